@@ -1,10 +1,8 @@
-// Double-taps every button on every screen, or only on SCREEN. Exits with 1 if a second tap spends or decides
-// anything, or if the game crashes.
-//
-// DEPTH 1 (the default) takes a minute. DEPTH 2 also tests the buttons that appear after each tap, which
-// takes many minutes.
+// Double-taps the game's buttons, and reports each second tap that spends or decides something.
 //
 //   usage: double-taps LEVEL [DEPTH [SCREEN]]
+//
+// DEPTH 2 also double-taps the buttons that appear after a tap. This takes many minutes.
 #include <exception>
 #include <iostream>
 #include <stdexcept>
@@ -28,9 +26,9 @@ int main(int argc, char** argv) {
       throw std::runtime_error(std::string("no such screen: ") + argv[3]);
     for (const std::string& screen : argc > 3 ? std::set<std::string>{argv[3]} : all)
       taps.testScreen(screen, deep);
-    for (const std::string& fault : taps.found()) std::cerr << fault << '\n';
-    for (const std::string& fault : taps.broken()) std::cerr << "ended there: " << fault << '\n';
-    return taps.found().empty() && taps.broken().empty() ? 0 : 1;
+    for (const std::string& fault : taps.problems()) std::cerr << fault << '\n';
+    for (const std::string& fault : taps.crashes()) std::cerr << "ended there: " << fault << '\n';
+    return taps.problems().empty() && taps.crashes().empty() ? 0 : 1;
   } catch (const std::exception& fault) {
     std::cerr << fault.what() << '\n';
     return 1;

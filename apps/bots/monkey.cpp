@@ -1,5 +1,4 @@
-// Plays the game at random, then lists the screens that never opened. Exits with 1 at the first failed check.
-// First prints the path of a file that records all steps. The file remains only if the program crashes.
+// Plays the game at random for STEPS steps, or until a check fails.
 //
 //   usage: monkey SEED STEPS [fuzzed]     fuzzed: some replies arrive damaged
 #include "bots/Monkey.h"

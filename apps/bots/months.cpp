@@ -1,10 +1,8 @@
-// Visits a club VISITS times, and uses all game modes each time. Exits with 1 at the first failed check.
-// DAYS_BETWEEN is the number of days from one visit to the next, by default 1.
-//
-// For each YEAR, restarts the game once with the clock set to that year for a minute. With 0, the date stays
-// correct. A run with wrong years must end with the same balances as a run with zeros.
+// Simulates a player who visits the club regularly, and stops at the first failed check.
 //
 //   usage: months SEED VISITS [DAYS_BETWEEN [YEAR]...]
+//
+// For each YEAR, starts the game once with the clock set to that year. YEAR 0 leaves the clock correct.
 #include <cstdint>
 #include <exception>
 #include <iostream>

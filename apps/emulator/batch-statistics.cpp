@@ -112,7 +112,7 @@ Totals play(std::int64_t seed) {
       if (match->frameCount % 100 == 0) totals.frames += std::to_string(match->frameCount) + "\n";
       if (match->frameCount == maxFrames) throw std::runtime_error("the match never ends");
     }
-    const Played played{*match, watch.seen()};
+    const Played played{*match, watch.counts()};
     for (std::size_t i = 0; i < std::size(lines); ++i) {
       totals.sums[i] = {lines[i].ofPlayer(played), lines[i].ofOpponent ? lines[i].ofOpponent(played) : 0};
     }

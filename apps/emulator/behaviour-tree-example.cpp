@@ -1,4 +1,4 @@
-// An example of a behaviour tree, run twenty times. Its first task always succeeds, so the others never run.
+// An example of how to define and run a behaviour tree.
 #include <cstdio>
 
 #include "emulator/behaviorTree/Nodes.h"

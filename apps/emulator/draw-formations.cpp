@@ -28,7 +28,7 @@ struct Situation {
 
 constexpr Vec2 upfield{10, -25}, ownHalf{-10, 25}, freeKick{8, -30};
 
-// Rotates a position by 180 degrees, so that +y points to the team's own goal instead of the opponents'.
+// For positions that are stored with +y towards the opponents' goal
 static Place turned(Place place) { return place ? Place(-*place) : place; }
 
 constexpr Situation situations[] = {

@@ -1,5 +1,4 @@
-// Tests `Sampler`, which runs the client's matches. Plays whole matches with a scripted user, and logs
-// failures.
+// Tests `Sampler`, which runs the client's matches.
 //   driver-test [RUNS]
 #include <cstdio>
 #include <exception>

@@ -25,10 +25,9 @@ void print(const Clip& clip) {
   }
 }
 
-// Each frame is a dot, with a line showing which way the athlete faces. Frames after the start of the next
-// clip are grey. Grid lines are a metre apart.
 constexpr double side = 240, margin = 26;
 
+// Draws each frame as a dot, with a line that shows where the athlete faces.
 void draw(const Clip& clip, double left, double top) {
   Vec2 low, high;
   const auto reach = [&](Vec2 p) {

@@ -1,10 +1,7 @@
 // Plays a match and prints its statistics.
-//   single-match [MATCH [SEED]]
-// MATCH is a file, or the number of a stored match in testdata/. The default, "sample", is a match between
-// two fictional clubs. SEED replaces the match's random seed.
-//
-// To replay a match from `soak-test RUNS SEED varied`, run `single-match varied SEED` with the seed that
-// soak-test printed for the match.
+//   single-match [sample [SEED]]   a match between two fictional clubs
+//   single-match FILE [SEED]       a stored match, such as testdata/7
+//   single-match varied SEED       a match from `soak-test`, which prints the SEED
 #include <cstdio>
 #include <exception>
 #include <filesystem>

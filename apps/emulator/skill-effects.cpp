@@ -1,10 +1,8 @@
-// Shows the effect of each skill, coach talent, weather and grass, by playing the same matches with and
-// without it.
+// Measures how skills, coach talents, weather and grass affect matches.
 //   skill-effects [MATCHES [LEVEL [ID]]]   by default 400 matches each, level 30, all effects
 //
-// Each line shows the casts and buffs per match, the average duration of a buff, the goal difference, and a
-// figure that the effect should change, such as steals. The goal difference and this figure are printed as
-// "without -> with", followed by the size of the change in standard errors.
+// "goals 1.20 -> 1.40 +2.5" means 1.2 goals without the effect, 1.4 with it, and a change of 2.5 standard
+// errors.
 #include <algorithm>
 #include <cmath>
 #include <cstdio>
@@ -147,7 +145,7 @@ struct Case {
 
 bool isForGoalkeepers(SkillId skill) { return skillIdText(skill)[0] == 'E' || skill == PatronSaint; }
 
-// `SelfConfidence` and the skills after it gain more per level, so they get only a tenth of `level`.
+// From `SelfConfidence` on, the effect of a skill grows faster with its level.
 void teach(TeamRecord& team, SkillId skill, double level) {
   if (skill == None) return;
   if (skill >= SelfConfidence) level = std::max(level / 10, 1.0);

@@ -1,9 +1,8 @@
-// Measures how hard the story is: plays each stage with a typical team for its chapter, and prints the
-// player's success rate by chapter. Stages with an extra condition are listed separately. The player should
-// win nearly every match in the first chapters, and more than half in the last ones. The powers at the top of
-// src/datagen/opponents/QuestTeam.cpp control the difficulty.
+// Measures how often a typical player wins in each chapter of the story.
 //
-//   story-odds [MATCHES_PER_STAGE [ADVANTAGE]]   by default 10 matches, with 1.25 times the opponent's power
+//   story-odds [MATCHES_PER_STAGE [ADVANTAGE]]
+//
+// ADVANTAGE is the player's power divided by the opponent's. The default is 1.25.
 #include <algorithm>
 #include <cstdio>
 #include <cstdlib>

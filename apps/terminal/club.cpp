@@ -1,7 +1,6 @@
-// Runs the client in a terminal instead of a 3D engine. `--help` explains the options.
+// The game's main program. `--help` explains the options.
 //
-// If its input or output isn't a terminal, the program plays by itself as a new player, without saving the
-// game. It returns 0 if it gets through the tutorial.
+// If the input or output isn't a terminal, the program plays the tutorial by itself, as a test.
 #include <fcntl.h>
 #include <sys/stat.h>
 #include <unistd.h>
@@ -37,8 +36,7 @@ namespace {
 
 constexpr auto frameTime = std::chrono::milliseconds(33);
 
-// If the program plays by itself, these signals end the game at its next step, so that its temporary folder
-// is deleted.
+// `playByItself` catches these signals, so that it can delete its temporary folder.
 constexpr std::array endSignals{SIGINT, SIGTERM, SIGHUP, SIGPIPE};
 volatile std::sig_atomic_t endedBy = 0;
 struct Ended {};
@@ -181,7 +179,7 @@ int playByItself(Wishes wishes) {
     terminal::playAsNewcomer(pilot);
     say("A new player gets through.\n");
     return 0;
-  } catch (const terminal::Stuck& stuck) {
+  } catch (const terminal::StuckError& stuck) {
     std::fprintf(screen, "Stuck: %s", stuck.what());
     return 1;
   } catch (const Ended&) {

@@ -1,5 +1,4 @@
-// Writes a page of the game as a picture (SVG). The game starts with a trial club of the given level and
-// takes the given steps. The same steps always give the same picture.
+// Starts the game, takes the given steps, and saves the page as a picture (SVG).
 //
 //   open PATH [ARGUMENTS]    opens a screen: open ui/controllers/quest/QuestPageCtrl ["Q103"]
 //   tap NAME                 touches an object: tap cards/0

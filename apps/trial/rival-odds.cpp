@@ -1,8 +1,4 @@
-// Measures how well clubs of each level do against the opponents that the game modes offer. Prints the
-// average points per match, their standard error, and the opponents' power relative to the club's.
-//
-// Two equal clubs average 1.36 points each. Against the offered opponents, a club should average 0.8 to 2.4
-// points. At the end of a story chapter, 0.6 points are enough.
+// Measures how many points per match a club gets in each game mode.
 //
 //   rival-odds [CLUBS [LEVEL...]]   by default 24 clubs at each of the levels 8 10 20 30 40 50 60
 #include <algorithm>
@@ -25,7 +21,7 @@ using namespace club;
 namespace {
 
 constexpr int matches = 40;
-constexpr int firstSeed = 1001;  // first seed of the measured clubs; their opponents have lower seeds
+constexpr int firstSeed = 1001;  // above the seeds of the opponents' clubs
 
 struct Rivalry {
   std::vector<emulator::Initializer> matches;
@@ -64,8 +60,6 @@ void playAll(std::vector<Rivalry>& rivalries) {
       [&](int game, int points) { rivalryIn(game).points += static_cast<double>(points) / matches; });
 }
 
-// The standard error is taken across clubs, because results vary more between clubs than between one club's
-// matches.
 void print(const char* mode, const std::vector<Rivalry>& rivalries) {
   const auto clubs = static_cast<double>(rivalries.size());
   double points = 0, squares = 0, power = 0;

@@ -1,4 +1,4 @@
-// Lists the paths of all screens outside matches, or a sample of these screens, for bots and tests.
+// Lists the game's screens for bots and tests.
 #pragma once
 
 #include <algorithm>
@@ -24,8 +24,8 @@ inline std::set<std::string> screenPathsOutsideMatches() {
 }
 
 inline std::vector<std::string> screenPathsToTest() {
-  const char* const given = std::getenv("EVERY_NTH_SCREEN");
-  const int step = std::max(1, given ? std::atoi(given) : 1);
+  const char* const stepText = std::getenv("EVERY_NTH_SCREEN");
+  const int step = std::max(1, stepText ? std::atoi(stepText) : 1);
   std::vector<std::string> sample;
   int index = 0;
   for (const std::string& path : screenPathsOutsideMatches())

@@ -105,11 +105,11 @@ void DailyVisitor::goHome() {
 }
 
 void DailyVisitor::run(const Errand& errand) {
-  const auto answered = [&] { return client_->remembered["deeds"][errand.request].num(); };
-  const double oldCount = answered();
+  const auto answerCount = [&] { return client_->remembered["deeds"][errand.request].num(); };
+  const double oldCount = answerCount();
   terminal::run(errand, *pilot_);
   Outcome& outcome = errandOutcomes_[errand.request];
-  if (answered() > oldCount)
+  if (answerCount() > oldCount)
     outcome.lastSuccessfulVisit = visitCount_;
   else
     outcome.page = printed(pageOf(stage().root()));
@@ -134,9 +134,10 @@ void DailyVisitor::sleep() {
 
 void DailyVisitor::checkErrands() {
   for (const Errand& errand : errands()) {
-    const auto& [lastDone, page] = errandOutcomes_[errand.request];
-    if (visitCount_ - lastDone > errand.maxConsecutiveFailures)
-      fail(errand.request + (" isn't answered since visit " + std::to_string(lastDone)) + ":\n" + page);
+    const auto& [lastSuccessfulVisit, page] = errandOutcomes_[errand.request];
+    if (visitCount_ - lastSuccessfulVisit > errand.maxConsecutiveFailures)
+      fail(errand.request + (" isn't answered since visit " + std::to_string(lastSuccessfulVisit)) + ":\n" +
+           page);
   }
 }
 
@@ -147,22 +148,22 @@ void DailyVisitor::checkActivities() {
     const std::string name = activity["type"].text() + ' ' + activity["id"].text();
     const Period period{activity["beginTime"].num(), activity["endTime"].num()};
     const Period oldPeriod = activityPeriods_.emplace(name, period).first->second;
-    if (period.ends < now) fail(name + " is over and still there");
-    const double delay =
-        period.begins - oldPeriod.begins;  // some activities start later if the player missed days
-    const bool isSame = delay < elapsed && std::abs(period.ends - oldPeriod.ends - delay) < secondsPerMinute;
-    if (!isSame && period.begins < oldPeriod.ends) fail(name + " doesn't end");
+    if (period.endsAt < now) fail(name + " is over and still there");
+    const double delay = period.startsAt - oldPeriod.startsAt;  // missed days delay some activities
+    const bool isSamePeriod =
+        delay < elapsed && std::abs(period.endsAt - oldPeriod.endsAt - delay) < secondsPerMinute;
+    if (!isSamePeriod && period.startsAt < oldPeriod.endsAt) fail(name + " doesn't end");
     activityPeriods_[name] = period;
-    latestActivityStart_ = std::max(latestActivityStart_, period.begins);
+    latestActivityStart_ = std::max(latestActivityStart_, period.startsAt);
   }
   if (now - latestActivityStart_ > longestActivityGap) fail("nothing new is on");
 }
 
 void DailyVisitor::checkAccount() {
-  const Value me = stored::PlayerInfo.get();
+  const Value info = stored::PlayerInfo.get();
   for (const auto& [field, value] : client_->club.entries())
-    if (value.isNumber() && me[field].num() != value.num())
-      fail(field.text() + " is " + me[field].text() + ", the server has " + value.text());
+    if (value.isNumber() && info[field].num() != value.num())
+      fail(field.text() + " is " + info[field].text() + ", the server has " + value.text());
   if (const std::string differences = itemDifferences(client_->remembered["player"]); !differences.empty())
     fail(differences);
 }
@@ -179,17 +180,17 @@ void DailyVisitor::checkStateSize() {
 }
 
 std::string DailyVisitor::report() {
-  constexpr int times = 1000;
+  constexpr int requestCount = 1000;
   const std::clock_t startedAt = std::clock();
-  for (int i = 0; i < times; ++i) client_->server.ask("mail/");
+  for (int i = 0; i < requestCount; ++i) client_->server.ask("mail/");
   const double milliseconds = 1e3 * static_cast<double>(std::clock() - startedAt) / CLOCKS_PER_SEC;
   const Value& club = client_->club;
   return format(
       "visit %d: %.1f ms an answer, %.0f kB remembered; %.0f money, %.0f diamonds, %zu mails, %d days of a "
       "card",
-      visitCount_, milliseconds / times, static_cast<double>(writeJson(client_->remembered).size()) / 1e3,
-      club["m"].num(), club["d"].num(), client_->server.ask("mail/").size(),
-      monthCardDaysLeft(TrialClub(client_->remembered), monthCard));
+      visitCount_, milliseconds / requestCount,
+      static_cast<double>(writeJson(client_->remembered).size()) / 1e3, club["m"].num(), club["d"].num(),
+      client_->server.ask("mail/").size(), monthCardDaysLeft(TrialClub(client_->remembered), monthCard));
 }
 
 void DailyVisitor::fail(const std::string& problem) {

@@ -1,11 +1,7 @@
-// Simulates a manager who plays every day. Between visits, the game stays open, the computer sleeps, or the
-// program ends.
+// Simulates a player who visits the club regularly, to find errors that appear after weeks or months.
 //
 //   DailyVisitor months(7, folder.path, PROJECT_DIR);
 //   for (int day = 0; day < 60; ++day) months.visit();  // throws if a check fails
-//
-// Checks that all daily errands still work, that activities end and new ones follow, that the client's
-// account matches the server's, and that the server's saved state stops growing.
 #pragma once
 
 #include <map>
@@ -24,8 +20,7 @@ class DailyVisitor {
  public:
   DailyVisitor(uint64_t seed, std::string folder, std::string contentFolder, int daysBetweenVisits = 1);
   void visit();
-  // Restarts the program with the clock set to `year`, or to the correct date if `year` is 0. A minute
-  // later, corrects the clock. Every second call restarts the program to do so.
+  // Runs the program with the clock set to `year`, then corrects the clock. Year 0 means the correct date.
   void restartInYear(int year);
   std::string report();
 
@@ -35,7 +30,7 @@ class DailyVisitor {
     std::string page;
   };
   struct Period {
-    double begins, ends;
+    double startsAt, endsAt;
   };
 
   ErrorCollector errorCollector_;

@@ -17,7 +17,7 @@ namespace {
 
 constexpr double frameTime = 1.0 / 32;
 constexpr double replyTime = 0.05;       // in seconds
-constexpr int tapGaps[] = {2, 4, 6, 9};  // in frames; 0.06 to 0.28 s
+constexpr int tapGaps[] = {2, 4, 6, 9};  // in frames
 constexpr int tapLength = 2;             // in frames
 constexpr double settlingTime = 1.5;     // in seconds
 
@@ -27,8 +27,8 @@ constexpr std::string_view harmlessRequests[] = {"detail", "eceive", "index", "i
 
 // Compares keys, because a list may have recreated its rows.
 bool isAmong(const std::vector<Choice>& choices, const Choice& choice) {
-  return std::ranges::any_of(choices, [&](const Choice& other) {
-    return other.key == choice.key && &other.view->root() == &choice.view->root();
+  return std::ranges::any_of(choices, [&](const Choice& each) {
+    return each.key == choice.key && &each.view->root() == &choice.view->root();
   });
 }
 
@@ -38,7 +38,7 @@ bool acceptsTouch(const Choice& choice) {
 
 bool isHarmless(const std::string& request) {
   return std::ranges::any_of(harmlessRequests,
-                             [&](std::string_view part) { return request.find(part) != std::string::npos; });
+                             [&](std::string_view word) { return request.find(word) != std::string::npos; });
 }
 
 std::set<std::string> clubChanges(const GameServer& server) {
@@ -65,19 +65,19 @@ void DoubleTapTester::testScreen(const std::string& screen, int depth) {
 
 void DoubleTapTester::touch(const Choice& first, const std::string& path, int depth) {
   const std::vector<Choice> oldChoices = Explorer::choices();
-  const std::string name = path + first.view->name, place = pathOf(*first.view);
+  const std::string name = path + first.view->name, firstPath = pathOf(*first.view);
   const auto isNew = [&](const Choice& choice) { return !isAmong(oldChoices, choice); };
   explorer_.client.server.received.clear();
   use(first, "");
-  std::optional<Words> firstTapChanges;
+  std::optional<Changes> firstTapChanges;
   int waitedFrames = 0;
-  for (const int frame : tapGaps) {
-    explorer_.pilot.wait((frame - std::exchange(waitedFrames, frame)) * frameTime);
+  for (const int tapGap : tapGaps) {
+    explorer_.pilot.wait((tapGap - std::exchange(waitedFrames, tapGap)) * frameTime);
     for (const Choice& second : Explorer::choices())
-      if ((isNew(second) || pathOf(*second.view) == place) && acceptsTouch(second)) {
-        if (!firstTapChanges) firstTapChanges = outcome();
+      if ((isNew(second) || pathOf(*second.view) == firstPath) && acceptsTouch(second)) {
+        if (!firstTapChanges) firstTapChanges = changesWithoutSecondTap();
         tapAgain(second, *firstTapChanges,
-                 name + ", and " + Value(frame * frameTime).text() + " s later " + second.view->name);
+                 name + ", and " + Value(tapGap * frameTime).text() + " s later " + second.view->name);
       }
   }
   explorer_.pilot.wait(settlingTime);
@@ -86,14 +86,15 @@ void DoubleTapTester::touch(const Choice& first, const std::string& path, int de
     if (isNew(newChoice)) explorer_.runInChildProcess([&] { touch(newChoice, name + " > ", depth - 1); });
 }
 
-DoubleTapTester::Words DoubleTapTester::outcome() {
+DoubleTapTester::Changes DoubleTapTester::changesWithoutSecondTap() {
   return explorer_.collectInChildProcess([&] {
     explorer_.pilot.wait(settlingTime);
     return clubChanges(explorer_.client.server);
   });
 }
 
-void DoubleTapTester::tapAgain(const Choice& second, const Words& firstTapChanges, const std::string& taps) {
+void DoubleTapTester::tapAgain(const Choice& second, const Changes& firstTapChanges,
+                               const std::string& taps) {
   explorer_.runInChildProcess([&] {
     pointer().press(*second.view);
     explorer_.pilot.wait(tapLength * frameTime);

@@ -3,7 +3,7 @@
 //
 //     DoubleTapTester taps(40, PROJECT_DIR);
 //     for (const std::string& screen : screenPathsOutsideMatches()) taps.testScreen(screen);
-//     taps.found();  // "btnQuit, and 0.19 s later btnComfirm: guild/quit"
+//     taps.problems();  // "btnQuit, and 0.19 s later btnComfirm: guild/quit"
 #pragma once
 
 #include <set>
@@ -16,19 +16,19 @@ namespace club::terminal {
 class DoubleTapTester {
  public:
   DoubleTapTester(int level, const std::string& contentFolder);
-  // With a `depth` of 2, also tests the choices that appear after each tap
+  // With a `depth` of 2, also double-taps the buttons that appear after a tap
   void testScreen(const std::string& screen, int depth = 1);
-  std::set<std::string> found() { return explorer_.noted("found"); }
-  std::set<std::string> broken() { return explorer_.noted("broken"); }
+  std::set<std::string> problems() { return explorer_.notes("found"); }
+  std::set<std::string> crashes() { return explorer_.notes("broken"); }
 
  private:
-  using Words = std::set<std::string>;
+  using Changes = std::set<std::string>;
 
   Explorer explorer_;
 
   void touch(const Choice& first, const std::string& path, int depth);
-  Words outcome();
-  void tapAgain(const Choice& second, const Words& firstTapChanges, const std::string& taps);
+  Changes changesWithoutSecondTap();
+  void tapAgain(const Choice& second, const Changes& firstTapChanges, const std::string& taps);
 };
 
 }  // namespace club::terminal

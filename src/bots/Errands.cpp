@@ -14,7 +14,7 @@ bool touch(std::string step, Pilot& pilot) {
   const bool isOptional = step.ends_with('?');
   if (isOptional) step.pop_back();
   const std::vector<std::string> words = split(step, "=");
-  if (!pilot.reaches(words[0], isOptional ? optionalWait : longestWait)) return isOptional;
+  if (!pilot.playUntilTouchable(words[0], isOptional ? optionalWait : longestWait)) return isOptional;
   words.size() > 1 ? pilot.write(words[0], words[1]) : pilot.tap(words[0]);
   pilot.wait(pauseAfterTouch);
   return true;
@@ -72,7 +72,7 @@ std::span<const Errand> errands() {
 }
 
 void run(const Errand& errand, Pilot& pilot) {
-  go(errand.where);
+  go(errand.target);
   pilot.wait(optionalWait);
   const std::vector<std::string> touches = split(errand.touches, " ");
   std::ranges::all_of(touches, [&](const std::string& step) { return step.empty() || touch(step, pilot); });

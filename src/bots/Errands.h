@@ -11,8 +11,8 @@ namespace club::terminal {
 
 struct Errand {
   const char* request;
-  Target where;
-  // Names of the objects to touch, in order. `name=text` types text into a field, and `name?` may be missing.
+  Target target;
+  // Names of the objects to tap. `name=text` types text into a field. `name?` is skipped if it is missing.
   const char* touches;
   int maxConsecutiveFailures = 3;
 };

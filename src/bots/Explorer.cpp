@@ -29,14 +29,14 @@ namespace club::terminal {
 namespace {
 
 constexpr double openingTime = 1.5;  // in seconds
-constexpr int anyCopy = -1;
+constexpr int anyChildProcess = -1;
 
 void makeRich(const TrialClub& club) {
   using namespace CommonConstants;
-  constexpr int rich = 5'000'000, tickets = 1000;
-  for (const Currency& currency : currencies()) club.info.set(currency.key, rich);
+  constexpr int balance = 5'000'000, ticketCount = 1000;
+  for (const Currency& currency : currencies()) club.info.set(currency.key, balance);
   for (const int id : {TrainItemId, SweepItemId, SkillItemId, OneTicket, TenTicket})
-    club.give({{"item", Value::list({{{"id", id}, {"num", tickets}}})}});
+    club.give({{"item", Value::list({{{"id", id}, {"num", ticketCount}}})}});
   joinGuild(club, "4", GuildRole::Leader);
 }
 
@@ -53,12 +53,13 @@ Explorer::Explorer(int level, const std::string& contentFolder)
   pilot.logIn();
   pilot.wait(openingTime);
   markTutorialFinished(stored::PlayerGuide.get());
-  managers();  // creates the other managers once, before the process is copied
+  managers();  // creates the managers once instead of in every child process
 }
 
 void Explorer::visit(const std::string& screen, const std::function<void()>& work) {
-  if (childProcessCount_ == static_cast<int>(std::thread::hardware_concurrency())) await(anyCopy);
-  begin([&] {
+  if (childProcessCount_ == static_cast<int>(std::thread::hardware_concurrency()))
+    waitForChildProcess(anyChildProcess);
+  startChildProcess([&] {
     show(screen);
     work();
   });
@@ -76,13 +77,13 @@ void Explorer::show(const std::string& screen) {
 
 std::vector<Choice> Explorer::choices() {
   std::vector<Choice> result = choicesOf(pageOf(stage().root()));
-  std::set<std::string> places;
+  std::set<std::string> paths;
   std::erase_if(result, [&](const Choice& choice) {
     const View& view = *choice.view;
-    const bool isMoved = (view.handles & View::Drag) && view.takes(View::Drag);
-    const bool isSeen = needsValue(view) || isMoved || isSwipe(choice) ||
-                        textOf(choice).find("(chosen)") != std::string::npos;
-    return isSeen || !places.insert(pathOf(view)).second;
+    const bool needsDrag = (view.handles & View::Drag) && view.takes(View::Drag);
+    const bool isExcluded = needsValue(view) || needsDrag || isSwipe(choice) ||
+                            textOf(choice).find("(chosen)") != std::string::npos;
+    return isExcluded || !paths.insert(pathOf(view)).second;
   });
   return result;
 }
@@ -91,8 +92,9 @@ void Explorer::follow(const std::string& screen, const Touch& touch) {
   for (const Choice& choice : choices()) runInChildProcess([&] { follow(choice, screen, touch, true); });
 }
 
-void Explorer::follow(const Choice& choice, const std::string& from, const Touch& touch, bool isOnScreen) {
-  const std::string path = from + " > " + textOf(choice);
+void Explorer::follow(const Choice& choice, const std::string& parentPath, const Touch& touch,
+                      bool isOnScreen) {
+  const std::string path = parentPath + " > " + textOf(choice);
   const std::vector<Choice> oldChoices = choices();
   const bool mayLeadToCosts = choice.costs || (isOnScreen && !choice.row.empty());
   if (!touch(choice, path) || !mayLeadToCosts || match::MatchScene::current()) return;
@@ -101,9 +103,11 @@ void Explorer::follow(const Choice& choice, const std::string& from, const Touch
       runInChildProcess([&] { follow(newChoice, path, touch, false); });
 }
 
-// ---- Copies ----
+// ---- Child processes ----
 
-void Explorer::runInChildProcess(const std::function<void()>& work) { await(begin(work)); }
+void Explorer::runInChildProcess(const std::function<void()>& work) {
+  waitForChildProcess(startChildProcess(work));
+}
 
 std::set<std::string> Explorer::collectInChildProcess(const std::function<std::set<std::string>()>& work) {
   const std::string answerKind = "answer to " + std::to_string(::getpid());
@@ -111,24 +115,24 @@ std::set<std::string> Explorer::collectInChildProcess(const std::function<std::s
   runInChildProcess([&] {
     for (const std::string& word : work()) note(answerKind, word);
   });
-  return noted(answerKind);
+  return notes(answerKind);
 }
 
-int Explorer::begin(const std::function<void()>& work) {
+int Explorer::startChildProcess(const std::function<void()>& work) {
   ++childProcessCount_;
-  if (const pid_t copy = ::fork(); copy != 0) return copy;
+  if (const pid_t pid = ::fork(); pid != 0) return pid;
   childProcessCount_ = 0;
   try {
     work();
-  } catch (const std::exception& fault) {
-    note("broken", fault.what());
+  } catch (const std::exception& error) {
+    note("broken", error.what());
   }
   ::_exit(0);
 }
 
-void Explorer::await(int copy) {
+void Explorer::waitForChildProcess(int pid) {
   int status = 0;
-  ::waitpid(copy, &status, 0);
+  ::waitpid(pid, &status, 0);
   --childProcessCount_;
   if (WIFSIGNALED(status))
     note("broken", currentScreenPath() + " by signal " + std::to_string(WTERMSIG(status)));
@@ -138,8 +142,8 @@ void Explorer::note(const std::string& kind, const std::string& text) const {
   std::ofstream(folder_.path + '/' + kind, std::ios::app) << text + '\n';
 }
 
-std::set<std::string> Explorer::noted(const std::string& kind) {
-  while (childProcessCount_ > 0) await(anyCopy);
+std::set<std::string> Explorer::notes(const std::string& kind) {
+  while (childProcessCount_ > 0) waitForChildProcess(anyChildProcess);
   std::ifstream file(folder_.path + '/' + kind);
   std::set<std::string> lines;
   for (std::string line; std::getline(file, line);) lines.insert(line);

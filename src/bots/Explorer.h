@@ -6,7 +6,7 @@
 //     for (const Choice& choice : explorer.choices())
 //       explorer.runInChildProcess([&] { use(choice, ""); explorer.note("touched", pathOf(*choice.view)); });
 //   });
-//   explorer.noted("touched");
+//   explorer.notes("touched");
 #pragma once
 
 #include <functional>
@@ -34,25 +34,24 @@ class Explorer {
 
   // Opens the screen in a child process, and runs `work` there. Several visits can run in parallel.
   void visit(const std::string& screen, const std::function<void()>& work);
-  // Returns only one choice per path, because rows of a list share a path. Leaves out choices that are
-  // already selected, or that need a value or a drag.
+  // Returns choices that need just a tap. Skips repeated choices in the rows of a list.
   static std::vector<Choice> choices();
   void runInChildProcess(const std::function<void()>& work);
-  // Calls `touch` for each choice. If `touch` returns true and the choice may lead to a purchase, continues
-  // with the choices that have appeared.
+  // Calls `touch` for each choice, and for the new choices that appear on the way to a purchase. If `touch`
+  // returns false, ignores the new choices.
   using Touch = std::function<bool(const Choice& choice, const std::string& path)>;
   void follow(const std::string& screen, const Touch& touch);
   std::set<std::string> collectInChildProcess(const std::function<std::set<std::string>()>& work);
 
   void note(const std::string& kind, const std::string& text) const;
-  std::set<std::string> noted(const std::string& kind);
+  std::set<std::string> notes(const std::string& kind);
 
  private:
   int childProcessCount_ = 0;
 
-  void follow(const Choice& choice, const std::string& from, const Touch& touch, bool isOnScreen);
-  int begin(const std::function<void()>& work);
-  void await(int copy);
+  void follow(const Choice& choice, const std::string& parentPath, const Touch& touch, bool isOnScreen);
+  int startChildProcess(const std::function<void()>& work);
+  void waitForChildProcess(int pid);
   void show(const std::string& screen);
 };
 

@@ -20,16 +20,16 @@ Value amounts(const Value& map) {
   return result;
 }
 
-// Compares numbers and flags as text, because some servers send them that way.
-std::string differences(const std::string& name, const Value& own, const Value& reply) {
-  if (formatted(own, ReplyFormat::Texts) == formatted(reply, ReplyFormat::Texts)) return "";
-  if (!own.isRecord() || !reply.isRecord())
-    return name + ": " + writeJson(own) + ", the server has " + writeJson(reply) + '\n';
+// Compares the values as text, because some servers send numbers and flags as text.
+std::string differences(const std::string& name, const Value& clientValue, const Value& serverValue) {
+  if (formatted(clientValue, ReplyFormat::Texts) == formatted(serverValue, ReplyFormat::Texts)) return "";
+  if (!clientValue.isRecord() || !serverValue.isRecord())
+    return name + ": " + writeJson(clientValue) + ", the server has " + writeJson(serverValue) + '\n';
   std::string text;
-  for (const auto& [key, value] : own.entries())
-    text += differences(name + ' ' + key.text(), value, reply[key]);
-  for (const auto& [key, value] : reply.entries())
-    if (!own.has(key)) text += differences(name + ' ' + key.text(), {}, value);
+  for (const auto& [key, value] : clientValue.entries())
+    text += differences(name + ' ' + key.text(), value, serverValue[key]);
+  for (const auto& [key, value] : serverValue.entries())
+    if (!clientValue.has(key)) text += differences(name + ' ' + key.text(), {}, value);
   return text;
 }
 

@@ -1,4 +1,4 @@
-// Compares the client's cards and items with the server's.
+// Compares the client's items with the server's.
 #pragma once
 
 #include <string>

@@ -35,10 +35,10 @@ namespace {
 
 constexpr double frameTime = 1.0 / 32;
 constexpr int levels[] = {0, 1, 5, 20, 50};  // all modes are unlocked at level 50
-constexpr int stepsBetweenHomeVisits = 200, restartsOneIn = 1000;
+constexpr int stepsBetweenHomeVisits = 200, stepsPerRestart = 1000;
 constexpr int stepsBetweenPageChecks = 10;
 constexpr int maxTouchesToHome = 2000;
-constexpr size_t remembered = 40;
+constexpr size_t maxRecentActions = 40;
 constexpr int warmUpVisitCount = 25;
 constexpr size_t memoryMargin = 8 << 20;
 
@@ -49,16 +49,12 @@ constexpr double longestReplyTime = 0.5, longestQuietReplyTime = 5;
 
 constexpr const char* texts[] = {"", "Ann", "7", "-1", "99999999999", "<b>", "\xF0\x9F\x90\x92", "a b  c"};
 
-// These requests may be repeated, although they change the server's state: the server adds messages from
-// other managers, and records when the activities were last listed.
 constexpr std::string_view repeatableRequests[] = {"msg/receive", "activity/activityList"};
 
 const Target modes[] = {EnterLeague, SpecialEvents, PowerTarget, Ladder,         Rankings,     PeakSeries,
                         Arena,       Escorts,       Training,    EnterGuild,     GuildWar,     Activities,
                         Shop,        Draws,         Medals,      TransferMarket, HonourPalace, Letters};
 
-// Returns the size of the heap in bytes. Useless with sanitizers, which have their own allocator but find
-// leaks themselves.
 size_t memoryInUse() {
   const auto heap = ::mallinfo2();
   return heap.uordblks + heap.hblkhd;
@@ -79,10 +75,11 @@ Monkey::Monkey(uint64_t seed, const std::string& folder, const std::string& cont
     return oneIn(2) ? 0 : random_.real() * (isAwaited ? longestReplyTime : longestQuietReplyTime);
   };
   if (replyIntegrity_ == ReplyIntegrity::Fuzzed)
-    http().decode = [this](const std::string& answer, const std::string&, int seq) {
-      if (!isFuzzingReplies_ || !oneIn(4)) return answer;
+    http().decode = [this](const std::string& reply, const std::string&, int seq) {
+      if (!isFuzzingReplies_ || !oneIn(4)) return reply;
       note("fuzzes answer " + std::to_string(seq));
-      return DataFuzzer(answer.size() / bytesPerValue + 1, static_cast<uint64_t>(seq)).text(readJson(answer));
+      return DataFuzzer(reply.size() / bytesPerValue + 1, static_cast<uint64_t>(seq))
+          .fuzzedJson(readJson(reply));
     };
   wait(2);
 }
@@ -92,11 +89,11 @@ void Monkey::note(const std::string& action) {
   if (!recentActions_.empty() && recentActions_.back() == step) return;
   log_ << step << std::endl;
   recentActions_.push_back(step);
-  if (recentActions_.size() > remembered) recentActions_.erase(recentActions_.begin());
+  if (recentActions_.size() > maxRecentActions) recentActions_.erase(recentActions_.begin());
 }
 
 void Monkey::wait(double seconds) {
-  for (double left = seconds; left > 0; left -= frameTime) client_.host.frame(frameTime);
+  for (double remaining = seconds; remaining > 0; remaining -= frameTime) client_.host.frame(frameTime);
 }
 
 void Monkey::step() {
@@ -121,10 +118,10 @@ void Monkey::step() {
 
 void Monkey::disturb() {
   if (!receivedRequestPaths_.empty() && oneIn(20)) {
-    const auto chosen = receivedRequestPaths_.begin() +
-                        random_.integer(0, static_cast<int>(receivedRequestPaths_.size()) - 1);
-    const std::string path = *chosen;
-    receivedRequestPaths_.erase(chosen);
+    const auto it = receivedRequestPaths_.begin() +
+                    random_.integer(0, static_cast<int>(receivedRequestPaths_.size()) - 1);
+    const std::string path = *it;
+    receivedRequestPaths_.erase(it);
     note("the next " + path + " fails");
     client_.server.once(path, oneIn(2)
                                   ? ServerReply{.fault = oneIn(2) ? Fault::ReplyLost : Fault::RequestLost}
@@ -136,7 +133,7 @@ void Monkey::disturb() {
 }
 
 void Monkey::act() {
-  if (oneIn(restartsOneIn)) {
+  if (oneIn(stepsPerRestart)) {
     note("restarts");
     return restart();
   }
@@ -164,7 +161,7 @@ void Monkey::use(const Choice& choice) {
   } else if (oneIn(10)) {
     pointer().press(*choice.view);
     wait(frameTime * random_.integer(0, 40));
-    rememberShownPrices();  // what counts is the price shown when the finger is lifted
+    rememberShownPrices();  // prices may have changed during the wait
     pointer().move(*choice.view, {random_.integer(-400, 400) * 1.0, random_.integer(-400, 400) * 1.0});
     pointer().release();
   } else {
@@ -180,7 +177,7 @@ void Monkey::rememberShownPrices() {
 
 void Monkey::checkLogAndPrices() {
   if (!errorCollector_.errors.empty()) fail("logged: " + join(errorCollector_.errors, "\n"));
-  // Some prices are reset at midnight, and the client learns this only from the next reply.
+  // Shortly after midnight, the client may still show yesterday's prices.
   const double now = client_.server.now();
   const bool isMidnight = now - startOfLocalDay(localDayNumber(now)) < 10 * secondsPerMinute;
   if (const std::string problems = priceWatch_.unannouncedPrices(); !problems.empty() && !isMidnight)
@@ -192,16 +189,16 @@ void Monkey::checkLayout() {
   Page page = pageOf(stage().root());
   ChoiceNumbers().assign(page);
   for (const Window window : windows)
-    for (size_t sheet = 1, count = 1; sheet <= count; ++sheet) {
-      const Sheet shown = layOut(page, window, sheet);
-      count = shown.count;
-      for (const Lines& lines : {shown.lines, shown.bars})
+    for (size_t sheetNumber = 1, count = 1; sheetNumber <= count; ++sheetNumber) {
+      const Sheet sheet = layOut(page, window, sheetNumber);
+      count = sheet.count;
+      for (const Lines& lines : {sheet.lines, sheet.bars})
         if (!fit(lines, window.columns)) fail("too wide for a window:\n" + join(lines, "\n"));
     }
 }
 
 void Monkey::check() {
-  look();
+  recordOpenedScreens();
   if (stepCount_ % stepsBetweenPageChecks == 0) checkLayout();
   if (replyIntegrity_ == ReplyIntegrity::Intact) checkLogAndPrices();
   // The client may resend a request, but only with the same `seq`.
@@ -211,13 +208,13 @@ void Monkey::check() {
       receivedRequestPaths_.push_back(request.path);
     if (!request.hasChangedState || std::ranges::count(repeatableRequests, request.path)) continue;
     const std::string& seq = request.form.at("seq");
-    const auto& first =
+    const auto& firstSeq =
         seqByRequest.emplace(request.path + ' ' + writeJson(request.body()), seq).first->second;
-    if (first != seq) fail("done twice: " + request.path);
+    if (firstSeq != seq) fail("done twice: " + request.path);
   }
 }
 
-void Monkey::look() {
+void Monkey::recordOpenedScreens() {
   const SceneInfo* screen = scenes().curSceneInfo();
   if (!screen) return;
   openedScreens_.insert(screen->path);
@@ -246,15 +243,15 @@ void Monkey::goHome() {
     return !dialogs().top() && clickGate().open() &&
            (currentScreenPath() == Home.path || currentScreenPath() == Login.path);
   };
-  const auto isWayOut = [](const Choice& choice) { return choice.onlyContinues || isMatchDecision(choice); };
+  const auto isExit = [](const Choice& choice) { return choice.onlyContinues || isMatchDecision(choice); };
   for (int i = 0; i < maxTouchesToHome && !isAtHome(); ++i) {
     client_.server.received.clear();
     const Page page = pageOf(stage().root());
     const std::vector<Choice> choices = choicesOf(page);
-    std::vector<Choice> ways = page.exits;
-    std::ranges::copy_if(choices, std::back_inserter(ways), isWayOut);
-    if (ways.empty() || oneIn(8)) ways = choices;
-    ways.empty() || oneIn(4) ? void(client_.host.back()) : use(randomChoice(ways));
+    std::vector<Choice> exits = page.exits;
+    std::ranges::copy_if(choices, std::back_inserter(exits), isExit);
+    if (exits.empty() || oneIn(8)) exits = choices;
+    exits.empty() || oneIn(4) ? void(client_.host.back()) : use(randomChoice(exits));
     wait(1);
     check();
   }
@@ -283,23 +280,23 @@ void Monkey::checkStateAtHome() {
 }
 
 void Monkey::checkAccount() {
-  const Value me = stored::PlayerInfo.get();
-  if (!me.isRecord()) return;
-  for (const Currency& each : currencies())
+  const Value info = stored::PlayerInfo.get();
+  if (!info.isRecord()) return;
+  for (const Currency& currency : currencies())
     // Energy increases automatically
-    if (each.key != "sp" && me[each.key].num() != client_.club[each.key].num())
-      fail(std::string(each.key) + " is " + me[each.key].text() + ", the server has " +
-           client_.club[each.key].text());
+    if (currency.key != "sp" && info[currency.key].num() != client_.club[currency.key].num())
+      fail(std::string(currency.key) + " is " + info[currency.key].text() + ", the server has " +
+           client_.club[currency.key].text());
   if (const std::string differences = itemDifferences(client_.remembered["player"]); !differences.empty())
     fail(differences);
 }
 
 void Monkey::checkMemory() {
-  const size_t now = memoryInUse();
+  const size_t memory = memoryInUse();
   if (++homeVisitCount_ <= warmUpVisitCount)
-    baselineMemory_ = std::max(baselineMemory_, now);
-  else if (now > baselineMemory_ + memoryMargin)
-    fail("memory at home grew from " + std::to_string(baselineMemory_) + " to " + std::to_string(now) +
+    baselineMemory_ = std::max(baselineMemory_, memory);
+  else if (memory > baselineMemory_ + memoryMargin)
+    fail("memory at home grew from " + std::to_string(baselineMemory_) + " to " + std::to_string(memory) +
          " bytes");
 }
 

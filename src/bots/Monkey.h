@@ -57,7 +57,7 @@ class Monkey {
   void logInAgain();
   void enterRandomGameMode();
 
-  void look();
+  void recordOpenedScreens();
   void rememberShownPrices();
   void checkLogAndPrices();
   void checkLayout();

@@ -18,10 +18,10 @@ namespace club::terminal {
 namespace {
 
 constexpr double frameTime = 1.0 / 32;
-constexpr double patience = 60;  // in seconds
+constexpr double maxWait = 60;  // in seconds
 constexpr double longestMatch = secondsPerHour;
-constexpr double betweenTaps = 0.2;  // in seconds
-constexpr const char* beforeMatch = "MatchLoading/clickArea";
+constexpr double tapInterval = 0.2;  // in seconds
+constexpr const char* matchLoadingArea = "MatchLoading/clickArea";
 
 std::string describe(const Page& page) {
   std::string text = printed(page) + "\ntouches:";
@@ -39,7 +39,7 @@ std::vector<Choice> choices() {
   return clickGate().open() ? choicesOf(pageOf(stage().root())) : std::vector<Choice>();
 }
 
-std::shared_ptr<View> named(const std::vector<Choice>& choices, const std::string& name) {
+std::shared_ptr<View> findView(const std::vector<Choice>& choices, const std::string& name) {
   for (const Choice& choice : choices)
     if (isCalled(*choice.view, name)) return choice.view;
   return nullptr;
@@ -48,22 +48,22 @@ std::shared_ptr<View> named(const std::vector<Choice>& choices, const std::strin
 }  // namespace
 
 void Pilot::wait(double seconds) {
-  for (double left = seconds; left > 0; left -= frameTime) {
+  for (double remaining = seconds; remaining > 0; remaining -= frameTime) {
     http().await();
     host_.frame(frameTime);
   }
 }
 
-void Pilot::waitFor(const std::string& description, const std::function<bool()>& isThere) {
-  for (double waited = 0; !isThere(); waited += betweenTaps) {
-    if (waited > patience)
-      throw Stuck("no " + description + " on " + currentScreenPath() + ":\n" +
-                  describe(pageOf(stage().root())));
-    wait(betweenTaps);
+void Pilot::waitFor(const std::string& description, const std::function<bool()>& isMet) {
+  for (double elapsed = 0; !isMet(); elapsed += tapInterval) {
+    if (elapsed > maxWait)
+      throw StuckError("no " + description + " on " + currentScreenPath() + ":\n" +
+                       describe(pageOf(stage().root())));
+    wait(tapInterval);
   }
 }
 
-std::shared_ptr<View> Pilot::touchableView(const std::string& name) { return named(choices(), name); }
+std::shared_ptr<View> Pilot::touchableView(const std::string& name) { return findView(choices(), name); }
 
 void Pilot::report(const std::string& action) {
   say_("== " + currentScreenPath() + "\n\n" + printed(pageOf(stage().root())) + "\n> " + action + "\n\n");
@@ -71,12 +71,12 @@ void Pilot::report(const std::string& action) {
 
 void Pilot::tap(const std::string& name) {
   waitFor(name, [&] { return touchableView(name) != nullptr; });
-  wait(betweenTaps);
-  const auto touched = touchableView(name);
-  if (!touched) return tap(name);
+  wait(tapInterval);
+  const auto view = touchableView(name);
+  if (!view) return tap(name);
   report(name);
-  club::tap(*touched);
-  wait(betweenTaps);
+  club::tap(*view);
+  wait(tapInterval);
 }
 
 void Pilot::touch(const Choice& choice) {
@@ -87,9 +87,9 @@ void Pilot::touch(const Choice& choice) {
 void Pilot::write(const std::string& name, const std::string& text) {
   waitFor(name, [&] { return touchableView(name) != nullptr; });
   const auto field = std::dynamic_pointer_cast<InputField>(touchableView(name));
-  if (!field || !type(*field, text)) throw Stuck("can't write into " + name);
+  if (!field || !type(*field, text)) throw StuckError("can't write into " + name);
   report(name + ": " + text);
-  wait(betweenTaps);
+  wait(tapInterval);
 }
 
 void Pilot::waitForScreen(const std::string& screen) {
@@ -103,7 +103,7 @@ void Pilot::logIn() {
 }
 
 void Pilot::closeDialogs() {
-  const auto wayOut = []() -> std::optional<Choice> {
+  const auto findExit = []() -> std::optional<Choice> {
     const std::vector<Choice> options = choices();
     const auto found = std::ranges::find_if(options, &Choice::onlyContinues);
     if (found != options.end()) return *found;
@@ -111,28 +111,28 @@ void Pilot::closeDialogs() {
     return options.empty() || exits.empty() ? std::nullopt : std::optional(exits.front());
   };
   while (dialogs().top()) {
-    waitFor("way out", [&] { return !dialogs().top() || wayOut(); });
-    if (const auto choice = dialogs().top() ? wayOut() : std::nullopt) touch(*choice);
+    waitFor("way out", [&] { return !dialogs().top() || findExit(); });
+    if (const auto choice = dialogs().top() ? findExit() : std::nullopt) touch(*choice);
     wait(1);
   }
 }
 
 // ---- A match ----
 
-// Tries the answers in turn, because the tutorial match accepts only one of them.
+// Chooses a different answer at each call, because the tutorial match accepts only one of them.
 void Pilot::makeMatchDecision() {
   std::vector<Choice> answers = choices();
-  const bool isAsked = std::ranges::any_of(answers, isMatchDecision);
+  const bool hasDecision = std::ranges::any_of(answers, isMatchDecision);
   std::erase_if(answers, [&](const Choice& choice) {
-    return isAsked ? !isMatchDecision(choice) : !choice.onlyContinues;
+    return hasDecision ? !isMatchDecision(choice) : !choice.onlyContinues;
   });
   if (!answers.empty()) touch(answers[triedAnswerCount_++ % answers.size()]);
 }
 
 void Pilot::playMatch() {
   const auto hasBegun = [] { return match::MatchScene::current() != nullptr; };
-  waitFor("match", [&] { return hasBegun() || touchableView(beforeMatch); });
-  if (!hasBegun()) tap(beforeMatch);
+  waitFor("match", [&] { return hasBegun() || touchableView(matchLoadingArea); });
+  if (!hasBegun()) tap(matchLoadingArea);
   waitFor("match", hasBegun);
   playUntil([] { return match::MatchScene::current() == nullptr; });
 }
@@ -144,24 +144,24 @@ void Pilot::playDrill() {
 }
 
 void Pilot::finishMatchOrDrill() {
-  if (match::MatchScene::current() || touchableView(beforeMatch)) playMatch();
+  if (match::MatchScene::current() || touchableView(matchLoadingArea)) playMatch();
   if (currentScreenPath() == TrainingDrill.path) playDrill();
 }
 
-bool Pilot::reaches(const std::string& name, double atMost) {
-  return playUntil([&] { return touchableView(name) != nullptr; }, atMost);
+bool Pilot::playUntilTouchable(const std::string& name, double maxSeconds) {
+  return playUntil([&] { return touchableView(name) != nullptr; }, maxSeconds);
 }
 
 void Pilot::playUntil(const std::function<bool()>& isOver) {
   if (!playUntil(isOver, longestMatch))
-    throw Stuck("the match has no end:\n" + describe(pageOf(stage().root())));
+    throw StuckError("the match has no end:\n" + describe(pageOf(stage().root())));
 }
 
 bool Pilot::playUntil(const std::function<bool()>& isOver, double maxSeconds) {
-  for (double played = 0; !isOver(); played += betweenTaps) {
-    if (played > maxSeconds) return false;
+  for (double elapsed = 0; !isOver(); elapsed += tapInterval) {
+    if (elapsed > maxSeconds) return false;
     makeMatchDecision();
-    wait(betweenTaps);
+    wait(tapInterval);
   }
   return true;
 }

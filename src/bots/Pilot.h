@@ -1,5 +1,5 @@
 // Plays the game as fast as possible, but touches only what a player could touch. Reports each page and
-// action, and throws `Stuck` if the game doesn't continue.
+// action, and throws `StuckError` if the game doesn't continue.
 //
 //   Pilot pilot(client.host, [](const std::string& text) { ... });
 //   pilot.tap("loginBtn");  // waits until the button can be touched
@@ -15,7 +15,7 @@
 
 namespace club::terminal {
 
-struct Stuck : std::runtime_error {
+struct StuckError : std::runtime_error {
   using runtime_error::runtime_error;
 };
 
@@ -28,8 +28,8 @@ class Pilot {
   void write(const std::string& name, const std::string& text);
   void waitForScreen(const std::string& screen);
   void logIn();
-  // Plays through tutorials and matches until `name` can be touched. Returns false after `atMost` seconds.
-  bool reaches(const std::string& name, double atMost);
+  // Plays through tutorials and matches until `name` can be touched. Returns false after `maxSeconds`.
+  bool playUntilTouchable(const std::string& name, double maxSeconds);
   void finishMatchOrDrill();
   void closeDialogs();
   void playMatch();
@@ -40,7 +40,7 @@ class Pilot {
   std::function<void(const std::string&)> say_;
   size_t triedAnswerCount_ = 0;
 
-  void waitFor(const std::string& description, const std::function<bool()>& isThere);
+  void waitFor(const std::string& description, const std::function<bool()>& isMet);
   std::shared_ptr<View> touchableView(const std::string& name);
   bool playUntil(const std::function<bool()>& isOver, double maxSeconds);
   void playUntil(const std::function<bool()>& isOver);

@@ -49,27 +49,28 @@ Balances balances() {
 
 // Records each change separately, because a purchase with diamonds can also give diamonds.
 struct Ledger {
-  std::optional<Balances> last{};
+  std::optional<Balances> lastBalances{};
   std::vector<std::pair<std::string, double>> changes{};
 
-  void note() {
-    if (!last) return;
+  void recordChanges() {
+    if (!lastBalances) return;
     for (const auto& [name, balance] : balances()) {
-      const double oldBalance = std::exchange(last->try_emplace(name, balance).first->second, balance);
+      const double oldBalance =
+          std::exchange(lastBalances->try_emplace(name, balance).first->second, balance);
       if (balance != oldBalance) changes.emplace_back(name, balance - oldBalance);
     }
   }
 };
 
-void note() { service<Ledger>().note(); }
-LISTEN_TO_EVENT(PlayerInfo, note);
-LISTEN_TO_EVENT(ConsumeBlackDiamond, note);
-LISTEN_TO_EVENT(ItemsMapModel.changed, note);
-LISTEN_TO_EVENT(ArenaChanged, note);
+void recordBalanceChanges() { service<Ledger>().recordChanges(); }
+LISTEN_TO_EVENT(PlayerInfo, recordBalanceChanges);
+LISTEN_TO_EVENT(ConsumeBlackDiamond, recordBalanceChanges);
+LISTEN_TO_EVENT(ItemsMapModel.changed, recordBalanceChanges);
+LISTEN_TO_EVENT(ArenaChanged, recordBalanceChanges);
 
 // ---- Texts on the pages ----
 
-// During matches and on reward pages, touches only continue what an earlier touch started.
+// A match or a reward page is the result of an earlier touch.
 bool belongsToLastTouch() { return match::MatchScene::current() || stage().root().find("Congratulations"); }
 
 // The tutorial may cover prices that the player has already read.
@@ -83,19 +84,19 @@ std::set<std::string> visibleTexts() {
   if (!match::MatchScene::current()) page.bars.clear();  // the bars show balances, not prices
   std::set<std::string> texts;
   for (const Notice& notice : page.notices) texts.insert(toLowerCase(notice.text));
-  // A heading can contain the unit, as in "bets of 1,000K each"
+  // Headings can contain prices, as in "bets of 1,000K each"
   for (const Part& part : page.body) texts.insert(toLowerCase(part.heading));
-  std::string last;
+  std::string previousText;
   for (const Entry* entry : entriesOf(page)) {
     std::string text = join(entry->columns, " ");
     for (const Choice& choice : entry->choices) text += ' ' + choice.label;
-    text = toLowerCase(std::exchange(last, entry->choices.empty() ? text : "") + ' ' + text);
+    text = toLowerCase(std::exchange(previousText, entry->choices.empty() ? text : "") + ' ' + text);
     while (!texts.insert(text).second) text += ' ';
   }
   return texts;
 }
 
-// A price without a currency, such as "value 5,720K", is in money. Other currencies are always named.
+// A price without a currency, such as "value 5,720K", is an amount of money.
 bool impliesMoney(const std::string& text) {
   constexpr std::string_view labels[] = {"bet", "bets", "fee", "for", "income", "price", "value"};
   const auto isNamed = [&](const Currency& currency) {
@@ -105,8 +106,7 @@ bool impliesMoney(const std::string& text) {
   return std::ranges::none_of(currencies(), isNamed) && std::ranges::any_of(split(text, " "), isLabel);
 }
 
-// Compares word by word: "10X Recruit Ticket" matches "a ticket to recruit", and "diamonds" matches
-// "diamond".
+// Ignores numbers, plural endings and the order of the words.
 bool mentions(const std::string& text, const std::string& name) {
   if (name == "money" && impliesMoney(text)) return true;
   return std::ranges::all_of(split(toLowerCase(name), " "), [&](std::string word) {
@@ -116,14 +116,16 @@ bool mentions(const std::string& text, const std::string& name) {
 }
 
 bool containsNumber(const std::string& text, const std::string& figure) {
-  const auto isPartOfNumber = [&](size_t at) {
-    return at < text.size() && std::isalnum(static_cast<unsigned char>(text[at])) && text[at] != 'x';
+  const auto isPartOfNumber = [&](size_t position) {
+    return position < text.size() && std::isalnum(static_cast<unsigned char>(text[position])) &&
+           text[position] != 'x';
   };
-  for (size_t at = text.find(figure); at != text.npos; at = text.find(figure, at + 1)) {
-    const size_t end = at + figure.size();
+  for (size_t position = text.find(figure); position != text.npos;
+       position = text.find(figure, position + 1)) {
+    const size_t end = position + figure.size();
     const bool isContinued = isPartOfNumber(end) || (text[end] == ',' && isPartOfNumber(end + 1));
-    const bool startsEarlier =
-        at > 0 && (isPartOfNumber(at - 1) || text[at - 1] == ',' || text[at - 1] == '.');
+    const bool startsEarlier = position > 0 && (isPartOfNumber(position - 1) || text[position - 1] == ',' ||
+                                                text[position - 1] == '.');
     if (!isContinued && !startsEarlier) return true;
   }
   return false;
@@ -132,17 +134,17 @@ bool containsNumber(const std::string& text, const std::string& figure) {
 bool showsAmount(const std::set<std::string>& texts, const std::string& name, double amount) {
   return std::ranges::any_of(texts, [&](const std::string& text) {
     if (!mentions(text, name)) return false;
-    const bool isOne =  // matches "a vitamin"
+    const bool isSingleItem =  // matches "a vitamin"
         amount == 1 && text.find(" a " + toLowerCase(name).substr(0, name.size() - 1)) != text.npos;
-    return isOne || std::ranges::any_of(
-                        std::vector{Value(amount).text(), formatIntWithComma(amount),
-                                    formatIntWithTenThousands(amount), formatNumWithUnit(amount)},
-                        [&](const std::string& figure) { return containsNumber(text, toLowerCase(figure)); });
+    return isSingleItem ||
+           std::ranges::any_of(
+               std::vector{Value(amount).text(), formatIntWithComma(amount),
+                           formatIntWithTenThousands(amount), formatNumWithUnit(amount)},
+               [&](const std::string& figure) { return containsNumber(text, toLowerCase(figure)); });
   });
 }
 
-// Also accepts prices slightly above `amount`, because energy increases automatically, and finishing a
-// building gets cheaper every minute.
+// The balance may fall by slightly less than the price shown, for example because energy refills.
 bool showsPrice(const std::set<std::string>& texts, const std::string& name, double amount) {
   const int tolerance = name == "energy" ? 200 : name == "diamonds" ? 1 : 0;
   for (int extra = 0; extra <= tolerance; ++extra)
@@ -150,16 +152,17 @@ bool showsPrice(const std::set<std::string>& texts, const std::string& name, dou
   return false;
 }
 
-// Reads the selected quantity, as in "now 5", because a page may show only the price of one item.
+// Returns the quantity that the player has selected, as in "now 5".
 double selectedAmount(const std::set<std::string>& texts) {
-  constexpr std::string_view count = "now ";
+  constexpr std::string_view label = "now ";
   for (const std::string& text : texts)
-    if (const size_t at = text.find(count); at != text.npos)
-      if (const double pieces = std::atof(text.c_str() + at + count.size()); pieces > 1) return pieces;
+    if (const size_t position = text.find(label); position != text.npos)
+      if (const double quantity = std::atof(text.c_str() + position + label.size()); quantity > 1)
+        return quantity;
   return 1;
 }
 
-// Also accepts two texts that mention `name` without the amount, because a page may split up a reward.
+// A page may show a reward in several parts, so the full amount may be missing.
 bool showsReward(const std::set<std::string>& texts, const std::string& name, double amount) {
   return showsAmount(texts, name, amount) ||
          std::ranges::count_if(texts, [&](const std::string& text) { return mentions(text, name); }) > 1;
@@ -170,8 +173,8 @@ bool showsReward(const std::set<std::string>& texts, const std::string& name, do
 void PriceWatch::rememberPage(Texts page) {
   const double now = hostTime().unscaled;
   if (page != pages_.back().texts) pages_.push_back({.texts = std::move(page)});
-  pages_.back().at = now;
-  while (pages_.size() > minRememberedPages_ && pages_.front().at + minRememberedSeconds_ <= now)
+  pages_.back().lastSeenAt = now;
+  while (pages_.size() > minRememberedPages_ && pages_.front().lastSeenAt + minRememberedSeconds_ <= now)
     pages_.pop_front();
 }
 
@@ -183,7 +186,7 @@ void PriceWatch::recordBeforeTouch() {
   else
     rememberPage(std::move(page));
   textsAfterTouch_.clear();
-  service<Ledger>() = {.last = balances()};
+  service<Ledger>() = {.lastBalances = balances()};
 }
 
 void PriceWatch::recordAfterTouch() {
@@ -210,11 +213,12 @@ std::string PriceWatch::unannouncedPrices() {
 std::string PriceWatch::unannouncedChanges() {
   if (belongsToLastTouch()) return "";
   std::string problems = unannouncedPrices();
-  Texts news;
-  std::ranges::set_difference(textsAfterTouch_, pages_.back().texts, std::inserter(news, news.end()));
+  Texts newTexts;
+  std::ranges::set_difference(textsAfterTouch_, pages_.back().texts, std::inserter(newTexts, newTexts.end()));
   for (const auto& [name, amount] : std::exchange(service<Ledger>().changes, {})) {
     const bool isAutomatic = name == "energy" && amount == 1;
-    if (!isAutomatic && !showsAmount(pages_.back().texts, name, amount) && !showsReward(news, name, amount))
+    if (!isAutomatic && !showsAmount(pages_.back().texts, name, amount) &&
+        !showsReward(newTexts, name, amount))
       problems += Value(amount).text() + ' ' + name + " came untold\n";
   }
   return problems;

@@ -14,8 +14,7 @@ inline constexpr int squadFullErrorCode = 1101;
 
 inline constexpr int energyPerPurchase = 60;
 
-// From this VIP level on, the honour store is open, and diamonds bought with real money also earn honour
-// diamonds.
+// From this VIP level on, diamonds bought with real money also earn honour diamonds.
 inline constexpr int honourStoreVipLevel = 14, diamondsPerHonourDiamond = 10;
 
 // Values of `authority` in a guild member's record
@@ -33,13 +32,12 @@ namespace LetterState {
 inline constexpr int ConditionsNotMet = -1, ConditionsMet = 0, Answered = 1;
 }
 
-// Values of `state` in the reward for an arena grade
+// Values of `state` in an arena honour's record
 namespace ArenaHonour {
 inline constexpr int Open = -1, Reached = 1, Collected = 100;
 }
 
-// Footballers who are friends strengthen each other's cards. Each upgrade or ascension of one card adds this
-// much to every attribute of the other.
+// Added to the attributes of a card's chemistry partners
 namespace ChemistryBonus {
 inline constexpr double bonusPerUpgrade = 3, bonusPerAscension = 6;
 }
@@ -57,7 +55,7 @@ inline constexpr uint64_t PlayerLock = lockBit(0);
 inline constexpr std::array<LineUpLockBits, savedLineUpCount> savedLineUpLocks = {
     {{lockBit(1), lockBit(3)}, {lockBit(37), lockBit(38)}, {lockBit(39), lockBit(40)}}};
 
-// For arena line-ups in general. `arenas` has separate bits for each arena.
+// For any arena
 inline constexpr LineUpLockBits arena = {lockBit(2), lockBit(4)};
 // The silver, gold, black gold and platinum arenas
 inline constexpr std::array<LineUpLockBits, 4> arenas = {{{lockBit(5), lockBit(6)},
@@ -73,8 +71,7 @@ inline constexpr std::array<LineUpLockBits, 6> specialEvents = {{{lockBit(19), l
                                                                  {lockBit(27), lockBit(28)},
                                                                  {lockBit(29), lockBit(30)}}};
 
-// A card with one of these bits can't be sold. The bits for substitutes in arenas and special events are
-// missing, because these cards may be sold.
+// Substitutes in arenas and special events may be sold.
 inline constexpr uint64_t notForSaleMask = [] {
   uint64_t bits = PlayerLock | arena.starter;
   for (const LineUpLockBits& team : savedLineUpLocks) bits |= team.starter | team.bench;

@@ -5,8 +5,7 @@
 namespace club::team {
 namespace {
 
-// Fills one position at a time. For this, footballers in the team may change positions, and a new footballer
-// fills the gap that remains. Always choosing the best chain of moves keeps the total worth optimal.
+// Fills one position at a time. Footballers who already have a position may move to another one.
 class Assignment {
  public:
   explicit Assignment(const Worth& worth)

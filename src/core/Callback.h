@@ -1,5 +1,5 @@
-// A function that a controller may set on its view: `Callback<Value> clickCourt;`. It may take fewer
-// arguments than the callback passes. Calling an unset callback does nothing.
+// A function that a controller can set on its view, such as `Callback<Value> clickCourt;`. Calling an unset
+// callback does nothing.
 #pragma once
 
 #include <functional>

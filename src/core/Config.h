@@ -1,4 +1,4 @@
-// Settings that survive a restart of the session, but aren't saved on the device.
+// Settings that last until the program ends.
 #pragma once
 
 #include <string>

@@ -54,8 +54,7 @@ PerformanceLevel performanceLevelOf(const Device& device, const std::string& pla
   return weak ? Low : Medium;
 }
 
-// Earlier versions used the same id for all servers. The first server that the player chooses keeps that id,
-// and every other server gets its own.
+// The first server keeps the id that earlier versions used for all servers.
 std::string morvid() {
   std::string key = "morvid";
   if (const std::string& server = host().options().chosenAccountServer; !server.empty()) {

@@ -35,8 +35,7 @@ class EventSystem {
   EventSystem();
   ~EventSystem();
 
-  // Registers a member function, at most once per object. It may take fewer arguments than the event. The
-  // listener is removed with its owner, so you need the result only to remove it earlier.
+  // Adding the same member function again has no effect.
   template <auto Member, class T, class... A>
   std::shared_ptr<Listener> addEvent(const Event<A...>& event, T* owner) {
     return add(event.name, typeid(void(A...)), owner, &memberId<Member>,
@@ -46,7 +45,7 @@ class EventSystem {
   std::shared_ptr<Listener> addEvent(const Event<A...>& event, F function) {
     return add(event.name, typeid(void(A...)), nullptr, nullptr, call<A...>(std::move(function)));
   }
-  // Adds a listener, unless this event has already had one in this session.
+  // Does nothing if the event has already had a listener.
   template <class... A, class F>
   void addPersistentEvent(const Event<A...>& event, F function) {
     if (!known(event.name)) addEvent(event, std::move(function));
@@ -57,8 +56,7 @@ class EventSystem {
   }
   void removeEvent(const Listener& listener);
 
-  // Calls the listeners immediately, in the order they were added, including those added during the event. An
-  // exception in a listener reaches the sender.
+  // An exception in a listener reaches the sender. `announce` logs it instead.
   template <class... A>
   void sendEvent(const Event<A...>& event, const std::type_identity_t<A>&... arguments) {
     const void* const argumentPointers[] = {&arguments..., nullptr};

@@ -61,8 +61,7 @@ std::string formatNumWithUnit(const Value& value, int digits) {
 
 namespace {
 
-// About 3000 years in seconds, within the range of the system's date functions
-constexpr double furthest = 1e11;
+constexpr double furthest = 1e11;  // in seconds, within the range of `localtime_r`
 
 std::tm localTime(const Value& timestamp) {
   const double seconds = timestamp.isAbsent() ? host().time.epoch : timestamp.num();

@@ -11,7 +11,6 @@ namespace club {
 
 std::string formatNumberThousands(const Value& value);  // 1,234,567.5
 std::string formatIntWithComma(const Value& value);     // 1,234,567
-// Uses at most two units: 123,450,000 becomes "1 hundred million 2345 ten thousand".
 std::string formatIntWithTenThousands(const Value& value);
 std::string formatNumWithUnit(const Value& value, int digits = 2);
 
@@ -24,8 +23,7 @@ std::string formatTimestamp(const std::string& patternKey, const Value& timestam
 std::string formatTimestampBetweenYearAndDay(const Value& timestamp = {});
 std::string formatTimestampNoYear(const Value& timestamp = {});
 std::string convertSecondToMonth(const Value& timestamp = {});
-// Returns one date for each day of an event, up to 366. A new day begins at the same time of day as `from`,
-// not at midnight.
+// Returns `from` and the same time on each later day until `to`, but at most 366 dates.
 std::vector<Date> convertSecondToMonthAndDayRange(double from, double to);
 
 struct Duration {
@@ -33,14 +31,13 @@ struct Duration {
 };
 Duration convertSecondToTimeTable(double seconds);
 std::string convertSecondToTime(double seconds);       // "1 day 01:01:01", "01:01:01" or "01:01"
-std::string formatTimeWithoutDays(double seconds);     // "01:01:01" or "01:01"; leaves out whole days
+std::string formatTimeWithoutDays(double seconds);     // "01:01:01" or "01:01"
 std::string convertSecondToTimeTrans(double seconds);  // "1 day 1 hour"; skips units that are 0
 std::string formatLoginTime(double seconds);
 // Returns {"01:01:01", "1 day"}. The second text is "" for less than a day.
 std::pair<std::string, std::string> convertSecondToTimeHighlightDay(double seconds);
 std::string convertSecondToTimeString(double value);  // 12.5 becomes 12'50''
-// `unit` is the largest unit that is always shown: `secondsPerHour`, `secondsPerMinute`, or 0 for seconds.
-// Larger units appear only if they are needed.
+// 5 seconds become "00:05" if `unit` is `secondsPerMinute`, and "00:00:05" if it is `secondsPerHour`.
 std::string formatTimeClock(double seconds, int unit = 0, const std::string& separator = ":");
 
 }  // namespace club

@@ -3,9 +3,6 @@
 //   History<Handler> history{[this] { return handler; }, [this](Handler h) { handler = h; }};
 //   history.push(mine, "tutorial");
 //   history.pop("tutorial");       // restores the earlier value, unless another value was pushed since
-//
-// Each push saves the value that it replaces. If an older push is popped first, the next newer push takes
-// over its saved value.
 #pragma once
 
 #include <algorithm>

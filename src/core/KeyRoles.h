@@ -6,7 +6,7 @@ struct KeyRole {
   // Name of the line-up field for this role. The field contains a footballer's `pcid`, or 0 for nobody.
   const char* field;
   const char* skill;
-  const char* ability;  // rates set-piece takers who lack the skill; null for the captain
+  const char* ability;  // null for the captain
 };
 inline constexpr KeyRole captain = {"captain", "F01", nullptr};
 inline constexpr KeyRole keyRoles[] = {captain,

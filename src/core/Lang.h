@@ -7,7 +7,7 @@
 
 namespace club {
 
-// Returns the text for this key with the arguments filled in. The first absent argument ends the list.
+// Uses only the arguments before the first absent one.
 std::string translateWithArguments(const std::string& key, const std::vector<Value>& arguments);
 
 template <class... V>

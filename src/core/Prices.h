@@ -1,4 +1,4 @@
-// Prices that are fixed in the code, and prices that change with each purchase
+// Fixed prices, and a function for prices that change with each purchase
 #pragma once
 
 #include <algorithm>
@@ -16,10 +16,10 @@ inline double priceAfterPurchases(double purchaseCount, const Value& steps) {
 
 }  // namespace club
 
-// Prices in diamonds, unless the name says otherwise. Other prices come from tables or the server's replies.
+// In diamonds, unless the name says otherwise
 namespace club::Prices {
 
-inline constexpr int message = 5;  // per message to the whole server, after the free ones
+inline constexpr int message = 5;  // for a message to the whole server
 inline constexpr int skillTrainingPrice = 50, minVipLevelForSkillTraining = 3;
 inline constexpr int guildName = 500;
 inline constexpr int guildSignInPriceInMoney = 10'000, guildSignInPriceInDiamonds = 30;

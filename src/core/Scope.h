@@ -1,4 +1,4 @@
-// Listeners and tasks of a view or controller. They end on `clear`, or with their owner.
+// A group of listeners and tasks that end together, at the latest when their view or controller is destroyed.
 //
 //   Scope whileShown{this};
 //   whileShown.on(PlayerInfo, [this] { view->showClub(); });

@@ -1,17 +1,12 @@
-// The game's static tables: cards, items, kits, stages and everything else that ships with the client.
-//
-// A table is one file data/<Name>.json: a record of rows by key, or a list. It is loaded on first use, and
-// all readers share it. Keys are strings, even if they consist of digits; `row` also accepts a number.
+// The game's tables, such as cards, items and stages. Each table is a file data/<Name>.json.
 //
 //   tables["Card"]["Welgarth1"]["name"].text();
 //   tables.row("CardLevel", 7)["cumCardExp"].num();
 //
-// A row can define numbered members in short form, under `series`:
+// In a row, `series` is short for 100 numbered members:
 //
-//   "series": {"power": {"factor": 125, "offset": 10}}      power1 to power100, each 125 x (level + 10)
-//   "series": {"power": {"values": [330, 660, 1000]}}       power1 to power3; higher levels repeat power3
-//
-// "text": true in such a rule turns the number into a string. Rules can also be inside lists and records.
+//   "series": {"power": {"factor": 125, "offset": 10}}      power7 is 125 x (7 + 10)
+//   "series": {"power": {"values": [330, 660, 1000]}}       power3 to power100 are 1000
 #pragma once
 
 #include <filesystem>
@@ -39,8 +34,7 @@ class StaticTables {
   Value operator[](std::string_view name);
   Value row(std::string_view name, const Value& key);
 
-  // At login, the client sends the highest ids of six tables. The server returns new or corrected rows, which
-  // last until `reload`.
+  // The client sends these ids at login. The server answers with newer rows for `patch`.
   Value highestRowIds();
   void patch(const Value& update);
 

@@ -26,7 +26,7 @@ Store::Entry& Store::entry(const std::string& key) {
   const std::string text = preferences().get(key);
   newEntry.persistent = !text.empty();
   if (!text.empty()) newEntry.value = readJson(text == fileMark ? files().read("", key).value_or("") : text);
-  return entries_.emplace(key, std::move(newEntry)).first->second;  // added last, in case reading throws
+  return entries_.emplace(key, std::move(newEntry)).first->second;
 }
 
 Store::Read Store::getLocalData(const std::string& key) {
@@ -61,7 +61,6 @@ bool Store::save(const std::string& key, Persistence mode) {
   if (value.isAbsent() || value == "") {
     preferences().remove(key);
   } else if (mode == Persistence::File) {
-    // The file is written first, so that a failure keeps the old preference.
     if (!files().write("", key, writeJson(value))) return false;
     preferences().set(key, fileMark);
   } else {
@@ -95,7 +94,7 @@ bool Store::registerListener(const std::string& key, Listener listener, const st
 void Store::callListener(const std::string& key, const std::string& event) {
   const auto found = listeners_.find(key);
   if (found == listeners_.end()) return;
-  // Copied, because a listener may register others.
+  // A listener may change `listeners_`.
   std::vector<Listener> listeners;
   for (const auto& [name, events] : found->second)
     if (const auto listener = events.find(event); listener != events.end())

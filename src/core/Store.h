@@ -1,5 +1,4 @@
-// The client's store of values by key. Some are also saved on the device. `get` returns the stored record
-// itself: changes to it are visible everywhere, but call no listeners and aren't saved until `save`.
+// Stores values by key, in memory or on the device. `get` returns the stored record, not a copy.
 #pragma once
 
 #include <functional>
@@ -15,7 +14,7 @@ enum class Persistence {
   No,  // memory only
   Preference,
   File,
-  Snapshot,  // in memory; `Store::snapshot` writes all such values to a file
+  Snapshot,  // saved by `Store::snapshot`
 };
 
 class Store {
@@ -28,8 +27,7 @@ class Store {
   Value get(const std::string& key) { return getLocalData(key).value; }
   bool isPersistent(const std::string& key) { return getLocalData(key).persistent; }
 
-  // Returns false if the value wasn't stored or couldn't be saved. `Persistence::No` can't replace a value
-  // that is saved on the device.
+  // Returns false on failure. `Persistence::No` can't replace a saved value.
   bool setLocalData(const std::string& key, Value value, Persistence mode = Persistence::No);
   bool save(const std::string& key, Persistence mode = Persistence::Preference);
   void unsave(const std::string& key);

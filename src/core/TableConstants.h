@@ -5,7 +5,7 @@ namespace club {
 
 inline constexpr int maxPlayerLevel = 60;
 
-// Ids in the table `Item`. Currencies have rows, too, so that rewards can show them as items.
+// Ids in the table `Item`
 namespace CommonConstants {
 inline constexpr int TrainItemId = 1;
 inline constexpr int SweepItemId = 2;
@@ -29,8 +29,7 @@ inline constexpr int OneTicket = 2001;
 inline constexpr int TenTicket = 2002;
 }  // namespace CommonConstants
 
-// Values of `newItem` in the table `Item`: a box gives all its items, a random one, or one that the player
-// selects.
+// Values of `newItem` in the table `Item`: a box gives everything, a random part or the player's choice
 namespace ProbabilityType {
 inline constexpr int Must = 1;
 inline constexpr int Random = 2;
@@ -44,7 +43,7 @@ inline constexpr int DayLimit = 2;
 inline constexpr int ForeverLimit = 3;
 }  // namespace LimitType
 
-// Values of `plate` in goods that the server sells: the layout of the purchase dialog
+// Layouts of the purchase dialog
 namespace ItemPlateType {
 inline constexpr int OrdinaryItemOne = 1;
 inline constexpr int OrdinaryItemMulti = 2;
@@ -54,7 +53,7 @@ inline constexpr int GiftBoxMulti = 5;
 inline constexpr int GiftBoxMultiWithMax = 6;
 }  // namespace ItemPlateType
 
-// Values of `type` in the table `Equipment`. The bag lists `GEAR` under clothes.
+// Values of `type` in the table `Equipment`
 namespace KindId {
 inline constexpr int CLOTH = 1;
 inline constexpr int FOOD = 2;
@@ -63,10 +62,10 @@ inline constexpr int GEAR = 4;
 inline constexpr int BADGE = 5;
 }  // namespace KindId
 
-// Values of `type` in the table `SystemReward`, which contains the tasks
+// Values of `type` in the table `SystemReward`
 namespace RewardTaskType {
 inline constexpr int Clearance = 1;
-// `condition` is a card and the level that it must reach: "Welgarth1=3"
+// `condition` is a card and its required level, such as "Welgarth1=6".
 inline constexpr int StrengthenPlayer = 2;
 inline constexpr int LevelUpPlayer = 3;
 inline constexpr int Rookie = 4;
@@ -124,10 +123,9 @@ inline constexpr const char* Spain = "SPA";
 
 inline constexpr int ChapterSum = 20;
 
-// A stage's dialogues before and after its match, by their keys in the table `QuestDesc`. `MATCH_STAGE_FIRST`
-// means that the player has seen neither.
+// Keys of a stage's dialogues in the table `QuestDesc`
 namespace QuestPlotShowPos {
-inline constexpr int MATCH_STAGE_FIRST = 0;
+inline constexpr int MATCH_STAGE_FIRST = 0;  // no dialogue yet
 inline constexpr int MATCH_STAGE_BEFORE = 1;
 inline constexpr int MATCH_STAGE_AFTER = 2;
 }  // namespace QuestPlotShowPos

@@ -1,4 +1,4 @@
-// The session's static tables. A restart discards the server's corrections to them.
+// The static tables of the current session
 #pragma once
 
 #include "core/StaticTables.h"

@@ -10,7 +10,7 @@
 namespace club {
 namespace {
 
-// Ranges of invisible characters. UTF-8 strings sort by code point, so `isBlank` can compare them directly.
+// Ranges of invisible characters
 constexpr struct {
   std::string_view first, last;
 } blanks[] = {{"\t", " "},          {"\u00A0", "\u00A0"}, {"\u00AD", "\u00AD"}, {"\u115F", "\u1160"},

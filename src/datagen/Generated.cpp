@@ -8,13 +8,13 @@ namespace {
 constexpr uint64_t seed = 20161;
 
 // Each table has its own random numbers, so a change in one table doesn't affect the others.
-Rng chanceFor(std::string_view name) {
+Rng rngFor(std::string_view name) {
   uint64_t hash = seed;
   for (const char c : name) hash = (hash ^ static_cast<unsigned char>(c)) * 1099511628211u;
   return Rng(hash);
 }
 
-void layOver(const Value& table, const Value& pins) {
+void applyPins(const Value& table, const Value& pins) {
   for (const auto& [key, pinned] : pins.entries()) {
     const Value row = table[key];
     if (!row.isRecord() || !pinned.isRecord())
@@ -29,21 +29,21 @@ void layOver(const Value& table, const Value& pins) {
 const std::vector<TableGenerator>& allTableGenerators() {
   static const std::vector<TableGenerator> all = [] {
     std::vector<TableGenerator> tables;
-    for (const auto& area :
+    for (const auto& generators :
          {peopleTableGenerators(), opponentTableGenerators(), itemTableGenerators(), clubTableGenerators()})
-      tables.insert(tables.end(), area.begin(), area.end());
+      tables.insert(tables.end(), generators.begin(), generators.end());
     return tables;
   }();
   return all;
 }
 
 Value makeTable(const TableGenerator& generator, World& world, const std::filesystem::path& data) {
-  Rng rng = chanceFor(generator.name);
-  const Value made = generator.make(world, rng);
+  Rng rng = rngFor(generator.name);
+  const Value table = generator.make(world, rng);
   const auto pins = data / "source" / "pins";
   if (std::filesystem::exists(pins / (std::string(generator.name) + ".json")))
-    layOver(made, StaticTables(pins)[generator.name]);
-  return made;
+    applyPins(table, StaticTables(pins)[generator.name]);
+  return table;
 }
 
 std::string formatTable(const Value& table) {

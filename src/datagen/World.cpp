@@ -38,33 +38,34 @@ const CollectibleFootballer& World::footballer(std::string_view key) const {
 Value World::list(const std::string& name) { return sourceLists_[name]; }
 
 Value World::table(const std::string& name) {
-  if (const Value known = generatedTables_[name]; !known.isAbsent()) {
-    if (!known.isList() && !known.isRecord()) throw std::logic_error("table " + name + " needs itself");
-    return known;
+  if (const Value existing = generatedTables_[name]; !existing.isAbsent()) {
+    if (!existing.isList() && !existing.isRecord()) throw std::logic_error("table " + name + " needs itself");
+    return existing;
   }
   const auto& all = allTableGenerators();
-  const auto own = std::ranges::find_if(all, [&](const TableGenerator& table) { return name == table.name; });
-  if (own == all.end()) return handwrittenTables_[name];
+  const auto generator =
+      std::ranges::find_if(all, [&](const TableGenerator& table) { return name == table.name; });
+  if (generator == all.end()) return handwrittenTables_[name];
   generatedTables_.set(name, "being made");
-  const Value table = makeTable(*own, *this, dataFolder_);
+  const Value table = makeTable(*generator, *this, dataFolder_);
   generatedTables_.set(name, table);
   return table;
 }
 
 const World::NameParts& World::namePartsOf(std::string_view nation) const {
-  for (const NameParts& sound : nameParts_)
-    if (std::ranges::find(sound.nations, nation) != sound.nations.end()) return sound;
+  for (const NameParts& parts : nameParts_)
+    if (std::ranges::find(parts.nations, nation) != parts.nations.end()) return parts;
   throw std::out_of_range("no names for " + std::string(nation));
 }
 
 std::string World::randomSurname(Rng& rng, std::string_view nation) const {
-  const NameParts& sound = namePartsOf(nation);
-  const std::string& start = pick(rng, sound.starts);
-  return start + pick(rng, sound.ends);
+  const NameParts& parts = namePartsOf(nation);
+  const std::string& start = pick(rng, parts.surnameStarts);
+  return start + pick(rng, parts.surnameEnds);
 }
 
 std::string World::randomGivenName(Rng& rng, std::string_view nation) const {
-  return pick(rng, namePartsOf(nation).given);
+  return pick(rng, namePartsOf(nation).givenNames);
 }
 
 Value tableFromRows(const Rows& rows) {
@@ -83,8 +84,8 @@ std::vector<std::string> words(const Value& text) {
 std::string twoDigits(int number) { return (number < 10 ? "0" : "") + std::to_string(number); }
 
 std::array<double, 3> colorChannels(std::string_view rrggbb) {
-  const auto channel = [&](size_t at) {
-    return std::stoi(std::string(rrggbb.substr(at, 2)), nullptr, 16) / 255.0;
+  const auto channel = [&](size_t start) {
+    return std::stoi(std::string(rrggbb.substr(start, 2)), nullptr, 16) / 255.0;
   };
   return {channel(1), channel(3), channel(5)};
 }

@@ -1,4 +1,4 @@
-// The sources of the generated tables: the lists in data/source/, invented names, and other tables
+// The data for the generated tables
 #pragma once
 
 #include <array>
@@ -19,7 +19,7 @@ using namespace sides;
 
 struct CollectibleFootballer {
   std::string key;  // the surname; the footballer's card ids begin with it
-  std::string given;
+  std::string givenName;
   std::string nation;
   std::vector<std::string> positions;  // codes such as "FC", best first
   std::vector<int> qualities;
@@ -62,7 +62,7 @@ class World {
 
  private:
   struct NameParts {
-    std::vector<std::string> nations, starts, ends, given;
+    std::vector<std::string> nations, surnameStarts, surnameEnds, givenNames;
   };
   std::filesystem::path dataFolder_;
   StaticTables handwrittenTables_, sourceLists_;
@@ -82,8 +82,8 @@ std::string rgbaText(std::string_view rrggbb);                 // "1.000,0.502,0
 
 template <class T>
 void shuffle(Rng& rng, std::vector<T>& items) {
-  for (size_t left = items.size(); left > 1; --left)
-    std::swap(items[left - 1], items[static_cast<size_t>(rng.integer(0, static_cast<int>(left) - 1))]);
+  for (size_t count = items.size(); count > 1; --count)
+    std::swap(items[count - 1], items[static_cast<size_t>(rng.integer(0, static_cast<int>(count) - 1))]);
 }
 
 }  // namespace club::datagen

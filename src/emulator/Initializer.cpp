@@ -11,10 +11,10 @@
 namespace emulator {
 namespace {
 
-constexpr double strongest = 1e6, largestBonus = 1000, highestLevel = 100;
-constexpr int mostGoals = 1000, largestNumber = 1'000'000'000;
-constexpr std::size_t longestRecord = 1 << 20;
-constexpr std::size_t mostOperations = 10'000;
+constexpr double maxAbility = 1e6, maxBonus = 1000, maxSkillLevel = 100;
+constexpr int maxGoals = 1000, maxNumber = 1'000'000'000;
+constexpr std::size_t maxRecordSize = 1 << 20;
+constexpr std::size_t maxOperationCount = 10'000;
 
 // This opponent's match always uses the same random numbers, so players can share advice on how to win it.
 constexpr std::string_view fixedQuestOpponent = "Portofosco";
@@ -23,13 +23,13 @@ constexpr std::int64_t fixedQuestSeed = 20417;
 // ---- Small readers ----
 
 Vec2 readPoint(const JsonField& field) {
-  constexpr double far = 1e4;
-  return {field["x"].number(-far, far), field["y"].number(-far, far)};
+  constexpr double maxCoordinate = 1e4;
+  return {field["x"].number(-maxCoordinate, maxCoordinate), field["y"].number(-maxCoordinate, maxCoordinate)};
 }
 
 // A number outside the range of roles marks a substitute.
 Role readRole(const JsonField& field) {
-  const int role = field.integer(-largestNumber, largestNumber);
+  const int role = field.integer(-maxNumber, maxNumber);
   return role >= 1 && role <= roleCount ? static_cast<Role>(role) : Role::None;
 }
 
@@ -41,11 +41,11 @@ WingInstructions readWings(const JsonField& field) {
 }
 
 std::array<int, 2> readGoals(const JsonField& player, const JsonField& opponent) {
-  return {player.integer(0, mostGoals, 0), opponent.integer(0, mostGoals, 0)};
+  return {player.integer(0, maxGoals, 0), opponent.integer(0, maxGoals, 0)};
 }
 
 template <class Read>
-auto optional(const JsonField& field, Read read) {
+auto readOptional(const JsonField& field, Read read) {
   return field ? std::optional(read(field)) : std::nullopt;
 }
 
@@ -55,20 +55,19 @@ void readAbilities(AthleteRecord& athlete, const JsonField& field) {
   for (std::size_t i = 0; i < abilityCount; ++i) {
     const JsonField ability = field[abilityNames[i]];
     const bool hasBonus = ability.isRecord();
-    const double value = (hasBonus ? ability["value"] : ability).number(0, strongest, 0);
+    const double value = (hasBonus ? ability["value"] : ability).number(0, maxAbility, 0);
     athlete.abilities.*allAbilities[i] = std::max(value, minAbility);
-    if (hasBonus) athlete.bonus.*allAbilities[i] = ability["bonus"].number(-1, largestBonus, 0);
+    if (hasBonus) athlete.bonus.*allAbilities[i] = ability["bonus"].number(-1, maxBonus, 0);
   }
 }
 
-// A record can list skills under `feature` and `skills`. `skills` takes precedence, and a level of 0 or less
-// removes the skill.
+// Levels in `skills` replace those in `feature`.
 void readSkills(AthleteRecord& athlete, const JsonField& record) {
   std::map<SkillId, double> levels;
   for (const std::string_view source : {"feature", "skills"}) {
     for (const auto& [id, level] : record[source].entriesOrEmpty()) {
       const auto skill = findSkill(id);
-      if (skill) levels[*skill] = level.number(-highestLevel, highestLevel);
+      if (skill) levels[*skill] = level.number(-maxSkillLevel, maxSkillLevel);
     }
   }
   for (const auto& [id, level] : levels) {
@@ -79,7 +78,7 @@ void readSkills(AthleteRecord& athlete, const JsonField& record) {
 AthleteRecord readAthlete(const JsonField& field) {
   AthleteRecord athlete;
   if (field["name"]) athlete.name = field["name"].text();
-  athlete.id = optional(field["id"], [](const JsonField& id) { return id.integer(0, largestNumber); });
+  athlete.id = readOptional(field["id"], [](const JsonField& id) { return id.integer(0, maxNumber); });
   athlete.role = readRole(field["role"]);
   readAbilities(athlete, field["abilities"]);
   for (const JsonField& role : field["adeptRole"].itemsOrEmpty())
@@ -105,23 +104,23 @@ StaffBonus readStaff(const JsonField& coach, const JsonField& trainer) {
   for (const auto& [label, bonus] : coach.entriesOrEmpty()) {
     Abilities& abilities = staff.coach[readPositionLabel(label, bonus)];
     for (std::size_t i = 0; i < abilityCount; ++i) {
-      abilities.*allAbilities[i] = bonus[abilityNames[i]].number(-1, largestBonus, 0);
+      abilities.*allAbilities[i] = bonus[abilityNames[i]].number(-1, maxBonus, 0);
     }
   }
   for (const auto& [label, bonus] : trainer.entriesOrEmpty()) {
-    staff.trainer[readPositionLabel(label, bonus)] = bonus.number(-1, largestBonus);
+    staff.trainer[readPositionLabel(label, bonus)] = bonus.number(-1, maxBonus);
   }
   return staff;
 }
 
 Tactics readTactics(const JsonField& field, bool needsRhythm) {
-  const auto level = [&](std::string_view name) { return field[name].integer(1, tacticLevelCount); };
-  return {.attackEmphasis = level("attackEmphasis"),
+  const auto readLevel = [&](std::string_view name) { return field[name].integer(1, tacticLevelCount); };
+  return {.attackEmphasis = readLevel("attackEmphasis"),
           .attackEmphasisDetail = field["attackEmphasisDetail"].integer(0, 3, 0),
-          .attackMentality = level("attackMentality"),
-          .defenseMentality = level("defenseMentality"),
-          .passTactic = level("passTactic"),
-          .attackRhythm = needsRhythm || field["attackRhythm"] ? level("attackRhythm") : 3,
+          .attackMentality = readLevel("attackMentality"),
+          .defenseMentality = readLevel("defenseMentality"),
+          .passTactic = readLevel("passTactic"),
+          .attackRhythm = needsRhythm || field["attackRhythm"] ? readLevel("attackRhythm") : 3,
           .sideTactic = readWings(field["sideTactic"]),
           .sideGuardTactic = readWings(field["sideGuardTactic"]),
           .sideMidFieldTactic = readWings(field["sideMidFieldTactic"])};
@@ -134,9 +133,10 @@ TeamRecord readTeam(const JsonField& field) {
     if (role.text() != "Attack" && role.text() != "Defend") role.refuse("must be \"Attack\" or \"Defend\"");
     team.role = role.text() == "Attack" ? TeamRole::Attack : TeamRole::Defend;
   }
-  if (const JsonField end = field["field"]) {
-    if (end.text() != "north" && end.text() != "south") end.refuse("must be \"north\" or \"south\"");
-    team.sign = end.text() == "north" ? 1 : -1;
+  if (const JsonField pitchEnd = field["field"]) {
+    if (pitchEnd.text() != "north" && pitchEnd.text() != "south")
+      pitchEnd.refuse("must be \"north\" or \"south\"");
+    team.sign = pitchEnd.text() == "north" ? 1 : -1;
   }
   team.formation = field["formation"].integer(1, formationCount);
   team.takers = {.captain = readTaker(field["captain"]),
@@ -148,8 +148,8 @@ TeamRecord readTeam(const JsonField& field) {
   for (const JsonField& athlete : field["athletes"].items()) team.athletes.push_back(readAthlete(athlete));
   team.staff = readStaff(field["coachBonus"], field["trainerBonus"]);
   for (const JsonField& talent : field["coachSkill"].itemsOrEmpty())
-    team.coachSkill.push_back(talent.integer(0, largestNumber));
-  team.power = optional(field["power"], [](const JsonField& power) { return power.number(0, 1e12); });
+    team.coachSkill.push_back(talent.integer(0, maxNumber));
+  team.power = readOptional(field["power"], [](const JsonField& power) { return power.number(0, 1e12); });
   return team;
 }
 
@@ -158,33 +158,34 @@ TeamRecord readTeam(const JsonField& field) {
 QuestCondition readQuest(const JsonField& field) {
   QuestCondition quest;
   if (!field) return quest;
-  const auto goals = [](const JsonField& value) { return value.integer(-mostGoals, mostGoals); };
+  const auto readGoalCount = [](const JsonField& value) { return value.integer(-maxGoals, maxGoals); };
   if (field["beginScore"]) {
     const auto score = field["beginScore"].items();
     if (score.size() == 2) quest.beginScore = readGoals(score[0], score[1]);
   }
   quest.beginTime =
-      optional(field["beginTime"], [](const JsonField& minute) { return minute.number(0, 120); });
-  quest.winGap = optional(field["winGap"], goals);
-  quest.loseGap = optional(field["loseGap"], goals);
-  quest.winGoal = optional(field["winGoal"], goals);
-  quest.loseGoal = optional(field["loseGoal"], goals);
+      readOptional(field["beginTime"], [](const JsonField& minute) { return minute.number(0, 120); });
+  quest.winGap = readOptional(field["winGap"], readGoalCount);
+  quest.loseGap = readOptional(field["loseGap"], readGoalCount);
+  quest.winGoal = readOptional(field["winGoal"], readGoalCount);
+  quest.loseGoal = readOptional(field["loseGoal"], readGoalCount);
   return quest;
 }
 
-// A double can't hold all 64-bit seeds exactly, so seeds wrap around at 2^53.
+// A double can't hold every integer above 2^53.
 std::int64_t readSeed(const JsonField& field) {
-  constexpr double exactWhole = 9007199254740992;
-  return static_cast<std::int64_t>(std::fmod(field.number(-1e20, 1e20), exactWhole));
+  constexpr double maxExactInteger = 9007199254740992;
+  return static_cast<std::int64_t>(std::fmod(field.number(-1e20, 1e20), maxExactInteger));
 }
 
 MatchOptions readBaseInfo(const JsonField& field) {
   MatchOptions info;
   info.randSeed = readSeed(field["randSeed"]);
-  info.matchTime = field["matchTime"].integer(-largestNumber, largestNumber, 0);
-  info.allowManualOperation = field["allowManualOperation"].integer(-largestNumber, largestNumber, 1) != 0;
-  if (const JsonField race = field["preRace"]) info.preRace = readGoals(race["player"], race["opponent"]);
-  info.home = optional(field["home"], [](const JsonField& home) { return home.integer(0, 2); });
+  info.matchTime = field["matchTime"].integer(-maxNumber, maxNumber, 0);
+  info.allowManualOperation = field["allowManualOperation"].integer(-maxNumber, maxNumber, 1) != 0;
+  if (const JsonField firstLeg = field["preRace"])
+    info.preRace = readGoals(firstLeg["player"], firstLeg["opponent"]);
+  info.home = readOptional(field["home"], [](const JsonField& home) { return home.integer(0, 2); });
   info.questCondition = readQuest(field["questCondition"]);
   const JsonField weather = field["weatherTech"], weatherLevel = field["weatherTechLvl"];
   const JsonField grass = field["grassTech"], grassLevel = field["grassTechLvl"];
@@ -205,7 +206,7 @@ bool isFixedQuest(const JsonField& record) {
 // ---- Operations ----
 
 bool isLineUpOf(int formationId, std::vector<Role> roles) {
-  std::erase(roles, Role::None);  // removes the substitutes
+  std::erase(roles, Role::None);
   return hasSameRoles(formation(formationId), roles);
 }
 
@@ -234,19 +235,19 @@ AimedShot readShot(const JsonField& field) {
 }
 
 ManualChoice readManual(const JsonField& field) {
-  const auto number = [](const JsonField& value) { return value.integer(0, 22); };
+  const auto readNumber = [](const JsonField& value) { return value.integer(0, 22); };
   return {.type = static_cast<ManualOperateType>(field["type"].integer(0, 3)),
-          .targetOnfieldId = optional(field["targetOnfieldId"], number),
-          .directionIndex = optional(field["directionIndex"], number)};
+          .targetOnfieldId = readOptional(field["targetOnfieldId"], readNumber),
+          .directionIndex = readOptional(field["directionIndex"], readNumber)};
 }
 
 Operation readOperation(const JsonField& field) {
   Operation operation;
   operation.tactics =
-      optional(field["tactics"], [](const JsonField& tactics) { return readTactics(tactics, true); });
+      readOptional(field["tactics"], [](const JsonField& tactics) { return readTactics(tactics, true); });
   if (field["formation"] && field["roles"]) operation.lineUp = readLineUp(field);
-  operation.shoot = optional(field["shoot"], readShot);
-  operation.manual = optional(field["manual"], readManual);
+  operation.shoot = readOptional(field["shoot"], readShot);
+  operation.manual = readOptional(field["manual"], readManual);
   return operation;
 }
 
@@ -268,7 +269,7 @@ void check(const TeamRecord& team, std::string_view path) {
   for (const AthleteRecord& athlete : team.athletes) {
     if (athlete.role != Role::None) roles.push_back(athlete.role);
     for (const SkillRecord& skill : athlete.skills) {
-      if (skill.level < 1 || skill.level > highestLevel) {
+      if (skill.level < 1 || skill.level > maxSkillLevel) {
         refuse(".athletes.skills." + std::string(skillIdText(skill.id)) + ": wrong level");
       }
     }
@@ -280,7 +281,7 @@ void check(const TeamRecord& team, std::string_view path) {
 }
 
 Initializer parseInitializer(std::string_view json) {
-  if (json.size() > longestRecord) throw InvalidInput("longer than any match's record");
+  if (json.size() > maxRecordSize) throw InvalidInput("longer than any match's record");
   const JsonValue value = parseJson(json);
   const JsonField record(value);
   Initializer initializer;
@@ -289,7 +290,7 @@ Initializer parseInitializer(std::string_view json) {
   initializer.player = readTeam(record["player"]);
   initializer.opponent = readTeam(record["opponent"]);
   const auto operations = record["ops"].entriesOrEmpty();
-  if (operations.size() > mostOperations) record["ops"].refuse("more than a match has frames");
+  if (operations.size() > maxOperationCount) record["ops"].refuse("more than a match has frames");
   for (const auto& [frame, operation] : operations)
     initializer.ops[readFrame(frame, operation)] = readOperation(operation);
   return initializer;

@@ -5,7 +5,7 @@
 namespace emulator {
 namespace {
 
-constexpr std::size_t starters = 11, squad = 16;
+constexpr std::size_t starterCount = 11, squadSize = 16;
 
 struct Person {
   const char* name;
@@ -15,7 +15,7 @@ struct Person {
 struct Club {
   const char* name;
   int formation;
-  Person people[squad];
+  Person people[squadSize];
 };
 
 constexpr Club portEmber{"Port Ember",
@@ -56,8 +56,6 @@ constexpr Club larkholt{"Larkholt",
                          {"Noel Vance", 'R'},
                          {"Hal Crewe", 'R'}}};
 
-// Only the ratios of opposing abilities matter: dribbling to stealing, passing to intercepting, and shooting
-// to goalkeeping.
 constexpr Abilities abilitiesOf(MainRole role) {
   Abilities a;
   a.goalkeeping = a.anticipation = a.commanding = a.composure = a.launching = 4;
@@ -78,27 +76,26 @@ constexpr Abilities abilitiesOf(MainRole role) {
 }
 
 TeamRecord makeTeam(const Club& club, TeamRole role, int sign) {
-  const auto& plans = formation(club.formation).athletes;
+  const auto& formationRoles = formation(club.formation).athletes;
   TeamRecord team;
   team.name = club.name;
   team.role = role;
   team.sign = sign;
   team.formation = club.formation;
-  for (std::size_t i = 0; i < squad; ++i) {
-    // The five substitutes play in the positions of starters 0, 2, 4, 6 and 8.
-    const Role place = plans[i < starters ? i : 2 * (i - starters)].role;
+  for (std::size_t i = 0; i < squadSize; ++i) {
+    const Role usualRole = formationRoles[i < starterCount ? i : 2 * (i - starterCount)].role;
     AthleteRecord athlete;
     athlete.name = club.people[i].name;
-    athlete.role = i < starters ? place : Role::None;
-    athlete.abilities = abilitiesOf(mainRole(place));
+    athlete.role = i < starterCount ? usualRole : Role::None;
+    athlete.abilities = abilitiesOf(mainRole(usualRole));
     athlete.foot = club.people[i].foot;
     team.athletes.push_back(athlete);
   }
-  team.takers = {.captain = plans[7].role,
-                 .cornerKicker = plans[2].role,
-                 .penaltyKicker = plans[0].role,
-                 .freeKickShooter = plans[1].role,
-                 .freeKickPasser = plans[3].role};
+  team.takers = {.captain = formationRoles[7].role,
+                 .cornerKicker = formationRoles[2].role,
+                 .penaltyKicker = formationRoles[0].role,
+                 .freeKickShooter = formationRoles[1].role,
+                 .freeKickPasser = formationRoles[3].role};
   return team;
 }
 

@@ -9,7 +9,7 @@
 namespace emulator {
 namespace {
 
-constexpr Time firstPause = 0.2_s;
+constexpr Time firstPauseAt = 0.2_s;
 
 bool isAtKeyFrame(const Athlete& athlete) {
   const ClipEntry* clip = athlete.clips.currentEntry();
@@ -47,7 +47,7 @@ void Sampler::outputFrame() {
 
   callbacks_.outputMovementFrameCallback(match, firstPlayFrame);
   if (isNewState) outputNewState(firstPlayFrame);
-  if (match.playerTeam.isDeployed) {  // `outputMatchKeyFrameCallback` may have cleared this
+  if (match.playerTeam.isDeployed) {
     callbacks_.outputDeployedEventCallback(time);
     match.playerTeam.isDeployed = false;
   }
@@ -61,7 +61,7 @@ void Sampler::outputFrame() {
 
   pauseIfInputNeeded();
   callbacks_.outputLatestTimeCallback(time);
-  if (match.currentTime > firstPause && state != MatchState::NormalPlayOn) {
+  if (match.currentTime > firstPauseAt && state != MatchState::NormalPlayOn) {
     note(match, "Emulator will be paused for %s", stateName(state));
     callbacks_.pauseCallback(match);
   }
@@ -107,15 +107,15 @@ void Sampler::outputAthlete(const Athlete& athlete, bool firstPlayFrame) {
 }
 
 void Sampler::pauseIfInputNeeded() {
-  const Athlete *awaitingShot = nullptr, *inManualOperation = nullptr;
+  const Athlete *shooter = nullptr, *decidingAthlete = nullptr;
   for (const Team* team : {&match_->playerTeam, &match_->opponentTeam}) {
     for (const Athlete* athlete : team->athletes) {
-      if (athlete->outputs.is<output::ShootPause>()) awaitingShot = athlete;
-      if (athlete->outputs.is<output::ManualOperate>()) inManualOperation = athlete;
+      if (athlete->outputs.is<output::ShootPause>()) shooter = athlete;
+      if (athlete->outputs.is<output::ManualOperate>()) decidingAthlete = athlete;
     }
   }
-  if (inManualOperation) callbacks_.pauseOnManualOperateCallback(*match_, *inManualOperation);
-  if (awaitingShot) callbacks_.pauseOnPreShootCallback(*match_, *awaitingShot);
+  if (decidingAthlete) callbacks_.pauseOnManualOperateCallback(*match_, *decidingAthlete);
+  if (shooter) callbacks_.pauseOnPreShootCallback(*match_, *shooter);
 }
 
 }  // namespace emulator

@@ -1,4 +1,4 @@
-// Runs a match from kick-off to the final whistle and sends every frame to the host.
+// Runs a match and reports each frame to callbacks.
 #pragma once
 
 #include <memory>
@@ -8,9 +8,7 @@
 
 namespace emulator {
 
-// `firstPlayFrame` is true in the first frame of open play after a stoppage. If a callback pauses the match
-// for a decision by the user, the host must apply the decision in that callback or in the next
-// `operationCallback`.
+// `firstPlayFrame` is true in the first frame of open play after a stoppage.
 struct SamplerCallbacks {
   virtual ~SamplerCallbacks() = default;
 
@@ -32,8 +30,9 @@ struct SamplerCallbacks {
   virtual void outputAthleteEffectCallback(double /*time*/, const Athlete&) {}
   virtual void outputAthleteSkillCallback(double /*time*/, const Athlete&) {}
   virtual void outputAthleteBuffCallback(double /*time*/, const Athlete&) {}
-  virtual void outputDebugInfoCallback(double /*time*/, const Athlete&) {}  // not used yet
+  virtual void outputDebugInfoCallback(double /*time*/, const Athlete&) {}  // never called
 
+  // Apply the player's decision here or in the next `operationCallback`.
   virtual void pauseOnManualOperateCallback(Match&, const Athlete&) {}
   virtual void pauseOnPreShootCallback(Match&, const Athlete&) {}
   virtual void outputLatestTimeCallback(double /*time*/) {}

@@ -18,7 +18,6 @@ struct PicturePathById {
   std::string operator()(const Value& id) const;
 };
 
-// Qualities 1 and 2 share a picture, and so do 4 to 6.
 struct PicturePathByQuality : PicturePathById {
   std::string operator()(int quality) const;
 };
@@ -56,7 +55,7 @@ inline constexpr PicturePathById  //
     getCardAscendSign{"Common/Images/CardQuality/Ascend*.png"};
 std::string getCardPieceBox(bool universal, int quality);
 
-// Pictures for stickers. For decorations, the id is the card's `qualityTag`, otherwise the sticker's quality.
+// The `Decorate` pictures need the card's `qualityTag`.
 inline constexpr PicturePathById  //
     getPasterDecorate{"Common/Card/Paster/Paster_Decorate*.png"},
     getCirclePasterDecorate{"Common/Card/Paster/Paster_Circle_Decorate*.png"},

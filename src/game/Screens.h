@@ -1,6 +1,4 @@
-// Screens that other features can open, with their arguments. `tessel/Screen.h` explains how to open them.
-//
-// The argument `place` is the zero-based index of the card or skill to show.
+// The screens that any feature can open. `tessel/Screen.h` explains how to open them.
 #pragma once
 
 #include "tessel/Screen.h"
@@ -10,7 +8,7 @@ namespace club {
 // ---- Login and home screen ----
 inline constexpr Scene<void()> Login{"ui/controllers/login/LoginCtrl"};
 inline constexpr Dialog<void(Value salesChannel)> Notice{"ui/controllers/login/NoticeCtrl"};
-// Always open the home screen with `change`, so that no other screen stays beneath it.
+// Open this with `change`, not `go`.
 inline constexpr Scene<void()> Home{"ui/controllers/home/HomeMainCtrl"};
 inline constexpr Dialog<void(Value calendar)> SignPlate{"ui/controllers/loginPlate/SignPlateCtrl"};
 inline constexpr Route<void(bool hidesHint)> BuyEnergy{"ui/controllers/common/UserStrengthCtrl"};
@@ -33,14 +31,13 @@ inline constexpr Scene<void(bool home, std::string tab)> KitEditor{
 // ---- Line-ups ----
 inline constexpr Scene<void(Value edit)> LineUp{
     "ui/controllers/formation/FormationPageCtrl"};  // `edit` is a `LineUpEdit`
-// If `onceTouched` is true, the player must touch a setting before confirming.
-inline constexpr Dialog<Value(Value tactics, bool onceTouched)> TacticsChoice{
+inline constexpr Dialog<Value(Value tactics, bool requiresTouch)> TacticsChoice{
     "ui/scene/formation/FormationTacticsView"};
 
 // ---- The story ----
 //
-// Without a `stage`, the map keeps the last selection, or selects the next stage to clear if `frontier` is
-// true. `equipment` is what the player is looking for.
+// Without a `stage`, `frontier` selects the next stage to clear.
+// `equipment` is the item that the player wants.
 inline constexpr Scene<void(std::string stage, bool frontier, Value equipment)> StoryMap{
     "ui/controllers/quest/QuestPageCtrl"};
 inline constexpr Dialog<void(int stars, Value contents)> StarsWon{"ui/controllers/quest/QuestRewardCtrl"};
@@ -49,9 +46,9 @@ inline constexpr Dialog<void(int stars, Value contents)> StarsWon{"ui/controller
 //
 // `squad` is the cards' `Squad`. The player's own cards and catalogue cards don't need it. Pages: 0 base, 1
 // chemistry, 2 training, 3 rebirth, 4 badges.
-inline constexpr Scene<void(Value ids, int place, Value squad, int page, bool album)> CardDetail{
+inline constexpr Scene<void(Value ids, int index, Value squad, int page, bool album)> CardDetail{
     "ui/controllers/cardDetail/CardDetailMainCtrl"};
-inline constexpr Dialog<void(Value id, int place, Value squad)> SkillDetail{
+inline constexpr Dialog<void(Value id, int skillIndex, Value squad)> SkillDetail{
     "ui/controllers/skill/SkillDetailCtrl"};
 // Returns the `pcid` of the selected card. `whyNot` is {pcid: reason} for cards that can't be selected.
 inline constexpr Dialog<Value(Value cards, Value current, Value whyNot)> CardChoice{
@@ -80,8 +77,7 @@ inline constexpr Dialog<void(int position, Value pcid)> MedalFitting{
 inline constexpr Dialog<void(Value medal)> MedalStrengthening{"ui/controllers/medal/MedalStrengthinPageCtrl"};
 
 // ---- The store ----
-// Tabs: "agent", "gacha" (draws), "giftBox", "item". `at` selects a draw, a page of the mall, or the gift box
-// for the first purchase ("firstPay").
+// Tabs: "agent", "gacha" (draws), "giftBox", "item". `at` is the draw, gift box or page to show.
 inline constexpr Scene<void(std::string tab, std::string at, Value stickerType)> Shop{
     "ui/controllers/store/StoreCtrl"};
 inline constexpr Scene<void(std::string draw)> Draws{"ui/controllers/gacha/GachaMainCtrl"};

@@ -29,7 +29,7 @@ struct BallAction {
   std::optional<PassFlight> pass{};
   std::optional<ShotFlight> shot{};
 
-  double time() const { return endTime - startTime; }
+  double duration() const { return endTime - startTime; }
 };
 
 struct PlaybackClip {

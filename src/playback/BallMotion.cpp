@@ -9,24 +9,25 @@ namespace {
 
 // In metres: the depth of the goals, and the distance from the halfway line to the advertising boards
 constexpr double goalDepth = 2, boardZ = 59;
-constexpr double step = 1.0 / 60;       // in seconds
+constexpr double timeStep = 1.0 / 60;   // in seconds
 constexpr double minBounceSpeed = 0.5;  // upward, in m/s; below this, the ball stops bouncing
 
 // Returns how far `value` is on the way from `from` to `to` (0 to 1), or nothing if it isn't between them.
-std::optional<double> meeting(double from, double to, double value) {
+std::optional<double> fractionUntil(double from, double to, double value) {
   if (sign(from - value) == 0 || (from < value) == (to < value)) return {};
   return (value - from) / (to - from);
 }
 
-struct Meeting {
+struct Hit {
   GoalCollider collider = GoalCollider::Invalid;
-  double part = 2;
+  double fraction = 2;
 };
 
-Meeting firstMeeting(Vec3 from, Vec3 to) {
-  Meeting first;
-  const auto meet = [&](GoalCollider collider, std::optional<double> part, auto isThere) {
-    if (part && *part < first.part && isThere(lerp(from, to, *part))) first = {collider, *part};
+Hit findFirstHit(Vec3 from, Vec3 to) {
+  Hit first;
+  const auto check = [&](GoalCollider collider, std::optional<double> fraction, auto isInside) {
+    if (fraction && *fraction < first.fraction && isInside(lerp(from, to, *fraction)))
+      first = {collider, *fraction};
   };
   const double side = from.z < 0 ? -1 : 1;
   const auto inGoalWidth = [](Vec3 p) { return std::abs(p.x) <= goalHalfWidth; };
@@ -35,56 +36,58 @@ Meeting firstMeeting(Vec3 from, Vec3 to) {
   };
   const auto underTheBar = [](Vec3 p) { return p.y <= goalHeight; };
 
-  meet(GoalCollider::Invalid, meeting(from.y, to.y, ballRadius), [](Vec3) { return true; });
-  meet(GoalCollider::Back, meeting(from.z, to.z, side * (goalLineZ + goalDepth)),
-       [&](Vec3 p) { return inGoalWidth(p) && underTheBar(p); });
+  check(GoalCollider::Invalid, fractionUntil(from.y, to.y, ballRadius), [](Vec3) { return true; });
+  check(GoalCollider::Back, fractionUntil(from.z, to.z, side * (goalLineZ + goalDepth)),
+        [&](Vec3 p) { return inGoalWidth(p) && underTheBar(p); });
   for (const double post : {-goalHalfWidth, goalHalfWidth}) {
-    meet(GoalCollider::Side, meeting(from.x, to.x, post),
-         [&](Vec3 p) { return inGoalDepth(p) && underTheBar(p); });
+    check(GoalCollider::Side, fractionUntil(from.x, to.x, post),
+          [&](Vec3 p) { return inGoalDepth(p) && underTheBar(p); });
   }
-  meet(GoalCollider::Up, meeting(from.y, to.y, goalHeight),
-       [&](Vec3 p) { return inGoalWidth(p) && inGoalDepth(p); });
-  meet(GoalCollider::AdBoard, meeting(from.z, to.z, side * boardZ), [](Vec3 p) { return p.y <= 1; });
+  check(GoalCollider::Up, fractionUntil(from.y, to.y, goalHeight),
+        [&](Vec3 p) { return inGoalWidth(p) && inGoalDepth(p); });
+  check(GoalCollider::AdBoard, fractionUntil(from.z, to.z, side * boardZ), [](Vec3 p) { return p.y <= 1; });
   return first;
 }
 
-Vec3 slowed(Vec3 velocity, double seconds) {
+Vec3 velocityAfter(Vec3 velocity, double seconds) {
   const double speed = length(flat(velocity));
-  const double left = std::max(speed - groundDeceleration * seconds, 0.0);
-  return speed > 0 ? Vec3{velocity.x * left / speed, velocity.y, velocity.z * left / speed} : velocity;
+  const double remainingSpeed = std::max(speed - groundDeceleration * seconds, 0.0);
+  return speed > 0
+             ? Vec3{velocity.x * remainingSpeed / speed, velocity.y, velocity.z * remainingSpeed / speed}
+             : velocity;
 }
 
 }  // namespace
 
-void BallMotion::place(Vec3 at) {
-  position = at;
+void BallMotion::place(Vec3 newPosition) {
+  position = newPosition;
   isInFreeFlight = false;
   velocity = {};
 }
 
-void BallMotion::freeFly(Vec3 startVelocity, bool afterGoal) {
+void BallMotion::freeFly(Vec3 startVelocity, bool isAfterGoal) {
   isInFreeFlight = true;
-  isGoal = afterGoal;
+  isGoal = isAfterGoal;
   velocity = startVelocity;
 }
 
 std::optional<BallContact> BallMotion::flyToContact(double& seconds) {
   while (seconds > 0) {
-    const double time = std::min(seconds, step);
+    const double time = std::min(seconds, timeStep);
     const bool isRolling = position.y <= ballRadius + tolerance && velocity.y <= 0;
-    velocity = slowed(velocity, time);
+    velocity = velocityAfter(velocity, time);
     velocity.y = isRolling ? 0 : velocity.y - gravity * time;
     const Vec3 nextPosition = position + velocity * time;
-    const Meeting contact = firstMeeting(position, nextPosition);
-    if (contact.part > 1) {
+    const Hit hit = findFirstHit(position, nextPosition);
+    if (hit.fraction > 1) {
       position = nextPosition;
       seconds -= time;
       continue;
     }
-    position = lerp(position, nextPosition, contact.part);
+    position = lerp(position, nextPosition, hit.fraction);
     // Always uses up some time, so that the caller's loop ends
-    seconds -= time * std::max(contact.part, 0.01);
-    return BallContact{.collider = contact.collider,
+    seconds -= time * std::max(hit.fraction, 0.01);
+    return BallContact{.collider = hit.collider,
                        .position = position,
                        .horizontalDirection = unit(flat(velocity)),
                        .horizontalSpeedMag = length(flat(velocity)),

@@ -37,8 +37,8 @@ struct BallMotion {
   bool isGoal = false;
   Vec3 velocity;
 
-  void place(Vec3 at);
-  void freeFly(Vec3 startVelocity, bool afterGoal);
+  void place(Vec3 newPosition);
+  void freeFly(Vec3 startVelocity, bool isAfterGoal);
   std::vector<BallContact> advance(double seconds);
 
  private:

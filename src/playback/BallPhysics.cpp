@@ -11,7 +11,7 @@ namespace {
 constexpr double flightDrag = 0.5, bounceDrag = 0.65;
 
 constexpr double shotSpin = 32, straightShotSpin = 16, bentShotSpin = 48;
-constexpr double straightShot = 0.2;
+constexpr double maxStraightDeviation = 0.2;
 
 constexpr double passSpin = 53;
 struct PassRow {
@@ -35,13 +35,13 @@ constexpr PassRow passRows[] = {
 // ---- Contacts ----
 
 // When the ball bounces on grass, it keeps these fractions of its vertical and horizontal speed. Below
-// `slowest` (in m/s), it keeps all its horizontal speed.
-constexpr double bounceUp = 0.6, bounceAlong = 0.6, slowest = 0.5;
-constexpr double fallingFast = -1;
-// The net turns part of the horizontal speed into upward speed, up to `highestOffNet` (in m/s). If the ball
-// falls fast into the goal, the limit is `highestOffGoal`.
-constexpr double highestOffNet = 8, highestOffGoal = 2;
-constexpr double stopInNet = 0.1;  // how far the ball rolls back from the net after a goal, in metres
+// `minBrakedSpeed` (in m/s), it keeps all its horizontal speed.
+constexpr double verticalBounce = 0.6, horizontalBounce = 0.6, minBrakedSpeed = 0.5;
+constexpr double fastFallSpeed = -1;
+// The net turns part of the horizontal speed into upward speed, up to `maxUpSpeedOffNet` (in m/s). If the
+// ball falls fast into the goal, the limit is `maxUpSpeedAfterSteepGoal`.
+constexpr double maxUpSpeedOffNet = 8, maxUpSpeedAfterSteepGoal = 2;
+constexpr double rollBackFromNet = 0.1;  // how far the ball rolls back from the net after a goal, in metres
 // After a goal, the ball stays in the net if it came in at more than this angle to the goal line, in degrees.
 constexpr double minStayInNetAngle = 30;
 
@@ -52,7 +52,7 @@ struct Net {
 constexpr Net backNet{0.4, 0.2, 0.4, 0.8}, sideNet{0.2, 0.3, 0.4, 0.6}, topNet{0.5, 0.5, 0.4, 0};
 // If the ball is hardly falling when it hits the net, this fraction of its horizontal speed turns into upward
 // speed
-constexpr double upFromNet = 0.8;
+constexpr double netUpFraction = 0.8;
 
 double launchSpeed(double from, double to, double time, double g, double drag = flightDrag) {
   return -g / drag + (g * time + (to - from) * drag) / (1 - std::exp(-time * drag));
@@ -74,21 +74,22 @@ double heightWithoutAir(double from, double initialSpeed, double time) {
   return std::max(ballRadius, initialSpeed * time - gravity / 2 * time * time + from);
 }
 
-constexpr Vec3 sideOf(Vec3 direction) { return cross({0, 1, 0}, direction); }
+constexpr Vec3 rightOf(Vec3 direction) { return cross({0, 1, 0}, direction); }
 
 BallFlight flightOf(const ShotFlight& shot) {
-  const Vec3 start = shot.startPoint, bend = shot.projectedControlPoint, end = shot.endPoint;
+  const Vec3 start = shot.startPoint, control = shot.projectedControlPoint, end = shot.endPoint;
   const double speed = shotLaunchSpeed(shot);
-  BallFlight flight{.rotationAxis = sideOf(end - start),
+  BallFlight flight{.rotationAxis = rightOf(end - start),
                     .rotationRate = shotSpin,
                     .initialVerticalSpeed = speed,
                     .gravity = shootBallGravity,
-                    .bezierControlOffset = bend - start};
+                    .bezierControlOffset = control - start};
   if (speed <= tolerance) return flight;
 
-  const double x = bezierCurve(start.x, bend.x, end.x, 0.5), z = bezierCurve(start.z, bend.z, end.z, 0.5);
+  const double x = bezierCurve(start.x, control.x, end.x, 0.5),
+               z = bezierCurve(start.z, control.z, end.z, 0.5);
   const Vec3 straight{(start.x + end.x) / 2, (start.y + end.y) / 2, 0.25 * start.z + 0.75 * end.z};
-  if (sqrDistanceOnGround({x, 0, z}, straight) <= straightShot * straightShot) {
+  if (sqrDistanceOnGround({x, 0, z}, straight) <= maxStraightDeviation * maxStraightDeviation) {
     flight.rotationRate = straightShotSpin;
     return flight;
   }
@@ -104,7 +105,7 @@ BallFlight flightOf(const ShotFlight& shot) {
 Vec3 curvePoint(Vec3 displacement, double toRight) {
   const Vec3 ground = flat(displacement);
   const double offset = std::min(0.004 * dot(ground, ground), 4.0);
-  return ground * 0.6 + unit(sideOf(displacement)) * (offset * toRight);
+  return ground * 0.6 + unit(rightOf(displacement)) * (offset * toRight);
 }
 
 // Uses bisection to find when the ball bounces, as a fraction of the pass's duration.
@@ -112,12 +113,12 @@ double bounceTimeRatio(double from, double to, double time) {
   constexpr double keptSpeed = 0.8;
   double low = 0.5, high = 0.9;
   for (int halving = 0; halving < 7; ++halving) {
-    const double ratio = (low + high) / 2, first = time * ratio, second = time - first;
-    const double initialSpeed = launchSpeed(from, ballRadius, first, gravity, bounceDrag);
-    const double down =
-        gravity / bounceDrag - (gravity / bounceDrag + initialSpeed) * std::exp(-bounceDrag * first);
-    const double neededSpeed = launchSpeed(ballRadius, to, second, gravity, bounceDrag);
-    (neededSpeed > keptSpeed * down ? low : high) = ratio;
+    const double ratio = (low + high) / 2, untilBounce = time * ratio, afterBounce = time - untilBounce;
+    const double initialSpeed = launchSpeed(from, ballRadius, untilBounce, gravity, bounceDrag);
+    const double impactSpeed =
+        gravity / bounceDrag - (gravity / bounceDrag + initialSpeed) * std::exp(-bounceDrag * untilBounce);
+    const double neededSpeed = launchSpeed(ballRadius, to, afterBounce, gravity, bounceDrag);
+    (neededSpeed > keptSpeed * impactSpeed ? low : high) = ratio;
   }
   return high;
 }
@@ -125,10 +126,10 @@ double bounceTimeRatio(double from, double to, double time) {
 BallFlight::Bounce bounceOf(const PassFlight& pass) {
   const double from = pass.startPosition.y, to = pass.endPosition.y, time = pass.endTime - pass.startTime;
   const double ratio = bounceTimeRatio(from, to, time);
-  const double first = std::exp(-bounceDrag * time * ratio),
-               second = std::exp(-bounceDrag * time * (1 - ratio));
+  const double firstDecay = std::exp(-bounceDrag * time * ratio),
+               secondDecay = std::exp(-bounceDrag * time * (1 - ratio));
   return {.timeFraction = ratio,
-          .distanceFraction = (1 - first) / (1 - first + first * (1 - second)),
+          .distanceFraction = (1 - firstDecay) / (1 - firstDecay + firstDecay * (1 - secondDecay)),
           .upwardSpeed = launchSpeed(from, ballRadius, time * ratio, gravity),
           .upwardSpeedAfterBounce = launchSpeed(ballRadius, to, time * (1 - ratio), gravity)};
 }
@@ -137,7 +138,7 @@ BallFlight flightOf(const PassFlight& pass) {
   const Vec3 displacement = pass.endPosition - pass.startPosition;
   const PassRow& row = passRows[static_cast<std::size_t>(pass.passType)];
   BallFlight flight{
-      .rotationAxis = sideOf(displacement), .rotationRate = passSpin * row.spin, .gravity = gravity};
+      .rotationAxis = rightOf(displacement), .rotationRate = passSpin * row.spin, .gravity = gravity};
   if (row.isLofted) {
     flight.initialVerticalSpeed =
         launchSpeed(pass.startPosition.y, pass.endPosition.y, pass.endTime - pass.startTime, gravity);
@@ -163,7 +164,7 @@ BallFlight flightOf(const PassFlight& pass) {
 
 // ---- During the flight ----
 
-double shareOfWay(double time, double duration, double drag = flightDrag) {
+double fractionOfPath(double time, double duration, double drag = flightDrag) {
   return (1 - std::exp(-time * drag)) / (1 - std::exp(-duration * drag));
 }
 double heightAfter(double from, double initialSpeed, double time, double g) {
@@ -171,61 +172,64 @@ double heightAfter(double from, double initialSpeed, double time, double g) {
   return from + (initialSpeed + fall) * (1 - std::exp(-time * flightDrag)) / flightDrag - fall * time;
 }
 
-Vec3 onBounce(const BallAction& action, const BallFlight::Bounce& bounce, double time) {
-  const double first = action.time() * bounce.timeFraction, second = action.time() - first;
-  const bool isFirst = time < first;
-  const double share =
-      isFirst ? bounce.distanceFraction * shareOfWay(time, first, bounceDrag)
-              : 1 - (1 - bounce.distanceFraction) * (1 - shareOfWay(time - first, second, bounceDrag));
-  Vec3 place = lerp(action.start, action.end, share);
-  place.y = isFirst ? heightAfter(action.start.y, bounce.upwardSpeed, time, gravity)
-                    : heightAfter(ballRadius, bounce.upwardSpeedAfterBounce, time - first, gravity);
-  return place;
+Vec3 bouncingPosition(const BallAction& action, const BallFlight::Bounce& bounce, double time) {
+  const double untilBounce = action.duration() * bounce.timeFraction,
+               afterBounce = action.duration() - untilBounce;
+  const bool isBeforeBounce = time < untilBounce;
+  const double fraction = isBeforeBounce
+                              ? bounce.distanceFraction * fractionOfPath(time, untilBounce, bounceDrag)
+                              : 1 - (1 - bounce.distanceFraction) *
+                                        (1 - fractionOfPath(time - untilBounce, afterBounce, bounceDrag));
+  Vec3 position = lerp(action.start, action.end, fraction);
+  position.y = isBeforeBounce
+                   ? heightAfter(action.start.y, bounce.upwardSpeed, time, gravity)
+                   : heightAfter(ballRadius, bounce.upwardSpeedAfterBounce, time - untilBounce, gravity);
+  return position;
 }
 
 // ---- Nets and boards ----
 
-BallBounce bounceWith(double x, double z, double verticalSpeed) {
-  const Vec3 along{x, 0, z};
-  return {length(along), unit(along), verticalSpeed};
+BallBounce makeBounce(double x, double z, double verticalSpeed) {
+  const Vec3 velocity{x, 0, z};
+  return {length(velocity), unit(velocity), verticalSpeed};
 }
 
-double upFrom(const Net& net, double vertical, double horizontal) {
+double upSpeedOffNet(const Net& net, double vertical, double horizontal) {
   if (vertical > 0) return net.rising * vertical;
-  if (vertical > fallingFast) return std::min(upFromNet * std::abs(horizontal), highestOffNet);
+  if (vertical > fastFallSpeed) return std::min(netUpFraction * std::abs(horizontal), maxUpSpeedOffNet);
   return net.falling * vertical;
 }
 
 BallBounce offBackNet(const BallContact& contact) {
   const double speed = contact.horizontalSpeedMag, vertical = contact.verticalSpeed;
   const Vec3 direction = contact.horizontalDirection;
-  const double toGoalLine = std::acos(std::clamp(direction.x, -1.0, 1.0)) * degrees;
-  if (!contact.isGoal || toGoalLine < minStayInNetAngle || toGoalLine > 180 - minStayInNetAngle)
-    return bounceWith(backNet.x * direction.x * speed, backNet.z * direction.z * speed,
-                      upFrom(backNet, vertical, speed));
-  const double up = vertical < fallingFast ? std::min(0.3 * std::abs(speed), highestOffGoal)
-                    : vertical > 0         ? backNet.rising * vertical
-                                           : std::min(upFromNet * std::abs(speed), highestOffNet);
-  return {std::sqrt(2 * groundDeceleration * stopInNet), -direction, up};
+  const double angleToGoalLine = std::acos(std::clamp(direction.x, -1.0, 1.0)) * degrees;
+  if (!contact.isGoal || angleToGoalLine < minStayInNetAngle || angleToGoalLine > 180 - minStayInNetAngle)
+    return makeBounce(backNet.x * direction.x * speed, backNet.z * direction.z * speed,
+                      upSpeedOffNet(backNet, vertical, speed));
+  const double upSpeed = vertical < fastFallSpeed ? std::min(0.3 * std::abs(speed), maxUpSpeedAfterSteepGoal)
+                         : vertical > 0           ? backNet.rising * vertical
+                                        : std::min(netUpFraction * std::abs(speed), maxUpSpeedOffNet);
+  return {std::sqrt(2 * groundDeceleration * rollBackFromNet), -direction, upSpeed};
 }
 
 BallBounce offSideNet(const BallContact& contact) {
   const double speed = contact.horizontalSpeedMag;
   const double away = sideNet.x * std::abs(contact.horizontalDirection.x * speed) * sign(contact.position.x);
-  return bounceWith(contact.isGoal ? -away : away, sideNet.z * contact.horizontalDirection.z * speed,
-                    upFrom(sideNet, contact.verticalSpeed, speed));
+  return makeBounce(contact.isGoal ? -away : away, sideNet.z * contact.horizontalDirection.z * speed,
+                    upSpeedOffNet(sideNet, contact.verticalSpeed, speed));
 }
 
 BallBounce offTopNet(const BallContact& contact) {
   const Vec3 velocity = contact.horizontalDirection * contact.horizontalSpeedMag;
-  return bounceWith(topNet.x * velocity.x, topNet.z * velocity.z,
+  return makeBounce(topNet.x * velocity.x, topNet.z * velocity.z,
                     contact.isGoal ? 0 : topNet.falling * std::abs(contact.verticalSpeed));
 }
 
 BallBounce offGrass(const BallContact& contact) {
   const double speed = contact.horizontalSpeedMag;
-  return {speed > slowest ? bounceAlong * speed : speed, contact.horizontalDirection,
-          -bounceUp * contact.verticalSpeed};
+  return {speed > minBrakedSpeed ? horizontalBounce * speed : speed, contact.horizontalDirection,
+          -verticalBounce * contact.verticalSpeed};
 }
 
 }  // namespace
@@ -237,21 +241,21 @@ BallFlight initBallAction(const BallAction& action) {
 }
 
 Vec3 positionAt(double time, const BallAction& action, const BallFlight& flight) {
-  const double duration = action.time(), elapsed = std::clamp(time - action.startTime, 0.0, duration);
+  const double duration = action.duration(), elapsed = std::clamp(time - action.startTime, 0.0, duration);
   if (duration <= tolerance) return action.end;
-  if (flight.bounce) return onBounce(action, *flight.bounce, elapsed);
+  if (flight.bounce) return bouncingPosition(action, *flight.bounce, elapsed);
 
   const bool isPass = action.type == BallActionType::Pass;
-  const double part = isPass ? shareOfWay(elapsed, duration) : elapsed / duration;
-  Vec3 place = lerp(action.start, action.end, part);
+  const double fraction = isPass ? fractionOfPath(elapsed, duration) : elapsed / duration;
+  Vec3 position = lerp(action.start, action.end, fraction);
   if (flight.bezierControlOffset) {
-    const Vec3 bend = action.start + *flight.bezierControlOffset;
-    place.x = bezierCurve(action.start.x, bend.x, action.end.x, part);
-    place.z = bezierCurve(action.start.z, bend.z, action.end.z, part);
+    const Vec3 control = action.start + *flight.bezierControlOffset;
+    position.x = bezierCurve(action.start.x, control.x, action.end.x, fraction);
+    position.z = bezierCurve(action.start.z, control.z, action.end.z, fraction);
   }
   if (const double up = flight.initialVerticalSpeed.value_or(0))
-    place.y = heightAfter(action.start.y, up, elapsed, flight.gravity);
-  return place;
+    position.y = heightAfter(action.start.y, up, elapsed, flight.gravity);
+  return position;
 }
 
 BallPassType decideInterDribblePassType(Vec3 start, Vec3 end) {
@@ -263,8 +267,9 @@ BallPassType decideInterDribblePassType(Vec3 start, Vec3 end) {
 Vec3 velocityAfterShot(const ShotFlight& shot) {
   const Vec3 velocity = (shot.endPoint - shot.projectedControlPoint) * 2;
   const double initialSpeed = shotLaunchSpeed(shot);
-  const bool isLevel = sign(initialSpeed) == 0;
-  return {velocity.x, isLevel ? 0 : speedAfter(initialSpeed, shot.endTime - shot.startTime, shootBallGravity),
+  const bool isAlongGrass = sign(initialSpeed) == 0;
+  return {velocity.x,
+          isAlongGrass ? 0 : speedAfter(initialSpeed, shot.endTime - shot.startTime, shootBallGravity),
           velocity.z};
 }
 

@@ -6,18 +6,18 @@ namespace club::playback {
 namespace {
 
 constexpr double upperBodyTime = 1;  // in seconds; all upper-body clips are shorter
-constexpr double longestTurn = 0.4;
+constexpr double maxTurnTime = 0.4;
 constexpr double modelHeight = 180;  // in centimetres
 
 }  // namespace
 
 double LookAction::weightAt(double time) const {
-  const double turnTime = std::min(duration, longestTurn);
-  const double part = turnTime > 0 ? std::clamp((time - startTime) / turnTime, 0.0, 1.0) : 1;
-  return startWeight + (targetWeight - startWeight) * part;
+  const double turnTime = std::min(duration, maxTurnTime);
+  const double fraction = turnTime > 0 ? std::clamp((time - startTime) / turnTime, 0.0, 1.0) : 1;
+  return startWeight + (targetWeight - startWeight) * fraction;
 }
 
-double Character::size() const {
+double Character::heightScale() const {
   const double height = look["height"].num();
   return hasStandardHeight || height == 0 ? 1 : height / modelHeight;
 }

@@ -42,7 +42,7 @@ struct Character : PlayerBuilder {
   double brightness = 1;
   // True in cut scenes where characters touch each other and must have the same height
   bool hasStandardHeight = false;
-  double size() const;
+  double heightScale() const;
 
   void play(const Action& newAction);
   void play(const UpperBodyAction& newAction);

@@ -103,10 +103,10 @@ struct Details {
   void operator()(const emulator::output::ShootPause&) const { action.type = ActionType::Shoot; }
   void operator()(const emulator::output::ManualOperate&) const {
     action.type = ActionType::ManualOperate;
-    const emulator::ManualOptions& options = athlete.manual.offer;
-    ManualOptions offer{.isShootEnabled = options.isShootEnabled,
-                        .shootEnabledSkillId = skillIdOf(options.longShotSkill),
-                        .manualOperateTimes = options.manualOperateTimes};
+    const emulator::OfferedActions& options = athlete.manual.offer;
+    OfferedActions offer{.isShootEnabled = options.isShootEnabled,
+                         .shootEnabledSkillId = skillIdOf(options.longShotSkill),
+                         .manualOperateTimes = options.manualOperateTimes};
     for (const auto& option : options.passList) {
       offer.passList.push_back({.target = option.onfieldId,
                                 .targetPosition = toVec3(option.pass.targetPosition),
@@ -148,8 +148,8 @@ struct Details {
   void operator()(const emulator::ShootAction& shot) const {
     action.type = shot.isPreShoot ? ActionType::Shoot : ActionType::PostShoot;
     // Before the kick, the athlete's decision has all details of the shot, such as the probability of a goal
-    const auto* assessed = athlete.decision.chosen<emulator::ShootAction>();
-    action.shot = makeShot(athlete, shot.isPreShoot && assessed ? *assessed : shot);
+    const auto* assessedShot = athlete.decision.chosen<emulator::ShootAction>();
+    action.shot = makeShot(athlete, shot.isPreShoot && assessedShot ? *assessedShot : shot);
   }
 };
 
@@ -208,13 +208,13 @@ KeyFrame makeKeyFrame(const emulator::Match& match) {
                  .opponentShootOutScore = opponent.shootOutScore,
                  .playerStats = statisticsOf(player),
                  .opponentStats = statisticsOf(opponent)};
-  std::size_t kick = 0;
+  std::size_t firstKick = 0;
   for (const emulator::Team* team : {&player, &opponent}) {
     for (const emulator::Athlete* athlete : team->athletes)
       frame.toAthleteId[slotOf(athlete)] = idOf(athlete);
     for (std::size_t i = 0; i < team->penaltyShootOutResultsQueue.size(); ++i)
-      frame.penaltyShootOutScore[kick + i] = kickOf(team->penaltyShootOutResultsQueue[i]);
-    kick += frame.penaltyShootOutScore.size() / 2;
+      frame.penaltyShootOutScore[firstKick + i] = kickOf(team->penaltyShootOutResultsQueue[i]);
+    firstKick += frame.penaltyShootOutScore.size() / 2;
   }
   if (match.state == emulator::MatchState::GameOver) frame.hashKey = match.validKey;
   return frame;

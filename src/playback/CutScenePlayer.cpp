@@ -5,12 +5,12 @@
 namespace club::playback {
 
 void CutScenePlayer::addScene(DeadBallScene scene) {
-  if (idle()) timeSinceLastScene_ = 0;
+  if (isIdle()) timeSinceLastScene_ = 0;
   scenes_.push_back(std::move(scene));
 }
 
 void CutScenePlayer::restoreNormalMatchInSeconds(double delay) {
-  if (!idle()) secondsUntilMatchResumes_ = delay;
+  if (!isIdle()) secondsUntilMatchResumes_ = delay;
 }
 
 void CutScenePlayer::end() {
@@ -21,10 +21,10 @@ void CutScenePlayer::end() {
 }
 
 void CutScenePlayer::advance(double seconds) {
-  if (idle()) return;
+  if (isIdle()) return;
   if (secondsUntilMatchResumes_ && (*secondsUntilMatchResumes_ -= seconds) <= 0) return end();
   timeSinceLastScene_ += seconds;
-  while (!idle()) {
+  while (!isIdle()) {
     const double startsAt = scenes_.front().delay, endsAt = startsAt + scenes_.front().seconds;
     if (!hasStarted_) {
       if (timeSinceLastScene_ < startsAt) return;

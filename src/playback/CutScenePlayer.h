@@ -40,8 +40,8 @@ class CutScenePlayer {
 
   void addScene(DeadBallScene scene);
   void restoreNormalMatchInSeconds(double delay);
-  const DeadBallScene* playing() const { return hasStarted_ ? &scenes_.front() : nullptr; }
-  bool idle() const { return scenes_.empty(); }
+  const DeadBallScene* currentScene() const { return hasStarted_ ? &scenes_.front() : nullptr; }
+  bool isIdle() const { return scenes_.empty(); }
   bool isEnding() const { return secondsUntilMatchResumes_.has_value(); }
 
   void advance(double seconds);

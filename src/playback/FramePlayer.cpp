@@ -14,7 +14,7 @@ constexpr double shortHighPass = 15;  // in metres; shorter high passes can boun
 
 // Each position is averaged with this many positions before and after it, because runners in the simulator
 // can stop abruptly.
-constexpr int steadyingFrames = 2;
+constexpr int smoothingFrames = 2;
 constexpr double frameLength = 0.1;  // in seconds
 
 bool isPass(BallOutput kind) { return kind == BallOutput::PassGround || kind == BallOutput::PassHigh; }
@@ -22,12 +22,14 @@ bool isPlayed(BallOutput kind) { return kind != BallOutput::None && kind != Ball
 
 // Returns true if the athlete's position mustn't be averaged: the athlete touches the ball in this frame, or
 // the match waits for a decision.
-bool standsExactly(const MatchFrame& frame, Slot slot) {
+bool hasExactPosition(const MatchFrame& frame, Slot slot) {
   return !frame.prompts.empty() ||
          std::ranges::find(frame.touches, slot, &BallTouch::owner) != frame.touches.end();
 }
 
-double turned(double from, double to, double part) { return from + std::remainder(to - from, 360) * part; }
+double lerpYaw(double from, double to, double fraction) {
+  return from + std::remainder(to - from, 360) * fraction;
+}
 
 // `next` is the touch that ends the pass. It has no owner if a whistle stopped play.
 BallPassType passTypeOf(const BallTouch& touch, const Pass* pass, const BallTouch* next) {
@@ -44,7 +46,7 @@ BallPassType passTypeOf(const BallTouch& touch, const Pass* pass, const BallTouc
 }  // namespace
 
 void FramePlayer::clear() {
-  coming.clear();
+  upcomingFrames.clear();
   pendingEvents_.clear();
   ballAction_ = {};
   isBallActionEndUnknown_ = false;
@@ -53,7 +55,7 @@ void FramePlayer::clear() {
 
 void FramePlayer::begin(MatchFrame frame) {
   pastFrames_.push_front(std::exchange(currentFrame_, std::move(frame)));
-  if (pastFrames_.size() > steadyingFrames) pastFrames_.pop_back();
+  if (pastFrames_.size() > smoothingFrames) pastFrames_.pop_back();
   time_ = currentFrame_.time;
   if (currentFrame_.isRestart) {
     pendingEvents_.clear();
@@ -61,13 +63,13 @@ void FramePlayer::begin(MatchFrame frame) {
     isBallActionEndUnknown_ = false;
     scene_.ball.isInFreeFlight = false;
   }
-  place();
+  updatePositions();
   for (const Action& action : currentFrame_.actions) begin(action);
   for (const BallTouch& touch : currentFrame_.touches) begin(touch);
 }
 
 const Action* FramePlayer::nextAction(Slot slot) const {
-  for (const MatchFrame& frame : coming)
+  for (const MatchFrame& frame : upcomingFrames)
     for (const Action& action : frame.actions)
       if (action.slot == slot && action.time > time_) return &action;
   return nullptr;
@@ -76,17 +78,17 @@ const Action* FramePlayer::nextAction(Slot slot) const {
 // ---- Between two frames ----
 
 void FramePlayer::moveTo(double time) {
-  if (!coming.empty()) time = std::min(time, coming.front().time);
+  if (!upcomingFrames.empty()) time = std::min(time, upcomingFrames.front().time);
   while (!pendingEvents_.empty()) {
-    const auto nextEvent = std::ranges::min_element(pendingEvents_, {}, &Moment::time);
+    const auto nextEvent = std::ranges::min_element(pendingEvents_, {}, &PendingEvent::time);
     if (nextEvent->time > time + tolerance) break;
-    const Moment moment = std::move(*nextEvent);
+    const PendingEvent event = std::move(*nextEvent);
     pendingEvents_.erase(nextEvent);
-    moment.happen();
+    event.report();
   }
   const double elapsed = time - time_;
   time_ = time;
-  place();
+  updatePositions();
   for (Character& character : scene_.characters) character.advance(elapsed, time);
   if (scene_.ball.isInFreeFlight) {
     for (const BallContact& contact : scene_.ball.advance(elapsed)) {
@@ -103,27 +105,28 @@ void FramePlayer::moveTo(double time) {
   }
 }
 
-void FramePlayer::place() {
-  const MatchFrame* nextFrame = coming.empty() || coming.front().isRestart ? nullptr : &coming.front();
-  const double part =
+void FramePlayer::updatePositions() {
+  const MatchFrame* nextFrame =
+      upcomingFrames.empty() || upcomingFrames.front().isRestart ? nullptr : &upcomingFrames.front();
+  const double fraction =
       nextFrame ? std::clamp((time_ - currentFrame_.time) / (nextFrame->time - currentFrame_.time), 0.0, 1.0)
                 : 0;
   for (const Slot slot : allSlots) {
     const Vec3 from = smoothedPosition(slot, 0), to = nextFrame ? smoothedPosition(slot, 1) : from;
     const double yaw = currentFrame_.poses[slot].yaw;
-    scene_.characters[slot].pose = {lerp(from, to, part),
-                                    turned(yaw, nextFrame ? nextFrame->poses[slot].yaw : yaw, part)};
+    scene_.characters[slot].pose = {lerp(from, to, fraction),
+                                    lerpYaw(yaw, nextFrame ? nextFrame->poses[slot].yaw : yaw, fraction)};
   }
   if (scene_.ball.isInFreeFlight) return;
-  const bool isOnItsWay = time_ < ballAction_.endTime;
-  scene_.ball.place(isOnItsWay
-                        ? positionAt(time_, ballAction_, scene_.ball.flight)
-                        : lerp(currentFrame_.ball, nextFrame ? nextFrame->ball : currentFrame_.ball, part));
+  const bool isMoving = time_ < ballAction_.endTime;
+  scene_.ball.place(
+      isMoving ? positionAt(time_, ballAction_, scene_.ball.flight)
+               : lerp(currentFrame_.ball, nextFrame ? nextFrame->ball : currentFrame_.ball, fraction));
 }
 
 const MatchFrame* FramePlayer::frame(int offset) const {
   if (offset == 0) return &currentFrame_;
-  const auto& frames = offset > 0 ? coming : pastFrames_;
+  const auto& frames = offset > 0 ? upcomingFrames : pastFrames_;
   const auto index = static_cast<std::size_t>(std::abs(offset) - 1);
   return index < frames.size() ? &frames[index] : nullptr;
 }
@@ -137,10 +140,10 @@ bool FramePlayer::followsPreviousFrame(int offset) const {
 Vec3 FramePlayer::smoothedPosition(Slot slot, int offset) const {
   Vec3 sum = frame(offset)->poses[slot].position;
   int reach = 0;
-  for (; reach < steadyingFrames; ++reach) {
+  for (; reach < smoothingFrames; ++reach) {
     const int first = offset - reach, last = offset + reach;
     if (!followsPreviousFrame(first) || !followsPreviousFrame(last + 1)) break;
-    if (standsExactly(*frame(first), slot) || standsExactly(*frame(last), slot)) break;
+    if (hasExactPosition(*frame(first), slot) || hasExactPosition(*frame(last), slot)) break;
     sum += frame(first - 1)->poses[slot].position + frame(last + 1)->poses[slot].position;
   }
   return sum * (1.0 / (2 * reach + 1));
@@ -161,14 +164,14 @@ void FramePlayer::begin(const Action& action) {
 }
 
 void FramePlayer::scheduleTouchEvents(const Action& action) {
-  const auto touch = [this, action](void (MatchListener::*which)(const Action&)) {
-    return [this, action, which] {
+  const auto touch = [this, action](void (MatchListener::*event)(const Action&)) {
+    return [this, action, event] {
       // The athlete may have begun another action in the meantime
-      if (scene_.characters[action.slot].action.time == action.time) notify(which, action);
+      if (scene_.characters[action.slot].action.time == action.time) notify(event, action);
     };
   };
-  at(action.time + action.firstTouch, touch(&MatchListener::onFirstTouchBall));
-  at(action.time + action.lastTouch, touch(&MatchListener::onLastTouchBall));
+  schedule(action.time + action.firstTouch, touch(&MatchListener::onFirstTouchBall));
+  schedule(action.time + action.lastTouch, touch(&MatchListener::onLastTouchBall));
 }
 
 void FramePlayer::setBallOwner(Slot owner) {
@@ -180,23 +183,25 @@ void FramePlayer::setBallOwner(Slot owner) {
 
 // ---- The ball ----
 
-template <class What, class Fits>
-const What* FramePlayer::first(std::vector<What> MatchFrame::* list, Fits fits) const {
-  const auto findIn = [&](const MatchFrame& frame) -> const What* {
+template <class Item, class Fits>
+const Item* FramePlayer::findFirst(std::vector<Item> MatchFrame::* list, Fits fits) const {
+  const auto findIn = [&](const MatchFrame& frame) -> const Item* {
     const auto found = std::ranges::find_if(frame.*list, fits);
     return found == (frame.*list).end() ? nullptr : &*found;
   };
-  const What* found = findIn(currentFrame_);
-  for (auto frame = coming.begin(); !found && frame != coming.end(); ++frame) found = findIn(*frame);
+  const Item* found = findIn(currentFrame_);
+  for (auto frame = upcomingFrames.begin(); !found && frame != upcomingFrames.end(); ++frame)
+    found = findIn(*frame);
   return found;
 }
 
 const BallTouch* FramePlayer::touchAfter(double time) const {
-  return first(&MatchFrame::touches, [=](const BallTouch& touch) { return touch.time > time + tolerance; });
+  return findFirst(&MatchFrame::touches,
+                   [=](const BallTouch& touch) { return touch.time > time + tolerance; });
 }
 
 void FramePlayer::endShotAtGoalkeeper(ShotFlight& shot) const {
-  const Action* save = first(&MatchFrame::actions, [&](const Action& action) {
+  const Action* save = findFirst(&MatchFrame::actions, [&](const Action& action) {
     return action.save && action.time > shot.startTime - tolerance;
   });
   if (!save) return;
@@ -212,7 +217,7 @@ void FramePlayer::begin(const BallTouch& touch) {
   scene_.ball.isInFreeFlight = false;
 
   BallAction action{.slot = touch.owner, .startTime = touch.time, .start = touch.position};
-  const Action& played = scene_.characters[touch.owner].action;
+  const Action& ownerAction = scene_.characters[touch.owner].action;
   if (touch.kind == BallOutput::Shoot) {
     action.type = BallActionType::Shoot;
     const auto found = std::ranges::find(currentFrame_.actions, ActionType::PostShoot, &Action::type);
@@ -228,7 +233,7 @@ void FramePlayer::begin(const BallTouch& touch) {
     }
   } else if (isPass(touch.kind)) {
     action.type = BallActionType::Pass;
-    const Pass* pass = played.pass ? &*played.pass : nullptr;
+    const Pass* pass = ownerAction.pass ? &*ownerAction.pass : nullptr;
     action.pass = PassFlight{.passType = passTypeOf(touch, pass, touchAfter(touch.time))};
   }
   start(std::move(action));
@@ -238,7 +243,7 @@ void FramePlayer::begin(const BallTouch& touch) {
 void FramePlayer::start(BallAction action) {
   const BallTouch* nextTouch = touchAfter(action.startTime);
   isBallActionEndUnknown_ = !nextTouch && !action.shot;
-  const MatchFrame& last = coming.empty() ? currentFrame_ : coming.back();
+  const MatchFrame& last = upcomingFrames.empty() ? currentFrame_ : upcomingFrames.back();
   action.endTime = nextTouch ? nextTouch->time : last.time;
   action.end = nextTouch ? nextTouch->position : last.ball;
 
@@ -264,7 +269,7 @@ void FramePlayer::start(BallAction action) {
   scene_.ball.flight = initBallAction(action);
   if (action.shot) {
     if (!isReplay_) notify(&MatchListener::onShootBallFlyStart);
-    at(action.endTime, [this, shot = *action.shot] { endShot(shot); });
+    schedule(action.endTime, [this, shot = *action.shot] { endShot(shot); });
   }
   if (isReplay_ || action.slot != playerControlledAthlete)
     return notify(&MatchListener::onBallActionStart, action);

@@ -22,9 +22,9 @@ class FramePlayer {
  public:
   FramePlayer(Scene scene, bool isReplay) : scene_(scene), isReplay_(isReplay) {}
 
-  std::deque<MatchFrame> coming;
+  std::deque<MatchFrame> upcomingFrames;
   double time() const { return time_; }
-  const MatchFrame& shown() const { return currentFrame_; }
+  const MatchFrame& currentFrame() const { return currentFrame_; }
   const BallAction& ballAction() const { return ballAction_; }
   const Action* nextAction(Slot slot) const;
   Slot playerControlledAthlete{};
@@ -34,9 +34,9 @@ class FramePlayer {
   void moveTo(double time);
 
  private:
-  struct Moment {
+  struct PendingEvent {
     double time;
-    std::function<void()> happen;
+    std::function<void()> report;
   };
 
   Scene scene_;
@@ -44,7 +44,7 @@ class FramePlayer {
   double time_ = 0;
   MatchFrame currentFrame_;
   std::deque<MatchFrame> pastFrames_;  // newest first
-  std::vector<Moment> pendingEvents_;
+  std::vector<PendingEvent> pendingEvents_;
   BallAction ballAction_;
   bool isBallActionEndUnknown_ = false;
 
@@ -52,8 +52,10 @@ class FramePlayer {
   void notify(void (MatchListener::*event)(P...), const A&... arguments) const {
     scene_.listeners.notify(event, arguments...);
   }
-  void at(double time, std::function<void()> event) { pendingEvents_.push_back({time, std::move(event)}); }
-  void place();
+  void schedule(double time, std::function<void()> event) {
+    pendingEvents_.push_back({time, std::move(event)});
+  }
+  void updatePositions();
   const MatchFrame* frame(int offset) const;
   bool followsPreviousFrame(int offset) const;
   Vec3 smoothedPosition(Slot slot, int offset) const;
@@ -67,8 +69,8 @@ class FramePlayer {
   void endShotAtGoalkeeper(ShotFlight& shot) const;
   void endShot(const ShotFlight& shot);
   const BallTouch* touchAfter(double time) const;
-  template <class What, class Fits>
-  const What* first(std::vector<What> MatchFrame::* list, Fits fits) const;
+  template <class Item, class Fits>
+  const Item* findFirst(std::vector<Item> MatchFrame::* list, Fits fits) const;
 };
 
 }  // namespace club::playback

@@ -21,17 +21,17 @@ struct GameSpeed::Slowdowns {
 
 struct GameSpeed::GradualEnd : Moving {
   Slowdown slowdown;
-  double from, seconds, passed = 0;
+  double from, seconds, elapsed = 0;
   GradualEnd(Slowdown ending, double length)
       : slowdown(std::move(ending)), from(*slowdown.scale_), seconds(length) {}
 
   bool advance(const Time& time) override {
-    passed += time.unscaledDelta;
-    if (passed >= seconds) {
+    elapsed += time.unscaledDelta;
+    if (elapsed >= seconds) {
       slowdown.end();
       return false;
     }
-    slowdown.change(from + (1 - from) * passed / seconds);
+    slowdown.change(from + (1 - from) * elapsed / seconds);
     return true;
   }
 };
@@ -67,7 +67,7 @@ void GameSpeed::Slowdown::end(double seconds) {
   slowdowns_->applySlowest();
 }
 
-double countdownTimeStep() { return hostTime().scale > stopped ? hostTime().unscaledDelta : 0; }
+double countdownTimeStep() { return hostTime().scale > pauseSpeed ? hostTime().unscaledDelta : 0; }
 
 GameSpeed& gameSpeed() { return service<GameSpeed>(); }
 

@@ -10,9 +10,9 @@
 
 namespace club::playback {
 
-// Speed factors for the game's clock. With `slowed`, the match still moves slightly while the player aims a
-// shot or chooses an action.
-inline constexpr double slowed = 0.0125, stopped = 0.000001;
+// Speed factors for the game's clock. With `decisionSpeed`, the match still moves slightly while the player
+// aims a shot or chooses an action.
+inline constexpr double decisionSpeed = 0.0125, pauseSpeed = 0.000001;
 
 class GameSpeed {
   struct Slowdowns;

@@ -38,7 +38,7 @@ inline Vec3 unit(Vec3 v) {
   const double size = length(v);
   return size > 1e-5 ? v * (1 / size) : Vec3{};
 }
-constexpr Vec3 lerp(Vec3 a, Vec3 b, double part) { return a + (b - a) * part; }
+constexpr Vec3 lerp(Vec3 a, Vec3 b, double fraction) { return a + (b - a) * fraction; }
 
 constexpr Vec3 flat(Vec3 v) { return {v.x, 0, v.z}; }
 constexpr double sqrDistanceOnGround(Vec3 a, Vec3 b) { return dot(flat(a - b), flat(a - b)); }

@@ -24,7 +24,7 @@ inline constexpr int teamSize = 11, slotCount = 22;
 struct Slot {
   int index = -1;  // -1: nobody; 22 to 24: the officials in cut scenes
   explicit constexpr operator bool() const { return index >= 0; }
-  constexpr bool plays() const { return index >= 0 && index < slotCount; }
+  constexpr bool isAthlete() const { return index >= 0 && index < slotCount; }
   constexpr bool isInPlayerTeam() const { return index >= 0 && index < teamSize; }
   constexpr bool isOpponent() const { return index >= teamSize && index < slotCount; }
   constexpr bool isGoalkeeper() const { return index == 0 || index == teamSize; }
@@ -32,7 +32,7 @@ struct Slot {
 };
 
 inline constexpr Slot playerGoalkeeper{0}, opponentGoalkeeper{teamSize};
-constexpr bool isRival(Slot a, Slot b) { return a.isInPlayerTeam() != b.isInPlayerTeam(); }
+constexpr bool areOpponents(Slot a, Slot b) { return a.isInPlayerTeam() != b.isInPlayerTeam(); }
 constexpr Slot opposingGoalkeeperOf(Slot slot) {
   return slot.isInPlayerTeam() ? opponentGoalkeeper : playerGoalkeeper;
 }

@@ -6,7 +6,7 @@
 namespace club::playback {
 
 struct LiveMatch {
-  KeyFrame last;
+  KeyFrame keyFrame;
   MatchEventType previousEvent = MatchEventType::Invalid;
   std::optional<int> hashKey{};
   bool inPenaltyShootOut = false;
@@ -17,14 +17,16 @@ struct LiveMatch {
   Slot ballHandler;  // the last athlete who had the ball
   Slot shooter;
 
-  AthleteId athleteIdAt(Slot slot) const { return slot.plays() ? last.toAthleteId[slot] : AthleteId{}; }
+  AthleteId athleteIdAt(Slot slot) const {
+    return slot.isAthlete() ? keyFrame.toAthleteId[slot] : AthleteId{};
+  }
   Slot slotOf(AthleteId athlete) const {
     for (const Slot slot : allSlots)
-      if (last.toAthleteId[slot] == athlete) return slot;
+      if (keyFrame.toAthleteId[slot] == athlete) return slot;
     return {};
   }
   // True if the current attack goes towards z = -55, which is to the right for the main cameras.
-  bool isFromLeftToRight() const { return ballHandler.isInPlayerTeam() == last.isPlayerOnNorth; }
+  bool isFromLeftToRight() const { return ballHandler.isInPlayerTeam() == keyFrame.isPlayerOnNorth; }
 };
 
 }  // namespace club::playback

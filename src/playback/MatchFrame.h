@@ -89,7 +89,7 @@ struct Save {
   int ikGoal = 0;  // the limb that reaches for the ball, see `Clip::saveIK`
 };
 
-struct ManualOptions {
+struct OfferedActions {
   struct Option {
     // For a pass, the receiver's on-field id. For a dribble, the index of its direction.
     int target = 0;
@@ -121,7 +121,7 @@ struct Action {
   std::optional<Pass> pass{};
   std::optional<Shot> shot{};
   std::optional<Save> save{};
-  std::optional<ManualOptions> offer{};
+  std::optional<OfferedActions> offer{};
 };
 
 // ---- Effects of athletes ----
@@ -161,14 +161,14 @@ struct BallTouch {
 
 // ---- The frame ----
 
-enum class Ask {
+enum class PromptKind {
   Choice,
   Shot,
   Stoppage,
 };
 
 struct Prompt {
-  Ask ask;
+  PromptKind kind;
   Slot slot;
 };
 

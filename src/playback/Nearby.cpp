@@ -19,14 +19,14 @@ bool isOneOf(const Clips& clips, std::string_view clip) {
   return std::ranges::find(clips, clip) != std::ranges::end(clips);
 }
 
-template <class Counts>
-Neighbour nearest(const Characters& characters, Slot slot, Counts counts) {
+template <class IsCandidate>
+Neighbour nearest(const Characters& characters, Slot slot, IsCandidate isCandidate) {
   Neighbour best;
   const Vec3 from = characters[slot].pose.position;
-  for (const Slot other : allSlots) {
-    const Vec3 offset = flat(characters[other].pose.position - from);
-    if (other != slot && dot(offset, offset) < best.sqrDistance && counts(other, offset))
-      best = {other, dot(offset, offset)};
+  for (const Slot candidate : allSlots) {
+    const Vec3 offset = flat(characters[candidate].pose.position - from);
+    if (candidate != slot && dot(offset, offset) < best.sqrDistance && isCandidate(candidate, offset))
+      best = {candidate, dot(offset, offset)};
   }
   return best;
 }
@@ -34,24 +34,27 @@ Neighbour nearest(const Characters& characters, Slot slot, Counts counts) {
 }  // namespace
 
 Slot nearestOpponent(const Characters& characters, Slot slot, double radius) {
-  const Neighbour rival = nearest(characters, slot, [&](Slot other, Vec3) { return isRival(slot, other); });
-  return rival.sqrDistance <= radius * radius ? rival.slot : Slot{};
+  const Neighbour opponent =
+      nearest(characters, slot, [&](Slot candidate, Vec3) { return areOpponents(slot, candidate); });
+  return opponent.sqrDistance <= radius * radius ? opponent.slot : Slot{};
 }
 
 TeammatesAhead findClosestTeammateAhead(const Characters& characters, Slot slot) {
   const Vec3 facing = forward(characters[slot].pose.yaw);
-  const auto ahead = [&](bool onRight) {
-    return nearest(characters, slot, [&](Slot other, Vec3 offset) {
-      return !isRival(slot, other) && dot(facing, offset) >= 0 && (cross(facing, offset).y > 0) == onRight;
+  const auto nearestAhead = [&](bool isRight) {
+    return nearest(characters, slot, [&](Slot candidate, Vec3 offset) {
+      return !areOpponents(slot, candidate) && dot(facing, offset) >= 0 &&
+             (cross(facing, offset).y > 0) == isRight;
     });
   };
-  return {ahead(false), ahead(true)};
+  return {nearestAhead(false), nearestAhead(true)};
 }
 
-Neighbour findClosestRivalBehind(const Characters& characters, Slot slot) {
+Neighbour findClosestOpponentBehind(const Characters& characters, Slot slot) {
   const Vec3 facing = forward(characters[slot].pose.yaw);
-  return nearest(characters, slot,
-                 [&](Slot other, Vec3 offset) { return isRival(slot, other) && dot(facing, offset) <= 0; });
+  return nearest(characters, slot, [&](Slot candidate, Vec3 offset) {
+    return areOpponents(slot, candidate) && dot(facing, offset) <= 0;
+  });
 }
 
 bool isRunningForward(std::string_view clip) { return isOneOf(forwardClips, clip); }

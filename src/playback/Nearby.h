@@ -20,7 +20,7 @@ struct TeammatesAhead {
   Neighbour left, right;
 };
 TeammatesAhead findClosestTeammateAhead(const Characters& characters, Slot slot);
-Neighbour findClosestRivalBehind(const Characters& characters, Slot slot);
+Neighbour findClosestOpponentBehind(const Characters& characters, Slot slot);
 
 bool isRunningForward(std::string_view clip);
 bool isRunningLeftward(std::string_view clip);

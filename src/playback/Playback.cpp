@@ -19,9 +19,9 @@ void Playback::advance(double seconds, double realSeconds) {
     if (!hasOpeningEnded_) notify(&MatchListener::onEnablePreMatch);
   }
   camera.advance(realSeconds);
-  if (!cutScenes.idle() && !isOver_) {
+  if (!cutScenes.isIdle() && !isOver_) {
     cutScenes.advance(seconds);
-    if (cutScenes.idle()) director_.onCutScenesOver();
+    if (cutScenes.isIdle()) director_.onCutScenesOver();
   }
   if (replays.isPlaying()) {
     replays.advance(seconds, realSeconds);
@@ -54,14 +54,14 @@ void Playback::destroy() {
 
 void Playback::fetch() {
   for (MatchFrame& frame : source_.advance(framePlayer_.time()))
-    framePlayer_.coming.push_back(std::move(frame));
+    framePlayer_.upcomingFrames.push_back(std::move(frame));
   if (isShotResultPending_) reportShotResult();
 }
 
 // Reports a shot's result as soon as it is known. The frame with the result is shown seconds later, because
 // the match runs very slowly during a shot.
 void Playback::reportShotResult() {
-  for (const MatchFrame& frame : framePlayer_.coming)
+  for (const MatchFrame& frame : framePlayer_.upcomingFrames)
     for (const Action& action : frame.actions) {
       if (action.type != ActionType::PostShoot) continue;
       isShotResultPending_ = false;
@@ -77,34 +77,34 @@ void Playback::advanceMatch(double seconds) {
       continue;
     }
     fetch();
-    if (framePlayer_.coming.empty() || framePlayer_.coming.front().time > end) break;
-    framePlayer_.moveTo(framePlayer_.coming.front().time);
-    MatchFrame frame = std::move(framePlayer_.coming.front());
-    framePlayer_.coming.pop_front();
-    take(std::move(frame));
+    if (framePlayer_.upcomingFrames.empty() || framePlayer_.upcomingFrames.front().time > end) break;
+    framePlayer_.moveTo(framePlayer_.upcomingFrames.front().time);
+    MatchFrame frame = std::move(framePlayer_.upcomingFrames.front());
+    framePlayer_.upcomingFrames.pop_front();
+    process(std::move(frame));
   }
   if (isLivePlayHalted()) return;
-  framePlayer_.moveTo(framePlayer_.coming.empty() ? framePlayer_.time() : end);
+  framePlayer_.moveTo(framePlayer_.upcomingFrames.empty() ? framePlayer_.time() : end);
   live.time = framePlayer_.time();
   notify(&MatchListener::checkBroadcastSpotSwitch, framePlayer_.ballAction());
 }
 
 // ---- A frame, in the order that `MatchListener.h` describes ----
 
-void Playback::take(MatchFrame frame) {
+void Playback::process(MatchFrame frame) {
   live.time = frame.time;
   if (!frame.keyFrame) return play(std::move(frame));
   applyKeyFrame(*frame.keyFrame);
   if (frame.keyFrame->matchEvent != MatchEventType::NormalPlayOn) {
-    notify(&MatchListener::onMatchEvent, live.last, live.previousEvent);
+    notify(&MatchListener::onMatchEvent, live.keyFrame, live.previousEvent);
     return play(std::move(frame));
   }
   pendingRestartFrame_ = std::move(frame);
-  notify(&MatchListener::onNormalPlayOn, live.last, live.previousEvent);
+  notify(&MatchListener::onNormalPlayOn, live.keyFrame, live.previousEvent);
 }
 
 void Playback::applyKeyFrame(const KeyFrame& frame) {
-  live.previousEvent = std::exchange(live.last, frame).matchEvent;
+  live.previousEvent = std::exchange(live.keyFrame, frame).matchEvent;
   if (frame.hashKey) live.hashKey = frame.hashKey;
   if (frame.matchEvent == MatchEventType::PenaltyShootOutKick) live.inPenaltyShootOut = true;
   if (!frame.playerPenaltyShootOutIds.empty()) {
@@ -123,13 +123,13 @@ void Playback::playRestartFrame() {
   for (const Slot slot : allSlots) characters[slot].pose = frame.poses[slot];
   ball.place(frame.ball);
   notify(&MatchListener::setCameraByMatchEvent, live.previousEvent, taker);
-  notify(&MatchListener::onMatchEvent, live.last, live.previousEvent);
+  notify(&MatchListener::onMatchEvent, live.keyFrame, live.previousEvent);
   play(std::move(frame));
 }
 
 void Playback::play(MatchFrame frame) {
   framePlayer_.begin(std::move(frame));
-  const MatchFrame shownFrame = framePlayer_.shown();
+  const MatchFrame shownFrame = framePlayer_.currentFrame();
   replays.record(shownFrame, framePlayer_.ballAction());
   if (shownFrame.isDeployed) notify(&MatchListener::onDeployed);
   for (const SuccessRates& rates : shownFrame.rates) notify(&MatchListener::onAthleteEffect, rates);
@@ -139,23 +139,24 @@ void Playback::play(MatchFrame frame) {
     framePlayer_.playerControlledAthlete = {};
     notify(&MatchListener::onManualOperateEnd);
   }
-  if (shownFrame.cue) director_.cue(shownFrame.cue);
+  if (shownFrame.cue) director_.onCue(shownFrame.cue);
   for (const Prompt& prompt : shownFrame.prompts) ask(prompt);
 }
 
 void Playback::ask(const Prompt& prompt) {
-  if (prompt.ask == Ask::Stoppage) return;  // the `MatchDirector` has already answered in `onKeyFrame`
+  if (prompt.kind == PromptKind::Stoppage)
+    return;  // the `MatchDirector` has already answered in `onKeyFrame`
   const Character& athlete = characters[prompt.slot];
-  if (prompt.ask == Ask::Shot) {
+  if (prompt.kind == PromptKind::Shot) {
     live.shooter = prompt.slot;
     framePlayer_.playerControlledAthlete = {};
     isShotResultPending_ = athlete.action.shot.has_value();
     notify(&MatchListener::onShootStart, athlete.action);
     notify(&MatchListener::onShootViewStart, athlete.pose.position, ball.position);
-    guarded("match director", [&] { director_.shot(athlete.action); });
+    guarded("match director", [&] { director_.onShotOffered(athlete.action); });
     return;
   }
-  const auto& actions = framePlayer_.shown().actions;
+  const auto& actions = framePlayer_.currentFrame().actions;
   const auto found = std::ranges::find_if(
       actions, [&](const Action& action) { return action.slot == prompt.slot && action.offer; });
   if (found == actions.end()) return;
@@ -170,8 +171,8 @@ void Playback::ask(const Prompt& prompt) {
 
 const MatchFrame* Playback::peekRestart() const {
   if (pendingRestartFrame_) return &*pendingRestartFrame_;
-  const auto restart = std::ranges::find(framePlayer_.coming, true, &MatchFrame::isRestart);
-  return restart == framePlayer_.coming.end() ? nullptr : &*restart;
+  const auto restart = std::ranges::find(framePlayer_.upcomingFrames, true, &MatchFrame::isRestart);
+  return restart == framePlayer_.upcomingFrames.end() ? nullptr : &*restart;
 }
 
 Slot Playback::peekBallHandlerOnNormalPlayOn() const {

@@ -56,7 +56,7 @@ class Playback {
 
   double shownTime() const { return shownFramePlayer().time(); }
   AthleteId athleteIdAt(Slot slot) const {
-    return replays.isPlaying() && slot.plays() ? replays.athleteIdAt(slot) : live.athleteIdAt(slot);
+    return replays.isPlaying() && slot.isAthlete() ? replays.athleteIdAt(slot) : live.athleteIdAt(slot);
   }
   const Action* peekNextAction(Slot slot) const { return shownFramePlayer().nextAction(slot); }
 
@@ -77,13 +77,13 @@ class Playback {
   double frozenSecondsLeft_ = 0, fastForwardFactor_ = 1;
 
   const FramePlayer& shownFramePlayer() const {
-    return replays.isPlaying() ? replays.player() : framePlayer_;
+    return replays.isPlaying() ? replays.framePlayer() : framePlayer_;
   }
   bool isLivePlayHalted() const { return isOver_ || !hasOpeningEnded_ || isFrozen() || replays.isPlaying(); }
   void fetch();
   void reportShotResult();
   void advanceMatch(double seconds);
-  void take(MatchFrame frame);
+  void process(MatchFrame frame);
   void applyKeyFrame(const KeyFrame& frame);
   void playRestartFrame();
   void play(MatchFrame frame);

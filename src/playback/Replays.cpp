@@ -16,7 +16,7 @@ void Replays::startRecording(double startTime, double length, MatchEventType sta
 void Replays::record(const MatchFrame& frame, const BallAction& ballAction) {
   if (!isRecording_) return;
   recording_.frames.push_back(frame);
-  recording_.toAthleteId = scene_.live.last.toAthleteId;
+  recording_.toAthleteId = scene_.live.keyFrame.toAthleteId;
   while (recording_.frames.front().time < frame.time - maxRecordingLength_ - tolerance) {
     recording_.frames.pop_front();
     recording_.clip.startEvent = MatchEventType::NormalPlayOn;
@@ -59,24 +59,24 @@ void Replays::playFrom(double fromTime) {
 void Replays::beginLoop(double fromTime) {
   framePlayer_.clear();
   for (const MatchFrame& frame : shownRecording_.frames)
-    if (frame.time >= fromTime - tolerance) framePlayer_.coming.push_back(frame);
-  if (framePlayer_.coming.empty()) return;
+    if (frame.time >= fromTime - tolerance) framePlayer_.upcomingFrames.push_back(frame);
+  if (framePlayer_.upcomingFrames.empty()) return;
   isInLoop_ = true;
   scene_.ball.isInFreeFlight = false;
   scene_.listeners.notify(&MatchListener::onPlaybackStarts);
 
-  MatchFrame first = std::move(framePlayer_.coming.front());
-  framePlayer_.coming.pop_front();
-  scene_.ball.place(first.ball);  // must come first, because the cameras look at the ball
+  MatchFrame firstFrame = std::move(framePlayer_.upcomingFrames.front());
+  framePlayer_.upcomingFrames.pop_front();
+  scene_.ball.place(firstFrame.ball);  // must come first, because the cameras look at the ball
   const MatchEventType restart = shownRecording_.clip.startEvent;
-  if (first.isRestart && restart != MatchEventType::NormalPlayOn) {
+  if (firstFrame.isRestart && restart != MatchEventType::NormalPlayOn) {
     Slot taker;
-    for (const BallTouch& touch : first.touches) taker = touch.owner;
+    for (const BallTouch& touch : firstFrame.touches) taker = touch.owner;
     scene_.listeners.notify(&MatchListener::setPlayBackCameraByMatchEvent, restart, taker);
   } else {
     scene_.listeners.notify(&MatchListener::setNormalPlayBackBroadcast);
   }
-  framePlayer_.begin(std::move(first));
+  framePlayer_.begin(std::move(firstFrame));
 }
 
 void Replays::stop(double delay, bool isLastLoop) {
@@ -99,22 +99,23 @@ void Replays::advance(double seconds, double realSeconds) {
     isClipAnnounced_ = true;
     scene_.listeners.notify(&MatchListener::initPlaybackClip, shownRecording_.clip);
   }
-  if (pendingStop_ && (pendingStop_->left -= realSeconds) <= 0) end(pendingStop_->isLastLoop);
+  if (pendingStop_ && (pendingStop_->secondsLeft -= realSeconds) <= 0) end(pendingStop_->isLastLoop);
   if (nextLoopStart_) beginLoop(*std::exchange(nextLoopStart_, {}));
   if (!isInLoop_) return;
 
   const double time = framePlayer_.time() + seconds;
-  while (!framePlayer_.coming.empty() && framePlayer_.coming.front().time <= time) {
-    framePlayer_.moveTo(framePlayer_.coming.front().time);
-    if (!isInLoop_ || framePlayer_.coming.empty()) return;  // a listener has stopped or restarted the loop
-    MatchFrame frame = std::move(framePlayer_.coming.front());
-    framePlayer_.coming.pop_front();
+  while (!framePlayer_.upcomingFrames.empty() && framePlayer_.upcomingFrames.front().time <= time) {
+    framePlayer_.moveTo(framePlayer_.upcomingFrames.front().time);
+    if (!isInLoop_ || framePlayer_.upcomingFrames.empty())
+      return;  // a listener has stopped or restarted the loop
+    MatchFrame frame = std::move(framePlayer_.upcomingFrames.front());
+    framePlayer_.upcomingFrames.pop_front();
     framePlayer_.begin(std::move(frame));
   }
   framePlayer_.moveTo(time);
-  if (framePlayer_.coming.empty() && !pendingStop_) {
+  if (framePlayer_.upcomingFrames.empty() && !pendingStop_) {
     scene_.listeners.notify(&MatchListener::onPlaybackClipRunsOut);
-    if (isPlaying_ && !pendingStop_ && framePlayer_.coming.empty()) end(true);
+    if (isPlaying_ && !pendingStop_ && framePlayer_.upcomingFrames.empty()) end(true);
   }
 }
 

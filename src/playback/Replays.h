@@ -28,7 +28,7 @@ class Replays {
   bool isPlaying() const { return isPlaying_; }
   // Returns who had this slot when the scene was recorded, even if that athlete has since been substituted.
   AthleteId athleteIdAt(Slot slot) const { return shownRecording_.toAthleteId[slot]; }
-  const FramePlayer& player() const { return framePlayer_; }
+  const FramePlayer& framePlayer() const { return framePlayer_; }
 
   void advance(double seconds, double realSeconds);
 
@@ -39,7 +39,7 @@ class Replays {
     PerSlot<AthleteId> toAthleteId{};
   };
   struct Stop {
-    double left;
+    double secondsLeft;
     bool isLastLoop;
   };
 

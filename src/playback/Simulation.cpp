@@ -17,7 +17,7 @@ namespace club::playback {
 namespace {
 
 // The simulation stays this many seconds ahead, because the display must know where each pass will end.
-constexpr double lead = 5;
+constexpr double lookahead = 5;
 
 // A server may store only three decimals, and a stored match must still have the same result.
 double rounded(double value) { return std::round(value * 1000) / 1000; }
@@ -41,34 +41,34 @@ struct Simulation::Run : emulator::SamplerCallbacks {
   const emulator::Initializer initializer;
   emulator::Sampler sampler;
   MatchFrame frame;
-  Shot struck;  // the latest shot
+  Shot latestShot;
   double time = 0;
   bool isOver = false;
-  std::deque<Prompt> open;
+  std::deque<Prompt> openPrompts;
 
   struct {
     Value tactics, lineUp, shoot, manual;
-  } done;
+  } nextOperations;
   Value nextLineUp;
   std::optional<emulator::LineUpChange> newLineUp;
   Value log = Value::record();
 
-  MatchFrame next() {
+  MatchFrame nextFrame() {
     frame = {};
     isOver = !sampler.step();
     addShotsToSaves();
     time = frame.time;
-    open.assign(frame.prompts.begin(), frame.prompts.end());
+    openPrompts.assign(frame.prompts.begin(), frame.prompts.end());
     return std::move(frame);
   }
 
   void addShotsToSaves() {
     for (const Action& action : frame.actions)
-      if (action.type == ActionType::PostShoot) struck = *action.shot;
+      if (action.type == ActionType::PostShoot) latestShot = *action.shot;
     for (Action& action : frame.actions) {
-      if (!action.save || !struck.shooter) continue;
-      action.save->shooter = {athleteAt(struck.shooter).id};
-      action.save->shootEndPosition = struck.targetPosition;
+      if (!action.save || !latestShot.shooter) continue;
+      action.save->shooter = {athleteAt(latestShot.shooter).id};
+      action.save->shootEndPosition = latestShot.targetPosition;
     }
   }
 
@@ -78,11 +78,11 @@ struct Simulation::Run : emulator::SamplerCallbacks {
     return *team.athletes.at(static_cast<std::size_t>(slot.index % teamSize));
   }
 
-  std::optional<int> takePrompt(Ask question) {
-    if (open.empty() || open.front().ask != question) return {};
-    const Slot slot = open.front().slot;
-    open.pop_front();
-    return slot.plays() ? athleteAt(slot).id : 0;
+  std::optional<int> takePrompt(PromptKind kind) {
+    if (openPrompts.empty() || openPrompts.front().kind != kind) return {};
+    const Slot slot = openPrompts.front().slot;
+    openPrompts.pop_front();
+    return slot.isAthlete() ? athleteAt(slot).id : 0;
   }
 
   // ---- Applying the user's operations ----
@@ -101,8 +101,9 @@ struct Simulation::Run : emulator::SamplerCallbacks {
       return;
     }
     const Value appliedOperations = Value::record();
-    for (Value* part : {&done.tactics, &done.lineUp, &done.shoot, &done.manual}) {
-      const Value operation = std::exchange(*part, {});
+    for (Value* nextOperation :
+         {&nextOperations.tactics, &nextOperations.lineUp, &nextOperations.shoot, &nextOperations.manual}) {
+      const Value operation = std::exchange(*nextOperation, {});
       if (operation.isAbsent()) continue;
       // Converts the operation to JSON and back, so that a stored match uses exactly the same numbers
       guarded("an operation in the match", [&] {
@@ -145,8 +146,9 @@ struct Simulation::Run : emulator::SamplerCallbacks {
     frame.actions.push_back(makeAction(athlete));
     frame.actions.back().isStartOnNormalPlayOn = firstPlayFrame;
   }
-  void outputOpponentKeyFrameCallback(const emulator::Athlete& athlete, double at, bool first) override {
-    outputPlayerKeyFrameCallback(athlete, at, first);
+  void outputOpponentKeyFrameCallback(const emulator::Athlete& athlete, double frameTime,
+                                      bool firstPlayFrame) override {
+    outputPlayerKeyFrameCallback(athlete, frameTime, firstPlayFrame);
   }
   void outputAthleteEffectCallback(double, const emulator::Athlete& athlete) override {
     frame.rates.push_back(successRates(athlete));
@@ -158,13 +160,13 @@ struct Simulation::Run : emulator::SamplerCallbacks {
     addBuffs(frame.buffs, athlete);
   }
   void pauseOnManualOperateCallback(emulator::Match&, const emulator::Athlete& athlete) override {
-    frame.prompts.push_back({Ask::Choice, slotOf(&athlete)});
+    frame.prompts.push_back({PromptKind::Choice, slotOf(&athlete)});
   }
   void pauseOnPreShootCallback(emulator::Match&, const emulator::Athlete& athlete) override {
-    frame.prompts.push_back({Ask::Shot, slotOf(&athlete)});
+    frame.prompts.push_back({PromptKind::Shot, slotOf(&athlete)});
   }
   void pauseCallback(emulator::Match& match) override {
-    if (match.state != emulator::MatchState::GameOver) frame.prompts.push_back({Ask::Stoppage, {}});
+    if (match.state != emulator::MatchState::GameOver) frame.prompts.push_back({PromptKind::Stoppage, {}});
   }
 };
 
@@ -173,18 +175,19 @@ Simulation::~Simulation() = default;
 
 std::vector<MatchFrame> Simulation::advance(double shownTime) {
   std::vector<MatchFrame> frames;
-  while (!run_->isOver && run_->open.empty() && run_->time < shownTime + lead) frames.push_back(run_->next());
+  while (!run_->isOver && run_->openPrompts.empty() && run_->time < shownTime + lookahead)
+    frames.push_back(run_->nextFrame());
   return frames;
 }
 
-void Simulation::answer(Ask question) {
-  if (question == Ask::Choice) return answer(emulator::ManualChoice{});
-  if (!run_->takePrompt(question)) return;
-  if (question == Ask::Stoppage) run_->done.lineUp = std::exchange(run_->nextLineUp, {});
+void Simulation::answer(PromptKind kind) {
+  if (kind == PromptKind::Choice) return answer(emulator::ManualChoice{});
+  if (!run_->takePrompt(kind)) return;
+  if (kind == PromptKind::Stoppage) run_->nextOperations.lineUp = std::exchange(run_->nextLineUp, {});
 }
 
 void Simulation::answer(const emulator::AimedShot& shot) {
-  const auto shooter = run_->takePrompt(Ask::Shot);
+  const auto shooter = run_->takePrompt(PromptKind::Shot);
   if (!shooter) return;
   const Value touch = {{"target", recordOf(shot.target)},
                        {"targetH", rounded(shot.targetHeight)},
@@ -192,19 +195,21 @@ void Simulation::answer(const emulator::AimedShot& shot) {
                        {"duration", rounded(shot.duration)},
                        {"isHigh", shot.isHigh},
                        {"id", *shooter}};
-  run_->done.shoot = {{"shoot", touch}};
+  run_->nextOperations.shoot = {{"shoot", touch}};
 }
 
 void Simulation::answer(const emulator::ManualChoice& choice) {
-  const auto athlete = run_->takePrompt(Ask::Choice);
+  const auto athlete = run_->takePrompt(PromptKind::Choice);
   if (!athlete || choice.type == ManualOperateType::Invalid) return;
   const Value manual = {{"type", static_cast<int>(choice.type)}, {"id", *athlete}};
   if (choice.targetOnfieldId) manual.set("targetOnfieldId", *choice.targetOnfieldId);
   if (choice.directionIndex) manual.set("directionIndex", *choice.directionIndex);
-  run_->done.manual = {{"manual", manual}};
+  run_->nextOperations.manual = {{"manual", manual}};
 }
 
-void Simulation::changeTactics(const Value& tactics) { run_->done.tactics = {{"tactics", tactics.clone()}}; }
+void Simulation::changeTactics(const Value& tactics) {
+  run_->nextOperations.tactics = {{"tactics", tactics.clone()}};
+}
 void Simulation::changeLineUp(const Value& formation) { run_->nextLineUp = lineUpOf(formation); }
 
 bool Simulation::isOver() const { return run_->isOver; }

@@ -3,7 +3,7 @@
 //
 //   Simulation match(record);  // throws emulator::InvalidInput if the match can't be played
 //   for (MatchFrame& frame : match.advance(shownTime)) ...
-//   match.answer(Ask::Stoppage);
+//   match.answer(PromptKind::Stoppage);
 #pragma once
 
 #include <memory>
@@ -22,8 +22,8 @@ class Simulation : public FrameSource {
   std::vector<MatchFrame> advance(double shownTime) override;
 
   // The match waits until one of these functions answers its current question. Answers to other questions are
-  // ignored. `answer(Ask)` lets the computer decide.
-  void answer(Ask question);
+  // ignored. `answer(PromptKind)` lets the computer decide.
+  void answer(PromptKind kind);
   void answer(const emulator::AimedShot& shot);
   void answer(const emulator::ManualChoice& choice);
 

@@ -4,16 +4,16 @@
 
 namespace club::playback {
 
-void WorldCamera::start(const CameraMove& now) {
-  waiting.clear();
-  move = now;
-  moved = 0;
+void WorldCamera::start(const CameraMove& newMove) {
+  queuedMoves.clear();
+  move = newMove;
+  elapsed = 0;
   isMoving = true;
   isFollowingTarget = false;
 }
 
-void WorldCamera::follow(const CameraMove& now) {
-  start(now);
+void WorldCamera::follow(const CameraMove& newMove) {
+  start(newMove);
   isFollowingTarget = true;
 }
 
@@ -23,27 +23,27 @@ void WorldCamera::place(Vec3 newPosition, Vec3 newTarget) {
 }
 
 void WorldCamera::reset() {
-  waiting.clear();
+  queuedMoves.clear();
   isMoving = isFollowingTarget = isShaking = false;
-  moved = 0;
+  elapsed = 0;
 }
 
 void WorldCamera::advance(double realSeconds) {
-  const auto startNextMove = [this](double elapsed) {
-    isMoving = !waiting.empty();
+  const auto startNextMove = [this](double overrun) {
+    isMoving = !queuedMoves.empty();
     if (!isMoving) return;
-    move = waiting.front();
-    waiting.pop_front();
-    moved = elapsed;
+    move = queuedMoves.front();
+    queuedMoves.pop_front();
+    elapsed = overrun;
   };
   if (!isMoving) startNextMove(0);
-  moved += realSeconds;
+  elapsed += realSeconds;
   while (isMoving) {
-    const double part = std::min(progress(), 1.0);
-    place(lerp(move.fromPosition, move.toPosition, part), lerp(move.fromLookAt, move.toLookAt, part));
+    const double fraction = std::min(progress(), 1.0);
+    place(lerp(move.fromPosition, move.toPosition, fraction), lerp(move.fromLookAt, move.toLookAt, fraction));
     fieldOfView = move.fieldOfView;
-    if (part < 1 || (isFollowingTarget && waiting.empty())) return;
-    startNextMove(moved - move.duration);
+    if (fraction < 1 || (isFollowingTarget && queuedMoves.empty())) return;
+    startNextMove(elapsed - move.duration);
   }
 }
 

@@ -22,20 +22,20 @@ struct WorldCamera {
   double fieldOfView = 18;
   double aspect = 16.0 / 9;
 
-  std::deque<CameraMove> waiting;
+  std::deque<CameraMove> queuedMoves;
   CameraMove move;
-  double moved = 0;
+  double elapsed = 0;
   bool isMoving = false;
   bool isFollowingTarget = false;
   bool isShaking = false;
 
-  void enqueue(const CameraMove& next) { waiting.push_back(next); }
-  void start(const CameraMove& now);   // cancels all other moves
-  void follow(const CameraMove& now);  // like `start`, but then follows changes of the move's target
+  void enqueue(const CameraMove& next) { queuedMoves.push_back(next); }
+  void start(const CameraMove& newMove);   // cancels all other moves
+  void follow(const CameraMove& newMove);  // like `start`, but then follows changes of the move's target
   void place(Vec3 newPosition, Vec3 newTarget);
   void reset();
   Vec3 destination() const { return isMoving ? move.toPosition : position; }
-  double progress() const { return moved / std::max(move.duration, tolerance); }
+  double progress() const { return elapsed / std::max(move.duration, tolerance); }
 
   void advance(double realSeconds);
 

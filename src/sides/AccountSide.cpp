@@ -18,21 +18,21 @@ void add(const Value& sums, const Value& gains) {
 }
 
 int levelOf(const Value& skill) {
-  const bool counts = skill.has("ptid") ? skill["skillValid"].num() == 1
-                                        : skill["isOpen"].isTrue() && skill["lvl"].num() >= 1;
-  if (!counts) return 0;
+  const bool isActive = skill.has("ptid") ? skill["skillValid"].num() == 1
+                                          : skill["isOpen"].isTrue() && skill["lvl"].num() >= 1;
+  if (!isActive) return 0;
   return std::min(skill["lvl"].toint() + skill["plvl"].toint() + skill["mlvl"].toint(), seriesLength);
 }
 
 struct Team {
   StaticTables& tables;
-  const Value cards, friends = partnerBonuses(cards), inTeam = Value::record();
+  const Value cards, friends = partnerBonuses(cards), cardsInTeam = Value::record();
 
   Team(StaticTables& allTables, const Value& team, const Value& allCards)
       : tables(allTables), cards(allCards) {
     for (const char* seats : {"init", "rep"})
       for (const auto& [position, pcid] : team[seats].entries())
-        if (const Value card = find(pcid); card.isRecord()) inTeam.set(card["cid"], true);
+        if (const Value card = find(pcid); card.isRecord()) cardsInTeam.set(card["cid"], true);
   }
 
   Value find(const Value& pcid) const {
@@ -60,7 +60,7 @@ struct Team {
     for (const Value& skill : card["skills"].items()) {
       const Value row = tables["Skills"][skill["sid"]];
       const bool isEffective = row["type"] == SkillType::ATTRIBUTE ||
-                               (row["type"] == SkillType::CHEMICAL && inTeam.has(row["cardID2"]));
+                               (row["type"] == SkillType::CHEMICAL && cardsInTeam.has(row["cardID2"]));
       if (const int level = levelOf(skill); isEffective && level > 0)
         add(gains, row["lvl" + std::to_string(level)]);
     }
@@ -76,11 +76,11 @@ struct Team {
     addSkills(gains, card);
     const double chemistry = chemistryOf(card["cid"]);
     const Value sums = attributesAtLevel(row, card["lvl"].num(), gains);
-    for (const auto& [name, main] : sums.entries()) {
+    for (const auto& [name, attribute] : sums.entries()) {
       double sum = 0;
-      for (const double part :
-           {main.num() + chemistry, card["eqsAttr"][name].num(), card["advanceAttr"][name].num()})
-        sum += std::floor(part * (1 + extra[name].num()) + 0.000001);
+      for (const double value :
+           {attribute.num() + chemistry, card["eqsAttr"][name].num(), card["advanceAttr"][name].num()})
+        sum += std::floor(value * (1 + extra[name].num()) + 0.000001);
       sums.set(name, sum);
     }
     return toMatchAbilities(sums);
@@ -107,13 +107,13 @@ struct Team {
 }  // namespace
 
 Value partnerBonuses(const Value& cards) {
-  const Value friends = Value::record();
+  const Value bonuses = Value::record();
   for (const Value& card : cards.items()) {
-    const double adds = card["upgrade"].num() * ChemistryBonus::bonusPerUpgrade +
-                        card["ascend"].num() * ChemistryBonus::bonusPerAscension;
-    friends.set(card["cid"], std::max(friends[card["cid"]].num(), adds));
+    const double bonus = card["upgrade"].num() * ChemistryBonus::bonusPerUpgrade +
+                         card["ascend"].num() * ChemistryBonus::bonusPerAscension;
+    bonuses.set(card["cid"], std::max(bonuses[card["cid"]].num(), bonus));
   }
-  return friends;
+  return bonuses;
 }
 
 Value makeAccountSide(StaticTables& tables, const Value& team, const Value& cards) {

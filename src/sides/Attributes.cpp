@@ -9,19 +9,19 @@ namespace {
 // Splits `sum` into whole numbers in proportion to `shares`. Each number is at least 1.
 std::array<int, attributeCount> spread(int sum, const Shares& shares) {
   const double total = std::accumulate(shares.begin(), shares.end(), 0.0);
-  std::array<int, attributeCount> parts;
+  std::array<int, attributeCount> values;
   Shares fractions;
   for (int i = 0; i < attributeCount; ++i) {
     const double exact = 1 + (sum - attributeCount) * shares[i] / total;
-    parts[i] = static_cast<int>(exact);
-    fractions[i] = exact - parts[i];
+    values[i] = static_cast<int>(exact);
+    fractions[i] = exact - values[i];
   }
-  for (int left = sum - std::accumulate(parts.begin(), parts.end(), 0); left > 0; --left) {
-    const auto most = std::ranges::max_element(fractions);
-    ++parts[static_cast<size_t>(most - fractions.begin())];
-    *most = 0;
+  for (int remainder = sum - std::accumulate(values.begin(), values.end(), 0); remainder > 0; --remainder) {
+    const auto largest = std::ranges::max_element(fractions);
+    ++values[static_cast<size_t>(largest - fractions.begin())];
+    *largest = 0;
   }
-  return parts;
+  return values;
 }
 
 }  // namespace

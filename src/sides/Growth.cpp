@@ -38,10 +38,10 @@ Value randomCard(StaticTables& tables, const Value& position, int quality, Rng& 
 
 Value upgradeGains(StaticTables& tables, const Value& card, int upgrades, int ascensions) {
   const bool isGoalkeeper = card["position"][0].text() == "GK";
-  const double ascend = tables.row("CardQuality", card["quality"])["ascendAttribute"].num();
+  const double gainPerAscension = tables.row("CardQuality", card["quality"])["ascendAttribute"].num();
   Value gains = Value::record();
   for (const char* name : isGoalkeeper ? keeperAttributes : outfieldAttributes) {
-    double gain = ascensions * ascend;
+    double gain = ascensions * gainPerAscension;
     for (int upgrade = 0; upgrade < upgrades; ++upgrade)
       for (const Value& slot : card["grid"].items())
         gain += tables["Grid"][slot]["upgrade" + std::to_string(upgrade)][name].num();

@@ -20,13 +20,13 @@ double sumOf(const Value& attributes) {
 }
 
 // Chemistry skills have no effect of their own in a match. Their ids are longer than three characters.
-bool playsInMatch(const Value& skill) { return skill.text().size() == 3; }
+bool isNotChemistrySkill(const Value& skill) { return skill.text().size() == 3; }
 
 Value skillsOf(const Value& card, double count, const Value& level) {
   Value skills = Value::record();
   if (level.num() == 0) return skills;
   for (size_t i = 0; i < card["skill"].size() && i < count; ++i)
-    if (playsInMatch(card["skill"][i])) skills.set(card["skill"][i], level);
+    if (isNotChemistrySkill(card["skill"][i])) skills.set(card["skill"][i], level);
   return skills;
 }
 
@@ -55,11 +55,11 @@ Value makeMatchRecord(const Value& player, const Value& opponent, const Value& b
 
 void chooseCaptainAndTakers(const Value& side) {
   for (const team::KeyRole& role : team::keyRoles) {
-    double most = 0;
+    double maxMerit = 0;
     for (const Value& athlete : side["athletes"].items()) {
       const double merit = meritOf(athlete, role);
-      if (athlete["role"].num() < benchSlots.front() && merit > most)
-        most = merit, side.set(role.field, athlete["role"]);
+      if (athlete["role"].num() < benchSlots.front() && merit > maxMerit)
+        maxMerit = merit, side.set(role.field, athlete["role"]);
     }
   }
 }

@@ -66,7 +66,7 @@ bool isMatchMenuOpen() {
 }
 
 std::string scoreLine(const match::MatchScene& match) {
-  const playback::KeyFrame& last = match.playback.live.last;
+  const playback::KeyFrame& last = match.playback.live.keyFrame;
   const Value own = match.info->getPlayerTeamData(), other = match.info->getOpponentTeamData();
   const bool isSettled = !own["stats"].isAbsent();  // the final score is known, even of a skipped match
   const auto nameOf = [](const Value& team) { return plain(sanitizedUserText(team["teamName"].text())); };

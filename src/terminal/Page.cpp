@@ -263,7 +263,7 @@ class Reader {
   static void addSwipes(const match::SwipeArea& surface, View& view, const std::string& key, Part& part) {
     for (const match::Swipe& swipe : surface.swipes()) {
       const std::string ofSwipe = key + '/' + swipe.name;
-      const std::string seen = swipe.ahead.empty() ? "" : " (" + swipe.ahead + ')';
+      const std::string seen = swipe.obstacle.empty() ? "" : " (" + swipe.obstacle + ')';
       part.loose.push_back({ofSwipe, {}, {{view.held<View>(), swipe.name + seen, ofSwipe}}});
     }
   }

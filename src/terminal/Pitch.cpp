@@ -179,8 +179,9 @@ Lines pitchFromAbove(const match::MatchScene& match, int rows, int columns,
   for (const Choice& choice : choices) {
     if (const auto swipe = swipeOf(choice)) writeChoice(swipe->target, choice);
     const auto* option = optionOf(choice);
-    if (!option || !option->receiver.isAbsent() || !option->place) continue;
-    writeChoice(length(option->way) > 0 ? shown.ball.position + option->way * dribbleLength : option->place(),
+    if (!option || !option->receiver.isAbsent() || !option->targetPoint) continue;
+    writeChoice(length(option->direction) > 0 ? shown.ball.position + option->direction * dribbleLength
+                                              : option->targetPoint(),
                 choice);
   }
   for (const Slot slot : slots | std::views::drop(1)) writeNumber(slot);
@@ -220,7 +221,7 @@ std::string directionOf(const match::OptionButton& option) {
     constexpr double straight = 0.38;  // sine of 22.5 degrees; smaller deviations count as straight
     return std::string(std::abs(part) < straight ? "" : part > 0 ? one : other);
   };
-  return trim(named(option.way.x, "up", "down") + ' ' + named(option.way.z, "left", "right"));
+  return trim(named(option.direction.x, "up", "down") + ' ' + named(option.direction.z, "left", "right"));
 }
 
 }  // namespace club::terminal

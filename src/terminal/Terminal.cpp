@@ -258,7 +258,7 @@ void Terminal::updateMatchPause(bool isTyping) {
   const bool isHeld = isConfirmingExit_ || isMatchMenuOpen() || isDeciding;
   if (isHeld != static_cast<bool>(matchPause_))
     matchPause_ =
-        isHeld ? playback::gameSpeed().slowDownTo(playback::stopped) : playback::GameSpeed::Slowdown();
+        isHeld ? playback::gameSpeed().slowDownTo(playback::pauseSpeed) : playback::GameSpeed::Slowdown();
 }
 
 void Terminal::draw(const std::string& typed) {

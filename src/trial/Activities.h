@@ -44,10 +44,10 @@ Value activityRecordOf(const TrialClub& club, const std::string& kind);
 //   server.on("luckWheel/dial", ifActive(club, "LuckWheel", [=](const Value&) { return turn(club); }));
 void requireActive(const TrialClub& club, const std::string& kind);
 template <class F>
-auto ifActive(const TrialClub& club, const std::string& kind, F answer) {
+auto ifActive(const TrialClub& club, const std::string& kind, F handler) {
   return [=](const Value& body) {
     requireActive(club, kind);
-    return answer(body);
+    return handler(body);
   };
 }
 

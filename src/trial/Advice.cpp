@@ -7,14 +7,14 @@
 namespace club {
 namespace {
 
-enum ConditionType { Always = 1, ManagerLevel, GrownCard };
+enum ConditionType { Always = 1, ManagerLevel, UpgradedCard };
 
-bool isOpen(const TrialClub& club, const Value& advice) {
+bool isAvailable(const TrialClub& club, const Value& advice) {
   if (advice["jump"] == "PlayerLetter" && club.player["letter"]["list"].size() == 0) return false;
   const Value condition = advice["condition"];
   switch (advice["conditionType"].toint()) {
     case ManagerLevel: return club.info["lvl"].num() >= condition[0].num();
-    case GrownCard:
+    case UpgradedCard:
       return std::ranges::any_of(club.player["cards"].elements(), [&](const Value& card) {
         return tables()["Card"][card["cid"]]["quality"].num() >= condition[0].num() &&
                card["upgrade"].num() >= condition[1].num();
@@ -24,16 +24,16 @@ bool isOpen(const TrialClub& club, const Value& advice) {
 }
 
 Value adviceFor(const TrialClub& club) {
-  std::vector<Value> open;
+  std::vector<Value> available;
   for (const auto& [id, advice] : tables()["LoseGuide"].entries())
-    if (isOpen(club, advice)) open.push_back(id);
-  const Value matches = club.modeState("matches"), both = Value::list();
-  for (int i = 0; i < 2 && !open.empty(); ++i) {
+    if (isAvailable(club, advice)) available.push_back(id);
+  const Value matches = club.modeState("matches"), chosen = Value::list();
+  for (int i = 0; i < 2 && !available.empty(); ++i) {
     const double turn = matches["advice"].num();
     matches.set("advice", turn + 1);
-    both.push(open[static_cast<size_t>(turn) % open.size()]);
+    chosen.push(available[static_cast<size_t>(turn) % available.size()]);
   }
-  return both;
+  return chosen;
 }
 
 REGISTER(AfterMatch, [](const TrialClub& club, const PlayedMatch& played, const Value& result) {

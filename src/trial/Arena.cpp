@@ -13,15 +13,15 @@ namespace club {
 namespace {
 
 // Higher-level clubs start with results from earlier seasons.
-Value zonesAtFirst(int level) {
-  constexpr int levelsApart = 15, pointsInASeason = 4;
+Value initialZones(int level) {
+  constexpr int scoreGap = 15, pointsPerSeason = 4;
   const Value zones = Value::record();
   int score = level;
   for (const Tournament& each : tournaments) {
     score = std::max(1, score);
     zones.set(each.key,
-              {{"score", score}, {"h_score", score}, {"seasons", score / pointsInASeason}, {"champCnt", 0}});
-    score -= levelsApart;
+              {{"score", score}, {"h_score", score}, {"seasons", score / pointsPerSeason}, {"champCnt", 0}});
+    score -= scoreGap;
   }
   return zones;
 }
@@ -37,8 +37,9 @@ size_t tournamentIndex(const Value& zone) {
 Value arenaStateOf(const TrialClub& club) {
   const Value arena = club.modeState("arena");
   if (arena.has("zones")) return arena;
-  arena.set("zones", zonesAtFirst(club.info["lvl"].toint()));
-  for (const char* part : {"medals", "teams", "honours", "sign", "season"}) arena.set(part, Value::record());
+  arena.set("zones", initialZones(club.info["lvl"].toint()));
+  for (const char* field : {"medals", "teams", "honours", "sign", "season"})
+    arena.set(field, Value::record());
   return arena;
 }
 
@@ -51,8 +52,9 @@ int arenaStageForScore(const Value& score) {
 }
 
 Value arenaLineUpOf(const TrialClub& club, const Value& zone) {
-  const Value saved = arenaStateOf(club)["teams"][zone]["teams"][0];
-  return saved.isRecord() ? saved : bestLineUp(club, tournaments[tournamentIndex(zone)].maxCardQuality);
+  const Value savedLineUp = arenaStateOf(club)["teams"][zone]["teams"][0];
+  return savedLineUp.isRecord() ? savedLineUp
+                                : bestLineUp(club, tournaments[tournamentIndex(zone)].maxCardQuality);
 }
 
 double arenaPowerOf(const TrialClub& club, const Value& zone) {

@@ -16,7 +16,7 @@
 namespace club {
 namespace {
 
-constexpr double untilDraw = 60, stageDrawnBefore = 30;  // seconds
+constexpr double secondsUntilDraw = 60, secondsFromDrawToKickOff = 30;
 
 // ---- The draw ----
 
@@ -26,16 +26,16 @@ Value entryOf(const ArenaSeason& season, const Value& id, const Value& zone) {
 }
 
 Value clubsFor(const ArenaSeason& season, const Value& zone) {
-  const Value ownEntry = entryOf(season, season.id(), zone), entries = Value::list();
-  std::vector<std::pair<double, int>> places;
+  const Value ownEntry = entryOf(season, season.ownId(), zone), entries = Value::list();
+  std::vector<std::pair<double, int>> candidates;
   for (int index = 1; index <= managerCount; ++index)
-    places.emplace_back(
+    candidates.emplace_back(
         relativePowerDifference(arenaPowerOf(clubOf(managerPid(index)), zone), ownEntry["power"].num()),
         index);
-  std::ranges::sort(places);
+  std::ranges::sort(candidates);
   for (size_t i = 0; entries.size() < cupClubCount; ++i)
     for (int peer = 0; peer <= peersPerManager; ++peer)
-      entries.push(entryOf(season, managerOrPeerPid(places[i].second, peer), zone));
+      entries.push(entryOf(season, managerOrPeerPid(candidates[i].second, peer), zone));
   entries.set(entries.size() - 1, ownEntry);
   std::ranges::stable_sort(entries.mutableElements(), std::greater(), by("power"));
   return entries;
@@ -43,7 +43,7 @@ Value clubsFor(const ArenaSeason& season, const Value& zone) {
 
 Value stageOf(const ArenaSeason& season, const Value& id) {
   return arenaStageForScore(
-      arenaStateOf(clubWithId(season.club, id))["zones"][season.season()["zone"]]["score"]);
+      arenaStateOf(clubWithId(season.club, id))["zones"][season.seasonRecord()["zone"]]["score"]);
 }
 
 Value gradesOf(const ArenaSeason& season, const Value& group) {
@@ -58,55 +58,57 @@ Value gradesOf(const ArenaSeason& season, const Value& group) {
 }
 
 void draw(const ArenaSeason& season) {
-  const Value record = season.record(), seasonRecord = season.season(), zone = season.sign()["zone"];
-  sides::Rng chance(static_cast<uint64_t>(record.add("seasons", 1).num()));
-  seasonRecord.set("cup", drawGroups(clubsFor(season, zone), chance));
+  const Value record = season.arenaState(), seasonRecord = season.seasonRecord(),
+              zone = season.signUpRecord()["zone"];
+  sides::Rng rng(static_cast<uint64_t>(record.add("seasons", 1).num()));
+  seasonRecord.set("cup", drawGroups(clubsFor(season, zone), rng));
   seasonRecord.set("zone", zone);
-  seasonRecord.set("drawn", season.sign()["drawAt"]);
+  seasonRecord.set("drawn", season.signUpRecord()["drawAt"]);
   seasonRecord.set("played", 0);
   seasonRecord.set("read", 0);
   seasonRecord.set("videos", Value::record());
   seasonRecord.set("groupID", record["seasons"].text() + arenaGroupLetters[ownGroupIndex(season)]);
   seasonRecord.set("grades", gradesOf(season, season.cup()["groups"][ownGroupIndex(season)]));
-  season.sign().clear();
+  season.signUpRecord().clear();
 }
 
 // ---- Matches ----
 
-double strengthOf(const ArenaSeason& season, const Value& id) {
+double powerOf(const ArenaSeason& season, const Value& id) {
   for (const Value& group : season.cup()["groups"].items())
     for (const Value& club : group.items())
       if (club["id"] == id) return club["power"].num();
   return 1;
 }
 
-int goalsBy(double expected, sides::Rng& chance) {
+int randomGoals(double expectedGoals, sides::Rng& rng) {
   int goals = 0;
-  for (double left = chance.real(); left > std::exp(-expected); left *= chance.real()) ++goals;
+  for (double product = rng.real(); product > std::exp(-expectedGoals); product *= rng.real()) ++goals;
   return goals;
 }
 
-void playByChance(const ArenaSeason& season, const Value& match, sides::Rng& chance) {
-  constexpr double goalsOfEquals = 1.3;
-  constexpr double mostLead = 3;
-  const double lead = std::clamp(
-      strengthOf(season, match["t1"]["id"]) / strengthOf(season, match["t2"]["id"]), 1 / mostLead, mostLead);
-  match["t1"].set("goal", goalsBy(goalsOfEquals * lead, chance));
-  match["t2"].set("goal", goalsBy(goalsOfEquals / lead, chance));
+void playByChance(const ArenaSeason& season, const Value& match, sides::Rng& rng) {
+  constexpr double goalsAgainstEqual = 1.3;
+  constexpr double maxPowerRatio = 3;
+  const double powerRatio =
+      std::clamp(powerOf(season, match["t1"]["id"]) / powerOf(season, match["t2"]["id"]), 1 / maxPowerRatio,
+                 maxPowerRatio);
+  match["t1"].set("goal", randomGoals(goalsAgainstEqual * powerRatio, rng));
+  match["t2"].set("goal", randomGoals(goalsAgainstEqual / powerRatio, rng));
 }
 
-void shootOut(const Value& match, sides::Rng& chance) {
-  const int goals = chance.integer(2, 5);
-  const bool isFirst = chance.coin(0.5);
-  match["t1"].set("goal_penalty", isFirst ? goals : goals - 1);
-  match["t2"].set("goal_penalty", isFirst ? goals - 1 : goals);
+void playShootOut(const Value& match, sides::Rng& rng) {
+  const int goals = rng.integer(2, 5);
+  const bool hasFirstWon = rng.coin(0.5);
+  match["t1"].set("goal_penalty", hasFirstWon ? goals : goals - 1);
+  match["t2"].set("goal_penalty", hasFirstWon ? goals - 1 : goals);
 }
 
 Value matchFor(const ArenaSeason& season, const Value& tie, const Value& match) {
   constexpr int extraTime = 1, secondLeg = 5;  // values of `matchTime`, the rule for drawn matches
-  const bool isFirst = match["t1"]["id"] == season.id(), isAtHome = isFirst == (match["h"] == 1),
+  const bool isFirst = match["t1"]["id"] == season.ownId(), isAtHome = isFirst == (match["h"] == 1),
              isNeutral = match["gameStage"] == "final";
-  const Value zone = season.season()["zone"];
+  const Value zone = season.seasonRecord()["zone"];
   const TrialClub rival = clubOf(match[isFirst ? "t2" : "t1"]["id"]);
   const Value record =
       matchAgainst(season.club, rival, "arena", arenaLineUpOf(season.club, zone), arenaLineUpOf(rival, zone));
@@ -120,10 +122,10 @@ Value matchFor(const ArenaSeason& season, const Value& tie, const Value& match) 
   return record;
 }
 
-void playOwn(const ArenaSeason& season, const Value& tie, const Value& match) {
+void playOwnMatch(const ArenaSeason& season, const Value& tie, const Value& match) {
   const Value record = matchFor(season, tie, match), result = simulateMatch(season.club, record),
-              videos = season.season()["videos"], vid = std::to_string(videos.size() + 1);
-  const bool isFirst = match["t1"]["id"] == season.id();
+              videos = season.seasonRecord()["videos"], vid = std::to_string(videos.size() + 1);
+  const bool isFirst = match["t1"]["id"] == season.ownId();
   for (const auto& [side, team] :
        {std::pair{isFirst ? "t1" : "t2", "player"}, {isFirst ? "t2" : "t1", "opponent"}}) {
     match[side].set("goal", result[team]["score"]);
@@ -132,50 +134,51 @@ void playOwn(const ArenaSeason& season, const Value& tie, const Value& match) {
   match.set("vid", vid);
   match.set("version", emulator::coreGameVer);
   videos.set(
-      vid, PlayedMatch{.match = record, .statistics = result, .request = {{"ops", Value::record()}}}.video());
+      vid,
+      PlayedMatch{.match = record, .statistics = result, .request = {{"ops", Value::record()}}}.recording());
 }
 
 // ---- End of the season ----
 
 void finish(const ArenaSeason& season, size_t rank) {
-  season.season().set("finish", {{"rank", rank}, {"order", season.played()}});
+  season.seasonRecord().set("finish", {{"rank", rank}, {"order", season.playedRoundCount()}});
 }
 
 void updateElimination(const ArenaSeason& season, const Value& round) {
   if (season.isOver()) return;
-  if (season.played() + 1 == groupRoundCount) {
+  if (season.playedRoundCount() + 1 == groupRoundCount) {
     const Value table = groupTableOf(season.cup(), ownGroupIndex(season));
     for (size_t i = 2; i < table.size(); ++i)
-      if (table[i]["id"] == season.id()) finish(season, i + 1);
+      if (table[i]["id"] == season.ownId()) finish(season, i + 1);
   }
-  if (season.played() < groupRoundCount) return;
+  if (season.playedRoundCount() < groupRoundCount) return;
   for (const Value& match : round.items())
-    for (const auto& [own, other] : {std::pair{"t1", "t2"}, {"t2", "t1"}}) {
-      if (match[own]["id"] != season.id()) continue;
-      if (match[other].has("advance")) finish(season, 2);
-      if (match[own].has("advance") && season.played() + 1 == cupRoundCount) finish(season, 1);
+    for (const auto& [ownSide, otherSide] : {std::pair{"t1", "t2"}, {"t2", "t1"}}) {
+      if (match[ownSide]["id"] != season.ownId()) continue;
+      if (match[otherSide].has("advance")) finish(season, 2);
+      if (match[ownSide].has("advance") && season.playedRoundCount() + 1 == cupRoundCount) finish(season, 1);
     }
 }
 
 void playRound(const ArenaSeason& season) {
-  const size_t order = season.played();
-  const Value cup = season.cup(), round = cup["rounds"][order];
-  sides::Rng chance(static_cast<uint64_t>(season.record()["seasons"].num()) * cupRoundCount + order);
+  const size_t roundIndex = season.playedRoundCount();
+  const Value cup = season.cup(), round = cup["rounds"][roundIndex];
+  sides::Rng rng(static_cast<uint64_t>(season.arenaState()["seasons"].num()) * cupRoundCount + roundIndex);
   for (size_t i = 0; i < round.size(); ++i) {
     const Value match = round[i],
-                tie = order < groupRoundCount ? Value::list({match}) : knockoutTie(cup, order, i);
-    if (playsIn(match, season.id()))
-      playOwn(season, tie, match);
+                tie = roundIndex < groupRoundCount ? Value::list({match}) : knockoutTie(cup, roundIndex, i);
+    if (playsIn(match, season.ownId()))
+      playOwnMatch(season, tie, match);
     else
-      playByChance(season, match, chance);
+      playByChance(season, match, rng);
     const bool isDecisive =
-        order >= groupRoundCount && (match["stageOrder"] == 1 || match["gameStage"] == "final");
+        roundIndex >= groupRoundCount && (match["stageOrder"] == 1 || match["gameStage"] == "final");
     if (!isDecisive) continue;
-    if (isLevel(tie)) shootOut(match, chance);
+    if (isLevel(tie)) playShootOut(match, rng);
     advanceWinner(tie);
   }
   updateElimination(season, round);
-  season.season().set("played", order + 1);
+  season.seasonRecord().set("played", roundIndex + 1);
 }
 
 Value resultRow(const Value& finish) {
@@ -189,16 +192,16 @@ Value resultRow(const Value& finish) {
 
 Value signUp(const ArenaSeason& season, const Value& zone) {
   tournamentIndex(zone);
-  if (season.isPlaying() || season.sign().has("zone"))
+  if (season.isPlaying() || season.signUpRecord().has("zone"))
     throw Refused{"You are already playing in another tournament."};
-  season.sign().set("zone", zone);
-  season.sign().set("drawAt", season.club.now() + untilDraw);
-  return {{"isSign", true}, {"zone", zone}, {"cd", untilDraw}};
+  season.signUpRecord().set("zone", zone);
+  season.signUpRecord().set("drawAt", season.club.now() + secondsUntilDraw);
+  return {{"isSign", true}, {"zone", zone}, {"cd", secondsUntilDraw}};
 }
 
 Value withdraw(const ArenaSeason& season) {
   if (season.isPlaying()) throw Refused{"You can't withdraw after the draw."};
-  season.sign().clear();
+  season.signUpRecord().clear();
   return {{"isSign", false}, {"zone", ""}};
 }
 
@@ -206,16 +209,18 @@ size_t ownGroupIndex(const ArenaSeason& season) {
   const Value groups = season.cup()["groups"];
   for (size_t i = 0; i < groups.size(); ++i)
     for (const Value& club : groups[i].items())
-      if (club["id"] == season.id()) return i;
+      if (club["id"] == season.ownId()) return i;
   return 0;
 }
 
 void catchUp(const ArenaSeason& season) {
   const double now = season.club.now();
-  if (season.sign().has("zone") && secondsLeft(season.club, season.sign(), "drawAt") <= 0) draw(season);
-  while (season.isPlaying() && season.played() < cupRoundCount) {
-    const double kickOffAt = season.kickOff(season.played());
-    if (season.cup()["rounds"].size() == season.played() && now >= kickOffAt - stageDrawnBefore)
+  if (season.signUpRecord().has("zone") && secondsLeft(season.club, season.signUpRecord(), "drawAt") <= 0)
+    draw(season);
+  while (season.isPlaying() && season.playedRoundCount() < cupRoundCount) {
+    const double kickOffAt = season.kickOffAt(season.playedRoundCount());
+    if (season.cup()["rounds"].size() == season.playedRoundCount() &&
+        now >= kickOffAt - secondsFromDrawToKickOff)
       drawKnockoutRound(season.cup());
     if (now < kickOffAt) return;
     playRound(season);
@@ -223,7 +228,7 @@ void catchUp(const ArenaSeason& season) {
 }
 
 Value collect(const ArenaSeason& season) {
-  const Value seasonRecord = season.season(), medals = season.record()["medals"];
+  const Value seasonRecord = season.seasonRecord(), medals = season.arenaState()["medals"];
   if (!season.isOver() || seasonRecord["collected"].isTrue()) throw Refused{"There is nothing to collect."};
   const char* currency = tournaments[tournamentIndex(seasonRecord["zone"])].medals;
   const Value reward =
@@ -234,7 +239,7 @@ Value collect(const ArenaSeason& season) {
 }
 
 Value quit(const ArenaSeason& season) {
-  const Value seasonRecord = season.season(), zone = season.record()["zones"][seasonRecord["zone"]],
+  const Value seasonRecord = season.seasonRecord(), zone = season.arenaState()["zones"][seasonRecord["zone"]],
               finish = seasonRecord["finish"];
   if (!seasonRecord["collected"].isTrue()) throw Refused{"Collect your reward first."};
   const double score = std::max(1.0, zone["score"].num() + resultRow(finish)["score"].num());

@@ -14,18 +14,18 @@ inline constexpr const char* arenaGroupLetters = "ABCDEFGH";
 struct ArenaSeason {
   TrialClub club;
 
-  Value record() const { return arenaStateOf(club); }
-  Value season() const { return record()["season"]; }  // empty between seasons
-  Value sign() const { return record()["sign"]; }
-  Value cup() const { return season()["cup"]; }
-  Value id() const { return club.info["_id"]; }
+  Value arenaState() const { return arenaStateOf(club); }
+  Value seasonRecord() const { return arenaState()["season"]; }  // empty between seasons
+  Value signUpRecord() const { return arenaState()["sign"]; }
+  Value cup() const { return seasonRecord()["cup"]; }
+  Value ownId() const { return club.info["_id"]; }
 
-  bool isPlaying() const { return season().has("zone"); }
-  bool isOver() const { return season().has("finish"); }
-  size_t played() const { return static_cast<size_t>(season()["played"].toint()); }
-  double kickOff(size_t round) const {
+  bool isPlaying() const { return seasonRecord().has("zone"); }
+  bool isOver() const { return seasonRecord().has("finish"); }
+  size_t playedRoundCount() const { return static_cast<size_t>(seasonRecord()["played"].toint()); }
+  double kickOffAt(size_t round) const {
     constexpr double matchInterval = 60;
-    return season()["drawn"].num() + matchInterval * static_cast<double>(round + 1);
+    return seasonRecord()["drawn"].num() + matchInterval * static_cast<double>(round + 1);
   }
 };
 

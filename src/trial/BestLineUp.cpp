@@ -14,58 +14,60 @@
 namespace club {
 namespace {
 
-constexpr int formation = 10, goal = 26;  // `goal` is the goalkeeper's position code
+constexpr int formationId = 10, goalkeeperPosition = 26;
 
 // `power` counts all skills, even those that work only beside certain teammates.
 struct Candidate {
   Value card, person, athlete;
   double power;
 
-  bool isGoalkeeper() const { return std::ranges::count(athlete["adeptRole"].elements(), goal) > 0; }
-  double powerAt(const Value& place, const AthletePower& athletePower) const {
-    athlete.set("role", place.num());
+  bool isGoalkeeper() const {
+    return std::ranges::count(athlete["adeptRole"].elements(), goalkeeperPosition) > 0;
+  }
+  double powerAt(const Value& position, const AthletePower& athletePower) const {
+    athlete.set("role", position.num());
     return athletePower(athlete);
   }
-  bool helps(const Candidate& other) const {
-    return std::ranges::any_of(other.card["skills"].elements(), [this](const Value& skill) {
+  bool helps(const Candidate& teammate) const {
+    return std::ranges::any_of(teammate.card["skills"].elements(), [this](const Value& skill) {
       return skill["isOpen"].isTrue() && tables()["Skills"][skill["sid"]]["cardID2"] == card["cid"];
     });
   }
 };
 
-std::vector<Candidate> candidatesOf(const TrialClub& club, int bestCard) {
-  const Value cards = club.player["cards"], places = Value::record();
+std::vector<Candidate> candidatesOf(const TrialClub& club, int maxQuality) {
+  const Value cards = club.player["cards"], pcidsByIndex = Value::record();
   for (size_t i = 0; i < cards.size(); ++i)
-    if (tables()["Card"][cards[i]["cid"]]["quality"].num() <= bestCard)
-      places.set(std::to_string(i), cards[i]["pcid"]);
+    if (tables()["Card"][cards[i]["cid"]]["quality"].num() <= maxQuality)
+      pcidsByIndex.set(std::to_string(i), cards[i]["pcid"]);
   std::vector<Candidate> candidates;
   for (const Value& athlete :
-       sides::makeAccountSide(tables(), {{"init", places}}, cards)["athletes"].items()) {
+       sides::makeAccountSide(tables(), {{"init", pcidsByIndex}}, cards)["athletes"].items()) {
     const Value card = cards[athlete["role"].toint()];
-    athlete.set("role", goal);
+    athlete.set("role", goalkeeperPosition);
     candidates.push_back({card, tables()["Card"][card["cid"]]["baseID"], athlete,
                           totalPowerOf({{"athletes", Value::list({athlete})}})});
   }
   return candidates;
 }
 
-std::vector<Candidate> strongestFirst(std::vector<Candidate> all) {
-  std::ranges::stable_sort(all, std::greater(), &Candidate::power);
+std::vector<Candidate> strongestFirst(std::vector<Candidate> unsorted) {
+  std::ranges::stable_sort(unsorted, std::greater(), &Candidate::power);
   std::vector<Candidate> candidates;
-  for (const Candidate& candidate : all)
+  for (const Candidate& candidate : unsorted)
     if (std::ranges::find(candidates, candidate.person, &Candidate::person) == candidates.end())
       candidates.push_back(candidate);
   return candidates;
 }
 
-std::vector<size_t> seatsOf(const Value& places, const std::vector<Candidate>& candidates,
-                            const AthletePower& athletePower) {
+std::vector<size_t> candidateIndexesFor(const Value& positions, const std::vector<Candidate>& candidates,
+                                        const AthletePower& athletePower) {
   team::Worth worth;
-  for (const Value& place : places.items()) {
+  for (const Value& position : positions.items()) {
     worth.emplace_back();
     for (const Candidate& candidate : candidates)
-      worth.back().push_back(candidate.isGoalkeeper() == (place == goal)
-                                 ? static_cast<int>(candidate.powerAt(place, athletePower))
+      worth.back().push_back(candidate.isGoalkeeper() == (position == goalkeeperPosition)
+                                 ? static_cast<int>(candidate.powerAt(position, athletePower))
                                  : 0);
   }
   return team::bestAssignment(worth);
@@ -87,18 +89,19 @@ double powerInPosition(const Value& athlete) {
 
 Value bestLineUp(const TrialClub& club, int maxQuality, const AthletePower& athletePower) {
   const std::vector<Candidate> candidates = strongestFirst(candidatesOf(club, maxQuality));
-  const Value places = tables().row("Formation", formation)["posArray"], init = Value::record(),
+  const Value positions = tables().row("Formation", formationId)["posArray"], init = Value::record(),
               rep = Value::record();
-  const std::vector<size_t> seats = seatsOf(places, candidates, athletePower);
-  for (size_t i = 0; i < seats.size(); ++i)
-    init.set(places[i], seats[i] == team::nobody ? Value(0) : candidates[seats[i]].card["pcid"]);
+  const std::vector<size_t> chosenIndexes = candidateIndexesFor(positions, candidates, athletePower);
+  for (size_t i = 0; i < chosenIndexes.size(); ++i)
+    init.set(positions[i],
+             chosenIndexes[i] == team::nobody ? Value(0) : candidates[chosenIndexes[i]].card["pcid"]);
   std::vector<Candidate> starters, bench;
   for (size_t candidate = 0; candidate < candidates.size(); ++candidate)
-    (std::ranges::count(seats, candidate) > 0 ? starters : bench).push_back(candidates[candidate]);
+    (std::ranges::count(chosenIndexes, candidate) > 0 ? starters : bench).push_back(candidates[candidate]);
   sortBench(bench, starters);
   for (size_t i = 0; i < benchSlots.size(); ++i)
     rep.set(std::to_string(benchSlots[i]), i < bench.size() ? bench[i].card["pcid"] : Value(0));
-  const Value team = {{"tid", 0}, {"formationID", formation}, {"init", init}, {"rep", rep}};
+  const Value team = {{"tid", 0}, {"formationID", formationId}, {"init", init}, {"rep", rep}};
   chooseCaptainAndTakers(club, team);
   return team;
 }

@@ -4,19 +4,19 @@
 
 namespace club {
 
-Value drawn(const TrialClub& club, const Value& weights) {
-  constexpr double golden = 0.6180339887498949;
-  const double draw = club.modeState("chance").add("drawn", 1).num();
+Value randomKey(const TrialClub& club, const Value& weights) {
+  constexpr double goldenRatio = 0.6180339887498949;
+  const double drawNumber = club.modeState("chance").add("drawn", 1).num();
   double total = 0;
   for (const auto& [key, weight] : weights.entries()) total += weight.num();
-  double left = std::fmod(draw * golden, 1) * total;
-  Value last;
+  double remainingWeight = std::fmod(drawNumber * goldenRatio, 1) * total;
+  Value chosenKey;
   for (const auto& [key, weight] : weights.entries()) {
     if (weight.num() <= 0) continue;
-    last = key;
-    if ((left -= weight.num()) < 0) break;
+    chosenKey = key;
+    if ((remainingWeight -= weight.num()) < 0) break;
   }
-  return last;
+  return chosenKey;
 }
 
 Value nextInCycle(const TrialClub& club, const std::string& cycleName, const Value& list) {

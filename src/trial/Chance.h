@@ -8,7 +8,7 @@
 namespace club {
 
 // Returns a random key of {key: weight}, or an absent value if all weights are 0.
-Value drawn(const TrialClub& club, const Value& weights);
+Value randomKey(const TrialClub& club, const Value& weights);
 
 // Returns the elements of `list` in turn, one per call. Each `cycleName` starts with the first one.
 Value nextInCycle(const TrialClub& club, const std::string& cycleName, const Value& list);

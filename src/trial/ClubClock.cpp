@@ -22,8 +22,8 @@ double nowAt(double date, double lastDate, double lastNow) {
 
   const double nextDay = startOfLocalDay(localDayNumber(lastNow - minSecondsBetweenDateJumps) + 1);
   const bool hasAdvancedNormally = lastDate < date && date <= lastDate + longestAbsence,
-             isBelieved = hasAdvancedNormally || date <= lastNow + longestAbsence;
-  if (isBelieved && date >= std::max(lastNow, nextDay)) return date;
+             isPlausible = hasAdvancedNormally || date <= lastNow + longestAbsence;
+  if (isPlausible && date >= std::max(lastNow, nextDay)) return date;
   if (hasAdvancedNormally)
     return std::max(lastNow, date + (localDayNumber(lastNow) - lastDay) * secondsPerDay);
   // The date has jumped. This starts the next day, unless an earlier jump has just started one. In that case,

@@ -8,9 +8,9 @@
 
 namespace club {
 
-double ClubProgress::progress(Progress progress) const {
-  const auto [found, isNew] = cache_.try_emplace(progress);
-  if (isNew) found->second = progress(*this);
+double ClubProgress::valueOf(Measure measure) const {
+  const auto [found, isNew] = cache_.try_emplace(measure);
+  if (isNew) found->second = measure(*this);
   return found->second;
 }
 

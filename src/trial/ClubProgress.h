@@ -1,8 +1,8 @@
 // Measures a club's progress for tasks and for the beginners' carnival.
 //
-//   constexpr ProgressMeasure tasks[] = {{2, ClubProgress::level},
-//                                        {9, [](const ClubProgress& of) { return of.highest("lvl"); }}};
-//   ClubProgress{club}.progress(tasks[0].progress)
+//   constexpr ProgressMeasure tasks[] = {
+//       {2, ClubProgress::level}, {9, [](const ClubProgress& progress) { return progress.highest("lvl"); }}};
+//   ClubProgress{club}.valueOf(tasks[0].measure)
 #pragma once
 
 #include <map>
@@ -14,18 +14,18 @@
 namespace club {
 
 struct ClubProgress;
-using Progress = double (*)(const ClubProgress&);
+using Measure = double (*)(const ClubProgress&);
 
 struct ProgressMeasure {
   int id;
-  Progress progress;
+  Measure measure;
 };
 
 struct ClubProgress {
   const TrialClub& club;
-  mutable std::map<Progress, double> cache_ = {};
+  mutable std::map<Measure, double> cache_ = {};
 
-  double progress(Progress progress) const;
+  double valueOf(Measure measure) const;
 
   double requestCount(const char* path) const;
   double requestCountToday(const char* path) const;

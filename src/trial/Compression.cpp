@@ -14,58 +14,59 @@ namespace {
 
 // The format is "packed", the original length, and the compressed bytes with six bits per character. JSON
 // doesn't need to escape any of these characters.
-constexpr std::string_view mark = "packed ",
-                           signs = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789+/";
-constexpr int ofSign = 6, ofByte = 8;  // bits
-constexpr size_t longest = 64 << 20;
+constexpr std::string_view prefix = "packed ",
+                           alphabet = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789+/";
+constexpr int bitsPerCharacter = 6, bitsPerByte = 8;
+constexpr size_t maxLength = 64 << 20;
 
 // Converts units of `from` bits to units of `to` bits, highest bits first. Encoding pads the last unit with
 // zeros.
-template <class Take>
-void cut(std::string_view units, int from, int to, Take take) {
+template <class Emit>
+void convertBits(std::string_view units, int from, int to, Emit emit) {
   uint32_t bits = 0;
   int pendingBits = 0;
   for (const char unit : units) {
     bits = bits << from | static_cast<uint8_t>(unit);
     for (pendingBits += from; pendingBits >= to; bits &= (1U << pendingBits) - 1)
-      take(bits >> (pendingBits -= to));
+      emit(bits >> (pendingBits -= to));
   }
-  if (from > to && pendingBits > 0) take(bits << (to - pendingBits));
+  if (from > to && pendingBits > 0) emit(bits << (to - pendingBits));
 }
 
-void need(bool isWhole) {
-  if (!isWhole) throw std::runtime_error("A packed text is broken.");
+void requireIntact(bool isIntact) {
+  if (!isIntact) throw std::runtime_error("A packed text is broken.");
 }
 
 }  // namespace
 
-bool isCompressed(std::string_view text) { return text.starts_with(mark); }
+bool isCompressed(std::string_view text) { return text.starts_with(prefix); }
 
 std::string compressText(std::string_view text) {
   uLongf size = compressBound(text.size());
-  std::string bytes(size, '\0'), compressed = std::string(mark) + std::to_string(text.size()) + ' ';
-  need(compress(reinterpret_cast<Bytef*>(bytes.data()), &size, reinterpret_cast<const Bytef*>(text.data()),
-                text.size()) == Z_OK);
+  std::string bytes(size, '\0'), compressed = std::string(prefix) + std::to_string(text.size()) + ' ';
+  requireIntact(compress(reinterpret_cast<Bytef*>(bytes.data()), &size,
+                         reinterpret_cast<const Bytef*>(text.data()), text.size()) == Z_OK);
   bytes.resize(size);
-  cut(bytes, ofByte, ofSign, [&](uint32_t sign) { compressed += signs[sign]; });
+  convertBits(bytes, bitsPerByte, bitsPerCharacter,
+              [&](uint32_t character) { compressed += alphabet[character]; });
   return compressed;
 }
 
 std::string decompressText(std::string_view text) {
   const std::vector<std::string> words = split(text, " ");
-  need(isCompressed(text) && words.size() == 3);
+  requireIntact(isCompressed(text) && words.size() == 3);
   uLongf length = std::strtoul(words[1].c_str(), nullptr, 10);
-  need(length <= longest);
-  std::string bits, bytes, all(length, '\0');
-  for (const char sign : words[2]) {
-    need(signs.find(sign) != signs.npos);
-    bits += static_cast<char>(signs.find(sign));
+  requireIntact(length <= maxLength);
+  std::string bits, bytes, result(length, '\0');
+  for (const char character : words[2]) {
+    requireIntact(alphabet.find(character) != alphabet.npos);
+    bits += static_cast<char>(alphabet.find(character));
   }
-  cut(bits, ofSign, ofByte, [&](uint32_t byte) { bytes += static_cast<char>(byte); });
-  need(uncompress(reinterpret_cast<Bytef*>(all.data()), &length, reinterpret_cast<const Bytef*>(bytes.data()),
-                  bytes.size()) == Z_OK &&
-       length == all.size());
-  return all;
+  convertBits(bits, bitsPerCharacter, bitsPerByte, [&](uint32_t byte) { bytes += static_cast<char>(byte); });
+  requireIntact(uncompress(reinterpret_cast<Bytef*>(result.data()), &length,
+                           reinterpret_cast<const Bytef*>(bytes.data()), bytes.size()) == Z_OK &&
+                length == result.size());
+  return result;
 }
 
 }  // namespace club

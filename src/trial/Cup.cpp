@@ -14,46 +14,46 @@ constexpr size_t clubsInGroup = cupClubCount / cupGroupCount, matchesInGroup = 2
 
 // Which clubs of a group meet in each round, by index. The second half of the group stage repeats these
 // matches with home and away swapped.
-constexpr size_t meetings[][matchesInGroup][2] = {{{0, 1}, {2, 3}}, {{2, 0}, {3, 1}}, {{0, 3}, {1, 2}}};
+constexpr size_t pairings[][matchesInGroup][2] = {{{0, 1}, {2, 3}}, {{2, 0}, {3, 1}}, {{0, 3}, {1, 2}}};
 
-Value matchBetween(const Value& one, const Value& other, bool isFirstAtHome, size_t order) {
-  const Value row = tables()["ArenaScheduleIndex"][order];
-  return {{"t1", {{"id", one["id"]}, {"sid", one["sid"]}}},
-          {"t2", {{"id", other["id"]}, {"sid", other["sid"]}}},
+Value matchBetween(const Value& first, const Value& second, bool isFirstAtHome, size_t round) {
+  const Value row = tables()["ArenaScheduleIndex"][round];
+  return {{"t1", {{"id", first["id"]}, {"sid", first["sid"]}}},
+          {"t2", {{"id", second["id"]}, {"sid", second["sid"]}}},
           {"h", isFirstAtHome ? 1 : 0},
           {"gameStage", row["gameStage"]},
           {"stageOrder", row["stageOrder"]}};
 }
 
 const char* sideOf(const Value& match, const Value& id) { return match["t1"]["id"] == id ? "t1" : "t2"; }
-const char* against(const Value& match, const Value& id) { return match["t1"]["id"] == id ? "t2" : "t1"; }
+const char* otherSideOf(const Value& match, const Value& id) { return match["t1"]["id"] == id ? "t2" : "t1"; }
 bool isAtHome(const Value& match, const Value& id) { return (match["t1"]["id"] == id) == (match["h"] == 1); }
 
 // ---- Groups ----
 
-std::vector<Value> playedIn(const Value& cup, size_t group) {
-  std::vector<Value> played;
+std::vector<Value> playedMatchesIn(const Value& cup, size_t group) {
+  std::vector<Value> matches;
   for (size_t round = 0; round < groupRoundCount; ++round)
     for (size_t i = 0; i < matchesInGroup; ++i)
       if (const Value match = cup["rounds"][round][group * matchesInGroup + i]; match["t1"].has("goal"))
-        played.push_back(match);
-  return played;
+        matches.push_back(match);
+  return matches;
 }
 
 struct Results {
-  double won = 0, drawn = 0, lost = 0, goals = 0, conceded = 0, awayGoals = 0;
-  double points() const { return 3 * won + drawn; }
+  double wins = 0, draws = 0, losses = 0, goals = 0, conceded = 0, awayGoals = 0;
+  double points() const { return 3 * wins + draws; }
   double difference() const { return goals - conceded; }
 };
 
-template <class Counts>
-Results resultsOf(const Value& id, const std::vector<Value>& played, Counts counts) {
+template <class Predicate>
+Results resultsOf(const Value& id, const std::vector<Value>& matches, Predicate isCounted) {
   Results results;
-  for (const Value& match : played) {
-    const Value own = match[sideOf(match, id)], other = match[against(match, id)];
-    if (own["id"] != id || !counts(other["id"])) continue;
-    const double goals = own["goal"].num(), conceded = other["goal"].num();
-    (goals > conceded ? results.won : goals < conceded ? results.lost : results.drawn) += 1;
+  for (const Value& match : matches) {
+    const Value ownSide = match[sideOf(match, id)], otherSide = match[otherSideOf(match, id)];
+    if (ownSide["id"] != id || !isCounted(otherSide["id"])) continue;
+    const double goals = ownSide["goal"].num(), conceded = otherSide["goal"].num();
+    (goals > conceded ? results.wins : goals < conceded ? results.losses : results.draws) += 1;
     results.goals += goals;
     results.conceded += conceded;
     if (!isAtHome(match, id)) results.awayGoals += goals;
@@ -64,17 +64,17 @@ Results resultsOf(const Value& id, const std::vector<Value>& played, Counts coun
 // ---- The knockout ----
 
 struct Total {
-  double goals = 0, awayGoals = 0, kicks = 0;
+  double goals = 0, awayGoals = 0, penalties = 0;
 };
 
 // Away goals count only in two-legged ties.
 Total totalOf(const Value& tie, const Value& id) {
   Total total;
   for (const Value& leg : tie.items()) {
-    const Value own = leg[sideOf(leg, id)];
-    total.goals += own["goal"].num();
-    total.kicks += own["goal_penalty"].num();
-    if (tie.size() > 1 && !isAtHome(leg, id)) total.awayGoals += own["goal"].num();
+    const Value side = leg[sideOf(leg, id)];
+    total.goals += side["goal"].num();
+    total.penalties += side["goal_penalty"].num();
+    if (tie.size() > 1 && !isAtHome(leg, id)) total.awayGoals += side["goal"].num();
   }
   return total;
 }
@@ -97,22 +97,22 @@ std::vector<Value> winnersOf(const Value& round) {
 
 }  // namespace
 
-Value drawGroups(const Value& clubs, sides::Rng& chance) {
+Value drawGroups(const Value& clubs, sides::Rng& rng) {
   const Value groups = Value::list(), rounds = Value::list();
   for (size_t group = 0; group < cupGroupCount; ++group) groups.push(Value::list());
   for (size_t pot = 0; pot < clubsInGroup; ++pot) {
     std::vector<Value> shuffled;
     for (size_t i = 0; i < cupGroupCount; ++i) shuffled.push_back(clubs[pot * cupGroupCount + i]);
     for (size_t i = cupGroupCount; --i > 0;)
-      std::swap(shuffled[i], shuffled[static_cast<size_t>(chance.integer(0, static_cast<int>(i)))]);
+      std::swap(shuffled[i], shuffled[static_cast<size_t>(rng.integer(0, static_cast<int>(i)))]);
     for (size_t group = 0; group < cupGroupCount; ++group) groups[group].push(shuffled[group]);
   }
   for (size_t round = 0; round < groupRoundCount; ++round) {
     const size_t roundsPerLeg = groupRoundCount / 2;
     rounds.push(Value::list());
     for (const Value& group : groups.items())
-      for (const auto& [one, other] : meetings[round % roundsPerLeg])
-        rounds[round].push(matchBetween(group[one], group[other], round < roundsPerLeg, round));
+      for (const auto& [first, second] : pairings[round % roundsPerLeg])
+        rounds[round].push(matchBetween(group[first], group[second], round < roundsPerLeg, round));
   }
   return {{"groups", groups}, {"rounds", rounds}};
 }
@@ -124,49 +124,49 @@ bool playsIn(const Value& match, const Value& id) {
 // Sorts by points, then by the matches between clubs level on points, then by goals. If clubs are still
 // level, the one from the stronger pot comes first.
 Value groupTableOf(const Value& cup, size_t group) {
-  const std::vector<Value> played = playedIn(cup, group);
-  if (played.empty()) return Value::list();
-  const auto resultsAgainstAll = [&](const Value& id) {
-    return resultsOf(id, played, [](const Value&) { return true; });
+  const std::vector<Value> matches = playedMatchesIn(cup, group);
+  if (matches.empty()) return Value::list();
+  const auto resultsOfClub = [&](const Value& id) {
+    return resultsOf(id, matches, [](const Value&) { return true; });
   };
-  std::vector<Value> order = cup["groups"][group].elements();
-  std::ranges::stable_sort(order, std::greater(), [&](const Value& club) {
-    const Results own = resultsAgainstAll(club["id"]),
-                  amongEquals = resultsOf(club["id"], played, [&](const Value& rival) {
-                    return resultsAgainstAll(rival).points() == own.points();
+  std::vector<Value> clubs = cup["groups"][group].elements();
+  std::ranges::stable_sort(clubs, std::greater(), [&](const Value& club) {
+    const Results results = resultsOfClub(club["id"]),
+                  amongEquals = resultsOf(club["id"], matches, [&](const Value& rival) {
+                    return resultsOfClub(rival).points() == results.points();
                   });
-    return std::tuple(own.points(), amongEquals.points(), amongEquals.difference(), amongEquals.awayGoals,
-                      own.goals);
+    return std::tuple(results.points(), amongEquals.points(), amongEquals.difference(), amongEquals.awayGoals,
+                      results.goals);
   });
   const Value table = Value::list();
-  for (const Value& club : order) {
-    const Results own = resultsAgainstAll(club["id"]);
+  for (const Value& club : clubs) {
+    const Results results = resultsOfClub(club["id"]);
     table.push({{"id", club["id"]},
                 {"sid", club["sid"]},
-                {"win", own.won},
-                {"equal", own.drawn},
-                {"fail", own.lost},
-                {"goal", own.goals},
-                {"lose", own.conceded},
-                {"pwin", own.difference()},
-                {"score", own.points()}});
+                {"win", results.wins},
+                {"equal", results.draws},
+                {"fail", results.losses},
+                {"goal", results.goals},
+                {"lose", results.conceded},
+                {"pwin", results.difference()},
+                {"score", results.points()}});
   }
   return table;
 }
 
 void drawKnockoutRound(const Value& cup) {
   const Value rounds = cup["rounds"];
-  const size_t order = rounds.size();
+  const size_t round = rounds.size();
   const std::vector<Value> clubs =
-      order == groupRoundCount ? lastSixteen(cup) : winnersOf(rounds[rounds.size() - 1]);
+      round == groupRoundCount ? lastSixteen(cup) : winnersOf(rounds[rounds.size() - 1]);
   const bool isFinal = clubs.size() == 2;
-  const Value first = Value::list(), second = Value::list();
+  const Value firstLegs = Value::list(), secondLegs = Value::list();
   for (size_t i = 0; i < clubs.size(); i += 2) {
-    first.push(matchBetween(clubs[i], clubs[i + 1], isFinal, order));
-    if (!isFinal) second.push(matchBetween(clubs[i + 1], clubs[i], false, order + 1));
+    firstLegs.push(matchBetween(clubs[i], clubs[i + 1], isFinal, round));
+    if (!isFinal) secondLegs.push(matchBetween(clubs[i + 1], clubs[i], false, round + 1));
   }
-  rounds.push(first);
-  if (!isFinal) rounds.push(second);
+  rounds.push(firstLegs);
+  if (!isFinal) rounds.push(secondLegs);
 }
 
 Value knockoutTie(const Value& cup, size_t round, size_t index) {
@@ -176,16 +176,17 @@ Value knockoutTie(const Value& cup, size_t round, size_t index) {
 }
 
 bool isLevel(const Value& tie) {
-  const Total one = totalOf(tie, tie[0]["t1"]["id"]), other = totalOf(tie, tie[0]["t2"]["id"]);
-  return one.goals == other.goals && one.awayGoals == other.awayGoals && one.kicks == other.kicks;
+  const Total first = totalOf(tie, tie[0]["t1"]["id"]), second = totalOf(tie, tie[0]["t2"]["id"]);
+  return first.goals == second.goals && first.awayGoals == second.awayGoals &&
+         first.penalties == second.penalties;
 }
 
 void advanceWinner(const Value& tie) {
-  const Value last = tie[tie.size() - 1], id = last["t1"]["id"];
-  const Total one = totalOf(tie, id), other = totalOf(tie, last["t2"]["id"]);
-  const bool isFirst =
-      std::tuple(one.goals, one.awayGoals, one.kicks) > std::tuple(other.goals, other.awayGoals, other.kicks);
-  last[isFirst ? "t1" : "t2"].set("advance", 1);
+  const Value lastMatch = tie[tie.size() - 1], id = lastMatch["t1"]["id"];
+  const Total first = totalOf(tie, id), second = totalOf(tie, lastMatch["t2"]["id"]);
+  const bool isFirst = std::tuple(first.goals, first.awayGoals, first.penalties) >
+                       std::tuple(second.goals, second.awayGoals, second.penalties);
+  lastMatch[isFirst ? "t1" : "t2"].set("advance", 1);
 }
 
 }  // namespace club

@@ -1,7 +1,7 @@
 // A football cup: eight groups of four clubs that play each other twice, then a knockout with two legs per
 // tie and a single final. The caller plays the matches and writes the goals into the records.
 //
-//   const Value cup = drawGroups(clubs, chance);
+//   const Value cup = drawGroups(clubs, rng);
 //   for (const Value& match : cup["rounds"][0].items()) match["t1"].set("goal", 2) ...
 //   drawKnockoutRound(cup);  // draws the last sixteen after the groups
 //
@@ -17,7 +17,7 @@ namespace club {
 inline constexpr size_t cupClubCount = 32, cupGroupCount = 8, groupRoundCount = 6, cupRoundCount = 13;
 
 // Returns {groups, rounds}. The clubs {id, sid} must be sorted by strength, strongest first.
-Value drawGroups(const Value& clubs, sides::Rng& chance);
+Value drawGroups(const Value& clubs, sides::Rng& rng);
 void drawKnockoutRound(const Value& cup);
 
 bool playsIn(const Value& match, const Value& id);

@@ -16,21 +16,21 @@ class DataFuzzer {
   explicit DataFuzzer(size_t valuesPerChange = 8, uint64_t seed = 1)
       : valuesPerChange_(valuesPerChange), random_(seed) {}
 
-  Value changed(const Value& value) {
+  Value fuzzed(const Value& value) {
     if (oneIn(valuesPerChange_)) return unexpectedValue(value);
     if (value.isList()) {
       const Value list = Value::list();
-      for (const Value& item : value.items()) list.push(changed(item));
+      for (const Value& item : value.items()) list.push(fuzzed(item));
       return list;
     }
     if (!value.isRecord()) return value;
     const Value record = Value::record();
-    for (const auto& [key, each] : value.entries()) record.set(key, changed(each));
+    for (const auto& [key, each] : value.entries()) record.set(key, fuzzed(each));
     return record;
   }
 
-  std::string text(const Value& answer) {
-    std::string text = writeJson(changed(answer));
+  std::string fuzzedJson(const Value& reply) {
+    std::string text = writeJson(fuzzed(reply));
     if (oneIn(4)) text.erase(randomBelow(text.size()), randomBelow(8));
     return text.empty() ? " " : text;
   }
@@ -59,11 +59,11 @@ class DataFuzzer {
       case 11: return Value::list({{}, "x"});
       case 12: return {{"id", 1}};
       case 13: return Value::list(std::vector<Value>(rows, value.isList() ? value[0] : "x"));
-      default: return turned(value);
+      default: return asOtherContainer(value);
     }
   }
 
-  static Value turned(const Value& value) {
+  static Value asOtherContainer(const Value& value) {
     const Value list = Value::list(), record = Value::record();
     for (const auto& [key, each] : value.entries()) list.push(each);
     for (const Value& item : value.items()) record.set(std::to_string(record.size()), item);

@@ -14,7 +14,7 @@ struct EscortState {
   GameServer& server;
   Value state = loadState(club);
 
-  int draw(int limit) const;
+  int nextNumberBelow(int limit) const;
 
   double remainingToday(const char* counterName, const Value& limit) const;
   void count(const char* counterName) const;

@@ -57,15 +57,17 @@ Value GameServer::ask(const std::string& path, const Value& body) {
 }
 
 void GameServer::on(const std::string& path, const ServerReply& reply) {
-  handlers_[path] = [wire = SerializedReply(reply)](const ServerRequest&) { return wire; };
+  handlers_[path] = [serializedReply = SerializedReply(reply)](const ServerRequest&) {
+    return serializedReply;
+  };
 }
 
-void GameServer::trackState(const Value& state, std::function<void()> changed) {
+void GameServer::trackState(const Value& state, std::function<void()> onChange) {
   state_ = state;
   updateClubClock();
   beforeEach_.clear();
   counterGroups_.clear();
-  changed_ = std::move(changed);
+  onChange_ = std::move(onChange);
 }
 
 void GameServer::countAction(const std::string& actionName, double times) const {
@@ -92,10 +94,10 @@ GameServer::SerializedReply GameServer::replyTo(ServerRequest request) {
   ChangeRecorder changes;  // created after the clock update, because a new time alone needn't be saved
   for (const auto& update : beforeEach_) guarded("what time brings", update);
   changes.commit();
-  SerializedReply reply = act(request, changes);
+  SerializedReply reply = findOrCreateReply(request, changes);
   if (reply.text.empty())
     reply.text = R"({"r":)" + reply.code + R"(,"d":)" + reply.val + R"(,"e":)" + pushes(reply) + '}';
-  if (changed_ && changes.any(state_[actionCounts])) guarded("saving", changed_);
+  if (onChange_ && changes.any(state_[actionCounts])) guarded("saving", onChange_);
   if (recordsRequests) {
     request.hasChangedState = changes.hasUncommittedChanges(state_[actionCounts]);
     if (reply.code != "null") request.refusal = readJson(reply.val).text();
@@ -104,18 +106,19 @@ GameServer::SerializedReply GameServer::replyTo(ServerRequest request) {
   return reply;
 }
 
-GameServer::SerializedReply GameServer::act(const ServerRequest& request, const ChangeRecorder& changes) {
+GameServer::SerializedReply GameServer::findOrCreateReply(const ServerRequest& request,
+                                                          const ChangeRecorder& changes) {
   const std::string number = fieldOf(request, "seq"), requestId = number.empty() ? "" : request.path + number;
   const auto sentReply =
       std::ranges::find(sentReplies_, requestId, &std::pair<std::string, SerializedReply>::first);
   if (sentReply != sentReplies_.end()) return sentReply->second;
 
   bool isLost = false;
-  if (auto& first = nextReplies_[request.path]; !first.empty()) {
-    const SerializedReply planned = std::move(first.front());
-    first.pop_front();
-    isLost = planned.fault == Fault::ReplyLost;
-    if (!isLost) return planned;
+  if (auto& plannedReplies = nextReplies_[request.path]; !plannedReplies.empty()) {
+    const SerializedReply plannedReply = std::move(plannedReplies.front());
+    plannedReplies.pop_front();
+    isLost = plannedReply.fault == Fault::ReplyLost;
+    if (!isLost) return plannedReply;
   }
   SerializedReply reply = replyFromHandler(request, changes);
   if (reply.code == "null" && !requestId.empty()) sentReplies_.emplace_back(requestId, reply);
@@ -143,7 +146,7 @@ GameServer::SerializedReply GameServer::replyFromHandler(const ServerRequest& re
     return reply;
   } catch (const Refused& refused) {
     changes.undo();
-    return SerializedReply({.val = refused.why, .code = refused.code, .pushed = refused.pushed});
+    return SerializedReply({.val = refused.reason, .code = refused.code, .pushed = refused.pushed});
   } catch (...) {
     changes.undo();
     report(request.path, std::current_exception());
@@ -167,18 +170,18 @@ std::string GameServer::pushes(const SerializedReply& reply) const {
 
 HttpHandler::DelayedResponse GameServer::handle(const HttpPost& post) {
   constexpr double never = 1e9;
-  const size_t server = post.url.find("://");
-  const size_t path = server == post.url.npos ? 0 : post.url.find('/', server + 3) + 1;
-  ServerRequest request{.path = post.url.substr(path)};
+  const size_t schemeEnd = post.url.find("://");
+  const size_t pathStart = schemeEnd == post.url.npos ? 0 : post.url.find('/', schemeEnd + 3) + 1;
+  ServerRequest request{.path = post.url.substr(pathStart)};
   request.headers.insert(post.headers.begin(), post.headers.end());
   request.form.insert(post.form.begin(), post.form.end());
   request.raw = post.body.value_or("");
-  SerializedReply wire = replyTo(std::move(request));
-  if (replyDelay) wire.delay += replyDelay();
-  if (wire.fault == Fault::NoReply) return {{}, never};
-  if (wire.fault != Fault::None) return {{.error = "connection lost"}, wire.delay};
-  if (wire.status != 200) return {{.error = "HTTP " + std::to_string(wire.status)}, wire.delay};
-  return {{.text = wire.text}, wire.delay};
+  SerializedReply reply = replyTo(std::move(request));
+  if (replyDelay) reply.delay += replyDelay();
+  if (reply.fault == Fault::NoReply) return {{}, never};
+  if (reply.fault != Fault::None) return {{.error = "connection lost"}, reply.delay};
+  if (reply.status != 200) return {{.error = "HTTP " + std::to_string(reply.status)}, reply.delay};
+  return {{.text = reply.text}, reply.delay};
 }
 
 }  // namespace club

@@ -55,7 +55,7 @@ struct ServerReply {
 // Throw this to refuse a request. The player sees the reason, and the request's changes are undone, as after
 // any exception.
 struct Refused {
-  std::string why;
+  std::string reason;
   int code = 1;
   Value pushed = {};
 };
@@ -115,9 +115,9 @@ class GameServer : public HttpHandler {
   // thread.
   std::function<double()> date = [] { return hostTime().epoch; };
 
-  // Sets the state that requests change, usually a club's, and calls `changed` after each change. Once a
+  // Sets the state that requests change, usually a club's, and calls `onChange` after each change. Once a
   // state is set, requests without a handler are logged as errors.
-  void trackState(const Value& state, std::function<void()> changed = {});
+  void trackState(const Value& state, std::function<void()> onChange = {});
 
   std::vector<std::string> handledPaths() const;
 
@@ -155,10 +155,10 @@ class GameServer : public HttpHandler {
   std::string pushedJson_ = "null";
   std::string currentAction_;
   Value state_;
-  std::function<void()> changed_;
+  std::function<void()> onChange_;
 
   void updateClubClock() const;
-  SerializedReply act(const ServerRequest& request, const ChangeRecorder& changes);
+  SerializedReply findOrCreateReply(const ServerRequest& request, const ChangeRecorder& changes);
   SerializedReply replyFromHandler(const ServerRequest& request, const ChangeRecorder& changes);
   std::string pushes(const SerializedReply& reply) const;
 };

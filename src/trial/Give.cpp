@@ -14,12 +14,12 @@ namespace {
 // Items that the account stores with a count: their keys in rewards and in the account, and their id field
 constexpr struct {
   const char *reward, *account, *id;
-} counted[] = {{"item", "item", "id"},
-               {"eqs", "equips", "eid"},
-               {"equipPiece", "equipPieces", "pid"},
-               {"redPacket", "redPacket", "id"},
-               {"cardPiece", "cardPiece", "cid"},
-               {"pasterPiece", "pasterPiece", "type"}};
+} countedItems[] = {{"item", "item", "id"},
+                    {"eqs", "equips", "eid"},
+                    {"equipPiece", "equipPieces", "pid"},
+                    {"redPacket", "redPacket", "id"},
+                    {"cardPiece", "cardPiece", "cid"},
+                    {"pasterPiece", "pasterPiece", "type"}};
 
 Value giveExp(const Value& info, double gainedExp) {
   double exp = info["exp"].num() + gainedExp, energy = 0;
@@ -35,11 +35,11 @@ Value giveExp(const Value& info, double gainedExp) {
   return {{"exp", exp}, {"lvl", level}, {"sp", info["sp"]}, {"addExp", gainedExp}, {"addSp", energy}};
 }
 
-Value giveCounted(const Value& stock, const char* id, const Value& entry) {
+Value giveCountedItem(const Value& stock, const char* idKey, const Value& entry) {
   const auto& records = stock.elements();
-  const auto found =
-      std::ranges::find(records, entry["id"].text(), [&](const Value& record) { return record[id].text(); });
-  const Value record = found != records.end() ? *found : Value({{id, entry["id"]}, {"num", 0}});
+  const auto found = std::ranges::find(records, entry["id"].text(),
+                                       [&](const Value& record) { return record[idKey].text(); });
+  const Value record = found != records.end() ? *found : Value({{idKey, entry["id"]}, {"num", 0}});
   if (found == records.end()) stock.push(record);
   record.add("num", entry["num"].num());
   return Value::joined(record, {{"add", entry["num"]}});
@@ -60,11 +60,11 @@ Value newMedal(const TrialClub& club, const Value& medalId) {
   return medal;
 }
 
-template <class Make>
-Value eachOf(const Value& offered, Make make) {
+template <class Create>
+Value createEach(const Value& entries, Create create) {
   const Value items = Value::list();
-  for (const Value& entry : offered.items())
-    for (int i = 0; i < std::max(1, entry["num"].toint()); ++i) items.push(make(entry).clone());
+  for (const Value& entry : entries.items())
+    for (int i = 0; i < std::max(1, entry["num"].toint()); ++i) items.push(create(entry).clone());
   return items;
 }
 
@@ -73,56 +73,56 @@ void giveAmounts(const TrialClub& club, const Value& contents, const Value& gift
   if (contents.has("exp")) gifts.set("exp", giveExp(club.info, contents["exp"].num()));
   for (const auto& [key, amount] : contents.entries()) {
     if (amount.isList() || amount.isRecord() || key == "exp") continue;
-    const Value& holder = key == "bagLimit" ? club.player : club.info;
+    const Value& account = key == "bagLimit" ? club.player : club.info;
     earned.add(key, amount.num());
     const Value field = key == "bagLimit" ? Value("cardBagExtend") : key;
-    holder.add(field, amount.num());
+    account.add(field, amount.num());
   }
 }
 
-void giveCountedThings(const TrialClub& club, const Value& contents, const Value& gifts) {
-  for (const auto& [reward, account, id] : counted) {
+void giveCountedItems(const TrialClub& club, const Value& contents, const Value& gifts) {
+  for (const auto& [reward, account, idKey] : countedItems) {
     if (!contents.has(reward)) continue;
     gifts.set(reward, Value::list());
     for (const Value& entry : contents[reward].items())
-      gifts[reward].push(giveCounted(club.player[account], id, entry));
+      gifts[reward].push(giveCountedItem(club.player[account], idKey, entry));
   }
 }
 
-double placesOf(const TrialClub& club) {
+double squadLimitOf(const TrialClub& club) {
   return tables().row("PlayerLevel", club.info["lvl"])["cardNumber"].num() +
          club.player["cardBagExtend"].num();
 }
 
 // Refuses a footballer if the squad is full. `cardFull` tells the client whether one purchase of places would
 // make enough room. It may not, because some rewards ignore the squad limit.
-void requireFreePlace(const TrialClub& club) {
+void requireSquadSpace(const TrialClub& club) {
   constexpr int canGrow = 1, cannotGrow = 2;
-  const char* const offer = "4";
-  const Value offerRow = tables()["Mall"][offer];
-  const double players = static_cast<double>(club.player["cards"].size()), places = placesOf(club);
-  if (players < places) return;
-  const bool isOnSale = club.modeState("mall")[offer]["cnt"].num() < offerRow["timesLimit"].num(),
-             isEnough = players < places + offerRow["bagLimit"].num();
+  const char* const offerId = "4";
+  const Value offerRow = tables()["Mall"][offerId];
+  const double cardCount = static_cast<double>(club.player["cards"].size()), squadLimit = squadLimitOf(club);
+  if (cardCount < squadLimit) return;
+  const bool isOnSale = club.modeState("mall")[offerId]["cnt"].num() < offerRow["timesLimit"].num(),
+             isEnough = cardCount < squadLimit + offerRow["bagLimit"].num();
   throw Refused{
       "Your squad is full.", squadFullErrorCode, {{"cardFull", isOnSale && isEnough ? canGrow : cannotGrow}}};
 }
 
-void giveSingleThings(const TrialClub& club, const Value& contents, const Value& gifts) {
+void giveSingleItems(const TrialClub& club, const Value& contents, const Value& gifts) {
   const Value stickers = club.player["paster"], medals = club.player["medal"];
   if (contents.has("card"))
-    gifts.set("card", eachOf(contents["card"], [&](const Value& entry) {
+    gifts.set("card", createEach(contents["card"], [&](const Value& entry) {
                 return club.card(entry["id"].text(), {.lvl = std::max(1, entry["lvl"].toint()),
                                                       .upgrade = entry["upgrade"].toint()});
               }));
   if (contents.has("paster"))
-    gifts.set("paster", eachOf(contents["paster"], [&](const Value& entry) {
+    gifts.set("paster", createEach(contents["paster"], [&](const Value& entry) {
                 const Value sticker = newSticker(club, entry["id"]);
                 stickers.push(sticker);
                 return sticker;
               }));
   if (contents.has("medal"))
-    gifts.set("medal", eachOf(contents["medal"], [&](const Value& entry) {
+    gifts.set("medal", createEach(contents["medal"], [&](const Value& entry) {
                 const Value medal = newMedal(club, entry["id"]);
                 medals.set(medal["pmid"].text(), medal);
                 return Value::joined(medal, {{"add", 1}});
@@ -146,15 +146,15 @@ std::string currencyName(std::string_view id) {
 
 Value takeCounted(const Value& stock, const char* idKey, const Value& id, int count) {
   for (const Value& record : stock.items()) {
-    const double left = record["num"].num() - count;
-    if (record[idKey].text() != id.text() || left < 0 || count < 1) continue;
-    record.set("num", left);
-    return {{idKey, id}, {"num", left}};
+    const double remaining = record["num"].num() - count;
+    if (record[idKey].text() != id.text() || remaining < 0 || count < 1) continue;
+    record.set("num", remaining);
+    return {{idKey, id}, {"num", remaining}};
   }
   throw Refused{"You don't have enough of these."};
 }
 
-void expectForSale(const Value& card) {
+void requireSellable(const Value& card) {
   if (static_cast<uint64_t>(card["lock"].num()) & LockType::notForSaleMask)
     throw Refused{"Unlock this player or take him out of the line-up first."};
   if (card["medals"].size() + card["paster"].size() > 0)
@@ -168,13 +168,13 @@ Value takeSingle(const Value& player, std::string_view kind, const Value& id) {
   const char* const idKey = kind == "card" ? "pcid" : "ptid";
   for (size_t i = 0; kind != "medal" && i < items.size(); ++i) {
     if (items[i][idKey] != id) continue;
-    if (kind == "card") expectForSale(items[i]);
+    if (kind == "card") requireSellable(items[i]);
     return items.take(i);
   }
   throw Refused{"You no longer own this."};
 }
 
-void addThing(const Value& items, const Value& item) {
+void addItem(const Value& items, const Value& item) {
   const auto kindOf = [](const Value& entry) {
     const Value kind = entry.clone();
     kind.take("num");
@@ -196,11 +196,11 @@ void addReward(const Value& total, const Value& reward) {
     if (!value.isList())
       total.add(kind, value.num());
     else
-      for (const Value& item : value.items()) addThing(total.ensureListAt(kind), item);
+      for (const Value& item : value.items()) addItem(total.ensureListAt(kind), item);
 }
 
 Value TrialClub::give(const Value& contents) const {
-  if (contents["card"].size() > 0) requireFreePlace(*this);
+  if (contents["card"].size() > 0) requireSquadSpace(*this);
   return giveEvenIfSquadFull(contents);
 }
 
@@ -208,8 +208,8 @@ Value TrialClub::giveEvenIfSquadFull(const Value& contents) const {
   // Copies everything, because the client and some modes also handle items that the account doesn't store
   const Value gifts = contents.clone();
   giveAmounts(*this, contents, gifts);
-  giveCountedThings(*this, contents, gifts);
-  giveSingleThings(*this, contents, gifts);
+  giveCountedItems(*this, contents, gifts);
+  giveSingleItems(*this, contents, gifts);
   for (const Value& entry : gifts["exchangeItem"].items()) entry.set("add", entry["num"]);
   return gifts;
 }
@@ -227,15 +227,15 @@ void TrialClub::requireBalance(const char* currency, double amount) const {
 
 Value TrialClub::pay(const char* currency, double amount) const {
   requireBalance(currency, amount);
-  const double left = info[currency].num() - amount;
-  info.set(currency, left);
-  const Value spent = modeState("spent");
-  spent.add(currency, amount);
-  return {{"type", currency}, {"num", amount}, {"cost", amount}, {"curr_num", left}};
+  const double remaining = info[currency].num() - amount;
+  info.set(currency, remaining);
+  const Value totalSpent = modeState("spent");
+  totalSpent.add(currency, amount);
+  return {{"type", currency}, {"num", amount}, {"cost", amount}, {"curr_num", remaining}};
 }
 
 Value TrialClub::take(const char* kind, const Value& id, int count) const {
-  for (const auto& [reward, account, idKey] : counted)
+  for (const auto& [reward, account, idKey] : countedItems)
     if (std::string_view(reward) == kind) return takeCounted(player[account], idKey, id, count);
   return takeSingle(player, kind, id);
 }

@@ -16,59 +16,59 @@ using namespace guildWar;
 
 namespace {
 
-constexpr double waits = 20, roundLasts = 300, betweenCaptures = 40;  // seconds
-constexpr int colleaguesTake = 6, rivalsTake = 3;
+constexpr double phaseDuration = 20, roundDuration = 300, captureInterval = 40;  // seconds
+constexpr int maxCapturesByColleagues = 6, maxCapturesByRivals = 3;
 
-std::string dayOf(double moment) {
+std::string dateText(double moment) {
   const Date date = dateOf(moment);
   return format("%04d%02d%02d", date.year, date.month, date.day);
 }
 
 Value guardOf(const TrialClub& club, const Value& pid) {
-  const Value line = managerRowWithId(club, pid);
-  return {{"pid", line["_id"]},
-          {"sid", line["sid"]},
-          {"name", line["name"]},
-          {"lvl", line["lvl"]},
-          {"logo", line["logo"]}};
+  const Value manager = managerRowWithId(club, pid);
+  return {{"pid", manager["_id"]},
+          {"sid", manager["sid"]},
+          {"name", manager["name"]},
+          {"lvl", manager["lvl"]},
+          {"logo", manager["logo"]}};
 }
 
-Value postsOf(const Value& guild) {
-  const Value places = Value::record();
+Value defaultGuardPids(const Value& guild) {
+  const Value guards = Value::record();
   for (const auto& [pid, member] : guild["members"].entries())
-    if (places.size() < postCount) places.set(std::to_string(places.size() + 1), pid);
-  return places;
+    if (guards.size() < postCount) guards.set(std::to_string(guards.size() + 1), pid);
+  return guards;
 }
 
-double distanceOf(const Value& guild, double power) {
+double powerDifference(const Value& guild, double power) {
   double sum = 0;
-  for (const auto& [post, pid] : postsOf(guild).entries())
+  for (const auto& [post, pid] : defaultGuardPids(guild).entries())
     sum += relativePowerDifference(managerRow(pid)["power"].num(), power);
   return sum;
 }
 
-bool shareMembers(const Value& guild, const Value& other) {
+bool haveCommonMembers(const Value& guild, const Value& otherGuild) {
   for (const auto& [pid, member] : guild["members"].entries())
-    if (other["members"].has(pid.text())) return true;
+    if (otherGuild["members"].has(pid.text())) return true;
   return false;
 }
 
 std::vector<Value> rivalsFor(const TrialClub& club) {
   std::vector<Value> rivals = allGuilds(club);
   std::erase_if(rivals, [ownGuild = guildOf(club)](const Value& guild) {
-    return guild["members"].size() < postCount || shareMembers(guild, ownGuild);
+    return guild["members"].size() < postCount || haveCommonMembers(guild, ownGuild);
   });
   std::ranges::stable_sort(rivals, {}, [power = managerRow(club)["power"].num()](const Value& guild) {
-    return distanceOf(guild, power);
+    return powerDifference(guild, power);
   });
-  rivals.resize(War::guilds - 1);
+  rivals.resize(War::guildCount - 1);
   return rivals;
 }
 
 int capturedByOthers(int attacker, int round) { return 2 + attacker / 3 + (2 * attacker + 5 * round) % 6; }
 
-double beginOf(const War& war, int round) {
-  return war.state()["signedAt"].num() + 3 * waits + (round - 1) * roundLasts;
+double startOfRound(const War& war, int round) {
+  return war.state()["signedAt"].num() + 3 * phaseDuration + (round - 1) * roundDuration;
 }
 
 Value initialFirstPlaces(const Value& gid) {
@@ -85,57 +85,57 @@ Value stateOf(const TrialClub& club) {
                    {"first", initialFirstPlaces(gid)},
                    {"rounds", Value::record()},
                    {"videos", Value::record()},
-                   {"guards", postsOf(guild)}});
+                   {"guards", defaultGuardPids(guild)}});
   return wars[gid];
 }
 
-Value attackersOf(const War& war, int number, bool attacked) {
-  const Value attackers = Value::list(), guild = attacked ? guildOf(war.club) : war.rival(number, false);
+Value attackersOf(const War& war, int round, bool isAttack) {
+  const Value attackers = Value::list(), guild = isAttack ? guildOf(war.club) : war.rival(round, false);
   for (const auto& [pid, member] : guild["members"].entries())
     if (pid != war.club.info["_id"]) attackers.push(pid);
   return attackers;
 }
 
-int seizuresIn(const War& war, int number, bool attacked, double seconds) {
-  const int limit = std::min(attacked ? colleaguesTake : rivalsTake,
-                             static_cast<int>(attackersOf(war, number, attacked).size()));
-  return seizuresPerCapture * std::clamp(static_cast<int>(seconds / betweenCaptures), 0, limit);
+int seizuresIn(const War& war, int round, bool isAttack, double seconds) {
+  const int limit = std::min(isAttack ? maxCapturesByColleagues : maxCapturesByRivals,
+                             static_cast<int>(attackersOf(war, round, isAttack).size()));
+  return seizuresPerCapture * std::clamp(static_cast<int>(seconds / captureInterval), 0, limit);
 }
 
 }  // namespace
 
 Value firstPlacesByLevel(const TrialClub& club) {
-  const Value places = Value::record();
+  const Value winsByLevel = Value::record();
   for (const auto& [gid, war] : club.modeState("guildWars").entries())
     for (const auto& [level, times] : war["first"].entries())
-      places.add(level, times.num() - initialFirstPlaces(gid)[level].num());
-  return places;
+      winsByLevel.add(level, times.num() - initialFirstPlaces(gid)[level].num());
+  return winsByLevel;
 }
 
 Value War::state() const { return stateOf(club); }
 
-double War::secondsSinceStart() const { return server.now() - state()["signedAt"].num() - 3 * waits; }
+double War::secondsSinceStart() const { return server.now() - state()["signedAt"].num() - 3 * phaseDuration; }
 
 War::Phase War::phase() const {
   if (!state().has("signedAt")) return NotSigned;
   const double elapsed = secondsSinceStart();
-  return elapsed < -2 * waits                ? Signed
-         : elapsed < -waits                  ? Grouping
-         : elapsed < 0                       ? Preparing
-         : elapsed < roundCount * roundLasts ? Fighting
-                                             : Over;
+  return elapsed < -2 * phaseDuration           ? Signed
+         : elapsed < -phaseDuration             ? Grouping
+         : elapsed < 0                          ? Preparing
+         : elapsed < roundCount * roundDuration ? Fighting
+                                                : Over;
 }
 
-int War::round() const {
+int War::currentRound() const {
   if (phase() == Over) return roundCount + 1;
-  return phase() == Fighting ? static_cast<int>(secondsSinceStart() / roundLasts) + 1 : 0;
+  return phase() == Fighting ? static_cast<int>(secondsSinceStart() / roundDuration) + 1 : 0;
 }
 
-double War::left() const {
+double War::secondsLeftInPhase() const {
   switch (phase()) {
-    case Fighting: return roundLasts * round() - secondsSinceStart();
-    case Signed: return -secondsSinceStart() - 2 * waits;
-    case Grouping: return -secondsSinceStart() - waits;
+    case Fighting: return roundDuration * currentRound() - secondsSinceStart();
+    case Signed: return -secondsSinceStart() - 2 * phaseDuration;
+    case Grouping: return -secondsSinceStart() - phaseDuration;
     case Preparing: return -secondsSinceStart();
     default: return secondsUntilTomorrow(club);
   }
@@ -148,7 +148,8 @@ int War::highestUnlockedLevel() const {
 }
 
 bool War::canPlayerAct() const {
-  if (phase() == Fighting) return roundRecord(round())["attacks"].num() < attacksPerRound && !isSeized();
+  if (phase() == Fighting)
+    return roundRecord(currentRound())["attacks"].num() < attacksPerRound && !isSeized();
   return (phase() == NotSigned || phase() == Over) && hasGuildLeaderRights(club);
 }
 
@@ -169,9 +170,9 @@ void War::signUp(int level) const {
   war.take("toldRound");
 }
 
-Value War::roundRecord(int number) const {
+Value War::roundRecord(int round) const {
   const Value rounds = state()["rounds"];
-  const std::string key = std::to_string(number);
+  const std::string key = std::to_string(round);
   if (!rounds.has(key))
     rounds.set(key, {{"seized", Value::record()},
                      {"events", Value::record()},
@@ -181,48 +182,49 @@ Value War::roundRecord(int number) const {
   return rounds[key];
 }
 
-Value War::rival(int number, bool attacked) const {
-  return findGuild(club, state()["group"][attacked ? number : guilds - number]);
+Value War::rival(int round, bool isAttack) const {
+  return findGuild(club, state()["group"][isAttack ? round : guildCount - round]);
 }
 
-std::vector<War::Seizures> War::seizures(int number, bool attacked) const {
+std::vector<War::Seizures> War::seizures(int round, bool isAttack) const {
   std::vector<Seizures> seizuresByPost(postCount + 1);  // posts count from 1
-  if (number == 0) return seizuresByPost;
-  const int limit = seizuresIn(*this, number, attacked, secondsSinceStart() - (number - 1) * roundLasts);
+  if (round == 0) return seizuresByPost;
+  const int limit = seizuresIn(*this, round, isAttack, secondsSinceStart() - (round - 1) * roundDuration);
   int previousCount = 0;
   for (int post = postCount; post > 0; --post) {
-    const int own = attacked ? roundRecord(number)["seized"][std::to_string(post)].toint() : 0,
-              others = std::clamp(seizuresPerCapture - own, 0, limit - previousCount);
-    seizuresByPost[static_cast<size_t>(post)] = {.own = own, .others = others, .before = previousCount};
-    previousCount += others;
+    const int byPlayer = isAttack ? roundRecord(round)["seized"][std::to_string(post)].toint() : 0,
+              byOthers = std::clamp(seizuresPerCapture - byPlayer, 0, limit - previousCount);
+    seizuresByPost[static_cast<size_t>(post)] = {
+        .byPlayer = byPlayer, .byOthers = byOthers, .byOthersBefore = previousCount};
+    previousCount += byOthers;
   }
   return seizuresByPost;
 }
 
-Value War::guards(int number, bool attacked) const {
-  const Value guardsByPost = Value::record(), guild = attacked ? rival(number, true) : guildOf(club),
-              places = attacked ? postsOf(guild) : state()["guards"];
-  const std::vector<Seizures> seizuresByPost = seizures(number, attacked);
-  for (const auto& [post, pid] : places.entries()) {
+Value War::guards(int round, bool isAttack) const {
+  const Value guardsByPost = Value::record(), guild = isAttack ? rival(round, true) : guildOf(club),
+              pidsByPost = isAttack ? defaultGuardPids(guild) : state()["guards"];
+  const std::vector<Seizures> seizuresByPost = seizures(round, isAttack);
+  for (const auto& [post, pid] : pidsByPost.entries()) {
     if (!guild["members"].has(pid.text())) continue;
     const Value guard = guardOf(club, pid);
     const Seizures& postSeizures = seizuresByPost[static_cast<size_t>(post.toint())];
-    guard.set("seizeCnt", postSeizures.own + postSeizures.others);
+    guard.set("seizeCnt", postSeizures.byPlayer + postSeizures.byOthers);
     guardsByPost.set(post, guard);
   }
   return guardsByPost;
 }
 
-Value War::history(int number, bool attacked, const std::string& post) const {
-  const Value ownEvents = roundRecord(number)["events"][post],
-              attackers = attackersOf(*this, number, attacked);
-  const Value events = attacked && ownEvents.isList() ? ownEvents.clone() : Value::list();
-  const Seizures postSeizures = seizures(number, attacked)[static_cast<size_t>(Value(post).toint())];
-  for (int seizure = postSeizures.before; seizure < postSeizures.before + postSeizures.others; ++seizure) {
+Value War::history(int round, bool isAttack, const std::string& post) const {
+  const Value ownEvents = roundRecord(round)["events"][post], attackers = attackersOf(*this, round, isAttack);
+  const Value events = isAttack && ownEvents.isList() ? ownEvents.clone() : Value::list();
+  const Seizures postSeizures = seizures(round, isAttack)[static_cast<size_t>(Value(post).toint())];
+  for (int seizure = postSeizures.byOthersBefore;
+       seizure < postSeizures.byOthersBefore + postSeizures.byOthers; ++seizure) {
     const int capture = seizure / seizuresPerCapture;
     const Value attacker = attackers[static_cast<size_t>(capture) % attackers.size()];
     events.push({{"genre", 4},
-                 {"c_t", beginOf(*this, number) + (capture + 1) * betweenCaptures},
+                 {"c_t", startOfRound(*this, round) + (capture + 1) * captureInterval},
                  {"atkName", managerRowWithId(club, attacker)["name"]}});
   }
   std::ranges::stable_sort(events.mutableElements(), {}, by("c_t"));
@@ -231,18 +233,19 @@ Value War::history(int number, bool attacked, const std::string& post) const {
 
 bool War::isSeized() const {
   for (const auto& [post, pid] : state()["guards"].entries())
-    if (pid == club.info["_id"]) return guards(round(), false)[post]["seizeCnt"].num() >= seizuresPerCapture;
+    if (pid == club.info["_id"])
+      return guards(currentRound(), false)[post]["seizeCnt"].num() >= seizuresPerCapture;
   return false;
 }
 
-Value War::battle(int number, int attacker) const {
+Value War::battle(int round, int attacker) const {
   const Value group = state()["group"];
-  const int defender = (attacker + number) % guilds;
-  const bool isOver = number < round();
-  int captures = isOver ? capturedByOthers(attacker, number) : 0, seizures = seizuresPerCapture * captures;
+  const int defender = (attacker + round) % guildCount;
+  const bool isOver = round < currentRound();
+  int captures = isOver ? capturedByOthers(attacker, round) : 0, seizures = seizuresPerCapture * captures;
   if (attacker == 0 || defender == 0) {
     captures = seizures = 0;
-    for (const auto& [post, guard] : guards(number, attacker == 0).entries()) {
+    for (const auto& [post, guard] : guards(round, attacker == 0).entries()) {
       captures += guard["seizeCnt"].num() >= seizuresPerCapture;
       seizures += guard["seizeCnt"].toint();
     }
@@ -254,7 +257,7 @@ Value War::battle(int number, int attacker) const {
                         {"ret", captures >= capturesToWin ? 1
                                 : isOver                  ? 0
                                                           : -1}};
-  const Value buffs = roundRecord(number)["buffs"];
+  const Value buffs = roundRecord(round)["buffs"];
   if (attacker == 0) battle.set("atkBuff", buffs["atkBuff"]);
   if (defender == 0) battle.set("defBuff", buffs["defBuff"]);
   return battle;
@@ -262,31 +265,31 @@ Value War::battle(int number, int attacker) const {
 
 Value War::schedule(bool isComplete) const {
   const Value list = Value::record();
-  for (int number = 1; number <= (isComplete ? roundCount : round() - 1); ++number) {
+  for (int round = 1; round <= (isComplete ? roundCount : currentRound() - 1); ++round) {
     const Value battles = Value::list();
-    for (int attacker = 0; attacker < guilds; ++attacker)
-      if (isComplete || attacker == 0 || (attacker + number) % guilds == 0)
-        battles.push(battle(number, attacker));
-    list.set(std::to_string(number), {{"date", dayOf(beginOf(*this, number))}, {"list", battles}});
+    for (int attacker = 0; attacker < guildCount; ++attacker)
+      if (isComplete || attacker == 0 || (attacker + round) % guildCount == 0)
+        battles.push(battle(round, attacker));
+    list.set(std::to_string(round), {{"date", dateText(startOfRound(*this, round))}, {"list", battles}});
   }
   return list;
 }
 
 Value War::ranking() const {
   const Value table = Value::list();
-  for (int index = 0; index < guilds; ++index) {
-    int won = 0, captured = 0, seized = 0;
-    for (int number = 1; number < round(); ++number) {
-      const Value attack = battle(number, index);
-      won += attack["ret"].toint();
-      captured += attack["captureCnt"].toint();
-      seized += attack["seizeCnt"].toint();
+  for (int index = 0; index < guildCount; ++index) {
+    int winCount = 0, captureCount = 0, seizureCount = 0;
+    for (int round = 1; round < currentRound(); ++round) {
+      const Value attack = battle(round, index);
+      winCount += attack["ret"].toint();
+      captureCount += attack["captureCnt"].toint();
+      seizureCount += attack["seizeCnt"].toint();
     }
     table.push({{"gid", state()["group"][index]},
-                {"active", 100 * (guilds - index)},
-                {"successCnt", won},
-                {"captureCnt", captured},
-                {"seizeCnt", seized}});
+                {"active", 100 * (guildCount - index)},
+                {"successCnt", winCount},
+                {"captureCnt", captureCount},
+                {"seizeCnt", seizureCount}});
   }
   std::ranges::stable_sort(table.mutableElements(), std::greater(), [](const Value& row) {
     return std::pair(row["successCnt"].num(), row["captureCnt"].num());

@@ -15,29 +15,29 @@ struct War {
   GameServer& server;
 
   enum Phase { NotSigned = 0, Signed = 10, Grouping = 20, Preparing = 30, Fighting = 40, Over = 50 };
-  static constexpr int guilds = 7, attacksPerRound = 2;
+  static constexpr int guildCount = 7, attacksPerRound = 2;
 
   // Returns {period, level, signedAt, group, guards, rounds, past, first}. `rounds` has the player's actions
   // in each round, and `first` counts the guild's first places by level.
   Value state() const;
   Phase phase() const;
-  int round() const;  // 0 before the first round, `roundCount` + 1 after the last
-  double left() const;
+  int currentRound() const;  // 0 before the first round, `roundCount` + 1 after the last
+  double secondsLeftInPhase() const;
 
   // Level 3 needs two first places at level 2, level 4 needs three at level 3, and so on
   int highestUnlockedLevel() const;
   bool canPlayerAct() const;
   void signUp(int level) const;
 
-  Value roundRecord(int number) const;  // {seized, events, attacks, deployed, buffs}
+  Value roundRecord(int round) const;  // {seized, events, attacks, deployed, buffs}
   // In each round, the player's guild attacks one guild and defends itself against another. These functions
-  // describe the attack if `attacked` is true, otherwise the defence.
-  Value rival(int number, bool attacked) const;
-  Value guards(int number, bool attacked) const;
-  Value history(int number, bool attacked, const std::string& post) const;
+  // describe the attack if `isAttack` is true, otherwise the defence.
+  Value rival(int round, bool isAttack) const;
+  Value guards(int round, bool isAttack) const;
+  Value history(int round, bool isAttack, const std::string& post) const;
   bool isSeized() const;
 
-  Value battle(int number, int attacker) const;  // `attacker` 0 is the player's guild
+  Value battle(int round, int attacker) const;  // `attacker` 0 is the player's guild
   Value schedule(bool isComplete) const;
   Value ranking() const;
   Value group() const;  // the guilds in this war: {gid: {name, eid, ...}}
@@ -46,12 +46,12 @@ struct War {
  private:
   double secondsSinceStart() const;
 
-  // How many times a post has been seized by the player (`own`) and by other attackers (`others`). `before`
-  // is how many times the other attackers had already seized different posts.
+  // How many times a post has been seized by the player (`byPlayer`) and by other attackers (`byOthers`).
+  // `byOthersBefore` is how many times the other attackers had already seized different posts.
   struct Seizures {
-    int own = 0, others = 0, before = 0;
+    int byPlayer = 0, byOthers = 0, byOthersBefore = 0;
   };
-  std::vector<Seizures> seizures(int number, bool attacked) const;
+  std::vector<Seizures> seizures(int round, bool isAttack) const;
 };
 
 Value firstPlacesByLevel(const TrialClub& club);

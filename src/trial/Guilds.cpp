@@ -13,15 +13,15 @@ namespace {
 
 using namespace GuildRole;
 
-// Guilds up to number `upTo` share part of their names, so that a search finds several
+// Guilds up to number `lastNumber` share part of their names, so that a search finds several
 constexpr struct {
-  int upTo;
-  const char *before, *after;
+  int lastNumber;
+  const char *prefix, *suffix;
 } names[] = {{10, "Lions of ", ""}, {25, "Wolves of ", ""}, {initialGuildCount, "", " Owls"}};
 constexpr const char* notices[] = {"Sign in every day, please.", "We play the war to win.",
                                    "Newcomers are welcome here."};
 constexpr int strictMinLevel = 30;
-constexpr size_t mostInLog = 100;
+constexpr size_t maxLogEntries = 100;
 
 Value guildsOf(const TrialClub& club) {
   return club.modeState("guilds", {{"known", Value::record()}, {"own", ""}, {"founded", 0}});
@@ -33,12 +33,12 @@ int roleAt(int index) { return index == 0 ? Leader : index < 3 ? ViceLeader : in
 // fourth guild consists of managers, and the other guilds of their peers (see `Managers.h`). So every guild
 // has opponents with entirely different members.
 Value membersOf(int guild) {
-  constexpr int minMembers = guildWar::postCount, firsts = managerCount - minMembers + 1;
+  constexpr int minMembers = guildWar::postCount, firstIndexCount = managerCount - minMembers + 1;
   const int count = guild == 1 ? maxGuildMembers : minMembers + guild * 7 % (maxGuildMembers - minMembers),
-            first = 1 + guild * 3 % firsts;
+            firstIndex = 1 + guild * 3 % firstIndexCount;
   const Value members = Value::record();
   for (int index = 0; index < count; ++index)
-    members.set(managerPid(first + index, (guild - 1) % (1 + peersPerManager)),
+    members.set(managerPid(firstIndex + index, (guild - 1) % (1 + peersPerManager)),
                 {{"authority", roleAt(index)},
                  {"cumulativeTotal", 40 * (count - index)},
                  {"cumulativeTotalLastThreeDay", 3 * (count - index)}});
@@ -47,8 +47,9 @@ Value membersOf(int guild) {
 
 std::string nameOf(int guild) {
   const Value towns = tables()["ClubNameGenerate"]["cityName"]["7"];
-  const auto& kind = *std::ranges::find_if(names, [guild](const auto& one) { return guild <= one.upTo; });
-  return kind.before + towns[static_cast<size_t>(guild) * 5 % towns.size()].text() + kind.after;
+  const auto& pattern =
+      *std::ranges::find_if(names, [guild](const auto& each) { return guild <= each.lastNumber; });
+  return pattern.prefix + towns[static_cast<size_t>(guild) * 5 % towns.size()].text() + pattern.suffix;
 }
 
 double totalOf(const Value& guild, const char* field) {
@@ -59,12 +60,12 @@ double totalOf(const Value& guild, const char* field) {
 
 // Each won round needs seven captured posts, and each capture needs two seizures.
 Value bestWarOf(int guild) {
-  const int rank = 1 + guild % 6, won = 7 - rank, captured = 7 * won + guild % 5;
+  const int rank = 1 + guild % 6, winCount = 7 - rank, captureCount = 7 * winCount + guild % 5;
   return {{"level", 1 + guild % 7},
           {"rank", rank},
-          {"sucCnt", won},
-          {"capCnt", captured},
-          {"seiCnt", 2 * captured}};
+          {"sucCnt", winCount},
+          {"capCnt", captureCount},
+          {"seiCnt", 2 * captureCount}};
 }
 
 int minimumLevel(int guild, const Value& members) {
@@ -73,7 +74,7 @@ int minimumLevel(int guild, const Value& members) {
   return level;
 }
 
-Value guildAtFirst(int number) {
+Value initialGuild(int number) {
   const Value members = membersOf(number);
   const Value guild = {{"gid", std::to_string(number)},
                        {"name", nameOf(number)},
@@ -91,9 +92,9 @@ Value guildAtFirst(int number) {
 }
 
 // Only guilds that have changed are saved. All others are generated again when needed.
-Value known(const TrialClub& club, int number) {
-  const Value changed = guildsOf(club)["known"][std::to_string(number)];
-  return changed.isRecord() ? changed : guildAtFirst(number);
+Value guildWithNumber(const TrialClub& club, int number) {
+  const Value savedGuild = guildsOf(club)["known"][std::to_string(number)];
+  return savedGuild.isRecord() ? savedGuild : initialGuild(number);
 }
 
 double powerOfMembers(const TrialClub& club, const Value& guild) {
@@ -109,7 +110,7 @@ std::string leaderOf(const Value& guild) {
   return "";
 }
 
-void findLeader(const Value& guild) {
+void ensureLeader(const Value& guild) {
   Value heir;
   if (!leaderOf(guild).empty()) return;
   for (const auto& [pid, member] : guild["members"].entries())
@@ -121,7 +122,8 @@ void findLeader(const Value& guild) {
 
 Value findGuild(const TrialClub& club, const Value& gid) {
   const int number = gid.toint(), founded = guildsOf(club)["founded"].toint();
-  const Value guild = number >= 1 && number <= initialGuildCount + founded ? known(club, number) : Value();
+  const Value guild =
+      number >= 1 && number <= initialGuildCount + founded ? guildWithNumber(club, number) : Value();
   if (guild["members"].size() == 0) throw Refused{"This association doesn't exist."};
   return guild;
 }
@@ -129,7 +131,8 @@ Value findGuild(const TrialClub& club, const Value& gid) {
 std::vector<Value> allGuilds(const TrialClub& club) {
   std::vector<Value> guilds;
   for (int number = 1; number <= initialGuildCount + guildsOf(club)["founded"].toint(); ++number)
-    if (const Value guild = known(club, number); guild["members"].size() > 0) guilds.push_back(guild);
+    if (const Value guild = guildWithNumber(club, number); guild["members"].size() > 0)
+      guilds.push_back(guild);
   return guilds;
 }
 
@@ -147,22 +150,22 @@ int guildRoleOf(const TrialClub& club) {
 bool hasGuildLeaderRights(const TrialClub& club) { return guildRoleOf(club) <= ViceLeader; }
 
 Value guildProfile(const TrialClub& club, const Value& guild) {
-  const Value card = guild.clone(), leader = managerRowWithId(club, leaderOf(guild));
-  for (const char* field : {"members", "requests", "log"}) card.take(field);
-  card.set("isExsit", true);
-  card.set("serverName", "Trial");
-  card.set("memberNum", guild["members"].size());
-  card.set("power", powerOfMembers(club, guild));
-  card.set("cumulativeTotalLastThreeDay", totalOf(guild, "cumulativeTotalLastThreeDay"));
-  card.set("aName", leader["name"]);
-  card.set("alogo", leader["logo"]);
-  return card;
+  const Value profile = guild.clone(), leader = managerRowWithId(club, leaderOf(guild));
+  for (const char* field : {"members", "requests", "log"}) profile.take(field);
+  profile.set("isExsit", true);
+  profile.set("serverName", "Trial");
+  profile.set("memberNum", guild["members"].size());
+  profile.set("power", powerOfMembers(club, guild));
+  profile.set("cumulativeTotalLastThreeDay", totalOf(guild, "cumulativeTotalLastThreeDay"));
+  profile.set("aName", leader["name"]);
+  profile.set("alogo", leader["logo"]);
+  return profile;
 }
 
 Value guildProfiles(const TrialClub& club, const std::vector<Value>& guilds) {
-  const Value cards = Value::list();
-  for (const Value& guild : guilds) cards.push(guildProfile(club, guild));
-  return cards;
+  const Value profiles = Value::list();
+  for (const Value& guild : guilds) profiles.push(guildProfile(club, guild));
+  return profiles;
 }
 
 // A manager can be in several guilds. Returns the player's guild if the manager is in it, otherwise the guild
@@ -178,9 +181,9 @@ Value guildProfileOf(const TrialClub& club, const Value& pid) {
 }
 
 Value managerRowWithId(const TrialClub& club, const Value& pid) {
-  const Value line = pid == club.info["_id"] ? managerRow(club) : managerRow(pid);
-  line.set("_id", line.take("pid"));
-  return line;
+  const Value row = pid == club.info["_id"] ? managerRow(club) : managerRow(pid);
+  row.set("_id", row.take("pid"));
+  return row;
 }
 
 void joinGuild(const TrialClub& club, const Value& gid, int role) {
@@ -190,14 +193,14 @@ void joinGuild(const TrialClub& club, const Value& gid, int role) {
   if (role == Leader && !leaderOf(guild).empty()) members[leaderOf(guild)].set("authority", ViceLeader);
   members.set(club.info["_id"].text(),
               {{"authority", role}, {"cumulativeTotal", 0}, {"cumulativeTotalLastThreeDay", 0}});
-  findLeader(guild);
+  ensureLeader(guild);
   updateGuildInProfile(club);
 }
 
 void leaveGuild(const TrialClub& club) {
   const Value guild = guildOf(club);
   guild["members"].take(club.info["_id"].text());
-  findLeader(guild);
+  ensureLeader(guild);
   guildsOf(club).set("own", "");
   updateGuildInProfile(club);
 }
@@ -216,7 +219,7 @@ double warResultScore(const Value& war) { return war["level"].num() * 10 - war["
 
 void addToGuildLog(const Value& guild, double now, const char* kind, const Value& content) {
   guild["log"].push({{"logType", kind}, {"c_t", now}, {"content", content}});
-  if (guild["log"].size() > mostInLog) guild["log"].take(0);
+  if (guild["log"].size() > maxLogEntries) guild["log"].take(0);
 }
 
 }  // namespace club

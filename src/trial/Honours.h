@@ -7,7 +7,7 @@
 namespace club {
 
 // Counts an achievement towards honours and tasks. ServeHonours.cpp and ServeTasks.cpp list the names.
-void recordAchievement(const TrialClub& club, const std::string& feat);
+void recordAchievement(const TrialClub& club, const std::string& achievement);
 
 // Returns {list, honor}: all honours of a club, and its displayed trophies
 Value honoursOf(const TrialClub& club);

@@ -9,35 +9,37 @@
 namespace club {
 namespace {
 
-double highest(const Value& records, const char* id) {
-  double found = 0;
-  for (const Value& record : records.items()) found = std::max(found, record[id].num());
-  for (const auto& [key, record] : records.entries()) found = std::max(found, record[id].num());
-  return found;
+double highestId(const Value& records, const char* id) {
+  double highest = 0;
+  for (const Value& record : records.items()) highest = std::max(highest, record[id].num());
+  for (const auto& [key, record] : records.entries()) highest = std::max(highest, record[id].num());
+  return highest;
 }
 
 // A sticker adds a skill to its card. The skill refers to the sticker by id, so it needs the new id, too.
-void replaceId(const TrialClub& club, const ItemIdFields& fields, const Value& twin, const Value& skills) {
-  const Value oldId = twin[fields.id], sid = tables()["Paster"][twin["ptcid"].text()]["skill"];
-  twin.set(fields.id, createItemId(club, fields));
+void replaceId(const TrialClub& club, const ItemIdFields& fields, const Value& duplicate,
+               const Value& skills) {
+  const Value oldId = duplicate[fields.id], sid = tables()["Paster"][duplicate["ptcid"].text()]["skill"];
+  duplicate.set(fields.id, createItemId(club, fields));
   for (const Value& skill : skills.items())
-    if (skill.has("ptid") && skill["ptid"] == oldId && skill["sid"] == sid) skill.set("ptid", twin["ptid"]);
+    if (skill.has("ptid") && skill["ptid"] == oldId && skill["sid"] == sid)
+      skill.set("ptid", duplicate["ptid"]);
 }
 
-void tellApart(const TrialClub& club, const ItemIdFields& fields) {
+void replaceDuplicates(const TrialClub& club, const ItemIdFields& fields) {
   std::set<std::string> takenIds;
-  const auto isTwin = [&](const Value& item) { return !takenIds.insert(item[fields.id].text()).second; };
+  const auto isDuplicate = [&](const Value& item) { return !takenIds.insert(item[fields.id].text()).second; };
   for (const Value& card : club.player["cards"].items())
-    for (const Value& worn : card[fields.cardKey].items())
-      if (isTwin(worn)) replaceId(club, fields, worn, card["skills"]);
+    for (const Value& item : card[fields.cardKey].items())
+      if (isDuplicate(item)) replaceId(club, fields, item, card["skills"]);
   const Value bag = club.player[fields.bagKey];
   for (const Value& item : bag.items())
-    if (isTwin(item)) replaceId(club, fields, item, {});
+    if (isDuplicate(item)) replaceId(club, fields, item, {});
   for (const auto& [key, item] : bag.clone().entries()) {
-    if (!isTwin(item)) continue;
-    const Value twin = bag.take(key);
-    replaceId(club, fields, twin, {});
-    bag.set(twin[fields.id].text(), twin);
+    if (!isDuplicate(item)) continue;
+    const Value duplicate = bag.take(key);
+    replaceId(club, fields, duplicate, {});
+    bag.set(duplicate[fields.id].text(), duplicate);
   }
 }
 
@@ -47,9 +49,9 @@ Value createItemId(const TrialClub& club, const ItemIdFields& fields) {
   const auto& [idKey, bagKey, cardKey] = fields;
   const Value ids = club.modeState("ids");
   if (!ids.has(idKey)) {  // the first new id must be higher than all existing ones
-    double last = highest(club.player[bagKey], idKey);
+    double last = highestId(club.player[bagKey], idKey);
     for (const Value& card : club.player["cards"].items())
-      last = std::max(last, highest(card[cardKey], idKey));
+      last = std::max(last, highestId(card[cardKey], idKey));
     ids.set(idKey, last + 1);
   }
   const Value nextId = ids[idKey];
@@ -58,8 +60,8 @@ Value createItemId(const TrialClub& club, const ItemIdFields& fields) {
 }
 
 void replaceDuplicateIds(const TrialClub& club) {
-  tellApart(club, stickerIdFields);
-  tellApart(club, medalIdFields);
+  replaceDuplicates(club, stickerIdFields);
+  replaceDuplicates(club, medalIdFields);
 }
 
 }  // namespace club

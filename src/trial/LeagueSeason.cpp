@@ -38,7 +38,7 @@ Value nextRivals(const TrialClub& club, int level) {
 
 // Returns the factor by which the clubs' power is multiplied, because the levels are far apart. The clubs'
 // average is then 85 to 100 % of the player's power, or up to 110 % if the player is too weak for the level.
-double growthFor(double power, int level, const Value& rivals) {
+double powerFactorFor(double power, int level, const Value& rivals) {
   const double average = averagePower(rivals), minRatio = 0.85,
                maxRatio = level > leagueLevelFor(power) ? 1.1 : 1;
   return std::clamp(1.0, minRatio * power / average, maxRatio * power / average);
@@ -48,10 +48,10 @@ double growthFor(double power, int level, const Value& rivals) {
 // every other. The second half of the season repeats the matches with home and away swapped.
 Value fixturesFor(const TrialClub& club, int level) {
   const Value rivals = nextRivals(club, level);
-  const double power = ownPower(club), growth = growthFor(power, level, rivals);
+  const double power = ownPower(club), powerFactor = powerFactorFor(power, level, rivals);
   const auto sideOf = [&](const Value& id) -> Value {
     if (isOwnClub(club, id)) return {{"id", id}, {"type", "player"}, {"power", power}};
-    return {{"id", id}, {"type", "npc"}, {"power", growth * tables()["LeagueTeam"][id]["power"].num()}};
+    return {{"id", id}, {"type", "npc"}, {"power", powerFactor * tables()["LeagueTeam"][id]["power"].num()}};
   };
   std::vector<Value> clubIds = rivals.elements();
   clubIds.insert(clubIds.begin(), clubIdOf(club));
@@ -84,9 +84,10 @@ Value clubIdOf(const TrialClub& club) { return club.info["_id"]; }
 bool isOwnClub(const TrialClub& club, const Value& id) { return id == clubIdOf(club); }
 
 int leagueLevelFor(double power) {
-  constexpr double enough = 0.9;  // fraction of the clubs' average power that the player needs
+  constexpr double requiredPowerRatio = 0.9;  // fraction of the clubs' average power that the player needs
   int level = 1;
-  while (level < league::topLevel && enough * averagePower(clubsOfLevel(level + 1)) <= power) ++level;
+  while (level < league::topLevel && requiredPowerRatio * averagePower(clubsOfLevel(level + 1)) <= power)
+    ++level;
   return level;
 }
 
@@ -108,17 +109,17 @@ Value fixtureOf(const Value& round, const Value& id) {
 Value opponentIn(const TrialClub& club, const Value& fixture) {
   const Value rival = fixture[isOwnClub(club, fixture["t1"]["id"]) ? "t2" : "t1"],
               row = tables()["LeagueTeam"][rival["id"]];
-  return grown(row, rival["power"].num() / row["power"].num());
+  return withPowerTimes(row, rival["power"].num() / row["power"].num());
 }
 
-void playOtherMatches(const TrialClub& club, const Value& round, int number) {
-  int luck = number;
+void playOtherMatches(const TrialClub& club, const Value& round, int roundIndex) {
+  int luck = roundIndex;
   for (const Value& fixture : round.items()) {
-    const Value one = fixture["t1"], other = fixture["t2"];
+    const Value first = fixture["t1"], second = fixture["t2"];
     luck += 2;
     if (plays(fixture, clubIdOf(club))) continue;
-    one.set("goal", goalsOf(one["power"].num(), other["power"].num(), luck));
-    other.set("goal", goalsOf(other["power"].num(), one["power"].num(), luck * 5 + 1));
+    first.set("goal", goalsOf(first["power"].num(), second["power"].num(), luck));
+    second.set("goal", goalsOf(second["power"].num(), first["power"].num(), luck * 5 + 1));
   }
 }
 
@@ -172,15 +173,15 @@ Value bestFootballers(const TrialClub& club, const Value& league, bool byGoals) 
     std::erase_if(athletes, [](const Value& athlete) { return athlete["role"].num() > 25; });
     std::ranges::stable_sort(athletes, {}, by("role"));
     const double goals = row["goal"].num(), largerShare = std::ceil(goals / 2);
-    size_t at = byGoals ? 0 : 2;
+    size_t index = byGoals ? 0 : 2;
     for (const double share : {largerShare, goals - largerShare}) {
-      if (share > 0 && at < athletes.size())
+      if (share > 0 && index < athletes.size())
         best.push({{"tid", id},
                    {"type", row["type"]},
-                   {"cid", athletes[at]["cid"]},
-                   {"name", athletes[at]["name"]},
+                   {"cid", athletes[index]["cid"]},
+                   {"name", athletes[index]["name"]},
                    {"goal", share}});
-      ++at;
+      ++index;
     }
   }
   std::ranges::stable_sort(best.mutableElements(), std::ranges::greater(), by("goal"));

@@ -26,7 +26,7 @@ std::vector<Value> leagueClubs(const Value& league);  // ids of this season's cl
 
 Value fixtureOf(const Value& round, const Value& id);
 Value opponentIn(const TrialClub& club, const Value& fixture);
-void playOtherMatches(const TrialClub& club, const Value& round, int number);
+void playOtherMatches(const TrialClub& club, const Value& round, int roundIndex);
 
 Value standingsOf(const TrialClub& club, const Value& league);
 Value ownStanding(const TrialClub& club, const Value& league);

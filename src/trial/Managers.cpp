@@ -20,36 +20,36 @@
 namespace club {
 namespace {
 
-constexpr int abroadEvery = 5;
-constexpr const char* ends[] = {"FC", "Town", "SC", "City", "Utd"};
+constexpr int otherServerInterval = 5;
+constexpr const char* nameSuffixes[] = {"FC", "Town", "SC", "City", "Utd"};
 
 // The level for which the strongest manager's team is built. It is higher than any level that the player can
 // reach, so even the best player has stronger rivals.
-constexpr double strongest = 72;
+constexpr double topTeamLevel = 72;
 
-constexpr std::string_view prefix = "manager";
+constexpr std::string_view pidPrefix = "manager";
 
 // Returns 1 to 40 for the managers, higher numbers for their peers, and 0 for an unknown id.
 int indexOfManager(const Value& pid) {
   const std::string id = pid.text();
-  return id.starts_with(prefix) ? Value(id.substr(prefix.size())).toint() : 0;
+  return id.starts_with(pidPrefix) ? Value(id.substr(pidPrefix.size())).toint() : 0;
 }
 
-int placeAmongForty(int index) { return 1 + (index + managerCount - 1) % managerCount; }
+int indexWithoutPeers(int index) { return 1 + (index + managerCount - 1) % managerCount; }
 
-double awayFor(const Value& pid) {
-  const double place = indexOfManager(pid) > 0 ? placeAmongForty(indexOfManager(pid)) : 0;
-  return 600 * place * place;
+double secondsSinceLastVisit(const Value& pid) {
+  const double index = indexOfManager(pid) > 0 ? indexWithoutPeers(indexOfManager(pid)) : 0;
+  return 600 * index * index;
 }
 
 int uncappedLevelOf(int index) {
   const double rankFraction = 1 - (index - 1.0) / managerCount;
-  return std::max(1, static_cast<int>(strongest * std::pow(rankFraction, 1.3)));
+  return std::max(1, static_cast<int>(topTeamLevel * std::pow(rankFraction, 1.3)));
 }
 
 void signFormerPlayers(const TrialClub& club, int index) {
   const auto cards = tables()["Card"].entriesView();
-  const size_t count = static_cast<size_t>(2 * uncappedLevelOf(placeAmongForty(index)) + 3 * index % 11),
+  const size_t count = static_cast<size_t>(2 * uncappedLevelOf(indexWithoutPeers(index)) + 3 * index % 11),
                step = 7;
   for (size_t i = 0; i < count; ++i)
     club.allCardsEverOwned().set(cards[(static_cast<size_t>(index) + i * step) % cards.size()].key, true);
@@ -57,34 +57,35 @@ void signFormerPlayers(const TrialClub& club, int index) {
 
 std::string nameOf(int index) {
   const Value towns = tables()["ClubNameGenerate"]["cityName"]["7"];
-  const auto at = static_cast<size_t>(index);
-  const size_t round = at / towns.size();
-  return towns[at * 7 % towns.size()].text() + ' ' + ends[(at + round) % std::size(ends)];
+  const auto number = static_cast<size_t>(index);
+  const size_t round = number / towns.size();
+  return towns[number * 7 % towns.size()].text() + ' ' +
+         nameSuffixes[(number + round) % std::size(nameSuffixes)];
 }
 
-TrialClub founded(int index) {
-  const TrialClub club(uncappedLevelOf(placeAmongForty(index)), index);
+TrialClub createClub(int index) {
+  const TrialClub club(uncappedLevelOf(indexWithoutPeers(index)), index);
   std::vector<Value> crests;
   for (const auto& [crest, row] : tables()["InitTeam"].entries()) crests.push_back(crest);
-  const auto at = static_cast<size_t>(index);
+  const auto number = static_cast<size_t>(index);
   club.info.set("_id", managerOrPeerPid(index, 0));
-  club.info.set("sid", index % abroadEvery == 0 ? 2 : 1);
-  club.info.set("c_t", club.info["c_t"].num() - awayFor(club.info["_id"]));
+  club.info.set("sid", index % otherServerInterval == 0 ? 2 : 1);
+  club.info.set("c_t", club.info["c_t"].num() - secondsSinceLastVisit(club.info["_id"]));
   club.info.set("name", nameOf(index));
-  club.info.set("logo", crests[at % crests.size()]);
+  club.info.set("logo", crests[number % crests.size()]);
   club.info.set("lvl", managerLevelOf(managerOrPeerPid(index, 0)));
   club.info["vip"].set("lvl", club.info["lvl"].toint() / 10);
   signFormerPlayers(club, index);
   return club;
 }
 
-struct Known {
+struct ManagerCache {
   // Contains only the forty managers. Their peers' clubs are rarely needed and would take 20 MB more.
   std::map<std::string, TrialClub> clubs;
-  std::map<std::string, Value> lines;
+  std::map<std::string, Value> rows;
 };
 
-Value mapOfCards(const Value& cards) {
+Value cardsById(const Value& cards) {
   const Value byId = Value::record();
   for (const Value& card : cards.items()) byId.set(card["pcid"].text(), card);
   return byId;
@@ -92,20 +93,20 @@ Value mapOfCards(const Value& cards) {
 
 }  // namespace
 
-std::string managerPid(int index, int peer) { return managerOrPeerPid(placeAmongForty(index), peer); }
+std::string managerPid(int index, int peer) { return managerOrPeerPid(indexWithoutPeers(index), peer); }
 
-std::string managerOrPeerPid(int index, int number) {
-  return std::string(prefix) + std::to_string(index + number * managerCount);
+std::string managerOrPeerPid(int index, int peer) {
+  return std::string(pidPrefix) + std::to_string(index + peer * managerCount);
 }
 
 int managerLevelOf(const Value& pid) {
-  return std::min(uncappedLevelOf(placeAmongForty(indexOfManager(pid))), maxPlayerLevel);
+  return std::min(uncappedLevelOf(indexWithoutPeers(indexOfManager(pid))), maxPlayerLevel);
 }
 
 bool isManagerNameTaken(const std::string& name) {
-  const std::string wanted = toLowerCase(trimInvisibleCharacters(name));
+  const std::string wantedName = toLowerCase(trimInvisibleCharacters(name));
   for (int index = 1; index <= (1 + peersPerManager) * managerCount; ++index)
-    if (toLowerCase(nameOf(index)) == wanted) return true;
+    if (toLowerCase(nameOf(index)) == wantedName) return true;
   return false;
 }
 
@@ -116,9 +117,9 @@ void requireExistingManager(const Value& pid) {
 }
 
 void saveOfferedRivals(const Value& state, const Value& rivals) {
-  const Value offered = Value::record();
-  for (const auto& [place, rival] : rivals.entries()) offered.set(rival["pid"], true);
-  state.set("offered", offered);
+  const Value offeredPids = Value::record();
+  for (const auto& [slot, rival] : rivals.entries()) offeredPids.set(rival["pid"], true);
+  state.set("offered", offeredPids);
 }
 
 void requireOfferedRival(const Value& state, const Value& pid) {
@@ -126,10 +127,10 @@ void requireOfferedRival(const Value& state, const Value& pid) {
 }
 
 TrialClub clubOf(const Value& pid) {
-  auto& clubs = service<Known>().clubs;
+  auto& clubs = service<ManagerCache>().clubs;
   if (const auto found = clubs.find(pid.text()); found != clubs.end()) return found->second;
   requireExistingManager(pid);
-  const TrialClub club = founded(indexOfManager(pid));
+  const TrialClub club = createClub(indexOfManager(pid));
   if (indexOfManager(pid) <= managerCount) clubs.emplace(pid.text(), club);
   return club;
 }
@@ -143,15 +144,15 @@ double relativePowerDifference(double power, double otherPower) {
 }
 
 Value managers(int count) {
-  const Value lines = Value::list();
-  for (int index = 1; index <= count; ++index) lines.push(managerRow(Value(managerPid(index))));
-  return lines;
+  const Value rows = Value::list();
+  for (int index = 1; index <= count; ++index) rows.push(managerRow(Value(managerPid(index))));
+  return rows;
 }
 
 Value managerRow(const Value& pid) {
-  auto& lines = service<Known>().lines;
-  auto found = lines.find(pid.text());
-  if (found == lines.end()) found = lines.emplace(pid.text(), managerRow(clubOf(pid))).first;
+  auto& rows = service<ManagerCache>().rows;
+  auto found = rows.find(pid.text());
+  if (found == rows.end()) found = rows.emplace(pid.text(), managerRow(clubOf(pid))).first;
   return found->second.clone();
 }
 
@@ -166,26 +167,26 @@ Value managerRow(const TrialClub& club) {
           {"lvl", info["lvl"]},
           {"logo", info["logo"].clone()},
           {"vip", info["vip"].clone()},
-          {"l_t", awayFor(info["_id"])},
+          {"l_t", secondsSinceLastVisit(info["_id"])},
           {"power",
            displayedPowerOf(sides::makeAccountSide(tables(), activeLineUp(club), club.player["cards"]))}};
 }
 
 Value profileOf(const TrialClub& club) {
-  const Value line = managerRow(club), manager = line.clone();
+  const Value row = managerRow(club), manager = row.clone();
   for (const char* field : {"fp", "c_t", "exp"}) manager.set(field, club.info[field]);
   for (const auto& [field, value] : honoursOf(club).entries()) manager.set(field, value);
   const Value next = tables().row("PlayerLevel", club.info["lvl"].num() + 1);
   if (next.isRecord()) manager.set("playerExp", next["playerExp"]);
   return {{"player", manager},
-          {"card", mapOfCards(club.player["cards"])},
+          {"card", cardsById(club.player["cards"])},
           {"team", activeLineUp(club)},
           {"cidChemical", sides::partnerBonuses(club.player["cards"])},
           {"isFriend", false},
           {"friendsCount", club.info["friendsCount"]},
           {"arena", arenaStateOf(club)["zones"].clone()},
-          {"serverName", line["serverName"]},
-          {"displayId", line["sid"]}};
+          {"serverName", row["serverName"]},
+          {"displayId", row["sid"]}};
 }
 
 Value profileOf(const Value& pid) { return profileOf(clubOf(pid)); }

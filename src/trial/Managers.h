@@ -1,8 +1,8 @@
 // The forty other managers on the trial server. The player meets the same ones in all modes. Their clubs are
 // created on first use.
 //
-//   for (const Value& one : managers(10).items())
-//     board.push(Value::joined(one, {{"rank", board.size() + 1}}));
+//   for (const Value& manager : managers(10).items())
+//     board.push(Value::joined(manager, {{"rank", board.size() + 1}}));
 #pragma once
 
 #include <string>
@@ -30,8 +30,8 @@ TrialClub clubWithId(const TrialClub& ownClub, const Value& pid);
 // Forty managers are too few for cups and guilds. So each manager has some equally strong peers, who appear
 // only in cups and guilds.
 inline constexpr int peersPerManager = 3;
-std::string managerOrPeerPid(int index,
-                             int number);  // `number` 0 is the manager, and higher numbers are the peers
+// `peer` 0 is the manager, and higher numbers are the peers.
+std::string managerOrPeerPid(int index, int peer);
 
 int managerLevelOf(const Value& pid);
 bool isManagerNameTaken(const std::string& name);

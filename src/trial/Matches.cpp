@@ -21,14 +21,14 @@
 namespace club {
 namespace {
 
-constexpr const char *friendly = "friend", *ofStory = "quest";
+constexpr const char *friendlyType = "friend", *storyType = "quest";
 constexpr const char* kits[] = {"homeShirt", "awayShirt", "homeGkShirt", "awayGkShirt"};
 
 // ---- Sides ----
 
 // Gives each footballer the first of his preferred shirt numbers that is free, so that numbers rarely change.
 // Footballers with a higher `numberPriority` choose first.
-void giveNumbers(const Value& side) {
+void assignShirtNumbers(const Value& side) {
   std::vector<Value> athletes = side["athletes"].elements();
   const auto rowOf = [](const Value& athlete) { return tables()["Card"][athlete["cid"]]; };
   std::ranges::sort(athletes, std::greater(), [&](const Value& athlete) {
@@ -43,19 +43,19 @@ void giveNumbers(const Value& side) {
   }
 }
 
-bool isWhole(const Value& lineUp) {
-  const Value places = tables().row("Formation", lineUp["formationID"])["posArray"],
+bool isComplete(const Value& lineUp) {
+  const Value positions = tables().row("Formation", lineUp["formationID"])["posArray"],
               starters = lineUp["init"];
-  const auto isTaken = [&](const Value& place) { return starters[place].isTrue(); };
-  return places.size() > 0 && places.size() == starters.size() &&
-         std::ranges::all_of(places.elements(), isTaken);
+  const auto isTaken = [&](const Value& position) { return starters[position].isTrue(); };
+  return positions.size() > 0 && positions.size() == starters.size() &&
+         std::ranges::all_of(positions.elements(), isTaken);
 }
 
 Value sideOf(const TrialClub& club, const Value& lineUp) {
-  const Value chosen = lineUp.isAbsent() ? activeLineUp(club) : lineUp;
-  const Value side =
-      sides::makeAccountSide(tables(), isWhole(chosen) ? chosen : bestLineUp(club), club.player["cards"]);
-  giveNumbers(side);
+  const Value chosenLineUp = lineUp.isAbsent() ? activeLineUp(club) : lineUp;
+  const Value side = sides::makeAccountSide(
+      tables(), isComplete(chosenLineUp) ? chosenLineUp : bestLineUp(club), club.player["cards"]);
+  assignShirtNumbers(side);
   side.set("teamName", club.info["name"]);
   // Copies the kits, because a stored match must keep them when the club changes its kits.
   for (const char* kit : kits) side.set(kit, club.info["shirt"][kit].clone());
@@ -89,7 +89,7 @@ void nameStadium(const Value& match) {
     baseInfo.set("stadiumName", match["opponent"]["teamName"].text() + " Stadium");
 }
 
-double attributesOf(const Value& athlete) {
+double attributeSumOf(const Value& athlete) {
   double best = 0;
   for (const auto& set : {sides::outfieldAttributes, sides::keeperAttributes}) {
     double sum = 0;
@@ -101,21 +101,21 @@ double attributesOf(const Value& athlete) {
 
 // ---- Results ----
 
-Value onlyGoals(const Value& goals) {
+Value statisticsWithGoals(const Value& goals) {
   return {{"player", {{"score", goals[0]}}}, {"opponent", {{"score", goals[1]}}}};
 }
 
-Value decidedFor(const TrialClub& club) {
-  const Value decided = club.modeState("matches")["decided"];
-  return decided.size() > 0 ? onlyGoals(decided.take(0)) : Value();
+Value takePlannedResult(const TrialClub& club) {
+  const Value plannedResults = club.modeState("matches")["decided"];
+  return plannedResults.size() > 0 ? statisticsWithGoals(plannedResults.take(0)) : Value();
 }
 
 // Simulates the match again, because a client could send false statistics. Accepts the client's statistics
 // only if the player has given up a story match, which then can't count as a win.
 Value statisticsOf(const TrialClub& club, const Value& match, const Value& request) {
-  const bool isLeft = request["isGiveUp"].isTrue() && request["statistics"].isRecord() &&
-                      match["baseInfo"]["matchType"] == ofStory;
-  return isLeft ? request["statistics"] : simulateMatch(club, match, request["ops"]);
+  const bool hasGivenUpStory = request["isGiveUp"].isTrue() && request["statistics"].isRecord() &&
+                               match["baseInfo"]["matchType"] == storyType;
+  return hasGivenUpStory ? request["statistics"] : simulateMatch(club, match, request["ops"]);
 }
 
 }  // namespace
@@ -134,7 +134,7 @@ Value matchAgainst(const TrialClub& club, const TrialClub& rival, const char* ty
   return matchOf(club, sideOf(club, lineUp), opponent, type);
 }
 
-Value grown(const Value& row, double times) {
+Value withPowerTimes(const Value& row, double times) {
   const Value club = row.clone();
   for (const char* field : {"difficulty", "power"}) club.set(field, row[field].num() * times);
   return club;
@@ -142,19 +142,19 @@ Value grown(const Value& row, double times) {
 
 bool PlayedMatch::isWon() const {
   if (request["isGiveUp"].isTrue()) return false;
-  const Value own = statistics["player"], other = statistics["opponent"];
+  const Value ownStatistics = statistics["player"], rivalStatistics = statistics["opponent"];
   if (goalsFor() != goalsAgainst()) return goalsFor() > goalsAgainst();
-  return own["penaltyScore"].num() > other["penaltyScore"].num();
+  return ownStatistics["penaltyScore"].num() > rivalStatistics["penaltyScore"].num();
 }
 
-Value PlayedMatch::video() const {
+Value PlayedMatch::recording() const {
   return compressText(writeJson(Value::joined(match, {{"ops", request["ops"]}, {"result", statistics}})));
 }
 
-Value replayOf(const Value& video) {
-  if (video.isAbsent()) throw Refused{"This replay is no longer available."};
-  if (!video.isText()) return video.clone();
-  const std::string text = video.text();
+Value replayOf(const Value& recording) {
+  if (recording.isAbsent()) throw Refused{"This replay is no longer available."};
+  if (!recording.isText()) return recording.clone();
+  const std::string text = recording.text();
   // Earlier versions stored the text uncompressed
   return readJson(isCompressed(text) ? decompressText(text) : text);
 }
@@ -169,7 +169,7 @@ Value beginMatch(const TrialClub& club, GameServer& server, const Value& match,
         .match = match, .statistics = statisticsOf(club, match, request), .request = request};
     const Value type = match["baseInfo"]["matchType"],
                 result = {{"matchType", type}, {"statistics", played.statistics}};
-    if (request["isSkipped"].isTrue() && type != friendly)
+    if (request["isSkipped"].isTrue() && type != friendlyType)
       result.set("sweepConsume", {{"item", Value::list({club.take("item", CommonConstants::SweepItemId)})}});
     result.set("settlement", applyResult(played));
     if (!request["isGiveUp"].isTrue()) server.countAction(actionName);
@@ -181,9 +181,9 @@ Value beginMatch(const TrialClub& club, GameServer& server, const Value& match,
 }
 
 bool chargeEnergy(const TrialClub& club, double energy) {
-  const double left = club.info["sp"].num();
-  club.pay("sp", std::min(left, energy));
-  return left >= energy;
+  const double available = club.info["sp"].num();
+  club.pay("sp", std::min(available, energy));
+  return available >= energy;
 }
 
 Value simulateMatch(const Value& match, const Value& operations) {
@@ -194,7 +194,7 @@ Value simulateMatch(const Value& match, const Value& operations) {
   Value statistics;
   while (!simulation.isOver())
     for (const playback::MatchFrame& frame : simulation.advance(1e9)) {
-      for (const playback::Prompt& prompt : frame.prompts) simulation.answer(prompt.ask);
+      for (const playback::Prompt& prompt : frame.prompts) simulation.answer(prompt.kind);
       if (frame.keyFrame)
         statistics = {{"player", frame.keyFrame->playerStats}, {"opponent", frame.keyFrame->opponentStats}};
     }
@@ -202,8 +202,8 @@ Value simulateMatch(const Value& match, const Value& operations) {
 }
 
 Value simulateMatch(const TrialClub& club, const Value& match, const Value& operations) {
-  const Value decided = decidedFor(club);
-  return decided.isRecord() ? decided : simulateMatch(match, operations);
+  const Value plannedResult = takePlannedResult(club);
+  return plannedResult.isRecord() ? plannedResult : simulateMatch(match, operations);
 }
 
 void setNextResult(const TrialClub& club, int goalsFor, int goalsAgainst) {
@@ -218,7 +218,7 @@ double totalPowerOf(const Value& side) {
     double bonus = 0;
     for (const auto& [skill, level] : athlete["skills"].entries())
       bonus += tables()["Skills"][skill]["power" + level.text()].num();
-    power += attributesOf(athlete) * (1 + bonus / 10'000);
+    power += attributeSumOf(athlete) * (1 + bonus / 10'000);
   }
   return power;
 }

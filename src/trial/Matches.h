@@ -21,7 +21,7 @@ Value matchAgainst(const TrialClub& club, const TrialClub& rival, const char* ty
                    const Value& rivalLineUp = {});
 
 // Returns a copy of a computer club's row with `times` its power.
-Value grown(const Value& row, double times);
+Value withPowerTimes(const Value& row, double times);
 
 struct PlayedMatch {
   Value match;  // before the kick-off
@@ -31,12 +31,12 @@ struct PlayedMatch {
   double goalsFor() const { return statistics["player"]["score"].num(); }
   double goalsAgainst() const { return statistics["opponent"]["score"].num(); }
   bool isWon() const;
-  Value video() const;
+  Value recording() const;
 };
 
-// Unpacks a recording made by `PlayedMatch::video`. Recordings are stored as compressed text, because the
+// Unpacks a recording made by `PlayedMatch::recording`. Recordings are stored as compressed text, because the
 // server checks its whole state for changes after each request.
-Value replayOf(const Value& video);
+Value replayOf(const Value& recording);
 
 // Prepares the server for the result of a match, and returns `match` for the reply. When the client reports
 // the end of the match, the server calls `applyResult`, and sends the returned value as `settlement`.

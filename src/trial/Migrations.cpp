@@ -24,62 +24,63 @@ bool isOver(const TrialClub& club, const std::string& kind) {
   return period.isRecord() && !period["isFirst"].isTrue();
 }
 
-void keep(const TrialClub& club, const std::string& kind, const Value& progress) {
+void migrateProgress(const TrialClub& club, const std::string& kind, const Value& progress) {
   if (progress.isRecord() && !isOver(club, kind)) mergeKeepingLarger(club.modeState(kind.c_str()), progress);
 }
 
-void keepActivities(const TrialClub& club) {
+void migrateActivities(const TrialClub& club) {
   const Value events = club.modeState("events"), exchange = club.modeState("exchange");
   for (const auto& [kind, isBought] : events.take("plans").entries())
-    keep(club, kind.text(), {{"bought", isBought}});
-  keep(club, "TimeLimitGiftBag", events.take("boxes"));
-  keep(club, "TimeLimitChallenge", events.take("won"));
-  keep(club, "PowerTarget", club.state.take("powerTarget"));
-  keep(club, "LuckyDraw", club.state.take("luckyDraw"));
-  keep(club, "WorldBoss", club.state.take("worldBoss"));
+    migrateProgress(club, kind.text(), {{"bought", isBought}});
+  migrateProgress(club, "TimeLimitGiftBag", events.take("boxes"));
+  migrateProgress(club, "TimeLimitChallenge", events.take("won"));
+  migrateProgress(club, "PowerTarget", club.state.take("powerTarget"));
+  migrateProgress(club, "LuckyDraw", club.state.take("luckyDraw"));
+  migrateProgress(club, "WorldBoss", club.state.take("worldBoss"));
   for (const char* offer : {"1", "2", "3"})
-    keep(club, "NewYearExchange", Value::record({{std::string("exchange") + offer, exchange.take(offer)}}));
+    migrateProgress(club, "NewYearExchange",
+                    Value::record({{std::string("exchange") + offer, exchange.take(offer)}}));
 }
 
 // Groups collected rewards and opened tabs by activity. Earlier versions stored them under names such as
 // "CumulativePay2" and "TimeLimitChallengeC101".
-void sortByKind(const TrialClub& club, const char* recordName) {
+void groupByActivity(const TrialClub& club, const char* recordName) {
   const Value records = club.modeState("activities")[recordName];
   for (const auto& [key, value] : records.clone().entries()) {
     if (value.isRecord()) continue;
     const std::string name = key.text();
-    const size_t number = name.find_last_not_of("C0123456789") + 1;
-    const std::string kind = name.substr(0, number);
+    const size_t numberStart = name.find_last_not_of("C0123456789") + 1;
+    const std::string kind = name.substr(0, numberStart);
     records.take(key);
     if (isOver(club, kind)) continue;
-    records.ensureRecordAt(kind).set(name.substr(number), value);
+    records.ensureRecordAt(kind).set(name.substr(numberStart), value);
   }
 }
 
 // In earlier versions, the club's time followed every change to the computer's date. Undoes a recent jump,
 // because the date may have been wrong, and restores the activities that the jump had restarted.
-void keepTime(const TrialClub& club) {
+void migrateClock(const TrialClub& club) {
   const Value ladder = club.modeState("ladder"), activities = club.modeState("activities"),
               clock = club.modeState(clockKey, {{"date", ladder["paidAt"].num()}}),
-              leaps = ladder.take("paidAtLeaps"), aside = activities.take("aside");
+              dateJumps = ladder.take("paidAtLeaps"), replacedActivities = activities.take("aside");
   if (clock.has("now")) return;
   double now = clock["date"].num() + clock["ahead"].num();
-  for (const Value& leap : leaps.items())
-    if (const double since = now - leap["to"].num(); 0 <= since && since < secondsPerDay)
-      now -= leap["by"].num();
+  for (const Value& jump : dateJumps.items())
+    if (const double since = now - jump["to"].num(); 0 <= since && since < secondsPerDay)
+      now -= jump["by"].num();
   clock.set("now", now);
-  for (const auto& [kind, text] : aside.entries()) {
+  for (const auto& [kind, text] : replacedActivities.entries()) {
     if (activities["periods"][kind]["begins"].num() <= now) continue;
-    const Value before = readJson(text.text()), since = club.state.take(kind);
+    const Value oldRecords = readJson(text.text()), newProgress = club.state.take(kind);
     for (const char* recordName : {"periods", "before", "seen", "had"})
-      activities[recordName].set(kind, before[recordName]);
-    mergeKeepingLarger(club.modeState(kind.text().c_str(), before["own"]), since);
+      activities[recordName].set(kind, oldRecords[recordName]);
+    mergeKeepingLarger(club.modeState(kind.text().c_str(), oldRecords["own"]), newProgress);
   }
 }
 
 // Earlier versions stored a month card in one of two other ways: as its last day and a limit for the days
 // left, or as a list of purchases.
-void keepCards(const TrialClub& club) {
+void migrateMonthCards(const TrialClub& club) {
   const Value cards = club.state.take("monthCards");
   const double today = dayNumber(club);
   for (const std::string& card : {std::to_string(monthCard), std::to_string(supremeMonthCard)}) {
@@ -88,13 +89,13 @@ void keepCards(const TrialClub& club) {
     for (const Value& purchase : cards[card].items())
       endDay = std::max(endDay, std::min(today, std::floor(purchase["at"].num() / secondsPerDay))) +
                daysPerMonthCard;
-    const double left = maxDays > 0 ? std::min(maxDays, endDay - today) : endDay - today;
-    if (left > 0) club.modeState("cardDays").set(card, left);
+    const double daysLeft = maxDays > 0 ? std::min(maxDays, endDay - today) : endDay - today;
+    if (daysLeft > 0) club.modeState("cardDays").set(card, daysLeft);
   }
 }
 
 // Earlier versions stored the contributions of the last three days as one sum. Counts the sum as today's.
-void keepContribution(const TrialClub& club) {
+void migrateContribution(const TrialClub& club) {
   const Value guilds = club.state["guilds"],
               member = guilds["known"][guilds["own"].text()]["members"][club.info["_id"].text()];
   if (const Value sum = member["cumulativeTotalLastThreeDay"]; sum.num() > 0 && !member.has("days"))
@@ -104,28 +105,28 @@ void keepContribution(const TrialClub& club) {
 // Pays out old bets by the rule of earlier versions, which derived each result from the match number.
 void settleOldBets(const TrialClub& club) {
   constexpr double odds[] = {1.8, 3.2, 4.1};
-  const Value quiz = club.state["quiz"], placed = quiz["bets"];
+  const Value quiz = club.state["quiz"], oldBets = quiz["bets"];
   if (!quiz.isRecord() || quiz["hasChance"].isTrue()) return;
   quiz.set("hasChance", true);
-  for (const auto& [id, bet] : placed.entries()) {
+  for (const auto& [id, bet] : oldBets.entries()) {
     const int result = bet["match"].toint() % 3 + 1;
     if (bet["result"] == result && !bet["paid"].isTrue())
       club.info.add("m", bet["units"].num() * bets::unit * odds[result - 1]);
-    placed.take(id);
+    oldBets.take(id);
   }
 }
 
 // Earlier versions stored the day of each diamond purchase instead of its time.
-void keepRecharges(const TrialClub& club) {
-  constexpr double furthestDay = 1e6;
+void migrateRecharges(const TrialClub& club) {
+  constexpr double maxDayNumber = 1e6;
   const Value paid = club.modeState("events")["paid"];
   for (const auto& [moment, sum] : paid.entries())
-    if (moment.num() < furthestDay)
+    if (moment.num() < maxDayNumber)
       paid.set(Value((moment.num() + 0.5) * secondsPerDay).text(), paid.take(moment));
 }
 
 // Earlier versions gave some medals other attributes, or a skill that the wearer can't use.
-void renewMedals(const TrialClub& club) {
+void migrateMedals(const TrialClub& club) {
   for (const auto& [pmid, medal] : club.player["medal"].entries()) recalculateMedal(medal);
   for (const Value& card : club.player["cards"].items()) {
     if (card["medals"].size() == 0) continue;
@@ -137,19 +138,19 @@ void renewMedals(const TrialClub& club) {
 }  // namespace
 
 TrialClub migrateClub(const TrialClub& club) {
-  keepActivities(club);
-  for (const char* recordName : {"had", "seen"}) sortByKind(club, recordName);
+  migrateActivities(club);
+  for (const char* recordName : {"had", "seen"}) groupByActivity(club, recordName);
   const Value tasks = club.modeState("tasks", {{"receivedTasks", Value::record()}});
   mergeKeepingLarger(tasks["receivedTasks"], tasks.take("received"));
   mergeKeepingLarger(club.allCardsEverOwned(), club.state.take("album"));
   for (const Value& card : club.player["cards"].items()) club.allCardsEverOwned().set(card["cid"], true);
   replaceDuplicateIds(club);
-  keepTime(club);
-  keepCards(club);
-  keepContribution(club);
-  keepRecharges(club);
+  migrateClock(club);
+  migrateMonthCards(club);
+  migrateContribution(club);
+  migrateRecharges(club);
   settleOldBets(club);
-  renewMedals(club);
+  migrateMedals(club);
   return club;
 }
 

@@ -27,11 +27,11 @@ void addPower(const TrialClub& club, const Value& lineUp) {
   lineUp.set("power", displayedPowerOf(sides::makeAccountSide(tables(), lineUp, club.player["cards"])));
 }
 
-Value newTeam(const TrialClub& club, const Value& like, int chapter, sides::Rng& chance) {
-  const Value init = Value::record(), team = {{"formationID", like["formationID"]}};
-  for (const auto& [place, pcid] : like["init"].entries())
-    init.set(place,
-             recruit(club, tables().row("Num2LetterPos", place), std::max(chapter, 1), chance)["pcid"]);
+Value newTeam(const TrialClub& club, const Value& firstTeam, int chapter, sides::Rng& rng) {
+  const Value init = Value::record(), team = {{"formationID", firstTeam["formationID"]}};
+  for (const auto& [position, pcid] : firstTeam["init"].entries())
+    init.set(position,
+             recruit(club, tables().row("Num2LetterPos", position), std::max(chapter, 1), rng)["pcid"]);
   team.set("init", init);
   team.set("rep", Value::record());
   chooseCaptainAndTakers(club, team);
@@ -43,18 +43,18 @@ Value newTeam(const TrialClub& club, const Value& like, int chapter, sides::Rng&
 // ---- Teams ----
 
 bool DuelTeams::isTeamVisibleInGame(int game) const {
-  for (const auto& [team, at] : order.entries())
-    if (at == game) return shown[team].isTrue();
+  for (const auto& [team, playedGame] : order.entries())
+    if (playedGame == game) return shown[team].isTrue();
   return false;
 }
 
 Value DuelTeams::record() const {
-  const Value flags = Value::record();
+  const Value hasTeamByGame = Value::record();
   for (int game = 1; game <= peak::teams; ++game)
-    flags.set(std::to_string(game), lineUpInGame(game).isRecord());
+    hasTeamByGame.set(std::to_string(game), lineUpInGame(game).isRecord());
   return {{"teamOrder", order.clone()},
           {"teamShow", shown.clone()},
-          {"teamFlag", flags},
+          {"teamFlag", hasTeamByGame},
           {"teamInfo", lineUps.clone()}};
 }
 
@@ -73,10 +73,11 @@ DuelTeams duelTeamsOf(const TrialClub& club) {
 DuelTeams duelTeamsOf(const Value& pid) {
   const TrialClub club(clubOf(pid).state.clone());
   const int seed = managerRow(pid)["power"].toint(), chapter = chapterForLevel(club.info["lvl"].toint());
-  sides::Rng chance(static_cast<uint64_t>(seed));
-  const Value first = activeLineUp(club);
-  std::vector<Value> teams{first.clone()};
-  for (const int behind : chaptersBehind) teams.push_back(newTeam(club, first, chapter - behind, chance));
+  sides::Rng rng(static_cast<uint64_t>(seed));
+  const Value firstTeam = activeLineUp(club);
+  std::vector<Value> teams{firstTeam.clone()};
+  for (const int chapterDifference : chaptersBehind)
+    teams.push_back(newTeam(club, firstTeam, chapter - chapterDifference, rng));
   const Value lineUps = Value::record();
   for (int game = 1; game <= peak::teams; ++game) {
     const Value& lineUp = teams[static_cast<size_t>((game + seed) % peak::teams)];

@@ -8,7 +8,7 @@
 namespace club {
 
 struct QuizQuestion {
-  std::string_view asks;
+  std::string_view text;
   std::array<std::string_view, 4> answers;
 };
 

@@ -7,7 +7,7 @@
 namespace club {
 
 int rankOf(const Value& ranking, const Value& pid);  // from 1; size + 1 for an unranked manager
-void swapRanks(const Value& ranking, int one, int other);
+void swapRanks(const Value& ranking, int rank, int otherRank);
 
 // Simulates a match between two neighbours in the ranking. `turn` selects the pair. The player's rank never
 // changes.

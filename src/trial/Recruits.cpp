@@ -8,25 +8,26 @@
 namespace club {
 namespace {
 
-bool isKnown(const Value& cards, const Value& baseId) {
+bool isInSquad(const Value& cards, const Value& baseId) {
   return std::ranges::any_of(
       cards.elements(), [&](const Value& card) { return tables()["Card"][card["cid"]]["baseID"] == baseId; });
 }
 
 }  // namespace
 
-Value addRandomFootballer(const TrialClub& club, const Value& position, int quality, const CardLevels& growth,
-                          sides::Rng& chance) {
+Value addRandomFootballer(const TrialClub& club, const Value& position, int quality, const CardLevels& levels,
+                          sides::Rng& rng) {
   Value row;
-  do row = sides::randomCard(tables(), position, quality, chance);
-  while (isKnown(club.player["cards"], row["baseID"]));
-  return club.card(row["ID"].text(), growth);
+  do row = sides::randomCard(tables(), position, quality, rng);
+  while (isInSquad(club.player["cards"], row["baseID"]));
+  return club.card(row["ID"].text(), levels);
 }
 
-Value recruit(const TrialClub& club, const Value& position, int chapter, sides::Rng& chance) {
-  const sides::Growth& growth = sides::typicalCardsAt(chapter);
-  return addRandomFootballer(club, position, growth.quality,
-                             {growth.level, growth.upgrades, growth.ascensions, growth.skillLv}, chance);
+Value recruit(const TrialClub& club, const Value& position, int chapter, sides::Rng& rng) {
+  const sides::Growth& typicalCards = sides::typicalCardsAt(chapter);
+  return addRandomFootballer(
+      club, position, typicalCards.quality,
+      {typicalCards.level, typicalCards.upgrades, typicalCards.ascensions, typicalCards.skillLv}, rng);
 }
 
 // There are sixty levels and twenty chapters, so each chapter covers three levels.

@@ -5,10 +5,10 @@
 
 namespace club {
 
-Value addRandomFootballer(const TrialClub& club, const Value& position, int quality, const CardLevels& growth,
-                          sides::Rng& chance);
+Value addRandomFootballer(const TrialClub& club, const Value& position, int quality, const CardLevels& levels,
+                          sides::Rng& rng);
 
-Value recruit(const TrialClub& club, const Value& position, int chapter, sides::Rng& chance);
+Value recruit(const TrialClub& club, const Value& position, int chapter, sides::Rng& rng);
 
 int chapterForLevel(int managerLevel);
 

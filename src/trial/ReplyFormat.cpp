@@ -12,7 +12,7 @@ bool isEmpty(const Value& value) {
   return value.isAbsent() || (value.isText() && value.view().empty());
 }
 
-ReplyFormat chosen() {
+ReplyFormat selectedFormat() {
   const char* const name = std::getenv("ANSWERS");
   if (!name) return ReplyFormat::Least;
   if (std::string_view(name) == "texts") return ReplyFormat::Texts;
@@ -23,7 +23,7 @@ ReplyFormat chosen() {
 }  // namespace
 
 ReplyFormat replyFormat() {
-  static const ReplyFormat format = chosen();
+  static const ReplyFormat format = selectedFormat();
   return format;
 }
 
@@ -40,8 +40,9 @@ Value formatted(const Value& value, ReplyFormat format) {
   if (value.size() == 0 && format == ReplyFormat::Lists) return Value::list();
   const Value record = Value::recordWithCapacity(value.size());
   for (const auto& [key, each] : value.entriesView())
-    if (const Value words = formatted(each, format); format == ReplyFormat::Lists || !isEmpty(words))
-      record.set(key, words);
+    if (const Value formattedValue = formatted(each, format);
+        format == ReplyFormat::Lists || !isEmpty(formattedValue))
+      record.set(key, formattedValue);
   return record;
 }
 

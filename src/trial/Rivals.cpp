@@ -19,11 +19,11 @@ namespace {
 
 using Matches = std::vector<Value>;
 
-Value against(const Manager& manager, const Value& pid) {
+Value matchAgainstManager(const Manager& manager, const Value& pid) {
   return matchAgainst(manager.club, clubOf(pid), "friend");
 }
 
-Matches newClubs(Manager& manager) {
+Matches newClubMatches(Manager& manager) {
   return {matchAgainst(newClub(manager.club.info["lvl"].toint()), manager.club, "friend")};
 }
 
@@ -35,22 +35,22 @@ Value chapterOf(const Manager& manager) {
   return tables()["QuestBase"][tables()["QuestTeam"][last]["journeyID"]]["questList"];
 }
 
-Value stage(Manager& manager, const Value& id) {
+Value startStage(Manager& manager, const Value& id) {
   reach(manager.club, id.text());
   return manager.server.ask("quest/accept", {{"qid", id}});
 }
 
-Matches nextStages(Manager& manager) {
+Matches nextStageMatches(Manager& manager) {
   constexpr size_t stageCount = 5;
   const Value chapter = chapterOf(manager);
   Matches matches;
-  for (size_t i = 0; i < stageCount; ++i) matches.push_back(stage(manager, chapter[i]));
+  for (size_t i = 0; i < stageCount; ++i) matches.push_back(startStage(manager, chapter[i]));
   return matches;
 }
 
-Matches endOfChapter(Manager& manager) {
+Matches lastStageOfChapter(Manager& manager) {
   const Value chapter = chapterOf(manager);
-  return {stage(manager, chapter[chapter.size() - 1])};
+  return {startStage(manager, chapter[chapter.size() - 1])};
 }
 
 // ---- Seasons ----
@@ -62,15 +62,15 @@ Matches seasonOf(const TrialClub& club) {
   return matches;
 }
 
-Matches inLeague(Manager& manager) { return seasonOf(manager.club); }
+Matches leagueMatches(Manager& manager) { return seasonOf(manager.club); }
 
 // Returns the matches of the first league season, for a club that has only its original footballers.
-Matches firstLeague(Manager& manager) {
+Matches firstLeagueMatches(Manager& manager) {
   const Value opensAt = tables()["LevelLimit"]["league"]["playerLevel"];
   return manager.club.info["lvl"] == opensAt ? seasonOf(newClub(1)) : Matches();
 }
 
-Matches onLadder(Manager& manager) {
+Matches ladderMatches(Manager& manager) {
   constexpr std::ptrdiff_t neighbours = 2;  // stronger managers, and as many weaker ones
   const Value rivals = managers(), power = managerRow(manager.club)["power"];
   const std::ptrdiff_t count = managerCount,
@@ -80,18 +80,18 @@ Matches onLadder(Manager& manager) {
   Matches matches;
   for (auto index = std::max<std::ptrdiff_t>(0, strongerCount - neighbours);
        index < std::min(count, strongerCount + neighbours); ++index)
-    matches.push_back(against(manager, rivals[static_cast<size_t>(index)]["pid"]));
+    matches.push_back(matchAgainstManager(manager, rivals[static_cast<size_t>(index)]["pid"]));
   return matches;
 }
 
-Matches inPeakSeries(Manager& manager) {
+Matches peakMatches(Manager& manager) {
   Matches matches;
   for (const auto& [slot, opponent] : manager.server.ask("peak/newOpponent")["opponents"].entries())
-    matches.push_back(against(manager, opponent["pid"]));
+    matches.push_back(matchAgainstManager(manager, opponent["pid"]));
   return matches;
 }
 
-Matches arena(Manager& manager) {
+Matches arenaMatches(Manager& manager) {
   const Value zone = tournaments[std::size(tournaments) - 1].key;
   manager.server.ask("arena/sign", {{"zone", zone}});
   hostTime().epoch += secondsPerMinute;
@@ -99,26 +99,26 @@ Matches arena(Manager& manager) {
   const ArenaSeason season{manager.club};
   Matches matches;
   for (const Value& rival : season.cup()["groups"][ownGroupIndex(season)].items())
-    if (const Value id = rival["id"]; id != season.id())
+    if (const Value id = rival["id"]; id != season.ownId())
       matches.push_back(matchAgainst(manager.club, clubOf(id), "arena", arenaLineUpOf(manager.club, zone),
                                      arenaLineUpOf(clubOf(id), zone)));
   return matches;
 }
 
-Matches war(Manager& manager) {
+Matches warMatches(Manager& manager) {
   joinGuild(manager.club, 1);
   const War war{manager.club, manager.server};
   war.signUp(1);
   Matches matches;
   for (int round = 1; round <= guildWar::roundCount; ++round)
     for (const auto& [post, guard] : war.guards(round, true).entries())
-      matches.push_back(against(manager, guard["pid"]));
+      matches.push_back(matchAgainstManager(manager, guard["pid"]));
   return matches;
 }
 
 // ---- Events ----
 
-Matches specialEvents(Manager& manager) {
+Matches specialEventMatches(Manager& manager) {
   constexpr int days = 3;  // every event is open on at least one of three days in a row
   const Value team = activeLineUp(manager.club).clone(), hardest = Value::record();
   for (const auto& [id, row] : tables()["SpecificMatchBase"].entries()) {
@@ -136,7 +136,7 @@ Matches specialEvents(Manager& manager) {
   return matches;
 }
 
-Matches powerTarget(Manager& manager) {
+Matches powerTargetMatches(Manager& manager) {
   const double power = managerRow(manager.club)["power"].num();
   Value last;
   for (const Value& level :
@@ -154,17 +154,17 @@ Manager::Manager(int level, int seed) : club(level, seed) {
 }
 
 std::span<const MatchSource> matchSources() {
-  static constexpr MatchSource sources[] = {{"a new club, against equals", newClubs},
-                                            {"story, next five stages", nextStages},
-                                            {"story, end of the chapter", endOfChapter},
-                                            {"first league, nothing bought", firstLeague},
-                                            {"league", inLeague},
-                                            {"ladder", onLadder},
-                                            {"peak series", inPeakSeries},
-                                            {"arena", arena},
-                                            {"association war", war},
-                                            {"special events, hardest open", specialEvents},
-                                            {"power target, last open", powerTarget}};
+  static constexpr MatchSource sources[] = {{"a new club, against equals", newClubMatches},
+                                            {"story, next five stages", nextStageMatches},
+                                            {"story, end of the chapter", lastStageOfChapter},
+                                            {"first league, nothing bought", firstLeagueMatches},
+                                            {"league", leagueMatches},
+                                            {"ladder", ladderMatches},
+                                            {"peak series", peakMatches},
+                                            {"arena", arenaMatches},
+                                            {"association war", warMatches},
+                                            {"special events, hardest open", specialEventMatches},
+                                            {"power target, last open", powerTargetMatches}};
   return sources;
 }
 

@@ -16,33 +16,33 @@ constexpr double firstDay = 1'700'000'000;
 
 // A card's current set of equipment. Each upgrade except the last starts a new set. After the last upgrade,
 // the card wears the whole set, and `upAttr` already includes the set's attributes.
-struct Stage {
+struct EquipmentSet {
   int number;  // from 1
-  bool complete;
+  bool isComplete;
 };
 
-Stage stageOf(const Value& row, const CardLevels& growth) {
+EquipmentSet equipmentSetOf(const Value& row, const CardLevels& levels) {
   const int last = tables().row("CardQuality", row["quality"])["upgrade"].toint();
-  return {std::min(growth.upgrade + 1, last), growth.upgrade >= last};
+  return {std::min(levels.upgrade + 1, last), levels.upgrade >= last};
 }
 
-Value equipsOf(const Value& row, const Stage& stage) {
-  const Value equips = Value::list(), plan = row["equipBase"][std::to_string(stage.number)];
+Value equipsOf(const Value& row, const EquipmentSet& equipmentSet) {
+  const Value equips = Value::list(), plan = row["equipBase"][std::to_string(equipmentSet.number)];
   for (size_t i = 0; i < plan.size(); ++i)
     equips.push({{"slot", plan[i]["slot"]},
                  {"eid", plan[i]["eid"]},
-                 {"isEquip", stage.complete || i < plan.size() / 2},
+                 {"isEquip", equipmentSet.isComplete || i < plan.size() / 2},
                  {"priceUp", tables().row("Equipment", plan[i]["eid"])["priceUp"]}});
   return equips;
 }
 
-Value gainsOfWorn(const Value& row, const Value& equips, const Stage& stage) {
+Value gainsFromEquipment(const Value& row, const Value& equips, const EquipmentSet& equipmentSet) {
   const Value gains = Value::record();
-  if (stage.complete) return gains;
-  for (const Value& worn : equips.items()) {
-    if (!worn["isEquip"].isTrue()) continue;
-    const Value grid = tables().row("Grid", row["grid"][worn["slot"]]);
-    for (const auto& [attribute, gain] : grid["upgrade" + std::to_string(stage.number - 1)].entries())
+  if (equipmentSet.isComplete) return gains;
+  for (const Value& item : equips.items()) {
+    if (!item["isEquip"].isTrue()) continue;
+    const Value grid = tables().row("Grid", row["grid"][item["slot"]]);
+    for (const auto& [attribute, gain] : grid["upgrade" + std::to_string(equipmentSet.number - 1)].entries())
       gains.add(attribute, gain.num());
   }
   return gains;
@@ -53,13 +53,13 @@ double highestSkillLevel(const Value& row, int upgrade, int ascend) {
          ascend * tables().row("CardQuality", row["quality"])["ascendSkillLvl"].num();
 }
 
-Value skillsOf(const Value& row, const CardLevels& growth) {
-  const Value upgrade = tables().row("Upgrade", growth.upgrade), skills = Value::list();
-  const double maxLevel = highestSkillLevel(row, growth.upgrade, growth.ascend);
+Value skillsOf(const Value& row, const CardLevels& levels) {
+  const Value upgrade = tables().row("Upgrade", levels.upgrade), skills = Value::list();
+  const double maxLevel = highestSkillLevel(row, levels.upgrade, levels.ascend);
   for (const Value& sid : row["skill"].items()) {
     const bool isOpen = static_cast<double>(skills.size()) < upgrade["skillUnlock"].num();
     skills.push({{"sid", sid},
-                 {"lvl", isOpen ? std::clamp<double>(growth.skillLv, 1, maxLevel) : 0},
+                 {"lvl", isOpen ? std::clamp<double>(levels.skillLv, 1, maxLevel) : 0},
                  {"isOpen", isOpen},
                  {"skillMaxLvl", maxLevel}});
   }
@@ -68,31 +68,31 @@ Value skillsOf(const Value& row, const CardLevels& growth) {
 
 }  // namespace
 
-Value makeCardRecord(int pcid, const std::string& cid, const CardLevels& growth) {
+Value makeCardRecord(int pcid, const std::string& cid, const CardLevels& levels) {
   const Value row = tables()["Card"][cid];
   if (row.isAbsent()) throw std::invalid_argument("no card " + cid);
-  const double most =
-      std::min(tables().row("CardQuality", row["quality"])["maxLvl"].num(), 10.0 * (growth.upgrade + 1));
-  if (growth.lvl > most)
-    throw std::invalid_argument(cid + " can't be at level " + std::to_string(growth.lvl) + " with " +
-                                std::to_string(growth.upgrade) + " upgrades");
-  const Stage stage = stageOf(row, growth);
-  const Value equips = equipsOf(row, stage);
+  const double maxLevel =
+      std::min(tables().row("CardQuality", row["quality"])["maxLvl"].num(), 10.0 * (levels.upgrade + 1));
+  if (levels.lvl > maxLevel)
+    throw std::invalid_argument(cid + " can't be at level " + std::to_string(levels.lvl) + " with " +
+                                std::to_string(levels.upgrade) + " upgrades");
+  const EquipmentSet equipmentSet = equipmentSetOf(row, levels);
+  const Value equips = equipsOf(row, equipmentSet);
   return {{"pcid", pcid},
           {"cid", cid},
-          {"lvl", growth.lvl},
-          {"exp", tables().row("CardLevel", growth.lvl)["cumCardExp"]},
-          {"upgrade", growth.upgrade},
-          {"ascend", growth.ascend},
+          {"lvl", levels.lvl},
+          {"exp", tables().row("CardLevel", levels.lvl)["cumCardExp"]},
+          {"upgrade", levels.upgrade},
+          {"ascend", levels.ascend},
           {"lock", 0},
           {"skillPoint", 0},
           {"c_t", firstDay + secondsPerHour * pcid},
           {"equips", equips},
-          {"skills", skillsOf(row, growth)},
+          {"skills", skillsOf(row, levels)},
           {"paster", Value::list()},
           {"medals", Value::list()},
-          {"eqsAttr", gainsOfWorn(row, equips, stage)},
-          {"upAttr", sides::upgradeGains(tables(), row, growth.upgrade, growth.ascend)},
+          {"eqsAttr", gainsFromEquipment(row, equips, equipmentSet)},
+          {"upAttr", sides::upgradeGains(tables(), row, levels.upgrade, levels.ascend)},
           {"advanceAttr", Value::record()},
           {"consumePotent", 0},
           {"ascendPriceUp", 0},
@@ -115,27 +115,27 @@ double salePriceOf(const Value& card) {
                  card["ascendPriceUp"].num();
   for (const Value& slot : card["equips"].items()) price += slot["priceUp"].num();
   for (const Value& skill : card["skills"].items()) {
-    const bool counts = skill["isOpen"].isTrue() && (!skill.has("ptid") || skill["skillValid"].isTrue());
+    const bool isCounted = skill["isOpen"].isTrue() && (!skill.has("ptid") || skill["skillValid"].isTrue());
     const int level = skill["lvl"].toint() + skill["plvl"].toint() + skill["mlvl"].toint();
-    if (counts) price += tables()["Skills"][skill["sid"].text()]["priceUp" + std::to_string(level)].num();
+    if (isCounted) price += tables()["Skills"][skill["sid"].text()]["priceUp" + std::to_string(level)].num();
   }
   return price;
 }
 
 void updateSkillLevels(const Value& card) {
-  const double most =
+  const double maxLevel =
       highestSkillLevel(tables()["Card"][card["cid"]], card["upgrade"].toint(), card["ascend"].toint());
-  double ofStickers = 0;
+  double stickerLevels = 0;
   for (const Value& sticker : card["paster"].items())
-    if (sticker["type"] == PasterMainType::Honor) ofStickers += sticker["skillLv"].num();
-  const Value ofMedals = Value::record();
+    if (sticker["type"] == PasterMainType::Honor) stickerLevels += sticker["skillLv"].num();
+  const Value medalLevels = Value::record();
   for (const Value& medal : card["medals"].items())
-    for (const auto& [sid, levels] : medal["skill"].entries()) ofMedals.add(sid, levels.num());
+    for (const auto& [sid, levels] : medal["skill"].entries()) medalLevels.add(sid, levels.num());
   for (const Value& skill : card["skills"].items()) {
-    // Before the card's first upgrade, `most` is 0, but a skill from a sticker already has a level
-    skill.set("skillMaxLvl", std::max(most, skill["lvl"].num()));
-    skill.set("plvl", ofStickers);
-    skill.set("mlvl", ofMedals[skill["sid"]].num());
+    // Before the card's first upgrade, `maxLevel` is 0, but a skill from a sticker already has a level
+    skill.set("skillMaxLvl", std::max(maxLevel, skill["lvl"].num()));
+    skill.set("plvl", stickerLevels);
+    skill.set("mlvl", medalLevels[skill["sid"]].num());
   }
 }
 

@@ -12,9 +12,9 @@ struct CardLevels {
   int skillLv = 1;
 };
 
-// The card wears half of its equipment, or all of it after the last upgrade. Throws if the level in `growth`
+// The card wears half of its equipment, or all of it after the last upgrade. Throws if the level in `levels`
 // requires more upgrades.
-Value makeCardRecord(int pcid, const std::string& cid, const CardLevels& growth);
+Value makeCardRecord(int pcid, const std::string& cid, const CardLevels& levels);
 
 double salePriceOf(const Value& card);
 

@@ -19,45 +19,46 @@
 namespace club {
 namespace {
 
-constexpr const char *folder = "trial", *latest = "club", *atLastStart = "before";
+constexpr const char *folderName = "trial", *latestFile = "club", *lastStartFile = "before";
 
 // ---- A file ----
 
-constexpr size_t longest = JsonLimits{}.bytes;
+constexpr size_t maxBytes = JsonLimits{}.bytes;
 
 // A file contains ["checksum", {...}]. Files from earlier versions of the game contain only {...}.
-std::string sealed(std::string_view text) {
+std::string withChecksum(std::string_view text) {
   const auto checksum = ::crc32_z(0, reinterpret_cast<const Bytef*>(text.data()), text.size());
   return format("[\"%08lx\",", checksum).append(text).append("]");
 }
 
 Files::Written write(const Files& files, const char* name, const Value& state) {
-  const std::string file = sealed(writeJson(state));
-  return file.size() > longest ? Files::Written{"it has become too big"} : files.write(folder, name, file);
+  const std::string file = withChecksum(writeJson(state));
+  return file.size() > maxBytes ? Files::Written{"it has become too big"}
+                                : files.write(folderName, name, file);
 }
 
 Value stateIn(std::string_view file) {
   if (file.starts_with('[')) {
-    const size_t prefixLength = sealed("").size() - 1;
+    const size_t prefixLength = withChecksum("").size() - 1;
     const std::string_view text =
         file.size() > prefixLength ? file.substr(prefixLength, file.size() - prefixLength - 1) : "";
-    if (file != sealed(text)) return {};
+    if (file != withChecksum(text)) return {};
     file = text;
   }
-  const Value state = readJson(file, nullptr, {.bytes = longest, .values = longest});
+  const Value state = readJson(file, nullptr, {.bytes = maxBytes, .values = maxBytes});
   return state["player"]["info"].isRecord() ? state : Value();
 }
 
-struct Kept {
-  bool isThere = false;
+struct SavedState {
+  bool exists = false;
   Value state = {};
-  bool isWhole() const { return state.isRecord(); }
+  bool isIntact() const { return state.isRecord(); }
 };
 
-Kept read(const Files& files, const char* name) {
+SavedState read(const Files& files, const char* name) {
   try {
-    const auto file = files.read(folder, name);
-    return file ? Kept{true, stateIn(*file)} : Kept{};
+    const auto file = files.read(folderName, name);
+    return file ? SavedState{true, stateIn(*file)} : SavedState{};
   } catch (const ReadError& error) {
     if (error.reason != EIO && error.reason != EISDIR) throw;  // other read errors may be temporary
     return {true};
@@ -79,38 +80,40 @@ void check(const Value& node, const std::string& path, std::set<const void*>& vi
 }  // namespace
 
 bool hasSavedClub(const Files& files) {
-  return std::ranges::any_of(std::array{latest, atLastStart}, [&](const char* name) {
-    return std::filesystem::exists(files.path(folder, name));
+  return std::ranges::any_of(std::array{latestFile, lastStartFile}, [&](const char* name) {
+    return std::filesystem::exists(files.path(folderName, name));
   });
 }
 
 bool isSavedClubDamaged(const Files& files) {
-  return hasSavedClub(files) && !read(files, latest).isWhole() && !read(files, atLastStart).isWhole();
+  return hasSavedClub(files) && !read(files, latestFile).isIntact() && !read(files, lastStartFile).isIntact();
 }
 
 SavedClub loadOrCreateClub(const Files& files, const std::function<TrialClub()>& createClub) {
-  const std::string path = files.path(folder, latest);
-  Kept saved = read(files, latest);
-  const bool isSavedClubDamaged = saved.isThere && !saved.isWhole();
-  if (!saved.isWhole()) saved = read(files, atLastStart);
-  if (!saved.isWhole() && (isSavedClubDamaged || saved.isThere))
+  const std::string path = files.path(folderName, latestFile);
+  SavedState saved = read(files, latestFile);
+  const bool isSavedClubDamaged = saved.exists && !saved.isIntact();
+  if (!saved.isIntact()) saved = read(files, lastStartFile);
+  if (!saved.isIntact() && (isSavedClubDamaged || saved.exists))
     throw std::runtime_error("The club in " + path + " is damaged. Begin again with --new: it will be kept.");
 
-  SavedClub found{saved.isWhole() ? migrateClub(TrialClub(saved.state)) : createClub(), ""};
+  SavedClub result{saved.isIntact() ? migrateClub(TrialClub(saved.state)) : createClub(), ""};
   if (isSavedClubDamaged) {
     const std::string backupPath = availablePath(path + ".broken");
     std::rename(path.c_str(), backupPath.c_str());
-    found.problem =
+    result.problem =
         "Your club was damaged on the disk. It's again as it was when you last started the game. "
         "The damaged one is kept as " +
         backupPath + '.';
-    echoError(found.problem);
+    echoError(result.problem);
   }
-  write(files, atLastStart, found.club.state);
-  return found;
+  write(files, lastStartFile, result.club.state);
+  return result;
 }
 
-Files::Written save(const TrialClub& club, const Files& files) { return write(files, latest, club.state); }
+Files::Written save(const TrialClub& club, const Files& files) {
+  return write(files, latestFile, club.state);
+}
 
 void checkSerializable(const Value& state) {
   std::set<const void*> visited;

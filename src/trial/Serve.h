@@ -5,9 +5,9 @@
 //     const Value arena = club.modeState("arena", {{"medals", 40}});  // saved with the club
 //     server.on("arena/info", [arena](const Value&) { return arena; });
 //     server.on("arena/fight", [=, &server](const Value& body) {
-//       const Value done = today(club);
-//       if (done["fights"].num() >= 5) throw Refused{"You have no matches left today."};
-//       done.add("fights", 1);
+//       const Value dayRecord = today(club);
+//       if (dayRecord["fights"].num() >= 5) throw Refused{"You have no matches left today."};
+//       dayRecord.add("fights", 1);
 //       return beginMatch(club, server, matchAgainst(club, clubOf(body["pid"]), "arena"),
 //                         [=](const PlayedMatch& played) { return applyResult(club, arena, played); });
 //     });

@@ -16,40 +16,40 @@ namespace club {
 namespace {
 
 // For a new club, all activities are active. Long ones started two days ago, and short ones start today.
-constexpr double begun = 2 * secondsPerDay;
+constexpr double initialAge = 2 * secondsPerDay;
 constexpr int maxShortDays = 5;
 constexpr int unseen = -2, waiting = 0, quiet = 1;
-constexpr double afterRewards = 100;  // moves a tab behind all tabs with a reward to collect
-constexpr double perActivity = 100;   // number of reward ids reserved for each activity
+constexpr double sortOffsetWithoutReward = 100;  // moves a tab behind all tabs with a reward to collect
+constexpr double rewardIdsPerActivity = 100;     // number of reward ids reserved for each activity
 
-constexpr const char* isOver = "This event is over.";
+constexpr const char* activityIsOverText = "This event is over.";
 
-constexpr const char* ofAPeriod[] = {"periods", "before", "seen", "had"};
+constexpr const char* periodRecords[] = {"periods", "before", "seen", "had"};
 
 // Returns the saved state: the number of days with a login and, for each activity, its dates, the club's
 // totals when it started, the opened tabs and the collected rewards.
-Value known(const TrialClub& club) {
+Value savedState(const TrialClub& club) {
   const Value state = club.modeState("activities");
-  for (const char* recordName : ofAPeriod) state.ensureRecordAt(recordName);
+  for (const char* recordName : periodRecords) state.ensureRecordAt(recordName);
   return state;
 }
-Value knownOf(const TrialClub& club, const char* recordName, const Value& kind) {
-  return known(club)[recordName].ensureRecordAt(kind);
+Value savedRecord(const TrialClub& club, const char* recordName, const Value& kind) {
+  return savedState(club)[recordName].ensureRecordAt(kind);
 }
 
 // ---- Rewards for everyday actions ----
 
-double spent(const TrialClub& club) { return club.modeState("spent")["d"].num(); }
-double raisedSkills(const TrialClub& club) { return club.modeState("raised")["skills"].num(); }
+double spentDiamonds(const TrialClub& club) { return club.modeState("spent")["d"].num(); }
+double skillUpgradeCount(const TrialClub& club) { return club.modeState("raised")["skills"].num(); }
 
-struct Step {
+struct RewardStep {
   double condition;
   const char* currency;
   double amount;
 };
 
-auto rewarding(const char* kind, double (*total)(const TrialClub&), std::vector<Step> steps,
-               std::string description = "", int id = 1) {
+auto rewardsFor(const char* kind, double (*total)(const TrialClub&), std::vector<RewardStep> steps,
+                std::string description = "", int id = 1) {
   return [=](const TrialClub& club) -> Value {
     const Value rows = Value::list();
     for (const auto& [condition, currency, amount] : steps)
@@ -64,34 +64,37 @@ auto rewarding(const char* kind, double (*total)(const TrialClub&), std::vector<
 REGISTER(ServerActivity,
          {"CumulativeConsumeSelf", "Spending Rewards",
           "Rewards for the diamonds that you spend in your first days.",
-          rewarding("CumulativeConsumeSelf", spent, {{100, "m", 50'000}, {500, "sp", 60}, {2'000, "d", 200}}),
+          rewardsFor("CumulativeConsumeSelf", spentDiamonds,
+                     {{100, "m", 50'000}, {500, "sp", 60}, {2'000, "d", 200}}),
           10, neverRepeats},
          {"CumulativeConsume", "Big Spenders", "Every diamond that you spend counts.",
-          rewarding("CumulativeConsume", spent, {{200, "m", 80'000}, {1'000, "d", 100}, {5'000, "d", 600}}),
+          rewardsFor("CumulativeConsume", spentDiamonds,
+                     {{200, "m", 80'000}, {1'000, "d", 100}, {5'000, "d", 600}}),
           12, 6},
          {"CumulativeConsume", "Harbour Sale", "Every diamond that you spend counts here, too.",
-          rewarding("CumulativeConsume", spent, {{150, "m", 60'000}, {800, "sp", 60}, {3'000, "d", 300}}, "",
-                    2),
+          rewardsFor("CumulativeConsume", spentDiamonds,
+                     {{150, "m", 60'000}, {800, "sp", 60}, {3'000, "d", 300}}, "", 2),
           12, 6},
          {"SerialConsume", "Spending Week", "Spend some diamonds every day.",
-          rewarding("SerialConsume", spent, {{50, "m", 30'000}, {300, "m", 200'000}, {900, "d", 90}},
-                    "Diamonds spent: "),
+          rewardsFor("SerialConsume", spentDiamonds, {{50, "m", 30'000}, {300, "m", 200'000}, {900, "d", 90}},
+                     "Diamonds spent: "),
           7, 14},
          {"CumulativePay", "Top-up Rewards", "Rewards for all the diamonds that you buy.",
-          rewarding("CumulativePay", totalPurchasesInDiamonds,
-                    {{60, "m", 100'000}, {300, "d", 60}, {980, "d", 200}}),
+          rewardsFor("CumulativePay", totalPurchasesInDiamonds,
+                     {{60, "m", 100'000}, {300, "d", 60}, {980, "d", 200}}),
           9, 5},
          {"CumulativeLogin", "Loyal Managers", "Come back every day.",
-          rewarding("CumulativeLogin", loginDayCount, {{1, "m", 20'000}, {3, "d", 50}, {7, "d", 150}},
-                    "Days here: "),
+          rewardsFor("CumulativeLogin", loginDayCount, {{1, "m", 20'000}, {3, "d", 50}, {7, "d", 150}},
+                     "Days here: "),
           10, 4},
          {"SkillReward", "Skill Week", "Upgrade the skills of your players.",
-          rewarding("SkillReward", raisedSkills, {{1, "m", 50'000}, {5, "d", 30}, {20, "d", 100}}), 7, 7});
+          rewardsFor("SkillReward", skillUpgradeCount, {{1, "m", 50'000}, {5, "d", 30}, {20, "d", 100}}), 7,
+          7});
 
 // ---- The list ----
 
 void countDays(const TrialClub& club) {
-  const Value dayRecord = today(club), activities = known(club);
+  const Value dayRecord = today(club), activities = savedState(club);
   if (dayRecord["here"].isTrue()) return;
   dayRecord.set("here", true);
   activities.add("days", 1);
@@ -131,7 +134,7 @@ bool hasEarned(const Value& activity) {
 
 // In a new club, only short activities and those for new players count as news.
 bool isNews(const TrialClub& club, const Value& kind) {
-  const Value period = known(club)["periods"][kind];
+  const Value period = savedState(club)["periods"][kind];
   const double duration = period["ends"].num() - period["begins"].num();
   return !period["isFirst"].isTrue() || duration <= maxShortDays * secondsPerDay ||
          tables()["ActivitySort"][kind]["noobTag"] == 1;
@@ -141,7 +144,7 @@ int markOf(const TrialClub& club, const Value& activity) {
   if (hasEarned(activity)) return waiting;
   const bool isCalendar = activity["type"] == "Sign";  // the client doesn't report opening the calendar
   if (isCalendar || !isNews(club, activity["type"])) return quiet;
-  return knownOf(club, "seen", activity["type"]).has(activity["id"].text()) ? quiet : unseen;
+  return savedRecord(club, "seen", activity["type"]).has(activity["id"].text()) ? quiet : unseen;
 }
 
 Value marks(const TrialClub& club) {
@@ -171,25 +174,26 @@ Value claim(const TrialClub& club, const Value& kind, const Value& subID) {
   for (const Value& row : rewardsOf(club, kind).items()) {
     if (row["subID"].text() != subID.text()) continue;
     if (row["status"] != RewardStatus::Earned) throw Refused{"There is nothing to collect here."};
-    knownOf(club, "had", kind).set(subID.text(), true);
+    savedRecord(club, "had", kind).set(subID.text(), true);
     return {{"contents", club.give(row["contents"])}};
   }
-  throw Refused{isOver};
+  throw Refused{activityIsOverText};
 }
 
 // ---- Periods ----
 
-void forget(const TrialClub& club, const char* kind) {
-  for (const char* recordName : ofAPeriod) known(club)[recordName].take(kind);
+void clearActivity(const TrialClub& club, const char* kind) {
+  for (const char* recordName : periodRecords) savedState(club)[recordName].take(kind);
   if (club.state.has(kind)) club.state[kind].clear();
 }
 
-void begin(const TrialClub& club, const ServerActivity& activity, double midnight) {
-  known(club)["periods"].set(activity.kind,
-                             {{"begins", midnight}, {"ends", midnight + activity.duration * secondsPerDay}});
+void startActivity(const TrialClub& club, const ServerActivity& activity, double midnight) {
+  savedState(club)["periods"].set(
+      activity.kind, {{"begins", midnight}, {"ends", midnight + activity.duration * secondsPerDay}});
 }
 
-void end(const TrialClub& club, const ServerActivity& activity, const Value& period, double midnight) {
+void grantRewardsIfEnded(const TrialClub& club, const ServerActivity& activity, const Value& period,
+                         double midnight) {
   if (!activity.grantUncollectedRewards || midnight < period["ends"].num() || period["isPaid"].isTrue())
     return;
   period.set("isPaid", true);
@@ -199,54 +203,55 @@ void end(const TrialClub& club, const ServerActivity& activity, const Value& per
 // Moves activities with `countsOnlyLoginDays` one day later for each day without a login, so that players get
 // the full duration.
 void leaveOutMissedDays(const TrialClub& club) {
-  const Value activities = known(club), last = activities["day"];
-  const double day = dayNumber(club), missed = last.isAbsent() ? 0 : day - last.num() - 1;
-  if (last == day) return;
+  const Value activities = savedState(club), lastDay = activities["day"];
+  const double day = dayNumber(club), missedDays = lastDay.isAbsent() ? 0 : day - lastDay.num() - 1;
+  if (lastDay == day) return;
   activities.set("day", day);
   for (const ServerActivity& activity : registered<ServerActivity>()) {
     const Value period = activities["periods"][activity.kind];
-    if (missed <= 0 || !activity.countsOnlyLoginDays || period["ends"].num() <= startOfLocalDay(last.num()))
+    if (missedDays <= 0 || !activity.countsOnlyLoginDays ||
+        period["ends"].num() <= startOfLocalDay(lastDay.num()))
       continue;
-    for (const char* moment : {"begins", "ends"}) period.add(moment, missed * secondsPerDay);
+    for (const char* moment : {"begins", "ends"}) period.add(moment, missedDays * secondsPerDay);
   }
 }
 
-void beginInTime(const TrialClub& club) {
+void updatePeriods(const TrialClub& club) {
   const double midnight = startOfLocalDay(dayNumber(club));
-  bool isNew = false;
+  bool hasRestarted = false;
   for (const ServerActivity& activity : registered<ServerActivity>()) {
-    const Value period = known(club)["periods"][activity.kind];
-    if (period.isRecord()) end(club, activity, period, midnight);
+    const Value period = savedState(club)["periods"][activity.kind];
+    if (period.isRecord()) grantRewardsIfEnded(club, activity, period, midnight);
     if (!period.isRecord()) {
-      begin(club, activity, activity.duration > maxShortDays ? midnight - begun : midnight);
-      known(club)["periods"][activity.kind].set("isFirst", true);
+      startActivity(club, activity, activity.duration > maxShortDays ? midnight - initialAge : midnight);
+      savedState(club)["periods"][activity.kind].set("isFirst", true);
     } else if (midnight >= period["ends"].num() + activity.pause * secondsPerDay) {
-      forget(club, activity.kind);
-      begin(club, activity, midnight);
-      isNew = true;
+      clearActivity(club, activity.kind);
+      startActivity(club, activity, midnight);
+      hasRestarted = true;
     }
   }
-  if (isNew) activitiesOf(club);  // stores each activity's initial totals
+  if (hasRestarted) activitiesOf(club);  // stores each activity's initial totals
 }
 
 SERVE([](const TrialClub& club, GameServer& server) {
   server.beforeEachReply([=] {
     leaveOutMissedDays(club);
-    beginInTime(club);
+    updatePeriods(club);
     countDays(club);
   });
   server.counter("activity", [=] { return marks(club); });
   server.on("activity/activityList", [=](const Value&) -> Value {
-    known(club).set("toldAt", club.now());
+    savedState(club).set("toldAt", club.now());
     const Value list = activitiesOf(club);
     for (const Value& activity : list.items())
-      if (!hasEarned(activity)) activity.add("sort", afterRewards);
+      if (!hasEarned(activity)) activity.add("sort", sortOffsetWithoutReward);
     return {{"list", list}};
   });
   server.on("activity/read", [=](const Value& body) -> Value {
     for (const Value& activity : activitiesOf(club).items())
       if (activity["type"] == body["type"] && activity["id"] == body["id"])
-        knownOf(club, "seen", body["type"]).set(body["id"].text(), true);
+        savedRecord(club, "seen", body["type"]).set(body["id"].text(), true);
     return Value::record();
   });
   server.on("activity/receiveLateGift",
@@ -258,12 +263,12 @@ SERVE([](const TrialClub& club, GameServer& server) {
 
 }  // namespace
 
-double loginDayCount(const TrialClub& club) { return known(club)["days"].num(); }
+double loginDayCount(const TrialClub& club) { return savedState(club)["days"].num(); }
 
 void recordSkillUpgrade(const TrialClub& club) { club.modeState("raised").add("skills", 1); }
 
 ActivityPeriod latestActivityPeriod(const TrialClub& club, const std::string& kind) {
-  const Value period = known(club)["periods"][kind];
+  const Value period = savedState(club)["periods"][kind];
   return {period["begins"].num(), period["ends"].num()};
 }
 
@@ -272,7 +277,7 @@ bool isActive(const TrialClub& club, const std::string& kind) {
 }
 
 void requireActive(const TrialClub& club, const std::string& kind) {
-  if (!isActive(club, kind)) throw Refused{isOver};
+  if (!isActive(club, kind)) throw Refused{activityIsOverText};
 }
 
 Value activityRecordOf(const TrialClub& club, const std::string& kind) {
@@ -281,15 +286,15 @@ Value activityRecordOf(const TrialClub& club, const std::string& kind) {
   return {};
 }
 
-double activitiesLastListedAt(const TrialClub& club) { return known(club)["toldAt"].num(); }
+double activitiesLastListedAt(const TrialClub& club) { return savedState(club)["toldAt"].num(); }
 
 bool hasOpenedActivity(const TrialClub& club, const std::string& kind) {
-  return knownOf(club, "seen", kind).size() > 0;
+  return savedRecord(club, "seen", kind).size() > 0;
 }
 
 double growthThisPeriod(const TrialClub& club, const std::string& kind, double total, const char* totalName) {
-  if (known(club)["periods"][kind]["isFirst"].isTrue()) return total;
-  const Value totalsBefore = knownOf(club, "before", kind);
+  if (savedState(club)["periods"][kind]["isFirst"].isTrue()) return total;
+  const Value totalsBefore = savedRecord(club, "before", kind);
   if (!totalsBefore.has(totalName)) totalsBefore.set(totalName, total);
   return total - totalsBefore[totalName].num();
 }
@@ -303,8 +308,8 @@ void mergeKeepingLarger(const Value& target, const Value& source) {
 }
 
 Value addRewardStatus(const TrialClub& club, const std::string& kind, const Value& rows, int id) {
-  const Value received = knownOf(club, "had", kind);
-  double subID = perActivity * (id - 1);
+  const Value received = savedRecord(club, "had", kind);
+  double subID = rewardIdsPerActivity * (id - 1);
   for (const Value& row : rows.items()) {
     if (++subID; !row.has("subID")) row.set("subID", subID);
     if (!row.has("status"))

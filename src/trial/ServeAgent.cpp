@@ -10,16 +10,16 @@
 namespace club {
 namespace {
 
-constexpr size_t offers = 5;
-constexpr int mostExchanges = 3;
+constexpr size_t offerCount = 5;
+constexpr int maxExchanges = 3;
 
 void refreshOffers(const TrialClub& club, const Value& shop) {
   const Value weights = Value::record(), cards = Value::list();
   for (const auto& [cid, row] : tables()["Card"].entries())
     if (row["valid"].num() == 1 && row["mysteryPrice"].num() > 0)
       weights.set(cid, 1 / row["mysteryPrice"].num());
-  while (cards.size() < offers) {
-    const Value cid = drawn(club, weights);
+  while (cards.size() < offerCount) {
+    const Value cid = randomKey(club, weights);
     weights.take(cid);
     cards.push({{"cid", cid}, {"buy", 0}, {"activityLetter", 0}});
   }
@@ -39,20 +39,20 @@ Value shopOf(const TrialClub& club) {
   return dayRecord["agent"];
 }
 
-Value told(const Value& shop) {
+Value showShop(const Value& shop) {
   shop.set("isKnown", true);
   return shop.clone();
 }
 
 // The request contains only the offer's index, so it is refused if the offers have changed since the player
 // last saw them.
-Value sign(const TrialClub& club, const Value& shop, const Value& place) {
+Value sign(const TrialClub& club, const Value& shop, const Value& index) {
   if (!shop["isKnown"].isTrue()) throw Refused{"The players on offer have changed. Please select again."};
-  const Value offer = shop["m_cards"][place];
+  const Value offer = shop["m_cards"][index];
   if (!offer.isRecord() || offer["buy"].isTrue()) throw Refused{"This player is no longer on offer."};
   const Value cid = offer["cid"], cost = club.pay("d", tables()["Card"][cid]["mysteryPrice"].num());
   offer.set("buy", 1);
-  return {{"cost", cost}, {"gift", club.give({{"card", goods(cid)}})}, {"mystery", told(shop)}};
+  return {{"cost", cost}, {"gift", club.give({{"card", goods(cid)}})}, {"mystery", showShop(shop)}};
 }
 
 Value refresh(const TrialClub& club, const Value& shop) {
@@ -62,16 +62,17 @@ Value refresh(const TrialClub& club, const Value& shop) {
   const Value cost = club.pay("d", base["refreshCost"].num());
   base.add("m_r_cnt", 1);
   refreshOffers(club, shop);
-  return {{"cost", cost}, {"mystery", told(shop)}};
+  return {{"cost", cost}, {"mystery", showShop(shop)}};
 }
 
-Value exchange(const TrialClub& club, const Value& dayRecord, const Value& target, const Value& offered) {
+Value exchange(const TrialClub& club, const Value& dayRecord, const Value& target,
+               const Value& offeredPcids) {
   const int count = dayRecord["exchanges"].toint();
-  if (count >= mostExchanges) throw Refused{"You can't exchange any more players today."};
-  if (offered.size() != 2) throw Refused{"Select two players to exchange."};
+  if (count >= maxExchanges) throw Refused{"You can't exchange any more players today."};
+  if (offeredPcids.size() != 2) throw Refused{"Select two players to exchange."};
   const Value cid = club.ownCard(target)["cid"];
   const auto qualityOf = [](const Value& id) { return tables()["Card"][id]["quality"].num(); };
-  for (const Value& pcid : offered.items()) {
+  for (const Value& pcid : offeredPcids.items()) {
     const Value offeredCid = club.ownCard(pcid)["cid"];
     if (offeredCid == cid || qualityOf(offeredCid) != qualityOf(cid))
       throw Refused{"Select two other players of the same quality."};
@@ -79,17 +80,17 @@ Value exchange(const TrialClub& club, const Value& dayRecord, const Value& targe
   }
   dayRecord.set("exchanges", count + 1);
   const Value gift = club.giveEvenIfSquadFull({{"card", goods(cid)}});  // the squad has just become smaller
-  return {{"delPcids", offered}, {"gift", gift}, {"e_cnt", count + 1}};
+  return {{"delPcids", offeredPcids}, {"gift", gift}, {"e_cnt", count + 1}};
 }
 
 SERVE([](const TrialClub& club, GameServer& server) {
   server.on("store/mysteryInfo",
-            [=](const Value&) -> Value { return {{"isOpen", true}, {"mystery", told(shopOf(club))}}; });
+            [=](const Value&) -> Value { return {{"isOpen", true}, {"mystery", showShop(shopOf(club))}}; });
   server.on("store/buyMystery", [=](const Value& body) { return sign(club, shopOf(club), body["pos"]); });
   server.on("store/refreshMystery", [=](const Value&) { return refresh(club, shopOf(club)); });
   server.on("store/exchangeInfo", [=](const Value&) -> Value {
     return {
-        {"isOpen", true}, {"e_cnt", today(club)["exchanges"].toint()}, {"exchangeMaxCount", mostExchanges}};
+        {"isOpen", true}, {"e_cnt", today(club)["exchanges"].toint()}, {"exchangeMaxCount", maxExchanges}};
   });
   server.on("store/cardExchange", [=](const Value& body) {
     return exchange(club, today(club), body["targetPcid"], body["sourcePcids"]);

@@ -11,20 +11,20 @@ namespace {
 
 constexpr int running = 2, over = 3, rewarded = 4;
 
-bool hasNext(const ArenaSeason& season) {
-  return season.isPlaying() && !season.isOver() && season.played() < season.cup()["rounds"].size();
+bool hasNextMatch(const ArenaSeason& season) {
+  return season.isPlaying() && !season.isOver() && season.playedRoundCount() < season.cup()["rounds"].size();
 }
 
-Value ownNext(const ArenaSeason& season) {
-  if (hasNext(season))
-    for (const Value& match : season.cup()["rounds"][season.played()].items())
-      if (playsIn(match, season.id())) return match;
+Value nextOwnMatch(const ArenaSeason& season) {
+  if (hasNextMatch(season))
+    for (const Value& match : season.cup()["rounds"][season.playedRoundCount()].items())
+      if (playsIn(match, season.ownId())) return match;
   return Value::record();
 }
 
 Value info(const ArenaSeason& season) {
-  const Value record = season.record(), seasonRecord = season.season(), sign = season.sign(),
-              arena = record["zones"].clone();
+  const Value record = season.arenaState(), seasonRecord = season.seasonRecord(),
+              signUpRecord = season.signUpRecord(), arena = record["zones"].clone();
   arena.set("sid", season.club.info["sid"]);
   if (season.isPlaying()) {
     for (const char* field : {"zone", "groupID", "read"}) arena.set(field, seasonRecord[field]);
@@ -33,43 +33,43 @@ Value info(const ArenaSeason& season) {
     arena.set("valid", true);
     arena.set("state", seasonRecord["collected"].isTrue() ? rewarded : season.isOver() ? over : running);
   }
-  if (hasNext(season)) {
-    arena.set("gameOrder", season.played());
-    arena.set("lastTime", season.kickOff(season.played()) - season.club.now());
+  if (hasNextMatch(season)) {
+    arena.set("gameOrder", season.playedRoundCount());
+    arena.set("lastTime", season.kickOffAt(season.playedRoundCount()) - season.club.now());
   }
-  const Value signUpInfo = {{"isSign", sign.has("zone")}, {"zone", sign["zone"].text()}};
-  if (sign.has("zone")) signUpInfo.set("cd", sign["drawAt"].num() - season.club.now());
+  const Value signUpInfo = {{"isSign", signUpRecord.has("zone")}, {"zone", signUpRecord["zone"].text()}};
+  if (signUpRecord.has("zone")) signUpInfo.set("cd", signUpRecord["drawAt"].num() - season.club.now());
   const Value reply = {{"arena", arena}, {"sign", signUpInfo}};
   for (const Tournament& each : tournaments) reply.set(each.medals, record["medals"][each.medals].num());
   return reply;
 }
 
 Value brief(const ArenaSeason& season, const Value& pid) {
-  const Value info = pid == season.id() ? season.club.info : managerRow(pid);
+  const Value info = pid == season.ownId() ? season.club.info : managerRow(pid);
   return {{"name", info["name"]}, {"logo", info["logo"]}, {"sid", info["sid"]}};
 }
 
 Value group(const ArenaSeason& season) {
   if (!season.isPlaying()) throw Refused{"The draw hasn't taken place yet."};
-  season.season().set("read", 1);
+  season.seasonRecord().set("read", 1);
   const Value clubs = Value::list();
   for (const Value& club : season.cup()["groups"][ownGroupIndex(season)].items())
     clubs.push(Value::joined(brief(season, club["id"]), {{"_id", club["id"]}}));
   return {{"group", {{"group", std::string(1, arenaGroupLetters[ownGroupIndex(season)])}, {"list", clubs}}},
-          {"stage", season.season()["grades"]}};
+          {"stage", season.seasonRecord()["grades"]}};
 }
 
 Value participants(const ArenaSeason& season) {
   const Value briefs = Value::record(), calendar = Value::list();
   for (const Value& clubs : season.cup()["groups"].items())
     for (const Value& club : clubs.items()) briefs.set(club["id"], brief(season, club["id"]));
-  for (size_t round = 0; round < cupRoundCount; ++round) calendar.push({{"time", season.kickOff(round)}});
+  for (size_t round = 0; round < cupRoundCount; ++round) calendar.push({{"time", season.kickOffAt(round)}});
   return {{"brief", briefs}, {"match", {{"list", calendar}}}};
 }
 
 Value nextRace(const ArenaSeason& season) {
-  const Value race = ownNext(season).clone(), clubs = Value::record(), grades = Value::record(),
-              power = Value::record(), zone = season.season()["zone"];
+  const Value race = nextOwnMatch(season).clone(), clubs = Value::record(), grades = Value::record(),
+              power = Value::record(), zone = season.seasonRecord()["zone"];
   if (race.size() == 0) return {{"race", race}};
   if (race["gameStage"] == "group") race.set("groupOrder", ownGroupIndex(season) + 1);
   for (const char* side : {"t1", "t2"}) {
@@ -83,7 +83,7 @@ Value nextRace(const ArenaSeason& season) {
           {"brief", clubs},
           {"stage", grades},
           {"power", power},
-          {"time", {{"time", season.kickOff(season.played())}}}};
+          {"time", {{"time", season.kickOffAt(season.playedRoundCount())}}}};
 }
 
 Value groupBoard(const ArenaSeason& season) {
@@ -100,13 +100,13 @@ Value groupBoard(const ArenaSeason& season) {
 
 Value knockoutBoard(const ArenaSeason& season, const Value& pid = {}) {
   const Value board = Value::record(), rounds = season.cup()["rounds"];
-  for (size_t order = groupRoundCount; order < rounds.size(); ++order)
-    for (size_t i = 0; i < rounds[order].size(); ++i) {
-      const Value match = rounds[order][i], stage = match["gameStage"];
+  for (size_t round = groupRoundCount; round < rounds.size(); ++round)
+    for (size_t i = 0; i < rounds[round].size(); ++i) {
+      const Value match = rounds[round][i], stage = match["gameStage"];
       // Skips first legs, because the second leg's entry contains both legs
-      if (match["stageOrder"] == 0 && order + 1 < cupRoundCount) continue;
+      if (match["stageOrder"] == 0 && round + 1 < cupRoundCount) continue;
       if (!pid.isAbsent() && !playsIn(match, pid)) continue;
-      board.ensureListAt(stage).push(knockoutTie(season.cup(), order, i));
+      board.ensureListAt(stage).push(knockoutTie(season.cup(), round, i));
     }
   return board;
 }
@@ -115,8 +115,8 @@ Value ownBoard(const ArenaSeason& season) {
   const Value matches = Value::list(), rounds = season.cup()["rounds"];
   for (size_t round = 0; round < std::min(groupRoundCount, rounds.size()); ++round)
     for (const Value& match : rounds[round].items())
-      if (playsIn(match, season.id())) matches.push(Value::list({match}));
-  return {{"group", Value::list({matches})}, {"out", knockoutBoard(season, season.id())}};
+      if (playsIn(match, season.ownId())) matches.push(Value::list({match}));
+  return {{"group", Value::list({matches})}, {"out", knockoutBoard(season, season.ownId())}};
 }
 
 SERVE([](const TrialClub& club, GameServer& server) {
@@ -132,14 +132,14 @@ SERVE([](const TrialClub& club, GameServer& server) {
   server.on("arena/getArenaOutScheduleBoard", [=](const Value&) { return knockoutBoard(arena); });
   server.on("arena/playerArenaScheduleBoard", [=](const Value&) { return ownBoard(arena); });
   server.on("arena/arenaVideo", [=](const Value& body) -> Value {
-    return {{"video", replayOf(arena.season()["videos"][body["id"].text()])}};
+    return {{"video", replayOf(arena.seasonRecord()["videos"][body["id"].text()])}};
   });
   server.on("arena/arenaReceiveReward", [=](const Value&) { return collect(arena); });
   server.on("arena/arenaQuit", [=](const Value&) { return quit(arena); });
   server.on("arena/viewMatchTech",
             [=](const Value& body) { return groundsOf(clubWithId(club, body["pid"])); });
   server.counter("arenaZone", [=]() -> Value {
-    const Value season = arena.season();
+    const Value season = arena.seasonRecord();
     const bool hasNews = arena.isPlaying() && (season["read"] == 0 || arena.isOver());
     return hasNews ? tournamentIndex(season["zone"]) + 1 : 0;
   });

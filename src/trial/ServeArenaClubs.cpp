@@ -39,20 +39,20 @@ Value savedTeam(const TrialClub& club, const Value& zone) {
 
 Value clearTeam(const TrialClub& club, const Value& zone) {
   const Value arena = arenaStateOf(club);
-  const LockType::LineUpLockBits& marks = LockType::arenas[tournamentIndex(zone)];
+  const LockType::LineUpLockBits& lockBits = LockType::arenas[tournamentIndex(zone)];
   if (arena["season"]["zone"] == zone)
     throw Refused{"You can't clear this line-up until the season is over."};
   arena["teams"].set(zone, {});
-  return {{"lock", updateLineUpLocks(club, {}, marks)}};
+  return {{"lock", updateLineUpLocks(club, {}, lockBits)}};
 }
 
 // ---- Rankings ----
 
-Value ranking(const TrialClub& club, const Value& zone, bool isOfWorld) {
+Value ranking(const TrialClub& club, const Value& zone, bool includesAllServers) {
   const Value rows = Value::list();
   const auto add = [&](const TrialClub& entrant) {
     const Value info = entrant.info;
-    if (isOfWorld || info["sid"] == club.info["sid"])
+    if (includesAllServers || info["sid"] == club.info["sid"])
       rows.push({{"pid", info["_id"]},
                  {"sid", info["sid"]},
                  {"name", info["name"]},
@@ -103,13 +103,14 @@ Value buy(const TrialClub& club, const Value& body) {
   const Value offer = tables().row("ArenaStore", body["id"]), medals = arenaStateOf(club)["medals"],
               currency = offer["price"]["type"];
   const int count = requireCount(body["num"]);
-  const double left = medals[currency].num() - count * offer["price"]["num"].num();
+  const double remaining = medals[currency].num() - count * offer["price"]["num"].num();
   if (!offer.isRecord()) throw Refused{"This isn't on sale."};
-  if (left < 0) throw Refused{"You don't have enough medals."};
-  medals.set(currency, left);
-  const Value item = offer["item"], bought = {{"id", item["id"].num()}, {"num", count * item["num"].num()}};
-  return {{"contents", club.give({{"item", Value::list({bought})}})},
-          {"cost", {{"type", currency}, {"curr_num", left}}}};
+  if (remaining < 0) throw Refused{"You don't have enough medals."};
+  medals.set(currency, remaining);
+  const Value item = offer["item"],
+              boughtItem = {{"id", item["id"].num()}, {"num", count * item["num"].num()}};
+  return {{"contents", club.give({{"item", Value::list({boughtItem})}})},
+          {"cost", {{"type", currency}, {"curr_num", remaining}}}};
 }
 
 SERVE([](const TrialClub& club, GameServer& server) {

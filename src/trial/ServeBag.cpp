@@ -12,12 +12,12 @@ namespace {
 Value contentOf(const Value& row) { return tables()["ItemContent"][row.text()]["contents"]; }
 
 Value open(const TrialClub& club, const Value& id, const Value& choice) {
-  const Value row = tables()["Item"][id.text()], options = row["itemContent"], found = Value::record();
+  const Value row = tables()["Item"][id.text()], options = row["itemContent"], contents = Value::record();
   if (row["usage"].num() != 1 || options.size() == 0) throw Refused{"This item can't be opened."};
   switch (row["newItem"].toint()) {
     case ProbabilityType::Must:
-      for (const Value& option : options.items()) addReward(found, contentOf(option));
-      return found;
+      for (const Value& option : options.items()) addReward(contents, contentOf(option));
+      return contents;
     case ProbabilityType::Random: return contentOf(nextInCycle(club, id.text(), options));
     default:
       for (const Value& option : options.items())
@@ -27,9 +27,9 @@ Value open(const TrialClub& club, const Value& id, const Value& choice) {
 }
 
 Value use(const TrialClub& club, const Value& id, int count, const Value& choice) {
-  const Value left = club.take("item", id, count), total = Value::record();
+  const Value remainingItem = club.take("item", id, count), total = Value::record();
   for (int i = 0; i < count; ++i) addReward(total, open(club, id, choice));
-  return {{"item", left}, {"contents", club.give(total)}};
+  return {{"item", remainingItem}, {"contents", club.give(total)}};
 }
 
 // ---- Equipment ----

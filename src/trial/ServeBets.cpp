@@ -15,9 +15,10 @@
 namespace club {
 namespace {
 
-constexpr double betweenMatches = 30 * secondsPerMinute;
-constexpr int atFirst = 6, shown = 10, open = 4, before = 1, running = 2, finished = 3;
-constexpr size_t betsKept = 30;
+constexpr double matchInterval = 30 * secondsPerMinute;
+constexpr int initialMatchCount = 6, shownMatchCount = 10, openMatchCount = 4, notStarted = 1, running = 2,
+              finished = 3;
+constexpr size_t maxSavedBets = 30;
 
 struct Team {
   const char* name;
@@ -33,7 +34,7 @@ constexpr Cup cups[] = {
     {"Valley Cup", {{{"Westfall", 70}, {"Lantern Bay", 68}, {"Stonebridge", 62}, {"Kestrel Park", 50}}}},
     {"Island Cup", {{{"Gull Point", 76}, {"Seven Sands", 64}, {"Marrow Isle", 63}, {"Tidewater", 58}}}},
     {"Northern Cup", {{{"Frostholm", 72}, {"Pinewood", 71}, {"Iron Hill", 57}, {"Eastmoor", 52}}}}};
-static_assert(std::size(cups) * betweenMatches > bets::matchDuration);
+static_assert(std::size(cups) * matchInterval > bets::matchDuration);
 
 // ---- Matches ----
 
@@ -50,9 +51,9 @@ Fixture fixtureOf(int match) {
 }
 
 std::array<double, bets::resultCount> probabilitiesOf(int match) {
-  constexpr double homeAdvantage = 5, perGoal = 20;
+  constexpr double homeAdvantage = 5, strengthPerGoal = 20;
   const auto [cup, home, guest] = fixtureOf(match);
-  const double lead = (home.strength + homeAdvantage - guest.strength) / perGoal,
+  const double lead = (home.strength + homeAdvantage - guest.strength) / strengthPerGoal,
                draw = 0.28 / (1 + lead * lead / 4), win = (1 - draw) / (1 + std::exp(-1.6 * lead));
   return {win, draw, 1 - draw - win};
 }
@@ -69,16 +70,16 @@ struct Score {
 Score scoreOf(const Value& quiz, int match) {
   constexpr uint64_t seedFactor = 1'000'003;
   const auto beganMs = static_cast<int64_t>(quiz["began"].num() * 1000);  // negative before 1970
-  Random chance(static_cast<uint64_t>(beganMs) * seedFactor + match);
+  Random random(static_cast<uint64_t>(beganMs) * seedFactor + match);
   const auto [win, draw, defeat] = probabilitiesOf(match);
-  const double roll = chance.real();
-  const int fewerGoals = chance.integer(0, 2), moreGoals = fewerGoals + chance.integer(1, 2);
+  const double roll = random.real();
+  const int fewerGoals = random.integer(0, 2), moreGoals = fewerGoals + random.integer(1, 2);
   if (roll < win) return {moreGoals, fewerGoals};
   return roll < win + draw ? Score{fewerGoals, fewerGoals} : Score{fewerGoals, moreGoals};
 }
 
-double kickOff(const Value& quiz, int match) {
-  return quiz["began"].num() + (match - atFirst + open) * betweenMatches;
+double kickOffAt(const Value& quiz, int match) {
+  return quiz["began"].num() + (match - initialMatchCount + openMatchCount) * matchInterval;
 }
 
 // ---- Bets ----
@@ -92,11 +93,11 @@ Value quizOf(const TrialClub& club) {
   return quiz;
 }
 int statusOf(const Value& quiz, int match, double now) {
-  const double kickOffAt = kickOff(quiz, match);
-  return now < kickOffAt ? before : now < kickOffAt + bets::matchDuration ? running : finished;
+  const double startsAt = kickOffAt(quiz, match);
+  return now < startsAt ? notStarted : now < startsAt + bets::matchDuration ? running : finished;
 }
-int lastShown(const Value& quiz, double now) {
-  return atFirst + static_cast<int>((now - quiz["began"].num()) / betweenMatches);
+int lastShownMatch(const Value& quiz, double now) {
+  return initialMatchCount + static_cast<int>((now - quiz["began"].num()) / matchInterval);
 }
 
 Value betsOn(const Value& quiz, int match) {
@@ -117,8 +118,8 @@ Value matchOf(const Value& quiz, int match, double now) {
   const auto [cup, home, guest] = fixtureOf(match);
   const Value record = {{"matchId", match},
                         {"matchStatus", status},
-                        {"beginTime", kickOff(quiz, match)},
-                        {"stakeEndTime", kickOff(quiz, match)},
+                        {"beginTime", kickOffAt(quiz, match)},
+                        {"stakeEndTime", kickOffAt(quiz, match)},
                         {"homeTeam", home.name},
                         {"guestTeam", guest.name},
                         {"cupName", cup.name},
@@ -134,8 +135,8 @@ Value matchOf(const Value& quiz, int match, double now) {
 
 Value quizRecord(const TrialClub& club) {
   const Value quiz = quizOf(club), list = Value::list();
-  const int last = lastShown(quiz, club.now());
-  for (int match = std::max(1, last + 1 - shown); match <= last; ++match)
+  const int last = lastShownMatch(quiz, club.now());
+  for (int match = std::max(1, last + 1 - shownMatchCount); match <= last; ++match)
     list.push(matchOf(quiz, match, club.now()));
   return {{"serverTime", club.now()}, {"list", list}};
 }
@@ -160,9 +161,9 @@ int stateOf(const Value& quiz, const Value& bet, double now) {
   return bet["paid"].isTrue() ? 3 : 2;
 }
 
-void forgetOld(const Value& quiz, double now) {
+void deleteOldBets(const Value& quiz, double now) {
   const Value bets = quiz["bets"], past = quiz["past"];
-  while (bets.size() >= betsKept) {
+  while (bets.size() >= maxSavedBets) {
     const auto [id, oldest] = *bets.entries().begin();
     const int state = stateOf(quiz, oldest, now);
     if (state < 3) return;
@@ -172,19 +173,19 @@ void forgetOld(const Value& quiz, double now) {
   }
 }
 
-Value bet(const TrialClub& club, const Value& body) {
+Value placeBet(const TrialClub& club, const Value& body) {
   const Value quiz = quizOf(club), bets = quiz["bets"];
   constexpr const char* refusal = "This bet doesn't exist.";
-  const int match = requireInteger(body["matchId"], 1, lastShown(quiz, club.now()), refusal),
+  const int match = requireInteger(body["matchId"], 1, lastShownMatch(quiz, club.now()), refusal),
             result = requireInteger(body["matchResult"], 1, bets::resultCount, refusal),
             units = requireCount(body["stakeNumber"]);
   double sum = units;
   for (const auto& [otherResult, placedBet] : betsOn(quiz, match).entries())
     sum += placedBet["stakeNumber"].num();
-  if (statusOf(quiz, match, club.now()) != before) throw Refused{"This match has already started."};
+  if (statusOf(quiz, match, club.now()) != notStarted) throw Refused{"This match has already started."};
   if (sum * bets::unit > limitOf(club)) throw Refused{"This bet is above your limit for the match."};
   club.pay("m", units * bets::unit);
-  forgetOld(quiz, club.now());
+  deleteOldBets(quiz, club.now());
   const std::string id = std::to_string(match) + "-" + std::to_string(result);
   bets.set(id, {{"match", match}, {"result", result}, {"units", bets[id]["units"].num() + units}});
   return Value::record(
@@ -205,16 +206,16 @@ Value rowOf(const Value& quiz, const Value& bet, double now) {
 
 Value statisticOf(const Value& quiz, double now) {
   const Value past = quiz["past"];
-  double placed = past["placed"].num(), settled = placed, won = past["won"].num();
+  double placedCount = past["placed"].num(), settledCount = placedCount, wonCount = past["won"].num();
   for (const auto& [id, bet] : quiz["bets"].entries()) {
     const int state = stateOf(quiz, bet, now);
-    ++placed;
-    settled += state > 1;
-    won += state == 2 || state == 3;
+    ++placedCount;
+    settledCount += state > 1;
+    wonCount += state == 2 || state == 3;
   }
-  return {{"stakeTotalTimes", placed},
-          {"stakeOverTimes", settled},
-          {"stakeWinTimes", won},
+  return {{"stakeTotalTimes", placedCount},
+          {"stakeOverTimes", settledCount},
+          {"stakeWinTimes", wonCount},
           {"prized", quiz["prized"]}};
 }
 
@@ -225,24 +226,24 @@ Value history(const Value& quiz, double now) {
 }
 
 Value payOut(const TrialClub& club, const Value& match) {
-  const Value quiz = quizOf(club), settled = Value::list();
+  const Value quiz = quizOf(club), paidBets = Value::list();
   double money = 0;
   for (const auto& [id, bet] : quiz["bets"].entries()) {
     if (bet["match"].text() != match.text() || stateOf(quiz, bet, club.now()) != 2) continue;
     bet.set("paid", true);
     money += bet["units"].num() * bets::unit * oddsOf(bet["match"].toint(), bet["result"].toint());
-    settled.push(rowOf(quiz, bet, club.now()));
+    paidBets.push(rowOf(quiz, bet, club.now()));
   }
   if (money == 0) throw Refused{"There is nothing to collect."};
   quiz.add("prized", money);
   const Value prize = club.give({{"m", money}});
-  prize.set("list", settled);
+  prize.set("list", paidBets);
   prize.set("statistic", statisticOf(quiz, club.now()));
   return prize;
 }
 
 SERVE([](const TrialClub& club, GameServer& server) {
-  server.on("lottery/stake", [=](const Value& body) { return bet(club, body); });
+  server.on("lottery/stake", [=](const Value& body) { return placeBet(club, body); });
   server.on("lottery/history", [=](const Value&) { return history(quizOf(club), club.now()); });
   server.on("lottery/bonus", [=](const Value& body) { return payOut(club, body["matchId"]); });
   server.counter("lotteryStake", [=]() -> Value {

@@ -10,7 +10,7 @@
 namespace club {
 namespace {
 
-constexpr int offersLast = 14;  // days
+constexpr int offerPeriod = 14;  // days
 
 Value rowOf(const Value& cid) { return tables()["Card"][cid.text()]; }
 
@@ -31,15 +31,15 @@ Value sell(const TrialClub& club, const Value& pcids) {
 Value make(const TrialClub& club, const Value& cid, const Value& pieces, const char* countField) {
   const int count = rowOf(cid)[countField].toint();
   if (count <= 0) throw Refused{"This player isn't on offer."};
-  const Value left = club.take("cardPiece", pieces, count);
-  return {{"cost", {{"cardPiece", left}}}, {"contents", club.give({{"card", goods(cid)}})}};
+  const Value remainingPieces = club.take("cardPiece", pieces, count);
+  return {{"cost", {{"cardPiece", remainingPieces}}}, {"contents", club.give({{"card", goods(cid)}})}};
 }
 
 Value offers(const TrialClub& club) {
   const Value list = Value::record();
   for (const auto& [cid, row] : tables()["Card"].entries())
     if (row["valid"].num() == 1 && row["generalPiece"].num() > 0) list.set(cid, 1);
-  return {{"list", list}, {"endTime", club.now() + secondsUntilNextPeriod(offersLast, club)}};
+  return {{"list", list}, {"endTime", club.now() + secondsUntilNextPeriod(offerPeriod, club)}};
 }
 
 SERVE([](const TrialClub& club, GameServer& server) {
@@ -52,7 +52,7 @@ SERVE([](const TrialClub& club, GameServer& server) {
   server.on("card/getPieceStoreList", [=](const Value&) { return offers(club); });
   server.on("album/get", [=](const Value&) {
     const Value list = Value::list();
-    for (const auto& [cid, had] : club.allCardsEverOwned().entries()) list.push(cid);
+    for (const auto& [cid, isOwned] : club.allCardsEverOwned().entries()) list.push(cid);
     return list;
   });
 });

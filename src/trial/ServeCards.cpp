@@ -25,7 +25,7 @@ void add(const Value& sums, const Value& gains) {
 
 Value expOf(int level) { return tables().row("CardLevel", level)["cumCardExp"]; }
 
-Value feed(const TrialClub& club, const Value& body) {
+Value addExp(const TrialClub& club, const Value& body) {
   const Value card = club.ownCard(body["pcid"]), item = body["itemID"];
   const int maxLevel =
       std::min(qualityOf(card)["maxLvl"].toint(), levelsUnlockedPerUpgrade * (card["upgrade"].toint() + 1));
@@ -62,7 +62,7 @@ Value putOn(const Value& card, const Value& slotNumber) {
   throw Refused{"This player already has this equipment."};
 }
 
-Value makeOf(const TrialClub& club, const Value& eid) {
+Value takePieces(const TrialClub& club, const Value& eid) {
   return club.take("equipPiece", eid, tables().row("Equipment", eid)["pieceNum"].toint());
 }
 
@@ -77,13 +77,13 @@ Value wearOwned(const TrialClub& club, const Value& card, const Value& slots) {
 
 Value wearMade(const TrialClub& club, const Value& card, const Value& slots) {
   const Value wornSlots = Value::list();
-  Value left;
+  Value remainingPieces;
   for (const Value& slotNumber : slots.items()) {
     const Value slot = putOn(card, slotNumber);
     wornSlots.push({{"slot", slot["slot"]}, {"eid", slot["eid"]}});
-    left = makeOf(club, slot["eid"]);
+    remainingPieces = takePieces(club, slot["eid"]);
   }
-  return {{"equips", {{"slot", wornSlots}}}, {"equipPieces", {{"del_piece", left}}}};
+  return {{"equips", {{"slot", wornSlots}}}, {"equipPieces", {{"del_piece", remainingPieces}}}};
 }
 
 Value wearAll(const TrialClub& club, const Value& body) {
@@ -154,35 +154,36 @@ Value ascend(const TrialClub& club, const Value& body) {
 // Returns the changes from one training session, which the player can keep or reject. One attribute rises, up
 // to the footballer's potential. In every third session, another attribute can drop by a point.
 Value train(const TrialClub& club, const Value& card) {
-  const Value count = club.modeState("cardTraining");
-  const int turn = count["turns"].toint();
-  count.set("turns", turn + 1);
+  const Value training = club.modeState("cardTraining");
+  const int turn = training["turns"].toint();
+  training.set("turns", turn + 1);
   const bool isKeeper = std::ranges::count(rowOf(card)["position"].elements(), Value("GK")) > 0;
   const auto& attributes = isKeeper ? sides::keeperAttributes : sides::outfieldAttributes;
-  const char *const up = attributes[(turn + 2) % 5], *const down = attributes[turn % 5];
-  const double left = rowOf(card)["potential"].num() - card["consumePotent"].num();
-  const double gain = std::min<double>(left, 3 + turn % 3);
-  const double loss = turn % 3 == 2 ? std::min(1.0, card["advanceAttr"][down].num()) : 0;
-  const Value changes = Value::record({{up, Value::list({"add", gain})}});
-  if (loss > 0) changes.set(down, Value::list({"dec", loss}));
+  const char* const risingAttribute = attributes[(turn + 2) % 5];
+  const char* const fallingAttribute = attributes[turn % 5];
+  const double remainingPotential = rowOf(card)["potential"].num() - card["consumePotent"].num();
+  const double gain = std::min<double>(remainingPotential, 3 + turn % 3);
+  const double loss = turn % 3 == 2 ? std::min(1.0, card["advanceAttr"][fallingAttribute].num()) : 0;
+  const Value changes = Value::record({{risingAttribute, Value::list({"add", gain})}});
+  if (loss > 0) changes.set(fallingAttribute, Value::list({"dec", loss}));
   return {{"consumePotent", gain - loss}, {"advanceAttr", changes}};
 }
 
-void keep(const Value& card, const Value& result) {
+void applyTraining(const Value& card, const Value& result) {
   card.add("consumePotent", result["consumePotent"].num());
   const Value attributes = card["advanceAttr"];
   for (const auto& [attribute, change] : result["advanceAttr"].entries())
     attributes.add(attribute, (change[0] == "add" ? 1 : -1) * change[1].num());
 }
 
-Value trainable(const TrialClub& club, const Value& pcid) {
+Value requireTrainable(const TrialClub& club, const Value& pcid) {
   const Value card = club.ownCard(pcid);
   if (!canTrainAttributes(card)) throw Refused{"This player can't train yet."};
   return card;
 }
 
 Value trainOnce(const TrialClub& club, const Value& pcid) {
-  const Value card = trainable(club, pcid), reply = {{"card", card}};
+  const Value card = requireTrainable(club, pcid), reply = {{"card", card}};
   if (const double freeCount = card["freeAdvance"].num(); freeCount > 0)
     card.set("freeAdvance", freeCount - 1);
   else
@@ -195,12 +196,12 @@ Value trainOnce(const TrialClub& club, const Value& pcid) {
 Value keepTraining(const TrialClub& club, const Value& pcid) {
   const Value card = club.ownCard(pcid), result = card.take("advanceTmp");
   if (!result.isRecord()) throw Refused{"There is no training result to keep."};
-  keep(card, result);
+  applyTraining(card, result);
   return {{"card", card}};
 }
 
-Value trainOften(const TrialClub& club, const Value& body) {
-  const Value card = trainable(club, body["pcid"]), wantedAttributes = body["select"];
+Value trainRepeatedly(const TrialClub& club, const Value& body) {
+  const Value card = requireTrainable(club, body["pcid"]), wantedAttributes = body["select"];
   const int times = requireCount(body["num"]);
   const Value cost = club.take("item", CommonConstants::TrainItemId, times);
   card.take("advanceTmp");
@@ -211,7 +212,7 @@ Value trainOften(const TrialClub& club, const Value& body) {
       return changes[attribute][0] == "add" && changes[attribute][1].num() > 0;
     };
     if (!std::ranges::any_of(wantedAttributes.elements(), hasGrown)) continue;
-    keep(card, result);
+    applyTraining(card, result);
     ++keptCount;
   }
   return {{"cost", cost}, {"card", card}, {"couter", keptCount}};
@@ -223,16 +224,16 @@ Value raiseSkill(const TrialClub& club, const Value& body) {
   const Value card = club.ownCard(body["pcid"]), skill = card["skills"][body["slot"].num()];
   if (!skill["isOpen"].isTrue() || skill["lvl"].num() >= skill["skillMaxLvl"].num())
     throw Refused{"This skill is locked or has reached its limit."};
-  Value left;
+  Value remaining;
   if (body["costType"] != "d")
-    left = club.take("item", CommonConstants::SkillItemId)["num"];
+    remaining = club.take("item", CommonConstants::SkillItemId)["num"];
   else if (club.info["vip"]["lvl"].num() < Prices::minVipLevelForSkillTraining)
     throw Refused{"You need a higher VIP level to pay with diamonds."};
   else
-    left = club.pay("d", Prices::skillTrainingPrice)["curr_num"];
+    remaining = club.pay("d", Prices::skillTrainingPrice)["curr_num"];
   skill.add("lvl", 1);
   recordSkillUpgrade(club);
-  return {{"cost", {{"type", body["costType"]}, {"curr_num", left}}}, {"skills", card["skills"]}};
+  return {{"cost", {{"type", body["costType"]}, {"curr_num", remaining}}}, {"skills", card["skills"]}};
 }
 
 // ---- Ways to get a card ----
@@ -247,26 +248,26 @@ Value accessOf(const TrialClub& club, const Value& cid) {
 }
 
 SERVE([](const TrialClub& club, GameServer& server) {
-  const auto answer = [&](const char* path, Value (*act)(const TrialClub&, const Value&),
-                          const char* field = nullptr) {
-    server.on(path, [=](const Value& body) { return act(club, field ? body[field] : body); });
+  const auto serve = [&](const char* path, Value (*handler)(const TrialClub&, const Value&),
+                         const char* field = nullptr) {
+    server.on(path, [=](const Value& body) { return handler(club, field ? body[field] : body); });
   };
-  answer("card/addExp", feed);
+  serve("card/addExp", addExp);
   server.on("card/upgradeEquips", [=](const Value& body) -> Value {
-    const Value card = club.ownCard(body["pcid"]), worn = wearOwned(club, card, body["slots"]);
-    return {{"slot", worn}, {"equips", card["equips"]}, {"card", card}};
+    const Value card = club.ownCard(body["pcid"]), wornSlots = wearOwned(club, card, body["slots"]);
+    return {{"slot", wornSlots}, {"equips", card["equips"]}, {"card", card}};
   });
   server.on("card/upgradeEquipsDirect", [=](const Value& body) {
     const Value card = club.ownCard(body["pcid"]);
     return Value::joined(wearMade(club, card, body["slots"]), {{"card", card}});
   });
-  answer("card/quickUpgrade", wearAll);
-  answer("card/upgrade", upgrade, "pcid");
-  answer("card/ascend", ascend);
-  answer("card/advance", trainOnce, "pcid");
-  answer("card/advanceConfirm", keepTraining, "pcid");
-  answer("card/smartAdvance", trainOften);
-  answer("card/skillLvlUp", raiseSkill);
+  serve("card/quickUpgrade", wearAll);
+  serve("card/upgrade", upgrade, "pcid");
+  serve("card/ascend", ascend);
+  serve("card/advance", trainOnce, "pcid");
+  serve("card/advanceConfirm", keepTraining, "pcid");
+  serve("card/smartAdvance", trainRepeatedly);
+  serve("card/skillLvlUp", raiseSkill);
   server.on("card/cardAccess", [=](const Value& body) { return accessOf(club, body["cid"]); });
 });
 

@@ -15,8 +15,8 @@ namespace club {
 namespace {
 
 constexpr int freeMessagesPerDay = 3;
-constexpr double between = 20;                       // seconds between other managers' messages
-constexpr size_t mostKept = 50;                      // per channel
+constexpr double messageInterval = 20;               // seconds between other managers' messages
+constexpr size_t maxMessages = 50;                   // per channel
 constexpr int packetOfGuild = 3, packetFromBag = 4;  // values of a message's `form`
 constexpr const char* sayings[] = {"Anybody up for a friendly?",
                                    "My keeper saved two penalties today!",
@@ -43,19 +43,19 @@ struct ChatState {
     if (!message.has("isSelf")) message.set("isSelf", 0);
     message.set("new", message["isSelf"].num() == 1 ? 0 : 1);
     list.push(message);
-    if (list.size() > mostKept) list.take(0);
+    if (list.size() > maxMessages) list.take(0);
   }
 };
 
 template <size_t N>
-const char* oneOf(const char* const (&all)[N], const Value& turn) {
-  return all[static_cast<size_t>(turn.num()) % N];
+const char* oneOf(const char* const (&texts)[N], const Value& turn) {
+  return texts[static_cast<size_t>(turn.num()) % N];
 }
 
 Value speaker(const Value& turn) { return managerRow(Value(managerPid(1 + turn.toint() * 3 % 10))); }
 
 void addMissedMessages(const ChatState& chat) {
-  if (chat.state.has("since") && secondsSince(chat.club, chat.state, "since") < between) return;
+  if (chat.state.has("since") && secondsSince(chat.club, chat.state, "since") < messageInterval) return;
   chat.state.set("since", chat.club.now());
   const Value turn = chat.state["seq"];
   chat.addMessage(turn.toint() % 3 == 2 ? "allServer" : "world", speaker(turn), oneOf(sayings, turn));
@@ -63,20 +63,20 @@ void addMissedMessages(const ChatState& chat) {
 
 // ---- Messages ----
 
-Value wordsIn(const Value& body) {
-  constexpr size_t longest = 1'000;
-  const std::string words = body["msg"].text();
-  if (trim(words).empty() || utf8len(words) > longest) throw Refused{"This message is empty or too long."};
-  return words;
+Value requireMessageText(const Value& body) {
+  constexpr size_t maxLength = 1'000;
+  const std::string text = body["msg"].text();
+  if (trim(text).empty() || utf8len(text) > maxLength) throw Refused{"This message is empty or too long."};
+  return text;
 }
 
 // Returns the messages that the client doesn't have yet, newest first. Marks them as seen, except red
 // packets.
-Value news(const ChatState& chat, const Value& last) {
+Value newMessages(const ChatState& chat, const Value& lastSeqs) {
   const Value reply = {{"free", std::max(0.0, freeMessagesPerDay - today(chat.club)["messages"].num())}};
   for (const char* channel : channels) {
     const Value list = Value::list(), messages = chat.state[channel];
-    for (size_t i = messages.size(); i-- > 0 && messages[i]["seq"].num() > last[channel].num();) {
+    for (size_t i = messages.size(); i-- > 0 && messages[i]["seq"].num() > lastSeqs[channel].num();) {
       list.push(messages[i].clone());
       if (messages[i]["form"].isAbsent()) messages[i].set("new", 0);
     }
@@ -85,32 +85,32 @@ Value news(const ChatState& chat, const Value& last) {
   return reply;
 }
 
-Value said(const ChatState& chat) {
+Value newestMessage(const ChatState& chat) {
   const double last = chat.state["seq"].num() - 1;
-  return news(chat, {{"world", last}, {"guild", last}, {"player", last}, {"allServer", last}});
+  return newMessages(chat, {{"world", last}, {"guild", last}, {"player", last}, {"allServer", last}});
 }
 
-Value sayToAll(const ChatState& chat, const char* channel, const Value& words) {
-  chat.addMessage(channel, managerRow(chat.club), words, {{"isSelf", 1}});
-  return said(chat);
+Value sayToAll(const ChatState& chat, const char* channel, const Value& text) {
+  chat.addMessage(channel, managerRow(chat.club), text, {{"isSelf", 1}});
+  return newestMessage(chat);
 }
 
-Value sayToWorld(const ChatState& chat, const Value& words) {
+Value sayToWorld(const ChatState& chat, const Value& text) {
   const Value dayRecord = today(chat.club);
   const bool isFree = dayRecord["messages"].num() < freeMessagesPerDay;
   const Value cost = isFree ? Value() : chat.club.pay("d", Prices::message);
   dayRecord.add("messages", 1);
-  const Value reply = sayToAll(chat, "world", words);
+  const Value reply = sayToAll(chat, "world", text);
   if (!isFree) reply.set("cost", {{"type", cost["type"]}, {"num", cost["num"]}});
   return reply;
 }
 
 // In private conversations, `sender` is always the other manager, even if the player wrote the message.
 // `isSelf` marks the player's own messages.
-Value sayToPartner(const ChatState& chat, const Value& pid, const Value& words) {
+Value sayToPartner(const ChatState& chat, const Value& pid, const Value& text) {
   const Value partner = managerRow(pid);
-  chat.addMessage("player", partner, words, {{"isSelf", 1}});
-  const Value reply = said(chat);
+  chat.addMessage("player", partner, text, {{"isSelf", 1}});
+  const Value reply = newestMessage(chat);
   chat.addMessage("player", partner, oneOf(answers, chat.state["seq"]));
   return reply;
 }
@@ -125,37 +125,37 @@ void serveMessages(const ChatState& chat) {
   GameServer& server = chat.server;
   server.on("msg/receive", [=](const Value& body) {
     addMissedMessages(chat);
-    return news(chat, body["channel"]);
+    return newMessages(chat, body["channel"]);
   });
-  server.on("msg/sendWorld", [=](const Value& body) { return sayToWorld(chat, wordsIn(body)); });
+  server.on("msg/sendWorld", [=](const Value& body) { return sayToWorld(chat, requireMessageText(body)); });
   server.on("msg/sendGuild", [=](const Value& body) {
     guildOf(chat.club);
-    return sayToAll(chat, "guild", wordsIn(body));
+    return sayToAll(chat, "guild", requireMessageText(body));
   });
   server.on("msg/sendAllServer",
-            [=](const Value& body) { return sayToAll(chat, "allServer", wordsIn(body)); });
+            [=](const Value& body) { return sayToAll(chat, "allServer", requireMessageText(body)); });
   server.on("msg/sendPlayer",
-            [=](const Value& body) { return sayToPartner(chat, body["pid"], wordsIn(body)); });
+            [=](const Value& body) { return sayToPartner(chat, body["pid"], requireMessageText(body)); });
   server.counter("msgPlayer", [=] { return unread(chat, "player"); });
 }
 
 // ---- Red packets ----
 
-Value partOf(const Value& packet, double amount) {
+Value contentsOf(const Value& packet, double amount) {
   const Value id = packet["content"];
   return Value::record({{packet["contentType"], id.isTrue() ? goods(id, amount) : Value(amount)}});
 }
 
 // The shares add up to the full amount, and the first ones are slightly larger.
-double shareOf(const Value& packet) {
+double nextShareOf(const Value& packet) {
   const double takenCount = static_cast<double>(packet["recd"].size()),
-               shares = packet["num"].num() - takenCount;
-  return shares <= 1 ? packet["left"].num() : std::ceil(packet["left"].num() / shares);
+               remainingShares = packet["num"].num() - takenCount;
+  return remainingShares <= 1 ? packet["left"].num() : std::ceil(packet["left"].num() / remainingShares);
 }
 
 Value takeShare(const ChatState& chat, const Value& packet, const Value& manager) {
-  const double share = shareOf(packet);
-  const Value reward = partOf(packet, share),
+  const double share = nextShareOf(packet);
+  const Value reward = contentsOf(packet, share),
               record = reward.has("d") ? reward.clone() : Value{{"contents", reward}};
   packet.add("left", -share);
   for (const char* field : {"name", "logo"}) record.set(field, manager[field]);
@@ -178,7 +178,7 @@ Value newPacket(const ChatState& chat, const Value& id, int form) {
                         {"contentType", isFromBag ? row["contentType"] : Value("d")},
                         {"content", row["content"]},
                         {"recd", Value::record()}};
-  if (isFromBag) packet.set("contents", partOf(packet, amount.num()));
+  if (isFromBag) packet.set("contents", contentsOf(packet, amount.num()));
   chat.state["packets"].set(packet["_id"].text(), packet);
   return packet;
 }
@@ -199,7 +199,7 @@ void shareFirstPacket(const ChatState& chat) {
   sharePacket(chat, packet, colleagues[0], {{"form", packetOfGuild}});
 }
 
-void followGuild(const ChatState& chat) {
+void updateGuildChannel(const ChatState& chat) {
   const Value gid = isInGuild(chat.club) ? guildOf(chat.club)["gid"] : Value("");
   if (chat.state.has("gid") && chat.state["gid"] == gid) return;
   chat.state.set("gid", gid);
@@ -215,9 +215,9 @@ Value packetOf(const ChatState& chat, const Value& id) {
 }
 
 void servePackets(const ChatState& chat) {
-  chat.server.beforeEachReply([=] { followGuild(chat); });
+  chat.server.beforeEachReply([=] { updateGuildChannel(chat); });
   chat.server.counter("msgGuild", [=] {
-    followGuild(chat);
+    updateGuildChannel(chat);
     return unread(chat, "guild");
   });
   chat.server.on("guild/viewRedEnvelope", [=](const Value& body) {
@@ -226,17 +226,19 @@ void servePackets(const ChatState& chat) {
     return packetOf(chat, body["id"]).clone();
   });
   chat.server.on("guild/openRedEnvelope", [=](const Value& body) -> Value {
-    const Value packet = packetOf(chat, body["id"]), me = managerRow(chat.club), taken = packet["recd"];
-    if (taken.has(me["pid"].text())) throw Refused{"You have already taken your share."};
-    if (static_cast<double>(taken.size()) >= packet["num"].num()) throw Refused{"There are no shares left."};
-    return {{"contents", chat.club.give(takeShare(chat, packet, me))}};
+    const Value packet = packetOf(chat, body["id"]), manager = managerRow(chat.club),
+                receivers = packet["recd"];
+    if (receivers.has(manager["pid"].text())) throw Refused{"You have already taken your share."};
+    if (static_cast<double>(receivers.size()) >= packet["num"].num())
+      throw Refused{"There are no shares left."};
+    return {{"contents", chat.club.give(takeShare(chat, packet, manager))}};
   });
 }
 
 ChatState chatStateOf(const TrialClub& club, GameServer& server) {
-  const Value atFirst = {{"seq", 0}, {"since", 0}, {"packets", Value::record()}};
-  for (const char* channel : channels) atFirst.set(channel, Value::list());
-  return {club, server, club.modeState("chat", atFirst)};
+  const Value initialState = {{"seq", 0}, {"since", 0}, {"packets", Value::record()}};
+  for (const char* channel : channels) initialState.set(channel, Value::list());
+  return {club, server, club.modeState("chat", initialState)};
 }
 
 SERVE([](const TrialClub& club, GameServer& server) {
@@ -250,7 +252,7 @@ SERVE([](const TrialClub& club, GameServer& server) {
 void sendRedPacket(const TrialClub& club, GameServer& server, const Value& id, bool isBagItem,
                    const Value& title) {
   const ChatState chat = chatStateOf(club, server);
-  followGuild(chat);
+  updateGuildChannel(chat);
   const int form = isBagItem ? packetFromBag : packetOfGuild;
   const Value packet = newPacket(chat, id, form);
   if (title.isTrue()) packet.set("title", title);

@@ -12,24 +12,24 @@ namespace club {
 namespace {
 
 constexpr int week = 7;  // days
-constexpr int steps = 3;
-constexpr const char *freeKind = "A1", *kinds[] = {freeKind, "B1", "B2", "B3", "C1"};
-constexpr double chances[] = {0, 0, 0, 70, 24, 5, 1, 0};  // weights of cards, indexed by quality
-constexpr double likelier = 3;
+constexpr int stepCount = 3;
+constexpr const char *freeTag = "A1", *drawTags[] = {freeTag, "B1", "B2", "B3", "C1"};
+constexpr double weightsByQuality[] = {0, 0, 0, 70, 24, 5, 1, 0};  // weights of cards, indexed by quality
+constexpr double favouredFactor = 3;
 
 Value rowOf(const Value& tag) {
   for (const char* table : {"Gacha", "GachaStepUp", "FriendGacha"})
     if (const Value row = tables()[table][tag.text()]; row.isRecord()) return row;
   throw Refused{"This recruitment offer doesn't exist."};
 }
-bool isInSteps(const Value& row) { return row.has("cardNumber"); }
+bool hasSteps(const Value& row) { return row.has("cardNumber"); }
 
-Value stepsDone(const TrialClub& club) {
+Value stepRecordOf(const TrialClub& club) {
   const Value stepRecord = club.modeState("drawSteps");
-  const double now = periodNumber(week, club);
-  if (stepRecord["week"].num() != now) {
+  const double currentWeek = periodNumber(week, club);
+  if (stepRecord["week"].num() != currentWeek) {
     stepRecord.clear();
-    stepRecord.set("week", now);
+    stepRecord.set("week", currentWeek);
   }
   return stepRecord;
 }
@@ -43,20 +43,21 @@ struct Pool {
     for (const auto& [cid, row] : tables()["Card"].entries())
       for (const Value& quality : qualities.items())
         if (row["valid"].num() == 1 && row["quality"].text() == quality.text())
-          weights.set(cid, row["packageWeight"].num() * chances[static_cast<size_t>(quality.toint())]);
+          weights.set(cid,
+                      row["packageWeight"].num() * weightsByQuality[static_cast<size_t>(quality.toint())]);
   }
   void addCards(const Value& cids) {
     for (const Value& cid : cids.items()) weights.set(cid, 100);
   }
   void favour(const Value& cids) {
-    for (const Value& cid : cids.items()) weights.set(cid, weights[cid].num() * likelier);
+    for (const Value& cid : cids.items()) weights.set(cid, weights[cid].num() * favouredFactor);
   }
 };
 
 Pool poolOf(const Value& row, int step) {
   Pool pool;
   const std::string number = std::to_string(step + 1);
-  if (!isInSteps(row)) {
+  if (!hasSteps(row)) {
     pool.add(Value::list({3, 4, 5, 6}));
     return pool;
   }
@@ -71,13 +72,13 @@ Value cardsOf(const TrialClub& club, const Value& row, int step, int count) {
   const Value cards = Value::list();
   const auto add = [&](const Value& cid) { cards.push({{"id", cid}, {"num", 1}}); };
   for (const Value& cid : row["mustGet" + std::to_string(step + 1)].items()) add(cid);
-  if (!isInSteps(row) && count > 1) {
+  if (!hasSteps(row) && count > 1) {
     Pool betterPool;
     betterPool.add(Value::list({4, 5, 6}));
-    add(drawn(club, betterPool.weights));
+    add(randomKey(club, betterPool.weights));
   }
   const Pool pool = poolOf(row, step);
-  while (cards.size() < static_cast<size_t>(count)) add(drawn(club, pool.weights));
+  while (cards.size() < static_cast<size_t>(count)) add(randomKey(club, pool.weights));
   return {{"card", cards}};
 }
 
@@ -85,19 +86,19 @@ Value cardsOf(const TrialClub& club, const Value& row, int step, int count) {
 double amountOf(const TrialClub& club, const Value& drop) {
   const Value weights = Value::record();
   for (size_t i = 0; i < drop[1].size(); ++i) weights.set(drop[1][i].text(), drop[2][i]);
-  return drawn(club, weights).num();
+  return randomKey(club, weights).num();
 }
 
 Value friendshipPrizes(const TrialClub& club, const Value& row, int count) {
   const Value cards = Value::list(), items = Value::list(), money = Value::list();
   double sum = 0;
   for (int i = 0; i < count; ++i) {
-    const Value prizeKind = drawn(club, row["content"]);
+    const Value prizeKind = randomKey(club, row["content"]);
     if (prizeKind == "cardRand") {
       Pool pool;
-      pool.add(Value::list({drawn(club, row["cardRand"]).num()}));
+      pool.add(Value::list({randomKey(club, row["cardRand"]).num()}));
       for (const auto& [cid, weight] : pool.weights.entries()) pool.weights.set(cid, 1);
-      cards.push({{"id", drawn(club, pool.weights)}, {"num", 1}});
+      cards.push({{"id", randomKey(club, pool.weights)}, {"num", 1}});
     } else if (prizeKind == "itemRand4") {
       const Value drops = row["itemDrop"]["Rand4"]["item"];
       const Value drop = drops[i % static_cast<int>(drops.size())];
@@ -122,49 +123,49 @@ Value payWithTicket(const TrialClub& club, int ticket) {
 
 Value pay(const TrialClub& club, const Value& row, int step, bool isTenfold) {
   const int ticket = isTenfold ? CommonConstants::TenTicket : CommonConstants::OneTicket;
-  const Value ticketUse = isInSteps(row) ? row["itemUse"][step] : row["itemUse"];
+  const Value ticketUse = hasSteps(row) ? row["itemUse"][step] : row["itemUse"];
   if (ticketUse.num() > 0 && itemCount(club, ticket) > 0) return payWithTicket(club, ticket);
-  const Value price = isInSteps(row) ? row["price"][step] : row[isTenfold ? "tenPrice" : "price"];
+  const Value price = hasSteps(row) ? row["price"][step] : row[isTenfold ? "tenPrice" : "price"];
   return club.pay(row["priceType"] == "fp" ? "fp" : "d", price.num());
 }
 
 Value draw(const TrialClub& club, const Value& tag, bool isTenfold) {
-  const Value row = rowOf(tag), stepRecord = stepsDone(club), dayRecord = today(club);
+  const Value row = rowOf(tag), stepRecord = stepRecordOf(club), dayRecord = today(club);
   const int step = stepRecord[tag].toint(), count = isTenfold ? 10 : 1;
-  if (isInSteps(row) && (step >= steps || row["cardNumber"][step].toint() != count))
+  if (hasSteps(row) && (step >= stepCount || row["cardNumber"][step].toint() != count))
     throw Refused{"This recruitment offer is over."};
-  const bool isFree = !isTenfold && tag == freeKind && !dayRecord["draw"].isTrue();
+  const bool isFree = !isTenfold && tag == freeTag && !dayRecord["draw"].isTrue();
   if (isFree) dayRecord.set("draw", true);
   const Value cost = isFree ? club.pay("d", 0) : pay(club, row, step, isTenfold);
-  if (isInSteps(row)) stepRecord.set(tag, step + 1);
+  if (hasSteps(row)) stepRecord.set(tag, step + 1);
   club.info.add("lucky", count);
-  const bool isOfFriends = row["priceType"] == "fp";
+  const bool isFriendshipDraw = row["priceType"] == "fp";
   return {{"cost", cost},
-          {"contents",
-           club.give(isOfFriends ? friendshipPrizes(club, row, count) : cardsOf(club, row, step, count))}};
+          {"contents", club.give(isFriendshipDraw ? friendshipPrizes(club, row, count)
+                                                  : cardsOf(club, row, step, count))}};
 }
 
 // ---- Replies ----
 
 Value infoOf(const TrialClub& club) {
-  const Value tags = Value::list(), control = Value::record(), stepRecord = stepsDone(club);
-  for (const char* tag : kinds) {
+  const Value tags = Value::list(), control = Value::record(), stepRecord = stepRecordOf(club);
+  for (const char* tag : drawTags) {
     tags.push(tag);
-    control.set(tag, isInSteps(rowOf(tag)) ? Value({{"curStep", stepRecord[tag].num()},
-                                                    {"ttl", secondsUntilNextPeriod(week, club)}})
-                                           : Value::record());
+    control.set(tag, hasSteps(rowOf(tag)) ? Value({{"curStep", stepRecord[tag].num()},
+                                                   {"ttl", secondsUntilNextPeriod(week, club)}})
+                                          : Value::record());
   }
   const bool isFree = !today(club)["draw"].isTrue();
-  control.set(freeKind, {{"free", isFree ? 1 : 0},
-                         {"c_d", isFree ? 0 : secondsUntilTomorrow(club)},
-                         {"event", isFree},
-                         {"lucky", club.info["lucky"].num()}});
+  control.set(freeTag, {{"free", isFree ? 1 : 0},
+                        {"c_d", isFree ? 0 : secondsUntilTomorrow(club)},
+                        {"event", isFree},
+                        {"lucky", club.info["lucky"].num()}});
   return {{"content", Value::record()}, {"ctl", control}, {"tag", tags}};
 }
 
 Value detailOf(const TrialClub& club, const Value& tag) {
   const Value cids = Value::list();
-  const int step = std::min(stepsDone(club)[tag].toint(), steps - 1);
+  const int step = std::min(stepRecordOf(club)[tag].toint(), stepCount - 1);
   for (const auto& [cid, weight] : poolOf(rowOf(tag), step).weights.entries())
     if (weight.num() > 0) cids.push(cid);
   return cids;

@@ -41,7 +41,7 @@ bool isOnMap(const EscortState& escortState, const Value& pid) {
 
 // Every day, another manager asks the player to guard a tour. Picks a manager who has no tour on the map yet,
 // because nobody has two tours at once.
-void letOneAsk(const EscortState& escortState) {
+void addGuardRequest(const EscortState& escortState) {
   const Value dayRecord = today(escortState.club), state = escortState.state;
   if (dayRecord["guardWanted"].isTrue()) return;
   dayRecord.set("guardWanted", true);
@@ -65,28 +65,28 @@ Value accept(const EscortState& escortState, const Value& pid) {
   const Value sponsor = escortState.state["requests"].take(pid);
   if (sponsor.isAbsent()) throw Refused{"Somebody else is already guarding this tour."};
   const double money = sponsorRewardOfKind(sponsor, "baseReward")["m"].num() * raidSharePercent / 100;
-  const Value guarded = escortState.state["guarded"], last = guarded[guarded.size() - 1];
-  guarded.push({{"_id", last["_id"].num() + 1},
-                {"manager", pid},
-                {"money", money},
-                {"guard_t", escortState.club.now()}});
-  if (guarded.size() > maxJournalEntries && guarded[0]["status"].isTrue()) guarded.take(0);
+  const Value guardedTours = escortState.state["guarded"], lastTour = guardedTours[guardedTours.size() - 1];
+  guardedTours.push({{"_id", lastTour["_id"].num() + 1},
+                     {"manager", pid},
+                     {"money", money},
+                     {"guard_t", escortState.club.now()}});
+  if (guardedTours.size() > maxJournalEntries && guardedTours[0]["status"].isTrue()) guardedTours.take(0);
   escortState.state.add("news", 1);
   return Value::record();
 }
 
 Value receiveGuarded(const EscortState& escortState, const Value& id) {
-  for (const Value& guarded : escortState.state["guarded"].items()) {
-    if (guarded["_id"].text() != id.text() || guarded["status"].isTrue()) continue;
-    guarded.set("status", true);
-    return {{"gift", escortState.club.give({{"m", guarded["money"]}})}};
+  for (const Value& tour : escortState.state["guarded"].items()) {
+    if (tour["_id"].text() != id.text() || tour["status"].isTrue()) continue;
+    tour.set("status", true);
+    return {{"gift", escortState.club.give({{"m", tour["money"]}})}};
   }
   throw Refused{"You have already collected this."};
 }
 
 SERVE([](const TrialClub& club, GameServer& server) {
   const EscortState escortState{club, server};
-  server.beforeEachReply([=] { letOneAsk(escortState); });
+  server.beforeEachReply([=] { addGuardRequest(escortState); });
   server.on("transport/guardList", [=](const Value&) -> Value {
     return {{"friends", candidates(escortState, friendsOf(club))},
             {"guildMembers", candidates(escortState, colleaguesOf(club))}};

@@ -12,18 +12,19 @@
 namespace club {
 namespace {
 
-constexpr double mapLasts = 2 * secondsPerHour;
-constexpr int raidsOn[] = {0, 2, 3, 4, 5, 5};  // raids allowed per tour, indexed by the sponsor's level
+constexpr double mapDuration = 2 * secondsPerHour;
+// Raids allowed per tour, indexed by the sponsor's level
+constexpr int maxRaidsBySponsor[] = {0, 2, 3, 4, 5, 5};
 
 // ---- Other managers' tours ----
 
-double untilGone(const EscortState& escortState, const Value& tour) {
+double secondsUntilArrival(const EscortState& escortState, const Value& tour) {
   return secondsLeft(escortState.club, tour, "ends");
 }
 
 void drawMap(const EscortState& escortState) {
   const Value map = Value::list();
-  const int first = escortState.draw(managerCount);
+  const int first = escortState.nextNumberBelow(managerCount);
   for (int index = 0; index < escorts::toursOnMap; ++index) {
     const int sponsor = index % escorts::bestSponsorLevel + 1;
     std::string owner = managerPid(first + 5 * index);
@@ -31,11 +32,11 @@ void drawMap(const EscortState& escortState) {
     if (escortState.state["requests"].has(owner)) owner = managerPid(first + 5 * index + 1);
     const Value tour = {{"pid", owner},
                         {"sponsorId", sponsor},
-                        {"base", raidsOn[sponsor]},
+                        {"base", maxRaidsBySponsor[sponsor]},
                         {"special", sponsor > 1 ? 1 : 0},
                         {"lost", 0},
                         {"raids", Value::list()},
-                        {"ends", escortState.club.now() + mapLasts}};
+                        {"ends", escortState.club.now() + mapDuration}};
     if (index % 2 == 1) tour.set("guard", managerPid(first + 5 * index + 2));
     map.push(tour);
   }
@@ -50,34 +51,34 @@ Value mapOf(const EscortState& escortState) {
                 {"sponsorId", tour["sponsorId"]},
                 {"robberyRewardTimes", tour["base"]},
                 {"robberySpecialRewardTimes", tour["special"]},
-                {"remainTime", untilGone(escortState, tour)},
+                {"remainTime", secondsUntilArrival(escortState, tour)},
                 {"markStatus", escortState.state["marks"].has(tour["pid"])}});
   return tours;
 }
 
-Value tourOn(const EscortState& escortState, const Value& pid) {
+Value findTour(const EscortState& escortState, const Value& pid) {
   for (const Value& tour : escortState.state["map"].items())
-    if (tour["pid"].text() == pid.text() && untilGone(escortState, tour) > 0) return tour;
+    if (tour["pid"].text() == pid.text() && secondsUntilArrival(escortState, tour) > 0) return tour;
   return {};
 }
-Value tourOf(const EscortState& escortState, const Value& pid) {
-  const Value tour = tourOn(escortState, pid);
+Value requireTour(const EscortState& escortState, const Value& pid) {
+  const Value tour = findTour(escortState, pid);
   if (tour.isAbsent()) throw Refused{"This tour has already arrived."};
   return tour;
 }
 
-Value openRaidOn(const EscortState& escortState, const Value& pid) {
+Value findOpenRaid(const EscortState& escortState, const Value& pid) {
   for (const auto& [id, raid] : escortState.state["raids"].entries())
     if (raid["pid"].text() == pid.text()) return id;
   return {};
 }
 
 Value express(const EscortState& escortState, const Value& pid) {
-  const Value tour = tourOf(escortState, pid), sponsor = tour["sponsorId"];
+  const Value tour = requireTour(escortState, pid), sponsor = tour["sponsorId"];
   const Value details =
       Value::joined(managerRow(pid), {{"sponsorId", sponsor},
                                       {"sponsorReward", sponsorRewards(sponsor)},
-                                      {"maxBaseRewardRobberyTimes", raidsOn[sponsor.toint()]},
+                                      {"maxBaseRewardRobberyTimes", maxRaidsBySponsor[sponsor.toint()]},
                                       {"maxSpecialRewardRobberyTimes", 1},
                                       {"robberyRewardTimes", tour["base"]},
                                       {"robberySpecialRewardTimes", tour["special"]},
@@ -92,40 +93,40 @@ Value express(const EscortState& escortState, const Value& pid) {
   return {{"express", details},
           {"robberyReward", raid},
           {"keepsRaids", true},
-          {"hasOpenRaid", !openRaidOn(escortState, pid).isAbsent()}};
+          {"hasOpenRaid", !findOpenRaid(escortState, pid).isAbsent()}};
 }
 
 // ---- A raid ----
 
-Value takeFrom(const EscortState& escortState, const Value& tour) {
+Value takeLoot(const EscortState& escortState, const Value& tour) {
   const Value sponsor = tour["sponsorId"], loot = Value::record();
   const double share = sponsorRewardOfKind(sponsor, "baseReward")["m"].num() * raidSharePercent / 100;
   loot.set("baseReward", {{"contents", {{"m", share}}}});
   tour.add("base", -1);
   tour.add("lost", share);
   const double chance = tables()["SponsorUpgrade"][sponsor.text()]["specialRewardStealprobability"].num();
-  if (tour["special"].num() > 0 && escortState.draw(100) < chance) {
+  if (tour["special"].num() > 0 && escortState.nextNumberBelow(100) < chance) {
     loot.set("specialReward", {{"contents", sponsorRewardOfKind(sponsor, "specialReward")}});
     tour.set("special", 0);
   }
   return loot;
 }
 
-Value matchIn(const EscortState& escortState, const Value& opponent, const PlayedMatch& played) {
-  const Value rival = managerRow(opponent), own = managerRow(escortState.club);
+Value matchRow(const EscortState& escortState, const Value& opponent, const PlayedMatch& played) {
+  const Value rival = managerRow(opponent), player = managerRow(escortState.club);
   return {{"robberyScore", played.goalsFor()},
           {"opponentScore", played.goalsAgainst()},
-          {"robberyName", own["name"]},
+          {"robberyName", player["name"]},
           {"opponentName", rival["name"]},
-          {"robberyLogo", own["logo"]},
+          {"robberyLogo", player["logo"]},
           {"opponentLogo", rival["logo"]},
           {"opponentId", opponent}};
 }
 
 Value applyResult(const EscortState& escortState, const Value& id, const Value& opponent,
                   const PlayedMatch& played) {
-  const Value raid = escortState.state["raids"][id], tour = tourOn(escortState, raid["pid"]);
-  raid["matches"].push(matchIn(escortState, opponent, played));
+  const Value raid = escortState.state["raids"][id], tour = findTour(escortState, raid["pid"]);
+  raid["matches"].push(matchRow(escortState, opponent, played));
   const Value settlement = {{"match", raid["matches"].clone()},
                             {"robberyId", id},
                             {"express", Value::record()},
@@ -139,8 +140,8 @@ Value applyResult(const EscortState& escortState, const Value& id, const Value& 
     conceded += match["opponentScore"].num();
   }
   // `tour` is absent if it arrived during the match
-  const bool isWon = goals > conceded, takes = isWon && tour["base"].num() > 0;
-  const Value loot = takes ? takeFrom(escortState, tour) : Value::record(), total = Value::record();
+  const bool isWon = goals > conceded, canLoot = isWon && tour["base"].num() > 0;
+  const Value loot = canLoot ? takeLoot(escortState, tour) : Value::record(), total = Value::record();
   for (const auto& [kind, reward] : loot.entries()) addReward(total, reward["contents"]);
   if (tour.isRecord())
     tour["raids"].push({{"win", isWon},
@@ -162,14 +163,15 @@ Value lineUpFor(const EscortState& escortState, const Value& tid) {
 
 void forgetRaidsOnArrivedTours(const EscortState& escortState) {
   for (const auto& [id, raid] : escortState.state["raids"].clone().entries())
-    if (tourOn(escortState, raid["pid"]).isAbsent()) escortState.state["raids"].take(id);
+    if (findTour(escortState, raid["pid"]).isAbsent()) escortState.state["raids"].take(id);
 }
 
 Value battle(const EscortState& escortState, const Value& body) {
   Value id = body["robberyId"];
-  if (id.isAbsent()) id = openRaidOn(escortState, tourOf(escortState, body["transportPlayerId"])["pid"]);
+  if (id.isAbsent())
+    id = findOpenRaid(escortState, requireTour(escortState, body["transportPlayerId"])["pid"]);
   if (id.isAbsent()) {
-    const Value tour = tourOf(escortState, body["transportPlayerId"]);
+    const Value tour = requireTour(escortState, body["transportPlayerId"]);
     if (escortState.remainingToday("raids", escortLimitsAndPrices()["stealNum"]) <= 0)
       throw Refused{"You have no raids left today."};
     if (tour["base"].num() <= 0) throw Refused{"This tour can't be raided again."};
@@ -205,9 +207,9 @@ Value toursToRaid(const EscortState& escortState, bool isRefresh) {
     reply.set("cost", escortState.club.pay("d", escortLimitsAndPrices()["mapPrice"].num()));
   if (isRefresh) escortState.count("maps");
   const Value map = escortState.state["map"];
-  if (isRefresh || map.size() == 0 || untilGone(escortState, map[0]) <= 0) drawMap(escortState);
+  if (isRefresh || map.size() == 0 || secondsUntilArrival(escortState, map[0]) <= 0) drawMap(escortState);
   reply.set("express", mapOf(escortState));
-  reply.set("mapRefreshRemainTime", untilGone(escortState, escortState.state["map"][0]));
+  reply.set("mapRefreshRemainTime", secondsUntilArrival(escortState, escortState.state["map"][0]));
   return reply;
 }
 

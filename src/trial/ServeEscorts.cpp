@@ -11,26 +11,26 @@
 namespace club {
 namespace {
 
-constexpr double tourTakes = 30 * secondsPerMinute, untilGuarded = 5;  // seconds
+constexpr double tourDuration = 30 * secondsPerMinute, guardDelay = 5;  // seconds
 constexpr int Offered = 1, Signed = 2, Underway = 3, Over = 4;
 
 // ---- Tours ----
 
-double untilArrival(const EscortState& escortState, const Value& tour) {
+double secondsUntilArrival(const EscortState& escortState, const Value& tour) {
   return secondsLeft(escortState.club, tour, "ends");
 }
 
-void meetRaider(const EscortState& escortState, const Value& tour) {
-  const Value raider = managerPid(escortState.draw(managerCount)),
+void simulateRaid(const EscortState& escortState, const Value& tour) {
+  const Value raider = managerPid(escortState.nextNumberBelow(managerCount)),
               battle = {{"manager", raider}, {"robbery_t", tour["ends"]}};
   double defenderGoals = 0, raiderGoals = 0;
   const auto play = [&](const TrialClub& club, const char* ownKey, const char* raiderKey) {
-    const Value end =
+    const Value result =
         simulateMatch(escortState.club, matchAgainst(club, clubOf(raider), match::MatchType::TRANSPORT));
-    battle.set(ownKey, end["player"]["score"]);
-    battle.set(raiderKey, end["opponent"]["score"]);
-    defenderGoals += end["player"]["score"].num();
-    raiderGoals += end["opponent"]["score"].num();
+    battle.set(ownKey, result["player"]["score"]);
+    battle.set(raiderKey, result["opponent"]["score"]);
+    defenderGoals += result["player"]["score"].num();
+    raiderGoals += result["opponent"]["score"].num();
   };
   if (tour.has("guard")) play(clubOf(tour["guard"]), "expressGuardScore", "robberyGuardScore");
   play(escortState.club, "expressScore", "robberyScore");
@@ -44,28 +44,28 @@ void meetRaider(const EscortState& escortState, const Value& tour) {
 
 void arrive(const EscortState& escortState, const Value& tour) {
   tour.set("status", Over);
-  if (escortState.state.add("arrived", 1).toint() % 2 == 0) meetRaider(escortState, tour);
+  if (escortState.state.add("arrived", 1).toint() % 2 == 0) simulateRaid(escortState, tour);
 }
 
-void goOn(const EscortState& escortState) {
+void updateTours(const EscortState& escortState) {
   for (const Value& tour : escortState.state["tours"].items()) {
-    if (tour["status"] == Underway && untilArrival(escortState, tour) <= 0) arrive(escortState, tour);
+    if (tour["status"] == Underway && secondsUntilArrival(escortState, tour) <= 0) arrive(escortState, tour);
     if (tour["status"] != Signed || tour.has("guard")) continue;
-    const Value request = escortState.state["asked"];
-    for (const auto& [pid, since] : request.entries())
-      if (secondsSince(escortState.club, request, pid.text()) >= untilGuarded) tour.set("guard", pid);
+    const Value askedManagers = escortState.state["asked"];
+    for (const auto& [pid, since] : askedManagers.entries())
+      if (secondsSince(escortState.club, askedManagers, pid.text()) >= guardDelay) tour.set("guard", pid);
   }
 }
 
 Value toursOf(const EscortState& escortState) {
-  goOn(escortState);
+  updateTours(escortState);
   const Value tours = Value::list();
   for (const Value& tour : escortState.state["tours"].items()) {
     const Value row = {{"sponsorId", tour["sponsorId"]},
                        {"status", tour["status"]},
                        {"receiveGift", tour["receiveGift"].isTrue()},
                        {"sponsorReward", sponsorRewards(tour["sponsorId"])}};
-    if (tour["status"] == Underway) row.set("remainTime", untilArrival(escortState, tour));
+    if (tour["status"] == Underway) row.set("remainTime", secondsUntilArrival(escortState, tour));
     if (tour.has("lost")) row.set("robberyBaseRewardCount", tour["lost"]);
     if (tour.has("guard")) row.set("guardPlayer", managerRow(tour["guard"]));
     tours.push(row);
@@ -73,14 +73,14 @@ Value toursOf(const EscortState& escortState) {
   return {{"transport", {{"express", tours}}}};
 }
 
-Value tourThatIs(const EscortState& escortState, int state, const char* refusal) {
-  goOn(escortState);
+Value requireTour(const EscortState& escortState, int status, const char* refusal) {
+  updateTours(escortState);
   for (const Value& tour : escortState.state["tours"].items())
-    if (tour["status"] == state && !tour["receiveGift"].isTrue()) return tour;
+    if (tour["status"] == status && !tour["receiveGift"].isTrue()) return tour;
   throw Refused{refusal};
 }
 
-bool isFree(const EscortState& escortState) {
+bool hasNoOpenTour(const EscortState& escortState) {
   return std::ranges::all_of(escortState.state["tours"].elements(),
                              [](const Value& tour) { return tour["receiveGift"].isTrue(); });
 }
@@ -88,20 +88,20 @@ bool isFree(const EscortState& escortState) {
 int waitingRewardCount(const EscortState& escortState) {
   const auto isWaiting = [&](const Value& tour) {
     const bool hasArrived =
-        tour["status"] == Over || (tour["status"] == Underway && untilArrival(escortState, tour) <= 0);
+        tour["status"] == Over || (tour["status"] == Underway && secondsUntilArrival(escortState, tour) <= 0);
     return hasArrived && !tour["receiveGift"].isTrue();
   };
   return static_cast<int>(std::ranges::count_if(escortState.state["tours"].elements(), isWaiting));
 }
 
-bool hasSponsors(const EscortState& escortState) {
+bool canSignSponsor(const EscortState& escortState) {
   return escortState.remainingToday("signed", escortLimitsAndPrices()["sponsorNum"]) > 0;
 }
 
 // Also called before the player bargains for a better sponsor, because bargaining can cost diamonds.
-void expectOffer(const EscortState& escortState) {
-  if (!isFree(escortState)) throw Refused{"Collect the reward for your last tour first."};
-  if (!hasSponsors(escortState)) throw Refused{"You can't sign any more sponsors today."};
+void requireSponsorOffer(const EscortState& escortState) {
+  if (!hasNoOpenTour(escortState)) throw Refused{"Collect the reward for your last tour first."};
+  if (!canSignSponsor(escortState)) throw Refused{"You can't sign any more sponsors today."};
 }
 
 Value offer(const EscortState& escortState) {
@@ -110,7 +110,7 @@ Value offer(const EscortState& escortState) {
 }
 
 Value sign(const EscortState& escortState) {
-  expectOffer(escortState);
+  requireSponsorOffer(escortState);
   escortState.count("signed");
   escortState.state["tours"].mutableElements().clear();
   escortState.state["tours"].push({{"sponsorId", escortState.state["level"]}, {"status", Signed}});
@@ -119,15 +119,15 @@ Value sign(const EscortState& escortState) {
 }
 
 Value start(const EscortState& escortState) {
-  const Value tour = tourThatIs(escortState, Signed, "No sponsor has signed.");
+  const Value tour = requireTour(escortState, Signed, "No sponsor has signed.");
   tour.set("status", Underway);
-  tour.set("ends", escortState.club.now() + tourTakes);
+  tour.set("ends", escortState.club.now() + tourDuration);
   escortState.state.set("level", 1);
   return toursOf(escortState);
 }
 
 Value receive(const EscortState& escortState) {
-  const Value tour = tourThatIs(escortState, Over, "There is nothing to collect."), total = Value::record();
+  const Value tour = requireTour(escortState, Over, "There is nothing to collect."), total = Value::record();
   tour.set("receiveGift", true);
   for (const char* kind : {"baseReward", "specialReward"})
     addReward(total, sponsorRewardOfKind(tour["sponsorId"], kind));
@@ -135,14 +135,14 @@ Value receive(const EscortState& escortState) {
   return {{"gift", escortState.club.give(total)}};
 }
 
-void expectBetterSponsor(const EscortState& escortState) {
-  expectOffer(escortState);
+void requireBetterSponsor(const EscortState& escortState) {
+  requireSponsorOffer(escortState);
   if (escortState.state["level"] == escorts::bestSponsorLevel)
     throw Refused{"You already have the best sponsor."};
 }
 
 Value bargain(const EscortState& escortState) {
-  expectBetterSponsor(escortState);
+  requireBetterSponsor(escortState);
   const double bargainCount = today(escortState.club)["bargains"].num(),
                freeCount = escortLimitsAndPrices()["talkFreeNum"].num();
   escortState.count("bargains");
@@ -150,7 +150,7 @@ Value bargain(const EscortState& escortState) {
   if (bargainCount >= freeCount)
     reply.set("cost", escortState.club.pay("d", priceAfterPurchases(bargainCount - freeCount,
                                                                     escortLimitsAndPrices()["talkPrice"])));
-  const int step = std::max(0, escortState.draw(4) - 1);
+  const int step = std::max(0, escortState.nextNumberBelow(4) - 1);
   escortState.state.set("level",
                         std::min(escortState.state["level"].toint() + step, escorts::bestSponsorLevel));
   reply.set("contents", {{"preSponsor", offer(escortState)}, {"cs_times", freeCount - bargainCount - 1}});
@@ -158,7 +158,7 @@ Value bargain(const EscortState& escortState) {
 }
 
 Value signBest(const EscortState& escortState) {
-  expectBetterSponsor(escortState);
+  requireBetterSponsor(escortState);
   const Value cost = escortState.club.pay("d", escortLimitsAndPrices()["oneButtonPrice"].num());
   escortState.state.set("level", escorts::bestSponsorLevel);
   return {{"contents", {{"preSponsor", offer(escortState)}}}, {"cost", cost}};
@@ -166,7 +166,7 @@ Value signBest(const EscortState& escortState) {
 
 Value index(const EscortState& escortState, bool isRefresh) {
   const Value reply = toursToRaid(escortState, isRefresh), ownTours = toursOf(escortState)["transport"];
-  if (isFree(escortState) && hasSponsors(escortState)) {
+  if (hasNoOpenTour(escortState) && canSignSponsor(escortState)) {
     ownTours.set("preSponsor", offer(escortState));
     ownTours.set("status", Offered);
   }

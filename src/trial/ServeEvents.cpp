@@ -18,10 +18,10 @@ namespace {
 
 // ---- Recharges ----
 
-constexpr const char *daily = "SerialPay", *several = "MultiSerialPay";
+constexpr const char *dailyKind = "SerialPay", *severalKind = "MultiSerialPay";
 constexpr int seriesLength = 10;  // in days
 
-void noteRecharges(const TrialClub& club) {
+void recordRecharges(const TrialClub& club) {
   const Value state = club.modeState("events", {{"paid", Value::record()}}), paid = state["paid"];
   const double newDiamonds = totalPurchasesInDiamonds(club) - state["seen"].num();
   if (newDiamonds <= 0) return;
@@ -66,51 +66,51 @@ Value rewardsFor(const TrialClub& club, const char* kind, const Value& paid,
 }
 
 Value dailyRecharge(const TrialClub& club) {
-  const Value paid = paidByDay(club, daily);
+  const Value paid = paidByDay(club, dailyKind);
   return {{"param", paid},
           // One second before midnight, so that the client shows the last day's date
-          {"endTime", latestActivityPeriod(club, daily).endsAt - 1},
-          {"list", rewardsFor(club, daily, paid, {{60, 1, {{"m", 50'000}}}, {60, 3, {{"d", 60}}}})}};
+          {"endTime", latestActivityPeriod(club, dailyKind).endsAt - 1},
+          {"list", rewardsFor(club, dailyKind, paid, {{60, 1, {{"m", 50'000}}}, {60, 3, {{"d", 60}}}})}};
 }
 
 Value severalRecharges(const TrialClub& club) {
-  const Value paid = paidByDay(club, several);
+  const Value paid = paidByDay(club, severalKind);
   return {{"param", paid},
           {"currTime", club.now()},
-          {"list", rewardsFor(club, several, paid,
+          {"list", rewardsFor(club, severalKind, paid,
                               {{60, 1, {{"m", 40'000}}}, {60, 5, {{"d", 50}}}, {300, 1, {{"d", 80}}}})}};
 }
 
 // Adds up the diamonds that all managers buy. The last two rewards are for VIPs only.
-Value ofTheServer(const TrialClub& club) {
-  constexpr int otherPlayersTotal = 4'200, step = 1'000, rewards = 10, forEverybody = 8;
+Value serverWidePurchases(const TrialClub& club) {
+  constexpr int otherPlayersTotal = 4'200, step = 1'000, rewardCount = 10, rewardCountForEverybody = 8;
   const double total =
       otherPlayersTotal + growthThisPeriod(club, "ServerPay", totalPurchasesInDiamonds(club));
   const Value rows = Value::list();
-  for (int i = 1; i <= rewards; ++i) {
-    const bool isFor = i <= forEverybody || club.info["vip"]["lvl"].num() > 0;
+  for (int i = 1; i <= rewardCount; ++i) {
+    const bool isEntitled = i <= rewardCountForEverybody || club.info["vip"]["lvl"].num() > 0;
     rows.push({{"value", total},
                {"condition", step * i},
-               {"status", RewardStatus::statusFor(isFor && total >= step * i)},
+               {"status", RewardStatus::statusFor(isEntitled && total >= step * i)},
                {"contents", {{"m", 10'000 * i}}}});
   }
   return {{"value", total}, {"list", addRewardStatus(club, "ServerPay", rows)}};
 }
 
-Value giftOfFirst() { return {{"d", 100}, {"m", 100'000}}; }
+Value firstRechargeGift() { return {{"d", 100}, {"m", 100'000}}; }
 
 Value firstRecharge(const TrialClub& club) {
   return {{"list", Value::list({{{"subID", 1},
                                  {"status", totalPurchasesInDiamonds(club) > 0 ? RewardStatus::Received
                                                                                : RewardStatus::NotEarned},
-                                 {"contents", giftOfFirst()}}})}};
+                                 {"contents", firstRechargeGift()}}})}};
 }
 
-void thankForFirst(const TrialClub& club) {
+void sendFirstRechargeGift(const TrialClub& club) {
   const Value state = club.modeState("events");
   if (totalPurchasesInDiamonds(club) <= 0 || state["thanked"].isTrue()) return;
   state.set("thanked", true);
-  sendMail(club, "Thank You", "This is the gift for your first top-up.", giftOfFirst());
+  sendMail(club, "Thank You", "This is the gift for your first top-up.", firstRechargeGift());
 }
 
 // ---- On sale ----
@@ -118,8 +118,8 @@ void thankForFirst(const TrialClub& club) {
 struct PlanOffer {
   const char *kind, *currency;
   double price;
-  const char* pays;
-  double amount;
+  const char* rewardCurrency;
+  double rewardAmount;
 };
 constexpr PlanOffer plans[] = {{"GrowthPlanLevel", "d", 500, "d", 150},
                                {"GrowthPlan", "m", 200'000, "m", 60'000}};
@@ -129,9 +129,9 @@ Value planOf(const TrialClub& club, const PlanOffer& plan) {
   constexpr int levels[] = {10, 20, 30, 40, 50};
   constexpr double saleSeconds = 10 * secondsPerDay;
   const auto [beginsAt, endsAt] = latestActivityPeriod(club, plan.kind);
-  const double saleLeft = beginsAt + saleSeconds - club.now();
+  const double saleSecondsLeft = beginsAt + saleSeconds - club.now();
   const bool isBought = club.modeState(plan.kind)["bought"].isTrue();
-  if (!isBought && saleLeft <= 0) return {};
+  if (!isBought && saleSecondsLeft <= 0) return {};
   const Value rows = Value::list(), level = club.info["lvl"];
   for (const int requiredLevel : levels)
     rows.push({{"value", level},
@@ -140,12 +140,12 @@ Value planOf(const TrialClub& club, const PlanOffer& plan) {
                {"conditionDesc", "Squad level {1}/" + std::to_string(requiredLevel)},
                {"diamond", plan.price},
                {"currencyType", plan.currency},
-               {"contents", Value::record({{plan.pays, plan.amount}})}});
+               {"contents", Value::record({{plan.rewardCurrency, plan.rewardAmount}})}});
   return {{"type", plan.kind},
           {"id", 1},
           {"title", "Invest in your club"},
           {"isBuy", isBought},
-          {"remainTime", saleLeft},
+          {"remainTime", saleSecondsLeft},
           {"showRemainTime", endsAt - club.now()},
           {"list", addRewardStatus(club, plan.kind, rows)}};
 }
@@ -165,7 +165,7 @@ Value buyPlan(const TrialClub& club, const Value& kind) {
 struct Box {
   int id, item, count;
   const char* currency;
-  double price, before;
+  double price, oldPrice;
   int limitType, limit;
 };
 constexpr Box boxes[] = {{3, 1002, 5, "d", 40, 80, LimitType::ActivityLimit, 5},
@@ -192,7 +192,7 @@ Value boxesOnSale(const TrialClub& club) {
                 {"limitAmount", box.limit},
                 {"buyCount", salesOf(club, box)["cnt"].num()},
                 {"plate", ItemPlateType::OrdinaryItemMulti}});
-    if (box.before > 0) store[store.size() - 1].set("ordinalPrice", box.before);
+    if (box.oldPrice > 0) store[store.size() - 1].set("ordinalPrice", box.oldPrice);
   }
   return {{"store", store}};
 }
@@ -213,10 +213,10 @@ Value sellBox(const TrialClub& club, const Value& body) {
 // ---- A partial refund of all spending, collected in the last days ----
 
 Value belatedGift(const TrialClub& club) {
-  constexpr int part = 10;
-  constexpr double toCollect = 2 * secondsPerDay;
+  constexpr int refundDivisor = 10;
+  constexpr double collectionPeriod = 2 * secondsPerDay;
   const auto [beginsAt, endsAt] = latestActivityPeriod(club, "BelatedGift");
-  const double collectableAt = endsAt - toCollect;
+  const double collectableAt = endsAt - collectionPeriod;
   constexpr struct {
     const char *currency, *title;
   } kinds[] = {{"d", "Diamonds spent"}, {"m", "Money spent"}};
@@ -228,10 +228,10 @@ Value belatedGift(const TrialClub& club) {
                {"status", RewardStatus::statusFor(spent > 0 && club.now() >= collectableAt)},
                {"rebateType", currency},
                {"rebateConsumeNum", spent},
-               {"rebateProportion", part},
+               {"rebateProportion", refundDivisor},
                {"rebateBeginTime", collectableAt},
                {"rebateEndTime", endsAt},
-               {"contents", Value::record({{currency, std::ceil(spent / part)}})}});
+               {"contents", Value::record({{currency, std::ceil(spent / refundDivisor)}})}});
   }
   return {{"sort", 40},
           {"descTip", "You can collect each gift once."},
@@ -293,11 +293,11 @@ Value letters(const TrialClub& club) {
   const Value rows = Value::list();
   Value wantedCid = club.player["cards"][0]["cid"];
   for (const char* writer : writers) {
-    const bool isMet = owns(club, wantedCid);
-    rows.push({{"value", isMet ? 1 : 0},
+    const bool ownsWantedCard = owns(club, wantedCid);
+    rows.push({{"value", ownsWantedCard ? 1 : 0},
                {"condition", 1},
                {"conditionDesc", Value::record({{wantedCid, "Have him in your club"}})},
-               {"param", Value::record({{wantedCid, isMet ? 1 : -1}})},
+               {"param", Value::record({{wantedCid, ownsWantedCard ? 1 : -1}})},
                {"contents", {{"card", goods(writer)}}}});
     wantedCid = writer;
   }
@@ -312,7 +312,7 @@ Value welcome(const TrialClub& club) {
                                Value::list({{{"value", 1}, {"condition", 1}, {"contents", {{"d", 50}}}}}))}};
 }
 
-Value everyDay(const TrialClub& club) {
+Value dailyGift(const TrialClub& club) {
   const auto packets = tables()["RedPacket"].entriesView();
   const Value packet = packets[static_cast<size_t>(std::abs(dayNumber(club))) % packets.size()].key,
               gift = {{"subID", dayNumber(club)},
@@ -335,8 +335,10 @@ Value moreEnergy(const TrialClub& club) {
 
 Value leagueWeek(const TrialClub& club) {
   const bool hasLeague = club.info["lvl"].num() >= tables()["LevelLimit"]["league"]["playerLevel"].num();
-  const double left = purchasableMatchesLeft(club), times = left + today(club)["league"]["bought"].num();
-  return {{"times", times}, {"base", hasLeague ? Value{{"l_buy", left}} : Value::record()}};
+  const double purchasableCount = purchasableMatchesLeft(club),
+               purchaseLimit = purchasableCount + today(club)["league"]["bought"].num();
+  return {{"times", purchaseLimit},
+          {"base", hasLeague ? Value{{"l_buy", purchasableCount}} : Value::record()}};
 }
 
 Value thanks(const TrialClub& club) {
@@ -347,11 +349,11 @@ Value thanks(const TrialClub& club) {
 Value onlyNews(const TrialClub&) { return Value::record(); }
 
 REGISTER(
-    ServerActivity, {daily, "Daily Top-up", "Buy some diamonds every day.", dailyRecharge, seriesLength},
-    {several, "Top-up Series", "The more diamonds you buy a day, the more you get.", severalRecharges,
+    ServerActivity, {dailyKind, "Daily Top-up", "Buy some diamonds every day.", dailyRecharge, seriesLength},
+    {severalKind, "Top-up Series", "The more diamonds you buy a day, the more you get.", severalRecharges,
      seriesLength, 8},
     {"ServerPay", "For Everybody", "The diamonds that all managers buy add up to rewards for everybody.",
-     ofTheServer, 14, 7},
+     serverWidePurchases, 14, 7},
     {"FirstPay", "First Top-up", "A gift for your first top-up or gift box. It comes by mail.", firstRecharge,
      30, 0},
     {"FirstPayReset", "Double Diamonds", "Every offer gives double diamonds once more.", onlyNews, 5, 25},
@@ -382,7 +384,7 @@ REGISTER(
     {"TimeLimitLetter", "Player Letters", "These players will join your club if you grant their wishes.",
      letters},
     {"CumulativeLoginSelf", "Welcome Gifts", "It is good to have you here.", welcome, 10, neverRepeats},
-    {"DailyLogin", "Daily Gift", "A gift for every day.", everyDay, 21, 0},
+    {"DailyLogin", "Daily Gift", "A gift for every day.", dailyGift, 21, 0},
     {"RewardDouble", "More Energy", "Your first, third and fifth energy purchases give twice as much.",
      moreEnergy, 6, 8},
     {"CareerDouble", "League Week", "League matches earn twice as much money.", leagueWeek, 7, 7},
@@ -394,8 +396,8 @@ REGISTER(
 
 SERVE([](const TrialClub& club, GameServer& server) {
   server.beforeEachReply([=] {
-    noteRecharges(club);
-    thankForFirst(club);
+    recordRecharges(club);
+    sendFirstRechargeGift(club);
   });
   server.on("activity/buyGrowthPlan", [=](const Value& body) { return buyPlan(club, body["type"]); });
   server.on("activity/buyGiftBag",

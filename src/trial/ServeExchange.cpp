@@ -6,7 +6,7 @@
 namespace club {
 namespace {
 
-constexpr int exchangeId = 1, oncePerDay = 2, onceInAll = 3;
+constexpr int exchangeId = 1, dailyLimit = 2, totalLimit = 3;
 
 Value offers() {
   return Value::list({{{"id", exchangeId},
@@ -16,13 +16,13 @@ Value offers() {
                        {"outContent", {{"m", 100'000}}}},
                       {{"id", exchangeId},
                        {"exchangeId", 2},
-                       {"limitType", oncePerDay},
+                       {"limitType", dailyLimit},
                        {"limitAmount", 2},
                        {"exchangeContent", {{"1", 10}, {"2", 0}, {"3", 2}}},
                        {"outContent", {{"d", 50}}}},
                       {{"id", exchangeId},
                        {"exchangeId", 3},
-                       {"limitType", onceInAll},
+                       {"limitType", totalLimit},
                        {"limitAmount", 1},
                        {"exchangeContent", {{"2", 5}, {"3", 5}}},
                        {"outContent", {{"d", 500}}}}});
@@ -32,8 +32,8 @@ Value eventItemsOf(const TrialClub& club) {
   return club.modeState("exchange", {{"item", {{"1", 35}, {"2", 6}, {"3", 4}}}})["item"];
 }
 
-Value takenOf(const TrialClub& club, const Value& offer) {
-  const Value records = offer["limitType"] == oncePerDay ? today(club) : club.modeState("NewYearExchange");
+Value exchangeCountOf(const TrialClub& club, const Value& offer) {
+  const Value records = offer["limitType"] == dailyLimit ? today(club) : club.modeState("NewYearExchange");
   const std::string name = "exchange" + offer["exchangeId"].text();
   if (!records.has(name)) records.set(name, {{"count", 0}});
   return records[name];
@@ -43,7 +43,7 @@ Value exchange(const TrialClub& club, const Value& id) {
   const Value items = eventItemsOf(club);
   for (const Value& offer : offers().items()) {
     if (offer["exchangeId"] != id) continue;
-    const Value record = takenOf(club, offer);
+    const Value record = exchangeCountOf(club, offer);
     if (offer["limitType"].num() != 0 && record["count"].num() >= offer["limitAmount"].num())
       throw Refused{"You can't exchange any more of these."};
     for (const auto& [item, price] : offer["exchangeContent"].entries()) {
@@ -63,7 +63,7 @@ SERVE([](const TrialClub& club, GameServer& server) {
   server.on("activity/worldBossExchangeInfo", [=](const Value&) -> Value {
     const Value exchanges = {{"item", eventItemsOf(club).clone()}};
     for (const Value& offer : offers().items())
-      exchanges.set(offer["exchangeId"].text(), takenOf(club, offer).clone());
+      exchanges.set(offer["exchangeId"].text(), exchangeCountOf(club, offer).clone());
     return {{"exchange", exchanges}, {"exchangeItem", offers()}};
   });
   server.on("activity/worldBossExchange", ifActive(club, "NewYearExchange", [=](const Value& body) {
@@ -75,7 +75,7 @@ SERVE([](const TrialClub& club, GameServer& server) {
 
 Value giveRandomEventItem(const TrialClub& club) {
   if (!isActive(club, "NewYearExchange")) return {};
-  const Value items = eventItemsOf(club), itemId = drawn(club, {{"1", 6}, {"2", 3}, {"3", 2}});
+  const Value items = eventItemsOf(club), itemId = randomKey(club, {{"1", 6}, {"2", 3}, {"3", 2}});
   items.add(itemId, 1);
   return {{"exchangeItem", Value::list({{{"id", itemId}, {"num", 1}, {"add", 1}}})}};
 }

@@ -11,7 +11,7 @@
 namespace club {
 namespace {
 
-constexpr const char* toFound[] = {"logo", "shirt", "spectators", "name"};
+constexpr const char* foundingFields[] = {"logo", "shirt", "spectators", "name"};
 
 SERVE([](const TrialClub& club, GameServer& server) {
   const Value info = club.info;
@@ -24,7 +24,7 @@ SERVE([](const TrialClub& club, GameServer& server) {
     info.set("s_m", true);
     return {};
   });
-  const auto choose = [&](const char* path, const std::vector<const char*>& fields) {
+  const auto serveChoice = [&](const char* path, const std::vector<const char*>& fields) {
     server.on(path, [=](const Value& body) -> Value {
       for (const char* field : fields) {
         if (!body.has(field)) throw Refused{"Please make a selection."};
@@ -33,8 +33,9 @@ SERVE([](const TrialClub& club, GameServer& server) {
       return {};
     });
   };
-  for (const char* path : {"player/teamlogo", "player/changeLogo"}) choose(path, {"logo"});
-  for (const char* path : {"player/teamuniform", "player/changeShirt"}) choose(path, {"shirt", "spectators"});
+  for (const char* path : {"player/teamlogo", "player/changeLogo"}) serveChoice(path, {"logo"});
+  for (const char* path : {"player/teamuniform", "player/changeShirt"})
+    serveChoice(path, {"shirt", "spectators"});
   server.on("player/teamname", [info](const Value& body) -> Value {
     // Renaming an existing club costs diamonds and uses another request
     if (info["lvl"].num() > 1) throw Refused{"Your club already has a name."};
@@ -59,7 +60,7 @@ void requireValidName(const Value& name) {
 }
 
 void resetClubCreation(const TrialClub& club) {
-  for (const char* field : toFound) club.info.take(field);
+  for (const char* field : foundingFields) club.info.take(field);
   for (const char* field : {"token", "s_m"}) club.info.take(field);
 }
 

@@ -8,8 +8,8 @@ namespace club {
 namespace {
 
 constexpr size_t friendsLimit = 50;
-constexpr size_t recordsKept = 20, giftsKept = 60;
-constexpr int giftsPerDay = 30, energyOfAGift = 5;
+constexpr size_t maxRecords = 20, maxGifts = 60;
+constexpr int giftsPerDay = 30, energyPerGift = 5;
 constexpr const char* applicants[] = {"manager31", "manager34", "manager37"};
 
 // `friends` and `requests` are keyed by `pid`, `gifts` and `records` (friendly matches) by their own ids.
@@ -27,7 +27,7 @@ void keepLatest(const Value& records, size_t count) {
   while (records.size() > count) records.take((*records.entries().begin()).key);
 }
 
-Value firstCircle(const TrialClub& club) {
+Value initialState(const TrialClub& club) {
   const Value requests = Value::record();
   for (const char* pid : applicants) requests.set(pid, club.now());
   return {{"friends", Value::record()},
@@ -48,8 +48,8 @@ void befriend(const FriendList& list, const Value& pid) {
   list.club.info.set("friendsCount", list.friends.size());
 }
 
-Value request(const FriendList& list, const Value& request) {
-  for (const Value& manager : request.items()) {
+Value sendRequests(const FriendList& list, const Value& rows) {
+  for (const Value& manager : rows.items()) {
     if (list.friends.has(manager["pid"])) continue;
     befriend(list, manager["pid"]);
     list.state.add("news", 1);
@@ -57,16 +57,16 @@ Value request(const FriendList& list, const Value& request) {
   return {{"ok", true}};
 }
 
-Value found(const FriendList& list, const Value& body) {
-  const Value matches = Value::record(), all = managers();
+Value search(const FriendList& list, const Value& body) {
+  const Value results = Value::record(), candidates = managers();
   int count = 0;
-  for (const Value& manager : all.items()) {
+  for (const Value& manager : candidates.items()) {
     if (manager["sid"].text() != body["sid"].text() || list.friends.has(manager["pid"]) ||
         manager["name"].text().find(body["name"].text()) == std::string::npos)
       continue;
-    if (++count <= friends::maxSearchResults) matches.set(manager["pid"], manager);
+    if (++count <= friends::maxSearchResults) results.set(manager["pid"], manager);
   }
-  return {{"list", matches}, {"count", count}};
+  return {{"list", results}, {"count", count}};
 }
 
 Value remove(const FriendList& list, const Value& pid) {
@@ -77,8 +77,8 @@ Value remove(const FriendList& list, const Value& pid) {
 
 void serveFriendship(const FriendList& list) {
   GameServer& server = list.server;
-  server.on("friends/find", [=](const Value& body) { return found(list, body); });
-  server.on("friends/request", [=](const Value& body) { return request(list, body["pidArray"]); });
+  server.on("friends/find", [=](const Value& body) { return search(list, body); });
+  server.on("friends/request", [=](const Value& body) { return sendRequests(list, body["pidArray"]); });
   server.on("friends/listRequest", [=](const Value&) -> Value {
     const Value requests = Value::record();
     for (const auto& [pid, since] : list.requests.entries())
@@ -101,7 +101,7 @@ void serveFriendship(const FriendList& list) {
 
 // ---- Gifts of energy ----
 
-bool isGiven(const FriendList& list, const Value& pid) { return today(list.club)["given"][pid].isTrue(); }
+bool hasGivenTo(const FriendList& list, const Value& pid) { return today(list.club)["given"][pid].isTrue(); }
 
 Value giftsLeft(const FriendList& list) {
   return giftsPerDay - static_cast<int>(today(list.club)["given"].size());
@@ -111,7 +111,7 @@ void give(const FriendList& list, const Value& pid) {
   const Value dayRecord = today(list.club);
   dayRecord.ensureRecordAt("given").set(pid, true);
   list.gifts.set(list.newId(), {{"pid", pid}, {"c_t", list.club.now()}});
-  keepLatest(list.gifts, giftsKept);
+  keepLatest(list.gifts, maxGifts);
 }
 
 Value donate(const FriendList& list, const Value& pids) {
@@ -121,7 +121,7 @@ Value donate(const FriendList& list, const Value& pids) {
 
 Value donateToOne(const FriendList& list, const Value& pid) {
   if (!list.friends.has(pid)) throw Refused{"You aren't friends with this manager."};
-  if (isGiven(list, pid) || giftsLeft(list).num() <= 0)
+  if (hasGivenTo(list, pid) || giftsLeft(list).num() <= 0)
     throw Refused{"You can't send this friend any more energy today."};
   return donate(list, Value::list({pid}));
 }
@@ -129,7 +129,7 @@ Value donateToOne(const FriendList& list, const Value& pid) {
 Value donateToAll(const FriendList& list) {
   const Value pids = Value::list();
   for (const auto& [pid, since] : list.friends.entries())
-    if (!isGiven(list, pid) && static_cast<double>(pids.size()) < giftsLeft(list).num()) pids.push(pid);
+    if (!hasGivenTo(list, pid) && static_cast<double>(pids.size()) < giftsLeft(list).num()) pids.push(pid);
   list.server.countAction("friends/donateSp", static_cast<double>(pids.size()));
   return donate(list, pids);
 }
@@ -144,14 +144,14 @@ Value receive(const FriendList& list, const Value& body) {
     }
   if (received.size() == 0) throw Refused{"You can't collect any more gifts today."};
   for (const Value& id : received.items()) list.gifts.set(id, {});
-  const double energy = energyOfAGift * static_cast<double>(received.size());
+  const double energy = energyPerGift * static_cast<double>(received.size());
   list.club.info.add("sp", energy);
-  const Value answer = {{"received", received}, {"limit", dayRecord["received"]}};
+  const Value reply = {{"received", received}, {"limit", dayRecord["received"]}};
   if (takesAll)
-    answer.set("sp", energy);
+    reply.set("sp", energy);
   else
-    answer.set("contents", {{"sp", energy}});
-  return answer;
+    reply.set("contents", {{"sp", energy}});
+  return reply;
 }
 
 void serveGifts(const FriendList& list) {
@@ -171,7 +171,7 @@ void serveGifts(const FriendList& list) {
   server.on("friends/listFriends", [=](const Value&) -> Value {
     const Value friends = Value::record();
     for (const auto& [pid, since] : list.friends.entries())
-      friends.set(pid, Value::joined(managerRow(pid), {{"donate", isGiven(list, pid) ? 1 : 0}}));
+      friends.set(pid, Value::joined(managerRow(pid), {{"donate", hasGivenTo(list, pid) ? 1 : 0}}));
     list.state.set("news", 0);
     return {{"friends", friends}, {"donateLimit", giftsLeft(list)}};
   });
@@ -183,7 +183,7 @@ void serveGifts(const FriendList& list) {
 
 // ---- Friendly matches ----
 
-Value keep(const FriendList& list, const Value& pid, const PlayedMatch& played) {
+Value saveResult(const FriendList& list, const Value& pid, const PlayedMatch& played) {
   if (played.isWon()) recordAchievement(list.club, "friendly");
   list.records.set(list.newId(), {{"home", 1},
                                   {"homeScore", played.goalsFor()},
@@ -191,9 +191,9 @@ Value keep(const FriendList& list, const Value& pid, const PlayedMatch& played) 
                                   {"c_t", list.club.now()},
                                   {"version", played.request["version"]},
                                   {"opponent", managerRow(pid)},
-                                  {"match", played.video()},
+                                  {"match", played.recording()},
                                   {"isNew", true}});
-  keepLatest(list.records, recordsKept);
+  keepLatest(list.records, maxRecords);
   return Value::record();
 }
 
@@ -209,18 +209,18 @@ void serveMatches(const FriendList& list) {
     const Value pid = body["pid"];
     if (!list.friends.has(pid)) throw Refused{"You aren't friends with this manager."};
     return beginMatch(list.club, server, matchAgainst(list.club, clubOf(pid), "friend"),
-                      [=](const PlayedMatch& played) { return keep(list, pid, played); });
+                      [=](const PlayedMatch& played) { return saveResult(list, pid, played); });
   });
   server.on("friends/listRecords", [=](const Value&) -> Value {
-    const Value lines = Value::record();
+    const Value rows = Value::record();
     for (const auto& [id, record] : list.records.entries()) {
       record.set("isNew", false);
-      const Value line = record.clone();
-      line.take("match");
-      line.set("vid", id);
-      lines.set(id, line);
+      const Value row = record.clone();
+      row.take("match");
+      row.set("vid", id);
+      rows.set(id, row);
     }
-    return lines;
+    return rows;
   });
   server.on("friends/video", [=](const Value& body) -> Value {
     return replayOf(list.records[body["videoID"].text()]["match"]);
@@ -236,14 +236,14 @@ void serveMatches(const FriendList& list) {
 }
 
 SERVE([](const TrialClub& club, GameServer& server) {
-  const FriendList circle{club, server, club.modeState("friends", firstCircle(club))};
+  const FriendList list{club, server, club.modeState("friends", initialState(club))};
   server.counter("friend", [=]() -> Value {
-    return static_cast<double>(circle.requests.size() + circle.gifts.size()) + circle.state["news"].num() +
-           unseenMatchCount(circle);
+    return static_cast<double>(list.requests.size() + list.gifts.size()) + list.state["news"].num() +
+           unseenMatchCount(list);
   });
-  serveFriendship(circle);
-  serveGifts(circle);
-  serveMatches(circle);
+  serveFriendship(list);
+  serveGifts(list);
+  serveMatches(list);
 });
 
 }  // namespace

@@ -13,9 +13,9 @@ namespace {
 constexpr const char* kinds[] = {"Arena", "Ladder", "Transport", "Peak1", "Peak2", "Peak3"};
 
 struct Group {
-  const char *name, *usual;
+  const char *name, *standard;
   const char* effectColumn;  // column of `BuildingBase` that is filled only for this group
-  const char *match, *matchLvl;
+  const char *typeField, *levelField;
 };
 constexpr Group grass{"grass", "Common", "attrAffect", "grassTech", "grassTechLvl"},
     weather{"weather", "SunShine", "skillAffect", "weatherTech", "weatherTechLvl"};
@@ -27,7 +27,8 @@ Value stateOf(const TrialClub& club) {
   if (grounds.has("list")) return grounds;
   const Value list = Value::record(), chosen = Value::record();
   for (const auto& [type, row] : tables()["BuildingBase"].entries()) list.set(type, row["initLvl"]);
-  for (const char* kind : kinds) chosen.set(kind, {{grass.name, grass.usual}, {weather.name, weather.usual}});
+  for (const char* kind : kinds)
+    chosen.set(kind, {{grass.name, grass.standard}, {weather.name, weather.standard}});
   grounds.set("list", list);
   grounds.set("raising", Value::record());
   grounds.set("chosen", chosen);
@@ -41,18 +42,18 @@ Value technology(const Value& grounds, const Value& type) {
   return {{"type", type}, {"lvl", std::max(1, levelOf(grounds, type))}};
 }
 
-void finish(const Value& grounds) {
+void finishUpgrade(const Value& grounds) {
   const Value type = grounds["raising"]["type"];
   grounds["list"].set(type, levelOf(grounds, type) + 1);
   grounds.set("raising", Value::record());
 }
 
-double timeFor(const Value& level) { return level["time"].num() * 60; }
+double upgradeDuration(const Value& level) { return level["time"].num() * 60; }
 Value levelAfter(const Value& grounds, const Value& type) {
   return tables()["Building"][type][levelOf(grounds, type) + 1];
 }
 
-double untilRaised(const TrialClub& club, const Value& grounds) {
+double secondsUntilFinished(const TrialClub& club, const Value& grounds) {
   const Value construction = grounds["raising"];
   return secondsLeft(club, construction, "ends");
 }
@@ -61,8 +62,8 @@ double untilRaised(const TrialClub& club, const Value& grounds) {
 
 bool isMet(const TrialClub& club, const Value& condition) {
   if (!condition.isList()) return false;
-  const bool ofStadium = condition[0] == "Stadium";
-  const double level = ofStadium ? levelOf(stateOf(club), "Stadium") : club.player["leagueDiff"].num();
+  const bool isStadiumLevel = condition[0] == "Stadium";
+  const double level = isStadiumLevel ? levelOf(stateOf(club), "Stadium") : club.player["leagueDiff"].num();
   return level >= condition[1].num();
 }
 
@@ -71,22 +72,22 @@ bool isUnlocked(const TrialClub& club, const Value& type) {
   return !condition.isList() || isMet(club, condition);
 }
 
-Value raise(const TrialClub& club, const Value& type, double now) {
+Value startUpgrade(const TrialClub& club, const Value& type, double now) {
   const Value grounds = stateOf(club);
   if (grounds["raising"].has("type")) throw Refused{"Another building is under construction."};
   const Value nextLevel = levelAfter(grounds, type);
   if (!isMet(club, nextLevel["condition"]) || !isUnlocked(club, type))
     throw Refused{"Meet the conditions for this building first."};
   const Value cost = club.pay("m", nextLevel["cost"].num());
-  grounds.set("raising", {{"type", type}, {"ends", now + timeFor(nextLevel)}});
-  return {{"lastTime", timeFor(nextLevel)}, {"lvl", levelOf(grounds, type)}, {"cost", cost}};
+  grounds.set("raising", {{"type", type}, {"ends", now + upgradeDuration(nextLevel)}});
+  return {{"lastTime", upgradeDuration(nextLevel)}, {"lvl", levelOf(grounds, type)}, {"cost", cost}};
 }
 
 Value finishAtOnce(const TrialClub& club) {
   const Value grounds = stateOf(club);
   if (!grounds["raising"].has("type")) throw Refused{"Nothing is under construction."};
-  const Value cost = club.pay("d", std::ceil(untilRaised(club, grounds) / 60));
-  finish(grounds);
+  const Value cost = club.pay("d", std::ceil(secondsUntilFinished(club, grounds) / 60));
+  finishUpgrade(grounds);
   return {{"cost", cost}};
 }
 
@@ -94,7 +95,8 @@ Value finishAtOnce(const TrialClub& club) {
 
 Value choose(const TrialClub& club, const Group& group, const Value& body) {
   const Value type = body["type"], chosen = stateOf(club)["chosen"][body["matchType"]];
-  const bool isInGroup = type == group.usual || tables()["BuildingBase"][type][group.effectColumn].isList();
+  const bool isInGroup =
+      type == group.standard || tables()["BuildingBase"][type][group.effectColumn].isList();
   if (!chosen.isRecord() || !isInGroup || !isUnlocked(club, type))
     throw Refused{"This option is still locked."};
   chosen.set(group.name, type);
@@ -104,10 +106,10 @@ Value choose(const TrialClub& club, const Group& group, const Value& body) {
 SERVE([](const TrialClub& club, GameServer& server) {
   server.beforeEachReply([=] {
     const Value grounds = stateOf(club);
-    if (grounds["raising"].has("type") && untilRaised(club, grounds) <= 0) finish(grounds);
+    if (grounds["raising"].has("type") && secondsUntilFinished(club, grounds) <= 0) finishUpgrade(grounds);
   });
   server.on("build/info", [=](const Value&) { return groundsOf(club); });
-  server.on("build/upgrade", [=](const Value& body) { return raise(club, body["type"], club.now()); });
+  server.on("build/upgrade", [=](const Value& body) { return startUpgrade(club, body["type"], club.now()); });
   server.on("build/upgradeCompleted", [=](const Value&) { return finishAtOnce(club); });
   server.on("build/setMatchGrassTech", [=](const Value& body) { return choose(club, grass, body); });
   server.on("build/setMatchWeatherTech", [=](const Value& body) { return choose(club, weather, body); });
@@ -121,7 +123,7 @@ Value groundsOf(const TrialClub& club) {
   for (const auto& [type, level] : grounds["list"].entries()) list.set(type, {{"lvl", level}});
   if (construction.has("type")) {
     cd.set("type", construction["type"]);
-    cd.set("lastTime", untilRaised(club, grounds));
+    cd.set("lastTime", secondsUntilFinished(club, grounds));
   }
   for (const auto& [kind, types] : grounds["chosen"].entries())
     matchSet.set(kind, {{grass.name, technology(grounds, types[grass.name])},
@@ -133,8 +135,8 @@ void applyGrassAndWeather(const TrialClub& club, const char* kind, const Value& 
   const Value grounds = stateOf(club), baseInfo = match["baseInfo"];
   for (const Group& group : {grass, weather}) {
     const Value choice = technology(grounds, grounds["chosen"][kind][group.name]);
-    baseInfo.set(group.match, choice["type"]);
-    baseInfo.set(group.matchLvl, choice["lvl"]);
+    baseInfo.set(group.typeField, choice["type"]);
+    baseInfo.set(group.levelField, choice["lvl"]);
   }
 }
 

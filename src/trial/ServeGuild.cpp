@@ -15,8 +15,8 @@
 namespace club {
 namespace {
 
-constexpr double secondsUntilAccepted = secondsPerMinute, untilNextName = 7 * secondsPerDay;
-constexpr size_t recommended = 12;
+constexpr double secondsUntilAccepted = secondsPerMinute, renameInterval = 7 * secondsPerDay;
+constexpr size_t recommendedCount = 12;
 constexpr const char* applicants[] = {"manager12", "manager23", "manager34"};
 using namespace GuildRole;
 
@@ -24,9 +24,9 @@ struct GuildContext {
   TrialClub club;
   GameServer& server;
 
-  std::string me() const { return club.info["_id"].text(); }
-  void note(const Value& content) const { addToGuildLog(guildOf(club), club.now(), "daily", content); }
-  void need(const char* right) const {
+  std::string ownPid() const { return club.info["_id"].text(); }
+  void addToLog(const Value& content) const { addToGuildLog(guildOf(club), club.now(), "daily", content); }
+  void requireRight(const char* right) const {
     if (!tables().row("GuildAuthority", guildRoleOf(club))[right].isTrue())
       throw Refused{"Your role doesn't allow this."};
   }
@@ -37,21 +37,21 @@ std::string nameOf(const GuildContext& context, const Value& pid) {
 }
 
 Value memberOf(const GuildContext& context, const Value& pid) {
-  const Value found = guildOf(context.club)["members"][pid.text()];
-  if (found.isAbsent()) throw Refused{"This member has left your association."};
-  return found;
+  const Value member = guildOf(context.club)["members"][pid.text()];
+  if (member.isAbsent()) throw Refused{"This member has left your association."};
+  return member;
 }
 
-double untilRenamed(const GuildContext& context, const Value& guild) {
+double secondsUntilRenamingAllowed(const GuildContext& context, const Value& guild) {
   return secondsLeft(context.club, guild, "nameUntil");
 }
 
-Value mine(const GuildContext& context) {
+Value ownGuildInfo(const GuildContext& context) {
   if (!isInGuild(context.club)) return {{"base", {{"isExsit", false}}}};
-  const Value guild = guildOf(context.club), card = guildProfile(context.club, guild);
-  card.set("changeNameCoolDown", untilRenamed(context, guild) > 0);
-  return {{"base", card},
-          {"member", {{"_id", context.me()}, {"authority", guildRoleOf(context.club)}}},
+  const Value guild = guildOf(context.club), profile = guildProfile(context.club, guild);
+  profile.set("changeNameCoolDown", secondsUntilRenamingAllowed(context, guild) > 0);
+  return {{"base", profile},
+          {"member", {{"_id", context.ownPid()}, {"authority", guildRoleOf(context.club)}}},
           {"guildWarTip", War{context.club, context.server}.canPlayerAct()}};
 }
 
@@ -61,11 +61,11 @@ void enter(const GuildContext& context, const Value& gid) {
   if (findGuild(context.club, gid)["members"].size() >= maxGuildMembers)
     throw Refused{"This association is full."};
   joinGuild(context.club, gid);
-  context.note(
+  context.addToLog(
       {{"operate", "add"}, {"operateAccepter", context.club.info["name"]}, {"newAuthority", Member}});
 }
 
-Value applied(const GuildContext& context) { return context.club.modeState("guildRequests"); }
+Value applications(const GuildContext& context) { return context.club.modeState("guildRequests"); }
 
 Value apply(const GuildContext& context, const Value& gid) {
   const Value guild = findGuild(context.club, gid);
@@ -75,41 +75,42 @@ Value apply(const GuildContext& context, const Value& gid) {
   if (guild["members"].size() >= maxGuildMembers) throw Refused{"This association is full."};
   if (guild["requestAcceptType"].num() == 1)
     enter(context, gid);
-  else if (applied(context).has(gid.text()))
+  else if (applications(context).has(gid.text()))
     throw Refused{"You have already applied to this association."};
   else
-    applied(context).set(gid.text(), context.club.now());
+    applications(context).set(gid.text(), context.club.now());
   return Value::record();
 }
 
-void letIn(const GuildContext& context) {
-  const Value applications = applied(context).clone();
-  for (const auto& [gid, since] : applications.entries()) {
-    if (secondsSince(context.club, applied(context), gid.text()) < secondsUntilAccepted) continue;
+void acceptApplications(const GuildContext& context) {
+  const Value savedApplications = applications(context).clone();
+  for (const auto& [gid, since] : savedApplications.entries()) {
+    if (secondsSince(context.club, applications(context), gid.text()) < secondsUntilAccepted) continue;
     if (!isInGuild(context.club)) {
       enter(context, gid);
       sendMail(context.club, "Welcome to " + guildOf(context.club)["name"].text(),
                "The association has accepted your application.");
     }
-    applied(context).take(gid);
+    applications(context).take(gid);
   }
 }
 
-void refuseName(const GuildContext& context, const Value& name) {
+void requireFreeName(const GuildContext& context, const Value& name) {
   requireValidName(name);
   for (const Value& guild : allGuilds(context.club))
     if (guild["name"] == name) throw Refused{"This name is taken. Please enter another one."};
 }
 
-Value charge(const GuildContext& context) {
+Value payForName(const GuildContext& context) {
   const Value cost = context.club.pay("d", Prices::guildName);
   return {{"type", cost["type"]}, {"num", cost["num"]}};
 }
 
-Value found(const GuildContext& context, const Value& body) {
+Value createGuild(const GuildContext& context, const Value& body) {
   if (isInGuild(context.club)) throw Refused{"You are already in an association."};
-  refuseName(context, body["name"]);
-  const Value cost = charge(context), guilds = context.club.modeState("guilds"), requests = Value::record();
+  requireFreeName(context, body["name"]);
+  const Value cost = payForName(context), guilds = context.club.modeState("guilds"),
+              requests = Value::record();
   guilds.add("founded", 1);
   for (const char* pid : applicants) requests.set(pid, context.club.now());
   const std::string gid = Value(initialGuildCount + guilds["founded"].num()).text();
@@ -122,24 +123,24 @@ Value found(const GuildContext& context, const Value& body) {
                        {"requestAcceptType", 0},
                        {"autoInviteNewPlayer", 0},
                        {"cumulativeTotal", 0},
-                       {"members", Value::record({{context.me(), {{"authority", Leader}}}})},
+                       {"members", Value::record({{context.ownPid(), {{"authority", Leader}}}})},
                        {"requests", requests},
                        {"log", Value::list()}});
   joinGuild(context.club, gid, Leader);
-  return Value::joined(mine(context), {{"cost", cost}});
+  return Value::joined(ownGuildInfo(context), {{"cost", cost}});
 }
 
 void serveSearch(const GuildContext& context) {
   GameServer& server = context.server;
-  server.beforeEachReply([=] { letIn(context); });
-  server.on("guild/index", [=](const Value&) { return mine(context); });
+  server.beforeEachReply([=] { acceptApplications(context); });
+  server.on("guild/index", [=](const Value&) { return ownGuildInfo(context); });
   server.on("guild/priorityGuild", [=](const Value&) -> Value {
     const Value turn = context.club.modeState("guildsShown", {{"next", 0}});
     const std::vector<Value> guilds = allGuilds(context.club);
     std::vector<Value> shownGuilds;
-    for (size_t i = 0; i < recommended; ++i)
+    for (size_t i = 0; i < recommendedCount; ++i)
       shownGuilds.push_back(guilds[(static_cast<size_t>(turn["next"].num()) + i) % guilds.size()]);
-    turn.add("next", recommended);
+    turn.add("next", recommendedCount);
     return guildProfiles(context.club, shownGuilds);
   });
   server.on("guild/search", [=](const Value& body) -> Value {
@@ -159,62 +160,64 @@ void serveSearch(const GuildContext& context) {
     return guildProfiles(context.club, guilds);
   });
   server.on("guild/request", [=](const Value& body) { return apply(context, body["gid"]); });
-  server.on("guild/create", [=](const Value& body) { return found(context, body); });
+  server.on("guild/create", [=](const Value& body) { return createGuild(context, body); });
 }
 
 // ---- Members ----
 
 Value changeRole(const GuildContext& context, const Value& body) {
   constexpr const char* refusal = "This member can't take that role.";
-  const Value promoted = memberOf(context, body["pid"]), oldRole = promoted["authority"];
-  context.need("appointVP");
+  const Value member = memberOf(context, body["pid"]), oldRole = member["authority"];
+  context.requireRight("appointVP");
   const int newRole = requireInteger(body["authority"], ViceLeader, Member, refusal);
   if (oldRole.num() == Leader) throw Refused{refusal};
-  promoted.set("authority", newRole);
-  context.note({{"operate", "cpos"},
-                {"operateAccepter", nameOf(context, body["pid"])},
-                {"operatePerformer", context.club.info["name"]},
-                {"authority", guildRoleOf(context.club)},
-                {"oldAuthority", oldRole},
-                {"newAuthority", newRole}});
+  member.set("authority", newRole);
+  context.addToLog({{"operate", "cpos"},
+                    {"operateAccepter", nameOf(context, body["pid"])},
+                    {"operatePerformer", context.club.info["name"]},
+                    {"authority", guildRoleOf(context.club)},
+                    {"oldAuthority", oldRole},
+                    {"newAuthority", newRole}});
   return {{"ok", 1}};
 }
 
 Value handOver(const GuildContext& context, const Value& pid) {
-  const Value heir = memberOf(context, pid);
-  context.need("transfer");
-  if (heir["authority"].num() != ViceLeader) throw Refused{"Promote this member to Vice President first."};
-  heir.set("authority", Leader);
-  memberOf(context, context.me()).set("authority", ViceLeader);
+  const Value newLeader = memberOf(context, pid);
+  context.requireRight("transfer");
+  if (newLeader["authority"].num() != ViceLeader)
+    throw Refused{"Promote this member to Vice President first."};
+  newLeader.set("authority", Leader);
+  memberOf(context, context.ownPid()).set("authority", ViceLeader);
   updateGuildInProfile(context.club);
-  context.note({{"operate", "epos"},
-                {"operateAccepter", nameOf(context, pid)},
-                {"operatePerformer", context.club.info["name"]},
-                {"authority", Leader},
-                {"oldAuthority", ViceLeader}});
+  context.addToLog({{"operate", "epos"},
+                    {"operateAccepter", nameOf(context, pid)},
+                    {"operatePerformer", context.club.info["name"]},
+                    {"authority", Leader},
+                    {"oldAuthority", ViceLeader}});
   return {{"ok", 1}};
 }
 
 Value expel(const GuildContext& context, const Value& pid) {
-  context.need("kickCivilian");
+  context.requireRight("kickCivilian");
   if (memberOf(context, pid)["authority"].num() != Member) throw Refused{"Demote this member first."};
-  context.note({{"operate", "kick"},
-                {"operateAccepter", nameOf(context, pid)},
-                {"operatePerformer", context.club.info["name"]},
-                {"authority", guildRoleOf(context.club)},
-                {"oldAuthority", Member}});
+  context.addToLog({{"operate", "kick"},
+                    {"operateAccepter", nameOf(context, pid)},
+                    {"operatePerformer", context.club.info["name"]},
+                    {"authority", guildRoleOf(context.club)},
+                    {"oldAuthority", Member}});
   guildOf(context.club)["members"].take(pid.text());
   return {{"ok", 1}};
 }
 
 Value decide(const GuildContext& context, const Value& pid, bool isAccepted) {
   const Value guild = guildOf(context.club);
-  context.need("pass");
+  context.requireRight("pass");
   if (isAccepted && guild["members"].size() >= maxGuildMembers) throw Refused{"Your association is full."};
   if (guild["requests"].take(pid.text()).isAbsent()) throw Refused{"This application no longer exists."};
   if (isAccepted) {
     guild["members"].set(pid.text(), {{"authority", Member}, {"cumulativeTotal", 0}});
-    context.note({{"operate", "add"}, {"operateAccepter", nameOf(context, pid)}, {"newAuthority", Member}});
+    context.addToLog(
+        {{"operate", "add"}, {"operateAccepter", nameOf(context, pid)}, {"newAuthority", Member}});
   }
   return {{"ok", 1}};
 }
@@ -223,7 +226,8 @@ Value quit(const GuildContext& context) {
   const int role = guildRoleOf(context.club);
   if (guildOf(context.club)["members"].size() == 1)
     throw Refused{"You are the last member. You can only dissolve the association."};
-  context.note({{"operate", "quit"}, {"operateAccepter", context.club.info["name"]}, {"oldAuthority", role}});
+  context.addToLog(
+      {{"operate", "quit"}, {"operateAccepter", context.club.info["name"]}, {"oldAuthority", role}});
   leaveGuild(context.club);
   return {{"ok", 1}};
 }
@@ -247,9 +251,9 @@ void serveMembers(const GuildContext& context) {
   server.on("guild/mlist", [=](const Value&) -> Value {
     const Value rows = Value::list();
     for (const auto& [pid, member] : guildOf(context.club)["members"].entries()) {
-      const Value line = Value::joined(managerRowWithId(context.club, pid), member);
-      line.set("l_t", lastSeen(line["l_t"].num()));
-      rows.push(line);
+      const Value row = Value::joined(managerRowWithId(context.club, pid), member);
+      row.set("l_t", lastSeen(row["l_t"].num()));
+      rows.push(row);
     }
     return rows;
   });
@@ -277,39 +281,40 @@ void serveMembers(const GuildContext& context) {
 
 Value rename(const GuildContext& context, const Value& name) {
   const Value guild = guildOf(context.club);
-  context.need("information");
-  if (untilRenamed(context, guild) > 0) throw Refused{"You can change the name only once a week."};
-  refuseName(context, name);
-  const Value cost = charge(context);
+  context.requireRight("information");
+  if (secondsUntilRenamingAllowed(context, guild) > 0)
+    throw Refused{"You can change the name only once a week."};
+  requireFreeName(context, name);
+  const Value cost = payForName(context);
   guild.set("name", name);
-  guild.set("nameUntil", context.club.now() + untilNextName);
+  guild.set("nameUntil", context.club.now() + renameInterval);
   updateGuildInProfile(context.club);
-  return {{"cost", cost}, {"base", mine(context)["base"]}};
+  return {{"cost", cost}, {"base", ownGuildInfo(context)["base"]}};
 }
 
 constexpr struct {
-  const char *field, *sent;
+  const char *field, *requestField;
   int first, last;
 } settings[] = {{"eid", "eid", 1, guildLogoCount},
                 {"requestAcceptType", "isOpen", 0, 1},
                 {"minPlayerLvl", "lvl", 1, maxPlayerLevel},
                 {"autoInviteNewPlayer", "invite", 0, 1}};
 
-Value set(const GuildContext& context, const Value& body) {
+Value changeSettings(const GuildContext& context, const Value& body) {
   const Value guild = guildOf(context.club);
-  context.need("information");
+  context.requireRight("information");
   for (const auto& [field, requestField, first, last] : settings)
     guild.set(field, requireInteger(body[requestField], first, last, "You can't select this."));
   guild.set("msg", body["msg"].text());
-  return {{"base", mine(context)["base"]}};
+  return {{"base", ownGuildInfo(context)["base"]}};
 }
 
 SERVE([](const TrialClub& club, GameServer& server) {
-  const GuildContext lodge{club, server};
-  serveSearch(lodge);
-  serveMembers(lodge);
-  server.on("guild/cname", [=](const Value& body) { return rename(lodge, body["name"]); });
-  server.on("guild/cMulitInfo", [=](const Value& body) { return set(lodge, body); });
+  const GuildContext context{club, server};
+  serveSearch(context);
+  serveMembers(context);
+  server.on("guild/cname", [=](const Value& body) { return rename(context, body["name"]); });
+  server.on("guild/cMulitInfo", [=](const Value& body) { return changeSettings(context, body); });
 });
 
 }  // namespace

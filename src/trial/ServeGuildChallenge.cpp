@@ -15,8 +15,8 @@ namespace {
 
 constexpr double energy = 10;
 constexpr const char* stages[] = {"G1", "G2", "G3", "G4", "G5"};
-// At weekends (days 6 and 7), rewards are doubled for difficulties up to `hardestDoubled`
-constexpr int firstDoubled = 6, lastDoubled = 7, hardestDoubled = 3;
+// At weekends (days 6 and 7), rewards are doubled for difficulties up to `maxDoubledDifficulty`
+constexpr int firstDoubledDay = 6, lastDoubledDay = 7, maxDoubledDifficulty = 3;
 
 struct Challenge {
   TrialClub club;
@@ -48,10 +48,11 @@ int triesLeft(const Challenge& challenge, const std::string& qid) {
   return std::max(0, tables()["GuildChallengeBase"][qid]["limit"].toint() - challenge.wins()[qid].toint());
 }
 
-int hardest(const Challenge& challenge, const std::string& qid) {
-  int open = 1;
-  while (open < guild::difficultyCount && challenge.stars(qid)[std::to_string(open)].num() > 0) ++open;
-  return open;
+int highestUnlockedDifficulty(const Challenge& challenge, const std::string& qid) {
+  int difficulty = 1;
+  while (difficulty < guild::difficultyCount && challenge.stars(qid)[std::to_string(difficulty)].num() > 0)
+    ++difficulty;
+  return difficulty;
 }
 
 Value infoOf(const Challenge& challenge) {
@@ -59,32 +60,34 @@ Value infoOf(const Challenge& challenge) {
   for (const char* qid : stages)
     if (isOpen(challenge, qid))
       list.push({{"qid", qid},
-                 {"diff", hardest(challenge, qid)},
+                 {"diff", highestUnlockedDifficulty(challenge, qid)},
                  {"count", triesLeft(challenge, qid)},
                  {"star", challenge.stars(qid).clone()},
-                 {"recommandDiff", hardest(challenge, qid)}});
+                 {"recommandDiff", highestUnlockedDifficulty(challenge, qid)}});
   return {{"list", list},
           {"sweep", true},
           {"extraReward",
            {{"vip", challenge.club.info["vip"]["lvl"]},
-            {"war", {{"weeks", Value::list({firstDoubled, lastDoubled})}, {"level", hardestDoubled}}}}},
+            {"war",
+             {{"weeks", Value::list({firstDoubledDay, lastDoubledDay})}, {"level", maxDoubledDifficulty}}}}},
           {"today", weekday(challenge.club)}};
 }
 
-void expectTry(const Challenge& challenge, const std::string& qid) {
+void requireTry(const Challenge& challenge, const std::string& qid) {
   if (triesLeft(challenge, qid) <= 0) throw Refused{"You have no attempts left today."};
 }
 
-int difficultyIn(const Challenge& challenge, const std::string& qid, const Value& request) {
+int requireDifficulty(const Challenge& challenge, const std::string& qid, const Value& request) {
   guildOf(challenge.club);
   if (!isOpen(challenge, qid)) throw Refused{"This club doesn't play today."};
-  return requireInteger(request, 1, hardest(challenge, qid), "Beat the previous difficulty first.");
+  return requireInteger(request, 1, highestUnlockedDifficulty(challenge, qid),
+                        "Beat the previous difficulty first.");
 }
 
-Value win(const Challenge& challenge, const std::string& qid, int difficulty) {
-  expectTry(challenge, qid);
+Value rewardWin(const Challenge& challenge, const std::string& qid, int difficulty) {
+  requireTry(challenge, qid);
   const Value row = rowOf(qid, difficulty), reward = Value::record(), wins = challenge.wins();
-  const int times = weekday(challenge.club) >= firstDoubled && difficulty <= hardestDoubled ? 2 : 1;
+  const int times = weekday(challenge.club) >= firstDoubledDay && difficulty <= maxDoubledDifficulty ? 2 : 1;
   const double vipFactor = 1 + challenge.club.info["vip"]["lvl"].num() / 100;
   for (const char* currency : {"d", "m"})
     if (row[currency].num() > 0) reward.set(currency, std::round(row[currency].num() * times * vipFactor));
@@ -100,22 +103,22 @@ Value applyResult(const Challenge& challenge, const std::string& qid, int diffic
   const int stars =
       played.isWon() ? std::clamp(static_cast<int>(played.goalsFor() - played.goalsAgainst()), 1, 3) : 0;
   const Value bestStars = challenge.stars(qid);
-  const std::string place = std::to_string(difficulty);
+  const std::string key = std::to_string(difficulty);
   const bool isPaid = chargeEnergy(challenge.club, energy) && triesLeft(challenge, qid) > 0;
   const Value settlement = {{"star", stars}};
-  if (stars > 0) bestStars.set(place, std::max(stars, bestStars[place].toint()));
-  if (stars > 0 && isPaid) settlement.set("contents", win(challenge, qid, difficulty));
+  if (stars > 0) bestStars.set(key, std::max(stars, bestStars[key].toint()));
+  if (stars > 0 && isPaid) settlement.set("contents", rewardWin(challenge, qid, difficulty));
   settlement.set("info", {{"sp", challenge.club.info["sp"]}});
   return settlement;
 }
 
 Value sweep(const Challenge& challenge, const std::string& qid, const Value& request) {
-  const int difficulty = difficultyIn(challenge, qid, request);
+  const int difficulty = requireDifficulty(challenge, qid, request);
   if (challenge.stars(qid)[std::to_string(difficulty)].num() < guild::starsNeededForSweep)
     throw Refused{"Earn three stars to rush this difficulty."};
   const Value tickets = challenge.club.take("item", CommonConstants::SweepItemId);
   challenge.club.pay("sp", energy);
-  const Value contents = win(challenge, qid, difficulty);
+  const Value contents = rewardWin(challenge, qid, difficulty);
   return {{"contents", contents},
           {"cost", {{"item", Value::list({tickets})}, {"sp", challenge.club.info["sp"]}}}};
 }
@@ -125,8 +128,8 @@ SERVE([](const TrialClub& club, GameServer& server) {
   server.on("guild/challengeInfo", [=](const Value&) { return infoOf(challenge); });
   server.on("guild/challengeStart", [=, &server](const Value& body) {
     const std::string qid = body["qid"].text();
-    const int difficulty = difficultyIn(challenge, qid, body["diff"]);
-    expectTry(challenge, qid);
+    const int difficulty = requireDifficulty(challenge, qid, body["diff"]);
+    requireTry(challenge, qid);
     club.requireBalance("sp", energy);
     return beginMatch(
         club, server, matchAgainst(club, rowOf(qid, difficulty), "guildChallenge"),
@@ -135,10 +138,10 @@ SERVE([](const TrialClub& club, GameServer& server) {
   server.on("guild/challengeSweep",
             [=](const Value& body) { return sweep(challenge, body["qid"].text(), body["diff"]); });
   server.counter("guildChlg", [=] {
-    int left = 0;
+    int triesTotal = 0;
     for (const char* qid : stages)
-      if (isInGuild(club) && isOpen(challenge, qid)) left += triesLeft(challenge, qid);
-    return Value(left);
+      if (isInGuild(club) && isOpen(challenge, qid)) triesTotal += triesLeft(challenge, qid);
+    return Value(triesTotal);
   });
 });
 

@@ -7,45 +7,46 @@
 namespace club {
 namespace {
 
-std::vector<Value> ranked(const TrialClub& club, double (*by)(const Value& card)) {
-  std::vector<Value> cards = guildProfiles(club, allGuilds(club)).elements();
-  std::ranges::stable_sort(cards, std::greater(), by);
-  for (size_t i = 0; i < cards.size(); ++i) cards[i].set("rank", i + 1);
-  return cards;
-}
-
-std::vector<Value> byActivity(const TrialClub& club) {
-  return ranked(club, [](const Value& card) { return card["cumulativeTotalLastThreeDay"].num(); });
-}
-
-std::vector<Value> byPower(const TrialClub& club) {
-  return ranked(club, [](const Value& card) { return card["power"].num(); });
-}
-
-std::vector<Value> byWars(const TrialClub& club) {
-  std::vector<Value> guilds = ranked(club, [](const Value& card) { return warResultScore(card["bestWar"]); });
-  std::erase_if(guilds, [](const Value& card) { return !card.has("bestWar"); });
+std::vector<Value> ranked(const TrialClub& club, double (*scoreOf)(const Value& guild)) {
+  std::vector<Value> guilds = guildProfiles(club, allGuilds(club)).elements();
+  std::ranges::stable_sort(guilds, std::greater(), scoreOf);
+  for (size_t i = 0; i < guilds.size(); ++i) guilds[i].set("rank", i + 1);
   return guilds;
 }
 
-Value find(const std::vector<Value>& cards, const Value& gid) {
+std::vector<Value> byActivity(const TrialClub& club) {
+  return ranked(club, [](const Value& guild) { return guild["cumulativeTotalLastThreeDay"].num(); });
+}
+
+std::vector<Value> byPower(const TrialClub& club) {
+  return ranked(club, [](const Value& guild) { return guild["power"].num(); });
+}
+
+std::vector<Value> byWars(const TrialClub& club) {
+  std::vector<Value> guilds =
+      ranked(club, [](const Value& guild) { return warResultScore(guild["bestWar"]); });
+  std::erase_if(guilds, [](const Value& guild) { return !guild.has("bestWar"); });
+  return guilds;
+}
+
+Value find(const std::vector<Value>& guilds, const Value& gid) {
   const auto found =
-      std::ranges::find(cards, gid.text(), [](const Value& card) { return card["gid"].text(); });
-  return found == cards.end() ? Value() : *found;
+      std::ranges::find(guilds, gid.text(), [](const Value& guild) { return guild["gid"].text(); });
+  return found == guilds.end() ? Value() : *found;
 }
 
 Value detail(const TrialClub& club, const Value& gid) {
-  const Value card = guildProfile(club, findGuild(club, gid)), war = find(byWars(club), gid);
-  card.set("guildRank", find(byActivity(club), gid)["rank"]);
-  card.set("powerRank", find(byPower(club), gid)["rank"]);
-  card.set("guildWarRank", war.isAbsent() ? Value(-1) : war["rank"]);
-  return {{"base", card}};
+  const Value profile = guildProfile(club, findGuild(club, gid)), war = find(byWars(club), gid);
+  profile.set("guildRank", find(byActivity(club), gid)["rank"]);
+  profile.set("powerRank", find(byPower(club), gid)["rank"]);
+  profile.set("guildWarRank", war.isAbsent() ? Value(-1) : war["rank"]);
+  return {{"base", profile}};
 }
 
 Value warTable(const TrialClub& club) {
   const std::vector<Value> top = byWars(club);
   const Value self = find(top, guildOf(club)["gid"]);
-  for (const Value& card : top) card.set("_id", card["gid"]);
+  for (const Value& guild : top) guild.set("_id", guild["gid"]);
   return {{"top", Value::list(top)}, {"self", self.isAbsent() ? Value{{"rank", -1}} : self}};
 }
 

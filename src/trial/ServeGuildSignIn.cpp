@@ -12,8 +12,9 @@
 namespace club {
 namespace {
 
-constexpr double earlyMembers = 0.6;  // fraction of members who sign in at midnight; the others sign in later
-constexpr int daysCounted = 3;
+// Fraction of members who sign in at midnight. The others sign in later.
+constexpr double earlyMemberShare = 0.6;
+constexpr int recentDayCount = 3;
 
 struct SignIn {
   const char* currency;
@@ -21,28 +22,28 @@ struct SignIn {
   int contribution, progress;
   Value reward;
 };
-SignIn signInBy(int way) {
-  if (way == 1) return {"m", Prices::guildSignInPriceInMoney, 10, 1, {{"gh", 10}, {"fp", 5}}};
+SignIn signInBy(int method) {
+  if (method == 1) return {"m", Prices::guildSignInPriceInMoney, 10, 1, {{"gh", 10}, {"fp", 5}}};
   return {"d", Prices::guildSignInPriceInDiamonds, 30, 2, {{"gh", 30}, {"fp", 20}}};
 }
 
-Value signedToday(const TrialClub& club) {
+Value signInRecordOf(const TrialClub& club) {
   const Value dayRecord = today(club);
   if (!dayRecord.has("guildSign")) dayRecord.set("guildSign", {{"way", 0}, {"sent", Value::record()}});
   return dayRecord["guildSign"];
 }
 
 Value infoOf(const TrialClub& club) {
-  const Value signInRecord = signedToday(club), list = Value::list();
-  const double sinceMidnight = 1 - secondsUntilTomorrow(club) / secondsPerDay,
-               otherMembers = std::floor((earlyMembers + (1 - earlyMembers) * sinceMidnight) *
+  const Value signInRecord = signInRecordOf(club), list = Value::list();
+  const double elapsedDayFraction = 1 - secondsUntilTomorrow(club) / secondsPerDay,
+               otherMembers = std::floor((earlyMemberShare + (1 - earlyMemberShare) * elapsedDayFraction) *
                                          (static_cast<double>(guildOf(club)["members"].size()) - 1));
-  const int way = signInRecord["way"].toint();
+  const int method = signInRecord["way"].toint();
   for (int id = 1; id <= guild::signInRewardCount; ++id)
     list.push({{"send", signInRecord["sent"].has(std::to_string(id))}});
-  return {{"guildSign", otherMembers + (way > 0)},
-          {"progress", otherMembers + (way > 0 ? signInBy(way).progress : 0)},
-          {"selfSign", way},
+  return {{"guildSign", otherMembers + (method > 0)},
+          {"progress", otherMembers + (method > 0 ? signInBy(method).progress : 0)},
+          {"selfSign", method},
           {"rewards", {{"1", signInBy(1).reward}, {"2", signInBy(2).reward}}},
           {"redEnvelope", list}};
 }
@@ -52,7 +53,7 @@ void updateRecentContribution(const TrialClub& club) {
   const Value member = guildOf(club)["members"][club.info["_id"].text()];
   double sum = 0;
   for (const auto& [day, contribution] : member["days"].entries())
-    if (day.num() > dayNumber(club) - daysCounted) sum += contribution.num();
+    if (day.num() > dayNumber(club) - recentDayCount) sum += contribution.num();
   member.set("cumulativeTotalLastThreeDay", sum);
 }
 
@@ -60,21 +61,21 @@ void contribute(const TrialClub& club, const Value& member, double contribution)
   const Value days = member.ensureRecordAt("days");
   member.add("cumulativeTotal", contribution);
   days.add(Value(dayNumber(club)).text(), contribution);
-  if (days.size() > daysCounted) days.take((*days.entries().begin()).key);
+  if (days.size() > recentDayCount) days.take((*days.entries().begin()).key);
   updateRecentContribution(club);
 }
 
-Value sign(const TrialClub& club, int way) {
-  const Value guild = guildOf(club), signInRecord = signedToday(club),
+Value sign(const TrialClub& club, int method) {
+  const Value guild = guildOf(club), signInRecord = signInRecordOf(club),
               member = guild["members"][club.info["_id"].text()];
   if (signInRecord["way"].isTrue()) throw Refused{"You have already signed in today."};
-  const SignIn signIn = signInBy(way);
+  const SignIn signIn = signInBy(method);
   const Value cost = club.pay(signIn.currency, signIn.price);
-  signInRecord.set("way", way);
+  signInRecord.set("way", method);
   contribute(club, member, signIn.contribution);
   guild.add("cumulativeTotal", signIn.contribution);
   addToGuildLog(guild, club.now(), "sign",
-                {{"operate", way == 1 ? "signm" : "signd"},
+                {{"operate", method == 1 ? "signm" : "signd"},
                  {"operatePerformer", club.info["name"]},
                  {"authority", guildRoleOf(club)}});
   const Value info = infoOf(club);
@@ -85,7 +86,7 @@ Value sign(const TrialClub& club, int way) {
 }
 
 Value sendFromGuild(const TrialClub& club, GameServer& server, const Value& id) {
-  const Value sentPackets = signedToday(club)["sent"], row = tables().row("GuildRedEnvelope", id);
+  const Value sentPackets = signInRecordOf(club)["sent"], row = tables().row("GuildRedEnvelope", id);
   if (row.isAbsent() || row["signNumber"].num() > infoOf(club)["progress"].num())
     throw Refused{"More members have to sign in first."};
   if (sentPackets.has(id.text())) throw Refused{"This red packet has already been sent."};
@@ -112,7 +113,7 @@ SERVE([](const TrialClub& club, GameServer& server) {
                                            : sendFromGuild(club, server, body["id"]);
   });
   server.counter("guildSign",
-                 [=] { return Value(isInGuild(club) && !signedToday(club)["way"].isTrue() ? 1 : 0); });
+                 [=] { return Value(isInGuild(club) && !signInRecordOf(club)["way"].isTrue() ? 1 : 0); });
 });
 
 }  // namespace

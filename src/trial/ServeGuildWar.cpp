@@ -17,21 +17,21 @@ constexpr int deploymentsPerRound = 3;
 constexpr int matchPlayed = 1, seizedOnly = 4;
 constexpr const char* matchType = "guildWar";
 
-void needOfficer(const War& war) {
+void requireLeaderRights(const War& war) {
   if (!hasGuildLeaderRights(war.club)) throw Refused{"Your role doesn't allow this."};
 }
-std::string postIn(const Value& request) {
+std::string requirePost(const Value& request) {
   return std::to_string(requireInteger(request, 1, guildWar::postCount, "This post doesn't exist."));
 }
-int roundIn(const Value& request) {
+int requireRound(const Value& request) {
   return requireInteger(request, 1, guildWar::roundCount, "This round doesn't exist.");
 }
-int foughtRound(const War& war) {
+int requireCurrentRound(const War& war) {
   if (war.phase() != War::Fighting) throw Refused{"There is no round in progress."};
-  return war.round();
+  return war.currentRound();
 }
 
-void note(const War& war, const Value& details) {
+void addToLog(const War& war, const Value& details) {
   const Value author = {{"operatePerformer", war.club.info["name"]}, {"authority", guildRoleOf(war.club)}};
   addToGuildLog(guildOf(war.club), war.club.now(), "war", Value::joined(author, details));
 }
@@ -40,22 +40,23 @@ void note(const War& war, const Value& details) {
 
 // If another manager leads the guild, it signs up for wars automatically. After a war, it waits until the
 // next day, and until the player has seen the result.
-void followLeaders(const War& war) {
+void signUpWithoutPlayer(const War& war) {
   if (hasGuildLeaderRights(war.club)) return;
   const Value state = war.state();
   const bool isNewDay = dayNumber(war.club) > localDayNumber(state["signedAt"].num()),
-             isNext = war.phase() == War::Over && state["toldRound"] == guildWar::roundCount && isNewDay;
-  if (isNext || war.phase() == War::NotSigned) war.signUp(war.highestUnlockedLevel());
+             canStartNextWar =
+                 war.phase() == War::Over && state["toldRound"] == guildWar::roundCount && isNewDay;
+  if (canStartNextWar || war.phase() == War::NotSigned) war.signUp(war.highestUnlockedLevel());
 }
 
 // `settlementInfo` reports new results only once. During the war, it contains the last round. After the war,
 // it contains all rounds.
 Value infoOf(const War& war) {
   const Value state = war.state();
-  const int playedRounds = war.round() - 1;
-  const bool isNews = playedRounds > state["toldRound"].toint();
-  const Value settlement = isNews ? war.record() : Value::record();
-  if (isNews) {
+  const int playedRounds = war.currentRound() - 1;
+  const bool hasNewResult = playedRounds > state["toldRound"].toint();
+  const Value settlement = hasNewResult ? war.record() : Value::record();
+  if (hasNewResult) {
     state.set("toldRound", playedRounds);
     settlement.set("round", playedRounds);
     const std::string last = std::to_string(playedRounds);
@@ -66,7 +67,7 @@ Value infoOf(const War& war) {
   return {{"state", static_cast<int>(war.phase())},
           {"period", std::max(1.0, state["period"].num() + periodOffset)},
           {"level", std::max(1.0, state["level"].num())},
-          {"remainTime", war.left()},
+          {"remainTime", war.secondsLeftInPhase()},
           {"isFirst", state["period"].num() == 0},
           {"signInfo",
            {{"level", war.phase() == War::Over ? Value(0) : state["level"]},
@@ -76,48 +77,48 @@ Value infoOf(const War& war) {
 }
 
 Value signUp(const War& war, const Value& request) {
-  needOfficer(war);
+  requireLeaderRights(war);
   if (war.phase() != War::NotSigned && war.phase() != War::Over)
     throw Refused{"Your association is already signed up."};
   const int level = requireInteger(request, 1, war.highestUnlockedLevel(), "This war level is still locked.");
   war.signUp(level);
-  note(war, {{"operate", "warSign"}, {"key1", war.state()["period"]}, {"key2", level}});
-  return {{"remainTime", war.left()}};
+  addToLog(war, {{"operate", "warSign"}, {"key1", war.state()["period"]}, {"key2", level}});
+  return {{"remainTime", war.secondsLeftInPhase()}};
 }
 
 Value membersOf(const War& war) {
   const Value rows = Value::list(), guild = guildOf(war.club);
-  const bool isFought = war.phase() == War::Fighting;
-  const int attacks = isFought ? war.roundRecord(war.round())["attacks"].toint() : 0;
-  const Value posts = war.guards(isFought ? war.round() : 0, false);
+  const bool isFighting = war.phase() == War::Fighting;
+  const int attacks = isFighting ? war.roundRecord(war.currentRound())["attacks"].toint() : 0;
+  const Value posts = war.guards(isFighting ? war.currentRound() : 0, false);
   for (const auto& [pid, member] : guild["members"].entries()) {
-    const Value line = Value::joined(managerRowWithId(war.club, pid), {{"authority", member["authority"]}});
-    const bool isMe = pid == war.club.info["_id"];
-    line.set("remainCount", isMe ? War::attacksPerRound - attacks : War::attacksPerRound);
+    const Value row = Value::joined(managerRowWithId(war.club, pid), {{"authority", member["authority"]}});
+    const bool isPlayer = pid == war.club.info["_id"];
+    row.set("remainCount", isPlayer ? War::attacksPerRound - attacks : War::attacksPerRound);
     for (const auto& [post, guard] : posts.entries()) {
       if (guard["pid"] != pid) continue;
-      line.set("pos", post.num());
-      line.set("isSeized", guard["seizeCnt"].num() >= guildWar::seizuresPerCapture);
+      row.set("pos", post.num());
+      row.set("isSeized", guard["seizeCnt"].num() >= guildWar::seizuresPerCapture);
     }
-    rows.push(line);
+    rows.push(row);
   }
   return rows;
 }
 
 Value deploy(const War& war, const std::string& post, const Value& pid) {
-  needOfficer(war);
-  const Value places = war.state()["guards"];
+  requireLeaderRights(war);
+  const Value guards = war.state()["guards"];
   if (!guildOf(war.club)["members"].has(pid.text())) throw Refused{"This member has left your association."};
   if (war.phase() == War::Fighting) {
-    const Value round = war.roundRecord(war.round());
+    const Value round = war.roundRecord(war.currentRound());
     if (round["deployed"].num() >= deploymentsPerRound)
       throw Refused{"You have no changes left in this round."};
     round.add("deployed", 1);
   }
-  for (int each = 1; each <= guildWar::postCount; ++each)
-    if (places[std::to_string(each)] == pid) places.take(std::to_string(each));
-  places.set(post, pid);
-  return {{"guards", war.guards(war.phase() == War::Fighting ? war.round() : 0, false)}};
+  for (int oldPost = 1; oldPost <= guildWar::postCount; ++oldPost)
+    if (guards[std::to_string(oldPost)] == pid) guards.take(std::to_string(oldPost));
+  guards.set(post, pid);
+  return {{"guards", war.guards(war.phase() == War::Fighting ? war.currentRound() : 0, false)}};
 }
 
 // ---- The rounds ----
@@ -129,10 +130,10 @@ Value sideOf(const Value& guild, const char* gid, const Value& buffs) {
 // After the war, returns the last round's map, because the player may return to the map from a match.
 Value mapOf(const War& war, bool isAttack) {
   const bool isOver = war.phase() == War::Over;
-  const int round = isOver ? guildWar::roundCount : foughtRound(war);
+  const int round = isOver ? guildWar::roundCount : requireCurrentRound(war);
   const Value ownGuild = guildOf(war.club), rival = war.rival(round, isAttack),
               buffs = war.roundRecord(round)["buffs"],
-              battle = war.battle(round, isAttack ? 0 : War::guilds - round), buff = Value::record();
+              battle = war.battle(round, isAttack ? 0 : War::guildCount - round), buff = Value::record();
   const char* kind = isAttack ? "atkBuff" : "defBuff";
   buff.set(kind, buffs[kind]);
   return {{"guards", war.guards(round, isAttack)},
@@ -144,7 +145,7 @@ Value mapOf(const War& war, bool isAttack) {
               {"period", war.state()["period"]},
               {"level", war.state()["level"]},
               {"round", round},
-              {"remainTime", isOver ? 1 : war.left()},
+              {"remainTime", isOver ? 1 : war.secondsLeftInPhase()},
               {"captureCnt", battle["captureCnt"]},
               {"seizeCnt", battle["seizeCnt"]}}}}},
           {"countLimit", War::attacksPerRound},
@@ -152,7 +153,7 @@ Value mapOf(const War& war, bool isAttack) {
 }
 
 Value postOf(const War& war, const std::string& post, bool isAttack) {
-  const int round = foughtRound(war);
+  const int round = requireCurrentRound(war);
   const Value guard = war.guards(round, isAttack)[post], roundRecord = war.roundRecord(round);
   return {{"detail", {{"pid", guard["pid"]}, {"sid", guard["sid"]}, {"seizeCnt", guard["seizeCnt"].num()}}},
           {"record", war.history(round, isAttack, post)},
@@ -160,7 +161,7 @@ Value postOf(const War& war, const std::string& post, bool isAttack) {
           {"deployLimit", deploymentsPerRound}};
 }
 
-void noteAt(const Value& round, const std::string& post, const Value& event) {
+void addEvent(const Value& round, const std::string& post, const Value& event) {
   round["events"].ensureListAt(post).push(event);
 }
 
@@ -173,7 +174,7 @@ void strengthen(const Value& side, double percent) {
 // A post without a guard is seized immediately. Otherwise, a match begins, which counts for the current round
 // even if it ends later.
 Value attack(const War& war, const std::string& post) {
-  const int round = foughtRound(war);
+  const int round = requireCurrentRound(war);
   const Value roundRecord = war.roundRecord(round), guard = war.guards(round, true)[post],
               name = war.club.info["name"];
   if (guard["seizeCnt"].num() >= guildWar::seizuresPerCapture) return Value::record();
@@ -184,7 +185,7 @@ Value attack(const War& war, const std::string& post) {
   const auto seize = [war, roundRecord, post] { roundRecord["seized"].add(post, 1); };
   if (!guard.isRecord()) {
     seize();
-    noteAt(roundRecord, post, {{"genre", seizedOnly}, {"c_t", war.club.now()}, {"atkName", name}});
+    addEvent(roundRecord, post, {{"genre", seizedOnly}, {"c_t", war.club.now()}, {"atkName", name}});
     return Value::record();
   }
   const Value match = matchAgainst(war.club, clubOf(guard["pid"]), matchType),
@@ -192,18 +193,18 @@ Value attack(const War& war, const std::string& post) {
   match["baseInfo"].set("playerBuff", buff);
   strengthen(match["player"], tables()["GuildWarBuff"][buff]["effect"].num());
   return {{"matchData", beginMatch(war.club, war.server, match, [=](const PlayedMatch& played) -> Value {
-             const std::string video =
+             const std::string recordingId =
                  std::to_string(round) + "-" + post + "-" + roundRecord["attacks"].text();
              if (played.isWon()) seize();
-             war.state()["videos"].set(video, played.video());
-             noteAt(roundRecord, post,
-                    {{"genre", matchPlayed},
-                     {"c_t", war.club.now()},
-                     {"atkName", name},
-                     {"defName", guard["name"]},
-                     {"atkScore", played.goalsFor()},
-                     {"defScore", played.goalsAgainst()},
-                     {"v_id", video}});
+             war.state()["videos"].set(recordingId, played.recording());
+             addEvent(roundRecord, post,
+                      {{"genre", matchPlayed},
+                       {"c_t", war.club.now()},
+                       {"atkName", name},
+                       {"defName", guard["name"]},
+                       {"atkScore", played.goalsFor()},
+                       {"defScore", played.goalsAgainst()},
+                       {"v_id", recordingId}});
              return Value::record();
            })}};
 }
@@ -211,38 +212,38 @@ Value attack(const War& war, const std::string& post) {
 // ---- Buffs ----
 
 Value buy(const War& war, int round, const Value& id) {
-  needOfficer(war);
+  requireLeaderRights(war);
   const Value row = tables()["GuildWarBuff"][id], guild = guildOf(war.club),
               buffs = war.roundRecord(round)["buffs"];
   const char* kind = row["type"] == "atk" ? "atkBuff" : "defBuff";
   const double price = row["price" + war.state()["level"].text()].num();
   const bool isOnSale = war.phase() == War::Preparing || war.phase() == War::Fighting;
-  if (!row.isRecord() || !isOnSale || round < war.round()) throw Refused{"It's too late to buy this."};
+  if (!row.isRecord() || !isOnSale || round < war.currentRound()) throw Refused{"It's too late to buy this."};
   if (buffs.has(kind)) throw Refused{"Your association already has this buff for the round."};
   if (guild["cumulativeTotal"].num() < price)
     throw Refused{"Your association doesn't have enough contribution points."};
   guild.add("cumulativeTotal", -price);
   buffs.set(kind, id);
-  note(war, {{"operate", row["type"] == "atk" ? "arkBuf" : "defBuf"},
-             {"key1", row["desc"]},
-             {"key2", round},
-             {"key3", price}});
+  addToLog(war, {{"operate", row["type"] == "atk" ? "arkBuf" : "defBuf"},
+                 {"key1", row["desc"]},
+                 {"key2", round},
+                 {"key3", price}});
   return Value::record({{kind, id}, {"cumulativeDay", guild["cumulativeTotal"]}});
 }
 
 // ---- After the war ----
 
-void keepBest(const War& war, const Value& end) {
-  const Value guild = guildOf(war.club), counts = war.ranking()[end["rank"].toint() - 1];
-  if (guild.has("bestWar") && warResultScore(guild["bestWar"]) >= warResultScore(end)) return;
-  guild.set("bestWar", {{"level", end["level"]},
-                        {"rank", end["rank"]},
+void updateBestWar(const War& war, const Value& result) {
+  const Value guild = guildOf(war.club), counts = war.ranking()[result["rank"].toint() - 1];
+  if (guild.has("bestWar") && warResultScore(guild["bestWar"]) >= warResultScore(result)) return;
+  guild.set("bestWar", {{"level", result["level"]},
+                        {"rank", result["rank"]},
                         {"sucCnt", counts["successCnt"]},
                         {"capCnt", counts["captureCnt"]},
                         {"seiCnt", counts["seizeCnt"]}});
 }
 
-void payOnce(const War& war) {
+void payPrize(const War& war) {
   if (!isInGuild(war.club) || war.phase() != War::Over || war.state()["isPaid"].isTrue()) return;
   war.state().set("isPaid", true);
   const Value result = war.record()["reward"], first = war.state()["first"];
@@ -250,41 +251,42 @@ void payOnce(const War& war) {
   const Value box = tables()["GuildWar"][level]["itemId"],
               boxes = tables()["GuildRewardAmount"]["Level"][level]["rewardAmount"][rank];
   if (rank == "1") first.add(level, 1);
-  keepBest(war, result);
-  note(war, {{"operate", "warResult"}, {"key1", war.state()["period"]}, {"key2", rank}});
+  updateBestWar(war, result);
+  addToLog(war, {{"operate", "warResult"}, {"key1", war.state()["period"]}, {"key2", rank}});
   sendMail(war.club, "The War Is Over", "Your association finished it at rank " + rank + ".",
            {{"item", goods(box, boxes)}});
 }
 
 SERVE([](const TrialClub& club, GameServer& server) {
   const War war{club, server};
-  server.beforeEachReply([=] { payOnce(war); });
+  server.beforeEachReply([=] { payPrize(war); });
   server.counter("guildWar", [=] { return Value(isInGuild(club) && war.canPlayerAct() ? 1 : 0); });
   server.on("guildWar/info", [=](const Value&) {
-    followLeaders(war);
+    signUpWithoutPlayer(war);
     return infoOf(war);
   });
   server.on("guildWar/sign", [=](const Value& body) { return signUp(war, body["level"]); });
   server.on("guildWar/memberInfo", [=](const Value&) { return membersOf(war); });
-  server.on("guildWar/deploy",
-            [=](const Value& body) { return deploy(war, postIn(body["targetPos"]), body["targetPid"]); });
+  server.on("guildWar/deploy", [=](const Value& body) {
+    return deploy(war, requirePost(body["targetPos"]), body["targetPid"]);
+  });
   server.on("guildWar/warInfo", [=](const Value&) { return mapOf(war, true); });
   server.on("guildWar/guardsInfo", [=](const Value&) { return mapOf(war, false); });
   server.on("guildWar/targetGuardDetail",
-            [=](const Value& body) { return postOf(war, postIn(body["pos"]), true); });
+            [=](const Value& body) { return postOf(war, requirePost(body["pos"]), true); });
   server.on("guildWar/selfGuardDetail",
-            [=](const Value& body) { return postOf(war, postIn(body["pos"]), false); });
-  server.on("guildWar/startWar", [=](const Value& body) { return attack(war, postIn(body["pos"])); });
+            [=](const Value& body) { return postOf(war, requirePost(body["pos"]), false); });
+  server.on("guildWar/startWar", [=](const Value& body) { return attack(war, requirePost(body["pos"])); });
   server.on("guildWar/viewVideo",
             [=](const Value& body) { return replayOf(war.state()["videos"][body["videoID"].text()]); });
   server.on("guildWar/buffInfo", [=](const Value& body) -> Value {
-    return {{"list", war.roundRecord(roundIn(body["round"]))["buffs"].clone()}};
+    return {{"list", war.roundRecord(requireRound(body["round"]))["buffs"].clone()}};
   });
   server.on("guild/buyBuff",
-            [=](const Value& body) { return buy(war, roundIn(body["round"]), body["buffID"]); });
+            [=](const Value& body) { return buy(war, requireRound(body["round"]), body["buffID"]); });
   server.on("guildWar/scheduleInfo", [=](const Value&) -> Value {
     return {{"period", war.state()["period"]},
-            {"round", std::min(war.round(), guildWar::roundCount)},
+            {"round", std::min(war.currentRound(), guildWar::roundCount)},
             {"rank", war.ranking()},
             {"list", war.group()},
             {"schedule", war.schedule(true)}};

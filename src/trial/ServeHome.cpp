@@ -14,8 +14,8 @@
 namespace club {
 namespace {
 
-constexpr int daysOfCalendar = 30, diamondDay = 5;
-constexpr int energyCap = 120, energyEvery = 360;  // seconds until a point of energy returns
+constexpr int calendarDays = 30, diamondDay = 5;
+constexpr int energyCap = 120, secondsPerEnergy = 360;  // seconds until a point of energy returns
 constexpr int renamePrice = 500;
 
 // ---- The calendar ----
@@ -26,7 +26,7 @@ Value giftOf(int day) {
 
 Value calendarOf(const Value& signs, const Value& today) {
   const Value days = Value::record();
-  for (int day = 1; day <= daysOfCalendar; ++day) days.set(std::to_string(day), giftOf(day));
+  for (int day = 1; day <= calendarDays; ++day) days.set(std::to_string(day), giftOf(day));
   return {{"type", "Sign"},
           {"id", 1},
           {"isSigned", today["signed"].isTrue()},
@@ -43,7 +43,7 @@ REGISTER(ServerActivity, {"Sign", "Sign In", "",
                             calendar.set("waits", !dayRecord["signed"].isTrue());
                             return calendar;
                           },
-                          daysOfCalendar, 0});
+                          calendarDays, 0});
 
 // The calendar opens by itself after each login and on each new day, until the player has signed in.
 Value calendarToOpen(const TrialClub& club) {
@@ -66,7 +66,7 @@ void serveSignIn(const TrialClub& club, GameServer& server) {
   server.on("activity/sign", [=](const Value&) -> Value {
     const Value dayRecord = today(club);
     if (dayRecord["signed"].isTrue()) throw Refused{"You have already signed in today."};
-    const int day = signs["lastDay"].toint() % daysOfCalendar + 1;
+    const int day = signs["lastDay"].toint() % calendarDays + 1;
     dayRecord.set("signed", true);
     signs.set("lastDay", day);
     return {{"lastDay", day}, {"contents", club.give(giftOf(day)["contents"])}};
@@ -76,11 +76,11 @@ void serveSignIn(const TrialClub& club, GameServer& server) {
 // ---- Energy ----
 
 void recover(const TrialClub& club, const Value& energy) {
-  const double waited = secondsSince(club, energy, "since"), gained = std::floor(waited / energyEvery),
-               energyBefore = club.info["sp"].num();
-  if (gained < 1) return;
-  energy.set("since", club.now() - std::fmod(waited, energyEvery));
-  if (energyBefore < energyCap) club.info.set("sp", std::min<double>(energyCap, energyBefore + gained));
+  const double elapsed = secondsSince(club, energy, "since"),
+               gainedEnergy = std::floor(elapsed / secondsPerEnergy), energyBefore = club.info["sp"].num();
+  if (gainedEnergy < 1) return;
+  energy.set("since", club.now() - std::fmod(elapsed, secondsPerEnergy));
+  if (energyBefore < energyCap) club.info.set("sp", std::min<double>(energyCap, energyBefore + gainedEnergy));
 }
 
 Value offerOf(const TrialClub& club) {
@@ -98,10 +98,10 @@ void serveEnergy(const TrialClub& club, GameServer& server) {
   server.on("user/getSPInfo", [=](const Value&) { return offerOf(club); });
   server.on("user/spRecover", [=](const Value&) -> Value {
     const double missingEnergy = std::max(0.0, energyCap - club.info["sp"].num()),
-                 next = missingEnergy > 0 ? energyEvery - (club.now() - energy["since"].num()) : 0;
+                 next = missingEnergy > 0 ? secondsPerEnergy - (club.now() - energy["since"].num()) : 0;
     return {{"sp", club.info["sp"]},
             {"next", next},
-            {"full", missingEnergy > 0 ? next + (missingEnergy - 1) * energyEvery : 0}};
+            {"full", missingEnergy > 0 ? next + (missingEnergy - 1) * secondsPerEnergy : 0}};
   });
   server.on("user/buySP", [=](const Value&) -> Value {
     const Value dayRecord = today(club), offer = offerOf(club);

@@ -13,7 +13,7 @@
 namespace club {
 namespace {
 
-constexpr int places = 3;
+constexpr int slotCount = 3;
 
 // ---- The club's progress ----
 
@@ -44,11 +44,11 @@ const struct {
 
 Value playersOf(const TrialClub& club) {
   const Value players = Value::list(), rows = tables()["Card"];
-  for (const auto& [cid, one] : club.allCardsEverOwned().entries()) players.push(rows[cid]);
+  for (const auto& [cid, isOwned] : club.allCardsEverOwned().entries()) players.push(rows[cid]);
   return players;
 }
 
-double collected(const Value& players, const char* column, const Value& value) {
+double countWith(const Value& players, const char* column, const Value& value) {
   double count = 0;
   for (const Value& row : players.items()) count += row[column] == value;
   return count;
@@ -56,24 +56,24 @@ double collected(const Value& players, const char* column, const Value& value) {
 
 constexpr struct {
   int chain;
-  const char* feat;
-} feats[] = {
+  const char* achievement;
+} achievements[] = {
     {3, "leagueTitle"}, {4, "topScorer"}, {5, "topAssister"}, {6, "perfectSeason"}, {23, "friendly"}};
 
 Value wonChallenges(const TrialClub& club) {
-  const Value won = Value::record();
+  const Value winsByDifficulty = Value::record();
   for (const auto& [stage, stars] : club.modeState("guildChallenge").entries())
     for (const auto& [difficulty, count] : stars.entries())
-      if (count.num() > 0) won.add(difficulty, 1);
-  return won;
+      if (count.num() > 0) winsByDifficulty.add(difficulty, 1);
+  return winsByDifficulty;
 }
 
 Value progressIn(const TrialClub& club, const Value& players, const Value& chain) {
   const Value achieved = club.modeState("achieved");
   for (const auto& [number, column, value] : collections)
-    if (chain.toint() == number) return collected(players, column, value);
-  for (const auto& [number, feat] : feats)
-    if (chain.toint() == number) return achieved[feat].num();
+    if (chain.toint() == number) return countWith(players, column, value);
+  for (const auto& [number, achievement] : achievements)
+    if (chain.toint() == number) return achieved[achievement].num();
   switch (chain.toint()) {
     case 1: return perfectChapters(club);
     case 2: return answeredLetters(club);
@@ -90,12 +90,12 @@ double amount(const Value& value) { return value.isList() ? static_cast<double>(
 
 // ---- Honours ----
 
-struct State {
+struct HonourState {
   // `trophies` has the time when each was collected, `claimed` has the levels whose rewards were collected,
   // and `displayed` has the trophy in each slot.
   Value trophies, claimed, displayed;
 };
-State stateOf(const TrialClub& club) {
+HonourState stateOf(const TrialClub& club) {
   const Value state = club.modeState(
       "honours",
       {{"trophies", Value::record()}, {"claimed", Value::record()}, {"displayed", Value::record()}});
@@ -123,8 +123,8 @@ std::vector<Honour> honoursIn(const TrialClub& club, const Value& players, const
     const std::string id = std::to_string(chain.toint() * 100 + step);
     const Value condition = rows[id]["condition"];
     if (condition.isAbsent()) return honours;
-    const Value ofStep = progress.isRecord() ? Value(progress[std::to_string(step)].num()) : progress,
-                value = countingFor(condition, ofStep);
+    const Value stepProgress = progress.isRecord() ? Value(progress[std::to_string(step)].num()) : progress,
+                value = countingFor(condition, stepProgress);
     honours.push_back({id, value, amount(value) >= amount(condition)});
   }
 }
@@ -182,19 +182,19 @@ Value rewardsOf(const TrialClub& club) {
 
 Value boardFor(const TrialClub& club) {
   std::vector<Value> top;
-  const auto add = [&](const Value& line, const Value& level) {
-    top.push_back({{"_id", line["pid"]},
-                   {"sid", line["sid"]},
-                   {"name", line["name"]},
-                   {"logo", line["logo"]},
-                   {"lvl", line["lvl"]},
+  const auto add = [&](const Value& manager, const Value& level) {
+    top.push_back({{"_id", manager["pid"]},
+                   {"sid", manager["sid"]},
+                   {"name", manager["name"]},
+                   {"logo", manager["logo"]},
+                   {"lvl", manager["lvl"]},
                    {"level", level}});
   };
-  for (const Value& line : managers().items()) add(line, 1 + line["lvl"].toint() / 5);
-  const Value me = managerRow(club);
-  add(me, levelOf(club));
+  for (const Value& manager : managers().items()) add(manager, 1 + manager["lvl"].toint() / 5);
+  const Value ownRow = managerRow(club);
+  add(ownRow, levelOf(club));
   std::ranges::stable_sort(top, std::greater(), by("level"));
-  const auto own = std::ranges::find(top, me["pid"], [](const Value& row) { return row["_id"]; });
+  const auto own = std::ranges::find(top, ownRow["pid"], [](const Value& row) { return row["_id"]; });
   return {{"selfRank", own - top.begin() + 1}, {"level", levelOf(club)}, {"top", Value::list(top)}};
 }
 
@@ -217,14 +217,14 @@ Value claim(const TrialClub& club, const Value& level) {
   return {{"gift", club.give(tables()["HonorReward"][level.text()]["contents"])}};
 }
 
-Value display(const TrialClub& club, const Value& id, const Value& place) {
+Value display(const TrialClub& club, const Value& id, const Value& slot) {
   const auto [trophies, claimed, displayed] = stateOf(club);
   constexpr const char* refusal = "You can't display this trophy here.";
-  const std::string chosen = std::to_string(requireInteger(place, 1, places, refusal));
+  const std::string slotKey = std::to_string(requireInteger(slot, 1, slotCount, refusal));
   if (!trophies.has(id.text())) throw Refused{refusal};
   for (const auto& [position, trophy] : displayed.entries())
     if (trophy.text() == id.text()) displayed.set(position, {});
-  displayed.set(chosen, id.text());
+  displayed.set(slotKey, id.text());
   return displayed;
 }
 
@@ -251,8 +251,8 @@ SERVE([](const TrialClub& club, GameServer& server) {
 
 }  // namespace
 
-void recordAchievement(const TrialClub& club, const std::string& feat) {
-  club.modeState("achieved").add(feat, 1);
+void recordAchievement(const TrialClub& club, const std::string& achievement) {
+  club.modeState("achieved").add(achievement, 1);
 }
 
 Value honoursOf(const TrialClub& club) {

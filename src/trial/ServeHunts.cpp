@@ -16,10 +16,10 @@ namespace {
 
 struct Hunt {
   const char *kind, *name, *desc;
-  const char* draws;   // request path
-  const char* chests;  // request path
-  const char *several, *severalPrice;
-  int severalAtOnce, price, free, pointsOfOne;
+  const char* drawPath;   // request path
+  const char* chestPath;  // request path
+  const char *severalKey, *severalPriceField;
+  int drawsAtOnce, price, freeDrawCount, pointsPerDraw;
   std::vector<int> steps;  // draws needed for each chest; On the Road counts points instead
 };
 const Hunt hunts[] = {{"TimeLimitSnatch",
@@ -60,8 +60,8 @@ Value prizeAt(int slot) {
   }
 }
 
-double reached(const TrialClub& club, const Hunt& hunt) {
-  return stateOf(club, hunt)[hunt.pointsOfOne > 1 ? "points" : "count"].num();
+double progressOf(const TrialClub& club, const Hunt& hunt) {
+  return stateOf(club, hunt)[hunt.pointsPerDraw > 1 ? "points" : "count"].num();
 }
 
 Value chestsOf(const TrialClub& club, const Hunt& hunt) {
@@ -70,7 +70,7 @@ Value chestsOf(const TrialClub& club, const Hunt& hunt) {
   for (const int step : hunt.steps) {
     const std::string subID = std::to_string(++id);
     const int status = stateOf(club, hunt)["had"].has(subID) ? RewardStatus::Received
-                       : reached(club, hunt) >= step         ? RewardStatus::Earned
+                       : progressOf(club, hunt) >= step      ? RewardStatus::Earned
                                                              : RewardStatus::NotEarned;
     chests.set(subID,
                {{"subID", subID}, {"condition", step}, {"status", status}, {"contents", {{"d", 20 * id}}}});
@@ -78,7 +78,7 @@ Value chestsOf(const TrialClub& club, const Hunt& hunt) {
   return chests;
 }
 
-bool isOneEarned(const Value& chests) {
+bool hasEarnedChest(const Value& chests) {
   for (const auto& [id, chest] : chests.entries())
     if (chest["status"] == RewardStatus::Earned) return true;
   return false;
@@ -94,8 +94,8 @@ Value recordOf(const TrialClub& club, const Hunt& hunt) {
                         {"chestReward", chests},
                         {"gachaCount", stateOf(club, hunt)["count"]},
                         {"oneGachaPrice", hunt.price},
-                        {"waits", isOneEarned(chests)}};
-  record.set(hunt.severalPrice, hunt.price * hunt.severalAtOnce * 9 / 10);
+                        {"waits", hasEarnedChest(chests)}};
+  record.set(hunt.severalPriceField, hunt.price * hunt.drawsAtOnce * 9 / 10);
   record.set("serverTime", club.now());
   return record;
 }
@@ -123,7 +123,7 @@ void sendUnopened(const TrialClub& club, const Hunt& hunt) {
     sendMail(club, hunt.name, "You have left chests behind. This was in them.", contents);
 }
 
-void payForPlace(const TrialClub& club) {
+void sendRankReward(const TrialClub& club) {
   const double ownPoints = stateOf(club, hunts[1])["points"].num();
   const int rank = rankFor(ownPoints);
   for (const auto& [first, last, points, diamonds] : bands)
@@ -156,7 +156,7 @@ Value road(const TrialClub& club) {
                                        {"visitThreshold", points},
                                        {"contents", {{"d", diamonds}}}});
   record.set("activityEndTime", latestActivityPeriod(club, hunts[1].kind).endsAt);
-  record.set("freeTime", hunts[1].free);
+  record.set("freeTime", hunts[1].freeDrawCount);
   record.set("oneGachaCount", stateOf(club, hunts[1])["singles"].num());
   record.set("player", {{"rank", rankFor(ownPoints.num())}, {"visitPoint", ownPoints}});
   record.set("pictureType", 1);
@@ -169,7 +169,7 @@ REGISTER(ServerActivity, {hunts[0].kind, hunts[0].name, hunts[0].desc,
                           [](const TrialClub& club) { return recordOf(club, hunts[0]); }, 7, 7,
                           [](const TrialClub& club) { sendUnopened(club, hunts[0]); }});
 REGISTER(ServerActivity, {hunts[1].kind, hunts[1].name, hunts[1].desc, road, 9, 5, [](const TrialClub& club) {
-                            payForPlace(club);
+                            sendRankReward(club);
                             sendUnopened(club, hunts[1]);
                           }});
 
@@ -177,16 +177,17 @@ REGISTER(ServerActivity, {hunts[1].kind, hunts[1].name, hunts[1].desc, road, 9, 
 
 Value draw(const TrialClub& club, const Hunt& hunt, const Value& kind) {
   const Value state = stateOf(club, hunt), ids = Value::list(), total = Value::record();
-  const bool isOne = kind != hunt.several, isFree = isOne && state["singles"].num() < hunt.free;
-  const int times = isOne ? 1 : hunt.severalAtOnce;
-  const Value cost = club.pay("d", isFree ? 0 : isOne ? hunt.price : hunt.price * times * 9 / 10);
-  if (isOne) state.add("singles", 1);
+  const bool isSingle = kind != hunt.severalKey,
+             isFree = isSingle && state["singles"].num() < hunt.freeDrawCount;
+  const int times = isSingle ? 1 : hunt.drawsAtOnce;
+  const Value cost = club.pay("d", isFree ? 0 : isSingle ? hunt.price : hunt.price * times * 9 / 10);
+  if (isSingle) state.add("singles", 1);
   for (int i = 0; i < times; ++i) {
     const int slot = state.add("count", 1).toint() * 5 % wheel::slots;
     ids.push(std::to_string(slot + 1));
     addReward(total, prizeAt(slot));
   }
-  state.add("points", times * hunt.pointsOfOne);
+  state.add("points", times * hunt.pointsPerDraw);
   return {
       {"cost", cost}, {"gachaRewardIDs", ids}, {"gachaCount", state["count"]}, {"gift", club.give(total)}};
 }
@@ -200,10 +201,10 @@ Value openChest(const TrialClub& club, const Hunt& hunt, const Value& id) {
 
 SERVE([](const TrialClub& club, GameServer& server) {
   for (const Hunt& hunt : hunts) {
-    server.on(hunt.draws, ifActive(club, hunt.kind, [=, &hunt](const Value& body) {
+    server.on(hunt.drawPath, ifActive(club, hunt.kind, [=, &hunt](const Value& body) {
                 return draw(club, hunt, body["gachaType"]);
               }));
-    server.on(hunt.chests, ifActive(club, hunt.kind, [=, &hunt](const Value& body) {
+    server.on(hunt.chestPath, ifActive(club, hunt.kind, [=, &hunt](const Value& body) {
                 return openChest(club, hunt, body["rewardId"]);
               }));
   }

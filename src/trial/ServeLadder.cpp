@@ -18,21 +18,21 @@
 namespace club {
 namespace {
 
-constexpr double untilPayment = secondsPerDay / ladder::rewardPayoutsPerDay,
-                 rest = 10 * secondsPerMinute;  // the team's break after a match
-constexpr int paymentsOfSeason = 14 * ladder::rewardPayoutsPerDay;
-constexpr double seasonLasts = paymentsOfSeason * untilPayment;
-constexpr size_t seasonsKept = 5;
+constexpr double paymentInterval = secondsPerDay / ladder::rewardPayoutsPerDay,
+                 breakDuration = 10 * secondsPerMinute;  // the team's break after a match
+constexpr int paymentsPerSeason = 14 * ladder::rewardPayoutsPerDay;
+constexpr double seasonDuration = paymentsPerSeason * paymentInterval;
+constexpr size_t maxPastSeasons = 5;
 constexpr int matchesPerDay = 10;
-constexpr size_t rivalsShown = 5, recordsKept = 20;
-constexpr int stepsToRivals = 3;  // largest difference in rank from one offered opponent to the next
-constexpr int attackEvery = 6;    // honour payments from one attack on the player to the next
-constexpr size_t attacksWhileAway = 3;
+constexpr size_t rivalsShown = 5, maxRecords = 20;
+constexpr int maxRankStep = 3;        // largest difference in rank from one offered opponent to the next
+constexpr int paymentsPerAttack = 6;  // honour payments from one attack on the player to the next
+constexpr size_t maxAttacksWhileAway = 3;
 
 constexpr const char* topCard = "Bandamaro7";
 
 struct SeasonReward {
-  int high, low;
+  int firstRank, lastRank;
   const char *card, *cardPiece;
   int pieces, recruits, money;
 };
@@ -56,22 +56,22 @@ struct LadderState {
   Value ownPid() const { return club.info["_id"]; }
 };
 
-double seasonsForgotten(const Value& state) { return state["forgotten"].num(); }
-double seasonsOver(const Value& state) {
-  return seasonsForgotten(state) + static_cast<double>(state["seasons"].size());
+double deletedSeasonCount(const Value& state) { return state["forgotten"].num(); }
+double finishedSeasonCount(const Value& state) {
+  return deletedSeasonCount(state) + static_cast<double>(state["seasons"].size());
 }
 
 // ---- Ranks and their income ----
 
-double earnedAt(int rank) {
+double honourForRank(int rank) {
   for (const auto& [id, row] : tables()["LadderDailyReward"].entries())
     if (row["rankHigh"].num() <= rank && rank <= row["rankLow"].num()) return row["reward"].num();
   return 0;
 }
 
-void payAll(const Value& order, const Value& scores) {
+void payHonour(const Value& order, const Value& scores) {
   int rank = 0;
-  for (const Value& pid : order.items()) scores.add(pid, earnedAt(++rank));
+  for (const Value& pid : order.items()) scores.add(pid, honourForRank(++rank));
 }
 
 Value standings(const Value& scores) {
@@ -83,11 +83,11 @@ Value standings(const Value& scores) {
 
 // The player starts below all managers of the same or a higher level. One season has already been played
 // without the player.
-Value firstState(const TrialClub& club) {
+Value initialState(const TrialClub& club) {
   const Value order = Value::list(), lastSeason = Value::list();
   for (int index = 1; index <= managerCount; ++index) {
     order.push(managerPid(index));
-    lastSeason.push({{"pid", managerPid(index)}, {"score", paymentsOfSeason * earnedAt(index)}});
+    lastSeason.push({{"pid", managerPid(index)}, {"score", paymentsPerSeason * honourForRank(index)}});
   }
   const auto higherCount = std::ranges::count_if(
       order.elements(), [&](const Value& pid) { return managerLevelOf(pid) >= club.info["lvl"].toint(); });
@@ -116,31 +116,32 @@ void endSeason(const LadderState& ladder) {
   for (const Value& row : season.items()) order.push(row["pid"]);
   const int rank = rankOf(order, ladder.ownPid());
   for (const SeasonReward& reward : seasonRewards)
-    if (reward.high <= rank && rank <= reward.low)
+    if (reward.firstRank <= rank && rank <= reward.lastRank)
       sendMail(ladder.club, "The Season Is Over",
                "You finished this season of the Arena at rank " + std::to_string(rank) + ".",
                contentsOf(reward));
   ladder.seasons.push(season);
-  for (; ladder.seasons.size() > seasonsKept; ladder.seasons.take(0))
-    ladder.state.set("forgotten", seasonsForgotten(ladder.state) + 1);
+  for (; ladder.seasons.size() > maxPastSeasons; ladder.seasons.take(0))
+    ladder.state.set("forgotten", deletedSeasonCount(ladder.state) + 1);
   ladder.scores.clear();
   ladder.state.set("payments", 0);
 }
 
 // ---- Matches between managers ----
 
-void note(const LadderState& ladder, double now, const Value& rival, const PlayedMatch& played, int rise) {
+void addRecord(const LadderState& ladder, double now, const Value& rival, const PlayedMatch& played,
+               int rankChange) {
   ladder.records.push({{"vid", ladder.state.add("played", 1)},
                        {"opponent", managerRow(rival)},
                        {"home", 1},
                        {"homeScore", played.goalsFor()},
                        {"awayScore", played.goalsAgainst()},
-                       {"rankChg", rise},
+                       {"rankChg", rankChange},
                        {"new", 1},
                        {"version", played.request["version"]},
                        {"c_t", now},
-                       {"match", played.video()}});
-  if (ladder.records.size() > recordsKept) ladder.records.take(0);
+                       {"match", played.recording()}});
+  if (ladder.records.size() > maxRecords) ladder.records.take(0);
 }
 
 void attackPlayer(const LadderState& ladder) {
@@ -154,7 +155,7 @@ void attackPlayer(const LadderState& ladder) {
                            .request = {{"ops", Value::record()}, {"version", emulator::coreGameVer}}};
   const bool hasFallen = played.goalsFor() < played.goalsAgainst();
   if (hasFallen) swapRanks(ladder.order, ownRank, ownRank + 1);
-  note(ladder, ladder.state["paidAt"].num(), rival, played, hasFallen ? -1 : 0);
+  addRecord(ladder, ladder.state["paidAt"].num(), rival, played, hasFallen ? -1 : 0);
 }
 
 // ---- Time ----
@@ -163,23 +164,23 @@ void payUntilNow(const LadderState& ladder) {
   const Value state = ladder.state;
   size_t attacks = 0;
   const auto unpaidSeconds = [&] { return secondsSince(ladder.club, state, "paidAt"); };
-  while (unpaidSeconds() >= untilPayment) {
-    state.add("paidAt", untilPayment);
-    payAll(ladder.order, ladder.scores);
-    state.add("waiting", earnedAt(rankOf(ladder.order, ladder.ownPid())));
+  while (unpaidSeconds() >= paymentInterval) {
+    state.add("paidAt", paymentInterval);
+    payHonour(ladder.order, ladder.scores);
+    state.add("waiting", honourForRank(rankOf(ladder.order, ladder.ownPid())));
     const int payments = state.add("payments", 1).toint();
     simulateNeighbourMatch(ladder.order, ladder.ownPid(), payments);
-    if (payments % attackEvery == 0 && attacks++ < attacksWhileAway) attackPlayer(ladder);
-    if (payments < paymentsOfSeason) continue;
+    if (payments % paymentsPerAttack == 0 && attacks++ < maxAttacksWhileAway) attackPlayer(ladder);
+    if (payments < paymentsPerSeason) continue;
     endSeason(ladder);
     // If the player was away for several seasons, skips the missed seasons and starts a new one now
-    if (unpaidSeconds() >= 3 * seasonLasts) state.set("paidAt", ladder.club.now());
+    if (unpaidSeconds() >= 3 * seasonDuration) state.set("paidAt", ladder.club.now());
   }
 }
 
-double seasonLeft(const LadderState& ladder) {
+double secondsLeftInSeason(const LadderState& ladder) {
   const Value state = ladder.state;
-  return (paymentsOfSeason - state["payments"].num()) * untilPayment -
+  return (paymentsPerSeason - state["payments"].num()) * paymentInterval -
          (ladder.club.now() - state["paidAt"].num());
 }
 
@@ -200,11 +201,13 @@ Value rivalsOf(const LadderState& ladder) {
   return rivals;
 }
 
-double restOf(const LadderState& ladder) { return secondsLeft(ladder.club, ladder.state, "restUntil"); }
+double secondsLeftInBreak(const LadderState& ladder) {
+  return secondsLeft(ladder.club, ladder.state, "restUntil");
+}
 
 Value infoOf(const LadderState& ladder) {
   return {{"rank", rankOf(ladder.order, ladder.ownPid())},
-          {"cd", restOf(ladder)},
+          {"cd", secondsLeftInBreak(ladder)},
           {"matchCount", std::max(0, matchesPerDay - today(ladder.club)["ladder"].toint())},
           {"rewardPoint", ladder.state["waiting"]},
           {"lp", ladder.club.info["lp"].num()},
@@ -223,28 +226,28 @@ Value applyResult(const LadderState& ladder, const Value& rival, const PlayedMat
   const int oldRank = rankOf(ladder.order, ladder.ownPid()), rivalRank = rankOf(ladder.order, rival);
   const bool hasClimbed = played.isWon() && rivalRank < oldRank;
   if (hasClimbed) swapRanks(ladder.order, oldRank, rivalRank);
-  ladder.state.set("restUntil", ladder.club.now() + rest);
-  note(ladder, ladder.club.now(), rival, played, hasClimbed ? oldRank - rivalRank : 0);
+  ladder.state.set("restUntil", ladder.club.now() + breakDuration);
+  addRecord(ladder, ladder.club.now(), rival, played, hasClimbed ? oldRank - rivalRank : 0);
   return {{"rankchg", hasClimbed}};
 }
 
 Value start(const LadderState& ladder, const Value& rival) {
   requireOfferedRival(ladder.state, rival);
-  if (restOf(ladder) > 0) throw Refused{"Your team needs a break. Wait, or skip the break."};
-  const Value dayRecord = today(ladder.club), answer = Value::record();
+  if (secondsLeftInBreak(ladder) > 0) throw Refused{"Your team needs a break. Wait, or skip the break."};
+  const Value dayRecord = today(ladder.club), reply = Value::record();
   if (dayRecord["ladder"].num() >= matchesPerDay)
-    answer.set("cost", ladder.club.pay("d", Prices::extraLadderMatchPrice));
+    reply.set("cost", ladder.club.pay("d", Prices::extraLadderMatchPrice));
   dayRecord.add("ladder", 1);
   const Value match = matchAgainst(ladder.club, clubOf(rival), "ladder");
   applyGrassAndWeather(ladder.club, "Ladder", match);
-  answer.set("match", beginMatch(ladder.club, ladder.server, match, [=](const PlayedMatch& played) {
-               return applyResult(ladder, rival, played);
-             }));
-  return answer;
+  reply.set("match", beginMatch(ladder.club, ladder.server, match, [=](const PlayedMatch& played) {
+              return applyResult(ladder, rival, played);
+            }));
+  return reply;
 }
 
-Value skipRest(const LadderState& ladder) {
-  if (restOf(ladder) <= 0) return {{"cd", 0}};
+Value skipBreak(const LadderState& ladder) {
+  if (secondsLeftInBreak(ladder) <= 0) return {{"cd", 0}};
   const Value cost = ladder.club.pay("d", Prices::ladderBreakSkipPrice);
   ladder.state.set("restUntil", 0);
   return {{"cost", cost}, {"cd", 0}};
@@ -253,9 +256,9 @@ Value skipRest(const LadderState& ladder) {
 Value recordsOf(const LadderState& ladder) {
   const Value rows = Value::list();
   for (const Value& record : ladder.records.items()) {
-    const Value line = record.clone();
-    line.take("match");
-    rows.push(line);
+    const Value row = record.clone();
+    row.take("match");
+    rows.push(row);
     record.set("new", 0);
   }
   return rows;
@@ -274,12 +277,12 @@ Value boardOf(const LadderState& ladder, const Value& rows) {
   const Value board = {{"rank", Value::record()}};
   int rank = 0;
   for (const Value& row : rows.items()) {
-    const bool isMe = row["pid"] == ladder.ownPid();
-    const Value line = Value::joined(isMe ? managerRow(ladder.club) : managerRow(row["pid"]),
-                                     {{"rank", ++rank}, {"seasonScore", row["score"]}});
-    line.take("pid");
-    board["rank"].set(row["pid"], line);
-    if (isMe) board.set("self", line);
+    const bool isPlayer = row["pid"] == ladder.ownPid();
+    const Value entry = Value::joined(isPlayer ? managerRow(ladder.club) : managerRow(row["pid"]),
+                                      {{"rank", ++rank}, {"seasonScore", row["score"]}});
+    entry.take("pid");
+    board["rank"].set(row["pid"], entry);
+    if (isPlayer) board.set("self", entry);
   }
   return board;
 }
@@ -294,43 +297,45 @@ Value boardNow(const LadderState& ladder) {
 Value boardOfSeason(const LadderState& ladder) {
   const Value board =
       ladder.scores.size() == 0 ? boardNow(ladder) : boardOf(ladder, standings(ladder.scores));
-  board.set("seasonCd", seasonLeft(ladder));
+  board.set("seasonCd", secondsLeftInSeason(ladder));
   return board;
 }
 
 Value boardOf(const LadderState& ladder, const std::string& season) {
   if (season == "current") return boardNow(ladder);
   if (season == "season") return boardOfSeason(ladder);
-  return boardOf(ladder, ladder.seasons[Value(season).num() - 1 - seasonsForgotten(ladder.state)]);
+  return boardOf(ladder, ladder.seasons[Value(season).num() - 1 - deletedSeasonCount(ladder.state)]);
 }
 
 Value pastSeasons(const LadderState& ladder) {
   const Value ids = Value::list();
-  for (double id = seasonsOver(ladder.state); id > seasonsForgotten(ladder.state); --id) ids.push(id);
+  for (double id = finishedSeasonCount(ladder.state); id > deletedSeasonCount(ladder.state); --id)
+    ids.push(id);
   return ids;
 }
 
 Value seasonReward(const LadderState& ladder) {
-  const Value answer = boardOfSeason(ladder), rewards = Value::list();
+  const Value reply = boardOfSeason(ladder), rewards = Value::list();
   for (const SeasonReward& reward : seasonRewards)
-    rewards.push({{"rankHigh", reward.high}, {"rankLow", reward.low}, {"contents", contentsOf(reward)}});
-  answer.set("seasonName", seasonsOver(ladder.state) + 1);
-  answer.set("topCard", topCard);
-  answer.set("seasonReward", rewards);
-  return answer;
+    rewards.push(
+        {{"rankHigh", reward.firstRank}, {"rankLow", reward.lastRank}, {"contents", contentsOf(reward)}});
+  reply.set("seasonName", finishedSeasonCount(ladder.state) + 1);
+  reply.set("topCard", topCard);
+  reply.set("seasonReward", rewards);
+  return reply;
 }
 
 SERVE([](const TrialClub& club, GameServer& server) {
-  const LadderState ladder{club, server, club.modeState("ladder", firstState(club))};
+  const LadderState ladder{club, server, club.modeState("ladder", initialState(club))};
   server.beforeEachReply([=] { payUntilNow(ladder); });
   server.on("ladder/info", [=](const Value&) { return infoOf(ladder); });
   server.on("ladder/reward", [=](const Value&) { return claim(ladder); });
   server.on("ladder/updateRival", [=](const Value&) -> Value {
-    ladder.state.set("step", ladder.state["step"].toint() % stepsToRivals + 1);
+    ladder.state.set("step", ladder.state["step"].toint() % maxRankStep + 1);
     return {{"rivals", rivalsOf(ladder)}};
   });
   server.on("ladder/start", [=](const Value& body) { return start(ladder, body["pid"]); });
-  server.on("ladder/buyCd", [=](const Value&) { return skipRest(ladder); });
+  server.on("ladder/buyCd", [=](const Value&) { return skipBreak(ladder); });
   server.on("ladder/record", [=](const Value&) { return recordsOf(ladder); });
   server.on("ladder/video", [=](const Value& body) { return videoOf(ladder, body["vid"]); });
   server.on("ladder/rankList", [=](const Value&) -> Value {
@@ -351,7 +356,8 @@ Value ladderRankingOf(const TrialClub& club, const Value& pid) {
   const int rank = rankOf(ladder["order"], pid);
   // Only the forty managers and the player are on the ladder
   if (rank > static_cast<int>(ladder["order"].size())) return {};
-  return {{"season", seasonsOver(ladder) + 1}, {"rank", rank}, {"score", ladder["scores"][pid].num()}};
+  return {
+      {"season", finishedSeasonCount(ladder) + 1}, {"rank", rank}, {"score", ladder["scores"][pid].num()}};
 }
 
 }  // namespace club

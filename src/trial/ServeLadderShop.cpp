@@ -5,7 +5,7 @@
 namespace club {
 namespace {
 
-constexpr size_t slots = 8;
+constexpr size_t slotCount = 8;
 constexpr int renewalsPerDay = 5, renewalPrice = 50;  // diamonds
 constexpr int halfPriceInterval = 4;
 
@@ -22,8 +22,8 @@ constexpr ShopItem offers[] = {
 
 Value goodsOf(double turn) {
   const Value goods = Value::list();
-  for (size_t slot = 0; slot < slots; ++slot) {
-    const size_t number = static_cast<size_t>(turn) * slots + slot;
+  for (size_t slot = 0; slot < slotCount; ++slot) {
+    const size_t number = static_cast<size_t>(turn) * slotCount + slot;
     const ShopItem& offer = offers[number % std::size(offers)];
     goods.push({{"slot", slot + 1},
                 {"cate", offer.cate},
@@ -43,7 +43,7 @@ Value shopOf(const TrialClub& club) {
   return dayRecord["ladderShop"];
 }
 
-Value whatIsThere(const Value& shop) {
+Value shopInfo(const Value& shop) {
   return {{"hour", 0}, {"count", renewalsPerDay - shop["renewed"].num()}, {"goods", shop["goods"]}};
 }
 
@@ -70,11 +70,11 @@ Value renew(const TrialClub& club) {
   const Value cost = club.pay("d", renewalPrice);
   shop.set("renewed", renewalCount);
   shop.set("goods", goodsOf(today(club)["day"].num() + renewalCount));
-  return Value::joined(whatIsThere(shop), {{"cost", cost}});
+  return Value::joined(shopInfo(shop), {{"cost", cost}});
 }
 
 SERVE([](const TrialClub& club, GameServer& server) {
-  server.on("ladder/store", [=](const Value&) { return whatIsThere(shopOf(club)); });
+  server.on("ladder/store", [=](const Value&) { return shopInfo(shopOf(club)); });
   server.on("ladder/storeBuy", [=](const Value& body) { return buy(club, shopOf(club), body); });
   server.on("ladder/storeRefresh", [=](const Value&) { return renew(club); });
 });

@@ -11,7 +11,7 @@
 namespace club {
 namespace {
 
-constexpr int climb = 2;  // this many clubs are promoted each season, and as many are relegated
+constexpr int promotedClubCount = 2;  // this many clubs are promoted each season, and as many are relegated
 
 Value baseOf(const TrialClub& club) {
   const Value league = leagueStateOf(club);
@@ -28,7 +28,7 @@ Value baseOf(const TrialClub& club) {
 Value sign(const TrialClub& club, const Value& id) {
   const Value league = leagueStateOf(club), offers = tables().row("SponsorLvl", league["level"]);
   if (league["sponsor"].num() > 0) throw Refused{"You already have a sponsor."};
-  for (const auto& [place, offer] : offers.entries()) {
+  for (const auto& [slot, offer] : offers.entries()) {
     if (offer["ID"] != id) continue;
     league.set("sponsor", id);
     if (offer["type"] == SponsorType::PAY_IN_FULL) league.set("fee", offer["reward"]);
@@ -66,9 +66,9 @@ Value beginNext(const TrialClub& club) {
   const Value league = leagueStateOf(club), standing = ownStanding(club, league);
   if (league["isFinal"] != PrizeCollected) throw Refused{"The season isn't over yet."};
   const int index = standing["pos"].toint(), level = league["level"].toint(),
-            change = index < climb                    ? 1
-                     : index >= league::clubs - climb ? -1
-                                                      : 0;
+            change = index < promotedClubCount                    ? 1
+                     : index >= league::clubs - promotedClubCount ? -1
+                                                                  : 0;
   const Value oldStanding = {{"diff", level}};
   for (const char* field : {"score", "pwin", "goal", "pos"}) oldStanding.set(field, standing[field]);
   league.set("before", oldStanding);
@@ -78,10 +78,10 @@ Value beginNext(const TrialClub& club) {
 }
 
 Value ranksOf(const TrialClub& club) {
-  const Value list = managers(), me = managerRow(club);
+  const Value list = managers(), player = managerRow(club);
   const auto strongerCount = std::ranges::count_if(
-      list.elements(), [&](const Value& manager) { return manager["power"].num() > me["power"].num(); });
-  list.insert(static_cast<size_t>(strongerCount), me);
+      list.elements(), [&](const Value& manager) { return manager["power"].num() > player["power"].num(); });
+  list.insert(static_cast<size_t>(strongerCount), player);
   for (size_t index = 0; index < list.size(); ++index) {
     list[index].set("id", list[index]["pid"]);
     list[index].set("pos", index);
@@ -105,8 +105,8 @@ SERVE([](const TrialClub& club, GameServer& server) {
   server.on("league/newSeason", [=](const Value&) { return beginNext(club); });
   server.on("league/rank", [=](const Value&) { return ranksOf(club); });
   server.on("league/board", [=](const Value& body) -> Value {
-    const bool scorers = body["type"] == "shoot";
-    return {{scorers ? "shooter" : "assister", bestFootballers(club, leagueStateOf(club), scorers)}};
+    const bool byGoals = body["type"] == "shoot";
+    return {{byGoals ? "shooter" : "assister", bestFootballers(club, leagueStateOf(club), byGoals)}};
   });
   server.on("league/report", [=](const Value&) -> Value {
     const Value league = leagueStateOf(club);

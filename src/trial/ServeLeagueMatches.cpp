@@ -17,7 +17,7 @@ namespace club {
 namespace {
 
 constexpr int prices[] = {20, 40, 80, 120, 160};
-constexpr int advanceEvery = 3;  // wins between free training sessions
+constexpr int winsPerFreeTraining = 3;  // wins between free training sessions
 
 // ---- Remaining matches ----
 
@@ -30,7 +30,7 @@ void recover(const TrialClub& club, const Value& league) {
 
 double vipMatches(const TrialClub& club) { return privilege(club, "leagueMatches"); }
 
-Value doneToday(const TrialClub& club) {
+Value matchCountsToday(const TrialClub& club) {
   const Value day = today(club);
   if (!day.has("league")) day.set("league", {{"vip", 0}, {"bought", 0}});
   return day["league"];
@@ -39,8 +39,8 @@ Value doneToday(const TrialClub& club) {
 // A player who left a match can repeat it without using up another one.
 bool isPaid(const Value& league) { return league["paidRounds"].num() > league["round"].num(); }
 
-void takeMatch(const TrialClub& club, const Value& league) {
-  const Value counts = doneToday(club);
+void useMatch(const TrialClub& club, const Value& league) {
+  const Value counts = matchCountsToday(club);
   if (league["free"].num() > 0) {
     if (league["free"].num() == league::maxFreeMatches)
       league.set("next", club.now() + league::freeMatchInterval);
@@ -53,7 +53,7 @@ void takeMatch(const TrialClub& club, const Value& league) {
 }
 
 Value buyMatch(const TrialClub& club) {
-  const Value league = leagueStateOf(club), counts = doneToday(club);
+  const Value league = leagueStateOf(club), counts = matchCountsToday(club);
   const auto boughtCount = static_cast<size_t>(counts["bought"].toint());
   if (purchasableMatchesLeft(club) <= 0) throw Refused{"You can't buy any more matches today."};
   const Value cost = club.pay("d", prices[boughtCount]);
@@ -65,29 +65,31 @@ Value buyMatch(const TrialClub& club) {
 // ---- A match ----
 
 Value homeDetail(const Value& buildings) {
-  const auto figure = [&](const char* type) {
+  const auto effectOf = [&](const char* type) {
     return tables()["Building"][type][buildings[type]["lvl"].toint()]["index"][0].num();
   };
-  return {{"capacityAudience", figure("Audience")},
-          {"rateParking", {{"rate", figure("Parking") / 100}, {"wave", 1}}},
-          {"priceLighting", 10'000 + figure("Lighting")},
-          {"priceBoard", 10'000 + figure("Board")},
-          {"priceStore", figure("Store")}};
+  return {{"capacityAudience", effectOf("Audience")},
+          {"rateParking", {{"rate", effectOf("Parking") / 100}, {"wave", 1}}},
+          {"priceLighting", 10'000 + effectOf("Lighting")},
+          {"priceBoard", 10'000 + effectOf("Board")},
+          {"priceStore", effectOf("Store")}};
 }
 
 double homeIncome(const Value& league, const Value& detail) {
-  const auto times = [&](const char* part) { return detail[part].num() / 10'000; };
+  const auto factorOf = [&](const char* field) { return detail[field].num() / 10'000; };
   const double spectators =
                    (1 + detail["capacityAudience"].num() / 100'000) * detail["rateParking"]["rate"].num(),
-               fromEach = times("priceLighting") * times("priceBoard") + times("priceStore");
-  return std::round(tables().row("League", league["level"])["homeIncome"].num() * spectators * fromEach);
+               incomePerSpectator =
+                   factorOf("priceLighting") * factorOf("priceBoard") + factorOf("priceStore");
+  return std::round(tables().row("League", league["level"])["homeIncome"].num() * spectators *
+                    incomePerSpectator);
 }
 
 Value sponsorOf(const Value& league) { return tables().row("Sponsor", league["sponsor"]); }
 
 // The first win, and every third one after it, earns a free training session. The starters take turns.
 Value freeAdvance(const TrialClub& club, const Value& league) {
-  if (league["wins"].toint() % advanceEvery != 1) return Value::list();
+  if (league["wins"].toint() % winsPerFreeTraining != 1) return Value::list();
   const Value trainees = Value::list();
   for (const auto& [position, pcid] : activeLineUp(club)["init"].entries())
     if (pcid.isTrue() && canTrainAttributes(club.ownCard(pcid))) trainees.push(pcid);
@@ -97,43 +99,44 @@ Value freeAdvance(const TrialClub& club, const Value& league) {
   return Value::list({{{"pcid", pcid}, {"freeAdvance", 1}}});
 }
 
-void end(const TrialClub& club, const Value& league) {
+void endSeason(const TrialClub& club, const Value& league) {
   league.set("isFinal", PrizePending);
   const Value standing = ownStanding(club, league);
   if (standing["pos"] == 0) recordAchievement(club, "leagueTitle");
   if (standing["win"] == leagueRoundCount) recordAchievement(club, "perfectSeason");
-  for (const bool scorers : {true, false})
-    if (isOwnClub(club, bestFootballers(club, league, scorers)[0]["tid"]))
-      recordAchievement(club, scorers ? "topScorer" : "topAssister");
+  for (const bool byGoals : {true, false})
+    if (isOwnClub(club, bestFootballers(club, league, byGoals)[0]["tid"]))
+      recordAchievement(club, byGoals ? "topScorer" : "topAssister");
 }
 
 Value applyResult(const TrialClub& club, const PlayedMatch& played) {
-  const Value league = leagueStateOf(club), number = league["round"], round = league["rounds"][number],
-              fixture = fixtureOf(round, clubIdOf(club)), buildings = groundsOf(club)["list"];
+  const Value league = leagueStateOf(club), roundIndex = league["round"],
+              round = league["rounds"][roundIndex], fixture = fixtureOf(round, clubIdOf(club)),
+              buildings = groundsOf(club)["list"];
   const bool isFirst = isOwnClub(club, fixture["t1"]["id"]), isHome = (fixture["h"] == 1) == isFirst;
-  const int oldPosition = leaguePosition(club, league), times = leagueIncomeMultiplier(club);
+  const int oldPosition = leaguePosition(club, league), incomeFactor = leagueIncomeMultiplier(club);
   fixture[isFirst ? "t1" : "t2"].set("goal", played.goalsFor());
   fixture[isFirst ? "t2" : "t1"].set("goal", played.goalsAgainst());
-  playOtherMatches(club, round, number.toint());
+  playOtherMatches(club, round, roundIndex.toint());
 
   const Value settlement = {{"winGoals", played.goalsFor() - played.goalsAgainst()},
-                            {"currScheduleIndex", number},
+                            {"currScheduleIndex", roundIndex},
                             {"score", round},
                             {"leaguePreRanking", oldPosition}};
   if (isHome) {
     const Value detail = homeDetail(buildings);
     settlement.set("buildsLvl", buildings);
     settlement.set("homeDetail", detail);
-    settlement.set("homeIncome", earn(club, league, times * homeIncome(league, detail)));
+    settlement.set("homeIncome", earn(club, league, incomeFactor * homeIncome(league, detail)));
   }
   if (played.isWon()) {
     league.add("wins", 1);
     settlement.set("freeAdvance", freeAdvance(club, league));
     if (const Value sponsor = sponsorOf(league); sponsor["type"] != SponsorType::PAY_IN_FULL)
-      settlement.set("sponserMoney", earn(club, league, times * sponsor["reward"].num()));
+      settlement.set("sponserMoney", earn(club, league, incomeFactor * sponsor["reward"].num()));
   }
-  league.set("round", number.num() + 1);
-  if (number.num() + 1 == leagueRoundCount) end(club, league);
+  league.set("round", roundIndex.num() + 1);
+  if (roundIndex.num() + 1 == leagueRoundCount) endSeason(club, league);
   return settlement;
 }
 
@@ -141,7 +144,7 @@ Value start(const TrialClub& club, GameServer& server) {
   const Value league = leagueStateOf(club);
   if (league["sponsor"].num() == 0 || league["isFinal"] != SeasonRunning)
     throw Refused{"Sign a sponsor or start a new season first."};
-  if (!isPaid(league)) takeMatch(club, league);
+  if (!isPaid(league)) useMatch(club, league);
   league.set("paidRounds", league["round"].num() + 1);
   const Value fixture = fixtureOf(league["rounds"][league["round"]], clubIdOf(club));
   const Value rival = opponentIn(club, fixture);

@@ -13,20 +13,20 @@ namespace {
 
 // ---- Conditions ----
 
-bool cleared(const TrialClub& club, const Value& stage) {
+bool hasCleared(const TrialClub& club, const Value& stage) {
   return club.player["quest"]["list"][stage]["star"].num() > 0;
 }
 
 bool isMet(const TrialClub& club, const Value& players, std::string_view kind, const Value& id) {
-  if (kind == "quest") return cleared(club, id);
+  if (kind == "quest") return hasCleared(club, id);
   if (kind == "journey3")
     return std::ranges::all_of(tables()["QuestBase"][id]["questList"].elements(),
-                               [&](const Value& stage) { return cleared(club, stage); });
+                               [&](const Value& stage) { return hasCleared(club, stage); });
   return players.has(id);
 }
 
 // A condition stays met even if the player later sells a required card.
-void judge(const TrialClub& club, const Value& players, const Value& letter) {
+void updateState(const TrialClub& club, const Value& players, const Value& letter) {
   if (letter["state"].num() != ConditionsNotMet) return;
   bool isFinished = true;
   for (const auto& [kind, ids] : tables()["Letter"][letter["ID"]]["finishCondition"].entries())
@@ -50,11 +50,11 @@ Value lettersOf(const TrialClub& club) {
   for (const auto& [id, row] : tables()["Letter"].entries()) {
     const bool hasLetter =
         std::ranges::any_of(list.elements(), [&](const Value& letter) { return letter["ID"] == id; });
-    if (!hasLetter && cleared(club, row["openCondition"]["quest"]))
+    if (!hasLetter && hasCleared(club, row["openCondition"]["quest"]))
       list.push({{"ID", id}, {"state", ConditionsNotMet}, {"read", 0}, {"cond", Value::record()}});
   }
   const Value players = club.players();
-  for (const Value& letter : list.items()) judge(club, players, letter);
+  for (const Value& letter : list.items()) updateState(club, players, letter);
   return list;
 }
 

@@ -12,51 +12,51 @@
 namespace club {
 namespace {
 
-Value lineUp(const Value& teams, const Value& tid) {
+Value findLineUp(const Value& teams, const Value& tid) {
   for (const Value& team : teams["teams"].items())
     if (team["tid"] == tid) return team;
   return {};
 }
 
-const LockType::LineUpLockBits& marksOf(const Value& tid) {
+const LockType::LineUpLockBits& lockBitsOf(const Value& tid) {
   return lockBitsAt(LockType::savedLineUpLocks, tid);
 }
 
 // All line-ups share the formation tab that the player last used, but only the first line-up stores it.
-void setKind(const Value& teams, const Value& kind) {
-  if (teams["teams"].size() > 0) teams["teams"][0].set("selectedType", kind);
+void setFormationTab(const Value& teams, const Value& tab) {
+  if (teams["teams"].size() > 0) teams["teams"][0].set("selectedType", tab);
 }
 
-bool has(const Value& seats, const Value& pcid) {
-  for (const auto& [position, seated] : seats.entries())
-    if (seated == pcid) return true;
+bool contains(const Value& seats, const Value& pcid) {
+  for (const auto& [position, seatedPcid] : seats.entries())
+    if (seatedPcid == pcid) return true;
   return false;
 }
 
 SERVE([](const TrialClub& club, GameServer& server) {
   const Value teams = club.player["teams"];
   server.on("team/save", [=](const Value& body) -> Value {
-    const Value tid = body["ptid"], team = Value::record({{"tid", tid}}), before = lineUp(teams, tid);
+    const Value tid = body["ptid"], team = Value::record({{"tid", tid}}), oldTeam = findLineUp(teams, tid);
     for (const auto& [field, value] : body.entries())
       if (field != "isDefaultFormation" && field != "selectedType") team.set(field, value);
-    const Value lock = updateLineUpLocks(club, team, marksOf(tid));
+    const Value lock = updateLineUpLocks(club, team, lockBitsOf(tid));
     if (activeLineUp(club)["formationID"] != team["formationID"]) recordAchievement(club, "newFormation");
-    if (before.isRecord()) std::erase(teams["teams"].mutableElements(), before);
+    if (oldTeam.isRecord()) std::erase(teams["teams"].mutableElements(), oldTeam);
     teams["teams"].push(team);
-    setKind(teams, body["selectedType"]);
+    setFormationTab(teams, body["selectedType"]);
     if (body["isDefaultFormation"].isTrue()) teams.set("currTid", tid);
     return {{"lock", lock}};
   });
   server.on("team/clear", [=](const Value& body) -> Value {
     const Value tid = body["ptid"];
     if (tid == teams["currTid"]) throw Refused{"Your main team can't be cleared."};
-    const Value kind = teams["teams"][0]["selectedType"];
-    std::erase(teams["teams"].mutableElements(), lineUp(teams, tid));
-    setKind(teams, kind);
-    return {{"lock", updateLineUpLocks(club, {}, marksOf(tid))}};
+    const Value tab = teams["teams"][0]["selectedType"];
+    std::erase(teams["teams"].mutableElements(), findLineUp(teams, tid));
+    setFormationTab(teams, tab);
+    return {{"lock", updateLineUpLocks(club, {}, lockBitsOf(tid))}};
   });
   server.on("team/used", [=](const Value& body) -> Value {
-    if (lineUp(teams, body["ptid"]).isAbsent()) throw Refused{"This line-up doesn't exist."};
+    if (findLineUp(teams, body["ptid"]).isAbsent()) throw Refused{"This line-up doesn't exist."};
     teams.set("currTid", body["ptid"]);
     return {};
   });
@@ -67,7 +67,7 @@ SERVE([](const TrialClub& club, GameServer& server) {
 
 Value activeLineUp(const TrialClub& club) {
   const Value teams = club.player["teams"];
-  return lineUp(teams, teams["currTid"]);
+  return findLineUp(teams, teams["currTid"]);
 }
 
 void chooseCaptainAndTakers(const TrialClub& club, const Value& lineUp) {
@@ -84,23 +84,24 @@ const LockType::LineUpLockBits& lockBitsAt(std::span<const LockType::LineUpLockB
                                       first)];
 }
 
-Value updateLineUpLocks(const TrialClub& club, const Value& lineUp, const LockType::LineUpLockBits& marks) {
-  const Value changed = Value::record();
-  std::set<std::string> standing;
+Value updateLineUpLocks(const TrialClub& club, const Value& lineUp,
+                        const LockType::LineUpLockBits& lockBits) {
+  const Value changedLocks = Value::record();
+  std::set<std::string> usedPcids;
   for (const char* seats : {"init", "rep"})
     for (const auto& [position, pcid] : lineUp[seats].entries())
-      if (pcid != 0 && !standing.insert(club.ownCard(pcid)["pcid"].text()).second)
+      if (pcid != 0 && !usedPcids.insert(club.ownCard(pcid)["pcid"].text()).second)
         throw Refused{"A player can't play in two positions."};
   for (const Value& card : club.player["cards"].items()) {
     const auto oldLock = static_cast<uint64_t>(card["lock"].num());
-    uint64_t lock = oldLock & ~(marks.starter | marks.bench);
-    if (has(lineUp["init"], card["pcid"])) lock |= marks.starter;
-    if (has(lineUp["rep"], card["pcid"])) lock |= marks.bench;
+    uint64_t lock = oldLock & ~(lockBits.starter | lockBits.bench);
+    if (contains(lineUp["init"], card["pcid"])) lock |= lockBits.starter;
+    if (contains(lineUp["rep"], card["pcid"])) lock |= lockBits.bench;
     if (lock == oldLock) continue;
     card.set("lock", lock);
-    changed.set(card["pcid"].text(), lock);
+    changedLocks.set(card["pcid"].text(), lock);
   }
-  return changed;
+  return changedLocks;
 }
 
 }  // namespace club

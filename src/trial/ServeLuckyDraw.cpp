@@ -11,7 +11,7 @@
 namespace club {
 namespace {
 
-constexpr double untilDraw = 30 * secondsPerMinute;
+constexpr double drawDelay = 30 * secondsPerMinute;
 constexpr int levelToExceed = 10;
 constexpr int participationPrize = 4;  // `subID` of the prize for participants who win nothing else
 constexpr const char* drawKind = "LuckyDraw";
@@ -19,10 +19,10 @@ constexpr const char* drawKind = "LuckyDraw";
 Value drawOf(const TrialClub& club) {
   const Value draw = club.modeState(drawKind);
   if (!hasOpenedActivity(club, drawKind) && !draw["joined"].isTrue())
-    draw.set("held", activitiesLastListedAt(club) + untilDraw);
+    draw.set("held", activitiesLastListedAt(club) + drawDelay);
   return draw;
 }
-double untilHeld(const TrialClub& club, const Value& draw) { return secondsLeft(club, draw, "held"); }
+double secondsUntilDraw(const TrialClub& club, const Value& draw) { return secondsLeft(club, draw, "held"); }
 
 Value prizes() {
   return Value::list(
@@ -35,7 +35,7 @@ Value prizes() {
 Value drawRecord(const TrialClub& club) {
   const Value draw = drawOf(club), list = prizes();
   list[0].set("lvLimit", levelToExceed);
-  list[0].set("showRemainTime", untilHeld(club, draw));
+  list[0].set("showRemainTime", secondsUntilDraw(club, draw));
   list[0].set("wetherLink", 0);
   if (draw["joined"].isTrue()) list[0].set("c_t", 1);
   return {{"list", list}};
@@ -47,7 +47,7 @@ int prizeOf(const TrialClub& club) {
   const Value draw = drawOf(club);
   if (!draw["joined"].isTrue()) return 0;
   if (!draw.has("prize")) {
-    const Value prize = drawn(club, {{"1", 1}, {"2", 2}, {"3", 3}, {"4", 30}});
+    const Value prize = randomKey(club, {{"1", 1}, {"2", 2}, {"3", 3}, {"4", 30}});
     draw.set("prize", prize);
     if (prize != participationPrize)
       sendMail(club, "Lucky Draw", "You are among the winners!", prizes()[prize.num() - 1]["contents"]);
@@ -64,20 +64,20 @@ REGISTER(ServerActivity,
 
 Value drawResult(const TrialClub& club) {
   const Value draw = drawOf(club), ownPrizes = prizes(), winners = Value::record();
-  if (untilHeld(club, draw) > 0) throw Refused{"The draw hasn't taken place yet."};
+  if (secondsUntilDraw(club, draw) > 0) throw Refused{"The draw hasn't taken place yet."};
   for (const Value& prize : ownPrizes.items()) prize.set("status", RewardStatus::NotEarned);
   const int wonPrize = prizeOf(club);
   if (wonPrize > 0)
     ownPrizes[static_cast<size_t>(wonPrize) - 1].set(
         "status", draw["paid"].isTrue() ? RewardStatus::Received : RewardStatus::Earned);
   for (int prize = 1; prize < participationPrize; ++prize) {
-    const Value lucky = Value::list();
-    for (int each = 0; each < prize; ++each) {
+    const Value winnerRows = Value::list();
+    for (int i = 0; i < prize; ++i) {
       const Value winner =
-          each == 0 && prize == wonPrize ? managerRow(club) : managerRow(managerPid(7 * prize + each));
-      lucky.push({{"serverName", winner["serverName"].text() + " "}, {"name", winner["name"]}});
+          i == 0 && prize == wonPrize ? managerRow(club) : managerRow(managerPid(7 * prize + i));
+      winnerRows.push({{"serverName", winner["serverName"].text() + " "}, {"name", winner["name"]}});
     }
-    winners.set("10" + std::to_string(prize), lucky);
+    winners.set("10" + std::to_string(prize), winnerRows);
   }
   return {{"draw", winners}, {"list", Value::record({{"1", {{"list", ownPrizes}}}})}};
 }
@@ -85,20 +85,21 @@ Value drawResult(const TrialClub& club) {
 SERVE([](const TrialClub& club, GameServer& server) {
   server.on("activity/joinDraw", ifActive(club, drawKind, [=](const Value&) {
               const Value draw = drawOf(club);
-              if (untilHeld(club, draw) <= 0) throw Refused{"The draw is over."};
+              if (secondsUntilDraw(club, draw) <= 0) throw Refused{"The draw is over."};
               if (club.info["lvl"].num() <= levelToExceed)
                 throw Refused{"Your squad level is too low to enter the draw."};
               draw.set("joined", true);
               return Value::record();
             }));
   server.on("activity/draw", [=](const Value&) { return drawResult(club); });
-  server.on("activity/receiveBrennorReward", ifActive(club, drawKind, [=](const Value&) -> Value {
-              const Value draw = drawOf(club);
-              if (untilHeld(club, draw) > 0 || prizeOf(club) != participationPrize || draw["paid"].isTrue())
-                throw Refused{"There is nothing to collect."};
-              draw.set("paid", true);
-              return {{"contents", club.give(prizes()[participationPrize - 1]["contents"])}};
-            }));
+  server.on(
+      "activity/receiveBrennorReward", ifActive(club, drawKind, [=](const Value&) -> Value {
+        const Value draw = drawOf(club);
+        if (secondsUntilDraw(club, draw) > 0 || prizeOf(club) != participationPrize || draw["paid"].isTrue())
+          throw Refused{"There is nothing to collect."};
+        draw.set("paid", true);
+        return {{"contents", club.give(prizes()[participationPrize - 1]["contents"])}};
+      }));
   server.on("activity/redirectLink", [](const Value&) -> Value { return {{"link", ""}}; });
 });
 

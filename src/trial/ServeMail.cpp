@@ -9,16 +9,16 @@
 namespace club {
 namespace {
 
-constexpr double life = 7 * secondsPerDay, lifeOnceRead = 3 * secondsPerDay;
+constexpr double mailLifetime = 7 * secondsPerDay, readMailLifetime = 3 * secondsPerDay;
 
-Value mailFrom(const char* title, const char* desc, const Value& contents = {}, const char* addType = "") {
+Value newMail(const char* title, const char* desc, const Value& contents = {}, const char* addType = "") {
   const Value mail = {{"type", 1}, {"title", title}, {"desc", desc}, {"read", 0}};
   if (contents.isRecord()) mail.set("contents", contents);
   if (*addType) mail.set("addType", addType);
   return mail;
 }
 
-bool isOver(const Value& mail, double now) {
+bool isExpired(const Value& mail, double now) {
   const bool isWaiting = mail.has("contents") && !mail["read"].isTrue();
   return !isWaiting && mail["overtime"].num() <= now;
 }
@@ -26,20 +26,20 @@ bool isOver(const Value& mail, double now) {
 void add(const Value& inbox, const Value& mail, double now) {
   double last = 0;
   for (const Value& oldMail : inbox.items()) last = std::max(last, oldMail["mid"].num());
-  std::erase_if(inbox.mutableElements(), [now](const Value& oldMail) { return isOver(oldMail, now); });
+  std::erase_if(inbox.mutableElements(), [now](const Value& oldMail) { return isExpired(oldMail, now); });
   mail.set("mid", last + 1);
   mail.set("starttime", now);
-  mail.set("overtime", now + life);
+  mail.set("overtime", now + mailLifetime);
   inbox.push(mail);
 }
 
 Value firstMails(double now) {
   const Value mails = Value::list(
-      {mailFrom("Welcome to the League", "The league wishes your club a long and merry life."),
-       mailFrom("From the Sponsors", "We liked what we saw. Here is something for the next season.",
-                {{"m", 50'000}, {"d", 20}}, "jump"),
-       mailFrom("The Groundsman's Find", "This lay under the stand. Perhaps the team can use it.",
-                {{"item", goods(2, 3)}, {"d", 10}})});
+      {newMail("Welcome to the League", "The league wishes your club a long and merry life."),
+       newMail("From the Sponsors", "We liked what we saw. Here is something for the next season.",
+               {{"m", 50'000}, {"d", 20}}, "jump"),
+       newMail("The Groundsman's Find", "This lay under the stand. Perhaps the team can use it.",
+               {{"item", goods(2, 3)}, {"d", 10}})});
   const Value inbox = Value::list();
   for (const Value& mail : mails.items()) add(inbox, mail, now);
   return inbox;
@@ -54,14 +54,14 @@ Value inboxOf(const TrialClub& club) {
 Value mailsOf(const TrialClub& club) {
   const Value mails = Value::list();
   for (const Value& mail : inboxOf(club).items())
-    if (!isOver(mail, club.now())) mails.push(mail);
+    if (!isExpired(mail, club.now())) mails.push(mail);
   return mails;
 }
 
 Value collect(const TrialClub& club, const Value& mail, double now) {
   if (mail["read"].isTrue()) throw Refused{"You have already collected this."};
   mail.set("read", 1);
-  mail.set("overtime", now + lifeOnceRead);
+  mail.set("overtime", now + readMailLifetime);
   return {{"mid", mail["mid"]},
           {"contents", club.give(mail.has("contents") ? mail["contents"] : Value::record())}};
 }
@@ -72,7 +72,7 @@ void redeem(const TrialClub& club, const Value& code) {
   if (inbox["redeemed"].isTrue()) throw Refused{"You have already used this code."};
   inbox.set("redeemed", true);
   const Value gift =
-      mailFrom("Your Gift", "You had the right code. Here is your gift.", {{"m", 100'000}, {"d", 50}});
+      newMail("Your Gift", "You had the right code. Here is your gift.", {{"m", 100'000}, {"d", 50}});
   add(mails, gift, club.now());
 }
 
@@ -108,7 +108,7 @@ SERVE([](const TrialClub& club, GameServer& server) {
 
 void sendMail(const TrialClub& club, const std::string& title, const std::string& text,
               const Value& contents) {
-  add(inboxOf(club), mailFrom(title.c_str(), text.c_str(), contents), club.now());
+  add(inboxOf(club), newMail(title.c_str(), text.c_str(), contents), club.now());
 }
 
 }  // namespace club

@@ -11,7 +11,7 @@
 namespace club {
 namespace {
 
-Value times(int count, const Value& contents) {
+Value multiplied(int count, const Value& contents) {
   const Value total = contents.clone();
   for (const auto& [kind, value] : contents.entries()) {
     if (!value.isList()) total.set(kind, value.num() * count);
@@ -22,7 +22,7 @@ Value times(int count, const Value& contents) {
 
 // ---- The mall ----
 
-Value boughtOf(const TrialClub& club, const std::string& id) {
+Value purchasesOf(const TrialClub& club, const std::string& id) {
   const bool isDaily = tables()["Mall"][id]["limitType"] == LimitType::DayLimit;
   const Value counts = isDaily ? today(club).ensureRecordAt("mall") : club.modeState("mall");
   if (!counts.has(id)) counts.set(id, {{"cnt", 0}});
@@ -32,7 +32,7 @@ Value boughtOf(const TrialClub& club, const std::string& id) {
 Value itemList(const TrialClub& club) {
   const Value list = Value::record();
   for (const auto& [id, row] : tables()["Mall"].entries()) {
-    const Value purchases = boughtOf(club, id.text());
+    const Value purchases = purchasesOf(club, id.text());
     list.set(id, {{"cnt", purchases["cnt"]}, {"isFirst", purchases["cnt"].num() == 0}});
   }
   return list;
@@ -47,11 +47,11 @@ double priceOf(const Value& row, int boughtCount, int count) {
 Value buyItem(const TrialClub& club, const Value& id, int count) {
   const Value row = tables()["Mall"][id.text()];
   if (!row.isRecord() || count > maxPurchaseQuantity) throw Refused{"This isn't on sale."};
-  const Value contents = row["contents"].clone(), purchases = boughtOf(club, id.text());
+  const Value contents = row["contents"].clone(), purchases = purchasesOf(club, id.text());
   if (row["bagLimit"].num() > 0) contents.set("bagLimit", row["bagLimit"]);
   const Value sale = sell(club, {.currency = "d",
                                  .price = priceOf(row, purchases["cnt"].toint(), count),
-                                 .contents = times(count, contents),
+                                 .contents = multiplied(count, contents),
                                  .count = count,
                                  .record = purchases,
                                  .limit = row["timesLimit"].toint()});
@@ -84,11 +84,11 @@ Value contentsOf(const Box& box) { return {{"item", goods(box.item, box.num)}}; 
 
 void serveHonours(const TrialClub& club, GameServer& server) {
   const Value purchases = club.modeState("honourStore");
-  const auto enter = [club] {
+  const auto requireVipLevel = [club] {
     if (club.info["vip"]["lvl"].num() < honourStoreVipLevel) throw Refused{"This store unlocks at VIP 14."};
   };
   server.on("store/vip14Store", [=](const Value&) -> Value {
-    enter();
+    requireVipLevel();
     const Value list = Value::list();
     for (const Box& box : boxes)
       list.push({{"boxId", box.item},
@@ -104,7 +104,7 @@ void serveHonours(const TrialClub& club, GameServer& server) {
     return {{"score", list}};
   });
   server.on("store/vip14ShopBuy", [=](const Value& body) -> Value {
-    enter();
+    requireVipLevel();
     const Box* box = std::ranges::find(boxes, body["boxId"].text(), &Box::item);
     const int count = requireCount(body["num"]);
     if (box == std::end(boxes) || count > maxPurchaseQuantity) throw Refused{"This isn't on sale."};
@@ -113,7 +113,7 @@ void serveHonours(const TrialClub& club, GameServer& server) {
     purchases.set(box->item, soldCount);
     const Value cost =
         Value::list({club.pay("h", box->honour * count), club.pay(box->currency, box->price * count)});
-    return {{"cost", cost}, {"gift", club.give(times(count, contentsOf(*box)))}};
+    return {{"cost", cost}, {"gift", club.give(multiplied(count, contentsOf(*box)))}};
   });
 }
 

@@ -13,25 +13,25 @@
 namespace club {
 namespace {
 
-constexpr int breaksEvery = 5;
-constexpr int placesPerCard = 5;     // outfield players have slots 1 to 5, and goalkeepers 6 to 10
-constexpr int plainestMedal = 1000;  // add a slot's number to get the id of its simplest medal
+constexpr int triesPerBreak = 5;
+constexpr int slotsPerCard = 5;            // outfield players have slots 1 to 5, and goalkeepers 6 to 10
+constexpr int simplestMedalIdBase = 1000;  // add a slot's number to get the id of its simplest medal
 
 Value rowOf(const Value& medal) { return tables().row("Medal", medal["medalId"]); }
 
-Value nameOf(const char* table, int number) {
+Value keyAt(const char* table, int number) {
   const auto rows = tables()[table].entriesView();
   return rows.empty() ? Value() : rows[static_cast<size_t>(number) % rows.size()].key;
 }
 
 bool suits(const Value& skill, const Value& row) {
-  constexpr char ofGoalkeepers = 'E';
-  return skill.text().starts_with(ofGoalkeepers) == (row["medalType"].num() > placesPerCard);
+  constexpr char goalkeeperPrefix = 'E';
+  return skill.text().starts_with(goalkeeperPrefix) == (row["medalType"].num() > slotsPerCard);
 }
 
 Value skillFor(const Value& row, int number) {
-  while (!suits(nameOf("EventSkills", number), row)) ++number;
-  return nameOf("EventSkills", number);
+  while (!suits(keyAt("EventSkills", number), row)) ++number;
+  return keyAt("EventSkills", number);
 }
 
 // ---- On cards ----
@@ -50,7 +50,7 @@ void putBack(const TrialClub& club, const Value& medal) {
   club.player["medal"].set(medal["pmid"].text(), medal);
 }
 
-int mostOn(const Value& card) { return maxMedalCount(tables()["Card"][card["cid"]]["quality"].toint()); }
+int maxMedalsOn(const Value& card) { return maxMedalCount(tables()["Card"][card["cid"]]["quality"].toint()); }
 
 bool areUnlocked(const TrialClub& club) {
   return club.info["lvl"].num() >= tables()["LevelLimit"]["medal"]["playerLevel"].num();
@@ -58,20 +58,19 @@ bool areUnlocked(const TrialClub& club) {
 
 int fittingCount(const TrialClub& club) {
   if (!areUnlocked(club)) return 0;
-  std::set<int> places;
+  std::set<int> slots;
   for (const Value& card : club.player["cards"].items()) {
-    if (!isFullyDeveloped(card) || std::ssize(card["medals"].elements()) >= mostOn(card)) continue;
+    if (!isFullyDeveloped(card) || std::ssize(card["medals"].elements()) >= maxMedalsOn(card)) continue;
     const bool isKeeper = tables()["Card"][card["cid"]]["position"][0] == "GK";
-    std::set<int> freePlaces;
-    for (int place = 1; place <= placesPerCard; ++place)
-      freePlaces.insert(place + (isKeeper ? placesPerCard : 0));
-    for (const Value& medal : card["medals"].items()) freePlaces.erase(medal["position"].toint());
-    places.merge(freePlaces);
+    std::set<int> freeSlots;
+    for (int slot = 1; slot <= slotsPerCard; ++slot) freeSlots.insert(slot + (isKeeper ? slotsPerCard : 0));
+    for (const Value& medal : card["medals"].items()) freeSlots.erase(medal["position"].toint());
+    slots.merge(freeSlots);
   }
   int count = 0;
-  if (!places.empty())
+  if (!slots.empty())
     for (const auto& [pmid, medal] : club.player["medal"].entries())
-      count += places.contains(rowOf(medal)["medalType"].toint());
+      count += slots.contains(rowOf(medal)["medalType"].toint());
   return count;
 }
 
@@ -80,7 +79,7 @@ Value equip(const TrialClub& club, const Value& body) {
   if (rowOf(medal)["medalType"].text() != body["position"].text())
     throw Refused{"This badge doesn't fit this slot."};
   const Value oldMedal = takeFrom(card, "position", body["position"]);
-  if (std::ssize(medalsOf(card).elements()) >= mostOn(card))
+  if (std::ssize(medalsOf(card).elements()) >= maxMedalsOn(card))
     throw Refused{"This player can't wear any more badges."};
   medal.set("position", body["position"]);
   medalsOf(card).push(medal);
@@ -111,18 +110,18 @@ void sendFirstMedals(const TrialClub& club) {
   state.set("first", true);
   if (club.player["medal"].size() > 0) return;
   const Value medals = Value::list();
-  for (int place = 1; place <= placesPerCard; ++place)
-    medals.push({{"id", std::to_string(plainestMedal + place)}, {"num", 1}});
+  for (int slot = 1; slot <= slotsPerCard; ++slot)
+    medals.push({{"id", std::to_string(simplestMedalIdBase + slot)}, {"num", 1}});
   sendMail(club, "Your First Badges", "Your best players can wear badges now. Here are a few to start with.",
            {{"medal", medals}});
 }
 
 // ---- Upgrades ----
 
-struct Found {
+struct FoundMedal {
   Value medal, card;
 };
-Found find(const TrialClub& club, const Value& pmid) {
+FoundMedal find(const TrialClub& club, const Value& pmid) {
   if (const Value medal = club.player["medal"][pmid.text()]; medal.isRecord()) return {medal, {}};
   for (const Value& card : club.player["cards"].items())
     for (const Value& medal : card["medals"].items())
@@ -130,13 +129,14 @@ Found find(const TrialClub& club, const Value& pmid) {
   throw Refused{"You no longer own this."};
 }
 
-void allow(const Value& medal, const char* way) {
-  const Value ways = rowOf(medal)["medalState"];
-  if (medal["broken"].num() == 1 || std::ranges::count(ways.elements(), way, &Value::text) == 0)
+void requireUpgradeable(const Value& medal, const char* upgradeKind) {
+  const Value allowedKinds = rowOf(medal)["medalState"];
+  if (medal["broken"].num() == 1 ||
+      std::ranges::count(allowedKinds.elements(), upgradeKind, &Value::text) == 0)
     throw Refused{"This badge can't be upgraded."};
 }
 
-Value answer(const Found& found, const Value& cost) {
+Value replyFor(const FoundMedal& found, const Value& cost) {
   if (found.card.isRecord()) updateSkillLevels(found.card);
   const Value contents =
       found.card.isRecord() ? Value({{"card", found.card}}) : Value({{"medal", found.medal}});
@@ -144,47 +144,47 @@ Value answer(const Found& found, const Value& cost) {
 }
 
 Value upgrade(const TrialClub& club, const Value& pmid) {
-  const Found found = find(club, pmid);
-  allow(found.medal, "1");
+  const FoundMedal found = find(club, pmid);
+  requireUpgradeable(found.medal, "1");
   const Value row = rowOf(found.medal), cost = Value::record();
   for (const auto& [kind, amount] : row["medalAdvancedConsume"].entries()) {
     const char* const currency = kind.text() == "2" ? "bs" : "sd";
     club.pay(currency, amount.num());
     cost.set(currency, amount.num());
   }
-  if (club.modeState("medals").add("tries", 1).toint() % breaksEvery == 0) {
+  if (club.modeState("medals").add("tries", 1).toint() % triesPerBreak == 0) {
     found.medal.set("broken", 1);
   } else {
     found.medal.set("medalId", row["medalAdvanced"]);
     recalculateMedal(found.medal);
   }
-  return answer(found, cost);
+  return replyFor(found, cost);
 }
 
 Value bless(const TrialClub& club, const Value& pmid) {
-  const Found found = find(club, pmid);
-  allow(found.medal, "2");
+  const FoundMedal found = find(club, pmid);
+  requireUpgradeable(found.medal, "2");
   const Value row = rowOf(found.medal), price = row["medalbelssAdvamcedConsume"];
   club.pay("bs", price.num());
   found.medal.set("medalId", row["medalBlessAdvanced"]);
   recalculateMedal(found.medal);
-  return answer(found, {{"bs", price}});
+  return replyFor(found, {{"bs", price}});
 }
 
 Value changeBlessing(const TrialClub& club, const Value& pmid) {
-  const Found found = find(club, pmid);
-  allow(found.medal, "3");
+  const FoundMedal found = find(club, pmid);
+  requireUpgradeable(found.medal, "3");
   const Value row = rowOf(found.medal), price = row["medalbelssChangeConsume"];
   club.pay("bs", price.num());
   int skillNumber = club.modeState("medals").add("tries", 1).toint();
-  while (found.medal["bless"].has(nameOf("MedalSkill", skillNumber))) ++skillNumber;
-  found.medal.set("bless", Value::record({{nameOf("MedalSkill", skillNumber), row["blessSkillLevel"]}}));
-  return answer(found, {{"bs", price}});
+  while (found.medal["bless"].has(keyAt("MedalSkill", skillNumber))) ++skillNumber;
+  found.medal.set("bless", Value::record({{keyAt("MedalSkill", skillNumber), row["blessSkillLevel"]}}));
+  return replyFor(found, {{"bs", price}});
 }
 
 // ---- Splitting ----
 
-Value split(const TrialClub& club, const Value& pmids) {
+Value dismantle(const TrialClub& club, const Value& pmids) {
   double stardust = 0;
   for (const Value& pmid : (pmids.isList() ? pmids : Value::list({pmids})).items())
     stardust += rowOf(club.take("medal", pmid))["decompositionBase"].num();
@@ -209,8 +209,8 @@ SERVE([](const TrialClub& club, GameServer& server) {
   server.on("medal/upgrade", [=](const Value& body) { return upgrade(club, body["pmid"]); });
   server.on("medal/upgradeBless", [=](const Value& body) { return bless(club, body["pmid"]); });
   server.on("medal/changeBless", [=](const Value& body) { return changeBlessing(club, body["pmid"]); });
-  server.on("medal/decomposition", [=](const Value& body) { return split(club, body["pmid"]); });
-  server.on("medal/decompositionAll", [=](const Value& body) { return split(club, body["pmids"]); });
+  server.on("medal/decomposition", [=](const Value& body) { return dismantle(club, body["pmid"]); });
+  server.on("medal/decompositionAll", [=](const Value& body) { return dismantle(club, body["pmids"]); });
 });
 
 }  // namespace
@@ -219,22 +219,23 @@ void recalculateMedal(const Value& medal) {
   const Value row = rowOf(medal), base = Value::record(), extra = Value::record(), skill = Value::record(),
               blessing = Value::record();
   const int number = medal["pmid"].toint();
-  const auto nameIn = [&](const char* part) -> Value {
-    const auto entries = medal[part].entriesView();
+  const auto firstKeyIn = [&](const char* field) -> Value {
+    const auto entries = medal[field].entriesView();
     return entries.empty() ? Value() : entries.front().key;
   };
-  const double extraBefore = medal["extraAttribute"][nameIn("extraAttribute")].num();
+  const double oldExtra = medal["extraAttribute"][firstKeyIn("extraAttribute")].num();
   for (const auto& [attribute, points] : row["medalBaseType"].entries()) {
     base.set(attribute, points.num());
-    if (const double now = extraOf(row, number); now > 0) extra.set(attribute, std::max(now, extraBefore));
+    if (const double newExtra = extraOf(row, number); newExtra > 0)
+      extra.set(attribute, std::max(newExtra, oldExtra));
   }
   if (const Value levels = row["additionalSkillLevelUp"]; levels.num() > 0) {
-    const Value oldSkill = nameIn("skill");
+    const Value oldSkill = firstKeyIn("skill");
     skill.set(!oldSkill.isAbsent() && suits(oldSkill, row) ? oldSkill : skillFor(row, number), levels);
   }
   if (const Value level = row["blessSkillLevel"]; level.num() > 0) {
-    const Value oldSkill = nameIn("bless");
-    blessing.set(oldSkill.isAbsent() ? nameOf("MedalSkill", number) : oldSkill, level);
+    const Value oldSkill = firstKeyIn("bless");
+    blessing.set(oldSkill.isAbsent() ? keyAt("MedalSkill", number) : oldSkill, level);
   }
   medal.set("baseAttribute", base);
   medal.set("extraAttribute", extra);

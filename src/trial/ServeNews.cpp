@@ -9,9 +9,9 @@
 namespace club {
 namespace {
 
-constexpr const char* praised[] = {"WorldBoss", "LuckWheel", "QuizLottery"};
+constexpr const char* advertisedKinds[] = {"WorldBoss", "LuckWheel", "QuizLottery"};
 constexpr std::string_view powerTarget = "PowerTarget";
-constexpr const char* draw = "B1";
+constexpr const char* advertisedDraw = "B1";
 
 Value notices() {
   return Value::list(
@@ -40,12 +40,13 @@ Value banners(const TrialClub& club) {
   const Value rows = Value::list({{{"type", "Draw"},
                                    {"id", 1},
                                    {"bannerJump", "Gacha"},
-                                   {"jumpPosition", draw},
+                                   {"jumpPosition", advertisedDraw},
                                    {"bannerTip", "New Faces"}}});
   for (const ServerActivity& activity : registered<ServerActivity>()) {
-    const bool isPraised = std::ranges::count(praised, std::string_view(activity.kind)) > 0,
+    const bool isAdvertised = std::ranges::count(advertisedKinds, std::string_view(activity.kind)) > 0,
                hasOwnDialog = activity.kind == powerTarget;
-    if ((!isPraised && !hasOwnDialog) || !isActive(club, activity.kind) || activity.record(club).isAbsent())
+    if ((!isAdvertised && !hasOwnDialog) || !isActive(club, activity.kind) ||
+        activity.record(club).isAbsent())
       continue;
     rows.push({{"type", activity.kind},
                {"id", 1},

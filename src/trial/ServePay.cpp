@@ -14,14 +14,14 @@ namespace club {
 namespace {
 
 constexpr int eventLength = 14;  // days
-constexpr double contactFrom = 50;
+constexpr double minPaymentForContact = 50;
 constexpr const char* supremePicture = "m900_1";
 
-// A purchase brings `diamonds` and a bonus: `first` for the first purchase of the product, and `extra` for
-// later ones.
+// A purchase brings `diamonds` and a bonus: `firstBonus` for the first purchase of the product, and
+// `laterBonus` for later ones.
 struct Product {
   const char *id, *name, *picture, *detail;
-  double fee, diamonds, first, extra, black;
+  double fee, diamonds, firstBonus, laterBonus, blackDiamonds;
   bool isMonthCard = false;
 };
 constexpr Product products[] = {
@@ -59,43 +59,45 @@ void earnVip(const TrialClub& club, double paid) {
 Value productList(const TrialClub& club) {
   const Value list = Value::list();
   for (const Product& each : products) {
-    const Value row = {{"ID", each.id},
-                       {"order", list.size() + 1},
-                       {"productName", each.name},
-                       {"picIndex", each.picture},
-                       {"fee", each.fee},
-                       {"detail", each.detail},
-                       {"desc1", each.first > 0 ? "Twice as many the first time" : each.detail},
-                       {"desc2", each.extra > 0 ? Value(each.extra).text() + " more on top" : each.detail},
-                       {"isFirst", isFirst(club, each.id)},
-                       {"diamond", each.diamonds},
-                       {"doubleDiamond", each.first},
-                       {"extraDiamond", each.extra},
-                       {"flagLogic", each.first > 0 ? 2 : 0},
-                       {"flag", 1},
-                       {"content", "x 2"}};
+    const Value row = {
+        {"ID", each.id},
+        {"order", list.size() + 1},
+        {"productName", each.name},
+        {"picIndex", each.picture},
+        {"fee", each.fee},
+        {"detail", each.detail},
+        {"desc1", each.firstBonus > 0 ? "Twice as many the first time" : each.detail},
+        {"desc2", each.laterBonus > 0 ? Value(each.laterBonus).text() + " more on top" : each.detail},
+        {"isFirst", isFirst(club, each.id)},
+        {"diamond", each.diamonds},
+        {"doubleDiamond", each.firstBonus},
+        {"extraDiamond", each.laterBonus},
+        {"flagLogic", each.firstBonus > 0 ? 2 : 0},
+        {"flag", 1},
+        {"content", "x 2"}};
     if (each.isMonthCard) row.set("lastTime", daysPerMonthCard * secondsPerDay);
     list.push(row);
   }
   return {{"list", list}};
 }
 
-const Product* productBy(const Value& id) {
-  const Product* found = std::ranges::find(products, id.text(), &Product::id);
-  if (found == std::end(products)) throw Refused{"This isn't on sale."};
-  return found;
+const Product* requireProduct(const Value& id) {
+  const Product* product = std::ranges::find(products, id.text(), &Product::id);
+  if (product == std::end(products)) throw Refused{"This isn't on sale."};
+  return product;
 }
 
 Value deliverDiamonds(const TrialClub& club, const Value& id) {
-  const Product* const sold = productBy(id);
-  const double diamonds = sold->diamonds + (isFirst(club, sold->id) ? sold->first : sold->extra);
-  club.modeState("products").set(sold->id, 1);
-  for (const char* kind : resets) club.modeState(kind).set(sold->id, 1);
-  club.give({{"d", diamonds}, {"bkd", sold->black}});
-  if (sold->isMonthCard) startMonthCard(club, monthCard);
+  const Product* const product = requireProduct(id);
+  const double diamonds =
+      product->diamonds + (isFirst(club, product->id) ? product->firstBonus : product->laterBonus);
+  club.modeState("products").set(product->id, 1);
+  for (const char* kind : resets) club.modeState(kind).set(product->id, 1);
+  club.give({{"d", diamonds}, {"bkd", product->blackDiamonds}});
+  if (product->isMonthCard) startMonthCard(club, monthCard);
   const Value payments = club.modeState("payments");
-  payments.set("highest", std::max(payments["highest"].num(), sold->fee));
-  earnVip(club, sold->diamonds);
+  payments.set("highest", std::max(payments["highest"].num(), product->fee));
+  earnVip(club, product->diamonds);
   return {{"totalDiamond", diamonds}, {"bkd", club.info["bkd"]}};
 }
 
@@ -103,14 +105,14 @@ Value deliverDiamonds(const TrialClub& club, const Value& id) {
 
 constexpr int forMoney = 1;  // value of `type` in the table `PayItem`
 
-Value setsOf(const TrialClub& club) { return club.modeState("settings")["logoShirt"]["specificTeam"]; }
+Value ownedSetsOf(const TrialClub& club) { return club.modeState("settings")["logoShirt"]["specificTeam"]; }
 
 bool needsSet(const TrialClub& club, const Value& set) {
   return set.isAbsent() || set == "" ||
-         !(setsOf(club).has(set) || club.info["logo"].text().starts_with(set.text()));
+         !(ownedSetsOf(club).has(set) || club.info["logo"].text().starts_with(set.text()));
 }
 
-Value boughtOf(const TrialClub& club, const Value& id) {
+Value purchasesOf(const TrialClub& club, const Value& id) {
   const Value row = tables()["PayItem"][id.text()];
   if (!row.isRecord()) throw Refused{"This isn't on sale."};
   const Value counts = row["limitType"] == LimitType::DayLimit ? today(club) : club.modeState("giftBoxes");
@@ -126,7 +128,7 @@ Value giftBoxList(const TrialClub& club) {
     if (!needsSet(club, row["setSpecial"])) continue;
     const Value box = row.clone();
     box.set("ID", id);
-    box.set("buyCounter", boughtOf(club, id)["cnt"]);
+    box.set("buyCounter", purchasesOf(club, id)["cnt"]);
     if (row["limitType"] == LimitType::ActivityLimit)
       box.set("lastTime", secondsUntilNextPeriod(eventLength, club));
     list.push(box);
@@ -135,20 +137,21 @@ Value giftBoxList(const TrialClub& club) {
 }
 
 // This check must come before the payment, because a paid order must be delivered.
-void expectOnSale(const TrialClub& club, const Value& id, bool isForMoney) {
+void requireOnSale(const TrialClub& club, const Value& id, bool isForMoney) {
   const Value row = tables()["PayItem"][id.text()];
   if ((row["type"] == forMoney) != isForMoney) throw Refused{"The price has changed. Please try again."};
   const double limit = row["timesLimit"].num();
   if (!needsSet(club, row["setSpecial"])) throw Refused{"You already own this."};
-  if (boughtOf(club, id)["cnt"].num() >= limit && limit > 0)
+  if (purchasesOf(club, id)["cnt"].num() >= limit && limit > 0)
     throw Refused{"You can't buy any more of these."};
 }
 
 Value deliverBox(const TrialClub& club, const Value& id, double price) {
   const Value row = tables()["PayItem"][id.text()];
-  const Value sale = sell(
-      club, {.currency = "bkd", .price = price, .contents = row["contents"], .record = boughtOf(club, id)});
-  if (const std::string kits = row["setSpecial"].text(); !kits.empty()) setsOf(club).set(kits, 1);
+  const Value sale =
+      sell(club,
+           {.currency = "bkd", .price = price, .contents = row["contents"], .record = purchasesOf(club, id)});
+  if (const std::string kits = row["setSpecial"].text(); !kits.empty()) ownedSetsOf(club).set(kits, 1);
   if (row["picIndex"] == supremePicture) startMonthCard(club, supremeMonthCard);
   earnVip(club, row["diamondCal"].num());
   return {{"bkd", club.info["bkd"]}, {"contents", sale["contents"]}, {"vip", club.info["vip"].clone()}};
@@ -156,14 +159,14 @@ Value deliverBox(const TrialClub& club, const Value& id, double price) {
 
 // ---- Orders ----
 
-Value order(const TrialClub& club, const char* kind, const Value& product) {
+Value createOrder(const TrialClub& club, const char* kind, const Value& product) {
   const Value orders = club.modeState("orders");
   const std::string id = "trial" + std::to_string(orders.size() + 1);
   orders.set(id, {{"kind", kind}, {"product", product}});
   return {{"order_id", id}};
 }
 
-Value arrived(const TrialClub& club, const Value& id) {
+Value deliver(const TrialClub& club, const Value& id) {
   const Value order = club.modeState("orders")[id.text()];
   if (!order.isRecord()) throw Refused{"This order doesn't exist."};
   if (!order.has("arrived"))
@@ -177,22 +180,23 @@ void servePayments(const TrialClub& club, GameServer& server) {
   server.on("store/giftBox", [=](const Value&) { return giftBoxList(club); });
   server.on("store/buyGiftBoxByBlackDiamond", [=](const Value& body) {
     const Value box = body["product"];
-    expectOnSale(club, box, false);
+    requireOnSale(club, box, false);
     return deliverBox(club, box, tables()["PayItem"][box.text()]["fee"].num());
   });
 
-  server.on("pay/init",
-            [=](const Value& body) { return order(club, "diamonds", productBy(body["product"])->id); });
-  server.on("store/buyGiftBox", [=](const Value& body) {
-    expectOnSale(club, body["product"], true);
-    return order(club, "giftBox", body["product"]);
+  server.on("pay/init", [=](const Value& body) {
+    return createOrder(club, "diamonds", requireProduct(body["product"])->id);
   });
-  server.on("pay/test", [=](const Value& body) { return arrived(club, body["orderID"]); });
+  server.on("store/buyGiftBox", [=](const Value& body) {
+    requireOnSale(club, body["product"], true);
+    return createOrder(club, "giftBox", body["product"]);
+  });
+  server.on("pay/test", [=](const Value& body) { return deliver(club, body["orderID"]); });
   server.on("pay/checkArrived", [=](const Value& body) {
-    const Value answer = arrived(club, body["orderID"]);
-    for (const char* balance : {"d", "bkd"}) answer.set(balance, club.info[balance]);
-    answer.set("ok", 0);
-    return answer;
+    const Value reply = deliver(club, body["orderID"]);
+    for (const char* balance : {"d", "bkd"}) reply.set(balance, club.info[balance]);
+    reply.set("ok", 0);
+    return reply;
   });
 }
 
@@ -201,11 +205,11 @@ void servePayments(const TrialClub& club, GameServer& server) {
 // Returns the support contact for VIPs, which a single large payment unlocks. From VIP level 1, the player
 // can see how large the payment must be.
 Value contactOf(const TrialClub& club) {
-  const bool hasPaid = club.modeState("payments")["highest"].num() >= contactFrom;
+  const bool hasPaid = club.modeState("payments")["highest"].num() >= minPaymentForContact;
   const int state = hasPaid ? 2 : club.info["vip"]["lvl"].num() > 0 ? 1 : 0;
   return {{"GsSetting",
            {{"enable", 1},
-            {"singlePayAmount", contactFrom},
+            {"singlePayAmount", minPaymentForContact},
             {"QQ", "5550142"},
             {"url", "https://vip.harbour-town.example/"}}},
           {"player", {{"GsState", state}}}};
@@ -237,9 +241,9 @@ PaymentTotal totalPaid(const TrialClub& club) {
   PaymentTotal total;
   for (const auto& [id, order] : club.modeState("orders").entries()) {
     if (!order.has("arrived")) continue;
-    const Product* const found = std::ranges::find(products, order["product"].text(), &Product::id);
-    const bool isBox = found == std::end(products);
-    total.money += isBox ? tables()["PayItem"][order["product"].text()]["fee"].num() : found->fee;
+    const Product* const product = std::ranges::find(products, order["product"].text(), &Product::id);
+    const bool isBox = product == std::end(products);
+    total.money += isBox ? tables()["PayItem"][order["product"].text()]["fee"].num() : product->fee;
     total.diamonds += order["arrived"]["totalDiamond"].num();
   }
   return total;

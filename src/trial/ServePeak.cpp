@@ -15,37 +15,37 @@
 namespace club {
 namespace {
 
-constexpr int boughtAtOnce = 3, challengePrice = 50;
+constexpr int challengesPerPurchase = 3, challengePrice = 50;
 constexpr double unranked = -1;
 
 // ---- Teams ----
 
-const LockType::LineUpLockBits& marksOf(const Value& ptid) { return lockBitsAt(LockType::peak, ptid); }
+const LockType::LineUpLockBits& lockBitsOf(const Value& ptid) { return lockBitsAt(LockType::peak, ptid); }
 
-bool plays(const Value& team, const TrialClub& club, const Value& cid) {
-  for (const char* part : {"init", "rep"})
-    for (const auto& [seat, pcid] : team[part].entries())
+bool hasFootballer(const Value& team, const TrialClub& club, const Value& cid) {
+  for (const char* field : {"init", "rep"})
+    for (const auto& [seat, pcid] : team[field].entries())
       if (pcid != 0 && club.ownCard(pcid)["cid"] == cid) return true;
   return false;
 }
 
 Value saveTeam(const PeakState& peakState, const Value& body) {
   const Value ptid = body["ptid"], team = body.clone();
-  const Value lock = updateLineUpLocks(peakState.club, {}, marksOf(ptid));
+  const Value lock = updateLineUpLocks(peakState.club, {}, lockBitsOf(ptid));
   for (const auto& [id, otherTeam] : peakState.state["teams"].entries())
-    for (const char* part : {"init", "rep"})
-      for (const auto& [seat, pcid] : body[part].entries())
+    for (const char* field : {"init", "rep"})
+      for (const auto& [seat, pcid] : body[field].entries())
         if (id.text() != ptid.text() && pcid != 0 &&
-            plays(otherTeam, peakState.club, peakState.club.ownCard(pcid)["cid"]))
+            hasFootballer(otherTeam, peakState.club, peakState.club.ownCard(pcid)["cid"]))
           throw Refused{"One of these players is already in another team."};
   team.set("tid", ptid);
   peakState.state["teams"].set(ptid.text(), team);
-  for (const auto& [pcid, mark] : updateLineUpLocks(peakState.club, team, marksOf(ptid)).entries())
+  for (const auto& [pcid, mark] : updateLineUpLocks(peakState.club, team, lockBitsOf(ptid)).entries())
     lock.set(pcid, mark);
   return {{"lock", lock}};
 }
 
-Value ofTeams(const Value& request, int min, int max) {
+Value numbersByTeam(const Value& request, int min, int max) {
   const Value numbers = Value::record();
   for (const char* team : {"peak1", "peak2", "peak3"})
     numbers.set(team, requireInteger(request[team], min, max, "A team is missing."));
@@ -61,7 +61,7 @@ Value infoOf(const PeakState& peakState) {
   double pointsToNext = 0;
   for (const Value& step : tables()["PeakRewardNum"].items())
     if (step["peakCountReward"].num() > score) pointsToNext = step["peakCountReward"].num() - score;
-  const double untilHour = secondsPerHour - secondsSince(peakState.club, state, "paidAt"),
+  const double secondsUntilPayment = secondsPerHour - secondsSince(peakState.club, state, "paidAt"),
                seasonAge = secondsSince(peakState.club, state, "began");
   const Value info =
       Value::joined({{"teamOrder", state["order"].clone()}, {"team", duelTeamsOf(peakState.club).record()}},
@@ -69,19 +69,20 @@ Value infoOf(const PeakState& peakState) {
                      {"peakDailyCount", score},
                      {"prePeakDailyCount", state["dayScoreBefore"].num()},
                      {"peakRewardPoint", waitingPoints},
-                     {"sendRewardTime", waitingPoints > 0 ? 0 : untilHour},
+                     {"sendRewardTime", waitingPoints > 0 ? 0 : secondsUntilPayment},
                      {"nextScoreStageDistance", pointsToNext},
                      {"hideScore", false},
                      {"maxChallengeTimes", PeakState::challengesPerDay},
                      {"peakChallengeTimes", peakState.challengesLeft()},
                      {"buyChallengeCountCost", challengePrice},
-                     {"buyChallengeCount", boughtAtOnce},
+                     {"buyChallengeCount", challengesPerPurchase},
                      {"cdRemainTime", peakState.secondsUntilBreakEnds()},
                      {"serverTime", peakState.club.now()},
                      {"endTime", peakState.club.now() + peakSeasonDuration - seasonAge},
                      {"seasonTag", state["season"].num() + 1}});
   info.set("keepsSeries", true);
-  if (const Value open = unfinishedSeriesOf(peakState); open.isRecord()) info.set("openSeries", open);
+  if (const Value openSeries = unfinishedSeriesOf(peakState); openSeries.isRecord())
+    info.set("openSeries", openSeries);
   return info;
 }
 
@@ -123,10 +124,10 @@ SERVE([](const TrialClub& club, GameServer& server) {
   server.on("peak/saveTeam", [=](const Value& body) { return saveTeam(peakState, body); });
   server.on("peak/clearTeam", [=](const Value& body) -> Value {
     peakState.state["teams"].take(body["ptid"].text());
-    return {{"lock", updateLineUpLocks(club, {}, marksOf(body["ptid"]))}};
+    return {{"lock", updateLineUpLocks(club, {}, lockBitsOf(body["ptid"]))}};
   });
   server.on("peak/swapTeam", [=](const Value& body) -> Value {
-    const Value order = ofTeams(body["order"], 1, peak::teams);
+    const Value order = numbersByTeam(body["order"], 1, peak::teams);
     if (order["peak1"] == order["peak2"] || order["peak1"] == order["peak3"] ||
         order["peak2"] == order["peak3"])
       throw Refused{"Two teams can't play the same match."};
@@ -134,7 +135,7 @@ SERVE([](const TrialClub& club, GameServer& server) {
     return Value::record();
   });
   server.on("peak/hideTeam", [=](const Value& body) -> Value {
-    peakState.state.set("shown", ofTeams(body["status"], 0, 1));
+    peakState.state.set("shown", numbersByTeam(body["status"], 0, 1));
     return Value::record();
   });
   server.on("peak/receivePeakPoint", [=](const Value&) -> Value {
@@ -151,7 +152,7 @@ SERVE([](const TrialClub& club, GameServer& server) {
   });
   server.on("peak/buyChallenge", [=](const Value&) -> Value {
     const Value cost = club.pay("d", challengePrice);
-    peakState.count("peakBought", boughtAtOnce);
+    peakState.count("peakBought", challengesPerPurchase);
     return {{"cost", cost}};
   });
   server.on("peak/dailyTaskInfo", [=](const Value&) { return tasksOf(peakState); });

@@ -14,9 +14,9 @@
 namespace club {
 namespace {
 
-constexpr size_t seasonsKept = 5;
-constexpr int challengedEvery = 12;  // hours
-constexpr size_t challengesWhileAway = 3;
+constexpr size_t maxPastSeasons = 5;
+constexpr int hoursPerChallenge = 12;
+constexpr size_t maxChallengesWhileAway = 3;
 
 // ---- Seasons ----
 
@@ -29,13 +29,13 @@ void payForRank(const PeakState& peakState, int rank) {
 }
 
 void endSeason(const PeakState& peakState) {
-  const Value state = peakState.state, final = Value::list();
+  const Value state = peakState.state, finalRanking = Value::list();
   if (peakState.isRanked()) payForRank(peakState, peakState.rank());
   for (const Value& pid : state["ranking"].items())
     if (peakState.isRanked() || pid != peakState.club.info["_id"])
-      final.push({{"pid", pid}, {"peakCount", state["scores"][pid].num()}});
-  state["seasons"].push({{"id", state.add("season", 1)}, {"ranking", final}});
-  if (state["seasons"].size() > seasonsKept) state["seasons"].take(0);
+      finalRanking.push({{"pid", pid}, {"peakCount", state["scores"][pid].num()}});
+  state["seasons"].push({{"id", state.add("season", 1)}, {"ranking", finalRanking}});
+  if (state["seasons"].size() > maxPastSeasons) state["seasons"].take(0);
   state["scores"].clear();
   state.set("isRanked", false);
   state.add("began", peakSeasonDuration);
@@ -81,7 +81,7 @@ void passTime(const PeakState& peakState) {
     beginDay(peakState, localDayNumber(now));
     payHour(peakState);
     simulateNeighbourMatch(state["ranking"], peakState.club.info["_id"], hours);
-    if (hours % challengedEvery == 0 && peakState.isRanked() && challenges++ < challengesWhileAway)
+    if (hours % hoursPerChallenge == 0 && peakState.isRanked() && challenges++ < maxChallengesWhileAway)
       simulateIncomingChallenge(peakState);
     if (now < state["began"].num() + peakSeasonDuration) continue;
     endSeason(peakState);

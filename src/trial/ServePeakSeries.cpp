@@ -15,7 +15,7 @@
 namespace club {
 namespace {
 
-constexpr size_t seriesKept = 15, openSeriesKept = 3;
+constexpr size_t maxPastSeries = 15, maxOpenSeries = 3;
 constexpr int shootOutAfterDraw = 3;  // value of `matchTime`
 
 // ---- Opponents ----
@@ -28,10 +28,10 @@ constexpr int nearbyRanks[] = {-1, -2, -3, 1, 2, 3, 4, 5, 6, -4, -5, -6};
 Value newOpponents(const PeakState& peakState) {
   peakState.joinRanking();
   const Value ranking = peakState.state["ranking"], opponents = Value::record();
-  int skipped = peakState.state.add("offersMade", 1).toint() % 2 == 0 ? opponentsOffered : 0;
+  int skipCount = peakState.state.add("offersMade", 1).toint() % 2 == 0 ? opponentsOffered : 0;
   for (const int distance : nearbyRanks) {
     const int rank = peakState.rank() + distance;
-    if (rank < 1 || rank > static_cast<int>(ranking.size()) || skipped-- > 0) continue;
+    if (rank < 1 || rank > static_cast<int>(ranking.size()) || skipCount-- > 0) continue;
     const Value pid = ranking[rank - 1];
     opponents.set(std::to_string(opponents.size() + 1),
                   Value::joined(managerRow(pid), {{"rank", rank}, {"peakTeam", duelTeamsOf(pid).record()}}));
@@ -64,16 +64,16 @@ Value decidedByPower(const DuelTeams& attacker, const DuelTeams& defender, int g
           {"defender", sideIn(defender, game, {.goals = isWon ? 0 : 1.0}, !isWon)}};
 }
 
-int wins(const Value& games, const char* side) {
+int winCount(const Value& games, const char* side) {
   int wonCount = 0;
   for (const auto& [number, game] : games.entries()) wonCount += game[side]["win"].isTrue();
   return wonCount;
 }
 bool isDecided(const Value& games) {
-  return games.size() == peak::teams || wins(games, "attacker") > 1 || wins(games, "defender") > 1;
+  return games.size() == peak::teams || winCount(games, "attacker") > 1 || winCount(games, "defender") > 1;
 }
 
-void forgetVideos(const PeakState& peakState, const Value& games) {
+void deleteRecordings(const PeakState& peakState, const Value& games) {
   for (const auto& [number, game] : games.entries())
     if (game.has("vid")) peakState.state["videos"].take(game["vid"]);
 }
@@ -85,12 +85,12 @@ void addToHistory(const PeakState& peakState, const Value& series, bool isWon, i
                                               {"preRank", oldRank},
                                               {"curRank", peakState.rank()},
                                               {"time", time}}));
-  if (pastSeries.size() > seriesKept) forgetVideos(peakState, pastSeries.take(seriesKept)["match"]);
+  if (pastSeries.size() > maxPastSeries) deleteRecordings(peakState, pastSeries.take(maxPastSeries)["match"]);
 }
 
 // ---- The player's challenges ----
 
-Value shownAs(const PeakState& peakState, const Value& series) {
+Value seriesRecord(const PeakState& peakState, const Value& series) {
   return {{"challengeId", series["challengeId"]},
           {"selfIsAttacker", true},
           {"attacker", managerRow(peakState.club)},
@@ -107,8 +107,8 @@ Value begin(const PeakState& peakState, const Value& pid) {
   peakState.state.set("playsAgain", peakState.club.now() + PeakState::breakDuration);
   const Value id = "c" + std::to_string(peakState.nextUniqueNumber()), series = peakState.state["series"];
   series.set(id, {{"challengeId", id}, {"pid", pid}, {"list", Value::record()}});
-  if (series.size() > openSeriesKept)
-    forgetVideos(peakState, series.take((*series.entries().begin()).key)["list"]);
+  if (series.size() > maxOpenSeries)
+    deleteRecordings(peakState, series.take((*series.entries().begin()).key)["list"]);
   return {{"challengeId", id}};
 }
 
@@ -116,19 +116,19 @@ Value begin(const PeakState& peakState, const Value& pid) {
 // rank.
 void settle(const PeakState& peakState, const Value& series) {
   const Value games = series["list"], ranking = peakState.state["ranking"];
-  const bool isWon = wins(games, "attacker") > 1;
+  const bool isWon = winCount(games, "attacker") > 1;
   const int oldRank = peakState.rank(), rivalRank = rankOf(ranking, series["pid"]);
   const int newRank =
       isWon ? std::min(oldRank, rivalRank) : std::min(oldRank + 1, static_cast<int>(ranking.size()));
   swapRanks(ranking, oldRank, newRank);
-  const int shownBefore = peakState.isRanked() ? oldRank : 0;
+  const int oldShownRank = peakState.isRanked() ? oldRank : 0;
   peakState.state.set("isRanked", true);
   if (isWon) peakState.earnPoints(peakState.pointsForRank(newRank));
   peakState.count("peakGames", static_cast<double>(games.size()));
-  peakState.count("peakWins", wins(games, "attacker"));
-  const Value record = shownAs(peakState, series);
+  peakState.count("peakWins", winCount(games, "attacker"));
+  const Value record = seriesRecord(peakState, series);
   record.set("match", record.take("list"));
-  addToHistory(peakState, record, isWon, shownBefore, peakState.club.now());
+  addToHistory(peakState, record, isWon, oldShownRank, peakState.club.now());
   peakState.state["series"].take(series["challengeId"]);
 }
 
@@ -137,7 +137,7 @@ void settle(const PeakState& peakState, const Value& series) {
 Value addGame(const PeakState& peakState, const Value& series, const Value& game) {
   const Value games = series["list"];
   games.set(std::to_string(games.size() + 1), game);
-  const Value reply = shownAs(peakState, series);
+  const Value reply = seriesRecord(peakState, series);
   if (isDecided(games)) settle(peakState, series);
   return reply;
 }
@@ -149,7 +149,7 @@ Value gameOf(const PeakState& peakState, const PlayedMatch& played, const DuelTe
     return Goals{statistics["score"].num(), statistics["penaltyScore"].num()};
   };
   const Value vid = "v" + std::to_string(peakState.nextUniqueNumber());
-  peakState.state["videos"].set(vid, played.video());
+  peakState.state["videos"].set(vid, played.recording());
   return {{"attacker", sideIn(ownTeams, number, goalsOf("player"), played.isWon())},
           {"defender", sideIn(rivalTeams, number, goalsOf("opponent"), !played.isWon())},
           {"vid", vid},
@@ -223,7 +223,7 @@ Value unfinishedSeriesOf(const PeakState& peakState) {
   const Value openSeries = peakState.state["series"];
   Value latest;
   for (const auto& [id, series] : openSeries.entries()) latest = series;
-  return latest.isRecord() ? shownAs(peakState, latest) : Value();
+  return latest.isRecord() ? seriesRecord(peakState, latest) : Value();
 }
 
 void simulateIncomingChallenge(const PeakState& peakState) {
@@ -236,7 +236,7 @@ void simulateIncomingChallenge(const PeakState& peakState) {
   const Value games = Value::record();
   for (int game = 1; !isDecided(games); ++game)
     games.set(std::to_string(game), decidedByPower(attacker, ownTeams, game));
-  const bool isLost = wins(games, "attacker") > 1;
+  const bool isLost = winCount(games, "attacker") > 1;
   if (isLost) swapRanks(ranking, oldRank, oldRank + 1);
   addToHistory(peakState,
                {{"selfIsAttacker", false},

@@ -10,8 +10,8 @@
 namespace club {
 namespace {
 
-constexpr int offersShown = 8;
-constexpr double renews = 4 * secondsPerHour;
+constexpr int offerCount = 8;
+constexpr double offerDuration = 4 * secondsPerHour;
 
 Value refreshPrice(const PeakState& peakState) {
   const Value row = tables().row("PeakStoreRefresh", today(peakState.club)["peakRefreshes"].num() + 1);
@@ -23,29 +23,29 @@ void drawOffers(const PeakState& peakState) {
   for (const auto& [id, row] : tables()["PeakStore"].entries()) ids.push_back(id);
   const Value offers = Value::list();
   const auto first = static_cast<size_t>(peakState.nextUniqueNumber());
-  for (size_t index = 0; index < offersShown; ++index)
+  for (size_t index = 0; index < offerCount; ++index)
     offers.push({{"ID", ids[(first + 4 * index) % ids.size()]}, {"buyCount", 0}});
   peakState.state.set("offers", offers);
-  peakState.state.set("offersEnd", peakState.club.now() + renews);
+  peakState.state.set("offersEnd", peakState.club.now() + offerDuration);
 }
 
 int exchangesAllowed(const PeakState& peakState) {
   return peakState.rewardRowToday()["exchangeTimes"].toint();
 }
 
-double untilOthers(const PeakState& peakState) {
+double secondsUntilNewOffers(const PeakState& peakState) {
   return secondsLeft(peakState.club, peakState.state, "offersEnd");
 }
 
 Value shopOf(const PeakState& peakState) {
-  if (untilOthers(peakState) <= 0) drawOffers(peakState);
+  if (secondsUntilNewOffers(peakState) <= 0) drawOffers(peakState);
   const Value dayRecord = today(peakState.club);
   return {
       {"mysteryBox",
        {{"d", {{"buyCount", dayRecord["boxes_d"].num()}}},
         {"pp", {{"buyCount", dayRecord["boxes_pp"].num()}, {"maxBuyCount", exchangesAllowed(peakState)}}}}},
       {"normalItems", peakState.state["offers"].clone()},
-      {"nextAutoRefreshTime", untilOthers(peakState)},
+      {"nextAutoRefreshTime", secondsUntilNewOffers(peakState)},
       {"refreshPrice", refreshPrice(peakState)},
       {"refreshTimes", dayRecord["peakRefreshes"].num()},
       {"maxRefreshTimes", tables()["PeakStoreRefresh"].size()}};
@@ -64,18 +64,18 @@ Value renewOffers(const PeakState& peakState) {
 }
 
 Value buyBox(const PeakState& peakState, const Value& body) {
-  const bool forPoints = body["financeType"] == "pp";
-  const char* const counterName = forPoints ? "boxes_pp" : "boxes_d";
+  const bool isPaidInPoints = body["financeType"] == "pp";
+  const char* const counterName = isPaidInPoints ? "boxes_pp" : "boxes_d";
   const Value row = tables()["PeakMysteryBox"]["1"], total = Value::record();
   const int boughtCount = today(peakState.club)[counterName].toint(), count = requireCount(body["num"]);
-  if (boughtCount + count > (forPoints ? exchangesAllowed(peakState) : row["times_d"].toint()))
+  if (boughtCount + count > (isPaidInPoints ? exchangesAllowed(peakState) : row["times_d"].toint()))
     throw Refused{"You can't buy that many today."};
   double price = 0;
   for (int box = boughtCount; box < boughtCount + count; ++box) {
-    price += forPoints ? row["price_pp"].num() : priceAfterPurchases(box, row["price_d"]);
+    price += isPaidInPoints ? row["price_pp"].num() : priceAfterPurchases(box, row["price_d"]);
     addReward(total, row["contents"]);
   }
-  const Value cost = peakState.club.pay(forPoints ? "pp" : "d", price);
+  const Value cost = peakState.club.pay(isPaidInPoints ? "pp" : "d", price);
   peakState.count(counterName, count);
   return {{"contents", peakState.club.give(total)}, {"cost", cost}};
 }

@@ -13,26 +13,26 @@ namespace {
 
 constexpr const char* kind = "PowerTarget";
 constexpr double cooldown = 600;
-constexpr double needed = 0.95;
+constexpr double neededPowerRatio = 0.95;
 
 Value teams() { return tables()["PowerTargetSelfTeam"]; }
 
 // Returns the factor by which the power of all seven clubs grows. It raises the strongest club below the
 // player's power to exactly that power. Ignores the last club, which must stay stronger than the player.
-double growthFor(const TrialClub& club) {
+double powerFactorFor(const TrialClub& club) {
   const double power = managerRow(club)["power"].num();
-  double growth = 1;
+  double powerFactor = 1;
   const auto rows = teams().entriesView();
   for (const auto& [team, row] : rows.first(rows.size() - 1))
-    if (row["power"].num() <= power) growth = power / row["power"].num();
-  return growth;
+    if (row["power"].num() <= power) powerFactor = power / row["power"].num();
+  return powerFactor;
 }
 
 // Returns {won, recovers, growth}: the clubs that the player has beaten, the time when the break after a
-// defeat ends, and the result of `growthFor`
+// defeat ends, and the result of `powerFactorFor`
 Value stateOf(const TrialClub& club) {
   const Value state = club.modeState(kind, {{"won", Value::record()}, {"recovers", 0}});
-  if (!state.has("growth")) state.set("growth", growthFor(club));
+  if (!state.has("growth")) state.set("growth", powerFactorFor(club));
   return state;
 }
 
@@ -52,10 +52,11 @@ Value challengeOf(const TrialClub& club) {
   int level = 0;
   for (const auto& [team, row] : teams().entries()) {
     const bool isWon = state["won"].has(std::to_string(++level));
-    rows.push({{"team", team},
-               {"value", std::floor(grown(row, state["growth"].num())["power"].num() * needed)},
-               {"status", RewardStatus::statusFor(isWon)},
-               {"contents", rewardOf(level)}});
+    rows.push(
+        {{"team", team},
+         {"value", std::floor(withPowerTimes(row, state["growth"].num())["power"].num() * neededPowerRatio)},
+         {"status", RewardStatus::statusFor(isWon)},
+         {"contents", rewardOf(level)}});
   }
   return {{"list", addRewardStatus(club, kind, rows)},
           {"cd", secondsLeft(club, state, "recovers")},
@@ -67,17 +68,18 @@ Value fight(const TrialClub& club, GameServer& server, const Value& subID) {
               level = challenge["list"][static_cast<size_t>(std::max(0, subID.toint() - 1))];
   if (level["status"] != RewardStatus::NotEarned) throw Refused{"You have already beaten this club."};
   if (challenge["cd"].num() > 0) throw Refused{"Your team needs a break. Please wait."};
-  return beginMatch(club, server,
-                    matchAgainst(club, grown(teams()[level["team"]], state["growth"].num()), "powerTarget"),
-                    [=, periodStart = latestActivityPeriod(club, kind).startsAt](const PlayedMatch& played) {
-                      // The activity has restarted, so the result doesn't count
-                      if (latestActivityPeriod(club, kind).startsAt != periodStart) return Value::record();
-                      if (played.isWon())
-                        state["won"].set(subID.text(), true);
-                      else
-                        state.set("recovers", club.now() + cooldown);
-                      return Value::record();
-                    });
+  return beginMatch(
+      club, server,
+      matchAgainst(club, withPowerTimes(teams()[level["team"]], state["growth"].num()), "powerTarget"),
+      [=, periodStart = latestActivityPeriod(club, kind).startsAt](const PlayedMatch& played) {
+        // The activity has restarted, so the result doesn't count
+        if (latestActivityPeriod(club, kind).startsAt != periodStart) return Value::record();
+        if (played.isWon())
+          state["won"].set(subID.text(), true);
+        else
+          state.set("recovers", club.now() + cooldown);
+        return Value::record();
+      });
 }
 
 REGISTER(ServerActivity,

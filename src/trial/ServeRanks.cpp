@@ -16,7 +16,7 @@
 namespace club {
 namespace {
 
-constexpr const char* lines[] = {"", "playerF", "playerM", "playerD", "playerG"};
+constexpr const char* entryKeys[] = {"", "playerF", "playerM", "playerD", "playerG"};
 
 // ---- A club's entries ----
 
@@ -28,22 +28,22 @@ Value bestOf(const TrialClub& club) {
     const Value pcid = lineUp["init"][athlete["role"].text()];
     if (pcid.isAbsent()) continue;  // on the bench
     const Value position = tables()["Card"][athlete["cid"]]["position"][0];
-    const char* line = lines[tables()["Letter2NumPos"][position]["positionType"].toint()];
+    const char* entryKey = entryKeys[tables()["Letter2NumPos"][position]["positionType"].toint()];
     const double power = std::round(totalPowerOf({{"athletes", Value::list({athlete})}}));
-    if (power > best[line]["power"].num())
-      best.set(line, {{"pcid", pcid}, {"cid", athlete["cid"]}, {"power", power}});
+    if (power > best[entryKey]["power"].num())
+      best.set(entryKey, {{"pcid", pcid}, {"cid", athlete["cid"]}, {"power", power}});
   }
   return best;
 }
 
 Value entriesOf(const TrialClub& club) {
-  const Value line = managerRow(club), entries = {{"teamPower", line}};
+  const Value row = managerRow(club), entries = {{"teamPower", row}};
   for (const auto& [key, best] : bestOf(club).entries()) {
-    const Value manager = line.clone();
+    const Value manager = row.clone();
     manager.take("power");
     entries.set(key, Value::joined(manager, best));
   }
-  entries.set("pokedex", Value::joined(line, {{"album", club.allCardsEverOwned().size()}}));
+  entries.set("pokedex", Value::joined(row, {{"album", club.allCardsEverOwned().size()}}));
   return entries;
 }
 
@@ -75,16 +75,17 @@ Value guildsOf(const TrialClub& club) {
   return ranked(guilds, "power");
 }
 
-struct Others {
-  std::vector<Value> entries;  // cached; only the guilds in them change, and `everybody` updates those
+struct ManagerEntries {
+  // Cached. Only the guilds in them change, and `entriesOfAllClubs` updates those.
+  std::vector<Value> entries;
 };
 
-std::vector<Value> everybody(const TrialClub& club) {
-  std::vector<Value>& others = service<Others>().entries;
-  if (others.empty())
+std::vector<Value> entriesOfAllClubs(const TrialClub& club) {
+  std::vector<Value>& managerEntries = service<ManagerEntries>().entries;
+  if (managerEntries.empty())
     for (int index = 1; index <= managerCount; ++index)
-      others.push_back(entriesOf(clubOf(managerPid(index))));
-  std::vector<Value> clubs = others;
+      managerEntries.push_back(entriesOf(clubOf(managerPid(index))));
+  std::vector<Value> clubs = managerEntries;
   clubs.push_back(entriesOf(club));
   for (const Value& entries : clubs) {
     const Value guild = guildProfileOf(club, entries["teamPower"]["pid"]);
@@ -95,12 +96,12 @@ std::vector<Value> everybody(const TrialClub& club) {
 
 SERVE([](const TrialClub& club, GameServer& server) {
   server.on("rank/multiRanksInfo", [club](const Value&) -> Value {
-    const std::vector<Value> clubs = everybody(club);
-    std::vector<Value> clubsHere = clubs;
-    std::erase_if(clubsHere,
+    const std::vector<Value> clubs = entriesOfAllClubs(club);
+    std::vector<Value> clubsOnThisServer = clubs;
+    std::erase_if(clubsOnThisServer,
                   [&](const Value& entries) { return entries["teamPower"]["sid"] != club.info["sid"]; });
     const Value guilds = {{"guildPower", guildsOf(club)}};
-    return {{"selfServer", Value::joined(listsOf(clubsHere), guilds)},
+    return {{"selfServer", Value::joined(listsOf(clubsOnThisServer), guilds)},
             {"allServer", Value::joined(listsOf(clubs), guilds)}};
   });
 });

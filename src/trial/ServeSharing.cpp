@@ -10,17 +10,13 @@
 namespace club {
 namespace {
 
-Value shownOf(const TrialClub& club) {
-  const Value me = club.info, ladder = ladderRankingOf(club, me["_id"]),
-              league = leagueRankingOf(club, me["_id"]),
-              profile = {{"c_t", me["c_t"]},
-                         {"displayId", me["_id"]},
-                         {"sid", me["sid"]},
-                         {"name", me["name"]},
-                         {"ladderRank", ladder["rank"]},
-                         {"ladderSeasonScore", ladder["score"]},
-                         {"league", Value::record()},
-                         {"arena", arenaStateOf(club)["zones"].clone()}};
+Value shareInfoOf(const TrialClub& club) {
+  const Value info = club.info, ladder = ladderRankingOf(club, info["_id"]),
+              league = leagueRankingOf(club, info["_id"]),
+              profile = {{"c_t", info["c_t"]},           {"displayId", info["_id"]},
+                         {"sid", info["sid"]},           {"name", info["name"]},
+                         {"ladderRank", ladder["rank"]}, {"ladderSeasonScore", ladder["score"]},
+                         {"league", Value::record()},    {"arena", arenaStateOf(club)["zones"].clone()}};
   if (league.isRecord())
     profile.set("league",
                 {{"diff", league["diff"]}, {"pos", league["pos"].num() - 1}, {"total", league::clubs}});
@@ -29,7 +25,7 @@ Value shownOf(const TrialClub& club) {
 }
 
 SERVE([](const TrialClub& club, GameServer& server) {
-  server.on("player/shareInfo", [=](const Value&) { return shownOf(club); });
+  server.on("player/shareInfo", [=](const Value&) { return shareInfoOf(club); });
 });
 
 }  // namespace

@@ -19,22 +19,22 @@ namespace {
 
 constexpr int triesPerDay = 3, winsToSweep = 3, vipToSweep = 8;
 constexpr int latestRecords = 5;
-constexpr int rivals = 8;  // number of top managers whose wins are listed
+constexpr int listedManagerCount = 8;  // number of top managers whose wins are listed
 constexpr int bestQuality = 7;
 
-constexpr int cycle = 3;
+constexpr int cycleDays = 3;
 constexpr struct {
   int event;
-  bool isOpen[cycle];
+  bool isOpen[cycleDays];
 } program[] = {{1, {true, true, false}},  {2, {true, false, true}}, {3, {false, true, false}},
                {4, {false, false, true}}, {5, {true, false, true}}, {6, {false, true, true}}};
 
 // `mask` lists the events that open tomorrow, and `grey` all other closed events.
 Value openStatus(const TrialClub& club) {
   const Value open = Value::list(), mask = Value::list(), grey = Value::list();
-  const auto today = static_cast<int>(std::fmod(dayNumber(club), cycle) + cycle) % cycle;
+  const auto today = static_cast<int>(std::fmod(dayNumber(club), cycleDays) + cycleDays) % cycleDays;
   for (const auto& [event, isOpen] : program)
-    (isOpen[today] ? open : isOpen[(today + 1) % cycle] ? mask : grey).push(event);
+    (isOpen[today] ? open : isOpen[(today + 1) % cycleDays] ? mask : grey).push(event);
   return {{"open", open}, {"mask", mask}, {"grey", grey}};
 }
 
@@ -51,26 +51,27 @@ Value rowOf(const Value& matchId) {
 
 // ---- The line-ups ----
 
-const LockType::LineUpLockBits& marksOf(const Value& event) {
+const LockType::LineUpLockBits& lockBitsOf(const Value& event) {
   return lockBitsAt(LockType::specialEvents, event, 1);
 }
 
 Value save(const TrialClub& club, const Value& body) {
-  const Value event = body["ptid"], team = body.clone(), lock = updateLineUpLocks(club, team, marksOf(event));
+  const Value event = body["ptid"], team = body.clone(),
+              lock = updateLineUpLocks(club, team, lockBitsOf(event));
   team.set("tid", event);
   stateOf(club)["teams"].set(event.text(), team);
   return {{"lock", lock}};
 }
 
 Value clear(const TrialClub& club, const Value& event) {
-  const Value lock = updateLineUpLocks(club, {}, marksOf(event));
+  const Value lock = updateLineUpLocks(club, {}, lockBitsOf(event));
   stateOf(club)["teams"].set(event.text(), {});
   return {{"lock", lock}};
 }
 
 // ---- Suitable footballers ----
 
-bool names(const Value& field, const std::string& value) {
+bool contains(const Value& field, const std::string& value) {
   if (!field.isList()) return field.text() == value;
   return std::ranges::any_of(field.elements(), [&](const Value& each) { return each.text() == value; });
 }
@@ -78,19 +79,19 @@ bool names(const Value& field, const std::string& value) {
 bool suits(const Value& athlete, const Value& row) {
   const Value card = tables()["Card"][athlete["cid"]], skills = card["skill"].clone();
   for (const auto& [skill, level] : athlete["skills"].entries()) skills.push(skill);  // from stickers
-  if (row["nation"].isList() && names(row["nation"], card["nation"].text())) return true;
+  if (row["nation"].isList() && contains(row["nation"], card["nation"].text())) return true;
   for (int i = 1; i <= specialEventRequirementCount; ++i) {
     const std::string player = "player" + std::to_string(i);
-    if (!names(row[player + "Location"], athlete["role"].text())) continue;
+    if (!contains(row[player + "Location"], athlete["role"].text())) continue;
     for (const Value& skill : skills.items())
-      if (names(row[player + "Skill"], skill.text())) return true;
+      if (contains(row[player + "Skill"], skill.text())) return true;
   }
   return false;
 }
 
 double discountOf(const Value& athlete, const Value& row) {
   const Value code = tables().row("Num2LetterPos", athlete["role"]), card = tables()["Card"][athlete["cid"]];
-  return powerLossPercent(names(card["position"], code.text()),
+  return powerLossPercent(contains(card["position"], code.text()),
                           suits(athlete, row) ? 0 : row["attenuation"].num());
 }
 
@@ -138,7 +139,7 @@ Value triesOf(const TrialClub& club) {
   return dayRecord["specialEvents"];
 }
 
-double nextAbility(const Value& row) {
+double nextRequiredPower(const Value& row) {
   for (const auto& [id, nextRow] : tables()["SpecificMatchBase"].entries())
     if (nextRow["preID"] == row["matchId"]) return nextRow["openAbility"].num();
   return std::numeric_limits<double>::infinity();
@@ -148,7 +149,8 @@ double nextAbility(const Value& row) {
 // required for this match and the power required for the next one.
 Value rivalOf(const Value& row, double power) {
   constexpr double powerFactor = 0.9;
-  const double wantedPower = std::clamp(powerFactor * power, row["openAbility"].num(), nextAbility(row));
+  const double wantedPower =
+      std::clamp(powerFactor * power, row["openAbility"].num(), nextRequiredPower(row));
   const auto distance = [&](const Value& team) { return std::abs(team["power"].num() - wantedPower); };
   Value rival;
   for (const auto& [id, team] : tables()["LeagueTeam"].entries())
@@ -158,7 +160,7 @@ Value rivalOf(const Value& row, double power) {
 
 Value matchOf(const TrialClub& club, const Value& row, double rivalStrength = 1) {
   const Value team = teamOf(club, row["id"]),
-              rival = grown(rivalOf(row, weakenedPower(club, team, row)), rivalStrength),
+              rival = withPowerTimes(rivalOf(row, weakenedPower(club, team, row)), rivalStrength),
               match = matchAgainst(club, rival, "specific", team);
   for (const Value& athlete : match["player"]["athletes"].items()) {
     if (athlete["role"].num() >= benchSlots.front() || suits(athlete, row)) continue;
@@ -173,17 +175,17 @@ bool hasTry(const TrialClub& club, const Value& row) {
   return triesOf(club)[row["id"].text()]["times"].num() >= 1;
 }
 
-void expectTry(const TrialClub& club, const Value& row) {
+void requireTry(const TrialClub& club, const Value& row) {
   if (!hasTry(club, row)) throw Refused{"You have no attempts left today."};
   club.requireBalance("sp", row["energyCost"].num());
 }
 
-void expectOpen(const TrialClub& club, const Value& row) {
-  if (!names(openStatus(club)["open"], row["id"].text())) throw Refused{"This event isn't open."};
+void requireOpen(const TrialClub& club, const Value& row) {
+  if (!contains(openStatus(club)["open"], row["id"].text())) throw Refused{"This event isn't open."};
 }
 
-Value won(const TrialClub& club, const Value& row) {
-  expectTry(club, row);
+Value recordWin(const TrialClub& club, const Value& row) {
+  requireTry(club, row);
   const Value list = stateOf(club)["list"], matchId = row["matchId"],
               rewards = tables()["SpecificMatchReward"], contents = Value::record(), event = row["id"].text(),
               tries = triesOf(club)[event];
@@ -215,7 +217,7 @@ Value recordsOf(const TrialClub& club, const Value& row) {
   const Value latest = Value::list(), matchId = row["matchId"];
   if (stateOf(club)["videos"].has(matchId)) latest.push(recordOf(managerRow(club), matchId));
   Value weakest;
-  for (const Value& manager : managers(rivals).items()) {
+  for (const Value& manager : managers(listedManagerCount).items()) {
     if (manager["power"].num() < row["openAbility"].num()) break;
     weakest = recordOf(manager, matchId);
     if (latest.size() < latestRecords) latest.push(weakest);
@@ -224,9 +226,9 @@ Value recordsOf(const TrialClub& club, const Value& row) {
 }
 
 Value matchWonBy(const TrialClub& winner, const Value& row) {
-  constexpr double weaker = 0.95;
+  constexpr double strengthFactor = 0.95;
   double strength = 1;
-  for (int seed = 1;; ++seed, strength *= weaker) {
+  for (int seed = 1;; ++seed, strength *= strengthFactor) {
     const Value match = matchOf(winner, row, strength);
     match["baseInfo"].set("randSeed", seed);
     const PlayedMatch played{.match = match, .statistics = simulateMatch(match), .request = Value::record()};
@@ -244,14 +246,14 @@ Value videoOf(const TrialClub& club, const std::string& vid) {
 }
 
 Value play(const TrialClub& club, GameServer& server, const Value& row) {
-  expectOpen(club, row);
-  expectTry(club, row);
+  requireOpen(club, row);
+  requireTry(club, row);
   if (powerIn(club, row) < row["openAbility"].num()) throw Refused{"Your team's power is too low."};
   return beginMatch(club, server, matchOf(club, row), [=](const PlayedMatch& played) -> Value {
     const bool canPay = hasTry(club, row) && club.info["sp"].num() >= row["energyCost"].num();
     if (!played.isWon() || !canPay) return {{"sp", club.info["sp"]}};
-    const Value settlement = won(club, row), matchId = row["matchId"];
-    stateOf(club)["videos"].set(matchId, played.video());
+    const Value settlement = recordWin(club, row), matchId = row["matchId"];
+    stateOf(club)["videos"].set(matchId, played.recording());
     settlement.set("video", Value::record({{matchId, recordsOf(club, row)}}));
     return settlement;
   });
@@ -262,8 +264,8 @@ Value sweep(const TrialClub& club, const Value& row) {
   if (record.isAbsent() ||
       (record["winTimes"].num() < winsToSweep && club.info["vip"]["lvl"].num() < vipToSweep))
     throw Refused{"Win this match a few more times to rush it."};
-  expectOpen(club, row);
-  return won(club, row);
+  requireOpen(club, row);
+  return recordWin(club, row);
 }
 
 Value index(const TrialClub& club) {
@@ -277,10 +279,10 @@ Value index(const TrialClub& club) {
 
 SERVE([](const TrialClub& club, GameServer& server) {
   server.counter("specific", [=] {
-    double left = 0;
+    double triesTotal = 0;
     for (const Value& event : openStatus(club)["open"].items())
-      left += triesOf(club)[event.text()]["times"].num();
-    return Value(left);
+      triesTotal += triesOf(club)[event.text()]["times"].num();
+    return Value(triesTotal);
   });
   server.on("specific/index", [=](const Value&) { return index(club); });
   server.on("specific/getTeam", [=](const Value& body) { return teamsOf(teamOf(club, body["ptid"])); });

@@ -9,8 +9,8 @@ namespace club {
 namespace {
 
 using namespace PasterMainType;
-constexpr int offersLast = 14;  // days
-constexpr const char* notCarried = "This player isn't wearing this sticker.";
+constexpr int offerPeriod = 14;  // days
+constexpr const char* notWornRefusal = "This player isn't wearing this sticker.";
 
 Value rowOf(const Value& sticker) { return tables()["Paster"][sticker["ptcid"].text()]; }
 
@@ -19,7 +19,7 @@ bool fits(const Value& sticker, const Value& card) {
   return row["all"].num() == 1 || std::ranges::count(row["cardID"].elements(), card["cid"]) > 0;
 }
 
-void choose(const Value& card, const Value& ptid) {
+void selectMonthSticker(const Value& card, const Value& ptid) {
   for (const Value& skill : card["skills"].items())
     if (skill["pType"] == Month) skill.set("skillValid", skill["ptid"].text() == ptid.text() ? 1 : 0);
 }
@@ -39,13 +39,13 @@ Value putOn(const TrialClub& club, const Value& body) {
                                       {"ptid", sticker["ptid"]},
                                       {"pType", row["type"]},
                                       {"skillValid", 1}});
-    if (row["type"] == Month) choose(card, sticker["ptid"]);
+    if (row["type"] == Month) selectMonthSticker(card, sticker["ptid"]);
   }
   updateSkillLevels(card);
   return {{"card", card}};
 }
 
-Value takeWith(const Value& list, const Value& ptid) {
+Value takeById(const Value& list, const Value& ptid) {
   for (size_t index = 0; index < list.size(); ++index)
     if (list[index].has("ptid") && list[index]["ptid"].text() == ptid.text()) return list.take(index);
   return {};
@@ -53,9 +53,9 @@ Value takeWith(const Value& list, const Value& ptid) {
 
 Value takeOff(const TrialClub& club, const Value& body) {
   const Value card = club.ownCard(body["pcid"]),
-              sticker = takeWith(card.ensureListAt("paster"), body["ptid"]);
-  if (!sticker.isRecord()) throw Refused{notCarried};
-  const Value skill = takeWith(card.ensureListAt("skills"), body["ptid"]);
+              sticker = takeById(card.ensureListAt("paster"), body["ptid"]);
+  if (!sticker.isRecord()) throw Refused{notWornRefusal};
+  const Value skill = takeById(card.ensureListAt("skills"), body["ptid"]);
   // Keeps the skill levels that the player has paid for
   if (skill.isRecord()) sticker.set("skillLv", skill["lvl"]);
   updateSkillLevels(card);
@@ -65,7 +65,7 @@ Value takeOff(const TrialClub& club, const Value& body) {
 
 Value pieces(const Value& type, const Value& count) { return {{"pasterPiece", goods(type, count)}}; }
 
-Value split(const TrialClub& club, const Value& ptid) {
+Value dismantle(const TrialClub& club, const Value& ptid) {
   const Value row = rowOf(club.take("paster", ptid));
   return {{"cost", {{"paster", {{"ptid", ptid}}}}},
           {"contents", club.give(pieces(row["type"], row["splitPieces"]))}};
@@ -74,15 +74,15 @@ Value split(const TrialClub& club, const Value& ptid) {
 Value make(const TrialClub& club, const Value& ptcid) {
   const Value row = tables()["Paster"][ptcid.text()];
   if (row["combinePieces"].num() <= 0) throw Refused{"This sticker isn't on offer."};
-  const Value left = club.take("pasterPiece", row["type"], row["combinePieces"].toint());
-  return {{"cost", {{"pasterPiece", left}}}, {"contents", club.give({{"paster", goods(ptcid)}})}};
+  const Value remainingPieces = club.take("pasterPiece", row["type"], row["combinePieces"].toint());
+  return {{"cost", {{"pasterPiece", remainingPieces}}}, {"contents", club.give({{"paster", goods(ptcid)}})}};
 }
 
 Value offers(const TrialClub& club) {
   const Value list = Value::record();
   for (const auto& [ptcid, row] : tables()["Paster"].entries())
     if (row["combinePieces"].num() > 0) list.set(ptcid, 1);
-  return {{"list", list}, {"endTime", club.now() + secondsUntilNextPeriod(offersLast, club)}};
+  return {{"list", list}, {"endTime", club.now() + secondsUntilNextPeriod(offerPeriod, club)}};
 }
 
 SERVE([](const TrialClub& club, GameServer& server) {
@@ -92,11 +92,11 @@ SERVE([](const TrialClub& club, GameServer& server) {
     const Value card = club.ownCard(body["pcid"]), ptid = body["newPtid"];
     if (std::ranges::none_of(card["paster"].elements(),
                              [&](const Value& sticker) { return sticker["ptid"].text() == ptid.text(); }))
-      throw Refused{notCarried};
-    choose(card, ptid);
+      throw Refused{notWornRefusal};
+    selectMonthSticker(card, ptid);
     return {{"card", card}};
   });
-  server.on("paster/decomposition", [=](const Value& body) { return split(club, body["ptid"]); });
+  server.on("paster/decomposition", [=](const Value& body) { return dismantle(club, body["ptid"]); });
   server.on("paster/incorporate", [=](const Value& body) { return make(club, body["ptcid"]); });
   server.on("paster/pieceStore", [=](const Value&) { return offers(club); });
 });

@@ -57,16 +57,16 @@ int starsFor(const Value& stage, const PlayedMatch& played) {
 Value applyResult(const TrialClub& club, const Value& qid, const PlayedMatch& played) {
   const int stars = starsFor(qid, played);
   const Value row = stageRow(qid), stages = stagesOf(club), record = stages[qid],
-              changed = Value::record({{qid, record}});
+              changedStages = Value::record({{qid, record}});
   const double tries = record["remainCnt"].num();
   const bool isPaid = chargeEnergy(club, row[stars > 0 ? "passEnergy" : "failEnergy"].num()) && tries > 0;
   record.set("remainCnt", std::max(0.0, tries - 1));
   record.set("star", std::max(stars, record["star"].toint()));
   if (const Value nextId = row["nextID"]; stars > 0 && nextId.isTrue() && !stages.has(nextId)) {
     stages.set(nextId, recordOf(0, QuestPlotShowPos::MATCH_STAGE_FIRST));
-    changed.set(nextId, stages[nextId]);
+    changedStages.set(nextId, stages[nextId]);
   }
-  const Value settlement = {{"star", stars}, {"isPass", stars > 0}, {"questInfo", changed}};
+  const Value settlement = {{"star", stars}, {"isPass", stars > 0}, {"questInfo", changedStages}};
   if (stars > 0 && isPaid) {
     settlement.set("reward", club.give(rewardOf(club, qid)));
     settlement.set("exchangeReward", giveRandomEventItem(club));
@@ -110,7 +110,7 @@ Value reset(const TrialClub& club, const Value& qid) {
 Value dayOf(const TrialClub& club) { return club.modeState("storyDay"); }
 
 // Restores the attempts on a new day. Replies report the new day until the client has requested the stages.
-void renew(const TrialClub& club) {
+void startNewDay(const TrialClub& club) {
   const Value dayRecord = today(club), day = dayOf(club);
   if (dayRecord["story"].isTrue()) return;
   dayRecord.set("story", true);
@@ -127,15 +127,15 @@ SERVE(serveStory);
 
 void reach(const TrialClub& club, const std::string& stage) {
   const Value list = Value::record();
-  Value at = "Q101";
-  for (; at != stage && at.isTrue(); at = stageRow(at)["nextID"])
-    list.set(at, recordOf(3, QuestPlotShowPos::MATCH_STAGE_AFTER));
-  if (at.isTrue()) list.set(at, recordOf(0, QuestPlotShowPos::MATCH_STAGE_FIRST));
+  Value qid = "Q101";
+  for (; qid != stage && qid.isTrue(); qid = stageRow(qid)["nextID"])
+    list.set(qid, recordOf(3, QuestPlotShowPos::MATCH_STAGE_AFTER));
+  if (qid.isTrue()) list.set(qid, recordOf(0, QuestPlotShowPos::MATCH_STAGE_FIRST));
   club.player.set("quest", {{"list", list}});
 }
 
 void serveStory(const TrialClub& club, GameServer& server) {
-  server.beforeEachReply([=] { renew(club); });
+  server.beforeEachReply([=] { startNewDay(club); });
   server.counter("spanDay", [=]() -> Value { return dayOf(club)["isNew"].isTrue() ? 1 : 0; });
   server.on("quest/info", [=](const Value&) {
     dayOf(club).set("isNew", false);

@@ -17,15 +17,15 @@
 namespace club {
 namespace {
 
-constexpr int allInADaysWork = 730;             // id of the task for completing other daily tasks
-constexpr int firstWork = 711, lastWork = 720;  // the daily tasks that count for `allInADaysWork`
+constexpr int dailyWorkTask = 730;                        // id of the task for completing other daily tasks
+constexpr int firstDailyTask = 711, lastDailyTask = 720;  // the daily tasks that count for `dailyWorkTask`
 
 bool isMealtime(const ClubProgress& progress, int fromHour, int toHour) {
   const int hour = dateOf(progress.club.now()).hour;
   return fromHour <= hour && hour < toHour;
 }
-double workOfToday(const ClubProgress& progress);
-double stadium(const ClubProgress& progress) {
+double completedTaskCountToday(const ClubProgress& progress);
+double stadiumLevel(const ClubProgress& progress) {
   return groundsOf(progress.club)["list"]["Stadium"]["lvl"].num();
 }
 
@@ -38,7 +38,7 @@ constexpr ProgressMeasure mainTasks[] = {
     {5, [](const ClubProgress& progress) { return progress.highest("upgrade"); }},
     {6, ClubProgress::power},
     {7, [](const ClubProgress& progress) { return progress.requestCount("card/skillLvlUp"); }},
-    {8, stadium},
+    {8, stadiumLevel},
     {9, [](const ClubProgress& progress) { return progress.requestCount("letter/receive"); }},
     {10, ClubProgress::collectedCardCount}};
 
@@ -81,7 +81,7 @@ constexpr ProgressMeasure otherTasks[] = {
        return progress.requestCountToday("store/one") + progress.requestCountToday("store/ten");
      }},
     {720, [](const ClubProgress& progress) { return progress.requestCountToday("guild/challengeStart"); }},
-    {allInADaysWork, workOfToday},
+    {dailyWorkTask, completedTaskCountToday},
     {3001,
      [](const ClubProgress& progress) { return progress.requestCountToday("reward/finishCondition"); }}};
 
@@ -100,7 +100,7 @@ double progressOf(const ClubProgress& progress, const Value& id, const Value& ro
       isMain ? std::span<const ProgressMeasure>(mainTasks) : otherTasks;
   const auto found =
       std::ranges::find(measures, isMain ? row["order1"].toint() : id.toint(), &ProgressMeasure::id);
-  return found == measures.end() ? 0 : progress.progress(found->progress);
+  return found == measures.end() ? 0 : progress.valueOf(found->measure);
 }
 
 double targetOf(const Value& row) {
@@ -109,9 +109,9 @@ double targetOf(const Value& row) {
   return Value(text.substr(text.find('=') + 1)).num();
 }
 
-double workOfToday(const ClubProgress& progress) {
+double completedTaskCountToday(const ClubProgress& progress) {
   double doneCount = 0;
-  for (int id = firstWork; id <= lastWork; ++id)
+  for (int id = firstDailyTask; id <= lastDailyTask; ++id)
     if (const Value row = tables()["SystemReward"][std::to_string(id)]; row.isRecord())
       doneCount += progressOf(progress, id, row) >= targetOf(row);
   return doneCount;

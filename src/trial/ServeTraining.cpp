@@ -19,21 +19,21 @@ namespace club {
 namespace {
 
 constexpr int drillsPerDay = 5, quizzesPerDay = 2;
-constexpr int questionsAQuiz = 10;
+constexpr int questionsPerQuiz = 10;
 constexpr const char *quizGame = "501", *stealGame = "301";  // results of `stealGame` are in seconds
-constexpr double tenths = 10;
+constexpr double tenthsPerSecond = 10;
 constexpr double neverStolen = 1000;
 
 // The lowest and highest possible result of each drill. Stealing the ball in less than 1.5 seconds would need
 // twenty taps per second.
 constexpr struct {
   const char* game;
-  double least, most;
-} results[] = {{"101", 0, 500}, {"201", 0, 50}, {stealGame, 1.5, neverStolen}, {"401", 0, 500}};
-constexpr const char* impossible = "This result isn't possible.";
+  double minResult, maxResult;
+} resultLimits[] = {{"101", 0, 500}, {"201", 0, 50}, {stealGame, 1.5, neverStolen}, {"401", 0, 500}};
+constexpr const char* impossibleRefusal = "This result isn't possible.";
 constexpr int skillTicket = 10;
-constexpr int placesShown = 50;
-constexpr double tablesLast = secondsPerHour;
+constexpr int maxRankingRows = 50;
+constexpr double rankingRefreshInterval = secondsPerHour;
 
 Value rowOf(const Value& gameID) {
   const Value row = tables()["LittleGame"][gameID];
@@ -63,29 +63,30 @@ void useTry(const TrialClub& club, const Value& gameID) {
              {{"item", goods(skillTicket)}});
 }
 
-double resultIn(const Value& gameID, const Value& reply) {
-  const auto* drill = std::ranges::find_if(results, [&](const auto& each) { return gameID == each.game; });
-  if (drill == std::end(results)) throw Refused{"A quiz can't be skipped."};
-  return requireNumber(reply, drill->least, drill->most, impossible);
+double requireResult(const Value& gameID, const Value& reply) {
+  const auto* drill =
+      std::ranges::find_if(resultLimits, [&](const auto& each) { return gameID == each.game; });
+  if (drill == std::end(resultLimits)) throw Refused{"A quiz can't be skipped."};
+  return requireNumber(reply, drill->minResult, drill->maxResult, impossibleRefusal);
 }
 
 // ---- Skills ----
 
-std::vector<Value> learnable(const Value& card) {
+std::vector<Value> trainableSkillsOf(const Value& card) {
   std::vector<Value> skills;
   for (const Value& skill : card["skills"].items())
     if (skill["isOpen"].isTrue() && skill["lvl"].num() < skill["skillMaxLvl"].num()) skills.push_back(skill);
   return skills;
 }
 
-Value traineeFor(const TrialClub& club, const Value& gameID, const Value& pcid) {
+Value requireTrainee(const TrialClub& club, const Value& gameID, const Value& pcid) {
   const Value card = club.ownCard(pcid), person = tables()["Card"][card["cid"]],
               allowed = rowOf(gameID)["positionLimit"];
   const bool isInPosition = std::ranges::any_of(person["position"].elements(), [&](const Value& position) {
     return std::ranges::count(allowed.elements(), position) > 0;
   });
   if (!isInPosition || person["quality"] == 1 || card["upgrade"].num() < upgradesNeededForSkillTraining ||
-      learnable(card).empty())
+      trainableSkillsOf(card).empty())
     throw Refused{"This player can't train here."};
   return card;
 }
@@ -93,13 +94,13 @@ Value traineeFor(const TrialClub& club, const Value& gameID, const Value& pcid) 
 std::string gradeOf(const Value& gameID, double result) {
   const Value row = rowOf(gameID);
   const auto reaches = [&](const char* grade) {
-    return gameID == stealGame ? result * tenths <= row[grade].num() : result >= row[grade].num();
+    return gameID == stealGame ? result * tenthsPerSecond <= row[grade].num() : result >= row[grade].num();
   };
   return reaches("bigSuccess") ? "bigSuccess" : reaches("success") ? "success" : "fail";
 }
 
-Value learned(const TrialClub& club, const Value& card, const std::string& grade) {
-  std::vector<Value> skills = learnable(card);
+Value raiseSkills(const TrialClub& club, const Value& card, const std::string& grade) {
+  std::vector<Value> skills = trainableSkillsOf(card);
   std::ranges::stable_sort(skills, {}, by("lvl"));
   const size_t skillCount = grade == "bigSuccess" ? 2 : grade == "success" ? 1 : 0;
   skills.resize(std::min(skills.size(), skillCount));
@@ -114,17 +115,17 @@ Value learned(const TrialClub& club, const Value& card, const std::string& grade
 }
 
 Value outcomeOf(const TrialClub& club, const Value& card, const std::string& grade) {
-  const Value left = infoOf(today(club));
-  return Value::joined(learned(club, card, grade),
-                       {{"maxTimes", left["maxTimes"]}, {"times", left["times"]}});
+  const Value limits = infoOf(today(club));
+  return Value::joined(raiseSkills(club, card, grade),
+                       {{"maxTimes", limits["maxTimes"]}, {"times", limits["times"]}});
 }
 
 // ---- Rankings ----
 
-bool isBetter(const Value& game, const Value& one, const Value& other) {
-  if (game == stealGame) return one["result"].num() < other["result"].num();
-  if (one["result"] != other["result"]) return one["result"].num() > other["result"].num();
-  return one["useTime"].num() < other["useTime"].num();
+bool isBetter(const Value& game, const Value& result, const Value& otherResult) {
+  if (game == stealGame) return result["result"].num() < otherResult["result"].num();
+  if (result["result"] != otherResult["result"]) return result["result"].num() > otherResult["result"].num();
+  return result["useTime"].num() < otherResult["useTime"].num();
 }
 
 void keepBest(const TrialClub& club, const Value& gameID, const Value& result) {
@@ -134,23 +135,25 @@ void keepBest(const TrialClub& club, const Value& gameID, const Value& result) {
   if (!best.has(game) || isBetter(gameID, result, best[game])) best.set(game, result);
 }
 
-Value resultOf(const Value& game, int index) {
+Value managerResult(const Value& game, int index) {
   const double skill = 1.5 - index / double{managerCount}, top = rowOf(game)["bigSuccess"].num();
-  if (game == stealGame) return {{"result", top / tenths + index / 5.0}};
+  if (game == stealGame) return {{"result", top / tenthsPerSecond + index / 5.0}};
   if (game == quizGame)
-    return {{"result", std::min<double>(questionsAQuiz, std::round(top * skill))}, {"useTime", 20.0 + index}};
+    return {{"result", std::min<double>(questionsPerQuiz, std::round(top * skill))},
+            {"useTime", 20.0 + index}};
   return {{"result", std::round(top * skill)}};
 }
 
 Value boardOf(const TrialClub& club, const Value& game) {
   const Value ownResult = club.modeState("training")[game.text()];
   std::vector<Value> rows;
-  const auto add = [&](const Value& line, const Value& result) {
+  const auto add = [&](const Value& row, const Value& result) {
     const Value manager = {
-        {"_id", line["pid"]}, {"name", line["name"]}, {"lvl", line["lvl"]}, {"logo", line["logo"]}};
+        {"_id", row["pid"]}, {"name", row["name"]}, {"lvl", row["lvl"]}, {"logo", row["logo"]}};
     rows.push_back(Value::joined(manager, result));
   };
-  for (const Value& line : managers().items()) add(line, resultOf(game, static_cast<int>(rows.size()) + 1));
+  for (const Value& row : managers().items())
+    add(row, managerResult(game, static_cast<int>(rows.size()) + 1));
   if (ownResult.isRecord()) add(managerRow(club), ownResult);
   std::ranges::stable_sort(rows, [&](const Value& a, const Value& b) { return isBetter(game, a, b); });
   int selfRank = -1, rank = 0;
@@ -158,12 +161,12 @@ Value boardOf(const TrialClub& club, const Value& game) {
   for (const Value& row : rows) {
     row.set("rank", ++rank);
     if (row["_id"] == club.info["_id"]) selfRank = rank;
-    if (rank <= placesShown) top.push(row);
+    if (rank <= maxRankingRows) top.push(row);
   }
   return {{"selfRank", selfRank},
           {"selfInfo", ownResult.clone()},
           {"rankTop", top},
-          {"refreshTime", tablesLast - std::fmod(club.now(), tablesLast)}};
+          {"refreshTime", rankingRefreshInterval - std::fmod(club.now(), rankingRefreshInterval)}};
 }
 
 Value gameOfKind(const Value& kind) {
@@ -177,28 +180,28 @@ Value gameOfKind(const Value& kind) {
 size_t answersTo(const QuizQuestion& question) { return question.answers.back().empty() ? 3 : 4; }
 size_t solutionOf(size_t number) { return number * 7 % answersTo(quizQuestions[number]); }
 
-Value asked(size_t number) {
+Value questionRecord(size_t number) {
   const QuizQuestion& question = quizQuestions[number];
   const size_t count = answersTo(question);
   const Value options = Value::list();
   for (size_t i = 0; i < count; ++i) options.push(question.answers[(i + count - solutionOf(number)) % count]);
-  return {{"desc", question.asks}, {"option", options}};
+  return {{"desc", question.text}, {"option", options}};
 }
 
 Value beginQuiz(const TrialClub& club, const Value& pcid) {
-  traineeFor(club, quizGame, pcid);
+  requireTrainee(club, quizGame, pcid);
   useTry(club, quizGame);
   const Value quiz = club.modeState("trainingQuiz");
   const int first = quiz["next"].toint();
-  quiz.set("next", (first + questionsAQuiz) % std::size(quizQuestions));
+  quiz.set("next", (first + questionsPerQuiz) % std::size(quizQuestions));
   quiz.set("run", {{"pcid", pcid}, {"first", first}, {"answered", 0}, {"right", 0}, {"time", 0}});
   const Value list = Value::list();
-  for (int i = 0; i < questionsAQuiz; ++i)
-    list.push(asked(static_cast<size_t>(first + i) % std::size(quizQuestions)));
+  for (int i = 0; i < questionsPerQuiz; ++i)
+    list.push(questionRecord(static_cast<size_t>(first + i) % std::size(quizQuestions)));
   return {{"qlist", list}};
 }
 
-Value settled(const TrialClub& club, const Value& run) {
+Value finishQuiz(const TrialClub& club, const Value& run) {
   const Value result = {{"result", run["right"]}, {"useTime", run["time"]}}, pcid = run["pcid"];
   keepBest(club, quizGame, result);
   const Value outcome = outcomeOf(club, club.ownCard(pcid), gradeOf(quizGame, run["right"].num()));
@@ -209,7 +212,7 @@ Value settled(const TrialClub& club, const Value& run) {
           {"result", outcome}};
 }
 
-Value judge(const TrialClub& club, const Value& body) {
+Value answerQuestion(const TrialClub& club, const Value& body) {
   const Value quiz = club.modeState("trainingQuiz"), run = quiz["run"];
   if (!run.isRecord() || body["id"] != run["answered"])
     throw Refused{"It's too late to answer this question."};
@@ -218,14 +221,14 @@ Value judge(const TrialClub& club, const Value& body) {
   // Accepts any duration, because the computer may have been asleep during the quiz
   constexpr double endless = std::numeric_limits<double>::max();
   const double useTime =
-      std::min<double>(secondsPerHour, requireNumber(body["useTime"], 0, endless, impossible));
+      std::min<double>(secondsPerHour, requireNumber(body["useTime"], 0, endless, impossibleRefusal));
   const bool isRight = body["result"] == solutionOf(number);
   run.add("answered", 1);
   run.add("right", isRight);
   run.set("time", std::round((run["time"].num() + useTime) * 100) / 100);
   const Value answer = {{"isCorrect", isRight}, {"answer", solutionOf(number)}};
-  if (run["answered"] == questionsAQuiz) {
-    answer.set("settlement", settled(club, run));
+  if (run["answered"] == questionsPerQuiz) {
+    answer.set("settlement", finishQuiz(club, run));
     quiz.set("run", {});
   }
   return answer;
@@ -236,8 +239,8 @@ Value judge(const TrialClub& club, const Value& body) {
 SERVE([](const TrialClub& club, GameServer& server) {
   server.on("littleGame/info", [=](const Value&) { return infoOf(today(club)); });
   server.on("littleGame/play", [=](const Value& body) {
-    const Value game = body["gameID"], card = traineeFor(club, game, body["pcid"]);
-    const double result = resultIn(game, body["result"]);
+    const Value game = body["gameID"], card = requireTrainee(club, game, body["pcid"]);
+    const double result = requireResult(game, body["result"]);
     useTry(club, game);
     keepBest(club, game, {{"result", result}});
     const std::string grade = gradeOf(game, result);
@@ -247,12 +250,12 @@ SERVE([](const TrialClub& club, GameServer& server) {
   server.on("littleGame/sweep", [=](const Value& body) {
     if (club.info["lvl"].num() < tables()["LevelLimit"]["littleGameSweep"]["playerLevel"].num())
       throw Refused{"Your squad level is too low to skip drills."};
-    const Value card = traineeFor(club, body["gameID"], body["pcid"]);
+    const Value card = requireTrainee(club, body["gameID"], body["pcid"]);
     useTry(club, body["gameID"]);
     return outcomeOf(club, card, "success");
   });
   server.on("littleGame/beginAnswer", [=](const Value& body) { return beginQuiz(club, body["pcid"]); });
-  server.on("littleGame/answer", [=](const Value& body) { return judge(club, body); });
+  server.on("littleGame/answer", [=](const Value& body) { return answerQuestion(club, body); });
   server.on("littleGame/rankInfo",
             [=](const Value& body) { return boardOf(club, gameOfKind(body["cate"])); });
 });

@@ -13,7 +13,7 @@
 namespace club {
 namespace {
 
-constexpr double untilNextFree = 4 * secondsPerHour;
+constexpr double freeRefreshInterval = 4 * secondsPerHour;
 
 int vipOf(const TrialClub& club) { return club.info["vip"]["lvl"].toint(); }
 
@@ -24,13 +24,13 @@ Value offerOf(const Value& cid) {
   return {{"cid", cid}, {"price", salePriceOf(makeCardRecord(0, cid.text(), {}))}, {"sign", 0}};
 }
 
-size_t placesOf(const TrialClub& club) {
+size_t offerLimitOf(const TrialClub& club) {
   const size_t extraPlaces = static_cast<size_t>(std::max(0, vipOf(club) - 1));
   return std::min(transfer::slots, tables()["InitTransfer"].size() + extraPlaces);
 }
 
-void fill(const TrialClub& club, const Value& cards) {
-  if (cards.size() >= placesOf(club)) return;
+void addMissingOffers(const TrialClub& club, const Value& cards) {
+  if (cards.size() >= offerLimitOf(club)) return;
   const int scoutLevel = std::max(1, groundsOf(club)["list"]["Scout"]["lvl"].toint());
   const Value weights = Value::record();
   for (const auto& [cid, row] : tables()["Card"].entries()) {
@@ -38,8 +38,8 @@ void fill(const TrialClub& club, const Value& cards) {
     if (requiredScoutLevel >= 1 && requiredScoutLevel <= scoutLevel) weights.set(cid, row["transferWeight"]);
   }
   for (const Value& offer : cards.items()) weights.take(offer["cid"].text());
-  while (cards.size() < placesOf(club)) {
-    const Value cid = drawn(club, weights);
+  while (cards.size() < offerLimitOf(club)) {
+    const Value cid = randomKey(club, weights);
     if (cid.isAbsent()) break;
     weights.take(cid);
     cards.push(offerOf(cid));
@@ -48,7 +48,7 @@ void fill(const TrialClub& club, const Value& cards) {
 
 void refreshOffers(const TrialClub& club, const Value& market) {
   market.set("cards", Value::list());
-  fill(club, market["cards"]);
+  addMissingOffers(club, market["cards"]);
 }
 
 Value marketOf(const TrialClub& club) {
@@ -58,17 +58,17 @@ Value marketOf(const TrialClub& club) {
     for (const Value& cid : tables()["InitTransfer"].items()) cards.push(offerOf(cid));
     market.set("cards", cards);
   }
-  fill(club, market["cards"]);
+  addMissingOffers(club, market["cards"]);
   while (market["free"].num() < transfer::maxFreeRefreshes && secondsLeft(club, market, "nextFree") <= 0) {
     market.add("free", 1);
-    market.add("nextFree", untilNextFree);
+    market.add("nextFree", freeRefreshInterval);
   }
   return market;
 }
 
 // ---- Refreshes ----
 
-double mostPaid(const TrialClub& club) { return privilege(club, "transferRefreshes"); }
+double maxPaidRefreshes(const TrialClub& club) { return privilege(club, "transferRefreshes"); }
 
 Value infoOf(const TrialClub& club) {
   const Value market = marketOf(club);
@@ -77,30 +77,30 @@ Value infoOf(const TrialClub& club) {
   return {{"cnt", market["free"]},
           {"recoverTime", isFull ? 0 : secondsLeft(club, market, "nextFree")},
           {"diamondRefreshCost", nextPrice("transfer", paidCount)},
-          {"diamondRefreshMax", mostPaid(club)},
+          {"diamondRefreshMax", maxPaidRefreshes(club)},
           {"dCnt", paidCount},
           {"cards", market["cards"]}};
 }
 
 Value refresh(const TrialClub& club) {
-  const Value market = marketOf(club), dayRecord = today(club), answer = Value::record();
+  const Value market = marketOf(club), dayRecord = today(club), reply = Value::record();
   const int paidCount = dayRecord["transfer"].toint();
   if (market["free"].num() > 0) {
     if (market["free"].num() == transfer::maxFreeRefreshes)
-      market.set("nextFree", club.now() + untilNextFree);
+      market.set("nextFree", club.now() + freeRefreshInterval);
     market.add("free", -1);
   } else {
-    if (paidCount >= mostPaid(club)) throw Refused{"You have no refreshes left today."};
-    answer.set("cost", club.pay("d", nextPrice("transfer", paidCount)));
+    if (paidCount >= maxPaidRefreshes(club)) throw Refused{"You have no refreshes left today."};
+    reply.set("cost", club.pay("d", nextPrice("transfer", paidCount)));
     dayRecord.set("transfer", paidCount + 1);
   }
   refreshOffers(club, market);
-  answer.set("info", infoOf(club));
-  return answer;
+  reply.set("info", infoOf(club));
+  return reply;
 }
 
-Value sign(const TrialClub& club, const Value& place) {
-  const Value offer = marketOf(club)["cards"][place];
+Value sign(const TrialClub& club, const Value& index) {
+  const Value offer = marketOf(club)["cards"][index];
   if (!offer.isRecord() || offer["sign"].isTrue()) throw Refused{"This player is no longer on offer."};
   const Value cost = club.pay("m", offer["price"].num());
   const Value reply = club.give({{"card", goods(offer["cid"])}});

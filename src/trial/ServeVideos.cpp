@@ -4,7 +4,7 @@
 namespace club {
 namespace {
 
-constexpr size_t kept = 5;
+constexpr size_t maxRecordings = 5;
 
 Value videosOf(const TrialClub& club) {
   return club.modeState("videos", {{"lastId", 0}, {"list", Value::list()}});
@@ -26,17 +26,17 @@ REGISTER(AfterMatch, [](const TrialClub& club, const PlayedMatch& played, const 
              {"p", sideOf(played, "player")},
              {"o", sideOf(played, "opponent")},
              {"ver", played.request["version"]},
-             {"video", played.video()}});
-  if (list.size() > kept) list.take(0);
+             {"video", played.recording()}});
+  if (list.size() > maxRecordings) list.take(0);
 });
 
 SERVE([](const TrialClub& club, GameServer& server) {
   server.on("video/info", [=](const Value&) -> Value {
-    const Value list = Value::list(), all = videosOf(club)["list"];
-    for (size_t index = all.size(); index-- > 0;) {
-      const Value line = all[index].clone();
-      line.take("video");
-      list.push(line);
+    const Value list = Value::list(), recordings = videosOf(club)["list"];
+    for (size_t index = recordings.size(); index-- > 0;) {
+      const Value row = recordings[index].clone();
+      row.take("video");
+      list.push(row);
     }
     return {{"list", list}};
   });

@@ -26,7 +26,7 @@ double rankOnLadder(const ClubProgress& progress) {
              : 0;
 }
 
-constexpr ProgressMeasure carnivalDeeds[] = {
+constexpr ProgressMeasure carnivalMeasures[] = {
     {1, ClubProgress::clearedChapterCount},
     {2, ClubProgress::level},
     {3, [](const ClubProgress& progress) { return progress.requestCount("friends/donateSp"); }},
@@ -43,8 +43,8 @@ constexpr ProgressMeasure carnivalDeeds[] = {
     {14, ClubProgress::collectedCardCount}};
 
 double carnivalProgress(const ClubProgress& progress, const Value& row) {
-  const auto* found = std::ranges::find(carnivalDeeds, row["type"].toint(), &ProgressMeasure::id);
-  return found == std::end(carnivalDeeds) ? 0 : progress.progress(found->progress);
+  const auto* found = std::ranges::find(carnivalMeasures, row["type"].toint(), &ProgressMeasure::id);
+  return found == std::end(carnivalMeasures) ? 0 : progress.valueOf(found->measure);
 }
 
 Value welcome(const ClubProgress& progress) {
@@ -55,7 +55,7 @@ int dayOf(const ClubProgress& progress) {
   return 1 + static_cast<int>(daysSince(progress.club, welcome(progress), "began"));
 }
 
-double carnivalLeft(const ClubProgress& progress) {
+double carnivalSecondsLeft(const ClubProgress& progress) {
   constexpr int lastDay = 8;
   return std::max(
       0.0, startOfLocalDay(dayNumber(progress.club) + lastDay + 1 - dayOf(progress)) - progress.club.now());
@@ -78,7 +78,8 @@ Value carnivalTasks(const TrialClub& club) {
   return addRewardStatus(club, carnivalKind, tasks);
 }
 REGISTER(RewardsOnOtherScreens, {carnivalKind, [](const TrialClub& club) {
-                                   return carnivalLeft({club}) > 0 ? carnivalTasks(club) : Value::list();
+                                   return carnivalSecondsLeft({club}) > 0 ? carnivalTasks(club)
+                                                                          : Value::list();
                                  }});
 
 Value carnival(const ClubProgress& progress) {
@@ -89,41 +90,41 @@ Value carnival(const ClubProgress& progress) {
     milestones.push(milestone);
   }
   return {{"beginDate", std::min(dayOf(progress), 7)},
-          {"remainTime", carnivalLeft(progress)},
+          {"remainTime", carnivalSecondsLeft(progress)},
           {"type", carnivalKind},
           {"list", carnivalTasks(progress.club)},
           {"option", milestones}};
 }
 
-struct Deeds {
-  int done = 0, waiting = 0;
+struct TaskCounts {
+  int doneCount = 0, waitingCount = 0;
 };
-Deeds deedsOf(const ClubProgress& progress) {
-  Deeds deeds;
+TaskCounts taskCountsOf(const ClubProgress& progress) {
+  TaskCounts counts;
   for (const Value& task : carnivalTasks(progress.club).items()) {
     const int category = tables()["BeginnerCarnival"][task["value"]["ID"].text()]["type"].toint();
     if ((category + 1) / 2 > dayOf(progress)) continue;
-    deeds.done += task["status"] != RewardStatus::NotEarned;
-    deeds.waiting += task["status"] == RewardStatus::Earned;
+    counts.doneCount += task["status"] != RewardStatus::NotEarned;
+    counts.waitingCount += task["status"] == RewardStatus::Earned;
   }
-  return deeds;
+  return counts;
 }
 bool hasReached(const ClubProgress& progress, const Value& id, const Value& milestone, int doneCount) {
   return doneCount >= milestone["condition"].num() && !welcome(progress)["milestones"].has(id.text());
 }
 
-int waitingAtCarnival(const ClubProgress& progress) {
-  if (carnivalLeft(progress) <= 0) return 0;
-  auto [done, waiting] = deedsOf(progress);
+int waitingRewardCount(const ClubProgress& progress) {
+  if (carnivalSecondsLeft(progress) <= 0) return 0;
+  auto [doneCount, waitingCount] = taskCountsOf(progress);
   for (const auto& [id, milestone] : tables()["BeginnerCarnivalTotalReward"].entries())
-    waiting += hasReached(progress, id, milestone, done);
-  return waiting;
+    waitingCount += hasReached(progress, id, milestone, doneCount);
+  return waitingCount;
 }
 
 Value receiveMilestone(const ClubProgress& progress, const Value& id) {
   const Value row = tables()["BeginnerCarnivalTotalReward"][id.text()];
-  if (carnivalLeft(progress) <= 0 || !row.isRecord() ||
-      !hasReached(progress, id, row, deedsOf(progress).done))
+  if (carnivalSecondsLeft(progress) <= 0 || !row.isRecord() ||
+      !hasReached(progress, id, row, taskCountsOf(progress).doneCount))
     throw Refused{"You can't collect this reward now."};
   welcome(progress)["milestones"].set(id.text(), 1);
   return {{"contents", progress.club.give(row["contents"])}};
@@ -139,12 +140,12 @@ Value giftOf(int day) {
 Value giftDays(const TrialClub& club) {
   const int today = dayOf({club});
   const Value days = Value::list();
-  for (int each = 1; each <= 7; ++each)
-    days.push({{"condition", each},
-               {"conditionDesc", "Day " + std::to_string(each)},
+  for (int day = 1; day <= 7; ++day)
+    days.push({{"condition", day},
+               {"conditionDesc", "Day " + std::to_string(day)},
                {"desc", "Come back every day: the best gift waits on the seventh."},
-               {"contents", giftOf(each)},
-               {"status", RewardStatus::statusFor(each <= today)}});
+               {"contents", giftOf(day)},
+               {"status", RewardStatus::statusFor(day <= today)}});
   return addRewardStatus(club, giftsKind, days);
 }
 REGISTER(RewardsOnOtherScreens, {giftsKind, giftDays});
@@ -162,7 +163,7 @@ SERVE([](const TrialClub& club, GameServer& server) {
   server.on("activity/activityBeginnerCarnivalTotal",
             [=](const Value& body) { return receiveMilestone({club}, body["id"]); });
   server.on("activity/sevenDayLogin", [=](const Value&) -> Value { return {{"list", gifts({club})}}; });
-  server.counter("BeginnerCarnivalSelf", [=] { return waitingAtCarnival({club}); });
+  server.counter("BeginnerCarnivalSelf", [=] { return waitingRewardCount({club}); });
 });
 
 }  // namespace
@@ -171,7 +172,7 @@ Value welcomeEventFlags(const TrialClub& club) {
   const Value days = giftDays(club);
   const bool hasGifts = std::ranges::any_of(
       days.elements(), [](const Value& gift) { return gift["status"] != RewardStatus::Received; });
-  return {{"bcShow", carnivalLeft({club}) > 0}, {"sevenDayShow", hasGifts}};
+  return {{"bcShow", carnivalSecondsLeft({club}) > 0}, {"sevenDayShow", hasGifts}};
 }
 
 }  // namespace club

@@ -14,7 +14,7 @@ namespace club {
 namespace {
 
 constexpr const char* kind = "LuckWheel";
-constexpr size_t ofEach = 2;
+constexpr size_t footballersPerQuality = 2;
 
 Value stateOf(const TrialClub& club) {
   return club.modeState("wheel",
@@ -34,7 +34,7 @@ Value prizeOf(const Value& row) {
   return Value::record({{type, Value::list({entry})}});
 }
 
-Value ring() {
+Value wheelPrizes() {
   const Value prizes = Value::list();
   for (const auto& [id, row] : tables()["LuckWheelnumerical"].entries())
     if (prizes.size() < wheel::slots) prizes.push({{"contents", prizeOf(row)}});
@@ -42,11 +42,11 @@ Value ring() {
 }
 
 // Footballers by quality. Cached, because every reply needs them to update the activity's red dot.
-struct Players {
+struct FootballersByQuality {
   std::map<int, std::vector<Value>> cids;
 };
-const std::vector<Value>& playersOf(int quality) {
-  std::vector<Value>& cids = service<Players>().cids[quality];
+const std::vector<Value>& cidsOfQuality(int quality) {
+  std::vector<Value>& cids = service<FootballersByQuality>().cids[quality];
   if (cids.empty())
     for (const auto& [cid, card] : tables()["Card"].entries())
       if (card["quality"] == quality && card["valid"].num() == 1) cids.push_back(cid);
@@ -55,10 +55,10 @@ const std::vector<Value>& playersOf(int quality) {
 
 Value storeOf(const TrialClub& club) {
   const Value list = Value::list();
-  const size_t first = static_cast<size_t>(stateOf(club)["drawn"].toint()) * ofEach;
+  const size_t first = static_cast<size_t>(stateOf(club)["drawn"].toint()) * footballersPerQuality;
   for (const int quality : {6, 5}) {
-    const std::vector<Value>& cids = playersOf(quality);
-    for (size_t index = first; index < first + ofEach; ++index)
+    const std::vector<Value>& cids = cidsOfQuality(quality);
+    for (size_t index = first; index < first + footballersPerQuality; ++index)
       list.push({{"cid", cids[index % cids.size()]}, {"price", quality == 6 ? 8000 : 1800}});
   }
   return {{"list", list}};
@@ -70,7 +70,7 @@ Value wheel(const TrialClub& club) {
   return {{"luckWheel",
            {{"restTimes", turnsLeft(club)},
             {"restRefreshTimes", renewalsLeft(club)},
-            {"wheel", ring()},
+            {"wheel", wheelPrizes()},
             {"store", storeOf(club)},
             {"treasure", treasure(club)}}},
           {"waits", turnsLeft(club) > 0}};
@@ -82,7 +82,7 @@ Value turn(const TrialClub& club) {
   const Value state = stateOf(club), dayRecord = today(club), coupons = state["coupons"];
   dayRecord.add("turns", 1);
   const int slot = state.add("turned", 1).toint() * 7 % wheel::slots;
-  const Value prize = ring()[slot]["contents"];
+  const Value prize = wheelPrizes()[slot]["contents"];
   for (const Value& coupon : prize["coupon"].items()) coupons.add(coupon["id"].text(), coupon["num"].num());
   return {{"restTimes", turnsLeft(club)},
           {"wheelIndex", slot + 1},

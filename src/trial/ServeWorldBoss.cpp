@@ -12,8 +12,8 @@
 namespace club {
 namespace {
 
-constexpr int freeTries = 3, matchPoints = 50, diamondsOfMatch = 40, shownInRanks = 20;
-constexpr double untilPoolOpens = 30, poolStaysOpen = 60, poolAtFirst = 1'000;
+constexpr int freeTries = 3, pointsPerMatch = 50, diamondsPerMatch = 40, rankedManagerCount = 20;
+constexpr double poolOpeningDelay = 30, poolOpenDuration = 60, initialPool = 1'000;
 
 const Value& prices() {
   static const Value all = Value::list({20, 40, 60, 100});
@@ -35,7 +35,7 @@ const std::vector<Boss>& bosses() {
 }
 
 const Boss& bossOf(const Value& id) {
-  const auto boss = std::ranges::find_if(bosses(), [&](const Boss& one) { return id == one.id; });
+  const auto boss = std::ranges::find_if(bosses(), [&](const Boss& each) { return id == each.id; });
   if (boss == bosses().end()) throw Refused{"This club doesn't exist."};
   return *boss;
 }
@@ -55,13 +55,15 @@ Value teamOf(const Boss& boss) {
 constexpr const char* kind = "WorldBoss";
 
 Value stateOf(const TrialClub& club) {
-  return club.modeState(kind, {{"points", 0}, {"matches", 0}, {"pool", poolAtFirst}});
+  return club.modeState(kind, {{"points", 0}, {"matches", 0}, {"pool", initialPool}});
 }
 
-double untilOpen(const TrialClub& club, const Value& state) { return secondsLeft(club, state, "opens"); }
+double secondsUntilOpen(const TrialClub& club, const Value& state) {
+  return secondsLeft(club, state, "opens");
+}
 bool isOpen(const TrialClub& club, const Value& state) {
-  return state.has("opens") && untilOpen(club, state) <= 0 &&
-         club.now() < state["opens"].num() + poolStaysOpen;
+  return state.has("opens") && secondsUntilOpen(club, state) <= 0 &&
+         club.now() < state["opens"].num() + poolOpenDuration;
 }
 
 // ---- Ranks ----
@@ -70,10 +72,11 @@ void sortByScore(const Value& ranks) {
   std::ranges::stable_sort(ranks.mutableElements(), std::greater(), by("score"));
 }
 
-Value managersRanks(const TrialClub& club) {
+Value managerRanks(const TrialClub& club) {
   const Value rows = Value::list();
-  for (const Value& manager : managers(shownInRanks).items())
-    rows.push(Value::joined(manager, {{"score", 100 * (shownInRanks - static_cast<int>(rows.size()))}}));
+  for (const Value& manager : managers(rankedManagerCount).items())
+    rows.push(
+        Value::joined(manager, {{"score", 100 * (rankedManagerCount - static_cast<int>(rows.size()))}}));
   if (const double points = stateOf(club)["points"].num(); points > 0)
     rows.push(Value::joined(managerRow(club), {{"score", points}}));
   sortByScore(rows);
@@ -86,7 +89,7 @@ Value rankOf(const TrialClub& club, const Value& ranks) {
   return 0;
 }
 
-Value serversRanks(const TrialClub& club) {
+Value serverRanks(const TrialClub& club) {
   const Value rows =
       Value::list({{{"serverName", "Trial 2"}, {"score", 9'000}},
                    {{"serverName", "Trial"}, {"score", 8'000 + stateOf(club)["points"].num()}}});
@@ -94,7 +97,7 @@ Value serversRanks(const TrialClub& club) {
   return rows;
 }
 int serverRankOf(const TrialClub& club) {
-  const std::vector<Value> servers = serversRanks(club).elements();
+  const std::vector<Value> servers = serverRanks(club).elements();
   const auto own = std::ranges::find_if(
       servers, [&](const Value& server) { return server["serverName"] == serverNameOf(club); });
   return static_cast<int>(own - servers.begin()) + 1;
@@ -107,20 +110,20 @@ double triesLeft(const TrialClub& club) { return freeTries - today(club)["bossTr
 Value payForTry(const TrialClub& club) {
   if (isOpen(club, stateOf(club))) throw Refused{"You can't play matches until the pool closes."};
   const Value dayRecord = today(club);
-  const double left = triesLeft(club);
+  const double remainingTries = triesLeft(club);
   Value cost;
-  if (left <= 0) cost = club.pay("d", priceAfterPurchases(-left, prices()));
+  if (remainingTries <= 0) cost = club.pay("d", priceAfterPurchases(-remainingTries, prices()));
   dayRecord.add("bossTries", 1);
   return cost;
 }
 
 Value applyResult(const TrialClub& club, double now, const Boss& boss) {
   const Value state = stateOf(club);
-  state.add("points", matchPoints);
-  state.add("pool", diamondsOfMatch);
+  state.add("points", pointsPerMatch);
+  state.add("pool", diamondsPerMatch);
   state.add("matches", 1);
   const bool hasShare = state["grabbed"].num() > 0;
-  if (state["matches"].toint() % freeTries == 0 && !hasShare) state.set("opens", now + untilPoolOpens);
+  if (state["matches"].toint() % freeTries == 0 && !hasShare) state.set("opens", now + poolOpeningDelay);
   const Value drop = tables()["WorldBossItem"][boss.drop]["contents"];
   return club.give(Value::joined(drop, {{"d", 10 * boss.id}}));
 }
@@ -139,10 +142,11 @@ Value sweep(const TrialClub& club, const Value& opponentId) {
   const Boss& boss = bossOf(opponentId);
   club.take("item", "2");
   const Value cost = payForTry(club);
-  const Value end = simulateMatch(club, matchAgainst(club, teamOf(boss), "worldBoss"));
+  const Value statistics = simulateMatch(club, matchAgainst(club, teamOf(boss), "worldBoss"));
   return {
       {"matchTimes", triesLeft(club)},
-      {"matchData", {{"playerScore", end["player"]["score"]}, {"opponentScore", end["opponent"]["score"]}}},
+      {"matchData",
+       {{"playerScore", statistics["player"]["score"]}, {"opponentScore", statistics["opponent"]["score"]}}},
       {"gift", applyResult(club, club.now(), boss)},
       {"cost", cost}};
 }
@@ -150,7 +154,7 @@ Value sweep(const TrialClub& club, const Value& opponentId) {
 // ---- The pool ----
 
 Value standingOf(const TrialClub& club) {
-  const Value state = stateOf(club), managers = managersRanks(club);
+  const Value state = stateOf(club), managers = managerRanks(club);
   const Value standing = {{"matchTimes", triesLeft(club)},
                           {"grabDiamond", state["grabbed"].num()},
                           {"serverDiamond", state["pool"]},
@@ -158,23 +162,23 @@ Value standingOf(const TrialClub& club) {
                           {"playerRank", rankOf(club, managers)},
                           {"matchCount", state["matches"]},
                           {"playerSort", managers},
-                          {"serverSort", serversRanks(club)}};
+                          {"serverSort", serverRanks(club)}};
   if (isOpen(club, state)) {
     standing.set("isGrabTime", true);
-    standing.set("grabEndRemainTime", state["opens"].num() + poolStaysOpen - club.now());
-  } else if (const double left = untilOpen(club, state); left > 0) {
-    standing.set("grabRemainTime", left);
+    standing.set("grabEndRemainTime", state["opens"].num() + poolOpenDuration - club.now());
+  } else if (const double secondsLeft = secondsUntilOpen(club, state); secondsLeft > 0) {
+    standing.set("grabRemainTime", secondsLeft);
   }
   return standing;
 }
 
 double bandOf(const char* table, double rank) {
-  double open = 0;
+  double lastBandScore = 0;
   for (const auto& [id, band] : tables()[table].entries()) {
-    if (band["rankDown"].num() == 0) open = band["rankScore"].num();
+    if (band["rankDown"].num() == 0) lastBandScore = band["rankScore"].num();
     if (band["rankTop"].num() <= rank && rank <= band["rankDown"].num()) return band["rankScore"].num();
   }
-  return open;
+  return lastBandScore;
 }
 
 Value grab(const TrialClub& club) {
@@ -182,7 +186,7 @@ Value grab(const TrialClub& club) {
   if (!isOpen(club, state)) throw Refused{"The pool is closed."};
   if (state["grabbed"].num() > 0) throw Refused{"You have already taken your share."};
   const double serverShare = state["pool"].num() * bandOf("WorldBossSeverRank", serverRankOf(club)) / 100,
-               rank = rankOf(club, managersRanks(club)).num(),
+               rank = rankOf(club, managerRanks(club)).num(),
                share = std::floor(serverShare / 100 * bandOf("WorldBossSingleRank", rank) / 100);
   state.set("grabbed", share);
   return {{"contents", club.give({{"d", share}})}};
@@ -198,9 +202,9 @@ SERVE([](const TrialClub& club, GameServer& server) {
       list.push({{"opponentId", boss.id},
                  {"opponentName", boss.club},
                  {"desc", boss.desc},
-                 {"opponentScore", matchPoints},
+                 {"opponentScore", pointsPerMatch},
                  {"recommendPower", boss.power},
-                 {"opponentDiamond", Value::list({10 * boss.id, diamondsOfMatch})},
+                 {"opponentDiamond", Value::list({10 * boss.id, diamondsPerMatch})},
                  {"outputProbability", Value::record({{boss.drop, 30}})}});
     return {{"npcInfo", list}};
   });
@@ -213,11 +217,11 @@ SERVE([](const TrialClub& club, GameServer& server) {
   server.on("activity/worldBossGrab",
             [=](const Value&) { return grab(club); });  // also works if the event ends while the pool is open
   server.on("activity/worldBossPlayerSort", [=](const Value&) -> Value {
-    const Value ranks = managersRanks(club);
+    const Value ranks = managerRanks(club);
     return {{"playerRank", rankOf(club, ranks)}, {"playerSort", ranks}};
   });
   server.on("activity/worldBossServerSort", [=](const Value&) -> Value {
-    return {{"serverRank", serverRankOf(club)}, {"serverSort", serversRanks(club)}};
+    return {{"serverRank", serverRankOf(club)}, {"serverSort", serverRanks(club)}};
   });
 });
 

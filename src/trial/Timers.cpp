@@ -12,9 +12,9 @@ namespace club {
 // `secondsLeft` then returns 0, and `secondsSince` replaces the saved time with the current time.
 
 double secondsLeft(const TrialClub& club, const Value& record, const std::string& key) {
-  constexpr double longest = 7 * secondsPerDay;
-  const double left = record[key].num() - club.now();
-  return left <= longest ? std::max(0.0, left) : 0;
+  constexpr double maxSeconds = 7 * secondsPerDay;
+  const double seconds = record[key].num() - club.now();
+  return seconds <= maxSeconds ? std::max(0.0, seconds) : 0;
 }
 
 double secondsSince(const TrialClub& club, const Value& record, const std::string& key) {

@@ -6,14 +6,15 @@
 namespace club {
 
 Value today(const TrialClub& club) {
-  const Value done = club.modeState("today");
+  const Value dayRecord = club.modeState("today");
   // A player who travels west may return to yesterday's date, which must not reset the daily limits.
-  if (const double now = dayNumber(club), noted = done["day"].num(); now > noted || now < noted - 1) {
-    done.clear();
-    done.set("day", now);
-    done.set("deedsBefore", club.modeState("deeds").clone());
+  if (const double currentDay = dayNumber(club), savedDay = dayRecord["day"].num();
+      currentDay > savedDay || currentDay < savedDay - 1) {
+    dayRecord.clear();
+    dayRecord.set("day", currentDay);
+    dayRecord.set("deedsBefore", club.modeState("deeds").clone());
   }
-  return done;
+  return dayRecord;
 }
 
 double totalRequestCount(const TrialClub& club, const char* path) {

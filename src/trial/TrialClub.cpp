@@ -22,7 +22,7 @@ namespace {
 constexpr int firstPcid = 1001;
 constexpr const char* crest = "HollvardPlayer";  // isn't part of a club set, so the player can buy all sets
 constexpr const char* bench[benchSlots.size()] = {"GK", "DC", "DL", "MC", "AMC", "FR", "FC"};
-constexpr CardLevels beginner = {.lvl = 5};
+constexpr CardLevels beginnerLevels = {.lvl = 5};
 
 struct Stock {
   int id, num;
@@ -88,8 +88,8 @@ Value profile(int level) {
 
 // ---- The line-up ----
 
-void seat(const Value& card, const Value& places, int index, uint64_t lock) {
-  places.set(std::to_string(index), card["pcid"]);
+void addToLineUp(const Value& card, const Value& slots, int index, uint64_t lock) {
+  slots.set(std::to_string(index), card["pcid"]);
   card.set("lock", lock);
 }
 
@@ -97,30 +97,31 @@ void seat(const Value& card, const Value& places, int index, uint64_t lock) {
 // clubs of average strength.
 constexpr struct {
   int chapter, seed;
-} middles[] = {{3, 204}, {8, 200}, {9, 201}, {14, 286}, {17, 203}, {18, 205}, {19, 204}};
+} averageSeeds[] = {{3, 204}, {8, 200}, {9, 201}, {14, 286}, {17, 203}, {18, 205}, {19, 204}};
 
-sides::Rng chanceFor(int chapter, int seed) {
-  for (const auto& middle : middles)
-    if (seed == 0 && middle.chapter == chapter) seed = middle.seed;
+sides::Rng rngFor(int chapter, int seed) {
+  for (const auto& averageSeed : averageSeeds)
+    if (seed == 0 && averageSeed.chapter == chapter) seed = averageSeed.seed;
   return sides::Rng(static_cast<uint64_t>(chapter + 100 * seed));
 }
 
 Value lineUp(const TrialClub& club, int chapter, int seed) {
-  sides::Rng chance = chanceFor(chapter, seed), chanceAtFirst(static_cast<uint64_t>(seed));
-  const Value first = tables()["InitTeamMember"][0], init = Value::record(), rep = Value::record();
-  const Value team = {{"tid", 0}, {"formationID", first["formationID"]}, {"init", init}, {"rep", rep}};
-  for (const Value& place : first["posArray"].items()) {
-    const Value position = tables().row("Num2LetterPos", place["position"]), cid = place["memberID"];
-    Value card = seed == 0 ? club.card(cid.text(), beginner)
+  sides::Rng rng = rngFor(chapter, seed), firstTeamRng(static_cast<uint64_t>(seed));
+  const Value initialTeam = tables()["InitTeamMember"][0], init = Value::record(), rep = Value::record();
+  const Value team = {{"tid", 0}, {"formationID", initialTeam["formationID"]}, {"init", init}, {"rep", rep}};
+  for (const Value& slot : initialTeam["posArray"].items()) {
+    const Value position = tables().row("Num2LetterPos", slot["position"]), cid = slot["memberID"];
+    Value card = seed == 0 ? club.card(cid.text(), beginnerLevels)
                            : addRandomFootballer(club, position, tables()["Card"][cid]["quality"].toint(),
-                                                 beginner, chanceAtFirst);
-    if (chapter > 1) card = recruit(club, position, chapter, chance);
-    seat(card, init, place["position"].toint(), LockType::savedLineUpLocks[0].starter);
+                                                 beginnerLevels, firstTeamRng);
+    if (chapter > 1) card = recruit(club, position, chapter, rng);
+    addToLineUp(card, init, slot["position"].toint(), LockType::savedLineUpLocks[0].starter);
     for (const team::KeyRole& role : team::keyRoles)
-      if (place[role.field].num() == 1) team.set(role.field, card["pcid"]);
+      if (slot[role.field].num() == 1) team.set(role.field, card["pcid"]);
   }
   for (size_t i = 0; i < benchSlots.size(); ++i)
-    seat(recruit(club, bench[i], chapter, chance), rep, benchSlots[i], LockType::savedLineUpLocks[0].bench);
+    addToLineUp(recruit(club, bench[i], chapter, rng), rep, benchSlots[i],
+                LockType::savedLineUpLocks[0].bench);
   if (chapter > 1) chooseCaptainAndTakers(club, team);
   return {{"currTid", 0}, {"teams", Value::list({team})}};
 }
@@ -172,10 +173,9 @@ void addVeteran(const TrialClub& club, int chapter, int seed) {
   if (std::ranges::any_of(club.player["cards"].elements(), isFullyDeveloped)) return;
   const int quality = sides::typicalCardsAt(chapter).quality - 1;
   const Value qualityRow = tables().row("CardQuality", quality);
-  sides::Rng chance = chanceFor(chapter, seed);
+  sides::Rng rng = rngFor(chapter, seed);
   addRandomFootballer(club, "MC", quality,
-                      {.lvl = qualityRow["maxLvl"].toint(), .upgrade = qualityRow["upgrade"].toint()},
-                      chance);
+                      {.lvl = qualityRow["maxLvl"].toint(), .upgrade = qualityRow["upgrade"].toint()}, rng);
 }
 
 Value medals() {
@@ -220,9 +220,9 @@ Value TrialClub::modeState(const char* mode, const Value& initial) const {
   return record;
 }
 
-Value TrialClub::card(const std::string& cid, const CardLevels& growth) const {
+Value TrialClub::card(const std::string& cid, const CardLevels& levels) const {
   const Value ids = modeState("ids", {{"pcid", firstPcid}}), pcid = ids["pcid"];
-  const Value card = makeCardRecord(pcid.toint(), cid, growth);
+  const Value card = makeCardRecord(pcid.toint(), cid, levels);
   ids.set("pcid", pcid.num() + 1);
   player["cards"].push(card);
   allCardsEverOwned().set(cid, true);
@@ -248,8 +248,8 @@ Value TrialClub::allCardsEverOwned() const { return modeState("signed"); }
 
 Value TrialClub::reply() const { return formatted(player); }
 
-void TrialClub::serve(GameServer& server, std::function<void()> changed) const {
-  server.trackState(state, std::move(changed));
+void TrialClub::serve(GameServer& server, std::function<void()> onChange) const {
+  server.trackState(state, std::move(onChange));
   for (const Serve& serve : registered<Serve>()) serve(*this, server);
 }
 

@@ -37,7 +37,7 @@ class TrialClub {
   // In seconds since 1970. Modes must not use any other clock.
   double now() const;
 
-  Value card(const std::string& cid, const CardLevels& growth = {}) const;
+  Value card(const std::string& cid, const CardLevels& levels = {}) const;
 
   // Grants a reward such as {{"d", 50}, {"item", goods(1001, 5)}}. Returns it in the format of replies, with
   // new totals for items.
@@ -58,8 +58,8 @@ class TrialClub {
   Value take(const char* kind, const Value& id, int count = 1) const;
 
   Value reply() const;
-  // Answers the client's requests. Calls `changed` after each reply that has changed the club.
-  void serve(GameServer& server, std::function<void()> changed = {}) const;
+  // Answers the client's requests. Calls `onChange` after each reply that has changed the club.
+  void serve(GameServer& server, std::function<void()> onChange = {}) const;
 };
 
 void addReward(const Value& total, const Value& reward);

@@ -21,10 +21,10 @@ TEST(UnrealisticPlay, IsRare) {
       nextKeyFrame(*match);
       watch.look(*match);
     }
-    all.longCarries += watch.seen().longCarries;
-    all.overlappingPairs += watch.seen().overlappingPairs;
-    all.spins += watch.seen().spins;
-    all.overlyFastPasses += watch.seen().overlyFastPasses;
+    all.longCarries += watch.counts().longCarries;
+    all.overlappingPairs += watch.counts().overlappingPairs;
+    all.spins += watch.counts().spins;
+    all.overlyFastPasses += watch.counts().overlyFastPasses;
     for (const Team* team : {&match->playerTeam, &match->opponentTeam}) {
       goals += team->score;
       fromFreeKicks +=

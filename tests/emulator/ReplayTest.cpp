@@ -69,7 +69,7 @@ class BusyUser : public MatchDigest {
     ops[match.frameCount].tactics = tactics;
   }
   void pauseOnManualOperateCallback(Match& match, const Athlete& athlete) override {
-    const ManualOptions& offer = athlete.manual.offer;
+    const OfferedActions& offer = athlete.manual.offer;
     const ManualChoice choice = offer.manualOperateTimes == 1
                                     ? ManualChoice{ManualOperateType::Pass, offer.passList[0].onfieldId, {}}
                                 : offer.isShootEnabled ? ManualChoice{ManualOperateType::Shoot, {}, {}}

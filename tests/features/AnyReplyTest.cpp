@@ -26,7 +26,7 @@ TEST(AnyReply, CompletesItsRequestEvenIfDamaged) {
   size_t ended = 0, wanted = 0;
   for (int i = 0; i < 1000; ++i)
     for (const char* path : {"device", "player", "quest/info"}) {
-      const std::string text = fuzzer.text(whole[i % 3]);
+      const std::string text = fuzzer.fuzzedJson(whole[i % 3]);
       game.on(path, {.text = text});
       launch([&ended, path]() -> Task<> {
         co_await Request(path).asQuestion();

@@ -107,8 +107,8 @@ TEST_P(RefusedActions, ChangeNothingAndCanBeRetried) {
   ASSERT_EQ(requestCount(request), 1) << c.tree();
   tap("button2");  // closes the message
   EXPECT_EQ(account(), before);
-  EXPECT_EQ(page(), shown);
   c.seconds(5);  // until the wheel stops
+  EXPECT_EQ(page(), shown);
   server.once(request, {.fault = Fault::ReplyLost});
   tapAll(touches);
   tap("button1");  // sends the request again

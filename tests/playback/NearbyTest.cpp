@@ -31,7 +31,7 @@ TEST(Nearby, LeftAndRightDependOnTheDirectionTheAthleteFaces) {
   EXPECT_EQ(ahead.right.slot, Slot{4});
   EXPECT_EQ(ahead.left.slot, Slot{5});  // straight ahead
   EXPECT_EQ(ahead.left.sqrDistance, 9);
-  EXPECT_EQ(findClosestRivalBehind(all, {3}).slot, Slot{16});  // beside him
+  EXPECT_EQ(findClosestOpponentBehind(all, {3}).slot, Slot{16});  // beside him
 
   all[Slot{3}].pose.yaw = 180;
   ahead = findClosestTeammateAhead(all, {3});

@@ -56,9 +56,9 @@ struct Notes : MatchListener {
 struct Watched : MatchDirector {
   Simulation match;
   explicit Watched(int seed) : match(emulator::toJson(emulator::exampleInitializer(seed))) {}
-  void onKeyFrame(const KeyFrame&) override { match.answer(Ask::Stoppage); }
-  void shot(const Action&) override { match.answer(Ask::Shot); }
-  void onChoiceOffered(const Action&) override { match.answer(Ask::Choice); }
+  void onKeyFrame(const KeyFrame&) override { match.answer(PromptKind::Stoppage); }
+  void onShotOffered(const Action&) override { match.answer(PromptKind::Shot); }
+  void onChoiceOffered(const Action&) override { match.answer(PromptKind::Choice); }
 };
 
 }  // namespace
@@ -76,7 +76,8 @@ TEST(Playback, AMatchIsTheSameAtAnyFrameRateAndSpeed) {
     for (double time = 0; time < 400 && !playback.live.hashKey; time += displayFrame * multiple)
       playback.advance(displayFrame, displayFrame);
     ASSERT_TRUE(playback.live.hashKey);
-    notes.note(std::to_string(*playback.live.hashKey) + playback.live.last.playerStats["possession"].text());
+    notes.note(std::to_string(*playback.live.hashKey) +
+               playback.live.keyFrame.playerStats["possession"].text());
     stories.push_back(notes.take());
     // The free ball depends on the display's speed, so its contacts come slightly earlier or later
     std::erase(stories.back(), "net");
@@ -156,7 +157,7 @@ TEST(Playback, AthletesContinueFromTheSamePlaceAfterAPause) {
   MatchOnScreen match;
   match.answersAtOnce = false;
   for (int i = 1; i <= 20; ++i) match.frame(i * 0.1).poses[runner].position.z = 0.7 * std::min(i, 10);
-  match.frames[9].prompts = {{Ask::Shot, {9}}};
+  match.frames[9].prompts = {{PromptKind::Shot, {9}}};
   match.play(2);
   const Vec3 waiting = match.screen().characters[runner].pose.position;
   match.answer();
@@ -260,7 +261,7 @@ TEST(Playback, AShotWaitsUntilThePlayerHasAimed) {
                   .flyDuration = 0.5};
   match.frame(0.1).actions = {{.slot = {9}, .type = ActionType::Shoot, .time = 0.1, .shot = shot}};
   match.frames.back().ball = spot;
-  match.frame(0.2).prompts = {{Ask::Shot, {9}}};
+  match.frame(0.2).prompts = {{PromptKind::Shot, {9}}};
   MatchFrame& strike = match.frame(0.3);
   strike.actions = {{.slot = {9}, .type = ActionType::PostShoot, .time = 0.3, .shot = shot}};
   strike.touches = {{.time = 0.3, .position = spot, .kind = emulator::BallOutput::Shoot, .owner = {9}}};
@@ -337,7 +338,7 @@ TEST(Playback, StoppingTheMatchPausesItsCutScene) {
   match.play(0.5);
   match.screen().stopMatch();
   match.play(2);
-  EXPECT_FALSE(match.screen().cutScenes.idle());
+  EXPECT_FALSE(match.screen().cutScenes.isIdle());
 }
 
 }  // namespace club::playback

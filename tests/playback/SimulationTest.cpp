@@ -45,7 +45,7 @@ Seen play(Simulation& match, double secondsPerLook, User user) {
   return seen;
 }
 
-void letThrough(Simulation& match, const Prompt& prompt, const MatchFrame&) { match.answer(prompt.ask); }
+void letThrough(Simulation& match, const Prompt& prompt, const MatchFrame&) { match.answer(prompt.kind); }
 
 Value formation(const std::string& json) {
   const Value team = readJson(json)["player"];
@@ -67,15 +67,15 @@ TEST(Simulation, ReplayingTheLogReproducesTheMatch) {
   for (int seed = 1; seed <= 8; ++seed) {
     const std::string text = record(seed);
     const auto user = [&](Simulation& match, const Prompt& prompt, const MatchFrame& frame) {
-      if (prompt.ask == Ask::Shot && prompt.slot.isInPlayerTeam()) {
+      if (prompt.kind == PromptKind::Shot && prompt.slot.isInPlayerTeam()) {
         const double goal = frame.keyFrame || frame.ball.z > 0 ? 55 : -55;
         return match.answer(
             emulator::AimedShot{{2.51234, goal}, 1.23456, {frame.ball.x + 1, goal / 2}, 0.8, false});
       }
-      if (prompt.ask == Ask::Choice)  // half of the choices are passes to nobody, which are refused
+      if (prompt.kind == PromptKind::Choice)  // half of the choices are passes to nobody, which are refused
         return match.answer(emulator::ManualChoice{
             ++choicesMade % 2 ? ManualOperateType::Dribble : ManualOperateType::Pass, {}, 1});
-      if (prompt.ask == Ask::Stoppage && frame.time > 60 && changes < seed) {
+      if (prompt.kind == PromptKind::Stoppage && frame.time > 60 && changes < seed) {
         Value lineUp = formation(text);
         const Value starter = lineUp["athletes"][3], substitute = lineUp["athletes"][11];
         const Value role = starter["role"];
@@ -89,7 +89,7 @@ TEST(Simulation, ReplayingTheLogReproducesTheMatch) {
                              {"passTactic", 2}});
         ++changes;
       }
-      match.answer(prompt.ask);
+      match.answer(prompt.kind);
     };
     Simulation live(text);
     const Seen seen = play(live, 0.5, user);
@@ -119,9 +119,9 @@ TEST(Simulation, LogsOnlySuccessfulOperations) {
   match.changeTactics({{"attackEmphasis", 5}});  // incomplete; storing it would make the whole log unreadable
   const auto user = [](Simulation& simulation, const Prompt& prompt, const MatchFrame&) {
     // An answer that nobody has asked for
-    simulation.answer(prompt.ask == Ask::Shot ? Ask::Stoppage : Ask::Shot);
+    simulation.answer(prompt.kind == PromptKind::Shot ? PromptKind::Stoppage : PromptKind::Shot);
     EXPECT_TRUE(simulation.advance(1e6).empty());
-    if (prompt.ask != Ask::Shot) return simulation.answer(prompt.ask);
+    if (prompt.kind != PromptKind::Shot) return simulation.answer(prompt.kind);
     simulation.answer(emulator::AimedShot{.target = {0, 55}, .duration = 20});  // play can't wait that long
   };
   play(match, 1, user);

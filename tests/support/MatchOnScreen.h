@@ -62,8 +62,8 @@ struct MatchOnScreen : FrameSource, MatchDirector {
   void onKeyFrame(const KeyFrame& frame) override {
     if (frame.matchEvent != MatchEventType::NormalPlayOn) answer();
   }
-  void shot(const Action& action) override { ask({Ask::Shot, action.slot}); }
-  void onChoiceOffered(const Action& action) override { ask({Ask::Choice, action.slot}); }
+  void onShotOffered(const Action& action) override { ask({PromptKind::Shot, action.slot}); }
+  void onChoiceOffered(const Action& action) override { ask({PromptKind::Choice, action.slot}); }
 
  private:
   std::unique_ptr<Playback> screen_;

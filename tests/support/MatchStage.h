@@ -27,16 +27,16 @@ struct MatchStage : testing::Test {
     MatchOnScreen shown;
     std::vector<emulator::AimedShot> shots;
     std::vector<emulator::ManualChoice> choices;
-    std::vector<Ask> left;  // decisions left to the computer
+    std::vector<PromptKind> left;  // decisions left to the computer
 
     FrameSource& frames() override { return shown; }
     void onKeyFrame(const KeyFrame&) override {}
-    void shot(const Action& action) override {
+    void onShotOffered(const Action& action) override {
       if (action.slot.isInPlayerTeam()) return askForShot(action);
       shown.answer();
     }
     void onChoiceOffered(const Action& action) override { askForChoice(action); }
-    void answer(Ask asked) override { left.push_back(asked), shown.answer(); }
+    void answer(PromptKind asked) override { left.push_back(asked), shown.answer(); }
     void answer(const emulator::AimedShot& shot) override { shots.push_back(shot), shown.answer(); }
     void answer(const emulator::ManualChoice& choice) override { choices.push_back(choice), shown.answer(); }
   };

@@ -57,8 +57,8 @@ struct PressingOnlyEnter : testing::Test {
   }
 
   void expectNothingPaid() {
-    for (const std::string& payment : explorer.noted("paid")) ADD_FAILURE() << payment;
-    for (const std::string& screen : explorer.noted("broken")) ADD_FAILURE() << "ended there: " << screen;
+    for (const std::string& payment : explorer.notes("paid")) ADD_FAILURE() << payment;
+    for (const std::string& screen : explorer.notes("broken")) ADD_FAILURE() << "ended there: " << screen;
   }
 };
 

@@ -50,7 +50,7 @@ TEST_F(ListsOfScreens, ShowEveryRowWhateverTheWindowSize) {
       for (const Window window : windows) turnSheets(screen, window);
     });
   for (const char* fault : {"unseen", "too long", "empty", "broken"})
-    for (const std::string& where : explorer.noted(fault)) ADD_FAILURE() << fault << ": " << where;
+    for (const std::string& where : explorer.notes(fault)) ADD_FAILURE() << fault << ": " << where;
 }
 
 }  // namespace

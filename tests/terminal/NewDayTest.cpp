@@ -96,7 +96,7 @@ class NewDayTest : public testing::Test {
 
   void open(const Place& place) {
     goHome();
-    run({.request = "", .where = place.where, .touches = place.touches}, pilot_);
+    run({.request = "", .target = place.where, .touches = place.touches}, pilot_);
     pilot_.wait(settled);
   }
   void comeToEvening() {
@@ -144,7 +144,7 @@ TEST_F(NewDayTest, MidnightUpdatesEveryOpenScreen) {
   }
   for (const char* tab : {"gacha", "item", "giftBox", "agent"}) expectNewDay(tab, {Shop(tab)});
   open({GuildWar});  // shows the result of the last war, which appears only once
-  for (const Errand& errand : errands()) expectNewDay(errand.request, {errand.where});
+  for (const Errand& errand : errands()) expectNewDay(errand.request, {errand.target});
   const Place further[] = {
       {EnterGuild, "btnSign"}, {EnterGuild, "btnChallenge"}, {Activities("LuckWheel"), "btnDiscountStore"}};
   for (const Place& place : further) expectNewDay(place.touches, place);

@@ -50,9 +50,9 @@ TEST_F(PitchFromAbove, PassReceiversCanBeClickedEvenInACrowd) {
   for (playback::Pose& pose : asked.poses) pose.position = {1, 0, 10};
   asked.actions = {{.slot = passer,
                     .type = playback::ActionType::ManualOperate,
-                    .offer = playback::ManualOptions{.passList = {{.target = 3}, {.target = 4}},
-                                                     .manualOperateTimes = 2}}};
-  asked.prompts = {{playback::Ask::Choice, passer}};
+                    .offer = playback::OfferedActions{.passList = {{.target = 3}, {.target = 4}},
+                                                      .manualOperateTimes = 2}}};
+  asked.prompts = {{playback::PromptKind::Choice, passer}};
   frame(100);
   c.seconds(2);
   const Lines lines = pitchFromAbove(scene(), 12, 48, choicesOf(pageOf(stage().root())));

@@ -56,9 +56,9 @@ TEST_F(RefusedActions, DoNotChangeWhatTheClubOwns) {
       explorer.follow(screen,
                       [this](const Choice& choice, const std::string& way) { return touch(choice, way); });
     });
-  for (const std::string& touched : explorer.noted("taken"))
+  for (const std::string& touched : explorer.notes("taken"))
     ADD_FAILURE() << touched << " has changed the club, although the server refused it.";
-  EXPECT_GT(explorer.noted("refused").size(), screenPathsToTest().size() / 12)
+  EXPECT_GT(explorer.notes("refused").size(), screenPathsToTest().size() / 12)
       << "too few touches have led to a refused request";
 }
 

@@ -70,9 +70,10 @@ const std::map<std::string_view, std::vector<std::string_view>> unreachedScreens
 };
 
 // Common words that don't appear in the game's texts
-constexpr const char* plainWords[] = {"basic", "calendar", "create",     "details", "history", "lock",
-                                      "logo",  "menu",     "position",   "select",  "stake",   "tactics",
-                                      "total", "type",     "experience", "units",   "score",   "statistics"};
+constexpr const char* plainWords[] = {"basic",      "calendar", "create",  "details",   "help",
+                                      "history",    "lock",     "logo",    "menu",      "position",
+                                      "select",     "stake",    "tactics", "total",     "type",
+                                      "experience", "units",    "score",   "statistics"};
 
 // Returns all words in the game's texts, without the keys of the texts
 std::set<std::string> vocabulary() {
@@ -172,7 +173,7 @@ class Walk {
   std::set<std::string> views() {
     for (Ways ways{{"", {}}}; !ways.empty(); ways = newWays())
       for (const auto& [way, buttons] : ways) explorer_.visit(Home.path, [&] { touchAll(way, buttons); });
-    return explorer_.noted("view");
+    return explorer_.notes("view");
   }
 
  private:
@@ -233,7 +234,7 @@ class Walk {
   // The shortest way to each new button
   Ways newWays() {
     std::map<std::string, std::string> shortest;
-    for (const std::string& line : explorer_.noted("button")) {
+    for (const std::string& line : explorer_.notes("button")) {
       const size_t end = line.find('\t');
       const std::string button = line.substr(0, end), way = line.substr(end + 1);
       if (known_.contains(button)) continue;

@@ -93,14 +93,14 @@ TEST_F(Taps, AlwaysHaveAnEffectAndRevealOnlyLabelledIcons) {
       for (const Choice& choice : Explorer::choices())
         if (!mayDoNothing(choice)) explorer.runInChildProcess([&] { touch(choice); });
     });
-  for (const std::string& place : explorer.noted("idle"))
+  for (const std::string& place : explorer.notes("idle"))
     ADD_FAILURE() << place << " does nothing. Use `onClickIf` to say when it works (tessel/VmButton.h).";
-  const std::set<std::string> shown = explorer.noted("shown");
-  for (const std::string& place : explorer.noted("hidden"))
+  const std::set<std::string> shown = explorer.notes("shown");
+  for (const std::string& place : explorer.notes("hidden"))
     EXPECT_FALSE(shown.contains(place))
         << place << " is shown only sometimes. Tell the player its meaning with `ICON_LABELS` in the "
         << "screen's file, or use \"\" for a decoration.";
-  for (const std::string& screen : explorer.noted("broken")) ADD_FAILURE() << "ended there: " << screen;
+  for (const std::string& screen : explorer.notes("broken")) ADD_FAILURE() << "ended there: " << screen;
 }
 
 // The server has emptied the account, so it refuses everything that costs something. The client doesn't know that.
@@ -137,13 +137,13 @@ struct Costs : testing::Test {
   }
 
   void expectAllTold() {
-    for (const std::string& touched : explorer.noted("untold"))
+    for (const std::string& touched : explorer.notes("untold"))
       ADD_FAILURE()
           << touched
           << " costs something. Show a `Price` (pay/Price.h), or give it the role `irreversibleRole`.";
-    for (const std::string& touched : explorer.noted("free"))
+    for (const std::string& touched : explorer.notes("free"))
       ADD_FAILURE() << touched << " costs nothing, but a `Price` beside it says so.";
-    for (const std::string& screen : explorer.noted("broken")) ADD_FAILURE() << "ended there: " << screen;
+    for (const std::string& screen : explorer.notes("broken")) ADD_FAILURE() << "ended there: " << screen;
   }
 };
 
@@ -236,8 +236,8 @@ TEST_F(CostsOnDetailPages, AreShownOnPaidChoicesAndNoOthers) {
 TEST(TapsInQuickSuccession, TheSecondNeverSpendsOrDecidesAnything) {
   DoubleTapTester taps(40, PROJECT_DIR);
   for (const std::string_view screen : {BuyEnergy.path, Grounds.path}) taps.testScreen(std::string(screen));
-  for (const std::string& fault : taps.found()) ADD_FAILURE() << fault;
-  for (const std::string& fault : taps.broken()) ADD_FAILURE() << "ended there: " << fault;
+  for (const std::string& fault : taps.problems()) ADD_FAILURE() << fault;
+  for (const std::string& fault : taps.crashes()) ADD_FAILURE() << "ended there: " << fault;
 }
 
 struct StickersInAnAlbum : Reading {};

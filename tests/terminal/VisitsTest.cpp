@@ -187,7 +187,7 @@ TEST_P(Visits, RepeatingTheRecordedStepsShowsTheSamePages) {
       else
         try {
           page = visitor->take(step);
-        } catch (const Stuck& stuck) {  // its message lists what can be touched
+        } catch (const StuckError& stuck) {  // its message lists what can be touched
           page = stuck.what();
           ADD_FAILURE() << stuck.what();
         }

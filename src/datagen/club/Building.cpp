@@ -1,5 +1,4 @@
-// Prices, construction times and effects of the club's buildings, and of its grass and weather technologies,
-// at each level
+// Prices, construction times and effects of the club's buildings and technologies
 #include <cmath>
 
 #include "datagen/club/Tables.h"
@@ -10,19 +9,18 @@ namespace {
 constexpr int topLevel = 10;
 
 constexpr int pictureLevels[] = {1, 2, 4, 7, 10};
-// `{first level, model}`: levels 4 to 6 use model LV3
+// `{first level, model}`
 constexpr int modelLevels[][2] = {{1, 1}, {4, 3}, {7, 5}};
 
 struct Type {
   const char* name;
-  double share;
-  const char* needs;        // the building, or "League", that must reach the same level first
-  int effect = 0, per = 0;  // the effect at level 0, and its increase per level
+  double costShare;
+  const char* requirement;  // a building or "League", which must reach the same level first
+  int baseEffect = 0, effectPerLevel = 0;
   const char* model = "";
 };
 
-// Effects are seats (Audience), percentages of occupied seats (Parking), or ten-thousandths of the ticket
-// price (the others).
+// Units of the effects: seats for Audience, percent for Parking, otherwise 0.01%
 constexpr Type buildings[] = {
     {"Stadium", 1, "League", 0, 0, "QC"},   {"Audience", 0.6, "Stadium", 3000, 4500},
     {"Board", 0.3, "Stadium", 0, 400},      {"Lighting", 0.35, "Stadium", 0, 500},
@@ -33,8 +31,7 @@ constexpr Type buildings[] = {
 struct Technology {
   const char* name;
   int league;
-  // Effects per level of the technology: the visitors lose this percentage of some attributes, and both teams
-  // lose this many levels of some skills.
+  // Each level lowers attributes by this percentage, and skills by this number of levels.
   int attributes = 0, skills = 0;
 };
 constexpr Technology technologies[] = {
@@ -49,15 +46,15 @@ constexpr double technologyShare = 0.4;
 
 int stadiumCost(int level) { return 62500 * (level * level + 5 * level + 22); }
 int stadiumTime(int level) { return 360 * level; }
-int rounded(double number, int to) { return static_cast<int>(std::lround(number / to)) * to; }
+int rounded(double number, int step) { return static_cast<int>(std::lround(number / step)) * step; }
 
 Value levelRow(const std::string& type, int level, double share) {
-  const bool built = level > 0;
+  const bool isBuilt = level > 0;
   Value row = {{"ID", type + std::to_string(level)},
                {"type", type},
                {"lvl", level},
-               {"cost", built ? rounded(share * stadiumCost(level), 1000) : 0},
-               {"time", built ? rounded(share * stadiumTime(level), 10) : 0}};
+               {"cost", isBuilt ? rounded(share * stadiumCost(level), 1000) : 0},
+               {"time", isBuilt ? rounded(share * stadiumTime(level), 10) : 0}};
   for (const char* text :
        {"condition", "conditionDesc", "picIndex", "resIndex", "effectRes", "buildingNode", "index"})
     row.set(text, "");
@@ -66,7 +63,7 @@ Value levelRow(const std::string& type, int level, double share) {
   return row;
 }
 
-void need(const Value& row, const std::string& kind, int level) {
+void addRequirement(const Value& row, const std::string& kind, int level) {
   row.set("condition", Value::list({kind, std::to_string(level)}));
   row.set("conditionDesc", kind + " reaches Lv." + std::to_string(level));
 }
@@ -93,13 +90,14 @@ void giveLooks(const Value& row, const std::string& type, int level, const std::
 Value buildingRows(const Type& type) {
   Value rows = Value::list();
   for (int level = 0; level <= topLevel; ++level) {
-    const Value row = levelRow(type.name, level, type.share);
-    // New clubs already have level 1 of the buildings that depend on the league
-    const bool given = std::string_view(type.needs) == "League" && level == 1;
+    const Value row = levelRow(type.name, level, type.costShare);
+    // New clubs start with these buildings.
+    const bool isFree = std::string_view(type.requirement) == "League" && level == 1;
     if (level > 0) giveLooks(row, type.name, level, type.model);
-    if (level > 0 && !given) need(row, type.needs, level);
-    if (given) makeFree(row);
-    if (type.per > 0) row.set("index", Value::list({std::to_string(type.effect + level * type.per)}));
+    if (level > 0 && !isFree) addRequirement(row, type.requirement, level);
+    if (isFree) makeFree(row);
+    if (type.effectPerLevel > 0)
+      row.set("index", Value::list({std::to_string(type.baseEffect + level * type.effectPerLevel)}));
     rows.push(row);
   }
   return rows;
@@ -107,12 +105,12 @@ Value buildingRows(const Type& type) {
 
 Value technologyRows(const Technology& technology) {
   Value rows = Value::list();
-  const int top = technology.league > 0 ? topLevel : 1;
-  for (int level = 0; level <= top; ++level) {
+  const int maxLevel = technology.league > 0 ? topLevel : 1;
+  for (int level = 0; level <= maxLevel; ++level) {
     const Value row = levelRow(technology.name, level, technologyShare);
     if (level > 0) row.set("picIndex", technology.name);
     if (level > 1)
-      need(row, "League", std::max(level, technology.league));
+      addRequirement(row, "League", std::max(level, technology.league));
     else
       makeFree(row);
     row.set("attrEffect", level * technology.attributes);

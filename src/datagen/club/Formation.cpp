@@ -58,8 +58,7 @@ constexpr const char* names[emulator::formationCount] = {
     "WM 3-2-2-3",
 };
 
-// Coordinates on the drawn pitch: `along` for the lines, and `across` for the five positions in a line.
-// `closedUp` replaces `across` in lines with nobody in the centre.
+// Coordinates in the line-up editor
 constexpr double along[] = {0.416, 0.246, 0.076, -0.094, -0.264, -0.44};
 constexpr double across[] = {0.285, 0.095, -0.095, -0.285, -0.475};
 constexpr double closedUp[] = {0.285, 0.043, -0.095, -0.233, -0.475};
@@ -71,19 +70,18 @@ std::string decimal(double number) {
   return text;
 }
 
-bool isTaken(const emulator::Formation& formation, int position) {
+bool hasPosition(const emulator::Formation& formation, int position) {
   return std::ranges::any_of(formation.athletes, [&](const auto& a) { return number(a.role) == position; });
 }
 
-Value placeOf(const emulator::Formation& formation, int position) {
+Value coordinatesOf(const emulator::Formation& formation, int position) {
   const int line = (position - 1) / 5, index = (position - 1) % 5;
   if (line == 5) return Value::list({decimal(along[line]), decimal(keeperAcross)});
-  const bool hasMiddle = isTaken(formation, 5 * line + 3);
+  const bool hasMiddle = hasPosition(formation, 5 * line + 3);
   return Value::list({decimal(along[line]), decimal((hasMiddle ? across : closedUp)[index])});
 }
 
-// The line-up screen sorts formations into three tabs by number of defenders, and into three by number of
-// forwards.
+// The number of a tab in the list of formations
 int tab(int count) { return std::clamp(count, 1, 3); }
 
 }  // namespace
@@ -93,21 +91,22 @@ Value makeFormationTable(World&, Rng&) {
   for (int id = 1; id <= emulator::formationCount; ++id) {
     const std::string name = names[id - 1];
     const emulator::Formation& formation = emulator::formation(id);
-    Value taken = Value::list(), takenAt = Value::list(), empty = Value::list(), emptyAt = Value::list();
+    Value positions = Value::list(), coordinates = Value::list(), emptyPositions = Value::list(),
+          emptyCoordinates = Value::list();
     for (int position = 1; position <= emulator::roleCount; ++position) {
-      const bool hasSomebody = isTaken(formation, position);
-      (hasSomebody ? taken : empty).push(std::to_string(position));
-      (hasSomebody ? takenAt : emptyAt).push(placeOf(formation, position));
+      const bool isTaken = hasPosition(formation, position);
+      (isTaken ? positions : emptyPositions).push(std::to_string(position));
+      (isTaken ? coordinates : emptyCoordinates).push(coordinatesOf(formation, position));
     }
     table.set(std::to_string(id),
               {{"name", name},
                {"comment", "formation_" + std::to_string(id)},
                {"formationCategory", tab(name[name.find_first_of("0123456789")] - '0' - 2)},
                {"formationCategory2", tab(name.back() - '0')},
-               {"posArray", taken},
-               {"coorArray", takenAt},
-               {"emptyPosArray", empty},
-               {"emptyCoorArray", emptyAt}});
+               {"posArray", positions},
+               {"coorArray", coordinates},
+               {"emptyPosArray", emptyPositions},
+               {"emptyCoorArray", emptyCoordinates}});
   }
   return table;
 }

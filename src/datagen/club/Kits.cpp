@@ -1,4 +1,4 @@
-// Shirts of countries and computer-controlled clubs, the kits that come with preset crests, and crest colours
+// The colours of shirts and crests
 #include <algorithm>
 #include <array>
 
@@ -13,28 +13,28 @@ constexpr std::string_view black = "0.141,0.141,0.141,1.000", red = "0.690,0.047
                            white = "0.803,0.803,0.803,1.000";
 
 struct Shade {
-  bool light, dark;
+  bool isLight, isDark;
 };
 
 Shade shadeOf(std::string_view rrggbb) {
-  const auto [least, most] = std::ranges::minmax(colorChannels(rrggbb));
-  const double saturation = most > 0 ? 1 - least / most : 0;
-  return {saturation <= 0.3 && most >= 0.6, most < 0.3};
+  const auto [min, max] = std::ranges::minmax(colorChannels(rrggbb));
+  const double saturation = max > 0 ? 1 - min / max : 0;
+  return {saturation <= 0.3 && max >= 0.6, max < 0.3};
 }
 
 // Selects a colour for the shirt number that is readable on the shirt's first two colours.
-std::string_view backNumber(const Colours& colours) {
+std::string_view shirtNumberColour(const Colours& colours) {
   const Shade a = shadeOf(colours[0]), b = shadeOf(colours[1]);
-  if ((a.light && b.dark) || (a.dark && b.light)) return red;
-  return a.light || b.light ? black : white;
+  if ((a.isLight && b.isDark) || (a.isDark && b.isLight)) return red;
+  return a.isLight || b.isLight ? black : white;
 }
 
 Value kit(const Colours& colours) {
   return {{"maskRedChannel", rgbaText(colours[0])},
           {"maskGreenChannel", rgbaText(colours[1])},
           {"maskBlueChannel", rgbaText(colours[2])},
-          {"backNumColor", backNumber(colours)},
-          {"trouNumColor", shadeOf(colours[2]).light ? black : white}};
+          {"backNumColor", shirtNumberColour(colours)},
+          {"trouNumColor", shadeOf(colours[2]).isLight ? black : white}};
 }
 
 Value shirt(World& world, const std::string& mask, const Colours& colours) {
@@ -95,18 +95,18 @@ Value makeHomeShirtTable(World& world, Rng& rng) {
 Value makeInitShirtTable(World& world, Rng&) {
   Value table = Value::record();
   for (const Value& club : world.list("StarterClubs").items()) {
-    const auto add = [&](const std::string& which, const Value& mask, const Colours& colours, bool home) {
+    const auto add = [&](const std::string& suffix, const Value& mask, const Colours& colours, bool isHome) {
       const Value row = shirt(world, mask.text(), colours);
       row.set("chestAd", club["chestAd"]);
-      if (!home)
-        for (const char* supporters : {"FirstColor", "SecondColor", "MaskTex"}) row.set(supporters, "");
-      table.set(club["key"].text() + which, row);
+      if (!isHome)
+        for (const char* field : {"FirstColor", "SecondColor", "MaskTex"}) row.set(field, "");
+      table.set(club["key"].text() + suffix, row);
     };
-    const Colours home = coloursOf(club["home"]), away = coloursOf(club["away"]);
-    add("Home", "Mask_01", home, true);
-    add("Home2", club["homeMask"], home, true);
-    add("Away", "Mask_01", {away[0], away[2], away[1]}, false);
-    add("Away2", club["awayMask"], away, false);
+    const Colours homeColours = coloursOf(club["home"]), awayColours = coloursOf(club["away"]);
+    add("Home", "Mask_01", homeColours, true);
+    add("Home2", club["homeMask"], homeColours, true);
+    add("Away", "Mask_01", {awayColours[0], awayColours[2], awayColours[1]}, false);
+    add("Away2", club["awayMask"], awayColours, false);
   }
   return table;
 }

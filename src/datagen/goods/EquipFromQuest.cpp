@@ -1,4 +1,4 @@
-// For each kind of equipment, the stages that drop it: the reverse of the table `QuestTeam`.
+// Lists the stages that drop each piece of equipment.
 #include "datagen/goods/Tables.h"
 
 namespace club::datagen {

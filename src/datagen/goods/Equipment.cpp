@@ -1,4 +1,4 @@
-// Equipment for footballers, from boots to food, each in seven qualities
+// The footballers' equipment, such as boots and food
 #include <algorithm>
 #include <vector>
 

@@ -1,5 +1,4 @@
-// The opponents in guild challenges: the all-star teams of five countries, at seven levels. All teams at a
-// level are equally strong, but drop different equipment.
+// The opponents in guild challenges
 #include "datagen/opponents/Squads.h"
 #include "datagen/opponents/Tables.h"
 #include "datagen/opponents/Teams.h"
@@ -12,8 +11,8 @@ struct Level {
   int diamonds;
   int power;
   Strength strength;
-  int equipmentNumber;
-  int equipment;  // quality of the dropped equipment
+  int equipmentCount;
+  int equipmentQuality;  // quality of the dropped equipment
   const char* item = "";
 };
 constexpr Level levels[] = {
@@ -42,7 +41,7 @@ Value makeGuildChallengeTeamTable(World& world, Rng&) {
       const std::string id = challenge.text() + twoDigits(++number);
       const Value equipment = Value::list(), items = Value::record();
       for (const Value& kind : base["eqsBase"].items())
-        equipment.push(std::to_string(level.equipment) + kind.text());
+        equipment.push(std::to_string(level.equipmentQuality) + kind.text());
       if (*level.item) items.set(level.item, 1);
       table.set(id, {{"ID", id},
                      {"type", challenge},
@@ -58,7 +57,7 @@ Value makeGuildChallengeTeamTable(World& world, Rng&) {
                      {"difficulty", level.strength.difficulty},
                      {"skillLv", level.strength.skillLv},
                      {"skillNumber", level.strength.skillNumber},
-                     {"eqsNumber", level.equipmentNumber},
+                     {"eqsNumber", level.equipmentCount},
                      {"passEnergy", energy},
                      {"failEnergy", energy}});
     }

@@ -1,5 +1,4 @@
-// The opponents in the ten league levels. In the first two levels, sixteen weak clubs share four squads. In
-// each higher level, the clubs have equal skills, but their power increases from the first to the last.
+// The opponents in the league
 #include "datagen/opponents/Squads.h"
 #include "datagen/opponents/Tables.h"
 #include "datagen/opponents/Teams.h"
@@ -14,12 +13,12 @@ constexpr double spread = 0.2;
 
 struct Team {
   std::string setting, id;
-  int difficulty, attributes;
+  int difficulty, attributeSum;
 };
 
-int attributesOf(World& world, const std::string& setting) {
+int attributeSumOf(World& world, const std::string& setting) {
   for (const Squad& squad : squads(world))
-    if (squad.key == setting) return squad.attributes;
+    if (squad.key == setting) return squad.attributeSum;
   throw std::out_of_range("no squad " + setting);
 }
 
@@ -28,7 +27,7 @@ std::vector<Team> newcomersOf(World& world, const Value& level) {
   const size_t first = (static_cast<size_t>(level["level"].toint()) - 1) * newcomersPerLevel;
   for (size_t newcomer = first; newcomer < first + newcomersPerLevel; ++newcomer) {
     const std::string id = newcomerTeamId(newcomer), setting = id.substr(0, id.find('_'));
-    teams.push_back({setting, id, level["difficulty"].toint(), attributesOf(world, setting)});
+    teams.push_back({setting, id, level["difficulty"].toint(), attributeSumOf(world, setting)});
   }
   return teams;
 }
@@ -37,8 +36,8 @@ std::vector<Team> clubsOf(const Value& level) {
   std::vector<Team> teams;
   const double last = static_cast<double>(level["clubs"].size()) - 1;
   for (const Value& club : level["clubs"].items()) {
-    const double place = static_cast<double>(teams.size()) / last;
-    const double power = level["power"].num() * (1 + spread * (2 * place - 1));
+    const double fraction = static_cast<double>(teams.size()) / last;
+    const double power = level["power"].num() * (1 + spread * (2 * fraction - 1));
     teams.push_back({club.text(), leagueTeamId(club.text()),
                      difficultyFor(power, level["skillNumber"].toint(), level["skillLv"].toint()),
                      attributeSumPerFootballer});
@@ -69,7 +68,7 @@ Value makeLeagueTeamTable(World& world, Rng&) {
                      {"difficulty", team.difficulty},
                      {"skillNumber", skillNumber},
                      {"skillLv", skillLv},
-                     {"power", teamPower({team.difficulty, skillNumber, skillLv}, team.attributes)},
+                     {"power", teamPower({team.difficulty, skillNumber, skillLv}, team.attributeSum)},
                      {"teamName", ""}});
     }
   }

@@ -1,4 +1,4 @@
-// For each card, the letters that ask for it: the reverse of the table `Letter`.
+// Lists the letters that require each card.
 #include "datagen/opponents/Tables.h"
 
 namespace club::datagen {

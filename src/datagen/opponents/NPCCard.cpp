@@ -1,5 +1,4 @@
-// The footballers of computer-controlled teams. Each plays in the style of a footballer that players can
-// collect.
+// The footballers of computer-controlled teams
 #include <array>
 #include <cmath>
 #include <map>
@@ -13,20 +12,19 @@ namespace club::datagen {
 namespace {
 
 constexpr int lookStep = 7;
-constexpr size_t skillsOfEach = 4;
+constexpr size_t skillCount = 4;
 
-// How evenly attributes are spread, by quality: 0 follows the footballer's playing style, 1 makes all
-// attributes equal. Collectible cards also become more even when they are upgraded.
+// How equal a footballer's attributes are, from 0 to 1, by quality
 constexpr std::array evenness = {0.0, 0.0, 0.5, 0.65, 0.8, 0.9, 0.95};
-// Ratio of goalkeepers' attributes to those of outfield players. It gives matches a normal number of goals.
+// Ratio of goalkeepers' attributes to those of outfield players
 constexpr double goalkeeperEdge = 1.5;
 
 const std::map<std::string, std::string> nations = {{"POR", "Portugal"}, {"NED", "Netherlands"},
                                                     {"FRA", "France"},   {"ITA", "Italy"},
                                                     {"ENG", "England"},  {"SPA", "Spain"}};
 
-int sumOf(const Squad& squad, bool isGoalkeeper) {
-  const double outfield = squad.attributes * starters / (starters - 1 + goalkeeperEdge);
+int attributeSumOf(const Squad& squad, bool isGoalkeeper) {
+  const double outfield = squad.attributeSum * starters / (starters - 1 + goalkeeperEdge);
   return static_cast<int>(std::lround(outfield * (isGoalkeeper ? goalkeeperEdge : 1)));
 }
 
@@ -51,21 +49,22 @@ Styles stylesByPosition(World& world) {
 class Names {
  public:
   explicit Names(World& world) : world_(world) {
-    for (const CollectibleFootballer& footballer : world.people) taken_.insert(footballer.key);
+    for (const CollectibleFootballer& footballer : world.people) usedNames_.insert(footballer.key);
   }
   std::string next(Rng& rng, const std::string& nation) {
     for (;;)
-      if (const std::string name = world_.randomSurname(rng, nation); taken_.insert(name).second) return name;
+      if (const std::string name = world_.randomSurname(rng, nation); usedNames_.insert(name).second)
+        return name;
   }
 
  private:
   World& world_;
-  std::set<std::string> taken_;
+  std::set<std::string> usedNames_;
 };
 
 Value skillsOf(const Value& style, Rng& rng) {
   Value skills = style["signature"].clone(), more = style["more"].clone();
-  while (skills.size() < skillsOfEach)
+  while (skills.size() < skillCount)
     skills.push(more.take(rng.integer(0, static_cast<int>(more.size()) - 1)));
   return skills;
 }
@@ -94,12 +93,12 @@ Value makeNPCCardTable(World& world, Rng& rng) {
                    {"modelID", "M" + squad.country + twoDigits(look)},
                    {"npcType", style}};
       const bool isGoalkeeper = position == "GK";
-      distributeAttributes(row, sumOf(squad, isGoalkeeper),
+      distributeAttributes(row, attributeSumOf(squad, isGoalkeeper),
                            sharesOf(playingStyles[style], squad.quality, rng), isGoalkeeper);
       row.set("skill", skillsOf(playingStyles[style], rng));
       table.set(squad.cardId(number), row);
-      if (squad.tutorial.empty() || number > starters) continue;
-      const std::string id = squad.tutorial + std::to_string(number);
+      if (squad.tutorialPrefix.empty() || number > starters) continue;
+      const std::string id = squad.tutorialPrefix + std::to_string(number);
       table.set(id, row.clone());
       table[id].set("npcID", id);
     }

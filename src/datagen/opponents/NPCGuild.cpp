@@ -1,5 +1,4 @@
-// Two computer-controlled guilds for the guild war, with a team at each of their thirteen posts. The teams
-// are second elevens of clubs, and get stronger from post to post.
+// The computer-controlled guilds in the guild war, and their teams
 #include <cmath>
 
 #include "datagen/opponents/Squads.h"
@@ -10,13 +9,13 @@
 namespace club::datagen {
 namespace {
 
-constexpr int posts = 13;
+constexpr int postCount = 13;
 
 struct Guild {
   const char *key, *name;
   int number;
   int activity;
-  double weakest, strongest;
+  double minPower, maxPower;
 };
 constexpr Guild guilds[] = {
     {"5a1f0c3e7d9b24680ace1357", "The Lamplighters", 15, 400, 4039, 12441},
@@ -27,10 +26,10 @@ constexpr int lowestLevel = 30, highestLevel = 40;
 std::string shortId(int guild) { return "Gu" + std::to_string(guild + 1); }
 std::string guardId(int guild, int post) { return shortId(guild) + "0" + twoDigits(post); }
 
-int levelOf(int post) { return lowestLevel + (highestLevel - lowestLevel) * (post - 1) / (posts - 1); }
+int levelOf(int post) { return lowestLevel + (highestLevel - lowestLevel) * (post - 1) / (postCount - 1); }
 
 const Club& clubAt(const World& world, int guild, int post) {
-  return world.clubs[2 * static_cast<size_t>(guild * posts + post - 1)];
+  return world.clubs[2 * static_cast<size_t>(guild * postCount + post - 1)];
 }
 
 }  // namespace
@@ -39,7 +38,7 @@ Value makeNPCGuildTable(World& world, Rng&) {
   Value table = Value::record();
   for (int number = 0; const Guild& guild : guilds) {
     const Value guards = Value::record();
-    for (int post = 1; post <= posts; ++post) {
+    for (int post = 1; post <= postCount; ++post) {
       const Club& club = clubAt(world, number, post);
       guards.set(std::to_string(post), {{"npcID", guardId(number, post)},
                                         {"lvl", levelOf(post)},
@@ -65,9 +64,9 @@ Value makeNPCGuildTeamTable(World& world, Rng&) {
   constexpr int skillNumber = 1;
   Value table = Value::record();
   for (int number = 0; const Guild& guild : guilds) {
-    for (int post = 1; post <= posts; ++post) {
-      const double way = (post - 1.0) / (posts - 1);
-      const double power = guild.weakest * std::pow(guild.strongest / guild.weakest, way);
+    for (int post = 1; post <= postCount; ++post) {
+      const double progress = (post - 1.0) / (postCount - 1);
+      const double power = guild.minPower * std::pow(guild.maxPower / guild.minPower, progress);
       const int skillLv = post / 2 + 1;
       const int difficulty = difficultyFor(power, skillNumber, skillLv);
       const std::string id = guardId(number, post),

@@ -1,5 +1,4 @@
-// The line-ups of computer-controlled teams: the first and second eleven of each club, and the all-stars of
-// each country
+// The line-ups of computer-controlled teams
 #include <algorithm>
 
 #include "datagen/opponents/Squads.h"
@@ -13,28 +12,28 @@ namespace {
 
 using Ids = std::vector<std::string>;
 
-Ids firstOf(const Squad& squad) {
+Ids firstEleven(const Squad& squad) {
   Ids ids;
   for (int number = 1; number <= starters; ++number) ids.push_back(squad.cardId(number));
   return ids;
 }
 
-Ids secondOf(const Squad& squad) {
-  Ids ids = firstOf(squad);
+Ids secondEleven(const Squad& squad) {
+  Ids ids = firstEleven(squad);
   for (int number = starters + 1; number <= squadSize; ++number)
     ids[replacedStarters[number - starters - 1] - 1] = squad.cardId(number);
   return ids;
 }
 
-Ids starsOf(World& world, const std::vector<Squad>& clubs) {
+Ids allStars(World& world, const std::vector<Squad>& clubs) {
   const auto positions = positionsInFormation(world, clubs.front().formation);
   Ids ids;
   for (size_t index = 0; index < positions.size(); ++index)
     for (size_t tries = 0; ids.size() == index; ++tries) {
       const Squad& club = clubs[(index + tries) % clubs.size()];
-      const auto own = positionsInFormation(world, club.formation);
-      if (const auto found = std::ranges::find(own, positions[index]); found != own.end())
-        ids.push_back(club.cardId(static_cast<int>(found - own.begin()) + 1));
+      const auto clubPositions = positionsInFormation(world, club.formation);
+      if (const auto found = std::ranges::find(clubPositions, positions[index]); found != clubPositions.end())
+        ids.push_back(club.cardId(static_cast<int>(found - clubPositions.begin()) + 1));
     }
   return ids;
 }
@@ -63,14 +62,14 @@ Value lineUp(World& world, int formation, const Ids& ids) {
 Value makeNPCTeamCardTable(World& world, Rng&) {
   Value table = Value::record();
   for (const Squad& squad : squads(world)) {
-    table.set(squad.key, lineUp(world, squad.formation, firstOf(squad)));
-    table.set(squad.key + secondTeamSuffix, lineUp(world, squad.formation, secondOf(squad)));
+    table.set(squad.key, lineUp(world, squad.formation, firstEleven(squad)));
+    table.set(squad.key + secondTeamSuffix, lineUp(world, squad.formation, secondEleven(squad)));
   }
   for (const auto& [id, challenge] : world.table("GuildChallengeBase").entries()) {
     const std::string country = challengeCountryCode(challenge);
     std::vector<Squad> clubs = clubSquads(world);
     std::erase_if(clubs, [&](const Squad& squad) { return squad.country != country; });
-    table.set(country + allStarsSuffix, lineUp(world, clubs.front().formation, starsOf(world, clubs)));
+    table.set(country + allStarsSuffix, lineUp(world, clubs.front().formation, allStars(world, clubs)));
   }
   return table;
 }

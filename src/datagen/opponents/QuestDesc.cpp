@@ -1,5 +1,4 @@
-// The dialogue before and after each story match. In data/source/Dialogue.json, each line of dialogue starts
-// with the name of the panel that shows it.
+// The dialogues before and after story matches
 #include "core/TableConstants.h"
 #include "datagen/opponents/Tables.h"
 

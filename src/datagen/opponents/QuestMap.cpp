@@ -17,13 +17,13 @@ struct Point {
   double x, y;
 };
 
-Point placeOf(int index, int stages) {
+Point positionOf(int index, int stageCount) {
   const double bend = 2 * std::numbers::pi * (index - 1) / stagesPerBend;
-  return {left + (right - left) * (index - 1) / (stages - 1), middle + swing * std::sin(bend)};
+  return {left + (right - left) * (index - 1) / (stageCount - 1), middle + swing * std::sin(bend)};
 }
 
-Point between(const Point& a, const Point& b, double way) {
-  return {a.x + (b.x - a.x) * way, a.y + (b.y - a.y) * way};
+Point between(const Point& a, const Point& b, double fraction) {
+  return {a.x + (b.x - a.x) * fraction, a.y + (b.y - a.y) * fraction};
 }
 
 std::string decimal(double number) {
@@ -46,18 +46,19 @@ Value makeQuestMapTable(World& world, Rng&) {
   for (const auto& [chapter, row] : world.table("QuestBase").entries()) {
     const Value list = row["questList"];
     const int count = static_cast<int>(list.size());
-    int printed = 0;
+    int footprintCount = 0;
     for (int index = 1; index <= count; ++index) {
-      const Point here = placeOf(index, count);
+      const Point here = positionOf(index, count);
       const std::string id = list[static_cast<size_t>(index) - 1].text();
-      const bool cup = stages[id]["questNature"].num() != QuestNatureType::LEAGUE;
+      const bool isCup = stages[id]["questNature"].num() != QuestNatureType::LEAGUE;
       const Value path = Value::list();
-      for (int step = 1; cup && index > 1 && step <= footprints; ++step) {
-        const Point print = between(placeOf(index - 1, count), here, step / (footprints + 1.0));
-        path.push(Value::list({decimal(print.x), decimal(print.y), "1", std::to_string(++printed)}));
+      for (int step = 1; isCup && index > 1 && step <= footprints; ++step) {
+        const Point footprint = between(positionOf(index - 1, count), here, step / (footprints + 1.0));
+        path.push(
+            Value::list({decimal(footprint.x), decimal(footprint.y), "1", std::to_string(++footprintCount)}));
       }
       table.set(id, {{"stageCoor", Value::list({decimal(here.x), decimal(here.y)})},
-                     {"arrow", index < count ? arrowTo(here, placeOf(index + 1, count)) : Value("")},
+                     {"arrow", index < count ? arrowTo(here, positionOf(index + 1, count)) : Value("")},
                      {"cupGroup", path}});
     }
   }

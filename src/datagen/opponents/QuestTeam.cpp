@@ -1,8 +1,4 @@
-// The stages of the story. data/source/Story.json lists the opponents and rounds. This file sets the
-// opponents' power and the rewards.
-//
-// In Story.json, a round is a league matchday, or a cup's letter and round number. A ground is h for home, a
-// for away or n for neutral.
+// The stages of the story, with their opponents and rewards
 #include <algorithm>
 #include <cmath>
 
@@ -54,10 +50,9 @@ struct Round {
 
 constexpr const char* kickoffTimes[] = {"20:00", "17:00", "15:00"};
 constexpr int summerEnds = 8, summerBegins = 26;  // matchdays
-constexpr double wet = 0.25;
+constexpr double wetChance = 0.25;
 
-// A win drops one item with the id `single`, or five or six items with the id `several`. Each row is for one
-// quality of the equipment that the win also drops.
+// Ids of the items that a stage drops, by the quality of its equipment
 struct Items {
   const char *single, *several;
 };
@@ -69,14 +64,14 @@ constexpr int energy = 10, energyOfLoss = 2;
 constexpr int standardConditions = 2, ownCondition = 1;
 
 struct Stage {
-  int chapter, place, stages;
+  int chapter, number, stageCount;
   std::string opponent;
   Round round;
   std::string weather;
   int ground;  // 0 for away, 1 for home, 2 for neutral
   Value special;
   std::string chapterId() const { return "Q" + std::to_string(chapter); }
-  std::string id() const { return chapterId() + twoDigits(place); }
+  std::string id() const { return chapterId() + twoDigits(number); }
   int country() const { return (chapter - 1) / chaptersPerCountry; }
   int season() const { return (chapter - 1) % chaptersPerCountry + 1; }
 };
@@ -88,29 +83,29 @@ Round roundOf(const std::string& text) {
 }
 
 std::vector<Stage> stagesOf(const Value& story) {
-  std::vector<Stage> all;
+  std::vector<Stage> stages;
   for (int chapter = 1; chapter <= ChapterSum; ++chapter) {
     const Value source = story["Q" + std::to_string(chapter)], special = source["special"];
     const auto rounds = words(source["rounds"]), opponents = words(source["clubs"]);
     const std::string grounds = source["grounds"].text();
-    const int stages = static_cast<int>(rounds.size());
-    for (int index = 1; index <= stages; ++index)
-      all.push_back({chapter, index, stages, opponents.at(index - 1), roundOf(rounds[index - 1]),
-                     source["weather"].text(),
-                     static_cast<int>(std::string_view("ahn").find(grounds.at(index - 1))),
-                     special["place"].num() == index ? special : Value()});
+    const int stageCount = static_cast<int>(rounds.size());
+    for (int index = 1; index <= stageCount; ++index)
+      stages.push_back({chapter, index, stageCount, opponents.at(index - 1), roundOf(rounds[index - 1]),
+                        source["weather"].text(),
+                        static_cast<int>(std::string_view("ahn").find(grounds.at(index - 1))),
+                        special["place"].num() == index ? special : Value()});
   }
-  return all;
+  return stages;
 }
 
-// Within a chapter, power grows by a constant factor from stage to stage.
 double powerOfStage(const Stage& stage) {
-  const bool first = stage.chapter == 1;
-  if (first && stage.place <= easyStages) return firstPower;
-  const double from = first ? firstPower : chapters[stage.chapter - 2].power;
-  const int before = first ? easyStages : 0;
-  const double way = static_cast<double>(stage.place - before) / (stage.stages - before);
-  return from * std::pow(chapters[stage.chapter - 1].power / from, way);
+  const bool isFirstChapter = stage.chapter == 1;
+  if (isFirstChapter && stage.number <= easyStages) return firstPower;
+  const double startPower = isFirstChapter ? firstPower : chapters[stage.chapter - 2].power;
+  const int skippedStages = isFirstChapter ? easyStages : 0;
+  const double progress =
+      static_cast<double>(stage.number - skippedStages) / (stage.stageCount - skippedStages);
+  return startPower * std::pow(chapters[stage.chapter - 1].power / startPower, progress);
 }
 
 Strength strengthOf(const Stage& stage) {
@@ -119,14 +114,14 @@ Strength strengthOf(const Stage& stage) {
 }
 
 std::string weatherOf(const Stage& stage, const std::string& kickoff, Rng& rng) {
-  const bool isWet = rng.coin(wet), isCold = rng.coin(0.5);
+  const bool isWet = rng.coin(wetChance), isCold = rng.coin(0.5);
   if (!stage.weather.empty()) return stage.weather;
   const int matchday = std::stoi(stage.round.number);
-  const bool summer =
+  const bool isSummer =
       stage.round.competition.nature == league.nature && (matchday <= summerEnds || matchday >= summerBegins);
-  const bool canSnow = !summer && stage.country() > 0;
+  const bool canSnow = !isSummer && stage.country() > 0;
   if (isWet) return canSnow && isCold ? "Snow" : "Rain";
-  return std::string(summer ? "Summer" : "Winter") + (kickoff == kickoffTimes[0] ? "Night" : "Sunny");
+  return std::string(isSummer ? "Summer" : "Winter") + (kickoff == kickoffTimes[0] ? "Night" : "Sunny");
 }
 
 class Equipment {
@@ -176,20 +171,20 @@ void addOpponent(const Value& row, const Stage& stage, const Value& teams) {
 }
 
 void addConditions(const Value& row, const Value& special) {
-  const bool own = !special.isAbsent();
+  const bool hasSpecialCondition = !special.isAbsent();
   add(row, {{"passEnergy", energy},
             {"failEnergy", energyOfLoss},
             {"limit", story::attemptsPerDay},
-            {"special", own ? ownCondition : standardConditions},
-            {"specialPass", own ? special["text"] : ""},
-            {"showInfo", own ? special["text"] : "Win the match to pass."},
+            {"special", hasSpecialCondition ? ownCondition : standardConditions},
+            {"specialPass", hasSpecialCondition ? special["text"] : ""},
+            {"showInfo", hasSpecialCondition ? special["text"] : "Win the match to pass."},
             {"passCondition", ""},
             {"starCondition", Value::record()},
-            {"questCondition", own ? special["condition"] : Value::record()}});
+            {"questCondition", hasSpecialCondition ? special["condition"] : Value::record()}});
 }
 
 void addOccasion(const Value& row, const Stage& stage, Rng& rng) {
-  const std::string kickoff = kickoffTimes[(stage.place - 1) % std::size(kickoffTimes)];
+  const std::string kickoff = kickoffTimes[(stage.number - 1) % std::size(kickoffTimes)];
   add(row, {{"home", stage.ground},
             {"weather", weatherOf(stage, kickoff, rng)},
             {"kickoffTime", kickoff},
@@ -205,14 +200,14 @@ Value makeQuestTeamTable(World& world, Rng& rng) {
   const Value teams = world.table("TeamTotal");
   Equipment equipment(world, rng);
   Value table = Value::record();
-  std::string before;
+  std::string previousId;
   for (const Stage& stage : stagesOf(world.list("Story"))) {
     const std::string id = stage.id(), season = " Season" + std::to_string(stage.season()) + ' ';
     const Value row = {{"questID", id},
                        {"journeyID", stage.chapterId()},
-                       {"questNumber", std::to_string(stage.chapter) + '-' + std::to_string(stage.place)},
+                       {"questNumber", std::to_string(stage.chapter) + '-' + std::to_string(stage.number)},
                        {"questName", countries[stage.country()] + season + stage.round.name()},
-                       {"preID", before},
+                       {"preID", previousId},
                        {"nextID", ""}};
     addOpponent(row, stage, teams);
     addConditions(row, stage.special);
@@ -220,8 +215,8 @@ Value makeQuestTeamTable(World& world, Rng& rng) {
     add(row, {{"questDesc", ""}, {"questPic", ""}, {"attribute", ""}});
     row.set("itemDrop", dropsOf(stage.chapter, equipment));
     table.set(id, row);
-    if (!before.empty()) table[before].set("nextID", id);
-    before = id;
+    if (!previousId.empty()) table[previousId].set("nextID", id);
+    previousId = id;
   }
   return table;
 }

@@ -1,5 +1,4 @@
-// The special events from data/source/SpecialEvents.json, each at six levels. An event favours footballers
-// from certain nations, or footballers with certain skills in certain positions.
+// The matches and rewards of special events
 #include "core/Goods.h"
 #include "datagen/opponents/Tables.h"
 
@@ -8,7 +7,7 @@ namespace {
 
 struct Level {
   int power;
-  int attenuation;  // percentage of power that unsuitable footballers lose
+  int attenuation;  // percentage of power that footballers lose if they don't suit the event
   int energy;
   int diamonds;  // for the first win
   int money;     // for every win
@@ -28,14 +27,14 @@ std::string winMoney(int level) { return "Money" + std::to_string(level); }
 std::string winItems(int level) { return "Items" + std::to_string(level); }
 std::string winCharms(int level) { return "Charms" + std::to_string(level); }
 
-void addPlaces(const Value& row, const Value& places, const Value& positions) {
-  for (int number = 1; const Value& place : places.items()) {
+void addPlayerRules(const Value& row, const Value& rules, const Value& positions) {
+  for (int number = 1; const Value& rule : rules.items()) {
     const std::string player = "player" + std::to_string(number++);
     const Value locations = Value::list();
-    for (const Value& letters : place["positions"].items())
+    for (const Value& letters : rule["positions"].items())
       for (const Value& location : positions[letters]["pos"].items()) locations.push(location.text());
     row.set(player + "Location", locations);
-    row.set(player + "Skill", place["skills"].clone());
+    row.set(player + "Skill", rule["skills"].clone());
   }
 }
 
@@ -53,7 +52,7 @@ Value makeSpecificMatchBaseTable(World& world, Rng&) {
                          {"titleEnglish", source["titleEnglish"]},
                          {"desc", source["desc"]}};
       if (source.has("nation")) row.set("nation", source["nation"].clone());
-      addPlaces(row, source["places"], positions);
+      addPlayerRules(row, source["places"], positions);
       row.set("attenuation", level.attenuation);
       row.set("coachPage", source["coach"]);
       row.set("preID", number > 1 ? matchId(event, number - 1) : "");

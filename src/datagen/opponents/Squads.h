@@ -1,5 +1,4 @@
-// The squads of computer-controlled clubs: eleven starters, and five substitutes for the second eleven.
-// data/source/Squads.json adds squads for special uses, such as the tutorial.
+// The squads of computer-controlled teams
 #pragma once
 
 #include <array>
@@ -12,20 +11,19 @@
 namespace club::datagen {
 
 inline constexpr int squadSize = 16;
-// Footballers 12 to 16 replace these starters in the second eleven
+// The second eleven has substitutes instead of these starters.
 inline constexpr std::array replacedStarters = {11, 9, 5, 3, 1};
 inline constexpr const char* secondTeamSuffix = "B";
 inline constexpr const char* allStarsSuffix = "Stars";
 
 struct Squad {
-  // A footballer's id is this key and two digits. The numbers follow the order of the formation's positions.
   std::string key;
   std::string country;
   int formation;
-  int attributes;  // sum of a footballer's five attributes
+  int attributeSum;  // average of the eleven starters
   int quality;
-  // In the tutorial match, footballers' ids are this prefix and a number without a leading zero
-  std::string tutorial;
+  // Prefix of the footballers' ids in the tutorial match
+  std::string tutorialPrefix;
   std::string cardId(int number) const { return key + twoDigits(number); }
 };
 

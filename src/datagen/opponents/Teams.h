@@ -1,5 +1,4 @@
-// The ids of teams. In the story and in guild challenges, the id is the squad's name. In the league and in
-// guild wars, several teams may share a squad, so "_" and a digit follow.
+// The ids of computer-controlled teams
 #pragma once
 
 #include <string>

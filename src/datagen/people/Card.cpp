@@ -15,12 +15,12 @@ namespace club::datagen {
 namespace {
 
 struct Quality {
-  int attributes;  // average sum of the five attributes at level 1; cards vary by up to 10%
-  int cheapest, dearest;
+  int attributeSum;  // average at level 1
+  int minPrice, maxPrice;
   int potential;
   int pieces, universalPieces;
-  int mysteryPrice;  // the store agent's price in diamonds; 0 if he never offers these cards
-  double scouted;    // fraction of this quality's cards that scouts can find
+  int mysteryPrice;     // the store agent's price in diamonds
+  double scoutedShare;  // fraction of this quality's cards that scouts can find
   int firstScoutLevel, lastScoutLevel;
 };
 constexpr Quality qualities[] = {
@@ -34,7 +34,7 @@ constexpr Quality qualities[] = {
     {115, 8000000, 10000000, 4000, 200, 1000, 0, 0, 0, 0},
 };
 constexpr int priceStep = 10000;
-constexpr int mostSkills = 6;
+constexpr int maxSkills = 6;
 
 const std::map<std::string, std::string> nationNames = {
     {"CotedIvoire", "Ivory Coast"}, {"SouthKorea", "South Korea"}, {"NorthernIreland", "Northern Ireland"},
@@ -61,23 +61,22 @@ Value listOf(const std::vector<std::string>& texts) {
   return list;
 }
 
-// Returns four ids from the table `Grid`: those of the strongest attributes. Outfield players use ids 1 to 5,
-// and goalkeepers use 6 to 10.
-Value gridOf(const Shares& shares, bool keeps) {
+// Returns the strongest attributes, as ids in the table `Grid`.
+Value gridOf(const Shares& shares, bool isGoalkeeper) {
   constexpr const char* outfield[] = {"1", "2", "3", "5", "4"};
   std::array<int, attributeCount> order = {0, 1, 2, 3, 4};
   std::ranges::sort(order, std::greater{}, [&](int attribute) { return shares[attribute]; });
   Value grid = Value::list();
   for (int slot = 0; slot < 4; ++slot)
-    grid.push(keeps ? std::to_string(6 + order[slot]) : std::string(outfield[order[slot]]));
+    grid.push(isGoalkeeper ? std::to_string(6 + order[slot]) : std::string(outfield[order[slot]]));
   return grid;
 }
 
 Value skillList(const FootballerTraits& player, int quality, bool hasPartners) {
-  const bool chemistry = hasPartners && quality >= minQualityForChemistry;
-  const int own = std::min(quality, mostSkills) - (chemistry ? 1 : 0);
-  Value skills = listOf({player.skills.begin(), player.skills.begin() + own});
-  if (chemistry) skills.push(chemistrySkillId(player.footballer.cardId(quality)));
+  const bool hasChemistry = hasPartners && quality >= minQualityForChemistry;
+  const int ownSkillCount = std::min(quality, maxSkills) - (hasChemistry ? 1 : 0);
+  Value skills = listOf({player.skills.begin(), player.skills.begin() + ownSkillCount});
+  if (hasChemistry) skills.push(chemistrySkillId(player.footballer.cardId(quality)));
   return skills;
 }
 
@@ -91,46 +90,45 @@ Value cardRow(FootballerTraits& player, int quality, bool hasPartners, const Equ
   const Quality& level = qualities[quality];
   const std::string id = footballer.cardId(quality);
   const auto nationName = nationNames.find(footballer.nation);
-  // A plus card shows the footballer in his best season. Special cards can't be drawn or scouted.
   const Value season = player.profile["plus"];
-  const bool plus = season["quality"].num() == quality;
-  const bool special = plus || (quality == 7 && footballer.qualities.size() == 1);
-  const double strength = plus ? 1 : player.strength;
+  const bool isPlus = season["quality"].num() == quality;
+  const bool isSpecial = isPlus || (quality == 7 && footballer.qualities.size() == 1);
+  const double strength = isPlus ? 1 : player.strength;
 
   Value row = {{"ID", id},
                {"baseID", footballer.key},
-               {"name", footballer.given + " " + footballer.key},
+               {"name", footballer.givenName + " " + footballer.key},
                {"name2", footballer.key},
                {"nation", nationName == nationNames.end() ? footballer.nation : nationName->second},
                {"nationIcon", footballer.nation},
                {"quality", quality},
-               {"qualitySpecial", plus ? 1 : 0},
+               {"qualitySpecial", isPlus ? 1 : 0},
                {"mainPosition", linesOf(footballer.positions)},
                {"position", listOf(footballer.positions)},
                {"foot", player.foot},
                {"birthday", player.birthday},
-               {"profile", plus ? season["profile"] : player.profile["profile"]},
+               {"profile", isPlus ? season["profile"] : player.profile["profile"]},
                {"pictureID", id},
                {"modelID", "M" + footballer.key}};
-  distributeAttributes(row, static_cast<int>(std::lround(level.attributes * (1 + 0.1 * strength))),
+  distributeAttributes(row, static_cast<int>(std::lround(level.attributeSum * (1 + 0.1 * strength))),
                        player.shares, footballer.isGoalkeeper());
   row.set("grouthType", growthOf(player));
   row.set("skill", skillList(player, quality, hasPartners));
   row.set("grid", gridOf(player.shares, footballer.isGoalkeeper()));
   row.set("equipBase", equipment.plan(quality, player.rng));
 
-  const double price = level.cheapest + (level.dearest - level.cheapest) * (strength + 1) / 2;
+  const double price = level.minPrice + (level.maxPrice - level.minPrice) * (strength + 1) / 2;
   row.set("price", std::lround(price / priceStep) * priceStep);
   row.set("potential", level.potential);
   row.set("cardPiece", level.pieces);
   row.set("generalPiece", level.universalPieces);
   row.set("mysteryPrice", level.mysteryPrice);
-  row.set("packageWeight", special ? 0 : 100);
+  row.set("packageWeight", isSpecial ? 0 : 100);
 
-  const bool scouted = player.rng.coin(level.scouted) && !special;
+  const bool isScouted = player.rng.coin(level.scoutedShare) && !isSpecial;
   const int scoutLevel = player.rng.integer(level.firstScoutLevel, level.lastScoutLevel);
-  row.set("transferCondition", special ? "condition" : scouted ? std::to_string(scoutLevel) : "none");
-  row.set("transferWeight", scouted ? 100 : 0);
+  row.set("transferCondition", isSpecial ? "condition" : isScouted ? std::to_string(scoutLevel) : "none");
+  row.set("transferWeight", isScouted ? 100 : 0);
   row.set("numberPriority", quality);
   row.set("numberPreference", listOf(player.numbers));
   row.set("valid", 1);

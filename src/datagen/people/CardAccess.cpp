@@ -1,4 +1,4 @@
-// Lists where players can get each card: in card boxes, rewards or events. Draws and scouts aren't listed.
+// Lists the card boxes, rewards and events that contain each card.
 #include "datagen/people/Tables.h"
 
 namespace club::datagen {
@@ -13,12 +13,12 @@ constexpr Source sources[] = {
     {"Letter", "Player letters"},
     {"SpecificMatchReward", "Special Tournament"},
 };
-constexpr const char* otherwise = "Limited-time events";
+constexpr const char* defaultText = "Limited-time events";
 
-void add(Rows& ways, const std::string& card, const char* text) {
-  Value& list = ways.try_emplace(card, Value::list()).first->second;
-  for (const Value& known : list.items())
-    if (known.text() == text) return;
+void add(Rows& sourcesByCard, const std::string& card, const char* text) {
+  Value& list = sourcesByCard.try_emplace(card, Value::list()).first->second;
+  for (const Value& existing : list.items())
+    if (existing.text() == text) return;
   list.push(text);
 }
 
@@ -26,18 +26,19 @@ void add(Rows& ways, const std::string& card, const char* text) {
 
 Value makeCardAccessTable(World& world, Rng&) {
   const Value cards = world.table("Card");
-  Rows ways;
+  Rows sourcesByCard;
   for (const auto& [name, text] : sources)
     for (const auto& [key, row] : world.table(name).entries())
       for (const char* list : {"card", "cardPiece"})
         for (const Value& reward : row["contents"][list].items())
-          if (cards.has(reward["id"].text())) add(ways, reward["id"].text(), text);
+          if (cards.has(reward["id"].text())) add(sourcesByCard, reward["id"].text(), text);
   for (const auto& [id, card] : cards.entries())
-    if (card["transferCondition"].text() == "condition" && !ways.contains(id.text()))
-      add(ways, id.text(), otherwise);
+    if (card["transferCondition"].text() == "condition" && !sourcesByCard.contains(id.text()))
+      add(sourcesByCard, id.text(), defaultText);
 
   Value table = Value::record();
-  for (const auto& [id, list] : ways) table.set(id, {{"cardName", cards[id]["name"]}, {"cardAccess", list}});
+  for (const auto& [id, list] : sourcesByCard)
+    table.set(id, {{"cardName", cards[id]["name"]}, {"cardAccess", list}});
   return table;
 }
 

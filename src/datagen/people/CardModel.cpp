@@ -85,8 +85,8 @@ constexpr std::array<Hair, 11> hairs = {{{"Hair", "HairTexture"},
                                          {"Hair9", "HairTexture4"},
                                          {"Hairless", ""}}};
 
-const std::map<std::string, std::string> ownFaces = {{"MOrlique", "FaceOrlique"},
-                                                     {"MQvaristo", "FaceQvaristo"}};
+const std::map<std::string, std::string> uniqueFaces = {{"MOrlique", "FaceOrlique"},
+                                                        {"MQvaristo", "FaceQvaristo"}};
 
 const Region& regionOf(const std::string& nation) {
   for (const Region& region : regions)
@@ -95,8 +95,8 @@ const Region& regionOf(const std::string& nation) {
   throw std::out_of_range("no looks for " + nation);
 }
 
-Value look(const std::string& id, const std::string& nation, const std::string& kitName, int height,
-           int build, Rng& rng) {
+Value makeLook(const std::string& id, const std::string& nation, const std::string& kitName, int height,
+               int build, Rng& rng) {
   const Region& region = regionOf(nation);
   const Skin& skin =
       skins.at(region.skin[static_cast<size_t>(rng.integer(0, static_cast<int>(region.skin.size()) - 1))]);
@@ -104,10 +104,10 @@ Value look(const std::string& id, const std::string& nation, const std::string& 
   const std::string& colour = hairColours.at(pick(rng, region.hair));
   const std::string texture = pick(rng, skin.faces);
   const std::string face = rng.coin(0.5) ? "Face1" : "Face2";
-  const bool beard = rng.coin(0.3);
-  const auto own = ownFaces.find(id);
+  const bool hasBeard = rng.coin(0.3);
+  const auto uniqueFace = uniqueFaces.find(id);
   return {{"bodyTextureID", skin.body},
-          {"faceID", own == ownFaces.end() ? face : own->second},
+          {"faceID", uniqueFace == uniqueFaces.end() ? face : uniqueFace->second},
           {"faceTextureID", texture},
           {"hairID", hair.mesh},
           {"hairTextureID", hair.texture},
@@ -115,14 +115,14 @@ Value look(const std::string& id, const std::string& nation, const std::string& 
           {"isUseFaceHair", 0},
           {"faceHairTexID", ""},
           {"bodyHair", ""},
-          {"beardID", beard ? "Beard1" : ""},
+          {"beardID", hasBeard ? "Beard1" : ""},
           {"height", height},
           {"somatotype", build},
           {"kitName", kitName},
           {"name", ""}};
 }
 
-std::string capitals(std::string text) {
+std::string toUpperCase(std::string text) {
   for (char& c : text)
     if (c >= 'a' && c <= 'z') c = static_cast<char>(c - 'a' + 'A');
   return text;
@@ -134,22 +134,22 @@ Value makeCardModelTable(World& world, Rng& rng) {
   const Value profiles = world.list("Profiles"), styles = world.list("PlayingStyles");
   Rows rows;
   for (const CollectibleFootballer& footballer : world.people) {
-    Rng own(static_cast<uint64_t>(rng.integer(0, std::numeric_limits<int>::max())));
+    Rng footballerRng(static_cast<uint64_t>(rng.integer(0, std::numeric_limits<int>::max())));
     const Value profile = profiles[footballer.key], style = styles[profile["style"].text()];
-    const int usual = own.integer(style["height"][0].toint(), style["height"][1].toint());
-    const int height = profile.has("height") ? profile["height"].toint() : usual;
-    const int build = pick(own, style["build"].elements()).toint();
+    const int usualHeight = footballerRng.integer(style["height"][0].toint(), style["height"][1].toint());
+    const int height = profile.has("height") ? profile["height"].toint() : usualHeight;
+    const int build = pick(footballerRng, style["build"].elements()).toint();
     const std::string id = "M" + footballer.key;
-    rows[id] = look(id, footballer.nation, capitals(footballer.key), height, build, own);
+    rows[id] = makeLook(id, footballer.nation, toUpperCase(footballer.key), height, build, footballerRng);
   }
   // Shared looks have no name on the shirt, because several footballers use each look.
   const std::string countries[] = {"POR", "NED", "FRA", "ITA", "ENG", "SPA"};
   for (const std::string& country : countries)
     for (int number = 1; number <= facesPerCountry; ++number) {
       const std::string id = "M" + country + twoDigits(number);
-      rows[id] = look(id, country, "", rng.integer(170, 194), rng.integer(1, 3), rng);
+      rows[id] = makeLook(id, country, "", rng.integer(170, 194), rng.integer(1, 3), rng);
     }
-  rows[fallback] = look(fallback, "ENG", "", 180, 2, rng);
+  rows[fallback] = makeLook(fallback, "ENG", "", 180, 2, rng);
   return tableFromRows(rows);
 }
 

@@ -1,6 +1,4 @@
-// The head coaches from data/source/Coaches.json, and their skills. Skill ids are 101 to 114 for coach 1,
-// 201 to 214 for coach 2, and so on. A coach's last skill is his talent, which has the same id in the match
-// simulator.
+// The head coaches and their skills
 #include <array>
 
 #include "datagen/people/Tables.h"
@@ -20,8 +18,8 @@ constexpr std::array<Boost, 7> boosts = {{
     {"Good Readers", "Defenders: Block +8%", "interception"},
     {"Main Man", "Best attacker: every attribute +10%", "attack"},
 }};
-constexpr int pairs = 7;
-constexpr std::array<int, pairs> pairLevels = {1, 5, 10, 15, 20, 25, 30};
+constexpr int pairCount = 7;
+constexpr std::array<int, pairCount> pairLevels = {1, 5, 10, 15, 20, 25, 30};
 constexpr std::array<int, 3> talkWeights = {40, 35, 25};
 
 std::string skillId(int coach, int number) { return std::to_string(100 * coach + number); }
@@ -38,12 +36,12 @@ Value makeChiefCoachTable(World& world, Rng&) {
   for (const Value& coach : world.list("Coaches").items()) {
     ++id;
     Value skills = Value::list(), talk = Value::list(), items = Value::list();
-    for (int pair = 1; pair <= pairs; ++pair) {
+    for (int pair = 1; pair <= pairCount; ++pair) {
       Value entry = {{"idx", pair},
                      {"id1", skillId(id, pair)},
-                     {"id2", skillId(id, pairs + pair)},
+                     {"id2", skillId(id, pairCount + pair)},
                      {"lvlLmt", pairLevels[static_cast<size_t>(pair) - 1]}};
-      if (pair < pairs) entry.set("asdLmt", pair);
+      if (pair < pairCount) entry.set("asdLmt", pair);
       skills.push(entry);
     }
     for (size_t line = 0; line < talkWeights.size(); ++line)
@@ -81,6 +79,7 @@ Value makeChiefCoachSkillTable(World& world, Rng&) {
       table.set(skillId(id, ++number),
                 skill("Drill: " + name, "Everyone with " + name + " uses it one level higher", icon));
     }
+    // The match simulator uses the same ids for talents.
     const Value talent = coach["talent"];
     table.set(skillId(id, ++number),
               skill(talent["name"], talent["desc"], talent["icon"], talent["icon"].text() + "_big"));

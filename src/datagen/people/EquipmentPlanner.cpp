@@ -3,8 +3,8 @@
 namespace club::datagen {
 namespace {
 
-constexpr int bestQuality = 7;  // only guild challenges drop equipment of this quality
-constexpr int slots = 4;
+constexpr int bestQuality = 7;  // dropped in guild challenges
+constexpr int slotCount = 4;
 constexpr char gear = '4', badge = '5';
 constexpr double gearShare = 0.4;
 
@@ -22,13 +22,13 @@ Value EquipmentPlanner::plan(int stages, Rng& rng) const {
   Value plan = Value::record();
   for (int stage = 1; stage <= stages; ++stage) {
     const Kinds& kinds = stage == bestQuality ? topQualityKinds_ : allKinds_;
-    Value worn = Value::list();
-    for (int slot = 0; slot < slots; ++slot) {
+    Value items = Value::list();
+    for (int slot = 0; slot < slotCount; ++slot) {
       char type = static_cast<char>('1' + slot);
-      if (slot == slots - 1) type = kinds.contains(gear) && rng.coin(gearShare) ? gear : badge;
-      worn.push({{"eid", std::to_string(stage) + pick(rng, kinds.at(type))}, {"slot", slot}});
+      if (slot == slotCount - 1) type = kinds.contains(gear) && rng.coin(gearShare) ? gear : badge;
+      items.push({{"eid", std::to_string(stage) + pick(rng, kinds.at(type))}, {"slot", slot}});
     }
-    plan.set(std::to_string(stage), worn);
+    plan.set(std::to_string(stage), items);
   }
   return plan;
 }

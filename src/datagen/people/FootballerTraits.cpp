@@ -20,26 +20,26 @@ std::vector<std::string> textsOf(const Value& list) {
   return texts;
 }
 
-// The list `more` originally had `first` skills. Skills added later are shuffled with a separate generator,
-// `since`, so that a footballer's other random traits stay the same.
-std::vector<std::string> skillsOf(const Value& style, Rng& rng, Rng since) {
+// New skills have their own random numbers, so that adding one doesn't change a footballer's other traits.
+std::vector<std::string> skillsOf(const Value& style, Rng& rng, Rng rngForNewSkills) {
   std::vector<std::string> skills = textsOf(style["signature"]), more = textsOf(style["more"]);
-  const int first = style["first"].toint();
-  for (int left = static_cast<int>(more.size()); left > 1; --left) {
-    Rng& chance = left > first ? since : rng;
-    std::swap(more[static_cast<size_t>(left - 1)], more[static_cast<size_t>(chance.integer(0, left - 1))]);
+  const int originalCount = style["first"].toint();
+  for (int count = static_cast<int>(more.size()); count > 1; --count) {
+    Rng& skillRng = count > originalCount ? rngForNewSkills : rng;
+    std::swap(more[static_cast<size_t>(count - 1)],
+              more[static_cast<size_t>(skillRng.integer(0, count - 1))]);
   }
   skills.insert(skills.end(), more.begin(), more.end());
-  // Adds variety to weaker cards, which have only the first skills
+  // Adds variety to cards with two skills.
   if (rng.coin(0.4)) std::swap(skills[1], skills[2]);
   return skills;
 }
 
 std::vector<std::string> numbersOf(const CollectibleFootballer& footballer, Rng& rng) {
-  std::vector<int> wanted = shirtNumbers.at(footballer.positions.front());
-  shuffle(rng, wanted);
+  std::vector<int> preferred = shirtNumbers.at(footballer.positions.front());
+  shuffle(rng, preferred);
   std::vector<std::string> numbers;
-  for (const int number : wanted)
+  for (const int number : preferred)
     if (const std::string text = std::to_string(number); std::ranges::find(numbers, text) == numbers.end())
       numbers.push_back(text);
   numbers.resize(3);
@@ -58,13 +58,15 @@ FootballerTraits makeFootballerTraits(const CollectibleFootballer& footballer, c
                                       const Value& style, Rng& rng) {
   const auto seed = static_cast<uint64_t>(rng.integer(0, std::numeric_limits<int>::max()));
   FootballerTraits player{footballer, profile, Rng(seed)};
-  Rng& own = player.rng;
-  for (int i = 0; i < attributeCount; ++i) player.shares[i] = style["shares"][i].num() * own.real(0.88, 1.12);
-  player.strength = own.real(-1, 1);
-  player.skills = skillsOf(style, own, Rng(~seed));
-  player.numbers = numbersOf(footballer, own);
-  player.foot = footOf(footballer, profile, own);
-  const int year = own.integer(1983, 1997), month = own.integer(1, 12), day = own.integer(1, 28);
+  Rng& traitsRng = player.rng;
+  for (int i = 0; i < attributeCount; ++i)
+    player.shares[i] = style["shares"][i].num() * traitsRng.real(0.88, 1.12);
+  player.strength = traitsRng.real(-1, 1);
+  player.skills = skillsOf(style, traitsRng, Rng(~seed));
+  player.numbers = numbersOf(footballer, traitsRng);
+  player.foot = footOf(footballer, profile, traitsRng);
+  const int year = traitsRng.integer(1983, 1997), month = traitsRng.integer(1, 12),
+            day = traitsRng.integer(1, 28);
   player.birthday = Value::list({profile.has("born") ? profile["born"].text() : std::to_string(year),
                                  twoDigits(month), twoDigits(day)});
   return player;

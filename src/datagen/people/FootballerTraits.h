@@ -14,8 +14,8 @@ struct FootballerTraits {
   Value profile;
   Rng rng;  // separate for each footballer, so that changes to him don't affect the others
   Shares shares{};
-  double strength = 0;                 // from -1 for the weakest cards of a quality to 1 for the strongest
-  std::vector<std::string> skills{};   // best first
+  double strength = 0;  // from -1 for the weakest cards of a quality to 1 for the strongest
+  std::vector<std::string> skills{};
   std::vector<std::string> numbers{};  // preferred shirt numbers
   Value birthday{};
   std::string foot{};

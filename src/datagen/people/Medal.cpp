@@ -1,5 +1,4 @@
-// Medals: ten shapes in five qualities. Each shape raises one attribute. The table `PeakStore` refers to
-// medals by id, so the order of the shapes must not change.
+// The medals, in ten shapes and five qualities
 #include <algorithm>
 #include <array>
 
@@ -8,24 +7,25 @@
 namespace club::datagen {
 namespace {
 
-struct Body {
+struct Shape {
   const char *name, *attribute;
 };
-constexpr std::array<Body, 10> bodies = {{{"Compass", "pass"},
-                                          {"Arrow", "shoot"},
-                                          {"Feather", "dribble"},
-                                          {"Hook", "steal"},
-                                          {"Anchor", "intercept"},
-                                          {"Shield", "goalkeeping"},
-                                          {"Owl", "anticipation"},
-                                          {"Horn", "commanding"},
-                                          {"Lantern", "composure"},
-                                          {"Wing", "launching"}}};
+// Don't change the order: the medals' ids depend on it.
+constexpr std::array<Shape, 10> shapes = {{{"Compass", "pass"},
+                                           {"Arrow", "shoot"},
+                                           {"Feather", "dribble"},
+                                           {"Hook", "steal"},
+                                           {"Anchor", "intercept"},
+                                           {"Shield", "goalkeeping"},
+                                           {"Owl", "anticipation"},
+                                           {"Horn", "commanding"},
+                                           {"Lantern", "composure"},
+                                           {"Wing", "launching"}}};
 
 struct Quality {
   const char* metal;
   int attribute;
-  int leastExtra, mostExtra;  // range of the bonus for a second attribute, in thousandths
+  int minExtra, maxExtra;  // range of the bonus for a second attribute, in thousandths
   int skillLevels;
   int blessings;
   int upgrade;   // price of the next quality, in stardust
@@ -36,44 +36,45 @@ constexpr std::array<Quality, 5> qualities = {{{"Tin", 10, 0, 0, 0, 0, 100, 20},
                                                {"Silver", 30, 10, 20, 1, 1, 900, 180},
                                                {"Gold", 40, 20, 40, 2, 2, 2700, 540},
                                                {"Diamond", 50, 40, 80, 3, 3, 0, 1620}}};
-// Prices in Star Charms, by the number of earlier blessings
+// In Star Charms, for a medal's first, second and third blessing
 constexpr std::array<int, 4> blessingPrices = {20, 60, 150, 0};
 constexpr int blessingChange = 30;
 constexpr const char* stardust = "1";
 
-int idOf(int quality, int blessings, int body) { return 1000 * quality + 100 * blessings + body; }
+int idOf(int quality, int blessings, int shape) { return 1000 * quality + 100 * blessings + shape; }
 
-Value medalRow(int quality, int blessings, int body) {
+Value medalRow(int quality, int blessings, int shape) {
   const Quality& level = qualities[static_cast<size_t>(quality) - 1];
-  const auto& [shape, attribute] = bodies[static_cast<size_t>(body) - 1];
-  const std::string picture = "Medal" + std::to_string(idOf(quality, 0, body));
-  const bool top = quality == static_cast<int>(qualities.size()), canBless = blessings < level.blessings;
+  const auto& [shapeName, attribute] = shapes[static_cast<size_t>(shape) - 1];
+  const std::string picture = "Medal" + std::to_string(idOf(quality, 0, shape));
+  const bool isBestQuality = quality == static_cast<int>(qualities.size()),
+             canBless = blessings < level.blessings;
 
   Value states = Value::list();
-  if (!top) states.push("1");
+  if (!isBestQuality) states.push("1");
   if (canBless) states.push("2");
   if (blessings > 0) states.push("3");
 
-  Value row = {{"name", std::string(level.metal) + " " + shape},
+  Value row = {{"name", std::string(level.metal) + " " + shapeName},
                {"quality", quality},
                {"boxQuality", quality + 1},
-               {"medalType", body},
-               {"medalQualityName", shape},
+               {"medalType", shape},
+               {"medalQualityName", shapeName},
                {"picIndex", picture},
                {"brokenPic", picture + "_Broken"},
                {"medalBaseType", {{attribute, std::to_string(level.attribute)}}},
-               {"additionalAttributeTopLimit", level.leastExtra},
-               {"additionalAttributeDownLimit", level.mostExtra},
+               {"additionalAttributeTopLimit", level.minExtra},
+               {"additionalAttributeDownLimit", level.maxExtra},
                {"additionalSkillLevelUp", level.skillLevels},
                {"blessSkillLevel", blessings},
                {"BlessMark", blessings},
                {"medalState", states},
-               {"medalAdvanced", top ? 0 : idOf(quality + 1, blessings, body)},
+               {"medalAdvanced", isBestQuality ? 0 : idOf(quality + 1, blessings, shape)},
                {"medalAdvancedProbability", 800},
                {"decompositionBase", level.stardust}};
-  if (!top) row.set("medalAdvancedConsume", {{stardust, std::to_string(level.upgrade)}});
+  if (!isBestQuality) row.set("medalAdvancedConsume", {{stardust, std::to_string(level.upgrade)}});
   if (level.blessings > 0) {
-    row.set("medalBlessAdvanced", canBless ? idOf(quality, blessings + 1, body) : 0);
+    row.set("medalBlessAdvanced", canBless ? idOf(quality, blessings + 1, shape) : 0);
     row.set("medalbelssAdvamcedConsume", canBless ? blessingPrices[static_cast<size_t>(blessings)] : 0);
     row.set("medalbelssChangeConsume", blessings > 0 ? blessingChange : 0);
   }
@@ -86,8 +87,8 @@ Value makeMedalTable(World&, Rng&) {
   Value table = Value::record();
   for (int quality = 1; quality <= static_cast<int>(qualities.size()); ++quality)
     for (int blessings = 0; blessings <= qualities[static_cast<size_t>(quality) - 1].blessings; ++blessings)
-      for (int body = 1; body <= static_cast<int>(bodies.size()); ++body)
-        table.set(std::to_string(idOf(quality, blessings, body)), medalRow(quality, blessings, body));
+      for (int shape = 1; shape <= static_cast<int>(shapes.size()); ++shape)
+        table.set(std::to_string(idOf(quality, blessings, shape)), medalRow(quality, blessings, shape));
   return table;
 }
 

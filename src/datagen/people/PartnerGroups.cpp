@@ -7,9 +7,9 @@
 namespace club::datagen {
 namespace {
 
-// Bonuses by the number of other footballers in the group
+// By the number of a footballer's partners
 constexpr std::array bonuses = {0, 0, 35, 40, 45, 50};
-constexpr int lowestGroupQuality = 4;  // for weaker cards, the bonus would be too strong
+constexpr int lowestGroupQuality = 4;
 
 std::vector<std::string> cardsOf(const CollectibleFootballer& footballer) {
   std::vector<std::string> ids;
@@ -34,19 +34,20 @@ std::string chemistrySkillId(const std::string& cardId) { return "C" + cardId; }
 
 // The partners' best cards form one group, their second-best cards the next group, and so on.
 Value makePlayerChemicalTable(World& world, Rng&) {
-  constexpr size_t fewest = 3;
+  constexpr size_t minGroupSize = 3;
   Rows rows;
   int id = 0;
   for (const PartnerGroup& group : partnerGroups(world))
     for (size_t rank = 0;; ++rank) {
       std::vector<std::string> cards;
       for (const CollectibleFootballer* footballer : group.people)
-        if (const auto own = cardsOf(*footballer); rank < own.size()) cards.push_back(own[rank]);
-      if (cards.size() < fewest) break;
+        if (const auto footballerCards = cardsOf(*footballer); rank < footballerCards.size())
+          cards.push_back(footballerCards[rank]);
+      if (cards.size() < minGroupSize) break;
       for (const std::string& card : cards) {
         Value partners = Value::list();
-        for (const std::string& other : cards)
-          if (other != card) partners.push(other);
+        for (const std::string& partner : cards)
+          if (partner != card) partners.push(partner);
         rows[card] = Value::list({{{"ID", ++id},
                                    {"chemicalBonus", bonuses.at(partners.size())},
                                    {"chemicalName", group.name},

@@ -1,5 +1,4 @@
-// Groups of partners from data/source/Friends.json. Partners are footballers whose cards strengthen each
-// other. A footballer is in one group at most.
+// Groups of footballers whose cards strengthen each other
 #pragma once
 
 #include <string>

@@ -11,8 +11,7 @@ struct Kind {
   int combinePieces, splitPieces;
   int quality;
 };
-constexpr std::array<Kind, 4> kinds = {
-    {{}, {20, 5, 4}, {40, 10, 5}, {60, 15, 6}}};  // unused, then weekly, monthly and honour stickers
+constexpr std::array<Kind, 4> kinds = {{{}, {20, 5, 4}, {40, 10, 5}, {60, 15, 6}}};  // by `PasterMainType`
 
 }  // namespace
 

@@ -1,5 +1,4 @@
-// The skills in data/source/FamilySkills.json, and the chemistry skills of cards with partners. Effects that
-// rise evenly with the skill's level are stored as a factor and an offset.
+// The skills of cards and medals
 #include <algorithm>
 #include <cmath>
 #include <cstdlib>
@@ -14,7 +13,7 @@ namespace club::datagen {
 namespace {
 
 const Value valueSteps = {{"factor", 50000}};  // added to a card's sale price per skill level
-// Bonus to a card's power, in hundredths of a percent: `factor` * (skill level + `offset`)
+// Bonus to a card's power, in units of 0.01%: `factor` * (skill level + `offset`)
 const Value powerSteps = {{"factor", 125}, {"offset", 10}};
 constexpr int topMedalPower = 5000, topMedalLevel = 15;
 constexpr int attributeOffset = 10;
@@ -75,48 +74,47 @@ Value familyRow(const Value& skill) {
 
 std::string partnerOf(const PartnerGroup& group, size_t owner, int quality) {
   std::string best;
-  int nearest = 100;
+  int minDifference = 100;
   for (size_t step = 1; step < group.people.size(); ++step) {
     const CollectibleFootballer& other = *group.people[(owner + step) % group.people.size()];
-    for (const int theirs : other.qualities)
-      if (theirs >= minQualityForChemistry && std::abs(theirs - quality) < nearest) {
-        nearest = std::abs(theirs - quality);
-        best = other.cardId(theirs);
+    for (const int otherQuality : other.qualities)
+      if (otherQuality >= minQualityForChemistry && std::abs(otherQuality - quality) < minDifference) {
+        minDifference = std::abs(otherQuality - quality);
+        best = other.cardId(otherQuality);
       }
   }
   return best;
 }
 
-// Chooses names for partnerships. Each pair of positions, such as "FW-MF", has its own list of names, used in
-// turn. A partnership has the same name on all cards of both partners.
+// Chooses a name for each pair of partners, by their positions.
 class PartnerNames {
  public:
   explicit PartnerNames(Value lists) : lists_(std::move(lists)) {}
 
-  std::string of(const Value& card, const Value& partner) {
+  std::string nameOf(const Value& card, const Value& partner) {
     const std::string a = card["baseID"].text(), b = partner["baseID"].text();
-    std::string& name = known_[std::minmax(a, b)];
+    std::string& name = chosenNames_[std::minmax(a, b)];
     if (name.empty()) {
       std::string lines = lineOf(card) + "-" + lineOf(partner);
       if (!lists_.has(lines)) lines = lineOf(partner) + "-" + lineOf(card);
       const Value list = lists_[lines];
-      name = list[given_[lines]++ % list.size()].text();
+      name = list[useCounts_[lines]++ % list.size()].text();
     }
     return name;
   }
 
  private:
   Value lists_;
-  std::map<std::string, size_t> given_;
-  std::map<std::pair<std::string, std::string>, std::string> known_;
+  std::map<std::string, size_t> useCounts_;
+  std::map<std::pair<std::string, std::string>, std::string> chosenNames_;
 
   static std::string lineOf(const Value& card) { return card["mainPosition"].text().substr(0, 2); }
 };
 
 Value chemistryRow(const Value& card, const Value& partner, const std::string& name) {
   Value levels = Value::record();
-  const bool keeps = card["position"][0].text() == "GK";
-  for (const char* attribute : keeps ? keeperAttributes : outfieldAttributes)
+  const bool isGoalkeeper = card["position"][0].text() == "GK";
+  for (const char* attribute : isGoalkeeper ? keeperAttributes : outfieldAttributes)
     levels.set(attribute, {{"factor", card["quality"].num() - 2}, {"offset", 4}});
   return {{"cardID", card["ID"]},
           {"cardID2", partner["ID"]},
@@ -150,7 +148,8 @@ Value makeSkillsTable(World& world, Rng&) {
         if (quality < minQualityForChemistry) continue;
         const Value card = cards[group.people[i]->cardId(quality)],
                     partner = cards[partnerOf(group, i, quality)];
-        chemistry[chemistrySkillId(card["ID"].text())] = chemistryRow(card, partner, names.of(card, partner));
+        chemistry[chemistrySkillId(card["ID"].text())] =
+            chemistryRow(card, partner, names.nameOf(card, partner));
       }
   for (const auto& [id, row] : chemistry) table.set(id, row);
   return table;

@@ -13,7 +13,7 @@ namespace {
 
 constexpr double firstPause = 3;
 constexpr int mostFailures = 8;
-constexpr double firstToldTo = 2, lastTold = 13;  // steps 2 to 13 are also reported to the publisher
+constexpr double firstStepForPublisher = 2, lastStepForPublisher = 13;
 
 struct Unsent {
   std::vector<Value> checkpoints;
@@ -51,7 +51,8 @@ Value report(const Args& given) {
 
 Value reportStep(const Args& given) {
   const double id = given[1].num();
-  if (given[1].text().find('.') == std::string::npos && id >= firstToldTo && id <= lastTold)
+  if (given[1].text().find('.') == std::string::npos && id >= firstStepForPublisher &&
+      id <= lastStepForPublisher)
     natevt().trig(native::SDK_CustomPushUserOp, given[0], given[1]);
   return report({given[0], given[1]});
 }

@@ -1,5 +1,4 @@
-// This edition's home screen also has buttons for the beginners' carnival and the first-week gifts. If
-// today's gift hasn't been collected, the gifts dialog opens automatically once per session.
+// Adds buttons for the beginners' carnival and the first-week gifts to this edition's home screen.
 #include "features/home/EnterBtnGroup.h"
 
 #include <algorithm>

@@ -11,13 +11,13 @@ namespace club {
 namespace {
 
 class OrvLoadingScene : public login::LoadingScene {
-  void started() override {
+  void onStarted() override {
     if (stored::NotFirstLoad.get().isTrue()) return;
     natevt().trig(native::Install_Game_Completed);
     stored::NotFirstLoad.set(true);
   }
   void onUpdaterFinished() override { natevt().trig(native::Update_Game_Check); }
-  void installed() override { natevt().trig(native::Update_Game_Completed); }
+  void onInstalled() override { natevt().trig(native::Update_Game_Completed); }
 };
 
 REGISTER_MODULE(OrvLoadingScene, "ui/scene/loading/LoadingScene", "lang_orv");

@@ -1,5 +1,4 @@
-// This edition shows notices after login. If the publisher has an account system, players must log in to that
-// system as well.
+// Adds publisher accounts and notices to this edition's login.
 #include "features/login/LoginCtrl.h"
 
 #include "features/login/LoginSession.h"

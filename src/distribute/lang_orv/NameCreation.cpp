@@ -1,4 +1,4 @@
-// Reports a new club to this edition's publisher, then opens the publisher's platform.
+// Reports new clubs to this edition's publisher.
 #include "features/founding/NameCreation.h"
 
 #include "game/Screens.h"
@@ -15,7 +15,7 @@ struct OrvNameCreationCtrl : NameCreationCtrl {
                   name, me.getVipLevel(), me.getDiamond());
     natevt().trig(native::Create_Role);
   }
-  void arrived() override {
+  void onFounded() override {
     const PlayerInfoModel me;
     natevt().trig(native::SDK_ShowPlatform, stored::ChannelUserId.get(), me.getSID(), me.getID(),
                   me.getName(), me.getLevel());

@@ -18,7 +18,7 @@ void push(const Value& id, const Value& name, int level, int vip, double diamond
 }
 
 struct OrvProfileReporter : login::ProfileReporter {
-  void entered() override {
+  void reportEntry() override {
     const PlayerInfoModel me;
     const std::string name = me.getName();
     const bool isNamed = !name.empty() && name != "none";

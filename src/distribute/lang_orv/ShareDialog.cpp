@@ -1,4 +1,4 @@
-// This edition's dialog for sharing a picture. All its buttons share to the same social network.
+// This edition's dialog for sharing a picture
 #include "features/sharing/ShareDialog.h"
 
 #include "host/Labels.h"

@@ -31,7 +31,6 @@ constexpr std::string_view testServers[] = {"0", "1", "2", "3", "4"};
 constexpr std::string_view noNames[] = {"", "nil", "none"};
 constexpr double firstDiamonds = 200;
 
-// `profile` is [operation, id, name, level, serverId, serverName, serverId, serverName, vipLevel, diamonds].
 Value pushProfile(const Args& profile) {
   const std::vector<Value>& line = profile;
   echo(line);
@@ -59,13 +58,12 @@ void tell(const Value& token) {
     push(token, player["_id"], player["name"], player["lvl"].text(), player["vip"]["lvl"], player["d"]);
 }
 
-// `newRole` is the club's id if the club is new, otherwise absent.
-void reportMilestone(const Milestone& milestone, const Value& newRole) {
+void reportMilestone(const Milestone& milestone, const Value& newClubId) {
   for (const char* token : milestone.tokens)
-    if (token && newRole.isAbsent())
+    if (token && newClubId.isAbsent())
       tell(token);
     else if (token)
-      push(token, newRole, newRole, 1, 0, firstDiamonds);
+      push(token, newClubId, newClubId, 1, 0, firstDiamonds);
 }
 
 void tellLevels(int before, int now) {

@@ -11,7 +11,7 @@ namespace club {
 namespace {
 
 struct Exit {
-  bool isOffered = true;  // whether the publisher's software gets the next press of the back key
+  bool canShowPublisherExit = true;
   Box question;
 
   void ask() {
@@ -22,7 +22,7 @@ struct Exit {
   void press() {
     if (alive(question))
       std::exchange(question, nullptr)->close();
-    else if (std::exchange(isOffered, false))
+    else if (std::exchange(canShowPublisherExit, false))
       natevt().trig(native::SDK_Exit);
   }
 };
@@ -37,7 +37,7 @@ Task<> watchBackKey() {
 REGISTER(SdkHandlers, {[] {
            natevt().reg(native::SDK_HaveExit, [](const Args&) -> Value { return true; });
            natevt().reg(native::Dist_CanShowSDKExit, [](const Args&) -> Value {
-             service<Exit>().isOffered = true;
+             service<Exit>().canShowPublisherExit = true;
              return {};
            });
            natevt().reg(native::Dist_ShowExitConfirm, [](const Args&) -> Value {

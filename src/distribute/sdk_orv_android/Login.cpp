@@ -61,7 +61,7 @@ void loginFailed() {
   reach(checkpoint::SignInFailed);
 }
 
-// Restarts the game. The restart causes a second logout event, which must be ignored.
+// Restarting causes a second logout event, which is ignored.
 void loggedOut() {
   const bool clears = stored::MustRedownloadAfterLogout.get().isTrue();
   if (!clears && !std::exchange(login::loginSession().isSignedIn, false)) return;

@@ -1,5 +1,4 @@
-// The game talks to the publisher's Android software through native events. Each file in this folder handles
-// the events for one topic:
+// Connects the game to the publisher's Android software. To add a handler:
 //
 //   REGISTER(SdkHandlers, {[] { natevt().reg(native::HasOrvSDK, ...); }});
 #pragma once

@@ -27,7 +27,7 @@ struct ClipFrame {
   ClipPose delta;
 };
 
-// The angles counter-clockwise from `start` to `end`. A range may extend across +-pi.
+// The angles from `start` counter-clockwise to `end`
 struct AngleRange {
   double start;
   double end;
@@ -40,17 +40,17 @@ inline bool fits(const std::optional<AngleRange>& window, double angle) {
 enum class Foot : std::uint8_t { Any, Left, Right };
 
 struct Clip {
-  std::string_view name;  // also the name of the animation that the host shows
+  std::string_view name;
   ClipId id = noClip;
 
-  std::int16_t time = 0;        // duration in frames, always equal to `transition`
+  std::int16_t time = 0;        // duration in frames
   std::int16_t transition = 0;  // the frame in which the next clip starts
   std::int16_t totalFrame = 0;  // the frame in which the blend into the next clip ends
 
   std::int16_t firstTouch = -1;
   std::int16_t lastTouch = -1;
   Vec2 firstTouchBallPosition, lastTouchBallPosition;  // relative to the start pose
-  Vec2 firstTouchBallOffset, lastTouchBallOffset;      // relative to the athlete's pose at that touch
+  Vec2 firstTouchBallOffset, lastTouchBallOffset;      // relative to the athlete at the touch
   double firstTouchBallHeight = 0, lastTouchBallHeight = 0;
 
   std::optional<AngleRange> outAngle;  // directions in which the ball can leave, relative to the start pose
@@ -60,7 +60,7 @@ struct Clip {
   double crossAngle = 0;
 
   std::uint8_t curveType = 0;
-  std::uint8_t saveIK = 0;  // limb that parries the ball, 1 to 5; GoalkeeperSaves.cpp lists them
+  std::uint8_t saveIK = 0;  // limb that touches the ball; see GoalkeeperSaves.cpp
   Foot foot = Foot::Any;
 
   std::span<const ClipFrame> frames;  // the start pose, followed by `totalFrame` frames

@@ -8,12 +8,7 @@
 #include "emulator/animations/ClipTable.h"
 #include "emulator/libs/Vec2.h"
 
-// How the clip lists below affect matches, strongest effect first:
-//   - `TurnAdjust`: fast clips bring attackers to the goal more often, and short clips help defenders.
-//   - `Steal`, `SlidingTackle` and `Foul`: clips that cover more distance lead to more duels.
-//   - One-touch passes and shots: wider angle windows lead to quicker attacks and shots from farther out.
-// The other dribble lists hardly matter, and neither do the lengths of the ball-control clips. To measure the
-// effect of a change, run `batch-statistics 2000 1`.
+// Before you change a list, read "Changing the play" in MATCHES.md.
 
 namespace emulator {
 namespace {
@@ -21,14 +16,13 @@ namespace {
 struct TaggedNames {
   Tag tag;
   std::string_view name;
-  std::string_view clips;  // separated by spaces
+  std::string_view clips;
 };
 
 #define CLIPS(tag, clips) {Tag::tag, #tag, clips}
 
 // clang-format off
 constexpr TaggedNames tagTable[] = {
-    // `Stay` must contain only A05 clips, because `isStandingClip` recognises standing clips by this name.
     CLIPS(Stay, "A05_1 A05_2 A05_3 A05_4 A05_5 A05_6 A05_7 A05_8 A05_9 A05_10 A05_11 A05_12 A05_13"),
     CLIPS(OpeningStand, "A05_6 A05_7 A05_8 A05_10 A05_11 A05_12 A05_13"),
     CLIPS(PreKickOff, "A01_2 A01_6"),
@@ -38,7 +32,6 @@ constexpr TaggedNames tagTable[] = {
     CLIPS(Wall, "E_Q007 E_Q009"),
     CLIPS(WallStand, "E_Q001 E_Q006"),
 
-    // Ball control while standing. An athlete uses the clip that turns him most directly towards the goal.
     CLIPS(StayCatch, "C_J002 C_J054"),
     CLIPS(StayCatchGroundDef,
           "C_J054 C_J024 C_J024_1 C_J024_2 C_J025 C_J025_1 C_J025_2 C_J026 C_J026_1 C_J026_2 C_J027 C_J027_2"),
@@ -48,14 +41,12 @@ constexpr TaggedNames tagTable[] = {
     CLIPS(StayCatchGroundNoDefFront, "C_J054 C_J024 C_J024_1 C_J025 C_J026 C_J026_1 C_J027"),
     CLIPS(StayCatchHighDef, "C_J056 C_J045"),
     CLIPS(StayCatchHighNoDef, "C_J056 C_J045 C_J043"),
-    // Ball control while running. The `inAngle` windows must cover all directions.
     CLIPS(MoveCatchGround,
           "C_J071 C_J071_1 C_J072 C_J072_1 C_J073 C_J074 C_J074_1 C_J028 C_J030 C_J031 B_D025_5 B_D026_3"),
     CLIPS(MoveCatchHigh, "C_J058 C_J058_1 C_J059 C_J059_1 C_J060 C_J075 C_J075_1 C_J076 C_J076_1"),
     CLIPS(Intercept, "C_J054 D_Q014 D_Q015 D_Q016 D_Q018 D_Q019 D_Q021 D_Q022 D_Q024 D_Q025 D_Q026 D_Q027"),
 
-    // `followUpTable` replaces the next five lists. Only the Diving skill still uses one of them,
-    // `RapidDribble`.
+    // For ordinary dribbles, see `followUpTable`.
     CLIPS(Dribble, "B_D025_4 B_D026_4 B_D053 B_D055"),
     CLIPS(HighSpeedDribble, "B_D027_1 B_D027_3 B_D027_5"),
     CLIPS(RapidDribble, "B_E005 B_E008_3 B_E009 B_G007_1 B_G008_1"),
@@ -66,20 +57,16 @@ constexpr TaggedNames tagTable[] = {
           "B_G008_1 B_G008_2 B_G010_2 B_G011_2"),
     CLIPS(Cross, "B_F001 B_F002 B_F003 B_F004 B_F005 B_F007 B_F008 B_F009 B_F010"),
     CLIPS(Metronome, "B_D021 B_D021_1 B_D022 B_D058 B_G012"),
-    // The user selects one of these dribbles by its direction, so they must cover all directions.
     CLIPS(ManualOperateDribble,
           "B_D025_2 B_D026_5 B_D053 B_D055 B_D059 B_D060 B_D073 B_D073_1 B_D033_3 B_D033_4 B_D035_3 B_G002_1 "
           "B_G006_1"),
 
-    // Only a short sprint, because longer sprints end too close to the goal
     CLIPS(TurnAdjust, "B_D027_4"),
     CLIPS(ShootAdjust, "B_D046 B_D047 B_D050 B_D072 B_D026_1"),
     CLIPS(MovePassAdjust, "B_D026_1 B_D028 B_D029 B_D030 B_D031 B_D032 B_D033 B_D034 B_D035 B_D033_1 B_D033_2"),
     CLIPS(StayPassAdjust, "B_D050 B_D036 B_D037 B_D038 B_D039 B_D040 B_D041 B_D042 B_D043"),
     CLIPS(CrossLowAdjust, "B_D026_1 B_D026_2 B_D046 B_D047 B_D050 B_D072"),
 
-    // The `outAngle` windows of each list must cover all directions. Otherwise, some passes need a short
-    // dribble first.
     CLIPS(PassShort,
           "C_C040 C_C041 C_C041_1 C_C046 C_C058 C_C059 C_H001 C_H002 C_H003 C_H003_1 C_H004 C_H004_1 C_H005 "
           "C_H005_1 C_H007 C_H007_1 C_H008 C_H008_1 C_C078"),
@@ -102,7 +89,6 @@ constexpr TaggedNames tagTable[] = {
     CLIPS(ManualOperatePassLong,
           "C_C040 C_C042 C_C042_1 C_C044 C_C044_1 C_C041 C_C041_1 C_H004 C_H004_1 C_H005 C_H005_1 C_H007 C_H007_1 "
           "C_H008 C_H008_1 C_C078"),
-    // One-touch passes. Gaps between the angle windows keep them rare.
     CLIPS(CatchPassGround, "C_C046 C_H001 C_H002 C_H003 C_H003_1 C_H004 C_H004_1 C_H005 C_H005_1"),
     CLIPS(CatchPassHigh, "C_C008 C_C009"),
     CLIPS(InterceptPassHigh, "C_C008 C_C009 C_C026 D_Q009 D_Q009_1 D_Q029 D_Q030 D_Q031 D_Q032 D_Q033 D_Q034"),
@@ -125,7 +111,6 @@ constexpr TaggedNames tagTable[] = {
     CLIPS(ThrowInShort, "A01_9"),
     CLIPS(ThrowInLong, "A01_8"),
 
-    // Blocks must cover all directions around the athlete.
     CLIPS(Block, "B_R018 B_R024 B_R026 B_R034 B_R035 B_R008_1 B_E013_5 D_Q015 D_Q021 D_Q022"),
     CLIPS(HighBlock, "B_R018 B_R024 B_R026 B_R008_1 B_E013_5 D_Q029 D_Q031"),
     CLIPS(Steal, "D_H001 D_H002 D_H003 D_H004 D_H005"),
@@ -190,7 +175,6 @@ constexpr FollowUp followUpTable[] = {
     {Fast, Tag::DribbleAdjust, "B_D026_4 B_D063 B_D074 B_D074_1"},
 };
 
-// These tags use their list in `tagTable` at any pace for which `followUpTable` has no list.
 constexpr Tag passTags[] = {Tag::PassShort, Tag::PassLong, Tag::HighPassShort, Tag::HighPassLong, Tag::CrossPass,
                             Tag::ManualOperatePassShort, Tag::ManualOperatePassLong};
 // clang-format on

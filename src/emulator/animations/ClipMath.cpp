@@ -8,25 +8,25 @@
 namespace emulator {
 namespace {
 
-constexpr ClipPose mixed(const ClipPose& a, const ClipPose& b, double weightOfB) {
+constexpr ClipPose blend(const ClipPose& a, const ClipPose& b, double weightOfB) {
   return {a.position * (1 - weightOfB) + b.position * weightOfB,
           a.rotation * (1 - weightOfB) + b.rotation * weightOfB};
 }
 
-constexpr bool within(double value, double min, double max) {
+constexpr bool isInRange(double value, double min, double max) {
   return num::le(min, value) && num::le(value, max);
 }
 
 ClipPose touchPose(const Clip& clip, int frame) { return frame > 0 ? clip.frames[frame].pose : ClipPose{}; }
 
 bool isAhead(double toward) {
-  static const double ahead = [] {
-    double least = 2;
+  static const double minTurn = [] {
+    double smallest = 2;
     for (const TurnRow& row : turnAnimationConfig())
-      least = std::min({least, std::abs(row.toward.min), std::abs(row.toward.max)});
-    return least;
+      smallest = std::min({smallest, std::abs(row.toward.min), std::abs(row.toward.max)});
+    return smallest;
   }();
-  return std::abs(toward) < ahead;
+  return std::abs(toward) < minTurn;
 }
 
 }  // namespace
@@ -40,20 +40,20 @@ ClipPose lerpDelta(const Clip& clip, int frame) {
 
 ClipPose calcTransitionTarget(const Clip& previous, const Clip& next) {
   const int overlap = previous.totalFrame - previous.transition;
-  ClipPose at;
+  ClipPose pose;
   const auto advance = [&](Vec2 move, double turn) {
-    at.position += rotate(move, at.rotation);
-    at.rotation += turn;
+    pose.position += rotate(move, pose.rotation);
+    pose.rotation += turn;
   };
   for (int i = 1; i <= overlap; ++i) {
-    const ClipPose step = mixed(lerpDelta(previous, previous.transition + i), lerpDelta(next, i),
+    const ClipPose step = blend(lerpDelta(previous, previous.transition + i), lerpDelta(next, i),
                                 (2 * i - 1) / (2.0 * overlap));
     advance(step.position, step.rotation);
   }
   const ClipPose &from = next.poseAt(overlap), &to = next.targetPose();
-  at.position += rotate(to.position - from.position, at.rotation - from.rotation);
-  at.rotation += to.rotation - from.rotation;
-  return at;
+  pose.position += rotate(to.position - from.position, pose.rotation - from.rotation);
+  pose.rotation += to.rotation - from.rotation;
+  return pose;
 }
 
 ClipPose firstTouchPose(const Clip& clip) { return touchPose(clip, clip.firstTouch); }
@@ -62,7 +62,7 @@ ClipPose lastTouchPose(const Clip& clip) { return touchPose(clip, clip.lastTouch
 bool isInAngleRange(double start, double end, double angle) {
   if (num::lt(end, start)) end += 2 * num::pi;
   if (num::lt(angle, start)) angle += 2 * num::pi;
-  return within(angle, start, end);
+  return isInRange(angle, start, end);
 }
 
 bool AngleRange::contains(double angle) const { return isInAngleRange(start, end, angle); }
@@ -85,12 +85,12 @@ int framesToTurn(double toward) {
 std::optional<ClipMove> findMove(ClipId clip) {
   static const auto moves = [] {
     std::vector<std::optional<ClipMove>> result(allClips().size());
-    const auto enter = [&](const auto& rows) {
+    const auto addMoves = [&](const auto& rows) {
       for (const auto& row : rows)
         if (!result[row.clip]) result[row.clip] = ClipMove{row.moveType, row.speedMin};
     };
-    enter(turnAnimationConfig());
-    enter(nonTurnAnimationConfig());
+    addMoves(turnAnimationConfig());
+    addMoves(nonTurnAnimationConfig());
     return result;
   }();
   return moves[clip];

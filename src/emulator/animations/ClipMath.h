@@ -1,4 +1,4 @@
-// Computes an athlete's pose in each frame of a clip, and finds the clips that turn him. Frames last 0.1 s.
+// Computes how a clip moves and turns an athlete.
 #pragma once
 
 #include <optional>
@@ -12,7 +12,7 @@ ClipPose lerp(const Clip& clip, int frame);
 
 ClipPose lerpDelta(const Clip& clip, int frame);
 
-// Returns the pose at the end of `next`, relative to the end of `previous`. Includes the blend between them.
+// Returns the pose at the end of `next`, relative to the end of `previous`.
 ClipPose calcTransitionTarget(const Clip& previous, const Clip& next);
 
 ClipPose firstTouchPose(const Clip& clip);
@@ -20,10 +20,8 @@ ClipPose lastTouchPose(const Clip& clip);
 
 bool isInAngleRange(double start, double end, double angle);
 
-// Both angles are `pseudoAngle`s. Returns null if no turn is needed.
+// The angles are `pseudoAngle`s.
 const TurnRow* findTurnRow(double toward, double move);
-
-// Returns the number of frames that the turn takes, or 0 if none is needed.
 int framesToTurn(double toward);
 
 struct ClipMove {

@@ -6,17 +6,15 @@
 namespace emulator {
 namespace {
 
-// A smooth cubic curve through values at given frames. It rarely overshoots, because the slope at a value is
-// a weighted harmonic mean of the slopes before and after it. After the last value, the curve is a straight
-// line.
+// A smooth curve through given values (piecewise cubic Hermite interpolation)
 class Curve {
  public:
   void add(int frame, double value) {
     if (std::ranges::find(knots_, frame, &Knot::frame) != knots_.end()) return;
-    std::size_t at = knots_.size();
+    std::size_t index = knots_.size();
     knots_.push_back({});
-    for (; at > 0 && knots_[at - 1].frame > frame; --at) knots_[at] = knots_[at - 1];
-    knots_[at] = {frame, value, 0};
+    for (; index > 0 && knots_[index - 1].frame > frame; --index) knots_[index] = knots_[index - 1];
+    knots_[index] = {frame, value, 0};
   }
 
   void finish(std::optional<double> first, std::optional<double> last) {
@@ -26,7 +24,7 @@ class Curve {
     knots_[n].slope = last ? *last : endSlope(n - 1, n, n - 2, n - 1);
   }
 
-  double at(int frame) const {
+  double valueAt(int frame) const {
     const Knot& end = knots_.back();
     if (frame >= end.frame) return end.value + end.slope * (frame - end.frame);
     std::size_t i = 0;
@@ -57,12 +55,12 @@ class Curve {
   }
 
   double endSlope(std::size_t a, std::size_t b, std::size_t c, std::size_t d) const {
-    const double own = rise(a, b);
-    if (knots_.size() == 2) return own;
-    const double next = rise(c, d), h0 = length(a, b), h1 = length(c, d);
-    const double slope = ((2 * h0 + h1) * own - h0 * next) / (h0 + h1);
-    if (slope * own <= 0) return 0;
-    return own * next <= 0 && std::abs(slope) > 3 * std::abs(own) ? 3 * own : slope;
+    const double endRise = rise(a, b);
+    if (knots_.size() == 2) return endRise;
+    const double nextRise = rise(c, d), h0 = length(a, b), h1 = length(c, d);
+    const double slope = ((2 * h0 + h1) * endRise - h0 * nextRise) / (h0 + h1);
+    if (slope * endRise <= 0) return 0;
+    return endRise * nextRise <= 0 && std::abs(slope) > 3 * std::abs(endRise) ? 3 * endRise : slope;
   }
 
   FixedVec<Knot, 10> knots_;
@@ -80,7 +78,7 @@ Curve headingCurve(const ClipRow& row) {
   Curve heading;
   heading.add(0, 0);
   heading.add(row.transition, row.turn + row.spins * 2 * num::pi);
-  for (const ClipRow::Facing& f : row.facings) heading.add(f.frame, f.angle);
+  for (const ClipRow::Facing& facing : row.facings) heading.add(facing.frame, facing.angle);
   heading.finish(0, 0);
   return heading;
 }
@@ -89,7 +87,7 @@ struct Path {
   Curve x, y;
 
   void add(int frame, Vec2 p) { x.add(frame, p.x), y.add(frame, p.y); }
-  Vec2 at(int frame) const { return {x.at(frame), y.at(frame)}; }
+  Vec2 positionAt(int frame) const { return {x.valueAt(frame), y.valueAt(frame)}; }
 };
 
 Path pathCurve(const ClipRow& row, const Curve& heading) {
@@ -97,15 +95,15 @@ Path pathCurve(const ClipRow& row, const Curve& heading) {
   int last = row.transition;
   path.add(0, {});
   path.add(row.transition, row.target);
-  for (const ClipRow::Waypoint& via : row.waypoints) path.add(via.frame, via.position);
+  for (const ClipRow::Waypoint& waypoint : row.waypoints) path.add(waypoint.frame, waypoint.position);
   for (const ClipRow::Touch& touch : row.touches) {
-    path.add(touch.frame, touch.ball - rotate(touch.offset, heading.at(touch.frame)));
+    path.add(touch.frame, touch.ball - rotate(touch.offset, heading.valueAt(touch.frame)));
     last = std::max(last, touch.frame);
   }
   std::optional<double> enterX, enterY, leaveX, leaveY;
   if (row.entryVelocity) enterX = row.entryVelocity->x / 10, enterY = row.entryVelocity->y / 10;
   if (row.exitVelocity) {
-    const Vec2 leave = rotate(*row.exitVelocity, heading.at(last)) / 10;
+    const Vec2 leave = rotate(*row.exitVelocity, heading.valueAt(last)) / 10;
     leaveX = leave.x, leaveY = leave.y;
   }
   path.x.finish(enterX, leaveX);
@@ -138,13 +136,14 @@ void appendFrames(const ClipRow& row, std::vector<ClipFrame>& frames) {
   }
   const Curve heading = headingCurve(row);
   const Path path = pathCurve(row, heading);
-  append(row, frames, [&](int i) { return ClipPose{rounded(path.at(i)), rounded(wrapped(heading.at(i)))}; });
+  append(row, frames,
+         [&](int i) { return ClipPose{rounded(path.positionAt(i)), rounded(wrapped(heading.valueAt(i)))}; });
 }
 
-void appendMirroredFrames(const ClipRow& row, std::span<const ClipFrame> other,
+void appendMirroredFrames(const ClipRow& row, std::span<const ClipFrame> original,
                           std::vector<ClipFrame>& frames) {
   append(row, frames, [&](int i) {
-    const ClipPose& pose = other[i].pose;
+    const ClipPose& pose = original[i].pose;
     return ClipPose{{-pose.position.x, pose.position.y}, -pose.rotation};
   });
 }

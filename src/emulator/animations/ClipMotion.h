@@ -7,7 +7,7 @@
 namespace emulator {
 
 void appendFrames(const ClipRow& row, std::vector<ClipFrame>& frames);
-void appendMirroredFrames(const ClipRow& row, std::span<const ClipFrame> other,
+void appendMirroredFrames(const ClipRow& row, std::span<const ClipFrame> original,
                           std::vector<ClipFrame>& frames);
 
 }  // namespace emulator

@@ -1,10 +1,4 @@
-// The format of the clips in `clips/`: length, end position and ball contacts. ClipMotion.h computes all
-// frames from these.
-//
-//   Row("C_C046", 6, -0.025, 2.515).touch(4, 0.2, 2.04, 0.14, 0.35).outAngle(-0.524, 0.524)
-//
-// Frames are 0.1 s apart, counted from the clip's start. Positions are metres to the right and ahead of the
-// start pose. Angles are in radians, and left turns are positive.
+// The format of the clips in `clips/`. Positions are in metres: x to the right of the start, y ahead of it.
 #pragma once
 
 #include <optional>
@@ -24,7 +18,7 @@ struct ClipRow {
   struct Touch {
     int frame;
     Vec2 ball;
-    Vec2 offset;  // from the athlete to the ball; determines his position in this frame
+    Vec2 offset;  // from the athlete to the ball
     double height;
   };
   struct Waypoint {
@@ -40,7 +34,7 @@ struct ClipRow {
   int transition = 0;
   Vec2 target;
   double turn = 0;
-  int spins = 0;  // additional full turns; left turns are positive
+  int spins = 0;  // full turns to the left, in addition to `turn`
   int overlap = 2;
 
   FixedVec<Touch, 2> touches;
@@ -63,14 +57,11 @@ class Row : public ClipRow {
     name = clipName, transition = length, target = {endX, endY}, turn = endTurn;
   }
 
-  // Adds the first ball contact. A second call adds the last one. By default, the ball is on the ground.
   constexpr Row& touch(int frame, double ballX, double ballY, double offsetX, double offsetY,
                        double height = 0.11) {
     return touches.push_back({frame, {ballX, ballY}, {offsetX, offsetY}, height}), *this;
   }
 
-  // These refine the athlete's path. A position given here overrides the one derived from a ball contact in
-  // the same frame.
   constexpr Row& via(int frame, double x, double y) { return waypoints.push_back({frame, {x, y}}), *this; }
   constexpr Row& facing(int frame, double angle) { return facings.push_back({frame, angle}), *this; }
   constexpr Row& pose(int frame, double x, double y, double angle) {
@@ -82,7 +73,6 @@ class Row : public ClipRow {
 
   constexpr Row& withShortOverlap() { return overlap = 1, *this; }
   constexpr Row& recorded(std::span<const RecordedFrame> frames) { return recording = frames, *this; }
-  // Mirrors the movement of `clip`. The end pose and the ball contacts still come from this row.
   constexpr Row& mirrors(std::string_view clip) { return mirrored = clip, *this; }
 
   constexpr Row& inAngle(double start, double end) {
@@ -98,7 +88,7 @@ class Row : public ClipRow {
     return stagger = clip, staggerAngle = angle, *this;
   }
   constexpr Row& curve(std::uint8_t type) { return curveType = type, *this; }
-  constexpr Row& foot(Foot which) { return kickingFoot = which, *this; }
+  constexpr Row& foot(Foot side) { return kickingFoot = side, *this; }
   constexpr Row& saveIK(std::uint8_t slot) { return saveSlot = slot, *this; }
 };
 

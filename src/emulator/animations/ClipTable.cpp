@@ -11,8 +11,8 @@
 namespace emulator {
 namespace {
 
-[[noreturn]] void refuse(std::string_view name, std::string_view why) {
-  throw std::logic_error("clip " + std::string(name) + ": " + std::string(why));
+[[noreturn]] void refuse(std::string_view name, std::string_view reason) {
+  throw std::logic_error("clip " + std::string(name) + ": " + std::string(reason));
 }
 
 // This order determines the clips' ids.
@@ -72,8 +72,9 @@ class Table {
   std::span<const Clip> clips() const { return clips_; }
 
   const Clip* find(std::string_view name) const {
-    const auto at = std::ranges::lower_bound(byName_, name, {}, [&](ClipId id) { return clips_[id].name; });
-    return at != byName_.end() && clips_[*at].name == name ? &clips_[*at] : nullptr;
+    const auto found =
+        std::ranges::lower_bound(byName_, name, {}, [&](ClipId id) { return clips_[id].name; });
+    return found != byName_.end() && clips_[*found].name == name ? &clips_[*found] : nullptr;
   }
 
  private:
@@ -106,11 +107,11 @@ class Table {
   }
 
   std::span<const ClipFrame> mirroredFrames(const ClipRow& row) const {
-    const auto other = std::ranges::find(clips_, row.mirrored, &Clip::name);
-    if (other == clips_.end()) refuse(row.name, "mirrors a clip that doesn't stand before it");
-    if (other->totalFrame < row.transition + row.overlap)
+    const auto original = std::ranges::find(clips_, row.mirrored, &Clip::name);
+    if (original == clips_.end()) refuse(row.name, "mirrors a clip that doesn't stand before it");
+    if (original->totalFrame < row.transition + row.overlap)
       refuse(row.name, "lasts longer than what it mirrors");
-    return other->frames;
+    return original->frames;
   }
 
   void indexNames() {

@@ -5,16 +5,12 @@
 #include "emulator/animations/ClipTable.h"
 #include "emulator/libs/Vec2.h"
 
-// The speed ranges in these tables limit how fast athletes run in each direction. Lower limits for sideways
-// and backward runs make defenders easier to beat.
-
 namespace emulator {
 namespace {
 
 constexpr double pi = num::pi;
 using enum MoveType;
 
-// The first matching row is used. Angles between -72 and 60 degrees need no turn.
 struct Turn {
   std::string_view clip;
   MoveType type;
@@ -32,8 +28,6 @@ constexpr Turn turns[] = {
     {"B_R005_1", TURN_LEFT_180, pi, 3 * pi / 4, pi, -pi, pi},
 };
 
-// The rows must cover every direction. Each clip may appear only once, because rows are also looked up by
-// clip. The speed ranges overlap, so that small changes in speed don't change the clip.
 constexpr double ahead = pi / 4, aside = 5 * pi / 8, behind = 7 * pi / 8;
 struct Move {
   std::string_view clip;
@@ -57,21 +51,17 @@ constexpr Move nonTurns[] = {
     {"B_R011", NON_TURN_BACKWARD_180, 0, 4, -pi, -behind},
 };
 
-// Defenders start to sidestep at smaller angles than attackers. They use the same clips as `nonTurns`, so
-// that a movement continues when possession changes.
-constexpr double jockey = pi / 6;
+constexpr double jockeyAngle = pi / 6;
 constexpr Move defence[] = {
-    {"B_R006_2", NON_TURN_LEFT, 0, 3, jockey, aside},
-    {"B_R007_2", NON_TURN_RIGHT, 0, 3, -aside, -jockey},
+    {"B_R006_2", NON_TURN_LEFT, 0, 3, jockeyAngle, aside},
+    {"B_R007_2", NON_TURN_RIGHT, 0, 3, -aside, -jockeyAngle},
 };
 
-// A beaten defender stands still for `delay` steps of 0.1 s and then stumbles. The delay can't exceed 5, the
-// length of the shorter of his two standing clips.
 struct BreakThrough {
   std::string_view clip;
   double angleMin, angleMax;
   double distanceMin, distanceMax;
-  int delay;
+  int delay;  // frames until the defender staggers
   std::string_view stagger;
 };
 constexpr BreakThrough breakThroughs[] = {
@@ -82,8 +72,7 @@ constexpr BreakThrough breakThroughs[] = {
     {"B_F010", -0.785, 0.785, 2, 4, 2, "D_L004"},
 };
 
-// Positions are in metres from the centre spot: x to the attackers' right, y towards the goal that they
-// attack. The angles prevent break-throughs that lead backwards or off the pitch.
+// Positions are in metres from the centre spot: x to the right, y towards the opponents' goal.
 constexpr BreakThroughDirectionRow directions[] = {
     {-18, 18, -20, 45, -pi / 3, pi / 3},
     {-37, -18, -20, 45, -pi / 2, pi / 8},

@@ -1,5 +1,4 @@
-// Tables that select the clip for a movement: turns, runs, and break-throughs past a defender. Angles are in
-// radians, speeds in m/s.
+// Tables that select the clip for a movement: turns, runs, and dribbles past a defender
 #pragma once
 
 #include <cstdint>
@@ -34,7 +33,7 @@ constexpr bool isBackward(MoveType type) {
   return type >= MoveType::NON_TURN_BACKWARD_LEFT_135 && type <= MoveType::NON_TURN_BACKWARD_180;
 }
 
-// Angles are stored as `pseudoAngle`s, which are cheaper to compute.
+// `min` and `max` are `pseudoAngle`s.
 struct TurnRange {
   double min, max;
   static TurnRange between(double minAngle, double maxAngle);
@@ -46,8 +45,8 @@ struct TurnRow {
   MoveType moveType;
   double angle;
   double speedMin, speedMax;
-  TurnRange toward;  // from where the athlete faces to where he wants to face
-  TurnRange move;    // from where he wants to face to the direction of travel
+  TurnRange toward;  // how far the athlete wants to turn
+  TurnRange move;    // his running direction after the turn; 0 is straight ahead
 };
 
 struct MoveRow {
@@ -59,7 +58,7 @@ struct MoveRow {
 
 struct BreakThroughRow {
   ClipId clip;
-  double angleMin, angleMax;  // from the dribbler's direction to the defender; may extend across +-pi
+  double angleMin, angleMax;  // direction to the defender; 0 is straight ahead
   double sqrdistMin, sqrdistMax;
   int delay;
   ClipId defendAnimation;

@@ -11,16 +11,15 @@ namespace {
 
 constexpr double frontAngle = num::pi / 2;
 
-// Inside a circle around a point behind the goal, distances are measured straight to the goal. Elsewhere,
-// they are measured to the goal line.
-constexpr double depthBehindGoal = 18.8, sqrNear = 50.8 * 50.8;
+// The circle in which distances are measured to the goal instead of the goal line
+constexpr double depthBehindGoal = 18.8, sqrCircleRadius = 50.8 * 50.8;
 
-enum class Measure { AlongPitch, CrowFlies, None };
+enum class Measure { AlongPitch, StraightToGoal, None };
 
 Measure measureOf(const Athlete& athlete) {
   const Vec2 behindGoal{0, -sign(athlete) * (field::halfLength + depthBehindGoal)};
-  if (num::ge(sqrdist(athlete.position, behindGoal), sqrNear)) return Measure::AlongPitch;
-  return num::ge(getDistanceToEnemyBottomLine(athlete), 0) ? Measure::CrowFlies : Measure::None;
+  if (num::ge(sqrdist(athlete.position, behindGoal), sqrCircleRadius)) return Measure::AlongPitch;
+  return num::ge(getDistanceToEnemyBottomLine(athlete), 0) ? Measure::StraightToGoal : Measure::None;
 }
 
 // The order matters: among equal scores, the first candidate is chosen.
@@ -46,42 +45,41 @@ bool facesEnemyGoal(const Athlete& athlete) {
 
 // ---- Short dribbles before the selected action ----
 
-// Limits the number of short dribbles before a pass. Otherwise, an athlete without a suitable clip for the
-// pass could keep turning.
+// Prevents endless short dribbles before a pass.
 constexpr int maxPassAdjustments = 2;
 
 void adjustPass(Athlete& athlete, const PassAction& pass) {
-  int& adjustments = athlete.decision.passAdjustmentCount;
-  if (!isPlaying(athlete, {label(Tag::MovePassAdjust)})) adjustments = 0;
-  if (!hasAppropriatePassAnimation(athlete) && adjustments < maxPassAdjustments) {
-    ++adjustments;
+  int& adjustmentCount = athlete.decision.passAdjustmentCount;
+  if (!isPlaying(athlete, {label(Tag::MovePassAdjust)})) adjustmentCount = 0;
+  if (!hasAppropriatePassAnimation(athlete) && adjustmentCount < maxPassAdjustments) {
+    ++adjustmentCount;
     return choosePassAdjustAction(athlete);
   }
-  constexpr double closeBy = 3;
+  constexpr double maxEnemyDistance = 3;
   if (pass.isCrossLow && !isPreparingCross(athlete) &&
-      hasNonGkEnemyAthleteInFront(athlete, norm(pass.targetPosition - athlete.position), closeBy,
+      hasNonGkEnemyAthleteInFront(athlete, norm(pass.targetPosition - athlete.position), maxEnemyDistance,
                                   frontAngle)) {
     chooseCrossLowAdjustAction(athlete);
   }
 }
 
 void adjustShot(Athlete& athlete) {
-  constexpr double inTheWay = 10;
+  constexpr double maxEnemyDistance = 10;
   if (getIsPreferCutting(athlete) || isPlaying(athlete, {label(Tag::ShootAdjust), label(Tag::TurnAdjust)}))
     return;
   const Vec2 toGoal = norm(enemyGoal(athlete) - athlete.position);
-  if (facesEnemyGoal(athlete) && hasNonGkEnemyAthleteInFront(athlete, toGoal, inTheWay, frontAngle))
+  if (facesEnemyGoal(athlete) && hasNonGkEnemyAthleteInFront(athlete, toGoal, maxEnemyDistance, frontAngle))
     chooseShootAdjustAction(athlete);
 }
 
 void adjustDribble(Athlete& athlete) {
-  constexpr double ahead = 12.5;
+  constexpr double maxEnemyDistance = 12.5;
   if (isPlaying(athlete, {label(Tag::TurnAdjust)}) ||
       !field::isInEnemyArea(athlete.position, sign(athlete))) {
     return;
   }
   const Vec2 toGoal = norm(enemyGoal(athlete) - athlete.position);
-  if (facesEnemyGoal(athlete) && hasEnemyAthleteInFront(athlete, toGoal, ahead, frontAngle))
+  if (facesEnemyGoal(athlete) && hasEnemyAthleteInFront(athlete, toGoal, maxEnemyDistance, frontAngle))
     chooseTurnAdjustAction(athlete);
 }
 
@@ -112,7 +110,7 @@ FixedVec<Candidate<ChosenAction>, 7> getNHighestScoreActionAndScore(const Athlet
 double calcAttackDistance(const Athlete& athlete, Vec2 point, std::optional<Vec2> reference) {
   switch (measureOf(athlete)) {
     case Measure::AlongPitch: return sign(athlete) * point.y + field::halfLength;
-    case Measure::CrowFlies: return dist(point, reference.value_or(enemyGoal(athlete)));
+    case Measure::StraightToGoal: return dist(point, reference.value_or(enemyGoal(athlete)));
     case Measure::None: break;
   }
   return 0;

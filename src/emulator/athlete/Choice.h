@@ -1,4 +1,4 @@
-// Selects the ball owner's best action: a dribble, a pass or a shot (DPS).
+// Selects the best action for the athlete with the ball. DPS stands for dribble, pass, shoot.
 #pragma once
 
 #include <optional>

@@ -22,10 +22,10 @@ class Sector {
         length_(magnitude(direction)) {}
 
   bool contains(Vec2 point) const {
-    const Vec2 way = point - apex_;
-    const double sqrDistance = sqrmagnitude(way);
+    const Vec2 toPoint = point - apex_;
+    const double sqrDistance = sqrmagnitude(toPoint);
     return num::le(sqrDistance, sqrRadius_) &&
-           num::ge(dot(direction_, way), cosHalf_ * length_ * std::sqrt(sqrDistance));
+           num::ge(dot(direction_, toPoint), cosHalf_ * length_ * std::sqrt(sqrDistance));
   }
 
  private:
@@ -44,7 +44,7 @@ Neighbours athletesWhere(const Team& team, Test test) {
 
 }  // namespace
 
-// ---- The frame ----
+// ---- Updates ----
 
 void update(Athlete& athlete) {
   if (!athlete.skill.buffs.empty() || athlete.skill.perpetualMotionStartedAt)
@@ -71,11 +71,11 @@ void goal(Athlete& scorer) {
                   .reason = scorer.decision.lastShotSetPiece,
                   .skill = scorer.decision.lastShotSkill,
                   .touch = scorer.decision.lastShotWasHeader ? "Head" : ""};
-  Athlete* before = match.ball.preTouchAthlete;
-  if (before && before != &scorer && before->team == scorer.team) {
-    event.assister = before;
-    event.assisterPos = before->role;
-    match.attackAssister = before;
+  Athlete* previousToucher = match.ball.preTouchAthlete;
+  if (previousToucher && previousToucher != &scorer && previousToucher->team == scorer.team) {
+    event.assister = previousToucher;
+    event.assisterPos = previousToucher->role;
+    match.attackAssister = previousToucher;
   }
   scorer.team->event.push_back(event);
   for (Athlete* enemy : scorer.enemyTeam->athletes) removeBuffs(*enemy, SkillId::ImpactWave);
@@ -103,8 +103,8 @@ bool isInSector(Vec2 point, Vec2 apex, Vec2 direction, double radius, double ang
 
 Neighbours findAthletesInCircle(const Athlete& athlete, Vec2 center, const Team& team, double radius,
                                 bool includeSelf) {
-  return athletesWhere(team, [&](const Athlete& other) {
-    return isWithin(other.position, center, radius) && (includeSelf || &other != &athlete);
+  return athletesWhere(team, [&](const Athlete& candidate) {
+    return isWithin(candidate.position, center, radius) && (includeSelf || &candidate != &athlete);
   });
 }
 
@@ -135,13 +135,12 @@ Neighbours findEnemyAthletesInFront(const Athlete& athlete, Vec2 direction, doub
 
 // ---- Counter attack ----
 
-// Increasing this value is the most reliable way to get more shots.
 constexpr double counterAttackChance = 0.9;
 
 void judgeCounterRunningForward(Athlete& winner) {
-  const double willing = tactics::counterAttackProb[winner.team->tactics.attackRhythm];
+  const double rhythmFactor = tactics::counterAttackProb[winner.team->tactics.attackRhythm];
   const bool isTriggered = field::isInForceCounterAttackArea(winner.position, sign(winner)) ||
-                           selector::tossCoin(counterAttackChance * willing, rng(winner));
+                           selector::tossCoin(counterAttackChance * rhythmFactor, rng(winner));
   if (!isTriggered) return;
   counterRunningForward(winner);
   winner.decision.isInterceptOrStealBallNoCounterAttack = false;

@@ -12,7 +12,7 @@ struct Team;
 
 using Neighbours = FixedVec<Athlete*, 11>;  // in the order of `Team::athletes`
 
-// ---- The frame ----
+// ---- Updates ----
 void update(Athlete& athlete);
 void clearOutput(Athlete& athlete);
 void goal(Athlete& scorer);  // records the goal and its assist

@@ -16,7 +16,7 @@
 namespace emulator {
 namespace {
 
-constexpr double leastAngleBetweenDribbles = num::pi / 3;
+constexpr double minAngleBetweenDribbles = num::pi / 3;
 
 // ---- The option of a skill ----
 
@@ -83,13 +83,14 @@ struct RankedDribble {
 using RankedDribbles = FixedVec<RankedDribble, 64>;
 
 RankedDribbles rankDribbles(const Athlete& athlete) {
-  DribbleContext scene = makeDribbleContext(athlete);
-  scene.distance = calcAttackDistance(athlete, athlete.position);
+  DribbleContext context = makeDribbleContext(athlete);
+  context.attackDistance = calcAttackDistance(athlete, athlete.position);
   RankedDribbles ranking;
   for (const ClipId id : clipsWithTag(Tag::ManualOperateDribble)) {
     const Clip& dribble = clip(id);
     const double score =
-        calculateDribbleScore(athlete, scene, dribble, ClipLabel::None, endPosition(athlete, dribble)).score;
+        calculateDribbleScore(athlete, context, dribble, ClipLabel::None, endPosition(athlete, dribble))
+            .score;
     if (!num::gt(score, 0)) continue;
     ranking.push_back({&dribble, score});
     for (std::size_t i = ranking.size() - 1; i > 0 && num::lt(ranking[i - 1].score, ranking[i].score); --i) {
@@ -103,16 +104,16 @@ void offerDribbles(Athlete& athlete) {
   auto& list = athlete.manual.offer.dribbleList;
   for (const RankedDribble& dribble : rankDribbles(athlete)) {
     if (list.size() == list.capacity()) return;
-    const Vec2 way = endPosition(athlete, *dribble.clip) - athlete.position;
+    const Vec2 toEnd = endPosition(athlete, *dribble.clip) - athlete.position;
     bool isNew = true;
-    for (const ManualDribbleOption& other : list) {
-      isNew &= num::ge(angle(way, other.targetPosition - athlete.position), leastAngleBetweenDribbles);
+    for (const ManualDribbleOption& option : list) {
+      isNew &= num::ge(angle(toEnd, option.targetPosition - athlete.position), minAngleBetweenDribbles);
     }
     if (isNew) offerDribble(athlete, *dribble.clip, SkillId::None);
   }
 }
 
-bool isOffered(const ManualOptions& offer, const Athlete& receiver) {
+bool isOffered(const OfferedActions& offer, const Athlete& receiver) {
   for (const ManualPassOption& option : offer.passList) {
     if (option.pass.targetAthlete == &receiver) return true;
   }
@@ -133,9 +134,9 @@ void offerPasses(Athlete& athlete) {
       targets.push_back(target);
     }
   }
-  const int free = static_cast<int>(list.capacity() - list.size());
+  const int freeSlotCount = static_cast<int>(list.capacity() - list.size());
   for (const ScoredPass& target :
-       selector::maxn(targets, free, [](const ScoredPass& t) { return t.score; })) {
+       selector::maxn(targets, freeSlotCount, [](const ScoredPass& t) { return t.score; })) {
     offerPass(athlete, target.pass, tagOf(target.pass));
   }
 }
@@ -171,10 +172,10 @@ void outputManualOperateAction(Athlete& athlete) {
   ++athlete.team->manualOperateTimes;
 }
 
-const Clip* selectShownOrRandomAnimation(Athlete& athlete, const Clip*& shown,
-                                         std::span<const ClipId> others) {
-  const Clip* const own = std::exchange(shown, nullptr);
-  return selectAnimation(athlete, own ? std::span(&own->id, 1) : others);
+const Clip* selectShownOrRandomAnimation(Athlete& athlete, const Clip*& shownClip,
+                                         std::span<const ClipId> otherClips) {
+  const Clip* const chosen = std::exchange(shownClip, nullptr);
+  return selectAnimation(athlete, chosen ? std::span(&chosen->id, 1) : otherClips);
 }
 
 void manualDribble(Athlete& athlete, int index) {

@@ -1,4 +1,4 @@
-// Lets the user decide an athlete's next action, at most three times in a row.
+// Lets the user decide what the athlete with the ball does next.
 #pragma once
 
 #include <span>
@@ -13,8 +13,6 @@ struct Athlete;
 inline constexpr int maxManualOperateTimes = 3;
 inline constexpr Time manualOperateCoolDown = 20_s;
 
-// The user can decide only during a dribble whose clip ends soon after the last touch: in fewer frames than
-// this. The second limit is for the first decision of a match.
 inline constexpr int maxFrameInManualOperateAnimation = 5;
 inline constexpr int firstTimeMaxFrameInManualOperateAnimation = 10;
 
@@ -22,9 +20,9 @@ void calcManualOperate(Athlete& athlete);
 bool validOperationExist(const Athlete& athlete);
 void outputManualOperateAction(Athlete& athlete);
 
-// Returns `shown` and clears it. If it is null, returns a random clip from `others`.
-const Clip* selectShownOrRandomAnimation(Athlete& athlete, const Clip*& shown,
-                                         std::span<const ClipId> others);
+// Sets `shownClip` to null.
+const Clip* selectShownOrRandomAnimation(Athlete& athlete, const Clip*& shownClip,
+                                         std::span<const ClipId> otherClips);
 
 void manualDribble(Athlete& athlete, int index);
 

@@ -7,30 +7,30 @@
 namespace emulator {
 namespace {
 
-using OneEnd = Athlete* Marks::*;
-using ManyEnd = FixedVec<Athlete*, 11> Marks::*;
+using SingleLink = Athlete* Marks::*;
+using ListLink = FixedVec<Athlete*, 11> Marks::*;
 
-void relate(Athlete& athlete, Athlete* target, OneEnd own, ManyEnd others) {
-  Athlete*& present = athlete.marks.*own;
-  if (present == target) return;
-  if (present) {
-    auto& list = present->marks.*others;
-    const auto place = std::ranges::find(list, &athlete);
-    if (place != list.end()) list.erase(static_cast<std::size_t>(place - list.begin()));
+void relate(Athlete& athlete, Athlete* target, SingleLink link, ListLink backLink) {
+  Athlete*& current = athlete.marks.*link;
+  if (current == target) return;
+  if (current) {
+    auto& list = current->marks.*backLink;
+    const auto found = std::ranges::find(list, &athlete);
+    if (found != list.end()) list.erase(static_cast<std::size_t>(found - list.begin()));
   }
-  present = target;
-  if (target) (target->marks.*others).push_back(&athlete);
+  current = target;
+  if (target) (target->marks.*backLink).push_back(&athlete);
 }
 
-void pairUp(Athlete& athlete, Athlete* target, OneEnd own, OneEnd others) {
-  Athlete*& present = athlete.marks.*own;
-  if (present) present->marks.*others = nullptr;
+void pairUp(Athlete& athlete, Athlete* target, SingleLink link, SingleLink backLink) {
+  Athlete*& current = athlete.marks.*link;
+  if (current) current->marks.*backLink = nullptr;
   if (target) {
-    Athlete*& before = target->marks.*others;
-    if (before) before->marks.*own = nullptr;
-    before = &athlete;
+    Athlete*& targetLink = target->marks.*backLink;
+    if (targetLink) targetLink->marks.*link = nullptr;
+    targetLink = &athlete;
   }
-  present = target;
+  current = target;
 }
 
 }  // namespace

@@ -4,7 +4,7 @@ namespace emulator {
 
 struct Athlete;
 
-// A null target ends the marking, covering, closing down or filling in.
+// A null `target` ends the assignment.
 void setMark(Athlete& athlete, Athlete* target);
 void setCover(Athlete& athlete, Athlete* target);
 void setClosingDown(Athlete& athlete, Athlete* target);

@@ -146,7 +146,7 @@ constexpr auto ballNextTask = sequence(
              sequence(ballSaverCondition, saveTask),
              sequence(ballStealCondition, stealTask),
              sequence(foulCondition, foulTask),
-             // If an interceptor passes first time, his team counts as defending until he kicks the ball.
+             // An interceptor can pass first time while his team still counts as defending.
              sequence(ballPassReceiverCondition, moveTo)));
 
 constexpr auto defend = sequence(
@@ -160,7 +160,7 @@ constexpr auto defend = sequence(
 
 // ---- The whole tree ----
 
-constexpr auto athlete = sequence(
+constexpr auto athleteTree = sequence(
     alwaysSucceed(sequence(entryModifierExecutionCondition, enterField)),
     alwaysSucceed(sequence(canCastDesperateFightCondition, judgeDesperateFight)),
     priority(attack, defend));
@@ -169,11 +169,11 @@ constexpr auto athlete = sequence(
 
 }  // namespace
 
-void runBehavior(Athlete& who) { run<athlete>(who.currentTreeTask, who); }
+void runBehavior(Athlete& athlete) { run<athleteTree>(athlete.currentTreeTask, athlete); }
 
-void resetBehavior(Athlete& who) {
-  who.currentTreeTask = 0;
-  who.decision.selectedSkillName = SkillId::None;
+void resetBehavior(Athlete& athlete) {
+  athlete.currentTreeTask = 0;
+  athlete.decision.selectedSkillName = SkillId::None;
 }
 
 }  // namespace emulator

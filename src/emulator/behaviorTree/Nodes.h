@@ -1,9 +1,6 @@
-// The building blocks of a behaviour tree. Leaves are functions, nested in sequences and priorities:
+// Builds a behaviour tree from functions:
 //
 //   sequence(hasBall, priority(sequence(isNearGoal, shoot), dribble))
-//
-// The compiler turns each leaf into a function that calls the next one. So a tree is as fast as nested `if`s,
-// and a running task is stored as a single number.
 #pragma once
 
 #include <array>
@@ -39,45 +36,45 @@ constexpr Leaves<1> toLeaves(Condition condition) { return {Leaf{.condition = co
 constexpr Leaves<1> toLeaves(Action action) { return {Leaf{.action = action, .kind = Leaf::Kind::IsAction}}; }
 constexpr Leaves<1> toLeaves(Task task) { return {Leaf{.task = task, .kind = Leaf::Kind::IsTask}}; }
 template <std::size_t size>
-constexpr Leaves<size> toLeaves(const Leaves<size>& part) {
-  return part;
+constexpr Leaves<size> toLeaves(const Leaves<size>& child) {
+  return child;
 }
 
-// Joins the parts. After a part with the result `continueOn`, the next part runs.
+// Joins the children. After a child with the result `continueOn`, the next child runs.
 template <std::size_t... sizes>
-constexpr auto chain(std::int16_t continueOn, const Leaves<sizes>&... parts) {
+constexpr auto chain(std::int16_t continueOn, const Leaves<sizes>&... children) {
   Leaves<(sizes + ...)> all{};
-  std::size_t at = 0;
-  const auto append = [&](const auto& part) {
-    const std::size_t end = at + part.size();
-    for (Leaf leaf : part) {
-      const auto behind = static_cast<std::int16_t>(end - at);
-      if (end != all.size() && leaf.nextOnSuccess == continueOn) leaf.nextOnSuccess = behind;
-      if (end != all.size() && leaf.nextOnFailure == continueOn) leaf.nextOnFailure = behind;
-      all[at++] = leaf;
+  std::size_t index = 0;
+  const auto append = [&](const auto& child) {
+    const std::size_t end = index + child.size();
+    for (Leaf leaf : child) {
+      const auto offset = static_cast<std::int16_t>(end - index);
+      if (end != all.size() && leaf.nextOnSuccess == continueOn) leaf.nextOnSuccess = offset;
+      if (end != all.size() && leaf.nextOnFailure == continueOn) leaf.nextOnFailure = offset;
+      all[index++] = leaf;
     }
   };
-  (append(parts), ...);
+  (append(children), ...);
   return all;
 }
 
 }  // namespace nodes
 
-// Runs the parts in order, and stops when one fails.
-template <class... Part>
-constexpr auto sequence(Part... parts) {
-  return nodes::chain(Leaf::success, nodes::toLeaves(parts)...);
+// Runs the children in order, and stops when one fails.
+template <class... Child>
+constexpr auto sequence(Child... children) {
+  return nodes::chain(Leaf::success, nodes::toLeaves(children)...);
 }
 
-// Runs the parts in order, and stops when one succeeds.
-template <class... Part>
-constexpr auto priority(Part... parts) {
-  return nodes::chain(Leaf::failure, nodes::toLeaves(parts)...);
+// Runs the children in order, and stops when one succeeds.
+template <class... Child>
+constexpr auto priority(Child... children) {
+  return nodes::chain(Leaf::failure, nodes::toLeaves(children)...);
 }
 
-template <class Part>
-constexpr auto alwaysSucceed(Part part) {
-  auto leaves = nodes::toLeaves(part);
+template <class Child>
+constexpr auto alwaysSucceed(Child child) {
+  auto leaves = nodes::toLeaves(child);
   for (Leaf& leaf : leaves) {
     if (leaf.nextOnFailure == Leaf::failure) leaf.nextOnFailure = Leaf::success;
     if (leaf.nextOnSuccess == Leaf::failure) leaf.nextOnSuccess = Leaf::success;
@@ -89,19 +86,19 @@ constexpr auto alwaysSucceed(Part part) {
 
 namespace nodes {
 
-template <const auto& tree, std::size_t at>
+template <const auto& tree, std::size_t index>
 Result runFrom(Athlete& athlete, std::uint16_t& running, bool isRunning);
 
-template <const auto& tree, std::size_t at, int ahead>
+template <const auto& tree, std::size_t index, int offset>
 Result runNext(Athlete& athlete, std::uint16_t& running) {
-  if constexpr (ahead > 0) return runFrom<tree, at + ahead>(athlete, running, false);
+  if constexpr (offset > 0) return runFrom<tree, index + offset>(athlete, running, false);
   running = 0;
-  return ahead == Leaf::success ? Result::Success : Result::Fail;
+  return offset == Leaf::success ? Result::Success : Result::Fail;
 }
 
-template <const auto& tree, std::size_t at>
+template <const auto& tree, std::size_t index>
 Result runFrom(Athlete& athlete, std::uint16_t& running, [[maybe_unused]] bool isRunning) {
-  constexpr Leaf leaf = tree[at];
+  constexpr Leaf leaf = tree[index];
   bool succeeded = true;
   if constexpr (leaf.kind == Leaf::Kind::IsCondition) {
     succeeded = leaf.condition(athlete);
@@ -110,23 +107,23 @@ Result runFrom(Athlete& athlete, std::uint16_t& running, [[maybe_unused]] bool i
   } else {
     const Result result = leaf.task(athlete, isRunning);
     if (result == Result::Running) {
-      running = at + 1;
+      running = index + 1;
       return result;
     }
     succeeded = result == Result::Success;
   }
-  return succeeded ? runNext<tree, at, leaf.nextOnSuccess>(athlete, running)
-                   : runNext<tree, at, leaf.nextOnFailure>(athlete, running);
+  return succeeded ? runNext<tree, index, leaf.nextOnSuccess>(athlete, running)
+                   : runNext<tree, index, leaf.nextOnFailure>(athlete, running);
 }
 
 }  // namespace nodes
 
-// Runs the tree for one frame. `running` is the number of the task that continues from the last frame, or 0.
-// The conditions before that task aren't checked again.
+// Runs the tree for one frame. If a task is still running, the tree continues with it.
 template <const auto& tree>
 Result run(std::uint16_t& running, Athlete& athlete) {
-  static constexpr auto leaves = []<std::size_t... at>(std::index_sequence<at...>) {
-    return std::array<Result (*)(Athlete&, std::uint16_t&, bool), sizeof...(at)>{nodes::runFrom<tree, at>...};
+  static constexpr auto leaves = []<std::size_t... index>(std::index_sequence<index...>) {
+    return std::array<Result (*)(Athlete&, std::uint16_t&, bool), sizeof...(index)>{
+        nodes::runFrom<tree, index>...};
   }(std::make_index_sequence<tree.size()>());
   if (running == 0) return nodes::runFrom<tree, 0>(athlete, running, false);
   return leaves[running - 1u](athlete, running, true);

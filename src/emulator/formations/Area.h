@@ -1,5 +1,5 @@
-// The area that an athlete covers, which moves with the ball. +y points towards the team's own goal, and +x
-// to the left of an athlete who faces the opponents' goal.
+// The area that an athlete covers. In the formulas, +y points to the team's own goal, and +x to the team's
+// left wing.
 #pragma once
 
 #include "emulator/libs/Vec2.h"
@@ -36,9 +36,9 @@ struct Area {
 
   // Unlike the formulas, `ball` and the result use the coordinates of the pitch.
   constexpr Vec2 center(Vec2 ball, int sign) const {
-    const Vec2 seen = ball * sign;
-    return Vec2{num::clamp(centerX.at(seen), xLimits.min, xLimits.max),
-                num::clamp(centerY.at(seen), yLimits.min, yLimits.maxAt(seen))} *
+    const Vec2 relativeBall = ball * sign;
+    return Vec2{num::clamp(centerX.at(relativeBall), xLimits.min, xLimits.max),
+                num::clamp(centerY.at(relativeBall), yLimits.min, yLimits.maxAt(relativeBall))} *
            sign;
   }
 };

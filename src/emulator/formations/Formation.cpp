@@ -105,22 +105,22 @@ constexpr auto find(const Table& table, int role, bool isWide) {
   throw std::logic_error("a role has no row in the tables of places and areas");
 }
 
-constexpr FormationRole plan(int role, std::size_t order, bool centreTaken) {
-  const PositionsRow place = find(places, role, centreTaken);
-  const FreeKickRow& freeKick = centerDirectFreeKicks[order];
+constexpr FormationRole makeFormationRole(int role, std::size_t index, bool hasCentre) {
+  const PositionsRow positions = find(rolePositions, role, hasCentre);
+  const FreeKickRow& freeKick = centerDirectFreeKicks[index];
   return {Role(role),
-          {order == 0 ? kickOffTakerPosition : place.kickOff, place.goalKick, place.penaltyKick,
-           freeKick.attack, find(attackAreas, role, centreTaken).area},
-          {place.kickOffDefending, place.goalKickDefending, place.penaltyKickDefending, freeKick.defense,
-           find(defenseAreas, role, centreTaken).area}};
+          {index == 0 ? kickOffTakerPosition : positions.kickOff, positions.goalKick, positions.penaltyKick,
+           freeKick.attack, find(attackAreas, role, hasCentre).area},
+          {positions.kickOffDefending, positions.goalKickDefending, positions.penaltyKickDefending,
+           freeKick.defense, find(defenseAreas, role, hasCentre).area}};
 }
 
 constexpr Formation build(const Row& row) {
-  Formation f{};
-  f.formationName = row.name;
-  const auto fields = [&](int role) {
-    for (const int fielded : row.roles) {
-      if (fielded == role) return true;
+  Formation formation{};
+  formation.formationName = row.name;
+  const auto hasRole = [&](int role) {
+    for (const int fieldedRole : row.roles) {
+      if (fieldedRole == role) return true;
     }
     return false;
   };
@@ -128,28 +128,28 @@ constexpr Formation build(const Row& row) {
   for (std::size_t i = 0; i < 10; ++i) {
     const int role = row.roles[i];
     if (i > 0 && role <= row.roles[i - 1]) throw std::logic_error("a formation's roles must ascend");
-    f.athletes[i] = plan(role, i, fields(lineOf(Role(role)) * 5 - 2));
+    formation.athletes[i] = makeFormationRole(role, i, hasRole(lineOf(Role(role)) * 5 - 2));
   }
-  f.athletes[10] = plan(number(Role::Goalkeeper), 10, false);
-  for (std::uint8_t i = 0; i < f.athletes.size(); ++i)
-    f.planOfRole[static_cast<std::size_t>(number(f.athletes[i].role))] = i + 1;
+  formation.athletes[10] = makeFormationRole(number(Role::Goalkeeper), 10, false);
+  for (std::uint8_t i = 0; i < formation.athletes.size(); ++i)
+    formation.slotOfRole[static_cast<std::size_t>(number(formation.athletes[i].role))] = i + 1;
 
   for (std::size_t i = 0; i < 5; ++i) {
     const int left = row.centerDirectFreeKickWall[i], right = row.rightCenterDirectFreeKickWall[i];
-    if (!fields(left) || !fields(right)) throw std::logic_error("a wall names a role that isn't fielded");
-    f.centerDirectFreeKickWall[i] = Role(left);
-    f.rightCenterDirectFreeKickWall[i] = Role(right);
+    if (!hasRole(left) || !hasRole(right)) throw std::logic_error("a wall names a role that isn't fielded");
+    formation.centerDirectFreeKickWall[i] = Role(left);
+    formation.rightCenterDirectFreeKickWall[i] = Role(right);
   }
 
-  f.kickOffPlayerRole = f.athletes[0].role;
-  f.kickOffPassTargetPlayerRole = Role(fields(23) ? 23 : 22);
-  f.leftSideThrowInPlayerRole = f.athletes[6].role;
-  f.backLineAthleteRole = f.athletes[8].role;
-  f.rightSideThrowInPlayerRole = f.athletes[9].role;
-  return f;
+  formation.kickOffPlayerRole = formation.athletes[0].role;
+  formation.kickOffPassTargetPlayerRole = Role(hasRole(23) ? 23 : 22);
+  formation.leftSideThrowInPlayerRole = formation.athletes[6].role;
+  formation.backLineAthleteRole = formation.athletes[8].role;
+  formation.rightSideThrowInPlayerRole = formation.athletes[9].role;
+  return formation;
 }
 
-constexpr auto all = [] {
+constexpr auto allFormations = [] {
   std::array<Formation, formationCount> built{};
   for (std::size_t i = 0; i < built.size(); ++i) built[i] = build(rows[i]);
   return built;
@@ -163,12 +163,12 @@ void Formation::refuse(Role role) const {
 
 const Formation& formation(int id) {
   if (id < 1 || id > formationCount) throw std::out_of_range("no formation " + std::to_string(id));
-  return all[static_cast<std::size_t>(id - 1)];
+  return allFormations[static_cast<std::size_t>(id - 1)];
 }
 
 bool hasSameRoles(const Formation& formation, std::span<const Role> roles) {
   std::uint32_t missing = 0;
-  for (const FormationRole& plan : formation.athletes) missing |= 1u << number(plan.role);
+  for (const FormationRole& formationRole : formation.athletes) missing |= 1u << number(formationRole.role);
   for (const Role role : roles) missing ^= 1u << number(role);  // a role that appears twice leaves a bit set
   return missing == 0 && roles.size() == formation.athletes.size();
 }

@@ -13,14 +13,11 @@
 
 namespace emulator {
 
-// +y points to the team's own goal for `kickOff`, to the kicking team's own goal for `goalKick`, and to the
-// attacked goal for `penaltyKick` and `centerDirectFreeKick`. `centerDirectFreeKick` is for a ball on the
-// attackers' left. It is empty for athletes who don't move.
 struct RolePositions {
-  Vec2 kickOff;
-  Vec2 goalKick;  // also for indirect free kicks
-  Vec2 penaltyKick;
-  std::optional<Vec2> centerDirectFreeKick;
+  Vec2 kickOff;      // +y points to the team's own goal
+  Vec2 goalKick;     // also for indirect free kicks; +y points to the kicker's own goal
+  Vec2 penaltyKick;  // +y points to the attacked goal
+  std::optional<Vec2> centerDirectFreeKick;  // ball on the attackers' left; +y points to the attacked goal
   Area area;
 
   constexpr std::optional<Vec2> rightCenterDirectFreeKick() const {
@@ -37,9 +34,9 @@ struct FormationRole {
 struct Formation {
   std::string_view formationName;
   std::array<FormationRole, 11> athletes;              // in order of role number, so the goalkeeper is last
-  std::array<std::uint8_t, roleCount + 1> planOfRole;  // index in `athletes` plus 1; 0 for a missing role
+  std::array<std::uint8_t, roleCount + 1> slotOfRole;  // index in `athletes` plus 1; 0 for a missing role
 
-  // The fifth defender joins the wall only if the ball is close to the goal.
+  // A fifth defender joins the wall if the ball is close to the goal.
   std::array<Role, 5> centerDirectFreeKickWall, rightCenterDirectFreeKickWall;
 
   Role kickOffPlayerRole, kickOffPassTargetPlayerRole;
@@ -48,9 +45,9 @@ struct Formation {
 
   // Throws std::out_of_range if the formation lacks the role.
   const FormationRole& athlete(Role role) const {
-    const std::size_t plan = planOfRole[static_cast<std::size_t>(number(role))];
-    if (plan == 0) refuse(role);
-    return athletes[plan - 1];
+    const std::size_t slot = slotOfRole[static_cast<std::size_t>(number(role))];
+    if (slot == 0) refuse(role);
+    return athletes[slot - 1];
   }
 
  private:

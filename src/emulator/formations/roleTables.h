@@ -1,19 +1,17 @@
-// The positions and areas of all roles. A right-hand role without its own row uses the mirrored left-hand
-// row. A `wide` row applies if the formation also has the central role of the same line.
+// The positions and areas of the roles. A role without a row mirrors the role on the other side.
 #pragma once
 
 #include "emulator/formations/Formation.h"
 
 namespace emulator::formations {
 
-inline constexpr bool wide = true;
+inline constexpr bool wide = true;  // for a role beside a central one
 
 struct RoleKey {
   int role;
   bool isWide = false;
 };
 
-// When a team kicks off, the first role of its formation stands on `kickOffTakerPosition`, not on `kickOff`.
 struct PositionsRow {
   RoleKey key;
   Vec2 kickOff, kickOffDefending;
@@ -34,7 +32,7 @@ struct FreeKickRow {
 inline constexpr Vec2 kickOffTakerPosition{0, -0.4};
 
 // clang-format off
-inline constexpr PositionsRow places[] = {
+inline constexpr PositionsRow rolePositions[] = {
     // Role      kick-off       defending      goal kick      defending     penalty        defending
     {{1},        {24, 0.5},     {24, 0.5},     {27.5, -5},    {-25, 20},     {-25, 38},     {22, 17}},
     {{2, wide},  {12, 0.5},     {12, 0.5},     {13.2, -15},   {-9, 20},      {-12, 38},     {11, 5}},
@@ -112,7 +110,7 @@ inline constexpr AreaRow defenseAreas[] = {
     {{26},       {{0.15, 0},     {0.1, 50},   {-3, 3},     {45, 54.5},  {5, 5}}},
 };
 
-// One row for each role of a formation, in the order of the role numbers
+// The first row is for the formation's first role, and so on.
 inline constexpr FreeKickRow centerDirectFreeKicks[] = {
     {{9.9, 37.2},   Vec2{6.3, 39.3}},
     {{-0.2, 34.8},  Vec2{8.5, 37}},

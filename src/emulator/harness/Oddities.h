@@ -35,13 +35,13 @@ class OddityDetector {
     }
   }
 
-  const OddityCounts& seen() const { return counts_; }
+  const OddityCounts& counts() const { return counts_; }
 
  private:
   static constexpr Time longCarryTime = 8_s, overlapTime = 1_s, spinTime = 3_s;
-  static constexpr double overlapDistance = 0.5;  // m
-  static constexpr double spin = 3 * num::pi;     // one and a half turns
-  static constexpr double maxPassSpeed = 35;      // m/s
+  static constexpr double overlapDistance = 0.5;    // m
+  static constexpr double spinAngle = 3 * num::pi;  // one and a half turns
+  static constexpr double maxPassSpeed = 35;        // m/s
   static constexpr std::size_t athleteCount = 2 * teamSize;
 
   static std::size_t slot(const Athlete& athlete) { return static_cast<std::size_t>(athlete.onfieldId - 1); }
@@ -54,7 +54,6 @@ class OddityDetector {
 
   void watchPair(const Athlete& athlete, const Athlete& other) {
     if (slot(other) <= slot(athlete)) return;
-    // Athletes in a wall stand close together, even as they leave it.
     const bool areBothInWall = athlete.moveStatus == MoveStatus::None && other.moveStatus == MoveStatus::None;
     Time& together = openPlay_.together[slot(athlete)][slot(other)];
     together =
@@ -69,7 +68,7 @@ class OddityDetector {
     double& oldest = turning.turns[static_cast<std::size_t>(turning.next++ % spinTime)];
     turning.sum += turn - oldest;
     oldest = turn;
-    if (athlete.hasBall || std::abs(turning.sum) < spin) return;
+    if (athlete.hasBall || std::abs(turning.sum) < spinAngle) return;
     ++counts_.spins;
     turning = {};
   }
@@ -90,7 +89,7 @@ class OddityDetector {
     int next = 0;
     double sum = 0;
   };
-  struct Open {
+  struct OpenPlay {
     const Athlete* carrier = nullptr;
     Time carryDuration = 0;
     std::array<std::array<Time, athleteCount>, athleteCount> together{};

@@ -12,23 +12,23 @@
 namespace emulator {
 namespace {
 
-constexpr double changesOfTactics = 0.002, changesOfLineUp = 0.2, answers = 0.8;
-constexpr double weakest = 5, strongest = 30'000, widestGap = 3;
+constexpr double tacticsChangeChance = 0.002, lineUpChangeChance = 0.2, answerChance = 0.8;
+constexpr double minStrength = 5, maxStrength = 30'000, maxStrengthRatio = 3;
 constexpr const char* weathers[] = {"SunShine", "Rain", "Snow", "Wind", "Fog", "Sand", "Heat"};
 constexpr const char* grasses[] = {"Common",     "Mixed",           "NatureShort",
                                    "NatureLong", "ArtificialShort", "ArtificialLong"};
 
 template <class T, std::size_t N>
-T any(const T (&list)[N], Rng& rng) {
+T drawOne(const T (&list)[N], Rng& rng) {
   return list[rng.integer(0, int(N) - 1)];
 }
 
-Role anyRole(const Formation& formation, Rng& rng) {
+Role drawRole(const Formation& formation, Rng& rng) {
   return formation.athletes[std::size_t(rng.integer(0, 10))].role;
 }
 
 SetPieceTakers drawTakers(const Formation& formation, Rng& rng) {
-  const auto draw = [&] { return anyRole(formation, rng); };
+  const auto draw = [&] { return drawRole(formation, rng); };
   const Role captain = draw(), corner = draw(), penalty = draw(), shooter = draw(), passer = draw();
   return {captain, corner, penalty, shooter, passer};
 }
@@ -55,7 +55,7 @@ Tactics drawTactics(Rng& rng) {
 void drawAthlete(AthleteRecord& athlete, double strength, Rng& rng) {
   for (const auto ability : allAbilities)
     athlete.abilities.*ability = std::ceil(strength * rng.real(0.3, 1.7));
-  athlete.foot = any({'L', 'R', char(0)}, rng);
+  athlete.foot = drawOne({'L', 'R', char(0)}, rng);
   std::vector<SkillId> skills;
   for (int count = rng.integer(0, 6); count > 0; --count) {
     skills.push_back(static_cast<SkillId>(rng.integer(0, skillCount - 1)));
@@ -68,28 +68,29 @@ void drawAthlete(AthleteRecord& athlete, double strength, Rng& rng) {
 
 void drawTeam(TeamRecord& team, double strength, Rng& rng) {
   team.formation = rng.integer(1, formationCount);
-  const Formation& plan = formation(team.formation);
+  const Formation& newFormation = formation(team.formation);
   for (std::size_t i = 0; i < team.athletes.size(); ++i) {
-    team.athletes[i].role = i < plan.athletes.size() ? plan.athletes[i].role : Role::None;
+    team.athletes[i].role = i < newFormation.athletes.size() ? newFormation.athletes[i].role : Role::None;
     drawAthlete(team.athletes[i], strength, rng);
   }
-  team.takers = drawTakers(plan, rng);
+  team.takers = drawTakers(newFormation, rng);
   team.tactics = drawTactics(rng);
   for (Abilities& coach : team.staff.coach) coach.pass = rng.integer(0, 20) * 0.01;
   for (double& trainer : team.staff.trainer) trainer = rng.integer(0, 20) * 0.01;
   if (rng.coin(0.5)) team.coachSkill = {talentNumber(static_cast<TalentId>(rng.integer(0, talentCount - 1)))};
 }
 
-LineUpChange drawLineUp(std::size_t squad, Rng& rng) {
+LineUpChange drawLineUp(std::size_t squadSize, Rng& rng) {
   LineUpChange change;
   change.formation = rng.integer(1, formationCount);
-  const Formation& plan = formation(change.formation);
-  change.roles.assign(squad, Role::None);
-  for (std::size_t i = 0; i < plan.athletes.size(); ++i) change.roles[i] = plan.athletes[i].role;
-  for (std::size_t i = squad; i > 1; --i) {
+  const Formation& newFormation = formation(change.formation);
+  change.roles.assign(squadSize, Role::None);
+  for (std::size_t i = 0; i < newFormation.athletes.size(); ++i)
+    change.roles[i] = newFormation.athletes[i].role;
+  for (std::size_t i = squadSize; i > 1; --i) {
     std::swap(change.roles[i - 1], change.roles[std::size_t(rng.integer(0, int(i) - 1))]);
   }
-  change.takers = drawTakers(plan, rng);
+  change.takers = drawTakers(newFormation, rng);
   return change;
 }
 
@@ -103,9 +104,9 @@ QuestCondition drawQuest(Rng& rng) {
   return quest;
 }
 
-const Athlete* waiting(const Match& match, auto isAsked) {
+const Athlete* findWaitingAthlete(const Match& match, auto isWaiting) {
   for (const Athlete* athlete : match.playerTeam.athletes) {
-    if (isAsked(athlete->outputs)) return athlete;
+    if (isWaiting(athlete->outputs)) return athlete;
   }
   return nullptr;
 }
@@ -120,7 +121,7 @@ AimedShot drawShot(const Athlete& athlete, Rng& rng) {
           .isHigh = height > 1};
 }
 
-ManualChoice drawChoice(const ManualOptions& offer, Rng& rng) {
+ManualChoice drawChoice(const OfferedActions& offer, Rng& rng) {
   ManualChoice choice{.type = static_cast<ManualOperateType>(rng.integer(0, 3))};
   if (!offer.passList.empty()) {
     choice.targetOnfieldId =
@@ -134,16 +135,16 @@ ManualChoice drawChoice(const ManualOptions& offer, Rng& rng) {
 
 Operation MatchBot::nextOperation(const Match& match) {
   Operation operation;
-  if (rng_.coin(changesOfTactics)) operation.tactics = drawTactics(rng_);
-  if (match.state != MatchState::NormalPlayOn && rng_.coin(changesOfLineUp)) {
+  if (rng_.coin(tacticsChangeChance)) operation.tactics = drawTactics(rng_);
+  if (match.state != MatchState::NormalPlayOn && rng_.coin(lineUpChangeChance)) {
     operation.lineUp = drawLineUp(std::size_t(match.playerTeam.squadSize), rng_);
   }
   const auto awaitsShot = [](const AthleteOutputs& outputs) { return outputs.is<output::ShootPause>(); };
   const auto awaitsChoice = [](const AthleteOutputs& outputs) { return outputs.is<output::ManualOperate>(); };
-  if (const Athlete* athlete = waiting(match, awaitsShot); athlete && rng_.coin(answers)) {
+  if (const Athlete* athlete = findWaitingAthlete(match, awaitsShot); athlete && rng_.coin(answerChance)) {
     operation.shoot = drawShot(*athlete, rng_);
   }
-  if (const Athlete* athlete = waiting(match, awaitsChoice); athlete && rng_.coin(answers)) {
+  if (const Athlete* athlete = findWaitingAthlete(match, awaitsChoice); athlete && rng_.coin(answerChance)) {
     operation.manual = drawChoice(athlete->manual.offer, rng_);
   }
   return operation;
@@ -158,15 +159,15 @@ Initializer randomInitializer(std::int64_t seed) {
   if (rng.coin(0.2)) info.preRace = {rng.integer(0, 3), rng.integer(0, 3)};
   if (rng.coin(0.2)) info.questCondition = drawQuest(rng);
   if (rng.coin(0.7)) {
-    info.technology = GroundConditions{.weather = any(weathers, rng),
-                                       .grass = any(grasses, rng),
+    info.technology = GroundConditions{.weather = drawOne(weathers, rng),
+                                       .grass = drawOne(grasses, rng),
                                        .weatherLevel = rng.integer(0, 10),
                                        .grassLevel = rng.integer(0, 10)};
   }
 
-  const double strength = weakest * std::pow(strongest / weakest, rng.real());
+  const double strength = minStrength * std::pow(maxStrength / minStrength, rng.real());
   drawTeam(initializer.player, strength, rng);
-  drawTeam(initializer.opponent, strength * rng.real(1 / widestGap, widestGap), rng);
+  drawTeam(initializer.opponent, strength * rng.real(1 / maxStrengthRatio, maxStrengthRatio), rng);
   return initializer;
 }
 

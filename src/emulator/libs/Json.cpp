@@ -6,7 +6,7 @@
 namespace emulator {
 namespace {
 
-constexpr int deepestNesting = 32;
+constexpr int maxDepth = 32;
 
 class Reader {
  public:
@@ -15,37 +15,38 @@ class Reader {
   JsonValue document() {
     JsonValue value = read(0);
     skipSpace();
-    if (at_ != text_.size()) fail("one value only");
+    if (position_ != text_.size()) fail("one value only");
     return value;
   }
 
  private:
   [[noreturn]] void fail(std::string_view expected) const {
     throw InvalidInput("not valid JSON: expected " + std::string(expected) + " at character " +
-                       std::to_string(at_ + 1));
+                       std::to_string(position_ + 1));
   }
 
   void skipSpace() {
-    while (at_ < text_.size() && std::string_view(" \t\r\n").find(text_[at_]) != std::string_view::npos)
-      ++at_;
+    while (position_ < text_.size() &&
+           std::string_view(" \t\r\n").find(text_[position_]) != std::string_view::npos)
+      ++position_;
   }
   bool take(char c) {
     skipSpace();
-    if (at_ == text_.size() || text_[at_] != c) return false;
-    ++at_;
+    if (position_ == text_.size() || text_[position_] != c) return false;
+    ++position_;
     return true;
   }
   void expect(char c) {
     if (!take(c)) fail(std::string{'\'', c, '\''});
   }
   bool takeWord(std::string_view word) {
-    if (text_.substr(at_, word.size()) != word) return false;
-    at_ += word.size();
+    if (text_.substr(position_, word.size()) != word) return false;
+    position_ += word.size();
     return true;
   }
 
   JsonValue read(int depth) {
-    if (depth > deepestNesting) fail("less nesting");
+    if (depth > maxDepth) fail("less nesting");
     if (take('{')) return {record(depth)};
     if (take('[')) return {list(depth)};
     if (take('"')) return {string()};
@@ -79,19 +80,19 @@ class Reader {
 
   double number() {
     double value = 0;
-    const auto [end, error] = std::from_chars(text_.data() + at_, text_.data() + text_.size(), value);
-    const bool isNumber =
-        at_ < text_.size() && (text_[at_] == '-' || (text_[at_] >= '0' && text_[at_] <= '9'));
+    const auto [end, error] = std::from_chars(text_.data() + position_, text_.data() + text_.size(), value);
+    const bool isNumber = position_ < text_.size() &&
+                          (text_[position_] == '-' || (text_[position_] >= '0' && text_[position_] <= '9'));
     if (error != std::errc() || !isNumber || !std::isfinite(value)) fail("a value");
-    at_ = static_cast<std::size_t>(end - text_.data());
+    position_ = static_cast<std::size_t>(end - text_.data());
     return value;
   }
 
   std::string string() {
     std::string result;
     for (;;) {
-      if (at_ == text_.size()) fail("the end of a text");
-      const char c = text_[at_++];
+      if (position_ == text_.size()) fail("the end of a text");
+      const char c = text_[position_++];
       if (c == '"') return result;
       if (static_cast<unsigned char>(c) < 0x20) fail("no control character in a text");
       if (c == '\\') {
@@ -104,7 +105,7 @@ class Reader {
 
   void escape(std::string& result) {
     constexpr std::string_view codes = "\"\\/bfnrt", characters = "\"\\/\b\f\n\r\t";
-    const char code = at_ < text_.size() ? text_[at_++] : '\0';
+    const char code = position_ < text_.size() ? text_[position_++] : '\0';
     if (code == 'u') return appendUtf8(result, codePoint());
     const std::size_t index = codes.find(code);
     if (index == std::string_view::npos) fail("a known escape");
@@ -113,10 +114,10 @@ class Reader {
 
   unsigned hex4() {
     unsigned value = 0;
-    const std::string_view digits = text_.substr(at_, 4);
+    const std::string_view digits = text_.substr(position_, 4);
     const auto [end, error] = std::from_chars(digits.data(), digits.data() + digits.size(), value, 16);
     if (error != std::errc() || end != digits.data() + 4) fail("four hexadecimal digits");
-    at_ += 4;
+    position_ += 4;
     return value;
   }
 
@@ -147,7 +148,7 @@ class Reader {
   }
 
   std::string_view text_;
-  std::size_t at_ = 0;
+  std::size_t position_ = 0;
 };
 
 std::string shortest(double value) {
@@ -172,8 +173,8 @@ const Type& JsonField::as(std::string_view expected) const {
 }
 
 bool JsonField::is(std::string_view text) const {
-  const auto* own = value_ ? std::get_if<std::string>(&value_->content) : nullptr;
-  return own && *own == text;
+  const auto* content = value_ ? std::get_if<std::string>(&value_->content) : nullptr;
+  return content && *content == text;
 }
 
 // Some servers send an empty list for an empty record, or the reverse.

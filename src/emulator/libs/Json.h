@@ -30,7 +30,7 @@ class JsonField {
   explicit JsonField(const JsonValue& value, std::string path = {})
       : value_(&value), path_(std::move(path)) {}
 
-  // Also returns false for null and for an empty string.
+  // Null and empty strings count as missing.
   bool exists() const { return value_ && value_->content.index() != 0 && !is(""); }
   explicit operator bool() const { return exists(); }
 
@@ -46,9 +46,13 @@ class JsonField {
   bool boolean() const;
   const std::string& text() const;
 
-  double number(double min, double max, double absent) const { return exists() ? number(min, max) : absent; }
-  int integer(int min, int max, int absent) const { return exists() ? integer(min, max) : absent; }
-  bool boolean(bool absent) const { return exists() ? boolean() : absent; }
+  double number(double min, double max, double defaultValue) const {
+    return exists() ? number(min, max) : defaultValue;
+  }
+  int integer(int min, int max, int defaultValue) const {
+    return exists() ? integer(min, max) : defaultValue;
+  }
+  bool boolean(bool defaultValue) const { return exists() ? boolean() : defaultValue; }
 
   std::vector<JsonField> itemsOrEmpty() const { return exists() ? items() : std::vector<JsonField>{}; }
   std::vector<std::pair<std::string, JsonField>> entriesOrEmpty() const {

@@ -18,8 +18,7 @@ constexpr Time frames(double seconds) {
   return static_cast<Time>(count < 0 ? count - 0.5 : count + 0.5);
 }
 
-// Returns at least one frame. Rounds half a frame up, even if a rounding error makes the value slightly too
-// small.
+// Rounds to the nearest frame, but returns at least one.
 constexpr Time framesNeededFor(double seconds) {
   const Time count = static_cast<Time>(seconds / TIME_STEP + 0.5 + num::eps);
   return count < 1 ? 1 : count;

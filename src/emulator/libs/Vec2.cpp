@@ -11,9 +11,9 @@ std::ostream& operator<<(std::ostream& out, Vec2 v) {
 }
 
 double pseudoAngle(double angle) {
-  const double whole = std::floor(std::abs(angle) / (num::pi / 2));
-  const auto [s, c] = trig::sinCos(std::abs(angle) - whole * (num::pi / 2));
-  return std::copysign(whole + s / (s + c), angle);
+  const double quarterTurns = std::floor(std::abs(angle) / (num::pi / 2));
+  const auto [s, c] = trig::sinCos(std::abs(angle) - quarterTurns * (num::pi / 2));
+  return std::copysign(quarterTurns + s / (s + c), angle);
 }
 
 }  // namespace emulator

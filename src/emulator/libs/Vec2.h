@@ -85,21 +85,19 @@ inline Vec2 angleToVector(double angle) {
   return {c, s};
 }
 
-// Converts v to the axes of the pitch, from axes whose +x points along d.
+// Rotates v so that +x becomes d.
 constexpr Vec2 vrotate(Vec2 v, Vec2 d) { return {v.x * d.x - v.y * d.y, v.x * d.y + v.y * d.x}; }
 
-// Like `vrotate`, but +y points along d. Use it for offsets from an athlete (x to his right, y ahead).
+// Rotates v so that +y becomes d. Use it for offsets from an athlete who faces d.
 constexpr Vec2 vyrotate(Vec2 v, Vec2 d) { return {v.x * d.y + v.y * d.x, -v.x * d.x + v.y * d.y}; }
 
-// Returns the angle between a and b, from 0 to pi, or 0 if one of them is zero. Adding 0.0 removes the sign
-// of a negative zero, which would give pi.
+// Without adding 0.0, the angle to a zero vector could be pi.
 inline double angle(Vec2 a, Vec2 b) { return trig::atan2(std::abs(cross(a, b)), dot(a, b) + 0.0); }
 
 // Returns the counter-clockwise angle from a to b. Opposite vectors give +pi, never -pi.
 inline double sangle(Vec2 a, Vec2 b) { return num::lt(cross(a, b), 0) ? -angle(a, b) : angle(a, b); }
 
-// A cheap replacement for the angle from a to b in comparisons: 0 ahead, 1 left, 2 behind, -1 right. Values
-// in between grow with the angle, but not linearly.
+// For comparing angles, faster than `sangle`: 0 is ahead, 1 left, 2 behind and -1 right.
 constexpr double pseudoAngle(Vec2 a, Vec2 b) {
   const double left = cross(a, b), ahead = dot(a, b);
   const double sum = std::abs(left) + std::abs(ahead);

@@ -12,11 +12,10 @@ FixedVec<Vec2, 2> intersectPoint(Segment first, Segment second) {
   const auto [a, b] = first;
   const auto [c, d] = second;
 
-  // The signs tell on which side of the other segment's line each end point lies.
   const double sideC = cross3(a, b, c), sideD = cross3(a, b, d);
   const int s1 = sign(sideC), s2 = sign(sideD), s3 = sign(cross3(c, d, a)), s4 = sign(cross3(c, d, b));
 
-  // If both segments are on one line, these flags tell which end points lie on the other segment.
+  // These tests are valid if the point is on the line through the other segment.
   const bool aIn = sign(dot3(a, c, d)) <= 0, bIn = sign(dot3(b, c, d)) <= 0;
   const bool cIn = sign(dot3(c, a, b)) <= 0, dIn = sign(dot3(d, a, b)) <= 0;
 

@@ -1,5 +1,4 @@
-// Selects items from lists, at random or by score. The results of matches depend on the number of random
-// draws, the order of the items and the treatment of ties.
+// Selects items from lists, at random or by score.
 #pragma once
 
 #include <cstdint>
@@ -22,8 +21,8 @@ struct Best {
   std::optional<T> chosen;
   double score = -std::numeric_limits<double>::infinity();
 
-  constexpr void offer(const T& candidate, double itsScore) {
-    if (num::gt(itsScore, score)) chosen = candidate, score = itsScore;
+  constexpr void offer(const T& candidate, double newScore) {
+    if (num::gt(newScore, score)) chosen = candidate, score = newScore;
   }
 };
 
@@ -49,10 +48,10 @@ using ItemOf = std::remove_cvref_t<decltype(*std::begin(std::declval<const List&
 template <class List>  // of Chance
 std::optional<ItemOf<List>> random(const List& list, Rng& rng) {
   const double draw = rng.real();
-  double reached = 0;
+  double sum = 0;
   for (const auto& entry : list) {
-    reached += entry.probability;
-    if (num::le(draw, reached)) return entry;
+    sum += entry.probability;
+    if (num::le(draw, sum)) return entry;
   }
   return {};
 }
@@ -70,10 +69,10 @@ std::optional<ItemOf<List>> weightedRandom(const List& list, Rng& rng) {
   double total = 0;
   for (const auto& entry : list) total += entry.weight;
   const double draw = rng.real();
-  double reached = 0;
+  double sum = 0;
   for (const auto& entry : list) {
-    reached += entry.weight / total;
-    if (num::le(draw, reached)) return entry;
+    sum += entry.weight / total;
+    if (num::le(draw, sum)) return entry;
   }
   return {};
 }
@@ -82,10 +81,10 @@ template <class List>
 std::optional<ItemOf<List>> randomSelect(const List& list, Rng& rng) {
   const double draw = rng.real();
   const double step = 1.0 / static_cast<double>(std::size(list));
-  double reached = 0;
+  double sum = 0;
   for (const auto& item : list) {
-    reached += step;
-    if (num::le(draw, reached)) return item;
+    sum += step;
+    if (num::le(draw, sum)) return item;
   }
   return {};
 }
@@ -101,10 +100,10 @@ std::optional<ItemOf<List>> max(const List& list) {
 template <class T, std::size_t N>
 FixedVec<T, N> randomSelectCount(const FixedVec<T, N>& list, int count, Rng& rng) {
   FixedVec<T, N> result;
-  double left = static_cast<double>(list.size());
+  double remainingCount = static_cast<double>(list.size());
   for (const T& item : list) {
     if (count <= 0) break;
-    if (num::le(rng.real(), count / left--)) result.push_back(item), --count;
+    if (num::le(rng.real(), count / remainingCount--)) result.push_back(item), --count;
   }
   return result;
 }
@@ -132,7 +131,6 @@ void order(std::span<T> a, Before before) {
   std::swap(a[middle], a[last - 1]);
   std::size_t i = 0, j = last - 1;
   for (;;) {
-    // The pivot at last - 1 ends the first loop. `j > 0` only matters if a score is NaN.
     while (before(a[++i], pivot)) {
     }
     while (before(pivot, a[--j]) && j > 0) {

@@ -1,4 +1,3 @@
-// Taylor series that use only basic arithmetic, which IEEE 754 rounds identically on all machines
 #include "emulator/libs/trig.h"
 
 #include <array>
@@ -16,8 +15,7 @@ namespace {
 constexpr double infinity = std::numeric_limits<double>::infinity();
 constexpr double notANumber = std::numeric_limits<double>::quiet_NaN();
 
-// Constants split into parts, for more digits than one double holds. The first parts end in many zero bits,
-// so their product with a whole number of up to 20 bits is exact.
+// pi / 2 and ln 2 as sums, which are more precise than a single double
 constexpr double halfPi1 = 0x1.921fb54400000p+0, halfPi2 = 0x1.0b4611a600000p-34,
                  halfPi3 = 0x1.3198a2e037073p-69;
 constexpr double ln2High = 0x1.62e42fef00000p-1, ln2Low = 0x1.473de6af278edp-34;
@@ -56,7 +54,7 @@ struct Folded {
 };
 
 Folded fold(double angle) {
-  if (std::abs(angle) < 0.78) return {0, angle};  // the usual case
+  if (std::abs(angle) < 0.78) return {0, angle};
   const double n = nearestWhole(angle / (num::pi / 2));
   return {n - 4 * std::floor(n / 4), ((angle - n * halfPi1) - n * halfPi2) - n * halfPi3};
 }
@@ -71,7 +69,7 @@ double sinOf(double quarters, double rest) {
   return -cosNearZero(rest);
 }
 
-// Returns atan(y / x) for 0 <= y <= x: the table's value for the nearest eighth, plus a small remainder.
+// Returns atan(y / x). The quotient must be between 0 and 1.
 double atanUpToOne(double y, double x) {
   static constexpr double ofEighths[] = {0.0,
                                          0.12435499454676144,
@@ -129,7 +127,7 @@ double log(double x) {
   if (std::isnan(x) || x == infinity) return x;
   if (x <= 0) return x == 0 ? -infinity : notANumber;
   if (x < std::numeric_limits<double>::min()) return log(x * 0x1p54) - 54 * (ln2High + ln2Low);
-  // `x = m * 2^n` with m between the square roots of 1/2 and 2; `log m = 2 artanh((m - 1) / (m + 1))`.
+  // log(x) = log(m) + n * log(2), where x = m * 2^n
   const auto bits = std::bit_cast<std::uint64_t>(x);
   int n = static_cast<int>(bits >> 52) - 1023;
   double m = std::bit_cast<double>((bits & 0x000fffffffffffff) | 0x3ff0000000000000);

@@ -83,7 +83,7 @@ Flight predictFlyTo(Time startTime, Vec2 startPosition, double deceleration, Vec
   const double distance = dist(startPosition, target);
   const Time duration = predictFlyDuration(deceleration, targetSpeed, distance);
   // The flight takes a whole number of frames, so the speeds are adjusted slightly.
-  const double meanSpeed = distance / seconds(duration), lost = deceleration * seconds(duration);
+  const double meanSpeed = distance / seconds(duration), speedLoss = deceleration * seconds(duration);
   return {.startTime = startTime,
           .startPosition = startPosition,
           .targetPosition = target,
@@ -91,8 +91,8 @@ Flight predictFlyTo(Time startTime, Vec2 startPosition, double deceleration, Vec
           .distance = distance,
           .deceleration = deceleration,
           .duration = duration,
-          .startSpeed = meanSpeed + 0.5 * lost,
-          .targetSpeed = meanSpeed - 0.5 * lost,
+          .startSpeed = meanSpeed + 0.5 * speedLoss,
+          .targetSpeed = meanSpeed - 0.5 * speedLoss,
           .type = type};
 }
 
@@ -114,8 +114,8 @@ double calculateFlyStartSpeed(double targetSpeed, double deceleration, Vec2 from
 Vec2 predictPosition(const Flight& flight, Time time) {
   double elapsed = seconds(time - flight.startTime);
   if (flight.deceleration > 0) elapsed = std::min(elapsed, flight.startSpeed / flight.deceleration);
-  const double way = flight.startSpeed * elapsed - 0.5 * flight.deceleration * elapsed * elapsed;
-  return flight.startPosition + flight.direction * way;
+  const double distance = flight.startSpeed * elapsed - 0.5 * flight.deceleration * elapsed * elapsed;
+  return flight.startPosition + flight.direction * distance;
 }
 
 Vec2 predictPosition(const Ball& ball, Time time) {

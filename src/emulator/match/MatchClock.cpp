@@ -9,9 +9,7 @@
 namespace emulator {
 namespace {
 
-constexpr Time longestOverrun = 30_s;  // how long an attack can delay the end of a half
-// How long a shot, a penalty or a dangerous pass can delay the end of a half
-constexpr Time longestDelay = 60_s;
+constexpr Time maxWaitForAttack = 30_s, maxWaitForGoalChance = 60_s;
 
 Time nextActualTime(const Match& match) { return match.actualTime + 1; }
 
@@ -38,20 +36,19 @@ void endPlay(Match& match) {
   }
 }
 
-// `delta` is how much later than planned the stage ends. All later stages are delayed by the same time.
-void endStage(Match& match, Time delta) {
+void endStage(Match& match, Time delay) {
   switch (match.stage) {
     case Stage::FirstHalf:
       match.stage = Stage::SecondHalf;
-      match.firstHalfDeltaTime = delta;
-      match.displayTimeOffset += match.firstHalfStoppageTime + delta;
+      match.firstHalfDeltaTime = delay;
+      match.displayTimeOffset += match.firstHalfStoppageTime + delay;
       match.displayStoppageTime = match.secondHalfStoppageTime;
       halfTimeSwitch(match);
       changeState(match, MatchState::NontimedKickOff);
       break;
     case Stage::SecondHalf:
-      match.secondHalfDeltaTime = delta;
-      match.displayTimeOffset += match.secondHalfStoppageTime + delta;
+      match.secondHalfDeltaTime = delay;
+      match.displayTimeOffset += match.secondHalfStoppageTime + delay;
       match.displayStoppageTime = 0;
       if (match.hasOverTime && isDraw(match)) {
         match.stage = Stage::FirstOvertime;
@@ -63,12 +60,12 @@ void endStage(Match& match, Time delta) {
       break;
     case Stage::FirstOvertime:
       match.stage = Stage::SecondOvertime;
-      match.firstOvertimeDeltaTime = delta;
-      match.displayTimeOffset += delta;
+      match.firstOvertimeDeltaTime = delay;
+      match.displayTimeOffset += delay;
       kickOff(match, *match.nonKickOffTeam);
       break;
     default:
-      match.secondOverTimeDeltaTime = delta;
+      match.secondOverTimeDeltaTime = delay;
       endPlay(match);
       break;
   }
@@ -112,8 +109,8 @@ bool cannotBeEndedNow(const Match& match) {
 bool canStageEnded(const Match& match, Stage stage) {
   if (isStageEnded(match, stage)) return false;
   const Time overrun = nextActualTime(match) - getStageEndTime(match, stage);
-  if (cannotBeEndedNow(match)) return overrun >= longestDelay;
-  return match.canBeEndedNow ? overrun >= 0 : overrun >= longestOverrun;
+  if (cannotBeEndedNow(match)) return overrun >= maxWaitForGoalChance;
+  return match.canBeEndedNow ? overrun >= 0 : overrun >= maxWaitForAttack;
 }
 
 bool judgeMatchTimeStage(Match& match) {

@@ -7,7 +7,7 @@ namespace emulator {
 
 struct Match;
 
-// The match clock that the user sees starts after the kick-off, which takes this long.
+// How long the clock on the screen waits for the kick-off
 inline constexpr Time kickOffDisplayOffset = 3.7_s;
 
 Time getStageEndTime(const Match& match, Stage stage);  // including stoppage time
@@ -17,8 +17,8 @@ bool cannotBeEndedNow(const Match& match);
 bool canStageEnded(const Match& match, Stage stage);
 bool judgeMatchTimeStage(Match& match);
 
-void halfTimeSwitch(Match& match);  // swaps the ends, and the other team kicks off
-void switchField(Match& match);     // swaps only the ends
-void resetField(Match& match);      // makes the player's team defend the north goal
+void halfTimeSwitch(Match& match);
+void switchField(Match& match);  // the teams swap ends
+void resetField(Match& match);   // makes the player's team defend the north goal
 
 }  // namespace emulator

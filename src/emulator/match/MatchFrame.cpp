@@ -34,7 +34,6 @@ void clearOutputs(Match& match) {
   clearOutput(match.ball);
 }
 
-// Counts down to the restart, which takes one more frame.
 void waitForRestart(Match& match) {
   if (match.ballOutOfFieldCountDown > 0) {
     --match.ballOutOfFieldCountDown;
@@ -62,17 +61,17 @@ void judgeFoul(Match& match) {
 }
 
 void callOffside(Match& match) {
-  Athlete* offside = nullptr;
+  Athlete* offsideAthlete = nullptr;
   forEachAthlete(match, [&](Athlete& athlete) {
     const Decision& decision = athlete.decision;
-    if (!offside && decision.willBeOffside &&
+    if (!offsideAthlete && decision.willBeOffside &&
         (decision.isOffsideCatch || match.currentTime >= match.ball.flight.startTime + offsideFlight)) {
-      offside = &athlete;
+      offsideAthlete = &athlete;
     }
   });
-  if (!offside) return;
-  ++offside->team->stats.offsideTimes;
-  executeOffside(*offside);
+  if (!offsideAthlete) return;
+  ++offsideAthlete->team->stats.offsideTimes;
+  executeOffside(*offsideAthlete);
 }
 
 bool isPreShoot(const Athlete& athlete) {
@@ -88,7 +87,6 @@ void assessPreShot(Match& match) {
   if (shooter) decideShotResult(*shooter);
 }
 
-// A foul or offside in the same frame takes precedence.
 void judgeBallOut(Match& match) {
   const Ball& ball = match.ball;
   if (match.state != MatchState::NormalPlayOn || match.ballOutOfField || match.noNeedJudgeBallOutOfField ||
@@ -100,8 +98,7 @@ void judgeBallOut(Match& match) {
   onBallOut(match);
 }
 
-// Gives a ball that nobody takes to the nearest athlete. This should never be necessary, but a match must not
-// get stuck.
+// Prevents a match from getting stuck if nobody takes the ball.
 void rescueLooseBall(Match& match) {
   Ball& ball = match.ball;
   const bool isInFlight = match.currentTime < ball.flight.startTime + ball.flight.duration;

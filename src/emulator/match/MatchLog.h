@@ -1,4 +1,4 @@
-// A match log for developers. While it is off, each call costs only one comparison.
+// Writes a log of the match for developers.
 #pragma once
 
 #include <string_view>
@@ -16,8 +16,7 @@ struct LogSink {
 [[gnu::format(printf, 2, 3)]] void note(const Match& match, const char* format, ...);
 [[gnu::format(printf, 2, 3)]] void note(const Athlete& athlete, const char* format, ...);
 
-// These log and count a situation that should be impossible. The caller then carries on, because a match must
-// not stop early.
+// Reports a situation that should be impossible. The match continues.
 [[gnu::format(printf, 2, 3)]] void fault(Match& match, const char* format, ...);
 [[gnu::format(printf, 2, 3)]] void fault(const Athlete& athlete, const char* format, ...);
 

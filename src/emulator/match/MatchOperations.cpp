@@ -16,14 +16,14 @@ namespace emulator {
 namespace {
 
 constexpr double farthestTarget = 200;
-constexpr double longestFlight = 10;
+constexpr double maxFlightDuration = 10;
 
 bool isUsable(const AimedShot& shot) {
   const auto isPoint = [](Vec2 p) {
     return std::abs(p.x) <= farthestTarget && std::abs(p.y) <= farthestTarget;
   };
   return isPoint(shot.target) && isPoint(shot.control) && shot.targetHeight >= 0 &&
-         shot.targetHeight <= farthestTarget && shot.duration >= 0 && shot.duration <= longestFlight;
+         shot.targetHeight <= farthestTarget && shot.duration >= 0 && shot.duration <= maxFlightDuration;
 }
 
 bool isLevel(int value) { return value >= 1 && value <= tacticLevelCount; }
@@ -32,15 +32,13 @@ void replaceTaker(Role& taker, Role role) {
   if (role != Role::None) taker = role;
 }
 
-// Substitutes take over the positions of the athletes they replace, because not every restart places all
-// athletes.
-void placeNewcomers(Match& match, const std::array<Athlete*, teamSize>& before) {
+void placeNewcomers(Match& match, const std::array<Athlete*, teamSize>& previousAthletes) {
   const Team& team = match.playerTeam;
-  for (std::size_t slot = 0; slot < before.size(); ++slot) {
+  for (std::size_t slot = 0; slot < previousAthletes.size(); ++slot) {
     Athlete& athlete = *team.athletes[slot];
-    if (contains(before, &athlete)) continue;
-    athlete.position = before[slot]->position;
-    athlete.bodyDirection = before[slot]->bodyDirection;
+    if (contains(previousAthletes, &athlete)) continue;
+    athlete.position = previousAthletes[slot]->position;
+    athlete.bodyDirection = previousAthletes[slot]->bodyDirection;
   }
   if (match.state == MatchState::IndirectFreeKick && !match.indirectFreeKickOffAthlete->isOnPitch()) {
     match.indirectFreeKickOffAthlete = getIndirectFreeKickOffAthlete(match);
@@ -63,8 +61,8 @@ bool applyFormation(Match& match, const LineUpChange& change) {
   if (match.state == MatchState::NormalPlayOn || change.formation < 1 || change.formation > formationCount)
     return false;
   Team& team = match.playerTeam;
-  const auto before = team.athletes;
-  const Formation* const previous = team.formation;
+  const auto previousAthletes = team.athletes;
+  const Formation* const previousFormation = team.formation;
   const SetPieceTakers previousTakers = team.takers;
   team.formation = &formation(change.formation);
   replaceTaker(team.takers.captain, change.takers.captain);
@@ -74,10 +72,10 @@ bool applyFormation(Match& match, const LineUpChange& change) {
   replaceTaker(team.takers.penaltyKicker, change.takers.penaltyKicker);
   if (substitute(team, change.roles)) {
     note(match, "Apply formation!");
-    placeNewcomers(match, before);
+    placeNewcomers(match, previousAthletes);
     return true;
   }
-  team.formation = previous;
+  team.formation = previousFormation;
   team.takers = previousTakers;
   return false;
 }

@@ -9,7 +9,7 @@ namespace emulator {
 struct Match;
 
 bool applyTactics(Match& match, const Tactics& tactics);
-bool applyFormation(Match& match, const LineUpChange& change);  // only during a stoppage
+bool applyFormation(Match& match, const LineUpChange& change);  // impossible during open play
 bool applyShoot(Match& match, const AimedShot& shot);
 bool applyManual(Match& match, const ManualChoice& choice);
 

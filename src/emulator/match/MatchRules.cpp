@@ -43,19 +43,19 @@ void switchRole(Match& match) {
   clearTeamManualOperate(match.opponentTeam);
   std::swap(match.playerTeam.role, match.opponentTeam.role);
   std::swap(match.attackTeam, match.defenseTeam);
-  // The skills of the team that lost the ball must draw their random numbers first.
+  // The defending team's skills must draw their random numbers first.
   changeState(*match.defenseTeam, TeamState::Defend);
   changeState(*match.attackTeam, TeamState::Attack);
 }
 
-void unfreeze(Match& match, std::span<Athlete* const> keptAttackers,
-              std::span<Athlete* const> keptDefenders) {
+void unfreeze(Match& match, std::span<Athlete* const> activeAttackers,
+              std::span<Athlete* const> activeDefenders) {
   for (Athlete* athlete : match.attackTeam->athletes) {
-    if (!contains(keptAttackers, athlete)) stopAnimation(*athlete);
+    if (!contains(activeAttackers, athlete)) stopAnimation(*athlete);
   }
   const auto wall = wallOf(match);
   for (Athlete* athlete : match.defenseTeam->athletes) {
-    if (contains(keptDefenders, athlete)) continue;
+    if (contains(activeDefenders, athlete)) continue;
     stopAnimation(*athlete);
     if (!contains(wall, athlete)) continue;
     if (const Clip* jump = selectAnimation(*athlete, clipsWithTag(Tag::Wall))) {

@@ -1,4 +1,4 @@
-// Match functions that teams and athletes call while they act, for example when they win the ball
+// Match rules, for example for possession and set pieces
 #pragma once
 
 #include <cstdint>
@@ -9,12 +9,12 @@ namespace emulator {
 struct Athlete;
 struct Match;
 
-// Changes possession immediately, because other athletes react in the same frame.
 void onGetBall(Match& match, Athlete& athlete);
 void switchRole(Match& match);  // change of possession
 
-// Ends the preparation of a set piece. All athletes except the given ones stop their actions.
-void unfreeze(Match& match, std::span<Athlete* const> keptAttackers, std::span<Athlete* const> keptDefenders);
+// Ends the preparation of a set piece. The given athletes continue their animations.
+void unfreeze(Match& match, std::span<Athlete* const> activeAttackers,
+              std::span<Athlete* const> activeDefenders);
 
 void checkCanBeEndedNow(Match& match);
 
@@ -23,8 +23,7 @@ bool notIsInStealCD(const Match& match);
 
 void judgeAfterShootMissSkills(Match& match);
 
-// Returns the taker of an indirect free kick. If the ball is in the team's own penalty area, also moves the
-// kick in front of the goal.
+// May also change `indirectFreeKickPosition`.
 Athlete* getIndirectFreeKickOffAthlete(Match& match);
 
 // These return match minutes. `getActualDisplayTime` leaves out the stoppage time of earlier halves.

@@ -75,12 +75,11 @@ void onGoal(Match& match) {
   changeState(match, MatchState::TimedKickOff);
 }
 
-// The team that touched the ball last is defending by now, so the attacking team gets the goal.
 void ownGoal(Match& match) { onGoal(match); }
 
 void updateScoreState(Match& match) {
-  const auto stateOf = [](int own, int other) {
-    return own > other ? ScoreState::Lead : own < other ? ScoreState::Lag : ScoreState::Draw;
+  const auto stateOf = [](int score, int enemyScore) {
+    return score > enemyScore ? ScoreState::Lead : score < enemyScore ? ScoreState::Lag : ScoreState::Draw;
   };
   match.playerTeam.scoreState = stateOf(match.playerTeam.score, match.opponentTeam.score);
   match.opponentTeam.scoreState = stateOf(match.opponentTeam.score, match.playerTeam.score);
@@ -128,7 +127,6 @@ void enterPenaltyShootOut(Match& match) {
   calcRankedPenaltyShootOutAthletes(match.playerTeam);
   calcRankedPenaltyShootOutAthletes(match.opponentTeam);
   match.isInPenaltyShootOut = true;
-  // Randomly selects the team that starts, the goal, and the side on which each team waits.
   if (selector::tossCoin(0.5, match.rng)) switchRole(match);
   if (selector::tossCoin(0.5, match.rng)) switchField(match);
   match.playerTeam.penaltyShootOutXsign = selector::tossCoin(0.5, match.rng) ? 1 : -1;
@@ -140,7 +138,7 @@ void enterPenaltyShootOut(Match& match) {
 void judgePenaltyShootOutKick(Match& match) {
   if (canPenaltyShootOutBeEnded(match)) return changeState(match, MatchState::GameOver);
   if (match.lastPenaltyShootOutTeam && match.lastPenaltyShootOutTeam->isAttackRole()) switchRole(match);
-  switchField(match);  // the kicking team has changed, so this keeps all penalties at the same goal
+  switchField(match);  // so that both teams shoot at the same goal
   const int player = match.playerTeam.shootOutAttempts, opponent = match.opponentTeam.shootOutAttempts;
   if (player == opponent && player >= shootOutKicks) {
     updateTeamPenaltyShootOutResultsQueue(match.playerTeam);

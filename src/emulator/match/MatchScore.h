@@ -6,7 +6,7 @@ struct Athlete;
 struct Match;
 
 void onBallOut(Match& match);
-void resetPositionAndDirectionOnBallOut(Match& match);  // performs the restart
+void resetPositionAndDirectionOnBallOut(Match& match);  // restarts play
 void onGoal(Match& match);
 void ownGoal(Match& match);
 void updateScoreState(Match& match);
@@ -19,6 +19,6 @@ void enterPenaltyShootOut(Match& match);
 void judgePenaltyShootOutKick(Match& match);
 bool canPenaltyShootOutBeEnded(const Match& match);
 
-Athlete* getPassAthleteWithoutBall(Match& match);  // the receiver about to play a one-touch pass, or null
+Athlete* getPassAthleteWithoutBall(Match& match);  // the athlete about to play a one-touch pass, or null
 
 }  // namespace emulator

@@ -14,12 +14,12 @@
 namespace emulator {
 namespace {
 
-constexpr int largestKey = 0x7fffffff;
+constexpr int maxKey = 0x7fffffff;
 
 // The key makes it harder to forge the result of a match.
 int drawValidKey(Rng& rng) {
   int key = 0;
-  for (int i = 0; i < 3; ++i) key = rng.integer(0, largestKey);
+  for (int i = 0; i < 3; ++i) key = rng.integer(0, maxKey);
   return key;
 }
 
@@ -63,7 +63,7 @@ void initQuest(Match& match, const QuestCondition& quest) {
                                : Stage::SecondOvertime;
   if (match.stage == Stage::SecondHalf || match.stage == Stage::SecondOvertime) switchField(match);
   if (match.stage == Stage::FirstHalf) return;
-  match.firstHalfStoppageTime = 0;  // a half that wasn't played had no stoppage time
+  match.firstHalfStoppageTime = 0;
   if (match.stage > Stage::SecondHalf) match.secondHalfStoppageTime = 0;
   match.displayStoppageTime = match.secondHalfStoppageTime;
 }

@@ -11,8 +11,7 @@ struct Zone {
   Interval across, deep;
 };
 
-// The 11 zones in front of the attacked goal, from the left wing to the right wing. A point on the edge of
-// two zones belongs to the first of them.
+// The zones in front of the attacked goal, from the left wing to the right wing
 constexpr Zone zones[] = {
     {{-32, -20}, {30, 50}}, {{-20, -9}, {45, 50}}, {{-20, -9}, {37.5, 45}}, {{-20, -9}, {30, 37.5}},
     {{-9, 9}, {45, 50}},    {{-9, 9}, {37.5, 45}}, {{-9, 9}, {30, 37.5}},   {{9, 20}, {45, 50}},
@@ -21,12 +20,12 @@ constexpr Zone zones[] = {
 
 std::optional<Vec2> getIntersectPoint(Segment path, Vec2 reference) {
   std::optional<Vec2> nearest;
-  double best = unbounded;
+  double minDistance = unbounded;
   for (const Segment& bound : bounds) {
-    const auto meeting = intersectPoint(path, bound);
-    if (meeting.empty()) continue;
-    const double distance = sqrdist(meeting.front(), reference);
-    if (num::lt(distance, best)) nearest = meeting.front(), best = distance;
+    const auto crossing = intersectPoint(path, bound);
+    if (crossing.empty()) continue;
+    const double distance = sqrdist(crossing.front(), reference);
+    if (num::lt(distance, minDistance)) nearest = crossing.front(), minDistance = distance;
   }
   return nearest;
 }
@@ -41,11 +40,11 @@ Vec2 getRandomThrowInCoordinateAthletePosition(Vec2 point, double minDistance, d
 }
 
 int getAreaId(Vec2 p, int sign) {
-  const Vec2 seen = p * -sign;
+  const Vec2 relative = p * -sign;
   int id = 0;
   for (const Zone& zone : zones) {
     ++id;
-    if (zone.across.contains(seen.x) && zone.deep.contains(seen.y)) return id;
+    if (zone.across.contains(relative.x) && zone.deep.contains(relative.y)) return id;
   }
   return 0;
 }

@@ -70,14 +70,14 @@ constexpr Interval below(double v) { return {.to = v}; }
 
 struct Region {
   Interval deep{};    // m past the halfway line; 55 is the attacked goal line
-  Interval aside{};   // m from the line that joins the two goals, on either side
-  Interval across{};  // m to the right of the line that joins the two goals; negative on the left
+  Interval aside{};   // m to the left or right of the goal's centre
+  Interval across{};  // m to the right of the goal's centre; negative on the left
   bool narrowsTowardGoal = false;
 
   constexpr bool operator()(Vec2 p, int sign) const {
-    const double u = p.x * -sign, d = p.y * -sign, off = u < 0 ? -u : u;
-    return deep.contains(d) && aside.contains(off) && across.contains(u) &&
-           (!narrowsTowardGoal || num::le(0.577 * off + d - 55, 0));
+    const double right = p.x * -sign, depth = p.y * -sign, sideways = right < 0 ? -right : right;
+    return deep.contains(depth) && aside.contains(sideways) && across.contains(right) &&
+           (!narrowsTowardGoal || num::le(0.577 * sideways + depth - 55, 0));
   }
 };
 
@@ -131,7 +131,7 @@ inline constexpr Region isInCenterRunningForwardArea  {.deep = {0, 40},      .as
 inline constexpr Region isInRightRunningForwardArea   {.deep = {-25, 40},    .across = {20, 37}};
 inline constexpr Region isMetronomeArea               {.deep = {-25, 35}};
 
-// Where the user can decide for an athlete
+// Where the user may choose an athlete's next action
 inline constexpr Region isInManualOperateArea           {.deep = from(5)};
 inline constexpr Region isInFirstEnterManualOperateArea {.deep = from(10)};
 // clang-format on

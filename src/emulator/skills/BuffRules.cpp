@@ -17,24 +17,24 @@ bool comesAfter(const Ball& ball, std::uint64_t passes) {
 }
 
 double strengthOf(const BuffRow& row, const Skill& skill, const Athlete& caster, const Athlete& carrier) {
-  const SkillState& own = carrier.skill;
+  const SkillState& skills = carrier.skill;
   switch (row.effect) {
     case Effect::Share: {
       const double share = valueAtLevel(row.share, skill.level);
       if (skill.id == SkillId::Catenaccio) return share + (carrier.team->catenaccioCount - 1) * factor(skill);
-      return skill.id == SkillId::Emotional ? own.emotionalBonusRatio : share;
+      return skill.id == SkillId::Emotional ? skills.emotionalBonusRatio : share;
     }
-    case Effect::Support: return caster.skill.init.*row.source * factor(skill) / own.initialAbilitySum;
-    case Effect::Raise: return caster.skill.init.*row.source * factor(skill);
+    case Effect::Support:
+      return caster.skill.init.*row.sourceAbility * factor(skill) / skills.initialAbilitySum;
+    case Effect::Raise: return caster.skill.init.*row.sourceAbility * factor(skill);
     case Effect::RaiseBest:
-      // This buff improves passes from wing free kicks. Central free kicks are shots, and DuelShot.cpp adds
-      // the skill's bonus to them.
+      // A direct free kick from the centre is a shot, not a pass.
       if (skill.id == SkillId::FreeKickMaster &&
           !field::isInWingDirectFreeKickArea(ball(carrier).position, sign(carrier))) {
         return 0;
       }
-      return own.highestInitialAbility * factor(skill) - own.init.*row.raised;
-    case Effect::Replace: return own.highestInitialAbility * factor(skill);
+      return skills.highestInitialAbility * factor(skill) - skills.init.*row.raisedAbility;
+    case Effect::Replace: return skills.highestInitialAbility * factor(skill);
     case Effect::Unblockable: return comesAfter(ball(carrier), row.after);
     case Effect::Marker: break;
   }
@@ -68,8 +68,8 @@ void apply(const Buff& buff, const Athlete& carrier, EffectiveAbilities& abiliti
     case Effect::Share:
     case Effect::Support: addShare(abilities, carrier.skill.init, buff.strength); break;
     case Effect::Raise:
-    case Effect::RaiseBest: abilities.*buff.row->raised += buff.strength; break;
-    case Effect::Replace: abilities.*buff.row->raised = buff.strength; break;
+    case Effect::RaiseBest: abilities.*buff.row->raisedAbility += buff.strength; break;
+    case Effect::Replace: abilities.*buff.row->raisedAbility = buff.strength; break;
     case Effect::Unblockable: abilities.isBlockedDisabled |= buff.strength > 0; break;
   }
 }
@@ -81,23 +81,24 @@ bool isOver(const Buff& buff, const Athlete& carrier) {
   }
   const Team& team = *carrier.team;
   const bool isShot = ball(carrier).taskAs<ShootAndSaveTask>();
-  switch (buff.row->ends) {
-    case Ends::NextUpdate: return true;
-    case Ends::BallLost: return !carrier.hasBall;
-    case Ends::BallLeft: return !ball(carrier).owner;
-    case Ends::Shot: return isShot;
-    case Ends::ShotOrDefending: return isShot || team.isDefendRole();
-    case Ends::Attacking: return team.isAttackRole();
-    case Ends::Defending: return team.isDefendRole();
-    case Ends::DefendingOrCasterGone: return team.isDefendRole() || !buff.caster->isOnPitch();
-    case Ends::Never: return false;
-    case Ends::Gone: return !carrier.isOnPitch();
-    case Ends::CasterGone: return !buff.caster->isOnPitch();
-    case Ends::NoCaptain: return !buff.caster->isOnPitch() || buff.caster->team->captainPlayer != buff.caster;
-    case Ends::NotLeading: return team.scoreState != ScoreState::Lead;
-    case Ends::NotLagging: return team.scoreState != ScoreState::Lag;
-    case Ends::Minute30: return num::gt(getActualDisplayTime(*carrier.match), 30);
-    case Ends::Minute90: return num::gt(getActualDisplayTime(*carrier.match), 90);
+  switch (buff.row->endEvent) {
+    case EndEvent::NextUpdate: return true;
+    case EndEvent::BallLost: return !carrier.hasBall;
+    case EndEvent::BallLeft: return !ball(carrier).owner;
+    case EndEvent::Shot: return isShot;
+    case EndEvent::ShotOrDefending: return isShot || team.isDefendRole();
+    case EndEvent::Attacking: return team.isAttackRole();
+    case EndEvent::Defending: return team.isDefendRole();
+    case EndEvent::DefendingOrCasterGone: return team.isDefendRole() || !buff.caster->isOnPitch();
+    case EndEvent::Never: return false;
+    case EndEvent::Gone: return !carrier.isOnPitch();
+    case EndEvent::CasterGone: return !buff.caster->isOnPitch();
+    case EndEvent::NoCaptain:
+      return !buff.caster->isOnPitch() || buff.caster->team->captainPlayer != buff.caster;
+    case EndEvent::NotLeading: return team.scoreState != ScoreState::Lead;
+    case EndEvent::NotLagging: return team.scoreState != ScoreState::Lag;
+    case EndEvent::Minute30: return num::gt(getActualDisplayTime(*carrier.match), 30);
+    case EndEvent::Minute90: return num::gt(getActualDisplayTime(*carrier.match), 90);
   }
   return false;
 }

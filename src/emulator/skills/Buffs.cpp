@@ -38,7 +38,7 @@ void endBuffs(Athlete& athlete, Condition condition) {
   setCachedAbilitiesDirty(athlete);
 }
 
-// Keeps buffs that ended in this frame, because the host must still show their end.
+// Buffs that ended in this frame must still be reported.
 void dropOldBuffs(Athlete& athlete) {
   auto& buffs = athlete.skill.buffs;
   for (std::size_t i = buffs.size(); i-- > 0;) {
@@ -69,11 +69,11 @@ void addBuff(Athlete& carrier, Buff buff) {
 
 // ---- Skills ----
 
-void updateSkillBits(SkillState& skill) {
-  skill.held = skill.available = 0;
-  for (const Skill& one : skill.skills) {
-    skill.held |= bit(one.id);
-    if (!one.isDisabled) skill.available |= bit(one.id);
+void updateSkillBits(SkillState& state) {
+  state.held = state.available = 0;
+  for (const Skill& skill : state.skills) {
+    state.held |= bit(skill.id);
+    if (!skill.isDisabled) state.available |= bit(skill.id);
   }
 }
 
@@ -97,7 +97,8 @@ bool hasSkill(const Athlete& athlete, SkillId skill) { return has(athlete.skill.
 const Skill* getSkill(const Athlete& athlete, SkillId skill) {
   if (!hasSkill(athlete, skill)) return nullptr;
   const auto& skills = athlete.skill.skills;
-  return std::find_if(skills.begin(), skills.end(), [&](const Skill& one) { return one.id == skill; });
+  return std::find_if(skills.begin(), skills.end(),
+                      [&](const Skill& candidate) { return candidate.id == skill; });
 }
 
 const Skill* getCooldownSkill(const Athlete& athlete, SkillId skill) {
@@ -134,13 +135,13 @@ void addSkill(Athlete& athlete, SkillId skill, double level) {
   updateSkillBits(athlete.skill);
 }
 
-void castSkill(Athlete& athlete, SkillId skill, std::optional<double> number, std::optional<int> target) {
+void castSkill(Athlete& athlete, SkillId skill, std::optional<double> ratio, std::optional<int> target) {
   auto& casts = athlete.outputs.skills;
   if (!hasSkill(athlete, skill) || casts.size() == casts.capacity()) return;
   note(athlete, "%s", skillName(skill).data());
   casts.push_back({.id = skill,
                    .target = static_cast<std::int8_t>(target ? *target - 1 : 0),
-                   .parameter1 = static_cast<std::int16_t>(number ? num::round(*number * 100) : 0)});
+                   .parameter1 = static_cast<std::int16_t>(ratio ? num::round(*ratio * 100) : 0)});
 }
 
 void addBuff(Athlete& carrier, SkillId skill, const Athlete& caster, BuffKind kind) {
@@ -170,7 +171,7 @@ void removeBuffs(Athlete& athlete, SkillId skill, BuffKind kind) {
 
 void resetBuffs(Athlete& athlete) {
   const auto isPersistent = [](const Buff& buff) {
-    return !buff.row || emulator::isPersistent(buff.row->ends);
+    return !buff.row || emulator::isPersistent(buff.row->endEvent);
   };
   endBuffs(athlete, [&](const Buff& buff) { return !isPersistent(buff); });
   for (Buff& buff : athlete.skill.buffs) {
@@ -190,13 +191,13 @@ void updateBuffAndSkillRemainingTime(Athlete& athlete) {
 }
 
 void keepOnlyShootOutSkills(Athlete& athlete) {
-  SkillState& skill = athlete.skill;
-  const auto all = skill.skills;
-  skill.skills.clear();
-  for (const Skill& one : all) {
-    if (has(shootOutSkills, one.id)) skill.skills.push_back(one);
+  SkillState& state = athlete.skill;
+  const auto all = state.skills;
+  state.skills.clear();
+  for (const Skill& skill : all) {
+    if (has(shootOutSkills, skill.id)) state.skills.push_back(skill);
   }
-  updateSkillBits(skill);
+  updateSkillBits(state);
 }
 
 // ---- Tight marking ----
@@ -212,7 +213,7 @@ SkillIds skillsVulnerableToMarking(const Athlete& athlete) {
 bool isFullyMarked(const Athlete& athlete) { return skillsVulnerableToMarking(athlete).empty(); }
 
 void disableSkill(Athlete& athlete, SkillId skill) {
-  for (Skill& one : athlete.skill.skills) one.isDisabled |= one.id == skill;
+  for (Skill& candidate : athlete.skill.skills) candidate.isDisabled |= candidate.id == skill;
   updateSkillBits(athlete.skill);
 }
 

@@ -31,12 +31,10 @@ double abilityBonusRatio(const Buff& buff);
 
 // ---- Changes ----
 
-// Call this before the match, in the order of the skills' ids.
 void addSkill(Athlete& athlete, SkillId skill, double level);
 
-// Tells the host that the skill fired. The host shows `number` as a percentage. `target` is the on-field id
-// of the opponent whom the skill affects.
-void castSkill(Athlete& athlete, SkillId skill, std::optional<double> number = {},
+// Reports that the skill fired. `target` is an on-field id.
+void castSkill(Athlete& athlete, SkillId skill, std::optional<double> ratio = {},
                std::optional<int> target = {});
 
 void addBuff(Athlete& carrier, SkillId skill, const Athlete& caster, BuffKind kind = BuffKind::buff);
@@ -47,7 +45,7 @@ void resetBuffs(Athlete& athlete);
 void updateBuffAndSkillRemainingTime(Athlete& athlete);
 void setCachedAbilitiesDirty(Athlete& athlete);
 
-void enterField(Athlete& athlete);  // called when an athlete acts on the pitch for the first time
+void enterField(Athlete& athlete);
 
 void keepOnlyShootOutSkills(Athlete& athlete);
 

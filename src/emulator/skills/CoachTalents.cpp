@@ -14,23 +14,21 @@ namespace {
 using enum TalentId;
 using ScoreStatus = Talent::ScoreStatus;
 
-// `attack` multiplies dribble, pass and shoot. `defence` multiplies steal, intercept and goalkeeping. The
-// factors of talents marked with * change during the match.
 struct Row {
   TalentId id;
-  double attack, defence;
+  double attack, defence;  // factors for the athletes' abilities
 };
 
 constexpr std::array<Row, talentCount> rows{{
     {BarrelTalent, 0.9, 1.5},   // active after the team has taken the lead
     {WakeTalent, 1.5, 1.5},     // active from half-time if the team hasn't scored by then
     {KillTalent, 2, 1},         // active once the score is level in minute 75 or later
-    {DrawTalent, 1, 1},         // *
+    {DrawTalent, 1, 1},         // the effect changes during the match
     {RobTalent, 1.45, 1.45},    // active for the first 30 minutes of the match
     {FightTalent, 1.35, 1.35},  // active while the team leads
-    {RaidTalent, 1.35, 1.35},   // active from when the team falls behind until it leads
-    {ReadTalent, 1, 1},         // *
-    {ChangeTalent, 1, 1},       // *
+    {RaidTalent, 1.35, 1.35},   // active after the team falls behind, until it leads
+    {ReadTalent, 1, 1},         // the effect changes during the match
+    {ChangeTalent, 1, 1},       // the effect changes during the match
 }};
 
 constexpr double drawWhenAhead = 0.5, drawWhenBehind = 1.6;
@@ -82,15 +80,15 @@ void onBecomingLaggard(Talent& talent, Team& team) {
 }
 
 void followScore(Talent& talent, Team& team) {
-  const int own = team.score, other = team.enemyTeam->score;
-  const ScoreStatus before = talent.scoreStatus;
-  talent.scoreStatus = own > other   ? ScoreStatus::Leader
-                       : own < other ? ScoreStatus::Laggard
-                                     : ScoreStatus::Draw;
-  if (talent.scoreStatus == before) return;
+  const int score = team.score, enemyScore = team.enemyTeam->score;
+  const ScoreStatus previousStatus = talent.scoreStatus;
+  talent.scoreStatus = score > enemyScore   ? ScoreStatus::Leader
+                       : score < enemyScore ? ScoreStatus::Laggard
+                                            : ScoreStatus::Draw;
+  if (talent.scoreStatus == previousStatus) return;
   if (talent.scoreStatus == ScoreStatus::Draw) {
     if (talent.id == KillTalent) killWhenLate(talent, team);
-  } else if (before == ScoreStatus::Draw) {
+  } else if (previousStatus == ScoreStatus::Draw) {
     (talent.scoreStatus == ScoreStatus::Leader ? onBecomingLeader : onBecomingLaggard)(talent, team);
   }
 }
@@ -105,7 +103,7 @@ Talent makeTalent(TalentId id) {
 // ---- Events ----
 
 void enterStage(Talent& talent, Team& team) {
-  followScore(talent, team);  // a story match can start with a score such as 1:0
+  followScore(talent, team);  // the match may start with a score such as 1:0
   const Stage stage = team.match->stage;
   switch (talent.id) {
     case BarrelTalent: return fireOnce(talent, team, ScoreStatus::Leader);

@@ -47,8 +47,8 @@ EffectiveAbilities calcAbilities(const Athlete& athlete) {
 }  // namespace
 
 const EffectiveAbilities& getAbilities(const Athlete& athlete) {
-  if (!athlete.skill.effective) athlete.skill.effective = calcAbilities(athlete);
-  return *athlete.skill.effective;
+  if (!athlete.skill.effectiveAbilities) athlete.skill.effectiveAbilities = calcAbilities(athlete);
+  return *athlete.skill.effectiveAbilities;
 }
 
 double getAbilitiesSum(const Athlete& athlete) {
@@ -59,11 +59,11 @@ double getAbilitiesSum(const Athlete& athlete) {
 
 EffectiveAbilities abilitiesWithBuff(const Athlete& athlete, SkillId skill, BuffKind kind) {
   EffectiveAbilities abilities = getAbilities(athlete);
-  if (const Skill* own = getSkill(athlete, skill))
-    apply(makeBuff(*own, kind, athlete, athlete), athlete, abilities);
+  if (const Skill* found = getSkill(athlete, skill))
+    apply(makeBuff(*found, kind, athlete, athlete), athlete, abilities);
   return abilities;
 }
 
-void setCachedAbilitiesDirty(Athlete& athlete) { athlete.skill.effective.reset(); }
+void setCachedAbilitiesDirty(Athlete& athlete) { athlete.skill.effectiveAbilities.reset(); }
 
 }  // namespace emulator

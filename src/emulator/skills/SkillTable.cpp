@@ -8,34 +8,44 @@ namespace emulator {
 namespace {
 
 using enum SkillId;
-using enum Ends;
+using enum EndEvent;
 
 constexpr auto dribble = &Abilities::dribble, pass = &Abilities::pass, shoot = &Abilities::shoot,
                steal = &Abilities::steal, intercept = &Abilities::intercept;
 
 // ---- Short names for the buffs in the table ----
 
-constexpr BuffRow marker(Ends ends) { return {.effect = Effect::Marker, .ends = ends}; }
-constexpr BuffRow share(Ends ends, Range share, BuffKind kind = BuffKind::buff) {
-  return {.kind = kind, .effect = Effect::Share, .ends = ends, .share = share};
+constexpr BuffRow marker(EndEvent endEvent) { return {.effect = Effect::Marker, .endEvent = endEvent}; }
+constexpr BuffRow share(EndEvent endEvent, Range share, BuffKind kind = BuffKind::buff) {
+  return {.kind = kind, .effect = Effect::Share, .endEvent = endEvent, .share = share};
 }
-constexpr BuffRow support(Ends ends, double Abilities::* source, BuffKind kind = BuffKind::buff) {
-  return {.kind = kind, .effect = Effect::Support, .ends = ends, .source = source};
+constexpr BuffRow support(EndEvent endEvent, double Abilities::* sourceAbility,
+                          BuffKind kind = BuffKind::buff) {
+  return {.kind = kind, .effect = Effect::Support, .endEvent = endEvent, .sourceAbility = sourceAbility};
 }
-constexpr BuffRow raise(Ends ends, double Abilities::* raised, double Abilities::* source) {
-  return {.effect = Effect::Raise, .ends = ends, .raised = raised, .source = source};
+constexpr BuffRow raise(EndEvent endEvent, double Abilities::* raisedAbility,
+                        double Abilities::* sourceAbility) {
+  return {.effect = Effect::Raise,
+          .endEvent = endEvent,
+          .raisedAbility = raisedAbility,
+          .sourceAbility = sourceAbility};
 }
-constexpr BuffRow raise(Ends ends, double Abilities::* raised, BuffKind kind = BuffKind::buff) {
-  return {.kind = kind, .effect = Effect::Raise, .ends = ends, .raised = raised, .source = raised};
+constexpr BuffRow raise(EndEvent endEvent, double Abilities::* raisedAbility,
+                        BuffKind kind = BuffKind::buff) {
+  return {.kind = kind,
+          .effect = Effect::Raise,
+          .endEvent = endEvent,
+          .raisedAbility = raisedAbility,
+          .sourceAbility = raisedAbility};
 }
-constexpr BuffRow raiseBest(double Abilities::* raised) {
-  return {.effect = Effect::RaiseBest, .ends = BallLost, .raised = raised};
+constexpr BuffRow raiseBest(double Abilities::* raisedAbility) {
+  return {.effect = Effect::RaiseBest, .endEvent = BallLost, .raisedAbility = raisedAbility};
 }
-constexpr BuffRow replace(double Abilities::* raised) {
-  return {.effect = Effect::Replace, .ends = BallLost, .raised = raised};
+constexpr BuffRow replace(double Abilities::* raisedAbility) {
+  return {.effect = Effect::Replace, .endEvent = BallLost, .raisedAbility = raisedAbility};
 }
 constexpr BuffRow unblockable(std::uint64_t after) {
-  return {.effect = Effect::Unblockable, .ends = ShotOrDefending, .after = after};
+  return {.effect = Effect::Unblockable, .endEvent = ShotOrDefending, .after = after};
 }
 
 // ---- The skills ----
@@ -78,7 +88,6 @@ constexpr std::array<SkillRow, skillCount> skills{{
   {AirDominator,               "E06", "AirDominator",                   1,    {0.55, 5.5},  {raise(NextUpdate, intercept, &Abilities::anticipation)}},
   {PenaltyKickKiller,          "E07", "PenaltyKickKiller",              0,    {0.66, 6.6},  {marker(BallLeft)}},
   {OrganizeWall,               "E08", "OrganizeWall",                   0,    {0.66, 6.6},  {marker(BallLeft)}},
-  // For a goalkeeper's passes, `launching` counts instead of `pass`.
   {PuntKick,                   "E09", "PuntKick",                       1,    {0.55, 5.5},  {raise(BallLost, &Abilities::launching)}},
   {HighQualityGkPass,          "E10", "HighQualityGkPass",              1,    {0.66, 6.6},  {share(CasterGone, {0.11, 1.1}, BuffKind::selfBuff), support(Gone, &Abilities::launching, BuffKind::passTargetBuff)}},
   {PenaltyBoxSignalFireTurret, "E11", "PenaltyBoxSignalFireTurret",     0.5,  {0.66, 6.6},  {support(Attacking, &Abilities::commanding)}},
@@ -107,7 +116,7 @@ constexpr std::array<SkillRow, skillCount> skills{{
   {Leadership,                 "M11", "Leadership",                     0,    {},           {share(Attacking, {0.08, 8})}},
   {Frustration,                "M12", "Frustration",                    0,    {},           {share(Never, {0.15, 15}), share(Never, {-0.1, -10}, BuffKind::debuff)}},
   {SpurWithLongAccumulation,   "M13", "SpurWithLongAccumulation",       0,    {},           {share(Never, {0.1, 10}), share(Never, {-0.15, -15}, BuffKind::debuff), share(Never, {0.05, 5}, BuffKind::initBuff)}},
-  // This skill fires together with a team buff. It adds the factor times the strength of the team buff.
+  // The buff's strength is the factor times the strength of the buff that triggers it.
   {Emotional,                  "M14", "Emotional",                      0,    {0.2, 20},    {share(Defending, {}, BuffKind::chargeTrumpetBuff), share(Defending, {}, BuffKind::metronomeBuff), share(Attacking, {}, BuffKind::fightTogetherBuff)}},
   // The factor is the fraction by which the skill reduces the effect of the grass.
   {AdaptionMaster,             "M15", "AdaptionMaster",                 0,    {0.33, 33},   {}},

@@ -16,37 +16,41 @@ struct Range {
   double first = 0, last = 0;
 };
 constexpr Range operator-(Range range) { return {-range.first, -range.last}; }
-constexpr Range operator/(Range range, double by) { return {range.first / by, range.last / by}; }
+constexpr Range operator/(Range range, double divisor) {
+  return {range.first / divisor, range.last / divisor};
+}
 
-// The event that ends a buff. A new half also ends all buffs, except those whose event is in the second line.
-enum class Ends : std::uint8_t {
+// The event that ends a buff
+enum class EndEvent : std::uint8_t {
   // clang-format off
   NextUpdate, BallLost, BallLeft, Shot, ShotOrDefending, Attacking, Defending, DefendingOrCasterGone,
   Never, Gone, CasterGone, NoCaptain, NotLeading, NotLagging,
   Minute30, Minute90,
   // clang-format on
 };
-constexpr bool isPersistent(Ends ends) { return ends >= Ends::Never && ends <= Ends::NotLagging; }
+
+// Persistent buffs continue after half-time.
+constexpr bool isPersistent(EndEvent endEvent) {
+  return endEvent >= EndEvent::Never && endEvent <= EndEvent::NotLagging;
+}
 
 enum class Effect : std::uint8_t {
-  Marker,   // no effect by itself; other rules check whether the athlete has the buff
-  Share,    // changes every ability by a fraction of its base value
-  Support,  // like `Share`, but the fraction depends on one of the caster's abilities
-  Raise,    // raises one ability by a multiple of one of the caster's abilities
-  // Replaces the base value of one ability with a multiple of the carrier's highest base value. Other bonuses
-  // still count.
-  RaiseBest,
+  Marker,       // no effect by itself; other rules check whether the athlete has the buff
+  Share,        // changes every ability by a fraction of its base value
+  Support,      // like `Share`, but the fraction depends on one of the caster's abilities
+  Raise,        // raises one ability by a multiple of one of the caster's abilities
+  RaiseBest,    // like `Replace`, but the ability keeps its other bonuses
   Replace,      // sets one ability to a multiple of the carrier's highest base value
-  Unblockable,  // nobody can block a shot that follows one of the passes in `after`
+  Unblockable,  // after certain passes, the athlete's shot can't be blocked
 };
 
 struct BuffRow {
   BuffKind kind = BuffKind::buff;
   Effect effect = Effect::Marker;
-  Ends ends = Ends::NextUpdate;
+  EndEvent endEvent = EndEvent::NextUpdate;
   Range share{};
-  double Abilities::* raised = nullptr;
-  double Abilities::* source = nullptr;
+  double Abilities::* raisedAbility = nullptr;
+  double Abilities::* sourceAbility = nullptr;
   std::uint64_t after = 0;
 };
 

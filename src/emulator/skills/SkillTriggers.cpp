@@ -16,7 +16,7 @@ namespace {
 using enum SkillId;
 
 constexpr double playMakerReach = 25, divingReach = 3, breakThroughReach = 7, metronomeReach = 12.5;  // m
-constexpr double ahead = num::pi, roughlyAhead = 3 * num::pi / 4;
+constexpr double breakThroughAngle = num::pi, metronomeAngle = 3 * num::pi / 4;
 constexpr double strikeFirstUntil = 30;  // match minute
 
 bool castWith(Athlete& athlete, SkillId skill, BuffKind kind) {
@@ -57,9 +57,9 @@ bool isSatisfyDiving(Athlete& athlete) {
          });
 }
 
-// Returns whether the athlete can dribble past an opponent. Also stores the opponent and suitable clips.
 bool isSatisfyBreakThrough(Athlete& athlete) {
-  const auto enemies = findEnemyAthletesInFront(athlete, athlete.bodyDirection, breakThroughReach, ahead);
+  const auto enemies =
+      findEnemyAthletesInFront(athlete, athlete.bodyDirection, breakThroughReach, breakThroughAngle);
   if (enemies.empty() || field::isInForceShootArea(athlete.position, sign(athlete))) return false;
   return std::any_of(enemies.begin(), enemies.end(), [&](Athlete* enemy) {
     athlete.decision.candidateEnemyForBreakThrough = enemy;
@@ -71,7 +71,7 @@ bool isSatisfyBreakThrough(Athlete& athlete) {
 bool isSatisfyMetronome(Athlete& athlete) {
   return !athlete.skill.hasUsedMetronome && field::isMetronomeArea(athlete.position, sign(athlete)) &&
          hasEnemyAthleteInFront(athlete, norm(enemyGoal(athlete) - athlete.position), metronomeReach,
-                                roughlyAhead);
+                                metronomeAngle);
 }
 
 struct WithBallSkill {
@@ -150,8 +150,8 @@ bool isPuntKickTriggered(Athlete& goalkeeper) {
 }
 
 const Skill* skillIfTriggered(Athlete& athlete, SkillId skill) {
-  const Skill* own = getCooldownSkill(athlete, skill);
-  return own && selector::tossCoin(probability(skill), rng(athlete)) ? own : nullptr;
+  const Skill* found = getCooldownSkill(athlete, skill);
+  return found && selector::tossCoin(probability(skill), rng(athlete)) ? found : nullptr;
 }
 
 // ---- While passes and duels are judged ----

@@ -1,4 +1,4 @@
-// Decides when an athlete's skills fire. Changing the order of random draws changes the results of matches.
+// Decides when an athlete's skills fire.
 #pragma once
 
 #include "emulator/state/SkillId.h"
@@ -8,23 +8,25 @@ namespace emulator {
 struct Athlete;
 struct Skill;
 
-// Selects a skill that the athlete with the ball can use now, or None. Also prepares the pass or dribble.
+// Selects a skill that the athlete with the ball can use now, or None.
 SkillId judgeWithBallSkill(Athlete& athlete);
-bool isPuntKickTriggered(Athlete& goalkeeper);  // also selects the punt as the next pass
+bool isPuntKickTriggered(Athlete& goalkeeper);  // also prepares the kick
 
 const Skill* skillIfTriggered(Athlete& athlete, SkillId skill);
 
-// Called during passes and duels
+// ---- Passes and duels ----
+
 void judgeCorePlayMaker(Athlete& passer);
 void judgeKnifeGuard(Athlete& receiver);
 void judgePoacher(Athlete& athlete);
 void judgeRationalSteal(Athlete& athlete);
 void judgeRationalIntercept(Athlete& athlete);
 
+// ---- Events ----
+
 // Fires the skill if it is available, without a random draw.
 bool tryCastWithBuff(Athlete& athlete, SkillId skill);
 
-// Called after goals, saves and other events
 void judgeSelfConfidence(Athlete& athlete);
 void judgePatronSaint(Athlete& athlete);
 void judgeDesperateFight(Athlete& athlete);

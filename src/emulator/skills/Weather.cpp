@@ -42,12 +42,12 @@ constexpr Grass grasses[] = {
     {"ArtificialLong", {.intercept = 0.05}},
 };
 
-constexpr int highestLevel = 10;
+constexpr int maxLevel = 10;
 
 template <class Table>
 const auto* find(const Table& table, std::string_view field, std::string_view name, int level) {
   const auto refuse = [&](const char* reason) { throw InvalidInput(std::string(field) + reason); };
-  if (level < 0 || level > highestLevel) refuse("Lvl: wrong level");
+  if (level < 0 || level > maxLevel) refuse("Lvl: wrong level");
   const auto found = std::find_if(std::begin(table), std::end(table),
                                   [&](const auto& technology) { return technology.name == name; });
   if (level > 0 && found == std::end(table)) refuse(": there is no such technology");

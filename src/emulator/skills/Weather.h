@@ -6,7 +6,7 @@ namespace emulator {
 
 struct Match;
 
-// Throws InvalidInput if a level isn't between 0 and 10, or if it is above 0 for an unknown weather or grass.
+// Throws InvalidInput if `technology` is invalid.
 void initWeatherAndGrassEffect(Match& match, const GroundConditions& technology);
 
 }  // namespace emulator

@@ -1,4 +1,4 @@
-// An athlete's ten abilities: five for outfield players, and five for goalkeepers
+// An athlete's abilities, such as passing and shooting
 #pragma once
 
 #include <array>

@@ -1,4 +1,4 @@
-// Dribbles, passes and shots: as decisions, as options for the user, and as events for the host
+// The actions of athletes, such as dribbles, passes and shots
 #pragma once
 
 #include <optional>
@@ -42,7 +42,7 @@ struct ShootAction {
   Vec2 targetPosition{};                         // on the goal line; outside the posts if the shot goes wide
   std::optional<double> targetPositionHeight{};  // m
   std::optional<Vec2> controlPoint{};            // set by the user to curve the shot
-  Vec2 controlPosition{};                        // `controlPoint`, or the midpoint of a straight path
+  Vec2 controlPosition{};                        // `controlPoint`, or halfway to the target if not set
   double flyDuration = 0;
   Time saveTime = 0;
   Vec2 savePosition{};
@@ -74,7 +74,7 @@ struct Candidate {
 // ---- Options for the user ----
 
 struct ManualDribbleOption {
-  int index = 0;  // 1 or 2; the user's answer contains this index
+  int index = 0;  // 1 or 2
   const Clip* clip = nullptr;
   const BreakThroughRow* breakThrough = nullptr;
   Vec2 targetPosition{};
@@ -90,7 +90,7 @@ struct ManualPassOption {
   SkillId skill = SkillId::None;
 };
 
-struct ManualOptions {
+struct OfferedActions {
   FixedVec<ManualDribbleOption, 2> dribbleList{};
   FixedVec<ManualPassOption, 3> passList{};
   SkillId longShotSkill = SkillId::None;
@@ -140,7 +140,6 @@ struct Pass {
 
 }  // namespace output
 
-// The host gets two ShootActions for each shot: at the start of the kick, and when the ball is struck.
 using OutputAction = std::variant<std::monostate, output::Catch, output::Intercept, output::Steal,
                                   output::Foul, output::ShootPause, output::ManualOperate, output::Save,
                                   output::Dribble, output::Pass, ShootAction>;

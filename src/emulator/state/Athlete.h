@@ -28,8 +28,8 @@ struct AssignedArea {
   Vec2 half;
 
   bool contains(Vec2 point) const {
-    const Vec2 away = point - center;
-    return num::le(std::abs(away.x), half.x) && num::le(std::abs(away.y), half.y);
+    const Vec2 offset = point - center;
+    return num::le(std::abs(offset.x), half.x) && num::le(std::abs(offset.y), half.y);
   }
 };
 
@@ -57,7 +57,7 @@ struct Athlete {
   Vec2 targetPosition{1, 1};
   std::optional<Vec2> towardDirection;
   std::optional<Vec2> lastMoveDirection;
-  double recentTurn = 0;  // sum of recent turns in radians, fading over time; left turns are positive
+  double recentTurn = 0;  // positive after turns to the left
   bool hasBall = false;
   bool graspBall = false;
   MoveStatus moveStatus = MoveStatus::None;

@@ -1,4 +1,4 @@
-// An athlete's events in the current frame: his new action, the skills that fired, and chances of success
+// An athlete's events in the current frame, such as a pass or a skill
 #pragma once
 
 #include <cstdint>
@@ -12,8 +12,8 @@ namespace emulator {
 
 struct SkillCast {
   SkillId id = SkillId::None;
-  std::int8_t target = 0;       // the target's on-field id minus 1, or 0 without a target
-  std::int16_t parameter1 = 0;  // a ratio or probability, in percent
+  std::int8_t target = 0;       // on-field id minus 1; 0 means no target
+  std::int16_t parameter1 = 0;  // in percent
 };
 
 struct AthleteOutputs {
@@ -27,8 +27,8 @@ struct AthleteOutputs {
     return std::holds_alternative<Action>(action);
   }
   bool hasAction() const { return action.index() != 0; }
-  void publish(const OutputAction& started) {
-    if (!hasAction()) action = started;
+  void publish(const OutputAction& newAction) {
+    if (!hasAction()) action = newAction;
   }
 };
 

@@ -29,7 +29,7 @@ struct Ball {
   Vec2 position{};
   double height = 0;
 
-  // One frame before a tackle or foul, the owner's `hasBall` is already false.
+  // `owner->hasBall` becomes false one frame before a tackle or foul.
   Athlete* owner = nullptr;
   bool isFree = false;
   Flight flight{};
@@ -44,7 +44,7 @@ struct Ball {
   BallOutput output = BallOutput::Silent;
   const Clip* outputAnimation = nullptr;
   const Athlete* outputOwner = nullptr;
-  BallOutput nextOutput = BallOutput::Silent;  // a second event, 0.1 s later; only used for ShootPause
+  BallOutput nextOutput = BallOutput::Silent;
   Vec2 nextPosition{};
   double nextHeight = 0;
 
@@ -56,14 +56,14 @@ struct Ball {
   const Task* taskAs() const {
     return std::get_if<Task>(&nextTask);
   }
-  // Also true if the goalkeeper has just parried the shot.
+  // Remains true for a moment after the save.
   bool willBeParried() const {
     const auto* shot = taskAs<ShootAndSaveTask>();
     return shot && shot->isBounced;
   }
 
   PassTask* currentPass() {
-    if (auto* intercepted = taskAs<PassAndInterceptTask>()) return intercepted;
+    if (auto* pass = taskAs<PassAndInterceptTask>()) return pass;
     return taskAs<PassTask>();
   }
   const PassTask* currentPass() const { return const_cast<Ball*>(this)->currentPass(); }

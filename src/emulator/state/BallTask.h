@@ -1,4 +1,4 @@
-// The ball's next event, such as a pass or a tackle. Its athletes, positions and times are known in advance.
+// The ball's next event, such as a pass or a tackle
 #pragma once
 
 #include <optional>
@@ -62,12 +62,12 @@ struct PassAndInterceptTask : PassTask {
 struct ShootAndSaveTask {
   Athlete* saver = nullptr;
   Time saveTime = 0;
-  Time flyDuration = 0;  // from the kick to the goalkeeper's touch
+  Time flyDuration = 0;
   Vec2 startPosition{}, savePosition{};
   bool isGoal = false, isSaved = false, isBounced = false;
   ShootResult shootResult = ShootResult::goal;
   const Clip* saveAnimation = nullptr;
-  double outputFlyDuration = 0;  // s; from the kick to the goal line, for the host
+  double outputFlyDuration = 0;  // in seconds, up to the shot's target
   double savePositionHeight = 0, targetPositionHeight = 0;
   Vec2 controlPosition{};
 };

@@ -1,4 +1,4 @@
-// An athlete's skills, and the buffs that change his abilities for a time
+// An athlete's skills, and the buffs that change his abilities
 #pragma once
 
 #include <cstdint>
@@ -38,13 +38,13 @@ enum class BuffKind : std::uint8_t {
 struct Buff {
   std::uint32_t id = 0;
   SkillId skill = SkillId::None;
-  TalentId talent = TalentId::None;       // set instead of `skill` if a coach's talent gave the buff
-  SkillId disabledSkill = SkillId::None;  // only for TightMark: the skill that the buff disables
+  TalentId talent = TalentId::None;  // set instead of `skill` if a coach's talent gave the buff
+  SkillId disabledSkill = SkillId::None;
   bool isOver = false;
   int startFrame = -1, endFrame = -1;
   Time remainingTime = -1;
   const BuffRow* row = nullptr;     // null if a coach's talent gave the buff
-  double strength = 0;              // a fraction for all abilities, or an amount for a single ability
+  double strength = 0;              // its meaning depends on the row's `effect`
   const Athlete* caster = nullptr;  // null if a coach's talent gave the buff
 };
 
@@ -52,14 +52,13 @@ struct SkillState {
   FixedVec<Skill, skillCount> skills{};
   FixedVec<Buff, 40> buffs{};  // oldest first
 
-  // Sets with one bit per skill: the athlete's skills, those that aren't disabled, and all skills whose buffs
-  // affect him now, including those of others
+  // Sets with one bit for each skill
   std::uint64_t held = 0, available = 0, buffed = 0;
 
   Abilities init{};
   Abilities bonus{};
   double initialAbilitySum = 0, highestInitialAbility = 0;
-  mutable std::optional<EffectiveAbilities> effective{};  // absent if outdated
+  mutable std::optional<EffectiveAbilities> effectiveAbilities{};  // absent if outdated
 
   bool isEntryModifierExecuted = false;
   std::optional<Time> captainEnterFieldTime{};

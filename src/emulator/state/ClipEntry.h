@@ -1,5 +1,4 @@
-// The animation clips that an athlete plays now and next. He moves as recorded in the clip, unless his
-// movement is computed (`AutoMotion`).
+// The animation clips that an athlete plays
 #pragma once
 
 #include <cstdint>
@@ -14,7 +13,7 @@
 
 namespace emulator {
 
-// The purpose of a clip. The values are those of `Tag`, which `label` converts, and the ones below.
+// The purpose of a clip: any value of `Tag`, or one of these
 enum class ClipLabel : std::uint8_t {
   Save = static_cast<std::uint8_t>(Tag::Count),
   BreakThrough,
@@ -32,7 +31,7 @@ struct ClipStart {
 struct AutoMotion {
   double speed = 0;  // m/s
   MoveType moveType = MoveType::None;
-  // How far the athlete turns in addition to the clip's own turn, in radians: in total, and from now on
+  // Turn that isn't part of the clip, in radians: total and remaining
   double originalAngleDiff = 0, remainAngleDiff = 0;
   double animationAngle = 0;  // the clip's own turn, in radians
   bool isSmoothMotion = false;
@@ -45,7 +44,7 @@ struct ClipEntry {
   const Clip* clip = nullptr;
   Time time = 0;  // time until the next clip can start; normally the clip's length
   ClipLabel label = ClipLabel::None;
-  bool hasBall = false;  // the clip's ball touches are sent to the host
+  bool hasBall = false;
   bool uninterruptible = false;
   bool disableTransition = false;
   bool isDribble = false;
@@ -56,7 +55,7 @@ struct ClipEntry {
   Time startTime = 0;
   Vec2 startPosition{}, startBodyDirection{};
   Vec2 targetPosition{}, targetBodyDirection{};
-  double transitionDuration = 0;  // fraction of the clip that blends with the previous clip; not used yet
+  double transitionDuration = 0;  // not used yet
 };
 
 struct PreviousClip {

@@ -1,4 +1,4 @@
-// The options that an athlete has considered, his selected action, and duels that are still to come
+// An athlete's options, and the action that he has selected
 #pragma once
 
 #include <optional>

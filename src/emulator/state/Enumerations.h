@@ -35,7 +35,7 @@ enum class Stage : std::uint8_t {
   GameOver,
 };
 
-// The set piece being prepared. A shoot-out penalty also counts as a PenaltyKick.
+// The set piece being prepared
 enum class FrozenType : std::uint8_t {
   Init,  // none
   KickOff,
@@ -146,7 +146,7 @@ enum class ShootAnimationType : std::uint8_t {
 enum class PassBodyPart : std::uint8_t { None = 0, foot = 1, hand = 2, head = 3 };
 
 enum class BallOutput : std::uint8_t {
-  Silent,  // the host gets no ball event
+  Silent,  // not reported
   None,
   PassGround,
   PassHigh,

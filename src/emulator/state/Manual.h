@@ -10,16 +10,15 @@
 namespace emulator {
 
 struct Manual {
-  ManualOptions offer;  // kept until the selected action has been executed
+  OfferedActions offer;
   bool inManualOperating = false;
   ManualOperateType type = ManualOperateType::Invalid;
   SkillId skillId = SkillId::None;
   SkillId shootEnabledSkillId = SkillId::None;
-  // Shown to the user, so the actual chance must not be lower.
-  std::optional<double> successProbability;
+  std::optional<double> successProbability;  // as shown to the user
   bool isFollowUpDribble = false;
 
-  // The shown chances of success were computed for these clips, so the selected action must use its clip.
+  // Clips whose chances of success were shown to the user
   const Clip* passAnimation = nullptr;
   const Clip* divingAnimation = nullptr;
   const Clip* metronomeAnimation = nullptr;

@@ -1,5 +1,4 @@
-// Whom an athlete marks, covers or closes down, and which opponents do this to him. Change this only through
-// athlete/Marking.h, which updates both athletes.
+// Whom an athlete marks, and who marks him. The functions in `athlete/Marking.h` update both athletes.
 #pragma once
 
 #include "emulator/libs/FixedVec.h"
@@ -13,9 +12,9 @@ struct Marks {
   FixedVec<Athlete*, 11> markedBy;  // earliest marker first
   Athlete* covering = nullptr;
   FixedVec<Athlete*, 11> coveredBy;
-  Athlete* closing = nullptr;  // at most one athlete closes down each opponent
+  Athlete* closing = nullptr;
   Athlete* closedBy = nullptr;
-  Athlete* fillingIn = nullptr;  // at most one athlete per opponent
+  Athlete* fillingIn = nullptr;
   Athlete* filledInBy = nullptr;
 };
 

@@ -1,4 +1,4 @@
-// The complete state of a match. Several matches can run at the same time.
+// The state of a match
 #pragma once
 
 #include <array>
@@ -31,7 +31,7 @@ struct Match {
   bool hasPreviousMatch = false;
   Time currentTime = 0;
   Time nextTime = 1;
-  Time actualTime = 0;  // like `currentTime`, but some story matches don't start at 0
+  Time actualTime = 0;  // starts at `QuestCondition::beginTime`
   int frameCount = 0;
   Stage stage = Stage::None;
   bool canBeEndedNow = false;
@@ -124,8 +124,7 @@ inline void face(Athlete& athlete, Vec2 point) {
   if (direction != Vec2{}) athlete.bodyDirection = direction;
 }
 
-// Visits the attacking team first. Looks up the teams again for each athlete, because possession may change
-// during the loop.
+// Looks up the teams each time, because `visit` may change which one attacks.
 template <class Visit>
 void forEachAthlete(Match& match, Visit visit) {
   for (int i = 0; i < teamSize; ++i) visit(*match.attackTeam->athletes[static_cast<std::size_t>(i)]);

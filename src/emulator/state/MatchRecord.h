@@ -24,7 +24,7 @@ inline constexpr std::array<std::string_view, abilityCount> abilityNames{
 
 // ---- A side ----
 
-// Instructions for the athletes on the two wings. 0 means none. `Tactics` explains 1 and 2.
+// 0 means no instruction. The comments in `Tactics` explain 1 and 2.
 struct WingInstructions {
   int left = 0;
   int right = 0;
@@ -33,7 +33,7 @@ struct WingInstructions {
 // Most settings are levels from 1 to 5, and 3 is neutral.
 struct Tactics {
   int attackEmphasis = 3;               // where to attack, from the wings (1) to the centre (5)
-  int attackEmphasisDetail = 2;         // preferred wing: 1 left, 2 both, 3 right; 0 if never set
+  int attackEmphasisDetail = 2;         // preferred wing: 0 none, 1 left, 2 both, 3 right
   int attackMentality = 3;              // how far up the pitch the team stands while attacking
   int defenseMentality = 3;             // how far up the pitch the team stands while defending
   int passTactic = 3;                   // from short ground passes (1) to long high passes (5)
@@ -63,17 +63,17 @@ struct SkillRecord {
 };
 
 struct AthleteRecord {
-  std::string name;  // for logs only
+  std::string name;  // for logs
   std::optional<int> id{};
   Role role = Role::None;
   Abilities abilities{};
-  Abilities bonus{};                  // fractions added to his abilities, in addition to the `StaffBonus`
+  Abilities bonus{};                  // as fractions of his abilities
   std::uint32_t trainedRoleBits = 0;  // bit n is set if he is trained for role n; 0 means all roles
   char foot = 0;                      // 'L' or 'R', 0 for either
   std::vector<SkillRecord> skills{};  // ordered by skill id
 };
 
-inline constexpr std::size_t maxSquadSize = 18;  // starters and substitutes
+inline constexpr std::size_t maxSquadSize = 18;
 
 struct TeamRecord {
   std::string name{};
@@ -82,9 +82,9 @@ struct TeamRecord {
   int formation = 0;
   SetPieceTakers takers{};
   Tactics tactics{};
-  std::vector<AthleteRecord> athletes{};  // a LineUpChange lists its roles in the same order
+  std::vector<AthleteRecord> athletes{};  // in the same order as `LineUpChange::roles`
   StaffBonus staff{};
-  std::vector<int> coachSkill{};  // talent numbers: 114, 214 and so on, up to 914
+  std::vector<int> coachSkill{};  // numbers of coach talents, such as 114
   std::optional<double> power{};
 };
 
@@ -93,8 +93,8 @@ struct TeamRecord {
 struct QuestCondition {
   std::optional<std::array<int, 2>> beginScore{};  // player, opponent
   std::optional<double> beginTime{};               // match minutes
-  // The match ends when the player's lead (negative if behind) equals `winGap` or `loseGap`, when the player
-  // has `winGoal` goals, or when the opponent has `loseGoal` goals.
+  // The match ends when the score reaches one of these values. A gap is the player's goals minus the
+  // opponent's.
   std::optional<int> winGap{}, loseGap{};
   std::optional<int> winGoal{}, loseGoal{};
 };
@@ -106,8 +106,8 @@ struct GroundConditions {
 
 struct MatchOptions {
   std::int64_t randSeed = 0;
-  // What follows a draw: 1 extra time and a shoot-out, 2 nothing, 3 a shoot-out, 4 extra time. 5 is like 1,
-  // but the goals of the first leg count too.
+  // What follows a draw: 1 extra time and a shoot-out, 2 nothing, 3 a shoot-out, 4 extra time.
+  // 5 means the same as 1, for the second of two legs.
   int matchTime = 0;
   bool allowManualOperation = true;
   std::optional<std::array<int, 2>> preRace{};  // goals of the first leg: player, opponent
@@ -149,7 +149,7 @@ struct Operation {
 struct Initializer {
   MatchOptions baseInfo{};
   TeamRecord player{}, opponent{};
-  std::map<int, Operation> ops{};  // key: the number of frames played before the operation
+  std::map<int, Operation> ops{};  // key: `Match::frameCount`
 };
 
 }  // namespace emulator

@@ -1,4 +1,4 @@
-// The ids of all athlete skills, from "A01" to "M19", and of all coach talents
+// The ids of athlete skills and coach talents
 #pragma once
 
 #include <cstdint>

@@ -17,7 +17,7 @@ namespace emulator {
 
 struct Match;
 
-inline constexpr int teamSize = 11;  // athletes on the pitch; the first is the goalkeeper
+inline constexpr int teamSize = 11;
 
 struct GoalEvent {
   double time = 0;  // match minutes
@@ -67,7 +67,7 @@ struct Team {
   // ---- Athletes ----
   std::array<Athlete, maxSquadSize> squad;  // in the TeamRecord's order; only the first `squadSize` are used
   int squadSize = 0;
-  std::array<Athlete*, teamSize> athletes{};  // on the pitch, goalkeeper first; never null during play
+  std::array<Athlete*, teamSize> athletes{};  // on the pitch, goalkeeper first
   Athlete* captainPlayer = nullptr;
   Athlete* cornerKickPlayer = nullptr;
   Athlete* penaltyKickPlayer = nullptr;
@@ -116,12 +116,12 @@ struct Team {
   int manualOperateTimes = 0;
   Time manualOperateRemainingCoolDown = 0;
   bool outputIsManualOperateEnded = false;
-  bool isDeployed = false;  // tactics or line-up have changed since the last output
+  bool isDeployed = false;  // the user has just changed the tactics or the line-up
 
   field::Goal goal() const { return field::goalAtEnd(sign); }
   field::Goal targetGoal() const { return field::goalAtEnd(-sign); }
   Vec2 forward() const { return {0, -1.0 * sign}; }
-  double depth(Vec2 point) const { return -sign * point.y; }  // m past the halfway line; 55 is the goal line
+  double depth(Vec2 point) const { return -sign * point.y; }  // metres past the halfway line
 
   bool isAttackRole() const { return role == TeamRole::Attack; }
   bool isDefendRole() const { return role == TeamRole::Defend; }

@@ -12,38 +12,34 @@ struct ValuePerLevel {
   constexpr double operator[](int level) const { return values[static_cast<std::size_t>(level - 1)]; }
 };
 
-using PerLine = std::array<ValuePerLevel, 5>;  // one for each line of roles, from the strikers to the backs
+using PerLine = std::array<ValuePerLevel, 5>;  // the first is for the strikers, the last for the backs
 
 // Values for each tactic level. Level 3 is neutral, so its factors are 1.
 namespace tactics {
 
 // clang-format off
-// For each level of attackEmphasis: factors for the scores of dribbles and passes towards a wing or the
-// centre. The range for dribbles through the centre is smaller, because they cause free kicks near the goal.
+// For each level of attackEmphasis: factors for the scores of dribbles and passes
 inline constexpr ValuePerLevel sideDribble     {{1.30, 1.15, 1.00, 0.88, 0.78}};
 inline constexpr ValuePerLevel centerDribble   {{0.80, 0.90, 1.00, 1.10, 1.20}};
 inline constexpr ValuePerLevel sidePass        {{1.30, 1.15, 1.00, 0.88, 0.78}};
 inline constexpr ValuePerLevel centerPass      {{0.78, 0.88, 1.00, 1.15, 1.30}};
 
-// For each level of passTactic: factors for the scores of passes, and the minimum length (in metres) of a
-// high pass into space
+// For each level of passTactic: factors for the scores of passes
 inline constexpr ValuePerLevel HighToF         {{0.75, 0.87, 1.00, 1.15, 1.30}};
 inline constexpr ValuePerLevel HighToOthers    {{0.75, 0.87, 1.00, 1.12, 1.25}};
 inline constexpr ValuePerLevel GroundToOthers  {{1.25, 1.12, 1.00, 0.88, 0.78}};
-inline constexpr ValuePerLevel HighLeadPassDist{{31.0, 28.0, 25.0, 22.0, 19.0}};
+inline constexpr ValuePerLevel HighLeadPassDist{{31.0, 28.0, 25.0, 22.0, 19.0}};  // minimum length in metres
 
-// For each level of attackRhythm: factors for the chance of a counter-attack, and for the scores of ground
-// passes that start outside the attacking third and have no opponent in the way
+// For each level of attackRhythm: factors for safe ground passes and for counter-attacks
 inline constexpr ValuePerLevel rolling         {{1.16, 1.08, 1.00, 0.92, 0.84}};
 inline constexpr ValuePerLevel counterAttackProb{{0.55, 0.78, 1.00, 1.05, 1.10}};
 
-// For each level of defenseMentality: defenders start to mark opponents when the ball's `y * sign` reaches
-// this value. A deep team has to mark earlier.
+// For each level of defenseMentality: how deep in the team's half the ball must be before defenders mark
+// nearby opponents, in metres. Negative values are in the opponents' half.
 inline constexpr ValuePerLevel defendArea      {{-25.0, -17.0, -10.0, -5.0, 0.0}};
 
-// Levels below 3 move the athletes' areas towards their own goal, levels above 3 towards the opponents' goal.
-// The factors multiply the distance to that goal's line. In a deep defence, the backs don't drop any deeper,
-// because this would let opponents come nearer.
+// Factors for the distance from an athlete's area to a goal line: his own at levels 1 and 2, and the
+// opponents' at levels 4 and 5
 inline constexpr PerLine attackMentality  {{{{1.00, 1.00, 1.00, 0.95, 0.90}},
                                             {{0.97, 0.985, 1.00, 0.95, 0.90}},
                                             {{0.97, 0.985, 1.00, 0.95, 0.90}},

@@ -11,7 +11,7 @@ namespace emulator {
 namespace {
 
 template <class Candidate, class Score>
-Athlete* lowest(const Team& team, Candidate isCandidate, Score score) {
+Athlete* athleteWithLowest(const Team& team, Candidate isCandidate, Score score) {
   Best<Athlete*> best;
   for (Athlete* athlete : team.athletes) {
     if (isCandidate(*athlete)) best.offer(athlete, -score(*athlete));
@@ -19,35 +19,34 @@ Athlete* lowest(const Team& team, Candidate isCandidate, Score score) {
   return best.chosen.value_or(nullptr);
 }
 
-// Athletes who aren't between the target and their own goal count as farther away: this factor multiplies
-// their squared distance. It is higher for forwards, because they hardly help in defence.
-double detour(const Athlete& athlete) { return athlete.isForward() ? 10 : 4; }
+// Multiplies the squared distance of athletes who would have to run back to defend.
+double behindFactor(const Athlete& athlete) { return athlete.isForward() ? 10 : 4; }
 
 }  // namespace
 
 // ---- Nearest athletes ----
 
 Athlete* selectNearestAthlete(const Team& team, Vec2 position, std::span<Athlete* const> excluded) {
-  return lowest(
+  return athleteWithLowest(
       team, [&](const Athlete& athlete) { return !contains(excluded, &athlete); },
       [&](const Athlete& athlete) { return sqrdist(athlete.position, position); });
 }
 
 Athlete* selectNearestAthleteForClosing(const Team& team, Vec2 target) {
-  return lowest(
+  return athleteWithLowest(
       team, [](const Athlete&) { return true; },
       [&](const Athlete& athlete) {
         const bool isBehind = num::lt(athlete.position.y * team.sign, target.y * team.sign);
-        return sqrdist(athlete.position, target) * (isBehind ? detour(athlete) : 1);
+        return sqrdist(athlete.position, target) * (isBehind ? behindFactor(athlete) : 1);
       });
 }
 
 Athlete* selectNearestAthleteForFillingIn(const Team& team, Vec2 target, std::span<Athlete* const> excluded) {
-  return lowest(
+  return athleteWithLowest(
       team, [&](const Athlete& athlete) { return !contains(excluded, &athlete); },
       [&](const Athlete& athlete) {
         const bool isBehind = num::lt(dot3(target, team.goal().center, athlete.position), 0);
-        return sqrdist(athlete.position, target) * (isBehind ? detour(athlete) : 1);
+        return sqrdist(athlete.position, target) * (isBehind ? behindFactor(athlete) : 1);
       });
 }
 
@@ -63,16 +62,16 @@ namespace {
 struct Mentality {
   const PerLine& factors;
   int level;
-  double goal;
+  double goalLine;
 
   explicit Mentality(const Team& team)
       : factors(team.isAttackRole() ? tactics::attackMentality : tactics::defenseMentality),
         level(team.isAttackRole() ? team.tactics.attackMentality : team.tactics.defenseMentality),
-        goal((tactics::movesTeamUpfield(level) ? team.targetGoal() : team.goal()).center.y) {}
+        goalLine((tactics::movesTeamUpfield(level) ? team.targetGoal() : team.goal()).center.y) {}
 
   double move(double y, Role role) const {
     const double factor = factors[static_cast<std::size_t>(lineOf(role) - 1)][level];
-    return num::clamp(goal + (y - goal) * factor, -field::halfLength, field::halfLength);
+    return num::clamp(goalLine + (y - goalLine) * factor, -field::halfLength, field::halfLength);
   }
 };
 
@@ -85,12 +84,12 @@ bool staysBehind(const Athlete& athlete) {
 
 void updateArea(Team& team) {
   const Ball& ball = team.match->ball;
-  const Vec2 play = ball.owner ? ball.position : ball.flight.targetPosition;
+  const Vec2 playPosition = ball.owner ? ball.position : ball.flight.targetPosition;
   const Mentality mentality(team);
   for (Athlete* athlete : team.athletes) {
-    const FormationRole& plan = team.formation->athlete(athlete->role);
-    const Area& area = (team.isAttackRole() ? plan.attack : plan.defense).area;
-    Vec2 center = area.center(play, team.sign);
+    const FormationRole& formationRole = team.formation->athlete(athlete->role);
+    const Area& area = (team.isAttackRole() ? formationRole.attack : formationRole.defense).area;
+    Vec2 center = area.center(playPosition, team.sign);
     if (!athlete->isGoalkeeper()) {
       center.y = mentality.move(center.y, athlete->role);
       if (staysBehind(*athlete)) center.y = team.sign * std::max(team.sign * center.y, 0.0);
@@ -155,12 +154,12 @@ void updateNearestAthleteToMarkEnemyAthleteWithBall(Team& team) {
   if (!target) {
     if (const auto* pass = team.match->ball.taskAs<PassTask>()) target = pass->receiver;
   }
-  Athlete*& closer = team.nearestAthleteToMarkEnemyAthleteWithBall;
-  closer = nullptr;
+  Athlete*& closingAthlete = team.nearestAthleteToMarkEnemyAthleteWithBall;
+  closingAthlete = nullptr;
   if (!target) return;
-  closer = selectNearestAthleteForClosing(team, target->position + target->bodyDirection);
+  closingAthlete = selectNearestAthleteForClosing(team, target->position + target->bodyDirection);
   if (!field::isInFillInArea(target->position, -team.sign)) return;
-  Athlete* const excluded[] = {closer};
+  Athlete* const excluded[] = {closingAthlete};
   team.nearestAthleteToFillInEnemyAthleteWithBall =
       selectNearestAthleteForFillingIn(team, target->position, excluded);
 }
@@ -171,7 +170,7 @@ void updateNearestAthleteToCoverEnemyAthleteWithBall(Team& team) {
   const Athlete* carrier = team.enemyAthleteWithBall;
   if (!carrier) return;
   const double x = positionAfterCurrentClip(*carrier).x;
-  cover = lowest(
+  cover = athleteWithLowest(
       team,
       [&](const Athlete& athlete) {
         return num::gt(athlete.position.y * team.sign, carrier->position.y * team.sign);

@@ -16,9 +16,7 @@ namespace {
 
 constexpr double shortestKickOffPass = 5;  // m
 
-// The captaincy or a set piece. If the line-up lacks the assigned role, the current taker keeps the duty. If
-// he has left the pitch, the athlete with the highest `ability` takes over, or the one with the highest sum
-// of abilities if `ability` is null.
+// `ability` is the most important one for the duty, or null if all of them count.
 struct Duty {
   Athlete* Team::* taker;
   Role SetPieceTakers::* role;
@@ -47,8 +45,6 @@ void initAbilities(SkillState& skill, const AthleteRecord& record) {
   }
 }
 
-// Bad weather lowers the levels of some skills. A skill whose level falls below 1 is unavailable for the
-// whole match.
 void initSkills(Athlete& athlete, const AthleteRecord& record) {
   for (const SkillRecord& source : record.skills) {
     const bool isWeakened = has(athlete.match->skillsWeakenedByWeather, source.id);
@@ -86,11 +82,11 @@ Athlete* bestOnField(const Team& team, double Abilities::* ability) {
 
 void assignTeamRole(Team& team) {
   for (const auto& [taker, role, ability] : duties) {
-    Athlete*& present = team.*taker;
-    if (Athlete* named = athleteOfRole(team, team.takers.*role)) {
-      present = named;
-    } else if (!present || !present->isOnPitch()) {
-      present = bestOnField(team, ability);
+    Athlete*& current = team.*taker;
+    if (Athlete* assigned = athleteOfRole(team, team.takers.*role)) {
+      current = assigned;
+    } else if (!current || !current->isOnPitch()) {
+      current = bestOnField(team, ability);
     }
   }
   const Formation& formation = *team.formation;
@@ -113,7 +109,7 @@ void updateDcInfo(Team& team) {
 
 // ---- Changes of the line-up ----
 
-// The goalkeeper always has the first on-field id, so the old and the new goalkeeper swap ids.
+// The goalkeeper must have the team's first on-field id.
 void changeGoalkeeper(Team& team, std::span<const Role> roles) {
   const auto index = std::find(roles.begin(), roles.end(), Role::Goalkeeper) - roles.begin();
   std::swap(team.squad[static_cast<std::size_t>(index)].onfieldId, team.goalkeeper().onfieldId);
@@ -135,7 +131,7 @@ void passOnShootOutKicks(Team& team) {
   }
 }
 
-// Called after a substitution, because the runners may have left the pitch
+// The runners may have left the pitch.
 void forgetRunners(Team& team) {
   team.leftTarget = team.centerTarget = team.rightTarget = {};
   team.leftRunner = team.centerRunner = team.rightRunner = nullptr;
@@ -192,12 +188,12 @@ void calculatePower(Team& team) {
 }
 
 bool substitute(Team& team, std::span<const Role> roles) {
-  FixedVec<Role, maxSquadSize> onField;
+  FixedVec<Role, maxSquadSize> fieldRoles;
   if (roles.size() != squad(team).size()) return false;
   for (const Role role : roles) {
-    if (role != Role::None) onField.push_back(role);
+    if (role != Role::None) fieldRoles.push_back(role);
   }
-  if (!hasSameRoles(*team.formation, onField)) return false;
+  if (!hasSameRoles(*team.formation, fieldRoles)) return false;
 
   const Athlete* const captain = team.captainPlayer;
   changeGoalkeeper(team, roles);

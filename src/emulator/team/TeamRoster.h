@@ -14,7 +14,7 @@ namespace emulator {
 struct Athlete;
 struct Team;
 
-// Athletes without an id in their record get the ids from `nextId` on. Returns the next free id.
+// `nextId` provides ids for athletes without one. Returns the `nextId` for the other team.
 int initTeamAthletes(Team& team, const TeamRecord& record, int nextId, int firstOnfieldId);
 void initTeamStates(Team& team, const TeamRecord& record);
 void calculatePower(Team& team);

@@ -37,7 +37,7 @@ void chooseRunner(const Team& team, OffTheBallTarget& target, Vec2 position, con
   target = {position, selectNearestAthlete(team, position, excluded)};
 }
 
-double sqrWay(const OffTheBallTarget& target) {
+double sqrRunLength(const OffTheBallTarget& target) {
   return sqrdist(target.bestAthlete->position, target.position);
 }
 
@@ -49,7 +49,7 @@ void chooseSideRunner(Team& team, Excluded& excluded) {
   exclude(excluded, left.bestAthlete);
   chooseRunner(team, right, {-runAside * team.sign, y}, excluded);
   if (left.bestAthlete && right.bestAthlete)
-    (num::lt(sqrWay(left), sqrWay(right)) ? right : left).bestAthlete = nullptr;
+    (num::lt(sqrRunLength(left), sqrRunLength(right)) ? right : left).bestAthlete = nullptr;
 }
 
 }  // namespace
@@ -61,26 +61,27 @@ void updateOffTheBallTargetsStatus(Team& team) {
     return;
   }
   Excluded excluded = unfitForOffTheBall(team);
-  const auto goesOn = [](const OffTheBallTarget& target) {
+  const auto isStillRunning = [](const OffTheBallTarget& target) {
     return target.bestAthlete && isContinueOffTheBall(*target.bestAthlete);
   };
-  const bool center = goesOn(team.centerTarget), left = goesOn(team.leftTarget),
-             right = goesOn(team.rightTarget);
-  if (!center) {
+  const bool hasCenterRunner = isStillRunning(team.centerTarget),
+             hasLeftRunner = isStillRunning(team.leftTarget),
+             hasRightRunner = isStillRunning(team.rightTarget);
+  if (!hasCenterRunner) {
     chooseRunner(team, team.centerTarget, {0, -team.sign * (field::halfLength - runBeforeGoal)}, excluded);
   }
-  if (!left && !right) chooseSideRunner(team, excluded);
+  if (!hasLeftRunner && !hasRightRunner) chooseSideRunner(team, excluded);
 }
 
 // ---- Beside the ball ----
 
 namespace {
 
-constexpr double nearBall = 25;
-constexpr double preferredRunner = 0.4;  // factor that favours athletes who are told to run forward
+constexpr double maxBallDistance = 25;
+constexpr double preferredRunnerFactor = 0.4;
 
 bool mayRunForward(const Athlete& athlete) {
-  return isWithin(athlete.position, ball(athlete).position, nearBall) && !isInOffSideArea(athlete) &&
+  return isWithin(athlete.position, ball(athlete).position, maxBallDistance) && !isInOffSideArea(athlete) &&
          !isInCoolDownState(athlete, MoveStatus::runningForward) &&
          !isSideGuardPreferKeepFormation(athlete) && !isSideMidFieldPreferKeepFormation(athlete);
 }
@@ -88,7 +89,7 @@ bool mayRunForward(const Athlete& athlete) {
 double runningForwardScore(const Athlete& athlete) {
   const bool isPreferred =
       isSideGuardPreferRunningForward(athlete) || isSideMidFieldPreferRunningForward(athlete);
-  return std::abs(getDistanceToEnemyBottomLine(athlete)) * (isPreferred ? preferredRunner : 1);
+  return std::abs(getDistanceToEnemyBottomLine(athlete)) * (isPreferred ? preferredRunnerFactor : 1);
 }
 
 }  // namespace

@@ -4,9 +4,9 @@ namespace emulator {
 
 struct Team;
 
-// Selects the athletes who run behind the defence, close to the goal.
+// Selects the athletes who run behind the defence.
 void updateOffTheBallTargetsStatus(Team& team);
-// Selects the athletes near the ball who run forward: one on each wing, and one in the centre.
+// Selects the athletes near the ball who run forward.
 void updateRunningForwardAthletes(Team& team);
 
 }  // namespace emulator

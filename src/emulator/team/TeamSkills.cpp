@@ -14,7 +14,7 @@ namespace {
 
 using enum SkillId;
 
-constexpr double halfTimeCalmUntil = 46;  // DefendTactics can only fire from half-time to this match minute
+constexpr double defendTacticsUntil = 46;  // match minute
 constexpr int shownKicks = 5;
 
 template <class Visit>
@@ -27,10 +27,10 @@ void forEach(const Team& team, Visit visit) {
 void judgeRallySkill(Team& team, SkillId skill) {
   const Athlete* strongest = nullptr;
   forEach(team, [&](Athlete& athlete) {
-    const Skill* own = skillIfTriggered(athlete, skill);
-    if (!own) return;
-    castSkill(athlete, skill, addRatio(*own));
-    if (!strongest || own->level > getSkill(*strongest, skill)->level) strongest = &athlete;
+    const Skill* found = skillIfTriggered(athlete, skill);
+    if (!found) return;
+    castSkill(athlete, skill, addRatio(*found));
+    if (!strongest || found->level > getSkill(*strongest, skill)->level) strongest = &athlete;
   });
   if (!strongest) return;
   forEach(team, [&](Athlete& athlete) {
@@ -160,7 +160,7 @@ void judgeSpurWithLongAccumulationWithFirstGoal(Team& team) {
 void judgeDefendTacticsSkill(Team& team) {
   const Match& match = *team.match;
   const bool hasJustBegun =
-      match.stage == Stage::SecondHalf && num::lt(getActualDisplayTime(match), halfTimeCalmUntil);
+      match.stage == Stage::SecondHalf && num::lt(getActualDisplayTime(match), defendTacticsUntil);
   if (hasJustBegun && team.scoreState > ScoreState::Lag) forEach(team, judgeDefendTactics);
 }
 
@@ -168,7 +168,7 @@ void checkTeamLeaderBuffs(Team& team) {
   Athlete& captain = *team.captainPlayer;
   const bool isLeader = hasSkill(captain, TeamLeader);
   if (team.isCaptainChanged) {
-    // A captain who came on in this frame has already given the buff.
+    // If the captain has just come on, his team already has the buff.
     if (isLeader && captain.skill.captainEnterFieldTime != now(captain)) {
       forEach(team, [&](Athlete& athlete) { addBuff(athlete, TeamLeader, captain); });
     }
@@ -184,9 +184,9 @@ void checkTeamLeaderBuffs(Team& team) {
 void castCoachSkill(Team& team, TalentId talent) { team.lastCoachSkillId = talent; }
 
 int getTeamSkillFactor(const Team& team, SkillId skill) {
-  int holders = 0;
-  forEach(team, [&](const Athlete& athlete) { holders += hasSkill(athlete, skill); });
-  return holders;
+  int holderCount = 0;
+  forEach(team, [&](const Athlete& athlete) { holderCount += hasSkill(athlete, skill); });
+  return holderCount;
 }
 
 // ---- Manual control ----
@@ -203,15 +203,15 @@ void clearTeamManualOperate(Team& team) {
 // ---- Statistics ----
 
 int getPossession(const Team& team) {
-  const double own = team.stats.possession, other = team.enemyTeam->stats.possession;
-  return percent((own + 1) / (own + other + 2) * 100);
+  const double frames = team.stats.possession, enemyFrames = team.enemyTeam->stats.possession;
+  return percent((frames + 1) / (frames + enemyFrames + 2) * 100);
 }
 
 // The result is clamped, because opponents can win the ball more often than the team passes it.
 int getPassing(const Team& team) {
   const double passes = team.stats.passTimes;
-  const double lost = team.enemyTeam->stats.stealTimes + team.enemyTeam->stats.interceptTimes;
-  return percent(num::clamp((passes - lost + 1) / (passes + 1) * 90 + 5, 0, 100));
+  const double lostBalls = team.enemyTeam->stats.stealTimes + team.enemyTeam->stats.interceptTimes;
+  return percent(num::clamp((passes - lostBalls + 1) / (passes + 1) * 90 + 5, 0, 100));
 }
 
 // ---- Shoot-out results ----

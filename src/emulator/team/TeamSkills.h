@@ -12,7 +12,7 @@ void clearOutput(Team& team);
 
 // ---- Events ----
 void enterStage(Team& team);
-void onGoal(Team& team);  // called for both teams after a goal by the attacking team
+void onGoal(Team& team);  // called for both teams
 
 void onBallWon(Team& team);
 void onBallLost(Team& team);

@@ -1,4 +1,4 @@
-// Updates a team's lines and areas for attack or defence in each frame, before the athletes act.
+// Switches a team between attack and defence, and updates its lines.
 #pragma once
 
 #include "emulator/state/Enumerations.h"

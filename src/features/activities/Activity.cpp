@@ -18,10 +18,9 @@ inline constexpr StoreKey Activities{"keyActivity"};
 namespace club::activities {
 namespace {
 
-constexpr const char* arrivedAt = "came";
+constexpr const char* arrivalField = "came";
 
-// Requests for a reward whose replies contain the reward under `contents`. If `contents` is missing, the
-// player didn't get the reward.
+// For these requests, a reply without `contents` means that the player got no reward.
 constexpr std::string_view rewardsInReply[] = {req::activityFirstPay.path,
                                                req::activityTimeLimitChallengeReceiveReward.path};
 
@@ -36,39 +35,39 @@ Value knownRecord(const Activity& activity) {
 }
 
 // Updates a known activity's record in place, because `Activity` objects refer to it.
-Value renewed(const Value& record) {
-  record.set(arrivedAt, club::endTimeAfter(0));
+Value updateKnown(const Value& record) {
+  record.set(arrivalField, club::endTimeAfter(0));
   const Value known = knownRecord({record});
   if (known.isAbsent()) return record;
   refill(known, record);
   return known;
 }
 
-Task<> ask() {
-  const Reply newest = co_await req::activityList().asQuestion();
-  if (!newest.success) co_return;
-  // Keeps the old order of the tabs, because the player may be about to touch one
-  for (const Value& record : newest.val["list"].items())
+Task<> requestAll() {
+  const Reply reply = co_await req::activityList().asQuestion();
+  if (!reply.success) co_return;
+  // The tabs keep their order, so that the player doesn't touch the wrong one.
+  for (const Value& record : reply.val["list"].items())
     if (const Value known = knownRecord({record}); known.isRecord()) record.set("sort", known["sort"]);
-  take(newest.val["list"]);
+  replaceActivities(reply.val["list"]);
 }
 
-Task<> askSoon() {
+Task<> requestAllSoon() {
   co_await waitForEndOfFrame();
-  launch(ask());
+  launch(requestAll());
 }
 
 Task<> receive(Activity activity, Value subID, Request request) {
   const bool isRewardInReply = std::ranges::count(rewardsInReply, request.path) > 0;
-  const Reply claimed = co_await buy(std::move(request));
-  if (!claimed.success) co_return;
-  if (!claimed.val.has("contents")) {
+  const Reply reply = co_await buy(std::move(request));
+  if (!reply.success) co_return;
+  if (!reply.val.has("contents")) {
     reload();
     if (isRewardInReply) co_return;
   }
-  const Value reply = claimed.val["activity"]["status"];  // absent if the reward can't be earned again
+  const Value newStatus = reply.val["activity"]["status"];  // absent if the reward can't be earned again
   if (const Value row = activity.row(subID); row.isRecord())
-    row.set("status", reply.isAbsent() ? Value(RewardStatus::Received) : reply);
+    row.set("status", newStatus.isAbsent() ? Value(RewardStatus::Received) : newStatus);
   announce(Changed);
 }
 
@@ -87,29 +86,30 @@ Value Activity::row(const Value& subID) const {
   return {};
 }
 
-std::string Activity::period(std::string (*written)(const Value&)) const {
-  return trans("cumulative_pay_time", written(record["beginTime"]), written(record["endTime"]));
+std::string Activity::period(std::string (*formatTime)(const Value&)) const {
+  return trans("cumulative_pay_time", formatTime(record["beginTime"]), formatTime(record["endTime"]));
 }
 
-Value Activity::endTimeFrom(const char* secondsLeft) const {
-  return momentAfterReply(record[secondsLeft].num());
+Value Activity::endTimeFrom(const char* secondsLeftField) const {
+  return momentAfterReply(record[secondsLeftField].num());
 }
-Value Activity::momentAfterReply(double seconds) const { return record[arrivedAt].num() + seconds; }
+Value Activity::momentAfterReply(double seconds) const { return record[arrivalField].num() + seconds; }
 
 double Activity::now() const {
-  const Value reply = record["serverTime"];
-  return reply.isAbsent() ? hostTime().epoch : reply.num() + hostTime().unscaled - record[arrivedAt].num();
+  const Value serverTime = record["serverTime"];
+  return serverTime.isAbsent() ? hostTime().epoch
+                               : serverTime.num() + hostTime().unscaled - record[arrivalField].num();
 }
 
-void take(const Value& list) {
+void replaceActivities(const Value& list) {
   const Value records = Value::list();
-  for (const Value& record : list.items()) records.push(renewed(record));
+  for (const Value& record : list.items()) records.push(updateKnown(record));
   stored::Activities.set(records);
   announce(Changed);
 }
 
-void renew(const Value& record) {
-  renewed(record);
+void updateActivity(const Value& record) {
+  updateKnown(record);
   announce(Changed);
 }
 
@@ -123,8 +123,8 @@ std::vector<Activity> all() {
 }
 
 void reload() {
-  TaskHandle& asking = service<Reloading>().task;
-  if (!asking.running()) asking = launch(askSoon());
+  TaskHandle& task = service<Reloading>().task;
+  if (!task.running()) task = launch(requestAllSoon());
 }
 
 void claim(const Activity& activity, const Value& subID, Request request) {

@@ -1,5 +1,4 @@
-// Activities are limited-time events: sales, challenges and rewards. `Kinds.h` lists their kinds. An
-// `Activity` refers to a shared record, so it's always up to date.
+// Activities are limited-time events, such as sales and challenges. `Kinds.h` lists their kinds.
 //
 //   const Activity activity{pages::Sign.read(args)};
 //   time->set(activity.period());
@@ -28,20 +27,19 @@ struct Activity {
   std::vector<Value> rows() const;      // one for each reward
   Value row(const Value& subID) const;  // absent if there is no such row
   Value onlyRow() const;
-  std::string period(std::string (*written)(const Value& moment) = convertSecondToMonth) const;
-  // Returns the end time for `countDown`. `secondsLeftField` is the name of the field with the seconds that
-  // were left when the record arrived.
+  std::string period(std::string (*formatTime)(const Value& moment) = convertSecondToMonth) const;
+  // Returns an end time. The field contains the seconds left.
   Value endTimeFrom(const char* secondsLeftField) const;
   Value momentAfterReply(double seconds) const;
-  double now() const;  // the server's time, or the device's if unknown
+  double now() const;  // the server's time, if known
 };
 
-void take(const Value& list);  // replaces all records
-void renew(const Value& record);
+void replaceActivities(const Value& list);
+void updateActivity(const Value& record);
 std::vector<Activity> all();
-void reload();  // requests all records in the background, at most once per frame
+void reload();  // requests all records in the background
 
-// Collects a reward, even if the page closes.
+// Continues even if the page closes.
 void claim(const Activity& activity, const Value& subID, Request request);
 
 }  // namespace club::activities

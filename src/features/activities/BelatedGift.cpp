@@ -13,7 +13,7 @@
 namespace club::activities {
 namespace {
 
-constexpr const char* iconOfItems = "Assets/MorvaneRes/Game/UI/Scene/Activties/Image/Icon_Vitamin.png";
+constexpr const char* itemIcon = "Assets/MorvaneRes/Game/UI/Scene/Activties/Image/Icon_Vitamin.png";
 
 constexpr std::string_view currencies[] = {"d", "m", "sp"};
 
@@ -22,14 +22,14 @@ struct Rebate {
 
   std::string type() const { return record["rebateType"].text(); }
   bool isCurrency() const { return std::ranges::count(currencies, type()) > 0; }
-  std::string icon() const { return isCurrency() ? currencyIcon(type()) : iconOfItems; }
+  std::string icon() const { return isCurrency() ? currencyIcon(type()) : itemIcon; }
   GameItem item() const {
     return isCurrency() ? GameItem::amount(type(), 1)
                         : GameItem::offered("item", {{"id", record["rebateId"]}, {"num", 1}});
   }
-  double comesBack() const {
-    const double part = record["rebateProportion"].num();
-    return part > 0 ? std::ceil(record["rebateConsumeNum"].num() / part) : 0;
+  double refundAmount() const {
+    const double proportion = record["rebateProportion"].num();
+    return proportion > 0 ? std::ceil(record["rebateConsumeNum"].num() / proportion) : 0;
   }
 };
 
@@ -47,7 +47,7 @@ struct RebateRow : View {
     icon->sprite = rebate.icon();
     spent->set(row["rebateConsumeNum"]);
     item->initView(rebate.item(), {.count = false});
-    value->set("x" + formatNumWithUnit(rebate.comesBack()));
+    value->set("x" + formatNumWithUnit(rebate.refundAmount()));
     endTime->set(trans("belatedGift_recv_end_time", formatTimestamp("calendar_time3", row["rebateEndTime"])));
     endTime->show(!isReceived(row["status"]) && !isOver);
     overTime->set(trans("belatedGift_item_nil_time"));
@@ -65,8 +65,8 @@ struct BelatedGiftCtrl : PageOf<BelatedGiftView> {
   void init() override {
     view->rebates->fill = [this](RebateRow& row, const Value& rebate) {
       row.initView(rebate, activity().record["serverTime"].num());
-      row.claim->initView(rebate["status"], [from = activity(), id = rebate["subID"]] {
-        claim(from, id, req::activityReceiveLateGift(id));
+      row.claim->initView(rebate["status"], [current = activity(), id = rebate["subID"]] {
+        claim(current, id, req::activityReceiveLateGift(id));
       });
     };
   }

@@ -38,8 +38,8 @@ std::vector<Value> chestsOf(const Activity& activity) {
 }
 
 Task<> claimChest(Activity activity, Value subID) {
-  const Reply opened = co_await buy(kindOf(activity).claim(activity.record["ID"].text(), subID));
-  if (!opened.success) co_return;
+  const Reply reply = co_await buy(kindOf(activity).claim(activity.record["ID"].text(), subID));
+  if (!reply.success) co_return;
   // The chest's record may have been replaced during the request.
   for (const Value& chest : chestsOf(activity))
     if (chest["subID"] == subID) chest.set("status", RewardStatus::Received);
@@ -97,8 +97,8 @@ void ChestCell::initView(const Value& chest) {
 ChestStrip::ChestStrip() : ListView({.view = {600, 90}, .cell = {90, 90}, .horizontal = true}) {
   fill = [this](ChestCell& cell, const Value& chest) {
     cell.enableObj->onClick([this, id = chest["subID"]] { launch(claimChest(activity_, id)); });
-    for (VmButton* other : {&*cell.lockObj, &*cell.getObj})
-      other->onClick([this] { go(ChestBoard, activity_); });
+    for (VmButton* button : {&*cell.lockObj, &*cell.getObj})
+      button->onClick([this] { go(ChestBoard, activity_); });
   };
 }
 

@@ -1,4 +1,4 @@
-// Chests that unlock one by one as the player repeats an action
+// Chests that the player unlocks by repeating an action, such as turning a wheel
 #pragma once
 
 #include "features/activities/Activity.h"

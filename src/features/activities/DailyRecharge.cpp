@@ -1,4 +1,4 @@
-// Rewards for buying diamonds every day. `SerialPay` has one target amount, and `MultiSerialPay` has several.
+// Rewards for buying diamonds every day
 #include <algorithm>
 
 #include "features/activities/Page.h"
@@ -12,8 +12,8 @@
 namespace club::activities {
 namespace {
 
-double paidOn(const Activity& activity, size_t number) {
-  return numbered(activity.record["param"], number).num();
+double paymentOn(const Activity& activity, size_t dayNumber) {
+  return numbered(activity.record["param"], dayNumber).num();
 }
 
 std::vector<Date> daysOf(const Activity& activity, double until) {
@@ -25,8 +25,9 @@ struct Strip : View {
   Ui<List> cells;
   Ui<VmButton> prevBtn{this, "prevBtn"}, nextBtn{this, "nextBtn"};
 
-  explicit Strip(int inView)
-      : cells(this, "cells", Cells{.view = {100.0 * inView, 80}, .cell = {100, 80}, .horizontal = true}) {
+  explicit Strip(int visibleCount)
+      : cells(this, "cells",
+              Cells{.view = {100.0 * visibleCount, 80}, .cell = {100, 80}, .horizontal = true}) {
     prevBtn->onClick([this] { cells->scrollToPreviousGroup(); });
     nextBtn->onClick([this] { cells->scrollToNextGroup(); });
     cells->onItemIndexChanged = [this](size_t) { showArrows(); };
@@ -48,10 +49,10 @@ struct DayCell : View {
   Ui<Text> dateTxt{this, "dateTxt"};
   Ui<Node> today{this, "today"}, finish{this, "finish"};
 
-  void initView(const PaidDay& shown) {
-    dateTxt->set(shown.text);
-    today->show(shown.isToday);
-    finish->show(shown.isPaid);
+  void initView(const PaidDay& day) {
+    dateTxt->set(day.text);
+    today->show(day.isToday);
+    finish->show(day.isPaid);
   }
 };
 
@@ -62,7 +63,7 @@ std::vector<PaidDay> paidDays(const Activity& activity) {
   for (const Date& date : daysOf(activity, activity.record["endTime"].num()))
     days.push_back({.text = trans("month_and_day", date.month, date.day, price.num()),
                     .isToday = days.size() + 1 == today,
-                    .isPaid = paidOn(activity, days.size() + 1) >= price.num()});
+                    .isPaid = paymentOn(activity, days.size() + 1) >= price.num()});
   return days;
 }
 
@@ -111,9 +112,9 @@ size_t todayOf(const Activity& activity) {
   return daysOf(activity, activity.record["currTime"].num()).size();
 }
 
-double paidToday(const Activity& activity) {
+double paymentToday(const Activity& activity) {
   const size_t today = todayOf(activity);
-  return today > 0 ? paidOn(activity, today) : 0;
+  return today > 0 ? paymentOn(activity, today) : 0;
 }
 
 std::vector<Amount> amountsOf(const Activity& activity) {
@@ -122,7 +123,7 @@ std::vector<Amount> amountsOf(const Activity& activity) {
     const double price = row["condition1"].num();
     auto found = std::ranges::find(amounts, price, &Amount::price);
     if (found == amounts.end())
-      found = amounts.insert(found, {.price = price, .isPaid = paidToday(activity) >= price});
+      found = amounts.insert(found, {.price = price, .isPaid = paymentToday(activity) >= price});
     if (row["status"] == RewardStatus::Earned) found->hasReward = true;
   }
   return amounts;
@@ -130,11 +131,11 @@ std::vector<Amount> amountsOf(const Activity& activity) {
 
 std::string historyOf(const Activity& activity) {
   std::string history;
-  size_t number = 0;
+  size_t dayNumber = 0;
   for (const Date& date : daysOf(activity, activity.record["currTime"].num())) {
-    ++number;
+    ++dayNumber;
     history += trans("multi_serial_pay_history", date.year, format("%02d", date.month),
-                     format("%02d", date.day), number, paidOn(activity, number));
+                     format("%02d", date.day), dayNumber, paymentOn(activity, dayNumber));
   }
   return history;
 }
@@ -162,7 +163,7 @@ struct MultiSerialPayCtrl : PageOf<MultiSerialPayView> {
   }
   void refresh() override {
     showDescriptionAndPeriod();
-    view->cumulativePayTxt->set(trans("today_cumulative_pay_tip", paidToday(activity())));
+    view->cumulativePayTxt->set(trans("today_cumulative_pay_tip", paymentToday(activity())));
     const auto& amounts = view->amounts->cells;
     amounts->refresh(amountsOf(activity()), amounts->hasSelection() ? Pick::Same : Pick::First);
     view->amounts->showArrows();

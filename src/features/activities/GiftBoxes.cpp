@@ -1,4 +1,4 @@
-// An activity that sells gift boxes, most of them in limited numbers
+// An activity that sells gift boxes
 #include <algorithm>
 
 #include "core/Config.h"
@@ -15,17 +15,17 @@
 namespace club::activities {
 namespace {
 
-void reportPurchase(const Reply& bought) {
+void reportPurchase(const Reply& reply) {
   if (edition("lang_orv"))
-    reportCost(bought.val["cost"], "nil", {"activity", "timeLimit", bought.body["idBox"]});
+    reportCost(reply.val["cost"], "nil", {"activity", "timeLimit", reply.body["idBox"]});
 }
 REPORTS({req::buyGiftBag.path, reportPurchase});
 
 std::string limitOf(const Value& box) {
-  const Value most = box["limitAmount"], left = most.num() - box["buyCount"].num();
+  const Value limit = box["limitAmount"], remaining = limit.num() - box["buyCount"].num();
   switch (box["limitType"].toint()) {
-    case LimitType::ActivityLimit: return trans("giftbox_limit", left, most);
-    case LimitType::DayLimit: return trans("giftbox_limit_1", left, most);
+    case LimitType::ActivityLimit: return trans("giftbox_limit", remaining, limit);
+    case LimitType::DayLimit: return trans("giftbox_limit_1", remaining, limit);
     default: return "";
   }
 }
@@ -35,9 +35,9 @@ std::string nameOf(const Value& box) {
   return goods.empty() ? "" : goods[0].getFullName();
 }
 
-std::string written(const Value& price) { return formatIntWithTenThousands(price); }
+std::string priceText(const Value& price) { return formatIntWithTenThousands(price); }
 
-void sell(const Value& box) {
+void offerPurchase(const Value& box) {
   const PurchaseOffer offer{.contents = box["contents"],
                             .price = box["price"].num(),
                             .currency = box["currencytype"].text(),
@@ -61,12 +61,12 @@ struct BoxRow : View {
                     box["baseboard"].text() + ".png";
     nameTxt->set(nameOf(box));
     limitTxt->set(limitOf(box));
-    oldPriceTxt->set(written(box["ordinalPrice"]));
+    oldPriceTxt->set(priceText(box["ordinalPrice"]));
     oldPriceTxt->show(box.has("ordinalPrice"));
     goods->initView(box["contents"]);
-    priceTxt->set("x" + written(box["price"]));
+    priceTxt->set("x" + priceText(box["price"]));
     payTypeImg->sprite = currencyIcon(box["currencytype"].text());
-    buyBtn->onClick([box] { sell(box); });
+    buyBtn->onClick([box] { offerPurchase(box); });
   }
 };
 

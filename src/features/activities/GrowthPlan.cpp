@@ -16,37 +16,38 @@ namespace club::activities {
 namespace {
 
 constexpr struct {
-  std::string_view currency;
-  const char *offer, *shortage;
-} prices[] = {{"d", "activity_buyGrowth", "store_gacha_tip_1"},
-              {"bkd", "activity_buyGrowth_1", "store_gacha_tip_3"},
-              {"m", "activity_buyGrowth_2", "store_gacha_tip_2"}};
+  std::string_view name;
+  const char *offerKey, *shortageKey;
+} currencies[] = {{"d", "activity_buyGrowth", "store_gacha_tip_1"},
+                  {"bkd", "activity_buyGrowth_1", "store_gacha_tip_3"},
+                  {"m", "activity_buyGrowth_2", "store_gacha_tip_2"}};
 
 struct Plan : Activity {
   bool isBought() const { return record["isBuy"].isTrue(); }
   double price() const { return onlyRow()["diamond"].num(); }
-  const auto& paidWith() const {
-    const auto* found = std::ranges::find(prices, onlyRow()["currencyType"].text(),
-                                          [](const auto& price) { return price.currency; });
-    return found == std::end(prices) ? prices[0] : *found;
+  const auto& currency() const {
+    const auto* found = std::ranges::find(currencies, onlyRow()["currencyType"].text(),
+                                          [](const auto& row) { return row.name; });
+    return found == std::end(currencies) ? currencies[0] : *found;
   }
 };
 
 Task<> buy(Plan plan) {
-  const std::string currency(plan.paidWith().currency);
+  const std::string currency(plan.currency().name);
   const double price = plan.price();
-  if (!co_await affordable(price, currency, plan.paidWith().shortage)) co_return;
+  if (!co_await affordable(price, currency, plan.currency().shortageKey)) co_return;
   if (!co_await confirmExpenseAgain("tips", "comfirm_tips")) co_return;
-  const Reply bought = co_await req::activityBuyGrowthPlan(plan.kind(), plan.id());
-  if (!bought.success) co_return;
-  if (const Value now = bought.val[std::to_string(plan.id())]; now["type"] == plan.record["type"]) renew(now);
+  const Reply reply = co_await req::activityBuyGrowthPlan(plan.kind(), plan.id());
+  if (!reply.success) co_return;
+  if (const Value newRecord = reply.val[std::to_string(plan.id())]; newRecord["type"] == plan.record["type"])
+    updateActivity(newRecord);
 }
 
 // Looks up the cost, which the reply doesn't contain.
-COSTS({req::activityBuyGrowthPlan.path, [](const Reply& bought) -> Value {
+COSTS({req::activityBuyGrowthPlan.path, [](const Reply& reply) -> Value {
          for (const Activity& known : all())
-           if (const Plan plan{known}; plan.kind() == bought.body["type"] && plan.id() == bought.body["id"])
-             return {{"type", std::string(plan.paidWith().currency)}, {"num", plan.price()}};
+           if (const Plan plan{known}; plan.kind() == reply.body["type"] && plan.id() == reply.body["id"])
+             return {{"type", std::string(plan.currency().name)}, {"num", plan.price()}};
          return {};
        }});
 
@@ -64,8 +65,9 @@ struct GrowthPlanCtrl : PageOf<GrowthPlanView> {
     view->titleTxt->set(plan.record["title"]);
     view->goPayBtn->onPointEventHandle(!plan.isBought());
     view->goPayBtn->onClick([plan] { launch(buy(plan)); });
-    view->goPayBtnText->set(plan.isBought() ? trans("bought")
-                                            : trans(plan.paidWith().offer, formatIntWithComma(plan.price())));
+    view->goPayBtnText->set(plan.isBought()
+                                ? trans("bought")
+                                : trans(plan.currency().offerKey, formatIntWithComma(plan.price())));
     view->rewards->initView(plan);
   }
 };

@@ -1,14 +1,9 @@
-// All kinds of activities. A new kind needs a row here and a page. The page's `refresh` runs whenever the
-// activity's record changes.
+// The kinds of activities. To add one, add a row here, and a page if no existing page fits:
 //
 //   struct WheelCtrl : CtrlOf<WheelView> {
-//     void refresh() override { view->initView({pages::Wheel.read(args)}); }  // an `Activity`
+//     void refresh() override { view->initView({pages::Wheel.read(args)}); }
 //   };
 //   SCREEN(pages::Wheel, WheelCtrl, "Assets/MorvaneRes/Game/UI/Scene/Activties/Wheel.prefab");
-//
-// Larger activities are features of their own, such as `wheel`, `explore` and `bets`.
-//
-// The trial server's side is in `trial/Activities.h`.
 #pragma once
 
 #include <algorithm>
@@ -41,14 +36,14 @@ inline constexpr Page Notice{"ui/controllers/activity/content/ActivityContentBas
     Exchange{"ui/controllers/activity/content/worldBossActivity/NewYearExchangeCtrl"};
 }  // namespace pages
 
-// Which kind of spending refreshes an open page. `Spending` covers diamonds, black diamonds and money.
-enum class Follows { Nothing, Diamonds, Spending };
+// An open page refreshes when the player spends this currency.
+enum class Spending { None, Diamonds, Any };
 
 struct ActivityKind {
   std::string_view name;  // what the server calls this kind
   const char* label;      // message key of the tab's title, or "" for the title from the server
   const pages::Page& page;
-  Follows follows = Follows::Nothing;
+  Spending refreshedBy = Spending::None;
 };
 
 inline constexpr ActivityKind activityKinds[] = {
@@ -57,21 +52,21 @@ inline constexpr ActivityKind activityKinds[] = {
     {"CumulativeLoginSelf", "server_welfare", pages::Notice},
     {"DailyLogin", "", pages::Notice},
 
-    {"CumulativeConsumeSelf", "cumulative_consume", pages::RewardList, Follows::Spending},
-    {"CumulativeConsume", "", pages::RewardList, Follows::Spending},
-    {"SerialConsume", "", pages::RewardList, Follows::Spending},
-    {"BelatedGift", "", pages::BelatedGift, Follows::Spending},
-    {"TimeLimitGiftBag", "", pages::GiftBoxes, Follows::Spending},
-    {"RewardDouble", "", pages::RewardDouble, Follows::Spending},
-    {"GrowthPlan", "", pages::GrowthPlan, Follows::Diamonds},
-    {"GrowthPlanLevel", "growth_plan", pages::GrowthPlan, Follows::Diamonds},
+    {"CumulativeConsumeSelf", "cumulative_consume", pages::RewardList, Spending::Any},
+    {"CumulativeConsume", "", pages::RewardList, Spending::Any},
+    {"SerialConsume", "", pages::RewardList, Spending::Any},
+    {"BelatedGift", "", pages::BelatedGift, Spending::Any},
+    {"TimeLimitGiftBag", "", pages::GiftBoxes, Spending::Any},
+    {"RewardDouble", "", pages::RewardDouble, Spending::Any},
+    {"GrowthPlan", "", pages::GrowthPlan, Spending::Diamonds},
+    {"GrowthPlanLevel", "growth_plan", pages::GrowthPlan, Spending::Diamonds},
 
     {"FirstPay", "first_pay", pages::Notice},
     {"FirstPayReset", "", pages::Notice},
     {"NewFirstPayReset", "", pages::Notice},
-    {"CumulativePay", "cumulative_pay", pages::RewardList, Follows::Diamonds},
-    {"SerialPay", "serial_pay", pages::SerialPay, Follows::Spending},
-    {"MultiSerialPay", "", pages::MultiSerialPay, Follows::Spending},
+    {"CumulativePay", "cumulative_pay", pages::RewardList, Spending::Diamonds},
+    {"SerialPay", "serial_pay", pages::SerialPay, Spending::Any},
+    {"MultiSerialPay", "", pages::MultiSerialPay, Spending::Any},
     {"ServerPay", "", pages::ServerPay},
     {"CBTDiamond", "", pages::Notice},
 
@@ -81,11 +76,11 @@ inline constexpr ActivityKind activityKinds[] = {
     {"TimeLimitLetter", "", pages::FootballerLetters},
     {"LuckWheel", "", pages::LuckyWheel},
     {"TimeLimitSnatch", "", pages::TreasureHunt},
-    {"TimeLimitVisit", "", pages::Explore, Follows::Diamonds},
+    {"TimeLimitVisit", "", pages::Explore, Spending::Diamonds},
     {"LuckyDraw", "", pages::LuckyDraw},
     {"QuizLottery", "", pages::Quiz},
-    {"WorldBoss", "", pages::WorldBoss, Follows::Spending},
-    {"NewYearExchange", "", pages::Exchange, Follows::Spending},
+    {"WorldBoss", "", pages::WorldBoss, Spending::Any},
+    {"NewYearExchange", "", pages::Exchange, Spending::Any},
     {"TimeLimitMystery", "", pages::Notice},
     {"TimeLimitQuiz", "", pages::Notice},
     {"CareerDouble", "", pages::Notice},

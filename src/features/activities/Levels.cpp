@@ -1,4 +1,4 @@
-// Matches against increasingly strong teams, each with a reward. The player's team needs a minimum power.
+// Matches against increasingly strong teams, each with a reward
 #include <algorithm>
 
 #include "features/activities/Page.h"
@@ -41,15 +41,15 @@ struct LevelsView : PageView {
   Ui<Text> recovery{this, "recovery"};
 };
 
-// Ignores the match's result, because the activities screen reopens after the match and requests it.
+// The activities screen requests the result when it reopens after the match.
 Task<> fight(Request request) {
-  const Reply begun = co_await std::move(request);
-  if (begun.success) co_await match::playMatch(begun.val);
+  const Reply reply = co_await std::move(request);
+  if (reply.success) co_await match::playMatch(reply.val);
 }
 
 class LevelsCtrl : public PageOf<LevelsView> {
-  size_t chosen_ = 0;
-  TaskHandle resting_;
+  size_t selectedIndex_ = 0;
+  TaskHandle recoveryCountdown_;
 
   Value recoveredAt() const { return activity().endTimeFrom("cd"); }
   const Challenge& challenge() const { return activity().kind() == "PowerTarget" ? powerTarget : cup; }
@@ -63,10 +63,11 @@ class LevelsCtrl : public PageOf<LevelsView> {
           tab.btnTxt->set(challenge().name(std::to_string(index + 1)));
         },
         [this](const Value&, size_t index) { choose(index); });
-    choose(chosen_);
-    resting_ = whileShown.run(countDown(recoveredAt(), [this](double left) {
-      view->recovery->set(left > 0 ? trans("powerTarget_recovers", convertSecondToTime(left)) : "");
-      if (left <= 0) choose(chosen_);
+    choose(selectedIndex_);
+    recoveryCountdown_ = whileShown.run(countDown(recoveredAt(), [this](double secondsLeft) {
+      view->recovery->set(secondsLeft > 0 ? trans("powerTarget_recovers", convertSecondToTime(secondsLeft))
+                                          : "");
+      if (secondsLeft <= 0) choose(selectedIndex_);
     }));
   }
   void onEnterScene() override {
@@ -79,7 +80,7 @@ class LevelsCtrl : public PageOf<LevelsView> {
   void choose(size_t index) {
     const std::vector<Value> levels = activity().rows();
     if (index >= levels.size()) return;
-    chosen_ = index;
+    selectedIndex_ = index;
     view->levels->selectMenuItem(index);
     const Value level = levels[index];
     const bool isOpen = level["status"] == RewardStatus::NotEarned;
@@ -89,8 +90,8 @@ class LevelsCtrl : public PageOf<LevelsView> {
     view->notYet->show(!isNext(level));
     view->challengeBtn->onClick([this, level] { clickFight(level); });
     view->claim->show(!isOpen);
-    view->claim->initView(level["status"], [from = activity(), id = level["subID"]] {
-      claim(from, id, req::activityTimeLimitChallengeReceiveReward(from.kind(), id));
+    view->claim->initView(level["status"], [current = activity(), id = level["subID"]] {
+      claim(current, id, req::activityTimeLimitChallengeReceiveReward(current.kind(), id));
     });
   }
 

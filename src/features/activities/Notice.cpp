@@ -1,4 +1,4 @@
-// A page with an activity's description. It can also have a gift, and a button that opens another screen.
+// A page that describes an activity
 #include <algorithm>
 
 #include "core/Tables.h"
@@ -17,7 +17,7 @@ namespace {
 
 // ---- Extra information ----
 
-std::string whenItComes(const Activity& activity) {
+std::string arrivalText(const Activity& activity) {
   switch (activity.onlyRow()["value"].toint()) {
     case 1: return trans("login_first");
     case 2: return trans("login_second");
@@ -29,28 +29,28 @@ std::string whenItComes(const Activity& activity) {
 bool isInLeague(const Activity& activity) { return activity.record["base"].size() > 0; }
 
 std::string purchasesLeft(const Activity& activity) {
-  const Value all = activity.record["times"],
-              left = isInLeague(activity) ? activity.record["base"]["l_buy"] : all;
-  return trans("canBuyTimesToday") + "<color=#FFE958>" + left.text() + "/</color>" + all.text();
+  const Value limit = activity.record["times"],
+              remaining = isInLeague(activity) ? activity.record["base"]["l_buy"] : limit;
+  return trans("canBuyTimesToday") + "<color=#FFE958>" + remaining.text() + "/</color>" + limit.text();
 }
 
-std::string paidBack(const Activity& activity) {
-  const Value paid = activity.record["value"], vip = paid["vip"];
-  return trans("payback", paid["fee"], paid["d"], vip["lvl"], vip["d"]);
+std::string refundText(const Activity& activity) {
+  const Value refund = activity.record["value"], vip = refund["vip"];
+  return trans("payback", refund["fee"], refund["d"], vip["lvl"], vip["d"]);
 }
 
 // ---- Destinations ----
 
-void toGifts(const Activity&) { go(Shop, "giftBox", "firstPay"); }
-void toRecharge(const Activity&) { go(Recharge); }
-void toAgent(const Activity&) { go(Shop, "agent"); }
+void goToGiftBoxes(const Activity&) { go(Shop, "giftBox", "firstPay"); }
+void goToRecharge(const Activity&) { go(Recharge); }
+void goToAgent(const Activity&) { go(Shop, "agent"); }
 
-void toTraining(const Activity&) {
+void goToTraining(const Activity&) {
   if (isUnlocked("littleGame")) return go(Training);
   showToast(trans("train_level_not_enough", tables()["LevelLimit"]["littleGame"]["playerLevel"]));
 }
 
-void toLeague(const Activity& activity) {
+void goToLeague(const Activity& activity) {
   if (isInLeague(activity)) return go(EnterLeague);
   showToast(trans("careerDouble_leagueLockTips", tables()["LevelLimit"]["league"]["playerLevel"]));
 }
@@ -61,28 +61,28 @@ struct Destination {
   const char* name;
   void (*open)(const Activity&);
 };
-constexpr Destination giftBoxes{"the gift boxes", toGifts}, recharging{"the top-up page", toRecharge},
-    agent{"the agent", toAgent}, training{"training", toTraining}, league{"the league", toLeague};
+constexpr Destination giftBoxes{"the gift boxes", goToGiftBoxes}, topUp{"the top-up page", goToRecharge},
+    agent{"the agent", goToAgent}, training{"training", goToTraining}, league{"the league", goToLeague};
 
-enum class Time { Period, PeriodWithClock, Left };
+enum class Time { Period, PeriodWithClock, Remaining };
 
 struct Notice {
   std::string_view kind;
   const Destination* destination = nullptr;
-  std::string (*says)(const Activity&) = nullptr;
+  std::string (*tip)(const Activity&) = nullptr;
   Time time = Time::Period;
-  bool claims = false;  // the page has a button to collect the gift
+  bool hasClaimButton = false;
 };
 constexpr Notice notices[] = {
-    {"CumulativeLoginSelf", nullptr, whenItComes, Time::Period, true},
+    {"CumulativeLoginSelf", nullptr, arrivalText, Time::Period, true},
     {"DailyLogin", nullptr, nullptr, Time::Period, true},
-    {"FirstPay", &giftBoxes, nullptr, Time::Left},
-    {"FirstPayReset", &recharging},
-    {"NewFirstPayReset", &recharging},
+    {"FirstPay", &giftBoxes, nullptr, Time::Remaining},
+    {"FirstPayReset", &topUp},
+    {"NewFirstPayReset", &topUp},
     {"TimeLimitMystery", &agent, nullptr, Time::PeriodWithClock},
     {"TimeLimitQuiz", &training, nullptr, Time::PeriodWithClock},
     {"CareerDouble", &league, purchasesLeft, Time::PeriodWithClock},
-    {"CBTDiamond", nullptr, paidBack},
+    {"CBTDiamond", nullptr, refundText},
     {""},
 };
 
@@ -103,15 +103,15 @@ struct NoticeCtrl : PageOf<NoticeView> {
   void refresh() override {
     const Activity current = activity();
     const Notice& notice = noticeOf(current);
-    if (notice.time == Time::Left)
+    if (notice.time == Time::Remaining)
       showDescriptionAndTimeLeft();
     else
       showDescriptionAndPeriod(notice.time == Time::Period ? convertSecondToMonth : formatTimestampNoYear);
-    view->tip->set(notice.says ? notice.says(current) : "");
+    view->tip->set(notice.tip ? notice.tip(current) : "");
     view->goToBtn->show(notice.destination);
     view->goToBtn->onClick([current, &notice] { notice.destination->open(current); });
     view->destination->set(notice.destination ? notice.destination->name : "");
-    showGift(current, notice.claims);
+    showGift(current, notice.hasClaimButton);
   }
 
   void showGift(const Activity& current, bool canBeClaimed) {

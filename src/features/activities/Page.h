@@ -1,4 +1,4 @@
-// The base of most activity pages. It shows the activity's description, and its period or the time left.
+// Base class for the pages of activities
 //
 //   struct LevelsView : PageView {...};
 //
@@ -38,9 +38,9 @@ class PageOf : public CtrlOf<V> {
   void showDescriptionAndTimeLeft(const char* secondsLeftField = "remainTime",
                                   std::string (*formatTime)(double) = timeLeftText) {
     this->view->desc->set(activity().record["desc"]);
-    countdown_ = this->whileShown.run(
-        countDown(activity().endTimeFrom(secondsLeftField),
-                  [this, formatTime](double left) { this->view->time->set(formatTime(left)); }));
+    countdown_ = this->whileShown.run(countDown(
+        activity().endTimeFrom(secondsLeftField),
+        [this, formatTime](double secondsLeft) { this->view->time->set(formatTime(secondsLeft)); }));
   }
 
  private:

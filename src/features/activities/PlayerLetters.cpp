@@ -1,5 +1,4 @@
-// Letters from footballers who want to join the club. The player can answer a letter once its conditions are
-// met.
+// Letters from footballers who want to join the club
 #include "features/activities/Page.h"
 #include "game/Screens.h"
 #include "game/card/CardModel.h"
@@ -19,10 +18,11 @@ struct LetterRow : View {
 
   void initView(const Value& letter) {
     const CardModel writer = CardModel::catalogue(letter["contents"]["card"][0]["id"]);
-    const double met = letter["value"].num(), all = static_cast<double>(letter["conditionDesc"].size());
+    const double metCount = letter["value"].num(),
+                 totalCount = static_cast<double>(letter["conditionDesc"].size());
     lettername->set(trans("activity_playerLetterName", writer.getName()));
-    progressText->set(Value(met).text() + '/' + Value(all).text());
-    progressBar->fill = all > 0 ? met / all : 1;
+    progressText->set(Value(metCount).text() + '/' + Value(totalCount).text());
+    progressBar->fill = totalCount > 0 ? metCount / totalCount : 1;
     reward->initView(letter["contents"]);
     answered->show(letter["status"] == RewardStatus::Received);
     checkInfoBtn->show(!answered->isShown());

@@ -1,4 +1,4 @@
-// An activity that doubles the energy from some purchases, for example the first, third and fifth
+// An activity in which the player gets double energy from some purchases
 #include "features/activities/Page.h"
 #include "game/Screens.h"
 #include "host/Labels.h"
@@ -11,9 +11,9 @@ struct EnergyStep : View {
   Ui<Text> times{this, "times"};
   Ui<Node> finish{this, "finish"};
 
-  void initView(double needed, double bought) {
-    times->set("x" + Value(needed).text());
-    finish->show(bought >= needed);
+  void initView(double requiredCount, double purchaseCount) {
+    times->set("x" + Value(requiredCount).text());
+    finish->show(purchaseCount >= requiredCount);
   }
 };
 
@@ -30,11 +30,12 @@ struct RewardDoubleView : PageView {
 struct RewardDoubleCtrl : PageOf<RewardDoubleView> {
   void refresh() override {
     showDescriptionAndPeriod();
-    const Value bought = activity().record["value"];
-    view->buyTimeTxt->set(trans("reward_double_tip", bought.num()));
-    refill<EnergyStep>(
-        *view->steps, sortedByKey(activity().onlyRow()["condition"]),
-        [&](EnergyStep& step, const Value& needed) { step.initView(needed.num(), bought.num()); });
+    const Value purchaseCount = activity().record["value"];
+    view->buyTimeTxt->set(trans("reward_double_tip", purchaseCount.num()));
+    refill<EnergyStep>(*view->steps, sortedByKey(activity().onlyRow()["condition"]),
+                       [&](EnergyStep& step, const Value& requiredCount) {
+                         step.initView(requiredCount.num(), purchaseCount.num());
+                       });
   }
 };
 SCREEN(pages::RewardDouble, RewardDoubleCtrl,

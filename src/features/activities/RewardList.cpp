@@ -13,37 +13,37 @@ namespace {
 // ---- The text beside each kind's rewards, and the request that collects them ----
 
 std::string progress(const Value& row) { return row["value"].text() + '/' + row["condition"].text(); }
-std::string told(const Value& row) { return row["conditionDesc"].text(); }
-std::string toldWithProgress(const Value& row) { return told(row) + ' ' + progress(row); }
-std::string raised(const Value& row) {
+std::string description(const Value& row) { return row["conditionDesc"].text(); }
+std::string descriptionWithProgress(const Value& row) { return description(row) + ' ' + progress(row); }
+std::string skillProgress(const Value& row) {
   const bool isMet = row["condition"].num() <= row["value"].num();
   const std::string color = isMet ? "#9CDC14" : "red";
   return trans("skill_levelup_target_number", "<color=" + color + '>' + row["value"].text() + "</color>",
                row["condition"]);
 }
 
-std::string filledIn(const Value& row) { return trans(told(row), row["value"]); }
-std::string ofServer(const Value& row) {
+std::string descriptionWithValue(const Value& row) { return trans(description(row), row["value"]); }
+std::string serverCondition(const Value& row) {
   return trans("activity_nationalWelfare_rewardConditionValue", row["condition"]);
 }
 
-struct Rewards {
+struct RewardKind {
   std::string_view kind;
   Endpoint<2> claim;
-  std::string (*words)(const Value& row);
+  std::string (*conditionText)(const Value& row);
 };
-constexpr Rewards kinds[] = {
+constexpr RewardKind kinds[] = {
     {"CumulativeConsumeSelf", req::activityCumulativeConsume, progress},
     {"CumulativeConsume", req::activityCumulativeConsume, progress},
     {"CumulativePay", req::activityCumulativePay, progress},
-    {"CumulativeLogin", req::activityCumulativePay, told},
-    {"SerialConsume", req::activityCumulativePay, toldWithProgress},
-    {"SerialPay", req::activityCumulativePay, told},
-    {"MultiSerialPay", req::activityCumulativePay, told},
-    {"ServerPay", req::activityCumulativePay, ofServer},
-    {"GrowthPlan", req::activityFirstPay, filledIn},
-    {"GrowthPlanLevel", req::activityFirstPay, filledIn},
-    {"SkillReward", req::activityReceive, raised},
+    {"CumulativeLogin", req::activityCumulativePay, description},
+    {"SerialConsume", req::activityCumulativePay, descriptionWithProgress},
+    {"SerialPay", req::activityCumulativePay, description},
+    {"MultiSerialPay", req::activityCumulativePay, description},
+    {"ServerPay", req::activityCumulativePay, serverCondition},
+    {"GrowthPlan", req::activityFirstPay, descriptionWithValue},
+    {"GrowthPlanLevel", req::activityFirstPay, descriptionWithValue},
+    {"SkillReward", req::activityReceive, skillProgress},
 };
 
 // ---- A page with only a list of rewards ----
@@ -71,10 +71,10 @@ SCREEN(pages::RewardList, RewardListCtrl,
 }  // namespace
 
 void RewardList::initView(const Activity& activity, std::vector<Value> rows) {
-  const auto* kind = std::ranges::find(kinds, activity.kind(), &Rewards::kind);
+  const auto* kind = std::ranges::find(kinds, activity.kind(), &RewardKind::kind);
   if (kind == std::end(kinds)) return replace(std::vector<Value>());
   fill = [activity, kind](RewardLine& line, const Value& row) {
-    line.text->set(kind->words(row));
+    line.text->set(kind->conditionText(row));
     line.rewards->initView(row["contents"]);
     line.claim->initView(row["status"], [activity, kind, subID = row["subID"]] {
       claim(activity, subID, kind->claim(activity.kind(), subID));

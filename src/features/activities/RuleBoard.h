@@ -1,10 +1,10 @@
-// Opens a dialog with an activity's rules. `text` is the message key of the rules.
+// Opens a dialog with an activity's rules.
 #pragma once
 
 #include <string>
 
 namespace club::activities {
 
-void showRules(const std::string& text);
+void showRules(const std::string& text);  // `text` is a message key
 
 }  // namespace club::activities

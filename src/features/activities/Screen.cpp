@@ -1,4 +1,4 @@
-// A tab for each current activity, with a red dot if it's new or has a reward to collect
+// The activities screen, with a tab for each activity
 #include <algorithm>
 #include <set>
 #include <string>
@@ -38,23 +38,22 @@ Value countOf(const Activity& activity) {
   return counts.isRecord() ? counts[std::to_string(activity.id())] : counts;
 }
 
-bool waits(const Activity& activity) {
+bool hasRedDot(const Activity& activity) {
   if (activity.kind() == "QuizLottery" && ReqEventModel::getInfo("lotteryStake").num() > 0) return true;
   const Value count = countOf(activity);
   return count == toBeCollected || count == unseen;
 }
 
-// Activities that were reported to the server as seen. Its counter may still say "unseen" for a while.
-struct ToldSeen {
+struct ReportedActivities {
   std::set<std::tuple<std::string, int, double>> activities;
 };
 
-Task<> tellSeen(Activity activity) {
+Task<> reportSeen(Activity activity) {
   if (countOf(activity) != unseen || activity.kind() == "Sign") co_return;
-  const std::tuple which{activity.kind(), activity.id(), activity.record["beginTime"].num()};
-  if (!service<ToldSeen>().activities.insert(which).second) co_return;
-  const Reply told = co_await req::activityRead(activity.kind(), activity.id()).asMessage();
-  if (!told.success) service<ToldSeen>().activities.erase(which);
+  const std::tuple key{activity.kind(), activity.id(), activity.record["beginTime"].num()};
+  if (!service<ReportedActivities>().activities.insert(key).second) co_return;
+  const Reply reply = co_await req::activityRead(activity.kind(), activity.id()).asMessage();
+  if (!reply.success) service<ReportedActivities>().activities.erase(key);
 }
 
 // ---- The screen ----
@@ -66,7 +65,7 @@ class ActivityTab : public View {
   Ui<Text> label{this, "label"};
   Ui<VmButton> btnClick{this, "btnTouch"};
   Ui<Node> selected{this, "selected"}, newPlayerLogo{this, "newPlayerLogo"};
-  Ui<RedDot> redPoint{this, "redPoint", [this] { return waits(activity_); }};
+  Ui<RedDot> redPoint{this, "redPoint", [this] { return hasRedDot(activity_); }};
 
   void initView(const Activity& activity) {
     activity_ = activity;
@@ -90,17 +89,17 @@ struct ActivitiesView : View {
 
 struct ActivitiesCtrl : CtrlOf<ActivitiesView> {
   PageHost pages;
-  std::string wanted;  // the requested tab: an activity's kind, or its kind and id
-  std::string current;
+  std::string requestedTab;
+  std::string currentTab;
 
   static std::string nameOf(const Activity& activity) {
     return activity.kind() + std::to_string(activity.id());
   }
 
-  Task<> aheadRequest() override { take((co_await req::activityList()).val["list"]); }
+  Task<> aheadRequest() override { replaceActivities((co_await req::activityList()).val["list"]); }
   void init() override {
-    view->tabs->allows = [this](const Activity& touched) {
-      wanted = nameOf(touched);
+    view->tabs->allows = [this](const Activity& activity) {
+      requestedTab = nameOf(activity);
       return true;
     };
     view->tabs->changed = [this](const Activity& activity) {
@@ -109,52 +108,52 @@ struct ActivitiesCtrl : CtrlOf<ActivitiesView> {
   }
 
   void refresh() override {
-    wanted = savedStateOr(Activities.read(args)).text();
-    if (wanted.empty()) wanted = stored::LastActivity.get().text();
+    requestedTab = savedStateOr(Activities.read(args)).text();
+    if (requestedTab.empty()) requestedTab = stored::LastActivity.get().text();
     pages.leave();
     view->contentArea->clearChildren();
     pages = {};
     pages.slot = view->contentArea;
-    current = "";
+    currentTab = "";
     if (!showTabs()) dialogs().closeAll();
   }
   void onEnterScene() override {
     whileShown.on(Changed, [this] {
-      const std::string before = current;
+      const std::string previousTab = currentTab;
       showTabs();
-      if (current != before) dialogs().closeAll();
+      if (currentTab != previousTab) dialogs().closeAll();
     });
-    for (const auto& spending : {ConsumeBlackDiamond, PlayerInfoModel_SetMoney})
-      whileShown.on(spending, [this] { follow(Follows::Spending); });
-    whileShown.on(ConsumeDiamond, [this] { follow(Follows::Diamonds); });
+    for (const auto& event : {ConsumeBlackDiamond, PlayerInfoModel_SetMoney})
+      whileShown.on(event, [this] { reloadAfter(Spending::Any); });
+    whileShown.on(ConsumeDiamond, [this] { reloadAfter(Spending::Diamonds); });
     whileShown.on(Charge_Success, [] { reload(); });
   }
   void onExitScene() override { pages.leave(); }
-  Value saveState() override { return wanted; }
+  Value saveState() override { return requestedTab; }
 
-  // Opens the requested activity. If it isn't available, opens the first tab and returns false.
+  // Returns false if the requested activity isn't available.
   bool showTabs() {
     const std::vector<Activity> list = all();
     const auto found = std::ranges::find_if(list, [this](const Activity& activity) {
-      return activity.kind() == wanted || nameOf(activity) == wanted;
+      return activity.kind() == requestedTab || nameOf(activity) == requestedTab;
     });
     const size_t index = found == list.end() ? 0 : static_cast<size_t>(found - list.begin());
-    const bool isThere = !current.empty() && index == view->tabs->place();
+    const bool isSelected = !currentTab.empty() && index == view->tabs->place();
     view->tabs->replace(list);
     if (!list.empty()) view->tabs->choose(index);
-    if (!isThere) view->tabs->scrollToCellImmediate(index);
+    if (!isSelected) view->tabs->scrollToCellImmediate(index);
     return found != list.end();
   }
   void show(const Activity& activity) {
     const std::string name = nameOf(activity);
-    if (std::exchange(current, name) == name) return pages.current()->refresh();
+    if (std::exchange(currentTab, name) == name) return pages.current()->refresh();
     stored::LastActivity.set(activity.kind());
     pages.showAs(name, findKind(activity.kind()).page.path, {activity.record});
-    launch(tellSeen(activity));
+    launch(reportSeen(activity));
   }
 
-  void follow(Follows happened) {
-    if (findKind(view->tabs->chosen().kind()).follows >= happened) reload();
+  void reloadAfter(Spending spending) {
+    if (findKind(view->tabs->chosen().kind()).refreshedBy >= spending) reload();
   }
 };
 SCREEN(Activities, ActivitiesCtrl, "Assets/MorvaneRes/Game/UI/Scene/Activties/ActivityCanvas.prefab");

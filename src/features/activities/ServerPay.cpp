@@ -1,4 +1,4 @@
-// Rewards that depend on how many diamonds all managers on the server have bought in total
+// An activity whose rewards depend on the diamonds that all managers buy together
 #include "features/activities/Page.h"
 #include "features/activities/RewardList.h"
 #include "game/Screens.h"
@@ -8,7 +8,7 @@
 namespace club::activities {
 namespace {
 
-constexpr std::ptrdiff_t forEverybody = 8;  // number of rewards for everybody; the rest are for VIPs
+constexpr std::ptrdiff_t normalRewardCount = 8;
 
 struct ServerPayView : PageView {
   Ui<Text> txtPayNumber{this, "txtPayNumber"};
@@ -21,9 +21,9 @@ struct ServerPayView : PageView {
   }
 };
 
-std::string daysLeft(double seconds) {
-  const Duration left = convertSecondToTimeTable(seconds);
-  return trans("activity_nationalWelfare_remainTime", left.day, left.hour, left.minute);
+std::string daysLeftText(double seconds) {
+  const Duration timeLeft = convertSecondToTimeTable(seconds);
+  return trans("activity_nationalWelfare_remainTime", timeLeft.day, timeLeft.hour, timeLeft.minute);
 }
 
 struct ServerPayCtrl : PageOf<ServerPayView> {
@@ -33,15 +33,15 @@ struct ServerPayCtrl : PageOf<ServerPayView> {
     view->groups->selectMenuItem("normal");
   }
   void refresh() override {
-    showDescriptionAndTimeLeft("remainTime", daysLeft);
+    showDescriptionAndTimeLeft("remainTime", daysLeftText);
     view->txtPayNumber->set(activity().record["value"]);
     showRewards(view->groups->currentMenuTag());
   }
 
   void showRewards(const Value& group) {
     std::vector<Value> rows = activity().rows();
-    const auto vips = rows.begin() + std::min(forEverybody, std::ssize(rows));
-    group == "vip" ? rows.erase(rows.begin(), vips) : rows.erase(vips, rows.end());
+    const auto firstVipRow = rows.begin() + std::min(normalRewardCount, std::ssize(rows));
+    group == "vip" ? rows.erase(rows.begin(), firstVipRow) : rows.erase(firstVipRow, rows.end());
     view->rewards->initView(activity(), std::move(rows));
   }
 };

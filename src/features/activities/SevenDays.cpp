@@ -72,15 +72,15 @@ struct SevenDaysCtrl : CtrlOf<SevenDaysView> {
 
   Task<> claim(Value day) {
     const Value gifts = SevenDays.read(args);
-    const Reply received = co_await buy(req::activityReceive(gifts["type"], day["subID"]));
-    if (!received.success || received.val.size() == 0) co_return;
+    const Reply reply = co_await buy(req::activityReceive(gifts["type"], day["subID"]));
+    if (!reply.success || reply.val.size() == 0) co_return;
     day.set("status", RewardStatus::Received);
     view->days->refillAll();
     if (std::ranges::all_of(gifts["list"].elements(),
                             [](const Value& each) { return each["status"] == RewardStatus::Received; }))
-      takeButtonAway();
+      hideHomeButton();
   }
-  static void takeButtonAway() {
+  static void hideHomeButton() {
     const Value flags = stored::EventButtonVisibility.get().clone();
     flags.set("sevenDayShow", false);
     stored::EventButtonVisibility.set(flags);

@@ -12,7 +12,7 @@
 namespace club::activities {
 namespace {
 
-constexpr Color normal{0.35, 0.35, 0.4}, highlighted{1, 0.8, 0.2};
+constexpr Color normalColor{0.35, 0.35, 0.4}, highlightColor{1, 0.8, 0.2};
 constexpr RewardOptions rewardOptions = {.amounts = true, .cards = true};
 
 struct DayItemView : View {
@@ -20,16 +20,16 @@ struct DayItemView : View {
   Ui<Text> day{this, "day"};
 
   void initView(const Value& record, const SignModel& model) {
-    const int index = record["day"].toint(), last = model.getSignLastDay();
+    const int index = record["day"].toint(), signInCount = model.getSignLastDay();
     day->set(index);
-    day->color = !model.getSign() && index == last + 1 ? highlighted : normal;
-    day->show(index > last);
-    done->show(index <= last);
+    day->color = !model.getSign() && index == signInCount + 1 ? highlightColor : normalColor;
+    day->show(index > signInCount);
+    done->show(index <= signInCount);
     showRewards(*content, record["contents"], rewardOptions);
   }
 };
 
-// Describes all rewards, starting with the most frequent: "Money x20K a day, Diamonds x50 on days 5, 10, 15".
+// For example "Money x20K a day, Diamonds x50 on days 5, 10, 15"
 std::string summaryOf(const std::vector<Value>& days) {
   struct SameReward {
     std::string reward;
@@ -43,13 +43,14 @@ std::string summaryOf(const std::vector<Value>& days) {
     group->days.push_back(day["day"].text());
   }
   std::ranges::stable_sort(groups, std::greater(), [](const SameReward& group) { return group.days.size(); });
-  std::vector<std::string> parts;
-  for (const auto& [reward, at] : groups) {
-    const bool isUsual = parts.empty() && at.size() > 1;
-    parts.push_back(reward +
-                    (isUsual ? " a day" : (at.size() > 1 ? " on days " : " on day ") + join(at, ", ")));
+  std::vector<std::string> phrases;
+  for (const auto& [reward, dayNumbers] : groups) {
+    const bool isUsual = phrases.empty() && dayNumbers.size() > 1;
+    phrases.push_back(
+        reward +
+        (isUsual ? " a day" : (dayNumbers.size() > 1 ? " on days " : " on day ") + join(dayNumbers, ", ")));
   }
-  return join(parts, ", ");
+  return join(phrases, ", ");
 }
 
 }  // namespace
@@ -81,15 +82,15 @@ void SignInCalendar::updateDays(const SignModel& model) {
 }
 
 void SignInCalendar::updateSignInStatus(const SignModel& model) {
-  const bool isSigned = model.getSign();
+  const bool hasSignedIn = model.getSign();
   const Value reward = record_["sign"][std::to_string(model.getSignLastDay() + 1)]["contents"];
-  signInfo->set(trans(isSigned ? "tomorrow_reward" : "today_reward"));
+  signInfo->set(trans(hasSignedIn ? "tomorrow_reward" : "today_reward"));
   showRewards(*nextReward, reward, {.box = {.name = true, .detail = false}});
   cardBg->show(reward["card"].size() > 0);
   totalSign->set(model.getSignLastDay());
-  signText->set(trans(isSigned ? "be_sign" : "sign"));
-  ButtonColorConfig::setGradientColor(*signText, !isSigned);
-  btnSign->onPointEventHandle(!isSigned);
+  signText->set(trans(hasSignedIn ? "be_sign" : "sign"));
+  ButtonColorConfig::setGradientColor(*signText, !hasSignedIn);
+  btnSign->onPointEventHandle(!hasSignedIn);
 }
 
 LABELS({"CalendarPage", ""}, {"calendar", ""}, {"totalSign", "days signed in"},

@@ -1,4 +1,4 @@
-// The daily sign-in. Each sign-in earns the next reward, even after missed days.
+// The calendar of daily sign-ins and their rewards
 #pragma once
 
 #include <vector>
@@ -9,20 +9,19 @@
 
 namespace club::activities {
 
-// Sent after a sign-in, with the calendar's record
+// Sent after a sign-in, with `SignModel::data`
 inline constexpr Event<Value> SignDay_Change{"SignDay_Change"};
 
 inline constexpr Dialog<void(Value cid, int days)> SignTip{"ui/controllers/activity/content/SignTipCtrl"};
 
 struct SignModel {
-  const Value data;  // {isSigned, lastDay, sign}; shared by all copies of this model
+  const Value data;  // {isSigned, lastDay, sign}
 
   bool getSign() const { return data["isSigned"].isTrue(); }      // whether the player has signed in today
   int getSignLastDay() const { return data["lastDay"].toint(); }  // number of sign-ins in this calendar
   std::vector<Value> getSignSortData() const;                     // {day, contents}, sorted by day
 };
 
-// Signs in and shows the reward, even if the screen closes.
 void signIn(const SignModel& calendar);
 
 }  // namespace club::activities

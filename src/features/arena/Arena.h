@@ -1,10 +1,7 @@
-// The Talmira League. It has four warzones, each with its own medals and maximum card quality. The club signs
-// up for one warzone, and the server plays the matches.
+// The Talmira League, a tournament between clubs in four warzones
 //
-// `ArenaChanged` is sent when the season's data changes.
-//
-//   const Season own;
-//   if (own.playsIn(zone)) go(Schedule, zone.key);
+//   const Season season;
+//   if (season.playsIn(zone)) go(Schedule, zone.key);
 #pragma once
 
 #include <string>
@@ -18,7 +15,7 @@ namespace club::arena {
 
 struct Zone {
   int number;
-  const char *key, *medals;
+  const char *key, *medalCurrency;
   int maxCardQuality;
 
   std::string name() const;
@@ -36,8 +33,8 @@ struct TournamentRecord {
 
   int score() const { return record["score"].toint(); }
   int bestScore() const { return record["h_score"].toint(); }
-  int seasons() const { return record["seasons"].toint(); }
-  int titles() const { return record["champCnt"].toint(); }
+  int seasonCount() const { return record["seasons"].toint(); }
+  int titleCount() const { return record["champCnt"].toint(); }
 };
 
 struct Finish {
@@ -45,13 +42,13 @@ struct Finish {
 
   std::string name() const { return row["rankName"].text(); }
   int points() const { return row["score"].toint(); }
-  Value medals(int stage) const;  // medals won in a group of grade `stage`
+  Value medals(int groupGrade) const;
 };
 
 struct Season {
-  const Value data = stored::ArenaInfo.get(), own = data["arena"], sign = data["sign"];
+  const Value data = stored::ArenaInfo.get(), record = data["arena"], sign = data["sign"];
 
-  TournamentRecord in(const Zone& zone) const { return {own[zone.key]}; }
+  TournamentRecord recordIn(const Zone& zone) const { return {record[zone.key]}; }
 
   // Before the draw
   bool hasSignedUp() const { return sign["isSign"].isTrue(); }
@@ -59,19 +56,19 @@ struct Season {
   Value groupDrawTime() const { return sign["ends"]; }
 
   // After the draw
-  bool isInGroup() const { return !own["groupID"].text().empty(); }
-  bool playsIn(const Zone& zone) const { return isInGroup() && own["zone"] == zone.key; }
-  bool hasUnseenGroupDraw() const { return own["read"] == 0; }
-  bool canReplayMatches() const { return own["valid"].isTrue(); }
-  bool isRunning() const { return own["state"] == 2; }
-  bool canCollectReward() const { return own["state"] == 3; }
-  bool hasCollectedReward() const { return own["state"] == 4; }
+  bool isInGroup() const { return !record["groupID"].text().empty(); }
+  bool playsIn(const Zone& zone) const { return isInGroup() && record["zone"] == zone.key; }
+  bool hasUnseenGroupDraw() const { return record["read"] == 0; }
+  bool canReplayMatches() const { return record["valid"].isTrue(); }
+  bool isRunning() const { return record["state"] == 2; }
+  bool canCollectReward() const { return record["state"] == 3; }
+  bool hasCollectedReward() const { return record["state"] == 4; }
   bool isOver() const { return canCollectReward() || hasCollectedReward(); }
-  Value nextMatch() const;  // a row of `ArenaScheduleIndex`; absent until the next match is known
-  Value nextMatchTime() const { return own["ends"]; }
+  Value nextMatch() const;  // a row of `ArenaScheduleIndex`, or absent
+  Value nextMatchTime() const { return record["ends"]; }
   Finish finish() const;
-  int stage() const;  // the grade of the club's group
-  // How many of the group's clubs have each grade: {list: [{stage, cnt}], stage}. Absent until requested.
+  int groupGrade() const;
+  // How many clubs in the group have each grade: {list: [{stage, cnt}], stage}
   Value grades() const { return data["grades"]; }
 };
 
@@ -82,7 +79,6 @@ std::string matchName(const Value& stage, int number);  // such as "Semi-final, 
 
 inline constexpr Scene<void(std::string zone)> GroupDraw{"ui/controllers/arena/ArenaAllotTeamCtrl"},
     SeasonRewards{"ui/controllers/arena/ArenaRewardCtrl"};
-// Page numbers are row ids in the table `ArenaTips`.
 inline constexpr int groupRulesPage = 2, knockoutRulesPage = 3;
 inline constexpr Scene<void(int page)> ArenaRules{"ui/controllers/arena/ArenaRuleCtrl"};
 inline constexpr Scene<void(std::string zone, bool showsOwnMatches)> Schedule{

@@ -10,7 +10,7 @@ ArenaBar::ArenaBar() {
 }
 
 void ArenaBar::showMedalBalances() {
-  for (size_t i = 0; i < std::size(zones); ++i) medals[i]->set(balanceOf(zones[i].medals));
+  for (size_t i = 0; i < std::size(zones); ++i) medals[i]->set(balanceOf(zones[i].medalCurrency));
 }
 
 LABELS({"blackGoldText", "black gold medals"}, {"platinaText", "platinum medals"},

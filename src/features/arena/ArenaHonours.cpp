@@ -1,4 +1,4 @@
-// Honours of the Talmira League: rewards for reaching grades, and the club's record in each warzone
+// The club's honours and records in the Talmira League
 #include <algorithm>
 
 #include "core/AccountConstants.h"
@@ -18,9 +18,9 @@
 namespace club::arena {
 namespace {
 
-constexpr int all = 0;
-constexpr const char* pages[] = {"total", zones[0].key, zones[1].key, zones[2].key, zones[3].key};
-constexpr RewardOptions boxes{.box = {.countFontSize = 11}};
+constexpr int totalPage = 0;
+constexpr const char* pageKeys[] = {"total", zones[0].key, zones[1].key, zones[2].key, zones[3].key};
+constexpr RewardOptions rewardOptions{.box = {.countFontSize = 11}};
 
 std::vector<Value> honoursOf(int page) {
   std::vector<Value> rows;
@@ -39,7 +39,7 @@ struct HonourRow : View {
   void initView(const Value& honour, const Value& state) {
     grade->initView(gradeForScore(honour["condition"].num()));
     desc->set(honour["desc"]);
-    showRewards(*content, honour["contents"], boxes);
+    showRewards(*content, honour["contents"], rewardOptions);
     received->show(state == ArenaHonour::Collected);
     btnReceive->show(state != ArenaHonour::Collected);
     btnReceive->onPointEventHandle(state == ArenaHonour::Reached);
@@ -48,9 +48,9 @@ struct HonourRow : View {
 
 struct StandingBar : View {
   Ui<Text> seasons{this, "seasonNum"}, grade{this, "grade"};
-  void initView(const TournamentRecord& own) {
-    seasons->set(trans("season_pass", own.seasons()));
-    grade->set("(" + gradeForScore(own.score()).name() + ")");
+  void initView(const TournamentRecord& record) {
+    seasons->set(trans("season_pass", record.seasonCount()));
+    grade->set("(" + gradeForScore(record.score()).name() + ")");
   }
 };
 
@@ -59,12 +59,12 @@ struct StandingBoard : View {
   Ui<GradeBadge> current{this, "current"}, best{this, "best"};
   Ui<Image> cup{this, "cup"};
 
-  void initView(const Zone& zone, const TournamentRecord& own) {
+  void initView(const Zone& zone, const TournamentRecord& record) {
     arenaName->set("—" + zone.name() + "—");
-    seasons->set(trans("season_pass", own.seasons()));
-    titles->set(trans("arena_champion_num", own.titles()));
-    current->initView(gradeForScore(own.score()));
-    best->initView(gradeForScore(own.bestScore()));
+    seasons->set(trans("season_pass", record.seasonCount()));
+    titles->set(trans("arena_champion_num", record.titleCount()));
+    current->initView(gradeForScore(record.score()));
+    best->initView(gradeForScore(record.bestScore()));
     cup->sprite =
         "Assets/MorvaneRes/Game/UI/Scene/Arena/Images/Arena/HonorCup" + std::to_string(zone.number) + ".png";
   }
@@ -74,7 +74,7 @@ struct ArenaHonoursView : View {
   Ui<ArenaBar> infoBar{this, "infoBar"};
   Ui<StandingBar> bars[std::size(zones)]{
       {this, zones[0].key}, {this, zones[1].key}, {this, zones[2].key}, {this, zones[3].key}};
-  Ui<ButtonGroup> menu{this, "menu", ButtonGroup::Names(std::begin(pages), std::end(pages))};
+  Ui<ButtonGroup> menu{this, "menu", ButtonGroup::Names(std::begin(pageKeys), std::end(pageKeys))};
   Ui<StandingBoard> standing{this, "standing"};
   Ui<ListView<HonourRow>> honours{this, "honours", Cells{.view = {760, 480}, .cell = {760, 120}}};
   Ui<VmButton> btnRule{this, "btnRule"};
@@ -82,12 +82,12 @@ struct ArenaHonoursView : View {
 
 struct ArenaHonoursCtrl : CtrlOf<ArenaHonoursView> {
   Value states;
-  int page = all;
+  int page = totalPage;
 
   Task<> aheadRequest() override { states = (co_await req::arenaHonorInfo()).val; }
   void init() override {
-    for (int each = all; each < static_cast<int>(std::size(pages)); ++each)
-      view->menu->bindMenuItem(pages[each], [this, each] { show(each); });
+    for (int i = totalPage; i < static_cast<int>(std::size(pageKeys)); ++i)
+      view->menu->bindMenuItem(pageKeys[i], [this, i] { show(i); });
     view->honours->fill = [this](HonourRow& row, const Value& honour) {
       const Value id = honour["id"];
       row.initView(honour, states[id.text()]["state"]);
@@ -97,25 +97,25 @@ struct ArenaHonoursCtrl : CtrlOf<ArenaHonoursView> {
   }
   void refresh() override {
     const Season season;
-    for (size_t i = 0; i < std::size(zones); ++i) view->bars[i]->initView(season.in(zones[i]));
-    show(all);
+    for (size_t i = 0; i < std::size(zones); ++i) view->bars[i]->initView(season.recordIn(zones[i]));
+    show(totalPage);
   }
 
-  void show(int chosen) {
-    page = chosen;
-    view->menu->selectMenuItem(pages[page]);
-    view->standing->show(page != all);
-    if (page != all) {
+  void show(int newPage) {
+    page = newPage;
+    view->menu->selectMenuItem(pageKeys[page]);
+    view->standing->show(page != totalPage);
+    if (page != totalPage) {
       const Zone& zone = zones[page - 1];
-      view->standing->initView(zone, Season().in(zone));
+      view->standing->initView(zone, Season().recordIn(zone));
     }
     view->honours->refresh(honoursOf(page));
   }
 
   Task<> collect(Value id) {
-    const Reply given = co_await buy(req::arenaReceiveHonor(id));
-    if (!given.success) co_return;
-    for (const auto& [each, honour] : given.val["list"].entries()) states.set(each, honour);
+    const Reply reply = co_await buy(req::arenaReceiveHonor(id));
+    if (!reply.success) co_return;
+    for (const auto& [honourId, honour] : reply.val["list"].entries()) states.set(honourId, honour);
     view->honours->refillAll();
   }
 };

@@ -1,4 +1,4 @@
-// Club rankings for each warzone of the Talmira League, on this server or all servers
+// Club rankings for each warzone of the Talmira League
 #include <algorithm>
 #include <cmath>
 #include <numbers>
@@ -21,7 +21,7 @@
 namespace club::arena {
 namespace {
 
-constexpr const char *ofServer = "server", *ofWorld = "world";
+constexpr const char *serverType = "server", *worldType = "world";
 constexpr Vec2 pyramid[] = {{-11.7, -191.3}, {6.1, -156.2}, {0, -89}, {2.4, -62.6}, {10, -5}, {15.5, 26.8}};
 constexpr Vec2 underlineEnd{300, -60};
 
@@ -35,14 +35,14 @@ struct RankRow : View {
   Ui<VmButton> btnViewDetail{this, "btnViewDetail"};
 
   void initView(const Value& row) {
-    const Grade reached = gradeForScore(row["score"].num());
+    const Grade clubGrade = gradeForScore(row["score"].num());
     place->initView(row["rank"]);
     logo->initView(row["logo"]);
     name->setUserText(row["name"]);
     name->color = clubNameColor(row["pid"]);
     you->show(row["pid"] == PlayerInfoModel().getID());
-    grade->set("—" + reached.name() + "—");
-    gradeIcon->sprite = gradeStagePicture(reached.stage);
+    grade->set("—" + clubGrade.name() + "—");
+    gradeIcon->sprite = gradeStagePicture(clubGrade.stage);
   }
 };
 
@@ -50,7 +50,7 @@ struct ZoneTab : VmButton {
   Ui<Text> text{this, "text"};
 };
 
-struct GradeShown : View {
+struct GradeLabel : View {
   Ui<Image> icon{this, "icon"};
   Ui<Text> name{this, "name"};
   void initView(const Grade& grade) {
@@ -64,24 +64,24 @@ struct ArenaRanksView : View {
                               "ArenaRankBoardLeaveAnimation"};
   Ui<ArenaBar> infoBar{this, "infoBar"};
   Ui<ButtonGroup> menu{this, "zoneGroup"};
-  Ui<ButtonGroup> types{this, "types", ButtonGroup::Names{ofServer, ofWorld}};
+  Ui<ButtonGroup> types{this, "types", ButtonGroup::Names{serverType, worldType}};
   Ui<ListView<RankRow>> rows{this, "scrollView", Cells{.view = {760, 480}, .cell = {760, 80}}};
   Ui<Node> unranked{this, "rankInfoObj"};
   Ui<Text> rank{this, "rankValue"}, percent{this, "percentText"}, seasons{this, "seasonNum"};
-  Ui<GradeShown> best{this, "highGroup"}, current{this, "curGroup"};
+  Ui<GradeLabel> best{this, "highGroup"}, current{this, "curGroup"};
   Ui<Node> point{this, "point"}, connectLine{this, "connectLine"};
 
-  void initView(const Value& board, const TournamentRecord& own) {
-    const double place = board["self"].num(), count = board["cnt"].num();
-    const double below = place == 0 || count == 0 ? 0 : (count - place) / count * 100;
-    percent->set(trans("arena_rank_percent", format("%.2f", below)));
-    unranked->show(place == 0);
-    rank->show(place != 0);
-    rank->set(trans("arena_myRankValue", place));
-    seasons->set(trans("season_pass", own.seasons()));
-    best->initView(gradeForScore(own.bestScore()));
-    current->initView(gradeForScore(own.score()));
-    pointAt(gradeForScore(own.score()).stage);
+  void initView(const Value& board, const TournamentRecord& record) {
+    const double ownRank = board["self"].num(), clubCount = board["cnt"].num();
+    const double percentBelow = ownRank == 0 || clubCount == 0 ? 0 : (clubCount - ownRank) / clubCount * 100;
+    percent->set(trans("arena_rank_percent", format("%.2f", percentBelow)));
+    unranked->show(ownRank == 0);
+    rank->show(ownRank != 0);
+    rank->set(trans("arena_myRankValue", ownRank));
+    seasons->set(trans("season_pass", record.seasonCount()));
+    best->initView(gradeForScore(record.bestScore()));
+    current->initView(gradeForScore(record.score()));
+    pointAt(gradeForScore(record.score()).stage);
     std::vector<Value> sorted = board["list"].elements();
     std::ranges::stable_sort(sorted, {}, by("rank"));
     rows->refresh(std::move(sorted));
@@ -107,47 +107,46 @@ struct ArenaRanksCtrl : CtrlOf<ArenaRanksView> {
   void init() override {
     view->menu->createMenuItems<ZoneTab>(
         zones,
-        [](ZoneTab& tab, const Zone& of) {
-          tab.text->set(trans("arena_" + std::string(of.key) + "_rankName"));
+        [](ZoneTab& tab, const Zone& tabZone) {
+          tab.text->set(trans("arena_" + std::string(tabZone.key) + "_rankName"));
         },
-        [this](const Zone& of) { choose(of.key, type); });
-    for (const char* of : {ofServer, ofWorld})
-      view->types->bindMenuItem(of, [this, of] { choose(zone, of); });
+        [this](const Zone& tabZone) { choose(tabZone.key, type); });
+    for (const char* rankType : {serverType, worldType})
+      view->types->bindMenuItem(rankType, [this, rankType] { choose(zone, rankType); });
     view->rows->fill = [this](RankRow& row, const Value& rank, size_t index) {
       row.stripe->show(index % 2 == 1);
       row.btnViewDetail->onClick([this, rank] { go(ShowRival, rank["pid"], rank["sid"], zone); });
     };
   }
   void refresh() override {
-    const auto [record, ofZone, ofType] = ArenaRanks.read(args);
-    take(savedStateOr({{"board", record}, {"zone", ofZone}, {"type", ofType}}));
+    const auto [record, newZone, newType] = ArenaRanks.read(args);
+    restore(savedStateOr({{"board", record}, {"zone", newZone}, {"type", newType}}));
   }
   Value saveState() override { return {{"board", board}, {"zone", zone}, {"type", type}}; }
 
-  void take(const Value& what) {
-    board = what["board"];
-    zone = findZone(what["zone"].text()).key;
-    type = what["type"] == ofWorld ? ofWorld : ofServer;
+  void restore(const Value& state) {
+    board = state["board"];
+    zone = findZone(state["zone"].text()).key;
+    type = state["type"] == worldType ? worldType : serverType;
     show();
   }
   void show() {
     view->menu->selectMenuItem(findZone(zone).number - 1);
     view->types->selectMenuItem(type);
-    view->initView(board, Season().in(findZone(zone)));
+    view->initView(board, Season().recordIn(findZone(zone)));
   }
 
-  // If the request fails, the previous ranking appears again.
-  void choose(const std::string& ofZone, const std::string& ofType) {
-    const Value before = saveState();
-    zone = ofZone;
-    type = ofType;
+  void choose(const std::string& newZone, const std::string& newType) {
+    const Value previousState = saveState();
+    zone = newZone;
+    type = newType;
     show();
-    run(ask(before));
+    run(requestRanks(previousState));
   }
-  Task<> ask(Value before) {
+  Task<> requestRanks(Value previousState) {
     const Reply ranks = co_await req::arenaRankInfo(zone, type);
-    const bool isTold = ranks.success && ranks.val.isRecord();
-    take(isTold ? Value{{"board", ranks.val}, {"zone", zone}, {"type", type}} : before);
+    const bool hasRanks = ranks.success && ranks.val.isRecord();
+    restore(hasRanks ? Value{{"board", ranks.val}, {"zone", zone}, {"type", type}} : previousState);
   }
 };
 SCREEN(ArenaRanks, ArenaRanksCtrl, "Assets/MorvaneRes/Game/UI/Scene/Arena/ArenaRankBoard.prefab");

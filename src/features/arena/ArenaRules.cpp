@@ -31,8 +31,8 @@ struct ArenaRulesCtrl : CtrlOf<ArenaRulesView> {
   void refresh() override { show(std::max(1, savedStateOr(ArenaRules.read(args)).toint())); }
   Value saveState() override { return page; }
 
-  void show(int chosen) {
-    page = chosen;
+  void show(int newPage) {
+    page = newPage;
     const Value row = tables().row("ArenaTips", page);
     view->contentTitle->set(row["title"]);
     view->desc->set(row["desc"]);

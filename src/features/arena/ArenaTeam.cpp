@@ -1,4 +1,4 @@
-// The line-up editor for a warzone of the Talmira League. It hides cards above the warzone's maximum quality.
+// The line-up editor for the Talmira League
 #include "core/Lang.h"
 #include "features/arena/Arena.h"
 #include "features/lineup/LineUpCtrl.h"
@@ -38,17 +38,17 @@ team::LineUpRules rulesOf(const Zone& zone) {
       .clearConfirmation = "clear_formation_content",
       .title = zone.name(),
       .condition = trans("arena_" + std::string(zone.key) + "_condition"),
-      .cannotClearReason = Season().own["zone"] == zone.key ? "clear_fail" : ""};
+      .cannotClearReason = Season().record["zone"] == zone.key ? "clear_fail" : ""};
 }
 
 Task<> editTeam(std::string key) {
   const Zone& zone = findZone(key);
-  const Reply saved = co_await req::arenaGetTeam(zone.key);
-  if (!saved.success) co_return;
-  const CardPool allowed{
+  const Reply reply = co_await req::arenaGetTeam(zone.key);
+  if (!reply.success) co_return;
+  const CardPool cardPool{
       .mayPlay = [&zone](const CardModel& card) { return card.getCardQuality() <= zone.maxCardQuality; }};
-  go(ArenaTeam, std::make_shared<team::LineUpEdit>(PlayerTeamsModel(normalizedTeams(saved.val, newFormation)),
-                                                   allowed, rulesOf(zone)));
+  go(ArenaTeam, std::make_shared<team::LineUpEdit>(PlayerTeamsModel(normalizedTeams(reply.val, newFormation)),
+                                                   cardPool, rulesOf(zone)));
 }
 ROUTE(EditArenaTeam, editTeam);
 

@@ -1,4 +1,4 @@
-// The Talmira League's knockout bracket, which the player drags to see later rounds
+// The Talmira League's knockout bracket
 #include <algorithm>
 #include <cmath>
 #include <optional>
@@ -20,7 +20,7 @@ namespace {
 
 using namespace bracket;
 
-constexpr double faint = 0.6;
+constexpr double unknownAlpha = 0.6;
 constexpr double snapTime = 0.3, lineWidth = 4;
 
 // ---- A tie ----
@@ -30,7 +30,7 @@ struct ClubInTie {
   int slot;
   bool wasHomeFirst, hasTwoLegs, hadShootOut;
 
-  bool goesOn() const { return first["advance"] == 1 || second["advance"] == 1; }
+  bool hasAdvanced() const { return first["advance"] == 1 || second["advance"] == 1; }
 };
 
 struct TieLine : View {
@@ -39,11 +39,11 @@ struct TieLine : View {
   Ui<Node> firstH{this, "firstH"}, firstA{this, "firstA"}, secondH{this, "secondH"}, secondA{this, "secondA"};
   Ui<Text> firstScore{this, "firstScore"}, secondScore{this, "secondScore"};
   Ui<Node> win{this, "win"};
-  Ui<Node> through{this, "through"};  // shown only in the terminal, if the club won the tie
+  Ui<Node> through{this, "through"};
 
   void initView(const ClubInTie& club, bool isFirstRound) {
     const Value id = club.first["id"];
-    const bool isKnown = !id.isAbsent(), isTold = isKnown && club.hasTwoLegs;
+    const bool isKnown = !id.isAbsent(), hasLegMarks = isKnown && club.hasTwoLegs;
     logo->show(isKnown);
     if (isKnown) {
       logo->initView(findClub(id)["logo"]);
@@ -52,13 +52,13 @@ struct TieLine : View {
       name->set(isFirstRound ? trans("team_match_pos" + std::to_string(club.slot)) : "");
       name->color = {};
     }
-    for (const auto& mark : {firstH->held(), secondA->held()}) mark->show(isTold && club.wasHomeFirst);
-    for (const auto& mark : {firstA->held(), secondH->held()}) mark->show(isTold && !club.wasHomeFirst);
+    for (const auto& mark : {firstH->held(), secondA->held()}) mark->show(hasLegMarks && club.wasHomeFirst);
+    for (const auto& mark : {firstA->held(), secondH->held()}) mark->show(hasLegMarks && !club.wasHomeFirst);
     firstScore->set(club.first["goal"]);
     secondScore->set(club.second["goal"]);
-    win->show(club.hadShootOut && club.goesOn());
-    through->show(club.goesOn());
-    alpha = isKnown ? 1 : faint;
+    win->show(club.hadShootOut && club.hasAdvanced());
+    through->show(club.hasAdvanced());
+    alpha = isKnown ? 1 : unknownAlpha;
   }
 };
 
@@ -66,13 +66,13 @@ struct TieView : View {
   Ui<TieLine> upper{this, "bar1"}, lower{this, "bar2"};
   Ui<Image> lineX{this, "lineImageX"}, lineY{this, "lineImageY"};
 
-  // For the second leg, the server lists the clubs in reverse order.
   void initView(const Value& tie, int number, bool isFirstRound) {
     const Value first = tie[0], second = tie[1];
     const bool hadShootOut = wentToPenalties(first) || wentToPenalties(second);
-    const auto clubOf = [&](const char* inFirst, const char* inSecond, int slot, bool wasHomeFirst) {
-      return ClubInTie{first[inFirst], second[inSecond], slot, wasHomeFirst, tie.size() > 1, hadShootOut};
+    const auto clubOf = [&](const char* firstSide, const char* secondSide, int slot, bool wasHomeFirst) {
+      return ClubInTie{first[firstSide], second[secondSide], slot, wasHomeFirst, tie.size() > 1, hadShootOut};
     };
+    // The club that is `t1` in the first leg is `t2` in the second leg.
     upper->initView(clubOf("t1", "t2", 2 * number - 1, first["h"] == 1), isFirstRound);
     lower->initView(clubOf("t2", "t1", 2 * number, second["h"] == 0), isFirstRound);
   }
@@ -91,16 +91,16 @@ struct RoundColumn : View {
       tie(i).initView(board[stage][i], i + 1, isFirstRound);
   }
 
-  void place(int number, double left) {
-    const BracketColumn column = layOutColumn(number, left);
-    position.x = (number - left) * columnWidth;
+  void layOut(int roundNumber, double leftmostColumn) {
+    const BracketColumn column = layOutColumn(roundNumber, leftmostColumn);
+    position.x = (roundNumber - leftmostColumn) * columnWidth;
     size.y = column.height;
     for (int i = 0; i < static_cast<int>(ties->children().size()); ++i) {
-      TieView& shown = tie(i);
-      shown.position.y = column.first - column.gap * i;
-      shown.lineY->size.y = column.gap + lineWidth;
-      for (const auto& line : {shown.lineX->held<Image>(), shown.lineY->held<Image>()})
-        line->color.a = column.lines;
+      TieView& tieView = tie(i);
+      tieView.position.y = column.first - column.gap * i;
+      tieView.lineY->size.y = column.gap + lineWidth;
+      for (const auto& line : {tieView.lineX->held<Image>(), tieView.lineY->held<Image>()})
+        line->color.a = column.lineAlpha;
     }
   }
 
@@ -128,8 +128,8 @@ class BracketTree : public View {
   Ui<Image> cup{this, "cup"};
 
   BracketTree() {
-    size = {inView * columnWidth, viewHeight};
-    for (int round = 1; round <= rounds; ++round) {
+    size = {visibleColumnCount * columnWidth, viewHeight};
+    for (int round = 1; round <= roundCount; ++round) {
       const auto column = addPart<RoundColumn>(*this, "round" + std::to_string(round));
       for (int i = 0; i < tiesInRound(round); ++i)
         addPart<TieView>(*column->ties, std::to_string(i))->lineY->show(i % 2 == 0 && tiesInRound(round) > 1);
@@ -142,37 +142,39 @@ class BracketTree : public View {
     for (size_t i = 0; i < columns_.size(); ++i) columns_[i]->initView(knockoutStages[i], board, i == 0);
   }
 
-  void onBeginDrag(const PointerEvent&) override { way_ = 0; }
+  void onBeginDrag(const PointerEvent&) override { dragDirection_ = 0; }
   void onDrag(const PointerEvent& event) override {
-    if (way_ == 0 && event.moved.x != 0) way_ = event.moved.x < 0 ? 1 : -1;
-    down_ += event.moved.y;
-    moveTo(left_ - event.moved.x / columnWidth);
+    if (dragDirection_ == 0 && event.moved.x != 0) dragDirection_ = event.moved.x < 0 ? 1 : -1;
+    scrollY_ += event.moved.y;
+    moveTo(leftmostColumn_ - event.moved.x / columnWidth);
   }
   void onEndDrag(const PointerEvent&) override {
-    if (way_ == 0) return;
-    const double from = left_, to = way_ > 0 ? std::ceil(left_) : std::floor(left_);
+    if (dragDirection_ == 0) return;
+    const double from = leftmostColumn_,
+                 to = dragDirection_ > 0 ? std::ceil(leftmostColumn_) : std::floor(leftmostColumn_);
     if (from == to) return;
     if (snapping_) snapping_->kill();
-    snapping_ =
-        tween(*this, snapTime).change([this, from, to](double part) { moveTo(from + (to - from) * part); });
+    snapping_ = tween(*this, snapTime).change([this, from, to](double progress) {
+      moveTo(from + (to - from) * progress);
+    });
   }
 
  private:
   Parts<RoundColumn> columns_;
-  double left_ = 1, down_ = 0;  // the column at the left edge, and the vertical scroll distance
-  int way_ = 0;
+  double leftmostColumn_ = 1, scrollY_ = 0;
+  int dragDirection_ = 0;
   std::optional<Tween> snapping_;
 
-  void moveTo(double left) {
-    left_ = std::clamp(left, 1.0, static_cast<double>(inView));
-    const double hidden = bracketHeight(left_) - viewHeight;
-    down_ = std::clamp(down_, 0.0, hidden);
-    for (int round = 1; round <= rounds; ++round) {
+  void moveTo(double leftmostColumn) {
+    leftmostColumn_ = std::clamp(leftmostColumn, 1.0, static_cast<double>(visibleColumnCount));
+    const double hiddenHeight = bracketHeight(leftmostColumn_) - viewHeight;
+    scrollY_ = std::clamp(scrollY_, 0.0, hiddenHeight);
+    for (int round = 1; round <= roundCount; ++round) {
       RoundColumn& column = *columns_[round - 1];
-      column.place(round, left_);
-      column.ties->position.y = down_ - hidden / 2;
+      column.layOut(round, leftmostColumn_);
+      column.ties->position.y = scrollY_ - hiddenHeight / 2;
     }
-    cup->position.x = (bracket::columns - left_) * columnWidth;
+    cup->position.x = (bracket::columnCount - leftmostColumn_) * columnWidth;
   }
 };
 

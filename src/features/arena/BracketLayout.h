@@ -1,21 +1,20 @@
-// Positions in the knockout bracket. Its five columns are the four rounds and the cup. Three are visible at a
-// time.
+// Calculates the positions of the ties in the knockout bracket.
 #pragma once
 
 namespace club::arena::bracket {
 
-inline constexpr int columns = 5, inView = 3, rounds = columns - 1;
+inline constexpr int columnCount = 5, visibleColumnCount = 3, roundCount = columnCount - 1;
 inline constexpr double columnWidth = 340, boxHeight = 110, viewHeight = 560;
 
-constexpr int tiesInRound(int round) { return 1 << (rounds - round); }
+constexpr int tiesInRound(int round) { return 1 << (roundCount - round); }
 
 struct BracketColumn {
   double height = 0;
-  double first = 0, gap = 0;  // distance from the column's middle to the first tie, and between ties
-  double lines = 1;
+  double first = 0, gap = 0;  // the first tie's position, and the distance between ties
+  double lineAlpha = 1;
 };
 
-// Columns are numbered from 1. `leftmostColumn` is fractional while the bracket scrolls.
+// Rounds and columns are numbered from 1.
 BracketColumn layOutColumn(int round, double leftmostColumn);
 double bracketHeight(double leftmostColumn);
 

@@ -1,4 +1,4 @@
-// All matches of the player's Talmira League season: group tables, bracket, and knockout results
+// The group and knockout matches of the Talmira League
 #include <algorithm>
 
 #include "features/arena/ArenaBar.h"
@@ -38,39 +38,39 @@ struct CompetitionCtrl : CtrlOf<CompetitionView> {
         [this] { go(ArenaRules, current->isKnockout ? knockoutRulesPage : groupRulesPage); });
   }
   void refresh() override {
-    const auto [name, ofZone] = Competition.read(args);
+    const auto [name, newZone] = Competition.read(args);
     const auto* tab = std::ranges::find(tabs, savedStateOr(name).text(), &Tab::name);
-    zone = ofZone;
-    for (GroupTable* board : {&groups, &knockout}) *board = {};
+    zone = newZone;
+    for (Board* board : {&groups, &knockout}) *board = {};
     show(tab == std::end(tabs) ? tabs[0] : *tab);
   }
   void onExitScene() override { pages.leave(); }
   Value saveState() override { return current->name; }
 
  private:
-  struct GroupTable {
+  struct Board {
     Value record;
     TaskHandle request;
   };
-  GroupTable groups, knockout;
+  Board groups, knockout;
   const Tab* current = &tabs[0];
   std::string zone;
   PageHost pages;
 
   void show(const Tab& tab) {
     current = &tab;
-    GroupTable& board = tab.isKnockout ? knockout : groups;
+    Board& board = tab.isKnockout ? knockout : groups;
     view->menu->selectMenuItem(tab.name);
     pages.show(tab.page, {board.record, zone});
     if (board.record.isAbsent() && !board.request.running())
-      board.request = whileShown.run(ask(tab.isKnockout));
+      board.request = whileShown.run(requestBoard(tab.isKnockout));
   }
-  Task<> ask(bool forKnockout) {
-    Request request = forKnockout ? req::getArenaOutScheduleBoard() : req::getArenaGroupSchedule();
+  Task<> requestBoard(bool isKnockout) {
+    Request request = isKnockout ? req::getArenaOutScheduleBoard() : req::getArenaGroupSchedule();
     const Reply reply = co_await std::move(request);
     if (!reply.success) co_return;
-    (forKnockout ? knockout : groups).record = reply.val;
-    if (current->isKnockout == forKnockout) show(*current);
+    (isKnockout ? knockout : groups).record = reply.val;
+    if (current->isKnockout == isKnockout) show(*current);
   }
 };
 SCREEN(Competition, CompetitionCtrl, "Assets/MorvaneRes/Game/UI/Scene/Arena/Prefab/ScheduleList.prefab");

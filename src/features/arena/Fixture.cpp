@@ -15,12 +15,12 @@ namespace club::arena {
 namespace {
 
 struct Clubs {
-  Value season;
+  Value groupId;
   Value brief, calendar;
 };
 
-Value goalsIn(const Value& match, const char* goals) {
-  return Value::list({homeClub(match)[goals], awayClub(match)[goals]});
+Value goalsIn(const Value& match, const char* field) {
+  return Value::list({homeClub(match)[field], awayClub(match)[field]});
 }
 
 std::string scoreOf(const Value& match) {
@@ -32,7 +32,7 @@ std::string scoreOf(const Value& match) {
          "</size></color>";
 }
 
-// Forgets the clubs between seasons, because the next season may reuse the group's id.
+// Forgets the clubs after the season.
 LISTEN_TO_REQUESTS([](RequestListeners& on) {
   on.reply[req::arenaInfo.path].push_back([](const Reply& reply) {
     if (reply.val["arena"]["groupID"].text().empty()) service<Clubs>() = {};
@@ -50,10 +50,10 @@ Task<> watch(Value match) {
 }  // namespace
 
 Task<> loadClubs() {
-  const Value season = Season().own["groupID"];
-  if (const Clubs& known = service<Clubs>(); known.brief.isRecord() && known.season == season) co_return;
-  const Reply told = co_await req::getArenaPlayersBrief();
-  if (told.success) service<Clubs>() = {season, told.val["brief"], told.val["match"]["list"]};
+  const Value groupId = Season().record["groupID"];
+  if (const Clubs& known = service<Clubs>(); known.brief.isRecord() && known.groupId == groupId) co_return;
+  const Reply reply = co_await req::getArenaPlayersBrief();
+  if (reply.success) service<Clubs>() = {groupId, reply.val["brief"], reply.val["match"]["list"]};
 }
 
 Value findClub(const Value& id) { return service<Clubs>().brief[id]; }
@@ -68,9 +68,9 @@ void showClubName(Text& text, const Value& id) {
   text.color = clubNameColor(id);
 }
 
-Value kickOff(const Value& stage, int number) {
+Value kickOff(const Value& stage, int roundOrLeg) {
   for (const Value& row : tables()["ArenaScheduleIndex"].items())
-    if (row["gameStage"] == stage && row["stageOrder"] == number - 1)
+    if (row["gameStage"] == stage && row["stageOrder"] == roundOrLeg - 1)
       return service<Clubs>().calendar[row["gameOrder"]]["time"];
   return {};
 }

@@ -1,4 +1,4 @@
-// The clubs and kick-off times of the player's Talmira League season, and a list row that shows a match
+// Clubs, kick-off times and matches for the Talmira League's screens
 //
 //   Task<> aheadRequest() override { co_await loadClubs(); }
 //   showClubName(*name, match["t1"]["id"]);
@@ -14,13 +14,12 @@ Task<> loadClubs();
 Value findClub(const Value& id);  // {name, logo}
 Color clubNameColor(const Value& id);
 void showClubName(Text& text, const Value& id);
-// Returns when a round or leg starts, or an absent value if that's unknown. `number` counts from 1.
-Value kickOff(const Value& stage, int number);
+Value kickOff(const Value& stage, int roundOrLeg);
 
 std::string roundName(const Value& stage, int number, bool isOnlyRound = false);  // "Semi-final Round 2"
 
 inline constexpr const char* knockoutStages[] = {"16to8", "8to4", "semi", "final"};
-Value matchesIn(const Value& board);  // `board` is {group, out}; `out` has the knockout matches
+Value matchesIn(const Value& board);  // `board` is a reply to `playerArenaScheduleBoard`
 
 Value homeClub(const Value& match);
 Value awayClub(const Value& match);

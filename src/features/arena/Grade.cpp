@@ -9,7 +9,7 @@
 namespace club::arena {
 namespace {
 
-constexpr double betweenStars = 14, fall = 2;
+constexpr double starSpacing = 14, starDrop = 2;
 constexpr Color litStar{}, greyStar{0.4, 0.4, 0.4};
 
 }  // namespace
@@ -23,10 +23,10 @@ int clampedScore(double score) {
 
 Grade gradeForScore(double score) {
   const Value grades = tables()["ArenaGrade"];
-  double topBegins = 0;
+  double topStageScore = 0;
   for (const auto& [id, row] : grades.entries())
-    if (row["miniStage"].num() == 0 && (topBegins == 0 || row["minScore"].num() < topBegins))
-      topBegins = row["minScore"].num();
+    if (row["miniStage"].num() == 0 && (topStageScore == 0 || row["minScore"].num() < topStageScore))
+      topStageScore = row["minScore"].num();
   const double points = clampedScore(score);
   for (const auto& [id, row] : grades.entries()) {
     const double from = row["minScore"].num(), to = row["maxScore"].num();
@@ -34,14 +34,14 @@ Grade gradeForScore(double score) {
     const int stage = row["stage"].toint(), step = row["miniStage"].toint();
     const std::string name = row["gradeName"].text();
     if (step == 0)
-      return {.stage = stage, .number = static_cast<int>(points - topBegins) + 1, .stageName = name};
+      return {.stage = stage, .shownNumber = static_cast<int>(points - topStageScore) + 1, .stageName = name};
     return {stage, step, static_cast<int>(points - from) + 1, static_cast<int>(to - from) + 1, step, name};
   }
   return {};
 }
 
 std::string Grade::name() const {
-  return stageName + trans(isTopStage() ? "star_num" : "reduce_num", number);
+  return stageName + trans(isTopStage() ? "star_num" : "reduce_num", shownNumber);
 }
 
 std::string gradeStageName(int stage) {
@@ -58,24 +58,25 @@ std::string gradeStagePicture(int stage, PictureSize size) {
 void GradeIcon::initView(const Grade& grade) {
   icon->sprite = gradeStagePicture(grade.stage, size_);
   stars->clearChildrenNow();
-  for (int i = 0; i < grade.stars; ++i) {
-    const double side = i - (grade.stars - 1) / 2.0;
-    addPart<Image>(*stars, "s" + std::to_string(i + 1))->position = {side * betweenStars, fall * side * side};
+  for (int i = 0; i < grade.starCount; ++i) {
+    const double side = i - (grade.starCount - 1) / 2.0;
+    addPart<Image>(*stars, "s" + std::to_string(i + 1))->position = {side * starSpacing,
+                                                                     starDrop * side * side};
   }
-  light(grade.lit);
+  light(grade.litStarCount);
 }
 
-void GradeIcon::light(int lit) {
+void GradeIcon::light(int litStarCount) {
   for (const auto& each : stars->children())
-    static_cast<Image&>(*each).color = lit-- > 0 ? litStar : greyStar;
+    static_cast<Image&>(*each).color = litStarCount-- > 0 ? litStar : greyStar;
 }
 
 std::shared_ptr<Node> GradeIcon::star(int number) const { return stars->find("s" + std::to_string(number)); }
 
-void GradeBadge::initView(const Grade& of) {
+void GradeBadge::initView(const Grade& newGrade) {
   icon->show();
-  icon->initView(of);
-  grade->set("(" + of.name() + ")");
+  icon->initView(newGrade);
+  grade->set("(" + newGrade.name() + ")");
 }
 
 void GradeBadge::clear() {

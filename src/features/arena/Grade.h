@@ -1,5 +1,4 @@
-// Converts a club's score in the Talmira League to a grade. A grade has a stage, a step and stars. The top
-// stage has points instead of steps and stars.
+// Converts a club's score in the Talmira League to a grade.
 //
 //   const Grade grade = gradeForScore(zone["h_score"].num());
 //   label->set(grade.name());
@@ -14,12 +13,12 @@ namespace club::arena {
 
 struct Grade {
   int stage = 0, step = 0;
-  int lit = 0, stars = 0;
-  int number = 0;  // shown after the stage's name: the step or, in the top stage, the points
+  int litStarCount = 0, starCount = 0;
+  int shownNumber = 0;  // the step, or the points in the top stage
   std::string stageName = {};
 
   bool isTopStage() const { return step == 0; }
-  std::string name() const;  // the stage's name and `number`
+  std::string name() const;
 };
 
 Grade gradeForScore(double score);
@@ -33,7 +32,7 @@ class GradeIcon : public View {
  public:
   explicit GradeIcon(PictureSize size = PictureSize::Small) : size_(size) {}
   void initView(const Grade& grade);
-  void light(int lit);
+  void light(int litStarCount);
   std::shared_ptr<Node> star(int number) const;  // `number` counts from 1
 
  private:

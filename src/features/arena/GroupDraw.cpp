@@ -31,23 +31,23 @@ struct GroupDrawView : View {
 };
 
 struct GroupDrawCtrl : CtrlOf<GroupDrawView> {
-  Value drawn;
+  Value group;
 
   GroupDrawCtrl() { opensIfRequestFails = true; }
-  Task<> aheadRequest() override { drawn = (co_await req::arenaGroupInfo()).val["group"]; }
+  Task<> aheadRequest() override { group = (co_await req::arenaGroupInfo()).val["group"]; }
   void init() override {
-    view->btnConfirm->onClick([this] { run(goOn()); });
+    view->btnConfirm->onClick([this] { run(continueToRewards()); });
   }
   void refresh() override {
     const std::string zone = GroupDraw.read(args);
-    view->displayArea->show(drawn.isRecord());
-    view->infoBar->btnBack->show(!drawn.isRecord());
+    view->displayArea->show(group.isRecord());
+    view->infoBar->btnBack->show(!group.isRecord());
     view->zone->initView(findZone(zone));
-    view->arenaAllot->set(trans("arena_team_allot", drawn["group"]));
-    refill<DrawnClub>(*view->clubs, drawn["list"]);
+    view->arenaAllot->set(trans("arena_team_allot", group["group"]));
+    refill<DrawnClub>(*view->clubs, group["list"]);
   }
 
-  Task<> goOn() {
+  Task<> continueToRewards() {
     const InputLock leaving{this};
     co_await view->displayArea->play("AllotTeamLeaveAnimation");
     change(SeasonRewards, GroupDraw.read(args));

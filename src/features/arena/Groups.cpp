@@ -15,7 +15,7 @@ namespace {
 
 // ---- The server's board: {schedule, scores}, by group ----
 
-// Before the first match, the server sends no table. The clubs then come from the first round's fixtures.
+// The server sends no table before the first match.
 Value tableIn(const Value& board, size_t group) {
   if (const Value table = board["scores"][group]; table.size() > 0) return table;
   const Value clubs = Value::list();
@@ -26,10 +26,10 @@ Value tableIn(const Value& board, size_t group) {
 }
 
 size_t ownGroupIn(const Value& board) {
-  const Value own = PlayerInfoModel().getID();
+  const Value ownId = PlayerInfoModel().getID();
   for (size_t group = 0; group < std::size(groupLabels); ++group)
     for (const Value& club : tableIn(board, group).items())
-      if (club["id"] == own) return group;
+      if (club["id"] == ownId) return group;
   return 0;
 }
 
@@ -85,10 +85,10 @@ struct GroupsCtrl : CtrlOf<GroupsView> {
     };
   }
   void refresh() override {
-    const auto [record, ofZone] = GroupsPage.read(args);
+    const auto [record, newZone] = GroupsPage.read(args);
     if (!record.isSameObject(board)) group = ownGroupIn(record);
     board = record;
-    zone = ofZone;
+    zone = newZone;
     const Value texts = Value::record();
     for (size_t i = 0; i < std::size(groupLabels); ++i)
       texts.set(std::to_string(i), trans("group_num", groupLabels[i]));

@@ -14,7 +14,7 @@ constexpr Cells cells = {.view = {1000, 560}, .cell = {500, 80}};
 struct Cell {
   Value match;
   Value stage;
-  int leg = 0, legs = 0;
+  int leg = 0, legCount = 0;
 };
 
 std::vector<Cell> cellsOf(const Value& board) {
@@ -22,8 +22,8 @@ std::vector<Cell> cellsOf(const Value& board) {
   for (const char* stage : knockoutStages) {
     const Value ties = board[stage];
     if (ties.size() == 0) continue;
-    const int legs = static_cast<int>(ties[0].size());
-    for (const int leg : {1, 2}) all.push_back({{}, stage, leg, legs});
+    const int legCount = static_cast<int>(ties[0].size());
+    for (const int leg : {1, 2}) all.push_back({{}, stage, leg, legCount});
     for (const Value& tie : ties.items())
       for (size_t leg = 0; leg < tie.size(); ++leg)
         all.push_back({tie[leg], stage, static_cast<int>(leg) + 1});
@@ -41,9 +41,9 @@ struct CellView : View {
     const bool isMatch = cell.match.isRecord();
     bar->show(isMatch);
     secondLeg->show(isMatch && cell.leg == 2);
-    title->show(!isMatch && cell.leg <= cell.legs);
+    title->show(!isMatch && cell.leg <= cell.legCount);
     if (isMatch) return bar->initView(cell.match);
-    round->set(roundName(cell.stage, cell.leg, cell.legs == 1));
+    round->set(roundName(cell.stage, cell.leg, cell.legCount == 1));
     time->set(formatTimestamp("calendar_time4", kickOff(cell.stage, cell.leg).num()));
   }
 };

@@ -1,4 +1,4 @@
-// The Talmira League's main screen, where the player signs up for one of four warzones or opens the season
+// The Talmira League's main screen, where the player signs up for a warzone
 #include "core/Format.h"
 #include "core/Lang.h"
 #include "features/arena/ArenaBar.h"
@@ -17,10 +17,10 @@
 namespace club::arena {
 namespace {
 
-constexpr const char* signUpCloses = "21:55";
-constexpr Color grey = rgb(152, 152, 152), greyed{0, 1, 1};
+constexpr const char* signUpEndTime = "21:55";
+constexpr Color greyTextColor = rgb(152, 152, 152), greyImageColor{0, 1, 1};
 
-std::string clock(double left) { return formatTimeClock(left, secondsPerHour); }
+std::string clock(double secondsLeft) { return formatTimeClock(secondsLeft, secondsPerHour); }
 
 // ---- A card ----
 
@@ -36,7 +36,7 @@ CardState stateOf(const Zone& zone) {
 constexpr const char* stateTexts[] = {"regist", "regist_cancel", "enter", "regist"};
 
 struct ZoneCard : View {
-  explicit ZoneCard(const Zone& of) : zone(of) { board->hide(); }
+  explicit ZoneCard(const Zone& shownZone) : zone(shownZone) { board->hide(); }
 
   const Zone& zone;
   Ui<VmButton> btnState{this, "btnState"}, btnStage{this, "btnStage"};
@@ -58,16 +58,16 @@ struct ZoneCard : View {
   Ui<Text> matchText{board, "matchText"};
 
   void initView(const Season& season) {
-    const Grade grade = gradeForScore(season.in(zone).score());
+    const Grade grade = gradeForScore(season.recordIn(zone).score());
     teamIcon->initView(grade);
-    minStage->set(grade.number);
+    minStage->set(grade.shownNumber);
     arenaName->set(grade.name());
     condition->set(trans("arena_" + std::string(zone.key) + "_condition"));
     const CardState state = stateOf(zone);
     const bool isOccupied = state == CardState::Occupied;
     stateText->set(trans(stateTexts[static_cast<size_t>(state)]));
-    stateText->color = isOccupied ? grey : Color{};
-    stateImage->color = isOccupied ? greyed : Color{};
+    stateText->color = isOccupied ? greyTextColor : Color{};
+    stateImage->color = isOccupied ? greyImageColor : Color{};
     nextStep->show(state == CardState::Open || state == CardState::Playing);
     matchSign->show(state == CardState::Playing);
     allotSign->show(state == CardState::Signed);
@@ -75,10 +75,10 @@ struct ZoneCard : View {
     matchText->set(state == CardState::Playing ? matchTextOf(season) : "");
   }
 
-  void showBoard(bool on) {
-    board->show(on);
+  void showBoard(bool isVisible) {
+    board->show(isVisible);
     const bool isLeft = zone.number % 2 == 1;
-    if (on) board->play(isLeft ? "ArenaStageButtonClickAnimation2" : "ArenaStageButtonClickAnimation");
+    if (isVisible) board->play(isLeft ? "ArenaStageButtonClickAnimation2" : "ArenaStageButtonClickAnimation");
   }
 
   static std::string matchTextOf(const Season& season) {
@@ -105,7 +105,7 @@ struct ArenaView : View {
 };
 
 struct ArenaCtrl : CtrlOf<ArenaView> {
-  TaskHandle untilDraw, untilMatch;
+  TaskHandle drawCountdown, matchCountdown;
 
   ArenaCtrl() { opensIfRequestFails = Season().data.isRecord(); }
   Task<> aheadRequest() override { co_await req::arenaInfo(); }
@@ -136,24 +136,24 @@ struct ArenaCtrl : CtrlOf<ArenaView> {
 
   void show() {
     const Season season;
-    untilDraw = TaskHandle();
-    untilMatch = TaskHandle();
+    drawCountdown = TaskHandle();
+    matchCountdown = TaskHandle();
     for (const std::shared_ptr<ZoneCard>& card : view->cards) {
       card->initView(season);
       const CardState state = stateOf(card->zone);
       if (state == CardState::Signed && secondsUntil(season.groupDrawTime()) > 0)
-        untilDraw = whileShown.run(waitForDraw(card, season.groupDrawTime()));
+        drawCountdown = whileShown.run(waitForDraw(card, season.groupDrawTime()));
       if (state == CardState::Playing && !season.nextMatch().isAbsent() && season.isRunning() &&
           secondsUntil(season.nextMatchTime()) > 0)
-        untilMatch = whileShown.run(
-            countDown(season.nextMatchTime(), [card, match = ZoneCard::matchTextOf(season)](double left) {
-              card->matchText->set(match + "\n" + clock(left));
+        matchCountdown = whileShown.run(countDown(
+            season.nextMatchTime(), [card, match = ZoneCard::matchTextOf(season)](double secondsLeft) {
+              card->matchText->set(match + "\n" + clock(secondsLeft));
             }));
     }
   }
 
-  Task<> waitForDraw(std::shared_ptr<ZoneCard> card, Value end) {
-    co_await countDown(end, [card](double left) { card->allotTime->set(clock(left)); });
+  Task<> waitForDraw(std::shared_ptr<ZoneCard> card, Value drawTime) {
+    co_await countDown(drawTime, [card](double secondsLeft) { card->allotTime->set(clock(secondsLeft)); });
     whileShown.run(retryUntilSuccess(req::arenaInfo));
   }
 
@@ -161,14 +161,14 @@ struct ArenaCtrl : CtrlOf<ArenaView> {
     const Season season;
     switch (stateOf(zone)) {
       case CardState::Open:
-        askFor(
+        confirmRequest(
             "arena_sign_title",
             trans("arena_sign_content", zone.name(), trans("arena_" + std::string(zone.key) + "_condition")),
             "regist", req::arenaSign(zone.key));
         break;
       case CardState::Signed:
-        askFor("regist_cancel", trans("regist_cancel_content", zone.name(), signUpCloses), "regist_cancel",
-               req::arenaUnsign());
+        confirmRequest("regist_cancel", trans("regist_cancel_content", zone.name(), signUpEndTime),
+                       "regist_cancel", req::arenaUnsign());
         break;
       case CardState::Playing:
         if (season.canReplayMatches() && season.hasUnseenGroupDraw())
@@ -180,7 +180,8 @@ struct ArenaCtrl : CtrlOf<ArenaView> {
     }
   }
 
-  static void askFor(const char* title, const std::string& question, const char* button, Request request) {
+  static void confirmRequest(const char* title, const std::string& question, const char* button,
+                             Request request) {
     showBox({.title = title,
              .content = question,
              .button2Text = button,

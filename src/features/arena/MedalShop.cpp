@@ -20,7 +20,7 @@ namespace {
 
 constexpr const char* boxBackgrounds[] = {"B", "A", "S", "SS"};
 
-GameItem goodOf(const Value& offer) { return GameItem::offered("item", offer["item"]); }
+GameItem itemOf(const Value& offer) { return GameItem::offered("item", offer["item"]); }
 
 bool isTicket(const Value& offer) {
   const int id = offer["item"]["id"].toint();
@@ -42,7 +42,7 @@ struct OfferRow : View {
     name->set(offer["name"]);
     price->set("x" + offer["price"]["num"].text());
     moneyIcon->sprite = currencyIcon(offer["price"]["type"].text());
-    box->initView(goodOf(offer), {.count = false, .detail = false});
+    box->initView(itemOf(offer), {.count = false, .detail = false});
     for (size_t i = 0; i < std::size(boxBackgrounds); ++i) effects[i]->show(offer["ID"].num() == i + 1.0);
   }
 };
@@ -52,7 +52,7 @@ struct MedalShopView : View {
   Ui<ListView<OfferRow>> offers{this, "offers", Cells{.view = {1200, 560}, .cell = {300, 280}}};
 };
 
-Task<> sell(Value offer) {
+Task<> offerPurchase(Value offer) {
   const Value price = offer["price"], item = offer["item"];
   const std::string currency = price["type"].text();
   if (!co_await affordable(price["num"], currency)) co_return;
@@ -67,8 +67,8 @@ struct MedalShopCtrl : CtrlOf<MedalShopView> {
   void init() override {
     view->offers->fill = [this](OfferRow& row, const Value& offer) {
       row.btnIcon->onClick(
-          [offer] { go(isTicket(offer) ? ItemDetail(goodOf(offer)) : GiftBox(goodOf(offer), true)); });
-      row.btnBuy->onClick([this, offer] { run(sell(offer)); });
+          [offer] { go(isTicket(offer) ? ItemDetail(itemOf(offer)) : GiftBox(itemOf(offer), true)); });
+      row.btnBuy->onClick([this, offer] { run(offerPurchase(offer)); });
     };
     std::vector<Value> offers;
     for (const auto& [id, row] : tables()["ArenaStore"].entries()) offers.push_back(row);

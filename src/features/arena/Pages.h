@@ -1,4 +1,4 @@
-// Tabs with the Talmira League's matches. `board` is absent until the server has sent the matches.
+// The tabs of the screen with the Talmira League's matches
 #pragma once
 
 #include "tessel/Screen.h"

@@ -1,4 +1,4 @@
-// The club's season in the Talmira League: the next match or, after the season, the final rank and reward
+// Shows the club's next match in the Talmira League, or the season's result.
 #include "core/Format.h"
 #include "core/Lang.h"
 #include "features/arena/ArenaBar.h"
@@ -18,10 +18,10 @@ namespace {
 
 // ---- The next match ----
 
-struct Race {
+struct NextMatch {
   Value reply, match = reply["race"];
 
-  bool isDrawn() const { return match.size() > 0; }
+  bool exists() const { return match.size() > 0; }
   bool isFinal() const { return match["gameStage"] == "final"; }
   Value home() const { return homeClub(match); }
   Value away() const { return awayClub(match); }
@@ -41,11 +41,11 @@ struct TeamCard : View {
   Ui<Text> name{this, "teamName"}, power{this, "power"};
   Ui<GradeBadge> badge{this, "badge"};
 
-  void initView(const Value& race, const Value& id) {
-    logo->initView(race["brief"][id]["logo"]);
-    name->setUserText(race["brief"][id]["name"]);
-    power->set(race["power"][id]["power"]);
-    badge->initView(gradeForScore(race["stage"][id]["score"].num()));
+  void initView(const Value& reply, const Value& id) {
+    logo->initView(reply["brief"][id]["logo"]);
+    name->setUserText(reply["brief"][id]["name"]);
+    power->set(reply["power"][id]["power"]);
+    badge->initView(gradeForScore(reply["stage"][id]["score"].num()));
   }
 };
 
@@ -71,40 +71,40 @@ struct ScheduleView : View {
       btnCourtTechnology{teamArea, "btnCourtTechnology"};
   Ui<SeasonResult> result{showArea, "rewardArea"};
 
-  void showRace(const Race& race) {
-    matchTitle->set(race.title());
-    matchTime->set(trans("match_time", formatTimestamp("calendar_time3", race.reply["time"]["time"])));
-    home->initView(race.reply, race.home()["id"]);
-    away->initView(race.reply, race.away()["id"]);
+  void showNextMatch(const NextMatch& nextMatch) {
+    matchTitle->set(nextMatch.title());
+    matchTime->set(trans("match_time", formatTimestamp("calendar_time3", nextMatch.reply["time"]["time"])));
+    home->initView(nextMatch.reply, nextMatch.home()["id"]);
+    away->initView(nextMatch.reply, nextMatch.away()["id"]);
   }
 };
 
 struct ScheduleCtrl : CtrlOf<ScheduleView> {
   std::string zone;
   bool showsOwnMatches = false;
-  Race race;
-  bool isKnown = false;
+  NextMatch nextMatch;
+  bool hasLoaded = false;
 
   ScheduleCtrl() { opensIfRequestFails = true; }
   Task<> aheadRequest() override {
     std::tie(zone, showsOwnMatches) = Schedule.read(args);
     co_await loadClubs();
-    if (Season().isRunning()) race = Race{(co_await req::arenaRaceInfo()).val};
-    isKnown = true;
+    if (Season().isRunning()) nextMatch = NextMatch{(co_await req::arenaRaceInfo()).val};
+    hasLoaded = true;
   }
 
   void init() override {
     view->btnRule->onClick([] { go(ArenaRules); });
     view->btnReward->onClick([this] {
-      if (isValid()) go(SeasonRewards, zone);
+      if (requireValidData()) go(SeasonRewards, zone);
     });
     view->btnSchedule->onClick([this] {
-      if (isValid()) go(Competition, tabOfNow(), zone);
+      if (requireValidData()) go(Competition, currentTab(), zone);
     });
     view->btnMyFormation->onClick([this] { go(EditArenaTeam, zone); });
     view->btnOtherFormation->onClick([this] {
-      const Value sid = race.reply["brief"][race.rival()]["sid"];
-      go(ShowRival, race.rival(), sid, zone, isOtherServer(sid));
+      const Value sid = nextMatch.reply["brief"][nextMatch.rival()]["sid"];
+      go(ShowRival, nextMatch.rival(), sid, zone, isOtherServer(sid));
     });
     view->btnCourt->onClick([] { go(MatchSettings, "Arena"); });
     view->btnCourtTechnology->onClick([this] { run(showGrounds()); });
@@ -113,23 +113,24 @@ struct ScheduleCtrl : CtrlOf<ScheduleView> {
 
   void refresh() override {
     const Season season;
-    const bool isOver = season.isOver(), isNext = !isOver && race.isDrawn();
-    view->showArea->show(isKnown && (season.isRunning() || isOver));
+    const bool isOver = season.isOver(), hasNextMatch = !isOver && nextMatch.exists();
+    view->showArea->show(hasLoaded && (season.isRunning() || isOver));
     view->zone->initView(findZone(zone));
-    view->isMatchGoonArea->show(!isOver && !isNext);
-    view->teamArea->show(isNext);
+    view->isMatchGoonArea->show(!isOver && !hasNextMatch);
+    view->teamArea->show(hasNextMatch);
     view->result->show(isOver);
-    if (isNext) view->showRace(race);
+    if (hasNextMatch) view->showNextMatch(nextMatch);
     if (isOver) view->result->initView(findZone(zone));
-    view->animator->play(isOver   ? "ArenaScheduleRewardEntryAnimation"
-                         : isNext ? "ArenaScheduleTeamEntryAnimation"
-                                  : "ArenaScheduleTeamMatchingEntryAnimation");
+    view->animator->play(isOver         ? "ArenaScheduleRewardEntryAnimation"
+                         : hasNextMatch ? "ArenaScheduleTeamEntryAnimation"
+                                        : "ArenaScheduleTeamMatchingEntryAnimation");
   }
 
   void onEnterScene() override {
-    whileShown.on(ArenaChanged, [this] { view->result->follow(); });
+    whileShown.on(ArenaChanged, [this] { view->result->animateIfCollected(); });
     const bool isReturning = getLoadType() == LoadType::Pop;
-    if (showsOwnMatches && !isReturning && isKnown && Season().isRunning()) whileShown.run(showOwnMatches());
+    if (showsOwnMatches && !isReturning && hasLoaded && Season().isRunning())
+      whileShown.run(showOwnMatches());
   }
 
   bool onBack() override {
@@ -148,21 +149,21 @@ struct ScheduleCtrl : CtrlOf<ScheduleView> {
     if (const Value matches = matchesIn(board.val); matches.size() > 0) go(OwnMatches, matches);
   }
 
-  static bool isValid() {
-    const bool valid = Season().canReplayMatches();
-    if (!valid) showToast("data_not_valid");
-    return valid;
+  static bool requireValidData() {
+    const bool isValid = Season().canReplayMatches();
+    if (!isValid) showToast("data_not_valid");
+    return isValid;
   }
-  std::string tabOfNow() const {
-    return Season().isOver() || race.match["gameStage"] == "group" ? "groups" : "matches";
+  std::string currentTab() const {
+    return Season().isOver() || nextMatch.match["gameStage"] == "group" ? "groups" : "matches";
   }
 
   // The final is played on neutral ground.
   Task<> showGrounds() {
-    const Value home = race.home();
-    if (race.isFinal()) {
-      go(MatchCourt, Value(), race.isOwnHome(), true);
-    } else if (race.isOwnHome()) {
+    const Value home = nextMatch.home();
+    if (nextMatch.isFinal()) {
+      go(MatchCourt, Value(), nextMatch.isOwnHome(), true);
+    } else if (nextMatch.isOwnHome()) {
       if (co_await loadGrounds()) go(MatchCourt, CourtBuildModel().data, true);
     } else {
       const Reply grounds = co_await req::arenaViewMatchTech(home["id"], home["sid"]);
@@ -175,8 +176,8 @@ struct ScheduleCtrl : CtrlOf<ScheduleView> {
       co_await req::arenaReceiveReward();
       co_return;
     }
-    const Reply left = co_await req::arenaQuit();
-    if (left.success) change(Arena);
+    const Reply reply = co_await req::arenaQuit();
+    if (reply.success) change(Arena);
   }
 };
 SCREEN(Schedule, ScheduleCtrl, "Assets/MorvaneRes/Game/UI/Scene/Arena/Prefab/ArenaSchedule.prefab");

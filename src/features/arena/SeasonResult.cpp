@@ -8,8 +8,8 @@
 namespace club::arena {
 namespace {
 
-constexpr double enlarged = 3, flight = 0.75, growth = 0.4;
-constexpr double untilFirstStar = 0.8;  // seconds
+constexpr double initialScale = 3, flightTime = 0.75, growTime = 0.4;
+constexpr double firstStarDelay = 0.8;  // seconds
 
 std::string signedText(int points) { return (points > 0 ? "+" : "") + std::to_string(points); }
 
@@ -32,43 +32,44 @@ Task<> GradePanel::move(int from, int to) {
   const InputLock moving{this};
   from = clampedScore(from);
   to = clampedScore(to);
-  level->scale = {enlarged, enlarged};
+  level->scale = {initialScale, initialScale};
   co_await level->play("ArenaScheduleLevel");
-  const int way = to > from ? 1 : -1;
+  const int direction = to > from ? 1 : -1;
   int step = gradeForScore(from).step;
-  for (int score = from; score != to; score += way) {
-    const Grade point = gradeForScore(way > 0 ? score + 1 : score);  // the grade whose star or point changes
-    if (std::exchange(step, point.step) != point.step) co_await animateTo(point, way > 0 ? 0 : point.lit);
-    if (point.isTopStage())
-      co_await showCount(way > 0 ? point.number : point.number - 1);
+  for (int score = from; score != to; score += direction) {
+    const Grade changedGrade = gradeForScore(direction > 0 ? score + 1 : score);
+    if (std::exchange(step, changedGrade.step) != changedGrade.step)
+      co_await animateTo(changedGrade, direction > 0 ? 0 : changedGrade.litStarCount);
+    if (changedGrade.isTopStage())
+      co_await showCount(direction > 0 ? changedGrade.shownNumber : changedGrade.shownNumber - 1);
     else
-      co_await animateStar(point.lit, way > 0);
+      co_await animateStar(changedGrade.litStarCount, direction > 0);
   }
   co_await level->play("ArenaScheduleLevel3");
   settle(to);
 }
 
-Task<> GradePanel::animateTo(Grade grade, int lit) {
+Task<> GradePanel::animateTo(Grade grade, int litStarCount) {
   starText->set("");
   next->sprite = gradeStagePicture(grade.stage, PictureSize::Large);
   next->show();
   co_await level->play("ArenaScheduleLevel2");
   next->hide();
   icon->initView(grade);
-  icon->light(lit);
-  co_await seconds(untilFirstStar);
+  icon->light(litStarCount);
+  co_await seconds(firstStarDelay);
 }
 
-Task<> GradePanel::animateStar(int number, bool on) {
-  if (const auto turned = icon->star(number)) star->position = turned->position;
-  icon->light(on ? number : number - 1);
-  co_await star->play(on ? "ArenaScheduleLevelStar" : "ArenaScheduleLevelStar2");
+Task<> GradePanel::animateStar(int number, bool isLit) {
+  if (const auto changedStar = icon->star(number)) star->position = changedStar->position;
+  icon->light(isLit ? number : number - 1);
+  co_await star->play(isLit ? "ArenaScheduleLevelStar" : "ArenaScheduleLevelStar2");
 }
 
 Task<> GradePanel::showCount(int points) {
   starText->set(points);
   starText->scale = {};
-  co_await tween(*starText, growth, Ease::OutBack).to(starText->scale.x, 1).to(starText->scale.y, 1);
+  co_await tween(*starText, growTime, Ease::OutBack).to(starText->scale.x, 1).to(starText->scale.y, 1);
 }
 
 // ---- The panel ----
@@ -81,17 +82,17 @@ SeasonResult::SeasonResult() {
 void SeasonResult::initView(const Zone& zone) {
   const Season season;
   const Finish finish = season.finish();
-  const int before = season.in(zone).score();
+  const int oldScore = season.recordIn(zone).score();
   zone_ = &zone;
   hasCollectedReward_ = season.hasCollectedReward();
   rank->set(finish.name());
   score->set(signedText(finish.points()));
-  medals->set("x" + finish.medals(season.stage()).text());
-  medalIcon->sprite = flyingMedal->sprite = target->sprite = currencyIcon(zone.medals);
+  medals->set("x" + finish.medals(season.groupGrade()).text());
+  medalIcon->sprite = flyingMedal->sprite = target->sprite = currencyIcon(zone.medalCurrency);
   cup->sprite = zone.cup();
   showRewardState();
-  // `before` doesn't include the season's points, which the server adds when the club leaves the season.
-  grade->settle(hasCollectedReward_ ? before + finish.points() : before);
+  // `oldScore` doesn't include this season's points.
+  grade->settle(hasCollectedReward_ ? oldScore + finish.points() : oldScore);
 }
 
 void SeasonResult::showRewardState() {
@@ -101,21 +102,21 @@ void SeasonResult::showRewardState() {
   received->show(hasCollectedReward_);
 }
 
-void SeasonResult::follow() {
+void SeasonResult::animateIfCollected() {
   const Season season;
   if (hasCollectedReward_ || !season.hasCollectedReward()) return;
   hasCollectedReward_ = true;
   showRewardState();
   animateMedal();
-  const int before = season.in(*zone_).score();
-  animation_ = grade->run(grade->move(before, before + season.finish().points()));
+  const int oldScore = season.recordIn(*zone_).score();
+  animation_ = grade->run(grade->move(oldScore, oldScore + season.finish().points()));
 }
 
 void SeasonResult::animateMedal() {
   Image& medal = *flyingMedal;
   medal.position = medalIcon->position;
   medal.show();
-  tween(medal, flight, Ease::OutQuart)
+  tween(medal, flightTime, Ease::OutQuart)
       .to(medal.position.x, target->position.x)
       .to(medal.position.y, target->position.y)
       .then([this] {

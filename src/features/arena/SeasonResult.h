@@ -1,4 +1,4 @@
-// A finished Talmira League season: rank and medals, and an animation of the new grade
+// Shows the club's result after a season of the Talmira League.
 #pragma once
 
 #include "features/arena/Arena.h"
@@ -23,8 +23,8 @@ class GradePanel : public View {
   Ui<Animator> star{this, "starAnimator",
                     Clips{{"ArenaScheduleLevelStar", 0.3}, {"ArenaScheduleLevelStar2", 0.3}}};
 
-  Task<> animateTo(Grade grade, int litStars);
-  Task<> animateStar(int number, bool on);
+  Task<> animateTo(Grade grade, int litStarCount);
+  Task<> animateStar(int number, bool isLit);
   Task<> showCount(int points);
 };
 
@@ -34,7 +34,7 @@ class SeasonResult : public View {
 
   SeasonResult();
   void initView(const Zone& zone);
-  void follow();  // plays the animations if the reward has just been collected
+  void animateIfCollected();
 
  private:
   Ui<Text> title{this, "title"}, rank{this, "rank"}, score{this, "score"}, medals{this, "medelText"};

@@ -24,7 +24,7 @@ struct FinishRow : View {
     rankName->set(finish.name());
     score->set(finish.points());
     medals->set("x" + finish.medals(stage).text());
-    medalIcon->sprite = currencyIcon(zone.medals);
+    medalIcon->sprite = currencyIcon(zone.medalCurrency);
   }
 };
 
@@ -36,14 +36,14 @@ struct SeasonRewardsView : View {
   Ui<Node> barArea{rewardDisplayArea, "barArea"};
   Ui<VmButton> btnConfirm{this, "btnConfirm"};
 
-  void initView(const Zone& of, const Value& grades) {
+  void initView(const Zone& shownZone, const Value& grades) {
     const int stage = grades["stage"].toint();
-    zone->initView(of);
+    zone->initView(shownZone);
     desc->set(describe(grades));
-    std::vector<Finish> all;
-    for (const auto& [id, row] : tables()["ArenaScore"].entries()) all.push_back({id, row});
-    refill<FinishRow>(*barArea, all,
-                      [&](FinishRow& row, const Finish& finish) { row.initView(finish, stage, of); });
+    std::vector<Finish> finishes;
+    for (const auto& [id, row] : tables()["ArenaScore"].entries()) finishes.push_back({id, row});
+    refill<FinishRow>(*barArea, finishes,
+                      [&](FinishRow& row, const Finish& finish) { row.initView(finish, stage, shownZone); });
   }
 
  private:
@@ -61,7 +61,6 @@ struct SeasonRewardsView : View {
 
 struct SeasonRewardsCtrl : CtrlOf<SeasonRewardsView> {
   SeasonRewardsCtrl() { opensIfRequestFails = true; }
-  // `GroupDraw` may already have loaded the grades.
   Task<> aheadRequest() override {
     if (!Season().grades().isRecord()) co_await req::arenaGroupInfo();
   }

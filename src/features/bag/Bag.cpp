@@ -1,4 +1,4 @@
-// The bag: items, equipment, equipment fragments and stickers, with a filter for equipment
+// The bag with the player's items, equipment and stickers
 #include <algorithm>
 
 #include "core/Lang.h"
@@ -20,20 +20,20 @@
 namespace club::bag {
 namespace {
 
-struct Shelf {
+struct Tab {
   const char* tag;
   std::vector<const char*> goods;
-  const char* kind;  // field that the player can sort by, besides quality; "" if the order is fixed
-  bool filters = false;
+  const char* sortField;  // "" if the player can't change the order
+  bool hasFilter = false;
 };
-const Shelf shelves[] = {{"item", {"item", "redPacket"}, "baseID"},
-                         {"equip", {"eqs"}, "type", true},
-                         {"equipPiece", {"equipPiece"}, "type", true},
-                         {"paster", {"paster"}, ""}};
+const Tab tabs[] = {{"item", {"item", "redPacket"}, "baseID"},
+                    {"equip", {"eqs"}, "type", true},
+                    {"equipPiece", {"equipPiece"}, "type", true},
+                    {"paster", {"paster"}, ""}};
 
-const Shelf& shelfOf(const std::string& tag) {
-  const auto* found = std::ranges::find(shelves, tag, &Shelf::tag);
-  return found == std::end(shelves) ? shelves[0] : *found;
+const Tab& findTab(const std::string& tag) {
+  const auto* found = std::ranges::find(tabs, tag, &Tab::tag);
+  return found == std::end(tabs) ? tabs[0] : *found;
 }
 
 const struct {
@@ -44,10 +44,10 @@ const struct {
              {"itemList_shoeKindItem", {KindId::SHOE}},
              {"itemList_badgeKindItem", {KindId::BADGE}}};
 
-// `chosen` contains indexes into `kinds`. An empty list matches all items.
-bool isOfKind(const GameItem& item, const Value& chosen) {
-  return chosen.size() == 0 || std::ranges::any_of(chosen.elements(), [&](const Value& place) {
-           return std::ranges::count(kinds[place.toint()].types, item.row["type"].toint()) > 0;
+// `chosenKinds` contains indexes into `kinds`.
+bool isOfKind(const GameItem& item, const Value& chosenKinds) {
+  return chosenKinds.size() == 0 || std::ranges::any_of(chosenKinds.elements(), [&](const Value& index) {
+           return std::ranges::count(kinds[index.toint()].types, item.row["type"].toint()) > 0;
          });
 }
 
@@ -61,39 +61,39 @@ const Stock& stockOf(std::string_view goods) {
                                  : CardPastersMapModel;
 }
 
-void order(std::vector<GameItem>& goods, const Shelf& shelf, const SortOrder& sorting) {
-  const auto by = [&](auto key, bool falls) {
+void sortGoods(std::vector<GameItem>& goods, const Tab& tab, const SortOrder& sorting) {
+  const auto sortBy = [&](auto key, bool isDescending) {
     std::ranges::stable_sort(goods, [=](const GameItem& a, const GameItem& b) {
-      return falls ? key(b) < key(a) : key(a) < key(b);
+      return isDescending ? key(b) < key(a) : key(a) < key(b);
     });
   };
   const auto quality = [](const GameItem& item) { return item.getQuality(); };
-  const auto number = [](const char* field) {
+  const auto fieldValue = [](const char* field) {
     return [field](const GameItem& item) { return item.row[field].num(); };
   };
   // The sorts are stable, so the last one has the highest priority.
-  if (!*shelf.kind) {
-    by(number("ID"), false);
-    by(quality, true);
-    by(number("type"), true);
+  if (!*tab.sortField) {
+    sortBy(fieldValue("ID"), false);
+    sortBy(quality, true);
+    sortBy(fieldValue("type"), true);
   } else if (sorting.by == "quality") {
-    by(number(shelf.kind), false);
-    by(quality, sorting.falls);
+    sortBy(fieldValue(tab.sortField), false);
+    sortBy(quality, sorting.falls);
   } else {
-    by(quality, true);
-    by(number(shelf.kind), sorting.falls);
+    sortBy(quality, true);
+    sortBy(fieldValue(tab.sortField), sorting.falls);
   }
 }
 
-std::vector<GameItem> goodsOn(const Shelf& shelf, const SortOrder& sorting, const Value& chosenKinds) {
+std::vector<GameItem> goodsIn(const Tab& tab, const SortOrder& sorting, const Value& chosenKinds) {
   std::vector<GameItem> goods;
-  for (const char* kind : shelf.goods)
+  for (const char* kind : tab.goods)
     for (const auto& [id, record] : stockOf(kind).getMap().entries()) {
       const GameItem item = GameItem::owned(kind, id);
-      if (item.count != 0 && item.exists() && (!shelf.filters || isOfKind(item, chosenKinds)))
+      if (item.count != 0 && item.exists() && (!tab.hasFilter || isOfKind(item, chosenKinds)))
         goods.push_back(item);
     }
-  order(goods, shelf, sorting);
+  sortGoods(goods, tab, sorting);
   return goods;
 }
 
@@ -121,11 +121,11 @@ struct ItemFilterCtrl : CtrlOf<ItemFilterView> {
   }
   void refresh() override { showKinds(KindFilter.read(args)); }
 
-  void showKinds(const Value& chosen) {
+  void showKinds(const Value& chosenKinds) {
     const Value names = Value::record();
     for (size_t index = 0; index < std::size(kinds); ++index)
       names.set(std::to_string(index), trans(kinds[index].name));
-    view->kindButtonArea->initView(names, chosen);
+    view->kindButtonArea->initView(names, chosenKinds);
   }
 };
 
@@ -156,64 +156,64 @@ struct BagView : View {
 };
 
 struct BagCtrl : CtrlOf<BagView> {
-  std::string tab;
+  std::string selectedTag;
   SortOrder sorting;
   Value chosenKinds, selected;
 
   void init() override {
-    for (const Shelf& shelf : shelves) view->menu->bindMenuItem(shelf.tag, [this, &shelf] { change(shelf); });
-    view->sorts->changed = [this](const SortOrder& now) {
-      sorting = now;
+    for (const Tab& tab : tabs) view->menu->bindMenuItem(tab.tag, [this, &tab] { openTab(tab); });
+    view->sorts->changed = [this](const SortOrder& newOrder) {
+      sorting = newOrder;
       showGoods();
     };
     view->btnFilter->onClick([this] { go(KindFilter, chosenKinds); });
     view->goods->fill = [this](ItemCell& cell, const GameItem& item) {
-      cell.btnClick->onClick([this, item] { look(item); });
+      cell.btnClick->onClick([this, item] { openItem(item); });
     };
   }
 
   void refresh() override {
-    const Value last = savedStateOr({{"tab", "equip"}, {"sorting", SortOrder{"quality", false}}});
-    tab = last["tab"].text();
-    sorting = SortOrder::from(last["sorting"]);
-    chosenKinds = last["kinds"].isList() ? last["kinds"] : Value::list();
-    selected = last["selected"];
-    view->menu->selectMenuItem(tab);
+    const Value state = savedStateOr({{"tab", "equip"}, {"sorting", SortOrder{"quality", false}}});
+    selectedTag = state["tab"].text();
+    sorting = SortOrder::from(state["sorting"]);
+    chosenKinds = state["kinds"].isList() ? state["kinds"] : Value::list();
+    selected = state["selected"];
+    view->menu->selectMenuItem(selectedTag);
     view->sorts->choose(sorting, false);
     showGoods();
     goToSelected();
   }
   Value saveState() override {
-    return {{"tab", tab}, {"sorting", sorting}, {"kinds", chosenKinds}, {"selected", selected}};
+    return {{"tab", selectedTag}, {"sorting", sorting}, {"kinds", chosenKinds}, {"selected", selected}};
   }
 
   void onEnterScene() override {
-    const auto changed = [this] { view->goods->replace(goodsOn(shelfOf(tab), sorting, chosenKinds)); };
-    whileShown.on(ItemsMapModel.changed, changed);
-    whileShown.on(EquipsMapModel.changed, changed);
-    whileShown.on(EquipPieceMapModel.changed, changed);
-    whileShown.on(CardPastersMapModel.touched, changed);
-    whileShown.on(KindsChosen, [this](const Value& chosen) {
-      if (chosen == chosenKinds) return;
-      chosenKinds = chosen;
+    const auto update = [this] { view->goods->replace(goodsIn(findTab(selectedTag), sorting, chosenKinds)); };
+    whileShown.on(ItemsMapModel.changed, update);
+    whileShown.on(EquipsMapModel.changed, update);
+    whileShown.on(EquipPieceMapModel.changed, update);
+    whileShown.on(CardPastersMapModel.touched, update);
+    whileShown.on(KindsChosen, [this](const Value& newKinds) {
+      if (newKinds == chosenKinds) return;
+      chosenKinds = newKinds;
       showGoods();
     });
   }
 
-  void change(const Shelf& shelf) {
-    if (shelf.tag == tab) return;
-    tab = shelf.tag;
+  void openTab(const Tab& tab) {
+    if (tab.tag == selectedTag) return;
+    selectedTag = tab.tag;
     showGoods();
-    if (tab == "item" && ReqEventModel::getInfo("item").num() > 0)
+    if (selectedTag == "item" && ReqEventModel::getInfo("item").num() > 0)
       run([]() -> Task<> { co_await req::viewItem(); });
   }
 
   void showGoods() {
-    const Shelf& shelf = shelfOf(tab);
-    view->sorts->show(*shelf.kind != '\0');
-    view->btnFilter->show(shelf.filters);
+    const Tab& tab = findTab(selectedTag);
+    view->sorts->show(*tab.sortField != '\0');
+    view->btnFilter->show(tab.hasFilter);
     view->txtFilter->set(trans(chosenKinds.size() > 0 ? "pos_be_selected_title" : "itemList_kindFilter"));
-    view->goods->refresh(goodsOn(shelf, sorting, chosenKinds));
+    view->goods->refresh(goodsIn(tab, sorting, chosenKinds));
   }
 
   void goToSelected() {
@@ -223,10 +223,10 @@ struct BagCtrl : CtrlOf<BagView> {
     if (found != goods.end()) view->goods->scrollToCellImmediate(static_cast<size_t>(found - goods.begin()));
   }
 
-  void look(const GameItem& item) {
+  void openItem(const GameItem& item) {
     selected = item.id;
-    const bool opens = (item.kind == "item" && item.row["usage"].num() == 1) || item.kind == "redPacket";
-    if (opens)
+    const bool isGift = (item.kind == "item" && item.row["usage"].num() == 1) || item.kind == "redPacket";
+    if (isGift)
       go(GiftBox, item);
     else
       showDetail(item, true);

@@ -18,14 +18,14 @@
 namespace club::bag {
 namespace {
 
-constexpr size_t boxesInView = 4;
+constexpr size_t visibleBoxCount = 4;
 
 inline constexpr Dialog<void(Value item)> OptionReward{"ui/controllers/itemList/OptionRewardCtrl"};
 inline constexpr Dialog<void(Value item)> RedPacketDesc{"ui/controllers/itemList/RedPacketDescCtrl"};
 
-// Opening a box uses it up. The reply has no `cost`, but `item` contains the number of boxes left.
-Value boxOf(const Reply& opened) { return {{"item", opened.val["item"]}}; }
-COSTS({req::useItem.path, boxOf}, {req::multiUseItem.path, boxOf});
+// The reply contains the number of boxes left instead of a cost.
+Value costOf(const Reply& reply) { return {{"item", reply.val["item"]}}; }
+COSTS({req::useItem.path, costOf}, {req::multiUseItem.path, costOf});
 
 // ---- The box ----
 
@@ -48,8 +48,8 @@ struct GiftBoxDetailCtrl : CtrlOf<GiftBoxDetailView> {
   }
 
   void refresh() override {
-    const auto [given, hidesButtons] = GiftBox.read(args);
-    item = GameItem::from(given);
+    const auto [record, hidesButtons] = GiftBox.read(args);
+    item = GameItem::from(record);
     view->nameTxt->set(item.getName());
     view->descTxt->set(item.getDesc());
     view->getDescTxt->set(item.row["access"]);
@@ -57,11 +57,11 @@ struct GiftBoxDetailCtrl : CtrlOf<GiftBoxDetailView> {
     view->multiUseBtn->show(!isRedPacket() && !hasOptions());
     showBox();
     view->contentTip->set(item.getContentTip());
-    size_t boxes = 0;
+    size_t boxCount = 0;
     view->contentRect->clearChildren();
     for (const Value& option : item.getItemContent())
-      boxes += appendRewards(*view->contentRect, option["contents"]);
-    view->nextImg->show(boxes > boxesInView);
+      boxCount += appendRewards(*view->contentRect, option["contents"]);
+    view->nextImg->show(boxCount > visibleBoxCount);
   }
 
   bool isRedPacket() const { return item.kind == "redPacket"; }
@@ -74,7 +74,7 @@ struct GiftBoxDetailCtrl : CtrlOf<GiftBoxDetailView> {
 
   void use() {
     if (isRedPacket()) {
-      run(write());
+      run(writeMessage());
     } else if (hasOptions()) {
       view->close();
       go(OptionReward(item));
@@ -83,10 +83,10 @@ struct GiftBoxDetailCtrl : CtrlOf<GiftBoxDetailView> {
     }
   }
 
-  // If the player has no guild, asks the server again, because a guild may have just accepted the player.
-  Task<> write() {
-    if (!guild::own().exists() && !(co_await req::guildIndex()).success) co_return;
-    if (!guild::own().exists()) {
+  // A guild may have accepted the player since the last request.
+  Task<> writeMessage() {
+    if (!guild::ownGuild().exists() && !(co_await req::guildIndex()).success) co_return;
+    if (!guild::ownGuild().exists()) {
       showToast("redPacket_noGuild");
       co_return;
     }
@@ -95,17 +95,17 @@ struct GiftBoxDetailCtrl : CtrlOf<GiftBoxDetailView> {
   }
 
   Task<> openOne() {
-    const Reply opened = co_await req::useItem(item.id, 1);
-    if (!opened.success) co_return;
-    showReward(opened.val["contents"]);
+    const Reply reply = co_await req::useItem(item.id, 1);
+    if (!reply.success) co_return;
+    showReward(reply.val["contents"]);
     showBox();
     if (item.count == 0) view->close();
   }
 
   Task<> openAll() {
     view->close();
-    const Reply opened = co_await req::multiUseItem(item.id);
-    if (opened.success) showReward(opened.val["contents"]);
+    const Reply reply = co_await req::multiUseItem(item.id);
+    if (reply.success) showReward(reply.val["contents"]);
   }
 };
 
@@ -134,10 +134,10 @@ struct OptionRewardCtrl : CtrlOf<OptionRewardView> {
   }
 
   Task<> choose(Value option) {
-    const Reply opened = co_await req::useItem(GameItem::from(OptionReward.read(args)).id, 1, option);
-    if (!opened.success) co_return;
+    const Reply reply = co_await req::useItem(GameItem::from(OptionReward.read(args)).id, 1, option);
+    if (!reply.success) co_return;
     view->close();
-    showReward(opened.val["contents"]);
+    showReward(reply.val["contents"]);
   }
 };
 
@@ -156,18 +156,17 @@ struct RedPacketDescCtrl : CtrlOf<RedPacketDescView> {
   void init() override {
     view->confirmBtn->onClick([this] {
       view->close();
-      run(give(view->inputField->text()));
+      run(sendPacket(view->inputField->text()));
     });
   }
 
-  Task<> give(std::string message) {
+  Task<> sendPacket(std::string message) {
     const Value id = GameItem::from(RedPacketDesc.read(args)).id;
-    const Reply sent = co_await req::sendRedEnvelope(id, "itemRedPacket", message);
-    // If the guild can't accept the packet now, `ok` is false and the player keeps the packet.
-    const bool refused = sent.val.has("ok") && !sent.val["ok"].isTrue();
-    if (!sent.success || refused) co_return;
+    const Reply reply = co_await req::sendRedEnvelope(id, "itemRedPacket", message);
+    const bool isRefused = reply.val.has("ok") && !reply.val["ok"].isTrue();
+    if (!reply.success || isRefused) co_return;
     RedPacketMapModel.setNum(id, RedPacketMapModel.getNum(id) - 1);
-    if (sent.val["ok"].isTrue()) showToast("guild_sendPacket");
+    if (reply.val["ok"].isTrue()) showToast("guild_sendPacket");
   }
 };
 

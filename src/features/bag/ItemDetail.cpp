@@ -1,5 +1,4 @@
-// Details of an item or piece of equipment. In the bag, the dialog also says where to get more. On other
-// screens, it lists the starters who need the equipment.
+// Details of an item or a piece of equipment
 #include "core/Lang.h"
 #include "core/Tables.h"
 #include "features/story/DropSource.h"
@@ -19,7 +18,7 @@
 namespace club::bag {
 namespace {
 
-constexpr size_t boxesInView = 5;
+constexpr size_t visibleBoxCount = 5;
 
 struct StarterCell : View {
   Ui<PlayersCardItem> card{this, "card"};
@@ -56,38 +55,38 @@ struct ItemDetailView : DialogView {
 
 struct ItemDetailCtrl : CtrlOf<ItemDetailView> {
   GameItem item;
-  bool inBag = false;
+  bool isInBag = false;
 
   void init() override {
     view->btnPieceComposite->onClick([this] { run(compose()); });
   }
 
   void refresh() override {
-    const auto [given, fromBag] = ItemDetail.read(args);
-    item = GameItem::from(given);
-    inBag = fromBag;
+    const auto [record, fromBag] = ItemDetail.read(args);
+    item = GameItem::from(record);
+    isInBag = fromBag;
     const std::string name = item.getName(), desc = item.getDesc();
     view->box->initView(item, {.count = false, .detail = false});
     // The texts are empty if the item is newer than this client's tables
     view->name->set(name.empty() ? trans("retry_login") : name);
     view->desc->set(desc.empty() ? trans("retry_login_desc") : desc);
-    view->sourceArea->show(inBag);
-    if (inBag) showSources();
+    view->sourceArea->show(isInBag);
+    if (isInBag) showSources();
     showCounts();
     showContent();
     showStarters();
   }
 
   void onEnterScene() override {
-    follow(ItemsMapModel, "item");
-    follow(EquipsMapModel, "eqs");
-    follow(EquipPieceMapModel, "equipPiece");
+    watch(ItemsMapModel, "item");
+    watch(EquipsMapModel, "eqs");
+    watch(EquipPieceMapModel, "equipPiece");
   }
 
   // ---- Display ----
 
   bool isEquipment() const { return item.kind == "eqs" || item.kind == "equipPiece"; }
-  double piecesNeeded() const { return item.row["pieceNum"].num(); }
+  double requiredPieces() const { return item.row["pieceNum"].num(); }
 
   void showSources() {
     view->commonSource->show(isEquipment());
@@ -101,46 +100,47 @@ struct ItemDetailCtrl : CtrlOf<ItemDetailView> {
   }
 
   void showCounts() {
-    const double owned = item.ownedCount(), pieces = EquipPieceMapModel.getNum(item.id);
-    view->count->set(inBag ? "x" + Value(owned).text() : trans("itemDetail_number", owned));
-    const bool isWhole = item.kind == "eqs" && piecesNeeded() == 1;
-    view->pieceCompositeInfoArea->show(inBag && isEquipment() && !isWhole);
-    view->pieceNumber->set(Value(pieces).text() + "/" + Value(piecesNeeded()).text());
-    const bool enough = pieces >= piecesNeeded();
-    view->btnPieceComposite->onPointEventHandle(enough);
-    view->normalLabel->show(enough);
-    view->disabledLabel->show(!enough);
+    const double ownedCount = item.ownedCount(), pieceCount = EquipPieceMapModel.getNum(item.id);
+    view->count->set(isInBag ? "x" + Value(ownedCount).text() : trans("itemDetail_number", ownedCount));
+    const bool isWhole = item.kind == "eqs" && requiredPieces() == 1;
+    view->pieceCompositeInfoArea->show(isInBag && isEquipment() && !isWhole);
+    view->pieceNumber->set(Value(pieceCount).text() + "/" + Value(requiredPieces()).text());
+    const bool hasEnough = pieceCount >= requiredPieces();
+    view->btnPieceComposite->onPointEventHandle(hasEnough);
+    view->normalLabel->show(hasEnough);
+    view->disabledLabel->show(!hasEnough);
   }
 
   void showContent() {
     const Value content = Value::list();
-    if (!inBag && item.kind == "item")
+    if (!isInBag && item.kind == "item")
       for (const Value& option : item.getItemContent()) content.push(option["contents"]);
     view->giftboxContent->show(content.size() > 0);
     view->contentTip->set(item.getContentTip());
     view->giftboxContentRect->clearChildren();
-    size_t boxes = 0;
-    for (const Value& contents : content.items()) boxes += appendRewards(*view->giftboxContentRect, contents);
-    view->arrow->show(boxes > boxesInView);
+    size_t boxCount = 0;
+    for (const Value& contents : content.items())
+      boxCount += appendRewards(*view->giftboxContentRect, contents);
+    view->arrow->show(boxCount > visibleBoxCount);
   }
 
   void showStarters() {
-    std::vector<CardModel> needy;
-    if (!inBag && isEquipment())
+    std::vector<CardModel> starters;
+    if (!isInBag && isEquipment())
       for (const auto& [position, pcid] : PlayerTeamsModel().getCurrentTeam()["init"].entries())
         if (const CardModel card = CardModel::own(pcid); card.exists() && hasNeedEquip(card, item.id))
-          needy.push_back(card);
-    view->playerBoard->show(!needy.empty());
-    refill<StarterCell>(*view->starters, needy,
+          starters.push_back(card);
+    view->playerBoard->show(!starters.empty());
+    refill<StarterCell>(*view->starters, starters,
                         [](StarterCell& cell, const CardModel& card) { cell.initView(card); });
   }
 
   // ---- Updates ----
 
-  void follow(const CountStock& stock, std::string_view kind) {
-    whileShown.on(stock.changed, [this, kind](const Value& id, double left) {
+  void watch(const CountStock& stock, std::string_view kind) {
+    whileShown.on(stock.changed, [this, kind](const Value& id, double newCount) {
       if (id.text() != item.id.text()) return;
-      if (kind == item.kind && left == 0)
+      if (kind == item.kind && newCount == 0)
         view->close();
       else if (kind == item.kind || isEquipment())
         showCounts();
@@ -149,8 +149,8 @@ struct ItemDetailCtrl : CtrlOf<ItemDetailView> {
 
   Task<> compose() {
     UISoundManager::play("Player/encourageSound", 1);
-    const Reply made = co_await req::equipIncorporate(item.id);
-    if (made.success) UISoundManager::play("Card/synthesis");
+    const Reply reply = co_await req::equipIncorporate(item.id);
+    if (reply.success) UISoundManager::play("Card/synthesis");
   }
 };
 

@@ -20,24 +20,24 @@ namespace {
 
 constexpr double longestWait = 10 * secondsPerMinute;
 
-std::string inHoursOrDays(double seconds, const char* hours, const char* days) {
+std::string durationText(double seconds, const char* hoursKey, const char* daysKey) {
   const bool isLong = seconds >= secondsPerDay;
-  return trans(isLong ? days : hours,
+  return trans(isLong ? daysKey : hoursKey,
                std::floor(std::max(0.0, seconds) / (isLong ? secondsPerDay : secondsPerHour)));
 }
 
-double limitFor(const char* range, double reached) {
+double limitFor(const char* rangeField, double level) {
   for (const auto& [id, row] : tables()["QuizLotteryLimit"].entries())
-    if (row[range][0].num() <= reached && reached <= row[range][1].num()) return row["quizPrice"].num();
+    if (row[rangeField][0].num() <= level && level <= row[rangeField][1].num()) return row["quizPrice"].num();
   return 0;
 }
 
 COSTS({req::lotteryStake.path,
-       [](const Reply& placed) -> Value { return {{"type", "m"}, {"num", placed.val["m"]}}; }});
+       [](const Reply& reply) -> Value { return {{"type", "m"}, {"num", reply.val["m"]}}; }});
 
 // Grants the prize even if the page has closed.
 LISTEN_TO_REQUESTS([](RequestListeners& on) {
-  on.reply[req::lotteryBonus.path].push_back([](const Reply& prize) { grant(prize.val); });
+  on.reply[req::lotteryBonus.path].push_back([](const Reply& reply) { grant(reply.val); });
 });
 
 }  // namespace
@@ -45,12 +45,12 @@ LISTEN_TO_REQUESTS([](RequestListeners& on) {
 double Match::odds(int result) const {
   return record["globalStakeInfo"]["odds"][std::to_string(result)].num();
 }
-double Match::staked(int result) const {
+double Match::stake(int result) const {
   return record["selfStakeInfo"]["stake"][std::to_string(result)]["stakeNumber"].num();
 }
 double Match::totalStake() const {
   double sum = 0;
-  for (int result = 1; result <= resultCount; ++result) sum += staked(result);
+  for (int result = 1; result <= resultCount; ++result) sum += stake(result);
   return sum;
 }
 
@@ -64,22 +64,23 @@ std::array<int, resultCount> Match::shares() const {
   return {win, draw, 100 - win - draw};
 }
 
-double Match::closes() const {
+double Match::bettingEndsAt() const {
   return record[record.has("stakeEndTime") ? "stakeEndTime" : "beginTime"].num();
 }
-double Match::ends() const { return record["beginTime"].num() + matchDuration; }
+double Match::endsAt() const { return record["beginTime"].num() + matchDuration; }
 
-std::string Match::when() const {
-  const double left = closes() - now;
+std::string Match::timeText() const {
+  const double secondsLeft = bettingEndsAt() - now;
   switch (status()) {
     case Before:
-      return left >= secondsPerHour
-                 ? trans("lottery_hours_to_stake_end", std::floor(left / secondsPerHour))
-                 : trans("lottery_minutes_to_stake_end", std::max(1.0, std::floor(left / secondsPerMinute)));
+      return secondsLeft >= secondsPerHour
+                 ? trans("lottery_hours_to_stake_end", std::floor(secondsLeft / secondsPerHour))
+                 : trans("lottery_minutes_to_stake_end",
+                         std::max(1.0, std::floor(secondsLeft / secondsPerMinute)));
     case Running: return trans("lottery_in_match");
     case Finished:
-      return inHoursOrDays(std::max<double>(secondsPerHour, now - ends()), "lottery_hours_after_match_end",
-                           "lottery_days_after_match_end");
+      return durationText(std::max<double>(secondsPerHour, now - endsAt()), "lottery_hours_after_match_end",
+                          "lottery_days_after_match_end");
   }
   return trans("lottery_canceled");
 }
@@ -104,14 +105,15 @@ double secondsUntilUpdate(const activities::Activity& activity) {
   const double now = activity.record["serverTime"].num();
   double wait = std::min(longestWait, activity.record["endTime"].num() - now);
   for (const Match& match : matchesOf(activity))
-    for (const double moment : {match.closes(), match.ends()})
+    for (const double moment : {match.bettingEndsAt(), match.endsAt()})
       if (moment > now) wait = std::min(wait, moment - now);
   return std::max(wait, minSecondsUntilUpdate);
 }
 
 double maxStake() {
-  const PlayerInfoModel me;
-  return std::max(limitFor("teamLevelLimit", me.getLevel()), limitFor("vipLevelLimit", me.getVipLevel()));
+  const PlayerInfoModel player;
+  return std::max(limitFor("teamLevelLimit", player.getLevel()),
+                  limitFor("vipLevelLimit", player.getVipLevel()));
 }
 
 }  // namespace club::bets

@@ -1,4 +1,4 @@
-// Football matches on which the player can bet in-game money. Stakes are in millions.
+// Football matches on which the player can bet in-game money
 #pragma once
 
 #include <array>
@@ -21,12 +21,12 @@ struct Match {
   Value id() const { return record["matchId"]; }
   Status status() const { return static_cast<Status>(record["matchStatus"].toint()); }
   double odds(int result) const;
-  double staked(int result) const;
-  double totalStake() const;
+  double stake(int result) const;  // in millions
+  double totalStake() const;       // in millions
   std::array<int, resultCount> shares() const;
-  std::string when() const;
-  double closes() const;  // when betting ends
-  double ends() const;
+  std::string timeText() const;
+  double bettingEndsAt() const;
+  double endsAt() const;
 };
 
 std::string oddsText(double odds);  // such as "2.50"
@@ -35,7 +35,7 @@ std::vector<Match> matchesOf(const activities::Activity& activity);
 inline constexpr double minSecondsUntilUpdate = 60;
 double secondsUntilUpdate(const activities::Activity& activity);
 
-double maxStake();  // for one match; unlike other stakes, not in millions
+double maxStake();
 
 inline constexpr Dialog<void(activities::Activity activity, Value matchId, int result)> Stake{
     "ui/controllers/activity/content/LotteryBettingCtrl"};

@@ -1,4 +1,4 @@
-// Bets on football matches: the matches with their odds, and the player's past bets
+// The page on which the player bets on football matches
 #include "features/activities/Page.h"
 
 #include <cmath>
@@ -18,12 +18,12 @@
 namespace club::bets {
 namespace {
 
-constexpr Color open{1, 0.91, 0.27}, closed{0.84, 0.84, 0.84};
-constexpr size_t badges = 16;
+constexpr Color openColor{1, 0.91, 0.27}, closedColor{0.84, 0.84, 0.84};
+constexpr size_t badgeCount = 16;
 
 std::pair<size_t, size_t> badgesOf(const Match& match) {
-  const size_t seed = std::hash<std::string>()(match.id().text()), home = seed % badges;
-  return {home + 1, (home + 1 + seed / badges % (badges - 1)) % badges + 1};
+  const size_t seed = std::hash<std::string>()(match.id().text()), home = seed % badgeCount;
+  return {home + 1, (home + 1 + seed / badgeCount % (badgeCount - 1)) % badgeCount + 1};
 }
 
 // ---- A match ----
@@ -51,24 +51,24 @@ struct MatchBar : View {
   Ui<ResultButton> buttons[resultCount]{{this, "winButton"}, {this, "drawButton"}, {this, "loseButton"}};
 
   void initView(const Match& match) {
-    const auto [own, other] = badgesOf(match);
+    const auto [homeBadge, guestBadge] = badgesOf(match);
     const bool isOpen = match.status() == Match::Before, isOver = match.status() == Match::Finished;
-    home->initView(match.record["homeTeam"], own);
-    guest->initView(match.record["guestTeam"], other);
+    home->initView(match.record["homeTeam"], homeBadge);
+    guest->initView(match.record["guestTeam"], guestBadge);
     home->score->set(match.record["homeScore"].num());
     guest->score->set(match.record["guestScore"].num());
     for (Text* score : {&*home->score, &*guest->score}) score->show(isOver);
     versus->show(!isOver);
     cupName->set(match.record["cupName"]);
-    when->set(match.when());
+    when->set(match.timeText());
     canceled->show(!isOpen && !isOver && match.status() != Match::Running);
     const auto shares = match.shares();
     for (int result = 1; result <= resultCount; ++result) {
       ResultButton& button = *buttons[result - 1];
-      button.label->set(trans(match.staked(result) > 0 ? "lottery_raise" : "lottery_betting"));
+      button.label->set(trans(match.stake(result) > 0 ? "lottery_raise" : "lottery_betting"));
       button.label->show(isOpen);
       button.odds->set(oddsText(match.odds(result)));
-      button.odds->color = isOpen ? open : closed;
+      button.odds->color = isOpen ? openColor : closedColor;
       button.share->set(trans("lottery_percentage", shares[result - 1]));
       button.onPointEventHandle(isOpen);
     }
@@ -78,12 +78,12 @@ struct MatchBar : View {
 // ---- An earlier bet ----
 
 struct BetRow : View {
-  static constexpr int states = 4;
-  static constexpr int won = 2;  // state of a won bet whose prize hasn't been collected
+  static constexpr int stateCount = 4;
+  static constexpr int wonState = 2;
 
   Ui<Text> home{this, "home"}, guest{this, "guest"}, amount{this, "amount"}, odds{this, "odds"};
   Parts<Node> marks = addParts<Node>(*this, "result", resultCount),
-              status = addParts<Node>(*this, "status", states);
+              status = addParts<Node>(*this, "status", stateCount);
   Ui<VmButton> prizedButton{this, "prizedButton"};
 
   void initView(const Value& bet) {
@@ -93,13 +93,14 @@ struct BetRow : View {
     odds->set(oddsText(bet["odds"].num()));
     for (int result = 1; result <= resultCount; ++result)
       marks[result - 1]->show(bet["stakeResult"] == result);
-    const int state = bet["stakeStatus"].toint(), shownAs = state >= 1 && state < states ? state : states;
-    for (int each = 1; each <= states; ++each) status[each - 1]->show(each == shownAs);
-    prizedButton->show(state == won);
+    const int state = bet["stakeStatus"].toint(),
+              shownState = state >= 1 && state < stateCount ? state : stateCount;
+    for (int i = 1; i <= stateCount; ++i) status[i - 1]->show(i == shownState);
+    prizedButton->show(state == wonState);
   }
 };
 
-std::string amountOf(double money) {
+std::string moneyText(double money) {
   constexpr double tenThousand = 1e4, hundredMillion = 1e8;
   return money < hundredMillion ? trans("lottery_history_amount_e4", money / tenThousand)
                                 : trans("lottery_history_amount_e8", money / hundredMillion);
@@ -115,12 +116,13 @@ struct QuizView : activities::PageView {
   Ui<Text> bets{historyBoard, "bets"}, winRate{historyBoard, "winRate"}, prized{historyBoard, "prized"};
   Ui<ListView<BetRow>> history{historyBoard, "history", Cells{.view = {760, 340}, .cell = {760, 80}}};
 
-  void showStatistic(const Value& of) {
-    const double settled = of["stakeOverTimes"].num();
-    bets->set(of["stakeTotalTimes"].num());
-    winRate->set(trans("lottery_history_percentage",
-                       settled > 0 ? std::floor(100 * of["stakeWinTimes"].num() / settled) : 0));
-    prized->set(amountOf(of["prized"].num()));
+  void showStatistic(const Value& statistic) {
+    const double settledCount = statistic["stakeOverTimes"].num();
+    bets->set(statistic["stakeTotalTimes"].num());
+    winRate->set(
+        trans("lottery_history_percentage",
+              settledCount > 0 ? std::floor(100 * statistic["stakeWinTimes"].num() / settledCount) : 0));
+    prized->set(moneyText(statistic["prized"].num()));
   }
 };
 
@@ -143,9 +145,10 @@ class QuizCtrl : public activities::PageOf<QuizView> {
   }
   void refresh() override {
     const Value record = activity().record;
-    const Duration left = convertSecondToTimeTable(record["endTime"].num() - record["serverTime"].num());
+    const Duration timeLeft = convertSecondToTimeTable(record["endTime"].num() - record["serverTime"].num());
     view->desc->set(record["desc"]);
-    view->time->set(trans("activity_nationalWelfare_remainTime", left.day, left.hour, left.minute));
+    view->time->set(
+        trans("activity_nationalWelfare_remainTime", timeLeft.day, timeLeft.hour, timeLeft.minute));
     view->matches->replace(matchesOf(activity()));
   }
   void onEnterScene() override { whileShown.run(followMatches()); }
@@ -163,9 +166,9 @@ class QuizCtrl : public activities::PageOf<QuizView> {
     view->historyBoard->show(isHistory);
   }
   Task<bool> openHistory() {
-    const Reply told = co_await req::lotteryHistory();
-    if (!told.success) co_return false;
-    history_ = told.val;
+    const Reply reply = co_await req::lotteryHistory();
+    if (!reply.success) co_return false;
+    history_ = reply.val;
     view->showStatistic(history_["statistic"]);
     view->history->refresh(history_["list"]);
     showHistory(true);
@@ -173,15 +176,15 @@ class QuizCtrl : public activities::PageOf<QuizView> {
   }
 
   Task<> claimPrize(Value matchId) {
-    const Reply prize = co_await req::lotteryBonus(matchId);
-    if (!prize.success) co_return;
-    showReward(prize.val, {.granted = true});
-    const Value settled = prize.val[prize.val.has("list") ? "list" : "stake"];
-    for (const Value& bet : settled.items())
+    const Reply reply = co_await req::lotteryBonus(matchId);
+    if (!reply.success) co_return;
+    showReward(reply.val, {.granted = true});
+    const Value settledBets = reply.val[reply.val.has("list") ? "list" : "stake"];
+    for (const Value& bet : settledBets.items())
       for (const Value& known : history_["list"].items())
         if (known["matchId"] == bet["matchId"] && known["stakeResult"] == bet["stakeResult"])
           club::refill(known, bet.clone());
-    view->showStatistic(prize.val["statistic"]);
+    view->showStatistic(reply.val["statistic"]);
     view->history->refillAll();
   }
 };

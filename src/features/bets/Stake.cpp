@@ -41,31 +41,31 @@ struct StakeCtrl : CtrlOf<StakeView> {
 
   void init() override {
     view->units->changed = [this](int) { showStake(); };
-    view->btnConfirm->onClick([this] { run(place()); });
+    view->btnConfirm->onClick([this] { run(placeBet()); });
     view->helpButton->onClick([] { showRules(rules, trans("lottery_rules")); });
   }
   void refresh() override {
     std::tie(activity, matchId, result) = Stake.read(args);
-    const double left = std::min(PlayerInfoModel().getMoney(), maxStake() - match().totalStake() * unit);
+    const double budget = std::min(PlayerInfoModel().getMoney(), maxStake() - match().totalStake() * unit);
     view->home->set(match().record["homeTeam"]);
     view->guest->set(match().record["guestTeam"]);
-    for (int each = 1; each <= resultCount; ++each) view->marks[each - 1]->show(each == result);
+    for (int i = 1; i <= resultCount; ++i) view->marks[i - 1]->show(i == result);
     view->limit->set(trans("lottery_disclaimer_limit", formatIntWithTenThousands(maxStake())));
-    view->units->between(0, std::max(0, static_cast<int>(std::floor(left / unit))));
+    view->units->between(0, std::max(0, static_cast<int>(std::floor(budget / unit))));
     view->units->set(0);
     showStake();
   }
 
   Match match() const {
-    for (const Match& one : matchesOf(activity))
-      if (one.id().text() == matchId.text()) return one;
+    for (const Match& candidate : matchesOf(activity))
+      if (candidate.id().text() == matchId.text()) return candidate;
     return {};
   }
 
   void showStake() {
     const int units = view->units->number();
     const double odds = match().odds(result),
-                 total = tenThousandsPerMillion * (units + match().staked(result));
+                 total = tenThousandsPerMillion * (units + match().stake(result));
     view->stake->set(tenThousandsPerMillion * units);
     view->cost->set(trans("betting_amount", tenThousandsPerMillion * units));
     view->total->set(trans("betting_amount", total));
@@ -74,10 +74,11 @@ struct StakeCtrl : CtrlOf<StakeView> {
     view->btnConfirm->onPointEventHandle(units > 0);
   }
 
-  Task<> place() {
-    const Reply placed = co_await req::lotteryStake(matchId, view->units->number(), result);
-    if (!placed.success) co_return;
-    if (const Value now = placed.val[matchId.text()]; now.isRecord()) refill(match().record, now);
+  Task<> placeBet() {
+    const Reply reply = co_await req::lotteryStake(matchId, view->units->number(), result);
+    if (!reply.success) co_return;
+    if (const Value newRecord = reply.val[matchId.text()]; newRecord.isRecord())
+      refill(match().record, newRecord);
     announce(activities::Changed);
     showToast("betting_success");
     view->close();

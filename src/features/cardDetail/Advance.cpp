@@ -13,50 +13,49 @@
 namespace club::cardDetail {
 namespace {
 
-constexpr double untilNextLight = 0.1, upgradePlays = 1.5;  // seconds
-constexpr Color ready = rgb(101, 85, 60), notReady = rgb(147, 147, 147);
+constexpr double lightDelay = 0.1, upgradeTime = 1.5;  // seconds
+constexpr Color readyColor = rgb(101, 85, 60), notReadyColor = rgb(147, 147, 147);
 
-void showState(bool isReady, Text& label, Node& on, Node& off) {
-  label.color = isReady ? ready : notReady;
-  on.show(isReady);
-  off.show(!isReady);
+void showState(bool isReady, Text& label, Node& readyMark, Node& notReadyMark) {
+  label.color = isReady ? readyColor : notReadyColor;
+  readyMark.show(isReady);
+  notReadyMark.show(!isReady);
 }
 
 }  // namespace
 
-Advance::Advance() {
+EquipmentAndSkills::EquipmentAndSkills() {
   btnOnekey->onClick([this] { run(equipAll()); });
   btnAdvance->onClick([this] { run(upgrade()); });
 }
 
-void Advance::initView(const CardModel& card, const Args& pageArgs) {
+void EquipmentAndSkills::initView(const CardModel& card, const Args& pageArgs) {
   card_ = card;
   const Value slots = card.getEquips();
-  const SkillProgress row(card);
+  const SkillProgress progress(card);
   for (size_t i = 0; i < equipmentCells_.size(); ++i) {
     equipmentCells_[i]->initView(card, slots[i]);
-    skillCells_[i]->initView(card, row.at(i));
-    connectorLines_[i]->show(!row.isFullyUnlocked && i < slots.size());
-    connectorLines_[i]->initView(static_cast<int>(i) + 1, row.nextSkillToUnlock);
+    skillCells_[i]->initView(card, progress.at(i));
+    connectorLines_[i]->show(!progress.isFullyUnlocked && i < slots.size());
+    connectorLines_[i]->initView(static_cast<int>(i) + 1, progress.nextSkillToUnlock);
   }
   updateButtons();
-  setClickHandlers(row, pageArgs);
+  setClickHandlers(progress, pageArgs);
   const Value before = std::exchange(displayedRecord_, card.record.clone());
   if (card.isOperable()) run(highlight(newlyEquippedSlots(before, card)));
 }
 
-// For the player's own cards, the buttons are always enabled. If an action is impossible, a message says why.
-void Advance::updateButtons() {
-  const bool own = card_.isOperable();
-  for (VmButton* button : {&*btnOnekey, &*btnAdvance}) button->onPointEventHandle(own);
-  showState(own && hasOneKeyEquip(card_), *onekeyText, *onekeyAvailable, *onekeyDisable);
-  showState(own && card_.isCanUpgrade(), *advanceText, *available, *notAvailable);
+void EquipmentAndSkills::updateButtons() {
+  const bool isOwn = card_.isOperable();
+  for (VmButton* button : {&*btnOnekey, &*btnAdvance}) button->onPointEventHandle(isOwn);
+  showState(isOwn && hasOneKeyEquip(card_), *onekeyText, *onekeyAvailable, *onekeyDisable);
+  showState(isOwn && card_.isCanUpgrade(), *advanceText, *available, *notAvailable);
 }
 
-void Advance::setClickHandlers(const SkillProgress& row, const Args& pageArgs) {
+void EquipmentAndSkills::setClickHandlers(const SkillProgress& progress, const Args& pageArgs) {
   const auto [id, squad] = BasePage.read(pageArgs);
   for (size_t i = 0; i < equipmentCells_.size(); ++i) {
-    const bool hasSlot = i < card_.getEquips().size(), hasSkill = row.at(i);
+    const bool hasSlot = i < card_.getEquips().size(), hasSkill = progress.at(i);
     const Target equipment = Equipment(id, card_.getEquips()[i]["slot"].toint(), squad),
                  skill = SkillDetail(id, static_cast<int>(i), squad);
     equipmentCells_[i]->onClickIf([hasSlot] { return hasSlot; },
@@ -67,16 +66,16 @@ void Advance::setClickHandlers(const SkillProgress& row, const Args& pageArgs) {
 
 // ---- Equipment ----
 
-Task<> Advance::highlight(std::vector<size_t> slots) {
+Task<> EquipmentAndSkills::highlight(std::vector<size_t> slots) {
   if (slots.empty()) co_return;
   const InputLock lighting{this};
   for (const size_t index : slots) {
     equipmentCells_.at(index)->highlight();
-    co_await seconds(untilNextLight);
+    co_await seconds(lightDelay);
   }
 }
 
-Task<> Advance::equipAll() {
+Task<> EquipmentAndSkills::equipAll() {
   const CardModel card = card_;
   const EquipmentPlan plan = getAvailableEquipToSwear(card);
   if (plan.owned.empty() && plan.pieces.empty()) {
@@ -87,14 +86,14 @@ Task<> Advance::equipAll() {
   }
   const Value pcid = card.getPcid(), equips = Value::list(), pieces = Value::list();
   for (const Value& slot : plan.owned) equips.push({{"pcid", pcid}, {"slots", Value::list({slot})}});
-  for (const Value& made : plan.pieces)
-    pieces.push({{"pcid", pcid}, {"eid", made["eid"]}, {"slots", Value::list({made["slot"]})}});
+  for (const Value& piece : plan.pieces)
+    pieces.push({{"pcid", pcid}, {"eid", piece["eid"]}, {"slots", Value::list({piece["slot"]})}});
   co_await req::cardOnekeyEquip(pcid, equips, pieces);
 }
 
 // ---- Upgrade ----
 
-Task<> Advance::upgrade() {
+Task<> EquipmentAndSkills::upgrade() {
   const CardModel card = card_;
   if (!card.isExistUpgradeNum()) {
     showToast("tip_upgrade2");
@@ -103,26 +102,26 @@ Task<> Advance::upgrade() {
   } else {
     const Value before = card.record.clone();  // the reply changes the record in place
     {
-      const CardDisplayPause still;
-      const Reply upgraded = co_await req::cardUpgrade(card.getPcid());
-      if (!upgraded.success) co_return;
-      co_await play(before);
+      const CardDisplayPause pause;
+      const Reply reply = co_await req::cardUpgrade(card.getPcid());
+      if (!reply.success) co_return;
+      co_await animateUpgrade(before);
     }
     showUpgradeResult(card);
   }
 }
 
-Task<> Advance::play(Value before) {
-  const SkillProgress row(CardModel::own(before));
-  if (row.isFullyUnlocked) co_return;
+Task<> EquipmentAndSkills::animateUpgrade(Value before) {
+  const SkillProgress progress(CardModel::own(before));
+  if (progress.isFullyUnlocked) co_return;
   const InputLock playing{this};
-  const auto opening = static_cast<size_t>(row.nextSkillToUnlock - 1);
+  const auto unlockedIndex = static_cast<size_t>(progress.nextSkillToUnlock - 1);
   for (size_t i = 0; i < before["equips"].size() && i < equipmentCells_.size(); ++i) {
     connectorLines_[i]->run(connectorLines_[i]->flow());
     equipmentCells_[i]->flipTo(card_.getEquips()[i]);
   }
-  if (opening < skillCells_.size()) skillCells_[opening]->open();
-  co_await seconds(upgradePlays);
+  if (unlockedIndex < skillCells_.size()) skillCells_[unlockedIndex]->open();
+  co_await seconds(upgradeTime);
   for (const auto& line : connectorLines_) line->finishFlowAnimation();
   for (const auto& cell : equipmentCells_) cell->finishFlip();
   for (const auto& cell : skillCells_) cell->finishUnlockAnimation();

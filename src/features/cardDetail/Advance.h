@@ -1,5 +1,4 @@
-// A card's equipment and skills. Upgrading a fully equipped card uses up the equipment, raises the level
-// limit, and usually unlocks a skill.
+// Shows a card's equipment and skills, and lets the player upgrade the card.
 #pragma once
 
 #include "features/cardDetail/Cells.h"
@@ -7,31 +6,31 @@
 
 namespace club::cardDetail {
 
-class Advance : public View {
+class EquipmentAndSkills : public View {
  public:
-  Advance();
+  EquipmentAndSkills();
   void initView(const CardModel& card, const Args& pageArgs);
 
  private:
-  static constexpr int places = 6;
+  static constexpr int slotCount = 6;
   Ui<Node> equipsMap{this, "equipsMap"}, linesMap{this, "linesMap"}, skillsMap{this, "skillsMap"};
-  Parts<EquipCell> equipmentCells_ = addParts<EquipCell>(*equipsMap, "s", places);
-  Parts<ConnectorLine> connectorLines_ = addParts<ConnectorLine>(*linesMap, "s", places);
-  Parts<SkillCell> skillCells_ = addParts<SkillCell>(*skillsMap, "s", places);
+  Parts<EquipCell> equipmentCells_ = addParts<EquipCell>(*equipsMap, "s", slotCount);
+  Parts<ConnectorLine> connectorLines_ = addParts<ConnectorLine>(*linesMap, "s", slotCount);
+  Parts<SkillCell> skillCells_ = addParts<SkillCell>(*skillsMap, "s", slotCount);
   Ui<VmButton> btnOnekey{this, "btnOnekey"}, btnAdvance{this, "btnAdvance"};
   Ui<Text> onekeyText{btnOnekey, "onekeyText"}, advanceText{btnAdvance, "advanceText"};
   Ui<Node> onekeyAvailable{btnOnekey, "onekeyAvailable"}, onekeyDisable{btnOnekey, "onekeyDisable"},
       available{btnAdvance, "available"}, notAvailable{btnAdvance, "notAvailable"};
 
   CardModel card_;
-  Value displayedRecord_;  // a copy, to detect newly attached equipment
+  Value displayedRecord_;
 
   void updateButtons();
-  void setClickHandlers(const SkillProgress& row, const Args& pageArgs);
+  void setClickHandlers(const SkillProgress& progress, const Args& pageArgs);
   Task<> highlight(std::vector<size_t> slots);
   Task<> equipAll();
   Task<> upgrade();
-  Task<> play(Value before);
+  Task<> animateUpgrade(Value before);
 };
 
 void showUpgradeResult(const CardModel& card);

@@ -16,19 +16,19 @@
 namespace club::cardDetail {
 namespace {
 
-constexpr int maxAscensions = 5, attributes = 5;
-constexpr const char *ascended = "AscendLevelUpAnimation", *signOn = "AscendSignOn";
+constexpr int maxAscensions = 5, attributeCount = 5;
+constexpr const char *ascendClip = "AscendLevelUpAnimation", *signClip = "AscendSignOn";
 
 struct AscendSign : View {
   Ui<Text> desc{this, "desc"}, ascendText{this, "ascendText"};
   Ui<Node> shadow{this, "shadow"}, condition{this, "condition"}, complete{this, "complete"};
-  Ui<Animator> animator{this, "animator", Clips{{signOn, 1}}};
+  Ui<Animator> animator{this, "animator", Clips{{signClip, 1}}};
 
   void initView(int step, const CardModel& card) {
-    const int needed = getNeedUpgradeLevelByAscendTimes(step);
-    const bool isOutOfReach = card.getUpgrade() < needed;
+    const int requiredUpgrades = getNeedUpgradeLevelByAscendTimes(step);
+    const bool isOutOfReach = card.getUpgrade() < requiredUpgrades;
     show(step <= card.getMaxAscendNum());
-    ascendText->set(trans("ascend_need_upgrade", needed));
+    ascendText->set(trans("ascend_need_upgrade", requiredUpgrades));
     desc->set(trans("ascend_num", step));
     shadow->show(isOutOfReach);
     condition->show(isOutOfReach);
@@ -51,7 +51,7 @@ struct AscendPageView : View {
   Ui<VmButton> btnChoose{plusObj, "btnPlus"}, btnAscend{this, "btnAscend"};
   Ui<Text> ascendText{btnAscend, "ascendText"};
   Ui<PlayersCardItem> material{this, "playerCardParent"};
-  Ui<Animator> effect{this, "ascendEffectAnimator", Clips{{ascended, 1.5}}};
+  Ui<Animator> effect{this, "ascendEffectAnimator", Clips{{ascendClip, 1.5}}};
 
   AscendPageView() {
     material->isShowName(false);
@@ -70,12 +70,12 @@ struct AscendPageView : View {
     price->set(formatNumWithUnit(getValue(card)));
     pricePlus->set(unlessLast("+?"));
     power->set(strength.getPower());
-    powerPlus->set(unlessLast("+" + Value(strength.getPowerByAttribute(attributes * gain)).text()));
+    powerPlus->set(unlessLast("+" + Value(strength.getPowerByAttribute(attributeCount * gain)).text()));
     skillLimit->set(unlessLast(std::to_string(card.getMaxSkillLevel(card.getAscend()))));
     skillLimitPlus->set(
         unlessLast("+" + std::to_string(card.getMaxSkillLevel(1) - card.getMaxSkillLevel(0))));
     cardName->set(unlessLast(card.getName()));
-    showNeed(card);
+    showRequirement(card);
 
     std::vector<Corner> corners = pentagonCorners(card);
     for (Corner& corner : corners) {
@@ -87,7 +87,7 @@ struct AscendPageView : View {
                           std::to_string(card.getCardQuality()) + ".png";
     plusObj->show(card.isOperable() && !isLast);
   }
-  void showNeed(const CardModel& card) {
+  void showRequirement(const CardModel& card) {
     const int upgrades = requiredMaterialUpgrades(card);
     needed->show(upgrades >= 0);
     needed->set(upgrades > 0    ? trans("ascend_need_upgrade_desc", upgrades)
@@ -105,15 +105,14 @@ struct AscendPageView : View {
   void celebrate(const CardModel&, const CardModel& after) {
     const int ascensions = after.getAscend();
     effect->show();
-    effect->play(ascended);
-    if (ascensions >= 1 && ascensions <= maxAscensions) ascendSigns[ascensions - 1]->animator->play(signOn);
+    effect->play(ascendClip);
+    if (ascensions >= 1 && ascensions <= maxAscensions) ascendSigns[ascensions - 1]->animator->play(signClip);
   }
 };
 
 SCREEN(AscendPage, AscendingCtrl<AscendPageView>,
        "Assets/MorvaneRes/Game/UI/Scene/CardDetail/AscendPage.prefab");
 
-// Hides the card's current value, power and skill limit, because other pages show them.
 LABELS({"AscendPage/price", hiddenLabel}, {"AscendPage/power", hiddenLabel},
        {"AscendPage/skillLimit", hiddenLabel}, {"AscendPage/pricePlus", "value #"},
        {"AscendPage/powerPlus", "power"}, {"AscendPage/skillLimitPlus", "skill limit"},

@@ -1,4 +1,4 @@
-// Base controller of the rebirth page and panel. A rebirth ("ascend" in the code) uses up a copy of the card.
+// Base controller for pages about a card's rebirth. The code calls a rebirth "ascend".
 #pragma once
 
 #include "core/Lang.h"
@@ -47,8 +47,8 @@ class AscendingCtrl : public CtrlOf<V> {
     if (!co_await confirmed("reborn_confirm", question)) co_return;
     // A copy, because the reply changes the record in place
     const CardModel before = CardModel::own(card_.record.clone());
-    const Reply done = co_await req::cardAscend(card_.getPcid(), materialPcid_);
-    if (done.success) this->view->celebrate(before, card_);
+    const Reply reply = co_await req::cardAscend(card_.getPcid(), materialPcid_);
+    if (reply.success) this->view->celebrate(before, card_);
   }
 };
 

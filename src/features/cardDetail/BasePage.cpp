@@ -19,7 +19,7 @@ struct BasePageView : View {
   Ui<VmButton> btnLevelUp{this, "btnLevelUp"};
   Ui<Text> medalNeeds{this, "medalNeeds"};
   Ui<Abilities> abilities{this, "abilities"};
-  Ui<Advance> advance{this, "advanceView"};
+  Ui<EquipmentAndSkills> advance{this, "advanceView"};
 };
 
 struct BasePageCtrl : CtrlOf<BasePageView> {

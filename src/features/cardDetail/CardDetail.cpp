@@ -38,21 +38,21 @@ struct TabSize {
   double height, space;
 };
 constexpr double tabWidth = 58;
-constexpr TabSize whenAll{126, -5}, whenFewer{151, 2};
+constexpr TabSize sizeWithAllTabs{126, -5}, sizeWithFewerTabs{151, 2};
 
-// Horizontal offset and opacity of a card that has left the screen
-constexpr double way = 1334, faint = 0.2;
-constexpr double goesOut = 0.16, comesIn = 0.32;  // seconds
-constexpr double dragged = 0.2;  // minimum drag to show another card, as a fraction of the drag area
+constexpr double exitDistance = 1334, exitAlpha = 0.2;
+constexpr double exitTime = 0.16, entryTime = 0.32;  // seconds
+constexpr double minDragFraction = 0.2;
 
-constexpr double turn = 0.3;
-constexpr const char *turnsAway = "EffectCardDetailRotateCN", *turnsBack = "EffectCardDetailRotateBackCN",
-                     *leaves = "EffectCardDetailLeaveCN";
+constexpr double turnTime = 0.3;
+constexpr const char *turnAwayClip = "EffectCardDetailRotateCN",
+                     *turnBackClip = "EffectCardDetailRotateBackCN", *leaveClip = "EffectCardDetailLeaveCN";
 
-const std::string stickerSigns = "Assets/MorvaneRes/Game/UI/Common/Card/Paster/Image/Paster_";
+const std::string stickerSignPath = "Assets/MorvaneRes/Game/UI/Common/Card/Paster/Image/Paster_";
 
 struct CardDetailView : View {
-  Ui<Animator> animator{this, "animator", Clips{{turnsAway, turn}, {turnsBack, turn}, {leaves, turn}}};
+  Ui<Animator> animator{this, "animator",
+                        Clips{{turnAwayClip, turnTime}, {turnBackClip, turnTime}, {leaveClip, turnTime}}};
   Ui<SkinImage> bg{this, "bg", "Bg"};
   Ui<BackButton> btnClose{this, "btnClose"};
   Ui<VmButton> btnLeft{this, "btnLeft"}, btnRight{this, "btnRight"};
@@ -83,17 +83,17 @@ struct CardDetailView : View {
 struct CardDetailCtrl : CtrlOf<CardDetailView> {
   void init() override {
     pages_.slot = view->pageArea;
-    view->btnLeft->onClick([this] { leaf(-1); });
-    view->btnRight->onClick([this] { leaf(1); });
+    view->btnLeft->onClick([this] { switchCard(-1); });
+    view->btnRight->onClick([this] { switchCard(1); });
     view->dragArea->dragStarted = [this](const PointerEvent& event) { dragFrom_ = event.position.x; };
     view->dragArea->dragEnded = [this](const PointerEvent& event) {
-      const double part = (event.position.x - dragFrom_) / view->dragArea->size.x;
-      if (std::abs(part) > dragged) leaf(part > 0 ? 1 : -1);
+      const double fraction = (event.position.x - dragFrom_) / view->dragArea->size.x;
+      if (std::abs(fraction) > minDragFraction) switchCard(fraction > 0 ? 1 : -1);
     };
     view->btnInstruction->onClick([this] { go(MoreInfo, id(), squad_); });
     view->btnPaster->onClickIf(
-        [this] { return !stickerSign(card()).empty() && (card().isOperable() || album_); },
-        [this] { go(CardStickers, id(), album_); });
+        [this] { return !stickerSign(card()).empty() && (card().isOperable() || isAlbum_); },
+        [this] { go(CardStickers, id(), isAlbum_); });
     for (size_t page = 0; page < std::size(tabs); ++page)
       view->menu->bindMenuItem(tabs[page].name, [this, page] {
         if (page != page_) showPage(page);
@@ -101,22 +101,22 @@ struct CardDetailCtrl : CtrlOf<CardDetailView> {
   }
 
   void refresh() override {
-    const auto [ids, place, squad, page, album] = CardDetail.read(args);
+    const auto [ids, index, squad, page, album] = CardDetail.read(args);
     ids_ = ids;
     squad_ = Squad::from(squad);
-    album_ = album;
-    const Value last = savedStateOr({{"place", place}, {"page", page}});
-    page_ = static_cast<size_t>(last["page"].toint());
+    isAlbum_ = album;
+    const Value state = savedStateOr({{"place", index}, {"page", page}});
+    page_ = static_cast<size_t>(state["page"].toint());
     if (page_ >= std::size(tabs)) page_ = 0;
-    place_ = static_cast<size_t>(std::max(0, last["place"].toint()));
-    if (moving_) moving_->kill();
+    index_ = static_cast<size_t>(std::max(0, state["place"].toint()));
+    if (movement_) movement_->kill();
     view->showArea->position.x = 0;
     view->showArea->alpha = 1;
-    if (!card().exists()) place_ = next(1);
+    if (!card().exists()) index_ = nextIndex(1);
     if (card().exists()) return showCard();
     if (ids_.size() > 0) scenes().back({}, {.closesDialog = false});
   }
-  Value saveState() override { return {{"place", place_}, {"page", page_}}; }
+  Value saveState() override { return {{"place", index_}, {"page", page_}}; }
 
   void onEnterScene() override {
     for (const auto& event : {PlayerCardsMapModel_ResetCardModel, PlayerCardsMapModel_ResetCardSkillData,
@@ -136,21 +136,21 @@ struct CardDetailCtrl : CtrlOf<CardDetailView> {
 
  private:
   Value ids_;
-  size_t place_ = 0, page_ = 0;
+  size_t index_ = 0, page_ = 0;
   Squad squad_;
-  bool album_ = false;
-  Value lastShown_;
+  bool isAlbum_ = false;
+  Value lastShownId_;
   PageHost pages_;
-  std::optional<Tween> moving_;
+  std::optional<Tween> movement_;
   double dragFrom_ = 0;
 
-  Value id() const { return ids_[place_]; }
+  Value id() const { return ids_[index_]; }
   CardModel card() const { return findCard(id(), squad_); }
 
   // ---- Display ----
 
   void showChange() {
-    if (!CardDisplayPause::holds() && card().exists()) showCard();
+    if (!CardDisplayPause::isActive() && card().exists()) showCard();
   }
 
   void showCard() {
@@ -169,29 +169,31 @@ struct CardDetailCtrl : CtrlOf<CardDetailView> {
 
   // Animates the power when it changes, but not when the player switches to another card.
   void showPower(const CardModel& card) {
-    const bool isOther = std::exchange(lastShown_, id()) != id();
-    if (isOther) view->powerPlus->forget();
+    const bool isNewCard = std::exchange(lastShownId_, id()) != id();
+    if (isNewCard) view->powerPlus->forget();
     const double power = getPower(card);
     view->powerPlus->initPower(power);
     view->power->initPower(power);
   }
 
   std::string stickerSign(const CardModel& card) const {
-    if (album_) return stickerSigns + "Pokedex.png";
+    if (isAlbum_) return stickerSignPath + "Pokedex.png";
     if (card.isStaticCard()) return "";
-    if (hasPaster(card)) return stickerSigns + "Identity" + std::to_string(getPasterMainType(card)) + ".png";
+    if (hasPaster(card))
+      return stickerSignPath + "Identity" + std::to_string(getPasterMainType(card)) + ".png";
     const PasterAvailable available = hasPasterAvailable(card);
-    return available.hasSpecificSticker || available.hasUniversalSticker ? stickerSigns + "Identity.png" : "";
+    return available.hasSpecificSticker || available.hasUniversalSticker ? stickerSignPath + "Identity.png"
+                                                                         : "";
   }
 
   void showTabs(const CardModel& card) {
-    size_t open = 0;
+    size_t openCount = 0;
     for (const Tab& tab : tabs) {
       const bool isOpen = tab.isOpen(card);
       view->menu->button(tab.name)->show(isOpen);
-      open += isOpen;
+      openCount += isOpen;
     }
-    const auto [height, space] = open == std::size(tabs) ? whenAll : whenFewer;
+    const auto [height, space] = openCount == std::size(tabs) ? sizeWithAllTabs : sizeWithFewerTabs;
     double top = 0;
     for (const Tab& tab : tabs) {
       const auto button = view->menu->button(tab.name);
@@ -211,50 +213,50 @@ struct CardDetailCtrl : CtrlOf<CardDetailView> {
 
   // ---- Animations ----
 
-  size_t next(int step) const {
+  size_t nextIndex(int step) const {
     const size_t count = ids_.size(), forward = step > 0 ? 1 : count - 1;
-    size_t index = place_;
+    size_t index = index_;
     for (size_t tried = 0; tried < count; ++tried) {
       index = (index + forward) % count;
       if (findCard(ids_[index], squad_).exists()) return index;
     }
-    return place_;
+    return index_;
   }
 
-  void leaf(int step) {
-    if (moving_) moving_->kill();
+  void switchCard(int step) {
+    if (movement_) movement_->kill();
     whileShown.run([this, step]() -> Task<> {
       view->showArea->alpha = 1;
-      if (!co_await move(-step * way, faint, goesOut)) co_return;
-      place_ = next(step);
+      if (!co_await move(-step * exitDistance, exitAlpha, exitTime)) co_return;
+      index_ = nextIndex(step);
       showCard();
-      view->showArea->position.x = step * way;
-      co_await move(0, 1, comesIn);
+      view->showArea->position.x = step * exitDistance;
+      co_await move(0, 1, entryTime);
     });
   }
   Tween move(double to, double alpha, double time) {
     Node& area = *view->showArea;
-    moving_ = tween(area, time, Ease::Linear)
-                  .change([&area, to, alpha, x = area.position.x, a = area.alpha](double part) {
-                    area.position.x = x + (to - x) * easedProgress(Ease::OutQuart, part);
-                    area.alpha = a + (alpha - a) * easedProgress(Ease::OutQuad, part);
-                  });
-    return *moving_;
+    movement_ = tween(area, time, Ease::Linear)
+                    .change([&area, to, alpha, x = area.position.x, a = area.alpha](double progress) {
+                      area.position.x = x + (to - x) * easedProgress(Ease::OutQuart, progress);
+                      area.alpha = a + (alpha - a) * easedProgress(Ease::OutQuad, progress);
+                    });
+    return *movement_;
   }
 
   Task<> showBeside(Target dialog) {
     {
       const InputLock turning{this};
-      co_await view->animator->play(turnsAway);
+      co_await view->animator->play(turnAwayClip);
     }
     co_await openAndWaitForAnswer(dialog);
-    view->animator->play(turnsBack);
+    view->animator->play(turnBackClip);
   }
 
   Task<> leaveScreen() {
     {
-      const InputLock leaving{this};  // no dialog may open during the animation
-      co_await view->animator->play(leaves);
+      const InputLock leaving{this};
+      co_await view->animator->play(leaveClip);
     }
     scenes().back({}, {.closesDialog = false});
   }

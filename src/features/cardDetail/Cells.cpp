@@ -12,11 +12,11 @@
 namespace club::cardDetail {
 namespace {
 
-constexpr double faint = 0.8;
-constexpr double untilLight = 0.4;  // seconds
-constexpr double untilFlow = 0.35, eachFills = 0.2;
+constexpr double missingAlpha = 0.8;
+constexpr double lightDelay = 0.4;  // seconds
+constexpr double flowDelay = 0.35, fillTime = 0.2;
 
-Color tint(bool there) { return there ? Color{} : Color{dimmed.r, dimmed.g, dimmed.b, faint}; }
+Color tint(bool isPresent) { return isPresent ? Color{} : Color{dimmed.r, dimmed.g, dimmed.b, missingAlpha}; }
 
 }  // namespace
 
@@ -29,12 +29,12 @@ void EquipCell::initView(const CardModel& card, const Value& slot) {
   if (!slot.isRecord()) return;
   equipmentId_ = slot["eid"];
   const Value row = tables().row("Equipment", equipmentId_);
-  const bool worn = slot["isEquip"].isTrue();
+  const bool isWorn = slot["isEquip"].isTrue();
   name->set(row["name"]);
   icon->sprite = getEquipIcon(equipmentId_);
   board->sprite = getItemQualityBoard(row["quality"]);
-  icon->color = board->color = tint(worn);
-  condition->show(!worn);
+  icon->color = board->color = tint(isWorn);
+  condition->show(!isWorn);
   wearEffect->hide();
   const bool isReady = card.getLevel() >= row["cardLvl"].num();
   sign->show(isReachWearEquipCondition(card, slot["slot"]));
@@ -43,7 +43,7 @@ void EquipCell::initView(const CardModel& card, const Value& slot) {
 
 void EquipCell::highlight() {
   run([this]() -> Task<> {
-    co_await seconds(untilLight);
+    co_await seconds(lightDelay);
     wearEffect->show();
     co_await animator->play("CardDetailEquipMaskAnimation");
     wearEffect->hide();
@@ -64,12 +64,12 @@ void EquipCell::finishFlip() {
 }
 
 std::vector<size_t> newlyEquippedSlots(const Value& before, const CardModel& card) {
-  std::vector<size_t> places;
-  if (before["pcid"] != card.getPcid() || before["upgrade"] != card.record["upgrade"]) return places;
-  const Value now = card.getEquips();
-  for (size_t i = 0; i < now.size(); ++i)
-    if (now[i]["isEquip"].isTrue() && !before["equips"][i]["isEquip"].isTrue()) places.push_back(i);
-  return places;
+  std::vector<size_t> slots;
+  if (before["pcid"] != card.getPcid() || before["upgrade"] != card.record["upgrade"]) return slots;
+  const Value equips = card.getEquips();
+  for (size_t i = 0; i < equips.size(); ++i)
+    if (equips[i]["isEquip"].isTrue() && !before["equips"][i]["isEquip"].isTrue()) slots.push_back(i);
+  return slots;
 }
 
 // ---- Skills ----
@@ -87,9 +87,9 @@ void SkillCell::initView(const CardModel& card, const SkillItemModel* skill) {
   level->set("Lv." + std::to_string(skill->getLevel() + skill->getLevelEx()));
   lockTip->show(!isOpen);
   lockTip->set(trans("need_upgrade_open", skill->slot));
-  const bool works = isChemical && isChemicalSkillValid(card, skill->row);
-  active->show(works);
-  inactive->show(isChemical && !works);
+  const bool isActive = isChemical && isChemicalSkillValid(card, skill->row);
+  active->show(isActive);
+  inactive->show(isChemical && !isActive);
 }
 
 void SkillCell::open() {
@@ -116,32 +116,32 @@ const SkillItemModel* SkillProgress::at(size_t index) const {
 
 // ---- Lines ----
 
-void ConnectorLine::initView(int index, int open) {
+void ConnectorLine::initView(int index, int nextSkillToUnlock) {
   index_ = index;
-  nextSkillToUnlock_ = open;
-  connet->show(index != open);
-  moveLine->show(index == open);
-  const bool before = index < open;
-  connet->position.x = (before ? -0.5 : 0.5) * connet->size.x;
-  connet->rotation = before ? 90 : 270;
+  nextSkillToUnlock_ = nextSkillToUnlock;
+  connet->show(index != nextSkillToUnlock);
+  moveLine->show(index == nextSkillToUnlock);
+  const bool isBefore = index < nextSkillToUnlock;
+  connet->position.x = (isBefore ? -0.5 : 0.5) * connet->size.x;
+  connet->rotation = isBefore ? 90 : 270;
 }
 
-std::vector<Image*> ConnectorLine::way() const {
+std::vector<Image*> ConnectorLine::flowImages() const {
   if (index_ == nextSkillToUnlock_) return {&*doneEffect, &*upEffect, &*arrowEffect};
   return {&*doneEffect, index_ < nextSkillToUnlock_ ? &*rightEffect : &*leftEffect};
 }
 
 Task<> ConnectorLine::flow() {
-  for (Image* part : way()) {
-    part->fill = 0;
-    part->show();
+  for (Image* image : flowImages()) {
+    image->fill = 0;
+    image->show();
   }
-  co_await seconds(untilFlow);
-  for (Image* part : way()) co_await tween(*part, eachFills).to(part->fill, 1);
+  co_await seconds(flowDelay);
+  for (Image* image : flowImages()) co_await tween(*image, fillTime).to(image->fill, 1);
 }
 
 void ConnectorLine::finishFlowAnimation() {
-  for (Image* part : {&*doneEffect, &*upEffect, &*rightEffect, &*leftEffect, &*arrowEffect}) part->hide();
+  for (Image* image : {&*doneEffect, &*upEffect, &*rightEffect, &*leftEffect, &*arrowEffect}) image->hide();
 }
 
 ICON_LABELS({"skillsMap/mask", "(locked)"}, {"chemicalActive", "(active)"},

@@ -1,4 +1,4 @@
-// Cells for a card's equipment and skills, and lines to the skill that the next upgrade unlocks
+// Cells for a card's equipment and skills, and the lines between them
 #pragma once
 
 #include "game/card/SkillItemModel.h"
@@ -44,16 +44,14 @@ class SkillCell : public VmButton {
   Ui<Animator> animator{this, "animator", Clips{{"Open", 1.5}}};
 };
 
-// `before` is an earlier copy of the card's record. Returns an empty list if the card has been upgraded since
-// then, or if `before` belongs to another card.
+// `before` is an earlier copy of the card's record.
 std::vector<size_t> newlyEquippedSlots(const Value& before, const CardModel& card);
 
-// A line from the equipment to the skill that the next upgrade unlocks
 class ConnectorLine : public View {
  public:
   ConnectorLine() { finishFlowAnimation(); }
-  // `index` is the line's place, and `open` is the place of the next skill to unlock. Both count from 1.
-  void initView(int index, int open);
+  // Both numbers count from 1.
+  void initView(int index, int nextSkillToUnlock);
   Task<> flow();
   void finishFlowAnimation();
 
@@ -63,17 +61,16 @@ class ConnectorLine : public View {
       leftEffect{this, "leftEffect"}, arrowEffect{this, "arrowEffect"};
   int index_ = 0, nextSkillToUnlock_ = 0;
 
-  std::vector<Image*> way() const;
+  std::vector<Image*> flowImages() const;
 };
 
-// `skills` also contains the skills from stickers. The screen has no cells for them.
 struct SkillProgress {
   std::vector<SkillItemModel> skills;
   int nextSkillToUnlock = 1;  // counted from 1
   bool isFullyUnlocked = true;
 
   explicit SkillProgress(const CardModel& card);
-  const SkillItemModel* at(size_t index) const;
+  const SkillItemModel* at(size_t index) const;  // null for a skill from a sticker
 };
 
 }  // namespace club::cardDetail

@@ -1,4 +1,4 @@
-// Groups of partners that improve a card while the club owns the whole group
+// The groups of partners that can improve a card
 #include "core/Lang.h"
 #include "features/cardDetail/Look.h"
 #include "features/cardDetail/Partners.h"
@@ -13,7 +13,7 @@
 namespace club::cardDetail {
 namespace {
 
-constexpr size_t inSight = 3;
+constexpr size_t visibleGroupCount = 3;
 
 struct ChemistryPageView : View {
   Ui<SkinImage> bottom{this, "bottomChemical", "Border1"};
@@ -36,9 +36,11 @@ struct ChemistryPageCtrl : CtrlOf<ChemistryPageView> {
   void init() override {
     view->btnQuestion->onClick([] { dialogs().showDialog<HelpView>(); });
     view->groups->fill = [this](GroupRow& row, const Value& group) {
-      const ChemistryGroup found = evaluateChemistryGroup(card_, group);
-      row.clickPartner = [this, found](const ChemistryGroup::Partner& one) { run(tellAbout(found, one)); };
-      row.initView(group, found);
+      const ChemistryGroup chemistry = evaluateChemistryGroup(card_, group);
+      row.clickPartner = [this, chemistry](const ChemistryGroup::Partner& partner) {
+        run(explain(chemistry, partner));
+      };
+      row.initView(group, chemistry);
     };
   }
   void refresh() override {
@@ -47,22 +49,23 @@ struct ChemistryPageCtrl : CtrlOf<ChemistryPageView> {
     if (!card_.exists()) return;
     const Value groups = getChemicalData(card_);
     view->groups->refresh(groups);
-    view->groups->scrolls = groups.size() > inSight;
+    view->groups->scrolls = groups.size() > visibleGroupCount;
   }
 
  private:
   CardModel card_;
 
-  Task<> tellAbout(ChemistryGroup group, ChemistryGroup::Partner one) {
-    const std::string title = "card_swap_title1", own = card_.getName(),
-                      other = CardModel::catalogue(one.cid).getName();
+  Task<> explain(ChemistryGroup group, ChemistryGroup::Partner partner) {
+    const std::string title = "card_swap_title1", cardName = card_.getName(),
+                      partnerName = CardModel::catalogue(partner.cid).getName();
     if (!card_.isOperable()) {
       showToast("card_swap_content4");
-    } else if (!one.isOwned) {
-      showAlertPop(title, trans("card_swap_content2", own, group.bonus, own, other));
-    } else if (co_await confirmed(title, group.isActive ? trans("card_swap_content1", own, other)
-                                                        : trans("card_swap_content3", own, own, other))) {
-      go(CardDetail, Value::list({one.strength.pcid}));
+    } else if (!partner.isOwned) {
+      showAlertPop(title, trans("card_swap_content2", cardName, group.bonus, cardName, partnerName));
+    } else if (co_await confirmed(
+                   title, group.isActive ? trans("card_swap_content1", cardName, partnerName)
+                                         : trans("card_swap_content3", cardName, cardName, partnerName))) {
+      go(CardDetail, Value::list({partner.strength.pcid}));
     }
   }
 };

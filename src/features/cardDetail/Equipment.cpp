@@ -25,8 +25,8 @@ namespace {
 
 using story::DropSource;
 
-constexpr Vec2 toastPlace{0, 200};
-constexpr Vec2 alone{0, 0}, besidePieces{-120, 0};
+constexpr Vec2 toastPosition{0, 200};
+constexpr Vec2 alonePosition{0, 0}, besidePiecesPosition{-120, 0};
 
 struct GainRow : View {
   Ui<Text> attribute{this, "attribute"}, value{this, "value"};
@@ -37,10 +37,10 @@ struct GainRow : View {
 };
 
 std::vector<Gain> gainsOf(const CardModel& card, const Value& slot) {
-  const Value added = card.getEquipAbilityPlus(slot);
+  const Value bonus = card.getEquipAbilityPlus(slot);
   std::vector<Gain> gains;
   for (const std::string_view attribute : attributeNamesOf(card))
-    if (added.has(attribute)) gains.push_back({std::string(attribute), added[attribute].num()});
+    if (bonus.has(attribute)) gains.push_back({std::string(attribute), bonus[attribute].num()});
   return mergeIfAllEqual(std::move(gains));
 }
 
@@ -79,29 +79,29 @@ struct EquipmentView : FlippingDialog {
 
     const bool hasPieces = row["quality"].num() > 1;
     pieceArea->show(hasPieces);
-    equipArea->position = hasPieces ? besidePieces : alone;
+    equipArea->position = hasPieces ? besidePiecesPosition : alonePosition;
     pieceName->set(row["name"].text() + "\n<size=15>(" + trans("piece") + ")</size>");
     pieceCount->set(EquipPieceMapModel.getNum(eid));
     pieceNeed->set(row["pieceNum"]);
     btnComposite->show(card.isOperable());
   }
   void showButton(const CardModel& card, const Value& slot) {
-    const bool atHand = isReachWearEquipCondition(card, slot["slot"]);
+    const bool isAvailable = isReachWearEquipCondition(card, slot["slot"]);
     btnEquip->show(card.isOperable());
-    ButtonColorConfig::setGradientColor(*equipText, atHand);
-    equipText->set(trans(slot["isEquip"].isTrue()                            ? "be_equiped"
-                         : atHand && EquipsMapModel.getNum(slot["eid"]) <= 0 ? "piece_compositeAndEquip"
-                                                                             : "equip"));
+    ButtonColorConfig::setGradientColor(*equipText, isAvailable);
+    equipText->set(trans(slot["isEquip"].isTrue()                                 ? "be_equiped"
+                         : isAvailable && EquipsMapModel.getNum(slot["eid"]) <= 0 ? "piece_compositeAndEquip"
+                                                                                  : "equip"));
   }
-  void showSources(const Value& eid, bool leadThere) {
+  void showSources(const Value& eid, bool opensStages) {
     const Value stages = sourcesOf(eid);
-    sources->fill = [eid, leadThere](DropSource& row, const Value& stage) {
-      row.initView(stage.text(), {.opensStage = leadThere, .equipment = eid.text()});
+    sources->fill = [eid, opensStages](DropSource& row, const Value& stage) {
+      row.initView(stage.text(), {.opensStage = opensStages, .equipment = eid.text()});
     };
     sources->refresh(stages);
-    const int away = stages.size() > 0 ? story::stagesToClearBefore({stages[0].text()}) : 0;
-    originTip->show(away > 0);
-    originTip->set(trans("equip_origin_condition", away));
+    const int stagesToClear = stages.size() > 0 ? story::stagesToClearBefore({stages[0].text()}) : 0;
+    originTip->show(stagesToClear > 0);
+    originTip->set(trans("equip_origin_condition", stagesToClear));
   }
 };
 
@@ -122,7 +122,7 @@ struct EquipmentCtrl : CtrlOf<EquipmentView> {
     view->btnComposite->onClick([this] { run(compose()); });
   }
   void refresh() override {
-    const auto [id, place, squad] = Equipment.read(args);
+    const auto [id, slotId, squad] = Equipment.read(args);
     card_ = findCard(id, Squad::from(squad));
     if (!slot().isRecord()) return view->closeDialog();
     showAll();
@@ -137,11 +137,11 @@ struct EquipmentCtrl : CtrlOf<EquipmentView> {
  private:
   CardModel card_;
 
-  // Searches for the slot each time, because replies replace all slots of a card.
+  // Don't store the slot, because a reply can replace it.
   Value slot() const {
-    const auto [id, place, squad] = Equipment.read(args);
+    const auto [id, slotId, squad] = Equipment.read(args);
     for (const Value& slot : card_.getEquips().items())
-      if (slot["slot"].toint() == place) return slot;
+      if (slot["slot"].toint() == slotId) return slot;
     return {};
   }
   void showAll() {
@@ -155,14 +155,14 @@ struct EquipmentCtrl : CtrlOf<EquipmentView> {
     const Value slot = this->slot(), eid = slot["eid"], slots = Value::list({slot["slot"]});
     if (!card_.isOperable() || slot["isEquip"].isTrue()) co_return;
     if (!isReachWearEquipCondition(card_, slot["slot"])) {
-      showToast("no_equip", &toastPlace);
+      showToast("no_equip", &toastPosition);
     } else if (!canWearEquip(card_, slot["slot"])) {
-      showToast("equip_level_tip", &toastPlace);
+      showToast("equip_level_tip", &toastPosition);
     } else {
-      const bool owned = EquipsMapModel.getNum(eid) > 0;
-      const Reply worn = co_await (owned ? req::cardUpgradeEquips(card_.getPcid(), slots)
-                                         : req::cardUpgradeEquipsDirect(eid, card_.getPcid(), slots));
-      if (!worn.success) co_return;
+      const bool isOwned = EquipsMapModel.getNum(eid) > 0;
+      const Reply reply = co_await (isOwned ? req::cardUpgradeEquips(card_.getPcid(), slots)
+                                            : req::cardUpgradeEquipsDirect(eid, card_.getPcid(), slots));
+      if (!reply.success) co_return;
       UIBgmManager::play("Card/synthesis");
       view->leave();
     }
@@ -174,8 +174,8 @@ struct EquipmentCtrl : CtrlOf<EquipmentView> {
       dialogs().showDialog<NoPiecesView>({.mode = DialogMode::Overlay, .touchClose = false})->initView(eid);
       co_return;
     }
-    const Reply made = co_await req::equipIncorporate(eid);
-    if (made.success) UIBgmManager::play("Card/synthesis");
+    const Reply reply = co_await req::equipIncorporate(eid);
+    if (reply.success) UIBgmManager::play("Card/synthesis");
   }
 };
 SCREEN(Equipment, EquipmentCtrl, "Assets/MorvaneRes/Game/UI/Scene/EquipDetail/EquipDetail.prefab");

@@ -1,5 +1,4 @@
-// A dialog that opens in place of a card, with a flip animation (see `CardDialogRequested`). During the main
-// tutorial, only the dialog's own buttons close it.
+// A dialog that can open and close with a flip animation
 #pragma once
 
 #include "game/guide/GuideModel.h"
@@ -9,15 +8,15 @@ namespace club::cardDetail {
 
 struct FlippingDialog : AnimatedDialog {
   Ui<VmButton> btnClose{this, "btnClose"};
-  bool turns = true;  // false if the dialog opens without the flip animation
+  bool hasFlipAnimation = true;
 
   FlippingDialog() : AnimatedDialog("CardDialogRotateCN", "CardDialogRotateBackCN") {
     btnClose->onClick([this] { leave(); });
   }
   void start() override {
-    if (turns) AnimatedDialog::start();
+    if (hasFlipAnimation) AnimatedDialog::start();
   }
-  void leave() { turns ? AnimatedDialog::close() : DialogView::close(); }
+  void leave() { hasFlipAnimation ? AnimatedDialog::close() : DialogView::close(); }
   void close(Then = {}) override {
     if (!guideIsOnGoing("main")) leave();
   }

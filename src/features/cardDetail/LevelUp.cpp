@@ -1,4 +1,4 @@
-// Raises a card's level with experience items. A tap uses one item, and holding the button uses more.
+// Raises a card's level with experience items.
 #include <cmath>
 
 #include "core/Lang.h"
@@ -18,20 +18,18 @@
 namespace club::cardDetail {
 namespace {
 
-struct Food {
-  int item;
+struct ExpItem {
+  int id;
   const char* light;
 };
-constexpr Food foods[] = {{1001, "ExpItemLightAnimationLow"},
-                          {1002, "ExpItemLightAnimationMiddle"},
-                          {1003, "ExpItemLightAnimationHigh"},
-                          {1004, "ExpItemLightAnimationSuper"}};
+constexpr ExpItem expItems[] = {{1001, "ExpItemLightAnimationLow"},
+                                {1002, "ExpItemLightAnimationMiddle"},
+                                {1003, "ExpItemLightAnimationHigh"},
+                                {1004, "ExpItemLightAnimationSuper"}};
 
-// Times in seconds. A press shorter than `untilFed` uses one item. A longer press uses items faster and
-// faster.
-constexpr double untilFed = 1, firstPause = 0.3, shorter = 0.02, shortest = 0.01;
+constexpr double longPressTime = 1, firstPause = 0.3, pauseStep = 0.02, minPause = 0.01;  // seconds
 
-constexpr double panelHeight = 400, slides = 0.5, barFills = 1.5, levelGrows = 0.75, levelSize = 1.5;
+constexpr double panelHeight = 400, slideTime = 0.5, barTime = 1.5, growTime = 0.75, levelScale = 1.5;
 
 struct Sound {
   const char* name;
@@ -42,13 +40,15 @@ struct Sound {
 };
 constexpr Sound startSound{"levelUpStart"}, endSound{"levelUpEnd"}, turnSound{"levelUpRotation"};
 
-double experienceOf(const Food& food) { return tables().row("Item", food.item)["function"]["cardExp"].num(); }
+double experienceOf(const ExpItem& item) {
+  return tables().row("Item", item.id)["function"]["cardExp"].num();
+}
 
-struct FoodButton : VmButton {
+struct ExpItemButton : VmButton {
   Ui<Text> count{this, "count"}, worth{this, "worth"};
   Ui<Animator> light{this, "light"};
-  FoodButton() {
-    for (const Food& food : foods) light->add({food.light, 0.5});
+  ExpItemButton() {
+    for (const ExpItem& item : expItems) light->add({item.light, 0.5});
   }
 };
 
@@ -58,16 +58,16 @@ struct LevelUpView : DialogView {
   Ui<Image> bar{panel, "levelProgress"};
   Ui<ToldText> neededExp{panel, "neededExp"};
   Ui<Animator> barLight{panel, "effectLight", Clips{{"ProgressLightAnimation", 0.5}}};
-  Parts<FoodButton> foodButtons = addParts<FoodButton>(*panel, "level", std::size(foods));
+  Parts<ExpItemButton> itemButtons = addParts<ExpItemButton>(*panel, "level", std::size(expItems));
   Ui<BackButton> btnClose{panel, "clickButton"};
 
   LevelUpView() { animation = Animation::None; }
-  void start() override { tween(*panel, slides, Ease::OutQuart).from(-panelHeight, panel->position.y); }
+  void start() override { tween(*panel, slideTime, Ease::OutQuart).from(-panelHeight, panel->position.y); }
   void close(Then then) override {
-    if (std::exchange(leaving_, true)) return;
+    if (std::exchange(isClosing_, true)) return;
     run([this, then]() -> Task<> {
       const InputLock leaving{this};
-      co_await tween(*panel, slides, Ease::OutQuart).to(panel->position.y, -panelHeight);
+      co_await tween(*panel, slideTime, Ease::OutQuart).to(panel->position.y, -panelHeight);
       DialogView::close(then);
     });
   }
@@ -79,53 +79,53 @@ struct LevelUpView : DialogView {
   // ---- The bar ----
 
   void showExp(double exp) {
-    filling_.stop();
+    barTask_.stop();
     exp_ = exp;
-    const int reached = levelForExp(exp);
-    level->set(reached);
-    bar->fill = levelProgress(exp, reached);
+    const int reachedLevel = levelForExp(exp);
+    level->set(reachedLevel);
+    bar->fill = levelProgress(exp, reachedLevel);
     levelLimit->show();
   }
   void fillTo(double exp) {
-    filling_ = run([this, exp]() -> Task<> {
+    barTask_ = run([this, exp]() -> Task<> {
       levelLimit->hide();
-      auto growing = tween(*level, levelGrows, Ease::OutElastic)
-                         .to(level->scale.x, levelSize)
-                         .to(level->scale.y, levelSize);
+      auto growth = tween(*level, growTime, Ease::OutElastic)
+                        .to(level->scale.x, levelScale)
+                        .to(level->scale.y, levelScale);
       const double from = exp_;
-      for (double part = 0; part < 1;) {
-        part = std::min(part + hostTime().unscaledDelta / barFills, 1.0);
-        exp_ = std::floor(from + (exp - from) * part);
-        const int reached = levelForExp(exp_);
+      for (double progress = 0; progress < 1;) {
+        progress = std::min(progress + hostTime().unscaledDelta / barTime, 1.0);
+        exp_ = std::floor(from + (exp - from) * progress);
+        const int reachedLevel = levelForExp(exp_);
         const double before = bar->fill;
-        level->set(reached);
-        bar->fill = levelProgress(exp_, reached);
+        level->set(reachedLevel);
+        bar->fill = levelProgress(exp_, reachedLevel);
         if (bar->fill < before) {
           barLight->play("ProgressLightAnimation");
           turnSound.play();
         }
         co_await nextFrame();
       }
-      growing.kill();
-      co_await tween(*level, levelGrows).to(level->scale.x, 1).to(level->scale.y, 1);
+      growth.kill();
+      co_await tween(*level, growTime).to(level->scale.x, 1).to(level->scale.y, 1);
       levelLimit->show();
     });
   }
 
  private:
-  bool leaving_ = false;
+  bool isClosing_ = false;
   double exp_ = 0;
-  TaskHandle filling_;
+  TaskHandle barTask_;
 };
 
 struct LevelUpCtrl : CtrlOf<LevelUpView> {
   LevelUpCtrl() { dialogStatus.mode = DialogMode::Overlay; }  // an overlay doesn't blur the card behind it
 
   void init() override {
-    for (size_t i = 0; i < std::size(foods); ++i) {
-      view->foodButtons[i]->worth->set(experienceOf(foods[i]));
-      view->foodButtons[i]->onDown([this, i] { hold(i); });
-      view->foodButtons[i]->onUp([this, i] { letGo(i); });
+    for (size_t i = 0; i < std::size(expItems); ++i) {
+      view->itemButtons[i]->worth->set(experienceOf(expItems[i]));
+      view->itemButtons[i]->onDown([this, i] { hold(i); });
+      view->itemButtons[i]->onUp([this, i] { release(i); });
     }
   }
   void refresh() override {
@@ -143,9 +143,9 @@ struct LevelUpCtrl : CtrlOf<LevelUpView> {
 
  private:
   CardModel card_;
-  TaskHandle holding_;
-  int fed_ = 0;
-  double preview_ = 0;
+  TaskHandle holdTask_;
+  int usedCount_ = 0;
+  double previewExp_ = 0;
   std::weak_ptr<DialogFrame> toast_;
 
   void showAccount() {
@@ -160,10 +160,11 @@ struct LevelUpCtrl : CtrlOf<LevelUpView> {
                                      : trans(limitText()));
   }
   void showCounts() {
-    for (size_t i = 0; i < std::size(foods); ++i) showCount(i, 0);
+    for (size_t i = 0; i < std::size(expItems); ++i) showCount(i, 0);
   }
-  void showCount(size_t food, int taken) {
-    view->foodButtons[food]->count->set("x" + Value(ItemsMapModel.getNum(foods[food].item) - taken).text());
+  void showCount(size_t index, int usedCount) {
+    view->itemButtons[index]->count->set("x" +
+                                         Value(ItemsMapModel.getNum(expItems[index].id) - usedCount).text());
   }
 
   // ---- Using items ----
@@ -173,54 +174,55 @@ struct LevelUpCtrl : CtrlOf<LevelUpView> {
     Trouble trouble;
     double exp;
   };
-  Outcome tryOut(size_t food, int count) const {
-    const int item = foods[food].item;
-    const double exp = card_.getIfAddExp(experienceOf(foods[food]) * count).exp;
-    if (exp <= preview_) return {Trouble::TooMuch, exp};
+  Outcome tryOut(size_t index, int count) const {
+    const int item = expItems[index].id;
+    const double exp = card_.getIfAddExp(experienceOf(expItems[index]) * count).exp;
+    if (exp <= previewExp_) return {Trouble::TooMuch, exp};
     return {ItemsMapModel.getNum(item) < count ? Trouble::TooFew : Trouble::None, exp};
   }
 
-  void hold(size_t food) {
-    fed_ = 0;
-    preview_ = card_.getExp();
-    holding_ = whileShown.run([this, food]() -> Task<> {
-      const double pressed = hostTime().game;
-      for (double pause = firstPause;; pause = pause > shortest ? pause - shorter : shortest) {
-        if (hostTime().game - pressed > untilFed) feedOne(food);
+  void hold(size_t index) {
+    usedCount_ = 0;
+    previewExp_ = card_.getExp();
+    holdTask_ = whileShown.run([this, index]() -> Task<> {
+      const double pressedAt = hostTime().game;
+      for (double pause = firstPause;; pause = pause > minPause ? pause - pauseStep : minPause) {
+        if (hostTime().game - pressedAt > longPressTime) useOne(index);
         co_await seconds(std::max(pause, 0.0));
       }
     });
   }
-  void feedOne(size_t food) {
-    lightUp(food);
-    const Outcome next = tryOut(food, fed_ + 1);
-    if (next.trouble != Trouble::None) return showTrouble(next.trouble);
-    preview_ = next.exp;
-    showCount(food, ++fed_);
-    view->fillTo(next.exp);
-    begin();
+  void useOne(size_t index) {
+    lightUp(index);
+    const Outcome outcome = tryOut(index, usedCount_ + 1);
+    if (outcome.trouble != Trouble::None) return showTrouble(outcome.trouble);
+    previewExp_ = outcome.exp;
+    showCount(index, ++usedCount_);
+    view->fillTo(outcome.exp);
+    playStartSound();
   }
 
-  // Ignores `TooMuch` if the card gains experience, because `preview_` may already include these items.
-  void letGo(size_t food) {
-    holding_.stop();
-    const int count = std::max(fed_, 1);
-    const Outcome all = tryOut(food, count);
-    if (all.exp <= card_.getExp() || all.trouble == Trouble::TooFew) return showTrouble(all.trouble);
-    if (fed_ == 0) begin();
-    run(feed(food, count));
+  void release(size_t index) {
+    holdTask_.stop();
+    const int count = std::max(usedCount_, 1);
+    const Outcome outcome = tryOut(index, count);
+    // `TooMuch` can be wrong here, because `previewExp_` may already include the items.
+    if (outcome.exp <= card_.getExp() || outcome.trouble == Trouble::TooFew)
+      return showTrouble(outcome.trouble);
+    if (usedCount_ == 0) playStartSound();
+    run(useItems(index, count));
   }
-  Task<> feed(size_t food, int count) {
-    const Reply fed = co_await req::cardAddExp(card_.getPcid(), foods[food].item, count);
-    if (!fed.success) co_return showAccount();
-    if (!fed.val["isLevel"].isTrue()) co_return;
-    lightUp(food);
+  Task<> useItems(size_t index, int count) {
+    const Reply reply = co_await req::cardAddExp(card_.getPcid(), expItems[index].id, count);
+    if (!reply.success) co_return showAccount();
+    if (!reply.val["isLevel"].isTrue()) co_return;
+    lightUp(index);
     endSound.play();
   }
 
-  void lightUp(size_t food) { view->foodButtons[food]->light->play(foods[food].light); }
+  void lightUp(size_t index) { view->itemButtons[index]->light->play(expItems[index].light); }
 
-  void begin() {
+  void playStartSound() {
     if (!audio().getPlayer(turnSound.name)->isPlaying()) startSound.play();
   }
 

@@ -12,18 +12,18 @@ constexpr std::string_view largePictures[] = {"Bg",        "Info_Board", "Price_
                                               "Info_Area", "Curve_Area", "TagBar"};
 
 // Files that replace missing pictures
-struct Exception {
+struct Replacement {
   std::string_view stem, look, file;
 };
-constexpr Exception exceptions[] = {
+constexpr Replacement replacements[] = {
     {"Info_Area", "Week", "Info_Area_General"}, {"Curve_Area", "Week", "Curve_Area_General"},
     {"TagBar", "Week", "TagBar_General"},       {"Border1", "General", "Border_General"},
     {"Border1", "Week", "Border_Week"},         {"Border1", "Honor", "Border_Honor"}};
 
 constexpr Color dark{0.196, 0.196, 0.196}, white, whiteShadow{1, 1, 1, 0.5}, blackShadow{0, 0, 0, 0.5};
 
-std::string_view lookOf(int stickers) {
-  switch (stickers) {
+std::string_view lookOf(int stickerType) {
+  switch (stickerType) {
     case PasterMainType::Week: return "Week";
     case PasterMainType::Month: return "Month";
     case PasterMainType::Honor: return "Honor";
@@ -31,14 +31,14 @@ std::string_view lookOf(int stickers) {
   }
 }
 
-void dress(Node& object, int stickers) {
-  if (auto* image = dynamic_cast<SkinImage*>(&object)) image->sprite = skinPicture(image->stem, stickers);
+void dress(Node& object, int stickerType) {
+  if (auto* image = dynamic_cast<SkinImage*>(&object)) image->sprite = skinPicture(image->stem, stickerType);
   if (auto* text = dynamic_cast<SkinText*>(&object)) {
-    const bool honoured = stickers == PasterMainType::Honor;
-    text->color = honoured ? white : dark;
-    text->shadow = honoured ? blackShadow : whiteShadow;
+    const bool isHonour = stickerType == PasterMainType::Honor;
+    text->color = isHonour ? white : dark;
+    text->shadow = isHonour ? blackShadow : whiteShadow;
   }
-  for (const auto& child : object.children()) dress(*child, stickers);
+  for (const auto& child : object.children()) dress(*child, stickerType);
 }
 
 }  // namespace
@@ -46,8 +46,8 @@ void dress(Node& object, int stickers) {
 std::string skinPicture(std::string_view stem, int stickerType) {
   const std::string_view look = lookOf(stickerType);
   std::string file = std::string(stem) + '_' + std::string(look);
-  for (const Exception& one : exceptions)
-    if (one.stem == stem && one.look == look) file = one.file;
+  for (const Replacement& replacement : replacements)
+    if (replacement.stem == stem && replacement.look == look) file = replacement.file;
   return folder + (std::ranges::count(largePictures, stem) > 0 ? "Bytes/" : "Image/") + file + ".png";
 }
 

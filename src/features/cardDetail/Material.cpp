@@ -22,11 +22,10 @@ namespace {
 
 struct Copy {
   CardModel card;
-  // requirements for a usable copy: minimum upgrades and maximum rebirths
-  int upgrades = 0, ascensions = 0;
+  int minUpgrades = 0, maxAscensions = 0;
 
-  bool isFree() const { return !isNotAllowSell(card) && card.getAscend() <= ascensions; }
-  bool isAdvanced() const { return card.getUpgrade() >= upgrades; }
+  bool isAvailable() const { return !isNotAllowSell(card) && card.getAscend() <= maxAscensions; }
+  bool isAdvanced() const { return card.getUpgrade() >= minUpgrades; }
 };
 
 std::vector<Copy> copiesFor(const CardModel& card) {
@@ -34,7 +33,8 @@ std::vector<Copy> copiesFor(const CardModel& card) {
   const int upgrades = requiredMaterialUpgrades(card), ascensions = card.getAscend();
   for (const Value& pcid : PlayerCardsMapModel().getSameCardList(card.getCid()).items())
     if (pcid.text() != card.getPcid().text()) copies.push_back({CardModel::own(pcid), upgrades, ascensions});
-  std::ranges::stable_partition(copies, [](const Copy& copy) { return copy.isFree() && copy.isAdvanced(); });
+  std::ranges::stable_partition(copies,
+                                [](const Copy& copy) { return copy.isAvailable() && copy.isAdvanced(); });
   return copies;
 }
 
@@ -43,23 +43,23 @@ struct CopyRow : View {
   Ui<PlayersCardItem> card{btnClick, "cardParent"};
   Ui<Text> name{this, "name"}, tips{this, "txtTips"};
   Ui<Node> mask{this, "mask"}, lockState{this, "lockState"}, checkMark{this, "checkMark"};
-  bool mayBeMarked = true;
+  bool canBeMarked = true;
 
   CopyRow() { card->isShowName(false); }
   void initView(const Copy& copy) {
     const CardLock lock = getLockState(copy.card);
-    const std::string why = lock != CardLock::None                    ? lockReason(lock)
-                            : copy.card.getAscend() > copy.ascensions ? trans("rebornChoose_tips5")
-                            : !copy.isAdvanced()                      ? trans("rebornChoose_tips1")
-                                                                      : "";
+    const std::string reason = lock != CardLock::None                       ? lockReason(lock)
+                               : copy.card.getAscend() > copy.maxAscensions ? trans("rebornChoose_tips5")
+                               : !copy.isAdvanced()                         ? trans("rebornChoose_tips1")
+                                                                            : "";
     card->initView(copy.card);
     name->set(copy.card.getName());
     lockState->show(lock != CardLock::None);
-    mask->show(!why.empty());
-    tips->set(why);
-    mayBeMarked = !isNotAllowSell(copy.card);
+    mask->show(!reason.empty());
+    tips->set(reason);
+    canBeMarked = !isNotAllowSell(copy.card);
   }
-  void mark(bool chosen) { checkMark->show(chosen && mayBeMarked); }
+  void mark(bool isChosen) { checkMark->show(isChosen && canBeMarked); }
 };
 
 struct MaterialView : DialogView {
@@ -105,14 +105,14 @@ struct MaterialCtrl : CtrlOf<MaterialView> {
     view->noCardArea->show(copies.empty());
     view->btnTransfer->onPointEventHandle(isUnlocked("transfer"));
     view->copies->refresh(copies);
-    const bool takes = !chosen.isAbsent() && getLoadType() != LoadType::Pop;
+    const bool restoresChoice = !chosen.isAbsent() && getLoadType() != LoadType::Pop;
     for (size_t index = 0; index < copies.size(); ++index)
-      if (takes && copies[index].card.getPcid() == chosen) view->copies->choose(index);
+      if (restoresChoice && copies[index].card.getPcid() == chosen) view->copies->choose(index);
   }
 
  private:
   bool canTake(const Copy& copy) {
-    if (!copy.isFree()) return false;
+    if (!copy.isAvailable()) return false;
     if (hasMedal(copy.card) || hasPaster(copy.card)) {
       showAlertPop("tips",
                    trans(hasMedal(copy.card) ? "player_sell_tip6" : "player_sell_tip3", copy.card.getName()));
@@ -122,7 +122,7 @@ struct MaterialCtrl : CtrlOf<MaterialView> {
     return copy.isAdvanced();
   }
   Task<> offerToAdvance(Copy copy) {
-    if (co_await confirmed("card_ascend_title", trans("card_ascend_content", copy.upgrades)))
+    if (co_await confirmed("card_ascend_title", trans("card_ascend_content", copy.minUpgrades)))
       go(CardDetail, Value::list({copy.card.getPcid()}));
   }
 };

@@ -21,8 +21,8 @@
 namespace club::cardDetail {
 namespace {
 
-constexpr int places = 5;  // badge positions on a card, numbered 1 to 5, or 6 to 10 for goalkeepers
-constexpr int mostRows = 5;
+constexpr int positionCount = 5;
+constexpr int maxRows = 5;
 constexpr double tipWidth = 1060;
 constexpr const char* leftAligned = "3";
 const std::string pictures = "Assets/MorvaneRes/Game/UI/Scene/CardDetail/Images/Medal/";
@@ -97,11 +97,11 @@ struct MedalInfo : View {
 
     rows->clearChildren();
     int index = 0;
-    const auto add = [&](const char* part, const char* title, const auto& nameOf, const auto& valueOf) {
-      const auto [key, value] = medal.first(part);
+    const auto add = [&](const char* field, const char* titleKey, const auto& nameOf, const auto& valueOf) {
+      const auto [key, value] = medal.first(field);
       if (key.isAbsent()) return;
       const auto row = addPart<TextRow>(*rows, std::to_string(index++));
-      row->name->set(trans(title) + ":" + nameOf(key));
+      row->name->set(trans(titleKey) + ":" + nameOf(key));
       row->value->set(valueOf(value));
     };
     const auto attribute = [](const Value& key) { return trans(key.text()); };
@@ -120,11 +120,11 @@ struct MedalPageView : View {
       bottomTitleBar1{this, "bottomTitleBar1", "Titlebar_Progress"},
       bottomTitleBar2{this, "bottomTitleBar2", "Titlebar_Progress"};
   Ui<Node> slotArea{this, "slots"};
-  Parts<MedalSlot> slots = addParts<MedalSlot>(*slotArea, "m", places);
+  Parts<MedalSlot> slots = addParts<MedalSlot>(*slotArea, "m", positionCount);
   Ui<Text> count{this, "count"}, power{this, "power"};
   Ui<Node> skillArea{this, "skills"}, blessArea{this, "benedictions"}, attributeArea{this, "attributes"};
-  Parts<SkillRow> skills = addParts<SkillRow>(*skillArea, "s", mostRows),
-                  blessings = addParts<SkillRow>(*blessArea, "b", mostRows);
+  Parts<SkillRow> skills = addParts<SkillRow>(*skillArea, "s", maxRows),
+                  blessings = addParts<SkillRow>(*blessArea, "b", maxRows);
   Parts<TextRow> attributes = addParts<TextRow>(*attributeArea, "a", 5);
   Ui<MedalInfo> info{this, "infoArea"};
   Ui<VmButton> btnMenu{this, "btnMenu"}, btnTip{this, "btnTip"}, btnUnload{this, "btnUnload"},
@@ -187,7 +187,7 @@ struct MedalPageCtrl : CtrlOf<MedalPageView> {
     position_ = 0;
     if (!card_.exists()) return;
     view->showCard(card_);
-    for (int index = 0; index < places; ++index) showSlot(index);
+    for (int index = 0; index < positionCount; ++index) showSlot(index);
     showInfo({});
   }
 
@@ -198,19 +198,19 @@ struct MedalPageCtrl : CtrlOf<MedalPageView> {
   bool isFull() const { return std::ssize(getMedals(card_).elements()) >= getMedalMaxPos(card_); }
 
   void showSlot(int index) {
-    const int position = index + 1 + (card_.isGKPlayer() ? places : 0);
+    const int position = index + 1 + (card_.isGKPlayer() ? positionCount : 0);
     MedalSlot& slot = *view->slots[index];
     slot.initView(position, {getMedalAt(card_, position)}, isFull());
     slot.onClickIf([this, position] { return canChoose(position); }, [this, position] { choose(position); });
   }
   void showInfo(const Medal& medal) {
-    const bool isThere = medal.record.isRecord();
-    view->info->show(isThere);
-    view->btnStrengthin->show(isThere);
-    if (isThere) view->info->initView(medal);
+    const bool exists = medal.record.isRecord();
+    view->info->show(exists);
+    view->btnStrengthin->show(exists);
+    if (exists) view->info->initView(medal);
   }
 
-  // While a badge's details are open, the player can touch any empty position to close them.
+  // A touch on an empty position closes the details of a badge.
   bool canChoose(int position) const {
     return getMedalAt(card_, position).isRecord() || canFit(position) || view->info->isShown();
   }

@@ -1,4 +1,4 @@
-// More about a footballer: partners, letters that require his card, ways to get the card, and his profile
+// A footballer's partners and profile, and the ways to get his card
 #include <set>
 
 #include "core/Lang.h"
@@ -23,25 +23,25 @@ namespace {
 constexpr Dialog<void(Value id, Value squad, Value access, Value letters)> Board{
     "ui/controllers/cardMoreInfo/CardMoreInfoCtrl"};
 
-constexpr double friendScale = 0.6;
+constexpr double partnerScale = 0.6;
 
 // ---- Partners and letters ----
 
 struct JoinedGroup : View {
   Ui<PartnerCard> owner{this, "owner"};
   Ui<GroupRow> group{this, "group"};
-  void initView(const ChemistryMembership& joined) {
-    const Value copy = PlayerCardsMapModel().getPcidByCid(joined.cid);
-    const CardModel card = copy.isAbsent() ? CardModel::catalogue(joined.cid) : CardModel::own(copy);
-    owner->initView(card, !copy.isAbsent());
+  void initView(const ChemistryMembership& membership) {
+    const Value pcid = PlayerCardsMapModel().getPcidByCid(membership.cid);
+    const CardModel card = pcid.isAbsent() ? CardModel::catalogue(membership.cid) : CardModel::own(pcid);
+    owner->initView(card, !pcid.isAbsent());
     owner->onPointEventHandle(false);
-    group->initView(joined.chemicalData, evaluateChemistryGroup(card, joined.chemicalData));
+    group->initView(membership.chemicalData, evaluateChemistryGroup(card, membership.chemicalData));
   }
 };
 
 struct JoinedLetter {
-  Value reward, wanted;
-  std::set<std::string> found;
+  Value rewardCid, wantedCids;
+  std::set<std::string> foundCids;
 };
 
 struct WantedCard : View {
@@ -56,17 +56,17 @@ struct LetterRow : View {
   Ui<PlayersCardItem> reward{this, "reward"};
 
   void initView(const JoinedLetter& letter) {
-    size_t done = 0;
-    refill<WantedCard>(*wanted, letter.wanted, [&](WantedCard& row, const Value& cid) {
-      const bool isFound = letter.found.contains(cid.text());
+    size_t foundCount = 0;
+    refill<WantedCard>(*wanted, letter.wantedCids, [&](WantedCard& row, const Value& cid) {
+      const bool isFound = letter.foundCids.contains(cid.text());
       row.card->initView(CardModel::catalogue(cid), true);
       row.finished->show(isFound);
-      done += isFound;
+      foundCount += isFound;
     });
     progress->enabled = false;  // can't be dragged
-    progress->set(static_cast<double>(done) / static_cast<double>(letter.wanted.size()));
-    progressText->set(std::to_string(done) + "/" + std::to_string(letter.wanted.size()));
-    reward->initView(CardModel::catalogue(letter.reward));
+    progress->set(static_cast<double>(foundCount) / static_cast<double>(letter.wantedCids.size()));
+    progressText->set(std::to_string(foundCount) + "/" + std::to_string(letter.wantedCids.size()));
+    reward->initView(CardModel::catalogue(letter.rewardCid));
   }
 };
 
@@ -75,9 +75,10 @@ std::vector<JoinedLetter> joinedLetters(const CardModel& card, const Value& lett
   for (const auto& [id, letter] : getJoinedLetterList(card).entries()) {
     if (letter["letterPlayer"].size() == 0) continue;
     joined.push_back({letter["rewardPlayer"], letter["letterPlayer"], {}});
-    for (const Value& own : letters.items())
-      if (own["ID"].text() == id.text())
-        for (const auto& [cid, done] : own["cond"]["card"].entries()) joined.back().found.insert(cid.text());
+    for (const Value& ownLetter : letters.items())
+      if (ownLetter["ID"].text() == id.text())
+        for (const auto& [cid, done] : ownLetter["cond"]["card"].entries())
+          joined.back().foundCids.insert(cid.text());
   }
   return joined;
 }
@@ -94,22 +95,22 @@ struct ListPanel : View {
   void initView(const CardModel& card, const Value& ownLetters) {
     const auto joinedGroups = getJoinedChemicalList(card);
     const auto joinedPartners = getJoinedBestPartnerList(card);
-    const auto wanting = joinedLetters(card, ownLetters);
-    const auto head = [&](Text& title, const char* key, bool shows) {
-      title.show(shows);
+    const auto lettersForCard = joinedLetters(card, ownLetters);
+    const auto showTitle = [&](Text& title, const char* key, bool isVisible) {
+      title.show(isVisible);
       title.set(trans(key, card.getName()));
     };
-    head(*groupsTitle, "joined_chemical", !joinedGroups.empty());
-    head(*partnersTitle, "joined_best_partner", !joinedPartners.empty());
-    head(*lettersTitle, "joined_letter", !wanting.empty());
+    showTitle(*groupsTitle, "joined_chemical", !joinedGroups.empty());
+    showTitle(*partnersTitle, "joined_best_partner", !joinedPartners.empty());
+    showTitle(*lettersTitle, "joined_letter", !lettersForCard.empty());
     refill<JoinedGroup>(*groups, joinedGroups);
     refill<PartnerCard>(*partners, joinedPartners, [&](PartnerCard& row, const std::string& cid) {
       row.initView(CardModel::catalogue(cid), ownerHasPartner(card, cid));
       row.onPointEventHandle(false);
-      row.scale = {friendScale, friendScale};
+      row.scale = {partnerScale, partnerScale};
     });
-    refill<LetterRow>(*letters, wanting);
-    none->show(joinedGroups.empty() && joinedPartners.empty() && wanting.empty());
+    refill<LetterRow>(*letters, lettersForCard);
+    none->show(joinedGroups.empty() && joinedPartners.empty() && lettersForCard.empty());
   }
 };
 
@@ -134,10 +135,10 @@ struct SourcePanel : View {
     scoutShut->show(!access["scoutUnlock"].isTrue());
     extraOpen->show(access["extraUnlock"].isTrue());
     extraShut->show(!access["extraUnlock"].isTrue());
-    const Value ways = Value::list();
-    if (isCanByGachaGain(card)) ways.push(trans("card_get_style_gacha"));
-    for (const Value& way : getTheWayOfGainTheCard(card).items()) ways.push(way);
-    refill<Text>(*routes, ways, [](Text& row, const Value& way) { row.set(way); });
+    const Value sources = Value::list();
+    if (isCanByGachaGain(card)) sources.push(trans("card_get_style_gacha"));
+    for (const Value& source : getTheWayOfGainTheCard(card).items()) sources.push(source);
+    refill<Text>(*routes, sources, [](Text& row, const Value& source) { row.set(source); });
   }
 };
 
@@ -186,7 +187,7 @@ struct BoardView : DialogView {
   Ui<Node> collected{cardRoot, "collected"};
   Ui<BackButton> btnClose{this, "btnClose"};
 
-  void turnTo(const std::string& tab) {
+  void openTab(const std::string& tab) {
     tabs->selectMenuItem(tab);
     listPanel->show(tab == "moreInfo");
     sourcePanel->show(tab == "source");
@@ -201,8 +202,8 @@ struct BoardCtrl : CtrlOf<BoardView> {
   void init() override {
     view->card->isShowName(false);
     for (const char* tab : {"moreInfo", "source", "brief"})
-      view->tabs->bindMenuItem(tab, [this, tab] { view->turnTo(tab); });
-    view->turnTo("moreInfo");
+      view->tabs->bindMenuItem(tab, [this, tab] { view->openTab(tab); });
+    view->openTab("moreInfo");
   }
   void refresh() override {
     const auto [id, squad, access, letters] = Board.read(args);
@@ -219,7 +220,6 @@ struct BoardCtrl : CtrlOf<BoardView> {
 };
 SCREEN(Board, BoardCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardMoreInfo/CardMoreInfo.prefab");
 
-// Opens the board only if both requests succeed, because the board would show missing data as "none".
 Task<> openBoard(Value id, Value squad) {
   const Reply access = co_await req::cardAccess(findCard(id, Squad::from(squad)).getCid());
   if (!access.success) co_return;

@@ -8,20 +8,20 @@
 namespace club::cardDetail {
 namespace {
 
-constexpr Color countsColor = rgb(94, 70, 9), elseColor = rgb(53, 53, 53);
+constexpr Color activeColor = rgb(94, 70, 9), inactiveColor = rgb(53, 53, 53);
 
 }  // namespace
 
-void PartnerCard::initView(const CardModel& card, bool owned) {
+void PartnerCard::initView(const CardModel& card, bool isOwned) {
   const CardFace face = circleFaceOf(card);
   backside->sprite = face.frame;
   ribbon->sprite = face.ribbon;
   signIcon->sprite = face.sign;
   playerIcon->sprite = face.portrait;
-  playerIcon->color = owned ? Color{} : dimmed;
+  playerIcon->color = isOwned ? Color{} : dimmed;
   name->set(card.getName());
   name->gradient = face.name;
-  mask->show(!owned);
+  mask->show(!isOwned);
   showBonus(0);
 }
 
@@ -31,21 +31,22 @@ void PartnerCard::showBonus(double value) {
   addValue->set("+" + Value(value).text());
 }
 
-void GroupRow::initView(const Value& group, const ChemistryGroup& found) {
+void GroupRow::initView(const Value& group, const ChemistryGroup& chemistry) {
   chemicalName->set(group["chemicalName"]);
-  plusValue->set("+" + Value(found.bonus).text() + ' ' + trans("allAttribute"));
-  plusValue->color = found.isActive ? countsColor : elseColor;
-  for (Image* part : {&*bg, &*leftBg, &*rightBg}) part->color = found.isActive ? Color{} : dimmed;
-  add->show(found.isActive && found.extra > 0);
-  addValue->set(trans("extra_value") + Value(found.extra).text());
+  plusValue->set("+" + Value(chemistry.bonus).text() + ' ' + trans("allAttribute"));
+  plusValue->color = chemistry.isActive ? activeColor : inactiveColor;
+  for (Image* image : {&*bg, &*leftBg, &*rightBg}) image->color = chemistry.isActive ? Color{} : dimmed;
+  add->show(chemistry.isActive && chemistry.extra > 0);
+  addValue->set(trans("extra_value") + Value(chemistry.extra).text());
   for (size_t i = 0; i < partnerCards_.size(); ++i) {
     PartnerCard& card = *partnerCards_[i];
-    card.show(i < found.partners.size());
-    if (i >= found.partners.size()) continue;
-    const ChemistryGroup::Partner& one = found.partners[i];
-    card.initView(CardModel::catalogue(one.cid), one.isOwned);
-    if (found.isActive) card.showBonus(one.strength.value);
-    card.onClickIf([this] { return static_cast<bool>(clickPartner); }, [this, one] { clickPartner(one); });
+    card.show(i < chemistry.partners.size());
+    if (i >= chemistry.partners.size()) continue;
+    const ChemistryGroup::Partner& partner = chemistry.partners[i];
+    card.initView(CardModel::catalogue(partner.cid), partner.isOwned);
+    if (chemistry.isActive) card.showBonus(partner.strength.value);
+    card.onClickIf([this] { return static_cast<bool>(clickPartner); },
+                   [this, partner] { clickPartner(partner); });
   }
 }
 

@@ -1,4 +1,4 @@
-// Shows a footballer's partners as round cards, and groups of partners with their bonus.
+// Shows a footballer's partners and groups of partners.
 #pragma once
 
 #include "game/card/CardPartners.h"
@@ -9,7 +9,7 @@ namespace club::cardDetail {
 
 class PartnerCard : public VmButton {
  public:
-  void initView(const CardModel& card, bool owned);
+  void initView(const CardModel& card, bool isOwned);
   void showBonus(double value);
 
  private:
@@ -22,7 +22,7 @@ class PartnerCard : public VmButton {
 
 class GroupRow : public View {
  public:
-  void initView(const Value& group, const ChemistryGroup& found);
+  void initView(const Value& group, const ChemistryGroup& chemistry);
   std::function<void(const ChemistryGroup::Partner&)> clickPartner;
 
  private:

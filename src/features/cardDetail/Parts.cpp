@@ -8,7 +8,7 @@
 namespace club::cardDetail {
 namespace {
 
-struct Holders {
+struct PauseCount {
   int count = 0;
 };
 
@@ -25,14 +25,14 @@ int requiredMaterialUpgrades(const CardModel& card) {
   return ascensions == 0 ? 0 : getNeedUpgradeLevelByAscendTimes(ascensions + 1);
 }
 
-CardDisplayPause::CardDisplayPause() { ++service<Holders>().count; }
+CardDisplayPause::CardDisplayPause() { ++service<PauseCount>().count; }
 CardDisplayPause::~CardDisplayPause() {
-  --service<Holders>().count;
+  --service<PauseCount>().count;
   launch([]() -> Task<> {
     co_await nextFrame();
-    if (!holds()) announce(CardDisplayResumed);
+    if (!isActive()) announce(CardDisplayResumed);
   });
 }
-bool CardDisplayPause::holds() { return service<Holders>().count > 0; }
+bool CardDisplayPause::isActive() { return service<PauseCount>().count > 0; }
 
 }  // namespace club::cardDetail

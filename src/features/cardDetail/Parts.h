@@ -24,17 +24,14 @@ inline constexpr Route<void(Value id, Value squad)> MoreInfo{
 inline constexpr Dialog<void(Value id, Value squad)> CardProfile{
     "ui/controllers/cardDetail/PlayerInstructionCtrl"};
 
-// Finds a card in the catalogue, another manager's squad or the player's club. If the card isn't found, the
-// result's `exists()` is false.
+// `id` belongs to a card in the catalogue or in the squad.
 CardModel findCard(const Value& id, const Squad& squad);
 
 inline constexpr Event<Target> CardDialogRequested{"CardDetail_ClickDialog"};
 
-// The `Material` dialog sends the selected card as an event instead of returning it. When the player comes
-// back from another screen, the dialog reopens without its caller.
+// Sent by the `Material` dialog, with the id of the selected card
 inline constexpr Event<Value> MaterialChosen{"RebornPlayerChooseModel_ConfirmChooseCard"};
-// Returns how many upgrades a second copy needs before the next rebirth can use it up, or -1 after the last
-// rebirth.
+// Returns -1 if the card can't have another rebirth.
 int requiredMaterialUpgrades(const CardModel& card);
 
 // While an instance exists, the screen doesn't update the card, so that an animation can show the changes.
@@ -43,9 +40,9 @@ class CardDisplayPause {
   CardDisplayPause();
   CardDisplayPause(const CardDisplayPause&) = delete;
   ~CardDisplayPause();
-  static bool holds();
+  static bool isActive();
 };
-// Sent one frame after the last `CardDisplayPause` has been destroyed
+// Sent when the screen may update the card again
 inline constexpr Event<> CardDisplayResumed{"CardDetail_Moves"};
 
 }  // namespace club::cardDetail

@@ -1,4 +1,4 @@
-// A card's skill: its effects at this level and the next, and the button that upgrades the skill
+// Shows a card's skill and lets the player upgrade it.
 #include "core/Lang.h"
 #include "core/Prices.h"
 #include "core/TableConstants.h"
@@ -26,18 +26,18 @@
 namespace club::cardDetail {
 namespace {
 
-constexpr const char *byTicket = "skillCoupon", *byDiamonds = "d";  // the server's names for the currencies
+// The server's names for the currencies
+constexpr const char *ticketKey = "skillCoupon", *diamondKey = "d";
 
-constexpr const char* raisedClip = "LevelUp";
+constexpr const char* levelUpClip = "LevelUp";
 
 bool isLocked() { return !isUnlocked("skillLvlUp"); }
 
-// Reasons why a skill can't be upgraded. The dialog shows the first one that applies. `level` and `tip`, if
-// set, replace the description of the next level.
+// A reason why a skill can't be upgraded
 struct Obstacle {
-  bool (*holds)(const CardModel& card, const SkillItemModel& skill);
-  const char* toast;
-  const char *level = nullptr, *tip = nullptr;
+  bool (*applies)(const CardModel& card, const SkillItemModel& skill);
+  const char* toastKey;
+  const char *levelKey = nullptr, *tipKey = nullptr;  // shown instead of the next level
 };
 constexpr Obstacle obstacles[] = {
     {[](const CardModel&, const SkillItemModel& skill) { return !skill.isOpen(); }, "skill_button_tip5"},
@@ -48,27 +48,26 @@ constexpr Obstacle obstacles[] = {
      "skill_button_tip2", "unlock_condition", "skillDetail_tip2"},
     {[](const CardModel&, const SkillItemModel& skill) { return skill.isUpToCurrentUpgradeMaxLevel(); },
      "skill_button_tip3", "unlock_condition", "skillDetail_tip1"}};
-constexpr const Obstacle& atHighest = obstacles[2];
+constexpr const Obstacle& highestLevelReached = obstacles[2];
 
 const Obstacle* obstacleTo(const CardModel& card, const SkillItemModel& skill) {
-  for (const Obstacle& one : obstacles)
-    if (one.holds(card, skill)) return &one;
+  for (const Obstacle& obstacle : obstacles)
+    if (obstacle.applies(card, skill)) return &obstacle;
   return nullptr;
 }
 
-// Returns null if the player has no ticket and can't pay in diamonds at this VIP level.
+// Returns null if the player has no ticket and may not use diamonds.
 const char* currency() {
-  if (ItemsMapModel.getNum(CommonConstants::SkillItemId) > 0) return byTicket;
-  return tables()["VIP"][PlayerInfoModel().getVipLevel()]["skillUp"].num() == 1 ? byDiamonds : nullptr;
+  if (ItemsMapModel.getNum(CommonConstants::SkillItemId) > 0) return ticketKey;
+  return tables()["VIP"][PlayerInfoModel().getVipLevel()]["skillUp"].num() == 1 ? diamondKey : nullptr;
 }
 
-// Returns the key of a message about which of the two partners are in the line-up. The skill needs both.
-const char* partnership(const CardModel& card, const Value& partner) {
+const char* partnershipKey(const CardModel& card, const Value& partner) {
   const Value team = card.getTeam();
-  const bool here = isPlayerInTeam(team, card.getPcid()),
-             there = isCardIDInTeam(team, card.squad.cards, partner);
-  if (here) return there ? "chemical_skillState4" : "chemical_skillState1";
-  return there ? "chemical_skillState2" : "chemical_skillState3";
+  const bool isInTeam = isPlayerInTeam(team, card.getPcid()),
+             isPartnerInTeam = isCardIDInTeam(team, card.squad.cards, partner);
+  if (isInTeam) return isPartnerInTeam ? "chemical_skillState4" : "chemical_skillState1";
+  return isPartnerInTeam ? "chemical_skillState2" : "chemical_skillState3";
 }
 
 // ---- The view ----
@@ -84,16 +83,17 @@ struct SkillBar : View {
 
 class SkillInfo : public View {
  public:
-  explicit SkillInfo(const char* titled, Color drawn) : title_(titled), color_(drawn) {}
+  explicit SkillInfo(const char* titleKey, Color color) : titleKey_(titleKey), color_(color) {}
 
-  void showLevel(const SkillItemModel& skill, int own) {
-    const int more = skill.isOpen() ? skill.getLevelEx() : 0;
-    const std::string extra = more > 0 ? "  <color=#2E8B57>+" + std::to_string(more) + "</color>" : "";
+  void showLevel(const SkillItemModel& skill, int ownLevel) {
+    const int extraLevel = skill.isOpen() ? skill.getLevelEx() : 0;
+    const std::string extra =
+        extraLevel > 0 ? "  <color=#2E8B57>+" + std::to_string(extraLevel) + "</color>" : "";
     const bool isEvent = skill.isEventSkill();
-    showLines(trans(title_) + "Lv" + std::to_string(own) + extra,
-              isEvent ? filled(skill.getDesc2(), skill.getEffectPlus(own + more)) : "");
+    showLines(trans(titleKey_) + "Lv" + std::to_string(ownLevel) + extra,
+              isEvent ? filledText(skill.getDesc2(), skill.getEffectPlus(ownLevel + extraLevel)) : "");
     if (!isEvent)
-      refill<SkillBar>(*bars, gainsAtLevel(skill, own + more),
+      refill<SkillBar>(*bars, gainsAtLevel(skill, ownLevel + extraLevel),
                        [this](SkillBar& bar, const Gain& gain) { bar.initView(gain, color_); });
   }
   void showLines(const std::string& first, const std::string& second) {
@@ -105,13 +105,13 @@ class SkillInfo : public View {
  private:
   Ui<Text> level{this, "level"}, tip{this, "tip"};
   Ui<Node> bars{this, "bars"};
-  const char* title_;
+  const char* titleKey_;
   Color color_;
 };
 
 struct SkillView : FlippingDialog {
   Ui<Image> icon{this, "icon"}, pasterSign{this, "pasterSign"};
-  Ui<Animator> effect{this, "effect", Clips{{raisedClip, 1}}};
+  Ui<Animator> effect{this, "effect", Clips{{levelUpClip, 1}}};
   Ui<Text> name{this, "name"}, desc{this, "desc"}, exLevels{this, "exLevels"};
   Ui<Positions> positions{this, "positions"};
   Ui<Node> listArea{this, "listArea"};
@@ -145,68 +145,69 @@ struct SkillView : FlippingDialog {
         "Assets/MorvaneRes/Game/UI/Common/Card/Paster/Image/Paster_Identity" + sticker.text() + ".png";
     desc->set(skill.getDesc());
     desc->show(!skill.isChemicalSkill());
-    const std::vector<std::string> places = skill.getPosition();
-    positions->show(!places.empty());
-    positions->initView(places);
+    const std::vector<std::string> codes = skill.getPosition();
+    positions->show(!codes.empty());
+    positions->initView(codes);
     const bool hasMatch = !skill.getMatchName().empty();
-    const std::vector<std::string> others = hasMatch ? skill.getMatchName() : skill.getRestrainedName();
-    listArea->show(!others.empty());
+    const std::vector<std::string> names = hasMatch ? skill.getMatchName() : skill.getRestrainedName();
+    listArea->show(!names.empty());
     listTitle->set(trans(hasMatch ? "skillDetail_match" : "skillDetail_restrain"));
-    list->set(join(others, "\n"));
+    list->set(join(names, "\n"));
     chemicalArea->show(skill.isChemicalSkill());
     if (skill.isChemicalSkill()) showPartner(card, skill);
   }
   void showPartner(const CardModel& card, const SkillItemModel& skill) {
-    const CardModel other = CardModel::catalogue(skill.row["cardID2"]);
-    chemicalDesc->set(trans("chemical_skillDesc1") + "<color=#FFD700FF> " + other.getName() + " </color>" +
-                      trans("chemical_skillDesc2"));
-    partner->initView(other, ownerHasPartner(card, other.getCid()));
-    const std::string how = partnership(card, other.getCid());
+    const CardModel partnerCard = CardModel::catalogue(skill.row["cardID2"]);
+    chemicalDesc->set(trans("chemical_skillDesc1") + "<color=#FFD700FF> " + partnerCard.getName() +
+                      " </color>" + trans("chemical_skillDesc2"));
+    partner->initView(partnerCard, ownerHasPartner(card, partnerCard.getCid()));
+    const std::string stateKey = partnershipKey(card, partnerCard.getCid());
     stateArea->show(skill.isOpen());
-    state->set(trans(how));
-    active->show(how == "chemical_skillState4");
-    notActive->show(how != "chemical_skillState4");
+    state->set(trans(stateKey));
+    active->show(stateKey == "chemical_skillState4");
+    notActive->show(stateKey != "chemical_skillState4");
   }
 
   void showLevels(const CardModel& card, const SkillItemModel& skill, const Obstacle* obstacle) {
-    const int own = skill.getLevel(), most = skill.getSkillMaxLevel();
-    const bool learns = skill.isOpen() && !isLocked();
-    if (!learns) {
+    const int ownLevel = skill.getLevel(), maxLevel = skill.getSkillMaxLevel();
+    const bool isUpgradable = skill.isOpen() && !isLocked();
+    if (!isUpgradable) {
       const std::string upgrade = " +" + std::to_string(skill.getSkillOpenToNeedUpgrade());
       current->showLines(trans("unlock_condition"),
                          skill.record.has("ptid") ? "" : trans("upgrade_need", upgrade));
-    } else if (skill.getEffectPlus(own).isAbsent()) {
+    } else if (skill.getEffectPlus(ownLevel).isAbsent()) {
       current->showLines(trans("skillNoEffectPlus"), trans("skillNoEffectPlus"));
     } else {
-      current->showLevel(skill, own);
+      current->showLevel(skill, ownLevel);
     }
-    if (obstacle && obstacle->level)
-      next->showLines(trans(obstacle->level), trans(obstacle->tip));
+    if (obstacle && obstacle->levelKey)
+      next->showLines(trans(obstacle->levelKey), trans(obstacle->tipKey));
     else
-      next->showLevel(skill, own + 1);
+      next->showLevel(skill, ownLevel + 1);
 
-    levelArea->show(learns && obstacle != &atHighest);
-    level->set("Lv " + std::to_string(own) + "/" + std::to_string(most));
-    levelBar->fill = most > 0 ? static_cast<double>(own) / most : 0;
-    lockPanel->show(!learns && card.isOperable());
-    const Value opens = tables()["LevelLimit"]["skillLvlUp"]["playerLevel"];
-    lockText->set(skill.isOpen() ? trans("skill_open", opens) : trans("not_open"));
-    exLevels->set(learns ? extraLevels(skill) : "");
+    levelArea->show(isUpgradable && obstacle != &highestLevelReached);
+    level->set("Lv " + std::to_string(ownLevel) + "/" + std::to_string(maxLevel));
+    levelBar->fill = maxLevel > 0 ? static_cast<double>(ownLevel) / maxLevel : 0;
+    lockPanel->show(!isUpgradable && card.isOperable());
+    const Value requiredLevel = tables()["LevelLimit"]["skillLvlUp"]["playerLevel"];
+    lockText->set(skill.isOpen() ? trans("skill_open", requiredLevel) : trans("not_open"));
+    exLevels->set(isUpgradable ? extraLevels(skill) : "");
   }
   static std::string extraLevels(const SkillItemModel& skill) {
     std::string lines;
-    if (const int more = skill.getPasterSkillExLvl(); more > 0)
-      lines += trans("paster_skill_add", more) + "\n";
-    if (const int more = skill.getMedalSkillExLvl(); more > 0) lines += trans("medal_skill_add", more) + "\n";
+    if (const int levels = skill.getPasterSkillExLvl(); levels > 0)
+      lines += trans("paster_skill_add", levels) + "\n";
+    if (const int levels = skill.getMedalSkillExLvl(); levels > 0)
+      lines += trans("medal_skill_add", levels) + "\n";
     return lines;
   }
 
   void showButtons(bool enabled) {
-    const char* const pays = enabled ? currency() : nullptr;
+    const char* const currencyKey = enabled ? currency() : nullptr;
     btnJump->show(enabled);
-    btnLevelUp->show(pays != nullptr);
-    itemArea->show(pays == byTicket);
-    diamondArea->show(pays == byDiamonds);
+    btnLevelUp->show(currencyKey != nullptr);
+    itemArea->show(currencyKey == ticketKey);
+    diamondArea->show(currencyKey == diamondKey);
     itemCount->set("x" + Value(ItemsMapModel.getNum(CommonConstants::SkillItemId)).text());
   }
 };
@@ -224,12 +225,12 @@ struct SkillCtrl : CtrlOf<SkillView> {
     });
   }
   void refresh() override {
-    const auto [id, place, squad] = SkillDetail.read(args);
+    const auto [id, index, squad] = SkillDetail.read(args);
     card_ = findCard(id, Squad::from(squad));
-    place_ = static_cast<size_t>(place);
-    if (!card_.exists() || place_ >= card_.getSkills().size()) return view->closeDialog();
-    // A sticker's skill opens above the list of stickers, not in place of the card
-    view->turns = !skill().record.has("ptid");
+    index_ = static_cast<size_t>(index);
+    if (!card_.exists() || index_ >= card_.getSkills().size()) return view->closeDialog();
+    // A skill with a `ptid` comes from a sticker.
+    view->hasFlipAnimation = !skill().record.has("ptid");
     showAll();
   }
   void onEnterScene() override {
@@ -240,27 +241,27 @@ struct SkillCtrl : CtrlOf<SkillView> {
 
  private:
   CardModel card_;
-  size_t place_ = 0;
+  size_t index_ = 0;
 
   SkillItemModel skill() const {
-    return SkillItemModel::of(card_.getSkills()[place_], static_cast<int>(place_) + 1);
+    return SkillItemModel::of(card_.getSkills()[index_], static_cast<int>(index_) + 1);
   }
   void showAll() {
     const SkillItemModel shown = skill();
     const Obstacle* const obstacle = obstacleTo(card_, shown);
     view->showSkill(card_, shown);
     view->showLevels(card_, shown, obstacle);
-    view->showButtons(card_.isOperable() && shown.isOpen() && obstacle != &atHighest);
+    view->showButtons(card_.isOperable() && shown.isOpen() && obstacle != &highestLevelReached);
   }
 
   Task<> levelUp() {
-    const char* const pays = currency();
-    if (!card_.isOperable() || !pays) co_return;
+    const char* const currencyKey = currency();
+    if (!card_.isOperable() || !currencyKey) co_return;
     if (const Obstacle* obstacle = obstacleTo(card_, skill())) {
-      showToast(obstacle->toast);
+      showToast(obstacle->toastKey);
       co_return;
     }
-    if (pays == byDiamonds) {
+    if (currencyKey == diamondKey) {
       if (PlayerInfoModel().getVipLevel() < Prices::minVipLevelForSkillTraining) {
         if (co_await confirmed("consume_tips", trans("skill_tip", Prices::minVipLevelForSkillTraining)))
           go(Recharge, "vip", Prices::minVipLevelForSkillTraining);
@@ -271,8 +272,8 @@ struct SkillCtrl : CtrlOf<SkillView> {
         co_return;
       if (!co_await affordable(Prices::skillTrainingPrice)) co_return;
     }
-    const Reply raised = co_await req::cardSkillLvlUp(card_.getPcid(), place_, pays);
-    if (raised.success) view->effect->play(raisedClip);
+    const Reply reply = co_await req::cardSkillLvlUp(card_.getPcid(), index_, currencyKey);
+    if (reply.success) view->effect->play(levelUpClip);
   }
 };
 SCREEN(SkillDetail, SkillCtrl, "Assets/MorvaneRes/Game/UI/Scene/SkillDetail/SkillDetail.prefab");

@@ -8,25 +8,29 @@ namespace club::cardDetail {
 namespace {
 
 constexpr std::string_view amountLetters = "xy";
-constexpr size_t allAttributes = 5;
+constexpr size_t attributeCount = 5;
 
-size_t loneLetter(const std::string& text, char letter) {
-  const auto isPartOfWord = [&](size_t at) { return at < text.size() && isLetter(text[at]); };
-  size_t at = text.find(letter);
-  while (at != text.npos && ((at > 0 && isPartOfWord(at - 1)) || isPartOfWord(at + 1)))
-    at = text.find(letter, at + 1);
-  return at;
+size_t findLoneLetter(const std::string& text, char letter) {
+  const auto isPartOfWord = [&](size_t position) {
+    return position < text.size() && isLetter(text[position]);
+  };
+  size_t position = text.find(letter);
+  while (position != text.npos &&
+         ((position > 0 && isPartOfWord(position - 1)) || isPartOfWord(position + 1)))
+    position = text.find(letter, position + 1);
+  return position;
 }
 
 }  // namespace
 
-std::string filled(const Value& templates, const Value& amounts) {
+std::string filledText(const Value& templates, const Value& amounts) {
   std::vector<std::string> lines;
   for (const Value& each : templates.items()) {
     std::string line = each.text();
     const size_t index = lines.size();
-    const size_t at = index < amountLetters.size() ? loneLetter(line, amountLetters[index]) : line.npos;
-    if (at != line.npos) line.replace(at, 1, amounts[index].text());
+    const size_t position =
+        index < amountLetters.size() ? findLoneLetter(line, amountLetters[index]) : line.npos;
+    if (position != line.npos) line.replace(position, 1, amounts[index].text());
     lines.push_back(line);
   }
   return join(lines, "\n");
@@ -34,7 +38,7 @@ std::string filled(const Value& templates, const Value& amounts) {
 
 std::vector<Gain> mergeIfAllEqual(std::vector<Gain> gains) {
   const auto isAlike = [&](const Gain& gain) { return gain.points == gains[0].points; };
-  if (gains.size() >= allAttributes && std::ranges::all_of(gains, isAlike))
+  if (gains.size() >= attributeCount && std::ranges::all_of(gains, isAlike))
     return {{"allAttribute", gains[0].points}};
   return gains;
 }

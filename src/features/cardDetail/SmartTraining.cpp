@@ -22,17 +22,17 @@ namespace {
 
 using CommonConstants::TrainItemId;
 
-constexpr double firstPause = 0.5, shorter = 0.08, shortest = 0.05;
+constexpr double firstPause = 0.5, pauseStep = 0.08, minPause = 0.05;
 
 double potentialOf(const CardModel& card) { return card.getStaticPotential() - card.getConsumePotent(); }
 
 // ---- Result ----
 
-std::string compared(double before, double after) {
+std::string comparisonText(double before, double after) {
   const double change = after - before;
-  const std::string was = Value(before).text();
-  if (change == 0) return was;
-  return was + (change > 0 ? "<color=#9CDC14>(+" : "<color=red>(-") + Value(std::abs(change)).text() +
+  const std::string beforeText = Value(before).text();
+  if (change == 0) return beforeText;
+  return beforeText + (change > 0 ? "<color=#9CDC14>(+" : "<color=red>(-") + Value(std::abs(change)).text() +
          ")</color>";
 }
 
@@ -46,17 +46,17 @@ struct ResultView : DialogView {
   Parts<ResultRow> rows = addParts<ResultRow>(*this, "s", 5);
   Ui<BackButton> btnConfirm{this, "btnConfirm"};
 
-  void initView(const CardModel& before, const CardModel& after, int tries, int kept) {
-    trainNum->set(trans("train_count", tries));
-    saveNum->set(trans("save_count", kept));
-    potentNum->set(compared(potentialOf(before), potentialOf(after)));
+  void initView(const CardModel& before, const CardModel& after, int sessionCount, int savedCount) {
+    trainNum->set(trans("train_count", sessionCount));
+    saveNum->set(trans("save_count", savedCount));
+    potentNum->set(comparisonText(potentialOf(before), potentialOf(after)));
     const Attributes attributes = attributesInPentagonOrder(after);
     for (size_t i = 0; i < rows.size(); ++i) {
       rows[i]->name->set(trans(std::string(attributes[i])) + ":");
-      rows[i]->value->set(
-          compared(before.getAdvancePotential(attributes[i]), after.getAdvancePotential(attributes[i])));
+      rows[i]->value->set(comparisonText(before.getAdvancePotential(attributes[i]),
+                                         after.getAdvancePotential(attributes[i])));
     }
-    powerNum->set(trans("power_change", compared(getPower(before), getPower(after))));
+    powerNum->set(trans("power_change", comparisonText(getPower(before), getPower(after))));
   }
 };
 REGISTER_VIEW(ResultView, "",
@@ -67,9 +67,9 @@ REGISTER_VIEW(ResultView, "",
 struct AttributeMark : VmButton {
   Ui<Node> selectBg{this, "selectBg"}, selectSign{this, "selectSign"};
   Ui<Text> attrText{this, "attrText"};
-  void mark(bool chosen) {
-    selectBg->show(chosen);
-    selectSign->show(chosen);
+  void mark(bool isChosen) {
+    selectBg->show(isChosen);
+    selectSign->show(isChosen);
   }
 };
 
@@ -91,9 +91,9 @@ struct SmartTrainingCtrl : CtrlOf<SmartTrainingView> {
   void refresh() override {
     card_ = CardModel::own(SmartTraining.read(args));
     if (!card_.exists()) return;
-    marked_ = {};
+    isMarked_ = {};
     view->potentNum->set(potentialOf(card_));
-    view->vitamin->set("x" + Value(owned()).text());
+    view->vitamin->set("x" + Value(ownedCount()).text());
     const Attributes attributes = attributesInPentagonOrder(card_);
     for (size_t i = 0; i < view->marks.size(); ++i) {
       const std::string name(attributes[i]);
@@ -106,26 +106,26 @@ struct SmartTrainingCtrl : CtrlOf<SmartTrainingView> {
 
  private:
   CardModel card_;
-  std::array<bool, 5> marked_{};
+  std::array<bool, 5> isMarked_{};
   int count_ = 1;
 
-  static int owned() { return static_cast<int>(ItemsMapModel.getNum(TrainItemId)); }
+  static int ownedCount() { return static_cast<int>(ItemsMapModel.getNum(TrainItemId)); }
 
   // ---- Attributes ----
 
   void toggle(size_t attribute) {
-    marked_[attribute] = !marked_[attribute];
-    view->marks[attribute]->mark(marked_[attribute]);
+    isMarked_[attribute] = !isMarked_[attribute];
+    view->marks[attribute]->mark(isMarked_[attribute]);
     showHint();
   }
-  std::vector<std::string> chosen() const {
+  std::vector<std::string> chosenAttributes() const {
     std::vector<std::string> names;
-    for (size_t i = 0; i < marked_.size(); ++i)
-      if (marked_[i]) names.emplace_back(attributesInPentagonOrder(card_)[i]);
+    for (size_t i = 0; i < isMarked_.size(); ++i)
+      if (isMarked_[i]) names.emplace_back(attributesInPentagonOrder(card_)[i]);
     return names;
   }
   void showHint() {
-    std::vector<std::string> names = chosen();
+    std::vector<std::string> names = chosenAttributes();
     for (std::string& name : names) name = trans(name);
     const std::string all = "<color=#9CDC14>" + join(names, "、") + "</color>";
     view->hint->set(names.empty() ? trans("train_intellect_introduce1")
@@ -135,33 +135,33 @@ struct SmartTrainingCtrl : CtrlOf<SmartTrainingView> {
   // ---- Number of sessions ----
 
   void setCount(int count) {
-    count_ = std::clamp(count, 1, std::max(1, owned()));
+    count_ = std::clamp(count, 1, std::max(1, ownedCount()));
     view->useNum->set(count_);
     view->btnSub->onPointEventHandle(count_ > 1);
-    view->btnPlus->onPointEventHandle(count_ < owned());
+    view->btnPlus->onPointEventHandle(count_ < ownedCount());
   }
-  // After a long press, releasing the button counts as a click and adds one more step.
   void stepBy(VmButton& button, int step) {
-    const auto once = [this, step] { setCount(count_ + step); };
-    button.onClick(once);
-    button.onHold({.pause = [](int steps) { return std::max(firstPause - shorter * (steps - 1), shortest); },
-                   .durationCallback = [once](int) { once(); }});
+    const auto addStep = [this, step] { setCount(count_ + step); };
+    button.onClick(addStep);
+    button.onHold(
+        {.pause = [](int steps) { return std::max(firstPause - pauseStep * (steps - 1), minPause); },
+         .durationCallback = [addStep](int) { addStep(); }});
   }
 
   Task<> train() {
-    const Value wanted = Value::list();
-    for (const std::string& name : chosen()) wanted.push(name);
-    if (owned() < count_) {
+    const Value attributes = Value::list();
+    for (const std::string& name : chosenAttributes()) attributes.push(name);
+    if (ownedCount() < count_) {
       showToast("no_train_item");
-    } else if (wanted.size() == 0) {
+    } else if (attributes.size() == 0) {
       showToast("train_intellect_tip");
     } else {
-      const int tries = count_;
+      const int sessionCount = count_;
       const CardModel before = CardModel::own(card_.record.clone());  // the reply changes the record in place
-      const Reply trained = co_await req::cardTrainIntellect(card_.getPcid(), tries, wanted);
-      if (!trained.success) co_return;
+      const Reply reply = co_await req::cardTrainIntellect(card_.getPcid(), sessionCount, attributes);
+      if (!reply.success) co_return;
       close();
-      dialogs().showDialog<ResultView>()->initView(before, card_, tries, trained.val["couter"].toint());
+      dialogs().showDialog<ResultView>()->initView(before, card_, sessionCount, reply.val["couter"].toint());
     }
   }
 };

@@ -20,7 +20,7 @@ namespace {
 
 using CommonConstants::TrainItemId;
 
-struct Undecided {
+struct PendingResults {
   Value results = Value::record();
 };
 
@@ -32,9 +32,9 @@ std::string changeText(double change) {
 
 struct AttributeBar : View {
   Ui<Text> name{this, "name"}, trainValue{this, "trainValue"}, changeValue{this, "changeValue"};
-  void initView(std::string_view attribute, double trained, double change) {
+  void initView(std::string_view attribute, double trainedPoints, double change) {
     name->set(trans(std::string(attribute)));
-    trainValue->set(trained);
+    trainValue->set(trainedPoints);
     changeValue->set(changeText(change));
   }
 };
@@ -58,9 +58,9 @@ struct TrainPageView : View {
     std::vector<Corner> corners;
     for (const std::string_view attribute : attributesInPentagonOrder(card)) {
       const Ability ability = strength.getAbility(attribute);
-      const double change = result.getAbilityChange(attribute), full = ability.sum() + change;
+      const double change = result.getAbilityChange(attribute), total = ability.sum() + change;
       attributeBars[corners.size()]->initView(attribute, card.getAdvancePotential(attribute), change);
-      corners.push_back({attribute, full, ability.main + ability.equip, full});
+      corners.push_back({attribute, total, ability.main + ability.equip, total});
     }
     abilities->initView(corners);
   }
@@ -70,7 +70,7 @@ struct TrainPageCtrl : CtrlOf<TrainPageView> {
   void init() override {
     view->btnTrain->onClick([this] { run(train()); });
     view->btnSave->onClick([this] { run(save()); });
-    view->btnCancel->onClick([this] { drop(); });
+    view->btnCancel->onClick([this] { discard(); });
     view->btnIntellect->onClick([this] { go(SmartTraining, card_.getPcid()); });
   }
   void refresh() override {
@@ -78,7 +78,7 @@ struct TrainPageCtrl : CtrlOf<TrainPageView> {
     card_ = findCard(id, Squad::from(squad));
     if (!card_.exists()) return;
     showSaved();
-    if (const Value result = undecided()[card_.getPcid().text()]; result.isRecord()) showResult(result);
+    if (const Value result = pendingResults()[card_.getPcid().text()]; result.isRecord()) showResult(result);
   }
   void onEnterScene() override {
     whileShown.on(ItemsMapModel.changed, [this] { showItems(); });
@@ -87,23 +87,23 @@ struct TrainPageCtrl : CtrlOf<TrainPageView> {
  private:
   CardModel card_;
 
-  static Value undecided() { return service<Undecided>().results; }
+  static Value pendingResults() { return service<PendingResults>().results; }
 
-  void showAreas(bool undecided) {
-    view->trainArea->show(!undecided);
-    view->confirmArea->show(undecided);
+  void showAreas(bool hasResult) {
+    view->trainArea->show(!hasResult);
+    view->confirmArea->show(hasResult);
     showItems();
   }
   void showItems() { view->itemCount->set("x" + Value(ItemsMapModel.getNum(TrainItemId)).text()); }
 
-  // Ignores a discarded result, which the card's record may still contain.
   void showSaved() {
-    CardModel saved = card_;
-    saved.record = Value::record();
+    // The card's record may still contain a discarded result
+    CardModel emptyResult = card_;
+    emptyResult.record = Value::record();
     showAreas(false);
     view->potent->set(trans("player_potent", card_.getStaticPotential() - card_.getConsumePotent()));
     view->potentChange->set("");
-    view->showCard(card_, saved);
+    view->showCard(card_, emptyResult);
     view->cost->initView(card_);
     for (VmButton* button : {&*view->btnTrain, &*view->btnIntellect})
       button->onPointEventHandle(card_.isOperable());
@@ -118,25 +118,25 @@ struct TrainPageCtrl : CtrlOf<TrainPageView> {
   }
 
   Task<> train() {
-    if (undecided().has(card_.getPcid().text()) || !card_.isOperable()) co_return;
+    if (pendingResults().has(card_.getPcid().text()) || !card_.isOperable()) co_return;
     if (!card_.isTrainOpen()) {
       showToast("trainFailTip");
     } else if (!canAffordTraining(card_)) {
       showToast("no_train_item");
     } else {
-      const Reply trained = co_await req::cardAdvance(card_.getPcid());
-      if (!trained.success) co_return;
-      undecided().set(card_.getPcid().text(), trained.val["card"]);
-      showResult(trained.val["card"]);
+      const Reply reply = co_await req::cardAdvance(card_.getPcid());
+      if (!reply.success) co_return;
+      pendingResults().set(card_.getPcid().text(), reply.val["card"]);
+      showResult(reply.val["card"]);
     }
   }
 
   Task<> save() {
-    const Value pcid = card_.getPcid(), result = undecided().take(pcid.text());
-    if (!(co_await req::cardAdvanceConfirm(pcid)).success) undecided().set(pcid.text(), result);
+    const Value pcid = card_.getPcid(), result = pendingResults().take(pcid.text());
+    if (!(co_await req::cardAdvanceConfirm(pcid)).success) pendingResults().set(pcid.text(), result);
   }
-  void drop() {
-    undecided().take(card_.getPcid().text());
+  void discard() {
+    pendingResults().take(card_.getPcid().text());
     showSaved();
   }
 };

@@ -20,53 +20,52 @@ struct UpgradedView : DialogView {
   Ui<BackButton> btnConfirm{this, "btnConfirm"};
 
   void initView(const CardModel& card) {
-    const int upgrades = card.getUpgrade(), ascends = card.getAscend();
-    const Value before = tables().row("Upgrade", upgrades - 1), now = tables().row("Upgrade", upgrades);
-    // A row of `Upgrade` has the level limit from before the upgrade, but the skill limit from after it.
-    oldLevel->set(now["cardMaxLvl"].toint());
+    const int upgrades = card.getUpgrade(), ascensions = card.getAscend();
+    const Value previousRow = tables().row("Upgrade", upgrades - 1), row = tables().row("Upgrade", upgrades);
+    oldLevel->set(row["cardMaxLvl"].toint());  // the limit before this upgrade
     newLevel->set(card.getLevelLimit());
-    const int most = card.getMaxSkillLevel(ascends);
-    newSkill->set(most);
-    oldSkill->set(most - now["skillMaxLvl"].toint() + before["skillMaxLvl"].toint());
-    showSkill(card, now["skillUnlock"] == before["skillUnlock"] ? -1 : now["skillUnlock"].toint() - 1);
+    const int maxSkillLevel = card.getMaxSkillLevel(ascensions);
+    newSkill->set(maxSkillLevel);
+    oldSkill->set(maxSkillLevel - row["skillMaxLvl"].toint() + previousRow["skillMaxLvl"].toint());
+    showSkill(card, row["skillUnlock"] == previousRow["skillUnlock"] ? -1 : row["skillUnlock"].toint() - 1);
     showFunction(card);
   }
   void showSkill(const CardModel& card, int index) {
     const std::vector<SkillItemModel> skills = skillsOf(card);
-    const bool opens = index >= 0 && index < std::ssize(skills);
-    skillTitle->show(opens);
-    ballTitle->show(!opens);
-    const Value icon = opens ? skills[index].getIconIndex() : Value("Skill_Default");
+    const bool hasNewSkill = index >= 0 && index < std::ssize(skills);
+    skillTitle->show(hasNewSkill);
+    ballTitle->show(!hasNewSkill);
+    const Value icon = hasNewSkill ? skills[index].getIconIndex() : Value("Skill_Default");
     skillIcon->sprite = getSkillIcon(icon);
-    skillName->set(opens ? skills[index].getName() : "");
+    skillName->set(hasNewSkill ? skills[index].getName() : "");
   }
   void showFunction(const CardModel& card) {
-    const bool trains = card.isCanTrain() && card.getUpgrade() == upgradesNeededForAttributeTraining;
-    const bool ascends = card.getMaxAscendNum() > 0 && card.getUpgrade() == upgradesNeededForFirstAscension;
-    functionOpen->show(trains || ascends);
-    functionOpen->set(trans(trains ? "train_open" : "ascend_open"));
+    const bool canTrain = card.isCanTrain() && card.getUpgrade() == upgradesNeededForAttributeTraining;
+    const bool canAscend = card.getMaxAscendNum() > 0 && card.getUpgrade() == upgradesNeededForFirstAscension;
+    functionOpen->show(canTrain || canAscend);
+    functionOpen->set(trans(canTrain ? "train_open" : "ascend_open"));
   }
 };
 REGISTER_VIEW(UpgradedView, "", "Assets/MorvaneRes/Game/UI/Scene/CardDetail/UpgradePopBoard.prefab");
 
 struct MissingView : DialogView {
-  static constexpr int places = 6;
+  static constexpr int slotCount = 6;
   Ui<Node> equipHoles{this, "equipHoles"}, skillHoles{this, "skillHoles"}, lineHoles{this, "lineHoles"};
-  Parts<Node> equips = addParts<Node>(*equipHoles, "s", places),
-              skills = addParts<Node>(*skillHoles, "s", places);
-  Parts<ConnectorLine> lines = addParts<ConnectorLine>(*lineHoles, "s", places);
+  Parts<Node> equips = addParts<Node>(*equipHoles, "s", slotCount),
+              skills = addParts<Node>(*skillHoles, "s", slotCount);
+  Parts<ConnectorLine> lines = addParts<ConnectorLine>(*lineHoles, "s", slotCount);
   Ui<Text> tip{this, "tipText"};
   Ui<BackButton> btnClose{this, "btnClose"};
 
   void initView(const CardModel& card) {
-    const SkillProgress row(card);
-    for (int index = 1; index <= places; ++index) {
+    const SkillProgress progress(card);
+    for (int index = 1; index <= slotCount; ++index) {
       const auto i = static_cast<size_t>(index - 1);
       const bool hasSlot = i < card.getEquips().size();
       equips[i]->show(hasSlot);
-      skills[i]->show(!row.isFullyUnlocked && index == row.nextSkillToUnlock);
+      skills[i]->show(!progress.isFullyUnlocked && index == progress.nextSkillToUnlock);
       lines[i]->show(hasSlot);
-      lines[i]->initView(index, row.isFullyUnlocked ? places + 1 : row.nextSkillToUnlock);
+      lines[i]->initView(index, progress.isFullyUnlocked ? slotCount + 1 : progress.nextSkillToUnlock);
     }
     tip->set(trans("tip_upgrade1"));
   }
@@ -77,7 +76,6 @@ REGISTER_VIEW(MissingView, "", "Assets/MorvaneRes/Game/UI/Scene/CardDetail/Prefa
 
 void showUpgradeResult(const CardModel& card) { dialogs().showDialog<UpgradedView>()->initView(card); }
 
-// `Overlay` doesn't blur the card behind the dialog.
 void showMissingEquipment(const CardModel& card) {
   dialogs().showDialog<MissingView>({.mode = DialogMode::Overlay, .touchClose = false})->initView(card);
 }

@@ -1,4 +1,4 @@
-// The album: all cards of the game, with a mark on those that the club has collected
+// The album, where the player sees which cards the club has collected
 #include <algorithm>
 #include <set>
 #include <tuple>
@@ -48,41 +48,41 @@ struct CardIndexCtrl : CtrlOf<CardIndexPageView> {
       cell.initView(CardModel::catalogue(cid));
       cell.own->show(collected.contains(cid.text()));
       cell.message->show(isNeededForLetter(cid));
-      cell.onClick([this, cid] { look(cid); });
+      cell.onClick([this, cid] { openCard(cid); });
     };
   }
   void refresh() override {
     search = savedState["search"];
-    showCards(savedState["place"]);
+    showCards(savedState["position"]);
   }
   Value saveState() override {
-    return {{"search", search}, {"place", view->cards->getScrollNormalizedPos()}};
+    return {{"search", search}, {"position", view->cards->getScrollNormalizedPos()}};
   }
   void onEnterScene() override {
-    whileShown.on(SearchConfirmed, [this](const Value& now) {
-      search = now;
+    whileShown.on(SearchConfirmed, [this](const Value& newSearch) {
+      search = newSearch;
       showCards({});
     });
   }
 
-  void showCards(const Value& place) {
-    const bool searches = hasSearchCriteria(search);
+  void showCards(const Value& position) {
+    const bool isFiltered = hasSearchCriteria(search);
     std::vector<Value> found;
-    size_t all = 0;
+    size_t totalCount = 0;
     for (const auto& [cid, row] : tables()["Card"].entries()) {
       if (!isInAlbum(row)) continue;
-      ++all;
-      if (!searches || matchesSearch(CardModel::catalogue(cid), search)) found.push_back(cid);
+      ++totalCount;
+      if (!isFiltered || matchesSearch(CardModel::catalogue(cid), search)) found.push_back(cid);
     }
     std::ranges::sort(found, {}, [](const Value& cid) {
       return std::tuple(-tables()["Card"][cid.text()]["quality"].num(), cid.text());
     });
-    view->playerNumber->set(std::to_string(collected.size()) + "/" + std::to_string(all));
-    view->posText->set(trans(searches ? "pos_be_selected_title" : "cardIndex_select"));
-    view->cards->refresh(std::move(found), place);
+    view->playerNumber->set(std::to_string(collected.size()) + "/" + std::to_string(totalCount));
+    view->posText->set(trans(isFiltered ? "pos_be_selected_title" : "cardIndex_select"));
+    view->cards->refresh(std::move(found), position);
   }
 
-  void look(const Value& cid) {
+  void openCard(const Value& cid) {
     const auto& cids = view->cards->items();
     const auto index = std::ranges::find(cids, cid) - cids.begin();
     go(CardDetail, Value::list(cids), static_cast<int>(index), Value(), 0, true);

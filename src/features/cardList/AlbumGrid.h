@@ -1,8 +1,8 @@
-// A grid of cards for an album. Cards that the club has never owned are masked.
+// A grid that shows which cards the club has collected
 //
 //   Ui<AlbumGrid> cards{this, "cards"};
 //
-//   cards->initView(cids, collected, place);
+//   cards->initView(cids, collected, position);
 //   whileShown.on(AlbumCardSelected, [](const Value& cid) { ... });
 #pragma once
 
@@ -29,7 +29,7 @@ struct AlbumCell : VmButton {
 
 struct AlbumGrid : ListView<AlbumCell> {
   AlbumGrid();
-  void initView(const std::vector<Value>& cids, std::set<std::string> collected, const Value& place = {});
+  void initView(const std::vector<Value>& cids, std::set<std::string> collected, const Value& position = {});
 };
 
 }  // namespace club::cardList

@@ -15,7 +15,7 @@
 namespace club::cardList {
 namespace {
 
-constexpr int product = 4;
+constexpr int productId = 4;
 
 struct PlayerLimitView : DialogView {
   Ui<BackButton> btnClose{this, "close"};
@@ -27,46 +27,46 @@ struct PlayerLimitView : DialogView {
 };
 
 struct PlayerLimitCtrl : CtrlOf<PlayerLimitView> {
-  const Value row = tables().row("Mall", product);
-  int bought = 0;
+  const Value row = tables().row("Mall", productId);
+  int purchaseCount = 0;
 
   void init() override {
-    view->btnConfirm->onClick([this] { run(buyPlaces()); });
+    view->btnConfirm->onClick([this] { run(buySlots()); });
   }
   void refresh() override { view->displayArea->hide(); }
-  void onEnterScene() override { whileShown.run(ask()); }
+  void onEnterScene() override { whileShown.run(load()); }
 
-  Task<> ask() {
+  Task<> load() {
     const Reply mall = co_await req::mallInfo().asQuestion();
-    const Value places = mall.val[std::to_string(product)];
-    if (mall.success && places.isRecord()) show(places["cnt"]);
+    const Value offer = mall.val[std::to_string(productId)];
+    if (mall.success && offer.isRecord()) show(offer["cnt"]);
   }
 
   void show(const Value& count) {
-    bought = count.toint();
-    const int most = row["timesLimit"].toint();
+    purchaseCount = count.toint();
+    const int limit = row["timesLimit"].toint();
     view->displayArea->show();
-    view->showArea->show(bought < most);
-    view->limitArea->show(bought >= most);
+    view->showArea->show(purchaseCount < limit);
+    view->limitArea->show(purchaseCount >= limit);
     view->cost->set("x" + price().text());
     view->desc->set(trans("player_buy_desc", "+ ", row["bagLimit"]));
-    view->limitCount->set(trans("buy_count", most - bought, most));
+    view->limitCount->set(trans("buy_count", limit - purchaseCount, limit));
   }
-  Value price() const { return row["price"][bought]; }
+  Value price() const { return row["price"][purchaseCount]; }
 
-  Task<> buyPlaces() {
+  Task<> buySlots() {
     if (!co_await affordable(price(), "d", "diamondNotEnoughAndBuy")) co_return;
     if (!co_await confirmExpenseAgain("player_capacity", "player_limit_base")) co_return;
-    const Reply sold = co_await req::mallBuy(product);
-    if (!sold.success || sold.val.size() == 0) co_return;
-    grant(sold.val["gift"]);
-    show(sold.val["cnt"]);
-    showToast(trans("playerCapacity_successTips", sold.val["gift"]["bagLimit"]));
+    const Reply reply = co_await req::mallBuy(productId);
+    if (!reply.success || reply.val.size() == 0) co_return;
+    grant(reply.val["gift"]);
+    show(reply.val["cnt"]);
+    showToast(trans("playerCapacity_successTips", reply.val["gift"]["bagLimit"]));
   }
 };
 
 void reportPurchase(const Reply& bought) {
-  if (bought.body["ID"] == product) reportCost(bought.val["cost"], "1");
+  if (bought.body["ID"] == productId) reportCost(bought.val["cost"], "1");
 }
 REPORTS({"mall/buy", reportPurchase});
 

@@ -21,43 +21,44 @@ bool isInPeak(const CardModel& card) {
 
 }  // namespace
 
-void CardCell::initView(const CardModel& shown) {
-  card->initView(shown);
+void CardCell::initView(const CardModel& shownCard) {
+  card->initView(shownCard);
   card->isShowName(false);
-  name->set(shown.getName());
+  name->set(shownCard.getName());
   for (Node* mark :
        std::initializer_list<Node*>{&*redPoint, &*startSign, &*benchSign, &*message, &*own, &*powerSign,
                                     &*mask, &*fixedLock, &*lock, &*sell, &*value, &*desc})
     mark->hide();
 }
 
-void CardCell::showSortDetails(const CardModel& shown, const std::string& sortKey) {
+void CardCell::showSortDetails(const CardModel& shownCard, const std::string& sortKey) {
   const bool isDefault = sortKey == "default";
-  startSign->show(isDefault && isInPlayingLock(shown));
-  benchSign->show(isDefault && getLockState(shown) == CardLock::Bench);
-  message->show(isDefault && !isInLineUp(shown) && isNeededForLetter(shown.getCid()));
+  startSign->show(isDefault && isInPlayingLock(shownCard));
+  benchSign->show(isDefault && getLockState(shownCard) == CardLock::Bench);
+  message->show(isDefault && !isInLineUp(shownCard) && isNeededForLetter(shownCard.getCid()));
   powerSign->show(sortKey == "power");
-  if (sortKey == "power") powerText->set(trans("formation_power") + "\n" + Value(getPower(shown)).text());
+  if (sortKey == "power") powerText->set(trans("formation_power") + "\n" + Value(getPower(shownCard)).text());
 }
 
-void CardCell::showLock(const CardModel& shown) {
-  const CardLock reason = getLockState(shown);
-  const bool plays = isInLineUp(shown), isKept = reason != CardLock::None;
-  mask->show(plays);
-  fixedLock->show(plays);
-  lock->show(isKept && !plays);
-  desc->show(isKept);
+void CardCell::showLock(const CardModel& shownCard) {
+  const CardLock reason = getLockState(shownCard);
+  const bool isPlaying = isInLineUp(shownCard), hasLock = reason != CardLock::None;
+  mask->show(isPlaying);
+  fixedLock->show(isPlaying);
+  lock->show(hasLock && !isPlaying);
+  desc->show(hasLock);
   desc->set(lockReason(reason));
 }
 
-void CardCell::showSaleMarks(const CardModel& shown, bool isChosen) {
-  const bool isKept = isNotAllowSell(shown), plays = isInLineUp(shown) && !isInPeak(shown);
-  mask->show(isKept);
-  fixedLock->show(isKept && plays);
-  lock->show(isKept && !plays);
+void CardCell::showSaleMarks(const CardModel& shownCard, bool isChosen) {
+  const bool isUnsellable = isNotAllowSell(shownCard),
+             isPlaying = isInLineUp(shownCard) && !isInPeak(shownCard);
+  mask->show(isUnsellable);
+  fixedLock->show(isUnsellable && isPlaying);
+  lock->show(isUnsellable && !isPlaying);
   sell->show(isChosen);
   value->show();
-  value->set(trans("saleValue") + formatNumWithUnit(getValue(shown)));
+  value->set(trans("saleValue") + formatNumWithUnit(getValue(shownCard)));
 }
 
 ICON_LABELS({"startSign", "(starter)"}, {"benchSign", "(on the bench)"},

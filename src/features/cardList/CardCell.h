@@ -1,4 +1,4 @@
-// A card in a list, with marks for line-ups, locks, sales and letters
+// A card in a list, with marks such as a lock
 #pragma once
 
 #include <string>
@@ -13,7 +13,7 @@ struct CardCell : VmButton {
   Ui<Text> name{this, "name"};
   Ui<Node> redPoint{this, "redPoint"};
   Ui<Node> startSign{this, "startSign"}, benchSign{this, "benchSign"};
-  Ui<Node> message{this, "message"};  // shown if a letter asks for the card
+  Ui<Node> message{this, "message"};
   Ui<Node> own{this, "own"};
   Ui<Node> powerSign{this, "powerSign"};
   Ui<Text> powerText{powerSign, "powerText"};
@@ -21,7 +21,7 @@ struct CardCell : VmButton {
   Ui<Node> mask{this, "mask"}, fixedLock{this, "fixedLock"}, lock{this, "lock"}, sell{this, "sell"};
   Ui<Text> value{this, "value"}, desc{this, "desc"};
 
-  void initView(const CardModel& shown);  // shows the card without marks
+  void initView(const CardModel& shownCard);  // shows the card without marks
   void showSortDetails(const CardModel& shownCard, const std::string& sortKey);
   void showLock(const CardModel& shownCard);
   void showSaleMarks(const CardModel& shownCard, bool isChosen);

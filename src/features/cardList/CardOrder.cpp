@@ -14,15 +14,15 @@ namespace {
 
 // ---- Search ----
 
-bool has(const Value& list, const std::string& text) {
+bool contains(const Value& list, const std::string& text) {
   return std::ranges::count(list.elements(), text, &Value::text) > 0;
 }
 
 // A search for a quality also finds the plus cards of that quality.
-bool suits(const CardModel& card, const Value& qualities) {
+bool hasQuality(const CardModel& card, const Value& qualities) {
   const int quality = card.getCardQuality();
-  return has(qualities, qualityTag(quality, false)) ||
-         (card.isPlusCard() && has(qualities, qualityTag(quality, true)));
+  return contains(qualities, qualityTag(quality, false)) ||
+         (card.isPlusCard() && contains(qualities, qualityTag(quality, true)));
 }
 
 bool playsOneOf(const CardModel& card, const Value& positions) {
@@ -31,41 +31,41 @@ bool playsOneOf(const CardModel& card, const Value& positions) {
                              [&](const Value& code) { return card.plays(code.text()); });
 }
 
-bool isCalled(const CardModel& card, const std::string& name) {
+bool matchesName(const CardModel& card, const std::string& name) {
   return card.getName().find(name) != std::string::npos ||
          toUpperCase(card.getNameByEnglish()).find(toUpperCase(name)) != std::string::npos;
 }
 
-bool knows(const CardModel& card, const Value& skill) {
-  if (card.isStaticCard()) return card.row["skill"].isList() && has(card.row["skill"], skill.text());
+bool hasSkill(const CardModel& card, const Value& skill) {
+  if (card.isStaticCard()) return card.row["skill"].isList() && contains(card.row["skill"], skill.text());
   return std::ranges::any_of(card.getSkills().elements(),
-                             [&](const Value& own) { return own["sid"].text() == skill.text(); });
+                             [&](const Value& each) { return each["sid"].text() == skill.text(); });
 }
 
 // ---- The order of the cards ----
 
-struct Ranked {
+struct RankedCard {
   Value id;
-  std::string cid, base;
-  double part = 0;  // 2 for starters, 1 for the bench; only used by the default order
-  double quality, power, since;
+  std::string cid, baseId;
+  double lineUpRank = 0;
+  double quality, power, obtainedAt;
   size_t group = 0;
 };
-using Key = std::partial_ordering (*)(const Ranked&, const Ranked&);
+using Key = std::partial_ordering (*)(const RankedCard&, const RankedCard&);
 
 template <auto field>
-std::partial_ordering rising(const Ranked& a, const Ranked& b) {
+std::partial_ordering ascending(const RankedCard& a, const RankedCard& b) {
   return a.*field <=> b.*field;
 }
 template <auto field>
-std::partial_ordering falling(const Ranked& a, const Ranked& b) {
-  return rising<field>(b, a);
+std::partial_ordering descending(const RankedCard& a, const RankedCard& b) {
+  return ascending<field>(b, a);
 }
-constexpr Key lineUp = falling<&Ranked::part>, best = falling<&Ranked::quality>,
-              worst = rising<&Ranked::quality>, strongest = falling<&Ranked::power>,
-              weakest = rising<&Ranked::power>, nameDown = falling<&Ranked::base>,
-              nameUp = rising<&Ranked::base>, newest = falling<&Ranked::since>,
-              oldest = rising<&Ranked::since>;
+constexpr Key lineUp = descending<&RankedCard::lineUpRank>, best = descending<&RankedCard::quality>,
+              worst = ascending<&RankedCard::quality>, strongest = descending<&RankedCard::power>,
+              weakest = ascending<&RankedCard::power>, nameDown = descending<&RankedCard::baseId>,
+              nameUp = ascending<&RankedCard::baseId>, newest = descending<&RankedCard::obtainedAt>,
+              oldest = ascending<&RankedCard::obtainedAt>;
 
 struct Order {
   SortOrder sorting;
@@ -87,15 +87,14 @@ const Order& orderOf(const SortOrder& sorting) {
   return found == std::end(orders) ? orders[0] : *found;
 }
 
-// Puts all copies of a card together. In the default order, cards in the line-up stay where they are.
-void gatherCopies(std::vector<Ranked>& cards) {
+void gatherCopies(std::vector<RankedCard>& cards) {
   std::map<std::string, size_t> groups;
-  size_t next = 0;
-  for (Ranked& card : cards) {
-    const size_t own = next++;
-    card.group = card.part > 0 ? own : groups.try_emplace(card.cid, own).first->second;
+  size_t nextGroup = 0;
+  for (RankedCard& card : cards) {
+    const size_t newGroup = nextGroup++;
+    card.group = card.lineUpRank > 0 ? newGroup : groups.try_emplace(card.cid, newGroup).first->second;
   }
-  std::ranges::stable_sort(cards, {}, &Ranked::group);
+  std::ranges::stable_sort(cards, {}, &RankedCard::group);
 }
 
 }  // namespace
@@ -109,40 +108,40 @@ bool matchesSearch(const CardModel& card, const Value& search) {
   const Value positions = search["positions"], qualities = search["qualities"];
   const std::string nation = search["nation"].text(), name = search["name"].text();
   if (!nation.empty() && card.getNation().text() != nation) return false;
-  if (qualities.size() > 0 && !suits(card, qualities)) return false;
+  if (qualities.size() > 0 && !hasQuality(card, qualities)) return false;
   if (positions.size() > 0 && !playsOneOf(card, positions)) return false;
-  if (!name.empty() && !isCalled(card, name)) return false;
+  if (!name.empty() && !matchesName(card, name)) return false;
   for (const Value& skill : search["skills"].items())
-    if (!knows(card, skill)) return false;
+    if (!hasSkill(card, skill)) return false;
   return true;
 }
 
 std::vector<Value> sortedCardIds(const std::vector<CardModel>& cards, const SortOrder& sorting) {
   const Order& order = orderOf(sorting);
   const Value team = PlayerTeamsModel().getCurrentTeam();
-  std::vector<Ranked> ranked;
+  std::vector<RankedCard> ranked;
   for (const CardModel& card : cards) {
     const Value id = card.getPcid();
-    const double part = &order != &orders[0]              ? 0
-                        : isPlayerInInitTeam(team, id)    ? 2
-                        : isPlayerInReplaceTeam(team, id) ? 1
-                                                          : 0;
+    const double lineUpRank = &order != &orders[0]              ? 0
+                              : isPlayerInInitTeam(team, id)    ? 2
+                              : isPlayerInReplaceTeam(team, id) ? 1
+                                                                : 0;
     ranked.push_back({.id = id,
                       .cid = card.getCid().text(),
-                      .base = card.getBaseID().text(),
-                      .part = part,
+                      .baseId = card.getBaseID().text(),
+                      .lineUpRank = lineUpRank,
                       .quality = static_cast<double>(card.getCardQuality()),
                       .power = getPower(card),
-                      .since = card.getObtainTime().num()});
+                      .obtainedAt = card.getObtainTime().num()});
   }
-  std::ranges::stable_sort(ranked, [&](const Ranked& a, const Ranked& b) {
+  std::ranges::stable_sort(ranked, [&](const RankedCard& a, const RankedCard& b) {
     for (const Key key : order.keys)
-      if (const auto way = key(a, b); way != 0) return way < 0;
+      if (const auto comparison = key(a, b); comparison != 0) return comparison < 0;
     return false;
   });
   if (order.gathersCopies) gatherCopies(ranked);
   std::vector<Value> ids;
-  for (const Ranked& card : ranked) ids.push_back(card.id);
+  for (const RankedCard& card : ranked) ids.push_back(card.id);
   return ids;
 }
 

@@ -1,8 +1,7 @@
 // Searches and sorts cards.
 //
-// A search is {positions, qualities, nation, name, skills}. A card must match each field that is set, but
-// only one of the positions and one of the qualities. Positions are codes such as "GK", and qualities are
-// tags such as "5_Plus".
+// A search is {positions, qualities, nation, name, skills}, where each field is optional. Positions are codes
+// such as "GK". Qualities are tags such as "5_Plus".
 #pragma once
 
 #include <vector>

@@ -1,5 +1,4 @@
-// Two simpler versions of the card search. One allows only one position and one quality, and the other
-// searches only by quality.
+// Simpler versions of the search dialog for cards
 #include <algorithm>
 
 #include "features/cardList/Search.h"
@@ -15,7 +14,7 @@
 namespace club::cardList {
 namespace {
 
-std::vector<Value> listed(const Value& skills) { return skills.elements(); }
+std::vector<Value> skillIds(const Value& skills) { return skills.elements(); }
 
 // ---- Search by one value per field ----
 
@@ -24,12 +23,12 @@ struct FieldSearchView : DialogView {
   Ui<Choices> positions{this, "positions"}, qualities{this, "qualities"};
   Ui<InputField> nameInput{this, "nameInput"};
   Ui<Dropdown> nation{this, "nationality"};
-  Ui<SkillPlaces> skills{this, "skills"};
+  Ui<SkillSlots> skills{this, "skills"};
   Ui<VmButton> btnSearch{this, "btnSearch"}, btnReset{this, "btnReset"};
 
   FieldSearchView() {
     positions->isSingleChoice = qualities->isSingleChoice = true;
-    skills->nothing = "?";
+    skills->emptyText = "?";
   }
 };
 
@@ -52,7 +51,7 @@ struct FieldSearchCtrl : CtrlOf<FieldSearchView> {
     view->qualities->initView(qualityNamesByTag(), search["qualities"]);
     view->nameInput->set(search["name"]);
     view->nation->initView(nationNamesByKey(), search["nation"]);
-    showSkills(listed(search["skills"]));
+    showSkills(skillIds(search["skills"]));
   }
   Value search() const {
     return {{"positions", view->positions->chosen()},
@@ -90,7 +89,7 @@ struct SkillChoiceCtrl : CtrlOf<SkillChoiceView> {
     };
     view->btnClose->onClick([this] { close(Value::list(view->skills->chosen())); });
   }
-  void refresh() override { view->skills->initView(listed(SkillChoice.read(args))); }
+  void refresh() override { view->skills->initView(skillIds(SkillChoice.read(args))); }
 };
 SCREEN(SkillChoice, SkillChoiceCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardIndex/CardIndexSkillList.prefab");
 
@@ -113,8 +112,8 @@ struct QualitySearchCtrl : CtrlOf<QualitySearchView> {
 
   void init() override {
     view->btnConfirm->onClick([this] {
-      const Value given = QualitySearch.read(args),
-                  search = given.isRecord() ? given.clone() : Value::record();
+      const Value previous = QualitySearch.read(args),
+                  search = previous.isRecord() ? previous.clone() : Value::record();
       search.set("qualities", chosen.isAbsent() ? Value::list() : Value::list({chosen}));
       send(SearchConfirmed, search);
       view->close();

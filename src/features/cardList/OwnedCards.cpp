@@ -31,8 +31,8 @@
 namespace club::cardList {
 namespace {
 
-constexpr Cells wide{.view = {1018, 420}, .cell = {150, 240}, .space = {22, 25}},
-    besideTheSale{.view = {820, 420}, .cell = {150, 240}, .space = {15, 25}};
+constexpr Cells fullWidth{.view = {1018, 420}, .cell = {150, 240}, .space = {22, 25}},
+    besideSalePanel{.view = {820, 420}, .cell = {150, 240}, .space = {15, 25}};
 
 struct SalePanel : View {
   Ui<Text> selectCount{this, "selectCount"}, totalValue{this, "totalValue"};
@@ -51,7 +51,7 @@ struct OwnedCardsView : View {
                     SortBar::Names{"default", "power", "quality", "name", "obtained"}};
   Ui<VmButton> btnSearch{boardArea, "btnSearch"};
   Ui<Text> posText{btnSearch, "posText"};
-  Ui<ListView<CardCell>> cards{boardArea, "cards", wide};
+  Ui<ListView<CardCell>> cards{boardArea, "cards", fullWidth};
   Ui<SalePanel> sellConfirm{boardArea, "sellConfirm"};
 
   Ui<PiecePanel> pieces{this, "pieceView"};
@@ -65,7 +65,7 @@ struct OwnedCardsCtrl : CtrlOf<OwnedCardsView> {
 
   void init() override {
     for (const char* tag : {"list", "sell", "lock", "piece"})
-      view->menu->bindMenuItem(tag, [this, tag] { change(tag); });
+      view->menu->bindMenuItem(tag, [this, tag] { switchTab(tag); });
     view->btnPlayerLimit->onClick([] { go(Capacity); });
     view->btnSearch->onClick([this] { go(Search, search); });
     view->sorts->descendingOnlyOrder = "default";
@@ -75,78 +75,79 @@ struct OwnedCardsCtrl : CtrlOf<OwnedCardsView> {
     };
     view->cards->fill = [this](CardCell& cell, const Value& pcid) { fill(cell, CardModel::own(pcid)); };
     view->sellConfirm->btnSell->onClick([this] { run(sell()); });
-    view->sellConfirm->btnCancel->onClick([this] { chooseNone(); });
+    view->sellConfirm->btnCancel->onClick([this] { clearSelection(); });
   }
 
   void refresh() override {
-    const Value last = savedStateOr({{"tab", "list"}, {"sorting", SortOrder{"default", true}}});
-    sorting = SortOrder::from(last["sorting"]);
-    search = last["search"];
+    const Value saved = savedStateOr({{"tab", "list"}, {"sorting", SortOrder{"default", true}}});
+    sorting = SortOrder::from(saved["sorting"]);
+    search = saved["search"];
     forSale.clear();
-    view->menu->selectMenuItem(last["tab"]);
+    view->menu->selectMenuItem(saved["tab"]);
     view->sorts->choose(sorting);
     view->cards->scrolls = !guideIsOnGoing("main");
-    showTab(last["tab"].text());
-    countCards();
-    sort(last["place"]);
+    showTab(saved["tab"].text());
+    showCardCount();
+    sort(saved["position"]);
   }
   Value saveState() override {
     return {{"tab", tab},
             {"sorting", sorting},
             {"search", search},
-            {"place", view->cards->getScrollNormalizedPos()}};
+            {"position", view->cards->getScrollNormalizedPos()}};
   }
 
   void onEnterScene() override {
-    whileShown.on(SearchConfirmed, [this](const Value& now) {
-      search = now;
+    whileShown.on(SearchConfirmed, [this](const Value& newSearch) {
+      search = newSearch;
       sort();
     });
     whileShown.on(PlayerCardsMapModel_ResetCardModel, [this] { view->cards->refillAll(); });
     whileShown.on(PlayerCardsMapModel_AddCardData, [this](const Value& pcid) {
       view->cards->addItem(pcid);
-      countCards();
+      showCardCount();
     });
-    whileShown.on(PlayerCardsMapModel_RemoveCardData, [this](const Value& pcids) { drop(pcids); });
-    whileShown.on(PlayerCapacity_Change, [this] { countCards(); });
+    whileShown.on(PlayerCardsMapModel_RemoveCardData, [this](const Value& pcids) { removeCards(pcids); });
+    whileShown.on(PlayerCapacity_Change, [this] { showCardCount(); });
   }
 
   // ---- The list ----
 
-  void sort(const Value& place = {}) {
+  void sort(const Value& position = {}) {
     std::vector<CardModel> found;
     for (const Value& pcid : PlayerCardsMapModel().getCardList())
       if (CardModel card = CardModel::own(pcid); matchesSearch(card, search))
         found.push_back(std::move(card));
     view->posText->set(trans(hasSearchCriteria(search) ? "pos_be_selected_title" : "cardIndex_select"));
-    view->cards->refresh(sortedCardIds(found, sorting), place);
+    view->cards->refresh(sortedCardIds(found, sorting), position);
   }
 
-  void countCards() {
-    const double places = PlayerInfoModel().getCardNumberLimit() + PlayerGenericModel().getPlayerCapacity();
+  void showCardCount() {
+    const double slotCount =
+        PlayerInfoModel().getCardNumberLimit() + PlayerGenericModel().getPlayerCapacity();
     view->playerNumber->set(std::to_string(PlayerCardsMapModel().getCardList().size()) + "/" +
-                            Value(places).text());
+                            Value(slotCount).text());
   }
 
-  void drop(const Value& pcids) {
+  void removeCards(const Value& pcids) {
     const auto isGone = [&](const Value& pcid) {
       return std::ranges::count(pcids.elements(), pcid.text(), &Value::text) > 0;
     };
-    std::vector<Value> left = view->cards->items();
-    std::erase_if(left, isGone);
+    std::vector<Value> remaining = view->cards->items();
+    std::erase_if(remaining, isGone);
     std::erase_if(forSale, isGone);
-    view->cards->replace(std::move(left));
-    countCards();
+    view->cards->replace(std::move(remaining));
+    showCardCount();
     showSale();
   }
 
   // ---- The tabs ----
 
-  void change(const std::string& chosen) {
+  void switchTab(const std::string& chosen) {
     if (chosen == tab) return;
-    const bool wasAtPieces = tab == "piece";
+    const bool wasPieceTab = tab == "piece";
     showTab(chosen);
-    if (!wasAtPieces) return;
+    if (!wasPieceTab) return;
     search = {{"positions", search["positions"]}};
     sort();
   }
@@ -157,8 +158,8 @@ struct OwnedCardsCtrl : CtrlOf<OwnedCardsView> {
     view->pieces->show(tab == "piece");
     view->sellConfirm->show(tab == "sell");
     if (tab == "piece") return view->pieces->refresh(Pick::First);
-    if (tab == "sell") chooseNone();
-    view->cards->reset(tab == "sell" ? besideTheSale : wide);  // refills all rows
+    if (tab == "sell") clearSelection();
+    view->cards->reset(tab == "sell" ? besideSalePanel : fullWidth);
   }
 
   void fill(CardCell& cell, const CardModel& card) {
@@ -167,29 +168,29 @@ struct OwnedCardsCtrl : CtrlOf<OwnedCardsView> {
     if (tab == "list") cell.redPoint->show(!guideIsOnGoing("main") && hasSign(card));
     if (tab == "lock") cell.showLock(card);
     if (tab == "sell") cell.showSaleMarks(card, isForSale(card.getPcid()));
-    cell.onPointEventHandle(tab == "list" || !staysAsItIs(card));
+    cell.onPointEventHandle(tab == "list" || !isBlocked(card));
     cell.onClick([this, pcid = card.getPcid()] { click(CardModel::own(pcid)); });
   }
 
-  bool staysAsItIs(const CardModel& card) const {
+  bool isBlocked(const CardModel& card) const {
     return tab == "sell" ? isNotAllowSell(card) : isInPlayingLock(card) || isInPlayingRepLock(card);
   }
 
   void click(const CardModel& card) {
-    if (tab == "list") look(card);
+    if (tab == "list") openCard(card);
     if (tab == "lock") run(lock(card));
-    if (tab == "sell") run(choose(card));
+    if (tab == "sell") run(toggleForSale(card));
   }
 
-  void look(const CardModel& card) {
+  void openCard(const CardModel& card) {
     const auto& ids = view->cards->items();
-    const auto place = std::ranges::find(ids, card.getPcid().text(), &Value::text);
-    go(CardDetail, Value::list(ids), static_cast<int>(place - ids.begin()));
+    const auto found = std::ranges::find(ids, card.getPcid().text(), &Value::text);
+    go(CardDetail, Value::list(ids), static_cast<int>(found - ids.begin()));
   }
 
   Task<> lock(CardModel card) {
-    const int locks = isLocked(card, LockType::PlayerLock) ? 0 : 1;
-    const Reply changed = co_await req::cardLock(card.getPcid(), locks);
+    const int newLock = isLocked(card, LockType::PlayerLock) ? 0 : 1;
+    const Reply changed = co_await req::cardLock(card.getPcid(), newLock);
     if (changed.success && changed.val.isRecord()) PlayerCardsMapModel().resetCardData(changed.val);
   }
 
@@ -204,19 +205,19 @@ struct OwnedCardsCtrl : CtrlOf<OwnedCardsView> {
     view->sellConfirm->totalValue->set("€" + formatNumWithUnit(salePrice(forSale)));
     view->sellConfirm->btnCancel->onPointEventHandle(!forSale.empty());
   }
-  void chooseNone() {
+  void clearSelection() {
     forSale.clear();
     view->cards->refillAll();
     showSale();
   }
   Task<> sell() {
-    if (co_await sellCards(forSale, "sale_player_tip")) chooseNone();
+    if (co_await sellCards(forSale, "sale_player_tip")) clearSelection();
   }
 
-  Task<> choose(CardModel card) {
+  Task<> toggleForSale(CardModel card) {
     const Value pcid = card.getPcid();
     if (!isForSale(pcid)) {
-      if (!co_await mayGo(card)) co_return;
+      if (!co_await confirmSelection(card)) co_return;
       forSale.push_back(pcid);
     } else {
       std::erase_if(forSale, [&](const Value& each) { return each.text() == pcid.text(); });
@@ -224,10 +225,12 @@ struct OwnedCardsCtrl : CtrlOf<OwnedCardsView> {
     view->cards->refillAll();
     showSale();
   }
-  static Task<bool> mayGo(CardModel card) {
-    const char* const worn = hasMedal(card) ? "player_sell_tip5" : hasPaster(card) ? "player_sell_tip2" : "";
-    if (*worn) {
-      showAlertPop("tips", trans(worn, card.getName()));
+  static Task<bool> confirmSelection(CardModel card) {
+    const char* const refusal = hasMedal(card)    ? "player_sell_tip5"
+                                : hasPaster(card) ? "player_sell_tip2"
+                                                  : "";
+    if (*refusal) {
+      showAlertPop("tips", trans(refusal, card.getName()));
       co_return false;
     }
     if (!isNeededForLetter(card.getCid())) co_return true;

@@ -36,19 +36,19 @@ struct PieceStoreView : View {
 };
 
 struct Trade {
-  Request (*asks)();
-  Request (*makes)(const Value& id);
-  const char *item, *price;
-  std::vector<double> (*rank)(const GameItem&);
+  Request (*listRequest)();
+  Request (*exchangeRequest)(const Value& id);
+  const char *itemKind, *priceField;
+  std::vector<double> (*sortKeys)(const GameItem&);
   GameItem (*piece)(const GameItem& offer);
   std::string (*question)(const GameItem& offer, double price);
-  const char *title, *tooFew;
+  const char *title, *tooFewText;
 };
 
 struct PieceStoreCtrl : CtrlOf<PieceStoreView> {
   const Trade trade;
 
-  explicit PieceStoreCtrl(Trade its) : trade(std::move(its)) {}
+  explicit PieceStoreCtrl(Trade newTrade) : trade(std::move(newTrade)) {}
 
   void init() override {
     view->offers->fill = [this](OfferFrame& frame, const GameItem& offer) {
@@ -63,38 +63,38 @@ struct PieceStoreCtrl : CtrlOf<PieceStoreView> {
   void refresh() override { showPieces(); }
   Value saveState() override { return view->offers->getScrollNormalizedPos(); }
   void onEnterScene() override {
-    whileShown.run(ask());
+    whileShown.run(load());
     for (const RecordStock* stock : {&PlayerPiecesMapModel, &PasterPiecesMapModel})
       whileShown.on(stock->touched, [this] { showPieces(); });
     whileShown.on(CardPastersMapModel.touched, [this] { view->offers->refillAll(); });
   }
 
-  Task<> ask() {
-    const Reply store = co_await trade.asks();
+  Task<> load() {
+    const Reply store = co_await trade.listRequest();
     if (!store.success) co_return;
     std::vector<GameItem> offers;
     for (const auto& [id, any] : store.val["list"].entries())
-      if (const GameItem offer = GameItem::offered(trade.item, {{"id", id}});
+      if (const GameItem offer = GameItem::offered(trade.itemKind, {{"id", id}});
           offer.exists() && isShown(offer))
         offers.push_back(offer);
-    std::ranges::stable_sort(offers, std::greater(), trade.rank);
-    if (const Value place = std::exchange(savedState, {}); place.isNumber())
-      view->offers->refresh(std::move(offers), place);
+    std::ranges::stable_sort(offers, std::greater(), trade.sortKeys);
+    if (const Value position = std::exchange(savedState, {}); position.isNumber())
+      view->offers->refresh(std::move(offers), position);
     else
       view->offers->replace(std::move(offers));
-    const Value ends = store.val["endTime"];
-    view->lastTime->set(ends.isAbsent() ? "" : trans("end_time") + convertSecondToMonth(ends));
+    const Value endsAt = store.val["endTime"];
+    view->lastTime->set(endsAt.isAbsent() ? "" : trans("end_time") + convertSecondToMonth(endsAt));
   }
 
-  double priceOf(const GameItem& offer) const { return offer.row[trade.price].num(); }
+  double priceOf(const GameItem& offer) const { return offer.row[trade.priceField].num(); }
 
   Task<> exchange(GameItem offer) {
     const double price = priceOf(offer);
     if (price > trade.piece(offer).ownedCount()) {
-      showToast(trade.tooFew);
+      showToast(trade.tooFewText);
       co_return;
     }
-    if (co_await confirmed(trade.title, trade.question(offer, price))) buy(trade.makes(offer.id));
+    if (co_await confirmed(trade.title, trade.question(offer, price))) buy(trade.exchangeRequest(offer.id));
   }
 
   virtual bool isShown(const GameItem&) const { return true; }
@@ -103,11 +103,11 @@ struct PieceStoreCtrl : CtrlOf<PieceStoreView> {
 
 // ---- Cards ----
 
-const Trade cards{.asks = [] { return req::getPieceStoreList().asQuestion(); },
-                  .makes = [](const Value& cid) { return req::cardIncorporateSpecial(cid); },
-                  .item = "card",
-                  .price = "generalPiece",
-                  .rank = [](const GameItem& card) -> std::vector<double> {
+const Trade cards{.listRequest = [] { return req::getPieceStoreList().asQuestion(); },
+                  .exchangeRequest = [](const Value& cid) { return req::cardIncorporateSpecial(cid); },
+                  .itemKind = "card",
+                  .priceField = "generalPiece",
+                  .sortKeys = [](const GameItem& card) -> std::vector<double> {
                     return {1.0 * card.getQuality(), card.row["generalPiece"].num()};
                   },
                   .piece = [](const GameItem&) { return GameItem::owned("cardPiece", generalPiece); },
@@ -116,7 +116,7 @@ const Trade cards{.asks = [] { return req::getPieceStoreList().asQuestion(); },
                         return trans("player_exchange_content", price, cardNameWithQuality(card));
                       },
                   .title = "player_exchange_title",
-                  .tooFew = "piece_not_enough"};
+                  .tooFewText = "piece_not_enough"};
 
 struct PlayerPieceStoreCtrl : PieceStoreCtrl {
   PlayerPieceStoreCtrl() : PieceStoreCtrl(cards) {}
@@ -129,11 +129,11 @@ struct PlayerPieceStoreCtrl : PieceStoreCtrl {
 
 GameItem pieceFor(const GameItem& sticker) { return GameItem::owned("pasterPiece", sticker.row["type"]); }
 
-const Trade stickers{.asks = [] { return req::getPasterPieceStore().asQuestion(); },
-                     .makes = [](const Value& ptcid) { return req::pasterIncorporate(ptcid); },
-                     .item = "paster",
-                     .price = "combinePieces",
-                     .rank = [](const GameItem& sticker) -> std::vector<double> {
+const Trade stickers{.listRequest = [] { return req::getPasterPieceStore().asQuestion(); },
+                     .exchangeRequest = [](const Value& ptcid) { return req::pasterIncorporate(ptcid); },
+                     .itemKind = "paster",
+                     .priceField = "combinePieces",
+                     .sortKeys = [](const GameItem& sticker) -> std::vector<double> {
                        return {sticker.row["type"].num(), 1.0 * sticker.getQuality()};
                      },
                      .piece = pieceFor,
@@ -143,20 +143,20 @@ const Trade stickers{.asks = [] { return req::getPasterPieceStore().asQuestion()
                                         sticker.getName());
                          },
                      .title = "paster_exchange_title",
-                     .tooFew = "paster_piece_not_enough"};
+                     .tooFewText = "paster_piece_not_enough"};
 
 struct PasterPieceStoreCtrl : PieceStoreCtrl {
   PasterPieceStoreCtrl() : PieceStoreCtrl(stickers) {}
 
-  bool isOf(int type) const {
-    const Value wanted = StickerPieceStore.read(args);
-    return wanted.isAbsent() || wanted.num() == type;
+  bool isTypeShown(int type) const {
+    const Value wantedType = StickerPieceStore.read(args);
+    return wantedType.isAbsent() || wantedType.num() == type;
   }
-  bool isShown(const GameItem& sticker) const override { return isOf(sticker.row["type"].toint()); }
+  bool isShown(const GameItem& sticker) const override { return isTypeShown(sticker.row["type"].toint()); }
   void showPieces() override {
     std::string counts;
     for (const int type : {week, month})
-      if (isOf(type)) {
+      if (isTypeShown(type)) {
         const GameItem piece = GameItem::owned("pasterPiece", type);
         counts += (counts.empty() ? "" : "   ") + piece.getName() + " x" + Value(piece.count).text();
       }

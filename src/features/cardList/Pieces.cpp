@@ -22,12 +22,12 @@ namespace {
 constexpr const char* stickerKinds[] = {"paster_piece_simple_week", "paster_piece_simple_month",
                                         "paster_piece_simple_honor"};
 
-bool isOfStickers(const GameItem& piece) { return piece.kind == "pasterPiece"; }
+bool isStickerPiece(const GameItem& piece) { return piece.kind == "pasterPiece"; }
 
-std::string kindOf(const GameItem& piece) {
+std::string typeNameOf(const GameItem& piece) {
   if (piece.isUniversalPiece()) return trans("piece");
   const int type = piece.id.toint();
-  return isOfStickers(piece) && type >= 1 && type <= 3 ? trans(stickerKinds[type - 1]) : "";
+  return isStickerPiece(piece) && type >= 1 && type <= 3 ? trans(stickerKinds[type - 1]) : "";
 }
 
 std::vector<GameItem> allPieces() {
@@ -38,14 +38,14 @@ std::vector<GameItem> allPieces() {
     pieces.push_back(GameItem::owned("cardPiece", cid));
   std::erase_if(pieces, [](const GameItem& piece) { return piece.count <= 0; });
   std::ranges::stable_sort(pieces, std::greater(), [](const GameItem& piece) {
-    return isOfStickers(piece) ? std::tuple(true, piece.id.num(), 0.0)
-                               : std::tuple(false, 1.0 * piece.getQuality(), piece.count);
+    return isStickerPiece(piece) ? std::tuple(true, piece.id.num(), 0.0)
+                                 : std::tuple(false, 1.0 * piece.getQuality(), piece.count);
   });
   return pieces;
 }
 
 void use(const GameItem& piece) {
-  if (isOfStickers(piece)) return go(Shop, "item", "pasterPiece", piece.id);
+  if (isStickerPiece(piece)) return go(Shop, "item", "pasterPiece", piece.id);
   if (piece.isUniversalPiece()) return go(Shop, "item", "playerPiece");
   if (piece.ownedCount() < piece.row["cardPiece"].num()) {
     showToast("piece_not_enough");
@@ -66,10 +66,10 @@ struct PlayerPieceDetailCtrl : CtrlOf<PlayerPieceDetailView> {
   void refresh() override {
     const GameItem piece = GameItem::from(PieceDetail.read(args));
     view->cardPiece->initView(piece, {.count = false, .detail = false});
-    view->title->set(trans(isOfStickers(piece) ? "paster_piece_title" : "player_piece"));
+    view->title->set(trans(isStickerPiece(piece) ? "paster_piece_title" : "player_piece"));
     view->name->set(piece.getName());
     view->ownNum->set(trans("itemDetail_number", piece.ownedCount()));
-    view->content->set(isOfStickers(piece) ? trans("collect_player_paster_piece") : usageText(piece));
+    view->content->set(isStickerPiece(piece) ? trans("collect_player_paster_piece") : usageText(piece));
   }
 };
 
@@ -85,7 +85,7 @@ std::string cardNameWithQuality(const GameItem& card) {
 }
 
 std::string usageText(const GameItem& piece) {
-  if (isOfStickers(piece)) return trans("paster_piece_instruction" + piece.id.text());
+  if (isStickerPiece(piece)) return trans("paster_piece_instruction" + piece.id.text());
   if (piece.isUniversalPiece()) return trans("universal_piece_instruction");
   return trans("collect_player_piece", piece.row["cardPiece"], cardNameWithQuality(piece));
 }
@@ -94,7 +94,7 @@ void PieceRow::initView(const GameItem& piece) {
   box->initView(piece, {.count = false, .detail = false});
   name->set(piece.getName());
   num->set("x" + formatNumWithUnit(piece.count));
-  typeName->set(kindOf(piece));
+  typeName->set(typeNameOf(piece));
 }
 
 PiecePanel::PiecePanel() {
@@ -116,7 +116,7 @@ void PiecePanel::showInfo(const GameItem& piece) {
   name_->set(piece.getName());
   num_->set(trans("has_piece_num", "x" + formatNumWithUnit(piece.count)));
   content_->set(usageText(piece));
-  useText_->set(trans(isOfStickers(piece) || piece.isUniversalPiece() ? "use" : "composite"));
+  useText_->set(trans(isStickerPiece(piece) || piece.isUniversalPiece() ? "use" : "composite"));
 }
 
 LABELS({"PlayerPieceDetail", "player fragments"});

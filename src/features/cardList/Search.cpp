@@ -24,7 +24,7 @@ struct PlayerSearchView : DialogView {
   Ui<InputField> nameInput{mainPage, "nameInput"};
   Ui<Choices> posArea{mainPage, "posArea"}, qualityArea{mainPage, "qualityArea"};
   Ui<NationPicker> nation{mainPage, "selectNationView"};
-  Ui<SkillPlaces> skillLayout{mainPage, "skillLayout"};
+  Ui<SkillSlots> skillLayout{mainPage, "skillLayout"};
   Ui<VmButton> btnConfirm{mainPage, "btnConfirm"}, btnReset{mainPage, "btnReset"};
   Ui<SkillPage> skillPage{this, "skillPage"};
 };
@@ -49,16 +49,16 @@ struct PlayerSearchCtrl : CtrlOf<PlayerSearchView> {
     view->skillPage->skills->changed = [this](size_t count) {
       view->skillPage->skillInfo->set(trans("cardIndex_selectSkillCount", count, maxSelectedSkills));
     };
-    view->skillPage->btnSkillConfirm->onClick([this] { take(view->skillPage->skills->chosen()); });
-    view->skillPage->btnSkillCancel->onClick([this] { take({}); });
+    view->skillPage->btnSkillConfirm->onClick([this] { setSkills(view->skillPage->skills->chosen()); });
+    view->skillPage->btnSkillCancel->onClick([this] { setSkills({}); });
   }
 
   void refresh() override { show(savedStateOr(Search.read(args))); }
   Value saveState() override { return search(); }
   bool onBack() override {
-    const bool amongSkills = view->skillPage->isShown();
-    if (amongSkills) showMain();
-    return amongSkills;
+    const bool isSkillPageOpen = view->skillPage->isShown();
+    if (isSkillPageOpen) showMain();
+    return isSkillPageOpen;
   }
 
   void show(const Value& search) {
@@ -90,7 +90,7 @@ struct PlayerSearchCtrl : CtrlOf<PlayerSearchView> {
     view->skillPage->show();
     view->skillPage->skills->initView(skills);
   }
-  void take(const std::vector<Value>& chosen) {
+  void setSkills(const std::vector<Value>& chosen) {
     skills = chosen;
     showMain();
   }
@@ -100,9 +100,8 @@ REGISTER_VIEW(SkillItem, "", "Assets/MorvaneRes/Game/UI/Scene/CardIndex/SkillIte
 SCREEN(Search, PlayerSearchCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardIndex/PlayerSearchBoard.prefab");
 
 LABELS({"btnNation", "nation"}, {"btnSkillCancel", "clear selection"},
-       {"btnSkillConfirm", "confirm selection"},
-       // Hides the letters above the nations, because they are initials of names in another language
-       {"skillLayout", "skills"}, {"nationList/letter", hiddenLabel});
+       {"btnSkillConfirm", "confirm selection"}, {"skillLayout", "skills"},
+       {"nationList/letter", hiddenLabel});
 
 }  // namespace
 }  // namespace club::cardList

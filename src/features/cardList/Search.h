@@ -5,13 +5,13 @@
 
 namespace club::cardList {
 
+// `CardOrder.h` describes the fields of a search.
 inline constexpr Dialog<void(Value search)> Search{"ui/controllers/playerList/PlayerSearchCtrl"};
 
 inline constexpr Dialog<void(Value search)> FieldSearch{"ui/controllers/cardIndex/SearchDlgCtrl"},
     QualitySearch{"ui/controllers/cardIndex/QualitySearchCtrl"};
 inline constexpr Dialog<Value(Value skills)> SkillChoice{"ui/controllers/cardIndex/SelectSkillsDlgCtrl"};
 
-// Sent with the new search. `CardOrder.h` describes its fields.
 inline constexpr Event<Value> SearchConfirmed{"PlayerSearch_Confirmed"};
 
 }  // namespace club::cardList

@@ -17,7 +17,7 @@ namespace {
 constexpr const char* positions[] = {"FL", "FC",  "FR", "AMC", "ML", "MC",
                                      "MR", "DMC", "DL", "DC",  "DR", "GK"};
 constexpr const char* qualities[] = {"1", "2", "3", "4", "5", "5_Plus", "6", "6_Plus", "7"};
-constexpr const char* huaweiOnly = "5_Plus";
+constexpr const char* storeEditionOnly = "5_Plus";
 
 struct NationBox : View {
   Ui<Text> letter{this, "letter"};
@@ -35,7 +35,7 @@ Value positionNamesByCode() {
 Value qualityNamesByTag() {
   const Value texts = Value::record();
   for (const char* tag : qualities)
-    if (tag != std::string(huaweiOnly) || stored::HasHuaweiCards.get().isTrue())
+    if (tag != std::string(storeEditionOnly) || stored::HasHuaweiCards.get().isTrue())
       texts.set(tag, getQualitySign(tag));
   return texts;
 }
@@ -99,13 +99,13 @@ void SkillItem::initView(const Value& sid) {
   selected->hide();
 }
 
-void SkillPlaces::initView(const std::vector<Value>& skills, const PointerHandler& clicked) {
-  std::vector<Value> places = skills;
-  places.resize(maxSelectedSkills);
-  refill<SkillItem>(*this, places, [&](SkillItem& place, const Value& sid) {
-    place.initView(sid);
-    if (sid.isAbsent()) place.skillName->set(nothing);
-    place.onClick(clicked);
+void SkillSlots::initView(const std::vector<Value>& skills, const PointerHandler& clickHandler) {
+  std::vector<Value> slots = skills;
+  slots.resize(maxSelectedSkills);
+  refill<SkillItem>(*this, slots, [&](SkillItem& slot, const Value& sid) {
+    slot.initView(sid);
+    if (sid.isAbsent()) slot.skillName->set(emptyText);
+    slot.onClick(clickHandler);
   });
 }
 
@@ -135,10 +135,10 @@ std::vector<Value> SkillPicker::chosen() const {
 bool SkillPicker::isSelected(const Value& sid) const { return std::ranges::count(selectedSkills_, sid) > 0; }
 
 void SkillPicker::toggle(const Value& sid) {
-  const bool takesOut = isSelected(sid);
-  const auto place = std::ranges::find(selectedSkills_, takesOut ? sid : Value());
-  if (place == selectedSkills_.end()) return;
-  *place = takesOut ? Value() : sid;
+  const bool wasSelected = isSelected(sid);
+  const auto slot = std::ranges::find(selectedSkills_, wasSelected ? sid : Value());
+  if (slot == selectedSkills_.end()) return;
+  *slot = wasSelected ? Value() : sid;
   refillAll();
   changed(chosen().size());
 }

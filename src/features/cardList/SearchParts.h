@@ -1,5 +1,4 @@
-// Shared by the dialogs that search for cards: names of positions, qualities and countries, and lists for
-// selecting countries and skills
+// Parts of the dialogs that search for cards
 #pragma once
 
 #include <array>
@@ -48,9 +47,9 @@ struct SkillItem : VmButton {
 
 constexpr size_t maxSelectedSkills = 3;
 
-struct SkillPlaces : View {
-  const char* nothing = "any";
-  void initView(const std::vector<Value>& skills, const PointerHandler& clicked);
+struct SkillSlots : View {
+  const char* emptyText = "any";
+  void initView(const std::vector<Value>& skills, const PointerHandler& clickHandler);
 };
 
 class SkillPicker : public ListView<SkillItem> {

@@ -11,7 +11,7 @@
 namespace club::carnival {
 namespace {
 
-constexpr int previewed = 2;  // how many future days the player can view
+constexpr int previewDayCount = 2;  // how many future days the player can view
 constexpr int storyCategory = 1;
 
 }  // namespace
@@ -25,7 +25,7 @@ std::string CarnivalTask::progress() const {
 }
 
 int Carnival::today() const { return std::clamp(data["beginDate"].toint(), 1, days); }
-int Carnival::lastVisibleDay() const { return std::min(today() + previewed, days); }
+int Carnival::lastVisibleDay() const { return std::min(today() + previewDayCount, days); }
 
 std::vector<CarnivalTask> Carnival::tasks() const {
   std::vector<CarnivalTask> all;
@@ -41,20 +41,21 @@ std::vector<CarnivalTask> Carnival::tasks() const {
 }
 
 std::vector<CarnivalTask> Carnival::tasks(int day, int page) const {
-  std::vector<CarnivalTask> shown = tasks();
-  std::erase_if(shown, [=](const CarnivalTask& task) { return task.day() != day || task.page() != page; });
-  std::ranges::stable_sort(shown, {}, [](const CarnivalTask& task) {
+  std::vector<CarnivalTask> pageTasks = tasks();
+  std::erase_if(pageTasks,
+                [=](const CarnivalTask& task) { return task.day() != day || task.page() != page; });
+  std::ranges::stable_sort(pageTasks, {}, [](const CarnivalTask& task) {
     return std::tuple(std::abs(task.state), static_cast<int>(task.state), task.id());
   });
-  return shown;
+  return pageTasks;
 }
 
-int Carnival::done() const {
+int Carnival::finishedCount() const {
   return static_cast<int>(std::ranges::count_if(
       tasks(), [](const CarnivalTask& task) { return task.state >= CarnivalTask::Finished; }));
 }
 
-int Carnival::waiting(int day, int page) const {
+int Carnival::uncollectedCount(int day, int page) const {
   return static_cast<int>(std::ranges::count_if(tasks(), [=](const CarnivalTask& task) {
     return task.state == CarnivalTask::Finished && task.day() == day && (page < 0 || task.page() == page);
   }));
@@ -62,15 +63,16 @@ int Carnival::waiting(int day, int page) const {
 
 std::vector<Milestone> Carnival::milestones() const {
   std::vector<Milestone> all;
-  const int reached = done();
+  const int finished = finishedCount();
   int number = 0;
   for (const Value& record : sortedByKey(data["option"])) {
-    const int state = record.has("status")                   ? record["status"].toint()
-                      : reached >= record["condition"].num() ? RewardStatus::Earned
-                                                             : RewardStatus::NotEarned;
+    const int state = record.has("status")                    ? record["status"].toint()
+                      : finished >= record["condition"].num() ? RewardStatus::Earned
+                                                              : RewardStatus::NotEarned;
     all.push_back({record, ++number, state});
   }
-  std::ranges::stable_sort(all, {}, [](const Milestone& one) { return one.record["condition"].num(); });
+  std::ranges::stable_sort(all, {},
+                           [](const Milestone& milestone) { return milestone.record["condition"].num(); });
   return all;
 }
 

@@ -1,4 +1,4 @@
-// Seven days of tasks for a new manager. Completing enough tasks also earns extra rewards.
+// Seven days of tasks for a new manager
 #pragma once
 
 #include <vector>
@@ -17,7 +17,7 @@ struct CarnivalTask {
   State state = Open;
 
   Value row() const;
-  int category() const { return row()["type"].toint(); }  // 1 to 14, one for each page
+  int category() const { return row()["type"].toint(); }  // 1 to 14, two for each day
   int day() const { return (category() + 1) / pagesPerDay; }
   int page() const { return (category() + 1) % pagesPerDay; }  // 0 or 1
   int id() const { return record["value"]["ID"].toint(); }
@@ -37,8 +37,9 @@ struct Carnival {
   int lastVisibleDay() const;
   std::vector<CarnivalTask> tasks() const;
   std::vector<CarnivalTask> tasks(int day, int page) const;
-  int done() const;
-  int waiting(int day, int page = -1) const;  // number of rewards to collect; page -1 means both pages
+  int finishedCount() const;
+  // Returns the number of rewards to collect. Page -1 means both pages.
+  int uncollectedCount(int day, int page = -1) const;
   std::vector<Milestone> milestones() const;
 };
 

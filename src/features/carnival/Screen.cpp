@@ -27,20 +27,20 @@ namespace {
 
 // ---- Where each category of tasks is done ----
 
-constexpr int letters = 10;
-const tasks::TaskScreen places[] = {{1, StoryMap("", true)},
-                                    {2, StoryMap("", true)},
-                                    {3, Friends},
-                                    {4, OwnedCards},
-                                    {5, OwnedCards},
-                                    {6, TransferMarket, "transfer"},
-                                    {7, Training, "littleGame"},
-                                    {8, Ladder, "ladder"},
-                                    {9, EnterGuild, "guild"},
-                                    {11, OwnedCards},
-                                    {12, Grounds, "building"},
-                                    {13, OwnedCards},
-                                    {14, Shop("gacha")}};
+constexpr int lettersCategory = 10;
+const tasks::TaskScreen taskScreens[] = {{1, StoryMap("", true)},
+                                         {2, StoryMap("", true)},
+                                         {3, Friends},
+                                         {4, OwnedCards},
+                                         {5, OwnedCards},
+                                         {6, TransferMarket, "transfer"},
+                                         {7, Training, "littleGame"},
+                                         {8, Ladder, "ladder"},
+                                         {9, EnterGuild, "guild"},
+                                         {11, OwnedCards},
+                                         {12, Grounds, "building"},
+                                         {13, OwnedCards},
+                                         {14, Shop("gacha")}};
 
 // Opens the map first, so that the back button leads there.
 Task<> openLetters() {
@@ -90,16 +90,16 @@ struct MilestoneCell : View {
   Ui<VmButton> btnDisable{this, "btnDisable"}, btnEnable{this, "btnEnable"};
   Ui<Node> getObj{this, "getObj"};
 
-  void initView(const Milestone& one) {
-    progressNum->set(one.record["condition"]);
-    btnDisable->show(one.state == RewardStatus::NotEarned);
-    btnEnable->show(one.state == RewardStatus::Earned);
-    getObj->show(one.state == RewardStatus::Received);
+  void initView(const Milestone& milestone) {
+    progressNum->set(milestone.record["condition"]);
+    btnDisable->show(milestone.state == RewardStatus::NotEarned);
+    btnEnable->show(milestone.state == RewardStatus::Earned);
+    getObj->show(milestone.state == RewardStatus::Received);
   }
 };
 
-constexpr int daysInView = 4;
-constexpr double laterDays = 170;
+constexpr int visibleDayCount = 4;
+constexpr double laterDaysY = 170;
 
 struct CarnivalView : DialogView {
   Ui<BackButton> btnClose{this, "btnClose"};
@@ -113,24 +113,24 @@ struct CarnivalView : DialogView {
   Ui<ListView<MilestoneCell, Milestone>> milestones{
       this, "progressScroll", Cells{.view = {700, 90}, .cell = {90, 90}, .horizontal = true}};
 
-  void showDays(const Carnival& carnival, int chosen) {
-    labelRect->position.y = carnival.today() > daysInView ? laterDays : 0;
+  void showDays(const Carnival& carnival, int selectedDay) {
+    labelRect->position.y = carnival.today() > visibleDayCount ? laterDaysY : 0;
     for (int day = 1; day <= days; ++day) {
       DayLabel& label = *labels[day - 1];
       label.labelText->set(trans("activity_day", day));
-      label.selectObj->show(day == chosen);
-      label.onPointEventHandle(day != chosen);
+      label.selectObj->show(day == selectedDay);
+      label.onPointEventHandle(day != selectedDay);
       label.lockObj->show(day > carnival.lastVisibleDay());
-      label.redPoint->show(carnival.waiting(day) > 0);
+      label.redPoint->show(carnival.uncollectedCount(day) > 0);
     }
   }
-  void showPages(const Carnival& carnival, int day, int chosen) {
+  void showPages(const Carnival& carnival, int day, int selectedPage) {
     for (int page = 0; page < pagesPerDay; ++page) {
       PageTab& tab = *tabs[page];
       tab.normalText->set(
           tables().row("BeginnerCarnivalBase", (day - 1) * pagesPerDay + page + 1)["tagName"]);
-      tab.selectObj->show(page == chosen);
-      tab.redPoint->show(carnival.waiting(day, page) > 0);
+      tab.selectObj->show(page == selectedPage);
+      tab.redPoint->show(carnival.uncollectedCount(day, page) > 0);
     }
   }
 };
@@ -163,26 +163,25 @@ SCREEN(Preview, PreviewCtrl,
 struct CarnivalCtrl : CtrlOf<CarnivalView> {
   Carnival carnival;
   int day = 0, page = 0;
-  Value ends;
+  Value endsAt;
 
   CarnivalCtrl() { dialogStatus.touchClose = false; }
   Task<> aheadRequest() override { co_await load(req::beginnerCarnivalInfo()); }
 
   void init() override {
-    for (int each = 1; each <= days; ++each)
-      view->labels[each - 1]->onClickIf([this, each] { return each <= carnival.lastVisibleDay(); },
-                                        [this, each] { showDay(each, 0); });
-    for (int each = 0; each < pagesPerDay; ++each)
-      view->tabs[each]->onClick([this, each] { showDay(day, each); });
+    for (int i = 1; i <= days; ++i)
+      view->labels[i - 1]->onClickIf([this, i] { return i <= carnival.lastVisibleDay(); },
+                                     [this, i] { showDay(i, 0); });
+    for (int i = 0; i < pagesPerDay; ++i) view->tabs[i]->onClick([this, i] { showDay(day, i); });
     view->tasks->fill = [this](TaskRow& row, const CarnivalTask& task) {
       row.btnOperate->onClick([this, task] { clickTask(task); });
     };
-    view->milestones->fill = [this](MilestoneCell& cell, const Milestone& one) {
-      cell.btnDisable->onClick([one] {
-        if (isStillOn()) go(Preview, one.record, one.number);
+    view->milestones->fill = [this](MilestoneCell& cell, const Milestone& milestone) {
+      cell.btnDisable->onClick([milestone] {
+        if (requireOpen()) go(Preview, milestone.record, milestone.number);
       });
-      cell.btnEnable->onClick([this, one] {
-        if (isStillOn()) run(claim(one));
+      cell.btnEnable->onClick([this, milestone] {
+        if (requireOpen()) run(claim(milestone));
       });
     };
   }
@@ -191,62 +190,61 @@ struct CarnivalCtrl : CtrlOf<CarnivalView> {
   void onExitScene() override { announce(CarnivalRedPoint_RefreshHomeEvent); }
   void onNewDay() override { reloadData(); }
 
-  Task<> load(Request question) {
-    const Reply told = co_await std::move(question);
-    if (!told.success) co_return;
-    carnival = {told.val["list"]};
-    ends = endTimeAfter(carnival.data["remainTime"].num());
+  Task<> load(Request request) {
+    const Reply reply = co_await std::move(request);
+    if (!reply.success) co_return;
+    carnival = {reply.val["list"]};
+    endsAt = endTimeAfter(carnival.data["remainTime"].num());
   }
   void show(int chosenDay, int chosenPage) {
-    view->progressNum->set(carnival.done());
+    view->progressNum->set(carnival.finishedCount());
     view->milestones->replace(carnival.milestones());
     showDay(chosenDay, chosenPage);
   }
-  void showDay(int chosen, int chosenPage) {
-    day = chosen;
-    page = chosenPage;
+  void showDay(int newDay, int newPage) {
+    day = newDay;
+    page = newPage;
     view->showDays(carnival, day);
     view->showPages(carnival, day, page);
     view->tasks->refresh(carnival.tasks(day, page));
   }
   Task<> followTime() {
-    if (ends.isAbsent()) co_return;
-    co_await countDown(ends, [this](double left) {
-      view->time->set(trans("carnival_residualTime") + convertSecondToTime(left));
+    if (endsAt.isAbsent()) co_return;
+    co_await countDown(endsAt, [this](double secondsLeft) {
+      view->time->set(trans("carnival_residualTime") + convertSecondToTime(secondsLeft));
     });
     stored::IsBeginnerCarnivalOpen.set(false);
   }
 
-  static bool isStillOn() {
-    const bool isOn = stored::IsBeginnerCarnivalOpen.get().isTrue();
-    if (!isOn) showToast("carnival_close");
-    return isOn;
+  static bool requireOpen() {
+    const bool isOpen = stored::IsBeginnerCarnivalOpen.get().isTrue();
+    if (!isOpen) showToast("carnival_close");
+    return isOpen;
   }
 
   void clickTask(const CarnivalTask& task) {
-    if (!isStillOn()) return;
+    if (!requireOpen()) return;
     if (task.state == CarnivalTask::Finished)
       run(claim(task));
-    else if (task.category() == letters)
+    else if (task.category() == lettersCategory)
       launch(openLetters());
-    else if (const tasks::TaskScreen* place = tasks::findTaskScreen(places, task.category()))
-      tasks::goToTask(*place);
+    else if (const tasks::TaskScreen* screen = tasks::findTaskScreen(taskScreens, task.category()))
+      tasks::goToTask(*screen);
   }
 
-  // Marks the reward as received immediately, because the updated record may not arrive.
   Task<> claim(CarnivalTask task) {
-    const Reply got = co_await buy(req::activityReceive(carnival.data["type"], task.record["subID"]));
-    if (!got.success || !got.val.has("contents")) co_return;
+    const Reply reply = co_await buy(req::activityReceive(carnival.data["type"], task.record["subID"]));
+    if (!reply.success || !reply.val.has("contents")) co_return;
     task.record.set("status", RewardStatus::Received);
     show(day, page);
     co_await load(req::beginnerCarnivalInfo().asQuestion());
     show(day, page);
   }
-  Task<> claim(Milestone one) {
-    const Reply got =
-        co_await buy(req::beginnerCarnivalProgressInfo(carnival.data["type"], one.record["ID"]));
-    if (!got.success || !got.val.has("contents")) co_return;
-    one.record.set("status", RewardStatus::Received);
+  Task<> claim(Milestone milestone) {
+    const Reply reply =
+        co_await buy(req::beginnerCarnivalProgressInfo(carnival.data["type"], milestone.record["ID"]));
+    if (!reply.success || !reply.val.has("contents")) co_return;
+    milestone.record.set("status", RewardStatus::Received);
     view->milestones->replace(carnival.milestones());
   }
 };

@@ -22,7 +22,7 @@ struct ProductBox : View {
     title->set(product.name());
     itemPrice->set(product.record["fee"].text() + trans("money_unit"));
     itemImage->sprite = getStoreItemIcon(product.picture()).path;
-    hot->initView(product.record, product.isFirst());
+    hot->initView(product.record, product.isFirstPurchase());
   }
 };
 
@@ -35,15 +35,15 @@ struct ChargeConfirmView : DialogView {
       extraDiamondText{detailBoard, "extraDiamondText"}, totalDiamond{detailBoard, "totalDiamond"};
   Ui<VmButton> full18Btn{this, "full18Btn"}, notFull18Btn{this, "notFull18Btn"}, lawBtn{this, "lawBtn"};
 
-  void initView(const Product& sold) {
-    product->initView(sold);
-    itemDetail->show(sold.isMonthCard());
-    itemDetail->set(sold.description());
-    detailBoard->show(!sold.isMonthCard());
-    baseDiamond->set(sold.diamonds());
-    extraDiamond->set(sold.extra());
-    extraDiamondText->set(sold.isFirst() ? trans("double_diamond") : "");
-    totalDiamond->set(sold.diamonds() + sold.extra());
+  void initView(const Product& shownProduct) {
+    product->initView(shownProduct);
+    itemDetail->show(shownProduct.isMonthCard());
+    itemDetail->set(shownProduct.description());
+    detailBoard->show(!shownProduct.isMonthCard());
+    baseDiamond->set(shownProduct.diamonds());
+    extraDiamond->set(shownProduct.bonusDiamonds());
+    extraDiamondText->set(shownProduct.isFirstPurchase() ? trans("double_diamond") : "");
+    totalDiamond->set(shownProduct.diamonds() + shownProduct.bonusDiamonds());
   }
 };
 
@@ -60,9 +60,9 @@ struct ChargeConfirmCtrl : CtrlOf<ChargeConfirmView> {
     MoneyOffer offer = product.offer();
     offer.isOfAge = isOfAge;
     view->close();
-    const Value arrived = co_await buyForRealMoney(offer);
-    if (arrived.isAbsent() || hasAppStore()) co_return;
-    const double diamonds = arrived["totalDiamond"].num();
+    const Value delivery = co_await buyForRealMoney(offer);
+    if (delivery.isAbsent() || hasAppStore()) co_return;
+    const double diamonds = delivery["totalDiamond"].num();
     showToast(trans("charge_item_success",
                     diamonds == 0 ? product.detail() : Value(diamonds).text() + ' ' + trans("diamond")));
   }

@@ -10,7 +10,7 @@
 
 namespace club::charge {
 
-// Asks whether the buyer is of age. No screen opens this dialog yet.
+// No screen opens this dialog yet.
 inline constexpr Dialog<void(Value product)> Confirmation{"ui/controllers/store/ChargeConfirmCtrl"};
 
 struct Product {
@@ -22,26 +22,26 @@ struct Product {
   bool isMonthCard() const { return record.has("lastTime"); }
   std::string detail() const { return record["detail"].text(); }
 
-  bool isFirst() const { return record["isFirst"].isTrue(); }
+  bool isFirstPurchase() const { return record["isFirst"].isTrue(); }
   void markFirstPurchaseBonusAsUsed() const { record.set("isFirst", false); }
   double diamonds() const { return record["diamond"].num(); }
-  double extra() const { return record[isFirst() ? "doubleDiamond" : "extraDiamond"].num(); }
+  double bonusDiamonds() const { return record[isFirstPurchase() ? "doubleDiamond" : "extraDiamond"].num(); }
 
   std::string description() const {
-    if (isMonthCard() || isFirst()) return record["desc1"].text();
+    if (isMonthCard() || isFirstPurchase()) return record["desc1"].text();
     return join(split(record["desc2"].text(), "d%"), "%d");
   }
 
   std::string priceText() const {
     if (const std::string tag = record["priceTag"].text(); !tag.empty()) return tag;
-    return edition("lang_orv") ? "$  " + Value(record["fee"].num() / 100).text()  // the server sends cents
+    return edition("lang_orv") ? "$  " + Value(record["fee"].num() / 100).text()
                                : "¥  " + record["fee"].text();
   }
 
   MoneyOffer offer() const {
-    MoneyOffer made;
-    made.id = id(), made.name = name(), made.price = record["fee"], made.displayPrice = priceText();
-    return made;
+    MoneyOffer result;
+    result.id = id(), result.name = name(), result.price = record["fee"], result.displayPrice = priceText();
+    return result;
   }
 };
 

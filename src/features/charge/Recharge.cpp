@@ -27,7 +27,7 @@
 namespace club::charge {
 namespace {
 
-constexpr const char* pictures = "Assets/MorvaneRes/Game/UI/Scene/Charge/";
+constexpr const char* pictureFolder = "Assets/MorvaneRes/Game/UI/Scene/Charge/";
 
 // ---- Data from the server ----
 
@@ -35,24 +35,26 @@ int highestLevel() { return static_cast<int>(tables()["VIP"].size()) - 1; }
 
 struct Vip {
   int level = 0;
-  double paid = 0;  // total payments, counted in diamonds
-  Value bags = Value::record();
+  double paidDiamonds = 0;
+  Value boughtBags = Value::record();
 
-  explicit Vip(const Value& info = {}) : level(info["vip"]["lvl"].toint()), paid(info["vip"]["d"].num()) {
-    for (const auto& [ofLevel, bought] : info["vipBag"]["bag"].entries()) bags.set(ofLevel.text(), bought);
+  explicit Vip(const Value& info = {})
+      : level(info["vip"]["lvl"].toint()), paidDiamonds(info["vip"]["d"].num()) {
+    for (const auto& [bagLevel, isBought] : info["vipBag"]["bag"].entries())
+      boughtBags.set(bagLevel.text(), isBought);
   }
-  bool hasBag(int ofLevel) const { return bags[std::to_string(ofLevel)].isTrue(); }
-  void takeBag(int ofLevel) const { bags.set(std::to_string(ofLevel), true); }
+  bool hasBag(int bagLevel) const { return boughtBags[std::to_string(bagLevel)].isTrue(); }
+  void addBag(int bagLevel) const { boughtBags.set(std::to_string(bagLevel), true); }
 };
 
 std::vector<Product> productsIn(const Value& list) {
-  const Value onDevice = natevt().trig(native::GetProducts);
+  const Value deviceProducts = natevt().trig(native::GetProducts);
   std::vector<Product> products;
   for (const Value& record : toList(list).items()) {
-    const Value reply = onDevice[record["ID"]];
-    if (reply.has("itemName")) record.set("productName", reply["itemName"]);
-    if (reply.has("price")) record.set("fee", reply["price"]);
-    record.set("priceTag", reply["priceTag"]);
+    const Value deviceProduct = deviceProducts[record["ID"]];
+    if (deviceProduct.has("itemName")) record.set("productName", deviceProduct["itemName"]);
+    if (deviceProduct.has("price")) record.set("fee", deviceProduct["price"]);
+    record.set("priceTag", deviceProduct["priceTag"]);
     products.push_back({record});
   }
   std::ranges::stable_sort(products, {}, [](const Product& each) { return each.record["order"].num(); });
@@ -73,8 +75,8 @@ struct ProductRow : View {
   void initView(const Product& product) {
     title->set(product.name());
     price->set(product.priceText());
-    icon->sprite = pictures + ("Image/" + product.picture().text()) + ".png";
-    hot->initView(product.record, product.isFirst());
+    icon->sprite = pictureFolder + ("Image/" + product.picture().text()) + ".png";
+    hot->initView(product.record, product.isFirstPurchase());
     if (edition("lang_orv")) hot->hide();
     descBoard->show(!product.description().empty());
     descText->set(product.description());
@@ -94,17 +96,17 @@ struct VipPage : View {
     price->set("X " + bag["cost"].text());
     showRewards(*packContent, bag["contents"]);
   }
-  void showBought(bool on) {
-    buyBtn->show(!on);
-    price->show(!on);
-    bought->show(on);
+  void showBought(bool isBought) {
+    buyBtn->show(!isBought);
+    price->show(!isBought);
+    bought->show(isBought);
   }
 };
 
 struct RechargeView : DialogView {
   Ui<BackButton> closeBtn{this, "closeBtn"};
   Ui<Text> title{this, "title"};
-  Ui<TerminalText> isTrial{this, "This is a trial, so no real money is charged."};
+  Ui<TerminalText> trialNotice{this, "This is a trial, so no real money is charged."};
   Ui<VmButton> switchBtn{this, "switchBtn"};
   Ui<Text> switchBtnText{switchBtn, "switchBtnText"};
 
@@ -126,16 +128,16 @@ struct RechargeView : DialogView {
     const double goal = tables()["VIP"][next]["cumDiamond"].num();
     vipLevelText->set("VIP\n" + std::to_string(vip.level));
     vipNextLevelText->set(isHighest ? "VIP" : "VIP" + std::to_string(next));
-    vipDescText->set(isHighest ? trans("charge_info_2") : trans("charge_info_1", goal - vip.paid));
-    progressText->set(Value(vip.paid).text() + " / " + Value(goal).text());
-    progress->fill = std::min(1.0, vip.paid / goal);
+    vipDescText->set(isHighest ? trans("charge_info_2") : trans("charge_info_1", goal - vip.paidDiamonds));
+    progressText->set(Value(vip.paidDiamonds).text() + " / " + Value(goal).text());
+    progress->fill = std::min(1.0, vip.paidDiamonds / goal);
   }
-  void showPage(bool isVip) {
-    title->set(isVip ? "VIP" : trans("charge"));
-    switchBtnText->set(isVip ? trans("charge") : "VIP");
-    products->show(!isVip);
-    isTrial->show(!isVip);
-    vipContent->show(isVip);
+  void showPage(bool isVipPage) {
+    title->set(isVipPage ? "VIP" : trans("charge"));
+    switchBtnText->set(isVipPage ? trans("charge") : "VIP");
+    products->show(!isVipPage);
+    trialNotice->show(!isVipPage);
+    vipContent->show(isVipPage);
   }
   void showArrows(size_t page) {
     vipPrevBtn->show(page > 0);
@@ -145,27 +147,26 @@ struct RechargeView : DialogView {
 
 // ---- Behaviour ----
 
-constexpr Event<Value> VipTold{"Charge_VipTold"};
+constexpr Event<Value> VipInfoReceived{"Charge_VipInfoReceived"};
 
-// Sets the VIP level first, because `setVipCost` adds honour diamonds from level 14 on.
 LISTEN_TO_REQUESTS([](RequestListeners& on) {
   on.reply[req::vipInfo.path].push_back([](const Reply& info) {
     const Vip vip(info.val);
     PlayerInfoModel().setVipLevel(vip.level);
-    PlayerInfoModel().setVipCost(vip.paid);
-    announce(VipTold, info.val);
+    PlayerInfoModel().setVipCost(vip.paidDiamonds);
+    announce(VipInfoReceived, info.val);
   });
 });
 
 struct RechargeCtrl : CtrlOf<RechargeView> {
-  bool isVip = false;
+  bool isVipPage = false;
   Vip vip;
 
   RechargeCtrl() { dialogStatus.touchClose = false; }
 
   void init() override {
-    view->showPage(isVip);
-    view->switchBtn->onClick([this] { whileShown.run(isVip ? showProducts(false) : showLevels(0)); });
+    view->showPage(isVipPage);
+    view->switchBtn->onClick([this] { whileShown.run(isVipPage ? showProducts(false) : showLevels(0)); });
     view->products->fill = [this](ProductRow& row, const Product& product) {
       row.btnArea->onClick([this, product] { run(buyProduct(product)); });
     };
@@ -179,30 +180,30 @@ struct RechargeCtrl : CtrlOf<RechargeView> {
   }
   void onEnterScene() override {
     const auto [page, level, atEnd] = Recharge.read(args);
-    const Value last = savedStateOr({{"vip", page == "vip"}, {"level", level}, {"atEnd", atEnd}});
-    whileShown.run(last["vip"].isTrue() ? showLevels(last["level"].toint())
-                                        : showProducts(last["atEnd"].isTrue()));
-    whileShown.on(VipTold, [this](const Value& info) { view->showTop(vip = Vip(info)); });
-    whileShown.on(VIPLevelUpInVIPPage, [this](int risen) { run(tellOf(risen)); });
+    const Value saved = savedStateOr({{"vip", page == "vip"}, {"level", level}, {"atEnd", atEnd}});
+    whileShown.run(saved["vip"].isTrue() ? showLevels(saved["level"].toint())
+                                         : showProducts(saved["atEnd"].isTrue()));
+    whileShown.on(VipInfoReceived, [this](const Value& info) { view->showTop(vip = Vip(info)); });
+    whileShown.on(VIPLevelUpInVIPPage, [this](int newLevel) { run(announceLevel(newLevel)); });
   }
   Value saveState() override {
-    return {{"vip", isVip}, {"level", view->vipPages->getStartVisibleItemIndex() + 1}};
+    return {{"vip", isVipPage}, {"level", view->vipPages->getStartVisibleItemIndex() + 1}};
   }
 
   Task<> showProducts(bool atEnd) {
     if (!(co_await req::vipInfo()).success) co_return;
     const Reply offers = co_await req::storeChargeList();
     if (!offers.success) co_return;
-    isVip = false;
-    view->showPage(isVip);
+    isVipPage = false;
+    view->showPage(isVipPage);
     view->products->refresh(productsIn(offers.val["list"]), atEnd ? 0 : 1);
   }
 
   // Level 0 means the player's own level.
   Task<> showLevels(int level) {
     if (!(co_await req::vipInfo()).success) co_return;
-    isVip = true;
-    view->showPage(isVip);
+    isVipPage = true;
+    view->showPage(isVipPage);
     std::vector<int> levels;
     for (int each = 1; each <= highestLevel(); ++each) levels.push_back(each);
     view->vipPages->refresh(levels);
@@ -212,8 +213,8 @@ struct RechargeCtrl : CtrlOf<RechargeView> {
   }
 
   Task<> buyProduct(Product product) {
-    const Value arrived = co_await buyForRealMoney(product.offer());
-    if (arrived.isAbsent()) co_return;
+    const Value delivery = co_await buyForRealMoney(product.offer());
+    if (delivery.isAbsent()) co_return;
     if (!hasAppStore()) showToast("buy_item_success");
     product.markFirstPurchaseBonusAsUsed();
     view->products->refillAll();
@@ -222,11 +223,11 @@ struct RechargeCtrl : CtrlOf<RechargeView> {
   Task<> buyBag(int level) {
     const Reply bought = co_await buy(req::buyVIPBag(level));
     if (!bought.success) co_return;
-    vip.takeBag(level);
+    vip.addBag(level);
     view->vipPages->refillAll();
   }
 
-  Task<> tellOf(int level) {
+  Task<> announceLevel(int level) {
     if (co_await ask(VipTip, level)) whileShown.run(showLevels(level));
   }
 };

@@ -26,34 +26,34 @@
 namespace club::chat {
 namespace {
 
-constexpr double untilFirst = 0.2, between = 3;
-constexpr size_t partnersShown = 20;
+constexpr double firstDelay = 0.2, pollInterval = 3;
+constexpr size_t maxPartners = 20;
 
 constexpr int levelToWrite = 10;
-constexpr double pause = 60;  // seconds to wait between messages in the world channel
+constexpr double messageInterval = 60;  // seconds to wait between messages in the world channel
 
 constexpr Event<Value> TalkTo{"ChatTipDialog_SideChat"};
 
-// Resends a request whose reply was lost. The server executes it only once.
-Request insisting(Request request) {
-  constexpr int mostTries = 3;
-  const auto again = [tries = std::make_shared<int>(1)](Reply) -> Task<Retry> {
-    co_return ++*tries <= mostTries ? Retry::Yes : Retry::No;
+// The server executes a repeated request only once.
+Request withRetries(Request request) {
+  constexpr int maxTries = 3;
+  const auto retry = [tries = std::make_shared<int>(1)](Reply) -> Task<Retry> {
+    co_return ++*tries <= maxTries ? Retry::Yes : Retry::No;
   };
-  return std::move(request).asMessage().onFailed("network", again).onFailed("timedout", again);
+  return std::move(request).asMessage().onFailed("network", retry).onFailed("timedout", retry);
 }
 
-struct Saying {
+struct OutgoingMessage {
   Conversation to;
-  std::string words;
-  size_t saidBefore;  // number of earlier messages with the same text
+  std::string text;
+  size_t earlierCount;  // how often the player had sent the same text before
   bool isPaid;
-  int requestNumber = 0;  // number of the request whose reply was lost
+  int requestNumber = 0;
 };
 
-enum RowKind { OtherWords, OwnWords, OtherPacket, OwnPacket };
+enum RowKind { OthersText, OwnText, OthersPacket, OwnPacket };
 int kindOf(const Value& message) {
-  return (isRedPacket(message) ? OtherPacket : OtherWords) + (message["isSelf"].num() == 1);
+  return (isRedPacket(message) ? OthersPacket : OthersText) + (message["isSelf"].num() == 1);
 }
 
 struct PartnerRow : View {
@@ -103,52 +103,52 @@ struct ChatCtrl : CtrlOf<ChatView> {
   void init() override;
   void refresh() override;
   void onEnterScene() override;
-  Value saveState() override { return now.channel; }
+  Value saveState() override { return conversation.channel; }
 
  private:
-  ChatModel talk;
-  Conversation now, onShow{0};
-  bool choosesPartner = false;
+  ChatModel model;
+  Conversation conversation, shownConversation{0};
+  bool isPartnerPending = false;
   bool hasSent = false;
-  size_t newsBelow = 0;
-  std::vector<Saying> unconfirmed;  // messages without a reply; the next update shows whether they arrived
-  Value writesAgain;                // when the player may write in the world channel again
-  TaskHandle sends[4];  // one message at a time per channel, so that a double tap doesn't pay twice
+  size_t unseenCount = 0;
+  std::vector<OutgoingMessage> unconfirmedMessages;
+  Value nextMessageAt;      // when the player may write in the world channel again
+  TaskHandle sendTasks[4];  // one for each channel
 
   Task<> listen();
-  Task<bool> receive(Request ask);
-  void take(const Value& reply);
-  size_t timesSaid(const Conversation& to, const std::string& words) const;
-  void receive(const Saying& said);
-  void turnTo(int channel);
+  Task<bool> receive(Request request);
+  void apply(const Value& reply);
+  size_t sentCount(const Conversation& to, const std::string& text) const;
+  void confirmSent(const OutgoingMessage& message);
+  void openChannel(int channel);
   Task<> talkWith(Value partner);
-  void choose(const std::string& partner);
+  void choosePartner(const std::string& partner);
   void removePartner(const std::string& partner);
 
   void show();
-  void showNews();
+  void showMessages();
   void showUnread(size_t count);
   void showEnvelopes();
   void showPartners();
   void showLimit();
 
-  bool maySend(const std::string& words) const;
-  Task<bool> knowsPrice();
+  bool canSend(const std::string& text) const;
+  Task<bool> loadPrice();
   Task<> send();
-  Request sending(const Conversation& to, const std::string& words) const;
+  Request messageRequest(const Conversation& to, const std::string& text) const;
   Task<> openPacket(Value message);
 
   template <class Row>
-  void rowsOf(RowKind kind) {
+  void setUpRows(RowKind kind) {
     view->messages->rows<Row>(kind, 0, [this](Row& row, const Value& message) {
-      row.initView(message, now.channel);
+      row.initView(message, conversation.channel);
       const bool isOthers = message["isSelf"].num() != 1;
       row.content->onPointEventHandle(isRedPacket(message) ? message["form"].toint() != Envelope
-                                                           : isOthers && now.channel != Private);
+                                                           : isOthers && conversation.channel != Private);
       row.content->onClick([this, message] {
         if (isRedPacket(message))
           run(openPacket(message));
-        else if (message["isSelf"].num() != 1 && now.channel != Private)
+        else if (message["isSelf"].num() != 1 && conversation.channel != Private)
           go(PartnerTip, message["sender"]);
       });
     });
@@ -158,10 +158,10 @@ struct ChatCtrl : CtrlOf<ChatView> {
 void ChatCtrl::init() {
   view->messages->kind = kindOf;
   view->messages->length = estimatedHeight;
-  rowsOf<TextRow>(OtherWords);
-  rowsOf<TextRow>(OwnWords);
-  rowsOf<RedPacketRow>(OtherPacket);
-  rowsOf<RedPacketRow>(OwnPacket);
+  setUpRows<TextRow>(OthersText);
+  setUpRows<TextRow>(OwnText);
+  setUpRows<RedPacketRow>(OthersPacket);
+  setUpRows<RedPacketRow>(OwnPacket);
   view->messages->onScrollPositionChanged = [this](double) {
     if (view->messages->isAtEnd()) showUnread(0);
     showEnvelopes();
@@ -169,27 +169,27 @@ void ChatCtrl::init() {
 
   for (const int channel : {World, Guild, Private, AllServers})
     view->channels->bindMenuItem(channel, [this, channel] {
-      turnTo(channel);
-      run([this]() -> Task<> { co_await receive(talk.ask().asQuestion()); });
+      openChannel(channel);
+      run([this]() -> Task<> { co_await receive(model.nextRequest().asQuestion()); });
     });
   view->partners->fill = [this](PartnerRow& row, const Value& partner) {
     const std::string pid = partner["pid"].text();
-    row.initView(partner, pid == now.partner, talk.isUnread({Private, pid}));
-    row.content->onClick([this, pid] { choose(pid); });
+    row.initView(partner, pid == conversation.partner, model.isUnread({Private, pid}));
+    row.content->onClick([this, pid] { choosePartner(pid); });
     row.btnRemove->onClick([this, pid] { removePartner(pid); });
   };
   view->btnSend->onClick([this] {
-    if (auto& sending = sends[now.channel - 1]; !sending.running()) sending = run(send());
+    if (auto& task = sendTasks[conversation.channel - 1]; !task.running()) task = run(send());
   });
   view->btnEnvelope->onClick([this] {
-    if (const auto places = talk.unopenedSignInPackets(); !places.empty())
-      view->messages->scrollToCell(places.back());
+    if (const auto indexes = model.unopenedSignInPackets(); !indexes.empty())
+      view->messages->scrollToCell(indexes.back());
   });
 }
 
 void ChatCtrl::refresh() {
   const auto [channel, partner] = Chat.read(args);
-  turnTo(std::clamp<int>(savedStateOr(channel).toint(), World, AllServers));
+  openChannel(std::clamp<int>(savedStateOr(channel).toint(), World, AllServers));
 }
 
 void ChatCtrl::onEnterScene() {
@@ -202,202 +202,207 @@ void ChatCtrl::onEnterScene() {
 // ---- Incoming messages ----
 
 Task<> ChatCtrl::listen() {
-  co_await seconds(untilFirst);
-  co_await poll(between, [this] { return talk.ask(); }, [this](const Value& reply) { take(reply); });
+  co_await seconds(firstDelay);
+  co_await poll(
+      pollInterval, [this] { return model.nextRequest(); }, [this](const Value& reply) { apply(reply); });
 }
 
-Task<bool> ChatCtrl::receive(Request ask) {
-  const Reply news = co_await std::move(ask);
-  if (news.success) take(news.val);
-  co_return news.success;
+Task<bool> ChatCtrl::receive(Request request) {
+  const Reply reply = co_await std::move(request);
+  if (reply.success) apply(reply.val);
+  co_return reply.success;
 }
 
-size_t ChatCtrl::timesSaid(const Conversation& to, const std::string& words) const {
-  return std::ranges::count_if(talk.messages(to), [&](const Value& each) {
-    return each["isSelf"].num() == 1 && each["content"].text() == words;
+size_t ChatCtrl::sentCount(const Conversation& to, const std::string& text) const {
+  return std::ranges::count_if(model.messages(to), [&](const Value& each) {
+    return each["isSelf"].num() == 1 && each["content"].text() == text;
   });
 }
 
-void ChatCtrl::take(const Value& reply) {
-  talk.take(reply, now);
-  std::erase_if(unconfirmed, [this](const Saying& said) {
-    if (timesSaid(said.to, said.words) <= said.saidBefore) return false;
-    if (said.isPaid) deduct({{"num", Prices::message}}, said.requestNumber);
-    receive(said);
+void ChatCtrl::apply(const Value& reply) {
+  model.apply(reply, conversation);
+  std::erase_if(unconfirmedMessages, [this](const OutgoingMessage& message) {
+    if (sentCount(message.to, message.text) <= message.earlierCount) return false;
+    if (message.isPaid) deduct({{"num", Prices::message}}, message.requestNumber);
+    confirmSent(message);
     return true;
   });
-  if (std::exchange(choosesPartner, false) && now.partner.empty() && !talk.partners().empty())
-    choose(talk.partners().front()["pid"].text());
+  if (std::exchange(isPartnerPending, false) && conversation.partner.empty() && !model.partners().empty())
+    choosePartner(model.partners().front()["pid"].text());
   show();
 }
 
 // ---- Conversations ----
 
-void ChatCtrl::turnTo(int channel) {
-  now = {channel};
-  talk.read(now);
-  choosesPartner = channel == Private;
+void ChatCtrl::openChannel(int channel) {
+  conversation = {channel};
+  model.markRead(conversation);
+  isPartnerPending = channel == Private;
   view->channels->selectMenuItem(channel);
   view->privateArea->show(channel == Private);
-  if (choosesPartner && !talk.partners().empty())
-    choose(talk.partners().front()["pid"].text());
+  if (isPartnerPending && !model.partners().empty())
+    choosePartner(model.partners().front()["pid"].text());
   else
     show();
 }
 
 Task<> ChatCtrl::talkWith(Value partner) {
-  // Prevents `take` from selecting the first partner, whose new messages would then count as read
-  const bool chose = std::exchange(choosesPartner, false);
-  // Text that the player types during the request must not go to the previous partner
-  const Conversation before = std::exchange(now, {Private});
-  if (!co_await receive(talk.ask().asQuestion())) {
-    if (now == Conversation{Private}) now = before;
-    choosesPartner = chose;
+  // Prevents `apply` from choosing another partner
+  const bool wasPartnerPending = std::exchange(isPartnerPending, false);
+  // The player must not write to the previous partner during the request
+  const Conversation previous = std::exchange(conversation, {Private});
+  if (!co_await receive(model.nextRequest().asQuestion())) {
+    if (conversation == Conversation{Private}) conversation = previous;
+    isPartnerPending = wasPartnerPending;
     co_return;
   }
-  talk.moveToFront(partner);
-  turnTo(Private);
+  model.moveToFront(partner);
+  openChannel(Private);
 }
 
-void ChatCtrl::choose(const std::string& partner) {
-  choosesPartner = false;
-  now.partner = partner;
-  talk.read(now);
+void ChatCtrl::choosePartner(const std::string& partner) {
+  isPartnerPending = false;
+  conversation.partner = partner;
+  model.markRead(conversation);
   show();
 }
 
 void ChatCtrl::removePartner(const std::string& partner) {
-  talk.remove(partner);
-  now.partner.clear();
+  model.remove(partner);
+  conversation.partner.clear();
   show();
 }
 
 // ---- Display ----
 
 void ChatCtrl::show() {
-  showNews();
+  showMessages();
   showPartners();
   showLimit();
   showEnvelopes();
 }
 
-// Scrolls to the end if the player has switched conversations, has sent a message, or was already at the end.
-void ChatCtrl::showNews() {
+void ChatCtrl::showMessages() {
   auto& list = *view->messages;
-  const std::vector<Value> held = talk.messages(now), &shows = list.items();
-  const auto placeOf = [&held](const Value& message) {
-    const auto same = std::ranges::find(held, message["seq"], [](const Value& each) { return each["seq"]; });
-    return same == held.end() ? 0 : static_cast<size_t>(same - held.begin());
+  const std::vector<Value> messages = model.messages(conversation), &shownMessages = list.items();
+  const auto indexOf = [&messages](const Value& message) {
+    const auto found =
+        std::ranges::find(messages, message["seq"], [](const Value& each) { return each["seq"]; });
+    return found == messages.end() ? 0 : static_cast<size_t>(found - messages.begin());
   };
-  const bool isOther = std::exchange(onShow, now) != now;
-  const size_t known = isOther || shows.empty() ? 0 : placeOf(shows.back()) + 1;
-  if (!isOther && known == held.size()) return;
-  const bool follows = isOther || hasSent || list.isAtEnd();
-  if (!isOther && known == shows.size()) {
-    list.addItems({held.begin() + static_cast<std::ptrdiff_t>(known), held.end()});
+  const bool isNewConversation = std::exchange(shownConversation, conversation) != conversation;
+  const size_t knownCount =
+      isNewConversation || shownMessages.empty() ? 0 : indexOf(shownMessages.back()) + 1;
+  if (!isNewConversation && knownCount == messages.size()) return;
+  const bool isFollowing = isNewConversation || hasSent || list.isAtEnd();
+  if (!isNewConversation && knownCount == shownMessages.size()) {
+    list.addItems({messages.begin() + static_cast<std::ptrdiff_t>(knownCount), messages.end()});
   } else {
-    const Value read = isOther || shows.empty() ? Value() : shows[list.getStartVisibleItemIndex()];
-    list.refresh(held);
-    if (!isOther) list.scrollToCellImmediate(placeOf(read));
+    const Value topMessage =
+        isNewConversation || shownMessages.empty() ? Value() : shownMessages[list.getStartVisibleItemIndex()];
+    list.refresh(messages);
+    if (!isNewConversation) list.scrollToCellImmediate(indexOf(topMessage));
   }
-  if (!follows) return showUnread(newsBelow + held.size() - known);
+  if (!isFollowing) return showUnread(unseenCount + messages.size() - knownCount);
   list.scrollToPosImmediate(0);  // 0 is the end of the list
   showUnread(0);
   hasSent = false;
 }
 
 void ChatCtrl::showUnread(size_t count) {
-  newsBelow = count;
+  unseenCount = count;
   view->news->show(count > 0);
   view->newsCount->set(trans("chatNewMsg", count));
 }
 
 void ChatCtrl::showEnvelopes() {
-  const std::vector<size_t> places = talk.unopenedSignInPackets();
-  view->envelopes->show(now.channel == Guild && !places.empty() &&
-                        places.back() <= view->messages->getStartVisibleItemIndex());
-  view->envelopeCount->set("X  " + std::to_string(places.size()));
+  const std::vector<size_t> indexes = model.unopenedSignInPackets();
+  view->envelopes->show(conversation.channel == Guild && !indexes.empty() &&
+                        indexes.back() <= view->messages->getStartVisibleItemIndex());
+  view->envelopeCount->set("X  " + std::to_string(indexes.size()));
 }
 
 void ChatCtrl::showPartners() {
-  std::vector<Value> partners = talk.partners();
-  if (partners.size() > partnersShown) partners.resize(partnersShown);
+  std::vector<Value> partners = model.partners();
+  if (partners.size() > maxPartners) partners.resize(maxPartners);
   view->partners->refresh(partners, view->partners->getScrollNormalizedPos());
-  view->privateDot->show(talk.hasUnreadPrivateMessages());
-  view->guildDot->show(talk.isUnread({Guild}));
+  view->privateDot->show(model.hasUnreadPrivateMessages());
+  view->guildDot->show(model.isUnread({Guild}));
 }
 
 void ChatCtrl::showLimit() {
-  const bool isOpen = PlayerInfoModel().getLevel() >= levelToWrite;
-  view->limit->set(now.channel != World          ? ""
-                   : !talk.isLoaded()            ? ""
-                   : !isOpen                     ? trans("chat_LimitText1", levelToWrite)
-                   : talk.freeMessagesLeft() > 0 ? trans("chat_LimitText2", talk.freeMessagesLeft())
-                                                 : trans("chat_LimitText3", Prices::message));
-  view->noGuild->show(now.channel == Guild && PlayerInfoModel().getGuild()["gid"].isAbsent());
-  view->noPartner->show(now.channel == Private && talk.isLoaded() && talk.partners().empty());
+  const bool canWrite = PlayerInfoModel().getLevel() >= levelToWrite;
+  view->limit->set(conversation.channel != World  ? ""
+                   : !model.isLoaded()            ? ""
+                   : !canWrite                    ? trans("chat_LimitText1", levelToWrite)
+                   : model.freeMessagesLeft() > 0 ? trans("chat_LimitText2", model.freeMessagesLeft())
+                                                  : trans("chat_LimitText3", Prices::message));
+  view->noGuild->show(conversation.channel == Guild && PlayerInfoModel().getGuild()["gid"].isAbsent());
+  view->noPartner->show(conversation.channel == Private && model.isLoaded() && model.partners().empty());
 }
 
 // ---- Sending ----
 
-bool ChatCtrl::maySend(const std::string& words) const {
-  if (words.empty()) return showToast("chat_emptytips"), false;
-  if (now.channel == Private) return !now.partner.empty();
-  if (now.channel != World) return true;
+bool ChatCtrl::canSend(const std::string& text) const {
+  if (text.empty()) return showToast("chat_emptytips"), false;
+  if (conversation.channel == Private) return !conversation.partner.empty();
+  if (conversation.channel != World) return true;
   if (PlayerInfoModel().getLevel() < levelToWrite)
     return showToast(trans("chat_lvtips", levelToWrite)), false;
-  if (const double wait = std::floor(secondsUntil(writesAgain)); wait > 0)
+  if (const double wait = std::floor(secondsUntil(nextMessageAt)); wait > 0)
     return showToast(trans("chat_timetips", wait)), false;
   return true;
 }
 
 // Waits for the first update from the server, which says how many free messages are left.
-Task<bool> ChatCtrl::knowsPrice() {
-  if (now.channel != World || talk.isLoaded()) co_return true;
-  co_return co_await receive(talk.ask());
+Task<bool> ChatCtrl::loadPrice() {
+  if (conversation.channel != World || model.isLoaded()) co_return true;
+  co_return co_await receive(model.nextRequest());
 }
 
 Task<> ChatCtrl::send() {
-  const std::string words = view->input->text();
-  const Conversation to = now;
-  if (!maySend(words) || !co_await knowsPrice()) co_return;
-  const auto isThis = [&](const Saying& said) { return said.to == to && said.words == words; };
+  const std::string text = view->input->text();
+  const Conversation to = conversation;
+  if (!canSend(text) || !co_await loadPrice()) co_return;
+  const auto isSame = [&](const OutgoingMessage& message) {
+    return message.to == to && message.text == text;
+  };
   // The message may have arrived even though its reply was lost
-  if (std::ranges::any_of(unconfirmed, isThis)) {
-    if (!co_await receive(talk.ask()) || std::erase_if(unconfirmed, isThis) == 0) co_return;
+  if (std::ranges::any_of(unconfirmedMessages, isSame)) {
+    if (!co_await receive(model.nextRequest()) || std::erase_if(unconfirmedMessages, isSame) == 0) co_return;
   }
-  const bool isPaid = to.channel == World && talk.freeMessagesLeft() <= 0;
+  const bool isPaid = to.channel == World && model.freeMessagesLeft() <= 0;
   if (isPaid && !co_await confirmed("chat_sendTitle", trans("chat_sendContent", Prices::message))) co_return;
-  Saying said{to, words, timesSaid(to, words), isPaid};
-  const Reply sent = co_await insisting(sending(to, words));
+  OutgoingMessage message{to, text, sentCount(to, text), isPaid};
+  const Reply sent = co_await withRetries(messageRequest(to, text));
   if (!sent.success) {
-    said.requestNumber = sent.seq;
-    unconfirmed.push_back(said);
+    message.requestNumber = sent.seq;
+    unconfirmedMessages.push_back(message);
     showToast(sent.msg);
     co_return;
   }
-  const double paid = amountSpent(sent.val["cost"], "d");
-  receive(said);
-  take(sent.val);
+  const double price = amountSpent(sent.val["cost"], "d");
+  confirmSent(message);
+  apply(sent.val);
   if (to.channel != World) co_return;
-  showToast(paid > 0 ? trans("chat_paidSuccess", paid) : trans("chat_freeSuccess", talk.freeMessagesLeft()));
+  showToast(price > 0 ? trans("chat_paidSuccess", price)
+                      : trans("chat_freeSuccess", model.freeMessagesLeft()));
 }
 
-// Called when the server has received the player's message.
-void ChatCtrl::receive(const Saying& said) {
-  if (said.to == now) {
-    if (view->input->text() == said.words) view->input->set("");
+void ChatCtrl::confirmSent(const OutgoingMessage& message) {
+  if (message.to == conversation) {
+    if (view->input->text() == message.text) view->input->set("");
     hasSent = true;
   }
-  if (said.to.channel == World) writesAgain = endTimeAfter(pause);
+  if (message.to.channel == World) nextMessageAt = endTimeAfter(messageInterval);
 }
 
-Request ChatCtrl::sending(const Conversation& to, const std::string& words) const {
-  if (to.channel == Guild) return req::sendGuildMessage(words);
-  if (to.channel == AllServers) return req::sendGlobalMessage(words);
-  if (to.channel == World) return req::sendWorldMessage(words);
-  const Value partner = talk.partner(to.partner);
-  return req::sendPlayerMessage(partner["pid"], partner["sid"], words);
+Request ChatCtrl::messageRequest(const Conversation& to, const std::string& text) const {
+  if (to.channel == Guild) return req::sendGuildMessage(text);
+  if (to.channel == AllServers) return req::sendGlobalMessage(text);
+  if (to.channel == World) return req::sendWorldMessage(text);
+  const Value partner = model.partner(to.partner);
+  return req::sendPlayerMessage(partner["pid"], partner["sid"], text);
 }
 
 // ---- Red packets ----
@@ -405,7 +410,7 @@ Request ChatCtrl::sending(const Conversation& to, const std::string& words) cons
 Task<> ChatCtrl::openPacket(Value message) {
   const Value id = message["content"]["_id"];
   const int form = message["form"].toint();
-  if (form == Envelope) co_return;  // this client can't open the old kind of packet
+  if (form == Envelope) co_return;  // this client can't open this kind of packet
   const std::string type = form == PacketFromBag ? "itemRedPacket" : "signRedPacket";
   const Reply packet = co_await req::viewRedEnvelope(id, type);
   if (!packet.success) co_return;

@@ -22,11 +22,11 @@ struct PartnerTipCtrl : CtrlOf<PartnerTipView> {
     view->teamLogo->initView(partner["logo"]);
     view->name->setUserText(partner["name"]);
     view->level->set("Lv" + partner["lvl"].text());
-    view->btnChat->onClick([this, who = partner] {
-      openChatWith(who);
+    view->btnChat->onClick([this, partner] {
+      openChatWith(partner);
       view->close();
     });
-    view->btnAdd->onClick([this, who = partner] { run(befriend(who)); });
+    view->btnAdd->onClick([this, partner] { run(befriend(partner)); });
   }
 
  private:

@@ -24,7 +24,8 @@ namespace {
 Value amountOf(const Value& share) {
   if (share.has("d")) return share["d"];
   Value amount;
-  for (const auto& [kind, what] : share["contents"].entries()) amount = what.isList() ? what[0]["num"] : what;
+  for (const auto& [kind, entry] : share["contents"].entries())
+    amount = entry.isList() ? entry[0]["num"] : entry;
   return amount;
 }
 
@@ -33,10 +34,10 @@ struct ShareRow : View {
   Ui<Text> name{this, "name"}, date{this, "date"}, amount{this, "diamond"};
 
   void initView(const Value& share) {
-    const Date taken = dateOf(share["c_t"].num());
+    const Date openedAt = dateOf(share["c_t"].num());
     teamLogo->initView(share["logo"]);
     name->setUserText(share["name"]);
-    date->set(format("%02d/%02d  %02d:%02d", taken.month, taken.day, taken.hour, taken.minute));
+    date->set(format("%02d/%02d  %02d:%02d", openedAt.month, openedAt.day, openedAt.hour, openedAt.minute));
     amount->set(amountOf(share));
   }
 };
@@ -63,7 +64,7 @@ struct RedPacketView : DialogView {
   Ui<PacketSide> closed{this, "packetArea1"}, opened{this, "packetArea2"};
   Ui<Node> sharesLeft{closed, "area1Panel1"}, noneLeft{closed, "area1Panel2"};
   Ui<VmButton> btnOpen{sharesLeft, "btnOpen"}, btnView{noneLeft, "btnView"};
-  Ui<Text> ownShare{opened, "selfDiamondNum"}, taken{opened, "packetNum"};
+  Ui<Text> ownShare{opened, "selfDiamondNum"}, openedCount{opened, "packetNum"};
   Ui<ListView<ShareRow>> shares{opened, "shares"};
   Ui<BackButton> btnClose1{closed, "close1"}, btnClose2{opened, "close2"};
 
@@ -77,17 +78,17 @@ struct RedPacketView : DialogView {
 void RedPacketView::initView(const Value& packet) {
   std::vector<Value> all = toList(packet["recd"], "_id").elements();
   std::ranges::sort(all, std::greater(), by("c_t"));
-  const auto own = std::ranges::find(all, PlayerInfoModel().getID().text(),
-                                     [](const Value& share) { return share["_id"].text(); });
-  const double diamonds = own == all.end() ? 0 : (*own)["d"].num();
-  const bool isLeft = packet["num"].num() > static_cast<double>(all.size());
+  const auto ownRecord = std::ranges::find(all, PlayerInfoModel().getID().text(),
+                                           [](const Value& share) { return share["_id"].text(); });
+  const double diamonds = ownRecord == all.end() ? 0 : (*ownRecord)["d"].num();
+  const bool hasSharesLeft = packet["num"].num() > static_cast<double>(all.size());
   closed->initView(packet);
   opened->initView(packet);
-  sharesLeft->show(isLeft);
-  noneLeft->show(!isLeft);
+  sharesLeft->show(hasSharesLeft);
+  noneLeft->show(!hasSharesLeft);
   ownShare->set(diamonds);
   ownShare->show(diamonds > 0);
-  taken->set(trans("chatpacket_num", all.size(), packet["num"]));
+  openedCount->set(trans("chatpacket_num", all.size(), packet["num"]));
   shares->refresh(all);
 }
 
@@ -104,9 +105,9 @@ struct RedPacketCtrl : CtrlOf<RedPacketView> {
     });
   }
   void refresh() override {
-    const auto [packet, kind] = RedPacket.read(args);
+    const auto [packet, packetType] = RedPacket.read(args);
     id = packet["_id"];
-    type = kind;
+    type = packetType;
     view->initView(packet);
     view->turn(packet["recd"].has(PlayerInfoModel().getID().text()));
   }
@@ -121,13 +122,13 @@ struct RedPacketCtrl : CtrlOf<RedPacketView> {
     const Reply share = co_await req::openRedEnvelope(id, type);
     if (!share.success) co_return;
     grant(share.val["contents"]);
-    const Deferred<bool> opening = view->animator->play("ChatRedPacket1");
-    run(renew());
-    co_await opening;
+    const Deferred<bool> animation = view->animator->play("ChatRedPacket1");
+    run(refreshPacket());
+    co_await animation;
     view->turn(true);
     showReward(share.val["contents"], {.granted = true});
   }
-  Task<> renew() {
+  Task<> refreshPacket() {
     const Reply packet = co_await req::viewRedEnvelope(id, type);
     if (packet.success) view->initView(packet.val);
   }

@@ -13,14 +13,14 @@
 namespace club::chat {
 namespace {
 
-constexpr int lettersALine = 22, mostLines = 10;
-constexpr double lineHeight = 24, aroundLines = 70, packetHeight = 194;
-constexpr double aroundWords = 30, aboveWords = 20;
-constexpr double packetBubble[] = {235, 144};
-constexpr const char* pictures = "Assets/MorvaneRes/Game/UI/Scene/Chat/Image/RedPacket_";
+constexpr int lettersPerLine = 22, maxLines = 10;
+constexpr double lineHeight = 24, rowPadding = 70, packetHeight = 194;
+constexpr double horizontalPadding = 30, verticalPadding = 20;
+constexpr double packetBubbleSize[] = {235, 144};
+constexpr const char* picturePrefix = "Assets/MorvaneRes/Game/UI/Scene/Chat/Image/RedPacket_";
 
 struct Lines {
-  std::string words;
+  std::string text;
   int count = 1;
 };
 
@@ -28,13 +28,13 @@ Lines linesOf(const Value& message) {
   Lines lines;
   int letters = 0;
   for (const std::string& letter : splitCharacter(sanitizedUserText(message["content"].text()))) {
-    if (letter == "\n" || letters == lettersALine) {
-      if (lines.count == mostLines) return lines.words += "…", lines;
+    if (letter == "\n" || letters == lettersPerLine) {
+      if (lines.count == maxLines) return lines.text += "…", lines;
       ++lines.count;
       letters = 0;
     }
     ++letters;
-    lines.words += letter;
+    lines.text += letter;
   }
   return lines;
 }
@@ -49,7 +49,7 @@ Value senderOf(const Value& message, int channel) {
 }  // namespace
 
 double estimatedHeight(const Value& message) {
-  return isRedPacket(message) ? packetHeight : linesOf(message).count * lineHeight + aroundLines;
+  return isRedPacket(message) ? packetHeight : linesOf(message).count * lineHeight + rowPadding;
 }
 
 std::string monthAndDay(const Value& date) {
@@ -58,9 +58,9 @@ std::string monthAndDay(const Value& date) {
 }
 
 void MessageRow::showSender(const Value& sender, int channel) {
-  const bool tellsServer = channel == Guild || channel == AllServers;
+  const bool isServerShown = channel == Guild || channel == AllServers;
   teamLogo->initView(sender["logo"]);
-  name->setUserText(sender["name"].text() + (tellsServer ? " ." + sender["sid"].text() : ""));
+  name->setUserText(sender["name"].text() + (isServerShown ? " ." + sender["sid"].text() : ""));
   level->set("Lv" + std::to_string(std::max(1, sender["lvl"].toint())));
   authority->set(guild::roleName(sender["authority"]));
   btnShowSender->onClick([sender] { go(ShowManager, sender["pid"], sender["sid"]); });
@@ -69,10 +69,10 @@ void MessageRow::showSender(const Value& sender, int channel) {
 void TextRow::initView(const Value& message, int channel) {
   showSender(senderOf(message, channel), channel);
   const Lines lines = linesOf(message);
-  words->setUserText(lines.words);
-  const double widest = lettersALine * words->fontSize;
-  bubble->size = {std::min(words->preferredWidth(), widest) + aroundWords,
-                  lines.count * lineHeight + aboveWords};
+  text->setUserText(lines.text);
+  const double widest = lettersPerLine * text->fontSize;
+  bubble->size = {std::min(text->preferredWidth(), widest) + horizontalPadding,
+                  lines.count * lineHeight + verticalPadding};
 }
 
 void RedPacketRow::initView(const Value& message, int channel) {
@@ -80,11 +80,11 @@ void RedPacketRow::initView(const Value& message, int channel) {
   const Value packet = message["content"], id = packet["id"];
   const bool isFromBag = message["form"].toint() == PacketFromBag;
   const Value row = tables().row(isFromBag ? "RedPacket" : "GuildRedEnvelope", id);
-  picture->sprite = pictures + (isFromBag ? "1" : id.text()) + ".png";
+  picture->sprite = picturePrefix + (isFromBag ? "1" : id.text()) + ".png";
   title->set(isFromBag ? row["name"].text() : trans("guild_rp"));
   amount->set(row[isFromBag ? "contentAmount" : "diamond"]);
   date->set(monthAndDay(packet["date"]));
-  bubble->size = {packetBubble[0], packetBubble[1]};
+  bubble->size = {packetBubbleSize[0], packetBubbleSize[1]};
 }
 
 LABELS({"logoClickArea", "profile"}, {"diamondNum", "contains #"});

@@ -21,7 +21,7 @@ struct MessageRow : View {
 };
 
 struct TextRow : MessageRow {
-  Ui<Text> words{this, "messageLabel"};
+  Ui<Text> text{this, "messageLabel"};
   void initView(const Value& message, int channel);
 };
 

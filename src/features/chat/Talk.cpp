@@ -8,85 +8,84 @@ namespace club::chat {
 namespace {
 
 // The server's names for the channels, in the order of `Channel`
-constexpr const char* names[] = {"world", "guild", "player", "allServer"};
+constexpr const char* channelNames[] = {"world", "guild", "player", "allServer"};
 
-constexpr size_t mostHeld = 1000, keptThen = 500;
+constexpr size_t maxMessages = 1000, messagesAfterTrim = 500;
 
 std::string pidOf(const Value& partner) { return partner["pid"].text(); }
-std::string partnerIn(const Value& message) { return pidOf(message["sender"]); }
+std::string partnerPidOf(const Value& message) { return pidOf(message["sender"]); }
 
 }  // namespace
 
-bool isRedPacket(const Value& message) { return message["form"].toint() > Words; }
+bool isRedPacket(const Value& message) { return message["form"].toint() > PlainText; }
 
-Request ChatModel::ask() const {
-  const auto last = [this](int channel) {
-    const auto& held = held_[channel - 1];
-    return held.empty() ? Value("-1") : held.back()["seq"];
+Request ChatModel::nextRequest() const {
+  const auto lastSeq = [this](int channel) {
+    const auto& messages = messages_[channel - 1];
+    return messages.empty() ? Value("-1") : messages.back()["seq"];
   };
-  return req::receiveMessage(last(World), last(Guild), last(Private), last(AllServers));
+  return req::receiveMessage(lastSeq(World), lastSeq(Guild), lastSeq(Private), lastSeq(AllServers));
 }
 
-// The first reply contains the chat history, where `new` marks the unread messages. Later messages are unread
-// unless the player is looking at their conversation.
-void ChatModel::take(const Value& reply, const Conversation& shown) {
+// The first reply contains the chat history, including messages that the player has read.
+void ChatModel::apply(const Value& reply, const Conversation& shownConversation) {
   freeMessagesLeft_ = reply["free"].toint();
   for (const int channel : {World, Guild, Private, AllServers})
-    for (const Value& message : add(channel, reply[names[channel - 1]])) {
+    for (const Value& message : add(channel, reply[channelNames[channel - 1]])) {
       if (channel != Guild && channel != Private) continue;
-      const Conversation where{channel, channel == Private ? partnerIn(message) : ""};
-      const bool isOnShow = where == shown && (channel == Guild || !isFirstReplyPending_);
-      if (!isOnShow && (!isFirstReplyPending_ || message["new"].num() == 1))
-        unreadConversations_.insert({where.channel, where.partner});
-      if (channel == Private) meet(message);
+      const Conversation conversation{channel, channel == Private ? partnerPidOf(message) : ""};
+      const bool isShown = conversation == shownConversation && (channel == Guild || !isFirstReplyPending_);
+      if (!isShown && (!isFirstReplyPending_ || message["new"].num() == 1))
+        unreadConversations_.insert({conversation.channel, conversation.partner});
+      if (channel == Private) addPartner(message);
     }
   isFirstReplyPending_ = false;
 }
 
 std::vector<Value> ChatModel::add(int channel, const Value& newestFirst) {
-  auto& held = held_[channel - 1];
-  std::vector<Value> news;
+  auto& messages = messages_[channel - 1];
+  std::vector<Value> newMessages;
   for (size_t i = newestFirst.size(); i-- > 0;) {
     const Value message = newestFirst[i], seq = message["seq"];
-    if (std::ranges::any_of(held, [&](const Value& each) { return each["seq"] == seq; })) continue;
-    held.push_back(message);
-    news.push_back(message);
+    if (std::ranges::any_of(messages, [&](const Value& each) { return each["seq"] == seq; })) continue;
+    messages.push_back(message);
+    newMessages.push_back(message);
   }
-  if (held.size() > mostHeld) held.erase(held.begin(), held.end() - keptThen);
-  return news;
+  if (messages.size() > maxMessages) messages.erase(messages.begin(), messages.end() - messagesAfterTrim);
+  return newMessages;
 }
 
-void ChatModel::meet(const Value& message) {
-  if (message["isSelf"].num() == 0 && partner(partnerIn(message)).isAbsent())
+void ChatModel::addPartner(const Value& message) {
+  if (message["isSelf"].num() == 0 && partner(partnerPidOf(message)).isAbsent())
     chatPartners_.push_back(message["sender"]);
 }
 
 Value ChatModel::partner(const std::string& pid) const {
-  const auto known = std::ranges::find(chatPartners_, pid, pidOf);
-  return known == chatPartners_.end() ? Value() : *known;
+  const auto found = std::ranges::find(chatPartners_, pid, pidOf);
+  return found == chatPartners_.end() ? Value() : *found;
 }
 
-std::vector<Value> ChatModel::messages(const Conversation& of) const {
-  std::vector<Value> all = held_[of.channel - 1];
-  if (of.channel == Private)
-    std::erase_if(all, [&](const Value& message) { return partnerIn(message) != of.partner; });
+std::vector<Value> ChatModel::messages(const Conversation& conversation) const {
+  std::vector<Value> all = messages_[conversation.channel - 1];
+  if (conversation.channel == Private)
+    std::erase_if(all, [&](const Value& message) { return partnerPidOf(message) != conversation.partner; });
   return all;
 }
 
 std::vector<size_t> ChatModel::unopenedSignInPackets() const {
-  std::vector<size_t> places;
-  const auto& held = held_[Guild - 1];
-  for (size_t i = 0; i < held.size(); ++i)
-    if (held[i]["form"].toint() == SignInEnvelope && held[i]["new"].num() == 1) places.push_back(i);
-  return places;
+  std::vector<size_t> indexes;
+  const auto& messages = messages_[Guild - 1];
+  for (size_t i = 0; i < messages.size(); ++i)
+    if (messages[i]["form"].toint() == SignInEnvelope && messages[i]["new"].num() == 1) indexes.push_back(i);
+  return indexes;
 }
 
 void ChatModel::moveToFront(const Value& partner) {
-  const auto known = std::ranges::find(chatPartners_, pidOf(partner), pidOf);
-  if (known == chatPartners_.end())
+  const auto found = std::ranges::find(chatPartners_, pidOf(partner), pidOf);
+  if (found == chatPartners_.end())
     chatPartners_.insert(chatPartners_.begin(), partner);
   else
-    std::iter_swap(chatPartners_.begin(), known);
+    std::iter_swap(chatPartners_.begin(), found);
 }
 
 void ChatModel::remove(const std::string& partner) {
@@ -94,7 +93,8 @@ void ChatModel::remove(const std::string& partner) {
 }
 
 bool ChatModel::hasUnreadPrivateMessages() const {
-  return std::ranges::any_of(unreadConversations_, [](const auto& which) { return which.first == Private; });
+  return std::ranges::any_of(unreadConversations_,
+                             [](const auto& conversation) { return conversation.first == Private; });
 }
 
 }  // namespace club::chat

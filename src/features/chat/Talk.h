@@ -1,7 +1,7 @@
-// The messages and private conversations of the chat
+// The messages of the chat
 //
-// A message is {seq, content, sender, isSelf, form, new, c_t}. In private conversations, `sender` is always
-// the partner: {pid, sid, name, logo, lvl, serverName, authority}.
+// A message is {seq, content, sender, isSelf, form, new, c_t}. In a private conversation, `sender` is the
+// partner, even if the player wrote the message.
 #pragma once
 
 #include <set>
@@ -20,41 +20,43 @@ struct Conversation {
   bool operator==(const Conversation&) const = default;
 };
 
-// All forms except `Words` are red packets: gifts that guild members share in the chat.
-enum Form { Words = 1, Envelope = 2, SignInEnvelope = 3, PacketFromBag = 4 };
+enum Form { PlainText = 1, Envelope = 2, SignInEnvelope = 3, PacketFromBag = 4 };
+// A red packet is a gift that a guild member shares in the chat.
 bool isRedPacket(const Value& message);
 
 class ChatModel {
  public:
-  Request ask() const;
-  void take(const Value& reply, const Conversation& shown);
+  Request nextRequest() const;
+  void apply(const Value& reply, const Conversation& shownConversation);
 
-  std::vector<Value> messages(const Conversation& of) const;  // oldest first
-  std::vector<size_t> unopenedSignInPackets() const;          // indexes in the guild's messages
+  std::vector<Value> messages(const Conversation& conversation) const;  // oldest first
+  std::vector<size_t> unopenedSignInPackets() const;                    // indexes in the guild's messages
 
   const std::vector<Value>& partners() const { return chatPartners_; }
-  Value partner(const std::string& pid) const;  // absent if unknown
+  Value partner(const std::string& pid) const;
   void moveToFront(const Value& partner);
-  void remove(const std::string& partner);  // hides the partner until their next message
+  void remove(const std::string& partner);
 
-  bool isUnread(const Conversation& which) const {
-    return unreadConversations_.contains({which.channel, which.partner});
+  bool isUnread(const Conversation& conversation) const {
+    return unreadConversations_.contains({conversation.channel, conversation.partner});
   }
   bool hasUnreadPrivateMessages() const;
-  void read(const Conversation& which) { unreadConversations_.erase({which.channel, which.partner}); }
+  void markRead(const Conversation& conversation) {
+    unreadConversations_.erase({conversation.channel, conversation.partner});
+  }
 
   bool isLoaded() const { return !isFirstReplyPending_; }
   int freeMessagesLeft() const { return freeMessagesLeft_; }
 
  private:
-  std::vector<Value> held_[4];
+  std::vector<Value> messages_[4];
   std::vector<Value> chatPartners_;
   std::set<std::pair<int, std::string>> unreadConversations_;
   int freeMessagesLeft_ = 0;
   bool isFirstReplyPending_ = true;
 
   std::vector<Value> add(int channel, const Value& newestFirst);
-  void meet(const Value& message);
+  void addPartner(const Value& message);
 };
 
 }  // namespace club::chat

@@ -1,5 +1,4 @@
-// A hidden panel on the login screen, for server administrators. Its four buttons, A to D, enter the codes in
-// `HostOptions::debugAccessCodes`.
+// Commands for server administrators, in a panel on the login screen
 #include "core/Device.h"
 #include "game/requests/HostFacts.h"
 #include "game/requests/Login.h"
@@ -15,7 +14,7 @@
 namespace club::debug {
 namespace {
 
-constexpr double pause = 3;
+constexpr double retryDelay = 3;
 constexpr double readingTime = 15;  // seconds
 constexpr std::string_view switchServer = "switchserver:";
 
@@ -26,15 +25,15 @@ struct CheatPanel : View {
   Ui<InputField> input{inputArea, "input"};
   Ui<Text> info{infoArea, "info"};
 
-  bool allowed = false;
-  std::string typed;
-  TaskHandle reading;
+  bool isAllowed = false;
+  std::string typedCode;
+  TaskHandle infoTask;
 
   void start() override {
     if (host().options().debugAccessCodes.size() == 0) return hide();
     for (const auto& area : {&*letters, &*inputArea, &*infoArea}) area->hide();
     for (size_t i = 0; i < std::size(letter); ++i)
-      letter[i]->onClick([this, i] { examine(typed += static_cast<char>('A' + i)); });
+      letter[i]->onClick([this, i] { execute(typedCode += static_cast<char>('A' + i)); });
     bO->onClick([this] { submit(); });
   }
 
@@ -43,19 +42,19 @@ struct CheatPanel : View {
     input->set("");
     inputArea->hide();
     infoArea->hide();
-    typed.clear();
-    if (!command.empty()) return examine(command);
+    typedCode.clear();
+    if (!command.empty()) return execute(command);
     letters->show(!letters->isShown());
     if (letters->isShown()) UISoundManager::play("104");
   }
 
-  void examine(const std::string& text) {
+  void execute(const std::string& text) {
     const Value& codes = host().options().debugAccessCodes;
     if (codes["permission"] == text) {
       run(askPermission());
     } else if (codes["device"] == text) {
-      reading = run(showDevice());
-    } else if (!allowed) {
+      infoTask = run(showDevice());
+    } else if (!isAllowed) {
       return;
     } else if (codes["command"] == text) {
       UISoundManager::play("shoot_train_win");
@@ -70,13 +69,13 @@ struct CheatPanel : View {
   }
 
   Task<> askPermission() {
-    allowed = false;
+    isAllowed = false;
     const Reply answer = co_await req::checkCheat().onFailed("network", [](Reply) -> Task<Retry> {
-      co_await seconds(pause, Clock::Real);
+      co_await seconds(retryDelay, Clock::Real);
       co_return Retry::Yes;
     });
     if (!answer.success || !answer.val["allow"].isTrue()) co_return;
-    allowed = true;
+    isAllowed = true;
     UISoundManager::play("125");
   }
 

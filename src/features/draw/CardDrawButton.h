@@ -19,9 +19,9 @@ struct CardDrawButton : VmButton {
     diamond->sprite = currencyIcon("d");
     points->sprite = currencyIcon("fp");
   }
-  void initView(const CardDrawKind& kind, bool ten, Presentation presentation) {
-    const double amount = kind.price(ten);
-    const auto isPaidWith = [&](Payment how) { return amount > 0 && kind.payment(ten) == how; };
+  void initView(const CardDrawKind& kind, bool isTen, Presentation presentation) {
+    const double amount = kind.price(isTen);
+    const auto isPaidWith = [&](Payment payment) { return amount > 0 && kind.payment(isTen) == payment; };
     const bool costsDiamonds = isPaidWith(Payment::Diamonds);
     const bool showsPrice =
         isPaidWith(Payment::Points) || (costsDiamonds && presentation == Presentation::Animated);

@@ -17,56 +17,56 @@
 #include "tessel/control/MusicManager.h"
 
 namespace club::stored {
-// True after the player has been asked to rate the game
-inline constexpr StoreKey HasSSCard{"keyHasSSCard", Persistence::Preference};
+inline constexpr StoreKey HasAskedForRating{"keyHasSSCard", Persistence::Preference};
 }  // namespace club::stored
 
 namespace club::draw {
 namespace {
 
-constexpr int worthRating = 6;
+constexpr int minRatedQuality = 6;
 
-std::string question(const CardDrawKind& kind, bool ten) {
-  if (kind.hasSteps()) return trans("gacha_limit_step" + std::to_string(kind.step()), kind.price(ten));
-  return trans(ten ? "gacha_normal_ten" : "gacha_normal_one", kind.price(ten));
+std::string question(const CardDrawKind& kind, bool isTen) {
+  if (kind.hasSteps()) return trans("gacha_limit_step" + std::to_string(kind.step()), kind.price(isTen));
+  return trans(isTen ? "gacha_normal_ten" : "gacha_normal_one", kind.price(isTen));
 }
 
 // Returns false if the player may have seen an outdated price.
-Task<bool> hasReadPrice(CardDrawKind kind, bool ten) {
+Task<bool> hasSeenCurrentPrice(CardDrawKind kind, bool isTen) {
   if (!areDrawKindsOutdated()) co_return true;
-  const std::pair read(kind.payment(ten), kind.price(ten));
+  const std::pair seen(kind.payment(isTen), kind.price(isTen));
   if (!(co_await req::storeInfo()).success) co_return false;
-  co_return read == std::pair(kind.payment(ten), kind.price(ten));
+  co_return seen == std::pair(kind.payment(isTen), kind.price(isTen));
 }
 
-Task<bool> mayPay(CardDrawKind kind, bool ten, Presentation manner) {
-  if (kind.payment(ten) != Payment::Diamonds) co_return true;  // the server checks all other balances
-  if (manner == Presentation::Immediate && !co_await confirmed("tips", question(kind, ten))) co_return false;
-  co_return co_await affordable(kind.price(ten), "d",
-                                manner == Presentation::Immediate ? "store_gacha_tip" : "");
+Task<bool> confirmPayment(CardDrawKind kind, bool isTen, Presentation presentation) {
+  if (kind.payment(isTen) != Payment::Diamonds) co_return true;
+  if (presentation == Presentation::Immediate && !co_await confirmed("tips", question(kind, isTen)))
+    co_return false;
+  co_return co_await affordable(kind.price(isTen), "d",
+                                presentation == Presentation::Immediate ? "store_gacha_tip" : "");
 }
 
-Task<> present(Value won, std::string tag, bool ten, Presentation manner) {
+Task<> present(Value prizes, std::string tag, bool isTen, Presentation presentation) {
   MusicManager::stop();
-  if (manner == Presentation::Animated) co_await ask(DrawScene, won);
-  if (ten) {
-    if (co_await ask(TenDrawn, won, tag, manner == Presentation::Animated)) co_return;
+  if (presentation == Presentation::Animated) co_await ask(DrawScene, prizes);
+  if (isTen) {
+    if (co_await ask(TenDrawn, prizes, tag, presentation == Presentation::Animated)) co_return;
   } else {
-    const bool shares = stored::IsSharingEnabled.get().isTrue() && !guideIsOnGoing("main");
-    co_await showReward(won, {.granted = true, .share = shares});
-    maybeAskForRating(won);
+    const bool canShare = stored::IsSharingEnabled.get().isTrue() && !guideIsOnGoing("main");
+    co_await showReward(prizes, {.granted = true, .share = canShare});
+    maybeAskForRating(prizes);
   }
   MusicManager::play();
 }
 
-Task<> pay(std::string tag, bool ten, Presentation manner, Deferred<bool> answer) {
-  const Reply drawn = co_await (ten ? req::buyTenCard(tag) : req::buyOneCard(tag));
-  const Value won = drawn.val["contents"];
-  if (!drawn.success || !won.isRecord()) co_return answer.give(false);
-  grant(won);
+Task<> pay(std::string tag, bool isTen, Presentation presentation, Deferred<bool> answer) {
+  const Reply drawn = co_await (isTen ? req::buyTenCard(tag) : req::buyOneCard(tag));
+  const Value prizes = drawn.val["contents"];
+  if (!drawn.success || !prizes.isRecord()) co_return answer.give(false);
+  grant(prizes);
   markDrawKindsOutdated();
   answer.give(true);
-  launch(present(won, tag, ten, manner));
+  launch(present(prizes, tag, isTen, presentation));
   co_await req::storeInfo();
 }
 
@@ -82,26 +82,26 @@ REPORTS({req::buyOneCard.path,
 
 }  // namespace
 
-Task<bool> draw(std::string tag, bool ten, Presentation manner) {
+Task<bool> draw(std::string tag, bool isTen, Presentation presentation) {
   const CardDrawKind kind{tag};
-  if (!co_await hasReadPrice(kind, ten)) co_return false;
-  if (kind.price(ten) <= 0) {
+  if (!co_await hasSeenCurrentPrice(kind, isTen)) co_return false;
+  if (kind.price(isTen) <= 0) {
     showToast("can_buy_is_full");
     co_return false;
   }
-  if (!co_await mayPay(kind, ten, manner)) co_return false;
+  if (!co_await confirmPayment(kind, isTen, presentation)) co_return false;
   const Deferred<bool> answer;
-  launch(pay(tag, ten, manner, answer));
+  launch(pay(tag, isTen, presentation, answer));
   co_return co_await answer;
 }
 
-void maybeAskForRating(const Value& won) {
-  if (host().options().platform != "iOS" || stored::HasSSCard.get().isTrue()) return;
+void maybeAskForRating(const Value& prizes) {
+  if (host().options().platform != "iOS" || stored::HasAskedForRating.get().isTrue()) return;
   const auto isGreat = [](const Value& card) {
-    return CardModel::catalogue(card["cid"]).getCardQuality() >= worthRating;
+    return CardModel::catalogue(card["cid"]).getCardQuality() >= minRatedQuality;
   };
-  if (!won["card"].isList() || std::ranges::none_of(won["card"].elements(), isGreat)) return;
-  stored::HasSSCard.set(true);
+  if (!prizes["card"].isList() || std::ranges::none_of(prizes["card"].elements(), isGreat)) return;
+  stored::HasAskedForRating.set(true);
   go(GoodGuide, true);
 }
 

@@ -9,19 +9,18 @@
 
 namespace club::draw {
 
-// `Immediate` is for the store, and asks before spending diamonds. `Animated` is for the draw screen, and
-// plays an animation before the result.
+// `Immediate` asks before spending diamonds. `Animated` plays an animation before the result.
 enum class Presentation { Immediate, Animated };
 
-// Returns whether the draw succeeded. The cards arrive even if the screen closes.
-Task<bool> draw(std::string tag, bool ten, Presentation manner);
+// Returns whether the draw succeeded.
+Task<bool> draw(std::string tag, bool isTen, Presentation presentation);
 
-void maybeAskForRating(const Value& won);
+void maybeAskForRating(const Value& prizes);
 
 inline constexpr Dialog<void(std::string tag)> Odds{"ui/controllers/gacha/GachaDetailCtrl"};
-inline constexpr Dialog<void(Value won)> DrawScene{"ui/controllers/gacha/GachaAnimationCtrl"};
+inline constexpr Dialog<void(Value prizes)> DrawScene{"ui/controllers/gacha/GachaAnimationCtrl"};
 // Returns true if the player has drawn ten more cards.
-inline constexpr Dialog<bool(Value won, std::string tag, bool inScene)> TenDrawn{
+inline constexpr Dialog<bool(Value prizes, std::string tag, bool inScene)> TenDrawn{
     "ui/controllers/gacha/GachaTenCtrl"};
 
 }  // namespace club::draw

@@ -16,12 +16,12 @@ inline constexpr StoreKey DrawInfo{"keyDrawInfo"};
 namespace club::draw {
 namespace {
 
-constexpr int steps = 3;
-constexpr const char* withLuck = "A1";  // only this draw's data contains the player's lucky points
+constexpr int stepCount = 3;
+constexpr const char* luckyDrawTag = "A1";
 
 Value info() { return stored::DrawInfo.get(); }
 
-void takeInfo(const Reply& reply) {
+void saveInfo(const Reply& reply) {
   const Value info = reply.val.clone();
   if (!info.isRecord()) return;
   for (const auto& [tag, state] : info["ctl"].entries()) {
@@ -29,15 +29,15 @@ void takeInfo(const Reply& reply) {
     state.set("freeAt", retryTimeAfter(state["c_d"]));
     state.set("closesAt", endTimeAfter(state["ttl"]));
   }
-  for (const auto& [cid, left] : reply.val["limited"].entries())
-    info["limited"].set(cid, retryTimeAfter(left));
+  for (const auto& [cid, secondsLeft] : reply.val["limited"].entries())
+    info["limited"].set(cid, retryTimeAfter(secondsLeft));
   stored::DrawInfo.set(info);
-  if (const Value lucky = info["ctl"][withLuck]["lucky"]; !lucky.isAbsent())
+  if (const Value lucky = info["ctl"][luckyDrawTag]["lucky"]; !lucky.isAbsent())
     PlayerInfoModel().setLucky(lucky.num());
   announce(DrawKindsChanged);
 }
 
-LISTEN_TO_REQUESTS([](RequestListeners& on) { on.reply[req::storeInfo().path].push_back(takeInfo); });
+LISTEN_TO_REQUESTS([](RequestListeners& on) { on.reply[req::storeInfo().path].push_back(saveInfo); });
 
 }  // namespace
 
@@ -45,25 +45,24 @@ LISTEN_TO_REQUESTS([](RequestListeners& on) { on.reply[req::storeInfo().path].pu
 Value CardDrawKind::row() const {
   for (const char* table : {"GachaStepUp", "FriendGacha"})
     if (const Value row = tables()[table][tag]; row.isRecord()) return row;
-  const Value own = info()["content"][tag];
-  return own.isRecord() ? own : tables()["Gacha"][tag];
+  const Value serverRow = info()["content"][tag];
+  return serverRow.isRecord() ? serverRow : tables()["Gacha"][tag];
 }
 
 Value CardDrawKind::state() const { return info()["ctl"][tag]; }
 
 bool CardDrawKind::isOrdinary() const { return tag.size() == 2 && tag >= "A1" && tag <= "A6"; }
 
-// Also true if the waiting time has ended but the server hasn't confirmed the free draw yet.
 bool CardDrawKind::isFree() const {
   const Value freeAt = state()["freeAt"];
-  const bool hasCome = !freeAt.isAbsent() && secondsUntil(freeAt) <= 0;
-  return isOrdinary() && (hasCome || state()["free"].num() > 0);
+  const bool isDue = !freeAt.isAbsent() && secondsUntil(freeAt) <= 0;
+  return isOrdinary() && (isDue || state()["free"].num() > 0);
 }
 
 int CardDrawKind::step() const {
   if (!hasSteps()) return 0;
-  const auto done = state()["curStep"].number();
-  return done && *done < steps ? static_cast<int>(*done) + 1 : steps;
+  const auto completedSteps = state()["curStep"].number();
+  return completedSteps && *completedSteps < stepCount ? static_cast<int>(*completedSteps) + 1 : stepCount;
 }
 
 Value CardDrawKind::ticketsPerDraw() const {
@@ -73,17 +72,17 @@ Value CardDrawKind::ticketsPerDraw() const {
 
 bool CardDrawKind::acceptsTickets() const { return !ticketsPerDraw().isAbsent() && ticketsPerDraw() != "0"; }
 
-double CardDrawKind::price(bool ten) const {
+double CardDrawKind::price(bool isTen) const {
   const Value row = this->row();
-  if (!hasSteps()) return row[ten ? "tenPrice" : "price"].num();
-  const bool isTen = row["cardNumber"][step() - 1].num() == 10;
-  return isFinished() || isTen != ten ? 0 : row["price"][step() - 1].num();
+  if (!hasSteps()) return row[isTen ? "tenPrice" : "price"].num();
+  const bool isTenStep = row["cardNumber"][step() - 1].num() == 10;
+  return isFinished() || isTenStep != isTen ? 0 : row["price"][step() - 1].num();
 }
 
-Payment CardDrawKind::payment(bool ten) const {
-  if (!ten && isFree()) return Payment::Free;
+Payment CardDrawKind::payment(bool isTen) const {
+  if (!isTen && isFree()) return Payment::Free;
   if (usesFriendPoints()) return Payment::Points;
-  return acceptsTickets() && ownedTicketCount(ten) > 0 ? Payment::Ticket : Payment::Diamonds;
+  return acceptsTickets() && ownedTicketCount(isTen) > 0 ? Payment::Ticket : Payment::Diamonds;
 }
 
 std::vector<CardDrawKind> cardDrawKinds() {

@@ -1,11 +1,10 @@
-// The kinds of draws that are available now
+// The kinds of card draws that the game offers
 //
 //   for (const CardDrawKind& kind : cardDrawKinds()) ...
 //   const CardDrawKind scouting{"A1"};
 //   if (scouting.payment(false) == Payment::Free) ...
 //
-// Ordinary kinds are free from time to time. Kinds with steps offer three draws, each at its own price. The
-// kind "Friends' Tips" costs friendship points.
+// A kind with steps offers three draws, one after the other.
 #pragma once
 
 #include <string>
@@ -25,7 +24,7 @@ struct CardDrawKind {
   std::string tag;
 
   Value row() const;
-  Value state() const;  // the account's own data: {free, freeAt, closesAt, curStep, event}
+  Value state() const;  // the player's own data, such as `freeAt`
   std::string title() const { return row()["name"].text(); }
   bool hasRedDot() const { return state()["event"].isTrue(); }
 
@@ -37,10 +36,10 @@ struct CardDrawKind {
   bool isFinished() const { return hasSteps() && state()["curStep"].num() == 3; }
 
   bool isFree() const;
-  Value ticketsPerDraw() const;  // at the current step; "0" or absent if the draw accepts no tickets
+  Value ticketsPerDraw() const;
   bool acceptsTickets() const;
-  double price(bool ten) const;
-  Payment payment(bool ten) const;
+  double price(bool isTen) const;
+  Payment payment(bool isTen) const;
 };
 
 std::vector<CardDrawKind> cardDrawKinds();  // in display order

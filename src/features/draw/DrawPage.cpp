@@ -30,11 +30,11 @@ namespace {
 using store::DrawPage;
 
 constexpr size_t labelsInView = 4;
-constexpr const char *recommended = "A2", *newest = "B2";
+constexpr const char *recommendedTag = "A2", *newestTag = "B2";
 
 constexpr const char* artWordsPath = "Assets/MorvaneRes/Game/UI/Scene/Store/Images/TrueColor/";
-// For each banner layout, the slots that the cards fill, in the order of `cardDisplay`
-constexpr size_t cardPlaces[4][7] = {
+// The slot of each card, for each layout of the banner
+constexpr size_t cardSlots[4][7] = {
     {1, 2, 3, 6, 5, 4}, {1, 3, 2, 4, 6, 5}, {1, 2, 3, 4, 7, 6, 5}, {1, 2, 5, 3, 4}};
 
 struct KindLabel : View {
@@ -47,8 +47,8 @@ struct KindLabel : View {
   void initView(const CardDrawKind& kind) {
     title->set(kind.title());
     icon->sprite = getStoreGachaIconByLayout(kind.row()["layout"]);
-    recommand->show(kind.tag == recommended);
-    newLogo->show(kind.tag == newest);
+    recommand->show(kind.tag == recommendedTag);
+    newLogo->show(kind.tag == newestTag);
   }
   void mark(bool chosen) { selected->show(chosen); }
 };
@@ -60,9 +60,9 @@ struct Banner : View {
   void initView(const Value& row) {
     artWords->sprite = artWordsPath + row["artWordsPic"].text() + ".png";
     for (const auto& card : cards) card->hide();
-    const auto& places = cardPlaces[std::clamp(row["layout"].toint(), 0, 3)];
-    for (size_t i = 0; i < row["cardDisplay"].size() && i < std::size(places) && places[i] > 0; ++i) {
-      PlayersCardItem& card = *cards[places[i] - 1];
+    const auto& slots = cardSlots[std::clamp(row["layout"].toint(), 0, 3)];
+    for (size_t i = 0; i < row["cardDisplay"].size() && i < std::size(slots) && slots[i] > 0; ++i) {
+      PlayersCardItem& card = *cards[slots[i] - 1];
       card.initView(CardModel::catalogue(row["cardDisplay"][i]));
       card.show();
     }
@@ -102,14 +102,14 @@ struct DrawPageView : View {
   Ui<Node> alarm{kindArea, "alarm"}, finishedBtn{kindArea, "finishedBtn"};
   Ui<Text> alarmTxt{alarm, "alarmTxt"};
 
-  void initView(const CardDrawKind& kind, Presentation manner) {
+  void initView(const CardDrawKind& kind, Presentation presentation) {
     cardName->set(trans("store_card_package", edition("lang_orv") ? "" : kind.title()));
     banner->initView(kind.row());
     board->initView(kind);
     buyOne->show(kind.price(false) > 0);
-    buyOne->initView(kind, false, manner);
+    buyOne->initView(kind, false, presentation);
     buyTen->show(kind.price(true) > 0);
-    buyTen->initView(kind, true, manner);
+    buyTen->initView(kind, true, presentation);
     finishedBtn->show(kind.isFinished());
     ticketArea->show(kind.acceptsTickets() && kind.ticketsPerDraw().text() != "0");
     oneTicketCount->set(ownedTicketCount(false));
@@ -118,11 +118,11 @@ struct DrawPageView : View {
     friendPointValue->set("X " + Value(balanceOf("fp")).text());
   }
   void showArrows(size_t first) {
-    const bool before = first > 0, behind = first + labelsInView < labels->count();
-    moreBefore->show(before);
-    moreBehind->show(behind);
-    scrollToPrev->onPointEventHandle(before);
-    scrollToNext->onPointEventHandle(behind);
+    const bool hasPrevious = first > 0, hasNext = first + labelsInView < labels->count();
+    moreBefore->show(hasPrevious);
+    moreBehind->show(hasNext);
+    scrollToPrev->onPointEventHandle(hasPrevious);
+    scrollToNext->onPointEventHandle(hasNext);
   }
 };
 
@@ -144,13 +144,13 @@ struct DrawPageCtrl : CtrlOf<DrawPageView> {
   }
   void refresh() override {
     const auto [tag, inScene] = DrawPage.read(args);
-    manner = inScene ? Presentation::Animated : Presentation::Immediate;
+    presentation = inScene ? Presentation::Animated : Presentation::Immediate;
     const std::vector<CardDrawKind> kinds = cardDrawKinds();
-    const auto asked = std::ranges::find(kinds, savedStateOr(tag).text(), &CardDrawKind::tag);
+    const auto selected = std::ranges::find(kinds, savedStateOr(tag).text(), &CardDrawKind::tag);
     view->labels->refresh(kinds);
     view->showArrows(0);
     if (kinds.empty()) return;
-    const size_t index = asked == kinds.end() ? 0 : static_cast<size_t>(asked - kinds.begin());
+    const size_t index = selected == kinds.end() ? 0 : static_cast<size_t>(selected - kinds.begin());
     view->labels->scrollToCellImmediate(index);
     view->labels->choose(index);
   }
@@ -159,60 +159,61 @@ struct DrawPageCtrl : CtrlOf<DrawPageView> {
       view->labels->refresh(cardDrawKinds(), Pick::Same);
       clickGate().pause();  // prevents a tap on an offer that has just changed
     });
-    whileShown.on(ItemsMapModel.changed, [this] { view->initView(chosen(), manner); });
+    whileShown.on(ItemsMapModel.changed, [this] { view->initView(chosen(), presentation); });
   }
   Value saveState() override { return chosen().tag; }
 
  private:
-  Presentation manner = Presentation::Immediate;
-  std::set<std::string> seen;
-  TaskHandle buying, untilFree, untilClosed;
+  Presentation presentation = Presentation::Immediate;
+  std::set<std::string> seenTags;
+  TaskHandle drawTask, freeCountdown, closingCountdown;
 
   CardDrawKind chosen() const { return view->labels->chosen(); }
 
-  void buy(bool ten) {
-    if (buying.running()) return;
-    buying = run([this, ten]() -> Task<> { co_await draw(chosen().tag, ten, manner); });
+  void buy(bool isTen) {
+    if (drawTask.running()) return;
+    drawTask = run([this, isTen]() -> Task<> { co_await draw(chosen().tag, isTen, presentation); });
   }
 
   void choose(const CardDrawKind& kind, size_t index) {
     view->kindArea->show(!kind.tag.empty());
     if (kind.tag.empty()) return;
-    view->initView(kind, manner);
+    view->initView(kind, presentation);
     view->kindArea->play("Change");
-    countDownTo(kind);
-    seen.insert(kind.tag);
+    startCountdowns(kind);
+    seenTags.insert(kind.tag);
     if (const auto label = view->labels->getItem(index)) label->redPoint->show(hasDot(kind));
-    if (!kind.isFree()) announce(store::DrawRedDotChanged, anyDot());
-    if (manner == Presentation::Immediate)
+    if (!kind.isFree()) announce(store::DrawRedDotChanged, hasAnyDot());
+    if (presentation == Presentation::Immediate)
       launch([tag = kind.tag]() -> Task<> { co_await req::storeView(tag); });
   }
 
   bool hasDot(const CardDrawKind& kind) const {
-    return seen.contains(kind.tag) ? kind.isFree() : kind.hasRedDot();
+    return seenTags.contains(kind.tag) ? kind.isFree() : kind.hasRedDot();
   }
-  bool anyDot() const {
+  bool hasAnyDot() const {
     return std::ranges::any_of(view->labels->items(),
                                [this](const CardDrawKind& kind) { return hasDot(kind); });
   }
 
-  void countDownTo(const CardDrawKind& kind) {
+  void startCountdowns(const CardDrawKind& kind) {
     const Value freeAt = kind.isOrdinary() && !kind.isFree() ? kind.state()["freeAt"] : Value();
     view->alarm->show(!freeAt.isAbsent());
-    untilFree = freeAt.isAbsent() ? TaskHandle() : whileShown.run(waitForFreeOne(freeAt));
+    freeCountdown = freeAt.isAbsent() ? TaskHandle() : whileShown.run(waitForFreeDraw(freeAt));
 
     const Value closesAt = kind.state()["closesAt"];
     view->leftTimeArea->show(!closesAt.isAbsent());
-    untilClosed =
-        closesAt.isAbsent() ? TaskHandle() : whileShown.run(countDown(closesAt, [this](double left) {
-          view->leftTimeValue->set(trans("gacha_left_time_2") + convertSecondToTime(left));
+    closingCountdown =
+        closesAt.isAbsent() ? TaskHandle() : whileShown.run(countDown(closesAt, [this](double secondsLeft) {
+          view->leftTimeValue->set(trans("gacha_left_time_2") + convertSecondToTime(secondsLeft));
         }));
   }
-  Task<> waitForFreeOne(Value end) {
-    co_await countDown(end, [this](double left) { view->alarmTxt->set(convertSecondToTime(left)); });
+  Task<> waitForFreeDraw(Value freeAt) {
+    co_await countDown(freeAt,
+                       [this](double secondsLeft) { view->alarmTxt->set(convertSecondToTime(secondsLeft)); });
     view->alarm->hide();
-    view->initView(chosen(), manner);
-    markDrawKindsOutdated();  // a draw that starts before the reply arrives must check the price first
+    view->initView(chosen(), presentation);
+    markDrawKindsOutdated();  // makes `draw` check the price again
     whileShown.run(retryUntilSuccess(req::storeInfo));
   }
 };

@@ -22,15 +22,15 @@
 namespace club::draw {
 namespace {
 
-constexpr int kickers = 10;
+constexpr int kickerCount = 10;
 constexpr const char* goalkeeper = "26";  // position code
 
-constexpr double lightsOn = 1, towardsBall = 2.5;
-constexpr double untilKick = 5.6, untilHint = 0.2, hint = 1, untilClosed = 1.5;
-constexpr double flight = 0.9, approach = 0.62, shaking = 1;
-constexpr double aimedAside = 60;  // a drag that ends farther from the middle aims at a side box
+constexpr double lightsOnAt = 1, cameraMovesAt = 2.5;
+constexpr double kickDelay = 5.6, hintPause = 0.2, hintTime = 1, closeDelay = 1.5;
+constexpr double flightTime = 0.9, approachTime = 0.62, shakingTime = 1;
+constexpr double sideShotDistance = 60;  // a drag that ends farther from the middle aims at a side box
 
-constexpr Vec3 spot{0, 0.11, -44};
+constexpr Vec3 penaltySpot{0, 0.11, -44};
 struct Box {
   const char* name;
   Vec3 target, camera;
@@ -39,10 +39,10 @@ constexpr Box boxes[] = {{"GachaBoxLeft", {-2.4, 1.2, -58}, {-2.4, 1.5, -52}},
                          {"GachaBoxMiddle", {0, 1.2, -58}, {0, 1.5, -52}},
                          {"GachaBoxRight", {2.4, 1.2, -58}, {2.4, 1.5, -52}}};
 
-bool isSingle(const Value& won) {
-  size_t all = 0;
-  for (const char* kind : {"card", "item", "m"}) all += itemsIn(won, kind, true).size();
-  return all == 1;
+bool isSingle(const Value& prizes) {
+  size_t itemCount = 0;
+  for (const char* kind : {"card", "item", "m"}) itemCount += itemsIn(prizes, kind, true).size();
+  return itemCount == 1;
 }
 
 std::vector<CardModel> outfieldStarters() {
@@ -50,7 +50,7 @@ std::vector<CardModel> outfieldStarters() {
   for (const auto& [position, pcid] : PlayerTeamsModel().getCurrentTeam()["init"].entries())
     if (const CardModel card = CardModel::own(pcid); position.text() != goalkeeper && card.exists())
       starters.push_back(card);
-  starters.resize(std::min<size_t>(starters.size(), kickers));
+  starters.resize(std::min<size_t>(starters.size(), kickerCount));
   return starters;
 }
 
@@ -60,10 +60,10 @@ struct Kicker : PlayerModel {
 
 struct DrawSceneView : DialogView {
   Ui<Node> stadium{this, "stadium"};
-  Parts<Kicker> players = addParts<Kicker>(*stadium, "p", kickers);
+  Parts<Kicker> players = addParts<Kicker>(*stadium, "p", kickerCount);
   Ui<Prop> ball{stadium, "mainBall"}, camera{stadium, "mainCamera"};
-  Ui<Animator> cameraClips{camera, "anim",
-                           Clips{{"CGacha_One", untilKick}, {"CGacha_Ten", untilKick}, {"Shake", shaking}}};
+  Ui<Animator> cameraClips{
+      camera, "anim", Clips{{"CGacha_One", kickDelay}, {"CGacha_Ten", kickDelay}, {"Shake", shakingTime}}};
   Ui<Animator> openings[3]{{stadium, boxes[0].name, Clips{{"GachaBoxAnimation", 1}}},
                            {stadium, boxes[1].name, Clips{{"GachaBoxAnimation", 1}}},
                            {stadium, boxes[2].name, Clips{{"GachaBoxAnimation", 1}}}};
@@ -75,7 +75,7 @@ struct DrawSceneView : DialogView {
 
   DrawSceneView() {
     animation = Animation::None;
-    ball->place = spot;
+    ball->place = penaltySpot;
     fillStands(*stadium, [this](std::string_view) -> const Crowd& { return fans; });
   }
 
@@ -107,8 +107,8 @@ struct DrawSceneCtrl : CtrlOf<DrawSceneView> {
 
   void init() override {
     view->touchArea->dragEnded = [this](const PointerEvent& event) {
-      const double aside = event.position.x;
-      kicked.give(aside < -aimedAside ? 0 : aside > aimedAside ? 2 : 1);
+      const double offset = event.position.x;
+      chosenBox.give(offset < -sideShotDistance ? 0 : offset > sideShotDistance ? 2 : 1);
     };
   }
   void refresh() override {
@@ -123,29 +123,30 @@ struct DrawSceneCtrl : CtrlOf<DrawSceneView> {
   void onExitScene() override { UIBgmManager::stop(); }
 
  private:
-  Deferred<int> kicked;
+  Deferred<int> chosenBox;
 
-  static void playMusic(bool single) {
-    UIBgmManager::play("Gacha/001_Gacha_Intro", 1, false, [single](bool ended) {
+  static void playMusic(bool isSingleDraw) {
+    UIBgmManager::play("Gacha/001_Gacha_Intro", 1, false, [isSingleDraw](bool ended) {
       if (ended)
-        UIBgmManager::play(single ? "Gacha/002_Gacha_1time_Loop" : "Gacha/002_Gacha_10times_Loop", 1, true);
+        UIBgmManager::play(isSingleDraw ? "Gacha/002_Gacha_1time_Loop" : "Gacha/002_Gacha_10times_Loop", 1,
+                           true);
     });
   }
 
-  Task<> play(bool single) {
+  Task<> play(bool isSingleDraw) {
     view->fans.cheer();
-    co_await seconds(lightsOn);
+    co_await seconds(lightsOnAt);
     UISoundManager::play("Gacha/gacha_lighton", 1);
-    co_await seconds(towardsBall - lightsOn);
-    view->cameraClips->play(single ? "CGacha_Ten" : "CGacha_One");
+    co_await seconds(cameraMovesAt - lightsOnAt);
+    view->cameraClips->play(isSingleDraw ? "CGacha_Ten" : "CGacha_One");
     for (const auto& player : view->players) player->body->play("Action");
-    co_await seconds(untilKick);
+    co_await seconds(kickDelay);
 
     Animator& kicker = *view->players[0]->body;
     kicker.speed = 0;
     view->touchArea->show();
-    const TaskHandle showing = whileShown.run(showHow());
-    const Box* const box = &boxes[co_await kicked];
+    const TaskHandle hintTask = whileShown.run(showHint());
+    const Box* const box = &boxes[co_await chosenBox];
     view->finger->hide();
     view->touchArea->hide();
     kicker.speed = 1;
@@ -155,14 +156,14 @@ struct DrawSceneCtrl : CtrlOf<DrawSceneView> {
     close();
   }
 
-  Task<> showHow() {
+  Task<> showHint() {
     const Vec2 start = view->finger->position;
     while (view->touchArea->isShown()) {
       view->finger->position = start;
       view->finger->show();
-      co_await seconds(untilHint);
-      co_await tween(*view->finger, hint).to(view->finger->position.y, start.y + 200);
-      co_await seconds(untilHint);
+      co_await seconds(hintPause);
+      co_await tween(*view->finger, hintTime).to(view->finger->position.y, start.y + 200);
+      co_await seconds(hintPause);
     }
     view->finger->hide();
   }
@@ -170,22 +171,24 @@ struct DrawSceneCtrl : CtrlOf<DrawSceneView> {
   Task<> flyTo(const Box* box) {
     UISoundManager::play("Gacha/gacha_kick", 1);
     Prop& ball = *view->ball;
-    const double top = box->target.y;
-    co_await tween(ball, flight, Ease::Linear)
+    const double targetHeight = box->target.y;
+    co_await tween(ball, flightTime, Ease::Linear)
         .to(ball.place.x, box->target.x)
         .to(ball.place.z, box->target.z)
-        .change([&ball, top](double u) { ball.place.y = spot.y + (top - spot.y) * (2 * u - u * u); });
+        .change([&ball, targetHeight](double u) {
+          ball.place.y = penaltySpot.y + (targetHeight - penaltySpot.y) * (2 * u - u * u);
+        });
   }
 
   Task<> open(const Box* box) {
     view->openings[box - boxes]->play("GachaBoxAnimation");
     Prop& camera = *view->camera;
     view->cameraClips->play("Shake");
-    co_await tween(camera, approach)
+    co_await tween(camera, approachTime)
         .to(camera.place.x, box->camera.x)
         .to(camera.place.y, box->camera.y)
         .to(camera.place.z, box->camera.z);
-    co_await seconds(untilClosed);
+    co_await seconds(closeDelay);
   }
 };
 SCREEN(DrawScene, DrawSceneCtrl, "Assets/MorvaneRes/Game/MatchScenes/Gacha/Gacha.prefab");

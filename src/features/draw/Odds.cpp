@@ -1,4 +1,4 @@
-// The cards that a draw can bring, with marks for guaranteed and more likely cards
+// The cards that the player can get from a draw
 #include <algorithm>
 #include <tuple>
 
@@ -23,32 +23,32 @@ struct Chance {
   bool isCertain = false, isLikelyForHisQuality = false, isLikely = false;
 };
 
-bool names(const Value& list, const Value& what) {
-  return std::ranges::count(list.elements(), what.text(), &Value::text) > 0;
+bool contains(const Value& list, const Value& id) {
+  return std::ranges::count(list.elements(), id.text(), &Value::text) > 0;
 }
 
 Chance chanceOf(const Value& kind, const Value& cid, const Value& quality) {
   Chance chance{.cid = cid, .leavesAt = availableUntil(cid)};
-  if (names(kind["mustGet"], cid))
+  if (contains(kind["mustGet"], cid))
     chance.isCertain = true;
-  else if (names(kind["probUpQuality"], quality))
+  else if (contains(kind["probUpQuality"], quality))
     chance.isLikelyForHisQuality = true;
   else
-    chance.isLikely = names(kind["probUpCard"], cid);
+    chance.isLikely = contains(kind["probUpCard"], cid);
   return chance;
 }
 
 std::vector<Chance> chancesInTables(const Value& kind) {
   std::vector<Chance> all;
   for (const auto& [cid, row] : tables()["Card"].entries()) {
-    const bool isDrawn = row["valid"].num() == 1 && row["packageWeight"].num() > 0;
-    if (isDrawn && kind["cardRand"].has(row["quality"].text()))
+    const bool canBeDrawn = row["valid"].num() == 1 && row["packageWeight"].num() > 0;
+    if (canBeDrawn && kind["cardRand"].has(row["quality"].text()))
       all.push_back(chanceOf(kind, cid, row["quality"]));
   }
   return all;
 }
 
-std::vector<Chance> inOrder(std::vector<Chance> all) {
+std::vector<Chance> sorted(std::vector<Chance> all) {
   std::ranges::stable_sort(all, std::greater(), [](const Chance& each) {
     return std::tuple(!each.leavesAt.isAbsent(), each.isCertain, each.isLikelyForHisQuality, each.isLikely,
                       CardModel::catalogue(each.cid).getCardQuality());
@@ -97,7 +97,7 @@ struct OddsCtrl : CtrlOf<OddsView> {
   void init() override {
     view->helpButton->onClick([] { showAlertPop("instruction", "gacha_rule"); });
   }
-  void refresh() override { view->chances->refresh(inOrder(chances), savedState); }
+  void refresh() override { view->chances->refresh(sorted(chances), savedState); }
   Value saveState() override { return view->chances->getScrollNormalizedPos(); }
 };
 SCREEN(Odds, OddsCtrl, "Assets/MorvaneRes/Game/UI/Scene/Store/GachaDetail.prefab");

@@ -25,51 +25,51 @@ namespace club::draw {
 namespace {
 
 constexpr int tooGoodToSell = 5;
-constexpr double between = 0.1, untilTurned = 0.5, flight = 0.5, turning = 0.4;
+constexpr double cardInterval = 0.1, turnDelay = 0.5, flightTime = 0.5, turningTime = 0.4;
 
-constexpr size_t count = 10;
+constexpr size_t cardCount = 10;
 // Positions on the ring, starting at the front: {x, y, scale, opacity, drawing order}
-constexpr RollRingData places[count] = {{0, -160, 61 / 60.0, 1, 10},   {284, -132, 11 / 12.0, 1, 9},
-                                        {520, -20, 5 / 6.0, 0.95, 7},  {368, 100, 3 / 4.0, 0.9, 5},
-                                        {180, 160, 2 / 3.0, 0.85, 3},  {0, 172, 19 / 30.0, 0.8, 1},
-                                        {-180, 160, 2 / 3.0, 0.85, 2}, {-368, 100, 3 / 4.0, 0.9, 4},
-                                        {-520, -20, 5 / 6.0, 0.95, 6}, {-284, -132, 11 / 12.0, 1, 8}};
-// Indexes in `places`: `byWorth` from the best card to the worst, `byTime` in the order in which the cards
-// appear
-constexpr size_t byWorth[count] = {0, 9, 1, 8, 2, 7, 3, 6, 4, 5};
-constexpr size_t byTime[count] = {5, 4, 3, 2, 1, 0, 9, 8, 7, 6};
+constexpr RollRingData positions[cardCount] = {{0, -160, 61 / 60.0, 1, 10},   {284, -132, 11 / 12.0, 1, 9},
+                                               {520, -20, 5 / 6.0, 0.95, 7},  {368, 100, 3 / 4.0, 0.9, 5},
+                                               {180, 160, 2 / 3.0, 0.85, 3},  {0, 172, 19 / 30.0, 0.8, 1},
+                                               {-180, 160, 2 / 3.0, 0.85, 2}, {-368, 100, 3 / 4.0, 0.9, 4},
+                                               {-520, -20, 5 / 6.0, 0.95, 6}, {-284, -132, 11 / 12.0, 1, 8}};
+// Indexes in `positions`
+constexpr size_t bestFirst[cardCount] = {0, 9, 1, 8, 2, 7, 3, 6, 4, 5};
+constexpr size_t revealOrder[cardCount] = {5, 4, 3, 2, 1, 0, 9, 8, 7, 6};
 
-// `steps` lists the darkness for opacities from 100% down to 75%.
 double darknessAt(double alpha) {
-  constexpr double steps[] = {0, 0.1, 0.3, 0.5, 0.6, 0.6};
-  const double at = std::clamp((1 - alpha) * 20, 0.0, 4.0);
-  const auto step = static_cast<size_t>(at);
-  return std::lerp(steps[step], steps[step + 1], at - std::floor(at));
+  constexpr double darkness[] = {0, 0.1, 0.3, 0.5, 0.6, 0.6};  // at opacities of 100%, 95%, 90% and so on
+  const double exactStep = std::clamp((1 - alpha) * 20, 0.0, 4.0);
+  const auto step = static_cast<size_t>(exactStep);
+  return std::lerp(darkness[step], darkness[step + 1], exactStep - std::floor(exactStep));
 }
 
 int qualityOf(const GameItem& item) { return item.row["quality"].toint(); }
 bool isForSale(const GameItem& item) { return item.kind == "card" && qualityOf(item) < tooGoodToSell; }
 
-std::vector<GameItem> laidOut(const Value& won) {
-  std::vector<GameItem> cards = itemsIn(won, "card", true), all(count);
+std::vector<GameItem> itemsOnRing(const Value& prizes) {
+  std::vector<GameItem> cards = itemsIn(prizes, "card", true), all(cardCount);
   std::ranges::stable_sort(cards, std::greater(), qualityOf);
-  cards.resize(std::min(cards.size(), count));
-  for (size_t i = 0; i < cards.size(); ++i) all[byWorth[i]] = cards[i];
-  std::vector<size_t> free(byWorth + cards.size(), std::end(byWorth));
+  cards.resize(std::min(cards.size(), cardCount));
+  for (size_t i = 0; i < cards.size(); ++i) all[bestFirst[i]] = cards[i];
+  std::vector<size_t> freeIndexes(bestFirst + cards.size(), std::end(bestFirst));
   for (const char* kind : {"item", "m"})
-    for (const GameItem& item : itemsIn(won, kind, true)) {
-      if (free.empty()) return all;
-      const auto place = free.begin() + host().random.integer(0, static_cast<int>(free.size()) - 1);
-      all[*place] = item;
-      free.erase(place);
+    for (const GameItem& item : itemsIn(prizes, kind, true)) {
+      if (freeIndexes.empty()) return all;
+      const auto found =
+          freeIndexes.begin() + host().random.integer(0, static_cast<int>(freeIndexes.size()) - 1);
+      all[*found] = item;
+      freeIndexes.erase(found);
     }
   return all;
 }
 
-struct Drawn : View {
+struct DrawnItem : View {
   Ui<VmButton> btnTick{this, "btnTick"};
-  Ui<Animator> parentAnim{btnTick, "parentAnim",
-                          Clips{{"CardParentInGachaTen2", flight}, {"CardParentInGachaTen", turning}}};
+  Ui<Animator> parentAnim{
+      btnTick, "parentAnim",
+      Clips{{"CardParentInGachaTen2", flightTime}, {"CardParentInGachaTen", turningTime}}};
   Ui<Node> content{parentAnim, "content"}, backImg{parentAnim, "backImg"};
   Ui<PlayersCardItem> card{content, "card"};
   Ui<ItemBox> rewardBox{content, "rewardBox"};
@@ -108,9 +108,10 @@ struct Drawn : View {
 };
 
 struct TenDrawnView : DialogView {
-  Ui<RollRing> ring{this, "rollManager", Size{1334, 600},
-                    RollRingSettings{.elementCount = count, .dragDistanceRatio = 0.1, .arcCentre = Vec2{}}};
-  Parts<Drawn> drawn = addParts<Drawn>(*ring, "drawn", count);
+  Ui<RollRing> ring{
+      this, "rollManager", Size{1334, 600},
+      RollRingSettings{.elementCount = cardCount, .dragDistanceRatio = 0.1, .arcCentre = Vec2{}}};
+  Parts<DrawnItem> drawn = addParts<DrawnItem>(*ring, "drawn", cardCount);
   Ui<BackButton> closeBtn{this, "closeBtn"};
   Ui<CardDrawButton> againBtn{this, "againBtn"};
   Ui<VmButton> sellBtn{this, "sellBtn"}, allBtn{this, "allBtn"};
@@ -118,9 +119,9 @@ struct TenDrawnView : DialogView {
   Ui<ShareButton> shareBtn{this, "shareBtn"};
 
   TenDrawnView() {
-    for (size_t i = 0; i < count; ++i) ring->addRollRingData(places[i], drawn[i]);
-    ring->drawn = [](Node& each, const RollRingData& place) {
-      static_cast<Drawn&>(each).cardMask->color = {0, 0, 0, darknessAt(place.alpha)};
+    for (size_t i = 0; i < cardCount; ++i) ring->addRollRingData(positions[i], drawn[i]);
+    ring->drawn = [](Node& each, const RollRingData& position) {
+      static_cast<DrawnItem&>(each).cardMask->color = {0, 0, 0, darknessAt(position.alpha)};
     };
     ring->init();
     shareBtn->besides = {&*closeBtn, &*againBtn, &*sellBtn, &*allBtn};
@@ -128,113 +129,113 @@ struct TenDrawnView : DialogView {
 };
 
 struct TenDrawnCtrl : CtrlOf<TenDrawnView> {
-  std::vector<GameItem> goods;
-  std::set<size_t> ticked, gone;  // indexes of the cards selected for sale, and of the sold cards
-  bool isAll = false;
+  std::vector<GameItem> items;
+  std::set<size_t> selectedCards, soldCards;
+  bool isAllSelected = false;
 
   TenDrawnCtrl() { dialogStatus.touchClose = false; }
 
   void init() override {
-    for (size_t i = 0; i < count; ++i)
-      view->drawn[i]->btnTick->onClickIf([this, i] { return mayGo(i); }, [this, i] { toggle(i); });
+    for (size_t i = 0; i < cardCount; ++i)
+      view->drawn[i]->btnTick->onClickIf([this, i] { return canSell(i); }, [this, i] { toggle(i); });
     view->allBtn->onClick([this] { toggleAll(); });
     view->sellBtn->onClick([this] { run(sell()); });
     view->againBtn->onClick([this] { run(drawAgain()); });
   }
   void refresh() override {
-    const auto [won, tag, inScene] = TenDrawn.read(args);
-    goods = laidOut(won);
-    for (size_t i = 0; i < count; ++i) view->drawn[i]->initView(goods[i]);
-    const bool hasCard = goods[0].kind == "card";
-    const Value best = goods[0].id;
+    const auto [prizes, tag, inScene] = TenDrawn.read(args);
+    items = itemsOnRing(prizes);
+    for (size_t i = 0; i < cardCount; ++i) view->drawn[i]->initView(items[i]);
+    const bool hasCard = items[0].kind == "card";
+    const Value best = items[0].id;
     view->shareBtn->what = Share("GachaTen", hasCard ? CardModel::catalogue(best).getName() : "");
     view->shareBtn->hide();
-    showPriceOfMore();
-    view->closeBtn->show(!shares());
+    showAgainButton();
+    view->closeBtn->show(!canShare());
     view->check->hide();
-    if (won["exchangeItem"].size() > 0 && !hasGuideOnGoing())
-      showReward({{"exchangeItem", won["exchangeItem"]}}, {.granted = true});
+    if (prizes["exchangeItem"].size() > 0 && !hasGuideOnGoing())
+      showReward({{"exchangeItem", prizes["exchangeItem"]}}, {.granted = true});
   }
   void onEnterScene() override {
-    const auto [won, tag, inScene] = TenDrawn.read(args);
-    whileShown.run(reveal(won));
-    whileShown.on(DrawKindsChanged, [this] { showPriceOfMore(); });
+    const auto [prizes, tag, inScene] = TenDrawn.read(args);
+    whileShown.run(reveal(prizes));
+    whileShown.on(DrawKindsChanged, [this] { showAgainButton(); });
   }
 
  private:
-  static bool shares() { return stored::IsSharingEnabled.get().isTrue(); }
+  static bool canShare() { return stored::IsSharingEnabled.get().isTrue(); }
 
-  Task<> reveal(Value won) {
-    Deferred<bool> last;
-    for (const size_t index : byTime) {
-      last = view->drawn[index]->flyIn();
-      co_await seconds(between);
+  Task<> reveal(Value prizes) {
+    Deferred<bool> lastAnimation;
+    for (const size_t index : revealOrder) {
+      lastAnimation = view->drawn[index]->flyIn();
+      co_await seconds(cardInterval);
     }
-    co_await last;
-    co_await seconds(untilTurned);
-    for (const size_t index : byTime) {
-      last = view->drawn[index]->turnAround();
-      co_await seconds(between);
+    co_await lastAnimation;
+    co_await seconds(turnDelay);
+    for (const size_t index : revealOrder) {
+      lastAnimation = view->drawn[index]->turnAround();
+      co_await seconds(cardInterval);
       view->closeBtn->show();
-      view->shareBtn->show(shares());
+      view->shareBtn->show(canShare());
     }
-    co_await last;
-    maybeAskForRating(won);
+    co_await lastAnimation;
+    maybeAskForRating(prizes);
   }
 
   // ---- The sale ----
 
-  bool mayGo(size_t index) const {
-    return index < goods.size() && isForSale(goods[index]) && !gone.contains(index);
+  bool canSell(size_t index) const {
+    return index < items.size() && isForSale(items[index]) && !soldCards.contains(index);
   }
-  void tick(size_t index, bool on) {
-    if (!mayGo(index)) return;
-    if (on)
-      ticked.insert(index);
+  void select(size_t index, bool isSelected) {
+    if (!canSell(index)) return;
+    if (isSelected)
+      selectedCards.insert(index);
     else
-      ticked.erase(index);
-    view->drawn[index]->selected->show(on);
+      selectedCards.erase(index);
+    view->drawn[index]->selected->show(isSelected);
   }
-  void toggle(size_t index) { tick(index, !ticked.contains(index)); }
+  void toggle(size_t index) { select(index, !selectedCards.contains(index)); }
   void toggleAll() {
-    isAll = !isAll;
-    for (size_t index = 0; index < count; ++index) tick(index, isAll);
-    view->check->show(isAll);
+    isAllSelected = !isAllSelected;
+    for (size_t index = 0; index < cardCount; ++index) select(index, isAllSelected);
+    view->check->show(isAllSelected);
   }
 
   Task<> sell() {
-    const std::set<size_t> chosen = ticked;
+    const std::set<size_t> chosen = selectedCards;
     std::vector<Value> pcids;
-    for (const size_t index : chosen) pcids.push_back(goods[index].record["pcid"]);
+    for (const size_t index : chosen) pcids.push_back(items[index].record["pcid"]);
     if (!co_await sellCards(pcids, "gacha_sellplayer_tip")) co_return;
     for (const size_t index : chosen) {
-      tick(index, false);
-      if (PlayerCardsMapModel().getCardData(goods[index].record["pcid"]).isAbsent()) showSold(index);
+      select(index, false);
+      if (PlayerCardsMapModel().getCardData(items[index].record["pcid"]).isAbsent()) showSold(index);
     }
   }
   void showSold(size_t index) {
-    gone.insert(index);
+    soldCards.insert(index);
     view->drawn[index]->showSold();
   }
 
   // ---- Ten more ----
 
   std::string tag() const { return std::get<1>(TenDrawn.read(args)); }
-  Presentation manner() const {
+  Presentation presentation() const {
     return std::get<2>(TenDrawn.read(args)) ? Presentation::Animated : Presentation::Immediate;
   }
 
-  void showPriceOfMore() {
+  void showAgainButton() {
     const CardDrawKind kind{tag()};
     const double price = kind.price(true);
-    const bool hasPoints = kind.payment(true) != Payment::Points || balanceOf("fp") >= price;
+    const bool hasEnoughPoints = kind.payment(true) != Payment::Points || balanceOf("fp") >= price;
     // Hides the button if the player has too few points, because points can't be bought
-    view->againBtn->show(price > 0 && hasPoints);
-    view->againBtn->initView(kind, true, manner());
+    view->againBtn->show(price > 0 && hasEnoughPoints);
+    view->againBtn->initView(kind, true, presentation());
   }
 
   Task<> drawAgain() {
-    if (co_await draw(tag(), true, manner())) close(true);
+    if (co_await draw(tag(), true, presentation())) close(true);
   }
 };
 SCREEN(TenDrawn, TenDrawnCtrl, "Assets/MorvaneRes/Game/UI/Scene/Congratulations/GachaTen.prefab");

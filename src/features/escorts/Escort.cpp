@@ -11,9 +11,9 @@
 namespace club::escorts {
 namespace {
 
-void keepArrival(const Value& tour) { tour.set("arrives", endTimeAfter(tour["remainTime"])); }
-void keepArrivals(const Value& tours) {
-  for (const Value& tour : toList(tours).items()) keepArrival(tour);
+void setArrival(const Value& tour) { tour.set("arrivesAt", endTimeAfter(tour["remainTime"])); }
+void setArrivals(const Value& tours) {
+  for (const Value& tour : toList(tours).items()) setArrival(tour);
 }
 
 std::vector<Tour> toursIn(const Value& index) {
@@ -22,8 +22,8 @@ std::vector<Tour> toursIn(const Value& index) {
   return all;
 }
 
-bool waitsToBePaid(const Tour& tour) { return tour.state() == Tour::Over && !tour.isRewardCollected(); }
-bool isOnItsWay(const Tour& tour) { return tour.state() == Tour::Signed || tour.state() == Tour::Underway; }
+bool hasRewardWaiting(const Tour& tour) { return tour.state() == Tour::Over && !tour.isRewardCollected(); }
+bool isActive(const Tour& tour) { return tour.state() == Tour::Signed || tour.state() == Tour::Underway; }
 
 bool isOver(const Value& end) { return !end.isAbsent() && secondsUntil(end) <= 0; }
 
@@ -33,68 +33,68 @@ Value sponsorRow(const Value& level) { return tables()["SponsorUpgrade"][level.t
 Value prices() { return tables()["TeamSponsor"]["1"]; }
 
 Escort Escort::of(const Value& index) {
-  for (const Value& tours : {index["transport"]["express"], index["express"]}) keepArrivals(tours);
-  if (const Value offer = index["transport"]["preSponsor"]; offer.isRecord()) keepArrival(offer);
-  if (const Value left = index["mapRefreshRemainTime"]; left.num() > 0)
-    index.set("mapEnds", endTimeAfter(left));
+  for (const Value& tours : {index["transport"]["express"], index["express"]}) setArrivals(tours);
+  if (const Value offer = index["transport"]["preSponsor"]; offer.isRecord()) setArrival(offer);
+  if (const Value secondsLeft = index["mapRefreshRemainTime"]; secondsLeft.num() > 0)
+    index.set("mapEndsAt", endTimeAfter(secondsLeft));
   return {index};
 }
 
 void Escort::updateTours(const Value& reply) {
   const Value tours = reply["transport"]["express"];
-  keepArrivals(tours);
+  setArrivals(tours);
   data["transport"].set("express", tours);
   isOfferCurrent = false;
 }
 
 void Escort::updateOffer(const Value& reply) {
-  const Value contents = reply["contents"], mine = data["transport"];
-  mine.set("preSponsor", contents["preSponsor"]);
+  const Value contents = reply["contents"], transport = data["transport"];
+  transport.set("preSponsor", contents["preSponsor"]);
   for (const Value& source : {contents, reply})
-    if (source.has("cs_times")) mine.set("cs_times", source["cs_times"]);
+    if (source.has("cs_times")) transport.set("cs_times", source["cs_times"]);
   isOfferCurrent = true;
 }
 
-// Some servers send the tour's state separately from the offer.
 Tour Escort::offer() const {
-  const Value offer = absentIfEmpty(own("preSponsor")), state = own("status");
+  const Value offer = absentIfEmpty(ownField("preSponsor")), state = ownField("status");
   if (!isOfferCurrent || !offer.isRecord()) return {};
+  // Some servers send `status` outside the offer
   if (!state.isAbsent()) offer.set("status", state);
   return {offer};
 }
 
-// Omits the new offer until the player has collected every reward.
 std::vector<Tour> Escort::tours() const {
   std::vector<Tour> all = toursIn(data);
-  if (const Tour one = offer(); one.record.isRecord() && std::ranges::none_of(all, waitsToBePaid))
-    all.push_back(one);
+  if (const Tour newOffer = offer();
+      newOffer.record.isRecord() && std::ranges::none_of(all, hasRewardWaiting))
+    all.push_back(newOffer);
   std::ranges::stable_sort(all, {}, [](const Tour& tour) {
     return std::tuple(tour.state(), tour.state() == Tour::Over && tour.isRewardCollected());
   });
   return all;
 }
 
-// Starting a tour resets the sponsor's level to 1.
-int Escort::level() const {
-  return offer().state() >= Tour::Underway ? 1 : std::max(1, own("preSponsor")["sponsorId"].toint());
+// The sponsor's level returns to 1 when a tour starts.
+int Escort::sponsorLevel() const {
+  return offer().state() >= Tour::Underway ? 1 : std::max(1, ownField("preSponsor")["sponsorId"].toint());
 }
 
-bool Escort::hasSponsorSigned() const { return isOnItsWay(offer()) || waitsToBePaid(offer()); }
+bool Escort::hasSponsorSigned() const { return isActive(offer()) || hasRewardWaiting(offer()); }
 
 bool Escort::hasActiveTour() const {
-  return hasSponsorSigned() || std::ranges::any_of(toursIn(data), isOnItsWay);
+  return hasSponsorSigned() || std::ranges::any_of(toursIn(data), isActive);
 }
 
-bool Escort::hasTourArrived() const {
+bool Escort::hasUnconfirmedArrival() const {
   return std::ranges::any_of(
-      tours(), [](const Tour& tour) { return tour.state() == Tour::Underway && isOver(tour.arrives()); });
+      tours(), [](const Tour& tour) { return tour.state() == Tour::Underway && isOver(tour.arrivesAt()); });
 }
 
-bool Escort::hasMapExpired() const { return isOver(data["mapEnds"]); }
+bool Escort::hasMapExpired() const { return isOver(data["mapEndsAt"]); }
 
-// After two paid negotiations, `cs_times` is -2.
+// Paid negotiations make `cs_times` negative.
 double Escort::bargainingCost() const {
-  return priceAfterPurchases(-own("cs_times").num(), prices()["talkPrice"]);
+  return priceAfterPurchases(-ownField("cs_times").num(), prices()["talkPrice"]);
 }
 
 }  // namespace club::escorts

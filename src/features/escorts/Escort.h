@@ -24,7 +24,7 @@ inline Value absentIfEmpty(const Value& reply) { return reply.size() > 0 ? reply
 struct Pay {
   Value record;
 
-  Value usual() const { return record["baseReward"]; }
+  Value base() const { return record["baseReward"]; }
   Value special() const { return absentIfEmpty(record["specialReward"]); }
 };
 
@@ -34,14 +34,13 @@ struct Tour {
 
   Value record;
 
-  Value sponsor() const { return record["sponsorId"]; }  // the sponsor's level, 1 to 5
+  Value sponsorLevel() const { return record["sponsorId"]; }
   Value guard() const { return absentIfEmpty(record["guardPlayer"]); }
-  Value arrives() const { return record["arrives"]; }
+  Value arrivesAt() const { return record["arrivesAt"]; }
   Pay pay() const { return {record["sponsorReward"].isRecord() ? record["sponsorReward"] : record}; }
   Value lostRewardAmount() const { return record["robberyBaseRewardCount"]; }
   Value lostSpecialRewardAmount() const { return record["robberySpecialRewardCount"]; }
 
-  // Other clubs' tours don't have these fields.
   State state() const { return static_cast<State>(record["status"].toint()); }
   bool isRewardCollected() const { return record["receiveGift"].isTrue(); }
 
@@ -59,14 +58,14 @@ struct Escort {
 
   Tour offer() const;
   std::vector<Tour> tours() const;
-  Tour other(size_t slot) const { return {data["express"][slot]}; }
-  int level() const;
+  Tour tourOnMap(size_t slot) const { return {data["express"][slot]}; }
+  int sponsorLevel() const;
   bool hasSponsorSigned() const;
-  bool hasActiveTour() const;   // also true for a signed tour that hasn't started
-  bool hasTourArrived() const;  // a tour has arrived, but the server hasn't confirmed this yet
+  bool hasActiveTour() const;
+  bool hasUnconfirmedArrival() const;
   bool hasMapExpired() const;
 
-  Value own(const char* field) const { return data["transport"][field]; }
+  Value ownField(const char* field) const { return data["transport"][field]; }
   double bargainingCost() const;
 };
 

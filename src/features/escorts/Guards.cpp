@@ -22,19 +22,18 @@ namespace {
 
 // ---- Asking for a guard ----
 
-// `name` identifies the group's tab, and the group in the server's reply.
 struct Group {
-  const char *name, *nobody, *nobodyStronger;
+  const char *name, *nobodyText, *nobodyStrongerText;
 };
 constexpr Group groups[] = {{"friends", "transport_invitation_tip", "transport_invitation_tip_2"},
                             {"guildMembers", "transport_invitation_tip_1", "transport_invitation_tip_3"}};
 
 bool canGuard(const Value& candidate) { return candidate["gd_times"].num() != 0; }
-bool wasAsked(const Value& candidate) { return candidate["applyGuardStatus"].isTrue(); }
+bool isInvited(const Value& candidate) { return candidate["applyGuardStatus"].isTrue(); }
 
-auto choiceOf(bool onlyStronger) {
-  const double own = onlyStronger ? PlayerTeamsModel().getTotalPower() : 0;
-  return [=](const Value& candidate) { return !onlyStronger || candidate["power"].num() > own; };
+auto filterFor(bool onlyStronger) {
+  const double ownPower = onlyStronger ? PlayerTeamsModel().getTotalPower() : 0;
+  return [=](const Value& candidate) { return !onlyStronger || candidate["power"].num() > ownPower; };
 }
 
 struct CandidateRow : ClubLine {
@@ -44,13 +43,13 @@ struct CandidateRow : ClubLine {
 
   void initView(const Value& candidate) {
     ClubLine::initView(candidate);
-    const bool isAsked = wasAsked(candidate), isFree = canGuard(candidate);
+    const bool hasInvitation = isInvited(candidate), isFree = canGuard(candidate);
     timesTxt->set(trans("transfort_remain_protect_time", candidate["gd_times"]));
-    inviteText->set(trans(!isFree   ? "transport_no_protection_time"
-                          : isAsked ? "transport_have_invitation"
-                                    : "transfort_invite_protect"));
-    inviteBtn->onPointEventHandle(isFree && !isAsked);
-    ButtonColorConfig::setGradientColor(*inviteText, !isAsked);
+    inviteText->set(trans(!isFree         ? "transport_no_protection_time"
+                          : hasInvitation ? "transport_have_invitation"
+                                          : "transfort_invite_protect"));
+    inviteBtn->onPointEventHandle(isFree && !hasInvitation);
+    ButtonColorConfig::setGradientColor(*inviteText, !hasInvitation);
   }
 };
 
@@ -62,13 +61,13 @@ struct InvitationView : DialogView {
 
   void initView(const std::vector<Value>& list) {
     candidates->refresh(list);
-    const auto isLeft = [&](bool onlyStronger) {
-      return std::ranges::any_of(list, [counts = choiceOf(onlyStronger)](const Value& candidate) {
-        return !wasAsked(candidate) && counts(candidate);
+    const auto canInvite = [&](bool onlyStronger) {
+      return std::ranges::any_of(list, [isIncluded = filterFor(onlyStronger)](const Value& candidate) {
+        return !isInvited(candidate) && isIncluded(candidate);
       });
     };
-    inviteAllBtn->onPointEventHandle(isLeft(false));
-    inviteBestBtn->onPointEventHandle(isLeft(true));
+    inviteAllBtn->onPointEventHandle(canInvite(false));
+    inviteBestBtn->onPointEventHandle(canInvite(true));
   }
 };
 
@@ -79,7 +78,7 @@ struct InvitationCtrl : CtrlOf<InvitationView> {
   InvitationCtrl() { dialogStatus.touchClose = false; }
   Task<> aheadRequest() override { co_await load(); }
   void init() override {
-    for (const Group& one : groups) view->menuGroup->bindMenuItem(one.name, [this, &one] { show(one); });
+    for (const Group& each : groups) view->menuGroup->bindMenuItem(each.name, [this, &each] { show(each); });
     view->candidates->fill = [this](CandidateRow& row, const Value& candidate) {
       row.inviteBtn->onClick([this, candidate] { run(invite({candidate}, "tramsport_invite_finish")); });
     };
@@ -89,8 +88,8 @@ struct InvitationCtrl : CtrlOf<InvitationView> {
   void refresh() override { show(groups[0]); }
 
   Task<> load() {
-    const Reply there = co_await req::transportGuardList();
-    if (there.success) lists = there.val;
+    const Reply reply = co_await req::transportGuardList();
+    if (reply.success) lists = reply.val;
   }
   std::vector<Value> candidates() const {
     std::vector<Value> all = lists[group->name].elements();
@@ -107,19 +106,19 @@ struct InvitationCtrl : CtrlOf<InvitationView> {
 
   void inviteAll(bool onlyStronger) {
     std::vector<Value> all = candidates();
-    std::erase_if(all, [counts = choiceOf(onlyStronger)](const Value& candidate) {
-      return !canGuard(candidate) || !counts(candidate);
+    std::erase_if(all, [isIncluded = filterFor(onlyStronger)](const Value& candidate) {
+      return !canGuard(candidate) || !isIncluded(candidate);
     });
     if (all.empty())
-      showToast(onlyStronger ? group->nobodyStronger : group->nobody);
+      showToast(onlyStronger ? group->nobodyStrongerText : group->nobodyText);
     else
       run(invite(std::move(all), "transport_key_invite_finish"));
   }
-  Task<> invite(std::vector<Value> request, const char* done) {
+  Task<> invite(std::vector<Value> managers, const char* toast) {
     const Value servers = Value::record();
-    for (const Value& one : request) servers.set(one["pid"], one["sid"]);
+    for (const Value& each : managers) servers.set(each["pid"], each["sid"]);
     if (!(co_await req::transportGuardApply(servers)).success) co_return;
-    showToast(done);
+    showToast(toast);
     co_await load();
     show(*group);
   }
@@ -137,11 +136,11 @@ struct RequestRow : ClubLine {
   void initView(const Value& request) {
     ClubLine::initView(request);
     const Tour tour{request};
-    sponsorImg->sprite = getSponsorIcon(tour.sponsor());
-    sponsor->set(sponsorRow(tour.sponsor())["sponsorName"]);
-    base->initView(tour.pay().usual());
-    if (const Value extra = tour.pay().special(); extra.isRecord())
-      special->initView(extra);
+    sponsorImg->sprite = getSponsorIcon(tour.sponsorLevel());
+    sponsor->set(sponsorRow(tour.sponsorLevel())["sponsorName"]);
+    base->initView(tour.pay().base());
+    if (const Value specialReward = tour.pay().special(); specialReward.isRecord())
+      special->initView(specialReward);
     else
       special->showNoReward();
   }
@@ -165,8 +164,8 @@ struct RequestsCtrl : CtrlOf<RequestsView> {
   void refresh() override { view->requests->refresh(requests); }
 
   Task<> load() {
-    const Reply there = co_await req::transportRequestGuardList();
-    if (there.success) requests = there.val["requestGuards"];
+    const Reply reply = co_await req::transportRequestGuardList();
+    if (reply.success) requests = reply.val["requestGuards"];
   }
   Task<> guard(Value request) {
     if (!(co_await req::transportAcceptGuard(request["pid"], request["sid"])).success) co_return;

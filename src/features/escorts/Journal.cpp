@@ -1,5 +1,4 @@
-// The journal of sponsor tours: raids on the club's tours, clubs that the player marked, and tours that the
-// player guarded
+// The journal of sponsor tours and raids
 #include "core/Format.h"
 #include "core/Lang.h"
 #include "features/escorts/Raid.h"
@@ -32,11 +31,11 @@ struct RewardedRow : ClubLine {
 
   void showDate(const Value& time) { date->set(time.isAbsent() ? "" : formatTimestampNoYear(time)); }
   void showReward(const Pay& reward) {
-    const Value usual = reward.usual(), extra = reward.special();
+    const Value baseReward = reward.base(), specialReward = reward.special();
     base->showNoReward(trans("none"));
     special->showNoReward(trans("none"));
-    if (usual.isRecord()) base->initView(usual, shortAmountText(usual));
-    if (extra.isRecord()) special->initView(extra);
+    if (baseReward.isRecord()) base->initView(baseReward, shortAmountText(baseReward));
+    if (specialReward.isRecord()) special->initView(specialReward);
   }
 };
 
@@ -55,15 +54,17 @@ struct RaidLine : RewardedRow {
   void initView(const Value& raid) {
     ClubLine::initView(raid);
     showDate(raid["robbery_t"]);
-    const Value own = raid["expressScore"], guards = raid["expressGuardScore"];
-    const std::string last = scoreOf(own, raid["robberyScore"]);
-    const bool isGuarded = !guards.isAbsent(), isKnown = isGuarded || !own.isAbsent();
-    scoreTxt->set(!isKnown ? "" : isGuarded ? scoreOf(guards, raid["robberyGuardScore"]) + "/" + last : last);
-    totalTxt->set(isKnown ? scoreOf(guards.num() + own.num(),
+    const Value ownGoals = raid["expressScore"], guardGoals = raid["expressGuardScore"];
+    const std::string lastScore = scoreOf(ownGoals, raid["robberyScore"]);
+    const bool isGuarded = !guardGoals.isAbsent(), isKnown = isGuarded || !ownGoals.isAbsent();
+    scoreTxt->set(!isKnown    ? ""
+                  : isGuarded ? scoreOf(guardGoals, raid["robberyGuardScore"]) + "/" + lastScore
+                              : lastScore);
+    totalTxt->set(isKnown ? scoreOf(guardGoals.num() + ownGoals.num(),
                                     raid["robberyGuardScore"].num() + raid["robberyScore"].num())
                           : "");
     enable(*markBtn, *markText, !raid["markStatus"].isTrue());
-    showReward(Raid{raid}.taken());
+    showReward(Raid{raid}.loot());
   }
 };
 
@@ -75,13 +76,13 @@ struct GuardedLine : RewardedRow {
   Ui<VmButton> receiveBtn{this, "receiveBtn"};
   Ui<Text> receiveText{receiveBtn, "receiveText"};
 
-  void initView(const Value& guarded) {
-    ClubLine::initView(guarded);
-    showDate(guarded["guard_t"]);
-    const bool isCollected = guarded["status"].isTrue();
+  void initView(const Value& tour) {
+    ClubLine::initView(tour);
+    showDate(tour["guard_t"]);
+    const bool isCollected = tour["status"].isTrue();
     receiveText->set(trans(isCollected ? "have_received" : "mail_collectRewards"));
     enable(*receiveBtn, *receiveText, !isCollected);
-    showReward({guarded["reward"]});
+    showReward({tour["reward"]});
   }
 };
 
@@ -120,12 +121,13 @@ struct JournalCtrl : CtrlOf<JournalView> {
     view->raids->fill = [this](RaidLine& row, const Value& raid) {
       row.markBtn->onClick([this, raid] { run(change(req::transportMark(raid["pid"], raid["sid"]))); });
     };
-    view->marked->fill = [this](MarkedLine& row, const Value& other) {
-      row.deleteBtn->onClick(
-          [this, other] { run(change(req::transportRemoveMark(other["pid"]), "transport_delete_finish")); });
+    view->marked->fill = [this](MarkedLine& row, const Value& manager) {
+      row.deleteBtn->onClick([this, manager] {
+        run(change(req::transportRemoveMark(manager["pid"]), "transport_delete_finish"));
+      });
     };
-    view->guarded->fill = [this](GuardedLine& row, const Value& guarded) {
-      row.receiveBtn->onClick([this, guarded] { run(collect(guarded["_id"])); });
+    view->guarded->fill = [this](GuardedLine& row, const Value& tour) {
+      row.receiveBtn->onClick([this, tour] { run(collect(tour["_id"])); });
     };
   }
   void refresh() override {
@@ -134,16 +136,16 @@ struct JournalCtrl : CtrlOf<JournalView> {
   }
 
   Task<> load() {
-    const Reply told = co_await req::transportBattleLog();
-    if (told.success) journal = told.val;
+    const Reply reply = co_await req::transportBattleLog();
+    if (reply.success) journal = reply.val;
   }
   Task<> reload() {
     co_await load();
     view->initView(journal);
   }
-  Task<> change(Request request, const char* done = "") {
+  Task<> change(Request request, const char* toast = "") {
     if (!(co_await std::move(request)).success) co_return;
-    if (*done) showToast(done);
+    if (*toast) showToast(toast);
     co_await reload();
   }
   Task<> collect(Value id) {

@@ -42,19 +42,19 @@ struct SponsorStep : View {
   Ui<Image> logoImg{this, "logoImg"};
   Ui<Text> nameTxt{this, "nameTxt"};
   Ui<Node> focus{this, "focus"}, upgrade{this, "upgrade"}, upgradeFinish{this, "upgradeFinish"};
-  Ui<ToldText> pay{this, "pay"};  // for the terminal; on a phone, the rules screen shows the pay
+  Ui<ToldText> pay{this, "pay"};
   Ui<TerminalText> onOffer{this, "(on offer)"};
 
-  void initView(int level, int current, int before, bool isOffered) {
+  void initView(int level, int currentLevel, int previousLevel, bool isOffered) {
     const Value row = sponsorRow(level);
     nameTxt->set(row["sponsorName"]);
     logoImg->sprite = getSponsorIcon(row["picIndex"]);
     pay->set(payOf(row));
-    focus->show(level == current);
-    onOffer->show(level == current && isOffered);
-    upgrade->show(level == before);
+    focus->show(level == currentLevel);
+    onOffer->show(level == currentLevel && isOffered);
+    upgrade->show(level == previousLevel);
     upgradeFinish->hide();
-    if (before == 0 || level != current) return;
+    if (previousLevel == 0 || level != currentLevel) return;
     run([this]() -> Task<> {
       co_await seconds(riseDelay);
       upgradeFinish->show();
@@ -71,23 +71,24 @@ struct MapTour : VmButton {
   Ui<Image> logoImg{tour, "logoImg"};
   Ui<Node> isEnemy{tour, "isEnemy"};
 
-  void initView(const Tour& other) {
-    tour->show(other.record.isRecord());
-    onPointEventHandle(other.record.isRecord());
-    counting_.stop();
-    if (!other.record.isRecord()) return;
-    nameTxt->setUserText(other.record["name"]);
-    logoImg->sprite = getSponsorIcon(other.sponsor(), true);
-    sponsor->set(sponsorRow(other.sponsor())["sponsorName"]);
-    normalTxt->set("x" + other.raidsLeft().text());
-    specialTxt->set("x" + other.specialRewardRaidsLeft().text());
-    isEnemy->show(other.record["markStatus"].isTrue());
-    counting_ =
-        run(countDown(other.arrives(), [this](double left) { timeTxt->set(convertSecondToTime(left)); }));
+  void initView(const Tour& shownTour) {
+    tour->show(shownTour.record.isRecord());
+    onPointEventHandle(shownTour.record.isRecord());
+    countdown_.stop();
+    if (!shownTour.record.isRecord()) return;
+    nameTxt->setUserText(shownTour.record["name"]);
+    logoImg->sprite = getSponsorIcon(shownTour.sponsorLevel(), true);
+    sponsor->set(sponsorRow(shownTour.sponsorLevel())["sponsorName"]);
+    normalTxt->set("x" + shownTour.raidsLeft().text());
+    specialTxt->set("x" + shownTour.specialRewardRaidsLeft().text());
+    isEnemy->show(shownTour.record["markStatus"].isTrue());
+    countdown_ = run(countDown(shownTour.arrivesAt(), [this](double secondsLeft) {
+      timeTxt->set(convertSecondToTime(secondsLeft));
+    }));
   }
 
  private:
-  TaskHandle counting_;
+  TaskHandle countdown_;
 };
 
 // ---- The screen ----
@@ -111,38 +112,39 @@ struct EscortsView : View {
   Ui<RedDot> matchRedPoint{matchRecordBtn, "matchRedPoint", Counters{"transportLog"}},
       inviteRedPoint{inviteRecordBtn, "inviteRedPoint", Counters{"transportApply"}};
 
-  void showLadder(const Escort& escort, int before = 0) {
+  void showLadder(const Escort& escort, int previousLevel = 0) {
     const bool isOffered = escort.offer().state() == Tour::Offered;
     for (int level = 1; level <= bestSponsorLevel; ++level)
-      steps[level - 1]->initView(level, escort.level(), before, isOffered);
+      steps[level - 1]->initView(level, escort.sponsorLevel(), previousLevel, isOffered);
   }
   void showMap(const Escort& escort) {
-    for (size_t slot = 0; slot < map.size(); ++slot) map[slot]->initView(escort.other(slot));
+    for (size_t slot = 0; slot < map.size(); ++slot) map[slot]->initView(escort.tourOnMap(slot));
   }
   void showNumbers(const Escort& escort) {
-    showPrice(*bargainFreeTimeTxt, *bargainPriceTxt, escort.own("cs_times"), prices()["talkFreeNum"],
+    showPrice(*bargainFreeTimeTxt, *bargainPriceTxt, escort.ownField("cs_times"), prices()["talkFreeNum"],
               escort.bargainingCost());
-    showPrice(*refreshTimeTxt, *refreshMapPriceTxt, escort.own("map_times"), prices()["mapFreeNum"],
+    showPrice(*refreshTimeTxt, *refreshMapPriceTxt, escort.ownField("map_times"), prices()["mapFreeNum"],
               prices()["mapPrice"]);
     bestTxt->set("x" + prices()["oneButtonPrice"].text());
-    canImproveOffer->show(escort.offer().state() == Tour::Offered && escort.own("cs_times").num() > 0 &&
-                          escort.level() < bestSponsorLevel);
-    challengeTimeTxt->set(trans("transfort_challenge_time", escort.own("robbery_times").num()));
+    canImproveOffer->show(escort.offer().state() == Tour::Offered && escort.ownField("cs_times").num() > 0 &&
+                          escort.sponsorLevel() < bestSponsorLevel);
+    challengeTimeTxt->set(trans("transfort_challenge_time", escort.ownField("robbery_times").num()));
   }
 
  private:
-  static void showPrice(Text& free, Text& paid, const Value& left, const Value& most, const Value& price) {
-    free.show(left.num() > 0);
-    paid.show(left.num() <= 0);
-    free.set(trans("transfort_free_time", left, most));
-    paid.set("x" + price.text());
+  static void showPrice(Text& freeText, Text& paidText, const Value& freeCount, const Value& limit,
+                        const Value& price) {
+    freeText.show(freeCount.num() > 0);
+    paidText.show(freeCount.num() <= 0);
+    freeText.set(trans("transfort_free_time", freeCount, limit));
+    paidText.set("x" + price.text());
   }
 };
 
 struct EscortsCtrl : CtrlOf<EscortsView> {
   Escort escort;
   bool hasConfirmedPrice = false;
-  TaskHandle mapTime;
+  TaskHandle mapCountdown;
 
   Task<> aheadRequest() override { escort = Escort::of((co_await req::transportIndex()).val); }
 
@@ -155,45 +157,44 @@ struct EscortsCtrl : CtrlOf<EscortsView> {
     view->inviteRecordBtn->onClick([] { go(GuardRequests); });
     view->settingBtn->onClick([] { go(MatchSettings, "Transport"); });
     for (size_t slot = 0; slot < view->map.size(); ++slot)
-      view->map[slot]->onClick([this, slot] { clickMap(escort.other(slot)); });
-    view->tours->sign = [this] { run(move(req::transportSign())); };
+      view->map[slot]->onClick([this, slot] { clickMap(escort.tourOnMap(slot)); });
+    view->tours->sign = [this] { run(changeTours(req::transportSign())); };
     view->tours->start = [this] { run(start()); };
     view->tours->collect = [this] { run(collect()); };
   }
   void refresh() override { show(); }
-  void onEnterScene() override { whileShown.run(followTime()); }
+  void onEnterScene() override { whileShown.run(pollForChanges()); }
 
   void show() {
     view->showLadder(escort);
     view->showMap(escort);
     view->showNumbers(escort);
     view->tours->initView(escort);
-    const Value mapEnds = escort.data["mapEnds"];
-    view->mapRefreshTimeTxt->show(!mapEnds.isAbsent());
-    mapTime = whileShown.run(countDown(mapEnds, [this](double left) {
-      view->mapRefreshTimeTxt->set(trans("transport_next_refresh_time", convertSecondToTime(left)));
+    const Value mapEndsAt = escort.data["mapEndsAt"];
+    view->mapRefreshTimeTxt->show(!mapEndsAt.isAbsent());
+    mapCountdown = whileShown.run(countDown(mapEndsAt, [this](double secondsLeft) {
+      view->mapRefreshTimeTxt->set(trans("transport_next_refresh_time", convertSecondToTime(secondsLeft)));
     }));
   }
 
-  // Pauses between requests, because the server's clock may be slightly behind.
-  Task<> followTime() {
-    for (Pause untilAsked(minRetryDelay);; co_await nextFrame()) {
-      if (!escort.hasTourArrived() && !escort.hasMapExpired()) continue;
-      const bool arrives = escort.hasTourArrived();
-      const Reply now =
-          arrives ? co_await req::transportOver().asQuestion() : co_await req::transportIndex().asQuestion();
-      arrives ? take(now) : takeAll(now);
-      co_await seconds(untilAsked.after(now), Clock::Real);
+  Task<> pollForChanges() {
+    for (Pause pause(minRetryDelay);; co_await nextFrame()) {
+      if (!escort.hasUnconfirmedArrival() && !escort.hasMapExpired()) continue;
+      const bool hasArrived = escort.hasUnconfirmedArrival();
+      const Reply reply = hasArrived ? co_await req::transportOver().asQuestion()
+                                     : co_await req::transportIndex().asQuestion();
+      hasArrived ? applyTours(reply) : applyIndex(reply);
+      co_await seconds(pause.after(reply), Clock::Real);
     }
   }
-  void takeAll(const Reply& index) {
+  void applyIndex(const Reply& index) {
     if (!index.success) return;
     escort = Escort::of(index.val);
     show();
   }
-  void take(const Reply& moved) {
-    if (!moved.success) return;
-    escort.updateTours(moved.val);
+  void applyTours(const Reply& reply) {
+    if (!reply.success) return;
+    escort.updateTours(reply.val);
     view->showLadder(escort);
     view->tours->initView(escort);
   }
@@ -206,22 +207,24 @@ struct EscortsCtrl : CtrlOf<EscortsView> {
       showAlertPop("tips", "transport_being_tip");
       co_return;
     }
-    if (escort.level() == bestSponsorLevel) {
+    if (escort.sponsorLevel() == bestSponsorLevel) {
       showToast("transport_max_lvl_tip");
       co_return;
     }
-    if (escort.own("cs_times").num() <= 0) {
+    if (escort.ownField("cs_times").num() <= 0) {
       if (!co_await affordable(escort.bargainingCost())) co_return;
       if (!hasConfirmedPrice && !co_await confirmed("tips", "transport_refresh_bargain_tip")) co_return;
       hasConfirmedPrice = true;
     }
-    const Reply talked = co_await req::transportChangeRandSponsor();
-    if (!talked.success) co_return;
-    const int before = escort.level(), after = Tour{talked.val["contents"]["preSponsor"]}.sponsor().toint();
-    co_await showAlert("transfort_bargain_solution", after > before    ? "transfort_sponsor_upgrade"
-                                                     : after == before ? "transfort_sponsor_same"
-                                                                       : "transfort_sponsor_downgrading");
-    takeOffer(talked);
+    const Reply reply = co_await req::transportChangeRandSponsor();
+    if (!reply.success) co_return;
+    const int previousLevel = escort.sponsorLevel(),
+              newLevel = Tour{reply.val["contents"]["preSponsor"]}.sponsorLevel().toint();
+    co_await showAlert("transfort_bargain_solution", newLevel > previousLevel ? "transfort_sponsor_upgrade"
+                                                     : newLevel == previousLevel
+                                                         ? "transfort_sponsor_same"
+                                                         : "transfort_sponsor_downgrading");
+    applyOffer(reply);
   }
 
   Task<> clickBest() {
@@ -229,54 +232,55 @@ struct EscortsCtrl : CtrlOf<EscortsView> {
       showAlertPop("tips", "transport_being_tip");
       co_return;
     }
-    if (escort.level() == bestSponsorLevel) {
+    if (escort.sponsorLevel() == bestSponsorLevel) {
       showToast("transport_max_lvl_tip");
       co_return;
     }
     const std::string question = trans("transfort_best_tip", prices()["oneButtonPrice"]);
     if (!co_await confirmed("transfort_best_title", question)) co_return;
-    const Reply best = co_await req::transportChangeMaxSponsor();
-    if (!best.success) co_return;
-    takeOffer(best);
+    const Reply reply = co_await req::transportChangeMaxSponsor();
+    if (!reply.success) co_return;
+    applyOffer(reply);
   }
 
-  void takeOffer(const Reply& talked) {
-    const int before = escort.level();
-    escort.updateOffer(talked.val);
-    view->showLadder(escort, escort.level() > before ? before : 0);
+  void applyOffer(const Reply& reply) {
+    const int previousLevel = escort.sponsorLevel();
+    escort.updateOffer(reply.val);
+    view->showLadder(escort, escort.sponsorLevel() > previousLevel ? previousLevel : 0);
     view->showNumbers(escort);
     view->tours->initView(escort);
   }
 
   // ---- Own tours ----
 
-  Task<> move(Request request) { take(co_await std::move(request)); }
+  Task<> changeTours(Request request) { applyTours(co_await std::move(request)); }
 
   Task<> start() {
     const Reply started = co_await req::transportStart();
-    take(started);
+    applyTours(started);
     if (started.success) view->showLadder({});
   }
 
   Task<> collect() {
     const Reply collected = co_await buy(req::transportReceive());
-    if (collected.success) takeAll(co_await req::transportIndex());
+    if (collected.success) applyIndex(co_await req::transportIndex());
   }
 
   // ---- The map ----
 
-  void clickMap(const Tour& other) {
-    if (!other.record.isRecord()) return;
-    if (other.raidsLeft().num() == 0)
+  void clickMap(const Tour& tour) {
+    if (!tour.record.isRecord()) return;
+    if (tour.raidsLeft().num() == 0)
       showToast("transport_no_time_challenge");
     else
-      go(RaidTarget, other.record["pid"], escort.own("robbery_times").num() > 0);
+      go(RaidTarget, tour.record["pid"], escort.ownField("robbery_times").num() > 0);
   }
 
   Task<> clickRefresh() {
     const std::string question = trans("transport_refresh_tip", prices()["mapPrice"]);
-    if (escort.own("map_times").num() <= 0 && !co_await confirmed("friends_add_refresh", question)) co_return;
-    takeAll(co_await req::transportIndex(true));
+    if (escort.ownField("map_times").num() <= 0 && !co_await confirmed("friends_add_refresh", question))
+      co_return;
+    applyIndex(co_await req::transportIndex(true));
   }
 };
 SCREEN(Escorts, EscortsCtrl, "Assets/MorvaneRes/Game/UI/Scene/Transfort/Transport.prefab");

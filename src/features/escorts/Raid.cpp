@@ -24,33 +24,34 @@ LISTEN_TO_REQUESTS([](RequestListeners& on) {
 });
 
 Task<> play(Value owner, Value match) {
-  co_await nextFrame();  // lets the caller close its dialog, which would otherwise reopen after the match
+  co_await nextFrame();  // lets the caller close its dialog before the match
   const Raid raid{(co_await match::playMatch(match))["settlement"]};
   if (!raid.record.isRecord()) co_return;
-  const Value reward = raid.record["reward"], usual = raid.taken().usual();
+  const Value reward = raid.record["reward"], baseReward = raid.loot().base();
   if (reward.isRecord()) grant(reward);
   go(RaidResult, owner, raid);
-  const bool tookSomething = usual.isRecord() ? rewardAmount(usual) >= 1 : raid.taken().special().isRecord();
-  if (!raid.isHalfway() && tookSomething) showReward(reward, {.granted = true});
+  const bool hasLoot =
+      baseReward.isRecord() ? rewardAmount(baseReward) >= 1 : raid.loot().special().isRecord();
+  if (!raid.isHalfway() && hasLoot) showReward(reward, {.granted = true});
   grantAndShowDrops(raid.record);
 }
 
 }  // namespace
 
-Task<bool> raid(Value owner, Value next) {
-  const Reply begun =
-      co_await req::transportBattle(owner["pid"], owner["sid"], next["robberyId"], next["ptid"]);
-  if (begun.success) launch(play(owner, begun.val["matchData"]));
-  co_return begun.success;
+Task<bool> raid(Value owner, Value secondMatch) {
+  const Reply reply = co_await req::transportBattle(owner["pid"], owner["sid"], secondMatch["robberyId"],
+                                                    secondMatch["ptid"]);
+  if (reply.success) launch(play(owner, reply.val["matchData"]));
+  co_return reply.success;
 }
 
 std::vector<Value> Raid::matches(const Value& owner) const {
-  std::vector<Value> played;
+  std::vector<Value> result;
   for (const Value& match : sortedByKey(record["match"]))
-    if (match.has("robberyScore")) played.push_back(match);
+    if (match.has("robberyScore")) result.push_back(match);
   std::ranges::stable_partition(
-      played, [&](const Value& match) { return match["opponentId"].text() != owner["pid"].text(); });
-  return played;
+      result, [&](const Value& match) { return match["opponentId"].text() != owner["pid"].text(); });
+  return result;
 }
 
 bool Raid::canBeResumed() { return service<RaidRules>().keepsRaids; }

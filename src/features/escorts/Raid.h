@@ -9,7 +9,7 @@ namespace club::escorts {
 struct Raid {
   Value record;
 
-  Pay taken() const { return {record["robberyReward"]}; }
+  Pay loot() const { return {record["robberyReward"]}; }
   std::vector<Value> matches(const Value& owner) const;  // the match against the owner comes last
   bool isHalfway() const;
   std::string exitWarning() const;
@@ -22,8 +22,7 @@ struct Raid {
 inline constexpr Dialog<void(Value owner, Raid raid)> RaidResult{
     "ui/controllers/transfort/TransportMatchDetailCtrl"};
 
-// Returns whether the match began. Only the second match of a raid needs `next`: {robberyId, ptid}. `ptid` is
-// the player's team for this match.
-Task<bool> raid(Value owner, Value next = {});
+// Returns whether the match began. `secondMatch` is {robberyId, ptid}.
+Task<bool> raid(Value owner, Value secondMatch = {});
 
 }  // namespace club::escorts

@@ -17,7 +17,7 @@
 namespace club::escorts {
 namespace {
 
-constexpr int teams = 3;
+constexpr int teamCount = 3;
 
 struct MatchRow : View {
   Ui<Text> ourNameTxt{this, "ourNameTxt"}, enemyNameTxt{this, "enemyNameTxt"};
@@ -51,23 +51,23 @@ struct ResultView : DialogView {
   struct Team : VmButton {
     Ui<Node> selected{this, "selected"};
   };
-  Parts<Team> selectBtn = addParts<Team>(*continueArea, "selectBtn", teams);
+  Parts<Team> selectBtn = addParts<Team>(*continueArea, "selectBtn", teamCount);
   Ui<VmButton> handBtn{continueArea, "handBtn"}, autoBtn{continueArea, "autoBtn"};
 
   ResultView() { autoBtn->onPointEventHandle(false); }
 
   void initView(const Raid& raid, const Value& owner) {
     const std::vector<Value> played = raid.matches(owner);
-    const bool goesOn = raid.isHalfway();
+    const bool isHalfway = raid.isHalfway();
     refill<MatchRow>(*matches, played, [&](MatchRow& row, const Value& match, size_t index) {
       row.initView(match);
       row.order->set(trans("peak_num_scene", index + 1));
     });
     total->show(played.size() > 1);
     if (played.size() > 1) total->initView(totalOf(played));
-    finshArea->show(!goesOn);
-    continueArea->show(goesOn);
-    if (!goesOn) showTaken(raid.taken());
+    finshArea->show(!isHalfway);
+    continueArea->show(isHalfway);
+    if (!isHalfway) showLoot(raid.loot());
   }
   void markTeam(int tid) {
     for (size_t team = 0; team < selectBtn.size(); ++team)
@@ -75,52 +75,53 @@ struct ResultView : DialogView {
   }
 
  private:
-  void showTaken(const Pay& taken) {
-    const Value usual = taken.usual(), extra = taken.special();
-    const bool nothingLeft = usual.isRecord() && rewardAmount(usual) < 1;
-    showResultTxt->set(trans(nothingLeft                            ? "transport_win_challenge_nil_reward_2"
-                             : usual.isRecord() || extra.isRecord() ? "transport_robbery_reward_title"
-                                                                    : "transport_robbery_reward_nil_title"));
+  void showLoot(const Pay& loot) {
+    const Value baseReward = loot.base(), specialReward = loot.special();
+    const bool isLootEmpty = baseReward.isRecord() && rewardAmount(baseReward) < 1;
+    showResultTxt->set(trans(isLootEmpty ? "transport_win_challenge_nil_reward_2"
+                             : baseReward.isRecord() || specialReward.isRecord()
+                                 ? "transport_robbery_reward_title"
+                                 : "transport_robbery_reward_nil_title"));
     rewardArea->clearChildren();
-    if (nothingLeft) return;
-    for (const Value& part : {usual, extra})
-      appendRewards(*rewardArea, part["contents"], {.box = {.detail = false}});
+    if (isLootEmpty) return;
+    for (const Value& reward : {baseReward, specialReward})
+      appendRewards(*rewardArea, reward["contents"], {.box = {.detail = false}});
   }
 };
 
 struct ResultCtrl : CtrlOf<ResultView> {
   int team = 0;
-  bool mayLeave = true;  // false if leaving now would forfeit the raid
+  bool canLeave = true;
 
   ResultCtrl() { dialogStatus.touchClose = false; }
 
   void init() override {
     for (VmButton* button : {&*view->closeBtn, &*view->comfirmBtn})
       button->onClick([this] {
-        if (mayLeave) view->close();
+        if (canLeave) view->close();
       });
-    for (int tid = 0; tid < teams; ++tid) view->selectBtn[tid]->onClick([this, tid] { choose(tid); });
-    view->handBtn->onClick([this] { run(goOn()); });
+    for (int tid = 0; tid < teamCount; ++tid) view->selectBtn[tid]->onClick([this, tid] { choose(tid); });
+    view->handBtn->onClick([this] { run(continueRaid()); });
   }
   void refresh() override {
-    const auto [owner, played] = RaidResult.read(args);
-    letLeave(played.exitWarning().empty());
-    view->initView(played, owner);
+    const auto [owner, lastRaid] = RaidResult.read(args);
+    allowLeaving(lastRaid.exitWarning().empty());
+    view->initView(lastRaid, owner);
     team = PlayerTeamsModel().getNowTeamId();
     view->markTeam(team);
   }
   bool onBack() override {
-    if (!mayLeave) run(confirmLeaving());
-    return !mayLeave;
+    if (!canLeave) run(confirmLeaving());
+    return !canLeave;
   }
 
   Task<> confirmLeaving() {
     if (co_await confirmed("tips", "transport_leave_raid")) view->close();
   }
 
-  void letLeave(bool may) {
-    mayLeave = may;
-    for (VmButton* button : {&*view->closeBtn, &*view->comfirmBtn}) button->onPointEventHandle(may);
+  void allowLeaving(bool isAllowed) {
+    canLeave = isAllowed;
+    for (VmButton* button : {&*view->closeBtn, &*view->comfirmBtn}) button->onPointEventHandle(isAllowed);
   }
 
   void choose(int tid) {
@@ -132,12 +133,12 @@ struct ResultCtrl : CtrlOf<ResultView> {
     view->markTeam(tid);
   }
 
-  Task<> goOn() {
-    const auto [owner, begun] = RaidResult.read(args);
-    if (co_await raid(owner, {{"robberyId", begun.record["robberyId"]}, {"ptid", team}}))
+  Task<> continueRaid() {
+    const auto [owner, openRaid] = RaidResult.read(args);
+    if (co_await raid(owner, {{"robberyId", openRaid.record["robberyId"]}, {"ptid", team}}))
       view->closeDialog();
     else
-      letLeave(true);
+      allowLeaving(true);
   }
 };
 SCREEN(RaidResult, ResultCtrl, "Assets/MorvaneRes/Game/UI/Scene/Transfort/TransportMatchDetailBoard.prefab");

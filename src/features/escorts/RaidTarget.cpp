@@ -24,18 +24,18 @@ struct RaidRow : View {
 
   void initView(const Value& raid) {
     const bool isWon = raid["win"].isTrue();
-    const Value usual = Raid{raid}.taken().usual(), extra = Raid{raid}.taken().special();
-    const bool tookSomething = isWon && rewardAmount(usual) >= 1;
-    text->set(trans(!isWon          ? "transport_lose_challenge"
-                    : tookSomething ? "transport_win_challenge"
-                                    : "transport_win_challenge_nil_reward",
+    const Value baseReward = Raid{raid}.loot().base(), specialReward = Raid{raid}.loot().special();
+    const bool hasLoot = isWon && rewardAmount(baseReward) >= 1;
+    text->set(trans(!isWon    ? "transport_lose_challenge"
+                    : hasLoot ? "transport_win_challenge"
+                              : "transport_win_challenge_nil_reward",
                     formatTimestampNoYear(raid["robbery_t"]), sanitizedUserText(raid["name"].text())));
     win->show(isWon);
     lose->show(!isWon);
-    base->show(tookSomething);
-    special->show(tookSomething && extra.isRecord());
-    if (tookSomething) base->initView(usual);
-    if (special->isShown()) special->initView(extra);
+    base->show(hasLoot);
+    special->show(hasLoot && specialReward.isRecord());
+    if (hasLoot) base->initView(baseReward);
+    if (special->isShown()) special->initView(specialReward);
   }
 };
 
@@ -60,8 +60,8 @@ struct TargetView : DialogView {
     const Tour tour{reply["express"]};
     owner->initView(tour.record);
     vipLvlTxt->set("VIP\n" + tour.record["vip"].text());
-    sponsorImg->sprite = getSponsorIcon(tour.sponsor());
-    sponsor->set(sponsorRow(tour.sponsor())["sponsorName"]);
+    sponsorImg->sprite = getSponsorIcon(tour.sponsorLevel());
+    sponsor->set(sponsorRow(tour.sponsorLevel())["sponsorName"]);
     raids->refresh(sortedByKey(tour.record["matchData"]));
     guard->show(tour.guard().isRecord());
     notHaveProtection->show(!tour.guard().isRecord());
@@ -73,7 +73,7 @@ struct TargetView : DialogView {
 
  private:
   void showBase(const Tour& tour, const Value& raid) {
-    const Value reward = tour.pay().usual();
+    const Value reward = tour.pay().base();
     normalRobberyTimeTxt->set(
         trans("transport_robbery_time", tour.raidsLeft(), tour.record["maxBaseRewardRobberyTimes"]));
     base->initView(reward, shortAmountText(reward, tour.lostRewardAmount()));
@@ -81,18 +81,18 @@ struct TargetView : DialogView {
                       "x" + formatNumWithUnit(rewardAmount(reward) * raid["baseRewardRobberyPercent"].num()));
   }
   void showSpecial(const Tour& tour, const Value& raid) {
-    const Value reward = tour.pay().special(), taken = raid["specialRewardRobberyCount"];
-    const bool isThere = reward.isRecord(), canBeTaken = isThere && !taken.isAbsent();
-    specialRobberyTimeTxt->set(isThere ? trans("transport_robbery_time", tour.specialRewardRaidsLeft(),
-                                               tour.record["maxSpecialRewardRobberyTimes"])
-                                       : "");
-    specialTip->set(canBeTaken ? trans("transport_history_tip_1",
-                                       sponsorRow(tour.sponsor())["specialRewardStealprobability"])
-                               : "");
+    const Value reward = tour.pay().special(), lootCount = raid["specialRewardRobberyCount"];
+    const bool hasReward = reward.isRecord(), hasPossibleLoot = hasReward && !lootCount.isAbsent();
+    specialRobberyTimeTxt->set(hasReward ? trans("transport_robbery_time", tour.specialRewardRaidsLeft(),
+                                                 tour.record["maxSpecialRewardRobberyTimes"])
+                                         : "");
+    specialTip->set(hasPossibleLoot ? trans("transport_history_tip_1",
+                                            sponsorRow(tour.sponsorLevel())["specialRewardStealprobability"])
+                                    : "");
     special->showNoReward();
     tipSpecial->showNoReward();
-    if (isThere) special->initView(reward, fullAmountText(reward, tour.lostSpecialRewardAmount()));
-    if (canBeTaken) tipSpecial->initView(reward, "x" + taken.text());
+    if (hasReward) special->initView(reward, fullAmountText(reward, tour.lostSpecialRewardAmount()));
+    if (hasPossibleLoot) tipSpecial->initView(reward, "x" + lootCount.text());
   }
 };
 

@@ -20,16 +20,16 @@ struct PageDot : View {
 // ---- A page ----
 
 void TourPage::initView(const Tour& tour) {
-  const Value row = sponsorRow(tour.sponsor());
+  const Value row = sponsorRow(tour.sponsorLevel());
   nameTxt->set(row["sponsorName"]);
-  logoImg->sprite = getSponsorIcon(tour.sponsor());
+  logoImg->sprite = getSponsorIcon(tour.sponsorLevel());
   updateButtons(tour);
   showReward(tour);
 }
 
 void TourPage::updateButtons(const Tour& tour) {
   const Tour::State state = tour.state();
-  const bool isGuarded = tour.guard().isRecord(), hasLeft = state == Tour::Underway || state == Tour::Over;
+  const bool isGuarded = tour.guard().isRecord(), hasStarted = state == Tour::Underway || state == Tour::Over;
   signTxt->show(state == Tour::Offered);
   signBtn->show(state == Tour::Offered);
   startBtn->show(state == Tour::Signed);
@@ -37,23 +37,24 @@ void TourPage::updateButtons(const Tour& tour) {
   inviteText->set(trans(isGuarded ? "transport_view_protection" : "transfort_invite_protect"));
   acceptProtection->show(state == Tour::Signed && isGuarded);
 
-  receiveBtn->show(hasLeft);
+  receiveBtn->show(hasStarted);
   receiveBtn->onPointEventHandle(state == Tour::Over && !tour.isRewardCollected());
   receiveText->set(trans(tour.isRewardCollected() ? "have_received" : "mail_collectRewards"));
-  receiveTimeTxt->show(state == Tour::Over || (hasLeft && !tour.arrives().isAbsent()));
+  receiveTimeTxt->show(state == Tour::Over || (hasStarted && !tour.arrivesAt().isAbsent()));
   receiveTimeTxt->set(trans("finished_cumulative_login"));
   countdown_.stop();
-  if (state != Tour::Underway || tour.arrives().isAbsent()) return;
-  countdown_ = run(countDown(tour.arrives(), [this](double left) {
-    receiveTimeTxt->set(trans("transfort_finish_game", convertSecondToTime(left)));
+  if (state != Tour::Underway || tour.arrivesAt().isAbsent()) return;
+  countdown_ = run(countDown(tour.arrivesAt(), [this](double secondsLeft) {
+    receiveTimeTxt->set(trans("transfort_finish_game", convertSecondToTime(secondsLeft)));
   }));
 }
 
 void TourPage::showReward(const Tour& tour) {
-  const Value usual = tour.pay().usual(), extra = tour.pay().special();
-  base->initView(usual, shortAmountText(usual, tour.lostRewardAmount()));
-  special->show(extra.isRecord());
-  if (extra.isRecord()) special->initView(extra, fullAmountText(extra, tour.lostSpecialRewardAmount()));
+  const Value baseReward = tour.pay().base(), specialReward = tour.pay().special();
+  base->initView(baseReward, shortAmountText(baseReward, tour.lostRewardAmount()));
+  special->show(specialReward.isRecord());
+  if (specialReward.isRecord())
+    special->initView(specialReward, fullAmountText(specialReward, tour.lostSpecialRewardAmount()));
 }
 
 // ---- All pages ----
@@ -73,7 +74,7 @@ TourPages::TourPages() {
 
 void TourPages::initView(const Escort& escort) {
   const std::vector<Tour> tours = escort.tours();
-  signingCountText_ = trans("transfort_sign_time", escort.own("sign_times"), prices()["sponsorNum"]);
+  signingCountText_ = trans("transfort_sign_time", escort.ownField("sign_times"), prices()["sponsorNum"]);
   pages_->refresh(tours);
   pages_->scrolls = tours.size() > 1;
   pageDots_->show(tours.size() > 1);

@@ -6,8 +6,8 @@
 namespace club::escorts {
 namespace {
 
-std::string figureOf(const std::string& count, const std::string& lost, bool isRaided) {
-  return isRaided ? trans("transfort_general_sponsor_count", count, lost) : "x" + count;
+std::string amountTextOf(const std::string& count, const std::string& lostAmount, bool isRaided) {
+  return isRaided ? trans("transfort_general_sponsor_count", count, lostAmount) : "x" + count;
 }
 
 }  // namespace
@@ -18,17 +18,18 @@ double rewardAmount(const Value& reward) {
   return 0;
 }
 
-std::string shortAmountText(const Value& reward, const Value& lost) {
-  return figureOf(formatNumWithUnit(rewardAmount(reward)), formatNumWithUnit(lost.num()), lost.num() != 0);
+std::string shortAmountText(const Value& reward, const Value& lostAmount) {
+  return amountTextOf(formatNumWithUnit(rewardAmount(reward)), formatNumWithUnit(lostAmount.num()),
+                      lostAmount.num() != 0);
 }
 
-std::string fullAmountText(const Value& reward, const Value& lost) {
-  return figureOf(Value(rewardAmount(reward)).text(), lost.text(), lost.num() != 0);
+std::string fullAmountText(const Value& reward, const Value& lostAmount) {
+  return amountTextOf(Value(rewardAmount(reward)).text(), lostAmount.text(), lostAmount.num() != 0);
 }
 
-void TourReward::initView(const Value& reward, const std::string& figure) {
+void TourReward::initView(const Value& reward, const std::string& amountText) {
   showRewards(*boxes, reward["contents"], {.box = {.count = false, .detail = false}});
-  count->set(figure);
+  count->set(amountText);
 }
 
 void TourReward::showNoReward(const std::string& text) {

@@ -11,13 +11,13 @@ struct TourReward : View {
   Ui<Node> boxes{this, "boxes"};
   Ui<Text> count{this, "count"};
 
-  void initView(const Value& reward, const std::string& figure);
+  void initView(const Value& reward, const std::string& amountText);
   void initView(const Value& reward) { initView(reward, "x" + Value(rewardAmount(reward)).text()); }
   void showNoReward(const std::string& text = "");
 };
 
-// "x10K", or "10K (lost 1K)" after a raid
-std::string shortAmountText(const Value& reward, const Value& lost = {});
-std::string fullAmountText(const Value& reward, const Value& lost);
+// "x10K" or "10K (lost 1K)"
+std::string shortAmountText(const Value& reward, const Value& lostAmount = {});
+std::string fullAmountText(const Value& reward, const Value& lostAmount);
 
 }  // namespace club::escorts

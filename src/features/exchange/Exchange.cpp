@@ -18,7 +18,7 @@ namespace club::exchange {
 bool ExchangeOffer::isLimited() const { return record["limitType"].toint() != LimitType::NoLimit; }
 
 bool ExchangeOffer::canExchange() const {
-  if (isLimited() && left() <= 0) return false;
+  if (isLimited() && exchangesLeft() <= 0) return false;
   for (const auto& [id, needed] : record["exchangeContent"].entries())
     if (ownedCount(id) < needed.num()) return false;
   return true;
@@ -26,14 +26,14 @@ bool ExchangeOffer::canExchange() const {
 
 namespace {
 
-constexpr Color possible{145 / 255., 125 / 255., 86 / 255.}, impossible{125 / 255., 125 / 255., 125 / 255.};
+constexpr Color possibleColor{145 / 255., 125 / 255., 86 / 255.},
+    impossibleColor{125 / 255., 125 / 255., 125 / 255.};
 
 const char* limitOf(const ExchangeOffer& offer) {
   return offer.record["limitType"] == LimitType::DayLimit ? "newYearExchange_property_day_buyLimit"
                                                           : "newYearExchange_property_buyLimit";
 }
 
-// Most editions don't show event items among rewards, but this page always shows them.
 GameItem eventItem(const Value& id, const Value& num) {
   return GameItem::offered("exchangeItem", {{"id", id}, {"num", num}});
 }
@@ -54,12 +54,13 @@ struct OfferRow : View {
 
   void initView(const ExchangeOffer& offer) {
     const bool isPossible = offer.canExchange();
-    limit->set(offer.isLimited() ? trans(limitOf(offer), offer.left(), offer.record["limitAmount"]) : "");
+    limit->set(offer.isLimited() ? trans(limitOf(offer), offer.exchangesLeft(), offer.record["limitAmount"])
+                                 : "");
     showNeeds(offer.record["exchangeContent"]);
     showRewards(*gift, offer.record["outContent"]);
     btnExchange->onPointEventHandle(isPossible);
     glow->show(isPossible);
-    label->color = isPossible ? possible : impossible;
+    label->color = isPossible ? possibleColor : impossibleColor;
   }
 
  private:
@@ -100,14 +101,14 @@ struct ExchangeView : activities::PageView {
 };
 
 struct ExchangeCtrl : activities::PageOf<ExchangeView> {
-  TaskHandle exchanging;
+  TaskHandle exchangeTask;
 
   void init() override {
     view->btnHelp->onClick([] { activities::showRules("newYearExchange_help"); });
     view->offers->fill = [this](OfferRow& row, const ExchangeOffer& offer) {
       row.initView(offer);
       row.btnExchange->onClick([this, id = offer.record["exchangeId"]] {
-        if (!exchanging.running()) exchanging = run(take(id));
+        if (!exchangeTask.running()) exchangeTask = run(makeExchange(id));
       });
     };
   }
@@ -115,24 +116,24 @@ struct ExchangeCtrl : activities::PageOf<ExchangeView> {
     showDescriptionAndPeriod();
     view->name->set(activity().record["name"]);
   }
-  void onEnterScene() override { whileShown.run(ask()); }
-  void onNewDay() override { whileShown.run(ask()); }
+  void onEnterScene() override { whileShown.run(load()); }
+  void onNewDay() override { whileShown.run(load()); }
 
-  Task<> ask() {
+  Task<> load() {
     const Value id = activity().record["ID"];
-    const Reply told = co_await req::activityWorldBossExchangeInfo(id);
-    if (!told.success) co_return;
+    const Reply reply = co_await req::activityWorldBossExchangeInfo(id);
+    if (!reply.success) co_return;
     std::vector<ExchangeOffer> offers;
-    for (const Value& offer : told.val["exchangeItem"].items())
-      if (offer["id"].num() == id.num()) offers.push_back({offer, told.val["exchange"]});
+    for (const Value& offer : reply.val["exchangeItem"].items())
+      if (offer["id"].num() == id.num()) offers.push_back({offer, reply.val["exchange"]});
     std::ranges::stable_sort(offers, {},
                              [](const ExchangeOffer& offer) { return offer.record["exchangeId"].num(); });
-    view->showOwned(told.val["exchange"]["item"]);
+    view->showOwned(reply.val["exchange"]["item"]);
     view->offers->replace(offers);
   }
 
-  Task<> take(Value id) {
-    if ((co_await buy(req::activityWorldBossExchange(id))).success) co_await ask();
+  Task<> makeExchange(Value id) {
+    if ((co_await buy(req::activityWorldBossExchange(id))).success) co_await load();
   }
 };
 SCREEN(activities::pages::Exchange, ExchangeCtrl,

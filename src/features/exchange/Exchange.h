@@ -7,12 +7,12 @@ namespace club::exchange {
 
 struct ExchangeOffer {
   Value record;
-  Value own;  // {item: {item id: amount owned}, offer id: {count: exchanges made}}
+  Value ownRecord;  // {item: {item id: amount owned}, offer id: {count: exchanges made}}
 
-  double exchangeCount() const { return own[record["exchangeId"].text()]["count"].num(); }
+  double exchangeCount() const { return ownRecord[record["exchangeId"].text()]["count"].num(); }
   bool isLimited() const;
-  double left() const { return record["limitAmount"].num() - exchangeCount(); }
-  double ownedCount(const Value& id) const { return own["item"][id].num(); }
+  double exchangesLeft() const { return record["limitAmount"].num() - exchangeCount(); }
+  double ownedCount(const Value& id) const { return ownRecord["item"][id].num(); }
   bool canExchange() const;
 };
 

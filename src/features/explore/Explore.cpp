@@ -1,5 +1,4 @@
-// An event in which players pay diamonds for random items. They also earn points, which open chests and
-// decide their rank.
+// An event in which players buy random items and collect points for a ranking
 #include "features/explore/Explore.h"
 
 #include <algorithm>
@@ -44,7 +43,7 @@ Value ExplorationEvent::threshold(int rank) const {
 std::vector<Value> ExplorationEvent::board(const Value& ranking) const {
   const std::vector<Value> rows = sortedByKey(ranking["rankInfo"]);
   std::vector<Value> board;
-  for (int rank = 1; rank <= places; ++rank) {
+  for (int rank = 1; rank <= rankCount; ++rank) {
     const Value needed = threshold(rank);
     const auto index = static_cast<size_t>(rank - 1);
     const bool isHeld = index < rows.size() && rows[index].has("visitPoint") &&
@@ -64,10 +63,10 @@ std::string rankRange(const Value& band) {
 namespace {
 
 struct Trip {
-  const char *kind, *price;
+  const char *kind, *priceField;
   int count;
 };
-constexpr Trip one{"oneGacha", "oneGachaPrice", 1}, ten{"tenGacha", "tenGachaPrice", 10};
+constexpr Trip singleTrip{"oneGacha", "oneGachaPrice", 1}, tenTrips{"tenGacha", "tenGachaPrice", 10};
 
 REPORTS({req::visitGacha.path, [](const Reply& found) {
            reportCost(found.val["cost"], "6", {.phylum = "activity", .classfield = "timeLimit"});
@@ -148,20 +147,20 @@ struct ExploreView : activities::PageView {
   void showPrices(const ExplorationEvent& exploration) {
     freeMark->show(exploration.freeExplorationsLeft() > 0);
     onePrice->show(exploration.freeExplorationsLeft() <= 0);
-    onePrice->set("x" + exploration.record[one.price].text());
-    tenPrice->set("x" + exploration.record[ten.price].text());
+    onePrice->set("x" + exploration.record[singleTrip.priceField].text());
+    tenPrice->set("x" + exploration.record[tenTrips.priceField].text());
   }
-  void showLeft(double left) {
-    time->show(left > 0);
-    time->set(convertSecondToTime(left));
-    ended->show(left <= 0);
-    for (VmButton* button : {&*btnOne, &*btnTen}) button->show(left > 0);
+  void showTimeLeft(double secondsLeft) {
+    time->show(secondsLeft > 0);
+    time->set(convertSecondToTime(secondsLeft));
+    ended->show(secondsLeft <= 0);
+    for (VmButton* button : {&*btnOne, &*btnTen}) button->show(secondsLeft > 0);
   }
 };
 
 class ExploreCtrl : public activities::PageOf<ExploreView> {
   Value ranking_;
-  TaskHandle clock_;
+  TaskHandle countdown_;
 
   ExplorationEvent exploration() const { return {activity().record}; }
 
@@ -169,8 +168,8 @@ class ExploreCtrl : public activities::PageOf<ExploreView> {
     view->tabs->bindLoadTask("rank", [this] { return showRanks(); });
     view->tabs->bindMenuItem("reward", [this] { showPage(false); });
     view->btnRefresh->onClick([this] { run(refreshRanks()); });
-    view->btnOne->onClick([this] { run(explore(one)); });
-    view->btnTen->onClick([this] { run(explore(ten)); });
+    view->btnOne->onClick([this] { run(explore(singleTrip)); });
+    view->btnTen->onClick([this] { run(explore(tenTrips)); });
     view->btnRule->onClick([this] { showRules(ruleBoard, rulesOf(exploration())); });
     view->tabs->selectMenuItem("rank");
     showPage(true);
@@ -184,32 +183,33 @@ class ExploreCtrl : public activities::PageOf<ExploreView> {
     view->showPrices(exploration());
     view->chests->initView(activity());
     view->bands->replace(exploration().bands());
-    showOwn();
-    const Value ends =
+    showOwnRank();
+    const Value endsAt =
         activity().momentAfterReply(record["activityEndTime"].num() - record["serverTime"].num());
-    clock_ = whileShown.run(countDown(ends, [this](double left) { view->showLeft(left); }));
+    countdown_ =
+        whileShown.run(countDown(endsAt, [this](double secondsLeft) { view->showTimeLeft(secondsLeft); }));
   }
 
-  void showPage(bool ranks) {
-    view->rankPage->show(ranks);
-    view->bands->show(!ranks);
+  void showPage(bool isRankPage) {
+    view->rankPage->show(isRankPage);
+    view->bands->show(!isRankPage);
   }
-  void showOwn() {
-    const Value own = ranking_.isRecord() ? ranking_ : activity().record["player"];
-    const int rank = own["rank"].toint();
-    const bool isThere =
-        rank > 0 && rank <= places && own["visitPoint"].num() >= exploration().threshold(rank).num();
-    view->ownRank->set(isThere ? Value(rank) : Value(trans("train_rankOut")));
-    view->ownPoints->set(trans("visit_point", own["visitPoint"].num()));
+  void showOwnRank() {
+    const Value player = ranking_.isRecord() ? ranking_ : activity().record["player"];
+    const int rank = player["rank"].toint();
+    const bool isRanked =
+        rank > 0 && rank <= rankCount && player["visitPoint"].num() >= exploration().threshold(rank).num();
+    view->ownRank->set(isRanked ? Value(rank) : Value(trans("train_rankOut")));
+    view->ownPoints->set(trans("visit_point", player["visitPoint"].num()));
   }
   Task<> refreshRanks() { co_await showRanks(); }
   Task<bool> showRanks() {
-    const Reply told = co_await req::visitRank();
-    if (!told.success) co_return false;
-    ranking_ = told.val;
+    const Reply reply = co_await req::visitRank();
+    if (!reply.success) co_return false;
+    ranking_ = reply.val;
     showPage(true);
     view->ranks->refresh(exploration().board(ranking_));
-    showOwn();
+    showOwnRank();
     activities::unlockChests(activity(), ranking_["visitPoint"].num());
     co_return true;
   }
@@ -217,12 +217,12 @@ class ExploreCtrl : public activities::PageOf<ExploreView> {
   Task<> explore(Trip trip) {
     if (!edition("lang_orv") && !co_await confirmExpenseAgain("time_limit_visit", "comfirm_explore"))
       co_return;
-    const activities::Activity from = activity();
-    const Reply found = co_await req::visitGacha(from.record["ID"].text(), trip.kind);
-    if (!found.success) co_return;
-    if (trip.count == 1 && exploration().freeExplorationsLeft() > 0) from.record.add("oneGachaCount", 1);
+    const activities::Activity event = activity();
+    const Reply reply = co_await req::visitGacha(event.record["ID"].text(), trip.kind);
+    if (!reply.success) co_return;
+    if (trip.count == 1 && exploration().freeExplorationsLeft() > 0) event.record.add("oneGachaCount", 1);
     view->showPrices(exploration());
-    showReward(found.val["gift"], {.title = trans("visit_gachaSucceed", trip.count)});
+    showReward(reply.val["gift"], {.title = trans("visit_gachaSucceed", trip.count)});
     if (view->rankPage->isShown()) co_await showRanks();
   }
 };

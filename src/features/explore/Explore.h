@@ -4,7 +4,7 @@
 
 namespace club::explore {
 
-inline constexpr int places = 50;
+inline constexpr int rankCount = 50;
 
 struct ExplorationEvent {
   Value record;
@@ -13,7 +13,7 @@ struct ExplorationEvent {
   // Rank ranges, best first: {topLimit, downLimit, visitThreshold, contents}
   std::vector<Value> bands() const;
   Value threshold(int rank) const;
-  // Returns a row for each rank. A vacant rank's row shows the required points.
+  // Includes the ranks that nobody has reached.
   std::vector<Value> board(const Value& ranking) const;
 };
 

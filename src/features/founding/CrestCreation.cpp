@@ -14,9 +14,9 @@
 namespace club::founding {
 namespace {
 
-constexpr double pause = 0.05;
-constexpr double crestLeaves = 0.66;
-constexpr double drawnSize = 1.1;
+constexpr double crestInterval = 0.05;
+constexpr double crestLeaveTime = 0.66;
+constexpr double randomCrestSize = 1.1;
 
 struct CrestButton : VmButton {
   Ui<CrestDrawing> logo{this, "logo"};
@@ -24,7 +24,7 @@ struct CrestButton : VmButton {
   Value crest;
 
   CrestButton() { selectEffect->hide(); }
-  void take(const Value& newCrest) {
+  void setCrest(const Value& newCrest) {
     crest = newCrest;
     logo->initView(crest, !crest.isRecord());
   }
@@ -38,7 +38,7 @@ struct CrestCreationView : View {
 };
 
 struct CrestCreationCtrl : CtrlOf<CrestCreationView> {
-  std::shared_ptr<CrestButton> selected, drawn;
+  std::shared_ptr<CrestButton> selected, randomButton;
 
   void init() override {
     view->btnRandom->onClick([this] { run(drawAgain()); });
@@ -61,18 +61,17 @@ struct CrestCreationCtrl : CtrlOf<CrestCreationView> {
     view->btnRandom->onPointEventHandle(false);
     for (const char* preset : presetCrests) {
       offer(preset);
-      co_await seconds(pause);
+      co_await seconds(crestInterval);
     }
-    drawn = offer(randomCrest());
-    drawn->scale = {drawnSize, drawnSize};
+    randomButton = offer(randomCrest());
+    randomButton->scale = {randomCrestSize, randomCrestSize};
     view->btnRandom->onPointEventHandle(true);
   }
 
   std::shared_ptr<CrestButton> offer(const Value& crest) {
-    // Preset crests are named after their clubs, as in "TavelorPlayer".
     const std::string club = crest.text().substr(0, crest.text().find("Player"));
     const auto button = addPart<CrestButton>(*view->crests, crest.isRecord() ? "random" : club);
-    button->take(crest);
+    button->setCrest(crest);
     button->logo->playAppearAnimationWithImageOnly();
     button->onClick([this, button = button.get()] { select(button->held<CrestButton>()); });
     return button;
@@ -85,12 +84,12 @@ struct CrestCreationCtrl : CtrlOf<CrestCreationView> {
   }
 
   Task<> drawAgain() {
-    if (selected == drawn) select(nullptr);
-    const InputLock drawing{this};
-    drawn->logo->playDisappearAnimation();
-    co_await seconds(crestLeaves);
-    drawn->take(randomCrest());
-    drawn->logo->playAppearAnimation();
+    if (selected == randomButton) select(nullptr);
+    const InputLock inputLock{this};
+    randomButton->logo->playDisappearAnimation();
+    co_await seconds(crestLeaveTime);
+    randomButton->setCrest(randomCrest());
+    randomButton->logo->playAppearAnimation();
   }
 
   Task<> confirm() {
@@ -99,12 +98,12 @@ struct CrestCreationCtrl : CtrlOf<CrestCreationView> {
       co_return;
     }
     const Value crest = selected->crest;
-    const Reply chosen = co_await req::setTeamLogo(crest);
+    const Reply reply = co_await req::setTeamLogo(crest);
     reportStep(13, "logo", "25");
-    if (!chosen.success) co_return;
+    if (!reply.success) co_return;
     const PlayerInfoModel me;
     me.setTeamLogo(crest);
-    me.clearTeamUniform();  // the kits match the old crest
+    me.clearTeamUniform();
     co_await view->clips->leave();
     change(KitCreation);
   }

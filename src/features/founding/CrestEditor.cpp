@@ -1,4 +1,4 @@
-// Changes the parts of the club's crest. A preset crest has no parts, so the first change replaces it.
+// Lets the player change the parts of the club's crest.
 #include <algorithm>
 
 #include "game/Screens.h"
@@ -21,9 +21,9 @@ constexpr const char* plainFrame = "Frame1_1";
 
 Value firstCrest() { return {{"boardId", "Board1"}, {"borderId", plainFrame}, {"colorId", "13"}}; }
 
-Value pictures(const char* kind, const char* part, bool orNone) {
+Value pictures(const char* kind, const char* part, bool canBeEmpty) {
   const Value items = Value::list();
-  if (orNone) items.push(Value::record());
+  if (canBeEmpty) items.push(Value::record());
   for (const Value& id : crestPictureIds(kind).items()) items.push({{part, id}});
   return items;
 }
@@ -68,14 +68,14 @@ struct CrestEditorView : View {
 struct CrestEditorCtrl : CtrlOf<CrestEditorView> {
   const Tab* tab = tabs;
   Value crest;
-  Value chosen = Value::record();  // {tab: latest selection}
+  Value selections = Value::record();  // {tab: latest selection}
 
   void init() override {
     for (const Tab& each : tabs) view->menu->bindMenuItem(each.tag, [this, &each] { showTab(each); });
     view->parts->fill = [this](PartButton& button, const Value& item) {
       button.part->initView(item);
       button.none->show(item.size() == 0);
-      button.chosen->show(chosen[tab->tag] == item);
+      button.chosen->show(selections[tab->tag] == item);
       button.onClick([this, item] { choose(item); });
     };
     view->btnSave->onClick([this] { run(save()); });
@@ -83,7 +83,7 @@ struct CrestEditorCtrl : CtrlOf<CrestEditorView> {
 
   void refresh() override {
     crest = PlayerInfoModel().getTeamLogo().clone();
-    chosen.clear();
+    selections.clear();
     showTab(tabOf(savedStateOr(CrestEditor.read(args))));
     view->menu->selectMenuItem(tab->tag);
     show();
@@ -99,7 +99,7 @@ struct CrestEditorCtrl : CtrlOf<CrestEditorView> {
   void choose(const Value& item) {
     if (!crest.isRecord()) crest = firstCrest();
     for (const char* part : tab->parts) crest.set(part, item[part]);
-    chosen.set(tab->tag, item);
+    selections.set(tab->tag, item);
     view->parts->refillAll();
     show();
   }

@@ -47,14 +47,14 @@ struct KitCreationCtrl : CtrlOf<KitCreationView> {
     kits = kitsFor(PlayerInfoModel().getTeamLogo(), inAnotherPattern);
     view->home->wear(kits.home);
     view->away->wear(kits.away);
-    if (view->home->idle() && view->away->idle()) showOff();
+    if (view->home->isIdle() && view->away->isIdle()) strikePoses();
   }
 
-  void showOff() {
-    const int move = host().random.integer(1, KitPreview::moves);
-    const int others = host().random.integer(1, KitPreview::moves - 1);
-    view->home->strikePose(move);
-    view->away->strikePose((move + others - 1) % KitPreview::moves + 1);
+  void strikePoses() {
+    const int pose = host().random.integer(1, KitPreview::poseCount);
+    const int offset = host().random.integer(1, KitPreview::poseCount - 1);
+    view->home->strikePose(pose);
+    view->away->strikePose((pose + offset - 1) % KitPreview::poseCount + 1);
   }
 
   Task<> confirm() {

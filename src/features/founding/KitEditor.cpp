@@ -19,7 +19,7 @@
 namespace club::editing {
 namespace {
 
-constexpr size_t inView = 15;
+constexpr size_t visibleShirts = 15;
 
 Value patterns() {
   const Value kits = Value::list();
@@ -45,7 +45,7 @@ const struct Tab {
   const char* tag;
   std::vector<const char*> fields;
   Value (*kits)();
-  std::string (*words)(const Value& kit);
+  std::string (*describe)(const Value& kit);
 } tabs[] = {
     {"mask", {"mask"}, patterns, describePattern},
     {"color", {"colorId", "maskRedChannel", "maskGreenChannel", "maskBlueChannel"}, colors, describeColors}};
@@ -70,14 +70,14 @@ struct KitEditorView : View {
 struct KitEditorCtrl : CtrlOf<KitEditorView> {
   bool isHome = false;
   const Tab* tab = tabs;
-  Value kit, chosen;
+  Value kit, chosenKit;
 
   void init() override {
     for (const Tab& each : tabs) view->menu->bindMenuItem(each.tag, [this, &each] { showTab(each); });
     view->shirts->fill = [this](SmallShirt& button, const Value& item) {
       team::dress(*button.shirt, item);
-      button.brings->set(tab->words(item));
-      button.chosen->show(chosen == item);
+      button.brings->set(tab->describe(item));
+      button.chosen->show(chosenKit == item);
       button.onClick([this, item] { choose(item); });
     };
     view->btnSave->onClick([this] { run(save()); });
@@ -88,7 +88,7 @@ struct KitEditorCtrl : CtrlOf<KitEditorView> {
     isHome = home;
     showTab(savedStateOr(tag) == "color" ? tabs[1] : tabs[0]);
     view->menu->selectMenuItem(tab->tag);
-    kit = saved().clone();
+    kit = savedKit().clone();
     view->kitName->set(trans(isHome ? "home_team_uniform" : "away_team_uniform"));
     view->model->faceForward();
     wear();
@@ -97,9 +97,9 @@ struct KitEditorCtrl : CtrlOf<KitEditorView> {
 
   void showTab(const Tab& shownTab) {
     tab = &shownTab;
-    chosen = {};
+    chosenKit = {};
     view->shirts->refresh(tab->kits());
-    view->scrollBar->show(view->shirts->count() > inView);
+    view->scrollBar->show(view->shirts->count() > visibleShirts);
   }
 
   void choose(const Value& item) {
@@ -110,16 +110,17 @@ struct KitEditorCtrl : CtrlOf<KitEditorView> {
   }
 
   void markChosen(const Value& item) {
-    chosen = item;
+    chosenKit = item;
     view->shirts->refillAll();
   }
 
-  Value saved() const { return isHome ? currentKits().home : currentKits().away; }
+  Value savedKit() const { return isHome ? currentKits().home : currentKits().away; }
 
   void wear() {
-    view->notSaved->show(kit != saved());
+    view->notSaved->show(kit != savedKit());
     view->model->wear(kit);
-    if (view->model->idle()) view->model->strikePose(host().random.integer(1, founding::KitPreview::moves));
+    if (view->model->isIdle())
+      view->model->strikePose(host().random.integer(1, founding::KitPreview::poseCount));
   }
 
   Task<> save() {

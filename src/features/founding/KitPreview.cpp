@@ -10,8 +10,8 @@
 namespace club::founding {
 namespace {
 
-constexpr double cameraDistance = 600, dragForATurn = 400;
-constexpr Vec3 place{0, -88, 0};
+constexpr double cameraDistance = 600, dragPerTurn = 400;
+constexpr Vec3 standingPosition{0, -88, 0};
 constexpr double modelSize = 100, facingCamera = -180;
 constexpr double restingTime = 20;
 
@@ -23,7 +23,7 @@ KitPreview::KitPreview() {
   player->extent = {modelSize, modelSize, modelSize};
   replaceMesh(*player, stockPlayer, Detail::Full);
   dragArea->dragged = [this](const PointerEvent& event) {
-    setCameraAngle(camera->yaw + event.moved.x / dragForATurn * 360);
+    setCameraAngle(camera->yaw + event.moved.x / dragPerTurn * 360);
   };
   faceForward();
 }
@@ -32,17 +32,17 @@ void KitPreview::start() {
   run([this]() -> Task<> {
     while (true) {
       co_await seconds(restingTime);
-      if (!idle()) continue;
-      stand();
+      if (!isIdle()) continue;
+      resetPosition();
       animator->play("MoveTrigger");
     }
   });
 }
 
 void KitPreview::wear(const Value& kit) {
-  const Value worn = kit.clone();
-  worn.set("logo", PlayerInfoModel().getTeamLogo());
-  kitLoading_ = run(dress(worn));  // cancels a kit that is still loading
+  const Value kitWithCrest = kit.clone();
+  kitWithCrest.set("logo", PlayerInfoModel().getTeamLogo());
+  kitLoading_ = run(dress(kitWithCrest));  // cancels a kit that is still loading
 }
 
 Task<> KitPreview::dress(Value kit) {
@@ -52,15 +52,15 @@ Task<> KitPreview::dress(Value kit) {
 }
 
 void KitPreview::faceForward() {
-  stand();
+  resetPosition();
   setCameraAngle(0);
 }
 
-void KitPreview::strikePose(int move) { animator->play("ChangeUniform" + std::to_string(move) + "Trigger"); }
+void KitPreview::strikePose(int pose) { animator->play("ChangeUniform" + std::to_string(pose) + "Trigger"); }
 
 // Resets the position, because poses move the model.
-void KitPreview::stand() {
-  player->place = place;
+void KitPreview::resetPosition() {
+  player->place = standingPosition;
   player->yaw = facingCamera;
 }
 

@@ -1,4 +1,4 @@
-// A footballer who wears a kit and strikes poses. The player can turn him around.
+// Shows a kit on a footballer.
 #pragma once
 
 #include "host/PlayerBuilder.h"
@@ -14,10 +14,10 @@ class KitPreview : public View {
 
   void wear(const Value& kit);
   void faceForward();
-  bool idle() const { return animator->state().empty(); }
-  void strikePose(int move);
+  bool isIdle() const { return animator->state().empty(); }
+  void strikePose(int pose);
 
-  static constexpr int moves = 3;
+  static constexpr int poseCount = 3;
 
  private:
   Ui<PlayerModel> player{this, "player"};
@@ -32,7 +32,7 @@ class KitPreview : public View {
   TaskHandle kitLoading_;
 
   Task<> dress(Value kit);
-  void stand();
+  void resetPosition();
   void setCameraAngle(double yaw);
 };
 

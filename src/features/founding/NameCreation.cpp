@@ -32,7 +32,7 @@ Task<> NameCreationCtrl::confirm() {
   reportClubFounded();
   reportStep(15, "name", "27");
   change(Home);
-  arrived();
+  onFounded();
 }
 
 void NameCreationCtrl::reportClubFounded() {

@@ -23,7 +23,7 @@ class NameCreationCtrl : public CtrlOf<NameCreationView> {
   Task<> confirm();
 
   virtual void reportClubFounded();
-  virtual void arrived() {}  // called when the home screen is about to open
+  virtual void onFounded() {}  // called when the home screen is about to open
 };
 
 }  // namespace club::founding

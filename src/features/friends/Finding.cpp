@@ -1,4 +1,4 @@
-// Finds managers by name and server, and sends and answers friend requests.
+// Lets the player find managers, and send or answer friend requests.
 #include <algorithm>
 #include <cctype>
 
@@ -35,13 +35,13 @@ struct FindingView : View {
   Ui<InputField> name{this, "searchKeyWord"}, server{this, "searchSidWord"};
   Ui<VmButton> btnSearch{this, "btnSearch"}, btnRefresh{this, "btnRefresh"}, btnAddAll{this, "btnAddAll"},
       btnApply{this, "btnApply"};
-  Ui<RedDot> applied{btnApply, "friendsApplyRedPoint", Counters{"friendReq"}};
-  Ui<Text> friendsNumber{this, "friendsNumber"}, appliedCount{applied, "friendsApplyCount"};
+  Ui<RedDot> requestsDot{btnApply, "friendsApplyRedPoint", Counters{"friendReq"}};
+  Ui<Text> friendsNumber{this, "friendsNumber"}, requestCount{requestsDot, "friendsApplyCount"};
   Ui<ListView<ManagerRow>> managers{this, "managers"};
 
   void showNumbers() {
     friendsNumber->set(friends::friendsNumber());
-    appliedCount->set(ReqEventModel::getInfo("friendReq"));
+    requestCount->set(ReqEventModel::getInfo("friendReq"));
   }
 };
 
@@ -53,12 +53,12 @@ struct FindingCtrl : CtrlOf<FindingView> {
         view->server->set(typed.substr(0, typed.size() - 1));
     };
     view->managers->fill = [this](ManagerRow& row, const Value& manager) {
-      row.btnAddFriend->onClick([this, manager] { run(ask(Value::list({manager}))); });
+      row.btnAddFriend->onClick([this, manager] { run(sendRequests(Value::list({manager}))); });
     };
-    view->btnAddAll->onClick([this] { run(ask(Value::list(managers))); });
+    view->btnAddAll->onClick([this] { run(sendRequests(Value::list(managers))); });
     view->btnApply->onClick([] { go(Applications); });
     view->btnSearch->onClick([this] { run(search()); });
-    view->btnRefresh->onClick([this] { run(begin()); });
+    view->btnRefresh->onClick([this] { run(reset()); });
   }
   void refresh() override {
     view->managers->refresh(managers);
@@ -89,13 +89,13 @@ struct FindingCtrl : CtrlOf<FindingView> {
     if (found.val["count"].num() > maxSearchResults)
       showAlertPop("tips", trans("friends_add_search_hint", maxSearchResults));
   }
-  Task<> begin() {
+  Task<> reset() {
     view->name->set("");
     view->server->set("");
     co_await find("", {});
     refresh();
   }
-  static Task<> ask(Value whom) { co_await sendFriendRequests(whom); }
+  static Task<> sendRequests(Value receivers) { co_await sendFriendRequests(receivers); }
 };
 SCREEN(FindFriendsPage, FindingCtrl, "Assets/MorvaneRes/Game/UI/Scene/Friends/FriendsAddBoard.prefab");
 
@@ -128,15 +128,15 @@ class ApplicationsView : public DialogView {
   Ui<ListView<ApplicantRow>> applicants_{this, "applicants"};
   std::vector<Value> list_;
 
-  // Counts the new friend even if the dialog has closed.
-  static Task<> accept(std::shared_ptr<ApplicationsView> shown, Value applicant) {
+  // This task must finish even if the dialog closes.
+  static Task<> accept(std::shared_ptr<ApplicationsView> view, Value applicant) {
     const Reply accepted = co_await req::friendsAccept(applicant["pid"], applicant["sid"]);
     if (!accepted.success) co_return;
     const PlayerInfoModel me;
     me.setFriendsCount(me.getFriendsCount() + 1);
     showToast("friends_add_success");
-    if (alive(shown))
-      for (const auto& [pid, manager] : accepted.val.entries()) shown->remove(pid);
+    if (alive(view))
+      for (const auto& [pid, manager] : accepted.val.entries()) view->remove(pid);
   }
   Task<> reject(Value applicant) {
     const Reply rejected = co_await req::friendsReject(applicant["pid"], applicant["sid"]);

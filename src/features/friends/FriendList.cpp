@@ -20,18 +20,18 @@
 namespace club::friends {
 namespace {
 
-constexpr double longAway = 7 * secondsPerDay;
+constexpr double maxAbsence = 7 * secondsPerDay;
 
-bool canBeGiven(const Value& other) { return other["donate"].num() == 0; }
+bool canReceiveGift(const Value& manager) { return manager["donate"].num() == 0; }
 
 struct FriendRow : ClubLine {
   Ui<Text> loginTime{this, "loginTime"};
   Ui<VmButton> btnGiftPower{this, "btnGiftPower"};
 
-  void initView(const Value& other) {
-    ClubLine::initView(other);
-    loginTime->set(formatLoginTime(other["l_t"].num()));
-    btnGiftPower->onPointEventHandle(canBeGiven(other));
+  void initView(const Value& manager) {
+    ClubLine::initView(manager);
+    loginTime->set(formatLoginTime(manager["l_t"].num()));
+    btnGiftPower->onPointEventHandle(canReceiveGift(manager));
   }
 };
 
@@ -47,25 +47,25 @@ struct FriendListCtrl : CtrlOf<FriendListView> {
     friends = toList(all.val["friends"], "pid").elements();
     std::ranges::sort(friends, {}, by("l_t"));
     giftsLeft = all.val["donateLimit"].num();
-    // The saved count is outdated if other managers have accepted friend requests.
     PlayerInfoModel().setFriendsCount(static_cast<int>(friends.size()));
   }
   void init() override {
-    view->friends->fill = [this](FriendRow& row, const Value& other) {
-      row.btnGiftPower->onClick(
-          [this, other] { run(give(req::friendsDonateSp(other["pid"], other["sid"]), other["pid"])); });
+    view->friends->fill = [this](FriendRow& row, const Value& manager) {
+      row.btnGiftPower->onClick([this, manager] {
+        run(sendGift(req::friendsDonateSp(manager["pid"], manager["sid"]), manager["pid"]));
+      });
     };
-    view->btnSendAll->onClick([this] { run(give(req::friendsDonateSpAll(), {})); });
+    view->btnSendAll->onClick([this] { run(sendGift(req::friendsDonateSpAll(), {})); });
   }
   void refresh() override {
     view->friends->refresh(friends);
     showNumbers();
-    showWhetherAll();
+    updateSendAllButton();
   }
   void onEnterScene() override {
     whileShown.on(PlayerInfo, [this] { showNumbers(); });
     whileShown.on(FriendRemoved, [this](const Value& pid) {
-      std::erase_if(friends, [&](const Value& other) { return other["pid"].text() == pid.text(); });
+      std::erase_if(friends, [&](const Value& manager) { return manager["pid"].text() == pid.text(); });
       view->friends->refresh(friends, view->friends->getScrollNormalizedPos());
     });
   }
@@ -74,28 +74,29 @@ struct FriendListCtrl : CtrlOf<FriendListView> {
   std::vector<Value> friends;
   double giftsLeft = 0;
 
-  Task<> give(Request gift, Value toOne) {
-    const Reply given = co_await std::move(gift);
-    if (!given.success) co_return;
-    const double points = given.val["contents"]["fp"].num();
+  Task<> sendGift(Request request, Value receiver) {
+    const Reply reply = co_await std::move(request);
+    if (!reply.success) co_return;
+    const double points = reply.val["contents"]["fp"].num();
     showToast(trans("friends_send_strength_success", points));
     setBalance("fp", balanceOf("fp") + points);
-    giftsLeft = given.val["limit"].num();
-    const Value receivers = toOne.isAbsent() ? given.val["pids"] : Value::list({toOne});
+    giftsLeft = reply.val["limit"].num();
+    const Value receivers = receiver.isAbsent() ? reply.val["pids"] : Value::list({receiver});
     for (const Value& pid : receivers.items())
-      for (const Value& other : friends)
-        if (other["pid"].text() == pid.text()) other.set("donate", 1);
+      for (const Value& manager : friends)
+        if (manager["pid"].text() == pid.text()) manager.set("donate", 1);
     view->friends->refillAll();
     showNumbers();
-    if (toOne.isAbsent()) showWhetherAll();
+    if (receiver.isAbsent()) updateSendAllButton();
   }
   void showNumbers() {
     view->friendsNumber->set(friendsNumber());
     view->giftsLeft->set(trans("friends_manager_strengthTimes", giftsLeft));
   }
-  void showWhetherAll() {
-    view->btnSendAll->onPointEventHandle(std::ranges::any_of(
-        friends, [](const Value& other) { return canBeGiven(other) && other["l_t"].num() < longAway; }));
+  void updateSendAllButton() {
+    view->btnSendAll->onPointEventHandle(std::ranges::any_of(friends, [](const Value& manager) {
+      return canReceiveGift(manager) && manager["l_t"].num() < maxAbsence;
+    }));
   }
 };
 SCREEN(FriendListPage, FriendListCtrl, "Assets/MorvaneRes/Game/UI/Scene/Friends/FriendsManagerBoard.prefab");

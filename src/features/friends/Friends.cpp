@@ -17,7 +17,7 @@ namespace club::friends {
 namespace {
 
 constexpr const char* messages = "messages";
-constexpr const char* drawForPoints = "C1";
+constexpr const char* friendPointsDraw = "C1";
 
 struct Tab {
   const char *name, *page;
@@ -46,20 +46,20 @@ struct FriendsCtrl : CtrlOf<FriendsView> {
   void init() override {
     pages.slot = view->page;
     for (const char* name : {messages, "manager", "add"})
-      view->menu->bindMenuItem(name, [this, name] { show(tab = name, message); });
+      view->menu->bindMenuItem(name, [this, name] { show(tab = name, messageTab); });
     for (const Tab& each : messageTabs)
-      view->messageMenu->bindMenuItem(each.name, [this, &each] { show(tab, message = each.name); });
-    view->btnGacha->onClick([] { go(Shop, "gacha", drawForPoints); });
+      view->messageMenu->bindMenuItem(each.name, [this, &each] { show(tab, messageTab = each.name); });
+    view->btnGacha->onClick([] { go(Shop, "gacha", friendPointsDraw); });
   }
   void refresh() override {
     if (savedState.isRecord()) {
       tab = savedState["tab"].text();
-      message = savedState["message"].text();
+      messageTab = savedState["message"].text();
     }
     view->showPoints();
     view->menu->selectMenuItem(tab);
-    view->messageMenu->selectMenuItem(message);
-    show(tab, message);
+    view->messageMenu->selectMenuItem(messageTab);
+    show(tab, messageTab);
   }
   void onEnterScene() override {
     whileShown.on(FriendsShipChanged, [this] {
@@ -68,19 +68,19 @@ struct FriendsCtrl : CtrlOf<FriendsView> {
     });
   }
   void onExitScene() override { pages.leave(); }
-  Value saveState() override { return {{"tab", tab}, {"message", message}}; }
+  Value saveState() override { return {{"tab", tab}, {"message", messageTab}}; }
 
  private:
-  std::string tab = messages, message = messageTabs[0].name;
+  std::string tab = messages, messageTab = messageTabs[0].name;
   PageHost pages;
 
-  void show(const std::string& chosen, const std::string& ofMessages) {
+  void show(const std::string& chosen, const std::string& chosenMessageTab) {
     view->messageMenu->show(chosen == messages);
     const auto find = [](const auto& all, const std::string& name) {
       const auto found = std::ranges::find(all, name, &Tab::name);
       return found == std::end(all) ? all[0].page : found->page;
     };
-    pages.show(chosen == messages ? find(messageTabs, ofMessages) : find(tabs, chosen));
+    pages.show(chosen == messages ? find(messageTabs, chosenMessageTab) : find(tabs, chosen));
   }
 };
 

@@ -13,9 +13,9 @@ Task<bool> sendFriendRequests(Value managers) {
   for (const Value& manager : managers.items())
     request.push({{"pid", manager["pid"]}, {"sid", manager["sid"].text()}});
   const Reply sent = co_await req::friendsRequest({{"pidArray", request}});
-  const bool wentOut = sent.success && sent.val["ok"].isTrue();
-  if (wentOut) showToast("friends_applySendHint");
-  co_return wentOut;
+  const bool isSent = sent.success && sent.val["ok"].isTrue();
+  if (isSent) showToast("friends_applySendHint");
+  co_return isSent;
 }
 
 Task<bool> sendFriendRequests(Value pid, Value sid) {

@@ -62,17 +62,17 @@ struct GiftsCtrl : CtrlOf<GiftsView> {
   }
   void refresh() override {
     view->gifts->refresh(gifts);
-    showRest();
+    showNumbers();
   }
 
  private:
   std::vector<Value> gifts;
   int receivedToday = 0;
 
-  Task<> receive(int which, Value id) {
-    const Reply reply = co_await req::friendsReceiveSp(which, id);
+  Task<> receive(int oneOrAll, Value id) {
+    const Reply reply = co_await req::friendsReceiveSp(oneOrAll, id);
     if (!reply.success) co_return;
-    const double energy = (which == All ? reply.val : reply.val["contents"])["sp"].num();
+    const double energy = (oneOrAll == All ? reply.val : reply.val["contents"])["sp"].num();
     showToast(trans("friends_receive_strength_success", energy));
     PlayerInfoModel().addStrength(energy);
     for (const Value& received : reply.val["received"].items())
@@ -80,7 +80,7 @@ struct GiftsCtrl : CtrlOf<GiftsView> {
     receivedToday = reply.val["limit"].toint();
     refresh();
   }
-  void showRest() {
+  void showNumbers() {
     view->receivedToday->set(trans("friends_receieve_times", std::to_string(receivedToday) + giftsPerDay));
     view->btnReceiveAll->onPointEventHandle(!gifts.empty());
   }

@@ -37,12 +37,12 @@ struct RecordRow : View {
 
   void initView(const Value& match) {
     const bool isHome = match["home"].num() == 1;
-    const double goals = match["homeScore"].num(), against = match["awayScore"].num(),
-                 lead = isHome ? goals - against : against - goals;
+    const double homeGoals = match["homeScore"].num(), awayGoals = match["awayScore"].num(),
+                 lead = isHome ? homeGoals - awayGoals : awayGoals - homeGoals;
     home->initView(isHome ? ownClub() : match["opponent"]);
     away->initView(isHome ? match["opponent"] : ownClub());
     opponentLevel->set(trans("friends_manager_item_level", match["opponent"]["lvl"]));
-    score->set(trans("friends_matchRecord_item_score", goals, against));
+    score->set(trans("friends_matchRecord_item_score", homeGoals, awayGoals));
     matchTime->set(formatTimestamp("calendar_time", match["c_t"]));
     winSymbol->show(lead > 0);
     drawSymbol->show(lead == 0);
@@ -77,11 +77,11 @@ struct RecordsCtrl : CtrlOf<RecordsView> {
  private:
   std::vector<Value> records;
 
-  Task<> remove(int which, Value id) {
-    const Reply removed = co_await req::friendsDelRecord(which, id);
+  Task<> remove(int oneOrAll, Value id) {
+    const Reply removed = co_await req::friendsDelRecord(oneOrAll, id);
     if (!removed.success) co_return;
-    for (const Value& gone : removed.val.items())
-      std::erase_if(records, [&](const Value& match) { return match["id"].text() == gone.text(); });
+    for (const Value& removedId : removed.val.items())
+      std::erase_if(records, [&](const Value& match) { return match["id"].text() == removedId.text(); });
     refresh();
   }
 };

@@ -25,16 +25,16 @@ namespace {
 
 using namespace CourtBuildType;
 
-struct Worth {
+struct WorthText {
   std::string_view type;
   const char* text;
-  bool inMoney = true;
+  bool isMoney = true;
 };
-constexpr Worth worths[] = {{ParkingBuild, "parking_effect", false},
-                            {AudienceBuild, "audience_effect", false},
-                            {LightingBuild, "light_effect"},
-                            {ScoreBoardBuild, "score_board_effect"},
-                            {StoreBuild, "store_effect"}};
+constexpr WorthText worthTexts[] = {{ParkingBuild, "parking_effect", false},
+                                    {AudienceBuild, "audience_effect", false},
+                                    {LightingBuild, "light_effect"},
+                                    {ScoreBoardBuild, "score_board_effect"},
+                                    {StoreBuild, "store_effect"}};
 
 double finishPrice(double secondsLeft) { return std::ceil(secondsLeft / 60); }
 
@@ -51,14 +51,14 @@ struct LevelView : View {
   Ui<Node> gold{this, "gold"};
   Ui<EffectView> effect{this, "effect"};
 
-  void initView(const Value& type, int lvl, const char* before) {
+  void initView(const Value& type, int lvl, const char* prefix) {
     icon->sprite = getBuildIcon(type.view(), lvl);
-    level->set(before + std::to_string(lvl));
-    const auto* figure = std::ranges::find(worths, type.view(), &Worth::type);
-    const bool isWorth = figure != std::end(worths);
-    worth->show(isWorth);
-    gold->show(isWorth && figure->inMoney);
-    if (isWorth) worth->set(trans(figure->text, getBuildIndex(type.view(), lvl)));
+    level->set(prefix + std::to_string(lvl));
+    const auto* worthText = std::ranges::find(worthTexts, type.view(), &WorthText::type);
+    const bool hasWorth = worthText != std::end(worthTexts);
+    worth->show(hasWorth);
+    gold->show(hasWorth && worthText->isMoney);
+    if (hasWorth) worth->set(trans(worthText->text, getBuildIndex(type.view(), lvl)));
     effect->show(isTechnology(type));
     effect->initView(getEffect(type, lvl));
   }
@@ -102,14 +102,15 @@ struct BuildView : DialogView {
 
  private:
   void showNext(const Value& type, int level);
-  void showTop();
+  void showHighestLevel();
   void allowLevelUp(bool on);
 };
 
 void BuildView::initView(const Value& type) {
   const CourtBuildModel grounds;
   const int level = grounds.getBuildLevel(type);
-  const bool isTop = buildingRow(type, level + 1).isAbsent(), isRaised = grounds.getBuildTime(type) > 0;
+  const bool isHighestLevel = buildingRow(type, level + 1).isAbsent(),
+             isUnderConstruction = grounds.getBuildTime(type) > 0;
   buildTitle->set(grounds.getBuildLevelStr(type));
   current->initView(type, level, "Lv.");
   levelUpEffect->set(trans("levelup_desc", tables()["BuildingBase"][type]["fuctionDesc"]));
@@ -117,15 +118,15 @@ void BuildView::initView(const Value& type) {
   matchDesc->set(trans(isGrass(type.view()) ? "match_desc1" : "match_desc2"));
   matchDesc->show(isTechnology(type));
 
-  if (isTop)
-    showTop();
+  if (isHighestLevel)
+    showHighestLevel();
   else
     showNext(type, level + 1);
-  for (Node* const below : {static_cast<Node*>(&*next), &*upgradeSign, static_cast<Node*>(&*levelUpCost)})
-    below->show(!isTop);
-  maxArea->show(isTop);
-  btnLevelUp->show(!isRaised);
-  progressArea->show(isRaised);
+  for (Node* const node : {static_cast<Node*>(&*next), &*upgradeSign, static_cast<Node*>(&*levelUpCost)})
+    node->show(!isHighestLevel);
+  maxArea->show(isHighestLevel);
+  btnLevelUp->show(!isUnderConstruction);
+  progressArea->show(isUnderConstruction);
 
   facilities->clearChildrenNow();
   if (type == StadiumBuild)
@@ -143,7 +144,7 @@ void BuildView::showNext(const Value& type, int level) {
   allowLevelUp(true);
 }
 
-void BuildView::showTop() {
+void BuildView::showHighestLevel() {
   levelUpCondition->set(trans("maxLevel"));
   levelUpTime->set(trans("maxTime"));
   allowLevelUp(false);
@@ -156,7 +157,7 @@ void BuildView::allowLevelUp(bool on) {
 }
 
 struct BuildCtrl : CtrlOf<BuildView> {
-  TaskHandle counting;
+  TaskHandle countdown;
 
   void init() override {
     view->btnLevelUp->onClick([this] { launch(upgrade(type())); });
@@ -165,7 +166,7 @@ struct BuildCtrl : CtrlOf<BuildView> {
   }
   void refresh() override {
     view->initView(type());
-    counting = whileShown.run(followWork());
+    countdown = whileShown.run(showConstructionProgress());
   }
   void onEnterScene() override {
     whileShown.on(CourtBuildModel::Changed, [this] { refresh(); });
@@ -173,33 +174,33 @@ struct BuildCtrl : CtrlOf<BuildView> {
 
   Value type() const { return Building.read(args); }
 
-  Task<> followWork() {
+  Task<> showConstructionProgress() {
     if (const CourtBuildModel grounds; grounds.getBuildTime(type()) > 0)
-      co_await countDown(grounds.getConstructionEndTime(), [this](double left) {
-        view->coolingTime->set(formatTimeClock(left, secondsPerHour));
+      co_await countDown(grounds.getConstructionEndTime(), [this](double secondsLeft) {
+        view->coolingTime->set(formatTimeClock(secondsLeft, secondsPerHour));
         view->progressBar->fill = CourtBuildModel().getConstructionProgress();
-        view->cost->set("x" + Value(finishPrice(left)).text());
+        view->cost->set("x" + Value(finishPrice(secondsLeft)).text());
       });
   }
 
   // Does nothing if construction ends before the player confirms.
   Task<> finish() {
-    const Value raised = type();
-    const double price = finishPrice(CourtBuildModel().getBuildTime(raised));
+    const Value building = type();
+    const double price = finishPrice(CourtBuildModel().getBuildTime(building));
     if (!co_await affordable(price)) co_return;
     if (!co_await confirmed("tips", trans("complete_desc", price))) co_return;
-    if (CourtBuildModel().getBuildTime(raised) == 0) co_return;
-    if (!isInStadium(raised)) close();
-    launch(finishUpgradeImmediately(raised));
+    if (CourtBuildModel().getBuildTime(building) == 0) co_return;
+    if (!isInStadium(building)) close();
+    launch(finishUpgradeImmediately(building));
   }
 };
 SCREEN(Building, BuildCtrl, "Assets/MorvaneRes/Game/UI/Scene/Court/Prefab/BuildingLevelUp.prefab");
 REGISTER_MODULE(BuildCtrl, Stadium.path);
 
-struct BuildWithinCtrl : BuildCtrl {
-  BuildWithinCtrl() { dialogStatus.hidesDialogBelow = true; }
+struct SubBuildingCtrl : BuildCtrl {
+  SubBuildingCtrl() { dialogStatus.hidesDialogBelow = true; }
 };
-REGISTER_MODULE(BuildWithinCtrl, SubBuilding.path);
+REGISTER_MODULE(SubBuildingCtrl, SubBuilding.path);
 
 LABELS({"current/level", "now #"}, {"next/level", "next #"}, {"BuildingLevelUp/current", "now"},
        {"BuildingLevelUp/next", "next"}, {"progressArea", "under construction"}, {"coolingTime", "ready in"},

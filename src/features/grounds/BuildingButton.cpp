@@ -14,43 +14,44 @@ namespace {
 constexpr double borderTime = 3;
 const Value gray = Value::list({0.6, 0.6, 0.6, 1});
 
-std::string assetOf(const std::string& name) {
+std::string prefabPath(const std::string& name) {
   return name.empty() ? "" : "Assets/MorvaneRes/Game/Models/PitchBuild/Prefab/" + name + ".prefab";
 }
 
-// An animation is named after its effect, without the trailing zeros.
-std::string clipOf(const std::string& border) { return border.substr(0, border.find_last_not_of('0') + 1); }
+std::string clipOf(const std::string& effectName) {
+  return effectName.substr(0, effectName.find_last_not_of('0') + 1);
+}
 
 }  // namespace
 
 BuildingButton::BuildingButton(const char* type, Target dialog)
     : type_(type), borderClip_(clipOf(getBuildBorderEffectName(type))) {
-  border->model = assetOf(getBuildBorderEffectName(type));
+  border->model = prefabPath(getBuildBorderEffectName(type));
   borderAnimator->add({.state = borderClip_, .length = borderTime});
   borderAnimator->add({.state = borderClip_ + "_R", .length = borderTime});
-  for (Node* const later : {static_cast<Node*>(&*border), &*finish}) later->hide();
+  for (Node* const node : {static_cast<Node*>(&*border), &*finish}) node->hide();
   onClick([dialog] { go(dialog); });
 }
 
 void BuildingButton::draw() {
   const CourtBuildModel grounds;
   const int lvl = grounds.getBuildLevel(type_);
-  const bool wasRaised = std::exchange(isUnderConstruction_, grounds.getBuildTime(type_) > 0);
+  const bool wasUnderConstruction = std::exchange(isUnderConstruction_, grounds.getBuildTime(type_) > 0);
   if (grounds.hasBuildUpgrading()) finish->hide();
-  if (isUnderConstruction_ && !wasRaised) playStartAnimation();
-  if (wasRaised && !isUnderConstruction_) finishAnimation_ = run(playFinishAnimation());
+  if (isUnderConstruction_ && !wasUnderConstruction) playStartAnimation();
+  if (wasUnderConstruction && !isUnderConstruction_) finishAnimation_ = run(playFinishAnimation());
   showBuilding(lvl);
   showStatus(lvl);
 }
 
 void BuildingButton::showBuilding(int atLevel) {
   const Value row = buildingRow(type_, atLevel);
-  body->model = assetOf(row["resIndex"].text());
-  smallObjects->model = isUnderConstruction_ ? assetOf(row["effectRes"].text()) : "";
+  body->model = prefabPath(row["resIndex"].text());
+  smallObjects->model = isUnderConstruction_ ? prefabPath(row["effectRes"].text()) : "";
   body->clearChildrenNow();
   if (!isUnderConstruction_) return;
-  for (const std::string& part : split(row["buildingNode"].text(), "|"))
-    addPart<Prop>(*body, part)->material.set("_Color", gray);
+  for (const std::string& nodeName : split(row["buildingNode"].text(), "|"))
+    addPart<Prop>(*body, nodeName)->material.set("_Color", gray);
 }
 
 void BuildingButton::showStatus(int atLevel) {
@@ -60,8 +61,8 @@ void BuildingButton::showStatus(int atLevel) {
   levelSign->show(canUpgrade());
   building->show(isUnderConstruction_ || grounds.getConstructionTimeLeftInside(type_) > 0);
   if (!building->isShown()) return countdown_.stop();
-  countdown_ = run(countDown(grounds.getConstructionEndTime(), [this](double left) {
-    time->set(formatTimeClock(left, secondsPerHour));
+  countdown_ = run(countDown(grounds.getConstructionEndTime(), [this](double secondsLeft) {
+    time->set(formatTimeClock(secondsLeft, secondsPerHour));
     timeBar->fill = CourtBuildModel().getConstructionProgress();
   }));
 }
@@ -70,7 +71,7 @@ bool BuildingButton::canUpgrade() const {
   const CourtBuildModel grounds;
   if (type_ == CourtBuildType::TechnologyHallBuild)
     return !grounds.hasBuildUpgrading() && grounds.hasBuildChildCanUp(type_);
-  return !isUnderConstruction_ && grounds.isBuildOpen(type_, grounds.getBuildLevel(type_) + 1).met;
+  return !isUnderConstruction_ && grounds.isBuildOpen(type_, grounds.getBuildLevel(type_) + 1).isMet;
 }
 
 void BuildingButton::playStartAnimation() {

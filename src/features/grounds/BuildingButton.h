@@ -26,7 +26,7 @@ class BuildingButton : public VmButton {
 
   Ui<Text> level{this, "level"};
   Ui<Node> levelSign{this, "levelSign"};
-  Ui<Node> building{this, "building"};  // also shown while a building inside this one is under construction
+  Ui<Node> building{this, "building"};
   Ui<Text> time{building, "time"};
   Ui<Image> timeBar{building, "timeBar"};
 

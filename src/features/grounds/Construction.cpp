@@ -12,18 +12,17 @@
 namespace club::grounds {
 namespace {
 
-void tellCondition(const CourtBuildModel::Condition& condition) {
-  if (condition.kind == "League") showToast(trans("need_league_open", condition.required));
-  if (condition.kind == "Stadium") showToast(trans("need_stadium_open", condition.required));
+void showUnmetCondition(const CourtBuildModel::Condition& condition) {
+  if (condition.kind == "League") showToast(trans("need_league_open", condition.requiredLevel));
+  if (condition.kind == "Stadium") showToast(trans("need_stadium_open", condition.requiredLevel));
 }
 
-// Most editions report the cost as diamonds, whatever the currency.
-void reportBuilding(const Reply& built) {
-  const Value cost = built.val["cost"];
+void reportBuilding(const Reply& reply) {
+  const Value cost = reply.val["cost"];
   if (edition("lang_orv"))
     reportCost(cost, "1", {.phylum = "court", .classfield = "buildUpgrade"});
   else
-    report("ConsumeDiamond", "1", cost["num"].num());
+    report("ConsumeDiamond", "1", cost["num"].num());  // even if the player paid with money
 }
 REPORTS({req::buildUpgrade.path, reportBuilding}, {req::buildUpgradeCompleted.path, reportBuilding});
 
@@ -35,44 +34,44 @@ Task<> upgrade(Value type) {
     showToast("has_build_upgrading");
     co_return;
   }
-  if (const auto next = grounds.isBuildOpen(type, grounds.getBuildLevel(type) + 1); !next.met) {
-    tellCondition(next);
+  if (const auto condition = grounds.isBuildOpen(type, grounds.getBuildLevel(type) + 1); !condition.isMet) {
+    showUnmetCondition(condition);
     co_return;
   }
-  const Reply begun = co_await req::buildUpgrade(type);
-  if (!begun.success) co_return;
-  grounds.markConstructionStarted(type, begun.val["lvl"].toint(), begun.val["lastTime"]);
+  const Reply reply = co_await req::buildUpgrade(type);
+  if (!reply.success) co_return;
+  grounds.markConstructionStarted(type, reply.val["lvl"].toint(), reply.val["lastTime"]);
 }
 
 Task<> finishUpgradeImmediately(Value type) {
   const CourtBuildModel grounds;
-  const std::string raised = grounds.getBuildUpgradingType();
-  if (!raised.empty() && type != raised) {
+  const std::string upgradingType = grounds.getBuildUpgradingType();
+  if (!upgradingType.empty() && type != upgradingType) {
     showToast("has_build_upgrading_tip");
     co_return;
   }
   // Reads the level now, because it may change during the request
-  const int next = grounds.getBuildLevel(type) + 1;
-  const Reply finished = co_await req::buildUpgradeCompleted();
-  if (!finished.success) co_return;
-  grounds.markConstructionFinished(type, next);
-  go(LevelUpNotice, type, next);
+  const int newLevel = grounds.getBuildLevel(type) + 1;
+  const Reply reply = co_await req::buildUpgradeCompleted();
+  if (!reply.success) co_return;
+  grounds.markConstructionFinished(type, newLevel);
+  go(LevelUpNotice, type, newLevel);
 }
 
 Task<> watchConstruction() {
-  for (Pause untilAsked(minRetryDelay);; co_await nextFrame()) {
+  for (Pause retryDelay(minRetryDelay);; co_await nextFrame()) {
     const CourtBuildModel grounds;
     const std::string type = grounds.getBuildUpgradingType();
     if (type.empty() || grounds.hasBuildUpgrading()) continue;
-    const int before = grounds.getBuildLevel(type);
-    const Reply now = co_await req::buildInfo().asQuestion();
-    if (!now.success) {
-      co_await seconds(untilAsked.after(now), Clock::Real);
+    const int oldLevel = grounds.getBuildLevel(type);
+    const Reply reply = co_await req::buildInfo().asQuestion();
+    if (!reply.success) {
+      co_await seconds(retryDelay.after(reply), Clock::Real);
       continue;
     }
-    if (grounds.getBuildTime(type) > 0 || grounds.getBuildLevel(type) != before) continue;
-    grounds.markConstructionFinished(type, before + 1);  // the server still sent the old level
-    go(LevelUpNotice, type, before + 1);
+    if (grounds.getBuildTime(type) > 0 || grounds.getBuildLevel(type) != oldLevel) continue;
+    grounds.markConstructionFinished(type, oldLevel + 1);  // the reply contained the old level
+    go(LevelUpNotice, type, oldLevel + 1);
   }
 }
 

@@ -28,7 +28,7 @@ struct BuildType {
 
 const std::string images = "Assets/MorvaneRes/Game/UI/Scene/Court/Images/";
 
-BuildType developed(std::string_view type, Technology technology) {
+BuildType technologyType(std::string_view type, Technology technology) {
   return {type, TechnologyHallBuild, "TechnologyHall/" + std::string(type), "", technology};
 }
 
@@ -43,42 +43,41 @@ const BuildType buildTypes[] = {
     {CommunicationBuild, "", "", "QJ_JianSheZhong_01_JL00"},
     {TechnologyHallBuild},
     {GrassBuild, "", "", "", Technology::Grass},
-    developed("Mixed", Technology::Grass),
-    developed("NatureShort", Technology::Grass),
-    developed("NatureLong", Technology::Grass),
-    developed("ArtificialShort", Technology::Grass),
-    developed("ArtificialLong", Technology::Grass),
+    technologyType("Mixed", Technology::Grass),
+    technologyType("NatureShort", Technology::Grass),
+    technologyType("NatureLong", Technology::Grass),
+    technologyType("ArtificialShort", Technology::Grass),
+    technologyType("ArtificialLong", Technology::Grass),
     {SunShineBuild, "", "", "", Technology::Weather},
-    developed("Rain", Technology::Weather),
-    developed("Snow", Technology::Weather),
-    developed("Wind", Technology::Weather),
-    developed("Fog", Technology::Weather),
-    developed("Sand", Technology::Weather),
-    developed("Heat", Technology::Weather),
+    technologyType("Rain", Technology::Weather),
+    technologyType("Snow", Technology::Weather),
+    technologyType("Wind", Technology::Weather),
+    technologyType("Fog", Technology::Weather),
+    technologyType("Sand", Technology::Weather),
+    technologyType("Heat", Technology::Weather),
 };
 
-const BuildType& about(std::string_view type) {
+const BuildType& buildTypeOf(std::string_view type) {
   static const BuildType unknown{};
   const auto found = std::ranges::find(buildTypes, type, &BuildType::type);
   return found == std::end(buildTypes) ? unknown : *found;
 }
 
-// From level 7 on, floors are larger, and the car park shows its level 4 picture.
-constexpr int bigFrom = 7, parkingLook = 4;
+constexpr int firstBigLevel = 7, bigParkingPictureLevel = 4;
 
 // Treats a construction with no time left as finished.
-void takeGrounds(const Value& grounds) {
+void saveGrounds(const Value& grounds) {
   if (!grounds.isRecord()) return;
-  const Value raised = grounds["cd"]["type"], left = grounds["cd"]["lastTime"];
-  const Value end = retryTimeAfter(left);
-  grounds.set("cd", end.isAbsent() ? Value::record() : Value{{"type", raised}, {"ends", end}});
+  const Value type = grounds["cd"]["type"], secondsLeft = grounds["cd"]["lastTime"];
+  const Value endsAt = retryTimeAfter(secondsLeft);
+  grounds.set("cd", endsAt.isAbsent() ? Value::record() : Value{{"type", type}, {"ends", endsAt}});
   refill(stored::GroundsData, grounds);
   announce(CourtBuildModel::Changed);
 }
 
 LISTEN_TO_REQUESTS([](RequestListeners& on) {
-  on.reply[req::buildInfo.path].push_back([](const Reply& reply) { takeGrounds(reply.val); });
-  on.reply[req::playerHomeEvent.path].push_back([](const Reply& reply) { takeGrounds(reply.val["build"]); });
+  on.reply[req::buildInfo.path].push_back([](const Reply& reply) { saveGrounds(reply.val); });
+  on.reply[req::playerHomeEvent.path].push_back([](const Reply& reply) { saveGrounds(reply.val["build"]); });
 });
 
 }  // namespace
@@ -87,8 +86,8 @@ Value buildingRow(const Value& type, int level) {
   return level < 0 ? Value() : tables()["Building"][type][level];
 }
 
-bool isGrass(std::string_view type) { return about(type).technology == Technology::Grass; }
-bool isWeather(std::string_view type) { return about(type).technology == Technology::Weather; }
+bool isGrass(std::string_view type) { return buildTypeOf(type).technology == Technology::Grass; }
+bool isWeather(std::string_view type) { return buildTypeOf(type).technology == Technology::Weather; }
 
 std::vector<std::string> getBuildChild(std::string_view parent) {
   std::vector<std::string> children;
@@ -100,17 +99,19 @@ std::vector<std::string> getBuildChild(std::string_view parent) {
 // ---- Pictures ----
 
 std::string getBuildIcon(std::string_view type, int level) {
-  const bool bigParking = type == ParkingBuild && level >= bigFrom;
-  const std::string name = buildingRow(type, bigParking ? parkingLook : level)["picIndex"].text();
-  if (name.empty() || about(type).pictures.empty()) return "";
-  return resources().loadRes(images + about(type).pictures + "/" + name + ".png");
+  const bool isBigParking = type == ParkingBuild && level >= firstBigLevel;
+  const std::string name =
+      buildingRow(type, isBigParking ? bigParkingPictureLevel : level)["picIndex"].text();
+  if (name.empty() || buildTypeOf(type).pictures.empty()) return "";
+  return resources().loadRes(images + buildTypeOf(type).pictures + "/" + name + ".png");
 }
 
 std::string getMainBuildFloor(std::string_view type, int level) {
-  const bool big = level >= bigFrom;
+  const bool isBig = level >= firstBigLevel;
   if (type == StadiumBuild)
-    return resources().loadRes(images + "Main/Stadium_Floor" + (big ? "4" : "") + ".png");
-  if (type == ScoutBuild) return resources().loadRes(images + "Main/Scout_Floor" + (big ? "7" : "") + ".png");
+    return resources().loadRes(images + "Main/Stadium_Floor" + (isBig ? "4" : "") + ".png");
+  if (type == ScoutBuild)
+    return resources().loadRes(images + "Main/Scout_Floor" + (isBig ? "7" : "") + ".png");
   return "";
 }
 
@@ -118,14 +119,14 @@ std::string getTechnologyIcon(std::string_view type) {
   return resources().loadRes(images + "TechnologyHall/Details/" + std::string(type) + "_Icon.png");
 }
 
-std::string getBuildBorderEffectName(std::string_view type) { return about(type).border; }
+std::string getBuildBorderEffectName(std::string_view type) { return buildTypeOf(type).border; }
 
 // ---- Effects of levels ----
 
 double getBuildIndex(std::string_view type, int level) {
-  constexpr double whole = 10000;
-  const double figure = buildingRow(type, level)["index"][0].num();
-  return type == AudienceBuild || type == ParkingBuild ? figure : figure / whole;
+  constexpr double unitsPerWhole = 10000;
+  const double index = buildingRow(type, level)["index"][0].num();
+  return type == AudienceBuild || type == ParkingBuild ? index : index / unitsPerWhole;
 }
 
 PitchEffect getEffect(const Value& type, int level) {
@@ -154,8 +155,8 @@ double CourtBuildModel::getBuildUpgradingTime() const { return secondsUntil(getC
 
 double CourtBuildModel::getConstructionProgress() const {
   const std::string type = getBuildUpgradingType();
-  const double whole = buildingRow(type, getBuildLevel(type) + 1)["time"].num() * 60;
-  return whole > 0 ? std::clamp(1 - getBuildUpgradingTime() / whole, 0.0, 1.0) : 1;
+  const double totalSeconds = buildingRow(type, getBuildLevel(type) + 1)["time"].num() * 60;
+  return totalSeconds > 0 ? std::clamp(1 - getBuildUpgradingTime() / totalSeconds, 0.0, 1.0) : 1;
 }
 
 double CourtBuildModel::getBuildTime(const Value& type) const {
@@ -163,9 +164,10 @@ double CourtBuildModel::getBuildTime(const Value& type) const {
 }
 
 double CourtBuildModel::getConstructionTimeLeftInside(std::string_view parent) const {
-  double left = 0;
-  for (const std::string& child : getBuildChild(parent)) left = std::max(left, getBuildTime(child));
-  return left;
+  double secondsLeft = 0;
+  for (const std::string& child : getBuildChild(parent))
+    secondsLeft = std::max(secondsLeft, getBuildTime(child));
+  return secondsLeft;
 }
 
 void CourtBuildModel::markConstructionStarted(const Value& type, int level, const Value& seconds) const {
@@ -181,12 +183,11 @@ void CourtBuildModel::markConstructionFinished(const Value& type, int level) con
 }
 
 Value CourtBuildModel::getPitchSetting(const Value& matchKind, const Value& group) const {
-  const Value chosen = data["matchSet"][matchKind][group], type = chosen.has("type") ? chosen["type"]
-                                                                  : group == "grass" ? GrassBuild
-                                                                                     : SunShineBuild;
-  // The player's own club may have reached a higher level than `chosen` says. For other clubs, only `chosen`
-  // has a level.
-  return {{"type", type}, {"lvl", std::max({1, chosen["lvl"].toint(), getBuildLevel(type)})}};
+  const Value setting = data["matchSet"][matchKind][group], type = setting.has("type") ? setting["type"]
+                                                                   : group == "grass"  ? GrassBuild
+                                                                                       : SunShineBuild;
+  // For another club, the level is in `setting`.
+  return {{"type", type}, {"lvl", std::max({1, setting["lvl"].toint(), getBuildLevel(type)})}};
 }
 
 void CourtBuildModel::matchSet(const Value& matchKind, const Value& group, const Value& type) const {
@@ -199,12 +200,12 @@ void CourtBuildModel::matchSet(const Value& matchKind, const Value& group, const
 
 CourtBuildModel::Condition CourtBuildModel::judgeCondition(const Value& condition) const {
   if (!condition.isList()) return {};
-  Condition judged{.required = condition[1], .kind = condition[0].text()};
-  double reached = -1;
-  if (judged.kind == "League") reached = PlayerGenericModel().getLeagueLevel();
-  if (judged.kind == "Stadium") reached = getBuildLevel(StadiumBuild);
-  judged.met = reached >= judged.required.num();
-  return judged;
+  Condition result{.requiredLevel = condition[1], .kind = condition[0].text()};
+  double reachedLevel = -1;
+  if (result.kind == "League") reachedLevel = PlayerGenericModel().getLeagueLevel();
+  if (result.kind == "Stadium") reachedLevel = getBuildLevel(StadiumBuild);
+  result.isMet = reachedLevel >= result.requiredLevel.num();
+  return result;
 }
 
 CourtBuildModel::Condition CourtBuildModel::isBuildOpen(const Value& type, int level) const {
@@ -216,8 +217,8 @@ CourtBuildModel::Condition CourtBuildModel::isBuildUnlock(const Value& type) con
 }
 
 bool CourtBuildModel::canUpgrade(const Value& type) const {
-  return isBuildOpen(type, getBuildLevel(type) + 1).met &&
-         (about(type.view()).parent != TechnologyHallBuild || isBuildUnlock(type).met);
+  return isBuildOpen(type, getBuildLevel(type) + 1).isMet &&
+         (buildTypeOf(type.view()).parent != TechnologyHallBuild || isBuildUnlock(type).isMet);
 }
 
 bool CourtBuildModel::hasCanUpBuilding() const {

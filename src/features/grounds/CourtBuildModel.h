@@ -1,12 +1,7 @@
-// The club's grounds: buildings with levels. Only one can be under construction at a time. Grass and weather
-// count as buildings.
+// The buildings on the club's grounds, and their levels. Grass and weather count as buildings.
 //
 //   const CourtBuildModel grounds;
 //   level->set(grounds.getBuildLevel(CourtBuildType::StadiumBuild));
-//   price->set(formatNumWithUnit(buildingRow(CourtBuildType::StadiumBuild, 3)["cost"]));
-//
-// All instances share one record in the store. For another club, `CourtBuildModel{reply.val}` reads the grass
-// and the weather.
 #pragma once
 
 #include <string>
@@ -39,7 +34,7 @@ std::string getBuildIcon(std::string_view type, int level);
 std::string getMainBuildFloor(std::string_view type, int level);
 std::string getTechnologyIcon(std::string_view type);
 std::string getBuildBorderEffectName(std::string_view type);
-// Returns the building's effect as a number: seats, a percentage (for the car park) or a fraction.
+// Returns the building's effect, such as the number of seats.
 double getBuildIndex(std::string_view type, int level);
 
 struct PitchEffect {
@@ -65,7 +60,7 @@ struct CourtBuildModel {
   int getBuildLevel(const Value& type) const { return data["list"][type]["lvl"].toint(); }
   std::string getBuildLevelStr(const Value& type) const;  // "Stadium Lv3"
 
-  // Returns "" if nothing is being built. The type stays set until the server confirms completion.
+  // Returns the building's type until the server confirms that construction is finished.
   std::string getBuildUpgradingType() const { return data["cd"]["type"].text(); }
   Value getConstructionEndTime() const { return data["cd"]["ends"]; }
   double getBuildUpgradingTime() const;
@@ -78,8 +73,8 @@ struct CourtBuildModel {
   void markConstructionFinished(const Value& type, int level) const;  // `level` is the new level
 
   struct Condition {
-    bool met = false;
-    Value required = 0;
+    bool isMet = false;
+    Value requiredLevel = 0;
     std::string kind;  // "League" or "Stadium"
   };
   Condition isBuildOpen(const Value& type, int level) const;  // the condition for reaching this level

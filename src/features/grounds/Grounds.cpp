@@ -1,4 +1,4 @@
-// The club's grounds: buildings that the player upgrades, with music, traffic and the noise of construction
+// The club's grounds, where the player upgrades buildings
 #include "features/grounds/BuildingButton.h"
 #include "features/grounds/Construction.h"
 #include "features/grounds/CourtBuildModel.h"
@@ -21,8 +21,8 @@ const std::string sounds = "Assets/MorvaneRes/Game/Audio/UI/Court/";
 constexpr double musicVolume = 0.5, workVolume = 0.2;
 constexpr const char* workPlayer = "ActionConstruct";
 
-std::string anyOf(const char* sound) {
-  return sounds + sound + std::to_string(host().random.integer(1, 2)) + ".mp3";
+std::string randomSound(const char* name) {
+  return sounds + name + std::to_string(host().random.integer(1, 2)) + ".mp3";
 }
 
 struct GroundsView : SceneRoot {
@@ -46,7 +46,7 @@ struct GroundsView : SceneRoot {
 };
 
 struct GroundsCtrl : CtrlOf<GroundsView> {
-  TaskHandle work;
+  TaskHandle workNoise;
 
   GroundsCtrl() { opensIfRequestFails = true; }
   Task<> aheadRequest() override { co_await req::buildInfo(); }
@@ -61,11 +61,11 @@ struct GroundsCtrl : CtrlOf<GroundsView> {
 
   void onEnterScene() override {
     startMusic();
-    soundWork();
+    updateWorkNoise();
     whileShown.run(watchConstruction());
     whileShown.on(CourtBuildModel::Changed, [this] {
       view->drawSites();
-      soundWork();
+      updateWorkNoise();
     });
   }
   void onExitScene() override {
@@ -76,18 +76,18 @@ struct GroundsCtrl : CtrlOf<GroundsView> {
 
   void startMusic() {
     const auto player = audio().getPlayer();
-    player->playAudio(anyOf("Court_City"), musicVolume);
+    player->playAudio(randomSound("Court_City"), musicVolume);
     player->loop = true;
   }
 
-  void soundWork() {
-    const bool on = CourtBuildModel().hasBuildUpgrading();
-    if (on && !work.running()) work = whileShown.run(hammer());
-    if (!on) audio().getPlayer(workPlayer)->stop();
+  void updateWorkNoise() {
+    const bool isBuilding = CourtBuildModel().hasBuildUpgrading();
+    if (isBuilding && !workNoise.running()) workNoise = whileShown.run(playWorkNoise());
+    if (!isBuilding) audio().getPlayer(workPlayer)->stop();
   }
-  Task<> hammer() {
+  Task<> playWorkNoise() {
     while (CourtBuildModel().hasBuildUpgrading())
-      co_await audio().getPlayer(workPlayer)->played(anyOf("Construct"), workVolume);
+      co_await audio().getPlayer(workPlayer)->played(randomSound("Construct"), workVolume);
   }
 };
 SCREEN(Grounds, GroundsCtrl, "Assets/MorvaneRes/Game/Models/PitchBuild/QJ/Scene/QJ_Base.tessel");

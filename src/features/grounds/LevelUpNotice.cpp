@@ -11,7 +11,6 @@
 namespace club::grounds {
 namespace {
 
-// In the table's text, "#" stands for the weakened skills.
 std::string descriptionOf(const Value& type, int level) {
   const std::string text = tables()["BuildingBase"][type]["fuctionDesc"].text();
   const PitchEffect effect = getEffect(type, level);
@@ -24,7 +23,7 @@ std::string descriptionOf(const Value& type, int level) {
 }
 
 struct NoticeView : DialogView {
-  Ui<Node> normal{this, "normal"}, max{this, "max"};  // `max` is shown if the tables don't contain the level
+  Ui<Node> normal{this, "normal"}, max{this, "max"};
   Ui<Image> optionIcon{normal, "optionIcon"};
   Ui<Text> optionDescText{normal, "optionDescText"}, lvl{normal, "lvl"};
   Ui<BackButton> comfirm{this, "comfirm"};

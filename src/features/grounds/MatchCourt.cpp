@@ -1,4 +1,4 @@
-// The grass and weather of an arena match, chosen by the home club. On neutral ground, they have no effect.
+// Shows the grass and the weather of an arena match.
 #include "core/Lang.h"
 #include "core/Tables.h"
 #include "features/grounds/Technology.h"
@@ -11,7 +11,7 @@
 namespace club::grounds {
 namespace {
 
-constexpr const char* kind = "Arena";
+constexpr const char* matchKind = "Arena";
 
 struct CourtPanel : View {
   Ui<Image> icon{this, "icon"};
@@ -19,18 +19,18 @@ struct CourtPanel : View {
   Ui<Text> effect{this, "effect"}, amount{this, "amount"};
   Ui<Node> skillArea{this, "skillArea"};
 
-  void initView(const Value& chosen, const char* loss) {
-    const Value type = chosen["type"], lvl = chosen["lvl"], name = tables()["BuildingBase"][type]["name"];
-    const PitchEffect weakened = getEffect(type, lvl.toint());
+  void initView(const Value& setting, const char* effectKey) {
+    const Value type = setting["type"], lvl = setting["lvl"], name = tables()["BuildingBase"][type]["name"];
+    const PitchEffect pitchEffect = getEffect(type, lvl.toint());
     const bool isActive = !isDefaultGrassOrWeather(type);
     icon->sprite = getTechnologyIcon(type.view());
     level->set("Lv" + lvl.text());
     level->show(isActive);
     use->set(isActive ? name.text() + trans("reduce_num", lvl) : name.text());
-    effect->set(isActive ? trans(loss, weakenedAbilityNames(weakened)) : trans("no_effect"));
-    amount->set(effectAmountText(weakened));
+    effect->set(isActive ? trans(effectKey, weakenedAbilityNames(pitchEffect)) : trans("no_effect"));
+    amount->set(effectAmountText(pitchEffect));
     amount->show(isActive);
-    refill<EffectSkill>(*skillArea, weakened.skills);
+    refill<EffectSkill>(*skillArea, pitchEffect.skills);
   }
 };
 
@@ -47,9 +47,9 @@ struct MatchCourtCtrl : CtrlOf<MatchCourtView> {
     view->desc->set(trans(isNeutral ? "owner_neutral_court"
                           : isHome  ? "owner_home_court"
                                     : "owner_visit_court"));
-    view->grass->initView(grounds.getPitchSetting(kind, "grass"),
+    view->grass->initView(grounds.getPitchSetting(matchKind, "grass"),
                           isHome ? "match_effect_desc_grass2" : "match_effect_desc_grass1");
-    view->weather->initView(grounds.getPitchSetting(kind, "weather"), "match_effect_desc_weather");
+    view->weather->initView(grounds.getPitchSetting(matchKind, "weather"), "match_effect_desc_weather");
   }
 };
 SCREEN(MatchCourt, MatchCourtCtrl, "Assets/MorvaneRes/Game/UI/Scene/Court/Prefab/HomeCourtTechnology.prefab");

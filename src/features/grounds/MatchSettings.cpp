@@ -13,7 +13,7 @@ namespace {
 
 using namespace CourtBuildType;
 
-// The server's names for kinds of matches, also used in text keys such as "Ladder_matches"
+// The server's names for the kinds of matches
 constexpr const char* kinds[] = {"Arena", "Ladder", "Transport", "Peak1", "Peak2", "Peak3"};
 constexpr const char *grassGroup = "grass", *weatherGroup = "weather";
 
@@ -32,10 +32,10 @@ Value matchKinds() {
 
 void SettingBar::initView(const Value& kind) {
   const CourtBuildModel grounds;
-  const auto show = [&](TechnologyView& technology, VmButton& change, const char* group) {
+  const auto show = [&](TechnologyView& technology, VmButton& button, const char* group) {
     const Value type = grounds.getPitchSetting(kind, group)["type"];
     technology.initView(type, grounds.getBuildLevel(type));
-    change.onClick([kind, group] { go(TechnologyChoice, kind.text(), group); });
+    button.onClick([kind, group] { go(TechnologyChoice, kind.text(), group); });
   };
   title->set(trans(kind.text() + "_matches"));
   show(*grass, *btnGrass, grassGroup);
@@ -76,7 +76,7 @@ struct ChoiceBar : View {
 
 struct ChoiceView : DialogView {
   Ui<Text> title{this, "title"};
-  Ui<ToldText> effect{this, "effect"};  // for the terminal, which shows it once instead of in each row
+  Ui<ToldText> effect{this, "effect"};
   Ui<BackButton> btnClose{this, "btnClose"};
   Ui<ListView<ChoiceBar>> choices{this, "choices", choiceCells};
 };
@@ -91,14 +91,14 @@ struct ChoiceCtrl : CtrlOf<ChoiceView> {
   void refresh() override {
     const auto [kind, group] = TechnologyChoice.read(args);
     view->title->set(trans(kind + "_" + group));
-    view->effect->set(effectOn(group));
+    view->effect->set(effectText(group));
     view->choices->refresh(technologiesOf(group));
   }
   void onEnterScene() override {
     whileShown.on(CourtBuildModel::Changed, [this] { view->choices->refillAll(); });
   }
 
-  static std::string effectOn(const std::string& group) {
+  static std::string effectText(const std::string& group) {
     return trans(group == grassGroup ? "match_desc1" : "match_desc2");
   }
   static Value technologiesOf(const std::string& group) {
@@ -111,24 +111,24 @@ struct ChoiceCtrl : CtrlOf<ChoiceView> {
   void fill(ChoiceBar& bar, const Value& type) {
     const auto [kind, group] = TechnologyChoice.read(args);
     const CourtBuildModel grounds;
-    const auto unlock = grounds.isBuildUnlock(type);
-    const bool isOpen = isDefaultGrassOrWeather(type) || unlock.met,
+    const auto unlockCondition = grounds.isBuildUnlock(type);
+    const bool isOpen = isDefaultGrassOrWeather(type) || unlockCondition.isMet,
                isUsed = grounds.getPitchSetting(kind, group)["type"] == type;
     const int level = grounds.getBuildLevel(type);
     bar.technology->initView(type, level);
-    bar.matchDesc->set(effectOn(group));
+    bar.matchDesc->set(effectText(group));
     bar.matchDesc->show(!isDefaultGrassOrWeather(type));
     bar.use->show(isOpen && isUsed);
     bar.btnUse->show(isOpen && !isUsed);
     bar.btnUse->onClick([this, type] { run(use(type)); });
     bar.lock->show(!isOpen);
-    bar.lockText->set(trans("league_unlock", unlock.required));
+    bar.lockText->set(trans("league_unlock", unlockCondition.requiredLevel));
   }
 
   Task<> use(Value type) {
     const auto [kind, group] = TechnologyChoice.read(args);
-    const auto& choose = group == grassGroup ? req::setMatchGrassTech : req::setMatchWeatherTech;
-    if (!(co_await choose(kind, type)).success) co_return;
+    const auto& request = group == grassGroup ? req::setMatchGrassTech : req::setMatchWeatherTech;
+    if (!(co_await request(kind, type)).success) co_return;
     CourtBuildModel().matchSet(kind, group, type);
     close();
   }

@@ -40,22 +40,22 @@ const Road roads[] = {
 
 constexpr double slope = 0.6;
 
-std::vector<Crossing> connected() {
+std::vector<Crossing> connectedCrossings() {
   std::vector<Crossing> all;
-  const auto place = [&](Vec2 at) {
-    const auto found = std::ranges::find(all, at, &Crossing::at);
+  const auto indexOf = [&](Vec2 position) {
+    const auto found = std::ranges::find(all, position, &Crossing::position);
     if (found != all.end()) return found - all.begin();
-    all.push_back({at});
+    all.push_back({position});
     return std::ssize(all) - 1;
   };
   for (const Road& road : roads) {
-    place(road.from);
-    for (const Stretch& stretch : road.stretches) place(stretch.to);
+    indexOf(road.from);
+    for (const Stretch& stretch : road.stretches) indexOf(stretch.to);
   }
   for (const Road& road : roads) {
-    auto from = place(road.from);
+    auto from = indexOf(road.from);
     for (const auto& [heading, end] : road.stretches) {
-      const auto to = place(end);
+      const auto to = indexOf(end);
       all[from].next[heading] = &all[to];
       all[to].next[turned(heading, 2)] = &all[from];
       from = to;
@@ -66,24 +66,24 @@ std::vector<Crossing> connected() {
 
 }  // namespace
 
-std::vector<Heading> Crossing::ways() const {
-  std::vector<Heading> open;
+std::vector<Heading> Crossing::exits() const {
+  std::vector<Heading> headings;
   for (const Heading heading : {UpLeft, UpRight, DownRight, DownLeft})
-    if (next[heading]) open.push_back(heading);
-  return open;
+    if (next[heading]) headings.push_back(heading);
+  return headings;
 }
 
 const std::vector<Crossing>& crossings() {
-  static const std::vector<Crossing> all = connected();
+  static const std::vector<Crossing> all = connectedCrossings();
   return all;
 }
 
-Vec2 beside(Vec2 place, Heading heading, double ahead, double right) {
-  static constexpr Vec2 ways[] = {{-1, slope}, {1, slope}, {1, -slope}, {-1, -slope}};
+Vec2 offsetPoint(Vec2 point, Heading heading, double ahead, double right) {
+  static constexpr Vec2 directions[] = {{-1, slope}, {1, slope}, {1, -slope}, {-1, -slope}};
   static const double unit = std::sqrt(1 + slope * slope);
-  const Vec2 forward = ways[heading], aside = ways[turned(heading, 1)];
-  return {place.x + unit * (ahead * forward.x + right * aside.x),
-          place.y + unit * (ahead * forward.y + right * aside.y)};
+  const Vec2 forward = directions[heading], sideways = directions[turned(heading, 1)];
+  return {point.x + unit * (ahead * forward.x + right * sideways.x),
+          point.y + unit * (ahead * forward.y + right * sideways.y)};
 }
 
 }  // namespace club::grounds

@@ -14,16 +14,16 @@ constexpr Heading turned(Heading heading, int quarters) {
 }
 
 struct Crossing {
-  Vec2 at;
+  Vec2 position;
   std::array<const Crossing*, 4> next{};
 
-  std::vector<Heading> ways() const;
-  bool isDeadEnd() const { return ways().size() == 1; }
+  std::vector<Heading> exits() const;
+  bool isDeadEnd() const { return exits().size() == 1; }
 };
 
 const std::vector<Crossing>& crossings();
 
 // Moves a point ahead and to the right, as seen by a driver with this heading.
-Vec2 beside(Vec2 place, Heading heading, double ahead, double right);
+Vec2 offsetPoint(Vec2 point, Heading heading, double ahead, double right);
 
 }  // namespace club::grounds

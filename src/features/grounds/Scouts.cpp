@@ -1,5 +1,4 @@
-// Footballers that scouts can find for the transfer market, grouped by scouting level. A second list shows
-// the club's own cards that its scouts can't find.
+// The footballers that scouts can find at each scouting level
 #include <algorithm>
 #include <functional>
 #include <map>
@@ -37,7 +36,7 @@ void sortByQuality(std::vector<Value>& cids) {
                            [](const Value& cid) { return CardModel::catalogue(cid).getCardQuality(); });
 }
 
-std::vector<std::vector<Value>> scouted() {
+std::vector<std::vector<Value>> cardsByScoutLevel() {
   std::map<int, std::vector<Value>> byLevel;
   for (const auto& [cid, row] : tables()["Card"].entries()) byLevel[scoutLevelFor(row)].push_back(cid);
   std::vector<std::vector<Value>> levels;
@@ -48,13 +47,13 @@ std::vector<std::vector<Value>> scouted() {
   return levels;
 }
 
-std::vector<Value> beyondScouts() {
+std::vector<Value> unscoutableCards() {
   std::vector<Value> cids;
   for (const Value& pcid : PlayerCardsMapModel().getCardList()) {
     const CardModel card = CardModel::own(pcid);
-    const int needed = scoutLevelFor(card.row);
-    const bool isScouted = needed > 0 && needed <= scoutLevel();
-    if (card.getValid() && card.row["transferCondition"] != "none" && card.isRebornOpen() && !isScouted &&
+    const int requiredLevel = scoutLevelFor(card.row);
+    const bool isScoutable = requiredLevel > 0 && requiredLevel <= scoutLevel();
+    if (card.getValid() && card.row["transferCondition"] != "none" && card.isRebornOpen() && !isScoutable &&
         std::ranges::count(cids, card.getCid()) == 0)
       cids.push_back(card.getCid());
   }
@@ -108,7 +107,7 @@ struct ScoutListCtrl : CtrlOf<ScoutListView> {
   void fillList() {
     std::vector<Value> entries;
     int level = 0;
-    for (const std::vector<Value>& cids : scouted()) {
+    for (const std::vector<Value>& cids : cardsByScoutLevel()) {
       entries.emplace_back(++level);
       for (size_t i = 0; i < cids.size(); ++i) {
         if (i % cardsInRow == 0) entries.push_back(Value::list());
@@ -135,7 +134,7 @@ struct ExtraListView : DialogView {
 struct ExtraListCtrl : CtrlOf<ExtraListView> {
   ExtraListCtrl() { dialogStatus.hidesDialogBelow = true; }
 
-  void refresh() override { view->players->refresh(beyondScouts(), savedState); }
+  void refresh() override { view->players->refresh(unscoutableCards(), savedState); }
   Value saveState() override { return view->players->getScrollNormalizedPos(); }
 };
 SCREEN(ExtraList, ExtraListCtrl, "Assets/MorvaneRes/Game/UI/Scene/Court/Prefab/ScoutExtraPlayerInfo.prefab");

@@ -28,14 +28,14 @@ void EffectSkill::initView(const Value& id) {
 }
 
 void EffectView::initView(const PitchEffect& effect) {
-  const bool ofSkills = !effect.skills.isAbsent();
-  skillArea->show(ofSkills);
-  attrText->show(!ofSkills);
+  const bool weakensSkills = !effect.skills.isAbsent();
+  skillArea->show(weakensSkills);
+  attrText->show(!weakensSkills);
   refill<EffectSkill>(*skillArea, effect.skills);
   attrText->set(weakenedAbilityNames(effect));
   amount->set(effectAmountText(effect));
-  caption->set(trans(ofSkills ? "lvl_reduce" : "attr_reduce"));
-  weakened->set(attrText->text() + (ofSkills ? " -" + Value(effect.amount).text() : amount->text()));
+  caption->set(trans(weakensSkills ? "lvl_reduce" : "attr_reduce"));
+  weakened->set(attrText->text() + (weakensSkills ? " -" + Value(effect.amount).text() : amount->text()));
 }
 
 void TechnologyView::initView(const Value& type, int lvl) {

@@ -1,4 +1,4 @@
-// Shows a technology for grass or weather, and how it weakens the teams in a match.
+// Shows a type of grass or weather, and its effect on matches.
 #pragma once
 
 #include <string>

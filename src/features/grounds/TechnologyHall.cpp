@@ -1,4 +1,4 @@
-// Pitch and weather: settings for each kind of match, and technologies to upgrade
+// Lets the player select and upgrade the grass and weather for matches.
 #include "core/Lang.h"
 #include "core/Tables.h"
 #include "features/grounds/Construction.h"
@@ -21,13 +21,13 @@ struct Tile : VmButton {
 
   void initView(const Value& type) {
     const CourtBuildModel grounds;
-    const auto unlock = grounds.isBuildUnlock(type);
+    const auto unlockCondition = grounds.isBuildUnlock(type);
     title->set(tables()["BuildingBase"][type]["name"]);
     level->set("Lv" + std::to_string(grounds.getBuildLevel(type)));
     upgrading->show(grounds.getBuildTime(type) > 0);
-    lock->show(!unlock.met);
-    lockText->set(trans("league_unlock", unlock.required));
-    onPointEventHandle(unlock.met);
+    lock->show(!unlockCondition.isMet);
+    lockText->set(trans("league_unlock", unlockCondition.requiredLevel));
+    onPointEventHandle(unlockCondition.isMet);
     onClick([type] { go(SubBuilding, type); });
   }
 };

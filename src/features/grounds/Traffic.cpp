@@ -11,20 +11,21 @@ namespace {
 
 constexpr double speed = 100;
 constexpr double shortestWait = 2, longestWait = 10;  // seconds
-constexpr double lane = 12, corner = 26;  // distance from the middle of the road, or of a crossing
+// Distances from the middle of the road, and from the middle of a crossing
+constexpr double laneOffset = 12, cornerOffset = 26;
 constexpr Vec2 outOfSight{10000, 10000};
 
 struct Turn {
   double seconds, radius;
 };
-const double perSize = 5 / std::sqrt(17);
-const Turn right{0.7, 18 * perSize}, left{1, 50 * perSize};
+const double radiusUnit = 5 / std::sqrt(17);
+const Turn rightTurn{0.7, 18 * radiusUnit}, leftTurn{1, 50 * radiusUnit};
 // A circle on the ground looks like an ellipse with this ratio of height to width.
-constexpr double flattened = 0.6;
+constexpr double ellipseRatio = 0.6;
 
 // The camera's position and angle for each `Heading` of the car
 struct Pose {
-  Vec3 place;
+  Vec3 position;
   double yaw;
 };
 constexpr Pose poses[] = {{{-2.51, 4.92, 3.03}, 140},
@@ -32,8 +33,12 @@ constexpr Pose poses[] = {{{-2.51, 4.92, 3.03}, 140},
                           {{2.51, 4.92, -3.03}, -40},
                           {{2.51, 4.92, 3.03}, -140}};
 
-Vec2 arrival(const Crossing& at, Heading heading) { return beside(at.at, heading, -corner, lane); }
-Vec2 departure(const Crossing& at, Heading heading) { return beside(at.at, heading, corner, lane); }
+Vec2 arrivalPoint(const Crossing& crossing, Heading heading) {
+  return offsetPoint(crossing.position, heading, -cornerOffset, laneOffset);
+}
+Vec2 departurePoint(const Crossing& crossing, Heading heading) {
+  return offsetPoint(crossing.position, heading, cornerOffset, laneOffset);
+}
 
 std::vector<const Crossing*> deadEnds() {
   std::vector<const Crossing*> ends;
@@ -66,52 +71,54 @@ void Car::plan() {
 void Car::wait() {
   const double pause = shortestWait + (longestWait - shortestWait) * host().random.real();
   const Crossing& from = *randomItem(deadEnds());
-  heading_ = from.ways().front();
+  heading_ = from.exits().front();
   nextCrossing_ = from.next[heading_];
-  legs_ = {straight(departure(from, heading_), arrival(*nextCrossing_, heading_)),
+  legs_ = {straight(departurePoint(from, heading_), arrivalPoint(*nextCrossing_, heading_)),
            {pause, [this](double) { position = outOfSight; }}};
 }
 
 void Car::chooseNextRoad() {
-  const Crossing& at = *nextCrossing_;
-  std::vector<Heading> ways = at.ways();
-  std::erase(ways, turned(heading_, 2));
-  const Heading before = std::exchange(heading_, randomItem(ways));
-  nextCrossing_ = at.next[heading_];
-  const Vec2 end = arrival(*nextCrossing_, heading_);
-  if (heading_ == before)
-    legs_ = {straight(arrival(at, heading_), end)};
+  const Crossing& crossing = *nextCrossing_;
+  std::vector<Heading> exits = crossing.exits();
+  std::erase(exits, turned(heading_, 2));
+  const Heading oldHeading = std::exchange(heading_, randomItem(exits));
+  nextCrossing_ = crossing.next[heading_];
+  const Vec2 end = arrivalPoint(*nextCrossing_, heading_);
+  if (heading_ == oldHeading)
+    legs_ = {straight(arrivalPoint(crossing, heading_), end)};
   else
-    legs_ = {straight(departure(at, heading_), end), turn(at.at, before, heading_)};
+    legs_ = {straight(departurePoint(crossing, heading_), end),
+             turn(crossing.position, oldHeading, heading_)};
 }
 
 Car::Leg Car::straight(Vec2 from, Vec2 to) {
-  const Vec2 way{to.x - from.x, to.y - from.y};
-  return {std::hypot(way.x, way.y) / speed, [=, this, heading = heading_](double share) {
-            position = {from.x + way.x * share, from.y + way.y * share};
+  const Vec2 displacement{to.x - from.x, to.y - from.y};
+  return {std::hypot(displacement.x, displacement.y) / speed, [=, this, heading = heading_](double progress) {
+            position = {from.x + displacement.x * progress, from.y + displacement.y * progress};
             look(heading, heading, 0);
           }};
 }
 
 Car::Leg Car::turn(Vec2 crossing, Heading from, Heading to) {
   constexpr double pi = std::numbers::pi;
-  const Turn& how = to == turned(from, 1) ? right : left;
-  const Vec2 before = beside(crossing, from, -corner, 0), centre = beside(before, to, corner, 0);
+  const Turn& curve = to == turned(from, 1) ? rightTurn : leftTurn;
+  const Vec2 entry = offsetPoint(crossing, from, -cornerOffset, 0),
+             centre = offsetPoint(entry, to, cornerOffset, 0);
   const auto angleAt = [](int quarters) { return pi * 3 / 4 - pi / 2 * quarters; };
   double start = angleAt(turned(to, 2)), end = angleAt(from);
   if (std::abs(start - end) > pi) (start < end ? start : end) += 2 * pi;
-  return {how.seconds, [=, this](double share) {
-            const double angle = std::lerp(start, end, share);
-            position = {centre.x + std::cos(angle) * how.radius,
-                        centre.y + std::sin(angle) * how.radius * flattened};
-            look(from, to, share);
+  return {curve.seconds, [=, this](double progress) {
+            const double angle = std::lerp(start, end, progress);
+            position = {centre.x + std::cos(angle) * curve.radius,
+                        centre.y + std::sin(angle) * curve.radius * ellipseRatio};
+            look(from, to, progress);
           }};
 }
 
-void Car::look(Heading from, Heading to, double share) {
-  const Pose &first = poses[from], &last = poses[to];
-  camera->place = first.place + (last.place - first.place) * share;
-  camera->yaw = first.yaw + std::remainder(last.yaw - first.yaw, 360) * share;
+void Car::look(Heading from, Heading to, double progress) {
+  const Pose &start = poses[from], &end = poses[to];
+  camera->place = start.position + (end.position - start.position) * progress;
+  camera->yaw = start.yaw + std::remainder(end.yaw - start.yaw, 360) * progress;
 }
 
 }  // namespace club::grounds

@@ -17,7 +17,7 @@ class Car : public View {
  private:
   struct Leg {
     double seconds;
-    std::function<void(double share)> move;
+    std::function<void(double progress)> move;
   };
 
   Ui<Prop> camera{this, "camera"};
@@ -31,7 +31,7 @@ class Car : public View {
   void chooseNextRoad();
   Leg straight(Vec2 from, Vec2 to);
   Leg turn(Vec2 crossing, Heading from, Heading to);
-  void look(Heading from, Heading to, double share);
+  void look(Heading from, Heading to, double progress);
 };
 
 class Traffic : public View {

@@ -1,5 +1,4 @@
-// The tutorial for new players. Each step belongs to a screen, and ends when the player opens the next step's
-// screen. If that is the same screen, a button or the event in `until` ends the step.
+// The tutorial for new players
 #include <algorithm>
 
 #include "features/grounds/CourtBuildModel.h"
@@ -19,7 +18,7 @@
 namespace club::guide {
 namespace {
 
-constexpr double unread = 0.5;        // seconds until the last step of a tutorial module counts as read
+constexpr double readingTime = 0.5;   // seconds
 constexpr double openingPause = 0.2;  // seconds before a step appears; the story may open a dialogue first
 constexpr int aboveDialogs = 9000;
 constexpr int reportRetries = 10;
@@ -55,83 +54,82 @@ const Page pages[] = {{"MainLine", {"MainLine"}},
 
 bool isWon(const Value& match) { return !match.isAbsent() && story::Stage{match.text()}.cleared(); }
 
-// The server saves the last reported step, so a late report must not overwrite a newer one.
+// Stops retrying when the player reaches another step.
 Task<> reportStep(int step) {
   const Value module = stepRow(step)["type"];
-  for (int tries = 0; tries <= reportRetries; ++tries) {
-    const Reply told = co_await req::playerGuide(module, step).asMessage();
-    if (told.success && tries == 0) natevt().trig(native::PelloryBISendCounterTaskGuide, step);
-    if (told.success) co_return;
+  for (int retries = 0; retries <= reportRetries; ++retries) {
+    const Reply reply = co_await req::playerGuide(module, step).asMessage();
+    if (reply.success && retries == 0) natevt().trig(native::PelloryBISendCounterTaskGuide, step);
+    if (reply.success) co_return;
     co_await seconds(reportPause, Clock::Real);
     if (stored::PlayerGuide.get()[module] != step) co_return;
   }
 }
 
-// Ignores the dialog that blocks the screen during a request.
 std::shared_ptr<DialogFrame> newestDialog() {
-  const SceneInfo* here = scenes().curSceneInfo();
-  return here && !here->dialogs.empty() ? here->dialogs.back().frame : nullptr;
+  const SceneInfo* scene = scenes().curSceneInfo();
+  return scene && !scene->dialogs.empty() ? scene->dialogs.back().frame : nullptr;
 }
 
 struct GuideLayer : View {
   const std::shared_ptr<DialogFrame> screen = newestDialog();
   const bool isLast = getCurModule().empty();
-  const double begun = hostTime().unscaled;
+  const double shownAt = hostTime().unscaled;
 
   void update() override {
     if (screen && !alive(screen)) return destroy();
     const auto top = dialogs().top();
     const bool isCovered = top && top != screen && !top->blocksBackKey;
-    const double age = hostTime().unscaled - begun;
-    if (isCovered && isLast && age > unread) return destroy();
+    const double age = hostTime().unscaled - shownAt;
+    if (isCovered && isLast && age > readingTime) return destroy();
     for (const auto& overlay : children()) overlay->show(!isCovered && age > openingPause);
   }
 };
 
 class GuideManager {
  public:
-  void screenOpens(const std::string& path) {
-    ready_.clear();
+  void onScreenWillOpen(const std::string& path) {
+    readyScreen_.clear();
     clear();
-    if (path == Home.path && !std::exchange(resumed_, true) && resume()) return;
+    if (path == Home.path && !std::exchange(hasResumed_, true) && resume()) return;
     if (const std::string module = unfinishedModuleOn(path); !module.empty())
       initCurModule(module);
     else if (path == Home.path)
       pauseModule();
   }
 
-  void screenReady(const std::string& path) {
-    ready_ = path;
-    // Going home cancels the screens that still have to open
-    if (path == Home.path && opened_ != path) toOpen_.clear();
-    if (!toOpen_.empty()) return openNext(path);
+  void onScreenReady(const std::string& path) {
+    readyScreen_ = path;
+    // If the player goes home, the remaining screens don't open.
+    if (path == Home.path && awaitedScreen_ != path) screensToOpen_.clear();
+    if (!screensToOpen_.empty()) return openNext(path);
     showDueStep();
     // No step is due here, so the tutorial pauses until the player opens one of its screens
     if (path == Home.path && !alive(layer_)) pauseModule();
   }
 
-  void goOn() {
-    ended_ = true;
+  void endStep() {
+    hasStepEnded_ = true;
     clear();
     showDueStep();
   }
-  void done(std::string_view action) {
-    if (stepRow(getCurStep())["until"] == action) goOn();
+  void endStepOn(std::string_view action) {
+    if (stepRow(getCurStep())["until"] == action) endStep();
   }
 
  private:
-  std::string ready_;  // path of the top screen once it is ready, or ""
-  bool resumed_ = false;
-  bool ended_ = false;
-  std::vector<ScreenLink> toOpen_;
-  std::string opened_;  // must be ready before the next screen in `toOpen_` opens
+  std::string readyScreen_;  // path of the top screen once it is ready, or ""
+  bool hasResumed_ = false;
+  bool hasStepEnded_ = false;
+  std::vector<ScreenLink> screensToOpen_;
+  std::string awaitedScreen_;  // must be ready before the next screen in `screensToOpen_` opens
   std::shared_ptr<GuideLayer> layer_;
 
   void clear() {
     if (layer_) std::exchange(layer_, nullptr)->destroy();
   }
 
-  // Reopens the screens of an interrupted tutorial. Returns false if it continues on the home screen.
+  // Returns false if no screen has to be reopened.
   bool resume() {
     int step = resumeInterruptedModule();
     if (isWon(stepRow(step)["match"])) {  // the player won the match, but left before the next step
@@ -139,61 +137,62 @@ class GuideManager {
       step = resumeInterruptedModule();
     }
     const auto* page = std::ranges::find(pages, stepRow(step)["page"].text(), &Page::name);
-    ended_ = true;
+    hasStepEnded_ = true;
     if (page == std::end(pages)) return false;
-    for (const std::string_view name : page->screens) toOpen_.push_back(*screens.find(name));
-    opened_ = Home.path;
+    for (const std::string_view name : page->screens) screensToOpen_.push_back(*screens.find(name));
+    awaitedScreen_ = Home.path;
     return true;
   }
 
   void openNext(const std::string& path) {
-    if (path != opened_) return;
-    const ScreenLink next = toOpen_.front();
-    toOpen_.erase(toOpen_.begin());
+    if (path != awaitedScreen_) return;
+    const ScreenLink next = screensToOpen_.front();
+    screensToOpen_.erase(screensToOpen_.begin());
     if (next.name == "Card" && PlayerCardsMapModel().getPcidByCid(tutorialCard).isAbsent())
-      return toOpen_.clear();
-    opened_ = next.to().screen.path;
-    if (toOpen_.empty()) skipToScreen(opened_);
+      return screensToOpen_.clear();
+    awaitedScreen_ = next.to().screen.path;
+    if (screensToOpen_.empty()) skipToScreen(awaitedScreen_);
     go(next);
   }
 
-  // Shows the step that belongs to the current screen, even if the player has gone back or skipped steps.
+  // The current screen may belong to an earlier or a later step.
   void showDueStep() {
-    if (getCurModule().empty() || ready_.empty()) return;
-    const int now = getCurStep(), next = getNextStep();
-    const bool isHere = stepRow(now)["screen"] == ready_, isNextHere = stepRow(next)["screen"] == ready_;
-    if (isNextHere && (ended_ || !isHere)) return begin(next);
+    if (getCurModule().empty() || readyScreen_.empty()) return;
+    const int currentStep = getCurStep(), nextStep = getNextStep();
+    const bool isHere = stepRow(currentStep)["screen"] == readyScreen_,
+               isNextHere = stepRow(nextStep)["screen"] == readyScreen_;
+    if (isNextHere && (hasStepEnded_ || !isHere)) return begin(nextStep);
     if (isHere) {
-      if (!ended_) showAgain(now, [this] { goOn(); });
-    } else if (const int behind = previousStepOn(ready_)) {
-      showAgain(behind, [this] { clear(); });
-    } else if (const int ahead = nextStepOn(ready_)) {
-      begin(ahead);
+      if (!hasStepEnded_) showAgain(currentStep, [this] { endStep(); });
+    } else if (const int earlierStep = previousStepOn(readyScreen_)) {
+      showAgain(earlierStep, [this] { clear(); });
+    } else if (const int laterStep = nextStepOn(readyScreen_)) {
+      begin(laterStep);
     }
   }
 
   void begin(int step) {
-    ended_ = false;
+    hasStepEnded_ = false;
     clear();
     cacheStep(step);
     launch(reportStep(step));
     clickGate().pause();  // prevents an accidental tap on the new step
-    show(stepRow(step), [this] { goOn(); });
+    show(stepRow(step), [this] { endStep(); });
   }
 
-  void showAgain(int step, const std::function<void()>& goesOn) {
-    if (!alive(layer_)) show(stepRow(step), goesOn);
+  void showAgain(int step, const std::function<void()>& onContinue) {
+    if (!alive(layer_)) show(stepRow(step), onContinue);
   }
 
-  void show(const Value& step, const std::function<void()>& goesOn) {
+  void show(const Value& step, const std::function<void()>& onContinue) {
     layer_ = make<GuideLayer>();
     layer_->name = "Guide";
     layer_->canvas = std::make_unique<Canvas>(Canvas{.mode = Canvas::Mode::Overlay, .order = aboveDialogs});
     stage().root().add(layer_);
-    for (const char* part : {"guidance", "textType"}) {
-      const auto overlay = makeOverlay(step[part], step, goesOn);
+    for (const char* field : {"guidance", "textType"}) {
+      const auto overlay = makeOverlay(step[field], step, onContinue);
       if (!overlay) continue;
-      static_cast<Node&>(*overlay).name = step[part].text();
+      static_cast<Node&>(*overlay).name = step[field].text();
       overlay->hide();
       layer_->add(overlay);
     }
@@ -201,14 +200,14 @@ class GuideManager {
 };
 
 LISTEN_TO_EVENT(ScreenWillOpen, [](const std::string& path) {
-  if (isOpenGuide()) service<GuideManager>().screenOpens(path);
+  if (isOpenGuide()) service<GuideManager>().onScreenWillOpen(path);
 });
 LISTEN_TO_EVENT(ScreenReady, [](const std::string& path) {
-  if (isOpenGuide()) service<GuideManager>().screenReady(path);
+  if (isOpenGuide()) service<GuideManager>().onScreenReady(path);
 });
 
 void endStepBy(std::string_view event) {
-  if (isOpenGuide()) service<GuideManager>().done(event);
+  if (isOpenGuide()) service<GuideManager>().endStepOn(event);
 }
 LISTEN_TO_EVENT(story::Chosen, [] { endStepBy(story::Chosen.name); });
 LISTEN_TO_EVENT(CourtBuildModel::Changed, [] { endStepBy(CourtBuildModel::Changed.name); });

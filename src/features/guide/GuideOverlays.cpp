@@ -14,19 +14,19 @@
 namespace club::guide {
 namespace {
 
-// `Asks` has no button of its own: the player must tap a button on the screen
-enum Kind { Speaks, Asks, Board, Pointer };
+// `Instruction` has no button of its own: the player must tap a button on the screen
+enum Kind { Speech, Instruction, Board, Pointer };
 
 struct Overlay {
   std::string_view name;
   Kind kind;
   const char* control = "";
 };
-constexpr Overlay overlays[] = {{"C1", Speaks},
-                                {"C3", Speaks},
-                                {"S22", Speaks},
-                                {"S23", Speaks},
-                                {"S1", Asks},
+constexpr Overlay overlays[] = {{"C1", Speech},
+                                {"C3", Speech},
+                                {"S22", Speech},
+                                {"S23", Speech},
+                                {"S1", Instruction},
                                 {"BlackScreen", Board},
                                 {"ToStartGamePage", Pointer, "btnStart"},
                                 {"ToMainLine", Pointer, "questBoxView"},
@@ -50,7 +50,7 @@ constexpr Overlay overlays[] = {{"C1", Speaks},
                                 {"ToShooting", Pointer, "shoot"},
                                 {"ToDrill", Pointer, "train"}};
 
-constexpr double dimmed = 0.3, fadingTime = 1.5, leavingTime = 0.5;
+constexpr double dimmedAlpha = 0.3, fadingTime = 1.5, leavingTime = 0.5;
 
 std::string textOf(const Value& step) {
   return trans(step["text"].text(), sanitizedUserText(PlayerInfoModel().getName()));
@@ -65,13 +65,13 @@ struct GuideBlackScreenView : View {
   Ui<Node> board{this, "board"};
   Ui<Text> dialog{board, "dialog"};
   Ui<VmButton> btnContinue{this, "btnContinue"};
-  std::function<void()> goesOn;
+  std::function<void()> onContinue;
   std::optional<Tween> fading;
 
   void start() override {
-    board->alpha = dimmed;
-    fade(1, fadingTime, [this] { fade(dimmed, fadingTime, goesOn); });
-    btnContinue->onClick([this] { fade(0, leavingTime, goesOn); });
+    board->alpha = dimmedAlpha;
+    fade(1, fadingTime, [this] { fade(dimmedAlpha, fadingTime, onContinue); });
+    btnContinue->onClick([this] { fade(0, leavingTime, onContinue); });
   }
   void fade(double to, double time, std::function<void()> then) {
     if (fading) fading->kill();
@@ -80,22 +80,22 @@ struct GuideBlackScreenView : View {
 };
 
 // Finds a visible object by name or path, such as "cards/0". Hidden screens may contain the same names.
-std::shared_ptr<Node> inSight(const Node& below, std::string_view path) {
+std::shared_ptr<Node> findVisible(const Node& parent, std::string_view path) {
   const std::string_view name = path.substr(0, path.find('/'));
-  for (const auto& node : below.children()) {
+  for (const auto& node : parent.children()) {
     if (!node->isVisible()) continue;
     if (node->name == name) {
-      const auto found = name == path ? node : inSight(*node, path.substr(name.size() + 1));
+      const auto found = name == path ? node : findVisible(*node, path.substr(name.size() + 1));
       if (found) return found;
     }
-    if (const auto found = inSight(*node, path)) return found;
+    if (const auto found = findVisible(*node, path)) return found;
   }
   return nullptr;
 }
 
 struct GuidePointer : PointingHand {
   std::string control;
-  std::shared_ptr<Node> target() const override { return inSight(stage().root(), control); }
+  std::shared_ptr<Node> target() const override { return findVisible(stage().root(), control); }
   void lateUpdate() override {
     const auto found = target();
     alpha = found ? 1 : 0;
@@ -116,17 +116,16 @@ std::shared_ptr<View> makeOverlay(const Value& name, const Value& step, std::fun
   if (overlay->kind == Board) {
     const auto board = make<GuideBlackScreenView>();
     board->dialog->set(textOf(step));
-    board->goesOn = std::move(onContinue);
+    board->onContinue = std::move(onContinue);
     return board;
   }
   const auto speaker = make<GuideView>();
   speaker->txtDialog->set(textOf(step));
-  speaker->btnContinue->show(overlay->kind == Speaks);
+  speaker->btnContinue->show(overlay->kind == Speech);
   speaker->btnContinue->onClick([onContinue = std::move(onContinue)] { onContinue(); });
   return speaker;
 }
 
-// Speakers by picture: C is the coach, and S is the secretary.
 LABELS({"C1", "Anselmo, the coach"}, {"C3", "Anselmo, the coach"}, {"S1", "Ines, the secretary"},
        {"S22", "Ines, the secretary"}, {"S23", "Ines, the secretary"});
 ROLES({"C1", speakerRole}, {"C3", speakerRole}, {"S1", speakerRole}, {"S22", speakerRole},

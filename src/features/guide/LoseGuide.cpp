@@ -17,12 +17,12 @@
 namespace club::guide {
 namespace {
 
-constexpr int lost = -1;
-constexpr std::string_view withoutAdvice[] = {match::MatchType::PEAK, match::MatchType::TRANSPORT,
-                                              match::MatchType::WORLDBOSS};
+constexpr int defeat = -1;
+constexpr std::string_view matchesWithoutAdvice[] = {match::MatchType::PEAK, match::MatchType::TRANSPORT,
+                                                     match::MatchType::WORLDBOSS};
 constexpr Size cardSize{420, 520};
 
-const ScreenLinks helpers = {
+const ScreenLinks helpScreens = {
     {"PlayerList", OwnedCards}, {"PlayerLetter", Letters}, {"TransferMarket", TransferMarket},
     {"Store", Shop("gacha")},   {"Formation", LineUp},     {"Training", Training},
 };
@@ -53,7 +53,7 @@ struct LoseGuideView : DialogView {
     card->initView(advice, isLeft);
     card->gotoBtn->onClick([this, jump = advice["jump"].text()] {
       closeDialog();
-      if (const ScreenLink* to = helpers.find(jump)) go(*to);
+      if (const ScreenLink* link = helpScreens.find(jump)) go(*link);
     });
   }
 };
@@ -61,7 +61,7 @@ REGISTER_VIEW(LoseGuideView, "", "Assets/MorvaneRes/Game/UI/Scene/LoseGuide/Lose
 
 void advise(int outcome, const std::string& kind) {
   const Value ids = stored::MatchResult.get()["loseGuide"];
-  if (outcome != lost || std::ranges::count(withoutAdvice, kind) > 0 || !ids.isList()) return;
+  if (outcome != defeat || std::ranges::count(matchesWithoutAdvice, kind) > 0 || !ids.isList()) return;
   if (guideIsOnGoing("main")) return;
 
   const auto view = dialogs().showDialog<LoseGuideView>();

@@ -24,10 +24,10 @@ struct ApplicationRow : MemberLine {
 
   void initView(const Value& applicant) {
     MemberLine::initView(applicant);
-    const double ago = applicant["reqLastTime"].num();
-    const Duration since = convertSecondToTimeTable(ago);
-    time->set(format("%02.0f:%02.0f", since.hour, since.minute));
-    asked->set(formatLoginTime(ago));
+    const double secondsAgo = applicant["reqLastTime"].num();
+    const Duration elapsed = convertSecondToTimeTable(secondsAgo);
+    time->set(format("%02.0f:%02.0f", elapsed.hour, elapsed.minute));
+    asked->set(formatLoginTime(secondsAgo));
   }
 };
 
@@ -50,12 +50,12 @@ struct ApplicationsCtrl : CtrlOf<ApplicationsView> {
     if (applicants.success) view->applicants->refresh(applicants.val);
   }
 
-  Task<> decide(Value pid, bool accepts) {
-    const Reply decided = co_await (accepts ? req::guildAccept(pid) : req::guildRefuse(pid));
-    if (!isDone(decided)) co_return;
-    std::vector<Value> left = view->applicants->items();
-    std::erase_if(left, [&](const Value& applicant) { return applicant["_id"] == pid; });
-    view->applicants->replace(std::move(left));
+  Task<> decide(Value pid, bool isAccepted) {
+    const Reply reply = co_await (isAccepted ? req::guildAccept(pid) : req::guildRefuse(pid));
+    if (!isDone(reply)) co_return;
+    std::vector<Value> remaining = view->applicants->items();
+    std::erase_if(remaining, [&](const Value& applicant) { return applicant["_id"] == pid; });
+    view->applicants->replace(std::move(remaining));
   }
 };
 SCREEN(Applications, ApplicationsCtrl, "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildRequest.prefab");

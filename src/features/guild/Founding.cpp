@@ -30,23 +30,23 @@ struct FoundingView : DialogView {
 };
 
 struct FoundingCtrl : CtrlOf<FoundingView> {
-  int eid = firstLogo;
+  int logoId = firstLogo;
 
   void init() override {
     view->btnLogo->onClick([this] { run(chooseLogo()); });
-    view->btnCreate->onClick([this] { run(found(view->nameInput->text(), eid)); });
+    view->btnCreate->onClick([this] { run(createGuild(view->nameInput->text(), logoId)); });
   }
   void refresh() override {
-    showLogo(eid);
+    showLogo(logoId);
     view->cost->set(Prices::guildName);
   }
 
-  void showLogo(int id) { view->logo->sprite = getGuildLogo(eid = id); }
+  void showLogo(int id) { view->logo->sprite = getGuildLogo(logoId = id); }
   Task<> chooseLogo() {
-    if (const int chosen = co_await ask(LogoChoice, eid)) showLogo(chosen);
+    if (const int chosen = co_await ask(LogoChoice, logoId)) showLogo(chosen);
   }
 
-  Task<> found(std::string name, int logo) {
+  Task<> createGuild(std::string name, int logo) {
     if (name.empty()) {
       showToast("guild_createTip2");
       co_return;
@@ -54,14 +54,14 @@ struct FoundingCtrl : CtrlOf<FoundingView> {
     if (!co_await confirmed("guild_createTitle", trans("guild_createTip1", Prices::guildName)) ||
         !co_await affordable(Prices::guildName))
       co_return;
-    const Reply founded = co_await buy(req::createGuild(name, logo));
-    if (founded.success) go(GuildHome);
+    const Reply reply = co_await buy(req::createGuild(name, logo));
+    if (reply.success) go(GuildHome);
   }
 };
 SCREEN(FoundGuild, FoundingCtrl, "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildCreate.prefab");
 
 REPORTS({req::createGuild.path,
-         [](const Reply& founded) { reportCost(founded.val["cost"], "3", {"guild", "create", {}}); }});
+         [](const Reply& reply) { reportCost(reply.val["cost"], "3", {"guild", "create", {}}); }});
 
 LABELS({"GuildCreate", "create an association"});
 

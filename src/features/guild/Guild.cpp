@@ -15,55 +15,55 @@ namespace club::guild {
 namespace {
 
 void updateProfile() {
-  const OwnGuild guild = own();
+  const OwnGuild guild = ownGuild();
   Value summary;
   if (guild.exists()) summary = {{"name", guild.name()}, {"authority", guild.role()}, {"gid", guild.id()}};
   PlayerInfoModel().setGuild(summary);
   announce(Changed);
 }
 
-void takeGuild(const Reply& reply) {
+void saveGuild(const Reply& reply) {
   refill(stored::OwnGuild, reply.val["base"].isRecord() ? reply.val : Value::record());
   updateProfile();
 }
 
-void takeBase(const Reply& reply) {
-  if (!reply.val["base"].isRecord() || !own().exists()) return;
+void saveBase(const Reply& reply) {
+  if (!reply.val["base"].isRecord() || !ownGuild().exists()) return;
   stored::OwnGuild.get().set("base", reply.val["base"]);
   updateProfile();
 }
 
-void leave(const Reply& reply) {
+void clearGuild(const Reply& reply) {
   if (!isDone(reply)) return;
   stored::OwnGuild.set({});
   updateProfile();
 }
 
-void handOver(const Reply& reply) {
+void becomeViceLeader(const Reply& reply) {
   if (reply.val.has("ok") && !isDone(reply)) return;
-  own().member.set("authority", ViceLeader);
+  ownGuild().member.set("authority", ViceLeader);
   updateProfile();
 }
 
-void countMembers(int more) {
-  const Guild guild = own();
+void changeMemberCount(int change) {
+  const Guild guild = ownGuild();
   if (!guild.record.isRecord()) return;
-  guild.record.set("memberNum", guild.members() + more);
+  guild.record.set("memberNum", guild.memberCount() + change);
   announce(Changed);
 }
 
 LISTEN_TO_REQUESTS([](RequestListeners& on) {
-  for (const char* path : {req::guildIndex.path, req::createGuild.path}) on.reply[path].push_back(takeGuild);
+  for (const char* path : {req::guildIndex.path, req::createGuild.path}) on.reply[path].push_back(saveGuild);
   for (const char* path : {req::GuildChangeName.path, req::GuildSetting.path})
-    on.reply[path].push_back(takeBase);
-  for (const char* path : {req::GuildQuit.path, req::GuildDismiss.path}) on.reply[path].push_back(leave);
-  on.reply[req::GuildChangeAdmin.path].push_back(handOver);
+    on.reply[path].push_back(saveBase);
+  for (const char* path : {req::GuildQuit.path, req::GuildDismiss.path}) on.reply[path].push_back(clearGuild);
+  on.reply[req::GuildChangeAdmin.path].push_back(becomeViceLeader);
   on.reply[req::GuildKick.path].push_back([](const Reply& reply) {
-    if (isDone(reply)) countMembers(-1);
+    if (isDone(reply)) changeMemberCount(-1);
   });
   on.reply[req::guildAccept.path].push_back([](const Reply& reply) {
     if (!isDone(reply)) return;
-    countMembers(1);
+    changeMemberCount(1);
     announce(Joined);
   });
 });
@@ -76,7 +76,7 @@ std::string roleName(const Value& authority) {
 }
 
 std::string Guild::memberCountText() const {
-  return std::to_string(members()) + '/' + std::to_string(maxGuildMembers);
+  return std::to_string(memberCount()) + '/' + std::to_string(maxGuildMembers);
 }
 
 std::string Guild::joinRuleText() const {
@@ -88,9 +88,9 @@ void OwnGuild::setContribution(double total) const {
   announce(Changed);
 }
 
-OwnGuild own() {
-  const Value all = stored::OwnGuild.get();
-  return {{all["base"]}, all["member"], all["guildWarTip"].isTrue()};
+OwnGuild ownGuild() {
+  const Value record = stored::OwnGuild.get();
+  return {{record["base"]}, record["member"], record["guildWarTip"].isTrue()};
 }
 
 }  // namespace club::guild

@@ -1,7 +1,7 @@
 // Guilds (called associations in the game). All screens share one record of the player's own guild.
 //
-//   view->initView(own());
-//   whileShown.on(Changed, [this] { view->initView(own()); });
+//   view->initView(ownGuild());
+//   whileShown.on(Changed, [this] { view->initView(ownGuild()); });
 #pragma once
 
 #include <string>
@@ -14,7 +14,7 @@
 namespace club::guild {
 
 inline constexpr Event<> Changed{"Guild_Changed"};
-inline constexpr Event<> Joined{"Guild_Joined"};  // sent when the player has accepted a new member
+inline constexpr Event<> Joined{"Guild_Joined"};  // sent when the player accepts an applicant
 
 using namespace GuildRole;
 std::string roleName(const Value& authority);
@@ -32,7 +32,7 @@ struct Guild {
   // {level, rank, sucCnt: battles won, capCnt: posts captured, seiCnt: posts seized}, or an empty record
   Value bestWar() const { return record["bestWar"]; }
 
-  int members() const { return record["memberNum"].toint(); }
+  int memberCount() const { return record["memberNum"].toint(); }
   std::string memberCountText() const;  // "12/40"
   Value minLevelToJoin() const { return record["minPlayerLvl"]; }
   bool acceptsEveryone() const { return record["requestAcceptType"].num() == 1; }  // without approval
@@ -43,7 +43,7 @@ struct OwnGuild : Guild {
   Value member;
   bool showsWarInvitation = false;
 
-  Value manager() const { return member["_id"]; }  // the player's id
+  Value playerId() const { return member["_id"]; }
   int role() const { return member["authority"].toint(); }
   bool isLeaderOrViceLeader() const { return role() == Leader || role() == ViceLeader; }
 
@@ -51,7 +51,7 @@ struct OwnGuild : Guild {
   double contribution() const { return record["cumulativeTotal"].num(); }
   void setContribution(double total) const;
 };
-OwnGuild own();
+OwnGuild ownGuild();
 
 // Returns whether the server has carried out the request.
 inline bool isDone(const Reply& reply) { return reply.success && reply.val["ok"].isTrue(); }

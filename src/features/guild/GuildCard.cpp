@@ -6,34 +6,34 @@
 namespace club::guild {
 namespace {
 
-std::string placeIn(const Value& ranking, const char* none) {
-  return ranking.isAbsent() || ranking == -1 ? trans(none) : ranking.text();
+std::string rankText(const Value& rank, const char* unrankedKey) {
+  return rank.isAbsent() || rank == -1 ? trans(unrankedKey) : rank.text();
 }
 
 }  // namespace
 
-void GuildCard::Line::initView(const char* what, const Value& stands) {
-  label->set(trans(what));
-  value->set(stands);
+void GuildCard::Line::initView(const char* labelKey, const Value& content) {
+  label->set(trans(labelKey));
+  value->set(content);
 }
 
 void GuildCard::initView(const Guild& guild) {
-  const Value war = guild.record["guildWarRank"], activity = guild.record["guildRank"];
+  const Value warRank = guild.record["guildWarRank"], rankByActivity = guild.record["guildRank"];
   logo->sprite = guild.logo();
   guildName->setUserText(guild.name());
   adminLogo->initView(guild.record["alogo"]);
   adminLabel->set(trans("pd_guild_admin"));
   adminName->setUserText(guild.record["aName"]);
   contribution->initView("pd_guild_contribution", guild.activity());
-  best->initView("pd_guild_result", placeIn(war, "train_no_rank"));
-  activityRank->initView("pd_guild_lively_rank", activity.isAbsent() ? Value("--") : activity);
-  strengthRank->initView("pd_guild_strength_rank", placeIn(war, "train_rankOut"));
+  best->initView("pd_guild_result", rankText(warRank, "train_no_rank"));
+  activityRank->initView("pd_guild_lively_rank", rankByActivity.isAbsent() ? Value("--") : rankByActivity);
+  strengthRank->initView("pd_guild_strength_rank", rankText(warRank, "train_rankOut"));
   members->initView("pd_guild_member", guild.memberCountText());
   joining->initView("pd_guild_apply_type", guild.joinRuleText());
   level->initView("pd_guild_limit_lv", trans("guild_minLevel", guild.minLevelToJoin()));
-  const Value place = guild.record["powerRank"];
+  const Value rankByPower = guild.record["powerRank"];
   power->set(formatIntWithTenThousands(guild.power()) +
-             (place.isAbsent() ? "" : " (" + trans("ladder_rank", place) + ")"));
+             (rankByPower.isAbsent() ? "" : " (" + trans("ladder_rank", rankByPower) + ")"));
   noticeLabel->set(trans("pd_guild_notice_title"));
   notice->setUserText(guild.notice());
 }

@@ -20,7 +20,7 @@ class GuildCard : public View {
  private:
   struct Line : View {
     Ui<Text> label{this, "label"}, value{this, "value"};
-    void initView(const char* what, const Value& stands);
+    void initView(const char* labelKey, const Value& content);
   };
   Ui<Image> logo{this, "guildLogo"};
   Ui<Text> guildName{this, "guildName"};

@@ -24,7 +24,7 @@ struct GuildRow : View {
     contribute->set(guild.activity());
     level->set(guild.minLevelToJoin());
   }
-  void mark(bool chosen) { selected->show(chosen); }
+  void mark(bool isSelected) { selected->show(isSelected); }
 };
 
 }  // namespace club::guild

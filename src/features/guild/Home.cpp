@@ -1,4 +1,4 @@
-// The home screen of the player's guild: its notice and members, and buttons for everything that guilds do
+// The home screen of the player's guild
 #include "core/Format.h"
 #include "features/guild/Guild.h"
 #include "features/guild/Members.h"
@@ -17,16 +17,16 @@ namespace {
 
 constexpr int guildChannel = 2;
 
-// The `talk` buttons are hidden while the members' panel is open.
-const ScreenLinks office = {{"btnGuildSetting", GuildSettings}, {"btnRequest", Applications}};
-const ScreenLinks talk = {{"btnChat", Chat(guildChannel)},
-                          {"btnLog", GuildLog("all")},
-                          {"btnRank", GuildRankings},
-                          {"btnSign", GuildSignIn}};
-const ScreenLinks play = {{"btnChallenge", GuildChallenge}, {"btnWar", GuildWar}, {"btnQuit", LeaveGuild}};
+const ScreenLinks officeLinks = {{"btnGuildSetting", GuildSettings}, {"btnRequest", Applications}};
+const ScreenLinks talkLinks = {{"btnChat", Chat(guildChannel)},
+                               {"btnLog", GuildLog("all")},
+                               {"btnRank", GuildRankings},
+                               {"btnSign", GuildSignIn}};
+const ScreenLinks playLinks = {
+    {"btnChallenge", GuildChallenge}, {"btnWar", GuildWar}, {"btnQuit", LeaveGuild}};
 
-constexpr double panelUp = 400, panelMove = 0.5;
-constexpr double manageScale = 1.3, managingScale = 1;
+constexpr double raisedPanelY = 400, panelMoveTime = 0.5;
+constexpr double idleButtonScale = 1.3, activeButtonScale = 1;
 
 struct GuildHomeView : View {
   Ui<InfoBar> infoBar{this, "infoBar"};
@@ -35,7 +35,7 @@ struct GuildHomeView : View {
   Ui<Text> name{this, "name"}, serverName{this, "serverName"}, notice{this, "notice"},
       contribute{this, "contribute"}, member{this, "member"}, level{this, "level"},
       applyType{this, "applyType"}, power{this, "powerTxt"};
-  LinkButtons officeButtons{this, office}, talkButtons{this, talk}, playButtons{this, play};
+  LinkButtons officeButtons{this, officeLinks}, talkButtons{this, talkLinks}, playButtons{this, playLinks};
   Ui<RedDot> requestDot{&officeButtons["btnRequest"], "requestRedPoint", Counters{"guildRequest"}},
       chatDot{&talkButtons["btnChat"], "chatRedPoint", Counters{"msgGuild"}},
       signInDot{&talkButtons["btnSign"], "signInRedPoint", Counters{"guildSign"}},
@@ -50,7 +50,7 @@ struct GuildHomeView : View {
   void movePanel();
 
  private:
-  bool isUp_ = false;
+  bool isPanelUp_ = false;
 };
 
 void GuildHomeView::initView(const OwnGuild& guild) {
@@ -73,10 +73,10 @@ void GuildHomeView::initView(const OwnGuild& guild) {
 }
 
 void GuildHomeView::movePanel() {
-  isUp_ = !isUp_;
-  tween(*panel, panelMove, Ease::InOutQuad).to(panel->position.y, isUp_ ? panelUp : 0);
-  btnArrow->scale.y = isUp_ ? -1 : 1;
-  for (const ScreenLink& lead : talk) talkButtons[lead.name].show(!isUp_);
+  isPanelUp_ = !isPanelUp_;
+  tween(*panel, panelMoveTime, Ease::InOutQuad).to(panel->position.y, isPanelUp_ ? raisedPanelY : 0);
+  btnArrow->scale.y = isPanelUp_ ? -1 : 1;
+  for (const ScreenLink& link : talkLinks) talkButtons[link.name].show(!isPanelUp_);
 }
 
 struct GuildHomeCtrl : CtrlOf<GuildHomeView> {
@@ -88,24 +88,23 @@ struct GuildHomeCtrl : CtrlOf<GuildHomeView> {
 
   void refresh() override {
     manage(false);
-    view->initView(own());
+    view->initView(ownGuild());
     view->logoAnimator->play("GuildHomeLogo");
   }
   void onEnterScene() override {
-    whileShown.on(Changed, [this] { view->initView(own()); });
-    whileShown.on(Joined, [this] { whileShown.run(welcome()); });
+    whileShown.on(Changed, [this] { view->initView(ownGuild()); });
+    whileShown.on(Joined, [this] { whileShown.run(reloadMembers()); });
     whileShown.run(view->members->load());
   }
 
-  // Also reloads the guild, because a new member changes its power.
-  Task<> welcome() {
+  Task<> reloadMembers() {
     co_await view->members->load();
-    co_await req::guildIndex().asQuestion();
+    co_await req::guildIndex().asQuestion();  // a new member changes the guild's power
   }
 
   void manage(bool on) {
     view->members->manage(on);
-    const double scale = on ? managingScale : manageScale;
+    const double scale = on ? activeButtonScale : idleButtonScale;
     view->btnSetting->scale = {scale, scale};
   }
 };

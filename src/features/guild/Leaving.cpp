@@ -1,5 +1,4 @@
-// Leaves the guild. If the leader leaves, another member takes over. If the last member leaves, the guild is
-// dissolved.
+// Leaves the guild, or dissolves it if the player is the last member.
 #include "core/Lang.h"
 #include "features/guild/Guild.h"
 #include "features/guild/Pages.h"
@@ -13,17 +12,18 @@
 namespace club::guild {
 namespace {
 
-struct Case {
-  const char *title, *text, *done;
+struct LeavingKind {
+  const char *title, *text, *success;
   decltype(req::GuildQuit) request;
 };
-constexpr Case dissolves{"guild_quitTipTitle1", "guild_quitTip1", "guild_quitSuccess1", req::GuildDismiss},
-    handsOver{"guild_quitTipTitle2", "guild_quitTip2", "guild_quitSuccess2", req::GuildQuit},
-    leaves{"guild_quitTipTitle2", "guild_quitTip3", "guild_quitSuccess2", req::GuildQuit};
+constexpr LeavingKind dissolution{"guild_quitTipTitle1", "guild_quitTip1", "guild_quitSuccess1",
+                                  req::GuildDismiss},
+    handover{"guild_quitTipTitle2", "guild_quitTip2", "guild_quitSuccess2", req::GuildQuit},
+    resignation{"guild_quitTipTitle2", "guild_quitTip3", "guild_quitSuccess2", req::GuildQuit};
 
-const Case& caseOf(const OwnGuild& guild) {
-  if (guild.role() != Leader) return leaves;
-  return guild.members() == 1 ? dissolves : handsOver;
+const LeavingKind& leavingKindOf(const OwnGuild& guild) {
+  if (guild.role() != Leader) return resignation;
+  return guild.memberCount() == 1 ? dissolution : handover;
 }
 
 struct LeavingView : DialogView {
@@ -34,17 +34,17 @@ struct LeavingView : DialogView {
 
 struct LeavingCtrl : CtrlOf<LeavingView> {
   void refresh() override {
-    const Case& now = caseOf(own());
-    view->title->set(trans(now.title));
-    view->content->set(trans(now.text));
-    view->btnConfirm->onClick([this, now] { run(confirm(now)); });
+    const LeavingKind& kind = leavingKindOf(ownGuild());
+    view->title->set(trans(kind.title));
+    view->content->set(trans(kind.text));
+    view->btnConfirm->onClick([this, kind] { run(confirm(kind)); });
   }
 
-  Task<> confirm(Case now) {
-    const Reply left = co_await now.request();
-    if (!isDone(left)) co_return view->close();
+  Task<> confirm(LeavingKind kind) {
+    const Reply reply = co_await kind.request();
+    if (!isDone(reply)) co_return view->close();
     change(Home);
-    showToast(now.done);
+    showToast(kind.success);
   }
 };
 SCREEN(LeaveGuild, LeavingCtrl, "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildQuitDialog.prefab");

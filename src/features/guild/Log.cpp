@@ -16,57 +16,58 @@
 namespace club::guild {
 namespace {
 
-constexpr const char *everything = "all", *war = "war";
-constexpr const char* tabs[] = {everything, "daily", war, "sign"};
+constexpr const char *allTab = "all", *warTab = "war";
+constexpr const char* tabs[] = {allTab, "daily", warTab, "sign"};
 constexpr const char* roleColors[] = {"#FF594F", "#F0AD35", "#F0AD35", "#FFEB04"};
 
 // ---- Text of an entry ----
 
-std::string framed(const Value& name, const Value& role) {
-  const std::string frame = "【" + sanitizedUserText(name.text()) + "】";
+std::string nameInBrackets(const Value& name, const Value& role) {
+  const std::string text = "【" + sanitizedUserText(name.text()) + "】";
   const int index = role.toint();
-  if (index < Leader || index > Member) return frame;
-  return std::string("<color=") + roleColors[index - 1] + ">" + frame + "</color>";
+  if (index < Leader || index > Member) return text;
+  return std::string("<color=") + roleColors[index - 1] + ">" + text + "</color>";
 }
 
-// Texts exist only for the numbers 1 to 10.
-int small(const Value& number) { return std::clamp(number.toint(), 1, 10); }
-std::string inWords(const Value& number) { return trans("number_" + std::to_string(small(number))); }
+int textNumber(const Value& number) { return std::clamp(number.toint(), 1, 10); }
+std::string inWords(const Value& number) { return trans("number_" + std::to_string(textNumber(number))); }
 
 std::string lineOf(const Value& entry) {
-  const std::string by = framed(entry["operatePerformer"], entry["authority"]),
-                    was = framed(entry["operateAccepter"], entry["oldAuthority"]),
-                    is = framed(entry["operateAccepter"], entry["newAuthority"]),
-                    role = roleName(entry["newAuthority"]), what = entry["operate"].text();
+  const std::string performer = nameInBrackets(entry["operatePerformer"], entry["authority"]),
+                    oldMember = nameInBrackets(entry["operateAccepter"], entry["oldAuthority"]),
+                    newMember = nameInBrackets(entry["operateAccepter"], entry["newAuthority"]),
+                    newRole = roleName(entry["newAuthority"]), operation = entry["operate"].text();
   const Value key1 = entry["key1"], key2 = entry["key2"], key3 = entry["key3"], key4 = entry["key4"];
-  if (what == "add") return trans("guild_logadd", is);
-  if (what == "quit") return trans("guild_logquit", was);
-  if (what == "kick") return trans("guild_logkick", was, by);
-  if (what == "cpos") {
+  if (operation == "add") return trans("guild_logadd", newMember);
+  if (operation == "quit") return trans("guild_logquit", oldMember);
+  if (operation == "kick") return trans("guild_logkick", oldMember, performer);
+  if (operation == "cpos") {
     const bool isDemotion = entry["oldAuthority"].num() < entry["newAuthority"].num();
-    return trans(isDemotion ? "guild_logcpos1" : "guild_logcpos2", was, by, role);
+    return trans(isDemotion ? "guild_logcpos1" : "guild_logcpos2", oldMember, performer, newRole);
   }
-  if (what == "epos") return trans("guild_logepos", by, was);
-  if (what == "masterAuto")
-    return entry["operatePerformer"].text().empty() ? trans("guild_logmasterAuto2", was, role)
-                                                    : trans("guild_logmasterAuto1", by, was);
-  if (what == "signm" || what == "signd") return trans("guild_logsign", by);
-  if (what == "warSign") return trans("guild_logwarSign", by, key1, small(key2), key3, inWords(key4));
-  if (what == "warResult") return trans("guild_logwarResult", key1, inWords(key2));
-  if (what == "arkBuf") return trans("guild_logatkBuf", by, small(key2), key1, key3);
-  if (what == "defBuf") return trans("guild_logdefBuf", by, small(key2), key1, key3, small(key4));
+  if (operation == "epos") return trans("guild_logepos", performer, oldMember);
+  if (operation == "masterAuto")
+    return entry["operatePerformer"].text().empty() ? trans("guild_logmasterAuto2", oldMember, newRole)
+                                                    : trans("guild_logmasterAuto1", performer, oldMember);
+  if (operation == "signm" || operation == "signd") return trans("guild_logsign", performer);
+  if (operation == "warSign")
+    return trans("guild_logwarSign", performer, key1, textNumber(key2), key3, inWords(key4));
+  if (operation == "warResult") return trans("guild_logwarResult", key1, inWords(key2));
+  if (operation == "arkBuf") return trans("guild_logatkBuf", performer, textNumber(key2), key1, key3);
+  if (operation == "defBuf")
+    return trans("guild_logdefBuf", performer, textNumber(key2), key1, key3, textNumber(key4));
   return "";
 }
 
 std::string timeOf(const Value& entry) {
-  const Date at = dateOf(entry["c_t"].num());
-  return std::to_string(at.month) + trans("month") + std::to_string(at.day) + trans("day_1") +
-         format("%02d:%02d", at.hour, at.minute);
+  const Date date = dateOf(entry["c_t"].num());
+  return std::to_string(date.month) + trans("month") + std::to_string(date.day) + trans("day_1") +
+         format("%02d:%02d", date.hour, date.minute);
 }
 
 std::string tabOf(const Value& entry) {
   const std::string type = entry["logType"].text();
-  return type == "daily" || type == "sign" ? type : war;
+  return type == "daily" || type == "sign" ? type : warTab;
 }
 
 // ---- The screen ----
@@ -94,8 +95,8 @@ struct LogCtrl : CtrlOf<LogView> {
     for (const char* each : tabs) view->menu->bindMenuItem(each, [this, each] { show(each); });
   }
   void refresh() override {
-    const Value last = savedStateOr(GuildLog.read(args));
-    show(last.isTrue() ? last.text() : everything);
+    const Value savedTab = savedStateOr(GuildLog.read(args));
+    show(savedTab.isTrue() ? savedTab.text() : allTab);
   }
   void onEnterScene() override { whileShown.run(load()); }
   Value saveState() override { return tab; }
@@ -107,11 +108,11 @@ struct LogCtrl : CtrlOf<LogView> {
     show(tab);
   }
 
-  void show(const std::string& chosen) {
-    tab = chosen;
+  void show(const std::string& newTab) {
+    tab = newTab;
     view->menu->selectMenuItem(tab);
     std::vector<Value> entries = log.elements();
-    std::erase_if(entries, [&](const Value& entry) { return tab != everything && tabOf(entry) != tab; });
+    std::erase_if(entries, [&](const Value& entry) { return tab != allTab && tabOf(entry) != tab; });
     view->entries->refresh(std::move(entries));
   }
 };

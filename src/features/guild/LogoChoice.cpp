@@ -29,8 +29,8 @@ struct LogoItem : View {
   Ui<Image> logo{btnClick, "logo"};
   Ui<Node> selected{this, "selected"};
 
-  void initView(const Logo& it) { logo->sprite = getGuildIcon(it.row["picIndex"].text()); }
-  void mark(bool chosen) { selected->show(chosen); }
+  void initView(const Logo& choice) { logo->sprite = getGuildIcon(choice.row["picIndex"].text()); }
+  void mark(bool isSelected) { selected->show(isSelected); }
 };
 
 struct LogoChoiceView : DialogView {

@@ -15,22 +15,23 @@ namespace club::guild {
 
 struct MemberList::Action {
   const char* button;
-  bool (*allows)(int own, int his);
-  int step;  // added to the member's role; 0 expels the member
-  const char *verb, *done;
+  bool (*allows)(int ownRole, int memberRole);
+  int roleChange;  // 0 expels the member
+  const char *verb, *successText;
 };
 
-const MemberList::Action MemberList::table[] = {
-    {"btnUp", [](int own, int his) { return own == Leader && his != Leader; }, -1, "untranslated_2482",
+const MemberList::Action MemberList::allActions[] = {
+    {"btnUp", [](int me, int member) { return me == Leader && member != Leader; }, -1, "untranslated_2482",
      "guild_homeTip2"},
-    {"btnDown", [](int own, int his) { return own == Leader && (his == ViceLeader || his == Officer); }, 1,
+    {"btnDown",
+     [](int me, int member) { return me == Leader && (member == ViceLeader || member == Officer); }, 1,
      "untranslated_2483", "guild_homeTip3"},
-    {"btnOut", [](int own, int his) { return own >= Leader && own <= Officer && his == Member; }, 0,
+    {"btnOut", [](int me, int member) { return me >= Leader && me <= Officer && member == Member; }, 0,
      "untranslated_2484", "guild_homeTip4"},
 };
 
 MemberRow::MemberRow() {
-  for (const MemberList::Action& action : MemberList::table) addPart<VmButton>(*actions, action.button);
+  for (const MemberList::Action& action : MemberList::allActions) addPart<VmButton>(*actions, action.button);
 }
 
 void MemberRow::initView(const Value& member) {
@@ -44,10 +45,10 @@ MemberList::MemberList() : ListView(Cells{.view = {900, 480}, .cell = {900, 96}}
   fill = [this](MemberRow& row, const Value& member) {
     row.btnDetail->show(!showsActions_);
     row.actions->show(showsActions_);
-    for (const Action& action : table) {
+    for (const Action& action : allActions) {
       auto& button = static_cast<VmButton&>(*row.actions->find(action.button));
-      button.show(action.allows(own().role(), member["authority"].toint()));
-      button.onClick([this, &action, member] { run(act(action, member)); });
+      button.show(action.allows(ownGuild().role(), member["authority"].toint()));
+      button.onClick([this, &action, member] { run(perform(action, member)); });
     }
   };
 }
@@ -58,7 +59,7 @@ Task<> MemberList::load() {
 }
 
 void MemberList::showAll(std::vector<Value> members) {
-  std::ranges::stable_sort(members, {}, [me = own().manager()](const Value& member) {
+  std::ranges::stable_sort(members, {}, [me = ownGuild().playerId()](const Value& member) {
     return std::tuple(member["_id"] != me, member["authority"].num());
   });
   replace(std::move(members));
@@ -69,31 +70,31 @@ void MemberList::manage(bool on) {
   refillAll();
 }
 
-Task<> MemberList::act(Action action, Value member) {
-  const int role = member["authority"].toint() + action.step;
+Task<> MemberList::perform(Action action, Value member) {
+  const int role = member["authority"].toint() + action.roleChange;
   if (role == Leader) co_return co_await transferLeadership(member);
   const std::string name = sanitizedUserText(member["name"].text());
   const std::string question = trans("guild_homeTip5", trans(action.verb), name);
   if (!co_await confirmed("guild_homeTipTitle2", question)) co_return;
-  const bool leaves = action.step == 0;
+  const bool isExpulsion = action.roleChange == 0;
   const Value pid = member["_id"];
-  const Reply done = co_await (leaves ? req::GuildKick(pid) : req::GuildChangePos(pid, role));
-  if (!isDone(done)) co_return;
+  const Reply reply = co_await (isExpulsion ? req::GuildKick(pid) : req::GuildChangePos(pid, role));
+  if (!isDone(reply)) co_return;
   std::vector<Value> members = items();
-  if (leaves)
-    std::erase_if(members, [&](const Value& one) { return one["_id"] == pid; });
+  if (isExpulsion)
+    std::erase_if(members, [&](const Value& each) { return each["_id"] == pid; });
   else
     member.set("authority", role);
   showAll(std::move(members));
-  showToast(trans(action.done, name, roleName(role)));
+  showToast(trans(action.successText, name, roleName(role)));
 }
 
 Task<> MemberList::transferLeadership(Value newLeader) {
   if (!co_await confirmed("guild_homeTipTitle",
                           trans("guild_homeTip1", sanitizedUserText(newLeader["name"].text()))))
     co_return;
-  const Reply handed = co_await req::GuildChangeAdmin(newLeader["_id"]);
-  if (!handed.success || own().role() == Leader) co_return;
+  const Reply reply = co_await req::GuildChangeAdmin(newLeader["_id"]);
+  if (!reply.success || ownGuild().role() == Leader) co_return;
   for (const Value& member : items())
     if (member["authority"].num() == Leader) member.set("authority", ViceLeader);
   newLeader.set("authority", Leader);

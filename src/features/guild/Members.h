@@ -26,12 +26,12 @@ class MemberList : public ListView<MemberRow> {
 
  private:
   struct Action;
-  static const Action table[];
+  static const Action allActions[];
   friend MemberRow;
   bool showsActions_ = false;
 
   void showAll(std::vector<Value> members);
-  Task<> act(Action action, Value member);
+  Task<> perform(Action action, Value member);
   Task<> transferLeadership(Value newLeader);
 };
 

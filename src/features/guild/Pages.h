@@ -1,4 +1,4 @@
-// Screens and dialogs that only guild screens open
+// Screens and dialogs for use within `features/guild`
 #pragma once
 
 #include "features/guild/Guild.h"
@@ -23,8 +23,7 @@ inline constexpr Scene<void()> GuildChallenge{"ui/controllers/guild/GuildChallen
 // Returns 0 if the player cancels
 inline constexpr Dialog<int(int current)> LogoChoice{"ui/controllers/guild/GuildLogoChoiceCtrl"};
 
-// Applies to join a guild, and opens its home screen if no approval is needed. Returns whether the
-// application reached the server.
+// Applies to join a guild. Returns false if the request failed.
 Task<bool> applyTo(Guild guild);
 
 }  // namespace club::guild

@@ -17,22 +17,22 @@
 namespace club::guild {
 namespace {
 
-constexpr const char *liveness = "liveness", *power = "power";  // tabs for recent contributions and for wars
-constexpr double panelUp = 360, panelMove = 0.5;
+constexpr const char *activityTab = "liveness", *warsTab = "power";
+constexpr double raisedPanelY = 360, panelMoveTime = 0.5;
 
-constexpr Scene<void(Value own)> Boards{"ui/controllers/guild/GuildRankingCtrl"};
+constexpr Scene<void(Value ownRecord)> Boards{"ui/controllers/guild/GuildRankingCtrl"};
 
-Task<> enter() {
-  const Reply place = co_await req::GetRankPos();
-  if (place.success) go(Boards, place.val);
+Task<> openRankings() {
+  const Reply reply = co_await req::GetRankPos();
+  if (reply.success) go(Boards, reply.val);
 }
-ROUTE(GuildRankings, enter);
+ROUTE(GuildRankings, openRankings);
 
 // ---- Rows ----
 
-struct Ranked {
+struct RankedGuild {
   Guild guild;
-  size_t place;
+  size_t rank;
   bool isOwn;
 };
 
@@ -42,11 +42,11 @@ struct RankedRow : View {
   Ui<PlaceMark> place{this, "place"};
   Ui<VmButton> btnDetail{this, "btnDetail"};
 
-  void initView(const Ranked& ranked) {
-    const std::string called = sanitizedUserText(ranked.guild.name().text());
+  void initView(const RankedGuild& ranked) {
+    const std::string guildName = sanitizedUserText(ranked.guild.name().text());
     logo->sprite = ranked.guild.logo();
-    name->set(ranked.isOwn ? "<color=#FAEB46FF>" + called + "</color>" : called);
-    place->initView(ranked.place);
+    name->set(ranked.isOwn ? "<color=#FAEB46FF>" + guildName + "</color>" : guildName);
+    place->initView(ranked.rank);
     btnDetail->onClick([gid = ranked.guild.id()] { go(ShowGuild, gid); });
   }
 };
@@ -54,22 +54,22 @@ struct RankedRow : View {
 struct ActivityRow : RankedRow {
   Ui<Text> contribute{this, "contribute"};
 
-  void initView(const Ranked& ranked) {
+  void initView(const RankedGuild& ranked) {
     RankedRow::initView(ranked);
     contribute->set(ranked.guild.activity().num());
   }
 };
 
 struct PowerRow : RankedRow {
-  Ui<Text> level{this, "levelTxt"}, rank{this, "rankTxt"}, won{this, "winTimeTxt"},
+  Ui<Text> level{this, "levelTxt"}, rank{this, "rankTxt"}, wins{this, "winTimeTxt"},
       captured{this, "captureTimeTxt"}, seized{this, "resizeTimeTxt"};
 
-  void initView(const Ranked& ranked) {
+  void initView(const RankedGuild& ranked) {
     RankedRow::initView(ranked);
     const Value best = ranked.guild.bestWar();
     level->set(best["level"]);
     rank->set(best["rank"]);
-    won->set(best["sucCnt"]);
+    wins->set(best["sucCnt"]);
     captured->set(best["capCnt"]);
     seized->set(best["seiCnt"]);
   }
@@ -79,33 +79,33 @@ struct PowerRow : RankedRow {
 
 constexpr Cells rows{.view = {900, 400}, .cell = {900, 80}};
 
-struct OwnPlace : View {
+struct OwnRank : View {
   Ui<Text> name{this, "name"}, rank{this, "rank"}, result{this, "result"};
 };
 
 struct RankingView : View {
   Ui<InfoBar> infoBar{this, "infoBar"};
-  Ui<ButtonGroup> menu{this, "menuButtonGroup", ButtonGroup::Names{liveness, power}};
+  Ui<ButtonGroup> menu{this, "menuButtonGroup", ButtonGroup::Names{activityTab, warsTab}};
   Ui<Text> title{this, "title"};
   Ui<Node> panel{this, "panel"};
   Ui<VmButton> btnArrow{panel, "btnArrow"};
   Ui<Node> centre{this, "centerArea"};
   Ui<Image> logo{centre, "logo"};
-  Ui<OwnPlace> ownActivity{centre, "ownActivity"}, ownPower{centre, "ownPower"};
-  Ui<ListView<ActivityRow, Ranked>> activity{panel, "activity", rows};
-  Ui<ListView<PowerRow, Ranked>> wars{panel, "wars", rows};
+  Ui<OwnRank> ownActivity{centre, "ownActivity"}, ownPower{centre, "ownPower"};
+  Ui<ListView<ActivityRow, RankedGuild>> activity{panel, "activity", rows};
+  Ui<ListView<PowerRow, RankedGuild>> wars{panel, "wars", rows};
 
-  void showOwn(const Guild& guild);
+  void showOwnActivity(const Guild& guild);
   void showOwnWars(const Guild& guild);
   Task<> movePanel();
 
  private:
-  bool isUp_ = false;
+  bool isPanelUp_ = false;
 };
 
-void RankingView::showOwn(const Guild& guild) {
+void RankingView::showOwnActivity(const Guild& guild) {
   logo->sprite = guild.logo();
-  for (const auto& own : {&*ownActivity, &*ownPower}) own->name->setUserText(guild.name());
+  for (const auto& each : {&*ownActivity, &*ownPower}) each->name->setUserText(guild.name());
   ownActivity->rank->set(guild.record["rank"]);
   ownActivity->result->set(guild.activity());
 }
@@ -120,22 +120,22 @@ void RankingView::showOwnWars(const Guild& guild) {
 }
 
 Task<> RankingView::movePanel() {
-  const bool isUp = isUp_ = !isUp_;
-  btnArrow->scale.y = isUp ? -1 : 1;
-  if (!isUp) centre->show();
-  const bool arrived =
-      co_await tween(*panel, panelMove, Ease::InOutQuad).to(panel->position.y, isUp ? panelUp : 0);
-  if (arrived && isUp_) centre->hide();
+  const bool isRaised = isPanelUp_ = !isPanelUp_;
+  btnArrow->scale.y = isRaised ? -1 : 1;
+  if (!isRaised) centre->show();
+  const bool hasArrived = co_await tween(*panel, panelMoveTime, Ease::InOutQuad)
+                              .to(panel->position.y, isRaised ? raisedPanelY : 0);
+  if (hasArrived && isPanelUp_) centre->hide();
 }
 
 struct RankingCtrl : CtrlOf<RankingView> {
   void init() override {
-    for (const char* tab : {liveness, power}) view->menu->bindMenuItem(tab, [this, tab] { show(tab); });
+    for (const char* tab : {activityTab, warsTab}) view->menu->bindMenuItem(tab, [this, tab] { show(tab); });
     view->btnArrow->onClick([this] { view->run(view->movePanel()); });
   }
   void refresh() override {
-    view->showOwn({Boards.read(args)});
-    show(liveness);
+    view->showOwnActivity({Boards.read(args)});
+    show(activityTab);
   }
   void onEnterScene() override {
     whileShown.run(loadActivity());
@@ -143,18 +143,18 @@ struct RankingCtrl : CtrlOf<RankingView> {
   }
 
   void show(const std::string& tab) {
-    const bool isPower = tab == power;
+    const bool isWarsTab = tab == warsTab;
     view->menu->selectMenuItem(tab);
-    view->title->set(trans(isPower ? "guild_power" : "guild_rank"));
+    view->title->set(trans(isWarsTab ? "guild_power" : "guild_rank"));
     for (View* each : std::initializer_list<View*>{&*view->activity, &*view->ownActivity})
-      each->show(!isPower);
-    for (View* each : std::initializer_list<View*>{&*view->wars, &*view->ownPower}) each->show(isPower);
+      each->show(!isWarsTab);
+    for (View* each : std::initializer_list<View*>{&*view->wars, &*view->ownPower}) each->show(isWarsTab);
   }
 
   Task<> loadActivity() {
     const Reply top = co_await req::GetGuildTop();
     if (!top.success) co_return;
-    std::vector<Ranked> all;
+    std::vector<RankedGuild> all;
     for (const Value& guild : top.val.items())
       all.push_back({{guild},
                      static_cast<size_t>(std::max(0, guild["rank"].toint())),
@@ -165,10 +165,10 @@ struct RankingCtrl : CtrlOf<RankingView> {
   Task<> loadWars() {
     const Reply wars = co_await req::GetGuildPowerTop();
     if (!wars.success) co_return;
-    std::vector<Ranked> all;
+    std::vector<RankedGuild> all;
     for (const Value& guild : wars.val["top"].items()) {
-      const size_t index = all.size() + 1;
-      all.push_back({{guild}, index, wars.val["self"]["rank"] == index});
+      const size_t rank = all.size() + 1;
+      all.push_back({{guild}, rank, wars.val["self"]["rank"] == rank});
     }
     view->wars->refresh(std::move(all));
     view->showOwnWars({wars.val["self"]});

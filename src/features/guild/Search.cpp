@@ -1,4 +1,4 @@
-// For managers without a guild: recommended guilds, a search by name, and invitations for newcomers
+// Lets a player without a guild find one.
 #include <algorithm>
 #include <set>
 
@@ -20,7 +20,7 @@
 namespace club::guild {
 namespace {
 
-constexpr size_t mostShown = 10, mostFound = 20;
+constexpr size_t maxShownGuilds = 10, maxFoundGuilds = 20;
 
 // ---- The search ----
 
@@ -36,7 +36,7 @@ struct SearchView : View {
 
 struct SearchCtrl : CtrlOf<SearchView> {
   void init() override {
-    view->guilds->changed = [this](const Value& guild) { showChosen({guild}); };
+    view->guilds->changed = [this](const Value& guild) { showSelected({guild}); };
     view->btnSearch->onClick([this] { run(search(view->searchInput->text())); });
     view->btnRefresh->onClick([this] { run(refreshList()); });
     view->btnCreate->onClick([] { go(FoundGuild); });
@@ -45,48 +45,47 @@ struct SearchCtrl : CtrlOf<SearchView> {
   void onEnterScene() override { whileShown.run(recommend()); }
 
  private:
-  Value recommended = Value::list();
+  Value recommendedGuilds = Value::list();
   bool isSearchResult = false;
-  std::set<std::string> applied;
+  std::set<std::string> appliedGuildIds;
 
-  void showList(const Value& guilds, bool found) {
-    isSearchResult = found;
+  void showList(const Value& guilds, bool isResult) {
+    isSearchResult = isResult;
     view->guilds->refresh(guilds);
   }
 
   Task<> recommend() {
     const Reply guilds = co_await req::getPriorityGuild();
     if (!guilds.success) co_return;
-    recommended = guilds.val;
-    showList(recommended, false);
+    recommendedGuilds = guilds.val;
+    showList(recommendedGuilds, false);
   }
 
   Task<> refreshList() {
     if (!isSearchResult) co_return co_await recommend();
-    showList(recommended, false);
+    showList(recommendedGuilds, false);
   }
 
   Task<> search(std::string name) {
-    if (name.empty()) co_return showList(recommended, false);
-    const Reply found = co_await req::searchGuild(name);
-    if (!found.success) co_return;
-    std::vector<Value> guilds = found.val.elements();
-    if (guilds.size() > mostFound) {
+    if (name.empty()) co_return showList(recommendedGuilds, false);
+    const Reply reply = co_await req::searchGuild(name);
+    if (!reply.success) co_return;
+    std::vector<Value> guilds = reply.val.elements();
+    if (guilds.size() > maxFoundGuilds) {
       showToast("guild_joinFindTip2");
       co_return;
     }
-    if (guilds.size() > mostShown) {
+    if (guilds.size() > maxShownGuilds) {
       if (!co_await confirmed("guild_joinFindTitle", "guild_joinFindTip1")) co_return;
-      guilds.resize(mostShown);
+      guilds.resize(maxShownGuilds);
     }
     showList(Value::list(std::move(guilds)), true);
   }
 
-  // The player can apply again if the guild accepts everybody.
-  void showChosen(const Guild& guild) {
-    const bool isOpen = guild.members() < maxGuildMembers &&
+  void showSelected(const Guild& guild) {
+    const bool isOpen = guild.memberCount() < maxGuildMembers &&
                         guild.minLevelToJoin().num() <= PlayerInfoModel().getLevel(),
-               hasApplied = !guild.acceptsEveryone() && applied.contains(guild.id().text());
+               hasApplied = !guild.acceptsEveryone() && appliedGuildIds.contains(guild.id().text());
     view->notice->setUserText(guild.notice());
     view->btnJoin->show(!guild.record.isAbsent());
     view->joinText->set(trans(!isOpen                   ? "guild_joinBtnText4"
@@ -99,8 +98,8 @@ struct SearchCtrl : CtrlOf<SearchView> {
 
   Task<> join(Guild guild) {
     if (!co_await applyTo(guild)) co_return;
-    applied.insert(guild.id().text());
-    showChosen({view->guilds->chosen()});
+    appliedGuildIds.insert(guild.id().text());
+    showSelected({view->guilds->chosen()});
   }
 
   Task<> offerInvitations() {
@@ -120,9 +119,9 @@ struct InvitationsView : DialogView {
 struct InvitationsCtrl : CtrlOf<InvitationsView> {
   InvitationsCtrl() { dialogStatus.touchClose = false; }
   void refresh() override {
-    refill<GuildRow>(*view->guilds, Invitations.read(args), [this](GuildRow& line, const Value& guild) {
-      line.initView(guild);
-      line.btnClick->onClick([this, guild] { run(join({guild})); });
+    refill<GuildRow>(*view->guilds, Invitations.read(args), [this](GuildRow& row, const Value& guild) {
+      row.initView(guild);
+      row.btnClick->onClick([this, guild] { run(join({guild})); });
     });
   }
   Task<> join(Guild guild) { co_await applyTo(guild); }

@@ -1,5 +1,4 @@
-// Settings for the guild's leaders. A new name costs diamonds. All other changes are free and are saved
-// together.
+// The settings of the player's guild
 #include "core/Lang.h"
 #include "core/Prices.h"
 #include "core/TableConstants.h"
@@ -27,14 +26,14 @@ constexpr const char *logo = "eid", *notice = "msg", *acceptance = "requestAccep
                      *level = "minPlayerLvl", *invitation = "autoInviteNewPlayer";
 
 // `changed` receives 0 for left and 1 for right.
-struct TwoWays : View {
+struct OptionSwitch : View {
   Ui<Text> text{this, "text"};
   Ui<VmButton> btnLeft{this, "btnLeft"}, btnRight{this, "btnRight"};
   Ui<Image> leftIcon{btnLeft, "icon"}, rightIcon{btnRight, "icon"};
   Callback<int> changed;
   bool isRight = false;
 
-  TwoWays() {
+  OptionSwitch() {
     btnLeft->onClickIf([this] { return isRight; }, [this] { changed(0); });
     btnRight->onClickIf([this] { return !isRight; }, [this] { changed(1); });
   }
@@ -53,84 +52,85 @@ struct SettingsView : DialogView {
   Ui<VmButton> btnLogo{this, "btnLogo"};
   Ui<Image> logoImage{btnLogo, "logo"};
   Ui<InputField> noticeInput{this, "noticeInput"};
-  Ui<TwoWays> acceptanceRow{this, "acceptance"}, invitationRow{this, "invitation"};
+  Ui<OptionSwitch> acceptanceRow{this, "acceptance"}, invitationRow{this, "invitation"};
   Ui<Stepper> levelRow{this, "level"};
   Ui<VmButton> btnSave{this, "btnSave"};
 
-  void initView(const Value& edited) {
-    logoImage->sprite = getGuildLogo(edited[logo]);
-    levelRow->set(edited[level].toint());
-    acceptanceRow->initView(edited[acceptance] == 1, "guild_reqAuto1", "guild_reqAuto2");
-    invitationRow->initView(edited[invitation] != 0, "pd_guild_invite_new_player2",
+  void initView(const Value& settings) {
+    logoImage->sprite = getGuildLogo(settings[logo]);
+    levelRow->set(settings[level].toint());
+    acceptanceRow->initView(settings[acceptance] == 1, "guild_reqAuto1", "guild_reqAuto2");
+    invitationRow->initView(settings[invitation] != 0, "pd_guild_invite_new_player2",
                             "pd_guild_invite_new_player1");
   }
 };
 
 struct SettingsCtrl : CtrlOf<SettingsView> {
-  Value edited;
+  Value settings;
 
   void init() override {
     view->btnRename->onClick([this] { run(rename(view->nameInput->text())); });
     view->btnLogo->onClick([this] { run(chooseLogo()); });
     view->noticeInput->onChange = [this](const std::string& text) { edit(notice, text); };
-    view->acceptanceRow->changed = [this](int way) { edit(acceptance, way); };
-    view->invitationRow->changed = [this](int way) { edit(invitation, way); };
+    view->acceptanceRow->changed = [this](int option) { edit(acceptance, option); };
+    view->invitationRow->changed = [this](int option) { edit(invitation, option); };
     view->levelRow->between(1, maxPlayerLevel);
     view->levelRow->changed = [this](int number) { edit(level, number); };
     view->btnSave->onClick([this] { run(save()); });
   }
   void refresh() override {
-    const Value record = own().record;
-    edited = Value::record();
-    for (const char* field : {logo, notice, acceptance, level, invitation}) edited.set(field, record[field]);
-    view->nameInput->set(own().name());
+    const Value record = ownGuild().record;
+    settings = Value::record();
+    for (const char* field : {logo, notice, acceptance, level, invitation})
+      settings.set(field, record[field]);
+    view->nameInput->set(ownGuild().name());
     view->noticeInput->set(record[notice]);
     show();
   }
 
   void edit(const char* field, const Value& value) {
-    edited.set(field, value);
+    settings.set(field, value);
     show();
   }
   void show() {
     bool isChanged = false;
-    for (const auto& [field, value] : edited.entries()) isChanged |= value != own().record[field];
+    for (const auto& [field, value] : settings.entries()) isChanged |= value != ownGuild().record[field];
     view->btnSave->onPointEventHandle(isChanged);
-    view->initView(edited);
+    view->initView(settings);
   }
 
   Task<> chooseLogo() {
-    if (const int chosen = co_await ask(LogoChoice, edited[logo].toint())) edit(logo, chosen);
+    if (const int chosen = co_await ask(LogoChoice, settings[logo].toint())) edit(logo, chosen);
   }
 
   Task<> save() {
-    const Reply saved =
-        co_await buy(req::GuildSetting(own().name(), edited[logo], edited[notice].text(), edited[acceptance],
-                                       edited[level], edited[invitation]));
-    if (!saved.success) co_return;
+    const Reply reply =
+        co_await buy(req::GuildSetting(ownGuild().name(), settings[logo], settings[notice].text(),
+                                       settings[acceptance], settings[level], settings[invitation]));
+    if (!reply.success) co_return;
     showToast("guild_settingSuccess");
     view->close();
   }
 
   Task<> rename(std::string name) {
-    const bool isCoolingDown = own().record["changeNameCoolDown"].isTrue();
-    if (isCoolingDown || own().name() == name) {
+    const bool isCoolingDown = ownGuild().record["changeNameCoolDown"].isTrue();
+    if (isCoolingDown || ownGuild().name() == name) {
       showToast(isCoolingDown ? "guild_nameCoolDown" : "guild_nameNotChange");
       co_return;
     }
     if (!co_await confirmed("guild_changeNameTitle", trans("guild_changeName", Prices::guildName)) ||
         !co_await affordable(Prices::guildName))
       co_return;
-    const Reply renamed = co_await buy(req::GuildChangeName(name));
-    if (renamed.success) showToast("guild_settingSuccess");
+    const Reply reply = co_await buy(req::GuildChangeName(name));
+    if (reply.success) showToast("guild_settingSuccess");
   }
 };
 SCREEN(GuildSettings, SettingsCtrl, "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildSetting.prefab");
 
 REPORTS({req::GuildChangeName.path,
-         [](const Reply& renamed) { reportCost(renamed.val["cost"], "3", {"guild", "changeName", {}}); }},
+         [](const Reply& reply) { reportCost(reply.val["cost"], "3", {"guild", "changeName", {}}); }},
         {req::GuildSetting.path,
-         [](const Reply& saved) { reportCost(saved.val["cost"], "3", {"guild", "guildSetting", {}}); }});
+         [](const Reply& reply) { reportCost(reply.val["cost"], "3", {"guild", "guildSetting", {}}); }});
 
 LABELS({"acceptance/btnLeft", "by approval"}, {"acceptance/btnRight", "open to all"},
        {"btnChangeName", "change name"}, {"GuildSetting", "association settings"},

@@ -26,25 +26,25 @@
 namespace club::guild {
 namespace {
 
-constexpr int byMoney = 1, byDiamonds = 2;
+constexpr int moneyPayment = 1, diamondPayment = 2;
 
-std::string rewardOf(int way, const Value& info) {
+std::string rewardOf(int payment, const Value& info) {
   const std::vector<Value> rewards = sortedByKey(info["rewards"]);
   std::vector<std::string> all;
-  if (way > std::ssize(rewards)) return "";
-  for (const GameItem& item : rewardsIn(rewards[way - 1], {}))
+  if (payment > std::ssize(rewards)) return "";
+  for (const GameItem& item : rewardsIn(rewards[payment - 1], {}))
     all.push_back(item.getName() + " x" + Value(item.count).text());
   return join(all, ", ");
 }
 
 struct PacketSlot : VmButton {
-  Ui<Text> diamond{this, "diamond"}, content{this, "content"}, needed{this, "signNumber"};
+  Ui<Text> diamond{this, "diamond"}, content{this, "content"}, requiredSignIns{this, "signNumber"};
   Ui<Node> reached{this, "reached"}, ready{this, "ready"}, sent{this, "sent"};
 
   void initView(const Value& row, bool isReached, bool isSent) {
     diamond->set(row["diamond"]);
     content->set(trans("guild_redPacket", row["getNumber"]));
-    needed->set(row["signNumber"]);
+    requiredSignIns->set(row["signNumber"]);
     reached->show(isReached);
     ready->show(isReached && !isSent);
     sent->show(isSent);
@@ -56,9 +56,9 @@ struct SignInView : View {
   Ui<InfoBar> infoBar{this, "infoBar"};
   Ui<VmButton> btnLog{this, "btnLog"}, btnMoney{this, "btnMoneySign"}, btnDiamond{this, "btnDiamondSign"};
   Ui<Price> priceInMoney{btnMoney, "price", "m"}, priceInDiamonds{btnDiamond, "price"};
-  Ui<Text> moneyBrings{btnMoney, "brings"}, diamondsBring{btnDiamond, "brings"};
-  Ui<Text> signed_{this, "signNum"}, members{this, "memberNum"};
-  Ui<Node> byMoneyMark{this, "moneySigned"}, byDiamondsMark{this, "diamondSigned"};
+  Ui<Text> moneyReward{btnMoney, "brings"}, diamondReward{btnDiamond, "brings"};
+  Ui<Text> signInCount{this, "signNum"}, members{this, "memberNum"};
+  Ui<Node> moneyPaidMark{this, "moneySigned"}, diamondsPaidMark{this, "diamondSigned"};
   Ui<Node> packetArea{this, "packets"};
   const Parts<PacketSlot> slots = addParts<PacketSlot>(*packetArea, "packet", signInRewardCount);
 
@@ -67,15 +67,15 @@ struct SignInView : View {
     priceInDiamonds->set(Prices::guildSignInPriceInDiamonds);
   }
   void initView(const Value& info) {
-    const int way = info["selfSign"].toint();
+    const int payment = info["selfSign"].toint();
     packetArea->show();
-    signed_->set(info["guildSign"].num());
-    members->set("/" + std::to_string(own().members()));
-    byMoneyMark->show(way == byMoney);
-    byDiamondsMark->show(way == byDiamonds);
-    for (const auto& button : {&*btnMoney, &*btnDiamond}) button->show(way == 0);
-    moneyBrings->set(rewardOf(byMoney, info));
-    diamondsBring->set(rewardOf(byDiamonds, info));
+    signInCount->set(info["guildSign"].num());
+    members->set("/" + std::to_string(ownGuild().memberCount()));
+    moneyPaidMark->show(payment == moneyPayment);
+    diamondsPaidMark->show(payment == diamondPayment);
+    for (const auto& button : {&*btnMoney, &*btnDiamond}) button->show(payment == 0);
+    moneyReward->set(rewardOf(moneyPayment, info));
+    diamondReward->set(rewardOf(diamondPayment, info));
     for (size_t i = 0; i < slots.size(); ++i) {
       const Value row = tables().row("GuildRedEnvelope", i + 1);
       slots[i]->initView(row, row["signNumber"].num() <= info["progress"].num(),
@@ -88,11 +88,12 @@ struct SignInCtrl : CtrlOf<SignInView> {
   Value info;
 
   void init() override {
-    for (Node* part : std::initializer_list<Node*>{&*view->btnMoney, &*view->btnDiamond, &*view->byMoneyMark,
-                                                   &*view->byDiamondsMark, &*view->packetArea})
-      part->hide();
+    for (Node* node :
+         std::initializer_list<Node*>{&*view->btnMoney, &*view->btnDiamond, &*view->moneyPaidMark,
+                                      &*view->diamondsPaidMark, &*view->packetArea})
+      node->hide();
     view->btnLog->onClick([] { go(GuildLog, "sign"); });
-    view->btnMoney->onClick([this] { run(sign(byMoney)); });
+    view->btnMoney->onClick([this] { run(sign(moneyPayment)); });
     view->btnDiamond->onClick([this] { run(signWithDiamonds()); });
     for (size_t i = 0; i < view->slots.size(); ++i)
       view->slots[i]->onClick([this, i] { run(sendPacket(i)); });
@@ -110,22 +111,22 @@ struct SignInCtrl : CtrlOf<SignInView> {
   Task<> signWithDiamonds() {
     if (!co_await affordable(Prices::guildSignInPriceInDiamonds)) co_return;
     const std::string question = trans("guild_signWithDiamonds", Prices::guildSignInPriceInDiamonds);
-    if (edition("lang_orv") || co_await confirmExpenseAgain("tips", question)) co_await sign(byDiamonds);
+    if (edition("lang_orv") || co_await confirmExpenseAgain("tips", question)) co_await sign(diamondPayment);
   }
 
-  Task<> sign(int way) {
-    const Reply done = co_await buy(req::GuildSign(way));
-    if (!done.success) co_return;
-    info.set("guildSign", done.val["sign"]);
-    info.set("progress", done.val["progress"]);
-    info.set("selfSign", way);
+  Task<> sign(int payment) {
+    const Reply reply = co_await buy(req::GuildSign(payment));
+    if (!reply.success) co_return;
+    info.set("guildSign", reply.val["sign"]);
+    info.set("progress", reply.val["progress"]);
+    info.set("selfSign", payment);
     view->initView(info);
     co_await req::guildIndex().asQuestion();
   }
 
   Task<> sendPacket(size_t index) {
-    const Reply sent = co_await req::sendRedEnvelope(index + 1);
-    if (!isDone(sent)) co_return;
+    const Reply reply = co_await req::sendRedEnvelope(index + 1);
+    if (!isDone(reply)) co_return;
     showToast("guild_sendPacket");
     info["redEnvelope"][index].set("send", true);
     view->initView(info);
@@ -134,7 +135,7 @@ struct SignInCtrl : CtrlOf<SignInView> {
 SCREEN(GuildSignIn, SignInCtrl, "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildSignIn.prefab");
 
 REPORTS({req::GuildSign.path,
-         [](const Reply& done) { reportCost(done.val["cost"], "3", {"guild", "signIn", {}}); }});
+         [](const Reply& reply) { reportCost(reply.val["cost"], "3", {"guild", "signIn", {}}); }});
 
 LABELS({"GuildSignIn/memberNum", ""}, {"btnDiamondSign", "sign in"}, {"btnDiamondSign/brings", "(earns #)"},
        {"btnMoneySign", "sign in"}, {"btnMoneySign/brings", "(earns #)"}, {"GuildSignInCtrl", "sign in"},

@@ -9,14 +9,14 @@
 namespace club::guild {
 namespace {
 
-Task<> goThere() { co_await enter(); }
-ROUTE(EnterGuild, goThere);
+Task<> openGuild() { co_await enter(); }
+ROUTE(EnterGuild, openGuild);
 
-Task<> show(Value gid) {
-  const Reply guild = co_await req::GuildDetail(gid);
-  if (const Value base = guild.val["base"]; guild.success && Guild{base}.exists()) go(GuildDetail, base);
+Task<> showGuild(Value gid) {
+  const Reply reply = co_await req::GuildDetail(gid);
+  if (const Value base = reply.val["base"]; reply.success && Guild{base}.exists()) go(GuildDetail, base);
 }
-ROUTE(ShowGuild, show);
+ROUTE(ShowGuild, showGuild);
 
 Task<> apply(Value guild) { co_await applyTo({guild}); }
 ROUTE(ApplyToGuild, apply);
@@ -24,20 +24,20 @@ ROUTE(ApplyToGuild, apply);
 }  // namespace
 
 Task<bool> enter() {
-  const Reply mine = co_await req::guildIndex();
-  if (!mine.success) co_return false;
-  // If the player has been expelled, the saved guild screen is invalid
-  if (!own().exists()) scenes().removeFromBackStack(GuildHome.path);
-  go(own().exists() ? GuildHome() : FindGuild());
+  const Reply reply = co_await req::guildIndex();
+  if (!reply.success) co_return false;
+  // The player can't go back to the home screen of a former guild.
+  if (!ownGuild().exists()) scenes().removeFromBackStack(GuildHome.path);
+  go(ownGuild().exists() ? GuildHome() : FindGuild());
   co_return true;
 }
 
 Task<bool> applyTo(Guild guild) {
-  const Reply applied = co_await req::sendGuildRequest(guild.id());
-  if (!applied.success) co_return false;
+  const Reply reply = co_await req::sendGuildRequest(guild.id());
+  if (!reply.success) co_return false;
   if (!guild.acceptsEveryone()) {
     showToast("guild_joinSuccess");
-  } else if ((co_await req::guildIndex()).success && own().exists()) {
+  } else if ((co_await req::guildIndex()).success && ownGuild().exists()) {
     go(GuildHome);
   }
   co_return true;

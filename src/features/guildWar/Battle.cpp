@@ -6,11 +6,11 @@
 namespace club::guildWar {
 namespace {
 
-constexpr Color own = rgb(255, 246, 161), others{1, 1, 1};
+constexpr Color ownColor = rgb(255, 246, 161), otherColor{1, 1, 1};
 
 void showName(Text& text, const Value& gid, const WarRecord& war) {
   text.setUserText(war.guild(gid).name());
-  text.color = isOwnGuild(gid) ? own : others;
+  text.color = isOwnGuild(gid) ? ownColor : otherColor;
 }
 
 }  // namespace
@@ -24,8 +24,9 @@ void showBuff(Text& text, const char* key, const Value& id) {
 void BattleView::initView(const Battle& battle, const WarRecord& war) {
   showName(*attacker, battle.attacker(), war);
   showName(*defender, battle.defender(), war);
-  seized->set(trans(battle.attacks ? "guildwar_allSeize" : "guildwar_beSeize", battle.seized()));
-  captured->set(trans(battle.attacks ? "guildwar_allCapture" : "guildwar_beCapture", battle.captured()));
+  seized->set(trans(battle.isAttacking ? "guildwar_allSeize" : "guildwar_beSeize", battle.seizedCount()));
+  captured->set(
+      trans(battle.isAttacking ? "guildwar_allCapture" : "guildwar_beCapture", battle.capturedCount()));
   showBuff(*atkBuff, "guildwar_atkBuff", battle.record["atkBuff"]);
   showBuff(*defBuff, "guildwar_defBuff", battle.record["defBuff"]);
   win->show(battle.isWon());

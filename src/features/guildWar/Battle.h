@@ -1,6 +1,6 @@
 // Shows the results of battles in a guild war.
 //
-//   for (const Round& round : war.rounds()) view->attack->initView(round.own(true), war);
+//   for (const Round& round : war.rounds()) view->attack->initView(round.ownBattle(true), war);
 #pragma once
 
 #include "features/guildWar/GuildWar.h"

@@ -1,4 +1,4 @@
-// A guild war in tables: the ranking, all battles, and the battles of the player's guild
+// Shows the ranking and the battles of a guild war.
 #include "core/Lang.h"
 #include "features/guildWar/Battle.h"
 #include "features/guildWar/GuildWar.h"
@@ -14,7 +14,7 @@
 namespace club::guildWar {
 namespace {
 
-constexpr Color ownName{1, 1, 0.57}, otherName{1, 1, 1, 0.8};
+constexpr Color ownColor{1, 1, 0.57}, otherColor{1, 1, 1, 0.8};
 constexpr double lineHeight = 53, titleHeight = 85;
 
 // ---- The ranking ----
@@ -37,10 +37,10 @@ struct BattleLine : View {
     for (const auto& [text, gid] :
          {std::pair(&*attacker, battle.attacker()), {&*defender, battle.defender()}}) {
       text->setUserText(war.guild(gid).name());
-      text->color = isOwnGuild(gid) ? ownName : otherName;
+      text->color = isOwnGuild(gid) ? ownColor : otherColor;
     }
-    seized->set(battle.seized());
-    captured->set(battle.captured());
+    seized->set(battle.seizedCount());
+    captured->set(battle.capturedCount());
     showBuff(*atkBuff, "guild_war_attack", battle.record["atkBuff"]);
     showBuff(*defBuff, "guild_war_defense", battle.record["defBuff"]);
     attackerWins->show(hasBegun && battle.isWon());
@@ -59,10 +59,10 @@ struct OwnBattle : View {
   Ui<BattleView> battle{this, "battle"};
   Ui<Text> pending{this, "pending"};
 
-  void initView(const Battle& of, const WarRecord& war, int roundsAhead) {
-    battle->initView(of, war);
-    battle->seized->set(trans("guild_war_capture", of.seized()));
-    battle->captured->set(trans("guild_war_seize", of.captured()));
+  void initView(const Battle& ownBattle, const WarRecord& war, int roundsAhead) {
+    battle->initView(ownBattle, war);
+    battle->seized->set(trans("guild_war_capture", ownBattle.seizedCount()));
+    battle->captured->set(trans("guild_war_seize", ownBattle.capturedCount()));
     pending->show(roundsAhead > 0);
     pending->set(trans(roundsAhead == 1 ? "guild_war_begin" : "guild_war_no_begin"));
     if (roundsAhead <= 0) return;
@@ -87,13 +87,13 @@ struct BoardsView : DialogView {
   Ui<ButtonGroup> tabs{this, "tabs", ButtonGroup::Names{"guildWarRank", "guildWar", "myWar"}};
   Ui<ListView<RankRow>> ranks{this, "ranks", Cells{.view = {900, 420}, .cell = {900, 60}}};
   Ui<MixedListView<Round>> schedule{this, "schedule", Cells{.view = {900, 460}, .cell = {900, 60}}};
-  Ui<ListView<OwnRound, Round>> own{this, "ownRounds", Cells{.view = {900, 460}, .cell = {900, 170}}};
+  Ui<ListView<OwnRound, Round>> ownRounds{this, "ownRounds", Cells{.view = {900, 460}, .cell = {900, 170}}};
 };
 
 struct BoardsCtrl : CtrlOf<BoardsView> {
   BoardsCtrl() { dialogStatus.touchClose = false; }
 
-  WarRecord told;
+  WarRecord schedule;
   WarStatus war;
 
   void init() override {
@@ -101,32 +101,32 @@ struct BoardsCtrl : CtrlOf<BoardsView> {
       view->tabs->bindMenuItem(tab, [this, tab] { showTab(tab); });
     view->ranks->fill = [this](RankRow& row, const Value& guild, size_t index) {
       row.place->initView(index + 1);
-      row.name->setUserText(told.guild(guild["gid"]).name());
+      row.name->setUserText(schedule.guild(guild["gid"]).name());
       row.active->set(guild["active"].num());
       row.won->set(guild["successCnt"].num());
       row.captured->set(guild["captureCnt"].num());
       row.seized->set(guild["seizeCnt"].num());
-      row.round->set(told.record["round"]);
+      row.round->set(schedule.record["round"]);
       row.highlight->show(isOwnGuild(guild["gid"]));
     };
     view->schedule->rows<RoundBlock>(0, titleHeight, [this](RoundBlock& block, const Round& round) {
       block.title->set(trans("round_num", round.number));
-      refill<BattleLine>(*block.battles, round.battles(),
-                         [this, &round](BattleLine& line, const Value& battle) {
-                           line.initView({battle}, told, round.number <= told.record["round"].toint());
-                         });
+      refill<BattleLine>(
+          *block.battles, round.battles(), [this, &round](BattleLine& line, const Value& battle) {
+            line.initView({battle}, schedule, round.number <= schedule.record["round"].toint());
+          });
     });
     view->schedule->length = [](const Round& round) {
       return titleHeight + lineHeight * static_cast<double>(round.battles().size());
     };
-    view->own->fill = [this](OwnRound& row, const Round& round) { showOwn(row, round); };
+    view->ownRounds->fill = [this](OwnRound& row, const Round& round) { showOwn(row, round); };
   }
   void refresh() override {
-    std::tie(told, war) = Boards.read(args);
-    view->title->set(trans("guild_index_data", told.period()));
-    view->ranks->refresh(sortedByKey(told.record["rank"]));
-    view->schedule->refresh(told.rounds());
-    view->own->refresh(told.rounds());
+    std::tie(schedule, war) = Boards.read(args);
+    view->title->set(trans("guild_index_data", schedule.period()));
+    view->ranks->refresh(sortedByKey(schedule.record["rank"]));
+    view->schedule->refresh(schedule.rounds());
+    view->ownRounds->refresh(schedule.rounds());
     showTab("guildWarRank");
   }
 
@@ -134,20 +134,20 @@ struct BoardsCtrl : CtrlOf<BoardsView> {
     view->tabs->selectMenuItem(tab);
     view->ranks->show(tab == "guildWarRank");
     view->schedule->show(tab == "guildWar");
-    view->own->show(tab == "myWar");
+    view->ownRounds->show(tab == "myWar");
   }
 
   void showOwn(OwnRound& row, const Round& round) {
-    const int ahead = round.number - told.record["round"].toint(), state = war.state();
+    const int roundsAhead = round.number - schedule.record["round"].toint(), state = war.state();
     row.title->set(trans("round_num", round.number));
-    row.attack->initView(round.own(true), told, ahead);
-    row.defence->initView(round.own(false), told, ahead);
-    for (const auto& [button, attacks] : {std::pair(&*row.btnAtkBuff, true), {&*row.btnDefBuff, false}}) {
+    row.attack->initView(round.ownBattle(true), schedule, roundsAhead);
+    row.defence->initView(round.ownBattle(false), schedule, roundsAhead);
+    for (const auto& [button, isAttacking] : {std::pair(&*row.btnAtkBuff, true), {&*row.btnDefBuff, false}}) {
       button->show(state == State::PREPARE || state == State::FIGHTING);
-      button->onClick([this, attacks, number = round.number] {
-        const WarStatus ofRound{war.record.clone()};
-        ofRound.record.set("round", number);
-        go(BuffStore, ofRound, attacks);
+      button->onClick([this, isAttacking, number = round.number] {
+        const WarStatus roundStatus{war.record.clone()};
+        roundStatus.record.set("round", number);
+        go(BuffStore, roundStatus, isAttacking);
       });
     }
   }

@@ -1,4 +1,4 @@
-// Sells buffs for one round of a guild war. Only leaders and vice leaders can buy them.
+// Sells buffs for one round of a guild war.
 #include <algorithm>
 
 #include "core/Lang.h"
@@ -18,8 +18,8 @@ namespace {
 const std::string pictures = "Assets/MorvaneRes/Game/UI/Scene/Guild/Image/GuildWar/";
 
 LISTEN_TO_REQUESTS([](RequestListeners& on) {
-  on.reply[req::buyBuff.path].push_back([](const Reply& bought) {
-    if (bought.val.has("cumulativeDay")) guild::own().setContribution(bought.val["cumulativeDay"].num());
+  on.reply[req::buyBuff.path].push_back([](const Reply& reply) {
+    if (reply.val.has("cumulativeDay")) guild::ownGuild().setContribution(reply.val["cumulativeDay"].num());
   });
 });
 
@@ -43,10 +43,10 @@ struct BuffRow : View {
     title->set(trans(buff.isAttack() ? "guild_war_buff_atk" : "guild_war_buff_def"));
     effect->set(trans(buff.isAttack() ? "guild_war_attack" : "guild_war_defense", buff.row["effect"]));
   }
-  void showState(bool isBought, bool mayBuy) {
+  void showState(bool isBought, bool canBuy) {
     bought->show(isBought);
-    btnBuy->show(!isBought && mayBuy);
-    disabled->show(!isBought && !mayBuy);
+    btnBuy->show(!isBought && canBuy);
+    disabled->show(!isBought && !canBuy);
   }
 };
 
@@ -58,39 +58,39 @@ struct BuffStoreView : DialogView {
 
 struct BuffStoreCtrl : CtrlOf<BuffStoreView> {
   WarStatus war;
-  bool attacks = false;
-  Value owned;  // ids of the buffs for this round: {atkBuff, defBuff}
+  bool isAttacking = false;
+  Value boughtBuffs;  // ids of the buffs for this round: {atkBuff, defBuff}
 
   BuffStoreCtrl() { dialogStatus.touchClose = false; }
 
   Task<> aheadRequest() override {
-    std::tie(war, attacks) = BuffStore.read(args);
-    const Reply bought = co_await req::buffInfo(war.round());
-    owned = bought.val["list"].isRecord() ? bought.val["list"] : Value::record();
+    std::tie(war, isAttacking) = BuffStore.read(args);
+    const Reply reply = co_await req::buffInfo(war.round());
+    boughtBuffs = reply.val["list"].isRecord() ? reply.val["list"] : Value::record();
   }
 
   void init() override {
     view->buffs->fill = [this](BuffRow& row, const Buff& buff, size_t index) {
       row.price->set(trans("guild_buff_store_consume", buff.row["price" + war.level().text()]));
-      row.showState(buff.id == owned[buff.key()], guild::own().isLeaderOrViceLeader());
+      row.showState(buff.id == boughtBuffs[buff.key()], guild::ownGuild().isLeaderOrViceLeader());
       row.btnBuy->onClick([this, buff, index] { run(buy(buff, index)); });
     };
   }
   void refresh() override {
     view->title->set(trans("guildwar_store_title", war.period(), war.round()));
-    view->contribution->set(trans("guild_contribute", guild::own().contribution()));
+    view->contribution->set(trans("guild_contribute", guild::ownGuild().contribution()));
     view->buffs->refresh(allBuffs());
   }
 
   Task<> buy(Buff buff, size_t index) {
-    if (buff.isAttack() != attacks) {
-      showToast(attacks ? "guild_buff_store" : "guild_buff_store_1");
+    if (buff.isAttack() != isAttacking) {
+      showToast(isAttacking ? "guild_buff_store" : "guild_buff_store_1");
       co_return;
     }
     if (!(co_await req::buyBuff(war.round(), buff.id)).success) co_return;
-    owned.set(buff.key(), buff.id);
+    boughtBuffs.set(buff.key(), buff.id);
     announce(BuffBought, war.round(), buff.id);
-    view->contribution->set(trans("guild_contribute", guild::own().contribution()));
+    view->contribution->set(trans("guild_contribute", guild::ownGuild().contribution()));
     if (const auto row = view->buffs->getItem(index)) {
       row->showState(true, true);
       row->bought->play("GuildBuffStoreItemBoughtAnimation");

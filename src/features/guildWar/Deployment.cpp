@@ -53,7 +53,7 @@ struct DeploymentCtrl : CtrlOf<DeploymentView> {
       row.label->set(trans(isPlaced             ? "guildwar_change1"
                            : guard().isRecord() ? "guildwar_change2"
                                                 : "guildwar_place"));
-      row.btnPlace->onClick([this, pid = member["_id"]] { run(place(pid)); });
+      row.btnPlace->onClick([this, pid = member["_id"]] { run(deploy(pid)); });
     };
   }
   void refresh() override {
@@ -61,24 +61,24 @@ struct DeploymentCtrl : CtrlOf<DeploymentView> {
     view->current->show(current.isRecord());
     view->empty->show(!current.isRecord());
     if (current.isRecord()) view->current->initView(current);
-    std::vector<Value> others = members;
-    std::erase_if(others, [&](const Value& member) { return member.isSameObject(current); });
-    std::ranges::stable_sort(others, {}, [me = guild::own().manager()](const Value& member) {
+    std::vector<Value> candidates = members;
+    std::erase_if(candidates, [&](const Value& member) { return member.isSameObject(current); });
+    std::ranges::stable_sort(candidates, {}, [me = guild::ownGuild().playerId()](const Value& member) {
       return std::tuple(member["_id"] != me, -member["power"].num(), -member["lvl"].num());
     });
-    view->members->refresh(others);
+    view->members->refresh(candidates);
   }
 
   Value guard() const {
     const auto found =
-        std::ranges::find_if(members, [this](const Value& one) { return one["pos"].num() == post(); });
+        std::ranges::find_if(members, [this](const Value& member) { return member["pos"].num() == post(); });
     return found == members.end() ? Value() : *found;
   }
 
-  Task<> place(Value pid) {
-    const Reply deployed = co_await req::deployGuard(post(), pid);
-    if (!deployed.success) co_return;
-    const Value guards = deployed.val["guards"];
+  Task<> deploy(Value pid) {
+    const Reply reply = co_await req::deployGuard(post(), pid);
+    if (!reply.success) co_return;
+    const Value guards = reply.val["guards"];
     for (const Value& member : members) member.set("pos", {});
     for (const auto& [number, guard] : guards.entries())
       for (const Value& member : members)

@@ -1,5 +1,4 @@
-// The preparation of a guild war: the guild signs up at one of several levels, and selects members to guard
-// its posts.
+// Lets the player sign up the guild for a war and select the guards.
 #include <algorithm>
 #include <cmath>
 
@@ -19,8 +18,8 @@
 namespace club::guildWar {
 namespace {
 
-constexpr double untilResult = 0.5;  // seconds
-constexpr Color plain = rgb(255, 255, 255, 200), signedUp = rgb(182, 255, 51);
+constexpr double resultDelay = 0.5;  // seconds
+constexpr Color plainColor = rgb(255, 255, 255, 200), signedUpColor = rgb(182, 255, 51);
 
 struct Phase {
   int state;
@@ -42,7 +41,7 @@ bool isOpen(const WarStatus& war) { return war.state() == State::NOTSIGN || war.
 struct EnrolmentView : View {
   Ui<InfoBar> infoBar{this, "infoBar"};
   Ui<Text> period{this, "period"}, hint{this, "hint"}, level{this, "level"}, condition{this, "condition"};
-  Ui<TerminalText> taken{this, "(your association is signed up at this level)"};
+  Ui<TerminalText> signedUpText{this, "(your association is signed up at this level)"};
   Ui<Stepper> levelChoice{this, "levelChoice"};
   Ui<VmButton> btnSign{this, "btnSign"}, btnDesc{this, "btnDesc"}, btnHistory{this, "btnHistory"},
       btnSchedule{this, "btnSchedule"}, btnMyData{this, "btnMyData"};
@@ -59,28 +58,28 @@ struct EnrolmentView : View {
   }
 
   void showHint(const WarStatus& war, double secondsLeft) {
-    const Duration left = convertSecondToTimeTable(secondsLeft);
-    const bool isForOthers = isOpen(war) && !guild::own().isLeaderOrViceLeader();
-    hint->set(trans(isForOthers ? "guildwar_enrollTip2" : phaseOf(war).hint, left.day, left.hour,
+    const Duration timeLeft = convertSecondToTimeTable(secondsLeft);
+    const bool isForLeadersOnly = isOpen(war) && !guild::ownGuild().isLeaderOrViceLeader();
+    hint->set(trans(isForLeadersOnly ? "guildwar_enrollTip2" : phaseOf(war).hint, timeLeft.day, timeLeft.hour,
                     convertSecondToTime(secondsLeft)));
   }
 
   void showLevel(const WarStatus& war) {
-    const int chosen = levelChoice->number();
+    const int shownLevel = levelChoice->number();
     const Value signUp = war.record["signInfo"];
-    const bool isTaken = !isOpen(war) && signUp["level"] == chosen;
-    level->set(trans("guildwar_level", chosen));
-    level->color = isTaken ? signedUp : plain;
-    taken->show(isTaken);
-    condition->show(chosen > signUp["openMaxLevel"].num());
-    condition->set(trans("guildwar_levelRank", chosen - 1,
-                         war.record["guard"]["first"][std::to_string(chosen - 1)].num(),
-                         std::max(0, chosen - 3)));
+    const bool isSignedUp = !isOpen(war) && signUp["level"] == shownLevel;
+    level->set(trans("guildwar_level", shownLevel));
+    level->color = isSignedUp ? signedUpColor : plainColor;
+    signedUpText->show(isSignedUp);
+    condition->show(shownLevel > signUp["openMaxLevel"].num());
+    condition->set(trans("guildwar_levelRank", shownLevel - 1,
+                         war.record["guard"]["first"][std::to_string(shownLevel - 1)].num(),
+                         std::max(0, shownLevel - 3)));
   }
 };
 
 struct EnrolmentCtrl : CtrlOf<EnrolmentView> {
-  TaskHandle untilNext;
+  TaskHandle countdown;
 
   WarStatus war() const { return Enrolment.read(args); }
 
@@ -90,18 +89,18 @@ struct EnrolmentCtrl : CtrlOf<EnrolmentView> {
     view->btnSign->onClickIf([this] { return isOpen(war()); },
                              [this] { run(signUp(view->levelChoice->number())); });
     view->btnDesc->onClick([this] { go(Rules, war()); });
-    const auto onceFought = [this](VmButton& button, auto work) {
-      button.onClick([this, work] {
+    const auto onClickAfterFirstWar = [this](VmButton& button, auto action) {
+      button.onClick([this, action] {
         if (war().record["isFirst"].isTrue())
           showToast("guildwar_noData");
         else
-          work();
+          action();
       });
     };
     for (VmButton* button : {&*view->btnHistory, &*view->btnSchedule})
-      onceFought(*button, [this] { run(openWarSchedule(war())); });
-    onceFought(*view->btnMyData, [] { go(RecentWars); });
-    view->posts->chosen = [](int post) { go(Deployment, post); };
+      onClickAfterFirstWar(*button, [this] { run(openWarSchedule(war())); });
+    onClickAfterFirstWar(*view->btnMyData, [] { go(RecentWars); });
+    view->posts->onSelect = [](int post) { go(Deployment, post); };
   }
   void refresh() override {
     view->levelChoice->set(war().record["signInfo"]["openMaxLevel"].toint());
@@ -115,7 +114,7 @@ struct EnrolmentCtrl : CtrlOf<EnrolmentView> {
       view->posts->initView(guards, false);
     });
     whileShown.run(showResult({war().record["settlementInfo"]}));
-    follow();
+    startCountdown();
   }
 
   void onNewDay() override {
@@ -123,32 +122,32 @@ struct EnrolmentCtrl : CtrlOf<EnrolmentView> {
   }
 
   // Keeps the end time, so that reopening the screen doesn't restart the countdown.
-  void follow() {
+  void startCountdown() {
     const Value record = war().record;
     if (!record.isRecord()) return;
     if (!record.has("ends")) record.set("ends", retryTimeAfter(record["remainTime"]));
-    untilNext.stop();
-    untilNext =
-        whileShown.run(openNextStageAt(record["ends"], [this](double left) { view->showHint(war(), left); }));
+    countdown.stop();
+    countdown = whileShown.run(
+        openNextPhaseAt(record["ends"], [this](double secondsLeft) { view->showHint(war(), secondsLeft); }));
   }
 
   Task<> signUp(int level) {
     if (!co_await confirmed("guildwar_EnrollTitle", trans("guildwar_EnrollContent", level))) co_return;
-    const Reply done = co_await req::guildWarSign(level);
-    if (!done.success) co_return;
+    const Reply reply = co_await req::guildWarSign(level);
+    if (!reply.success) co_return;
     war().record.set("state", State::SIGNED);
-    war().record.set("remainTime", done.val["remainTime"]);
+    war().record.set("remainTime", reply.val["remainTime"]);
     war().record["signInfo"].set("level", level);
     war().record.take("ends");
     view->initView(war());
     view->showLevel(war());
-    follow();
+    startCountdown();
   }
 
-  // A record with fewer than two rounds isn't the result of a war.
+  // `AttackMap` shows the results of single rounds.
   Task<> showResult(WarRecord last) {
     if (last.rounds().size() < 2 || !last.markAsShown()) co_return;
-    co_await seconds(untilResult);
+    co_await seconds(resultDelay);
     go(WarResult, last);
   }
 };

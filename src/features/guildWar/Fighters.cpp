@@ -39,7 +39,7 @@ struct FightersCtrl : CtrlOf<FightersView> {
 
   Task<> aheadRequest() override {
     members = sortedByKey((co_await req::getMemberInfo()).val);
-    std::ranges::stable_sort(members, {}, [me = guild::own().manager()](const Value& member) {
+    std::ranges::stable_sort(members, {}, [me = guild::ownGuild().playerId()](const Value& member) {
       return std::tuple(member["_id"] != me, -member["remainCount"].num(), -member["power"].num(),
                         -member["lvl"].num());
     });

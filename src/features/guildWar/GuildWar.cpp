@@ -14,34 +14,34 @@
 namespace club::guildWar {
 namespace {
 
-constexpr std::string_view ownScreens = "ui/controllers/guild/guildWar/";
+constexpr std::string_view warScreenPrefix = "ui/controllers/guild/guildWar/";
 
 struct ShownResult {
   std::string last;  // as "period/round"
 };
 
-void showStage(const Value& reply) {
-  const SceneInfo* here = scenes().curSceneInfo();
-  if (!here || !here->path.starts_with(ownScreens)) service<ShownResult>().last.clear();
+void showPhase(const Value& reply) {
+  const SceneInfo* scene = scenes().curSceneInfo();
+  if (!scene || !scene->path.starts_with(warScreenPrefix)) service<ShownResult>().last.clear();
   const WarStatus war{reply};
   const WarRecord last{reply["settlementInfo"]};
-  const Target stage = war.state() != State::FIGHTING
-                           ? Enrolment(war)
-                           : AttackMap(last.rounds().size() == 1 ? last : WarRecord());
-  if (here && here->path == stage.screen.path) {
-    for (const DialogInfo& each : std::vector(here->dialogs))
-      if (each.path.starts_with(ownScreens)) each.frame->closeDialog();
-    return here->ctrl->open(LoadType::None, stage.args);
+  const Target target = war.state() != State::FIGHTING
+                            ? Enrolment(war)
+                            : AttackMap(last.rounds().size() == 1 ? last : WarRecord());
+  if (scene && scene->path == target.screen.path) {
+    for (const DialogInfo& each : std::vector(scene->dialogs))
+      if (each.path.starts_with(warScreenPrefix)) each.frame->closeDialog();
+    return scene->ctrl->open(LoadType::None, target.args);
   }
-  go(stage);
+  go(target);
   removeWarScreensFromBackStack();
 }
 
-Task<> enter() {
-  const Reply told = co_await req::getGuildWarInfo();
-  if (told.success) showStage(told.val);
+Task<> openWar() {
+  const Reply reply = co_await req::getGuildWarInfo();
+  if (reply.success) showPhase(reply.val);
 }
-ROUTE(GuildWar, enter);
+ROUTE(GuildWar, openWar);
 
 }  // namespace
 
@@ -50,18 +50,19 @@ ROUTE(GuildWar, enter);
 Guard guardAt(const Value& guards, const Value& post) { return {guards[post.text()]}; }
 
 double BattleMap::attacksLeft() const {
-  return war().record["isSeized"].isTrue() ? 0 : attacks() - record["warCnt"].num();
+  return war().record["isSeized"].isTrue() ? 0 : attackLimit() - record["warCnt"].num();
 }
 
-bool isOwnGuild(const Value& gid) { return gid.text() == guild::own().id().text(); }
+bool isOwnGuild(const Value& gid) { return gid.text() == guild::ownGuild().id().text(); }
 
 std::vector<Value> Round::battles() const { return sortedByKey(record["list"]); }
 
-Battle Round::own(bool attacks) const {
+Battle Round::ownBattle(bool isAttacking) const {
   for (const Value& each : battles())
-    if (const Battle battle{each, attacks}; isOwnGuild(attacks ? battle.attacker() : battle.defender()))
+    if (const Battle battle{each, isAttacking};
+        isOwnGuild(isAttacking ? battle.attacker() : battle.defender()))
       return battle;
-  return {{}, attacks};
+  return {{}, isAttacking};
 }
 
 std::vector<Round> WarRecord::rounds() const {
@@ -72,8 +73,8 @@ std::vector<Round> WarRecord::rounds() const {
 }
 
 bool WarRecord::markAsShown() const {
-  const std::string what = period().text() + '/' + record["round"].text();
-  return record.isRecord() && std::exchange(service<ShownResult>().last, what) != what;
+  const std::string result = period().text() + '/' + record["round"].text();
+  return record.isRecord() && std::exchange(service<ShownResult>().last, result) != result;
 }
 
 // ---- Helpers for several screens ----
@@ -85,15 +86,15 @@ Task<> openWarSchedule(WarStatus war) {
 
 void removeWarScreensFromBackStack() {
   runAtFrameEnd([] {
-    for (const Screen& stage : {Screen(Enrolment), Screen(AttackMap), Screen(DefenceMap)})
-      scenes().removeFromBackStack(stage.path);
+    for (const Screen& screen : {Screen(Enrolment), Screen(AttackMap), Screen(DefenceMap)})
+      scenes().removeFromBackStack(screen.path);
   });
 }
 
-Task<> openNextStageAt(Value end, std::function<void(double left)> show) {
+Task<> openNextPhaseAt(Value end, std::function<void(double secondsLeft)> showTime) {
   if (end.isAbsent()) co_return;
-  co_await countDown(end, std::move(show));
-  co_await retryUntilSuccess(req::getGuildWarInfo, showStage);
+  co_await countDown(end, std::move(showTime));
+  co_await retryUntilSuccess(req::getGuildWarInfo, showPhase);
 }
 
 std::string localizedNumber(const Value& number) { return trans("number_" + number.text()); }

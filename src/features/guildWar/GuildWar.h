@@ -1,5 +1,4 @@
-// Wars between guilds. In each of six rounds, a guild attacks a second guild's posts and defends its own
-// against a third. A win against a post's guard seizes the post. A post that is seized twice is captured.
+// Wars between guilds. In each round, a guild attacks one opponent and is attacked by another.
 #pragma once
 
 #include <functional>
@@ -32,8 +31,8 @@ struct Guard {
   Value record;
 
   bool exists() const { return record.has("name"); }
-  int seizures() const { return record["seizeCnt"].toint(); }
-  bool isCaptured() const { return seizures() >= seizuresPerCapture; }
+  int seizureCount() const { return record["seizeCnt"].toint(); }
+  bool isCaptured() const { return seizureCount() >= seizuresPerCapture; }
 };
 Guard guardAt(const Value& guards, const Value& post);
 
@@ -42,9 +41,10 @@ struct BattleMap {
 
   // In the returned record, `seizeCnt` and `captureCnt` count the posts seized and captured in this round.
   WarStatus war() const { return {record["warInfo"]["detail"]}; }
-  Value side(bool attacks) const { return record["warInfo"][attacks ? "atk" : "def"]; }  // {guild, buff}
+  // Returns {guild, buff}
+  Value side(bool isAttacking) const { return record["warInfo"][isAttacking ? "atk" : "def"]; }
   Value guards() const { return record["guards"]; }
-  double attacks() const { return record["countLimit"].num(); }
+  double attackLimit() const { return record["countLimit"].num(); }
   double attacksLeft() const;  // 0 if the post that the player guards was captured
 };
 
@@ -55,19 +55,18 @@ struct Buff {
   const char* key() const { return isAttack() ? "atkBuff" : "defBuff"; }
 };
 
-// A battle as one of the two guilds sees it. `attacks` is true for the attacking guild.
 struct Battle {
   Value record;
-  bool attacks = true;
+  bool isAttacking = true;
 
   Value attacker() const { return record["atkGid"]; }
   Value defender() const { return record["defGid"]; }
-  Value rival() const { return attacks ? defender() : attacker(); }
-  double seized() const { return record["seizeCnt"].num(); }
-  double captured() const { return record["captureCnt"].num(); }
+  Value rival() const { return isAttacking ? defender() : attacker(); }
+  double seizedCount() const { return record["seizeCnt"].num(); }
+  double capturedCount() const { return record["captureCnt"].num(); }
 
   bool isDecided() const { return record["ret"].num() >= 0; }
-  bool isWon() const { return isDecided() && (record["ret"].num() > 0) == attacks; }
+  bool isWon() const { return isDecided() && (record["ret"].num() > 0) == isAttacking; }
   bool isLost() const { return isDecided() && !isWon(); }
 };
 bool isOwnGuild(const Value& gid);
@@ -77,7 +76,7 @@ struct Round {
   int number = 0;
 
   std::vector<Value> battles() const;
-  Battle own(bool attacks) const;
+  Battle ownBattle(bool isAttacking) const;
 };
 
 // The guilds and rounds of a war. Some replies contain only the latest round.
@@ -92,19 +91,18 @@ struct WarRecord {
 
 // ---- Screens ----
 
-// In the arguments below, `attacks` is false when the player's guild is defending.
+// In the arguments below, `isAttacking` is false when the player's guild is defending.
 
-// `Enrolment` and `AttackMap` also open the latest result, unless it has already been shown.
 inline constexpr Scene<void(WarStatus war)> Enrolment{"ui/controllers/guild/guildWar/GuildWarEnrollCtrl"};
 inline constexpr Scene<void(WarRecord settlement)> AttackMap{
     "ui/controllers/guild/guildWar/GuildWarAttackCtrl"};
 inline constexpr Scene<void()> DefenceMap{"ui/controllers/guild/guildWar/GuildWarDefenceCtrl"};
 
-inline constexpr Dialog<void(int post, BattleMap map, bool attacks)> PostDetail{
+inline constexpr Dialog<void(int post, BattleMap map, bool isAttacking)> PostDetail{
     "ui/controllers/guild/guildWar/OurPartSeatsDetailCtrl"};
 inline constexpr Dialog<void(int post)> Deployment{"ui/controllers/guild/guildWar/GuildWarGuardDetailCtrl"};
 inline constexpr Dialog<void()> Fighters{"ui/controllers/guild/guildWar/SelfDetailBattleCtrl"};
-inline constexpr Dialog<void(WarStatus war, bool attacks)> BuffStore{
+inline constexpr Dialog<void(WarStatus war, bool isAttacking)> BuffStore{
     "ui/controllers/guild/guildWar/GuildBuffStoreCtrl"};
 
 inline constexpr Dialog<void(WarRecord settlement)> RoundResult{
@@ -119,7 +117,7 @@ Task<> openWarSchedule(WarStatus war);
 
 void removeWarScreensFromBackStack();
 
-Task<> openNextStageAt(Value end, std::function<void(double left)> show);
+Task<> openNextPhaseAt(Value end, std::function<void(double secondsLeft)> showTime);
 
 // ---- Events ----
 

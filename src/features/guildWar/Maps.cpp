@@ -22,7 +22,7 @@ struct MapView : View {
   Ui<InfoBar> infoBar{this, "infoBar"};
   Ui<Text> levelRound{this, "levelRound"}, period{this, "period"}, time{this, "time"}, seized{this, "seized"},
       captured{this, "captured"}, atkBuff{this, "atkBuff"}, defBuff{this, "defBuff"};
-  Ui<ToldText> ends{this, "the round ends in"};
+  Ui<ToldText> timeLeft{this, "the round ends in"};
   Ui<VmButton> btnRival{this, "btnRival"};
   Ui<Image> rivalLogo{btnRival, "logo"};
   Ui<Text> rivalName{btnRival, "name"};
@@ -45,9 +45,9 @@ struct MapView : View {
     posts->initView(map.guards(), true);
   }
   void showTime(double secondsLeft) {
-    const Duration left = convertSecondToTimeTable(secondsLeft);
-    time->set(Value(left.hour).text() + ":" + Value(left.minute).text());
-    ends->set(convertSecondToTime(secondsLeft));
+    const Duration duration = convertSecondToTimeTable(secondsLeft);
+    time->set(Value(duration.hour).text() + ":" + Value(duration.minute).text());
+    timeLeft->set(convertSecondToTime(secondsLeft));
   }
   void showBuffs(const BattleMap& map) {
     showBuff(*atkBuff, "guild_war_attack", map.side(true)["buff"]["atkBuff"]);
@@ -57,27 +57,28 @@ struct MapView : View {
 
 template <class View>
 struct MapCtrl : CtrlOf<View> {
-  const bool attacks;
-  const Endpoint<0>& ask;
+  const bool isAttacking;
+  const Endpoint<0>& request;
   BattleMap map;
-  TaskHandle untilNext;
+  TaskHandle countdown;
 
-  MapCtrl(bool attacking, const Endpoint<0>& request) : attacks(attacking), ask(request) {}
+  MapCtrl(bool attacking, const Endpoint<0>& mapRequest) : isAttacking(attacking), request(mapRequest) {}
 
-  guild::Guild rival() const { return {map.side(!attacks)["guild"]}; }
+  guild::Guild rival() const { return {map.side(!isAttacking)["guild"]}; }
 
   void init() override {
     View& view = *this->view;
-    const auto onceKnown = [this](VmButton& button, auto work) {
-      button.onClickIf([this] { return map.record.isRecord(); }, work);
+    const auto onClickWhenLoaded = [this](VmButton& button, auto action) {
+      button.onClickIf([this] { return map.record.isRecord(); }, action);
     };
     view.btnMyData->onClick([] { go(RecentWars); });
-    onceKnown(*view.btnDesc, [this] { go(Rules, map.war()); });
-    onceKnown(*view.btnSchedule, [this] { this->run(openWarSchedule(map.war())); });
-    onceKnown(*view.btnShop, [this] { go(BuffStore, map.war(), attacks); });
-    onceKnown(*view.btnRival, [this] { go(ShowGuild, rival().record[attacks ? "defGid" : "atkGid"]); });
-    onceKnown(*view.btnArrow, [this] { attacks ? go(DefenceMap) : go(AttackMap); });
-    view.posts->chosen = [this](int post) { go(PostDetail, post, map, attacks); };
+    onClickWhenLoaded(*view.btnDesc, [this] { go(Rules, map.war()); });
+    onClickWhenLoaded(*view.btnSchedule, [this] { this->run(openWarSchedule(map.war())); });
+    onClickWhenLoaded(*view.btnShop, [this] { go(BuffStore, map.war(), isAttacking); });
+    onClickWhenLoaded(*view.btnRival,
+                      [this] { go(ShowGuild, rival().record[isAttacking ? "defGid" : "atkGid"]); });
+    onClickWhenLoaded(*view.btnArrow, [this] { isAttacking ? go(DefenceMap) : go(AttackMap); });
+    view.posts->onSelect = [this](int post) { go(PostDetail, post, map, isAttacking); };
   }
   bool onBack() override { return this->run(leaveMap()), true; }
   Task<> leaveMap() {
@@ -89,32 +90,32 @@ struct MapCtrl : CtrlOf<View> {
 
   void onEnterScene() override {
     this->whileShown.on(MapChanged, [this] { this->whileShown.run(load()); });
-    this->whileShown.on(BuffBought, [this](int ofRound, const Value& buff) { takeBuff(ofRound, {buff}); });
+    this->whileShown.on(BuffBought, [this](int round, const Value& buff) { addBuff(round, {buff}); });
     this->whileShown.run(load());
   }
 
   Task<> load() {
     this->view->posts->hide();
     this->view->btnRival->hide();
-    const Reply told = co_await ask();
-    if (!told.success) co_return;
-    map = {told.val};
+    const Reply reply = co_await request();
+    if (!reply.success) co_return;
+    map = {reply.val};
     map.war().record.set("state", State::FIGHTING);
     this->view->initView(map, rival());
     if (map.war().record["captureCnt"].num() >= capturesToWin)
-      this->view->ending->play(attacks ? "GuildWarAttackPosition" : "GuildWarDefencePosition");
-    untilNext.stop();
+      this->view->ending->play(isAttacking ? "GuildWarAttackPosition" : "GuildWarDefencePosition");
+    countdown.stop();
     // The server may send 0 shortly before the round ends
-    const double left = std::max(1.0, map.war().record["remainTime"].num());
-    untilNext = this->whileShown.run(
-        openNextStageAt(retryTimeAfter(left), [this](double now) { this->view->showTime(now); }));
+    const double remainTime = std::max(1.0, map.war().record["remainTime"].num());
+    countdown = this->whileShown.run(openNextPhaseAt(
+        retryTimeAfter(remainTime), [this](double secondsLeft) { this->view->showTime(secondsLeft); }));
     onLoaded();
   }
   virtual void onLoaded() {}
 
-  void takeBuff(int ofRound, const Buff& buff) {
-    if (!map.record.isRecord() || ofRound != map.war().round() || buff.isAttack() != attacks) return;
-    map.side(attacks).ensureRecordAt("buff").set(buff.key(), buff.id);
+  void addBuff(int round, const Buff& buff) {
+    if (!map.record.isRecord() || round != map.war().round() || buff.isAttack() != isAttacking) return;
+    map.side(isAttacking).ensureRecordAt("buff").set(buff.key(), buff.id);
     this->view->showBuffs(map);
   }
 };

@@ -18,14 +18,14 @@
 namespace club::guildWar {
 namespace {
 
-constexpr int attacksToKnowHim = 2;
+constexpr int attacksToSeeProfile = 2;
 
 // Start this task with `launch`, because the post's dialog closes before the match.
 Task<> attack(int post) {
-  const Reply begun = co_await req::startWar(post);
-  if (!begun.success) co_return;
-  if (begun.val["matchData"].isRecord()) {
-    co_await match::playMatch(begun.val["matchData"]);
+  const Reply reply = co_await req::startWar(post);
+  if (!reply.success) co_return;
+  if (reply.val["matchData"].isRecord()) {
+    co_await match::playMatch(reply.val["matchData"]);
   } else {
     announce(MapChanged);
     showToast("guild_has_capture");
@@ -42,30 +42,33 @@ Task<> showProfile(Value pid, Value sid) {
 
 constexpr int Match = 1, NewGuard = 2, GuardLeft = 3, Seized = 4;  // values of `genre`
 
-struct EventText {
+struct EventTexts {
   const char *attack, *defence;
 };
-constexpr EventText won{"guild_detail_win_1", "guild_detail_win"},
-    lost{"guild_detail_failure_1", "guild_detail_failure"},
-    newGuard{"guild_detail_change", "guild_detail_change_2"},
-    guardLeft{"guild_detail_change_1", "guild_detail_change_3"}, seized{"guild_resize", "guild_resize_1"};
+constexpr EventTexts winTexts{"guild_detail_win_1", "guild_detail_win"},
+    lossTexts{"guild_detail_failure_1", "guild_detail_failure"},
+    newGuardTexts{"guild_detail_change", "guild_detail_change_2"},
+    guardLeftTexts{"guild_detail_change_1", "guild_detail_change_3"},
+    seizureTexts{"guild_resize", "guild_resize_1"};
 
 std::string clockOf(const Value& moment) {
   const Date date = dateOf(moment);
   return format("%d:%02d", date.hour, date.minute);
 }
 
-std::string describe(const Value& event, bool attacks) {
-  const auto key = [attacks](const EventText& told) { return attacks ? told.attack : told.defence; };
+std::string describe(const Value& event, bool isAttacking) {
+  const auto key = [isAttacking](const EventTexts& texts) {
+    return isAttacking ? texts.attack : texts.defence;
+  };
   const std::string time = clockOf(event["c_t"]), attacker = sanitizedUserText(event["atkName"].text()),
                     guard = sanitizedUserText(event["defName"].text());
   switch (event["genre"].toint()) {
     case Match:
-      return trans(key(event["atkScore"].num() > event["defScore"].num() ? won : lost), time, attacker, guard,
-                   event["atkScore"], event["defScore"]);
-    case NewGuard: return trans(key(newGuard), time, guard);
-    case GuardLeft: return trans(key(guardLeft), time, guard);
-    case Seized: return trans(key(seized), time, attacker);
+      return trans(key(event["atkScore"].num() > event["defScore"].num() ? winTexts : lossTexts), time,
+                   attacker, guard, event["atkScore"], event["defScore"]);
+    case NewGuard: return trans(key(newGuardTexts), time, guard);
+    case GuardLeft: return trans(key(guardLeftTexts), time, guard);
+    case Seized: return trans(key(seizureTexts), time, attacker);
     default: return "";
   }
 }
@@ -87,10 +90,10 @@ struct PostDetailView : DialogView {
   Ui<Text> disabledText{disabled, "disabledText"};
   Ui<ListView<EventRow>> history{this, "history", Cells{.view = {640, 260}, .cell = {640, 52}}};
 
-  void showGuard(const Guard& who) {
-    finished->show(who.isCaptured());
-    empty->show(!who.exists());
-    guard->initView(who, "LV");
+  void showGuard(const Guard& shownGuard) {
+    finished->show(shownGuard.isCaptured());
+    empty->show(!shownGuard.exists());
+    guard->initView(shownGuard, "LV");
   }
   void offer(VmButton& button, bool isPossible, const char* text) {
     button.show(isPossible);
@@ -102,16 +105,16 @@ struct PostDetailView : DialogView {
 struct PostDetailCtrl : CtrlOf<PostDetailView> {
   int post = 0;
   BattleMap map;
-  Value told;
-  bool attacks = false;
+  Value details;
+  bool isAttacking = false;
 
   PostDetailCtrl() { dialogStatus.touchClose = false; }
 
   Guard guard() const { return guardAt(map.guards(), post); }
 
   Task<> aheadRequest() override {
-    std::tie(post, map, attacks) = PostDetail.read(args);
-    told = (co_await (attacks ? req::getTargetGuardDetail : req::getSelfGuardDetail)(post)).val;
+    std::tie(post, map, isAttacking) = PostDetail.read(args);
+    details = (co_await (isAttacking ? req::getTargetGuardDetail : req::getSelfGuardDetail)(post)).val;
   }
   void init() override {
     view->btnChallenge->onClick([this] {
@@ -123,7 +126,7 @@ struct PostDetailCtrl : CtrlOf<PostDetailView> {
       view->closeDialog();
     });
     view->history->fill = [this](EventRow& row, const Value& event) {
-      row.text->set(describe(event, attacks));
+      row.text->set(describe(event, isAttacking));
       row.btnReplay->show(event["genre"] == Match);
       row.btnReplay->onClick([id = event["v_id"]] { launch(match::replay(req::viewGuildWarVideo(id), {})); });
     };
@@ -131,34 +134,34 @@ struct PostDetailCtrl : CtrlOf<PostDetailView> {
   void refresh() override {
     view->title->set(trans("guild_tile"));
     view->showGuard(guard());
-    view->history->refresh(sortedByKey(told["record"]));
-    attacks ? showAttack() : showDefence();
+    view->history->refresh(sortedByKey(details["record"]));
+    isAttacking ? showAttack() : showDefence();
   }
 
   void showAttack() {
-    const auto attacksOn = std::ranges::count_if(sortedByKey(told["record"]), [](const Value& event) {
+    const auto attackCount = std::ranges::count_if(sortedByKey(details["record"]), [](const Value& event) {
       return event["genre"] == Match || event["genre"] == Seized;
     });
-    const bool isKnown = attacksOn >= attacksToKnowHim;
-    view->state->set(trans("guild_seats_1", Guard{told["detail"]}.seizures()));
+    const bool canSeeProfile = attackCount >= attacksToSeeProfile;
+    view->state->set(trans("guild_seats_1", Guard{details["detail"]}.seizureCount()));
     view->count->show();
-    view->count->set(trans("guild_seats_2", map.attacksLeft(), map.attacks()));
+    view->count->set(trans("guild_seats_2", map.attacksLeft(), map.attackLimit()));
     view->btnChange->hide();
     view->offer(*view->btnChallenge, map.attacksLeft() > 0, "guild_challenge");
-    view->btnDetail->show(isKnown);
-    view->tip->show(!isKnown);
+    view->btnDetail->show(canSeeProfile);
+    view->tip->show(!canSeeProfile);
     view->tip->set(trans("guild_seats_tip"));
-    showProfileOf(told["detail"]);
+    showProfileOf(details["detail"]);
   }
   void showDefence() {
-    const double left = told["deployLimit"].num() - told["deployCnt"].num();
-    const bool mayDeploy = guild::own().isLeaderOrViceLeader();
-    view->state->set(trans("guild_seats_1", guard().seizures()));
-    view->count->show(mayDeploy);
-    view->count->set(trans("guild_seats_changes", left, told["deployLimit"]));
+    const double changesLeft = details["deployLimit"].num() - details["deployCnt"].num();
+    const bool canDeploy = guild::ownGuild().isLeaderOrViceLeader();
+    view->state->set(trans("guild_seats_1", guard().seizureCount()));
+    view->count->show(canDeploy);
+    view->count->set(trans("guild_seats_changes", changesLeft, details["deployLimit"]));
     view->btnChallenge->hide();
-    view->offer(*view->btnChange, mayDeploy && left > 0, "guild_change");
-    view->disabled->show(mayDeploy && left <= 0);
+    view->offer(*view->btnChange, canDeploy && changesLeft > 0, "guild_change");
+    view->disabled->show(canDeploy && changesLeft <= 0);
     view->btnDetail->show(guard().exists());
     view->tip->hide();
     showProfileOf(guard().record);

@@ -6,7 +6,7 @@
 namespace club::guildWar {
 namespace {
 
-constexpr double betweenTurns = 0.05;  // seconds
+constexpr double turnDelay = 0.05;  // seconds
 
 }  // namespace
 
@@ -22,12 +22,12 @@ void PostView::initView(const Guard& guard, bool isFighting) {
   unguarded->show(!guard.exists());
   captureMark->show(isFighting && guard.isCaptured());
   seized->show(isFighting && !guard.isCaptured());
-  seized->set(std::to_string(guard.seizures()) + "/" + std::to_string(seizuresPerCapture));
+  seized->set(std::to_string(guard.seizureCount()) + "/" + std::to_string(seizuresPerCapture));
 }
 
 PostsView::PostsView() {
   for (size_t index = 0; index < posts_.size(); ++index)
-    posts_[index]->onClick([this, index] { chosen(static_cast<int>(index) + 1); });
+    posts_[index]->onClick([this, index] { onSelect(static_cast<int>(index) + 1); });
 }
 
 void PostsView::initView(const Value& guards, bool isFighting) {
@@ -43,7 +43,7 @@ void PostsView::initView(const Value& guards, bool isFighting) {
 Task<> PostsView::turn(Value guards) {
   std::vector<Deferred<bool>> turned;
   for (const auto& post : posts_) {
-    co_await seconds(betweenTurns);
+    co_await seconds(turnDelay);
     post->animator->show();
     turned.push_back(post->animator->play("GuardPosItem"));
   }

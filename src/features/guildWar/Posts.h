@@ -30,7 +30,7 @@ struct PostView : VmButton {
 class PostsView : public View {
  public:
   PostsView();
-  Callback<int> chosen;
+  Callback<int> onSelect;
 
   void initView(const Value& guards, bool isFighting);
 

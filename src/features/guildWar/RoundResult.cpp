@@ -11,7 +11,7 @@ namespace {
 
 struct RoundResultView : DialogView {
   Ui<Text> title{this, "title"}, date{this, "date"}, state{this, "state"};
-  Ui<GuildBadge> own{this, "ownGuild"}, rival{this, "rival"};
+  Ui<GuildBadge> ownGuild{this, "ownGuild"}, rival{this, "rival"};
   Ui<BattleView> battle{this, "battle"};
   Ui<Node> attackPanel{this, "attackPanel"}, defencePanel{this, "defencePanel"};
   Ui<VmButton> btnNext{this, "btnNext"}, btnConfirm{this, "btnConfirm"};
@@ -40,16 +40,16 @@ struct RoundResultCtrl : CtrlOf<RoundResultView> {
     const std::vector<Round> rounds = result.rounds();
     return rounds.empty() ? Round() : rounds.front();
   }
-  void show(bool attacks) {
-    const Battle battle = round().own(attacks);
-    view->state->set(trans(attacks ? "guildwar_atkState" : "guildwar_defState"));
-    view->own->initView(result.guild(guild::own().id()));
+  void show(bool isAttacking) {
+    const Battle battle = round().ownBattle(isAttacking);
+    view->state->set(trans(isAttacking ? "guildwar_atkState" : "guildwar_defState"));
+    view->ownGuild->initView(result.guild(guild::ownGuild().id()));
     view->rival->initView(result.guild(battle.rival()));
     view->battle->initView(battle, result);
-    view->attackPanel->show(attacks);
-    view->defencePanel->show(!attacks);
-    view->btnNext->show(attacks);
-    view->btnConfirm->show(!attacks);
+    view->attackPanel->show(isAttacking);
+    view->defencePanel->show(!isAttacking);
+    view->btnNext->show(isAttacking);
+    view->btnConfirm->show(!isAttacking);
   }
 };
 SCREEN(RoundResult, RoundResultCtrl,

@@ -1,4 +1,4 @@
-// The rules of guild wars, the current phase of the war, and the rewards at each level
+// The rules and rewards of guild wars
 #include "core/GameRules.h"
 #include "core/Lang.h"
 #include "core/Tables.h"
@@ -17,46 +17,46 @@ namespace club::guildWar {
 namespace {
 
 constexpr const char *tabs[] = {"flow", "reward", "selfReward", "playDesc"},
-                     *stages[] = {"first", "second", "third", "forth", "fifth", "sixth", "seventh", "eighth"};
-constexpr int signUp = 0, wait = 1, firstRound = 2, none = -1;
+                     *phases[] = {"first", "second", "third", "forth", "fifth", "sixth", "seventh", "eighth"};
+constexpr int signUpPhase = 0, waitingPhase = 1, firstRoundPhase = 2, noPhase = -1;
 
-int stageOf(const WarStatus& war) {
+int phaseOf(const WarStatus& war) {
   switch (war.state()) {
-    case State::NOTSIGN: return signUp;
+    case State::NOTSIGN: return signUpPhase;
     case State::SIGNED:
     case State::GROUPING:
-    case State::PREPARE: return wait;
+    case State::PREPARE: return waitingPhase;
     case State::FIGHTING: {
       const int round = war.round();
-      return round >= 1 && round <= roundCount ? firstRound + round - 1 : none;
+      return round >= 1 && round <= roundCount ? firstRoundPhase + round - 1 : noPhase;
     }
-    default: return none;
+    default: return noPhase;
   }
 }
 
-struct FloorRow : View {
+struct LevelRow : View {
   Ui<Image> background{this, "background"}, effect{this, "effect"};
   Ui<Text> level{this, "level"}, note{this, "note"};
   Ui<ItemBox> box{this, "box"};
   Ui<Node> contents{this, "contents"};
 
-  void initView(int floor) {
-    const std::string number = std::to_string(floor);
+  void initView(int warLevel) {
+    const std::string number = std::to_string(warLevel);
     const GameItem gift =
         GameItem::offered("item", {{"id", tables()["GuildWar"][number]["itemId"]}, {"num", 1}});
     background->sprite = "Assets/MorvaneRes/Game/UI/Scene/Guild/Image/GuildWar/" + number + ".png";
-    effect->show(floor > 1);
+    effect->show(warLevel > 1);
     effect->sprite = "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildWar/Effect" + number + ".prefab";
-    level->set(trans("guildwar_level", floor));
-    note->set(noteOf(floor));
+    level->set(trans("guildwar_level", warLevel));
+    note->set(levelNote(warLevel));
     box->initView(gift, {.count = false, .detail = false});
     contents->clearChildren();
     for (const Value& content : gift.getItemContent()) appendRewards(*contents, content["contents"]);
   }
 
  private:
-  static std::string noteOf(int floor) {
-    switch (floor) {
+  static std::string levelNote(int warLevel) {
+    switch (warLevel) {
       case 5: return trans("guild_desc_7");
       case 6: return trans("guild_desc_6");
       case 7: return trans("guild_desc_5");
@@ -65,43 +65,44 @@ struct FloorRow : View {
   }
 };
 
-struct StageView : View {
+struct PhaseView : View {
   Ui<Text> label{this, "label"};
   Ui<Node> now{this, "now"};
 };
 
-constexpr const char* inFull = "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildWarDescBoard.prefab";
-REGISTER_VIEW(RulesDialog, "", inFull);
+constexpr const char* fullRules = "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildWarDescBoard.prefab";
+REGISTER_VIEW(RulesDialog, "", fullRules);
 
 struct RulesView : DialogView {
   Ui<BackButton> btnClose{this, "btnClose"};
   Ui<VmButton> btnHelp{this, "btnHelp"};
   Ui<ButtonGroup> menu{this, "menu", ButtonGroup::Names(std::begin(tabs), std::end(tabs))};
-  Ui<Node> flow{this, "flowPage"}, reward{this, "rewardPage"}, floors{this, "selfRewardPage"},
+  Ui<Node> flow{this, "flowPage"}, reward{this, "rewardPage"}, levels{this, "selfRewardPage"},
       playDesc{this, "playDescPage"};
   Ui<Text> rewardText{reward, "rewardText"}, playText{playDesc, "playText"};
 
   RulesView() {
     rewardText->set(trans("guildwar_rewardRules"));
     playText->set(trans("guildwar_playRules"));
-    for (int stage = 0; stage < static_cast<int>(std::size(stages)); ++stage) {
-      stages_.push_back(addPart<StageView>(*flow, stages[stage]));
-      stages_.back()->label->set(stage == signUp ? trans("guildwar_EnrollTitle")
-                                 : stage == wait ? trans("guildwar_enrollBtn4")
-                                                 : trans("guildwar_round", localizedNumber(stage - wait)));
+    for (int phase = 0; phase < static_cast<int>(std::size(phases)); ++phase) {
+      phases_.push_back(addPart<PhaseView>(*flow, phases[phase]));
+      phases_.back()->label->set(phase == signUpPhase ? trans("guildwar_EnrollTitle")
+                                 : phase == waitingPhase
+                                     ? trans("guildwar_enrollBtn4")
+                                     : trans("guildwar_round", localizedNumber(phase - waitingPhase)));
     }
   }
-  void showStage(int current) {
-    for (int stage = 0; stage < static_cast<int>(stages_.size()); ++stage)
-      stages_[stage]->now->show(stage == current);
+  void showPhase(int current) {
+    for (int phase = 0; phase < static_cast<int>(phases_.size()); ++phase)
+      phases_[phase]->now->show(phase == current);
   }
   void showTab(const std::string& tab) {
     menu->selectMenuItem(tab);
-    for (Node* page : {&*flow, &*reward, &*floors, &*playDesc}) page->show(page->name == tab + "Page");
+    for (Node* page : {&*flow, &*reward, &*levels, &*playDesc}) page->show(page->name == tab + "Page");
   }
 
  private:
-  Parts<StageView> stages_;
+  Parts<PhaseView> phases_;
 };
 
 struct RulesCtrl : CtrlOf<RulesView> {
@@ -109,13 +110,13 @@ struct RulesCtrl : CtrlOf<RulesView> {
 
   void init() override {
     for (const char* tab : tabs) view->menu->bindMenuItem(tab, [this, tab] { view->showTab(tab); });
-    view->btnHelp->onClick([] { showRules(inFull, trans("guildwar_rules")); });
-    std::vector<int> fromTheTop;
-    for (int floor = levelCount; floor >= 1; --floor) fromTheTop.push_back(floor);
-    refill<FloorRow>(*view->floors, fromTheTop);
+    view->btnHelp->onClick([] { showRules(fullRules, trans("guildwar_rules")); });
+    std::vector<int> descendingLevels;
+    for (int warLevel = levelCount; warLevel >= 1; --warLevel) descendingLevels.push_back(warLevel);
+    refill<LevelRow>(*view->levels, descendingLevels);
   }
   void refresh() override {
-    view->showStage(stageOf(Rules.read(args)));
+    view->showPhase(phaseOf(Rules.read(args)));
     view->showTab("selfReward");
   }
 };

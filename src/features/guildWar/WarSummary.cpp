@@ -25,30 +25,30 @@ struct DetailRow : View {
 WarSummary::WarSummary() {
   MixedListView<RoundEntry>& list = *rounds;
   list.kind = [](const RoundEntry& entry) { return entry.isDetailsRow ? detailKind : roundKind; };
-  list.rows<RoundRow>(roundKind, roundHeight, [this](RoundRow& row, const RoundEntry& entry, size_t at) {
+  list.rows<RoundRow>(roundKind, roundHeight, [this](RoundRow& row, const RoundEntry& entry, size_t index) {
     const auto& all = rounds->items();
     row.round->set(trans("guildwar_round", localizedNumber(entry.round.number)));
-    row.attacked->initView(entry.round.own(true), war_);
-    row.defended->initView(entry.round.own(false), war_);
-    row.arrow->scale.y = at + 1 < all.size() && all[at + 1].isDetailsRow ? -1 : 1;
-    row.onClick([this, at] { toggleDetails(at); });
+    row.attacked->initView(entry.round.ownBattle(true), war_);
+    row.defended->initView(entry.round.ownBattle(false), war_);
+    row.arrow->scale.y = index + 1 < all.size() && all[index + 1].isDetailsRow ? -1 : 1;
+    row.onClick([this, index] { toggleDetails(index); });
   });
   list.rows<DetailRow>(detailKind, detailHeight, [this](DetailRow& row, const RoundEntry& entry) {
-    row.attack->initView(entry.round.own(true), war_);
-    row.defence->initView(entry.round.own(false), war_);
+    row.attack->initView(entry.round.ownBattle(true), war_);
+    row.defence->initView(entry.round.ownBattle(false), war_);
   });
 }
 
 void WarSummary::initView(const WarRecord& war) {
   war_ = war;
-  const Value won = war.record["reward"],
-              level = war.record.has("level") ? war.record["level"] : won["level"];
-  GuildBadge::initView(war.guild(guild::own().id()));
+  const Value result = war.record["reward"],
+              level = war.record.has("level") ? war.record["level"] : result["level"];
+  GuildBadge::initView(war.guild(guild::ownGuild().id()));
   title->set(trans("guildwar_period3", war.period(), localizedNumber(level)));
-  rank->set(trans("guildwar_rank", localizedNumber(won["rank"])));
+  rank->set(trans("guildwar_rank", localizedNumber(result["rank"])));
   tip->set(trans("guildwar_rewardText", level));
-  reward->set(trans("guildwar_rewardDate" + won["rank"].text()));
-  place->initView(won["rank"]);
+  reward->set(trans("guildwar_rewardDate" + result["rank"].text()));
+  place->initView(result["rank"]);
   std::vector<RoundEntry> all;
   for (const Round& round : war.rounds()) all.push_back({round});
   rounds->refresh(all);

@@ -15,7 +15,7 @@ struct RoundEntry {
 class WarSummary : public GuildBadge {
  public:
   WarSummary();
-  void initView(const WarRecord& war);  // `war.record` must have a `reward`: {rank, level}
+  void initView(const WarRecord& war);
 
  private:
   Ui<Text> title{this, "title"}, rank{this, "rank"}, tip{this, "tip"}, reward{this, "reward"};

@@ -17,7 +17,7 @@ struct BannerSign : View {
   Ui<Node> selected{this, "selected"};
 };
 
-void follow(const Value& banner) {
+void openBanner(const Value& banner) {
   const Value jump = banner["bannerJump"], draw = banner["jumpPosition"];
   if (jump == "Activity") go(Activities, banner["type"].text());
   if (jump == "PowerTarget") go(PowerTarget);
@@ -34,7 +34,7 @@ Banners::Banners() {
           "Assets/MorvaneRes/Game/UI/Scene/Home/Images/Banner/" + banner["type"].text() + ".png";
     row.bannerTips->set(tip);
     row.bannerTips->show(!tip.empty() && tip != "0");
-    row.onClick([banner] { follow(banner); });
+    row.onClick([banner] { openBanner(banner); });
   };
   scroll->onItemIndexChanged = [this](size_t index) { select(index); };
   hide();
@@ -61,10 +61,10 @@ void Banners::select(size_t index) {
 
 // The terminal shows all banners at once, so they don't rotate there.
 void Banners::restartBannerRotation() {
-  if (host().options().rendersGraphics) bannerRotation_ = run(turn());
+  if (host().options().rendersGraphics) bannerRotation_ = run(rotate());
 }
 
-Task<> Banners::turn() {
+Task<> Banners::rotate() {
   while (true) {
     co_await seconds(readingTime);
     if (isVisible()) scroll->scrollToCell((model_.place() + 1) % scroll->count());

@@ -1,4 +1,4 @@
-// Banners on the home screen that advertise card draws and events, one after another
+// Advertises events and card draws on the home screen.
 #pragma once
 
 #include "game/account/HomeEvents.h"
@@ -28,7 +28,7 @@ class Banners : public View {
 
   void select(size_t index);
   void restartBannerRotation();
-  Task<> turn();
+  Task<> rotate();
 };
 
 }  // namespace club::home

@@ -30,20 +30,20 @@ constexpr Event<Value> NextOffer{"UserStrength_NextOffer"};
 
 LISTEN_TO_REQUESTS([](RequestListeners& on) {
   on.reply[req::buyStrength.path].push_back(
-      [](const Reply& bought) { announce(NextOffer, bought.val["info"]); });
+      [](const Reply& reply) { announce(NextOffer, reply.val["info"]); });
 });
 
 COSTS({req::buyStrength.path,
-       [](const Reply& bought) -> Value { return {{"sp", bought.val["sp"]["curr_num"]}}; }});
+       [](const Reply& reply) -> Value { return {{"sp", reply.val["sp"]["curr_num"]}}; }});
 
-REPORTS({req::buyStrength.path, [](const Reply& bought) { reportCost(bought.val["cost"], "1"); }});
+REPORTS({req::buyStrength.path, [](const Reply& reply) { reportCost(reply.val["cost"], "1"); }});
 
 class BuyEnergyView : public DialogView {
  public:
   BuyEnergyView();
-  void initView(const Value& offer);  // {cnt: purchases today, totalCnt: daily limit, cost, brings: energy}
+  void initView(const Value& offer);
   void followRecovery();
-  void showActivity(bool shows) { activity->show(shows); }
+  void showActivity(bool isVisible) { activity->show(isVisible); }
 
  private:
   Ui<Text> countText{this, "countText"};
@@ -56,11 +56,11 @@ class BuyEnergyView : public DialogView {
   Ui<VmButton> goVIPBtn{vipButtonArea, "goVIPBtn"}, jumpBtn{activity, "jumpBtn"};
   double price_ = 0, energy_ = 0;
   TaskHandle recovery_;
-  Scope listening_{this};
+  Scope listeners_{this};
 
   Task<> buy();
   Task<> showRecoveryTime();
-  Task<> requestAgain();
+  Task<> reloadOffer();
 };
 REGISTER_VIEW(BuyEnergyView, "", "Assets/MorvaneRes/Game/UI/Common/User/BuyStrength.prefab");
 
@@ -71,26 +71,25 @@ BuyEnergyView::BuyEnergyView() {
     close();
   });
   jumpBtn->onClick([] { go(Activities, "RewardDouble"); });
-  listening_.on(NewDay, [this] { run(requestAgain()); });
-  // The player may also buy energy in another copy of this dialog
-  listening_.on(NextOffer, [this](const Value& offer) { initView(offer); });
-  listening_.on(PlayerInfo, [this] {
+  listeners_.on(NewDay, [this] { run(reloadOffer()); });
+  listeners_.on(NextOffer, [this](const Value& offer) { initView(offer); });
+  listeners_.on(PlayerInfo, [this] {
     if (PlayerInfoModel().getStrengthPower() != energy_) followRecovery();
   });
 }
 
 void BuyEnergyView::initView(const Value& offer) {
-  const int left = offer["totalCnt"].toint() - offer["cnt"].toint();
-  const bool topVip = nextVipLevelWithMore(privilege) == 0;
+  const int purchasesLeft = offer["totalCnt"].toint() - offer["cnt"].toint();
+  const bool hasTopVipLevel = nextVipLevelWithMore(privilege) == 0;
   price_ = offer["cost"].num();
   amount->set(offer.has("brings") ? offer["brings"] : energyPerPurchase);
-  costDiamondText->set(left > 0 || !topVip ? " x " + Value(price_).text() : "x0");
-  if (left > 0)
-    countText->set(trans("today_buy", left, offer["totalCnt"]));
+  costDiamondText->set(purchasesLeft > 0 || !hasTopVipLevel ? " x " + Value(price_).text() : "x0");
+  if (purchasesLeft > 0)
+    countText->set(trans("today_buy", purchasesLeft, offer["totalCnt"]));
   else
-    countText->set(trans("not_have_buy_strongth_times") + (topVip ? "" : "\n" + trans("vip_tip")));
-  buyButton->onPointEventHandle(left > 0);
-  buttonArea->show(left > 0 || topVip);
+    countText->set(trans("not_have_buy_strongth_times") + (hasTopVipLevel ? "" : "\n" + trans("vip_tip")));
+  buyButton->onPointEventHandle(purchasesLeft > 0);
+  buttonArea->show(purchasesLeft > 0 || hasTopVipLevel);
   vipButtonArea->show(!buttonArea->isShown());
 }
 
@@ -100,28 +99,26 @@ void BuyEnergyView::followRecovery() {
   recovery_ = run(showRecoveryTime());
 }
 
-// Shows the time until the energy is full. The countdown stops when the next point of energy is due, and
-// starts again when the player's energy has changed.
 Task<> BuyEnergyView::showRecoveryTime() {
   const Reply recovery = co_await req::spRecover().asQuestion();
   if (!recovery.success) co_return;
-  const Value next = endTimeAfter(recovery.val["next"]), full = endTimeAfter(recovery.val["full"]);
-  for (; secondsUntil(full) > 0 && secondsUntil(next) > 0; co_await nextFrame()) {
+  const Value nextPointAt = endTimeAfter(recovery.val["next"]), fullAt = endTimeAfter(recovery.val["full"]);
+  for (; secondsUntil(fullAt) > 0 && secondsUntil(nextPointAt) > 0; co_await nextFrame()) {
     allSpRecoverTime->set(
-        trans("buyStrengthAllRecoverTime", formatTimeClock(secondsUntil(full), secondsPerHour)));
+        trans("buyStrengthAllRecoverTime", formatTimeClock(secondsUntil(fullAt), secondsPerHour)));
     allSpRecoverTime->show();
   }
 }
 
 Task<> BuyEnergyView::buy() {
   if (!co_await affordable(price_) || !co_await confirmExpenseAgain("tips", "buy_sp")) co_return;
-  const double had = PlayerInfoModel().getStrengthPower();
-  const Reply bought = co_await club::buy(req::buyStrength());
-  if (!bought.success) co_return;
-  showToast(trans("strength_successTips", PlayerInfoModel().getStrengthPower() - had));
+  const double oldEnergy = PlayerInfoModel().getStrengthPower();
+  const Reply reply = co_await club::buy(req::buyStrength());
+  if (!reply.success) co_return;
+  showToast(trans("strength_successTips", PlayerInfoModel().getStrengthPower() - oldEnergy));
 }
 
-Task<> BuyEnergyView::requestAgain() {
+Task<> BuyEnergyView::reloadOffer() {
   const Reply offer = co_await req::getStrengthInfo().asQuestion();
   if (!offer.success) co_return;
   initView(offer.val);
@@ -129,10 +126,10 @@ Task<> BuyEnergyView::requestAgain() {
 }
 
 Task<> sellEnergy(bool hidesHint) {
-  const auto below = dialogs().top();
+  const auto oldTop = dialogs().top();
   const Reply offer = co_await req::getStrengthInfo().asQuestion();
   const auto top = dialogs().top();
-  if (!offer.success || (top && top != below)) co_return;
+  if (!offer.success || (top && top != oldTop)) co_return;
   const auto dialog = dialogs().showDialog<BuyEnergyView>();
   if (!dialog) co_return;
   dialog->showActivity(offer.val["rewardActivity"].isTrue() && !hidesHint);

@@ -1,5 +1,4 @@
-// Shows how many of the player's diamonds were free and how many were bought. Both numbers are still
-// placeholders.
+// Shows the player's free and bought diamonds. Both numbers are placeholders.
 #include "features/home/Home.h"
 #include "host/Labels.h"
 #include "tessel/BaseCtrl.h"

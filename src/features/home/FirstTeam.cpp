@@ -30,8 +30,8 @@ void FirstTeam::showTeam() {
   for (const Value& position : starters) pcids.push(team["init"][position]);
   refill<StarterCard>(
       *startersArea, starters, [&](StarterCard& starter, const Value& position, size_t index) {
-        const auto at = team::getPos(position, team["formationID"]);
-        starter.position = {at.x * startersArea->size.x, at.y * startersArea->size.y};
+        const auto point = team::getPos(position, team["formationID"]);
+        starter.position = {point.x * startersArea->size.x, point.y * startersArea->size.y};
         starter.scale = {scale, scale};
         starter.card->initView(CardModel::own(pcids[index], team));
         starter.onClick(

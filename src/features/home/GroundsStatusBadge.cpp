@@ -11,13 +11,14 @@ namespace club::home {
 
 Task<> GroundsStatusBadge::follow() {
   const CourtBuildModel grounds;
-  const bool open = isUnlocked("building");
-  if (open && grounds.hasBuildUpgrading()) {
+  const bool isOpen = isUnlocked("building");
+  if (isOpen && grounds.hasBuildUpgrading()) {
     showOnly(*courtBuilding);
-    co_await countDown(grounds.getConstructionEndTime(),
-                       [this](double left) { courtTime->set(formatTimeClock(left, secondsPerHour)); });
+    co_await countDown(grounds.getConstructionEndTime(), [this](double secondsLeft) {
+      courtTime->set(formatTimeClock(secondsLeft, secondsPerHour));
+    });
   }
-  showOnly(open && grounds.hasCanUpBuilding() ? *courtCanUp : *courtNormal);
+  showOnly(isOpen && grounds.hasCanUpBuilding() ? *courtCanUp : *courtNormal);
 }
 
 void GroundsStatusBadge::showOnly(const Node& state) {

@@ -15,7 +15,6 @@ namespace {
 
 const ScreenLinks links = {{"btnItem", TransferMarket, "transfer"}};
 
-// A short experience bar moves inwards to stay inside the rounded end of its frame.
 constexpr double edge = 5, roundEnd = 16, moveIn = 0.7;
 
 }  // namespace
@@ -42,9 +41,11 @@ void HomeInfoBar::showClubInfo() {
   showExp(me.getExp(), me.getLevelUpExp());
 }
 
-void HomeInfoBar::showExp(double exp, double needed) {
-  const double width = expRect->size.x * (needed > 0 ? std::clamp(exp / needed, 0.0, 1.0) : 1);
+void HomeInfoBar::showExp(double exp, double expForNextLevel) {
+  const double width =
+      expRect->size.x * (expForNextLevel > 0 ? std::clamp(exp / expForNextLevel, 0.0, 1.0) : 1);
   expBarRect->size.x = width;
+  // Keeps a short bar inside the rounded end of its frame
   expBarRect->position = {edge + std::max(0.0, roundEnd - width / 2) * moveIn, 0};
 }
 

@@ -1,7 +1,4 @@
-// The home screen's bars: the club's name and balances, and a menu. Both update themselves.
-//
-//   Ui<HomeInfoBar> infoBar{this, "homeInfoView"};
-//   Ui<HomeMenuBar> menuBar{this, "menuBarParent"};
+// The home screen's two bars: one shows the club's name and balances, and the other is a menu.
 #pragma once
 
 #include "core/Scope.h"
@@ -26,7 +23,7 @@ class HomeInfoBar : public View {
   Scope listeners_{this};
 
   void showClubInfo();
-  void showExp(double exp, double needed);
+  void showExp(double exp, double expForNextLevel);
   void applySkin();
 };
 

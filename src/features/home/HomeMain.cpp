@@ -35,13 +35,13 @@ namespace club {
 namespace home {
 namespace {
 
-const ScreenLinks places = {
+const ScreenLinks mainLinks = {
     {"btnStart", PlayModes},
     {"btnCourt", Grounds().changing(), "building"},
     {"btnCarnival", BeginnersCarnival},
 };
 
-const ScreenLinks row = {
+const ScreenLinks rowLinks = {
     {"btnChat", Chat(1)},        {"btnGuild", EnterGuild, "guild"},
     {"btnFriends", Friends},     {"btnShare", Share("HomeMain")},
     {"btnShowGirl", VipContact},
@@ -49,17 +49,17 @@ const ScreenLinks row = {
 constexpr Vec2 rowSize{900, 120};
 constexpr double slotWidth = 120;
 
-bool isOpen(const ScreenLink& to) {
-  if (!to.feature || isUnlocked(to.feature)) return true;
-  markFeatureAsSeen(to.feature);
-  showToast(trans("not_need_court_level", tables()["LevelLimit"][to.feature]["playerLevel"]));
+bool requireOpen(const ScreenLink& link) {
+  if (!link.feature || isUnlocked(link.feature)) return true;
+  markFeatureAsSeen(link.feature);
+  showToast(trans("not_need_court_level", tables()["LevelLimit"][link.feature]["playerLevel"]));
   return false;
 }
 
 Task<> openQqGifts() {
   const login::LoginSession& login = login::loginSession();
-  const Reply gifts = co_await Request("qq/giftInfo", {{"openid", login.openId}, {"openkey", login.openKey}});
-  if (gifts.success && gifts.val.has("url")) natevt().trig(native::SDK_OpenWebView, gifts.val["url"]);
+  const Reply reply = co_await Request("qq/giftInfo", {{"openid", login.openId}, {"openkey", login.openKey}});
+  if (reply.success && reply.val.has("url")) natevt().trig(native::SDK_OpenWebView, reply.val["url"]);
 }
 
 struct HomeMain : View {
@@ -67,25 +67,26 @@ struct HomeMain : View {
   Ui<HomeSkin> skin{this, "skin"};
   Ui<FirstTeam> firstTeam{this, "homeFirstTeamView", Size{1334, 750}};
 
-  LinkButtons links{this, places, isOpen};
+  LinkButtons mainButtons{this, mainLinks, requireOpen};
   Ui<RedDot> startRedPoint{this, "startRedPoint", anyModeNeedsAttention};
   Ui<Node> startGuideArrow{this, "startGuideArrow"};
-  Ui<GroundsStatusBadge> grounds{&links["btnCourt"], "grounds"};
-  Ui<RedDot> courtRedPoint{&links["btnCourt"], "courtRedPoint", IsNewFeature{"building"}};
-  Ui<RedDot> carnivalRedPoint{&links["btnCarnival"], "carnivalRedPoint", Counters{"BeginnerCarnivalSelf"}};
+  Ui<GroundsStatusBadge> grounds{&mainButtons["btnCourt"], "grounds"};
+  Ui<RedDot> courtRedPoint{&mainButtons["btnCourt"], "courtRedPoint", IsNewFeature{"building"}};
+  Ui<RedDot> carnivalRedPoint{&mainButtons["btnCarnival"], "carnivalRedPoint",
+                              Counters{"BeginnerCarnivalSelf"}};
 
   Ui<Node> startButtonsBg{this, "startButtonsBg", Size{rowSize.x, rowSize.y}};
-  LinkButtons rowLeads{&*startButtonsBg, row, isOpen};
-  Ui<RedDot> chatRedPoint{&rowLeads["btnChat"], "chatRedPoint", Counters{"msgPlayer", "msgGuild"}};
-  Ui<RedDot> friendsRedPoint{&rowLeads["btnFriends"], "friendsRedPoint", Counters{"friend"}};
-  Ui<RedDot> guildRedPoint{&rowLeads["btnGuild"], "guildRedPoint",
+  LinkButtons rowButtons{&*startButtonsBg, rowLinks, requireOpen};
+  Ui<RedDot> chatRedPoint{&rowButtons["btnChat"], "chatRedPoint", Counters{"msgPlayer", "msgGuild"}};
+  Ui<RedDot> friendsRedPoint{&rowButtons["btnFriends"], "friendsRedPoint", Counters{"friend"}};
+  Ui<RedDot> guildRedPoint{&rowButtons["btnGuild"], "guildRedPoint",
                            Counters{"guildSign", "msgGuild", "guildChlg", "guildWar", "guildRequest"},
                            IsNewFeature{"guild"}};
-  Ui<Node> shareInfo{&rowLeads["btnShare"], "shareInfo"};
-  Ui<TerminalText> areGroundsLocked{&links["btnCourt"], "(locked)"},
-      isAssociationLocked{&rowLeads["btnGuild"], "(locked)"};
+  Ui<Node> shareInfo{&rowButtons["btnShare"], "shareInfo"};
+  Ui<TerminalText> lockedGroundsMark{&mainButtons["btnCourt"], "(locked)"},
+      lockedGuildMark{&rowButtons["btnGuild"], "(locked)"};
 
-  OptionalUi<VmButton> qqVip{this, "qqVip"};  // gifts for players from a partner platform
+  OptionalUi<VmButton> qqVip{this, "qqVip"};
 
   Ui<HomeInfoBar> infoBar{this, "homeInfoView"};
   Ui<SideBar> sideBar{this, "sideBarView"};
@@ -99,13 +100,13 @@ struct HomeMain : View {
 
 void HomeMain::showEntries() {
   startGuideArrow->show(needsNextMatchHint());
-  areGroundsLocked->show(!isUnlocked("building"));
-  isAssociationLocked->show(!isUnlocked("guild"));
-  links["btnCarnival"].show(stored::IsBeginnerCarnivalOpen.get().isTrue());
+  lockedGroundsMark->show(!isUnlocked("building"));
+  lockedGuildMark->show(!isUnlocked("guild"));
+  mainButtons["btnCarnival"].show(stored::IsBeginnerCarnivalOpen.get().isTrue());
   shareInfo->show(!stored::IsShareTaskComplete.get().isTrue());
-  rowLeads["btnShare"].show(stored::IsSharingEnabled.get().isTrue());
+  rowButtons["btnShare"].show(stored::IsSharingEnabled.get().isTrue());
   // The VIP contact is a web page, which a terminal can't open
-  rowLeads["btnShowGirl"].show(ShowGirlModel().qualified() && host().options().openUrl);
+  rowButtons["btnShowGirl"].show(ShowGirlModel().isQualified() && host().options().openUrl);
   layOutRow();
 }
 
@@ -122,7 +123,7 @@ void HomeMain::layOutRow() {
 }
 
 struct HomeMainCtrl : CtrlOf<HomeMain> {
-  TaskHandle grounds;
+  TaskHandle groundsStatus;
 
   HomeMainCtrl() { withoutPop = true; }
 
@@ -141,31 +142,31 @@ struct HomeMainCtrl : CtrlOf<HomeMain> {
   void onEnterScene() override {
     setBackKey("exit");
     natevt().trig(native::EnterHomeScene);
-    whileShown.on(CarnivalRedPoint_RefreshHomeEvent, [this] { whileShown.run(follow()); });
+    whileShown.on(CarnivalRedPoint_RefreshHomeEvent, [this] { whileShown.run(loadEvents()); });
     whileShown.on(ShowGirlModel::Changed, [this] { view->showEntries(); });
     whileShown.on(Charge_Success, [] { launch(loadVipContact()); });
     whileShown.onNativeEvent(native::ShareSDK_OnComplete, [this] { view->showEntries(); });
     if (!ShowGirlModel().isLoaded()) launch(loadVipContact());
-    whileShown.run(follow());
+    whileShown.run(loadEvents());
   }
   void onExitScene() override {
     setBackKey("common");
     natevt().trig(native::ExitHomeScene);
   }
 
-  Task<> follow() {
-    grounds = whileShown.run(view->grounds->follow());
+  Task<> loadEvents() {
+    groundsStatus = whileShown.run(view->grounds->follow());
     if (hasGuideOnGoing()) co_return;
-    const Reply now = co_await req::playerHomeEvent().asQuestion();
-    if (!now.success) co_return;
+    const Reply reply = co_await req::playerHomeEvent().asQuestion();
+    if (!reply.success) co_return;
     const PlayerHomeEventModel events;
-    // Waits until no request blocks the screen. Otherwise, the sign-in calendar would be skipped.
+    // The sign-in calendar can't open while a request blocks the screen
     for (auto top = dialogs().top(); top && top->blocksBackKey; top = dialogs().top()) co_await nextFrame();
     if (events.hasSignPlate()) login::offerSignInCalendar(events.getSignNoteData());
     view->showEntries();
     view->banners->showBanners();
-    view->enterBtnGroup->onHomeEventsLoaded();  // may send another request, which blocks the screen
-    grounds = whileShown.run(view->grounds->follow());
+    view->enterBtnGroup->onHomeEventsLoaded();
+    groundsStatus = whileShown.run(view->grounds->follow());
   }
 };
 

@@ -1,4 +1,4 @@
-// Optional parts for editions' home screens. No screen uses them yet.
+// Home screen parts that aren't used yet
 #pragma once
 
 #include "core/EventSystem.h"

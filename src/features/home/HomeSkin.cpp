@@ -7,19 +7,19 @@
 namespace club::home {
 namespace {
 
-void hang(Node& holder, const std::string& prefab) {
-  holder.clearChildrenNow();
-  if (!prefab.empty()) resources().addChild(holder, prefab);
+void showOrnament(Node& parent, const std::string& prefab) {
+  parent.clearChildrenNow();
+  if (!prefab.empty()) resources().addChild(parent, prefab);
 }
 
 }  // namespace
 
 HomeSkin::HomeSkin() {
-  listeners_.on(UpdateSuitSkin, [this] { wear(); });
-  wear();
+  listeners_.on(UpdateSuitSkin, [this] { applySkin(); });
+  applySkin();
 }
 
-void HomeSkin::wear() {
+void HomeSkin::applySkin() {
   const ClubSkin& skin = clubSkin();
   for (Image* stand : {&*leftSidebar, &*rightSidebar, &*centerBar}) stand->color = skin.stands;
   for (Image* side : {&*leftSidebar, &*rightSidebar}) side->overrideSprite = skin.sideStand;
@@ -28,8 +28,8 @@ void HomeSkin::wear() {
   titleBar->overrideSprite = skin.titleBar;
   logoSign->overrideSprite = skin.logo;
   logoSign->show(!skin.logo.empty());
-  hang(*personalMark, skin.titleOrnament);
-  hang(*ribbon, skin.ribbon);
+  showOrnament(*personalMark, skin.titleOrnament);
+  showOrnament(*ribbon, skin.ribbon);
 }
 
 }  // namespace club::home

@@ -17,7 +17,7 @@ class HomeSkin : public View {
   Ui<Node> personalMark{this, "personalMark"}, ribbon{this, "ribbon"};
   Scope listeners_{this};
 
-  void wear();
+  void applySkin();
 };
 
 }  // namespace club::home

@@ -17,7 +17,7 @@ namespace {
 
 constexpr Dialog<void()> GiftCode{"ui/controllers/home/ActivationCodeCtrl"};
 
-const ScreenLinks places = {
+const ScreenLinks menuLinks = {
     {"itemList", Bag},
     {"honorPalace", HonourPalace},
     {"cardIndex", Album},
@@ -33,7 +33,7 @@ const ScreenLinks places = {
 struct MenuView : DialogView {
   Ui<BackButton> btnClose{this, "close"};
   // Closes the menu before a full screen opens, so that the player doesn't return to an open menu.
-  LinkButtons links{this, places, [this](const ScreenLink& link) {
+  LinkButtons links{this, menuLinks, [this](const ScreenLink& link) {
                       if (link.to().screen.kind == Screen::Kind::Scene) closeDialog();
                       return true;
                     }};
@@ -45,8 +45,8 @@ struct MenuView : DialogView {
   MenuView() {
     links["medal"].show(isUnlocked("medal"));
     links["rank"].show(isUnlocked("LeaderBoard"));
-    for (const std::string_view hidden : hiddenButtonNames())
-      if (places.find(hidden)) links[hidden].hide();
+    for (const std::string_view buttonName : hiddenButtonNames())
+      if (menuLinks.find(buttonName)) links[buttonName].hide();
   }
 };
 struct MenuCtrl : CtrlOf<MenuView> {};
@@ -66,8 +66,8 @@ struct GiftCodeCtrl : CtrlOf<GiftCodeView> {
   }
   // The rewards for a gift code arrive by mail.
   Task<> redeem() {
-    const Reply redeemed = co_await req::activationCode({{"code", view->inputArea->text()}});
-    if (!redeemed.success) co_return;
+    const Reply reply = co_await req::activationCode({{"code", view->inputArea->text()}});
+    if (!reply.success) co_return;
     view->closeDialog();
     showToast("activationCode_success");
   }

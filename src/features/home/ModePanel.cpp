@@ -19,11 +19,11 @@ namespace {
 
 constexpr struct {
   const char* button;
-  int limit;  // `ID` in `LevelLimit`; 0 if the mode is always unlocked
+  int limitId;  // `ID` in `LevelLimit`; 0 if the mode is always unlocked
 } options[] = {{"btnStroy", 0}, {"btnLeague", 2}, {"btnTrain", 3}, {"btnGuild", 9}, {"btnCourt", 6}};
 
 // The guild and grounds buttons don't open a screen yet.
-const ScreenLinks places = {{"btnStroy", StoryMap}, {"btnLeague", EnterLeague}, {"btnTrain", Training}};
+const ScreenLinks modeLinks = {{"btnStroy", StoryMap}, {"btnLeague", EnterLeague}, {"btnTrain", Training}};
 
 constexpr double turnTime = 3, changeTime = 0.5;
 
@@ -31,11 +31,11 @@ struct OptionButton : VmButton {
   Ui<Node> lock{this, "lock"}, sweep{this, "sweep"}, effect{this, "effect"};
   Ui<Text> lockText{this, "lockText"};
 
-  void showLock(int limit) {
-    const bool open = isUnlocked(limit);
-    lock->show(!open);
-    sweep->show(open);
-    lockText->set(open ? "" : "Level " + levelLimitRow(limit)["playerLevel"].text());
+  void showLock(int limitId) {
+    const bool isOpen = isUnlocked(limitId);
+    lock->show(!isOpen);
+    sweep->show(isOpen);
+    lockText->set(isOpen ? "" : "Level " + levelLimitRow(limitId)["playerLevel"].text());
   }
 };
 
@@ -44,38 +44,38 @@ struct OptionButton : VmButton {
 ModePanel::ModePanel() {
   for (const auto& option : options)
     addPart<OptionButton>(*this, option.button)->onClick([this, option] {
-      choose(option.button, option.limit);
+      choose(option.button, option.limitId);
     });
   timeLimitChallenge->onClick([] { go(PowerTarget); });
   addPart<RedDot>(*timeLimitChallenge, "questLimitRedPoint", Counters{"questLimit"});
 }
 
 void ModePanel::showModes(const ModeSecondsLeft& events) {
-  for (const auto& [button, limit] : options)
-    std::static_pointer_cast<OptionButton>(find(button))->showLock(limit);
+  for (const auto& [button, limitId] : options)
+    std::static_pointer_cast<OptionButton>(find(button))->showLock(limitId);
   leagueLevelObj->show(isUnlocked("league"));
   leagueLevelText->set("CLASS\n<size=23>" + Value(PlayerGenericModel().getLeagueLevel()).text() + "</size>");
 
-  offer(*timeLimitChallenge, *questLimitLeftTime, challengeTimer_, events.challenge);
-  offer(*crusade, *crusadeLeftTime, crusadeTimer_, events.crusade);
+  showTimeLeft(*timeLimitChallenge, *questLimitLeftTime, challengeTimer_, events.challenge);
+  showTimeLeft(*crusade, *crusadeLeftTime, crusadeTimer_, events.crusade);
   buttonRotation_.stop();
   if (timeLimitChallenge->isShown() && crusade->isShown())
     buttonRotation_ = run(alternateModeButtons({&*timeLimitChallenge, &*crusade}));
 }
 
-void ModePanel::offer(Node& entry, Text& label, Timer& left, double seconds) {
-  left.destroy();
+void ModePanel::showTimeLeft(Node& entry, Text& label, Timer& timer, double seconds) {
+  timer.destroy();
   entry.show(seconds > 0);
   if (seconds <= 0) return;
-  left = Timer(*this, seconds, [&label](double now) {
-    const Duration time = convertSecondToTimeTable(std::round(now));
+  timer = Timer(*this, seconds, [&label](double secondsLeft) {
+    const Duration time = convertSecondToTimeTable(std::round(secondsLeft));
     label.set(trans("gacha_left_time", time.day, time.hour, time.minute));
   });
 }
 
 Task<> ModePanel::alternateModeButtons(std::vector<Node*> entries) {
-  for (size_t turn = 0;; ++turn) {
-    for (Node* entry : entries) entry->show(entry == entries[turn % entries.size()]);
+  for (size_t index = 0;; ++index) {
+    for (Node* entry : entries) entry->show(entry == entries[index % entries.size()]);
     otherBtnsAnimator->play("HomeCanvasOterhParentAnimation");
     co_await seconds(turnTime);
     otherBtnsAnimator->play("HomeCanvasOterhParentLeaveAnimation");
@@ -83,10 +83,10 @@ Task<> ModePanel::alternateModeButtons(std::vector<Node*> entries) {
   }
 }
 
-void ModePanel::choose(const std::string& button, int limit) {
+void ModePanel::choose(const std::string& button, int limitId) {
   if (button == "btnGuild") showAlertPop("tips", "functionNotOpen");
-  if (!places.find(button)) return;
-  if (requireUnlocked(limit))
+  if (!modeLinks.find(button)) return;
+  if (requireUnlocked(limitId))
     run(openMode(button));
   else
     UISoundManager::play("limitSound", 1);
@@ -94,7 +94,7 @@ void ModePanel::choose(const std::string& button, int limit) {
 
 Task<> ModePanel::openMode(std::string button) {
   if (moveOut) co_await moveOut();
-  go(*places.find(button));
+  go(*modeLinks.find(button));
 }
 
 void ModePanel::showEffects(bool visible) {

@@ -1,9 +1,4 @@
-// Buttons that open the game modes. No screen uses them yet. `moveOut` plays the closing animation before a
-// mode opens:
-//
-//   Ui<ModePanel> modes{this, "modes"};
-//   view->modes->moveOut = [this] { return leaveClip(); };
-//   view->modes->showModes({.challenge = event["remainTime"].num()});
+// A panel with buttons for the game modes. The home screen doesn't use it yet.
 #pragma once
 
 #include <functional>
@@ -39,9 +34,9 @@ class ModePanel : public View {
   Timer challengeTimer_, crusadeTimer_;
   TaskHandle buttonRotation_;
 
-  void choose(const std::string& button, int limit);
+  void choose(const std::string& button, int limitId);
   Task<> openMode(std::string button);
-  void offer(Node& entry, Text& label, Timer& left, double seconds);
+  void showTimeLeft(Node& entry, Text& label, Timer& timer, double seconds);
   Task<> alternateModeButtons(std::vector<Node*> entries);
 };
 

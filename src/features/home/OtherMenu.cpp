@@ -15,11 +15,11 @@ constexpr Dialog<void()> OtherMenu{"ui/controllers/home/OtherMenuCtrl"};
 constexpr struct {
   const char *button, *page;
 } pages[] = {{"rules", "rules"}, {"businessMark", "business"}, {"moneyLaw", "moneyLaw"}};
-const ScreenLinks places = {{"buyInfo", BuyInfoBoard}, {"contactUs", SupportMail}};
+const ScreenLinks menuLinks = {{"buyInfo", BuyInfoBoard}, {"contactUs", SupportMail}};
 
 struct OtherMenuView : DialogView {
   Ui<BackButton> btnClose{this, "close"};
-  LinkButtons links{this, places};
+  LinkButtons links{this, menuLinks};
 
   OtherMenuView() {
     for (const auto& [button, page] : pages)

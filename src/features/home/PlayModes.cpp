@@ -25,10 +25,10 @@ namespace club::home {
 namespace {
 
 struct Mode {
-  ScreenLink leadsTo;  // its `name` is also the name of the mode's box
-  int limit;           // `ID` in `LevelLimit`; 0 if the mode is always unlocked
+  ScreenLink link;
+  int limitId;  // `ID` in `LevelLimit`; 0 if the mode is always unlocked
   Counters redDots;
-  std::function<bool()> modeRedDot;  // for a red dot on the mode, but not on the home screen's "play" button
+  std::function<bool()> modeRedDot;  // doesn't affect the home screen's "play" button
   const char* jingle = "";
 
   bool isMarked() const { return redDots() || (modeRedDot && modeRedDot()); }
@@ -49,18 +49,18 @@ const Mode modes[] = {
 
 auto availableModes() {
   return std::views::filter(modes, [hidden = hiddenButtonNames()](const Mode& mode) {
-    return std::ranges::count(hidden, mode.leadsTo.name) == 0;
+    return std::ranges::count(hidden, mode.link.name) == 0;
   });
 }
 
 Task<> openPeak() {
-  const Reply series = co_await req::peakCheckOpen();
-  if (!series.success) co_return;
-  if (series.val["open"] == 1) go(ScreenLink{"peak", PeakSeries, "peak"});
-  if (series.val["open"] != 0) co_return;
-  const Value next = series.val["nextTime"];
-  showToast(next == -1 ? trans("peak_full_service")
-                       : trans("peak_next_open", formatTimestampBetweenYearAndDay(next)));
+  const Reply reply = co_await req::peakCheckOpen();
+  if (!reply.success) co_return;
+  if (reply.val["open"] == 1) go(ScreenLink{"peak", PeakSeries, "peak"});
+  if (reply.val["open"] != 0) co_return;
+  const Value nextOpenAt = reply.val["nextTime"];
+  showToast(nextOpenAt == -1 ? trans("peak_full_service")
+                             : trans("peak_next_open", formatTimestampBetweenYearAndDay(nextOpenAt)));
 }
 ROUTE(EnterPeak, openPeak);
 
@@ -72,13 +72,13 @@ struct ModeBox : View {
   Ui<Node> flash{this, "flash"}, title{this, "title"};
   Ui<Text> opensAt{this, "opensAt"};
 
-  void open(int limit) {
-    const bool isOpen = isUnlocked(limit);
+  void showLock(int limitId) {
+    const bool isOpen = isUnlocked(limitId);
     boxImg->color = isOpen ? Color{} : lockedTint;
     enterBtn->onPointEventHandle(isOpen);
     flash->show(isOpen);
     title->show(isOpen);
-    opensAt->set(isOpen ? "" : trans("skill_open", levelLimitRow(limit)["playerLevel"]));
+    opensAt->set(isOpen ? "" : trans("skill_open", levelLimitRow(limitId)["playerLevel"]));
   }
 };
 
@@ -93,9 +93,9 @@ struct PlayModesView : DialogView {
   PlayModesView() {
     animation = Animation::None;
     for (const Mode& mode : availableModes()) {
-      const std::string name(mode.leadsTo.name);
+      const std::string name(mode.link.name);
       const auto box = addPart<ModeBox>(*animator, name);
-      box->open(mode.limit);
+      box->showLock(mode.limitId);
       box->enterBtn->onClick([this, &mode] { clickMode(mode); });
       addPart<RedDot>(*redPoints, name + "RedPoint", [&mode] { return mode.isMarked(); });
     }
@@ -103,18 +103,18 @@ struct PlayModesView : DialogView {
 
   Task<> enter() {
     const InputLock entering{this};
-    stand(false);
+    showMarks(false);
     co_await animator->play("MoveIn");
-    stand(true);
+    showMarks(true);
   }
-  void stand(bool stands) {
-    redPoints->show(stands);
-    guideArrow->show(stands && needsNextMatchHint());
-    if (stands) animator->play("Stay");
+  void showMarks(bool isVisible) {
+    redPoints->show(isVisible);
+    guideArrow->show(isVisible && needsNextMatchHint());
+    if (isVisible) animator->play("Stay");
   }
   void close(Then then) override { run(leave(std::move(then))); }
   Task<> leave(Then then) {
-    stand(false);
+    showMarks(false);
     co_await animator->play("MoveOut");
     closeDialog();
     if (then) then();
@@ -127,12 +127,12 @@ struct PlayModesCtrl : CtrlOf<PlayModesView> {
     view->clickMode = [this](const Mode& mode) {
       view->closeDialog();
       if (*mode.jingle) UIBgmManager::play(mode.jingle);
-      go(mode.leadsTo);
+      go(mode.link);
     };
   }
   void onEnterScene() override {
     if (getLoadType() == LoadType::Pop)
-      view->stand(true);
+      view->showMarks(true);
     else
       whileShown.run(view->enter());
   }

@@ -10,7 +10,7 @@
 namespace club::home {
 namespace {
 
-const ScreenLinks places = {
+const ScreenLinks barLinks = {
     {"btnStore", Shop},
     {"btnEmail", Mail},
     {"btnActivity", Activities},
@@ -19,29 +19,29 @@ const ScreenLinks places = {
 
 Value activities() { return ReqEventModel::getInfo("activity"); }
 
-bool aDrawIsFree() {
+bool hasFreeDraw() {
   return activities()["GachaSpecialSelf"].size() > 0 || activities()["GachaSpecial"].size() > 0 ||
          ReqEventModel::getInfo("freeGacha").num() > 0;
 }
 
 // The server sends the state of an activity as a number or as {"1": number}.
-bool anActivityWaits() {
+bool hasWaitingActivity() {
   constexpr int toBeCollected = 0, toBeSeen = -2;
   if (ReqEventModel::getInfo("lotteryStake").num() > 0) return true;
   return std::ranges::any_of(activities::activityKinds, [](const activities::ActivityKind& kind) {
     const Value state = activities()[kind.name];
-    const double first = (state.isRecord() ? state["1"] : state).num();
-    return !state.isAbsent() && (first == toBeCollected || first == toBeSeen);
+    const double status = (state.isRecord() ? state["1"] : state).num();
+    return !state.isAbsent() && (status == toBeCollected || status == toBeSeen);
   });
 }
 
 }  // namespace
 
 SideBar::SideBar()
-    : links(this, places),
-      storeRedPoint(this, "storeRedPoint", aDrawIsFree),
+    : links(this, barLinks),
+      storeRedPoint(this, "storeRedPoint", hasFreeDraw),
       emailRedPoint(this, "emailRedPoint", Counters{"email"}),
-      activityRedPoint(this, "activityRedPoint", anActivityWaits),
+      activityRedPoint(this, "activityRedPoint", hasWaitingActivity),
       moreRedPoint(this, "moreRedPoint", Counters{"honor", "honorReward", "item", "medal"}) {
   for (RedDot* dot : {&*storeRedPoint, &*emailRedPoint, &*activityRedPoint, &*moreRedPoint})
     dot->freezeDuring("main");

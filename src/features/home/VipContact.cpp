@@ -13,17 +13,17 @@
 namespace club::home {
 namespace {
 
-struct LastAnswer {
+struct LastReply {
   Value contact;
 };
 
-const ScreenLinks places = {{"chargeBtn", Recharge}};
+const ScreenLinks contactLinks = {{"chargeBtn", Recharge}};
 
 struct VipContactView : DialogView {
   Ui<BackButton> closeBtn{this, "closeBtn"};
   Ui<Node> notCharged{this, "notCharged"}, charged{this, "charged"};
   Ui<Text> priceText{notCharged, "priceText"}, qqText{charged, "qqText"};
-  LinkButtons links{&*notCharged, places};
+  LinkButtons links{&*notCharged, contactLinks};
   Ui<VmButton> contactBtn{charged, "contactBtn"};
 };
 
@@ -35,8 +35,8 @@ struct VipContactCtrl : CtrlOf<VipContactView> {
   }
   void refresh() override {
     const ShowGirlModel contact;
-    view->charged->show(contact.charged());
-    view->notCharged->show(!contact.charged());
+    view->charged->show(contact.hasCharged());
+    view->notCharged->show(!contact.hasCharged());
     view->priceText->set(contact.data["GsSetting"]["singlePayAmount"]);
     view->qqText->set(contact.data["GsSetting"]["QQ"]);
   }
@@ -49,12 +49,12 @@ SCREEN(VipContact, VipContactCtrl, "Assets/MorvaneRes/Game/UI/Scene/ShowGirl/Sho
 
 }  // namespace
 
-ShowGirlModel::ShowGirlModel() : data(service<LastAnswer>().contact) {}
+ShowGirlModel::ShowGirlModel() : data(service<LastReply>().contact) {}
 
 Task<> loadVipContact() {
-  const Reply contact = co_await req::getGsSetting().asQuestion();
-  if (!contact.success) co_return;
-  service<LastAnswer>().contact = contact.val;
+  const Reply reply = co_await req::getGsSetting().asQuestion();
+  if (!reply.success) co_return;
+  service<LastReply>().contact = reply.val;
   announce(ShowGirlModel::Changed);
 }
 

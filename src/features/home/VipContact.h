@@ -16,8 +16,8 @@ struct ShowGirlModel {
   ShowGirlModel();
 
   bool isLoaded() const { return data.isRecord(); }
-  bool qualified() const { return isEnabled() && !is(ShowGirlState::NotQualified); }
-  bool charged() const { return isEnabled() && is(ShowGirlState::Charged); }
+  bool isQualified() const { return isEnabled() && !is(ShowGirlState::NotQualified); }
+  bool hasCharged() const { return isEnabled() && is(ShowGirlState::Charged); }
 
  private:
   bool isEnabled() const { return data["GsSetting"]["enable"] == 1; }

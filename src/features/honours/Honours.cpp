@@ -16,28 +16,26 @@
 namespace club::honours {
 namespace {
 
-// The chain of honours for guild wars. The server sends only its completed steps.
-constexpr std::string_view guildWar = "12";
-// The chain of honours for stars in the story. The server doesn't send the step that follows the
-// last collected one.
-constexpr std::string_view storyStars = "1";
+// The server may leave out the unearned steps of these chains
+constexpr std::string_view guildWarChain = "12";
+constexpr std::string_view storyStarsChain = "1";
 
-struct Own {
+struct OwnHonours {
   Value reply;
 };
 
-void display(const Value& slots) {
+void saveDisplayedHonours(const Value& slots) {
   stored::DisplayedHonours.set(slots.isRecord() || slots.isList() ? slots : Value::record());
 }
 
 LISTEN_TO_REQUESTS([](RequestListeners& on) {
   on.reply[req::honorInfo.path].push_back([](const Reply& reply) {
-    service<Own>().reply = reply.val;
-    display(reply.val["honor"]);
+    service<OwnHonours>().reply = reply.val;
+    saveDisplayedHonours(reply.val["honor"]);
     announce(HonoursChanged);
   });
   on.reply[req::useHonor.path].push_back([](const Reply& reply) {
-    display(reply.val);
+    saveDisplayedHonours(reply.val);
     announce(HonoursChanged);
   });
 });
@@ -46,32 +44,32 @@ double sizeOrNumber(const Value& value) {
   return value.isList() || value.isRecord() ? static_cast<double>(value.size()) : value.num();
 }
 
-Honour openStep(double id) {
+Honour unearnedStep(double id) {
   return {.record = {{"ID", id}, {"state", RewardStatus::NotEarned}, {"value", 0}}};
 }
-double stepOf(const Value& chain, int step) { return chain.num() * 100 + step; }
+double stepId(const Value& chain, int step) { return chain.num() * 100 + step; }
 
-std::vector<Honour> stepsOf(const Value& chain, const Value& sent) {
+std::vector<Honour> stepsOf(const Value& chain, const Value& records) {
   std::vector<Honour> steps;
-  for (const Value& record : sortedByKey(sent)) steps.push_back({record});
+  for (const Value& record : sortedByKey(records)) steps.push_back({record});
   const auto isSent = [&](double id) {
     return std::ranges::any_of(steps, [id](const Honour& step) { return step.id().num() == id; });
   };
-  for (int step = 1; chain.text() == guildWar && tables().row("Honor", stepOf(chain, step)).isRecord();
+  for (int step = 1; chain.text() == guildWarChain && tables().row("Honor", stepId(chain, step)).isRecord();
        ++step)
-    if (!isSent(stepOf(chain, step))) steps.push_back(openStep(stepOf(chain, step)));
+    if (!isSent(stepId(chain, step))) steps.push_back(unearnedStep(stepId(chain, step)));
   std::ranges::sort(steps, {}, [](const Honour& step) { return step.id().num(); });
   return steps;
 }
 
-Honour onShow(const Value& chain, const Value& sent) {
-  const std::vector<Honour> steps = stepsOf(chain, sent);
-  if (steps.empty()) return openStep(stepOf(chain, 1));
+Honour currentStep(const Value& chain, const Value& records) {
+  const std::vector<Honour> steps = stepsOf(chain, records);
+  if (steps.empty()) return unearnedStep(stepId(chain, 1));
   for (const int state : {RewardStatus::Earned, RewardStatus::NotEarned})
     if (const auto found = std::ranges::find(steps, state, &Honour::state); found != steps.end())
       return *found;
   const Honour& last = steps.back();
-  return chain.text() == storyStars && !last.isLastInChain() ? openStep(last.id().num() + 1) : last;
+  return chain.text() == storyStarsChain && !last.isLastInChain() ? unearnedStep(last.id().num() + 1) : last;
 }
 
 }  // namespace
@@ -86,14 +84,14 @@ std::string Honour::date() const { return formatTimestamp("calendar_time", recor
 
 // ---- All honours of a manager ----
 
-Honours Honours::own() { return {service<Own>().reply}; }
+Honours Honours::own() { return {service<OwnHonours>().reply}; }
 
 std::vector<Honour> Honours::chains(const std::string& tag) const {
   std::vector<Honour> all;
   for (const auto& [chain, row] : tables()["HonorBase"].entries())
-    if (tag.empty() || row["tag"] == tag) all.push_back(onShow(chain, data["list"][row["tag"]][chain]));
+    if (tag.empty() || row["tag"] == tag) all.push_back(currentStep(chain, data["list"][row["tag"]][chain]));
   std::ranges::sort(all, {}, [](const Honour& honour) {
-    constexpr int order[] = {1, 0, 2};  // for open, completed and collected honours
+    constexpr int order[] = {1, 0, 2};
     return std::tuple(order[std::clamp(honour.state() + 1, 0, 2)], honour.id().num());
   });
   return all;
@@ -102,8 +100,8 @@ std::vector<Honour> Honours::chains(const std::string& tag) const {
 std::vector<Honour> Honours::steps() const {
   std::vector<Honour> all;
   for (const auto& [tag, chains] : data["list"].entries())
-    for (const auto& [chain, sent] : chains.entries())
-      for (const Value& record : sortedByKey(sent)) all.push_back({record});
+    for (const auto& [chain, records] : chains.entries())
+      for (const Value& record : sortedByKey(records)) all.push_back({record});
   return all;
 }
 
@@ -115,11 +113,11 @@ std::vector<Honour> Honours::trophies() const {
   return all;
 }
 
-size_t Honours::total() { return tables()["Honor"].size(); }
+size_t Honours::totalCount() { return tables()["Honor"].size(); }
 
 int Honours::percentage() const {
-  return static_cast<int>(
-      std::floor(static_cast<double>(trophies().size()) * 100 / static_cast<double>(total()) + 0.500001));
+  return static_cast<int>(std::floor(
+      static_cast<double>(trophies().size()) * 100 / static_cast<double>(totalCount()) + 0.500001));
 }
 
 std::vector<LevelReward> Honours::rewards() const {
@@ -138,21 +136,21 @@ std::vector<LevelReward> Honours::rewards() const {
   return all;
 }
 
-double Honours::gained() const {
+double Honours::gainedPoints() const {
   return data["point"].num() - tables().row("HonorLevel", level())["cumHonorPoint"].num();
 }
-double Honours::needed() const { return tables().row("HonorLevel", level() + 1)["honorPoint"].num(); }
+double Honours::neededPoints() const { return tables().row("HonorLevel", level() + 1)["honorPoint"].num(); }
 
 Task<> loadOwnHonours() {
-  if (!service<Own>().reply.isRecord()) co_await req::honorInfo();
+  if (!service<OwnHonours>().reply.isRecord()) co_await req::honorInfo();
 }
 
 bool isTrophyOnDisplay(const Value& id) {
   const Value slots = stored::DisplayedHonours.get();
-  for (const Value& held : slots.items())
-    if (held.num() == id.num()) return true;
-  for (const auto& [slot, held] : slots.entries())
-    if (held.num() == id.num()) return true;
+  for (const Value& honourId : slots.items())
+    if (honourId.num() == id.num()) return true;
+  for (const auto& [slot, honourId] : slots.entries())
+    if (honourId.num() == id.num()) return true;
   return false;
 }
 

@@ -1,10 +1,4 @@
-// A club's achievements: chains of increasingly difficult honours. A collected honour is a trophy. It gives
-// effort points, which raise the effort level.
-//
-//   const Honours own = Honours::own();
-//   for (const Honour& next : own.chains("League")) ...
-//
-// For another manager, create `Honours` from the manager's record, {list, honor}.
+// The honours that a club can earn, in chains of increasing difficulty
 #pragma once
 
 #include <string>
@@ -42,18 +36,17 @@ struct Honours {
   Value data;
   static Honours own();
 
-  // Returns the current honour of each chain, in this order: completed, open, collected. Without a tag,
-  // includes all chains.
+  // The current honour of each chain, with completed ones first and collected ones last
   std::vector<Honour> chains(const std::string& tag = "") const;
   std::vector<Honour> steps() const;
-  std::vector<Honour> trophies() const;  // latest first
-  static size_t total();
+  std::vector<Honour> trophies() const;  // collected honours, latest first
+  static size_t totalCount();
   int percentage() const;
   std::vector<LevelReward> rewards() const;  // collected rewards last
 
   int level() const { return data["level"].toint(); }
-  double gained() const;
-  double needed() const;  // effort points needed for the next level; 0 at the top level
+  double gainedPoints() const;
+  double neededPoints() const;  // effort points needed for the next level; 0 at the top level
 };
 
 Task<> loadOwnHonours();

@@ -1,4 +1,4 @@
-// Honours: the player collects them as trophies, and gets rewards for each achievement level.
+// Lets the player collect honours, and rewards for reaching achievement levels.
 #include <cmath>
 
 #include "core/Lang.h"
@@ -17,10 +17,10 @@
 namespace club::honours {
 namespace {
 
-constexpr double comesForward = 1, flies = 0.7;  // seconds
+constexpr double approachTime = 1, flightTime = 0.7;  // seconds
 
-constexpr const char* everything = "ShowAll";
-const ButtonGroup::Names tags = {everything,   "Main",       "League", "Guild",
+constexpr const char* allTag = "ShowAll";
+const ButtonGroup::Names tags = {allTag,       "Main",       "League", "Guild",
                                  "LittleGame", "Collection", "Friend", "Other"};
 
 struct HonourRow : View {
@@ -80,18 +80,20 @@ struct PalaceView : View {
     passPoint->position = {250, 200};
   }
 
-  void initView(const Honours& honours_) {
-    const double trophies = static_cast<double>(honours_.trophies().size()),
-                 total = static_cast<double>(Honours::total()), needed = honours_.needed();
-    count->set(Value(trophies).text() + " / " + Value(total).text());
-    countBar->fill = trophies / total;
-    collected->set(trans("honor_palace_collectionDegree_1", honours_.percentage()));
-    rewards->replace(honours_.rewards());
-    effortLevel->set(honours_.level());
-    const Value rank = honours_.data["selfRank"];
+  void initView(const Honours& ownHonours) {
+    const double trophyCount = static_cast<double>(ownHonours.trophies().size()),
+                 totalCount = static_cast<double>(Honours::totalCount()),
+                 neededPoints = ownHonours.neededPoints();
+    count->set(Value(trophyCount).text() + " / " + Value(totalCount).text());
+    countBar->fill = trophyCount / totalCount;
+    collected->set(trans("honor_palace_collectionDegree_1", ownHonours.percentage()));
+    rewards->replace(ownHonours.rewards());
+    effortLevel->set(ownHonours.level());
+    const Value rank = ownHonours.data["selfRank"];
     place->set(rank.num() == -1 ? Value(trans("train_rankOut")) : rank);
-    effortBar->fill = needed > 0 ? honours_.gained() / needed : 1;
-    effort->set(Value(honours_.gained()).text() + (needed > 0 ? '/' + Value(needed).text() : ""));
+    effortBar->fill = neededPoints > 0 ? ownHonours.gainedPoints() / neededPoints : 1;
+    effort->set(Value(ownHonours.gainedPoints()).text() +
+                (neededPoints > 0 ? '/' + Value(neededPoints).text() : ""));
   }
 };
 
@@ -117,16 +119,16 @@ struct PalaceCtrl : CtrlOf<PalaceView> {
 
   void show() {
     view->initView(Honours::own());
-    view->tabs->selectMenuItem(everything);
-    showTag(everything);
+    view->tabs->selectMenuItem(allTag);
+    showTag(allTag);
   }
   void showTag(const std::string& tag) {
-    view->honours->refresh(Honours::own().chains(tag == everything ? "" : tag));
+    view->honours->refresh(Honours::own().chains(tag == allTag ? "" : tag));
   }
 
   Task<> collect(Honour honour, Vec2 from) {
-    const Reply collected = co_await req::honorReceive(honour.id());
-    if (!collected.success) co_return;
+    const Reply reply = co_await req::honorReceive(honour.id());
+    if (!reply.success) co_return;
     co_await req::honorInfo();
     const InputLock leaving{this};
     Image& trophy = *view->trophy;
@@ -134,26 +136,26 @@ struct PalaceCtrl : CtrlOf<PalaceView> {
     trophy.position = view->fromScreen(from);
     trophy.scale = {1, 1};
     trophy.show();
-    co_await tween(trophy, comesForward).to(trophy.position.x, 0).to(trophy.position.y, 0);
+    co_await tween(trophy, approachTime).to(trophy.position.x, 0).to(trophy.position.y, 0);
     co_await view->flash->play("MetalShowUpAnimation");
-    const Vec2 start = trophy.position, bend = view->passPoint->position,
+    const Vec2 start = trophy.position, middle = view->passPoint->position,
                end = view->fromScreen(view->btnTrophies->toScreen());
-    co_await tween(trophy, flies)
+    co_await tween(trophy, flightTime)
         .to(trophy.scale.x, 0)
         .to(trophy.scale.y, 0)
-        .change([&trophy, start, bend, end](double part) {
-          const auto curve = [part](double a, double b, double c) {
-            return std::lerp(std::lerp(a, b, part), std::lerp(b, c, part), part);
+        .change([&trophy, start, middle, end](double progress) {
+          const auto curve = [progress](double a, double b, double c) {
+            return std::lerp(std::lerp(a, b, progress), std::lerp(b, c, progress), progress);
           };
-          trophy.position = {curve(start.x, bend.x, end.x), curve(start.y, bend.y, end.y)};
+          trophy.position = {curve(start.x, middle.x, end.x), curve(start.y, middle.y, end.y)};
         });
     trophy.hide();
     view->received->play("ReceiveCup");
   }
 
   Task<> claim(int level) {
-    const Reply claimed = co_await buy(req::receiveReward(level));
-    if (claimed.success) co_await req::honorInfo();
+    const Reply reply = co_await buy(req::receiveReward(level));
+    if (reply.success) co_await req::honorInfo();
   }
 };
 SCREEN(HonourPalace, PalaceCtrl, "Assets/MorvaneRes/Game/UI/Scene/HonorPalace/HonorPalace.prefab");

@@ -36,8 +36,8 @@ struct RoomView : DialogView {
 
   void initView(const Honours& honours) {
     const std::vector<Honour> all = honours.trophies();
-    count->set(std::to_string(all.size()) + " / " + std::to_string(Honours::total()));
-    countBar->fill = static_cast<double>(all.size()) / static_cast<double>(Honours::total());
+    count->set(std::to_string(all.size()) + " / " + std::to_string(Honours::totalCount()));
+    countBar->fill = static_cast<double>(all.size()) / static_cast<double>(Honours::totalCount());
     collected->set(trans("honor_palace_collectionDegree_1", honours.percentage()));
     trophies->replace(all);
   }

@@ -1,4 +1,4 @@
-// The ladder's shop, which sells items for honour, the ladder's currency. Some items are half price.
+// A shop where the player pays with honour from the ladder
 #include "features/ladder/Ladder.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/card/CardCare.h"
@@ -48,7 +48,7 @@ struct OfferCard : View {
 
 // ---- New selection ----
 
-constexpr Dialog<Value(int left)> Renewal{"ui/controllers/ladder/LadderShopRefreshDialogCtrl"};
+constexpr Dialog<Value(int refreshesLeft)> Renewal{"ui/controllers/ladder/LadderShopRefreshDialogCtrl"};
 
 struct RenewalView : DialogView {
   Ui<BackButton> btnClose{this, "btnClose"};
@@ -62,15 +62,16 @@ struct RenewalCtrl : CtrlOf<RenewalView> {
     view->btnRenew->onClick([this] { run(renew()); });
   }
   void refresh() override {
-    const int left = Renewal.read(args);
-    view->hint->set(trans(left > 0 ? "ladder_shop_refreshCostHint" : "ladder_shop_refreshCountHint"));
-    view->left->set(trans("ladder_shop_refreshCountValue", left));
-    view->btnRenew->onPointEventHandle(left > 0);
+    const int refreshesLeft = Renewal.read(args);
+    view->hint->set(
+        trans(refreshesLeft > 0 ? "ladder_shop_refreshCostHint" : "ladder_shop_refreshCountHint"));
+    view->left->set(trans("ladder_shop_refreshCountValue", refreshesLeft));
+    view->btnRenew->onPointEventHandle(refreshesLeft > 0);
   }
 
   Task<> renew() {
-    const Reply renewed = co_await buy(req::ladderStoreRefresh());
-    if (renewed.success) close(renewed.val);
+    const Reply reply = co_await buy(req::ladderStoreRefresh());
+    if (reply.success) close(reply.val);
   }
 };
 SCREEN(Renewal, RenewalCtrl, "Assets/MorvaneRes/Game/UI/Scene/Ladder/LadderShopRefreshDialog.prefab");
@@ -85,7 +86,6 @@ struct ShopView : View {
 };
 
 struct ShopCtrl : CtrlOf<ShopView> {
-  // {hour: when new items arrive for free, count: refreshes left, goods}
   Value shop;
 
   Task<> aheadRequest() override { shop = (co_await req::ladderStore()).val; }
@@ -102,7 +102,7 @@ struct ShopCtrl : CtrlOf<ShopView> {
     whileShown.on(PlayerInfo, [this] { showHonour(); });
   }
 
-  void take(const Value& reply) {
+  void updateShop(const Value& reply) {
     for (const char* field : {"hour", "count", "goods"})
       if (reply.has(field)) shop.set(field, reply[field]);
   }
@@ -117,20 +117,21 @@ struct ShopCtrl : CtrlOf<ShopView> {
 
   Task<> clickBuy(HonourShopItem offer) {
     if (!co_await affordable(offer.price(), "lp")) co_return;
-    const PurchaseOffer forSale{.contents = Value::record({{offer.kind(), Value::list({offer.entry()})}}),
-                                .price = offer.price(),
-                                .currency = "lp",
-                                .plate = offer.kind() == "item" ? ItemPlateType::OrdinaryItemMultiWithMax
-                                                                : ItemPlateType::OrdinaryItemOne};
-    const Reply bought = co_await purchase(forSale, [record = offer.record](int count) {
+    const PurchaseOffer purchaseOffer{
+        .contents = Value::record({{offer.kind(), Value::list({offer.entry()})}}),
+        .price = offer.price(),
+        .currency = "lp",
+        .plate = offer.kind() == "item" ? ItemPlateType::OrdinaryItemMultiWithMax
+                                        : ItemPlateType::OrdinaryItemOne};
+    const Reply reply = co_await purchase(purchaseOffer, [record = offer.record](int count) {
       return req::ladderStoreBuy(record["slot"], record["id"], record["discount"], count);
     });
-    take(bought.val);
+    updateShop(reply.val);
     showGoods();
   }
 
   Task<> clickRefresh() {
-    take(co_await ask(Renewal, shop["count"].toint()));
+    updateShop(co_await ask(Renewal, shop["count"].toint()));
     showGoods();
   }
 };

@@ -1,5 +1,4 @@
-// The ladder. A win against a higher-ranked manager swaps the two ranks. Each rank earns honour, the currency
-// of the ladder's shop.
+// The ladder, on which the player climbs by beating higher-ranked opponents
 #include "features/ladder/Ladder.h"
 
 #include <algorithm>
@@ -31,13 +30,13 @@ namespace club::ladder {
 namespace {
 
 // `lp` is the new balance, not the gain.
-void takeHonour(const Value& holder) {
-  if (const auto honour = holder["lp"].number()) setBalance("lp", *honour);
+void updateHonour(const Value& record) {
+  if (const auto honour = record["lp"].number()) setBalance("lp", *honour);
 }
 
 LISTEN_TO_REQUESTS([](RequestListeners& on) {
-  on.reply[req::ladderInfo.path].push_back([](const Reply& reply) { takeHonour(reply.val); });
-  on.reply[req::ladderReward.path].push_back([](const Reply& reply) { takeHonour(reply.val["contents"]); });
+  on.reply[req::ladderInfo.path].push_back([](const Reply& reply) { updateHonour(reply.val); });
+  on.reply[req::ladderReward.path].push_back([](const Reply& reply) { updateHonour(reply.val["contents"]); });
 });
 
 // ---- Income of a rank ----
@@ -48,19 +47,19 @@ std::vector<Value> brackets() {
   return all;
 }
 
-double rewardOfDay(const Value& row) { return row["reward"].num() * rewardPayoutsPerDay; }
+double rewardPerDay(const Value& row) { return row["reward"].num() * rewardPayoutsPerDay; }
 
-struct Earning {
+struct Income {
   double honour = 0;  // honour per day
-  int toClimb = 0;
+  int ranksToClimb = 0;
 };
-Earning earningAt(int rank) {
-  int best = 1;
+Income incomeAt(int rank) {
+  int highestRank = 1;
   for (const Value& row : brackets()) {
-    if (rank <= row["rankLow"].toint()) return {rewardOfDay(row), rank - best + 1};
-    best = row["rankLow"].toint() + 1;
+    if (rank <= row["rankLow"].toint()) return {rewardPerDay(row), rank - highestRank + 1};
+    highestRank = row["rankLow"].toint() + 1;
   }
-  return {0, rank - best + 1};
+  return {0, rank - highestRank + 1};
 }
 
 struct DailyRewardRow : View {
@@ -69,7 +68,7 @@ struct DailyRewardRow : View {
 
   void initView(const Value& row) {
     bracket->initView(row);
-    honour->set("x" + Value(rewardOfDay(row)).text());
+    honour->set("x" + Value(rewardPerDay(row)).text());
   }
 };
 
@@ -88,20 +87,19 @@ SCREEN(DailyRewards, DailyRewardsCtrl,
 
 // Start this task with `launch`, because the match replaces the screen.
 Task<> play(Value ladder, Value rival) {
-  const Reply begun = co_await req::ladderStart(rival);
-  if (!begun.success) co_return;
-  // Counts the match now, in case the ladder can't be reloaded afterwards. Otherwise, the next match could
-  // cost diamonds without a confirmation.
+  const Reply reply = co_await req::ladderStart(rival);
+  if (!reply.success) co_return;
+  // The ladder may fail to reload after the match
   ladder.set("matchCount", std::max(0.0, ladder["matchCount"].num() - 1));
   // Keeps the match data alive until the result has been shown
   const auto match = match::MatchInfoModel::getInstance();
-  const Value settled = (co_await match::playMatch(begun.val["match"]))["settlement"];
+  const Value settlement = (co_await match::playMatch(reply.val["match"]))["settlement"];
   if (guideIsOnGoing("main")) co_return;
-  grantAndShowDrops(settled);
-  const bool stays = settled.has("rankchg") && !settled["rankchg"].isTrue();
-  if (match->getMatchResult() != 1 || !stays) co_return;
-  const Reply now = co_await req::ladderInfo();
-  if (now.success && now.val["rank"].num() != 1) showAlertPop("tips", "ladder_rankNoChange");
+  grantAndShowDrops(settlement);
+  const bool keepsRank = settlement.has("rankchg") && !settlement["rankchg"].isTrue();
+  if (match->getMatchResult() != 1 || !keepsRank) co_return;
+  const Reply newLadder = co_await req::ladderInfo();
+  if (newLadder.success && newLadder.val["rank"].num() != 1) showAlertPop("tips", "ladder_rankNoChange");
 }
 
 // ---- The screen ----
@@ -140,12 +138,12 @@ struct LadderView : View {
 
   LadderView() { playShine(false); }
   void initView(const Value& ladder) {
-    const int index = ladder["rank"].toint();
-    const Earning earning = earningAt(index);
-    rank->set(index);
-    dailyReward->set(earning.honour);
-    hint->set(index == 1 ? trans("ladder_rewardHintInfoForFirstRank")
-                         : trans("ladder_rewardHintInfo", earning.toClimb));
+    const int ownRank = ladder["rank"].toint();
+    const Income income = incomeAt(ownRank);
+    rank->set(ownRank);
+    dailyReward->set(income.honour);
+    hint->set(ownRank == 1 ? trans("ladder_rewardHintInfoForFirstRank")
+                           : trans("ladder_rewardHintInfo", income.ranksToClimb));
     matchesLeft->set(trans("ladder_remainChallengeTimesValue", ladder["matchCount"]));
     showHonour(ladder);
   }
@@ -163,7 +161,7 @@ struct LadderView : View {
 
 struct LadderCtrl : CtrlOf<LadderView> {
   Value ladder = Value::record();
-  TaskHandle resting;
+  TaskHandle restCountdown;
 
   Task<> aheadRequest() override {
     ladder = (co_await req::ladderInfo()).val;
@@ -201,27 +199,27 @@ struct LadderCtrl : CtrlOf<LadderView> {
     });
   }
   void showRest() {
-    resting = whileShown.run(countDown(ladder["restUntil"], [this](double left) {
-      view->rest->show(left > 0);
-      view->rest->set(trans("ladder_coolTime", formatTimeClock(left, 60)));
+    restCountdown = whileShown.run(countDown(ladder["restUntil"], [this](double secondsLeft) {
+      view->rest->show(secondsLeft > 0);
+      view->rest->set(trans("ladder_coolTime", formatTimeClock(secondsLeft, 60)));
     }));
   }
 
   // Asks the server even if the screen shows no honour to collect, because the screen may be outdated.
   Task<> receive() {
-    const double before = balanceOf("lp");
-    const Reply claimed = co_await req::ladderReward();
-    if (!claimed.success) co_return;
-    ladder.set("rewardPoint", claimed.val["rewardPoint"]);
+    const double oldHonour = balanceOf("lp");
+    const Reply reply = co_await req::ladderReward();
+    if (!reply.success) co_return;
+    ladder.set("rewardPoint", reply.val["rewardPoint"]);
     view->showHonour(ladder);
     view->playShine(true);
-    if (balanceOf("lp") == before) showToast("ladder_noHonourYet");
+    if (balanceOf("lp") == oldHonour) showToast("ladder_noHonourYet");
   }
 
   Task<> changeRivals() {
-    const Reply others = co_await req::ladderUpdateRival();
-    if (!others.success) co_return;
-    ladder.set("rivals", others.val["rivals"]);
+    const Reply reply = co_await req::ladderUpdateRival();
+    if (!reply.success) co_return;
+    ladder.set("rivals", reply.val["rivals"]);
     showRivals();
   }
 
@@ -230,17 +228,16 @@ struct LadderCtrl : CtrlOf<LadderView> {
         !co_await confirmed("ladder_buyChallengeTimesTitle",
                             trans("ladder_buyChallengeTimesContent", Prices::extraLadderMatchPrice)))
       co_return;
-    if (secondsUntil(ladder["restUntil"]) > 0 && !co_await skipsRest()) co_return;
+    if (secondsUntil(ladder["restUntil"]) > 0 && !co_await skipRest()) co_return;
     launch(play(ladder, rival));
   }
-  Task<bool> skipsRest() {
+  Task<bool> skipRest() {
     if (!co_await confirmed("ladder_buyCdTitle", trans("ladder_buyCdContent", Prices::ladderBreakSkipPrice)))
       co_return false;
-    // The break ended while the confirmation was open
     if (secondsUntil(ladder["restUntil"]) <= 0) co_return true;
-    const Reply bought = co_await buy(req::ladderBuyCd());
-    if (!bought.success) co_return false;
-    ladder.set("restUntil", endTimeAfter(bought.val["cd"]));
+    const Reply reply = co_await buy(req::ladderBuyCd());
+    if (!reply.success) co_return false;
+    ladder.set("restUntil", endTimeAfter(reply.val["cd"]));
     showRest();
     co_return true;
   }

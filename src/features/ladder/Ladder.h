@@ -1,4 +1,4 @@
-// The screens of the ladder, which players know as the arena
+// The screens of the ladder, which is called "arena" in the game's texts
 #pragma once
 
 #include "core/Lang.h"

@@ -22,19 +22,19 @@ struct RecordRow : View {
 
   void initView(const Value& match) {
     const bool isHome = match["home"].num() == 1;
-    const double lead = (match["homeScore"].num() - match["awayScore"].num()) * (isHome ? 1 : -1),
-                 climb = match["rankChg"].num();
+    const double goalDifference = (match["homeScore"].num() - match["awayScore"].num()) * (isHome ? 1 : -1),
+                 rankGain = match["rankChg"].num();
     opponent->initView(match["opponent"]);
     home->show(isHome);
     away->show(!isHome);
     isNew->show(match["new"].num() == 1);
-    win->show(lead > 0);
-    draw->show(lead == 0);
-    loss->show(lead < 0);
-    climbed->show(climb > 0);
-    dropped->show(climb < 0);
-    sameRank->show(climb == 0);
-    for (Text* places : {&*climbed, &*dropped}) places->set(std::abs(climb));
+    win->show(goalDifference > 0);
+    draw->show(goalDifference == 0);
+    loss->show(goalDifference < 0);
+    climbed->show(rankGain > 0);
+    dropped->show(rankGain < 0);
+    sameRank->show(rankGain == 0);
+    for (Text* text : {&*climbed, &*dropped}) text->set(std::abs(rankGain));
     match::setUpReplayButton(*btnView, *expired, match["version"],
                              [vid = match["vid"]] { return req::ladderVideo(vid); });
   }

@@ -1,4 +1,4 @@
-// Rankings of the ladder: live, for this season, and for past seasons
+// The ladder's current and past rankings
 #include "features/ladder/Ladder.h"
 #include "game/requests/Ladder.h"
 #include "tessel/control/Timer.h"
@@ -14,7 +14,6 @@ rank::RankTable seasonTable(const Value& reply) {
 
 namespace {
 
-// Past seasons show only the player's own honour, because the server doesn't send the other managers' honour.
 rank::RankTable boardOf(const Value& reply, const std::string& season) {
   rank::RankTable board = seasonTable(reply);
   if (season == "season") {
@@ -30,21 +29,21 @@ rank::RankTable boardOf(const Value& reply, const std::string& season) {
 }
 
 struct LadderRanksCtrl : rank::SeasonRanksCtrl {
-  Value opening;
+  Value firstReply;
 
   Task<> aheadRequest() override {
-    opening = (co_await req::ladderRankList()).val;
-    seasons = rank::rankingSeasons("ladder", true, opening["list"]);
+    firstReply = (co_await req::ladderRankList()).val;
+    seasons = rank::rankingSeasons("ladder", true, firstReply["list"]);
   }
-  void refresh() override { show(boardOf(opening, "current")); }
+  void refresh() override { show(boardOf(firstReply, "current")); }
 
   Task<std::optional<rank::RankTable>> ask(std::string season) override {
-    const Reply told = co_await req::ladderRank(season);
-    if (!told.success) co_return std::nullopt;
-    rank::RankTable board = boardOf(told.val, season);
-    if (season == "current" && board.self.isAbsent()) board.self = opening["self"];
-    // Without `rank`, the reply contains only the player's own rank
-    if (!told.val.has("rank")) board.rows = view->board->rows();
+    const Reply reply = co_await req::ladderRank(season);
+    if (!reply.success) co_return std::nullopt;
+    rank::RankTable board = boardOf(reply.val, season);
+    if (season == "current" && board.self.isAbsent()) board.self = firstReply["self"];
+    // The reply may contain only the player's own entry
+    if (!reply.val.has("rank")) board.rows = view->board->rows();
     co_return board;
   }
 };

@@ -12,7 +12,7 @@
 namespace club::ladder {
 namespace {
 
-constexpr size_t ranksOnShow = 3;
+constexpr size_t shownRankCount = 3;
 
 // ---- The whole table ----
 
@@ -38,12 +38,12 @@ struct SeasonRewardsView : DialogView {
 struct SeasonRewardsCtrl : CtrlOf<SeasonRewardsView> {
   void refresh() override {
     const auto [rewards, rank] = SeasonRewards.read(args);
-    Value own;
+    Value ownContents;
     for (const Value& row : rewards.items())
-      if (own.isAbsent() && row["rankHigh"].num() <= rank && rank <= row["rankLow"].num())
-        own = row["contents"];
+      if (ownContents.isAbsent() && row["rankHigh"].num() <= rank && rank <= row["rankLow"].num())
+        ownContents = row["contents"];
     view->ownRank->set(rank > 0 ? Value(rank) : "");
-    showRewards(*view->ownRewards, own, {.box = {.name = true, .detail = false}});
+    showRewards(*view->ownRewards, ownContents, {.box = {.name = true, .detail = false}});
     view->rewards->refresh(rewards);
   }
 };
@@ -63,48 +63,49 @@ struct SeasonRewardView : View {
   Ui<VmButton> btnRewards{this, "btnRewards"};
   Ui<rank::RankBoard> board{this, "board"};
 
-  void showTime(double left) {
-    const int days = static_cast<int>(convertSecondToTimeTable(left).day);
+  void showTime(double secondsLeft) {
+    const int days = static_cast<int>(convertSecondToTimeTable(secondsLeft).day);
     daysLeft->set((days < 10 ? "0" : "") + std::to_string(days));
-    timeLeft->set(formatTimeWithoutDays(left));
-    for (Text* part : {&*daysLeft, &*timeLeft}) part->show(left > 0);
-    seasonOver->set(left > 0 ? "" : trans("rank_seasonOver"));
+    timeLeft->set(formatTimeWithoutDays(secondsLeft));
+    for (Text* text : {&*daysLeft, &*timeLeft}) text->show(secondsLeft > 0);
+    seasonOver->set(secondsLeft > 0 ? "" : trans("rank_seasonOver"));
   }
 };
 
 struct SeasonRewardCtrl : CtrlOf<SeasonRewardView> {
-  Value told;
-  std::vector<Value> best;  // footballers among the best rewards: {rank, cid}
-  size_t place = 0;
+  Value season;
+  std::vector<Value> bestCards;  // footballers among the best rewards: {rank, cid}
+  size_t cardIndex = 0;
 
   Task<> aheadRequest() override {
-    told = (co_await req::ladderSeasonReward()).val;
-    told.set("seasonEnd", endTimeAfter(told["seasonCd"]));
-    best = bestPlayers(told["seasonReward"]);
+    season = (co_await req::ladderSeasonReward()).val;
+    season.set("seasonEnd", endTimeAfter(season["seasonCd"]));
+    bestCards = findBestCards(season["seasonReward"]);
   }
   void init() override {
-    place = static_cast<size_t>(savedState.toint());
+    cardIndex = static_cast<size_t>(savedState.toint());
     view->btnNext->onClick([this] {
-      ++place;
+      ++cardIndex;
       showCard();
     });
-    view->btnCard->onClick([this] { go(CardDetail, Value::list({best[place]["cid"]})); });
+    view->btnCard->onClick([this] { go(CardDetail, Value::list({bestCards[cardIndex]["cid"]})); });
     view->btnRewards->onClick(
-        [this] { go(SeasonRewards, told["seasonReward"], told["self"]["rank"].toint()); });
+        [this] { go(SeasonRewards, season["seasonReward"], season["self"]["rank"].toint()); });
   }
   void refresh() override {
     showCard();
-    view->season->set(trans("ladder_reward_seasonName", told["seasonName"]));
-    view->board->initView(seasonTable(told));
+    view->season->set(trans("ladder_reward_seasonName", season["seasonName"]));
+    view->board->initView(seasonTable(season));
   }
   void onEnterScene() override {
-    whileShown.run(countDown(told["seasonEnd"], [this](double left) { view->showTime(left); }));
+    whileShown.run(
+        countDown(season["seasonEnd"], [this](double secondsLeft) { view->showTime(secondsLeft); }));
   }
-  Value saveState() override { return place; }
+  Value saveState() override { return cardIndex; }
 
-  static std::vector<Value> bestPlayers(const Value& rewards) {
+  static std::vector<Value> findBestCards(const Value& rewards) {
     std::vector<Value> all;
-    for (size_t row = 0; row < ranksOnShow; ++row) {
+    for (size_t row = 0; row < shownRankCount; ++row) {
       const Value contents = rewards[row]["contents"];
       const Value cid = contents[contents["card"].size() > 0 ? "card" : "cardPiece"][0]["id"];
       if (CardModel::catalogue(cid).exists()) all.push_back({{"rank", row + 1}, {"cid", cid}});
@@ -112,11 +113,12 @@ struct SeasonRewardCtrl : CtrlOf<SeasonRewardView> {
     return all;
   }
   void showCard() {
-    view->showcase->show(!best.empty());
-    if (best.empty()) return;
-    if (place >= best.size()) place = 0;
-    view->card->initView(CardModel::catalogue(best[place]["cid"]));
-    view->showcaseTitle->set(trans("ladder_reward_infoTitle", trans("number_" + best[place]["rank"].text())));
+    view->showcase->show(!bestCards.empty());
+    if (bestCards.empty()) return;
+    if (cardIndex >= bestCards.size()) cardIndex = 0;
+    view->card->initView(CardModel::catalogue(bestCards[cardIndex]["cid"]));
+    view->showcaseTitle->set(
+        trans("ladder_reward_infoTitle", trans("number_" + bestCards[cardIndex]["rank"].text())));
   }
 };
 SCREEN(SeasonReward, SeasonRewardCtrl, "Assets/MorvaneRes/Game/UI/Scene/Ladder/LadderRewardBoard.prefab");

@@ -13,14 +13,13 @@ constexpr const char* clubColumn = "club";
 
 struct Board {
   const char *tab, *type;
-  // Field names: the reply's list of rows, and the club's id in each row
-  const char *list, *id;
-  Columns (*columns)(const Value& entry, size_t place);
+  const char *listField, *clubIdField;
+  Columns (*columns)(const Value& entry, size_t index);
 };
 
 namespace {
 
-Columns standing(const Value& club, size_t) {
+Columns clubColumns(const Value& club, size_t) {
   const LeagueStanding standing{club};
   return {{"rank", standing.position() + 1},
           {clubColumn, findClub(standing.club()).name},
@@ -34,25 +33,27 @@ Columns standing(const Value& club, size_t) {
           {"points", standing.points()}};
 }
 
-Columns player(const Value& entry, size_t index, const char* counted) {
-  const TopFootballer player{entry};
+Columns footballerColumns(const Value& entry, size_t index, const char* countColumn) {
+  const TopFootballer footballer{entry};
   return {{"rank", index + 1},
-          {"player", player.name()},
-          {clubColumn, findClub(player.club()).name},
-          {counted, player.goals()}};
+          {"player", footballer.name()},
+          {clubColumn, findClub(footballer.club()).name},
+          {countColumn, footballer.goals()}};
 }
 
-constexpr Board table{"scoreBtn", nullptr, nullptr, "id", standing},
-    asked[] = {{"shootBtn", "shoot", "shooter", "tid",
-                [](const Value& entry, size_t index) { return player(entry, index, "goals"); }},
-               {"assistBtn", "assist", "assister", "tid",
-                [](const Value& entry, size_t index) { return player(entry, index, "assists"); }}};
+constexpr Board table{"scoreBtn", nullptr, nullptr, "id", clubColumns},
+    requestedBoards[] = {
+        {"shootBtn", "shoot", "shooter", "tid",
+         [](const Value& entry, size_t index) { return footballerColumns(entry, index, "goals"); }},
+        {"assistBtn", "assist", "assister", "tid",
+         [](const Value& entry, size_t index) { return footballerColumns(entry, index, "assists"); }}};
 
 }  // namespace
 
 LeaderboardsPage::LeaderboardsPage() {
   tabs->bindMenuItem(table.tab, [this] { show(table, League().standings()); });
-  for (const Board& board : asked) tabs->bindLoadTask(board.tab, [this, &board] { return ask(&board); });
+  for (const Board& board : requestedBoards)
+    tabs->bindLoadTask(board.tab, [this, &board] { return load(&board); });
 }
 
 void LeaderboardsPage::initView() {
@@ -60,10 +61,10 @@ void LeaderboardsPage::initView() {
   show(table, League().standings());
 }
 
-Task<bool> LeaderboardsPage::ask(const Board* board) {
-  const Reply best = co_await req::leagueBoard(board->type);
-  if (best.success) show(*board, best.val[board->list]);
-  co_return best.success;
+Task<bool> LeaderboardsPage::load(const Board* board) {
+  const Reply reply = co_await req::leagueBoard(board->type);
+  if (reply.success) show(*board, reply.val[board->listField]);
+  co_return reply.success;
 }
 
 void LeaderboardsPage::show(const Board& board, const Value& entries) {
@@ -76,7 +77,7 @@ void LeaderboardsPage::show(const Board& board, const Value& entries) {
     for (const auto& [name, value] : board.columns(entry, index)) {
       const auto text = addPart<Text>(*row, name);
       text->setUserText(value);
-      if (name == clubColumn) text->color = nameColor(findClub(entry[board.id]).isOurs);
+      if (name == clubColumn) text->color = nameColor(findClub(entry[board.clubIdField]).isOurs);
     }
   }
 }

@@ -16,7 +16,7 @@ struct LeaderboardsPage : View {
 
  private:
   void show(const Board& board, const Value& entries);
-  Task<bool> ask(const Board* board);
+  Task<bool> load(const Board* board);
 };
 
 }  // namespace club::league

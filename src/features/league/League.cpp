@@ -28,19 +28,19 @@ Value record() {
   return stored::LeagueInfo.get();
 }
 
-void merge(const Value& base, const Value& sent) {
-  for (const auto& [field, value] : sent.entries()) base.set(field, value);
-  if (sent.has("r_t")) base.set("recovers", sent["r_t"].num() > 0 ? endTimeAfter(sent["r_t"]) : Value());
+void merge(const Value& base, const Value& fields) {
+  for (const auto& [field, value] : fields.entries()) base.set(field, value);
+  if (fields.has("r_t"))
+    base.set("recovers", fields["r_t"].num() > 0 ? endTimeAfter(fields["r_t"]) : Value());
 }
 
-// Replaces the old record instead of merging, because the server leaves out a sponsor whose contract has
-// ended.
-void takeBase(const Value& sent) {
-  if (!sent.isRecord()) return;
-  const Value base = Value::record(), all = record();
-  merge(base, sent);
-  if (base["diff"] != all["base"]["diff"]) all.set("rounds", {});
-  all.set("base", base);
+// Replaces the old record, because a reply without a sponsor means that the club has none.
+void takeBase(const Value& fields) {
+  if (!fields.isRecord()) return;
+  const Value base = Value::record(), info = record();
+  merge(base, fields);
+  if (base["diff"] != info["base"]["diff"]) info.set("rounds", {});
+  info.set("base", base);
 }
 
 void takeIndex(const Reply& reply) {
@@ -61,18 +61,19 @@ void takeSeason(const Reply& reply) {
   announce(Changed);
 }
 
-void takePurchase(const Reply& bought) { merge(League().base(), bought.val["base"]); }
+void takePurchase(const Reply& reply) { merge(League().base(), reply.val["base"]); }
 
-void takeMatch(const Reply& played) {
-  const Settlement won{played.val["settlement"]};
-  if (played.val["matchType"] != match::MatchType::LEAGUE || !won.record.isRecord()) return;
-  if (won.money() > 0) PlayerInfoModel().addMoney(won.money());
-  for (const Value& earned : won.cardsWithFreeTraining().items())
-    if (const CardModel card = CardModel::own(earned["pcid"]); card.exists())
-      card.setFreeAdvance(card.getFreeAdvance() + earned["freeAdvance"].toint());
+void takeMatch(const Reply& reply) {
+  const Settlement settlement{reply.val["settlement"]};
+  if (reply.val["matchType"] != match::MatchType::LEAGUE || !settlement.record.isRecord()) return;
+  if (settlement.money() > 0) PlayerInfoModel().addMoney(settlement.money());
+  for (const Value& entry : settlement.cardsWithFreeTraining().items())
+    if (const CardModel card = CardModel::own(entry["pcid"]); card.exists())
+      card.setFreeAdvance(card.getFreeAdvance() + entry["freeAdvance"].toint());
   const Value rounds = League().rounds();
-  if (const auto round = static_cast<size_t>(won.record["currScheduleIndex"].toint()); round < rounds.size())
-    rounds.set(round, won.record["score"]);
+  if (const auto round = static_cast<size_t>(settlement.record["currScheduleIndex"].toint());
+      round < rounds.size())
+    rounds.set(round, settlement.record["score"]);
 }
 
 LISTEN_TO_REQUESTS([](RequestListeners& on) {
@@ -94,29 +95,30 @@ void reportMoney(Source source, double money) {
   if (money > 0) natevt().trig(native::PelloryBISendCounterRes, "inflow", static_cast<int>(source), money);
 }
 
-REPORTS(
-    {req::leagueStartMatch.path,
-     [](const Reply&) { report("LeagueMatchStart", League().level(), PlayerTeamsModel().getTotalPower()); }},
-    {req::leagueEnter.path,
-     [](const Reply& season) {
-       const double fee = Settlement{season.val}.sponsorIncome();
-       reportGains({{"m", fee}}, "1", "1");
-       reportMoney(Sponsor, fee);
-     }},
-    {"match/match",
-     [](const Reply& played) {
-       const Settlement won{played.val["settlement"]};
-       if (played.val["matchType"] != match::MatchType::LEAGUE) return;
-       reportMoney(HomeMatch, won.homeIncome());
-       reportMoney(Sponsor, won.sponsorIncome());
-       report("GetMoney", "1", won.money());
-     }},
-    {req::leagueReward.path,
-     [](const Reply& season) {
-       reportGains(season.val["contents"], "1", "1");
-       reportMoney(Prize, season.val["contents"]["m"].num());
-     }},
-    {req::leagueBuyChallengeTimes.path, [](const Reply& bought) { reportCost(bought.val["cost"], "4"); }});
+REPORTS({req::leagueStartMatch.path,
+         [](const Reply&) {
+           report("LeagueMatchStart", League().level(), PlayerTeamsModel().getTotalPower());
+         }},
+        {req::leagueEnter.path,
+         [](const Reply& reply) {
+           const double fee = Settlement{reply.val}.sponsorIncome();
+           reportGains({{"m", fee}}, "1", "1");
+           reportMoney(Sponsor, fee);
+         }},
+        {"match/match",
+         [](const Reply& reply) {
+           const Settlement settlement{reply.val["settlement"]};
+           if (reply.val["matchType"] != match::MatchType::LEAGUE) return;
+           reportMoney(HomeMatch, settlement.homeIncome());
+           reportMoney(Sponsor, settlement.sponsorIncome());
+           report("GetMoney", "1", settlement.money());
+         }},
+        {req::leagueReward.path,
+         [](const Reply& reply) {
+           reportGains(reply.val["contents"], "1", "1");
+           reportMoney(Prize, reply.val["contents"]["m"].num());
+         }},
+        {req::leagueBuyChallengeTimes.path, [](const Reply& reply) { reportCost(reply.val["cost"], "4"); }});
 
 }  // namespace
 
@@ -150,16 +152,19 @@ LeagueStanding League::standingOf(const Value& club) const {
 }
 
 // Includes the free matches that the player has gained since the last reply.
-FreeMatches League::free() const {
-  FreeMatches free{base()["free"].toint(), base()["recovers"]};
-  while (!free.next.isAbsent() && secondsUntil(free.next) <= 0) {
-    ++free.left;
-    free.next = free.left < maxFreeMatches ? Value(free.next.num() + freeMatchInterval) : Value();
+FreeMatches League::freeMatches() const {
+  FreeMatches matches{base()["free"].toint(), base()["recovers"]};
+  while (!matches.nextAt.isAbsent() && secondsUntil(matches.nextAt) <= 0) {
+    ++matches.count;
+    matches.nextAt =
+        matches.count < maxFreeMatches ? Value(matches.nextAt.num() + freeMatchInterval) : Value();
   }
-  return free;
+  return matches;
 }
 
-double League::price() const { return purchasableMatchesLeft() > 0 ? base()["diamond"][bought()].num() : 0; }
+double League::matchPrice() const {
+  return purchasableMatchesLeft() > 0 ? base()["diamond"][boughtMatchCount()].num() : 0;
+}
 
 // ---- Clubs and footballers ----
 
@@ -170,9 +175,9 @@ LeagueClub findClub(const Value& id) {
     return {team["teamName"], preset.isRecord() ? preset["logo"] : team["teamLogo"]};
   }
   const League season;
-  for (const Value& known :
-       {season.managers(), season.standings(), Value::list({season.next()["t1"], season.next()["t2"]})})
-    for (const Value& manager : known.items())
+  for (const Value& list : {season.managers(), season.standings(),
+                            Value::list({season.nextFixture()["t1"], season.nextFixture()["t2"]})})
+    for (const Value& manager : list.items())
       if (manager["id"] == id && manager.has("name")) return {manager["name"], manager["logo"]};
   return {};
 }
@@ -187,8 +192,8 @@ Sides sidesOf(const Value& fixture) {
 }
 
 Value TopFootballer::name() const {
-  const Value computers = tables()["NPCCard"][card()];
-  return (computers.isRecord() ? computers : tables()["Card"][card()])["name2"];
+  const Value computerRow = tables()["NPCCard"][card()];
+  return (computerRow.isRecord() ? computerRow : tables()["Card"][card()])["name2"];
 }
 
 double Settlement::homeIncome() const { return std::max(0.0, record["homeIncome"].num()); }

@@ -1,10 +1,4 @@
-// The league season. Replies to "league/..." update one shared record.
-//
-//   const League season;
-//   if (season.hasEnded()) ...
-//   name->setUserText(findClub(sidesOf(fixture).home.club).name);
-//
-// Positions start at 0, for first place. -1 means that the club has no position yet.
+// The current season of the player's league. Positions start at 0, for first place.
 #pragma once
 
 #include <vector>
@@ -28,8 +22,8 @@ struct LeagueStanding {
 };
 
 struct FreeMatches {
-  int left;
-  Value next;  // when the player gets the next free match; absent if no free match has been used
+  int count;
+  Value nextAt;  // absent if the player has `maxFreeMatches`
 };
 
 struct League {
@@ -50,18 +44,18 @@ struct League {
   std::vector<Value> sponsors() const;
 
   Value rounds() const { return data["rounds"]; }
-  int round() const { return base()["currScheduleIndex"].toint(); }
-  Value next() const { return data["next"]; }
+  int roundIndex() const { return base()["currScheduleIndex"].toint(); }
+  Value nextFixture() const { return data["next"]; }
   Value standings() const { return data["standings"]; }
   LeagueStanding standingOf(const Value& club) const;
   Value managers() const { return data["managers"]; }
 
-  FreeMatches free() const;
+  FreeMatches freeMatches() const;
   int vipMatchCount() const { return base()["extraMaxCount"].toint(); }
   int vipMatchesLeft() const { return vipMatchCount() - base()["extraCnt"].toint(); }
-  int bought() const { return base()["buy"].toint(); }
+  int boughtMatchCount() const { return base()["buy"].toint(); }
   int purchasableMatchesLeft() const { return base()["l_buy"].toint(); }
-  double price() const;  // in diamonds
+  double matchPrice() const;  // in diamonds
 };
 
 std::string sponsorTerms(const Value& sponsor);

@@ -17,7 +17,7 @@ const std::string folder = "Assets/MorvaneRes/Game/UI/Scene/League/";
 constexpr const char* music = "Assets/MorvaneRes/Game/Audio/UI/League/LeagueBgm.wav";
 constexpr double musicVolume = 0.4;
 
-constexpr Vec2 firstLevel{-150, -180}, nextLevel{15, 36}, title{180, 60};
+constexpr Vec2 firstLevelPosition{-150, -180}, levelStep{15, 36}, titlePosition{180, 60};
 
 struct LeagueMusic : View {
   void start() override {
@@ -36,11 +36,12 @@ struct LeagueMusic : View {
 void Pyramid::initView(int level) {
   levelTitle->set(trans("league_leagueLevel", level));
   effect->material = {{"path", folder + "Material/EffectPyr" + std::to_string(level) + "side.mat"}};
-  point->position = {firstLevel.x + (level - 1) * nextLevel.x, firstLevel.y + (level - 1) * nextLevel.y};
-  const Vec2 way{title.x - point->position.x, title.y - point->position.y};
-  connectLine->position = {point->position.x + way.x / 2, point->position.y + way.y / 2};
-  connectLine->size.x = std::hypot(way.x, way.y);
-  connectLine->rotation = std::atan2(way.y, way.x) * 180 / std::numbers::pi;
+  point->position = {firstLevelPosition.x + (level - 1) * levelStep.x,
+                     firstLevelPosition.y + (level - 1) * levelStep.y};
+  const Vec2 toTitle{titlePosition.x - point->position.x, titlePosition.y - point->position.y};
+  connectLine->position = {point->position.x + toTitle.x / 2, point->position.y + toTitle.y / 2};
+  connectLine->size.x = std::hypot(toTitle.x, toTitle.y);
+  connectLine->rotation = std::atan2(toTitle.y, toTitle.x) * 180 / std::numbers::pi;
 }
 
 void PrizeBar::initView(int index, double prize, bool isOurs) {

@@ -30,11 +30,11 @@ constexpr struct {
   Vec2 position;
   double alpha;
 } slots[] = {{{-420, 0}, 0.5}, {{0, 0}, 1}, {{420, 0}, 0.5}};
-constexpr int middle = 1;
-constexpr double turningTime = 0.3;
+constexpr int middleSlot = 1;
+constexpr double turnTime = 0.3;
 
-std::string leftOf(int left, int all) {
-  return "<color=#7BFD11>" + std::to_string(left) + "</color>/" + std::to_string(all);
+std::string remainingText(int remaining, int total) {
+  return "<color=#7BFD11>" + std::to_string(remaining) + "</color>/" + std::to_string(total);
 }
 
 struct MainView : View {
@@ -63,8 +63,8 @@ struct MainView : View {
     titleInLatin->set("LEAGUE Lv." + std::to_string(level));
     titleTip->show(level < topLevel);
     startBtnText->set(trans(season.isRunning() ? "match" : "league_startNewSeason"));
-    const bool hasNext = season.isRunning() && season.next().isRecord();
-    if (nextMatch->isShown() != hasNext) inMiddle_ = middle;
+    const bool hasNext = season.isRunning() && season.nextFixture().isRecord();
+    if (nextMatch->isShown() != hasNext) middlePageIndex_ = middleSlot;
     nextMatch->show(hasNext);
     if (hasNext) nextMatch->initView(season);
     schedule->initView(season);
@@ -73,38 +73,40 @@ struct MainView : View {
   }
 
   void showMatches(const League& season) {
-    freeTimes->set(trans("league_leftTimes", leftOf(season.free().left, maxFreeMatches)));
+    freeTimes->set(trans("league_leftTimes", remainingText(season.freeMatches().count, maxFreeMatches)));
     vipTimes->show(season.vipMatchCount() > 0);
-    vipTimes->set(trans("league_vipLeftTimes", leftOf(season.vipMatchesLeft(), season.vipMatchCount())));
+    vipTimes->set(
+        trans("league_vipLeftTimes", remainingText(season.vipMatchesLeft(), season.vipMatchCount())));
   }
 
  private:
-  int inMiddle_ = middle;
+  int middlePageIndex_ = middleSlot;
   std::optional<Tween> turning_;
 
   std::vector<View*> pages() const {
     if (nextMatch->isShown()) return {&*schedule, &*nextMatch, &*boards};
     return {&*schedule, &*boards};
   }
-  template <class Place>
-  void eachPage(Place place) {
+  template <class Action>
+  void forEachPage(Action action) {
     const auto all = pages();
     const int count = static_cast<int>(all.size());
-    for (int i = 0; i < count; ++i) place(*all[i], slots[(i - inMiddle_ + middle + count) % count]);
-    all[inMiddle_]->setSiblingIndex(ring->children().size() - 1);
+    for (int i = 0; i < count; ++i)
+      action(*all[i], slots[(i - middlePageIndex_ + middleSlot + count) % count]);
+    all[middlePageIndex_]->setSiblingIndex(ring->children().size() - 1);
   }
   void showRing() {
-    eachPage([](View& page, const auto& slot) {
+    forEachPage([](View& page, const auto& slot) {
       page.position = slot.position;
       page.alpha = slot.alpha;
     });
   }
-  void turn(int by) {
+  void turn(int step) {
     if (turning_ && turning_->running()) return;
     const int count = static_cast<int>(pages().size());
-    inMiddle_ = (inMiddle_ + by + count) % count;
-    eachPage([this](View& page, const auto& slot) {
-      turning_ = tween(page, turningTime)
+    middlePageIndex_ = (middlePageIndex_ + step + count) % count;
+    forEachPage([this](View& page, const auto& slot) {
+      turning_ = tween(page, turnTime)
                      .to(page.position.x, slot.position.x)
                      .to(page.position.y, slot.position.y)
                      .to(page.alpha, slot.alpha);
@@ -141,12 +143,12 @@ struct MainCtrl : CtrlOf<MainView> {
   Task<> showMatches() {
     while (true) {
       const League season;
-      const Value next = season.free().next;
+      const Value nextAt = season.freeMatches().nextAt;
       view->showMatches(season);
-      view->needTime->show(!next.isAbsent());
-      if (next.isAbsent()) co_return;
-      co_await countDown(next, [this](double left) {
-        view->needTime->set(trans("league_leftTimeShow", convertSecondToTime(left)));
+      view->needTime->show(!nextAt.isAbsent());
+      if (nextAt.isAbsent()) co_return;
+      co_await countDown(nextAt, [this](double secondsLeft) {
+        view->needTime->set(trans("league_leftTimeShow", convertSecondToTime(secondsLeft)));
       });
     }
   }
@@ -154,10 +156,10 @@ struct MainCtrl : CtrlOf<MainView> {
   Task<> clickStart() {
     const League season;
     if (season.hasEnded() && !season.hasPrizeToCollect()) {
-      launch(newSeason());
+      launch(startNewSeason());
     } else if (!season.isRunning()) {
       go(EnterLeague);  // leads to last season's prize or next season's sponsors
-    } else if (season.free().left > 0 || season.vipMatchesLeft() > 0) {
+    } else if (season.freeMatches().count > 0 || season.vipMatchesLeft() > 0) {
       launch(play());
     } else if (season.purchasableMatchesLeft() > 0) {
       co_await ask(MoreMatches);
@@ -180,10 +182,10 @@ struct MoreMatchesView : DialogView {
 
   void initView(const League& season) {
     title->set(trans("league_buyChallengeTimes"));
-    const std::string cost = "x" + Value(season.price()).text();
+    const std::string cost = "x" + Value(season.matchPrice()).text();
     for (Price* text : {&*price, &*confirmBtnText}) text->set(cost);
     tip->set(trans("canBuyTimesToday") + "<color=#A2FF11>" + std::to_string(season.purchasableMatchesLeft()) +
-             "/</color>" + std::to_string(season.bought() + season.purchasableMatchesLeft()));
+             "/</color>" + std::to_string(season.boughtMatchCount() + season.purchasableMatchesLeft()));
   }
 };
 
@@ -197,7 +199,7 @@ struct MoreMatchesCtrl : CtrlOf<MoreMatchesView> {
   }
 
   Task<> confirm() {
-    if (!co_await affordable(League().price())) co_return;
+    if (!co_await affordable(League().matchPrice())) co_return;
     if (!(co_await req::leagueBuyChallengeTimes()).success) co_return;
     showToast("buy_item_success");
     close();
@@ -207,7 +209,6 @@ SCREEN(MoreMatches, MoreMatchesCtrl, "Assets/MorvaneRes/Game/UI/Scene/League/Lea
 
 ROLES({"LeagueMain/startBtn", mainActionRole}, {"LeagueMain/nextMatch", subjectRole});
 
-// Hides the carousel's buttons, because the terminal shows all pages at once.
 LABELS({"LeagueBuyChallengeTimesCtrl", "more matches"}, {"LeagueMainPageCtrl", "league"}, {"needTime", ""},
        {"LeagueMain/ring", ""}, {"title2", hiddenLabel}, {"leftBtn", hiddenLabel}, {"rightBtn", hiddenLabel},
        {"LeagueMain/rankBtn", "club ranking"}, {"seasonInfoBtn", "season"});

@@ -17,10 +17,10 @@ void MatchSideView::initView(const Side& side) {
 }
 
 void NextMatchPage::initView(const League& season) {
-  const auto [left, right] = sidesOf(season.next());
-  title->set(trans("league_leagueLevelAndTurn", season.level(), season.round() + 1));
-  home->initView(left);
-  away->initView(right);
+  const auto [homeSide, awaySide] = sidesOf(season.nextFixture());
+  title->set(trans("league_leagueLevelAndTurn", season.level(), season.roundIndex() + 1));
+  home->initView(homeSide);
+  away->initView(awaySide);
 }
 
 }  // namespace club::league

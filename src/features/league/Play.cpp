@@ -13,7 +13,7 @@
 namespace club::league {
 namespace {
 
-constexpr double untilDrops = 0.05;  // seconds
+constexpr double dropsDelay = 0.05;  // seconds
 
 struct LastMatch {
   Settlement settlement;
@@ -28,10 +28,11 @@ Task<> enter() {
 }
 ROUTE(EnterLeague, enter);
 
-Task<> tellOf(Settlement won) {
-  launch(showDropsAfter(untilDrops, grantDrops(won.record)));
-  if (won.hasMovedUp() || won.money() > 0) co_await ask(MatchReward, won);
-  if (won.cardsWithFreeTraining().size() > 0) co_await ask(PlayerReward, won.cardsWithFreeTraining());
+Task<> showResult(Settlement settlement) {
+  launch(showDropsAfter(dropsDelay, grantDrops(settlement.record)));
+  if (settlement.hasMovedUp() || settlement.money() > 0) co_await ask(MatchReward, settlement);
+  if (settlement.cardsWithFreeTraining().size() > 0)
+    co_await ask(PlayerReward, settlement.cardsWithFreeTraining());
 }
 
 Task<> collectPrize() {
@@ -49,7 +50,7 @@ Task<> openLeague() {
   if (League().rounds().size() == 0 && !(co_await req::leagueSchedule()).success) co_return;
   const Reply season = co_await req::leagueEnter();
   if (!season.success) co_return;
-  if (const SceneInfo* now = scenes().curSceneInfo(); !now || now->path != Main.path) {
+  if (const SceneInfo* scene = scenes().curSceneInfo(); !scene || scene->path != Main.path) {
     // Prevents the player from going back to an older copy of this screen
     scenes().removeFromBackStack(Main.path);
     co_await scenes().push(Main.path);
@@ -57,20 +58,21 @@ Task<> openLeague() {
   co_await TaskOwnerChange{scenes().curSceneInfo()};
   if (const double fee = Settlement{season.val}.sponsorIncome(); fee > 0)
     co_await showReward({{"m", fee}}, {.granted = true});
-  if (const Settlement last = std::exchange(service<LastMatch>().settlement, {}); last.record.isRecord())
-    co_await tellOf(last);
+  if (const Settlement lastSettlement = std::exchange(service<LastMatch>().settlement, {});
+      lastSettlement.record.isRecord())
+    co_await showResult(lastSettlement);
   if (League().hasPrizeToCollect()) co_await collectPrize();
 }
 
 Task<> play() {
-  const Reply begun = co_await req::leagueStartMatch();
-  if (!begun.success) co_return;
-  const Value result = co_await match::playMatch(begun.val);
+  const Reply reply = co_await req::leagueStartMatch();
+  if (!reply.success) co_return;
+  const Value result = co_await match::playMatch(reply.val);
   service<LastMatch>().settlement = {result["settlement"]};
   co_await enter();
 }
 
-Task<> newSeason() {
+Task<> startNewSeason() {
   if ((co_await req::leagueNewSeason()).success) co_await enter();
 }
 

@@ -9,7 +9,7 @@ namespace club::league {
 // Start these tasks with `launch`, because they outlive the screen.
 Task<> openLeague();  // only for a club that has a sponsor
 Task<> play();
-Task<> newSeason();
+Task<> startNewSeason();
 
 inline constexpr Scene<void()> Main{"ui/controllers/league/LeagueMainPageCtrl"};
 inline constexpr Dialog<void()> Welcome{"ui/controllers/league/LeagueSponsorPageCtrl"};

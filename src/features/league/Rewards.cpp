@@ -18,27 +18,27 @@ namespace club::league {
 namespace {
 
 const std::string trophies = "Assets/MorvaneRes/Game/UI/Scene/League/Images/Trophy";
-constexpr double whole = 10'000;  // the server sends fractions in units of 1/10,000
+constexpr double unitsPerWhole = 10'000;
 
 // ---- A match ----
 
 const struct {
-  const char *part, *building, *text;
-  std::string (*figure)(const Value& detail);
+  const char *name, *building, *textKey;
+  std::string (*valueText)(const Value& detail);
 } buildings[] = {
     {"audience", CourtBuildType::AudienceBuild, "league_capacity",
-     [](const Value& of) { return of["capacityAudience"].text(); }},
+     [](const Value& detail) { return detail["capacityAudience"].text(); }},
     {"parking", CourtBuildType::ParkingBuild, "league_attendence",
-     [](const Value& of) {
-       const Value share = of["rateParking"];
+     [](const Value& detail) {
+       const Value share = detail["rateParking"];
        return format("%.2f", share["rate"].num() * share["wave"].num() * 100);
      }},
     {"lighting", CourtBuildType::LightingBuild, "league_lightPrice",
-     [](const Value& of) { return format("%.1f", of["priceLighting"].num() / whole); }},
+     [](const Value& detail) { return format("%.1f", detail["priceLighting"].num() / unitsPerWhole); }},
     {"scoreBoard", CourtBuildType::ScoreBoardBuild, "league_boardPrice",
-     [](const Value& of) { return format("%.1f", of["priceBoard"].num() / whole); }},
+     [](const Value& detail) { return format("%.1f", detail["priceBoard"].num() / unitsPerWhole); }},
     {"store", CourtBuildType::StoreBuild, "league_extraIncome",
-     [](const Value& of) { return format("%.2f", of["priceStore"].num() / whole); }},
+     [](const Value& detail) { return format("%.2f", detail["priceStore"].num() / unitsPerWhole); }},
 };
 
 struct BuildingLine : View {
@@ -55,21 +55,21 @@ struct MatchRewardView : AnimatedDialog {
 
   MatchRewardView() : AnimatedDialog("MoveIn", "MoveOut") {}
 
-  void initView(const Settlement& won) {
-    rankBar->show(won.hasMovedUp());
-    firstRankObj->show(won.previousPosition() < 0);
-    rankObj->show(won.previousPosition() >= 0);
-    preRank->set(won.previousPosition() + 1);
+  void initView(const Settlement& settlement) {
+    rankBar->show(settlement.hasMovedUp());
+    firstRankObj->show(settlement.previousPosition() < 0);
+    rankObj->show(settlement.previousPosition() >= 0);
+    preRank->set(settlement.previousPosition() + 1);
     nowRank->set(League().position() + 1);
-    homeBar->show(won.homeIncome() > 0);
-    homeIncomeText->set(formatNumWithUnit(won.homeIncome()));
-    for (const auto& [part, building, text, figure] : buildings) {
-      const auto line = addPart<BuildingLine>(*homeBar, part);
-      line->level->set("Lv" + won.record["buildsLvl"][building]["lvl"].text());
-      line->detail->set(trans(text, figure(won.record["homeDetail"])));
+    homeBar->show(settlement.homeIncome() > 0);
+    homeIncomeText->set(formatNumWithUnit(settlement.homeIncome()));
+    for (const auto& [name, building, textKey, valueText] : buildings) {
+      const auto line = addPart<BuildingLine>(*homeBar, name);
+      line->level->set("Lv" + settlement.record["buildsLvl"][building]["lvl"].text());
+      line->detail->set(trans(textKey, valueText(settlement.record["homeDetail"])));
     }
-    sponsorBar->show(won.sponsorIncome() > 0);
-    sponsorMoneyText->set(formatNumWithUnit(won.sponsorIncome()));
+    sponsorBar->show(settlement.sponsorIncome() > 0);
+    sponsorMoneyText->set(formatNumWithUnit(settlement.sponsorIncome()));
   }
 };
 
@@ -94,8 +94,8 @@ struct PlayerRewardView : DialogView {
 struct PlayerRewardCtrl : CtrlOf<PlayerRewardView> {
   void refresh() override {
     view->players->clearChildren();
-    for (const Value& earned : PlayerReward.read(args).items())
-      showFace(*view->players, CardModel::own(earned["pcid"]).record);
+    for (const Value& entry : PlayerReward.read(args).items())
+      showFace(*view->players, CardModel::own(entry["pcid"]).record);
   }
 };
 SCREEN(PlayerReward, PlayerRewardCtrl, "Assets/MorvaneRes/Game/UI/Scene/League/LeaguePlayerReward.prefab");
@@ -106,12 +106,12 @@ struct BestPlayerView : View {
   Ui<Text> goals{this, "goals"}, playerName{this, "playerName"}, teamName{this, "teamName"};
   Ui<Node> avatar{this, "avatar"};
 
-  void initView(const TopFootballer& best, const char* text) {
+  void initView(const TopFootballer& footballer, const char* textKey) {
     avatar->clearChildren();
-    goals->set(best.record.isRecord() ? trans(text, best.goals()) : "");
-    playerName->set(best.name());
-    teamName->setUserText(findClub(best.club()).name);
-    if (best.record.isRecord()) showFace(*avatar, {{"cid", best.card()}});
+    goals->set(footballer.record.isRecord() ? trans(textKey, footballer.goals()) : "");
+    playerName->set(footballer.name());
+    teamName->setUserText(findClub(footballer.club()).name);
+    if (footballer.record.isRecord()) showFace(*avatar, {{"cid", footballer.card()}});
   }
 };
 
@@ -129,13 +129,13 @@ struct SeasonRewardView : AnimatedDialog {
   }
 
   void initView(const Value& season) {
-    const int last = LeagueStanding{season}.position();
-    const std::string place = std::to_string(last + 1);
-    const bool hasTrophy = last < 3;
+    const int rankIndex = LeagueStanding{season}.position();
+    const std::string rankNumber = std::to_string(rankIndex + 1);
+    const bool hasTrophy = rankIndex < 3;
     title->set(trans("league_seasonRewardTitle", League().level()));
-    rank->set(hasTrophy ? trans("league_seasonRankNum" + place) : trans("league_rank", place));
+    rank->set(hasTrophy ? trans("league_seasonRankNum" + rankNumber) : trans("league_rank", rankNumber));
     trophy->show(hasTrophy);
-    trophy->sprite = trophies + place + ".png";
+    trophy->sprite = trophies + rankNumber + ".png";
     otherRankIcon->show(!hasTrophy);
     money->set(formatNumWithUnit(season["contents"]["m"]));
     shooter->initView({season["shooter"][0]}, "league_goalNum");

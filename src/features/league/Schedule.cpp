@@ -13,12 +13,12 @@ struct FixtureBar : View {
   Ui<Score> score{this, "score"};
 
   void initView(const Value& fixture, size_t index) {
-    const auto [left, right] = sidesOf(fixture);
-    const bool isPlayed = !left.goals.isAbsent() && !right.goals.isAbsent();
+    const auto [homeSide, awaySide] = sidesOf(fixture);
+    const bool isPlayed = !homeSide.goals.isAbsent() && !awaySide.goals.isAbsent();
     background->color = rowColor(index);
-    home->initView(left.club);
-    away->initView(right.club);
-    score->set(isPlayed ? left.goals.text() + ":" + right.goals.text() : "VS");
+    home->initView(homeSide.club);
+    away->initView(awaySide.club);
+    score->set(isPlayed ? homeSide.goals.text() + ":" + awaySide.goals.text() : "VS");
   }
 };
 
@@ -34,7 +34,7 @@ SchedulePage::SchedulePage() {
 
 void SchedulePage::initView(const League& season) {
   rounds->refresh(season.rounds());
-  if (season.rounds().size() > 0) rounds->scrollToCellImmediate(static_cast<size_t>(season.round()));
+  if (season.rounds().size() > 0) rounds->scrollToCellImmediate(static_cast<size_t>(season.roundIndex()));
 }
 
 }  // namespace club::league

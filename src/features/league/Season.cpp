@@ -1,4 +1,4 @@
-// A ranking of all managers' clubs, and a report on the player's season
+// The league's club ranking, and a report on the player's season
 #include "core/Format.h"
 #include "core/Lang.h"
 #include "features/league/Look.h"
@@ -42,12 +42,12 @@ struct LastSeason : View {
   Ui<Text> score{this, "score"}, pwin{this, "pwin"}, goal{this, "goal"};
   Ui<PlaceMark> rank{this, "rank"};
 
-  void initView(const LeagueStanding& last) {
-    show(last.record.has("diff"));
-    score->set(last.points());
-    pwin->set(last.difference());
-    goal->set(last.goals());
-    rank->initView(last.position() + 1);
+  void initView(const LeagueStanding& standing) {
+    show(standing.record.has("diff"));
+    score->set(standing.points());
+    pwin->set(standing.difference());
+    goal->set(standing.goals());
+    rank->initView(standing.position() + 1);
   }
 };
 
@@ -80,24 +80,24 @@ ROUTE(Ranks, showRanks);
 
 // ---- The own season ----
 
-struct BestMan : View {
+struct TopFootballerView : View {
   Ui<Text> name{this, "name"};
   Ui<Image> portrait{this, "portrait"};
 
-  void initView(const TopFootballer& best) {
-    const bool isThere = best.record.has("name");
-    name->set(isThere ? best.name() : trans("none"));
-    portrait->sprite = getPlayerIcon(isThere ? best.card() : Value(-1));
+  void initView(const TopFootballer& footballer) {
+    const bool exists = footballer.record.has("name");
+    name->set(exists ? footballer.name() : trans("none"));
+    portrait->sprite = getPlayerIcon(exists ? footballer.card() : Value(-1));
   }
 };
 
 struct SponsorInfo : View {
   Ui<Text> sponsor{this, "sponsor"}, terms{this, "terms"}, reward{this, "reward"};
 
-  void initView(const Value& signedOne) {
-    sponsor->set(signedOne["sponsor"]);
-    terms->set(sponsorTerms(signedOne));
-    reward->set(formatNumWithUnit(signedOne["reward"]));
+  void initView(const Value& contract) {
+    sponsor->set(contract["sponsor"]);
+    terms->set(sponsorTerms(contract));
+    reward->set(formatNumWithUnit(contract["reward"]));
   }
 };
 
@@ -106,7 +106,7 @@ struct SeasonInfoView : AnimatedDialog {
   Ui<Text> teamName{this, "teamName"}, level{this, "level"}, income{this, "income"};
   Ui<PlaceMark> rank{this, "rank"};
   Ui<Node> rewardArea{this, "rewardArea"};
-  Ui<BestMan> shooter{this, "shooter"}, assister{this, "assister"};
+  Ui<TopFootballerView> shooter{this, "shooter"}, assister{this, "assister"};
   Ui<SponsorInfo> sponsor{this, "sponsorInfo"};
   Ui<BackButton> closeBtn{this, "closeBtn"};
 

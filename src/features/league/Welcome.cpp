@@ -19,21 +19,21 @@
 namespace club::league {
 namespace {
 
-constexpr double fadeTime = 1, dimmest = 0.3;
-constexpr double confirming = 0.5;  // seconds
+constexpr double fadeTime = 1, minAlpha = 0.3;
+constexpr double confirmTime = 0.5;  // seconds
 
 // A page that waits for a touch. During the fade-in, a touch only ends the animation.
 struct Greeting : View {
   Ui<VmButton> clickArea{this, "clickArea"};
   Ui<Node> continueTip{clickArea, "continueTip"};
-  std::function<void()> leadOn;
+  std::function<void()> showNextPage;
 
   Greeting() {
     clickArea->onClick([this] {
       if (fading_ && fading_->running())
         fading_->kill();
       else
-        leadOn();
+        showNextPage();
     });
   }
   void start() override { run(askForTouch()); }
@@ -46,7 +46,7 @@ struct Greeting : View {
     co_await *fading_;
     continueTip->alpha = 1;
     while (true)
-      for (const double alpha : {dimmest, 1.0})
+      for (const double alpha : {minAlpha, 1.0})
         co_await tween(*continueTip, fadeTime).to(continueTip->alpha, alpha);
   }
 };
@@ -88,7 +88,7 @@ struct SponsorOffer : View {
       terms{this, "terms"};
   Ui<VmButton> confirmBtn{this, "confirmBtn"};
   Ui<Node> confirmMark{this, "confirmMark"};
-  Ui<Animator> animator{this, "animator", Clips{{"Confirm", confirming}}};
+  Ui<Animator> animator{this, "animator", Clips{{"Confirm", confirmTime}}};
 
   void initView(const Value& offer) {
     sponsor->set(offer["sponsor"]);
@@ -98,7 +98,7 @@ struct SponsorOffer : View {
     confirmMark->hide();
   }
   Task<> confirm() {
-    const InputLock choosing{this};
+    const InputLock lock{this};
     confirmMark->show();
     co_await animator->play("Confirm");
   }
@@ -118,13 +118,12 @@ struct WelcomeView : AnimatedDialog {
     playLeagueMusic(*this);
     showPage(*level);
   }
-  void showPage(View& chosen) {
-    for (View* page : std::initializer_list<View*>{&*level, &*rivals, &*sponsors})
-      page->show(page == &chosen);
+  void showPage(View& page) {
+    for (View* each : std::initializer_list<View*>{&*level, &*rivals, &*sponsors}) each->show(each == &page);
   }
   void turnTo(View& page) {
     run([this, &page]() -> Task<> {
-      const InputLock turning{this};
+      const InputLock lock{this};
       co_await animator->play("MoveOut");
       showPage(page);
       co_await animator->play("MoveIn");
@@ -136,8 +135,8 @@ struct WelcomeCtrl : CtrlOf<WelcomeView> {
   WelcomeCtrl() { dialogStatus.touchClose = false; }
 
   void init() override {
-    view->level->leadOn = [this] { view->turnTo(*view->rivals); };
-    view->rivals->leadOn = [this] { view->turnTo(*view->sponsors); };
+    view->level->showNextPage = [this] { view->turnTo(*view->rivals); };
+    view->rivals->showNextPage = [this] { view->turnTo(*view->sponsors); };
   }
   void refresh() override {
     const League season;

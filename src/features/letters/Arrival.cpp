@@ -8,10 +8,10 @@
 namespace club::letters {
 namespace {
 
-constexpr double showing = 1, flying = 0.3, untilNext = 0.1;  // seconds
+constexpr double showTime = 1, flyTime = 0.3, pauseTime = 0.1;  // seconds
 
 struct ArrivalView : DialogView {
-  Ui<Animator> animator{this, "animator", Clips{{"MoveIn", showing}}};
+  Ui<Animator> animator{this, "animator", Clips{{"MoveIn", showTime}}};
   Ui<Node> letter{this, "letter"};
 
   ArrivalView() { animation = Animation::None; }
@@ -20,15 +20,15 @@ REGISTER_VIEW(ArrivalView, "", "Assets/MorvaneRes/Game/UI/Scene/PlayerLetter/Pla
 
 }  // namespace
 
-Task<> arrive(Vec2 onScreen) {
+Task<> showArrival(Vec2 screenPosition) {
   const auto view = dialogs().showDialog<ArrivalView>({.touchClose = false, .withShadow = false});
   if (!view) co_return;
   co_await view->animator->play("MoveIn");
-  const Vec2 end = view->fromScreen(onScreen);
+  const Vec2 end = view->fromScreen(screenPosition);
   Node& letter = *view->letter;
-  co_await tween(letter, flying).to(letter.position.x, end.x).to(letter.position.y, end.y);
+  co_await tween(letter, flyTime).to(letter.position.x, end.x).to(letter.position.y, end.y);
   view->closeDialog();
-  co_await seconds(untilNext);
+  co_await seconds(pauseTime);
 }
 
 LABELS({"PlayerLetterTrigger", "new letter"});

@@ -5,7 +5,7 @@
 
 namespace club::letters {
 
-// Shows a new letter that flies to the screen position `onScreen`.
-Task<> arrive(Vec2 onScreen);
+// Shows a new letter that flies to `screenPosition`.
+Task<> showArrival(Vec2 screenPosition);
 
 }  // namespace club::letters

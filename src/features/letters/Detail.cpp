@@ -1,4 +1,4 @@
-// A footballer's letter with his conditions for joining the club. The player answers once they are met.
+// A letter from a footballer, with his conditions for joining the club
 #include <tuple>
 
 #include "core/AccountConstants.h"
@@ -25,7 +25,7 @@
 namespace club::letters {
 namespace {
 
-constexpr double notOwned = 0.6;
+constexpr double unownedAlpha = 0.6;
 
 void showCard(const Value& cid) {
   const PlayerCardsMapModel cards;
@@ -44,14 +44,14 @@ std::string titleOf(const Condition& condition) {
   return stage["questNumber"].text() + ' ' + stage["questName"].text();
 }
 
-void lead(const Condition& condition) {
+void goToStage(const Condition& condition) {
   const bool isChapter = condition.kind == "journey3";
   const auto chapter = story::Chapter::of(condition.id);
   const story::Stage stage = isChapter ? chapter.frontier() : story::Stage{condition.id};
   if (!(isChapter ? story::goTo(chapter) : story::goTo(stage))) return;
-  const SceneInfo* below = scenes().curSceneInfo();
-  const bool isOnMap = below && below->path == StoryMap.path;
-  announce(Left);
+  const SceneInfo* scene = scenes().curSceneInfo();
+  const bool isOnMap = scene && scene->path == StoryMap.path;
+  announce(WentToStage);
   if (!isOnMap) go(StoryMap, stage.id);
 }
 
@@ -61,8 +61,8 @@ struct StoryCondition : VmButton {
 
   void initView(const Condition& condition) {
     title->set(trans("playerMail_clear", titleOf(condition)));
-    doneIcon->show(condition.met);
-    onClickIf([condition] { return !condition.met; }, [condition] { lead(condition); });
+    doneIcon->show(condition.isMet);
+    onClickIf([condition] { return !condition.isMet; }, [condition] { goToStage(condition); });
   }
 };
 
@@ -72,11 +72,11 @@ struct CardCondition : VmButton {
   Ui<Node> doneIcon{this, "doneIcon"};
 
   void initView(const Condition& condition) {
-    const CardModel wanted = CardModel::catalogue(condition.id);
-    card->initView(wanted);
-    card->alpha = PlayerCardsMapModel().isExistCardID(condition.id) ? 1 : notOwned;
-    name->set(wanted.getName());
-    doneIcon->show(condition.met);
+    const CardModel requiredCard = CardModel::catalogue(condition.id);
+    card->initView(requiredCard);
+    card->alpha = PlayerCardsMapModel().isExistCardID(condition.id) ? 1 : unownedAlpha;
+    name->set(requiredCard.getName());
+    doneIcon->show(condition.isMet);
     onClick([id = condition.id] { showCard(id); });
   }
 };
@@ -98,7 +98,7 @@ struct LetterView : AnimatedDialog {
   Ui<ShareButton> shareBtn{this, "shareBtn"};
 
   LetterView() : AnimatedDialog("MoveIn", "MoveOut") {}
-  // The share button hides while it takes a screenshot. The reply button then takes its place.
+  // The share button hides itself during a screenshot
   void update() override { replyBtn->show(!shareBtn->isShown()); }
 
   void initView(const Letter& letter) {
@@ -118,9 +118,9 @@ struct LetterView : AnimatedDialog {
     shareBtn->what = Share("PlayerLetter", writer.getName());
   }
   void showProgress(const Progress& conditions) {
-    const auto [met, wanted] = conditions;
-    progress->set(Value(met).text() + '/' + Value(wanted).text());
-    progressBar->fill = wanted > 0 ? met / wanted : 0;
+    const auto [metCount, count] = conditions;
+    progress->set(Value(metCount).text() + '/' + Value(count).text());
+    progressBar->fill = count > 0 ? metCount / count : 0;
   }
   void showState(int state, bool canBeShared) {
     const bool isAnswered = state == LetterState::Answered;
@@ -161,14 +161,14 @@ struct DetailCtrl : CtrlOf<LetterView> {
   }
   void onEnterScene() override {
     whileShown.on(Changed, [this] { show(); });
-    whileShown.on(Left, [this] { view->closeDialog(); });
-    if (const Letter letter = find(id); letter.record.isRecord() && letter.isUnread()) run(read());
+    whileShown.on(WentToStage, [this] { view->closeDialog(); });
+    if (const Letter letter = find(id); letter.record.isRecord() && letter.isUnread()) run(markRead());
   }
 
   void show() {
     if (const Letter letter = find(id); letter.record.isRecord()) view->initView(letter);
   }
-  Task<> read() { co_await req::playerLetterRead(id); }
+  Task<> markRead() { co_await req::playerLetterRead(id); }
 
   void clickAnswer() {
     const int state = find(id).state();
@@ -182,7 +182,6 @@ SCREEN(Detail, DetailCtrl, "Assets/MorvaneRes/Game/UI/Scene/PlayerLetter/PlayerL
 
 // ---- A letter of an activity ----
 
-// A condition about a footballer: {id, state, desc}
 struct ActivityCondition : View {
   static constexpr int NotBegun = -1, Underway = 0, Done = 1;
 
@@ -193,8 +192,8 @@ struct ActivityCondition : View {
   void initView(const Value& condition) {
     const int state = condition["state"].toint();
     title->set(condition["desc"]);
-    player->initView({.kind = "card", .id = condition["id"].text(), .met = state == Done});
-    if (state == NotBegun) player->card->alpha *= notOwned;
+    player->initView({.kind = "card", .id = condition["id"].text(), .isMet = state == Done});
+    if (state == NotBegun) player->card->alpha *= unownedAlpha;
     emptyIcon->show(state == NotBegun);
     underwayIcon->show(state == Underway);
     doneIcon->show(state == Done);
@@ -208,7 +207,8 @@ struct ActivityLetterView : LetterView {
     title->set(trans("activity_playerLetterTitle", writer.getName()));
     titleDesc->set(trans("activity_playerLetterContent", writer.getName()));
     showWriter(writer, cid);
-    showProgress({.met = letter["value"].num(), .all = static_cast<double>(letter["conditionDesc"].size())});
+    showProgress(
+        {.metCount = letter["value"].num(), .count = static_cast<double>(letter["conditionDesc"].size())});
     for (const auto& [id, state] : letter["param"].entries())
       conditions.push({{"id", id}, {"state", state}, {"desc", letter["conditionDesc"][id]}});
     stages->hide();

@@ -18,10 +18,10 @@ void takeList(const Value& list) {
   announce(Changed);
 }
 
-void takeAnswer(const Reply& answered) {
+void takeAnswer(const Reply& reply) {
   const Value list = stored::LetterList.get();
-  if (answered.val.size() == 0 || !list.isList()) return;
-  const auto found = std::ranges::find(list.elements(), answered.body["ID"].text(),
+  if (reply.val.size() == 0 || !list.isList()) return;
+  const auto found = std::ranges::find(list.elements(), reply.body["ID"].text(),
                                        [](const Value& record) { return record["ID"].text(); });
   if (found == list.elements().end()) return;
   const Value letter = list.take(found - list.elements().begin());
@@ -30,8 +30,8 @@ void takeAnswer(const Reply& answered) {
   announce(Changed);
 }
 
-void takeRead(const Reply& read) {
-  const Letter letter = find(read.body["ID"]);
+void takeRead(const Reply& reply) {
+  const Letter letter = find(reply.body["ID"]);
   if (letter.record.isRecord()) letter.record.set("read", 1);
   announce(Changed);
 }
@@ -44,7 +44,7 @@ LISTEN_TO_REQUESTS([](RequestListeners& on) {
 });
 
 REPORTS({req::playerLetterReceiveReward.path,
-         [](const Reply& answered) { reportGains(answered.val["gift"], "2", "4"); }});
+         [](const Reply& reply) { reportGains(reply.val["gift"], "2", "4"); }});
 
 }  // namespace
 
@@ -53,14 +53,15 @@ Value Letter::row() const { return tables()["Letter"][id().text()]; }
 std::vector<Condition> Letter::conditions() const {
   std::vector<Condition> all;
   for (const std::string_view kind : {"journey3", "quest", "card"})
-    for (const Value& wanted : row()["finishCondition"][kind].items())
-      all.push_back({kind, wanted.text(), record["cond"][kind].has(wanted.text())});
+    for (const Value& requiredId : row()["finishCondition"][kind].items())
+      all.push_back({kind, requiredId.text(), record["cond"][kind].has(requiredId.text())});
   return all;
 }
 
 Progress progressOf(const Letter& letter) {
   const std::vector<Condition> all = letter.conditions();
-  return {static_cast<double>(std::ranges::count_if(all, &Condition::met)), static_cast<double>(all.size())};
+  return {static_cast<double>(std::ranges::count_if(all, &Condition::isMet)),
+          static_cast<double>(all.size())};
 }
 
 std::vector<Letter> all() {

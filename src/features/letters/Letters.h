@@ -1,7 +1,4 @@
-// Letters from footballers who would like to join the club. Each letter names stages to clear or cards to
-// own.
-//
-// After `Changed`, call `find` again, because the server may have sent a new list.
+// Letters from footballers who would like to join the club
 #pragma once
 
 #include <string>
@@ -15,14 +12,14 @@ namespace club::letters {
 
 inline constexpr Event<> Changed{"Letters_Changed"};
 // Sent when the player goes to a stage that a letter names
-inline constexpr Event<> Left{"PlayerLetter.Destroy"};
+inline constexpr Event<> WentToStage{"PlayerLetter.Destroy"};
 
 inline constexpr Dialog<void(Value id)> Detail{"ui/controllers/playerLetter/PlayerLetterDetailCtrl"};
 
 struct Condition {
   std::string_view kind;  // "journey3" (a chapter), "quest" (a stage) or "card"
   std::string id;
-  bool met = false;
+  bool isMet = false;
 };
 
 struct Letter {
@@ -40,7 +37,7 @@ std::vector<Letter> all();
 Letter find(const Value& id);
 
 struct Progress {
-  double met = 0, all = 0;
+  double metCount = 0, count = 0;
 };
 Progress progressOf(const Letter& letter);
 

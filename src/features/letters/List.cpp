@@ -18,10 +18,10 @@
 namespace club::letters {
 namespace {
 
-constexpr const char *waiting = "noReply", *answered = "haveReply";
+constexpr const char *unansweredTab = "noReply", *answeredTab = "haveReply";
 
-struct LastPlace {
-  double scroll = 1;
+struct LastScroll {
+  double position = 1;
 };
 
 struct LetterRow : VmButton {
@@ -31,11 +31,11 @@ struct LetterRow : VmButton {
   Ui<Node> unreadIcon{this, "unreadIcon"}, readIcon{this, "readIcon"}, doneIcon{this, "doneIcon"};
 
   void initView(const Letter& letter) {
-    const auto [met, all] = progressOf(letter);
+    const auto [metCount, count] = progressOf(letter);
     title->set(letter.row()["title"]);
     info->set(letter.row()["desc"]);
-    progress->set(trans("playerMail_completeness", met, all));
-    progressBar->fill = all > 0 ? met / all : 0;
+    progress->set(trans("playerMail_completeness", metCount, count));
+    progressBar->fill = count > 0 ? metCount / count : 0;
     card->initView(CardModel::catalogue(letter.card()));
     unreadIcon->show(letter.isUnread());
     doneIcon->show(!letter.isUnread() && letter.state() == LetterState::Answered);
@@ -46,55 +46,54 @@ struct LetterRow : VmButton {
 
 struct ListDialog : DialogView {
   Ui<BackButton> closeBtn{this, "closeBtn"};
-  Ui<ButtonGroup> tabs{this, "tabs", ButtonGroup::Names{waiting, answered}};
+  Ui<ButtonGroup> tabs{this, "tabs", ButtonGroup::Names{unansweredTab, answeredTab}};
   Ui<ListView<LetterRow, Letter>> letters{this, "letters", Cells{.view = {900, 480}, .cell = {900, 120}}};
 };
 
 struct ListCtrl : CtrlOf<ListDialog> {
-  std::string tab = waiting;
+  std::string tab = unansweredTab;
   bool hasOpened = false;
 
   void init() override {
-    for (const char* each : {waiting, answered})
+    for (const char* each : {unansweredTab, answeredTab})
       view->tabs->bindMenuItem(each, [this, each] {
         tab = each;
-        view->letters->refresh(shownLetters(), service<LastPlace>().scroll);
+        view->letters->refresh(shownLetters(), service<LastScroll>().position);
       });
   }
   void refresh() override {
-    const Value last = savedStateOr({{"tab", waiting}});
-    tab = last["tab"].text();
-    hasOpened = last["hasOpened"].isTrue();
+    const Value state = savedStateOr({{"tab", unansweredTab}});
+    tab = state["tab"].text();
+    hasOpened = state["hasOpened"].isTrue();
     view->tabs->selectMenuItem(tab);
-    view->letters->refresh(shownLetters(), service<LastPlace>().scroll);
+    view->letters->refresh(shownLetters(), service<LastScroll>().position);
   }
   void onEnterScene() override {
     whileShown.on(Changed, [this] { view->letters->replace(shownLetters()); });
-    whileShown.on(Left, [this] { view->closeDialog(); });
+    whileShown.on(WentToStage, [this] { view->closeDialog(); });
     whileShown.run(load());
   }
-  void onExitScene() override { service<LastPlace>().scroll = view->letters->getScrollNormalizedPos(); }
+  void onExitScene() override { service<LastScroll>().position = view->letters->getScrollNormalizedPos(); }
   Value saveState() override { return {{"tab", tab}, {"hasOpened", hasOpened}}; }
 
   std::vector<Letter> shownLetters() const {
     std::vector<Letter> letters = all();
     std::erase_if(letters, [this](const Letter& letter) {
-      return (letter.state() == LetterState::Answered) != (tab == answered);
+      return (letter.state() == LetterState::Answered) != (tab == answeredTab);
     });
     return letters;
   }
 
-  // Loads the letters. The first time, also opens one that is new or can be answered.
   Task<> load() {
     const Reply list = co_await req::playerLetterInfo();
     if (!list.success) co_return;
-    view->letters->refresh(shownLetters(), service<LastPlace>().scroll);
+    view->letters->refresh(shownLetters(), service<LastScroll>().position);
     const std::vector<Letter> letters = all();
-    const auto first = std::ranges::find_if(letters, [](const Letter& letter) {
+    const auto letterToOpen = std::ranges::find_if(letters, [](const Letter& letter) {
       return letter.state() == LetterState::ConditionsMet ||
              (letter.isUnread() && letter.state() != LetterState::Answered);
     });
-    if (first != letters.end() && !std::exchange(hasOpened, true)) go(Detail, first->id());
+    if (letterToOpen != letters.end() && !std::exchange(hasOpened, true)) go(Detail, letterToOpen->id());
   }
 };
 SCREEN(Letters, ListCtrl, "Assets/MorvaneRes/Game/UI/Scene/PlayerLetter/PlayerLetter.prefab");

@@ -32,17 +32,17 @@ constexpr Tab tabs[] = {
     {"category5", byForwards, "formationCategory2", 2}, {"category6", byForwards, "formationCategory2", 3}};
 
 constexpr Vec2 pitchSize{180, 240};
-constexpr Cells fiveInALine = {.view = {1040, 616}, .cell = {200, 300}, .space = {8, 8}};
+constexpr Cells formationCells = {.view = {1040, 616}, .cell = {200, 300}, .space = {8, 8}};
 
 struct NameLines {
   double middle, upper, lower;
 };
-void showName(const std::string& name, Text& words, Text& numbers, const NameLines& at) {
+void showName(const std::string& name, Text& words, Text& numbers, const NameLines& heights) {
   const size_t digit = std::min(name.find_first_of("0123456789"), name.size());
   words.set(name.substr(0, digit));
   numbers.set(name.substr(digit));
-  words.position.y = digit == name.size() ? at.middle : at.upper;
-  numbers.position.y = digit == 0 ? at.middle : at.lower;
+  words.position.y = digit == name.size() ? heights.middle : heights.upper;
+  numbers.position.y = digit == 0 ? heights.middle : heights.lower;
 }
 
 struct FormationItem : View {
@@ -64,13 +64,13 @@ struct FormationItem : View {
     }
   }
 
-  void initView(const Value& formationID, bool selected) {
+  void initView(const Value& formationID, bool isSelected) {
     showName(getFormationNameById(formationID), *words, *numbers, {.middle = 0, .upper = 10, .lower = -10});
     const auto points = getPosList(formationID, PitchOrientation::Upright);
     for (size_t i = 0; i < points.size(); ++i)
       courtContent->children()[i]->position = {points[i].x * pitchSize.x, points[i].y * pitchSize.y};
-    border->show(selected);
-    selected ? radioBox->selectBtn() : radioBox->unselectBtn();
+    border->show(isSelected);
+    isSelected ? radioBox->selectBtn() : radioBox->unselectBtn();
   }
 };
 
@@ -80,7 +80,7 @@ struct FormationChoiceView : DialogView {
       this, "tabs",
       ButtonGroup::Names{"category1", "category2", "category3", "category4", "category5", "category6"}};
   Ui<Text> words{this, "formationStringName"}, numbers{this, "formationNumberName"};
-  Ui<ListView<FormationItem>> formations{this, "formations", fiveInALine};
+  Ui<ListView<FormationItem>> formations{this, "formations", formationCells};
   Ui<VmButton> btnConfirm{this, "btnConfirm"};
 };
 
@@ -101,22 +101,22 @@ struct FormationChoiceCtrl : CtrlOf<FormationChoiceView> {
 
   void refresh() override {
     std::tie(selected, selectedType) = FormationChoice.read(args);
-    const int family = selectedType == byForwards ? byForwards : byDefenders;
+    const int tabType = selectedType == byForwards ? byForwards : byDefenders;
     const Value formation = tables().row("Formation", selected);
     for (const Tab& each : tabs)
-      if (each.selectedType == family && formation[each.category].num() == each.value) {
+      if (each.selectedType == tabType && formation[each.category].num() == each.value) {
         view->category->selectMenuItem(each.name);
         showTab(each);
       }
     showSelected();
   }
 
-  void showTab(const Tab& shown) {
-    tab = &shown;
+  void showTab(const Tab& newTab) {
+    tab = &newTab;
     std::vector<Value> ids;
     size_t index = 0;
     for (const auto& [id, formation] : tables()["Formation"].entries()) {
-      if (formation[shown.category].num() != shown.value) continue;
+      if (formation[newTab.category].num() != newTab.value) continue;
       if (id.num() == selected.num()) index = ids.size();
       ids.push_back(id);
     }

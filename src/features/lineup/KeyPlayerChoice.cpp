@@ -18,10 +18,10 @@ using namespace team;
 namespace {
 
 constexpr double barHeight = 60, boardHeight = barHeight * match::PlayersNumOnField;
-const std::string texts = "formation_keyPlayer_";
+const std::string textKeyPrefix = "formation_keyPlayer_";
 const std::string images = "Assets/MorvaneRes/Game/UI/Scene/Formation/Images/";
 
-double heightOf(size_t row) { return boardHeight - barHeight * (static_cast<double>(row) + 0.5); }
+double rowY(size_t row) { return boardHeight - barHeight * (static_cast<double>(row) + 0.5); }
 
 std::string skillText(const KeyRole& role, const CardModel& card, const char* level) {
   const auto skill = findUnlockedSkill(card, role.skill);
@@ -31,7 +31,7 @@ std::string skillText(const KeyRole& role, const CardModel& card, const char* le
 std::string ratingText(const KeyRole& role, const CardModel& card) {
   if (!role.ability) return "";
   const RoleRating rating = roleRating(role, card);
-  return trans(texts + std::string(rating.ability) + "_attr", rating.value);
+  return trans(textKeyPrefix + std::string(rating.ability) + "_attr", rating.value);
 }
 
 // ---- The view ----
@@ -77,8 +77,8 @@ struct KeyPlayerView : DialogView {
   KeyPlayerView() {
     for (size_t row = 0; row < match::PlayersNumOnField; ++row) {
       bars.push_back(addPart<PlayerBar>(*content, std::to_string(row + 1)));
-      // `static_cast`, because the bar also has a text called `position`
-      static_cast<Node&>(*bars.back()).position.y = heightOf(row);
+      // The cast is necessary because `PlayerBar::position` is a text
+      static_cast<Node&>(*bars.back()).position.y = rowY(row);
     }
     for (const KeyRole& role : keyRoles) markers.push_back(addPart<Marker>(*content, role.field));
   }
@@ -89,16 +89,16 @@ struct KeyPlayerView : DialogView {
 struct KeyPlayerCtrl : CtrlOf<KeyPlayerView> {
   std::vector<CardModel> starters;
   Value holders = Value::record();  // {role: the card's `pcid`}
-  double finger = 0;
+  double fingerY = 0;
 
   void init() override {
     for (size_t role = 0; role < view->markers.size(); ++role) {
       Marker& marker = *view->markers[role];
       marker.pressed = [this, role] {
-        finger = view->markers[role]->position.y;
-        showHeld(role, true);
+        fingerY = view->markers[role]->position.y;
+        showDragState(role, true);
       };
-      marker.moved = [this, role](double way) { move(role, way); };
+      marker.moved = [this, role](double dy) { move(role, dy); };
       marker.released = [this, role] { letGo(role); };
     }
     view->btnConfirm->onClick([this] { close(holders); });
@@ -115,7 +115,7 @@ struct KeyPlayerCtrl : CtrlOf<KeyPlayerView> {
     for (size_t row = 1; row < view->bars.size(); row += 2) view->bars[row]->background->color = {0, 0, 0, 0};
     for (size_t role = 0; role < view->markers.size(); ++role) {
       placeMarker(role, team[keyRoles[role].field]);
-      showHeld(role, false);
+      showDragState(role, false);
     }
   }
 
@@ -134,40 +134,39 @@ struct KeyPlayerCtrl : CtrlOf<KeyPlayerView> {
     marker.picture->sprite =
         images + (marker.enabled ? "KeyPlayerButtonNormal.png" : "KeyPlayerButtonDisable.png");
     for (size_t row = 0; row < starters.size(); ++row)
-      if (starters[row].getPcid() == holder) marker.position.y = heightOf(row);
+      if (starters[row].getPcid() == holder) marker.position.y = rowY(row);
     holders.set(keyRoles[role].field, holder);
   }
 
-  double withinRows(double y) const { return std::clamp(y, heightOf(starters.size() - 1), heightOf(0)); }
+  double withinRows(double y) const { return std::clamp(y, rowY(starters.size() - 1), rowY(0)); }
   size_t rowOf(size_t role) const {
     return static_cast<size_t>((boardHeight - withinRows(view->markers[role]->position.y)) / barHeight);
   }
 
-  void move(size_t role, double way) {
-    finger += way;
-    view->markers[role]->position.y = withinRows(finger);
-    showHeld(role, true);
+  void move(size_t role, double dy) {
+    fingerY += dy;
+    view->markers[role]->position.y = withinRows(fingerY);
+    showDragState(role, true);
   }
 
   void letGo(size_t role) {
     placeMarker(role, starters[rowOf(role)].getPcid());
-    showHeld(role, false);
+    showDragState(role, false);
   }
 
-  void showHeld(size_t role, bool held) {
-    for (size_t other = 0; other < view->markers.size(); ++other)
-      view->markers[other]->show(!held || other == role);
-    const size_t pointed = held ? rowOf(role) : starters.size();
+  void showDragState(size_t role, bool isDragged) {
+    for (size_t i = 0; i < view->markers.size(); ++i) view->markers[i]->show(!isDragged || i == role);
+    const size_t targetRow = isDragged ? rowOf(role) : starters.size();
     for (size_t row = 0; row < view->bars.size(); ++row) {
-      view->bars[row]->areas[role]->show(held && row < starters.size());
-      view->bars[row]->info->show(held && row == pointed);
+      view->bars[row]->areas[role]->show(isDragged && row < starters.size());
+      view->bars[row]->info->show(isDragged && row == targetRow);
     }
-    view->highLightBar->show(held);
-    if (!held) return;
-    view->highLightBar->position.y = heightOf(pointed);
-    const InfoBoard& info = *view->bars[pointed]->info;
-    const CardModel& card = starters[pointed];
-    info.keyPlayerTypeName->set(trans(texts + keyRoles[role].field + "_detail") + ':');
+    view->highLightBar->show(isDragged);
+    if (!isDragged) return;
+    view->highLightBar->position.y = rowY(targetRow);
+    const InfoBoard& info = *view->bars[targetRow]->info;
+    const CardModel& card = starters[targetRow];
+    info.keyPlayerTypeName->set(trans(textKeyPrefix + keyRoles[role].field + "_detail") + ':');
     info.keyPlayerName->set("  " + card.getName());
     info.skillAttr->set(skillText(keyRoles[role], card, " Lv."));
     info.normalAttr->set(ratingText(keyRoles[role], card));

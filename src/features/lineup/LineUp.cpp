@@ -12,8 +12,7 @@ using namespace team;
 namespace {
 
 struct OwnLineUpCtrl : LineUpCtrl {
-  // Discards unsaved changes if the server has changed the line-ups, because the edited cards may no longer
-  // exist.
+  // Discards unsaved changes if the line-ups have changed on the server.
   Task<> aheadRequest() override {
     if (ReqEventModel::getInfo("team").num() <= 0) co_return;
     const Reply reply = co_await req::teamIndex();

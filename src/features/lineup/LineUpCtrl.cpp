@@ -23,18 +23,18 @@ constexpr const char* sortTexts[] = {"formation_sortOrderByPower", "formation_so
                                      "formation_sortOrderByGetTime",
                                      "formation_sortOrderByName"};  // by `SortType`
 
-// The column of cards that aren't in the line-up: its widths, and how far it pushes the pitch aside
+// The column of cards that aren't in the line-up
 struct Column {
-  double box, list, pitch;
+  double boxWidth, listWidth, pitchShift;
 };
-constexpr Column narrow{184, 100, 0}, wide{348, 280, 164};
-constexpr double closed = 70, movingTime = 0.4;
+constexpr Column narrowColumn{184, 100, 0}, wideColumn{348, 280, 164};
+constexpr double closedWidth = 70, moveTime = 0.4;
 
 Value withoutGaps(const Value& seats) {
-  const Value taken = Value::record();
-  for (const auto& [place, pcid] : seats.entries())
-    if (pcid != 0) taken.set(place, pcid);
-  return taken;
+  const Value filledSeats = Value::record();
+  for (const auto& [seat, pcid] : seats.entries())
+    if (pcid != 0) filledSeats.set(seat, pcid);
+  return filledSeats;
 }
 
 }  // namespace
@@ -80,7 +80,7 @@ void LineUpCtrl::init() {
 }
 
 void LineUpCtrl::refresh() {
-  if (const auto given = savedStateOr(LineUp.read(args)).as<LineUpEdit>()) edit = given;
+  if (const auto draft = savedStateOr(LineUp.read(args)).as<LineUpEdit>()) edit = draft;
   if (!edit) edit = std::make_shared<LineUpEdit>();
   if (!edit->changed()) edit->reload();  // the player may have saved the team on another screen
   view->switchFormationGroup->show(edit->rules.hasMultipleTeams);
@@ -94,9 +94,9 @@ void LineUpCtrl::refresh() {
   if (getLoadType() != LoadType::Pop) whileShown.run(enter());
 }
 
-// Delays the tutorial, which can't point at moving buttons.
+// The tutorial waits until the buttons have stopped moving.
 Task<> LineUpCtrl::enter() {
-  const auto entering = guideIsOnGoing("main") ? std::make_unique<InputLock>(this) : nullptr;
+  const auto lock = guideIsOnGoing("main") ? std::make_unique<InputLock>(this) : nullptr;
   co_await view->animator->play("EffectFormationPage");
 }
 
@@ -122,16 +122,16 @@ void LineUpCtrl::showCandidates() {
 }
 
 void LineUpCtrl::showTeamTabs() {
-  const int edited = edit->team["tid"].toint();
-  view->teamBtnText->set(trans("formation_nowTeam", edited + 1));
-  view->defaultFormationText->show(edited == edit->nowTeamId);
-  view->benchFormationText->show(edited != edit->nowTeamId);
+  const int editedTeamId = edit->team["tid"].toint();
+  view->teamBtnText->set(trans("formation_nowTeam", editedTeamId + 1));
+  view->defaultFormationText->show(editedTeamId == edit->nowTeamId);
+  view->benchFormationText->show(editedTeamId != edit->nowTeamId);
   for (int teamId = 0; teamId < savedLineUpCount; ++teamId) {
     TeamTab& tab = *view->teams[teamId];
     tab.icon->show(teamId == edit->nowTeamId);
-    tab.image->sprite = images + (teamId == edited ? "PagClick.png" : "PageCommon.png");
-    tab.chosen->show(teamId == edited);
-    tab.plain->show(teamId != edited);
+    tab.image->sprite = images + (teamId == editedTeamId ? "PagClick.png" : "PageCommon.png");
+    tab.chosenText->show(teamId == editedTeamId);
+    tab.plainText->show(teamId != editedTeamId);
   }
 }
 
@@ -140,33 +140,32 @@ void LineUpCtrl::openCardDetail(Group group, const Value& pcid) {
   if (group == Group::Candidate)
     for (const CardModel& card : view->candidates->items()) pcids.push(card.getPcid());
   else
-    for (const auto& [place, each] :
-         withoutGaps(edit->team[group == Group::Starter ? "init" : "rep"]).entries())
-      pcids.push(each);
+    for (const auto& [seat, id] : withoutGaps(edit->team[group == Group::Starter ? "init" : "rep"]).entries())
+      pcids.push(id);
   const auto index = std::ranges::find(pcids.elements(), pcid) - pcids.elements().begin();
   go(CardDetail, pcids, static_cast<int>(index), Squad{.team = edit->team});
 }
 
 void LineUpCtrl::resizeCandidateColumn(bool isWide) {
   Cells cells = view->candidates->cells();
-  cells.view.x = (isWide ? wide : narrow).list;
+  cells.view.x = (isWide ? wideColumn : narrowColumn).listWidth;
   view->candidates->reset(cells);
-  for (const auto& part : {view->shrinkIcon->held(), view->wideBoard->held()}) part->show(isWide);
-  for (const auto& part : {view->expandIcon->held(), view->narrowBoard->held()}) part->show(!isWide);
+  for (const auto& node : {view->shrinkIcon->held(), view->wideBoard->held()}) node->show(isWide);
+  for (const auto& node : {view->expandIcon->held(), view->narrowBoard->held()}) node->show(!isWide);
 }
 
 Task<> LineUpCtrl::toggleColumnWidth() {
-  const bool widens = view->narrowBoard->isShown();
-  const Column& to = widens ? wide : narrow;
-  const auto slide = [](Node& part, double x) {
-    return tween(part, movingTime, Ease::OutCubic).to(part.position.x, x);
+  const bool becomesWide = view->narrowBoard->isShown();
+  const Column& target = becomesWide ? wideColumn : narrowColumn;
+  const auto slide = [](Node& node, double x) {
+    return tween(node, moveTime, Ease::OutCubic).to(node.position.x, x);
   };
-  slide(*view->board, to.pitch);
-  slide(*view->rightBtnGroup, widens ? view->rightBtnGroup->size.x : 0);
+  slide(*view->board, target.pitchShift);
+  slide(*view->rightBtnGroup, becomesWide ? view->rightBtnGroup->size.x : 0);
   double& width = view->candidateBox->size.x;
-  co_await tween(*view->candidateBox, movingTime, Ease::OutCubic).to(width, closed);
-  resizeCandidateColumn(widens);
-  co_await tween(*view->candidateBox, movingTime).to(width, to.box);
+  co_await tween(*view->candidateBox, moveTime, Ease::OutCubic).to(width, closedWidth);
+  resizeCandidateColumn(becomesWide);
+  co_await tween(*view->candidateBox, moveTime).to(width, target.boxWidth);
 }
 
 // ---- Buttons ----
@@ -177,19 +176,19 @@ Task<> LineUpCtrl::refreshAfter(Task<> dialog) {
 }
 
 Task<> LineUpCtrl::selectTactics() {
-  const Value chosen = co_await ask(TacticsChoice, edit->team["tactics"]);
-  if (chosen.isAbsent()) co_return;
-  edit->team.set("tactics", chosen);
+  const Value tactics = co_await ask(TacticsChoice, edit->team["tactics"]);
+  if (tactics.isAbsent()) co_return;
+  edit->team.set("tactics", tactics);
   showAll();
 }
 
 Task<> LineUpCtrl::selectPositionFilter() {
-  const Value before = Value::list();
-  for (const std::string& code : edit->positionFilter) before.push(code);
-  const Value chosen = co_await ask(PositionChoice, before);
-  if (chosen.isAbsent()) co_return;
+  const Value oldCodes = Value::list();
+  for (const std::string& code : edit->positionFilter) oldCodes.push(code);
+  const Value newCodes = co_await ask(PositionChoice, oldCodes);
+  if (newCodes.isAbsent()) co_return;
   edit->positionFilter.clear();
-  for (const Value& code : chosen.items()) edit->positionFilter.push_back(code.text());
+  for (const Value& code : newCodes.items()) edit->positionFilter.push_back(code.text());
   edit->updateCandidates();
   showAll();
 }
@@ -210,7 +209,7 @@ Task<bool> LineUpCtrl::save() {
   }
   edit->updateKeyPlayers();
   const Value team = edit->team;
-  const Reply saved =
+  const Reply reply =
       co_await edit->rules.save({.ptid = team["tid"],
                                  .formationID = team["formationID"],
                                  .init = team["init"],
@@ -220,9 +219,9 @@ Task<bool> LineUpCtrl::save() {
                                  .tactics = team["tactics"],
                                  .selectedType = edit->selectedType,
                                  .isDefaultFormation = edit->nowTeamId != edit->saved.getNowTeamId()});
-  if (!saved.success) co_return false;
+  if (!reply.success) co_return false;
   edit->save();
-  PlayerCardsMapModel().updateLocks(saved.val["lock"]);
+  PlayerCardsMapModel().updateLocks(reply.val["lock"]);
   showAll();
   co_return true;
 }
@@ -236,8 +235,8 @@ Task<> LineUpCtrl::saveIfChanged() {
 
 Task<bool> LineUpCtrl::confirmLeaving() {
   if (!edit->changed()) co_return true;
-  const auto saves = co_await askWhetherToSave();
-  co_return saves && (!*saves || co_await save());
+  const auto wantsToSave = co_await askWhetherToSave();
+  co_return wantsToSave && (!*wantsToSave || co_await save());
 }
 
 bool LineUpCtrl::onBack() {
@@ -248,7 +247,7 @@ bool LineUpCtrl::onBack() {
 
 Task<> LineUpCtrl::goBack() {
   if (!co_await confirmLeaving()) co_return;
-  const InputLock leaving{this};
+  const InputLock lock{this};
   co_await view->animator->play("EffectFormationPageLeave");
   isLeaving_ = true;
   back();
@@ -284,11 +283,11 @@ Task<> LineUpCtrl::clear() {
     showToast(edit->rules.cannotClearReason);
     co_return;
   }
-  const Reply cleared = co_await edit->rules.clear(teamId, edit->rules.teamType);
-  if (!cleared.success) co_return;
+  const Reply reply = co_await edit->rules.clear(teamId, edit->rules.teamType);
+  if (!reply.success) co_return;
   edit->clear();
   edit->save();
-  PlayerCardsMapModel().updateLocks(cleared.val["lock"]);
+  PlayerCardsMapModel().updateLocks(reply.val["lock"]);
   showAll();
   showToast("clear_formation_success");
 }

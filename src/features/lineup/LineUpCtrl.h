@@ -1,12 +1,4 @@
-// The line-up editor. It changes a draft, and sends it to the server when the player saves. Each game mode
-// has its own screen, and passes its rules with the line-up:
-//
-//   struct ArenaTeamView : LineUpView {};  // has its own prefab
-//   struct ArenaTeamCtrl : LineUpCtrlOf<ArenaTeamView> {};
-//   SCREEN(ArenaTeam, ArenaTeamCtrl, "Assets/.../ArenaFormationPage.prefab");
-//
-//   const PlayerTeamsModel teams(normalizedTeams(reply.val, 10));
-//   go(ArenaTeam, std::make_shared<LineUpEdit>(teams, cardsWithin(cap), rulesOf(zone)));
+// The line-up editor. Game modes can derive their own editors from it.
 #pragma once
 
 #include "core/AccountConstants.h"
@@ -23,7 +15,7 @@ using namespace team;
 
 struct TeamTab : VmButton {
   Ui<Image> image{this, "image"};
-  Ui<Text> plain{this, "Text"}, chosen{this, "Text2"};
+  Ui<Text> plainText{this, "Text"}, chosenText{this, "Text2"};
   Ui<Node> icon{this, "icon"};
 };
 

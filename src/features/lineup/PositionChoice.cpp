@@ -30,10 +30,10 @@ struct PositionChoiceView : DialogView {
 struct PositionChoiceCtrl : CtrlOf<PositionChoiceView> {
   void init() override {
     view->btnConfirm->onClick([this] {
-      const Value chosen = Value::list();
+      const Value codes = Value::list();
       for (const auto& position : view->positions)
-        if (position->on()) chosen.push(position->name);
-      close(chosen);
+        if (position->on()) codes.push(position->name);
+      close(codes);
     });
   }
 

@@ -15,7 +15,7 @@ using namespace team;
 
 namespace {
 
-constexpr Range grades{minGrade, maxGrade, 1}, wings{WingTactic::None, WingTactic::Right, 1};
+constexpr Range gradeRange{minGrade, maxGrade, 1}, wingRange{WingTactic::None, WingTactic::Right, 1};
 
 struct TacticSlider : Slider {
   using Slider::Slider;
@@ -39,14 +39,15 @@ struct SideSwitch {
 struct TacticsView : DialogView {
   std::vector<std::shared_ptr<TacticSlider>> sliders;  // in the order of `gradedTactics`
   Ui<Node> wideTendency{this, "wideTendency"}, wideTendencyDisable{this, "wideTendencyDisable"};
-  Ui<TacticSlider> wing{wideTendency, "attackEmphasisDetail", wings};
-  Ui<Slider> wingDisabled{wideTendencyDisable, "attackEmphasisDetailDisable", wings};
+  Ui<TacticSlider> wing{wideTendency, "attackEmphasisDetail", wingRange};
+  Ui<Slider> wingDisabled{wideTendencyDisable, "attackEmphasisDetailDisable", wingRange};
   std::vector<SideSwitch> switches;
   Ui<VmButton> btnConfirm{this, "btnConfirm"};
   Ui<BackButton> btnCancel{this, "btnCancel"};
 
   TacticsView() {
-    for (const char* tactic : gradedTactics) sliders.push_back(addPart<TacticSlider>(*this, tactic, grades));
+    for (const char* tactic : gradedTactics)
+      sliders.push_back(addPart<TacticSlider>(*this, tactic, gradeRange));
     for (const char* group : sideTactics)
       for (const char* side : sides)
         for (const int value : {1, 2})
@@ -55,7 +56,7 @@ struct TacticsView : DialogView {
                addPart<Toggle>(*this, std::string(group) + '_' + side + std::to_string(value))});
     for (const TacticsHelp& help : tacticsHelpTopics()) {
       const auto button = addPart<VmButton>(*this, help.button);
-      button->onClick([&help, at = button.get()] { showHelp(help, *at); });
+      button->onClick([&help, anchor = button.get()] { showHelp(help, *anchor); });
     }
     wingDisabled->enabled = false;
   }
@@ -85,9 +86,9 @@ struct TacticsCtrl : CtrlOf<TacticsView> {
   }
 
   void refresh() override {
-    const auto [chosen, onceTouched] = TacticsChoice.read(args);
-    tactics = normalizedTactics(chosen);
-    view->btnConfirm->onPointEventHandle(!onceTouched);
+    const auto [oldTactics, requiresTouch] = TacticsChoice.read(args);
+    tactics = normalizedTactics(oldTactics);
+    view->btnConfirm->onPointEventHandle(!requiresTouch);
     showTactics();
   }
 
@@ -105,9 +106,9 @@ struct TacticsCtrl : CtrlOf<TacticsView> {
     for (size_t i = 0; i < view->sliders.size(); ++i) view->sliders[i]->set(tactics[gradedTactics[i]].num());
     view->wing->set(tactics["attackEmphasisDetail"].num());
     view->wingDisabled->set(tactics["attackEmphasisDetail"].num());
-    const bool overWings = tactics["attackEmphasis"].num() < middleGrade;
-    view->wideTendency->show(overWings);
-    view->wideTendencyDisable->show(!overWings);
+    const bool usesWings = tactics["attackEmphasis"].num() < middleGrade;
+    view->wideTendency->show(usesWings);
+    view->wideTendencyDisable->show(!usesWings);
     for (const SideSwitch& each : view->switches)
       each.toggle->set(tactics[each.group][each.side].num() == each.value);
   }

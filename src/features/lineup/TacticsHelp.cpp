@@ -41,7 +41,7 @@ std::span<const TacticsHelp> tacticsHelpTopics() {
   return all;
 }
 
-void showHelp(const TacticsHelp& help, const Node& beside) {
+void showHelp(const TacticsHelp& help, const Node& anchor) {
   const auto helper = dialogs().showDialog<TacticsHelper>({.withShadow = false});
   if (!helper) return;
   helper->title->set(trans(help.title));
@@ -50,7 +50,7 @@ void showHelp(const TacticsHelp& help, const Node& beside) {
     line.content->set(trans(std::string("tactics_content_") + std::to_string(texts.content)));
   });
   helper->hide();
-  helper->run(moveBeside(helper, beside.toScreen()));
+  helper->run(moveBeside(helper, anchor.toScreen()));
 }
 
 }  // namespace club::lineup

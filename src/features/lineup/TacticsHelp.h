@@ -18,6 +18,6 @@ struct TacticsHelp {
   std::vector<Line> lines;
 };
 std::span<const TacticsHelp> tacticsHelpTopics();
-void showHelp(const TacticsHelp& help, const Node& beside);
+void showHelp(const TacticsHelp& help, const Node& anchor);
 
 }  // namespace club::lineup

@@ -1,4 +1,4 @@
-// The three saved line-ups, with their formations and power. No screen opens this page yet.
+// Shows the formation and power of each saved line-up.
 #include "core/AccountConstants.h"
 #include "game/Screens.h"
 #include "game/team/LineUps.h"

@@ -1,5 +1,4 @@
-// Login by e-mail for publishers without an account system. Other publishers get a button that opens their
-// own login.
+// Two ways to log in: by e-mail, or through the publisher
 #include "features/login/Login.h"
 #include "features/login/LoginModel.h"
 #include "game/requests/Login.h"
@@ -25,8 +24,8 @@ struct AccountCtrl : CtrlOf<AccountView> {
   }
 
   Task<> login() {
-    const Reply bound = co_await req::eBind(view->account->text(), view->password->text());
-    if (bound.success) close();
+    const Reply reply = co_await req::eBind(view->account->text(), view->password->text());
+    if (reply.success) close();
   }
 };
 

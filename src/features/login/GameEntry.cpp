@@ -23,15 +23,15 @@ namespace {
 constexpr const char* firstTeam = "c101";
 
 Task<bool> createClub(std::string name) {
-  const Reply created = co_await req::create(LoginModel::getAccount()["aid"], name, firstTeam);
-  if (!created.success) {
-    reach(checkpoint::ManagerCreationFailed, Value{{"error", created.msg}});
+  const Reply reply = co_await req::create(LoginModel::getAccount()["aid"], name, firstTeam);
+  if (!reply.success) {
+    reach(checkpoint::ManagerCreationFailed, Value{{"error", reply.msg}});
     co_return false;
   }
   reach(checkpoint::ManagerCreated);
-  const Value id = created.val["id"];
-  // Remembers the club, because a retry after a failed request would otherwise create a second one
-  LoginModel::rememberNewClub({{"pid", id}, {"name", name}, {"token", created.val["token"]}});
+  const Value id = reply.val["id"];
+  // A retry must not create a second club
+  LoginModel::rememberNewClub({{"pid", id}, {"name", name}, {"token", reply.val["token"]}});
   profileReporter().reportNewClub(id);
   co_return true;
 }
@@ -39,11 +39,11 @@ Task<bool> createClub(std::string name) {
 Task<bool> loadAccount() {
   const Reply player = co_await req::player();
   if (!player.success) co_return false;
-  if (!player.val["info"].isRecord()) {  // without this check, the player would have to create the club again
+  if (!player.val["info"].isRecord()) {
     co_await showAlert("tips", "loginExpire");
     co_return false;
   }
-  co_await req::getEnterSenceList();  // if this request fails, only the "new" markers are missing
+  co_await req::getEnterSenceList();  // loads the markers for new features
   co_return true;
 }
 
@@ -51,15 +51,15 @@ Task<bool> playFirstMatch() {
   loginSession().isInFirstMatch = true;
   co_await match::playDemoMatch();
   loginSession().isInFirstMatch = false;
-  const Reply ended = co_await req::sampleMatchEnd();
-  if (!ended.success) co_return false;
+  const Reply reply = co_await req::sampleMatchEnd();
+  if (!reply.success) co_return false;
   co_return co_await loadAccount();
 }
 
-Task<> goOn(bool fromMatch) {
+Task<> openNextScreen(bool comesFromMatch) {
   const PlayerInfoModel me;
   if (!me.getTeamLogo().isTrue()) {
-    fromMatch ? change(CrestCreation) : go(CrestCreation);
+    comesFromMatch ? change(CrestCreation) : go(CrestCreation);
   } else if (!me.getTeamUniform("homeShirt").isTrue()) {
     go(KitCreation);
   } else if (me.getName().empty()) {
@@ -73,26 +73,26 @@ Task<> goOn(bool fromMatch) {
 Task<> enter(std::string clubName) {
   natevt().trig(native::SendBIReport, "click_login", "13");
   UIBgmManager::play("Login/enterGame");
-  if (!LoginModel::canLogIn()) {  // without this check, the player would create a second club
+  if (!LoginModel::canLogIn()) {
     co_await showAlert("tips", "loginExpire");
     co_return restart();  // requests the server list again
   }
-  const bool isNew = !LoginModel::getRoleToken().isTrue();
-  if (isNew && !co_await createClub(clubName)) co_return;
+  const bool isNewClub = !LoginModel::getRoleToken().isTrue();
+  if (isNewClub && !co_await createClub(clubName)) co_return;
   api().setToken(LoginModel::getRoleToken());
-  if (!isNew) {
+  if (!isNewClub) {
     if (!co_await loadAccount()) co_return;
-    profileReporter().entered();
+    profileReporter().reportEntry();
   }
-  const bool playsFirst = isNew || !PlayerInfoModel().isSampleMatchEnd();
-  if (playsFirst) {
+  const bool playsFirstMatch = isNewClub || !PlayerInfoModel().isSampleMatchEnd();
+  if (playsFirstMatch) {
     if (!co_await playFirstMatch()) {
       change(Login);
       co_return;
     }
     MusicManager::play();
   }
-  co_await goOn(playsFirst);
+  co_await openNextScreen(playsFirstMatch);
 }
 
 }  // namespace

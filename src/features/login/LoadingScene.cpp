@@ -31,10 +31,10 @@ const LoadingScene::Step LoadingScene::steps[] = {
        showAlertPop("find_update", "find_update_msg", [] { natevt().trig(native::Force_Cold_Update); });
      }},
     {"error",
-     [](LoadingScene& scene, const Value& why) {
+     [](LoadingScene& scene, const Value& reason) {
        reach(checkpoint::UpdateFailed);
        scene.write(*scene.txtTitle, trans("update_failed"));
-       scene.write(*scene.txtProg, why.text());
+       scene.write(*scene.txtProg, reason.text());
      }},
     {"ver",
      [](LoadingScene& scene, const Value& version) {
@@ -52,7 +52,7 @@ const LoadingScene::Step LoadingScene::steps[] = {
        scene.write(*scene.txtProg, trans("downloaded") + colon + size);
        scene.advanceProgressBar();
      }},
-    {"percent", [](LoadingScene& scene, const Value& part) { scene.showProgress(part.num()); }},
+    {"percent", [](LoadingScene& scene, const Value& fraction) { scene.showProgress(fraction.num()); }},
     {"unzip", [](LoadingScene& scene, const Value&) { scene.write(*scene.txtTitle, trans("unziping")); }},
     {"unzipprog", [](LoadingScene& scene, const Value&) { scene.advanceProgressBar(); }},
 };
@@ -63,19 +63,19 @@ void LoadingScene::start() {
   barProg->hide();
   resources().instantiate(clearDataView);
   natevt().trig(native::ShowServerButton);
-  started();
+  onStarted();
   run(begin());
 }
 
 Task<> LoadingScene::begin() {
   natevt().trig(native::SendBIReport, "update_start", "4");
   const auto updater = modules().make<Updater>("tessel/update");
-  const bool changed = co_await updater->update(
+  const bool hasUpdated = co_await updater->update(
       [this](std::string kind, Value value) { return show(std::move(kind), std::move(value)); });
   co_await waitForNextEndOfFrame();
   if (isClientOutdated_) co_return;
   onUpdaterFinished();
-  finish(changed);
+  finish(hasUpdated);
   natevt().trig(native::SendBIReport, "update_end", "5");
 }
 
@@ -91,14 +91,14 @@ Task<> LoadingScene::show(std::string kind, Value value) {
 }
 
 Task<> LoadingScene::askToDownload(double bytes) {
-  const Deferred<bool> agreed;
+  const Deferred<bool> consent;
   showBox({.title = "find_hot_update",
            .content = downloadNotice(bytes),
            .button1Text = "continue",
-           .onButton1Clicked = [agreed] { agreed.give(true); },
+           .onButton1Clicked = [consent] { consent.give(true); },
            .hideCloseIcon = true});
   reach(checkpoint::UpdateOffered);
-  co_await agreed;
+  co_await consent;
   reach(checkpoint::UpdateAccepted);
 }
 
@@ -107,11 +107,11 @@ void LoadingScene::write(Text& line, const std::string& text) {
   line.set(isQuietUpdate_ ? trans("starting") : text);
 }
 
-void LoadingScene::showProgress(double part) {
-  write(*txtProg,
-        part > 0.999999 ? trans("downloaded_prepare_unzip") : trans("progress") + colon + percentText(part));
+void LoadingScene::showProgress(double fraction) {
+  write(*txtProg, fraction > 0.999999 ? trans("downloaded_prepare_unzip")
+                                      : trans("progress") + colon + percentText(fraction));
   barProg->show();
-  barProg->fill = part;
+  barProg->fill = fraction;
 }
 
 void LoadingScene::advanceProgressBar() {
@@ -121,14 +121,14 @@ void LoadingScene::advanceProgressBar() {
 
 // ---- After the update ----
 
-void LoadingScene::finish(bool changed) {
-  if (!changed) return continueStartup();
+void LoadingScene::finish(bool hasUpdated) {
+  if (!hasUpdated) return continueStartup();
   if (restartsOnlyOnce_) {
     config().hasRestartedForUpdate = !config().hasRestartedForUpdate;
     return config().hasRestartedForUpdate ? restart() : continueStartup();
   }
   reach(checkpoint::Updated);
-  installed();
+  onInstalled();
   restart();
 }
 

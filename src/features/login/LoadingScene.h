@@ -14,9 +14,9 @@ class LoadingScene : public View {
 
  protected:
   // Editions override these functions to report the steps to their publisher.
-  virtual void started() {}
+  virtual void onStarted() {}
   virtual void onUpdaterFinished() {}
-  virtual void installed() {}
+  virtual void onInstalled() {}
 
  private:
   bool isQuietUpdate_ = false;
@@ -27,9 +27,9 @@ class LoadingScene : public View {
   Task<> show(std::string kind, Value value);
   Task<> askToDownload(double bytes);
   void write(Text& line, const std::string& text);
-  void showProgress(double part);
+  void showProgress(double fraction);
   void advanceProgressBar();
-  void finish(bool changed);
+  void finish(bool hasUpdated);
   void continueStartup();
 
   struct Step;

@@ -26,20 +26,20 @@ SCREEN(Login, LoginCtrl, "Assets/MorvaneRes/Game/UI/Scene/Login/Login.prefab");
 
 namespace {
 
-constexpr const char* laidOver[] = {
+constexpr const char* overlays[] = {
     "Assets/MorvaneRes/Game/UI/Scene/Login/ClearDataView.prefab",
     "Assets/MorvaneRes/Game/UI/Common/Template/Functional/CheatPanel.prefab",
 };
 
-bool on(const char* platform) { return host().options().platform == platform; }
+bool isOn(const char* platform) { return host().options().platform == platform; }
 
-std::string versions() {
-  const bool isPhone = on("Android") || on("iOS");
+std::string versionText() {
+  const bool isPhone = isOn("Android") || isOn("iOS");
   double newest = 0;
   for (const auto& [package, version] : config().resourceVersions.entries())
     newest = std::max(newest, version.num());
   const Value app = isPhone ? natevt().trig(native::SDK_GetAppVerCode) : "1";
-  const Value channel = on("Android") ? natevt().trig(native::SDK_GetChannel) : on("iOS") ? "ios" : "dev";
+  const Value channel = isOn("Android") ? natevt().trig(native::SDK_GetChannel) : isOn("iOS") ? "ios" : "dev";
   return "App:" + app.text() + " Res:" + Value(newest).text() +
          " Core:" + std::to_string(emulator::coreGameVer) + " Channel:" + channel.text();
 }
@@ -47,8 +47,8 @@ std::string versions() {
 }  // namespace
 
 void LoginCtrl::init() {
-  for (const char* part : laidOver) resources().addChild(*view, part);
-  view->gameInfo->set(versions());
+  for (const char* overlay : overlays) resources().addChild(*view, overlay);
+  view->gameInfo->set(versionText());
   view->logoutButton->hide();
   view->touchArea->onClick([this] { clickStart(); });
   view->selectServerButton->onClick([this] { isSignedIn() ? go(ServerList) : clickStart(); });
@@ -63,7 +63,7 @@ void LoginCtrl::refresh() {
 }
 
 void LoginCtrl::onEnterScene() {
-  whileShown.on<&LoginCtrl::showServer>(setCurrentServer);
+  whileShown.on<&LoginCtrl::showServer>(CurrentServerChanged);
   whileShown.on(LoginSuccess, [this](const Value& channel) { whileShown.run(welcome(channel)); });
   if (!loginSession().isInFirstMatch) whileShown.run(registerDevice());
 }
@@ -122,11 +122,11 @@ void LoginCtrl::clickStart() {
 }
 
 Task<> LoginCtrl::enter() {
-  const Value first = LoginModel::getServers()[0];
-  const bool isElsewhere = LoginModel::getCurrentServer()["id"] != first["id"];
+  const Value firstServer = LoginModel::getServers()[0];
+  const bool isElsewhere = LoginModel::getCurrentServer()["id"] != firstServer["id"];
   if (LoginModel::getAccount()["isFirstLogin"].isTrue() && isElsewhere &&
       !co_await confirmed("tips", "recommand_newAccount")) {
-    LoginModel::setCurrentServer(first);
+    LoginModel::setCurrentServer(firstServer);
     co_return;
   }
   enterGame();
@@ -135,19 +135,17 @@ Task<> LoginCtrl::enter() {
 // ---- Logging out ----
 
 void LoginCtrl::logOut() {
-  if (on("iOS")) {
+  if (isOn("iOS")) {
     showToast("logout_success");
     view->logoutButton->hide();
   }
   natevt().trig(native::SDK_Logout);
 }
 
-// Restarts the client and downloads all content again. If the publisher has an account system, logs out
-// first, and the restart follows the logout.
 void LoginCtrl::clearData() {
   if (!hasAccountSystem()) return restartWithFreshContent();
   stored::MustRedownloadAfterLogout.set(true);
-  natevt().trig(on("iOS") ? "Dist_Logout" : "SDK_Logout");
+  natevt().trig(isOn("iOS") ? "Dist_Logout" : "SDK_Logout");
 }
 
 LABELS({"Login/gameInfo", hiddenLabel}, {"LoginCtrl", "welcome"}, {"clearDataButton", hiddenLabel},

@@ -8,11 +8,11 @@ namespace club::login {
 namespace {
 
 struct LoginState {
-  Value servers, players;
-  Value founded = Value::record();  // clubs created in this session, by account and server
+  Value servers, ownClubs;
+  Value newClubs = Value::record();
 };
 
-std::string placeOf(const Value& server) {
+std::string clubKey(const Value& server) {
   return LoginModel::getAccount()["aid"].text() + '/' + server["id"].text();
 }
 
@@ -21,7 +21,7 @@ void takeServers(const Reply& reply) {
   const Value account = reply.val["account"];
   if (account.has("aid")) LoginModel::setAccount(account);
   LoginModel::setServers(reply.val["servers"]);
-  LoginModel::setCurrentServer(LoginModel::getPlayers()[0]);
+  LoginModel::setCurrentServer(LoginModel::getOwnClubs()[0]);
 }
 
 LISTEN_TO_REQUESTS([](RequestListeners& on) {
@@ -32,21 +32,22 @@ LISTEN_TO_REQUESTS([](RequestListeners& on) {
 
 void LoginModel::setServers(const Value& list) {
   if (!list.isList()) return;
-  const Value servers = Value::list(), players = Value::list(), founded = service<LoginState>().founded;
+  const Value servers = Value::list(), ownClubs = Value::list(), newClubs = service<LoginState>().newClubs;
   for (const Value& each : list.items()) {
     if (!each.isRecord()) break;
     const Value server = each.clone();
-    if (const Value own = founded[placeOf(server)]; !server["player"].has("token") && !own.isAbsent())
-      server.set("player", own);
+    if (const Value newClub = newClubs[clubKey(server)];
+        !server["player"].has("token") && !newClub.isAbsent())
+      server.set("player", newClub);
     const Value player = server["player"];
     server.set("index", servers.size() + 1);
     servers.push(server);
     if (!server.has("id") || !player.has("name") || !player.has("token")) continue;
-    const Value own = server.clone();
-    own.set("sid", own["id"]);
-    players.push(own);
+    const Value ownClub = server.clone();
+    ownClub.set("sid", ownClub["id"]);
+    ownClubs.push(ownClub);
   }
-  service<LoginState>() = {servers, players, founded};
+  service<LoginState>() = {servers, ownClubs, newClubs};
 }
 
 bool LoginModel::canLogIn() {
@@ -58,11 +59,11 @@ bool LoginModel::canLogIn() {
 void LoginModel::rememberNewClub(const Value& player) {
   const Value server = getCurrentServer();
   server.set("player", player);
-  service<LoginState>().founded.set(placeOf(server), player);
+  service<LoginState>().newClubs.set(clubKey(server), player);
 }
 
 Value LoginModel::getServers() { return service<LoginState>().servers; }
-Value LoginModel::getPlayers() { return service<LoginState>().players; }
+Value LoginModel::getOwnClubs() { return service<LoginState>().ownClubs; }
 
 void LoginModel::setAccount(const Value& account) { stored::Account.set(account); }
 Value LoginModel::getAccount() { return stored::Account.get(); }
@@ -72,7 +73,7 @@ void LoginModel::setCurrentServer(Value server) {
   if (server.isAbsent()) server = getServers()[0];
   if (server.isAbsent()) return;
   stored::CurrentServer.set(server);
-  send(login::setCurrentServer, server);
+  send(CurrentServerChanged, server);
 }
 
 Value LoginModel::getCurrentServer() { return stored::CurrentServer.get(); }

@@ -23,14 +23,14 @@ void takePlates(const Reply& player) {
 
 LISTEN_TO_REQUESTS([](RequestListeners& on) { on.reply["player"].push_back(takePlates); });
 
-// A dialog of an unknown kind blocks the ones queued after it.
+// An unknown dialog stays first in the queue, so the dialogs after it don't open.
 void showNext(const std::string& screen) {
-  const Value plates = stored::LoginDialogs.get(), next = plates[0];
-  if (next.isAbsent() || screen != Home.path || hasGuideOnGoing()) return;
+  const Value plates = stored::LoginDialogs.get(), plate = plates[0];
+  if (plate.isAbsent() || screen != Home.path || hasGuideOnGoing()) return;
   for (const auto& [type, id, path] : kinds) {
-    if (next["type"] != type || next["id"].num() != id) continue;
+    if (plate["type"] != type || plate["id"].num() != id) continue;
     stored::LoginDialogs.set(Value::list({plates.elements().begin() + 1, plates.elements().end()}));
-    scenes().pushDialog(path, {next});
+    scenes().pushDialog(path, {plate});
     return;
   }
 }
@@ -40,7 +40,6 @@ LISTEN_TO_EVENT(ScreenReady, showNext);
 }  // namespace
 
 void offerSignInCalendar(const Value& calendar) {
-  // If a dialog is open, skips the calendar, which the activities screen also shows
   const bool isBusy = dialogs().top() != nullptr;
   if (!calendar["isSigned"].isTrue() && !isBusy) go(SignPlate, calendar);
 }

@@ -1,5 +1,4 @@
-// Opens dialogs on the home screen after login. The server selects them. So far, the sign-in calendar is the
-// only one.
+// Opens the dialogs that the server wants to show on the home screen, such as the sign-in calendar.
 #pragma once
 
 #include "tessel/StoreKeys.h"

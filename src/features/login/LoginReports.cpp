@@ -7,8 +7,8 @@ namespace {
 
 Value serverName() { return stored::CurrentServer.get()["name"]; }
 
-void reportClub(const Reply& created) {
-  natevt().trig(native::Reyun_Register, created.val["id"], "unknown", "UNKNOWN", "-1", serverName(), "");
+void reportClub(const Reply& reply) {
+  natevt().trig(native::Reyun_Register, reply.val["id"], "unknown", "UNKNOWN", "-1", serverName(), "");
 }
 
 void reportLogin(const Reply& reply) {

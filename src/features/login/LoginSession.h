@@ -13,7 +13,7 @@ inline constexpr Event<Value> LoginSuccess{"LoginSuccess"};
 struct LoginSession {
   Deferred<bool> deviceRegistration;  // the account server refuses logins until the device is registered
   bool isSignedIn = false;            // with the publisher
-  bool isInFirstMatch = false;        // the login screen doesn't contact the server during this match
+  bool isInFirstMatch = false;
   bool isQQ = false;
   std::string openId, openKey;
 };

@@ -15,7 +15,7 @@ namespace club::login {
 namespace {
 
 constexpr const char* channelWithOwnCards = "huawei";
-constexpr Cells labelCells = {.view = {240, 560}, .cell = {240, 70}}, page = {.view = {760, 560}};
+constexpr Cells labelCells = {.view = {240, 560}, .cell = {240, 70}}, pageCells = {.view = {760, 560}};
 constexpr double titleHeight = 60, lineHeight = 32;
 
 struct NoticeLabelView : View {
@@ -23,7 +23,7 @@ struct NoticeLabelView : View {
   Ui<Text> labelText{this, "labelText"};
   Ui<Node> selectButton{this, "selectButton"};
 
-  void mark(bool chosen) { selectButton->show(chosen); }
+  void mark(bool isChosen) { selectButton->show(isChosen); }
 };
 
 struct NoticeSingleView : View {
@@ -33,7 +33,7 @@ struct NoticeSingleView : View {
 struct NoticeView : DialogView {
   Ui<BackButton> closeBtn{this, "closeBtn"};
   Ui<PickList<NoticeLabelView>> labels{this, "labelScroll", labelCells};
-  Ui<MixedListView<>> detail{this, "detailContent", page};
+  Ui<MixedListView<>> detail{this, "detailContent", pageCells};
   Ui<Node> leftImage{this, "leftImage"}, group{this, "joinQQGo"};
   Ui<Text> groupTitle{group, "lbQQGroupText"}, groupNumber{group, "lbQQNum"};
   Ui<VmButton> joinQQBtn{group, "joinQQBtn"};
@@ -45,12 +45,12 @@ double heightOf(const Value& notice) {
   double lines = 0;
   for (const std::string& paragraph : split(notice["body"].text(), "\n")) {
     text.set(paragraph);
-    lines += std::max(1.0, std::ceil(text.preferredWidth() / page.view.x));
+    lines += std::max(1.0, std::ceil(text.preferredWidth() / pageCells.view.x));
   }
   return titleHeight + lines * lineHeight;
 }
 
-void settleSharing(const Value& channelSet) {
+void updateSharing(const Value& channelSet) {
   if (edition("lang_orv"))
     stored::IsSharingEnabled.set(!natevt().trig(native::IsSharingForbidden).isTrue());
   else if (channelSet.has("share"))
@@ -68,9 +68,9 @@ struct NoticeCtrl : CtrlOf<NoticeView> {
       view->detail->refresh(notice.isAbsent() ? Value::list() : Value::list({notice}));
     };
     view->detail->length = heightOf;
-    view->detail->rows<NoticeSingleView>(0, 0, [](NoticeSingleView& shown, const Value& notice) {
-      shown.title->set(notice["title"]);
-      shown.noticeText->set(notice["body"]);
+    view->detail->rows<NoticeSingleView>(0, 0, [](NoticeSingleView& item, const Value& notice) {
+      item.title->set(notice["title"]);
+      item.noticeText->set(notice["body"]);
     });
     view->joinQQTxt->set(trans("notice_group_key"));
     view->groupTitle->set(trans("notice_official_qq"));
@@ -80,12 +80,13 @@ struct NoticeCtrl : CtrlOf<NoticeView> {
   void onEnterScene() override { whileShown.run(load()); }
 
   Task<> load() {
-    const Value given = Notice.read(args), channel = given.isAbsent() ? stored::Channel.get() : given;
+    const Value argument = Notice.read(args),
+                channel = argument.isAbsent() ? stored::Channel.get() : argument;
     stored::HasHuaweiCards.set(channel == channelWithOwnCards);
     const Reply bulletin = co_await req::bulletin(channel);
     if (!bulletin.success) co_return;
     const Value channelSet = bulletin.val["channelSet"];
-    settleSharing(channelSet);
+    updateSharing(channelSet);
     showGroup(channelSet["QQGroup"]);
     view->labels->refresh(bulletin.val["bulletin"], Pick::First);
   }

@@ -10,17 +10,17 @@ namespace {
 
 constexpr const char* unnamed = "none";
 
-struct Used {
-  std::shared_ptr<ProfileReporter> report = modules().make<ProfileReporter>("ui/login/ProfileReporter");
+struct ReporterService {
+  std::shared_ptr<ProfileReporter> reporter = modules().make<ProfileReporter>("ui/login/ProfileReporter");
 };
 
 REGISTER_MODULE(ProfileReporter, "ui/login/ProfileReporter");
 
 }  // namespace
 
-ProfileReporter& profileReporter() { return *service<Used>().report; }
+ProfileReporter& profileReporter() { return *service<ReporterService>().reporter; }
 
-void ProfileReporter::entered() {
+void ProfileReporter::reportEntry() {
   const PlayerInfoModel me;
   const Value server = stored::CurrentServer.get();
   const std::string name = me.getName();

@@ -5,8 +5,8 @@
 namespace club::login {
 
 struct ProfileReporter : Shared {
-  virtual void entered();                       // called when the profile has loaded
-  virtual void reportNewClub(const Value& id);  // called before the profile has loaded
+  virtual void reportEntry();
+  virtual void reportNewClub(const Value& id);  // called before the account has loaded
   virtual void reportServer(const Value&) {}
 };
 

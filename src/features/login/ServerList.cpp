@@ -12,7 +12,7 @@
 namespace club::login {
 namespace {
 
-constexpr int recommended = 4;
+constexpr int recommendedState = 4;
 
 struct AccountItemView : VmButton {
   Ui<ServerItemView> serverItem{this, "serverItem"};
@@ -21,11 +21,11 @@ struct AccountItemView : VmButton {
 
   void initView(const Value& server) {
     const Value club = server["player"];
-    const std::string called = club["name"].text();
+    const std::string clubName = club["name"].text();
     serverItem->initView(server);
     serverItem->hasRole->hide();
     serverItem->onPointEventHandle(false);
-    name->setUserText(called.empty() ? trans("team_info_not_set") : called);
+    name->setUserText(clubName.empty() ? trans("team_info_not_set") : clubName);
     level->set("LV " + club["lvl"].text());
     logo->initView(club["logo"]);
   }
@@ -40,27 +40,27 @@ struct ServerListCtrl : CtrlOf<ServerListView> {
   ServerListCtrl() { dialogStatus.withShadow = false; }
 
   void refresh() override {
-    std::vector<Value> advised, others;
+    std::vector<Value> recommendedServers, otherServers;
     for (const Value& server : LoginModel::getServers().items())
-      (server["state"].toint() == recommended ? advised : others).push_back(server);
-    refill<AccountItemView>(*view->accountList, LoginModel::getPlayers(),
+      (server["state"].toint() == recommendedState ? recommendedServers : otherServers).push_back(server);
+    refill<AccountItemView>(*view->accountList, LoginModel::getOwnClubs(),
                             [this](AccountItemView& row, const Value& server) {
                               row.initView(server);
-                              leadTo(row, server);
+                              selectOnClick(row, server);
                             });
     for (const auto& [list, servers] :
-         {std::pair{&*view->recommendList, advised}, {&*view->otherList, others}})
+         {std::pair{&*view->recommendList, recommendedServers}, {&*view->otherList, otherServers}})
       refill<ServerItemView>(*list, servers, [this](ServerItemView& row, const Value& server) {
         row.initView(server);
-        leadTo(row, server);
+        selectOnClick(row, server);
       });
   }
 
-  void leadTo(VmButton& row, const Value& server) {
+  void selectOnClick(VmButton& row, const Value& server) {
     row.onClick([this, index = server["index"].toint() - 1] {
-      const Value chosen = LoginModel::getServers()[index];
-      LoginModel::setCurrentServer(chosen);
-      profileReporter().reportServer(chosen);
+      const Value newServer = LoginModel::getServers()[index];
+      LoginModel::setCurrentServer(newServer);
+      profileReporter().reportServer(newServer);
       view->close();
     });
   }

@@ -1,4 +1,4 @@
-// The sign-in calendar for editions whose dialog has a touch area instead of buttons
+// A sign-in calendar that an edition can use in its own dialog
 #pragma once
 
 #include "core/Callback.h"

@@ -1,4 +1,4 @@
-// A lottery at a fixed time. Three prizes go to winners, and the fourth to everyone who takes part.
+// A lottery that draws its winners at a fixed time
 #include <algorithm>
 
 #include "core/Format.h"
@@ -17,9 +17,9 @@
 namespace club::luckyDraw {
 namespace {
 
-constexpr const char* wins[] = {"brennorActivity_FirstReward", "brennorActivity_SecondReward",
-                                "brennorActivity_ThirdReward"};
-constexpr size_t forTakingPart = 3;
+constexpr const char* winTexts[] = {"brennorActivity_FirstReward", "brennorActivity_SecondReward",
+                                    "brennorActivity_ThirdReward"};
+constexpr size_t participationPrizeIndex = 3;
 
 std::string nameOf(const Value& winner) {
   return sanitizedUserText(winner["serverName"].text() + winner["name"].text());
@@ -45,16 +45,17 @@ struct DrawView : activities::PageView {
   Ui<VmButton> freeDrawBtn{this, "freeDrawBtn"}, clickGoBtn{this, "clickGoBtn"};
   Ui<Text> freeDrawText{freeDrawBtn, "freeDrawText"};
   Ui<Node> winners{this, "rewardIDList"};
-  Ui<Text> first{winners, "firstIDList"}, second{winners, "secondIDList"}, third{winners, "thirdIDList"};
-  Ui<Text> nobody{this, "remaingShow"}, rewardMessage{this, "rewardMessage"};
-  Ui<ClaimButton> takingPart{this, "partiRewardObj"};
+  Ui<Text> firstWinner{winners, "firstIDList"}, secondWinners{winners, "secondIDList"},
+      thirdWinners{winners, "thirdIDList"};
+  Ui<Text> noWinnersText{this, "remaingShow"}, rewardMessage{this, "rewardMessage"};
+  Ui<ClaimButton> participationReward{this, "partiRewardObj"};
 
   void showWinners(const Value& draw) {
     winners->show(draw.isRecord());
-    nobody->set(draw.isRecord() ? "" : trans("brennorActivity_NobodyDraw"));
-    for (const Value& winner : sortedByKey(draw["101"])) first->set(nameOf(winner));
-    second->set(linesOf(draw["102"]));
-    third->set(linesOf(draw["103"]));
+    noWinnersText->set(draw.isRecord() ? "" : trans("brennorActivity_NobodyDraw"));
+    for (const Value& winner : sortedByKey(draw["101"])) firstWinner->set(nameOf(winner));
+    secondWinners->set(linesOf(draw["102"]));
+    thirdWinners->set(linesOf(draw["103"]));
   }
 
  private:
@@ -69,8 +70,8 @@ class DrawCtrl : public activities::PageOf<DrawView> {
   Value result_;
   TaskHandle clock_;
 
-  Value first() const { return activity().onlyRow(); }
-  Value drawnAt() const { return activity().momentAfterReply(first()["showRemainTime"].num()); }
+  Value firstPrize() const { return activity().onlyRow(); }
+  Value drawnAt() const { return activity().momentAfterReply(firstPrize()["showRemainTime"].num()); }
   bool hasJoined() const {
     return std::ranges::any_of(activity().rows(), [](const Value& prize) { return prize.has("c_t"); });
   }
@@ -82,7 +83,7 @@ class DrawCtrl : public activities::PageOf<DrawView> {
   }
   void refresh() override {
     showDescriptionAndTimeLeft();
-    view->clickGoBtn->show(first()["wetherLink"] == 1);
+    view->clickGoBtn->show(firstPrize()["wetherLink"] == 1);
     showJoining();
     showResult();
     clock_ = whileShown.run(followDraw());
@@ -90,10 +91,11 @@ class DrawCtrl : public activities::PageOf<DrawView> {
 
   Task<> followDraw() {
     if (result_.isRecord()) co_return;
-    co_await countDown(drawnAt(),
-                       [this](double left) { view->showRemainTime->set(convertSecondToTime(left)); });
-    const Reply held = co_await req::activityBrennorLuckyDrawResult(activity().kind(), activity().id());
-    if (held.success) result_ = held.val;
+    co_await countDown(drawnAt(), [this](double secondsLeft) {
+      view->showRemainTime->set(convertSecondToTime(secondsLeft));
+    });
+    const Reply reply = co_await req::activityBrennorLuckyDrawResult(activity().kind(), activity().id());
+    if (reply.success) result_ = reply.val;
     showJoining();
     showResult();
   }
@@ -107,33 +109,34 @@ class DrawCtrl : public activities::PageOf<DrawView> {
   }
 
   void showResult() {
-    const bool isHeld = result_.isRecord();
-    view->openRewardTimeObj->show(!isHeld);
-    view->rewardMessage->show(isHeld && result_["draw"].isRecord());
-    view->takingPart->hide();
-    if (!isHeld) {
+    const bool hasResult = result_.isRecord();
+    view->openRewardTimeObj->show(!hasResult);
+    view->rewardMessage->show(hasResult && result_["draw"].isRecord());
+    view->participationReward->hide();
+    if (!hasResult) {
       view->winners->hide();
       return;
     }
     view->showWinners(result_["draw"]);
     const std::vector<Value> prizes = sortedByKey(result_["list"]["1"]["list"]);
-    const auto won = std::ranges::find_if(prizes, [](const Value& prize) {
+    const auto wonPrize = std::ranges::find_if(prizes, [](const Value& prize) {
       return prize.has("status") && prize["status"] != RewardStatus::NotEarned;
     });
-    if (won == prizes.end()) return view->rewardMessage->set(trans("brennorActivity_NoReward"));
-    const auto index = static_cast<size_t>(won - prizes.begin());
-    view->rewardMessage->set(index < forTakingPart ? trans(wins[index]) : "");
-    view->takingPart->show(index == forTakingPart);
-    view->takingPart->initView((*won)["status"], [this, prize = *won] { run(receive(prize)); });
+    if (wonPrize == prizes.end()) return view->rewardMessage->set(trans("brennorActivity_NoReward"));
+    const auto index = static_cast<size_t>(wonPrize - prizes.begin());
+    view->rewardMessage->set(index < participationPrizeIndex ? trans(winTexts[index]) : "");
+    view->participationReward->show(index == participationPrizeIndex);
+    view->participationReward->initView((*wonPrize)["status"],
+                                        [this, prize = *wonPrize] { run(receive(prize)); });
   }
 
   Task<> join() {
-    const Value limit = first()["lvLimit"];
+    const Value limit = firstPrize()["lvLimit"];
     if (!limit.isAbsent() && PlayerInfoModel().getLevel() <= limit.num()) {
       showAlertPop("tips", trans("brennorActivity_Not_EnoughLevel", limit));
       co_return;
     }
-    const Value prize = first();
+    const Value prize = firstPrize();
     if (!(co_await req::activityBrennorLuckyDraw(activity().kind(), activity().id())).success) co_return;
     prize.set("c_t", 1);
     showJoining();
@@ -141,9 +144,10 @@ class DrawCtrl : public activities::PageOf<DrawView> {
   }
   Task<> receive(Value prize) {
     const std::vector<Value> prizes = activity().rows();
-    const Value id = prizes.size() > forTakingPart ? prizes[forTakingPart]["subID"] : prize["subID"];
-    const Reply got = co_await buy(req::activityBrennorLuckyDrawReceive(activity().kind(), id));
-    if (!got.success) co_return;
+    const Value id =
+        prizes.size() > participationPrizeIndex ? prizes[participationPrizeIndex]["subID"] : prize["subID"];
+    const Reply reply = co_await buy(req::activityBrennorLuckyDrawReceive(activity().kind(), id));
+    if (!reply.success) co_return;
     prize.set("status", RewardStatus::Received);
     showResult();
   }

@@ -29,7 +29,6 @@ namespace {
 constexpr double frameWidth = 220, scrollSpeed = 80;
 constexpr double iconWidth = 40, gap = 20;
 
-// Copies share the server's record, so the inbox sees when the dialog marks mail as read.
 struct Message {
   Value record;
 
@@ -39,11 +38,11 @@ struct Message {
   void markRead() const { record.set("read", 1); }
 
   bool isTextOnly() const {
-    for (const auto& [kind, held] : contents().entries())
-      if (held.size() > 0 || held.num() != 0) return false;
+    for (const auto& [kind, reward] : contents().entries())
+      if (reward.size() > 0 || reward.num() != 0) return false;
     return true;
   }
-  // For unread mail, returns the whole lifetime, because the server sends `lasttime` only for read mail.
+  // The server sends `lasttime` only for read mail.
   double daysLeft() const {
     if (!isRead() || !record.has("lasttime"))
       return std::ceil((record["overtime"].num() - record["starttime"].num()) / secondsPerDay);
@@ -56,13 +55,13 @@ constexpr Dialog<void(Message message)> Detail{"ui/controllers/mail/MailDetailCt
 // ---- Rewards ----
 
 // Grants the rewards even if the inbox has closed.
-void take(const Value& mail) {
+void grantRewards(const Value& mail) {
   if (mail["contents"].isRecord()) grant(mail["contents"].clone());
 }
 LISTEN_TO_REQUESTS([](RequestListeners& on) {
-  on.reply[req::mailCollect.path].push_back([](const Reply& collected) { take(collected.val); });
-  on.reply[req::mailCollectAll.path].push_back([](const Reply& collected) {
-    for (const Value& mail : collected.val.items()) take(mail);
+  on.reply[req::mailCollect.path].push_back([](const Reply& reply) { grantRewards(reply.val); });
+  on.reply[req::mailCollectAll.path].push_back([](const Reply& reply) {
+    for (const Value& mail : reply.val.items()) grantRewards(mail);
   });
 });
 
@@ -84,11 +83,11 @@ struct DetailView : DialogView {
     received->show(message.isRead() && !isTextOnly);
     read->show(message.isRead() && isTextOnly);
     rewards->show(!isTextOnly);
-    const size_t boxes = showRewards(
+    const size_t boxCount = showRewards(
         *rewards, message.contents(),
         {.box = {
              .name = true, .detail = false, .nameColor = Color{0, 0, 0}, .nameShadowColor = Color{1, 1, 1}}});
-    btnCollect->show(!message.isRead() && (isTextOnly || boxes > 0));
+    btnCollect->show(!message.isRead() && (isTextOnly || boxCount > 0));
   }
 };
 
@@ -104,12 +103,12 @@ struct DetailCtrl : CtrlOf<DetailView> {
   }
 
   Task<> collect() {
-    const Reply collected = co_await req::mailCollect(message.record["type"], message.id());
-    if (!collected.success || collected.val.size() == 0) co_return;
+    const Reply reply = co_await req::mailCollect(message.record["type"], message.id());
+    if (!reply.success || reply.val.size() == 0) co_return;
     message.markRead();
     const RewardPopupOptions popup{.guideComment = message.record["addType"] == "jump", .granted = true};
-    view->close([shown = collected.val["contents"], popup, isTextOnly = message.isTextOnly()] {
-      if (!isTextOnly) showReward(shown, popup);
+    view->close([rewards = reply.val["contents"], popup, isTextOnly = message.isTextOnly()] {
+      if (!isTextOnly) showReward(rewards, popup);
     });
   }
 };
@@ -128,13 +127,13 @@ std::string nameOf(const GameItem& item) {
 std::vector<Entry> entriesIn(const Value& contents) {
   std::vector<Entry> all;
   for (const ItemKind& kind : itemKinds()) {
-    const Value held = contents[kind.key];
-    if (held.isList())
+    const Value reward = contents[kind.key];
+    if (reward.isList())
       for (const GameItem& item : itemsIn(contents, kind.key, false))
         all.push_back({"", nameOf(item) + " x " + Value(item.count).text()});
-    else if (held.num() != 0)
+    else if (reward.num() != 0)
       all.push_back(
-          {currencyIcon(kind.key), "x " + (kind.key == "m" ? formatNumWithUnit(held) : held.text())});
+          {currencyIcon(kind.key), "x " + (kind.key == "m" ? formatNumWithUnit(reward) : reward.text())});
   }
   return all;
 }
@@ -156,17 +155,17 @@ struct RewardLine : View {
 
   void initView(const Value& contents) {
     double width = 0;
-    refill<RewardEntry>(*strip, entriesIn(contents), [&](RewardEntry& entry, const Entry& told) {
-      entry.initView(told);
-      entry.position.x = width;
-      width += entry.width();
+    refill<RewardEntry>(*strip, entriesIn(contents), [&](RewardEntry& item, const Entry& entry) {
+      item.initView(entry);
+      item.position.x = width;
+      width += item.width();
     });
     strip->position.x = 0;
-    running_ = width > frameWidth ? run(scroll(width)) : TaskHandle();
+    scrollTask_ = width > frameWidth ? run(scroll(width)) : TaskHandle();
   }
 
  private:
-  TaskHandle running_;
+  TaskHandle scrollTask_;
 
   Task<> scroll(double width) {
     for (double x = frameWidth;;
@@ -237,10 +236,10 @@ struct InboxCtrl : CtrlOf<InboxView> {
   }
 
   Task<> collectAll() {
-    const Reply collected = co_await req::mailCollectAll();
-    if (!collected.success || collected.val.size() == 0) co_return;
+    const Reply reply = co_await req::mailCollectAll();
+    if (!reply.success || reply.val.size() == 0) co_return;
     const Value rewards = Value::list();
-    for (const Value& mail : collected.val.items()) {
+    for (const Value& mail : reply.val.items()) {
       markRead(mail["mid"]);
       if (mail["contents"].isRecord()) rewards.push(mail["contents"]);
     }
@@ -258,9 +257,9 @@ SCREEN(Mail, InboxCtrl, "Assets/MorvaneRes/Game/UI/Scene/Mail/Mail.prefab");
 // ---- Reports ----
 
 void reportMail(const Value& mail) { reportGains(mail["contents"], "3", "6"); }
-REPORTS({req::mailCollect.path, [](const Reply& collected) { reportMail(collected.val); }},
-        {req::mailCollectAll.path, [](const Reply& collected) {
-           for (const Value& mail : collected.val.items()) reportMail(mail);
+REPORTS({req::mailCollect.path, [](const Reply& reply) { reportMail(reply.val); }},
+        {req::mailCollectAll.path, [](const Reply& reply) {
+           for (const Value& mail : reply.val.items()) reportMail(mail);
          }});
 
 LABELS({"MailDetailCtrl", "mail"}, {"MailListCtrl", "mail"});

@@ -1,4 +1,4 @@
-// Puts a badge into a slot of a card, or removes the badge that is there.
+// Lets the player put a badge on a card or take it off.
 #include "core/Lang.h"
 #include "features/medals/Medals.h"
 #include "game/Screens.h"
@@ -21,20 +21,20 @@ struct MedalEquipPageView : DialogView {
 };
 
 struct MedalEquipPageCtrl : CtrlOf<MedalEquipPageView> {
-  Value worn;
+  Value wornMedal;
 
   void init() override {
-    view->medals->changed = [this](const Value& medal) { showMedal(medal.isAbsent() ? worn : medal); };
+    view->medals->changed = [this](const Value& medal) { showMedal(medal.isAbsent() ? wornMedal : medal); };
     view->btnEquip->onClick([this] { run(view->medals->hasSelection() ? putOn() : takeOff()); });
   }
   void refresh() override {
     const auto [position, pcid] = MedalFitting.read(args);
-    worn = medalOnCard(pcid, position);
-    std::vector<Value> fitting = medalsInBag();
-    std::erase_if(fitting, [at = position](const Value& record) {
-      return Medal{record}.row()["medalType"].toint() != at;
+    wornMedal = medalOnCard(pcid, position);
+    std::vector<Value> medals = medalsInBag();
+    std::erase_if(medals, [slot = position](const Value& record) {
+      return Medal{record}.row()["medalType"].toint() != slot;
     });
-    view->medals->refresh(fitting);
+    view->medals->refresh(medals);
   }
 
   void showMedal(const Value& record) {
@@ -46,13 +46,13 @@ struct MedalEquipPageCtrl : CtrlOf<MedalEquipPageView> {
 
   Task<> putOn() {
     const auto [position, pcid] = MedalFitting.read(args);
-    const Reply fitted = co_await req::medalEquip(view->medals->chosen()["pmid"], pcid, position);
-    if (fitted.success) view->close();
+    const Reply reply = co_await req::medalEquip(view->medals->chosen()["pmid"], pcid, position);
+    if (reply.success) view->close();
   }
   Task<> takeOff() {
     const auto [position, pcid] = MedalFitting.read(args);
-    const Reply taken = co_await req::medalSingleUnload(pcid, worn["pmid"]);
-    if (taken.success) view->close();
+    const Reply reply = co_await req::medalSingleUnload(pcid, wornMedal["pmid"]);
+    if (reply.success) view->close();
   }
 };
 

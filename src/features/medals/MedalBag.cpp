@@ -29,7 +29,7 @@ inline constexpr Dialog<void(Value search)> MedalSearch{"ui/controllers/medal/Me
 inline constexpr Dialog<void()> MedalSplit{"ui/controllers/medal/MedalSplitBoardCtrl"};
 inline constexpr Event<Value> MedalsSearched{"MedalSearch_Confirmed"};
 
-constexpr int grades = 5, firstRareGrade = 4;
+constexpr int gradeCount = 5, firstRareGrade = 4;
 constexpr const char* attributes[] = {"shoot",       "dribble",   "steal",      "intercept",    "pass",
                                       "goalkeeping", "composure", "commanding", "anticipation", "launching"};
 
@@ -40,9 +40,10 @@ bool isSearching(const Value& search) {
 }
 
 bool isFound(const Value& record, const Value& search) {
-  const Value row = Medal{record}.row(), extra = Medal{record}.first("extraAttribute").key,
-              wanted = search["attributes"];
-  if (wanted.size() > 0 && std::ranges::count(wanted.elements(), extra) == 0) return false;
+  const Value row = Medal{record}.row(), extraAttribute = Medal{record}.first("extraAttribute").key,
+              wantedAttributes = search["attributes"];
+  if (wantedAttributes.size() > 0 && std::ranges::count(wantedAttributes.elements(), extraAttribute) == 0)
+    return false;
   if (search["shape"].isTrue() && row["medalQualityName"] != search["shape"]) return false;
   return !search["quality"].isTrue() || row["quality"] == search["quality"];
 }
@@ -98,16 +99,16 @@ struct MedalListCtrl : CtrlOf<MedalListView> {
   void onEnterScene() override {
     whileShown.on(PlayerMedalsMapModel.touched, [this] { showMedals(Pick::Same); });
     whileShown.on(PlayerInfo, [this] { showMaterial(); });
-    whileShown.on(MedalsSearched, [this](const Value& now) {
-      search = now;
+    whileShown.on(MedalsSearched, [this](const Value& newSearch) {
+      search = newSearch;
       showMedals(Pick::First);
     });
   }
 
   void showMedals(Pick pick) {
-    std::vector<Value> found = medalsInBag();
-    std::erase_if(found, [this](const Value& record) { return !isFound(record, search); });
-    view->medals->refresh(found, pick);
+    std::vector<Value> medals = medalsInBag();
+    std::erase_if(medals, [this](const Value& record) { return !isFound(record, search); });
+    view->medals->refresh(medals, pick);
     view->searchText->set(trans(isSearching(search) ? "pos_be_selected_title" : "select"));
   }
   void showMaterial() {
@@ -134,12 +135,12 @@ struct ChoiceTab : VmButton {
   Ui<Text> text{this, "text"};
 };
 
-struct OneOf : ButtonGroup {
+struct SingleChoice : ButtonGroup {
   std::vector<Value> keys;
 
   template <class Name>
-  void initView(const std::vector<Value>& all, const Value& current, Name nameOf) {
-    keys = all;
+  void initView(const std::vector<Value>& options, const Value& current, Name nameOf) {
+    keys = options;
     createMenuItems<ChoiceTab>(
         keys, [&](ChoiceTab& tab, const Value& key) { tab.text->set(nameOf(key)); }, [](const Value&) {});
     for (size_t index = 0; index < keys.size(); ++index)
@@ -153,7 +154,7 @@ struct OneOf : ButtonGroup {
 struct MedalSearchView : DialogView {
   Ui<BackButton> btnClose{this, "btnClose"};
   Ui<Choices> attributes{this, "attributes"};
-  Ui<OneOf> shape{this, "shape"}, quality{this, "quality"};
+  Ui<SingleChoice> shape{this, "shape"}, quality{this, "quality"};
   Ui<VmButton> btnConfirm{this, "btnConfirm"}, btnReset{this, "btnReset"};
 };
 
@@ -172,7 +173,7 @@ struct MedalSearchCtrl : CtrlOf<MedalSearchView> {
     std::set<std::string> shapes;
     for (const auto& [id, row] : tables()["Medal"].entries()) shapes.insert(row["medalQualityName"].text());
     std::vector<Value> qualities;
-    for (int grade = 1; grade <= grades; ++grade) qualities.push_back(grade);
+    for (int grade = 1; grade <= gradeCount; ++grade) qualities.push_back(grade);
     view->attributes->initView(names, search["attributes"]);
     view->shape->initView({shapes.begin(), shapes.end()}, search["shape"],
                           [](const Value& shape) { return shape; });
@@ -202,22 +203,22 @@ struct MedalSplitBoardCtrl : CtrlOf<MedalSplitBoardView> {
   }
   void refresh() override {
     const Value names = Value::record();
-    for (int grade = 1; grade <= grades; ++grade)
+    for (int grade = 1; grade <= gradeCount; ++grade)
       names.set(std::to_string(grade), trans("medal_quality", gradeText(grade)));
     view->qualities->initView(names);
   }
 
   static std::string warningFor(const std::vector<Value>& medals) {
-    std::vector<std::string> precious;
-    bool blessed = false;
+    std::vector<std::string> rareKinds;
+    bool hasBlessing = false;
     for (const Value& record : medals) {
       const int grade = Medal{record}.row()["quality"].toint();
-      blessed |= record["bless"].size() > 0;
-      if (grade >= firstRareGrade && std::ranges::count(precious, gradeText(grade)) == 0)
-        precious.push_back(gradeText(grade));
+      hasBlessing |= record["bless"].size() > 0;
+      if (grade >= firstRareGrade && std::ranges::count(rareKinds, gradeText(grade)) == 0)
+        rareKinds.push_back(gradeText(grade));
     }
-    if (blessed) precious.push_back(trans("benediction"));
-    return precious.empty() ? "" : trans("medal_split_tip2") + join(precious, "、") + ' ' + trans("medal");
+    if (hasBlessing) rareKinds.push_back(trans("benediction"));
+    return rareKinds.empty() ? "" : trans("medal_split_tip2") + join(rareKinds, "、") + ' ' + trans("medal");
   }
 
   Task<> split(Value qualities) {
@@ -237,8 +238,8 @@ struct MedalSplitBoardCtrl : CtrlOf<MedalSplitBoardView> {
       pmids.push(record["pmid"]);
     }
     if (!co_await confirmed(trans("medal_split_title", stardust), warningFor(medals))) co_return;
-    const Reply done = co_await buy(req::decompositionAll(pmids));
-    if (!done.success) co_return;
+    const Reply reply = co_await buy(req::decompositionAll(pmids));
+    if (!reply.success) co_return;
     send(MedalsSearched, Value());  // resets the search
     view->close();
   }

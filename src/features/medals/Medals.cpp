@@ -18,31 +18,31 @@
 namespace club::medals {
 namespace {
 
-const std::string marks = "Assets/MorvaneRes/Game/UI/Scene/CardDetail/Images/Medal/Benediction";
+const std::string blessingImages = "Assets/MorvaneRes/Game/UI/Scene/CardDetail/Images/Medal/Benediction";
 
-void takeBack(const Value& medal) {
+void putIntoBag(const Value& medal) {
   if (medal.size() > 0) PlayerMedalsMapModel.resetData(medal);
 }
-void takeStronger(const Reply& stronger) {
-  const Value contents = stronger.val["contents"];
+void takeUpgrade(const Reply& reply) {
+  const Value contents = reply.val["contents"];
   if (contents["card"].size() > 0)
     PlayerCardsMapModel().resetCardData(contents["card"]);
   else
-    takeBack(contents["medal"]);
+    putIntoBag(contents["medal"]);
 }
 
 LISTEN_TO_REQUESTS([](RequestListeners& on) {
-  on.reply["medal/equip"].push_back([](const Reply& fitted) {
-    PlayerMedalsMapModel.removeData(fitted.body["pmid"]);
-    takeBack(fitted.val["medal"]);
-    applyCardReply(fitted);
+  on.reply["medal/equip"].push_back([](const Reply& reply) {
+    PlayerMedalsMapModel.removeData(reply.body["pmid"]);
+    putIntoBag(reply.val["medal"]);
+    applyCardReply(reply);
   });
-  on.reply["medal/unloadMedal"].push_back([](const Reply& taken) {
-    takeBack(taken.val["medal"]);
-    applyCardReply(taken);
+  on.reply["medal/unloadMedal"].push_back([](const Reply& reply) {
+    putIntoBag(reply.val["medal"]);
+    applyCardReply(reply);
   });
   for (const char* path : {"medal/upgrade", "medal/upgradeBless", "medal/changeBless"})
-    on.reply[path].push_back(takeStronger);
+    on.reply[path].push_back(takeUpgrade);
 });
 
 std::string percent(double fraction) { return Value(std::round(fraction * 1e6) / 1e4).text() + "%"; }
@@ -56,12 +56,12 @@ Lines possibleLines(const Value& row) {
   Lines lines;
   for (const auto& [attribute, points] : row["medalBaseType"].entries())
     lines[0] = baseLine(attribute, points);
-  const double least = row["additionalAttributeTopLimit"].num() / 1000,
-               most = row["additionalAttributeDownLimit"].num() / 1000;
-  const Value levels = row["additionalSkillLevelUp"], blessing = row["blessSkillLevel"];
-  if (most > 0) lines[1] = {"", trans("ex_attr_levelup"), percent(least) + "-" + percent(most)};
-  if (levels.num() > 0) lines[2] = {"", trans("ex_skill_levelup"), "+Lv" + levels.text()};
-  if (blessing.num() > 0) lines[3] = {"", trans("ex_benediction_levelup"), "Lv" + blessing.text()};
+  const double minBonus = row["additionalAttributeTopLimit"].num() / 1000,
+               maxBonus = row["additionalAttributeDownLimit"].num() / 1000;
+  const Value skillLevels = row["additionalSkillLevelUp"], blessingLevel = row["blessSkillLevel"];
+  if (maxBonus > 0) lines[1] = {"", trans("ex_attr_levelup"), percent(minBonus) + "-" + percent(maxBonus)};
+  if (skillLevels.num() > 0) lines[2] = {"", trans("ex_skill_levelup"), "+Lv" + skillLevels.text()};
+  if (blessingLevel.num() > 0) lines[3] = {"", trans("ex_benediction_levelup"), "Lv" + blessingLevel.text()};
   return lines;
 }
 
@@ -79,7 +79,7 @@ std::vector<Value> medalsInBag() {
   return all;
 }
 
-// A medal's grade letters are those of the next higher card quality.
+// Badge grade 1 has the same letter as card quality 2.
 std::string gradeText(int grade) { return getQualitySign(qualityTag(grade + 1, false)); }
 
 Value medalOnCard(const Value& pcid, const Value& position) {
@@ -106,15 +106,15 @@ Lines effectLines(const Medal& medal) {
 }
 
 Lines upgradedEffectLines(const Medal& medal, const Value& nextRow) {
-  const Lines now = effectLines(medal);
-  Lines next = possibleLines(nextRow);
-  for (size_t index = 0; index < next.size(); ++index) {
-    if (next[index].isEmpty()) continue;
-    if (!now[index].title.empty()) next[index].title = now[index].title;
-    if (!now[index].name.empty()) next[index].name = now[index].name;
-    next[index].isBlessingEffect = now[index].isBlessingEffect;
+  const Lines currentLines = effectLines(medal);
+  Lines nextLines = possibleLines(nextRow);
+  for (size_t index = 0; index < nextLines.size(); ++index) {
+    if (nextLines[index].isEmpty()) continue;
+    if (!currentLines[index].title.empty()) nextLines[index].title = currentLines[index].title;
+    if (!currentLines[index].name.empty()) nextLines[index].name = currentLines[index].name;
+    nextLines[index].isBlessingEffect = currentLines[index].isBlessingEffect;
   }
-  return next;
+  return nextLines;
 }
 
 void LineView::initView(const Line& line) {
@@ -123,15 +123,15 @@ void LineView::initView(const Line& line) {
   blessing->show(line.isBlessingEffect);
 }
 
-void MedalView::initView(const Medal& medal, const Lines& words) {
+void MedalView::initView(const Medal& medal, const Lines& effects) {
   box->initView(GameItem::received("medal", medal.record), {.count = false, .detail = false});
   mark->show(medal.getBenedictionState() > 0);
-  mark->sprite = marks + std::to_string(medal.getBenedictionState()) + ".png";
+  mark->sprite = blessingImages + std::to_string(medal.getBenedictionState()) + ".png";
   name->set(medal.getName());
   shape->set(medal.row()["medalQualityName"]);
-  std::vector<Line> told(words.begin(), words.end());
-  std::erase_if(told, &Line::isEmpty);
-  refill<LineView>(*lines, told);
+  std::vector<Line> shownEffects(effects.begin(), effects.end());
+  std::erase_if(shownEffects, &Line::isEmpty);
+  refill<LineView>(*lines, shownEffects);
 }
 
 void MedalRow::initView(const Value& record) {

@@ -1,4 +1,4 @@
-// Helpers for screens about medals. Replies to requests update the player's medals and cards automatically.
+// Views and functions that the badge screens share. The code calls badges medals.
 #pragma once
 
 #include <array>
@@ -13,20 +13,18 @@ namespace club::medals {
 Medal medalFromCatalogue(const Value& medalId);
 bool isOwned(const Medal& medal);
 std::vector<Value> medalsInBag();  // records, best first
-std::string gradeText(int grade);  // "SS"
+std::string gradeText(int grade);  // such as "SS"
 Value medalOnCard(const Value& pcid, const Value& position);
 
 // ---- In words ----
 
-// One effect of a medal. `Lines` has this order: attribute, extra attribute, skill, blessing. Missing effects
-// are empty.
 struct Line {
   std::string title, name, level;
   bool isBlessingEffect = false;
   bool isEmpty() const { return name.empty() && level.empty(); }
 };
-using Lines = std::array<Line, 4>;
-Lines effectLines(const Medal& medal);  // shows ranges if the club doesn't own the medal
+using Lines = std::array<Line, 4>;  // attribute, extra attribute, skill, blessing
+Lines effectLines(const Medal& medal);
 Lines upgradedEffectLines(const Medal& medal, const Value& nextRow);
 
 struct LineView : View {
@@ -42,7 +40,7 @@ struct MedalView : View {
   Ui<Node> lines{this, "attributes"};
 
   void initView(const Medal& medal) { initView(medal, effectLines(medal)); }
-  void initView(const Medal& medal, const Lines& words);
+  void initView(const Medal& medal, const Lines& effects);
 };
 
 struct MedalRow : View {
@@ -53,7 +51,7 @@ struct MedalRow : View {
   Ui<VmButton> btnClick{this, "btnClick"};
 
   void initView(const Value& record);
-  void mark(bool chosen) { border->show(chosen); }
+  void mark(bool isChosen) { border->show(isChosen); }
 };
 
 }  // namespace club::medals

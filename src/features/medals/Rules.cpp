@@ -26,11 +26,11 @@ struct GradeRow : View {
     mName->set(gradeText(row["quality"].toint()) + trans("medal_quality_name"));
     for (const auto& [attribute, points] : row["medalBaseType"].entries())
       des1->set(trans("medal_quality_add_property") + points.text());
-    const Value least = row["additionalAttributeTopLimit"], most = row["additionalAttributeDownLimit"],
-                levels = row["additionalSkillLevelUp"];
+    const Value minBonus = row["additionalAttributeTopLimit"], maxBonus = row["additionalAttributeDownLimit"],
+                skillLevels = row["additionalSkillLevelUp"];
     const auto percent = [](const Value& thousandths) { return Value(thousandths.num() / 10).text() + "%"; };
-    des2->set(most.num() > 0 ? percent(least) + " - " + percent(most) : trans("none"));
-    des3->set(levels.num() > 0 ? trans("medal_quality_add_level", levels) : trans("none"));
+    des2->set(maxBonus.num() > 0 ? percent(minBonus) + " - " + percent(maxBonus) : trans("none"));
+    des3->set(skillLevels.num() > 0 ? trans("medal_quality_add_level", skillLevels) : trans("none"));
   }
 };
 

@@ -1,4 +1,4 @@
-// Upgrades a medal (which can break it), strengthens its blessing, or replaces the blessing.
+// Lets the player upgrade a badge or change its blessing.
 #include <algorithm>
 
 #include "core/Lang.h"
@@ -18,10 +18,12 @@
 namespace club::medals {
 namespace {
 
-inline constexpr Dialog<Value(int way, Value medal)> Operation{"ui/controllers/medal/MedalUpgradeCtrl"};
-inline constexpr Dialog<void(int way, Value medal)> Result{"ui/controllers/medal/MedalUpgradeBoardCtrl"};
+inline constexpr Dialog<Value(int upgradeCode, Value medal)> Operation{
+    "ui/controllers/medal/MedalUpgradeCtrl"};
+inline constexpr Dialog<void(int upgradeCode, Value medal)> Result{
+    "ui/controllers/medal/MedalUpgradeBoardCtrl"};
 
-// ---- The ways ----
+// ---- The upgrades ----
 
 struct Price {
   const char* currency;
@@ -47,36 +49,36 @@ Price changePrice(const Medal& medal) {
   return {"bs", medal.row()["medalbelssChangeConsume"].num(), "medal_upgrade_fail4"};
 }
 
-struct Way {
-  int code;  // a medal allows this way if its `medalState` contains the code
+struct Upgrade {
+  int code;
   const char* button;
-  const char* next;  // field with the id of the medal's next table row; "" if the row stays the same
+  const char* nextIdField;  // "" if the badge keeps its id
   Price (*price)(const Medal&);
   Request (*request)(const Value& pmid);
 };
-const Way ways[] = {{1, "btnUpgrade", "medalAdvanced", upgradePrice,
-                     [](const Value& pmid) { return req::medalUpgrade(pmid); }},
-                    {2, "btnBenedictionUpgrade", "medalBlessAdvanced", blessPrice,
-                     [](const Value& pmid) { return req::medalUpgradeBenediction(pmid); }},
-                    {3, "btnBenedictionReplace", "", changePrice,
-                     [](const Value& pmid) { return req::medalChangeBenediction(pmid); }}};
+const Upgrade upgrades[] = {{1, "btnUpgrade", "medalAdvanced", upgradePrice,
+                             [](const Value& pmid) { return req::medalUpgrade(pmid); }},
+                            {2, "btnBenedictionUpgrade", "medalBlessAdvanced", blessPrice,
+                             [](const Value& pmid) { return req::medalUpgradeBenediction(pmid); }},
+                            {3, "btnBenedictionReplace", "", changePrice,
+                             [](const Value& pmid) { return req::medalChangeBenediction(pmid); }}};
 
-const Way& wayOf(int code) {
-  const auto* found = std::ranges::find(ways, code, &Way::code);
-  return found == std::end(ways) ? ways[0] : *found;
+const Upgrade& upgradeWithCode(int code) {
+  const auto* found = std::ranges::find(upgrades, code, &Upgrade::code);
+  return found == std::end(upgrades) ? upgrades[0] : *found;
 }
 
-bool allows(const Medal& medal, const Way& way) {
+bool allows(const Medal& medal, const Upgrade& upgrade) {
   const Value codes = medal.row()["medalState"];
   return !medal.isBroken() && codes.isList() &&
-         std::ranges::count(codes.elements(), way.code, &Value::toint) > 0;
+         std::ranges::count(codes.elements(), upgrade.code, &Value::toint) > 0;
 }
 
 // ---- The page ----
 
 struct StrengthenView : DialogView {
   Ui<BackButton> btnClose{this, "btnClose"};
-  Ui<VmButton> buttons[3]{{this, ways[0].button}, {this, ways[1].button}, {this, ways[2].button}};
+  Ui<VmButton> buttons[3]{{this, upgrades[0].button}, {this, upgrades[1].button}, {this, upgrades[2].button}};
 };
 
 struct StrengthenCtrl : CtrlOf<StrengthenView> {
@@ -84,35 +86,35 @@ struct StrengthenCtrl : CtrlOf<StrengthenView> {
 
   void refresh() override {
     medal = {savedStateOr(MedalStrengthening.read(args))};
-    showWays();
+    showUpgrades();
   }
   Value saveState() override { return medal.record; }
 
-  void showWays() {
-    for (size_t index = 0; index < std::size(ways); ++index) {
-      const Way& way = ways[index];
+  void showUpgrades() {
+    for (size_t index = 0; index < std::size(upgrades); ++index) {
+      const Upgrade& upgrade = upgrades[index];
       VmButton& button = *view->buttons[index];
-      button.onPointEventHandle(allows(medal, way));
-      button.alpha = allows(medal, way) ? 1 : 0.5;
-      button.onClick([this, way] { run(strengthen(way)); });
+      button.onPointEventHandle(allows(medal, upgrade));
+      button.alpha = allows(medal, upgrade) ? 1 : 0.5;
+      button.onClick([this, upgrade] { run(strengthen(upgrade)); });
     }
   }
 
-  Task<> strengthen(Way way) {
+  Task<> strengthen(Upgrade upgrade) {
     view->hide();
-    const Value after = co_await ask(Operation, way.code, medal.record);
+    const Value upgradedMedal = co_await ask(Operation, upgrade.code, medal.record);
     view->show();
-    if (after.isAbsent()) co_return;
-    medal = {after};
-    showWays();
-    go(Result, way.code, after);
+    if (upgradedMedal.isAbsent()) co_return;
+    medal = {upgradedMedal};
+    showUpgrades();
+    go(Result, upgrade.code, upgradedMedal);
   }
 };
 
 SCREEN(MedalStrengthening, StrengthenCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Medal/Prefab/MedalStrengthinPage.prefab");
 
-// ---- One of the ways ----
+// ---- One of the upgrades ----
 
 struct OperationView : DialogView {
   Ui<BackButton> btnClose{this, "btnClose"};
@@ -133,18 +135,21 @@ struct OperationCtrl : CtrlOf<OperationView> {
   }
   void refresh() override {
     const auto [code, record] = Operation.read(args);
-    const Way& way = wayOf(code);
+    const Upgrade& upgrade = upgradeWithCode(code);
     medal = {record};
-    const Price price = way.price(medal);
-    const Value next = *way.next ? nextRow(medal, way.next) : medal.row();
-    const bool isBlessing = way.code > 1;
-    const auto told = [&](const Lines& lines) { return isBlessing ? Lines{{{}, {}, {}, lines[3]}} : lines; };
-    view->current->initView(medal, told(effectLines(medal)));
+    const Price price = upgrade.price(medal);
+    const Value next = *upgrade.nextIdField ? nextRow(medal, upgrade.nextIdField) : medal.row();
+    const bool isBlessing = upgrade.code > 1;
+    const auto relevantLines = [&](const Lines& lines) {
+      return isBlessing ? Lines{{{}, {}, {}, lines[3]}} : lines;
+    };
+    view->current->initView(medal, relevantLines(effectLines(medal)));
     view->next->show(next.isRecord());
     if (next.isRecord())
-      view->next->initView(after(way), told(*way.next ? upgradedEffectLines(medal, next) : Lines()));
-    view->currentTip->set(isBlessing ? effect() : trans("medal_upgrade_risk"));
-    view->nextTip->set(isBlessing ? tipAfter(way, next) : "");
+      view->next->initView(medalAfter(upgrade),
+                           relevantLines(*upgrade.nextIdField ? upgradedEffectLines(medal, next) : Lines()));
+    view->currentTip->set(isBlessing ? blessingText() : trans("medal_upgrade_risk"));
+    view->nextTip->set(isBlessing ? tipAfter(upgrade, next) : "");
     view->nextHint->set(view->nextTip->text() == view->currentTip->text() ? "" : view->nextTip->text());
     view->costIcon->sprite = currencyIcon(price.currency);
     view->cost->set(next.isRecord() ? Value(price.amount) : Value());
@@ -152,30 +157,31 @@ struct OperationCtrl : CtrlOf<OperationView> {
   }
 
   bool isBlessed() const { return medal.record["bless"].size() > 0; }
-  std::string effect() const {
+  std::string blessingText() const {
     return isBlessed() ? tables()["MedalSkill"][medal.first("bless").key.text()]["desc"].text()
                        : trans("no_benediction");
   }
-  Medal after(const Way& way) const { return *way.next ? medalFromCatalogue(medal.row()[way.next]) : medal; }
-  // A medal can be blessed if its row has `medalBlessAdvanced`, even with the value 0.
-  std::string tipAfter(const Way& way, const Value& next) const {
+  Medal medalAfter(const Upgrade& upgrade) const {
+    return *upgrade.nextIdField ? medalFromCatalogue(medal.row()[upgrade.nextIdField]) : medal;
+  }
+  std::string tipAfter(const Upgrade& upgrade, const Value& next) const {
     if (!next.isRecord()) return "";
     if (!next.has("medalBlessAdvanced")) return trans("no_benediction");
-    if (!*way.next) return trans("replace_benediction");
-    return isBlessed() ? effect() : trans("find_benediction");
+    if (!*upgrade.nextIdField) return trans("replace_benediction");
+    return isBlessed() ? blessingText() : trans("find_benediction");
   }
 
   Task<> strengthen() {
-    const auto [code, given] = Operation.read(args);
-    const Way& way = wayOf(code);
-    const Price price = way.price(medal);
+    const auto [code, record] = Operation.read(args);
+    const Upgrade& upgrade = upgradeWithCode(code);
+    const Price price = upgrade.price(medal);
     if (balanceOf(price.currency) < price.amount) {
       showToast(price.cannotPayText);
       co_return;
     }
-    const Reply done = co_await way.request(medal.record["pmid"]);
-    if (!done.success) co_return;
-    const Value card = done.val["contents"]["card"];
+    const Reply reply = co_await upgrade.request(medal.record["pmid"]);
+    if (!reply.success) co_return;
+    const Value card = reply.val["contents"]["card"];
     close(card.size() > 0 ? medalOnCard(card["pcid"], medal.record["position"])
                           : PlayerMedalsMapModel.getData(medal.record["pmid"]));
   }
@@ -194,11 +200,11 @@ struct ResultView : DialogView {
 
 struct ResultCtrl : CtrlOf<ResultView> {
   void refresh() override {
-    const auto [way, record] = Result.read(args);
+    const auto [code, record] = Result.read(args);
     const Medal medal{record};
     view->success->show(!medal.isBroken());
     view->failure->show(medal.isBroken());
-    view->title->set(way == 1 ? "" : trans(way == 2 ? "benediction_tip1" : "benediction_tip2"));
+    view->title->set(code == 1 ? "" : trans(code == 2 ? "benediction_tip1" : "benediction_tip2"));
     view->medal->initView(medal);
   }
 };

@@ -15,7 +15,7 @@ namespace club::peak {
 namespace {
 
 constexpr int month = 30 * secondsPerDay, year = 12 * month;
-// The server sends the result as a word. Only the word for a victory is longer than this.
+// The server's word for a victory is longer than its word for a defeat.
 constexpr size_t maxDefeatWordLength = 5;
 
 std::string ago(int seconds) {
@@ -42,19 +42,20 @@ struct PastRow : VmButton {
 
   void initView(const Value& record) {
     const Series series{record};
-    const int before = record["preRank"].toint();  // 0 if the player had no rank
-    const int change = before > 0 ? before - record["curRank"].toint() : 0;
+    const int oldRank = record["preRank"].toint();  // 0 if the player had no rank
+    const int gain = oldRank > 0 ? oldRank - record["curRank"].toint() : 0;
     const bool isWon = record["result"].text().size() > maxDefeatWordLength;
-    opponent->initView(series.other());
-    opponent->btnViewDetail->onClick([other = series.other()] { go(ShowRival, other["pid"], other["sid"]); });
+    opponent->initView(series.theirClub());
+    opponent->btnViewDetail->onClick(
+        [club = series.theirClub()] { go(ShowRival, club["pid"], club["sid"]); });
     time->set(ago(record["timeDistance"].toint()));
     home->show(!series.isPlayerAttacking());
     away->show(series.isPlayerAttacking());
-    risen->show(change > 0);
-    risen->set(change);
-    dropped->show(change < 0);
-    dropped->set(-change);
-    unchanged->show(before > 0 && change == 0);
+    risen->show(gain > 0);
+    risen->set(gain);
+    dropped->show(gain < 0);
+    dropped->set(-gain);
+    unchanged->show(oldRank > 0 && gain == 0);
     isNew->show(record["isNewRecord"].isTrue());
     win->show(isWon);
     lose->show(!isWon);

@@ -15,18 +15,18 @@ namespace {
 
 constexpr int firstFormation = 10;
 
-std::set<std::string> inOtherTeams(int ptid) {
-  const Teams own = Peak().own();
-  std::set<std::string> taken;
-  for (int index = 1; index <= teams; ++index) {
-    const Value team = own.lineUpAt(index);
+std::set<std::string> cidsInOtherTeams(int ptid) {
+  const Teams ownTeams = Peak().ownTeams();
+  std::set<std::string> cids;
+  for (int position = 1; position <= teams; ++position) {
+    const Value team = ownTeams.lineUpAt(position);
     if (!team.isRecord() || team["ptid"] == ptid) continue;
-    for (const char* part : {"init", "rep"})
-      for (const auto& [seat, pcid] : team[part].entries())
+    for (const char* field : {"init", "rep"})
+      for (const auto& [seat, pcid] : team[field].entries())
         if (const Value card = PlayerCardsMapModel().getCardData(pcid); card.isRecord())
-          taken.insert(card["cid"].text());
+          cids.insert(card["cid"].text());
   }
-  return taken;
+  return cids;
 }
 
 team::LineUpRules rulesOf(int team) {
@@ -38,9 +38,9 @@ team::LineUpRules rulesOf(int team) {
 }
 
 Value lineUpOf(int team) {
-  const Teams own = Peak().own();
-  for (int index = 1; index <= teams; ++index)
-    if (own.at(index) == team) return own.lineUpAt(index);
+  const Teams ownTeams = Peak().ownTeams();
+  for (int position = 1; position <= teams; ++position)
+    if (ownTeams.teamAt(position) == team) return ownTeams.lineUpAt(position);
   return {};
 }
 
@@ -48,14 +48,14 @@ Value lineUpOf(int team) {
 
 Value makeLineUpEdit(int team) {
   const int ptid = team - 1;
-  const Value saved = lineUpOf(team), all = Value::list();
-  if (saved.isRecord()) all.push(saved.clone());
-  const PlayerTeamsModel model(normalizedTeams({{"currTid", ptid}, {"teams", all}}, firstFormation));
-  const auto mayPlay = [taken = inOtherTeams(ptid)](const CardModel& card) {
-    return !taken.contains(card.getCid().text());
+  const Value savedLineUp = lineUpOf(team), lineUps = Value::list();
+  if (savedLineUp.isRecord()) lineUps.push(savedLineUp.clone());
+  const PlayerTeamsModel model(normalizedTeams({{"currTid", ptid}, {"teams", lineUps}}, firstFormation));
+  const auto mayPlay = [cids = cidsInOtherTeams(ptid)](const CardModel& card) {
+    return !cids.contains(card.getCid().text());
   };
-  const int otherTeams = teams - Peak().own().ready() - (saved.isRecord() ? 0 : 1);
-  const CardPool pool{.mayPlay = mayPlay, .unfilledTeamCount = otherTeams};
+  const int unfilledTeamCount = teams - Peak().ownTeams().readyCount() - (savedLineUp.isRecord() ? 0 : 1);
+  const CardPool pool{.mayPlay = mayPlay, .unfilledTeamCount = unfilledTeamCount};
   return std::make_shared<team::LineUpEdit>(model, pool, rulesOf(team));
 }
 

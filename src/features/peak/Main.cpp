@@ -53,8 +53,8 @@ struct PeakView : View {
 
   void initView(const Peak& peak) {
     const Value& data = peak.data;
-    const Value step = peak.reachedRewardRow();
-    teamCards->initView(peak.own());
+    const Value rewardRow = peak.reachedRewardRow();
+    teamCards->initView(peak.ownTeams());
     showEditing(Editing::Nothing);
     season->set(trans("peak_season", data["seasonTag"]));
     rank->set(data["rank"].num() == unranked ? Value("--") : data["rank"]);
@@ -63,13 +63,13 @@ struct PeakView : View {
     score->set(data["peakDailyCount"].num());
     nextStep->set(peak.hasReachedTopReward() ? trans("ladder_rewardHintInfoForFirstRank")
                                              : trans("peak_reward_tip", data["nextScoreStageDistance"]));
-    peakPoint->set("x" + Value(step["peakPoint"].num()).text());
-    exchangeTimes->set("x" + Value(step["exchangeTimes"].num()).text());
+    peakPoint->set("x" + Value(rewardRow["peakPoint"].num()).text());
+    exchangeTimes->set("x" + Value(rewardRow["exchangeTimes"].num()).text());
     rewardPoint->set("x" + Value(data["peakRewardPoint"].num()).text());
     challenges->set(trans("peak_remain_time", data["peakChallengeTimes"], data["maxChallengeTimes"]));
-    const int missing = peak::missingFootballerCount();
-    missingFootballerCount->show(missing > 0 && peak.own().ready() < teams);
-    missingFootballerCount->set(trans("peak_footballers_missing", missing));
+    const int missingCount = peak::missingFootballerCount();
+    missingFootballerCount->show(missingCount > 0 && peak.ownTeams().readyCount() < teams);
+    missingFootballerCount->set(trans("peak_footballers_missing", missingCount));
     hasOpenSeries = peak.unfinishedSeries().isRecord();
   }
   void showEditing(Editing editing) {
@@ -80,14 +80,14 @@ struct PeakView : View {
 
   // ---- Every second ----
 
-  void showPay(double left) {
-    receiveBtn->onPointEventHandle(left <= 0);
-    payLeft->set(left > 0 ? trans("peak_reward_tip_1", convertSecondToTime(left)) : "");
+  void showPay(double secondsLeft) {
+    receiveBtn->onPointEventHandle(secondsLeft <= 0);
+    payLeft->set(secondsLeft > 0 ? trans("peak_reward_tip_1", convertSecondToTime(secondsLeft)) : "");
   }
-  void showBreak(double left) {
-    breakLeft->show(left > 0);
-    breakLeft->set(trans("peak_can_challenge", convertSecondToTime(left)));
-    fireText->set(trans(hasOpenSeries ? "peak_continue" : left > 0 ? "reset" : "peak_fire"));
+  void showBreak(double secondsLeft) {
+    breakLeft->show(secondsLeft > 0);
+    breakLeft->set(trans("peak_can_challenge", convertSecondToTime(secondsLeft)));
+    fireText->set(trans(hasOpenSeries ? "peak_continue" : secondsLeft > 0 ? "reset" : "peak_fire"));
   }
 };
 
@@ -98,14 +98,14 @@ struct PeakCtrl : CtrlOf<PeakView> {
 
   Task<> aheadRequest() override { co_await load(); }
   Task<bool> load() {
-    const bool isTold = (co_await req::peakInfo()).success;
-    if (isTold) co_await createFirstTeamIfNone();
-    co_return isTold;
+    const bool hasLoaded = (co_await req::peakInfo()).success;
+    if (hasLoaded) co_await createFirstTeamIfNone();
+    co_return hasLoaded;
   }
 
   void init() override {
-    view->toggleBtn->onClick([this] { edit(Editing::Order, "peak_warn_finsih_lock"); });
-    view->lockBtn->onClick([this] { edit(Editing::Hiding, "peak_warn_finish_change"); });
+    view->toggleBtn->onClick([this] { toggleEditing(Editing::Order, "peak_warn_finsih_lock"); });
+    view->lockBtn->onClick([this] { toggleEditing(Editing::Hiding, "peak_warn_finish_change"); });
     view->receiveBtn->onClick([this] { run(receive()); });
     view->fireBtn->onClick([this] { run(challenge()); });
     view->historyBtn->onClick([this] { run(openHistory()); });
@@ -130,16 +130,15 @@ struct PeakCtrl : CtrlOf<PeakView> {
     editing = Editing::Nothing;
     view->initView(peak);
     seasonClock = whileShown.run(followSeason());
-    breakClock =
-        whileShown.run(countDown(peak.data["playsAgain"], [this](double left) { view->showBreak(left); }));
+    breakClock = whileShown.run(
+        countDown(peak.data["playsAgainAt"], [this](double secondsLeft) { view->showBreak(secondsLeft); }));
     clearPay();
     if (peak.data["rank"].num() != unranked) payClock = whileShown.run(followPay());
   }
-  // Reloads after the next payment of points, because only the server knows the amount.
   Task<> followPay() {
-    const bool isWaiting = secondsUntil(peak.data["pays"]) > 0;
-    co_await countDown(peak.data["pays"], [this](double left) { view->showPay(left); });
-    if (isWaiting && editing == Editing::Nothing) whileShown.run(reload());
+    const bool isWaiting = secondsUntil(peak.data["paysAt"]) > 0;
+    co_await countDown(peak.data["paysAt"], [this](double secondsLeft) { view->showPay(secondsLeft); });
+    if (isWaiting && editing == Editing::Nothing) whileShown.run(reload());  // loads the new points
   }
 
   void clearPay() {
@@ -149,8 +148,8 @@ struct PeakCtrl : CtrlOf<PeakView> {
   }
 
   Task<> followSeason() {
-    co_await countDown(peak.data["seasonEnds"], [this](double left) {
-      view->seasonLeft->set(trans("peak_end_time", convertSecondToTime(left)));
+    co_await countDown(peak.data["seasonEndsAt"], [this](double secondsLeft) {
+      view->seasonLeft->set(trans("peak_end_time", convertSecondToTime(secondsLeft)));
     });
     launch([]() -> Task<> {
       scenes().back({}, {.closesDialog = false});
@@ -160,28 +159,28 @@ struct PeakCtrl : CtrlOf<PeakView> {
 
   // ---- The teams ----
 
-  void edit(Editing what, const char* whyNot) {
-    if (editing != Editing::Nothing && editing != what) {
-      showToast(whyNot);
+  void toggleEditing(Editing mode, const char* refusalText) {
+    if (editing != Editing::Nothing && editing != mode) {
+      showToast(refusalText);
       return;
     }
-    const bool begins = editing == Editing::Nothing;
-    goOn(begins ? what : Editing::Nothing);
-    if (!begins) run(what == Editing::Order ? saveOrder() : saveHiding());
+    const bool isStarting = editing == Editing::Nothing;
+    setEditing(isStarting ? mode : Editing::Nothing);
+    if (!isStarting) run(mode == Editing::Order ? saveOrder() : saveHiding());
   }
-  void goOn(Editing with) {
-    editing = with;
+  void setEditing(Editing mode) {
+    editing = mode;
     view->showEditing(editing);
   }
   Task<> saveOrder() {
-    const auto [first, second, third] = view->teamCards->places();
-    if (!(co_await req::peakSwapTeam(first, second, third)).success) co_return goOn(Editing::Order);
+    const auto [first, second, third] = view->teamCards->teamOrder();
+    if (!(co_await req::peakSwapTeam(first, second, third)).success) co_return setEditing(Editing::Order);
     showToast("peak_change_tip");
     co_await reload();
   }
   Task<> saveHiding() {
     const auto [first, second, third] = view->teamCards->teamVisibility();
-    if (!(co_await req::peakHideTeam(first, second, third)).success) co_return goOn(Editing::Hiding);
+    if (!(co_await req::peakHideTeam(first, second, third)).success) co_return setEditing(Editing::Hiding);
     showToast(first + second + third < teams ? "peak_hide_warn" : "peak_hide_warn_1");
     co_await reload();
   }
@@ -189,22 +188,21 @@ struct PeakCtrl : CtrlOf<PeakView> {
   // ---- Points and challenges ----
 
   Task<> receive() {
-    const Reply paid = co_await req::peakReceivePeakPoint();
-    if (!paid.success) co_return;
-    setBalance("pp", paid.val["currPeakPoint"].num());
+    const Reply reply = co_await req::peakReceivePeakPoint();
+    if (!reply.success) co_return;
+    setBalance("pp", reply.val["currPeakPoint"].num());
     view->infoBar->received->play("Receive");
     clearPay();
     co_await reload();
   }
 
   Task<> challenge() {
-    // The number of challenges is unknown if the reload after the last purchase failed
     if (peak.data["isOutdated"].isTrue()) co_return co_await reload();
     if (const Series open{peak.unfinishedSeries()}; open.record.isRecord()) {
       if ((co_await req::peakCanSweepChallenge()).success) go(SeriesBoard, open);
       co_return;
     }
-    if (secondsUntil(peak.data["playsAgain"]) > 0) co_return co_await endBreak();
+    if (secondsUntil(peak.data["playsAgainAt"]) > 0) co_return co_await endBreak();
     if (peak.data["peakChallengeTimes"].num() <= 0) co_return co_await buyChallenge();
     if (!(co_await req::peakCanSweepChallenge()).success) co_return;
     if (!hasOpponents() && !(co_await req::peakNewOpponent()).success) co_return;
@@ -213,18 +211,19 @@ struct PeakCtrl : CtrlOf<PeakView> {
       co_return;
     }
     go(Opponents);
-    if (const int ready = Peak().own().ready(); ready < teams) showToast(trans("peak_teams_missing", ready));
+    if (const int ready = Peak().ownTeams().readyCount(); ready < teams)
+      showToast(trans("peak_teams_missing", ready));
   }
 
   Task<> endBreak() {
-    const auto price = [this] { return breakPrice(secondsUntil(peak.data["playsAgain"])); };
+    const auto price = [this] { return breakPrice(secondsUntil(peak.data["playsAgainAt"])); };
     const bool hasChallenges = peak.data["peakChallengeTimes"].num() > 0;
     const char* const question = hasChallenges ? "peak_reset_tip" : "peak_reset_without_challenges";
     if (!co_await confirmed("peak_reset_cd", trans(question, price()))) co_return;
     if (price() == 0) co_return;
     if (!co_await affordable(price())) co_return;
     if (!(co_await buy(req::peakResetPlayCd())).success) co_return;
-    peak.data.set("playsAgain", {});
+    peak.data.set("playsAgainAt", {});
     breakClock.stop();
     view->showBreak(0);
   }
@@ -240,10 +239,10 @@ struct PeakCtrl : CtrlOf<PeakView> {
   }
 
   Task<> openHistory() {
-    const Reply past = co_await req::peakRecordList();
-    if (!past.success) co_return;
-    if (past.val["record"].size() > 0)
-      go(History, past.val);
+    const Reply history = co_await req::peakRecordList();
+    if (!history.success) co_return;
+    if (history.val["record"].size() > 0)
+      go(History, history.val);
     else
       showToast("peak_no_data");
   }

@@ -15,9 +15,9 @@
 namespace club::peak {
 namespace {
 
-std::string strengthAt(const Teams& its, int index) {
-  if (!its.isVisible(its.at(index))) return trans("pd_peak_locked");
-  const double power = its.hasTeamAt(index) ? its.lineUpAt(index)["power"].num() : 0;
+std::string strengthAt(const Teams& theirTeams, int position) {
+  if (!theirTeams.isVisible(theirTeams.teamAt(position))) return trans("pd_peak_locked");
+  const double power = theirTeams.hasTeamAt(position) ? theirTeams.lineUpAt(position)["power"].num() : 0;
   return power == 0 ? trans("peak_nil_team") : Value(power).text();
 }
 
@@ -40,10 +40,10 @@ struct OpponentCard : ClubLine {
 
  private:
   void showTeams(const Value& record) {
-    const Teams its{record["teamOrder"], record};
-    refill<Text>(*teamsPower, std::vector<int>{1, 2, 3}, [&](Text& line, int index) {
-      line.set(trans("formation") + std::to_string(index) + trans("guildWar_pb_power") + ":  " +
-               strengthAt(its, index));
+    const Teams theirTeams{record["teamOrder"], record};
+    refill<Text>(*teamsPower, std::vector<int>{1, 2, 3}, [&](Text& line, int number) {
+      line.set(trans("formation") + std::to_string(number) + trans("guildWar_pb_power") + ":  " +
+               strengthAt(theirTeams, number));
     });
   }
   Task<> openProfile(Value opponent) {
@@ -77,8 +77,8 @@ struct OpponentsCtrl : CtrlOf<OpponentsView> {
       refresh();
   }
 
-  Task<> challenge(Value pid, PlayMethod by) {
-    if (co_await beginSeries(pid, by)) view->closeDialog();
+  Task<> challenge(Value pid, PlayMethod method) {
+    if (co_await beginSeries(pid, method)) view->closeDialog();
   }
 };
 SCREEN(Opponents, OpponentsCtrl, "Assets/MorvaneRes/Game/UI/Scene/Peak/PeakChallengeBoard.prefab");

@@ -29,51 +29,49 @@ Value nameOf(int team) { return "peak" + std::to_string(team); }
 void take(const Reply& reply) {
   const Value info = reply.val;
   if (!info.isRecord()) return;
-  info.set("seasonEnds", endTimeAfter(info["endTime"].num() - info["serverTime"].num()));
-  info.set("pays", endTimeAfter(info["sendRewardTime"]));
-  info.set("playsAgain", endTimeAfter(info["cdRemainTime"]));
+  info.set("seasonEndsAt", endTimeAfter(info["endTime"].num() - info["serverTime"].num()));
+  info.set("paysAt", endTimeAfter(info["sendRewardTime"]));
+  info.set("playsAgainAt", endTimeAfter(info["cdRemainTime"]));
   stored::PeakInfo.set(info);
 }
-// Keeps the record current, so that the editor doesn't offer footballers who play in another team.
 void takeTeam(const Value& ptid, const Value& lineUp) {
-  const auto [order, held] = Peak().own();
-  const Value place = order[nameOf(ptid.toint() + 1)].text();
-  if (!held.isRecord()) return;
-  held.ensureRecordAt("teamInfo").set(place, lineUp);
-  held.ensureRecordAt("teamFlag").set(place, lineUp.isRecord());
+  const auto [order, record] = Peak().ownTeams();
+  const Value position = order[nameOf(ptid.toint() + 1)].text();
+  if (!record.isRecord()) return;
+  record.ensureRecordAt("teamInfo").set(position, lineUp);
+  record.ensureRecordAt("teamFlag").set(position, lineUp.isRecord());
 }
 
 LISTEN_TO_REQUESTS([](RequestListeners& on) {
   on.reply[req::peakInfo.path].push_back(take);
-  on.reply["peak/saveTeam"].push_back([](const Reply& saved) {
-    const Value lineUp = saved.body.clone(), ptid = lineUp["ptid"];
+  on.reply["peak/saveTeam"].push_back([](const Reply& reply) {
+    const Value lineUp = reply.body.clone(), ptid = lineUp["ptid"];
     lineUp.set("tid", ptid);
     takeTeam(ptid, lineUp);
   });
-  on.reply[req::peakClearTeam.path].push_back(
-      [](const Reply& cleared) { takeTeam(cleared.body["ptid"], {}); });
+  on.reply[req::peakClearTeam.path].push_back([](const Reply& reply) { takeTeam(reply.body["ptid"], {}); });
 });
 
 }  // namespace
 
-Value Peak::known() { return stored::PeakInfo.get(); }
+Value Peak::storedInfo() { return stored::PeakInfo.get(); }
 
-int Teams::at(int index) const {
+int Teams::teamAt(int position) const {
   for (int team = 1; team <= teams; ++team)
-    if (order[nameOf(team)].toint() == index) return team;
-  return index;
+    if (order[nameOf(team)].toint() == position) return team;
+  return position;
 }
 
-Value Teams::lineUpAt(int index) const {
-  const Value lineUp = record["teamInfo"][std::to_string(index)];
+Value Teams::lineUpAt(int position) const {
+  const Value lineUp = record["teamInfo"][std::to_string(position)];
   return lineUp.size() > 0 ? lineUp : Value();
 }
 
-// Also counts line-ups without a `teamFlag`, so that `createFirstTeamIfNone` doesn't replace them.
-int Teams::ready() const {
-  int all = 0;
-  for (int index = 1; index <= teams; ++index) all += hasTeamAt(index) || lineUpAt(index).isRecord();
-  return all;
+int Teams::readyCount() const {
+  int count = 0;
+  for (int position = 1; position <= teams; ++position)
+    count += hasTeamAt(position) || lineUpAt(position).isRecord();
+  return count;
 }
 
 bool Teams::isVisible(int team) const { return record["teamShow"][nameOf(team)].num() != 0; }
@@ -84,12 +82,11 @@ Value Peak::reachedRewardRow() const {
   return {};
 }
 
-// Replies leave out empty lists, so an open series without a match has no `list`.
 Value Peak::unfinishedSeries() const {
-  const Value open = data["openSeries"].clone();
-  if (!open.isRecord() || open.size() == 0) return {};
-  if (!open.has("list")) open.set("list", Value::record());
-  return open;
+  const Value series = data["openSeries"].clone();
+  if (!series.isRecord() || series.size() == 0) return {};
+  if (!series.has("list")) series.set("list", Value::record());  // before the first match
+  return series;
 }
 
 int missingFootballerCount() {
@@ -103,19 +100,19 @@ bool Peak::hasReachedTopReward() const { return reachedRewardRow() == tables()["
 
 Task<> createFirstTeamIfNone() {
   const Peak peak;
-  const Value own = PlayerTeamsModel().getCurrentTeam(), bench = Value::record();
-  if (!peak.data.isRecord() || peak.own().ready() > 0 || !own.isRecord()) co_return;
-  for (const auto& [slot, pcid] : own["rep"].entries())
+  const Value mainTeam = PlayerTeamsModel().getCurrentTeam(), bench = Value::record();
+  if (!peak.data.isRecord() || peak.ownTeams().readyCount() > 0 || !mainTeam.isRecord()) co_return;
+  for (const auto& [slot, pcid] : mainTeam["rep"].entries())
     if (pcid != 0) bench.set(slot, pcid);
-  const Reply saved = co_await req::peakSaveTeam({.ptid = peak.own().at(1) - 1,
-                                                  .formationID = own["formationID"],
-                                                  .init = own["init"],
+  const Reply reply = co_await req::peakSaveTeam({.ptid = peak.ownTeams().teamAt(1) - 1,
+                                                  .formationID = mainTeam["formationID"],
+                                                  .init = mainTeam["init"],
                                                   .rep = bench,
-                                                  .keyPlayers = own,
-                                                  .tactics = own["tactics"],
+                                                  .keyPlayers = mainTeam,
+                                                  .tactics = mainTeam["tactics"],
                                                   .selectedType = PlayerTeamsModel().getSelectedType()})
                           .onFailed(silently);
-  if (saved.success) PlayerCardsMapModel().updateLocks(saved.val["lock"]);
+  if (reply.success) PlayerCardsMapModel().updateLocks(reply.val["lock"]);
 }
 
 namespace {
@@ -126,12 +123,12 @@ Task<> showRival(Value pid, Value sid) {
 ROUTE(ShowRival, showRival);
 }  // namespace
 
-Value lineUpsForGame(int game) {
-  const Teams own = Peak().own();
-  const Value all = Value::list();
-  for (int index = 1; index <= teams; ++index)
-    if (const Value lineUp = own.lineUpAt(index); lineUp.isRecord()) all.push(lineUp.clone());
-  return normalizedTeams({{"currTid", own.lineUpAt(game)["tid"]}, {"teams", all}});
+Value lineUpsForGame(int gameNumber) {
+  const Teams ownTeams = Peak().ownTeams();
+  const Value lineUps = Value::list();
+  for (int position = 1; position <= teams; ++position)
+    if (const Value lineUp = ownTeams.lineUpAt(position); lineUp.isRecord()) lineUps.push(lineUp.clone());
+  return normalizedTeams({{"currTid", ownTeams.lineUpAt(gameNumber)["tid"]}, {"teams", lineUps}});
 }
 
 }  // namespace club::peak

@@ -1,5 +1,4 @@
-// The final duel: two clubs with three teams each play until one club has won two matches. Teams and their
-// positions in the playing order are numbered from 1.
+// The final duel: a club with three teams plays up to three matches against another club.
 #pragma once
 
 #include "core/EventSystem.h"
@@ -14,30 +13,29 @@ inline constexpr Dialog<void()> Tasks{"ui/controllers/peak/PeakEveryTaskCtrl"},
 inline constexpr Dialog<void(Value reply)> History{"ui/controllers/peak/PeakHistoryMainCtrl"},
     Opponents{"ui/controllers/peak/PeakChallengeBoardCtrl"};
 
-// `dailyCount` is the player's score from yesterday.
-inline constexpr Scene<void(int dailyCount)> Ranks{"ui/controllers/peak/PeakRankMainCtrl"};
+inline constexpr Scene<void(int scoreYesterday)> Ranks{"ui/controllers/peak/PeakRankMainCtrl"};
 
 inline constexpr Route<void(Value pid, Value sid)> ShowRival{"ui/controllers/peak/PeakPlayerEntrance"};
 
 inline constexpr Event<> PeakChanged{"Refresh_Peak_Main_Page"};
 
 struct Teams {
-  // `order` is {peak1, peak2, peak3}: the position of each team in the playing order.
+  // `order` says when each team plays, such as {peak1: 2, peak2: 1, peak3: 3}.
   Value order, record;
 
-  int at(int index) const;
-  bool hasTeamAt(int index) const { return record["teamFlag"][std::to_string(index)].isTrue(); }
-  Value lineUpAt(int index) const;
+  int teamAt(int position) const;
+  bool hasTeamAt(int position) const { return record["teamFlag"][std::to_string(position)].isTrue(); }
+  Value lineUpAt(int position) const;
   bool isVisible(int team) const;  // to other managers
-  int ready() const;
+  int readyCount() const;
 };
 
-// The last reply to `peak/info`, with all changes since then
+// The player's data for the final duel, from the reply to `peak/info`
 struct Peak {
-  Value data = known();
-  static Value known();
+  Value data = storedInfo();
+  static Value storedInfo();
 
-  Teams own() const { return {data["teamOrder"], data["team"]}; }
+  Teams ownTeams() const { return {data["teamOrder"], data["team"]}; }
 
   Value reachedRewardRow() const;
   bool hasReachedTopReward() const;
@@ -54,7 +52,7 @@ Task<> createFirstTeamIfNone();
 // Returns the argument for `TeamLineUp`.
 Value makeLineUpEdit(int team);
 
-// Returns data for `PlayerTeamsModel`: the player's line-ups, with the one for match number `game` selected.
-Value lineUpsForGame(int game);
+// Returns data for `PlayerTeamsModel`, with the line-up for match `gameNumber` selected.
+Value lineUpsForGame(int gameNumber);
 
 }  // namespace club::peak

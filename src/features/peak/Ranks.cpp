@@ -1,4 +1,4 @@
-// Rankings of the final duel: live, for this season, and for past seasons
+// Rankings of the final duel, for the current and past seasons
 #include "features/peak/Peak.h"
 #include "features/rank/SeasonRanks.h"
 #include "game/requests/Peak.h"
@@ -14,38 +14,39 @@ struct PeakRanksCtrl : rank::SeasonRanksCtrl {
   using ViewType = PeakRanksView;
   PeakRanksCtrl() { viewPath = modules().prefabOf(typeid(PeakRanksView)); }
 
-  Value past;
+  Value seasonRanks;
 
   Task<> aheadRequest() override {
-    past = (co_await req::peakSeasonRank()).val;
+    seasonRanks = (co_await req::peakSeasonRank()).val;
     const Value ids = Value::list();
-    for (const auto& [id, rows] : past["historyRankList"].entries()) ids.push(id);
-    seasons = rank::rankingSeasons("peak", past["rankList"].size() > 0, ids);
+    for (const auto& [id, rows] : seasonRanks["historyRankList"].entries()) ids.push(id);
+    seasons = rank::rankingSeasons("peak", seasonRanks["rankList"].size() > 0, ids);
   }
 
   Task<std::optional<rank::RankTable>> ask(std::string season) override {
     if (season != "current") co_return boardOf(season);
-    const Reply told = co_await req::peakRank();
-    if (!told.success) co_return {};
-    const Value now = told.val, self = now["player"].isRecord() ? now["player"] : Value::record();
+    const Reply reply = co_await req::peakRank();
+    if (!reply.success) co_return {};
+    const Value liveRanks = reply.val,
+                self = liveRanks["player"].isRecord() ? liveRanks["player"] : Value::record();
     self.set("daily", Ranks.read(args));
-    co_return rank::RankTable{.rows = rank::rankedRows(now["rankList"]),
+    co_return rank::RankTable{.rows = rank::rankedRows(liveRanks["rankList"]),
                               .self = self,
                               .ownScore = "daily",
                               .unranked = unranked,
                               .profile = &ShowRival};
   }
   rank::RankTable boardOf(const std::string& season) const {
-    const bool isThis = season == "season";
-    rank::RankTable board{
-        .rows = rank::rankedRows(isThis ? past["rankList"] : past["historyRankList"][season]),
-        .self = past["player"],
-        .showsLevel = false,
-        .score = "peakCount",
-        .ownScore = "peakCount",
-        .unranked = unranked,
-        .profile = &ShowRival};
-    if (!isThis) board.self = rank::playerRow(board.rows);
+    const bool isThisSeason = season == "season";
+    rank::RankTable board{.rows = rank::rankedRows(isThisSeason ? seasonRanks["rankList"]
+                                                                : seasonRanks["historyRankList"][season]),
+                          .self = seasonRanks["player"],
+                          .showsLevel = false,
+                          .score = "peakCount",
+                          .ownScore = "peakCount",
+                          .unranked = unranked,
+                          .profile = &ShowRival};
+    if (!isThisSeason) board.self = rank::playerRow(board.rows);
     return board;
   }
 };

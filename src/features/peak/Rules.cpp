@@ -19,24 +19,24 @@ namespace {
 const ButtonGroup::Names tabs = {"desc", "daily", "season", "score"};
 constexpr Cells rows{.view = {860, 440}, .cell = {860, 60}};
 
-bool isOpen(const Value& range) { return range["high"].num() < range["low"].num(); }
-bool isOne(const Value& range) { return range["low"] == range["high"]; }
+bool isOpenEnded(const Value& range) { return range["high"].num() < range["low"].num(); }
+bool isSingleRank(const Value& range) { return range["low"] == range["high"]; }
 
 std::string rangeOf(const Value& range) {
   const std::string low = range["low"].text();
-  return isOne(range) ? low : low + " - " + (isOpen(range) ? "..." : range["high"].text());
+  return isSingleRank(range) ? low : low + " - " + (isOpenEnded(range) ? "..." : range["high"].text());
 }
 
 struct ScoreRow : View {
   Ui<Text> first{this, "first"}, count{this, "count"}, peakPoint{this, "peakPoint"}, perHour{this, "perHour"};
 
   void initView(const Value& row) {
-    const bool isStep = row.has("peakCountReward");
-    first->set(isStep ? row["peakCountReward"].text() : rangeOf(row));
-    count->set(row[isStep ? "exchangeTimes" : "peakCount"]);
-    peakPoint->show(isStep);
+    const bool isDailyReward = row.has("peakCountReward");
+    first->set(isDailyReward ? row["peakCountReward"].text() : rangeOf(row));
+    count->set(row[isDailyReward ? "exchangeTimes" : "peakCount"]);
+    peakPoint->show(isDailyReward);
     peakPoint->set("x" + row["peakPoint"].text());
-    perHour->show(!isStep && row.has("peakNightCount"));
+    perHour->show(!isDailyReward && row.has("peakNightCount"));
     perHour->set(row["peakDailyCount"].text() + "/" + trans("hour"));
   }
 };
@@ -47,10 +47,10 @@ struct SeasonRow : View {
       points{this, "points"};
 
   void initView(const Value& row) {
-    place->initView(isOne(row) ? row["low"] : Value(), "league_rank");
-    if (!isOne(row))
-      place->number->set(isOpen(row) ? trans("peak_rank_range_1", row["low"])
-                                     : trans("peak_rank_range", row["low"], row["high"]));
+    place->initView(isSingleRank(row) ? row["low"] : Value(), "league_rank");
+    if (!isSingleRank(row))
+      place->number->set(isOpenEnded(row) ? trans("peak_rank_range_1", row["low"])
+                                          : trans("peak_rank_range", row["low"], row["high"]));
     const Value contents = row["contents"], item = contents["item"][0];
     showCount(*pieces, contents["cardPiece"][0]["num"]);
     showCount(*oneTicket, item["id"].num() == CommonConstants::OneTicket ? item["num"] : Value());

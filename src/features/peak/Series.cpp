@@ -21,37 +21,38 @@ inline constexpr StoreKey PeakOpponents{"keyPeakOpponentData"}, PeakCanSweep{"ke
 namespace club::peak {
 namespace {
 
-// A series that has used up a challenge but hasn't begun. Starting it again doesn't use up another
-// challenge.
+// After a failed start, the player can try again without using up a second challenge.
 struct OpenedSeries {
   Challenge challenge;
 };
 
-void offer(const Value& opponents) {
+void storeOpponents(const Value& opponents) {
   stored::PeakOpponents.set(opponents);
   service<OpenedSeries>() = {};
 }
 
 LISTEN_TO_REQUESTS([](RequestListeners& on) {
-  on.reply[req::peakNewOpponent.path].push_back([](const Reply& reply) { offer(reply.val["opponents"]); });
+  on.reply[req::peakNewOpponent.path].push_back(
+      [](const Reply& reply) { storeOpponents(reply.val["opponents"]); });
   on.reply[req::peakCanSweepChallenge.path].push_back(
       [](const Reply& reply) { stored::PeakCanSweep.set(reply.val["inSweepTime"]); });
 });
 
-// Returns the record of the series so far, or an absent value if the match was interrupted.
-Task<Value> playOut(int game, Value begun) {
-  if (const Value settled = begun["settlement"]; settled.size() > 0) co_return settled;
-  if (!begun["needMatch"].isTrue()) co_return begun["matchData"];
-  co_return (co_await match::playMatch(begun["matchData"], {.lineUps = lineUpsForGame(game)}))["settlement"];
+// Returns the updated record of the series, or an absent value if the match has no result.
+Task<Value> playOut(int gameNumber, Value reply) {
+  if (const Value settlement = reply["settlement"]; settlement.size() > 0) co_return settlement;
+  if (!reply["needMatch"].isTrue()) co_return reply["matchData"];
+  co_return (
+      co_await match::playMatch(reply["matchData"], {.lineUps = lineUpsForGame(gameNumber)}))["settlement"];
 }
 
 // Start this task with `launch`, because a match closes all screens.
-Task<> finish(Challenge challenge, int game, Value begun) {
-  co_await nextFrame();  // otherwise an open series board would reappear after the match
-  offer({});
-  if (begun["sweepConsume"].isRecord()) grant(begun["sweepConsume"]);
-  const bool isPlayed = begun["needMatch"].isTrue() && begun["settlement"].size() == 0;
-  const Series series{co_await playOut(game, begun)};
+Task<> finish(Challenge challenge, int gameNumber, Value reply) {
+  co_await nextFrame();  // lets the calling dialog close first
+  storeOpponents({});
+  if (reply["sweepConsume"].isRecord()) grant(reply["sweepConsume"]);
+  const bool isPlayed = reply["needMatch"].isTrue() && reply["settlement"].size() == 0;
+  const Series series{co_await playOut(gameNumber, reply)};
   if (series.record.size() == 0) {
     if (!isPlayed) showToast("peak_nil_sweep");
     co_return;
@@ -73,48 +74,46 @@ bool canSweep() { return stored::PeakCanSweep.get().isTrue(); }
 
 // ---- Playing ----
 
-// For a sweep, checks the tickets before the series uses up a challenge.
 Task<bool> beginSeries(Value pid, PlayMethod method) {
+  // Check this before the request, which uses up a challenge
   if (method == PlayMethod::Sweep && !co_await canPay(sweepCost)) co_return false;
   if (service<OpenedSeries>().challenge.pid != pid) {
-    const Reply opened = co_await req::peakInitChallenge(pid);
-    if (!opened.success) co_return false;
-    service<OpenedSeries>().challenge = {pid, opened.val["challengeId"]};
+    const Reply reply = co_await req::peakInitChallenge(pid);
+    if (!reply.success) co_return false;
+    service<OpenedSeries>().challenge = {pid, reply.val["challengeId"]};
   }
   co_return co_await beginGame(service<OpenedSeries>().challenge, 1, method);
 }
 
-Task<bool> beginGame(Challenge challenge, int game, PlayMethod method) {
+Task<bool> beginGame(Challenge challenge, int gameNumber, PlayMethod method) {
   if (method == PlayMethod::Sweep && !co_await canPay(sweepCost)) co_return false;
   const auto& send = method == PlayMethod::Sweep ? req::peakSweepChallenge : req::peakChallenge;
-  const Reply begun = co_await send(challenge.pid, challenge.id, game);
-  if (!begun.success) {
-    announce(PeakChanged);  // the server may have ended the series, or opened it without a match
+  const Reply reply = co_await send(challenge.pid, challenge.id, gameNumber);
+  if (!reply.success) {
+    announce(PeakChanged);  // the server may have ended the series
     co_return false;
   }
-  launch(finish(challenge, game, begun.val));
-  // The series board stays open if the reply contains no match. The first match starts from the list of
-  // opponents, which always closes.
-  const bool hasMatch = begun.val["needMatch"].isTrue() || begun.val["settlement"].size() > 0 ||
-                        begun.val["matchData"].size() > 0;
-  co_return game == 1 || hasMatch;
+  launch(finish(challenge, gameNumber, reply.val));
+  const bool hasMatch = reply.val["needMatch"].isTrue() || reply.val["settlement"].size() > 0 ||
+                        reply.val["matchData"].size() > 0;
+  co_return gameNumber == 1 || hasMatch;  // the list of opponents closes even without a match
 }
 
 // ---- The record of a series ----
 
 // A side without a team loses 0 : 3. If neither side has a team, the player loses.
 std::string Game::score() const {
-  const bool bothThere = own.hasTeam() && other.hasTeam();
-  const double left = bothThere ? own.goals() : own.hasTeam() ? 3 : 0;
-  const double right = bothThere ? other.goals() : own.hasTeam() ? 0 : 3;
-  return Value(left).text() + " : " + Value(right).text();
+  const bool bothHaveTeams = ourSide.hasTeam() && theirSide.hasTeam();
+  const double ourGoals = bothHaveTeams ? ourSide.goals() : ourSide.hasTeam() ? 3 : 0;
+  const double theirGoals = bothHaveTeams ? theirSide.goals() : ourSide.hasTeam() ? 0 : 3;
+  return Value(ourGoals).text() + " : " + Value(theirGoals).text();
 }
 
 std::vector<Game> Series::games() const {
-  const Value played = record["match"].isTrue() ? record["match"] : record["list"];
+  const Value gameRecords = record["match"].isTrue() ? record["match"] : record["list"];
   std::vector<Game> all;
   for (int number = 1; number <= teams; ++number) {
-    const Value game = numbered(played, static_cast<size_t>(number));
+    const Value game = numbered(gameRecords, static_cast<size_t>(number));
     if (!game.isRecord()) continue;
     const Side attacker{game["attacker"], isPlayerAttacking()},
         defender{game["defender"], !isPlayerAttacking()};
@@ -135,7 +134,7 @@ std::string Series::exitWarning() const {
 bool Series::hasNextGame() const {
   const std::vector<Game> played = games();
   return isInProgress() && played.size() < teams &&
-         !(played.size() == 2 && played[0].own.won() == played[1].own.won());
+         !(played.size() == 2 && played[0].ourSide.hasWon() == played[1].ourSide.hasWon());
 }
 
 }  // namespace club::peak

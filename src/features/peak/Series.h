@@ -1,5 +1,4 @@
-// A series of up to three matches against one opponent. The clubs' first teams play first, then their second
-// and third teams.
+// A series of up to three matches against one opponent
 #pragma once
 
 #include <vector>
@@ -24,7 +23,7 @@ struct Challenge {
 };
 // These functions return whether the calling dialog should close.
 Task<bool> beginSeries(Value pid, PlayMethod method);
-Task<bool> beginGame(Challenge challenge, int game, PlayMethod method);
+Task<bool> beginGame(Challenge challenge, int gameNumber, PlayMethod method);
 
 // ---- The record of a series ----
 
@@ -34,12 +33,12 @@ struct Side {
 
   bool hasTeam() const { return record["team"].isTrue(); }
   double goals() const { return record["score"].num() + record["penaltyScore"].num(); }
-  bool won() const { return record["win"].isTrue(); }
+  bool hasWon() const { return record["win"].isTrue(); }
 };
 struct Game {
   int number = 0;
   Value record;
-  Side own, other;
+  Side ourSide, theirSide;
   std::string score() const;
 };
 
@@ -48,8 +47,8 @@ struct Series {
 
   bool isInProgress() const { return record["list"].isTrue(); }  // false for a series from the history
   bool isPlayerAttacking() const { return isInProgress() || record["selfIsAttacker"].isTrue(); }
-  Value own() const { return record[isPlayerAttacking() ? "attacker" : "defender"]; }
-  Value other() const { return record[isPlayerAttacking() ? "defender" : "attacker"]; }
+  Value ourClub() const { return record[isPlayerAttacking() ? "attacker" : "defender"]; }
+  Value theirClub() const { return record[isPlayerAttacking() ? "defender" : "attacker"]; }
   std::vector<Game> games() const;
 
   // Only for a series in progress:

@@ -27,27 +27,27 @@ struct SideView : View {
   void initView(const Side& side) {
     const Value row = tables().row("Formation", side.record["formationID"]);
     formation->set(side.hasTeam() ? row["name"].text() : trans("peak_incomplete_formation"));
-    giveUp->show(!side.hasTeam() && (side.isOurs || !side.won()));
-    const Value leader = side.record["captain"];
-    captain->show(!leader.isAbsent());
-    noCaptain->show(leader.isAbsent());
-    const CardModel card = CardModel::catalogue(leader);
-    captainName->set(leader.isAbsent() ? "" : card.getName());
-    if (!leader.isAbsent()) captain->initView(card);
+    giveUp->show(!side.hasTeam() && (side.isOurs || !side.hasWon()));
+    const Value captainId = side.record["captain"];
+    captain->show(!captainId.isAbsent());
+    noCaptain->show(captainId.isAbsent());
+    const CardModel card = CardModel::catalogue(captainId);
+    captainName->set(captainId.isAbsent() ? "" : card.getName());
+    if (!captainId.isAbsent()) captain->initView(card);
   }
 };
 
 struct GameRow : View {
   Ui<Text> number{this, "number"};
   Ui<Score> score{this, "score"};
-  Ui<SideView> own{this, "ourSide"}, other{this, "theirSide"};
+  Ui<SideView> ourSide{this, "ourSide"}, theirSide{this, "theirSide"};
   Ui<VmButton> btnReplay{this, "btnReplay"};
 
   void initView(const Game& game) {
     number->set(trans("peak_num_scene", game.number));
     score->set(game.score());
-    own->initView(game.own);
-    other->initView(game.other);
+    ourSide->initView(game.ourSide);
+    theirSide->initView(game.theirSide);
     btnReplay->show(!game.record["vid"].isAbsent() && match::canReplay(game.record["version"]));
     btnReplay->onClick([record = game.record] {
       launch(match::replay(req::peakViewVideo(record["vid"]), record["version"]));
@@ -66,21 +66,22 @@ struct ClubView : View {
 };
 
 struct SeriesView : DialogView {
-  Ui<ClubView> own{this, "ourClub"}, other{this, "theirClub"};
+  Ui<ClubView> ourClub{this, "ourClub"}, theirClub{this, "theirClub"};
   Ui<Node> victory{this, "victory"}, defeat{this, "defeat"}, games{this, "games"};
   Ui<BackButton> closeBtn{this, "closeBtn"};
   Ui<VmButton> handBtn{this, "handBtn"}, sweepBtn{this, "sweepBtn"};
   Ui<CostMark> costOfSweep{sweepBtn, "matchCost"};
 
   void initView(const Series& series) {
-    const std::vector<Game> played = series.games();
-    const auto won = std::ranges::count_if(played, [](const Game& game) { return game.own.won(); });
-    const auto lost = std::ssize(played) - won;
-    own->initView(series.own());
-    other->initView(series.other());
-    victory->show(won > 1);
-    defeat->show(lost > 1);
-    refill<GameRow>(*games, played);
+    const std::vector<Game> playedGames = series.games();
+    const auto winCount =
+        std::ranges::count_if(playedGames, [](const Game& game) { return game.ourSide.hasWon(); });
+    const auto lossCount = std::ssize(playedGames) - winCount;
+    ourClub->initView(series.ourClub());
+    theirClub->initView(series.theirClub());
+    victory->show(winCount > 1);
+    defeat->show(lossCount > 1);
+    refill<GameRow>(*games, playedGames);
     closeBtn->show(!series.hasNextGame());
     handBtn->show(series.hasNextGame());
     sweepBtn->show(series.hasNextGame() && canSweep());
@@ -92,8 +93,8 @@ struct SeriesCtrl : CtrlOf<SeriesView> {
   SeriesCtrl() { dialogStatus.touchClose = false; }
 
   void init() override {
-    view->handBtn->onClick([this] { run(goOn(PlayMethod::Manual)); });
-    view->sweepBtn->onClick([this] { run(goOn(PlayMethod::Sweep)); });
+    view->handBtn->onClick([this] { run(playNextGame(PlayMethod::Manual)); });
+    view->sweepBtn->onClick([this] { run(playNextGame(PlayMethod::Sweep)); });
   }
   void refresh() override { view->initView(SeriesBoard.read(args)); }
   bool onBack() override {
@@ -106,12 +107,12 @@ struct SeriesCtrl : CtrlOf<SeriesView> {
     if (co_await confirmed("tips", "peak_leave_series")) view->close();
   }
 
-  Task<> goOn(PlayMethod by) {
+  Task<> playNextGame(PlayMethod method) {
     const Series series = SeriesBoard.read(args);
-    if (co_await beginGame(series.challenge(), series.nextGameNumber(), by))
+    if (co_await beginGame(series.challenge(), series.nextGameNumber(), method))
       view->closeDialog();
     else
-      view->closeBtn->show();  // otherwise the player couldn't leave if the server refuses every match
+      view->closeBtn->show();  // lets the player leave if the match can't start
   }
 };
 SCREEN(SeriesBoard, SeriesCtrl, "Assets/MorvaneRes/Game/UI/Scene/Peak/PeakResultBoard.prefab");

@@ -1,4 +1,4 @@
-// The duel store: mystery boxes for diamonds or peak points, and a selection of items that changes regularly
+// The duel store, which sells mystery boxes and a changing selection of items
 #include <algorithm>
 
 #include "core/Format.h"
@@ -24,23 +24,23 @@ namespace club::peak {
 namespace {
 
 constexpr const char *diamonds = "d", *points = "pp";  // names in requests
-constexpr int noneLeft = -1;
+constexpr int noRefreshLeft = -1;
 
 // ---- Goods ----
 
 struct Box {
-  Value sold;  // boxes bought: {d: {buyCount}, pp: {buyCount, maxBuyCount}}
+  Value purchases;  // boxes bought: {d: {buyCount}, pp: {buyCount, maxBuyCount}}
   Value row = tables()["PeakMysteryBox"]["1"];
 
-  int most() const { return row["times_d"].toint(); }
-  int left() const { return std::max(0, most() - sold[diamonds]["buyCount"].toint()); }
-  double price() const { return priceAfterPurchases(sold[diamonds]["buyCount"].num(), row["price_d"]); }
-  int mostExchanges() const { return sold[points]["maxBuyCount"].toint(); }
-  int exchangesLeft() const { return std::max(0, mostExchanges() - sold[points]["buyCount"].toint()); }
-  double pointsForOne() const { return row["price_pp"].num(); }
-  // If the player can't afford a box, returns all boxes left. The server then refuses the exchange.
+  int maxPurchases() const { return row["times_d"].toint(); }
+  int purchasesLeft() const { return std::max(0, maxPurchases() - purchases[diamonds]["buyCount"].toint()); }
+  double price() const { return priceAfterPurchases(purchases[diamonds]["buyCount"].num(), row["price_d"]); }
+  int maxExchanges() const { return purchases[points]["maxBuyCount"].toint(); }
+  int exchangesLeft() const { return std::max(0, maxExchanges() - purchases[points]["buyCount"].toint()); }
+  double pointPrice() const { return row["price_pp"].num(); }
+  // If the player can't afford a box, the server refuses the exchange.
   int boxesForPoints() const {
-    const int payable = static_cast<int>(balanceOf(points) / std::max(1.0, pointsForOne()));
+    const int payable = static_cast<int>(balanceOf(points) / std::max(1.0, pointPrice()));
     return payable > 0 ? std::min(payable, exchangesLeft()) : exchangesLeft();
   }
 };
@@ -49,8 +49,8 @@ struct DuelStoreItem {
   Value record;
   Value row = tables()["PeakStore"][record["ID"].text()];
 
-  int most() const { return row["timesLimit"].toint(); }
-  int bought() const { return record["buyCount"].toint(); }
+  int maxPurchases() const { return row["timesLimit"].toint(); }
+  int purchaseCount() const { return record["buyCount"].toint(); }
 };
 
 struct DuelStoreCard : View {
@@ -62,14 +62,15 @@ struct DuelStoreCard : View {
   void initView(const DuelStoreItem& offer) {
     showRewards(*goods, offer.row["contents"]);
     name->set(offer.row["name"]);
-    limit->set(trans("giftbox_limit", std::max(0, offer.most() - offer.bought()), offer.most()));
+    limit->set(trans("giftbox_limit", std::max(0, offer.maxPurchases() - offer.purchaseCount()),
+                     offer.maxPurchases()));
     price->set("x" + offer.row["price"].text());
   }
 };
 
 // ---- New offers ----
 
-constexpr Dialog<Value(Value price, int left, int most)> Renewal{
+constexpr Dialog<Value(Value price, int refreshesLeft, int maxRefreshes)> Renewal{
     "ui/controllers/peak/PeakShopRefreshDialogCtrl"};
 
 struct RenewalView : DialogView {
@@ -84,9 +85,9 @@ struct RenewalCtrl : CtrlOf<RenewalView> {
     view->refreshBtn->onClick([this] { run(renew()); });
   }
   void refresh() override {
-    const auto [price, left, most] = Renewal.read(args);
+    const auto [price, refreshesLeft, maxRefreshes] = Renewal.read(args);
     view->price->set("x" + price.text());
-    view->left->set(std::to_string(left) + "/" + std::to_string(most));
+    view->left->set(std::to_string(refreshesLeft) + "/" + std::to_string(maxRefreshes));
   }
   Task<> renew() {
     const Reply renewed = co_await buy(req::peakShopRefresh());
@@ -109,8 +110,8 @@ struct StoreView : DialogView {
 
   void showBox(const Box& box) {
     boxName->set(box.row["name"]);
-    exchanges->set(trans("peak_store_recv_tip", box.exchangesLeft(), box.mostExchanges()));
-    boxesLeft->set(trans("giftbox_limit", box.left(), box.most()));
+    exchanges->set(trans("peak_store_recv_tip", box.exchangesLeft(), box.maxExchanges()));
+    boxesLeft->set(trans("giftbox_limit", box.purchasesLeft(), box.maxPurchases()));
     exchangePrice->set("x" + box.row["price_pp"].text());
     boxPrice->set("x" + Value(box.price()).text());
     boxContent->clearChildren();
@@ -120,14 +121,12 @@ struct StoreView : DialogView {
   void showPoints(const Box& box) {
     const int count = box.boxesForPoints();
     peakDiamond->set(balanceOf(points));
-    exchangeTotal->set(count > 1 ? trans("peak_store_exchange_total", count, count * box.pointsForOne())
-                                 : "");
+    exchangeTotal->set(count > 1 ? trans("peak_store_exchange_total", count, count * box.pointPrice()) : "");
   }
 };
 
 struct StoreCtrl : CtrlOf<StoreView> {
-  Value shop{{"renews", endTimeAfter(minRetryDelay)}};
-  // Until the prices are known, the buttons load them instead of selling.
+  Value shop{{"renewsAt", endTimeAfter(minRetryDelay)}};
   bool hasPrices = false;
   Pause pause{minRetryDelay};
   TaskHandle renewal;
@@ -135,10 +134,10 @@ struct StoreCtrl : CtrlOf<StoreView> {
   StoreCtrl() { opensIfRequestFails = true; }
   Task<> aheadRequest() override { take(co_await req::peakShop()); }
   void init() override {
-    for (const auto& [button, sell] : {std::pair{&*view->buyBtn, &StoreCtrl::buyBox},
-                                       {&*view->exchangeBtn, &StoreCtrl::exchangeBoxes},
-                                       {&*view->refreshBtn, &StoreCtrl::renew}})
-      button->onClick([this, sell] { run(hasPrices ? (this->*sell)() : reload()); });
+    for (const auto& [button, action] : {std::pair{&*view->buyBtn, &StoreCtrl::buyBox},
+                                         {&*view->exchangeBtn, &StoreCtrl::exchangeBoxes},
+                                         {&*view->refreshBtn, &StoreCtrl::renew}})
+      button->onClick([this, action] { run(hasPrices ? (this->*action)() : reload()); });
   }
   void refresh() override {
     view->showPoints(box());
@@ -149,14 +148,14 @@ struct StoreCtrl : CtrlOf<StoreView> {
   }
 
   Box box() const { return {shop["mysteryBox"]}; }
-  // A countdown of 0 means that the new offers aren't ready. The next request then follows after a pause.
-  void take(const Reply& told) {
-    if (told.success) {
-      shop = told.val;
+  void take(const Reply& reply) {
+    if (reply.success) {
+      shop = reply.val;
       hasPrices = true;
     }
-    const double untilAsked = pause.after(told), left = told.success ? shop["nextAutoRefreshTime"].num() : 0;
-    shop.set("renews", endTimeAfter(std::max(left, untilAsked)));
+    const double retryDelay = pause.after(reply),
+                 secondsLeft = reply.success ? shop["nextAutoRefreshTime"].num() : 0;
+    shop.set("renewsAt", endTimeAfter(std::max(secondsLeft, retryDelay)));
   }
   Task<> reload() {
     take(co_await req::peakShop().asQuestion());
@@ -179,15 +178,15 @@ struct StoreCtrl : CtrlOf<StoreView> {
     });
   }
   Task<> followRenewal() {
-    co_await countDown(shop["renews"],
-                       [this](double left) { view->renewsIn->set(convertSecondToTime(left)); });
+    co_await countDown(shop["renewsAt"],
+                       [this](double secondsLeft) { view->renewsIn->set(convertSecondToTime(secondsLeft)); });
     whileShown.run(reload());
   }
 
   // ---- Buying ----
 
   Task<> buyOffer(DuelStoreItem offer) {
-    if (offer.bought() >= offer.most()) {
+    if (offer.purchaseCount() >= offer.maxPurchases()) {
       showToast("peak_bought_time_none");
       co_return;
     }
@@ -195,52 +194,52 @@ struct StoreCtrl : CtrlOf<StoreView> {
                              .price = offer.row["price"].num(),
                              .currency = points,
                              .limitType = LimitType::ForeverLimit,
-                             .limit = offer.most(),
-                             .bought = offer.bought()};
-    const Reply sold = co_await purchase(
+                             .limit = offer.maxPurchases(),
+                             .bought = offer.purchaseCount()};
+    const Reply reply = co_await purchase(
         sale, [id = offer.record["ID"]](int count) { return req::peakExchangeNormalItem(id, count); });
-    if (!sold.success) co_return;
-    offer.record.set("buyCount", offer.bought() + 1);
+    if (!reply.success) co_return;
+    offer.record.set("buyCount", offer.purchaseCount() + 1);
     showOffers();
   }
 
   Task<> buyBox() {
-    const Box now = box();
-    if (now.left() == 0) {
+    const Box currentBox = box();
+    if (currentBox.purchasesLeft() == 0) {
       showToast("can_buy_is_full");
       co_return;
     }
-    const PurchaseOffer sale{.contents = now.row["contents"],
-                             .price = now.price(),
+    const PurchaseOffer sale{.contents = currentBox.row["contents"],
+                             .price = currentBox.price(),
                              .limitType = LimitType::ForeverLimit,
-                             .limit = now.most(),
-                             .bought = now.most() - now.left()};
-    const Reply sold =
+                             .limit = currentBox.maxPurchases(),
+                             .bought = currentBox.maxPurchases() - currentBox.purchasesLeft()};
+    const Reply reply =
         co_await purchase(sale, [](int count) { return req::peakExchangeMysteryBox(diamonds, count); });
-    if (!sold.success) co_return;
+    if (!reply.success) co_return;
     hasPrices = false;
     take(co_await req::peakShop());
     show();
   }
 
   Task<> exchangeBoxes() {
-    const Box now = box();
-    if (now.exchangesLeft() == 0) {
-      showToast(now.mostExchanges() == 0 ? "peak_max_bought_time_none" : "peak_not_recv_gift");
+    const Box currentBox = box();
+    if (currentBox.exchangesLeft() == 0) {
+      showToast(currentBox.maxExchanges() == 0 ? "peak_max_bought_time_none" : "peak_not_recv_gift");
       co_return;
     }
-    const Reply exchanged = co_await buy(req::peakExchangeMysteryBox(points, now.boxesForPoints()));
-    if (exchanged.success) whileShown.run(reload());
+    const Reply reply = co_await buy(req::peakExchangeMysteryBox(points, currentBox.boxesForPoints()));
+    if (reply.success) whileShown.run(reload());
   }
 
   Task<> renew() {
-    if (shop["refreshPrice"].num() == noneLeft) {
+    if (shop["refreshPrice"].num() == noRefreshLeft) {
       showToast("peak_refresh_no_time");
       co_return;
     }
-    const int most = shop["maxRefreshTimes"].toint();
-    const Value renewed =
-        co_await ask(Renewal, shop["refreshPrice"], most - shop["refreshTimes"].toint(), most);
+    const int maxRefreshes = shop["maxRefreshTimes"].toint();
+    const Value renewed = co_await ask(Renewal, shop["refreshPrice"],
+                                       maxRefreshes - shop["refreshTimes"].toint(), maxRefreshes);
     if (renewed.isAbsent()) co_return;
     shop.set("normalItems", renewed["refreshData"]);
     for (const char* field : {"refreshPrice", "refreshTimes"}) shop.set(field, renewed[field]);

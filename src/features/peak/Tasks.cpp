@@ -20,17 +20,17 @@ namespace {
 struct Kind {
   const char* tab;
   int type;  // task type; 0 for the tab with all tasks
-  const char* count;
+  const char* countField;
 };
 constexpr Kind kinds[] = {
     {"all", 0, ""}, {"challenge", 1, "challengeCountToday"}, {"win", 2, "winChallengeCountToday"}};
 
-constexpr int waiting = 0, taken = 1;  // reward states; any other value means not earned yet
+constexpr int collectable = 0, collected = 1;  // reward states; any other value means not earned yet
 
 Value rowOf(const Value& task) { return tables()["PeakHonor"][task["ID"].text()]; }
 
 // Sort key: rewards to collect (0) come first, then unearned ones (-1), then collected ones (1).
-double order(const Value& task) { return std::abs(task["status"].num() + 0.2); }
+double sortKey(const Value& task) { return std::abs(task["status"].num() + 0.2); }
 
 struct TaskRow : View {
   Ui<Text> title{this, "title"}, desc{this, "desc"}, progress{this, "progress"};
@@ -45,10 +45,10 @@ struct TaskRow : View {
     desc->set(rowOf(task)["desc"]);
     progress->set(Value(count).text() + "/" + Value(needed).text());
     progressBar->fill = needed > 0 ? std::min(1.0, count / needed) : 1;
-    receiveBtn->show(state != taken);
-    receiveBtn->onPointEventHandle(state == waiting);
-    border->show(state == waiting);
-    isTaken->show(state == taken);
+    receiveBtn->show(state != collected);
+    receiveBtn->onPointEventHandle(state == collectable);
+    border->show(state == collectable);
+    isTaken->show(state == collected);
     showRewards(*rewards, task["contents"]);
   }
 };
@@ -60,16 +60,17 @@ struct TasksView : DialogView {
 };
 
 struct TasksCtrl : CtrlOf<TasksView> {
-  Value today;
+  Value tasksToday;
   const Kind* kind = &kinds[0];
 
   Task<> aheadRequest() override { co_await load(); }
   void init() override {
-    for (const Kind& one : kinds) view->tabs->bindMenuItem(one.tab, [this, &one] { show(one); });
+    for (const Kind& each : kinds) view->tabs->bindMenuItem(each.tab, [this, &each] { show(each); });
     view->tasks->fill = [this](TaskRow& row, const Value& task) {
       const int type = task["type"].toint();
-      const auto* own = std::ranges::find(kinds, type, &Kind::type);
-      row.initView(task, type > 0 && own != std::end(kinds) ? today[own->count].num() : 0);
+      const auto* taskKind = std::ranges::find(kinds, type, &Kind::type);
+      row.initView(task,
+                   type > 0 && taskKind != std::end(kinds) ? tasksToday[taskKind->countField].num() : 0);
       row.receiveBtn->onClick([this, task] { run(receive(task["ID"])); });
     };
   }
@@ -77,17 +78,17 @@ struct TasksCtrl : CtrlOf<TasksView> {
   void onNewDay() override { whileShown.run(reload()); }
 
   Task<> load() {
-    const Reply told = co_await req::peakDailyTaskInfo();
-    if (told.success) today = told.val;
+    const Reply reply = co_await req::peakDailyTaskInfo();
+    if (reply.success) tasksToday = reply.val;
   }
-  void show(const Kind& chosen) {
-    kind = &chosen;
-    view->tabs->selectMenuItem(chosen.tab);
+  void show(const Kind& newKind) {
+    kind = &newKind;
+    view->tabs->selectMenuItem(newKind.tab);
     std::vector<Value> tasks;
-    for (const Value& task : today["list"].items())
-      if (chosen.type == 0 || task["type"] == chosen.type) tasks.push_back(task);
+    for (const Value& task : tasksToday["list"].items())
+      if (newKind.type == 0 || task["type"] == newKind.type) tasks.push_back(task);
     std::ranges::stable_sort(
-        tasks, {}, [](const Value& task) { return std::tuple(order(task), rowOf(task)["order"].num()); });
+        tasks, {}, [](const Value& task) { return std::tuple(sortKey(task), rowOf(task)["order"].num()); });
     view->tasks->refresh(tasks);
   }
   Task<> receive(Value id) {

@@ -10,13 +10,13 @@
 namespace club::peak {
 namespace {
 
-// `height` is in pixels, and `swapTime` in seconds.
-constexpr double height = 150, swapTime = 0.3;
+// `cardHeight` is in pixels, and `swapTime` in seconds.
+constexpr double cardHeight = 150, swapTime = 0.3;
 
 }  // namespace
 
-void TeamCard::initView(int itsTeam, const Value& lineUp, bool isShown) {
-  team = itsTeam;
+void TeamCard::initView(int newTeam, const Value& lineUp, bool isShown) {
+  team = newTeam;
   const bool exists = lineUp.isRecord();
   formation->set(exists ? tables().row("Formation", lineUp["formationID"])["name"] : Value("——"));
   empty->show(!exists);
@@ -26,8 +26,8 @@ void TeamCard::initView(int itsTeam, const Value& lineUp, bool isShown) {
   hides->set(!isShown);
   hidden->show(!isShown);
   hides->onChange = [this](bool on) { hidden->show(on); };
-  btnMatchSettings->onClick([itsTeam] { go(MatchSettings, "Peak" + std::to_string(itsTeam)); });
-  btnFormation->onClick([itsTeam] { go(TeamLineUp, makeLineUpEdit(itsTeam)); });
+  btnMatchSettings->onClick([newTeam] { go(MatchSettings, "Peak" + std::to_string(newTeam)); });
+  btnFormation->onClick([newTeam] { go(TeamLineUp, makeLineUpEdit(newTeam)); });
 }
 
 void TeamCard::showEditButtons(Editing editing) {
@@ -38,38 +38,38 @@ void TeamCard::showEditButtons(Editing editing) {
 
 TeamCards::TeamCards() {
   for (size_t index = 0; index < cards_.size(); ++index) {
-    positions_[index] = cards_[index]->position = {0, -height * static_cast<double>(index)};
+    positions_[index] = cards_[index]->position = {0, -cardHeight * static_cast<double>(index)};
     const TeamCard& card = *cards_[index];
     card.btnUp->onClick([this, &card] { move(card, -1); });
     card.btnDown->onClick([this, &card] { move(card, 1); });
   }
 }
 
-void TeamCards::move(const TeamCard& card, int way) {
+void TeamCards::move(const TeamCard& card, int step) {
   if (animation_.running()) return;
   const auto index =
       static_cast<size_t>(std::ranges::find(cards_, &card, &std::shared_ptr<TeamCard>::get) - cards_.begin());
-  const size_t other = (index + static_cast<size_t>(way + teams)) % teams;
-  std::swap(cards_[index], cards_[other]);
-  animation_ = run(glide(index, other));
+  const size_t otherIndex = (index + static_cast<size_t>(step + teams)) % teams;
+  std::swap(cards_[index], cards_[otherIndex]);
+  animation_ = run(glide(index, otherIndex));
 }
 
-Task<> TeamCards::glide(size_t index, size_t other) {
-  const auto goTo = [this](size_t spot) {
-    TeamCard& card = *cards_[spot];
-    return tween(card, swapTime, Ease::InOutQuad).to(card.position.y, positions_[spot].y);
+Task<> TeamCards::glide(size_t index, size_t otherIndex) {
+  const auto goTo = [this](size_t i) {
+    TeamCard& card = *cards_[i];
+    return tween(card, swapTime, Ease::InOutQuad).to(card.position.y, positions_[i].y);
   };
-  const Tween one = goTo(index);
-  co_await goTo(other);
+  const Tween animation = goTo(index);
+  co_await goTo(otherIndex);
 }
 
-void TeamCards::initView(const Teams& own) {
+void TeamCards::initView(const Teams& ownTeams) {
   animation_.stop();
   std::ranges::sort(cards_, {}, [](const auto& card) { return card->name; });  // puts moved cards back
   for (size_t index = 0; index < cards_.size(); ++index) {
-    const int number = static_cast<int>(index) + 1, team = own.at(number);
+    const int number = static_cast<int>(index) + 1, team = ownTeams.teamAt(number);
     cards_[index]->position = positions_[index];
-    cards_[index]->initView(team, own.lineUpAt(number), own.isVisible(team));
+    cards_[index]->initView(team, ownTeams.lineUpAt(number), ownTeams.isVisible(team));
   }
   showEditButtons(Editing::Nothing);
 }
@@ -78,17 +78,17 @@ void TeamCards::showEditButtons(Editing editing) {
   for (const auto& card : cards_) card->showEditButtons(editing);
 }
 
-std::array<int, teams> TeamCards::places() const {
-  std::array<int, teams> places{};
+std::array<int, teams> TeamCards::teamOrder() const {
+  std::array<int, teams> order{};
   for (size_t index = 0; index < cards_.size(); ++index)
-    places[cards_[index]->team - 1] = static_cast<int>(index) + 1;
-  return places;
+    order[cards_[index]->team - 1] = static_cast<int>(index) + 1;
+  return order;
 }
 
 std::array<int, teams> TeamCards::teamVisibility() const {
-  std::array<int, teams> shown{};
-  for (const auto& card : cards_) shown[card->team - 1] = card->hides->on() ? 0 : 1;
-  return shown;
+  std::array<int, teams> visibility{};
+  for (const auto& card : cards_) visibility[card->team - 1] = card->hides->on() ? 0 : 1;
+  return visibility;
 }
 
 LABELS({"hides", "hidden"});

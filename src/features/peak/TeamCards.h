@@ -24,28 +24,26 @@ struct TeamCard : View {
       btnDown{this, "btnDown"};
   Ui<Toggle> hides{this, "hides"};
 
-  void initView(int itsTeam, const Value& lineUp, bool isShown);
+  void initView(int newTeam, const Value& lineUp, bool isShown);
   void showEditButtons(Editing editing);
 };
 
 class TeamCards : public View {
  public:
   TeamCards();
-  void initView(const Teams& own);
+  void initView(const Teams& ownTeams);
   void showEditButtons(Editing editing);
 
-  // `places` is each team's place in the playing order. `teamVisibility` is 0 for teams that are hidden from
-  // other managers, and 1 for the rest.
-  std::array<int, teams> places() const;
-  std::array<int, teams> teamVisibility() const;
+  std::array<int, teams> teamOrder() const;       // when each team plays, from 1 to 3
+  std::array<int, teams> teamVisibility() const;  // 0 for hidden teams, 1 for visible teams
 
  private:
   Parts<TeamCard> cards_ = addParts<TeamCard>(*this, "t", teams);  // in playing order
   std::array<Vec2, teams> positions_;
   TaskHandle animation_;
 
-  void move(const TeamCard& card, int way);
-  Task<> glide(size_t index, size_t other);
+  void move(const TeamCard& card, int step);
+  Task<> glide(size_t index, size_t otherIndex);
 };
 
 }  // namespace club::peak

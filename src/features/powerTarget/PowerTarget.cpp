@@ -59,11 +59,11 @@ struct PowerTargetView : DialogView {
     powerLimit->set(trans("time_limit_challenge_powerLimit", level.record["value"]));
     check->show(PlayerTeamsModel().getTotalPower() >= level.power());
   }
-  void showButtons(const Level& level, bool recovers) {
+  void showButtons(const Level& level, bool isCoolingDown) {
     const bool isOpen = level.status() == RewardStatus::NotEarned, canFight = level.isWithinReach();
-    challengeBtn->show(isOpen && !recovers && canFight);
-    challengeDisabled->show(isOpen && !recovers && !canFight);
-    failed->show(isOpen && recovers);
+    challengeBtn->show(isOpen && !isCoolingDown && canFight);
+    challengeDisabled->show(isOpen && !isCoolingDown && !canFight);
+    failed->show(isOpen && isCoolingDown);
     receiveBtn->show(level.status() == RewardStatus::Earned);
     finished->show(level.status() == RewardStatus::Received);
   }
@@ -71,43 +71,45 @@ struct PowerTargetView : DialogView {
 
 // After the match, the dialog reopens and requests the result.
 Task<> fight(Value subID) {
-  const Reply begun = co_await req::activityTimeLimitChallengeFight(subID);
-  if (begun.success) co_await match::playMatch(begun.val);
+  const Reply reply = co_await req::activityTimeLimitChallengeFight(subID);
+  if (reply.success) co_await match::playMatch(reply.val);
 }
 
 struct PowerTargetCtrl : CtrlOf<PowerTargetView> {
   std::vector<Level> levels;
-  size_t chosen = 0;
-  Value recovered;
+  size_t levelIndex = 0;
+  Value recoveredAt;
 
   void init() override {
     view->challengeBtn->onClick([this] { clickFight(); });
-    view->receiveBtn->onClick([this] { run(collect(levels[chosen])); });
-    for (Node* part :
+    view->receiveBtn->onClick([this] { run(collect(levels[levelIndex])); });
+    for (Node* node :
          std::initializer_list<Node*>{&*view->check, &*view->challengeBtn, &*view->challengeDisabled,
                                       &*view->failed, &*view->receiveBtn, &*view->finished})
-      part->hide();
+      node->hide();
   }
   void onEnterScene() override { whileShown.run(load()); }
 
   Task<> load() {
     const Reply challenge = co_await req::activityTimeLimitChallenge();
     if (!challenge.success) co_return;
-    const Value all = challenge.val["list"];
-    if (all["list"].size() == 0) {
+    const Value info = challenge.val["list"];
+    if (info["list"].size() == 0) {
       showToast("time_limit_challenge_end");
       co_return;
     }
     levels.clear();
-    for (const Value& level : all["list"].items()) levels.push_back({level});
-    recovered = endTimeAfter(all["cd"]);
-    const auto next = std::ranges::find(levels, RewardStatus::NotEarned, &Level::status);
-    chosen = next == levels.end() ? levels.size() - 1 : static_cast<size_t>(next - levels.begin());
+    for (const Value& level : info["list"].items()) levels.push_back({level});
+    recoveredAt = endTimeAfter(info["cd"]);
+    const auto nextLevel = std::ranges::find(levels, RewardStatus::NotEarned, &Level::status);
+    levelIndex =
+        nextLevel == levels.end() ? levels.size() - 1 : static_cast<size_t>(nextLevel - levels.begin());
     showLevels();
-    whileShown.run(countDown(endTimeAfter(all["remainTime"]), [this](double left) { showTimeLeft(left); }));
-    whileShown.run(countDown(recovered, [this](double left) {
-      view->cooldown->set(formatTimeClock(left, secondsPerHour));
-      if (left <= 0) view->showButtons(levels[chosen], false);
+    whileShown.run(countDown(endTimeAfter(info["remainTime"]),
+                             [this](double secondsLeft) { showTimeLeft(secondsLeft); }));
+    whileShown.run(countDown(recoveredAt, [this](double secondsLeft) {
+      view->cooldown->set(formatTimeClock(secondsLeft, secondsPerHour));
+      if (secondsLeft <= 0) view->showButtons(levels[levelIndex], false);
     }));
   }
 
@@ -119,31 +121,31 @@ struct PowerTargetCtrl : CtrlOf<PowerTargetView> {
           tab.initView(level);
         },
         [this](const Level&, size_t index) { showLevel(index); });
-    view->tabs->selectMenuItem(chosen);
-    showLevel(chosen);
+    view->tabs->selectMenuItem(levelIndex);
+    showLevel(levelIndex);
   }
   void showLevel(size_t index) {
-    chosen = index;
+    levelIndex = index;
     view->initView(levels[index]);
-    view->showButtons(levels[index], secondsUntil(recovered) > 0);
+    view->showButtons(levels[index], secondsUntil(recoveredAt) > 0);
   }
   void showTimeLeft(double seconds) {
-    const Duration left = convertSecondToTimeTable(std::ceil(seconds / 60) * 60);
-    view->leftTime->set(
-        trans("gacha_left_time", left.day, format("%02.0f", left.hour), format("%02.0f", left.minute)));
+    const Duration timeLeft = convertSecondToTimeTable(std::ceil(seconds / 60) * 60);
+    view->leftTime->set(trans("gacha_left_time", timeLeft.day, format("%02.0f", timeLeft.hour),
+                              format("%02.0f", timeLeft.minute)));
   }
 
   void clickFight() {
-    const Level& level = levels[chosen];
+    const Level& level = levels[levelIndex];
     if (level.isWithinReach())
       launch(fight(level.record["subID"]));
     else
       showToast("time_limit_challenge_fail");
   }
   Task<> collect(Level level) {
-    const Reply received =
+    const Reply reply =
         co_await buy(req::activityTimeLimitChallengeReceiveReward(kind, level.record["subID"]));
-    if (!received.success || received.val.size() == 0) co_return;
+    if (!reply.success || reply.val.size() == 0) co_return;
     level.record.set("status", RewardStatus::Received);
     showLevels();
   }

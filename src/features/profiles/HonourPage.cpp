@@ -13,14 +13,14 @@ using honours::Honour;
 using honours::Honours;
 
 void HonourPage::initView(const Value& player, bool isMe) {
-  const Honours his{player};
-  const std::vector<Honour> steps = his.steps();
-  const size_t won = his.trophies().size();
+  const Honours playerHonours{player};
+  const std::vector<Honour> steps = playerHonours.steps();
+  const size_t trophyCount = playerHonours.trophies().size();
   countLabel->set(trans("pd_honor_cup_num"));
-  count->set(std::to_string(won) + " / " + std::to_string(Honours::total()));
-  bar->fill = static_cast<double>(won) / static_cast<double>(Honours::total());
+  count->set(std::to_string(trophyCount) + " / " + std::to_string(Honours::totalCount()));
+  bar->fill = static_cast<double>(trophyCount) / static_cast<double>(Honours::totalCount());
   collectedLabel->set(trans("honor_palace_collectionDegree"));
-  collected->set(std::to_string(his.percentage()) + "%");
+  collected->set(std::to_string(playerHonours.percentage()) + "%");
 
   for (int index = 1; index <= 3; ++index) {
     Slot& slot = *slots[index - 1];

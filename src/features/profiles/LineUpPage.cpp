@@ -6,34 +6,35 @@
 namespace club::profiles {
 namespace {
 
-LineUpTab ordinary(const Value& profile, const Value& arena) {
+LineUpTab normalLineUpTab(const Value& profile, const Value& arena) {
   return {.label = trans("pd_formation_btn"),
           .info = arena.isAbsent() ? "" : trans("arena_formation_info", trans("arena_" + arena.text())),
           .squad = {profile["card"], profile["team"], profile["cidChemical"]},
           .power = profile["player"]["power"].num()};
 }
 
-LineUpTab peak(const Value& profile, const std::string& place) {
-  const Value teams = profile["peakTeam"], team = teams["teamInfo"][place];
-  const std::string label = trans("pd_peak_formation_" + place + "_btn");
+LineUpTab peakLineUpTab(const Value& profile, const std::string& position) {
+  const Value teams = profile["peakTeam"], team = teams["teamInfo"][position];
+  const std::string label = trans("pd_peak_formation_" + position + "_btn");
   const auto isHidden = [&] {
-    for (const auto& [name, at] : teams["teamOrder"].entries())
-      if (at.text() == place) return teams["teamShow"].has(name) && teams["teamShow"][name].num() == 0;
+    for (const auto& [name, teamPosition] : teams["teamOrder"].entries())
+      if (teamPosition.text() == position)
+        return teams["teamShow"].has(name) && teams["teamShow"][name].num() == 0;
     return false;
   };
   return {.label = label,
           .info = label,
           .squad = {profile["peakTeamCards"], team, profile["cidChemical"]},
           .power = team["power"].num(),
-          .exists = teams["teamFlag"][place].isTrue(),
+          .exists = teams["teamFlag"][position].isTrue(),
           .isHidden = isHidden()};
 }
 
 }  // namespace
 
 std::vector<LineUpTab> lineUpTabsOf(const Value& profile, const Value& arena) {
-  if (profile["peakTeam"].isAbsent()) return {ordinary(profile, arena)};
-  return {peak(profile, "1"), peak(profile, "2"), peak(profile, "3")};
+  if (profile["peakTeam"].isAbsent()) return {normalLineUpTab(profile, arena)};
+  return {peakLineUpTab(profile, "1"), peakLineUpTab(profile, "2"), peakLineUpTab(profile, "3")};
 }
 
 void LineUpPage::initView(const LineUpTab& lineUp, const Value& matchId) {

@@ -11,7 +11,7 @@ namespace {
 
 constexpr const char* publisherWithIds = "pellory";
 
-Value orNone(const Value& known) { return known.isAbsent() ? Value("--") : known; }
+Value orNone(const Value& value) { return value.isAbsent() ? Value("--") : value; }
 
 std::string dayOf(const Value& moment) {
   const Date date = dateOf(moment.num());
@@ -20,23 +20,23 @@ std::string dayOf(const Value& moment) {
 
 }  // namespace
 
-void PlayerPage::Line::initView(const char* what, const Value& amount) {
-  label->set(trans(what));
+void PlayerPage::Line::initView(const char* textKey, const Value& amount) {
+  label->set(trans(textKey));
   value->set(amount);
 }
 
 void PlayerPage::initView(const Value& profile, bool showsIds) {
   const Value player = profile["player"];
-  const double have = player["exp"].num(), need = player["playerExp"].num();
+  const double currentExp = player["exp"].num(), neededExp = player["playerExp"].num();
   logo->initView(player["logo"]);
   clubName->setUserText(player["name"]);
   server->set(profile["peakTeam"].isAbsent() ? profile["serverName"].text()
                                              : "(" + profile["serverName"].text() + ")");
   level->set("Lv" + player["lvl"].text());
   vip->set("VIP\n" + std::to_string(player["vip"]["lvl"].toint()));
-  expBar->fill = need > 0 ? have / need : 1;
-  exp->show(need > 0);
-  exp->set(Value(have).text() + "/" + Value(need).text());
+  expBar->fill = neededExp > 0 ? currentExp / neededExp : 1;
+  exp->show(neededExp > 0);
+  exp->set(Value(currentExp).text() + "/" + Value(neededExp).text());
 
   friends->initView("pd_friend_num", profile["friendsCount"].num());
   friendship->initView("pd_friend_point", player["fp"].num());
@@ -64,12 +64,12 @@ void PlayerPage::showStandings(const Value& profile) {
   ladderRank->set(trans("pd_ladder_rank") + orNone(ladder["rank"]).text());
 
   arenaLabel->set(trans("pd_talmira_league"));
-  const auto showZone = [&](Zone& shown, const char* zone) {
-    shown.label->set(trans(std::string(zone) + "_arena") + ":");
+  const auto showZone = [&](Zone& view, const char* zone) {
+    view.label->set(trans(std::string(zone) + "_arena") + ":");
     if (zones.has(zone))
-      shown.badge->initView(arena::gradeForScore(zones[zone]["h_score"].num()));
+      view.badge->initView(arena::gradeForScore(zones[zone]["h_score"].num()));
     else
-      shown.badge->clear();
+      view.badge->clear();
   };
   showZone(*silver, "silver");
   showZone(*gold, "gold");
@@ -84,7 +84,6 @@ void PlayerPage::showIds(const Value& profile) {
   roleId->set(byPublisher ? stored::PublisherUserId.get() : me.getID());
 }
 
-// Hides headings that repeat the terminal's.
 LABELS({"playerPage", ""}, {"created", ""}, {"playerPage/leagueLabel", hiddenLabel},
        {"playerPage/ladderLabel", hiddenLabel}, {"playerPage/arenaLabel", hiddenLabel},
        {"playerPage/zoneLabel", hiddenLabel}, {"playerPage/silver", "silver warzone"},

@@ -15,7 +15,7 @@ class PlayerPage : public View {
  private:
   struct Line : View {
     Ui<Text> label{this, "label"}, value{this, "value"};
-    void initView(const char* what, const Value& amount);
+    void initView(const char* textKey, const Value& amount);
   };
   struct Zone : View {
     Ui<Text> label{this, "zoneLabel"};

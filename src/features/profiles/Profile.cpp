@@ -68,7 +68,7 @@ struct ProfileCtrl : CtrlOf<ProfileView> {
   void init() override;
   void refresh() override;
   void onEnterScene() override;
-  Value saveState() override { return page; }
+  Value saveState() override { return pageIndex; }
 
  private:
   struct Page {
@@ -80,12 +80,12 @@ struct ProfileCtrl : CtrlOf<ProfileView> {
   bool isMe = false, hasActions = true, mayJoinGuild = false;
   std::vector<LineUpTab> lineUps;
   std::vector<Page> pages;
-  size_t page = 0;
+  size_t pageIndex = 0;
 
-  std::vector<Page> pagesOfHim() const;
+  std::vector<Page> availablePages() const;
   void showActions();
-  bool canShow(const Page& chosen) const;
-  void show(size_t chosen);
+  bool canShow(const Page& newPage) const;
+  void show(size_t index);
   void showCard(const CardModel& card) const;
   void askToEndFriendship();
 };
@@ -111,19 +111,19 @@ void ProfileCtrl::init() {
 // ---- Pages ----
 
 void ProfileCtrl::refresh() {
-  const auto [record, hisPid, hisSid, hidesActions, ofMatch, arena] = Profile.read(args);
+  const auto [record, hisPid, hisSid, hidesActions, newMatchId, arena] = Profile.read(args);
   const PlayerInfoModel me;
   const Value player = record["player"], hisGuild = record["guild"];
   profile = record;
   pid = hisPid;
   sid = hisSid;
-  matchId = ofMatch;
+  matchId = newMatchId;
   isMe = pid == me.getID();
   hasActions = !isMe && !hidesActions;
   const bool isInMyGuild = hisGuild.has("gid") && hisGuild["gid"] == me.getGuild()["gid"];
   mayJoinGuild = !isMe && hisGuild.size() > 0 && !isInMyGuild && sid.text() == me.getSID().text();
   lineUps = lineUpTabsOf(profile, arena);
-  pages = pagesOfHim();
+  pages = availablePages();
 
   view->title->set(trans(isMe ? "pd_title_me" : "pd_title"));
   const bool isPeak = lineUps.size() > 1;
@@ -134,19 +134,19 @@ void ProfileCtrl::refresh() {
 
   view->tabs->createMenuItems<ProfileTab>(
       pages,
-      [this](ProfileTab& tab, const Page& of) {
-        tab.label->set(of.label);
-        tab.lock->show(of.lineUp >= 0 && lineUps[of.lineUp].isHidden);
+      [this](ProfileTab& tab, const Page& tabPage) {
+        tab.label->set(tabPage.label);
+        tab.lock->show(tabPage.lineUp >= 0 && lineUps[tabPage.lineUp].isHidden);
       },
-      [this](const Page& chosen, size_t index) {
-        const bool staysHere = !canShow(chosen);
+      [this](const Page& newPage, size_t index) {
+        const bool staysHere = !canShow(newPage);
         if (!staysHere) show(index);
         return staysHere;
       });
   show(std::min(static_cast<size_t>(savedState.toint()), pages.size() - 1));
 }
 
-std::vector<ProfileCtrl::Page> ProfileCtrl::pagesOfHim() const {
+std::vector<ProfileCtrl::Page> ProfileCtrl::availablePages() const {
   std::vector<Page> all{{trans(isMe ? "pd_detail_btn_me" : "pd_detail_btn"), &*view->player}};
   for (size_t i = 0; i < lineUps.size(); ++i)
     all.push_back({lineUps[i].label, &*view->lineUp, static_cast<int>(i)});
@@ -164,23 +164,23 @@ void ProfileCtrl::showActions() {
   view->btnMatch->show(isFriend);
 }
 
-bool ProfileCtrl::canShow(const Page& chosen) const {
-  if (chosen.lineUp < 0) return true;
-  const LineUpTab& lineUp = lineUps[chosen.lineUp];
+bool ProfileCtrl::canShow(const Page& newPage) const {
+  if (newPage.lineUp < 0) return true;
+  const LineUpTab& lineUp = lineUps[newPage.lineUp];
   if (lineUp.isHidden) return showToast("pd_peak_lock"), false;
   if (!lineUp.exists) return showToast("pd_peak_empty_team"), false;
   return true;
 }
 
-void ProfileCtrl::show(size_t chosen) {
-  page = chosen;
-  const Page& now = pages[page];
-  if (now.lineUp >= 0) view->lineUp->initView(lineUps[now.lineUp], matchId);
+void ProfileCtrl::show(size_t index) {
+  pageIndex = index;
+  const Page& page = pages[pageIndex];
+  if (page.lineUp >= 0) view->lineUp->initView(lineUps[page.lineUp], matchId);
   for (View* each :
        std::initializer_list<View*>{&*view->player, &*view->lineUp, &*view->guild, &*view->honours})
-    each->show(each == now.view);
-  view->btnApplyGuild->show(mayJoinGuild && now.view == &*view->guild);
-  view->tabs->selectMenuItem(page);
+    each->show(each == page.view);
+  view->btnApplyGuild->show(mayJoinGuild && page.view == &*view->guild);
+  view->tabs->selectMenuItem(pageIndex);
 }
 
 void ProfileCtrl::onEnterScene() {
@@ -193,12 +193,11 @@ void ProfileCtrl::onEnterScene() {
 
 // ---- Actions ----
 
-// From the normal line-up, the player can also browse the cards of the other starters.
 void ProfileCtrl::showCard(const CardModel& card) const {
   std::vector<Value> ids{card.getPcid()};
-  if (lineUps.size() == 1) ids = team::starterPcidsOf(card.squad.team);
-  const auto at = std::ranges::find(ids, card.getPcid().text(), &Value::text);
-  const int index = at == ids.end() ? 0 : static_cast<int>(at - ids.begin());
+  if (lineUps.size() == 1) ids = team::starterPcidsOf(card.squad.team);  // to browse all starters
+  const auto found = std::ranges::find(ids, card.getPcid().text(), &Value::text);
+  const int index = found == ids.end() ? 0 : static_cast<int>(found - ids.begin());
   go(CardDetail, Value::list(ids), index, Value(card.squad));
 }
 

@@ -26,40 +26,40 @@ void showGuild(const Value& row) { go(ShowGuild, row["gid"]); }
 
 Task<> askForCard(Value row) {
   const Value pcid = row["pcid"];
-  const Reply told = co_await req::friendsCardDetail(row["pid"], row["sid"], pcid);
-  if (!told.success) co_return;
-  const Value card = told.val["cardInfo"];
+  const Reply reply = co_await req::friendsCardDetail(row["pid"], row["sid"], pcid);
+  if (!reply.success) co_return;
+  const Value card = reply.val["cardInfo"];
   if (!card.isRecord()) co_return void(showAlertPop("tips", "menu_peak_rank_card_hide"));
-  const Squad alone{
-      .cards = Value::record({{pcid.text(), card}}), .team = {}, .partners = told.val["cidChemical"]};
-  go(CardDetail, Value::list({pcid}), 0, Value(alone));
+  const Squad squad{
+      .cards = Value::record({{pcid.text(), card}}), .team = {}, .partners = reply.val["cidChemical"]};
+  go(CardDetail, Value::list({pcid}), 0, Value(squad));
 }
 void showCard(const Value& row) { launch(askForCard(row)); }
 
 // ---- The lists ----
 
-enum class Of { Club, Guild, Player };
+enum class Kind { Club, Guild, Card };
 
-struct List {
+struct Ranking {
   const char *key, *caption;
-  Of of = Of::Club;
+  Kind kind = Kind::Club;
   const char *figure = "power", *figureLabel = "fightPower";
-  void (*lead)(const Value& row) = showManager;
+  void (*openDetails)(const Value& row) = showManager;
 };
-constexpr List lists[] = {
+constexpr Ranking rankings[] = {
     {"teamPower", "rank_clubs"},
-    {.key = "guildPower", .caption = "rank_guilds", .of = Of::Guild, .lead = showGuild},
-    {.key = "playerF", .caption = "rank_forwards", .of = Of::Player, .lead = showCard},
-    {.key = "playerM", .caption = "rank_midfielders", .of = Of::Player, .lead = showCard},
-    {.key = "playerD", .caption = "rank_defenders", .of = Of::Player, .lead = showCard},
-    {.key = "playerG", .caption = "rank_goalkeepers", .of = Of::Player, .lead = showCard},
+    {.key = "guildPower", .caption = "rank_guilds", .kind = Kind::Guild, .openDetails = showGuild},
+    {.key = "playerF", .caption = "rank_forwards", .kind = Kind::Card, .openDetails = showCard},
+    {.key = "playerM", .caption = "rank_midfielders", .kind = Kind::Card, .openDetails = showCard},
+    {.key = "playerD", .caption = "rank_defenders", .kind = Kind::Card, .openDetails = showCard},
+    {.key = "playerG", .caption = "rank_goalkeepers", .kind = Kind::Card, .openDetails = showCard},
     {.key = "pokedex", .caption = "rank_collectors", .figure = "album", .figureLabel = "pokedex_num"}};
 
 constexpr const char *ownServer = "selfServer", *allServers = "allServer";
 
-bool isOwn(const Value& row, const List& list) {
+bool isOwn(const Value& row, const Ranking& ranking) {
   const PlayerInfoModel me;
-  if (list.of != Of::Guild) return row["pid"] == me.getID();
+  if (ranking.kind != Kind::Guild) return row["pid"] == me.getID();
   return row.has("gid") && row["gid"].text() == me.getGuild()["gid"].text();
 }
 
@@ -75,15 +75,15 @@ struct RankRow : View {
   Ui<Text> figureLabel{this, "figureLabel"}, figure{this, "figure"};
   Ui<VmButton> btnView{this, "btnView"};
 
-  void initView(const Value& row, const List& list) {
-    const bool isGuild = list.of == Of::Guild;
+  void initView(const Value& row, const Ranking& ranking) {
+    const bool isGuild = ranking.kind == Kind::Guild;
     place->initView(row["rank"]);
-    teamLogo->show(list.of == Of::Club);
+    teamLogo->show(ranking.kind == Kind::Club);
     guildLogo->show(isGuild);
-    player->show(list.of == Of::Player);
-    if (list.of == Of::Club) teamLogo->initView(row["logo"]);
+    player->show(ranking.kind == Kind::Card);
+    if (ranking.kind == Kind::Club) teamLogo->initView(row["logo"]);
     if (isGuild) guildLogo->sprite = getGuildLogo(row["eid"]);
-    if (list.of == Of::Player)
+    if (ranking.kind == Kind::Card)
       player->initView(GameItem::offered("card", {{"id", row["cid"]}}),
                        {.count = false, .detail = false, .level = false});
     name->setUserText(row["name"]);
@@ -96,8 +96,8 @@ struct RankRow : View {
       guild->setUserText(row["guild"]["name"]);
     else
       guild->set(trans("no_guild"));
-    figureLabel->set(trans(list.figureLabel));
-    figure->set(row[list.figure]);
+    figureLabel->set(trans(ranking.figureLabel));
+    figure->set(row[ranking.figure]);
   }
 };
 
@@ -114,37 +114,40 @@ struct RankingsView : View {
 };
 
 struct RankingsCtrl : CtrlOf<RankingsView> {
-  Value all;  // {server: {ranking: rows}}
+  Value rowsByServer;  // {server: {ranking: rows}}
   size_t tab = 0;
   std::string server = ownServer;
 
   Task<> aheadRequest() override {
     if (savedState["all"].isRecord()) {
-      all = savedState["all"];
+      rowsByServer = savedState["all"];
       tab = static_cast<size_t>(savedState["tab"].toint());
       server = savedState["server"].text();
       co_return;
     }
-    // Updates the player's guild, because an application may have been accepted in the meantime
+    // A guild may have accepted the player since the last request
     co_await req::guildIndex().asQuestion().onFailed(silently);
-    all = (co_await req::multiRankInfo()).val;
+    rowsByServer = (co_await req::multiRankInfo()).val;
   }
   Value saveState() override {
-    return {{"all", all}, {"tab", tab}, {"server", server}, {"place", view->rows->getScrollNormalizedPos()}};
+    return {{"all", rowsByServer},
+            {"tab", tab},
+            {"server", server},
+            {"place", view->rows->getScrollNormalizedPos()}};
   }
 
   void init() override {
     view->rows->fill = [this](RankRow& row, const Value& entry) {
-      const List& list = lists[tab];
-      row.initView(entry, list);
-      row.btnView->onClick([entry, lead = list.lead] { lead(entry); });
+      const Ranking& ranking = rankings[tab];
+      row.initView(entry, ranking);
+      row.btnView->onClick([entry, openDetails = ranking.openDetails] { openDetails(entry); });
     };
     view->ownRow->btnView->hide();
     view->tabs->createMenuItems<RankTab>(
-        std::vector<List>(std::begin(lists), std::end(lists)),
-        [](RankTab& button, const List& list) { button.label->set(trans(list.caption)); },
-        [this](const List&, size_t chosen) {
-          tab = chosen;
+        std::vector<Ranking>(std::begin(rankings), std::end(rankings)),
+        [](RankTab& button, const Ranking& ranking) { button.label->set(trans(ranking.caption)); },
+        [this](const Ranking&, size_t index) {
+          tab = index;
           show();
         });
     for (const char* each : {ownServer, allServers})
@@ -160,17 +163,17 @@ struct RankingsCtrl : CtrlOf<RankingsView> {
   }
 
   void show(const Value& position = {}) {
-    const List& list = lists[tab];
-    const Value rows = all[server][list.key];
+    const Ranking& ranking = rankings[tab];
+    const Value rows = rowsByServer[server][ranking.key];
     view->rows->refresh(rows, position);
-    Value own;
+    Value ownRow;
     for (const Value& row : rows.items())
-      if (own.isAbsent() && isOwn(row, list)) own = row;
-    view->ownRow->show(!own.isAbsent());
-    if (!own.isAbsent()) view->ownRow->initView(own, list);
-    const bool isGuild = list.of == Of::Guild;
-    view->ownCaption->set(own.isAbsent() ? trans(isGuild ? "mine_not_rank_desc" : "rank_notListed")
-                                         : trans(isGuild ? "mine_desc" : "rank_own"));
+      if (ownRow.isAbsent() && isOwn(row, ranking)) ownRow = row;
+    view->ownRow->show(!ownRow.isAbsent());
+    if (!ownRow.isAbsent()) view->ownRow->initView(ownRow, ranking);
+    const bool isGuild = ranking.kind == Kind::Guild;
+    view->ownCaption->set(ownRow.isAbsent() ? trans(isGuild ? "mine_not_rank_desc" : "rank_notListed")
+                                            : trans(isGuild ? "mine_desc" : "rank_own"));
   }
 };
 SCREEN(Rankings, RankingsCtrl, "Assets/MorvaneRes/Game/UI/Scene/Rank/Prefab/RankBoard.prefab");

@@ -24,9 +24,9 @@ std::vector<Value> rankedRows(const Value& managers) {
 }
 
 Value playerRow(const std::vector<Value>& rows) {
-  const auto own =
+  const auto playerEntry =
       std::ranges::find(rows, PlayerInfoModel().getID(), [](const Value& row) { return row["pid"]; });
-  return own == rows.end() ? Value() : *own;
+  return playerEntry == rows.end() ? Value() : *playerEntry;
 }
 
 // ---- The board ----
@@ -54,22 +54,23 @@ void RankBoard::Row::initView(const Value& manager, const RankTable& board) {
 
 void RankBoard::OwnLine::initView(const RankTable& board) {
   const PlayerInfoModel me;
-  const Value self = board.self, none = *board.unranked ? trans(board.unranked) : "";
+  const Value self = board.self, placeholder = *board.unranked ? trans(board.unranked) : "";
   name->setUserText(self.has("name") ? self["name"] : Value(me.getName()));
   level->set(trans("friends_manager_item_level", self.has("lvl") ? self["lvl"] : Value(me.getLevel())));
   level->show(board.showsLevel);
-  rank->set(self["rank"].num() > 0 ? self["rank"] : none);
+  rank->set(self["rank"].num() > 0 ? self["rank"] : placeholder);
   score->show(*board.ownScore);
-  score->set(self.has(board.ownScore) ? self[board.ownScore] : none);
+  score->set(self.has(board.ownScore) ? self[board.ownScore] : placeholder);
 }
 
 // ---- The screen ----
 
-std::vector<Season> rankingSeasons(const std::string& mode, bool hasThisSeason, const Value& past) {
-  std::vector<Season> all{{"current", trans(mode + "_realTimeRank")}};
-  if (hasThisSeason) all.push_back({"season", trans(mode + "_curSeasonRank")});
-  for (const Value& id : past.items()) all.push_back({id.text(), trans(mode + "_oldSeasonRank", id.text())});
-  return all;
+std::vector<Season> rankingSeasons(const std::string& mode, bool hasThisSeason, const Value& pastIds) {
+  std::vector<Season> seasons{{"current", trans(mode + "_realTimeRank")}};
+  if (hasThisSeason) seasons.push_back({"season", trans(mode + "_curSeasonRank")});
+  for (const Value& id : pastIds.items())
+    seasons.push_back({id.text(), trans(mode + "_oldSeasonRank", id.text())});
+  return seasons;
 }
 
 void SeasonRanksCtrl::onEnterScene() {
@@ -77,7 +78,7 @@ void SeasonRanksCtrl::onEnterScene() {
       seasons, [](SeasonTab& tab, const Season& season) { tab.label->set(season.name); },
       [this](const Season&, size_t index) {
         run(choose(index));
-        return true;  // `choose` selects the tab after the reply has arrived
+        return true;  // `choose` selects the tab later
       });
   if (!seasons.empty()) run(choose(0));
 }
@@ -94,9 +95,9 @@ Task<> SeasonRanksCtrl::choose(size_t index) {
 void SeasonRanksCtrl::show(const RankTable& board) {
   view->board->initView(board);
   view->seasonTimeLeft->show(!board.seasonEndTime.isAbsent());
-  countdown_ = whileShown.run(countDown(board.seasonEndTime, [this](double left) {
-    view->seasonTimeLeft->set(left > 0 ? trans("rank_seasonLeft", convertSecondToTime(left))
-                                       : trans("rank_seasonOver"));
+  countdown_ = whileShown.run(countDown(board.seasonEndTime, [this](double secondsLeft) {
+    view->seasonTimeLeft->set(secondsLeft > 0 ? trans("rank_seasonLeft", convertSecondToTime(secondsLeft))
+                                              : trans("rank_seasonOver"));
   }));
 }
 

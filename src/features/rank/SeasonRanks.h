@@ -1,12 +1,4 @@
-// A screen with a game mode's rankings: live, for this season, and for past seasons. The mode supplies the
-// request and the columns:
-//
-//   struct LadderRanksCtrl : rank::SeasonRanksCtrl {
-//     Task<> aheadRequest() override { ... seasons = rank::rankingSeasons("ladder", true, pastIds); }
-//     Task<std::optional<rank::RankTable>> ask(std::string season) override;
-//   };
-//
-// Other screens can show just the table: `Ui<rank::RankBoard>`.
+// A base class for screens that show a game mode's rankings
 #pragma once
 
 #include <optional>
@@ -62,7 +54,7 @@ struct Season {
   std::string name;
 };
 // `mode` selects the texts: "ladder" or "peak".
-std::vector<Season> rankingSeasons(const std::string& mode, bool hasThisSeason, const Value& past);
+std::vector<Season> rankingSeasons(const std::string& mode, bool hasThisSeason, const Value& pastIds);
 
 struct SeasonTab : VmButton {
   Ui<Text> label{this, "label"};

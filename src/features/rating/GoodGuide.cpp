@@ -25,9 +25,9 @@ struct GoodGuideCtrl : CtrlOf<GoodGuideView> {
   }
 
   void refresh() override {
-    const bool inStore = GoodGuide.read(args);
-    for (Node* sign : {&*view->leftStoreGO, &*view->rightStoreGO}) sign->show(inStore);
-    for (Node* sign : {&*view->leftEmailGO, &*view->rightEmailGO}) sign->show(!inStore);
+    const bool isStoreRating = GoodGuide.read(args);
+    for (Node* node : {&*view->leftStoreGO, &*view->rightStoreGO}) node->show(isStoreRating);
+    for (Node* node : {&*view->leftEmailGO, &*view->rightEmailGO}) node->show(!isStoreRating);
   }
 };
 

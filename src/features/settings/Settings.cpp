@@ -31,11 +31,11 @@ namespace {
 constexpr Dialog<void(Value settings)> SettingsDialog{"ui/controllers/settings/SettingsDialogCtrl"};
 
 struct SoundPanel : View {
-  struct Kept {
-    StoreKey open, volume;
-    const char* kind;
+  struct SoundKeys {
+    StoreKey isOn, volume;
+    const char* audioKind;
   };
-  explicit SoundPanel(const Kept& kept);
+  explicit SoundPanel(const SoundKeys& keys);
 
   Ui<VmButton> btnSwitch{this, "btnSwitch"};
   Ui<Node> openImage{this, "openImage"}, closeImage{this, "closeImage"};
@@ -45,33 +45,33 @@ struct SoundPanel : View {
   void save() const;
 
  private:
-  Kept kept_;
-  bool on_;
+  SoundKeys keys_;
+  bool isOn_;
   void showState();
 };
 
-SoundPanel::SoundPanel(const Kept& kept) : kept_(kept), on_(valueOrOne(kept.open.get()) == 1) {
-  slider->set(valueOrOne(kept.volume.get()));
+SoundPanel::SoundPanel(const SoundKeys& keys) : keys_(keys), isOn_(valueOrOne(keys.isOn.get()) == 1) {
+  slider->set(valueOrOne(keys.volume.get()));
   slider->onChange = [this](double) { showState(); };
   slider->onRelease = [] { UISoundManager::play("Match/tacticsSlider", 1); };
   btnSwitch->onClick([this] {
-    on_ = !on_;
+    isOn_ = !isOn_;
     showState();
   });
   showState();
 }
 
 void SoundPanel::showState() {
-  openImage->show(on_);
-  closeImage->show(!on_);
-  slider->enabled = on_;
+  openImage->show(isOn_);
+  closeImage->show(!isOn_);
+  slider->enabled = isOn_;
   progressText->set(std::to_string(static_cast<int>(std::floor(slider->value() * 100))) + "%");
 }
 
 void SoundPanel::save() const {
-  kept_.open.set(on_ ? 1 : 0);
-  kept_.volume.set(slider->value());
-  audio().setAudioOnOff(kept_.kind, on_);
+  keys_.isOn.set(isOn_ ? 1 : 0);
+  keys_.volume.set(slider->value());
+  audio().setAudioOnOff(keys_.audioKind, isOn_);
 }
 
 struct SettingsView : DialogView {
@@ -84,9 +84,10 @@ struct SettingsView : DialogView {
   Ui<VmButton> btnSetTeamName{club, "btnSetTeamName"}, btnSetTeamLogo{club, "btnSetTeamLogo"},
       btnSetTeamHomeShirt{club, "btnSetTeamHomeShirt"}, btnSetTeamAwayShirt{club, "btnSetTeamAwayShirt"};
 
-  Ui<SoundPanel> music{this, "music", SoundPanel::Kept{stored::IsMusicOn, stored::MusicVolume, Audio::music}};
+  Ui<SoundPanel> music{this, "music",
+                       SoundPanel::SoundKeys{stored::IsMusicOn, stored::MusicVolume, Audio::music}};
   Ui<SoundPanel> soundEffect{this, "soundEffect",
-                             SoundPanel::Kept{stored::AreSoundEffectsOn, stored::SoundEffectVolume, ""}};
+                             SoundPanel::SoundKeys{stored::AreSoundEffectsOn, stored::SoundEffectVolume, ""}};
   Ui<VmButton> btnVoicePacks{this, "btnVoicePacks"};
   Ui<Slider> qualitySlider{this, "qualitySlider", Range{0, 2, 1}};
   Ui<Toggle> shareToggle{this, "shareToggle"};  // real-time video
@@ -101,7 +102,7 @@ struct SettingsView : DialogView {
   void showClub();
   void showKits(const Value& ownedKits);
   void turnTo(int page);
-  void showVideo(bool on) { isOpenTxt->set(trans(on ? "settings_hasopen" : "settings_nopen")); }
+  void showVideo(bool isOn) { isOpenTxt->set(trans(isOn ? "settings_hasopen" : "settings_nopen")); }
   void save() const;
 };
 
@@ -109,7 +110,7 @@ SettingsView::SettingsView() {
   qualitySlider->set(static_cast<int>(getQualityLevel()));
   shareToggle->set(stored::IsOpenRealTimeVideo.get().isTrue());
   showVideo(shareToggle->on());
-  shareToggle->onChange = [this](bool on) { showVideo(on); };
+  shareToggle->onChange = [this](bool isOn) { showVideo(isOn); };
   leftPageBtn->onClick([this] { turnTo(0); });
   rightPageBtn->onClick([this] { turnTo(1); });
   btnVoicePacks->onClick([] { go(VoicePacks); });
@@ -120,9 +121,9 @@ SettingsView::SettingsView() {
 void SettingsView::showClub() {
   const PlayerInfoModel me;
   teamLogo->initView(me.getTeamLogo());
-  const auto dress = [&](Image& shirt, const char* kind, bool away) {
+  const auto dress = [&](Image& shirt, const char* kind, bool isAway) {
     if (me.isUseSpecificTeam())
-      team::showPresetShirt(shirt, me.getSpecificTeam(), away);
+      team::showPresetShirt(shirt, me.getSpecificTeam(), isAway);
     else
       team::dress(shirt, me.getTeamUniform(kind));
   };
@@ -175,11 +176,11 @@ struct SettingsCtrl : CtrlOf<SettingsView> {
     whileShown.on(PlayerInfo, [this] { view->showClub(); });
   }
 
-  void edit(void (*open)()) {
+  void edit(void (*openEditor)()) {
     if (PlayerInfoModel().isUseSpecificTeam())
       showAlertPop("tips", "set_spcialSuit_notice");
     else
-      open();
+      openEditor();
   }
 
   // Requests the price of a new name first, because only the server knows it.
@@ -190,9 +191,9 @@ struct SettingsCtrl : CtrlOf<SettingsView> {
       showToast(name.empty() ? "team_name_empty_warning" : "settings_noChange");
       co_return;
     }
-    const Reply now = co_await req::setting();
-    if (!now.success) co_return;
-    const double price = now.val["changeName"].num();
+    const Reply reply = co_await req::setting();
+    if (!reply.success) co_return;
+    const double price = reply.val["changeName"].num();
     const std::string question =
         price == 0 ? trans("settings_changeNameFirst") : trans("settings_changeNameNoFirst", price);
     if (!co_await confirmed("tips", question)) co_return;

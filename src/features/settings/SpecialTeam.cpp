@@ -27,7 +27,7 @@ struct SpecialTeamView : View {
 };
 
 struct SpecialTeamCtrl : CtrlOf<SpecialTeamView> {
-  Value owned;  // {useSpecific, specificTeam}
+  Value clubSets;  // {useSpecific, specificTeam}
   std::string kit;
 
   void init() override {
@@ -40,35 +40,34 @@ struct SpecialTeamCtrl : CtrlOf<SpecialTeamView> {
 
   void refresh() override {
     const auto [settings, shownKit] = SpecialTeam.read(args);
-    owned = settings["logoShirt"];
+    clubSets = settings["logoShirt"];
     kit = shownKit;
     for (const auto& [name, picture, description] : kits) {
       if (kit != name) continue;
       view->suitImg->overrideSprite = picture;
       view->specialSuitTxt->set(trans(description));
     }
-    const bool worn = owned["useSpecific"] == kit;
-    view->sel->show(worn);
-    view->cancelBtn->show(worn);
-    view->unsel->show(!worn);
-    view->setBtn->show(!worn);
+    const bool isWorn = clubSets["useSpecific"] == kit;
+    view->sel->show(isWorn);
+    view->cancelBtn->show(isWorn);
+    view->unsel->show(!isWorn);
+    view->setBtn->show(!isWorn);
   }
 
   Task<> putOn() {
     if (!(co_await req::useSpecificTeam(kit, true)).success) co_return;
-    owned.set("useSpecific", kit);
+    clubSets.set("useSpecific", kit);
     PlayerInfoModel().setSpecificTeam(kit);
     close();
   }
 
-  // Restores the crest first, because listeners for the new kit also show the crest.
   Task<> takeOff() {
-    const Reply off = co_await req::useSpecificTeam(kit, false);
-    if (!off.success) co_return;
-    for (const char* field : {"useSpecific", "specificTeam"}) owned.set(field, off.val[field]);
+    const Reply reply = co_await req::useSpecificTeam(kit, false);
+    if (!reply.success) co_return;
+    for (const char* field : {"useSpecific", "specificTeam"}) clubSets.set(field, reply.val[field]);
     const PlayerInfoModel me;
-    me.setTeamLogo(off.val["logo"]);
-    me.setSpecificTeam({});
+    me.setTeamLogo(reply.val["logo"]);
+    me.setSpecificTeam({});  // also updates the crest on the screen
     close();
   }
 };

@@ -5,7 +5,7 @@
 
 namespace club::settings {
 
-// `settings` is the server's record, which this screen updates. `kit` is "Brennor" or "Tavelor".
+// `kit` is "Brennor" or "Tavelor".
 inline constexpr Scene<void(Value settings, std::string kit)> SpecialTeam{
     "ui/controllers/settings/SpecialTeamCtrl"};
 

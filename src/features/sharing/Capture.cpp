@@ -10,44 +10,47 @@
 namespace club::sharing {
 namespace {
 
-constexpr int leastCorner = 177;
-constexpr double partOfScreen = 0.2;
-constexpr const char *name = "share", *kind = "png";  // each picture replaces the previous one
-constexpr const char* heading =
+constexpr int minCornerWidth = 177;
+constexpr double cornerFraction = 0.2;
+constexpr const char *fileName = "share", *fileType = "png";  // each picture replaces the previous one
+constexpr const char* titleImage =
     "Assets/MorvaneRes/Game/UI/Scene/League/Images/TrueColor/MatchRewardTitle.png";
 
-Picture screen() {
+Picture takeScreenshot() {
   return screenshotOf(stage().root(), static_cast<int>(screenSize.width),
                       static_cast<int>(screenSize.height));
 }
 
-int cornerOf(const Picture& shot) {
-  return static_cast<int>(partOfScreen * std::min(shot.width, shot.height));
+int cornerWidthFor(const Picture& shot) {
+  return static_cast<int>(cornerFraction * std::min(shot.width, shot.height));
 }
 
-std::string keep(const Picture& shot) {
-  return files().write(pictures, name, shot.toPng(), kind) ? files().path(pictures, name, kind) : "";
+std::string save(const Picture& shot) {
+  return files().write(pictureFolder, fileName, shot.toPng(), fileType)
+             ? files().path(pictureFolder, fileName, fileType)
+             : "";
 }
 
 }  // namespace
 
 std::string capture(const std::string& image) {
   if (image.empty()) return "";
-  Picture shot = screen(), corner = loadPicture(image);
-  if (const int side = cornerOf(shot); side < corner.width)
-    corner = corner.scaled(static_cast<double>(std::max(side, leastCorner)) / corner.width);
+  Picture shot = takeScreenshot(), corner = loadPicture(image);
+  if (const int cornerWidth = cornerWidthFor(shot); cornerWidth < corner.width)
+    corner = corner.scaled(static_cast<double>(std::max(cornerWidth, minCornerWidth)) / corner.width);
   shot.paste(corner, 0, shot.height - corner.height);
-  return keep(shot);
+  return save(shot);
 }
 
 void captureWithQRText(const std::string& text) {
   if (text.empty()) return;
-  Picture shot = screen();
-  const int side = std::max(cornerOf(shot), leastCorner), modules = qrCode(text, 1).width;
-  const Picture code = qrCode(text, (side + modules - 1) / modules), title = loadPicture(heading);
+  Picture shot = takeScreenshot();
+  const int cornerWidth = std::max(cornerWidthFor(shot), minCornerWidth), moduleCount = qrCode(text, 1).width;
+  const Picture code = qrCode(text, (cornerWidth + moduleCount - 1) / moduleCount),
+                title = loadPicture(titleImage);
   shot.paste(code, 0, shot.height - code.height);
   shot.paste(title, 0, shot.height - code.height - title.height);
-  keep(shot);
+  save(shot);
 }
 
 }  // namespace club::sharing

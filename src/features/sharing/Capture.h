@@ -6,8 +6,8 @@
 
 namespace club::sharing {
 
-inline constexpr Size screenSize{1334, 750};           // pixels
-inline constexpr const char* pictures = "screenshot";  // folder
+inline constexpr Size screenSize{1334, 750};  // pixels
+inline constexpr const char* pictureFolder = "screenshot";
 
 // Saves a screenshot with `image` in its lower left corner. Returns the path, or "" on failure.
 std::string capture(const std::string& image);

@@ -1,6 +1,4 @@
-// Shares a picture of the screen or of the whole club. Most editions add a QR code that leads to the game.
-//
-//   go(Share, "GachaFW", card.getName());  // the occasion, and the name that the text mentions
+// Shares a picture of the screen or of the whole club.
 #include <algorithm>
 #include <cmath>
 #include <ctime>
@@ -28,10 +26,10 @@
 namespace club::sharing {
 namespace {
 
-// `longText` and `shortText` are written on the picture. `besideIt` is the message that accompanies it.
+// `longText` and `shortText` are written on the picture. `message` accompanies it.
 struct Occasion {
   std::string_view name;
-  const char *longText, *shortText, *besideIt;
+  const char *longText, *shortText, *message;
 };
 constexpr Occasion occasions[] = {
     {"Default", "share_long_signing", "share_short_signing", "share_text_signing"},
@@ -46,8 +44,8 @@ constexpr Occasion occasions[] = {
 constexpr std::string_view wholeClub = "HomeMain";
 
 constexpr Size clubSize{750, 2048};  // pixels
-constexpr int codeModule = 4;
-constexpr size_t mostPictures = 20;
+constexpr int codeModuleSize = 4;
+constexpr size_t maxPictures = 20;
 constexpr double pitchHeight = 30, pitchHeightBelowGuild = 5;
 
 struct ShareScreenshot : View {
@@ -59,10 +57,10 @@ struct ShareArenaItem : View {
   Ui<Text> numTxt{this, "numTxt"}, season{this, "season"};
 
   void initView(const Value& arena) {
-    const int won = arena["champCnt"].toint();
-    lightObj->show(won > 0);
-    grayObj->show(won <= 0);
-    numTxt->set(won > 0 ? trans("share_champion", won) : "");
+    const int championships = arena["champCnt"].toint();
+    lightObj->show(championships > 0);
+    grayObj->show(championships <= 0);
+    numTxt->set(championships > 0 ? trans("share_champion", championships) : "");
     season->set(trans("season_pass", arena["seasons"].toint()));
   }
 };
@@ -99,13 +97,14 @@ struct ShareHomeScreenshot : View {
 
   void showLeague(const Value& league) {
     const int level = league["diff"].toint();
-    const double rank = league.has("pos") ? league["pos"].num() + 1 : 0, places = league["total"].num();
+    const double rank = league.has("pos") ? league["pos"].num() + 1 : 0, clubCount = league["total"].num();
     leagueObj->show(level > 0);
     for (const auto& [each, row] : tables()["League"].entries())
       addPart<Node>(*leagueObj, "leagueLine" + each.text())->show(each.toint() == level);
     leagueLevel->set(level > 0 ? trans("league_leagueLevel", level) : trans("share_leagueNone"));
-    leaguePercent->set(trans("share_league_percent",
-                             rank > 0 && places > 0 ? std::floor((places - rank) * 100 / places) : 0));
+    leaguePercent->set(trans("share_league_percent", rank > 0 && clubCount > 0
+                                                         ? std::floor((clubCount - rank) * 100 / clubCount)
+                                                         : 0));
   }
 
   void showLineUp() {
@@ -116,13 +115,13 @@ struct ShareHomeScreenshot : View {
   }
 };
 
-// Returns the current time, shifted so that the device would display the server's time (UTC+8).
+// Returns the server's time (UTC+8) as if it were local time.
 double linkTime() {
-  constexpr double serverLead = 28800;
+  constexpr double serverTimeOffset = 28800;
   const auto now = static_cast<std::time_t>(hostTime().epoch);
   std::tm local{};
   localtime_r(&now, &local);
-  return static_cast<double>(now) + serverLead - static_cast<double>(local.tm_gmtoff);
+  return static_cast<double>(now) + serverTimeOffset - static_cast<double>(local.tm_gmtoff);
 }
 
 std::string getColdUpdateURL() {
@@ -140,40 +139,40 @@ std::string getColdUpdateURL() {
   return link;
 }
 
-std::string takePicture(const Node& shown, Size size) {
-  Picture shot = screenshotOf(shown, static_cast<int>(size.width), static_cast<int>(size.height));
+std::string takePicture(const Node& node, Size size) {
+  Picture shot = screenshotOf(node, static_cast<int>(size.width), static_cast<int>(size.height));
   if (!edition("lang_orv")) {
-    const Picture code = qrCode(getColdUpdateURL(), codeModule);
+    const Picture code = qrCode(getColdUpdateURL(), codeModuleSize);
     shot.paste(code, 0, shot.height - code.height);
   }
   const Date now = dateOf();
   const std::string name = format("share%02d%02d%02d", now.hour, now.minute, now.second);
-  if (!files().write(pictures, name, shot.toJpeg(), "jpg")) return "";
-  files().keepNewest(pictures, mostPictures);
-  return files().path(pictures, name, "jpg");
+  if (!files().write(pictureFolder, name, shot.toJpeg(), "jpg")) return "";
+  files().keepNewest(pictureFolder, maxPictures);
+  return files().path(pictureFolder, name, "jpg");
 }
 
-Task<> share(std::string what, std::string name) {
-  const auto* found = std::ranges::find(occasions, what, &Occasion::name);
+Task<> share(std::string occasionName, std::string name) {
+  const auto* found = std::ranges::find(occasions, occasionName, &Occasion::name);
   const Occasion& occasion = found == std::end(occasions) ? occasions[0] : *found;
 
   std::string picture;
   if (occasion.name == wholeClub) {
     const Reply club = co_await req::playerShareInfo();
     if (!club.success) co_return;
-    const auto composed = addPart<ShareHomeScreenshot>(stage().root(), "shareHome");
-    composed->initView(club.val);
-    picture = takePicture(*composed, clubSize);
-    composed->destroy();
+    const auto poster = addPart<ShareHomeScreenshot>(stage().root(), "shareHome");
+    poster->initView(club.val);
+    picture = takePicture(*poster, clubSize);
+    poster->destroy();
   } else {
-    const auto words = addPart<ShareScreenshot>(stage().root(), "shareScreen");
-    words->descLong->set(trans(occasion.longText, name));
-    words->descShort->set(trans(occasion.shortText));
+    const auto caption = addPart<ShareScreenshot>(stage().root(), "shareScreen");
+    caption->descLong->set(trans(occasion.longText, name));
+    caption->descShort->set(trans(occasion.shortText));
     picture = takePicture(stage().root(), screenSize);
-    words->destroy();
+    caption->destroy();
   }
   send(ShareRenderComplete);
-  if (!picture.empty()) showShareDialog({trans("share_title"), trans(occasion.besideIt), picture});
+  if (!picture.empty()) showShareDialog({trans("share_title"), trans(occasion.message), picture});
 }
 ROUTE(Share, share);
 

@@ -50,7 +50,7 @@ struct ChallengesView : View {
     title->set(row["title"]);
     titleEnglish->set(row["titleEnglish"]);
     coachPage->set(trans(row["coachPage"].text(), row["attenuation"]));
-    leftCount->set(trans("special_events_leftCount", event.tries()));
+    leftCount->set(trans("special_events_leftCount", event.triesLeft()));
     const std::string cost = row["energyCost"].text();
     challengeBtn->energy->set(trans("special_events_needStrength", (cost.size() < 2 ? " " : "") + cost));
     openAbility->set(trans("special_events_open_ability", row["openAbility"]));

@@ -56,7 +56,7 @@ struct EventItem : View {
     openBadge->show(isOpen);
     waitingBadge->show(isWaiting);
     closedBadge->show(!isOpen && !isWaiting);
-    redPoint->show(isOpen && event.tries() > 0);
+    redPoint->show(isOpen && event.triesLeft() > 0);
   }
 };
 

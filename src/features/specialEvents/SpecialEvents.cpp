@@ -23,15 +23,15 @@ namespace {
 
 constexpr int newFormation = 11;
 
-struct Looking {
-  Challenge at;
+struct Selection {
+  Challenge challenge;
 };
 
 // ---- The server's record: {openStatus, list, typeList, video}, by the ids of challenges and events ----
 
 Value record() { return stored::SpecialEvents.get(); }
 
-void takeAll(const Reply& events) {
+void replaceRecord(const Reply& events) {
   const Value all = events.val.clone();
   const Value next = all["nextBeginTime"], now = all["serverTime"];
   all.set("opens", next.isAbsent() || now.isAbsent() ? Value() : endTimeAfter(next.num() - now.num()));
@@ -39,32 +39,32 @@ void takeAll(const Reply& events) {
   announce(Changed);
 }
 
-void takeChanges(const Value& changes) {
+void updateRecord(const Value& changes) {
   if (!record().isRecord()) return;
-  for (const char* part : {"list", "typeList", "video"})
-    for (const auto& [id, change] : changes[part].entries()) {
-      const Value known = record().ensureRecordAt(part).ensureRecordAt(id.text());
-      for (const auto& [field, value] : change.entries()) known.set(field, value);
+  for (const char* section : {"list", "typeList", "video"})
+    for (const auto& [id, change] : changes[section].entries()) {
+      const Value entry = record().ensureRecordAt(section).ensureRecordAt(id.text());
+      for (const auto& [field, value] : change.entries()) entry.set(field, value);
     }
   announce(Changed);
 }
 
-bool isSpecial(const Reply& played) { return played.val["matchType"] == match::MatchType::SPECIFIC; }
+bool isSpecialMatch(const Reply& reply) { return reply.val["matchType"] == match::MatchType::SPECIFIC; }
 
-COSTS({req::specificSweep.path, [](const Reply& swept) -> Value { return {{"sp", swept.val["sp"]}}; }},
-      {"match/match", [](const Reply& played) -> Value {
-         return {{"sp", isSpecial(played) ? played.val["settlement"]["sp"] : Value()}};
+COSTS({req::specificSweep.path, [](const Reply& reply) -> Value { return {{"sp", reply.val["sp"]}}; }},
+      {"match/match", [](const Reply& reply) -> Value {
+         return {{"sp", isSpecialMatch(reply) ? reply.val["settlement"]["sp"] : Value()}};
        }});
 
 LISTEN_TO_REQUESTS([](RequestListeners& on) {
-  on.reply[req::specificIndex.path].push_back(takeAll);
-  on.reply[req::specificSweep.path].push_back([](const Reply& swept) { takeChanges(swept.val); });
-  on.reply["match/match"].push_back([](const Reply& played) {
-    if (isSpecial(played)) takeChanges(played.val["settlement"]);
+  on.reply[req::specificIndex.path].push_back(replaceRecord);
+  on.reply[req::specificSweep.path].push_back([](const Reply& reply) { updateRecord(reply.val); });
+  on.reply["match/match"].push_back([](const Reply& reply) {
+    if (isSpecialMatch(reply)) updateRecord(reply.val["settlement"]);
   });
 });
 
-// Sort key: the last two digits of the id. An underscore counts as a decimal point.
+// Returns 3 for "203", and 3.5 for "203_5".
 double orderOf(const std::string& id) {
   std::string number = id;
   std::ranges::replace(number, '_', '.');
@@ -98,13 +98,14 @@ Challenge::Sweep Challenge::sweep() const {
   return wins() >= winsNeededForSweep() ? Sweep::AfterWins : Sweep::None;
 }
 
-std::string Challenge::cannotPlayReason(std::optional<double> power) const {
+std::string Challenge::cannotPlayReason(std::optional<double> teamPower) const {
   if (event().status() != SpecialEvent::Status::Open) return trans("special_events_not_open");
-  const int before = index() - 1;
-  if (!row()["preID"].text().empty() && before >= 0 && !cleared() && !event().challenges()[before].cleared())
-    return trans("special_events_closed_preMatch", trans("number_" + std::to_string(before + 1)));
-  if (power && *power < row()["openAbility"].num()) return trans("special_events_closed_ability");
-  if (event().tries() <= 0) return trans("special_events_closed_times");
+  const int previousIndex = index() - 1;
+  if (!row()["preID"].text().empty() && previousIndex >= 0 && !cleared() &&
+      !event().challenges()[previousIndex].cleared())
+    return trans("special_events_closed_preMatch", trans("number_" + std::to_string(previousIndex + 1)));
+  if (teamPower && *teamPower < row()["openAbility"].num()) return trans("special_events_closed_ability");
+  if (event().triesLeft() <= 0) return trans("special_events_closed_times");
   if (PlayerInfoModel().getStrengthPower() < row()["energyCost"].num())
     return trans("special_events_closed_strength");
   return "";
@@ -127,13 +128,13 @@ Value SpecialEvent::row() const {
 
 bool SpecialEvent::requiresSkill() const { return row()["nation"].size() == 0; }
 std::string SpecialEvent::picture() const { return requiresSkill() ? "Skill" : std::to_string(id); }
-int SpecialEvent::tries() const { return record()["typeList"][std::to_string(id)]["times"].toint(); }
+int SpecialEvent::triesLeft() const { return record()["typeList"][std::to_string(id)]["times"].toint(); }
 
 std::vector<Challenge> SpecialEvent::challenges() const {
   std::vector<Challenge> all;
   for (const auto& [key, row] : tables()["SpecificMatchBase"].entries())
     if (row["id"].num() == id) all.push_back({key.text()});
-  std::ranges::stable_sort(all, {}, [](const Challenge& one) { return orderOf(one.id); });
+  std::ranges::stable_sort(all, {}, [](const Challenge& challenge) { return orderOf(challenge.id); });
   return all;
 }
 
@@ -155,8 +156,8 @@ Value nextOpeningTime() { return record()["opens"]; }
 int winsNeededForSweep() { return record()["cumulativePass"].toint(); }
 int vipLevelNeededForSweep() { return record()["vipQuickPass"].toint(); }
 
-Challenge selected() { return service<Looking>().at; }
-void select(const Challenge& challenge) { service<Looking>().at = challenge; }
+Challenge selected() { return service<Selection>().challenge; }
+void select(const Challenge& challenge) { service<Selection>().challenge = challenge; }
 
 PlayerTeamsModel lineUpOf(const SpecialEvent& event, const Value& savedTeams) {
   const PlayerTeamsModel all(normalizedTeams(savedTeams, newFormation));

@@ -1,9 +1,4 @@
-// Special events, each with several challenges and its own line-up. Footballers who don't suit an event are
-// weaker there.
-//
-//   const Challenge hard{"203"};
-//   if (hard.cleared()) ...
-//   for (const Challenge& each : hard.event().challenges()) ...
+// Special events, each with its own challenges and line-up
 #pragma once
 
 #include <optional>
@@ -27,13 +22,12 @@ struct Challenge {
   SpecialEvent event() const;
   int index() const;
   bool cleared() const;
-  int wins() const;  // capped at the number needed for a sweep
+  int wins() const;  // at most `winsNeededForSweep()`
 
   enum class Sweep { None, AfterWins, Vip };
   Sweep sweep() const;
-  // Returns why the player can't play the challenge, or "". Without `power`, ignores the team power that the
-  // challenge requires.
-  std::string cannotPlayReason(std::optional<double> power) const;
+  // Returns "" if the player can play the challenge.
+  std::string cannotPlayReason(std::optional<double> teamPower) const;
   Value records() const;  // managers who cleared the challenge: {minPower, latest}
 
   bool operator==(const Challenge&) const = default;
@@ -44,10 +38,10 @@ struct SpecialEvent {
 
   enum class Status { Open, Waiting, Closed };
   Status status() const;
-  Value row() const;           // the first challenge's row, which also holds the event's title
+  Value row() const;           // the row of the first challenge
   bool requiresSkill() const;  // false if the event is for footballers of certain nations
   std::string picture() const;
-  int tries() const;  // attempts left for all challenges together
+  int triesLeft() const;  // for all challenges together
   std::vector<Challenge> challenges() const;
   Challenge next() const;
 };

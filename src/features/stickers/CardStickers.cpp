@@ -17,7 +17,7 @@
 namespace club::stickers {
 namespace {
 
-constexpr Cells rows{.view = {640, 420}, .cell = {640, 140}};
+constexpr Cells rowCells{.view = {640, 420}, .cell = {640, 140}};
 
 // ---- On the card ----
 
@@ -43,19 +43,19 @@ struct PasterBar : View {
   Ui<Text> skillLvl{btnSkill, "skillLvl"}, useState{this, "useState"};
   Ui<VmButton> btnUse{this, "btnUse"};
 
-  void initView(const CardPasterModel& shown) {
-    sticker->initView(shown);
-    btnSkill->initView(shown);
-    skillLvl->set("Lv." + std::to_string(shown.getPasterSkillLvl() + shown.getLevelEx()));
-    useState->set(stateOf(shown));
-    btnUse->show(canBeUsed(shown));
+  void initView(const CardPasterModel& model) {
+    sticker->initView(model);
+    btnSkill->initView(model);
+    skillLvl->set("Lv." + std::to_string(model.getPasterSkillLvl() + model.getLevelEx()));
+    useState->set(stateOf(model));
+    btnUse->show(canBeUsed(model));
   }
 };
 
 struct PasterQueueView : DialogView {
   Ui<BackButton> btnClose{this, "btnClose"};
   Ui<Text> title{this, "title"};
-  Ui<ListView<PasterBar, CardPasterModel>> stickers{this, "stickers", rows};
+  Ui<ListView<PasterBar, CardPasterModel>> stickers{this, "stickers", rowCells};
   Ui<VmButton> btnAppend{this, "btnAppend"};
 };
 
@@ -75,8 +75,8 @@ struct PasterQueueCtrl : CtrlOf<PasterQueueView> {
   }
 
   void refresh() override {
-    const auto [id, album] = CardStickers.read(args);
-    card = album ? CardModel::catalogue(id) : CardModel::own(id);
+    const auto [id, isInAlbum] = CardStickers.read(args);
+    card = isInAlbum ? CardModel::catalogue(id) : CardModel::own(id);
     const PasterAvailable available = hasPasterAvailable(card);
     view->title->set(trans("paster_title", card.getName()));
     view->stickers->replace(getPasterModel(card));
@@ -84,21 +84,21 @@ struct PasterQueueCtrl : CtrlOf<PasterQueueView> {
   }
 
   void onEnterScene() override {
-    const auto redo = [this] { refresh(); };
-    whileShown.on(PlayerCardsMapModel_ResetCardModel, redo);
-    whileShown.on(PlayerCardsMapModel_ResetCardSkillData, redo);
+    const auto update = [this] { refresh(); };
+    whileShown.on(PlayerCardsMapModel_ResetCardModel, update);
+    whileShown.on(PlayerCardsMapModel_ResetCardSkillData, update);
   }
 
   void showSkill(const CardPasterModel& sticker) {
     const auto& skills = card.getSkills().elements();
-    const auto own = std::ranges::find_if(skills, [&](const Value& skill) {
+    const auto found = std::ranges::find_if(skills, [&](const Value& skill) {
       return skill.has("ptid") && skill["ptid"].text() == sticker.getId().text();
     });
-    if (isWorn(sticker) && own != skills.end())
-      go(SkillDetail, card.getPcid(), static_cast<int>(own - skills.begin()));
+    if (isWorn(sticker) && found != skills.end())
+      go(SkillDetail, card.getPcid(), static_cast<int>(found - skills.begin()));
   }
 
-  // Switches the card to this monthly sticker. Only one can be active.
+  // A card can use one monthly sticker at a time.
   Task<> use(CardPasterModel sticker) {
     co_await req::pasterUseSkill(card.getPcid(), getUsePasterId(card), sticker.getId());
   }
@@ -113,12 +113,12 @@ struct PasterNode : View {
   Ui<StickerCard> sticker{this, "pasterView"};
   Ui<VmButton> btnUse{this, "btnUse"};
 
-  void initView(const CardPasterModel& shown) { sticker->initView(shown); }
+  void initView(const CardPasterModel& model) { sticker->initView(model); }
 };
 
 struct PasterAvailableView : DialogView {
   Ui<BackButton> btnClose{this, "btnClose"};
-  Ui<ListView<PasterNode, CardPasterModel>> stickers{this, "stickers", rows};
+  Ui<ListView<PasterNode, CardPasterModel>> stickers{this, "stickers", rowCells};
 };
 
 struct PasterAvailableCtrl : CtrlOf<PasterAvailableView> {
@@ -129,18 +129,18 @@ struct PasterAvailableCtrl : CtrlOf<PasterAvailableView> {
     };
   }
   void refresh() override {
-    std::vector<CardPasterModel> fitting = getPasterAvailableModel(CardModel::own(StickersToFit.read(args)));
-    std::ranges::stable_sort(fitting, std::greater(), [](const CardPasterModel& sticker) {
+    std::vector<CardPasterModel> stickers = getPasterAvailableModel(CardModel::own(StickersToFit.read(args)));
+    std::ranges::stable_sort(stickers, std::greater(), [](const CardPasterModel& sticker) {
       return std::tuple(sticker.getPasterType(), sticker.getPasterQuality());
     });
-    view->stickers->replace(std::move(fitting));
+    view->stickers->replace(std::move(stickers));
   }
   void onEnterScene() override {
     whileShown.on(CardPastersMapModel.touched, [this] { refresh(); });
   }
 
   Task<> putOn(CardPasterModel sticker) {
-    if (carries(CardModel::own(StickersToFit.read(args)), sticker))
+    if (hasSticker(CardModel::own(StickersToFit.read(args)), sticker))
       showToast("paster_same_content");
     else
       co_await req::pasterAppend(StickersToFit.read(args), sticker.getId());

@@ -18,7 +18,7 @@
 namespace club::stickers {
 namespace {
 
-CardPasterModel onCard(const Value& pcid, const Value& ptid) {
+CardPasterModel findOnCard(const Value& pcid, const Value& ptid) {
   for (const CardPasterModel& sticker : getPasterModel(CardModel::own(pcid)))
     if (sticker.getId().text() == ptid.text()) return sticker;
   return {};
@@ -43,16 +43,16 @@ struct PasterDetailView : DialogView {
   Ui<Text> splitDesc{split, "splitDesc"};
   Ui<VmButton> btnSplit{split, "btnSplit"};
 
-  void initView(const CardPasterModel& shown) {
-    sticker->initView(shown);
-    pasterText->set(shown.getProfile());
-    pasterDesc->set(instructionOf(shown));
-    pasterApply->set(shown.getUseText());
-    btnSkill->initView(shown);
-    btnUse->show(shown.state != PasterStateType::Default);
-    buttonText->set(trans(shown.state == PasterStateType::CanUse ? "use" : "unload"));
-    split->show(shown.state == PasterStateType::CanUse && hasSamePaster(shown));
-    splitDesc->set(trans("paster_piece_repeat", shown.getSplitPieceNeed(), pieceNameOf(shown)));
+  void initView(const CardPasterModel& model) {
+    sticker->initView(model);
+    pasterText->set(model.getProfile());
+    pasterDesc->set(instructionOf(model));
+    pasterApply->set(model.getUseText());
+    btnSkill->initView(model);
+    btnUse->show(model.state != PasterStateType::Default);
+    buttonText->set(trans(model.state == PasterStateType::CanUse ? "use" : "unload"));
+    split->show(model.state == PasterStateType::CanUse && hasSamePaster(model));
+    splitDesc->set(trans("paster_piece_repeat", model.getSplitPieceNeed(), pieceNameOf(model)));
   }
 };
 
@@ -68,50 +68,51 @@ struct PasterDetailCtrl : CtrlOf<PasterDetailView> {
     view->btnSplit->onClick([this] { run(split()); });
   }
   void refresh() override {
-    const auto [item, inBag, card] = StickerDetail.read(args);
+    const auto [item, isInBag, card] = StickerDetail.read(args);
     pcid = card;
     const Value record = GameItem::from(item).record;
     sticker = !pcid.isAbsent()
-                  ? onCard(pcid, record["ptid"])
-                  : CardPasterModel::of(record, inBag ? PasterStateType::CanUse : PasterStateType::Default);
+                  ? findOnCard(pcid, record["ptid"])
+                  : CardPasterModel::of(record, isInBag ? PasterStateType::CanUse : PasterStateType::Default);
     view->initView(sticker);
   }
 
   Task<> putOn() {
-    std::vector<CardModel> fitting;
+    std::vector<CardModel> cards;
     for (const Value& each : PlayerCardsMapModel().getCardList())
       if (CardModel card = CardModel::own(each); sticker.fits(card.getCid()))
-        fitting.push_back(std::move(card));
-    if (fitting.empty()) {
+        cards.push_back(std::move(card));
+    if (cards.empty()) {
       showToast("paster_not_player");
       co_return;
     }
-    std::ranges::stable_sort(fitting, std::greater(), [](const CardModel& card) {
+    std::ranges::stable_sort(cards, std::greater(), [](const CardModel& card) {
       return std::tuple(card.getCardQuality(), card.getLevel());
     });
     const Value pcids = Value::list(), whyNot = Value::record();
-    for (const CardModel& card : fitting) {
+    for (const CardModel& card : cards) {
       pcids.push(card.getPcid());
-      if (carries(card, sticker)) whyNot.set(card.getPcid().text(), "paster_same_content");
+      if (hasSticker(card, sticker)) whyNot.set(card.getPcid().text(), "paster_same_content");
     }
     view->close();
-    for (Value chosen;;) {
-      chosen = co_await ask(CardChoice, pcids, chosen, whyNot);
-      if (chosen.isAbsent() || (co_await req::pasterAppend(chosen, sticker.getId())).success) co_return;
+    for (Value chosenPcid;;) {
+      chosenPcid = co_await ask(CardChoice, pcids, chosenPcid, whyNot);
+      if (chosenPcid.isAbsent() || (co_await req::pasterAppend(chosenPcid, sticker.getId())).success)
+        co_return;
     }
   }
 
   Task<> takeOff() {
     const char* const text = hasSkill(sticker) ? "unload_paster_content" : "unload_paster_honor_content";
     if (!co_await confirmed("unload_paster", text)) co_return;
-    const Reply taken = co_await req::pasterUnEquip(pcid, sticker.getId());
-    if (taken.success) view->close();
+    const Reply reply = co_await req::pasterUnEquip(pcid, sticker.getId());
+    if (reply.success) view->close();
   }
 
   Task<> split() {
     if (!co_await confirmed("split_paster", trans("split_paster_content", pieceNameOf(sticker)))) co_return;
-    const Reply done = co_await buy(req::pasterDecomposition(sticker.getId()));
-    if (done.success) view->close();
+    const Reply reply = co_await buy(req::pasterDecomposition(sticker.getId()));
+    if (reply.success) view->close();
   }
 };
 

@@ -12,13 +12,13 @@ namespace club::stickers {
 namespace {
 
 LISTEN_TO_REQUESTS([](RequestListeners& on) {
-  on.reply["paster/equip"].push_back([](const Reply& fitted) {
-    CardPastersMapModel.removeData(fitted.body["ptid"]);
-    applyCardReply(fitted);
+  on.reply["paster/equip"].push_back([](const Reply& reply) {
+    CardPastersMapModel.removeData(reply.body["ptid"]);
+    applyCardReply(reply);
   });
-  on.reply["paster/unEquip"].push_back([](const Reply& taken) {
-    if (taken.val["paster"].isRecord()) CardPastersMapModel.resetData(taken.val["paster"]);
-    applyCardReply(taken);
+  on.reply["paster/unEquip"].push_back([](const Reply& reply) {
+    if (reply.val["paster"].isRecord()) CardPastersMapModel.resetData(reply.val["paster"]);
+    applyCardReply(reply);
   });
   on.reply["paster/useSkill"].push_back(applyCardReply);
 });
@@ -29,9 +29,9 @@ GameItem toGameItem(const CardPasterModel& sticker) { return GameItem::received(
 
 bool hasSkill(const CardPasterModel& sticker) { return sticker.getPasterType() != PasterMainType::Honor; }
 
-bool carries(const CardModel& card, const CardPasterModel& sticker) {
-  return std::ranges::any_of(card.record["paster"].elements(), [&](const Value& worn) {
-    return worn["ptcid"].text() == sticker.getPasterId().text();
+bool hasSticker(const CardModel& card, const CardPasterModel& sticker) {
+  return std::ranges::any_of(card.record["paster"].elements(), [&](const Value& entry) {
+    return entry["ptcid"].text() == sticker.getPasterId().text();
   });
 }
 

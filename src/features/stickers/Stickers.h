@@ -28,8 +28,8 @@ struct SkillButton : VmButton {
 
 GameItem toGameItem(const CardPasterModel& sticker);
 bool hasSkill(const CardPasterModel& sticker);
-// Returns whether the card has this sticker or another copy of it.
-bool carries(const CardModel& card, const CardPasterModel& sticker);
+// Returns whether the card wears a copy of this sticker.
+bool hasSticker(const CardModel& card, const CardPasterModel& sticker);
 std::string pieceNameOf(const CardPasterModel& sticker);
 
 }  // namespace club::stickers

@@ -1,4 +1,4 @@
-// Exchanges two cards for another copy of a card that the player owns. All three must have the same quality.
+// Exchanges two cards for a copy of a third card of the same quality.
 #include <algorithm>
 
 #include "core/Lang.h"
@@ -19,12 +19,12 @@
 namespace club::store {
 namespace {
 
-constexpr int leastQuality = 4, highestQuality = 6;
-constexpr Vec2 besideTarget{68, -2}, besideOffered{400, -2};
+constexpr int minQuality = 4, maxQuality = 6;
+constexpr Vec2 arrowAtTarget{68, -2}, arrowAtOffers{400, -2};
 
 LISTEN_TO_REQUESTS([](RequestListeners& on) {
   on.reply["store/cardExchange"].push_back(
-      [](const Reply& swapped) { PlayerCardsMapModel().removeCardData(swapped.val["delPcids"]); });
+      [](const Reply& reply) { PlayerCardsMapModel().removeCardData(reply.val["delPcids"]); });
 });
 
 // ---- Cards to get, and cards to give ----
@@ -34,7 +34,7 @@ Value targets() {
   for (const Value& pcid : PlayerCardsMapModel().getDifferenceCardList()) {
     const CardModel card = CardModel::own(pcid);
     const int quality = card.getCardQuality();
-    const bool isInDemand = quality >= leastQuality && quality <= highestQuality && !card.isPlusCard();
+    const bool isInDemand = quality >= minQuality && quality <= maxQuality && !card.isPlusCard();
     if (isInDemand && card.getAscend() < card.getMaxAscendNum()) cards.push_back(card);
   }
   std::ranges::stable_sort(cards, std::greater(), &CardModel::getCardQuality);
@@ -43,47 +43,45 @@ Value targets() {
   return pcids;
 }
 
-// Returns why the player can't give the card away, or "" if its lock icon already shows the reason. The value
-// is absent if the player can give the card away.
-Value whyNotOffered(const CardModel& card) {
-  if (getLockState(card) != CardLock::None) return "";
+Value reasonAgainstOffering(const CardModel& card) {
+  if (getLockState(card) != CardLock::None) return "";  // `CardChoice` shows why
   if (hasMedal(card)) return trans("player_sell_tip7");
   return hasPaster(card) ? Value(trans("player_sell_tip4")) : Value();
 }
 
 // ---- The page ----
 
-struct Place : VmButton {
+struct CardSlot : VmButton {
   Ui<PlayersCardItem> card{this, "card"};
   Value pcid;
 
-  Place() { card->isShowName(false); }
-  void initView(const Value& chosen) {
-    pcid = chosen;
+  CardSlot() { card->isShowName(false); }
+  void initView(const Value& newPcid) {
+    pcid = newPcid;
     card->show(!pcid.isAbsent());
     if (!pcid.isAbsent()) card->initView(CardModel::own(pcid));
   }
 };
 
 struct ExchangeView : View {
-  Ui<Place> target{this, "btnTarget"};
-  Ui<Place> offered[2]{{this, "btnExchangePlayer1"}, {this, "btnExchangePlayer2"}};
+  Ui<CardSlot> target{this, "btnTarget"};
+  Ui<CardSlot> offers[2]{{this, "btnExchangePlayer1"}, {this, "btnExchangePlayer2"}};
   Ui<Node> exchangeTip{this, "exchangeTip"};
   Ui<Text> exchangeDesc{exchangeTip, "exchangeDesc"};
   Ui<Image> arrow{exchangeTip, "arrow"};
   Ui<VmButton> btnExchange{this, "btnExchange"};
   Ui<Text> exchangeCount{this, "exchangeCount"};
 
-  void choose(Place& place, const Value& pcid) {
-    place.initView(pcid);
-    if (&place == &*target)
-      for (const auto& each : offered) each->initView({});
+  void choose(CardSlot& slot, const Value& pcid) {
+    slot.initView(pcid);
+    if (&slot == &*target)
+      for (const auto& each : offers) each->initView({});
     const bool hasTarget = !target->pcid.isAbsent(),
-               isReady = hasTarget && !offered[0]->pcid.isAbsent() && !offered[1]->pcid.isAbsent();
+               isReady = hasTarget && !offers[0]->pcid.isAbsent() && !offers[1]->pcid.isAbsent();
     btnExchange->show(isReady);
     exchangeTip->show(!isReady);
     exchangeDesc->set(trans(hasTarget ? "select_exchange_player2" : "select_target_player2"));
-    arrow->position = hasTarget ? besideOffered : besideTarget;
+    arrow->position = hasTarget ? arrowAtOffers : arrowAtTarget;
     arrow->scale.x = hasTarget ? -1 : 1;
   }
 };
@@ -92,38 +90,37 @@ struct ExchangeCtrl : CtrlOf<ExchangeView> {
   Value info;  // {isOpen, e_cnt, exchangeMaxCount}
 
   Task<> aheadRequest() override {
-    const Reply told = co_await req::cardExchangeInfo();
-    if (told.success) info = told.val;
+    const Reply reply = co_await req::cardExchangeInfo();
+    if (reply.success) info = reply.val;
   }
 
   void init() override {
     view->target->onClick([this] { run(chooseTarget()); });
-    for (const int which : {0, 1})
-      view->offered[which]->onClick([this, which] { run(chooseOffered(which)); });
+    for (const int index : {0, 1}) view->offers[index]->onClick([this, index] { run(chooseOffer(index)); });
     view->btnExchange->onClick([this] { run(exchange()); });
   }
   void refresh() override {
     view->choose(*view->target, {});
     showCount();
   }
-  void onNewDay() override { whileShown.run(countAgain()); }
+  void onNewDay() override { whileShown.run(updateCount()); }
 
-  Task<> countAgain() {
+  Task<> updateCount() {
     co_await aheadRequest();
     showCount();
   }
-  void showCount() { view->exchangeCount->set(countText(left(), info["exchangeMaxCount"].toint())); }
+  void showCount() { view->exchangeCount->set(countText(exchangesLeft(), info["exchangeMaxCount"].toint())); }
 
-  int left() const { return std::max(0, info["exchangeMaxCount"].toint() - info["e_cnt"].toint()); }
+  int exchangesLeft() const { return std::max(0, info["exchangeMaxCount"].toint() - info["e_cnt"].toint()); }
 
   Task<> chooseTarget() {
     const Value pcid = co_await ask(CardChoice, targets(), view->target->pcid);
     if (!pcid.isAbsent()) view->choose(*view->target, pcid);
   }
 
-  Task<> chooseOffered(int which) {
-    const Value target = view->target->pcid, current = view->offered[which]->pcid,
-                other = view->offered[1 - which]->pcid;
+  Task<> chooseOffer(int index) {
+    const Value target = view->target->pcid, currentOffer = view->offers[index]->pcid,
+                otherOffer = view->offers[1 - index]->pcid;
     if (target.isAbsent()) {
       showToast("select_target_player2");
       co_return;
@@ -132,24 +129,24 @@ struct ExchangeCtrl : CtrlOf<ExchangeView> {
     const Value pcids = Value::list(), whyNot = Value::record();
     for (const Value& pcid : PlayerCardsMapModel().getCardList()) {
       const CardModel card = CardModel::own(pcid);
-      const bool isTaken = pcid.num() == target.num() || pcid.num() == other.num();
+      const bool isTaken = pcid.num() == target.num() || pcid.num() == otherOffer.num();
       if (card.getCardQuality() != quality || card.isPlusCard() || isTaken) continue;
       pcids.push(pcid);
-      whyNot.set(pcid.text(), whyNotOffered(card));
+      whyNot.set(pcid.text(), reasonAgainstOffering(card));
     }
-    const Value pcid = co_await ask(CardChoice, pcids, current, whyNot);
-    if (!pcid.isAbsent()) view->choose(*view->offered[which], pcid);
+    const Value pcid = co_await ask(CardChoice, pcids, currentOffer, whyNot);
+    if (!pcid.isAbsent()) view->choose(*view->offers[index], pcid);
   }
 
   Task<> exchange() {
-    const Value target = view->target->pcid, first = view->offered[0]->pcid, second = view->offered[1]->pcid;
-    const auto isTheSame = [&](const Value& pcid) {
+    const Value target = view->target->pcid, first = view->offers[0]->pcid, second = view->offers[1]->pcid;
+    const auto isSameFootballer = [&](const Value& pcid) {
       return CardModel::own(pcid).getCid() == CardModel::own(target).getCid();
     };
-    const char* const whyNot = !info["isOpen"].isTrue()                ? "mystery_tip1"
-                               : left() == 0                           ? "mystery_tip2"
-                               : isTheSame(first) || isTheSame(second) ? "mystery_tip4"
-                                                                       : nullptr;
+    const char* const whyNot = !info["isOpen"].isTrue()                              ? "mystery_tip1"
+                               : exchangesLeft() == 0                                ? "mystery_tip2"
+                               : isSameFootballer(first) || isSameFootballer(second) ? "mystery_tip4"
+                                                                                     : nullptr;
     if (whyNot) {
       showToast(whyNot);
       co_return;
@@ -157,9 +154,9 @@ struct ExchangeCtrl : CtrlOf<ExchangeView> {
     const auto nameOf = [](const Value& pcid) { return CardModel::own(pcid).getName(); };
     const std::string question = trans("exchange_uses_up", nameOf(first), nameOf(second), nameOf(target));
     if (!co_await confirmed("tips", question)) co_return;
-    const Reply swapped = co_await buy(req::cardExchange(target, first, second));
-    if (!swapped.success) co_return;
-    info.set("e_cnt", swapped.val["e_cnt"]);
+    const Reply reply = co_await buy(req::cardExchange(target, first, second));
+    if (!reply.success) co_return;
+    info.set("e_cnt", reply.val["e_cnt"]);
     refresh();
   }
 };

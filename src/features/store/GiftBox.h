@@ -23,8 +23,8 @@ struct GiftBoxOffer {
   Value contents() const { return record["contents"]; }
   // The club whose kits the box contains, or ""
   std::string kits() const { return record["setSpecial"].text(); }
-  Value ends() const { return record["ends"]; }
-  bool isOver() const { return !ends().isAbsent() && secondsUntil(ends()) <= 0; }
+  Value endsAt() const { return record["ends"]; }
+  bool isOver() const { return !endsAt().isAbsent() && secondsUntil(endsAt()) <= 0; }
   bool canBeBought() const {
     const bool isLimited = record["limitType"].num() > 0 && record.has("timesLimit");
     return !isOver() && (!isLimited || record["buyCounter"].num() < record["timesLimit"].num());

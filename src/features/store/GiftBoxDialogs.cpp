@@ -28,8 +28,8 @@ constexpr const char* dailyGift = "20101";
 // ---- Purchases: the account has the contents before these tasks return ----
 
 Task<> payInBlackDiamonds(GiftBoxOffer box, Deferred<Value> goods) {
-  const Reply bought = co_await req::buyGiftBoxByBlackDiamond(box.id());
-  goods.give(bought.success ? grantBoughtBox(bought.val) : Value());
+  const Reply reply = co_await req::buyGiftBoxByBlackDiamond(box.id());
+  goods.give(reply.success ? grantBoughtBox(reply.val) : Value());
 }
 
 Deferred<Value> buy(GiftBoxOffer box) {
@@ -44,11 +44,11 @@ Deferred<Value> buy(GiftBoxOffer box) {
   return goods;
 }
 
-REPORTS({req::buyGiftBoxByBlackDiamond.path, [](const Reply& bought) {
-           const double spent = balanceOf("bkd") - bought.val["bkd"].num();
+REPORTS({req::buyGiftBoxByBlackDiamond.path, [](const Reply& reply) {
+           const double cost = balanceOf("bkd") - reply.val["bkd"].num();
            report(
-               "ConsumeBlackDiamond", "1", spent,
-               EconomyCategory{.phylum = "store", .classfield = "giftBox", .genus = bought.body["product"]});
+               "ConsumeBlackDiamond", "1", cost,
+               EconomyCategory{.phylum = "store", .classfield = "giftBox", .genus = reply.body["product"]});
          }});
 
 // ---- The dialogs ----
@@ -69,11 +69,11 @@ struct BoxView : DialogView {
     btnTxt->set(box.priceText());
     bdkPay->sprite = currencyIcon("bkd");
     bdkPay->show(!box.costsRealMoney());
-    allow(box.canBeBought());
+    allowPurchase(box.canBeBought());
   }
-  void allow(bool on) {
-    confirmBtn->show(on);
-    disableBtn->show(!on);
+  void allowPurchase(bool isAllowed) {
+    confirmBtn->show(isAllowed);
+    disableBtn->show(!isAllowed);
   }
 };
 
@@ -105,7 +105,7 @@ struct BoxCtrl : CtrlOf<V> {
     const Value goods = co_await buy(box);
     if (goods.isAbsent()) co_return;
     box.countPurchase();
-    this->view->allow(box.canBeBought());
+    this->view->allowPurchase(box.canBeBought());
     announce(GiftBoxBought);
     co_await show(goods);
   }
@@ -126,7 +126,7 @@ struct GiftBoxView : BoxView {
     desc->set("-" + box.record["desc"].text() + "-");
     firstLine->set(box.record["desc1"]);
     secondLine->set(box.record["desc2"]);
-    residualTime->show(!box.ends().isAbsent());
+    residualTime->show(!box.endsAt().isAbsent());
     showRewards(*content, box.contents(), {.box = {.name = true}});
     specialView->show(!box.kits().empty());
     specialImg->sprite = picture(tables()["SetSpecial"][box.kits()]["picIndex"].text());
@@ -139,10 +139,10 @@ struct GiftBoxCtrl : BoxCtrl<GiftBoxView> {
 
   void onEnterScene() override {
     BoxCtrl::onEnterScene();
-    if (box.ends().isAbsent()) return;
-    whileShown.run(countDown(box.ends(), [this](double left) {
-      view->residualTime->set(trans("store_time_tip") + convertSecondToTime(left));
-      if (left <= 0) view->allow(false);
+    if (box.endsAt().isAbsent()) return;
+    whileShown.run(countDown(box.endsAt(), [this](double secondsLeft) {
+      view->residualTime->set(trans("store_time_tip") + convertSecondToTime(secondsLeft));
+      if (secondsLeft <= 0) view->allowPurchase(false);
     }));
   }
   Task<bool> isSure() override {

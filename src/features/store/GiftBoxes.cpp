@@ -1,4 +1,4 @@
-// The store's tab with gift boxes. Boxes that are sold out come last.
+// The store's tab with gift boxes
 #include <algorithm>
 #include <string>
 #include <utility>
@@ -19,14 +19,15 @@
 namespace club::store {
 namespace {
 
-constexpr const char* starter = "com.pellory.manager.item_starter";  // the box for a player's first purchase
+constexpr const char* starterBoxId =
+    "com.pellory.manager.item_starter";  // the box for a player's first purchase
 
 std::vector<GiftBoxOffer> boxesIn(const Value& list) {
   std::vector<GiftBoxOffer> boxes;
   for (const Value& record : toList(list).items()) {
-    const Value left = record["lastTime"];
-    if (!left.isAbsent() && left.num() <= 0) continue;
-    record.set("ends", endTimeAfter(left));
+    const Value secondsLeft = record["lastTime"];
+    if (!secondsLeft.isAbsent() && secondsLeft.num() <= 0) continue;
+    record.set("ends", endTimeAfter(secondsLeft));
     boxes.push_back({record});
   }
   std::ranges::stable_sort(boxes, {}, [](const GiftBoxOffer& box) {
@@ -36,14 +37,14 @@ std::vector<GiftBoxOffer> boxesIn(const Value& list) {
 }
 
 struct BoxStyle {
-  const char *background, *title, *idle;
+  const char *background, *title, *idleAnimation;
 };
 constexpr BoxStyle boxStyles[] = {{"BG_Golden", "goldenTitle", "GiftBoxItemIdleGoldAnimation"},
                                   {"BG_Blue", "blueTitle", "GiftBoxItemIdleBlueAnimation"},
                                   {"BG_Brennor", "brennorTitle", "GiftBoxItemIdleBlueAnimation"},
                                   {"BG_Tavelor", "tavelorTitle", ""},
                                   {"BG_SupreCard", "supremeCardTitle", ""}};
-constexpr Color soldOut{0, 1, 1, 1};
+constexpr Color soldOutTint{0, 1, 1, 1};
 
 struct BoxTile : VmButton {
   Ui<Animator> animator{this, "animator",
@@ -70,16 +71,16 @@ struct BoxTile : VmButton {
     timeLimit->show(canBeBought && flag == 1);
     recommend->show(canBeBought && flag == 2);
     purchased->show(!canBeBought);
-    bgImg->color = canBeBought ? Color{} : soldOut;
+    bgImg->color = canBeBought ? Color{} : soldOutTint;
     onClick([box] { box.isMonthCard() ? go(MonthCard, box) : go(BoxDetail, box); });
   }
   void showBoard(const GiftBoxOffer& box, bool isHighlighted) {
-    const size_t look = static_cast<size_t>(box.record["board"].toint()) - 1;
-    if (look < std::size(boxStyles)) bgImg->sprite = picture(boxStyles[look].background);
+    const size_t style = static_cast<size_t>(box.record["board"].toint()) - 1;
+    if (style < std::size(boxStyles)) bgImg->sprite = picture(boxStyles[style].background);
     if (isHighlighted)
       animator->play("GiftBoxItemLightAnimation");
-    else if (look < std::size(boxStyles) && *boxStyles[look].idle)
-      animator->play(boxStyles[look].idle);
+    else if (style < std::size(boxStyles) && *boxStyles[style].idleAnimation)
+      animator->play(boxStyles[style].idleAnimation);
   }
 };
 
@@ -93,7 +94,7 @@ struct GiftBoxesCtrl : CtrlOf<GiftBoxesView> {
 
   void init() override {
     view->boxes->fill = [this](BoxTile& tile, const GiftBoxOffer& box) {
-      tile.showBoard(box, isFirstPurchase && box.id() == starter);
+      tile.showBoard(box, isFirstPurchase && box.id() == starterBoxId);
     };
   }
   void refresh() override { isFirstPurchase = GiftBoxes.read(args) == "firstPay"; }

@@ -20,10 +20,10 @@ namespace {
 struct HonourBox {
   Value record;
 
-  int bought() const { return record["buyCount"].toint(); }
+  int boughtCount() const { return record["buyCount"].toint(); }
   int limit() const { return record["limitAmount"].toint(); }
   bool isLimited() const { return record["limitType"].num() != LimitType::NoLimit; }
-  PurchaseOffer forSale() const {
+  PurchaseOffer offer() const {
     return {.contents = record["contents"],
             .price = record["price"].num(),
             .currency = record["currencyType"].text(),
@@ -31,7 +31,7 @@ struct HonourBox {
             .plate = record["plate"].toint(),
             .limitType = record["limitType"].toint(),
             .limit = limit(),
-            .bought = bought()};
+            .bought = boughtCount()};
   }
 };
 
@@ -43,10 +43,10 @@ struct BoxRow : View {
   Ui<VmButton> buyBtn{this, "buyBtn"};
 
   void initView(const HonourBox& box) {
-    const int left = box.limit() - box.bought();
+    const int remaining = box.limit() - box.boughtCount();
     showRewards(*itemArea, box.record["contents"]);
     name->set(box.record["itemName"]);
-    buyInfo->set(box.isLimited() ? trans("honorStore_buy_limit", left, box.limit()) : "");
+    buyInfo->set(box.isLimited() ? trans("honorStore_buy_limit", remaining, box.limit()) : "");
     honorMoney->set("x" + formatIntWithTenThousands(box.record["honour"]));
     diamond->set("x" + formatIntWithTenThousands(box.record["price"]));
     diamondImg->sprite = currencyIcon(box.record["currencyType"].text());
@@ -88,10 +88,10 @@ struct HonourStoreCtrl : CtrlOf<HonourStoreView> {
     view->boxes->replace(std::move(boxes));
   }
   Task<> buy(HonourBox box) {
-    const Reply bought = co_await purchase(
-        box.forSale(), [id = box.record["boxId"]](int count) { return req::vip14ShopBuy(id, count); });
-    if (!bought.success) co_return;
-    box.record.set("buyCount", box.bought() + bought.body["num"].toint());
+    const Reply reply = co_await purchase(
+        box.offer(), [id = box.record["boxId"]](int count) { return req::vip14ShopBuy(id, count); });
+    if (!reply.success) co_return;
+    box.record.set("buyCount", box.boughtCount() + reply.body["num"].toint());
     view->boxes->refillAll();
     view->showBalance();
   }

@@ -1,5 +1,4 @@
-// The mall, where the player pays diamonds for items, and fragments for cards and stickers. From VIP level 14
-// on, it includes the honour store.
+// The mall, a tab of the store that sells items, cards and stickers
 #include <algorithm>
 
 #include "core/Config.h"
@@ -31,12 +30,12 @@ constexpr Scene<void()> Goods{"ui/controllers/store/ItemMallCtrl"};
 
 struct Item {
   Value id, row;
-  Value sold;  // the server's record: {cnt, isFirst}
+  Value record;  // the server's record: {cnt, isFirst}
 
-  int bought() const { return sold["cnt"].toint(); }
+  int boughtCount() const { return record["cnt"].toint(); }
   int limit() const { return row["timesLimit"].toint(); }
-  double price() const { return priceAfterPurchases(bought(), row["price"]); }
-  PurchaseOffer forSale() const {
+  double price() const { return priceAfterPurchases(boughtCount(), row["price"]); }
+  PurchaseOffer offer() const {
     const Value contents = row["contents"].clone();
     if (row["bagLimit"].num() > 0) contents.set("bagLimit", row["bagLimit"]);
     return {.contents = contents,
@@ -44,22 +43,22 @@ struct Item {
             .plate = limit() > 0 ? ItemPlateType::OrdinaryItemOne : ItemPlateType::OrdinaryItemMulti,
             .limitType = row["limitType"].toint(),
             .limit = limit(),
-            .bought = bought(),
+            .bought = boughtCount(),
             .mallPackName = row["name"].text()};
   }
 };
 
-std::vector<Item> itemsIn(const Value& sold) {
+std::vector<Item> itemsIn(const Value& sales) {
   std::vector<Item> items;
-  for (const auto& [id, entry] : sold.entries())
+  for (const auto& [id, entry] : sales.entries())
     if (const Value row = tables()["Mall"][id.text()]; row.isRecord()) items.push_back({id, row, entry});
   std::ranges::stable_sort(items, {}, [](const Item& item) { return item.row["order"].num(); });
   return items;
 }
 
-REPORTS({"store/itembuy", [](const Reply& bought) {
-           const Value name = tables()["Mall"][bought.body["ID"].text()]["name"];
-           reportCost(bought.val["cost"], bought.val["gift"].has("m") ? "5" : "3",
+REPORTS({"store/itembuy", [](const Reply& reply) {
+           const Value name = tables()["Mall"][reply.body["ID"].text()]["name"];
+           reportCost(reply.val["cost"], reply.val["gift"].has("m") ? "5" : "3",
                       {.phylum = "store", .classfield = "item", .genus = name});
          }});
 
@@ -73,12 +72,12 @@ struct ItemRow : View {
   void initView(const Item& item) {
     const StorePicture picture = getStoreItemIcon(item.row["picIndex"]);
     itemName->set(item.row["name"]);
-    itemDesc->set(limitText(item.row["limitType"], item.limit() - item.bought(), item.limit()));
+    itemDesc->set(limitText(item.row["limitType"], item.limit() - item.boughtCount(), item.limit()));
     itemPrice->set("x" + Value(item.price()).text());
     itemImage->sprite = picture.path;
     qualityImage->sprite = getItemQualityBoard(item.row["quality"]);
     itemImage->material = picture.isItemIcon ? Value() : qualityImage->material;
-    hot->initView(item.row, item.sold["isFirst"].isTrue());
+    hot->initView(item.row, item.record["isFirst"].isTrue());
   }
 };
 
@@ -96,17 +95,17 @@ struct GoodsCtrl : CtrlOf<GoodsView> {
   void onNewDay() override { whileShown.run(show()); }
 
   Task<> show() { show(co_await req::storeItemList().asQuestion()); }
-  void show(const Reply& sold) {
-    if (sold.success) view->items->replace(itemsIn(sold.val));
+  void show(const Reply& reply) {
+    if (reply.success) view->items->replace(itemsIn(reply.val));
   }
   Task<> buy(Item item) {
-    if (item.limit() > 0 && item.bought() >= item.limit()) {
+    if (item.limit() > 0 && item.boughtCount() >= item.limit()) {
       showToast("no_buy_times");
       co_return;
     }
-    const Reply bought =
-        co_await purchase(item.forSale(), [id = item.id](int count) { return req::storeItemBuy(id, count); });
-    if (bought.success) show(co_await req::storeItemList());
+    const Reply reply =
+        co_await purchase(item.offer(), [id = item.id](int count) { return req::storeItemBuy(id, count); });
+    if (reply.success) show(co_await req::storeItemList());
   }
 };
 SCREEN(Goods, GoodsCtrl, "Assets/MorvaneRes/Game/UI/Scene/Store/ItemMall.prefab");
@@ -127,7 +126,7 @@ struct MallView : View {
 };
 
 struct MallCtrl : CtrlOf<MallView> {
-  std::string current;
+  std::string currentPage;
   Value stickerType;
   PageHost pages;
 
@@ -135,17 +134,17 @@ struct MallCtrl : CtrlOf<MallView> {
     pages.slot = view->pageArea;
     for (const auto& [name, path] : mallPages)
       view->menu->bindMenuItem(name, [this, name] {
-        if (current != name) show(name);
+        if (currentPage != name) show(name);
       });
     if (edition("lang_orv"))
       for (const char* pieces : {"playerPiece", "pasterPiece"}) view->menu->button(pieces)->hide();
   }
   void refresh() override {
     const auto [page, type] = Mall.read(args);
-    const Value last = savedStateOr({{"page", page}, {"stickerType", type}});
-    stickerType = last["stickerType"];
+    const Value state = savedStateOr({{"page", page}, {"stickerType", type}});
+    stickerType = state["stickerType"];
     view->menu->button("honorStore")->show(PlayerInfoModel().isVip14());
-    show(last["page"].text(), last["place"]);
+    show(state["page"].text(), state["place"]);
   }
   void onEnterScene() override {
     if (edition("lang_orv")) return;
@@ -155,16 +154,16 @@ struct MallCtrl : CtrlOf<MallView> {
   }
   void onExitScene() override { pages.leave(); }
   Value saveState() override {
-    return {{"page", current}, {"stickerType", stickerType}, {"place", pages.keep()}};
+    return {{"page", currentPage}, {"stickerType", stickerType}, {"place", pages.keep()}};
   }
 
-  void show(const std::string& name, const Value& keptByPage = {}) {
+  void show(const std::string& name, const Value& pageState = {}) {
     const auto* page =
         std::ranges::find(mallPages, name, [](const auto& each) -> std::string { return each.name; });
     if (page == std::end(mallPages)) page = mallPages;
-    current = page->name;
-    view->menu->selectMenuItem(current);
-    pages.show(page->path, current == "pasterPiece" ? Args{stickerType} : Args{}, keptByPage);
+    currentPage = page->name;
+    view->menu->selectMenuItem(currentPage);
+    pages.show(page->path, currentPage == "pasterPiece" ? Args{stickerType} : Args{}, pageState);
   }
 };
 SCREEN(Mall, MallCtrl, "Assets/MorvaneRes/Game/UI/Scene/Store/Mall.prefab");

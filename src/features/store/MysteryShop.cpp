@@ -35,8 +35,8 @@ struct Offers {
     for (const Value& card : record["mystery"]["m_cards"].items()) offers.push_back({card});
     return offers;
   }
-  int mostRefreshes() const { return base()["refreshMaxCount"].toint(); }
-  int refreshesLeft() const { return std::max(0, mostRefreshes() - base()["m_r_cnt"].toint()); }
+  int maxRefreshes() const { return base()["refreshMaxCount"].toint(); }
+  int refreshesLeft() const { return std::max(0, maxRefreshes() - base()["m_r_cnt"].toint()); }
   double refreshPrice() const { return base()["refreshCost"].num(); }
 
  private:
@@ -75,7 +75,7 @@ struct MysteryView : View {
   void initView(const Offers& shop) {
     const bool isEmpty = shop.all().empty(), canRefresh = !isEmpty && shop.refreshesLeft() > 0;
     noPlayerTip->set(isEmpty ? trans("not_sign_player") : "");
-    refreshCount->set(countText(shop.refreshesLeft(), shop.mostRefreshes()));
+    refreshCount->set(countText(shop.refreshesLeft(), shop.maxRefreshes()));
     refreshCost->set("x" + Value(shop.refreshPrice()).text());
     refreshCost->show(canRefresh);
     maxRefresh->show(!canRefresh);
@@ -109,14 +109,14 @@ struct MysteryCtrl : CtrlOf<MysteryView> {
         trans("buy_player_content", offer.price(), offer.player().getNameByEnglish());
     if (!co_await confirmed("buy_player", question)) co_return;
     if (co_await affordable(offer.price()) && co_await isStillThere(offer, index))
-      take(co_await buy(req::buyMystery(index)));
+      applyReply(co_await buy(req::buyMystery(index)));
   }
 
   // The request to buy contains only the index, which may belong to another footballer by now.
   Task<bool> isStillThere(ScoutedPlayer offer, size_t index) {
-    const Reply now = co_await req::mysteryInfo();
-    if (!now.success) co_return false;
-    take(now);
+    const Reply reply = co_await req::mysteryInfo();
+    if (!reply.success) co_return false;
+    applyReply(reply);
     const std::vector<ScoutedPlayer> offers = shop.all();
     const bool isSame = index < offers.size() && offers[index].record["cid"] == offer.record["cid"];
     if (!isSame) showToast("transfer_offerEnded");
@@ -135,10 +135,10 @@ struct MysteryCtrl : CtrlOf<MysteryView> {
     const double price = shop.refreshPrice();
     if (!co_await confirmed("transferMarket_refreshPlayer", trans("refresh_player_content", price)))
       co_return;
-    if (co_await affordable(price)) take(co_await buy(req::refreshMystery()));
+    if (co_await affordable(price)) applyReply(co_await buy(req::refreshMystery()));
   }
 
-  void take(const Reply& reply) {
+  void applyReply(const Reply& reply) {
     if (!reply.success || !reply.val["mystery"].isRecord()) return;
     shop.record.set("mystery", reply.val["mystery"]);
     view->initView(shop);

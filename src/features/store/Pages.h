@@ -9,17 +9,17 @@
 namespace club::store {
 
 inline constexpr Scene<void(std::string draw, bool inScene)> DrawPage{"ui/controllers/store/GachaPageCtrl"};
-// If `at` is "firstPay", highlights the box for the first purchase.
-inline constexpr Scene<void(std::string at)> GiftBoxes{"ui/controllers/store/GiftBoxPageCtrl"};
+// If `selection` is "firstPay", highlights the box for the first purchase.
+inline constexpr Scene<void(std::string selection)> GiftBoxes{"ui/controllers/store/GiftBoxPageCtrl"};
 // `page` is "item", "playerPiece", "pasterPiece" or "honorStore". `stickerType` can limit "pasterPiece" to
 // one type of sticker.
 inline constexpr Scene<void(std::string page, Value stickerType)> Mall{"ui/controllers/store/MallCtrl"};
 inline constexpr Scene<void()> HonourStore{"ui/controllers/store/HonorStoreCtrl"};
-inline constexpr Scene<void(Value leaves)> Agent{"ui/controllers/store/AgentCtrl"};
+inline constexpr Scene<void(Value leavesAt)> Agent{"ui/controllers/store/AgentCtrl"};
 
 inline constexpr Scene<void()> MysteryShop{"ui/controllers/store/PlayerLeadIntoAidCtrl"},
     CardExchange{"ui/controllers/store/PlayerExchangeCtrl"};
-std::string countText(int left, int most);
+std::string countText(int remaining, int maximum);
 
 // The argument is the agent's new time of departure
 inline constexpr Event<Value> AgentStayExtended{"Store_AgentStays"};

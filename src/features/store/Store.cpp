@@ -21,9 +21,9 @@
 namespace club::store {
 namespace {
 
-constexpr double newClubDays = 7;  // clubs younger than this see the gift boxes first
+constexpr double newClubDays = 7;
 
-// In the scene, the button for draws is called "giftBox", and the button for gift boxes "gacha".
+// In the scene, the names of the buttons "giftBox" and "gacha" are swapped.
 struct Tab {
   const char *name, *button, *page;
 };
@@ -39,7 +39,7 @@ struct Today {
 
   bool hasNewDraws() const { return record["gacha"] == 1; }
   bool isAgentHere() const { return record["mystery"]["isOpen"].isTrue() && !edition("lang_orv"); }
-  Value agentLeaves() const { return endTimeAfter(record["mystery"]["activity"]["lastTime"]); }
+  Value agentLeavesAt() const { return endTimeAfter(record["mystery"]["activity"]["lastTime"]); }
   const char* firstTab() const {
     const bool showsGifts = record["createDays"].num() < newClubDays && !record["listNull"].isTrue();
     return showsGifts && !guideIsOnGoing("main") ? "giftBox" : "gacha";
@@ -58,65 +58,65 @@ struct StoreView : View {
   void initView(const Today& today) {
     gachaRedPoint->show(today.hasNewDraws());
     menu->button("agent")->show(today.isAgentHere());
-    agentTimelimit->show(today.isAgentHere() && !today.agentLeaves().isAbsent());
+    agentTimelimit->show(today.isAgentHere() && !today.agentLeavesAt().isAbsent());
   }
 };
 
 struct StoreCtrl : CtrlOf<StoreView> {
   StoreCtrl() { opensIfRequestFails = true; }
   Task<> aheadRequest() override {
-    const Reply day = co_await req::storeDay();
-    if (day.success) today.record = day.val;
+    const Reply reply = co_await req::storeDay();
+    if (reply.success) today.record = reply.val;
   }
 
   void init() override {
     pages.slot = view->page;
     for (const Tab& tab : tabs)
       view->menu->bindMenuItem(tab.button, [this, &tab] {
-        choose(tab, {}, tab.page == std::string_view(DrawPage.path) ? draw : Value());
+        choose(tab, {}, tab.page == std::string_view(DrawPage.path) ? drawPageState : Value());
       });
-    view->infoBar->btnMoney->onClick([this] { choose(find("item")); });
+    view->infoBar->btnMoney->onClick([this] { choose(findTab("item")); });
   }
   void refresh() override {
     if (edition("lang_orv")) natevt().trig(native::Enter_Into_Store);
     view->initView(today);
     if (!today.record.isRecord()) return;
     UIBgmManager::play("Store/storeEnter");
-    if (savedState.isRecord()) return choose(find(savedState["tab"].text()), {}, savedState["page"]);
-    const auto [tab, at, stickerType] = Shop.read(args);
-    choose(find(tab.empty() ? today.firstTab() : tab), {at, stickerType});
+    if (savedState.isRecord()) return choose(findTab(savedState["tab"].text()), {}, savedState["page"]);
+    const auto [tab, selection, stickerType] = Shop.read(args);
+    choose(findTab(tab.empty() ? today.firstTab() : tab), {selection, stickerType});
   }
   void onEnterScene() override {
-    whileShown.on(DrawRedDotChanged, [this](bool wait) { view->gachaRedPoint->show(wait); });
+    whileShown.on(DrawRedDotChanged, [this](bool isShown) { view->gachaRedPoint->show(isShown); });
   }
   void onExitScene() override { pages.leave(); }
   void onNewDay() override { whileShown.run(askForDay()); }
   Value saveState() override {
-    return pages.current() ? Value({{"tab", current}, {"page", pages.keep()}}) : savedState;
+    return pages.current() ? Value({{"tab", currentTab}, {"page", pages.keep()}}) : savedState;
   }
 
  private:
   Today today;
-  std::string current;
-  Value draw;
+  std::string currentTab;
+  Value drawPageState;
   PageHost pages;
 
   Task<> askForDay() {
     co_await aheadRequest();
     view->initView(today);
-    announce(AgentStayExtended, today.agentLeaves());
+    announce(AgentStayExtended, today.agentLeavesAt());
   }
 
-  static const Tab& find(const std::string& name) {
+  static const Tab& findTab(const std::string& name) {
     const Tab* found = std::ranges::find(tabs, name, &Tab::name);
     return found == std::end(tabs) ? tabs[0] : *found;
   }
-  void choose(const Tab& tab, const Args& place = {}, const Value& keptByPage = {}) {
+  void choose(const Tab& tab, const Args& tabArgs = {}, const Value& pageState = {}) {
     view->menu->selectMenuItem(tab.button);
-    if (current == tabs[0].name) draw = pages.keep();
-    current = tab.name;
-    pages.show(tab.page, tab.page == std::string_view(Agent.path) ? Args{today.agentLeaves()} : place,
-               keptByPage);
+    if (currentTab == tabs[0].name) drawPageState = pages.keep();
+    currentTab = tab.name;
+    pages.show(tab.page, tab.page == std::string_view(Agent.path) ? Args{today.agentLeavesAt()} : tabArgs,
+               pageState);
   }
 };
 SCREEN(Shop, StoreCtrl, "Assets/MorvaneRes/Game/UI/Scene/Store/Store.prefab");

@@ -14,10 +14,9 @@
 namespace club::story {
 namespace {
 
-constexpr const char* opens = "Unlock";
+constexpr const char* unlockAnimation = "Unlock";
 const std::string images = "Assets/MorvaneRes/Game/UI/Scene/Quest/Images/";
 
-// Returns the positions of a stage and of the arrow to the next stage.
 Value slotRow(size_t slot) { return tables()["QuestMap"]["Q10" + std::to_string(slot + 1)]; }
 
 }  // namespace
@@ -25,34 +24,34 @@ Value slotRow(size_t slot) { return tables()["QuestMap"]["Q10" + std::to_string(
 // ---- A stage ----
 
 void StageBox::initView(const Stage& stage) {
-  const bool isOpen = stage.isOpen(), isShut = stage == stageBeingUnlocked(),
+  const bool isOpen = stage.isOpen(), isBeingUnlocked = stage == stageBeingUnlocked(),
              isSelected = stage == selected();
-  if (isShut)
-    lockedStage_ = stage;
-  else if (lockedStage_ != stage)
-    lockedStage_ = {};
-  const bool opensNow = lockedStage_ == stage && isOpen && !isShut;
+  if (isBeingUnlocked)
+    openingStage_ = stage;
+  else if (openingStage_ != stage)
+    openingStage_ = {};
+  const bool isOpening = openingStage_ == stage && isOpen && !isBeingUnlocked;
 
   stageNum->set(stage.row()["questNumber"]);
   starGroup->show(isOpen);
   for (int i = 0; i < 3; ++i) stars[i]->show(i < stage.stars());
-  showPictures(stage, isOpen, isShut || opensNow);
+  showPictures(stage, isOpen, isBeingUnlocked || isOpening);
 
-  bgSelected->show(isSelected && !isShut);
+  bgSelected->show(isSelected && !isBeingUnlocked);
   const bool isKnown = isOpen || stage.cleared();
   bg->show(isKnown && !bgSelected->isShown());
   bgNotCleared->show(!isKnown && !bgSelected->isShown());
-  const char* look = opensNow ? opens : isSelected ? "Select" : isKnown ? "Unselect" : "Lock";
-  if (animator->state() == look) return;
-  if (opensNow)
+  const char* animation = isOpening ? unlockAnimation : isSelected ? "Select" : isKnown ? "Unselect" : "Lock";
+  if (animator->state() == animation) return;
+  if (isOpening)
     run(open());
   else
-    animator->play(look);
+    animator->play(animation);
 }
 
 Task<> StageBox::open() {
-  if (!co_await animator->play(opens)) co_return;
-  lockedStage_ = {};
+  if (!co_await animator->play(unlockAnimation)) co_return;
+  openingStage_ = {};
   teamLogoGray->hide();
   cupGray->hide();
 }
@@ -65,18 +64,18 @@ void StageBox::showPictures(const Stage& stage, bool isOpen, bool isGreyedOut) {
     cup->sprite = getQuestCupCircleIcon(stage.row()["questNature"]);
   teamLogoGray->show(isGreyedOut);
   cupGray->show(isGreyedOut);
-  const bool isWaiting = stage == stageBeingUnlocked();
-  teamLogo->show(!isWaiting);
-  cupImg->show(!isWaiting);
+  const bool isBeingUnlocked = stage == stageBeingUnlocked();
+  teamLogo->show(!isBeingUnlocked);
+  cupImg->show(!isBeingUnlocked);
 }
 
 // ---- A group of eight stages ----
 
 StageGroup::StageGroup() {
   for (size_t slot = 0; slot < stagesPerGroup; ++slot) {
-    const Value row = slotRow(slot), at = row["stageCoor"], arrow = row["arrow"];
+    const Value row = slotRow(slot), position = row["stageCoor"], arrow = row["arrow"];
     stageBoxes_.push_back(addPart<StageBox>(*this, std::to_string(slot)));
-    stageBoxes_.back()->position = {at[0].num(), at[1].num()};
+    stageBoxes_.back()->position = {position[0].num(), position[1].num()};
     arrows_.push_back(arrow.isList() ? addPart<Image>(*this, "arrow" + std::to_string(slot)) : nullptr);
     if (!arrows_.back()) continue;
     arrows_.back()->position = {arrow[0].num(), arrow[1].num()};
@@ -87,10 +86,10 @@ StageGroup::StageGroup() {
 
 void StageGroup::initView(const StageGroupData& stages, const std::function<void(Stage)>& select) {
   for (size_t slot = 0; slot < stagesPerGroup; ++slot) {
-    const bool isThere = slot < stages.size();
-    stageBoxes_[slot]->show(isThere);
-    if (arrows_[slot]) arrows_[slot]->show(isThere);
-    if (!isThere) continue;
+    const bool hasStage = slot < stages.size();
+    stageBoxes_[slot]->show(hasStage);
+    if (arrows_[slot]) arrows_[slot]->show(hasStage);
+    if (!hasStage) continue;
     const Stage stage = stages[slot];
     stageBoxes_[slot]->initView(stage);
     stageBoxes_[slot]->touchMask->onClickIf([stage] { return stage.isOpen(); },
@@ -132,16 +131,17 @@ void ChapterPage::showGroups(const Chapter& chapter) {
   groups->refresh(all);
   scrollerPointGroup->show(all.size() > 1);
   refill<PageDot>(*scrollerPointGroup, all, [](PageDot&, const StageGroupData&) {});
-  const bool isHere = selectedStage_.chapter() == chapter;
-  const size_t group = isHere ? static_cast<size_t>(std::max(0, selectedStage_.index())) / stagesPerGroup : 0;
+  const bool hasSelection = selectedStage_.chapter() == chapter;
+  const size_t group =
+      hasSelection ? static_cast<size_t>(std::max(0, selectedStage_.index())) / stagesPerGroup : 0;
   groups->scrollToCellImmediate(group);
   highlightDot(group);
 }
 
 void ChapterPage::highlightDot(size_t group) {
-  size_t at = 0;
+  size_t index = 0;
   for (const auto& dot : scrollerPointGroup->children())
-    if (!dot->isBeingDestroyed()) static_cast<PageDot&>(*dot).mark->show(at++ == group);
+    if (!dot->isBeingDestroyed()) static_cast<PageDot&>(*dot).mark->show(index++ == group);
 }
 
 LABELS({"chapterScrollerView/touchMask", ""}, {"chapterScrollerView", "stages"}, {"stageNum", ""});

@@ -15,8 +15,8 @@
 namespace club::story {
 namespace {
 
-constexpr Cells boxes{.view = {1000, 420}, .cell = {240, 420}, .space = {10, 0}, .horizontal = true};
-constexpr int before = 2;
+constexpr Cells boxCells{.view = {1000, 420}, .cell = {240, 420}, .space = {10, 0}, .horizontal = true};
+constexpr int chaptersBeforeSelected = 2;
 const std::string icons = "Assets/MorvaneRes/Game/UI/Scene/Quest/Images/ChapterIcon/ChapterIcon";
 
 struct ChapterItemBox : View {
@@ -57,30 +57,30 @@ void ChapterItemBox::initView(const Chapter& chapter, bool isSelected) {
 }
 
 void ChapterItemBox::showStars(const Chapter& chapter) {
-  int won = 0, most = 0;
+  int stars = 0, maxStars = 0;
   for (const Stage& stage : chapter.stages()) {
-    won += stage.stars();
-    most += 3;
+    stars += stage.stars();
+    maxStars += 3;
   }
-  starNum->set(std::to_string(won) + "/" + std::to_string(most));
-  progressBar->fill = most == 0 ? 0 : static_cast<double>(won) / most;
+  starNum->set(std::to_string(stars) + "/" + std::to_string(maxStars));
+  progressBar->fill = maxStars == 0 ? 0 : static_cast<double>(stars) / maxStars;
 }
 
 struct ChapterChoiceView : DialogView {
-  Ui<ListView<ChapterItemBox, Chapter>> chapters{this, "scrollView", boxes};
+  Ui<ListView<ChapterItemBox, Chapter>> chapters{this, "scrollView", boxCells};
   Ui<VmButton> leftSwitchBtn{this, "leftSwitchBtn"}, rightSwitchBtn{this, "rightSwitchBtn"};
 };
 
 struct ChapterChoiceCtrl : CtrlOf<ChapterChoiceView> {
-  Chapter chosen;
+  Chapter selectedChapter;
 
   void init() override {
     view->leftSwitchBtn->onClick([this] { view->chapters->scrollToPreviousGroup(); });
     view->rightSwitchBtn->onClick([this] { view->chapters->scrollToNextGroup(); });
     view->chapters->fill = [this](ChapterItemBox& box, const Chapter& chapter) {
-      box.initView(chapter, chapter == chosen);
+      box.initView(chapter, chapter == selectedChapter);
       box.selectBtn->onClick([this, chapter] {
-        chosen = chapter;
+        selectedChapter = chapter;
         view->chapters->refillAll();
       });
       box.enterBtn->onClick([this, chapter] {
@@ -91,11 +91,12 @@ struct ChapterChoiceCtrl : CtrlOf<ChapterChoiceView> {
   }
 
   void refresh() override {
-    chosen = lastUnlockedChapter();
+    selectedChapter = lastUnlockedChapter();
     std::vector<Chapter> all;
     for (int i = 1; i <= ChapterSum; ++i) all.push_back({i});
     view->chapters->refresh(all);
-    view->chapters->scrollToCellImmediate(static_cast<size_t>(std::max(0, chosen.number - 1 - before)));
+    view->chapters->scrollToCellImmediate(
+        static_cast<size_t>(std::max(0, selectedChapter.number - 1 - chaptersBeforeSelected)));
   }
 };
 

@@ -15,13 +15,13 @@ namespace {
 struct Panel : DialogView {
   Ui<Text> txtDialog{this, "txtDialog"};
   Ui<VmButton> btnContinue{this, "btnContinue"};
-  Deferred<bool> heard;
+  Deferred<bool> wasHeard;
 
   Panel() {
     animation = Animation::None;
-    btnContinue->onClick([this] { heard.give(true); });
+    btnContinue->onClick([this] { wasHeard.give(true); });
   }
-  void onDestroy() override { heard.give(false); }  // ends the wait if the screen closes
+  void onDestroy() override { wasHeard.give(false); }
   bool onBack() override { return true; }
 };
 
@@ -40,7 +40,7 @@ std::shared_ptr<Panel> openPanel(const Value& step) {
   return panel;
 }
 
-Value wordsOf(const Stage& stage, int position) {
+Value dialogueOf(const Stage& stage, int position) {
   return tables()["QuestDesc"][stage.id][std::to_string(position)];
 }
 
@@ -48,20 +48,20 @@ Task<> markHeard(Stage stage, int position) { co_await req::questReadStory(stage
 
 }  // namespace
 
-bool hasDialogue(const Stage& stage, int position) { return wordsOf(stage, position).size() > 0; }
+bool hasDialogue(const Stage& stage, int position) { return dialogueOf(stage, position).size() > 0; }
 
 Task<> showDialogue(Stage stage, int position) {
-  ScopedDialog last;
-  for (const Value& step : wordsOf(stage, position).items()) {
+  ScopedDialog dialog;
+  for (const Value& step : dialogueOf(stage, position).items()) {
     const auto panel = openPanel(step);
-    last = ScopedDialog(panel ? panel->dialog() : nullptr);
-    if (panel) co_await panel->heard;
+    dialog = ScopedDialog(panel ? panel->dialog() : nullptr);
+    if (panel) co_await panel->wasHeard;
   }
 }
 
 // Tells the server when the dialogue begins, so that a skipped dialogue doesn't appear again.
 Task<> showDialogueOnce(Stage stage, int position) {
-  if (!hasDialogue(stage, position) || stage.read() >= position) co_return;
+  if (!hasDialogue(stage, position) || stage.lastDialogue() >= position) co_return;
   launch(markHeard(stage, position));
   co_await showDialogue(stage, position);
 }

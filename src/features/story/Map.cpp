@@ -16,11 +16,11 @@
 namespace club::story {
 namespace {
 
-constexpr double turning = 0.6;
-constexpr double flashing = 3.0;  // seconds
+constexpr double turnDuration = 0.6;
+constexpr double flashDuration = 3.0;  // seconds
 
 struct MapView : View {
-  Ui<Animator> book{this, "book", Clips{{"FlipLeftPage", turning}, {"FlipRightPage", turning}}};
+  Ui<Animator> book{this, "book", Clips{{"FlipLeftPage", turnDuration}, {"FlipRightPage", turnDuration}}};
   Ui<ChapterPage> chapterPage{book, "chapterPage"};
   Ui<StagePage> stagePage{book, "stagePage"};
   Ui<MenuMusic> music{this, "music"};
@@ -63,22 +63,21 @@ struct MapCtrl : CtrlOf<MapView> {
   }
 
   void refresh() override {
-    // Keeps the selected stage when the player comes back to the map, unless another stage was visited since.
-    const auto [stage, frontier, equipment] = StoryMap.read(args);
-    if (getLoadType() != LoadType::Pop || visit().stage.id != stage) enter(stage, frontier, equipment);
+    const auto [stage, startsAtFrontier, equipment] = StoryMap.read(args);
+    if (getLoadType() != LoadType::Pop || visit().stage.id != stage)
+      enter(stage, startsAtFrontier, equipment);
     view->menuBar->enter(getLoadType());
     show();
   }
   void onEnterScene() override {
     whileShown.on(Changed, [this] { show(); });
     whileShown.on(ItemsMapModel.changed, [this] { view->stagePage->updateSweepButtons(); });
-    // After a match, `announceProgress` introduces the stage instead
+    // After a match, `announceProgress` shows the intro.
     if (getLoadType() != LoadType::Pop) whileShown.run(showStageIntro(selected()));
   }
 
-  // Unlocks the next stage even if the player leaves before the reward dialogs end.
   void onExitScene() override { finishUnlock(); }
-  void onNewDay() override {}  // `PushedEvents` has already requested the new day's attempts
+  void onNewDay() override {}  // `PushedEvents` reloads the stages
 
   void show() {
     const Chapter chapter = selectedChapter();
@@ -102,7 +101,7 @@ struct MapCtrl : CtrlOf<MapView> {
 
   Task<> flashLetters() {
     view->playerLetterFlash->show();
-    co_await seconds(flashing);
+    co_await seconds(flashDuration);
     view->playerLetterFlash->hide();
   }
 
@@ -118,10 +117,10 @@ SCREEN(StoryMap, MapCtrl, "Assets/MorvaneRes/Game/UI/Scene/Quest/QuestPage.prefa
 }  // namespace
 
 Task<> showNewLetter() {
-  const SceneInfo* here = scenes().curSceneInfo();
-  const auto map = here ? std::dynamic_pointer_cast<MapCtrl>(here->ctrl) : nullptr;
+  const SceneInfo* scene = scenes().curSceneInfo();
+  const auto map = scene ? std::dynamic_pointer_cast<MapCtrl>(scene->ctrl) : nullptr;
   if (!map) co_return;
-  co_await letters::arrive(map->view->playerLetterBtn->toScreen());
+  co_await letters::showArrival(map->view->playerLetterBtn->toScreen());
   map->run(map->flashLetters());
 }
 

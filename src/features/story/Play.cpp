@@ -22,38 +22,38 @@ namespace {
 
 using namespace QuestPlotShowPos;
 
-constexpr double untilDrops = 0.1;  // seconds
-constexpr const char* advice = "Assets/MorvaneRes/Game/UI/Scene/PlayerGuide/GuideReQuestEnter1.prefab";
+constexpr double delayBeforeDrops = 0.1;  // seconds
+constexpr const char* advicePrefab = "Assets/MorvaneRes/Game/UI/Scene/PlayerGuide/GuideReQuestEnter1.prefab";
 
-void lost(const Value& settlement) {
+void onLost(const Value& settlement) {
   announce(Changed);
-  if (guideIsOnGoing("main")) resources().instantiate(advice);
-  launch(showDropsAfter(untilDrops, grantDrops(settlement)));
+  if (guideIsOnGoing("main")) resources().instantiate(advicePrefab);
+  launch(showDropsAfter(delayBeforeDrops, grantDrops(settlement)));
 }
 
 Value withoutCurrencies(const Value& reward) {
   const Value rest = Value::record();
-  for (const auto& [kind, received] : reward.entries())
-    if (!findCurrency(kind.text())) rest.set(kind, received);
+  for (const auto& [kind, gain] : reward.entries())
+    if (!findCurrency(kind.text())) rest.set(kind, gain);
   return rest;
 }
 
-// Grants all rewards first, because the next match may interrupt the dialogs.
-Task<> won(Stage stage, bool isFirstTime, Value settlement) {
+Task<> onWon(Stage stage, bool isFirstTime, Value settlement) {
   selectStageUnlockedBy([&] { grant(settlement["reward"]); });  // a new player level may unlock a chapter
   const Value drops = grantDrops(settlement);
   announce(Changed);
   co_await showDialogueOnce(stage, MATCH_STAGE_AFTER);
-  launch(showDropsAfter(untilDrops, drops));
+  launch(showDropsAfter(delayBeforeDrops, drops));
   // Shows the stage's best result so far, not the stars of this match
   co_await ask(StarsWon, stage.stars(), withoutCurrencies(settlement["reward"]));
   if (isFirstTime && stage.chapter().cleared()) co_await ask(ChapterCleared, stage.chapter().number);
 }
 
-Task<> tellOfNewLevel(LevelNoticePause& notices) {
-  const Deferred<bool> told;
-  const auto listener = events().addEvent(LevelUpAndFunctionNoticeEnd, [told] { told.give(true); });
-  if (notices.release()) co_await told;
+Task<> showNewLevel(LevelNoticePause& notices) {
+  const Deferred<bool> noticesEnded;
+  const auto listener =
+      events().addEvent(LevelUpAndFunctionNoticeEnd, [noticesEnded] { noticesEnded.give(true); });
+  if (notices.release()) co_await noticesEnded;
   events().removeEvent(*listener);
 }
 
@@ -71,11 +71,11 @@ Task<> showStageIntro(Stage stage) {
 }
 
 Task<> announceProgress(LevelNoticePause& notices) {
-  co_await tellOfNewLevel(notices);
+  co_await showNewLevel(notices);
   if (const Stage stage = stageBeingUnlocked(); !stage.id.empty()) {
     finishUnlock();
     announce(Changed);
-    if (hasDialogue(stage, MATCH_STAGE_BEFORE) && stage.read() != MATCH_STAGE_FIRST)
+    if (hasDialogue(stage, MATCH_STAGE_BEFORE) && stage.lastDialogue() != MATCH_STAGE_FIRST)
       shouldShowNewLetters() = false;
   }
   co_await showStageIntro(selected());
@@ -88,27 +88,27 @@ Task<> play(Stage stage) {
   const bool isFirstTime = !stage.cleared();
   select(stage);
   announce(Chosen);
-  const Reply accepted = co_await req::questAccept(stage.id);
-  if (!accepted.success) co_return;
+  const Reply reply = co_await req::questAccept(stage.id);
+  if (!reply.success) co_return;
   scenes().removeCurrentSceneDialogsInfo();
-  const Value result = co_await match::playMatch(accepted.val, {.stage = stage.id});
+  const Value result = co_await match::playMatch(reply.val, {.stage = stage.id});
   const Value settlement = result["settlement"];
 
   LevelNoticePause notices;
   if (settlement["star"].num() > 0)
-    co_await won(stage, isFirstTime, settlement);
+    co_await onWon(stage, isFirstTime, settlement);
   else if (settlement.isRecord())
-    lost(settlement);
+    onLost(settlement);
   co_await announceProgress(notices);
 }
 
 REPORTS({"quest/accept",
-         [](const Reply& accepted) {
-           report("StoryMatchStart", accepted.body["qid"], PlayerTeamsModel().getTotalPower());
+         [](const Reply& reply) {
+           report("StoryMatchStart", reply.body["qid"], PlayerTeamsModel().getTotalPower());
          }},
-        {"match/match", [](const Reply& played) {
-           if (played.val["matchType"] == "quest" && played.val["settlement"]["star"].num() > 0)
-             reportGains(played.val["settlement"]["reward"], "2", "2");
+        {"match/match", [](const Reply& reply) {
+           if (reply.val["matchType"] == "quest" && reply.val["settlement"]["star"].num() > 0)
+             reportGains(reply.val["settlement"]["reward"], "2", "2");
          }});
 
 }  // namespace club::story

@@ -27,7 +27,7 @@
 namespace club::story {
 namespace {
 
-constexpr int mostSweeps = 10;
+constexpr int maxSweeps = 10;
 constexpr double unknownPower = 10'000'000;  // from this value on, the page hides the opponent's team power
 
 struct Layout {
@@ -35,17 +35,17 @@ struct Layout {
   double captionFont, numberFont;
   double drops, sweep, start;  // vertical positions
 };
-constexpr Layout special{{-105, 150}, {119, 150}, 14, 14, 266, -205, 52},
-    normal{{-220, 110}, {70, 110}, 19, 19, 341, -155, 80},
-    specialOrv{{-108, 150}, {123, 150}, 12, 12, 266, -205, 52},
-    normalOrv{{-245, 110}, {70, 110}, 16, 19, 341, -155, 80};
+constexpr Layout specialLayout{{-105, 150}, {119, 150}, 14, 14, 266, -205, 52},
+    normalLayout{{-220, 110}, {70, 110}, 19, 19, 341, -155, 80},
+    specialLayoutOrv{{-108, 150}, {123, 150}, 12, 12, 266, -205, 52},
+    normalLayoutOrv{{-245, 110}, {70, 110}, 16, 19, 341, -155, 80};
 
 const Layout& layoutFor(bool isSpecial) {
-  if (edition("lang_orv")) return isSpecial ? specialOrv : normalOrv;
-  return isSpecial ? special : normal;
+  if (edition("lang_orv")) return isSpecial ? specialLayoutOrv : normalLayoutOrv;
+  return isSpecial ? specialLayout : normalLayout;
 }
 
-Value tickets() { return CommonConstants::SweepItemId; }
+Value ticketId() { return CommonConstants::SweepItemId; }
 
 }  // namespace
 
@@ -56,9 +56,9 @@ StagePage::StagePage() {
   playbackBtn->onClick([this] {
     run([stage = stage_]() -> Task<> {
       using namespace QuestPlotShowPos;
-      if (stage.read() == MATCH_STAGE_FIRST) co_return;
+      if (stage.lastDialogue() == MATCH_STAGE_FIRST) co_return;
       co_await showDialogue(stage, MATCH_STAGE_BEFORE);
-      if (stage.cleared() || stage.read() >= MATCH_STAGE_AFTER)
+      if (stage.cleared() || stage.lastDialogue() >= MATCH_STAGE_AFTER)
         co_await showDialogue(stage, MATCH_STAGE_AFTER);
     });
   });
@@ -75,7 +75,6 @@ Task<> StagePage::loadDropMultiplier() {
 
 void StagePage::turnToStage(const Stage& stage) {
   run([this, stage]() -> Task<> {
-    // Without the lock, a touch during the animation would act on the next stage
     const InputLock turning{this};
     if (!co_await animator->play("MoveOut")) co_return;
     initView(stage);
@@ -86,7 +85,7 @@ void StagePage::turnToStage(const Stage& stage) {
 // ---- Display ----
 
 void StagePage::initView(const Stage& stage) {
-  const bool isOther = stage != stage_;
+  const bool isNewStage = stage != stage_;
   stage_ = stage;
   const Value row = stage.row();
   stageName->set(row["questNumber"].text() + "  " + row["questName"].text());
@@ -94,11 +93,11 @@ void StagePage::initView(const Stage& stage) {
   strengthNum->set(row["passEnergy"]);
   energyCost->set("energy: " + row["passEnergy"].text() + ", or " + row["failEnergy"].text() +
                   " if you lose");
-  challengeNum->set("<color=#EB7227>" + std::to_string(stage.tries()) + "</color>/" +
+  challengeNum->set("<color=#EB7227>" + std::to_string(stage.triesLeft()) + "</color>/" +
                     std::to_string(attemptsPerDay));
   for (int i = 0; i < 3; ++i) stars_[i]->show(i < stage.stars());
   showConditions();
-  if (isOther) showDrops();
+  if (isNewStage) showDrops();
   for (const auto& box : rewardScrollerContent->children())
     if (auto& drop = static_cast<ItemBox&>(*box); !drop.isBeingDestroyed())
       drop.equipUseSymbol->show(isNeededByStarter(box->name));
@@ -162,7 +161,7 @@ void StagePage::showDrops() {
 
 void StagePage::updateSweepButtons() {
   const bool canSweep = stage_.stars() == starsNeededForSweep;
-  sweepCuponNumText->set("x" + Value(ItemsMapModel.getNum(tickets())).text());
+  sweepCuponNumText->set("x" + Value(ItemsMapModel.getNum(ticketId())).text());
   for (const auto& label : {&*sweepTenNormalText, &*sweepTenDisabledText})
     label->set(trans("sweep") + " x" + std::to_string(sweepCount()));
   singleSweepCost->initView(matchCost(PlayMethod::Sweep, 1));
@@ -174,14 +173,14 @@ void StagePage::updateSweepButtons() {
     label->show(!canSweep);
 }
 
-// The repeat button offers as many sweeps as possible, or only enough to complete the item that the player
-// wants.
 int StagePage::sweepCount() const {
-  const auto& [cameFor, equipment] = visit();
-  const int tries = stage_.tries(), most = tries > 0 ? std::min(tries, mostSweeps) : mostSweeps;
-  if (equipment.empty() || cameFor != stage_ || dropMultiplier_ <= 0) return most;
-  const double missing = std::max(1.0, requiredPieceCount(equipment) - EquipPieceMapModel.getNum(equipment));
-  return static_cast<int>(std::clamp(std::ceil(missing / dropMultiplier_), 1.0, 1.0 * most));
+  const auto& [visitedStage, equipment] = visit();
+  const int triesLeft = stage_.triesLeft(),
+            maxCount = triesLeft > 0 ? std::min(triesLeft, maxSweeps) : maxSweeps;
+  if (equipment.empty() || visitedStage != stage_ || dropMultiplier_ <= 0) return maxCount;
+  const double missingCount =
+      std::max(1.0, requiredPieceCount(equipment) - EquipPieceMapModel.getNum(equipment));
+  return static_cast<int>(std::clamp(std::ceil(missingCount / dropMultiplier_), 1.0, 1.0 * maxCount));
 }
 
 // ---- Actions ----
@@ -192,7 +191,7 @@ MatchCost StagePage::matchCost(PlayMethod method, int times) const {
 }
 
 Task<bool> StagePage::canPlay(PlayMethod method, int times) {
-  if (stage_.tries() > 0) co_return co_await canPay(matchCost(method, times));
+  if (stage_.triesLeft() > 0) co_return co_await canPay(matchCost(method, times));
   co_await offerAttemptReset();
   co_return false;
 }
@@ -201,20 +200,21 @@ Task<> StagePage::begin() {
   if (co_await canPlay(PlayMethod::Manual, 1)) launch(play(stage_));
 }
 
-Task<> StagePage::startSweep(bool once) {
-  const int times = once ? 1 : sweepCount();
+Task<> StagePage::startSweep(bool isSingle) {
+  const int times = isSingle ? 1 : sweepCount();
   if (co_await canPlay(PlayMethod::Sweep, times))
-    launch(once ? sweepStageOnce(stage_) : sweepStage(stage_, times));
+    launch(isSingle ? sweepStageOnce(stage_) : sweepStage(stage_, times));
 }
 
 Task<> StagePage::offerAttemptReset() {
   const Stage stage = stage_;
-  const Reply resets = co_await req::questResetCost(stage.id);
-  if (!resets.success) co_return;
-  const int most = resets.val["resetMaxTimes"].toint(), left = most - resets.val["reset"].toint();
-  if (left > 0) {
+  const Reply reply = co_await req::questResetCost(stage.id);
+  if (!reply.success) co_return;
+  const int maxResets = reply.val["resetMaxTimes"].toint(),
+            resetsLeft = maxResets - reply.val["reset"].toint();
+  if (resetsLeft > 0) {
     const std::string question =
-        trans("request_reset_time") + std::to_string(left) + "/" + std::to_string(most);
+        trans("request_reset_time") + std::to_string(resetsLeft) + "/" + std::to_string(maxResets);
     if (co_await confirmed("tips", question)) co_await req::questReset(stage.id);
     co_return;
   }

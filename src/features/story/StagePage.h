@@ -61,7 +61,7 @@ class StagePage : public View {
   MatchCost matchCost(PlayMethod method, int times) const;
   Task<bool> canPlay(PlayMethod method, int times);
   Task<> begin();
-  Task<> startSweep(bool once);
+  Task<> startSweep(bool isSingle);
   Task<> offerAttemptReset();
   Task<> loadDropMultiplier();
 };

@@ -14,9 +14,9 @@
 namespace club::story {
 namespace {
 
-constexpr double untilStars = 1, eachStar = 0.1;
-constexpr double musicAfterwards = 0.4;
-constexpr const char* starPlayer = "starSound";
+constexpr double delayBeforeStars = 1, starInterval = 0.1;
+constexpr double volumeAfterwards = 0.4;
+constexpr const char* starPlayerName = "starSound";
 constexpr const char* starSound = "Assets/MorvaneRes/Game/Audio/UI/starSound.wav";
 
 // ---- A stage ----
@@ -25,23 +25,23 @@ struct StageRewardView : AnimatedDialog {
   Ui<Image> stars[3]{{this, "Star1"}, {this, "Star2"}, {this, "Star3"}};
   Ui<Text> expNum{this, "expNum"};
   Ui<Node> rewards{this, "rewardScrollerContent"};
-  Ui<WantedItemPanel> sought{this, "debrisObj"};
+  Ui<WantedItemPanel> wantedItem{this, "debrisObj"};
   Ui<BackButton> confirmBtn{this, "confirmBtn"};
 
   StageRewardView() : AnimatedDialog("QuestRewardsOpen", "QuestRewardsClose") {}
 
   void close(Then then) override {
-    MusicManager::fadeVolume(musicAfterwards);
+    MusicManager::fadeVolume(volumeAfterwards);
     AnimatedDialog::close(then);
   }
-  void onDestroy() override { audio().getPlayer(starPlayer)->destroy(); }
+  void onDestroy() override { audio().getPlayer(starPlayerName)->destroy(); }
 
   Task<> ringStars(int count) {
     UISoundManager::play(count == 3 ? "getThreeStars" : "notGetThreeStars", 1);
-    co_await seconds(untilStars);
+    co_await seconds(delayBeforeStars);
     while (count-- > 0) {
-      audio().getPlayer(starPlayer)->playAudio(starSound);
-      co_await seconds(eachStar);
+      audio().getPlayer(starPlayerName)->playAudio(starSound);
+      co_await seconds(starInterval);
     }
   }
 };
@@ -52,12 +52,12 @@ struct StageRewardCtrl : CtrlOf<StageRewardView> {
     for (int i = 0; i < 3; ++i) view->stars[i]->color = i < stars ? Color{} : lockedTint;
     view->expNum->show(reward.has("exp"));
     view->expNum->set(reward["exp"]["addExp"].num());
-    const Value others = Value::record();
-    for (const auto& [kind, received] : reward.entries())
-      if (kind != "exp") others.set(kind, received);
-    showRewards(*view->rewards, others,
+    const Value rewardWithoutExp = Value::record();
+    for (const auto& [kind, gain] : reward.entries())
+      if (kind != "exp") rewardWithoutExp.set(kind, gain);
+    showRewards(*view->rewards, rewardWithoutExp,
                 {.received = true, .cards = false, .box = {.name = true, .detail = false}});
-    view->sought->initView(reward);
+    view->wantedItem->initView(reward);
   }
   void onEnterScene() override {
     const auto [stars, reward] = StarsWon.read(args);

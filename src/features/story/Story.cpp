@@ -28,25 +28,26 @@ Value stagesIn(const Value& reply) {
   return stages;
 }
 
-void takeAll(const Value& quest) {
-  stored::QuestInfo.set({{"list", stagesIn(quest["list"])}});
+void replaceProgress(const Value& reply) {
+  stored::QuestInfo.set({{"list", stagesIn(reply["list"])}});
   announce(Changed);
 }
 
 LISTEN_TO_REQUESTS([](RequestListeners& on) {
-  on.reply["player"].push_back([](const Reply& reply) { takeAll(reply.val["quest"]); });
-  on.reply["quest/info"].push_back([](const Reply& reply) { takeAll(reply.val); });
-  on.reply["quest/reset"].push_back([](const Reply& reply) { take(reply.val["questInfo"]); });
-  on.reply["quest/readStory"].push_back(
-      [](const Reply& reply) { take({{reply.body["qid"].text(), {{"read", reply.val["read"]}}}}); });
+  on.reply["player"].push_back([](const Reply& reply) { replaceProgress(reply.val["quest"]); });
+  on.reply["quest/info"].push_back([](const Reply& reply) { replaceProgress(reply.val); });
+  on.reply["quest/reset"].push_back([](const Reply& reply) { updateProgress(reply.val["questInfo"]); });
+  on.reply["quest/readStory"].push_back([](const Reply& reply) {
+    updateProgress({{reply.body["qid"].text(), {{"read", reply.val["read"]}}}});
+  });
   on.reply["match/match"].push_back([](const Reply& reply) {
-    if (reply.val["matchType"] == "quest") take(reply.val["settlement"]["questInfo"]);
+    if (reply.val["matchType"] == "quest") updateProgress(reply.val["settlement"]["questInfo"]);
   });
 });
 
 }  // namespace
 
-void take(const Value& stages) {
+void updateProgress(const Value& stages) {
   selectStageUnlockedBy([&] {
     if (!progress().isRecord()) stored::QuestInfo.set({{"list", Value::record()}});
     for (const auto& [id, change] : stagesIn(stages).entries()) {
@@ -75,16 +76,16 @@ std::vector<std::string> Stage::conditions() const {
 }
 
 int Stage::stars() const { return recordOf(*this)["star"].toint(); }
-int Stage::read() const { return recordOf(*this)["read"].toint(); }
-int Stage::tries() const {
-  const Value left = recordOf(*this)["remainCnt"];
-  return left.isAbsent() || left.num() == unknownTries ? usualTries : left.toint();
+int Stage::lastDialogue() const { return recordOf(*this)["read"].toint(); }
+int Stage::triesLeft() const {
+  const Value count = recordOf(*this)["remainCnt"];
+  return count.isAbsent() || count.num() == unknownTries ? usualTries : count.toint();
 }
 
 bool Stage::isOpen() const {
-  const int at = index();
-  if (at < 0 || !chapter().isOpen()) return false;
-  return cleared() || at == 0 || chapter().stages()[at - 1].cleared();
+  const int position = index();
+  if (position < 0 || !chapter().isOpen()) return false;
+  return cleared() || position == 0 || chapter().stages()[position - 1].cleared();
 }
 
 // ---- Chapters ----
@@ -115,43 +116,43 @@ Stage Chapter::frontier() const {
 }
 
 Chapter finalChapter() {
-  int offered = 0;
-  for (int i = 1; i <= ChapterSum; ++i) offered += Chapter{i}.row().has("questList");
-  return {offered};
+  int count = 0;
+  for (int i = 1; i <= ChapterSum; ++i) count += Chapter{i}.row().has("questList");
+  return {count};
 }
 
 Chapter lastUnlockedChapter() {
-  int furthest = ChapterSum;
-  while (furthest > 1 && !Chapter{furthest}.isOpen()) --furthest;
-  return {furthest};
+  int number = ChapterSum;
+  while (number > 1 && !Chapter{number}.isOpen()) --number;
+  return {number};
 }
 
 int stagesToClearBefore(const Stage& stage) {
   const Stage from = frontier();
-  int between = stage.index() - from.index();
+  int count = stage.index() - from.index();
   for (int i = from.chapter().number; i < stage.chapter().number; ++i)
-    between += static_cast<int>(Chapter{i}.stages().size());
-  return stage.chapter().number < from.chapter().number ? 0 : std::max(0, between);
+    count += static_cast<int>(Chapter{i}.stages().size());
+  return stage.chapter().number < from.chapter().number ? 0 : std::max(0, count);
 }
 
 // ---- Position on the map ----
 
 namespace {
 
-struct Travels {
-  Stage usual, visited;  // the stage selected normally, and the one selected during a visit
+struct MapPosition {
+  Stage usualStage, visitedStage;
   Visit visit;
   Stage stageBeingUnlocked;
-  bool lettersWait = false;
+  bool shouldShowNewLetters = false;
 };
-Travels& travels() { return service<Travels>(); }
+MapPosition& mapPosition() { return service<MapPosition>(); }
 
-bool reached(const Stage& stage) {
+bool requireOpen(const Stage& stage) {
   if (!stage.isOpen()) showToast("quest_stageNotOpened");
   return stage.isOpen();
 }
 
-bool reached(const Chapter& chapter) {
+bool requireOpen(const Chapter& chapter) {
   if (chapter.isOpen()) return true;
   if (Chapter{chapter.number - 1}.cleared())
     showToast(trans("level_unlock", chapter.row()["condition1"]));
@@ -160,28 +161,32 @@ bool reached(const Chapter& chapter) {
   return false;
 }
 
-Stage nearest(const Stage& shut) { return shut.chapter().isOpen() ? shut.chapter().frontier() : frontier(); }
+Stage nearestOpen(const Stage& lockedStage) {
+  return lockedStage.chapter().isOpen() ? lockedStage.chapter().frontier() : frontier();
+}
 
 }  // namespace
 
-const Visit& visit() { return travels().visit; }
-Stage selected() { return isVisitingStage() ? travels().visited : travels().usual; }
-void select(const Stage& stage) { (isVisitingStage() ? travels().visited : travels().usual) = stage; }
-Stage stageBeingUnlocked() { return travels().stageBeingUnlocked; }
-void finishUnlock() { travels().stageBeingUnlocked = {}; }
-bool& shouldShowNewLetters() { return travels().lettersWait; }
+const Visit& visit() { return mapPosition().visit; }
+Stage selected() { return isVisitingStage() ? mapPosition().visitedStage : mapPosition().usualStage; }
+void select(const Stage& stage) {
+  (isVisitingStage() ? mapPosition().visitedStage : mapPosition().usualStage) = stage;
+}
+Stage stageBeingUnlocked() { return mapPosition().stageBeingUnlocked; }
+void finishUnlock() { mapPosition().stageBeingUnlocked = {}; }
+bool& shouldShowNewLetters() { return mapPosition().shouldShowNewLetters; }
 
-void enter(const std::string& toVisit, bool atFrontier, const Value& equipment) {
-  const Stage stage{toVisit};
-  travels().visit = {stage, equipment.text()};
+void enter(const std::string& stageId, bool startsAtFrontier, const Value& equipment) {
+  const Stage stage{stageId};
+  mapPosition().visit = {stage, equipment.text()};
   if (isVisitingStage())
-    select(reached(stage) ? stage : nearest(stage));
-  else if (atFrontier || selected().id.empty())
+    select(requireOpen(stage) ? stage : nearestOpen(stage));
+  else if (startsAtFrontier || selected().id.empty())
     select(frontier());
 }
 
 bool goTo(const Stage& stage) {
-  if (!reached(stage)) return false;
+  if (!requireOpen(stage)) return false;
   select(stage);
   announce(Changed);
   return true;
@@ -189,7 +194,7 @@ bool goTo(const Stage& stage) {
 
 bool goTo(const Chapter& chapter) {
   if (chapter == selectedChapter()) return true;  // keeps the selected stage of the current chapter
-  if (!reached(chapter)) return false;
+  if (!requireOpen(chapter)) return false;
   select(chapter.stages().front());
   announce(Changed);
   return true;
@@ -197,20 +202,20 @@ bool goTo(const Chapter& chapter) {
 
 void onMapClosed() {
   if (!isVisitingStage()) select(selectedChapter().frontier());
-  travels().visit = {};
+  mapPosition().visit = {};
 }
 
 void onMapLeftForHome() {
-  travels().visit = {};
+  mapPosition().visit = {};
   select({});
 }
 
 void selectStageUnlockedBy(const std::function<void()>& change) {
-  const Stage before = frontier();
+  const Stage previous = frontier();
   change();
-  if (frontier() == before) return;
+  if (frontier() == previous) return;
   select(frontier());
-  travels().stageBeingUnlocked = frontier();
+  mapPosition().stageBeingUnlocked = frontier();
   shouldShowNewLetters() = true;
 }
 

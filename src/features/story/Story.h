@@ -4,8 +4,6 @@
 //   if (stage.isOpen() && stage.stars() < 3) ...
 //   go(StoryMap, stage.id);                      // opens the map at that stage
 //   if (story::goTo(Chapter{3})) ...             // selects the chapter on the map, unless it is locked
-//
-// Stages and chapters only hold ids, so they are always up to date.
 #pragma once
 
 #include <functional>
@@ -42,8 +40,8 @@ struct Stage {
   bool isOpen() const;
   bool cleared() const { return stars() > 0; }
   int stars() const;
-  int tries() const;  // attempts left today
-  int read() const;   // last dialogue heard: a `QuestPlotShowPos`
+  int triesLeft() const;     // today
+  int lastDialogue() const;  // a `QuestPlotShowPos`
 
   bool operator==(const Stage&) const = default;
 };
@@ -67,7 +65,7 @@ Chapter lastUnlockedChapter();
 inline Stage frontier() { return lastUnlockedChapter().frontier(); }
 int stagesToClearBefore(const Stage& stage);
 
-void take(const Value& stages);  // {stage id: changed fields}, from a reply
+void updateProgress(const Value& stages);  // {stage id: changed fields}, from a reply
 
 // ---- Position on the map ----
 
@@ -77,7 +75,7 @@ inline Chapter selectedChapter() { return selected().chapter(); }
 bool goTo(const Stage& stage);
 bool goTo(const Chapter& chapter);  // selects its first stage, unless the chapter is already selected
 
-// A visit to a single stage, for instance to win an item. It doesn't change the usual selection on the map.
+// The stage that the map was opened for, and the item that the player wants there
 struct Visit {
   Stage stage;
   std::string equipment;
@@ -85,12 +83,11 @@ struct Visit {
 const Visit& visit();
 inline bool isVisitingStage() { return !visit().stage.id.empty(); }
 
-void enter(const std::string& toVisit, bool atFrontier, const Value& equipment = {});
+void enter(const std::string& stageId, bool startsAtFrontier, const Value& equipment = {});
 void onMapClosed();
 void onMapLeftForHome();  // the map will next open at the first uncleared stage
 
-// Calls `change` and selects the stage that it unlocks, if any. The map shows the stage as locked until
-// `finishUnlock` is called.
+// Calls `change`. If this unlocks a stage, selects it.
 void selectStageUnlockedBy(const std::function<void()>& change);
 Stage stageBeingUnlocked();
 void finishUnlock();

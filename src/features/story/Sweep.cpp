@@ -47,10 +47,10 @@ struct SweepBar : View {
 struct SweepView : DialogView {
   Ui<ListView<SweepBar, Bar>> bars{this, "sweepContent", barCells};
   Ui<Text> expNum{this, "expNum"};
-  Ui<WantedItemPanel> sought{this, "debrisObj"};
+  Ui<WantedItemPanel> wantedItem{this, "debrisObj"};
   Ui<BackButton> confirmButton{this, "confirmButton"};
 
-  SweepView() { sought->hide(); }
+  SweepView() { wantedItem->hide(); }
   void addBar(const Bar& bar) {
     const size_t index = bars->count();
     bars->addItem(bar);
@@ -62,9 +62,9 @@ struct SweepView : DialogView {
 
 struct SweepOnceView : SweepView {
   void initView(const Value& reward) {
-    for (const Value& won : reward["list"].items()) addBar({.contents = won});
+    for (const Value& contents : reward["list"].items()) addBar({.contents = contents});
     showExp(reward["total"]);
-    sought->initView(reward["total"]);
+    wantedItem->initView(reward["total"]);
   }
 };
 REGISTER_VIEW(SweepOnceView, "", "Assets/MorvaneRes/Game/UI/Scene/Quest/SweepOnceRewards.prefab");
@@ -72,7 +72,6 @@ REGISTER_VIEW(SweepOnceView, "", "Assets/MorvaneRes/Game/UI/Scene/Quest/SweepOnc
 struct SweepRepeatedlyView : SweepView {
   void initView(const Value& reward) { run(showAll(reward)); }
 
-  // A terminal shows all rewards immediately, so that the player doesn't miss any.
   static Task<> pauseForPictures() {
     if (host().options().rendersGraphics) co_await seconds(untilNextBar);
   }
@@ -81,8 +80,8 @@ struct SweepRepeatedlyView : SweepView {
     bars->scrolls = false;
     expNum->alpha = 0;
     int number = 0;
-    for (const Value& won : reward["list"].items()) {
-      addBar({.number = ++number, .contents = won});
+    for (const Value& contents : reward["list"].items()) {
+      addBar({.number = ++number, .contents = contents});
       co_await pauseForPictures();
     }
     addBar({.contents = reward["total"], .isTotal = true});
@@ -90,29 +89,28 @@ struct SweepRepeatedlyView : SweepView {
     tween(*expNum, expFade).to(expNum->alpha, 1);
     co_await pauseForPictures();
     bars->scrolls = true;
-    sought->initView(reward["total"]);
+    wantedItem->initView(reward["total"]);
   }
 };
 REGISTER_VIEW(SweepRepeatedlyView, "", "Assets/MorvaneRes/Game/UI/Scene/Quest/SweepRepeatedlyRewards.prefab");
 
-Value energyLeft(const Reply& swept) { return {{"sp", swept.val["info"]["sp"]}}; }
+Value energyLeft(const Reply& reply) { return {{"sp", reply.val["info"]["sp"]}}; }
 COSTS({req::questSweep.path, energyLeft}, {req::questSweepTen.path, energyLeft});
 
-// Grants the reward first, because updating the progress redraws the map.
-void takeSweep(const Value& swept) {
-  selectStageUnlockedBy([&] { grant(swept["reward"]["total"]); });
-  take(swept["questInfo"]);
+void applySweep(const Value& sweep) {
+  selectStageUnlockedBy([&] { grant(sweep["reward"]["total"]); });
+  updateProgress(sweep["questInfo"]);
 }
 
 template <class V>
-Task<> show(Value swept) {
+Task<> show(Value sweep) {
   LevelNoticePause notices;
-  takeSweep(swept);
+  applySweep(sweep);
   co_await TaskOwnerChange{scenes().curSceneInfo()};
   const auto view = dialogs().showDialog<V>();
   if (!view) co_return;
-  view->initView(swept["reward"]);
-  grantAndShowDrops(swept);
+  view->initView(sweep["reward"]);
+  grantAndShowDrops(sweep);
   co_await waitForAnswer(view->dialog());
   co_await announceProgress(notices);
 }
@@ -120,17 +118,17 @@ Task<> show(Value swept) {
 }  // namespace
 
 Task<> sweepStageOnce(Stage stage) {
-  const Reply swept = co_await req::questSweep(stage.id);
-  if (swept.success) co_await show<SweepOnceView>(swept.val);
+  const Reply reply = co_await req::questSweep(stage.id);
+  if (reply.success) co_await show<SweepOnceView>(reply.val);
 }
 
 Task<> sweepStage(Stage stage, int count) {
-  const Reply swept = co_await req::questSweepTen(stage.id, count);
-  if (swept.success) co_await show<SweepRepeatedlyView>(swept.val);
+  const Reply reply = co_await req::questSweepTen(stage.id, count);
+  if (reply.success) co_await show<SweepRepeatedlyView>(reply.val);
 }
 
 namespace {
-void reportSweep(const Reply& swept) { reportGains(swept.val["reward"]["total"], "2", "2"); }
+void reportSweep(const Reply& reply) { reportGains(reply.val["reward"]["total"], "2", "2"); }
 REPORTS({"quest/sweep", reportSweep}, {"quest/sweepTen", reportSweep});
 }  // namespace
 

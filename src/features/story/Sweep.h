@@ -1,4 +1,4 @@
-// Repeats three-star stages without playing. Each repetition costs energy and a ticket.
+// Repeats a stage of the story without playing the match.
 #pragma once
 
 #include "features/story/Story.h"

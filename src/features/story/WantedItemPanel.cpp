@@ -11,18 +11,19 @@
 namespace club::story {
 namespace {
 
-bool isIn(const Value& received, const std::string& equipment) {
+bool isIn(const Value& reward, const std::string& equipment) {
   for (const auto& [kind, id] : {std::pair{"eqs", "eid"}, {"equipPiece", "pid"}})
-    for (const Value& one : received[kind].items())
-      if (one[id].text() == equipment) return true;
+    for (const Value& item : reward[kind].items())
+      if (item[id].text() == equipment) return true;
   return false;
 }
 
 std::string stateOf(const std::string& equipment) {
-  const int needed = requiredPieceCount(equipment);
-  const double owned = EquipPieceMapModel.getNum(equipment);
-  if (needed == 1) return trans("sweepEqsCanWear");
-  return needed <= owned ? trans("sweepEqsCanWear_1") : trans("sweepDebris", owned, needed);
+  const int neededCount = requiredPieceCount(equipment);
+  const double ownedCount = EquipPieceMapModel.getNum(equipment);
+  if (neededCount == 1) return trans("sweepEqsCanWear");
+  return neededCount <= ownedCount ? trans("sweepEqsCanWear_1")
+                                   : trans("sweepDebris", ownedCount, neededCount);
 }
 
 }  // namespace
@@ -31,11 +32,11 @@ int requiredPieceCount(const std::string& equipment) {
   return std::max(1, tables()["Equipment"][equipment]["pieceNum"].toint());
 }
 
-void WantedItemPanel::initView(const Value& received) {
+void WantedItemPanel::initView(const Value& reward) {
   const std::string& equipment = visit().equipment;
-  const bool found = !equipment.empty() && isIn(received, equipment);
-  show(found);
-  if (!found) return;
+  const bool isFound = !equipment.empty() && isIn(reward, equipment);
+  show(isFound);
+  if (!isFound) return;
   nameTxt->set(tables()["Equipment"][equipment]["name"]);
   countTxt->set(stateOf(equipment));
   debrisImg->sprite = getEquipIcon(equipment);

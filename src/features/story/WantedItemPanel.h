@@ -1,4 +1,4 @@
-// Shows how many fragments of the wanted item the player has, if the reward contained the item or a fragment.
+// Shows the player's progress towards the item that they want.
 #pragma once
 
 #include "tessel/View.h"
@@ -13,7 +13,7 @@ struct WantedItemPanel : View {
   Ui<Text> nameTxt{this, "nameTxt"}, countTxt{this, "countTxt"};
   Ui<Image> debrisImg{this, "debrisImg"};
 
-  void initView(const Value& received);  // call this after the reward has been granted
+  void initView(const Value& reward);  // call this after the reward has been granted
 };
 
 }  // namespace club::story

@@ -15,20 +15,20 @@ struct RuleBoardView : DialogView {
 };
 
 struct RuleBoardCtrl : CtrlOf<RuleBoardView> {
-  bool agrees = false;
+  bool hasAgreed = false;
 
   void init() override {
     view->startBtn->onClick([this] { close(true); });
     view->viewBtn->onClick([] { openWebPage("rules"); });
     view->agreeBtn->onClick([this] {
-      agrees = !agrees;
+      hasAgreed = !hasAgreed;
       refresh();
     });
   }
   void refresh() override {
-    view->checkMark->show(agrees);
-    view->startBtn->show(agrees);
-    view->notAllowed->show(!agrees);
+    view->checkMark->show(hasAgreed);
+    view->startBtn->show(hasAgreed);
+    view->notAllowed->show(!hasAgreed);
   }
 };
 

@@ -13,13 +13,13 @@ namespace club::support {
 namespace {
 
 constexpr const char* subject = "【ZPL】に関する問い合わせ";
-constexpr const char* opening =
+constexpr const char* bodyStart =
     "お問い合わせ内容："
     "\n\n\n\n--------\n"
     "お客様情報（削除しないで下さい）\n";
 
 constexpr struct {
-  const char *text, *question;
+  const char *text, *eventName;
 } facts[] = {
     {"mail_suffix_oper", "GetNetOperName"},
     {"mail_suffix_osv", "GetSysVersionNum"},
@@ -29,10 +29,10 @@ constexpr struct {
 // Encodes spaces as "%20", because mail programs would show a "+".
 std::string encoded(const std::string& text) { return join(split(encodeURI(text), "+"), "%20"); }
 
-std::string letter() {
-  std::string body = opening;
-  for (const auto& [text, question] : facts)
-    if (const Value answer = natevt().trig(question); !answer.isAbsent())
+std::string mailUrl() {
+  std::string body = bodyStart;
+  for (const auto& [text, eventName] : facts)
+    if (const Value answer = natevt().trig(eventName); !answer.isAbsent())
       body += trans(text) + ": " + answer.text() + '\n';
   return "mailto:" + host().options().addresses["support"].text() + "?subject=" + encoded(subject) +
          "&body=" + encoded(body);
@@ -48,7 +48,7 @@ struct SupportMailCtrl : CtrlOf<SupportMailView> {
 
   void init() override {
     view->sendBtn->onClick([this] {
-      host().openUrl(letter());
+      host().openUrl(mailUrl());
       close();
     });
     view->faqBtn->onClick([] { openWebPage("faq"); });

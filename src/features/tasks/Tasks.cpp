@@ -32,29 +32,28 @@
 namespace club::tasks {
 namespace {
 
-constexpr int trainSomebody = 2315, trainingPage = 2, shareAMoment = 3001;
+constexpr int trainingTaskId = 2315, trainingPage = 2, sharingTaskId = 3001;
 
 struct Kind {
   int type;
   const char *tab, *group;
 };
-// The tabs from left to right. The dialog opens the first one with a finished task, if any.
 constexpr Kind kinds[] = {
     {TASK_TYPE::NEW, "new", "New"}, {TASK_TYPE::DAILY, "daily", "Daily"}, {TASK_TYPE::MAIN, "main", "Main"}};
 
-const TaskScreen rookiePlaces[] = {{2301, StoryMap("", true)},
-                                   {2302, StoryMap("", true)},
-                                   {2303, LineUp},
-                                   {2304, LineUp},
-                                   {2305, LineUp},
-                                   {2307, Friends},
-                                   {2308, Friends},
-                                   {2309, Friends},
-                                   {2310, TransferMarket, "transfer"},
-                                   {2311, EnterLeague, "league"},
-                                   {2312, Training, "littleGame"},
-                                   {2313, OwnedCards},
-                                   {2314, HonourPalace}};
+const TaskScreen rookieScreens[] = {{2301, StoryMap("", true)},
+                                    {2302, StoryMap("", true)},
+                                    {2303, LineUp},
+                                    {2304, LineUp},
+                                    {2305, LineUp},
+                                    {2307, Friends},
+                                    {2308, Friends},
+                                    {2309, Friends},
+                                    {2310, TransferMarket, "transfer"},
+                                    {2311, EnterLeague, "league"},
+                                    {2312, Training, "littleGame"},
+                                    {2313, OwnedCards},
+                                    {2314, HonourPalace}};
 
 // ---- A task ----
 
@@ -71,9 +70,9 @@ struct Assignment {
   bool isBought() const { return record.has("remainDays"); }
   Value target() const { return record.has("condition") ? record["condition"] : row["condition"]; }
   bool canBeDone() const {
-    return id() != shareAMoment || state() == Finished || stored::IsSharingEnabled.get().isTrue();
+    return id() != sharingTaskId || state() == Finished || stored::IsSharingEnabled.get().isTrue();
   }
-  bool leadsSomewhere() const { return kind() != RewardTaskType::Other; }
+  bool hasScreen() const { return kind() != RewardTaskType::Other; }
 
   Value contents() const {
     if (id() != sweepTickets) return row["contents"];
@@ -84,30 +83,30 @@ struct Assignment {
   }
 };
 
-// Returns the open tasks in a group, or only the next task if the group is a chain.
-std::vector<Assignment> openIn(const Value& group) {
-  std::vector<Assignment> open;
+std::vector<Assignment> openTasksIn(const Value& group) {
+  std::vector<Assignment> tasks;
   for (const Value& record : group["list"].items())
     if (const Assignment task{record};
         task.state() != Assignment::Received && task.row.isRecord() && task.canBeDone())
-      open.push_back(task);
-  if (open.empty() || open.front().row["arrangement"] != 1) return open;
+      tasks.push_back(task);
+  // Groups with `arrangement` 1 show one task at a time.
+  if (tasks.empty() || tasks.front().row["arrangement"] != 1) return tasks;
   return {*std::ranges::min_element(
-      open, {}, [](const Assignment& task) { return std::tuple(-task.state(), task.row["order2"].num()); })};
+      tasks, {}, [](const Assignment& task) { return std::tuple(-task.state(), task.row["order2"].num()); })};
 }
 
 std::vector<Assignment> tasksOf(const Value& groups) {
   std::vector<Assignment> all;
   for (const Value& group : groups.items())
-    for (const Assignment& task : openIn(group)) all.push_back(task);
+    for (const Assignment& task : openTasksIn(group)) all.push_back(task);
   std::ranges::stable_sort(all, {}, [](const Assignment& task) {
     return std::tuple(-task.state(), task.row["order1"].num(), task.row["order2"].num());
   });
   return all;
 }
 
-REPORTS({req::rewardReceive.path, [](const Reply& received) {
-           const Value gift = received.val["gift"];
+REPORTS({req::rewardReceive.path, [](const Reply& reply) {
+           const Value gift = reply.val["gift"];
            reportGains(gift, "2", "4");
            if (gift["m"].num() > 0) natevt().trig(native::PelloryBISendCounterRes, "inflow", 5, gift["m"]);
          }});
@@ -118,14 +117,14 @@ void train(const CardModel& card, int page = 0) {
   go(CardDetail, Value::list({card.getPcid()}), 0, Value(), page);
 }
 
-void leadToStage(const Value& stage) {
+void openStage(const Value& stage) {
   if (story::Stage{stage.text()}.isOpen())
     go(StoryMap, stage.text());
   else
     showToast("quest_stageNotOpened");
 }
 
-void leadToCard(const Value& cardAndLevel) {  // "Welgarth1=3"
+void openCard(const Value& cardAndLevel) {  // "Welgarth1=3"
   const PlayerCardsMapModel cards;
   const std::string cid = split(cardAndLevel.text(), "=")[0];
   if (cards.isExistCardID(cid))
@@ -134,28 +133,28 @@ void leadToCard(const Value& cardAndLevel) {  // "Welgarth1=3"
     showToast("not_need_player");
 }
 
-void leadToTraining() {
+void openTraining() {
   for (const Value& pcid : PlayerCardsMapModel().getCardList())
     if (const CardModel card = CardModel::own(pcid); card.isTrainOpen()) return train(card, trainingPage);
   showToast("train_task_tip");
 }
 
-void leadRookie(int id) {
-  if (id == trainSomebody)
-    leadToTraining();
-  else if (const TaskScreen* place = findTaskScreen(rookiePlaces, id))
-    goToTask(*place);
+void openRookieScreen(int id) {
+  if (id == trainingTaskId)
+    openTraining();
+  else if (const TaskScreen* screen = findTaskScreen(rookieScreens, id))
+    goToTask(*screen);
   else
     showToast("not_jump");
 }
 
-void leadTo(const Assignment& task) {
+void openScreenFor(const Assignment& task) {
   if (task.isBought()) return task.id() == monthCard ? go(Recharge) : go(Shop, "giftBox");
   switch (task.kind()) {
-    case RewardTaskType::Clearance: return leadToStage(task.row["condition"]);
-    case RewardTaskType::StrengthenPlayer: return leadToCard(task.row["condition"]);
+    case RewardTaskType::Clearance: return openStage(task.row["condition"]);
+    case RewardTaskType::StrengthenPlayer: return openCard(task.row["condition"]);
     case RewardTaskType::LevelUpPlayer: return go(OwnedCards);
-    case RewardTaskType::Rookie: return leadRookie(task.id());
+    case RewardTaskType::Rookie: return openRookieScreen(task.id());
     default: return;
   }
 }
@@ -174,11 +173,11 @@ struct TaskRow : View {
   void initView(const Assignment& task) {
     const double days = task.record["remainDays"].num();
     const bool isFinished = task.state() == Assignment::Finished,
-               leads = task.isBought() ? days <= 0 : !isFinished && task.leadsSomewhere(),
-               isActive = task.isBought() || isFinished || leads;
+               isLink = task.isBought() ? days <= 0 : !isFinished && task.hasScreen(),
+               isActive = task.isBought() || isFinished || isLink;
     rewardTitle->set(task.row["title"]);
     rewardDesc->set(task.row["desc"].text() + (days > 0 ? trans("remain_time", days) : ""));
-    buttonText->set(trans(leads ? "go_task" : "collectReward"));
+    buttonText->set(trans(isLink ? "go_task" : "collectReward"));
     btnReceive->onPointEventHandle(isActive);
     ButtonColorConfig::setGradientColor(*buttonText, isActive);
     border->show(isFinished);
@@ -208,35 +207,36 @@ struct TasksView : DialogView {
 
 struct TasksCtrl : CtrlOf<TasksView> {
   Value record;
-  const Kind* kind = nullptr;
+  const Kind* shownKind = nullptr;
 
   Task<> aheadRequest() override { co_await load(); }
   void init() override {
-    for (const Kind& one : kinds) {
-      view->tabs->bindMenuItem(one.tab, [this, &one] { showKind(one); });
-      if (savedState == one.tab) kind = &one;
+    for (const Kind& kind : kinds) {
+      view->tabs->bindMenuItem(kind.tab, [this, &kind] { showKind(kind); });
+      if (savedState == kind.tab) shownKind = &kind;
     }
     view->tasks->fill = [this](TaskRow& row, const Assignment& task) {
-      row.btnReceive->onClick(
-          [this, task] { task.state() == Assignment::Finished ? void(run(receive(task))) : leadTo(task); });
+      row.btnReceive->onClick([this, task] {
+        task.state() == Assignment::Finished ? void(run(receive(task))) : openScreenFor(task);
+      });
     };
   }
   void refresh() override {
     show();
-    const Value energy = std::exchange(energy_, Value());  // the server grants this reward automatically
+    const Value energy = std::exchange(grantedEnergy_, Value());
     if (energy.num() > 0) showReward({{"sp", energy}});
   }
   void onEnterScene() override {
     whileShown.on(Charge_Success, [this] { run(reload()); });
   }
   void onNewDay() override { reloadData(); }
-  Value saveState() override { return kind->tab; }
+  Value saveState() override { return shownKind->tab; }
 
   Task<> load() {
-    const Reply told = co_await req::rewardInfo();
-    if (!told.success) co_return;
-    record = told.val["list"];
-    energy_ = told.val["autoReceiveSp"];
+    const Reply reply = co_await req::rewardInfo();
+    if (!reply.success) co_return;
+    record = reply.val["list"];
+    grantedEnergy_ = reply.val["autoReceiveSp"];
   }
   Task<> reload() {
     co_await load();
@@ -249,42 +249,42 @@ struct TasksCtrl : CtrlOf<TasksView> {
       view->tips[index]->show(canReceive(kinds[index]));
     view->tabs->button(kinds[0].tab)->show(hasNew);
     view->tasks->scrolls = !guideIsOnGoing("main");
-    if (!kind || (kind == &kinds[0] && !hasNew)) kind = &firstChoice(hasNew);
-    view->tabs->selectMenuItem(kind->tab);
-    showKind(*kind);
+    if (!shownKind || (shownKind == &kinds[0] && !hasNew)) shownKind = &firstChoice(hasNew);
+    view->tabs->selectMenuItem(shownKind->tab);
+    showKind(*shownKind);
   }
-  void showKind(const Kind& chosen) {
-    kind = &chosen;
-    view->tasks->refresh(tasksOf(record[chosen.group]));
+  void showKind(const Kind& kind) {
+    shownKind = &kind;
+    view->tasks->refresh(tasksOf(record[kind.group]));
   }
 
-  bool has(const Kind& of, bool (*counts)(int state)) const {
-    for (const Value& group : record[of.group].items())
+  bool hasTask(const Kind& kind, bool (*isCounted)(int state)) const {
+    for (const Value& group : record[kind.group].items())
       for (const Value& task : group["list"].items())
-        if (!task["state"].isAbsent() && counts(task["state"].toint())) return true;
+        if (!task["state"].isAbsent() && isCounted(task["state"].toint())) return true;
     return false;
   }
-  bool isOpen(const Kind& of) const {
-    return has(of, [](int state) { return state != Assignment::Received; });
+  bool isOpen(const Kind& kind) const {
+    return hasTask(kind, [](int state) { return state != Assignment::Received; });
   }
-  bool canReceive(const Kind& of) const {
-    return has(of, [](int state) { return state == Assignment::Finished; });
+  bool canReceive(const Kind& kind) const {
+    return hasTask(kind, [](int state) { return state == Assignment::Finished; });
   }
   const Kind& firstChoice(bool hasNew) const {
-    for (const Kind& one : kinds)
-      if (canReceive(one) && (hasNew || &one != &kinds[0])) return one;
+    for (const Kind& kind : kinds)
+      if (canReceive(kind) && (hasNew || &kind != &kinds[0])) return kind;
     return kinds[hasNew ? 0 : 1];
   }
 
   Task<> receive(Assignment task) {
-    const Reply received = co_await buy(req::rewardReceive(task.record["rewardID"]));
-    if (!received.success || received.val.size() == 0) co_return;
+    const Reply reply = co_await buy(req::rewardReceive(task.record["rewardID"]));
+    if (!reply.success || reply.val.size() == 0) co_return;
     task.record.set("state", Assignment::Received);
     show();
   }
 
  private:
-  Value energy_;
+  Value grantedEnergy_;
 };
 SCREEN(TaskRewards, TasksCtrl, "Assets/MorvaneRes/Game/UI/Scene/Rewards/Rewards.prefab");
 

@@ -13,7 +13,7 @@
 namespace club::training {
 namespace {
 
-constexpr double secondPage = -300;
+constexpr double secondPageX = -300;
 
 struct HubView : View {
   Ui<InfoBar> infoBar{this, "infoBar"};
@@ -36,20 +36,20 @@ struct HubView : View {
   Ui<Node> leftHideObj{this, "leftHideObj"}, rightHideObj{this, "rightHideObj"};
 
   void showPage(bool isSecond) {
-    const bool hasTwo = tries().isQuizOpen();
-    contentTrans->position.x = isSecond ? secondPage : 0;
-    leftSwitchBtn->show(hasTwo && isSecond);
-    rightSwitchBtn->show(hasTwo && !isSecond);
+    const bool hasQuiz = tries().isQuizOpen();
+    contentTrans->position.x = isSecond ? secondPageX : 0;
+    leftSwitchBtn->show(hasQuiz && isSecond);
+    rightSwitchBtn->show(hasQuiz && !isSecond);
     leftHideObj->show(!isSecond);
     rightHideObj->show(isSecond);
   }
 
   void showTries() {
-    const Tries left = tries();
-    remainingTimes->set(left.drills());
-    theoryObj->show(left.isQuizOpen());
-    theoryDisable->show(left.quizzesLeft() <= 0);
-    extraInfo->set(trans("brainTraining_extraTimes", left.quizzesLeft()));
+    const Tries current = tries();
+    remainingTimes->set(current.drillsLeft());
+    theoryObj->show(current.isQuizOpen());
+    theoryDisable->show(current.quizzesLeft() <= 0);
+    extraInfo->set(trans("brainTraining_extraTimes", current.quizzesLeft()));
   }
 };
 
@@ -74,7 +74,7 @@ struct HubCtrl : CtrlOf<HubView> {
   }
 
   static void choose(Kind kind) {
-    if (tries().of(kind) > 0)
+    if (tries().leftFor(kind) > 0)
       go(Trainees, kind);
     else if (kind != Quiz)
       showToast("training_tips1");

@@ -11,9 +11,9 @@
 namespace club::training {
 namespace {
 
-constexpr double boxForOne = 220, boxForTwo = 320;  // heights
-constexpr double boardForTwo = 40;
-constexpr double lastTaps = 0.5;  // seconds
+constexpr double boxHeightForOne = 220, boxHeightForTwo = 320;
+constexpr double boardYForTwo = 40;
+constexpr double lastTapsDuration = 0.5;  // seconds
 
 struct SkillGain : View {
   Ui<Text> name{this, "name"}, beforeLevel{this, "beforeLevel"}, afterLevel{this, "afterLevel"};
@@ -41,10 +41,10 @@ struct OutcomeView : View {
 
   void initView(const Value& outcome) {
     const std::string grade = outcome["score"].text();
-    const CardModel trained = CardModel::own(outcome["cardInfo"]["pcid"]);
+    const CardModel model = CardModel::own(outcome["cardInfo"]["pcid"]);
     card->isShowName(false);
-    card->initView(trained);
-    nameTxt->set(trained.getName());
+    card->initView(model);
+    nameTxt->set(model.getName());
     fail->show(grade == "fail");
     complete->show(grade == "success");
     perfect->show(grade == "bigSuccess");
@@ -55,13 +55,13 @@ struct OutcomeView : View {
   }
 
   void showGains(const Value& gains) {
-    const bool areTwo = gains.size() == 2;
+    const bool hasTwo = gains.size() == 2;
     skill1->show(gains.size() > 0);
-    skill2->show(areTwo);
+    skill2->show(hasTwo);
     if (gains.size() > 0) skill1->initView(gains[0]);
-    if (areTwo) skill2->initView(gains[1]);
-    skillArea->size.y = areTwo ? boxForTwo : boxForOne;
-    boardAreaRect->position.y = areTwo ? boardForTwo : 0;
+    if (hasTwo) skill2->initView(gains[1]);
+    skillArea->size.y = hasTwo ? boxHeightForTwo : boxHeightForOne;
+    boardAreaRect->position.y = hasTwo ? boardYForTwo : 0;
   }
 };
 
@@ -72,10 +72,10 @@ struct OutcomeCtrl : CtrlOf<OutcomeView> {
     whileShown.run(waitForLastTaps());
   }
 
-  // Ignores taps for a moment, because the player may still be tapping quickly after a drill.
+  // The player may still be tapping after a drill.
   Task<> waitForLastTaps() {
-    const InputLock tapping{this};
-    co_await seconds(lastTaps, Clock::Real);
+    const InputLock lock{this};
+    co_await seconds(lastTapsDuration, Clock::Real);
   }
 };
 SCREEN(Outcome, OutcomeCtrl, "Assets/MorvaneRes/Game/UI/Scene/Training/TrainingResult.prefab");

@@ -18,12 +18,12 @@ namespace club::training {
 namespace {
 
 constexpr int answerTime = 10;  // seconds
-constexpr int mostAnswers = 4, noAnswer = 5;
-constexpr double pause = 1;
-constexpr int forSuccess = 4, forBigSuccess = 8;
+constexpr int maxAnswers = 4, noAnswer = 5;
+constexpr double pauseAfterAnswer = 1;
+constexpr int successCount = 4, bigSuccessCount = 8;
 
 constexpr struct {
-  int from;
+  int secondsLeft;
   const char* look;
 } barLooks[] = {{answerTime, "green"}, {5, "orange"}, {3, "red"}};
 
@@ -60,29 +60,30 @@ struct QuestionBoard : View {
   Ui<Text> question{this, "question"}, time{this, "time"};
   Ui<Node> cutDownGroup{this, "cutDownGroup"};
   Parts<TimeBar> bars = addParts<TimeBar>(*cutDownGroup, "bar", answerTime);
-  Parts<AnswerButton> answers = addParts<AnswerButton>(*this, "btn", mostAnswers);
+  Parts<AnswerButton> answers = addParts<AnswerButton>(*this, "btn", maxAnswers);
 
-  void initView(const Value& request, int index) {
-    question->set(trans("brain_questionDesc", index + 1, request["desc"]));
-    for (int i = 0; i < mostAnswers; ++i) answers[i]->initView(request["option"][i]);
+  void initView(const Value& record, int index) {
+    question->set(trans("brain_questionDesc", index + 1, record["desc"]));
+    for (int i = 0; i < maxAnswers; ++i) answers[i]->initView(record["option"][i]);
   }
 
-  void showTime(int left) {
-    time->set(trans("time_second", left));
+  void showTime(int secondsLeft) {
+    time->set(trans("time_second", secondsLeft));
     for (int i = 0; i < answerTime; ++i) {
       TimeBar& bar = *bars[i];
-      bar.show(i == answerTime - 1 ? left > 0 : i < left - 1);
+      bar.show(i == answerTime - 1 ? secondsLeft > 0 : i < secondsLeft - 1);
       for (size_t look = 0; look < std::size(barLooks); ++look)
-        if (left == barLooks[look].from) bar.setLook(look);
+        if (secondsLeft == barLooks[look].secondsLeft) bar.setLook(look);
     }
   }
 
-  void showAnswer(int chosen, const Value& judged) {
-    const int right = judged["answer"].toint();
-    const bool isRight = judged["isCorrect"].isTrue();
-    // A correct answer that arrives too late isn't marked as wrong.
-    if (chosen < mostAnswers && (isRight || chosen != right)) answers[chosen]->showChosen(isRight);
-    if (!isRight && right >= 0 && right < mostAnswers) answers[right]->rightLight->show();
+  void showAnswer(int answer, const Value& verdict) {
+    const int correctAnswer = verdict["answer"].toint();
+    const bool isRight = verdict["isCorrect"].isTrue();
+    // The server may reject even the correct answer.
+    if (answer < maxAnswers && (isRight || answer != correctAnswer)) answers[answer]->showChosen(isRight);
+    if (!isRight && correctAnswer >= 0 && correctAnswer < maxAnswers)
+      answers[correctAnswer]->rightLight->show();
   }
 };
 
@@ -107,13 +108,13 @@ struct ResultArea : View {
   Ui<Node> success{this, "success"}, bigSuccess{this, "bigSuccess"};
   Ui<ListView<QuizRow>> ranks{this, "scrollView", Cells{.view = {900, 480}, .cell = {900, 100}}};
 
-  void initView(const Value& settled) {
-    const int right = settled["correctCnt"].toint();
-    resultCount->set(trans("brain_selfCount", right));
-    resultTime->set(trans("brain_selfTime", settled["useTime"]));
-    success->show(right >= forSuccess && right < forBigSuccess);
-    bigSuccess->show(right >= forBigSuccess);
-    ranks->refresh(settled["rank"]["rankTop"]);
+  void initView(const Value& settlement) {
+    const int correctCount = settlement["correctCnt"].toint();
+    resultCount->set(trans("brain_selfCount", correctCount));
+    resultTime->set(trans("brain_selfTime", settlement["useTime"]));
+    success->show(correctCount >= successCount && correctCount < bigSuccessCount);
+    bigSuccess->show(correctCount >= bigSuccessCount);
+    ranks->refresh(settlement["rank"]["rankTop"]);
   }
 };
 
@@ -126,10 +127,10 @@ struct QuizView : View {
   Ui<ResultArea> result{this, "resultArea"};
   Ui<BackButton> btnBack{this, "btnBack"};
 
-  void showPart(const Node& part) {
-    ruleArea->show(&part == &*ruleArea);
-    board->show(&part == &*board);
-    result->show(&part == &*result);
+  void showSection(const Node& section) {
+    ruleArea->show(&section == &*ruleArea);
+    board->show(&section == &*board);
+    result->show(&section == &*result);
     btnBack->show(result->isShown());
   }
 };
@@ -142,64 +143,62 @@ struct QuizCtrl : CtrlOf<QuizView> {
     view->ruleText->set(trans("brain_ruleText"));
     view->btnStart->onClick([this] { whileShown.run(play()); });
   }
-  void refresh() override { view->showPart(*view->ruleArea); }
+  void refresh() override { view->showSection(*view->ruleArea); }
 
-  // Blocks the back key during the questions, because leaving would end the quiz.
   bool onBack() override { return view->board->isShown() && !view->btnBack->isShown(); }
 
   Task<> play() {
-    const Reply begun = co_await req::littleGameBeginAnswer(BrainQuiz.read(args));
-    if (!begun.success) co_return;
-    view->showPart(*view->board);
-    Value settled;
+    const Reply reply = co_await req::littleGameBeginAnswer(BrainQuiz.read(args));
+    if (!reply.success) co_return;
+    view->showSection(*view->board);
+    Value settlement;
     int index = 0;
-    for (const Value& question : begun.val["qlist"].items()) {
-      const Reply judged = co_await askOne(question, index++);
-      settled = judged.val["settlement"];
-      co_await seconds(pause);
+    for (const Value& question : reply.val["qlist"].items()) {
+      settlement = (co_await askQuestion(question, index++)).val["settlement"];
+      co_await seconds(pauseAfterAnswer);
     }
-    if (!settled.isRecord()) {
+    if (!settlement.isRecord()) {
       showToast("brain_cutShort");
       co_return back();
     }
-    view->result->initView(settled);
-    view->showPart(*view->result);
-    go(Outcome, settled["result"]);
+    view->result->initView(settlement);
+    view->showSection(*view->result);
+    go(Outcome, settlement["result"]);
   }
 
-  Task<Reply> askOne(Value question, int index) {
+  Task<Reply> askQuestion(Value question, int index) {
     QuestionBoard& board = *view->board;
     board.initView(question, index);
-    const double asked = hostTime().unscaled;
-    Deferred<int> chosen = nextAnswer();
-    whileShown.run(countDownTo(chosen));
+    const double askedAt = hostTime().unscaled;
+    Deferred<int> choice = nextAnswer();
+    whileShown.run(countDownTo(choice));
     while (true) {
-      const int answer = co_await chosen;
-      const double useTime = std::round((hostTime().unscaled - asked) * 100) / 100;
-      const Reply judged = co_await req::littleGameAnswer(index, answer, useTime);
-      view->btnBack->show(!judged.success);
-      if (judged.success) {
-        board.showAnswer(answer, judged.val);
-        co_return judged;
+      const int answer = co_await choice;
+      const double useTime = std::round((hostTime().unscaled - askedAt) * 100) / 100;
+      const Reply reply = co_await req::littleGameAnswer(index, answer, useTime);
+      view->btnBack->show(!reply.success);
+      if (reply.success) {
+        board.showAnswer(answer, reply.val);
+        co_return reply;
       }
-      chosen = nextAnswer();
+      choice = nextAnswer();
     }
   }
 
   Deferred<int> nextAnswer() {
-    const Deferred<int> chosen;
-    for (int i = 0; i < mostAnswers; ++i) view->board->answers[i]->onClick([chosen, i] { chosen.give(i); });
-    return chosen;
+    const Deferred<int> choice;
+    for (int i = 0; i < maxAnswers; ++i) view->board->answers[i]->onClick([choice, i] { choice.give(i); });
+    return choice;
   }
 
-  Task<> countDownTo(Deferred<int> chosen) {
-    for (int left = answerTime; left > 0 && !chosen.given(); --left) {
-      view->board->showTime(left);
+  Task<> countDownTo(Deferred<int> choice) {
+    for (int secondsLeft = answerTime; secondsLeft > 0 && !choice.given(); --secondsLeft) {
+      view->board->showTime(secondsLeft);
       co_await seconds(1);
     }
-    if (chosen.given()) co_return;
+    if (choice.given()) co_return;
     view->board->showTime(0);
-    chosen.give(noAnswer);
+    choice.give(noAnswer);
   }
 };
 SCREEN(BrainQuiz, QuizCtrl, "Assets/MorvaneRes/Game/UI/Scene/Training/Brain/BrainTrainingCanvas.prefab");

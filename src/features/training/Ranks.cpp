@@ -24,18 +24,18 @@ struct ResultCells : View {
   Ui<Text> detailTitle{otherDetail, "detailTitle"}, detailCount{otherDetail, "detailCount"};
   Ui<Text> brainCount{brainDetail, "brainCount"}, brainTime{brainDetail, "brainTime"};
 
-  void initView(const Discipline& discipline, const Value& reached) {
-    const auto told = [&](const char* field, bool isTime) {
-      if (reached.isAbsent()) return std::string(unranked);
-      return isTime ? convertSecondToTimeString(reached[field].num()) : reached[field].text();
+  void initView(const Discipline& discipline, const Value& record) {
+    const auto textOf = [&](const char* field, bool isTime) {
+      if (record.isAbsent()) return std::string(unranked);
+      return isTime ? convertSecondToTimeString(record[field].num()) : record[field].text();
     };
     const bool isQuiz = discipline.kind == Quiz;
     brainDetail->show(isQuiz);
     otherDetail->show(!isQuiz);
-    brainCount->set(told("result", false));
-    brainTime->set(told("useTime", true));
+    brainCount->set(textOf("result", false));
+    brainTime->set(textOf("useTime", true));
     if (!isQuiz) detailTitle->set(trans(discipline.result));
-    detailCount->set(told("result", discipline.isTimed));
+    detailCount->set(textOf("result", discipline.isTimed));
   }
 };
 
@@ -88,7 +88,7 @@ struct RanksView : View {
 
 struct RanksCtrl : CtrlOf<RanksView> {
   Discipline discipline = disciplines[0];
-  TaskHandle counting;
+  TaskHandle countdown;
 
   void init() override {
     view->ranks->fill = [this](RankRow& row, const Value& manager) {
@@ -99,16 +99,16 @@ struct RanksCtrl : CtrlOf<RanksView> {
   void refresh() override { whileShown.run(load(discipline, savedState)); }
   Value saveState() override { return view->ranks->getScrollNormalizedPos(); }
 
-  Task<> load(Discipline next, Value place = {}) {
-    const Reply told = co_await req::littleGameRankInfo(int{next.kind});
-    if (!told.success || !told.val.isRecord()) co_return;
+  Task<> load(Discipline next, Value scrollPosition = {}) {
+    const Reply reply = co_await req::littleGameRankInfo(int{next.kind});
+    if (!reply.success || !reply.val.isRecord()) co_return;
     discipline = next;
     showTabs();
     view->own->show();
-    view->own->initView(discipline, told.val);
-    view->ranks->refresh(told.val["rankTop"], place);
-    counting = whileShown.run(countDown(endTimeAfter(told.val["refreshTime"]), [this](double left) {
-      view->refreshTime->set(convertSecondToTimeTrans(left));
+    view->own->initView(discipline, reply.val);
+    view->ranks->refresh(reply.val["rankTop"], scrollPosition);
+    countdown = whileShown.run(countDown(endTimeAfter(reply.val["refreshTime"]), [this](double secondsLeft) {
+      view->refreshTime->set(convertSecondToTimeTrans(secondsLeft));
     }));
   }
 
@@ -120,9 +120,9 @@ struct RanksCtrl : CtrlOf<RanksView> {
 
   void makeTabs() {
     view->tabs->createMenuItems<RankTab>(
-        disciplines, [](RankTab& tab, const Discipline& one) { tab.label->set(trans(one.rankTab)); },
-        [this](const Discipline& one) {
-          whileShown.run(load(one));
+        disciplines, [](RankTab& tab, const Discipline& each) { tab.label->set(trans(each.rankTab)); },
+        [this](const Discipline& each) {
+          whileShown.run(load(each));
           return true;  // `load` selects the tab after the reply has arrived
         });
   }

@@ -31,14 +31,14 @@ constexpr int lowestQuality = 1;
 
 bool canLearnMore(const SkillItemModel& skill) { return !skill.isUpToCurrentUpgradeMaxLevel(); }
 
-// Includes locked skills, so that the list also shows cards that can't train yet.
+// Unlike `isAtMaximum`, counts locked skills.
 bool hasRoom(const CardModel& card) { return std::ranges::any_of(skillsOf(card), canLearnMore); }
 bool isAtMaximum(const CardModel& card) {
   return std::ranges::none_of(
       skillsOf(card), [](const SkillItemModel& skill) { return skill.isOpen() && canLearnMore(skill); });
 }
 
-bool mayTrain(const CardModel& card, const Value& positions) {
+bool canTrain(const CardModel& card, const Value& positions) {
   return card.getCardQuality() != lowestQuality && card.getUpgrade() >= upgradesNeededForSkillTraining &&
          hasRoom(card) && std::ranges::any_of(positions.elements(), [&](const Value& code) {
            return card.plays(code.text());
@@ -56,13 +56,14 @@ Value traineesFor(const Discipline& discipline) {
   std::vector<Trainee> all;
   for (const Value& pcid : PlayerCardsMapModel().getCardList()) {
     const CardModel card = CardModel::own(pcid);
-    if (!mayTrain(card, positions)) continue;
+    if (!canTrain(card, positions)) continue;
     const int group = isPlayerInInitTeam(team, pcid) ? 0 : isPlayerInReplaceTeam(team, pcid) ? 1 : 2;
     all.push_back({group, -getPower(card), pcid});
   }
-  std::ranges::sort(all, {}, [](const Trainee& one) { return std::pair(one.group, one.weakness); });
+  std::ranges::sort(all, {},
+                    [](const Trainee& trainee) { return std::pair(trainee.group, trainee.weakness); });
   const Value pcids = Value::list();
-  for (const Trainee& one : all) pcids.push(one.pcid);
+  for (const Trainee& trainee : all) pcids.push(trainee.pcid);
   return pcids;
 }
 
@@ -77,13 +78,13 @@ struct TraineeFrame : View {
 
   TraineeFrame() { card->isShowName(false); }
   void initView(const Value& pcid) {
-    const CardModel shown = CardModel::own(pcid);
-    card->initView(shown);
-    name->set(shown.getName());
-    for (const auto* sign : {&mask, &maxPointSign}) (*sign)->show(isAtMaximum(shown));
+    const CardModel model = CardModel::own(pcid);
+    card->initView(model);
+    name->set(model.getName());
+    for (const auto* sign : {&mask, &maxPointSign}) (*sign)->show(isAtMaximum(model));
   }
-  void mark(bool chosen) {
-    for (const auto* sign : {&border, &checkMark}) (*sign)->show(chosen);
+  void mark(bool isChosen) {
+    for (const auto* sign : {&border, &checkMark}) (*sign)->show(isChosen);
   }
 };
 
@@ -134,7 +135,7 @@ struct TraineesCtrl : CtrlOf<TraineesView> {
   void init() override {
     view->cards->changed = [this](const Value& pcid) { view->showChosen(pcid); };
     view->train->onClick([this] { start(); });
-    view->sweep->onClick([this] { run(learnAtOnce()); });
+    view->sweep->onClick([this] { run(skipDrill()); });
   }
   void refresh() override { view->initView(discipline()); }
   void onEnterScene() override {
@@ -148,7 +149,7 @@ struct TraineesCtrl : CtrlOf<TraineesView> {
     const Kind kind = discipline().kind;
     if (isAtMaximum(CardModel::own(view->cards->chosen())))
       showToast("skillMaxTip");
-    else if (tries().of(kind) > 0)
+    else if (tries().leftFor(kind) > 0)
       return true;
     else if (kind != Quiz)
       showToast("training_tips1");
@@ -159,18 +160,18 @@ struct TraineesCtrl : CtrlOf<TraineesView> {
     if (!canStart()) return;
     const Value pcid = view->cards->chosen();
     const Kind kind = discipline().kind;
-    view->closeDialog();  // otherwise the dialog would reappear with the training base
+    view->closeDialog();
     kind == Quiz ? go(BrainQuiz, pcid) : go(TrainingDrill, pcid, kind);
   }
 
-  Task<> learnAtOnce() {
+  Task<> skipDrill() {
     if (!isUnlocked("littleGameSweep")) {
       showAlertPop("tips", trans("sweep_tip", tables()["LevelLimit"]["littleGameSweep"]["playerLevel"]));
       co_return;
     }
     if (!canStart()) co_return;
-    const Reply swept = co_await req::littleGameSweep(discipline().gameID, view->cards->chosen());
-    if (swept.success) go(Outcome, swept.val);
+    const Reply reply = co_await req::littleGameSweep(discipline().gameID, view->cards->chosen());
+    if (reply.success) go(Outcome, reply.val);
   }
 };
 SCREEN(Trainees, TraineesCtrl, "Assets/MorvaneRes/Game/UI/Scene/Training/PlayerChoose.prefab");

@@ -10,8 +10,8 @@
 namespace club::training {
 namespace {
 
-void takeTries(const Reply& told) {
-  service<Tries>().reply = told.val;
+void storeTries(const Reply& reply) {
+  service<Tries>().reply = reply.val;
   announce(AttemptsChanged);
 }
 
@@ -19,15 +19,14 @@ void countTry(const Value& gameID) {
   const Value reply = tries().reply;
   if (!reply.isRecord()) return;
   const bool isQuiz = gameID == findDiscipline(Quiz).gameID;
-  const Value counted = isQuiz ? reply["question"] : reply;
-  const char* const used = isQuiz ? "f_cnt" : "times";
-  counted.add(used, 1);
+  const Value record = isQuiz ? reply["question"] : reply;
+  const char* const field = isQuiz ? "f_cnt" : "times";
+  record.add(field, 1);
   announce(AttemptsChanged);
 }
 
-void takeOutcome(const Value& outcome, const Value& gameID) {
+void applyOutcome(const Value& outcome, const Value& gameID) {
   if (const Value card = outcome["cardInfo"]; card.isRecord()) {
-    // The quiz's reply has the card's id outside the card's record
     if (outcome.has("pcid")) card.set("pcid", outcome["pcid"]);
     PlayerCardsMapModel().resetCardData(card);
   }
@@ -35,12 +34,12 @@ void takeOutcome(const Value& outcome, const Value& gameID) {
 }
 
 LISTEN_TO_REQUESTS([](RequestListeners& on) {
-  on.reply[req::littleGameInfo.path].push_back(takeTries);
+  on.reply[req::littleGameInfo.path].push_back(storeTries);
   for (const char* path : {req::littleGamePlay.path, req::littleGameSweep.path})
-    on.reply[path].push_back([](const Reply& done) { takeOutcome(done.val, done.body["gameID"]); });
-  on.reply[req::littleGameAnswer.path].push_back([](const Reply& answered) {
-    const Value settled = answered.val["settlement"];
-    if (settled.isRecord()) takeOutcome(settled["result"], findDiscipline(Quiz).gameID);
+    on.reply[path].push_back([](const Reply& reply) { applyOutcome(reply.val, reply.body["gameID"]); });
+  on.reply[req::littleGameAnswer.path].push_back([](const Reply& reply) {
+    const Value settlement = reply.val["settlement"];
+    if (settlement.isRecord()) applyOutcome(settlement["result"], findDiscipline(Quiz).gameID);
   });
 });
 
@@ -50,9 +49,9 @@ void reportTraining(const Value& gameID) {
   natevt().trig(native::PelloryBISendCounterCoregame, counter, gameID, true);
 }
 
-REPORTS({req::littleGamePlay.path, [](const Reply& played) { reportTraining(played.body["gameID"]); }},
-        {req::littleGameAnswer.path, [](const Reply& answered) {
-           if (answered.val["settlement"].isRecord()) reportTraining(findDiscipline(Quiz).gameID);
+REPORTS({req::littleGamePlay.path, [](const Reply& reply) { reportTraining(reply.body["gameID"]); }},
+        {req::littleGameAnswer.path, [](const Reply& reply) {
+           if (reply.val["settlement"].isRecord()) reportTraining(findDiscipline(Quiz).gameID);
          }});
 
 }  // namespace

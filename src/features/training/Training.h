@@ -1,5 +1,4 @@
-// The training base, where cards improve their skills in four drills and a quiz. The drills share a few
-// attempts per day, and the quiz has its own.
+// The training base, where cards improve their skills in drills and a quiz
 #pragma once
 
 #include <algorithm>
@@ -19,7 +18,8 @@ struct Discipline {
   const char* name;
   const char *rankTab, *result;
   const char* picture;
-  bool isTimed;  // the result is a time in seconds; the limits for grades are in tenths of a second
+  // Timed results are in seconds. Their limits in `LittleGame` are in tenths of a second.
+  bool isTimed;
 };
 // clang-format off
 inline constexpr Discipline disciplines[] = {
@@ -43,11 +43,11 @@ inline constexpr Event<> AttemptsChanged{"Training_TriesChanged"};
 struct Tries {
   Value reply;  // {maxTimes, times, question: {isOpen, totalCnt, f_cnt}}; absent before the first reply
 
-  int drills() const { return reply["maxTimes"].toint() - reply["times"].toint(); }
+  int drillsLeft() const { return reply["maxTimes"].toint() - reply["times"].toint(); }
   int quizzesLeft() const {
     return reply["question"]["totalCnt"].toint() - reply["question"]["f_cnt"].toint();
   }
-  int of(Kind kind) const { return kind == Quiz ? quizzesLeft() : drills(); }
+  int leftFor(Kind kind) const { return kind == Quiz ? quizzesLeft() : drillsLeft(); }
   bool isQuizOpen() const { return reply["question"]["isOpen"].isTrue(); }
 };
 Tries tries();

@@ -37,7 +37,7 @@ inline constexpr StoreKey TransferInfo{"keyTransferInfo"};
 namespace club::transfer {
 namespace {
 
-constexpr size_t ordinarySlots = 6;  // each VIP level from 2 on unlocks another slot
+constexpr size_t ordinarySlots = 6;  // VIP levels unlock more slots
 
 inline constexpr Event<> Changed{"TransferMarketModel_UpdateCacheData"};
 
@@ -45,7 +45,7 @@ inline constexpr Event<> Changed{"TransferMarketModel_UpdateCacheData"};
 
 struct TransferOffer {
   Value record;
-  size_t place = 0;
+  size_t slot = 0;
 
   Value cid() const { return record["cid"]; }
   double price() const { return record["price"].num(); }
@@ -55,11 +55,13 @@ struct TransferOffer {
 struct Market {
   Value data = stored::TransferInfo.get();
 
-  int freeLeft() const { return data["cnt"].toint(); }
-  double paidLeft() const { return data["diamondRefreshMax"].num() - data["dCnt"].num(); }
-  double price() const { return data["diamondRefreshCost"].num(); }
-  Value nextFreeAt() const { return data["recovers"]; }
-  bool waitsForFreeOne() const { return freeLeft() < maxFreeRefreshes && !nextFreeAt().isAbsent(); }
+  int freeRefreshesLeft() const { return data["cnt"].toint(); }
+  double paidRefreshesLeft() const { return data["diamondRefreshMax"].num() - data["dCnt"].num(); }
+  double refreshPrice() const { return data["diamondRefreshCost"].num(); }
+  Value nextFreeRefreshAt() const { return data["recovers"]; }
+  bool isWaitingForRefresh() const {
+    return freeRefreshesLeft() < maxFreeRefreshes && !nextFreeRefreshAt().isAbsent();
+  }
   std::vector<TransferOffer> offers() const {
     std::vector<TransferOffer> all;
     for (size_t index = 0; index < slots; ++index) all.push_back({data["cards"][index], index});
@@ -67,7 +69,7 @@ struct Market {
   }
 };
 
-void takeMarket(const Reply& reply) {
+void storeMarket(const Reply& reply) {
   if (!reply.val["info"].isRecord()) return;
   const Value info = reply.val["info"].clone();
   info.set("recovers", retryTimeAfter(info["recoverTime"]));
@@ -77,7 +79,7 @@ void takeMarket(const Reply& reply) {
 
 LISTEN_TO_REQUESTS([](RequestListeners& on) {
   for (const char* path : {req::transferInfo.path, req::transferRefresh.path, req::transferSign.path})
-    on.reply[path].push_back(takeMarket);
+    on.reply[path].push_back(storeMarket);
 });
 
 Value costIn(const Reply& reply, const char* currency) {
@@ -88,8 +90,8 @@ Value costIn(const Reply& reply, const char* currency) {
 // The request to buy contains only the slot, which may hold another footballer by now.
 Task<bool> isStillThere(TransferOffer offer) {
   if (!(co_await req::transferInfo()).success) co_return false;
-  const TransferOffer now = Market().offers()[offer.place];
-  const bool isSame = now.cid() == offer.cid() && now.price() == offer.price();
+  const TransferOffer current = Market().offers()[offer.slot];
+  const bool isSame = current.cid() == offer.cid() && current.price() == offer.price();
   if (!isSame) showToast("transfer_offerEnded");
   co_return isSame;
 }
@@ -97,23 +99,23 @@ Task<bool> isStillThere(TransferOffer offer) {
 // Start `sign` and `refreshOffers` with `launch`, so that they continue if the screen closes.
 Task<> sign(TransferOffer offer) {
   if (!co_await isStillThere(offer)) co_return;
-  const Reply bought = co_await req::transferSign(Value::list({offer.place}));
-  if (!bought.success || bought.val.size() == 0) co_return;
-  showReward(bought.val);
+  const Reply reply = co_await req::transferSign(Value::list({offer.slot}));
+  if (!reply.success || reply.val.size() == 0) co_return;
+  showReward(reply.val);
   announce(Changed);
 }
 
 Task<> refreshOffers() { co_await req::transferRefresh(); }
 
 REPORTS({req::transferSign.path,
-         [](const Reply& bought) {
-           const Value cost = costIn(bought, "m");
+         [](const Reply& reply) {
+           const Value cost = costIn(reply, "m");
            if (!cost.isRecord()) return;
            report("ConsumeMoney", "1", cost["num"]);
            natevt().trig(native::PelloryBISendCounterRes, "inflow", 6, cost["num"]);
          }},
-        {req::transferRefresh.path, [](const Reply& others) {
-           reportCost(costIn(others, "d"), "4", {.phylum = "transfer", .classfield = "refresh"});
+        {req::transferRefresh.path, [](const Reply& reply) {
+           reportCost(costIn(reply, "d"), "4", {.phylum = "transfer", .classfield = "refresh"});
          }});
 
 // ---- An offer ----
@@ -130,13 +132,13 @@ struct Slot : View {
 
   void initView(const TransferOffer& offer) {
     const bool isOpen = offer.record.isRecord();
-    const int extra = static_cast<int>(offer.place + 1 - ordinarySlots);
-    maskExLocked->show(!isOpen && extra > 0);
-    for (Node* part : std::initializer_list<Node*>{&*btnCard, &*name, &*moneyValue}) part->show(isOpen);
+    const int extraSlot = static_cast<int>(offer.slot + 1 - ordinarySlots);
+    maskExLocked->show(!isOpen && extraSlot > 0);
+    for (Node* node : std::initializer_list<Node*>{&*btnCard, &*name, &*moneyValue}) node->show(isOpen);
     btnBuy->show(isOpen && !offer.isSigned());
     signText->show(isOpen && offer.isSigned());
     sign->initView(offer.record);
-    if (!isOpen) return showLock(extra);
+    if (!isOpen) return showLock(extraSlot);
     const CardModel player = CardModel::catalogue(offer.cid());
     card->initView(player);
     card->isShowName(false);
@@ -146,9 +148,9 @@ struct Slot : View {
   }
 
  private:
-  void showLock(int extra) {
-    extraLockText->set(trans("transferMarket_extraSlot", extra));
-    extraLockDecs->set(trans("transferMarket_extraSlot_Desc", extra + 1));
+  void showLock(int extraSlot) {
+    extraLockText->set(trans("transferMarket_extraSlot", extraSlot));
+    extraLockDecs->set(trans("transferMarket_extraSlot_Desc", extraSlot + 1));
   }
 };
 
@@ -168,33 +170,35 @@ struct MarketView : View {
 
   void initView(const Market& market) {
     players->replace(market.offers());
-    freeRefreshText->show(market.freeLeft() > 0);
-    refreshDiamondValue->show(market.freeLeft() <= 0 && market.paidLeft() > 0);
-    noRefreshLeft->show(market.freeLeft() <= 0 && market.paidLeft() <= 0);
-    refreshDiamondValue->set(trans("transferMarket_refreshDiamondCost", market.price()));
-    freeRefreshTimesText->set(trans("transferMarket_freeRefreshTimes", market.freeLeft(), maxFreeRefreshes));
-    paidRefreshTimesText->show(market.waitsForFreeOne());
+    freeRefreshText->show(market.freeRefreshesLeft() > 0);
+    refreshDiamondValue->show(market.freeRefreshesLeft() <= 0 && market.paidRefreshesLeft() > 0);
+    noRefreshLeft->show(market.freeRefreshesLeft() <= 0 && market.paidRefreshesLeft() <= 0);
+    refreshDiamondValue->set(trans("transferMarket_refreshDiamondCost", market.refreshPrice()));
+    freeRefreshTimesText->set(
+        trans("transferMarket_freeRefreshTimes", market.freeRefreshesLeft(), maxFreeRefreshes));
+    paidRefreshTimesText->show(market.isWaitingForRefresh());
     showLockedSlots(market.offers());
   }
 
  private:
   void showLockedSlots(const std::vector<TransferOffer>& offers) {
-    const auto vipLevelOf = [](const TransferOffer& offer) { return offer.place + 2 - ordinarySlots; };
+    const auto vipLevelOf = [](const TransferOffer& offer) { return offer.slot + 2 - ordinarySlots; };
     const auto isLocked = [](const TransferOffer& offer) {
-      return !offer.record.isRecord() && offer.place >= ordinarySlots;
+      return !offer.record.isRecord() && offer.slot >= ordinarySlots;
     };
-    const auto locked = std::ranges::find_if(offers, isLocked);
-    lockedSlots->show(locked != offers.end());
-    if (locked == offers.end()) return;
-    const size_t first = vipLevelOf(*locked), last = vipLevelOf(offers.back());
-    lockedSlots->set(first == last
-                         ? format("VIP %zu unlocks one more player.", first)
-                         : format("Each VIP level from %zu to %zu unlocks one more player.", first, last));
+    const auto firstLocked = std::ranges::find_if(offers, isLocked);
+    lockedSlots->show(firstLocked != offers.end());
+    if (firstLocked == offers.end()) return;
+    const size_t firstLevel = vipLevelOf(*firstLocked), lastLevel = vipLevelOf(offers.back());
+    lockedSlots->set(
+        firstLevel == lastLevel
+            ? format("VIP %zu unlocks one more player.", firstLevel)
+            : format("Each VIP level from %zu to %zu unlocks one more player.", firstLevel, lastLevel));
   }
 };
 
 struct MarketCtrl : CtrlOf<MarketView> {
-  TaskHandle recovery;
+  TaskHandle countdown;
 
   Task<> aheadRequest() override { co_await req::transferInfo(); }
 
@@ -217,13 +221,14 @@ struct MarketCtrl : CtrlOf<MarketView> {
   void show() {
     const Market market;
     view->initView(market);
-    recovery = market.waitsForFreeOne() ? whileShown.run(waitForFreeOne(market.nextFreeAt())) : TaskHandle();
+    countdown = market.isWaitingForRefresh() ? whileShown.run(waitForFreeRefresh(market.nextFreeRefreshAt()))
+                                             : TaskHandle();
   }
 
-  Task<> waitForFreeOne(Value end) {
-    co_await countDown(end, [this](double left) {
+  Task<> waitForFreeRefresh(Value endsAt) {
+    co_await countDown(endsAt, [this](double secondsLeft) {
       view->paidRefreshTimesText->set(
-          trans("transferMarket_paidRefreshTimesTips_2", formatTimeClock(left, secondsPerHour)));
+          trans("transferMarket_paidRefreshTimesTips_2", formatTimeClock(secondsLeft, secondsPerHour)));
     });
     whileShown.run(retryUntilSuccess(req::transferInfo));
   }
@@ -245,21 +250,21 @@ struct MarketCtrl : CtrlOf<MarketView> {
 
   Task<> clickRefresh() {
     const std::vector<TransferOffer> offers = Market().offers();
-    const bool isOneWanted = std::ranges::any_of(
+    const bool hasWantedFootballer = std::ranges::any_of(
         offers, [](const TransferOffer& offer) { return offerMark(offer.cid()) == OfferMark::Letter; });
-    if (isOneWanted && !co_await confirmed("tips", "transferMarket_letter_1")) co_return;
-    if (Market().freeLeft() > 0 || co_await wantsToPay()) launch(refreshOffers());
+    if (hasWantedFootballer && !co_await confirmed("tips", "transferMarket_letter_1")) co_return;
+    if (Market().freeRefreshesLeft() > 0 || co_await wantsToPay()) launch(refreshOffers());
   }
 
   Task<bool> wantsToPay() {
     constexpr const char* title = "transferMarket_refreshPlayer";
     const Market market;
-    if (market.paidLeft() <= 0) {
+    if (market.paidRefreshesLeft() <= 0) {
       if (!co_await offerVipUpgrade("transferRefreshes", "transfer_tip", title))
         co_await confirmed(title, "transfer_market_refresh_is_zero");
       co_return false;
     }
-    const double price = market.price();
+    const double price = market.refreshPrice();
     co_return co_await confirmed(title, trans("transferMarket_refreshPlayerMsg", price)) &&
         co_await affordable(price);
   }

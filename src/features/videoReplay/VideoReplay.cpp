@@ -1,4 +1,4 @@
-// Recordings of the player's matches. They expire when a new version simulates matches differently.
+// The list of the player's recorded matches
 #include "core/Lang.h"
 #include "game/AssetFinder.h"
 #include "game/Screens.h"

@@ -22,7 +22,7 @@
 
 namespace club::wheel {
 
-LuckyWheel LuckyWheel::known() {
+LuckyWheel LuckyWheel::current() {
   for (const activities::Activity& activity : activities::all())
     if (activity.kind() == "LuckWheel") return {activity.record["luckWheel"]};
   return {};
@@ -34,7 +34,7 @@ std::vector<Value> LuckyWheel::prizes() const {
   return all;
 }
 
-void LuckyWheel::take(const Value& reply) const {
+void LuckyWheel::update(const Value& reply) const {
   if (!data.isRecord()) return;
   for (const char* field : {"restTimes", "restRefreshTimes", "treasure", "store"})
     if (reply.has(field)) data.set(field, reply[field]);
@@ -48,12 +48,12 @@ std::string couponIcon(const Value& id) {
 namespace {
 
 constexpr int superiorQuality = 6;
-constexpr const char* shortage = "store_gacha_tip";
+constexpr const char* shortageText = "store_gacha_tip";
 
 struct Coupon {
   const char* id;
   Value row = tables()["Coupon"][id];
-  double priceOf(double full) const { return full * row["discount"].num() / 10; }
+  double priceOf(double fullPrice) const { return fullPrice * row["discount"].num() / 10; }
 };
 std::array<Coupon, 2> couponsFor(const CardModel& card) {
   if (card.getCardQuality() == superiorQuality) return {Coupon{"1"}, Coupon{"2"}};
@@ -71,7 +71,7 @@ struct CouponButton : VmButton {
     desc->set(trans("luckyWheel_buyWithCoupon", 10 - coupon.row["discount"].num()));
     price->set("x" + Value(coupon.priceOf(fullPrice)).text());
     icon->sprite = couponIcon(coupon.id);
-    onPointEventHandle(LuckyWheel::known().coupons(coupon.id) >= 1);
+    onPointEventHandle(LuckyWheel::current().coupons(coupon.id) >= 1);
   }
 };
 
@@ -138,10 +138,10 @@ struct CouponStoreCtrl : CtrlOf<CouponStoreView> {
     view->btnRefresh->onClick([this] { run(renew()); });
   }
   void refresh() override {
-    const LuckyWheel wheel = LuckyWheel::known();
+    const LuckyWheel wheel = LuckyWheel::current();
     for (int id = 1; id <= 4; ++id) view->counts[id - 1]->set(wheel.coupons(id));
-    view->txtRestTimes->set(Value(wheel.renewals()).text() + "/" + std::to_string(renewalsPerDay));
-    view->btnRefresh->onPointEventHandle(wheel.renewals() > 0);
+    view->txtRestTimes->set(Value(wheel.renewalsLeft()).text() + "/" + std::to_string(renewalsPerDay));
+    view->btnRefresh->onPointEventHandle(wheel.renewalsLeft() > 0);
     refill<OfferFrame>(
         *view->offers, wheel.data["store"]["list"], [this](OfferFrame& frame, const Value& offer) {
           frame.initView(offer);
@@ -157,20 +157,21 @@ struct CouponStoreCtrl : CtrlOf<CouponStoreView> {
 
   Task<> buy(Value offer, Coupon coupon) {
     const Value cid = offer["cid"], cost = coupon.priceOf(offer["price"].num());
-    if (!co_await affordable(cost, "d", shortage) || !co_await ask(BuyBoard, cid, cost, coupon.id)) co_return;
-    const Reply bought = co_await req::luckWheelBuy(cid, coupon.id);
-    if (!bought.success) co_return;
-    LuckyWheel::known().take(bought.val);
-    showReward(bought.val["contents"]);
+    if (!co_await affordable(cost, "d", shortageText) || !co_await ask(BuyBoard, cid, cost, coupon.id))
+      co_return;
+    const Reply reply = co_await req::luckWheelBuy(cid, coupon.id);
+    if (!reply.success) co_return;
+    LuckyWheel::current().update(reply.val);
+    showReward(reply.val["contents"]);
   }
 
   Task<> renew() {
-    if (!co_await affordable(Prices::wheelStoreRefreshPrice, "d", shortage)) co_return;
+    if (!co_await affordable(Prices::wheelStoreRefreshPrice, "d", shortageText)) co_return;
     if (!co_await confirmed("tips", trans("refresh_player_content", Prices::wheelStoreRefreshPrice)))
       co_return;
-    const Reply renewed = co_await req::luckWheelRefresh();
-    if (!renewed.success) co_return;
-    LuckyWheel::known().take(renewed.val);
+    const Reply reply = co_await req::luckWheelRefresh();
+    if (!reply.success) co_return;
+    LuckyWheel::current().update(reply.val);
   }
 };
 Value diamondsLeft(const Reply& reply) { return {{"type", "d"}, {"curr_num", reply.val["d"]}}; }
@@ -190,7 +191,7 @@ struct CouponCtrl : CtrlOf<CouponView> {
   void refresh() override {
     const GameItem coupon = GameItem::from(CouponDetail.read(args));
     view->txtName->set(coupon.getName());
-    view->txtOwnNum->set(trans("itemDetail_number", LuckyWheel::known().coupons(coupon.id)));
+    view->txtOwnNum->set(trans("itemDetail_number", LuckyWheel::current().coupons(coupon.id)));
     view->txtDesc->set(coupon.getDesc());
     view->box->initView(coupon, {.count = false, .detail = false});
   }

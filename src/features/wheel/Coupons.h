@@ -9,14 +9,14 @@ namespace club::wheel {
 inline constexpr Scene<void()> CouponStore{"ui/controllers/activity/content/DiscountStoreCtrl"};
 
 struct LuckyWheel {
-  Value data;                 // {restTimes, restRefreshTimes, wheel, store, treasure}
-  static LuckyWheel known();  // `data` is absent if no wheel event is active
+  Value data;                   // {restTimes, restRefreshTimes, wheel, store, treasure}
+  static LuckyWheel current();  // `data` is absent if no wheel event is active
 
-  double turns() const { return data["restTimes"].num(); }
-  double renewals() const { return data["restRefreshTimes"].num(); }
+  double turnsLeft() const { return data["restTimes"].num(); }
+  double renewalsLeft() const { return data["restRefreshTimes"].num(); }
   std::vector<Value> prizes() const;
   double coupons(const Value& id) const { return data["treasure"]["coupon"][id.text()].num(); }
-  void take(const Value& reply) const;
+  void update(const Value& reply) const;
 };
 
 std::string couponIcon(const Value& id);

@@ -11,13 +11,13 @@ namespace club::wheel {
 namespace {
 
 constexpr size_t laps = 3;
-// The light's speeds are in steps per second, and `speedUp` is in seconds.
-constexpr double slowest = 10, fastest = 30, speedUp = 0.5;
+// The light's speeds are in steps per second, and `accelerationTime` is in seconds.
+constexpr double minSpeed = 10, maxSpeed = 30, accelerationTime = 0.5;
 constexpr double timeOnPrize = 1;  // seconds
 
 double pauseAfter(double seconds) {
-  const double part = std::min(1.0, seconds / speedUp);
-  return 1 / (slowest + (fastest - slowest) * std::sin(part * std::numbers::pi / 2));
+  const double progress = std::min(1.0, seconds / accelerationTime);
+  return 1 / (minSpeed + (maxSpeed - minSpeed) * std::sin(progress * std::numbers::pi / 2));
 }
 
 }  // namespace
@@ -30,19 +30,18 @@ void Ring::initView(const std::vector<Value>& prizes) {
   }
 }
 
-Task<> Ring::chase(Deferred<Drawn> drawn) {
+Task<> Ring::spin(Deferred<PrizeSlots> prizeSlots) {
   isTurning_->show();
   for (const auto& slot : slots_) slot->animator->play("LuckWheelDefaultAnimation");
-  const double begun = hostTime().game;
+  const double startedAt = hostTime().game;
   double pause = 0;
   size_t step = 0;
-  for (; !drawn.given() || step < laps * slots_.size(); ++step) {
-    pause = pauseAfter(hostTime().game - begun);
+  for (; !prizeSlots.given() || step < laps * slots_.size(); ++step) {
+    pause = pauseAfter(hostTime().game - startedAt);
     co_await seconds(pause);
     light(step);
   }
-  for (const size_t slot : co_await drawn) {
-    // Skips prizes that aren't on the ring, because the light would circle forever
+  for (const size_t slot : co_await prizeSlots) {
     if (slot >= slots_.size() || !slots_[slot]->isShown()) continue;
     do {
       co_await seconds(pause);

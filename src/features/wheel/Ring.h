@@ -1,9 +1,9 @@
 // A ring of prizes. A light circles while the server draws, and then stops on each prize that was drawn:
 //
-//   const Deferred<Drawn> drawn;
-//   chase_ = whileShown.run(view->ring->chase(drawn));
-//   const Reply won = co_await req::luckWheelDial();
-//   drawn.give(...);                       // the prizes' places on the ring; empty if the request failed
+//   const Deferred<PrizeSlots> prizeSlots;
+//   spin_ = whileShown.run(view->ring->spin(prizeSlots));
+//   const Reply reply = co_await req::luckWheelDial();
+//   prizeSlots.give(...);                  // empty if the request failed
 #pragma once
 
 #include <vector>
@@ -16,7 +16,7 @@
 
 namespace club::wheel {
 
-using Drawn = std::vector<size_t>;
+using PrizeSlots = std::vector<size_t>;
 
 struct Slot : View {
   Ui<Node> iconReward{this, "iconReward"};
@@ -29,7 +29,7 @@ struct Slot : View {
 class Ring : public View {
  public:
   void initView(const std::vector<Value>& prizes);
-  Task<> chase(Deferred<Drawn> drawn);
+  Task<> spin(Deferred<PrizeSlots> prizeSlots);
 
  private:
   Parts<Slot> slots_ = addParts<Slot>(*this, "w", slots);

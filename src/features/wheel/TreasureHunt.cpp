@@ -1,4 +1,4 @@
-// The treasure hunt: the player pays diamonds for one or five random prizes. Draws also unlock chests.
+// The treasure hunt, where the player buys random prizes for diamonds
 #include <algorithm>
 
 #include "core/Format.h"
@@ -19,13 +19,13 @@ namespace club::wheel {
 namespace {
 
 struct Draw {
-  const char *kind, *price;
+  const char *kind, *priceField;
   int count;
 };
-constexpr Draw one{"oneGacha", "oneGachaPrice", 1}, five{"fiveGacha", "fiveGachaPrice", 5};
+constexpr Draw singleDraw{"oneGacha", "oneGachaPrice", 1}, fiveDraws{"fiveGacha", "fiveGachaPrice", 5};
 
-REPORTS({req::snatchGacha.path, [](const Reply& drawn) {
-           reportCost(drawn.val["cost"], "1", {.phylum = "activity", .classfield = "luckyWheel"});
+REPORTS({req::snatchGacha.path, [](const Reply& reply) {
+           reportCost(reply.val["cost"], "1", {.phylum = "activity", .classfield = "luckyWheel"});
          }});
 
 struct TreasureHuntView : activities::PageView {
@@ -38,7 +38,7 @@ struct TreasureHuntView : activities::PageView {
 };
 
 class TreasureHuntCtrl : public activities::PageOf<TreasureHuntView> {
-  TaskHandle chase_;
+  TaskHandle spin_;
 
   std::vector<Value::Entry> slots() const {
     std::vector<Value::Entry> all;
@@ -47,38 +47,38 @@ class TreasureHuntCtrl : public activities::PageOf<TreasureHuntView> {
                              [](const Value::Entry& entry) { return Value(entry.key.text()).num(); });
     return all;
   }
-  Drawn placesOf(const Value& ids) const {
+  PrizeSlots slotsOf(const Value& ids) const {
     const auto all = slots();
-    Drawn places;
+    PrizeSlots prizeSlots;
     for (const Value& id : ids.items())
-      places.push_back(static_cast<size_t>(
+      prizeSlots.push_back(static_cast<size_t>(
           std::ranges::find(all, id.text(), [](const Value::Entry& entry) { return entry.key.text(); }) -
           all.begin()));
-    return places;
+    return prizeSlots;
   }
 
   void init() override {
     std::vector<Value> prizes;
     for (const auto& [id, slot] : slots()) prizes.push_back(slot["contents"]);
     view->ring->initView(prizes);
-    view->btnOne->onClick([this] { run(clickDraw(one)); });
-    view->btnMore->onClick([this] { run(clickDraw(five)); });
+    view->btnOne->onClick([this] { run(clickDraw(singleDraw)); });
+    view->btnMore->onClick([this] { run(clickDraw(fiveDraws)); });
     view->btnTips->onClick([] { showAlertPop("instruction", "indiana_tip_desc"); });
   }
   void refresh() override {
     showDescriptionAndPeriod(formatTimestampNoYear);
     const Value record = activity().record;
-    view->oneBuyText->set(trans("indiana_buy", one.count));
-    view->moreBuyText->set(trans("indiana_buy", five.count));
-    view->oneBuyCost->set("x" + record[one.price].text());
-    view->moreBuyCost->set("x" + record[five.price].text());
+    view->oneBuyText->set(trans("indiana_buy", singleDraw.count));
+    view->moreBuyText->set(trans("indiana_buy", fiveDraws.count));
+    view->oneBuyCost->set("x" + record[singleDraw.priceField].text());
+    view->moreBuyCost->set("x" + record[fiveDraws.priceField].text());
     view->openCount->set(record["gachaCount"].num());
     view->chests->initView(activity());
   }
 
   Task<> clickDraw(Draw draw) {
-    if (chase_.running()) co_return;
-    const Value price = activity().record[draw.price];
+    if (spin_.running()) co_return;
+    const Value price = activity().record[draw.priceField];
     if (PlayerInfoModel().getDiamond() < price.num()) {
       showToast("diamondNotEnough");
       co_return;
@@ -88,21 +88,21 @@ class TreasureHuntCtrl : public activities::PageOf<TreasureHuntView> {
   }
 
   Task<> play(Draw draw) {
-    const activities::Activity from = activity();
-    const Deferred<Drawn> drawn;
-    chase_ = whileShown.run(view->ring->chase(drawn));
-    const Reply won = co_await req::snatchGacha(from.record["ID"], draw.kind);
-    drawn.give(won.success ? placesOf(won.val["gachaRewardIDs"]) : Drawn());
-    if (!won.success) co_return;
+    const activities::Activity hunt = activity();
+    const Deferred<PrizeSlots> prizeSlots;
+    spin_ = whileShown.run(view->ring->spin(prizeSlots));
+    const Reply reply = co_await req::snatchGacha(hunt.record["ID"], draw.kind);
+    prizeSlots.give(reply.success ? slotsOf(reply.val["gachaRewardIDs"]) : PrizeSlots());
+    if (!reply.success) co_return;
     LevelNoticePause notices;
-    grant(won.val["gift"]);
-    from.record.set("gachaCount", won.val["gachaCount"]);
-    activities::unlockChests(from, won.val["gachaCount"].num());
+    grant(reply.val["gift"]);
+    hunt.record.set("gachaCount", reply.val["gachaCount"]);
+    activities::unlockChests(hunt, reply.val["gachaCount"].num());
     {
       const InputLock revealing{this};
-      while (chase_.running()) co_await nextFrame();
+      while (spin_.running()) co_await nextFrame();
     }
-    showReward(won.val["gift"], {.granted = true});
+    showReward(reply.val["gift"], {.granted = true});
   }
 };
 SCREEN(activities::pages::TreasureHunt, TreasureHuntCtrl,

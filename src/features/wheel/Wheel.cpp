@@ -33,43 +33,43 @@ struct WheelView : activities::PageView {
 };
 
 class WheelCtrl : public activities::PageOf<WheelView> {
-  TaskHandle chase_;
+  TaskHandle spin_;
 
   LuckyWheel wheel() const { return {activity().record["luckWheel"]}; }
 
   void init() override {
     view->ring->initView(wheel().prizes());
     view->btnStartWheel->onClick([this] {
-      if (!chase_.running()) run(turn());
+      if (!spin_.running()) run(turn());
     });
     view->btnDiscountStore->onClick([] { go(CouponStore); });
     view->btnTips->onClick([] { dialogs().showDialog<RulesView>({.touchClose = false}); });
   }
   void refresh() override {
     showDescriptionAndPeriod(formatTimestampNoYear);
-    view->txtRestTimes->set(trans("luckyWheel_remainTimes", wheel().turns()));
+    view->txtRestTimes->set(trans("luckyWheel_remainTimes", wheel().turnsLeft()));
   }
   void onEnterScene() override {
     whileShown.on(VIPLevelUpInVIPPage, [](int) { activities::reload(); });
   }
 
-  // Grants the prize even if the player leaves the tab.
   Task<> turn() {
-    if (wheel().turns() <= 0) co_return tellWhereMoreAre();
-    const Deferred<Drawn> drawn;
-    chase_ = whileShown.run(view->ring->chase(drawn));
-    const Reply won = co_await req::luckWheelDial();
-    drawn.give(won.success ? Drawn{static_cast<size_t>(won.val["wheelIndex"].toint() - 1)} : Drawn());
-    if (!won.success) co_return;
-    const Value prize = won.val["contents"];
+    if (wheel().turnsLeft() <= 0) co_return explainHowToGetTurns();
+    const Deferred<PrizeSlots> prizeSlots;
+    spin_ = whileShown.run(view->ring->spin(prizeSlots));
+    const Reply reply = co_await req::luckWheelDial();
+    prizeSlots.give(reply.success ? PrizeSlots{static_cast<size_t>(reply.val["wheelIndex"].toint() - 1)}
+                                  : PrizeSlots());
+    if (!reply.success) co_return;
+    const Value prize = reply.val["contents"];
     LevelNoticePause notices;
     grant(prize);
-    wheel().take(won.val);
-    while (chase_.running()) co_await nextFrame();
+    wheel().update(reply.val);
+    while (spin_.running()) co_await nextFrame();
     showReward(prize, {.granted = true});
   }
 
-  static void tellWhereMoreAre() {
+  static void explainHowToGetTurns() {
     if (nextVipLevelWithMore("wheelTurns") == 0)
       showAlertPop("tips", "luckyWheel_timesZeroTips");
     else

@@ -1,4 +1,4 @@
-// The dialog for a boss club. The player can play the match, or pay a ticket for the reward without playing.
+// The dialog in which the player challenges a boss club
 #include "core/Lang.h"
 #include "core/TableConstants.h"
 #include "core/Tables.h"
@@ -32,22 +32,21 @@ COSTS({req::activityWorldBossSweep.path, [](const Reply&) -> Value {
          return {{"id", ticket}, {"num", ItemsMapModel.getNum(ticket) - 1}};
        }});
 
-// ---- Matches: these tasks continue after their screens have closed ----
+// ---- Matches ----
 
-Task<> play(Value boss, BossStatus standing) {
-  const Reply begun = co_await req::activityWorldBossMatch(boss["opponentId"]);
-  if (!begun.success) co_return;
-  // Counts the match now: if the reply got lost, the next match could cost diamonds without a warning.
-  standing.record.add("matchTimes", -1);
-  showReward((co_await match::playMatch(begun.val))["settlement"]["gift"]);
+Task<> play(Value boss, BossStatus status) {
+  const Reply reply = co_await req::activityWorldBossMatch(boss["opponentId"]);
+  if (!reply.success) co_return;
+  status.record.add("matchTimes", -1);
+  showReward((co_await match::playMatch(reply.val))["settlement"]["gift"]);
 }
 
-Task<> sweep(Value boss, BossStatus standing) {
-  const Reply swept = co_await req::activityWorldBossSweep(boss["opponentId"]);
-  if (!swept.success) co_return;
-  standing.record.set("matchTimes", swept.val["matchTimes"]);
-  go(SweepResult, boss, swept.val);
-  showReward(swept.val["gift"]);
+Task<> sweep(Value boss, BossStatus status) {
+  const Reply reply = co_await req::activityWorldBossSweep(boss["opponentId"]);
+  if (!reply.success) co_return;
+  status.record.set("matchTimes", reply.val["matchTimes"]);
+  go(SweepResult, boss, reply.val);
+  showReward(reply.val["gift"]);
   announce(WorldBossChanged);
 }
 
@@ -82,7 +81,7 @@ struct ChallengeView : DialogView {
 
 struct ChallengeCtrl : CtrlOf<ChallengeView> {
   Value boss, activity;
-  BossStatus standing;
+  BossStatus status;
 
   ChallengeCtrl() { dialogStatus.touchClose = false; }
 
@@ -91,30 +90,30 @@ struct ChallengeCtrl : CtrlOf<ChallengeView> {
     view->btnSweep->onClick([this] { run(challenge(true)); });
   }
   void refresh() override {
-    std::tie(boss, activity, standing) = Challenge.read(args);
+    std::tie(boss, activity, status) = Challenge.read(args);
     view->initView(boss);
     showTries();
   }
   void onEnterScene() override {
     whileShown.on(WorldBossChanged, [this] { showTries(); });
   }
-  void showTries() { view->triesLeft->set(trans("challenge_leftCount", standing.tries())); }
+  void showTries() { view->triesLeft->set(trans("challenge_leftCount", status.triesLeft())); }
 
   Task<> challenge(bool isSweep) {
-    if (!standing.canChallenge()) {
+    if (!status.canChallenge()) {
       showToast("worldBossActivity_cannot_challenge");
       co_return;
     }
-    if (standing.tries() == 0) {
-      const double price = standing.price(activity["price"]);
+    if (status.triesLeft() == 0) {
+      const double price = status.price(activity["price"]);
       if (!co_await confirmed("league_buyChallengeTimes", trans("peak_buy_challenge_time", price))) co_return;
       if (!co_await affordable(price)) co_return;
     }
     if (isSweep) {
-      if (co_await canPay(sweepCost)) launch(sweep(boss, standing));
+      if (co_await canPay(sweepCost)) launch(sweep(boss, status));
       co_return;
     }
-    launch(play(boss, standing));
+    launch(play(boss, status));
     view->closeDialog();
   }
 };

@@ -4,7 +4,7 @@
 #include <algorithm>
 
 #include "core/Tables.h"
-#include "features/worldBoss/RedPack.h"
+#include "features/worldBoss/DiamondPool.h"
 #include "game/account/Records.h"
 #include "game/items/ShowReward.h"
 #include "game/requests/Activity.h"
@@ -17,7 +17,7 @@
 namespace club::worldBoss {
 namespace {
 
-constexpr int shownPlaces = 3;
+constexpr int shownRanks = 3;
 
 struct BossButton : VmButton {
   Ui<Text> name{this, "label"};
@@ -27,12 +27,12 @@ struct BossButton : VmButton {
 
 struct TopRow : View {
   Ui<Text> name{this, "name"}, score{this, "score"};
-  void initView(const Value& entry, const char* named) {
+  void initView(const Value& entry, const char* nameField) {
     if (entry.isAbsent()) {
       name->set("——");
       score->set("——");
     } else {
-      name->setUserText(entry[named]);
+      name->setUserText(entry[nameField]);
       score->set(entry["score"].num());
     }
   }
@@ -42,35 +42,35 @@ struct RankArea : View {
   Ui<Text> own{this, "own"};
   Ui<VmButton> btnManagers{this, "btnManagers"}, btnServers{this, "btnServers"};
   Ui<Node> topManagers{this, "topManagers"}, topServers{this, "topServers"};
-  Parts<TopRow> managers = addParts<TopRow>(*topManagers, "manager", shownPlaces),
-                servers = addParts<TopRow>(*topServers, "server", shownPlaces);
+  Parts<TopRow> managers = addParts<TopRow>(*topManagers, "manager", shownRanks),
+                servers = addParts<TopRow>(*topServers, "server", shownRanks);
 
   RankArea() {
     btnManagers->onClick([] { go(Ranks, true); });
     btnServers->onClick([] { go(Ranks, false); });
   }
-  void initView(const Value& standing) {
-    own->set(coloured("worldBossActivity_single_rank", standing["playerRank"]) + "   " +
-             coloured("worldBossActivity_world_rank", standing["serverRank"]));
-    for (size_t index = 0; index < shownPlaces; ++index) {
-      managers[index]->initView(standing["playerSort"][index], "name");
-      servers[index]->initView(standing["serverSort"][index], "serverName");
+  void initView(const Value& record) {
+    own->set(coloured("worldBossActivity_single_rank", record["playerRank"]) + "   " +
+             coloured("worldBossActivity_world_rank", record["serverRank"]));
+    for (size_t index = 0; index < shownRanks; ++index) {
+      managers[index]->initView(record["playerSort"][index], "name");
+      servers[index]->initView(record["serverSort"][index], "serverName");
     }
   }
 
  private:
-  static std::string coloured(const char* what, const Value& rank) {
-    return "<color=#4a2b2c>" + trans(what) + "：</color><color=#8e0000>" + rankText(rank) + "</color>";
+  static std::string coloured(const char* textKey, const Value& rank) {
+    return "<color=#4a2b2c>" + trans(textKey) + "：</color><color=#8e0000>" + rankText(rank) + "</color>";
   }
 };
 
 // ---- The page ----
 
-Task<> grab(BossStatus standing) {
-  const Reply grabbed = co_await req::activityWorldBossGrab();
-  if (!grabbed.success) co_return;
-  const Value contents = grabbed.val["contents"];
-  if (const double diamonds = contents["d"].num(); diamonds > 0) showGrabResult(diamonds, standing);
+Task<> grab(BossStatus status) {
+  const Reply reply = co_await req::activityWorldBossGrab();
+  if (!reply.success) co_return;
+  const Value contents = reply.val["contents"];
+  if (const double diamonds = contents["d"].num(); diamonds > 0) showGrabResult(diamonds, status);
   showReward(contents);
   announce(WorldBossChanged);
 }
@@ -84,11 +84,11 @@ struct WorldBossView : activities::PageView {
 
 struct WorldBossCtrl : activities::PageOf<WorldBossView> {
   std::vector<Value> bosses;
-  BossStatus standing{Value::record()};
+  BossStatus status{Value::record()};
 
   void init() override {
     view->redPack->hide();
-    view->redPack->btnGrab->onClick([this] { launch(grab(standing)); });
+    view->redPack->btnGrab->onClick([this] { launch(grab(status)); });
     view->redPack->onTimeUp = [this] {
       whileShown.run(
           retryUntilSuccess(req::activityWorldBossInfo, [this](const Value& reply) { show(reply); }));
@@ -99,29 +99,29 @@ struct WorldBossCtrl : activities::PageOf<WorldBossView> {
     view->name->set(activity().record["name"]);
   }
   void onEnterScene() override {
-    whileShown.on(WorldBossChanged, [this] { run(ask()); });
-    run(ask());
+    whileShown.on(WorldBossChanged, [this] { run(load()); });
+    run(load());
   }
-  void onNewDay() override { run(ask()); }
+  void onNewDay() override { run(load()); }
 
-  Task<> ask() {
+  Task<> load() {
     if (bosses.empty()) {
-      const Reply told = co_await req::activityWorldBossNPCInfo();
-      if (!told.success) co_return;
-      bosses = sortedByKey(told.val["npcInfo"]);
+      const Reply reply = co_await req::activityWorldBossNPCInfo();
+      if (!reply.success) co_return;
+      bosses = sortedByKey(reply.val["npcInfo"]);
       std::ranges::stable_sort(bosses, std::greater(), by("opponentId"));
     }
-    if (const Reply told = co_await req::activityWorldBossInfo(); told.success) show(told.val);
+    if (const Reply reply = co_await req::activityWorldBossInfo(); reply.success) show(reply.val);
   }
   void show(const Value& reply) {
-    refill(standing.record, reply);  // keeps the record, because an open challenge dialog uses it too
-    view->triesLeft->set(trans("challenge_leftCount", standing.tries()));
+    refill(status.record, reply);  // an open `Challenge` dialog shares this record
+    view->triesLeft->set(trans("challenge_leftCount", status.triesLeft()));
     view->redPack->show();
-    view->redPack->initView(standing);
-    view->ranks->initView(standing.record);
+    view->redPack->initView(status);
+    view->ranks->initView(status.record);
     refill<BossButton>(*view->bosses, bosses, [this](BossButton& button, const Value& boss) {
       button.name->set(tables()["TeamTotal"][boss["opponentName"]]["teamName"]);
-      button.onClick([this, boss] { go(Challenge, boss, activity().record, standing); });
+      button.onClick([this, boss] { go(Challenge, boss, activity().record, status); });
     });
   }
 };

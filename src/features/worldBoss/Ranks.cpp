@@ -29,34 +29,34 @@ struct RanksView : DialogView {
 };
 
 struct RanksCtrl : CtrlOf<RanksView> {
-  Value told;
+  Value ranking;
 
   RanksCtrl() { dialogStatus.touchClose = false; }
 
-  bool ofManagers() const { return Ranks.read(args); }
+  bool isManagerRanking() const { return Ranks.read(args); }
 
   Task<> aheadRequest() override {
-    const auto& send = ofManagers() ? req::activityWorldBossPlayerSort : req::activityWorldBossServerSort;
-    told = (co_await send()).val;
+    const auto& request =
+        isManagerRanking() ? req::activityWorldBossPlayerSort : req::activityWorldBossServerSort;
+    ranking = (co_await request()).val;
   }
   void init() override {
-    view->btnHelp->onClick([this] { go(RankRules, ofManagers()); });
+    view->btnHelp->onClick([this] { go(RankRules, isManagerRanking()); });
     view->ranks->fill = [this](RankRow& row, const Value& entry, size_t index) {
       row.place->initView(static_cast<int>(index + 1), "guildwar_rank");
-      row.name->setUserText(entry[ofManagers() ? "name" : "serverName"]);
+      row.name->setUserText(entry[isManagerRanking() ? "name" : "serverName"]);
       row.score->set(entry["score"].num());
-      row.btnViewDetail->show(ofManagers());
+      row.btnViewDetail->show(isManagerRanking());
       row.btnViewDetail->onClick([entry] { go(ShowManager, entry["pid"], entry["sid"]); });
     };
   }
   void refresh() override {
-    const bool managers = ofManagers();
-    view->title->set(
-        trans(managers ? "worldBossActivity_single_rank_title" : "worldBossActivity_world_rank_title"));
-    view->heading->set(trans(managers ? "worldBossActivity_single_rank" : "worldBossActivity_world_rank") +
-                       "：");
-    view->own->set(rankText(told[managers ? "playerRank" : "serverRank"]));
-    view->ranks->refresh(told[managers ? "playerSort" : "serverSort"]);
+    view->title->set(trans(isManagerRanking() ? "worldBossActivity_single_rank_title"
+                                              : "worldBossActivity_world_rank_title"));
+    view->heading->set(
+        trans(isManagerRanking() ? "worldBossActivity_single_rank" : "worldBossActivity_world_rank") + "：");
+    view->own->set(rankText(ranking[isManagerRanking() ? "playerRank" : "serverRank"]));
+    view->ranks->refresh(ranking[isManagerRanking() ? "playerSort" : "serverSort"]);
   }
 };
 SCREEN(Ranks, RanksCtrl,
@@ -82,10 +82,11 @@ struct RankRulesView : DialogView {
 struct RankRulesCtrl : CtrlOf<RankRulesView> {
   RankRulesCtrl() { dialogStatus.touchClose = false; }
   void refresh() override {
-    const bool managers = RankRules.read(args);
-    view->rules->set(
-        trans(managers ? "worldBossActivity_rank_single_rule" : "worldBossActivity_rank_server_rule"));
-    refill<BandRow>(*view->bands, sortedByKey(tables()[managers ? managerShareTable : serverShareTable]));
+    const bool isManagerRanking = RankRules.read(args);
+    view->rules->set(trans(isManagerRanking ? "worldBossActivity_rank_single_rule"
+                                            : "worldBossActivity_rank_server_rule"));
+    refill<BandRow>(*view->bands,
+                    sortedByKey(tables()[isManagerRanking ? managerShareTable : serverShareTable]));
   }
 };
 SCREEN(RankRules, RankRulesCtrl,

@@ -26,7 +26,7 @@ double poolSharePercent(const char* table, const Value& rank) {
 
 std::string rankText(const Value& rank) { return rank.num() > 0 ? rank.text() : trans("train_rankOut"); }
 
-double BossStatus::tries() const { return std::max(0.0, record["matchTimes"].num()); }
+double BossStatus::triesLeft() const { return std::max(0.0, record["matchTimes"].num()); }
 
 // `matchTimes` is negative after purchases: -2 means two bought matches.
 double BossStatus::price(const Value& prices) const {
@@ -41,8 +41,8 @@ BossStatus::Pool BossStatus::pool() const {
 
 double BossStatus::diamonds() const {
   if (pool() == Grabbed) return record["grabDiamond"].num();
-  const double held = record["serverDiamond"].num();
-  return pool() == OpensSoon ? held : std::ceil(held * serverSharePercent() / percent);
+  const double total = record["serverDiamond"].num();
+  return pool() == OpensSoon ? total : std::ceil(total * serverSharePercent() / percent);
 }
 double BossStatus::serverSharePercent() const {
   return poolSharePercent(serverShareTable, record["serverRank"]);

@@ -1,4 +1,4 @@
-// The server's data for the home screen: banners, and the daily sign-in rewards, if any.
+// The home screen's banners and daily sign-in rewards
 //
 //   co_await req::playerHomeEvent().asQuestion();
 //   if (PlayerHomeEventModel().hasSignPlate()) ...

@@ -1,10 +1,8 @@
-// A new player level or VIP level opens a dialog. A task that shows a reward can delay it:
+// Delays the dialogs for a new player level or VIP level while a task shows a reward:
 //
-//   LevelNoticePause hold;        // in the task that shows the reward
-//   ...
-//   if (!hold.release()) next();  // otherwise `next` must wait for the level dialog
-//
-// If the player gains several levels meanwhile, one dialog shows them all.
+//   LevelNoticePause pause;
+//   co_await ask(StarsWon, stars, reward);
+//   pause.release();  // opens the dialogs
 #pragma once
 
 #include "core/EventSystem.h"
@@ -25,7 +23,7 @@ class LevelNoticePause {
   LevelNoticePause(const LevelNoticePause&) = delete;
   ~LevelNoticePause();
 
-  bool release();  // shows pending notices; returns true if the player's level rose
+  bool release();  // returns true if the dialog for a new player level opens
 
  private:
   Kind kind_;

@@ -23,12 +23,11 @@ void takeFromIndex(const PlayerCardsMapModel& cards, const Value& card) {
 bool keep(const PlayerCardsMapModel& cards, const Value& record) {
   const std::string pcid = record["pcid"].text();
   if (pcid.empty() || record["cid"].text().empty()) return false;
-  // Stores `pcid` as a number, as in line-ups.
   if (const auto number = record["pcid"].number()) record.set("pcid", *number);
   if (record["medals"].isRecord()) record.set("medals", toList(record["medals"]));
   if (const Value existing = cards.data[pcid]; existing.isRecord()) {
     takeFromIndex(cards, existing);
-    refill(existing, record);
+    refill(existing, record);  // a `CardModel` may hold the existing record
   } else {
     cards.data.set(pcid, record);
   }

@@ -1,8 +1,6 @@
-// The player's cards, as the server describes them. A player can own several copies of a card.
+// The player's cards. They can include several copies of a card.
 //
 //   PlayerCardsMapModel().resetCardData(reply.val["card"]);  // after the server has changed a card
-//
-// A card keeps the same record until the next login, so saved references stay up to date.
 #pragma once
 
 #include <vector>
@@ -34,7 +32,7 @@ class PlayerCardsMapModel {
   bool isExistCardID(const Value& cid) const { return cidsMap.has(cid.text()); }
   Value getPcidByCid(const Value& cid) const;  // returns the copy with the highest level
   std::vector<Value> getDifferenceCardList() const;
-  bool isHighestReborn(const Value& cid) const;  // true if there are enough copies for all rebirths
+  bool isHighestReborn(const Value& cid) const;  // whether the copies are enough for the highest rebirth
   bool isExistPasterID(const Value& cid, const Value& ptcid) const;
 
   void addCardData(const Value& record) const;

@@ -17,7 +17,7 @@ struct Tracks {
 // An event can cause several reactions, each with its own probability.
 struct Reaction {
   CrowdEvent event;
-  bool (*fits)(const CrowdEventInfo& moment, int lead);
+  bool (*isSuitable)(const CrowdEventInfo& info, int lead);
   int percent;
   Tracks cheer;
   int chant = 0;
@@ -26,55 +26,51 @@ struct Reaction {
 constexpr int encorePercent = 60;
 
 constexpr bool always(const CrowdEventInfo&, int) { return true; }
-constexpr bool own(const CrowdEventInfo& moment, int) { return moment.isByPlayerTeam; }
-constexpr bool theirs(const CrowdEventInfo& moment, int) { return !moment.isByPlayerTeam; }
-constexpr bool behind(const CrowdEventInfo&, int lead) { return lead < 0; }
-constexpr bool ownFarAhead(const CrowdEventInfo& moment, int lead) {
-  return moment.isByPlayerTeam && lead >= 2;
+constexpr bool isOwn(const CrowdEventInfo& info, int) { return info.isByPlayerTeam; }
+constexpr bool isTheirs(const CrowdEventInfo& info, int) { return !info.isByPlayerTeam; }
+constexpr bool isBehind(const CrowdEventInfo&, int lead) { return lead < 0; }
+constexpr bool isOwnFarAhead(const CrowdEventInfo& info, int lead) {
+  return info.isByPlayerTeam && lead >= 2;
 }
-constexpr bool ownUpfield(const CrowdEventInfo& moment, int) {
-  return moment.isByPlayerTeam && moment.isInAttackingHalf;
+constexpr bool isOwnUpfield(const CrowdEventInfo& info, int) {
+  return info.isByPlayerTeam && info.isInAttackingHalf;
 }
-constexpr bool theirsCaught(const CrowdEventInfo& moment, int) {
-  return !moment.isByPlayerTeam && moment.isSaved;
-}
-constexpr bool theirsOff(const CrowdEventInfo& moment, int) {
-  return !moment.isByPlayerTeam && !moment.isSaved;
-}
+constexpr bool isTheirsSaved(const CrowdEventInfo& info, int) { return !info.isByPlayerTeam && info.isSaved; }
+constexpr bool isTheirsWide(const CrowdEventInfo& info, int) { return !info.isByPlayerTeam && !info.isSaved; }
 
 constexpr Reaction reactions[] = {
-    {CrowdEvent::Attack, behind, 30, {}, 2},
-    {CrowdEvent::Attack, ownFarAhead, 40, {}, 2},
-    {CrowdEvent::BallWon, ownUpfield, 50, {3, 4}},
-    {CrowdEvent::BallWon, own, 40, {}, 1},
-    {CrowdEvent::Goal, own, 100, {1, 2}},
-    {CrowdEvent::Goal, theirs, 40, {3, 4}},
-    {CrowdEvent::Miss, own, 100, {6, 6}, 0, {9, 10}},
-    {CrowdEvent::Miss, theirsCaught, 100, {5, 5}, 0, {9, 10}},
-    {CrowdEvent::Miss, theirsOff, 100, {5, 5}},
+    {CrowdEvent::Attack, isBehind, 30, {}, 2},
+    {CrowdEvent::Attack, isOwnFarAhead, 40, {}, 2},
+    {CrowdEvent::BallWon, isOwnUpfield, 50, {3, 4}},
+    {CrowdEvent::BallWon, isOwn, 40, {}, 1},
+    {CrowdEvent::Goal, isOwn, 100, {1, 2}},
+    {CrowdEvent::Goal, isTheirs, 40, {3, 4}},
+    {CrowdEvent::Miss, isOwn, 100, {6, 6}, 0, {9, 10}},
+    {CrowdEvent::Miss, isTheirsSaved, 100, {5, 5}, 0, {9, 10}},
+    {CrowdEvent::Miss, isTheirsWide, 100, {5, 5}},
     {CrowdEvent::Foul, always, 100, {7, 8}},
-    {CrowdEvent::Penalty, own, 100, {3, 4}},
-    {CrowdEvent::Penalty, theirs, 100, {7, 8}},
-    {CrowdEvent::Skill, own, 100, {3, 4}},
+    {CrowdEvent::Penalty, isOwn, 100, {3, 4}},
+    {CrowdEvent::Penalty, isTheirs, 100, {7, 8}},
+    {CrowdEvent::Skill, isOwn, 100, {3, 4}},
     {CrowdEvent::Substitution, always, 100, {9, 10}},
 };
 
-bool happens(int percent) { return host().random.coin(percent / 100.0); }
+bool tossCoin(int percent) { return host().random.coin(percent / 100.0); }
 
-std::string track(int layer, int number, const char* kind = ".mp3") {
-  return "audience_track" + std::to_string(layer) + '0' + std::to_string(number) + kind;
+std::string track(int layer, int number, const char* extension = ".mp3") {
+  return "audience_track" + std::to_string(layer) + '0' + std::to_string(number) + extension;
 }
 
 }  // namespace
 
-void AudienceAudioManager::react(const CrowdEventInfo& moment) {
+void AudienceAudioManager::react(const CrowdEventInfo& info) {
   for (const Reaction& reaction : reactions) {
-    if (reaction.event != moment.event || !reaction.fits(moment, lead()) || !happens(reaction.percent))
+    if (reaction.event != info.event || !reaction.isSuitable(info, lead()) || !tossCoin(reaction.percent))
       continue;
     if (reaction.chant) startChant(reaction.chant);
     if (!reaction.cheer) continue;
     std::vector<int> cheers{reaction.cheer.pick()};
-    if (reaction.encore && happens(encorePercent)) cheers.push_back(reaction.encore.pick());
+    if (reaction.encore && tossCoin(encorePercent)) cheers.push_back(reaction.encore.pick());
     cheer(std::move(cheers));
   }
 }
@@ -104,7 +100,7 @@ Task<> AudienceAudioManager::playAmbience() {
 Task<> AudienceAudioManager::playCrowdLoop() {
   const int first = host().random.integer(1, 6), second = (first + host().random.integer(0, 4)) % 6 + 1;
   while (true) {
-    const std::string file = track(2, happens(50) ? first : second);
+    const std::string file = track(2, tossCoin(50) ? first : second);
     play(echo, file, true);
     co_await seconds(host().random.integer(3, 5) * assets().soundLength(matchAudioPath + file));
   }
@@ -117,8 +113,8 @@ void AudienceAudioManager::chantIfAhead() {
 }
 
 void AudienceAudioManager::startChant(int number) {
-  const bool isSung = number == currentChant_ && audio().getPlayer(chants.player)->isPlaying();
-  if (isSung && number <= 2) return;
+  const bool isChantPlaying = number == currentChant_ && audio().getPlayer(chants.player)->isPlaying();
+  if (isChantPlaying && number <= 2) return;
   currentChant_ = number;
   chantLoop_ = scope_.run(chant(number));
 }
@@ -165,8 +161,8 @@ void AudienceAudioManager::playSwipeSound() {
 void AudienceAudioManager::onDisablePreMatch() { play(entrance, track(6, 2)); }
 
 void AudienceAudioManager::onNormalPlayOn(const playback::KeyFrame& frame, playback::MatchEventType) {
-  const auto before = std::exchange(athletesOnPitch_, frame.toAthleteId);
-  if (!before[playback::playerGoalkeeper] || before == athletesOnPitch_) return;
+  const auto previousAthletes = std::exchange(athletesOnPitch_, frame.toAthleteId);
+  if (!previousAthletes[playback::playerGoalkeeper] || previousAthletes == athletesOnPitch_) return;
   react({CrowdEvent::Substitution});
   play(entrance, track(6, 1));
 }

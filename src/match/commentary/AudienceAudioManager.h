@@ -30,7 +30,7 @@ class AudienceAudioManager final : public Node, public playback::MatchListener {
  public:
   explicit AudienceAudioManager(const playback::LiveMatch& live) : liveMatch_(live) {}
 
-  void react(const CrowdEventInfo& moment);
+  void react(const CrowdEventInfo& info);
   void kick(double volume);
   void playSwipeSound();
   // Plays these cheers one after another. Cheers from earlier calls that haven't started yet are dropped.
@@ -65,7 +65,7 @@ class AudienceAudioManager final : public Node, public playback::MatchListener {
   TaskHandle chantLoop_;
   std::vector<int> remainingCheers_;
 
-  int lead() const { return liveMatch_.last.playerScore - liveMatch_.last.opponentScore; }
+  int lead() const { return liveMatch_.keyFrame.playerScore - liveMatch_.keyFrame.opponentScore; }
   Deferred<bool> play(const Layer& layer, const std::string& track, bool loop = false);
 
   Task<> playAmbience();

@@ -28,8 +28,8 @@ Line readChoice(std::string_view& text, const Names& names) {
       alternatives.emplace_back();
     else if (token == "(")
       add(readChoice(text, names));
-    else if (const auto filled = names.find(token); filled != names.end())
-      add(filled->second);
+    else if (const auto placeholder = names.find(token); placeholder != names.end())
+      add(placeholder->second);
     else
       add({std::string(token)});
   }
@@ -37,7 +37,8 @@ Line readChoice(std::string_view& text, const Names& names) {
 }
 
 std::string wordsOf(const std::string& clip) {
-  if (const Value written = tables()["CommentaryClips"][clip]; !written.isAbsent()) return written.text();
+  if (const Value recordedWords = tables()["CommentaryClips"][clip]; !recordedWords.isAbsent())
+    return recordedWords.text();
 
   // Clips of formations, athletes' names, scores and rounds aren't in the table, so their text is derived
   // from the clip's name.
@@ -50,33 +51,33 @@ std::string wordsOf(const std::string& clip) {
   return clip;
 }
 
-bool endsSentence(const std::string& said) {
-  return said.empty() || std::string_view(".!?").find(said.back()) != std::string_view::npos;
+bool endsSentence(const std::string& text) {
+  return text.empty() || std::string_view(".!?").find(text.back()) != std::string_view::npos;
 }
 
 }  // namespace
 
-Line composed(std::string_view text, const Names& names) { return readChoice(text, names); }
+Line composeLine(std::string_view text, const Names& names) { return readChoice(text, names); }
 
 std::string subtitleOf(const Line& line) {
   constexpr std::string_view sides[] = {"homeTeam", "awayTeam"};
-  std::string said;
+  std::string subtitle;
   for (const auto& [clip, name] : line) {
     const std::string words = name.empty() ? wordsOf(clip) : name;
     if (words.empty()) continue;
-    const bool begins = endsSentence(said);
+    const bool isSentenceStart = endsSentence(subtitle);
     const bool isSentence = name.empty() && tables()["CommentaryClips"].has(clip) && words == ucfirst(words);
-    if (!begins && isSentence) said += '.';
-    if (!begins && std::ranges::count(sides, clip) > 0 &&
-        std::isdigit(static_cast<unsigned char>(said.back())))
-      said += ':';
-    said += (said.empty() ? "" : " ") + (begins ? ucfirst(words) : words);
+    if (!isSentenceStart && isSentence) subtitle += '.';
+    if (!isSentenceStart && std::ranges::count(sides, clip) > 0 &&
+        std::isdigit(static_cast<unsigned char>(subtitle.back())))
+      subtitle += ':';
+    subtitle += (subtitle.empty() ? "" : " ") + (isSentenceStart ? ucfirst(words) : words);
   }
-  return said;
+  return subtitle;
 }
 
 std::vector<Line> splitForSubtitles(const Line& line) {
-  constexpr size_t longest = 150;  // in bytes; fills two rows of a small terminal
+  constexpr size_t maxSize = 150;  // in bytes; fills two rows of a small terminal
   std::vector<Line> passages(1);
   Line sentence;
   for (const Clip& clip : line) {
@@ -84,7 +85,7 @@ std::vector<Line> splitForSubtitles(const Line& line) {
     if (&clip != &line.back() && !endsSentence(subtitleOf(sentence))) continue;
     Line joined = passages.back();
     joined.insert(joined.end(), sentence.begin(), sentence.end());
-    if (!passages.back().empty() && subtitleOf(joined).size() > longest)
+    if (!passages.back().empty() && subtitleOf(joined).size() > maxSize)
       passages.push_back(sentence);
     else
       passages.back() = joined;

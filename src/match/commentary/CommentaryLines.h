@@ -26,7 +26,7 @@ struct Clip {
 using Line = std::vector<Clip>;
 using Names = std::map<std::string, Line, std::less<>>;
 
-Line composed(std::string_view text, const Names& names);
+Line composeLine(std::string_view text, const Names& names);
 
 std::string subtitleOf(const Line& line);
 std::vector<Line> splitForSubtitles(const Line& line);

@@ -25,7 +25,7 @@ constexpr const char *ownPlayer = "13_001 | 13_003", *theirPlayer = "13_002 | 13
 // ---- Periods ----
 
 struct Period {
-  const char *starts, *ends;
+  const char *startOccasion, *endOccasion;
 };
 constexpr Period periods[] = {{},
                               {"firstHalfStarts", "firstHalfEnds"},
@@ -39,20 +39,20 @@ constexpr Period periods[] = {{},
 
 // ---- Restarts. Their first touch gets a special comment ----
 
-constexpr const char *ofFreeKick = ".freeKick", *ofPenalty = ".penalty";
+constexpr const char *freeKickSuffix = ".freeKick", *penaltySuffix = ".penalty";
 
 struct Restart {
   MatchEventType event;
-  ActionType taken;
+  ActionType action;
   const char* occasion;
-  const char* shot = "";  // suffix for comments on the outcome, as in "goal.penalty"
+  const char* outcomeSuffix = "";  // suffix for comments on the outcome, as in "goal.penalty"
 };
 constexpr Restart restarts[] = {
     {MatchEventType::ThrowIn, ActionType::Pass, "throwInTaken"},
     {MatchEventType::CornerKick, ActionType::Pass, "cornerTaken"},
     {MatchEventType::GoalKick, ActionType::Pass, "goalKickTaken"},
-    {MatchEventType::CenterDirectFreeKick, ActionType::Shoot, "freeKickShot", ofFreeKick},
-    {MatchEventType::PenaltyKick, ActionType::Shoot, "penaltyShot", ofPenalty}};
+    {MatchEventType::CenterDirectFreeKick, ActionType::Shoot, "freeKickShot", freeKickSuffix},
+    {MatchEventType::PenaltyKick, ActionType::Shoot, "penaltyShot", penaltySuffix}};
 
 // ---- The table `Commentary` ----
 
@@ -65,8 +65,8 @@ std::string linesOf(const std::string& occasion) {
   return lines;
 }
 
-std::string variantOf(const std::string& occasion, const std::string& kind) {
-  return rowOf(occasion + kind).isAbsent() ? occasion : occasion + kind;
+std::string variantOf(const std::string& occasion, const std::string& suffix) {
+  return rowOf(occasion + suffix).isAbsent() ? occasion : occasion + suffix;
 }
 
 void addLines(std::string& lines, const std::string& more) {
@@ -75,16 +75,17 @@ void addLines(std::string& lines, const std::string& more) {
 
 // Returns general lines about a miss and, except for penalties, lines about where the ball went. In open
 // play, the second kind is added three times, so that it is chosen more often.
-std::string missLines(const std::string& kind, playback::Vec3 end) {
-  std::string lines = linesOf("missed" + kind);
-  if (kind == ofPenalty) return lines;
-  const std::string how = "." + missCueSuffix(end), ofKind = linesOf("missed" + kind + how);
-  for (int weight = kind.empty() ? 3 : 1; weight > 0; --weight)
-    addLines(lines, ofKind.empty() ? linesOf("missed" + how) : ofKind);
+std::string missLines(const std::string& outcomeSuffix, playback::Vec3 end) {
+  std::string lines = linesOf("missed" + outcomeSuffix);
+  if (outcomeSuffix == penaltySuffix) return lines;
+  const std::string missSuffix = "." + missCueSuffix(end),
+                    specificLines = linesOf("missed" + outcomeSuffix + missSuffix);
+  for (int weight = outcomeSuffix.empty() ? 3 : 1; weight > 0; --weight)
+    addLines(lines, specificLines.empty() ? linesOf("missed" + missSuffix) : specificLines);
   return lines;
 }
 
-const char* parriedBy(int limb) {
+const char* parryOccasion(int limb) {
   constexpr int leftFoot = 1, rightFoot = 3;
   if (limb == 0) return "parried.body";
   return limb == leftFoot || limb == rightFoot ? "parried.foot" : "parried";
@@ -105,8 +106,8 @@ Tier tierOf(std::string_view name) {
                                                          {"INTERCEPT", Tier::Intercept},
                                                          {"PASS", Tier::Pass},
                                                          {"DRIBBLE", Tier::Dribble}};
-  for (const auto& [known, tier] : tiers)
-    if (known == name) return tier;
+  for (const auto& [tierName, tier] : tiers)
+    if (tierName == name) return tier;
   return Tier::Idle;
 }
 
@@ -119,11 +120,11 @@ CommentaryManager::CommentaryManager(std::shared_ptr<match::MatchInfoModel> info
     : info_(std::move(info)), liveMatch_(live), crowdAudio_(crowd) {
   for (const Value& team : {info_->getPlayerTeamData(), info_->getOpponentTeamData()}) {
     for (const Value& athlete : team["athletes"].items()) {
-      const Value known = tables().row("CardNameCommentBexlan", athlete["cid"].text());
+      const Value nameRow = tables().row("CardNameCommentBexlan", athlete["cid"].text());
       SpokenName& spokenName = spokenNames_[{athlete["id"].toint()}];
-      spokenName = {athlete["name"].text(), known["commentNormal"].text(), known["commentPassion"].text(),
-                    !known.isAbsent()};
-      if (!spokenName.hasNameClip) spokenName.normal = composed(ownPlayer, {}).front().name;
+      spokenName = {athlete["name"].text(), nameRow["commentNormal"].text(), nameRow["commentPassion"].text(),
+                    !nameRow.isAbsent()};
+      if (!spokenName.hasNameClip) spokenName.normal = composeLine(ownPlayer, {}).front().name;
     }
   }
 }
@@ -137,7 +138,7 @@ void CommentaryManager::say(const std::string& occasion, const Names& names) {
 void CommentaryManager::say(const std::string& occasion, const std::string& lines, const Names& names) {
   const Value row = rowOf(occasion);
   if (const Value whistle = row["whistle"]; !whistle.isAbsent()) queue.whistle(whistle.text());
-  queue.offer(composed(lines, names), tierOf(row["tier"].text()), row["append"].isTrue());
+  queue.offer(composeLine(lines, names), tierOf(row["tier"].text()), row["append"].isTrue());
 }
 
 CommentaryManager::SpokenName CommentaryManager::spokenNameAt(Slot slot) const {
@@ -149,12 +150,12 @@ CommentaryManager::SpokenName CommentaryManager::spokenNameAt(Slot slot) const {
 // subtitle, or not at all.
 Names CommentaryManager::placeholdersFor(Slot slot) const {
   const auto [name, normal, passion, isKnown] = spokenNameAt(slot);
-  const Line own{Clip(normal, name)};
+  const Line ownName{Clip(normal, name)};
   if (slot.isInPlayerTeam())
-    return {{"N", own}, {"N2", own}, {"K", own}, {"P", {passion}}, {"team", {"homeTeam"}}};
+    return {{"N", ownName}, {"N2", ownName}, {"K", ownName}, {"P", {passion}}, {"team", {"homeTeam"}}};
   return {{"N", {Clip("", name)}},
-          {"N2", {Clip(composed(theirPlayer, {}).front().name, name)}},
-          {"K", composed(theirKeeper, {})},
+          {"N2", {Clip(composeLine(theirPlayer, {}).front().name, name)}},
+          {"K", composeLine(theirKeeper, {})},
           {"P", {passion}},
           {"team", {"awayTeam"}}};
 }
@@ -166,14 +167,14 @@ void CommentaryManager::onDisablePreMatch() {
   const std::string weather = "." + match::currentWeather();
   const Names formations{{"ours", formationOf(info_->getPlayerTeamData())},
                          {"theirs", formationOf(info_->getOpponentTeamData())}};
-  say("opening", {{"greeting", composed(linesOf(variantOf("greeting", weather)), {})},
+  say("opening", {{"greeting", composeLine(linesOf(variantOf("greeting", weather)), {})},
                   {"competition", competition()},
-                  {"weather", composed(linesOf("weather" + weather), {})},
-                  {"formations", composed(linesOf("formations"), formations)}});
+                  {"weather", composeLine(linesOf("weather" + weather), {})},
+                  {"formations", composeLine(linesOf("formations"), formations)}});
 }
 
 Line CommentaryManager::competition() const {
-  if (info_->getMatchType() != match::MatchType::QUEST) return composed(linesOf("competition"), {});
+  if (info_->getMatchType() != match::MatchType::QUEST) return composeLine(linesOf("competition"), {});
   const Value stage = tables()["QuestTeam"][info_->about.stage];
   const std::string kind = [&]() -> std::string {
     switch (stage["questNature"].toint()) {
@@ -185,11 +186,11 @@ Line CommentaryManager::competition() const {
       default: return "";
     }
   }();
-  return composed(linesOf("competition." + kind), {{"round", {stage["questRound"].text()}}});
+  return composeLine(linesOf("competition." + kind), {{"round", {stage["questRound"].text()}}});
 }
 
 std::pair<int, int> CommentaryManager::score() const {
-  const KeyFrame& last = liveMatch_.last;
+  const KeyFrame& last = liveMatch_.keyFrame;
   return {last.playerScore + last.playerShootOutScore, last.opponentScore + last.opponentShootOutScore};
 }
 
@@ -231,22 +232,25 @@ void CommentaryManager::announcePeriod(const KeyFrame& frame) {
   if (frame.matchEvent == MatchEventType::GameOver) return;
   const Names names{{"score", {format("%dv%d", score().first, score().second)}}};
   if (frame.stage != currentPeriod_) {
-    const MatchStage over = std::exchange(currentPeriod_, frame.stage);
+    const MatchStage endedPeriod = std::exchange(currentPeriod_, frame.stage);
     hasPeriodBegun_ = false;
-    if (over != MatchStage::None) say(periods[static_cast<size_t>(over)].ends, names);
+    if (endedPeriod != MatchStage::None) say(periods[static_cast<size_t>(endedPeriod)].endOccasion, names);
   }
   if (frame.matchEvent == MatchEventType::NormalPlayOn && !std::exchange(hasPeriodBegun_, true))
-    say(periods[static_cast<size_t>(currentPeriod_)].starts, names);
+    say(periods[static_cast<size_t>(currentPeriod_)].startOccasion, names);
 }
 
 void CommentaryManager::announceResult(const KeyFrame& frame) {
-  const auto [own, theirs] = score();
-  std::string result = own > theirs ? "result.home" : own < theirs ? "result.away" : "result.draw";
-  if (own != theirs && liveMatch_.inPenaltyShootOut)
+  const auto [playerScore, opponentScore] = score();
+  std::string result = playerScore > opponentScore   ? "result.home"
+                       : playerScore < opponentScore ? "result.away"
+                                                     : "result.draw";
+  if (playerScore != opponentScore && liveMatch_.inPenaltyShootOut)
     result += ".shootOut";
   else if (std::abs(frame.playerScore - frame.opponentScore) > 2)
     result += ".high";
-  say("gameOver", {{"score", {format("%dv%d", own, theirs)}}, {"result", composed(linesOf(result), {})}});
+  say("gameOver", {{"score", {format("%dv%d", playerScore, opponentScore)}},
+                   {"result", composeLine(linesOf(result), {})}});
 }
 
 // ---- Actions of athletes ----
@@ -267,14 +271,14 @@ void CommentaryManager::onPlayerActionStart(const Action& action) {
 }
 
 bool CommentaryManager::tryCommentOnRestart(const Action& action) {
-  if (!action.isStartOnNormalPlayOn || liveMatch_.last.matchEvent != MatchEventType::NormalPlayOn)
+  if (!action.isStartOnNormalPlayOn || liveMatch_.keyFrame.matchEvent != MatchEventType::NormalPlayOn)
     return false;
   const MatchEventType event = liveMatch_.previousEvent;
   const bool isKickOff = event == MatchEventType::NontimedKickOff || event == MatchEventType::TimedKickOff;
   isAfterKickOffPass_ |= isKickOff && action.type == ActionType::Pass;
   for (const Restart& restart : restarts) {
-    if (restart.event != event || restart.taken != action.type) continue;
-    shotAttempt_.kind = restart.shot;
+    if (restart.event != event || restart.action != action.type) continue;
+    shotAttempt_.outcomeSuffix = restart.outcomeSuffix;
     const bool isHigh = action.pass && action.pass->isHigh;
     say(variantOf(restart.occasion, isHigh ? ".high" : ""), placeholdersFor(action.slot));
   }
@@ -283,7 +287,7 @@ bool CommentaryManager::tryCommentOnRestart(const Action& action) {
 
 void CommentaryManager::dribble(const Action& action) {
   const Slot slot = action.slot;
-  const bool defendsNorth = slot.isInPlayerTeam() == liveMatch_.last.isPlayerOnNorth;
+  const bool defendsNorth = slot.isInPlayerTeam() == liveMatch_.keyFrame.isPlayerOnNorth;
   const Run run{pitchZoneAt(action.start.position, defendsNorth),
                 headingFromYaw(action.start.yaw, defendsNorth)};
   dribbleCount_ = std::exchange(dribbler_, slot) == slot ? dribbleCount_ + 1 : 1;
@@ -305,14 +309,14 @@ void CommentaryManager::dribble(const Action& action) {
 
 void CommentaryManager::pass(const Action& action) {
   if (tryCommentOnRestart(action)) return;
-  const bool defendsNorth = action.slot.isInPlayerTeam() == liveMatch_.last.isPlayerOnNorth;
-  const PlayedPass played{pitchZoneAt(action.start.position, defendsNorth),
-                          pitchZoneAt(action.pass->targetPosition, defendsNorth), action.pass->isHigh};
+  const bool defendsNorth = action.slot.isInPlayerTeam() == liveMatch_.keyFrame.isPlayerOnNorth;
+  const PlayedPass playedPass{pitchZoneAt(action.start.position, defendsNorth),
+                              pitchZoneAt(action.pass->targetPosition, defendsNorth), action.pass->isHigh};
   std::string lines;
-  const char* const usual = !oneIn(5) ? "" : oneIn(5) ? "pass.streak" : "pass";
-  for (const std::string& occasion : passCues(played, usual)) addLines(lines, linesOf(occasion));
+  const char* const fallback = !oneIn(5) ? "" : oneIn(5) ? "pass.streak" : "pass";
+  for (const std::string& occasion : passCues(playedPass, fallback)) addLines(lines, linesOf(occasion));
   say("pass", lines, placeholdersFor(action.slot));
-  isAfterHighPass_ = played.isHigh;
+  isAfterHighPass_ = playedPass.isHigh;
 }
 
 void CommentaryManager::commentOnReception(const Action& action) {
@@ -325,7 +329,7 @@ void CommentaryManager::commentOnReception(const Action& action) {
 }
 
 void CommentaryManager::intercept(const Action& action) {
-  const bool defendsNorth = action.slot.isInPlayerTeam() == liveMatch_.last.isPlayerOnNorth;
+  const bool defendsNorth = action.slot.isInPlayerTeam() == liveMatch_.keyFrame.isPlayerOnNorth;
   const PitchZone zone = pitchZoneAt(action.start.position, defendsNorth);
   say(zone.isInOpponentBox ? "intercept.box" : "intercept", placeholdersFor(action.slot));
   crowdAudio_.react({CrowdEvent::BallWon, action.slot.isInPlayerTeam(), zone.isInAttackingHalf});
@@ -344,9 +348,9 @@ void CommentaryManager::onShootStart(const Action& action) {
       placeholdersFor(action.slot));
 }
 
-void CommentaryManager::onPostShoot(const playback::Shot&, const playback::Shot& struck) {
+void CommentaryManager::onPostShoot(const playback::Shot&, const playback::Shot& actualShot) {
   if (info_->isDemoMatch) return;
-  const Slot shooter = struck.shooter;
+  const Slot shooter = actualShot.shooter;
   const Names names = placeholdersFor(shooter);
   const bool hasExclaimedName = !spokenNameAt(shooter).passion.empty();
   if (const std::string skill = std::exchange(shotAttempt_.skill, ""); !skill.empty())
@@ -363,17 +367,17 @@ void CommentaryManager::onPostShoot(const playback::Shot&, const playback::Shot&
 
 // Comments on the result when the ball arrives, because the goalkeeper's action starts much earlier.
 void CommentaryManager::onShootBallFlyEnd(ShootResult) {
-  if (const auto saved = std::exchange(shotAttempt_.save, {})) save(*saved);
+  if (const auto saveAction = std::exchange(shotAttempt_.save, {})) save(*saveAction);
 }
 
 void CommentaryManager::save(const Action& action) {
   const playback::Save& save = *action.save;
   const Slot shooter = liveMatch_.slotOf(save.shooter);
-  const std::string kind = std::exchange(shotAttempt_.kind, "");
+  const std::string outcomeSuffix = std::exchange(shotAttempt_.outcomeSuffix, "");
   const bool isCaught = save.shootResult == ShootResult::Catched,
              isGoal = save.shootResult == ShootResult::Goal;
-  if (isCaught && kind == ofPenalty) return;
-  const bool isFollowed = kind.empty() && !liveMatch_.inPenaltyShootOut;
+  if (isCaught && outcomeSuffix == penaltySuffix) return;
+  const bool hasFollowUp = outcomeSuffix.empty() && !liveMatch_.inPenaltyShootOut;
   Names names = placeholdersFor(action.slot);
   names["S"] = placeholdersFor(shooter)["N"];
   names["S2"] = placeholdersFor(shooter)["N2"];
@@ -381,18 +385,18 @@ void CommentaryManager::save(const Action& action) {
   if (!host().options().rendersGraphics) queue.stop();
 
   switch (save.shootResult) {
-    case ShootResult::Catched: say(variantOf("caught", kind), names); break;
+    case ShootResult::Catched: say(variantOf("caught", outcomeSuffix), names); break;
     case ShootResult::Bounced:
-      say(kind == ofPenalty ? "parried.penalty" : parriedBy(save.ikGoal), names);
-      if (isFollowed) say("cornerAwarded");
+      say(outcomeSuffix == penaltySuffix ? "parried.penalty" : parryOccasion(save.ikGoal), names);
+      if (hasFollowUp) say("cornerAwarded");
       break;
     case ShootResult::Miss:
-      say("missed" + kind, missLines(kind, save.shootEndPosition), names);
-      if (isFollowed) say("goalKickAwarded");
+      say("missed" + outcomeSuffix, missLines(outcomeSuffix, save.shootEndPosition), names);
+      if (hasFollowUp) say("goalKickAwarded");
       break;
     case ShootResult::Goal:
-      names["remark"] = composed(goalRemark(shooter.isInPlayerTeam()), names);
-      say(variantOf("goal", kind), names);
+      names["remark"] = composeLine(goalRemark(shooter.isInPlayerTeam()), names);
+      say(variantOf("goal", outcomeSuffix), names);
       break;
   }
   crowdAudio_.react(
@@ -401,9 +405,9 @@ void CommentaryManager::save(const Action& action) {
 
 // Returns a remark about the new score. `score()` doesn't include the new goal yet.
 std::string CommentaryManager::goalRemark(bool isByPlayerTeam) const {
-  const auto [own, theirs] = score();
-  const int lead = (isByPlayerTeam ? own - theirs : theirs - own) + 1;
-  const bool isLate = liveMatch_.time - liveMatch_.last.displayTimeOffset >= lateInMatch;
+  const auto [playerScore, opponentScore] = score();
+  const int lead = (isByPlayerTeam ? playerScore - opponentScore : opponentScore - playerScore) + 1;
+  const bool isLate = liveMatch_.time - liveMatch_.keyFrame.displayTimeOffset >= lateInMatch;
   if (lead > 2) return linesOf("remark.farAhead");
   if (lead < -2) return linesOf("remark.farBehind");
   if (lead > 0) return linesOf("remark.ahead");

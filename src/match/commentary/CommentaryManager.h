@@ -28,7 +28,7 @@ class CommentaryManager final : public Node, public playback::MatchListener {
   void onPlayerActionStart(const playback::Action& action) override;
   void onAthleteSkill(const playback::SkillCast& skill) override;
   void onShootStart(const playback::Action& action) override;
-  void onPostShoot(const playback::Shot&, const playback::Shot& struck) override;
+  void onPostShoot(const playback::Shot&, const playback::Shot& actualShot) override;
   void onShootBallFlyEnd(playback::ShootResult) override;
   void onManualOperateStart(const playback::Action& action) override;
   void onManualOperateActivated() override;
@@ -43,7 +43,7 @@ class CommentaryManager final : public Node, public playback::MatchListener {
     bool hasNameClip = false;
   };
   struct ShotAttempt {
-    std::string kind, skill;
+    std::string outcomeSuffix, skill;
     std::optional<playback::Shot> shot;
     std::optional<playback::Action> save;
   };

@@ -7,8 +7,8 @@ namespace {
 
 constexpr double pitchWidth = 2 * playback::touchlineX, pitchLength = 2 * playback::goalLineZ;
 
-template <class Part>
-Part partOf(double value, double limit, Part low, Part middle, Part high) {
+template <class Zone>
+Zone zoneOf(double value, double limit, Zone low, Zone middle, Zone high) {
   return value > limit ? high : value < -limit ? low : middle;
 }
 
@@ -17,8 +17,8 @@ Part partOf(double value, double limit, Part low, Part middle, Part high) {
 PitchZone pitchZoneAt(playback::Vec3 point, bool defendsNorth) {
   using enum PitchZone::Side;
   const auto [x, y, z] = defendsNorth ? -point : point;
-  return {.across = partOf(x, pitchWidth / 4, Left, Middle, Right),
-          .depth = partOf(z, pitchLength / 5, PitchZone::Depth::Back, PitchZone::Depth::Middle,
+  return {.across = zoneOf(x, pitchWidth / 4, Left, Middle, Right),
+          .depth = zoneOf(z, pitchLength / 5, PitchZone::Depth::Back, PitchZone::Depth::Middle,
                           PitchZone::Depth::Forward),
           .isInAttackingHalf = z > 1,
           .isInOpponentBox = z > 33.5 && z < 50 && std::abs(x) < 20,
@@ -26,11 +26,11 @@ PitchZone pitchZoneAt(playback::Vec3 point, bool defendsNorth) {
 }
 
 Heading headingFromYaw(double yaw, bool defendsNorth) {
-  const double turned = std::fmod(yaw + (defendsNorth ? 180 : 0) + 720, 360);
-  if (turned < 45 || turned > 315) return Heading::Attack;
-  if (turned > 45 && turned < 135) return Heading::AttackRight;
-  if (turned > 135 && turned < 225) return Heading::Retreat;
-  if (turned > 225 && turned < 315) return Heading::AttackLeft;
+  const double relativeYaw = std::fmod(yaw + (defendsNorth ? 180 : 0) + 720, 360);
+  if (relativeYaw < 45 || relativeYaw > 315) return Heading::Attack;
+  if (relativeYaw > 45 && relativeYaw < 135) return Heading::AttackRight;
+  if (relativeYaw > 135 && relativeYaw < 225) return Heading::Retreat;
+  if (relativeYaw > 225 && relativeYaw < 315) return Heading::AttackLeft;
   return Heading::None;
 }
 

@@ -37,7 +37,7 @@ constexpr RunRule runRules[] = {
 struct PassRule {
   bool (*holds)(const PlayedPass&);
   const char* occasion;  // "" removes the comments that earlier rules chose
-  bool isAdded = false;  // keeps the comments that earlier rules chose
+  bool keepsEarlierComments = false;
 };
 
 constexpr PassRule passRules[] = {
@@ -78,7 +78,7 @@ std::vector<std::string> passCues(const PlayedPass& pass, const std::string& fal
   std::vector<std::string> occasions{fallback};
   for (const PassRule& rule : passRules) {
     if (!rule.holds(pass)) continue;
-    if (!rule.isAdded) occasions.clear();
+    if (!rule.keepsEarlierComments) occasions.clear();
     occasions.emplace_back(rule.occasion);
   }
   return occasions;
@@ -87,11 +87,15 @@ std::vector<std::string> passCues(const PlayedPass& pass, const std::string& fal
 std::string missCueSuffix(playback::Vec3 end) {
   using playback::goalHeight, playback::goalHalfWidth;
   constexpr double goalWidth = 2 * goalHalfWidth;
-  const double over = end.y - goalHeight, wide = std::abs(end.x) - goalHalfWidth;
-  if (over > 0 && wide < 0)
-    return over <= 0.2 * goalHeight ? "lowHeight" : over >= 0.6 * goalHeight ? "highHeight" : "middleHeight";
-  if (wide > 0)
-    return wide <= 0.2 * goalWidth ? "closeWide" : wide >= 0.5 * goalWidth ? "farWide" : "middleWide";
+  const double heightAboveBar = end.y - goalHeight, distanceFromPost = std::abs(end.x) - goalHalfWidth;
+  if (heightAboveBar > 0 && distanceFromPost < 0)
+    return heightAboveBar <= 0.2 * goalHeight   ? "lowHeight"
+           : heightAboveBar >= 0.6 * goalHeight ? "highHeight"
+                                                : "middleHeight";
+  if (distanceFromPost > 0)
+    return distanceFromPost <= 0.2 * goalWidth   ? "closeWide"
+           : distanceFromPost >= 0.5 * goalWidth ? "farWide"
+                                                 : "middleWide";
   return "post";
 }
 

@@ -57,8 +57,9 @@ Value getCommentResList() {
 
 StatusType getCommentStatus(const std::string& pack) {
   if (pack == getCurrentUseCommentIndex()) return StatusType::INUSE;
-  const bool isHere = pack == builtIn || std::ranges::count(getCommentResList().elements(), Value(pack)) > 0;
-  return isHere ? StatusType::LOCAL : StatusType::NONE;
+  const bool isDownloaded =
+      pack == builtIn || std::ranges::count(getCommentResList().elements(), Value(pack)) > 0;
+  return isDownloaded ? StatusType::LOCAL : StatusType::NONE;
 }
 
 }  // namespace CommentResManager
@@ -78,22 +79,22 @@ class CommentItemView : public View {
   Ui<Image> progressBar{this, "progressBar"};
   Ui<Text> progressText{progressBar, "progressText"};
 
-  void initView(const Pack& shown) {
-    pack_ = shown.key;
-    icon->sprite = resources().loadRes(shown.icon);
-    title->set(trans(shown.title));
+  void initView(const Pack& pack) {
+    pack_ = pack.key;
+    icon->sprite = resources().loadRes(pack.icon);
+    title->set(trans(pack.title));
     refresh();
   }
 
   void start() override {
     btnUse->onClick([this] { setCurrentUseCommentIndex(pack_); });
     btnDownload->onClick([this] { run(download()); });
-    listening_.on(CommentResManager_SetCurrentUseCommentIndex, [this] { refresh(); });
+    scope_.on(CommentResManager_SetCurrentUseCommentIndex, [this] { refresh(); });
   }
 
  private:
   std::string pack_;
-  Scope listening_{this};
+  Scope scope_{this};
 
   void refresh() {
     const StatusType status = getCommentStatus(pack_);

@@ -33,7 +33,7 @@ std::string lossAfter(const Value& result) {
   return "";
 }
 
-std::string tellLoss() {
+std::string describeLoss() {
   if (MatchScene::current())
     if (const std::string loss = lossAfter(stored::MatchResult.get()); !loss.empty()) return loss;
   const auto match = matchUnderWay();
@@ -45,7 +45,7 @@ std::string tellLoss() {
   return std::string("This match isn't over, and won't count if you leave.") +
          (isAttemptLost ? " The attempt is lost." : "");
 }
-REGISTER(ExitWarning, {tellLoss});
+REGISTER(ExitWarning, {describeLoss});
 
 }  // namespace
 }  // namespace club::match

@@ -11,26 +11,27 @@ using emulator::Vec2;
 
 namespace {
 
-constexpr double latestSave = 0.95;
+constexpr double maxFlightFraction = 0.95;
 
 // Returns the direction closest to `facing` that puts the ball exactly at the keeper's side.
 Vec2 sideOn(Vec2 facing, Vec2 toBall) {
   const Vec2 side = turnRight(emulator::norm(toBall));
-  const double nearness = dot(side, facing);
-  if (emulator::num::eq(nearness, 0)) return facing;
-  return nearness > 0 ? side : -side;
+  const double alignment = dot(side, facing);
+  if (emulator::num::eq(alignment, 0)) return facing;
+  return alignment > 0 ? side : -side;
 }
 
 }  // namespace
 
 KeeperSave chooseSave(Vec2 keeper, const emulator::ShotPath& path, emulator::ShootResult outcome) {
   const Vec2 toShooter = emulator::norm(path.start - keeper);
-  double share = calculateTimePercentAtSavePosition(path.start, path.control, path.target, keeper, toShooter);
-  share = share > 0 ? std::min(share, latestSave) : latestSave;
-  const emulator::BallPosition ball = predictBallPositionOnCertainTime(share, path);
+  double flightFraction =
+      calculateTimePercentAtSavePosition(path.start, path.control, path.target, keeper, toShooter);
+  flightFraction = flightFraction > 0 ? std::min(flightFraction, maxFlightFraction) : maxFlightFraction;
+  const emulator::BallPosition ball = predictBallPositionOnCertainTime(flightFraction, path);
   const Vec2 facing = sideOn(toShooter, ball.position - keeper);
-  const auto chosen = chooseSaveAction(outcome, ball.position, ball.height, keeper, facing);
-  return {&emulator::clipNamed(chosen.clip), facing, ball, share};
+  const auto action = chooseSaveAction(outcome, ball.position, ball.height, keeper, facing);
+  return {&emulator::clipNamed(action.clip), facing, ball, flightFraction};
 }
 
 }  // namespace club::match

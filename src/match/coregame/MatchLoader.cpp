@@ -15,8 +15,8 @@ namespace {
 
 constexpr const char* loadingScreen = "Assets/MorvaneRes/Game/UI/Match/Loading/MatchLoading.tessel";
 
-struct Saved {
-  bool objects = false;
+struct ResourceState {
+  bool areObjectsSaved = false;
 };
 
 bool prepare(const Value& record, const About& about) {
@@ -49,19 +49,20 @@ void enter() {
 
 // Simulates a stored match again, and returns whether the score is still the same. Needed for matches
 // that were stored without a version number.
-bool playsTheSame(const Value& record) {
-  const Value goals = record["result"];
-  if (!goals.isRecord()) return true;
+bool hasSameScore(const Value& record) {
+  const Value storedResult = record["result"];
+  if (!storedResult.isRecord()) return true;
   playback::Simulation match(writeJson(MatchInfoModel::getInstance()->data));
   playback::MatchFrame last;
   while (!match.isOver()) {
     for (playback::MatchFrame& frame : match.advance(1e9))
       if (frame.keyFrame) last = std::move(frame);
-    for (const auto ask : {playback::Ask::Choice, playback::Ask::Shot, playback::Ask::Stoppage})
-      match.answer(ask);
+    for (const auto kind :
+         {playback::PromptKind::Choice, playback::PromptKind::Shot, playback::PromptKind::Stoppage})
+      match.answer(kind);
   }
-  return last.keyFrame->playerScore == goals["player"]["score"].toint() &&
-         last.keyFrame->opponentScore == goals["opponent"]["score"].toint();
+  return last.keyFrame->playerScore == storedResult["player"]["score"].toint() &&
+         last.keyFrame->opponentScore == storedResult["opponent"]["score"].toint();
 }
 
 struct MatchLoader : MatchPlayer {
@@ -80,13 +81,13 @@ struct MatchLoader : MatchPlayer {
   Task<> replay(Value record, Value version) override {
     const Value match = record.clone();
     if (match["baseInfo"].isRecord()) match["baseInfo"].set("isReplay", true);
-    if (!canReplay(version) || !prepare(match, {}) || (version.isAbsent() && !playsTheSame(match))) {
+    if (!canReplay(version) || !prepare(match, {}) || (version.isAbsent() && !hasSameScore(match))) {
       showToast("videoReplay_expired");
       co_return;
     }
-    const Deferred<Value> shown = currentMatch().result;
+    const Deferred<Value> result = currentMatch().result;
     enter();
-    co_await shown;
+    co_await result;
   }
 };
 REGISTER_MODULE(MatchLoader, MatchPlayer::path);
@@ -96,7 +97,7 @@ REGISTER_MODULE(MatchLoader, MatchPlayer::path);
 void suspendCurrentScreen() {
   scenes().cacheHandle();
   resources().destroyAll();
-  if (!std::exchange(service<Saved>().objects, true)) resources().saveCurObjects();
+  if (!std::exchange(service<ResourceState>().areObjectsSaved, true)) resources().saveCurObjects();
 }
 
 }  // namespace club::match

@@ -67,10 +67,10 @@ void MatchScene::finishMatch(MatchEndReason reason) {
 Task<> MatchScene::end(std::shared_ptr<MatchScene> self) {
   Value result;
   if (info->isReplay()) {
-    const Value stored = info->getResult();
-    const playback::KeyFrame& last = playback.live.last;
-    info->setStatistics(stored.has("player") ? stored["player"] : last.playerStats,
-                        stored.has("opponent") ? stored["opponent"] : last.opponentStats);
+    const Value storedResult = info->getResult();
+    const playback::KeyFrame& last = playback.live.keyFrame;
+    info->setStatistics(storedResult.has("player") ? storedResult["player"] : last.playerStats,
+                        storedResult.has("opponent") ? storedResult["opponent"] : last.opponentStats);
     stored::MatchResult.set({});  // otherwise, the result of an earlier match would be shown
     co_await self->display->showResultPages();
   } else if (!info->isDemoMatch) {
@@ -84,11 +84,12 @@ Task<Value> MatchScene::submitResult() {
   const playback::LiveMatch& live = playback.live;
   const Value operations = runner->operations();
   info->addOperationData(operations);
-  Value match = {{"ops", operations},
-                 {"statistics", {{"player", live.last.playerStats}, {"opponent", live.last.opponentStats}}},
-                 {"isSkipped", info->isSkipMatch()},
-                 {"isGiveUp", info->isGiveUpMatch()},
-                 {"version", emulator::coreGameVer}};
+  Value match = {
+      {"ops", operations},
+      {"statistics", {{"player", live.keyFrame.playerStats}, {"opponent", live.keyFrame.opponentStats}}},
+      {"isSkipped", info->isSkipMatch()},
+      {"isGiveUp", info->isGiveUpMatch()},
+      {"version", emulator::coreGameVer}};
   if (live.hashKey) match.set("hashKey", *live.hashKey);
 
   const Reply reply = co_await req::matchOver(match);
@@ -104,7 +105,7 @@ Task<Value> MatchScene::submitResult() {
 
 void MatchScene::leave(Value result) {
   setBackKey("forbid");
-  launch([answer = currentMatch().result, result, info = info]() -> Task<> {
+  launch([matchResult = currentMatch().result, result, info = info]() -> Task<> {
     constexpr double musicVolume = 0.2;
     const int outcome = result.isAbsent() ? 0 : info->getMatchResult();
     resources().destroyAll();
@@ -116,7 +117,7 @@ void MatchScene::leave(Value result) {
     co_await waitForNextEndOfFrame();
     cover->destroy();
     if (!info->isDemoMatch) MusicManager::play(musicVolume);
-    answer.give(result);
+    matchResult.give(result);
     if (!result.isAbsent()) announce(ReturnedFromMatch, outcome, info->getMatchType());
   });
 }

@@ -12,8 +12,8 @@ namespace club::match {
 inline constexpr Vec2 screenSize{1280, 720};
 
 inline Vec2 projectToScreen(const playback::WorldCamera& camera, playback::Vec3 point) {
-  const playback::Vec3 seen = camera.project(point);
-  return {seen.x * screenSize.x, seen.y * screenSize.y};
+  const playback::Vec3 screenPoint = camera.project(point);
+  return {screenPoint.x * screenSize.x, screenPoint.y * screenSize.y};
 }
 
 inline bool isOnScreen(Vec2 point) {
@@ -22,10 +22,10 @@ inline bool isOnScreen(Vec2 point) {
 
 inline Vec2 clampToScreen(Vec2 point, double margin) {
   const Vec2 middle{screenSize.x / 2, screenSize.y / 2};
-  const Vec2 way{point.x - middle.x, point.y - middle.y};
-  const double part =
-      std::max({1.0, std::abs(way.x) / (middle.x - margin), std::abs(way.y) / (middle.y - margin)});
-  return {middle.x + way.x / part, middle.y + way.y / part};
+  const Vec2 offset{point.x - middle.x, point.y - middle.y};
+  const double factor =
+      std::max({1.0, std::abs(offset.x) / (middle.x - margin), std::abs(offset.y) / (middle.y - margin)});
+  return {middle.x + offset.x / factor, middle.y + offset.y / factor};
 }
 
 }  // namespace club::match

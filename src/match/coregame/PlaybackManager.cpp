@@ -10,10 +10,10 @@ using namespace playback;
 
 namespace {
 
-constexpr int loops = 3;             // a replay runs once or three times, the third time in slow motion
-constexpr double beforeShot = 2;     // seconds between the start of the third loop and the shot
-constexpr double throughPass = 20;   // minimum length along the pitch, in metres
-constexpr double overheadPass = 30;  // minimum length in metres
+constexpr int maxLoopCount = 3;          // a replay runs once or three times, the third time in slow motion
+constexpr double secondsBeforeShot = 2;  // seconds between the start of the third loop and the shot
+constexpr double minThroughPassLength = 20;             // along the pitch, in metres
+constexpr double minOverheadPassLength = 30;            // in metres
 constexpr double skipDelay = 0.5, demoSkipDelay = 0.1;  // in seconds
 
 bool isOverhead(BallPassType type) {
@@ -34,12 +34,12 @@ PlaybackClipType clipTypeOf(const PlaybackClip& clip, MatchEventType endEvent) {
   }
   if (!clip.lastPass) return PlaybackClipType::Goal_Ordinary;
   const PassFlight& pass = *clip.lastPass;
-  const double along = std::abs(pass.startPosition.z - pass.endPosition.z);
-  if (pass.passType == BallPassType::PassGroundStraight && along >= throughPass)
+  const double lengthAlongPitch = std::abs(pass.startPosition.z - pass.endPosition.z);
+  if (pass.passType == BallPassType::PassGroundStraight && lengthAlongPitch >= minThroughPassLength)
     return PlaybackClipType::Goal_ThroughPassAssist;
   if (pass.passType == BallPassType::HeaderPass) return PlaybackClipType::Goal_HeaderPassAssist;
-  const bool isLong =
-      sqrDistanceOnGround(pass.startPosition, pass.endPosition) >= overheadPass * overheadPass;
+  const bool isLong = sqrDistanceOnGround(pass.startPosition, pass.endPosition) >=
+                      minOverheadPassLength * minOverheadPassLength;
   return isOverhead(pass.passType) && isLong ? PlaybackClipType::Goal_OverheadPassAssist
                                              : PlaybackClipType::Goal_Ordinary;
 }
@@ -62,9 +62,9 @@ void PlaybackManager::stopRecording(const KeyFrame& frame, bool inShooting, Slot
   if (!isHighlight) return;
   // Without a shot, it's an own goal by the last athlete who touched the ball
   const AthleteId scorer = inShooting ? playback_.live.athleteIdAt(shooter) : frame.goalAthleteId;
-  const auto before = std::ranges::count(highlights_, scorer, &MatchHighlight::goalPlayer);
+  const auto earlierGoalCount = std::ranges::count(highlights_, scorer, &MatchHighlight::goalPlayer);
   highlights_.push_back({.goalPlayer = scorer,
-                         .goalCount = static_cast<int>(before) + 1,
+                         .goalCount = static_cast<int>(earlierGoalCount) + 1,
                          .goalTime = ballEnteredGoalAt_.value_or(frame.time) - frame.displayTimeOffset,
                          // Uses the ball's position, because the scorer's team would be wrong for own goals
                          .isFromLeftToRight = playback_.ball.position.z < 0});
@@ -84,7 +84,7 @@ void PlaybackManager::initPlaybackClip(const PlaybackClip& clip) {
   clipType_ = clipTypeOf(clip, endEvent_);
   const bool isShort = isPlaybackMatchHighlights() || !endedWithShot_ || shooter_.isOpponent() ||
                        clipType_ == PlaybackClipType::Goal_Penalty || clipType_ == PlaybackClipType::Offside;
-  loopCount_ = isShort ? 1 : loops;
+  loopCount_ = isShort ? 1 : maxLoopCount;
   playedLoopCount_ = 0;
   isReplayRunning_ = true;
   slowMotion_.end();
@@ -94,10 +94,11 @@ void PlaybackManager::initPlaybackClip(const PlaybackClip& clip) {
 
 void PlaybackManager::startNextLoop() {
   ++playedLoopCount_;
-  if (playedLoopCount_ == loops) startSlowMotion();
-  const double shot = clip_.shootStartTime - beforeShot;
-  const bool isShortened = playedLoopCount_ == loops && shot > clip_.startTime && !isFromSetPiece();
-  playback_.replays.playFrom(isShortened ? shot : clip_.startTime);
+  if (playedLoopCount_ == maxLoopCount) startSlowMotion();
+  const double shortenedStart = clip_.shootStartTime - secondsBeforeShot;
+  const bool isShortened =
+      playedLoopCount_ == maxLoopCount && shortenedStart > clip_.startTime && !isFromSetPiece();
+  playback_.replays.playFrom(isShortened ? shortenedStart : clip_.startTime);
   const bool hasBanner =
       !isPlaybackMatchHighlights() && !isDemoMatch_ && playedLoopCount_ == 1 && isFromSetPiece();
   if (hasBanner && showMatchBreak) {
@@ -148,7 +149,7 @@ void PlaybackManager::onPlaybackEnds() {
     return playback_.replays.playHighlight(selectedHighlights_[currentHighlight_] - 1);
   selectedHighlights_.clear();
   playback_.notify(&MatchListener::onMatchHighlightsEnds);
-  if (const auto then = std::exchange(onHighlightsEnd_, {})) then();
+  if (const auto callback = std::exchange(onHighlightsEnd_, {})) callback();
 }
 
 // ---- Highlights ----

@@ -19,7 +19,8 @@ constexpr int framesToBuild = 3;  // frames to wait before a new model can get i
 void PlayerManager::onStart() {
   for (const Value& team : {info_->getPlayerTeamData(), info_->getOpponentTeamData()})
     for (const Value& athlete : team["athletes"].items())
-      if (const OnfieldId place{athlete["onfieldId"].toint()}) build(slotOf(place), {athlete["id"].toint()});
+      if (const OnfieldId onfieldId{athlete["onfieldId"].toint()})
+        build(slotOf(onfieldId), {athlete["id"].toint()});
   buildOfficials();
   initKit();
 }

@@ -9,18 +9,18 @@ SimulatedMatch::SimulatedMatch(std::shared_ptr<MatchInfoModel> info)
 
 void SimulatedMatch::onKeyFrame(const playback::KeyFrame& frame) {
   info_->updateLineUp(frame);
-  simulation.answer(playback::Ask::Stoppage);
+  simulation.answer(playback::PromptKind::Stoppage);
 }
 
-void SimulatedMatch::shot(const playback::Action& action) {
+void SimulatedMatch::onShotOffered(const playback::Action& action) {
   if (askForShot && action.slot.isInPlayerTeam() && !info_->isReplay()) return askForShot(action);
-  simulation.answer(playback::Ask::Shot);
+  simulation.answer(playback::PromptKind::Shot);
 }
 
 void SimulatedMatch::onChoiceOffered(const playback::Action& action) {
   if (askForChoice && action.slot.isInPlayerTeam() && !info_->isReplay() && !info_->isAuto())
     return askForChoice(action);
-  simulation.answer(playback::Ask::Choice);
+  simulation.answer(playback::PromptKind::Choice);
 }
 
 }  // namespace club::match

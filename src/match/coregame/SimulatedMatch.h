@@ -15,7 +15,7 @@ class SimulatedMatch : public MatchRunner {
   playback::Simulation simulation;
 
   playback::FrameSource& frames() override { return simulation; }
-  void answer(playback::Ask asked) override { simulation.answer(asked); }
+  void answer(playback::PromptKind kind) override { simulation.answer(kind); }
   void answer(const emulator::AimedShot& shot) override { simulation.answer(shot); }
   void answer(const emulator::ManualChoice& choice) override { simulation.answer(choice); }
   void changeTactics(const Value& tactics) override { simulation.changeTactics(tactics); }
@@ -23,7 +23,7 @@ class SimulatedMatch : public MatchRunner {
   Value operations() const override { return simulation.operations(); }
 
   void onKeyFrame(const playback::KeyFrame& frame) override;
-  void shot(const playback::Action& action) override;
+  void onShotOffered(const playback::Action& action) override;
   void onChoiceOffered(const playback::Action& action) override;
 
  private:

@@ -23,18 +23,18 @@ REGISTER_VIEW(DemoMatchManager, "coregame/DemoMatchManager",
 namespace {
 
 constexpr int goalCheer = 1;
-constexpr double betterByTouch = 0.1;  // added to the probability of a goal if the player aims the shot
-constexpr double autoShotTime = 0.4;   // in seconds
-constexpr double step = 0.1;
+constexpr double aimBonus = 0.1;      // added to the probability of a goal if the player aims the shot
+constexpr double autoShotTime = 0.4;  // in seconds
+constexpr double frameLength = 0.1;
 
 constexpr std::pair<std::string_view, ManualOperateType> choices[] = {{"Pass", ManualOperateType::Pass},
                                                                       {"Dribble", ManualOperateType::Dribble},
                                                                       {"Shoot", ManualOperateType::Shoot}};
 
-void report(const Value& stepDone) {
-  if (stepDone.isAbsent()) return;
+void report(const Value& step) {
+  if (step.isAbsent()) return;
   for (const char* receiver : {"PelloryBISendGameinfo", "SendBIReport"})
-    natevt().trig(receiver, stepDone[0], stepDone[1]);
+    natevt().trig(receiver, step[0], step[1]);
 }
 
 // ---- Starting the match ----
@@ -62,7 +62,7 @@ ROUTE(match::DemoMatch, playDemoMatch);
 }  // namespace
 
 DemoMatchManager::DemoMatchManager() : frames_(*match::MatchInfoModel::getInstance()) {
-  for (Animator* const hidden : {&*blackScreen, &*bgLockerRoom, &*bgSea}) hidden->hide();
+  for (Animator* const cover : {&*blackScreen, &*bgLockerRoom, &*bgSea}) cover->hide();
   tip->set(trans("demoMatchTip"));
   bgLoading->play("MoveIn");
 }
@@ -100,37 +100,38 @@ Task<> DemoMatchManager::playStory() {
   match_->finishMatch(match::MatchEndReason::Whistle);
 }
 
-void DemoMatchManager::sound(const Value& signs) {
-  if (signs.has("whistle")) voice().whistle(signs["whistle"].text());
-  if (signs.has("cheer")) match_->crowd->cheer({signs["cheer"].toint()});
-  if (signs.has("audio")) voice().playScriptedClip(signs["audio"].text());
+void DemoMatchManager::playSounds(const Value& row) {
+  if (row.has("whistle")) voice().whistle(row["whistle"].text());
+  if (row.has("cheer")) match_->crowd->cheer({row["cheer"].toint()});
+  if (row.has("audio")) voice().playScriptedClip(row["audio"].text());
 }
 
 Task<> DemoMatchManager::playClip() {
-  const double begins = sceneRow_["inGameStartTime"].num(), replay = sceneRow_["playbackLength"].num();
-  frames_.load(tables()["matchClips/" + sceneRow_["clip"].text()], begins);
-  sound(sceneRow_);
+  const double startTime = sceneRow_["inGameStartTime"].num(),
+               replayLength = sceneRow_["playbackLength"].num();
+  frames_.load(tables()["matchClips/" + sceneRow_["clip"].text()], startTime);
+  playSounds(sceneRow_);
 
   const KeyFrame restart = co_await nextKeyFrame_;
-  if (replay > 0)
-    match_->replayManager.startRecording(match_->playback.live.time, replay, restart.matchEvent);
+  if (replayLength > 0)
+    match_->replayManager.startRecording(match_->playback.live.time, replayLength, restart.matchEvent);
   co_await nextKeyFrame_;
   if (showScore) showScore(true);
   if (sceneRow_.has("fieldOfView")) match_->camera.modifyDefaultFov(sceneRow_["fieldOfView"].num());
-  sound(sceneRow_["play"]);
+  playSounds(sceneRow_["play"]);
   const KeyFrame stop = co_await nextKeyFrame_;
-  if (replay > 0) match_->replayManager.stopRecording(stop, false, {});
-  sound(sceneRow_["stop"]);
+  if (replayLength > 0) match_->replayManager.stopRecording(stop, false, {});
+  playSounds(sceneRow_["stop"]);
 
   if (sceneRow_.has("deadBallScenes")) {
     stage(sceneRow_["deadBallScenes"][0]);
     co_await cutScenesEnd_;
   }
-  if (replay == 0) co_return;
+  if (replayLength == 0) co_return;
   const bool isSlow = sceneRow_["slowMotion"].isTrue();
   if (isSlow) co_await seconds(0.5);
   match_->replayManager.startPlayback();
-  const Deferred<bool> over = replayEnd_.coming;
+  const Deferred<bool> over = replayEnd_.event;
   co_await nextFrame();  // the replay starts in the next frame, and its start ends slow motion
   if (isSlow && match_->playback.replays.isPlaying()) match_->replayManager.startSlowMotion();
   co_await over;
@@ -139,17 +140,17 @@ Task<> DemoMatchManager::playClip() {
 Task<> DemoMatchManager::playDeadBallScenes() {
   if (showScore) showScore(false);
   match_->playback.freeze();
-  sound(sceneRow_);
+  playSounds(sceneRow_);
   for (const Value& record : sceneRow_["deadBallScenes"].items()) {
     stage(record);
-    sound(record);
+    playSounds(record);
   }
   co_await cutScenesEnd_;
   match_->playback.unfreeze();
 }
 
 void DemoMatchManager::stage(const Value& record) {
-  match::DeadBallTimeManager::Staging staging{.place = {record["x"].num(), 0, record["z"].num()},
+  match::DeadBallTimeManager::Staging staging{.position = {record["x"].num(), 0, record["z"].num()},
                                               .allowSkip = record["allowSkip"].isTrue(),
                                               .delay = record["delay"].num(),
                                               .applyActionToRest = record["applyActionToRest"].isTrue()};
@@ -163,10 +164,10 @@ std::shared_ptr<Animator> DemoMatchManager::picture(const Value& name) const {
   return name.isAbsent() ? nullptr : std::dynamic_pointer_cast<Animator>(find(name.view()));
 }
 
-Task<> DemoMatchManager::fade(std::shared_ptr<Animator> picture, bool in) {
+Task<> DemoMatchManager::fade(std::shared_ptr<Animator> picture, bool isFadeIn) {
   picture->show();
-  const bool isOver = co_await picture->play(in ? "MoveIn" : "MoveOut");
-  if (isOver && !in) picture->hide();
+  const bool isOver = co_await picture->play(isFadeIn ? "MoveIn" : "MoveOut");
+  if (isOver && !isFadeIn) picture->hide();
 }
 
 Task<> DemoMatchManager::talk() {
@@ -175,15 +176,15 @@ Task<> DemoMatchManager::talk() {
   const auto backdrop = picture(sceneRow_["picture"]);
   co_await fade(backdrop, true);
 
-  std::shared_ptr<Animator> before;
+  std::shared_ptr<Animator> previousPicture;
   for (const Value& item : sceneRow_["dialogList"].items()) {
-    const auto view = picture(item["picture"]);
-    if (before && before != view) co_await fade(before, false);
-    if (view && before != view) co_await fade(view, true);
-    before = view;
+    const auto nextPicture = picture(item["picture"]);
+    if (previousPicture && previousPicture != nextPicture) co_await fade(previousPicture, false);
+    if (nextPicture && previousPicture != nextPicture) co_await fade(nextPicture, true);
+    previousPicture = nextPicture;
     co_await seconds(item["delay"].num(), Clock::Real);
     report(item["report"]);
-    sound(item);
+    playSounds(item);
     co_await showDialog(item);
   }
 
@@ -211,7 +212,7 @@ Task<> DemoMatchManager::showDialog(Value item) {
 
 // ---- Shots ----
 
-void DemoMatchManager::shot(const Action& action) {
+void DemoMatchManager::onShotOffered(const Action& action) {
   plannedShot_ = *action.shot;
   if (action.slot.isInPlayerTeam())
     run(shoot(action));
@@ -227,7 +228,7 @@ Task<> DemoMatchManager::shoot(Action action) {
   Shot shot = co_await aim(action);
   if (isInGoal(shot.targetPosition)) {
     shot.shootResult = isGuided() ? ShootResult::Goal : ShootResult::Bounced;
-    shot.goalProbability += betterByTouch;
+    shot.goalProbability += aimBonus;
     shot.flyDuration = plan["flyDuration"].num();
   } else {
     shot.shootResult = ShootResult::Miss;
@@ -244,15 +245,15 @@ Task<Shot> DemoMatchManager::aim(Action action) {
     freeShoot->showDialog(match_->playback);
   Shot shot = plannedShot_;
   while (true) {
-    const Deferred<emulator::AimedShot> touched = nextAimedShot_.coming;
+    const Deferred<emulator::AimedShot> nextShot = nextAimedShot_.event;
     if (askForShot)
       askForShot(action);
     else
-      answer(Ask::Shot);
-    const emulator::AimedShot touch = co_await touched;
-    shot.targetPosition = toVec3(touch.target, touch.targetHeight);
-    shot.controlPosition = toVec3(touch.control);
-    shot.flyDuration = touch.duration;
+      answer(PromptKind::Shot);
+    const emulator::AimedShot aimedShot = co_await nextShot;
+    shot.targetPosition = toVec3(aimedShot.target, aimedShot.targetHeight);
+    shot.controlPosition = toVec3(aimedShot.control);
+    shot.flyDuration = aimedShot.duration;
     if (!isGuided() || isInGoal(shot.targetPosition)) break;
     co_await showDialog(sceneRow_["shot"]["retry"]);
   }
@@ -263,9 +264,9 @@ Task<Shot> DemoMatchManager::aim(Action action) {
 
 // Decides in place of the player. A shot goes where the guiding hand on the screen points. Without a hand, it
 // goes over the bar.
-void DemoMatchManager::answer(Ask asked) {
-  if (asked == Ask::Choice) return nextChoice_.resolve({.type = allowedOperation_});
-  if (asked != Ask::Shot) return;
+void DemoMatchManager::answer(PromptKind kind) {
+  if (kind == PromptKind::Choice) return nextChoice_.resolve({.type = allowedOperation_});
+  if (kind != PromptKind::Shot) return;
   const Vec3 ball = match_->playback.ball.position;
   const Vec3 overTheBar{plannedShot_.targetPosition.x, goalHeight + 0.1, plannedShot_.targetPosition.z};
   const Vec3 target = isGuided() ? DemoMatchFixTargetShoot::targetPoint(ball) : overTheBar;
@@ -291,19 +292,19 @@ void DemoMatchManager::strike(const ScriptedShot& scripted) {
   const Shot& shot = scripted.shot;
   const emulator::ShotPath path = toShotPath(shot);
   std::vector<MatchFrame> flight;
-  const double end = scripted.saved ? scripted.saved->time : shot.flyDuration;
-  for (double time = 0; time <= end + tolerance; time += step) {
-    MatchFrame& frame = flight.emplace_back(frames_.standing());
+  const double end = scripted.saveTouch ? scripted.saveTouch->time : shot.flyDuration;
+  for (double time = 0; time <= end + tolerance; time += frameLength) {
+    MatchFrame& frame = flight.emplace_back(frames_.standingFrame());
     const emulator::BallPosition ball = predictBallPositionOnCertainTime(time / shot.flyDuration, path);
-    frame.time = time + step;
+    frame.time = time + frameLength;
     frame.ball = toVec3(ball.position, ball.height);
   }
-  MatchFrame& struck = flight.front();
-  struck.actions = {{.slot = shot.shooter, .type = ActionType::PostShoot, .shot = shot}};
-  if (scripted.save) struck.actions.push_back(*scripted.save);
-  struck.touches = {
+  MatchFrame& kickFrame = flight.front();
+  kickFrame.actions = {{.slot = shot.shooter, .type = ActionType::PostShoot, .shot = shot}};
+  if (scripted.save) kickFrame.actions.push_back(*scripted.save);
+  kickFrame.touches = {
       {.position = shot.startPosition, .kind = emulator::BallOutput::Shoot, .owner = shot.shooter}};
-  if (scripted.saved) flight.back().touches = {*scripted.saved};
+  if (scripted.saveTouch) flight.back().touches = {*scripted.saveTouch};
   frames_.resume(std::move(flight));
 }
 
@@ -314,9 +315,9 @@ void DemoMatchManager::onShootBallFlyEnd(ShootResult) { match_->crowd->cheer({go
 void DemoMatchManager::onChoiceOffered(const Action& action) { run(choose(action)); }
 
 Task<> DemoMatchManager::choose(Action action) {
-  const int times = action.offer->manualOperateTimes;
-  const Value plan = sceneRow_["choices"][times - 1];
-  if (times == 1 && playSplash)
+  const int choiceNumber = action.offer->manualOperateTimes;
+  const Value plan = sceneRow_["choices"][choiceNumber - 1];
+  if (choiceNumber == 1 && playSplash)
     co_await playSplash();
   else
     co_await seconds(0.5, Clock::Real);
@@ -325,12 +326,12 @@ Task<> DemoMatchManager::choose(Action action) {
   for (const auto& [name, type] : choices)
     if (plan["allow"] == name) allowedOperation_ = type;
 
-  const Deferred<emulator::ManualChoice> chosen = nextChoice_.coming;
+  const Deferred<emulator::ManualChoice> choice = nextChoice_.event;
   if (askForChoice)
     askForChoice(action);
   else
-    answer(Ask::Choice);
-  co_await chosen;
+    answer(PromptKind::Choice);
+  co_await choice;
   allowedOperation_ = ManualOperateType::Invalid;
   hero1Option->hide();
   frames_.resume();

@@ -35,7 +35,7 @@ class DemoMatchManager final : public View, public match::MatchRunner, public pl
   playback::FrameSource& frames() override { return frames_; }
   void begin(match::MatchScene& scene) override;
   void onKeyFrame(const playback::KeyFrame& frame) override { nextKeyFrame_.resolve(frame); }
-  void shot(const playback::Action& action) override;
+  void onShotOffered(const playback::Action& action) override;
   void onChoiceOffered(const playback::Action& action) override;
   bool allows(playback::ManualOperateType type) override { return type == allowedOperation_; }
   bool hasCountdown() override { return sceneRow_["shot"]["countsDown"].isTrue(); }
@@ -46,7 +46,7 @@ class DemoMatchManager final : public View, public match::MatchRunner, public pl
 
   // ---- Answers of the player ----
 
-  void answer(playback::Ask asked) override;
+  void answer(playback::PromptKind kind) override;
   void answer(const emulator::AimedShot& shot) override { nextAimedShot_.resolve(shot); }
   void answer(const emulator::ManualChoice& choice) override;
   void regManualOperateButton(playback::ManualOperateType type, const std::shared_ptr<Node>& button) override;
@@ -55,9 +55,9 @@ class DemoMatchManager final : public View, public match::MatchRunner, public pl
   // Each `co_await` waits for the next event.
   template <class T>
   struct NextEvent {
-    Deferred<T> coming;
-    void resolve(const T& now) { std::exchange(coming, {}).give(now); }
-    auto operator co_await() const { return coming.operator co_await(); }
+    Deferred<T> event;
+    void resolve(const T& value) { std::exchange(event, {}).give(value); }
+    auto operator co_await() const { return event.operator co_await(); }
   };
 
   match::MatchScene* match_ = nullptr;
@@ -79,9 +79,9 @@ class DemoMatchManager final : public View, public match::MatchRunner, public pl
   Task<> playDeadBallScenes();
   Task<> talk();
   Task<> showDialog(Value item);
-  Task<> fade(std::shared_ptr<Animator> picture, bool in);
+  Task<> fade(std::shared_ptr<Animator> picture, bool isFadeIn);
   std::shared_ptr<Animator> picture(const Value& name) const;
-  void sound(const Value& signs);
+  void playSounds(const Value& row);
   void stage(const Value& record);
 
   // ---- Shots and choices ----

@@ -61,8 +61,8 @@ Task<> startHeroMatch() {
 struct HeroMatchManager::Option {
   const char *report, *number;
   const char *icon, *effect;
-  Vec3 place;    // where the button appears on the pitch
-  int rate = 0;  // chance of success in percent; 0 hides it and the athlete's name
+  Vec3 position;  // where the button appears on the pitch
+  int rate = 0;   // chance of success in percent; 0 hides it and the athlete's name
   Vec3 marker{};
   double seconds = 0.5;
 };
@@ -133,28 +133,28 @@ void HeroMatchManager::showOption(const Option& option) {
   effectHeroTimeGoal->show(!hasRate);
   marker->place = option.marker;
   marker->show(hasRate);
-  const Vec3 seen = playback_.camera.project(option.place);
-  button->position =
-      hand->position = {seen.x * manualOperatePanel->size.x, seen.y * manualOperatePanel->size.y};
+  const Vec3 screenPoint = playback_.camera.project(option.position);
+  button->position = hand->position = {screenPoint.x * manualOperatePanel->size.x,
+                                       screenPoint.y * manualOperatePanel->size.y};
   button->show();
   manualOperatePanel->show();
 }
 
-Task<> HeroMatchManager::turnCameraTo(Vec3 place) {
+Task<> HeroMatchManager::turnCameraTo(Vec3 target) {
   const WorldCamera& from = playback_.camera;
-  playback_.camera.start({from.position, from.position, from.lookAt, place, lookTime, from.fieldOfView});
+  playback_.camera.start({from.position, from.position, from.lookAt, target, lookTime, from.fieldOfView});
   co_await seconds(lookTime, Clock::Real);
 }
 
 Task<> HeroMatchManager::offer(const Option* option) {
-  co_await turnCameraTo(option->place);
+  co_await turnCameraTo(option->position);
   const bool isPass = option == options;
   passLine->show(isPass);
   runLine->show(isPass);
   showOption(*option);
   const auto effect = resources().addChild(*button, images + std::string(option->effect));
   UISoundManager::play("Match/heroMatch_bgm", 0.3, true);
-  GameSpeed::Slowdown still = gameSpeed().slowDownTo(almostStill);
+  GameSpeed::Slowdown slowdown = gameSpeed().slowDownTo(almostStill);
 
   buttonTapped_ = {};
   co_await buttonTapped_;
@@ -163,7 +163,7 @@ Task<> HeroMatchManager::offer(const Option* option) {
   co_await seconds(option->seconds, Clock::Real);
   hideGuides();
   if (option == &options[1]) sounds->onDribbleClick();
-  still.end();
+  slowdown.end();
   UISoundManager::stop();
   if (effect) effect->destroy();
   frames_.resume();
@@ -171,7 +171,7 @@ Task<> HeroMatchManager::offer(const Option* option) {
 
 // ---- The end ----
 
-void HeroMatchManager::cue(int event) {
+void HeroMatchManager::onCue(int event) {
   if (static_cast<Cue>(event) == Cue::End)
     run(end());
   else

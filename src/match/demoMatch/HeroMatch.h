@@ -50,9 +50,9 @@ class HeroMatchManager : public View, public playback::MatchDirector {
   void update() override;
 
   void onKeyFrame(const playback::KeyFrame&) override {}
-  void shot(const playback::Action&) override {}
+  void onShotOffered(const playback::Action&) override {}
   void onChoiceOffered(const playback::Action& action) override;
-  void cue(int event) override;
+  void onCue(int event) override;
 
  private:
   struct Option;
@@ -64,7 +64,7 @@ class HeroMatchManager : public View, public playback::MatchDirector {
   Deferred<bool> buttonTapped_;
 
   Task<> offer(const Option* option);
-  Task<> turnCameraTo(playback::Vec3 place);
+  Task<> turnCameraTo(playback::Vec3 target);
   void showOption(const Option& option);
   void hideGuides();
   Task<> end();

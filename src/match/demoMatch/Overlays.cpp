@@ -94,7 +94,7 @@ Task<> DemoMatchScoreBoard::showDialog(Value item, CommentaryQueue* voice) {
 
 namespace {
 
-constexpr double press = 0.68, slide = 1.32, rest = 0.75;
+constexpr double pressTime = 0.68, slideTime = 1.32, restTime = 0.75;
 constexpr double lineMargin = 80;
 
 }  // namespace
@@ -108,30 +108,30 @@ void DemoMatchFixTargetShoot::showDialog(const Playback& playback) {
   playback_ = &playback;
   cycleStartedAt_ = hostTime().unscaled;
   hand->position = match::projectToScreen(playback.camera, playback.ball.position);
-  place();
+  updatePositions();
   show();
 }
 
-void DemoMatchFixTargetShoot::place() {
+void DemoMatchFixTargetShoot::updatePositions() {
   const Vec2 from = match::projectToScreen(playback_->camera, playback_->ball.position),
              to = match::projectToScreen(playback_->camera, targetPoint(playback_->ball.position));
-  const Vec2 way{to.x - from.x, to.y - from.y};
+  const Vec2 offset{to.x - from.x, to.y - from.y};
   ballLight->position = from;
   target->position = to;
-  line->position = {from.x + way.x / 2, from.y + way.y / 2};
-  line->size.y = std::hypot(way.x, way.y) - lineMargin;
-  line->rotation = std::atan2(-way.x, way.y) * degrees;
+  line->position = {from.x + offset.x / 2, from.y + offset.y / 2};
+  line->size.y = std::hypot(offset.x, offset.y) - lineMargin;
+  line->rotation = std::atan2(-offset.x, offset.y) * degrees;
 }
 
 void DemoMatchFixTargetShoot::update() {
   if (!isShown()) return;
-  place();
+  updatePositions();
   double time = hostTime().unscaled - cycleStartedAt_;
-  if (time > press + slide + rest) cycleStartedAt_ = hostTime().unscaled, time = 0;
-  const double part = std::clamp((time - press) / slide, 0.0, 1.0);
+  if (time > pressTime + slideTime + restTime) cycleStartedAt_ = hostTime().unscaled, time = 0;
+  const double fraction = std::clamp((time - pressTime) / slideTime, 0.0, 1.0);
   const Vec2 from = ballLight->position, to = target->position;
-  hand->position = {std::lerp(from.x, to.x, part), std::lerp(from.y, to.y, part)};
-  play(part < 1 ? "GuideHandDown" : "GuideHandUp");
+  hand->position = {std::lerp(from.x, to.x, fraction), std::lerp(from.y, to.y, fraction)};
+  play(fraction < 1 ? "GuideHandDown" : "GuideHandUp");
 }
 
 void DemoMatchFixTargetShoot::play(const std::string& state) {
@@ -163,12 +163,12 @@ void HeroOneOption::lateUpdate() {
 
 Task<> HeroTwoOptions::showDialog(Value item, std::shared_ptr<Node> target1, std::shared_ptr<Node> target2,
                                   CommentaryQueue* voice) {
-  constexpr double shownFor = 1.5;
+  constexpr double showTime = 1.5;
   target1_ = std::move(target1), target2_ = std::move(target2);
   speak(voice, item["audioOnShow"], 0);
   lateUpdate();
   show();
-  co_await seconds(shownFor, Clock::Real);
+  co_await seconds(showTime, Clock::Real);
   hide();
 }
 

@@ -74,7 +74,7 @@ class DemoMatchFixTargetShoot : public View {
   const playback::Playback* playback_ = nullptr;
   double cycleStartedAt_ = 0;
   std::string handAnimation_;
-  void place();
+  void updatePositions();
   void play(const std::string& state);
 };
 

@@ -11,9 +11,9 @@ using namespace playback;
 
 namespace {
 
-constexpr double step = 0.1;
+constexpr double frameLength = 0.1;
 constexpr double halfTime = 90;
-constexpr double shotTouch = 0.4;
+constexpr double shotTouchTime = 0.4;
 
 constexpr std::pair<std::string_view, MatchEventType> events[] = {
     {"TimedKickOff", MatchEventType::TimedKickOff},
@@ -31,9 +31,9 @@ constexpr std::pair<const char*, emulator::BallOutput> touches[] = {
     {"ballTo", emulator::BallOutput::Dribble}, {"passBy", emulator::BallOutput::PassGround}};
 
 template <class Named, size_t size>
-Named named(const std::pair<std::string_view, Named> (&all)[size], const Value& name) {
-  for (const auto& [known, meaning] : all)
-    if (name == known) return meaning;
+Named findNamed(const std::pair<std::string_view, Named> (&entries)[size], const Value& name) {
+  for (const auto& [key, value] : entries)
+    if (name == key) return value;
   return Named{};
 }
 
@@ -48,8 +48,8 @@ Action shotOf(const Value& shot, const MatchFrame& frame) {
           .time = frame.time,
           .start = frame.poses[shooter],
           .isWithBallAction = true,
-          .firstTouch = shotTouch,
-          .lastTouch = shotTouch,
+          .firstTouch = shotTouchTime,
+          .lastTouch = shotTouchTime,
           .shot = Shot{.shooter = shooter,
                        .startPosition = frame.ball,
                        .targetPosition = target,
@@ -57,14 +57,14 @@ Action shotOf(const Value& shot, const MatchFrame& frame) {
                        .goalProbability = shot["probability"].num()}};
 }
 
-Action offerOf(const Value& offered, const MatchFrame& frame) {
-  const Slot slot = slotOf(offered["by"]);
-  ManualOptions offer{.isShootEnabled = true, .manualOperateTimes = offered["times"].toint()};
-  offer.passList = {{.target = offered["passTo"].toint() + 1,
-                     .targetPosition = frame.poses[slotOf(offered["passTo"])].position,
+Action offerOf(const Value& choice, const MatchFrame& frame) {
+  const Slot slot = slotOf(choice["by"]);
+  OfferedActions offer{.isShootEnabled = true, .manualOperateTimes = choice["times"].toint()};
+  offer.passList = {{.target = choice["passTo"].toint() + 1,
+                     .targetPosition = frame.poses[slotOf(choice["passTo"])].position,
                      .successProbability = 0.8}};
   offer.dribbleList = {
-      {.target = 1, .targetPosition = pointOf(offered["dribbleTo"]), .successProbability = 0.9}};
+      {.target = 1, .targetPosition = pointOf(choice["dribbleTo"]), .successProbability = 0.9}};
   return {.slot = slot,
           .type = ActionType::ManualOperate,
           .time = frame.time,
@@ -110,53 +110,55 @@ void ScriptedFrames::resume(std::vector<MatchFrame> outcome) {
   isWaitingForOutcome_ = false;
 }
 
-MatchFrame ScriptedFrames::standing() const { return {.poses = lastFrame_.poses, .ball = lastFrame_.ball}; }
+MatchFrame ScriptedFrames::standingFrame() const {
+  return {.poses = lastFrame_.poses, .ball = lastFrame_.ball};
+}
 
 std::vector<MatchFrame> ScriptedFrames::advance(double shownTime) {
-  std::vector<MatchFrame> ahead(std::make_move_iterator(outcomeFrames_.begin()),
-                                std::make_move_iterator(outcomeFrames_.end()));
+  std::vector<MatchFrame> frames(std::make_move_iterator(outcomeFrames_.begin()),
+                                 std::make_move_iterator(outcomeFrames_.end()));
   outcomeFrames_.clear();
   lastFrame_.time = std::max(lastFrame_.time, shownTime);
   while (!isWaitingForOutcome_ && !steps_.empty()) {
     lastFrame_ = makeFrame(steps_.front());
     steps_.pop_front();
     isWaitingForOutcome_ = !lastFrame_.prompts.empty();
-    ahead.push_back(lastFrame_);
+    frames.push_back(lastFrame_);
   }
-  return ahead;
+  return frames;
 }
 
-MatchFrame ScriptedFrames::makeFrame(const Value& happens) {
-  const Value after = happens["after"], event = happens["event"];
-  MatchFrame frame{.time = lastFrame_.time + (after.isAbsent() ? step : after.num()),
+MatchFrame ScriptedFrames::makeFrame(const Value& step) {
+  const Value delay = step["after"], event = step["event"];
+  MatchFrame frame{.time = lastFrame_.time + (delay.isAbsent() ? frameLength : delay.num()),
                    .poses = lastFrame_.poses,
                    .ball = lastFrame_.ball};
-  if (happens.has("ball")) frame.ball = pointOf(happens["ball"]);
-  for (const auto& [slot, place] : happens["places"].entries())
-    frame.poses[Slot{slot.toint()}].position = flat(pointOf(place));
+  if (step.has("ball")) frame.ball = pointOf(step["ball"]);
+  for (const auto& [slot, position] : step["places"].entries())
+    frame.poses[Slot{slot.toint()}].position = flat(pointOf(position));
   for (Pose& pose : frame.poses) pose.yaw = yawToward(frame.ball - pose.position);
 
   if (!event.isAbsent()) {
     keyFrame_.time = frame.time;
-    keyFrame_.matchEvent = named(events, event);
+    keyFrame_.matchEvent = findNamed(events, event);
     keyFrame_.ballPosition = frame.ball;
-    if (const Value score = happens["score"]; !score.isAbsent())
+    if (const Value score = step["score"]; !score.isAbsent())
       keyFrame_.playerScore = score[0].toint(), keyFrame_.opponentScore = score[1].toint();
     frame.isRestart = keyFrame_.matchEvent == MatchEventType::NormalPlayOn;
     frame.keyFrame = keyFrame_;
   }
-  frame.cue = static_cast<int>(named(cues, happens["cue"]));
+  frame.cue = static_cast<int>(findNamed(cues, step["cue"]));
   for (const auto& [key, kind] : touches)
-    if (const Value slot = happens[key]; !slot.isAbsent())
+    if (const Value slot = step[key]; !slot.isAbsent())
       frame.touches.push_back(
           {.time = frame.time, .position = frame.ball, .kind = kind, .owner = slotOf(slot)});
-  if (const Value shot = happens["shot"]; !shot.isAbsent()) {
+  if (const Value shot = step["shot"]; !shot.isAbsent()) {
     frame.actions = {shotOf(shot, frame)};
-    frame.prompts = {{Ask::Shot, frame.actions[0].slot}};
+    frame.prompts = {{PromptKind::Shot, frame.actions[0].slot}};
   }
-  if (const Value choice = happens["choice"]; !choice.isAbsent()) {
+  if (const Value choice = step["choice"]; !choice.isAbsent()) {
     frame.actions = {offerOf(choice, frame)};
-    frame.prompts = {{Ask::Choice, frame.actions[0].slot}};
+    frame.prompts = {{PromptKind::Choice, frame.actions[0].slot}};
   }
   return frame;
 }

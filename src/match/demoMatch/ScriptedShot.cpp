@@ -9,7 +9,7 @@ using emulator::Vec2;
 
 namespace {
 
-constexpr double step = 0.1;
+constexpr double frameLength = 0.1;
 
 emulator::ShootResult outcomeOf(ShootResult result) {
   switch (result) {
@@ -32,26 +32,27 @@ emulator::ShotPath toShotPath(const Shot& shot) {
           .duration = shot.flyDuration};
 }
 
-ScriptedShot makeShotWithDive(Slot goalkeeper, Vec3 standing, Shot shot) {
+ScriptedShot makeShotWithDive(Slot goalkeeper, Vec3 keeperPosition, Shot shot) {
   const emulator::ShotPath path = toShotPath(shot);
-  const Vec2 keeper = toVec2(standing);
-  const auto [chosen, facing, met, share] = match::chooseSave(keeper, path, outcomeOf(shot.shootResult));
-  const emulator::Clip& clip = *chosen;
-  const double touch = clip.firstTouch * step;
-  const Vec2 fitting = met.position - vyrotate(clip.firstTouchBallPosition, facing);
+  const Vec2 keeper = toVec2(keeperPosition);
+  const auto [clipPointer, facing, ball, flightFraction] =
+      match::chooseSave(keeper, path, outcomeOf(shot.shootResult));
+  const emulator::Clip& clip = *clipPointer;
+  const double touchTime = clip.firstTouch * frameLength;
+  const Vec2 reachingPosition = ball.position - vyrotate(clip.firstTouchBallPosition, facing);
 
   Vec2 start = keeper;
   const bool isTouched = shot.shootResult == ShootResult::Catched || shot.shootResult == ShootResult::Bounced;
   if (isTouched) {
-    start = fitting;
-    shot.flyDuration = touch / share;  // so that the ball and the hands arrive together
+    start = reachingPosition;
+    shot.flyDuration = touchTime / flightFraction;  // so that the ball and the hands arrive together
     shot.targetPosition.y = emulator::recalculateVerticalEndPoint(path.startHeight, path.targetHeight,
-                                                                  met.height, touch, shot.flyDuration);
+                                                                  ball.height, touchTime, shot.flyDuration);
   } else if (shot.shootResult == ShootResult::Goal) {
-    start = (keeper + fitting) / 2;
+    start = (keeper + reachingPosition) / 2;
   }
 
-  const Vec3 at = toVec3(met.position, met.height);
+  const Vec3 touchPoint = toVec3(ball.position, ball.height);
   const bool isParried = shot.shootResult == ShootResult::Bounced;
   ScriptedShot scripted{.shot = shot};
   scripted.save = Action{.slot = goalkeeper,
@@ -59,15 +60,15 @@ ScriptedShot makeShotWithDive(Slot goalkeeper, Vec3 standing, Shot shot) {
                          .start = {toVec3(start), yawToward(toVec3(facing))},
                          .clip = &clip,
                          .isWithBallAction = isParried,
-                         .firstTouch = touch,
-                         .lastTouch = clip.lastTouch * step,
-                         .save = Save{.savePosition = at,
+                         .firstTouch = touchTime,
+                         .lastTouch = clip.lastTouch * frameLength,
+                         .save = Save{.savePosition = touchPoint,
                                       .shootEndPosition = shot.targetPosition,
                                       .shootResult = shot.shootResult,
                                       .ikGoal = isParried ? clip.saveIK : 0}};
   if (isTouched)
-    scripted.saved =
-        BallTouch{.time = touch, .position = at, .kind = emulator::BallOutput::Save, .owner = goalkeeper};
+    scripted.saveTouch = BallTouch{
+        .time = touchTime, .position = touchPoint, .kind = emulator::BallOutput::Save, .owner = goalkeeper};
   return scripted;
 }
 

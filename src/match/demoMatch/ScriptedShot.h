@@ -12,10 +12,10 @@ namespace club::demoMatch {
 struct ScriptedShot {
   playback::Shot shot;
   std::optional<playback::Action> save{};
-  std::optional<playback::BallTouch> saved{};
+  std::optional<playback::BallTouch> saveTouch{};
 };
 
 emulator::ShotPath toShotPath(const playback::Shot& shot);
-ScriptedShot makeShotWithDive(playback::Slot goalkeeper, playback::Vec3 standing, playback::Shot shot);
+ScriptedShot makeShotWithDive(playback::Slot goalkeeper, playback::Vec3 keeperPosition, playback::Shot shot);
 
 }  // namespace club::demoMatch

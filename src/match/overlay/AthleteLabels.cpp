@@ -22,12 +22,12 @@ enum class Priority { Name, Rate, Skill };
 
 constexpr Color white, blue{0.352, 0.882, 1}, yellow{1, 0.922, 0.392};
 
-constexpr std::string_view raises[] = {"A07", "G01"}, raisesAll[] = {"B03", "G02", "G03"};
+constexpr std::string_view raisingSkills[] = {"A07", "G01"}, teamRaisingSkills[] = {"B03", "G02", "G03"};
 
 struct Label {
   std::string text;
   Priority priority;
-  double shownFor;  // in seconds
+  double showTime;  // in seconds
   Color color;
   std::string skillId{}, value{};
   bool namesAthlete = false;
@@ -81,11 +81,11 @@ class AthleteLabels final : public MatchPanel {
   }
 
   void onAthleteEffect(const SuccessRates& rates) override {
-    constexpr double longer = 3;  // in seconds
+    constexpr double longShowTime = 3;  // in seconds
     showRate(rates.slot, "match_interceptRate", rates.interceptRate);
     showRate(rates.slot, "match_stealRate", rates.stealRate);
-    showRate(rates.slot, "match_influenceRate", rates.influenceRate, longer);
-    showRate(rates.slot, "match_saveRate", rates.saveRate, longer);
+    showRate(rates.slot, "match_influenceRate", rates.influenceRate, longShowTime);
+    showRate(rates.slot, "match_saveRate", rates.saveRate, longShowTime);
   }
 
   void onAthleteSkill(const SkillCast& cast) override {
@@ -96,7 +96,7 @@ class AthleteLabels final : public MatchPanel {
     if (family == 'B' || family == 'D' || family == 'E') UISoundManager::play("Match/playerSkill", volume);
     display(cast.slot, {.text = name,
                         .priority = Priority::Skill,
-                        .shownFor = 1,
+                        .showTime = 1,
                         .color = yellow,
                         .skillId = cast.skillId,
                         .value = valueOf(cast),
@@ -111,67 +111,68 @@ class AthleteLabels final : public MatchPanel {
   void onManualOperateActivated() override { removeAll(); }
 
  private:
-  struct Overhead {
+  struct LabelQueue {
     std::shared_ptr<LabelBar> bar;
-    std::deque<Label> waiting;
+    std::deque<Label> labels;
     Priority priority = Priority::Name;
-    TaskHandle showing;
+    TaskHandle task;
   };
-  PerSlot<Overhead> athletes_;
+  PerSlot<LabelQueue> queues_;
 
   void showName(Slot slot) {
-    constexpr double shownFor = 2;
+    constexpr double showTime = 2;
     if (!match.deadBallTime.inDeadBallTime())
-      display(slot, {athleteRecordAt(slot)["name"].text(), Priority::Name, shownFor, white});
+      display(slot, {athleteRecordAt(slot)["name"].text(), Priority::Name, showTime, white});
   }
 
   // Shows nothing and returns false if the result is certain (0% or 100%).
-  bool showRate(Slot slot, const char* text, double chance, double shownFor = 1.2) {
+  bool showRate(Slot slot, const char* text, double chance, double showTime = 1.2) {
     if (chance <= 0 || chance >= 1) return false;
-    display(slot, {trans(text, std::lround(chance * 100)), Priority::Rate, shownFor, blue});
+    display(slot, {trans(text, std::lround(chance * 100)), Priority::Rate, showTime, blue});
     return true;
   }
 
   std::string valueOf(const SkillCast& cast) const {
     if (cast.parameter1 == 0) return athleteRecordAt(cast.target)["name"].text();
     std::string value = Value(cast.parameter1).text() + '%';
-    if (std::ranges::count(raisesAll, cast.skillId)) return trans("match_skill_all") + '+' + value;
-    return std::ranges::count(raises, cast.skillId) ? '+' + value : value;
+    if (std::ranges::count(teamRaisingSkills, cast.skillId)) return trans("match_skill_all") + '+' + value;
+    return std::ranges::count(raisingSkills, cast.skillId) ? '+' + value : value;
   }
 
   void display(Slot slot, Label label) {
-    Overhead& his = athletes_[slot];
-    if (!his.bar) his.bar = addPart<LabelBar>(*this, std::to_string(onfieldIdOf(slot).number), match, slot);
-    std::erase_if(his.waiting, [&](const Label& each) { return each.priority < label.priority; });
-    if (!his.waiting.empty() && his.waiting.back().text == label.text) return;
-    his.waiting.push_back(std::move(label));
-    if (!his.showing.running() || his.waiting.front().priority > his.priority)
-      his.showing = run(showWaiting(slot));
+    LabelQueue& queue = queues_[slot];
+    if (!queue.bar)
+      queue.bar = addPart<LabelBar>(*this, std::to_string(onfieldIdOf(slot).number), match, slot);
+    std::erase_if(queue.labels, [&](const Label& each) { return each.priority < label.priority; });
+    if (!queue.labels.empty() && queue.labels.back().text == label.text) return;
+    queue.labels.push_back(std::move(label));
+    if (!queue.task.running() || queue.labels.front().priority > queue.priority)
+      queue.task = run(showWaiting(slot));
   }
 
   Task<> showWaiting(Slot slot) {
-    Overhead& his = athletes_[slot];
-    while (!his.waiting.empty()) {
-      const Label label = std::move(his.waiting.front());
-      his.waiting.pop_front();
-      his.priority = label.priority;
-      his.bar->initView(label);
-      if (label.namesAthlete) run(nameLater(slot, label.shownFor));
-      co_await seconds(label.shownFor, Clock::Real);
+    LabelQueue& queue = queues_[slot];
+    while (!queue.labels.empty()) {
+      const Label label = std::move(queue.labels.front());
+      queue.labels.pop_front();
+      queue.priority = label.priority;
+      queue.bar->initView(label);
+      if (label.namesAthlete) run(nameLater(slot, label.showTime));
+      co_await seconds(label.showTime, Clock::Real);
     }
-    his.bar->hide();
+    queue.bar->hide();
   }
 
-  Task<> nameLater(Slot slot, double after) {
-    co_await seconds(after, Clock::Real);
+  Task<> nameLater(Slot slot, double delay) {
+    co_await seconds(delay, Clock::Real);
     showName(slot);
   }
 
   void removeAll() {
-    for (Overhead& his : athletes_) {
-      his.waiting.clear();
-      his.showing.stop();
-      if (his.bar) his.bar->hide();
+    for (LabelQueue& queue : queues_) {
+      queue.labels.clear();
+      queue.task.stop();
+      if (queue.bar) queue.bar->hide();
     }
   }
 };

@@ -17,17 +17,17 @@ struct GoalInfo final : AthletePanel {
 
   explicit GoalInfo(MatchScene& scene) : AthletePanel(scene) {
     events_.on(ShowPlayerGoalPanel, [this] {
-      constexpr double stay = 1;  // in seconds
-      showFor(*animator, stay);
+      constexpr double showTime = 1;  // in seconds
+      showFor(*animator, showTime);
     });
   }
 
   void onShootBallFlyEnd(ShootResult result) override {
     if (!shouldShowGoal(result)) return;
-    const Slot scorer = facts().shooter;
+    const Slot scorer = liveMatch().shooter;
     fill(scorer);
-    time->set(minute(facts().time));
-    event->set(goalHeadline(++goals_[facts().athleteIdAt(scorer)]));
+    time->set(minute(liveMatch().time));
+    event->set(goalHeadline(++goals_[liveMatch().athleteIdAt(scorer)]));
   }
 
  private:
@@ -55,11 +55,11 @@ struct FoulPanel final : AthletePanel {
   }
 
   void display(const KeyFrame& frame, const char* foul) {
-    constexpr double stay = 1.5;  // in seconds
+    constexpr double showTime = 1.5;  // in seconds
     fill(frame.foulAthlete);
     time->set(minute(frame.time));
     foulTypeText->set(trans(foul));
-    showFor(*animator, stay);
+    showFor(*animator, showTime);
   }
 };
 

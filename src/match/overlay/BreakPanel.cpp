@@ -17,10 +17,10 @@ void BreakPanel::open() {
 }
 
 Task<> BreakPanel::countDown(Deferred<bool> over) {
-  constexpr int shownFor = 5;  // in seconds
+  constexpr int showTime = 5;  // in seconds
   co_await animator->play("MoveIn");
-  for (int left = shownFor; left > 0; --left) {
-    showCountdown(left);
+  for (int secondsLeft = showTime; secondsLeft > 0; --secondsLeft) {
+    showCountdown(secondsLeft);
     co_await seconds(1, Clock::Real);
   }
   showCountdown(0);

@@ -19,7 +19,7 @@ struct MiddleMatchNotify final : BreakPanel {
   explicit MiddleMatchNotify(MatchScene& scene) : BreakPanel(scene, 0.4) {}
 
   void onHalfTime() override {
-    statistics->initView(facts().last.playerStats, facts().last.opponentStats);
+    statistics->initView(liveMatch().keyFrame.playerStats, liveMatch().keyFrame.opponentStats);
     tipText->set("");
     UISoundManager::play("Match/matchHalfPanel", 1);
     open();
@@ -38,8 +38,8 @@ struct PenaltyShootOutNotify final : BreakPanel {
   explicit PenaltyShootOutNotify(MatchScene& scene) : BreakPanel(scene, 0) {}
 
   void onPenaltyShootOut() override {
-    showNames(players, facts().playerPenaltyShootOutIds);
-    showNames(opponents, facts().opponentPenaltyShootOutIds);
+    showNames(players, liveMatch().playerPenaltyShootOutIds);
+    showNames(opponents, liveMatch().opponentPenaltyShootOutIds);
     open();
   }
   void showNames(const Parts<Text>& lines, const std::vector<AthleteId>& kickers) {
@@ -64,19 +64,19 @@ struct Kick : View {
 
 struct PenaltyShootOutBar final : MatchPanel {
   using MatchPanel::MatchPanel;
-  static constexpr int kicksShown = 5;
+  static constexpr int shownKickCount = 5;
 
   Ui<TeamsView> teams{this, "teams", *match.info};
   Ui<Text> scoreText{this, "scoreText"};
   Ui<Node> ourKicks{this, "ourKicks"}, theirKicks{this, "theirKicks"};
   Ui<ToldText> ourResults{this, "our kicks: #"}, theirResults{this, "their kicks: #"};
-  Parts<Kick> ours = addParts<Kick>(*ourKicks, "kick", kicksShown),
-              theirs = addParts<Kick>(*theirKicks, "kick", kicksShown);
+  Parts<Kick> ours = addParts<Kick>(*ourKicks, "kick", shownKickCount),
+              theirs = addParts<Kick>(*theirKicks, "kick", shownKickCount);
 
   // Updates the bar at the key frame after each kick, because only this frame contains the result.
   void onMatchEvent(const KeyFrame& frame, MatchEventType) override {
     const bool isFirst = !frame.playerPenaltyShootOutIds.empty();
-    if (facts().inPenaltyShootOut && !isFirst && frame.matchEvent != MatchEventType::NormalPlayOn)
+    if (liveMatch().inPenaltyShootOut && !isFirst && frame.matchEvent != MatchEventType::NormalPlayOn)
       display(frame);
   }
   void onGameOver() override { hide(); }
@@ -84,17 +84,17 @@ struct PenaltyShootOutBar final : MatchPanel {
   void display(const KeyFrame& frame) {
     scoreText->set(std::to_string(frame.playerShootOutScore) + " - " +
                    std::to_string(frame.opponentShootOutScore));
-    const int before = std::max(frame.penaltyShootOutRound, kicksShown) - kicksShown;
+    const int hiddenKickCount = std::max(frame.penaltyShootOutRound, shownKickCount) - shownKickCount;
     constexpr const char* words[] = {"", " goal", " miss"};  // indexed by `PenaltyShootOutScore`
-    std::string own, other;
-    for (int i = 0; i < kicksShown; ++i) {  // `penaltyShootOutScore` lists the player's team first
-      ours[i]->initView(before + i + 1, frame.penaltyShootOutScore[i]);
-      theirs[i]->initView(before + i + 1, frame.penaltyShootOutScore[kicksShown + i]);
-      own += words[static_cast<size_t>(frame.penaltyShootOutScore[i])];
-      other += words[static_cast<size_t>(frame.penaltyShootOutScore[kicksShown + i])];
+    std::string ourWords, theirWords;
+    for (int i = 0; i < shownKickCount; ++i) {  // `penaltyShootOutScore` lists the player's team first
+      ours[i]->initView(hiddenKickCount + i + 1, frame.penaltyShootOutScore[i]);
+      theirs[i]->initView(hiddenKickCount + i + 1, frame.penaltyShootOutScore[shownKickCount + i]);
+      ourWords += words[static_cast<size_t>(frame.penaltyShootOutScore[i])];
+      theirWords += words[static_cast<size_t>(frame.penaltyShootOutScore[shownKickCount + i])];
     }
-    ourResults->set(own);
-    theirResults->set(other);
+    ourResults->set(ourWords);
+    theirResults->set(theirWords);
     show();
   }
 };

@@ -9,7 +9,7 @@ namespace club::match {
 
 void BuffItem::fill(const std::string& skillId, double value, int times) {
   image->overrideSprite = getMatchSkillIcon(skillId);
-  valueText->set(counts(skillId, value)
+  valueText->set(isBuffShown(skillId, value)
                      ? format("%c%.0f%%", value < 0 ? '-' : '+', std::round(std::abs(value) * 100))
                      : "");
   valueText->color = value < 0 ? loss : gain;

@@ -12,8 +12,8 @@ struct DeployedPanel final : MatchPanel {
   Ui<Animator> animator{this, "animator", slides(0.4)};
 
   void onDeployed() override {
-    constexpr double staysFor = 3;  // in seconds
-    showFor(*animator, staysFor);
+    constexpr double showTime = 3;  // in seconds
+    showFor(*animator, showTime);
   }
 };
 
@@ -26,11 +26,11 @@ struct SubstitutePanel final : MatchPanel {
   Ui<Node> arrowDown{plate, "arrowDown"}, arrowUp{plate, "arrowUp"};
 
   void onSubstitute(const std::vector<AthleteId>& on, const std::vector<AthleteId>& off) override {
-    flipping_ = run(flip(on, off));
+    flipTask_ = run(flip(on, off));
   }
 
  private:
-  TaskHandle flipping_;
+  TaskHandle flipTask_;
 
   Task<> flip(std::vector<AthleteId> on, std::vector<AthleteId> off) {
     show();
@@ -41,15 +41,15 @@ struct SubstitutePanel final : MatchPanel {
     hide();
   }
 
-  Task<> present(AthleteId id, bool comesOn) {
-    constexpr double flipTime = 0.3, staysFor = 1;  // in seconds
-    const Value shown = match.info->athlete(id);
-    athlete->set(shown["number"].text() + "  " + shown["name"].text());
-    arrowUp->show(comesOn);
-    arrowDown->show(!comesOn);
+  Task<> present(AthleteId id, bool isComingOn) {
+    constexpr double flipTime = 0.3, showTime = 1;  // in seconds
+    const Value record = match.info->athlete(id);
+    athlete->set(record["number"].text() + "  " + record["name"].text());
+    arrowUp->show(isComingOn);
+    arrowDown->show(!isComingOn);
     plate->scale.x = 0;
     co_await tween(*plate, flipTime).to(plate->scale.x, 1);
-    co_await seconds(staysFor);
+    co_await seconds(showTime);
     co_await tween(*plate, flipTime).to(plate->scale.x, 0);
   }
 };

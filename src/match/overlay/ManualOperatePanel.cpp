@@ -18,15 +18,15 @@ namespace {
 
 using namespace playback;
 
-constexpr int countdown = 10;        // in seconds
-constexpr double backToSpeed = 0.2;  // in seconds
-constexpr double brightened = 1.5, darkened = 0.5;
+constexpr int countdownSeconds = 10;
+constexpr double speedUpTime = 0.2;  // in seconds
+constexpr double highBrightness = 1.5, lowBrightness = 0.5;
 
 struct ChoiceKind {
   ManualOperateType type;
   const char *name, *icon, *sound;
-  double raisedBy;       // height of the button above its target, in pixels
-  double effectSeconds;  // how long the chosen option stays on screen
+  double heightAboveTarget;  // of the button, in pixels
+  double effectSeconds;      // how long the chosen option stays on screen
 };
 constexpr ChoiceKind kinds[] = {
     {ManualOperateType::Pass, "pass", "HeroTime_Button_icon_ChuanQiu", "afterPassSelectionSound", 20, 1},
@@ -51,7 +51,7 @@ class ManualOperatePanel final : public MatchPanel {
 
   explicit ManualOperatePanel(MatchScene& scene) : MatchPanel(scene) {
     size = screenSize;  // covers the whole screen, so that a drag can start anywhere
-    match.runner->askForChoice = [this](const Action& action) { operating_ = run(operate(action)); };
+    match.runner->askForChoice = [this](const Action& action) { operation_ = run(operate(action)); };
     match.runner->playSplash = [this] {
       const Deferred<bool> over;
       run([this, over]() -> Task<> {
@@ -60,7 +60,7 @@ class ManualOperatePanel final : public MatchPanel {
       });
       return over;
     };
-    events_.on(DecisionLeftToComputer, [this] { chosen_.give(nullptr); });
+    events_.on(DecisionLeftToComputer, [this] { choice_.give(nullptr); });
   }
 
   void lateUpdate() override {
@@ -75,29 +75,29 @@ class ManualOperatePanel final : public MatchPanel {
   }
 
   void onDrag(const PointerEvent& event) override {
-    if (options->isShown() && !chosen_.given())
+    if (options->isShown() && !choice_.given())
       match.playback.notify(&MatchListener::onFingerRotate, event.moved.x);
   }
 
   // Restores the match's speed, even if the panel closes early.
   void onDisable() override {
-    if (operating_.running()) UISoundManager::stop();
-    operating_.stop();
-    slow_.end();
+    if (operation_.running()) UISoundManager::stop();
+    operation_.stop();
+    slowdown_.end();
     clear();
   }
 
  private:
   using Choice = std::shared_ptr<OptionButton>;
 
-  TaskHandle operating_;
-  GameSpeed::Slowdown slow_;
+  TaskHandle operation_;
+  GameSpeed::Slowdown slowdown_;
   std::vector<Choice> buttons_;
-  Deferred<Choice> chosen_;
+  Deferred<Choice> choice_;
   Scope events_{this};
 
   Task<> splash() {
-    slow_ = gameSpeed().slowDownTo(stopped);
+    slowdown_ = gameSpeed().slowDownTo(pauseSpeed);
     countdownTime->hide();
     options->hide();
     show();
@@ -115,14 +115,14 @@ class ManualOperatePanel final : public MatchPanel {
     offer(action.slot, *action.offer);
     if (action.offer->manualOperateTimes == 1 && !isScripted) co_await splash();
 
-    slow_ = gameSpeed().slowDownTo(isScripted ? stopped : slowed);
+    slowdown_ = gameSpeed().slowDownTo(isScripted ? pauseSpeed : decisionSpeed);
     UISoundManager::play("Match/heroMatch_bgm", 1, true);
     options->show();
     show();
-    TaskHandle clock;
-    if (!isScripted) clock = run(countDown());
-    const Choice choice = co_await chosen_;
-    clock.stop();
+    TaskHandle countdownTask;
+    if (!isScripted) countdownTask = run(countDown());
+    const Choice choice = co_await choice_;
+    countdownTask.stop();
     UISoundManager::stop();
     countdownTime->hide();
     if (choice) {
@@ -130,53 +130,53 @@ class ManualOperatePanel final : public MatchPanel {
       match.runner->answer(choice->choice);
       co_await showChoice(choice);
     } else {
-      match.runner->answer(Ask::Choice);
+      match.runner->answer(PromptKind::Choice);
     }
-    slow_.end(backToSpeed);
+    slowdown_.end(speedUpTime);
     hide();
     match.playback.notify(&MatchListener::onManualOperateDeactivated);
   }
 
   Task<> countDown() {
     countdownTime->show();
-    for (double left = countdown; left > 0; left -= countdownTimeStep()) {
-      countdownTime->set(std::ceil(left));
+    for (double secondsLeft = countdownSeconds; secondsLeft > 0; secondsLeft -= countdownTimeStep()) {
+      countdownTime->set(std::ceil(secondsLeft));
       co_await nextFrame();
     }
-    chosen_.give(nullptr);
+    choice_.give(nullptr);
   }
 
   // ---- Options ----
 
-  void offer(Slot operating, const ManualOptions& offer) {
+  void offer(Slot ballOwner, const OfferedActions& offer) {
     clear();
-    chosen_ = {};
-    for (Character& athlete : match.playback.characters) athlete.brightness = darkened;
+    choice_ = {};
+    for (Character& athlete : match.playback.characters) athlete.brightness = lowBrightness;
     match.stadium->setPitchDarkened(true);
-    match.playback.characters[operating].brightness = brightened;
+    match.playback.characters[ballOwner].brightness = highBrightness;
 
-    const Vec3 feet = match.playback.characters[operating].pose.position;
-    for (const ManualOptions::Option& option : offer.passList) addPass(option, feet);
-    for (const ManualOptions::Option& option : offer.dribbleList) addDribble(option, feet);
+    const Vec3 feet = match.playback.characters[ballOwner].pose.position;
+    for (const OfferedActions::Option& option : offer.passList) addPass(option, feet);
+    for (const OfferedActions::Option& option : offer.dribbleList) addDribble(option, feet);
     goalFrame->show(offer.isShootEnabled);
     if (offer.isShootEnabled) {
       constexpr double height = 0.8;  // in metres
       const Vec3 goal{0, height, feet.z > 0 ? goalLineZ : -goalLineZ};
-      add(shoot, offer.shootEnabledSkillId).place = [goal] { return goal; };
+      add(shoot, offer.shootEnabledSkillId).targetPoint = [goal] { return goal; };
     }
     lateUpdate();
   }
 
-  void addPass(const ManualOptions::Option& option, Vec3 feet) {
+  void addPass(const OfferedActions::Option& option, Vec3 feet) {
     constexpr double centimetres = 100;
     const Slot receiver = slotOf(OnfieldId{option.target});
     const Value athlete = athleteRecordAt(receiver);
     Character& character = match.playback.characters[receiver];
-    character.brightness = brightened;
+    character.brightness = highBrightness;
     OptionButton& button = add(pass, option.skillId);
     button.choice.targetOnfieldId = option.target;
     button.receiver = athlete;
-    button.place = [&character, height = athlete["height"].num() / centimetres] {
+    button.targetPoint = [&character, height = athlete["height"].num() / centimetres] {
       return character.pose.position + Vec3{0, height, 0};
     };
     button.playerName->set(athlete["name"]);
@@ -189,48 +189,48 @@ class ManualOperatePanel final : public MatchPanel {
                                   option.targetPosition, option.isHigh ? GuideLine::High : GuideLine::Flat));
   }
 
-  void addDribble(const ManualOptions::Option& option, Vec3 feet) {
+  void addDribble(const OfferedActions::Option& option, Vec3 feet) {
     constexpr double arrowAhead = 2, buttonAhead = 2.7;  // in metres
-    const Vec3 way = unit(flat(option.targetPosition - feet));
+    const Vec3 direction = unit(flat(option.targetPosition - feet));
     OptionButton& button = add(dribble, option.skillId);
     button.choice.directionIndex = option.target;
-    button.way = way;
-    button.place = [at = feet + way * buttonAhead] { return at; };
+    button.direction = direction;
+    button.targetPoint = [point = feet + direction * buttonAhead] { return point; };
     showRate(button, option);
-    const auto arrow = mark(feet + way * arrowAhead);
-    arrow->yaw = yawToward(way);
+    const auto arrow = mark(feet + direction * arrowAhead);
+    arrow->yaw = yawToward(direction);
     button.marks = {arrow};
   }
 
   OptionButton& add(const ChoiceKind& kind, const std::string& skillId) {
-    const auto before =
+    const auto earlierCount =
         std::ranges::count(buttons_, kind.type, [](const auto& button) { return button->choice.type; });
-    const auto button = addPart<OptionButton>(*options, kind.name + std::to_string(before + 1));
+    const auto button = addPart<OptionButton>(*options, kind.name + std::to_string(earlierCount + 1));
     buttons_.push_back(button);
     button->choice.type = kind.type;
-    button->heightAboveTarget = kind.raisedBy;
+    button->heightAboveTarget = kind.heightAboveTarget;
     button->image->sprite = picture(kind.icon);
     button->showSkill(skillId);
     button->onPointEventHandle(match.runner->allows(kind.type));
-    button->onClick([this, which = button.get()] {
-      if (chosen_.given()) return;
+    button->onClick([this, self = button.get()] {
+      if (choice_.given()) return;
       constexpr double loudness = 2;
       play("heroTimeSelectionSound.wav", loudness);
-      chosen_.give(which->held<OptionButton>());
+      choice_.give(self->held<OptionButton>());
     });
     match.runner->regManualOperateButton(kind.type, button);
     return *button;
   }
 
-  static void showRate(OptionButton& button, const ManualOptions::Option& option) {
+  static void showRate(OptionButton& button, const OfferedActions::Option& option) {
     const long percent = std::lround(option.successProbability * 100);
     button.rate->set(std::to_string(std::clamp(percent, 1L, 99L)) + "%");
   }
 
-  std::shared_ptr<Prop> mark(Vec3 at) {
+  std::shared_ptr<Prop> mark(Vec3 point) {
     constexpr double aboveGrass = 0.1;
     const auto mark = addPart<Prop>(*options, "mark");
-    mark->place = {at.x, aboveGrass, at.z};
+    mark->place = {point.x, aboveGrass, point.z};
     return mark;
   }
 
@@ -246,7 +246,7 @@ class ManualOperatePanel final : public MatchPanel {
 
   Task<> showChoice(Choice choice) {
     const ChoiceKind& kind = kindOf(*choice);
-    light();
+    restoreBrightness();
     for (const auto& button : buttons_) {
       button->show(button == choice && &kind == &shoot);
       button->onPointEventHandle(false);
@@ -258,13 +258,13 @@ class ManualOperatePanel final : public MatchPanel {
     co_await seconds(kind.effectSeconds, Clock::Real);
   }
 
-  void light() {
+  void restoreBrightness() {
     for (Character& athlete : match.playback.characters) athlete.brightness = 1;
     match.stadium->setPitchDarkened(false);
   }
 
   void clear() {
-    light();
+    restoreBrightness();
     buttons_.clear();
     options->clearChildrenNow();
     goalFrame->hide();

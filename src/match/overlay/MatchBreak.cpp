@@ -14,11 +14,11 @@ struct MatchBreak final : MatchPanel {
     match.replayManager.showMatchBreak = [this] { run(play()); };
   }
 
-  void initPlaybackClip(const PlaybackClip&) override { playUnlessChosen(); }
-  void onPlaybackEnds() override { playUnlessChosen(); }
+  void initPlaybackClip(const PlaybackClip&) override { playUnlessHighlights(); }
+  void onPlaybackEnds() override { playUnlessHighlights(); }
 
   // Highlights have no banner. Scripted matches start the banner themselves.
-  void playUnlessChosen() {
+  void playUnlessHighlights() {
     if (!match.replayManager.isPlaybackMatchHighlights() && !match.info->isDemoMatch) run(play());
   }
   Task<> play() {

@@ -14,15 +14,15 @@ constexpr std::array<Period, 7> periods{
 
 }  // namespace
 
-std::string formatTime(double simulated) {
-  const int shown = static_cast<int>(simulated * clockSeconds);
+std::string formatTime(double simulatedSeconds) {
+  const int clockTime = static_cast<int>(simulatedSeconds * clockSeconds);
   char text[32];
-  std::snprintf(text, sizeof text, "%02d : %02d", shown / 60, shown % 60);
+  std::snprintf(text, sizeof text, "%02d : %02d", clockTime / 60, clockTime % 60);
   return text;
 }
 
-std::string formatTimeForPanel(double simulated) {
-  const std::string clock = formatTime(simulated);
+std::string formatTimeForPanel(double simulatedSeconds) {
+  const std::string clock = formatTime(simulatedSeconds);
   return clock.substr(0, clock.find(' ')) + "'";
 }
 

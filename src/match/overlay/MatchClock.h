@@ -7,11 +7,11 @@
 
 namespace club::match {
 
-std::string formatTime(double simulated);          // "22 : 30"
-std::string formatTimeForPanel(double simulated);  // "22'"
+std::string formatTime(double simulatedSeconds);          // "22 : 30"
+std::string formatTimeForPanel(double simulatedSeconds);  // "22'"
 
 struct Period {
-  double begins, ends;  // in seconds of the simulation
+  double start, end;  // in seconds of the simulation
 };
 Period periodOf(playback::MatchStage stage);
 

@@ -97,8 +97,8 @@ void MatchDisplay::onStopGoalAnimation() { send(Match_DestroyGoal); }
 // ---- Skipping by a touch ----
 
 bool MatchDisplay::takes(MessageKind) const {
-  const bool isWatched = !match_.isEnding() && match_.deadBallTime.canBeSkipped();
-  return match_.replayManager.canBeSkipped() || isWatched;
+  const bool isCutScene = !match_.isEnding() && match_.deadBallTime.canBeSkipped();
+  return match_.replayManager.canBeSkipped() || isCutScene;
 }
 
 void MatchDisplay::onPointerClick(const PointerEvent&) {

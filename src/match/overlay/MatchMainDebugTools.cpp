@@ -24,13 +24,13 @@ struct Tuner {
   Ui<Slider> slider;
   Ui<Text> value;
 
-  Tuner(const Ui<Node>& panel, const std::string& name, double most)
-      : slider(panel, name.c_str(), Range{0, most}), value(panel, (name + "Value").c_str()) {}
-  void show(double now) {
-    slider->set(now);
-    write(now);
+  Tuner(const Ui<Node>& panel, const std::string& name, double max)
+      : slider(panel, name.c_str(), Range{0, max}), value(panel, (name + "Value").c_str()) {}
+  void show(double newValue) {
+    slider->set(newValue);
+    write(newValue);
   }
-  void write(double now) { value->set(std::floor(now * 1000) / 1000); }
+  void write(double newValue) { value->set(std::floor(newValue * 1000) / 1000); }
 };
 
 struct ColorPicker : View {
@@ -38,11 +38,11 @@ struct ColorPicker : View {
   Ui<Text> title{this, "Title"};
   Ui<Slider> red{this, "red"}, green{this, "green"}, blue{this, "blue"};
 
-  void initColor(const std::string& name, Color now, const std::function<void(Color)>& picked) {
+  void initColor(const std::string& name, Color now, const std::function<void(Color)>& onPick) {
     title->set(name);
-    const auto pick = [this, picked](double) { picked({red->value(), green->value(), blue->value()}); };
-    for (const auto& [slider, part] : {std::pair(&*red, now.r), {&*green, now.g}, {&*blue, now.b}}) {
-      slider->set(part);
+    const auto pick = [this, onPick](double) { onPick({red->value(), green->value(), blue->value()}); };
+    for (const auto& [slider, component] : {std::pair(&*red, now.r), {&*green, now.g}, {&*blue, now.b}}) {
+      slider->set(component);
       slider->onChange = pick;
     }
     show();
@@ -103,14 +103,14 @@ struct MatchMainDebugTools final : MatchPanel {
   void onStart() override {
     show(config().showsMatchDebugPanel);
     if (!config().showsMatchDebugPanel) return;
-    outside_.onNativeEvent(native::ActionLayerUtilsBridge_TestDeadBallTimeScene, [this](const Args& scene) {
+    events_.onNativeEvent(native::ActionLayerUtilsBridge_TestDeadBallTimeScene, [this](const Args& scene) {
       match.deadBallTime.previewScene(scene[0].text(), scene[1].toint(), {scene[2].num(), 0, scene[3].num()});
     });
   }
   void onDisable() override { pause_.end(); }
 
   void start() override {
-    opens(*btnTools, *buttonsPanel);
+    connectPanel(*btnTools, *buttonsPanel);
     btnSwitchWeather->onClick([this] { nextWeather(); });
     btnFog->onClick([this] { match.stadium->fog->enabled = !match.stadium->fog->enabled; });
     btnPause->onClick(
@@ -131,9 +131,9 @@ struct MatchMainDebugTools final : MatchPanel {
   bool isBodyDetailed_ = false, isBloomOn_ = false, isDepthOfFieldOn_ = false;
   GameSpeed::Slowdown pause_;
   std::vector<std::pair<std::string, Value>> kits_;
-  Scope outside_{this};
+  Scope events_{this};
 
-  void opens(VmButton& button, Node& panel, const std::function<void()>& refresh = [] {}) {
+  void connectPanel(VmButton& button, Node& panel, const std::function<void()>& refresh = [] {}) {
     panel.hide();
     button.onClick([&panel, refresh] {
       panel.show(!panel.isShown());
@@ -164,7 +164,7 @@ struct MatchMainDebugTools final : MatchPanel {
       shadow.write(now);
       stadium.shadows->intensity = now;
     };
-    opens(*btnLight, *lightPanel, [this, &stadium] {
+    connectPanel(*btnLight, *lightPanel, [this, &stadium] {
       lightColorImage->color = stadium.mainLight->color;
       ambientImage->color = stadium.ambientLight->color;
     });
@@ -195,7 +195,7 @@ struct MatchMainDebugTools final : MatchPanel {
         tuner->write(now);
         *value = now;
       };
-    opens(*btnBloom, *bloomPanel, showAll);
+    connectPanel(*btnBloom, *bloomPanel, showAll);
 
     btnBloomSwitch->onClick([this, &effects] {
       isBloomOn_ = !isBloomOn_;
@@ -214,7 +214,7 @@ struct MatchMainDebugTools final : MatchPanel {
   // ---- Quality ----
 
   void prepareQuality() {
-    opens(*btnQuality, *qualityPanel);
+    connectPanel(*btnQuality, *qualityPanel);
     const auto forPlayers = [this](PerformanceLevel level) { match.players->switchMaterialLevel(level); };
     const auto forShadows = [this](PerformanceLevel level) { match.stadium->shadows->setUp(level); };
     players->onChoice(forPlayers);
@@ -234,12 +234,12 @@ struct MatchMainDebugTools final : MatchPanel {
       kit_ = (kit_ + 1) % kits_.size();
     const auto& [id, kit] = kits_[kit_];
     textCloth->set(id + "=>" + std::to_string(kit_ + 1));
-    const Value own = match.info->getPlayerTeamData()["currentUseShirt"];
+    const Value ownKit = match.info->getPlayerTeamData()["currentUseShirt"];
     match.info->getOpponentTeamData().set("currentUseShirt", kit);
-    echo(isMaskBigAssistColor(own["mask"]), "--", isMaskBigAssistColor(kit["mask"]));
-    dump(own, "own kit");
+    echo(isMaskBigAssistColor(ownKit["mask"]), "--", isMaskBigAssistColor(kit["mask"]));
+    dump(ownKit, "own kit");
     dump(kit, "opponent's kit");
-    echo("Is Close Shirt : ", areShirtsSimilar(own, kit));
+    echo("Is Close Shirt : ", areShirtsSimilar(ownKit, kit));
     match.players->initKit();
   }
 

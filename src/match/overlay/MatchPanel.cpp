@@ -5,21 +5,21 @@
 namespace club::match {
 
 Value MatchPanel::athleteRecordAt(playback::Slot slot) const {
-  return match.info->athlete(facts().athleteIdAt(slot));
+  return match.info->athlete(liveMatch().athleteIdAt(slot));
 }
 
 std::string MatchPanel::scoreText(playback::Slot scorer) const {
-  const int own = facts().last.playerScore + scorer.isInPlayerTeam(),
-            theirs = facts().last.opponentScore + scorer.isOpponent();
-  return std::to_string(own) + " - " + std::to_string(theirs);
+  const int playerScore = liveMatch().keyFrame.playerScore + scorer.isInPlayerTeam(),
+            opponentScore = liveMatch().keyFrame.opponentScore + scorer.isOpponent();
+  return std::to_string(playerScore) + " - " + std::to_string(opponentScore);
 }
 
 std::string MatchPanel::minute(double time) const {
-  return formatTimeForPanel(time - facts().last.displayTimeOffset);
+  return formatTimeForPanel(time - liveMatch().keyFrame.displayTimeOffset);
 }
 
 bool MatchPanel::shouldShowGoal(playback::ShootResult result) const {
-  return result == playback::ShootResult::Goal && !facts().inPenaltyShootOut && !match.info->isDemoMatch;
+  return result == playback::ShootResult::Goal && !liveMatch().inPenaltyShootOut && !match.info->isDemoMatch;
 }
 
 void MatchPanel::showFor(Animator& animator, double duration, std::function<void()> then) {

@@ -27,7 +27,7 @@ class MatchPanel : public View, public playback::MatchListener {
  protected:
   MatchScene& match;
 
-  const playback::LiveMatch& facts() const { return match.playback.live; }
+  const playback::LiveMatch& liveMatch() const { return match.playback.live; }
   Value athleteRecordAt(playback::Slot slot) const;
   bool isInReplay() const { return match.playback.replays.isPlaying(); }
   std::string minute(double time) const;

@@ -20,29 +20,30 @@ constexpr Statistic statistics[] = {{"shootDataView", "Shots [on goal]", "shootT
                                     {"controlDataView", "Possession", "possession", nullptr, "%"}};
 constexpr const char* unknown = "-";
 
-std::string textOf(const Statistic& one, const Value& stats) {
+std::string textOf(const Statistic& statistic, const Value& stats) {
   if (stats.isAbsent()) return unknown;
-  std::string text = stats[one.value].text();
-  if (one.inBrackets) text += '[' + std::to_string(stats[one.inBrackets].toint()) + ']';
-  return text + one.unit;
+  std::string text = stats[statistic.value].text();
+  if (statistic.inBrackets) text += '[' + std::to_string(stats[statistic.inBrackets].toint()) + ']';
+  return text + statistic.unit;
 }
 
 }  // namespace
 
 MatchStatistics::MatchStatistics(const MatchInfoModel& info) : teams(this, "teams", info) {
-  for (const Statistic& one : statistics) rows_.push_back(addPart<StatisticsRow>(*this, one.name, one.title));
+  for (const Statistic& statistic : statistics)
+    rows_.push_back(addPart<StatisticsRow>(*this, statistic.name, statistic.title));
 }
 
-void MatchStatistics::initView(const Value& own, const Value& other) {
-  const bool hadShootOut = own["penaltyScore"].num() > 0 || other["penaltyScore"].num() > 0;
+void MatchStatistics::initView(const Value& playerStats, const Value& opponentStats) {
+  const bool hadShootOut = playerStats["penaltyScore"].num() > 0 || opponentStats["penaltyScore"].num() > 0;
   const auto goals = [&](const Value& stats) {
     return stats["score"].text() + (hadShootOut ? '/' + stats["penaltyScore"].text() : "");
   };
   withPenalties->show(hadShootOut);
-  scoreText->set(own.isAbsent() ? unknown : goals(own) + " - " + goals(other));
+  scoreText->set(playerStats.isAbsent() ? unknown : goals(playerStats) + " - " + goals(opponentStats));
   for (size_t i = 0; i < rows_.size(); ++i) {
-    rows_[i]->left->set(textOf(statistics[i], own));
-    rows_[i]->right->set(textOf(statistics[i], other));
+    rows_[i]->left->set(textOf(statistics[i], playerStats));
+    rows_[i]->right->set(textOf(statistics[i], opponentStats));
   }
 }
 

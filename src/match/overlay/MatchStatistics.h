@@ -15,7 +15,7 @@ struct StatisticsRow : View {
 class MatchStatistics : public View {
  public:
   explicit MatchStatistics(const MatchInfoModel& info);
-  void initView(const Value& own, const Value& other);
+  void initView(const Value& playerStats, const Value& opponentStats);
 
   Ui<TeamsView> teams;
   Ui<Text> scoreText{this, "scoreText"};

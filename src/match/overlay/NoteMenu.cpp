@@ -31,11 +31,11 @@ struct MenuButton : VmButton {
 
 struct SkipTip : View {
   Task<> pop() {
-    constexpr double growTime = 0.2, staysFor = 3;
+    constexpr double growTime = 0.2, showTime = 3;
     scale = {0, 0};
     show();
     co_await tween(*this, growTime, Ease::OutBack).to(scale.x, 1).to(scale.y, 1);
-    co_await seconds(staysFor);
+    co_await seconds(showTime);
     co_await tween(*this, growTime, Ease::OutBack).to(scale.x, 0).to(scale.y, 0);
     hide();
   }
@@ -105,14 +105,14 @@ class NoteMenu final : public MatchPanel {
     enableButtons();
   }
   void enableButtons() {
-    const bool isReplay = match.info->isReplay(), plays = isOpen_ && !isReplay;
-    const bool changes = plays && !facts().inPenaltyShootOut;
-    tactics->enable(changes);
-    change->enable(changes && match.info->getMatchType() != MatchType::SPECIFIC);
-    state->enable(plays);
-    arrowDown->color = arrowUp->color = plays ? gold : grey;
-    giveUp->enable(plays);
-    skip->enable(plays || isReplay);
+    const bool isReplay = match.info->isReplay(), isActive = isOpen_ && !isReplay;
+    const bool canChangeTeam = isActive && !liveMatch().inPenaltyShootOut;
+    tactics->enable(canChangeTeam);
+    change->enable(canChangeTeam && match.info->getMatchType() != MatchType::SPECIFIC);
+    state->enable(isActive);
+    arrowDown->color = arrowUp->color = isActive ? gold : grey;
+    giveUp->enable(isActive);
+    skip->enable(isActive || isReplay);
     accelerate->enable(isOpen_ && isInPlay_);
     autoPlay->enable(isOpen_ && isInPlay_);
   }

@@ -16,16 +16,16 @@ void OptionButton::showSkill(const std::string& skillId) {
 }
 
 void OptionButton::follow(const playback::WorldCamera& camera) {
-  const Vec2 over = projectToScreen(camera, place());
-  position = {over.x, over.y + heightAboveTarget};
+  const Vec2 target = projectToScreen(camera, targetPoint());
+  position = {target.x, target.y + heightAboveTarget};
   if (!edgeMarker) return;
-  const Vec2 sign = clampToScreen(position, width);
-  edgeMarker->position = {sign.x - position.x, sign.y - position.y};
+  const Vec2 edgePoint = clampToScreen(position, width);
+  edgeMarker->position = {edgePoint.x - position.x, edgePoint.y - position.y};
   edgeMarker->show(!isOnScreen(position));
 }
 
-bool OptionButton::covers(const OptionButton& other) const {
-  return std::abs(position.x - other.position.x) < width && std::abs(position.y - other.position.y) < width;
+bool OptionButton::covers(const OptionButton& button) const {
+  return std::abs(position.x - button.position.x) < width && std::abs(position.y - button.position.y) < width;
 }
 
 }  // namespace club::match

@@ -23,15 +23,15 @@ struct OptionButton : VmButton {
 
   emulator::ManualChoice choice;
   Value receiver;
-  playback::Vec3 way;
-  std::function<playback::Vec3()> place;
+  playback::Vec3 direction;
+  std::function<playback::Vec3()> targetPoint;
   double heightAboveTarget = 0;  // in pixels
   std::vector<std::shared_ptr<Prop>> marks;
   std::shared_ptr<Node> edgeMarker;
 
   void showSkill(const std::string& skillId);
   void follow(const playback::WorldCamera& camera);
-  bool covers(const OptionButton& other) const;
+  bool covers(const OptionButton& button) const;
 };
 
 }  // namespace club::match

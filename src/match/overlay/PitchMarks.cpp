@@ -11,7 +11,8 @@ namespace {
 
 using namespace playback;
 
-constexpr std::string_view sparkling[] = {"A02", "A07", "A08", "G01", "G02", "G03", "B03", "D05", "E08"};
+constexpr std::string_view sparklingSkills[] = {"A02", "A07", "A08", "G01", "G02",
+                                                "G03", "B03", "D05", "E08"};
 constexpr double sparkleTime = 0.9, shotTime = 2;
 
 class PitchMarks final : public MatchPanel {
@@ -46,17 +47,18 @@ class PitchMarks final : public MatchPanel {
 
   void onAthleteBuff(const AthleteBuff& buff) override {
     const Slot slot = slotOf(buff.onfieldId);
-    if (buff.hasEnded || !slot.plays() || !std::ranges::count(sparkling, buff.skillId)) return;
+    if (buff.hasEnded || !slot.isAthlete() || !std::ranges::count(sparklingSkills, buff.skillId)) return;
     const auto sparkle = addPart<Prop>(*this, buff.value > 0 ? "PlayerBuff" : "PlayerDebuff");
     run([this, sparkle, slot]() -> Task<> {
-      const double begun = hostTime().unscaled;
-      for (; hostTime().unscaled - begun < sparkleTime; co_await nextFrame()) sparkle->place = placeOf(slot);
+      const double startTime = hostTime().unscaled;
+      for (; hostTime().unscaled - startTime < sparkleTime; co_await nextFrame())
+        sparkle->place = positionOf(slot);
       sparkle->destroy();
     });
   }
 
   void lateUpdate() override {
-    if (owner_.plays()) ballOwner->place = placeOf(owner_);
+    if (owner_.isAthlete()) ballOwner->place = positionOf(owner_);
     ballEffect->place = shootBallEffect->place = match.playback.ball.position;
   }
 
@@ -64,10 +66,10 @@ class PitchMarks final : public MatchPanel {
   Slot owner_;
   TaskHandle trail_, shot_;
 
-  Vec3 placeOf(Slot slot) const { return match.playback.characters[slot].pose.position; }
+  Vec3 positionOf(Slot slot) const { return match.playback.characters[slot].pose.position; }
   void highlight(Slot slot) {
     owner_ = slot;
-    ballOwner->show(slot.plays() && !match.info->isDemoMatch);
+    ballOwner->show(slot.isAthlete() && !match.info->isDemoMatch);
   }
   static Task<> hideAfter(Prop& mark, double time) {
     co_await seconds(time);

@@ -31,8 +31,8 @@ struct PlayerName final : AthletePanel {
 
   void onBallOwnerChange(Slot owner) override {
     if (isInReplay()) return;
-    show(owner.plays());
-    if (!owner.plays()) return;
+    show(owner.isAthlete());
+    if (!owner.isAthlete()) return;
     fill(owner);
     showSkills(athleteRecordAt(owner));
   }
@@ -47,15 +47,15 @@ struct PlayerName final : AthletePanel {
 
   void showSkills(const Value& athlete) {
     size_t next = 0;
-    bool any = false;
+    bool hasVisibleSkill = false;
     for (const auto& [id, level] : athlete["skills"].entries()) {
       if (next == std::size(skills)) break;
       if (id.text().find(hiddenSkillLetter) != std::string::npos) continue;
       skills[next]->initView(id, athlete["markedSkillSet"][id].isTrue());
-      any |= skills[next++]->isShown();
+      hasVisibleSkill |= skills[next++]->isShown();
     }
     while (next < std::size(skills)) skills[next++]->hide();
-    skillBox->show(any);
+    skillBox->show(hasVisibleSkill);
   }
 };
 

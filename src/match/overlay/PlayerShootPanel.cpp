@@ -17,7 +17,7 @@ namespace {
 
 using namespace playback;
 
-constexpr double toAim = 5, toWatch = 1;  // in seconds
+constexpr double aimTime = 5, watchTime = 1;  // in seconds
 
 std::string percentText(int percent) { return std::to_string(percent) + "%"; }
 int percentOf(const Shot& shot) {
@@ -25,14 +25,14 @@ int percentOf(const Shot& shot) {
 }
 
 struct TimeRuler : View {
-  static constexpr int pieces = 20;
+  static constexpr int pieceCount = 20;
   std::vector<std::shared_ptr<Node>> items;
 
   TimeRuler() {
-    for (int i = 1; i <= pieces; ++i) items.push_back(addPart<Node>(*this, "item" + std::to_string(i)));
+    for (int i = 1; i <= pieceCount; ++i) items.push_back(addPart<Node>(*this, "item" + std::to_string(i)));
   }
-  void setLeft(double part) {
-    for (int i = 0; i < pieces; ++i) items[i]->show(part * pieces > i + 1);
+  void showTimeLeft(double fraction) {
+    for (int i = 0; i < pieceCount; ++i) items[i]->show(fraction * pieceCount > i + 1);
   }
 };
 
@@ -49,10 +49,10 @@ class PlayerShootPanel final : public MatchPanel {
   Ui<TouchGesture> fingerTest{this, "fingerTest", match.playback.camera, match.playback.ball.position};
 
   explicit PlayerShootPanel(MatchScene& scene) : MatchPanel(scene) {
-    match.runner->askForShot = [this](const Action& action) { showing_ = run(aim(*action.shot)); };
-    fingerTest->struck = [this](const emulator::AimedShot& shot) { strike(shot); };
+    match.runner->askForShot = [this](const Action& action) { panelTask_ = run(aim(*action.shot)); };
+    fingerTest->onShot = [this](const emulator::AimedShot& shot) { strike(shot); };
     events_.on(DecisionLeftToComputer, [this] {
-      if (timeRuler->isVisible()) leave();
+      if (timeRuler->isVisible()) letComputerShoot();
     });
   }
 
@@ -65,38 +65,38 @@ class PlayerShootPanel final : public MatchPanel {
     teamLogo->initView(team["logo"]);
     theirs->show(action.slot.isOpponent());
     rateNum->set(percentText(percentOf(*action.shot)));
-    for (Node* const later : {&*glowEffect, &*trailEffect}) later->hide();
+    for (Node* const effect : {&*glowEffect, &*trailEffect}) effect->hide();
     relativeRateNum->hide();
     timeRuler->hide();
     isTouched_ = false;
     show();
-    slow_ = gameSpeed().slowDownTo(match.runner->hasCountdown() ? slowed : stopped);
-    showing_.stop();
+    slowdown_ = gameSpeed().slowDownTo(match.runner->hasCountdown() ? decisionSpeed : pauseSpeed);
+    panelTask_.stop();
     // If the player can aim this shot, `aim` decides when the panel closes
     if (action.slot.isInPlayerTeam() && !match.info->isReplay()) return;
-    showing_ = run([this]() -> Task<> {
-      co_await seconds(toWatch, Clock::Real);
+    panelTask_ = run([this]() -> Task<> {
+      co_await seconds(watchTime, Clock::Real);
       hide();
     });
   }
 
-  void onPostShoot(const Shot& planned, const Shot& struck) override {
+  void onPostShoot(const Shot& planned, const Shot& actualShot) override {
     if (isTouched_)
-      showing_ = run(showChange(percentOf(planned), percentOf(struck)));
-    else if (!showing_.running())
+      panelTask_ = run(showChange(percentOf(planned), percentOf(actualShot)));
+    else if (!panelTask_.running())
       hide();
   }
 
   // Restores the match's speed, even if the panel closes early.
   void onDisable() override {
     closeGesture();
-    showing_.stop();
-    slow_.end();
+    panelTask_.stop();
+    slowdown_.end();
   }
 
  private:
-  TaskHandle showing_;
-  GameSpeed::Slowdown slow_;
+  TaskHandle panelTask_;
+  GameSpeed::Slowdown slowdown_;
   bool isTouched_ = false;
   Scope events_{this};
 
@@ -105,28 +105,28 @@ class PlayerShootPanel final : public MatchPanel {
   // If the computer makes the decisions, the player isn't asked to shoot, but can still swipe.
   Task<> aim(Shot planned) {
     const bool isAsked = !match.info->isAuto();
-    const double duration = isAsked ? toAim : toWatch;
+    const double duration = isAsked ? aimTime : watchTime;
     fingerTest->open(planned.targetPosition);
     match.playback.notify(&MatchListener::onTouchShootActivated);
     if (isAsked) match.crowd->playSwipeSound();
     if (!match.runner->hasCountdown()) co_return;
     timeRuler->show(isAsked);
     // Adds up frame times, because the countdown pauses while the match is stopped
-    for (double passed = 0; passed < duration; passed += countdownTimeStep()) {
-      timeRuler->setLeft(1 - passed / duration);
-      countdownTime->set(duration - std::floor(passed));
+    for (double elapsed = 0; elapsed < duration; elapsed += countdownTimeStep()) {
+      timeRuler->showTimeLeft(1 - elapsed / duration);
+      countdownTime->set(duration - std::floor(elapsed));
       co_await nextFrame();
     }
-    leave();
+    letComputerShoot();
   }
 
-  void leave() {
+  void letComputerShoot() {
     hide();
-    match.runner->answer(Ask::Shot);
+    match.runner->answer(PromptKind::Shot);
   }
 
   void strike(const emulator::AimedShot& shot) {
-    showing_.stop();
+    panelTask_.stop();
     closeGesture();
     timeRuler->hide();
     isTouched_ = true;
@@ -166,18 +166,18 @@ class PlayerShootPanel final : public MatchPanel {
   }
 
   Task<> count(int from, int to) {
-    constexpr double grown = 1.1, growTime = 0.3, stepTime = 0.05, rest = 1;
-    constexpr int mostSteps = 10;
+    constexpr double largeScale = 1.1, growTime = 0.3, stepTime = 0.05, restTime = 1;
+    constexpr int maxSteps = 10;
     UISoundManager::play("Match/shootSuccessRateChange", 1);
-    co_await scaleRate(grown, growTime);
+    co_await scaleRate(largeScale, growTime);
     glowEffect->show();
-    const int difference = to - from, steps = std::min(std::abs(difference), mostSteps);
+    const int difference = to - from, steps = std::min(std::abs(difference), maxSteps);
     for (int step = 1; step <= steps; ++step) {
       co_await seconds(stepTime, Clock::Real);
       rateNum->set(percentText(step == steps ? to : from + step * (difference / steps)));
     }
     co_await scaleRate(1, growTime);
-    co_await seconds(rest, Clock::Real);
+    co_await seconds(restTime, Clock::Real);
     glowEffect->hide();
   }
 

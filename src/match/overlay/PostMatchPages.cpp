@@ -22,11 +22,11 @@ const Result& resultOf(const MatchInfoModel& info) {
 }
 
 Clips resultClips() {
-  constexpr double comes = 2, leaves = 0.4;  // in seconds
+  constexpr double appearTime = 2, leaveTime = 0.4;  // in seconds
   Clips clips;
   for (const Result& result : results) {
-    clips.push_back({result.state, comes});
-    clips.push_back({result.leave, leaves});
+    clips.push_back({result.state, appearTime});
+    clips.push_back({result.leave, leaveTime});
   }
   return clips;
 }
@@ -44,16 +44,17 @@ PostMatchPages::PostMatchPages(MatchScene& scene)
 }
 
 Task<> PostMatchPages::showAll() {
-  const Deferred<bool> leaves;
-  matchDataView->btnContinue->onClick([leaves] { leaves.give(true); });
-  matchDataView->btnHighlights->onClick([this, leaves] {
-    if (!leaves.given()) showHighlights();  // once the player has left, nothing would close the highlights
+  const Deferred<bool> leaveChoice;
+  matchDataView->btnContinue->onClick([leaveChoice] { leaveChoice.give(true); });
+  matchDataView->btnHighlights->onClick([this, leaveChoice] {
+    if (!leaveChoice.given())
+      showHighlights();  // once the player has left, nothing would close the highlights
   });
-  matchHighlightsView->btnRecord->onClick([leaves] { leaves.give(false); });
+  matchHighlightsView->btnRecord->onClick([leaveChoice] { leaveChoice.give(false); });
   show();
   co_await showResult();
   showStatistics();
-  if (!co_await leaves) co_return;
+  if (!co_await leaveChoice) co_return;
   co_await matchResultView->animator->play(resultOf(*match.info).leave);
   co_await matchDataView->animator->play("MoveOut");
   co_await seconds(0.1);
@@ -67,8 +68,8 @@ Task<> PostMatchPages::showResult() {
   matchResultView->lose->show(result.status < 0);
 
   const bool isSpecial = match.info->isSpecialStage();
-  for (Node* const told : {&*matchResultView->won, &*matchResultView->lost}) told->show(!isSpecial);
-  for (Node* const told : {&*matchResultView->passed, &*matchResultView->failed}) told->show(isSpecial);
+  for (Node* const text : {&*matchResultView->won, &*matchResultView->lost}) text->show(!isSpecial);
+  for (Node* const text : {&*matchResultView->passed, &*matchResultView->failed}) text->show(isSpecial);
   int number = 0;
   for (const Ui<Image>& title : matchResultView->titles)
     title->sprite =

@@ -13,7 +13,7 @@ namespace {
 
 constexpr team::PitchPerspective halfPitch = {512, 450, 12};
 constexpr double shirtSize = 1.4, halfTurn = 180;
-constexpr double readFor = 3;  // in seconds
+constexpr double readTime = 3;  // in seconds
 
 struct PlayerShirt : View {
   Ui<Image> shirtImage{this, "shirtImage"};
@@ -22,16 +22,16 @@ struct PlayerShirt : View {
   void initView(const Value& athlete, const Value& team) {
     number->set(athlete["number"]);
     nameText->set(athlete["name"]);
-    const bool keepsGoal = athlete["role"] == SpecificPosNum::GOALKEEPER_POS;
-    const auto worn = static_cast<MatchUseShirtType>(team["useShirtType"].toint());
-    if (!keepsGoal && worn != MatchUseShirtType::BACKUP && team["specificTeam"].isTrue())
-      team::showPresetShirt(*shirtImage, team["specificTeam"], worn == MatchUseShirtType::AWAY);
+    const bool isGoalkeeper = athlete["role"] == SpecificPosNum::GOALKEEPER_POS;
+    const auto shirtType = static_cast<MatchUseShirtType>(team["useShirtType"].toint());
+    if (!isGoalkeeper && shirtType != MatchUseShirtType::BACKUP && team["specificTeam"].isTrue())
+      team::showPresetShirt(*shirtImage, team["specificTeam"], shirtType == MatchUseShirtType::AWAY);
     else
-      team::dress(*shirtImage, team[keepsGoal ? "currentUseGKShirt" : "currentUseShirt"]);
+      team::dress(*shirtImage, team[isGoalkeeper ? "currentUseGKShirt" : "currentUseShirt"]);
 
-    const team::ScreenPoint at = getTrapezoidFormationCoord(athlete["role"], team["formation"], halfPitch);
-    position = {at.x, at.y};
-    scale = {shirtSize * at.scale, shirtSize * at.scale};
+    const team::ScreenPoint point = getTrapezoidFormationCoord(athlete["role"], team["formation"], halfPitch);
+    position = {point.x, point.y};
+    scale = {shirtSize * point.scale, shirtSize * point.scale};
   }
 };
 
@@ -45,12 +45,12 @@ struct TeamInfoPanel : View {
     showLineUp(info.getPlayerTeamData(), *homeFormationNameText, *homeCourt, 0);
     showLineUp(info.getOpponentTeamData(), *awayFormationNameText, *awayCourt, halfTurn);
   }
-  static void showLineUp(const Value& team, Text& formation, Node& court, double turn) {
+  static void showLineUp(const Value& team, Text& formation, Node& court, double rotation) {
     formation.set(getFormationNameById(team["formation"]));
     refill<PlayerShirt>(court, MatchInfoModel::getStarters(team),
                         [&](PlayerShirt& shirt, const Value& athlete) {
                           shirt.initView(athlete, team);
-                          shirt.rotation = turn;
+                          shirt.rotation = rotation;
                         });
     nameTeamInHeading(court, team);
   }
@@ -64,7 +64,7 @@ struct SkipBeginning : View {
     skipBeginningOn->onClick([this] { choose(false); });
     skipBeginningOff->onClick([this] {
       choose(true);
-      run(tell());
+      run(showTip());
     });
     tipsObject->hide();
     showChoice();
@@ -80,10 +80,10 @@ struct SkipBeginning : View {
     skipBeginningOn->show(isOn());
     skipBeginningOff->show(!isOn());
   }
-  Task<> tell() {
-    constexpr double shownFor = 2;  // in seconds
+  Task<> showTip() {
+    constexpr double showTime = 2;  // in seconds
     tipsObject->show();
-    co_await seconds(shownFor);
+    co_await seconds(showTime);
     tipsObject->hide();
   }
 };
@@ -105,15 +105,15 @@ struct PreMatchManager final : MatchPanel {
     skipBeginning->show(!match.info->isDemoMatch);
     lineUps->hide();
     show();
-    presenting_ = run(present());
+    presentation_ = run(present());
   }
   void onDisablePreMatch() override {
-    presenting_.stop();
+    presentation_.stop();
     hide();
   }
 
  private:
-  TaskHandle presenting_;
+  TaskHandle presentation_;
 
   Task<> present() {
     UISoundManager::play("Match/showTeamLogo", 1);
@@ -121,7 +121,7 @@ struct PreMatchManager final : MatchPanel {
     if (!match.info->isDemoMatch) {
       versus->hide();
       lineUps->show();
-      co_await seconds(readFor);
+      co_await seconds(readTime);
       if (SkipBeginning::isOn()) match.deadBallTime.setSkipMatchOpening();
     }
     match.playback.matchOpening();

@@ -15,10 +15,10 @@ namespace {
 
 using namespace playback;
 
-constexpr double outForGoal = 2, backAfterReplay = 0.8;  // in seconds
-constexpr std::array<std::string_view, 5> remindedAt{"15", "30", "46", "60", "75"};
+constexpr double pauseAfterGoal = 2, pauseAfterReplay = 0.8;  // in seconds
+constexpr std::array<std::string_view, 5> reminderMinutes{"15", "30", "46", "60", "75"};
 
-constexpr double widest = 623, stripWidth = 683, runsInFrom = 60, runsFor = 5, staysFor = 2;
+constexpr double maxStillWidth = 623, stripWidth = 683, scrollStart = 60, scrollTime = 5, showTime = 2;
 
 struct TeamScore final : MatchPanel {
   Ui<Animator> animator{this, "animator", slides(0.4)};
@@ -61,7 +61,7 @@ struct TeamScore final : MatchPanel {
   Task<> moveOutIn() {
     lightEffect->hide();
     co_await animator->play("MoveOut");
-    co_await seconds(outForGoal);
+    co_await seconds(pauseAfterGoal);
     animator->play("MoveIn");
     lightEffect->show();
   }
@@ -70,8 +70,8 @@ struct TeamScore final : MatchPanel {
   void onPlaybackEnds() override {
     if (match.replayManager.isPlaybackMatchHighlights() || match.info->isDemoMatch) return;
     run([this]() -> Task<> {
-      co_await seconds(backAfterReplay);
-      if (!facts().inPenaltyShootOut && !isOver_) show();
+      co_await seconds(pauseAfterReplay);
+      if (!liveMatch().inPenaltyShootOut && !isOver_) show();
     });
   }
   void onGameOver() override { hide(); }
@@ -81,50 +81,51 @@ struct TeamScore final : MatchPanel {
   void onNormalPlayOn(const KeyFrame& frame, MatchEventType) override {
     restart_ = frame;
     // Scripted matches skip minutes. A jump past the end of a half mustn't show added time.
-    if (match.info->isDemoMatch) shownLast_ = playedTime();
+    if (match.info->isDemoMatch) previousTime_ = playedTime();
   }
-  double playedTime() const { return facts().time - restart_.displayTimeOffset; }
+  double playedTime() const { return liveMatch().time - restart_.displayTimeOffset; }
 
   void update() override {
     const Period period = periodOf(restart_.stage);
     const double now = playedTime();
-    const double before = std::exchange(shownLast_, now);
+    const double before = std::exchange(previousTime_, now);
     if (isOver_) {
       const bool hadExtraTime = restart_.stage > MatchStage::SecondHalf;
       return time->set(
-          formatTime(periodOf(hadExtraTime ? MatchStage::SecondOverTime : MatchStage::SecondHalf).ends));
+          formatTime(periodOf(hadExtraTime ? MatchStage::SecondOverTime : MatchStage::SecondHalf).end));
     }
-    time->set(formatTime(std::max(std::min(now, period.ends), period.begins)));
-    if (before < period.ends && now >= period.ends && restart_.stoppageTime > 0) {
+    time->set(formatTime(std::max(std::min(now, period.end), period.start)));
+    if (before < period.end && now >= period.end && restart_.stoppageTime > 0) {
       addTimeText->set("+" + formatTime(restart_.stoppageTime));
       addTimeBar->show();
     }
-    if (std::ranges::count(remindedAt, std::string_view(time->text()).substr(0, 2))) remind();
+    if (std::ranges::count(reminderMinutes, std::string_view(time->text()).substr(0, 2))) remind();
   }
 
   // ---- The stage's objective, which is unknown for stored matches ----
 
   void remind() {
-    if (!specialInfo->text().empty() && !reminding_.running()) reminding_ = run(showSpecialInfo());
+    if (!specialInfo->text().empty() && !reminder_.running()) reminder_ = run(showSpecialInfo());
   }
   Task<> showSpecialInfo() {
     specialObj->show();
     const double width = specialInfo->preferredWidth();
-    if (width > widest) {
-      specialInfo->position.x = runsInFrom;
-      co_await tween(*specialInfo, runsFor, Ease::Linear).to(specialInfo->position.x, widest - width);
+    if (width > maxStillWidth) {
+      specialInfo->position.x = scrollStart;
+      co_await tween(*specialInfo, scrollTime, Ease::Linear)
+          .to(specialInfo->position.x, maxStillWidth - width);
     } else {
       specialInfo->position.x = (stripWidth - width) / 2;
-      co_await seconds(staysFor);
+      co_await seconds(showTime);
     }
     specialObj->hide();
   }
 
  private:
   KeyFrame restart_;
-  double shownLast_ = 0;
+  double previousTime_ = 0;
   bool isOver_ = false;
-  TaskHandle reminding_;
+  TaskHandle reminder_;
 };
 
 PANEL(TeamScore, "teamScore", Layer::Bar);
@@ -138,16 +139,16 @@ struct ScoreBarGoal final : MatchPanel {
 
   void onShootBallFlyEnd(ShootResult result) override {
     if (!shouldShowGoal(result)) return;
-    scorerText->set(athleteRecordAt(facts().shooter)["name"].text() + ' ' + minute(facts().time));
-    display(facts().shooter);
+    scorerText->set(athleteRecordAt(liveMatch().shooter)["name"].text() + ' ' + minute(liveMatch().time));
+    display(liveMatch().shooter);
   }
   void onMatchEvent(const KeyFrame&, MatchEventType) override {
     if (isShown()) display({});
   }
   void display(Slot scorer) {
-    constexpr double stay = 1;  // in seconds
+    constexpr double goalShowTime = 1;  // in seconds
     scoreText->set(MatchPanel::scoreText(scorer));
-    showFor(*animator, stay, [] { send(ShowPlayerGoalPanel); });
+    showFor(*animator, goalShowTime, [] { send(ShowPlayerGoalPanel); });
   }
 };
 

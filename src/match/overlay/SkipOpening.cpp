@@ -4,16 +4,16 @@
 namespace club::match {
 namespace {
 
-constexpr Color pressed, released{0.44, 0.3, 0};
+constexpr Color pressedColor, releasedColor{0.44, 0.3, 0};
 
 struct SkipOpening final : MatchPanel {
   Ui<VmButton> skipOpening{this, "skipOpening"};
   Ui<Text> title{skipOpening, "title"};
 
   explicit SkipOpening(MatchScene& scene) : MatchPanel(scene) {
-    title->color = released;
-    skipOpening->onDown([this] { title->color = pressed; });
-    skipOpening->onUp([this] { title->color = released; });
+    title->color = releasedColor;
+    skipOpening->onDown([this] { title->color = pressedColor; });
+    skipOpening->onUp([this] { title->color = releasedColor; });
     skipOpening->onClick([this] { match.deadBallTime.tryToSkipDeadBallTimeScene(0); });
   }
 

@@ -17,10 +17,10 @@ struct SkipTip final : MatchPanel {
   using MatchPanel::MatchPanel;
 
   void onMatchEvent(const KeyFrame& frame, MatchEventType) override {
-    if (isTold_ || frame.playerScore - frame.opponentScore != lead ||
+    if (hasBeenShown_ || frame.playerScore - frame.opponentScore != lead ||
         !std::ranges::count(firstStages, match.info->about.stage))
       return;
-    isTold_ = true;
+    hasBeenShown_ = true;
     resources().addChild(*this, "Assets/MorvaneRes/Game/UI/Scene/PlayerGuide/SkipMatch.prefab");
     show();
   }
@@ -30,7 +30,7 @@ struct SkipTip final : MatchPanel {
   void onPenaltyShootOut() override { hide(); }
 
  private:
-  bool isTold_ = false;
+  bool hasBeenShown_ = false;
 };
 
 PANEL(SkipTip, "skipTip", Layer::Prompt);

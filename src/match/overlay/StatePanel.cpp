@@ -36,7 +36,7 @@ struct StateItem : View {
     showPosition(athlete);
     showValue();
   }
-  bool shows(const Value& athlete) const { return id_ == athlete["id"]; }
+  bool isFor(const Value& athlete) const { return id_ == athlete["id"]; }
 
   void showPosition(const Value& athlete) {
     const int role = athlete["role"].toint();
@@ -47,7 +47,7 @@ struct StateItem : View {
         tables()["Letter2NumPos"][tables()["Num2LetterPos"][athlete["role"].text()]]["displayPos"]);
   }
 
-  void take(const AthleteBuff& buff) {
+  void apply(const AthleteBuff& buff) {
     auto skill = std::ranges::find(skills_, buff.skillId, &Skill::id);
     if (skill == skills_.end()) {
       if (buff.hasEnded)
@@ -90,14 +90,15 @@ struct Condition : View {
   Ui<Image> icon{this, "icon"};
   Ui<Text> conditionName{this, "conditionName"}, level{this, "level"}, effect{this, "effect"};
 
-  void init(const Value& building, int lvl, const std::string& picture, const char* key, const char* field) {
+  void init(const Value& building, int buildingLevel, const std::string& picture, const char* key,
+            const char* field) {
     show(!building.text().empty());
     conditionName->set(tables()["BuildingBase"][building]["name"]);
     icon->sprite = images + picture;
-    level->show(lvl > 0);
-    effect->show(lvl > 0);
-    level->set("Lv" + std::to_string(lvl));
-    effect->set(trans(key, tables()["Building"][building][lvl][field]));
+    level->show(buildingLevel > 0);
+    effect->show(buildingLevel > 0);
+    level->set("Lv" + std::to_string(buildingLevel));
+    effect->set(trans(key, tables()["Building"][building][buildingLevel][field]));
   }
 };
 
@@ -124,7 +125,7 @@ class StatePanel final : public MatchPanel {
 
   void onAthleteBuff(const AthleteBuff& buff) override {
     const auto row = rows_.find(buff.onfieldId.number);
-    if (row != rows_.end() && counts(buff.skillId, buff.value)) row->second->take(buff);
+    if (row != rows_.end() && isBuffShown(buff.skillId, buff.value)) row->second->apply(buff);
   }
 
  private:
@@ -136,10 +137,10 @@ class StatePanel final : public MatchPanel {
     for (const auto& [team, panel] : {std::pair{match.info->getPlayerTeamData(), &leftPanel},
                                       {match.info->getOpponentTeamData(), &rightPanel}})
       for (const Value& athlete : MatchInfoModel::getStarters(team)) {
-        const int index = athlete["onfieldId"].toint();
-        auto& row = rows_[index];
-        if (!row) row = addPart<StateItem>(**panel, "state" + std::to_string(index));
-        if (row->shows(athlete))
+        const int onfieldId = athlete["onfieldId"].toint();
+        auto& row = rows_[onfieldId];
+        if (!row) row = addPart<StateItem>(**panel, "state" + std::to_string(onfieldId));
+        if (row->isFor(athlete))
           row->showPosition(athlete);
         else
           row->init(athlete);
@@ -154,9 +155,9 @@ class StatePanel final : public MatchPanel {
                 "Scene/Court/Images/TechnologyHall/Details/" + ground + "_Icon.png", "reduce_point",
                 "attrEffect");
 
-    const Value weakened = tables()["BuildingBase"][sky]["skillAffect"];
-    skillGroup->show(weakened.isList());
-    refill<grounds::EffectSkill>(*skillGroup, weakened);
+    const Value weakenedSkills = tables()["BuildingBase"][sky]["skillAffect"];
+    skillGroup->show(weakenedSkills.isList());
+    refill<grounds::EffectSkill>(*skillGroup, weakenedSkills);
     grassDesc->set(effectOf(tables()["BuildingBase"][ground]["fuctionDesc"].text()));
 
     for (const auto& [text, buff, key] : {std::tuple{&*atkBuffTxt, base["playerBuff"], "guildwar_atkBuff"},

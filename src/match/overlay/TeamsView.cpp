@@ -9,11 +9,11 @@
 namespace club::match {
 
 TeamsView::TeamsView(const MatchInfoModel& info) {
-  const Value own = info.getPlayerTeamData(), other = info.getOpponentTeamData();
-  homeTeamLogo->initView(own["logo"]);
-  awayTeamLogo->initView(other["logo"]);
-  setTeamName(*homeName, own["teamName"]);
-  setTeamName(*awayName, other["teamName"]);
+  const Value playerTeam = info.getPlayerTeamData(), opponentTeam = info.getOpponentTeamData();
+  homeTeamLogo->initView(playerTeam["logo"]);
+  awayTeamLogo->initView(opponentTeam["logo"]);
+  setTeamName(*homeName, playerTeam["teamName"]);
+  setTeamName(*awayName, opponentTeam["teamName"]);
 }
 
 void setTeamName(Text& text, const Value& name) {
@@ -24,8 +24,8 @@ void setTeamName(Text& text, const Value& name) {
   text.scale.x = length > longestFittingName ? std::max(longestFittingName / length, narrowest) : 1;
 }
 
-void nameTeamInHeading(Node& part, const Value& team) {
-  const auto title = addPart<ToldText>(part, "title");
+void nameTeamInHeading(Node& section, const Value& team) {
+  const auto title = addPart<ToldText>(section, "title");
   title->setUserText(team["teamName"]);
   title->hide();  // because the heading already shows the name
 }

@@ -14,7 +14,7 @@ struct TeamsView : View {
   explicit TeamsView(const MatchInfoModel& info);
 };
 
-void setTeamName(Text& text, const Value& name);        // squeezes long names
-void nameTeamInHeading(Node& part, const Value& team);  // the name replaces the # in the part's label
+void setTeamName(Text& text, const Value& name);           // squeezes long names
+void nameTeamInHeading(Node& section, const Value& team);  // the name replaces the # in the section's label
 
 }  // namespace club::match

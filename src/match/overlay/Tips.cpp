@@ -11,16 +11,16 @@ namespace {
 
 struct WaitPopup final : MatchPanel {
   explicit WaitPopup(MatchScene& scene) : MatchPanel(scene) {
-    outside_.onNativeEvent(native::MatchUIDataBridge_OnShowMatchTips, [this] {
+    events_.onNativeEvent(native::MatchUIDataBridge_OnShowMatchTips, [this] {
       if (!alive(popup_)) popup_ = dialogs().showWaitDialog();
     });
-    outside_.onNativeEvent(native::MatchUIDataBridge_OnHideMatchTips, [this] { close(); });
+    events_.onNativeEvent(native::MatchUIDataBridge_OnHideMatchTips, [this] { close(); });
   }
   void onDestroy() override { close(); }
 
  private:
   std::shared_ptr<DialogFrame> popup_;
-  Scope outside_{this};
+  Scope events_{this};
 
   void close() {
     if (alive(popup_)) popup_->closeDialog();

@@ -16,23 +16,23 @@ constexpr double minSwipeLength = 40;
 constexpr double slowBall = 14, fastBall = 30;  // in m/s
 // In metres. The ball's speed is this distance divided by the swipe's duration.
 constexpr double ballPerSwipe = 6;
-constexpr double mostBend = 10, widest = 60;  // in metres
+constexpr double maxBend = 10, maxTargetDistance = 60;  // in metres
 
 Vec2 operator+(Vec2 a, Vec2 b) { return {a.x + b.x, a.y + b.y}; }
 Vec2 operator-(Vec2 a, Vec2 b) { return {a.x - b.x, a.y - b.y}; }
-Vec2 operator*(Vec2 a, double by) { return {a.x * by, a.y * by}; }
+Vec2 operator*(Vec2 a, double factor) { return {a.x * factor, a.y * factor}; }
 
-Vec2 bulge(const std::vector<Vec2>& way) {
-  const Vec2 straight = way.back() - way.front();
+Vec2 bulge(const std::vector<Vec2>& path) {
+  const Vec2 straight = path.back() - path.front();
   const double length = std::hypot(straight.x, straight.y);
-  const Vec2 aside{-straight.y / length, straight.x / length};
-  double most = 0;
-  for (const Vec2 point : way) {
-    const Vec2 from = point - way.front();
-    const double off = from.x * aside.x + from.y * aside.y;
-    if (std::abs(off) > std::abs(most)) most = off;
+  const Vec2 normal{-straight.y / length, straight.x / length};
+  double maxOffset = 0;
+  for (const Vec2 point : path) {
+    const Vec2 fromStart = point - path.front();
+    const double offset = fromStart.x * normal.x + fromStart.y * normal.y;
+    if (std::abs(offset) > std::abs(maxOffset)) maxOffset = offset;
   }
-  return aside * most;
+  return normal * maxOffset;
 }
 
 }  // namespace
@@ -47,43 +47,44 @@ void TouchGesture::onBeginDrag(const PointerEvent& event) {
   startedAt_ = hostTime().unscaled;
 }
 
-std::optional<Vec3> TouchGesture::worldPointAtZ(Vec2 onScreen, double z) const {
-  const Vec3 way = camera_.rayDirection(onScreen.x / screenSize.x, onScreen.y / screenSize.y);
-  const double times = (z - camera_.position.z) / way.z;
-  if (!(times > 0) || !std::isfinite(times)) return {};
-  return camera_.position + way * times;
+std::optional<Vec3> TouchGesture::worldPointAtZ(Vec2 screenPoint, double z) const {
+  const Vec3 direction = camera_.rayDirection(screenPoint.x / screenSize.x, screenPoint.y / screenSize.y);
+  const double factor = (z - camera_.position.z) / direction.z;
+  if (!(factor > 0) || !std::isfinite(factor)) return {};
+  return camera_.position + direction * factor;
 }
 
 // If the swipe ends on the grass, the ball rolls over that point to the goal line.
 std::optional<Vec3> TouchGesture::rollingShotTarget(Vec3 ball, Vec3 below) const {
   const Vec3 eye = camera_.position;
   const Vec3 grass = lerp(eye, below, eye.y / (eye.y - below.y));
-  const double part = (grass.z - ball.z) / (goalZ_ - ball.z);
-  if (part < tolerance) return {};
-  return Vec3{ball.x + (grass.x - ball.x) / part, 0, goalZ_};
+  const double fraction = (grass.z - ball.z) / (goalZ_ - ball.z);
+  if (fraction < tolerance) return {};
+  return Vec3{ball.x + (grass.x - ball.x) / fraction, 0, goalZ_};
 }
 
 void TouchGesture::onEndDrag(const PointerEvent&) {
-  const Vec2 drawn = path_.back() - path_.front();
-  if (std::hypot(drawn.x, drawn.y) < minSwipeLength) return;
+  const Vec2 swipe = path_.back() - path_.front();
+  if (std::hypot(swipe.x, swipe.y) < minSwipeLength) return;
 
   // The shot starts at the ball, even if the swipe began elsewhere
   const Vec3 ball = ball_;
   const Vec2 from = projectToScreen(camera_, ball);
-  auto target = worldPointAtZ(from + drawn, goalZ_);
+  auto target = worldPointAtZ(from + swipe, goalZ_);
   if (target && target->y < 0) target = rollingShotTarget(ball, *target);
   if (!target) return;
-  const Vec3 end{std::clamp(target->x, -widest, widest), std::min(target->y, widest), goalZ_};
+  const Vec3 end{std::clamp(target->x, -maxTargetDistance, maxTargetDistance),
+                 std::min(target->y, maxTargetDistance), goalZ_};
 
   const Vec3 middle = lerp(ball, end, 0.5);
-  const Vec2 halfWay = from + drawn * 0.5;
+  const Vec2 halfWay = from + swipe * 0.5;
   const auto straight = worldPointAtZ(halfWay, middle.z),
              bent = worldPointAtZ(halfWay + bulge(path_), middle.z);
-  const double bend = straight && bent ? std::clamp(bent->x - straight->x, -mostBend, mostBend) : 0;
+  const double bend = straight && bent ? std::clamp(bent->x - straight->x, -maxBend, maxBend) : 0;
 
-  const double swipe = std::max(hostTime().unscaled - startedAt_, tolerance);
-  const double speed = std::clamp(ballPerSwipe / swipe, slowBall, fastBall);
-  struck({.target = toVec2(end),
+  const double swipeTime = std::max(hostTime().unscaled - startedAt_, tolerance);
+  const double speed = std::clamp(ballPerSwipe / swipeTime, slowBall, fastBall);
+  onShot({.target = toVec2(end),
           .targetHeight = end.y,
           // A Bezier curve bends only half as far as its control point
           .control = toVec2(middle + Vec3{2 * bend, 0, 0}),
@@ -95,7 +96,7 @@ std::vector<Swipe> TouchGesture::swipes() const {
   const auto towards = [&](const char* name, double right, double height) {
     const Vec3 target{goalZ_ > 0 ? right : -right, height, goalZ_};
     return Swipe{name, projectToScreen(camera_, ball_), projectToScreen(camera_, target), target,
-                 ahead ? ahead(target) : ""};
+                 obstacleAt ? obstacleAt(target) : ""};
   };
   return {towards("shoot left", -2.8, 1.2), towards("shoot straight", 0, 1.8),
           towards("shoot right", 2.8, 1.2)};

@@ -21,9 +21,9 @@ class TouchGesture : public View, public SwipeArea {
   }
 
   void open(playback::Vec3 target);  // `target` only selects one of the two goals
-  Callback<emulator::AimedShot> struck;
+  Callback<emulator::AimedShot> onShot;
   // Optional. Names what blocks the way to a target, for terminal players, who can't see the pitch.
-  std::function<std::string(playback::Vec3 target)> ahead;
+  std::function<std::string(playback::Vec3 target)> obstacleAt;
 
   std::vector<Swipe> swipes() const override;
 
@@ -38,7 +38,7 @@ class TouchGesture : public View, public SwipeArea {
   std::vector<Vec2> path_;
   double startedAt_ = 0;
 
-  std::optional<playback::Vec3> worldPointAtZ(Vec2 onScreen, double z) const;
+  std::optional<playback::Vec3> worldPointAtZ(Vec2 screenPoint, double z) const;
   std::optional<playback::Vec3> rollingShotTarget(playback::Vec3 ball, playback::Vec3 below) const;
 };
 

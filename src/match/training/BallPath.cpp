@@ -20,48 +20,48 @@ double heightAt(double time, double from, double to, double duration) {
   return std::max(ballRadius, from + rising * time - gravity * time * time / 2);
 }
 
-double partOf(double time, double duration) { return std::clamp(time / duration, 0.0, 1.0); }
+double fractionOf(double time, double duration) { return std::clamp(time / duration, 0.0, 1.0); }
 
 }  // namespace
 
-BallPath rolled(Vec3 from, Vec3 to, double duration) {
+BallPath rolledPath(Vec3 from, Vec3 to, double duration) {
   return [=](double time) {
-    const double part = partOf(time, duration);
-    Vec3 at = lerp(from, to, (4 * part - part * part) / 3);
-    at.y = ballRadius;
-    return at;
+    const double fraction = fractionOf(time, duration);
+    Vec3 position = lerp(from, to, (4 * fraction - fraction * fraction) / 3);
+    position.y = ballRadius;
+    return position;
   };
 }
 
-BallPath lofted(Vec3 from, Vec3 to, double duration) {
+BallPath loftedPath(Vec3 from, Vec3 to, double duration) {
   return [=](double time) {
-    const double part = partOf(time, duration);
-    Vec3 at = lerp(from, to, std::expm1(-braking * part) / std::expm1(-braking));
-    at.y = from.y + (to.y - from.y) * part + loft * part * (1 - part);
-    return at;
+    const double fraction = fractionOf(time, duration);
+    Vec3 position = lerp(from, to, std::expm1(-braking * fraction) / std::expm1(-braking));
+    position.y = from.y + (to.y - from.y) * fraction + loft * fraction * (1 - fraction);
+    return position;
   };
 }
 
-BallPath kicked(Vec3 from, Vec3 to, double duration) {
+BallPath kickedPath(Vec3 from, Vec3 to, double duration) {
   return [=](double time) {
-    Vec3 at = lerp(from, to, time / duration);
-    at.y = heightAt(time, from.y, to.y, duration);
-    return at;
+    Vec3 position = lerp(from, to, time / duration);
+    position.y = heightAt(time, from.y, to.y, duration);
+    return position;
   };
 }
 
 BallPath curvedPath(Vec3 from, Vec3 control, Vec3 to, double duration) {
   return [=](double time) {
-    const double part = partOf(time, duration), rest = 1 - part;
-    Vec3 at = from * (rest * rest) + control * (2 * part * rest) + to * (part * part);
-    if (time > duration) at += (to - control) * (2 * (time / duration - 1));
-    at.y = heightAt(time, from.y, to.y, duration);
-    return at;
+    const double fraction = fractionOf(time, duration), rest = 1 - fraction;
+    Vec3 position = from * (rest * rest) + control * (2 * fraction * rest) + to * (fraction * fraction);
+    if (time > duration) position += (to - control) * (2 * (time / duration - 1));
+    position.y = heightAt(time, from.y, to.y, duration);
+    return position;
   };
 }
 
 BallPath deflectedPath(Vec3 from, Vec3 to, double duration) {
-  return [=](double time) { return lerp(from, to, partOf(time, duration)); };
+  return [=](double time) { return lerp(from, to, fractionOf(time, duration)); };
 }
 
 }  // namespace club::training

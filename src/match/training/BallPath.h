@@ -9,9 +9,9 @@ namespace club::training {
 
 using BallPath = std::function<Vec3(double seconds)>;  // `seconds` since the kick
 
-BallPath rolled(Vec3 from, Vec3 to, double duration);
-BallPath lofted(Vec3 from, Vec3 to, double duration);
-BallPath kicked(Vec3 from, Vec3 to, double duration);  // a shot that flies on beyond the target
+BallPath rolledPath(Vec3 from, Vec3 to, double duration);
+BallPath loftedPath(Vec3 from, Vec3 to, double duration);
+BallPath kickedPath(Vec3 from, Vec3 to, double duration);  // a shot that flies on beyond the target
 // A shot along a Bezier curve. The ball flies straight on after `duration`.
 BallPath curvedPath(Vec3 from, Vec3 control, Vec3 to, double duration);
 BallPath deflectedPath(Vec3 from, Vec3 to, double duration);

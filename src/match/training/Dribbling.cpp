@@ -21,12 +21,12 @@ namespace {
 
 struct Move {
   const char* clip;
-  // `length` is in seconds. `first` and `last` are the times of the first and last touch of the ball, as
-  // fractions of `length`.
-  double length, first, last;
+  // `length` is in seconds. `firstTouch` and `lastTouch` are the times of the first and last touch of the
+  // ball, as fractions of `length`.
+  double length, firstTouch, lastTouch;
 };
 
-constexpr Move begins{"A_D00", 1.4, 0.0308, 0.6687};
+constexpr Move startMove{"A_D00", 1.4, 0.0308, 0.6687};
 
 struct TouchPoint {
   Vec3 spot;
@@ -47,16 +47,16 @@ constexpr Move losses[] = {{"A_D08", 1.5, 0.1863, 0.8811}, {"A_D08_1", 1.5, 0.23
 
 // ---- Speed ----
 
-constexpr double slowest = 1, fastest = 1.5, faster = 0.1;
-constexpr int pointsPerStep = 5, enough = 50;
+constexpr double minSpeed = 1, maxSpeed = 1.5, speedStep = 0.1;
+constexpr int pointsPerStep = 5, maxPoints = 50;
 
 double speedFor(double points) {
-  return std::min(fastest, slowest + std::floor(points / pointsPerStep) * faster);
+  return std::min(maxSpeed, minSpeed + std::floor(points / pointsPerStep) * speedStep);
 }
 
-constexpr double untilPoint = 0.3, missShown = 0.75, untilLost = 1;  // in seconds
+constexpr double pointDelay = 0.3, missTime = 0.75, lossTime = 1;  // in seconds
 // The ball arrives slightly before the next touch, after this fraction of the time between the touches
-constexpr double arrivesEarly = 0.98;
+constexpr double flightFraction = 0.98;
 constexpr double tapRadius = 140;
 
 // ---- On the screen ----
@@ -75,34 +75,34 @@ struct StartArea : View {
 class DribblingDrill final : public Drill {
  public:
   explicit DribblingDrill(TrainingPitch& trainingPitch) : Drill(trainingPitch) {
-    pitch.kits.dress(*dribbler, Who::Trainee, Worn::Home);
-    for (const auto* later : {&missButton, &successShining}) (*later)->hide();
+    pitch.kits.dress(*dribbler, Role::Trainee, KitKind::Home);
+    for (const auto* node : {&missButton, &successShining}) (*node)->hide();
     button->onDown([this](const PointerEvent& touch) {
-      if (isNearMark(touch.position)) tapped();
+      if (isNearMark(touch.position)) onTap();
     });
   }
 
-  bool isDone() const override { return result >= enough; }
+  bool isDone() const override { return result >= maxPoints; }
 
   Task<bool> attempt() override {
-    stand();
+    setUp();
     const TouchPoint* next = &touchPoints().back();
     mark(next->spot);
     co_await firstTouch();
 
-    Move move = begins;
-    for (speed_ = slowest; !isDone();) {
+    Move move = startMove;
+    for (speed_ = minSpeed; !isDone();) {
       next = &pick(touchPoints());
-      const Move following = pick(next->moves);
+      const Move nextMove = pick(next->moves);
       mark(next->spot);
       dribbler->clip = move.clip;
-      const bool isInTime = co_await runTo(next->spot, move, following);
+      const bool isInTime = co_await runTo(next->spot, move, nextMove);
       if (isDone()) break;
       if (!isInTime) {
         co_await lose();
         co_return false;
       }
-      move = following;
+      move = nextMove;
     }
     button->hide();
     co_return true;
@@ -114,22 +114,22 @@ class DribblingDrill final : public Drill {
   Ui<Node> buttonGroup{area, "buttonGroup"};
   Ui<VmButton> button{buttonGroup, "button", Size{2 * tapRadius, 2 * tapRadius}};
   Ui<Node> missButton{buttonGroup, "missButton"}, successShining{buttonGroup, "successShining"};
-  double speed_ = slowest;
+  double speed_ = minSpeed;
   bool isTapped_ = false;
-  int marks_ = 0;
-  TaskHandle flying_;
+  int markCount_ = 0;
+  TaskHandle ballFlight_;
 
   // The dribbler runs on the spot, because the camera would follow him anyway.
-  void stand() {
-    constexpr double ahead = 6.48, high = 1;
+  void setUp() {
+    constexpr double cameraDistance = 6.48, cameraHeight = 1;
     dribbler->standAt({}, {0, 0, 1});
     pitch.camera.fieldOfView = 25;
-    pitch.camera.place({0, high, ahead}, {0, high, 0});
+    pitch.camera.place({0, cameraHeight, cameraDistance}, {0, cameraHeight, 0});
     pitch.ball->place = touchPoints().back().spot;
   }
 
   void mark(Vec3 spot) {
-    ++marks_;
+    ++markCount_;
     isTapped_ = false;
     buttonGroup->position = match::projectToScreen(pitch.camera, spot);
     button->show();
@@ -143,19 +143,20 @@ class DribblingDrill final : public Drill {
     button->onPointEventHandle(true);
   }
 
-  Task<bool> runTo(Vec3 spot, Move move, Move following) {
-    const bool isFirst = move.clip == begins.clip;
-    const double atFoot = isFirst ? move.last * move.length : 0;
-    const double whole = atFoot + (1 - move.last) * move.length + following.first * following.length;
+  Task<bool> runTo(Vec3 spot, Move move, Move nextMove) {
+    const bool isFirst = move.clip == startMove.clip;
+    const double kickTime = isFirst ? move.lastTouch * move.length : 0;
+    const double duration =
+        kickTime + (1 - move.lastTouch) * move.length + nextMove.firstTouch * nextMove.length;
     bool isKicked = false;
-    for (double played = 0; played < whole && !isDone();) {
-      if (!isKicked && played >= atFoot) {
+    for (double elapsed = 0; elapsed < duration && !isDone();) {
+      if (!isKicked && elapsed >= kickTime) {
         isKicked = true;
-        const double flight = (whole - atFoot) / speed_ * arrivesEarly;
-        flying_ = run(pitch.send(kicked(pitch.ball->place, spot, flight), flight));
+        const double flight = (duration - kickTime) / speed_ * flightFraction;
+        ballFlight_ = run(pitch.moveBall(kickedPath(pitch.ball->place, spot, flight), flight));
       }
       co_await nextFrame();
-      played += hostTime().delta * speed_;
+      elapsed += hostTime().delta * speed_;
     }
     co_return isTapped_;
   }
@@ -165,20 +166,20 @@ class DribblingDrill final : public Drill {
     return std::hypot(finger.x - spot.x, finger.y - spot.y) <= tapRadius;
   }
 
-  void tapped() {
+  void onTap() {
     if (std::exchange(isTapped_, true)) return;
     speed_ = speedFor(result);
     UISoundManager::play("Training/trainingDribblerKick", 1);
     successShining->show();
-    run(score(marks_));
+    run(score(markCount_));
   }
 
-  Task<> score(int ofMark) {
-    co_await seconds(untilPoint);
+  Task<> score(int tappedMark) {
+    co_await seconds(pointDelay);
     successShining->hide();
     if (isDone()) co_return;
     hud->setScore(++result);
-    if (marks_ == ofMark) button->hide();
+    if (markCount_ == tappedMark) button->hide();
   }
 
   Task<> lose() {
@@ -186,9 +187,9 @@ class DribblingDrill final : public Drill {
     dribbler->play(loss.clip, loss.length);
     button->hide();
     missButton->show();
-    co_await seconds(missShown);
+    co_await seconds(missTime);
     missButton->hide();
-    co_await seconds(untilLost - missShown);
+    co_await seconds(lossTime - missTime);
   }
 };
 

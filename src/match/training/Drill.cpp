@@ -49,9 +49,9 @@ void Hud::flash(Node& panel, double time) {
 
 // ---- The pitch ----
 
-void TrainingPitch::lay(Vec3 at) {
-  freeBall_.place(at);
-  ball->place = at;
+void TrainingPitch::placeBall(Vec3 position) {
+  freeBall_.place(position);
+  ball->place = position;
 }
 
 void TrainingPitch::releaseBall(const BallPath& path, double time, bool isGoal) {
@@ -66,9 +66,9 @@ void TrainingPitch::update() {
   ball->place = freeBall_.position;
 }
 
-Task<> TrainingPitch::send(BallPath path, double duration) {
-  const double left = hostTime().game;
-  for (double time = 0; time < duration; time = hostTime().game - left) {
+Task<> TrainingPitch::moveBall(BallPath path, double duration) {
+  const double kickTime = hostTime().game;
+  for (double time = 0; time < duration; time = hostTime().game - kickTime) {
     ball->place = path(time);
     co_await nextFrame();
   }

@@ -37,8 +37,8 @@ struct TrainingPitch : View {
   DrillKits kits;
 
   TrainingPitch() { trail->enabled = false; }
-  void lay(Vec3 at);
-  Task<> send(BallPath path, double duration);
+  void placeBall(Vec3 position);
+  Task<> moveBall(BallPath path, double duration);
   // Lets the ball leave the path at `time` and fly freely, for instance into the net.
   void releaseBall(const BallPath& path, double time, bool isGoal);
 

@@ -16,36 +16,37 @@
 namespace club::training {
 namespace {
 
-constexpr const char* anybody = "MVantrell";
+constexpr const char* defaultModel = "MVantrell";
 
 Value athleteFrom(const CardModel& card) {
-  const Value model = card.exists() ? card.getModelID() : Value(anybody);
+  const Value model = card.exists() ? card.getModelID() : Value(defaultModel);
   return {{"modelID", model},
           {"kitName", tables()["CardModel"][model]["kitName"]},
           {"number", card.row["numberPreference"][0]}};
 }
 
 Value squadWith(const CardModel& trainee) {
-  const Value squad = Value::list(), last = athleteFrom(trainee);
+  const Value squad = Value::list(), traineeRecord = athleteFrom(trainee);
   for (const Value& pcid : PlayerTeamsModel().getCurrentTeam()["init"].items()) {
     const CardModel starter = CardModel::own(pcid);
-    if (starter.exists() && starter.getModelID() != last["modelID"]) squad.push(athleteFrom(starter));
+    if (starter.exists() && starter.getModelID() != traineeRecord["modelID"])
+      squad.push(athleteFrom(starter));
   }
-  squad.push(last);
+  squad.push(traineeRecord);
   return squad;
 }
 
-Value sideIn(match::MatchUseShirtType worn, const Value& squad) {
-  const PlayerInfoModel me;
+Value sideWearing(match::MatchUseShirtType shirtType, const Value& squad) {
+  const PlayerInfoModel playerInfo;
   const Value side = {{"athletes", squad},
-                      {"logo", me.getTeamLogo()},
-                      {"useShirtType", static_cast<int>(worn)},
-                      {"specificTeam", me.getSpecificTeam()},
-                      {"homeShirt", me.getTeamUniform(UniformType::Home)},
-                      {"awayShirt", me.getTeamUniform(UniformType::Away)},
-                      {"currentUseGKShirt", me.getTeamUniform(UniformType::HomeGk)}};
-  match::setSpecificTeamShirt(side, me.getSpecificTeam());
-  side.set("currentUseShirt", side[worn == match::MatchUseShirtType::AWAY ? "awayShirt" : "homeShirt"]);
+                      {"logo", playerInfo.getTeamLogo()},
+                      {"useShirtType", static_cast<int>(shirtType)},
+                      {"specificTeam", playerInfo.getSpecificTeam()},
+                      {"homeShirt", playerInfo.getTeamUniform(UniformType::Home)},
+                      {"awayShirt", playerInfo.getTeamUniform(UniformType::Away)},
+                      {"currentUseGKShirt", playerInfo.getTeamUniform(UniformType::HomeGk)}};
+  match::setSpecificTeamShirt(side, playerInfo.getSpecificTeam());
+  side.set("currentUseShirt", side[shirtType == match::MatchUseShirtType::AWAY ? "awayShirt" : "homeShirt"]);
   return side;
 }
 
@@ -59,11 +60,11 @@ void Footballer::play(const std::string& name, double duration) {
   });
 }
 
-void Footballer::standAt(Vec3 at, Vec3 facing) {
+void Footballer::standAt(Vec3 position, Vec3 target) {
   clipAnimation_.stop();
   clip = idle;
-  place = at;
-  yaw = playback::yawToward(facing - at);
+  place = position;
+  yaw = playback::yawToward(target - position);
 }
 
 void DrillKits::open(Owner& scene, const Value& trainee) {
@@ -72,20 +73,21 @@ void DrillKits::open(Owner& scene, const Value& trainee) {
 }
 
 Task<> DrillKits::draw() {
-  const Value home = sideIn(match::MatchUseShirtType::HOME, squad_),
-              away = sideIn(match::MatchUseShirtType::AWAY, squad_);
+  const Value home = sideWearing(match::MatchUseShirtType::HOME, squad_),
+              away = sideWearing(match::MatchUseShirtType::AWAY, squad_);
   const Value nameNum = co_await match::drawShirtNames(home);
-  kits_[static_cast<int>(Worn::Home)].give(co_await match::drawKit(home, nameNum, false));
-  kits_[static_cast<int>(Worn::Away)].give(co_await match::drawKit(away, nameNum, false));
-  kits_[static_cast<int>(Worn::Goalkeeper)].give(co_await match::drawKit(home, nameNum, true));
+  kits_[static_cast<int>(KitKind::Home)].give(co_await match::drawKit(home, nameNum, false));
+  kits_[static_cast<int>(KitKind::Away)].give(co_await match::drawKit(away, nameNum, false));
+  kits_[static_cast<int>(KitKind::Goalkeeper)].give(co_await match::drawKit(home, nameNum, true));
 }
 
-void DrillKits::dress(Footballer& footballer, Who who, Worn kit) {
-  const int last = static_cast<int>(squad_.size());
-  const int index = who == Who::Trainee ? last : host().random.integer(1, std::max(1, last - 1));
+void DrillKits::dress(Footballer& footballer, Role role, KitKind kit) {
+  const int traineeIndex = static_cast<int>(squad_.size());
+  const int index =
+      role == Role::Trainee ? traineeIndex : host().random.integer(1, std::max(1, traineeIndex - 1));
   replaceMesh(footballer, createPlayerData(squad_[index - 1]["modelID"].text()), Detail::Full);
-  footballer.run([&footballer, index, drawn = kits_[static_cast<int>(kit)]]() -> Task<> {
-    KitParts parts = co_await drawn;
+  footballer.run([&footballer, index, deferredKit = kits_[static_cast<int>(kit)]]() -> Task<> {
+    KitParts parts = co_await deferredKit;
     parts.place = index;
     replaceKitNew(footballer, parts);
   });

@@ -12,7 +12,7 @@ struct Footballer : PlayerModel {
   std::string clip = idle;
 
   void play(const std::string& name, double duration);
-  void standAt(Vec3 at, Vec3 facing);
+  void standAt(Vec3 position, Vec3 target);
 
   static constexpr const char* idle = "1";
 
@@ -20,13 +20,13 @@ struct Footballer : PlayerModel {
   TaskHandle clipAnimation_;
 };
 
-enum class Who { Trainee, Teammate };
-enum class Worn { Home, Away, Goalkeeper };
+enum class Role { Trainee, Teammate };
+enum class KitKind { Home, Away, Goalkeeper };
 
 class DrillKits {
  public:
   void open(Owner& scene, const Value& trainee);
-  void dress(Footballer& footballer, Who who, Worn kit);
+  void dress(Footballer& footballer, Role role, KitKind kit);
 
  private:
   Value squad_;  // the trainee comes last

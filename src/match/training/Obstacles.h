@@ -18,14 +18,14 @@ struct SlidingBoard {
   Vec3 right;
   double halfSlideLength = 0, speed = 0;
 
-  Vec3 at(double time) const;  // `time` is in seconds; at 0, the board is on the left
+  Vec3 positionAt(double time) const;  // `time` is in seconds; at 0, the board is on the left
   bool isHitByBall(Vec3 before, Vec3 after, double time) const;
 };
 
 // ---- The goalkeeper ----
 
 struct KeeperDive {
-  Vec3 standing;
+  Vec3 startPosition;
   const emulator::Clip* clip = nullptr;
   double startsAt = 0;
   Vec3 reach{};
@@ -39,11 +39,11 @@ KeeperDive makeKeeperDive(const emulator::ShotPath& shot, Vec3 keeper);
 
 enum class ShotOutcome { Goal, Wide, Blocked, Saved, TimeUp };
 struct ShotVerdict {
-  ShotOutcome end;
+  ShotOutcome outcome;
   double time;
 };
-// The boards start to move `begun` seconds before the kick.
-ShotVerdict judge(const BallPath& ball, const std::vector<SlidingBoard>& wall, double begun,
-                  const KeeperDive& keeper, double longest);
+// The boards start to move `boardsMovedFor` seconds before the kick.
+ShotVerdict judge(const BallPath& ball, const std::vector<SlidingBoard>& wall, double boardsMovedFor,
+                  const KeeperDive& keeper, double maxDuration);
 
 }  // namespace club::training

@@ -23,14 +23,14 @@ constexpr struct {
     {10, 11}, {11, 13}, {12, 14}, {13, 15}, {14, 17}, {16, 19}, {18, 21}, {20, 24}, {22, 27}, {25, 30},
 };
 
-constexpr double flightTimes = 20;
-constexpr Vec3 eye{0, 1.11, 57.31};  // position of the camera, behind the goal
+constexpr double flightDistance = 20;
+constexpr Vec3 cameraPosition{0, 1.11, 57.31};  // behind the goal
 constexpr double fieldOfView = 103;
-constexpr double ballZ = 41, ballHeight = 0.11, lost = 55.11;
-constexpr int widestBall = 16;
-constexpr double widestShot = 2.7, highestShot = 1.7;
-constexpr double untilKick = 2, longestShot = 5, clearance = 0.5;  // in seconds
-constexpr Vec3 cleared[] = {{4.5, 0.5, 50}, {-4.5, 0.5, 50}};
+constexpr double ballZ = 41, ballHeight = 0.11, lostBallZ = 55.11;
+constexpr int maxBallX = 16;
+constexpr double maxShotX = 2.7, maxShotHeight = 1.7;
+constexpr double kickDelay = 2, maxShotTime = 5, clearanceTime = 0.5;  // in seconds
+constexpr Vec3 clearanceTargets[] = {{4.5, 0.5, 50}, {-4.5, 0.5, 50}};
 
 // ---- The gloves, which follow the finger ----
 
@@ -41,17 +41,17 @@ class Gloves final : public View, public match::SwipeArea {
 
   explicit Gloves(const WorldCamera& camera) : camera_(camera) {}
 
-  void hang() { place_ = start, ballEnd_ = {}; }
-  void expect(Vec3 end) { ballEnd_ = end; }
+  void reset() { position_ = start, ballEnd_ = {}; }
+  void setBallEnd(Vec3 end) { ballEnd_ = end; }
 
   void onPointerDown(const PointerEvent& event) override { follow(event.position); }
   void onDrag(const PointerEvent& event) override { follow(event.position); }
 
-  const Prop* touching(Vec3 ball) const {
+  const Prop* gloveTouching(Vec3 ball) const {
     constexpr Vec3 reach{0.3, 0.35, 0.2};
     for (const auto* glove : {&left, &right}) {
-      const Vec3 off = ball - (*glove)->place;
-      if (std::abs(off.x) <= reach.x && std::abs(off.y) <= reach.y && std::abs(off.z) <= reach.z)
+      const Vec3 offset = ball - (*glove)->place;
+      if (std::abs(offset.x) <= reach.x && std::abs(offset.y) <= reach.y && std::abs(offset.z) <= reach.z)
         return &**glove;
     }
     return nullptr;
@@ -65,21 +65,22 @@ class Gloves final : public View, public match::SwipeArea {
 
  private:
   const WorldCamera& camera_;
-  Vec3 place_ = start, ballEnd_;
+  Vec3 position_ = start, ballEnd_;
 
   void update() override {
     // Half the distance between the gloves. For the goalkeeper, +x is on the left.
-    constexpr double apart = 0.25;
-    left->place = place_ + Vec3{apart, 0, 0};
-    right->place = place_ - Vec3{apart, 0, 0};
+    constexpr double halfDistance = 0.25;
+    left->place = position_ + Vec3{halfDistance, 0, 0};
+    right->place = position_ - Vec3{halfDistance, 0, 0};
   }
 
   void follow(Vec2 finger) {
     constexpr double lowest = 0.3;
-    const Vec3 way = camera_.rayDirection(finger.x / match::screenSize.x, finger.y / match::screenSize.y);
-    const double depth = (place_.z - camera_.position.z) / way.z;
-    place_ = camera_.position + way * depth;
-    place_.y = std::max(place_.y, lowest);
+    const Vec3 direction =
+        camera_.rayDirection(finger.x / match::screenSize.x, finger.y / match::screenSize.y);
+    const double depth = (position_.z - camera_.position.z) / direction.z;
+    position_ = camera_.position + direction * depth;
+    position_.y = std::max(position_.y, lowest);
     update();
   }
 };
@@ -92,18 +93,18 @@ class GoalkeepingDrill final : public Drill {
 
   Task<bool> attempt() override {
     setUp();
-    co_await seconds(untilKick);
+    co_await seconds(kickDelay);
     shooter->play(kick::clip, kick::length);
     const auto& level = levels[std::min<size_t>(static_cast<size_t>(result), std::size(levels) - 1)];
-    auto& chance = host().random;
-    const double speed = chance.real(level.slowest, level.fastest);
-    const Vec3 target{chance.real(-widestShot, widestShot), chance.real(0, highestShot), goalMouthCenter.z};
+    auto& random = host().random;
+    const double speed = random.real(level.slowest, level.fastest);
+    const Vec3 target{random.real(-maxShotX, maxShotX), random.real(0, maxShotHeight), goalMouthCenter.z};
     co_await seconds(kick::windUp);
 
-    const double flight = flightTimes / speed;
-    const BallPath way = kicked(pitch.ball->place, target, flight);
-    gloves->expect(way(flight * (Gloves::start.z - ballZ) / (target.z - ballZ)));
-    if (!co_await isSaved(way)) co_return false;
+    const double flight = flightDistance / speed;
+    const BallPath path = kickedPath(pitch.ball->place, target, flight);
+    gloves->setBallEnd(path(flight * (Gloves::start.z - ballZ) / (target.z - ballZ)));
+    if (!co_await isSaved(path)) co_return false;
     hud->setScore(++result);
     hud->showGoalBanner();
     co_return true;
@@ -115,30 +116,31 @@ class GoalkeepingDrill final : public Drill {
 
   void setUp() {
     pitch.camera.fieldOfView = fieldOfView;
-    pitch.camera.place(eye, eye - Vec3{0, 0, 1});
-    const Vec3 ball{1.0 * host().random.integer(-widestBall, widestBall), ballHeight, ballZ};
-    pitch.lay(ball);
-    pitch.kits.dress(*shooter, Who::Teammate, Worn::Home);
+    pitch.camera.place(cameraPosition, cameraPosition - Vec3{0, 0, 1});
+    const Vec3 ball{1.0 * host().random.integer(-maxBallX, maxBallX), ballHeight, ballZ};
+    pitch.placeBall(ball);
+    pitch.kits.dress(*shooter, Role::Teammate, KitKind::Home);
     shooter->standAt(kick::runUpStart(ball, goalMouthCenter), flat(ball));
     hud->setDistance(length(ball - goalMouthCenter));
-    gloves->hang();
+    gloves->reset();
   }
 
   // Checks in small time steps, so that the ball can't slip past between two frames.
-  Task<bool> isSaved(BallPath way) {
+  Task<bool> isSaved(BallPath path) {
     constexpr double step = 0.002;
-    const double left = hostTime().game;
-    for (double seen = 0; seen < longestShot;) {
+    const double kickTime = hostTime().game;
+    for (double checkedTime = 0; checkedTime < maxShotTime;) {
       co_await nextFrame();
-      for (const double now = hostTime().game - left; seen < now; seen += step) {
-        const Vec3 ball = pitch.ball->place = way(seen);
-        if (const Prop* glove = gloves->touching(ball)) {
-          pitch.releaseBall(kicked(ball, cleared[glove == &*gloves->right], clearance), 0, false);
+      for (const double now = hostTime().game - kickTime; checkedTime < now; checkedTime += step) {
+        const Vec3 ball = pitch.ball->place = path(checkedTime);
+        if (const Prop* glove = gloves->gloveTouching(ball)) {
+          pitch.releaseBall(kickedPath(ball, clearanceTargets[glove == &*gloves->right], clearanceTime), 0,
+                            false);
           co_return true;
         }
-        if (ball.z > lost) {
+        if (ball.z > lostBallZ) {
           const bool isGoal = std::abs(ball.x) < goalHalfWidth && ball.y < goalHeight;
-          pitch.releaseBall(way, seen, isGoal);
+          pitch.releaseBall(path, checkedTime, isGoal);
           co_return !isGoal;
         }
       }

@@ -15,7 +15,7 @@ using namespace playback;
 
 namespace {
 
-constexpr double longestShot = 5;
+constexpr double maxShotTime = 5;
 constexpr double deflectionTime = 0.5;
 constexpr double saveLength = 2;
 constexpr Vec3 goalCorner{3.66, 0, 55};
@@ -25,17 +25,17 @@ constexpr Vec3 goalCorner{3.66, 0, 55};
 class ShootingDrill final : public Drill {
  public:
   explicit ShootingDrill(TrainingPitch& trainingPitch) : Drill(trainingPitch) {
-    pitch.kits.dress(*shooter, Who::Trainee, Worn::Home);
-    finger->ahead = [this](Vec3 target) { return ahead(target); };
+    pitch.kits.dress(*shooter, Role::Trainee, KitKind::Home);
+    finger->obstacleAt = [this](Vec3 target) { return obstacleAt(target); };
   }
 
   Task<bool> attempt() override {
     setUp();
-    const emulator::AimedShot swipe = co_await swiped();
+    const emulator::AimedShot swipe = co_await awaitSwipe();
     shooter->play(kick::clip, kick::length);
 
     const Vec3 ball = pitch.ball->place, target = toVec3(swipe.target, swipe.targetHeight);
-    const BallPath way = curvedPath(ball, toVec3(swipe.control), target, swipe.duration);
+    const BallPath path = curvedPath(ball, toVec3(swipe.control), target, swipe.duration);
     const KeeperDive dive = makeKeeperDive({.start = toVec2(ball),
                                             .control = swipe.control,
                                             .target = swipe.target,
@@ -43,22 +43,24 @@ class ShootingDrill final : public Drill {
                                             .targetHeight = swipe.targetHeight,
                                             .duration = swipe.duration},
                                            keeper->place);
-    const double leaves = hostTime().game + kick::windUp;
-    const ShotVerdict verdict = judge(way, wall_, leaves - begun_, dive, longestShot - kick::windUp);
+    const double kickTime = hostTime().game + kick::windUp;
+    const ShotVerdict verdict =
+        judge(path, wall_, kickTime - boardsStartedAt_, dive, maxShotTime - kick::windUp);
     co_await seconds(kick::windUp);
-    diving_ = run(save(dive));
+    diveAnimation_ = run(save(dive));
     pitch.trail->enabled = true;
-    co_await pitch.send(way, verdict.time);
+    co_await pitch.moveBall(path, verdict.time);
     pitch.trail->enabled = false;
-    const bool isSaved = verdict.end == ShotOutcome::Saved, isBlocked = verdict.end == ShotOutcome::Blocked;
+    const bool isSaved = verdict.outcome == ShotOutcome::Saved,
+               isBlocked = verdict.outcome == ShotOutcome::Blocked;
     saved->show(isSaved);
     blocked->show(isBlocked);
     wide->show(!isSaved && !isBlocked);
     if (isSaved || isBlocked)
-      run(pitch.send(awayFrom(pitch.ball->place), deflectionTime));
+      run(pitch.moveBall(deflectionFrom(pitch.ball->place), deflectionTime));
     else
-      pitch.releaseBall(way, verdict.time, verdict.end == ShotOutcome::Goal);
-    if (verdict.end != ShotOutcome::Goal) co_return false;
+      pitch.releaseBall(path, verdict.time, verdict.outcome == ShotOutcome::Goal);
+    if (verdict.outcome != ShotOutcome::Goal) co_return false;
     ++level_;
     hud->setScore(++result);
     hud->showGoalBanner();
@@ -66,7 +68,8 @@ class ShootingDrill final : public Drill {
   }
 
   void update() override {
-    for (size_t i = 0; i < wall_.size(); ++i) boards_[i]->place = wall_[i].at(hostTime().game - begun_);
+    for (size_t i = 0; i < wall_.size(); ++i)
+      boards_[i]->place = wall_[i].positionAt(hostTime().game - boardsStartedAt_);
   }
 
  private:
@@ -78,45 +81,45 @@ class ShootingDrill final : public Drill {
   int level_ = 1;
   std::vector<SlidingBoard> wall_;
   Parts<Prop> boards_;
-  double begun_ = 0;
-  TaskHandle diving_;
+  double boardsStartedAt_ = 0;
+  TaskHandle diveAnimation_;
 
   void setUp() {
-    const ShotSetUp drawn = randomShotSetUp(shootingDrillLevel(level_), host().random);
-    pitch.lay(drawn.ball);
-    shooter->standAt(kick::runUpStart(drawn.ball, goalMouthCenter), flat(drawn.ball));
-    pitch.kits.dress(*keeper, Who::Teammate, Worn::Goalkeeper);
-    diving_.stop();
-    keeper->standAt(drawn.keeper, flat(drawn.ball));
+    const ShotSetUp shotSetUp = randomShotSetUp(shootingDrillLevel(level_), host().random);
+    pitch.placeBall(shotSetUp.ball);
+    shooter->standAt(kick::runUpStart(shotSetUp.ball, goalMouthCenter), flat(shotSetUp.ball));
+    pitch.kits.dress(*keeper, Role::Teammate, KitKind::Goalkeeper);
+    diveAnimation_.stop();
+    keeper->standAt(shotSetUp.keeper, flat(shotSetUp.ball));
     walls->clearChildren();
-    wall_ = drawn.wall;
+    wall_ = shotSetUp.wall;
     boards_ = addParts<Prop>(*walls, "Wall", static_cast<int>(wall_.size()));
-    begun_ = hostTime().game;
-    hud->setDistance(length(drawn.ball - goalMouthCenter));
-    placeCameraBehind(pitch.camera, shooter->place, drawn.ball);
+    boardsStartedAt_ = hostTime().game;
+    hud->setDistance(length(shotSetUp.ball - goalMouthCenter));
+    placeCameraBehind(pitch.camera, shooter->place, shotSetUp.ball);
   }
 
   // Names the obstacle that a shot at this target would probably hit.
-  std::string ahead(Vec3 target) const {
+  std::string obstacleAt(Vec3 target) const {
     constexpr double reach = 2;       // in metres; the goalkeeper seldom saves a ball farther away
     constexpr double ballSpeed = 30;  // in m/s
     const Vec3 ball = pitch.ball->place;
-    const double leaves = hostTime().game - begun_ + kick::windUp;
+    const double kickTime = hostTime().game - boardsStartedAt_ + kick::windUp;
     const auto isHit = [&](const SlidingBoard& board) {
-      return board.isHitByBall(ball, target, leaves + distanceOnGround(ball, board.middle) / ballSpeed);
+      return board.isHitByBall(ball, target, kickTime + distanceOnGround(ball, board.middle) / ballSpeed);
     };
     if (std::ranges::any_of(wall_, isHit)) return "a board";
-    const Vec3 passes = lerp(ball, target, (keeper->place.z - ball.z) / (target.z - ball.z));
-    return std::abs(passes.x - keeper->place.x) < reach ? "the keeper" : "free";
+    const Vec3 crossing = lerp(ball, target, (keeper->place.z - ball.z) / (target.z - ball.z));
+    return std::abs(crossing.x - keeper->place.x) < reach ? "the keeper" : "free";
   }
 
-  Task<emulator::AimedShot> swiped() {
+  Task<emulator::AimedShot> awaitSwipe() {
     const Deferred<emulator::AimedShot> shot;
-    finger->struck = [shot](const emulator::AimedShot& drawn) { shot.give(drawn); };
+    finger->onShot = [shot](const emulator::AimedShot& swipe) { shot.give(swipe); };
     finger->open(goalMouthCenter);
-    const emulator::AimedShot drawn = co_await shot;
+    const emulator::AimedShot swipe = co_await shot;
     finger->hide();
-    co_return drawn;
+    co_return swipe;
   }
 
   Task<> save(KeeperDive dive) {
@@ -124,10 +127,10 @@ class ShootingDrill final : public Drill {
     keeper->play(std::string(dive.clip->name), saveLength);
   }
 
-  static BallPath awayFrom(Vec3 ball) {
-    Vec3 way = flat(goalCorner + Vec3{10, 0, 0} - ball);
-    if (ball.x < 0) way.x = -way.x;
-    Vec3 end = ball + way * 2;
+  static BallPath deflectionFrom(Vec3 ball) {
+    Vec3 direction = flat(goalCorner + Vec3{10, 0, 0} - ball);
+    if (ball.x < 0) direction.x = -direction.x;
+    Vec3 end = ball + direction * 2;
     end.y = ballRadius;
     end.z -= 1;
     return deflectedPath(ball, end, deflectionTime);

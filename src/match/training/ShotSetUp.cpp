@@ -32,10 +32,10 @@ constexpr double keeperRange = 2;
 constexpr double wallFromBall = 6, wallFromGoal = 2;
 
 // Returns a random ball position in the area that the level allows. All positions are equally likely.
-Vec3 spotIn(const ShootingDrillLevel& level, Random& chance) {
+Vec3 randomBallPosition(const ShootingDrillLevel& level, Random& random) {
   const double distance =
-      std::sqrt(chance.real(level.nearest * level.nearest, level.farthest * level.farthest));
-  const double angle = chance.real(-level.angle / 2, level.angle / 2) / degrees;
+      std::sqrt(random.real(level.nearest * level.nearest, level.farthest * level.farthest));
+  const double angle = random.real(-level.angle / 2, level.angle / 2) / degrees;
   return goalMouthCenter + Vec3{distance * std::sin(angle), ballHeight, -distance * std::cos(angle)};
 }
 
@@ -44,13 +44,13 @@ struct WallSpot {
   int toLeft = 0, toRight = 0;
 };
 
-WallSpot wallSpot(Vec3 ball, Random& chance) {
-  const Vec3 way = flat(goalMouthCenter - ball), toBall = unit(-way);
-  const double distance = chance.real(wallFromBall, length(way) - wallFromGoal);
+WallSpot randomWallSpot(Vec3 ball, Random& random) {
+  const Vec3 toGoal = flat(goalMouthCenter - ball), toBall = unit(-toGoal);
+  const double distance = random.real(wallFromBall, length(toGoal) - wallFromGoal);
   return {{.middle = flat(ball) - toBall * distance,
            .right = cross({0, 1, 0}, toBall),
-           .halfSlideLength = chance.real(1, 1.5),
-           .speed = chance.real(1, 2)}};
+           .halfSlideLength = random.real(1, 1.5),
+           .speed = random.real(1, 2)}};
 }
 
 }  // namespace
@@ -59,20 +59,20 @@ const ShootingDrillLevel& shootingDrillLevel(int level) {
   return levels[std::min<size_t>(static_cast<size_t>(std::max(level, 1)), std::size(levels)) - 1];
 }
 
-ShotSetUp randomShotSetUp(const ShootingDrillLevel& level, Random& chance) {
-  ShotSetUp drawn{.ball = spotIn(level, chance), .keeper = goalMouthCenter, .wall = {}};
-  drawn.keeper.x = chance.real(-keeperRange, keeperRange);
-  WallSpot spots[] = {wallSpot(drawn.ball, chance), wallSpot(drawn.ball, chance)};
-  const int boards = std::max(1, chance.integer(level.minBoards, level.maxBoards));
-  for (int i = 0; i < boards; ++i) {
-    WallSpot& spot = spots[chance.integer(0, 1)];
-    const bool isRight = chance.coin(0.5);
-    const int before = isRight ? spot.toRight++ : spot.toLeft++;
+ShotSetUp randomShotSetUp(const ShootingDrillLevel& level, Random& random) {
+  ShotSetUp setUp{.ball = randomBallPosition(level, random), .keeper = goalMouthCenter, .wall = {}};
+  setUp.keeper.x = random.real(-keeperRange, keeperRange);
+  WallSpot spots[] = {randomWallSpot(setUp.ball, random), randomWallSpot(setUp.ball, random)};
+  const int boardCount = std::max(1, random.integer(level.minBoards, level.maxBoards));
+  for (int i = 0; i < boardCount; ++i) {
+    WallSpot& spot = spots[random.integer(0, 1)];
+    const bool isRight = random.coin(0.5);
+    const int boardIndex = isRight ? spot.toRight++ : spot.toLeft++;
     SlidingBoard board = spot.first;
-    board.middle += board.right * (boardWidth * before * (isRight ? 1 : -1));
-    drawn.wall.push_back(board);
+    board.middle += board.right * (boardWidth * boardIndex * (isRight ? 1 : -1));
+    setUp.wall.push_back(board);
   }
-  return drawn;
+  return setUp;
 }
 
 // ---- The camera, which shows the shooter, the ball and the goal ----

@@ -20,7 +20,7 @@ struct ShotSetUp {
   Vec3 ball, keeper;
   std::vector<SlidingBoard> wall;
 };
-ShotSetUp randomShotSetUp(const ShootingDrillLevel& level, Random& chance);
+ShotSetUp randomShotSetUp(const ShootingDrillLevel& level, Random& random);
 
 void placeCameraBehind(playback::WorldCamera& camera, Vec3 shooter, Vec3 ball);
 

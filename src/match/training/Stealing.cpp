@@ -28,11 +28,11 @@ constexpr struct {
 } firstTouch{0.2097368, 2}, lastTouch{0.6965017, 5.2};
 // Seconds between the pass and the attacker's first touch, which is in his third stride
 constexpr double untilBall = 2.65 * strideFreeTime;
-constexpr double behind = 5, aside = 1;
+constexpr double startGap = 5, laneOffset = 1;
 
-constexpr double from = -40, to = 40, closeEnough = 0.25;
+constexpr double startZ = -40, endZ = 40, endTolerance = 0.25;
 constexpr double laneX = 0;
-constexpr Vec3 passerAt{12, 0, -52}, shotAt{0, 0, 55};
+constexpr Vec3 passerPosition{12, 0, -52}, goalPosition{0, 0, 55};
 
 constexpr struct {
   const char* clip;
@@ -44,7 +44,7 @@ constexpr double shotLength = 1.886796, shotRelease = 0.412363, shotTime = 1;
 constexpr const char* stealClip = "Steal";
 constexpr double stealLength = 1.3;
 
-constexpr int countFrom = 3;
+constexpr int countdownSeconds = 3;
 constexpr double neverStolen = 1000;
 
 // ---- On the screen ----
@@ -79,7 +79,7 @@ struct StealPanel : View {
   }
 
   void reset() {
-    for (const auto* part : {&banner, &stealPanel}) (*part)->hide();
+    for (const auto* node : {&banner, &stealPanel}) (*node)->hide();
     countdown->hide();
     timer->set("00:00");
     clickNum->set(0);
@@ -88,8 +88,8 @@ struct StealPanel : View {
 
   Task<> countDown() {
     countdown->show();
-    for (int left = countFrom; left > 0; --left) {
-      countdown->set(left);
+    for (int number = countdownSeconds; number > 0; --number) {
+      countdown->set(number);
       co_await seconds(1);
     }
     countdown->hide();
@@ -98,7 +98,7 @@ struct StealPanel : View {
   void begin(double gap) {
     race.begin(hostTime().game, gap);
     stealPanel->show();
-    expect(false);
+    enableButton(false);
     run([this]() -> Task<> {
       banner->show();
       co_await seconds(1);
@@ -106,22 +106,22 @@ struct StealPanel : View {
     });
   }
 
-  void showRace(double gap, double gapAtFirst, double secondsLeft) {
+  void showRace(double gap, double initialGap, double secondsLeft) {
     untilShot->set(format("%.0fs", std::ceil(secondsLeft)));
-    const double time = race.since(hostTime().game);
+    const double time = race.secondsSinceStart(hostTime().game);
     timer->set(format("%02d:%02d", static_cast<int>(time), static_cast<int>(std::fmod(time, 1) * 100)));
-    progressBarMiddle->fill = gapAtFirst > 0 ? std::clamp(1 - gap / gapAtFirst, 0.0, 1.0) : 1;
+    progressBarMiddle->fill = initialGap > 0 ? std::clamp(1 - gap / initialGap, 0.0, 1.0) : 1;
   }
 
  private:
-  void expect(bool isRight) {
+  void enableButton(bool isRight) {
     btnLeft->onPointEventHandle(!isRight);
     btnRight->onPointEventHandle(isRight);
   }
   void tap(bool isRight) {
     race.tap(hostTime().game);
-    clickNum->set(race.taps());
-    expect(!isRight);
+    clickNum->set(race.tapCount());
+    enableButton(!isRight);
   }
 };
 
@@ -132,7 +132,7 @@ class TacklingDrill final : public Drill {
   explicit TacklingDrill(TrainingPitch& trainingPitch) : Drill(trainingPitch) {
     result = neverStolen;
     won->hide();
-    pitch.kits.dress(*defender, Who::Trainee, Worn::Home);
+    pitch.kits.dress(*defender, Role::Trainee, KitKind::Home);
   }
 
   bool isDone() const override { return result < neverStolen; }
@@ -154,63 +154,66 @@ class TacklingDrill final : public Drill {
   double gap() const { return std::max(0.0, attacker->place.z - defender->place.z); }
 
   void setUp() {
-    for (const auto* other : {&passer, &attacker}) pitch.kits.dress(**other, Who::Teammate, Worn::Away);
-    attacker->standAt({laneX, 0, from}, {laneX, 0, to});
-    defender->standAt({laneX + aside, 0, from - behind}, {laneX + aside, 0, to});
-    passer->standAt(passerAt, attacker->place + Vec3{0, 0, 50});
-    pitch.lay(passerAt + Vec3{0, ballRadius, 0.2});
+    for (const auto* footballer : {&passer, &attacker})
+      pitch.kits.dress(**footballer, Role::Teammate, KitKind::Away);
+    attacker->standAt({laneX, 0, startZ}, {laneX, 0, endZ});
+    defender->standAt({laneX + laneOffset, 0, startZ - startGap}, {laneX + laneOffset, 0, endZ});
+    passer->standAt(passerPosition, attacker->place + Vec3{0, 0, 50});
+    pitch.placeBall(passerPosition + Vec3{0, ballRadius, 0.2});
     pitch.trail->enabled = false;
     pitch.camera.fieldOfView = 40;
-    pitch.camera.place({14, 3, -60}, passerAt);
+    pitch.camera.place({14, 3, -60}, passerPosition);
   }
 
   Task<> pass() {
-    const auto& way = pick(passes);
-    passer->play(way.clip, way.length);
-    co_await seconds(way.length * way.release);
+    const auto& passClip = pick(passes);
+    passer->play(passClip.clip, passClip.length);
+    co_await seconds(passClip.length * passClip.release);
     pitch.trail->enabled = true;
-    const Vec3 meeting = attacker->place + Vec3{0, 0, freeSpeed * passTime};
-    run(pitch.send(lofted(pitch.ball->place, meeting, passTime), untilBall));
+    const Vec3 receivingPoint = attacker->place + Vec3{0, 0, freeSpeed * passTime};
+    run(pitch.moveBall(loftedPath(pitch.ball->place, receivingPoint, passTime), untilBall));
   }
 
   Task<bool> chase() {
-    const double passed = hostTime().game;
+    const double startTime = hostTime().game;
     const TaskHandle counting = run(panel->countDown());
-    double gapAtFirst = -1;
+    double initialGap = -1;
     attacker->clip = runClip;
     defender->clip = chaseClip;
     while (true) {
       co_await nextFrame();
       const Time& clock = hostTime();
-      const double time = clock.game - passed;
+      const double time = clock.game - startTime;
       const bool hasBall = time >= untilBall;
-      if (gapAtFirst < 0 && !counting.running()) panel->begin(gapAtFirst = gap());
-      const double extra = gapAtFirst < 0 ? 0 : panel->race.addSpeed(clock.game);
+      if (initialGap < 0 && !counting.running()) panel->begin(initialGap = gap());
+      const double speedBonus = initialGap < 0 ? 0 : panel->race.addSpeed(clock.game);
       attacker->place.z += clock.delta * (hasBall ? ballSpeed : freeSpeed);
-      defender->place.z += clock.delta * ballSpeed * (1 + extra);
-      if (gapAtFirst >= 0) panel->showRace(gap(), gapAtFirst, (to - attacker->place.z) / ballSpeed);
+      defender->place.z += clock.delta * ballSpeed * (1 + speedBonus);
+      if (initialGap >= 0) panel->showRace(gap(), initialGap, (endZ - attacker->place.z) / ballSpeed);
       if (hasBall) holdBall(time - untilBall);
-      look(time);
+      moveCamera(time);
       if (hasBall && gap() == 0) co_return true;
-      if (attacker->place.z > to - closeEnough) co_return false;
+      if (attacker->place.z > endZ - endTolerance) co_return false;
     }
   }
 
   void holdBall(double time) {
     attacker->clip = ballClip;
-    const double inStride = std::fmod(time, strideTime), run = stride * inStride / strideTime;
+    const double inStride = std::fmod(time, strideTime), runDistance = stride * inStride / strideTime;
     const double sinceLast = inStride - lastTouch.time + (inStride < firstTouch.time ? strideTime : 0);
     const double untilNext = firstTouch.time + strideTime - lastTouch.time;
-    double ball = firstTouch.ahead + (lastTouch.ahead - firstTouch.ahead) * (inStride - firstTouch.time) /
-                                         (lastTouch.time - firstTouch.time);
+    double ballDistance = firstTouch.ahead + (lastTouch.ahead - firstTouch.ahead) *
+                                                 (inStride - firstTouch.time) /
+                                                 (lastTouch.time - firstTouch.time);
     if (sinceLast >= 0) {
       const Vec3 start{0, 0, lastTouch.ahead}, end{0, 0, stride + firstTouch.ahead};
-      ball = rolled(start, end, untilNext)(sinceLast).z - (inStride < firstTouch.time ? stride : 0);
+      ballDistance =
+          rolledPath(start, end, untilNext)(sinceLast).z - (inStride < firstTouch.time ? stride : 0);
     }
-    pitch.ball->place = attacker->place + Vec3{-0.1, ballRadius, ball - run};
+    pitch.ball->place = attacker->place + Vec3{-0.1, ballRadius, ballDistance - runDistance};
   }
 
-  void look(double time) {
+  void moveCamera(double time) {
     constexpr Vec3 drift{6, 8, -56}, beside{-4, 5, -5}, above{0, 2, 0};
     constexpr double slowness = 0.05;
     WorldCamera& camera = pitch.camera;
@@ -222,7 +225,7 @@ class TacklingDrill final : public Drill {
   }
 
   Task<> steal() {
-    result = panel->race.since(hostTime().game);
+    result = panel->race.secondsSinceStart(hostTime().game);
     won->show();
     defender->play(stealClip, stealLength);
     attacker->clip = Footballer::idle;
@@ -233,11 +236,11 @@ class TacklingDrill final : public Drill {
     defender->clip = Footballer::idle;
     attacker->play(shotClip, shotLength);
     co_await seconds(shotRelease);
-    auto& chance = host().random;
-    const Vec3 target = shotAt + Vec3{chance.real(-2.5, 3.5), chance.real(0, 2), 0};
-    const BallPath way = kicked(pitch.ball->place, target, shotTime);
-    co_await pitch.send(way, shotTime);
-    pitch.releaseBall(way, shotTime, true);
+    auto& random = host().random;
+    const Vec3 target = goalPosition + Vec3{random.real(-2.5, 3.5), random.real(0, 2), 0};
+    const BallPath path = kickedPath(pitch.ball->place, target, shotTime);
+    co_await pitch.moveBall(path, shotTime);
+    pitch.releaseBall(path, shotTime, true);
   }
 };
 

@@ -15,8 +15,8 @@ class TapRace {
   }
   void tap(double now) { tapTimes_.push_back(now); }
 
-  int taps() const { return static_cast<int>(tapTimes_.size()); }
-  double since(double now) const { return now - startedAt_; }
+  int tapCount() const { return static_cast<int>(tapTimes_.size()); }
+  double secondsSinceStart(double now) const { return now - startedAt_; }
 
   // Returns the extra speed from the taps in the last second: 0.1 makes the defender 10% faster.
   double addSpeed(double now) const {

@@ -13,14 +13,14 @@
 namespace club::training {
 namespace {
 
-constexpr int livesAtFirst = 3;
-constexpr double afterMiss = 1;  // in seconds
+constexpr int initialLives = 3;
+constexpr double pauseAfterMiss = 1;  // in seconds
 
 constexpr struct DrillKind {
   Kind kind;
   const char* hud;
   MakeDrill make;
-  double afterSuccess;  // in seconds
+  double pauseAfterSuccess;  // in seconds
 } kinds[] = {
     {Shooting, "ShootTraining", makeShootingDrill, 2},
     {Dribbling, "DribbleTraining", makeDribblingDrill, 0},
@@ -38,8 +38,8 @@ struct TrainingScene : SceneRoot {
     pitch->kits.open(*pitch, pcid);
     co_await ask(DrillRules, discipline.kind);
     const double result = co_await play(*std::ranges::find(kinds, discipline.kind, &DrillKind::kind));
-    const Reply judged = co_await req::littleGamePlay(discipline.gameID, pcid, result);
-    if (judged.success) co_await ask(Outcome, judged.val);
+    const Reply reply = co_await req::littleGamePlay(discipline.gameID, pcid, result);
+    if (reply.success) co_await ask(Outcome, reply.val);
     scenes().back({}, {.closesDialog = false, .callsOnExitScene = false});
   }
 
@@ -48,16 +48,16 @@ struct TrainingScene : SceneRoot {
     const std::shared_ptr<Drill> drill = kind.make(*pitch);
     drill->name = kind.hud;
     add(drill);
-    int lives = livesAtFirst;
+    int lives = initialLives;
     drill->hud->setScore(0);
     drill->hud->setChance(lives);
     while (lives > 0 && !drill->isDone()) {
       if (co_await drill->attempt()) {
-        co_await seconds(kind.afterSuccess);
+        co_await seconds(kind.pauseAfterSuccess);
       } else {
         drill->hud->showMissBanner();
         drill->hud->setChance(--lives);
-        co_await seconds(afterMiss);
+        co_await seconds(pauseAfterMiss);
       }
     }
     co_return drill->result;

@@ -320,7 +320,7 @@ TEST_F(ActivitiesTest, ARechargeCountsOnlyTowardsTheDayItWasMade) {
   tap("cells/1/btnTouch");
   EXPECT_EQ(c.text("rewards/0/text"), "Days with 300 diamonds bought: 1");
   tap("historyBtn");
-  EXPECT_THAT(c.text("contentTxt"), testing::HasSubstr("day 3: 60"));
+  EXPECT_THAT(c.text("contentTxt"), testing::HasSubstr(": 60 diamonds"));
 }
 
 // Each day of an event lasts 24 hours. After the clocks have gone forward, a day ends at one o'clock, so half

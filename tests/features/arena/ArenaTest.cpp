@@ -205,7 +205,7 @@ TEST_F(ArenaTest, EachSeasonHasItsOwnSchedule) {
 TEST_F(ArenaTest, SeasonRewardsArePaidOnlyOnceDespiteALostReply) {
   own(40);
   playSeason(0, 1);
-  const double score = Season().in(zones[0]).score();
+  const double score = Season().recordIn(zones[0]).score();
   tap("silver/btnState");
   EXPECT_EQ(c.text("rank"), "Eliminated (4th)");
   server.once("arena/arenaReceiveReward", {.fault = Fault::ReplyLost});
@@ -220,7 +220,7 @@ TEST_F(ArenaTest, SeasonRewardsArePaidOnlyOnceDespiteALostReply) {
   tap("silver/btnState");
   EXPECT_EQ(c.text("gradeText"), grade) << "the server still keeps the old one";
   tap("rewardArea/btnReward");
-  EXPECT_EQ(Season().in(zones[0]).score(), score - 2);
+  EXPECT_EQ(Season().recordIn(zones[0]).score(), score - 2);
   EXPECT_EQ(medals(), 40 + won);
 }
 
@@ -231,7 +231,7 @@ TEST_F(ArenaTest, AClubCannotFallBelowTheLowestGrade) {
   tap("rewardArea/btnReward");
   EXPECT_EQ(c.text("gradeText"), "(Newbie Squad Lv1)");
   tap("rewardArea/btnReward");  // no dialog covers the button
-  EXPECT_EQ(Season().in(zones[0]).score(), 1);
+  EXPECT_EQ(Season().recordIn(zones[0]).score(), 1);
 }
 
 // After a promotion the new grade starts without stars, after a relegation with all stars.
@@ -276,7 +276,7 @@ TEST_F(ArenaTest, TheAutomaticLineUpRespectsTheTournamentsQualityLimit) {
   go(EditArenaTeam, "silver");
   waitUntilIdle();
   EXPECT_EQ(c.text("title"), "Silver Warzone");
-  EXPECT_EQ(c.text("condition"), "Maximum player quality: B");
+  EXPECT_EQ(c.text("condition"), "Maximum quality: B");
   tap("automaticBtn");
   tap("saveBtn");
   const Value saved = lastRequest("arena/saveTeam");
@@ -497,10 +497,10 @@ TEST(ArenaGrades, TheScoreDeterminesTheGradeAndItsStars) {
     const Grade grade = gradeForScore(score);
     EXPECT_EQ(grade.stage, stage) << score;
     EXPECT_EQ(grade.step, step) << score;
-    EXPECT_EQ(grade.lit, lit) << score;
-    EXPECT_EQ(grade.number, number) << score;
+    EXPECT_EQ(grade.litStarCount, lit) << score;
+    EXPECT_EQ(grade.shownNumber, number) << score;
   }
-  EXPECT_EQ(gradeForScore(1e6).number, gradeForScore(1e9).number);
+  EXPECT_EQ(gradeForScore(1e6).shownNumber, gradeForScore(1e9).shownNumber);
 }
 
 TEST_F(ArenaTest, ClubDataIsLoadedOncePerSeason) {

@@ -23,9 +23,9 @@ TEST(Bracket, EachTieIsCentredBetweenTheTwoThatLeadToIt) {
 }
 
 TEST(Bracket, LinesFadeAsTheirRoundScrollsAway) {
-  EXPECT_EQ(layOutColumn(2, 2).lines, 1);
-  EXPECT_NEAR(layOutColumn(2, 2.75).lines, 0.25, 1e-9);
-  EXPECT_EQ(layOutColumn(3, 2.75).lines, 1);
+  EXPECT_EQ(layOutColumn(2, 2).lineAlpha, 1);
+  EXPECT_NEAR(layOutColumn(2, 2.75).lineAlpha, 0.25, 1e-9);
+  EXPECT_EQ(layOutColumn(3, 2.75).lineAlpha, 1);
 }
 
 }  // namespace

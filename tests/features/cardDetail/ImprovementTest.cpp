@@ -385,7 +385,7 @@ TEST_F(ImprovementTest, ASkillAtItsLimitShowsHowToRaiseTheLimit) {
 
 TEST(SkillText, LettersInsideWordsAreNotReplacedWithValues) {
   const Value lines = Value::list({"Next exit: +x% for every tackle", "All stats +y%"});
-  EXPECT_EQ(filled(lines, Value::list({55, 7})), "Next exit: +55% for every tackle\nAll stats +7%");
+  EXPECT_EQ(filledText(lines, Value::list({55, 7})), "Next exit: +55% for every tackle\nAll stats +7%");
 }
 
 // ---- Rebirths ----

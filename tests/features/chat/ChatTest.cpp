@@ -22,27 +22,27 @@ Value message(const Value& seq, const Value& pid, const char* words = "Hi", int 
 
 TEST(ChatModelTest, StoresEachMessageOnceAndRequestsNewerOnes) {
   ChatModel talk;
-  EXPECT_EQ(talk.ask().body["channel"]["world"], "-1");
-  talk.take({{"world", Value::list({message(4, "a")})}}, {});
-  talk.take({{"world", Value::list({message(7, "a"), message(6, "a"), message(4, "a")})}}, {});
-  talk.take({{"world", Value::list({message(7, "a")})}}, {});
+  EXPECT_EQ(talk.nextRequest().body["channel"]["world"], "-1");
+  talk.apply({{"world", Value::list({message(4, "a")})}}, {});
+  talk.apply({{"world", Value::list({message(7, "a"), message(6, "a"), message(4, "a")})}}, {});
+  talk.apply({{"world", Value::list({message(7, "a")})}}, {});
   ASSERT_EQ(talk.messages({World}).size(), 3u);
   EXPECT_EQ(talk.messages({World})[1]["seq"], 6);
-  EXPECT_EQ(talk.ask().body["channel"]["world"], 7);
+  EXPECT_EQ(talk.nextRequest().body["channel"]["world"], 7);
 }
 
 TEST(ChatModelTest, AConversationStaysUnreadUntilItIsOpened) {
   ChatModel talk;
   const Conversation withAnn{Private, "ann"}, withBob{Private, "bob"}, guild{Guild};
-  talk.take({{"player", Value::list({message(2, "bob"), message(1, "ann", "Hi", 1)})},
+  talk.apply({{"player", Value::list({message(2, "bob"), message(1, "ann", "Hi", 1)})},
              {"guild", Value::list({message(3, "eve")})}},
             {});
   EXPECT_TRUE(talk.isUnread(withAnn));
   EXPECT_FALSE(talk.isUnread(withBob)) << "the server has marked this message as old";
   EXPECT_FALSE(talk.isUnread(guild));
 
-  talk.read(withAnn);
-  talk.take({{"player", Value::list({message(5, "bob"), message(4, "ann")})},
+  talk.markRead(withAnn);
+  talk.apply({{"player", Value::list({message(5, "bob"), message(4, "ann")})},
              {"guild", Value::list({message(6, "eve")})}},
             withAnn);
   EXPECT_FALSE(talk.isUnread(withAnn)) << "the player is reading it";
@@ -52,14 +52,14 @@ TEST(ChatModelTest, AConversationStaysUnreadUntilItIsOpened) {
 
 TEST(ChatModelTest, PrivateMessagesAddTheirSendersAsChatPartners) {
   ChatModel talk;
-  talk.take({{"player", Value::list({message(3, "cat", "Hi", 0, 1), message(2, "bob"), message(1, "ann")})}},
+  talk.apply({{"player", Value::list({message(3, "cat", "Hi", 0, 1), message(2, "bob"), message(1, "ann")})}},
             {});
   ASSERT_EQ(talk.partners().size(), 2u);
   talk.moveToFront({{"pid", "bob"}});
   EXPECT_EQ(talk.partners()[0]["pid"], "bob");
   EXPECT_EQ(talk.partners()[1]["pid"], "ann");
   talk.remove("ann");
-  talk.take({{"player", Value::list({message(4, "ann")})}}, {});
+  talk.apply({{"player", Value::list({message(4, "ann")})}}, {});
   EXPECT_EQ(talk.partners()[1]["pid"], "ann") << "a new message must bring back a removed partner";
 }
 

@@ -442,7 +442,7 @@ TEST(Escort, HidesTheNextSponsorUntilAllRewardsAreCollected) {
                          {"express", Value::list({paid, waits, underway})}}}}};
   const auto shown = [&] {
     std::string sponsors;
-    for (const Tour& tour : escort.tours()) sponsors += tour.sponsor().text();
+    for (const Tour& tour : escort.tours()) sponsors += tour.sponsorLevel().text();
     return sponsors;
   };
   EXPECT_EQ(shown(), "321");
@@ -482,7 +482,7 @@ TEST_F(EscortsTest, ASignedSponsorCannotBeReplaced) {
 TEST(Escort, EmptyGuardAndRewardRecordsCountAsMissing) {
   const Value none = Value::record(), tour = {{"status", 2}, {"guardPlayer", none}, {"specialReward", none}};
   const Escort escort{{{"transport", {{"preSponsor", none}, {"express", Value::list({tour})}}}}};
-  EXPECT_EQ(escort.level(), 1) << "the list of sponsors always marks a level";
+  EXPECT_EQ(escort.sponsorLevel(), 1) << "the list of sponsors always marks a level";
   ASSERT_EQ(escort.tours().size(), 1U);
   EXPECT_TRUE(escort.tours()[0].guard().isAbsent());
   EXPECT_TRUE(escort.tours()[0].pay().special().isAbsent());

@@ -20,13 +20,14 @@ struct Grounds : testing::Test {
 TEST_F(Grounds, UpgradesRequireStadiumAndLeagueLevels) {
   const CourtBuildModel grounds;
   EXPECT_FALSE(grounds.hasCanUpBuilding()) << "nothing is built";
-  EXPECT_FALSE(grounds.isBuildOpen(GrassBuild, 1).met) << "a building without a condition can't be upgraded";
+  EXPECT_FALSE(grounds.isBuildOpen(GrassBuild, 1).isMet)
+      << "a building without a condition can't be upgraded";
 
   build(StadiumBuild, 1);
-  EXPECT_TRUE(grounds.isBuildOpen(AudienceBuild, 1).met);
+  EXPECT_TRUE(grounds.isBuildOpen(AudienceBuild, 1).isMet);
   const auto second = grounds.isBuildOpen(AudienceBuild, 2);
-  EXPECT_FALSE(second.met);
-  EXPECT_EQ(second.kind + second.required.text(), "Stadium2");
+  EXPECT_FALSE(second.isMet);
+  EXPECT_EQ(second.kind + second.requiredLevel.text(), "Stadium2");
   EXPECT_TRUE(grounds.hasBuildChildCanUp(StadiumBuild));
   EXPECT_TRUE(grounds.hasCanUpBuilding());
 

@@ -13,7 +13,7 @@ TEST(Roads, LeadInBothDirections) {
   int deadEnds = 0;
   for (const Crossing& crossing : crossings()) {
     deadEnds += crossing.isDeadEnd();
-    for (const Heading way : crossing.ways()) EXPECT_EQ(crossing.next[way]->next[turned(way, 2)], &crossing);
+    for (const Heading way : crossing.exits()) EXPECT_EQ(crossing.next[way]->next[turned(way, 2)], &crossing);
   }
   EXPECT_EQ(deadEnds, 5);
 }

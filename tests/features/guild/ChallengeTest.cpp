@@ -121,10 +121,10 @@ TEST_F(GuildChallengeTest, ChallengesPayDoubleAtTheWeekend) {
 TEST_F(GuildChallengeTest, AWorseResultDoesNotReduceTheStars) {
   const ChallengeStage stage{{{"star", {{"1", 2}}}, {"count", 3}}};
   for (const auto& [won, best] : {std::pair{1, 2}, {3, 3}, {2, 3}}) {
-    stage.take(1, won);
+    stage.recordAttempt(1, won);
     EXPECT_EQ(stage.stars(1), best);
   }
-  EXPECT_EQ(stage.tries(), 0);
+  EXPECT_EQ(stage.attemptsLeft(), 0);
 }
 
 TEST_F(GuildChallengeTest, AnUnavailableMatchOrSweepShowsTheReason) {
@@ -187,7 +187,7 @@ TEST_F(GuildChallengeTest, ChallengesShowTheirOpeningDaysAndDoubledRewards) {
                {"today", "3"}}});
   open(GuildChallenge);
   c.seconds(1);
-  EXPECT_EQ(c.text("title"), "Double rewards on Wed/Sun up to difficulty 1") << c.tree();
+  EXPECT_EQ(c.text("title"), "Double rewards: Wed/Sun (up to difficulty 1)") << c.tree();
   EXPECT_EQ(c.text("stage1/openDays"), "<i>Opens Mon/Wed/Sat/Sun each week</i>");
   EXPECT_FALSE(c.isVisible("stage1/btnEntry"));
   EXPECT_FALSE(c.isVisible("stage1/double"));

@@ -72,7 +72,7 @@ TEST_F(GuildOfficeTest, TheGuildIsDissolvedWhenItsLastMemberLeaves) {
   EXPECT_EQ(c.text("content"), trans("guild_quitTip1"));
   tap("btnComfirm");
   EXPECT_EQ(requestCount("guild/dismiss"), 1);
-  EXPECT_FALSE(own().exists()) << "without another request";
+  EXPECT_FALSE(ownGuild().exists()) << "without another request";
   joinGuild(club, 4, 1);
   visit(EnterGuild);
   tap("btnQuit");

@@ -128,7 +128,7 @@ TEST_F(GuildWarTest, TheNextRoundOpensBehindAnOpenDialog) {
   tap("post1");
   go(Recharge);
   waitUntilIdle();
-  c.host().frame(war.left() + 1);
+  c.host().frame(war.secondsLeftInPhase() + 1);
   waitUntilIdle();
   EXPECT_EQ(c.text("levelRound"), "Level 2, Round 2") << c.tree();
   EXPECT_TRUE(c.isVisible("chargeContent"));
@@ -219,7 +219,7 @@ TEST_F(GuildWarTest, ABuffIsChargedOnlyOnceDespiteALostReply) {
   tap("buffs/0/btnBuy");
   tap("button1");  // sends the request again
   EXPECT_EQ(guildOf(club)["cumulativeTotal"], 3'500);
-  EXPECT_EQ(guild::own().contribution(), 3'500);
+  EXPECT_EQ(guild::ownGuild().contribution(), 3'500);
   EXPECT_TRUE(c.isVisible("buffs/0/bought")) << c.tree();
   tap("btnClose");
   EXPECT_EQ(c.text("atkBuff"), "ATK +10%");
@@ -289,7 +289,7 @@ TEST_F(GuildWarTest, GuardsCanBeReplacedThreeTimesARound) {
   tap("btnArrow");
   for (int change = 1; change <= 3; ++change) {
     tap("post1");
-    EXPECT_EQ(c.text("count"), "Changes left in this round: " + std::to_string(4 - change) + "/3")
+    EXPECT_EQ(c.text("count"), "Guard changes left in this round: " + std::to_string(4 - change) + "/3")
         << c.tree();
     tap("btnChange");
     tap("members/1/btnPlace");

@@ -90,7 +90,7 @@ TEST_F(LettersTest, UnknownLettersAndConditionsAreIgnored) {
   open(Letters);
   EXPECT_EQ(c.text("letterContent"), tables()["Letter"]["2"]["text"].text())
       << "the first that can be answered";
-  EXPECT_EQ(letters::progressOf(letters::find("1")).met, 1);
+  EXPECT_EQ(letters::progressOf(letters::find("1")).metCount, 1);
   c.back();
   waitUntilIdle();
   EXPECT_EQ(c.find("letters")->children().size(), 2U);

@@ -22,7 +22,7 @@ namespace {
 TEST(LoginModel, FindsTheServersWithThePlayersClubs) {
   Client c;
   int told = 0;
-  events().addEvent(setCurrentServer, [&](const Value&) { ++told; });
+  events().addEvent(CurrentServerChanged, [&](const Value&) { ++told; });
   LoginModel::setCurrentServer();
   EXPECT_EQ(told, 0);
   const Value club = {{"name", ""}, {"token", "T"}}, nameless = {{"token", "T"}};
@@ -32,12 +32,12 @@ TEST(LoginModel, FindsTheServersWithThePlayersClubs) {
                                       {{"id", 4}}}));
   LoginModel::setServers("no list");
   EXPECT_EQ(LoginModel::getServers().size(), 2) << "up to the first gap";
-  ASSERT_EQ(LoginModel::getPlayers().size(), 1);
-  EXPECT_EQ(LoginModel::getPlayers()[0]["sid"], 2);
-  EXPECT_EQ(LoginModel::getPlayers()[0]["index"], 2);
+  ASSERT_EQ(LoginModel::getOwnClubs().size(), 1);
+  EXPECT_EQ(LoginModel::getOwnClubs()[0]["sid"], 2);
+  EXPECT_EQ(LoginModel::getOwnClubs()[0]["index"], 2);
   LoginModel::setCurrentServer();
   EXPECT_EQ(config().gameServerUrl, "http://one/");
-  LoginModel::setCurrentServer(LoginModel::getPlayers()[0]);
+  LoginModel::setCurrentServer(LoginModel::getOwnClubs()[0]);
   EXPECT_EQ(config().gameServerUrl, "http://two/");
   EXPECT_EQ(LoginModel::getRoleToken(), "T");
   EXPECT_EQ(told, 2);

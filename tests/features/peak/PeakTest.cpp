@@ -244,7 +244,7 @@ TEST_F(PeakTest, NoFootballerPlaysInTwoTeams) {
   tap("automaticBtn");
   tap("saveBtn");
   EXPECT_EQ(c.toast(), "Saved") << c.tree();
-  EXPECT_TRUE(Peak().own().lineUpAt(2).isRecord()) << "known before the server is asked again";
+  EXPECT_TRUE(Peak().ownTeams().lineUpAt(2).isRecord()) << "known before the server is asked again";
   std::set<std::string> first;
   for (const auto& [seat, pcid] : known()["teams"]["0"]["init"].entries())
     first.insert(club.ownCard(pcid)["cid"].text());
@@ -253,7 +253,7 @@ TEST_F(PeakTest, NoFootballerPlaysInTwoTeams) {
   tap("clearFormationBtn");
   tap("button2");
   EXPECT_FALSE(known()["teams"].has("1"));
-  EXPECT_FALSE(Peak().own().lineUpAt(2).isRecord());
+  EXPECT_FALSE(Peak().ownTeams().lineUpAt(2).isRecord());
 }
 
 TEST_F(PeakTest, RankedPlayersEarnPeakPointsEveryHour) {
@@ -306,7 +306,7 @@ TEST_F(PeakTest, TheShopChargesForBoxesAndNewOffers) {
   tap("dPurchaseBtn");
   tap("purchaseBtn");
   EXPECT_EQ(diamonds(), hadDiamonds - 50);
-  EXPECT_EQ(c.text("boxesLeft"), "Purchases left: 14/15") << "he waits for the next price";
+  EXPECT_EQ(c.text("boxesLeft"), "Left: 14/15") << "he waits for the next price";
   server.replyDelay = {};
   c.back();
   waitUntilIdle();
@@ -572,7 +572,7 @@ TEST_F(PeakTest, TheLineUpImportedAsTheFirstTeamIsShownImmediately) {
     server.on("peak/info", {.val = info.clone()});
     open(PeakSeries);
     EXPECT_FALSE(c.isVisible("t1/empty")) << writeJson(none);
-    EXPECT_TRUE(Peak().own().lineUpAt(1).isRecord()) << writeJson(none);
+    EXPECT_TRUE(Peak().ownTeams().lineUpAt(1).isRecord()) << writeJson(none);
   }
 }
 

@@ -64,7 +64,7 @@ TEST_F(RankingsTest, AGuildsPageShowsItsRank) {
   open(Rankings);
   tap("tabs/1");
   tap("rows/2/btnView");
-  EXPECT_TRUE(c.text("power").ends_with("(No. 3)")) << c.tree();
+  EXPECT_TRUE(c.text("power").ends_with("(Rank 3)")) << c.tree();
 }
 
 TEST_F(RankingsTest, ReturningFromACardRestoresTheList) {

@@ -211,9 +211,9 @@ TEST_F(StoryMapTest, AReplayDoesNotAnnounceAClearedChapterAgain) {
 TEST_F(StoryMapTest, ClearingTheThirdStageUnlocksLetters) {
   open("Q103");
   EXPECT_FALSE(c.isVisible("playerLetterBtnBox") || c.isVisible("letterTip"));
-  take({{"Q103", {{"star", 1}}}});
+  updateProgress({{"Q103", {{"star", 1}}}});
   EXPECT_TRUE(c.isVisible("playerLetterBtnBox") && c.isVisible("letterTip"));
-  take({{"Q104", {{"star", 1}}}, {"Q105", {{"star", 1}}}});
+  updateProgress({{"Q104", {{"star", 1}}}, {"Q105", {{"star", 1}}}});
   EXPECT_FALSE(c.isVisible("letterTip")) << "the hint is no longer needed";
 }
 
@@ -271,7 +271,7 @@ TEST_F(StoryMapTest, PlayingRequiresAttemptsAndEnergy) {
   c.tap("startBtn");
   EXPECT_EQ(c.text("content"), "strengthNotEnoughAndBuy") << c.tree();
   answer("button1");
-  take({{"Q103", {{"remainCnt", 0}}}});
+  updateProgress({{"Q103", {{"remainCnt", 0}}}});
   c.tap("startBtn");
   EXPECT_EQ(c.text("content"), "request_reset_time3/3");
   answer("button2");
@@ -284,7 +284,7 @@ TEST_F(StoryMapTest, PlayingRequiresAttemptsAndEnergy) {
 TEST_F(StoryMapTest, SweepingRequiresThreeStarsAndEnergyForEachMatch) {
   open("Q103", "Q102");
   for (const int stars : {2, 3}) {
-    take({{"Q102", {{"star", stars}, {"remainCnt", 3}}}});
+    updateProgress({{"Q102", {{"star", stars}, {"remainCnt", 3}}}});
     PlayerInfoModel().setStrength(25);  // each stage costs 10
     c.tap("sweepRepeatedly");
     EXPECT_EQ(c.has("button1"), stars == 3) << c.tree();
@@ -299,7 +299,7 @@ TEST_F(StoryMapTest, SweepingRequiresThreeStarsAndEnergyForEachMatch) {
 
 TEST_F(StoryMapTest, AHigherVipLevelIsOfferedIfTheAttemptsCannotBeResetAgain) {
   open("Q103");
-  take({{"Q103", {{"remainCnt", 0}}}});
+  updateProgress({{"Q103", {{"remainCnt", 0}}}});
   server.on("quest/resetCost", {.val = {{"reset", 3}, {"resetMaxTimes", 3}}});
   for (const auto& [vip, text] : {std::pair{13, "request_tip"}, {14, "request_reset_time_is_zero"}}) {
     PlayerInfoModel().data["vip"].set("lvl", vip);
@@ -465,7 +465,7 @@ TEST_F(StoryMapTest, TheNumberOfSweepsDependsOnTheMissingFragments) {
   EXPECT_EQ(sweeps(0), "sweep x10");
   EXPECT_EQ(sweeps(5), "sweep x8");  // two pieces from each stage
   EXPECT_EQ(sweeps(20), "sweep x1");
-  take({{"Q102", {{"remainCnt", 4}}}});
+  updateProgress({{"Q102", {{"remainCnt", 4}}}});
   EXPECT_EQ(sweeps(0), "sweep x4") << "no more than he has tries";
   c.tap(box(0) + "/touchMask");
   c.seconds(1);
@@ -487,11 +487,11 @@ TEST_F(StoryMapTest, IncompleteRepliesDoNotBlockThePlayer) {
   DataFuzzer fuzzer;
   for (int i = 0; i < 200; ++i) {
     loadAccount(club.reply());
-    take(stages);
+    updateProgress(stages);
     select({"Q102"});
     send(Changed);
-    server.on("match/match", {.val = fuzzer.changed(match)});
-    server.on("quest/sweep", {.val = fuzzer.changed(sweep)});
+    server.on("match/match", {.val = fuzzer.fuzzed(match)});
+    server.on("quest/sweep", {.val = fuzzer.fuzzed(sweep)});
     for (const char* button : {"startBtn", "sweepOnce"}) {
       c.tap(button);
       c.seconds(1);
@@ -611,7 +611,7 @@ TEST_F(StoryMapTest, DialoguePlaysWhenItsStageIsFirstSelected) {
   EXPECT_EQ(heardAtFirst, before);
   c.tap("playbackBtn");
   EXPECT_EQ(hear(), before) << "without the dialogue after the match";
-  take({{"Q101", {{"star", 1}}}});
+  updateProgress({{"Q101", {{"star", 1}}}});
   select({"Q101"});
   send(Changed);
   c.tap("playbackBtn");
@@ -620,7 +620,7 @@ TEST_F(StoryMapTest, DialoguePlaysWhenItsStageIsFirstSelected) {
 
 TEST_F(StoryMapTest, MissedDialoguePlaysWhenItsStageIsSelected) {
   open("Q105");
-  take({{"Q104", {{"read", 0}}}});
+  updateProgress({{"Q104", {{"read", 0}}}});
   c.tap(box(3) + "/touchMask");
   c.seconds(1);
   EXPECT_GT(hear(), 0);
@@ -631,7 +631,7 @@ TEST_F(StoryMapTest, MissedDialoguePlaysWhenItsStageIsSelected) {
 
 TEST_F(StoryMapTest, DialogueClosesWhenThePlayerLeavesTheMap) {
   open("Q105");
-  take({{"Q104", {{"read", 0}}}});
+  updateProgress({{"Q104", {{"read", 0}}}});
   c.tap(box(3) + "/touchMask");
   c.seconds(1);
   ASSERT_TRUE(c.has("btnContinue"));

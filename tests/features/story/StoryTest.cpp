@@ -31,9 +31,9 @@ TEST_F(StoryTest, StagesUnlockInOrder) {
   EXPECT_FALSE(Stage{"Q305"}.isOpen());
   EXPECT_FALSE(Stage{"Q401"}.isOpen());
   EXPECT_FALSE(Stage{"nothing"}.isOpen());
-  take({{"Q306", {{"star", 2}}}});
+  updateProgress({{"Q306", {{"star", 2}}}});
   EXPECT_TRUE(Stage{"Q306"}.isOpen());  // cleared, even if earlier stages aren't
-  take({{"Q405", {{"star", 2}}}});
+  updateProgress({{"Q405", {{"star", 2}}}});
   EXPECT_FALSE(Stage{"Q405"}.isOpen());  // its chapter is locked
 
   for (const auto& [stage, away] :
@@ -57,16 +57,16 @@ TEST_F(StoryTest, AnIncompleteProgressRecordIsAccepted) {
   for (const Value& quest : {Value(), Value(3), Value({{"list", 1}}), Value({{"list", {{"Q101", 5}}}})}) {
     loadAccount({{"info", club.info}, {"quest", quest}});
     EXPECT_EQ(frontier().id, "Q101");
-    EXPECT_EQ(Stage{"Q101"}.tries(), 5);
+    EXPECT_EQ(Stage{"Q101"}.triesLeft(), 5);
   }
-  take({{"Q101", {{"read", 1}}}});  // the server only stores that the player has read the dialogue
-  EXPECT_EQ(Stage{"Q101"}.tries(), 5);
-  take({{"Q101", {{"star", "2"}, {"remainCnt", -1}}}});
+  updateProgress({{"Q101", {{"read", 1}}}});  // the server only stores that the player has read the dialogue
+  EXPECT_EQ(Stage{"Q101"}.triesLeft(), 5);
+  updateProgress({{"Q101", {{"star", "2"}, {"remainCnt", -1}}}});
   EXPECT_EQ(frontier().id, "Q102");
-  EXPECT_EQ(Stage{"Q101"}.tries(), 5);
-  take({{"Q101", {{"remainCnt", 3}}}});
+  EXPECT_EQ(Stage{"Q101"}.triesLeft(), 5);
+  updateProgress({{"Q101", {{"remainCnt", 3}}}});
   EXPECT_EQ(Stage{"Q101"}.stars(), 2);
-  EXPECT_EQ(Stage{"Q101"}.tries(), 3);
+  EXPECT_EQ(Stage{"Q101"}.triesLeft(), 3);
 }
 
 struct StoryPosition : StoryTest {
@@ -116,10 +116,10 @@ TEST_F(StoryPosition, OpeningTheMapFromTheMenuForgetsALinkedStage) {
 
 TEST_F(StoryPosition, ClearingAStageSelectsTheNextOne) {
   entered();
-  take({{"Q304", {{"star", 1}}}});
+  updateProgress({{"Q304", {{"star", 1}}}});
   EXPECT_EQ(now(), "Q3 Q305");
   goTo(Chapter{1});
-  take({{"Q101", {{"star", 3}}}});
+  updateProgress({{"Q101", {{"star", 3}}}});
   EXPECT_EQ(now(), "Q1 Q101");
   select({"Q103"});
   EXPECT_TRUE(goTo(Chapter{1}));  // the map is already there

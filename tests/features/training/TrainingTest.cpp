@@ -206,7 +206,7 @@ struct QuizTest : TrainingTest {
   // Returns the button with the right answer, or with a wrong one.
   std::string answer(bool isRight) {
     const std::string asks = c.text("question").substr(c.text("question").find(' ') + 1);
-    const auto* question = std::ranges::find(quizQuestions, asks, &QuizQuestion::asks);
+    const auto* question = std::ranges::find(quizQuestions, asks, &QuizQuestion::text);
     for (int i = 1; i <= 4; ++i) {
       const std::string button = "btn" + std::to_string(i);
       if (c.isVisible(button) && (c.text(button + "/text") == question->answers[0]) == isRight) return button;

@@ -85,7 +85,7 @@ TEST_F(WheelTest, APurchaseCompletesEvenIfTheEventHasEnded) {
   open(Activities, "LuckWheel");
   tap("btnDiscountStore");
   tap("contentParent/2/btnBuyTop");
-  activities::take(Value::list());
+  activities::replaceActivities(Value::list());
   tap("btnBuy");
   EXPECT_EQ(PlayerCardsMapModel().getCardList().size(), club.player["cards"].size());
   EXPECT_EQ(diamonds(), 3'000 - 1260);

@@ -152,8 +152,8 @@ TEST_F(WorldBossTest, RanksAreListedWithTheirPrizeShares) {
 TEST(WorldBossStanding, LaterExtraMatchesCostMore) {
   const auto standing = [](const Value& record) { return BossStatus{record}; };
   const Value prices = Value::list({10, 20, 50});
-  EXPECT_EQ(standing({{"matchTimes", 3}}).tries(), 3);
-  EXPECT_EQ(standing({{"matchTimes", -2}}).tries(), 0);
+  EXPECT_EQ(standing({{"matchTimes", 3}}).triesLeft(), 3);
+  EXPECT_EQ(standing({{"matchTimes", -2}}).triesLeft(), 0);
   EXPECT_EQ(standing({{"matchTimes", 0}}).price(prices), 10);
   EXPECT_EQ(standing({{"matchTimes", -2}}).price(prices), 50);
   EXPECT_EQ(standing({{"matchTimes", -9}}).price(prices), 50);

@@ -72,7 +72,7 @@ TEST_F(Account, SurvivesDamagedReplies) {
   DataFuzzer fuzzer(300);
   const Value whole = club.reply();
   for (int i = 0; i < 200; ++i) {
-    loadAccount(fuzzer.changed(whole));
+    loadAccount(fuzzer.fuzzed(whole));
     const PlayerCardsMapModel cards;
     for (const Value& pcid : cards.getCardList()) {
       const CardModel card = CardModel::own(pcid);

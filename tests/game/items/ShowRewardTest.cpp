@@ -126,7 +126,7 @@ TEST_F(ShowRewardTest, SurvivesDamagedRewards) {
     const Value reward = Value::record();
     for (const auto& [key, value] : whole.entries())
       if (fuzzer.oneIn(4)) reward.set(key, value);
-    const Value fuzzed = fuzzer.changed(reward);
+    const Value fuzzed = fuzzer.fuzzed(reward);
     showReward(fuzzed);
     for (int taps = 0; taps < 20 && (c.seconds(0.6), open()); ++taps) c.tap("mask");
     ASSERT_FALSE(open()) << writeJson(fuzzed);

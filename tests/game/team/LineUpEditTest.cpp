@@ -159,7 +159,7 @@ TEST(LineUpEdit, SurvivesDamagedAccountData) {
   DataFuzzer fuzzer(300);
   const Value whole = TrialClub(20).reply();
   for (int i = 0; i < 100; ++i) {
-    loadAccount(fuzzer.changed(whole));
+    loadAccount(fuzzer.fuzzed(whole));
     ASSERT_GE(PlayerTeamsModel().getTotalPower(), 0);
     LineUpEdit edit;
     edit.move(Bench(27), Starter(2));

@@ -25,7 +25,7 @@ struct AudienceAudioTest : testing::Test {
   static double volume(const char* player) { return audio().getPlayer(player)->volume; }
   // All possible reactions, cheers and chants, collected in many attempts.
   std::set<std::string> answersTo(const CrowdEventInfo& moment, int own, int theirs) {
-    live.last.playerScore = own, live.last.opponentScore = theirs;
+    live.keyFrame.playerScore = own, live.keyFrame.opponentScore = theirs;
     std::set<std::string> answers;
     for (int i = 0; i < 60; ++i) {
       crowd->react(moment);
@@ -79,14 +79,14 @@ TEST_F(AudienceAudioTest, CheersPlayInOrderUntilNewOnesReplaceThem) {
 
 TEST_F(AudienceAudioTest, ChantsAreRepeatedWhileThePlayersTeamLeads) {
   const auto chanting = [&] { return !sounding("audienceBg5").empty(); };
-  live.last.playerScore = 1;
-  crowd->onMatchEvent(live.last, {});
+  live.keyFrame.playerScore = 1;
+  crowd->onMatchEvent(live.keyFrame, {});
   EXPECT_TRUE(chanting());
   c.seconds(1.5);
   EXPECT_FALSE(chanting());
   c.seconds(5);
   EXPECT_TRUE(chanting());
-  live.last.opponentScore = 1;
+  live.keyFrame.opponentScore = 1;
   c.seconds(7);
   EXPECT_FALSE(chanting());
 }
@@ -107,12 +107,12 @@ TEST_F(AudienceAudioTest, AFadeAlsoAppliesToLaterSounds) {
 }
 
 TEST_F(AudienceAudioTest, ASubstitutionIsApplauded) {
-  for (const playback::Slot slot : playback::allSlots) live.last.toAthleteId[slot] = {slot.index + 1};
-  crowd->onNormalPlayOn(live.last, {});
-  crowd->onNormalPlayOn(live.last, {});
+  for (const playback::Slot slot : playback::allSlots) live.keyFrame.toAthleteId[slot] = {slot.index + 1};
+  crowd->onNormalPlayOn(live.keyFrame, {});
+  crowd->onNormalPlayOn(live.keyFrame, {});
   EXPECT_EQ(sounding("audienceBg6"), "");
-  live.last.toAthleteId[playback::Slot{5}] = {30};
-  crowd->onNormalPlayOn(live.last, {});
+  live.keyFrame.toAthleteId[playback::Slot{5}] = {30};
+  crowd->onNormalPlayOn(live.keyFrame, {});
   EXPECT_EQ(sounding("audienceBg6"), "audience_track601.mp3");
 }
 

@@ -16,7 +16,7 @@ using testing::UnorderedElementsAre;
 
 std::set<Line> saidFor(std::string_view text, const Names& names = {}) {
   std::set<Line> said;
-  for (int i = 0; i < 200; ++i) said.insert(composed(text, names));
+  for (int i = 0; i < 200; ++i) said.insert(composeLine(text, names));
   return said;
 }
 

@@ -32,7 +32,7 @@ struct CommentaryTest : testing::Test {
 
   explicit CommentaryTest(HostOptions options = {}) : c(std::move(options)) {
     stage().root().add(crowd);
-    for (const Slot slot : allSlots) live.last.toAthleteId[slot] = {slot.index + 1};
+    for (const Slot slot : allSlots) live.keyFrame.toAthleteId[slot] = {slot.index + 1};
     info->data = {{"baseInfo", {{"matchType", match::MatchType::QUEST}}},
                   {"player", {{"formation", 1}, {"athletes", athletes(1, "Adrikovac6")}}},
                   {"opponent", {{"formation", 2}, {"athletes", athletes(12, "nobody")}}}};
@@ -50,9 +50,9 @@ struct CommentaryTest : testing::Test {
   }
 
   void event(MatchEventType what, MatchStage stage = MatchStage::FirstHalf) {
-    live.previousEvent = std::exchange(live.last.matchEvent, what);
-    live.last.stage = stage;
-    commentary->onMatchEvent(live.last, live.previousEvent);
+    live.previousEvent = std::exchange(live.keyFrame.matchEvent, what);
+    live.keyFrame.stage = stage;
+    commentary->onMatchEvent(live.keyFrame, live.previousEvent);
   }
   void act(Action action) { commentary->onPlayerActionStart(action); }
   void dribble(Slot slot, Vec3 from = {}, Dribble dribble = {}) {
@@ -107,7 +107,7 @@ TEST_F(CommentaryTest, AnnouncesTheStartAndEndOfEveryPeriod) {
   event(ThrowIn, Stage::FirstHalf), heard();
   event(NormalPlayOn, Stage::FirstHalf);
   EXPECT_EQ(heard(), "");
-  live.last.playerScore = 1;
+  live.keyFrame.playerScore = 1;
   event(NontimedKickOff, Stage::SecondHalf);
   EXPECT_THAT(heard(), StartsWith("That's the first half: 1-0"));
   event(NormalPlayOn, Stage::SecondHalf);
@@ -128,8 +128,8 @@ TEST_F(CommentaryTest, TheClosingCommentSuitsTheFinalScore) {
         {0, 3, 0, "0-3: the other side take the win, and they did it in style"},
         {1, 1, 0, "A draw is what both of them deserved."},
         {1, 1, 4, "5-1: our side hold their nerve"}}) {
-    live.last.playerScore = player, live.last.opponentScore = opponent;
-    live.last.playerShootOutScore = shootOut, live.inPenaltyShootOut = shootOut > 0;
+    live.keyFrame.playerScore = player, live.keyFrame.opponentScore = opponent;
+    live.keyFrame.playerShootOutScore = shootOut, live.inPenaltyShootOut = shootOut > 0;
     event(MatchEventType::GameOver, MatchStage::GameOver);
     EXPECT_THAT(heard(), HasSubstr(words));
   }
@@ -257,7 +257,7 @@ TEST_F(CommentaryTest, AMissedPenaltyDoesNotAffectLaterComments) {
 TEST_F(CommentaryTest, TheCommentOnAGoalDependsOnTheScore) {
   std::set<std::string> remarks;
   const auto remarksAt = [&](int ownScore, int theirScore, double time) {
-    live.last.playerScore = ownScore, live.last.opponentScore = theirScore, live.time = time;
+    live.keyFrame.playerScore = ownScore, live.keyFrame.opponentScore = theirScore, live.time = time;
     std::string all;
     for (int i = 0; i < 40; ++i) shotEnds(ShootResult::Goal), all += heard() + '\n';
     return all;

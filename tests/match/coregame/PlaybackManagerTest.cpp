@@ -58,7 +58,7 @@ struct GoalReplay : testing::Test {
     match.play(5.75);
     KeyFrame stop{.time = start + 6, .matchEvent = MatchEventType::TimedKickOff, .goalAthleteId = {20}};
     for (const Slot slot : allSlots) stop.toAthleteId[slot] = {slot.index + 1};
-    match.screen().live.last = stop;
+    match.screen().live.keyFrame = stop;
     replays.stopRecording(stop, bool(shooter), shooter);
   }
   void watch(double seconds = 40) {
@@ -95,7 +95,8 @@ TEST_F(GoalReplay, RunsThreeTimesEndingInSlowMotion) {
   goal();
   replays.startPlayback();
   while (notes.loops.size() < 3 && notes.then.empty()) watch(0.1);
-  EXPECT_NEAR(match.screen().replays.player().time(), 2.5, 0.2) << "a replay must start 2 s before the shot";
+  EXPECT_NEAR(match.screen().replays.framePlayer().time(), 2.5, 0.2)
+      << "a replay must start 2 s before the shot";
   watch();
   EXPECT_THAT(notes.loops, ElementsAre("loop", "loop", "slow"));
   EXPECT_EQ(notes.then, "over");

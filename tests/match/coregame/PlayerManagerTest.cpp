@@ -107,14 +107,14 @@ TEST_F(AthletesOnPitch, WearReadyMadeShirtsForSpecialClubs) {
 
 TEST_F(AthletesOnPitch, HaveEqualHeightsInCutScenesWithContact) {
   begin();
-  const double own = characters[Slot{2}].size(), opponent = characters[Slot{13}].size();
+  const double own = characters[Slot{2}].heightScale(), opponent = characters[Slot{13}].heightScale();
   EXPECT_NE(own, opponent);
   players->equalizePlayersHeight({Slot{2}, Slot{13}});
   players->equalizePlayersHeight({Slot{2}});
-  EXPECT_EQ(characters[Slot{2}].size(), characters[Slot{13}].size());
+  EXPECT_EQ(characters[Slot{2}].heightScale(), characters[Slot{13}].heightScale());
   players->restorePlayersOriginalHeight();
-  EXPECT_EQ(characters[Slot{2}].size(), own);
-  EXPECT_EQ(characters[Slot{13}].size(), opponent);
+  EXPECT_EQ(characters[Slot{2}].heightScale(), own);
+  EXPECT_EQ(characters[Slot{13}].heightScale(), opponent);
 }
 
 TEST_F(AthletesOnPitch, DevelopersCanChangeTheirMeshesAndMaterials) {

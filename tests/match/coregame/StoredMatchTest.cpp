@@ -35,7 +35,8 @@ Figures figuresOf(const Value& record) {
       const Value& stats = frame.keyFrame->playerStats;
       figures = {stats["passTimes"].num(), stats["possession"].num(), stats["passing"].num()};
     }
-    for (const auto ask : {playback::Ask::Choice, playback::Ask::Shot, playback::Ask::Stoppage})
+    for (const auto ask :
+         {playback::PromptKind::Choice, playback::PromptKind::Shot, playback::PromptKind::Stoppage})
       match.answer(ask);
   }
   return figures;

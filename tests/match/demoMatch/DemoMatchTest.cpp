@@ -123,7 +123,7 @@ TEST_F(DemoMatch, EveryCutSceneExistsAndHasAFullCast) {
 TEST_F(DemoMatch, AthletesCelebrateWhereTheScriptPlacesThem) {
   const auto& scene = dynamic_cast<match::MatchScene&>(*scenes().curSceneInfo()->view);
   const auto celebration = [&]() -> const DeadBallScene* {
-    const DeadBallScene* playing = scene.playback.cutScenes.playing();
+    const DeadBallScene* playing = scene.playback.cutScenes.currentScene();
     return playing && playing->name == "OpponentGoal" ? playing : nullptr;
   };
   playUntil([&] { return celebration() != nullptr; });
@@ -157,7 +157,7 @@ TEST_F(DemoMatch, ShotsEndAsScripted) {
   };
   KeyFrame last;
   playUntil([&] {
-    last = scene.playback.live.last;
+    last = scene.playback.live.keyFrame;
     return asked == 5;  // two shots for each of the first two goals, and the penalty
   });
   c.seconds(3);

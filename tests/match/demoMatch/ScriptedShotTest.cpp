@@ -27,8 +27,8 @@ TEST(ScriptedShot, TheGoalkeepersHandsMeetTheBall) {
       const Action& save = *scripted.save;
       const auto facing = toVec2(forward(save.start.yaw));
       const auto hands = toVec2(save.start.position) + vyrotate(save.clip->firstTouchBallPosition, facing);
-      EXPECT_LT(dist(hands, toVec2(scripted.saved->position)), 0.01) << x;
-      EXPECT_EQ(scripted.saved->time, save.firstTouch);
+      EXPECT_LT(dist(hands, toVec2(scripted.saveTouch->position)), 0.01) << x;
+      EXPECT_EQ(scripted.saveTouch->time, save.firstTouch);
       EXPECT_GT(scripted.shot.flyDuration, save.firstTouch) << "the ball must reach him before the goal line";
       EXPECT_GT(dot(forward(save.start.yaw), ball - onTheLine), 0) << "he must face the pitch";
     }
@@ -41,7 +41,7 @@ TEST(ScriptedShot, AShotThatIsNotSavedKeepsItsCourse) {
     const ScriptedShot scripted = makeShotWithDive(opponentGoalkeeper, onTheLine, shot);
     EXPECT_EQ(scripted.shot.flyDuration, shot.flyDuration);
     EXPECT_EQ(scripted.shot.targetPosition, shot.targetPosition);
-    EXPECT_FALSE(scripted.saved);
+    EXPECT_FALSE(scripted.saveTouch);
     EXPECT_TRUE(scripted.save) << "the goalkeeper must dive anyway";
   }
 }

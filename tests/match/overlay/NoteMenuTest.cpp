@@ -97,7 +97,7 @@ TEST_F(MatchMenu, AFinishedMatchCannotBeSkippedOrGivenUp) {
   c.frames(3);
   EXPECT_TRUE(dialogs().top());
   c.seconds(4);
-  EXPECT_TRUE(MatchScene::current()->playback.cutScenes.playing());
+  EXPECT_TRUE(MatchScene::current()->playback.cutScenes.currentScene());
   EXPECT_FALSE(dialogs().top()) << "the final whistle must close the question whether to give up";
   backKey->act();
   c.frames(3);

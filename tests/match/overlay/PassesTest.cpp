@@ -40,7 +40,7 @@ struct Passes : MatchStage {
 
 TEST_F(Passes, AlmostEveryOfferedPassCanBeTapped) {
   int unseen = 0;
-  while (scene().playback.live.last.matchEvent != MatchEventType::GameOver) {
+  while (scene().playback.live.keyFrame.matchEvent != MatchEventType::GameOver) {
     c.seconds(0.5);
     if (passes().empty()) continue;
     c.seconds(0.8);  // the camera has moved behind him

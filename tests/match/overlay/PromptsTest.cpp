@@ -22,14 +22,14 @@ struct Prompts : MatchStage {
     MatchFrame& asked = frame(time);
     asked.actions = {{.slot = striker,
                       .type = ActionType::ManualOperate,
-                      .offer = ManualOptions{.passList = {{.target = onfieldIdOf(winger).number,
-                                                           .targetPosition = {10, 0, -40},
-                                                           .successProbability = 0.996},
-                                                          {.target = 3, .successProbability = 0.455}},
-                                             .dribbleList = {{.target = 1, .targetPosition = {0, 0, -45}}},
-                                             .isShootEnabled = true,
-                                             .manualOperateTimes = timesBefore + 1}}};
-    asked.prompts = {{Ask::Choice, striker}};
+                      .offer = OfferedActions{.passList = {{.target = onfieldIdOf(winger).number,
+                                                            .targetPosition = {10, 0, -40},
+                                                            .successProbability = 0.996},
+                                                           {.target = 3, .successProbability = 0.455}},
+                                              .dribbleList = {{.target = 1, .targetPosition = {0, 0, -45}}},
+                                              .isShootEnabled = true,
+                                              .manualOperateTimes = timesBefore + 1}}};
+    asked.prompts = {{PromptKind::Choice, striker}};
   }
   void shot(double time, double chance, double struckChance, Slot shooter = striker) {
     const auto by = [shooter](ActionType type, double probability) {
@@ -45,7 +45,7 @@ struct Prompts : MatchStage {
     asked.ball = {0, ballRadius, -35};
     asked.poses[shooter].position = {0, 0, -34};
     asked.actions = {by(ActionType::Shoot, chance)};
-    asked.prompts = {{Ask::Shot, shooter}};
+    asked.prompts = {{PromptKind::Shot, shooter}};
     frame(time + 0.1).actions = {by(ActionType::PostShoot, struckChance)};
     frame(time + 100);
   }
@@ -165,7 +165,7 @@ TEST_F(Prompts, TheComputerDecidesAfterTenSeconds) {
   c.seconds(8);
   EXPECT_TRUE(script->left.empty());
   c.seconds(3);
-  EXPECT_THAT(script->left, ElementsAre(Ask::Choice));
+  EXPECT_THAT(script->left, ElementsAre(PromptKind::Choice));
   EXPECT_EQ(pace(), 1);
 }
 
@@ -226,7 +226,7 @@ TEST_F(Prompts, TheComputerShootsIfThePlayerDoesNot) {
   c.seconds(2.5);
   EXPECT_TRUE(script->left.empty());
   c.seconds(5);
-  EXPECT_THAT(script->left, ElementsAre(Ask::Shot));
+  EXPECT_THAT(script->left, ElementsAre(PromptKind::Shot));
   EXPECT_EQ(pace(), 1);
 }
 
@@ -242,9 +242,9 @@ TEST_F(Prompts, LeavingADecisionToTheComputerEndsTheWait) {
     send(DecisionLeftToComputer);  // nothing is waiting for a decision any more
   };
   leave();
-  EXPECT_THAT(script->left, ElementsAre(Ask::Choice));
+  EXPECT_THAT(script->left, ElementsAre(PromptKind::Choice));
   leave();
-  EXPECT_THAT(script->left, ElementsAre(Ask::Choice, Ask::Shot));
+  EXPECT_THAT(script->left, ElementsAre(PromptKind::Choice, PromptKind::Shot));
 }
 
 TEST_F(Prompts, AutomaticPlayStillGivesThePlayerASecondToSwipe) {
@@ -257,7 +257,7 @@ TEST_F(Prompts, AutomaticPlayStillGivesThePlayerASecondToSwipe) {
   EXPECT_NE(audio().getPlayer("other")->clip, commentary::swipeScreenAudioPath)
       << "the announcer must not ask for a swipe";
   c.seconds(1);
-  EXPECT_THAT(script->left, ElementsAre(Ask::Shot));
+  EXPECT_THAT(script->left, ElementsAre(PromptKind::Shot));
 }
 
 TEST_F(Prompts, ThePlayerCannotAimAnOpponentsShot) {
@@ -295,7 +295,7 @@ TEST_F(Prompts, AreShownOnlyForThePlayersOwnTeam) {
   match.askForChoice = [&](const Action&) { asked += "choice "; };
   const auto askedFor = [&](const Action& action) {
     asked.clear();
-    match.shot(action);
+    match.onShotOffered(action);
     match.onChoiceOffered(action);
     return asked;
   };

@@ -1,5 +1,4 @@
-// Dribbles past a defender: long sprints (B_F001 and later), single strides (B_F000) and short evasions
-// (B_E). Also contains stumbles after losing the ball (B_E015 to B_E018).
+// Clips of dribbles past a defender, and of stumbles after losing the ball
 #include "emulator/animations/clips/families.h"
 
 namespace emulator::clips {

@@ -1,5 +1,4 @@
-// Fast dribbles: sharp cuts to one side, almost straight versions of these cuts (names ending in A), spins,
-// and a sprint
+// Clips of fast dribbles, mostly with a change of direction
 #include "emulator/animations/clips/families.h"
 
 namespace emulator::clips {

@@ -1,4 +1,4 @@
-// Dribbles. A clip's length and end position determine its speed, and therefore how often defenders catch up.
+// Clips of simple dribbles and of turns with the ball
 #include "emulator/animations/clips/families.h"
 
 namespace emulator::clips {

@@ -1,4 +1,4 @@
-// The goalkeeper catches the ball. After the last touch, he holds it at his chest.
+// Clips in which the goalkeeper catches the ball
 #include "emulator/animations/clips/families.h"
 
 namespace emulator::clips {

@@ -1,5 +1,5 @@
-// The goalkeeper parries a shot or fails to reach it. `saveIK` is the limb that touches the ball: 1 left
-// foot, 2 left hand, 3 right foot, 4 right hand, 5 both hands.
+// Clips in which the goalkeeper tries to parry a shot. `saveIK` is the limb that he uses: 1 is the left foot,
+// 2 the left hand, 3 the right foot, 4 the right hand, and 5 both hands.
 #include "emulator/animations/clips/families.h"
 
 namespace emulator::clips {

@@ -1,5 +1,4 @@
-// Goalkeeper clips other than catches and saves: standing and steps (E_R), watching a wide shot (E_S), throws
-// and punts (E_F), and steps with the ball in his hands (E_W). Also contains the free-kick wall (E_Q).
+// Clips in which the goalkeeper stands, steps, throws or kicks the ball, and clips of the free-kick wall
 #include "emulator/animations/clips/families.h"
 
 namespace emulator::clips {

@@ -1,4 +1,4 @@
-// Passes. The ball leaves the foot at the last touch, so an early last touch gives defenders less time.
+// Clips of passes, crosses and goal kicks
 #include "emulator/animations/clips/families.h"
 
 namespace emulator::clips {

@@ -1,5 +1,4 @@
-// Running without the ball. BasicMove.cpp decides the speed of most runs. For these, only the clip's length
-// affects the match.
+// Clips of running without the ball. Most of them don't move the athlete, because AutoMotion.cpp does.
 #include "emulator/animations/clips/families.h"
 
 namespace emulator::clips {

@@ -1,4 +1,4 @@
-// Dead-ball kicks, including the run-up. The start of `outAngle` is the direction of the kick.
+// Clips of penalties, free kicks and corner kicks, including the run-up
 #include "emulator/animations/clips/families.h"
 
 namespace emulator::clips {

@@ -1,5 +1,4 @@
-// Tackles, interceptions and defensive headers. The first touch determines how far and how soon a defender
-// can reach the ball.
+// Clips of tackles, interceptions and defensive headers
 #include "emulator/animations/clips/families.h"
 
 namespace emulator::clips {

@@ -11,10 +11,9 @@
 namespace emulator {
 namespace {
 
-constexpr double leastSuccessProbability = 0.01;
+constexpr double minSuccessProbability = 0.01;
 
-// Makes the defender drop his other tasks for the tackle.
-void call(Athlete& defender, bool force) {
+void dropOtherTasks(Athlete& defender, bool force) {
   setMark(defender, nullptr);
   setCover(defender, nullptr);
   stopAnimation(defender, force);
@@ -25,24 +24,24 @@ void rememberSkills(Athlete& stealer) {
   stealer.decision.isRationalSteal = hasBuff(stealer, SkillId::RationalSteal);
 }
 
-// Each defender within reach reduces the dribbler's chance of success, but not below the probability shown to
-// the user. At most one defender steals the ball.
+// The chance of success must not be lower than the user was told.
 bool tryToSelectSteal(Athlete& athlete, const DribbleThreats& threats, bool isDiving) {
   if (!threats.steals.empty()) ++athlete.team->stats.mayBeStolenDribbleTimes;
   const double dribble = getAbilities(athlete).dribble;
-  const auto shown = athlete.manual.successProbability;
+  const auto shownProbability = athlete.manual.successProbability;
   double success = 1;
   const StealCandidate* chosen = nullptr;
   for (const StealCandidate& candidate : threats.steals) {
     Athlete& stealer = *candidate.stealAthlete;
     judgePoacher(stealer);
     const double chance = getStealProbability(dribble, stealer, athlete.isSideAthlete);
-    if (shown && num::lt(success * (1 - chance), *shown)) continue;
+    if (shownProbability && num::lt(success * (1 - chance), *shownProbability)) continue;
     success *= 1 - chance;
     stealer.outputs.stealRate = chance;
     if (!chosen && selector::tossCoin(chance, rng(athlete))) chosen = &candidate;
   }
-  athlete.decision.dribbleSuccessProbability = std::max(shown.value_or(success), leastSuccessProbability);
+  athlete.decision.dribbleSuccessProbability =
+      std::max(shownProbability.value_or(success), minSuccessProbability);
   if (!chosen) return false;
   addStealTask(athlete, *chosen, isDiving);
   rememberSkills(*chosen->stealAthlete);
@@ -143,7 +142,7 @@ void addStealTask(Athlete& athlete, const StealCandidate& candidate, bool isDivi
                                      .stealPosition = candidate.stealPosition,
                                      .stealAnimation = candidate.stealAnimation,
                                      .isDiving = isDiving};
-  call(stealer, false);
+  dropOtherTasks(stealer, false);
   note(stealer, "will steal the ball");
 }
 
@@ -157,7 +156,7 @@ void addFoulTask(Athlete& athlete, const FoulCandidate& candidate, bool isDiving
                                     .foulAnimation = candidate.foulAnimation,
                                     .destMatchState = candidate.destMatchState,
                                     .isDiving = isDiving};
-  call(fouler, true);
+  dropOtherTasks(fouler, true);
   note(fouler, "will foul");
 }
 
@@ -171,7 +170,7 @@ double calcDribbleSuccessProbability(Athlete& athlete, const Clip& clip, SkillId
   for (const StealCandidate& candidate : threats.steals) {
     success *= 1 - getStealProbability(dribble, *candidate.stealAthlete, athlete.isSideAthlete);
   }
-  return std::max(success, leastSuccessProbability);
+  return std::max(success, minSuccessProbability);
 }
 
 }  // namespace emulator

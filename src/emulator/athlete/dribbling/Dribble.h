@@ -19,12 +19,12 @@ struct DribbleScore {
   bool isCutting = false;
 };
 struct DribbleContext {
-  bool preferCutting = false, preferToCorner = false;
+  bool prefersCutting = false, prefersCorner = false;
   bool isPathToGoalClear = false;
-  double distance = 0;
+  double attackDistance = 0;
 };
 DribbleContext makeDribbleContext(const Athlete& athlete);
-DribbleScore calculateDribbleScore(const Athlete& athlete, const DribbleContext& scene, const Clip& clip,
+DribbleScore calculateDribbleScore(const Athlete& athlete, const DribbleContext& context, const Clip& clip,
                                    ClipLabel label, Vec2 target);
 bool getIsPreferCutting(const Athlete& athlete);
 

@@ -10,11 +10,11 @@ namespace emulator {
 namespace {
 
 using num::degree;
-constexpr double facingPass = 120 * degree, facingGoal = 90 * degree, facingCross = 105 * degree;
-constexpr double alongPitch = 30 * degree;
-constexpr double freeWayAngle = 60 * degree;
-constexpr double edge = 0.5, crossEdge = 2;
-constexpr double nearestShot = 9;
+constexpr double maxAngleToPass = 120 * degree, maxAngleToGoal = 90 * degree, maxAngleToCross = 105 * degree;
+constexpr double maxAngleAlongPitch = 30 * degree;
+constexpr double clearPathAngle = 60 * degree;
+constexpr double edgeMargin = 0.5, crossEdgeMargin = 2;
+constexpr double minShotDistance = 9;
 
 // ---- Before a pass: the clip that ends facing the receiver best ----
 
@@ -24,9 +24,9 @@ Vec2 wantedFacing(const Athlete& athlete) {
   return norm(pass->targetPosition - athlete.position);
 }
 
-bool isWayFree(const Athlete& athlete, const Clip& clip) {
+bool isPathClear(const Athlete& athlete, const Clip& clip) {
   const Vec2 move = endPosition(athlete, clip) - athlete.position;
-  return !hasEnemyAthleteInFront(athlete, move, magnitude(move), freeWayAngle);
+  return !hasEnemyAthleteInFront(athlete, move, magnitude(move), clearPathAngle);
 }
 
 bool staysOnPitch(const Athlete& athlete, const Clip& clip) {
@@ -48,14 +48,15 @@ constexpr PassAdjustSearch passAdjustSearches[] = {
 };
 
 const Clip* selectPassAdjustAnimation(const Athlete& athlete, const PassAdjustSearch& search) {
-  const Vec2 wanted = wantedFacing(athlete);
+  const Vec2 wantedDirection = wantedFacing(athlete);
   Best<const Clip*> best;
   for (const ClipId id :
        search.isFiltered ? possibleNextClipsOrAll(athlete, search.tag) : clipsWithTag(search.tag)) {
-    const double off = angle(endBodyDirection(athlete, clip(id)), wanted);
-    if (search.isFiltered && (num::gt(off, facingPass) || !isWayFree(athlete, clip(id)))) continue;
+    const double deviation = angle(endBodyDirection(athlete, clip(id)), wantedDirection);
+    if (search.isFiltered && (num::gt(deviation, maxAngleToPass) || !isPathClear(athlete, clip(id))))
+      continue;
     if (search.isInsideOnly && !staysOnPitch(athlete, clip(id))) continue;
-    best.offer(&clip(id), -off);
+    best.offer(&clip(id), -deviation);
   }
   return best.chosen.value_or(nullptr);
 }
@@ -88,7 +89,7 @@ void choosePassAdjustAction(Athlete& athlete) {
 void chooseTurnAdjustAction(Athlete& athlete) {
   const Vec2 goal = enemyGoal(athlete);
   athlete.match->turnAdjustTimes += chooseAdjustAction(athlete, Tag::TurnAdjust, [&](Vec2 end, Vec2 facing) {
-    return field::isInsideEx(end, edge) && num::lt(angle(facing, goal - end), facingGoal);
+    return field::isInsideEx(end, edgeMargin) && num::lt(angle(facing, goal - end), maxAngleToGoal);
   });
 }
 
@@ -96,8 +97,9 @@ void chooseShootAdjustAction(Athlete& athlete) {
   const Vec2 goal = enemyGoal(athlete);
   athlete.match->shootAdjustTimes +=
       chooseAdjustAction(athlete, Tag::ShootAdjust, [&](Vec2 end, Vec2 facing) {
-        return field::isInsideEx(end, edge) && field::isInForceShootArea(end, sign(athlete)) &&
-               num::lt(angle(facing, goal - end), facingGoal) && !isCloserThan(end, goal, nearestShot);
+        return field::isInsideEx(end, edgeMargin) && field::isInForceShootArea(end, sign(athlete)) &&
+               num::lt(angle(facing, goal - end), maxAngleToGoal) &&
+               !isCloserThan(end, goal, minShotDistance);
       });
 }
 
@@ -109,10 +111,10 @@ bool isPreparingCross(const Athlete& athlete) {
 bool chooseCrossLowAdjustAction(Athlete& athlete) {
   const Vec2 spot = getPenaltyKickPosition(*athlete.team);
   return chooseAdjustAction(athlete, Tag::CrossLowAdjust, [&](Vec2 end, Vec2 facing) {
-    return field::isInsideEx(end, crossEdge) && field::isInCrossLowArea(end, sign(athlete)) &&
-           num::lt(angle(facing, spot - end), facingCross) &&
-           (num::le(angle(facing, direction::forward), alongPitch) ||
-            num::le(angle(facing, direction::back), alongPitch));
+    return field::isInsideEx(end, crossEdgeMargin) && field::isInCrossLowArea(end, sign(athlete)) &&
+           num::lt(angle(facing, spot - end), maxAngleToCross) &&
+           (num::le(angle(facing, direction::forward), maxAngleAlongPitch) ||
+            num::le(angle(facing, direction::back), maxAngleAlongPitch));
   });
 }
 

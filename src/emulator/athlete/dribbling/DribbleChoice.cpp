@@ -14,31 +14,29 @@ namespace {
 using num::degree;
 
 // ---- Selecting clips ----
-constexpr double crowded = 3, pressed = 4;
+constexpr double crowdedDistance = 3, pressedDistance = 4;
 constexpr double pressedAngle = 90 * degree;
 
 // ---- Scores ----
 constexpr double unreasonable = -2, general = 0;  // fixed scores
-constexpr double wayAngle = 60 * degree, cuttingWayAngle = 30 * degree;
-constexpr double edge = 3;
-constexpr double atGoal = 10, nearGoal = 21;  // m
-// Score gained for each m/s towards the goal
-constexpr double gainNearGoal = 0.1, gain = 0.06;
-constexpr double closingSpeed = 7.5;  // m/s
-constexpr double wingFrom = 21;       // m; the wings start this far to the left and right of the centre spot
-// `attackEmphasis` affects only dribbles that end between these distances from the goal line, in metres.
-constexpr field::Interval emphasized{20, 55};
+constexpr double pathAngle = 60 * degree, cuttingPathAngle = 30 * degree;
+constexpr double edgeMargin = 3;
+constexpr double atGoalDistance = 10, nearGoalDistance = 21;   // m
+constexpr double speedBonusNearGoal = 0.1, speedBonus = 0.06;  // for each m/s towards the goal
+constexpr double closingSpeed = 7.5;                           // m/s
+constexpr double wingStart = 21;                               // m from the middle of the pitch
+constexpr field::Interval emphasized{20, 55};                  // m from the goal line
 
-constexpr double cuttingBonus = 5, cornerBonus = 2.5, freeWayBonus = 10, firstOperationBonus = 100,
+constexpr double cuttingBonus = 5, cornerBonus = 2.5, clearPathBonus = 10, firstOperationBonus = 100,
                  adjustBonus = 2;
-constexpr double freeWay = 12.5, freeWayAngle = 90 * degree, straight = 15 * degree;
+constexpr double clearPathLength = 12.5, clearPathAngle = 90 * degree, straightAngle = 15 * degree;
 constexpr double cuttingConeDepth = 30;
 
-struct Clips {
+struct LabelledClips {
   std::span<const ClipId> clips;
   ClipLabel label;
 };
-using AllClips = FixedVec<Clips, 3>;
+using LabelledClipLists = FixedVec<LabelledClips, 3>;
 
 bool hasWingOrder(const Athlete& athlete, int order) {
   const WingInstructions& orders = athlete.team->tactics.sideTactic;
@@ -47,62 +45,64 @@ bool hasWingOrder(const Athlete& athlete, int order) {
           (athlete.isRightSideF() && orders.right == order));
 }
 
-Clips following(const Athlete& athlete, Tag tag) { return {possibleNextClips(athlete, tag), label(tag)}; }
+LabelledClips nextClips(const Athlete& athlete, Tag tag) {
+  return {possibleNextClips(athlete, tag), label(tag)};
+}
 
 bool hasTimeToAdjust(const Athlete& athlete) {
   return isPlaying(athlete, {label(Tag::StayCatchGroundNoDef)}) &&
          field::isInDribbleAdjustArea(athlete.position) &&
-         findEnemyAthletesInCircle(athlete, athlete.position, crowded).empty();
+         findEnemyAthletesInCircle(athlete, athlete.position, crowdedDistance).empty();
 }
 
-AllClips getCandidateDribbleAnimations(const Athlete& athlete, bool preferCutting) {
-  if (preferCutting) return {{clipsWithTag(Tag::Cutting), label(Tag::Cutting)}};
-  if (hasTimeToAdjust(athlete)) return {following(athlete, Tag::DribbleAdjust)};
-  const Clips turns = following(athlete, Tag::TurnDribble);
+LabelledClipLists getCandidateDribbleAnimations(const Athlete& athlete, bool prefersCutting) {
+  if (prefersCutting) return {{clipsWithTag(Tag::Cutting), label(Tag::Cutting)}};
+  if (hasTimeToAdjust(athlete)) return {nextClips(athlete, Tag::DribbleAdjust)};
+  const LabelledClips turns = nextClips(athlete, Tag::TurnDribble);
   const Vec2 toGoal = enemyGoal(athlete) - athlete.position;
-  if (hasEnemyAthleteInFront(athlete, toGoal, pressed, pressedAngle)) {
-    return {following(athlete, Tag::RapidDribble), turns};
+  if (hasEnemyAthleteInFront(athlete, toGoal, pressedDistance, pressedAngle)) {
+    return {nextClips(athlete, Tag::RapidDribble), turns};
   }
   if (!field::isInEnemyArea(athlete.position, sign(athlete)))
-    return {following(athlete, Tag::Dribble), turns};
-  return {following(athlete, Tag::Dribble), following(athlete, Tag::HighSpeedDribble), turns};
+    return {nextClips(athlete, Tag::Dribble), turns};
+  return {nextClips(athlete, Tag::Dribble), nextClips(athlete, Tag::HighSpeedDribble), turns};
 }
 
-Vec2 destination(const Athlete& athlete, bool preferCutting) {
-  return preferCutting ? getCuttingReferencePosition(*athlete.team) : enemyGoal(athlete);
+Vec2 destination(const Athlete& athlete, bool prefersCutting) {
+  return prefersCutting ? getCuttingReferencePosition(*athlete.team) : enemyGoal(athlete);
 }
 
 // ---- The factors of a score ----
 
-double emphasis(const Athlete& athlete, Vec2 target) {
+double emphasisFactor(const Athlete& athlete, Vec2 target) {
   const double toGoalLine = std::abs(target.y - enemyGoal(athlete).y);
   if (num::le(toGoalLine, emphasized.from) || num::ge(toGoalLine, emphasized.to)) return 1;
   const Tactics& tactics = athlete.team->tactics;
-  if (num::le(std::abs(target.x), wingFrom)) return tactics::centerDribble[tactics.attackEmphasis];
+  if (num::le(std::abs(target.x), wingStart)) return tactics::centerDribble[tactics.attackEmphasis];
   const int wing = tactics.attackEmphasisDetail;
   const bool isEmphasized = wing == 2 || (wing == 1 && field::isInLeftCourtArea(target, sign(athlete))) ||
                             (wing == 3 && field::isInRightCourtArea(target, sign(athlete)));
   return isEmphasized ? tactics::sideDribble[tactics.attackEmphasis] : 1;
 }
 
-double progress(const Athlete& athlete, Vec2 target, double gained, double duration) {
+double progressFactor(const Athlete& athlete, Vec2 target, double distanceGained, double duration) {
   const Vec2 goal = enemyGoal(athlete);
-  if (isCloserThan(target, goal, atGoal)) return 0;
-  const bool isNear = isCloserThan(athlete.position, goal, nearGoal);
-  return gained / duration * (isNear ? gainNearGoal : gain) + 1;
+  if (isCloserThan(target, goal, atGoalDistance)) return 0;
+  const bool isNear = isCloserThan(athlete.position, goal, nearGoalDistance);
+  return distanceGained / duration * (isNear ? speedBonusNearGoal : speedBonus) + 1;
 }
 
-double safety(const Athlete& athlete, Vec2 target, double duration) {
-  double safety = 1;
+double safetyFactor(const Athlete& athlete, Vec2 target, double duration) {
+  double factor = 1;
   for (const Athlete* enemy : athlete.enemyTeam->athletes) {
     const double sqrDistance = sqrdist(enemy->position, target);
     const double reach = duration * closingSpeed;
     if (num::gt(sqrDistance, reach * reach)) continue;
-    const double turn = getCatchTurnTime(*enemy, target);
-    if (num::gt(std::sqrt(sqrDistance), (duration - turn) * closingSpeed)) continue;
-    safety *= 1 - 1 / std::max(sqrDistance, 2.0);
+    const double turnDuration = getCatchTurnTime(*enemy, target);
+    if (num::gt(std::sqrt(sqrDistance), (duration - turnDuration) * closingSpeed)) continue;
+    factor *= 1 - 1 / std::max(sqrDistance, 2.0);
   }
-  return safety;
+  return factor;
 }
 
 bool isBetween(Vec2 direction, Vec2 a, Vec2 b) {
@@ -114,22 +114,23 @@ struct Bonus {
   bool isCutting = false;
 };
 
-Bonus wingBonus(const Athlete& athlete, Vec2 move, Vec2 facing, bool preferCutting, bool preferToCorner) {
+Bonus wingBonus(const Athlete& athlete, Vec2 move, Vec2 facing, bool prefersCutting, bool prefersCorner) {
   const Vec2 toGoal = enemyGoal(athlete) - athlete.position;
   const Vec2 toCenter = Vec2{0, -cuttingConeDepth * sign(athlete)} - athlete.position;
-  if (preferCutting && (isBetween(move, toGoal, toCenter) || isBetween(facing, toGoal, toCenter)))
+  if (prefersCutting && (isBetween(move, toGoal, toCenter) || isBetween(facing, toGoal, toCenter)))
     return {cuttingBonus, true};
-  if (preferToCorner && num::le(angle(move, athlete.team->forward()), straight) &&
+  if (prefersCorner && num::le(angle(move, athlete.team->forward()), straightAngle) &&
       !field::isInCrossLowArea(athlete.position, sign(athlete))) {
     return {cornerBonus};
   }
   return {};
 }
 
-bool hasFreeWay(const Athlete& athlete) {
+bool hasClearPathToGoal(const Athlete& athlete) {
   return field::isInEnemyArea(athlete.position, sign(athlete)) &&
          !field::isInCrossLowArea(athlete.position, sign(athlete)) &&
-         !hasEnemyAthleteInFront(athlete, enemyGoal(athlete) - athlete.position, freeWay, freeWayAngle);
+         !hasEnemyAthleteInFront(athlete, enemyGoal(athlete) - athlete.position, clearPathLength,
+                                 clearPathAngle);
 }
 
 bool leadsToFirstOperation(const Athlete& athlete) {
@@ -138,24 +139,24 @@ bool leadsToFirstOperation(const Athlete& athlete) {
          field::isInFirstEnterManualOperateArea(athlete.position, sign(athlete));
 }
 
-DribbleScore scoreOf(const Athlete& athlete, const DribbleContext& scene, const Clip& clip, Vec2 target) {
-  const bool preferCutting = scene.preferCutting, preferToCorner = scene.preferToCorner;
+DribbleScore scoreOf(const Athlete& athlete, const DribbleContext& context, const Clip& clip, Vec2 target) {
+  const bool prefersCutting = context.prefersCutting, prefersCorner = context.prefersCorner;
   if (!field::isInside(target)) return {unreasonable};
   const Vec2 move = target - athlete.position;
-  if ((!preferCutting && !field::isInsideEx(target, edge)) ||
-      hasEnemyAthleteInFront(athlete, move, magnitude(move), preferCutting ? cuttingWayAngle : wayAngle)) {
+  if ((!prefersCutting && !field::isInsideEx(target, edgeMargin)) ||
+      hasEnemyAthleteInFront(athlete, move, magnitude(move), prefersCutting ? cuttingPathAngle : pathAngle)) {
     return {general};
   }
   const double duration = seconds(clip.time);
-  const double gained =
-      scene.distance - calcAttackDistance(athlete, target, destination(athlete, preferCutting));
+  const double distanceGained =
+      context.attackDistance - calcAttackDistance(athlete, target, destination(athlete, prefersCutting));
   const Bonus wing =
-      preferCutting || preferToCorner
-          ? wingBonus(athlete, move, endBodyDirection(athlete, clip), preferCutting, preferToCorner)
+      prefersCutting || prefersCorner
+          ? wingBonus(athlete, move, endBodyDirection(athlete, clip), prefersCutting, prefersCorner)
           : Bonus{};
-  double score = progress(athlete, target, gained, duration) * emphasis(athlete, target) *
-                 safety(athlete, target, duration) * wing.factor;
-  if (scene.isPathToGoalClear) score *= freeWayBonus;
+  double score = progressFactor(athlete, target, distanceGained, duration) * emphasisFactor(athlete, target) *
+                 safetyFactor(athlete, target, duration) * wing.factor;
+  if (context.isPathToGoalClear) score *= clearPathBonus;
   if (leadsToFirstOperation(athlete)) score *= firstOperationBonus;
   return {score, wing.isCutting};
 }
@@ -165,32 +166,34 @@ DribbleScore scoreOf(const Athlete& athlete, const DribbleContext& scene, const 
 bool getIsPreferCutting(const Athlete& athlete) { return hasWingOrder(athlete, 2); }
 
 DribbleContext makeDribbleContext(const Athlete& athlete) {
-  const bool preferCutting = getIsPreferCutting(athlete);
-  return {.preferCutting = preferCutting,
-          .preferToCorner = hasWingOrder(athlete, 1),
-          .isPathToGoalClear = hasFreeWay(athlete),
-          .distance = calcAttackDistance(athlete, athlete.position, destination(athlete, preferCutting))};
+  const bool prefersCutting = getIsPreferCutting(athlete);
+  return {
+      .prefersCutting = prefersCutting,
+      .prefersCorner = hasWingOrder(athlete, 1),
+      .isPathToGoalClear = hasClearPathToGoal(athlete),
+      .attackDistance = calcAttackDistance(athlete, athlete.position, destination(athlete, prefersCutting))};
 }
 
-DribbleScore calculateDribbleScore(const Athlete& athlete, const DribbleContext& scene, const Clip& clip,
-                                   ClipLabel itsLabel, Vec2 target) {
-  DribbleScore result = scoreOf(athlete, scene, clip, target);
-  if (itsLabel == label(Tag::DribbleAdjust)) result.score *= adjustBonus;
+DribbleScore calculateDribbleScore(const Athlete& athlete, const DribbleContext& context, const Clip& clip,
+                                   ClipLabel clipLabel, Vec2 target) {
+  DribbleScore result = scoreOf(athlete, context, clip, target);
+  if (clipLabel == label(Tag::DribbleAdjust)) result.score *= adjustBonus;
   return result;
 }
 
 void calculateDribble(Athlete& athlete) {
-  const DribbleContext scene = makeDribbleContext(athlete);
-  FixedVec<Candidate<DribbleAction>, 64> all;
-  for (const auto& [clips, itsLabel] : getCandidateDribbleAnimations(athlete, scene.preferCutting)) {
+  const DribbleContext context = makeDribbleContext(athlete);
+  FixedVec<Candidate<DribbleAction>, 64> candidates;
+  for (const auto& [clips, clipLabel] : getCandidateDribbleAnimations(athlete, context.prefersCutting)) {
     for (const ClipId id : clips) {
       const auto [score, isCutting] =
-          calculateDribbleScore(athlete, scene, clip(id), itsLabel, endPosition(athlete, clip(id)));
-      all.push_back({{.clip = &clip(id), .label = itsLabel, .isCutting = isCutting}, score});
+          calculateDribbleScore(athlete, context, clip(id), clipLabel, endPosition(athlete, clip(id)));
+      candidates.push_back({{.clip = &clip(id), .label = clipLabel, .isCutting = isCutting}, score});
     }
   }
   athlete.decision.candidateDribbleActions.clear();
-  for (const auto& best : selector::maxn(all, 3, [](const auto& candidate) { return candidate.weight; })) {
+  for (const auto& best :
+       selector::maxn(candidates, 3, [](const auto& candidate) { return candidate.weight; })) {
     athlete.decision.candidateDribbleActions.push_back(best);
   }
 }

@@ -1,4 +1,4 @@
-// The dribbling skills BreakThrough (past an opponent) and Metronome
+// The dribbling skills `BreakThrough` and `Metronome`
 #include "emulator/animations/ClipMath.h"
 #include "emulator/athlete/ManualPlay.h"
 #include "emulator/athlete/dribbling/Dribble.h"
@@ -14,10 +14,10 @@ using BreakThroughClips = FixedVec<BreakThroughClip, 32>;
 bool isWithin(double value, double lo, double hi) { return num::ge(value, lo) && num::le(value, hi); }
 
 bool isGoodDirection(const Athlete& athlete) {
-  const Vec2 place = athlete.position * -sign(athlete);
+  const Vec2 attackPosition = athlete.position * -sign(athlete);
   const double facing = sangle(athlete.team->forward(), athlete.bodyDirection);
   for (const BreakThroughDirectionRow& row : breakThroughDirectionConfig()) {
-    if (isWithin(place.x, row.xMin, row.xMax) && isWithin(place.y, row.yMin, row.yMax) &&
+    if (isWithin(attackPosition.x, row.xMin, row.xMax) && isWithin(attackPosition.y, row.yMin, row.yMax) &&
         isWithin(facing, row.angleMin, row.angleMax)) {
       return true;
     }
@@ -32,11 +32,11 @@ bool endsTowardGoal(const Athlete& athlete, const Clip& clip) {
 
 BreakThroughClips fittingBreakThroughs(const Athlete& athlete, std::span<const ClipId> clips) {
   BreakThroughClips fitting;
-  const Vec2 way = athlete.decision.candidateEnemyForBreakThrough->position - athlete.position;
-  const double toEnemy = sangle(athlete.bodyDirection, way);
+  const Vec2 toEnemy = athlete.decision.candidateEnemyForBreakThrough->position - athlete.position;
+  const double angleToEnemy = sangle(athlete.bodyDirection, toEnemy);
   for (const BreakThroughRow& row : breakThroughAnimationConfig()) {
-    if (contains(clips, row.clip) && isInAngleRange(row.angleMin, row.angleMax, toEnemy) &&
-        isWithin(sqrmagnitude(way), row.sqrdistMin, row.sqrdistMax) &&
+    if (contains(clips, row.clip) && isInAngleRange(row.angleMin, row.angleMax, angleToEnemy) &&
+        isWithin(sqrmagnitude(toEnemy), row.sqrdistMin, row.sqrdistMax) &&
         endsTowardGoal(athlete, clip(row.clip))) {
       fitting.push_back({&clip(row.clip), &row});
     }

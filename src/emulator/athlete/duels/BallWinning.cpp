@@ -14,7 +14,7 @@ namespace emulator {
 namespace {
 
 constexpr double maxCatchSpeed = 10;  // m/s
-constexpr double turnBeforeCatch = num::pi / 6;
+constexpr double maxTurnBeforeCatch = num::pi / 6;
 constexpr double nearGoalDepth = 30, nearGoalAside = 20;
 constexpr Time stealCoolDown = 3_s;
 constexpr double bounceSpeed = 6;  // m/s
@@ -34,16 +34,17 @@ void turnBeforeLeadPass(Athlete& athlete, const PassTask& pass) {
     return;
   }
   const Vec2 goal = enemyGoal(athlete);
-  const Vec2 face = facesGoal(athlete, arrival) ? goal : Vec2{athlete.position.x, goal.y};
-  const double turn = sangle(athlete.bodyDirection, face - arrival);
+  const Vec2 facePoint = facesGoal(athlete, arrival) ? goal : Vec2{athlete.position.x, goal.y};
+  const double turn = sangle(athlete.bodyDirection, facePoint - arrival);
   if (num::sign(turn) == 0) return;
-  athlete.bodyDirection = rotate(athlete.bodyDirection, num::clamp(turn, -turnBeforeCatch, turnBeforeCatch));
+  athlete.bodyDirection =
+      rotate(athlete.bodyDirection, num::clamp(turn, -maxTurnBeforeCatch, maxTurnBeforeCatch));
 }
 
 // ---- Losing the ball to a tackle or foul ----
 
-void bringDown(Athlete& owner, bool isDiving, Tag ordinary) {
-  const Clip* clip = selectAnimation(owner, clipsWithTag(isDiving ? Tag::Diving : ordinary));
+void bringDown(Athlete& owner, bool isDiving, Tag fallTag) {
+  const Clip* clip = selectAnimation(owner, clipsWithTag(isDiving ? Tag::Diving : fallTag));
   stopAnimation(owner, true);
   pushAnimation(owner, *clip, false, {}, true);
   note(owner, "is brought down, %s", clip->name.data());
@@ -90,7 +91,6 @@ void startCatch(Athlete& athlete) {
     return fault(athlete, "catches without a clip");
   }
   const CatchChoice& choice = *pass->catchAnimation;
-  // The athlete may arrive late if he couldn't interrupt his previous action.
   pass->receiveTime = std::max(pass->receiveTime, now(athlete)) + std::max(choice.clip->firstTouch - 1, 0);
   clearClipQueue(athlete);
   pushAnimation(athlete, *choice.clip, true, athlete.bodyDirection).label = choice.label;

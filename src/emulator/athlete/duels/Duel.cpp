@@ -7,12 +7,12 @@
 namespace emulator {
 namespace {
 
-constexpr double farFromHome = 0.8;  // factor for a defender's ability in the opponents' half
-constexpr double atCornerKick = 0.8, atCross = 0.5;
+constexpr double opponentHalfFactor = 0.8;
+constexpr double cornerKickFactor = 0.8, crossFactor = 0.5;
 
 double defendingAbility(const Athlete& defender, double Abilities::* ability) {
   double value = getAbilities(defender).*ability;
-  if (field::isInEnemyArea(defender.position, sign(defender))) value *= farFromHome;
+  if (field::isInEnemyArea(defender.position, sign(defender))) value *= opponentHalfFactor;
   if (const Skill* poacher = getFirstBuffSkill(defender, SkillId::Poacher)) {
     value += defender.skill.initialAbilitySum * factor(*poacher) - defender.skill.init.*ability;
   }
@@ -39,8 +39,8 @@ double getInterceptProbability(const InterceptCandidate& candidate, double passA
                                bool isReceiverSideAthlete) {
   const double chance = calcDefenseSuccessProbability(
       defendingAbility(*candidate.athlete, &Abilities::intercept) / passAbility);
-  if (candidate.isCornerkick) return chance * atCornerKick;
-  return candidate.isCrossLow || isReceiverSideAthlete ? chance * atCross : chance;
+  if (candidate.isCornerkick) return chance * cornerKickFactor;
+  return candidate.isCrossLow || isReceiverSideAthlete ? chance * crossFactor : chance;
 }
 
 }  // namespace emulator

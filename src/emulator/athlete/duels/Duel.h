@@ -40,7 +40,7 @@ struct DribbleThreats {
   FixedVec<FoulCandidate, 11> fouls{};
 };
 
-// If `dribble` is null, uses the dribbler's next clip.
+// If `dribble` is null, uses the first clip in the dribbler's queue.
 DribbleThreats getCandidateStealsAndFouls(Athlete& dribbler, const Clip* dribble = nullptr,
                                           bool withSlidingSkill = false);
 double getStealProbability(double dribbleAbility, const Athlete& stealer, bool isDribblerSideAthlete);
@@ -49,10 +49,10 @@ double getStealProbability(double dribbleAbility, const Athlete& stealer, bool i
 
 using Intercepts = FixedVec<InterceptCandidate, 2>;  // nearest opponent first
 
-// These check the pass that the passer has selected. He kicks the ball with the next clip in his queue.
+// These check the pass that the passer has selected.
 Intercepts getCandidateInterceptsForGroundPass(const Athlete& passer);
 Intercepts getCandidateInterceptsForHighPass(const Athlete& passer, bool isCornerKick = false);
-// These check any pass. The passer kicks the ball with the clip `kick`.
+
 Intercepts getCandidateInterceptsForGroundPass(const Athlete& passer, const Athlete& receiver, Vec2 target,
                                                const Clip& kick, bool retry);
 Intercepts getCandidateInterceptsForHighPass(const Athlete& passer, const Athlete& receiver, Vec2 target,
@@ -66,7 +66,7 @@ struct ShotProbabilities {
   double goal = 0, bounce = 0;
   double save = 0;  // the goalkeeper's chance of saving a ball that reaches him
 };
-// Also sets the flags in `shot` for the skills that influence the shot.
+// Sets the skill flags in `shot`.
 ShotProbabilities getCandidateShootIntercepts(Athlete& shooter, ShootAction& shot);
 
 // ---- Free directions for a pass into space ----

@@ -9,9 +9,9 @@ namespace {
 
 // ---- Defenders who get an attempt ----
 
-constexpr double tackleReach = 5, closeBy = 1;
-// Defenders beyond this angle from the dribbler's direction can tackle only from within `closeBy` metres.
-constexpr double tackledFrom = 120 * num::degree;
+constexpr double tackleReach = 5, closeDistance = 1;
+// A defender behind the dribbler must be within `closeDistance` to tackle.
+constexpr double maxTackleAngle = 120 * num::degree;
 
 // ---- Clips that bring the foot to the ball ----
 
@@ -19,13 +19,13 @@ struct Limits {
   double sqrMiss;  // largest squared distance from foot to ball, in m^2
   double cosOfTurn;
 };
-constexpr Limits stealing{1.5, 0}, slidingBySkill{4, 0}, fouling{1, 0.5};  // turn limits: 90, 90, 60 degrees
-constexpr double foulAheadOfBall = 0.5;                                    // m
+constexpr Limits stealLimits{1.5, 0}, slideLimits{4, 0}, foulLimits{1, 0.5};
+constexpr double foulAheadOfBall = 0.5;  // m
 
 struct Tackle {
   const Clip* clip = nullptr;
   Time time = 0;  // until the touch
-  Vec2 touch{};
+  Vec2 touchPosition{};
   double sqrMiss = 0;  // m^2
 };
 
@@ -33,20 +33,20 @@ Vec2 reachOf(const Athlete& defender, const Clip& clip) {
   return vyrotate(clip.firstTouchBallPosition, defender.bodyDirection);
 }
 
-// The defender first turns towards the ball, so a clip misses only if it reaches too far or not far enough.
+// The defender turns towards the ball before the tackle.
 std::optional<Tackle> tackle(const Athlete& defender, const Clip& clip, Time time, Vec2 ball,
                              const Limits& limits) {
-  const Vec2 reach = reachOf(defender, clip), way = ball - defender.position;
-  const double length = magnitude(reach), distance = magnitude(way), missed = length - distance;
-  if (!num::gt(dot(reach, way), limits.cosOfTurn * length * distance)) return {};
+  const Vec2 reach = reachOf(defender, clip), toBall = ball - defender.position;
+  const double length = magnitude(reach), distance = magnitude(toBall), miss = length - distance;
+  if (!num::gt(dot(reach, toBall), limits.cosOfTurn * length * distance)) return {};
   return Tackle{.clip = &clip,
                 .time = time,
-                .touch = defender.position + way * (length / distance),
-                .sqrMiss = missed * missed};
+                .touchPosition = defender.position + toBall * (length / distance),
+                .sqrMiss = miss * miss};
 }
 
 ClipStart startOf(const Athlete& defender, const Tackle& tackle) {
-  const double turn = sangle(reachOf(defender, *tackle.clip), tackle.touch - defender.position);
+  const double turn = sangle(reachOf(defender, *tackle.clip), tackle.touchPosition - defender.position);
   return {tackle.clip, rotate(defender.bodyDirection, turn)};
 }
 
@@ -55,11 +55,11 @@ struct Dribble {
   const Clip& clip;
 
   Time touchTime(const Clip& tackle) const { return std::min(tackle.firstTouch, clip.time); }
-  Vec2 ball(Time time, double ahead = 0) const {
+  Vec2 ballPosition(Time time, double ahead = 0) const {
     const ClipPose pose = lerp(clip, time);
-    const Vec2 carried = clip.firstTouchBallPosition - firstTouchPose(clip).position;
+    const Vec2 ballOffset = clip.firstTouchBallPosition - firstTouchPose(clip).position;
     return positionAtOffset(dribbler,
-                            pose.position + carried + rotate(direction::forward, pose.rotation) * ahead);
+                            pose.position + ballOffset + rotate(direction::forward, pose.rotation) * ahead);
   }
 };
 
@@ -68,13 +68,13 @@ std::optional<StealCandidate> findSteal(const Dribble& dribble, Athlete& defende
   Best<Tackle> best;
   for (const ClipId id : clipsWithTag(clips)) {
     const Time time = dribble.touchTime(clip(id));
-    if (const auto steal = tackle(defender, clip(id), time, dribble.ball(time), limits))
+    if (const auto steal = tackle(defender, clip(id), time, dribble.ballPosition(time), limits))
       best.offer(*steal, -steal->sqrMiss);
   }
   if (!best.chosen || num::gt(best.chosen->sqrMiss, limits.sqrMiss)) return {};
   const Tackle& steal = *best.chosen;
   return StealCandidate{.dribbleTimeBeforeStolen = steal.time,
-                        .stealPosition = steal.touch,
+                        .stealPosition = steal.touchPosition,
                         .stealAnimation = startOf(defender, steal),
                         .stealAthlete = &defender};
 }
@@ -90,26 +90,27 @@ std::optional<FoulCandidate> findFoul(const Dribble& dribble, Athlete& defender,
   FixedVec<Tackle, 24> fitting;
   for (const ClipId id : clipsWithTag(clips)) {
     const Time time = dribble.touchTime(clip(id));
-    const auto foul = tackle(defender, clip(id), time, dribble.ball(time, foulAheadOfBall), fouling);
-    if (foul && num::lt(foul->sqrMiss, fouling.sqrMiss) &&
-        restartAfterFoul(foul->touch, sign(dribble.dribbler))) {
+    const auto foul =
+        tackle(defender, clip(id), time, dribble.ballPosition(time, foulAheadOfBall), foulLimits);
+    if (foul && num::lt(foul->sqrMiss, foulLimits.sqrMiss) &&
+        restartAfterFoul(foul->touchPosition, sign(dribble.dribbler))) {
       fitting.push_back(*foul);
     }
   }
   if (fitting.empty()) return {};
   const Tackle foul = *selector::randomSelect(fitting, rng(defender));
   return FoulCandidate{.dribbleTimeBeforeFouled = foul.time,
-                       .foulPosition = foul.touch,
-                       .destMatchState = *restartAfterFoul(foul.touch, sign(dribble.dribbler)),
+                       .foulPosition = foul.touchPosition,
+                       .destMatchState = *restartAfterFoul(foul.touchPosition, sign(dribble.dribbler)),
                        .foulAnimation = startOf(defender, foul),
                        .foulAthlete = &defender};
 }
 
 bool canTackle(const Athlete& dribbler, const Athlete& defender) {
-  const Vec2 way = defender.position - dribbler.position;
-  return num::le(sqrmagnitude(way), tackleReach * tackleReach) && canBeInterruptible(defender) &&
-         (num::lt(angle(dribbler.bodyDirection, way), tackledFrom) ||
-          num::le(sqrmagnitude(way), closeBy * closeBy));
+  const Vec2 toDefender = defender.position - dribbler.position;
+  return num::le(sqrmagnitude(toDefender), tackleReach * tackleReach) && canBeInterruptible(defender) &&
+         (num::lt(angle(dribbler.bodyDirection, toDefender), maxTackleAngle) ||
+          num::le(sqrmagnitude(toDefender), closeDistance * closeDistance));
 }
 
 }  // namespace
@@ -124,9 +125,9 @@ DribbleThreats getCandidateStealsAndFouls(Athlete& dribbler, const Clip* dribble
   DribbleThreats threats;
   for (Athlete* defender : dribbler.enemyTeam->athletes) {
     if (!canTackle(dribbler, *defender)) continue;
-    auto steal = withSlidingSkill ? findSteal(dribble, *defender, Tag::SlidingTackle, slidingBySkill)
-                                  : findSteal(dribble, *defender, Tag::Steal, stealing);
-    if (!steal && !withSlidingSkill) steal = findSteal(dribble, *defender, Tag::SlidingTackle, stealing);
+    auto steal = withSlidingSkill ? findSteal(dribble, *defender, Tag::SlidingTackle, slideLimits)
+                                  : findSteal(dribble, *defender, Tag::Steal, stealLimits);
+    if (!steal && !withSlidingSkill) steal = findSteal(dribble, *defender, Tag::SlidingTackle, stealLimits);
     if (steal) threats.steals.push_back(*steal);
     if (const auto foul = findFoul(dribble, *defender, foulClips)) threats.fouls.push_back(*foul);
   }

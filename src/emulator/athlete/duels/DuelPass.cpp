@@ -11,27 +11,27 @@ namespace {
 
 constexpr double groundInterceptSpeed = 7.5, highInterceptSpeed = 10;  // m/s
 constexpr Time firstIntercept = 0.3_s;                                 // after the kick
-constexpr double behindTarget = 2 * num::pi / 3, behindTargetReach = 100;
+constexpr double behindTargetAngle = 2 * num::pi / 3, behindTargetReach = 100;
 constexpr double highInterceptReach = 8;
 
 using num::degree;
 
-struct Found {
+struct RankedIntercept {
   InterceptCandidate candidate;
   double affectiveSqrDistance = 0;
 };
-using AllFound = FixedVec<Found, teamSize>;
+using RankedIntercepts = FixedVec<RankedIntercept, teamSize>;
 
-Found found(Athlete& enemy, Vec2 position, const Athlete& receiver) {
+RankedIntercept rankIntercept(Athlete& enemy, Vec2 position, const Athlete& receiver) {
   return {{.athlete = &enemy, .interceptPosition = position},
           std::min(sqrdist(enemy.position, position), sqrdist(enemy.position, receiver.position))};
 }
 
-Intercepts nearest(const AllFound& all) {
+Intercepts nearest(const RankedIntercepts& all) {
   Intercepts result;
-  for (const Found& one :
-       selector::minn(all, result.capacity(), [](const Found& f) { return f.affectiveSqrDistance; })) {
-    result.push_back(one.candidate);
+  for (const RankedIntercept& ranked : selector::minn(
+           all, result.capacity(), [](const RankedIntercept& each) { return each.affectiveSqrDistance; })) {
+    result.push_back(ranked.candidate);
   }
   return result;
 }
@@ -44,10 +44,10 @@ Flight predictPass(const Athlete& passer, Vec2 target, const Clip& kick, PassTyp
 std::optional<Vec2> findIntercept(const Athlete& enemy, const Flight& flight, double delay, bool retry) {
   for (Time time = firstIntercept; time <= flight.duration; ++time) {
     const Vec2 ball = predictPosition(flight, time);
-    const auto reaches = [&](double after) {
-      return predictMoveTo(enemy, seconds(time), ball, after, groundInterceptSpeed);
+    const auto canReachBall = [&](double runDelay) {
+      return predictMoveTo(enemy, seconds(time), ball, runDelay, groundInterceptSpeed);
     };
-    if (reaches(delay) || (retry && reaches(0))) return ball;
+    if (canReachBall(delay) || (retry && canReachBall(0))) return ball;
   }
   return {};
 }
@@ -63,7 +63,7 @@ PlannedPass plannedPass(const Athlete& passer) {
   return {passer.decision.chosen<PassAction>(), queue.empty() ? nullptr : queue.front().clip};
 }
 
-// Only valid for ranges below 180 degrees. The ranges here never exceed 120 degrees.
+// The range must be smaller than 180 degrees.
 bool isInRange(Vec2 direction, const DirectionRange& range) {
   return num::gt(cross(range.start, direction), 0) && num::gt(cross(direction, range.end), 0);
 }
@@ -95,12 +95,12 @@ Intercepts getCandidateInterceptsForGroundPass(const Athlete& passer, const Athl
                                                const Clip& kick, bool retry) {
   const Flight flight = predictPass(passer, target, kick, PassType::Ground);
   const double delay = seconds(kick.lastTouch);
-  AllFound all;
+  RankedIntercepts all;
   for (Athlete* enemy : passer.enemyTeam->athletes) {
-    if (isInSector(enemy->position, target, target - passer.position, behindTargetReach, behindTarget))
+    if (isInSector(enemy->position, target, target - passer.position, behindTargetReach, behindTargetAngle))
       continue;
     if (const auto position = findIntercept(*enemy, flight, delay, retry)) {
-      all.push_back(found(*enemy, *position, receiver));
+      all.push_back(rankIntercept(*enemy, *position, receiver));
     }
   }
   return nearest(all);
@@ -112,15 +112,15 @@ Intercepts getCandidateInterceptsForHighPass(const Athlete& passer, const Athlet
   const double delay = seconds(kick.lastTouch);
   const bool isForGoalkeeper = field::isInGkHighInterceptArea(target, sign(passer));
   const bool isCrossLow = isNormalCrossLow(passer, target);
-  AllFound all;
+  RankedIntercepts all;
   for (Athlete* enemy : passer.enemyTeam->athletes) {
     if (enemy->isGoalkeeper() && !isForGoalkeeper) continue;
-    Found one = found(*enemy, target, receiver);
-    if (num::gt(one.affectiveSqrDistance, highInterceptReach * highInterceptReach)) continue;
+    RankedIntercept ranked = rankIntercept(*enemy, target, receiver);
+    if (num::gt(ranked.affectiveSqrDistance, highInterceptReach * highInterceptReach)) continue;
     if (!predictMoveTo(*enemy, seconds(flight.duration), target, delay, highInterceptSpeed)) continue;
-    one.candidate.isCornerkick = isCornerKick;
-    one.candidate.isCrossLow = isCrossLow;
-    all.push_back(one);
+    ranked.candidate.isCornerkick = isCornerKick;
+    ranked.candidate.isCrossLow = isCrossLow;
+    all.push_back(ranked);
   }
   return nearest(all);
 }

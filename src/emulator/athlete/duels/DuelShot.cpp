@@ -9,47 +9,49 @@
 namespace emulator {
 namespace {
 
-constexpr double goalkeeperShare = 0.4;  // fraction of the goalkeeper's total abilities used for a save
-constexpr double blockerShare = 0.25;    // fraction of stealing and intercepting that counts for a block
-constexpr double knifeShareInBlocks = 0.3;
-constexpr double leastGoalProbability = 0.01;
+constexpr double goalkeeperShare = 0.4;
+constexpr double blockerShare = 0.25;
+constexpr double blockBonusShare = 0.3;
+constexpr double minGoalProbability = 0.01;
 
-// If the shooter has several of these buffs, only the first in this list gives him a bonus.
+// In order of priority: a shooter gets the bonus of one buff.
 constexpr SkillId shootingBuffs[] = {
     SkillId::FreeKickMaster, SkillId::PenaltyKickMaster, SkillId::KnifeGuard,     SkillId::CalmShoot,
     SkillId::HeavyGunner,    SkillId::FoxInTheBox,       SkillId::PowerfulHeader, SkillId::VolleyShoot,
 };
 
-const Skill* drawn(Athlete& goalkeeper, SkillId skill) {
-  const Skill* own = getSkill(goalkeeper, skill);
-  return own && selector::tossCoin(probability(skill), rng(goalkeeper)) ? own : nullptr;
+const Skill* skillIfDrawn(Athlete& goalkeeper, SkillId skill) {
+  const Skill* found = getSkill(goalkeeper, skill);
+  return found && selector::tossCoin(probability(skill), rng(goalkeeper)) ? found : nullptr;
 }
 
 // ---- The goalkeeper ----
 
 struct SavePower {
   double power = 0;
-  double hold = 0;
+  double reboundPower = 0;
 };
 
-SavePower savePower(Athlete& goalkeeper, CatchType taken, bool isOpen, ShootAction& shot) {
+SavePower savePower(Athlete& goalkeeper, CatchType shotType, bool isOpenPlay, ShootAction& shot) {
   const Abilities& init = goalkeeper.skill.init;
   SavePower save;
-  if (const Skill* handing = drawn(goalkeeper, SkillId::Handing); handing && isOpen) {
+  if (const Skill* handing = skillIfDrawn(goalkeeper, SkillId::Handing); handing && isOpenPlay) {
     shot.isHandingEffect = true;
-    save.hold = init.goalkeeping * factor(*handing);
+    save.reboundPower = init.goalkeeping * factor(*handing);
   }
   save.power = goalkeeperShare * getAbilitiesSum(goalkeeper);
 
-  const auto answer = [&](SkillId skill, bool isItsShot, bool& effect, double ability) {
-    const Skill* own = drawn(goalkeeper, skill);
-    if (!own || !isItsShot || !isOpen) return;
-    effect = true;
-    save.power += ability * factor(*own);
+  const auto addSkillPower = [&](SkillId skill, bool matchesShot, bool& hasEffect, double ability) {
+    const Skill* found = skillIfDrawn(goalkeeper, skill);
+    if (!found || !matchesShot || !isOpenPlay) return;
+    hasEffect = true;
+    save.power += ability * factor(*found);
   };
-  answer(SkillId::ZeroError, taken == CatchType::OffTheBall, shot.isZeroErrorEffect, init.goalkeeping);
-  answer(SkillId::GodReaction, isHeader(taken), shot.isGodReactionEffect, init.anticipation);
-  answer(SkillId::LegendaryGoalkeeper, isVolley(taken), shot.isLegendaryGoalkeeperEffect, init.composure);
+  addSkillPower(SkillId::ZeroError, shotType == CatchType::OffTheBall, shot.isZeroErrorEffect,
+                init.goalkeeping);
+  addSkillPower(SkillId::GodReaction, isHeader(shotType), shot.isGodReactionEffect, init.anticipation);
+  addSkillPower(SkillId::LegendaryGoalkeeper, isVolley(shotType), shot.isLegendaryGoalkeeperEffect,
+                init.composure);
 
   if (const Skill* wall = getFirstBuffSkill(goalkeeper, SkillId::OrganizeWall)) {
     save.power += init.commanding * factor(*wall);
@@ -64,24 +66,25 @@ SavePower savePower(Athlete& goalkeeper, CatchType taken, bool isOpen, ShootActi
 
 struct ShotBonus {
   double shot = 0;
-  double knife = 0;  // the part of `shot` that also works against blocks
+  double blockBonus = 0;
 };
 
 ShotBonus shotBonus(const Athlete& shooter) {
-  const SkillState& own = shooter.skill;
-  const double shoot = own.init.shoot;
+  const SkillState& skills = shooter.skill;
+  const double shoot = skills.init.shoot;
   for (const SkillId id : shootingBuffs) {
     const Skill* skill = getFirstBuffSkill(shooter, id);
     if (!skill) continue;
-    const double by = factor(*skill);
+    const double skillFactor = factor(*skill);
     switch (id) {
       case SkillId::FreeKickMaster:
-      case SkillId::PenaltyKickMaster: return {own.highestInitialAbility * by - shoot};
+      case SkillId::PenaltyKickMaster: return {skills.highestInitialAbility * skillFactor - shoot};
       case SkillId::KnifeGuard:
-        return {own.initialAbilitySum * by - shoot, own.initialAbilitySum * by - shoot};
-      case SkillId::CalmShoot: return {(own.init.dribble + shoot) * by - shoot};
-      case SkillId::HeavyGunner: return {own.initialAbilitySum * by - shoot};
-      default: return {shoot * by};
+        return {skills.initialAbilitySum * skillFactor - shoot,
+                skills.initialAbilitySum * skillFactor - shoot};
+      case SkillId::CalmShoot: return {(skills.init.dribble + shoot) * skillFactor - shoot};
+      case SkillId::HeavyGunner: return {skills.initialAbilitySum * skillFactor - shoot};
+      default: return {shoot * skillFactor};
     }
   }
   return {};
@@ -97,7 +100,7 @@ double tigerBonus(const Athlete& shooter, ShootAction& shot) {
 // ---- Blockers ----
 
 double commandBonus(Athlete& goalkeeper, bool hasBlockers) {
-  const Skill* commandor = drawn(goalkeeper, SkillId::DefenseCommandor);
+  const Skill* commandor = skillIfDrawn(goalkeeper, SkillId::DefenseCommandor);
   if (!commandor || !hasBlockers) return 0;
   castSkill(goalkeeper, commandor->id);
   return goalkeeper.skill.init.commanding * factor(*commandor);
@@ -132,28 +135,29 @@ double distanceFactor(double distance) { return std::min(1.3 - 0.02 * distance, 
 ShotProbabilities getCandidateShootIntercepts(Athlete& shooter, ShootAction& shot) {
   Athlete& goalkeeper = shooter.enemyTeam->goalkeeper();
   const Match& match = *shooter.match;
-  const bool isOpen = !isSetPieceShot(match);
-  const SavePower save = savePower(goalkeeper, shooter.decision.catchType, isOpen, shot);
+  const bool isOpenPlay = !isSetPieceShot(match);
+  const SavePower save = savePower(goalkeeper, shooter.decision.catchType, isOpenPlay, shot);
 
   const EffectiveAbilities& abilities = getAbilities(shooter);
   const double shoot = abilities.shoot;
   const ShotBonus bonus = shotBonus(shooter);
   const double bounceBonus = tigerBonus(shooter, shot);
   const double notBlocked =
-      abilities.isBlockedDisabled || !isOpen
+      abilities.isBlockedDisabled || !isOpenPlay
           ? 1
-          : notBlockedProbability(shooter, goalkeeper, shoot + knifeShareInBlocks * bonus.knife);
+          : notBlockedProbability(shooter, goalkeeper, shoot + blockBonusShare * bonus.blockBonus);
 
   const double strength = shoot + bonus.shot;
   const double share = save.power / (strength + save.power);
   const double saveRate =
       match.isInPenaltyShootOut ? share * share : calcDefenseSuccessProbability(save.power / strength);
   goalkeeper.outputs.saveRate = saveRate;
-  return {.goal = std::max(
-              notBlocked * (1 - saveRate) * distanceFactor(dist(shooter.position, enemyGoal(shooter))),
-              leastGoalProbability),
-          .bounce = 1 - calcDefenseSuccessProbability((save.power + save.hold) / (shoot + bounceBonus)),
-          .save = saveRate};
+  return {
+      .goal =
+          std::max(notBlocked * (1 - saveRate) * distanceFactor(dist(shooter.position, enemyGoal(shooter))),
+                   minGoalProbability),
+      .bounce = 1 - calcDefenseSuccessProbability((save.power + save.reboundPower) / (shoot + bounceBonus)),
+      .save = saveRate};
 }
 
 }  // namespace emulator

@@ -14,14 +14,14 @@
 namespace emulator {
 namespace {
 
-constexpr double leastSuccess = 0.01;
-constexpr double mostShownSuccess = 0.99;
+constexpr double minSuccessProbability = 0.01;
+constexpr double maxShownProbability = 0.99;
 
 constexpr std::uint64_t passSkills = bit(SkillId::CorePlayMaker) | bit(SkillId::ThroughBall) |
                                      bit(SkillId::OverHeadBall) | bit(SkillId::CrossLow) |
                                      bit(SkillId::PuntKick);
 
-// If an athlete has several of these buffs, the last one determines the type of his interception.
+// If an athlete has several of these buffs, the last one determines the type.
 struct InterceptSkill {
   SkillId skill;
   InterceptType type;
@@ -33,10 +33,10 @@ constexpr std::array<InterceptSkill, 4> interceptSkills{
      {SkillId::Poacher, InterceptType::Poacher}}};
 
 void announceSkills(const Athlete& passer) {
-  const double shown = std::min(passer.decision.passSuccessProbability, mostShownSuccess);
+  const double shownProbability = std::min(passer.decision.passSuccessProbability, maxShownProbability);
   for (const Buff& buff : passer.skill.buffs) {
     if (buff.isOver || !buff.caster || buff.skill == SkillId::None || !has(passSkills, buff.skill)) continue;
-    castSkill(const_cast<Athlete&>(*buff.caster), buff.skill, shown);
+    castSkill(const_cast<Athlete&>(*buff.caster), buff.skill, shownProbability);
     note(*buff.caster, "%s", skillName(buff.skill).data());
   }
 }
@@ -71,22 +71,22 @@ double getPassAbilityForCalculation(const Athlete& passer) {
 
 namespace {
 
-// Each opponent who can reach the ball reduces the pass's chance of success, but not below the probability
-// shown to the user. At most one opponent intercepts the ball.
+// The chance of success must not be lower than the user was told.
 void drawInterceptor(Athlete& passer, const PassAction& pass, const Intercepts& candidates) {
   auto& selected = passer.decision.selectedIntercept;
   const double ability = getPassAbilityForCalculation(passer);
-  const std::optional<double> shown = passer.manual.successProbability;
+  const std::optional<double> shownProbability = passer.manual.successProbability;
   double success = 1;
   for (const InterceptCandidate& candidate : candidates) {
     judgePoacher(*candidate.athlete);
     const double chance = getInterceptProbability(candidate, ability, pass.targetAthlete->isSideAthlete);
-    if (shown && num::lt(success * (1 - chance), *shown)) continue;
+    if (shownProbability && num::lt(success * (1 - chance), *shownProbability)) continue;
     success *= 1 - chance;
     candidate.athlete->outputs.interceptRate = chance;
     if (!selected && selector::tossCoin(chance, rng(passer))) selected = candidate;
   }
-  passer.decision.passSuccessProbability = std::max(shown.value_or(success), leastSuccess);
+  passer.decision.passSuccessProbability =
+      std::max(shownProbability.value_or(success), minSuccessProbability);
 }
 
 }  // namespace
@@ -150,7 +150,7 @@ double calcPassSuccessProbability(const Athlete& passer, const Athlete& receiver
   double success = 1;
   for (const InterceptCandidate& candidate : candidates)
     success *= 1 - getInterceptProbability(candidate, ability, receiver.isSideAthlete);
-  return std::max(success, leastSuccess);
+  return std::max(success, minSuccessProbability);
 }
 
 }  // namespace emulator

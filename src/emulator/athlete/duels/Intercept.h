@@ -1,4 +1,4 @@
-// Decides whether an opponent intercepts a pass, with his abilities or a skill.
+// Decides whether an opponent intercepts a pass.
 #pragma once
 
 #include <cstdint>

@@ -5,9 +5,9 @@
 namespace emulator {
 namespace {
 
-constexpr double fastestRotation = num::pi / 5;  // radians per frame
-constexpr double cosFastestRotation = 0.8090169943749475;
-constexpr Time payOwedTurn = 0.2_s, speedUp = 0.4_s;
+constexpr double maxRotation = num::pi / 5;  // radians per frame
+constexpr double cosMaxRotation = 0.8090169943749475;
+constexpr Time owedTurnDuration = 0.2_s, speedUpDuration = 0.4_s;
 
 // ---- Turning ----
 
@@ -20,17 +20,17 @@ void turn(Athlete& athlete, double angle) {
 
 void turnToward(Athlete& athlete, Vec2 direction) {
   const Vec2 body = athlete.bodyDirection;
-  if (dot(body, direction) >= cosFastestRotation) {
+  if (dot(body, direction) >= cosMaxRotation) {
     athlete.bodyDirection = direction;
     athlete.recentTurn += cross(body, direction);
   } else if (direction != Vec2{}) {
-    turn(athlete, num::lt(cross(body, direction), 0) ? -fastestRotation : fastestRotation);
+    turn(athlete, num::lt(cross(body, direction), 0) ? -maxRotation : maxRotation);
   }
 }
 
 void rotateInTurnAnimation(Athlete& athlete, AutoMotion& motion, Time elapsed) {
   double angle = 0;
-  if (elapsed <= payOwedTurn && num::ge(std::abs(motion.remainAngleDiff), 0.1)) {
+  if (elapsed <= owedTurnDuration && num::ge(std::abs(motion.remainAngleDiff), 0.1)) {
     angle += motion.originalAngleDiff / 2;
     motion.remainAngleDiff -= motion.originalAngleDiff / 2;
   }
@@ -46,28 +46,28 @@ void step(Athlete& athlete, Vec2 direction, double distance) {
 }
 
 void moveInTurn(Athlete& athlete, double speed, Time elapsed) {
-  if (elapsed > payOwedTurn) {
+  if (elapsed > owedTurnDuration) {
     step(athlete, norm(athlete.targetPosition - athlete.position), speed * TIME_STEP);
   } else if (athlete.lastMoveDirection) {
     step(athlete, *athlete.lastMoveDirection, speed * 0.2 * TIME_STEP);
   }
 }
 
-double speedBefore(const Athlete& athlete, double ifNone) {
+double speedBefore(const Athlete& athlete, double defaultSpeed) {
   const auto& last = athlete.clips.last;
-  return last && last->isAutoMotion ? last->speed : ifNone;
+  return last && last->isAutoMotion ? last->speed : defaultSpeed;
 }
 
-void moveOn(Athlete& athlete, const ClipEntry& entry, Vec2 direction, double length, Time elapsed) {
+void moveOn(Athlete& athlete, const ClipEntry& entry, Vec2 direction, double distance, Time elapsed) {
   const AutoMotion& motion = entry.motion;
   double speed = motion.speed;
-  if (motion.moveType == MoveType::NON_TURN_ACCELERATE && elapsed < speedUp) {
-    speed = num::lerp(speedBefore(athlete, 0), speed, static_cast<double>(elapsed) / speedUp);
+  if (motion.moveType == MoveType::NON_TURN_ACCELERATE && elapsed < speedUpDuration) {
+    speed = num::lerp(speedBefore(athlete, 0), speed, static_cast<double>(elapsed) / speedUpDuration);
   } else if (motion.moveType == MoveType::NON_TURN_DECELERATE) {
     speed = num::lerp(speedBefore(athlete, 4), speed, static_cast<double>(elapsed) / entry.time);
     direction = athlete.lastMoveDirection.value_or(direction);
   }
-  step(athlete, direction, std::min(speed * TIME_STEP, length));
+  step(athlete, direction, std::min(speed * TIME_STEP, distance));
 }
 
 void playSmoothMotion(Athlete& athlete, const AutoMotion& motion) {
@@ -92,17 +92,17 @@ void advanceAutoMotion(Athlete& athlete, Time elapsed) {
     return moveInTurn(athlete, motion.speed, elapsed);
   }
 
-  const Vec2 way = athlete.targetPosition - athlete.position;
-  const double length = magnitude(way);
-  const Vec2 direction = length < num::eps ? Vec2{} : way / length;
+  const Vec2 toTarget = athlete.targetPosition - athlete.position;
+  const double distance = magnitude(toTarget);
+  const Vec2 direction = distance < num::eps ? Vec2{} : toTarget / distance;
   if (motion.moveType == MoveType::NON_TURN_FORWARD) {
     turnToward(athlete, direction);
-    return step(athlete, direction, std::min(motion.speed * TIME_STEP, length));
+    return step(athlete, direction, std::min(motion.speed * TIME_STEP, distance));
   }
   if (athlete.towardDirection) turnToward(athlete, norm(*athlete.towardDirection));
   const auto& last = athlete.clips.last;
   if (last && isTurn(last->moveType)) return moveInTurn(athlete, motion.speed, elapsed);
-  moveOn(athlete, entry, direction, length, elapsed);
+  moveOn(athlete, entry, direction, distance, elapsed);
 }
 
 }  // namespace emulator

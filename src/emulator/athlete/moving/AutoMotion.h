@@ -1,4 +1,4 @@
-// Moves athletes who run or turn towards a target. Their clips only provide the animation.
+// Moves athletes who run or turn towards a target.
 #pragma once
 
 #include "emulator/libs/Time.h"

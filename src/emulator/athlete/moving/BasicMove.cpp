@@ -14,14 +14,14 @@ namespace {
 
 // ---- Speed and facing of each movement ----
 
-enum class Look { ball, earlyBall };  // `earlyBall`: during a pass, the athlete looks at its target
+enum class Look { ball, earlyBall };  // with `earlyBall`, the athlete faces the target of a pass
 
 struct MoveStyle {
   MoveStatus status;
   Look look;
   MovePriority priority;
-  double perMetre;  // m/s for each metre to the target
-  double fastest;   // m/s
+  double speedPerMetre;  // m/s for each metre to the target
+  double maxSpeed;       // m/s
 };
 
 // clang-format off
@@ -33,7 +33,6 @@ constexpr MoveStyle moveStyles[] = {
     {MoveStatus::offTheBall,                Look::ball,      First::speed,  2,   7.5},
     {MoveStatus::normalCatch,               Look::ball,      First::speed,  1.5, 6.5},
     {MoveStatus::reinforceCatch,            Look::ball,      First::speed,  1.5, 7},
-    // In the next row, `perMetre` is 0, because the caller sets the speed.
     {MoveStatus::runningForwardCatch,       Look::ball,      First::speed,  0,   7.5},
     {MoveStatus::offTheBallCatch,           Look::ball,      First::speed,  1.5, 7},
     {MoveStatus::runningForwardAfterPass,   Look::ball,      First::speed,  2.5, 7.5},
@@ -48,7 +47,7 @@ constexpr MoveStyle moveStyles[] = {
     {MoveStatus::markGroundLeadPassCatcher, Look::earlyBall, First::speed,  2,   7},
 };
 // clang-format on
-constexpr double slowestCatchRun = 5;
+constexpr double minCatchSpeed = 5;
 
 constexpr std::size_t rowOf(MoveStatus status) {
   const int code = static_cast<int>(status);
@@ -60,20 +59,20 @@ static_assert([] {
   return true;
 }());
 
-double speedOf(const MoveStyle& style, double distance, double asked) {
-  if (style.perMetre == 0) return num::clamp(asked, slowestCatchRun, style.fastest);
-  return std::min(style.perMetre * distance, style.fastest);
+double speedOf(const MoveStyle& style, double distance, double requestedSpeed) {
+  if (style.speedPerMetre == 0) return num::clamp(requestedSpeed, minCatchSpeed, style.maxSpeed);
+  return std::min(style.speedPerMetre * distance, style.maxSpeed);
 }
 
 // ---- Which movement ----
 
 constexpr double turnSpeed = 2, standSpeed = 0.5;  // m/s
-constexpr double turnBackAngle = 0.5;  // rad; after a larger turn, the next half turn goes the other way
-constexpr double slowestMove = 1;
-constexpr double sprint = 5, fastestStart = 3;
-const TurnRange startsAhead = TurnRange::between(-60 * num::degree, 60 * num::degree);
+constexpr double turnBackAngle = 0.5;              // rad
+constexpr double minMoveSpeed = 1;
+constexpr double sprintSpeed = 5, maxStartSpeed = 3;
+const TurnRange startRange = TurnRange::between(-60 * num::degree, 60 * num::degree);
 constexpr double lookBackSpeed = 5.5;
-const TurnRange looksAhead = TurnRange::between(-108 * num::degree, 108 * num::degree);
+const TurnRange lookRange = TurnRange::between(-108 * num::degree, 108 * num::degree);
 
 struct Movement {
   const Clip* clip = nullptr;
@@ -83,7 +82,7 @@ struct Movement {
   bool uninterruptible = false;
 };
 
-// Prefers the half turn that undoes the last turn, so that athletes don't spin when the play changes sides.
+// Prevents an athlete who turns around repeatedly from spinning in one direction.
 const TurnRow& withUndoneTurn(const Athlete& athlete, const TurnRow& row) {
   const bool isHalf = std::abs(row.angle) == num::pi;
   if (!isHalf || std::abs(athlete.recentTurn) < turnBackAngle || athlete.recentTurn * row.angle < 0)
@@ -93,8 +92,8 @@ const TurnRow& withUndoneTurn(const Athlete& athlete, const TurnRow& row) {
 
 Movement turnBy(const Athlete& athlete, const TurnRow& fitting, Vec2 toward) {
   const TurnRow& row = withUndoneTurn(athlete, fitting);
-  const double owed = std::remainder(sangle(athlete.bodyDirection, toward) - row.angle, 2 * num::pi);
-  return {&clip(row.clip), row.moveType, turnSpeed, row.angle, owed};
+  const double restTurn = std::remainder(sangle(athlete.bodyDirection, toward) - row.angle, 2 * num::pi);
+  return {&clip(row.clip), row.moveType, turnSpeed, row.angle, restTurn};
 }
 
 bool isClosedDownByAnother(const Athlete& athlete) {
@@ -102,24 +101,24 @@ bool isClosedDownByAnother(const Athlete& athlete) {
   return carrier && carrier->marks.closedBy && carrier->marks.closedBy != &athlete;
 }
 
-Movement slowDown(Athlete& athlete, const AutoMotion& present, double speed) {
-  if (num::gt(present.speed, sprint) && isClosedDownByAnother(athlete)) {
+Movement slowDown(Athlete& athlete, const AutoMotion& motion, double speed) {
+  if (num::gt(motion.speed, sprintSpeed) && isClosedDownByAnother(athlete)) {
     static const Clip& stop = clipNamed("P_B002");
     return {&stop, MoveType::NON_TURN_DECELERATE, std::min(speed, standSpeed), 0, 0, true};
   }
   return {selectAnimation(athlete, clipsWithTag(Tag::Stay)), MoveType::STAY, standSpeed};
 }
 
-bool mustSpeedUp(const AutoMotion& present, double speed, double turns, MoveType wanted) {
-  if (num::lt(speed, sprint)) return false;
-  return (num::le(present.speed, slowestMove) && startsAhead.contains(turns)) ||
-         (isBackward(present.moveType) && wanted == MoveType::NON_TURN_FORWARD);
+bool mustSpeedUp(const AutoMotion& motion, double speed, double turns, MoveType newType) {
+  if (num::lt(speed, sprintSpeed)) return false;
+  return (num::le(motion.speed, minMoveSpeed) && startRange.contains(turns)) ||
+         (isBackward(motion.moveType) && newType == MoveType::NON_TURN_FORWARD);
 }
 
-Movement chooseMovement(Athlete& athlete, Vec2 way, Vec2 toward, double speed, MovePriority priority) {
-  double turns = pseudoAngle(toward, way);
-  if (priority == MovePriority::speed && num::gt(speed, lookBackSpeed) && !looksAhead.contains(turns)) {
-    toward = way;
+Movement chooseMovement(Athlete& athlete, Vec2 toTarget, Vec2 toward, double speed, MovePriority priority) {
+  double turns = pseudoAngle(toward, toTarget);
+  if (priority == MovePriority::speed && num::gt(speed, lookBackSpeed) && !lookRange.contains(turns)) {
+    toward = toTarget;
     turns = 0;
   }
   if (const TurnRow* row = findTurnRow(pseudoAngle(athlete.bodyDirection, toward), turns))
@@ -127,14 +126,14 @@ Movement chooseMovement(Athlete& athlete, Vec2 way, Vec2 toward, double speed, M
 
   const ClipEntry* current = athlete.clips.currentEntry();
   static constexpr AutoMotion none{};
-  const AutoMotion& present = current ? current->motion : none;
+  const AutoMotion& motion = current ? current->motion : none;
   const MoveRow& row = chooseMoveRow(athlete, turns, speed, priority);
-  if (num::lt(speed, slowestMove) ||
-      (present.moveType == MoveType::NON_TURN_FORWARD && isBackward(row.moveType)))
-    return slowDown(athlete, present, speed);
-  if (current && current->isAutoMotion && mustSpeedUp(present, speed, turns, row.moveType)) {
+  if (num::lt(speed, minMoveSpeed) ||
+      (motion.moveType == MoveType::NON_TURN_FORWARD && isBackward(row.moveType)))
+    return slowDown(athlete, motion, speed);
+  if (current && current->isAutoMotion && mustSpeedUp(motion, speed, turns, row.moveType)) {
     static const Clip& start = clipNamed("P_B001");
-    return {&start, MoveType::NON_TURN_ACCELERATE, std::min(speed, fastestStart), 0, 0, true};
+    return {&start, MoveType::NON_TURN_ACCELERATE, std::min(speed, maxStartSpeed), 0, 0, true};
   }
   return {&clip(row.clip), row.moveType, num::clamp(speed, row.speedMin, row.speedMax)};
 }
@@ -142,30 +141,31 @@ Movement chooseMovement(Athlete& athlete, Vec2 way, Vec2 toward, double speed, M
 constexpr double focusBehindBall = 3;
 
 Vec2 focusPoint(const Athlete& athlete, Look look) {
-  const Ball& itsBall = ball(athlete);
+  const Ball& matchBall = ball(athlete);
   if (look == Look::earlyBall) {
-    if (const auto* pass = itsBall.taskAs<PassTask>()) return pass->targetPosition;
+    if (const auto* pass = matchBall.taskAs<PassTask>()) return pass->targetPosition;
   }
   const Vec2 goal = athlete.team->isAttackRole() ? enemyGoal(athlete) : ownGoal(athlete);
-  return itsBall.position + norm(goal - itsBall.position) * focusBehindBall;
+  return matchBall.position + norm(goal - matchBall.position) * focusBehindBall;
 }
 
-bool goesOn(const Athlete& athlete, const Movement& movement) {
+bool canContinue(const Athlete& athlete, const Movement& movement) {
   const ClipEntry* current = athlete.clips.currentEntry();
   if (!current) return false;
   if (movement.type == MoveType::STAY) return isStandingClip(*current->clip);
-  const auto shown = findMove(current->clip->id);
-  return shown && shown->moveType == movement.type && num::ge(movement.speed, shown->speedMin);
+  const auto currentMove = findMove(current->clip->id);
+  return currentMove && currentMove->moveType == movement.type &&
+         num::ge(movement.speed, currentMove->speedMin);
 }
 
 void start(Athlete& athlete, const Movement& movement) {
-  const bool stands = movement.type == MoveType::STAY;
+  const bool isStanding = movement.type == MoveType::STAY;
   clearClipQueue(athlete);
   pushAnimation(athlete, {.clip = movement.clip,
                           .uninterruptible = movement.uninterruptible,
                           .isAutoMotion = true,
                           .motion = {.speed = movement.speed,
-                                     .moveType = stands ? MoveType::None : movement.type,
+                                     .moveType = isStanding ? MoveType::None : movement.type,
                                      .originalAngleDiff = movement.restTurn,
                                      .remainAngleDiff = movement.restTurn,
                                      .animationAngle = movement.turn},
@@ -174,15 +174,15 @@ void start(Athlete& athlete, const Movement& movement) {
 
 void move(Athlete& athlete, Vec2 target, Vec2 toward, double speed, MovePriority priority) {
   const bool isOver = isAnimationEnd(athlete, now(athlete));
-  AutoMotion& present = athlete.clips.current.motion;
-  if (athlete.clips.hasCurrentClip && isNonTurn(present.moveType)) {
+  AutoMotion& motion = athlete.clips.current.motion;
+  if (athlete.clips.hasCurrentClip && isNonTurn(motion.moveType)) {
     athlete.targetPosition = target;
     athlete.towardDirection = toward;
   }
 
   const Movement movement = chooseMovement(athlete, target - athlete.position, toward, speed, priority);
-  if (!isOver && goesOn(athlete, movement)) {
-    if (movement.type != MoveType::STAY) present.speed = movement.speed;
+  if (!isOver && canContinue(athlete, movement)) {
+    if (movement.type != MoveType::STAY) motion.speed = movement.speed;
     return;
   }
   athlete.targetPosition = target;
@@ -198,18 +198,18 @@ void moveTo(Athlete& athlete, Vec2 target, Vec2 toward, double speed, MovePriori
 }
 
 void smoothMoveTo(Athlete& athlete, Vec2 target, Vec2 toward, double speed) {
-  constexpr double slowest = 3, smallestRadius = 2, largestRadius = 4, radiusPerMetre = 0.4;
+  constexpr double minSpeed = 3, minRadius = 2, maxRadius = 4, radiusPerMetre = 0.4;
   const ClipEntry* current = athlete.clips.currentEntry();
   if (!isAnimationEnd(athlete, now(athlete)) && current && current->motion.isSmoothMotion) return;
 
-  speed = std::max(slowest, speed);
+  speed = std::max(minSpeed, speed);
   const MoveRow& row = chooseMoveRow(athlete, 0, speed, MovePriority::speed);
   clearClipQueue(athlete);
   athlete.targetPosition = target;
   athlete.towardDirection = toward;
-  const Vec2 way = target - athlete.position;
-  const double radius = num::clamp(radiusPerMetre * magnitude(way), smallestRadius, largestRadius);
-  const bool isLeftSide = num::sign(cross(toward, way)) < 0;
+  const Vec2 toTarget = target - athlete.position;
+  const double radius = num::clamp(radiusPerMetre * magnitude(toTarget), minRadius, maxRadius);
+  const bool isLeftSide = num::sign(cross(toward, toTarget)) < 0;
   const Vec2 aside = isLeftSide ? turnLeft(norm(toward)) : turnRight(norm(toward));
   pushAnimation(athlete, {.clip = &clip(row.clip),
                           .isAutoMotion = true,
@@ -252,10 +252,10 @@ std::span<const Clip* const> goalkeeperSteps() {
 }
 
 const Clip* bestGoalkeeperStep(const Athlete& athlete, Vec2 target, Vec2 toward) {
-  const Vec2 way = vyrotate(target - athlete.position, {-toward.x, toward.y});
-  Best<const Clip*> nearest{.chosen = {}, .score = -sqrmagnitude(way)};
+  const Vec2 toTarget = vyrotate(target - athlete.position, {-toward.x, toward.y});
+  Best<const Clip*> nearest{.chosen = {}, .score = -sqrmagnitude(toTarget)};
   for (const Clip* step : goalkeeperSteps()) {
-    const double sqrRest = sqrdist(step->targetPosition(), way);
+    const double sqrRest = sqrdist(step->targetPosition(), toTarget);
     if (!num::gt(-sqrRest, nearest.score)) continue;
     const Vec2 end = athlete.position + vyrotate(step->targetPosition(), toward);
     if (field::isInside(end) && field::isInGoal(end)) nearest.offer(step, -sqrRest);
@@ -300,8 +300,8 @@ bool predictMoveTo(const Athlete& athlete, double time, Vec2 target, double dela
 }
 
 double getCatchTurnTime(const Athlete& athlete, Vec2 point) {
-  const Vec2 way = point - athlete.position;
-  return seconds(framesToTurn(pseudoAngle(athlete.bodyDirection, way)));
+  const Vec2 toPoint = point - athlete.position;
+  return seconds(framesToTurn(pseudoAngle(athlete.bodyDirection, toPoint)));
 }
 
 }  // namespace emulator

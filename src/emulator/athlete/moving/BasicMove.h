@@ -1,5 +1,4 @@
-// Starts and updates an athlete's movement. Callers use these functions in every frame, often only to adjust
-// the target and speed of the current movement.
+// Makes an athlete run to a target, or adjusts his current run.
 #pragma once
 
 #include <optional>
@@ -18,7 +17,7 @@ struct ClipEntry;
 void moveTo(Athlete& athlete, Vec2 target, Vec2 toward, double speed, MovePriority priority);
 void smoothMoveTo(Athlete& athlete, Vec2 target, Vec2 toward, double speed);
 
-// Unlike `moveTo`, these functions don't check `canStartMove`, so check it before you call them.
+// Check `canStartMove` before you call these functions.
 void predictMoveAttack(Athlete& athlete, Vec2 target, double speed = 0);  // set `moveStatus` first
 void predictMoveDefend(Athlete& athlete, Vec2 target, std::optional<Vec2> facePoint = {});
 void predictGoalKeeperMove(Athlete& athlete, Vec2 target, Vec2 toward);
@@ -26,10 +25,8 @@ void predictGoalKeeperMove(Athlete& athlete, Vec2 target, Vec2 toward);
 // ---- Queries ----
 bool isStandingClip(const Clip& clip);
 Vec2 positionAfter(const Athlete& athlete, double seconds);
-// Returns whether the athlete could run to the target in `time` seconds, after continuing his current
-// movement for `delay` seconds.
+// Returns whether the athlete can reach the target in `time` seconds if he starts after `delay` seconds.
 bool predictMoveTo(const Athlete& athlete, double time, Vec2 target, double delay, double speed);
-// Returns how many seconds the athlete needs to turn towards the point.
-double getCatchTurnTime(const Athlete& athlete, Vec2 point);
+double getCatchTurnTime(const Athlete& athlete, Vec2 point);  // in seconds
 
 }  // namespace emulator

@@ -11,17 +11,17 @@
 namespace emulator {
 namespace {
 
-constexpr std::size_t longestQueue = decltype(ClipQueue::queue)::capacity();
+constexpr std::size_t maxQueueSize = decltype(ClipQueue::queue)::capacity();
 
 Vec2 turned(Vec2 facing, double rotation) { return rotation == 0 ? facing : rotate(facing, rotation); }
 
-void planStart(const Athlete& athlete, const ClipEntry* before, ClipEntry& entry) {
+void planStart(const Athlete& athlete, const ClipEntry* previous, ClipEntry& entry) {
   Vec2 facing = athlete.bodyDirection;
-  if (before) {
-    entry.startTime = before->startTime + before->time;
+  if (previous) {
+    entry.startTime = previous->startTime + previous->time;
     entry.startPosition =
-        before->startPosition + vyrotate(before->clip->targetPosition(), before->startBodyDirection);
-    facing = turned(before->startBodyDirection, before->clip->targetRotation());
+        previous->startPosition + vyrotate(previous->clip->targetPosition(), previous->startBodyDirection);
+    facing = turned(previous->startBodyDirection, previous->clip->targetRotation());
   } else {
     entry.startTime = now(athlete);
     entry.startPosition = athlete.position;
@@ -48,21 +48,21 @@ double angleToward(const Athlete& athlete, Vec2 target) {
 
 // ---- Queue ----
 
-ClipEntry& pushAnimation(Athlete& athlete, const ClipEntry& wanted) {
+ClipEntry& pushAnimation(Athlete& athlete, const ClipEntry& newEntry) {
   auto& queue = athlete.clips.queue;
-  if (queue.size() == longestQueue) {
+  if (queue.size() == maxQueueSize) {
     fault(athlete, "has too many clips waiting");
     queue.pop_back();
   }
-  const ClipEntry* const before = queue.empty() ? nullptr : &queue.back();
-  queue.push_back(wanted);
+  const ClipEntry* const previous = queue.empty() ? nullptr : &queue.back();
+  queue.push_back(newEntry);
   ClipEntry& entry = queue.back();
   if (!entry.clip) {
     fault(athlete, "has no clip to play");
     entry.clip = &clip(clipsWithTag(Tag::Stay)[0]);
   }
   if (entry.time == 0) entry.time = entry.clip->time;
-  planStart(athlete, before, entry);
+  planStart(athlete, previous, entry);
   const ClipPose end = entry.isAutoMotion ? entry.clip->targetPose() : endPose(athlete, *entry.clip);
   entry.targetPosition = entry.startPosition + vyrotate(end.position, entry.startBodyDirection);
   entry.targetBodyDirection = turned(entry.startBodyDirection, end.rotation);

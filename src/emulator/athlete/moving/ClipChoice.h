@@ -23,11 +23,10 @@ inline bool canBeInterruptible(const Athlete& athlete) {
   const auto& queue = athlete.clips.queue;
   return queue.empty() || !queue.front().uninterruptible;
 }
-// Empties the athlete's clip queue, so that he makes a new decision. Without `force`, an uninterruptible clip
-// continues.
+// Clears the athlete's clip queue and makes him decide again.
 void stopAnimation(Athlete& athlete, bool force = false);
 void stopEnemyGkAnimation(Athlete& athlete);
-void clearClipQueue(Athlete& athlete);  // the athlete doesn't make a new decision
+void clearClipQueue(Athlete& athlete);
 
 inline bool hasArrived(const Athlete& athlete, const ClipEntry& movement) {
   return num::lt(sqrdist(athlete.position, athlete.targetPosition), 0.01) && movement.isAutoMotion &&
@@ -43,9 +42,10 @@ inline bool canStartMove(const Athlete& athlete) {
   constexpr Time minMoveTime = 0.2_s;
   const Time now = athlete.match->currentTime;
   const ClipEntry* current = athlete.clips.currentEntry();
-  const Time needed = current && isTurn(current->motion.moveType) ? turnTime + 1 : minMoveTime;
-  const bool canBeBroken = canBeInterruptible(athlete) && (!current || now - current->startTime >= needed);
-  return canBeBroken || isAnimationEnd(athlete, now);
+  const Time minDuration = current && isTurn(current->motion.moveType) ? turnTime + 1 : minMoveTime;
+  const bool canBeInterrupted =
+      canBeInterruptible(athlete) && (!current || now - current->startTime >= minDuration);
+  return canBeInterrupted || isAnimationEnd(athlete, now);
 }
 inline bool isPlaying(const Athlete& athlete, std::initializer_list<ClipLabel> labels) {
   const ClipEntry* current = athlete.clips.currentEntry();
@@ -60,12 +60,12 @@ std::span<const ClipId> possibleNextClipsOrAll(const Athlete& athlete, Tag tag);
 
 const Clip* selectAnimation(Athlete& athlete, std::span<const ClipId> clips);
 
-// If no clip passes the filter, selects from all of them.
+// Ignores the filter if no clip passes it.
 template <class Filter>
-const Clip* selectAnimation(Athlete& athlete, std::span<const ClipId> clips, Filter passes) {
+const Clip* selectAnimation(Athlete& athlete, std::span<const ClipId> clips, Filter isSuitable) {
   FixedVec<ClipId, 256> fitting;
   for (const ClipId id : clips) {
-    if (passes(clip(id))) fitting.push_back(id);
+    if (isSuitable(clip(id))) fitting.push_back(id);
   }
   return selectAnimation(athlete, fitting.empty() ? clips : std::span<const ClipId>(fitting));
 }
@@ -76,7 +76,6 @@ bool canSendBallToward(const Athlete& athlete, const Clip& clip, Vec2 target);
 const Clip* selectPassAnimationByTargetPosition(Athlete& athlete, Tag tag, Vec2 target);
 void selectAndPushPassAnimationByTargetPosition(Athlete& athlete, Tag tag, Vec2 target);
 
-// These assume that the athlete plays `clip` next.
 Vec2 getAnimationTargetPosition(const Athlete& athlete, const Clip& clip);  // relative to the athlete's pose
 Vec2 endPosition(const Athlete& athlete, const Clip& clip);                 // on the pitch
 Vec2 endBodyDirection(const Athlete& athlete, const Clip& clip);

@@ -10,10 +10,10 @@ namespace emulator {
 namespace {
 
 constexpr double metresPerForce = 10;
-constexpr double farFromBall = 40;  // m; a runner farther than this from the ball stops
-constexpr double beyondSpot = 10;   // m; a runner farther than this ahead of his formation position stops
+constexpr double maxBallDistance = 40;  // m
+constexpr double maxAdvance = 10;       // m ahead of the formation position
 constexpr double counterRunAhead = 12;
-constexpr double lane = 3;
+constexpr double laneWidth = 3;
 constexpr double insideMargin = 1, onsideMargin = 1;
 constexpr Time runCoolDown = 5_s;
 
@@ -22,16 +22,15 @@ constexpr Time runCoolDown = 5_s;
 Vec2 getDefenseForce(const Athlete& athlete) {
   Vec2 force;
   for (const Athlete* enemy : athlete.enemyTeam->athletes) {
-    const Vec2 away = athlete.position - enemy->position;
-    force += norm(away) / std::max(1.0, sqrmagnitude(away));
+    const Vec2 fromEnemy = athlete.position - enemy->position;
+    force += norm(fromEnemy) / std::max(1.0, sqrmagnitude(fromEnemy));
   }
   return force;
 }
 
-// The force reaches its maximum at a squared distance of `fullFrom` m^2.
-Vec2 pull(const Athlete& athlete, Vec2 target, double fullFrom) {
-  const Vec2 way = target - athlete.position;
-  return norm(way) * std::min(1.0, sqrmagnitude(way) / fullFrom);
+Vec2 pull(const Athlete& athlete, Vec2 target, double fullForceSqrDistance) {
+  const Vec2 toTarget = target - athlete.position;
+  return norm(toTarget) * std::min(1.0, sqrmagnitude(toTarget) / fullForceSqrDistance);
 }
 
 Vec2 pointOf(const Athlete& athlete, Vec2 force) { return athlete.position + force * metresPerForce; }
@@ -62,17 +61,17 @@ bool isRunningForwardAthlete(const Athlete& athlete) {
 }
 
 bool isNearBall(const Athlete& athlete) {
-  return isWithin(athlete.position, ball(athlete).position, farFromBall);
+  return isWithin(athlete.position, ball(athlete).position, maxBallDistance);
 }
 
 bool isNotFarBeyondSpot(const Athlete& athlete) {
-  return num::gt(sign(athlete) * athlete.position.y, sign(athlete) * athlete.area.center.y - beyondSpot);
+  return num::gt(sign(athlete) * athlete.position.y, sign(athlete) * athlete.area.center.y - maxAdvance);
 }
 
 bool isContinueRunningForwardAfterPass(const Athlete& athlete) {
-  const double leash = athlete.isBack() ? 10 : 15;
+  const double maxDistance = athlete.isBack() ? 10 : 15;
   return athlete.moveStatus == MoveStatus::runningForwardAfterPass && !isInOffSideArea(athlete) &&
-         isNearBall(athlete) && isWithin(athlete.position, athlete.area.center, leash);
+         isNearBall(athlete) && isWithin(athlete.position, athlete.area.center, maxDistance);
 }
 
 bool isContinueCounterAttackRunningForward(const Athlete& athlete) {
@@ -81,9 +80,9 @@ bool isContinueCounterAttackRunningForward(const Athlete& athlete) {
          num::lt(athlete.team->depth(athlete.position), penaltyAreaLine) && isNotFarBeyondSpot(athlete);
 }
 
-bool goesOn(bool isInRun, bool mayGoOn, Time& coolDown) {
-  if (isInRun && !mayGoOn) coolDown = runCoolDown;
-  return isInRun && mayGoOn;
+bool continueRun(bool isRunning, bool canContinue, Time& coolDown) {
+  if (isRunning && !canContinue) coolDown = runCoolDown;
+  return isRunning && canContinue;
 }
 
 // ---- The decision ----
@@ -127,13 +126,13 @@ bool isRun(MoveStatus status) {
 // Keeps runners apart.
 Vec2 keepLane(const Athlete& athlete, Vec2 point) {
   if (!isRun(athlete.moveStatus)) return point;
-  for (const Athlete* other : athlete.team->athletes) {
-    if (other == &athlete || !isRun(other->moveStatus) ||
-        !isCloserThan(athlete.position, other->position, lane))
+  for (const Athlete* teammate : athlete.team->athletes) {
+    if (teammate == &athlete || !isRun(teammate->moveStatus) ||
+        !isCloserThan(athlete.position, teammate->position, laneWidth))
       continue;
-    const double aside = athlete.position.x - other->position.x;
-    const bool isRight = aside == 0 ? athlete.number > other->number : aside > 0;
-    point.x += isRight ? lane : -lane;
+    const double aside = athlete.position.x - teammate->position.x;
+    const bool isRight = aside == 0 ? athlete.number > teammate->number : aside > 0;
+    point.x += isRight ? laneWidth : -laneWidth;
   }
   return point;
 }
@@ -143,9 +142,9 @@ void moveGoalkeeper(Athlete& athlete, Vec2 point) {
   athlete.targetPosition = point;
   if (!field::isInNormalGkArea(athlete.position, -sign(athlete)))
     return predictMoveAttack(athlete, point, speedBackHome);
-  const Ball& itsBall = ball(athlete);
-  const Vec2 play = itsBall.owner ? itsBall.position : itsBall.flight.targetPosition;
-  predictGoalKeeperMove(athlete, point, norm(play - point));
+  const Ball& matchBall = ball(athlete);
+  const Vec2 playPosition = matchBall.owner ? matchBall.position : matchBall.flight.targetPosition;
+  predictGoalKeeperMove(athlete, point, norm(playPosition - point));
 }
 
 void celebrate(Athlete& athlete) {
@@ -178,14 +177,14 @@ void moveAttackDecide(Athlete& athlete) {
 // ---- For the team's selection of runners ----
 
 bool isContinueOffTheBall(Athlete& athlete) {
-  return goesOn(athlete.moveStatus == MoveStatus::offTheBall, !isInOffSideArea(athlete),
-                athlete.offTheBallCoolDown);
+  return continueRun(athlete.moveStatus == MoveStatus::offTheBall, !isInOffSideArea(athlete),
+                     athlete.offTheBallCoolDown);
 }
 
 bool isContinueRunningForward(Athlete& athlete) {
-  return goesOn(athlete.moveStatus == MoveStatus::runningForward,
-                !isInOffSideArea(athlete) && isNearBall(athlete) && isNotFarBeyondSpot(athlete),
-                athlete.runningForwardCoolDown);
+  return continueRun(athlete.moveStatus == MoveStatus::runningForward,
+                     !isInOffSideArea(athlete) && isNearBall(athlete) && isNotFarBeyondSpot(athlete),
+                     athlete.runningForwardCoolDown);
 }
 
 bool isInCoolDownState(const Athlete& athlete, MoveStatus status) {
@@ -197,31 +196,31 @@ namespace {
 
 enum Order { RunForward = 1, KeepFormation = 2 };
 
-bool isToldAsSideGuard(const Athlete& athlete, Order order) {
-  const WingInstructions& told = athlete.team->tactics.sideGuardTactic;
-  return (athlete.isLeftSideGuard() && told.left == order) ||
-         (athlete.isRightSideGuard() && told.right == order);
+bool hasSideGuardOrder(const Athlete& athlete, Order order) {
+  const WingInstructions& instructions = athlete.team->tactics.sideGuardTactic;
+  return (athlete.isLeftSideGuard() && instructions.left == order) ||
+         (athlete.isRightSideGuard() && instructions.right == order);
 }
 
-bool isToldAsSideMidField(const Athlete& athlete, Order order) {
-  const WingInstructions& told = athlete.team->tactics.sideMidFieldTactic;
-  return (athlete.isLeftSideMidField() && told.left == order) ||
-         (athlete.isRightSideMidField() && told.right == order);
+bool hasSideMidFieldOrder(const Athlete& athlete, Order order) {
+  const WingInstructions& instructions = athlete.team->tactics.sideMidFieldTactic;
+  return (athlete.isLeftSideMidField() && instructions.left == order) ||
+         (athlete.isRightSideMidField() && instructions.right == order);
 }
 
 }  // namespace
 
 bool isSideGuardPreferRunningForward(const Athlete& athlete) {
-  return isToldAsSideGuard(athlete, RunForward);
+  return hasSideGuardOrder(athlete, RunForward);
 }
 bool isSideGuardPreferKeepFormation(const Athlete& athlete) {
-  return isToldAsSideGuard(athlete, KeepFormation);
+  return hasSideGuardOrder(athlete, KeepFormation);
 }
 bool isSideMidFieldPreferRunningForward(const Athlete& athlete) {
-  return isToldAsSideMidField(athlete, RunForward);
+  return hasSideMidFieldOrder(athlete, RunForward);
 }
 bool isSideMidFieldPreferKeepFormation(const Athlete& athlete) {
-  return isToldAsSideMidField(athlete, KeepFormation);
+  return hasSideMidFieldOrder(athlete, KeepFormation);
 }
 
 }  // namespace emulator

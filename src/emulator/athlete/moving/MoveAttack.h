@@ -8,10 +8,10 @@ struct Athlete;
 
 void moveAttackDecide(Athlete& athlete);
 
-// The first two functions return whether the athlete can continue his run. If he can't, he must wait 5
-// seconds before the next run of this type.
+// These start a cool-down if the athlete can't continue his run.
 bool isContinueOffTheBall(Athlete& athlete);
 bool isContinueRunningForward(Athlete& athlete);
+
 bool isInCoolDownState(const Athlete& athlete, MoveStatus status);
 
 bool isSideGuardPreferRunningForward(const Athlete& athlete);

@@ -1,5 +1,4 @@
-// Selects the clip for a movement. This runs for every moving athlete in every frame, so the sets of matching
-// table rows are precomputed, with one bit per row.
+// Selects the clip for a movement. The table lookups are precomputed, because this runs very often.
 #include "emulator/athlete/moving/MoveClips.h"
 
 #include <algorithm>
@@ -14,7 +13,7 @@
 namespace emulator {
 namespace {
 
-using Rows = std::uint32_t;
+using RowSet = std::uint32_t;
 
 struct Range {
   double min, max;
@@ -23,11 +22,10 @@ struct Range {
 Range turnsOf(const MoveRow& row) { return {row.move.min, row.move.max}; }
 Range speedsOf(const MoveRow& row) { return {row.speedMin - num::eps, row.speedMax + num::eps}; }
 
-// Finds the rows whose range contains a value. `changes_` lists the values where ranges begin or end, each
-// with the rows that apply from there on. `before_` contains starting points that shorten the search.
-class RowsAt {
+// Finds the rows whose range contains a value.
+class RowLookup {
  public:
-  RowsAt(std::span<const MoveRow> rows, Range (*rangeOf)(const MoveRow&)) {
+  RowLookup(std::span<const MoveRow> rows, Range (*rangeOf)(const MoveRow&)) {
     for (const MoveRow& row : rows) {
       changes_.push_back({rangeOf(row).min});
       changes_.push_back({rangeOf(row).max});
@@ -37,55 +35,56 @@ class RowsAt {
     for (Change& change : changes_) {
       for (std::size_t i = 0; i < rows.size(); ++i) {
         const auto [min, max] = rangeOf(rows[i]);
-        if (min <= change.from && change.from < max) change.rows |= Rows{1} << i;
+        if (min <= change.from && change.from < max) change.rows |= RowSet{1} << i;
       }
     }
-    for (std::size_t cell = 0; cell < cells; ++cell) {
-      while (changes_[before_[cell] + 1].from < valueAt(cell)) ++before_[cell];
+    for (std::size_t cell = 0; cell < cellCount; ++cell) {
+      while (changes_[searchStart_[cell] + 1].from < valueAt(cell)) ++searchStart_[cell];
     }
   }
 
-  Rows operator()(double value) const {
-    const Change* change = &changes_[before_[cellOf(value)]];
+  RowSet operator()(double value) const {
+    const Change* change = &changes_[searchStart_[cellOf(value)]];
     while (change[1].from < value) ++change;
     return change->rows;
   }
 
  private:
-  static constexpr std::size_t cells = 256;
-  static constexpr double least = -2, cellsEach = 20;  // turns range from -2 to 2, speeds from 0 to 10
+  static constexpr std::size_t cellCount = 256;
+  static constexpr double minValue = -2, cellsPerUnit = 20;  // for turns from -2 to 2 and speeds up to 10
 
-  static double valueAt(std::size_t cell) { return least + static_cast<double>(cell) / cellsEach; }
+  static double valueAt(std::size_t cell) { return minValue + static_cast<double>(cell) / cellsPerUnit; }
   static std::size_t cellOf(double value) {
-    return static_cast<std::size_t>(num::clamp((value - least) * cellsEach, 0, cells - 1));
+    return static_cast<std::size_t>(num::clamp((value - minValue) * cellsPerUnit, 0, cellCount - 1));
   }
 
   struct Change {
     double from;
-    Rows rows = 0;
+    RowSet rows = 0;
   };
   std::vector<Change> changes_;
-  std::array<std::uint8_t, cells> before_{};
+  std::array<std::uint8_t, cellCount> searchStart_{};
 };
 
 struct Index {
   std::vector<MoveRow> rows;
-  Rows defence;
-  RowsAt atTurns{rows, turnsOf}, atSpeed{rows, speedsOf};
+  RowSet defenceRows;
+  RowLookup rowsForTurns{rows, turnsOf}, rowsForSpeed{rows, speedsOf};
 };
 
 Index makeIndex() {
-  const auto defence = defenseAnimationConfig(), anybody = nonTurnAnimationConfig();
+  const auto defence = defenseAnimationConfig(), common = nonTurnAnimationConfig();
   std::vector<MoveRow> rows(defence.begin(), defence.end());
-  rows.insert(rows.end(), anybody.begin(), anybody.end());
-  return {std::move(rows), (Rows{1} << defence.size()) - 1};
+  rows.insert(rows.end(), common.begin(), common.end());
+  return {std::move(rows), (RowSet{1} << defence.size()) - 1};
 }
 
-std::size_t first(Rows rows) { return static_cast<std::size_t>(std::countr_zero(rows)); }
+std::size_t firstRow(RowSet rows) { return static_cast<std::size_t>(std::countr_zero(rows)); }
 
-const MoveRow& nearest(const Index& index, Rows rows, Range (*rangeOf)(const MoveRow&), double value) {
+const MoveRow& nearest(const Index& index, RowSet rows, Range (*rangeOf)(const MoveRow&), double value) {
   Best<std::size_t> best;
-  for (; rows; rows &= rows - 1) best.offer(first(rows), -rangeOf(index.rows[first(rows)]).distanceTo(value));
+  for (; rows; rows &= rows - 1)
+    best.offer(firstRow(rows), -rangeOf(index.rows[firstRow(rows)]).distanceTo(value));
   return index.rows[*best.chosen];
 }
 
@@ -93,17 +92,18 @@ const MoveRow& nearest(const Index& index, Rows rows, Range (*rangeOf)(const Mov
 
 const MoveRow& chooseMoveRow(Athlete& athlete, double turns, double speed, MovePriority priority) {
   static const Index index = makeIndex();
-  const Rows atTurns = index.atTurns(turns), atSpeed = index.atSpeed(speed), others = ~index.defence;
-  Rows fitting = atTurns & atSpeed;
-  fitting &= athlete.team->isDefendRole() && (fitting & index.defence) ? index.defence : others;
+  const RowSet atTurns = index.rowsForTurns(turns), atSpeed = index.rowsForSpeed(speed),
+               commonRows = ~index.defenceRows;
+  RowSet fitting = atTurns & atSpeed;
+  fitting &= athlete.team->isDefendRole() && (fitting & index.defenceRows) ? index.defenceRows : commonRows;
   if (fitting) {
     for (int skipped = rng(athlete).integer(0, std::popcount(fitting) - 1); skipped > 0; --skipped)
       fitting &= fitting - 1;
-    return index.rows[first(fitting)];
+    return index.rows[firstRow(fitting)];
   }
-  if (priority == MovePriority::speed && (atSpeed & others))
-    return nearest(index, atSpeed & others, turnsOf, turns);
-  return nearest(index, atTurns & others, speedsOf, speed);
+  if (priority == MovePriority::speed && (atSpeed & commonRows))
+    return nearest(index, atSpeed & commonRows, turnsOf, turns);
+  return nearest(index, atTurns & commonRows, speedsOf, speed);
 }
 
 }  // namespace emulator

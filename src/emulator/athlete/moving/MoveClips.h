@@ -7,8 +7,7 @@ namespace emulator {
 
 struct Athlete;
 
-// `turns` is the angle from the athlete's intended facing to his running direction, as a `pseudoAngle`. If no
-// row matches both the angle and the speed, `priority` decides which of the two must match.
+// `turns` is the running direction relative to where the athlete wants to face, as a `pseudoAngle`.
 const MoveRow& chooseMoveRow(Athlete& athlete, double turns, double speed, MovePriority priority);
 
 }  // namespace emulator

@@ -57,11 +57,12 @@ bool isGoalSide(const Athlete& athlete, const Athlete& carrier) {
 }
 
 bool shouldCloseDown(const Athlete& athlete, const Athlete& carrier) {
-  const Athlete* closer = carrier.marks.closedBy;
-  return closer ? closer == &athlete : athlete.team->nearestAthleteToMarkEnemyAthleteWithBall == &athlete;
+  const Athlete* closingAthlete = carrier.marks.closedBy;
+  return closingAthlete ? closingAthlete == &athlete
+                        : athlete.team->nearestAthleteToMarkEnemyAthleteWithBall == &athlete;
 }
 
-// A second defender fills in only after the ball owner has got past the first one.
+// Once the ball owner has got past the first defender, a second one may step in.
 bool shouldFillIn(const Athlete& athlete, const Athlete& carrier) {
   const Marks& marks = carrier.marks;
   if (!field::isInFillInArea(carrier.position, sign(carrier)) || !marks.closedBy ||
@@ -139,16 +140,16 @@ Athlete* manToMark(const Athlete& athlete) {
 }
 
 void markNoBallTargetPosition(Athlete& athlete, const Athlete& enemy) {
-  constexpr double tightUpTo = 30, looseFrom = 80;  // m between the opponent and the defender's goal line
+  constexpr double tightLimit = 30, looseLimit = 80;  // m
   const Guard guard = guardOf(athlete, enemy.position);
-  const double away = std::abs(ownGoal(athlete).y - enemy.position.y);
-  const double looseness = num::clamp((away - tightUpTo) / (looseFrom - tightUpTo), 0, 1);
+  const double distanceToGoalLine = std::abs(ownGoal(athlete).y - enemy.position.y);
+  const double looseness = num::clamp((distanceToGoalLine - tightLimit) / (looseLimit - tightLimit), 0, 1);
   Vec2 point = lerp(enemy.position + guard.goalward * guard.distance, athlete.area.center, looseness);
-  const double offside = enemy.team->offsideLine;
+  const double offsideLine = enemy.team->offsideLine;
   if (athlete.isBack()) {
     point.y = athlete.team->predictedBackLine;
-  } else if (num::gt(sign(athlete) * point.y, sign(athlete) * offside)) {
-    point.y = offside;
+  } else if (num::gt(sign(athlete) * point.y, sign(athlete) * offsideLine)) {
+    point.y = offsideLine;
   }
   athlete.moveStatus = MoveStatus::markNonHandler;
   predictMoveDefend(athlete, point);
@@ -229,25 +230,25 @@ void nonGkMoveDefendDecide(Athlete& athlete) {
 }
 
 void gkMoveDefendDecide(Athlete& athlete) {
-  constexpr double followsBall = 0.15;
-  constexpr double insidePost = 0.3;
+  constexpr double ballShare = 0.15;
+  constexpr double postMargin = 0.3;
   const Match& match = *athlete.match;
   athlete.hasBall = false;
   if (match.ballOutOfField) return openingStandAfterBallOut(athlete);
 
   const auto* pass = match.ball.taskAs<PassTask>();
-  const Vec2 play = pass ? pass->targetPosition : match.ball.position;
+  const Vec2 playPosition = pass ? pass->targetPosition : match.ball.position;
   setMark(athlete, nullptr);
   Vec2 point = athlete.area.center;
   if (!isInArea(athlete, athlete.position)) {
     athlete.moveStatus = MoveStatus::defendKeepFormation;
-    if (canStartMove(athlete)) predictMoveDefend(athlete, point, play);
+    if (canStartMove(athlete)) predictMoveDefend(athlete, point, playPosition);
     return;
   }
-  constexpr double widest = field::halfGoalWidth - insidePost;
-  point.x = num::clamp(followsBall * play.x, -widest, widest);
-  Vec2 facing = norm(play - point);
-  if (num::gt(sign(athlete) * facing.y, 0)) {  // the goalkeeper never faces his own goal line
+  constexpr double maxX = field::halfGoalWidth - postMargin;
+  point.x = num::clamp(ballShare * playPosition.x, -maxX, maxX);
+  Vec2 facing = norm(playPosition - point);
+  if (num::gt(sign(athlete) * facing.y, 0)) {  // the goalkeeper would face his own goal line
     facing = num::eq(facing.x, 0) ? athlete.team->forward() : norm({facing.x, 0});
   }
   if (canStartMove(athlete)) predictGoalKeeperMove(athlete, point, facing);

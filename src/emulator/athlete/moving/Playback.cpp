@@ -14,15 +14,16 @@ void blendLast(Athlete& athlete, Time elapsed, ClipPose& move) {
   if (!clips.last) return;
   const PreviousClip& last = *clips.last;
   const Time lastElapsed = now(athlete) - last.startTime;
-  const int framesLeft = last.transitionFrame - elapsed;
+  const int remainingFrames = last.transitionFrame - elapsed;
   if (clips.current.disableTransition || last.isAutoMotion || lastElapsed > last.clip->totalFrame ||
-      framesLeft < 0) {
+      remainingFrames < 0) {
     clips.last.reset();
     return;
   }
-  const double share = (2 * framesLeft + 1) / (2.0 * last.transitionFrame);
-  const ClipPose old = lerpDelta(*last.clip, lastElapsed);
-  move = {lerp(move.position, old.position, share), num::lerp(move.rotation, old.rotation, share)};
+  const double lastWeight = (2 * remainingFrames + 1) / (2.0 * last.transitionFrame);
+  const ClipPose lastMove = lerpDelta(*last.clip, lastElapsed);
+  move = {lerp(move.position, lastMove.position, lastWeight),
+          num::lerp(move.rotation, lastMove.rotation, lastWeight)};
 }
 
 void playRootMotion(Athlete& athlete, Time elapsed) {
@@ -41,34 +42,34 @@ BallOutput kindOfLastTouch(const Ball& ball) {
 }
 
 void touchBall(Athlete& athlete, Vec2 offset, double height, BallOutput kind) {
-  Ball& itsBall = ball(athlete);
-  itsBall.position = positionAtOffset(athlete, offset);
-  itsBall.height = height;
-  itsBall.output = kind;
+  Ball& matchBall = ball(athlete);
+  matchBall.position = positionAtOffset(athlete, offset);
+  matchBall.height = height;
+  matchBall.output = kind;
   if (kind == BallOutput::PassHigh || kind == BallOutput::Shoot)
-    itsBall.outputAnimation = athlete.clips.current.clip;
+    matchBall.outputAnimation = athlete.clips.current.clip;
 }
 
 void announceStrike(Athlete& athlete, const Clip& clip) {
-  Ball& itsBall = ball(athlete);
+  Ball& matchBall = ball(athlete);
   const ClipPose strike = lerpDelta(clip, clip.lastTouch);
-  itsBall.nextPosition = positionAtOffset(athlete, strike.position) +
-                         vyrotate(clip.lastTouchBallOffset, rotate(athlete.bodyDirection, strike.rotation));
-  itsBall.nextHeight = clip.lastTouchBallHeight;
-  itsBall.nextOutput = BallOutput::ShootPause;
+  matchBall.nextPosition = positionAtOffset(athlete, strike.position) +
+                           vyrotate(clip.lastTouchBallOffset, rotate(athlete.bodyDirection, strike.rotation));
+  matchBall.nextHeight = clip.lastTouchBallHeight;
+  matchBall.nextOutput = BallOutput::ShootPause;
 }
 
 void adjustBallAnimation(Athlete& athlete) {
   const ClipEntry* entry = athlete.clips.currentEntry();
-  Ball& itsBall = ball(athlete);
+  Ball& matchBall = ball(athlete);
   if (!entry || !entry->hasBall) return;
-  if (!athlete.hasBall && itsBall.owner != &athlete && itsBall.outputOwner != &athlete) return;
-  if (itsBall.owner) itsBall.outputOwner = itsBall.owner;
+  if (!athlete.hasBall && matchBall.owner != &athlete && matchBall.outputOwner != &athlete) return;
+  if (matchBall.owner) matchBall.outputOwner = matchBall.owner;
 
   const Clip& clip = *entry->clip;
   const Time elapsed = now(athlete) - entry->startTime;
   if (clip.hasBallTouch() && elapsed == clip.lastTouch) {
-    touchBall(athlete, clip.lastTouchBallOffset, clip.lastTouchBallHeight, kindOfLastTouch(itsBall));
+    touchBall(athlete, clip.lastTouchBallOffset, clip.lastTouchBallHeight, kindOfLastTouch(matchBall));
   } else if (clip.hasBallTouch() && elapsed == clip.firstTouch) {
     touchBall(athlete, clip.firstTouchBallOffset, clip.firstTouchBallHeight,
               entry->label == ClipLabel::Save ? BallOutput::Save : BallOutput::Internal);

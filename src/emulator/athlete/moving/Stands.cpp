@@ -14,7 +14,7 @@ namespace {
 
 constexpr double runOutSpeed = 5;
 
-// This runs in every frame, so it adds nothing if a clip is already waiting behind the current one.
+// Some callers run in every frame, so this must not fill the queue.
 template <class Choose>
 void queueStand(Athlete& athlete, Choose choose) {
   if (athlete.clips.queue.size() < 2) pushAnimation(athlete, *choose(), false);
@@ -71,11 +71,11 @@ Vec2 strikePoint(const Athlete& enemy) {
 
 void jumpToward(Athlete& athlete, Tag tag, Vec2 target) {
   const Clip* nearest = nullptr;
-  double smallest = 0;
+  double minDistance = 0;
   for (const ClipId id : clipsWithTag(tag)) {
     const Clip& jump = clip(id);
     const double distance = sqrdist(positionAtOffset(athlete, jump.targetPosition()), target);
-    if (!nearest || num::le(distance, smallest)) nearest = &jump, smallest = distance;
+    if (!nearest || num::le(distance, minDistance)) nearest = &jump, minDistance = distance;
   }
   pushAnimation(athlete, *nearest, false, athlete.bodyDirection, true);
 }

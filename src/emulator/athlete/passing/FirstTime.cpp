@@ -20,9 +20,9 @@ namespace {
 
 using num::sqr;
 
-constexpr int mostCatchPasses = 5;
+constexpr int maxCatchPassCount = 5;
 constexpr double longestCatchPassGround = 20, longestCatchPassHigh = 15;  // m
-constexpr double interceptPassFrom = 10, interceptPassTo = 25;
+constexpr double minInterceptPass = 10, maxInterceptPass = 25;
 
 double angleTo(const Athlete& athlete, Vec2 point) {
   return sangle(athlete.bodyDirection, point - athlete.position);
@@ -41,8 +41,8 @@ const Clip* pickClipOrAny(Athlete& catcher, Tag tag, double inAngle, double outA
   return fitting ? fitting : selectAnimation(catcher, clipsWithTag(tag));
 }
 
-bool take(Athlete& catcher, const IncomingBall& ball, const Clip* clip, Tag tag, CatchType type,
-          const std::optional<PassAction>& passOn = {}) {
+bool choosePlay(Athlete& catcher, const IncomingBall& ball, const Clip* clip, Tag tag, CatchType type,
+                const std::optional<PassAction>& passOn = {}) {
   if (!clip) return false;
   catcher.decision.catchType = type;
   ball.pass.catchAnimation = CatchChoice{clip, label(tag), passOn};
@@ -51,9 +51,9 @@ bool take(Athlete& catcher, const IncomingBall& ball, const Clip* clip, Tag tag,
 
 // ---- First-time shots ----
 
-bool finish(Athlete& catcher, const IncomingBall& ball, const Clip* clip, Tag tag, CatchType type) {
+bool chooseShot(Athlete& catcher, const IncomingBall& ball, const Clip* clip, Tag tag, CatchType type) {
   if (clip) judgeKnifeGuard(catcher);
-  return take(catcher, ball, clip, tag, type);
+  return choosePlay(catcher, ball, clip, tag, type);
 }
 
 SkillId drawFinishingSkill(Athlete& catcher, const IncomingBall& ball) {
@@ -79,26 +79,26 @@ bool shootFirstTime(Athlete& catcher, const IncomingBall& ball) {
 
   const SkillId skill = drawFinishingSkill(catcher, ball);
   if (skill == SkillId::VolleyShoot)
-    return finish(catcher, ball, anyClip(Tag::VolleyShoot), Tag::VolleyShoot, CatchType::VolleyShoot);
+    return chooseShot(catcher, ball, anyClip(Tag::VolleyShoot), Tag::VolleyShoot, CatchType::VolleyShoot);
   if (skill == SkillId::PowerfulHeader)
-    return finish(catcher, ball, anyClip(Tag::Header), Tag::Header, CatchType::PowerfulHeader);
+    return chooseShot(catcher, ball, anyClip(Tag::Header), Tag::Header, CatchType::PowerfulHeader);
 
   const bool isCross = ball.isHigh() && !ball.isThroughBall();
   if (isCross && isIn(field::isHeaderArea) &&
-      finish(catcher, ball, clip(Tag::Header), Tag::Header, CatchType::NormalHeader)) {
+      chooseShot(catcher, ball, clip(Tag::Header), Tag::Header, CatchType::NormalHeader)) {
     return true;
   }
   if ((ball.isThroughBall() || (!ball.isHigh() && isIn(field::isInForceShootArea))) &&
-      take(catcher, ball, clip(Tag::CatchShoot), Tag::CatchShoot, CatchType::OffTheBall)) {
+      choosePlay(catcher, ball, clip(Tag::CatchShoot), Tag::CatchShoot, CatchType::OffTheBall)) {
     return true;
   }
   if (ball.pass.skillName == SkillId::OverHeadBall) {
-    return finish(catcher, ball, anyClip(Tag::VolleyShoot), Tag::VolleyShoot,
-                  getCooldownSkill(catcher, SkillId::VolleyShoot) ? CatchType::VolleyShoot
-                                                                  : CatchType::NormalVolleyShoot);
+    return chooseShot(catcher, ball, anyClip(Tag::VolleyShoot), Tag::VolleyShoot,
+                      getCooldownSkill(catcher, SkillId::VolleyShoot) ? CatchType::VolleyShoot
+                                                                      : CatchType::NormalVolleyShoot);
   }
   return isCross && isIn(field::isInVolleyShootArea) &&
-         finish(catcher, ball, clip(Tag::VolleyShoot), Tag::VolleyShoot, CatchType::NormalVolleyShoot);
+         chooseShot(catcher, ball, clip(Tag::VolleyShoot), Tag::VolleyShoot, CatchType::NormalVolleyShoot);
 }
 
 // ---- First-time passes ----
@@ -111,7 +111,7 @@ bool crossFirstTime(Athlete& catcher, const IncomingBall& ball) {
   PassAction cross = *catcher.decision.chosen<PassAction>();
   cross.type = PassType::High;
   const Clip* clip = pickClip(catcher, Tag::CrossPass, ball.inAngle, angleTo(catcher, cross.targetPosition));
-  return take(catcher, ball, clip, Tag::CrossPass, CatchType::CatchCrossPass, cross);
+  return choosePlay(catcher, ball, clip, Tag::CrossPass, CatchType::CatchCrossPass, cross);
 }
 
 Tag catchPassTag(const IncomingBall& ball) {
@@ -119,10 +119,10 @@ Tag catchPassTag(const IncomingBall& ball) {
 }
 
 bool mayPassFirstTime(const Athlete& catcher, const IncomingBall& ball) {
-  const bool canTakeIt = std::ranges::any_of(clipsWithTag(catchPassTag(ball)),
-                                             [&](ClipId id) { return fits(clip(id).inAngle, ball.inAngle); });
-  return canTakeIt && !catcher.team->inManualOperating && (!ball.isHigh() || !catcher.isGoalkeeper()) &&
-         catcher.team->continuousCatchPassCount < mostCatchPasses &&
+  const bool hasClip = std::ranges::any_of(clipsWithTag(catchPassTag(ball)),
+                                           [&](ClipId id) { return fits(clip(id).inAngle, ball.inAngle); });
+  return hasClip && !catcher.team->inManualOperating && (!ball.isHigh() || !catcher.isGoalkeeper()) &&
+         catcher.team->continuousCatchPassCount < maxCatchPassCount &&
          field::isInCatchPassArea(catcher.position, sign(catcher));
 }
 
@@ -132,17 +132,17 @@ bool passFirstTime(Athlete& catcher, const IncomingBall& ball) {
   calculatePass(catcher);
   calculateShoot(catcher);
   const Tag tag = catchPassTag(ball);
-  const double longest = ball.isHigh() ? longestCatchPassHigh : longestCatchPassGround;
+  const double maxLength = ball.isHigh() ? longestCatchPassHigh : longestCatchPassGround;
   for (const auto& [action, weight] : getNHighestScoreActionAndScore(catcher, 3)) {
     const auto* best = std::get_if<PassAction>(&action);
     if (!best) return false;
-    if (!isCloserThan(catcher.position, best->targetPosition, longest)) continue;
+    if (!isCloserThan(catcher.position, best->targetPosition, maxLength)) continue;
     PassAction pass = *best;
     pass.type = ball.flight;
     const Clip* clip = pickClip(catcher, tag, ball.inAngle, angleTo(catcher, pass.targetPosition));
-    if (!take(catcher, ball, clip, tag, CatchType::CatchPass, pass)) continue;
+    if (!choosePlay(catcher, ball, clip, tag, CatchType::CatchPass, pass)) continue;
     int& count = catcher.team->continuousCatchPassCount;
-    count = ball.isHigh() ? mostCatchPasses : count + 1;
+    count = ball.isHigh() ? maxCatchPassCount : count + 1;
     return true;
   }
   return false;
@@ -150,21 +150,21 @@ bool passFirstTime(Athlete& catcher, const IncomingBall& ball) {
 
 bool canPassOnTo(Athlete& catcher, Vec2 target, double inAngle) {
   return field::isInsideEx(target, pitchEdgeMargin) &&
-         !isCloserThan(catcher.position, target, interceptPassFrom) &&
-         isWithin(catcher.position, target, interceptPassTo) &&
+         !isCloserThan(catcher.position, target, minInterceptPass) &&
+         isWithin(catcher.position, target, maxInterceptPass) &&
          pickClip(catcher, Tag::CatchPassHigh, inAngle, angleTo(catcher, target));
 }
 
 std::optional<PassAction> selectBestInterceptPassTargetInCircle(Athlete& catcher, double inAngle) {
   std::optional<PassAction> best;
-  double leastWay = std::numeric_limits<double>::infinity();
-  for (Athlete* receiver : findAthletesInCircle(catcher, catcher.position, *catcher.team, interceptPassTo)) {
+  double minDistance = std::numeric_limits<double>::infinity();
+  for (Athlete* receiver : findAthletesInCircle(catcher, catcher.position, *catcher.team, maxInterceptPass)) {
     if (receiver->isGoalkeeper()) continue;
     for (const CandidatePoint& point : getCandidateTargetPositionsForOneAthlete(catcher, *receiver)) {
       const Vec2 target = point.targetPosition;
-      const double way = std::abs(catcher.position.y - target.y);
-      if (!canPassOnTo(catcher, target, inAngle) || way >= leastWay) continue;
-      leastWay = way;
+      const double distance = std::abs(catcher.position.y - target.y);
+      if (!canPassOnTo(catcher, target, inAngle) || distance >= minDistance) continue;
+      minDistance = distance;
       best = {.targetAthlete = receiver, .targetPosition = target, .type = PassType::High};
     }
   }
@@ -177,8 +177,9 @@ bool passOnInterception(Athlete& catcher, const IncomingBall& ball) {
   if (!pass) return false;
   const Clip* clip =
       pickClip(catcher, Tag::InterceptPassHigh, ball.inAngle, angleTo(catcher, pass->targetPosition));
-  if (!take(catcher, ball, clip, Tag::InterceptPassHigh, CatchType::InterceptCatchPass, pass)) return false;
-  catcher.team->continuousCatchPassCount = mostCatchPasses;
+  if (!choosePlay(catcher, ball, clip, Tag::InterceptPassHigh, CatchType::InterceptCatchPass, pass))
+    return false;
+  catcher.team->continuousCatchPassCount = maxCatchPassCount;
   catcher.enemyTeam->continuousCatchPassCount = 0;
   catcher.decision.isInterceptOrStealBallNoCounterAttack = false;
   return true;

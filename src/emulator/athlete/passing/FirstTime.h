@@ -16,8 +16,7 @@ struct IncomingBall {
   bool isThroughBall() const { return pass.skillName == SkillId::ThroughBall; }
 };
 
-// Selects a one-touch shot or pass, and stores its clip in `ball.pass`. Returns false if the athlete should
-// control the ball first.
+// Stores the selected clip in `ball.pass`.
 bool tryFirstTimePlay(Athlete& catcher, const IncomingBall& ball);
 
 }  // namespace emulator

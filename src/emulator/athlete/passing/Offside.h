@@ -1,13 +1,11 @@
-// Offside is judged when a pass is played. Play stops when the offside receiver takes the ball, but no later
-// than two seconds after the pass.
+// Decides whether a receiver is offside, and awards the free kick.
 #pragma once
 
 namespace emulator {
 
 struct Athlete;
 
-// Returns whether the receiver is offside by more than `tolerance` metres. If so, also sets his
-// `willBeOffside`.
+// If the receiver is offside, sets his `willBeOffside`. `tolerance` is in metres.
 bool judgeOffside(Athlete& passer, Athlete& receiver, double tolerance);
 void executeOffside(Athlete& offsideAthlete);
 

@@ -21,7 +21,7 @@ struct ScoredPass {
 
 // Fills `candidatePassActions`. May leave out passes that can't beat the best dribble.
 void calculatePass(Athlete& athlete);
-FixedVec<ScoredPass, 3> getCandidatePassTargets(Athlete& athlete, double toBeat = noMinimumScore);
+FixedVec<ScoredPass, 3> getCandidatePassTargets(Athlete& athlete, double scoreToBeat = noMinimumScore);
 ScoredPass selectBestPassTargetForOneAthlete(Athlete& passer, Athlete& receiver, bool isCross = false,
                                              bool isBreakThrough = false);
 bool isNormalCrossLow(const Athlete& passer, Vec2 target);

@@ -25,12 +25,11 @@ constexpr double longHighPass = 40, longGroundPass = 7, longManualPass = 15;
 constexpr double throwInSpeed = 8;  // m/s on arrival
 constexpr Time shortestFlight = 0.8_s;
 constexpr double catcherSpeed = 7;  // m/s
-// Some clips show the receiver touching the ball before it would arrive. These limits keep the ball's visible
-// speed realistic.
-constexpr Time soonestTouch = 0.1_s;
-constexpr double fastestSeen = 35;
+// These limits keep the ball's speed on screen realistic.
+constexpr Time minTouchTime = 0.1_s;
+constexpr double maxVisibleSpeed = 35;
 
-constexpr double topSpeed(PassType type, bool isInterception) {
+constexpr double maxPassSpeed(PassType type, bool isInterception) {
   if (type == PassType::Ground) return isInterception ? 25 : 20;
   return isInterception ? 30 : 28;
 }
@@ -51,8 +50,7 @@ void setPassAction(Athlete& passer, PassAction pass) {
   passer.decision.chosenDPSAction = pass;
 }
 
-// Selects the user's pass. A pass that uses a skill is only stored here, and the skill's behaviour-tree task
-// selects it later.
+// If the pass uses a skill, the skill's behaviour-tree task plays it.
 void manualPass(Athlete& passer, int receiverOnfieldId) {
   Manual& manual = passer.manual;
   for (const ManualPassOption& option : manual.offer.passList) {
@@ -174,24 +172,25 @@ PassTiming timingOf(const Athlete& passer, const PassAction& pass, Vec2 catchPoi
   double speed = passer.match->frozenType == FrozenType::ThrowIn ? throwInSpeed
                  : isCrossToHeader                               ? crossSpeed
                                    : getNormalPassSpeed(passer, pass, from, catchPoint);
-  const double slowEnough = distance / fastestSeen + seconds(lead - soonestTouch);
-  const double believable = predictPassSpeed(slowEnough, deceleration, distance);
-  speed = std::min(speed, believable);
+  const double minFlightTime = distance / maxVisibleSpeed + seconds(lead - minTouchTime);
+  const double maxRealisticSpeed = predictPassSpeed(minFlightTime, deceleration, distance);
+  speed = std::min(speed, maxRealisticSpeed);
   Time flight = std::max(flightAt(speed), shortestFlight);
-  Time due = std::max(untilKick + flight - lead, 1);
+  Time framesUntilCatch = std::max(untilKick + flight - lead, 1);
 
   const bool isMetOnTheRun = isInterception || pass.isLeadPass;
   if (isMetOnTheRun && !(isOneTouch(passer) && pass.type == PassType::High)) {
-    const double hardest =
-        std::min(believable, isCrossToHeader ? crossSpeed : topSpeed(pass.type, isInterception));
-    const double run = std::min(dist(catcher.position, catchPoint) / catcherSpeed, seconds(due));
-    const double inFlight = std::max(run - seconds(untilKick - lead), 0.1);
-    speed = std::min(hardest, predictPassSpeed(inFlight, deceleration, distance));
+    const double maxSpeed =
+        std::min(maxRealisticSpeed, isCrossToHeader ? crossSpeed : maxPassSpeed(pass.type, isInterception));
+    const double runTime =
+        std::min(dist(catcher.position, catchPoint) / catcherSpeed, seconds(framesUntilCatch));
+    const double wantedFlightTime = std::max(runTime - seconds(untilKick - lead), 0.1);
+    speed = std::min(maxSpeed, predictPassSpeed(wantedFlightTime, deceleration, distance));
     flight = flightAt(speed);
-    due = untilKick + std::max(flight - lead, flightAt(hardest));
+    framesUntilCatch = untilKick + std::max(flight - lead, flightAt(maxSpeed));
   }
 
-  return {.arriveTime = now(passer) + due,
+  return {.arriveTime = now(passer) + framesUntilCatch,
           .startCatchPosition = catchPoint,
           .ballFlyDuration = flight,
           .ballFlySpeed = speed};
@@ -213,7 +212,7 @@ void calcCatchAnimation(Athlete& passer, Vec2 catchPoint, Athlete& catcher, bool
 
 namespace {
 
-PassTask outcomeOf(const Athlete& passer, const PassAction& pass, const PassDetails& report) {
+PassTask outcomeOf(const Athlete& passer, const PassAction& pass, const PassDetails& details) {
   const PassTiming& timing = passer.decision.realPassInfo;
   return {.type = pass.type,
           .passer = const_cast<Athlete*>(&passer),
@@ -223,38 +222,38 @@ PassTask outcomeOf(const Athlete& passer, const PassAction& pass, const PassDeta
           .receiveTime = timing.arriveTime,
           .targetPosition = timing.startCatchPosition,
           .isLeadPass = pass.isLeadPass,
-          .noNeedJudgeOffside = report.noNeedJudgeOffside,
+          .noNeedJudgeOffside = details.noNeedJudgeOffside,
           .frozenType = passer.match->frozenType,
-          .skillName = report.skillName};
+          .skillName = details.skillName};
 }
 
 }  // namespace
 
-void updateOutputPassActionStatus(Athlete& passer, const PassDetails& report) {
+void updateOutputPassActionStatus(Athlete& passer, const PassDetails& details) {
   const PassAction& pass = chosenPass(passer);
   const PassTiming& timing = passer.decision.realPassInfo;
-  output::Pass shown{.targetAthlete = pass.targetAthlete,
+  output::Pass event{.targetAthlete = pass.targetAthlete,
                      .targetPosition = timing.startCatchPosition,
                      .type = pass.type,
                      .duration = timing.ballFlyDuration,
                      .isShowingBallEffect = pass.isShowingBallEffect,
                      .successProbability = passer.decision.passSuccessProbability};
 
-  const PassTask outcome = outcomeOf(passer, pass, report);
+  const PassTask outcome = outcomeOf(passer, pass, details);
   if (const auto selected = std::exchange(passer.decision.selectedIntercept, {})) {
     Athlete& interceptor = *selected->athlete;
     ball(passer).nextTask =
         PassAndInterceptTask{outcome, &interceptor, timing.arriveTime, timing.startCatchPosition};
-    shown.interceptAthlete = &interceptor;
-    shown.interceptPosition = timing.startCatchPosition;
-    shown.interceptDuration = timing.arriveTime - now(passer);
+    event.interceptAthlete = &interceptor;
+    event.interceptPosition = timing.startCatchPosition;
+    event.interceptDuration = timing.arriveTime - now(passer);
     setMark(interceptor, nullptr);
     setCover(interceptor, nullptr);
     note(interceptor, "stops to intercept");
   } else {
     ball(passer).nextTask = outcome;
   }
-  if (!passer.outputs.hasAction() || passer.outputs.is<output::Intercept>()) passer.outputs.action = shown;
+  if (!passer.outputs.hasAction() || passer.outputs.is<output::Intercept>()) passer.outputs.action = event;
 }
 
 // ---- Release ----
@@ -272,19 +271,19 @@ double offsideTolerance(const Athlete& passer, const PassAction& pass) {
 void passBall(Athlete& passer) {
   const PassAction pass = chosenPass(passer);
   if (!pass.targetAthlete) return;
-  Ball& itsBall = ball(passer);
+  Ball& matchBall = ball(passer);
   const PassTiming& timing = passer.decision.realPassInfo;
-  setOwner(itsBall, passer);
-  flyTo(itsBall, now(passer), itsBall.position, getDeceleration(pass.type), timing.startCatchPosition,
+  setOwner(matchBall, passer);
+  flyTo(matchBall, now(passer), matchBall.position, getDeceleration(pass.type), timing.startCatchPosition,
         timing.ballFlySpeed, pass.type, Objective::Pass);
 
-  const PassTask* outcome = itsBall.currentPass();
+  const PassTask* outcome = matchBall.currentPass();
   if (outcome && !outcome->noNeedJudgeOffside)
     judgeOffside(passer, *pass.targetAthlete, offsideTolerance(passer, pass));
 
-  CatchType& taken = passer.decision.catchType;
-  if (taken == CatchType::InterceptCatchPass) judgeCounterRunningForward(passer);
-  if (isFirstTimePass(taken)) taken = CatchType::None;
+  CatchType& catchType = passer.decision.catchType;
+  if (catchType == CatchType::InterceptCatchPass) judgeCounterRunningForward(passer);
+  if (isFirstTimePass(catchType)) catchType = CatchType::None;
 }
 
 }  // namespace emulator

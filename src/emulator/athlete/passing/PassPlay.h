@@ -18,8 +18,7 @@ Tag getPassAnimationTypeCore(const Athlete& passer, Vec2 target, PassType type, 
 Tag getPassAnimationType(const Athlete& passer);
 void selectPassAnimation(Athlete& passer);
 void selectCrossLowAnimation(Athlete& passer);
-// Returns whether one of the tag's clips can follow the current clip and send the ball to the target. If none
-// can follow, `fallback` allows all of the tag's clips.
+// `fallback` allows any clip of the tag if none can follow the current clip.
 bool hasAppropriatePassAnimationCore(const Athlete& passer, Vec2 target, Tag tag, bool fallback = false);
 bool hasAppropriatePassAnimation(const Athlete& passer, bool fallback = false);
 
@@ -30,7 +29,7 @@ struct PassDetails {
   bool noNeedJudgeOffside = false;
 };
 // Call `judgeIntercept` first if the pass can be intercepted.
-void updateOutputPassActionStatus(Athlete& passer, const PassDetails& report = {});
+void updateOutputPassActionStatus(Athlete& passer, const PassDetails& details = {});
 void passBall(Athlete& passer);
 
 // Computes when `catcher` must reach `catchPoint`, and how fast the ball flies there.

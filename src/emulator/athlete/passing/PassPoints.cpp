@@ -22,8 +22,8 @@ constexpr Row longRun{5, 30}, shortRun{2.5, 20}, atRunner{0, 10}, atFeet{2.5, 10
 constexpr double throughBallDepth = 46;
 
 void addRow(CandidatePoints& points, Vec2 from, Vec2 direction, Row row, bool isLeadPass) {
-  for (double way = row.first; way <= row.last; way += Row::step)
-    points.push_back({isLeadPass, from + direction * way});
+  for (double distance = row.first; distance <= row.last; distance += Row::step)
+    points.push_back({isLeadPass, from + direction * distance});
 }
 
 Vec2 getLeadPassDirection(const Athlete& passer, const Athlete& receiver, Vec2 run) {
@@ -57,18 +57,18 @@ constexpr double runSpeedToLeadPass = 7;  // m/s
 constexpr double leadTopSpeed = 8;
 
 // The receiver's speed depends on the angle between his run and the direction to the passer.
-struct TurnRow {
+struct RunSpeedRow {
   double minCos;
   double speed;  // m/s
 };
-constexpr std::array<TurnRow, 4> runSpeeds{
+constexpr std::array<RunSpeedRow, 4> runSpeeds{
     {{0.70710678118654757, 8}, {-0.30901699437494734, 6}, {-0.70710678118654746, 3.5}, {-1, 4.5}}};
 
 double runSpeed(Vec2 run, Vec2 reference) {
   const double lengths = std::sqrt(sqrmagnitude(run) * sqrmagnitude(reference));
   if (lengths == 0) return runSpeeds[0].speed;
   const double cosine = dot(run, reference) / lengths;
-  for (const TurnRow& row : runSpeeds) {
+  for (const RunSpeedRow& row : runSpeeds) {
     if (num::ge(cosine, row.minCos)) return row.speed;
   }
   return runSpeeds.back().speed;
@@ -124,17 +124,17 @@ bool arrivesInTime(const Athlete& passer, const Athlete& receiver, const Candida
   const Vec2 target = point.targetPosition, run = target - receiver.position;
   const double distance = magnitude(run);
   const double speed = point.isLeadPass ? leadTopSpeed : runSpeed(run, passer.position - target);
-  const Time needed = framesNeededFor(distance / speed);
-  Time besidesFlight = untilKick - catchLead(passer, target, type);
-  if (flight + besidesFlight < needed) return false;  // the receiver is too late even without turning
-  besidesFlight -= frames(getCatchTurnTime(receiver, point.isLeadPass ? target : passer.position));
-  if (flight + besidesFlight < needed) return false;
+  const Time runTime = framesNeededFor(distance / speed);
+  Time extraTime = untilKick - catchLead(passer, target, type);
+  if (flight + extraTime < runTime) return false;  // the receiver is too late even without turning
+  extraTime -= frames(getCatchTurnTime(receiver, point.isLeadPass ? target : passer.position));
+  if (flight + extraTime < runTime) return false;
   if (!point.isLeadPass) return true;
 
-  // The hardest possible pass must arrive no later than the receiver.
-  const Time hardest = predictFlyDuration(getDeceleration(type), type == PassType::Ground ? 20 : 28,
-                                          dist(ball(passer).position, target));
-  return hardest + besidesFlight <= framesNeededFor(distance / runSpeedToLeadPass);
+  // The receiver shouldn't have to wait for the ball.
+  const Time minFlight = predictFlyDuration(getDeceleration(type), type == PassType::Ground ? 20 : 28,
+                                            dist(ball(passer).position, target));
+  return minFlight + extraTime <= framesNeededFor(distance / runSpeedToLeadPass);
 }
 
 }  // namespace emulator

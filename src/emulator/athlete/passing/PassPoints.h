@@ -27,17 +27,14 @@ double maxTargetDistanceFrom(const Athlete& receiver);
 inline constexpr double pitchEdgeMargin = 1;
 inline constexpr double maxDistanceFromHalfwayLine = 50;  // m
 inline constexpr double minCrossDistance = 15;            // m
-// A pass is avoided if its target is closer to an opponent than to the receiver by more than this many
-// metres. Opponents within this distance of the receiver block fewer directions than more distant ones.
+// An opponent may be this many metres closer to the target than the receiver is.
 inline constexpr double leadPassDefenseDistance = 3;
-// The opposing goalkeeper gets the ball if the pass ends within this many metres of him, and closer to him
-// than to the receiver.
-inline constexpr double goalkeeperClaimRadius = 9;
+inline constexpr double goalkeeperClaimRadius = 9;  // m
 
 bool isRunningForward(const Athlete& athlete);
 
 Time timeUntilKick(const Athlete& passer);
-// Returns how long before the ball the receiver must arrive.
+// Returns how much earlier than the ball the receiver must arrive.
 Time catchLead(const Athlete& passer, Vec2 target, PassType type);
 
 Time flightTime(const Athlete& passer, const Athlete& receiver, const CandidatePoint& point, PassType type);

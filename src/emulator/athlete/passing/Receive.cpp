@@ -8,13 +8,13 @@
 namespace emulator {
 namespace {
 
-constexpr double defendedWithin = 3;
+constexpr double defendedDistance = 3;
 
 // The receiver knocks the ball far ahead if he has enough free space around and ahead of him.
 constexpr const char* largeStepClip = "B_D027_6";
 constexpr double freeAround = 3, freeAroundAngle = num::pi * 4 / 3;
 constexpr double freeAhead = 12.5, freeAheadAngle = num::pi / 3;
-constexpr double leastGoalDistance = 20;
+constexpr double minGoalDistance = 20;
 
 const Clip& selectBestCatchAnimationToOneDirection(const Athlete& catcher, Vec2 direction,
                                                    std::span<const ClipId> clips) {
@@ -32,7 +32,7 @@ const Clip& selectBestInterceptAnimation(const Athlete& catcher, Vec2 point, std
 
 bool canTakeLargeStep(const Athlete& catcher, const IncomingBall& ball, const Clip& step) {
   const Vec2 facing = catcher.bodyDirection, goal = enemyGoal(catcher);
-  return !ball.isHigh() && !isWithin(catcher.position, goal, leastGoalDistance) &&
+  return !ball.isHigh() && !isWithin(catcher.position, goal, minGoalDistance) &&
          field::isInLargeStepDribbleCatchArea(catcher.position, sign(catcher)) &&
          num::sign(facing.y) == num::sign(goal.y) &&
          field::isInside(positionAtOffset(catcher, step.targetPosition())) &&
@@ -93,7 +93,7 @@ Tag getBestCatchAnimationType(Athlete& catcher, PassType flight, bool isLeadPass
   if (isInterception && !isHigh) return Tag::Intercept;
   if (isLeadPass) return isHigh ? Tag::MoveCatchHigh : Tag::MoveCatchGround;
 
-  const bool isDefended = !findEnemyAthletesInCircle(catcher, catcher.position, defendedWithin).empty();
+  const bool isDefended = !findEnemyAthletesInCircle(catcher, catcher.position, defendedDistance).empty();
   if (isHigh) return isDefended ? Tag::StayCatchHighDef : Tag::StayCatchHighNoDef;
   if (isDefended) return Tag::StayCatchGroundDef;
   if (field::isInFrontCourtArea(catcher.position, sign(catcher))) return Tag::StayCatchGroundNoDefFront;

@@ -50,17 +50,18 @@ double attackGain(const Athlete& passer, Vec2 target) {
 }
 
 template <class IsCandidate, class Score>
-bool choose(Athlete& passer, const Athlete* leftOut, Aim aim, double toBeat, IsCandidate isCandidate,
+bool choose(Athlete& passer, const Athlete* excluded, Aim aim, double scoreToBeat, IsCandidate isCandidate,
             Score score) {
   PassAction best;
   for (Athlete* receiver : passer.team->athletes) {
-    if (receiver == &passer || receiver == leftOut || !isOnside(passer, *receiver) || !isCandidate(*receiver))
+    if (receiver == &passer || receiver == excluded || !isOnside(passer, *receiver) ||
+        !isCandidate(*receiver))
       continue;
     for (const CandidatePoint& point : getCandidateTargetPositionsForOneAthlete(passer, *receiver, aim)) {
       PassType type = PassType::High;
-      const std::optional<double> itsScore = score(*receiver, point, type);
-      if (!itsScore || *itsScore <= toBeat) continue;
-      toBeat = *itsScore;
+      const std::optional<double> newScore = score(*receiver, point, type);
+      if (!newScore || *newScore <= scoreToBeat) continue;
+      scoreToBeat = *newScore;
       best = {.targetAthlete = receiver,
               .targetPosition = point.targetPosition,
               .type = type,
@@ -71,26 +72,25 @@ bool choose(Athlete& passer, const Athlete* leftOut, Aim aim, double toBeat, IsC
   return best.targetAthlete != nullptr;
 }
 
-bool keepFor(Athlete& passer, std::optional<PassAction>& skillAction) {
+bool storeAction(Athlete& passer, std::optional<PassAction>& skillAction) {
   if (!hasAppropriatePassAnimation(passer, true)) return false;
   skillAction = *passer.decision.chosen<PassAction>();
   return true;
 }
 
-// Returns `kept` and, if `judge` finds another receiver, a pass to him. `judge` overwrites `kept` with this
-// second pass.
 template <class Judge>
-FixedVec<PassAction, 2> keptAndAnother(Athlete& passer, const std::optional<PassAction>& kept, Judge judge) {
+FixedVec<PassAction, 2> withSecondPass(Athlete& passer, const std::optional<PassAction>& storedPass,
+                                       Judge judge) {
   FixedVec<PassAction, 2> passes;
-  if (!kept) return passes;
-  passes.push_back(*kept);
-  if (judge(passer, kept->targetAthlete)) passes.push_back(*kept);
+  if (!storedPass) return passes;
+  passes.push_back(*storedPass);
+  if (judge(passer, storedPass->targetAthlete)) passes.push_back(*storedPass);  // `judge` has changed it
   return passes;
 }
 
 }  // namespace
 
-bool judgeThroughBallTeammate(Athlete& passer, const Athlete* leftOut) {
+bool judgeThroughBallTeammate(Athlete& passer, const Athlete* excluded) {
   const auto isCandidate = [&](const Athlete& receiver) {
     return isAheadBy(passer, receiver, 5) && isCloserThan(passer.position, receiver.position, 25);
   };
@@ -103,11 +103,11 @@ bool judgeThroughBallTeammate(Athlete& passer, const Athlete* leftOut) {
     if (!isReachable(passer, receiver, point, type)) return {};
     return getAbilities(receiver).shoot * attackGain(passer, target);
   };
-  return choose(passer, leftOut, Aim::ThroughBall, 0, isCandidate, score) &&
-         keepFor(passer, passer.decision.throughBallAction);
+  return choose(passer, excluded, Aim::ThroughBall, 0, isCandidate, score) &&
+         storeAction(passer, passer.decision.throughBallAction);
 }
 
-bool judgeOverHeadBallTeammate(Athlete& passer, const Athlete* leftOut) {
+bool judgeOverHeadBallTeammate(Athlete& passer, const Athlete* excluded) {
   const auto isCandidate = [&](const Athlete& receiver) {
     return isAheadBy(passer, receiver, 15) && !isCloserThan(passer.position, receiver.position, 20);
   };
@@ -120,8 +120,8 @@ bool judgeOverHeadBallTeammate(Athlete& passer, const Athlete* leftOut) {
     }
     return attackGain(passer, target) * (getCooldownSkill(receiver, SkillId::VolleyShoot) ? 1.5 : 1);
   };
-  return choose(passer, leftOut, Aim::Goal, noMinimumScore, isCandidate, score) &&
-         keepFor(passer, passer.decision.overHeadBallAction);
+  return choose(passer, excluded, Aim::Goal, noMinimumScore, isCandidate, score) &&
+         storeAction(passer, passer.decision.overHeadBallAction);
 }
 
 bool judgePuntKickTeammate(Athlete& passer) {
@@ -134,10 +134,10 @@ bool judgePuntKickTeammate(Athlete& passer) {
   return choose(passer, nullptr, Aim::Goal, noMinimumScore, isCandidate, score);
 }
 
-bool judgeCrossLowTeammate(Athlete& passer, const Athlete* leftOut) {
+bool judgeCrossLowTeammate(Athlete& passer, const Athlete* excluded) {
   FixedVec<selector::WeightedItem<PassAction>, 40 * teamSize> crosses;
   for (Athlete* receiver : passer.team->athletes) {
-    if (receiver == &passer || receiver == leftOut || !isOnside(passer, *receiver)) continue;
+    if (receiver == &passer || receiver == excluded || !isOnside(passer, *receiver)) continue;
     for (const CandidatePoint& point : getCandidateTargetPositionsForOneAthlete(passer, *receiver)) {
       const Vec2 target = point.targetPosition;
       if (!canBeCrossedTo(passer, *receiver, point)) continue;
@@ -157,13 +157,13 @@ bool judgeCrossLowTeammate(Athlete& passer, const Athlete* leftOut) {
 }
 
 FixedVec<PassAction, 2> getManualOperationThroughBallActions(Athlete& passer) {
-  return keptAndAnother(passer, passer.decision.throughBallAction, judgeThroughBallTeammate);
+  return withSecondPass(passer, passer.decision.throughBallAction, judgeThroughBallTeammate);
 }
 FixedVec<PassAction, 2> getManualOperationOverHeadBallActions(Athlete& passer) {
-  return keptAndAnother(passer, passer.decision.overHeadBallAction, judgeOverHeadBallTeammate);
+  return withSecondPass(passer, passer.decision.overHeadBallAction, judgeOverHeadBallTeammate);
 }
 FixedVec<PassAction, 2> getManualOperationCrossLowActions(Athlete& passer) {
-  return keptAndAnother(passer, passer.decision.crossLowAction, judgeCrossLowTeammate);
+  return withSecondPass(passer, passer.decision.crossLowAction, judgeCrossLowTeammate);
 }
 
 }  // namespace emulator

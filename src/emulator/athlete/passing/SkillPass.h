@@ -7,9 +7,9 @@ namespace emulator {
 
 struct Athlete;
 
-bool judgeThroughBallTeammate(Athlete& passer, const Athlete* leftOut = nullptr);
-bool judgeOverHeadBallTeammate(Athlete& passer, const Athlete* leftOut = nullptr);
-bool judgeCrossLowTeammate(Athlete& passer, const Athlete* leftOut = nullptr);
+bool judgeThroughBallTeammate(Athlete& passer, const Athlete* excluded = nullptr);
+bool judgeOverHeadBallTeammate(Athlete& passer, const Athlete* excluded = nullptr);
+bool judgeCrossLowTeammate(Athlete& passer, const Athlete* excluded = nullptr);
 bool judgePuntKickTeammate(Athlete& passer);
 
 FixedVec<PassAction, 2> getManualOperationThroughBallActions(Athlete& passer);

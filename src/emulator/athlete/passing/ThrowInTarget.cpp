@@ -21,16 +21,17 @@ PassAction getPopeyeThrowInTarget(Athlete& thrower) {
   return targets.front().pass;
 }
 
-// The second and third closest athletes come to receive the ball, because the closest is usually the thrower.
+// Skips the closest athlete, who is probably the thrower.
 PassAction getNormalThrowInTarget(Athlete& thrower) {
-  const Vec2 out = ball(thrower).outOfFieldPoint;
-  FixedVec<Athlete*, teamSize> near;
+  const Vec2 outPoint = ball(thrower).outOfFieldPoint;
+  FixedVec<Athlete*, teamSize> candidates;
   for (Athlete* athlete : thrower.team->athletes)
-    if (!athlete->isGoalkeeper()) near.push_back(athlete);
-  near = selector::minn(near, 3, [&](const Athlete* athlete) { return sqrdist(athlete->position, out); });
-  Athlete *second = near[1], *third = near[2];
+    if (!athlete->isGoalkeeper()) candidates.push_back(athlete);
+  candidates = selector::minn(candidates, 3,
+                              [&](const Athlete* athlete) { return sqrdist(athlete->position, outPoint); });
+  Athlete *second = candidates[1], *third = candidates[2];
   for (Athlete* athlete : {second, third}) {
-    athlete->position = field::getRandomThrowInCoordinateAthletePosition(out, nearestReception,
+    athlete->position = field::getRandomThrowInCoordinateAthletePosition(outPoint, nearestReception,
                                                                          farthestReception, rng(thrower));
   }
   Athlete* chosen = second == &thrower                      ? third
@@ -43,7 +44,7 @@ PassAction getNormalThrowInTarget(Athlete& thrower) {
 }  // namespace
 
 PassAction getThrowInTarget(Athlete& thrower) {
-  // The Popeye skill fires only when the ball is thrown, but the target must be known now.
+  // The Popeye skill is cast later, when the ball is thrown.
   PassAction pass = getCooldownSkill(thrower, SkillId::Popeye) ? getPopeyeThrowInTarget(thrower)
                                                                : getNormalThrowInTarget(thrower);
   pass.type = PassType::High;

@@ -6,6 +6,6 @@ namespace emulator {
 
 struct Athlete;
 
-PassAction getThrowInTarget(Athlete& thrower);  // may also place teammates near the thrower
+PassAction getThrowInTarget(Athlete& thrower);  // may move athletes
 
 }  // namespace emulator

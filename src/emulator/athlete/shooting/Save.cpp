@@ -12,7 +12,7 @@
 namespace emulator {
 namespace {
 
-constexpr double maxTargetHeight = 2;  // m; maximum height of a shot that the user doesn't aim
+constexpr double maxRandomHeight = 2;  // m
 constexpr double maxSaveShare = 0.9;
 
 constexpr double minParryOffset = 2 * field::halfGoalWidth, maxParryOffset = 0.8 * field::halfWidth;
@@ -25,7 +25,7 @@ bool isStopped(ShootResult result) {
 
 ShotPath pathOf(const ShootAction& shot, double startHeight, Rng& rng) {
   const double targetHeight =
-      shot.targetPositionHeight ? *shot.targetPositionHeight : rng.real(0.1, maxTargetHeight);
+      shot.targetPositionHeight ? *shot.targetPositionHeight : rng.real(0.1, maxRandomHeight);
   return {.start = shot.startPosition,
           .control = shot.controlPoint.value_or((shot.startPosition + shot.targetPosition) / 2),
           .target = shot.targetPosition,
@@ -37,7 +37,7 @@ ShotPath pathOf(const ShootAction& shot, double startHeight, Rng& rng) {
 double shareAtSave(const ShotPath& path, ShootResult result, const Athlete& goalkeeper) {
   double share = calculateTimePercentAtSavePosition(path.start, path.control, path.target,
                                                     goalkeeper.position, goalkeeper.bodyDirection);
-  if (num::le(share, 0)) share = 1;  // should not happen; the ball is then saved on the goal line
+  if (num::le(share, 0)) share = 1;  // the shot doesn't pass the goalkeeper
   return std::min(share, isStopped(result) ? maxSaveShare : 1);
 }
 

@@ -7,7 +7,7 @@ namespace emulator {
 
 struct Athlete;
 
-// Also fills in the missing fields of the ball's `ShootAndSaveTask`.
+// Stores the save in the ball's `ShootAndSaveTask`.
 void selectSaveAnimation(Athlete& goalkeeper, const ShootAction& shot, double startHeight);
 void startSave(Athlete& goalkeeper);
 void save(Athlete& goalkeeper);  // called when the goalkeeper touches the ball

@@ -12,9 +12,9 @@ namespace {
 // ---- The ball in the air ----
 
 constexpr double gravity = 19.6;          // m/s^2
-constexpr double fallDrag = 2;            // s; time constant of the vertical air resistance
+constexpr double fallDrag = 2;            // s
 constexpr double groundSpeedDrag = 0.65;  // 1/s
-constexpr double lowest = 0.1;
+constexpr double minHeight = 0.1;
 
 // ---- Clips for saves: the first row that reaches far and high enough is used ----
 
@@ -52,8 +52,7 @@ constexpr Reach wideShots[] = {
     {any, any, "E_C010",   "E_C010_1"},
 };
 
-// How far beside the goalkeeper the ball may be, in m: `parryAside` if he parries the shot, `goalAside` if
-// it is a goal
+// Like `Reach`, but with different limits for parried shots and goals
 struct DiveReach {
   double parryAside, goalAside;
   double height;
@@ -82,16 +81,16 @@ constexpr DiveReach dives[] = {
 };
 // clang-format on
 
-double verticalStartSpeed(double startHeight, double heightAt, double timeAt) {
-  if (num::eq(startHeight, lowest) && num::eq(heightAt, lowest)) return 0;
-  return (gravity * timeAt + (heightAt - startHeight) / fallDrag) / (1 - trig::exp(-timeAt / fallDrag)) -
+double verticalStartSpeed(double startHeight, double laterHeight, double elapsed) {
+  if (num::eq(startHeight, minHeight) && num::eq(laterHeight, minHeight)) return 0;
+  return (gravity * elapsed + (laterHeight - startHeight) / fallDrag) / (1 - trig::exp(-elapsed / fallDrag)) -
          fallDrag * gravity;
 }
 
 double heightAfter(double time, double startHeight, double startSpeed) {
   const double limit = fallDrag * gravity;  // terminal velocity
   const double speed = (startSpeed + limit) * trig::exp(-time / fallDrag) - limit;
-  return std::max(lowest, startHeight + fallDrag * (startSpeed - speed) - limit * time);
+  return std::max(minHeight, startHeight + fallDrag * (startSpeed - speed) - limit * time);
 }
 
 struct BodySide {
@@ -124,10 +123,11 @@ double predictBallPositionHeight(double share, double duration, double startHeig
   return heightAfter(share * duration, startHeight, verticalStartSpeed(startHeight, targetHeight, duration));
 }
 
-double recalculateVerticalEndPoint(double startHeight, double targetHeight, double heightAt, double timeAt,
-                                   double duration) {
-  const bool isFlat = num::eq(startHeight, lowest) && num::eq(targetHeight, lowest);
-  return heightAfter(duration, startHeight, isFlat ? 0 : verticalStartSpeed(startHeight, heightAt, timeAt));
+double recalculateVerticalEndPoint(double startHeight, double targetHeight, double saveHeight,
+                                   double saveTime, double duration) {
+  const bool isFlat = num::eq(startHeight, minHeight) && num::eq(targetHeight, minHeight);
+  return heightAfter(duration, startHeight,
+                     isFlat ? 0 : verticalStartSpeed(startHeight, saveHeight, saveTime));
 }
 
 double calculateTimePercentAtSavePosition(Vec2 start, Vec2 control, Vec2 target, Vec2 goalkeeper,
@@ -152,8 +152,8 @@ double calculateTimePercentAtSavePosition(Vec2 start, Vec2 control, Vec2 target,
 }
 
 SaveChoice chooseSaveAction(ShootResult outcome, Vec2 ball, double height, Vec2 goalkeeper, Vec2 facing) {
-  const Vec2 ahead = norm(facing), way = ball - goalkeeper;
-  const Vec2 offset{dot(way, turnRight(ahead)), dot(way, ahead)};
+  const Vec2 ahead = norm(facing), toBall = ball - goalkeeper;
+  const Vec2 offset{dot(toBall, turnRight(ahead)), dot(toBall, ahead)};
   const BodySide side{std::abs(offset.x), num::gt(offset.x, 0)};
   const auto aside = [](const Reach& row) { return row.aside; };
   switch (outcome) {

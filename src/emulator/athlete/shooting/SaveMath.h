@@ -22,8 +22,8 @@ struct ShotPath {
 
 BallPosition predictBallPositionOnCertainTime(double share, const ShotPath& path);
 double predictBallPositionHeight(double share, double duration, double startHeight, double targetHeight);
-double recalculateVerticalEndPoint(double startHeight, double targetHeight, double heightAt, double timeAt,
-                                   double duration);
+double recalculateVerticalEndPoint(double startHeight, double targetHeight, double saveHeight,
+                                   double saveTime, double duration);
 // Returns the fraction of the path at which the ball passes the goalkeeper, or -1 if it doesn't.
 double calculateTimePercentAtSavePosition(Vec2 start, Vec2 control, Vec2 target, Vec2 goalkeeper,
                                           Vec2 facing);

@@ -19,7 +19,7 @@ namespace {
 
 constexpr double normalShootReach = 20;
 constexpr double shootScore = 0.5;
-constexpr double forcedShootFactor = 10000;  // near the goal, an athlete always shoots
+constexpr double forcedShootFactor = 10000;
 
 Vec2 drawTarget(Athlete& athlete) {
   return {(1 - 2 * rng(athlete).real()) * field::halfGoalWidth, enemyGoal(athlete).y};
@@ -115,9 +115,9 @@ void preShoot(Athlete& athlete) {
   note(athlete, "PreShoot");
   const auto* shot = athlete.decision.chosen<ShootAction>();
   if (!shot) return fault(athlete, "no shot to prepare");
-  ShootAction started = getNewShootAction(athlete, shot->targetPosition);
-  started.isPreShoot = true;
-  athlete.outputs.publish(started);
+  ShootAction event = getNewShootAction(athlete, shot->targetPosition);
+  event.isPreShoot = true;
+  athlete.outputs.publish(event);
   stopEnemyGkAnimation(athlete);
   makeDefenseAthletesBlock(athlete);
   athlete.match->noNeedJudgeBallOutOfField = true;
@@ -153,7 +153,7 @@ void recordShootOutKick(Team& team, bool isGoal) {
   if (kick > 0) results[kick - 1] = isGoal ? PenaltyShootOutKickState::Goal : PenaltyShootOutKickState::Miss;
 }
 
-void count(Team& team, const ShootAction& shot) {
+void countShot(Team& team, const ShootAction& shot) {
   if (team.match->isInPenaltyShootOut) return recordShootOutKick(team, shot.isGoal);
   ++team.stats.shootTimes;
   if (shot.isGoal || shot.isSaved) ++team.stats.shootOnGoalTimes;
@@ -164,18 +164,18 @@ Vec2 startOf(const ClipEntry& kick) {
 }
 
 const ShootAndSaveTask& letSave(Athlete& shooter, ShootAction& shot, double startHeight) {
-  Ball& itsBall = ball(shooter);
+  Ball& matchBall = ball(shooter);
   // The user may have substituted the goalkeeper since the shot was assessed.
   shot.saver = &shooter.enemyTeam->goalkeeper();
-  itsBall.nextTask = ShootAndSaveTask{.saver = shot.saver,
-                                      .startPosition = shot.startPosition,
-                                      .isGoal = shot.isGoal,
-                                      .isSaved = shot.isSaved,
-                                      .isBounced = shot.isBounced,
-                                      .shootResult = shot.shootResult};
+  matchBall.nextTask = ShootAndSaveTask{.saver = shot.saver,
+                                        .startPosition = shot.startPosition,
+                                        .isGoal = shot.isGoal,
+                                        .isSaved = shot.isSaved,
+                                        .isBounced = shot.isBounced,
+                                        .shootResult = shot.shootResult};
   stopAnimation(*shot.saver, true);
   selectSaveAnimation(*shot.saver, shot, startHeight);
-  const auto& outcome = *itsBall.taskAs<ShootAndSaveTask>();
+  const auto& outcome = *matchBall.taskAs<ShootAndSaveTask>();
   shot.savePosition = outcome.savePosition;
   shot.saveTime = outcome.saveTime;
   shot.flyDuration = outcome.outputFlyDuration;
@@ -213,13 +213,13 @@ void shoot(Athlete& athlete) {
   match.shootAthleteForAfterShootSkills = &athlete;
   match.shootAthletePosition = athlete.position;
   match.isGoal = shot.isGoal;
-  if (isFirstTimeShot(decision.catchType)) setOwner(match.ball, athlete);  // the ball was still in flight
+  if (isFirstTimeShot(decision.catchType)) setOwner(match.ball, athlete);
   shot.isPreShoot = false;
   shot.skill = skillBehind(decision);
   decision.isCalmShoot = decision.isHeavyGunner = false;
   decision.catchType = CatchType::None;
   athlete.team->continuousCatchPassCount = 0;
-  count(*athlete.team, shot);
+  countShot(*athlete.team, shot);
   if (!match.isFrozen) shot.startPosition = startOf(kickClipEntry(athlete));
 
   const ShootAndSaveTask& outcome = letSave(athlete, shot, kick.lastTouchBallHeight);

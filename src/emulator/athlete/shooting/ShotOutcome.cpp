@@ -15,18 +15,17 @@ namespace {
 // ---- The flight ----
 
 constexpr double shotSpeed = 24, minHeaderSpeed = 18;  // m/s
-// Shots from farther away are faster, and headers slower: in m/s per m^2 of squared distance to the goal.
+// Multiplied by the squared distance to the goal
 constexpr double shotSpeedGrowth = 0.01, headerSpeedLoss = 0.02;
 constexpr Time shortestSavableFlight = 0.2_s;
 
 // ---- The target ----
 
-constexpr double shortestWideShot = 10;  // m; closer shots go wide only if the user aims them wide
+constexpr double shortestWideShot = 10;  // m
 constexpr double minWideMargin = 0.5, maxWideMargin = 1.5;
-constexpr double goalStrip = 1,
-                 goalkeeperReach = 2;  // m; a shot that scores goes in near a post, away from the goalkeeper
+constexpr double goalStrip = 1, goalkeeperReach = 2;  // m
 constexpr double maxTouchBonus = 0.1, maxGoalProbability = 0.99;
-constexpr double fastestTouch = 200;
+constexpr double maxTouchSpeed = 200;
 constexpr int maxPenaltyShootOutRounds = 33;
 
 struct Aim {
@@ -49,14 +48,14 @@ struct ShotFlight {
 
 ShotFlight flightOf(const Athlete& shooter) {
   const ClipEntry& kick = kickClipEntry(shooter);
-  const double squared = sqrdist(shooter.position, enemyGoal(shooter));
+  const double sqrDistance = sqrdist(shooter.position, enemyGoal(shooter));
   return {.releaseTime = kick.startTime + kick.clip->lastTouch,
           .start = isSetPieceShot(*shooter.match)
                        ? positionAtOffset(shooter, kick.clip->lastTouchBallPosition)
                        : shooter.position,
           .speed = isHeader(shooter.decision.catchType)
-                       ? std::max(shotSpeed - headerSpeedLoss * squared, minHeaderSpeed)
-                       : shotSpeed + shotSpeedGrowth * squared};
+                       ? std::max(shotSpeed - headerSpeedLoss * sqrDistance, minHeaderSpeed)
+                       : shotSpeed + shotSpeedGrowth * sqrDistance};
 }
 
 void sendTo(ShootAction& shot, Vec2 target, const ShotFlight& flight, double duration) {
@@ -80,9 +79,9 @@ ShootAction planShot(const Athlete& shooter, const ShootAction& chosen, const Ai
   shot.startPosition = flight.start;
   shot.targetPositionHeight = aim.height;
   shot.controlPoint = aim.control;
-  const double straight = seconds(flight.durationTo(aim.target));
+  const double straightDuration = seconds(flight.durationTo(aim.target));
   sendTo(shot, aim.target, flight,
-         isHeader(shooter.decision.catchType) ? straight : aim.duration.value_or(straight));
+         isHeader(shooter.decision.catchType) ? straightDuration : aim.duration.value_or(straightDuration));
   shot.saver = &shooter.enemyTeam->goalkeeper();
   shot.shootAnimationType = animationTypeOf(shooter.decision.catchType);
   return shot;
@@ -114,9 +113,9 @@ Vec2 drawWideTarget(Athlete& shooter, Vec2 target) {
 
 double drawGoalX(Athlete& shooter) {
   constexpr double post = field::halfGoalWidth;
-  const double goalkeeper = shooter.enemyTeam->goalkeeper().position.x;
-  const double leftEnd = std::max(std::min(goalkeeper - goalkeeperReach, -post + goalStrip), -post);
-  const double rightStart = std::min(std::max(goalkeeper + goalkeeperReach, post - goalStrip), post);
+  const double goalkeeperX = shooter.enemyTeam->goalkeeper().position.x;
+  const double leftEnd = std::max(std::min(goalkeeperX - goalkeeperReach, -post + goalStrip), -post);
+  const double rightStart = std::min(std::max(goalkeeperX + goalkeeperReach, post - goalStrip), post);
   const double leftWidth = leftEnd + post, rightWidth = post - rightStart;
   const double drawn = rng(shooter).real() * (leftWidth + rightWidth);
   return num::le(drawn, leftWidth) ? -post + drawn : rightStart + drawn - leftWidth;
@@ -154,7 +153,7 @@ void drawTouchBonus(Athlete& shooter, ShootAction& shot) {
   shot.goalProbability = std::max(probability, std::min(probability + bonus, maxGoalProbability));
 }
 
-// If chance plays no part in the result, stores it in `shot` and returns true.
+// Stores a fixed result in `shot`.
 bool isResultFixed(const Match& match, const Aim& aim, ShootAction& shot) {
   if (const auto forced = forcedResult(match)) {
     setResult(shot, *forced);
@@ -180,17 +179,17 @@ void decideShotResult(Athlete& athlete) {
   athlete.outputs.action = shot;
 }
 
-void touchShoot(Athlete& athlete, const AimedShot& touch) {
-  const auto* assessed = athlete.decision.chosen<ShootAction>();
-  if (!assessed) return fault(athlete, "no shot to take by touch");
+void touchShoot(Athlete& athlete, const AimedShot& aimedShot) {
+  const auto* chosen = athlete.decision.chosen<ShootAction>();
+  if (!chosen) return fault(athlete, "no shot to take by touch");
   const ShotFlight flight = flightOf(athlete);
-  const double duration = std::max(touch.duration, dist(flight.start, touch.target) / fastestTouch);
-  const Aim aim{.target = touch.target,
-                .height = touch.targetHeight,
-                .control = touch.control,
+  const double duration = std::max(aimedShot.duration, dist(flight.start, aimedShot.target) / maxTouchSpeed);
+  const Aim aim{.target = aimedShot.target,
+                .height = aimedShot.targetHeight,
+                .control = aimedShot.control,
                 .duration = seconds(std::max(1, frames(duration))),
-                .isHigh = touch.isHigh};
-  ShootAction shot = planShot(athlete, *assessed, aim, flight);
+                .isHigh = aimedShot.isHigh};
+  ShootAction shot = planShot(athlete, *chosen, aim, flight);
   drawTouchBonus(athlete, shot);
   if (!isResultFixed(*athlete.match, aim, shot)) {
     if (drawMiss(athlete, shot, flight)) {

@@ -1,4 +1,4 @@
-// The behaviour tree's conditions that have no side effects
+// Conditions for the athletes' behaviour tree
 #pragma once
 
 namespace emulator {
@@ -33,7 +33,7 @@ bool foulCondition(Athlete& athlete);
 // ---- Tasks that others give a defender ----
 bool shouldBlockCondition(Athlete& athlete);
 bool shouldDefendBreakThroughCondition(Athlete& athlete);
-bool isWaitingForSetPieceCondition(Athlete& athlete);  // false for the defender who marks the receiver
+bool isWaitingForSetPieceCondition(Athlete& athlete);
 
 // ---- The athlete's choice ----
 bool dribbleCondition(Athlete& athlete);

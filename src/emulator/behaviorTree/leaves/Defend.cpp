@@ -40,9 +40,9 @@ Result interceptMoveToTask(Athlete& athlete, bool isRunning) {
   const auto* pass = ball(athlete).taskAs<PassAndInterceptTask>();
   if (!pass) return Result::Fail;
   if (!isRunning) clearClipQueue(athlete);
-  const Time left = std::max(pass->interceptorArriveTime - now(athlete), 1);
+  const Time remainingTime = std::max(pass->interceptorArriveTime - now(athlete), 1);
   catchMoveTo(athlete, pass->interceptPosition, pass->interceptPosition,
-              dist(athlete.position, pass->interceptPosition) / seconds(left), MovePriority::speed);
+              dist(athlete.position, pass->interceptPosition) / seconds(remainingTime), MovePriority::speed);
   if (next(athlete) < pass->interceptorArriveTime) return Result::Running;
   clearClipQueue(athlete);
   return Result::Success;
@@ -63,10 +63,10 @@ Result saveTask(Athlete& athlete, bool isRunning) {
   const auto* shot = ball(athlete).taskAs<ShootAndSaveTask>();
   if (!shot) return waitForAnimationEnd(athlete);
   if (!isRunning) startSave(athlete);
-  const Time touch = shot->saveTime;
-  if (now(athlete) == touch) save(athlete);
+  const Time touchTime = shot->saveTime;
+  if (now(athlete) == touchTime) save(athlete);
   if (!field::isInside(athlete.position)) athlete.position.y = ownGoal(athlete).y;
-  if (now(athlete) < touch || waitForAnimationEnd(athlete) == Result::Running) return Result::Running;
+  if (now(athlete) < touchTime || waitForAnimationEnd(athlete) == Result::Running) return Result::Running;
 
   ball(athlete).nextTask = {};
   if (athlete.graspBall && athlete.match->isInPenaltyShootOut) {
@@ -88,7 +88,7 @@ Result stealTask(Athlete& athlete, bool isRunning) {
       !athlete.match->ballOutOfField) {
     steal(athlete);
     setOwner(ball(athlete), athlete);
-    ball(athlete).nextTask = {};  // otherwise the tackler would win the ball again after losing it
+    ball(athlete).nextTask = {};
   }
   return waitForAnimationEnd(athlete);
 }
@@ -97,11 +97,11 @@ Result foulTask(Athlete& athlete, bool isRunning) {
   if (!isRunning) startFoul(athlete);
   Match& match = *athlete.match;
   const auto* task = match.ball.taskAs<FoulTask>();
-  const bool isHis = task && task->fouler == &athlete && !match.ballOutOfField;
-  if (isHis && now(athlete) == task->foulTime) foul(athlete);
+  const bool canFoul = task && task->fouler == &athlete && !match.ballOutOfField;
+  if (canFoul && now(athlete) == task->foulTime) foul(athlete);
 
   const Result result = waitForAnimationEnd(athlete);
-  if (isHis && result == Result::Success) {
+  if (canFoul && result == Result::Success) {
     match.isFoulFrame = true;
     clearTeamManualOperate(*athlete.enemyTeam);
   }

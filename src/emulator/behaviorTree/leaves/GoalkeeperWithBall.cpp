@@ -16,7 +16,7 @@ namespace emulator {
 namespace {
 
 constexpr double minPostSavePassDistance = 5;
-constexpr double ownGoalDepth = 45;  // m from the halfway line; teammates nearer their goal get no pass
+constexpr double ownGoalDepth = 45;  // m from the halfway line
 constexpr double shortThrowReach = 15, longThrowReach = 30;
 
 Athlete& drawPostSaveReceiver(Athlete& goalkeeper) {

@@ -47,8 +47,7 @@ bool manualOperateCondition(Athlete& athlete) {
   return validOperationExist(athlete);
 }
 
-// The match pauses after this frame, so that the user can decide. If he doesn't, the athlete decides in the
-// next frame.
+// The match pauses after this frame, so that the user can decide.
 Result manualOperateTask(Athlete& athlete, bool) {
   Manual& manual = athlete.manual;
   if (!manual.inManualOperating) outputManualOperateAction(athlete);

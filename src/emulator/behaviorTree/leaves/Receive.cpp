@@ -29,8 +29,8 @@ struct MeetingPoint {
   Time time;
 };
 
-MeetingPoint meetingPoint(const PassTask& pass, const PassAndInterceptTask* cutOut) {
-  if (cutOut) return {cutOut->interceptPosition, cutOut->interceptorArriveTime};
+MeetingPoint meetingPoint(const PassTask& pass, const PassAndInterceptTask* interception) {
+  if (interception) return {interception->interceptPosition, interception->interceptorArriveTime};
   return {pass.receiverArrivePosition, pass.receiverArriveTime};
 }
 
@@ -40,13 +40,13 @@ Vec2 faceTarget(const Athlete& athlete, const PassTask& pass, Vec2 meeting) {
     return field::isInForceShootArea(meeting, sign(athlete)) ? goal : Vec2{athlete.position.x, goal.y};
   }
   if (pass.passer && isFirstTimePass(pass.passer->decision.catchType)) return pass.passer->position;
-  const Ball& itsBall = ball(athlete);
-  return itsBall.owner ? itsBall.owner->position : itsBall.flight.startPosition;
+  const Ball& matchBall = ball(athlete);
+  return matchBall.owner ? matchBall.owner->position : matchBall.flight.startPosition;
 }
 
-bool isHeadingDuel(const Athlete& athlete, const PassAndInterceptTask* cutOut) {
-  return cutOut && cutOut->type == PassType::High && cutOut->interceptor &&
-         isCloserThan(athlete.position, cutOut->interceptor->position, headingDuelReach);
+bool isHeadingDuel(const Athlete& athlete, const PassAndInterceptTask* interception) {
+  return interception && interception->type == PassType::High && interception->interceptor &&
+         isCloserThan(athlete.position, interception->interceptor->position, headingDuelReach);
 }
 
 // ---- The end of a catch ----
@@ -61,8 +61,8 @@ void takeBall(Athlete& athlete) {
 }
 
 bool isCatcher(const Athlete& athlete, const PassTask& pass) {
-  const auto* cutOut = ball(athlete).taskAs<PassAndInterceptTask>();
-  return &athlete == (cutOut ? cutOut->interceptor : pass.receiver);
+  const auto* interception = ball(athlete).taskAs<PassAndInterceptTask>();
+  return &athlete == (interception ? interception->interceptor : pass.receiver);
 }
 
 // After a manual pass, the receiver dribbles briefly. Then the user can decide again.
@@ -80,9 +80,9 @@ Result catchMoveToTask(Athlete& athlete, bool isRunning) {
   const PassTask* pass = ball(athlete).currentPass();
   if (!pass) return Result::Fail;
   if (!isRunning) clearClipQueue(athlete);
-  const auto* cutOut = ball(athlete).taskAs<PassAndInterceptTask>();
-  const auto [position, time] = meetingPoint(*pass, cutOut);
-  const bool isDuel = isHeadingDuel(athlete, cutOut);
+  const auto* interception = ball(athlete).taskAs<PassAndInterceptTask>();
+  const auto [position, time] = meetingPoint(*pass, interception);
+  const bool isDuel = isHeadingDuel(athlete, interception);
   const double speed = dist(athlete.position, position) / seconds(std::max(time - now(athlete), 1));
   catchMoveTo(athlete, position, faceTarget(athlete, *pass, position), speed,
               pass->isLeadPass && !isDuel ? MovePriority::speed : MovePriority::toward);

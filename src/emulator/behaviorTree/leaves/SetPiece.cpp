@@ -16,8 +16,7 @@
 namespace emulator {
 namespace {
 
-// A corner is rated as a cross if the taker is farther than this from the ball, in m.
-constexpr double crossLowCornerDistance = 15;
+constexpr double crossLowCornerDistance = 15;  // m
 
 // ---- Steps of a pass ----
 
@@ -75,8 +74,8 @@ void judgePopeyeSkillTask(Athlete& athlete) { tryCastWithBuff(athlete, SkillId::
 void judgePlaceKickTalentTask(Athlete& athlete) {
   if (!getCooldownSkill(athlete, SkillId::PlaceKickTalent)) return;
   castSkill(athlete, SkillId::PlaceKickTalent);
-  const FrozenType kind = athlete.match->frozenType;
-  const bool isPass = kind == FrozenType::WingDirectFreeKick || kind == FrozenType::CornerKick;
+  const FrozenType type = athlete.match->frozenType;
+  const bool isPass = type == FrozenType::WingDirectFreeKick || type == FrozenType::CornerKick;
   addBuff(athlete, SkillId::PlaceKickTalent, athlete, isPass ? BuffKind::passBuff : BuffKind::shootBuff);
 }
 
@@ -171,8 +170,8 @@ Result preKickOffTask(Athlete& athlete, bool isRunning) {
     updateOutputDribbleActionStatus(athlete);
   }
   if (!isAnimationEnd(athlete, next(athlete))) return Result::Running;
-  Athlete* const kept[] = {&athlete};
-  unfreeze(*athlete.match, kept, {});
+  Athlete* const activeAttackers[] = {&athlete};
+  unfreeze(*athlete.match, activeAttackers, {});
   return Result::Success;
 }
 

@@ -1,5 +1,4 @@
-// Behaviour-tree leaves for set pieces. Before they run, the match state places the taker and sets his
-// upcoming action.
+// Behaviour-tree leaves for set pieces
 #pragma once
 
 #include "emulator/behaviorTree/Tree.h"

@@ -33,13 +33,13 @@ void endSetPiece(Athlete& athlete) {
   Match& match = *athlete.match;
   if (!match.isFrozen || match.frozenType == FrozenType::KickOff) return;
   const PassTask* pass = match.ball.currentPass();
-  const auto* cutOut = match.ball.taskAs<PassAndInterceptTask>();
-  Athlete* const passing[] = {&athlete, pass ? pass->receiver : nullptr};
-  Athlete* const intercepting[] = {cutOut ? cutOut->interceptor : nullptr};
+  const auto* interception = match.ball.taskAs<PassAndInterceptTask>();
+  Athlete* const passerAndReceiver[] = {&athlete, pass ? pass->receiver : nullptr};
+  Athlete* const interceptors[] = {interception ? interception->interceptor : nullptr};
   if (athlete.team->isAttackRole()) {
-    unfreeze(match, passing, intercepting);
+    unfreeze(match, passerAndReceiver, interceptors);
   } else {
-    unfreeze(match, intercepting, passing);
+    unfreeze(match, interceptors, passerAndReceiver);
   }
 }
 

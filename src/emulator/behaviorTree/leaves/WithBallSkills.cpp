@@ -21,14 +21,14 @@ namespace {
 
 constexpr double crossBlockedReach = 3;  // m
 constexpr double crossBlockedAngle = num::pi / 2;
-constexpr Time diveLasts = 0.1_s;
+constexpr Time diveDuration = 0.1_s;
 
 void castAndAddBuff(Athlete& athlete, SkillId skill) {
   castSkill(athlete, skill);
   addBuff(athlete, skill, athlete);
 }
 
-// Doesn't cast the skill: `judgeIntercept` does that later.
+// `judgeIntercept` casts the skill later.
 bool takeSkillPass(Athlete& athlete, SkillId skill, const std::optional<PassAction>& pass) {
   if (!pass) {
     fault(athlete, "%s without a pass", skillName(skill).data());
@@ -62,7 +62,7 @@ void accuseNearestEnemy(Athlete& diver) {
   const Clip* foul = selectAnimation(diver, clipsWithTag(Tag::DivingFoul));
   if (!fouler || !foul) return;
   addFoulTask(diver,
-              {.dribbleTimeBeforeFouled = diveLasts,
+              {.dribbleTimeBeforeFouled = diveDuration,
                .foulPosition = diver.position,
                .destMatchState = restartAfterDive(diver),
                .foulAnimation = {.clip = foul, .startBodyDirection = fouler->bodyDirection},
@@ -73,8 +73,8 @@ void accuseNearestEnemy(Athlete& diver) {
 // ---- Metronome ----
 
 void spreadMetronome(Athlete& caster, const Skill& skill) {
-  const Skill* present = getFirstBuffSkill(caster, skill.id);
-  if (present && present->level >= skill.level) return;
+  const Skill* current = getFirstBuffSkill(caster, skill.id);
+  if (current && current->level >= skill.level) return;
   for (Athlete* mate : caster.team->athletes) {
     removeBuffs(*mate, skill.id);
     addBuff(*mate, skill.id, caster);

@@ -9,9 +9,9 @@ namespace {
 
 constexpr Vec2 cornerInset{0.8, 0.5};
 
-Vec2 getCornerKickPosition(Vec2 out) {
-  return {(num::lt(out.x, 0) ? -1 : 1) * (field::halfWidth - cornerInset.x),
-          num::sign(out.y) * (field::halfLength - cornerInset.y)};
+Vec2 getCornerKickPosition(Vec2 outPoint) {
+  return {(num::lt(outPoint.x, 0) ? -1 : 1) * (field::halfWidth - cornerInset.x),
+          num::sign(outPoint.y) * (field::halfLength - cornerInset.y)};
 }
 
 }  // namespace

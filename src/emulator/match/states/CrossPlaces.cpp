@@ -9,7 +9,7 @@ namespace {
 
 enum class Finish : std::uint8_t { Any, Header, Volley };
 
-// Positions of an attacker and his marker. The cross comes from the left, and the north goal is attacked.
+// Positions for a cross from the left towards the north goal
 struct CrossPlace {
   Vec2 attack, defense;
   Finish finish = Finish::Any;
@@ -32,9 +32,9 @@ constexpr std::array<CrossPlace, teamSize> places{{
 // clang-format on
 
 Vec2 onPitch(const Match& match, Vec2 place, Vec2 ball) {
-  const int end = -match.attackTeam->sign;
-  const bool isFromRight = num::gt(ball.x * end, 0);
-  return Vec2{isFromRight ? -place.x : place.x, place.y} * end;
+  const int attackedEnd = -match.attackTeam->sign;
+  const bool isFromRight = num::gt(ball.x * attackedEnd, 0);
+  return Vec2{isFromRight ? -place.x : place.x, place.y} * attackedEnd;
 }
 
 struct Threat {
@@ -95,8 +95,8 @@ FixedVec<selector::WeightedItem<Athlete*>, 4> positionAttackersForCross(Match& m
   FixedVec<Threat, teamSize> placed;
   std::array<bool, teamSize> isTaken{};
   for (const Threat& threat : rankThreats(*match.attackTeam, kicker, kickerSkill)) {
-    const auto isHis = [&](const Threat& other) { return other.athlete == threat.athlete; };
-    if (std::any_of(placed.begin(), placed.end(), isHis)) continue;
+    const auto isSameAthlete = [&](const Threat& other) { return other.athlete == threat.athlete; };
+    if (std::any_of(placed.begin(), placed.end(), isSameAthlete)) continue;
     for (std::size_t i = 0; i < places.size(); ++i) {
       if (isTaken[i] || !suits(places[i], threat.skill)) continue;
       isTaken[i] = true;

@@ -4,8 +4,7 @@
 
 namespace emulator {
 
-// Returns the possible receivers. If the kicker has `kickerSkill`, attackers with the PowerfulHeader skill
-// are rated twice as dangerous.
+// Returns the possible receivers.
 FixedVec<selector::WeightedItem<Athlete*>, 4> positionAttackersForCross(Match& match, const Athlete& kicker,
                                                                         SkillId kickerSkill, Vec2 ball);
 

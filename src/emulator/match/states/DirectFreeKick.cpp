@@ -10,10 +10,9 @@
 namespace emulator {
 namespace {
 
-constexpr double fullWallReach = 25;  // m to the goal; from farther away, the wall has one man fewer
+constexpr double fullWallDistance = 25;  // m from the ball to the goal
 constexpr double wallStep = 0.5;
-// How many men in the wall stand outside the line from the ball to the near post
-constexpr double outerWallPlaces = 2;
+constexpr double wallMenOutsideNearPost = 2;
 constexpr double goalkeeperAside = field::halfGoalWidth / 4;
 
 struct RunUp {
@@ -31,9 +30,9 @@ void clearRunUp(Match& match, const RunUp& runUp, const Athlete& kicker, std::sp
     if (&athlete == &kicker || athlete.isGoalkeeper() || contains(wall, &athlete)) return;
     if (!isInSector(athlete.position, runUp.apex, runUp.axis, runUp.radius, runUpOpening)) return;
     const Vec2 fromApex = athlete.position - runUp.apex;
-    const double present = sangle(runUp.axis, fromApex);
-    const double wanted = num::ge(present, 0) ? runUp.clearAngle : -runUp.clearAngle;
-    place(athlete, runUp.apex + rotate(fromApex, wanted - present), ball);
+    const double currentAngle = sangle(runUp.axis, fromApex);
+    const double wantedAngle = num::ge(currentAngle, 0) ? runUp.clearAngle : -runUp.clearAngle;
+    place(athlete, runUp.apex + rotate(fromApex, wantedAngle - currentAngle), ball);
   });
 }
 
@@ -44,12 +43,12 @@ bool isFromRight(const Match& match, Vec2 ball) {  // as seen by the attackers
 }
 
 void placeForShot(Match& match, Vec2 ball) {
-  const int end = -match.attackTeam->sign;
+  const int attackedEnd = -match.attackTeam->sign;
   const bool isRight = isFromRight(match, ball);
   forEachAthlete(match, [&](Athlete& athlete) {
-    const RolePositions& station = rolePositionsOf(athlete);
-    if (const auto spot = isRight ? station.rightCenterDirectFreeKick() : station.centerDirectFreeKick)
-      athlete.position = *spot * end;
+    const RolePositions& positions = rolePositionsOf(athlete);
+    if (const auto spot = isRight ? positions.rightCenterDirectFreeKick() : positions.centerDirectFreeKick)
+      athlete.position = *spot * attackedEnd;
     if (athlete.isGoalkeeper() && athlete.team == match.defenseTeam)
       athlete.position.x = num::lt(ball.x, 0) ? goalkeeperAside : -goalkeeperAside;
     face(athlete, ball);
@@ -59,8 +58,8 @@ void placeForShot(Match& match, Vec2 ball) {
 void buildShotWall(Match& match, Vec2 ball) {
   Team& team = *match.defenseTeam;
   const field::Goal goal = team.goal();
-  const Vec2 way = norm(goal.center - ball), across = turnLeft(way);
-  const Vec2 middle = ball + way * field::kickerWallDistance;
+  const Vec2 toGoal = norm(goal.center - ball), across = turnLeft(toGoal);
+  const Vec2 middle = ball + toGoal * field::kickerWallDistance;
   const Vec2 nearPost = num::lt(ball.x, 0) ? goal.westPole : goal.eastPole;
   const auto crossing = intersectPoint({middle - across * 50, middle + across * 50}, {nearPost, ball});
   const Vec2 postLine = crossing.empty() ? middle : crossing.front();
@@ -70,11 +69,11 @@ void buildShotWall(Match& match, Vec2 ball) {
   wall.clear();
   const auto& roles = isFromRight(match, ball) ? team.formation->rightCenterDirectFreeKickWall
                                                : team.formation->centerDirectFreeKickWall;
-  const bool isNear = isWithin(ball, goal.center, fullWallReach);
+  const bool isNear = isWithin(ball, goal.center, fullWallDistance);
   for (const Role role : std::span(roles).first(isNear ? 5 : 4)) {
     Athlete* defender = athleteOfRole(team, role);
     if (!defender) continue;
-    const double steps = static_cast<double>(wall.size()) - outerWallPlaces;
+    const double steps = static_cast<double>(wall.size()) - wallMenOutsideNearPost;
     place(*defender, postLine + inward * (wallStep * steps), ball);
     wall.push_back(defender);
   }
@@ -89,11 +88,11 @@ RunUp runUpToWall(std::span<Athlete* const> wall, Vec2 ball, Vec2 goal) {
 // ---- From the wing ----
 
 void buildCrossWall(Match& match, const FixedVec<Athlete*, teamSize>& defenders, Vec2 ball) {
-  const Vec2 way = norm(match.defenseTeam->goal().center - ball);
-  const Vec2 first = ball + way * field::kickerWallDistance;
+  const Vec2 toGoal = norm(match.defenseTeam->goal().center - ball);
+  const Vec2 firstPosition = ball + toGoal * field::kickerWallDistance;
   match.defenseTeam->wingDirectFreeKickWall = {defenders[8], defenders[9]};
-  place(*defenders[8], first, ball);
-  place(*defenders[9], first + turnRight(way) * wallStep, ball);
+  place(*defenders[8], firstPosition, ball);
+  place(*defenders[9], firstPosition + turnRight(toGoal) * wallStep, ball);
 }
 
 }  // namespace

@@ -47,7 +47,7 @@ void executeKickOff(Match& match) {
 struct StateRow {
   const char* name;
   void (*enter)(Match&);
-  void (*execute)(Match&);  // runs for one frame; then open play usually follows
+  void (*execute)(Match&);
 };
 
 template <FrozenType type>
@@ -104,7 +104,6 @@ void stopPlaying(Athlete& athlete) {
   clearMarking(athlete);
   clearManualOperate(athlete);
 
-  // Prepared passes aren't reset: they stay until new ones replace them.
   Decision& decision = athlete.decision;
   decision.chosenDPSAction = {};
   decision.stealAthlete = decision.foulAthlete = nullptr;
@@ -123,7 +122,7 @@ void stopPlaying(Athlete& athlete) {
 void resetPlay(Match& match) {
   match.ball.nextTask = {};
   match.isGoal = false;
-  match.noNeedJudgeBallOutOfField = false;  // still set if a shot or throw-in was interrupted
+  match.noNeedJudgeBallOutOfField = false;
   match.isFrozen = false;
   match.frozenType = FrozenType::Init;
   clearTeamManualOperate(match.playerTeam);
@@ -148,8 +147,7 @@ void updateSituation(Match& match) {
   update(*match.defenseTeam);
   forEachAthlete(match, playAnimation);
 
-  // The ball's owner decides first, and the defenders last, because they react to the attackers in the same
-  // frame.
+  // The defenders act last, because they react to the attackers.
   Athlete* receiver = getPassAthleteWithoutBall(match);
   if (match.ball.owner) updateOnce(match, *match.ball.owner);
   if (receiver) updateOnce(match, *receiver);
@@ -162,7 +160,6 @@ void updateSituation(Match& match) {
   updateNearestAthleteToMarkEnemyAthleteWithBall(defenders);
   updateNearestAthleteToCoverEnemyAthleteWithBall(defenders);
   for (Athlete* athlete : defenders.athletes) updateOnce(match, *athlete);
-  // If possession changed during the loop, some athletes haven't acted yet.
   if (&defenders != match.defenseTeam)
     forEachAthlete(match, [&](Athlete& athlete) { updateOnce(match, athlete); });
 

@@ -1,5 +1,4 @@
-// The states of a match. Kick-offs and set pieces place the athletes and the ball in one frame. Open play
-// usually follows.
+// The states of a match, such as open play or a corner kick
 #pragma once
 
 #include "emulator/state/Enumerations.h"

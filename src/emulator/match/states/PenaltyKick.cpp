@@ -15,11 +15,11 @@ void takePenalty(Match& match, Athlete& taker) {
   updateTeamsAndBall(match);
 }
 
-void lineUp(Team& team, int end) {
+void lineUp(Team& team, int attackedEnd) {
   for (int i = 1; i < teamSize; ++i) {
     Athlete& athlete = *team.athletes[static_cast<std::size_t>(i)];
     athlete.position = {(i + 1.0) * team.penaltyShootOutXsign, 0};
-    athlete.bodyDirection = {0, static_cast<double>(end)};
+    athlete.bodyDirection = {0, static_cast<double>(attackedEnd)};
   }
 }
 
@@ -27,22 +27,23 @@ void lineUp(Team& team, int end) {
 
 void executePenaltyKick(Match& match) {
   const Vec2 spot = getPenaltyKickPosition(*match.attackTeam);
-  const int end = -match.attackTeam->sign;
-  forEachAthlete(match,
-                 [&](Athlete& athlete) { place(athlete, rolePositionsOf(athlete).penaltyKick * end, spot); });
+  const int attackedEnd = -match.attackTeam->sign;
+  forEachAthlete(match, [&](Athlete& athlete) {
+    place(athlete, rolePositionsOf(athlete).penaltyKick * attackedEnd, spot);
+  });
   takePenalty(match, *match.attackTeam->penaltyKickPlayer);
 }
 
 void executePenaltyShootOutKick(Match& match) {
   Team &attackers = *match.attackTeam, &defenders = *match.defenseTeam;
   const Vec2 spot = getPenaltyKickPosition(attackers);
-  const int end = -attackers.sign;
-  lineUp(attackers, end);
-  lineUp(defenders, end);
+  const int attackedEnd = -attackers.sign;
+  lineUp(attackers, attackedEnd);
+  lineUp(defenders, attackedEnd);
   // The kicking team's goalkeeper waits off the pitch.
-  Athlete &resting = attackers.goalkeeper(), &goalkeeper = defenders.goalkeeper();
-  place(resting, {field::width, rolePositionsOf(resting).penaltyKick.y}, spot);
-  place(goalkeeper, rolePositionsOf(goalkeeper).penaltyKick * end, spot);
+  Athlete &waitingGoalkeeper = attackers.goalkeeper(), &goalkeeper = defenders.goalkeeper();
+  place(waitingGoalkeeper, {field::width, rolePositionsOf(waitingGoalkeeper).penaltyKick.y}, spot);
+  place(goalkeeper, rolePositionsOf(goalkeeper).penaltyKick * attackedEnd, spot);
 
   const auto& takers = attackers.rankedPenaltyShootOutAthletes;
   match.lastPenaltyShootOutTeam = &attackers;

@@ -18,8 +18,8 @@ bool suits(const Clip& kick, PreferredFoot foot) {
 }  // namespace
 
 const RolePositions& rolePositionsOf(const Athlete& athlete) {
-  const FormationRole& plan = athlete.team->formation->athlete(athlete.role);
-  return athlete.team == athlete.match->attackTeam ? plan.attack : plan.defense;
+  const FormationRole& formationRole = athlete.team->formation->athlete(athlete.role);
+  return athlete.team == athlete.match->attackTeam ? formationRole.attack : formationRole.defense;
 }
 
 void place(Athlete& athlete, Vec2 position, Vec2 facedPoint) {

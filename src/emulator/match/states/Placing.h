@@ -16,7 +16,6 @@ const RolePositions& rolePositionsOf(const Athlete& athlete);
 
 void place(Athlete& athlete, Vec2 position, Vec2 facedPoint);
 
-// Later in the same frame, the taker's behaviour tree plays the set piece.
 void giveBallToTaker(Athlete& taker, UpComingAction setPiece);
 
 const Clip& randomKickClip(Athlete& taker, Tag tag);

@@ -16,24 +16,25 @@ constexpr double longThrowDistance = 10;  // m
 // ---- Free kicks without a wall, and goal kicks ----
 
 void placeForGoalKick(Match& match, Vec2 facedPoint) {
-  const int end = match.attackTeam->sign;
-  forEachAthlete(
-      match, [&](Athlete& athlete) { place(athlete, rolePositionsOf(athlete).goalKick * end, facedPoint); });
+  const int defendedEnd = match.attackTeam->sign;
+  forEachAthlete(match, [&](Athlete& athlete) {
+    place(athlete, rolePositionsOf(athlete).goalKick * defendedEnd, facedPoint);
+  });
 }
 
 // ---- Throw-in ----
 
-void keepDistance(Athlete& defender, Vec2 out) {
-  const double squared = sqrdist(defender.position, out);
-  if (num::eq(squared, 0) || !field::isInside(defender.position)) {
-    defender.position = out - Vec2{throwInDistance * num::sign(out.x), 0};
-  } else if (num::lt(squared, throwInDistance * throwInDistance)) {
-    defender.position = out - norm(out - defender.position) * throwInDistance;
+void keepDistance(Athlete& defender, Vec2 outPoint) {
+  const double sqrDistance = sqrdist(defender.position, outPoint);
+  if (num::eq(sqrDistance, 0) || !field::isInside(defender.position)) {
+    defender.position = outPoint - Vec2{throwInDistance * num::sign(outPoint.x), 0};
+  } else if (num::lt(sqrDistance, throwInDistance * throwInDistance)) {
+    defender.position = outPoint - norm(outPoint - defender.position) * throwInDistance;
   }
-  face(defender, out);
+  face(defender, outPoint);
 }
 
-Athlete& getThrowInAthlete(Match& match, Vec2 out) {
+Athlete& getThrowInAthlete(Match& match, Vec2 outPoint) {
   Team& team = *match.attackTeam;
   FixedVec<Athlete*, teamSize> popeyes;
   for (Athlete* athlete : team.athletes)
@@ -42,14 +43,14 @@ Athlete& getThrowInAthlete(Match& match, Vec2 out) {
 
   Athlete& left = *team.leftSideThrowInPlayer;
   const double home = rolePositionsOf(left).kickOff.x * team.sign;
-  return num::gt(home * out.x, 0) ? left : *team.rightSideThrowInPlayer;
+  return num::gt(home * outPoint.x, 0) ? left : *team.rightSideThrowInPlayer;
 }
 
-void placeThrower(Athlete& thrower, Vec2 out, Vec2 target) {
-  const bool isLong = !isCloserThan(out, target, longThrowDistance);
+void placeThrower(Athlete& thrower, Vec2 outPoint, Vec2 target) {
+  const bool isLong = !isCloserThan(outPoint, target, longThrowDistance);
   const Clip& clip = *selectAnimation(thrower, clipsWithTag(isLong ? Tag::ThrowInLong : Tag::ThrowInShort));
-  thrower.bodyDirection = norm(target - out);
-  thrower.position = out - vyrotate(clip.lastTouchBallPosition, thrower.bodyDirection);
+  thrower.bodyDirection = norm(target - outPoint);
+  thrower.position = outPoint - vyrotate(clip.lastTouchBallPosition, thrower.bodyDirection);
   giveBallToTaker(thrower, UpComingAction::ThrowIn);
   pushAnimation(thrower, clip, true, thrower.bodyDirection);
 }
@@ -80,13 +81,13 @@ void executeGoalKick(Match& match) {
 }
 
 void executeThrowIn(Match& match) {
-  const Vec2 out = match.ball.outOfFieldPoint;
-  for (Athlete* athlete : match.attackTeam->athletes) face(*athlete, out);
-  for (Athlete* athlete : match.defenseTeam->athletes) keepDistance(*athlete, out);
+  const Vec2 outPoint = match.ball.outOfFieldPoint;
+  for (Athlete* athlete : match.attackTeam->athletes) face(*athlete, outPoint);
+  for (Athlete* athlete : match.defenseTeam->athletes) keepDistance(*athlete, outPoint);
 
-  Athlete& thrower = getThrowInAthlete(match, out);
+  Athlete& thrower = getThrowInAthlete(match, outPoint);
   match.throwInTarget = getThrowInTarget(thrower);
-  placeThrower(thrower, out, match.throwInTarget->targetPosition);
+  placeThrower(thrower, outPoint, match.throwInTarget->targetPosition);
   updateTeamsAndBall(match);
 }
 

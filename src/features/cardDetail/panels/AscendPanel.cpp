@@ -14,8 +14,8 @@
 namespace club::cardDetail {
 namespace {
 
-constexpr int maxAscensions = 5, mostQuality = 7;
-constexpr Vec2 atLast{0, 60}, usual{0, 0};
+constexpr int maxAscensions = 5, maxQuality = 7;
+constexpr Vec2 positionAfterLast{0, 60}, defaultPosition{0, 0};
 constexpr double largeSign = 1.3;
 
 std::string levelText(int level) { return "Lv." + std::to_string(level); }
@@ -35,16 +35,16 @@ struct AscendedView : AnimatedDialog {
 
   void initView(const CardModel& before, const CardModel& after) {
     const int ascensions = after.getAscend();
-    const int gained = after.getMaxSkillLevel(ascensions) - before.getMaxSkillLevel(ascensions - 1);
+    const int gainedLevels = after.getMaxSkillLevel(ascensions) - before.getMaxSkillLevel(ascensions - 1);
     title->set(trans("max_ascend_num", ascensions));
-    skillLine->set(trans("skill_level_limit", " +" + std::to_string(gained)));
-    const CardStrength was(before), is(after);
+    skillLine->set(trans("skill_level_limit", " +" + std::to_string(gainedLevels)));
+    const CardStrength strengthBefore(before), strengthAfter(after);
     const auto untrained = [](const Ability& ability) { return ability.main + ability.equip; };
     const Attributes attributes = attributesInListOrder(after);
     for (size_t i = 0; i < rows.size(); ++i) {
       rows[i]->name->set(trans(std::string(attributes[i])));
-      rows[i]->before->set(untrained(was.getAbility(attributes[i])));
-      rows[i]->after->set(untrained(is.getAbility(attributes[i])));
+      rows[i]->before->set(untrained(strengthBefore.getAbility(attributes[i])));
+      rows[i]->after->set(untrained(strengthAfter.getAbility(attributes[i])));
     }
   }
 };
@@ -70,7 +70,7 @@ struct AscendPanelView : View {
   Ui<PlayersCardItem> material{chooseArea, "material"};
 
   AscendPanelView() {
-    for (int quality = 1; quality <= mostQuality; ++quality) {
+    for (int quality = 1; quality <= maxQuality; ++quality) {
       const auto group = addPart<Node>(*rebornSign, "o" + std::to_string(quality));
       qualities.push_back({group, addParts<Node>(*group, "r", maxAscensions)});
     }
@@ -81,31 +81,32 @@ struct AscendPanelView : View {
     const int ascensions = card.getAscend();
     const bool isLast = ascensions >= card.getMaxAscendNum();
     rebornSign->scale = isLast ? Vec2{largeSign, largeSign} : Vec2{1, 1};
-    rebornSign->position = detailBoard->position = isLast ? atLast : usual;
+    rebornSign->position = detailBoard->position = isLast ? positionAfterLast : defaultPosition;
     name->set(card.getName());
     maxReborn->set(isLast ? trans("reborn") + "MAX" : "");
     title->set(trans(isLast ? "reborn_title3" : "reborn_title2"));
     potentialPlus->set("+" + Value(card.getAscendAttribute() * (isLast ? ascensions : 1)).text());
     skillBefore->set(levelText(card.getMaxSkillLevel(ascensions)));
     skillAfter->set(levelText(card.getMaxSkillLevel(isLast ? ascensions : ascensions + 1)));
-    for (int quality = 1; quality <= mostQuality; ++quality) {
-      const Quality& one = qualities[quality - 1];
-      one.group->show(quality == card.getCardQuality());
-      for (int mark = 1; mark <= maxAscensions; ++mark) one.marks[mark - 1]->show(mark <= ascensions);
+    for (int quality = 1; quality <= maxQuality; ++quality) {
+      const Quality& sign = qualities[quality - 1];
+      sign.group->show(quality == card.getCardQuality());
+      for (int mark = 1; mark <= maxAscensions; ++mark) sign.marks[mark - 1]->show(mark <= ascensions);
     }
     chooseArea->show(!isLast);
-    showNeed(card, isLast);
+    showRequirement(card, isLast);
   }
-  void showNeed(const CardModel& card, bool isLast) {
-    const int needed = getNeedUpgradeLevelByAscendTimes(card.getAscend() + 1),
-              limits = requiredMaterialUpgrades(card);
-    const bool isReady = !isLast && card.getUpgrade() >= needed;
+  void showRequirement(const CardModel& card, bool isLast) {
+    const int requiredUpgrades = getNeedUpgradeLevelByAscendTimes(card.getAscend() + 1),
+              materialUpgrades = requiredMaterialUpgrades(card);
+    const bool isReady = !isLast && card.getUpgrade() >= requiredUpgrades;
     condition->show(!isLast && !isReady);
-    condition->set(trans("ascendCondition", needed));
+    condition->set(trans("ascendCondition", requiredUpgrades));
     btnChoose->onPointEventHandle(isReady && card.isOperable());
     plusSign->show(isReady);
     btnAscend->show(isReady);
-    limit->set(limits > 0 ? trans("upgrade_prefix") + std::to_string(limits) : trans("upgrade_no_limit"));
+    limit->set(materialUpgrades > 0 ? trans("upgrade_prefix") + std::to_string(materialUpgrades)
+                                    : trans("upgrade_no_limit"));
   }
   void showMaterial(const CardModel* copy) {
     material->show(copy != nullptr);

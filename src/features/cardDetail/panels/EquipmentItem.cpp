@@ -29,9 +29,9 @@ struct ItemView : DialogView {
   Ui<Node> useLight{btnUse, "light"}, compositeLight{btnComposite, "light"};
   Ui<BackButton> btnClose{this, "btnClose"};
 
-  static void enable(VmButton& button, Text& label, bool on) {
-    button.onPointEventHandle(on);
-    label.color = on ? readyTextColor : notReadyTextColor;
+  static void enable(VmButton& button, Text& label, bool isEnabled) {
+    button.onPointEventHandle(isEnabled);
+    label.color = isEnabled ? readyTextColor : notReadyTextColor;
   }
   void showAbilities(const CardModel& card, const Value& slot) {
     const CardStrength strength(card);
@@ -55,10 +55,10 @@ struct ItemCtrl : CtrlOf<ItemView> {
     view->btnComposite->onClick([this] { run(compose()); });
   }
   void refresh() override {
-    const auto [id, place, squad] = EquipmentItem.read(args);
+    const auto [id, slotId, squad] = EquipmentItem.read(args);
     card_ = findCard(id, Squad::from(squad));
     for (const Value& slot : card_.getEquips().items())
-      if (slot["slot"].num() == place) slot_ = slot;
+      if (slot["slot"].num() == slotId) slot_ = slot;
     if (card_.exists() && slot_.isRecord()) showAll();
   }
   void onEnterScene() override {
@@ -72,32 +72,32 @@ struct ItemCtrl : CtrlOf<ItemView> {
 
   void showAll() {
     const Value eid = slot_["eid"], row = tables().row("Equipment", eid);
-    const double pieces = EquipPieceMapModel.getNum(eid), needed = row["pieceNum"].num();
-    const bool ofPieces = needed > 1, own = card_.isOperable();
+    const double pieceCount = EquipPieceMapModel.getNum(eid), requiredCount = row["pieceNum"].num();
+    const bool hasPieces = requiredCount > 1, isOwn = card_.isOperable();
     view->box->initView(GameItem::owned("eqs", eid));
     view->name->set(row["name"]);
     view->note->set(row["note"]);
-    view->commonPart->show(!ofPieces);
-    view->piecePart->show(ofPieces);
+    view->commonPart->show(!hasPieces);
+    view->piecePart->show(hasPieces);
     view->pieceBox->initView(GameItem::owned("equipPiece", eid));
-    view->pieceCount->set(Value(pieces).text() + " / " + Value(needed).text());
+    view->pieceCount->set(Value(pieceCount).text() + " / " + Value(requiredCount).text());
     view->showAbilities(card_, slot_["slot"]);
 
-    const bool fits = canWearEquip(card_, slot_["slot"]),
-               canUse = own && fits && EquipsMapModel.getNum(eid) > 0,
-               canMake = own && ofPieces && pieces >= needed;
+    const bool canWear = canWearEquip(card_, slot_["slot"]),
+               canUse = isOwn && canWear && EquipsMapModel.getNum(eid) > 0,
+               canCompose = isOwn && hasPieces && pieceCount >= requiredCount;
     ItemView::enable(*view->btnUse, *view->useText, canUse);
-    ItemView::enable(*view->btnComposite, *view->compositeText, canMake);
+    ItemView::enable(*view->btnComposite, *view->compositeText, canCompose);
     view->useLight->show(canUse);
-    view->compositeLight->show(canMake && !canUse && fits);
-    showSources(eid, ofPieces);
+    view->compositeLight->show(canCompose && !canUse && canWear);
+    showSources(eid, hasPieces);
   }
-  void showSources(const Value& eid, bool ofPieces) {
+  void showSources(const Value& eid, bool hasPieces) {
     const Value stages = tables()["EquipFromQuest"][eid.text()];
     const auto fill = [&](story::DropSource& row, const Value& source) {
       row.initView(source["questID"].text(), {.opensStage = card_.isOperable(), .equipment = eid.text()});
     };
-    if (ofPieces)
+    if (hasPieces)
       refill<story::SmallDropSource>(*view->pieceSources, stages, fill);
     else
       refill<story::DropSource>(*view->commonSources, stages, fill);
@@ -105,8 +105,8 @@ struct ItemCtrl : CtrlOf<ItemView> {
 
   Task<> wear() {
     UISoundManager::play("Player/encourageSound", 1);
-    const Reply worn = co_await req::cardUpgradeEquips(card_.getPcid(), Value::list({slot_["slot"]}));
-    if (worn.success) view->closeDialog();
+    const Reply reply = co_await req::cardUpgradeEquips(card_.getPcid(), Value::list({slot_["slot"]}));
+    if (reply.success) view->closeDialog();
   }
   Task<> compose() { co_await req::equipIncorporate(slot_["eid"]); }
 };

@@ -18,12 +18,12 @@ namespace {
 struct StepBar : View {
   Ui<Image> bar{this, "bar"};
   Ui<Node> top{this, "top"}, lines{this, "lines"};
-  void initView(int value, int most) {
-    bar->fill = most > 0 ? static_cast<double>(value) / most : 0;
-    top->show(most > 0 && value >= most);
-    refill<Node>(*lines, std::vector<int>(static_cast<size_t>(std::max(most - 1, 0))),
+  void initView(int value, int maximum) {
+    bar->fill = maximum > 0 ? static_cast<double>(value) / maximum : 0;
+    top->show(maximum > 0 && value >= maximum);
+    refill<Node>(*lines, std::vector<int>(static_cast<size_t>(std::max(maximum - 1, 0))),
                  [&](Node& line, int, size_t index) {
-                   line.position.x = static_cast<double>(index + 1) / most * size.x;
+                   line.position.x = static_cast<double>(index + 1) / maximum * size.x;
                  });
   }
 };
@@ -75,14 +75,14 @@ struct InfoPanelCtrl : CtrlOf<InfoPanelView> {
       corners.push_back({attribute, untrained, untrained, untrained});
     }
     const auto [id, squad] = InfoPanel.read(args);
-    if (std::exchange(lastShown_, id) == id)
+    if (std::exchange(lastShownId_, id) == id)
       view->abilities->moveTo(corners);
     else
       view->abilities->initView(corners);
   }
 
  private:
-  Value lastShown_;
+  Value lastShownId_;
 };
 SCREEN(InfoPanel, InfoPanelCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardDetail/CardDetailBaseInfo.prefab");
 

@@ -17,7 +17,7 @@
 namespace club::cardDetail {
 namespace {
 
-constexpr int mostSkills = 6;
+constexpr int maxSkills = 6;
 
 struct SkillItem : VmButton {
   Ui<Image> icon{this, "icon"};
@@ -25,7 +25,7 @@ struct SkillItem : VmButton {
   Ui<Node> levelBg{this, "levelBg"}, levelUpSign{this, "levelUpSign"}, notActive{this, "notActive"};
   Ui<Text> level{levelBg, "level"};
 
-  void initView(const SkillItemModel& skill, bool canGrow, bool lacksPartner) {
+  void initView(const SkillItemModel& skill, bool canLevelUp, bool lacksPartner) {
     const bool isOpen = skill.isOpen();
     name->set(skill.getName());
     icon->sprite = getSkillIcon(skill.getIconIndex());
@@ -34,7 +34,7 @@ struct SkillItem : VmButton {
     level->set("Lv." + std::to_string(skill.getLevel()));
     lockTip->show(!isOpen);
     lockTip->set(trans("need_upgrade_open", skill.slot));
-    levelUpSign->show(canGrow);
+    levelUpSign->show(canLevelUp);
     notActive->show(isOpen && lacksPartner);
     if (isOpen && lacksPartner) run(pulse());
   }
@@ -46,7 +46,7 @@ struct SkillItem : VmButton {
 
 struct SkillPanelView : View {
   Ui<Text> skillPoint{this, "skillPoint"};
-  Parts<Node> layouts = addParts<Node>(*this, "layout", mostSkills);
+  Parts<Node> layouts = addParts<Node>(*this, "layout", maxSkills);
 };
 
 struct SkillPanelCtrl : CtrlOf<SkillPanelView> {
@@ -60,10 +60,10 @@ struct SkillPanelCtrl : CtrlOf<SkillPanelView> {
     if (skills.empty() || skills.size() > view->layouts.size()) return;
     refill<SkillItem>(
         *view->layouts[skills.size() - 1], skills,
-        [&, whose = id, among = squad](SkillItem& item, const SkillItemModel& skill, size_t index) {
+        [&, cardId = id, cardSquad = squad](SkillItem& item, const SkillItemModel& skill, size_t index) {
           item.initView(skill, card.isOperable() && canSkillLevelUp(card, index),
                         skill.isChemicalSkill() && !isChemicalSkillValid(card, skill.row));
-          item.onClick([=] { go(SkillDetail, whose, static_cast<int>(index), among); });
+          item.onClick([=] { go(SkillDetail, cardId, static_cast<int>(index), cardSquad); });
         });
   }
   void onEnterScene() override {

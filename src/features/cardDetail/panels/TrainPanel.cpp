@@ -19,12 +19,12 @@ namespace {
 
 using CommonConstants::TrainItemId;
 
-constexpr Color gained = rgb(145, 250, 90), lost = rgb(250, 65, 65);
+constexpr Color gainColor = rgb(145, 250, 90), lossColor = rgb(250, 65, 65);
 
 void showChange(Text& text, double change) {
   const std::string amount = Value(std::abs(change)).text();
   text.set(change == 0 ? "" : (change > 0 ? "+" : "-") + amount);
-  text.color = change > 0 ? gained : lost;
+  text.color = change > 0 ? gainColor : lossColor;
 }
 
 struct TrainRow : View {
@@ -57,11 +57,11 @@ struct TrainPanelView : View {
     showTries(card);
   }
   void showTries(const CardModel& card) {
-    const int free = card.getFreeAdvance();
-    const double owned = ItemsMapModel.getNum(TrainItemId);
-    const bool hasFree = free > 0, hasItems = !hasFree && owned > 0;
-    times->set(free);
-    items->set(owned);
+    const int freeCount = card.getFreeAdvance();
+    const double ownedCount = ItemsMapModel.getNum(TrainItemId);
+    const bool hasFree = freeCount > 0, hasItems = !hasFree && ownedCount > 0;
+    times->set(freeCount);
+    items->set(ownedCount);
     freeEffect->show(hasFree);
     itemEffect->show(hasItems);
     timesBottom->show(!hasFree);
@@ -94,14 +94,14 @@ struct TrainPanelCtrl : CtrlOf<TrainPanelView> {
       showToast("no_train_item");
       co_return;
     }
-    const Reply trained = co_await req::cardAdvance(card_.getPcid());
-    if (!trained.success) co_return;
-    const CardModel result = CardModel::own(trained.val["card"]);
+    const Reply reply = co_await req::cardAdvance(card_.getPcid());
+    if (!reply.success) co_return;
+    const CardModel result = CardModel::own(reply.val["card"]);
     view->showCard(card_, &result);
   }
   Task<> save() {
-    const Reply kept = co_await req::cardAdvanceConfirm(card_.getPcid());
-    if (!kept.success) co_return;
+    const Reply reply = co_await req::cardAdvanceConfirm(card_.getPcid());
+    if (!reply.success) co_return;
     report("CardPotential");
     view->showCard(card_, nullptr);
   }

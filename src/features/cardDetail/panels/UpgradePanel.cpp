@@ -19,16 +19,16 @@
 namespace club::cardDetail {
 namespace {
 
-constexpr int mostSlots = 6;
-constexpr double flies = 1, backAgain = 2, untilResult = 3;
-constexpr Vec2 fliesTo{-800, 65};
-constexpr const char* wears = "WearEquip";
+constexpr int maxSlots = 6;
+constexpr double flightTime = 1, returnTime = 2, resultTime = 3;
+constexpr Vec2 flightTarget{-800, 65};
+constexpr const char* wearClip = "WearEquip";
 
 struct EquipItem : VmButton {
   Ui<Image> board{this, "board"}, icon{this, "icon"};
   Ui<Text> name{this, "name"}, levelTip{this, "levelTip"};
   Ui<Node> wearSign{this, "wearSign"};
-  Ui<Animator> effect{this, "effect", Clips{{wears, 1}}};
+  Ui<Animator> effect{this, "effect", Clips{{wearClip, 1}}};
 
   void showEquipment(const Value& eid) {
     const Value row = tables().row("Equipment", eid);
@@ -39,17 +39,18 @@ struct EquipItem : VmButton {
   void initView(const CardModel& card, const Value& slot) {
     showEquipment(slot["eid"]);
     icon->color = board->color = slot["isEquip"].isTrue() ? Color{} : dimmed;
-    const double needed = tables().row("Equipment", slot["eid"])["cardLvl"].num();
-    const bool atHand = isReachWearEquipCondition(card, slot["slot"]), isReady = card.getLevel() >= needed;
-    levelTip->show(atHand && !isReady);
-    levelTip->set(trans("need_level", "Lv." + Value(needed).text()));
-    wearSign->show(atHand && isReady);
+    const double requiredLevel = tables().row("Equipment", slot["eid"])["cardLvl"].num();
+    const bool isAvailable = isReachWearEquipCondition(card, slot["slot"]),
+               isReady = card.getLevel() >= requiredLevel;
+    levelTip->show(isAvailable && !isReady);
+    levelTip->set(trans("need_level", "Lv." + Value(requiredLevel).text()));
+    wearSign->show(isAvailable && isReady);
   }
 };
 
 struct UpgradePanelView : View {
   Ui<Node> equipArea{this, "equipArea"};
-  Parts<Node> layouts = addParts<Node>(*equipArea, "layout", mostSlots);
+  Parts<Node> layouts = addParts<Node>(*equipArea, "layout", maxSlots);
   Ui<Node> effectArea{this, "effectArea"};
   Ui<VmButton> btnUpgrade{this, "btnUpgrade"};
   Ui<Text> upgradeText{btnUpgrade, "upgradeText"};
@@ -77,42 +78,45 @@ struct UpgradePanelCtrl : CtrlOf<UpgradePanelView> {
 
  private:
   CardModel card_;
-  Value before_;
+  Value displayedRecord_;
 
   void showEquips(const Value& id, const Value& squad) {
     const Value slots = card_.getEquips();
-    const std::vector<size_t> fresh = newlyEquippedSlots(std::exchange(before_, card_.record.clone()), card_);
+    const std::vector<size_t> newSlots =
+        newlyEquippedSlots(std::exchange(displayedRecord_, card_.record.clone()), card_);
     for (size_t i = 0; i < view->layouts.size(); ++i) view->layouts[i]->show(i + 1 == slots.size());
     if (slots.size() == 0 || slots.size() > view->layouts.size()) return;
     refill<EquipItem>(
         *view->layouts[slots.size() - 1], slots, [&](EquipItem& item, const Value& slot, size_t index) {
           item.initView(card_, slot);
           item.onClick([id, squad, slot] { go(EquipmentItem, id, slot["slot"].toint(), squad); });
-          if (std::ranges::count(fresh, index) > 0) item.effect->play(wears);
+          if (std::ranges::count(newSlots, index) > 0) item.effect->play(wearClip);
         });
   }
 
   Task<> upgrade() {
     if (!card_.isOperable() || !card_.isCanUpgrade()) co_return;
-    const Value before = card_.record.clone();  // the reply changes the record in place
-    const Reply upgraded = co_await req::cardUpgrade(card_.getPcid());
-    if (!upgraded.success) co_return;
+    const Value before = card_.record.clone();
+    const Reply reply = co_await req::cardUpgrade(card_.getPcid());
+    if (!reply.success) co_return;
     run(flyAway(before["equips"]));
     {
       const InputLock playing{this};
-      co_await seconds(untilResult);
+      co_await seconds(resultTime);
     }
     showUpgradeResult(card_);
   }
-  Task<> flyAway(Value worn) {
+  Task<> flyAway(Value slots) {
     view->equipArea->hide();
-    refill<EquipItem>(*view->effectArea, worn, [](EquipItem& item, const Value& slot) {
+    refill<EquipItem>(*view->effectArea, slots, [](EquipItem& item, const Value& slot) {
       item.showEquipment(slot["eid"]);
-      tween(item, flies, Ease::InBack).to(item.position.x, fliesTo.x).to(item.position.y, fliesTo.y);
+      tween(item, flightTime, Ease::InBack)
+          .to(item.position.x, flightTarget.x)
+          .to(item.position.y, flightTarget.y);
     });
-    co_await seconds(flies);
+    co_await seconds(flightTime);
     view->effectArea->clearChildren();
-    co_await seconds(backAgain - flies);
+    co_await seconds(returnTime - flightTime);
     view->equipArea->show();
   }
 };

@@ -21,7 +21,7 @@ namespace club::guild {
 namespace {
 
 // Returns the highest difficulty with double rewards today, or 0.
-int doubledToday(const Value& info) {
+int highestDoubledDifficulty(const Value& info) {
   const Value war = info["extraReward"]["war"];
   const auto isToday = [&](const Value& day) { return day.num() == info["today"].num(); };
   return std::ranges::any_of(war["weeks"].elements(), isToday) ? war["level"].toint() : 0;
@@ -34,12 +34,12 @@ std::vector<ChallengeStage> stagesOf(const Value& info) {
   for (int number = 1; number <= challengeStageCount; ++number) {
     const std::string id = "G" + std::to_string(number);
     Value stage = {{"qid", id}};
-    for (const Value& open : info["list"].items())
-      if (open["qid"] == id) stage = open;
+    for (const Value& openStage : info["list"].items())
+      if (openStage["qid"] == id) stage = openStage;
     stage.set("number", number);
     stage.set("sweep", info["sweep"]);
     stage.set("vip", info["extraReward"]["vip"]);
-    stage.set("doubled", doubledToday(info));
+    stage.set("doubled", highestDoubledDifficulty(info));
     all.push_back({stage});
   }
   return all;
@@ -49,11 +49,11 @@ Value ChallengeStage::row(int difficulty) const {
   return tables()["GuildChallengeTeam"][id() + "0" + std::to_string(difficulty)];
 }
 
-void ChallengeStage::take(int difficulty, int starsWon) const {
+void ChallengeStage::recordAttempt(int difficulty, int starsWon) const {
   record.ensureRecordAt("star").set(std::to_string(difficulty), std::max(starsWon, stars(difficulty)));
   if (starsWon > 0)
     record.set("diff", std::max(highestUnlockedDifficulty(), std::min(difficulty + 1, difficultyCount)));
-  record.set("count", std::max(0, tries() - 1));
+  record.set("count", std::max(0, attemptsLeft() - 1));
   announce(StageChanged);
 }
 
@@ -74,22 +74,22 @@ void showPrizes(Node& parent, const Value& row, bool onlyFirst) {
 // ---- A match ----
 
 Task<> play(ChallengeStage stage, int difficulty) {
-  const Reply begun = co_await req::challengeStart(stage.id(), difficulty);
-  if (!begun.success) co_return;
+  const Reply reply = co_await req::challengeStart(stage.id(), difficulty);
+  if (!reply.success) co_return;
   scenes().removeCurrentSceneDialogsInfo();
-  const Value won = (co_await match::playMatch(begun.val))["settlement"];
-  if (!won.isRecord()) co_return;
+  const Value settlement = (co_await match::playMatch(reply.val))["settlement"];
+  if (!settlement.isRecord()) co_return;
   const LevelNoticePause notices;  // delays the message about a new level until the stars have been shown
-  const int stars = won["star"].toint();
+  const int stars = settlement["star"].toint();
   if (stars <= 0) co_return;
-  grant(won["contents"]);
-  stage.take(difficulty, stars);
-  co_await ask(StarsWon, stars, won["contents"]);
+  grant(settlement["contents"]);
+  stage.recordAttempt(difficulty, stars);
+  co_await ask(StarsWon, stars, settlement["contents"]);
 }
 
 // ---- Sweeping ----
 
-struct SweptView : DialogView {
+struct SweepRewardsView : DialogView {
   Ui<Node> rewards{this, "rewardScrollerContent"};
   Ui<BackButton> confirmBtn{this, "confirmBtn"};
 
@@ -98,15 +98,15 @@ struct SweptView : DialogView {
                 {.received = true, .cards = false, .box = {.name = true, .detail = false}});
   }
 };
-REGISTER_VIEW(SweptView, "",
+REGISTER_VIEW(SweepRewardsView, "",
               "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildChallengeSweepRewards.prefab");
 
 Task<> sweepChallenge(ChallengeStage stage, int difficulty) {
-  const Reply swept = co_await req::challengeSweep(stage.id(), difficulty);
-  if (!swept.success) co_return;
-  grant(swept.val["contents"]);
-  stage.take(difficulty, 0);
-  if (const auto view = dialogs().showDialog<SweptView>()) view->initView(swept.val["contents"]);
+  const Reply reply = co_await req::challengeSweep(stage.id(), difficulty);
+  if (!reply.success) co_return;
+  grant(reply.val["contents"]);
+  stage.recordAttempt(difficulty, 0);
+  if (const auto view = dialogs().showDialog<SweepRewardsView>()) view->initView(reply.val["contents"]);
 }
 
 LABELS({"GuildChallengeSweepRewards", "rush rewards"});

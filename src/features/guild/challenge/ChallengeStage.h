@@ -18,8 +18,7 @@ inline constexpr Event<> StageChanged{"GuildChallenge_Changed"};
 
 inline constexpr int challengeStageCount = 5;
 
-// The server's record {qid, diff, count, star, recommandDiff}, plus three values shared by all stages:
-// `sweep`, `vip` and `doubled` (the highest difficulty with double rewards)
+// In `record`, `doubled` is the highest difficulty with double rewards.
 struct ChallengeStage {
   Value record;
 
@@ -27,12 +26,12 @@ struct ChallengeStage {
   int number() const { return record["number"].toint(); }
   bool isOpen() const { return record.has("diff"); }
   int highestUnlockedDifficulty() const { return record["diff"].toint(); }
-  int tries() const { return record["count"].toint(); }
+  int attemptsLeft() const { return record["count"].toint(); }
   int stars(int difficulty) const { return record["star"][std::to_string(difficulty)].toint(); }
   Value row(int difficulty) const;
 
   // Uses up one attempt, and keeps the best number of stars
-  void take(int difficulty, int starsWon) const;
+  void recordAttempt(int difficulty, int starsWon) const;
 };
 
 std::vector<ChallengeStage> stagesOf(const Value& info);  // `info` is the reply to `guild/challengeInfo`
@@ -40,7 +39,6 @@ std::vector<ChallengeStage> stagesOf(const Value& info);  // `info` is the reply
 inline constexpr Scene<void(ChallengeStage stage, int difficulty)> EnterStage{
     "ui/controllers/guild/GuildChallengeEnterCtrl"};
 
-// With `onlyFirst`, shows equipment and just one other kind of reward.
 void showPrizes(Node& parent, const Value& row, bool onlyFirst = false);
 
 // Start these tasks with `launch`, so that the rewards arrive even if the screen closes.

@@ -1,5 +1,4 @@
-// One club of the guild's challenge. The player selects a difficulty, and plays a match or repeats an earlier
-// win without playing.
+// Lets the player select a difficulty and play against one club of the guild's challenge.
 #include <algorithm>
 
 #include "core/GameRules.h"
@@ -34,7 +33,7 @@ struct StageView : View {
   Ui<Node> rewards{this, "rewards"};
   Ui<VmButton> btnStart{this, "btnStart"}, btnSweep{this, "btnSweep"};
   Ui<Text> sweepText{btnSweep, "sweepText"};
-  Ui<TerminalText> isSweepLocked{btnSweep, "(locked)"};
+  Ui<TerminalText> lockedMark{btnSweep, "(locked)"};
   Ui<CostMark> costOfMatch{btnStart, "matchCost"}, costOfSweep{btnSweep, "matchCost"};
 
   StageView() {
@@ -47,19 +46,19 @@ struct StageView : View {
 
   void initView(const ChallengeStage& stage, int difficulty) {
     const std::string number = std::to_string(stage.number());
-    const Value row = stage.row(difficulty), more = stage.record["vip"];
-    const int won = stage.stars(difficulty);
+    const Value row = stage.row(difficulty), vipBonus = stage.record["vip"];
+    const int starCount = stage.stars(difficulty);
     picture->sprite = pictures + number + ".png";
     title->set(trans("guild_challenge_tilte_" + number));
     name->set(trans("guildChallenge_name") + number);
     power->set(trans("guildChall_power", row["power"]));
-    tries->set(trans("challenge_leftCount", stage.tries()));
-    for (int i = 0; i < 3; ++i) stars[i]->show(i < won);
-    vip->show(more.num() > 0);
-    vipText->set("+" + more.text() + "%");
+    tries->set(trans("challenge_leftCount", stage.attemptsLeft()));
+    for (int i = 0; i < 3; ++i) stars[i]->show(i < starCount);
+    vip->show(vipBonus.num() > 0);
+    vipText->set("+" + vipBonus.text() + "%");
     btnSweep->show(stage.record["sweep"].isTrue());
-    sweepText->show(won == starsNeededForSweep);
-    isSweepLocked->show(won < starsNeededForSweep);
+    sweepText->show(starCount == starsNeededForSweep);
+    lockedMark->show(starCount < starsNeededForSweep);
     for (int i = 0; i < difficultyCount; ++i) {
       menu->button(tabs[i])->find("double")->show(i < stage.record["doubled"].num());
       menu->button(tabs[i])->find("notReached")->show(i >= stage.highestUnlockedDifficulty());
@@ -90,10 +89,10 @@ struct StageCtrl : CtrlOf<StageView> {
   void onEnterScene() override {
     whileShown.on(StageChanged, [this] { view->initView(stage, difficulty); });
   }
-  void onNewDay() override { whileShown.run(requestAgain()); }
+  void onNewDay() override { whileShown.run(reload()); }
   Value saveState() override { return difficulty; }
 
-  Task<> requestAgain() {
+  Task<> reload() {
     const Reply info = co_await req::challengeInfo();
     if (!info.success) co_return;
     for (const ChallengeStage& today : stagesOf(info.val))
@@ -101,22 +100,22 @@ struct StageCtrl : CtrlOf<StageView> {
     view->initView(stage, difficulty);
   }
 
-  bool hasTries() const {
-    if (stage.tries() <= 0) showToast("challenge_noneCount");
-    return stage.tries() > 0;
+  bool hasAttempts() const {
+    if (stage.attemptsLeft() <= 0) showToast("challenge_noneCount");
+    return stage.attemptsLeft() > 0;
   }
 
   Task<> start() {
     if (stage.highestUnlockedDifficulty() < difficulty)
       showToast("challenge_diffLock");
-    else if (hasTries() && co_await canPay(matchCost))
+    else if (hasAttempts() && co_await canPay(matchCost))
       launch(play(stage, difficulty));
   }
 
   Task<> sweep() {
     if (stage.stars(difficulty) < starsNeededForSweep)
       showToast("challenge_sweepLock");
-    else if (hasTries() && co_await canPay(sweepCost))
+    else if (hasAttempts() && co_await canPay(sweepCost))
       launch(sweepChallenge(stage, difficulty));
   }
 };

@@ -19,7 +19,7 @@
 namespace club::guild {
 namespace {
 
-constexpr double untilNextCard = 0.05;  // seconds
+constexpr double cardDelay = 0.05;  // seconds
 
 std::string namesOf(const Value& weekdays) {
   std::vector<std::string> names;
@@ -43,27 +43,28 @@ struct StageCard : View {
     const bool isOpen = stage.isOpen();
     name->set(row["name"]);
     name2->set(row["name2"]);
-    tries->set("<i>" + trans("challenge_leftCount2", stage.tries()) + "</i>");
+    tries->set("<i>" + trans("challenge_leftCount2", stage.attemptsLeft()) + "</i>");
     days->set("<i>" + trans("guild_challengeWeek") + namesOf(row["openTime"]) + ' ' +
               trans("guild_challengeOpen") + "</i>");
     days->show(!isOpen);
     for (Node* each : std::initializer_list<Node*>{&*tries, &*btnEntry}) each->show(isOpen);
     doubled->show(isOpen && stage.record["doubled"].num() > 0);
-    redPoint->show(stage.tries() > 0);
-    const int next = std::max(1, stage.record["recommandDiff"].toint());
-    difficulty->set(next);
+    redPoint->show(stage.attemptsLeft() > 0);
+    const int recommendedDifficulty = std::max(1, stage.record["recommandDiff"].toint());
+    difficulty->set(recommendedDifficulty);
     // A phone shows the rewards of the highest difficulty. A terminal shows those of the recommended one.
-    showPrizes(*rewards, stage.row(host().options().rendersGraphics ? difficultyCount : next), true);
-    btnEntry->onClick([stage, next] { go(EnterStage, stage, next); });
+    showPrizes(*rewards,
+               stage.row(host().options().rendersGraphics ? difficultyCount : recommendedDifficulty), true);
+    btnEntry->onClick([stage, recommendedDifficulty] { go(EnterStage, stage, recommendedDifficulty); });
     mark(false);
     run(appear(stage.number()));
   }
   void mark(bool isChosen) { selected->show(isChosen); }
 
-  Task<> appear(int index) {
+  Task<> appear(int number) {
     const InputLock entering{this};
     card->hide();
-    co_await seconds(untilNextCard * (index - 1));
+    co_await seconds(cardDelay * (number - 1));
     card->show();
     card->play("GuildChallengeItem");
   }
@@ -91,10 +92,10 @@ struct StagesView : View {
       card.body->onClickIf([isOpen = stage.isOpen()] { return isOpen; }, [this, &card] { choose(card); });
     }
   }
-  void choose(const StageCard& chosen) {
+  void choose(const StageCard& selectedCard) {
     for (const auto& card : cards) {
-      card->mark(&*card == &chosen);
-      card->card->play(&*card == &chosen ? "GuildChallengeItem2" : "GuildChallengeItemIdle");
+      card->mark(&*card == &selectedCard);
+      card->card->play(&*card == &selectedCard ? "GuildChallengeItem2" : "GuildChallengeItemIdle");
     }
   }
 };

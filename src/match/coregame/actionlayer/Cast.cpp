@@ -20,13 +20,13 @@ constexpr OpenRole openRoles[] = {{CharacterType::PlayerNoneGK, 1, 10},
                                   {CharacterType::Opponent, 11, 21},
                                   {CharacterType::Any, 0, 21}};
 
-Slot givenFor(CharacterType type, const CastList& given) {
+Slot fixedSlotFor(CharacterType type, const CastList& castList) {
   switch (type) {
-    case CharacterType::Hero: return given.hero;
-    case CharacterType::Upper: return given.upper;
-    case CharacterType::Downer: return given.downer;
-    case CharacterType::PlayerCaptain: return given.playerCaptain;
-    case CharacterType::OpponentCaptain: return given.opponentCaptain;
+    case CharacterType::Hero: return castList.hero;
+    case CharacterType::Upper: return castList.upper;
+    case CharacterType::Downer: return castList.downer;
+    case CharacterType::PlayerCaptain: return castList.playerCaptain;
+    case CharacterType::OpponentCaptain: return castList.opponentCaptain;
     case CharacterType::PlayerGoalkeeper: return playerGoalkeeper;
     case CharacterType::OpponentGoalkeeper: return opponentGoalkeeper;
     case CharacterType::Referee: return referee;
@@ -36,44 +36,45 @@ Slot givenFor(CharacterType type, const CastList& given) {
   }
 }
 
-std::vector<Slot> freeFor(const OpenRole& open, const PerSlot<bool>& isTaken, const PerSlot<Vec3>& places,
-                          std::optional<Vec3> nextTo) {
-  std::vector<Slot> free;
-  for (int i = open.first; i <= open.last; ++i)
-    if (!isTaken[Slot{i}]) free.push_back({i});
+std::vector<Slot> findFreeSlots(const OpenRole& role, const PerSlot<bool>& isTaken,
+                                const PerSlot<Vec3>& positions, std::optional<Vec3> nextTo) {
+  std::vector<Slot> freeSlots;
+  for (int i = role.first; i <= role.last; ++i)
+    if (!isTaken[Slot{i}]) freeSlots.push_back({i});
   if (nextTo) {
-    std::ranges::stable_sort(free, {}, [&](Slot slot) { return sqrDistanceOnGround(places[slot], *nextTo); });
+    std::ranges::stable_sort(freeSlots, {},
+                             [&](Slot slot) { return sqrDistanceOnGround(positions[slot], *nextTo); });
   } else {
-    const Slot start{host().random.integer(open.first, open.last)};
-    std::ranges::rotate(free, std::ranges::lower_bound(free, start));
+    const Slot start{host().random.integer(role.first, role.last)};
+    std::ranges::rotate(freeSlots, std::ranges::lower_bound(freeSlots, start));
   }
-  return free;
+  return freeSlots;
 }
 
 }  // namespace
 
-std::vector<Slot> getCharacterIds(const std::vector<SceneRole>& roles, const CastList& given,
-                                  const PerSlot<Vec3>& places, std::optional<Vec3> nextTo) {
+std::vector<Slot> getCharacterIds(const std::vector<SceneRole>& roles, const CastList& castList,
+                                  const PerSlot<Vec3>& positions, std::optional<Vec3> nextTo) {
   PerSlot<bool> isTaken{};
   const auto take = [&](Slot slot) {
-    if (slot.plays()) isTaken[slot] = true;
+    if (slot.isAthlete()) isTaken[slot] = true;
     return slot;
   };
-  take(given.hero);
+  take(castList.hero);
   std::vector<Slot> cast;
-  for (const SceneRole& role : roles) cast.push_back(take(givenFor(role.characterType, given)));
+  for (const SceneRole& role : roles) cast.push_back(take(fixedSlotFor(role.characterType, castList)));
 
-  for (const OpenRole& open : openRoles) {
-    const auto wanted = std::ranges::count(roles, open.type, &SceneRole::characterType);
-    if (wanted == 0) continue;
-    const std::vector<Slot> free = freeFor(open, isTaken, places, nextTo);
-    if (std::ssize(free) < wanted) {
+  for (const OpenRole& openRole : openRoles) {
+    const auto neededCount = std::ranges::count(roles, openRole.type, &SceneRole::characterType);
+    if (neededCount == 0) continue;
+    const std::vector<Slot> freeSlots = findFreeSlots(openRole, isTaken, positions, nextTo);
+    if (std::ssize(freeSlots) < neededCount) {
       echoInfo("There's no enough unoccupied characters left!");
       continue;
     }
-    auto next = free.begin();
+    auto next = freeSlots.begin();
     for (size_t i = 0; i < roles.size(); ++i)
-      if (roles[i].characterType == open.type) cast[i] = take(*next++);
+      if (roles[i].characterType == openRole.type) cast[i] = take(*next++);
   }
   return cast;
 }

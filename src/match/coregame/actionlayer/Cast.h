@@ -15,8 +15,8 @@ struct CastList {
 
 // Returns a character for each role. Roles that any athlete can play go to the athletes closest to `nextTo`,
 // or to random athletes if `nextTo` is empty.
-std::vector<playback::Slot> getCharacterIds(const std::vector<SceneRole>& roles, const CastList& given,
-                                            const playback::PerSlot<playback::Vec3>& places,
+std::vector<playback::Slot> getCharacterIds(const std::vector<SceneRole>& roles, const CastList& castList,
+                                            const playback::PerSlot<playback::Vec3>& positions,
                                             std::optional<playback::Vec3> nextTo);
 
 }  // namespace club::match

@@ -16,11 +16,11 @@ using Yaw = std::array<double, 4>;
 constexpr Yaw toMiddle{0, 0, 180, 180}, toMainCamera{-90, -90, 90, 90}, unturned{0, 0, 0, 0};
 
 std::vector<SceneRole> twoLines() {
-  constexpr double gap = 1.4, between = 1.6;  // in metres
+  constexpr double gap = 1.4, lineDistance = 1.6;  // in metres
   std::vector<SceneRole> roles;
   for (const CharacterType side : {Player, Opponent})
     for (int index = 1; index <= playback::teamSize; ++index)
-      roles.push_back({side, {side == Player ? -between / 2 : between / 2, -gap * index}});
+      roles.push_back({side, {side == Player ? -lineDistance / 2 : lineDistance / 2, -gap * index}});
   roles.push_back({Referee, {0, 0}});
   return roles;
 }

@@ -9,7 +9,7 @@ struct DeadBall {
   playback::KeyFrame frame;  // key frame of the stoppage, or of the restart after it
   playback::MatchEventType previousEvent = playback::MatchEventType::Invalid;
 
-  playback::PerSlot<playback::Vec3> places{};
+  playback::PerSlot<playback::Vec3> positions{};
   playback::Vec3 ball;
   playback::Slot taker;
 
@@ -26,7 +26,7 @@ struct DeadBall {
   bool isPlayerAhead() const { return frame.playerScore > frame.opponentScore; }
   bool isPlayerBehind() const { return frame.playerScore < frame.opponentScore; }
   bool isLevel() const { return frame.playerScore == frame.opponentScore; }
-  playback::Vec3 positionOf(playback::Slot slot) const { return slot.plays() ? places[slot] : ball; }
+  playback::Vec3 positionOf(playback::Slot slot) const { return slot.isAthlete() ? positions[slot] : ball; }
 };
 
 }  // namespace club::match

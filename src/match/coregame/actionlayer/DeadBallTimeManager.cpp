@@ -21,17 +21,17 @@ constexpr Slot otherStandIn{9};
 constexpr std::pair<MatchEventType, double> shortStops[] = {
     {MatchEventType::Substitution, 1}, {MatchEventType::GoalKick, 0.2}, {MatchEventType::CornerKick, 0.2}};
 
-constexpr double betweenKicks = 0.1;  // pause between shoot-out kicks in fast forward, in seconds
+constexpr double pauseBetweenKicks = 0.1;  // pause between shoot-out kicks in fast forward, in seconds
 constexpr double wholeKick = std::numeric_limits<double>::infinity();
 
 std::string clipFor(Slot slot, const ClipNames& clips) {
   return std::string(clips[slot.index % clips.size()]);
 }
 
-double yawOf(const CutScene& scene, std::string_view name, Vec3 place) {
+double yawOf(const CutScene& scene, std::string_view name, Vec3 position) {
   if (name == "SetBallFreeKick")  // the scene faces the goal
-    return yawToward({-place.x, 0, sign(place.z) * goalLineZ - place.z}) + 180;
-  const auto [x, z] = toVec2(place);
+    return yawToward({-position.x, 0, sign(position.z) * goalLineZ - position.z}) + 180;
+  const auto [x, z] = toVec2(position);
   return scene.rotations[z >= 0 ? (x >= 0 ? 0 : 1) : (x <= 0 ? 2 : 3)];
 }
 
@@ -53,7 +53,7 @@ DeadBallTimeManager::DeadBallTimeManager(Playback& playback, PlaybackManager& re
       startsMidMatch_(info_->notStartFromBeginning()) {}
 
 bool DeadBallTimeManager::canBeSkipped() const {
-  const DeadBallScene* scene = playback_.cutScenes.playing();
+  const DeadBallScene* scene = playback_.cutScenes.currentScene();
   return inDeadBallTime() && scene && scene->allowSkip;
 }
 
@@ -63,7 +63,7 @@ void DeadBallTimeManager::tryToSkipDeadBallTimeScene(double delay) {
 
 void DeadBallTimeManager::storePositions(const MatchFrame* restart) {
   for (const Slot slot : allSlots)
-    deadBall_.places[slot] =
+    deadBall_.positions[slot] =
         restart ? restart->poses[slot].position : playback_.characters[slot].pose.position;
   deadBall_.ball = restart ? restart->ball : playback_.ball.position;
   deadBall_.taker = playback_.peekBallHandlerOnNormalPlayOn();
@@ -91,8 +91,8 @@ void DeadBallTimeManager::onWithBallActionStart(const Action& action) {
   }
 }
 
-void DeadBallTimeManager::onPostShoot(const Shot&, const Shot& struck) {
-  deadBall_.goalProbability = struck.goalProbability;
+void DeadBallTimeManager::onPostShoot(const Shot&, const Shot& actualShot) {
+  deadBall_.goalProbability = actualShot.goalProbability;
 }
 
 // ---- Restarts: their scenes come first ----
@@ -159,7 +159,7 @@ void DeadBallTimeManager::showPeriodChange() {
 void DeadBallTimeManager::prepareShootOutKick() {
   ++deadBall_.shootOutKickCount;
   if (inPenaltyShootOut_) {
-    if (playback_.isInFastForward()) return playback_.freeze(betweenKicks);
+    if (playback_.isInFastForward()) return playback_.freeze(pauseBetweenKicks);
     return replayManager_.startPlayback();
   }
   if (playback_.isInFastForward()) {
@@ -187,7 +187,7 @@ void DeadBallTimeManager::showMatchEnd() {
 // ---- After the scenes ----
 
 void DeadBallTimeManager::onOneDeadBallTimeSceneEnd() {
-  if (playback_.cutScenes.playing()->name == substitutionScene.scene) applyKits();
+  if (playback_.cutScenes.currentScene()->name == substitutionScene.scene) applyKits();
 }
 
 void DeadBallTimeManager::onDeadBallTimeEnd() {
@@ -223,10 +223,10 @@ void DeadBallTimeManager::onDeadBallTimeEnd() {
 
 bool DeadBallTimeManager::play(std::span<const PlannedScene> plannedScenes) {
   for (const PlannedScene& planned : plannedScenes) {
-    const SceneVariants& kind = sceneVariants(planned.scene);
-    const CutScene& scene = pick(kind.variants);
-    stage(kind, scene,
-          {.place = planned.place(deadBall_),
+    const SceneVariants& group = sceneVariants(planned.scene);
+    const CutScene& scene = pick(group.variants);
+    stage(group, scene,
+          {.position = planned.position(deadBall_),
            .ids = chooseCast(planned, scene),
            .applyActionToRest = planned.applyActionToRest});
   }
@@ -234,85 +234,88 @@ bool DeadBallTimeManager::play(std::span<const PlannedScene> plannedScenes) {
 }
 
 std::vector<Slot> DeadBallTimeManager::chooseCast(const PlannedScene& planned, const CutScene& scene) const {
-  const auto captain = [&](const Value& team, Slot other) {
+  const auto captain = [&](const Value& team, Slot fallback) {
     const Slot slot = playback_.live.slotOf({MatchInfoModel::captainIdOf(team).toint()});
-    return slot ? slot : other;
+    return slot ? slot : fallback;
   };
-  const CastList given{.hero = planned.hero ? planned.hero(deadBall_) : Slot{},
-                       .upper = substituteCharacter_,
-                       .downer = leavingCharacter_,
-                       .playerCaptain = captain(info_->getPlayerTeamData(), playerGoalkeeper),
-                       .opponentCaptain = captain(info_->getOpponentTeamData(), opponentGoalkeeper)};
+  const CastList castList{.hero = planned.hero ? planned.hero(deadBall_) : Slot{},
+                          .upper = substituteCharacter_,
+                          .downer = leavingCharacter_,
+                          .playerCaptain = captain(info_->getPlayerTeamData(), playerGoalkeeper),
+                          .opponentCaptain = captain(info_->getOpponentTeamData(), opponentGoalkeeper)};
   std::optional<Vec3> nextTo;
-  if (planned.others == PlannedScene::Others::NextToPlace) nextTo = planned.place(deadBall_);
-  if (planned.others == PlannedScene::Others::NextToHero) nextTo = deadBall_.positionOf(given.hero);
-  return getCharacterIds(scene.characterActions, given, deadBall_.places, nextTo);
+  if (planned.others == PlannedScene::Others::NextToPlace) nextTo = planned.position(deadBall_);
+  if (planned.others == PlannedScene::Others::NextToHero) nextTo = deadBall_.positionOf(castList.hero);
+  return getCharacterIds(scene.characterActions, castList, deadBall_.positions, nextTo);
 }
 
 void DeadBallTimeManager::addDeadBallTimeScene(std::string_view name, int variant, const Staging& staging) {
   storePositions(nullptr);
-  const SceneVariants& kind = sceneVariants(name);
-  stage(kind, kind.variants.at(static_cast<size_t>(variant - 1)), staging);
+  const SceneVariants& group = sceneVariants(name);
+  stage(group, group.variants.at(static_cast<size_t>(variant - 1)), staging);
 }
 
-void DeadBallTimeManager::previewScene(std::string_view name, int variant, Vec3 place) {
+void DeadBallTimeManager::previewScene(std::string_view name, int variant, Vec3 position) {
   const auto& variants = sceneVariants(name).variants;
   for (size_t i = 0; i < variants.size(); ++i) {
     const int number = static_cast<int>(i) + 1;
     if (variant != 0 && variant != number) continue;
-    std::vector<Slot> anybody = copyAndShuffle(std::vector<Slot>(allSlots.begin(), allSlots.end()));
-    anybody.resize(std::min(anybody.size(), variants[i].characterActions.size()));
-    addDeadBallTimeScene(name, number, {.place = place, .ids = std::move(anybody), .allowSkip = false});
+    std::vector<Slot> randomCast = copyAndShuffle(std::vector<Slot>(allSlots.begin(), allSlots.end()));
+    randomCast.resize(std::min(randomCast.size(), variants[i].characterActions.size()));
+    addDeadBallTimeScene(name, number,
+                         {.position = position, .ids = std::move(randomCast), .allowSkip = false});
   }
 }
 
-void DeadBallTimeManager::stage(const SceneVariants& kind, const CutScene& scene, const Staging& staging) {
-  DeadBallScene shown{.name = std::string(kind.name),
-                      .scenePosition = toVec2(staging.place),
-                      .sceneRotation = yawOf(scene, kind.name, staging.place),
-                      .cameraClip = std::string(scene.clip),
-                      .prop = scene.prop,
-                      .seconds = scene.seconds,
-                      .delay = staging.delay,
-                      .allowSkip = staging.allowSkip};
-  std::vector<Slot> together;
+void DeadBallTimeManager::stage(const SceneVariants& group, const CutScene& scene, const Staging& staging) {
+  DeadBallScene stagedScene{.name = std::string(group.name),
+                            .scenePosition = toVec2(staging.position),
+                            .sceneRotation = yawOf(scene, group.name, staging.position),
+                            .cameraClip = std::string(scene.clip),
+                            .prop = scene.prop,
+                            .seconds = scene.seconds,
+                            .delay = staging.delay,
+                            .allowSkip = staging.allowSkip};
+  std::vector<Slot> interactingSlots;
   for (size_t i = 0; i < std::min(staging.ids.size(), scene.characterActions.size()); ++i) {
     const Slot id = staging.ids[i];
     const SceneRole& role = scene.characterActions[i];
     if (!id) continue;
-    shown.characterActions.push_back(
+    stagedScene.characterActions.push_back(
         {.id = id, .action = scene.clipForRole(i), .position = role.position, .rotation = 180});
-    if (role.interact) together.push_back(id);
+    if (role.interact) interactingSlots.push_back(id);
   }
-  if (!together.empty()) {
+  if (!interactingSlots.empty()) {
     areHeightsEqualized_ = true;
-    playback_.notify(&MatchListener::equalizePlayersHeight, together);
+    playback_.notify(&MatchListener::equalizePlayersHeight, interactingSlots);
   }
-  if (staging.applyActionToRest && !shown.characterActions.empty())
-    addBystanders(shown, kind.bystanderAction);
-  playback_.cutScenes.addScene(std::move(shown));
+  if (staging.applyActionToRest && !stagedScene.characterActions.empty())
+    addBystanders(stagedScene, group.bystanderAction);
+  playback_.cutScenes.addScene(std::move(stagedScene));
   playback_.notify(&MatchListener::onDeadBallTime);
 }
 
 void DeadBallTimeManager::addBystanders(DeadBallScene& scene, BystanderAction action) const {
   const auto cast = scene.characterActions;
-  const Vec3 place = toVec3(scene.scenePosition);
-  const Slot first = cast.front().id, beaten = opposingGoalkeeperOf(first);
+  const Vec3 scenePosition = toVec3(scene.scenePosition);
+  const Slot hero = cast.front().id, beatenGoalkeeper = opposingGoalkeeperOf(hero);
   for (const Slot slot : allSlots) {
-    const Vec3 own = deadBall_.places[slot];
-    const bool isNear = sqrDistanceOnGround(own, place) <= minBystanderDistance * minBystanderDistance;
+    const Vec3 position = deadBall_.positions[slot];
+    const bool isNear =
+        sqrDistanceOnGround(position, scenePosition) <= minBystanderDistance * minBystanderDistance;
     if (isNear || std::ranges::find(cast, slot, &CharacterAction::id) != cast.end()) continue;
 
-    const bool isBeaten = action == BystanderAction::Goal && isRival(slot, first);
+    const bool isBeaten = action == BystanderAction::Goal && areOpponents(slot, hero);
     const ClipNames& clips = action != BystanderAction::Goal ? standAction
                              : isBeaten                      ? loseGoalAction
                                                              : goalAction;
     double yaw = playback_.characters[slot].pose.yaw;
-    if (isBeaten && slot != beaten) yaw = yawToward(deadBall_.places[beaten] - own);
-    if (!isBeaten && action != BystanderAction::Stand) yaw = yawToward(place - own);
+    if (isBeaten && slot != beatenGoalkeeper)
+      yaw = yawToward(deadBall_.positions[beatenGoalkeeper] - position);
+    if (!isBeaten && action != BystanderAction::Stand) yaw = yawToward(scenePosition - position);
     scene.characterActions.push_back({.id = slot,
                                       .action = clipFor(slot, clips),
-                                      .position = toVec2(own),
+                                      .position = toVec2(position),
                                       .rotation = yaw,
                                       .isSupportRole = true});
   }
@@ -320,23 +323,23 @@ void DeadBallTimeManager::addBystanders(DeadBallScene& scene, BystanderAction ac
 
 void DeadBallTimeManager::addExitOnRefWhistle() {
   const bool isOver = deadBall_.frame.matchEvent == MatchEventType::GameOver;
-  const bool leaves = deadBall_.frame.matchEvent == MatchEventType::NontimedKickOff;
+  const bool isLeaving = deadBall_.frame.matchEvent == MatchEventType::NontimedKickOff;
   const auto clipsOf = [&](bool isAhead) {
     if (!isOver) return exitAction;
     return deadBall_.isLevel() ? exitActionDraw : isAhead ? exitActionWin : exitActionLose;
   };
-  const ClipNames own = copyAndShuffle(clipsOf(deadBall_.isPlayerAhead()));
-  const ClipNames others =
-      deadBall_.isLevel() || !isOver ? own : copyAndShuffle(clipsOf(deadBall_.isPlayerBehind()));
+  const ClipNames playerClips = copyAndShuffle(clipsOf(deadBall_.isPlayerAhead()));
+  const ClipNames opponentClips =
+      deadBall_.isLevel() || !isOver ? playerClips : copyAndShuffle(clipsOf(deadBall_.isPlayerBehind()));
 
   DeadBallScene scene{.name = "Whistle"};
   for (const Slot slot : allSlots) {
-    const Vec3 place = deadBall_.places[slot];
+    const Vec3 position = deadBall_.positions[slot];
     scene.characterActions.push_back(
         {.id = slot,
-         .action = clipFor(slot, slot.isInPlayerTeam() ? own : others),
-         .position = toVec2(place),
-         .rotation = leaves ? yawToward(exitCorner - place) : playback_.characters[slot].pose.yaw});
+         .action = clipFor(slot, slot.isInPlayerTeam() ? playerClips : opponentClips),
+         .position = toVec2(position),
+         .rotation = isLeaving ? yawToward(exitCorner - position) : playback_.characters[slot].pose.yaw});
   }
   playback_.cutScenes.addScene(std::move(scene));
 }
@@ -346,13 +349,13 @@ void DeadBallTimeManager::addExitOnRefWhistle() {
 // Reorders `off` so that each substitute in `on` has the same index as the athlete he replaces.
 void DeadBallTimeManager::pairSubstitutes(const std::vector<AthleteId>& on,
                                           std::vector<AthleteId>& off) const {
-  const auto now = positionsIn(*info_);
+  const auto newPositions = positionsIn(*info_);
   for (size_t i = 0; i < std::min(on.size(), off.size()); ++i) {
-    const auto taken = now.find(on[i]);
-    if (taken == now.end()) continue;
-    const auto partner = std::ranges::find_if(off, [&](AthleteId leaving) {
-      const auto left = lineUpPositions_.find(leaving);
-      return left != lineUpPositions_.end() && left->second == taken->second;
+    const auto newPosition = newPositions.find(on[i]);
+    if (newPosition == newPositions.end()) continue;
+    const auto partner = std::ranges::find_if(off, [&](AthleteId athlete) {
+      const auto oldPosition = lineUpPositions_.find(athlete);
+      return oldPosition != lineUpPositions_.end() && oldPosition->second == newPosition->second;
     });
     if (partner != off.end()) std::swap(off[i], *partner);
   }
@@ -361,23 +364,23 @@ void DeadBallTimeManager::pairSubstitutes(const std::vector<AthleteId>& on,
 bool DeadBallTimeManager::substitute(const KeyFrame& next) {
   playback_.notify(&MatchListener::onDeployed);
   const PerSlot<AthleteId>&before = deadBall_.frame.toAthleteId, &after = next.toAthleteId;
-  const auto played = [](const PerSlot<AthleteId>& side, AthleteId athlete) {
-    return std::ranges::find(side, athlete) != side.end();
+  const auto isOnPitch = [](const PerSlot<AthleteId>& athletes, AthleteId athlete) {
+    return std::ranges::find(athletes, athlete) != athletes.end();
   };
   std::vector<AthleteId> on, off;
-  std::vector<Slot> places;
+  std::vector<Slot> changedSlots;
   for (const Slot slot : std::span(allSlots).first(teamSize)) {
-    if (!played(before, after[slot])) on.push_back(after[slot]), places.push_back(slot);
-    if (!played(after, before[slot])) off.push_back(before[slot]);
+    if (!isOnPitch(before, after[slot])) on.push_back(after[slot]), changedSlots.push_back(slot);
+    if (!isOnPitch(after, before[slot])) off.push_back(before[slot]);
   }
   if (on.empty()) return false;
   pairSubstitutes(on, off);
   playback_.notify(&MatchListener::onSubstitute, on, off);
   const bool isAfterBreak = deadBall_.previousEvent == MatchEventType::NontimedKickOff;
-  if (playback_.isInFastForward() || isAfterBreak || std::ranges::count(places, playerGoalkeeper))
+  if (playback_.isInFastForward() || isAfterBreak || std::ranges::count(changedSlots, playerGoalkeeper))
     return false;
 
-  substituteCharacter_ = places.front();
+  substituteCharacter_ = changedSlots.front();
   leavingCharacter_ = substituteCharacter_ == standIn ? otherStandIn : standIn;
   dress(substituteCharacter_, on.front());
   dress(leavingCharacter_, off.front());

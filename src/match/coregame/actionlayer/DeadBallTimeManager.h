@@ -17,13 +17,13 @@ class DeadBallTimeManager : public playback::MatchListener {
   DeadBallTimeManager(playback::Playback& playback, PlaybackManager& replays, CameraCtrlCore& camera,
                       std::shared_ptr<MatchInfoModel> info);
 
-  bool inDeadBallTime() const { return !playback_.cutScenes.idle() && !playback_.cutScenes.isEnding(); }
+  bool inDeadBallTime() const { return !playback_.cutScenes.isIdle() && !playback_.cutScenes.isEnding(); }
   bool canBeSkipped() const;
   void tryToSkipDeadBallTimeScene(double delay = 0.5);
   void setSkipMatchOpening() { startsMidMatch_ = true; }
 
   struct Staging {
-    playback::Vec3 place;
+    playback::Vec3 position;
     std::vector<playback::Slot> ids;
     bool allowSkip = true;
     double delay = 0;
@@ -33,14 +33,14 @@ class DeadBallTimeManager : public playback::MatchListener {
   void addDeadBallTimeScene(std::string_view name, int variant, const Staging& staging);
 
   // For developers. `variant` starts at 1; 0 shows all variants.
-  void previewScene(std::string_view name, int variant, playback::Vec3 place);
+  void previewScene(std::string_view name, int variant, playback::Vec3 position);
 
   // ---- Calls of the playback ----
 
   void onNormalPlayOn(const playback::KeyFrame& frame, playback::MatchEventType previous) override;
   void onMatchEvent(const playback::KeyFrame& frame, playback::MatchEventType previous) override;
   void onWithBallActionStart(const playback::Action& action) override;
-  void onPostShoot(const playback::Shot&, const playback::Shot& struck) override;
+  void onPostShoot(const playback::Shot&, const playback::Shot& actualShot) override;
   void onOneDeadBallTimeSceneEnd() override;
   void onDeadBallTimeEnd() override;
 
@@ -62,7 +62,7 @@ class DeadBallTimeManager : public playback::MatchListener {
   // ---- Scenes ----
   bool play(std::span<const PlannedScene> plannedScenes);
   std::vector<playback::Slot> chooseCast(const PlannedScene& planned, const CutScene& scene) const;
-  void stage(const SceneVariants& kind, const CutScene& scene, const Staging& staging);
+  void stage(const SceneVariants& group, const CutScene& scene, const Staging& staging);
   void addBystanders(playback::DeadBallScene& scene, BystanderAction action) const;
   void addExitOnRefWhistle();
 

@@ -12,17 +12,17 @@ using namespace playback;
 
 namespace {
 
-constexpr double fade = 0.1;  // time to turn the head back, in seconds
+constexpr double turnBackTime = 0.1;  // in seconds
 constexpr double dribblePeek = 0.3;
 constexpr double middleThird = 25;
 constexpr double forever = 1024;
 
 // Before playing or receiving the ball, athletes look at a target, then at the ball.
 struct Contact {
-  double after;  // seconds between the start of the action and the touch
+  double touchDelay;  // seconds between the start of the action and the touch
   // Seconds before the touch when the athlete turns to the target (`lead`) and to the ball (`ballPeek`)
   double lead, ballPeek;
-  double leastForBall;  // the athlete looks at the ball only if `after` is at least this long
+  double minDelayForBall;  // the athlete looks at the ball only if `touchDelay` is at least this long
 };
 
 std::optional<Contact> contactOf(const Action& action) {
@@ -64,7 +64,7 @@ LookAction look(IKType type, int target, double start, double duration, double f
           .ikType = static_cast<int>(type)};
 }
 
-double endOf(const LookAction& one) { return one.startTime + one.duration; }
+double endOf(const LookAction& action) { return action.startTime + action.duration; }
 double endTime(const Character& athlete) { return athlete.looks.empty() ? 0 : endOf(athlete.looks.back()); }
 
 // Makes the athlete look at `target` from `start` on, and cancels all later looks. If he is looking at
@@ -75,8 +75,8 @@ void turnTo(Character& athlete, IKType type, int target, double start, double du
   const bool isBusy = !looks.empty() && endOf(looks.back()) > start + tolerance;
   const double weight = isBusy ? looks.back().weightAt(start) : 0;
   if (isBusy && looks.back().targetId != target) {
-    looks.push_back(look(IKType::EndIK, looks.back().targetId, start, fade, weight, 0));
-    looks.push_back(look(type, target, start + fade, std::max(duration - fade, 0.0), 0, 1));
+    looks.push_back(look(IKType::EndIK, looks.back().targetId, start, turnBackTime, weight, 0));
+    looks.push_back(look(type, target, start + turnBackTime, std::max(duration - turnBackTime, 0.0), 0, 1));
   } else {
     looks.push_back(look(type, target, start, duration, weight, 1));
   }
@@ -89,7 +89,7 @@ void stareBall(Character& athlete, double start) {
 void endLook(Character& athlete, double now) {
   const LookAction* current = athlete.currentLook(now);
   if (!current) return;
-  const LookAction end = look(IKType::EndIK, current->targetId, now, fade, current->weightAt(now), 0);
+  const LookAction end = look(IKType::EndIK, current->targetId, now, turnBackTime, current->weightAt(now), 0);
   athlete.looks = {end};
 }
 
@@ -113,7 +113,7 @@ void HeadIKHandler::onNewActionStart(const Action& action) {
     if (next && next->isWithBallAction) startLooksForNextAction(*next);
     return;
   }
-  Character& athlete = of(action.slot);
+  Character& athlete = characterAt(action.slot);
   const bool isStaring =
       !athlete.looks.empty() && athlete.looks.back().ikType == static_cast<int>(IKType::StareBall);
   if (!isStaring) stareBall(athlete, std::max(endTime(athlete), action.time));
@@ -123,13 +123,14 @@ void HeadIKHandler::reactToBallAction(const Action& action) {
   switch (action.type) {
     case ActionType::Dribble: {
       const Action* next = playback_.peekNextAction(action.slot);
-      if (next && next->type == ActionType::ManualOperate) return endLook(of(action.slot), action.time);
+      if (next && next->type == ActionType::ManualOperate)
+        return endLook(characterAt(action.slot), action.time);
       return scanUntilNextAction(action, action.time, isLookAroundDribbleClip(action));
     }
     case ActionType::Pass: return pass(action);
     case ActionType::Catch:
     case ActionType::Shoot: return scheduleLooksBeforeTouch(action);
-    case ActionType::Save: return endLook(of(action.slot), action.time);
+    case ActionType::Save: return endLook(characterAt(action.slot), action.time);
     default: return;
   }
 }
@@ -143,17 +144,17 @@ void HeadIKHandler::onFirstTouchBall(const Action& action) {
 
 void HeadIKHandler::onLastTouchBall(const Action& action) {
   if (playback_.live.inPenaltyShootOut) return;
-  const double touched = action.time + action.lastTouch;
-  if (isPassOrShot(action)) return stareBall(of(action.slot), touched);
-  if (action.type == ActionType::Dribble && endTime(of(action.slot)) <= touched + tolerance)
-    scanUntilNextAction(action, touched, isLookAroundDribbleClip(action));
+  const double touchTime = action.time + action.lastTouch;
+  if (isPassOrShot(action)) return stareBall(characterAt(action.slot), touchTime);
+  if (action.type == ActionType::Dribble && endTime(characterAt(action.slot)) <= touchTime + tolerance)
+    scanUntilNextAction(action, touchTime, isLookAroundDribbleClip(action));
 }
 
 void HeadIKHandler::onManualOperateStart(const Action& offer) {
   decidingAthlete_ = offer.slot;
   manualPasser_ = {};
   manualPasses_.clear();
-  endLook(of(offer.slot), playback_.shownTime());
+  endLook(characterAt(offer.slot), playback_.shownTime());
 }
 
 void HeadIKHandler::onManualOperateChoice(ManualOperateType choice) {
@@ -162,50 +163,53 @@ void HeadIKHandler::onManualOperateChoice(ManualOperateType choice) {
 
 // Clears all looks, because a replay jumps back in time.
 void HeadIKHandler::onPlaybackStarts() {
-  for (const Slot slot : allSlots) of(slot).looks.clear();
+  for (const Slot slot : allSlots) characterAt(slot).looks.clear();
 }
 
 void HeadIKHandler::onShootBallEnds(const ShotFlight&) {
-  for (const Slot slot : allSlots) endLook(of(slot), playback_.shownTime());
+  for (const Slot slot : allSlots) endLook(characterAt(slot), playback_.shownTime());
 }
 
 // ---- Before an athlete plays or receives the ball ----
 
 void HeadIKHandler::scheduleLooksBeforeTouch(const Action& action) {
   const Contact contact = *contactOf(action);
-  const double at = action.time + contact.after;
-  if (contact.after >= contact.lead - tolerance)
-    lookBeforeContact(action, at - contact.lead, contact.lead - contact.ballPeek);
-  if (contact.after >= contact.leastForBall - tolerance)
-    peekBall(action.slot, at - contact.ballPeek, contact.ballPeek);
+  const double touchTime = action.time + contact.touchDelay;
+  if (contact.touchDelay >= contact.lead - tolerance)
+    lookBeforeContact(action, touchTime - contact.lead, contact.lead - contact.ballPeek);
+  if (contact.touchDelay >= contact.minDelayForBall - tolerance)
+    peekBall(action.slot, touchTime - contact.ballPeek, contact.ballPeek);
 }
 
 // If the next action leaves too little time to look around before the touch, the athlete starts looking
 // during the current action.
 void HeadIKHandler::startLooksForNextAction(const Action& next) {
   const std::optional<Contact> contact = contactOf(next);
-  if (!contact || contact->after >= contact->lead - tolerance) return;
-  const double start = next.time + contact->after - contact->lead, first = contact->lead - contact->ballPeek;
-  lookBeforeContact(next, start, first);
-  if (contact->after < contact->ballPeek - tolerance) peekBall(next.slot, start + first, contact->ballPeek);
+  if (!contact || contact->touchDelay >= contact->lead - tolerance) return;
+  const double start = next.time + contact->touchDelay - contact->lead,
+               targetTime = contact->lead - contact->ballPeek;
+  lookBeforeContact(next, start, targetTime);
+  if (contact->touchDelay < contact->ballPeek - tolerance)
+    peekBall(next.slot, start + targetTime, contact->ballPeek);
 }
 
 void HeadIKHandler::restart(const Action& action) {
-  of(action.slot).looks.clear();
-  if (!action.isWithBallAction) return stareBall(of(action.slot), action.time);
+  characterAt(action.slot).looks.clear();
+  if (!action.isWithBallAction) return stareBall(characterAt(action.slot), action.time);
   if (!isPassOrShot(action)) return;
   const double ballPeek = action.type == ActionType::Pass ? 0.5 : 0.7,
-               first = contactOf(action)->after - ballPeek;
-  lookBeforeContact(action, action.time, first);
-  peekBall(action.slot, action.time + first, ballPeek);
+               targetTime = contactOf(action)->touchDelay - ballPeek;
+  lookBeforeContact(action, action.time, targetTime);
+  peekBall(action.slot, action.time + targetTime, ballPeek);
 }
 
 void HeadIKHandler::pass(const Action& action) {
   const bool isReplay = playback_.replays.isPlaying();
-  const auto isThis = [&](const ManualPass& one) {
-    return one.slot == action.slot && std::abs(one.time - action.time) < tolerance;
+  const auto isSamePass = [&](const ManualPass& manualPass) {
+    return manualPass.slot == action.slot && std::abs(manualPass.time - action.time) < tolerance;
   };
-  const bool isManual = isReplay ? std::ranges::any_of(manualPasses_, isThis) : action.slot == manualPasser_;
+  const bool isManual =
+      isReplay ? std::ranges::any_of(manualPasses_, isSamePass) : action.slot == manualPasser_;
   if (!isManual) return scheduleLooksBeforeTouch(action);
   if (!isReplay) manualPasses_.push_back({std::exchange(manualPasser_, {}), action.time});
   lookBeforeContact(action, action.time, action.lastTouch);
@@ -216,35 +220,35 @@ void HeadIKHandler::lookBeforeContact(const Action& action, double start, double
   if (action.type == ActionType::Pass && action.pass)
     return peek(slot, IKType::PeekPlayer, action.pass->targetAthlete.index, start, length);
   const bool isReceiving = action.type == ActionType::Catch;
-  if (isReceiving && !isBallComingFromBehind(forward(of(slot).pose.yaw), passDirection_))
-    if (const Slot rival = findClosestRivalBehind(playback_.characters, slot).slot)
-      return peek(slot, IKType::PeekPlayer, rival.index, start, length);
+  if (isReceiving && !isBallComingFromBehind(forward(characterAt(slot).pose.yaw), passDirection_))
+    if (const Slot opponent = findClosestOpponentBehind(playback_.characters, slot).slot)
+      return peek(slot, IKType::PeekPlayer, opponent.index, start, length);
   peek(slot, IKType::PeekGate, IKTargetId::Gate, start, length);
 }
 
 // ---- While dribbling ----
 
-void HeadIKHandler::scanUntilNextAction(const Action& action, double from, bool isFree) {
+void HeadIKHandler::scanUntilNextAction(const Action& action, double from, bool canLookAround) {
   double until = action.time + action.lastTouch;
   const Action* next = playback_.peekNextAction(action.slot);
   const bool keepsBall = next && next->isWithBallAction;
   if (keepsBall && next->type == ActionType::Dribble) until = next->time;
   if (keepsBall && isPassOrShot(*next)) {
     const Contact contact = *contactOf(*next);
-    until = next->time + contact.after - contact.lead;
+    until = next->time + contact.touchDelay - contact.lead;
   }
-  if (isFree) scan(action.slot, from, until);
+  if (canLookAround) scan(action.slot, from, until);
   if (keepsBall && isPassOrShot(*next)) startLooksForNextAction(*next);
 }
 
 void HeadIKHandler::scan(Slot slot, double from, double until) {
-  const auto hasTimeFor = [&](int peeks) { return until - from >= peeks * dribblePeek - tolerance; };
+  const auto hasTimeFor = [&](int peekCount) { return until - from >= peekCount * dribblePeek - tolerance; };
   const auto peekAt = [&](IKType type, int target) {
     peek(slot, type, target, from, dribblePeek);
     from += dribblePeek;
   };
   const auto [left, right] = findClosestTeammateAhead(playback_.characters, slot);
-  const bool isInMiddle = std::abs(of(slot).pose.position.z) < middleThird;
+  const bool isInMiddle = std::abs(characterAt(slot).pose.position.z) < middleThird;
   if (isInMiddle && (left.slot || right.slot)) {
     const bool hasTimeForBoth = hasTimeFor(2), isRightNearer = right.sqrDistance < left.sqrDistance;
     if (left.slot && (hasTimeForBoth || (hasTimeFor(1) && !isRightNearer)))
@@ -260,11 +264,11 @@ void HeadIKHandler::scan(Slot slot, double from, double until) {
 // ---- Looks ----
 
 void HeadIKHandler::peek(Slot slot, IKType type, int target, double start, double length) {
-  const double now = playback_.shownTime(), turnsBack = start + length - fade;
+  const double now = playback_.shownTime(), turnBackStart = start + length - turnBackTime;
   start = std::max(start, now);
-  if (turnsBack <= start + tolerance) return;
-  turnTo(of(slot), type, target, start, turnsBack - start);
-  of(slot).looks.push_back(look(type, target, turnsBack, fade, 1, 0));
+  if (turnBackStart <= start + tolerance) return;
+  turnTo(characterAt(slot), type, target, start, turnBackStart - start);
+  characterAt(slot).looks.push_back(look(type, target, turnBackStart, turnBackTime, 1, 0));
 }
 
 void HeadIKHandler::peekBall(Slot slot, double start, double length) {

@@ -39,13 +39,13 @@ class HeadIKHandler final : public playback::MatchListener {
   playback::Slot decidingAthlete_, manualPasser_;
   std::vector<ManualPass> manualPasses_;
 
-  playback::Character& of(playback::Slot slot) const { return playback_.characters[slot]; }
+  playback::Character& characterAt(playback::Slot slot) const { return playback_.characters[slot]; }
   void reactToBallAction(const playback::Action& action);
   void restart(const playback::Action& action);
   void pass(const playback::Action& action);
   void scheduleLooksBeforeTouch(const playback::Action& action);
   void startLooksForNextAction(const playback::Action& next);
-  void scanUntilNextAction(const playback::Action& action, double from, bool isFree);
+  void scanUntilNextAction(const playback::Action& action, double from, bool canLookAround);
   void scan(playback::Slot slot, double from, double until);
   void lookBeforeContact(const playback::Action& action, double start, double length);
   void peek(playback::Slot slot, IKType type, int target, double start, double length);

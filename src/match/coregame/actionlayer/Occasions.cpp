@@ -13,7 +13,7 @@ namespace {
 using Facts = const DeadBall&;
 constexpr auto ByChance = PlannedScene::Others::ByChance, NextToHero = PlannedScene::Others::NextToHero,
                NextToPlace = PlannedScene::Others::NextToPlace;
-constexpr bool extras = true;
+constexpr bool withBystanders = true;
 
 constexpr double penaltySpotZ = 44, cornerX = 36.2, cornerZ = 54.5, throwInX = 36.7;
 // If a goal was more likely than this, a miss counts as a missed chance.
@@ -22,193 +22,211 @@ constexpr double bigChance = 0.3;
 // ---- Where ----
 
 template <int x, int z>
-Vec3 at(Facts) {
+Vec3 point(Facts) {
   return {x, 0, z};
 }
-Vec3 celebrateCorner(Facts now) { return now.shooterPosition.z >= 0 ? Vec3{25, 0, 49} : Vec3{-25, 0, -49}; }
-Vec3 goalOfShooter(Facts now) { return {0, 0, 52.0 * sign(now.shooterPosition.z)}; }
-Vec3 shooterPosition(Facts now) { return flat(now.shooterPosition); }
-Vec3 ballHandlerPosition(Facts now) { return flat(now.positionOf(now.ballHandler)); }
-Vec3 foulPosition(Facts now) { return flat(now.positionOf(now.frame.foulAthlete)); }
-Vec3 keeperPosition(Facts now) { return {0, 0, std::clamp(now.places[playerGoalkeeper].z, -51.0, 51.0)}; }
-Vec3 offsideLine(Facts now) {
-  const Vec3 player = foulPosition(now);
+Vec3 celebrateCorner(Facts facts) {
+  return facts.shooterPosition.z >= 0 ? Vec3{25, 0, 49} : Vec3{-25, 0, -49};
+}
+Vec3 goalOfShooter(Facts facts) { return {0, 0, 52.0 * sign(facts.shooterPosition.z)}; }
+Vec3 shooterPosition(Facts facts) { return flat(facts.shooterPosition); }
+Vec3 ballHandlerPosition(Facts facts) { return flat(facts.positionOf(facts.ballHandler)); }
+Vec3 foulPosition(Facts facts) { return flat(facts.positionOf(facts.frame.foulAthlete)); }
+Vec3 keeperPosition(Facts facts) {
+  return {0, 0, std::clamp(facts.positions[playerGoalkeeper].z, -51.0, 51.0)};
+}
+Vec3 offsideLine(Facts facts) {
+  const Vec3 player = foulPosition(facts);
   return {player.z > 0 ? touchlineX : -touchlineX, 0, player.z};
 }
-Vec3 throwInPosition(Facts now) { return {throwInX * sign(now.ball.x), 0, now.ball.z}; }
-Vec3 ballPosition(Facts now) { return flat(now.ball); }
-Vec3 cornerPosition(Facts now) { return {cornerX * sign(now.ball.x), 0, cornerZ * sign(now.ball.z)}; }
-Vec3 penaltySpot(Facts now) { return {0, 0, penaltySpotZ * sign(now.ball.z)}; }
+Vec3 throwInPosition(Facts facts) { return {throwInX * sign(facts.ball.x), 0, facts.ball.z}; }
+Vec3 ballPosition(Facts facts) { return flat(facts.ball); }
+Vec3 cornerPosition(Facts facts) { return {cornerX * sign(facts.ball.x), 0, cornerZ * sign(facts.ball.z)}; }
+Vec3 penaltySpot(Facts facts) { return {0, 0, penaltySpotZ * sign(facts.ball.z)}; }
 
 // ---- Who ----
 
-Slot shooter(Facts now) { return now.shooter; }
-Slot ballHandler(Facts now) { return now.ballHandler; }
-Slot taker(Facts now) { return now.taker; }
-Slot foulAthlete(Facts now) { return now.frame.foulAthlete; }
+Slot shooter(Facts facts) { return facts.shooter; }
+Slot ballHandler(Facts facts) { return facts.ballHandler; }
+Slot taker(Facts facts) { return facts.taker; }
+Slot foulAthlete(Facts facts) { return facts.frame.foulAthlete; }
 Slot ownKeeper(Facts) { return playerGoalkeeper; }
-Slot thrower(Facts now) {
-  const auto distance = [&](Slot slot) { return sqrDistanceOnGround(now.places[slot], now.ball); };
-  const auto side = std::span(allSlots).subspan(now.ballHandler.isInPlayerTeam() ? teamSize : 0, teamSize);
+Slot thrower(Facts facts) {
+  const auto distance = [&](Slot slot) { return sqrDistanceOnGround(facts.positions[slot], facts.ball); };
+  const auto side = std::span(allSlots).subspan(facts.ballHandler.isInPlayerTeam() ? teamSize : 0, teamSize);
   return *std::ranges::min_element(side, {}, distance);
 }
 
 // ---- When ----
 
 bool always(Facts) { return true; }
-bool isFirstHalf(Facts now) { return now.frame.stage == MatchStage::FirstHalf; }
-bool isAhead(Facts now) { return now.isPlayerAhead(); }
-bool isBehind(Facts now) { return now.isPlayerBehind(); }
-bool isLevel(Facts now) { return now.isLevel(); }
+bool isFirstHalf(Facts facts) { return facts.frame.stage == MatchStage::FirstHalf; }
+bool isAhead(Facts facts) { return facts.isPlayerAhead(); }
+bool isBehind(Facts facts) { return facts.isPlayerBehind(); }
+bool isLevel(Facts facts) { return facts.isLevel(); }
 
-bool isFoul(Facts now) { return now.frame.breakReason == MatchBreakReason::Foul; }
-bool isOffside(Facts now) { return now.frame.breakReason == MatchBreakReason::Offside; }
+bool isFoul(Facts facts) { return facts.frame.breakReason == MatchBreakReason::Foul; }
+bool isOffside(Facts facts) { return facts.frame.breakReason == MatchBreakReason::Offside; }
 template <int side>  // 1 is the assistant referee's side of the pitch, -1 the other side
-bool isOffsideAt(Facts now) {
-  const Vec3 player = foulPosition(now);
-  return isOffside(now) && player.x * side * (player.z > 0 ? 1 : -1) > 20;
+bool isOffsideAt(Facts facts) {
+  const Vec3 player = foulPosition(facts);
+  return isOffside(facts) && player.x * side * (player.z > 0 ? 1 : -1) > 20;
 }
-bool isHurried(Facts now) {
-  return thrower(now).isInPlayerTeam() ? now.isPlayerBehind() : now.isPlayerAhead();
-}
-
-bool isOwnShot(Facts now) { return now.inShooting && now.shooter.isInPlayerTeam(); }
-bool isOpponentShot(Facts now) { return now.inShooting && now.shooter.isOpponent(); }
-bool isMissedChance(Facts now) { return isOwnShot(now) && now.goalProbability > bigChance; }
-bool isGoalWhileBehind(Facts now) { return isOwnShot(now) && now.isPlayerBehind(); }
-bool isOpponentSetPiece(Facts now) {
-  return isOpponentShot(now) &&
-         (now.shootCauseEvent == PenaltyKick || now.shootCauseEvent == CenterDirectFreeKick);
+bool isHurried(Facts facts) {
+  return thrower(facts).isInPlayerTeam() ? facts.isPlayerBehind() : facts.isPlayerAhead();
 }
 
-bool isOwnKick(Facts now) { return now.taker.isInPlayerTeam(); }
-bool isFirstKick(Facts now) { return now.shootOutKickCount <= 1; }
-bool isFirstOwnKick(Facts now) { return isFirstKick(now) && isOwnKick(now); }
-
-bool isDecisiveKick(Facts now) {
-  const KeyFrame& frame = now.frame;
-  const bool isSecondOfRound = now.shootOutKickCount % 2 == 0;
-  const int lead = (frame.playerShootOutScore - frame.opponentShootOutScore) * (isOwnKick(now) ? 1 : -1);
-  const int ownLeft = std::max(5 - frame.penaltyShootOutRound, 0);
-  const int othersLeft = ownLeft + (isSecondOfRound ? 0 : 1);
-  return lead + 1 > othersLeft || -lead > ownLeft;
+bool isOwnShot(Facts facts) { return facts.inShooting && facts.shooter.isInPlayerTeam(); }
+bool isOpponentShot(Facts facts) { return facts.inShooting && facts.shooter.isOpponent(); }
+bool isMissedChance(Facts facts) { return isOwnShot(facts) && facts.goalProbability > bigChance; }
+bool isGoalWhileBehind(Facts facts) { return isOwnShot(facts) && facts.isPlayerBehind(); }
+bool isOpponentSetPiece(Facts facts) {
+  return isOpponentShot(facts) &&
+         (facts.shootCauseEvent == PenaltyKick || facts.shootCauseEvent == CenterDirectFreeKick);
 }
-bool isDecisiveOwnKick(Facts now) { return isDecisiveKick(now) && isOwnKick(now); }
 
-bool hasWon(Facts now) { return now.frame.playerShootOutScore > now.frame.opponentShootOutScore; }
-bool hasWonByOwnKick(Facts now) { return hasWon(now) && now.shooter.isInPlayerTeam(); }
-bool hasLostByOwnKick(Facts now) { return !hasWon(now) && now.shooter.isInPlayerTeam(); }
+bool isOwnKick(Facts facts) { return facts.taker.isInPlayerTeam(); }
+bool isFirstKick(Facts facts) { return facts.shootOutKickCount <= 1; }
+bool isFirstOwnKick(Facts facts) { return isFirstKick(facts) && isOwnKick(facts); }
+
+bool isDecisiveKick(Facts facts) {
+  const KeyFrame& frame = facts.frame;
+  const bool isSecondOfRound = facts.shootOutKickCount % 2 == 0;
+  const int lead = (frame.playerShootOutScore - frame.opponentShootOutScore) * (isOwnKick(facts) ? 1 : -1);
+  const int takerKicksLeft = std::max(5 - frame.penaltyShootOutRound, 0);
+  const int otherKicksLeft = takerKicksLeft + (isSecondOfRound ? 0 : 1);
+  return lead + 1 > otherKicksLeft || -lead > takerKicksLeft;
+}
+bool isDecisiveOwnKick(Facts facts) { return isDecisiveKick(facts) && isOwnKick(facts); }
+
+bool hasWon(Facts facts) { return facts.frame.playerShootOutScore > facts.frame.opponentShootOutScore; }
+bool hasWonByOwnKick(Facts facts) { return hasWon(facts) && facts.shooter.isInPlayerTeam(); }
+bool hasLostByOwnKick(Facts facts) { return !hasWon(facts) && facts.shooter.isInPlayerTeam(); }
 
 // ---- The table ----
 
 // A row of the tables below. If several rows match, the first one applies.
 struct Occasion {
   MatchEventType event;
-  bool (*when)(Facts now);
+  bool (*condition)(Facts facts);
   std::vector<PlannedScene> plannedScenes;
 };
 
-const std::vector<PlannedScene> argue{{"ArgueWithRef", foulPosition, ByChance, foulAthlete, extras}};
-const std::vector<PlannedScene> missedShot{{"MissShoot", shooterPosition, NextToHero, shooter, extras}};
+const std::vector<PlannedScene> argument{
+    {"ArgueWithRef", foulPosition, ByChance, foulAthlete, withBystanders}};
+const std::vector<PlannedScene> missedShotReaction{
+    {"MissShoot", shooterPosition, NextToHero, shooter, withBystanders}};
 
 const Occasion stops[] = {
     {NontimedKickOff,
      isFirstHalf,
-     {{"GroupEnter", at<-32, -52>},
-      {"SoloEnter", at<-25, -38>},
-      {"HandShake", at<-15, 0>},
-      {"RefKickOff", at<0, 0>, NextToPlace},
-      {"WaitKickOff", at<0, 0>, NextToPlace, nullptr, extras}}},
-    {NontimedKickOff, isBehind, {{"HalfExitLose", at<-28, -44>}}},
-    {NontimedKickOff, always, {{"HalfExitDraw", at<-20, -35>}}},
+     {{"GroupEnter", point<-32, -52>},
+      {"SoloEnter", point<-25, -38>},
+      {"HandShake", point<-15, 0>},
+      {"RefKickOff", point<0, 0>, NextToPlace},
+      {"WaitKickOff", point<0, 0>, NextToPlace, nullptr, withBystanders}}},
+    {NontimedKickOff, isBehind, {{"HalfExitLose", point<-28, -44>}}},
+    {NontimedKickOff, always, {{"HalfExitDraw", point<-20, -35>}}},
 
     {GameOver,
      isAhead,
-     {{"OverExitWin", at<10, -15>}, {"OverExitWinStep2", at<-8, -44>}, {"OverExitWinStep3", at<-8, -44>}}},
-    {GameOver, isLevel, {{"OverExitDraw", at<-20, -35>}, {"OverExitDrawStep2", at<-28, -44>}}},
-    {GameOver, isBehind, {{"OverExitLose", at<-20, -25>}, {"OverExitLoseStep2", at<-20, -25>}}},
-    {PenaltyShootOutKick, isFirstKick, {{"PenaltyShootOutStretch", at<-25, 0>}}},
+     {{"OverExitWin", point<10, -15>},
+      {"OverExitWinStep2", point<-8, -44>},
+      {"OverExitWinStep3", point<-8, -44>}}},
+    {GameOver, isLevel, {{"OverExitDraw", point<-20, -35>}, {"OverExitDrawStep2", point<-28, -44>}}},
+    {GameOver, isBehind, {{"OverExitLose", point<-20, -25>}, {"OverExitLoseStep2", point<-20, -25>}}},
+    {PenaltyShootOutKick, isFirstKick, {{"PenaltyShootOutStretch", point<-25, 0>}}},
 
-    {TimedKickOff, isGoalWhileBehind, {{"GoalPickupBall", goalOfShooter, NextToHero, shooter, extras}}},
+    {TimedKickOff,
+     isGoalWhileBehind,
+     {{"GoalPickupBall", goalOfShooter, NextToHero, shooter, withBystanders}}},
     {TimedKickOff,
      isOwnShot,
-     {{"Goal", celebrateCorner, NextToHero, shooter, extras},
-      {"GoalStep2", celebrateCorner, NextToHero, shooter, extras}}},
+     {{"Goal", celebrateCorner, NextToHero, shooter, withBystanders},
+      {"GoalStep2", celebrateCorner, NextToHero, shooter, withBystanders}}},
     {TimedKickOff,
      isOpponentShot,
-     {{"OpponentGoal", celebrateCorner, NextToHero, shooter, extras},
-      {"Complain", keeperPosition, NextToHero, ownKeeper, extras}}},
-    {TimedKickOff, always, {{"MissShoot", ballHandlerPosition, NextToHero, ballHandler, extras}}},
+     {{"OpponentGoal", celebrateCorner, NextToHero, shooter, withBystanders},
+      {"Complain", keeperPosition, NextToHero, ownKeeper, withBystanders}}},
+    {TimedKickOff, always, {{"MissShoot", ballHandlerPosition, NextToHero, ballHandler, withBystanders}}},
 
-    {GoalKick, isMissedChance, missedShot},
-    {GoalKick, isOpponentSetPiece, {{"GoodDefense", keeperPosition, NextToHero, ownKeeper, extras}}},
-    {GoalKick, isOpponentShot, {{"Complain", keeperPosition, NextToHero, ownKeeper, extras}}},
-    {CornerKick, isMissedChance, missedShot},
-    {CornerKick, isOpponentShot, {{"GoodDefense", keeperPosition, NextToHero, ownKeeper, extras}}},
+    {GoalKick, isMissedChance, missedShotReaction},
+    {GoalKick, isOpponentSetPiece, {{"GoodDefense", keeperPosition, NextToHero, ownKeeper, withBystanders}}},
+    {GoalKick, isOpponentShot, {{"Complain", keeperPosition, NextToHero, ownKeeper, withBystanders}}},
+    {CornerKick, isMissedChance, missedShotReaction},
+    {CornerKick, isOpponentShot, {{"GoodDefense", keeperPosition, NextToHero, ownKeeper, withBystanders}}},
 
-    {IndirectFreeKick, isOffsideAt<1>, {{"RefOffsideNear", offsideLine, ByChance, nullptr, extras}}},
-    {IndirectFreeKick, isOffsideAt<-1>, {{"RefOffsideFar", offsideLine, ByChance, nullptr, extras}}},
-    {IndirectFreeKick, isOffside, {{"RefOffsideMiddle", offsideLine, ByChance, nullptr, extras}}},
-    {IndirectFreeKick, isFoul, argue},
-    {CenterDirectFreeKick, always, argue},
-    {WingDirectFreeKick, always, argue},
-    {PenaltyKick, always, argue},
+    {IndirectFreeKick, isOffsideAt<1>, {{"RefOffsideNear", offsideLine, ByChance, nullptr, withBystanders}}},
+    {IndirectFreeKick, isOffsideAt<-1>, {{"RefOffsideFar", offsideLine, ByChance, nullptr, withBystanders}}},
+    {IndirectFreeKick, isOffside, {{"RefOffsideMiddle", offsideLine, ByChance, nullptr, withBystanders}}},
+    {IndirectFreeKick, isFoul, argument},
+    {CenterDirectFreeKick, always, argument},
+    {WingDirectFreeKick, always, argument},
+    {PenaltyKick, always, argument},
 
-    {ThrowIn, isHurried, {{"PickThrowInBall_Hurry", throwInPosition, NextToPlace, thrower, extras}}},
-    {ThrowIn, always, {{"PickThrowInBall", throwInPosition, NextToPlace, thrower, extras}}},
+    {ThrowIn, isHurried, {{"PickThrowInBall_Hurry", throwInPosition, NextToPlace, thrower, withBystanders}}},
+    {ThrowIn, always, {{"PickThrowInBall", throwInPosition, NextToPlace, thrower, withBystanders}}},
 };
 
 const Occasion restarts[] = {
-    {CenterDirectFreeKick, always, {{"SetBallFreeKick", ballPosition, NextToHero, taker, extras}}},
-    {CornerKick, always, {{"SetBallCornerKick", cornerPosition, NextToHero, taker, extras}}},
-    {PenaltyKick, isOwnKick, {{"SetBallPenalty", penaltySpot, ByChance, taker, extras}}},
-    {PenaltyKick, always, {{"SetBallPenalty_Oppoennt", penaltySpot, ByChance, taker, extras}}},
+    {CenterDirectFreeKick, always, {{"SetBallFreeKick", ballPosition, NextToHero, taker, withBystanders}}},
+    {CornerKick, always, {{"SetBallCornerKick", cornerPosition, NextToHero, taker, withBystanders}}},
+    {PenaltyKick, isOwnKick, {{"SetBallPenalty", penaltySpot, ByChance, taker, withBystanders}}},
+    {PenaltyKick, always, {{"SetBallPenalty_Oppoennt", penaltySpot, ByChance, taker, withBystanders}}},
 
     {PenaltyShootOutKick,
      isFirstOwnKick,
      {{"PenaltyShootOutUp", penaltySpot, ByChance, taker},
-      {"PenaltyShootOutWait", penaltySpot, ByChance, taker, extras}}},
+      {"PenaltyShootOutWait", penaltySpot, ByChance, taker, withBystanders}}},
     {PenaltyShootOutKick,
      isFirstKick,
      {{"PenaltyShootOutUp_Opponent", penaltySpot, ByChance, taker},
-      {"PenaltyShootOutWait_Opponent", penaltySpot, ByChance, taker, extras}}},
-    {PenaltyShootOutKick, isDecisiveOwnKick, {{"PenaltyShootOutWait", penaltySpot, ByChance, taker, extras}}},
+      {"PenaltyShootOutWait_Opponent", penaltySpot, ByChance, taker, withBystanders}}},
+    {PenaltyShootOutKick,
+     isDecisiveOwnKick,
+     {{"PenaltyShootOutWait", penaltySpot, ByChance, taker, withBystanders}}},
     {PenaltyShootOutKick,
      isDecisiveKick,
-     {{"PenaltyShootOutWait_Opponent", penaltySpot, ByChance, taker, extras}}},
+     {{"PenaltyShootOutWait_Opponent", penaltySpot, ByChance, taker, withBystanders}}},
 };
 
 const Occasion shootOutEnds[] = {
     {GameOver,
      hasWonByOwnKick,
-     {{"PSO_PlayerWin_PlayerKick", at<0, 0>, ByChance, shooter, extras}, {"ChampionCheer", at<0, 20>}}},
+     {{"PSO_PlayerWin_PlayerKick", point<0, 0>, ByChance, shooter, withBystanders},
+      {"ChampionCheer", point<0, 20>}}},
     {GameOver,
      hasWon,
-     {{"PSO_PlayerWin_OpponentKick", at<0, 0>, ByChance, shooter, extras}, {"ChampionCheer", at<0, 20>}}},
-    {GameOver, hasLostByOwnKick, {{"PSO_OpponentWin_PlayerKick", at<0, 0>, ByChance, shooter, extras}}},
-    {GameOver, always, {{"PSO_OpponentWin_OpponentKick", at<0, 0>, ByChance, shooter, extras}}},
+     {{"PSO_PlayerWin_OpponentKick", point<0, 0>, ByChance, shooter, withBystanders},
+      {"ChampionCheer", point<0, 20>}}},
+    {GameOver,
+     hasLostByOwnKick,
+     {{"PSO_OpponentWin_PlayerKick", point<0, 0>, ByChance, shooter, withBystanders}}},
+    {GameOver, always, {{"PSO_OpponentWin_OpponentKick", point<0, 0>, ByChance, shooter, withBystanders}}},
 };
 
-std::span<const PlannedScene> scenesOf(std::span<const Occasion> occasions, MatchEventType event, Facts now) {
-  const auto found = std::ranges::find_if(
-      occasions, [&](const Occasion& occasion) { return occasion.event == event && occasion.when(now); });
+std::span<const PlannedScene> scenesOf(std::span<const Occasion> occasions, MatchEventType event,
+                                       Facts facts) {
+  const auto found = std::ranges::find_if(occasions, [&](const Occasion& occasion) {
+    return occasion.event == event && occasion.condition(facts);
+  });
   return found == occasions.end() ? std::span<const PlannedScene>()
                                   : std::span<const PlannedScene>(found->plannedScenes);
 }
 
 }  // namespace
 
-std::span<const PlannedScene> scenesAtStoppage(const DeadBall& now) {
-  return scenesOf(stops, now.frame.matchEvent, now);
+std::span<const PlannedScene> scenesAtStoppage(const DeadBall& facts) {
+  return scenesOf(stops, facts.frame.matchEvent, facts);
 }
-std::span<const PlannedScene> scenesBeforeRestart(const DeadBall& now) {
-  return scenesOf(restarts, now.previousEvent, now);
+std::span<const PlannedScene> scenesBeforeRestart(const DeadBall& facts) {
+  return scenesOf(restarts, facts.previousEvent, facts);
 }
-std::span<const PlannedScene> scenesAfterShootOut(const DeadBall& now) {
-  return scenesOf(shootOutEnds, GameOver, now);
+std::span<const PlannedScene> scenesAfterShootOut(const DeadBall& facts) {
+  return scenesOf(shootOutEnds, GameOver, facts);
 }
 
 const PlannedScene substitutionScene{"SubstitutionUp", [](Facts) -> Vec3 { return {-touchlineX, 0, 0}; },
-                                     NextToPlace, nullptr, extras};
+                                     NextToPlace, nullptr, withBystanders};
 
 }  // namespace club::match

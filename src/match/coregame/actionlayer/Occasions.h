@@ -12,15 +12,15 @@ struct PlannedScene {
   enum class Others { ByChance, NextToHero, NextToPlace };
 
   std::string_view scene;
-  playback::Vec3 (*place)(const DeadBall& now);
+  playback::Vec3 (*position)(const DeadBall& deadBall);
   Others others = Others::ByChance;
-  playback::Slot (*hero)(const DeadBall& now) = nullptr;
+  playback::Slot (*hero)(const DeadBall& deadBall) = nullptr;
   bool applyActionToRest = false;
 };
 
-std::span<const PlannedScene> scenesAtStoppage(const DeadBall& now);
-std::span<const PlannedScene> scenesBeforeRestart(const DeadBall& now);
-std::span<const PlannedScene> scenesAfterShootOut(const DeadBall& now);
+std::span<const PlannedScene> scenesAtStoppage(const DeadBall& deadBall);
+std::span<const PlannedScene> scenesBeforeRestart(const DeadBall& deadBall);
+std::span<const PlannedScene> scenesAfterShootOut(const DeadBall& deadBall);
 extern const PlannedScene substitutionScene;
 
 }  // namespace club::match

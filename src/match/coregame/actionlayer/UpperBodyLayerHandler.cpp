@@ -52,12 +52,12 @@ void play(Character& athlete, UpperBodyClips clips) {
 }  // namespace
 
 double UpperBodyLayerHandler::angleTo(Slot from, Slot to) const {
-  const Pose& pose = of(from).pose;
-  return signedAngle(forward(pose.yaw), of(to).pose.position - pose.position);
+  const Pose& pose = characterAt(from).pose;
+  return signedAngle(forward(pose.yaw), characterAt(to).pose.position - pose.position);
 }
 
 bool UpperBodyLayerHandler::canBeChallenged(Slot attacker) const {
-  const ActionType type = of(attacker).action.type;
+  const ActionType type = characterAt(attacker).action.type;
   return type == ActionType::Dribble || type == ActionType::Catch || type == ActionType::Shoot;
 }
 
@@ -70,9 +70,9 @@ void UpperBodyLayerHandler::onNewActionStart(const Action& action) {
   if (playback_.live.inPenaltyShootOut) return;
   playFendOffGesture(action);
   if (action.isWithBallAction) return reactToBallAction(action);
-  const bool isDefending =
-      ballHandler_ && !ballHandler_.isGoalkeeper() && !slot.isGoalkeeper() && isRival(slot, ballHandler_);
-  if (isDefending && canBeChallenged(ballHandler_) && !of(slot).isDoingUpperBodyAction())
+  const bool isDefending = ballHandler_ && !ballHandler_.isGoalkeeper() && !slot.isGoalkeeper() &&
+                           areOpponents(slot, ballHandler_);
+  if (isDefending && canBeChallenged(ballHandler_) && !characterAt(slot).isDoingUpperBodyAction())
     playDuelGestures(slot, ballHandler_);
 }
 
@@ -81,24 +81,26 @@ void UpperBodyLayerHandler::playFendOffGesture(const Action& action) {
   if (ballWinner_ != action.slot) return;
   ballWinner_ = {};
   if (action.type == ActionType::Dribble && previousBallHandler_)
-    play(of(action.slot), stealDefense.on(angleTo(action.slot, previousBallHandler_) >= 0));
+    play(characterAt(action.slot), stealDefense.on(angleTo(action.slot, previousBallHandler_) >= 0));
 }
 
 // Clips of kicks and catches also move the arms, so a separate arm clip has to stop.
 void UpperBodyLayerHandler::reactToBallAction(const Action& action) {
   const bool isPass = action.type == ActionType::Pass;
   if (isPass || action.type == ActionType::Shoot || action.type == ActionType::Catch)
-    of(action.slot).stopUpperBodyAction();
+    characterAt(action.slot).stopUpperBodyAction();
   const Slot receiver = isPass && action.pass ? action.pass->targetAthlete : Slot{};
-  if (receiver.plays() && isRunningForward(of(receiver).clip))
-    play(of(receiver), callForBall.on(angleTo(receiver, action.slot) > 0));
+  if (receiver.isAthlete() && isRunningForward(characterAt(receiver).clip))
+    play(characterAt(receiver), callForBall.on(angleTo(receiver, action.slot) > 0));
 }
 
 void UpperBodyLayerHandler::onFirstTouchBall(const Action& action) {
   const Slot slot = action.slot;
-  if (playback_.live.inPenaltyShootOut || !canBeChallenged(slot) || of(slot).isDoingUpperBodyAction()) return;
-  const Slot rival = nearestOpponent(playback_.characters, slot, watchRadius);
-  if (rival && !of(rival).isDoingUpperBodyAction()) playDuelGestures(rival, slot);
+  if (playback_.live.inPenaltyShootOut || !canBeChallenged(slot) ||
+      characterAt(slot).isDoingUpperBodyAction())
+    return;
+  const Slot opponent = nearestOpponent(playback_.characters, slot, watchRadius);
+  if (opponent && !characterAt(opponent).isDoingUpperBodyAction()) playDuelGestures(opponent, slot);
 }
 
 void UpperBodyLayerHandler::onLastTouchBall(const Action& action) {
@@ -109,29 +111,31 @@ void UpperBodyLayerHandler::onLastTouchBall(const Action& action) {
 // ---- Duels ----
 
 void UpperBodyLayerHandler::playDuelGestures(Slot defender, Slot attacker) {
-  const double distance = sqrDistanceOnGround(of(defender).pose.position, of(attacker).pose.position);
+  const double distance =
+      sqrDistanceOnGround(characterAt(defender).pose.position, characterAt(attacker).pose.position);
   if (distance >= sqrReach) return;
   const double angle = angleTo(defender, attacker);
-  const std::string& clip = of(defender).clip;
+  const std::string& clip = characterAt(defender).clip;
   if (std::abs(angle) < 90 && isRunningForward(clip)) {
-    play(of(defender), chaseDefense.on(angle >= 0));
+    play(characterAt(defender), chaseDefense.on(angle >= 0));
     antiDefense(attacker, angle < 0);
   } else if (std::abs(angle) < 45 && distance < sqrMarkingReach &&
              (isRunningLeftward(clip) || isRunningRightward(clip))) {
-    play(of(defender), markDefense);
+    play(characterAt(defender), markDefense);
     antiDefense(attacker, angle >= 0);
   }
 }
 
 void UpperBodyLayerHandler::antiDefense(Slot attacker, bool onRight) {
-  if (of(attacker).action.type == ActionType::Dribble) play(of(attacker), antiDefenses.on(onRight));
+  if (characterAt(attacker).action.type == ActionType::Dribble)
+    play(characterAt(attacker), antiDefenses.on(onRight));
 }
 
 void UpperBodyLayerHandler::onAthleteSkill(const SkillCast& skill) {
-  if (skill.skillId != disturbingSkill || !ballHandler_ || !skill.slot.plays()) return;
+  if (skill.skillId != disturbingSkill || !ballHandler_ || !skill.slot.isAthlete()) return;
   const double angle = angleTo(skill.slot, ballHandler_);
   if (std::abs(angle) >= 90) return;
-  play(of(skill.slot), chaseDefense.on(angle >= 0));
+  play(characterAt(skill.slot), chaseDefense.on(angle >= 0));
   antiDefense(ballHandler_, angle < 0);
 }
 
@@ -140,11 +144,11 @@ void UpperBodyLayerHandler::onAthleteSkill(const SkillCast& skill) {
 void UpperBodyLayerHandler::onShootBallEnds(const ShotFlight& shot) {
   if (shot.shootResult != ShootResult::Goal || playback_.live.inPenaltyShootOut) return;
   for (const Slot slot : allSlots) {
-    Character& athlete = of(slot);
+    Character& athlete = characterAt(slot);
     athlete.stopUpperBodyAction();
     if (slot == shot.shooter)
       play(athlete, cheerShooter);
-    else if (!isRival(slot, shot.shooter) && shot.endPoint.z * athlete.pose.position.z > 0)
+    else if (!areOpponents(slot, shot.shooter) && shot.endPoint.z * athlete.pose.position.z > 0)
       play(athlete, cheerNonShooter);
   }
 }

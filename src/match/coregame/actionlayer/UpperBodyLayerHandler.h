@@ -20,7 +20,7 @@ class UpperBodyLayerHandler final : public playback::MatchListener {
   playback::Slot ballHandler_, previousBallHandler_;
   playback::Slot ballWinner_;
 
-  playback::Character& of(playback::Slot slot) const { return playback_.characters[slot]; }
+  playback::Character& characterAt(playback::Slot slot) const { return playback_.characters[slot]; }
   double angleTo(playback::Slot from, playback::Slot to) const;  // positive if `to` is on the right
   bool canBeChallenged(playback::Slot attacker) const;
   void playFendOffGesture(const playback::Action& action);

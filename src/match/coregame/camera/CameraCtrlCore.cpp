@@ -9,18 +9,19 @@ using enum BroadcastSpot;
 
 namespace {
 
-constexpr Vec3 gates[] = {{0, 1.4, -goalLineZ}, {0, 1.4, goalLineZ}};
+constexpr Vec3 goalCenters[] = {{0, 1.4, -goalLineZ}, {0, 1.4, goalLineZ}};
 constexpr double usualFieldOfView = 18;
 constexpr Vec3 mainBroadcastSpot{-50, 14, 0};
 
 constexpr double minMovementTime = 0.2;  // in seconds; the camera ignores shorter movements of the ball
-// If the ball starts at a touchline (beyond `aside`), the camera ignores movements shorter than `shortAside`.
-// Both are in metres.
-constexpr double aside = 37, shortAside = 5;
-// After the player has chosen an action, the camera ignores touches that take at most `hardlyATouch` seconds.
-// If a dribble takes more than `longDribble` seconds, the camera moves behind the end of the dribble.
-constexpr double hardlyATouch = 0.1, longDribble = 0.5;
-constexpr double standstill = 1e-3;  // below this time scale, the match counts as paused
+// If the ball starts at a touchline (beyond `nearTouchlineX`), the camera ignores movements shorter than
+// `minMoveNearTouchline`. Both are in metres.
+constexpr double nearTouchlineX = 37, minMoveNearTouchline = 5;
+// After the player has chosen an action, the camera ignores touches that take at most `maxIgnoredTouchTime`
+// seconds. If a dribble takes more than `minLongDribbleTime` seconds, the camera moves behind the end of the
+// dribble.
+constexpr double maxIgnoredTouchTime = 0.1, minLongDribbleTime = 0.5;
+constexpr double maxPausedScale = 1e-3;  // below this time scale, the match counts as paused
 
 const std::vector<CameraMove> flyovers[] = {{{{0, 70, 0}, {0, 70, 0}, {}, {}, 1, 25, 5},
                                              {{-41, 6.34, 0}, {-41, 6.34, 0}, {3, 0, 0}, {3, 0, 0}, 1, 5}},
@@ -46,11 +47,13 @@ void CameraCtrlCore::modifyDefaultFov(double fieldOfView) {
 
 // ---- Changes of the camera ----
 
-Vec3 CameraCtrlCore::goalUnderAttack() const { return gates[replayManager_.isFromLeftToRight() ? 0 : 1]; }
+Vec3 CameraCtrlCore::goalUnderAttack() const {
+  return goalCenters[replayManager_.isFromLeftToRight() ? 0 : 1];
+}
 
 Situation CameraCtrlCore::situation(Vec3 goal) const {
-  const double half = std::atan(std::tan(usualFieldOfView / 2 / degrees) * camera_.aspect) * degrees;
-  return {playback_.ball.position, goal, {defaultFieldOfView_, 2 * half, goal.z < 0}};
+  const double halfAngle = std::atan(std::tan(usualFieldOfView / 2 / degrees) * camera_.aspect) * degrees;
+  return {playback_.ball.position, goal, {defaultFieldOfView_, 2 * halfAngle, goal.z < 0}};
 }
 
 void CameraCtrlCore::show(const CameraShot& shot) { show(shot, situation(goalUnderAttack())); }
@@ -93,8 +96,8 @@ void CameraCtrlCore::setPlayBackCameraByMatchEvent(MatchEventType restart, Slot)
   const bool isShootOut = restart == MatchEventType::PenaltyShootOutKick;
   const Situation now = situation(isShootOut ? targetGoal_ : goalUnderAttack());
   const auto cameras = replayCameras(restart);
-  const bool areLiveOnes = !cameras.empty() && cameras.data() == liveCameras(restart).data();
-  if (areLiveOnes) return show(pick(cameras), now);  // unlike replay cameras, live cameras may repeat
+  const bool areLiveCameras = !cameras.empty() && cameras.data() == liveCameras(restart).data();
+  if (areLiveCameras) return show(pick(cameras), now);  // unlike replay cameras, live cameras may repeat
   showUnusedCamera(cameras, now);
 }
 
@@ -104,14 +107,14 @@ void CameraCtrlCore::setNormalPlayBackBroadcast() {
 }
 
 void CameraCtrlCore::showUnusedCamera(std::span<const CameraShot> cameras, const Situation& now) {
-  std::vector<size_t> fitting, unused;
+  std::vector<size_t> suitable, unused;
   for (size_t i = 0; i < cameras.size(); ++i)
-    if (!cameras[i].fits || cameras[i].fits(now)) fitting.push_back(i);
-  std::ranges::copy_if(fitting, std::back_inserter(unused),
+    if (!cameras[i].isSuitable || cameras[i].isSuitable(now)) suitable.push_back(i);
+  std::ranges::copy_if(suitable, std::back_inserter(unused),
                        [&](size_t i) { return std::ranges::find(usedCameras_, i) == usedCameras_.end(); });
   if (unused.empty()) {
     usedCameras_.clear();
-    unused = fitting;
+    unused = suitable;
   }
   if (unused.empty()) return;
   usedCameras_.push_back(pick(unused));
@@ -133,8 +136,8 @@ void CameraCtrlCore::panTo(Vec3 point, double seconds) {
 }
 
 double CameraCtrlCore::toRealSeconds(double matchSeconds) const {
-  const double pace = host().time.scale * playback_.fastForwardFactor();
-  return pace < standstill ? matchSeconds : matchSeconds / pace;
+  const double speed = host().time.scale * playback_.fastForwardFactor();
+  return speed < maxPausedScale ? matchSeconds : matchSeconds / speed;
 }
 
 void CameraCtrlCore::onBallActionStart(const BallAction& action) {
@@ -142,34 +145,34 @@ void CameraCtrlCore::onBallActionStart(const BallAction& action) {
     --ballActionsToIgnore_;
     return;
   }
-  const bool isShortAside =
-      std::abs(action.start.x) > aside && length(action.end - action.start) < shortAside;
-  if (!broadcastSpot_ || action.time() <= minMovementTime + tolerance || isShortAside) return;
+  const bool isShortNearTouchline =
+      std::abs(action.start.x) > nearTouchlineX && length(action.end - action.start) < minMoveNearTouchline;
+  if (!broadcastSpot_ || action.duration() <= minMovementTime + tolerance || isShortNearTouchline) return;
 
-  const double seconds = toRealSeconds(action.time());
+  const double seconds = toRealSeconds(action.duration());
   switch (*broadcastSpot_) {
     case MainSpot:
       if (decisionCamera_) return returnToMainSpot(action);
       return camera_.start(moveTo(situation(goalUnderAttack()).main.following(camera_, action.end), seconds));
     case PlayBackNormal: return panTo(action.end, seconds / 2);
     case PlayBackSpecial: return panTo(action.end, seconds / 3);
-    case PlayBackGoalView: return panTo(camera_.lookAt, action.time());
+    case PlayBackGoalView: return panTo(camera_.lookAt, action.duration());
     default: return;
   }
 }
 
-void CameraCtrlCore::checkBroadcastSpotSwitch(const BallAction& underWay) {
-  const bool isOver = !camera_.isFollowingTarget && camera_.waiting.empty() && camera_.progress() > 1;
+void CameraCtrlCore::checkBroadcastSpotSwitch(const BallAction& action) {
+  const bool isOver = !camera_.isFollowingTarget && camera_.queuedMoves.empty() && camera_.progress() > 1;
   if (isOver && (!broadcastSpot_ || broadcastSpot_ == Special || broadcastSpot_ == BaseLineSpot))
-    returnToMainSpot(underWay);
+    returnToMainSpot(action);
 }
 
 void CameraCtrlCore::returnToMainSpot(const BallAction& action) {
   const MainCamera main = situation(goalUnderAttack()).main;
   const Vec3 ball = playback_.ball.position;
   const CameraPose from = main.at(ball), to = main.at(action.end);
-  const double way = length(action.end - action.start);
-  const double seconds = way > tolerance ? length(ball - action.end) / way * action.time() : 1;
+  const double distance = length(action.end - action.start);
+  const double seconds = distance > tolerance ? length(ball - action.end) / distance * action.duration() : 1;
   camera_.start({from.position, to.position, from.lookAt, to.lookAt, seconds, defaultFieldOfView_});
   broadcastSpot_ = MainSpot;
   decisionCamera_.reset();
@@ -195,7 +198,7 @@ void CameraCtrlCore::onShootViewEnd() {
 void CameraCtrlCore::onManualOperateViewStart(Vec3 player, const Action& action) {
   targetGoal_ = goalUnderAttack();
   std::vector<Vec3> receivers;
-  for (const ManualOptions::Option& pass : action.offer->passList)
+  for (const OfferedActions::Option& pass : action.offer->passList)
     receivers.push_back(playback_.characters[slotOf(OnfieldId{pass.target})].pose.position);
   decisionCamera_ = DecisionCamera(player, targetGoal_, receivers, action.offer->isShootEnabled);
   camera_.follow(moveTo(decisionCamera_->aim(), 0.7));
@@ -209,23 +212,23 @@ void CameraCtrlCore::onFingerRotate(double movement) {
 }
 
 void CameraCtrlCore::followBall(const BallAction& action) {
-  const Vec3 way = action.end - action.start;
-  camera_.start(moveTo({camera_.position + way, camera_.lookAt + way}, action.time()));
+  const Vec3 movement = action.end - action.start;
+  camera_.start(moveTo({camera_.position + movement, camera_.lookAt + movement}, action.duration()));
 }
 
 void CameraCtrlCore::onManualOperateViewPrepass(const BallAction& action) {
-  if (action.time() > hardlyATouch + tolerance) followBall(action);
+  if (action.duration() > maxIgnoredTouchTime + tolerance) followBall(action);
 }
 
 void CameraCtrlCore::onManualOperateViewDribble(const BallAction& action) {
-  if (action.time() <= hardlyATouch + tolerance) return;
-  if (action.time() <= longDribble + tolerance) return followBall(action);
+  if (action.duration() <= maxIgnoredTouchTime + tolerance) return;
+  if (action.duration() <= minLongDribbleTime + tolerance) return followBall(action);
   camera_.start(moveTo({behind(action.end, targetGoal_, 22, 3), lerp(action.end, targetGoal_, 0.5)},
-                       action.time() / 2));
+                       action.duration() / 2));
 }
 
 void CameraCtrlCore::onManualOperateViewPass(const BallAction& action) {
-  camera_.start(moveTo({camera_.position + action.end - action.start, action.end}, action.time()));
+  camera_.start(moveTo({camera_.position + action.end - action.start, action.end}, action.duration()));
 }
 
 }  // namespace club::match

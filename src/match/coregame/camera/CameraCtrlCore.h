@@ -23,7 +23,7 @@ class CameraCtrlCore : public playback::MatchListener {
 
   void onStart() override;
   void setCameraByMatchEvent(playback::MatchEventType restart, playback::Slot taker) override;
-  void checkBroadcastSpotSwitch(const playback::BallAction& underWay) override;
+  void checkBroadcastSpotSwitch(const playback::BallAction& action) override;
   void onBallActionStart(const playback::BallAction& action) override;
 
   void onShootViewStart(playback::Vec3 shooter, playback::Vec3 ball) override;

@@ -15,15 +15,15 @@ struct Situation {
 
   double goalZSign() const { return playback::sign(goal.z); }
   double ballXSign() const { return playback::sign(ball.x); }
-  playback::Vec3 mark() const { return {0, 0, 44 * goalZSign()}; }  // the penalty spot
+  playback::Vec3 penaltySpot() const { return {0, 0, 44 * goalZSign()}; }
 };
 
 struct CameraShot {
   playback::BroadcastSpot spot;
   double seconds;
   double fieldOfView;
-  CameraPose (*aim)(const Situation& view);
-  bool (*fits)(const Situation& view) = nullptr;
+  CameraPose (*aim)(const Situation& now);
+  bool (*isSuitable)(const Situation& now) = nullptr;
   int ballActionsToIgnore = 0;
 };
 

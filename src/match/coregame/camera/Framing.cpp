@@ -14,8 +14,8 @@ constexpr double cameraHeight = 14, standardXDistance = 55, minXValue = -65, max
 constexpr double xDistanceTolerance = 2, responseZOffset = 10;
 constexpr double lookAtMaxXValue = 23;
 
-double besideCentre(double z) { return std::clamp(z, -maxZOffset, maxZOffset); }
-double besidePitch(double x) { return std::max(minXValue, x - standardXDistance); }
+double cameraZFor(double z) { return std::clamp(z, -maxZOffset, maxZOffset); }
+double cameraXFor(double x) { return std::max(minXValue, x - standardXDistance); }
 
 // Positive if `point` is to the left of the line of sight
 double sideOnGround(Vec3 direction, Vec3 point) { return direction.x * point.z - direction.z * point.x; }
@@ -35,32 +35,32 @@ Vec3 turned(Vec3 direction, double angle) {
 }
 
 Vec3 behind(Vec3 point, Vec3 target, double distance, double height) {
-  Vec3 place = flat(point) + unit(flat(point - target)) * distance;
-  place.y = height;
-  return place;
+  Vec3 position = flat(point) + unit(flat(point - target)) * distance;
+  position.y = height;
+  return position;
 }
 
 Vec3 MainCamera::cameraPositionFor(Vec3 point) const {
-  return {besidePitch(point.x), cameraHeight, besideCentre(point.z)};
+  return {cameraXFor(point.x), cameraHeight, cameraZFor(point.z)};
 }
 
 Vec3 MainCamera::lookAt(Vec3 from, Vec3 point) const {
-  const double lead = horizontalFieldOfView / 4 * (isFromLeftToRight ? -1 : 1);
-  Vec3 seen = from + turned(point - from, lead);
-  seen.x = std::clamp(seen.x, -lookAtMaxXValue, lookAtMaxXValue);
-  return seen;
+  const double leadAngle = horizontalFieldOfView / 4 * (isFromLeftToRight ? -1 : 1);
+  Vec3 target = from + turned(point - from, leadAngle);
+  target.x = std::clamp(target.x, -lookAtMaxXValue, lookAtMaxXValue);
+  return target;
 }
 
-CameraPose MainCamera::following(const WorldCamera& now, Vec3 ball) const {
-  Vec3 place = now.position;
-  const bool isXOut = std::abs(std::abs(ball.x - place.x) - standardXDistance) > xDistanceTolerance;
-  const bool isZOut = std::abs(ball.z - place.z) > responseZOffset;
-  if (isXOut || isZOut) place.y = cameraHeight;
-  if (isXOut) place.x = besidePitch(ball.x);
-  if (isZOut) place.z = besideCentre(ball.z);
+CameraPose MainCamera::following(const WorldCamera& camera, Vec3 ball) const {
+  Vec3 position = camera.position;
+  const bool isXOut = std::abs(std::abs(ball.x - position.x) - standardXDistance) > xDistanceTolerance;
+  const bool isZOut = std::abs(ball.z - position.z) > responseZOffset;
+  if (isXOut || isZOut) position.y = cameraHeight;
+  if (isXOut) position.x = cameraXFor(ball.x);
+  if (isZOut) position.z = cameraZFor(ball.z);
 
-  const Vec3 from = now.destination();
-  return {place, isWellFramed(now.lookAt - from, ball - from) ? now.lookAt : lookAt(from, ball)};
+  const Vec3 from = camera.destination();
+  return {position, isWellFramed(camera.lookAt - from, ball - from) ? camera.lookAt : lookAt(from, ball)};
 }
 
 // Vertically, the ball must be in the middle third of the picture. Horizontally, it must be in the third that

@@ -26,7 +26,7 @@ struct MainCamera {
     return {cameraPositionFor(point), lookAt(cameraPositionFor(point), point)};
   }
 
-  CameraPose following(const playback::WorldCamera& now, playback::Vec3 ball) const;
+  CameraPose following(const playback::WorldCamera& camera, playback::Vec3 ball) const;
 
  private:
   // `view` and `point` are relative to the camera

@@ -6,8 +6,8 @@ using namespace playback;
 
 namespace {
 
-constexpr double turnOfFinger = -0.08;  // degrees per pixel of finger movement
-constexpr double widestTurn = 150;
+constexpr double turnPerPixel = -0.08;  // degrees per pixel of finger movement
+constexpr double maxTurn = 150;
 
 double angleOnGround(Vec3 a, Vec3 b) { return std::abs(signedAngle(a, b)); }
 
@@ -20,16 +20,16 @@ double angleOnGround(Vec3 a, Vec3 b) { return std::abs(signedAngle(a, b)); }
 CameraPose viewBehindShooter(Vec3 shooter, Vec3 ball, Vec3 goal, double fieldOfView) {
   const Vec3 bar{0, goalHeight, goal.z};
   const double field = fieldOfView / degrees, margin = ball.y >= 1.5 ? 0.25 : 0.375;
-  double away = distanceOnGround(shooter, goal);
-  const double tilt = 150 + 0.3 * away;
-  if (away <= tolerance) away = 0.01;
-  const double toBar = tilt / degrees - std::atan((goalHeight - ball.y) / away);
+  double distanceToGoal = distanceOnGround(shooter, goal);
+  const double tilt = 150 + 0.3 * distanceToGoal;
+  if (distanceToGoal <= tolerance) distanceToGoal = 0.01;
+  const double angleToBar = tilt / degrees - std::atan((goalHeight - ball.y) / distanceToGoal);
   const double down = (180 - tilt) / degrees;
 
-  const double distance = length(bar - ball) * std::cos(down) * std::sin(toBar + 2 * margin * field) /
+  const double distance = length(bar - ball) * std::cos(down) * std::sin(angleToBar + 2 * margin * field) /
                           std::sin(2 * margin * field);
   const double ahead =
-      distance * std::sin(margin * field) / (std::sin(toBar + margin * field) * std::cos(down));
+      distance * std::sin(margin * field) / (std::sin(angleToBar + margin * field) * std::cos(down));
   return {behind(ball, goal, distance, ball.y + distance * std::tan(down)), ball + unit(bar - ball) * ahead};
 }
 
@@ -39,29 +39,31 @@ DecisionCamera::DecisionCamera(Vec3 player, Vec3 goal, const std::vector<Vec3>& 
                                bool isShootEnabled)
     : athletePosition_(player) {
   Vec3 sum;
-  int inFront = 0;
+  int receiverCount = 0;
   for (const Vec3 receiver : receivers) {
     if (angleOnGround(goal - player, receiver - player) >= 90) continue;
     sum += receiver;
-    ++inFront;
+    ++receiverCount;
   }
-  const Vec3 centre = inFront ? lerp(sum * (1.0 / inFront), goal, isShootEnabled ? 0.5 : 0.3) : goal;
+  const Vec3 centre =
+      receiverCount ? lerp(sum * (1.0 / receiverCount), goal, isShootEnabled ? 0.5 : 0.3) : goal;
   initialDirection_ = unit(centre - player) * (12 + 0.1 * std::abs(player.x));
   pointCameraAt(centre);
   cameraPose_.lookAt = player + initialDirection_;
 }
 
 void DecisionCamera::pointCameraAt(Vec3 point) {
-  const double aside = std::abs(athletePosition_.x);
-  cameraPose_ = {behind(athletePosition_, point, 40 - 0.4 * aside, 17 - 0.25 * aside), point};
+  const double distanceFromCentre = std::abs(athletePosition_.x);
+  cameraPose_ = {
+      behind(athletePosition_, point, 40 - 0.4 * distanceFromCentre, 17 - 0.25 * distanceFromCentre), point};
 }
 
 void DecisionCamera::turn(double fingerMovement) {
   const Vec3 from = cameraPose_.lookAt - athletePosition_;
-  Vec3 to = turned(from, turnOfFinger * fingerMovement);
-  const double after = angleOnGround(to, initialDirection_);
-  if (after > widestTurn && after > angleOnGround(from, initialDirection_))
-    to = turned(initialDirection_, fingerMovement < 0 ? widestTurn : -widestTurn);
+  Vec3 to = turned(from, turnPerPixel * fingerMovement);
+  const double newAngle = angleOnGround(to, initialDirection_);
+  if (newAngle > maxTurn && newAngle > angleOnGround(from, initialDirection_))
+    to = turned(initialDirection_, fingerMovement < 0 ? maxTurn : -maxTurn);
   pointCameraAt(athletePosition_ + to);
 }
 

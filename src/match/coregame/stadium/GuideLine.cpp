@@ -12,7 +12,7 @@ constexpr double bend = 0.67;        // position of the control point, as a frac
 constexpr double aboveGrass = 0.05;  // in metres
 constexpr double gap = 0.3;
 // Height of a high pass's control points: an eighth of the pass's length, but at least 3 m
-constexpr double steepness = 8, lowest = 3;
+constexpr double steepness = 8, minHeight = 3;
 
 struct Look {
   const char* model;
@@ -26,13 +26,13 @@ constexpr Look looks[] = {{"LinePass", yellow}, {"LineSkillPass", blue}, {"LineR
 }  // namespace
 
 void GuideLine::draw(Kind kind, Vec3 start, Vec3 end, Height height) {
-  const Vec3 way = end - start;
-  Vec3 middle = start + way * bend;
+  const Vec3 path = end - start;
+  Vec3 middle = start + path * bend;
   middle.y = 0;
   if (kind != Run && height == High)
-    middle.y = std::max(playback::length(way) / steepness, lowest);
+    middle.y = std::max(playback::length(path) / steepness, minHeight);
   else if (kind != Run)
-    end = end - playback::unit(way) * gap;
+    end = end - playback::unit(path) * gap;
 
   const Vec3 up{0, aboveGrass, 0};
   points = {start + up, middle + up, middle + up, end};

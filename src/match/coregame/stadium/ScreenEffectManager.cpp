@@ -24,11 +24,11 @@ void ScreenEffectManager::show(Effects effects) {
 }
 
 void ScreenEffectManager::onOneDeadBallTimeSceneStart() {
-  const playback::DeadBallScene& scene = *playback_.cutScenes.playing();
-  if (scene.cameraClip.empty()) return show(usual);
-  if (!scene.characterActions.empty() && scene.characterActions.front().id.plays())
+  const playback::DeadBallScene& scene = *playback_.cutScenes.currentScene();
+  if (scene.cameraClip.empty()) return show(normalEffects);
+  if (!scene.characterActions.empty() && scene.characterActions.front().id.isAthlete())
     depthOfField->focus = scene.characterActions.front().id;
-  show(cutScene);
+  show(cutSceneEffects);
 }
 
 }  // namespace club::match

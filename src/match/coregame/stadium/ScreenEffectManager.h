@@ -30,18 +30,19 @@ class ScreenEffectManager final : public Node, public playback::MatchListener {
 
   // ---- Calls of the playback ----
 
-  void onStart() override { show(usual); }
-  void onTouchShootActivated() override { show(shot); }
-  void onTouchShootDeactivated() override { show(usual); }
-  void onManualOperateDeactivated() override { show(usual); }
+  void onStart() override { show(normalEffects); }
+  void onTouchShootActivated() override { show(shotEffects); }
+  void onTouchShootDeactivated() override { show(normalEffects); }
+  void onManualOperateDeactivated() override { show(normalEffects); }
   void onOneDeadBallTimeSceneStart() override;
-  void onDeadBallTimeEnd() override { show(usual); }
+  void onDeadBallTimeEnd() override { show(normalEffects); }
 
  private:
   struct Effects {
     bool bloom, depthOfField, radialBlur;
   };
-  static constexpr Effects usual{true, false, false}, shot{true, false, true}, cutScene{true, true, false};
+  static constexpr Effects normalEffects{true, false, false}, shotEffects{true, false, true},
+      cutSceneEffects{true, true, false};
 
   const playback::Playback& playback_;
   void show(Effects effects);

@@ -13,11 +13,11 @@ constexpr std::string_view clubs[] = {"Oskavel",   "Pendrow",  "Hollvard", "Quin
                                       "Rookhaven", "Esterlow", "Kelvarro", "Tavelor"};
 
 // Names of the banner positions. On the home club's banners, the digit selects one of three slogans.
-constexpr std::string_view places[] = {"A1", "A2", "A3", "B1", "B2", "B3",
-                                       "C1", "C2", "C3", "D1", "D2", "D3"};
+constexpr std::string_view bannerNames[] = {"A1", "A2", "A3", "B1", "B2", "B3",
+                                            "C1", "C2", "C3", "D1", "D2", "D3"};
 
-bool isOfVisitors(std::string_view place, bool isSplit) {
-  return place == "A1" || place == "C1" || (isSplit && (place == "B1" || place == "D1"));
+bool isVisitorsBanner(std::string_view banner, bool isSplit) {
+  return banner == "A1" || banner == "C1" || (isSplit && (banner == "B1" || banner == "D1"));
 }
 
 std::string slogan(const Value& crest, char number) {
@@ -37,10 +37,10 @@ SloganBanners::SloganBanners(const MatchInfoModel& info) {
   Value hosts = info.getPlayerTeamData()["logo"], visitors = info.getOpponentTeamData()["logo"];
   if (base["home"] != 1) std::swap(hosts, visitors);
 
-  for (const std::string_view place : places) {
-    const bool isVisiting = isOfVisitors(place, isSplit);
-    const std::string picture = isVisiting ? slogan(visitors, '1') : slogan(hosts, place.back());
-    const auto banner = addPart<Prop>(*this, std::string(place));
+  for (const std::string_view bannerName : bannerNames) {
+    const bool isVisiting = isVisitorsBanner(bannerName, isSplit);
+    const std::string picture = isVisiting ? slogan(visitors, '1') : slogan(hosts, bannerName.back());
+    const auto banner = addPart<Prop>(*this, std::string(bannerName));
     banner->material.set("_MainTex", picture);
     banner->show(!picture.empty());
   }

@@ -26,32 +26,32 @@ struct Grass {
   const char *keyword, *texture;
   const char *overlayPattern, *overlayDetail, *overlay;
 };
-constexpr Grass dry{"_DEFULAT", "Stadium/Textures/Pitch/Grass.bmp", "", "", ""},
-    wet{"_RAIN", "EffectWeather/Rain/RainGrassNew.jpg", "EffectWeather/Rain/RainOverlayPattenNew.png",
-        "EffectWeather/Rain/RainDetailOverlayNew.jpg", "EffectWeather/Rain/RainOverlayNew.jpg"},
-    white{"_SNOW", "EffectWeather/Snow/SnowGrassNew.bmp", "EffectWeather/Snow/SnowOverlayPattenNew.png",
-          "EffectWeather/Snow/SnowDetailOverlayNew.jpg", "EffectWeather/Snow/SnowOverlayNew.jpg"};
+constexpr Grass dryGrass{"_DEFULAT", "Stadium/Textures/Pitch/Grass.bmp", "", "", ""},
+    wetGrass{"_RAIN", "EffectWeather/Rain/RainGrassNew.jpg", "EffectWeather/Rain/RainOverlayPattenNew.png",
+             "EffectWeather/Rain/RainDetailOverlayNew.jpg", "EffectWeather/Rain/RainOverlayNew.jpg"},
+    snowyGrass{"_SNOW", "EffectWeather/Snow/SnowGrassNew.bmp", "EffectWeather/Snow/SnowOverlayPattenNew.png",
+               "EffectWeather/Snow/SnowDetailOverlayNew.jpg", "EffectWeather/Snow/SnowOverlayNew.jpg"};
 
 struct Ball {
   const char *texture, *bumps;
 };
-constexpr Ball usual{"", ""}, orange{"soccer_orange.jpg", "soccer_on.jpg"};
+constexpr Ball usualBall{"", ""}, orangeBall{"soccer_orange.jpg", "soccer_on.jpg"};
 
 struct Scenery {
   std::string_view weather;
   Sky sky;
   const char* mowing;
   const char* effect = "";  // rain, snow, fog etc.
-  Grass grass = dry;
-  Ball ball = usual;
+  Grass grass = dryGrass;
+  Ball ball = usualBall;
 };
 constexpr Scenery sceneries[] = {{"SummerSunny", day, "SunnyPattern"},
                                  {"SummerNight", night, "NightPattern"},
                                  {"WinterSunny", day, "Pattern"},
                                  {"WinterNight", night, "NightPattern"},
                                  {"SunShine", day, "Pattern"},
-                                 {"Rain", cloudy, "Pattern", "Rain/Rain.prefab", wet},
-                                 {"Snow", cloudy, "Pattern", "Snow/Snow.prefab", white, orange},
+                                 {"Rain", cloudy, "Pattern", "Rain/Rain.prefab", wetGrass},
+                                 {"Snow", cloudy, "Pattern", "Snow/Snow.prefab", snowyGrass, orangeBall},
                                  {"Wind", cloudy, "Pattern", "Wind/Wind.prefab"},
                                  {"Fog", cloudy, "Pattern", "Fog/Fog.prefab"},
                                  {"Sand", cloudy, "Pattern", "SandStorm/SandStorm.prefab"},
@@ -64,11 +64,11 @@ Value texture(const std::string& folder, const std::string& file) {
 }
 
 constexpr int mowingPatterns = 4;
-int mowingPattern(const Value& wanted) {
-  const int drawn = host().random.integer(1, mowingPatterns);
-  const bool isOne = wanted.isNumber() && wanted.num() == wanted.toint() && wanted.toint() >= 1 &&
-                     wanted.toint() <= mowingPatterns;
-  return isOne ? wanted.toint() : drawn;
+int mowingPattern(const Value& requestedPattern) {
+  const int randomPattern = host().random.integer(1, mowingPatterns);
+  const bool isValid = requestedPattern.isNumber() && requestedPattern.num() == requestedPattern.toint() &&
+                       requestedPattern.toint() >= 1 && requestedPattern.toint() <= mowingPatterns;
+  return isValid ? requestedPattern.toint() : randomPattern;
 }
 
 }  // namespace
@@ -97,7 +97,8 @@ void StadiumManager::setWeather() {
   grass.set("_OverlayPatternTex", texture("", look.grass.overlayPattern));
   grass.set("_OverlayPatternDetailTex", texture("", look.grass.overlayDetail));
   grass.set("_OverlayTex", texture("", look.grass.overlay));
-  for (const Grass& kind : {dry, wet, white}) grass.set(kind.keyword, kind.keyword == look.grass.keyword);
+  for (const Grass& kind : {dryGrass, wetGrass, snowyGrass})
+    grass.set(kind.keyword, kind.keyword == look.grass.keyword);
   pitchLines->material.set("_ColorFactor", now.pitchLineLightness);
 
   cameraTrans->clearChildrenNow();

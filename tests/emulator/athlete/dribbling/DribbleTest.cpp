@@ -74,7 +74,7 @@ TEST_F(Dribbling, ATacklersFootReachesTheBall) {
 TEST_F(Dribbling, ADribbleIsAtLeastAsLikelyToSucceedAsDisplayed) {
   putDefender(3.5, -carrier.team->forward());
   defender.skill.init.steal = 1000;  // high enough to win every duel
-  defender.skill.effective.reset();
+  defender.skill.effectiveAbilities.reset();
   carrier.decision.chosenDPSAction = DribbleAction{.clip = &straight};
   carrier.clips.queue = {{.clip = &straight}};
   for (int i = 0; i < 50; ++i) {

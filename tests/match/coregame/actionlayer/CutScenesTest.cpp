@@ -76,7 +76,7 @@ struct CutScenesTest : testing::Test {
     const DeadBallScene* last = nullptr;
     for (double left = seconds; left > 0; left -= 0.1) {
       screen.advance(0.1, 0.1);
-      const DeadBallScene* now = screen.cutScenes.playing();
+      const DeadBallScene* now = screen.cutScenes.currentScene();
       if (now && (now != last || names.back() != now->name)) names.push_back(now->name);
       last = now;
     }
@@ -84,8 +84,8 @@ struct CutScenesTest : testing::Test {
   }
   // The first of these scenes
   const DeadBallScene& open() {
-    while (!screen.cutScenes.playing()) screen.advance(0.1, 0.1);
-    return *screen.cutScenes.playing();
+    while (!screen.cutScenes.currentScene()) screen.advance(0.1, 0.1);
+    return *screen.cutScenes.currentScene();
   }
 };
 
@@ -162,11 +162,11 @@ TEST_F(CutScenesTest, TheLosingTeamHurriesToTakeAThrowIn) {
         Case{striker, 1, 0, "PickThrowInBall_Hurry"}, Case{striker, 0, 1, "PickThrowInBall"}}) {
     DeadBall now{.ball = {37.5, 0.1, 20}, .ballHandler = c.touchedLast};
     now.frame = {.matchEvent = ThrowIn, .playerScore = c.own, .opponentScore = c.others};
-    now.places[striker] = now.places[opponent] = {36, 0, 20};
+    now.positions[striker] = now.positions[opponent] = {36, 0, 20};
     const PlannedScene& planned = scenesAtStoppage(now).front();
     EXPECT_EQ(planned.scene, c.scene);
     EXPECT_EQ(planned.hero(now), c.touchedLast == striker ? opponent : striker);
-    EXPECT_EQ(planned.place(now), (Vec3{36.7, 0, 20}));
+    EXPECT_EQ(planned.position(now), (Vec3{36.7, 0, 20}));
   }
 }
 
@@ -430,7 +430,7 @@ TEST_F(CutScenesTest, EveryVariantOfEverySceneCanBeShown) {
       for (size_t i = 0; i < kind.variants[variant - 1].characterActions.size(); ++i)
         ids.push_back({static_cast<int>(i)});
       deadBall.addDeadBallTimeScene(kind.name, static_cast<int>(variant),
-                                    {.place = {1, 0, -1}, .ids = ids, .applyActionToRest = true});
+                                    {.position = {1, 0, -1}, .ids = ids, .applyActionToRest = true});
       EXPECT_EQ(open().name, kind.name);
       EXPECT_GE(open().characterActions.size(), ids.size());
       watch(6);

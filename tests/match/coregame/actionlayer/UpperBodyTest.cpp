@@ -148,9 +148,9 @@ TEST_F(UpperBodyTest, AboutHalfOfTheNearbyTeammatesCelebrateWithTheScorer) {
 TEST_F(UpperBodyTest, ASimulatedMatchContainsArmGesturesForPassesAndDuels) {
   struct : MatchDirector {
     Simulation simulation{emulator::toJson(emulator::exampleInitializer(1))};
-    void onKeyFrame(const KeyFrame&) override { simulation.answer(Ask::Stoppage); }
-    void shot(const Action&) override { simulation.answer(Ask::Shot); }
-    void onChoiceOffered(const Action&) override { simulation.answer(Ask::Choice); }
+    void onKeyFrame(const KeyFrame&) override { simulation.answer(PromptKind::Stoppage); }
+    void onShotOffered(const Action&) override { simulation.answer(PromptKind::Shot); }
+    void onChoiceOffered(const Action&) override { simulation.answer(PromptKind::Choice); }
   } runner;
   Listeners listeners;
   Playback playback(runner.simulation, runner, listeners);

@@ -31,7 +31,7 @@ struct CameraTest : testing::Test {
 
   CameraTest() { attackTo(-1); }
   void attackTo(int end) {  // direction of the player's attack; -1 is to the right for the main camera
-    screen.live.last.isPlayerOnNorth = end < 0;
+    screen.live.keyFrame.isPlayerOnNorth = end < 0;
     screen.live.ballHandler = striker;
   }
   void ballAt(Vec3 place) { screen.ball.place(place); }
@@ -193,7 +193,7 @@ TEST_F(CameraTest, AShotIsShownFromBehindTheShooter) {
 
 TEST_F(CameraTest, ADecisionIsShownFromBehindTheAthleteAndDraggingRotatesTheView) {
   const auto choose = [&](Vec3 player, bool isShootEnabled) {
-    ManualOptions offer{.passList = {{.target = 2}, {.target = 3}}, .isShootEnabled = isShootEnabled};
+    OfferedActions offer{.passList = {{.target = 2}, {.target = 3}}, .isShootEnabled = isShootEnabled};
     director.onManualOperateViewStart(player, {.slot = striker, .offer = offer});
     seen.advance(0.7);
   };

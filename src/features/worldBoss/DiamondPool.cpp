@@ -1,4 +1,4 @@
-#include "features/worldBoss/RedPack.h"
+#include "features/worldBoss/DiamondPool.h"
 
 #include <cmath>
 
@@ -39,15 +39,15 @@ DiamondPoolView::DiamondPoolView() {
   btnHelp->onClick([] { activities::showRules("worldBossAcitvity_help"); });
 }
 
-void DiamondPoolView::initView(const BossStatus& standing) {
-  const BossStatus::Pool pool = standing.pool();
-  const Value& record = standing.record;
+void DiamondPoolView::initView(const BossStatus& status) {
+  const BossStatus::Pool pool = status.pool();
+  const Value& record = status.record;
   title->set(trans(titleOf(pool)));
-  amount->set("  X" + Value(standing.diamonds()).text());
+  amount->set("  X" + Value(status.diamonds()).text());
   detail->set(pool == BossStatus::OpensSoon
                   ? trans("worldBossActivity_redPack_detail_tip_1", record["matchCount"])
                   : trans("worldBossActivity_redPack_detail_tip_2", record["serverDiamond"].text() + "    ",
-                          standing.serverSharePercent() / percent));
+                          status.serverSharePercent() / percent));
   tip->set(pool == BossStatus::OpensSoon ? trans("worldBossActivity_redPack_tip_1") : "");
   timeTip->set("");
   tipImage->show(pool == BossStatus::OpensSoon);
@@ -61,26 +61,26 @@ void DiamondPoolView::initView(const BossStatus& standing) {
 void DiamondPoolView::startCountdown(const Value& secondsLeft, BossStatus::Pool pool) {
   countdown_.stop();
   if (pool != BossStatus::OpensSoon && pool != BossStatus::Open) return;
-  countdown_ = run([this, end = endTimeAfter(std::max(secondsLeft.num(), minRetryDelay)), pool]() -> Task<> {
-    co_await countDown(end, [this, pool](double left) {
-      const std::string clock = formatTimeClock(left, secondsPerHour);
-      if (pool == BossStatus::OpensSoon)
-        grabText->set(trans("worldBossActivity_redPack_onRcv", clock));
-      else
-        timeTip->set(trans("worldBossActivity_redPack_tip_2", clock));
-    });
-    onTimeUp();
-  });
+  countdown_ =
+      run([this, endsAt = endTimeAfter(std::max(secondsLeft.num(), minRetryDelay)), pool]() -> Task<> {
+        co_await countDown(endsAt, [this, pool](double secondsUntilEnd) {
+          const std::string clock = formatTimeClock(secondsUntilEnd, secondsPerHour);
+          if (pool == BossStatus::OpensSoon)
+            grabText->set(trans("worldBossActivity_redPack_onRcv", clock));
+          else
+            timeTip->set(trans("worldBossActivity_redPack_tip_2", clock));
+        });
+        onTimeUp();
+      });
 }
 
-// Calculates the base share, because the server only sends the total.
-void showGrabResult(double diamonds, const BossStatus& standing) {
-  const double share = standing.playerSharePercent();
-  const Value times = share / percent;
+void showGrabResult(double diamonds, const BossStatus& status) {
+  const double share = status.playerSharePercent();
+  const Value multiplier = share / percent;
   const auto board = dialogs().showDialog<GrabResultView>({.touchClose = false});
-  board->desc->set(trans("worldBossAcitvity_grab_desc", standing.record["playerRank"], times));
+  board->desc->set(trans("worldBossAcitvity_grab_desc", status.record["playerRank"], multiplier));
   board->baseCount->set(share > 0 ? std::floor(diamonds * percent / share) : diamonds);
-  board->numK->set(times);
+  board->numK->set(multiplier);
   board->resultCount->set(diamonds);
 }
 

@@ -16,13 +16,13 @@ struct DiamondPoolView : View {
   Callback<> onTimeUp;
 
   DiamondPoolView();
-  void initView(const BossStatus& standing);
+  void initView(const BossStatus& status);
 
  private:
   TaskHandle countdown_;
   void startCountdown(const Value& secondsLeft, BossStatus::Pool pool);
 };
 
-void showGrabResult(double diamonds, const BossStatus& standing);
+void showGrabResult(double diamonds, const BossStatus& status);
 
 }  // namespace club::worldBoss
