@@ -1,4 +1,4 @@
-// Double-taps the game's buttons, and reports each second tap that spends or decides something.
+// Double-taps the game's buttons. Reports a problem if the second tap costs or decides something.
 //
 //   usage: double-taps LEVEL [DEPTH [SCREEN]]
 //

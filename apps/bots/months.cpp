@@ -2,7 +2,7 @@
 //
 //   usage: months SEED VISITS [DAYS_BETWEEN [YEAR]...]
 //
-// For each YEAR, starts the game once with the clock set to that year. YEAR 0 leaves the clock correct.
+// For each YEAR, starts the game once with the clock set to that year.
 #include <cstdint>
 #include <exception>
 #include <iostream>

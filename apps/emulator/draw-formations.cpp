@@ -28,7 +28,7 @@ struct Situation {
 
 constexpr Vec2 upfield{10, -25}, ownHalf{-10, 25}, freeKick{8, -30};
 
-// For positions that are stored with +y towards the opponents' goal
+// Some positions are stored rotated by 180 degrees.
 static Place turned(Place place) { return place ? Place(-*place) : place; }
 
 constexpr Situation situations[] = {

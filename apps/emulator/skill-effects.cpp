@@ -145,9 +145,9 @@ struct Case {
 
 bool isForGoalkeepers(SkillId skill) { return skillIdText(skill)[0] == 'E' || skill == PatronSaint; }
 
-// From `SelfConfidence` on, the effect of a skill grows faster with its level.
 void teach(TeamRecord& team, SkillId skill, double level) {
   if (skill == None) return;
+  // Medal skills have lower levels than other skills.
   if (skill >= SelfConfidence) level = std::max(level / 10, 1.0);
   for (AthleteRecord& athlete : team.athletes) {
     if ((athlete.role == Role::Goalkeeper) != isForGoalkeepers(skill)) continue;

@@ -21,7 +21,7 @@ using namespace club;
 namespace {
 
 constexpr int matches = 40;
-constexpr int firstSeed = 1001;  // above the seeds of the opponents' clubs
+constexpr int firstSeed = 1001;  // lower seeds belong to the opponents' clubs
 
 struct Rivalry {
   std::vector<emulator::Initializer> matches;

@@ -149,7 +149,8 @@ void DailyVisitor::checkActivities() {
     const Period period{activity["beginTime"].num(), activity["endTime"].num()};
     const Period oldPeriod = activityPeriods_.emplace(name, period).first->second;
     if (period.endsAt < now) fail(name + " is over and still there");
-    const double delay = period.startsAt - oldPeriod.startsAt;  // missed days delay some activities
+    // Some activities pause while the player is away.
+    const double delay = period.startsAt - oldPeriod.startsAt;
     const bool isSamePeriod =
         delay < elapsed && std::abs(period.endsAt - oldPeriod.endsAt - delay) < secondsPerMinute;
     if (!isSamePeriod && period.startsAt < oldPeriod.endsAt) fail(name + " doesn't end");

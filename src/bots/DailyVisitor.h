@@ -20,7 +20,7 @@ class DailyVisitor {
  public:
   DailyVisitor(uint64_t seed, std::string folder, std::string contentFolder, int daysBetweenVisits = 1);
   void visit();
-  // Runs the program with the clock set to `year`, then corrects the clock. Year 0 means the correct date.
+  // Corrects the clock afterwards.
   void restartInYear(int year);
   std::string report();
 

@@ -21,9 +21,8 @@ constexpr int tapGaps[] = {2, 4, 6, 9};  // in frames
 constexpr int tapLength = 2;             // in frames
 constexpr double settlingTime = 1.5;     // in seconds
 
-// Requests with one of these strings in their path neither cost nor decide anything
-constexpr std::string_view harmlessRequests[] = {"detail", "eceive", "index", "info",
-                                                 "Info",   "list",   "read",  "transport/mark"};
+constexpr std::string_view harmlessPathParts[] = {"detail", "eceive", "index", "info",
+                                                  "Info",   "list",   "read",  "transport/mark"};
 
 // Compares keys, because a list may have recreated its rows.
 bool isAmong(const std::vector<Choice>& choices, const Choice& choice) {
@@ -37,7 +36,7 @@ bool acceptsTouch(const Choice& choice) {
 }
 
 bool isHarmless(const std::string& request) {
-  return std::ranges::any_of(harmlessRequests,
+  return std::ranges::any_of(harmlessPathParts,
                              [&](std::string_view word) { return request.find(word) != std::string::npos; });
 }
 

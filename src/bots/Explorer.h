@@ -34,12 +34,12 @@ class Explorer {
 
   // Opens the screen in a child process, and runs `work` there. Several visits can run in parallel.
   void visit(const std::string& screen, const std::function<void()>& work);
-  // Returns choices that need just a tap. Skips repeated choices in the rows of a list.
+  // Leaves out choices that need more than a tap.
   static std::vector<Choice> choices();
   void runInChildProcess(const std::function<void()>& work);
-  // Calls `touch` for each choice, and for the new choices that appear on the way to a purchase. If `touch`
-  // returns false, ignores the new choices.
+  // Returns false to ignore the choices that appear after the touch.
   using Touch = std::function<bool(const Choice& choice, const std::string& path)>;
+  // Calls `touch` for the choices on the screen, and for choices that appear after a touch.
   void follow(const std::string& screen, const Touch& touch);
   std::set<std::string> collectInChildProcess(const std::function<std::set<std::string>()>& work);
 

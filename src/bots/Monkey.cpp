@@ -161,7 +161,7 @@ void Monkey::use(const Choice& choice) {
   } else if (oneIn(10)) {
     pointer().press(*choice.view);
     wait(frameTime * random_.integer(0, 40));
-    rememberShownPrices();  // prices may have changed during the wait
+    rememberShownPrices();
     pointer().move(*choice.view, {random_.integer(-400, 400) * 1.0, random_.integer(-400, 400) * 1.0});
     pointer().release();
   } else {

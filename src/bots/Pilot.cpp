@@ -119,7 +119,7 @@ void Pilot::closeDialogs() {
 
 // ---- A match ----
 
-// Chooses a different answer at each call, because the tutorial match accepts only one of them.
+// The tutorial match may accept only one answer, so each call tries the next one.
 void Pilot::makeMatchDecision() {
   std::vector<Choice> answers = choices();
   const bool hasDecision = std::ranges::any_of(answers, isMatchDecision);

@@ -70,10 +70,10 @@ LISTEN_TO_EVENT(ArenaChanged, recordBalanceChanges);
 
 // ---- Texts on the pages ----
 
-// A match or a reward page is the result of an earlier touch.
-bool belongsToLastTouch() { return match::MatchScene::current() || stage().root().find("Congratulations"); }
+bool showsResultOfLastTouch() {
+  return match::MatchScene::current() || stage().root().find("Congratulations");
+}
 
-// The tutorial may cover prices that the player has already read.
 bool isTutorialTalking() {
   const auto guide = stage().root().find("Guide");
   return guide && guide->isVisible();
@@ -180,7 +180,8 @@ void PriceWatch::rememberPage(Texts page) {
 
 void PriceWatch::recordBeforeTouch() {
   Texts page = visibleTexts();
-  if (belongsToLastTouch()) return pages_.back().texts.merge(page);
+  if (showsResultOfLastTouch()) return pages_.back().texts.merge(page);
+  // The tutorial's text can hide prices that were visible before.
   if (isTutorialTalking())
     pages_.back().texts.merge(page);
   else
@@ -211,7 +212,7 @@ std::string PriceWatch::unannouncedPrices() {
 }
 
 std::string PriceWatch::unannouncedChanges() {
-  if (belongsToLastTouch()) return "";
+  if (showsResultOfLastTouch()) return "";
   std::string problems = unannouncedPrices();
   Texts newTexts;
   std::ranges::set_difference(textsAfterTouch_, pages_.back().texts, std::inserter(newTexts, newTexts.end()));

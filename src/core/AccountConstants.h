@@ -55,7 +55,6 @@ inline constexpr uint64_t PlayerLock = lockBit(0);
 inline constexpr std::array<LineUpLockBits, savedLineUpCount> savedLineUpLocks = {
     {{lockBit(1), lockBit(3)}, {lockBit(37), lockBit(38)}, {lockBit(39), lockBit(40)}}};
 
-// For any arena
 inline constexpr LineUpLockBits arena = {lockBit(2), lockBit(4)};
 // The silver, gold, black gold and platinum arenas
 inline constexpr std::array<LineUpLockBits, 4> arenas = {{{lockBit(5), lockBit(6)},

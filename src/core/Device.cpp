@@ -54,7 +54,7 @@ PerformanceLevel performanceLevelOf(const Device& device, const std::string& pla
   return weak ? Low : Medium;
 }
 
-// The first server keeps the id that earlier versions used for all servers.
+// Earlier versions used one id for all servers. The first server still uses that id.
 std::string morvid() {
   std::string key = "morvid";
   if (const std::string& server = host().options().chosenAccountServer; !server.empty()) {

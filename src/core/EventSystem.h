@@ -45,7 +45,7 @@ class EventSystem {
   std::shared_ptr<Listener> addEvent(const Event<A...>& event, F function) {
     return add(event.name, typeid(void(A...)), nullptr, nullptr, call<A...>(std::move(function)));
   }
-  // Does nothing if the event has already had a listener.
+  // Does nothing if the event has ever had a listener.
   template <class... A, class F>
   void addPersistentEvent(const Event<A...>& event, F function) {
     if (!known(event.name)) addEvent(event, std::move(function));

@@ -23,7 +23,7 @@ std::string formatTimestamp(const std::string& patternKey, const Value& timestam
 std::string formatTimestampBetweenYearAndDay(const Value& timestamp = {});
 std::string formatTimestampNoYear(const Value& timestamp = {});
 std::string convertSecondToMonth(const Value& timestamp = {});
-// Returns `from` and the same time on each later day until `to`, but at most 366 dates.
+// Returns at most 366 dates.
 std::vector<Date> convertSecondToMonthAndDayRange(double from, double to);
 
 struct Duration {

@@ -1,10 +1,10 @@
-// A group of listeners and tasks that end together, at the latest when their view or controller is destroyed.
+// A group of listeners and tasks that end when their view or controller is destroyed.
 //
 //   Scope whileShown{this};
 //   whileShown.on(PlayerInfo, [this] { view->showClub(); });
 //   whileShown.on<&LoginCtrl::showServer>(setCurrentServer);  // adding the same member again has no effect
 //   whileShown.run(countDown(end, [this](double left) { view->showTime(left); }));
-//   whileShown.clear();
+//   whileShown.clear();  // ends them earlier
 #pragma once
 
 #include <string>

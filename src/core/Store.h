@@ -14,7 +14,7 @@ enum class Persistence {
   No,  // memory only
   Preference,
   File,
-  Snapshot,  // saved by `Store::snapshot`
+  Snapshot,
 };
 
 class Store {
@@ -27,7 +27,7 @@ class Store {
   Value get(const std::string& key) { return getLocalData(key).value; }
   bool isPersistent(const std::string& key) { return getLocalData(key).persistent; }
 
-  // Returns false on failure. `Persistence::No` can't replace a saved value.
+  // Returns false if the key has a saved value and `mode` is `Persistence::No`.
   bool setLocalData(const std::string& key, Value value, Persistence mode = Persistence::No);
   bool save(const std::string& key, Persistence mode = Persistence::Preference);
   void unsave(const std::string& key);

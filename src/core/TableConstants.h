@@ -65,7 +65,6 @@ inline constexpr int BADGE = 5;
 // Values of `type` in the table `SystemReward`
 namespace RewardTaskType {
 inline constexpr int Clearance = 1;
-// `condition` is a card and its required level, such as "Welgarth1=6".
 inline constexpr int StrengthenPlayer = 2;
 inline constexpr int LevelUpPlayer = 3;
 inline constexpr int Rookie = 4;
@@ -125,7 +124,7 @@ inline constexpr int ChapterSum = 20;
 
 // Keys of a stage's dialogues in the table `QuestDesc`
 namespace QuestPlotShowPos {
-inline constexpr int MATCH_STAGE_FIRST = 0;  // no dialogue yet
+inline constexpr int MATCH_STAGE_FIRST = 0;  // no dialogue has been shown
 inline constexpr int MATCH_STAGE_BEFORE = 1;
 inline constexpr int MATCH_STAGE_AFTER = 2;
 }  // namespace QuestPlotShowPos

@@ -1,4 +1,4 @@
-// The data for the generated tables
+// The data from which the game's tables are generated
 #pragma once
 
 #include <array>

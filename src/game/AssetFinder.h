@@ -55,7 +55,7 @@ inline constexpr PicturePathById  //
     getCardAscendSign{"Common/Images/CardQuality/Ascend*.png"};
 std::string getCardPieceBox(bool universal, int quality);
 
-// The `Decorate` pictures need the card's `qualityTag`.
+// For the `Decorate` pictures, the id is the card's `qualityTag`.
 inline constexpr PicturePathById  //
     getPasterDecorate{"Common/Card/Paster/Paster_Decorate*.png"},
     getCirclePasterDecorate{"Common/Card/Paster/Paster_Circle_Decorate*.png"},

@@ -36,7 +36,7 @@ inline constexpr Dialog<Value(Value tactics, bool requiresTouch)> TacticsChoice{
 
 // ---- The story ----
 //
-// Without a `stage`, `frontier` selects the next stage to clear.
+// `frontier` opens the map at the next stage to clear, unless there is a `stage`.
 // `equipment` is the item that the player wants.
 inline constexpr Scene<void(std::string stage, bool frontier, Value equipment)> StoryMap{
     "ui/controllers/quest/QuestPageCtrl"};
@@ -77,7 +77,7 @@ inline constexpr Dialog<void(int position, Value pcid)> MedalFitting{
 inline constexpr Dialog<void(Value medal)> MedalStrengthening{"ui/controllers/medal/MedalStrengthinPageCtrl"};
 
 // ---- The store ----
-// Tabs: "agent", "gacha" (draws), "giftBox", "item". `at` is the draw, gift box or page to show.
+// `tab` is "agent", "gacha", "giftBox" or "item". `at` selects a draw, gift box or page on this tab.
 inline constexpr Scene<void(std::string tab, std::string at, Value stickerType)> Shop{
     "ui/controllers/store/StoreCtrl"};
 inline constexpr Scene<void(std::string draw)> Draws{"ui/controllers/gacha/GachaMainCtrl"};

@@ -33,8 +33,7 @@ void Animator::answer(const std::optional<Deferred<bool>>& deferred, bool isWhol
   if (deferred) deferred->give(isWhole);
 }
 
-// A clip's events can destroy the object, or stop or restart the clip. After that, `advance` must not change
-// anything.
+// An event of the clip may stop or restart the clip, or destroy the object.
 bool Animator::advance(const Time& time) {
   if (isDestroyed()) stop();
   if (!playingClip_) return isInMotionList_ = false;

@@ -32,7 +32,7 @@ class InputField : public Control {
   std::function<void(const std::string& text)> onChange, onEndEdit;
 
   void onPointerClick(const PointerEvent&) override { isKeyboardOpen_ = true; }
-  bool type(const std::string& text);  // returns false if the player didn't touch the field first
+  bool type(const std::string& text);  // returns false if the keyboard isn't open
 
  private:
   Kind kind_;

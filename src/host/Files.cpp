@@ -25,7 +25,7 @@ namespace {
 
 constexpr const char *preferencesFolder = "host", *preferencesName = "preferences", *atLastStart = "before";
 constexpr const char* lockName = "client.lock";
-// Keeps other users out, because the preferences contain the id that gives access to the club.
+// The preferences contain the player's login, so other users must not read them.
 constexpr mode_t onlyOwner = S_IRUSR | S_IWUSR;
 constexpr size_t readAtOnce = 64 << 10;  // bytes
 
@@ -51,7 +51,7 @@ struct OpenFile {
 };
 
 bool fill(const std::string& path, std::string_view bytes) {
-  // A file left over from a crash isn't reused, because another user may have access to it.
+  // Removes a file left over from a crash
   ::unlink(path.c_str());
   const OpenFile target(path, O_WRONLY | O_CREAT | O_EXCL);
   if (target.file < 0) return false;
@@ -191,8 +191,7 @@ FolderLock::~FolderLock() {
   if (fileDescriptor_ >= 0) ::close(fileDescriptor_);
 }
 
-// Restores the copy from the last start if the preferences are missing or damaged, because they contain the
-// id by which the server recognises the player.
+// Restores the copy from the last start if the preferences are missing or damaged.
 Preferences::Preferences(const Files& files) : files_(files) {
   const auto text = files_.read(preferencesFolder, preferencesName);
   std::string error;

@@ -63,7 +63,6 @@ class FolderLock {
   mutable int fileDescriptor_ = -1;
 };
 
-// Stores strings by key. `flush` saves all changes at the end of the frame.
 class Preferences {
  public:
   explicit Preferences(const Files& files);
@@ -71,7 +70,7 @@ class Preferences {
   std::string get(const std::string& key) const;
   void set(const std::string& key, std::string text);
   void remove(const std::string& key);
-  void flush() { isSaveRequested_ = true; }
+  void flush() { isSaveRequested_ = true; }  // saves at the end of the frame
   void saveIfRequested();
   const std::string& saveError() const { return saveError_; }
 

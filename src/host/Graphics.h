@@ -1,4 +1,4 @@
-// Everything that is drawn on the screen: texts and pictures, with their colours
+// The texts and pictures on the screen
 #pragma once
 
 #include <optional>
@@ -19,7 +19,7 @@ struct Graphic : Node {
 };
 
 struct GradientStop {
-  double percent;  // position along the text, from 0 to 1
+  double percent;  // from 0 to 1
   Color color;
   bool operator==(const GradientStop&) const = default;
 };

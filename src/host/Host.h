@@ -24,9 +24,8 @@ struct HostOptions {
   std::function<void()> entry;
   std::string platform = "Linux";  // or "Android" or "iOS"
   bool rendersGraphics = true;
-  std::vector<std::string> flags;  // distribution flags, highest priority first
-  // Answers events in place of the device and the publisher's software. To answer later, call
-  // `natevt().later`.
+  std::vector<std::string> flags;  // editions of the game; the first has the highest priority
+  // Stands in for the device and the publisher's SDK.
   std::function<Value(const std::string& event, const Args& args)> outside;
   Value answers = Value::record();
   Value addresses = {{"account", "http://127.0.0.1:8080/"},
@@ -58,12 +57,10 @@ class Host {
 
   void start();
   void frame(double elapsed);
-  // Starts a new session after this frame. `farewell` runs at the end of the old session. Only the first call
-  // in a frame has an effect.
+  // Starts a new session after this frame.
   void restart(std::function<void()> farewell = {});
 
-  // Opens a web page, an email, the store, or an app in `allowedUrlSchemes`. Refuses other addresses, because
-  // an app may treat an address as a command.
+  // Opens a web page, a new email or an allowed app.
   void openUrl(const std::string& address) const;
   Value queryDevice(const std::string& event, const Args& args) const;
 

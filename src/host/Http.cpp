@@ -38,7 +38,7 @@ std::string line(const std::string& name, std::string value) {
 std::string hostNameOf(const std::string& address) {
   if (!address.starts_with("http://") && !address.starts_with("https://")) return "";
   const std::unique_ptr<CURLU, decltype(&curl_url_cleanup)> url(curl_url(), curl_url_cleanup);
-  char* found = nullptr;  // parsed by the library that also sends the requests, so the host is the same
+  char* found = nullptr;
   if (curl_url_set(url.get(), CURLUPART_URL, address.c_str(), CURLU_DISALLOW_USER) == CURLUE_OK)
     curl_url_get(url.get(), CURLUPART_HOST, &found, 0);
   const std::unique_ptr<char, decltype(&curl_free)> host(found, curl_free);
@@ -93,8 +93,7 @@ class Http::Transfer : public HttpResponse {
     if (const std::string& file = host().options().trustedCertificatesFile; !file.empty())
       set(CURLOPT_CAINFO, file.c_str());
     set(CURLOPT_HTTPHEADER, headers_);
-    // Sends the body through a callback that can't rewind, so that the library never resends a request by
-    // itself.
+    // There is no seek callback, so that the library can't send the body twice.
     set(CURLOPT_POST, 1L);
     set(CURLOPT_POSTFIELDSIZE_LARGE, static_cast<curl_off_t>(body_.size()));
     set(CURLOPT_READFUNCTION, &Transfer::sendBody);

@@ -25,7 +25,7 @@ struct HttpPost {
 
 struct HttpResponse {
   bool done = false;
-  std::string error;  // "timedout", another error message, or ""
+  std::string error;  // "timedout" after a timeout
   std::string text;
 };
 
@@ -49,7 +49,7 @@ class Http {
   std::shared_ptr<const HttpResponse> post(const HttpPost& post);
 
   void poll();
-  // Blocks until all network requests finish, for bots whose simulated time runs faster than real time.
+  // Blocks until all network requests have finished.
   void await();
 
   using Encrypt = std::function<std::optional<std::string>(const std::string& envelope,

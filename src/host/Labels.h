@@ -1,36 +1,24 @@
-// Labels objects for players who read the screen as text, as in the terminal. By default, an object's label
-// comes from its name: `btnQuickMatch` reads "quick match". The file that declares an object can set a better
-// label:
+// Labels for objects in the terminal. Without a label, `btnQuickMatch` reads "quick match".
 //
-//   LABELS({"btnRenew", "refresh offers"}, {"DuelStore/left", "# left"});
+//   LABELS({"btnRenew", "refresh offers"}, {"DuelStore/left", "# left"}, {"musicVolume", hiddenLabel});
 //   ICON_LABELS({"soldMark", "(sold out)"});
 //
-// A label comes before the object's text, unless a # marks where the text goes. For progress bars, crests and
-// kits, the # stands for a description. With the label "", an object shows only its text. An icon label
-// appears only while the icon is visible.
+// In a label, # stands for the object's text. "DuelStore/left" means an object `left` inside `DuelStore`.
+// `hiddenLabel` hides an object and everything inside it.
 //
-// "DuelStore/left" means an object `left` anywhere inside `DuelStore`, and takes priority over a plain
-// `left`. Use such paths for names that may also occur on other screens.
-//
-// `hiddenLabel` hides an object and everything inside it. Use it for objects that repeat other text on the
-// page, or that matter only with pictures or sound:
-//
-//   LABELS({"DuelStore/title2", hiddenLabel}, {"DuelStore/musicVolume", hiddenLabel});
-//
-// A role tells the terminal what an object is for. Most buttons need no role, because their type or their
-// `Price` is enough (`terminal/Consequences.h`).
+// A role tells the terminal what an object is for:
 //
 //   ROLES({"btnWatchOn", continueRole}, {"DuelPrizes/btnTake", irreversibleRole});
 //
 //   continueRole            a button that only continues, without a decision
-//   irreversibleRole        a button that can't be undone, so Enter doesn't select it by default
-//   mainActionRole          the main action of the page; Enter selects it
-//   mainActionDetailRole    a detail of the main action, such as its cost; shown right after it
-//   subjectRole             what the main action is about, such as the next opponent; shown before it
+//   irreversibleRole        a button whose action can't be undone
+//   mainActionRole          the main action of the page
+//   mainActionDetailRole    a detail of the main action, such as its cost
+//   subjectRole             what the main action is about, such as the next opponent
 //   barRole                 a bar at the edge of the page
 //   innerTabsRole           tabs that change only a section of the page
 //   rowRole                 a group of objects that share a line
-//   speakerRole             somebody's speech, shown at the top of the page
+//   speakerRole             somebody's speech
 //
 // A `TerminalText` appears only in the terminal. Its name is the text:
 //

@@ -38,7 +38,7 @@ Modules::Modules() : lookupTables_(std::make_unique<LookupTables>()) {
     for (const Module& module : registered<Module>())
       if (module.flag == *flag) lookupTables_->byPath[keyOf(module)] = &module;
 
-  // An edition's view without a prefab uses the prefab of the view that it replaces.
+  // A view without a prefab uses the prefab of the view that it replaces.
   for (const Module& module : registered<Module>()) {
     const auto replaced = base.find(keyOf(module));
     const bool hasOwnPrefab = !module.prefab.empty() || replaced == base.end();

@@ -20,7 +20,7 @@ class NativeEvents {
  public:
   using Handler = std::function<Value(const Args&)>;
 
-  // Returns a handle for `unreg`. The handler's parameter and return value are optional.
+  // Returns a handle for `unreg`.
   template <class F>
   int reg(const std::string& name, F handler) {
     return add(name, [handler = std::move(handler)](const Args& arguments) mutable -> Value {

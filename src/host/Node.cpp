@@ -9,8 +9,7 @@
 namespace club {
 namespace {
 
-// Calls `tell` for each child. If a call moves or removes the child, the loop starts over, so some children
-// may get a second call.
+// If `tell` moves or removes the child, the loop starts again.
 template <class Tell>
 void eachOf(const std::vector<std::shared_ptr<Node>>& children, Tell tell) {
   for (size_t index = 0; index < children.size();) {

@@ -35,7 +35,6 @@ struct Canvas {
   std::pair<bool, int> drawingOrder() const { return {mode == Mode::Overlay, order}; }
 };
 
-// Until when an object is kept. `No` means only until the scene changes.
 enum class Keep { No, UntilDestroyAll, UntilRestart };
 
 class Node : public Owner {

@@ -1,5 +1,4 @@
-// The base class of scene objects and controllers. Destroying an owner ends its tasks and listeners, even if
-// other code still holds a pointer to the owner.
+// The base class of scene objects and controllers. Destroying one ends its tasks and listeners.
 #pragma once
 
 #include <memory>

@@ -1,4 +1,4 @@
-// A footballer's 3D model: his body and his kit. `game/looks/PlayerReplacer.h` fills them in.
+// The looks and the kit of a footballer's 3D model.
 #pragma once
 
 #include "host/Prop.h"

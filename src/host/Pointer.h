@@ -1,5 +1,4 @@
-// Simulates the player's finger and keyboard. An object that doesn't handle a touch passes it to its nearest
-// ancestor that does.
+// Simulates the player's finger and keyboard.
 #pragma once
 
 #include <memory>

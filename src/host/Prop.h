@@ -1,9 +1,4 @@
-// Anything placed in 3D space, such as a pitch, a light or a footballer's model. The host stores
-// these objects, but doesn't draw them.
-//
-//   Ui<Prop> pitch{this, "pitch"};
-//   pitch->material = grass.clone();  // without `clone`, all objects with this material change together
-//   pitch->material.set("_Color", color);
+// An object in 3D space, such as a pitch, a light or a footballer's model.
 #pragma once
 
 #include "host/Node.h"

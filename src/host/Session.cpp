@@ -31,7 +31,7 @@ void* Services::keep(size_t index, std::shared_ptr<void> service) {
 
 Session::Session(Host& host) : host_(host), previousSession_(running) { running = this; }
 
-// Destroys objects and tasks before the services, because their destructors may use any service.
+// Destroys objects and tasks first, because their destructors may use services.
 Session::~Session() {
   of<Stage>().destroyAll(Keep::UntilRestart);
   of<Tasks>().stopAll();

@@ -25,7 +25,6 @@ class Services {
   T& of() {
     static const size_t index = nextServiceIndex();
     if (index < services_.size() && services_[index]) return *static_cast<T*>(services_[index].get());
-    // Services that `T`'s constructor uses are created before `T`, so they are destroyed after it.
     return *static_cast<T*>(keep(index, std::make_shared<T>()));
   }
 

@@ -62,7 +62,7 @@ void View::destroyed() {
 
 void Stage::sweep() {
   destroyPendingNodes();
-  // A loop, because destroying an object can add others to the list
+  // Destroying an object can add more objects to the list.
   while (!keptUntilFrameEnd_.empty()) std::exchange(keptUntilFrameEnd_, {}).clear();
 }
 
@@ -73,10 +73,10 @@ void Stage::destroyPendingNodes() {
     std::erase_if(viewsToUpdate_, [](const auto& view) { return view->isDestroyed(); });
 }
 
-void Stage::destroyAll(Keep reach) {
+void Stage::destroyAll(Keep maxKeep) {
   const auto children = root_->children();
   for (const auto& node : children)
-    if (node->keep <= reach) node->destroyNow();
+    if (node->keep <= maxKeep) node->destroyNow();
   destroyPendingNodes();
 }
 

@@ -17,13 +17,12 @@ class Stage {
   void update() { send(View::Update, &View::update); }
   void lateUpdate() { send(View::LateUpdate, &View::lateUpdate); }
   void sweep();
-  // Returns false for a view that may still be empty, because its `start` hasn't run yet.
   bool hasStarted(const Node& node) const;
 
   // Keeps a destroyed object in memory, because one of its functions may still be running.
   void keepUntilFrameEnd(std::shared_ptr<void> object) { keptUntilFrameEnd_.push_back(std::move(object)); }
 
-  void destroyAll(Keep reach);  // spares objects whose `keep` is higher than `reach`
+  void destroyAll(Keep maxKeep);
   void markCurrentObjectsAsSaved();
   void destroyAllExceptSaved();
 

@@ -14,7 +14,6 @@ namespace club {
 TaskState::TaskState(Tasks& tasks, std::function<Task<>()> work, std::optional<Task<>> task, Owner* owner)
     : tasks_(tasks),
       work_(std::move(work)),
-      // Calls `work_`, not `work`, because the coroutine uses the captures of the lambda that was called
       task_(work_ ? work_() : std::move(task)),
       owner_(owner),
       ownerKeepAlive_(owner ? owner->weak_from_this().lock() : nullptr) {
@@ -48,8 +47,7 @@ void TaskState::setOwner(Owner* owner) {
 
 void TaskState::finish() {
   if (done()) return;
-  // The order matters: the destructors of the coroutine's variables may call `done`, and may use the captures
-  // and the owner.
+  // The captures, the owner and this object must outlive the coroutine's variables.
   const auto self = shared_from_this();
   const auto ownerReference = std::move(ownerKeepAlive_);
   auto top = std::exchange(task_, std::nullopt);

@@ -6,11 +6,7 @@
 //       co_await seconds(0.5);
 //     }
 //   }
-//   run(blink());  // in a view or controller, whose destruction ends the task
-//
-// `run` returns at the task's first wait. The caller's variables may be gone when the task continues, so pass
-// arguments by value. A task can await another task and use its result. An uncaught exception ends the task,
-// and is logged.
+//   run(blink());  // the task ends when this view is destroyed
 #pragma once
 
 #include <coroutine>
@@ -111,7 +107,7 @@ inline Task<void> TaskPromise<void>::get_return_object() {
   return Task<void>(std::coroutine_handle<TaskPromise>::from_promise(*this));
 }
 
-// Destroying the handle doesn't stop the task, but assigning another task to the handle does.
+// Assigning a new task stops the old one. Destroying the handle doesn't stop its task.
 class TaskHandle {
  public:
   TaskHandle() = default;
@@ -151,7 +147,7 @@ inline Wait seconds(double time, Clock clock = Clock::Game) { return {Until::Nex
 Wait waitForEndOfFrame();      // doesn't wait if this frame is already ending
 Wait waitForNextEndOfFrame();  // if this frame is already ending, waits for the end of the next frame
 
-// Awaiting this gives the current task another owner, or none if `owner` is null.
+// Await this to give the current task another owner.
 struct TaskOwnerChange {
   Owner* owner;
   bool await_ready() const { return false; }
@@ -220,7 +216,7 @@ template <class T>
 constexpr bool mustBePassedByValue =
     std::is_same_v<std::remove_cvref_t<T>, Value> || std::is_same_v<std::remove_cvref_t<T>, std::string> ||
     std::is_arithmetic_v<std::remove_cvref_t<T>>;
-// Only a task's first parameter may be a reference, because in member functions it is `*this`.
+// For a member function, `First` is the type of `*this`, so it may be a reference.
 template <class... A>
 struct OutlivesCall : std::true_type {};
 template <class First, class... Rest>

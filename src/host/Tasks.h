@@ -11,7 +11,7 @@ namespace club {
 
 class Tasks;
 
-struct RequestFailed {};  // thrown into a task with `stopsIfRequestFails` when its request fails
+struct RequestFailed {};
 
 class TaskState : public std::enable_shared_from_this<TaskState> {
  public:

@@ -41,7 +41,7 @@ std::string Texts::find(const std::string& key, const std::vector<std::string>& 
   const Value text = textsByKey_[key];
   if (text.isAbsent() && arguments.empty()) return key;
   if (textsByKey_.isAbsent() && key.find('{') == key.npos) return key + '(' + join(arguments, ", ") + ')';
-  // Uses a single pass, so that arguments that look like placeholders stay unchanged
+  // Works in one pass, because an argument may itself contain "{1}".
   const std::string pattern = text.isAbsent() ? key : text.text();
   std::string result;
   for (size_t at = 0; at < pattern.size();) {

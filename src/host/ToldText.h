@@ -1,9 +1,7 @@
-// Text that only the terminal shows. The graphics say the same in another form, such as a small clock:
+// Text that only the terminal shows:
 //
 //   Ui<ToldText> ends{this, "the round ends in"};
 //   ends->set(convertSecondToTime(left));
-//
-// To hide the graphical form in the terminal, label it with `hiddenLabel` (`Labels.h`).
 #pragma once
 
 #include "host/Graphics.h"

@@ -11,7 +11,7 @@
 namespace club {
 namespace {
 
-constexpr double overshoot = 1.70158;  // makes the "back" curves overshoot by a tenth
+constexpr double overshoot = 1.70158;  // overshoots by 10%
 
 double inBack(double part) { return part * part * ((overshoot + 1) * part - overshoot); }
 

@@ -1,5 +1,4 @@
-// Declares and creates the named objects inside a view, such as texts and buttons. Declare sizes and
-// animation clips only if they affect behaviour.
+// Creates the objects inside a view, such as texts and buttons:
 //
 //   Ui<Text> title{this, "title", Size{300, 40}};
 //   Ui<Node> stars[3]{{this, "star1"}, {this, "star2"}, {this, "star3"}};
@@ -54,7 +53,7 @@ class Ui {
   }
 
  private:
-  // Returns a `Node`, because `T` may have a member called `name` that hides the node's
+  // `T` may hide members of `Node`, such as `name`.
   Node& node() const { return *node_; }
 };
 

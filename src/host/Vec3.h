@@ -1,4 +1,4 @@
-// A position or direction in space, in metres.
+// A position or direction in 3D space.
 #pragma once
 
 namespace club {

@@ -67,7 +67,7 @@ class View : public Node {
 
 namespace detail {
 
-// True if `Type` overrides `message`. If it doesn't, `&Type::message` has the same type as `&View::message`.
+// Without an override, `&Type::message` has the same type as `&View::message`.
 #define CLUB_OVERRIDES(Type, message)                                          \
   !(requires {                                                                 \
     &Type::message;                                                            \
@@ -90,7 +90,7 @@ consteval uint8_t handled() {
 
 }  // namespace detail
 
-// Create every scene object with this function. It tells the host which messages the object handles.
+// Use this instead of `std::make_shared`, which doesn't set `handles`.
 template <std::derived_from<Node> T, class... Arguments>
 std::shared_ptr<T> make(Arguments&&... arguments) {
   auto node = std::make_shared<T>(std::forward<Arguments>(arguments)...);

@@ -1,13 +1,10 @@
-// While a `ChangeRecorder` exists, it remembers all changes to lists and records, and can undo them.
-// Lists and records that don't change cost nothing.
+// Remembers changes to lists and records, and can undo them:
 //
 //   ChangeRecorder changes;
 //   prepare();
 //   changes.commit();             // undo won't go back beyond this point
-//   if (!act()) changes.undo();   // undoes everything since `commit`
+//   if (!act()) changes.undo();
 //   if (changes.any()) save();
-//
-// Each thread can have only one `ChangeRecorder` at a time.
 #pragma once
 
 #include <cstdint>
@@ -41,9 +38,7 @@ class ChangeRecorder {
   std::vector<Change> changes_;
   size_t committedCount_ = 0;
   bool hasChangesSince(size_t first, const Value& ignoredRecord) const;
-  // Marks lists and records that needn't be copied before a change, because they have been created or copied
-  // since the last `commit`.
-  uint32_t recordingId_;
+  uint32_t recordingId_;  // changes with each `commit`
 };
 
 }  // namespace club

@@ -223,7 +223,7 @@ std::string toValidUtf8(std::string_view text) { return withWholeEscapes(legible
 std::string writeJson(const Value& value) {
   Writer writer;
   writer.write(value);
-  // Repairs cut-off characters, because a single one would make the whole JSON unreadable.
+  // A single invalid character would make the whole JSON unreadable.
   return simdjson::validate_utf8(writer.text) ? std::move(writer.text) : legible(writer.text);
 }
 

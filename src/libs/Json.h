@@ -11,7 +11,6 @@ namespace club {
 struct JsonLimits {
   size_t bytes = 64 << 20;
   size_t depth = 100;
-  // Limits memory: three bytes of text can become a value of about 100 bytes.
   size_t values = 1'000'000;
 };
 
@@ -19,11 +18,9 @@ struct JsonLimits {
 // null in the JSON also becomes an absent value.
 Value readJson(std::string_view text, std::string* error = nullptr, JsonLimits limits = {});
 
-// Replaces incomplete characters and escapes, such as \uD800, with U+FFFD, and removes stray bytes.
 std::string toValidUtf8(std::string_view text);
 
-// C++ objects and infinity become null. Throws a ValueError beyond 100 levels of nesting, for example if a
-// record contains itself.
+// Throws a ValueError if a list or record contains itself.
 std::string writeJson(const Value& value);
 
 }  // namespace club

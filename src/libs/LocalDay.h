@@ -1,5 +1,4 @@
-// Days of the local calendar, counted from 1970. Moments are in seconds since 1970. A day has 23 or 25 hours
-// when summer time begins or ends.
+// Converts seconds since 1970 to days since 1970 in the local time zone, and back.
 #pragma once
 
 namespace club {

@@ -8,8 +8,7 @@
 
 namespace club {
 
-// Returns a negative number if `a` comes first, a positive one if `b` does, and NaN if the order is unclear,
-// for example between a string and a number. Absent values come first.
+// Negative if `a` comes first, positive if `b` comes first, and NaN if they can't be compared.
 double compare(const Value& a, const Value& b);
 // Compares element by element, so [1, 2] comes before [1, 2, 3], and [1, 2, 3] before [1, 4].
 double compareArray(const Value& a, const Value& b);
@@ -27,7 +26,7 @@ inline auto by(const char* field) {
   return [field](const Value& record) { return record[field].num(); };
 }
 
-// Returns the elements of a list, or the values of a record by ascending key. Servers may send either.
+// `list` may be a record with numbers as keys.
 std::vector<Value> sortedByKey(const Value& list);
 Value numbered(const Value& list, size_t number);  // `number` starts at 1
 

@@ -1,5 +1,4 @@
-// Random numbers for everything except matches. Matches use the simulator's own generator, so that they can
-// be replayed.
+// Generates random numbers. The match simulator uses `emulator/libs/rng.h` instead.
 #pragma once
 
 #include <cstdint>

@@ -1,9 +1,7 @@
-// Tables whose entries are declared in several files, and added before `main` starts.
+// Tables whose entries are declared in several files:
 //
 //   REGISTER(Report, {"card/sell", "CardSell"}, {"training/start", "Training"});
 //   for (const Report& report : registered<Report>()) ...
-//
-// Entries from different files can be in any order.
 #pragma once
 
 #include <initializer_list>

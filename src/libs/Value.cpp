@@ -24,8 +24,7 @@ size_t placeOf(const Value::Key& key, size_t places) {
 
 }  // namespace
 
-// A short string as it is stored in a value: two machine words, which are fast to compare. The constructor
-// builds them in registers, because copying the characters to memory first would be slower.
+// A short string as two integers, which are fast to compare.
 struct Value::Words {
   uint64_t first = 0, second = 0;
 
@@ -84,8 +83,6 @@ struct Value::ObjectNode : Node {
   explicit ObjectNode(std::shared_ptr<Shared> o) : Node(Kind::Object), object(std::move(o)) {}
 };
 
-// Keeps entries in insertion order, initially in the same memory block as the record. Only long records get
-// an index, which the first search creates.
 struct Value::RecordNode : Node {
   struct Wanted {
     const Key& key;
@@ -141,7 +138,7 @@ struct Value::RecordNode : Node {
  private:
   Entry* first_ = behind();
   uint32_t size_ = 0, room_;
-  // Each key sets one bit, chosen by its hash. If that bit isn't set, the record doesn't have the key.
+  // Each key sets one of these bits. A key whose bit isn't set isn't in the record.
   uint64_t keyHashBits_ = 0;
   std::vector<uint32_t> slots_;
 

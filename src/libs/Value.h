@@ -1,8 +1,6 @@
-// A value whose type is known only at run time, as in server replies, stored data and arguments of screens.
+// A value whose type is known only at run time, such as a part of a server's reply.
 //
-// Copying a list or record shares it: all copies see every change. Use `clone` for an independent copy.
-// Reading never fails: missing members read as absent, and absent reads as 0, "" and false. Writing into a
-// value that isn't a list or record throws a ValueError.
+// A copy of a list or record changes with the original. Use `clone` for an independent copy.
 //
 //   Value player = {{"name", "Ann"}, {"lvl", 9}, {"cards", Value::list({7, 8})}};
 //   player["lvl"].num();                                   // 9
@@ -11,7 +9,7 @@
 //   for (const Value& card : player["cards"].items()) ...
 //   for (const auto& [key, value] : player.entries()) ...  // in the order in which the keys were added
 //
-// Threads mustn't share a value, because its reference count isn't atomic. They exchange strings instead.
+// Threads mustn't share a value, because its reference count isn't atomic.
 #pragma once
 
 #include <concepts>
@@ -80,7 +78,7 @@ class Value {
     copyBytes(other);
     other.inlineText_.kind = Kind::Absent;
   }
-  // For lvalues only, so that `record["price"] = 5` doesn't compile. It would only change a copy.
+  // Without the `&`, `record["price"] = 5` would compile, but have no effect.
   Value& operator=(Value other) & noexcept {
     swap(other);
     return *this;
@@ -99,9 +97,9 @@ class Value {
 
   // False for absent, false, 0, "0" and ""; all lists and records are true, even empty ones
   bool isTrue() const;
-  double num() const;  // also reads a number in a string; 0 if there is none
+  double num() const;  // "12" becomes 12, and "abc" becomes 0
   std::optional<double> number() const;
-  // Rounds .5 upwards, and limits the result to a billion, so that two results can be added safely.
+  // Rounds to an integer between -1 billion and 1 billion.
   int toint() const;
   std::string text() const;        // the value as printed, or "" for absent, lists, records and objects
   std::string_view view() const&;  // the string without copying it, or "" if the value isn't a string
@@ -115,14 +113,14 @@ class Value {
   Value operator[](const Key& key) const;
   bool has(const Key& key) const { return !(*this)[key].isAbsent(); }
   size_t size() const;
-  // A loop over the result may change the list or record.
+  // Safe even if the list or record changes during a loop.
   Items items() const;
   Entries entries() const;
-  // Faster, but a loop over the result must not change the list or record.
+  // Faster, but unsafe if the list or record changes during a loop.
   const std::vector<Value>& elements() const;
   std::span<const Entry> entriesView() const;
 
-  // Const, because a value is only a handle: all copies see the change.
+  // These are const, because they change the shared list or record, not this value.
   void set(const Key& key, Value value) const;     // an absent value removes the key from a record
   Value add(const Key& key, double number) const;  // returns the sum; an absent number counts as 0
   // These return the record or list at `key`. If there is none, they first store an empty one.
@@ -134,7 +132,7 @@ class Value {
   void clear() const;
   std::vector<Value>& mutableElements() const;
 
-  Value clone() const;  // a deep copy; entries that share a list will share its copy
+  Value clone() const;  // copies nested lists and records too
   const void* identity() const;
   bool isSameObject(const Value& other) const { return identity() && identity() == other.identity(); }
   // Compares deeply. A number equals the same number in a string, because servers may send either.

@@ -1,4 +1,4 @@
-// Data about dribbles, passes and shots on screen, and about the clip that a replay shows
+// The ball's movement on screen during a dribble, a pass or a shot
 #pragma once
 
 #include <optional>

@@ -1,4 +1,4 @@
-// The ball on screen. It moves from touch to touch, or flies freely after a shot that nobody catches.
+// The ball's position on screen, and how it bounces off the grass, nets and boards
 #pragma once
 
 #include <optional>

@@ -7,7 +7,6 @@ namespace {
 
 // ---- Launch ----
 
-// Air resistance: after `t` seconds, exp(-drag * t) of the speed is left.
 constexpr double flightDrag = 0.5, bounceDrag = 0.65;
 
 constexpr double shotSpin = 32, straightShotSpin = 16, bentShotSpin = 48;
@@ -34,24 +33,18 @@ constexpr PassRow passRows[] = {
 
 // ---- Contacts ----
 
-// When the ball bounces on grass, it keeps these fractions of its vertical and horizontal speed. Below
-// `minBrakedSpeed` (in m/s), it keeps all its horizontal speed.
-constexpr double verticalBounce = 0.6, horizontalBounce = 0.6, minBrakedSpeed = 0.5;
+constexpr double verticalBounce = 0.6, horizontalBounce = 0.6, minBrakedSpeed = 0.5;  // on grass
 constexpr double fastFallSpeed = -1;
-// The net turns part of the horizontal speed into upward speed, up to `maxUpSpeedOffNet` (in m/s). If the
-// ball falls fast into the goal, the limit is `maxUpSpeedAfterSteepGoal`.
-constexpr double maxUpSpeedOffNet = 8, maxUpSpeedAfterSteepGoal = 2;
-constexpr double rollBackFromNet = 0.1;  // how far the ball rolls back from the net after a goal, in metres
-// After a goal, the ball stays in the net if it came in at more than this angle to the goal line, in degrees.
-constexpr double minStayInNetAngle = 30;
+constexpr double maxUpSpeedOffNet = 8, maxUpSpeedAfterSteepGoal = 2;  // in m/s
+constexpr double rollBackFromNet = 0.1;                               // in metres
+constexpr double minStayInNetAngle = 30;  // between the ball's path and the goal line, in degrees
 
 struct Net {
   double x, z;             // fractions of the horizontal speed that the ball keeps
   double falling, rising;  // fractions of the vertical speed that a falling or rising ball keeps
 };
 constexpr Net backNet{0.4, 0.2, 0.4, 0.8}, sideNet{0.2, 0.3, 0.4, 0.6}, topNet{0.5, 0.5, 0.4, 0};
-// If the ball is hardly falling when it hits the net, this fraction of its horizontal speed turns into upward
-// speed
+// The net can turn this fraction of the horizontal speed into upward speed.
 constexpr double netUpFraction = 0.8;
 
 double launchSpeed(double from, double to, double time, double g, double drag = flightDrag) {
@@ -101,14 +94,14 @@ BallFlight flightOf(const ShotFlight& shot) {
 
 // ---- Passes ----
 
-// Returns a curved pass's control point relative to its start: 60% of the way, and up to 4 m to the side.
+// Returns the Bezier control point of a curved pass, relative to the start of the pass.
 Vec3 curvePoint(Vec3 displacement, double toRight) {
   const Vec3 ground = flat(displacement);
   const double offset = std::min(0.004 * dot(ground, ground), 4.0);
   return ground * 0.6 + unit(rightOf(displacement)) * (offset * toRight);
 }
 
-// Uses bisection to find when the ball bounces, as a fraction of the pass's duration.
+// Returns when the ball bounces, as a fraction of the pass's duration.
 double bounceTimeRatio(double from, double to, double time) {
   constexpr double keptSpeed = 0.8;
   double low = 0.5, high = 0.9;

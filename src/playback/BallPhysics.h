@@ -1,5 +1,4 @@
-// How passes and shots fly, and how the ball bounces. Uses no random numbers, so replays show the same
-// flight.
+// Calculates how passes and shots fly, and how the ball bounces.
 #pragma once
 
 #include "playback/BallMotion.h"
@@ -7,7 +6,7 @@
 namespace club::playback {
 
 inline constexpr double gravity = 9.8;
-inline constexpr double shootBallGravity = 19.6;   // shots rise and fall more steeply
+inline constexpr double shootBallGravity = 19.6;   // so that shots rise and fall faster than passes
 inline constexpr double groundDeceleration = 0.5;  // in m/s^2
 
 // ---- During play ----

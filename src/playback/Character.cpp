@@ -5,7 +5,7 @@
 namespace club::playback {
 namespace {
 
-constexpr double upperBodyTime = 1;  // in seconds; all upper-body clips are shorter
+constexpr double upperBodyTime = 1;  // in seconds
 constexpr double maxTurnTime = 0.4;
 constexpr double modelHeight = 180;  // in centimetres
 

@@ -37,10 +37,8 @@ struct Character : PlayerBuilder {
   double upperBodyTimeLeft = 0;  // in seconds
   std::deque<LookAction> looks;
 
-  // 1 is normal. While the player chooses between passes, dribbles and a shot, the ball owner and possible
-  // receivers are brighter, and all other athletes are darker.
   double brightness = 1;
-  // True in cut scenes where characters touch each other and must have the same height
+  // For cut scenes in which characters touch each other
   bool hasStandardHeight = false;
   double heightScale() const;
 

@@ -147,7 +147,6 @@ struct Details {
   }
   void operator()(const emulator::ShootAction& shot) const {
     action.type = shot.isPreShoot ? ActionType::Shoot : ActionType::PostShoot;
-    // Before the kick, the athlete's decision has all details of the shot, such as the probability of a goal
     const auto* assessedShot = athlete.decision.chosen<emulator::ShootAction>();
     action.shot = makeShot(athlete, shot.isPreShoot && assessedShot ? *assessedShot : shot);
   }

@@ -1,5 +1,4 @@
-// Enumerations for a match on screen. The simulator's enumerations have different numbers, so never cast
-// between them. `Convert.h` converts them by name.
+// Enumerations for a match on screen
 #pragma once
 
 #include "emulator/state/Enumerations.h"
@@ -11,7 +10,7 @@ enum class MatchEventType {
   PrepareToKickOff,
   NontimedKickOff,  // at the start of a period
   TimedKickOff,     // after a goal
-  NormalPlayOn,     // open play begins after a restart
+  NormalPlayOn,     // open play
   PenaltyKick,
   CenterDirectFreeKick,
   WingDirectFreeKick,

@@ -10,18 +10,15 @@ namespace {
 
 using emulator::BallOutput;
 
-constexpr double shortHighPass = 15;  // in metres; shorter high passes can bounce once on the way
+constexpr double shortHighPass = 15;  // in metres
 
-// Each position is averaged with this many positions before and after it, because runners in the simulator
-// can stop abruptly.
 constexpr int smoothingFrames = 2;
 constexpr double frameLength = 0.1;  // in seconds
 
 bool isPass(BallOutput kind) { return kind == BallOutput::PassGround || kind == BallOutput::PassHigh; }
 bool isPlayed(BallOutput kind) { return kind != BallOutput::None && kind != BallOutput::ShootPause; }
 
-// Returns true if the athlete's position mustn't be averaged: the athlete touches the ball in this frame, or
-// the match waits for a decision.
+// Returns true if the athlete's position in this frame mustn't be smoothed.
 bool hasExactPosition(const MatchFrame& frame, Slot slot) {
   return !frame.prompts.empty() ||
          std::ranges::find(frame.touches, slot, &BallTouch::owner) != frame.touches.end();
@@ -152,8 +149,9 @@ Vec3 FramePlayer::smoothedPosition(Slot slot, int offset) const {
 // ---- Athletes ----
 
 void FramePlayer::begin(const Action& action) {
-  if (action.type == ActionType::ManualOperate) return;  // `Playback::ask` offers the player these choices
-  if (action.type == ActionType::PostShoot) return;      // `Playback` has already reported the shot's result
+  // `Playback` handles these two types.
+  if (action.type == ActionType::ManualOperate) return;
+  if (action.type == ActionType::PostShoot) return;
   scene_.characters[action.slot].play(action);
   if (!isReplay_) {
     notify(&MatchListener::onPlayerActionStart, action);

@@ -45,7 +45,7 @@ class GameSpeed {
 
 GameSpeed& gameSpeed();
 
-// Returns the real seconds since the last frame, or 0 while the match is stopped.
+// Returns the real seconds since the last frame, or 0 while the game is paused.
 double countdownTimeStep();
 
 }  // namespace club::playback

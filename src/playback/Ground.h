@@ -1,8 +1,7 @@
-// Geometry for showing a match on screen, and random choices for its sounds and animations.
+// Geometry and random choices for showing a match on screen
 //
-// Lengths are in metres. x goes across the pitch (the main cameras are at negative x), z goes along the pitch
-// (the goals are at -55 and 55), and y is the height. Yaw is in degrees: 0 looks along +z, and positive
-// angles turn towards +x. The simulator's y is called z here.
+// x goes across the pitch, y upwards, and z from goal to goal. Lengths are in metres, and angles in degrees.
+// A yaw of 0 looks along +z, and 90 along +x.
 #pragma once
 
 #include <cmath>
@@ -62,7 +61,6 @@ Vec3 forward(double yaw);
 
 // ---- Random choices ----
 
-// Returns a random element. The simulator has its own random numbers, so this never affects a match's result.
 template <class List>
 decltype(auto) pick(const List& list) {
   return list[static_cast<std::size_t>(host().random.integer(0, static_cast<int>(std::size(list)) - 1))];

@@ -1,11 +1,9 @@
-// Three different numbers identify the athletes of a match. Each has its own type, so that they can't be
-// mixed up:
+// The numbers that identify an athlete in a match:
 //
-//   AthleteId  a person, on the pitch or on the bench. The numbers start at 1 with the player's squad, and
-//              continue with the opponent's.
-//   Slot       one of the 22 places on the pitch: 0-10 for the player's team, 11-21 for the opponent's.
-//              The goalkeepers have 0 and 11. A substitute takes over the slot of the athlete who leaves.
-//   OnfieldId  the slot plus 1. The simulator uses this number for buffs and for the player's choices.
+//   AthleteId  a person, on the pitch or on the bench
+//   Slot       a place on the pitch: 0-10 for the player's team, 11-21 for the opponent's. A substitute takes
+//              over the slot of the athlete who leaves.
+//   OnfieldId  the slot plus 1, as in the simulator
 #pragma once
 
 #include <array>

@@ -25,7 +25,7 @@ struct LiveMatch {
       if (keyFrame.toAthleteId[slot] == athlete) return slot;
     return {};
   }
-  // True if the current attack goes towards z = -55, which is to the right for the main cameras.
+  // Left and right as seen from the main cameras
   bool isFromLeftToRight() const { return ballHandler.isInPlayerTeam() == keyFrame.isPlayerOnNorth; }
 };
 

@@ -1,5 +1,4 @@
-// Makes the decisions for which a match waits: at a stoppage, before a shot, and when the player can choose
-// an action. A simulated match continues after `Simulation::answer`.
+// Makes the decisions for which a match waits, such as the aim of a shot.
 #pragma once
 
 #include "playback/MatchFrame.h"
@@ -9,10 +8,9 @@ namespace club::playback {
 struct MatchDirector {
   virtual ~MatchDirector() = default;
 
-  // Called before the listeners. A simulated match must answer a stoppage here, because the listeners' cut
-  // scenes need the positions at the next restart.
+  // Called before any `MatchListener`.
   virtual void onKeyFrame(const KeyFrame&) = 0;
-  // `onShotOffered` and `onChoiceOffered` are called after the listeners.
+  // Called after every `MatchListener`.
   virtual void onShotOffered(const Action&) = 0;
   virtual void onChoiceOffered(const Action&) = 0;
 

@@ -1,6 +1,4 @@
-// Everything that the display knows about one moment of a match. A simulated match has ten frames per second.
-//
-// Every frame contains all positions. Actions, touches and effects appear only in the frame where they begin.
+// What the display knows about one moment of a match. A frame contains the actions that begin in it.
 #pragma once
 
 #include <optional>
@@ -27,11 +25,11 @@ struct KeyFrame {
   double time = 0;  // in seconds since kick-off
   MatchEventType matchEvent = MatchEventType::Invalid;
   MatchStage stage = MatchStage::None;
-  // In simulated seconds. The match clock is `time - displayTimeOffset`, and shows two seconds as a minute.
+  // The match clock shows `time - displayTimeOffset`.
   double displayTimeOffset = 0, stoppageTime = 0;
 
   int playerScore = 0, opponentScore = 0;
-  AthleteId goalAthleteId;  // the last athlete to touch the ball; after an own goal, its scorer
+  AthleteId goalAthleteId;  // the last athlete to touch the ball
   MatchBreakReason breakReason = MatchBreakReason::Invalid;
   Slot foulAthlete;
 
@@ -48,8 +46,8 @@ struct KeyFrame {
   // The kickers in a penalty shoot-out. Only set in the key frame of the first kick.
   std::vector<AthleteId> playerPenaltyShootOutIds, opponentPenaltyShootOutIds;
 
-  Value playerStats, opponentStats;  // in the server's format: `score`, `shootTimes`, ..., `event`
-  std::optional<int> hashKey;        // makes it harder to forge the result; only in the last key frame
+  Value playerStats, opponentStats;  // in the server's format
+  std::optional<int> hashKey;        // makes it harder to forge the result
 };
 
 // ---- Actions of athletes ----
@@ -86,7 +84,7 @@ struct Save {
   AthleteId shooter;
   Vec3 savePosition, shootEndPosition;
   ShootResult shootResult = ShootResult::Catched;
-  int ikGoal = 0;  // the limb that reaches for the ball, see `Clip::saveIK`
+  int ikGoal = 0;  // the limb that touches the ball, see `Clip::saveIK`
 };
 
 struct OfferedActions {
@@ -116,7 +114,7 @@ struct Action {
   // Seconds from the start of the action to the first and to the last touch of the ball
   double firstTouch = 0, lastTouch = 0;
 
-  // Only the member for the action's type is set. For `Catch`, `pass` is the pass that the athlete receives.
+  // Which of these are set depends on `type`.
   std::optional<Dribble> dribble{};
   std::optional<Pass> pass{};
   std::optional<Shot> shot{};
@@ -135,7 +133,7 @@ struct SkillCast {
   Slot slot;
   std::string skillId;
   Slot target;
-  double parameter1 = 0;  // a ratio or a probability, in percent
+  double parameter1 = 0;  // in percent
 };
 
 struct AthleteBuff {
@@ -179,7 +177,7 @@ struct MatchFrame {
   Vec3 ball;
 
   std::optional<KeyFrame> keyFrame{};
-  bool isDeployed = false;  // true if the tactics have changed in open play, without a key frame
+  bool isDeployed = false;  // the player has changed the tactics or line-up
   std::vector<Action> actions{};
   std::vector<BallTouch> touches{};
   std::vector<SuccessRates> rates{};

@@ -1,20 +1,6 @@
 // The events of a match on screen. Listeners override the functions for the events that they need.
-// `LiveMatch` is updated before each call.
 //
-// Order of the calls for each frame of the match:
-//   1. A *key frame* reports a new state of the match, for example a throw-in: `onMatchEvent`.
-//      If the new state is open play, `onNormalPlayOn` comes first. It can freeze the match for a cut scene.
-//      After that, the athletes take their positions: `setCameraByMatchEvent`, `onMatchEvent`.
-//   2. For each new action: `onPlayerActionStart`, `onWithBallActionStart`, `onNewActionStart`.
-//   3. If an athlete plays the ball: `onBallActionStart`.
-//   4. For success rates, skills and buffs: `onAthleteEffect`, `onAthleteSkill`, `onAthleteBuff`.
-//   5. If the match waits for a shot: `onShootStart`, `onShootViewStart`.
-//      If it waits for the player's choice: `onManualOperateStart`, `onManualOperateViewStart`.
-//   6. Until the next frame of the match: touches of the ball, the end of a shot, and hits of the goal net.
-//      `checkBroadcastSpotSwitch` is called in every frame of the display while the match runs.
-//
-// The match is paused during a replay. A replay calls only the functions in the section *Replays* and those
-// marked *also in replays*.
+// A replay calls only the functions in the section *Replays* and those marked *also in replays*.
 #pragma once
 
 #include <algorithm>
@@ -37,8 +23,9 @@ struct MatchListener {
   virtual void onMatchStart() {}  // open play begins for the first time
   virtual void onDestroy() {}
 
-  // ---- Key frames. `previous` is the event of the previous key frame ----
+  // ---- Key frames: new states of the match, such as a throw-in ----
 
+  // Open play is about to begin.
   virtual void onNormalPlayOn(const KeyFrame&, MatchEventType /*previous*/) {}
   virtual void setCameraByMatchEvent(MatchEventType /*restart*/, Slot /*taker*/) {}
   virtual void onMatchEvent(const KeyFrame&, MatchEventType /*previous*/) {}
@@ -49,9 +36,9 @@ struct MatchListener {
   virtual void onBallOwnerChange(Slot /*who has the ball, or nobody*/) {}  // also in replays
   virtual void onPlayerActionStart(const Action&) {}
   virtual void onWithBallActionStart(const Action&) {}
-  virtual void onNewActionStart(const Action&) {}  // also in replays, like the next two functions
-  virtual void onFirstTouchBall(const Action&) {}
-  virtual void onLastTouchBall(const Action&) {}
+  virtual void onNewActionStart(const Action&) {}  // also in replays
+  virtual void onFirstTouchBall(const Action&) {}  // also in replays
+  virtual void onLastTouchBall(const Action&) {}   // also in replays
   virtual void onAthleteEffect(const SuccessRates&) {}
   virtual void onAthleteSkill(const SkillCast&) {}
   virtual void onAthleteBuff(const AthleteBuff&) {}
@@ -68,12 +55,12 @@ struct MatchListener {
   virtual void onShootBallFlyEnd(ShootResult) {}
   virtual void onShootBallEnds(const ShotFlight&) {}  // also in replays
 
-  // ---- Choices of the player. The match waits for them, too ----
+  // ---- Choices of the player ----
 
   virtual void onManualOperateStart(const Action&) {}
   virtual void onManualOperateViewStart(Vec3 /*player*/, const Action&) {}
   virtual void onManualOperateActivated() {}
-  virtual void onFingerRotate(double /*moved sideways*/) {}
+  virtual void onFingerRotate(double /*pixels to the right*/) {}
   virtual void onManualOperateChoice(ManualOperateType) {}
   virtual void onManualOperateDeactivated() {}
   // While an athlete carries out the player's choice, the next three functions are called instead of
@@ -99,10 +86,10 @@ struct MatchListener {
 
   // ---- Breaks. Called after their cut scenes ----
 
-  virtual void onStartTime() {}  // a period begins, so the clock and the score can be shown
-  virtual void onHalfTime() {}   // before each period except the first; panels can freeze the match
+  virtual void onStartTime() {}  // time to show the clock and the score
+  virtual void onHalfTime() {}   // a break between two periods
   virtual void onPenaltyShootOut() {}
-  virtual void onStopGoalAnimation() {}  // the celebration after a goal by the player's team has ended
+  virtual void onStopGoalAnimation() {}  // after a goal by the player's team
   virtual void onGameOver() {}
 
   // ---- Appearance ----
@@ -116,14 +103,11 @@ struct MatchListener {
 
   // A replay is ready. It can show its scene several times, in *loops*. A listener must start the first loop.
   virtual void initPlaybackClip(const PlaybackClip&) {}
-  virtual void onPlaybackStarts() {}            // a loop begins
-  virtual void setNormalPlayBackBroadcast() {}  // a loop begins in open play
-  // A loop begins with a set piece
+  virtual void onPlaybackStarts() {}  // a loop begins
+  virtual void setNormalPlayBackBroadcast() {}
   virtual void setPlayBackCameraByMatchEvent(MatchEventType /*restart*/, Slot /*taker*/) {}
-  // The loop has no frames left. The whole replay ends now, unless a listener calls `Replays::stop` to delay
-  // the end or to allow another loop.
-  virtual void onPlaybackClipRunsOut() {}
-  virtual void onPlaybackClipEnds() {}  // a loop has ended, but not the whole replay
+  virtual void onPlaybackClipRunsOut() {}  // the loop has no frames left
+  virtual void onPlaybackClipEnds() {}     // between two loops
   virtual void onPlaybackEnds() {}
   virtual void onMatchHighlightsStart() {}
   virtual void onMatchHighlightsEnds() {}

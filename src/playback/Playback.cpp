@@ -89,7 +89,7 @@ void Playback::advanceMatch(double seconds) {
   notify(&MatchListener::checkBroadcastSpotSwitch, framePlayer_.ballAction());
 }
 
-// ---- A frame, in the order that `MatchListener.h` describes ----
+// ---- Playing a frame ----
 
 void Playback::process(MatchFrame frame) {
   live.time = frame.time;
@@ -144,8 +144,7 @@ void Playback::play(MatchFrame frame) {
 }
 
 void Playback::ask(const Prompt& prompt) {
-  if (prompt.kind == PromptKind::Stoppage)
-    return;  // the `MatchDirector` has already answered in `onKeyFrame`
+  if (prompt.kind == PromptKind::Stoppage) return;  // needs no decision by the player
   const Character& athlete = characters[prompt.slot];
   if (prompt.kind == PromptKind::Shot) {
     live.shooter = prompt.slot;

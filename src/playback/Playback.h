@@ -1,11 +1,7 @@
-// Plays the frames of a match: moves the athletes, the ball and the camera, and reports events to the
-// listeners, such as the panels on screen.
+// Plays a match on screen, and reports its events to the listeners.
 //
 //   Playback playback(source, director, listeners);
-//   playback.advance(seconds, realSeconds);   // in every frame of the host
-//
-// Match time stops while the match is frozen (`freeze`), during replays, and while the match waits for a
-// decision of the `MatchDirector`.
+//   playback.advance(seconds, realSeconds);  // whenever the screen is updated
 #pragma once
 
 #include <optional>

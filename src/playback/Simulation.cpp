@@ -19,7 +19,7 @@ namespace {
 // The simulation stays this many seconds ahead, because the display must know where each pass will end.
 constexpr double lookahead = 5;
 
-// A server may store only three decimals, and a stored match must still have the same result.
+// A server might store only three decimals.
 double rounded(double value) { return std::round(value * 1000) / 1000; }
 Value recordOf(emulator::Vec2 point) { return {{"x", rounded(point.x)}, {"y", rounded(point.y)}}; }
 

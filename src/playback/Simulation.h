@@ -21,9 +21,8 @@ class Simulation : public FrameSource {
 
   std::vector<MatchFrame> advance(double shownTime) override;
 
-  // The match waits until one of these functions answers its current question. Answers to other questions are
-  // ignored. `answer(PromptKind)` lets the computer decide.
-  void answer(PromptKind kind);
+  // Answers the prompt that the match is waiting for.
+  void answer(PromptKind kind);  // without a decision by the player
   void answer(const emulator::AimedShot& shot);
   void answer(const emulator::ManualChoice& choice);
 

@@ -31,7 +31,7 @@ struct WorldCamera {
 
   void enqueue(const CameraMove& next) { queuedMoves.push_back(next); }
   void start(const CameraMove& newMove);   // cancels all other moves
-  void follow(const CameraMove& newMove);  // like `start`, but then follows changes of the move's target
+  void follow(const CameraMove& newMove);  // the camera follows later changes to `move`
   void place(Vec3 newPosition, Vec3 newTarget);
   void reset();
   Vec3 destination() const { return isMoving ? move.toPosition : position; }

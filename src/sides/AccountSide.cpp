@@ -1,4 +1,4 @@
-// Turns an account's line-up into a team for the match simulator, with all bonuses of its cards.
+// Turns an account's line-up into a team for the match simulator.
 #include <algorithm>
 #include <cmath>
 #include <string>

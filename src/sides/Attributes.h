@@ -1,5 +1,4 @@
-// A footballer's ten attributes: five for outfield players and five for goalkeepers. The five that a
-// footballer doesn't need are always 1.
+// A footballer's ten attributes: five for outfield players and five for goalkeepers.
 #pragma once
 
 #include <array>

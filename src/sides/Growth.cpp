@@ -9,9 +9,7 @@
 namespace club::sides {
 namespace {
 
-// The typical card of a player who has reached a chapter. Columns: chapter, quality, level, upgrades,
-// ascensions, skill level. Eleven such cards are usually about as strong as the chapter's last opponent. The
-// story ends with chapter 20; later rows are for players who have finished it.
+// Columns: chapter, quality, level, upgrades, ascensions, skill level
 constexpr Growth growths[] = {
     {1, 2, 5, 0, 0, 0},    {2, 2, 10, 1, 0, 1},   {4, 2, 10, 2, 0, 1},   {5, 3, 5, 2, 0, 3},
     {6, 3, 20, 2, 0, 4},   {7, 4, 30, 2, 0, 6},   {8, 4, 5, 3, 0, 7},    {9, 4, 35, 3, 0, 10},

@@ -1,4 +1,4 @@
-// Creates line-ups in the match simulator's format: for computer teams, typical players and accounts.
+// Creates teams for the match simulator.
 #pragma once
 
 #include "core/StaticTables.h"
@@ -14,8 +14,7 @@ Value makeMatchRecord(const Value& player, const Value& opponent, const Value& b
 
 void chooseCaptainAndTakers(const Value& side);
 
-// `row` describes the opponent, as in the table `QuestTeam`. It must contain the squad's id (`settingID`) and
-// `difficulty`.
+// `row` comes from a table such as `QuestTeam`.
 Value makeComputerSide(StaticTables& tables, const Value& row);
 
 Value makeTypicalSide(StaticTables& tables, int chapter, double power, Rng& rng);

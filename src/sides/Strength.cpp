@@ -5,7 +5,6 @@
 namespace club::sides {
 namespace {
 
-// Divides by 100, because difficulties are percentages.
 constexpr double powerOfAttribute = starters / 100.0;
 
 }  // namespace

@@ -5,9 +5,7 @@ namespace club::sides {
 
 inline constexpr int starters = 11;
 
-// Average sum of a footballer's five attributes in most computer clubs. In a match, the attributes are
-// multiplied by the stage's difficulty, so the same squad can appear in easy and hard stages.
-inline constexpr int attributeSumPerFootballer = 120;
+inline constexpr int attributeSumPerFootballer = 120;  // typical for computer clubs
 
 struct Strength {
   int difficulty;  // in percent; multiplies the footballers' attributes
@@ -15,8 +13,7 @@ struct Strength {
   int skillLv;
 };
 
-// Returns the factor by which match skills raise a team's power. The bonus for each skill is the same as
-// `power` in the table `Skills`.
+// Returns the factor by which match skills raise a team's power.
 double skillFactor(int skillNumber, int skillLv);
 
 int teamPower(const Strength& strength, int attributes = attributeSumPerFootballer);

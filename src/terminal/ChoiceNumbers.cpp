@@ -7,7 +7,7 @@
 namespace club::terminal {
 namespace {
 
-constexpr size_t mostKept = 99;  // a screen with more numbers starts from 1 again on the next visit
+constexpr size_t maxRememberedNumbers = 99;
 
 size_t numberOf(const std::string& key, std::map<std::string, size_t>& numbers, const std::string& within) {
   size_t& last = numbers[within];
@@ -67,7 +67,7 @@ ChoiceNumbers::NumberedPage& ChoiceNumbers::numberedPageFor(const Page& page) {
   if (std::exchange(screenPath_, page.screenPath) != page.screenPath)
     std::erase_if(numberedScreens_, [](const auto& screen) {
       const auto last = screen.second.numbers.find("");
-      return last != screen.second.numbers.end() && last->second > mostKept;
+      return last != screen.second.numbers.end() && last->second > maxRememberedNumbers;
     });
   std::erase_if(numberedDialogs_, [](const auto& dialog) { return dialog.first->isBeingDestroyed(); });
   return page.dialog ? numberedDialogs_[page.dialog] : numberedScreens_[screenPath_ + '\n' + page.title];

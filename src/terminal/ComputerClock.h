@@ -1,5 +1,4 @@
-// Runs the game in real time. While the computer sleeps or the game is suspended, countdowns continue, but
-// nothing moves.
+// Runs the game in real time.
 //
 //   for (Moment last = now();; last = next) {
 //     next = now();
@@ -17,8 +16,7 @@ struct Moment {
 };
 
 Moment now();
-// Returns `said`. If its date is too early to be right, replaces it with the date of `earliest` plus the time
-// since then.
+// Replaces a date that is too early to be right.
 Moment corrected(const Moment& said, const Moment& earliest);
 void runFrame(Host& host, const Moment& last, const Moment& next);
 

@@ -28,7 +28,6 @@ bool holdsPrice(const Node& node) {
   return hasVisibleChild(node, [](const Node& child) { return isPrice(child) || holdsPrice(child); });
 }
 
-// Some buttons are the main action only while a child with `mainActionRole` is visible.
 bool isMainAction(const View& button) {
   const auto isMain = [](const Node& node) { return hasRole(node, mainActionRole); };
   return isMain(button) || hasVisibleChild(button, isMain);
@@ -46,8 +45,7 @@ void add(Choice& choice, bool isOnlyWay) {
 
 }  // namespace
 
-// Also finds prices beside the button, because several buttons can share a price. Ignores prices beside a
-// card, because touching the card only opens its page.
+// The price can be beside the button, because several buttons can share it.
 bool hasPrice(const View& button) {
   const Node* around = containsCard(button) ? nullptr : button.parent();
   while (around && !hasVisibleChild(*around, isPrice)) around = around->parent();

@@ -145,7 +145,7 @@ void addClubs(const Node& node, Round& round) {
   for (const auto& child : node.children()) addClubs(*child, round);
 }
 
-// Each round is a column. The winner of a tie appears in the next column, level with the tie's lower club.
+// Each round is a column.
 Lines drawRounds(std::span<const Round> rounds) {
   constexpr size_t nameWidth = 16, columnWidth = nameWidth + 2;
   Canvas canvas(rounds.front().size(), columnWidth * (rounds.size() + 1));

@@ -1,5 +1,4 @@
-// Draws pictures with characters: the polygon of a footballer's attributes, a formation, the club's grounds,
-// and the rounds of a cup. The page's text says the same, so small windows can do without drawings.
+// Draws pictures with characters, such as a formation or the rounds of a cup.
 #pragma once
 
 #include <string>

@@ -22,7 +22,7 @@ namespace {
 
 std::string notYet() { return trans("receive"); }  // the text on a button whose reward can't be collected yet
 
-// Adds a name after the entry's other names, or moves it there.
+// Names come before the entry's other texts.
 void addName(const std::string& name, Entry& entry) {
   const auto names = entry.columns.begin() + static_cast<std::ptrdiff_t>(entry.names);
   if (std::find(entry.columns.begin(), names, name) != names) return;
@@ -125,9 +125,8 @@ void read(Node& node, const std::string& key, Entry& entry) {
   readChildren(node, key, entry);
 }
 
-// Keeps long rows as a list if the entry has a text that can be the list's heading. Otherwise, turns the rows
-// into columns, as for the two clubs in a cup tie.
-void settleRows(Entry& entry) {
+// A list with a heading keeps its rows.
+void turnRowsIntoColumns(Entry& entry) {
   const bool saysNothing = entry.columns.empty();
   if (entry.rows.size() > 1 && !saysNothing && std::ranges::all_of(entry.rows, &Entry::needsOwnLine)) return;
   for (Entry& row : std::exchange(entry.rows, {})) {
@@ -161,10 +160,10 @@ Entry entryOf(Node& node, const std::string& key) {
   Entry entry{.key = key, .columns = {}, .choices = {}};
   read(node, key, entry);
   placeBetweenClubs(entry);
-  settleRows(entry);
+  turnRowsIntoColumns(entry);
   std::ranges::stable_partition(entry.columns, std::not_fn(isProgressBarText));
   const bool isButton = !entry.choices.empty() && entry.choices.front().key == key;
-  // Ignores labels of a single letter, which come from numbered names such as "s1"
+  // A name such as "s1" has the useless label "s".
   if (const std::string words = labelOf(node); isButton && words.size() > 1)
     entry.columns.insert(entry.columns.begin(), words);
   const bool saysNothing =

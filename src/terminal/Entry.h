@@ -13,7 +13,7 @@ namespace club::terminal {
 struct Choice {
   std::shared_ptr<View> view;
   std::string label;     // "" if the choice is the whole entry
-  std::string key;       // identifies the choice, even if the screen replaces the object
+  std::string key;       // stays the same if the screen replaces `view`
   std::string figure{};  // the number at the end of the label, such as "100/120" in "energy 100/120"
   std::string number{};
   std::vector<std::string> row{};
@@ -38,7 +38,7 @@ struct Entry {
   std::string score{};
   std::vector<Entry> rows{};
   bool needsOwnLine = false;
-  std::string shirt{};  // what the player types in a match: a shirt number, letters or "Enter"
+  std::string shirt{};  // what the player types to select this entry in a match
   bool isMainActionDetail = false;
   std::string ownClubName{};
   bool operator==(const Entry&) const = default;

@@ -1,4 +1,4 @@
-// A number that changes whenever the screen changes. Calculating it is much faster than reading the page.
+// Calculates a number from the contents of the screen, to detect changes quickly.
 #pragma once
 
 #include <cstddef>

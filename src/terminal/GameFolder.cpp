@@ -41,7 +41,7 @@ bool isOwnLog(const std::string& log) {
   if (std::filesystem::is_empty(log, ignored)) return true;  // a full disk can leave an empty log
   std::string line;
   std::getline(std::ifstream(log), line);
-  // In logs of earlier versions, this header ended differently or was missing.
+  // Earlier versions wrote other first lines.
   return line.starts_with("The log of a game of Club") || line.starts_with("[INFO] no module distribute/");
 }
 

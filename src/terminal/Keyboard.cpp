@@ -173,9 +173,9 @@ void Keyboard::take(char c) {
 }
 
 void Keyboard::addToEscapeSequence(char c) {
-  const bool isNone =
+  const bool isOutsideSequence =
       std::iscntrl(static_cast<unsigned char>(c)) || (escapeSequence_.size() == 1 && c != '[' && c != 'O');
-  if (isNone) return escapeSequence_.clear(), take(c);  // the Esc key itself, or an incomplete sequence
+  if (isOutsideSequence) return escapeSequence_.clear(), take(c);
   escapeSequence_ += c;
   const bool isBegun = escapeSequence_.size() == 2 && (c == '[' || c == 'O');
   if (isBegun || (escapeSequence_.size() > 2 && c < '@')) return;

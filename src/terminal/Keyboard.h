@@ -1,5 +1,4 @@
-// Reads typed lines, keys and the mouse without blocking, one event per frame. Accepts only the first lines
-// of a pasted text, because it may not be meant as commands.
+// Reads the keyboard and the mouse, one event per frame.
 //
 //   Keyboard keyboard(STDIN_FILENO);
 //   switch (const auto [key, line, at] = keyboard.next(); key) { ... }  // every frame
@@ -16,7 +15,7 @@ namespace club::terminal {
 
 class Keyboard {
  public:
-  explicit Keyboard(int input);  // handles signals such as SIGINT until the object is destroyed
+  explicit Keyboard(int input);
   ~Keyboard();
   Keyboard(const Keyboard&) = delete;
   Keyboard& operator=(const Keyboard&) = delete;
@@ -38,7 +37,7 @@ class Keyboard {
     Drag,
     Release,
     Leave,  // Ctrl-C or Ctrl-D
-    End,    // the terminal was closed, or the computer is shutting down
+    End,    // SIGTERM or SIGHUP
     Pause,  // Ctrl-Z
     Back,
     PasteTruncated,

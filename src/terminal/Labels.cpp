@@ -15,8 +15,6 @@ namespace {
 
 // ---- What several screens share ----
 
-// `homeName` isn't labelled "home name", because a text whose label ends in "name" moves to the start of its
-// row.
 LABELS({"amount", ""}, {"count", ""}, {"hotText", ""}, {"awayName", "visitors"}, {"btnClick", ""},
        {"btnComfirm", "confirm"}, {"btnComposite", "combine"}, {"btnContinue", "continue"},
        {"btnCourt", "grounds"}, {"btnCreate", "create an association"}, {"btnGacha", "recruit"},
@@ -51,7 +49,7 @@ ROLES({"btnBack", backRole}, {"btnClose", closeRole}, {"closeBtn", closeRole}, {
       {"PlayerLevelup/clickButton", closeRole}, {"statePanel/mask", closeRole}, {"btnCancel", cancelRole},
       {"cancelBtn", cancelRole}, {"cancleBtn", cancelRole}, {"cancel", cancelRole});
 
-// Labels omit these words, which only describe the kind of object.
+// These words are left out: "btnQuickMatch" becomes "quick match".
 constexpr std::string_view kinds[] = {"btn",      "button",   "view",   "box",   "obj",   "item",   "txt",
                                       "text",     "num",      "area",   "group", "board", "rect",   "panel",
                                       "page",     "dyn",      "parent", "ctrl",  "main",  "dialog", "content",
@@ -88,8 +86,7 @@ constexpr ObjectLabel calledOtherwise[] = {{"arena", "talmira league"},
                                            {"tip", "help"},
                                            {"tips", "help"}};
 
-// An object has no label if only these words are left of its name.
-constexpr std::string_view vague[] = {"", "click", "enter", "icon", "touch", "mask", "touch mask"};
+constexpr std::string_view vagueLabels[] = {"", "click", "enter", "icon", "touch", "mask", "touch mask"};
 
 struct Meaning {
   std::string_view within, words;
@@ -110,7 +107,7 @@ const Index& indexOf() {
   return all;
 }
 
-// A label for "shop/value" takes priority over one for "value". `value3` can also use the label of `value`.
+// A label for "shop/value" takes priority over one for "value".
 template <class Word>
 const std::string_view* find(const Node& node) {
   const Index& index = indexOf<Word>();
@@ -154,7 +151,7 @@ bool hasIconLabel(const Node& node) { return find<ObjectIconLabel>(node) != null
 std::string labelOf(const Node& node) {
   if (const std::string_view* words = find<ObjectLabel>(node)) return std::string(*words);
   const std::string own = spoken(node.name);
-  return std::ranges::count(vague, own) ? "" : own;
+  return std::ranges::count(vagueLabels, own) ? "" : own;
 }
 
 std::string iconLabelOf(const Node& node) {

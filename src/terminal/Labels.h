@@ -1,5 +1,4 @@
-// Names objects that have no text, such as buttons with a picture. Screens define their own labels
-// (`host/Labels.h`), and Labels.cpp defines those that several screens share.
+// Looks up the labels and roles that screens define with `LABELS` and `ROLES`.
 #pragma once
 
 #include <string>
@@ -11,7 +10,7 @@ namespace club::terminal {
 
 std::string labelOf(const Node& node);
 bool hasLabel(const Node& node);
-bool hasIconLabel(const Node& node);  // true even if the icon's label is ""
+bool hasIconLabel(const Node& node);
 std::string iconLabelOf(const Node& node);
 std::string_view roleOf(const Node& node);
 inline bool hasRole(const Node& node, std::string_view role) { return roleOf(node) == role; }

@@ -1,5 +1,4 @@
-// Turns a page into lines. Tabs stay below the title, and bars at the bottom. If the rest doesn't fit into
-// the window, it is split into several sheets.
+// Turns a page into lines of text, and splits long pages into sheets.
 #pragma once
 
 #include <string>
@@ -20,7 +19,7 @@ struct Sheet {
   Lines bars;
   size_t count = 1;
 };
-Sheet layOut(Page page, Window window, size_t sheet = 1);  // numbers past the last sheet start again from 1
+Sheet layOut(Page page, Window window, size_t sheet = 1);
 bool isDialogBox(const Page& page, Window window);
 size_t sheetNumberFor(const Choice& choice, Page page, Window window, size_t currentSheet);
 

@@ -7,8 +7,7 @@
 
 namespace club::terminal {
 
-// Expands all lists except those that show one page at a time. Returns the row to which the screen had
-// scrolled, such as the last message of a chat, or null.
+// Returns the row to which a list had been scrolled, or null.
 std::shared_ptr<Node> expandLists(const Node& root);
 
 bool isExpanded(const ScrollList& list);

@@ -11,7 +11,7 @@
 namespace club::terminal {
 namespace {
 
-// A mark's name starts with its button's name and ends with its kind: "emailRedPoint" marks "btnEmail".
+// The mark "emailRedPoint" belongs to the button "btnEmail".
 struct Kind {
   std::string_view name, sign;
 };

@@ -33,7 +33,6 @@ std::string letterOf(const Entry& entry) {
   return letters;
 }
 
-// Footballers are selected by shirt number, or by letter if two have the same name.
 void addShirts(const match::MatchScene& match, Page& page) {
   std::map<std::string, std::string> shirts;
   for (const Value& athlete : match.info->getPlayerTeamData()["athletes"].items()) {
@@ -68,13 +67,13 @@ bool isMatchMenuOpen() {
 std::string scoreLine(const match::MatchScene& match) {
   const playback::KeyFrame& last = match.playback.live.keyFrame;
   const Value own = match.info->getPlayerTeamData(), other = match.info->getOpponentTeamData();
-  const bool isSettled = !own["stats"].isAbsent();  // the final score is known, even of a skipped match
+  const bool hasFinalScore = !own["stats"].isAbsent();
   const auto nameOf = [](const Value& team) { return plain(sanitizedUserText(team["teamName"].text())); };
   const auto bar = match.display->find("teamScore");
   const auto clock = bar ? std::dynamic_pointer_cast<Text>(bar->find("time")) : nullptr;
   return format("%s %d-%d %s  %s", nameOf(own).c_str(),
-                isSettled ? own["stats"]["score"].toint() : last.playerScore,
-                isSettled ? other["stats"]["score"].toint() : last.opponentScore, nameOf(other).c_str(),
+                hasFinalScore ? own["stats"]["score"].toint() : last.playerScore,
+                hasFinalScore ? other["stats"]["score"].toint() : last.opponentScore, nameOf(other).c_str(),
                 clock ? join(split(clock->text(), " "), "").c_str() : "");
 }
 

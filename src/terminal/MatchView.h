@@ -12,8 +12,7 @@ bool isMatchMenuOpen();
 
 std::string scoreLine(const match::MatchScene& match);
 void addMatchInfo(const match::MatchScene& match, Page& page);
-// A match hides its menu while the player has to decide. This function then adds the last visible menu to the
-// page. `menu` stores it between calls.
+// `menu` stores the menu while the match hides it.
 void keepMenu(const match::MatchScene& match, Page& page, Part& menu);
 
 }  // namespace club::terminal

@@ -1,5 +1,4 @@
-// The program's messages to the player, shown below the page until the player does something.
-// During a match, they disappear after the time needed to read them.
+// The messages for the player that appear below the page
 #pragma once
 
 #include <algorithm>

@@ -90,6 +90,7 @@ bool isShownAsButton(const Node& node) {
 
 std::vector<std::shared_ptr<Node>> childrenInScreenOrder(const Node& node) {
   std::vector<std::shared_ptr<Node>> children = node.children();
+  // Lists reuse their rows, so the children can be in any order.
   if (dynamic_cast<const ScrollList*>(&node))
     std::ranges::stable_sort(children, {},
                              [](const auto& row) { return std::pair(-row->position.y, row->position.x); });

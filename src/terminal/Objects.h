@@ -22,10 +22,8 @@ bool containsCard(const Node& button);
 // True for objects that the player moves from row to row, such as the captain's armband
 bool isDraggableMarker(const Node& node);
 bool isLineUpSlot(const Node& node);
-// True if the object's only button has no label. The page then shows the object as the button.
 bool isShownAsButton(const Node& node);
 
-// Sorts the rows of lists by position, because lists reuse their rows.
 std::vector<std::shared_ptr<Node>> childrenInScreenOrder(const Node& node);
 
 std::string stateOf(const View& control);

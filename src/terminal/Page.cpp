@@ -39,8 +39,7 @@ auto rankOfExit(const Choice& choice) {
   return std::ranges::find(exits, cancels ? cancelRole : roleOf(*choice.view)) - std::begin(exits);
 }
 
-// For these lists, the page shows "none". Empty lists without a label have their own text for this.
-bool isEmptyList(const Node& node) {
+bool isEmptyLabelledList(const Node& node) {
   const auto* list = dynamic_cast<const ScrollList*>(&node);
   return list && list->hasBeenFilled() && list->count() == 0 && hasLabel(node) && !labelOf(node).empty();
 }
@@ -78,8 +77,6 @@ class Reader {
     std::ranges::move(inner, std::back_inserter(page.body));
   }
 
-  // Keeps the most direct exit and all back buttons. Other exits become normal choices, because they may do
-  // more than leave the page, such as refuse a result.
   void selectExit() {
     std::ranges::stable_sort(page.exits, {}, rankOfExit);
     Part others;
@@ -115,8 +112,7 @@ class Reader {
       joinMarkers(node, key, part);
   }
 
-  // Adds the row's name to the label of each marker. Makes every row a choice, so that the player can move a
-  // marker there.
+  // Lets the player drop markers on the rows.
   static void joinMarkers(const Node& node, const std::string& key, Part& part) {
     Keys keys(key);
     for (const auto& child : node.children()) {
@@ -132,11 +128,10 @@ class Reader {
   }
 
   void read(Node& node, const std::string& key, Part& part, std::vector<Part>& inner) {
-    if (dynamic_cast<const match::OptionButton*>(&node) && !touchableView(node))
-      return;  // a new player's first match enables only one choice at a time
+    if (dynamic_cast<const match::OptionButton*>(&node) && !touchableView(node)) return;
     if (isRow(node))
       addRow(entryOf(node, key), part, inner);
-    else if (isEmptyList(node))
+    else if (isEmptyLabelledList(node))
       inner.push_back({.heading = labelOf(node), .loose = {{key, {"none"}, {}}}, .rows = {}});
     else if (isShownAsButton(node))
       addEntry(entryOf(node, key), part.loose);

@@ -1,9 +1,4 @@
-// Turns the screen into a page of texts and choices. The same rules apply to all screens, so none of them
-// needs its own code for the terminal:
-//
-//   - An object with several parts becomes a section of the page with its own heading.
-//   - An object with a number as its name is a row of a list.
-//   - Bars, tabs and the back button have fixed positions.
+// Turns the screen into a page of texts and choices.
 #pragma once
 
 #include <memory>

@@ -49,8 +49,7 @@ Found all(const std::vector<Choice>& choices, const auto& fits) {
   return found;
 }
 
-// Returns true if each typed word is the beginning of a word in the row, in the same order: "pass lee"
-// matches "pass Ann Lee". The row's number can come first or last: "5 buy", "pass 11".
+// "pass lee" matches "pass Ann Lee".
 bool matches(const Choice& choice, const std::vector<std::string>& wanted, bool asWholeWords) {
   const size_t texts = needsValue(*choice.view) ? 1 : choice.row.size();
   const std::string number = choice.number.substr(0, choice.number.find_first_not_of("0123456789"));
@@ -63,8 +62,7 @@ bool matches(const Choice& choice, const std::vector<std::string>& wanted, bool 
   return next == wanted.end();
 }
 
-// Returns how well the words match the choice, from 0 to 4. A complete name ranks highest, so that "league"
-// selects the choice "league" and not "Talmira League".
+// A complete name ranks highest: "league" selects "league", and not "Talmira League".
 int rank(const Choice& choice, const std::string& words) {
   const std::string wanted = toLowerCase(words);
   const std::vector<std::string> names{toLowerCase(choice.label), toLowerCase(fullName(choice)),
@@ -158,7 +156,7 @@ bool isNumbered(const std::vector<Choice>& choices, const std::string& word) {
          std::ranges::count(choices, word, &Choice::number) > 0;
 }
 
-// In a match, a single letter selects a choice, so it is never a name.
+// In a match, a single letter stands for a choice, and not for the beginning of a name.
 bool isMereLetter(const std::vector<Choice>& choices, const std::string& line) {
   const auto isIt = [](const std::string& word) { return word.size() == 1 && isLetter(word[0]); };
   return isIt(line) && std::ranges::any_of(choices, isIt, &Choice::number);
@@ -166,13 +164,12 @@ bool isMereLetter(const std::vector<Choice>& choices, const std::string& line) {
 
 }  // namespace
 
-// For a pass, includes the row's second text, which names the receiver.
 std::string nameOf(const Choice& choice) {
+  // The second text of a pass is the receiver's name.
   return withoutState(fullName(choice, isMatchDecision(choice) ? 2 : 1));
 }
 
-// A name can begin with a number, such as "60 Diamonds". But a number alone is never a name, because the
-// choice with that number may have just disappeared.
+// A name can begin with a number, such as "60 Diamonds".
 ParsedLine parseLine(const std::vector<Choice>& choices, const std::string& line) {
   const size_t first = std::min(line.find(' '), line.size());
   const std::string number = line.substr(0, first), rest = trim(line.substr(first));

@@ -1,9 +1,9 @@
-// Interprets a typed line: the number of a choice or the beginning of its name, perhaps followed by a text.
+// Finds the choice that the player means by a typed line.
 //
-//   "7", "tact"                   touches choice 7, or "tactics"
-//   "3 Ann", "team name Ann"      writes a text into a field
-//   "Milk buy"                    touches the button "buy" in the row "Milk"
-//   "pass lee"                    finds a row by any of its words, if their order is right
+//   "7"           choice 7
+//   "tact"        the choice "tactics"
+//   "3 Ann"       field 3, with the text "Ann"
+//   "Milk buy"    the button "buy" in the row "Milk"
 #pragma once
 
 #include <string>

@@ -20,7 +20,7 @@ constexpr const PicturePathById* stickers[] = {&getPasterDecorate, &getCirclePas
 constexpr const char* guildLogos[] = {"lion",  "eagle",  "ship", "bear", "star",    "anchor", "wolf", "crown",
                                       "tower", "dragon", "stag", "oak",  "lantern", "wave",   "key"};
 
-// Returns the text that the * in `path` stands for in the picture's path, or "" if the paths don't match.
+// Returns "7" for the picture "Icon/Box7.png" and the path "Icon/Box*.png".
 std::string idIn(std::string_view picture, std::string_view path) {
   const size_t star = path.find('*');
   const std::string_view before = path.substr(0, star), after = path.substr(star + 1);

@@ -9,9 +9,7 @@
 
 namespace club::terminal {
 
-// Describes a picture on a card, which can show the card's quality, such as "S+", its rebirths or a sticker.
-// Like the functions below, returns "" for unknown pictures.
-std::string describeCardPart(const Image& part);
+std::string describeCardPart(const Image& part);          // such as "S+" or "(with a sticker)"
 std::string currencyFromIconPath(std::string_view path);  // such as "diamonds"
 std::string describePicture(const Image& picture);
 std::string presetCrestId(const Image& picture);  // "" if a player designed the crest

@@ -96,7 +96,6 @@ bool haveSameButtons(const std::vector<Entry>& rows) {
          });
 }
 
-// Returns the row's texts, or the label of its button if the row has only a button.
 Lines readRow(Row& row, bool haveSameWords) {
   Lines texts = row.entry->columns;
   const std::vector<Choice>& choices = row.entry->choices;

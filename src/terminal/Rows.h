@@ -1,4 +1,4 @@
-// Lays out a list as lines of text. Symbols show which rows are new, done, locked or chosen.
+// Lays out the rows of a list as lines of text.
 #pragma once
 
 #include "terminal/Entry.h"
@@ -7,7 +7,7 @@
 
 namespace club::terminal {
 
-std::string marked(std::string words, Style look);  // turns a note such as "(locked)" into a symbol in front
+std::string marked(std::string words, Style look);  // "×Shop" for "Shop (locked)"
 std::string numberedText(const Choice& choice, const std::string& words);
 std::string shown(const Choice& choice);
 std::vector<Lines> linesOf(const std::vector<Entry>& rows, size_t width);

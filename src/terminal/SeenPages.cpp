@@ -11,8 +11,7 @@
 namespace club::terminal {
 namespace {
 
-// In seconds: how long the player needs to notice a new page, and to read a price
-constexpr double glance = 0.25, secondThought = 1;
+constexpr double timeToNoticePage = 0.25, timeToReadPrice = 1;  // in seconds
 
 std::string withoutWords(const std::string& text, const auto& areMinor) {
   std::vector<std::string> words = split(text, " ");
@@ -55,19 +54,19 @@ void SeenPages::record(const Page& page, const std::vector<Choice>& choices, dou
     if (std::string words = offerText(choice); known.words != words) known = {std::move(words), now};
   }
   recentPages_.emplace_back(now, choices);
-  while (recentPages_.size() > 1 && recentPages_[1].first <= now - secondThought) recentPages_.pop_front();
+  while (recentPages_.size() > 1 && recentPages_[1].first <= now - timeToReadPrice) recentPages_.pop_front();
 }
 
 void SeenPages::recordTyping(double now) {
   if (recentPages_.empty()) return;
   typedAt_ = now;
-  const auto isOld = [&](const auto& page) { return page.first <= now - glance; };
+  const auto isOld = [&](const auto& page) { return page.first <= now - timeToNoticePage; };
   const auto read = std::ranges::find_if(recentPages_.rbegin(), recentPages_.rend(), isOld);
   recentChoices_ = (read == recentPages_.rend() ? recentPages_.front() : *read).second;
   olderChoices_ = recentPages_.front().second;
 }
 
-bool SeenPages::hasHadTimeToRead(double now) const { return now >= pageChangedAt_ + glance; }
+bool SeenPages::hasHadTimeToRead(double now) const { return now >= pageChangedAt_ + timeToNoticePage; }
 
 bool SeenPages::hasBeenRead(const std::string& line, const Choice& meant) const {
   const ParsedLine before =
@@ -83,7 +82,7 @@ bool SeenPages::hasBeenRead(const std::string& line, const Choice& meant) const 
   const auto& offersByKey = openPages_.back().offersByKey;
   const auto offer = offersByKey.find(meant.key);
   return offer != offersByKey.end() && offer->second.words == offerText(meant) &&
-         typedAt_ - offer->second.since >= secondThought;
+         typedAt_ - offer->second.since >= timeToReadPrice;
 }
 
 }  // namespace club::terminal

@@ -1,5 +1,4 @@
-// Remembers what the player has seen, and for how long. A typed line isn't accepted if it would have meant
-// something else a moment earlier. A choice that costs something must also have been visible for a second.
+// Remembers what the player has seen, because the page can change while the player is typing.
 #pragma once
 
 #include <deque>

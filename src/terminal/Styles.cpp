@@ -10,8 +10,7 @@
 namespace club::terminal {
 namespace {
 
-// Private-use Unicode characters in the text mark its styles and clickable areas. Each kind of mark has its
-// own range.
+// Private-use Unicode characters mark the styles and clickable areas.
 constexpr uint32_t end = 0xE000, looks = 0xE001, papers = 0xE100, inks = 0xE200, places = 0xE300,
                    drawnPlaces = 0xF000, behind = 0xF900;
 
@@ -52,7 +51,7 @@ bool isLight(uint32_t color) {
 }
 
 std::string codeOf(uint32_t sign) {
-  // `format` is too slow here: it would take up a third of the time needed to draw a match
+  // `format` would be too slow here.
   if (sign >= inks && sign < places)
     return terminalFeatures.hasColors ? "38;5;" + std::to_string(sign - inks) : "";
   if (sign >= papers && sign < inks)
@@ -125,8 +124,7 @@ Lines framed(const Lines& lines, const std::string& title, size_t width) {
 
 PaintedLines paint(const Lines& lines, std::optional<size_t> selected, std::optional<size_t> held) {
   PaintedLines painting;
-  // A choice can be both a text and a drawing on the pitch. Drawings are added last, because the arrow keys
-  // go to the first area of a choice.
+  // Added last, so that the arrow keys prefer texts to drawings
   std::vector<ClickArea> drawings;
   std::vector<uint32_t> open;
   for (const std::string& line : lines) {

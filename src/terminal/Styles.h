@@ -1,5 +1,4 @@
-// Marks the style of each text on a page, and the choice that a click on it selects. The marks have no width,
-// so the layout can ignore them. `paint` turns them into terminal codes, and finds the clickable areas.
+// Adds styles and clickable areas to texts. Call `paint` before you print them.
 #pragma once
 
 #include <optional>
@@ -56,7 +55,7 @@ struct PaintedLines {
   Lines lines;
   std::vector<ClickArea> clickAreas;
 };
-// `selected` is the choice that Enter activates, and `held` the one that the player is moving.
+// `selected` and `held` are indexes of choices on the page.
 PaintedLines paint(const Lines& lines, std::optional<size_t> selected = {}, std::optional<size_t> held = {});
 
 }  // namespace club::terminal

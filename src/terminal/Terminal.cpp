@@ -51,14 +51,14 @@ constexpr const char* nothingHappened = "Nothing happened.";
 constexpr const char* betweenHints = "   ";
 constexpr size_t promptWidth = 3;  // "> ", and a space before the hints
 constexpr std::string_view exitCommands[] = {"q", "quit", "exit"};
-constexpr double patience = 1;  // in seconds; if nothing happens for longer, the player gets a message
-// Seconds between two checks of the page while there is no input. More checks would waste computing time.
-constexpr double idlePause = 0.25;
-constexpr double reactionTime = 0.25;      // in seconds; from noticing a new page to pressing Enter
-constexpr double settlingTime = 2;         // in seconds; how long the page keeps being reread after a change
-constexpr double matchPictureTime = 0.06;  // in seconds; how often a running match is redrawn
 
-// Enter and "b" work on any page. If a page has just opened, they could close it before the player reads it.
+// In seconds
+constexpr double patience = 1;
+constexpr double idlePause = 0.25;
+constexpr double reactionTime = 0.25;
+constexpr double rereadingTime = 2;
+constexpr double matchRedrawInterval = 0.06;
+
 bool worksOnAnyPage(const std::string& line) { return line.empty() || line == "b"; }
 
 const Node* tabsAround(const View& button) {
@@ -80,7 +80,6 @@ bool isChosen(const Choice& choice) {
 
 bool isMovable(const Choice& choice) { return isLineUpSlot(*choice.view) || isDraggableMarker(*choice.view); }
 
-// During a match, the footballers in the line-up have no page that Enter could open.
 bool canOnlyBeMoved(const Choice& choice) {
   const auto* slot = dynamic_cast<const team::PitchToken*>(&*choice.view);
   return slot && !slot->clicked;
@@ -159,7 +158,6 @@ void Terminal::updatePage(Page page) {
   if (hasChangedNow) scrollTo(lastTouchedChoiceKey_);
 }
 
-// Restores the player's last selection on this page, unless the tutorial points at a choice.
 void Terminal::returnToPosition() {
   sheet_ = seenPages_.position().sheet;
   if (isWatchingMatch() || std::ranges::any_of(choices_, &Choice::isTutorialTarget)) return;
@@ -268,7 +266,7 @@ void Terminal::draw(const std::string& typed) {
   if (isTyping) typedAt_ = now();
   const bool isMatchRunning = isWatchingMatch() && !matchPause_,
              isInUse = isTyping || now() < typedAt_ + patience;
-  if (!isInUse && now() < pageLastReadAt_ + (isMatchRunning ? matchPictureTime : idlePause)) return;
+  if (!isInUse && now() < pageLastReadAt_ + (isMatchRunning ? matchRedrawInterval : idlePause)) return;
   if (shouldRereadPage() || isMatchRunning || isInUse) readPage();
   executePendingLine();
   updateMatchPause(!typed.empty());
@@ -281,7 +279,7 @@ bool Terminal::shouldRereadPage() {
   if (std::exchange(fingerprint_, fingerprint) != fingerprint) screenChangedAt_ = now();
   const bool hasSizeChanged = messages(window_).second != sheetSize_;
   return isFirstRead || hasSizeChanged ||
-         now() < std::max({screenChangedAt_, typedAt_, touchedAt_}) + settlingTime;
+         now() < std::max({screenChangedAt_, typedAt_, touchedAt_}) + rereadingTime;
 }
 
 void Terminal::drawPage(const std::string& typed) {
@@ -331,12 +329,11 @@ const Choice* Terminal::playerSelection() const {
   return own && (isCostlyChoiceSelected_ || !own->costs) ? own : nullptr;
 }
 
-// Returns the player's selection, or a default choice if there is none. After Enter has activated the
-// selection, the default choice may replace it, for example "confirm" or the tutorial's next step.
 const Choice* Terminal::selectedChoice() const {
   const Choice* const own = playerSelection();
   if (!own || (isSelectionDone_ && std::ranges::any_of(choices_, &Choice::isTutorialTarget)))
     return defaultChoice();
+  // The first Enter chooses an item, so that the next Enter can confirm it.
   const bool isPicked = isSelectionDone_ && isChosen(*own) && !tabsAround(*own->view);
   const Choice* const next = isPicked ? defaultChoice() : nullptr;
   return next ? next : own;
@@ -379,9 +376,8 @@ const Choice* Terminal::defaultChoice() const {
   return closes ? find(page_.exits[0].key) : nullptr;
 }
 
-// Finds the button that submits the text just typed. Returns null for a moment after typing, in case the
-// player presses Enter twice.
 const Choice* Terminal::submitButtonForText() const {
+  // The player may press Enter twice by mistake.
   if (!lastEditedField_ || now() < touchedAt_ + idlePause) return nullptr;
   const Choice* next = nullptr;
   for (auto choice = std::ranges::find(choices_, lastEditedField_, &Choice::view); choice != choices_.end();
@@ -418,12 +414,10 @@ int distance(Keyboard::Key key, const ClickArea& from, const ClickArea& to) {
 }  // namespace
 
 void Terminal::step(Keyboard::Key to) {
-  // The arrow keys start from the player's own selection, even if Enter would now activate another choice.
   const Choice* const last = playerSelection();
   const Choice *const from = last ? last : selectedChoice(), *const asked = mainChoice(),
                       *const first =
                           asked || clickAreas_.empty() ? asked : &choices_[clickAreas_.front().place];
-  // If a dialog's exit is selected by default, Down and Tab go to the dialog's main or first choice.
   const bool isAtExit =
       from && !last && page_.dialog && !page_.exits.empty() && from->key == page_.exits.front().key;
   if (!from) return select(find(selectedChoiceKey_) ? find(selectedChoiceKey_) : first);
@@ -673,8 +667,7 @@ void Terminal::touch(const std::string& line) {
   use(*touched, rest);
 }
 
-// The match hides its menu while the player has to decide, so a menu choice must wait. If the choice ends the
-// match, the computer makes the player's decision, so that the menu comes back sooner.
+// The match hides its menu while the player has to decide.
 void Terminal::queueMenuItem(const Choice& later) {
   queuedMenuItem_ = later;
   if (later.costs) send(match::DecisionLeftToComputer);
@@ -694,11 +687,10 @@ void Terminal::move(const std::string& what, const std::string& where) {
              areSeats = !isRemoved && isLineUpSlot(moved) && isLineUpSlot(*target.choice->view);
   Node& place = isRemoved ? stage().root() : static_cast<Node&>(*target.choice->view);
   if ((isRemoved || areSeats || isDraggableMarker(moved)) && carry(moved, place)) return;
-  // Beginners can't move their starters, but they can swap one by moving another card to his slot.
+  // Tries to swap the cards by moving the second one.
   if (!areSeats || !carry(*target.choice->view, moved)) hint("You can't move this now.");
 }
 
-// The next sheet would hide the choice that the tutorial points at.
 bool Terminal::canTurnSheetWithEnter() const {
   return sheetCount_ > 1 && std::ranges::none_of(choices_, &Choice::isTutorialTarget);
 }

@@ -87,7 +87,6 @@ class Terminal {
   bool isCostlyChoiceSelected_ = false;
   bool isSelectionDone_ = false;  // true after Enter or a click has activated the selected choice
   std::string movedChoiceKey_;
-  // True if Enter or a click puts down the moved choice, false if the player is dragging it with the mouse.
   bool dropsOnEnterOrClick_ = false;
   std::vector<ClickArea> clickAreas_;
   End endToSelect_ = End::None;
@@ -99,8 +98,8 @@ class Terminal {
   const Choice* defaultChoice() const;
   const Choice* submitButtonForText() const;
   const Choice* selectedChoice() const;
-  const Choice* choiceForEnter() const;  // differs from the selected choice only for sliders
-  const Choice* mainChoice() const;      // the choice that the page suggests, even if it costs something
+  const Choice* choiceForEnter() const;
+  const Choice* mainChoice() const;  // may cost something
   bool isOnSheet(const Choice& choice) const;
   void select(const Choice* choice);
 

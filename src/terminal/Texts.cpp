@@ -103,8 +103,7 @@ std::string roleOf(const team::PitchToken& token) {
       tables()["Letter2NumPos"][tables()["Num2LetterPos"][std::to_string(number)]]["displayPos"].text());
 }
 
-// On a line-up slot, replaces a position code with the usual abbreviation, such as "DC" with "CB". Returns ""
-// if the slot has the same position. Returns other texts unchanged.
+// Line-up slots use position codes such as "DC" instead of the usual "CB".
 std::string positionIn(const Text& text) {
   const Value position = tables()["Letter2NumPos"][written(text)];
   if (position.isAbsent()) return written(text);
@@ -164,7 +163,7 @@ std::string withoutMoneySign(const std::string& words) {
   return parts.size() == 2 ? parts.front() + ltrim(parts.back()) : words;
 }
 
-// Finds a text's label by object name: "powerLabel" for "power", "label" for "value", "name3" for "value3".
+// The text "powerLabel" is the label of the text "power".
 const Text* labelTextOf(const Text& text) {
   constexpr std::string_view value = "value";
   const std::string number = text.name.starts_with(value) ? text.name.substr(value.size()) : "",
@@ -183,8 +182,7 @@ bool isLabel(const Text& text) {
   });
 }
 
-// In the returned caption, # stands for the text. The price on a button gets the caption "for #", as in
-// "refresh for 100 diamonds".
+// In a caption, # stands for the text: "for #" becomes "for 100 diamonds".
 std::string captionOf(const Text& text, bool counts) {
   if (hasLabel(text) || !dynamic_cast<const Price*>(&text)) return labelOf(text);
   const Node* button = &text;

@@ -13,7 +13,7 @@ namespace club::terminal {
 namespace {
 
 constexpr const char* nothing = "\"\"";  // the player types this to empty a field
-constexpr double aside = 60;             // in pixels; moving the finger sideways lifts a card immediately
+constexpr double aside = 60;             // in pixels
 
 }  // namespace
 
@@ -83,7 +83,7 @@ bool carry(View& from, Node& to) {
   if (!(from.handles & View::Drag) || !from.takes(View::Drag)) return false;
   const Vec2 start = from.toScreen(), end = to.toScreen();
   pointer().press(from, start);
-  pointer().move(from, {start.x + aside, start.y});
+  pointer().move(from, {start.x + aside, start.y});  // a sideways drag lifts the card
   pointer().move(to, end);
   pointer().release();
   return true;

@@ -11,7 +11,7 @@ namespace club::terminal {
 bool needsValue(const View& view);
 bool acceptsValue(const View& view, const std::string& value);
 std::string valueHint(const View& view);
-// Taps a choice, or sets its value to `text`. A draggable marker stays pressed until the next touch.
+// `text` is the new value of a text field, slider or switch.
 void use(const Choice& choice, const std::string& text);
 bool isSwipe(const Choice& choice);
 // Looks the swipe up again, because it may have moved or disappeared since the page was read.

@@ -14,7 +14,7 @@
 namespace club::terminal {
 namespace {
 
-// The edition in data/distribute/trial, which unlocks modes that stay locked in the normal tables
+// The name of a folder in data/distribute
 constexpr const char* trialEdition = "trial";
 
 HostOptions complete(HostOptions options, GameServer& trial, const std::string& otherServer) {

@@ -12,8 +12,7 @@ class Api {
   double timeout = 20;  // in seconds
 
   void setToken(const Value& token) { token_ = token.text(); }
-  // `seq` is 0 for a new request, or the number of the request to resend. For an `Action`, shows the wait
-  // dialog.
+  // `seq` is the number of the request to resend, or 0 for a new request.
   Task<Reply> send(Request request, int seq);
   int lastRequestNumber() const { return seq_; }
 

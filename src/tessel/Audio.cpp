@@ -39,7 +39,7 @@ void AudioPlayer::playAudio(const std::string& path, const Value& loudness, Done
   stop();
   words.clear();
   mustReportEnd_ = true;
-  if (!assets().has(path)) return;  // `watch` then reports the end in the next frame
+  if (!assets().has(path)) return;
   clip = path;
   play();
 }

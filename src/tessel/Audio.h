@@ -1,5 +1,4 @@
-// Named sound players that keep playing when the screen changes. A clip's volume is multiplied by the volume
-// of its sound player and by the master volume.
+// Plays music and sound effects.
 #pragma once
 
 #include <functional>
@@ -23,7 +22,7 @@ inline constexpr Event<std::string> SoundEnded{"SoundEnded"};
 
 class AudioPlayer : public AudioSource {
  public:
-  // `ended` is false if another clip has replaced this one.
+  // `ended` is false if another clip interrupted this one.
   using DoneCallback = std::function<void(bool ended)>;
   void playAudio(const std::string& path, const Value& loudness = 1, DoneCallback done = {});
   Deferred<bool> played(const std::string& path, double loudness = 1);
@@ -46,7 +45,7 @@ class AudioPlayer : public AudioSource {
 
 class Audio {
  public:
-  static constexpr const char* music = "music";  // all other sound players are for sound effects
+  static constexpr const char* music = "music";
 
   std::shared_ptr<AudioPlayer> getPlayer(const std::string& name = music);
   void setGlobalVol(double volume);

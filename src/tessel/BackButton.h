@@ -1,4 +1,4 @@
-// A button that closes its dialog. On a screen, it goes back unless the controller's `onBack` returns true.
+// The button that closes a dialog, or goes back to the previous screen.
 #pragma once
 
 #include "tessel/VmButton.h"

@@ -1,9 +1,9 @@
-// Sets what the device's back key does. Screens call this function when they open and close:
+// Sets what the device's back key does when no dialog is open:
 //
-//   setBackKey("exit");      // closes the top dialog, or asks whether to quit the game
-//   setBackKey("common");    // closes the top dialog, or goes back
-//   setBackKey("forbid");    // only tells the player that leaving is impossible now
-//   setBackKey("match", [this] { run(askToGiveUp()); });  // closes the top dialog, or calls the function
+//   setBackKey("exit");                              // asks whether to quit the game
+//   setBackKey("common");                            // goes back to the previous screen
+//   setBackKey("forbid");                            // tells the player that leaving is impossible now
+//   setBackKey("match", [this] { askToGiveUp(); });  // calls the function
 #pragma once
 
 #include <functional>

@@ -8,7 +8,6 @@
 
 namespace club {
 
-// Does nothing while the screen is hidden or loading, because it will be drawn afterwards anyway.
 void BaseCtrl::redraw() {
   if (!isShowing_) return;
   if (withoutPop) scenes().clearCtrlStack();
@@ -44,9 +43,8 @@ void BaseCtrl::startOpening() {
   isShowing_ = false;
   openingTask_ = run([this]() -> Task<> {
     co_await show();
-    clickGate().pause();  // gives the player time to notice the new objects under the finger
+    clickGate().pause();
   });
-  // It isn't too late to set this, because no reply can arrive before the next frame
   if (openingTask_.running()) openingTask_.task()->stopsIfRequestFails = true;
 }
 
@@ -55,8 +53,6 @@ Task<> BaseCtrl::aheadRequest() {
   co_return;
 }
 
-// After a failed request, a new screen closes and a new page stays hidden. A screen that was already open
-// keeps its old data.
 Task<> BaseCtrl::show() {
   hasAheadRequest_ = true;
   bool hasReply = true;
@@ -78,7 +74,7 @@ Task<> BaseCtrl::show() {
   readiness().await();
 }
 
-// Waits, because `onNewDay` may register a new listener, which would receive the same event.
+// Without the wait, a listener that `onNewDay` adds would receive the same event.
 Task<> BaseCtrl::handleNewDay() {
   co_await waitForNextEndOfFrame();
   onNewDay();
@@ -88,7 +84,6 @@ void BaseCtrl::onNewDay() {
   if (hasAheadRequest_ && frame.expired()) reloadData();
 }
 
-// Stops a screen that is still opening. Otherwise, a late reply would draw it while it is hidden.
 void BaseCtrl::leave(bool callsOnExitScene) {
   savedState = currentState();
   isShowing_ = false;

@@ -1,5 +1,4 @@
-// The base class for the controllers of screens and dialogs. A screen is one file with its view, its
-// controller, and the line that registers both:
+// The base class for the controllers of screens and dialogs:
 //
 //   struct CourtView : View {
 //     Ui<BackButton> btnBack{this, "btnBack"};
@@ -21,42 +20,38 @@
 
 namespace club {
 
-enum class LoadType { None, Change, Push, Pop };  // `None` means a page within another screen
+enum class LoadType { None, Change, Push, Pop };  // `None` is for pages inside another screen
 
 class BaseCtrl : public Owner {
  public:
   std::string viewPath;
   DialogOptions dialogStatus;
-  bool withoutPop = false;  // for the home screen: removes all earlier screens
+  bool withoutPop = false;  // if true, the player can't go back to earlier screens
   bool opensIfRequestFails = false;
 
-  // Screens override these functions, which are called in this order. `aheadRequest` requests the data that
-  // the screen needs each time it appears. If one of its requests fails, a new screen doesn't open. In all
-  // other functions, check the reply's `success`.
-  virtual Task<> aheadRequest();
+  // Called in this order:
+  virtual Task<> aheadRequest();  // requests the data that the screen needs
   virtual void init() {}          // runs once: sets what buttons and lists do
   virtual void refresh() {}       // runs each time the screen appears: fills the view
-  virtual void onEnterScene() {}  // runs after `refresh`: starts listeners and tasks through `whileShown`
+  virtual void onEnterScene() {}  // starts the screen's listeners and tasks
   virtual void onExitScene() {}
-  // Returns what the screen must remember, such as the selected tab. `savedState` holds it when the player
-  // comes back.
+
+  // Returns what the screen must remember, such as the selected tab. `savedState` keeps the result.
   virtual Value saveState() { return {}; }
-  // Called when a new day begins on the server. By default, a screen with an `aheadRequest` reloads its data.
-  // Override this to update daily limits in another way. Don't interrupt the player.
+  // Called when a new day begins on the server.
   virtual void onNewDay();
-  // Called when the player presses the back key, or the back button of a screen. Return true to prevent the
-  // normal effect.
+  // Called when the player presses the back key or a screen's back button. Return true to stay.
   virtual bool onBack() { return false; }
   virtual void onLoadComplete() {}
 
   void redraw();      // repeats `refresh` and `onEnterScene`
   void reloadData();  // also repeats `aheadRequest`
-  // Closes a dialog with an answer for the code that opened it. On a screen, goes back.
+  // Closes the dialog or screen. The code that opened a dialog receives the answer.
   void close(Value answer = {});
 
   LoadType getLoadType() const { return loadType_; }
 
-  // Only the scene stack, or the screen that contains this page, uses the following members
+  // For the code that opens and closes screens
   std::string path;
   std::weak_ptr<DialogFrame> frame;  // for dialogs only
   void open(LoadType loadType, Args newArgs, Value newState = {});

@@ -1,5 +1,4 @@
-// Decides whether buttons accept a tap. New screens and dialogs ignore taps for 0.3 seconds, because the
-// second half of a double tap could buy something by mistake.
+// Decides whether buttons accept taps.
 #pragma once
 
 #include <cstdint>
@@ -11,7 +10,7 @@ class ClickGate {
   bool open() const;
   void passed();
   void shut();  // closes the gate until `passed` is called
-  // Ignores touches for a moment. Call this when the objects under the finger change.
+  // Call this when new buttons appear. It prevents a double tap from pressing one of them.
   void pause();
   void lock() { ++lockCount_; }
   void unlock() { --lockCount_; }

@@ -101,7 +101,7 @@ int Dialogs::getCurrentDialogOrder() const {
 
 bool Dialogs::needDialogCameraBlur() const { return device().level != PerformanceLevel::Low; }
 
-// The topmost dialog with a shadow, and all dialogs above it, are drawn in front of the blur.
+// Dialogs without a shadow don't blur what is below them.
 void Dialogs::updateBlur() {
   const auto open = cameraDialogs();
   const auto shadow = std::ranges::find_if(open, &DialogFrame::withShadow);

@@ -16,16 +16,13 @@ struct DialogOptions {
   bool withShadow = true;
   bool unblockRaycast = false;  // lets touches through to the objects below
   bool blocksBackKey = false;
-  // Fixed drawing order. If 0, the dialog opens above all others that have no fixed order.
-  int overlaySortingOrder = 0;
-  // Hides the dialog below until this one closes. Works only for dialogs with a controller.
-  bool hidesDialogBelow = false;
+  int overlaySortingOrder = 0;    // 0 means automatic
+  bool hidesDialogBelow = false;  // works only for dialogs with a controller
 };
 
 class Dialogs {
  public:
-  // Returns the dialog's content, or null if the prefab is missing. Fill it immediately, because its `start`
-  // function runs in the next frame:
+  // Returns the dialog's content, or null if the prefab is missing:
   //
   //   const auto rules = dialogs().showDialog<RulesView>();
   //   rules->initView(season);
@@ -35,7 +32,7 @@ class Dialogs {
         showDialog(std::string(modules().prefabOf(typeid(V))), options)->content);
   }
   std::shared_ptr<DialogFrame> showDialog(const std::string& path, const DialogOptions& options = {});
-  // Blocks all touches until the caller closes the dialog, even if the screen changes.
+  // Blocks the player's touches until the caller closes the dialog.
   std::shared_ptr<DialogFrame> showWaitDialog();
   void showDebugInfo(const Value& value);
 
@@ -45,7 +42,7 @@ class Dialogs {
   bool blurred() const { return isBlurred_; }
 
   std::shared_ptr<DialogFrame> top() const;
-  void closeAll();  // except toasts, and dialogs that block the back key or survive a change of screen
+  void closeAll();  // leaves toasts and wait dialogs open
 
   void updateBlur();
 

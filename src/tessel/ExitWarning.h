@@ -1,5 +1,4 @@
-// Warnings for a player who is about to quit the game. Each function returns a warning, or "" if the player
-// wouldn't lose anything:
+// Warnings for a player who is about to quit the game:
 //
 //   REGISTER(ExitWarning, {[] { return isInQuiz() ? "This quiz isn't over." : ""; }});
 #pragma once

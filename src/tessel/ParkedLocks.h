@@ -1,4 +1,4 @@
-// Releases the input locks of hidden screens. Otherwise, a lock could wait forever for a paused animation.
+// Releases the input locks of hidden screens. Otherwise, the next screen could stay locked.
 #pragma once
 
 namespace club {

@@ -11,7 +11,7 @@ namespace club {
 class BaseCtrl;
 class DialogFrame;
 
-// Moves objects into a new container, except those that survive a change of scene.
+// Moves the screen's objects into a new container.
 std::shared_ptr<Node> pack(std::vector<std::shared_ptr<Node>> objects);
 
 struct ParkedScreen {

@@ -1,4 +1,4 @@
-// Repeats a request in the background, to keep chats, guild data and friends lists up to date.
+// Repeats a request in the background, here with pauses of 5 seconds:
 //
 //   whileShown.run(poll(5, [] { return req::friendsIndex(); }, [this](const Value& reply) { fill(reply); }));
 #pragma once
@@ -10,7 +10,7 @@
 
 namespace club {
 
-// Doubles the pause after each failure in a row, to spare a server that has problems.
+// The pause between two requests. It grows after failures, to spare a busy server.
 class Pause {
  public:
   explicit Pause(double seconds) : seconds_(seconds) {}
@@ -23,10 +23,6 @@ class Pause {
 using Take = std::function<void(const Value& val)>;
 Task<> poll(double pause, std::function<Request()> ask, Take take);
 
-// Repeats a request until it succeeds, for example after a countdown, when the server may be busy:
-//
-//   co_await countDown(end, show);
-//   whileShown.run(retryUntilSuccess(req::arenaInfo));
 Task<> retryUntilSuccess(std::function<Request()> ask, Take take = {});
 
 }  // namespace club

@@ -21,7 +21,6 @@ Box showToast(const std::string& message, const Vec2* position) {
   constexpr DialogOptions options{
       .mode = DialogMode::Overlay, .touchClose = false, .withShadow = false, .unblockRaycast = true};
   const auto frame = dialogs().showDialog(toastPrefab, options);
-  // Survives a change of screen, because toasts are often about the previous screen
   resources().keepAcrossScenes(*frame);
   if (const auto toast = std::dynamic_pointer_cast<ToastPageView>(frame->content))
     toast->initView(trans(message), position);
@@ -86,7 +85,7 @@ Task<bool> retried(std::string title, std::string content, int order) {
                            .button1Text = "retry",
                            .onButton1Clicked = yes(answer),
                            .hideCloseIcon = true});
-  // Survives a change of screen. The server may have charged the player already, so a retry must be possible.
+  // The player must be able to retry even after the screen has changed
   resources().keepAcrossScenesAndDestroyAll(*box);
   co_return co_await answered(box, answer, order);
 }

@@ -1,9 +1,8 @@
-// Message boxes and toasts (short notices) for all screens. A text can also be a message key, which is then
-// translated.
+// Message boxes and toasts (short notices). They translate their texts:
 //
 //   showToast("can_buy_is_full");
-//   if (co_await confirmed("tips", "comfirm_tips")) ...  // in a task: true if the player confirmed
-//   showAlertPop("tips", "functionNotOpen");             // if no task waits for the player's answer
+//   showAlertPop("tips", "functionNotOpen");
+//   if (co_await confirmed("tips", "comfirm_tips")) buy();
 #pragma once
 
 #include <functional>
@@ -41,11 +40,11 @@ Box showToast(const std::string& message, const Vec2* position = nullptr);
 Box showAlertPop(const std::string& title, const std::string& content, Then onConfirm = {});
 Box showConfirmPop(const std::string& title, const std::string& content, Then onConfirm, Then onCancel = {});
 
-// These tasks wait until the box has closed, and return true if the player pressed "confirm" or "retry".
+// These tasks wait for the player's answer, and return true for "confirm" or "retry".
 Task<bool> showAlert(std::string title, std::string content, int order = 0);
 Task<bool> retried(std::string title, std::string content, int order = 0);
 Task<bool> confirmed(std::string title, std::string content, int order = 0);
-// Asks the player to confirm an expense a second time. In most editions, returns true without asking.
+// Returns true immediately in editions that don't ask twice.
 Task<bool> confirmExpenseAgain(std::string title, std::string content);
 
 }  // namespace club

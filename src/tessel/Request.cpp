@@ -66,13 +66,13 @@ Task<> callListeners(Reply reply, bool isOld = false) {
   for (const auto& [name, value] : reply.event.entries()) {
     const auto found = listeners.event.find(name.text());
     if (found == listeners.event.end()) continue;
-    // A copy, because another listener may replace this one while it runs
+    // Copied, because the listener may be replaced while it runs
     const auto listener = found->second;
     co_await runListener(listener(value));
   }
 }
 
-// After these failures, the server may still have processed the request.
+// The reply is lost, but the server may have processed the request.
 bool isLost(const Reply& reply) { return reply.failed == "network" || reply.failed == "timedout"; }
 
 Task<Retry> defaultOnFailed(Reply reply) {
@@ -88,7 +88,7 @@ Task<Retry> defaultOnFailed(Reply reply) {
   co_return Retry::No;
 }
 
-// Tracks requests of the kind `Action`. They change data, so replies to a `Question` may be outdated.
+// An action can change the data that a question asks for.
 struct Actions {
   int begun = 0;
   std::shared_ptr<char> underWay = std::make_shared<char>();
@@ -100,8 +100,7 @@ struct Answered {
   std::map<std::string, int> last;
 
   bool isOvertaken(const Request& question, int seq) {
-    // Questions with arguments may be about different objects, so a later reply doesn't replace an earlier
-    // one.
+    // Questions with arguments may ask for different data
     if (!question.body.isAbsent()) return false;
     int& newest = last[question.path];
     if (seq < newest) return true;
@@ -110,7 +109,7 @@ struct Answered {
   }
 };
 
-// Repeats the question if an action or a later question has made the reply outdated.
+// Repeats the question if its reply is outdated.
 Task<Reply> newestReply(Request question, int seq) {
   Actions& actions = service<Actions>();
   while (true) {
@@ -125,7 +124,6 @@ Task<Reply> newestReply(Request question, int seq) {
   }
 }
 
-// A retry has the same number, so that the server executes the request only once.
 Task<Reply> finalReply(Request request, int seq) {
   std::shared_ptr<char> underWay;
   if (request.kind == RequestKind::Action) {
@@ -139,7 +137,7 @@ Task<Reply> finalReply(Request request, int seq) {
     const bool isOpen =
         !reply.success && request.kind == RequestKind::Action && !request.handlerFor(reply.failed);
     if (!isOpen || co_await defaultOnFailed(reply) == Retry::No) co_return reply;
-    seq = reply.seq;
+    seq = reply.seq;  // so that the server doesn't execute the request twice
   }
 }
 
@@ -170,7 +168,7 @@ Sent sent(Request request, Deferred<Reply> answer = {}) {
   return {std::move(request), answer};
 }
 
-// Ends `aheadRequest` after a failed request. `BaseCtrl::show` catches the exception.
+// When awaited, throws if the task's `stopsIfRequestFails` is set.
 struct Refusal {
   bool isFatal = false;
   bool await_ready() const { return false; }
@@ -220,8 +218,7 @@ Task<Reply> waitany(std::vector<Request> requests) {
 
 namespace {
 
-// Limits how often servers can redirect the client. Two servers that redirect to each other would otherwise
-// restart the client forever.
+// Without this limit, two servers that redirect to each other would restart the client forever.
 struct Moves {
   static constexpr int most = 5;
   static constexpr double resetAfter = 600;

@@ -3,13 +3,10 @@
 //   const Reply match = co_await req::ladderStart(pid);
 //   if (match.success) play(match.val);
 //
-// The screen is blocked while the request runs, and the player sees the reason for a failure. The store and
-// the red dots are updated before the reply is returned. Two other kinds of requests run in the background:
+// The player can't do anything else until the reply arrives. To send a request in the background:
 //
-//   co_await req::mail().asQuestion();           // only reads
-//   co_await req::activityRead(id).asMessage();  // changes something, so the client never repeats it
-//
-// If the player starts an action during a question, the client repeats the question to get a current reply.
+//   co_await req::mail().asQuestion();                 // for requests that read data
+//   co_await req::activityRead(type, id).asMessage();  // for requests that change data
 #pragma once
 
 #include <array>
@@ -63,7 +60,7 @@ struct RequestOptions {
 
 enum class Retry { No, Yes };
 using FailureHandler = std::function<Task<Retry>(Reply)>;
-// Pass this instead of a handler to hide errors from the player.
+// `onFailed(silently)` hides errors from the player.
 inline constexpr std::nullptr_t silently = nullptr;
 
 class [[nodiscard("a request goes out when it is awaited")]] Request : public RequestOptions<Request> {
@@ -101,7 +98,7 @@ constexpr RequestField optional(const char* name) { return {name, false}; }
 
 Value makeBody(const char* path, std::span<const RequestField> fields, std::vector<Value> values);
 
-// A kind of request: its path, and the names of its values in the order in which callers pass them:
+// Declares a request by its path and the names of its arguments:
 //
 //   inline constexpr Endpoint useItem{"store/useItem", "id", "num", optional("selectID")};
 template <size_t N>

@@ -1,13 +1,13 @@
-// Functions that handle each reply from the server before the caller gets it, in this order:
+// Functions that run before the caller gets a server's reply, in this order:
 //
-//   prepare        for every reply
-//   prepareEvent   for every reply, unless the server says that it pushed nothing
-//   success        for every successful reply
-//   reply          for successful replies, by path; several files may add functions for the same path
-//   event          for pushed events, by name
-//   failure        for failures that the caller doesn't handle, by error code; returns whether to retry
+//   prepare        all replies
+//   prepareEvent   replies whose `event` isn't "none"
+//   success        successful replies
+//   reply          successful replies, by the request's path
+//   event          events in a reply, by name
+//   failure        failed actions without a handler, by error code
 //
-// Any file can register functions for the whole session:
+// Any file can register functions:
 //
 //   LISTEN_TO_REQUESTS([](RequestListeners& on) {
 //     on.reply["player"].push_back(takeCards);

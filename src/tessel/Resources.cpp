@@ -10,7 +10,7 @@ namespace club {
 namespace {
 
 constexpr const char* interfaceCamera = "UICamera";
-constexpr int rounds = 3;  // of garbage collection that a game engine would need
+constexpr int garbageCollectionRounds = 3;
 
 }  // namespace
 
@@ -57,7 +57,7 @@ void Resources::destroyAllExceptSaved() const { stage().destroyAllExceptSaved();
 
 void Resources::collectGarbageDeep(std::function<void()> done) const {
   launch([done = std::move(done)]() -> Task<> {
-    for (int round = 0; round < rounds; ++round) {
+    for (int round = 0; round < garbageCollectionRounds; ++round) {
       co_await nextFrame();
       co_await waitForNextEndOfFrame();
     }

@@ -1,4 +1,4 @@
-// Loads assets, creates objects from prefabs, and frees memory. For missing assets, returns "" or null.
+// Loads assets, and creates objects from prefabs.
 #pragma once
 
 #include <functional>

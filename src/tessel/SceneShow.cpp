@@ -73,7 +73,7 @@ SceneStack::Loading SceneStack::move(When when, bool isPossible, Begin begin) {
 // ---- The old screen ----
 
 void SceneStack::stack() {
-  if (currentScene_) currentScene_->end();  // also closes the dialogs that the screen's tasks are waiting for
+  if (currentScene_) currentScene_->end();  // closes dialogs that the screen's tasks are waiting for
   if (!currentScene_ || !currentScene_->ctrl) return;
   CtrlStackEntry entry{.path = currentScene_->path,
                        .args = currentScene_->ctrl->arguments(),
@@ -172,7 +172,7 @@ SceneStack::Ctrl SceneStack::restore(ScreenToShow& screen) {
   scene->view = screen.parked.view;
   scene->ctrl = screen.parked.ctrl;
   scene->ctrl->open(screen.loadType, screen.args, screen.savedState);
-  if (currentScene_ == scene) reopenDialogs(screen);  // unless `open` has already switched screens
+  if (currentScene_ == scene) reopenDialogs(screen);  // `open` may have changed the screen
   scene->ctrl->onLoadComplete();
   return scene->ctrl;
 }
@@ -235,7 +235,7 @@ SceneStack::Ctrl SceneStack::openDialog(LoadType loadType, CtrlStackEntry::Dialo
     parked.ctrl->open(loadType, args, savedState);
     return parked.ctrl;
   }
-  if (isAwaited) return nullptr;
+  if (isAwaited) return nullptr;  // no task waits for the answer any more
   const Ctrl ctrl = makeCtrl(path);
   ctrl->open(loadType, args, savedState);
   const auto frame = dialogs().showDialog(ctrl->viewPath, ctrl->dialogStatus);

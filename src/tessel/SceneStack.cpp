@@ -18,7 +18,7 @@ namespace {
 constexpr int lowLevel = 25, middleLevel = 50, highLevel = 75;
 constexpr double lowMemory = 1;
 constexpr size_t parkedScreens = 5;
-// In seconds. After a dialog has closed, a quick second press of the back key must not leave the screen.
+// After a dialog closes, the back key can't leave the screen for this many seconds.
 constexpr double backKeyPause = 0.3;
 
 int perfLevelOf(const Device& device) {

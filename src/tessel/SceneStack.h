@@ -1,9 +1,4 @@
-// Opens screens by the module paths of their controllers, and goes back to earlier ones. If you know which
-// screen to open, use its constant instead (`Screen.h`).
-//
-// Earlier screens are parked: hidden, and shown again when the player comes back. If there are too many, the
-// oldest ones are destroyed, and later recreated from their arguments and their saved state
-// (`BaseCtrl::saveState`). Dialogs are hidden and shown together with their screen.
+// Opens screens, and goes back to earlier ones. To open a particular screen, use its constant (`Screen.h`).
 #pragma once
 
 #include <functional>
@@ -28,8 +23,7 @@ struct DialogInfo {
   std::shared_ptr<DialogFrame> frame;
 };
 
-// The current screen. It owns running `Route`s and the tasks that show a match's results, so they end when
-// the screen closes.
+// The current screen. The tasks that it owns end when the player leaves it.
 struct SceneInfo : Owner {
   explicit SceneInfo(std::string screen) : path(std::move(screen)) {}
   using Owner::end;
@@ -51,7 +45,6 @@ struct CtrlStackEntry {
     Value savedState;
     ParkedScreen parked;
     int order = 0;
-    // A destroyed dialog isn't recreated if a task was waiting for it, because that task has ended.
     bool hasWaitingTask = false;
   };
   std::vector<Dialog> dialogs;
@@ -60,11 +53,7 @@ struct CtrlStackEntry {
   void destroyParkedScreens();
 };
 
-enum class When {
-  EndOfFrame,
-  Now,  // during the call
-  OverFrames
-};
+enum class When { EndOfFrame, Now, OverFrames };
 
 struct Back {
   bool closesDialog = true;
@@ -81,7 +70,7 @@ class SceneStack {
 
   Loading push(const std::string& path, Args args = {}, When when = When::EndOfFrame);
   Loading change(const std::string& path, Args args = {}, When when = When::EndOfFrame);
-  // Reopens the previous screen with its old arguments and saved state, or with `args` instead.
+  // If there are `args`, they replace the previous screen's arguments.
   Loading back(Args args = {}, Back options = {});
 
   Loading pushDialog(const std::string& path, Args args = {}, When when = When::EndOfFrame);
@@ -97,7 +86,7 @@ class SceneStack {
   Ctrl getTopCtrl() const;
   std::string getLastCtrlPath() const { return ctrlStack_.empty() ? "" : ctrlStack_.back().path; }
   void removeFromBackStack(const std::string& path);
-  void removeCurrentSceneDialogsInfo();  // open dialogs stay, but don't reappear when the player comes back
+  void removeCurrentSceneDialogsInfo();  // the dialogs won't reopen when the player comes back
   void clearCtrlStack();
   void clearSceneCache();
 

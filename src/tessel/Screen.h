@@ -1,29 +1,22 @@
-// Constants for everything that a player can open: screens, dialogs and routes. `game/Screens.h` declares the
-// screens that several features open. Each feature declares its other screens in its own files:
+// Constants for screens and dialogs, and functions that open them:
 //
 //   inline constexpr Scene<void(Value ids, int at)> CardDetail{"ui/controllers/cardDetail/CardDetailCtrl"};
 //   inline constexpr Dialog<int(Value offer)> Purchase{"ui/controllers/itemList/ItemPurchaseCtrl"};
 //
 //   go(CardDetail, ids, 2);                          // opens a screen above the current one
 //   const int count = co_await ask(Purchase, offer); // opens a dialog and waits for its answer
-//   change(Home);                                    // opens a screen and destroys all earlier ones
+//   change(Home);                                    // opens a screen, and frees the memory of earlier ones
 //   back();                                          // closes the top dialog, or goes back
 //
 //   const auto [ids, index] = CardDetail.read(args); // in the screen's controller
-//   const Value offer = Purchase.read(args);         // if there is only one argument
 //
-// An argument may also be a struct with a member `Value record`: `Scene<void(Stage stage)>`.
-//
-// A `Route` runs a function, which can ask the server before it opens a screen:
+// A route is a function that can ask the server before it opens a screen:
 //
 //   Task<> openMail() {
 //     const Reply mails = co_await req::mailList();
 //     if (mails.success) go(MailList, mails.val);
 //   }
 //   ROUTE(Mail, openMail);
-//
-// If a path comes from data, use `scenes().push(path, args)`. Screens and dialogs open at the end of the
-// frame.
 #pragma once
 
 #include <concepts>
@@ -71,7 +64,7 @@ template <Screen::Kind screenKind, class... A>
 struct TypedScreen : Screen {
   constexpr explicit TypedScreen(const char* path) : Screen{path, screenKind} {}
 
-  // Trailing arguments may be omitted. The screen then reads an absent value, 0, "" or false instead.
+  // Trailing arguments may be omitted.
   template <class... Given>
   Target operator()(Given&&... arguments) const {
     static_assert(sizeof...(Given) <= sizeof...(A), "this screen takes fewer arguments");
@@ -127,7 +120,7 @@ struct Route<void(A...)> : detail::TypedScreen<Screen::Kind::Route, A...> {
   using detail::TypedScreen<Screen::Kind::Route, A...>::TypedScreen;
 };
 
-// Shows a message if the screen doesn't exist. A running route isn't started again.
+// Shows a message if the screen doesn't exist.
 void go(Target target);
 template <Screen::Kind screenKind, class... A, class... Given>
 void go(const detail::TypedScreen<screenKind, A...>& screen, Given&&... arguments) {
@@ -140,8 +133,7 @@ void change(const Scene<void(A...)>& scene, Given&&... arguments) {
 }
 
 Task<Value> openAndWaitForAnswer(Target dialog);
-// Returns the value that the dialog passed to `close`. If there is none, returns an absent value, 0, "" or
-// false.
+// Opens a dialog, and returns the value that it passes to `close`.
 template <class R, class... A, class... Given>
 Task<R> ask(const Dialog<R(A...)>& dialog, Given&&... arguments) {
   return [](Target target) -> Task<R> {

@@ -1,5 +1,4 @@
-// Sends an event when the player can use the top screen or dialog: it has opened, nothing covers it, and the
-// input isn't locked. The tutorial and notices wait for this event.
+// Sends an event when the player can use a new screen, and blocks clicks during animations.
 #pragma once
 
 #include <string>
@@ -9,8 +8,7 @@
 
 namespace club {
 
-// Sent with the controller's path when the player can use a screen or dialog. Sent again after a dialog above
-// it has closed.
+// Sent with the controller's path when the player can use a screen or dialog.
 inline constexpr Event<std::string> ScreenReady{"ScreenReady"};
 
 class ReadinessTracker {
@@ -24,7 +22,7 @@ class ReadinessTracker {
 
 ReadinessTracker& readiness();
 
-// Disables all touches and the back key until the end of its scope, or until its owner ends:
+// Buttons ignore clicks until the end of this object's scope:
 //
 //   Task<> enter() {
 //     const InputLock entering{this};

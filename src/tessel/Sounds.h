@@ -1,5 +1,4 @@
-// Plays the sounds of the user interface by file name: `UISoundManager::play("click")`. `UISoundManager` and
-// `UIBgmManager` each play one sound at a time.
+// Plays the sounds of the user interface: `UISoundManager::play("click")`.
 #pragma once
 
 #include <functional>
@@ -13,7 +12,7 @@ inline constexpr double UISoundVolume = 0.8, UIBgmVolume = 0.6;
 
 using SoundDone = std::function<void(bool ended)>;
 
-namespace UISoundManager {  // clicks and prompts
+namespace UISoundManager {
 void play(const std::string& name, double volume = CommonConstants::UISoundVolume, bool loop = false,
           SoundDone done = {});
 void stop();

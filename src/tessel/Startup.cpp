@@ -25,7 +25,7 @@ struct FlagModules {
   std::vector<std::shared_ptr<FlagModule>> loaded;
 };
 
-// Runs before the services are created, because the modules answer the services' first native events.
+// Must run first, because the modules handle native events that `startUp` sends.
 void loadFlagModules() {
   std::set<std::string> loadedFlags;
   for (const std::string& flag : host().options().flags) {
@@ -47,7 +47,6 @@ void configure() {
   modules().make<Configuration>("config")->load();
 }
 
-// Ends the old session while its event handlers still exist.
 void endSession() {
   stage().destroyAll(Keep::UntilRestart);
   natevt().trig(native::SDK_Logout);

@@ -14,12 +14,12 @@ void restart();
 void restartWithFreshContent();
 bool changeServerTo(const std::string& server);
 
-// Edition-specific code that runs before the services are created. Registered as "distribute/<flag>".
+// Runs at start-up if its flag is set. Its module path is "distribute/<flag>".
 struct FlagModule : Shared {
   virtual void load() = 0;
 };
 
-// Sets the servers' addresses. An edition can replace this class with its own module "config".
+// Sets the servers' addresses. An edition can override this.
 struct Configuration : Shared {
   virtual void load();
 };

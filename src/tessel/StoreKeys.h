@@ -1,7 +1,7 @@
-// Keys of the local store. `Persistence` determines whether and where a value is saved.
+// Keys of the local store:
 //
-//   const Value player = stored::PlayerInfo.get();    // the stored record, not a copy; absent before login
-//   stored::MatchResult.set({});                      // clears it
+//   const Value player = stored::PlayerInfo.get();  // the stored record, not a copy
+//   stored::MatchResult.set({});                    // clears it
 #pragma once
 
 #include "core/EventSystem.h"
@@ -28,7 +28,6 @@ namespace stored {
 
 void beforeServerChange(const Value& server);
 void beforeHonoursChange(const Value& honors);
-// "default" means the built-in voices
 void beforeVoicePackChange(const Value& pack);
 
 // ---- The account, as sent by the server ----
@@ -36,8 +35,8 @@ inline constexpr StoreKey CurrentServer{"server", Persistence::No, beforeServerC
 inline constexpr StoreKey Account{"account"};
 inline constexpr StoreKey PlayerInfo{"playerInfo"};  // profile and currencies
 inline constexpr StoreKey HomeEvents{"homeEvent"};
-inline constexpr StoreKey PlayerCardsByPcid{"playerCardsMap"};  // the club's cards by unique id (pcid)
-inline constexpr StoreKey CardPcidsByCid{"playerCidsMap"};      // the pcids by card type (cid)
+inline constexpr StoreKey PlayerCardsByPcid{"playerCardsMap"};  // a pcid is the unique id of a card
+inline constexpr StoreKey CardPcidsByCid{"playerCidsMap"};      // a cid is the id of a card type
 inline constexpr StoreKey PlayerCardPieces{"keyPlayerPiecesMap"};
 inline constexpr StoreKey PlayerStickerPieces{"keyPlayerPasterPiecesMap"};
 inline constexpr StoreKey StickersInBag{"keyPlayerPastersMap"};  // stickers that aren't on a card
@@ -47,8 +46,8 @@ inline constexpr StoreKey EquipmentInBag{"equipsMap"};
 inline constexpr StoreKey ItemsInBag{"itemsMap"};
 inline constexpr StoreKey EquipPiece{"equipPiece"};
 inline constexpr StoreKey MedalsInBag{"keyPlayerMedalsMap"};
-inline constexpr StoreKey PlayerGuide{"playerGuide"};           // tutorial progress
-inline constexpr StoreKey MiscPlayerData{"playerGenericData"};  // extra card slots, and the league level
+inline constexpr StoreKey PlayerGuide{"playerGuide"};  // tutorial progress
+inline constexpr StoreKey MiscPlayerData{"playerGenericData"};
 inline constexpr StoreKey NewFeatures{"keyPlayerNewFunctionList"};
 
 // ---- Modes and features ----
@@ -84,7 +83,7 @@ inline constexpr StoreKey SelectedVoicePack{"useCommentIndex", Persistence::Pref
 inline constexpr StoreKey SkipsMatchOpening{"skipMatchOpening", Persistence::Preference};
 inline constexpr StoreKey ShowsNoticeBoard{"keyShowNoticeBoard", Persistence::Preference};
 inline constexpr StoreKey GraphicsQuality{"keyQualityLevel", Persistence::Preference};
-// For switches, 1 means on. Volumes range from 0 to 1. An absent setting counts as 1.
+// 1 means on, or full volume.
 inline constexpr StoreKey IsMusicOn{"keySettingsMusicOpen", Persistence::Preference};
 inline constexpr StoreKey MusicVolume{"keySettingsMusicVolume", Persistence::Preference};
 inline constexpr StoreKey AreSoundEffectsOn{"keySettingsSoundEffectOpen", Persistence::Preference};

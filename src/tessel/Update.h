@@ -9,11 +9,10 @@
 
 namespace club {
 
-// Called at every step of an update, for example with "percent" and the fraction that is done. The update
-// waits for the listener, which may ask the player a question.
+// Receives the progress of an update, for example "percent" and 0.5.
 using UpdateListener = std::function<Task<>(std::string kind, Value value)>;
 
-// Downloads nothing by default. Editions with downloads have their own module "tessel/update".
+// Downloads nothing. An edition can override this.
 struct Updater : Shared {
   virtual Task<bool> update(UpdateListener listener);
   virtual Task<bool> fetch(std::string package, UpdateListener listener);

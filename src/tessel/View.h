@@ -1,4 +1,4 @@
-// Base classes for views that react when they appear, and for the root views of scenes
+// The base class of a scene's root view, and the headers that most views need.
 #pragma once
 
 #include "core/Callback.h"
@@ -27,7 +27,6 @@ class LifecycleView : public View {
   void callEnabled();
 };
 
-// The root view of a scene file. It puts itself into the store, where the scene stack finds it.
 class SceneRoot : public LifecycleView {
  public:
   void awake() override;

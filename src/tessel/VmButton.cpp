@@ -17,7 +17,7 @@ constexpr const char* pressing = "pressing";
 
 struct PressedButtons {
   std::vector<std::shared_ptr<VmButton>> all;
-  // The press of this button was ignored, so its release must be ignored, too.
+  // The button whose press was ignored. Its click is ignored, too.
   const VmButton* tooEarly = nullptr;
 
   bool none() {
@@ -59,8 +59,7 @@ void VmButton::off(Kind kind, const std::string& tag) {
   std::erase_if(registeredHandlers_, [&](const Registered& r) { return r.kind == kind && r.tag == tag; });
 }
 
-// Calls all functions except the one that selects a tab. Copies the list, because a function can remove
-// itself from it.
+// Copies the list, because a handler may remove itself.
 bool VmButton::call(Kind kind, const PointerEvent& event) {
   bool answer = false;
   for (const Registered& r : std::vector<Registered>(registeredHandlers_))
@@ -100,7 +99,7 @@ void VmButton::onPointerUp(const PointerEvent& event) {
 }
 
 void VmButton::onPointerClick(const PointerEvent& event) {
-  // Copied, because `onPointerUp` removes the buttons from the original
+  // Copied, because `onPointerUp` changes the list
   const auto [pressed, tooEarly] = service<PressedButtons>();
   bool hasOtherButton = false;
   for (const auto& button : pressed) {

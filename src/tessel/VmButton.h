@@ -1,10 +1,8 @@
-// The base class of all buttons.
+// A button that the player can click or hold:
 //
 //   btnBuy->onClick([this] { clickBuy(); });
 //   btnMore->onHold({.clickCallback = [this] { add(1); },
 //                    .durationCallback = [this](int count) { add(count); }});
-//
-// Click functions run at the end of the frame. One tap never activates two buttons (`ClickGate.h`).
 #pragma once
 
 #include <functional>
@@ -21,7 +19,6 @@ namespace club {
 
 class Text;
 
-// A function that handles a touch. If a tab's click function returns true, the tab isn't selected.
 class PointerHandler {
  public:
   template <class F>
@@ -43,8 +40,8 @@ struct Holding {
   double clickThreshold = 0.5;
   double startSpeed = 10;
   double acceleration = 0;
-  bool step = true;  // counts in steps of 1; if false, the count may jump to keep up with the speed
-  // If set, replaces `startSpeed` and `acceleration`. Returns the seconds until the next repeat.
+  bool step = true;  // if false, the count can rise by more than 1 at a time
+  // The seconds until the next call. Replaces `startSpeed` and `acceleration`.
   std::function<double(int count)> pause = {};
   std::function<void()> clickCallback = {};
   std::function<void(int count)> durationCallback = {};
@@ -52,11 +49,9 @@ struct Holding {
 
 struct ButtonLook {
   using Objects = std::vector<std::shared_ptr<Node>>;
-  // The `down` objects are visible while the button is pressed, `up` while it isn't, and `select` while it is
-  // selected. The `scale` objects are scaled by `scalerRatio` while the button is pressed.
   Objects down, up, select, scale;
   double scalerRatio = 1;
-  std::vector<std::shared_ptr<Text>> txt;  // each text swaps colours with its shadow during a press
+  std::vector<std::shared_ptr<Text>> txt;  // their colours change during a press
   std::optional<std::string> snd = "click";
   std::optional<double> sndVolume;
 };
@@ -70,7 +65,7 @@ class VmButton : public View {
   void onUp(PointerHandler function) { on(Kind::Up, defaultTag, std::move(function)); }
   void onDragMove(PointerHandler function) { on(Kind::Drag, defaultTag, std::move(function)); }
   void onDragEnd(PointerHandler function) { on(Kind::EndDrag, defaultTag, std::move(function)); }
-  // The event's `pressed` is the dropped object.
+  // The dropped object is `PointerEvent::pressed`.
   void onDropped(PointerHandler function) { on(Kind::Drop, defaultTag, std::move(function)); }
   void onClick(const std::string& tag, PointerHandler function) { on(Kind::Click, tag, std::move(function)); }
   void onDown(const std::string& tag, PointerHandler function) { on(Kind::Down, tag, std::move(function)); }
@@ -81,7 +76,7 @@ class VmButton : public View {
 
   void onHold(Holding holding);
 
-  void onPointEventHandle(bool on) { acceptsTouches_ = on; }  // whether the button accepts touches
+  void onPointEventHandle(bool on) { acceptsTouches_ = on; }
   bool hasAction() const { return !registeredHandlers_.empty() && (!canClick_ || canClick_()); }
   void setMultiClickEnabled(bool on) { allowsMultiClick_ = on; }
   void selectWhenClick() { staysPressed_ = true; }
@@ -100,7 +95,7 @@ class VmButton : public View {
   void onDrop(const PointerEvent&) override;
   bool takes(MessageKind kind) const override;
 
-  // The function with this tag selects a tab. It is called last, and only if no other function returned true.
+  // The tag of the click handler that selects a tab
   static constexpr const char* changeState = "changeState";
 
  private:

@@ -27,8 +27,7 @@ struct WaitForReplyView : View {
 };
 REGISTER_VIEW(WaitForReplyView, "", "Assets/MorvaneRes/Game/UI/Common/Template/Loading/WaitForPost.prefab");
 
-// Hides "Loading" in the terminal. During quick requests, the terminal then keeps showing the previous page
-// instead of an empty one.
+// Hides the text in the terminal, so that the previous page stays visible during a short request.
 LABELS({"WaitForPost", "please wait"}, {"WaitForPost/txt", hiddenLabel});
 
 }  // namespace

@@ -1,5 +1,4 @@
-// The trial server's activities: events with rewards, most of which last a few days. Each mode registers its
-// own activities in its file:
+// Activities are events with rewards. This adds one to the trial server:
 //
 //   Value wheel(const TrialClub& club) {
 //     const Value rows = Value::list({{{"value", turns}, {"condition", 5}, {"contents", {{"d", 50}}}}, ...});
@@ -7,11 +6,7 @@
 //   }
 //   REGISTER(ServerActivity, {"LuckWheel", "Lucky Wheel", "Turn it once a day.", wheel});
 //
-// A new activity's tab has a red dot until the player opens it. Any tab has a red dot while `list`
-// contains a reward to collect, or while the function returns a record in which `waits` is true.
-//
-// Most activities restart after a pause. The restart clears `club.modeState("LuckWheel")`, the state stored
-// under the activity's kind. Store anything that must survive the restart under another name.
+// When the activity starts again, the server clears `club.modeState("LuckWheel")`.
 #pragma once
 
 #include <functional>
@@ -62,28 +57,26 @@ void recordSkillUpgrade(const TrialClub& club);
 double activitiesLastListedAt(const TrialClub& club);
 bool hasOpenedActivity(const TrialClub& club, const std::string& kind);
 
-// Returns how much `total`, such as the diamonds spent, has grown since the activity last started. The first
-// time that an activity runs, earlier amounts count, too. An activity with several totals needs a different
-// `totalName` for each.
+// If an activity counts several totals, each needs its own `totalName`.
 double growthThisPeriod(const TrialClub& club, const std::string& kind, double total,
                         const char* totalName = "all");
 
 void mergeKeepingLarger(const Value& target, const Value& source);
 
-// Rewards that the client shows on other screens, but collects with the request for activity rewards
+// Rewards of events that aren't in the list of activities
 struct RewardsOnOtherScreens {
   const char* kind;
   Value (*rows)(const TrialClub& club);  // returns the result of `addRewardStatus`
 };
 
-// Adds a `subID` and a `status` to reward rows that don't have them. A reward is earned when its `value`
-// reaches its `condition`. If several activities have the same kind, each needs its own `id`.
+// Fills in the `subID` and `status` of each reward. If several activities have the same kind, each needs its
+// own `id`.
 Value addRewardStatus(const TrialClub& club, const std::string& kind, const Value& rows, int id = 1);
 
 double energyPurchaseMultiplier(const TrialClub& club);
 inline int leagueIncomeMultiplier(const TrialClub& club) { return isActive(club, "CareerDouble") ? 2 : 1; }
 
-// If the exchange event is active, gives the club a random event item, and returns it for the reply.
+// Returns an absent value if the exchange event isn't active.
 Value giveRandomEventItem(const TrialClub& club);
 
 }  // namespace club

@@ -43,7 +43,6 @@ Value arenaStateOf(const TrialClub& club) {
   return arena;
 }
 
-// Uses only the minimum scores, because the highest grade has no upper limit.
 int arenaStageForScore(const Value& score) {
   int stage = 1;
   for (const auto& [id, row] : tables()["ArenaGrade"].entries())

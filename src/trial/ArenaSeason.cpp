@@ -105,7 +105,7 @@ void playShootOut(const Value& match, sides::Rng& rng) {
 }
 
 Value matchFor(const ArenaSeason& season, const Value& tie, const Value& match) {
-  constexpr int extraTime = 1, secondLeg = 5;  // values of `matchTime`, the rule for drawn matches
+  constexpr int extraTime = 1, secondLeg = 5;
   const bool isFirst = match["t1"]["id"] == season.ownId(), isAtHome = isFirst == (match["h"] == 1),
              isNeutral = match["gameStage"] == "final";
   const Value zone = season.seasonRecord()["zone"];

@@ -1,6 +1,4 @@
-// A season of the trial server's arena, short enough for one session: the draw comes a minute after the
-// sign-up, and a round is played every minute. Only the player's matches are simulated. The other results are
-// random, but stronger clubs win more often.
+// A season of the trial server's arena. A round is played every minute.
 #pragma once
 
 #include "trial/Arena.h"
@@ -15,7 +13,7 @@ struct ArenaSeason {
   TrialClub club;
 
   Value arenaState() const { return arenaStateOf(club); }
-  Value seasonRecord() const { return arenaState()["season"]; }  // empty between seasons
+  Value seasonRecord() const { return arenaState()["season"]; }
   Value signUpRecord() const { return arenaState()["sign"]; }
   Value cup() const { return seasonRecord()["cup"]; }
   Value ownId() const { return club.info["_id"]; }

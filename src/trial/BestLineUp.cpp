@@ -16,7 +16,6 @@ namespace {
 
 constexpr int formationId = 10, goalkeeperPosition = 26;
 
-// `power` counts all skills, even those that work only beside certain teammates.
 struct Candidate {
   Value card, person, athlete;
   double power;

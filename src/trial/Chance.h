@@ -1,4 +1,4 @@
-// Random results for the trial server. Each club has its own repeatable, evenly distributed sequence.
+// Repeatable random results for the trial server.
 #pragma once
 
 #include <string>
@@ -10,7 +10,7 @@ namespace club {
 // Returns a random key of {key: weight}, or an absent value if all weights are 0.
 Value randomKey(const TrialClub& club, const Value& weights);
 
-// Returns the elements of `list` in turn, one per call. Each `cycleName` starts with the first one.
+// Returns the next element of `list`. The club stores the position under `cycleName`.
 Value nextInCycle(const TrialClub& club, const std::string& cycleName, const Value& list);
 
 }  // namespace club

@@ -10,13 +10,12 @@ namespace club {
 namespace {
 
 constexpr double longestAbsence = 35 * secondsPerDay;
-// A second jump of the date within this time doesn't start another day.
+// If the date jumps twice within this time, only one new day starts.
 constexpr double minSecondsBetweenDateJumps = 5 * secondsPerMinute;
 
 double nowAt(double date, double lastDate, double lastNow) {
   const double day = localDayNumber(date), lastDay = localDayNumber(lastDate);
-  // If the hour is set back, the day continues. But if the date was already wrong, an earlier hour means a
-  // new day, because a computer without a clock battery may start at the same time every day.
+  // Some computers start with the same wrong date every day, so an earlier time can mean a new day.
   if (day == lastDay && (date >= lastDate || lastNow == lastDate))
     return std::max(lastNow, date + (lastNow - lastDate));
 
@@ -26,8 +25,7 @@ double nowAt(double date, double lastDate, double lastNow) {
   if (isPlausible && date >= std::max(lastNow, nextDay)) return date;
   if (hasAdvancedNormally)
     return std::max(lastNow, date + (localDayNumber(lastNow) - lastDay) * secondsPerDay);
-  // The date has jumped. This starts the next day, unless an earlier jump has just started one. In that case,
-  // only the hour changes.
+  // A jump of the date starts a new day, unless one has just started.
   return nextDay > lastNow ? nextDay : std::max(lastNow, nextDay + (date - startOfLocalDay(day)));
 }
 

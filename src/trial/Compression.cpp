@@ -19,8 +19,7 @@ constexpr std::string_view prefix = "packed ",
 constexpr int bitsPerCharacter = 6, bitsPerByte = 8;
 constexpr size_t maxLength = 64 << 20;
 
-// Converts units of `from` bits to units of `to` bits, highest bits first. Encoding pads the last unit with
-// zeros.
+// Converts units of `from` bits to units of `to` bits.
 template <class Emit>
 void convertBits(std::string_view units, int from, int to, Emit emit) {
   uint32_t bits = 0;

@@ -1,12 +1,11 @@
-// A football cup: eight groups of four clubs that play each other twice, then a knockout with two legs per
-// tie and a single final. The caller plays the matches and writes the goals into the records.
+// A football cup with eight groups of four clubs, followed by knockout rounds. The caller sets the goals:
 //
 //   const Value cup = drawGroups(clubs, rng);
 //   for (const Value& match : cup["rounds"][0].items()) match["t1"].set("goal", 2) ...
-//   drawKnockoutRound(cup);  // draws the last sixteen after the groups
+//   drawKnockoutRound(cup);  // after the last group match
 //
-// A match is {t1, t2, h, gameStage, stageOrder}. `t1` plays at home if `h` is 1. A side is {id, sid, goal,
-// goal_penalty, advance}.
+// A match is {t1, t2, h, gameStage, stageOrder}. `t1` plays at home if `h` is 1.
+// `t1` and `t2` are {id, sid, goal, goal_penalty, advance}.
 #pragma once
 
 #include "libs/Value.h"
@@ -24,7 +23,7 @@ bool playsIn(const Value& match, const Value& id);
 
 Value groupTableOf(const Value& cup, size_t group);
 
-// Returns the matches of a knockout tie up to `round`: the first leg, both legs, or the final.
+// Returns the legs of the tie up to `round`.
 Value knockoutTie(const Value& cup, size_t round, size_t index);
 bool isLevel(const Value& tie);
 void advanceWinner(const Value& tie);

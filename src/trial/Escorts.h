@@ -1,4 +1,4 @@
-// The trial server's escorts: sponsor tours, and raids on other managers' tours.
+// The trial server's sponsor tours, and raids on the tours of other managers.
 #pragma once
 
 #include "trial/GameServer.h"
@@ -29,8 +29,7 @@ Value escortLimitsAndPrices();
 Value sponsorRewardOfKind(const Value& sponsor, const char* kind);
 Value sponsorRewards(const Value& sponsor);
 
-// Returns other managers' tours as {express, mapRefreshRemainTime}. If `isRefresh` is true, replaces
-// the tours with new ones first. The result then has a `cost`, unless the refresh was free.
+// If `isRefresh` is true, the player gets new tours, which may cost diamonds.
 Value toursToRaid(const EscortState& escortState, bool isRefresh);
 
 }  // namespace club

@@ -91,7 +91,7 @@ GameServer::SerializedReply GameServer::replyTo(ServerRequest request) {
   if (fieldOf(request, "rseq") == "1")
     sentReplies_.clear();  // the client has restarted, so its request numbers start again at 1
   updateClubClock();
-  ChangeRecorder changes;  // created after the clock update, because a new time alone needn't be saved
+  ChangeRecorder changes;  // created after the clock update, which needn't be saved
   for (const auto& update : beforeEach_) guarded("what time brings", update);
   changes.commit();
   SerializedReply reply = findOrCreateReply(request, changes);

@@ -52,8 +52,7 @@ struct ServerReply {
   Value pushed = {};
 };
 
-// Throw this to refuse a request. The player sees the reason, and the request's changes are undone, as after
-// any exception.
+// Throw this to refuse a request. The server then undoes the request's changes.
 struct Refused {
   std::string reason;
   int code = 1;
@@ -100,9 +99,7 @@ class GameServer : public HttpHandler {
   void counter(const std::string& name, std::function<Value()> count) { counters_[name] = std::move(count); }
   void counters(std::function<Value()> count) { counterGroups_.push_back(std::move(count)); }
 
-  // Returns the current request's path, and keeps the request from counting towards the player's tasks. Use
-  // this if a request only starts an action, such as a match. Pass the path to `countAction` when the action
-  // ends.
+  // A request that starts a match isn't counted until the match has ended.
   std::string takeActionName() { return std::exchange(currentAction_, ""); }
   void countAction(const std::string& actionName, double times = 1) const;
 
@@ -111,12 +108,9 @@ class GameServer : public HttpHandler {
 
   // The club's time. Modes should normally use `club.now()`.
   double now() const;
-  // The computer's date. A `LoopbackServer` replaces this, because it can't use the client's clock on another
-  // thread.
   std::function<double()> date = [] { return hostTime().epoch; };
 
-  // Sets the state that requests change, usually a club's, and calls `onChange` after each change. Once a
-  // state is set, requests without a handler are logged as errors.
+  // `onChange` is called when the state needs saving.
   void trackState(const Value& state, std::function<void()> onChange = {});
 
   std::vector<std::string> handledPaths() const;
@@ -128,7 +122,7 @@ class GameServer : public HttpHandler {
   HostOptions options(HostOptions base = {});
   Value ask(const std::string& path, const Value& body = Value::record());
 
-  // Holds JSON instead of a `Value`, because a `LoopbackServer` sends the reply from its own thread.
+  // A reply as JSON, which another thread can send
   struct SerializedReply {
     std::string text, val, code, pushed;
     double delay = 0;

@@ -1,4 +1,4 @@
-// Adds rewards to a club's account, and takes payments and used items.
+// Adds items to a club's account and removes them.
 #include <algorithm>
 
 #include "core/AccountConstants.h"
@@ -11,7 +11,6 @@
 namespace club {
 namespace {
 
-// Items that the account stores with a count: their keys in rewards and in the account, and their id field
 constexpr struct {
   const char *reward, *account, *id;
 } countedItems[] = {{"item", "item", "id"},
@@ -94,8 +93,6 @@ double squadLimitOf(const TrialClub& club) {
          club.player["cardBagExtend"].num();
 }
 
-// Refuses a footballer if the squad is full. `cardFull` tells the client whether one purchase of places would
-// make enough room. It may not, because some rewards ignore the squad limit.
 void requireSquadSpace(const TrialClub& club) {
   constexpr int canGrow = 1, cannotGrow = 2;
   const char* const offerId = "4";
@@ -205,7 +202,6 @@ Value TrialClub::give(const Value& contents) const {
 }
 
 Value TrialClub::giveEvenIfSquadFull(const Value& contents) const {
-  // Copies everything, because the client and some modes also handle items that the account doesn't store
   const Value gifts = contents.clone();
   giveAmounts(*this, contents, gifts);
   giveCountedItems(*this, contents, gifts);

@@ -187,7 +187,7 @@ Value War::rival(int round, bool isAttack) const {
 }
 
 std::vector<War::Seizures> War::seizures(int round, bool isAttack) const {
-  std::vector<Seizures> seizuresByPost(postCount + 1);  // posts count from 1
+  std::vector<Seizures> seizuresByPost(postCount + 1);  // posts are numbered from 1
   if (round == 0) return seizuresByPost;
   const int limit = seizuresIn(*this, round, isAttack, secondsSinceStart() - (round - 1) * roundDuration);
   int previousCount = 0;

@@ -1,6 +1,4 @@
-// A war between the player's guild and six others. It begins a minute after the sign-up, and has six rounds
-// of five minutes. To win a round, a guild must capture seven posts. The player's guild captures six without
-// the player, who can then capture the deciding one.
+// A war between the player's guild and six others on the trial server.
 #pragma once
 
 #include <vector>
@@ -17,8 +15,6 @@ struct War {
   enum Phase { NotSigned = 0, Signed = 10, Grouping = 20, Preparing = 30, Fighting = 40, Over = 50 };
   static constexpr int guildCount = 7, attacksPerRound = 2;
 
-  // Returns {period, level, signedAt, group, guards, rounds, past, first}. `rounds` has the player's actions
-  // in each round, and `first` counts the guild's first places by level.
   Value state() const;
   Phase phase() const;
   int currentRound() const;  // 0 before the first round, `roundCount` + 1 after the last
@@ -46,8 +42,7 @@ struct War {
  private:
   double secondsSinceStart() const;
 
-  // How many times a post has been seized by the player (`byPlayer`) and by other attackers (`byOthers`).
-  // `byOthersBefore` is how many times the other attackers had already seized different posts.
+  // `byOthersBefore` counts the other managers' seizures before they reached this post.
   struct Seizures {
     int byPlayer = 0, byOthers = 0, byOthersBefore = 0;
   };

@@ -13,7 +13,7 @@ namespace {
 
 using namespace GuildRole;
 
-// Guilds up to number `lastNumber` share part of their names, so that a search finds several
+// Several guilds share a prefix or suffix, so that a search finds more than one.
 constexpr struct {
   int lastNumber;
   const char *prefix, *suffix;
@@ -29,9 +29,7 @@ Value guildsOf(const TrialClub& club) {
 
 int roleAt(int index) { return index == 0 ? Leader : index < 3 ? ViceLeader : index < 6 ? Officer : Member; }
 
-// A guild's members are similar in strength, and there are enough of them to guard all posts in a war. Every
-// fourth guild consists of managers, and the other guilds of their peers (see `Managers.h`). So every guild
-// has opponents with entirely different members.
+// Some guilds consist of peers (see `Managers.h`), because rivals in a war can't be in the player's guild.
 Value membersOf(int guild) {
   constexpr int minMembers = guildWar::postCount, firstIndexCount = managerCount - minMembers + 1;
   const int count = guild == 1 ? maxGuildMembers : minMembers + guild * 7 % (maxGuildMembers - minMembers),
@@ -168,8 +166,7 @@ Value guildProfiles(const TrialClub& club, const std::vector<Value>& guilds) {
   return profiles;
 }
 
-// A manager can be in several guilds. Returns the player's guild if the manager is in it, otherwise the guild
-// in which the manager has the highest role.
+// A manager can be in several guilds. The player's guild takes precedence.
 Value guildProfileOf(const TrialClub& club, const Value& pid) {
   std::vector<Value> guilds = allGuilds(club);
   std::erase_if(guilds, [&](const Value& guild) { return !guild["members"].has(pid.text()); });

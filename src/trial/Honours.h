@@ -6,7 +6,7 @@
 
 namespace club {
 
-// Counts an achievement towards honours and tasks. ServeHonours.cpp and ServeTasks.cpp list the names.
+// Counts an achievement, such as "leagueTitle", towards honours and tasks.
 void recordAchievement(const TrialClub& club, const std::string& achievement);
 
 // Returns {list, honor}: all honours of a club, and its displayed trophies

@@ -16,7 +16,7 @@ double highestId(const Value& records, const char* id) {
   return highest;
 }
 
-// A sticker adds a skill to its card. The skill refers to the sticker by id, so it needs the new id, too.
+// The skill that a card gets from a sticker has the sticker's id in `ptid`.
 void replaceId(const TrialClub& club, const ItemIdFields& fields, const Value& duplicate,
                const Value& skills) {
   const Value oldId = duplicate[fields.id], sid = tables()["Paster"][duplicate["ptcid"].text()]["skill"];

@@ -36,16 +36,14 @@ Value nextRivals(const TrialClub& club, int level) {
   return rivals;
 }
 
-// Returns the factor by which the clubs' power is multiplied, because the levels are far apart. The clubs'
-// average is then 85 to 100 % of the player's power, or up to 110 % if the player is too weak for the level.
+// Returns a factor that brings the clubs' average power close to the player's power.
 double powerFactorFor(double power, int level, const Value& rivals) {
   const double average = averagePower(rivals), minRatio = 0.85,
                maxRatio = level > leagueLevelFor(power) ? 1.1 : 1;
   return std::clamp(1.0, minRatio * power / average, maxRatio * power / average);
 }
 
-// After each round, all clubs in the list except the first move on by one place, so that every club meets
-// every other. The second half of the season repeats the matches with home and away swapped.
+// Every club meets every other club twice: once at home and once away.
 Value fixturesFor(const TrialClub& club, int level) {
   const Value rivals = nextRivals(club, level);
   const double power = ownPower(club), powerFactor = powerFactorFor(power, level, rivals);
@@ -84,7 +82,7 @@ Value clubIdOf(const TrialClub& club) { return club.info["_id"]; }
 bool isOwnClub(const TrialClub& club, const Value& id) { return id == clubIdOf(club); }
 
 int leagueLevelFor(double power) {
-  constexpr double requiredPowerRatio = 0.9;  // fraction of the clubs' average power that the player needs
+  constexpr double requiredPowerRatio = 0.9;
   int level = 1;
   while (level < league::topLevel && requiredPowerRatio * averagePower(clubsOfLevel(level + 1)) <= power)
     ++level;

@@ -1,5 +1,4 @@
-// A season of the trial server's league: eight clubs play each other twice. Only the fixtures and their
-// results are stored.
+// A season of the trial server's league, in which eight clubs play each other twice
 #pragma once
 
 #include <vector>
@@ -13,15 +12,14 @@ namespace club {
 inline constexpr int leagueRoundCount = 2 * (league::clubs - 1);
 inline constexpr int SeasonRunning = 0, PrizePending = 1, PrizeCollected = 2;  // values of `isFinal`
 
-// Returns {level, rounds, round, sponsor, fee, wins, income, isFinal, free, next}. The first call starts the
-// first season.
+// Starts the first season if there is none yet.
 Value leagueStateOf(const TrialClub& club);
 void beginSeason(const TrialClub& club, const Value& league, int level);
 double earn(const TrialClub& club, const Value& league, double money);
 
 Value clubIdOf(const TrialClub& club);
 bool isOwnClub(const TrialClub& club, const Value& id);
-int leagueLevelFor(double power);  // the highest level whose clubs aren't too strong for this power
+int leagueLevelFor(double power);
 std::vector<Value> leagueClubs(const Value& league);  // ids of this season's clubs
 
 Value fixtureOf(const Value& round, const Value& id);

@@ -16,8 +16,7 @@ void chooseCaptainAndTakers(const TrialClub& club, const Value& lineUp);
 const LockType::LineUpLockBits& lockBitsAt(std::span<const LockType::LineUpLockBits> lockBits,
                                            const Value& index, int first = 0);
 
-// Sets `lockBits` on the cards in a line-up, and clears them on all other cards. Returns the changed locks
-// for the reply. Refuses cards that the club doesn't own, and cards that appear twice.
+// Sets `lockBits` on the cards in the line-up, and clears them on the others. Returns the changed locks.
 Value updateLineUpLocks(const TrialClub& club, const Value& lineUp, const LockType::LineUpLockBits& lockBits);
 
 }  // namespace club

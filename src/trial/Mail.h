@@ -6,7 +6,7 @@
 
 namespace club {
 
-inline constexpr const char* giftCode = "HARBOUR";  // works once per player, and brings a reward by mail
+inline constexpr const char* giftCode = "HARBOUR";
 
 void sendMail(const TrialClub& club, const std::string& title, const std::string& text,
               const Value& contents = {});

@@ -23,13 +23,12 @@ namespace {
 constexpr int otherServerInterval = 5;
 constexpr const char* nameSuffixes[] = {"FC", "Town", "SC", "City", "Utd"};
 
-// The level for which the strongest manager's team is built. It is higher than any level that the player can
-// reach, so even the best player has stronger rivals.
+// This is above `maxPlayerLevel`, so that strong players still find strong opponents.
 constexpr double topTeamLevel = 72;
 
 constexpr std::string_view pidPrefix = "manager";
 
-// Returns 1 to 40 for the managers, higher numbers for their peers, and 0 for an unknown id.
+// Returns 0 for the player's id.
 int indexOfManager(const Value& pid) {
   const std::string id = pid.text();
   return id.starts_with(pidPrefix) ? Value(id.substr(pidPrefix.size())).toint() : 0;
@@ -80,8 +79,7 @@ TrialClub createClub(int index) {
 }
 
 struct ManagerCache {
-  // Contains only the forty managers. Their peers' clubs are rarely needed and would take 20 MB more.
-  std::map<std::string, TrialClub> clubs;
+  std::map<std::string, TrialClub> clubs;  // without peers, to save memory
   std::map<std::string, Value> rows;
 };
 

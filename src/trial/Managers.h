@@ -27,21 +27,19 @@ void requireExistingManager(const Value& pid);
 TrialClub clubOf(const Value& pid);  // throws Refused for unknown ids
 TrialClub clubWithId(const TrialClub& ownClub, const Value& pid);
 
-// Forty managers are too few for cups and guilds. So each manager has some equally strong peers, who appear
-// only in cups and guilds.
+// Forty managers are too few for cups and guilds, so each manager has some peers of similar strength.
 inline constexpr int peersPerManager = 3;
-// `peer` 0 is the manager, and higher numbers are the peers.
+// `peer` is 0 for the manager himself.
 std::string managerOrPeerPid(int index, int peer);
 
 int managerLevelOf(const Value& pid);
 bool isManagerNameTaken(const std::string& name);
 
-// `index` 1 is the strongest manager, 40 is the weakest, and 41 is the strongest again.
+// `index` 1 is the strongest manager. An index above `managerCount` starts again from the strongest.
 std::string managerPid(int index, int peer = 0);
 
 double relativePowerDifference(double power, double otherPower);
 
-// Returns the profile fields that all modes share. Each mode adds its own.
 Value profileOf(const TrialClub& club);
 Value profileOf(const Value& pid);
 

@@ -26,8 +26,7 @@ constexpr const char* kits[] = {"homeShirt", "awayShirt", "homeGkShirt", "awayGk
 
 // ---- Sides ----
 
-// Gives each footballer the first of his preferred shirt numbers that is free, so that numbers rarely change.
-// Footballers with a higher `numberPriority` choose first.
+// Footballers with a higher `numberPriority` choose their shirt numbers first.
 void assignShirtNumbers(const Value& side) {
   std::vector<Value> athletes = side["athletes"].elements();
   const auto rowOf = [](const Value& athlete) { return tables()["Card"][athlete["cid"]]; };
@@ -57,7 +56,7 @@ Value sideOf(const TrialClub& club, const Value& lineUp) {
       tables(), isComplete(chosenLineUp) ? chosenLineUp : bestLineUp(club), club.player["cards"]);
   assignShirtNumbers(side);
   side.set("teamName", club.info["name"]);
-  // Copies the kits, because a stored match must keep them when the club changes its kits.
+  // Copied, because the club can change its kits after the match
   for (const char* kit : kits) side.set(kit, club.info["shirt"][kit].clone());
   for (const char* field : {"logo", "spectators", "specificTeam"}) side.set(field, club.info[field].clone());
   return side;
@@ -110,8 +109,7 @@ Value takePlannedResult(const TrialClub& club) {
   return plannedResults.size() > 0 ? statisticsWithGoals(plannedResults.take(0)) : Value();
 }
 
-// Simulates the match again, because a client could send false statistics. Accepts the client's statistics
-// only if the player has given up a story match, which then can't count as a win.
+// Clients can cheat, so their statistics count only if the player has given up.
 Value statisticsOf(const TrialClub& club, const Value& match, const Value& request) {
   const bool hasGivenUpStory = request["isGiveUp"].isTrue() && request["statistics"].isRecord() &&
                                match["baseInfo"]["matchType"] == storyType;
@@ -163,7 +161,6 @@ Value beginMatch(const TrialClub& club, GameServer& server, const Value& match,
                  std::function<Value(const PlayedMatch&)> applyResult) {
   nameStadium(match);
   server.on("match/match", [=, &server, actionName = server.takeActionName()](const Value& request) -> Value {
-    // The client needn't send a version, because it uses the same simulator as this server.
     if (!request.has("version")) request.set("version", emulator::coreGameVer);
     const PlayedMatch played{
         .match = match, .statistics = statisticsOf(club, match, request), .request = request};

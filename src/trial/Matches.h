@@ -14,17 +14,15 @@ namespace club {
 
 class GameServer;
 
-// Creates a match against a computer club, which is a row from a table, or against another manager's club. By
-// default, clubs play with their active line-up. If it is incomplete, they play with their best line-up.
+// `row` is a computer club from a table. An incomplete line-up is replaced by the club's best one.
 Value matchAgainst(const TrialClub& club, const Value& row, const char* type, const Value& lineUp = {});
 Value matchAgainst(const TrialClub& club, const TrialClub& rival, const char* type, const Value& lineUp = {},
                    const Value& rivalLineUp = {});
 
-// Returns a copy of a computer club's row with `times` its power.
 Value withPowerTimes(const Value& row, double times);
 
 struct PlayedMatch {
-  Value match;  // before the kick-off
+  Value match;
   Value statistics;
   Value request;  // has `ops`, `version`, `isGiveUp` and `isSkipped`
 
@@ -34,20 +32,17 @@ struct PlayedMatch {
   Value recording() const;
 };
 
-// Unpacks a recording made by `PlayedMatch::recording`. Recordings are stored as compressed text, because the
-// server checks its whole state for changes after each request.
+// Unpacks the result of `PlayedMatch::recording`.
 Value replayOf(const Value& recording);
 
-// Prepares the server for the result of a match, and returns `match` for the reply. When the client reports
-// the end of the match, the server calls `applyResult`, and sends the returned value as `settlement`.
+// `applyResult` runs after the match. The client receives the returned value as `settlement`.
 Value beginMatch(const TrialClub& club, GameServer& server, const Value& match,
                  std::function<Value(const PlayedMatch&)> applyResult);
 
-// Charges the energy for a finished match. Returns false if the player no longer has enough energy. In that
-// case, the result still counts, but a win earns no reward.
+// If the player has too little energy, takes what is left and returns false.
 bool chargeEnergy(const TrialClub& club, double energy);
 
-// Runs after every match in every mode. It can add fields to `result`, which is sent to the client.
+// Runs when the client reports the end of a match. It can add fields to `result`, the server's reply.
 //
 //   REGISTER(AfterMatch, [](const TrialClub& club, const PlayedMatch& played, const Value& result) { ... });
 using AfterMatch = void (*)(const TrialClub& club, const PlayedMatch& played, const Value& result);
@@ -59,8 +54,7 @@ Value simulateMatch(const TrialClub& club, const Value& match, const Value& oper
 
 void setNextResult(const TrialClub& club, int goalsFor, int goalsAgainst);
 
-double totalPowerOf(const Value& side);  // counts all starters fully, even out of position
-// Returns the power that screens show. Footballers out of position count half.
-double displayedPowerOf(const Value& side);
+double totalPowerOf(const Value& side);      // ignores positions
+double displayedPowerOf(const Value& side);  // counts footballers less if they are out of position
 
 }  // namespace club

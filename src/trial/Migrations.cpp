@@ -57,8 +57,7 @@ void groupByActivity(const TrialClub& club, const char* recordName) {
   }
 }
 
-// In earlier versions, the club's time followed every change to the computer's date. Undoes a recent jump,
-// because the date may have been wrong, and restores the activities that the jump had restarted.
+// In earlier versions, a wrong date on the computer changed the club's date.
 void migrateClock(const TrialClub& club) {
   const Value ladder = club.modeState("ladder"), activities = club.modeState("activities"),
               clock = club.modeState(clockKey, {{"date", ladder["paidAt"].num()}}),
@@ -78,8 +77,7 @@ void migrateClock(const TrialClub& club) {
   }
 }
 
-// Earlier versions stored a month card in one of two other ways: as its last day and a limit for the days
-// left, or as a list of purchases.
+// Earlier versions didn't store the remaining days of a month card.
 void migrateMonthCards(const TrialClub& club) {
   const Value cards = club.state.take("monthCards");
   const double today = dayNumber(club);
@@ -102,7 +100,7 @@ void migrateContribution(const TrialClub& club) {
     member.ensureRecordAt("days").set(Value(dayNumber(club)).text(), sum);
 }
 
-// Pays out old bets by the rule of earlier versions, which derived each result from the match number.
+// Bets from earlier versions are settled by the old rules.
 void settleOldBets(const TrialClub& club) {
   constexpr double odds[] = {1.8, 3.2, 4.1};
   const Value quiz = club.state["quiz"], oldBets = quiz["bets"];
@@ -125,7 +123,7 @@ void migrateRecharges(const TrialClub& club) {
       paid.set(Value((moment.num() + 0.5) * secondsPerDay).text(), paid.take(moment));
 }
 
-// Earlier versions gave some medals other attributes, or a skill that the wearer can't use.
+// Earlier versions gave some medals wrong attributes or skills.
 void migrateMedals(const TrialClub& club) {
   for (const auto& [pmid, medal] : club.player["medal"].entries()) recalculateMedal(medal);
   for (const Value& card : club.player["cards"].items()) {

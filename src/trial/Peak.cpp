@@ -17,8 +17,7 @@
 namespace club {
 namespace {
 
-// A manager's second and third teams are as strong as the first team was this many chapters earlier in the
-// story.
+// How far the second and third teams are behind the first, in chapters of the story
 constexpr int chaptersBehind[] = {2, 4};
 
 constexpr int weakerRivalsAbove = 1;

@@ -16,8 +16,7 @@ inline constexpr double peakSeasonDuration = 14 * secondsPerDay;
 // A manager's three teams, which have no footballers in common
 struct DuelTeams {
   TrialClub club;
-  // `order` has the number of the match that each team plays. `shown` has 1 for each team that other managers
-  // can see. Both have the keys "peak1" to "peak3".
+  // `order` and `shown` are keyed by team, and `lineUps` by game.
   Value order, shown;
   Value lineUps;
 
@@ -29,9 +28,8 @@ struct DuelTeams {
 DuelTeams duelTeamsOf(const TrialClub& club);
 DuelTeams duelTeamsOf(const Value& pid);
 
-// Returns the order in which the attacker's teams should win the most matches. A match against a hidden team
-// counts as half a win.
 using TeamOrder = std::array<int, peak::teams>;
+// Returns the attacker's best order against the teams that he can see.
 TeamOrder bestAttackOrder(const DuelTeams& defender, const DuelTeams& attacker);
 
 struct PeakState {
@@ -40,7 +38,7 @@ struct PeakState {
   Value state = loadState(club);
 
   static constexpr int challengesPerDay = 6;
-  static constexpr double breakDuration = 10 * secondsPerMinute;  // between two series
+  static constexpr double breakDuration = 10 * secondsPerMinute;
 
   int nextUniqueNumber() const;
 
@@ -48,20 +46,15 @@ struct PeakState {
   double challengesLeft() const;
   double secondsUntilBreakEnds() const;
 
-  // Adds the player to the ranking on the first visit. Until the player's first series of a season,
-  // `isRanked` returns false, and `rank` is provisional.
   void joinRanking() const;
   int rank() const;
-  bool isRanked() const { return state["isRanked"].isTrue(); }
+  bool isRanked() const { return state["isRanked"].isTrue(); }  // has finished a series this season
 
   double pointsForRank(int rank) const;
   void earnPoints(double points) const;
   double scoreToday() const { return state["dayScore"].num(); }
   Value rewardRowToday() const;
 
-  // In the returned record, `teams` has the line-ups by team id. `order` and `shown` are as in `DuelTeams`.
-  // `ranking` lists all managers, and `scores` has their points in this season. `series` has the unfinished
-  // series, and `past` the finished ones.
   static Value loadState(const TrialClub& club);
 };
 

@@ -9,8 +9,7 @@ namespace club {
 int rankOf(const Value& ranking, const Value& pid);  // from 1; size + 1 for an unranked manager
 void swapRanks(const Value& ranking, int rank, int otherRank);
 
-// Simulates a match between two neighbours in the ranking. `turn` selects the pair. The player's rank never
-// changes.
+// `turn` selects the two managers. The player never takes part.
 void simulateNeighbourMatch(const Value& ranking, const Value& player, int turn);
 
 }  // namespace club

@@ -64,14 +64,14 @@ Matches seasonOf(const TrialClub& club) {
 
 Matches leagueMatches(Manager& manager) { return seasonOf(manager.club); }
 
-// Returns the matches of the first league season, for a club that has only its original footballers.
+// The first season of a player who still plays with the original footballers
 Matches firstLeagueMatches(Manager& manager) {
   const Value opensAt = tables()["LevelLimit"]["league"]["playerLevel"];
   return manager.club.info["lvl"] == opensAt ? seasonOf(newClub(1)) : Matches();
 }
 
 Matches ladderMatches(Manager& manager) {
-  constexpr std::ptrdiff_t neighbours = 2;  // stronger managers, and as many weaker ones
+  constexpr std::ptrdiff_t neighbours = 2;  // in each direction
   const Value rivals = managers(), power = managerRow(manager.club)["power"];
   const std::ptrdiff_t count = managerCount,
                        strongerCount = std::ranges::count_if(rivals.elements(), [&](const Value& rival) {

@@ -14,8 +14,7 @@ namespace {
 
 constexpr double firstDay = 1'700'000'000;
 
-// A card's current set of equipment. Each upgrade except the last starts a new set. After the last upgrade,
-// the card wears the whole set, and `upAttr` already includes the set's attributes.
+// The last upgrade brings no new equipment, so the set stays complete.
 struct EquipmentSet {
   int number;  // from 1
   bool isComplete;
@@ -38,7 +37,7 @@ Value equipsOf(const Value& row, const EquipmentSet& equipmentSet) {
 
 Value gainsFromEquipment(const Value& row, const Value& equips, const EquipmentSet& equipmentSet) {
   const Value gains = Value::record();
-  if (equipmentSet.isComplete) return gains;
+  if (equipmentSet.isComplete) return gains;  // they are included in `upAttr`
   for (const Value& item : equips.items()) {
     if (!item["isEquip"].isTrue()) continue;
     const Value grid = tables().row("Grid", row["grid"][item["slot"]]);
@@ -132,7 +131,7 @@ void updateSkillLevels(const Value& card) {
   for (const Value& medal : card["medals"].items())
     for (const auto& [sid, levels] : medal["skill"].entries()) medalLevels.add(sid, levels.num());
   for (const Value& skill : card["skills"].items()) {
-    // Before the card's first upgrade, `maxLevel` is 0, but a skill from a sticker already has a level
+    // A skill from a sticker can be above `maxLevel`
     skill.set("skillMaxLvl", std::max(maxLevel, skill["lvl"].num()));
     skill.set("plvl", stickerLevels);
     skill.set("mlvl", medalLevels[skill["sid"]].num());

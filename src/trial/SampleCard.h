@@ -1,4 +1,4 @@
-// Creates the server's record of a card. Equipment, skills and attributes come from the tables.
+// Creates and updates the trial server's record of a card.
 #pragma once
 
 #include <string>
@@ -12,8 +12,7 @@ struct CardLevels {
   int skillLv = 1;
 };
 
-// The card wears half of its equipment, or all of it after the last upgrade. Throws if the level in `levels`
-// requires more upgrades.
+// Throws if `levels.lvl` is too high for `levels.upgrade`.
 Value makeCardRecord(int pcid, const std::string& cid, const CardLevels& levels);
 
 double salePriceOf(const Value& card);

@@ -1,4 +1,4 @@
-// Saves a club's current state, and its state at the last start of the game. Each file has a checksum.
+// Saves and loads the trial club.
 #pragma once
 
 #include "host/Files.h"
@@ -11,8 +11,7 @@ struct SavedClub {
   std::string problem;
 };
 
-// Loads the latest state or, if it is missing or damaged, the state at the last start. Without files, calls
-// `createClub`. Throws if files exist but none can be read.
+// If the club is damaged, loads the backup from the last start of the game. Throws if that fails, too.
 SavedClub loadOrCreateClub(const Files& files, const std::function<TrialClub()>& createClub);
 bool hasSavedClub(const Files& files);
 bool isSavedClubDamaged(const Files& files);

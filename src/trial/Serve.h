@@ -1,5 +1,4 @@
-// Includes the headers that the trial server needs for a game mode. Each mode registers its request
-// handlers in its own file, `Serve<Mode>.cpp`:
+// Include this in `Serve<Mode>.cpp`, the file that answers the client's requests for a game mode:
 //
 //   SERVE([](const TrialClub& club, GameServer& server) {
 //     const Value arena = club.modeState("arena", {{"medals", 40}});  // saved with the club
@@ -15,8 +14,7 @@
 //     server.counter("arena", [arena] { return arena["unread"]; });
 //   });
 //
-// If a handler throws an exception, all its changes are undone. Saved records must refer to each other by id,
-// and their keys must be text, because they are restored from a file.
+// If a handler throws, its changes are undone.
 #pragma once
 
 #include "libs/Registered.h"

@@ -15,19 +15,18 @@
 namespace club {
 namespace {
 
-// For a new club, all activities are active. Long ones started two days ago, and short ones start today.
+// The age of the long activities when a club first sees them
 constexpr double initialAge = 2 * secondsPerDay;
 constexpr int maxShortDays = 5;
 constexpr int unseen = -2, waiting = 0, quiet = 1;
-constexpr double sortOffsetWithoutReward = 100;  // moves a tab behind all tabs with a reward to collect
-constexpr double rewardIdsPerActivity = 100;     // number of reward ids reserved for each activity
+constexpr double sortOffsetWithoutReward = 100;  // puts activities with a reward first
+constexpr double rewardIdsPerActivity = 100;
 
 constexpr const char* activityIsOverText = "This event is over.";
 
+// The dates, initial totals, opened tabs and collected rewards of each activity
 constexpr const char* periodRecords[] = {"periods", "before", "seen", "had"};
 
-// Returns the saved state: the number of days with a login and, for each activity, its dates, the club's
-// totals when it started, the opened tabs and the collected rewards.
 Value savedState(const TrialClub& club) {
   const Value state = club.modeState("activities");
   for (const char* recordName : periodRecords) state.ensureRecordAt(recordName);
@@ -132,7 +131,7 @@ bool hasEarned(const Value& activity) {
   return activity["waits"].isTrue();
 }
 
-// In a new club, only short activities and those for new players count as news.
+// At first, only short activities and those for new players are news.
 bool isNews(const TrialClub& club, const Value& kind) {
   const Value period = savedState(club)["periods"][kind];
   const double duration = period["ends"].num() - period["begins"].num();
@@ -200,8 +199,6 @@ void grantRewardsIfEnded(const TrialClub& club, const ServerActivity& activity, 
   activity.grantUncollectedRewards(club);
 }
 
-// Moves activities with `countsOnlyLoginDays` one day later for each day without a login, so that players get
-// the full duration.
 void leaveOutMissedDays(const TrialClub& club) {
   const Value activities = savedState(club), lastDay = activities["day"];
   const double day = dayNumber(club), missedDays = lastDay.isAbsent() ? 0 : day - lastDay.num() - 1;
@@ -231,7 +228,7 @@ void updatePeriods(const TrialClub& club) {
       hasRestarted = true;
     }
   }
-  if (hasRestarted) activitiesOf(club);  // stores each activity's initial totals
+  if (hasRestarted) activitiesOf(club);  // stores the initial totals
 }
 
 SERVE([](const TrialClub& club, GameServer& server) {

@@ -1,6 +1,4 @@
-// The agent in the store, who sells five random footballers a day for diamonds, and offers five others for a
-// fee. The player can also swap two cards for a second copy of one of the club's other cards, if all three
-// have the same quality.
+// The agent in the store, who sells footballers for diamonds and exchanges cards
 #include <algorithm>
 
 #include "core/Tables.h"
@@ -44,8 +42,7 @@ Value showShop(const Value& shop) {
   return shop.clone();
 }
 
-// The request contains only the offer's index, so it is refused if the offers have changed since the player
-// last saw them.
+// The player must have seen the current offers, because the request contains only an index.
 Value sign(const TrialClub& club, const Value& shop, const Value& index) {
   if (!shop["isKnown"].isTrue()) throw Refused{"The players on offer have changed. Please select again."};
   const Value offer = shop["m_cards"][index];
@@ -79,7 +76,7 @@ Value exchange(const TrialClub& club, const Value& dayRecord, const Value& targe
     club.take("card", pcid);
   }
   dayRecord.set("exchanges", count + 1);
-  const Value gift = club.giveEvenIfSquadFull({{"card", goods(cid)}});  // the squad has just become smaller
+  const Value gift = club.giveEvenIfSquadFull({{"card", goods(cid)}});
   return {{"delPcids", offeredPcids}, {"gift", gift}, {"e_cnt", count + 1}};
 }
 

@@ -58,7 +58,6 @@ std::array<double, bets::resultCount> probabilitiesOf(int match) {
   return {win, draw, 1 - draw - win};
 }
 
-// The odds are fair: in the long run, bets return what they cost.
 double oddsOf(int match, int result) { return std::floor(100 / probabilitiesOf(match)[result - 1]) / 100; }
 
 struct Score {
@@ -66,7 +65,7 @@ struct Score {
   int result() const { return home > guest ? 1 : home == guest ? 2 : 3; }
 };
 
-// Every player gets different results, so nobody can learn a result from another player.
+// Each player sees different scores, so that nobody can reveal the winners to others.
 Score scoreOf(const Value& quiz, int match) {
   constexpr uint64_t seedFactor = 1'000'003;
   const auto beganMs = static_cast<int64_t>(quiz["began"].num() * 1000);  // negative before 1970
@@ -84,8 +83,7 @@ double kickOffAt(const Value& quiz, int match) {
 
 // ---- Bets ----
 
-// Returns the saved state. All kick-off times are calculated from `began`, `bets` is keyed by match and
-// result, and `past` has the numbers {placed, won} of deleted bets.
+// `past` counts the deleted bets.
 Value quizOf(const TrialClub& club) {
   const Value quiz = club.modeState(
       "quiz", {{"bets", Value::record()}, {"prized", 0}, {"past", Value::record()}, {"hasChance", true}});

@@ -1,5 +1,4 @@
-// Everything that improves a card: levels, equipment, upgrades, rebirths, training and skills. Also tells
-// players how to get a card.
+// Improves cards: levels, equipment, upgrades, rebirths, training and skills
 #include <algorithm>
 
 #include "core/GameRules.h"
@@ -138,7 +137,6 @@ Value ascend(const TrialClub& club, const Value& body) {
   if (nextAscend > qualityOf(card)["ascend"].toint() ||
       card["upgrade"].num() < getNeedUpgradeLevelByAscendTimes(nextAscend))
     throw Refused{"This player can't be reborn yet."};
-  // A rebirth uses up a second copy of the card. For the first rebirth, this copy needs no upgrades.
   const double requiredUpgrade = nextAscend == 1 ? 0 : getNeedUpgradeLevelByAscendTimes(nextAscend);
   if (copy.isSameObject(card) || copy["cid"] != card["cid"] || copy["upgrade"].num() < requiredUpgrade ||
       copy["ascend"].num() > card["ascend"].num())
@@ -151,9 +149,7 @@ Value ascend(const TrialClub& club, const Value& body) {
 
 // ---- Training ----
 
-// Returns the changes from one training session, which the player can keep or reject. One attribute rises, up
-// to the footballer's potential. In every third session, another attribute can drop by a point.
-Value train(const TrialClub& club, const Value& card) {
+Value nextTrainingResult(const TrialClub& club, const Value& card) {
   const Value training = club.modeState("cardTraining");
   const int turn = training["turns"].toint();
   training.set("turns", turn + 1);
@@ -188,7 +184,7 @@ Value trainOnce(const TrialClub& club, const Value& pcid) {
     card.set("freeAdvance", freeCount - 1);
   else
     reply.set("cost", club.take("item", CommonConstants::TrainItemId));
-  card.set("advanceTmp", train(club, card));
+  card.set("advanceTmp", nextTrainingResult(club, card));
   reply.set("freeAdvance", card["freeAdvance"]);
   return reply;
 }
@@ -207,7 +203,7 @@ Value trainRepeatedly(const TrialClub& club, const Value& body) {
   card.take("advanceTmp");
   int keptCount = 0;
   for (int i = 0; i < times; ++i) {
-    const Value result = train(club, card), changes = result["advanceAttr"];
+    const Value result = nextTrainingResult(club, card), changes = result["advanceAttr"];
     const auto hasGrown = [&](const Value& attribute) {
       return changes[attribute][0] == "add" && changes[attribute][1].num() > 0;
     };

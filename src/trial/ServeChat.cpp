@@ -70,8 +70,7 @@ Value requireMessageText(const Value& body) {
   return text;
 }
 
-// Returns the messages that the client doesn't have yet, newest first. Marks them as seen, except red
-// packets.
+// Returns the messages that the client doesn't have yet, newest first.
 Value newMessages(const ChatState& chat, const Value& lastSeqs) {
   const Value reply = {{"free", std::max(0.0, freeMessagesPerDay - today(chat.club)["messages"].num())}};
   for (const char* channel : channels) {
@@ -146,7 +145,6 @@ Value contentsOf(const Value& packet, double amount) {
   return Value::record({{packet["contentType"], id.isTrue() ? goods(id, amount) : Value(amount)}});
 }
 
-// The shares add up to the full amount, and the first ones are slightly larger.
 double nextShareOf(const Value& packet) {
   const double takenCount = static_cast<double>(packet["recd"].size()),
                remainingShares = packet["num"].num() - takenCount;

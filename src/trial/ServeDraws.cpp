@@ -1,5 +1,4 @@
-// The store's draws, which give random footballers. One draw a day is free. Some draws have three steps with
-// different prices and footballers, and return to the first step every week.
+// The store's draws, which give random footballers, items or money
 #include <algorithm>
 #include <cmath>
 

@@ -39,8 +39,7 @@ bool isOnMap(const EscortState& escortState, const Value& pid) {
                              [&](const Value& tour) { return tour["pid"] == pid; });
 }
 
-// Every day, another manager asks the player to guard a tour. Picks a manager who has no tour on the map yet,
-// because nobody has two tours at once.
+// Once a day, another manager asks the player to guard a tour.
 void addGuardRequest(const EscortState& escortState) {
   const Value dayRecord = today(escortState.club), state = escortState.state;
   if (dayRecord["guardWanted"].isTrue()) return;

@@ -1,4 +1,4 @@
-// The player's own sponsor tours, and the journal of raids on them. Another manager raids every second tour.
+// The player's own sponsor tours, and the raids on them
 #include <algorithm>
 
 #include "core/GameRules.h"
@@ -98,7 +98,6 @@ bool canSignSponsor(const EscortState& escortState) {
   return escortState.remainingToday("signed", escortLimitsAndPrices()["sponsorNum"]) > 0;
 }
 
-// Also called before the player bargains for a better sponsor, because bargaining can cost diamonds.
 void requireSponsorOffer(const EscortState& escortState) {
   if (!hasNoOpenTour(escortState)) throw Refused{"Collect the reward for your last tour first."};
   if (!canSignSponsor(escortState)) throw Refused{"You can't sign any more sponsors today."};

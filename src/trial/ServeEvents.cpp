@@ -1,5 +1,4 @@
-// Activities with their own rules: rewards for buying diamonds, growth plans, gift boxes, a cup and letters.
-// Also lists events that change other modes, such as double income in the league.
+// Events such as top-up rewards, growth plans, gift boxes and a cup
 #include <algorithm>
 #include <array>
 #include <cmath>
@@ -81,7 +80,6 @@ Value severalRecharges(const TrialClub& club) {
                               {{60, 1, {{"m", 40'000}}}, {60, 5, {{"d", 50}}}, {300, 1, {{"d", 80}}}})}};
 }
 
-// Adds up the diamonds that all managers buy. The last two rewards are for VIPs only.
 Value serverWidePurchases(const TrialClub& club) {
   constexpr int otherPlayersTotal = 4'200, step = 1'000, rewardCount = 10, rewardCountForEverybody = 8;
   const double total =

@@ -1,5 +1,4 @@
-// Friends, their gifts of energy, and friendly matches. Other managers accept the player's friend requests
-// immediately, and return each gift.
+// Friends, gifts of energy, and friendly matches
 #include "core/GameRules.h"
 #include "trial/Honours.h"
 #include "trial/Serve.h"
@@ -12,7 +11,6 @@ constexpr size_t maxRecords = 20, maxGifts = 60;
 constexpr int giftsPerDay = 30, energyPerGift = 5;
 constexpr const char* applicants[] = {"manager31", "manager34", "manager37"};
 
-// `friends` and `requests` are keyed by `pid`, `gifts` and `records` (friendly matches) by their own ids.
 struct FriendList {
   TrialClub club;
   GameServer& server;

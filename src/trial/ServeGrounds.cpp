@@ -1,5 +1,4 @@
-// The club's grounds. The player upgrades one building at a time, and selects the grass and the weather for
-// each kind of match.
+// The club's buildings, and the grass and weather for its matches
 #include <algorithm>
 #include <cmath>
 
@@ -14,14 +13,12 @@ constexpr const char* kinds[] = {"Arena", "Ladder", "Transport", "Peak1", "Peak2
 
 struct Group {
   const char *name, *standard;
-  const char* effectColumn;  // column of `BuildingBase` that is filled only for this group
+  const char* effectColumn;
   const char *typeField, *levelField;
 };
 constexpr Group grass{"grass", "Common", "attrAffect", "grassTech", "grassTechLvl"},
     weather{"weather", "SunShine", "skillAffect", "weatherTech", "weatherTechLvl"};
 
-// Returns {list, raising, chosen}: each building's level, the upgrade in progress as {type, ends}, and the
-// selected grass and weather for each kind of match.
 Value stateOf(const TrialClub& club) {
   const Value grounds = club.modeState("grounds");
   if (grounds.has("list")) return grounds;
@@ -37,7 +34,6 @@ Value stateOf(const TrialClub& club) {
 
 int levelOf(const Value& grounds, const Value& type) { return grounds["list"][type].toint(); }
 
-// Returns {type, lvl}. The standard grass and weather have level 1, which has no effect.
 Value technology(const Value& grounds, const Value& type) {
   return {{"type", type}, {"lvl", std::max(1, levelOf(grounds, type))}};
 }

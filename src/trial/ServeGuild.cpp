@@ -1,5 +1,4 @@
-// Finding, founding and joining guilds, and managing their members and settings. Guilds that review
-// applications accept the player after a minute.
+// Finding, founding and joining guilds, and managing their members and settings
 #include <algorithm>
 #include <cmath>
 

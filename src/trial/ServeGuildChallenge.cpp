@@ -1,5 +1,4 @@
-// The guild challenge: matches against five clubs, each available on certain weekdays. A win unlocks the next
-// difficulty. Only wins use up attempts.
+// The guild challenge, whose opponents depend on the day of the week
 #include <algorithm>
 #include <cmath>
 
@@ -15,7 +14,6 @@ namespace {
 
 constexpr double energy = 10;
 constexpr const char* stages[] = {"G1", "G2", "G3", "G4", "G5"};
-// At weekends (days 6 and 7), rewards are doubled for difficulties up to `maxDoubledDifficulty`
 constexpr int firstDoubledDay = 6, lastDoubledDay = 7, maxDoubledDifficulty = 3;
 
 struct Challenge {

@@ -12,8 +12,7 @@
 namespace club {
 namespace {
 
-// Fraction of members who sign in at midnight. The others sign in later.
-constexpr double earlyMemberShare = 0.6;
+constexpr double signedInShareAtMidnight = 0.6;
 constexpr int recentDayCount = 3;
 
 struct SignIn {
@@ -36,8 +35,9 @@ Value signInRecordOf(const TrialClub& club) {
 Value infoOf(const TrialClub& club) {
   const Value signInRecord = signInRecordOf(club), list = Value::list();
   const double elapsedDayFraction = 1 - secondsUntilTomorrow(club) / secondsPerDay,
-               otherMembers = std::floor((earlyMemberShare + (1 - earlyMemberShare) * elapsedDayFraction) *
-                                         (static_cast<double>(guildOf(club)["members"].size()) - 1));
+               otherMembers =
+                   std::floor((signedInShareAtMidnight + (1 - signedInShareAtMidnight) * elapsedDayFraction) *
+                              (static_cast<double>(guildOf(club)["members"].size()) - 1));
   const int method = signInRecord["way"].toint();
   for (int id = 1; id <= guild::signInRewardCount; ++id)
     list.push({{"send", signInRecord["sent"].has(std::to_string(id))}});

@@ -38,8 +38,6 @@ void addToLog(const War& war, const Value& details) {
 
 // ---- Before the rounds ----
 
-// If another manager leads the guild, it signs up for wars automatically. After a war, it waits until the
-// next day, and until the player has seen the result.
 void signUpWithoutPlayer(const War& war) {
   if (hasGuildLeaderRights(war.club)) return;
   const Value state = war.state();
@@ -49,8 +47,6 @@ void signUpWithoutPlayer(const War& war) {
   if (canStartNextWar || war.phase() == War::NotSigned) war.signUp(war.highestUnlockedLevel());
 }
 
-// `settlementInfo` reports new results only once. During the war, it contains the last round. After the war,
-// it contains all rounds.
 Value infoOf(const War& war) {
   const Value state = war.state();
   const int playedRounds = war.currentRound() - 1;
@@ -63,7 +59,7 @@ Value infoOf(const War& war) {
     if (war.phase() == War::Fighting)
       settlement.set("schedule", Value::record({{last, settlement["schedule"][last]}}));
   }
-  const int periodOffset = war.phase() == War::Over ? 1 : 0;  // after a war, reports the next war's number
+  const int periodOffset = war.phase() == War::Over ? 1 : 0;
   return {{"state", static_cast<int>(war.phase())},
           {"period", std::max(1.0, state["period"].num() + periodOffset)},
           {"level", std::max(1.0, state["level"].num())},
@@ -127,7 +123,7 @@ Value sideOf(const Value& guild, const char* gid, const Value& buffs) {
   return {{"buff", buffs}, {"guild", {{gid, guild["gid"]}, {"eid", guild["eid"]}, {"name", guild["name"]}}}};
 }
 
-// After the war, returns the last round's map, because the player may return to the map from a match.
+// The war may have ended during the player's match.
 Value mapOf(const War& war, bool isAttack) {
   const bool isOver = war.phase() == War::Over;
   const int round = isOver ? guildWar::roundCount : requireCurrentRound(war);
@@ -171,8 +167,6 @@ void strengthen(const Value& side, double percent) {
       athlete["abilities"].set(name, std::round(ability.num() * (1 + percent / 100)));
 }
 
-// A post without a guard is seized immediately. Otherwise, a match begins, which counts for the current round
-// even if it ends later.
 Value attack(const War& war, const std::string& post) {
   const int round = requireCurrentRound(war);
   const Value roundRecord = war.roundRecord(round), guard = war.guards(round, true)[post],

@@ -15,7 +15,7 @@ namespace club {
 namespace {
 
 constexpr int calendarDays = 30, diamondDay = 5;
-constexpr int energyCap = 120, secondsPerEnergy = 360;  // seconds until a point of energy returns
+constexpr int energyCap = 120, secondsPerEnergy = 360;
 constexpr int renamePrice = 500;
 
 // ---- The calendar ----
@@ -45,7 +45,6 @@ REGISTER(ServerActivity, {"Sign", "Sign In", "",
                           },
                           calendarDays, 0});
 
-// The calendar opens by itself after each login and on each new day, until the player has signed in.
 Value calendarToOpen(const TrialClub& club) {
   const Value dayRecord = today(club), visit = totalRequestCount(club, "player");
   if (dayRecord["signed"].isTrue() || dayRecord["toldInVisit"] == visit) return Value::list();

@@ -1,4 +1,4 @@
-// Honours: the club's progress towards them, its trophies, and rewards for achievement levels
+// Honours, trophies, and rewards for achievement levels
 #include <algorithm>
 #include <string>
 #include <vector>
@@ -91,8 +91,6 @@ double amount(const Value& value) { return value.isList() ? static_cast<double>(
 // ---- Honours ----
 
 struct HonourState {
-  // `trophies` has the time when each was collected, `claimed` has the levels whose rewards were collected,
-  // and `displayed` has the trophy in each slot.
   Value trophies, claimed, displayed;
 };
 HonourState stateOf(const TrialClub& club) {

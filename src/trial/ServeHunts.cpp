@@ -1,5 +1,4 @@
-// Two events, Treasure Hunt and On the Road. In both, the player pays diamonds to draw random prizes, and a
-// certain number of draws unlocks each chest.
+// Two events, Treasure Hunt and On the Road, in which the player draws prizes and unlocks chests
 #include <algorithm>
 #include <string>
 #include <vector>
@@ -20,7 +19,7 @@ struct Hunt {
   const char* chestPath;  // request path
   const char *severalKey, *severalPriceField;
   int drawsAtOnce, price, freeDrawCount, pointsPerDraw;
-  std::vector<int> steps;  // draws needed for each chest; On the Road counts points instead
+  std::vector<int> chestThresholds;
 };
 const Hunt hunts[] = {{"TimeLimitSnatch",
                        "Treasure Hunt",
@@ -67,13 +66,14 @@ double progressOf(const TrialClub& club, const Hunt& hunt) {
 Value chestsOf(const TrialClub& club, const Hunt& hunt) {
   const Value chests = Value::record();
   int id = 0;
-  for (const int step : hunt.steps) {
+  for (const int threshold : hunt.chestThresholds) {
     const std::string subID = std::to_string(++id);
     const int status = stateOf(club, hunt)["had"].has(subID) ? RewardStatus::Received
-                       : progressOf(club, hunt) >= step      ? RewardStatus::Earned
+                       : progressOf(club, hunt) >= threshold ? RewardStatus::Earned
                                                              : RewardStatus::NotEarned;
-    chests.set(subID,
-               {{"subID", subID}, {"condition", step}, {"status", status}, {"contents", {{"d", 20 * id}}}});
+    chests.set(
+        subID,
+        {{"subID", subID}, {"condition", threshold}, {"status", status}, {"contents", {{"d", 20 * id}}}});
   }
   return chests;
 }

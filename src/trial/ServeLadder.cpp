@@ -1,6 +1,4 @@
-// The ladder, which ranks all managers. When a manager beats a higher-ranked opponent, the two swap ranks.
-// Other managers also challenge each other and the player. Every two hours, managers earn honour for their
-// rank. A season lasts two weeks, and its reward arrives by mail.
+// The ladder, on which managers play against each other for higher ranks
 #include <algorithm>
 
 #include "core/GameRules.h"
@@ -25,8 +23,8 @@ constexpr double seasonDuration = paymentsPerSeason * paymentInterval;
 constexpr size_t maxPastSeasons = 5;
 constexpr int matchesPerDay = 10;
 constexpr size_t rivalsShown = 5, maxRecords = 20;
-constexpr int maxRankStep = 3;        // largest difference in rank from one offered opponent to the next
-constexpr int paymentsPerAttack = 6;  // honour payments from one attack on the player to the next
+constexpr int maxRankStep = 3;
+constexpr int paymentsPerAttack = 6;
 constexpr size_t maxAttacksWhileAway = 3;
 
 constexpr const char* topCard = "Bandamaro7";
@@ -44,9 +42,6 @@ constexpr SeasonReward seasonRewards[] = {{1, 1, topCard, "", 0, 10, 2'000'000},
                                           {21, 30, "", "generalPiece", 10, 2, 200'000},
                                           {31, 50, "", "", 0, 1, 100'000}};
 
-// `order` lists all managers by rank, `scores` has the honour that each has earned this season, and `seasons`
-// has the final rankings of past seasons, as lists of {pid, score}. `state` also has `forgotten`, the number
-// of deleted rankings, and `paidAt`, the time of the last honour payment.
 struct LadderState {
   TrialClub club;
   GameServer& server;
@@ -81,8 +76,6 @@ Value standings(const Value& scores) {
   return rows;
 }
 
-// The player starts below all managers of the same or a higher level. One season has already been played
-// without the player.
 Value initialState(const TrialClub& club) {
   const Value order = Value::list(), lastSeason = Value::list();
   for (int index = 1; index <= managerCount; ++index) {
@@ -173,7 +166,7 @@ void payUntilNow(const LadderState& ladder) {
     if (payments % paymentsPerAttack == 0 && attacks++ < maxAttacksWhileAway) attackPlayer(ladder);
     if (payments < paymentsPerSeason) continue;
     endSeason(ladder);
-    // If the player was away for several seasons, skips the missed seasons and starts a new one now
+    // Skips the missed seasons after a long absence
     if (unpaidSeconds() >= 3 * seasonDuration) state.set("paidAt", ladder.club.now());
   }
 }
@@ -186,8 +179,7 @@ double secondsLeftInSeason(const LadderState& ladder) {
 
 // ---- The main screen ----
 
-// Returns opponents ranked above the player or, near the top, also some ranked below. Each refresh changes
-// the gaps between their ranks.
+// Prefers opponents ranked above the player.
 Value rivalsOf(const LadderState& ladder) {
   const Value rivals = Value::record();
   const int ownRank = rankOf(ladder.order, ladder.ownPid()), step = ladder.state["step"].toint();
@@ -354,8 +346,7 @@ SERVE([](const TrialClub& club, GameServer& server) {
 Value ladderRankingOf(const TrialClub& club, const Value& pid) {
   const Value ladder = club.modeState("ladder");
   const int rank = rankOf(ladder["order"], pid);
-  // Only the forty managers and the player are on the ladder
-  if (rank > static_cast<int>(ladder["order"].size())) return {};
+  if (rank > static_cast<int>(ladder["order"].size())) return {};  // not on the ladder
   return {
       {"season", finishedSeasonCount(ladder) + 1}, {"rank", rank}, {"score", ladder["scores"][pid].num()}};
 }

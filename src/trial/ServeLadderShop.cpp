@@ -1,5 +1,4 @@
-// The ladder's shop. It sells eight items for honour, each only once. They change at midnight, and the player
-// can pay diamonds to change them sooner.
+// The ladder's shop, which sells items for honour
 #include "trial/Serve.h"
 
 namespace club {

@@ -11,7 +11,7 @@
 namespace club {
 namespace {
 
-constexpr int promotedClubCount = 2;  // this many clubs are promoted each season, and as many are relegated
+constexpr int promotedClubCount = 2;
 
 Value baseOf(const TrialClub& club) {
   const Value league = leagueStateOf(club);
@@ -123,7 +123,7 @@ Value leagueRankingOf(const TrialClub& club, const Value& pid) {
   for (const Value& row : ranks.items()) {
     if (row["pid"] != pid) continue;
     const int index = row["pos"].toint();
-    if (!isOwnClub(club, pid))  // other managers play in other leagues
+    if (!isOwnClub(club, pid))
       return {{"diff", leagueLevelFor(row["power"].num())},
               {"pos", index % league::clubs + 1},
               {"totalPos", index + 1}};

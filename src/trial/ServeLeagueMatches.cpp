@@ -17,7 +17,7 @@ namespace club {
 namespace {
 
 constexpr int prices[] = {20, 40, 80, 120, 160};
-constexpr int winsPerFreeTraining = 3;  // wins between free training sessions
+constexpr int winsPerFreeTraining = 3;
 
 // ---- Remaining matches ----
 
@@ -36,7 +36,7 @@ Value matchCountsToday(const TrialClub& club) {
   return day["league"];
 }
 
-// A player who left a match can repeat it without using up another one.
+// An unfinished match needn't be paid for again.
 bool isPaid(const Value& league) { return league["paidRounds"].num() > league["round"].num(); }
 
 void useMatch(const TrialClub& club, const Value& league) {
@@ -87,7 +87,7 @@ double homeIncome(const Value& league, const Value& detail) {
 
 Value sponsorOf(const Value& league) { return tables().row("Sponsor", league["sponsor"]); }
 
-// The first win, and every third one after it, earns a free training session. The starters take turns.
+// Every few wins, one of the starters gets a free training session.
 Value freeAdvance(const TrialClub& club, const Value& league) {
   if (league["wins"].toint() % winsPerFreeTraining != 1) return Value::list();
   const Value trainees = Value::list();
@@ -157,7 +157,6 @@ SERVE([](const TrialClub& club, GameServer& server) {
   server.beforeEachReply([=] {
     if (const Value league = club.modeState("league"); league.has("rounds")) recover(club, league);
   });
-  // Shows the red dot at the maximum of free matches, because no more arrive until one is used
   server.counter("leagueLimit", [=]() -> Value {
     const Value league = club.modeState("league");
     return league["sponsor"].num() > 0 && league["free"].num() >= league::maxFreeMatches ? 1 : 0;

@@ -1,5 +1,4 @@
-// Letters from footballers, which arrive as the story continues. Once the club has met a letter's conditions,
-// the player can answer it, and the footballer joins the club.
+// Letters from footballers who want to join the club
 #include <algorithm>
 
 #include "core/AccountConstants.h"

@@ -22,7 +22,7 @@ const LockType::LineUpLockBits& lockBitsOf(const Value& tid) {
   return lockBitsAt(LockType::savedLineUpLocks, tid);
 }
 
-// All line-ups share the formation tab that the player last used, but only the first line-up stores it.
+// The selected tab is stored in the first line-up.
 void setFormationTab(const Value& teams, const Value& tab) {
   if (teams["teams"].size() > 0) teams["teams"][0].set("selectedType", tab);
 }

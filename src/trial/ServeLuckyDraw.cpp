@@ -1,4 +1,4 @@
-// The lucky draw. It takes place half an hour after the player first opens its page.
+// The lucky draw, an event in which the player can win diamonds
 #include <string>
 
 #include "core/AccountConstants.h"
@@ -41,8 +41,7 @@ Value drawRecord(const TrialClub& club) {
   return {{"list", list}};
 }
 
-// Returns the `subID` of the player's prize, or 0 if the player hasn't joined the draw. The player collects
-// the prize for taking part on the draw's page. All other prizes arrive by mail.
+// Returns the `subID` of the player's prize, or 0 if the player hasn't joined the draw.
 int prizeOf(const TrialClub& club) {
   const Value draw = drawOf(club);
   if (!draw["joined"].isTrue()) return 0;

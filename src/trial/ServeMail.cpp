@@ -1,4 +1,4 @@
-// The inbox with its rewards, and a gift code
+// The inbox, and a code that the player can enter for a gift
 #include <algorithm>
 
 #include "libs/Durations.h"

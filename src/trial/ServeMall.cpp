@@ -1,4 +1,4 @@
-// The mall, and the honour store, which opens at VIP level 14
+// The mall and the honour store
 #include <algorithm>
 
 #include "core/AccountConstants.h"

@@ -1,4 +1,4 @@
-// Badges (`medals` in the code), which cards wear. The player can upgrade, bless or dismantle them.
+// Badges for cards, which the code calls medals
 #include <algorithm>
 #include <cmath>
 #include <set>
@@ -14,8 +14,8 @@ namespace club {
 namespace {
 
 constexpr int triesPerBreak = 5;
-constexpr int slotsPerCard = 5;            // outfield players have slots 1 to 5, and goalkeepers 6 to 10
-constexpr int simplestMedalIdBase = 1000;  // add a slot's number to get the id of its simplest medal
+constexpr int slotsPerCard = 5;  // outfield players have slots 1 to 5, and goalkeepers 6 to 10
+constexpr int simplestMedalIdBase = 1000;
 
 Value rowOf(const Value& medal) { return tables().row("Medal", medal["medalId"]); }
 
@@ -191,8 +191,6 @@ Value dismantle(const TrialClub& club, const Value& pmids) {
   return {{"cost", {{"pmid", pmids}}}, {"contents", club.give({{"sd", stardust}})}};
 }
 
-// Returns a medal's extra bonus for an attribute. The medal's `number` selects a value between the limits in
-// `row`, which are in thousandths.
 double extraOf(const Value& row, int number) {
   constexpr int steps = 10;
   const double min = row["additionalAttributeTopLimit"].num(),

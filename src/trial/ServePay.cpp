@@ -1,4 +1,4 @@
-// Everything that is sold for real money or black diamonds, and the VIP level that payments earn
+// Purchases with real money or black diamonds, and VIP levels
 #include <algorithm>
 #include <cmath>
 
@@ -17,8 +17,6 @@ constexpr int eventLength = 14;  // days
 constexpr double minPaymentForContact = 50;
 constexpr const char* supremePicture = "m900_1";
 
-// A purchase brings `diamonds` and a bonus: `firstBonus` for the first purchase of the product, and
-// `laterBonus` for later ones.
 struct Product {
   const char *id, *name, *picture, *detail;
   double fee, diamonds, firstBonus, laterBonus, blackDiamonds;
@@ -136,7 +134,7 @@ Value giftBoxList(const TrialClub& club) {
   return {{"list", list}};
 }
 
-// This check must come before the payment, because a paid order must be delivered.
+// Call this before the player pays.
 void requireOnSale(const TrialClub& club, const Value& id, bool isForMoney) {
   const Value row = tables()["PayItem"][id.text()];
   if ((row["type"] == forMoney) != isForMoney) throw Refused{"The price has changed. Please try again."};
@@ -202,8 +200,7 @@ void servePayments(const TrialClub& club, GameServer& server) {
 
 // ---- VIP ----
 
-// Returns the support contact for VIPs, which a single large payment unlocks. From VIP level 1, the player
-// can see how large the payment must be.
+// A single large payment unlocks VIP support.
 Value contactOf(const TrialClub& club) {
   const bool hasPaid = club.modeState("payments")["highest"].num() >= minPaymentForContact;
   const int state = hasPaid ? 2 : club.info["vip"]["lvl"].num() > 0 ? 1 : 0;

@@ -1,5 +1,4 @@
-// Everything in the final duel except its matches: the player's three teams, peak points, the daily number of
-// challenges, and daily tasks
+// The final duel: the player's three teams, peak points, and daily tasks
 #include <algorithm>
 #include <cmath>
 
@@ -52,8 +51,6 @@ Value numbersByTeam(const Value& request, int min, int max) {
   return numbers;
 }
 
-// `sendRewardTime` is 0 if the player can collect points. Otherwise, it is the number of seconds until
-// managers next earn points.
 Value infoOf(const PeakState& peakState) {
   peakState.joinRanking();
   const Value state = peakState.state;

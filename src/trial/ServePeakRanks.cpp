@@ -1,6 +1,4 @@
-// Ranks and seasons of the final duel. Every hour, managers earn points for their rank, and two neighbours in
-// the ranking play each other. Twice a day, the manager one rank below challenges the player. A season lasts
-// two weeks, and its reward depends on the rank.
+// Ranks and seasons of the final duel
 #include <algorithm>
 #include <cmath>
 
@@ -73,7 +71,7 @@ void skipSeasons(const PeakState& peakState) {
 void passTime(const PeakState& peakState) {
   const Value state = peakState.state;
   if (!state.has("ranking")) return;
-  secondsSince(peakState.club, state, "began");  // stores the start of the first season
+  secondsSince(peakState.club, state, "began");  // sets `began` if it is missing
   size_t challenges = 0;
   while (secondsSince(peakState.club, state, "paidAt") >= secondsPerHour) {
     const double now = state.add("paidAt", secondsPerHour).num();

@@ -20,16 +20,14 @@ constexpr int shootOutAfterDraw = 3;  // value of `matchTime`
 
 // ---- Opponents ----
 
-// `nearbyRanks` are relative to the player's rank, in order of preference. Every second refresh skips the
-// first three, so that the player sees different opponents.
 constexpr int opponentsOffered = 3;
-constexpr int nearbyRanks[] = {-1, -2, -3, 1, 2, 3, 4, 5, 6, -4, -5, -6};
+constexpr int preferredRankDistances[] = {-1, -2, -3, 1, 2, 3, 4, 5, 6, -4, -5, -6};
 
 Value newOpponents(const PeakState& peakState) {
   peakState.joinRanking();
   const Value ranking = peakState.state["ranking"], opponents = Value::record();
   int skipCount = peakState.state.add("offersMade", 1).toint() % 2 == 0 ? opponentsOffered : 0;
-  for (const int distance : nearbyRanks) {
+  for (const int distance : preferredRankDistances) {
     const int rank = peakState.rank() + distance;
     if (rank < 1 || rank > static_cast<int>(ranking.size()) || skipCount-- > 0) continue;
     const Value pid = ranking[rank - 1];
@@ -112,8 +110,6 @@ Value begin(const PeakState& peakState, const Value& pid) {
   return {{"challengeId", id}};
 }
 
-// After a win, the player takes the rank of a higher-ranked opponent. After a defeat, the player drops one
-// rank.
 void settle(const PeakState& peakState, const Value& series) {
   const Value games = series["list"], ranking = peakState.state["ranking"];
   const bool isWon = winCount(games, "attacker") > 1;
@@ -132,8 +128,6 @@ void settle(const PeakState& peakState, const Value& series) {
   peakState.state["series"].take(series["challengeId"]);
 }
 
-// Settles a decided series immediately, because the player may close the client before it requests the
-// result.
 Value addGame(const PeakState& peakState, const Value& series, const Value& game) {
   const Value games = series["list"];
   games.set(std::to_string(games.size() + 1), game);

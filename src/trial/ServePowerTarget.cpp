@@ -1,5 +1,4 @@
-// The Power Target challenge: seven clubs, each with a reward. Their power is scaled to the player's when the
-// activity starts.
+// The Power Target challenge: seven clubs, and a reward for beating each of them
 #include <algorithm>
 #include <cmath>
 
@@ -17,19 +16,16 @@ constexpr double neededPowerRatio = 0.95;
 
 Value teams() { return tables()["PowerTargetSelfTeam"]; }
 
-// Returns the factor by which the power of all seven clubs grows. It raises the strongest club below the
-// player's power to exactly that power. Ignores the last club, which must stay stronger than the player.
 double powerFactorFor(const TrialClub& club) {
   const double power = managerRow(club)["power"].num();
   double powerFactor = 1;
   const auto rows = teams().entriesView();
+  // The last club must stay stronger than the player.
   for (const auto& [team, row] : rows.first(rows.size() - 1))
     if (row["power"].num() <= power) powerFactor = power / row["power"].num();
   return powerFactor;
 }
 
-// Returns {won, recovers, growth}: the clubs that the player has beaten, the time when the break after a
-// defeat ends, and the result of `powerFactorFor`
 Value stateOf(const TrialClub& club) {
   const Value state = club.modeState(kind, {{"won", Value::record()}, {"recovers", 0}});
   if (!state.has("growth")) state.set("growth", powerFactorFor(club));

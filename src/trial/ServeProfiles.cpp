@@ -1,4 +1,4 @@
-// A manager's public profile. It shows the line-up and power for the mode in which it was opened.
+// A manager's public profile
 #include "sides/Lineups.h"
 #include "trial/Arena.h"
 #include "trial/Guilds.h"

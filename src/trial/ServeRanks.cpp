@@ -1,5 +1,4 @@
-// Rankings of clubs, guilds, card collections, and the best footballers in each part of the team, for this
-// server and for all servers
+// Rankings of clubs, guilds, card collections and footballers
 #include <algorithm>
 #include <cmath>
 #include <string>
@@ -76,7 +75,6 @@ Value guildsOf(const TrialClub& club) {
 }
 
 struct ManagerEntries {
-  // Cached. Only the guilds in them change, and `entriesOfAllClubs` updates those.
   std::vector<Value> entries;
 };
 

@@ -19,7 +19,7 @@ namespace {
 
 constexpr int triesPerDay = 3, winsToSweep = 3, vipToSweep = 8;
 constexpr int latestRecords = 5;
-constexpr int listedManagerCount = 8;  // number of top managers whose wins are listed
+constexpr int listedManagerCount = 8;
 constexpr int bestQuality = 7;
 
 constexpr int cycleDays = 3;
@@ -107,8 +107,6 @@ double weakenedPower(const TrialClub& club, const Value& team, const Value& row)
   return power;
 }
 
-// Without a saved line-up, returns the best footballers for the event's first match. All matches of an event
-// suit the same footballers.
 Value teamOf(const TrialClub& club, const Value& event) {
   if (const Value saved = stateOf(club)["teams"][event.text()]; saved.isRecord()) return saved;
   for (const auto& [id, row] : tables()["SpecificMatchBase"].entries())
@@ -145,8 +143,6 @@ double nextRequiredPower(const Value& row) {
   return std::numeric_limits<double>::infinity();
 }
 
-// Selects an opponent slightly weaker than the player's team. If possible, its power lies between the power
-// required for this match and the power required for the next one.
 Value rivalOf(const Value& row, double power) {
   constexpr double powerFactor = 0.9;
   const double wantedPower =

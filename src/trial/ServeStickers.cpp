@@ -56,7 +56,6 @@ Value takeOff(const TrialClub& club, const Value& body) {
               sticker = takeById(card.ensureListAt("paster"), body["ptid"]);
   if (!sticker.isRecord()) throw Refused{notWornRefusal};
   const Value skill = takeById(card.ensureListAt("skills"), body["ptid"]);
-  // Keeps the skill levels that the player has paid for
   if (skill.isRecord()) sticker.set("skillLv", skill["lvl"]);
   updateSkillLevels(card);
   club.player["paster"].push(sticker);

@@ -109,7 +109,6 @@ Value reset(const TrialClub& club, const Value& qid) {
 
 Value dayOf(const TrialClub& club) { return club.modeState("storyDay"); }
 
-// Restores the attempts on a new day. Replies report the new day until the client has requested the stages.
 void startNewDay(const TrialClub& club) {
   const Value dayRecord = today(club), day = dayOf(club);
   if (dayRecord["story"].isTrue()) return;

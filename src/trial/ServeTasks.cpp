@@ -1,5 +1,4 @@
-// Daily tasks and career tasks. Their progress is read from the club's state, or from how often the client
-// has sent a certain request.
+// Daily tasks and career tasks
 #include <algorithm>
 #include <cmath>
 #include <span>
@@ -17,8 +16,8 @@
 namespace club {
 namespace {
 
-constexpr int dailyWorkTask = 730;                        // id of the task for completing other daily tasks
-constexpr int firstDailyTask = 711, lastDailyTask = 720;  // the daily tasks that count for `dailyWorkTask`
+constexpr int dailyWorkTask = 730;
+constexpr int firstDailyTask = 711, lastDailyTask = 720;
 
 bool isMealtime(const ClubProgress& progress, int fromHour, int toHour) {
   const int hour = dateOf(progress.club.now()).hour;

@@ -24,8 +24,6 @@ constexpr const char *quizGame = "501", *stealGame = "301";  // results of `stea
 constexpr double tenthsPerSecond = 10;
 constexpr double neverStolen = 1000;
 
-// The lowest and highest possible result of each drill. Stealing the ball in less than 1.5 seconds would need
-// twenty taps per second.
 constexpr struct {
   const char* game;
   double minResult, maxResult;
@@ -218,7 +216,7 @@ Value answerQuestion(const TrialClub& club, const Value& body) {
     throw Refused{"It's too late to answer this question."};
   const size_t number =
       static_cast<size_t>(run["first"].toint() + run["answered"].toint()) % std::size(quizQuestions);
-  // Accepts any duration, because the computer may have been asleep during the quiz
+  // If the computer was asleep, `useTime` can be very long.
   constexpr double endless = std::numeric_limits<double>::max();
   const double useTime =
       std::min<double>(secondsPerHour, requireNumber(body["useTime"], 0, endless, impossibleRefusal));

@@ -1,5 +1,4 @@
-// The transfer market, which offers footballers found by the club's scouts. The player can refresh the offers
-// three times for free, and then for diamonds. Every four hours, a free refresh returns.
+// The transfer market, which offers footballers found by the club's scouts
 #include <algorithm>
 
 #include "core/GameRules.h"

@@ -1,4 +1,4 @@
-// Keeps the player's last five matches for replays.
+// Replays of the player's latest matches
 #include "trial/Serve.h"
 
 namespace club {

@@ -1,5 +1,4 @@
-// Events for new players: a carnival of tasks, chests for completed tasks, and a gift on each of the first
-// seven days
+// Events for new players: the carnival with its tasks, and gifts on the first seven days
 #include <algorithm>
 
 #include "core/AccountConstants.h"

@@ -41,7 +41,6 @@ Value wheelPrizes() {
   return prizes;
 }
 
-// Footballers by quality. Cached, because every reply needs them to update the activity's red dot.
 struct FootballersByQuality {
   std::map<int, std::vector<Value>> cids;
 };

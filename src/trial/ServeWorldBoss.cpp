@@ -1,5 +1,4 @@
-// The World Boss event: matches against three clubs. Each match adds diamonds to a pool. The pool opens for a
-// minute after every third match, until the player has taken a share.
+// The World Boss event: matches against three strong clubs, and a prize pool that the managers share
 #include <algorithm>
 #include <cmath>
 
@@ -214,8 +213,8 @@ SERVE([](const TrialClub& club, GameServer& server) {
             }));
   server.on("activity/worldBossSweep",
             ifActive(club, kind, [=](const Value& body) { return sweep(club, body["opponentId"]); }));
-  server.on("activity/worldBossGrab",
-            [=](const Value&) { return grab(club); });  // also works if the event ends while the pool is open
+  // Allowed after the event, because the pool may still be open
+  server.on("activity/worldBossGrab", [=](const Value&) { return grab(club); });
   server.on("activity/worldBossPlayerSort", [=](const Value&) -> Value {
     const Value ranks = managerRanks(club);
     return {{"playerRank", rankOf(club, ranks)}, {"playerSort", ranks}};

@@ -20,8 +20,7 @@ struct Sale {
   int limit = 0;
 };
 
-// Charges the price and grants the contents. Refuses if the club can't pay or has reached the limit. Returns
-// {cost, contents, cnt}, where `cnt` is the number sold so far.
+// Refuses the purchase if the club can't pay or would exceed the limit. Returns {cost, contents, cnt}.
 //
 //   server.on("arena/buy", [=](const Value& body) { return sell(club, saleOf(body["ID"])); });
 Value sell(const TrialClub& club, const Sale& sale);

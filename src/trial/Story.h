@@ -11,6 +11,6 @@
 namespace club {
 
 void reach(const TrialClub& club, const std::string& stage);
-void serveStory(const TrialClub& club, GameServer& server);  // called by `TrialClub::serve`
+void serveStory(const TrialClub& club, GameServer& server);
 
 }  // namespace club

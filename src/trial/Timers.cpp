@@ -8,9 +8,7 @@
 
 namespace club {
 
-// If the computer's date was wrong for a while, a saved club may contain times far in the future.
-// `secondsLeft` then returns 0, and `secondsSince` replaces the saved time with the current time.
-
+// Clubs saved by earlier versions of the game may contain times far in the future.
 double secondsLeft(const TrialClub& club, const Value& record, const std::string& key) {
   constexpr double maxSeconds = 7 * secondsPerDay;
   const double seconds = record[key].num() - club.now();

@@ -20,7 +20,7 @@ namespace club {
 namespace {
 
 constexpr int firstPcid = 1001;
-constexpr const char* crest = "HollvardPlayer";  // isn't part of a club set, so the player can buy all sets
+constexpr const char* crest = "HollvardPlayer";
 constexpr const char* bench[benchSlots.size()] = {"GK", "DC", "DL", "MC", "AMC", "FR", "FC"};
 constexpr CardLevels beginnerLevels = {.lvl = 5};
 
@@ -93,8 +93,7 @@ void addToLineUp(const Value& card, const Value& slots, int index, uint64_t lock
   card.set("lock", lock);
 }
 
-// Clubs of equal power can differ in strength, because their footballers' skills differ. These seeds produce
-// clubs of average strength.
+// Seeds that produce clubs of average strength
 constexpr struct {
   int chapter, seed;
 } averageSeeds[] = {{3, 204}, {8, 200}, {9, 201}, {14, 286}, {17, 203}, {18, 205}, {19, 204}};
@@ -240,7 +239,7 @@ Value TrialClub::players() const {
 
 double TrialClub::now() const {
   const Value clock = state[clockKey];
-  // Without a server, the club uses the game's clock
+  // Without a server, the club has no clock of its own.
   return clock.isRecord() ? clock["now"].num() : hostTime().epoch;
 }
 

@@ -4,10 +4,7 @@
 //   club.info.set("d", 500);
 //   const Value star = club.card("Ardoisier4", {.lvl = 30});  // the card's record; changes affect the club
 //   const Value cost = club.pay("d", 50), gift = club.give({{"m", 100}});
-//   club.serve(server);                                       // answers the login and all other requests
-//
-// The club has played the story up to its level, and its starters and substitutes suit that level. The
-// original eleven are still in the squad. With seed 0, they are the ones that every new player gets.
+//   club.serve(server);                                       // answers the client's requests
 #pragma once
 
 #include <functional>
@@ -34,13 +31,12 @@ class TrialClub {
   // The part of the state that belongs to a mode. Missing fields are copied from `initial`.
   Value modeState(const char* mode, const Value& initial = Value::record()) const;
 
-  // In seconds since 1970. Modes must not use any other clock.
+  // In seconds since 1970. Use this instead of the computer's clock.
   double now() const;
 
   Value card(const std::string& cid, const CardLevels& levels = {}) const;
 
-  // Grants a reward such as {{"d", 50}, {"item", goods(1001, 5)}}. Returns it in the format of replies, with
-  // new totals for items.
+  // Grants a reward such as {{"d", 50}, {"item", goods(1001, 5)}}.
   Value give(const Value& contents) const;                 // refuses footballers if the squad is full
   Value giveEvenIfSquadFull(const Value& contents) const;  // for prizes that the player can't claim later
 
@@ -48,13 +44,9 @@ class TrialClub {
   Value players() const;
   Value allCardsEverOwned() const;  // keyed by `cid`
 
-  // `requireBalance` and `pay` refuse the player's request if the balance is too low. `requireBalance`
-  // charges nothing, because the payment follows later. `pay` returns the `cost` for the reply.
   void requireBalance(const char* currency, double amount) const;
-  Value pay(const char* currency, double amount) const;
-  // Removes an item, and returns the remaining count, such as {{"id", 1001}, {"num", 2}}. For cards, stickers
-  // and medals, returns the removed record. Refuses cards that are locked, are in a line-up, or wear
-  // something that would be lost.
+  Value pay(const char* currency, double amount) const;  // refuses the request if the balance is too low
+  // Returns the removed card, sticker or medal. For other items, returns how many are left.
   Value take(const char* kind, const Value& id, int count = 1) const;
 
   Value reply() const;

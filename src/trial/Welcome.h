@@ -4,8 +4,7 @@
 
 namespace club {
 
-// Returns {bcShow, sevenDayShow}: whether the home screen shows the carnival, and whether it shows the daily
-// gifts
+// Returns whether the home screen shows the carnival (`bcShow`) and the daily gifts (`sevenDayShow`).
 Value welcomeEventFlags(const TrialClub& club);
 
 }  // namespace club

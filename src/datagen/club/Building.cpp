@@ -31,8 +31,8 @@ constexpr Type buildings[] = {
 struct Technology {
   const char* name;
   int league;
-  // Each level lowers attributes by this percentage, and skills by this number of levels.
-  int attributes = 0, skills = 0;
+  int attributeLossPerLevel = 0;  // in percent
+  int skillLossPerLevel = 0;
 };
 constexpr Technology technologies[] = {
     {"Common", 0},        {"Mixed", 1, 1},           {"NatureShort", 2, 5},
@@ -113,8 +113,8 @@ Value technologyRows(const Technology& technology) {
       addRequirement(row, "League", std::max(level, technology.league));
     else
       makeFree(row);
-    row.set("attrEffect", level * technology.attributes);
-    row.set("skillEffect", level * technology.skills);
+    row.set("attrEffect", level * technology.attributeLossPerLevel);
+    row.set("skillEffect", level * technology.skillLossPerLevel);
     rows.push(row);
   }
   return rows;

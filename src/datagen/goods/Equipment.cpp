@@ -1,4 +1,4 @@
-// The footballers' equipment, such as boots and food
+// The footballers' equipment
 #include <algorithm>
 #include <vector>
 

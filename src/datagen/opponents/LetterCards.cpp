@@ -1,4 +1,4 @@
-// Lists the letters that require each card.
+// For each card, lists the letters that ask for it.
 #include "datagen/opponents/Tables.h"
 
 namespace club::datagen {

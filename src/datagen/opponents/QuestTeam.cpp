@@ -52,7 +52,7 @@ constexpr const char* kickoffTimes[] = {"20:00", "17:00", "15:00"};
 constexpr int summerEnds = 8, summerBegins = 26;  // matchdays
 constexpr double wetChance = 0.25;
 
-// Ids of the items that a stage drops, by the quality of its equipment
+// Ids of the items that a stage drops
 struct Items {
   const char *single, *several;
 };

@@ -7,8 +7,7 @@
 namespace club::datagen {
 namespace {
 
-// By the number of a footballer's partners
-constexpr std::array bonuses = {0, 0, 35, 40, 45, 50};
+constexpr std::array bonusByPartnerCount = {0, 0, 35, 40, 45, 50};
 constexpr int lowestGroupQuality = 4;
 
 std::vector<std::string> cardsOf(const CollectibleFootballer& footballer) {
@@ -49,7 +48,7 @@ Value makePlayerChemicalTable(World& world, Rng&) {
         for (const std::string& partner : cards)
           if (partner != card) partners.push(partner);
         rows[card] = Value::list({{{"ID", ++id},
-                                   {"chemicalBonus", bonuses.at(partners.size())},
+                                   {"chemicalBonus", bonusByPartnerCount.at(partners.size())},
                                    {"chemicalName", group.name},
                                    {"cids", partners}}});
       }

@@ -55,7 +55,7 @@ struct Clip {
 
   std::optional<AngleRange> outAngle;  // directions in which the ball can leave, relative to the start pose
   std::optional<AngleRange> inAngle;   // directions from which the ball can come, relative to the start pose
-  std::optional<AngleRange> btAngle;  // for break-throughs: the dribbler's direction relative to the defender
+  std::optional<AngleRange> btAngle;   // for dribbles past a defender
   ClipId crossDefense = noClip;
   double crossAngle = 0;
 

@@ -46,7 +46,7 @@ struct TurnRow {
   double angle;
   double speedMin, speedMax;
   TurnRange toward;  // how far the athlete wants to turn
-  TurnRange move;    // his running direction after the turn; 0 is straight ahead
+  TurnRange move;    // running direction after the turn
 };
 
 struct MoveRow {

@@ -11,7 +11,6 @@ namespace {
 
 constexpr double frontAngle = num::pi / 2;
 
-// The circle in which distances are measured to the goal instead of the goal line
 constexpr double depthBehindGoal = 18.8, sqrCircleRadius = 50.8 * 50.8;
 
 enum class Measure { AlongPitch, StraightToGoal, None };

@@ -146,7 +146,7 @@ constexpr auto ballNextTask = sequence(
              sequence(ballSaverCondition, saveTask),
              sequence(ballStealCondition, stealTask),
              sequence(foulCondition, foulTask),
-             // An interceptor can pass first time while his team still counts as defending.
+             // A teammate may have intercepted the ball and passed it at once.
              sequence(ballPassReceiverCondition, moveTo)));
 
 constexpr auto defend = sequence(

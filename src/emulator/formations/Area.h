@@ -1,5 +1,4 @@
-// The area that an athlete covers. In the formulas, +y points to the team's own goal, and +x to the team's
-// left wing.
+// The area that an athlete covers
 #pragma once
 
 #include "emulator/libs/Vec2.h"
@@ -9,6 +8,7 @@ namespace emulator {
 
 // Don't reorder the additions, because rounding affects the results of matches.
 struct Area {
+  // In these formulas, +y points to the team's own goal, and +x to its left wing.
   struct CenterXFormula {
     double slope, offset, curve = 0;
     constexpr double at(Vec2 ball) const { return curve * (ball.x * ball.x) + slope * ball.x + offset; }

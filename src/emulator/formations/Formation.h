@@ -14,10 +14,10 @@
 namespace emulator {
 
 struct RolePositions {
-  Vec2 kickOff;      // +y points to the team's own goal
-  Vec2 goalKick;     // also for indirect free kicks; +y points to the kicker's own goal
-  Vec2 penaltyKick;  // +y points to the attacked goal
-  std::optional<Vec2> centerDirectFreeKick;  // ball on the attackers' left; +y points to the attacked goal
+  Vec2 kickOff;                              // +y points to the team's own goal
+  Vec2 goalKick;                             // +y points to the kicker's own goal
+  Vec2 penaltyKick;                          // +y points to the attacked goal
+  std::optional<Vec2> centerDirectFreeKick;  // +y points to the attacked goal
   Area area;
 
   constexpr std::optional<Vec2> rightCenterDirectFreeKick() const {

@@ -5,7 +5,7 @@
 
 namespace emulator::formations {
 
-inline constexpr bool wide = true;  // for a role beside a central one
+inline constexpr bool wide = true;  // if the line has a central role
 
 struct RoleKey {
   int role;

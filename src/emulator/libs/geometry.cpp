@@ -15,7 +15,7 @@ FixedVec<Vec2, 2> intersectPoint(Segment first, Segment second) {
   const double sideC = cross3(a, b, c), sideD = cross3(a, b, d);
   const int s1 = sign(sideC), s2 = sign(sideD), s3 = sign(cross3(c, d, a)), s4 = sign(cross3(c, d, b));
 
-  // These tests are valid if the point is on the line through the other segment.
+  // If a is on the line cd, `aIn` tells whether it is between c and d.
   const bool aIn = sign(dot3(a, c, d)) <= 0, bIn = sign(dot3(b, c, d)) <= 0;
   const bool cIn = sign(dot3(c, a, b)) <= 0, dIn = sign(dot3(d, a, b)) <= 0;
 

@@ -7,7 +7,7 @@ namespace emulator {
 
 struct Match;
 
-// How long the clock on the screen waits for the kick-off
+// The clock on the screen starts after this time.
 inline constexpr Time kickOffDisplayOffset = 3.7_s;
 
 Time getStageEndTime(const Match& match, Stage stage);  // including stoppage time

@@ -1,4 +1,4 @@
-// Match rules, for example for possession and set pieces
+// Rules of a match, such as changes of possession
 #pragma once
 
 #include <cstdint>
@@ -23,7 +23,7 @@ bool notIsInStealCD(const Match& match);
 
 void judgeAfterShootMissSkills(Match& match);
 
-// May also change `indirectFreeKickPosition`.
+// May change `indirectFreeKickPosition`.
 Athlete* getIndirectFreeKickOffAthlete(Match& match);
 
 // These return match minutes. `getActualDisplayTime` leaves out the stoppage time of earlier halves.

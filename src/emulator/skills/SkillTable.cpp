@@ -116,7 +116,7 @@ constexpr std::array<SkillRow, skillCount> skills{{
   {Leadership,                 "M11", "Leadership",                     0,    {},           {share(Attacking, {0.08, 8})}},
   {Frustration,                "M12", "Frustration",                    0,    {},           {share(Never, {0.15, 15}), share(Never, {-0.1, -10}, BuffKind::debuff)}},
   {SpurWithLongAccumulation,   "M13", "SpurWithLongAccumulation",       0,    {},           {share(Never, {0.1, 10}), share(Never, {-0.15, -15}, BuffKind::debuff), share(Never, {0.05, 5}, BuffKind::initBuff)}},
-  // The buff's strength is the factor times the strength of the buff that triggers it.
+  // The factor multiplies the strength of the buff that triggers this skill.
   {Emotional,                  "M14", "Emotional",                      0,    {0.2, 20},    {share(Defending, {}, BuffKind::chargeTrumpetBuff), share(Defending, {}, BuffKind::metronomeBuff), share(Attacking, {}, BuffKind::fightTogetherBuff)}},
   // The factor is the fraction by which the skill reduces the effect of the grass.
   {AdaptionMaster,             "M15", "AdaptionMaster",                 0,    {0.33, 33},   {}},

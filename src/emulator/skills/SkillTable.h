@@ -39,7 +39,7 @@ enum class Effect : std::uint8_t {
   Share,        // changes every ability by a fraction of its base value
   Support,      // like `Share`, but the fraction depends on one of the caster's abilities
   Raise,        // raises one ability by a multiple of one of the caster's abilities
-  RaiseBest,    // like `Replace`, but the ability keeps its other bonuses
+  RaiseBest,    // like `Replace`, but keeps earlier bonuses
   Replace,      // sets one ability to a multiple of the carrier's highest base value
   Unblockable,  // after certain passes, the athlete's shot can't be blocked
 };

@@ -6,7 +6,6 @@ namespace emulator {
 
 struct Match;
 
-// Throws InvalidInput if `technology` is invalid.
 void initWeatherAndGrassEffect(Match& match, const GroundConditions& technology);
 
 }  // namespace emulator

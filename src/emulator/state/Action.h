@@ -42,7 +42,7 @@ struct ShootAction {
   Vec2 targetPosition{};                         // on the goal line; outside the posts if the shot goes wide
   std::optional<double> targetPositionHeight{};  // m
   std::optional<Vec2> controlPoint{};            // set by the user to curve the shot
-  Vec2 controlPosition{};                        // `controlPoint`, or halfway to the target if not set
+  Vec2 controlPosition{};                        // halfway to the target for a straight shot
   double flyDuration = 0;
   Time saveTime = 0;
   Vec2 savePosition{};
@@ -74,7 +74,7 @@ struct Candidate {
 // ---- Options for the user ----
 
 struct ManualDribbleOption {
-  int index = 0;  // 1 or 2
+  int index = 0;
   const Clip* clip = nullptr;
   const BreakThroughRow* breakThrough = nullptr;
   Vec2 targetPosition{};

@@ -29,7 +29,7 @@ struct Ball {
   Vec2 position{};
   double height = 0;
 
-  // `owner->hasBall` becomes false one frame before a tackle or foul.
+  // Just before a tackle or foul, `owner->hasBall` is false.
   Athlete* owner = nullptr;
   bool isFree = false;
   Flight flight{};
@@ -56,8 +56,7 @@ struct Ball {
   const Task* taskAs() const {
     return std::get_if<Task>(&nextTask);
   }
-  // Remains true for a moment after the save.
-  bool willBeParried() const {
+  bool isShotParried() const {
     const auto* shot = taskAs<ShootAndSaveTask>();
     return shot && shot->isBounced;
   }

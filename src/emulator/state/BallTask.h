@@ -67,7 +67,7 @@ struct ShootAndSaveTask {
   bool isGoal = false, isSaved = false, isBounced = false;
   ShootResult shootResult = ShootResult::goal;
   const Clip* saveAnimation = nullptr;
-  double outputFlyDuration = 0;  // in seconds, up to the shot's target
+  double outputFlyDuration = 0;  // in seconds
   double savePositionHeight = 0, targetPositionHeight = 0;
   Vec2 controlPosition{};
 };

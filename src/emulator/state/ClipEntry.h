@@ -31,7 +31,7 @@ struct ClipStart {
 struct AutoMotion {
   double speed = 0;  // m/s
   MoveType moveType = MoveType::None;
-  // Turn that isn't part of the clip, in radians: total and remaining
+  // In radians, without the clip's own turn
   double originalAngleDiff = 0, remainAngleDiff = 0;
   double animationAngle = 0;  // the clip's own turn, in radians
   bool isSmoothMotion = false;

@@ -17,8 +17,6 @@ struct Manual {
   SkillId shootEnabledSkillId = SkillId::None;
   std::optional<double> successProbability;  // as shown to the user
   bool isFollowUpDribble = false;
-
-  // Clips whose chances of success were shown to the user
   const Clip* passAnimation = nullptr;
   const Clip* divingAnimation = nullptr;
   const Clip* metronomeAnimation = nullptr;

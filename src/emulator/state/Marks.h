@@ -1,4 +1,4 @@
-// Whom an athlete marks, and who marks him. The functions in `athlete/Marking.h` update both athletes.
+// Whom an athlete marks, and who marks him. Use `athlete/Marking.h` to change this.
 #pragma once
 
 #include "emulator/libs/FixedVec.h"

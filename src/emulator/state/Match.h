@@ -124,7 +124,7 @@ inline void face(Athlete& athlete, Vec2 point) {
   if (direction != Vec2{}) athlete.bodyDirection = direction;
 }
 
-// Looks up the teams each time, because `visit` may change which one attacks.
+// `visit` may swap `attackTeam` and `defenseTeam`.
 template <class Visit>
 void forEachAthlete(Match& match, Visit visit) {
   for (int i = 0; i < teamSize; ++i) visit(*match.attackTeam->athletes[static_cast<std::size_t>(i)]);

@@ -24,7 +24,7 @@ inline constexpr std::array<std::string_view, abilityCount> abilityNames{
 
 // ---- A side ----
 
-// 0 means no instruction. The comments in `Tactics` explain 1 and 2.
+// 0 means no instruction.
 struct WingInstructions {
   int left = 0;
   int right = 0;
@@ -84,7 +84,7 @@ struct TeamRecord {
   Tactics tactics{};
   std::vector<AthleteRecord> athletes{};  // in the same order as `LineUpChange::roles`
   StaffBonus staff{};
-  std::vector<int> coachSkill{};  // numbers of coach talents, such as 114
+  std::vector<int> coachSkill{};
   std::optional<double> power{};
 };
 
@@ -107,7 +107,7 @@ struct GroundConditions {
 struct MatchOptions {
   std::int64_t randSeed = 0;
   // What follows a draw: 1 extra time and a shoot-out, 2 nothing, 3 a shoot-out, 4 extra time.
-  // 5 means the same as 1, for the second of two legs.
+  // 5 is like 1, but adds the goals of the first leg.
   int matchTime = 0;
   bool allowManualOperation = true;
   std::optional<std::array<int, 2>> preRace{};  // goals of the first leg: player, opponent

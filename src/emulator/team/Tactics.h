@@ -30,16 +30,15 @@ inline constexpr ValuePerLevel HighToOthers    {{0.75, 0.87, 1.00, 1.12, 1.25}};
 inline constexpr ValuePerLevel GroundToOthers  {{1.25, 1.12, 1.00, 0.88, 0.78}};
 inline constexpr ValuePerLevel HighLeadPassDist{{31.0, 28.0, 25.0, 22.0, 19.0}};  // minimum length in metres
 
-// For each level of attackRhythm: factors for safe ground passes and for counter-attacks
+// For each level of attackRhythm: factors for ground passes and counter-attacks
 inline constexpr ValuePerLevel rolling         {{1.16, 1.08, 1.00, 0.92, 0.84}};
 inline constexpr ValuePerLevel counterAttackProb{{0.55, 0.78, 1.00, 1.05, 1.10}};
 
-// For each level of defenseMentality: how deep in the team's half the ball must be before defenders mark
-// nearby opponents, in metres. Negative values are in the opponents' half.
+// For each level of defenseMentality: once the ball has crossed this line, defenders mark nearby opponents.
+// 0 is the halfway line, and negative values are in the opponents' half.
 inline constexpr ValuePerLevel defendArea      {{-25.0, -17.0, -10.0, -5.0, 0.0}};
 
-// Factors for the distance from an athlete's area to a goal line: his own at levels 1 and 2, and the
-// opponents' at levels 4 and 5
+// These factors move the team back at levels 1 and 2, and forward at levels 4 and 5.
 inline constexpr PerLine attackMentality  {{{{1.00, 1.00, 1.00, 0.95, 0.90}},
                                             {{0.97, 0.985, 1.00, 0.95, 0.90}},
                                             {{0.97, 0.985, 1.00, 0.95, 0.90}},

@@ -19,7 +19,6 @@ Athlete* athleteWithLowest(const Team& team, Candidate isCandidate, Score score)
   return best.chosen.value_or(nullptr);
 }
 
-// Multiplies the squared distance of athletes who would have to run back to defend.
 double behindFactor(const Athlete& athlete) { return athlete.isForward() ? 10 : 4; }
 
 }  // namespace

@@ -22,7 +22,6 @@ void updateOffsideLine(Team& team);  // called while the team attacks
 void updateBackLine(Team& team);
 void updateEnemyAthleteWithBall(Team& team);
 void updatePredictedBackLine(Team& team);
-// Also updates `nearestAthleteToFillInEnemyAthleteWithBall`.
 void updateNearestAthleteToMarkEnemyAthleteWithBall(Team& team);
 void updateNearestAthleteToCoverEnemyAthleteWithBall(Team& team);
 

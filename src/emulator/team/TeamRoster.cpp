@@ -16,11 +16,10 @@ namespace {
 
 constexpr double shortestKickOffPass = 5;  // m
 
-// `ability` is the most important one for the duty, or null if all of them count.
 struct Duty {
   Athlete* Team::* taker;
   Role SetPieceTakers::* role;
-  double Abilities::* ability;
+  double Abilities::* ability;  // null for the sum of all abilities
 };
 
 constexpr Duty duties[] = {

@@ -14,7 +14,7 @@ namespace emulator {
 struct Athlete;
 struct Team;
 
-// `nextId` provides ids for athletes without one. Returns the `nextId` for the other team.
+// Returns the next team's `nextId`.
 int initTeamAthletes(Team& team, const TeamRecord& record, int nextId, int firstOnfieldId);
 void initTeamStates(Team& team, const TeamRecord& record);
 void calculatePower(Team& team);

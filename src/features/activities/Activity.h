@@ -28,7 +28,6 @@ struct Activity {
   Value row(const Value& subID) const;  // absent if there is no such row
   Value onlyRow() const;
   std::string period(std::string (*formatTime)(const Value& moment) = convertSecondToMonth) const;
-  // Returns an end time. The field contains the seconds left.
   Value endTimeFrom(const char* secondsLeftField) const;
   Value momentAfterReply(double seconds) const;
   double now() const;  // the server's time, if known

@@ -36,7 +36,6 @@ inline constexpr Page Notice{"ui/controllers/activity/content/ActivityContentBas
     Exchange{"ui/controllers/activity/content/worldBossActivity/NewYearExchangeCtrl"};
 }  // namespace pages
 
-// An open page refreshes when the player spends this currency.
 enum class Spending { None, Diamonds, Any };
 
 struct ActivityKind {

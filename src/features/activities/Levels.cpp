@@ -1,4 +1,4 @@
-// Matches against increasingly strong teams, each with a reward
+// An activity with a series of matches and rewards
 #include <algorithm>
 
 #include "features/activities/Page.h"
@@ -41,7 +41,6 @@ struct LevelsView : PageView {
   Ui<Text> recovery{this, "recovery"};
 };
 
-// The activities screen requests the result when it reopens after the match.
 Task<> fight(Request request) {
   const Reply reply = co_await std::move(request);
   if (reply.success) co_await match::playMatch(reply.val);

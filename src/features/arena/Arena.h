@@ -68,8 +68,7 @@ struct Season {
   Value nextMatchTime() const { return record["ends"]; }
   Finish finish() const;
   int groupGrade() const;
-  // How many clubs in the group have each grade: {list: [{stage, cnt}], stage}
-  Value grades() const { return data["grades"]; }
+  Value grades() const { return data["grades"]; }  // {list: [{stage, cnt}], stage}
 };
 
 inline constexpr const char* groupLabels[] = {"A", "B", "C", "D", "E", "F", "G", "H"};

@@ -6,7 +6,6 @@
 namespace club::arena::bracket {
 namespace {
 
-// The top margins of rounds 2 and 3 in the first, second and third visible column
 constexpr double margins[][visibleColumnCount] = {{0, boxHeight / 2, boxHeight / 2},
                                                   {0, viewHeight / 4 - boxHeight / 2, boxHeight * 1.5}};
 constexpr int firstSpreadRound = 2, lastSpreadRound = 3;

@@ -14,7 +14,7 @@ namespace club::arena {
 struct Grade {
   int stage = 0, step = 0;
   int litStarCount = 0, starCount = 0;
-  int shownNumber = 0;  // the step, or the points in the top stage
+  int shownNumber = 0;
   std::string stageName = {};
 
   bool isTopStage() const { return step == 0; }

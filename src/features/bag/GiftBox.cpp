@@ -23,7 +23,6 @@ constexpr size_t visibleBoxCount = 4;
 inline constexpr Dialog<void(Value item)> OptionReward{"ui/controllers/itemList/OptionRewardCtrl"};
 inline constexpr Dialog<void(Value item)> RedPacketDesc{"ui/controllers/itemList/RedPacketDescCtrl"};
 
-// The reply contains the number of boxes left instead of a cost.
 Value costOf(const Reply& reply) { return {{"item", reply.val["item"]}}; }
 COSTS({req::useItem.path, costOf}, {req::multiUseItem.path, costOf});
 

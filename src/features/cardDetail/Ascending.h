@@ -1,4 +1,4 @@
-// Base controller for pages about a card's rebirth. The code calls a rebirth "ascend".
+// Base controller for pages about a card's rebirth (`ascend` in the code)
 #pragma once
 
 #include "core/Lang.h"

@@ -116,19 +116,19 @@ const SkillItemModel* SkillProgress::at(size_t index) const {
 
 // ---- Lines ----
 
-void ConnectorLine::initView(int index, int nextSkillToUnlock) {
-  index_ = index;
+void ConnectorLine::initView(int number, int nextSkillToUnlock) {
+  number_ = number;
   nextSkillToUnlock_ = nextSkillToUnlock;
-  connet->show(index != nextSkillToUnlock);
-  moveLine->show(index == nextSkillToUnlock);
-  const bool isBefore = index < nextSkillToUnlock;
+  connet->show(number != nextSkillToUnlock);
+  moveLine->show(number == nextSkillToUnlock);
+  const bool isBefore = number < nextSkillToUnlock;
   connet->position.x = (isBefore ? -0.5 : 0.5) * connet->size.x;
   connet->rotation = isBefore ? 90 : 270;
 }
 
 std::vector<Image*> ConnectorLine::flowImages() const {
-  if (index_ == nextSkillToUnlock_) return {&*doneEffect, &*upEffect, &*arrowEffect};
-  return {&*doneEffect, index_ < nextSkillToUnlock_ ? &*rightEffect : &*leftEffect};
+  if (number_ == nextSkillToUnlock_) return {&*doneEffect, &*upEffect, &*arrowEffect};
+  return {&*doneEffect, number_ < nextSkillToUnlock_ ? &*rightEffect : &*leftEffect};
 }
 
 Task<> ConnectorLine::flow() {

@@ -50,8 +50,7 @@ std::vector<size_t> newlyEquippedSlots(const Value& before, const CardModel& car
 class ConnectorLine : public View {
  public:
   ConnectorLine() { finishFlowAnimation(); }
-  // Both numbers count from 1.
-  void initView(int index, int nextSkillToUnlock);
+  void initView(int number, int nextSkillToUnlock);
   Task<> flow();
   void finishFlowAnimation();
 
@@ -59,7 +58,7 @@ class ConnectorLine : public View {
   Ui<Node> connet{this, "connet", Size{60, 12}}, moveLine{this, "moveLine"};
   Ui<Image> doneEffect{this, "doneEffect"}, upEffect{this, "upEffect"}, rightEffect{this, "rightEffect"},
       leftEffect{this, "leftEffect"}, arrowEffect{this, "arrowEffect"};
-  int index_ = 0, nextSkillToUnlock_ = 0;
+  int number_ = 0, nextSkillToUnlock_ = 0;
 
   std::vector<Image*> flowImages() const;
 };

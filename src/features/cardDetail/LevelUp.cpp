@@ -206,7 +206,7 @@ struct LevelUpCtrl : CtrlOf<LevelUpView> {
     holdTask_.stop();
     const int count = std::max(usedCount_, 1);
     const Outcome outcome = tryOut(index, count);
-    // `TooMuch` can be wrong here, because `previewExp_` may already include the items.
+    // Ignore `TooMuch`, because `previewExp_` may already include these items.
     if (outcome.exp <= card_.getExp() || outcome.trouble == Trouble::TooFew)
       return showTrouble(outcome.trouble);
     if (usedCount_ == 0) playStartSound();

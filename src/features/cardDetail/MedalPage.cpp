@@ -210,7 +210,7 @@ struct MedalPageCtrl : CtrlOf<MedalPageView> {
     if (exists) view->info->initView(medal);
   }
 
-  // A touch on an empty position closes the details of a badge.
+  // Choosing an empty position closes the details.
   bool canChoose(int position) const {
     return getMedalAt(card_, position).isRecord() || canFit(position) || view->info->isShown();
   }

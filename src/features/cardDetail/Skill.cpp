@@ -33,7 +33,6 @@ constexpr const char* levelUpClip = "LevelUp";
 
 bool isLocked() { return !isUnlocked("skillLvlUp"); }
 
-// A reason why a skill can't be upgraded
 struct Obstacle {
   bool (*applies)(const CardModel& card, const SkillItemModel& skill);
   const char* toastKey;

@@ -247,7 +247,7 @@ void ChatCtrl::openChannel(int channel) {
 }
 
 Task<> ChatCtrl::talkWith(Value partner) {
-  // Prevents `apply` from choosing another partner
+  // Prevents `apply` from choosing a partner
   const bool wasPartnerPending = std::exchange(isPartnerPending, false);
   // The player must not write to the previous partner during the request
   const Conversation previous = std::exchange(conversation, {Private});

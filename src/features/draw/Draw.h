@@ -9,7 +9,7 @@
 
 namespace club::draw {
 
-// `Immediate` asks before spending diamonds. `Animated` plays an animation before the result.
+// `Animated` doesn't ask before it spends diamonds.
 enum class Presentation { Immediate, Animated };
 
 // Returns whether the draw succeeded.

@@ -3,8 +3,6 @@
 //   for (const CardDrawKind& kind : cardDrawKinds()) ...
 //   const CardDrawKind scouting{"A1"};
 //   if (scouting.payment(false) == Payment::Free) ...
-//
-// A kind with steps offers three draws, one after the other.
 #pragma once
 
 #include <string>

@@ -22,7 +22,7 @@ struct Raid {
 inline constexpr Dialog<void(Value owner, Raid raid)> RaidResult{
     "ui/controllers/transfort/TransportMatchDetailCtrl"};
 
-// Returns whether the match began. `secondMatch` is {robberyId, ptid}.
+// Returns whether the match began. Pass {robberyId, ptid} to continue a raid.
 Task<bool> raid(Value owner, Value secondMatch = {});
 
 }  // namespace club::escorts

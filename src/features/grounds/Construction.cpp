@@ -22,7 +22,7 @@ void reportBuilding(const Reply& reply) {
   if (edition("lang_orv"))
     reportCost(cost, "1", {.phylum = "court", .classfield = "buildUpgrade"});
   else
-    report("ConsumeDiamond", "1", cost["num"].num());  // even if the player paid with money
+    report("ConsumeDiamond", "1", cost["num"].num());  // the cost can be money instead of diamonds
 }
 REPORTS({req::buildUpgrade.path, reportBuilding}, {req::buildUpgradeCompleted.path, reportBuilding});
 

@@ -186,7 +186,6 @@ Value CourtBuildModel::getPitchSetting(const Value& matchKind, const Value& grou
   const Value setting = data["matchSet"][matchKind][group], type = setting.has("type") ? setting["type"]
                                                                    : group == "grass"  ? GrassBuild
                                                                                        : SunShineBuild;
-  // For another club, the level is in `setting`.
   return {{"type", type}, {"lvl", std::max({1, setting["lvl"].toint(), getBuildLevel(type)})}};
 }
 

@@ -60,7 +60,6 @@ struct CourtBuildModel {
   int getBuildLevel(const Value& type) const { return data["list"][type]["lvl"].toint(); }
   std::string getBuildLevelStr(const Value& type) const;  // "Stadium Lv3"
 
-  // Returns the building's type until the server confirms that construction is finished.
   std::string getBuildUpgradingType() const { return data["cd"]["type"].text(); }
   Value getConstructionEndTime() const { return data["cd"]["ends"]; }
   double getBuildUpgradingTime() const;

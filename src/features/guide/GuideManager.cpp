@@ -19,7 +19,7 @@ namespace club::guide {
 namespace {
 
 constexpr double readingTime = 0.5;   // seconds
-constexpr double openingPause = 0.2;  // seconds before a step appears; the story may open a dialogue first
+constexpr double openingPause = 0.2;  // gives the story time to open a dialogue
 constexpr int aboveDialogs = 9000;
 constexpr int reportRetries = 10;
 constexpr double reportPause = 3;
@@ -155,7 +155,6 @@ class GuideManager {
     go(next);
   }
 
-  // The current screen may belong to an earlier or a later step.
   void showDueStep() {
     if (getCurModule().empty() || readyScreen_.empty()) return;
     const int currentStep = getCurStep(), nextStep = getNextStep();

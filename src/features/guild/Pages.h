@@ -23,7 +23,7 @@ inline constexpr Scene<void()> GuildChallenge{"ui/controllers/guild/GuildChallen
 // Returns 0 if the player cancels
 inline constexpr Dialog<int(int current)> LogoChoice{"ui/controllers/guild/GuildLogoChoiceCtrl"};
 
-// Applies to join a guild. Returns false if the request failed.
+// Returns false if the request failed.
 Task<bool> applyTo(Guild guild);
 
 }  // namespace club::guild

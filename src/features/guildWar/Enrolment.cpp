@@ -144,7 +144,7 @@ struct EnrolmentCtrl : CtrlOf<EnrolmentView> {
     startCountdown();
   }
 
-  // `AttackMap` shows the results of single rounds.
+  // A record with one round isn't the result of a whole war.
   Task<> showResult(WarRecord last) {
     if (last.rounds().size() < 2 || !last.markAsShown()) co_return;
     co_await seconds(resultDelay);

@@ -1,4 +1,4 @@
-// Buttons for new players' events, which an edition can add to the home screen
+// Lets an edition add event buttons to the home screen.
 #pragma once
 
 #include "core/EventSystem.h"

@@ -28,7 +28,7 @@ struct Mode {
   ScreenLink link;
   int limitId;  // `ID` in `LevelLimit`; 0 if the mode is always unlocked
   Counters redDots;
-  std::function<bool()> modeRedDot;  // doesn't affect the home screen's "play" button
+  std::function<bool()> modeRedDot;  // not shown on the home screen's "play" button
   const char* jingle = "";
 
   bool isMarked() const { return redDots() || (modeRedDot && modeRedDot()); }

@@ -36,7 +36,7 @@ struct Honours {
   Value data;
   static Honours own();
 
-  // The current honour of each chain, with completed ones first and collected ones last
+  // The current honour of each chain
   std::vector<Honour> chains(const std::string& tag = "") const;
   std::vector<Honour> steps() const;
   std::vector<Honour> trophies() const;  // collected honours, latest first

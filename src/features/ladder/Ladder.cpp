@@ -89,7 +89,6 @@ SCREEN(DailyRewards, DailyRewardsCtrl,
 Task<> play(Value ladder, Value rival) {
   const Reply reply = co_await req::ladderStart(rival);
   if (!reply.success) co_return;
-  // The ladder may fail to reload after the match
   ladder.set("matchCount", std::max(0.0, ladder["matchCount"].num() - 1));
   // Keeps the match data alive until the result has been shown
   const auto match = match::MatchInfoModel::getInstance();

@@ -77,7 +77,7 @@ struct KeyPlayerView : DialogView {
   KeyPlayerView() {
     for (size_t row = 0; row < match::PlayersNumOnField; ++row) {
       bars.push_back(addPart<PlayerBar>(*content, std::to_string(row + 1)));
-      // The cast is necessary because `PlayerBar::position` is a text
+      // `PlayerBar::position` hides `Node::position`.
       static_cast<Node&>(*bars.back()).position.y = rowY(row);
     }
     for (const KeyRole& role : keyRoles) markers.push_back(addPart<Marker>(*content, role.field));

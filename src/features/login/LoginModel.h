@@ -15,7 +15,6 @@ Value getServers();
 Value getOwnClubs();  // the servers on which the player has a club
 
 bool canLogIn();
-// Call this after creating a club, because the next list of servers may not contain the club yet.
 void rememberNewClub(const Value& player);  // `player` is {pid, name, token}
 
 void setAccount(const Value& account);

@@ -1,4 +1,4 @@
-// A sign-in calendar that an edition can use in its own dialog
+// A sign-in calendar that no screen uses yet
 #pragma once
 
 #include "core/Callback.h"

@@ -85,7 +85,7 @@ Value Peak::reachedRewardRow() const {
 Value Peak::unfinishedSeries() const {
   const Value series = data["openSeries"].clone();
   if (!series.isRecord() || series.size() == 0) return {};
-  if (!series.has("list")) series.set("list", Value::record());  // before the first match
+  if (!series.has("list")) series.set("list", Value::record());
   return series;
 }
 

@@ -21,7 +21,7 @@ inline constexpr StoreKey PeakOpponents{"keyPeakOpponentData"}, PeakCanSweep{"ke
 namespace club::peak {
 namespace {
 
-// After a failed start, the player can try again without using up a second challenge.
+// Remembers the challenge, so that a retry doesn't use up a second one.
 struct OpenedSeries {
   Challenge challenge;
 };
@@ -38,7 +38,7 @@ LISTEN_TO_REQUESTS([](RequestListeners& on) {
       [](const Reply& reply) { stored::PeakCanSweep.set(reply.val["inSweepTime"]); });
 });
 
-// Returns the updated record of the series, or an absent value if the match has no result.
+// Returns the updated record of the series, if any.
 Task<Value> playOut(int gameNumber, Value reply) {
   if (const Value settlement = reply["settlement"]; settlement.size() > 0) co_return settlement;
   if (!reply["needMatch"].isTrue()) co_return reply["matchData"];
@@ -96,7 +96,7 @@ Task<bool> beginGame(Challenge challenge, int gameNumber, PlayMethod method) {
   launch(finish(challenge, gameNumber, reply.val));
   const bool hasMatch = reply.val["needMatch"].isTrue() || reply.val["settlement"].size() > 0 ||
                         reply.val["matchData"].size() > 0;
-  co_return gameNumber == 1 || hasMatch;  // the list of opponents closes even without a match
+  co_return gameNumber == 1 || hasMatch;
 }
 
 // ---- The record of a series ----

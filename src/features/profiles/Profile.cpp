@@ -195,7 +195,7 @@ void ProfileCtrl::onEnterScene() {
 
 void ProfileCtrl::showCard(const CardModel& card) const {
   std::vector<Value> ids{card.getPcid()};
-  if (lineUps.size() == 1) ids = team::starterPcidsOf(card.squad.team);  // to browse all starters
+  if (lineUps.size() == 1) ids = team::starterPcidsOf(card.squad.team);
   const auto found = std::ranges::find(ids, card.getPcid().text(), &Value::text);
   const int index = found == ids.end() ? 0 : static_cast<int>(found - ids.begin());
   go(CardDetail, Value::list(ids), index, Value(card.squad));

@@ -1,4 +1,4 @@
-// Shares a picture of the screen or of the whole club.
+// Shares a screenshot or a poster about the club.
 #include <algorithm>
 #include <cmath>
 #include <ctime>
@@ -115,7 +115,7 @@ struct ShareHomeScreenshot : View {
   }
 };
 
-// Returns the server's time (UTC+8) as if it were local time.
+// Returns a timestamp that shows the server's time (UTC+8) when formatted as local time.
 double linkTime() {
   constexpr double serverTimeOffset = 28800;
   const auto now = static_cast<std::time_t>(hostTime().epoch);

@@ -28,7 +28,7 @@ struct Challenge {
   Sweep sweep() const;
   // Returns "" if the player can play the challenge.
   std::string cannotPlayReason(std::optional<double> teamPower) const;
-  Value records() const;  // managers who cleared the challenge: {minPower, latest}
+  Value records() const;  // {minPower, latest}: lists of managers who cleared the challenge
 
   bool operator==(const Challenge&) const = default;
 };
@@ -38,8 +38,8 @@ struct SpecialEvent {
 
   enum class Status { Open, Waiting, Closed };
   Status status() const;
-  Value row() const;           // the row of the first challenge
-  bool requiresSkill() const;  // false if the event is for footballers of certain nations
+  Value row() const;  // the row of the first challenge
+  bool requiresSkill() const;
   std::string picture() const;
   int triesLeft() const;  // for all challenges together
   std::vector<Challenge> challenges() const;

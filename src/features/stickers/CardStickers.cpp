@@ -98,7 +98,6 @@ struct PasterQueueCtrl : CtrlOf<PasterQueueView> {
       go(SkillDetail, card.getPcid(), static_cast<int>(found - skills.begin()));
   }
 
-  // A card can use one monthly sticker at a time.
   Task<> use(CardPasterModel sticker) {
     co_await req::pasterUseSkill(card.getPcid(), getUsePasterId(card), sticker.getId());
   }

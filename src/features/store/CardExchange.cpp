@@ -1,4 +1,4 @@
-// Exchanges two cards for a copy of a third card of the same quality.
+// Lets the player exchange two cards for one of the same quality.
 #include <algorithm>
 
 #include "core/Lang.h"

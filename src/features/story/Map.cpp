@@ -72,7 +72,6 @@ struct MapCtrl : CtrlOf<MapView> {
   void onEnterScene() override {
     whileShown.on(Changed, [this] { show(); });
     whileShown.on(ItemsMapModel.changed, [this] { view->stagePage->updateSweepButtons(); });
-    // After a match, `announceProgress` shows the intro.
     if (getLoadType() != LoadType::Pop) whileShown.run(showStageIntro(selected()));
   }
 

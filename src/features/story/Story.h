@@ -41,7 +41,7 @@ struct Stage {
   bool cleared() const { return stars() > 0; }
   int stars() const;
   int triesLeft() const;     // today
-  int lastDialogue() const;  // a `QuestPlotShowPos`
+  int lastDialogue() const;  // one of `QuestPlotShowPos`
 
   bool operator==(const Stage&) const = default;
 };

@@ -80,7 +80,7 @@ struct QuestionBoard : View {
   void showAnswer(int answer, const Value& verdict) {
     const int correctAnswer = verdict["answer"].toint();
     const bool isRight = verdict["isCorrect"].isTrue();
-    // The server may reject even the correct answer.
+    // Doesn't mark the correct answer as wrong.
     if (answer < maxAnswers && (isRight || answer != correctAnswer)) answers[answer]->showChosen(isRight);
     if (!isRight && correctAnswer >= 0 && correctAnswer < maxAnswers)
       answers[correctAnswer]->rightLight->show();

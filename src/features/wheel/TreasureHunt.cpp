@@ -1,4 +1,4 @@
-// The treasure hunt, where the player buys random prizes for diamonds
+// The treasure hunt, where the player buys random prizes with diamonds
 #include <algorithm>
 
 #include "core/Format.h"

@@ -1,4 +1,4 @@
-// Delays the dialogs for a new player level or VIP level while a task shows a reward:
+// Delays level-up dialogs while a task shows a reward:
 //
 //   LevelNoticePause pause;
 //   co_await ask(StarsWon, stars, reward);
@@ -23,7 +23,7 @@ class LevelNoticePause {
   LevelNoticePause(const LevelNoticePause&) = delete;
   ~LevelNoticePause();
 
-  bool release();  // returns true if the dialog for a new player level opens
+  bool release();  // returns true if it announces `UserLevelUp`
 
  private:
   Kind kind_;

@@ -10,7 +10,7 @@ inline constexpr Event<double> PlayerCapacity_Change{"PlayerCapacity_Change"};
 struct PlayerGenericModel {
   const Value data = stored::MiscPlayerData.get();
 
-  // Extra card slots that were bought or won. `PlayerInfoModel::getCardNumberLimit` has the regular ones.
+  // Card slots in addition to `PlayerInfoModel::getCardNumberLimit`
   double getPlayerCapacity() const { return data["cardBagExtend"].num(); }
   double getLeagueDiff() const { return data["leagueDiff"].num(); }  // league level at the last login
   double getLeagueLevel() const;

@@ -85,14 +85,12 @@ void PlayerInfoModel::setMoney(double money) const { setBalance("m", money); }
 void PlayerInfoModel::setDiamond(double diamonds) const { setBalance("d", diamonds); }
 
 void PlayerInfoModel::updateFromReward(const Value& contents) const {
-  // The loop skips these. Diamonds ("d") have their own event. "exp" contains new totals of experience and
-  // energy, and any gained energy ("sp") must be added to the new total.
-  constexpr std::string_view separateKinds[] = {"d", "exp", "sp"};
+  constexpr std::string_view handledBelow[] = {"d", "exp", "sp"};
   const auto grow = [&](std::string_view currency) {
     if (const double gain = contents[currency].num(); gain > 0) data.add(currency, gain);
   };
   for (const ItemKind& kind : itemKinds())
-    if (kind.item && !kind.give && !std::ranges::count(separateKinds, kind.key)) grow(kind.key);
+    if (kind.item && !kind.give && !std::ranges::count(handledBelow, kind.key)) grow(kind.key);
   if (const double diamonds = contents["d"].num(); diamonds > 0) setDiamond(getDiamond() + diamonds);
   const Value exp = contents["exp"];
   for (const char* total : {"exp", "sp"})

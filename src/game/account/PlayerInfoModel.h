@@ -46,10 +46,10 @@ class PlayerInfoModel {
   double getLevelUpExp() const;
   int getCardNumberLimit() const;
   int getVipLevel() const { return levelFrom(data["vip"]); }
-  double getVipCost() const { return data["vip"]["d"].num(); }  // real-money purchases so far, in diamonds
+  double getVipCost() const { return data["vip"]["d"].num(); }  // real-money spending so far, in diamonds
   bool isVip14() const { return getVipLevel() >= honourStoreVipLevel; }
-  void setVipLevel(int level) const;  // call this before `setVipCost`, which depends on the level
-  void setVipCost(double total) const;
+  void setVipLevel(int level) const;
+  void setVipCost(double total) const;  // call `setVipLevel` first
   bool isSampleMatchEnd() const { return data["s_m"].isTrue(); }
   Value getGuild() const { return data["guild"]; }
   void setGuild(const Value& guild) const { data.set("guild", guild); }

@@ -7,7 +7,7 @@ namespace club {
 // Converts a list or map of records to {id: record}, with string keys. Skips list entries without an id.
 Value recordsById(const char* idField, const Value& records);
 Value toList(const Value& map);
-Value toList(const Value& map, const char* keyField);  // also stores each key in its record, as `keyField`
+Value toList(const Value& map, const char* keyField);  // copies each key into its record's field `keyField`
 
 // Replaces the fields but not the record itself, so code that holds the record sees the new content.
 void refill(const Value& record, const Value& content);

@@ -1,5 +1,4 @@
-// Animates a level-up: the numbers roll from the old level to the new one, and each flicks a needle as it
-// passes. Without graphics, the new level appears immediately.
+// Animates a level-up: the numbers roll from the old level to the new one.
 //
 //   content->begin(4, 6);
 //   co_await content->over;

@@ -1,12 +1,9 @@
-// The player's items, except cards. The store has a map for each kind of item: {id: item's record}. In the
-// records, `num` is the amount that the player has.
+// The player's equipment, stickers, badges and similar items. Each kind has a map in the store: {id: record}.
 //
 //   ItemsMapModel.getNum(CommonConstants::SweepItemId)
-//   ItemsMapModel.setNum(cost["id"], cost["num"]);  // the new total in the server's reply
-//   CardPastersMapModel.removeData(ptid);             // the sticker is on a card now
+//   ItemsMapModel.setNum(cost["id"], cost["num"]);  // `num` is the new total
+//   CardPastersMapModel.removeData(ptid);
 //   whileShown.on(ItemsMapModel.changed, [this](const Value& id, double num) { ... });
-//
-// Ids can be numbers or strings.
 #pragma once
 
 #include "core/EventSystem.h"
@@ -17,8 +14,8 @@ namespace club {
 struct Stock {
   const StoreKey& key;
   const char* id;
-  const char* login;   // the field with these items in a reply to "player"
-  const char* reward;  // the field with these items in a reward
+  const char* login;   // field in the reply to the request "player"
+  const char* reward;  // field in a reward
 
   Value getMap() const { return key.get(); }
   Value getData(const Value& recordId) const { return getMap()[recordId.text()]; }
@@ -52,7 +49,6 @@ inline constexpr CountStock EquipsMapModel = {{stored::EquipmentInBag, "eid", "e
 inline constexpr CountStock EquipPieceMapModel = {{stored::EquipPiece, "pid", "equipPieces", "equipPiece"},
                                                   {"EquipPieceMapModel_ResetItemNum"}};
 
-// Red packets. They send the same event as `ItemsMapModel`, because the bag lists both together.
 inline constexpr CountStock RedPacketMapModel = {
     {stored::RedPacketsInBag, "id", "redPacket", "redPacket"}, ItemsMapModel.changed, false};
 

@@ -1,5 +1,4 @@
-// Checks whether the player's level is high enough for a feature. The table `LevelLimit` has the required
-// levels. A feature can be named by its key or its numeric `ID` in this table.
+// Checks whether the player's level is high enough for a feature.
 //
 //   door->show(isUnlocked("guild"));
 //   if (!requireUnlocked("building")) return;   // a toast shows the required level

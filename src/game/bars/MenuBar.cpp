@@ -14,7 +14,7 @@ namespace {
 const ScreenLinks places = {{"btnPlayers", OwnedCards}, {"btnFormation", LineUp}, {"btnReward", TaskRewards}};
 
 constexpr double turningTime = 0.6;
-constexpr double turned = -179.9;  // at 180 degrees, the button might turn back the other way
+constexpr double turned = -179.9;
 
 bool aCardCanImprove() {
   return std::ranges::any_of(PlayerCardsMapModel().getCardList(),

@@ -1,7 +1,7 @@
 // A small menu with buttons for cards, line-up and tasks. A round button in the corner of the screen opens
 // and closes it.
 //
-//   Ui<MenuBar> menuBar{this, "menuBar"};                  // MenuBar::State::Open starts with an open menu
+//   Ui<MenuBar> menuBar{this, "menuBar"};
 //   void refresh() override { view->menuBar->enter(getLoadType()); }
 #pragma once
 
@@ -27,7 +27,6 @@ class MenuBar : public View {
   enum class State { Closed, Open };
   explicit MenuBar(State initialState = State::Closed);
 
-  // Call this whenever the screen appears. An open menu is still open when the player returns to the screen.
   void enter(LoadType loadType);
 
  private:

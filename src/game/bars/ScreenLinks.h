@@ -4,7 +4,7 @@
 //       {"btnStore", Shop},
 //       {"btnMoney", Shop("item")},
 //       {"btnNotice", [] { return Notice(stored::Channel.get()); }},  // runs when the player taps the button
-//       {"btnGuild", EnterGuild, "guild"},  // marked as new until the player opens this feature
+//       {"btnGuild", EnterGuild, "guild"},
 //   };
 //
 //   LinkButtons buttons{this, links};                                    // adds the buttons to a view

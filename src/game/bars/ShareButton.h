@@ -1,6 +1,6 @@
-// A button that shares a screenshot, and hides while the picture is taken.
+// A button that shares a screenshot.
 //
-//   shareBtn->what = Share("Court");  // the occasion, and optionally a footballer's name
+//   shareBtn->what = Share("Court");  // uses the texts for "Court" in ShareHelper.cpp
 #pragma once
 
 #include <vector>
@@ -17,7 +17,7 @@ inline constexpr Event<> ShareRenderComplete{"ShareRenderComplete"};
 class ShareButton : public VmButton {
  public:
   ShareButton();
-  Target what;  // ShareHelper.cpp lists the occasions
+  Target what;
   std::vector<Node*> besides;
   void onEnable() override { updateShareInfo(); }
 

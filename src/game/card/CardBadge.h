@@ -1,4 +1,4 @@
-// Finds cards in the current line-up that could wear more equipment. No screen uses this yet.
+// Finds cards in the current line-up that could wear more equipment.
 #pragma once
 
 #include <vector>

@@ -88,10 +88,9 @@ bool isNeededByStarter(const Value& eid) {
   return false;
 }
 
-// Keeps count, because several slots may need the same equipment, and the player may own only one.
 EquipmentPlan getAvailableEquipToSwear(const CardModel& card) {
   EquipmentPlan plan;
-  const Value neededCounts = Value::record();
+  const Value neededCounts = Value::record();  // several slots may need the same equipment
   for (const Value& slot : card.getEquips().items()) {
     if (isWorn(slot) || !isReady(card, slot)) continue;
     const std::string eid = slot["eid"].text();

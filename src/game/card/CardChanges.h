@@ -1,5 +1,4 @@
-// Updates the player's cards and items from the reply to a request that changes a card. This happens before
-// the code that sent the request continues.
+// Updates the player's cards and items from the reply to a request that changes a card.
 //
 //   LISTEN_TO_REQUESTS([](RequestListeners& on) { on.reply["medal/equip"].push_back(applyCardReply); });
 #pragma once

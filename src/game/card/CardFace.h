@@ -1,9 +1,7 @@
-// Views that show a card. A screen declares the view once, and can show another card in it at any time:
+// Views that show a card:
 //
 //   Ui<PlayersCardItem> card{this, "card"};
 //   view->card->initView(CardModel::own(pcid));
-//
-// `CardFace` has the pictures and colours, for screens that draw cards in their own way.
 #pragma once
 
 #include <string>
@@ -55,7 +53,7 @@ class SmallCardItem : public View {
 
  private:
   Ui<Image> quality{this, "quality"}, playerIcon{this, "playerIcon"};
-  Ui<ToldText> grade{this, "grade"};  // for example "S+", because some qualities share a frame
+  Ui<ToldText> grade{this, "grade"};  // for example "S+"
 };
 
 struct CardFace {

@@ -72,9 +72,8 @@ LockType::LineUpLockBits lineUpInUse(const CardModel& card) {
 
 bool isLocked(const CardModel& card, uint64_t lockBits) {
   const double lock = card.record["lock"].num();
-  // Numbers from `end` on can't be converted to bits.
-  constexpr double end = static_cast<double>(LockType::lockBit(63));
-  return lock > 0 && lock < end && (static_cast<uint64_t>(lock) & lockBits) != 0;
+  constexpr double tooLarge = static_cast<double>(LockType::lockBit(63));
+  return lock > 0 && lock < tooLarge && (static_cast<uint64_t>(lock) & lockBits) != 0;
 }
 
 bool isInPlayingLock(const CardModel& card) { return isLocked(card, lineUpInUse(card).starter); }

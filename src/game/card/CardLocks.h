@@ -1,5 +1,4 @@
-// A card is locked if the player has locked it or if it's in a line-up. Most locked cards can't be sold or
-// used up.
+// A card is locked if the player has locked it or if it's in a line-up.
 //
 //   const CardLock lock = getLockState(card);
 //   starterMark->show(lock == CardLock::Starter);
@@ -12,8 +11,6 @@
 
 namespace club {
 
-// The main reason why a card is locked. `Starter` and `Bench` are about the line-up that was passed to
-// `CardModel::own`, by default the current one.
 enum class CardLock {
   None,
   Starter,

@@ -16,7 +16,7 @@ void add(Value& totals, const Value& medal) {
 }  // namespace
 
 Value Medal::row() const { return tables().row("Medal", record["medalId"]); }
-Medal::Gift Medal::first(const char* part) const {
+Medal::Effect Medal::first(const char* part) const {
   for (const auto& [key, value] : record[part].entries()) return {key, value};
   return {};
 }

@@ -15,12 +15,10 @@ struct Medal {
   int getBenedictionState() const { return row()["BlessMark"].toint(); }
   bool isBroken() const { return record["broken"].num() == 1; }
   bool canUpgrade() const { return !isBroken() && row()["medalState"].size() > 0; }
-  // One effect of a badge. The fields `baseAttribute`, `extraAttribute`, `skill` and `bless` have at most one
-  // each.
-  struct Gift {
+  struct Effect {
     Value key, value;
   };
-  Gift first(const char* part) const;
+  Effect first(const char* part) const;
 };
 
 struct MedalTotals {
@@ -40,7 +38,6 @@ Value getMedalAt(const CardModel& card, int position);
 MedalTotals getMedalCombine(const CardModel& card);
 int getMedalMaxPos(const CardModel& card);
 bool isMedalOpen(const CardModel& card);
-// Returns why the card can't wear badges yet. Returns "" if it can, or if the player hasn't unlocked badges.
 std::string missingMedalRequirements(const CardModel& card);
 
 }  // namespace club

@@ -1,13 +1,10 @@
-// A card: the server's record joined with its row in the card table.
+// A card: the server's record and the card's row in the table `Card`.
 //
 //   const CardModel star = CardModel::own(pcid);
 //   row.name->set(star.getName());
 //   row.power->set(getPower(star));          // CardStrength.h
 //   row.lock->show(isNotAllowSell(star));    // CardLocks.h
 //   row.sign->show(hasSign(star));           // CardCare.h
-//
-// A card from the catalogue is at level 1. The model of a player's card stays up to date, because it shares
-// the card's record in the store.
 #pragma once
 
 #include <string>
@@ -23,8 +20,7 @@ enum class CardOwnershipType { NONE, SELF, OTHER };
 
 class CardModel {
  public:
-  // `pcid` is the card's id or, for a preview, its whole record. `team` is the card's line-up, by default the
-  // current one.
+  // `pcid` can be the card's id or its record. By default, `team` is the current line-up.
   static CardModel own(const Value& pcid, const Value& team = {});
   static CardModel of(const Squad& squad, const Value& pcid);
   static CardModel catalogue(const Value& cid);
@@ -102,7 +98,7 @@ class CardModel {
   int getFreeAdvance() const { return record["freeAdvance"].toint(); }
   void setFreeAdvance(int tries) const { record.set("freeAdvance", tries); }
 
-  // Results of a training session that the player hasn't accepted or declined yet. Losses are negative.
+  // Training results that the player hasn't accepted yet
   double getTmpConsumePotent() const { return record["advanceTmp"]["consumePotent"].num(); }
   double getAbilityChange(std::string_view attribute) const;
 
@@ -121,8 +117,7 @@ class CardModel {
 int levelForExp(double exp);
 double levelProgress(double exp, int level);
 
-// Returns how many rebirths are possible after this many upgrades. -2 means that the first rebirth needs two
-// more upgrades.
+// Returns the number of rebirths that the upgrades allow, or minus the number of missing upgrades.
 int getAscendTimesNeedUpgradeLevel(int upgrades);
 
 }  // namespace club

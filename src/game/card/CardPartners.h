@@ -1,5 +1,4 @@
-// Cards that make each other stronger. A chemistry group strengthens a card if the card's owner has the whole
-// group. A best partner strengthens a card if both are in the line-up.
+// Finds the partners that make a card stronger.
 #pragma once
 
 #include <set>
@@ -25,7 +24,7 @@ struct ChemistryGroup {
     PartnerBonus strength;
   };
   std::vector<Partner> partners;
-  // Points added to each attribute: `bonus` for the group, `extra` for the partners' upgrades and rebirths
+  // Points added to each attribute. `extra` comes from the partners' upgrades and rebirths.
   double bonus = 0, extra = 0;
   bool isActive = true;
 };

@@ -48,12 +48,10 @@ struct CardPasterModel {
 };
 
 bool hasPaster(const CardModel& card);
-// Returns the stickers on the card, the highest type first. For a card from the catalogue, returns every
-// sticker made for this card.
+// Returns the stickers on an owned card, or the stickers designed for a catalogue card.
 std::vector<CardPasterModel> getPasterModel(const CardModel& card);
 int getPasterMainType(const CardModel& card);
-// Returns the `ptid` of the active monthly sticker. Without one, returns "nil", because the server expects
-// this text.
+// Returns the id of the active monthly sticker, or "nil" if there is none.
 Value getUsePasterId(const CardModel& card);
 
 // ---- In the bag ----
@@ -63,8 +61,6 @@ struct PasterAvailable {
 // `excluded` lists stickers that don't count for `hasSpecificSticker`.
 PasterAvailable hasPasterAvailable(const CardModel& card, const Value& excluded = {});
 std::vector<CardPasterModel> getPasterAvailableModel(const CardModel& card);
-// True if the player has another copy of the sticker, in the bag or on a card. Always false for stickers that
-// fit any card.
 bool hasSamePaster(const CardPasterModel& sticker);
 
 }  // namespace club

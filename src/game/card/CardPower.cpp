@@ -35,8 +35,6 @@ class PowerDigit : public View {
       }
     });
   }
-  // Turns ever more slowly until the digit shows `face`. Skips the first turns: they would take negative
-  // time, because the easing curve first dips below 0.
   void land(int face, double time) {
     turning_ = run([this, face, time]() -> Task<> {
       const auto curve = [](int turn) { return easedProgress(Ease::InBack, turn / double{turnsToLand}); };

@@ -1,6 +1,6 @@
 // Asks for confirmation, sells the cards, and updates the account:
 //
-//   if (co_await sellCards(chosen, "sale_player_tip")) ...  // the question says how many and for how much
+//   if (co_await sellCards(chosen, "sale_player_tip")) ...
 #pragma once
 
 #include <string>

@@ -7,12 +7,11 @@ namespace club {
 Value getTheWayOfGainTheCard(const CardModel& card);
 bool isCanByGachaGain(const CardModel& card);  // true if draws can contain the card
 bool isCanByScoutGain(const CardModel& card);  // true if scouts can find the card
-bool isCanByElseGain(const CardModel& card);   // true if the player can get the card without draws and scouts
+bool isCanByElseGain(const CardModel& card);
 
 bool isBelongToLetterCard(const CardModel& card);  // true if any letter asks for this card
 bool isNeededForLetter(const Value& cid);          // true if a letter still needs this card
-// Returns {letter's id: {rewardPlayer, letterPlayer}} for all letters. `rewardPlayer` is the card that the
-// player gets for the cards in `letterPlayer`. The record is empty if the letter doesn't ask for this card.
+// Returns {letter's id: {rewardPlayer, letterPlayer}}, with {} for letters that don't need the card.
 Value getJoinedLetterList(const CardModel& card);
 
 }  // namespace club

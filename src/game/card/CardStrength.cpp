@@ -61,7 +61,7 @@ std::vector<Skill> knownSkills(const CardModel& card) {
   return skills;
 }
 
-// Stickers can raise a skill above the table's last level. It then has the effect of the last level.
+// Stickers can raise a skill above the last level in the table.
 Value stepOf(const Value& skill, const char* series, int level) {
   return skill[series + std::to_string(std::min(level, highestStep))];
 }
@@ -111,7 +111,6 @@ Ability CardStrength::all(std::string_view attribute) const {
 Ability CardStrength::getAbility(std::string_view attribute) const {
   if (!card_.row.has(attribute)) return {};
   Ability ability = all(attribute);
-  // After the last upgrade, equipment still counts for the power, but no longer for the attributes.
   if (!card_.isExistUpgradeNum()) ability.equip = 0;
   if (!medalGains_.extraAttribute.has(attribute)) return ability;
   return {whole(ability.main), whole(ability.equip), whole(ability.train)};

@@ -45,8 +45,8 @@ class CardStrength {
 
 double getPower(const CardModel& card);
 double getPowerWithOutMedal(const CardModel& card);
-double getPowerWithGk(const CardModel& card);     // sum of the five goalkeeper attributes, for any card
-double getPowerWithNotGk(const CardModel& card);  // sum of the five outfield attributes, for any card
+double getPowerWithGk(const CardModel& card);     // sum of the goalkeeper attributes
+double getPowerWithNotGk(const CardModel& card);  // sum of the outfield attributes
 double getValue(const CardModel& card);
 
 }  // namespace club

@@ -1,7 +1,7 @@
 // Shows why the player may want a card that is for sale.
 //
 //   Ui<OfferSign> sign{this, "sign"};
-//   sign->initView(offer);  // {cid, activityLetter}; `activityLetter` is 1 if an activity asks for the card
+//   sign->initView(offer);  // {cid, activityLetter}
 #pragma once
 
 #include "tessel/View.h"

@@ -18,7 +18,7 @@ struct SkillItemModel {
 
   std::string getName() const { return row["skillName"].text(); }
   std::string getDesc() const { return row["desc"].text(); }
-  Value getDesc2() const { return row["desc2"]; }  // the effect as text, with x and y in place of the numbers
+  Value getDesc2() const { return row["desc2"]; }  // text with the placeholders x and y
   Value getEffectPlus(int level) const;
   Value getIconIndex() const { return row["picIndex"]; }
   std::vector<std::string> getMatchName() const;
@@ -36,8 +36,6 @@ struct SkillItemModel {
   int getSkillMaxLevel() const;
   int getSkillOpenToNeedUpgrade() const;
 
-  // Check whether the skill has reached its highest level: with the card's current upgrades, with all
-  // upgrades, or with all upgrades and rebirths.
   bool isUpToCurrentUpgradeMaxLevel() const { return getLevel() >= getSkillMaxLevel(); }
   bool isUpToMaxUpgradeMaxLevel(const CardModel& card) const;
   bool isUpToMaxLevel30(const CardModel& card) const;

@@ -1,5 +1,4 @@
-// Checks whether a footballer's country or skills suit a match in a special event. Otherwise, the card loses
-// strength.
+// Checks whether a footballer's country or skills suit a match in a special event.
 #pragma once
 
 #include "game/card/CardModel.h"

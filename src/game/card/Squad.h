@@ -7,8 +7,8 @@ namespace club {
 
 struct Squad {
   Value cards;     // {pcid: card's record}, with string keys
-  Value team;      // line-up {tid, init, rep}; absent if it's the current saved one
-  Value partners;  // {partner's cid: bonus}; only for another manager's cards
+  Value team;      // line-up: {tid, init, rep}
+  Value partners;  // {partner's cid: bonus}
 
   operator Value() const { return {{"cards", cards}, {"team", team}, {"partners", partners}}; }
   static Squad from(const Value& record) { return {record["cards"], record["team"], record["partners"]}; }

@@ -4,7 +4,7 @@
 
 namespace club {
 
-inline constexpr size_t maxClubNameLength = 24;  // in characters, for names that players type
+inline constexpr size_t maxClubNameLength = 24;  // in characters
 
 std::string sanitizedClubName(const std::string& typed);
 

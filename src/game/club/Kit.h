@@ -1,4 +1,4 @@
-// A kit is a record: {mask, maskRedChannel, maskGreenChannel, maskBlueChannel, backNumColor, trouNumColor}.
+// A kit is a record: {mask, maskRedChannel, maskGreenChannel, maskBlueChannel ...}.
 // `mask` is the pattern, and the channels are its colours.
 #pragma once
 

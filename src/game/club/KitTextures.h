@@ -1,5 +1,4 @@
-// Textures for kits: the shirt, and one picture with the names and numbers of the whole squad. Without a
-// graphics engine, a texture is only a record that describes the picture.
+// The textures of a kit: one for the shirt, and one with the squad's names and numbers.
 //
 //   const Value shirt = co_await generateBaseTexture(kit);
 #pragma once

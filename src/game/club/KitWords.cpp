@@ -37,7 +37,7 @@ std::string describeColors(const Value& kit) {
   return describeColors(kit["maskRedChannel"], kit["maskGreenChannel"]);
 }
 
-// `mask` is an id such as "Mask_09", or the path of a picture that ends in "SmallMask_09.png".
+// Reads the number from "Mask_09" or "SmallMask_09.png".
 std::string describePattern(const Value& kit) {
   const std::string mask = kit["mask"].text();
   return mask.empty() ? "" : "pattern " + mask.substr(mask.rfind('_') + 1, 2);

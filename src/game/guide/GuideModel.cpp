@@ -14,9 +14,8 @@ namespace {
 
 constexpr const char* running = "curModule";
 
-// The main tutorial ends at the player level `mainUntilLevel`, even if the player hasn't finished it. Until
-// it ends, lists can't scroll and red dots are hidden.
 constexpr const char* mainModule = "main";
+// At this player level, the main tutorial ends even if the player hasn't finished it.
 constexpr int mainUntilLevel = 5;
 
 Value progress() {

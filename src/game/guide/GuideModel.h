@@ -1,5 +1,4 @@
-// The player's progress in the tutorial: the last step seen in each module, such as "main" or "court". The
-// steps are in the table `Guide`. They form parts, and an interrupted part starts again from its first step.
+// Remembers how far the player has got in each module of the tutorial, such as "main" or "court".
 #pragma once
 
 #include <string>
@@ -20,22 +19,17 @@ std::string getCurModule();
 int getCurStep();
 int getNextStep();  // 0 after the last step
 
-// Return the next or previous step for `screen` in the current part of the module, or 0 if there is none.
-// `nextStepOn` also finds the first step of a later part.
-int nextStepOn(const std::string& screen);
-int previousStepOn(const std::string& screen);
+int nextStepOn(const std::string& screen);      // 0 if there is none
+int previousStepOn(const std::string& screen);  // 0 if there is none
 
 void initCurModule(const std::string& module);
 void pauseModule();
-// Returns an unfinished module that has a step for `screen`, or "" if there is none. A module can only start
-// on the screen of its first step.
-std::string unfinishedModuleOn(const std::string& screen);
+std::string unfinishedModuleOn(const std::string& screen);  // "" if there is none
 void cacheStep(int step);
 
-// Resumes an interrupted module at the first step of the interrupted part. Returns this step, or 0 if no
-// module was interrupted.
+// Returns the step to show, or 0 if no module was interrupted.
 int resumeInterruptedModule();
-// Skips the part that contains `step`. Afterwards, `resumeInterruptedModule` continues with the next part.
+// A part is a group of steps with the same `returnPoint`.
 void skipPartContaining(int step);
 void skipToScreen(const std::string& screen);
 

@@ -1,12 +1,10 @@
-// Anything that a player can win, buy or own. `ItemBox` shows every kind of item.
+// Anything that a player can win, buy or own:
 //
-//   GameItem::received("item", entry)                      // an entry in a reward that was granted
-//   GameItem::offered("item", {{"id", 1004}, {"num", 5}})  // an entry in a possible reward, or an offer
+//   GameItem::received("item", entry)                      // an item that the player has received
+//   GameItem::offered("item", {{"id", 1004}, {"num", 5}})  // an item that the player can get
 //   GameItem::owned("item", 1004)                          // an item in the bag
 //   GameItem::amount("d", 50)                              // an amount of a currency
-//
-// A screen can pass an item to the next screen: `go(Sale, item)` sends it, and the screen `Sale` reads it
-// with `GameItem::from(Sale.read(args))`.
+//   GameItem::from(PieceDetail.read(args))                 // the item that was passed to a screen
 #pragma once
 
 #include <string>
@@ -18,9 +16,7 @@
 namespace club {
 
 struct GameItem {
-  // One of the keys in Kinds.cpp, such as "eqs" for equipment or "paster" for a sticker. An amount of a
-  // currency has the kind "item".
-  std::string_view kind;
+  std::string_view kind;  // a key from Kinds.cpp, such as "eqs" for equipment
   Value id;
   Value record;
   Value row;
@@ -28,7 +24,7 @@ struct GameItem {
 
   static GameItem received(std::string_view kind, const Value& entry);
   static GameItem offered(std::string_view kind, const Value& entry);
-  // `id` is the item's id in its table. For stickers and badges, it's the id of the player's own copy.
+  // For stickers and badges, `id` is the id of the copy in the bag.
   static GameItem owned(std::string_view kind, const Value& id);
   static GameItem amount(std::string_view currency, double count);
   static GameItem from(const Value& argument);

@@ -16,7 +16,6 @@ LISTEN_TO_REQUESTS([](RequestListeners& on) {
   });
 });
 
-// Each step sends its own events, so the first listeners run before the whole reward has been added.
 void grant(const Value& contents) {
   if (!contents.isRecord()) return echoError("a reward without contents");
   PlayerInfoModel().updateFromReward(contents);

@@ -1,4 +1,4 @@
-// Adds all items of a reward to the player's account, and informs all screens.
+// Adds a reward to the player's account:
 //
 //   grant(reply.val["contents"]);
 //
@@ -9,7 +9,7 @@
 
 namespace club {
 
-// In `contents["item"]` and similar lists, `num` is the player's new total, not the gain.
+// In `contents["item"]`, `num` is the new total and `add` is the gain.
 void grant(const Value& contents);
 
 }  // namespace club

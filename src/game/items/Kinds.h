@@ -1,5 +1,4 @@
-// All kinds of items that a reward can contain. To add a kind, add one row to the table in Kinds.cpp: the
-// account, the bag and the screens all use this table.
+// The kinds of items that a reward can contain. To add a kind, add a row in Kinds.cpp.
 #pragma once
 
 #include <span>
@@ -14,16 +13,15 @@ namespace club {
 struct ItemKind {
   std::string_view key;
   int place = 0;
-  int item = 0;  // only for currencies and other plain numbers: their id in the table `Item`
+  int item = 0;  // id in the table `Item`, for kinds such as money
   const char* table = "Item";
-  const char* id = "id";  // the field of a reward's entry that contains the id in `table`
+  const char* id = "id";  // name of the field that contains the item's id
 
   const Stock* stock = nullptr;
   double (*owned)() = nullptr;
-  // Adds the items to the account. Most currencies don't need this, because `PlayerInfoModel` adds them.
   void (*give)(const ItemKind& kind, const Value& contents) = nullptr;
 
-  // Names of the fields that can contain the amount. If an entry has neither, the amount is `defaultCount`.
+  // Names of the fields that can contain the amount
   const char *count = "add", *otherCount = "";
   double defaultCount = 0;
 
@@ -31,9 +29,7 @@ struct ItemKind {
   void (*openDetails)(const GameItem&, bool inBag) = nullptr;
 };
 
-// All kinds, in the order in which rewards are granted
 std::span<const ItemKind> itemKinds();
-
 const ItemKind& findKind(std::string_view key);
 
 }  // namespace club

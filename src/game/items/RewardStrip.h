@@ -14,8 +14,6 @@ class RewardStrip : public ListView<ItemBox, GameItem> {
   explicit RewardStrip(const Cells& cells = {.view = {500, 110}, .cell = {110, 110}, .horizontal = true});
   void initView(const Value& contents, const RewardOptions& options = {});
 
-  // If true, every drag also scrolls the surrounding list. Otherwise, the drag's direction decides which list
-  // scrolls.
   bool alwaysDragsOuterList = true;
   bool wantsDrag(Vec2 direction) const override {
     return alwaysDragsOuterList || ScrollList::wantsDrag(direction);

@@ -14,8 +14,7 @@
 
 namespace club {
 
-// Sent shortly after the dialog with a reward has closed. The argument is the reward, or absent if the dialog
-// showed all items at once.
+// Sent after the player has closed the dialog that shows a reward.
 inline constexpr Event<Value> CongratulationsPageClosed{"CongratulationsPageClosed"};
 
 struct RewardPopupOptions {
@@ -33,10 +32,9 @@ Value merged(const Value& rewards);
 // The result is false if no dialog was shown.
 Deferred<bool> showReward(const Value& contents, const RewardPopupOptions& options = {});
 
-// Grants and shows the event items that the player has won in a match or a sweep (`exchangeReward`). To show
-// them later, call `grantDrops` immediately, and pass its result to `showDropsAfter`.
+// Drops are event items from matches and sweeps.
 void grantAndShowDrops(const Value& settlement);
-Value grantDrops(const Value& settlement);
+Value grantDrops(const Value& settlement);          // returns the reward for `showDropsAfter`
 Task<> showDropsAfter(double delay, Value reward);  // `delay` is in seconds
 
 }  // namespace club

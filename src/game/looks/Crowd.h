@@ -1,4 +1,4 @@
-// The crowd in a stadium. All fans of a club wear its colours, and sit or cheer together.
+// The fans of one club in a stadium:
 //
 //   Crowd fans{*this, "Home", PlayerInfoModel().getSpectators()};
 //   fillStands(*this, [this](std::string_view sector) -> const Crowd& { return fans; });

@@ -1,5 +1,4 @@
-// A footballer's look, from the table `CardModel`. Missing details are random, but stay the same during the
-// session.
+// A footballer's face, hair and body
 #pragma once
 
 #include <string>
@@ -8,8 +7,7 @@ namespace club {
 
 struct PlayerModelData {
   std::string faceMesh = "Face1", faceTexture = "FaceTexture1_B";
-  // Only used if `faceHairTexID` is empty. Despite the name, true means no facial hair.
-  bool isUseFaceHair = false;
+  bool isUseFaceHair = false;  // despite its name, `true` removes the default facial hair
   std::string faceHairTexID{};
   std::string hairMesh{}, hairTexture{};
   std::string hairColor = black;

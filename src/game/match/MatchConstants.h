@@ -22,7 +22,6 @@ inline constexpr const char* NPC = "npc";
 inline constexpr const char* ROBOT = "robot";  // a preset club with cards from the table `Card`
 }  // namespace TeamType
 
-// Numbers of the positions on the pitch. All other numbers are slots on the bench.
 namespace SpecificPosNum {
 inline constexpr int MIN_POS = 1;
 inline constexpr int MAX_POS_EXCEPT_GOALKEEPER = 25;
@@ -41,7 +40,7 @@ inline constexpr KeyPlayerField takers[] = {{"captain", "captain"},
                                             {"freeKickShooter", "freeKickShoot"},
                                             {"penaltyKicker", "spotKick"}};
 
-// If all combinations of the teams' kits look too similar, both wear a `BACKUP` kit: one white, one blue.
+// Both teams wear `BACKUP` if their own kits look too similar.
 enum class MatchUseShirtType { HOME = 1, AWAY = 2, BACKUP = 3 };
 
 }  // namespace club::match

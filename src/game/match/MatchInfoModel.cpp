@@ -58,7 +58,7 @@ void dress(const Value& athlete, const Value& card) {
   athlete.set("somatotype", std::clamp(model["somatotype"].toint(), 1, 3));
 }
 
-// Completes the records of a team's athletes, and numbers them from `firstId`. Returns the next free id.
+// Returns the next free id.
 int completeAthletes(const Value& team, const SideRow& row, bool isDemoMatch, int firstId, int goalkeeperId) {
   const bool isComputer = isDemoMatch || team["teamType"] == TeamType::NPC;
   const Value cards = tables()[isComputer ? "NPCCard" : "Card"];
@@ -144,7 +144,7 @@ Value MatchInfoModel::athlete(playback::AthleteId id) const {
 
 std::string MatchInfoModel::displayName(const Value& team) {
   const std::string club = team["teamName"].text(), manager = team["name"].text();
-  const bool isNamed = !manager.empty() && manager != club;  // computer clubs use one name for both
+  const bool isNamed = !manager.empty() && manager != club;
   return sanitizedUserText(club + (isNamed ? " - " + manager : ""));
 }
 
@@ -214,7 +214,8 @@ int MatchInfoModel::getMatchResultByScore() const {
   const double firstLegGoals = firstLeg["player"].num(), firstLegConceded = firstLeg["opponent"].num();
   const int result = compared(goals + firstLegGoals, conceded + firstLegConceded);
   if (result != 0) return result;
-  const bool isAway = getBaseInfo()["home"] == 0;  // away goals are the tie-breaker
+  // If the totals are equal, away goals decide.
+  const bool isAway = getBaseInfo()["home"] == 0;
   return isAway ? compared(goals, firstLegConceded) : compared(firstLegGoals, conceded);
 }
 

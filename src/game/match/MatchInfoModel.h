@@ -1,11 +1,7 @@
-// Describes the match that comes next, is being played or has just ended. `data` is the server's record,
-// with additions for the screens and the simulator.
+// Describes the current match, for example its teams and its result:
 //
 //   const auto match = MatchInfoModel::getInstance();
 //   match->getPlayerTeamData()["teamName"]
-//
-// The pointer stays valid after `clearInstance`, so screens can still read the last match while the next one
-// begins.
 #pragma once
 
 #include <memory>
@@ -49,7 +45,7 @@ class MatchInfoModel {
   std::string getMatchType() const { return getBaseInfo()["matchType"].text(); }
   std::string getStadiumName() const { return getBaseInfo()["stadiumName"].text(); }
   std::string getKickoffTime() const { return getBaseInfo()["kickoffTime"].text(); }
-  Value getResult() const { return data["result"]; }  // only replays contain a result
+  Value getResult() const { return data["result"]; }  // the recorded result of a replayed match
   bool isReplay() const { return getBaseInfo()["isReplay"].isTrue(); }
   bool isFriendMatch() const { return getMatchType() == MatchType::FRIEND; }
   bool isUseWeatherGrassTech() const { return getMatchType() != MatchType::QUEST; }

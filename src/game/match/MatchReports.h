@@ -4,8 +4,7 @@
 
 namespace club::match {
 
-// Reports the match to analytics. Also logs whether the server's `result` has the same statistics as the
-// client sent.
+// Reports a match to analytics.
 void reportMatch(const MatchInfoModel& info, const Value& sentStatistics, const Value& result);
 
 }  // namespace club::match

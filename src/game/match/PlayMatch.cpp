@@ -40,12 +40,12 @@ Task<> replay(Request request, Value version) {
   if (reply.success && record.isRecord()) co_await replay(record, version);
 }
 
-// Also true for a missing version: `replay` then checks whether the match still ends with the same score.
+// `replay` checks matches without a version.
 bool canReplay(const Value& version) { return version.isAbsent() || version.num() == emulator::coreGameVer; }
 
 void setUpReplayButton(VmButton& button, Node& expired, const Value& version,
                        std::function<Request()> makeRequest) {
-  // If a match in a list has no version, it is too old to replay. `num` turns the missing version into 0.
+  // `num()` returns 0 for a missing version, which hides the button.
   const bool canBePlayed = canReplay(version.num());
   button.show(canBePlayed);
   expired.show(!canBePlayed);

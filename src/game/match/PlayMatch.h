@@ -1,11 +1,9 @@
-// Plays a match. A mode requests the match from the server, and then calls:
+// Plays a match that the server has sent:
 //
 //   const Value result = co_await playMatch(accepted.val, {.stage = stage.id});
 //   co_await playMatch(begun.val, {.lineUps = teams.data});  // a mode with its own line-ups
 //
-// The result is the server's reply, or an absent value if the match couldn't be played or submitted. By then,
-// the player is back on the screen that started the match. If that screen closes, the calling task ends, so
-// grant rewards before you show them.
+// The result is absent if the match couldn't be played or submitted.
 #pragma once
 
 #include "game/match/MatchInfoModel.h"

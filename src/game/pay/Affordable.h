@@ -26,9 +26,8 @@ struct MatchCost {
 };
 Task<bool> canPay(MatchCost cost);
 
-// `privilege` is a column of the table `VIP`. If no higher VIP level increases it, these functions return 0
-// and false.
-int nextVipLevelWithMore(const std::string& privilege);
+// `privilege` is a column of the table `VIP`.
+int nextVipLevelWithMore(const std::string& privilege);  // 0 if there is none
 Task<bool> offerVipUpgrade(std::string privilege, std::string text, std::string title = "tips");
 
 }  // namespace club

@@ -11,8 +11,6 @@
 //   {cardPiece: {cid, num}}       how many pieces of a card are left
 //   {pasterPiece: {type, num}}    how many pieces of a sticker are left
 //   {paster: {ptid}}, {pmid}      the sticker or badge that was used up
-//
-// In a record about items, `num` and `curr_num` never mean diamonds.
 #include "game/pay/Cost.h"
 
 #include <algorithm>
@@ -46,8 +44,7 @@ Payment charged(const std::string& currency, double amount) {
   return {currency, amount, std::max(0.0, balanceOf(currency) - amount), false};
 }
 
-// For each currency, the number of a request. The known balance already includes the costs of all earlier
-// requests, so their late replies must not change it.
+// A reply that arrives late must not overwrite a newer balance.
 struct KnownBalances {
   std::map<std::string, int, std::less<>> firstRequestNotIncluded;
 };

@@ -1,10 +1,8 @@
-// Deducts the `cost` of every successful reply, so features don't need to. If a reply has the cost in another
-// field, the feature registers a function that returns it in one of the formats in Cost.cpp:
+// Deducts the `cost` in a server's reply from the player's account. If the cost is in another field, register
+// a function that returns it:
 //
 //   COSTS({req::lotteryStake.path,
 //          [](const Reply& placed) -> Value { return {{"type", "m"}, {"num", placed.val["m"]}}; }});
-//
-// The cost is deducted after the analytics reports have been sent, but before the request's caller continues.
 #pragma once
 
 #include <string_view>
@@ -20,8 +18,7 @@ struct CostRule {
   bool ignoresReplyCost = false;  // the reply's `cost` has another meaning
 };
 
-// Call this if the reply to a request was lost. Deducts nothing if the reply to a later request has already
-// updated the balance.
+// For a request whose reply was lost
 void deduct(const Value& cost, int requestNumber);
 
 // For balances that the server sends outside a `cost`

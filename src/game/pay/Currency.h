@@ -1,5 +1,4 @@
-// All currencies, under the server's names: "d" for diamonds, "m" for money, "blackM" for one of the arena's
-// medals. Currencies that can be won also have a row in `items/Kinds.cpp`.
+// The game's currencies. Their keys are the server's names, such as "d" for diamonds and "m" for money.
 //
 //   icon->sprite = currencyIcon(offer["type"].text());
 //   left->set(balanceOf("lp"));
@@ -19,7 +18,7 @@ struct Currency {
   std::string_view key;
   const char* terminalName;
   const char* icon;
-  const char* shortage = "";  // message for a player who can't pay; "" if only the server checks
+  const char* shortage = "";  // the message for a player who can't pay
   void (*openShop)() = nullptr;
   void (*reportChange)(double oldBalance, double newBalance) = nullptr;
   bool isMedal = false;

@@ -1,12 +1,8 @@
-// The price of an action, shown in a button or beside it. The terminal adds the price to the button's label,
-// as in "refresh for 100 diamonds", and Enter doesn't select the button by default.
+// The price of an action. The terminal adds the currency's name:
 //
-// A price beside several buttons applies to all of them. An empty text means that the action is free.
-//
-//   Ui<Price> price{this, "price"};                     // in diamonds
-//   Ui<Price> price{btnSign, "price", "m"};             // in money, see `Currency.h`
-//   Ui<Price> price{this, "price", ""};                 // the currency is shown beside the price
-//   icon->sprite = currencyIcon(offer["type"].text());  // an icon beside the price overrides its currency
+//   Ui<Price> price{this, "price"};          // in diamonds
+//   Ui<Price> price{btnSign, "price", "m"};  // in money, see `Currency.h`
+//   Ui<Price> price{this, "price", ""};      // an icon beside the price shows the currency
 #pragma once
 
 #include <string_view>

@@ -155,7 +155,6 @@ void ItemPurchaseView::showTotal(int number) {
   buyBtnTxt->set(offer_.honour > 0 ? trans("buy") : priceText(offer_.price * number));
 }
 
-// Also returns true for currencies that only the server checks.
 Task<bool> canPay(PurchaseOffer offer, int count) {
   const double total = offer.price * count;
   if (offer.honour > 0) {
@@ -167,7 +166,7 @@ Task<bool> canPay(PurchaseOffer offer, int count) {
   }
   if (offer.currency == "d") co_return co_await affordable(total, "d", "store_gacha_tip_1");
   if (offer.currency == "bkd") co_return co_await affordable(total, "bkd");
-  co_return true;
+  co_return true;  // the server checks the balance
 }
 
 struct ItemPurchaseCtrl : CtrlOf<ItemPurchaseView> {

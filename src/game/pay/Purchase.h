@@ -1,4 +1,4 @@
-// Buys items. Purchases continue even if the screen closes, so players always get what they have paid for.
+// Buys items. A purchase continues if the screen closes.
 //
 //   const Reply bought = co_await buy(req::buyVIPBag(level));
 //
@@ -19,8 +19,7 @@ namespace club {
 Deferred<Reply> buy(Request request);
 
 struct PurchaseOffer {
-  // The contents of a single purchase, in the format of a reward. The dialog shows the last item's name.
-  Value contents;
+  Value contents;  // in the format of a reward
   double price = 0;
   std::string currency = "d";
   double honour = 0;

@@ -21,8 +21,7 @@ Task<Value> payOnDevice(std::shared_ptr<MoneyOffer> offer) {
   co_return co_await offer->arrived;
 }
 
-// For real payments, the server sends the new balances. For test payments, it sends only the number of new
-// diamonds. Gains must be reported before the balances change.
+// A test payment contains the number of new diamonds, not the new balance.
 Value takeDiamonds(const MoneyOffer& offer, const Value& payment) {
   const PlayerInfoModel me;
   const EconomyCategory category{.phylum = "pay", .genus = offer.id};
@@ -36,7 +35,7 @@ Value takeDiamonds(const MoneyOffer& offer, const Value& payment) {
   return payment;
 }
 
-// The reply updates the VIP level and adds honour diamonds, so the request is repeated until it succeeds.
+// Repeats the request until it succeeds, because the reply updates the VIP level.
 Task<> hearOfVip() {
   Reply reply = co_await req::vipInfo();
   for (Pause untilAsked(1); !reply.success; reply = co_await req::vipInfo().asQuestion())
@@ -75,7 +74,7 @@ Value grantBoughtBox(const Value& reply) {
   const Value goods = reply["contents"].isRecord() ? reply["contents"].clone() : Value::record();
   goods.set("vip", reply["vip"]);
   grant(goods);
-  // `grant` must set the VIP level first, because `setVipCost` adds honour diamonds from level 14 on.
+  // `setVipCost` needs the new VIP level, which `grant` has set.
   if (const auto total = reply["vip"]["d"].number()) PlayerInfoModel().setVipCost(*total);
   return goods;
 }

@@ -28,10 +28,9 @@ struct MoneyOffer : Shared {
   Deferred<Value> arrived;  // the device's store sets this to the server's reply
 };
 
-// Returns the contents of the gift box. For diamonds, returns the server's reply. If the player hasn't paid,
-// returns an absent value.
+// Returns an absent value if the player hasn't paid.
 Deferred<Value> buyForRealMoney(const MoneyOffer& offer);
-bool hasAppStore();  // if true, the store itself tells the player the result
+bool hasAppStore();
 Task<Value> makeTestPayment(std::shared_ptr<MoneyOffer> offer);
 
 Value grantBoughtBox(const Value& reply);

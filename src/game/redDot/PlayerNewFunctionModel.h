@@ -1,5 +1,4 @@
-// Features that the player has unlocked but not opened yet. Most of them have the same key as in the table
-// `LevelLimit`.
+// Features that the player has unlocked but not opened yet
 #pragma once
 
 #include <string>
@@ -14,7 +13,7 @@ inline constexpr Event<std::string, bool> UpdateNewFunctionState{"UpdateNewFunct
 struct PlayerNewFunctionModel {
   const Value data = stored::NewFeatures.get();
 
-  bool isOpend() const { return data["opened"].isTrue(); }  // whether the server marks new features at all
+  bool isOpend() const { return data["opened"].isTrue(); }  // true if new features get a red dot
   bool checkFirstEnterScene(std::string_view feature) const { return data["content"][feature] == 1; }
   bool isNew(std::string_view feature) const { return isOpend() && checkFirstEnterScene(feature); }
 };

@@ -1,11 +1,8 @@
-// A red dot that appears when something is waiting for the player. It updates itself after every reply.
+// A red dot that appears when something is waiting for the player:
 //
 //   Ui<RedDot> more{this, "moreRedPoint", Counters{"honor", "item", "medal"}};  // if any counter is above 0
 //   Ui<RedDot> train{this, "trainRedPoint", IsNewFeature{"littleGame"}};  // unlocked, but never opened
 //   Ui<RedDot> store{this, "storeRedPoint", [] { return aDrawIsFree(); }};
-//
-//   // With two conditions, the one that was updated last decides whether the dot appears.
-//   Ui<RedDot> league{this, "leagueRedPoint", Counters{"leagueLimit"}, IsNewFeature{"league"}};
 #pragma once
 
 #include <functional>
@@ -37,7 +34,6 @@ class RedDot : public Node {
   explicit RedDot(std::function<bool()> isWaiting, const IsNewFeature& newFeature = {});
   explicit RedDot(const IsNewFeature& isNew) : RedDot(isNew, isNew) {}
 
-  // Stops updating the dot while this tutorial runs. Hides the dot if the tutorial is already running.
   void freezeDuring(const char* tutorial);
 
   void update();

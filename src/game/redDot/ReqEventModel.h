@@ -1,5 +1,5 @@
-// How many tasks, messages and rewards are waiting for the player. The server sends these numbers with every
-// reply. They control the red dots (`RedDot`), but have other uses, too:
+// How many tasks, messages and rewards are waiting for the player. The server sends these numbers with its
+// replies:
 //
 //   label->set(ReqEventModel::getInfo("friendReq"));
 //   whileShown.on(ReqEventModel::changed("friendReq"), [this] { showRequests(); });

@@ -1,14 +1,11 @@
-// Sends reports to analytics. Most reports follow a successful request. Features list these reports in
-// tables:
+// Sends reports to analytics:
+//
+//   report("Training");
+//
+// `REPORTS` lists reports that follow a successful request:
 //
 //   REPORTS({"card/ascend", "CardReincarnation"},
-//           {"quest/start", [](const Reply& match) {
-//              report("StoryMatchStart", match.body["id"], PlayerTeamsModel().getTotalPower());
-//            }},
 //           {"guild/create", [](const Reply& made) { reportCost(made.val["cost"], "3"); }});
-//
-// The functions in a table run before the reply changes the account. Other reports are direct calls, such as
-// `report("Training")`.
 #pragma once
 
 #include <algorithm>

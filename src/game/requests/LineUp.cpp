@@ -30,7 +30,7 @@ Request specificSaveTeam(const LineUp& lineUp) { return save("specific/saveTeam"
 
 Request peakSaveTeam(const LineUp& lineUp) {
   Request request = save("peak/saveTeam", lineUp, "peak");
-  request.body.take("teamType");  // the peak series has only one type of team
+  request.body.take("teamType");
   return request;
 }
 

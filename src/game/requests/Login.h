@@ -5,7 +5,7 @@
 
 namespace club::req {
 
-Request device();  // returns the servers, and corrections to the static tables
+Request device();  // fetches the list of servers
 Request bulletin(const Value& channel);
 Request unitedlogin(const Value& kind, const Value& cuid, const Value& channel, const Value& bichannel,
                     const Value& proof);
@@ -19,7 +19,6 @@ inline constexpr Endpoint homeBannerAds{"banner/banner"};
 
 Request biStartup(const Value& step, const Value& seq, const Value& extra = {});
 
-// These requests always go to the account server.
 Request checkVersion();
 Request checkCheat();
 

@@ -13,8 +13,7 @@ inline constexpr Endpoint playerLetterInfo = Endpoint{"letter/info"}.asPrivate()
 inline constexpr Endpoint playerLetterRead = Endpoint{"letter/read", "ID"}.asPrivate();
 inline constexpr Endpoint playerLetterReceiveReward{"letter/receive", "ID"};
 
-// Fetches new chat messages. For each channel, takes the id of the last message that the client has, or "-1"
-// to fetch all messages.
+// Takes the id of the last known message in each channel, or "-1" to fetch all messages.
 inline Request receiveMessage(const Value& world, const Value& guild, const Value& player,
                               const Value& allServer) {
   return Request("msg/receive",

@@ -9,12 +9,12 @@ Value ofTeams(const Value& first, const Value& second, const Value& third) {
 
 }  // namespace
 
-Request peakSwapTeam(const Value& first, const Value& second, const Value& third) {
-  return {"peak/swapTeam", {{"order", ofTeams(first, second, third)}}};
+Request peakSwapTeam(const Value& placeOfTeam1, const Value& placeOfTeam2, const Value& placeOfTeam3) {
+  return {"peak/swapTeam", {{"order", ofTeams(placeOfTeam1, placeOfTeam2, placeOfTeam3)}}};
 }
 
-Request peakHideTeam(const Value& first, const Value& second, const Value& third) {
-  return {"peak/hideTeam", {{"status", ofTeams(first, second, third)}}};
+Request peakHideTeam(const Value& showsTeam1, const Value& showsTeam2, const Value& showsTeam3) {
+  return {"peak/hideTeam", {{"status", ofTeams(showsTeam1, showsTeam2, showsTeam3)}}};
 }
 
 }  // namespace club::req

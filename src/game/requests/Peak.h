@@ -8,10 +8,8 @@ namespace club::req {
 inline constexpr Endpoint peakInfo{"peak/info"};
 inline constexpr Endpoint peakReceivePeakPoint{"peak/receivePeakPoint"};
 inline constexpr Endpoint peakNewOpponent{"peak/newOpponent"};
-// The parameters are for teams 1 to 3. `peakSwapTeam` takes their places in the new playing order.
-// `peakHideTeam` takes 1 for a visible team and 0 for a hidden one.
-Request peakSwapTeam(const Value& first, const Value& second, const Value& third);
-Request peakHideTeam(const Value& first, const Value& second, const Value& third);
+Request peakSwapTeam(const Value& placeOfTeam1, const Value& placeOfTeam2, const Value& placeOfTeam3);
+Request peakHideTeam(const Value& showsTeam1, const Value& showsTeam2, const Value& showsTeam3);
 inline constexpr Endpoint peakCanSweepChallenge{"peak/canSweepChallenge"};
 inline constexpr Endpoint peakRecordList{"peak/recordList"};
 inline constexpr Endpoint peakViewVideo{"peak/viewVideo", "videoId"};

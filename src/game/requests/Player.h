@@ -20,7 +20,7 @@ inline constexpr Endpoint setTeamName{"player/teamname", "name"};
 inline constexpr Endpoint changeTeamName{"player/changeName", "name"};
 inline constexpr Endpoint setting{"player/setting"};
 Request setTeamUniform(const Kits& kits);
-Request changeTeamUniform(const Kits& kits);  // removes the field `logo` from the kits
+Request changeTeamUniform(const Kits& kits);
 inline constexpr Endpoint useSpecificTeam{"player/useSpecificTeam", "ID", "use"};
 inline constexpr Endpoint playerShareInfo{"player/shareInfo"};
 inline constexpr Endpoint playerGuide{"player/guide", "module", "step"};

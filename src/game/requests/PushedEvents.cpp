@@ -1,4 +1,4 @@
-// Announces a new day to the screens after loading the quests of that day.
+// Tells the screens when a new day has begun.
 #include <cmath>
 #include <utility>
 
@@ -15,26 +15,25 @@ namespace {
 
 // The server may repeat the announcement of a new day in every reply.
 struct Morning {
-  // When the last announcement was handled, and for how many seconds to ignore further ones
-  double heard = 0, silence = 0;
+  double lastRequestTime = 0, minimumWait = 0;
   bool isLate = false;
 };
 
 Task<> askForQuests() {
   Morning& morning = service<Morning>();
-  morning.heard = hostTime().epoch;
-  morning.silence = secondsPerMinute;
+  morning.lastRequestTime = hostTime().epoch;
+  morning.minimumWait = secondsPerMinute;
   Request request = req::questInfo();
   if (std::exchange(morning.isLate, true)) request.kind = RequestKind::Question;
   if (!(co_await std::move(request)).success) co_return;
   morning.isLate = false;
-  morning.silence = secondsPerHour;
+  morning.minimumWait = secondsPerHour;
   announce(NewDay);
 }
 
 Task<> beginDay(Value isNew) {
   Morning& morning = service<Morning>();
-  const bool isNews = std::abs(hostTime().epoch - morning.heard) >= morning.silence;
+  const bool isNews = std::abs(hostTime().epoch - morning.lastRequestTime) >= morning.minimumWait;
   if (isNew.num() == 1 && isNews) launch(askForQuests());
   co_return;
 }
@@ -43,7 +42,7 @@ struct MidnightWatch {
   bool isStarted = false;
 };
 
-// Servers announce the new day only in a reply, so an idle client sends a request after midnight.
+// Sends a request after midnight, because the server announces a new day in its replies.
 Task<> askAfterMidnight() {
   for (;;) {
     const double today = localDayNumber(hostTime().epoch);
@@ -57,7 +56,6 @@ Task<> watchMidnight(Reply /*unused*/) {
   co_return;
 }
 
-// If a reply lacks the announcement, the next announcement is about another day and must not be ignored.
 Task<> endMorning(Reply reply) {
   if (reply.success && reply.event["spanDay"].num() != 1) service<Morning>() = {};
   co_return;

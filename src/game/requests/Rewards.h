@@ -16,7 +16,7 @@ inline constexpr Endpoint swapHonor{"honor/swapHonor", "sourcePos", "targetPos"}
 inline constexpr Endpoint rankTop{"honor/rankTop"};
 inline constexpr Endpoint receiveReward{"honor/receiveReward", "level"};
 
-inline Request activationCode(const Value& body) {  // `body` is {code}
+inline Request activationCode(const Value& body) {  // `body` has the field `code`
   return Request("activationCode/exchange", body).asPrivate();
 }
 

@@ -13,7 +13,7 @@ inline constexpr Endpoint transportRequestGuardList{"transport/requestGuardList"
 inline constexpr Endpoint transportStart{"transport/start"};
 inline constexpr Endpoint transportOver{"transport/over"};
 inline constexpr Endpoint transportGuardList{"transport/guardList"};
-// `playerIds` contains the id of each manager's server: {pid: sid}
+// `playerIds` is {manager's id: server's id}.
 inline constexpr Endpoint transportGuardApply{"transport/guardApply", "playerIds"};
 inline constexpr Endpoint transportRemoveMark{"transport/removeMark", "markPlayerId"};
 inline constexpr Endpoint transportGuardReceive{"transport/guardReceive", "id"};

@@ -9,7 +9,7 @@ namespace club::team {
 Task<> selectFormation(std::shared_ptr<LineUpEdit> edit);
 Task<> selectKeyPlayers(std::shared_ptr<LineUpEdit> edit);
 
-// Returns the player's answer, or nothing if the editor should stay open.
+// Returns true to save, false to discard the changes, or nothing to keep editing.
 Task<std::optional<bool>> askWhetherToSave();
 
 }  // namespace club::team

@@ -21,7 +21,6 @@ class LineUpBoard : public View {
   Callback<> changed;
   Callback<const Place&, const CardModel&> clickCard;
 
-  // For matches, where the player can't remove starters, and substituted footballers can't return
   bool canRemoveStarters = true;
   std::function<bool(const CardModel&)> isSubstituted;
 

@@ -67,7 +67,7 @@ void LineUpEdit::reload() {
 
 bool LineUpEdit::changed() const { return team != savedTeam_ || nowTeamId != savedTeamId_; }
 
-// Different cards of the same footballer may be on the bench, but only one of them may start.
+// On the bench, different cards of the same footballer are allowed.
 std::string LineUpEdit::cannotSaveReason() const {
   const std::vector<CardModel> starters = cardsOn({team["init"]});
   if (starters.size() != match::PlayersNumOnField) return "formation_validType_initPlayers_notEnough";

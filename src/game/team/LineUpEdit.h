@@ -1,4 +1,4 @@
-// A line-up that is being edited. Only `save` changes the saved line-up.
+// A line-up that the player is editing
 //
 //   const auto edit = std::make_shared<LineUpEdit>();
 //   if (!edit->move({Group::Bench, 27}, {Group::Starter, 12})) showToast(samePlayer);
@@ -45,7 +45,7 @@ class LineUpEdit : public Shared {
 
   const LineUpRules rules;
   const PlayerTeamsModel saved;
-  Value team;  // a copy; use the functions below to change it
+  Value team;
   Value matchId;
   int nowTeamId = 0;
   int selectedType = 0;
@@ -58,26 +58,22 @@ class LineUpEdit : public Shared {
   void save();  // call this after the server has accepted the line-up
 
   Value pcidAt(const Place& place) const;  // 0 if the place is empty
-  // Returns false and changes nothing if the team would have two copies of a card, or start with two cards of
-  // the same footballer.
+  // Returns false and changes nothing if the move isn't allowed.
   bool move(const Place& from, const Place& to);
   void remove(const Place& from);
   void changeFormation(const Value& formationID);
   void recommend();
   void clear();
-  // Returns the cards that were moved to the bench since the last save. If the saved bench was full, includes
-  // a 0 for each slot that is empty now.
-  std::vector<Value> newBenchCards() const;
+  std::vector<Value> newBenchCards() const;  // may contain 0 for an empty slot
 
   void updateKeyPlayers();
   bool keepsKeyPlayers = true;
 
-  // The cards that aren't in the team. After a swap, call `updateCandidates` to sort them again.
   Candidates candidates;
   std::vector<std::string> positionFilter;
   void updateCandidates();
 
-  LineUpViewSettings& look;  // shared by all editors, and kept after they close
+  LineUpViewSettings& look;
 
  private:
   const CardPool cardPool_;

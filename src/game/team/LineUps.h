@@ -1,5 +1,4 @@
-// The dialogs of a line-up editor. Most edit a part of the line-up and return the new version, or nothing if
-// the player cancels.
+// The dialogs of the line-up editor
 //
 //   const Value chosen = co_await ask(FormationChoice, team["formationID"], selectedType);
 //   if (!chosen.isAbsent()) edit->changeFormation(chosen["formationID"]);
@@ -11,7 +10,7 @@ namespace club::team {
 
 inline constexpr Dialog<void()> TeamChoice{"ui/controllers/formation/FormationSelectTeamPageCtrl"};
 
-// Returns {formationID, selectedType}, which `PlayerTeamsModel` explains.
+// Returns {formationID, selectedType}.
 inline constexpr Dialog<Value(int formationID, int selectedType)> FormationChoice{
     "ui/scene/formation/FormationSelectView"};
 // Returns the `pcid` for each key role, as in {"captain": 1234}.

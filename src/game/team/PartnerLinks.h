@@ -1,5 +1,4 @@
-// A partner skill works only while a certain other footballer is in the team. This class numbers the starters
-// who have unlocked such a skill. The tokens in the line-up show the numbers.
+// Finds the partners that activate the starters' skills.
 #pragma once
 
 #include <vector>
@@ -10,7 +9,7 @@ namespace club::team {
 
 struct PartnerLink {
   int number = 0;
-  std::vector<int> wantedBy;  // numbers of the starters whose partner is this card
+  std::vector<int> wantedBy;  // the `number` of each starter who needs this card
   bool isActive = false;
   bool canBeActivated = false;
 };

@@ -23,8 +23,7 @@ Value storedPoint(const Value& formation, const Value& position) {
   return {};
 }
 
-// For positions without coordinates in the table `Formation`. If the formation doesn't use the middle
-// position of a row, the other four are spread evenly.
+// For positions without coordinates in the table `Formation`
 PitchPoint gridPoint(int position, const Value& formationID) {
   const int row = (position - 1) / columns;
   const double depth = (2.5 - row) / 5;

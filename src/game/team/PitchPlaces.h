@@ -43,7 +43,7 @@ ScreenPoint getTrapezoidFormationCoord(const Value& position, const Value& forma
                                        const PitchPerspective& board,
                                        PitchOrientation view = PitchOrientation::SideOn);
 
-// Converts a point on a flat pitch to perspective. Coordinates are from 0 to 1, and `angle` is in degrees.
+// Converts a point on a flat pitch to perspective. Coordinates are from 0 to 1.
 PitchPoint getPerspectiveRatio(double across, double depth, double angle);
 
 }  // namespace club::team

@@ -151,8 +151,7 @@ void PitchToken::onPointerUp(const PointerEvent&) {
   clicked(*this);
 }
 
-// Dragging a token sideways lifts it immediately. Dragging it vertically scrolls the list that contains it.
-// Outside a list, a vertical drag lifts the token after `holdingTime`.
+// In a list, a vertical drag scrolls instead of lifting the token.
 void PitchToken::onBeginDrag(const PointerEvent& event) {
   isDragging_ = true;
   if (draggedCopy_) return;

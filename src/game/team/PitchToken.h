@@ -55,8 +55,6 @@ class PitchToken : public View {
   Ui<Node> downFlag{this, "downFlag"}, noFlag{this, "noFlag"}, suggestedBox{this, "suggestedBox"};
   Ui<Text> downFlagText{downFlag, "downFlagText"}, suggestedText{suggestedBox, "suggestedText"};
 
-  // Sign 1 shows the number of an active partner skill, and sign 2 that of an inactive one. Sign 3 shows the
-  // numbers of the starters whose partner is this card.
   Ui<Text> chemicalSign1{this, "chemicalSign1"}, chemicalSign2{this, "chemicalSign2"},
       chemicalSign3{this, "chemicalSign3"};
   Ui<Animator> chemicalAnimator{

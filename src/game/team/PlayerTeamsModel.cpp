@@ -34,11 +34,11 @@ Value teamInOrder(const Value& team) {
               inOrder(team["init"], tables().row("Formation", ordered["formationID"])["posArray"].items()));
   ordered.set("rep", inOrder(team["rep"], benchSlots));
   ordered.set("tactics", team::normalizedTactics(team["tactics"]));
-  ordered.set("selectedType", {});  // shared by all teams, so it's stored beside the list of teams
+  ordered.set("selectedType", {});  // removed, because all teams share it
   return ordered;
 }
 
-// Compares the ids as numbers, because they may be strings in another manager's line-up.
+// In another manager's line-up, the ids may be strings.
 bool holds(const Value& seats, const Value& pcid) {
   for (const auto& [place, each] : seats.entries())
     if (each.num() == pcid.num()) return true;

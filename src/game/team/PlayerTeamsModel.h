@@ -1,12 +1,11 @@
-// The three line-ups that the account has saved, or the line-ups of a mode, such as the peak series
+// The player's line-ups
 //
 //   PlayerTeamsModel teams;
 //   power->set(teams.getTotalPower());
 //   Value edited = teams.getTeam(1).clone();  // compare it with `==`, store it with `setTeam`
 //
-// A team is {tid, formationID, init, rep, tactics} and the fields of the five key players. `init` has a
-// `pcid` for each position, and `rep` for each slot on the bench; 0 means empty. Line-ups are normalised when
-// they arrive, so no place is missing, and every `pcid` is a number.
+// In a team, `init` contains the starters by position, and `rep` contains the bench by slot. An empty place
+// contains 0.
 #pragma once
 
 #include <string>
@@ -33,8 +32,7 @@ class PlayerTeamsModel {
   Value getCurrentTeam() const { return getTeam(getNowTeamId()); }
   void setTeam(const Value& team) const;
 
-  // The formation dialog groups formations by number of forwards if this is 2, otherwise by number of
-  // defenders.
+  // How the formation dialog groups formations: 1 by defenders, 2 by forwards
   int getSelectedType() const { return data["selectedType"].toint(); }
   void setSelectedType(int type) const { data.set("selectedType", type); }
 
@@ -42,8 +40,7 @@ class PlayerTeamsModel {
   std::string getNowFormationName() const;
 };
 
-// Normalises line-ups from the server. If the current team was never saved, adds an empty team with the
-// formation `newFormation`.
+// Normalises line-ups from the server. If the current team is missing, adds an empty one.
 Value normalizedTeams(const Value& savedTeams, int newFormation = 1);
 std::string getFormationNameById(const Value& formationID);
 
@@ -55,7 +52,7 @@ bool isPlayerInTeam(const Value& team, const Value& pcid);
 bool isCardIDInTeam(const Value& team, const Value& cards, const Value& cid);
 bool checkPosIsMatch(const Value& position, const Value& positionCodes);
 
-// Cards lose power in positions and special events that don't suit them. Discounts are percentages.
+// How much power a card loses in an unsuitable position or special event, in percent
 double getPowerDiscount(const CardModel& starter, const Value& position, const Value& matchId = {});
 double discounted(double power, double discount);
 double getStarterPower(const CardModel& starter, const Value& position, const Value& matchId = {});

@@ -85,8 +85,7 @@ class Proposal {
 
   const Value init = Value::record(), rep = Value::record();
 
-  // The best goalkeeper plays in goal, even if an outfield star would be stronger there. If there is no
-  // goalkeeper, the best card that isn't needed elsewhere plays there.
+  // If there is no goalkeeper, the outfield positions are filled before the goal.
   void seatStarters() {
     seat(init, goal, std::ranges::find_if(free_, &CardModel::isGKPlayer));
     seatOnField();
@@ -109,8 +108,7 @@ class Proposal {
     });
   }
 
-  // Some starters are stronger if their partner is on the bench. Moves these partners to the front of the
-  // list, starting with the one who adds the most power.
+  // A partner on the bench makes a starter stronger.
   void bringPartnersForward() {
     const std::set<std::string> partners = partnersOfStarters();
     const auto powerWith = [&](const Value& partner) {
@@ -136,7 +134,6 @@ class Proposal {
     std::vector<Value> positions;
     for (const auto& [position, pcid] : init.entries())
       if (position != goal) positions.push_back(position);
-    // All cards of a footballer have the same positions, so only his strongest one matters.
     Cards footballers;
     std::set<std::string> takenPlayers = players_;
     for (const CardModel& card : free_)

@@ -10,9 +10,9 @@ namespace club {
 
 struct CardPool {
   std::function<bool(const CardModel&)> mayPlay = nullptr;
-  // Cards with a higher value come first, whatever the `SortType`.
+  // Cards with a higher value come first.
   std::function<double(const CardModel&)> first = nullptr;
-  int unfilledTeamCount = 0;  // number of other teams to reserve starters for
+  int unfilledTeamCount = 0;  // other teams that still need starters
 
   std::vector<CardModel> cards(const Value& team = {}) const;
 };
@@ -20,8 +20,7 @@ struct CardPool {
 enum class SortType { POWER, QUALITY, GET_TIME, NAME };
 void sortCards(std::vector<CardModel>& cards, SortType sortType, const CardPool& pool = {});
 
-// Cards outside a team. `noRepeat` contains each card that the team doesn't have, but only its strongest
-// copy. `repeat` contains all other copies.
+// Cards that aren't in the team. Duplicates are in `repeat`.
 struct Candidates {
   std::vector<CardModel> noRepeat, repeat;
 };

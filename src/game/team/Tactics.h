@@ -1,8 +1,4 @@
 // The tactics of a team, as stored in line-ups and matches
-//
-// Five settings from 1 to 5 apply to the whole team. If `attackEmphasis` is below 3, the team attacks over
-// the wings in `attackEmphasisDetail`. Forwards, midfielders and backs also have an instruction for each side
-// of the pitch, or 0 for none.
 #pragma once
 
 #include "libs/Value.h"
@@ -24,8 +20,7 @@ inline constexpr const char* sideTactics[] = {
 };
 inline constexpr const char* sides[] = {"left", "right"};
 
-// Adds missing groups, and converts strings to numbers. If `tactics` is empty, returns the defaults for a new
-// line-up.
+// Returns the default tactics if `tactics` is empty.
 Value normalizedTactics(const Value& tactics);
 
 }  // namespace club::team

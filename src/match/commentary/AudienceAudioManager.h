@@ -21,7 +21,7 @@ enum class CrowdEvent { Attack, BallWon, Goal, Miss, Foul, Penalty, Skill, Subst
 
 struct CrowdEventInfo {
   CrowdEvent event;
-  bool isByPlayerTeam = false;     // for `Penalty`: whether the player's team gets it
+  bool isByPlayerTeam = false;     // for `Penalty`, true if the player's team takes it
   bool isInAttackingHalf = false;  // for `BallWon`
   bool isSaved = false;            // for `Miss`
 };
@@ -33,7 +33,7 @@ class AudienceAudioManager final : public Node, public playback::MatchListener {
   void react(const CrowdEventInfo& info);
   void kick(double volume);
   void playSwipeSound();
-  // Plays these cheers one after another. Cheers from earlier calls that haven't started yet are dropped.
+  // Plays these cheers one after another.
   void cheer(std::vector<int> cheers);
 
   void fadeVolume(double factor = 0, double seconds = 1);

@@ -40,8 +40,6 @@ std::string wordsOf(const std::string& clip) {
   if (const Value recordedWords = tables()["CommentaryClips"][clip]; !recordedWords.isAbsent())
     return recordedWords.text();
 
-  // Clips of formations, athletes' names, scores and rounds aren't in the table, so their text is derived
-  // from the clip's name.
   constexpr std::string_view formation = "formation_";
   if (clip.starts_with(formation))
     return tables().row("Formation", clip.substr(formation.size()))["name"].text();

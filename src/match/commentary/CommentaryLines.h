@@ -1,10 +1,7 @@
-// The lines of the commentary. Each row of the table `Commentary` is for one occasion, such as a throw-in.
-// Its column `say` lists the lines to choose from. A line is a sequence of clips:
+// Composes the commentator's lines from recorded clips:
 //
-//   "N 11_098"                        an athlete's name, then "takes the throw."
-//   "11_175 (11_089 | team 11_090)"   a choice within a line
-//
-// `N` and `team` are placeholders that the caller fills in. The numbers are names of clips.
+//   "N 11_098"          a footballer's name, then the clip `11_098`
+//   "11_089 | 11_090"   one of these clips, chosen at random
 #pragma once
 
 #include <map>
@@ -15,8 +12,7 @@
 
 namespace club::commentary {
 
-// A recording, or only a subtitle if `name` is empty. If `words` is empty, the subtitle is the recording's
-// text.
+// If `words` is empty, the subtitle shows what the recording says.
 struct Clip {
   std::string name, words;
   Clip(std::string name, std::string words = "") : name(std::move(name)), words(std::move(words)) {}

@@ -14,7 +14,7 @@ namespace {
 using playback::Action, playback::ActionType, playback::KeyFrame, playback::MatchEventType,
     playback::MatchStage, playback::ShootResult, playback::Slot;
 
-// The 87th minute, in simulated seconds. Each of them is half a minute on the match clock.
+// The 87th minute. The match clock runs 30 times as fast as the simulation.
 constexpr double lateInMatch = 87 * 60 / 30.0;
 constexpr double longPass = 15;  // in metres
 constexpr double longKick = 0.4, shortKick = 0.15;
@@ -32,12 +32,10 @@ constexpr Period periods[] = {{},
                               {"secondHalfStarts", "secondHalfEnds"},
                               {"firstExtraStarts", "firstExtraEnds"},
                               {"secondExtraStarts", "secondExtraEnds"},
-                              // The end of a shoot-out has no line, because the result of the match is
-                              // announced instead.
                               {"shootOutStarts", ""},
                               {}};
 
-// ---- Restarts. Their first touch gets a special comment ----
+// ---- Restarts ----
 
 constexpr const char *freeKickSuffix = ".freeKick", *penaltySuffix = ".penalty";
 
@@ -45,7 +43,7 @@ struct Restart {
   MatchEventType event;
   ActionType action;
   const char* occasion;
-  const char* outcomeSuffix = "";  // suffix for comments on the outcome, as in "goal.penalty"
+  const char* outcomeSuffix = "";  // for example ".penalty" in "goal.penalty"
 };
 constexpr Restart restarts[] = {
     {MatchEventType::ThrowIn, ActionType::Pass, "throwInTaken"},
@@ -73,8 +71,6 @@ void addLines(std::string& lines, const std::string& more) {
   lines += (lines.empty() || more.empty() ? "" : " | ") + more;
 }
 
-// Returns general lines about a miss and, except for penalties, lines about where the ball went. In open
-// play, the second kind is added three times, so that it is chosen more often.
 std::string missLines(const std::string& outcomeSuffix, playback::Vec3 end) {
   std::string lines = linesOf("missed" + outcomeSuffix);
   if (outcomeSuffix == penaltySuffix) return lines;
@@ -146,8 +142,6 @@ CommentaryManager::SpokenName CommentaryManager::spokenNameAt(Slot slot) const {
   return found == spokenNames_.end() ? SpokenName{} : found->second;
 }
 
-// The commentator says an opponent's name only when he shouts it (`P`). Otherwise, it appears only in the
-// subtitle, or not at all.
 Names CommentaryManager::placeholdersFor(Slot slot) const {
   const auto [name, normal, passion, isKnown] = spokenNameAt(slot);
   const Line ownName{Clip(normal, name)};
@@ -222,8 +216,7 @@ void CommentaryManager::onMatchEvent(const KeyFrame& frame, MatchEventType previ
   }
 }
 
-// Without graphics, there is no celebration, so the line about the goal may still be playing when play
-// resumes.
+// Without graphics, play can restart while the commentator is still speaking.
 bool CommentaryManager::shouldSkipRestartLine() const {
   return !host().options().rendersGraphics && queue.isSpeaking();
 }
@@ -365,7 +358,7 @@ void CommentaryManager::onPostShoot(const playback::Shot&, const playback::Shot&
       names);
 }
 
-// Comments on the result when the ball arrives, because the goalkeeper's action starts much earlier.
+// Comments on the result when the ball arrives, not when the goalkeeper starts to move.
 void CommentaryManager::onShootBallFlyEnd(ShootResult) {
   if (const auto saveAction = std::exchange(shotAttempt_.save, {})) save(*saveAction);
 }
@@ -381,7 +374,7 @@ void CommentaryManager::save(const Action& action) {
   Names names = placeholdersFor(action.slot);
   names["S"] = placeholdersFor(shooter)["N"];
   names["S2"] = placeholdersFor(shooter)["N2"];
-  // Without graphics, play resumes at once, so the outcome can't wait for the line about the shot
+  // Without graphics, there is no time to finish the line about the shot.
   if (!host().options().rendersGraphics) queue.stop();
 
   switch (save.shootResult) {

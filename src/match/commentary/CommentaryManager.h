@@ -1,5 +1,4 @@
-// Speaks the match commentary, and tells the crowd when to react. Scripted matches choose their own lines,
-// and speak them through `queue`.
+// Chooses what the commentator says during a match.
 #pragma once
 
 #include <map>

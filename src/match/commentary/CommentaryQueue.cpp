@@ -12,7 +12,6 @@ std::string pathOf(const std::string& clip) {
 
 }  // namespace
 
-// Gets a new sound player if the previous scene has destroyed the old one.
 AudioPlayer& CommentaryQueue::voice() {
   const auto channel = audio().getPlayer(voiceChannel);
   if (channel != voice_) {
@@ -41,7 +40,7 @@ Task<> CommentaryQueue::speak() {
     voice_->words = clip.words;
     co_await over;
   }
-  voice_->words.clear();  // only now, so that subtitles stay visible between clips
+  voice_->words.clear();
   tier_ = Tier::Idle;
 }
 

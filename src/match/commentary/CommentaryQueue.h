@@ -1,5 +1,4 @@
-// Speaks the commentary. A line in a higher tier interrupts the current one. A line in the same tier waits
-// its turn if `append` is true. All other lines are dropped.
+// Plays the commentator's lines. A more important line interrupts the current one.
 #pragma once
 
 #include <deque>
@@ -20,7 +19,7 @@ enum class Tier {
   Steal,
   Skill,
   Save,
-  Shoot = Save,  // same tier, so that the line about a goal waits for the line about the shot
+  Shoot = Save,  // neither interrupts the other
   HeroicMoment,
   StartMatch,
   EnterMatch,

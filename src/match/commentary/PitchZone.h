@@ -13,7 +13,6 @@ struct PitchZone {
   bool isNearTouchline;
 };
 
-// `None` means exactly halfway between two headings.
 enum class Heading { None, Attack, AttackLeft, AttackRight, Retreat };
 
 PitchZone pitchZoneAt(playback::Vec3 point, bool defendsNorth);

@@ -36,7 +36,7 @@ constexpr RunRule runRules[] = {
 
 struct PassRule {
   bool (*holds)(const PlayedPass&);
-  const char* occasion;  // "" removes the comments that earlier rules chose
+  const char* occasion;  // "" means no comment
   bool keepsEarlierComments = false;
 };
 

@@ -1,4 +1,4 @@
-// Picks rows of the table `Commentary` to suit a run with the ball, a pass or a miss.
+// Chooses the comments on dribbles, passes and missed shots.
 #pragma once
 
 #include <string>
@@ -20,7 +20,7 @@ struct PlayedPass {
 };
 std::vector<std::string> passCues(const PlayedPass& pass, const std::string& fallback);
 
-// Returns how the shot missed, such as "closeWide". This is part of an occasion's name: "missed.closeWide".
+// Returns where a shot missed the goal, such as "closeWide".
 std::string missCueSuffix(playback::Vec3 end);
 
 }  // namespace club::commentary

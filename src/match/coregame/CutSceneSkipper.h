@@ -1,5 +1,4 @@
-// Skips cut scenes and replays if the client has no graphics. Highlights aren't skipped, because the player
-// asked for them.
+// Skips cut scenes and automatic replays when the game runs without graphics.
 #pragma once
 
 #include "match/coregame/PlaybackManager.h"

@@ -18,10 +18,9 @@ namespace {
 constexpr std::string_view limitedTypes[] = {MatchType::LADDER, MatchType::PEAK, MatchType::WORLDBOSS,
                                              MatchType::TRANSPORT, MatchType::GUILDWAR};
 
-// Includes a match that isn't on screen yet, because the server has already started it.
 std::shared_ptr<MatchInfoModel> matchUnderWay() {
   const CurrentMatch& prepared = currentMatch();
-  if (prepared.runner && !prepared.isOnScreen) return MatchInfoModel::getInstance();
+  if (prepared.runner && !prepared.isOnScreen) return MatchInfoModel::getInstance();  // still loading
   const auto* match = MatchScene::current();
   return match && !match->isEnding() ? match->info : nullptr;
 }

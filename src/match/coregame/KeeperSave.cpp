@@ -13,7 +13,6 @@ namespace {
 
 constexpr double maxFlightFraction = 0.95;
 
-// Returns the direction closest to `facing` that puts the ball exactly at the keeper's side.
 Vec2 sideOn(Vec2 facing, Vec2 toBall) {
   const Vec2 side = turnRight(emulator::norm(toBall));
   const double alignment = dot(side, facing);

@@ -47,8 +47,7 @@ void enter() {
 
 // ---- Stored matches ----
 
-// Simulates a stored match again, and returns whether the score is still the same. Needed for matches
-// that were stored without a version number.
+// Simulates the match again, because its score may differ in this version of the game.
 bool hasSameScore(const Value& record) {
   const Value storedResult = record["result"];
   if (!storedResult.isRecord()) return true;
@@ -67,7 +66,6 @@ bool hasSameScore(const Value& record) {
 
 struct MatchLoader : MatchPlayer {
   Task<Value> play(Value record, About about) override {
-    // Clears the previous match's result, because it would be shown again if this match isn't submitted.
     stored::MatchResult.set({});
     if (!prepare(record, about)) {
       showToast("match_notPlayable");

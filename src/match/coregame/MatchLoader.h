@@ -1,5 +1,4 @@
-// Puts the current screen aside while a match is open. Game modes needn't do this themselves: they start
-// matches through `game/match/PlayMatch.h`.
+// Saves the current screen, so that the player can return to it after a match.
 #pragma once
 
 namespace club::match {

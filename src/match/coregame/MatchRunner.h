@@ -1,5 +1,4 @@
-// Runs a match on screen: provides the frames and handles the player's decisions. `SimulatedMatch` uses the
-// simulator; other classes follow a script.
+// Provides the frames of a match, and receives the player's decisions.
 #pragma once
 
 #include <functional>
@@ -26,7 +25,6 @@ class MatchRunner : public playback::MatchDirector {
   virtual void changeLineUp(const Value&) {}
   virtual Value operations() const { return Value::record(); }
 
-  // Panels set these functions to show a prompt to the player. Without a panel, the computer decides.
   std::function<void(const playback::Action&)> askForShot, askForChoice;
   virtual void regManualOperateButton(playback::ManualOperateType, const std::shared_ptr<Node>&) {}
   std::function<void(bool on)> showScore;

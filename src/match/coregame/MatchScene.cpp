@@ -57,10 +57,10 @@ void MatchScene::finishMatch(MatchEndReason reason) {
   if (std::exchange(isEnding_, true)) return;
   playback.stopMatch();
   display->closePrompts();
-  setBackKey("match");  // the back key no longer asks whether to give up
+  setBackKey("match");
   if (reason == MatchEndReason::Skip) info->setIsSkipMatch(true);
   if (reason == MatchEndReason::GiveUp) info->setIsGiveUpMatch(true);
-  MatchInfoModel::clearInstance();  // so that the next match creates a new instance
+  MatchInfoModel::clearInstance();
   launch(end(held<MatchScene>()));
 }
 

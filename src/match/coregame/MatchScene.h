@@ -1,4 +1,4 @@
-// The scene where a match is played. Most of its members react to events of the match (`MatchListener.h`).
+// The scene where a match is played.
 #pragma once
 
 #include "match/commentary/CommentaryManager.h"

@@ -10,8 +10,8 @@ using namespace playback;
 
 namespace {
 
-constexpr int maxLoopCount = 3;          // a replay runs once or three times, the third time in slow motion
-constexpr double secondsBeforeShot = 2;  // seconds between the start of the third loop and the shot
+constexpr int maxLoopCount = 3;
+constexpr double secondsBeforeShot = 2;
 constexpr double minThroughPassLength = 20;             // along the pitch, in metres
 constexpr double minOverheadPassLength = 30;            // in metres
 constexpr double skipDelay = 0.5, demoSkipDelay = 0.1;  // in seconds
@@ -60,13 +60,11 @@ void PlaybackManager::stopRecording(const KeyFrame& frame, bool inShooting, Slot
                            startEvent != MatchEventType::PenaltyShootOutKick;
   playback_.replays.stopRecording(isHighlight);
   if (!isHighlight) return;
-  // Without a shot, it's an own goal by the last athlete who touched the ball
   const AthleteId scorer = inShooting ? playback_.live.athleteIdAt(shooter) : frame.goalAthleteId;
   const auto earlierGoalCount = std::ranges::count(highlights_, scorer, &MatchHighlight::goalPlayer);
   highlights_.push_back({.goalPlayer = scorer,
                          .goalCount = static_cast<int>(earlierGoalCount) + 1,
                          .goalTime = ballEnteredGoalAt_.value_or(frame.time) - frame.displayTimeOffset,
-                         // Uses the ball's position, because the scorer's team would be wrong for own goals
                          .isFromLeftToRight = playback_.ball.position.z < 0});
 }
 

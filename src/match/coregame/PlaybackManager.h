@@ -1,5 +1,4 @@
-// Replays goals and shoot-out kicks during the match, and highlights afterwards. `DeadBallTimeManager` starts
-// the recordings and replays, except in scripted matches.
+// Records and shows the replays of a match.
 #pragma once
 
 #include <functional>
@@ -14,7 +13,7 @@ namespace club::match {
 struct MatchHighlight {
   playback::AthleteId goalPlayer;
   int goalCount = 0;
-  double goalTime = 0;  // match time when the ball went in, in simulated seconds
+  double goalTime = 0;  // in simulated seconds
   bool isFromLeftToRight = false;
 };
 
@@ -32,7 +31,7 @@ class PlaybackManager : public playback::MatchListener {
   void skipPlayback();
   bool canBeSkipped() const { return isReplayRunning_; }
 
-  // Shows a banner before the replay of a set piece. The replay waits until `onMatchBreakAnimEnd` is called.
+  // Shows a banner across the screen.
   std::function<void()> showMatchBreak;
   void onMatchBreakAnimEnd() { bannerPause_.end(); }
 
@@ -47,7 +46,7 @@ class PlaybackManager : public playback::MatchListener {
   bool isPlaybackMatchHighlights() const { return !selectedHighlights_.empty(); }
   bool isFromLeftToRight() const;
 
-  // ---- Calls of the playback ----
+  // ---- MatchListener ----
 
   void initPlaybackClip(const playback::PlaybackClip& clip) override;
   void onShootBallFlyEnd(playback::ShootResult result) override;
@@ -64,7 +63,7 @@ class PlaybackManager : public playback::MatchListener {
 
   playback::MatchEventType endEvent_ = playback::MatchEventType::Invalid;
   bool endedWithShot_ = false;
-  std::optional<double> ballEnteredGoalAt_;  // when the ball went in; the goal's key frame comes later
+  std::optional<double> ballEnteredGoalAt_;
   playback::Slot shooter_;
 
   playback::PlaybackClip clip_;

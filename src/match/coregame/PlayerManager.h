@@ -1,4 +1,4 @@
-// Builds the athletes' and officials' bodies, and the athletes' kits. Updates them after substitutions.
+// Sets the appearance of the athletes and officials.
 #pragma once
 
 #include "game/looks/PlayerReplacer.h"
@@ -18,7 +18,7 @@ class PlayerManager final : public Node, public playback::MatchListener {
   void changeBodyMesh(bool isDetailed);
   void switchMaterialLevel(PerformanceLevel level);
 
-  // ---- Calls of the playback ----
+  // ---- MatchListener ----
 
   void onStart() override;
   void updateMeshAndKit(playback::Slot slot, playback::AthleteId athlete) override;

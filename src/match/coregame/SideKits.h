@@ -1,4 +1,4 @@
-// Draws a team's kits. `side` is the team's part of the match record.
+// Draws a team's kits.
 #pragma once
 
 #include "game/looks/PlayerReplacer.h"

@@ -132,7 +132,7 @@ Task<> DemoMatchManager::playClip() {
   if (isSlow) co_await seconds(0.5);
   match_->replayManager.startPlayback();
   const Deferred<bool> over = replayEnd_.event;
-  co_await nextFrame();  // the replay starts in the next frame, and its start ends slow motion
+  co_await nextFrame();  // the replay must start first, because it resets slow motion
   if (isSlow && match_->playback.replays.isPlaying()) match_->replayManager.startSlowMotion();
   co_await over;
 }
@@ -188,7 +188,7 @@ Task<> DemoMatchManager::talk() {
     co_await showDialog(item);
   }
 
-  if (sceneRow_["isLast"].isTrue()) co_return;  // keeps the pitch hidden until the next screen opens
+  if (sceneRow_["isLast"].isTrue()) co_return;
   match_->playback.unfreeze();
   run(fade(backdrop, false));
 }
@@ -262,8 +262,6 @@ Task<Shot> DemoMatchManager::aim(Action action) {
   co_return shot;
 }
 
-// Decides in place of the player. A shot goes where the guiding hand on the screen points. Without a hand, it
-// goes over the bar.
 void DemoMatchManager::answer(PromptKind kind) {
   if (kind == PromptKind::Choice) return nextChoice_.resolve({.type = allowedOperation_});
   if (kind != PromptKind::Shot) return;

@@ -52,7 +52,6 @@ class DemoMatchManager final : public View, public match::MatchRunner, public pl
   void regManualOperateButton(playback::ManualOperateType type, const std::shared_ptr<Node>& button) override;
 
  private:
-  // Each `co_await` waits for the next event.
   template <class T>
   struct NextEvent {
     Deferred<T> event;

@@ -62,7 +62,7 @@ struct HeroMatchManager::Option {
   const char *report, *number;
   const char *icon, *effect;
   Vec3 position;  // where the button appears on the pitch
-  int rate = 0;   // chance of success in percent; 0 hides it and the athlete's name
+  int rate = 0;   // chance of success, in percent
   Vec3 marker{};
   double seconds = 0.5;
 };

@@ -1,5 +1,4 @@
-// A short scripted match before the login, in which the player only taps three buttons. It is shown if
-// `config().sceneAfterUpdate` is `heroMatchEntryPath`.
+// A short scripted match that can be shown before the login.
 #pragma once
 
 #include "match/coregame/stadium/GuideLine.h"

@@ -53,7 +53,7 @@ Task<> DemoMatchDialog::showDialog(Value item, CommentaryQueue* voice) {
       else
         voice->stop();
     }
-    // Waits a frame, because the end of one voice line could otherwise turn two pages
+    // Waits, so that one `SoundEnded` event doesn't turn two pages
     if (kind_ == Kind::Spoken) co_await nextFrame();
     if (kind_ == Kind::Fading && !isLast) co_await animator->play("MoveOut");
   }
@@ -178,9 +178,7 @@ void HeroTwoOptions::lateUpdate() {
   if (alive(target2_)) option2->position = {target2_->position.x, target2_->position.y - below};
 }
 
-LABELS({"dismissButton", "continue"},
-       // The terminal already shows the score above every match
-       {"DemoMatchManager/scoreBoard", hiddenLabel});
+LABELS({"dismissButton", "continue"}, {"DemoMatchManager/scoreBoard", hiddenLabel});
 ROLES({"dismissButton", continueRole});
 
 }  // namespace club::demoMatch

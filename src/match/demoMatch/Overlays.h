@@ -43,8 +43,7 @@ class DemoMatchNote : public View {
   Task<> showDialog(Value item);
 };
 
-// Shows how the score changes. The text is a comma-separated list: both teams' names, the minute, both old
-// scores and both new scores.
+// Shows how the score changes.
 class DemoMatchScoreBoard : public View {
  public:
   DemoMatchScoreBoard() { hide(); }
@@ -105,7 +104,7 @@ class HeroOneOption : public guide::PointingHand {
   std::shared_ptr<Node> target_;
 };
 
-// Highlights two buttons briefly. No screen uses this view yet.
+// Highlights two buttons.
 class HeroTwoOptions : public View {
  public:
   HeroTwoOptions() { hide(); }

@@ -1,10 +1,8 @@
-// Reads the frames of a scripted match from clips in data/matchClips. A clip is a list of steps. Each step
-// contains events and new positions. Athletes without a new position stand still.
+// Plays a scripted match from the steps in data/matchClips, such as:
 //
 //   {"after": 2, "places": {"12": [4, 30]}, "ball": [4, 29], "shot": {"by": 12, "target": [2, 55]}}
 //
-// `after` is the number of seconds since the previous step. Athletes are identified by slot, such as 12.
-// Points are [x, z]. At a shot or a choice, the clip waits until `resume` is called with the outcome.
+// Here, the athlete in slot 12 shoots two seconds after the previous step.
 #pragma once
 
 #include <deque>
@@ -20,7 +18,7 @@ class ScriptedFrames : public playback::FrameSource {
  public:
   explicit ScriptedFrames(const match::MatchInfoModel& info);
 
-  // Starts a clip. `clock` is the match time at its start, in simulated seconds (90 per half).
+  // `clock` is the match time at the start of the clip, in simulated seconds.
   void load(const Value& clip, double clock);
   // Plays `outcome` and then continues the clip. Times in `outcome` are relative to now.
   void resume(std::vector<playback::MatchFrame> outcome = {});

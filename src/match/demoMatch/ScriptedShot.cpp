@@ -45,7 +45,7 @@ ScriptedShot makeShotWithDive(Slot goalkeeper, Vec3 keeperPosition, Shot shot) {
   const bool isTouched = shot.shootResult == ShootResult::Catched || shot.shootResult == ShootResult::Bounced;
   if (isTouched) {
     start = reachingPosition;
-    shot.flyDuration = touchTime / flightFraction;  // so that the ball and the hands arrive together
+    shot.flyDuration = touchTime / flightFraction;  // so that the goalkeeper reaches the ball in time
     shot.targetPosition.y = emulator::recalculateVerticalEndPoint(path.startHeight, path.targetHeight,
                                                                   ball.height, touchTime, shot.flyDuration);
   } else if (shot.shootResult == ShootResult::Goal) {

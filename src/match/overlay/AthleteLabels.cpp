@@ -1,5 +1,4 @@
-// Labels above the athletes: names, chances of success and skills. A more important label replaces the
-// current one immediately. Other labels wait for their turn.
+// Shows names, skills and chances of success above the athletes.
 #include <algorithm>
 #include <cmath>
 #include <deque>

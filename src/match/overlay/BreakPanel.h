@@ -1,5 +1,4 @@
-// Base class for panels that pause the match. The match continues after five seconds, or when the player taps
-// the button.
+// Base class for panels that pause the match for a few seconds
 //
 //   struct HalfTime final : BreakPanel {
 //     explicit HalfTime(MatchScene& scene) : BreakPanel(scene, 0.4) {}

@@ -73,7 +73,7 @@ struct PenaltyShootOutBar final : MatchPanel {
   Parts<Kick> ours = addParts<Kick>(*ourKicks, "kick", shownKickCount),
               theirs = addParts<Kick>(*theirKicks, "kick", shownKickCount);
 
-  // Updates the bar at the key frame after each kick, because only this frame contains the result.
+  // Updates the bar after each kick.
   void onMatchEvent(const KeyFrame& frame, MatchEventType) override {
     const bool isFirst = !frame.playerPenaltyShootOutIds.empty();
     if (liveMatch().inPenaltyShootOut && !isFirst && frame.matchEvent != MatchEventType::NormalPlayOn)

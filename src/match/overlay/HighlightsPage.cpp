@@ -67,8 +67,6 @@ void HighlightsPage::playSelectedGoals() {
   match_.replayManager.startPlaybackMatchHighlights(positions, {});
 }
 
-// Lists the goals scored after the player skipped the match. They can't be watched, because only the server
-// simulated the rest of the match.
 std::string HighlightsPage::unrecordedGoals() const {
   std::map<int, int> goalCounts;
   std::multimap<double, std::string> byTime;

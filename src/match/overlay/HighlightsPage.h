@@ -11,7 +11,7 @@ namespace club::match {
 
 class MatchScene;
 
-// Ignores touches, because the row that contains the card handles them.
+// A tap on the card counts as a tap on its row.
 struct ScorerCard : team::PitchToken {
   bool takes(MessageKind) const override { return false; }
 };

@@ -1,5 +1,4 @@
-// Lets the player choose between passes, dribbles and a shot, while the match runs very slowly. The options
-// are buttons on the pitch, for instance above the receiver of a pass.
+// Lets the player choose between passes, dribbles and a shot.
 #include <algorithm>
 #include <cmath>
 
@@ -25,7 +24,7 @@ constexpr double highBrightness = 1.5, lowBrightness = 0.5;
 struct ChoiceKind {
   ManualOperateType type;
   const char *name, *icon, *sound;
-  double heightAboveTarget;  // of the button, in pixels
+  double heightAboveTarget;  // in pixels
   double effectSeconds;      // how long the chosen option stays on screen
 };
 constexpr ChoiceKind kinds[] = {
@@ -79,7 +78,6 @@ class ManualOperatePanel final : public MatchPanel {
       match.playback.notify(&MatchListener::onFingerRotate, event.moved.x);
   }
 
-  // Restores the match's speed, even if the panel closes early.
   void onDisable() override {
     if (operation_.running()) UISoundManager::stop();
     operation_.stop();
@@ -108,7 +106,6 @@ class ManualOperatePanel final : public MatchPanel {
     panelAnimator->hide();
   }
 
-  // Scripted matches start the splash animation themselves, and have no time limit.
   Task<> operate(Action action) {
     const bool isScripted = match.info->isDemoMatch;
     match.playback.notify(&MatchListener::onManualOperateActivated);

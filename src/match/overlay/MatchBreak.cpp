@@ -1,4 +1,4 @@
-// A banner that crosses the screen when a replay begins and ends. Replays of set pieces start after it.
+// A banner that crosses the screen before and after a replay
 #include "host/Labels.h"
 #include "match/overlay/MatchPanel.h"
 
@@ -17,7 +17,6 @@ struct MatchBreak final : MatchPanel {
   void initPlaybackClip(const PlaybackClip&) override { playUnlessHighlights(); }
   void onPlaybackEnds() override { playUnlessHighlights(); }
 
-  // Highlights have no banner. Scripted matches start the banner themselves.
   void playUnlessHighlights() {
     if (!match.replayManager.isPlaybackMatchHighlights() && !match.info->isDemoMatch) run(play());
   }

@@ -6,7 +6,7 @@
 namespace club::match {
 namespace {
 
-constexpr int clockSeconds = 30;
+constexpr int clockSecondsPerSimulatedSecond = 30;
 
 // Indexed by `MatchStage`
 constexpr std::array<Period, 7> periods{
@@ -15,7 +15,7 @@ constexpr std::array<Period, 7> periods{
 }  // namespace
 
 std::string formatTime(double simulatedSeconds) {
-  const int clockTime = static_cast<int>(simulatedSeconds * clockSeconds);
+  const int clockTime = static_cast<int>(simulatedSeconds * clockSecondsPerSimulatedSecond);
   char text[32];
   std::snprintf(text, sizeof text, "%02d : %02d", clockTime / 60, clockTime % 60);
   return text;

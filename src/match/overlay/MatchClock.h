@@ -1,4 +1,4 @@
-// The clock that players see. Each second of the simulation is half a minute on this clock.
+// Converts simulated seconds to the time that the match clock shows.
 #pragma once
 
 #include <string>
@@ -11,7 +11,7 @@ std::string formatTime(double simulatedSeconds);          // "22 : 30"
 std::string formatTimeForPanel(double simulatedSeconds);  // "22'"
 
 struct Period {
-  double start, end;  // in seconds of the simulation
+  double start, end;  // in simulated seconds
 };
 Period periodOf(playback::MatchStage stage);
 

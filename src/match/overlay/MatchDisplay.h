@@ -1,5 +1,4 @@
-// The overlay of a match. Each part is a panel (`MatchPanel.h`). This class handles events that affect
-// several panels.
+// Shows the panels in front of the pitch, such as the score bar.
 #pragma once
 
 #include <optional>

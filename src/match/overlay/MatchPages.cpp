@@ -48,7 +48,7 @@ struct MatchFormationCtrl : CtrlOf<MatchFormationView> {
 
   MatchFormationCtrl() { dialogStatus.touchClose = false; }
 
-  // The athletes' cards come from the saved line-ups, which are reloaded if the server has reported a change.
+  // Reloads the saved line-ups if they have changed on the server.
   Task<> aheadRequest() override {
     Value teams = stored::SavedLineUps.get();
     if (ReqEventModel::getInfo("team").num() > 0) {

@@ -31,9 +31,8 @@ class MatchPanel : public View, public playback::MatchListener {
   Value athleteRecordAt(playback::Slot slot) const;
   bool isInReplay() const { return match.playback.replays.isPlaying(); }
   std::string minute(double time) const;
-  // Returns the score, such as "2 - 1". Adds the goal of `scorer`, which the match counts slightly later.
+  // Includes the goal that `scorer` has just scored, if any.
   std::string scoreText(playback::Slot scorer = {}) const;
-  // Returns true for a goal, except in scripted matches and shoot-outs.
   bool shouldShowGoal(playback::ShootResult result) const;
 
   void showFor(Animator& animator, double duration, std::function<void()> then = {});
@@ -44,7 +43,7 @@ class MatchPanel : public View, public playback::MatchListener {
 };
 
 inline constexpr Event<bool> ShowStatePanel{"NoteMenu.ToggleStatePanel"};
-// Sent after a goal, when the new score has been shown. Opens the notice that names the scorer.
+// Opens the notice that names the scorer of a goal.
 inline constexpr Event<> ShowPlayerGoalPanel{"FightMenuManager.ShowPlayerGoalPanel"};
 
 struct PanelKind {

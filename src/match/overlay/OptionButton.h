@@ -1,5 +1,4 @@
-// A button at the target of a pass, dribble or shot. If the receiver of a pass is off screen, the player can
-// tap a marker at the edge of the screen instead.
+// A button on the pitch, with which the player chooses a pass, dribble or shot
 #pragma once
 
 #include <functional>

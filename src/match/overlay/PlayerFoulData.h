@@ -1,4 +1,4 @@
-// A row that shows an athlete's foul, yellow card or red card. No screen uses this row yet.
+// A row that shows an athlete's foul or card. No screen uses it yet.
 #pragma once
 
 #include <utility>

@@ -72,7 +72,7 @@ class PlayerShootPanel final : public MatchPanel {
     show();
     slowdown_ = gameSpeed().slowDownTo(match.runner->hasCountdown() ? decisionSpeed : pauseSpeed);
     panelTask_.stop();
-    // If the player can aim this shot, `aim` decides when the panel closes
+    // The panel stays open, so that the player can aim
     if (action.slot.isInPlayerTeam() && !match.info->isReplay()) return;
     panelTask_ = run([this]() -> Task<> {
       co_await seconds(watchTime, Clock::Real);
@@ -87,7 +87,6 @@ class PlayerShootPanel final : public MatchPanel {
       hide();
   }
 
-  // Restores the match's speed, even if the panel closes early.
   void onDisable() override {
     closeGesture();
     panelTask_.stop();
@@ -102,7 +101,7 @@ class PlayerShootPanel final : public MatchPanel {
 
   // ---- Aiming ----
 
-  // If the computer makes the decisions, the player isn't asked to shoot, but can still swipe.
+  // In an automatic match, the player can aim, but isn't asked to.
   Task<> aim(Shot planned) {
     const bool isAsked = !match.info->isAuto();
     const double duration = isAsked ? aimTime : watchTime;
@@ -111,7 +110,6 @@ class PlayerShootPanel final : public MatchPanel {
     if (isAsked) match.crowd->playSwipeSound();
     if (!match.runner->hasCountdown()) co_return;
     timeRuler->show(isAsked);
-    // Adds up frame times, because the countdown pauses while the match is stopped
     for (double elapsed = 0; elapsed < duration; elapsed += countdownTimeStep()) {
       timeRuler->showTimeLeft(1 - elapsed / duration);
       countdownTime->set(duration - std::floor(elapsed));

@@ -47,8 +47,7 @@ Task<> PostMatchPages::showAll() {
   const Deferred<bool> leaveChoice;
   matchDataView->btnContinue->onClick([leaveChoice] { leaveChoice.give(true); });
   matchDataView->btnHighlights->onClick([this, leaveChoice] {
-    if (!leaveChoice.given())
-      showHighlights();  // once the player has left, nothing would close the highlights
+    if (!leaveChoice.given()) showHighlights();
   });
   matchHighlightsView->btnRecord->onClick([leaveChoice] { leaveChoice.give(false); });
   show();
@@ -60,7 +59,6 @@ Task<> PostMatchPages::showAll() {
   co_await seconds(0.1);
 }
 
-// Special stages have their own objectives, so the page shows success or failure instead of a win or loss.
 Task<> PostMatchPages::showResult() {
   const Result& result = resultOf(*match.info);
   matchResultView->win->show(result.status > 0);

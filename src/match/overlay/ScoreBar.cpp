@@ -1,5 +1,4 @@
-// The bar at the top of the match: both teams, the score and the clock. In the story, it also shows the
-// stage's objective from time to time.
+// The bar at the top of the screen, with both teams, the score and the clock
 #include <algorithm>
 #include <array>
 
@@ -80,7 +79,7 @@ struct TeamScore final : MatchPanel {
 
   void onNormalPlayOn(const KeyFrame& frame, MatchEventType) override {
     restart_ = frame;
-    // Scripted matches skip minutes. A jump past the end of a half mustn't show added time.
+    // Avoids showing added time when a scripted match skips minutes.
     if (match.info->isDemoMatch) previousTime_ = playedTime();
   }
   double playedTime() const { return liveMatch().time - restart_.displayTimeOffset; }

@@ -132,7 +132,6 @@ class StatePanel final : public MatchPanel {
   std::map<int, std::shared_ptr<StateItem>> rows_;  // by on-field id
   Scope events_{this};
 
-  // Substitutes start without effects. All other athletes keep theirs.
   void updatePlayerState() {
     for (const auto& [team, panel] : {std::pair{match.info->getPlayerTeamData(), &leftPanel},
                                       {match.info->getOpponentTeamData(), &rightPanel}})

@@ -1,4 +1,4 @@
-// Swipes that terminal players and bots select by name, because they can't draw them with a finger.
+// Swipes that the player selects by name in the terminal
 #pragma once
 
 #include <string>

@@ -17,7 +17,6 @@ TeamsView::TeamsView(const MatchInfoModel& info) {
 }
 
 void setTeamName(Text& text, const Value& name) {
-  // Names of more than `longestFittingName` bytes are squeezed, but never below a scale of `narrowest`.
   constexpr double longestFittingName = 20, narrowest = 0.8;
   text.setUserText(name);
   const auto length = static_cast<double>(text.text().size());

@@ -1,4 +1,4 @@
-// The crests and names of both teams. The player's team is always on the left, even in an away match.
+// The crests and names of both teams
 #pragma once
 
 #include "game/club/CrestView.h"
@@ -15,6 +15,6 @@ struct TeamsView : View {
 };
 
 void setTeamName(Text& text, const Value& name);           // squeezes long names
-void nameTeamInHeading(Node& section, const Value& team);  // the name replaces the # in the section's label
+void nameTeamInHeading(Node& section, const Value& team);  // replaces the # in the label of `section`
 
 }  // namespace club::match

@@ -1,5 +1,4 @@
-// A view for tips during a match, and messages that open and close a waiting dialog. Only a 3D engine uses
-// them.
+// Tips and a waiting dialog for use during a match
 #pragma once
 
 #include "tessel/View.h"

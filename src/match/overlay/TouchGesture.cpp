@@ -13,9 +13,8 @@ using namespace playback;
 namespace {
 
 constexpr double minSwipeLength = 40;
-constexpr double slowBall = 14, fastBall = 30;  // in m/s
-// In metres. The ball's speed is this distance divided by the swipe's duration.
-constexpr double ballPerSwipe = 6;
+constexpr double slowBall = 14, fastBall = 30;          // in m/s
+constexpr double ballDistancePerSwipe = 6;              // in metres
 constexpr double maxBend = 10, maxTargetDistance = 60;  // in metres
 
 Vec2 operator+(Vec2 a, Vec2 b) { return {a.x + b.x, a.y + b.y}; }
@@ -37,8 +36,8 @@ Vec2 bulge(const std::vector<Vec2>& path) {
 
 }  // namespace
 
-void TouchGesture::open(Vec3 target) {
-  goalZ_ = target.z > 0 ? goalLineZ : -goalLineZ;
+void TouchGesture::open(Vec3 goal) {
+  goalZ_ = goal.z > 0 ? goalLineZ : -goalLineZ;
   show();
 }
 
@@ -54,7 +53,7 @@ std::optional<Vec3> TouchGesture::worldPointAtZ(Vec2 screenPoint, double z) cons
   return camera_.position + direction * factor;
 }
 
-// If the swipe ends on the grass, the ball rolls over that point to the goal line.
+// Returns where the ball crosses the goal line when the player aims at the grass.
 std::optional<Vec3> TouchGesture::rollingShotTarget(Vec3 ball, Vec3 below) const {
   const Vec3 eye = camera_.position;
   const Vec3 grass = lerp(eye, below, eye.y / (eye.y - below.y));
@@ -83,7 +82,7 @@ void TouchGesture::onEndDrag(const PointerEvent&) {
   const double bend = straight && bent ? std::clamp(bent->x - straight->x, -maxBend, maxBend) : 0;
 
   const double swipeTime = std::max(hostTime().unscaled - startedAt_, tolerance);
-  const double speed = std::clamp(ballPerSwipe / swipeTime, slowBall, fastBall);
+  const double speed = std::clamp(ballDistancePerSwipe / swipeTime, slowBall, fastBall);
   onShot({.target = toVec2(end),
           .targetHeight = end.y,
           // A Bezier curve bends only half as far as its control point

@@ -1,5 +1,4 @@
-// Turns a swipe into a shot that goes where the swipe ends. The ball curves like the swipe, and a quicker
-// swipe makes it fly faster.
+// Turns a swipe into a shot with the same direction and curve.
 #pragma once
 
 #include <functional>
@@ -14,15 +13,14 @@ namespace club::match {
 
 class TouchGesture : public View, public SwipeArea {
  public:
-  // Keeps references, because the camera and the ball move until the shot
   TouchGesture(const playback::WorldCamera& camera, const playback::Vec3& ball)
       : camera_(camera), ball_(ball) {
     hide();
   }
 
-  void open(playback::Vec3 target);  // `target` only selects one of the two goals
+  void open(playback::Vec3 goal);
   Callback<emulator::AimedShot> onShot;
-  // Optional. Names what blocks the way to a target, for terminal players, who can't see the pitch.
+  // Names what would block a shot at `target`.
   std::function<std::string(playback::Vec3 target)> obstacleAt;
 
   std::vector<Swipe> swipes() const override;

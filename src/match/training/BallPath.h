@@ -11,9 +11,8 @@ using BallPath = std::function<Vec3(double seconds)>;  // `seconds` since the ki
 
 BallPath rolledPath(Vec3 from, Vec3 to, double duration);
 BallPath loftedPath(Vec3 from, Vec3 to, double duration);
-BallPath kickedPath(Vec3 from, Vec3 to, double duration);  // a shot that flies on beyond the target
-// A shot along a Bezier curve. The ball flies straight on after `duration`.
-BallPath curvedPath(Vec3 from, Vec3 control, Vec3 to, double duration);
+BallPath kickedPath(Vec3 from, Vec3 to, double duration);                // doesn't stop at `to`
+BallPath curvedPath(Vec3 from, Vec3 control, Vec3 to, double duration);  // doesn't stop at `to`
 BallPath deflectedPath(Vec3 from, Vec3 to, double duration);
 
 }  // namespace club::training

@@ -21,8 +21,7 @@ namespace {
 
 struct Move {
   const char* clip;
-  // `length` is in seconds. `firstTouch` and `lastTouch` are the times of the first and last touch of the
-  // ball, as fractions of `length`.
+  // `length` is in seconds. The touches are fractions of `length`.
   double length, firstTouch, lastTouch;
 };
 
@@ -55,7 +54,7 @@ double speedFor(double points) {
 }
 
 constexpr double pointDelay = 0.3, missTime = 0.75, lossTime = 1;  // in seconds
-// The ball arrives slightly before the next touch, after this fraction of the time between the touches
+// The ball arrives slightly before the next touch.
 constexpr double flightFraction = 0.98;
 constexpr double tapRadius = 140;
 
@@ -119,7 +118,7 @@ class DribblingDrill final : public Drill {
   int markCount_ = 0;
   TaskHandle ballFlight_;
 
-  // The dribbler runs on the spot, because the camera would follow him anyway.
+  // The dribbler runs on the spot, so the camera doesn't move.
   void setUp() {
     constexpr double cameraDistance = 6.48, cameraHeight = 1;
     dribbler->standAt({}, {0, 0, 1});

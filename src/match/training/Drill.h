@@ -39,7 +39,7 @@ struct TrainingPitch : View {
   TrainingPitch() { trail->enabled = false; }
   void placeBall(Vec3 position);
   Task<> moveBall(BallPath path, double duration);
-  // Lets the ball leave the path at `time` and fly freely, for instance into the net.
+  // The ball leaves `path` at `time` and flies on freely.
   void releaseBall(const BallPath& path, double time, bool isGoal);
 
  private:

@@ -1,4 +1,4 @@
-// The footballers in a drill: the trainee and some teammates, in their club's kits.
+// The footballers in a drill, and their kits
 #pragma once
 
 #include <string>

@@ -15,7 +15,7 @@ constexpr double boardHeight = 1.8;
 constexpr double chestHeight = 1.3, headHeight = 1.85, bodyRadius = 0.25, armRadius = 0.12;  // in metres
 constexpr double diveLead = 0.3;
 constexpr double clipStep = 0.1;    // in seconds
-constexpr double timeStep = 0.004;  // in seconds; a fast shot flies 12 cm in this time
+constexpr double timeStep = 0.004;  // in seconds
 
 double distanceToLine(Vec3 point, Vec3 from, Vec3 to) {
   const Vec3 line = to - from;

@@ -1,5 +1,4 @@
-// The boards and the goalkeeper in the shooting drill. Their movements depend only on time, so a shot's
-// result can be calculated before the shot is shown.
+// The boards and the goalkeeper that can stop a shot in the shooting drill
 #pragma once
 
 #include <vector>
@@ -42,7 +41,6 @@ struct ShotVerdict {
   ShotOutcome outcome;
   double time;
 };
-// The boards start to move `boardsMovedFor` seconds before the kick.
 ShotVerdict judge(const BallPath& ball, const std::vector<SlidingBoard>& wall, double boardsMovedFor,
                   const KeeperDive& keeper, double maxDuration);
 

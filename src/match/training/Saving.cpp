@@ -16,7 +16,7 @@ using namespace playback;
 
 namespace {
 
-// Range of shot speeds at each level. A shot takes 20 / speed seconds to reach the goal.
+// The range of shot speeds at each level
 constexpr struct {
   double slowest, fastest;
 } levels[] = {
@@ -68,7 +68,6 @@ class Gloves final : public View, public match::SwipeArea {
   Vec3 position_ = start, ballEnd_;
 
   void update() override {
-    // Half the distance between the gloves. For the goalkeeper, +x is on the left.
     constexpr double halfDistance = 0.25;
     left->place = position_ + Vec3{halfDistance, 0, 0};
     right->place = position_ - Vec3{halfDistance, 0, 0};

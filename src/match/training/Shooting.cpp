@@ -99,7 +99,7 @@ class ShootingDrill final : public Drill {
     placeCameraBehind(pitch.camera, shooter->place, shotSetUp.ball);
   }
 
-  // Names the obstacle that a shot at this target would probably hit.
+  // Names what would probably block a shot at `target`.
   std::string obstacleAt(Vec3 target) const {
     constexpr double reach = 2;       // in metres; the goalkeeper seldom saves a ball farther away
     constexpr double ballSpeed = 30;  // in m/s

@@ -31,8 +31,8 @@ constexpr double ballHeight = 0.11;
 constexpr double keeperRange = 2;
 constexpr double wallFromBall = 6, wallFromGoal = 2;
 
-// Returns a random ball position in the area that the level allows. All positions are equally likely.
 Vec3 randomBallPosition(const ShootingDrillLevel& level, Random& random) {
+  // The square root makes all positions equally likely
   const double distance =
       std::sqrt(random.real(level.nearest * level.nearest, level.farthest * level.farthest));
   const double angle = random.real(-level.angle / 2, level.angle / 2) / degrees;
@@ -80,8 +80,8 @@ ShotSetUp randomShotSetUp(const ShootingDrillLevel& level, Random& random) {
 namespace {
 
 constexpr double fieldOfView = 25;  // in degrees
-// The shooter and the crossbar appear this far from the middle of the picture, as a fraction of its height
-constexpr double margin = 0.375;
+// Angle between the crossbar and the middle of the picture, as a fraction of `fieldOfView`
+constexpr double fromMiddle = 0.375;
 
 }  // namespace
 
@@ -89,7 +89,7 @@ void placeCameraBehind(WorldCamera& camera, Vec3 shooter, Vec3 ball) {
   const Vec3 bar{0, goalHeight, goalLineZ};
   const double distance = distanceOnGround(ball, bar);
   const double steep = (150 + 0.3 * distance) / degrees, up = std::atan((goalHeight - shooter.y) / distance),
-               half = margin * fieldOfView / degrees, rest = std::numbers::pi - steep,
+               half = fromMiddle * fieldOfView / degrees, rest = std::numbers::pi - steep,
                lean = std::numbers::pi / 2 - rest;
   const double back = length(shooter - bar) * std::sin(lean) *
                       std::sin(std::numbers::pi - (steep - up) - 2 * half) / std::sin(2 * half);

@@ -14,7 +14,7 @@ struct ShootingDrillLevel {
   double angle;
   int minBoards, maxBoards;
 };
-const ShootingDrillLevel& shootingDrillLevel(int level);  // `level` starts at 1; the last level repeats
+const ShootingDrillLevel& shootingDrillLevel(int level);  // `level` starts at 1
 
 struct ShotSetUp {
   Vec3 ball, keeper;

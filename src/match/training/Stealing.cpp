@@ -26,7 +26,7 @@ constexpr double freeSpeed = strideFree / strideFreeTime, ballSpeed = stride / s
 constexpr struct {
   double time, ahead;
 } firstTouch{0.2097368, 2}, lastTouch{0.6965017, 5.2};
-// Seconds between the pass and the attacker's first touch, which is in his third stride
+// Seconds from the pass until the attacker has the ball
 constexpr double untilBall = 2.65 * strideFreeTime;
 constexpr double startGap = 5, laneOffset = 1;
 

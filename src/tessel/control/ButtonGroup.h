@@ -5,9 +5,7 @@
 //   tabs->bindMenuItem("cards", [this] { showCards(); });  // called when the player taps the tab
 //   tabs->selectMenuItem("cards");                         // selects the tab without calling the function
 //
-//   tabs->bindLoadTask("ranks", [this] { return askForRanks(); });  // selected only if the task returns true
-//
-// If a function passed to `bindMenuItem` returns true, its tab isn't selected.
+//   tabs->bindLoadTask("ranks", [this] { return loadRanks(); });  // selects the tab if the task returns true
 #pragma once
 
 #include <functional>
@@ -37,7 +35,7 @@ class ButtonGroup : public View {
   size_t getMenuCount() const { return buttons_.size(); }
   std::shared_ptr<VmButton> button(const Value& tag) const;
 
-  // Creates a tab for each entry. The entry's index is the tab's tag:
+  // Creates a tab for each entry of a list:
   //
   //   tabs->createMenuItems<SeasonTab>(
   //       seasons, [](SeasonTab& tab, const Value& season) { tab.label->set(season["name"]); },

@@ -3,9 +3,7 @@
 //   Ui<Dropdown> quality{this, "quality"};
 //
 //   quality->changed = [this](const Value& key) { search.quality = key; };
-//   quality->initView({{"4", "B"}, {"5", "A"}}, search.quality);  // labels by key, and the selected key
-//
-// Opening one dropdown closes the others.
+//   quality->initView({{"4", "B"}, {"5", "A"}}, search.quality);
 #pragma once
 
 #include <optional>

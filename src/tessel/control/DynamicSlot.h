@@ -1,4 +1,4 @@
-// Creates its child view when the screen starts, and then passes it to a function. No screen uses this yet.
+// A view that creates its child in `start`:
 //
 //   Ui<DynamicSlot<ChatBox>> chat{this, "chat"};
 //   view->chat->regOnDynamicLoad([this](ChatBox& box) { box.showNewest(messages); });

@@ -1,4 +1,4 @@
-// Scales itself to its parent's size, for example after the player turns the device. No screen uses this yet.
+// A view that scales itself to its parent's size.
 #pragma once
 
 #include "host/View.h"

@@ -1,4 +1,4 @@
-// Colour gradients for labels. No screen uses the class `GradientTextButton` yet.
+// Colour gradients for the labels of buttons.
 #pragma once
 
 #include <memory>

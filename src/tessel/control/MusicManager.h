@@ -17,7 +17,7 @@ class MusicManager : public View {
   void start() override;
 
   static void play(double volume = 0.4);
-  static void stop();  // afterwards, `play` starts with a random track
+  static void stop();
   static void fadeVolume(double factor);
 
  private:

@@ -8,8 +8,6 @@
 //   void refresh() override { pages.show(CardPage.path, {model}, savedState); }
 //   void onExitScene() override { pages.leave(); }
 //   Value saveState() override { return pages.keep(); }
-//
-// The destructor also closes the page, because the back key doesn't call `onExitScene`.
 #pragma once
 
 #include <memory>

@@ -18,8 +18,7 @@
 
 namespace club {
 
-// The row that `refresh` selects. `Same` keeps the scroll position and the selected entry. If `idOf` isn't
-// set or the entry is gone, `Same` keeps the selected index instead.
+// The row that `refresh` selects
 enum class Pick { None, First, Same };
 
 template <std::derived_from<View> Row, class Data = Value>
@@ -31,7 +30,7 @@ class PickList : public ListView<Row, Data> {
 
   Callback<const Data&, size_t> changed;
   std::function<bool(const Data&)> allows;
-  std::function<Value(const Data&)> idOf;
+  std::function<Value(const Data&)> idOf;  // lets `Pick::Same` find an entry that has moved
 
   template <class Entries>
   void refresh(const Entries& entries, Pick pick = Pick::None, const Value& position = {}) {

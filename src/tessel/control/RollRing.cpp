@@ -20,8 +20,7 @@ double angleOn(Vec2 point, double semiAxis) {
   return point.y >= 0 ? angle : 2 * std::numbers::pi - angle;
 }
 
-// Returns the point that lies at the fraction `part` of the shorter elliptical arc between two points.
-// Returns nothing if no ellipse around (0, 0) passes through both points.
+// Returns a point on an elliptical arc around (0, 0): `from` if `part` is 0, `to` if it is 1.
 std::optional<Vec2> onArc(Vec2 from, Vec2 to, double part) {
   const double dx = from.x * from.x - to.x * to.x, dy = to.y * to.y - from.y * from.y;
   const double cross = std::pow(from.x * to.y, 2) - std::pow(to.x * from.y, 2);
@@ -88,8 +87,6 @@ void RollRing::draw() {
   }
 }
 
-// The front element and the elements after it fill the first half of the slots. The elements before it fill
-// the rest.
 void RollRing::refill() {
   const int count = static_cast<int>(items_.size());
   const double steps = std::floor(rotation_ + settings_.disappearRatio);

@@ -1,11 +1,11 @@
-// A ring of objects that the player turns by dragging. Each object shows one element of a list. If the list
-// is longer than the ring, an object switches to another element at the back of the ring.
+// A ring of objects that the player turns by dragging. The objects show the elements of a list, which may be
+// longer than the ring.
 //
 //   for (const RollRingData& slot : oval) ring->addRollRingData(slot, makePart<CardView>());
-//   ring->resetItem = [this](Node& card, int element) { ... };  // shows an element; the first one is 1
+//   ring->resetItem = [this](Node& card, int element) { ... };  // the first element is 1
 //   ring->init();
 //
-// The first slot is at the front. Rotation is measured in slots.
+// The first slot is at the front.
 #pragma once
 
 #include <cmath>
@@ -26,11 +26,10 @@ struct RollRingData {
 
 struct RollRingSettings {
   int elementCount = 1;
-  double custonSpeed = 1000;  // in pixels per second; after a faster drag, the ring rolls on
-  // How many slots the ring rolls on after a drag at `custonSpeed`. Twice the speed doubles the distance.
+  double custonSpeed = 1000;  // minimum speed for inertia, in pixels per second
   double inertiaRatio = 0.5;
-  double inertiaTime = 0.4;     // in seconds
-  double disappearRatio = 0.5;  // in slots; an element this close to the front counts as the front one
+  double inertiaTime = 0.4;  // in seconds
+  double disappearRatio = 0.5;
   double moveTime = 0.5;
   bool isHorizontal = true;
   double dragDistanceRatio = 1;
@@ -44,7 +43,7 @@ class RollRing : public View {
   RollRingSettings& settings() { return settings_; }
 
   std::function<void(Node& item, int element)> resetItem;
-  // Called with the number of the front element whenever the ring turns
+  // Receives the element at the front whenever the ring turns.
   std::function<void(int element)> faceItemExternalId;
   std::function<void(Node& item, const RollRingData& place)> drawn;
 
@@ -55,7 +54,7 @@ class RollRing : public View {
   void rollPreItem() { rollTo(nearest(rotation_) - 1); }
   void rollToItem(int element, std::optional<double> time = {});
   void rollToItemImmediately(int element);
-  double turn() const { return rotation_; }
+  double turn() const { return rotation_; }  // in slots
 
   void onBeginDrag(const PointerEvent& event) override;
   void onDrag(const PointerEvent& event) override;

@@ -4,7 +4,7 @@
 //
 //   count->between(1, most);
 //   count->changed = [this](int number) { total->set(number * price); };
-//   count->onMaxReached = [] { showToast("can_buy_is_full"); };  // called once per press at the maximum
+//   count->onMaxReached = [] { showToast("can_buy_is_full"); };  // for taps beyond the maximum
 #pragma once
 
 #include "tessel/View.h"

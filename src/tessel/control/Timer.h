@@ -1,13 +1,6 @@
-// Counts down in real time, and reports the remaining time every second.
+// Countdowns in real time:
 //
-//   left = Timer(*this, model.secondsLeft(), [this](double s) { secondsLeft->set(convertSecondToTime(s)); },
-//                [this](bool stopped) { if (!stopped) clickRefresh(); });
-//
-// Once its owner, here `*this`, has been destroyed, the timer calls neither function.
-//
-// Servers send the remaining seconds. Convert them to an end time when the reply arrives:
-//
-//   run.set("arrives", endTimeAfter(run["remainTime"]));
+//   run.set("arrives", endTimeAfter(run["remainTime"]));  // when the reply arrives
 //   whileShown.run(countDown(run["arrives"], [this](double left) { time->set(convertSecondToTime(left)); }));
 #pragma once
 
@@ -20,9 +13,8 @@ namespace club {
 
 class Timer {
  public:
-  // Called immediately and then every second. The last `left` is 0 or slightly less.
+  // `left` can be negative in the last call.
   using Update = std::function<void(double left)>;
-  // Called with true if the timer was stopped by `destroy`, or with false one second after the time ran out
   using Finished = std::function<void(bool destroyed)>;
 
   Timer() = default;
@@ -54,9 +46,8 @@ class Timer {
 // Returns the end time in seconds since the game started, or an absent value if `secondsLeft` is absent
 Value endTimeAfter(const Value& secondsLeft);
 
-// Returns the time at which a view should ask the server again, or an absent value if `secondsLeft` is 0.
-// `minRetryDelay` prevents a flood of requests if the server's clock is slightly behind.
-inline constexpr double minRetryDelay = 5;
+inline constexpr double minRetryDelay = 5;  // in seconds; prevents a flood of requests
+// Returns when to ask the server again, or an absent value if no time is left
 Value retryTimeAfter(const Value& secondsLeft);
 double secondsUntil(const Value& end);
 

@@ -51,7 +51,7 @@ void DialogFrame::closeDialog() {
   hide();
   pauseTouches();
   if (blocksBackKey)
-    readiness().check();  // sends `ScreenReady` only if the screen hasn't sent it yet
+    readiness().check();
   else if (!letsTouchesThrough)
     readiness().await();
 }
@@ -72,7 +72,7 @@ void DialogFrame::onDestroy() {
   scenes().onDialogClosed(*this);
   stage().keepUntilFrameEnd(ctrl);
   if (!onClosed) return;
-  // Waits for a frame. If the screen is closing, too, its tasks have then ended and don't receive the answer.
+  // If the screen closes with the dialog, its tasks must end before the answer arrives.
   launch([tell = onClosed, answer = answer]() -> Task<> {
     co_await nextFrame();
     tell(answer);

@@ -12,7 +12,7 @@ namespace club {
 class BaseCtrl;
 class DialogView;
 using Then = std::function<void()>;
-// `Overlay` dialogs are always above `Camera` dialogs. Only `Camera` dialogs can blur the screen behind them.
+// An `Overlay` dialog doesn't blur the screen behind it.
 enum class DialogMode { Overlay, Camera };
 
 class DialogFrame : public View {

@@ -60,7 +60,6 @@ void DialogView::opened(const std::shared_ptr<DialogFrame>& frame) {
   if (animation == Animation::Slow) DialogAnimation::appearWithSlow(*this, this);
 }
 
-// Locks the input during the animation. Otherwise, the player could tap a button to no effect.
 void DialogView::close(Then then) {
   if (std::exchange(isClosing_, true)) return;
   auto finish = [this, then = std::move(then), lock = std::make_shared<InputLock>(this)] {

@@ -1,4 +1,4 @@
-// Clips of running without the ball. Most of them don't move the athlete, because AutoMotion.cpp does.
+// Clips of running without the ball. In most of them, AutoMotion.cpp moves the athlete.
 #include "emulator/animations/clips/families.h"
 
 namespace emulator::clips {

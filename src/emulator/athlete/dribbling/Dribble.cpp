@@ -24,7 +24,7 @@ void rememberSkills(Athlete& stealer) {
   stealer.decision.isRationalSteal = hasBuff(stealer, SkillId::RationalSteal);
 }
 
-// The chance of success must not be lower than the user was told.
+// Ignores defenders who would make the dribble riskier than the user was told.
 bool tryToSelectSteal(Athlete& athlete, const DribbleThreats& threats, bool isDiving) {
   if (!threats.steals.empty()) ++athlete.team->stats.mayBeStolenDribbleTimes;
   const double dribble = getAbilities(athlete).dribble;

@@ -24,8 +24,8 @@ constexpr double edgeMargin = 3;
 constexpr double atGoalDistance = 10, nearGoalDistance = 21;   // m
 constexpr double speedBonusNearGoal = 0.1, speedBonus = 0.06;  // for each m/s towards the goal
 constexpr double closingSpeed = 7.5;                           // m/s
-constexpr double wingStart = 21;                               // m from the middle of the pitch
-constexpr field::Interval emphasized{20, 55};                  // m from the goal line
+constexpr double wingStart = 21;                               // m
+constexpr field::Interval emphasized{20, 55};                  // m from the opponents' goal line
 
 constexpr double cuttingBonus = 5, cornerBonus = 2.5, clearPathBonus = 10, firstOperationBonus = 100,
                  adjustBonus = 2;

@@ -10,7 +10,6 @@ namespace {
 // ---- Defenders who get an attempt ----
 
 constexpr double tackleReach = 5, closeDistance = 1;
-// A defender behind the dribbler must be within `closeDistance` to tackle.
 constexpr double maxTackleAngle = 120 * num::degree;
 
 // ---- Clips that bring the foot to the ball ----

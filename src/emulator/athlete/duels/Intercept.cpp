@@ -21,11 +21,11 @@ constexpr std::uint64_t passSkills = bit(SkillId::CorePlayMaker) | bit(SkillId::
                                      bit(SkillId::OverHeadBall) | bit(SkillId::CrossLow) |
                                      bit(SkillId::PuntKick);
 
-// If an athlete has several of these buffs, the last one determines the type.
 struct InterceptSkill {
   SkillId skill;
   InterceptType type;
 };
+// In ascending order of priority
 constexpr std::array<InterceptSkill, 4> interceptSkills{
     {{SkillId::AirDominator, InterceptType::AirDominator},
      {SkillId::FlakTower, InterceptType::FlakTower},
@@ -71,7 +71,7 @@ double getPassAbilityForCalculation(const Athlete& passer) {
 
 namespace {
 
-// The chance of success must not be lower than the user was told.
+// Ignores defenders who would make the pass riskier than the user was told.
 void drawInterceptor(Athlete& passer, const PassAction& pass, const Intercepts& candidates) {
   auto& selected = passer.decision.selectedIntercept;
   const double ability = getPassAbilityForCalculation(passer);

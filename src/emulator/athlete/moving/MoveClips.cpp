@@ -51,7 +51,7 @@ class RowLookup {
 
  private:
   static constexpr std::size_t cellCount = 256;
-  static constexpr double minValue = -2, cellsPerUnit = 20;  // for turns from -2 to 2 and speeds up to 10
+  static constexpr double minValue = -2, cellsPerUnit = 20;
 
   static double valueAt(std::size_t cell) { return minValue + static_cast<double>(cell) / cellsPerUnit; }
   static std::size_t cellOf(double value) {

@@ -7,7 +7,7 @@ namespace emulator {
 
 struct Athlete;
 
-// `turns` is the running direction relative to where the athlete wants to face, as a `pseudoAngle`.
+// `turns` is the `pseudoAngle` between the athlete's facing and running directions.
 const MoveRow& chooseMoveRow(Athlete& athlete, double turns, double speed, MovePriority priority);
 
 }  // namespace emulator

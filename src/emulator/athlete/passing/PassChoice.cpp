@@ -48,7 +48,7 @@ struct PassLine {
 // The cosines of 15 and 30 degrees
 constexpr PassLine inEnemyHalf{1, 0.96592582628906831}, inOwnHalf{1.2, 0.86602540378443865};
 
-// ---- Values that all points share ----
+// ---- Passer, receiver and pass ----
 
 struct Opponent {
   Vec2 position{};
@@ -101,7 +101,7 @@ struct Receiver {
 struct Option {
   CandidatePoint point{};
   bool isCross = false, isHeader = false;
-  double width = 0, gain = 0;  // m; `gain` is towards the opponents' goal
+  double width = 0, gain = 0;  // m
   double sqrLength = 0, sqrRun = 0;
   PassType type = PassType::Ground;
   bool hasOpponentInWay = false;
@@ -292,7 +292,7 @@ ScoredPass bestFor(const PassContext& context, Athlete& athlete, bool isCross,
   std::optional<CandidatePoint> previous;
   for (const CandidatePoint& point : getCandidateTargetPositionsForOneAthlete(context.passer, athlete)) {
     const Vec2 target = point.targetPosition;
-    // Stays true for the later points.
+    // After the first cross, the remaining points count as crosses too.
     isCross = isCross || (context.isInCrossArea && isNormalCrossLow(context.passer, target));
     if (previous == point) continue;  // if the receiver stands still, some points appear twice
     previous = point;

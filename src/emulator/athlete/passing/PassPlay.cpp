@@ -50,7 +50,6 @@ void setPassAction(Athlete& passer, PassAction pass) {
   passer.decision.chosenDPSAction = pass;
 }
 
-// If the pass uses a skill, the skill's behaviour-tree task plays it.
 void manualPass(Athlete& passer, int receiverOnfieldId) {
   Manual& manual = passer.manual;
   for (const ManualPassOption& option : manual.offer.passList) {

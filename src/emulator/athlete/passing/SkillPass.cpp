@@ -84,7 +84,7 @@ FixedVec<PassAction, 2> withSecondPass(Athlete& passer, const std::optional<Pass
   FixedVec<PassAction, 2> passes;
   if (!storedPass) return passes;
   passes.push_back(*storedPass);
-  if (judge(passer, storedPass->targetAthlete)) passes.push_back(*storedPass);  // `judge` has changed it
+  if (judge(passer, storedPass->targetAthlete)) passes.push_back(*storedPass);  // changed by `judge`
   return passes;
 }
 

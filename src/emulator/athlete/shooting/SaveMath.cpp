@@ -12,7 +12,7 @@ namespace {
 // ---- The ball in the air ----
 
 constexpr double gravity = 19.6;          // m/s^2
-constexpr double fallDrag = 2;            // s
+constexpr double dragTime = 2;            // s
 constexpr double groundSpeedDrag = 0.65;  // 1/s
 constexpr double minHeight = 0.1;
 
@@ -52,7 +52,6 @@ constexpr Reach wideShots[] = {
     {any, any, "E_C010",   "E_C010_1"},
 };
 
-// Like `Reach`, but with different limits for parried shots and goals
 struct DiveReach {
   double parryAside, goalAside;
   double height;
@@ -83,14 +82,14 @@ constexpr DiveReach dives[] = {
 
 double verticalStartSpeed(double startHeight, double laterHeight, double elapsed) {
   if (num::eq(startHeight, minHeight) && num::eq(laterHeight, minHeight)) return 0;
-  return (gravity * elapsed + (laterHeight - startHeight) / fallDrag) / (1 - trig::exp(-elapsed / fallDrag)) -
-         fallDrag * gravity;
+  return (gravity * elapsed + (laterHeight - startHeight) / dragTime) / (1 - trig::exp(-elapsed / dragTime)) -
+         dragTime * gravity;
 }
 
 double heightAfter(double time, double startHeight, double startSpeed) {
-  const double limit = fallDrag * gravity;  // terminal velocity
-  const double speed = (startSpeed + limit) * trig::exp(-time / fallDrag) - limit;
-  return std::max(minHeight, startHeight + fallDrag * (startSpeed - speed) - limit * time);
+  const double limit = dragTime * gravity;  // terminal velocity
+  const double speed = (startSpeed + limit) * trig::exp(-time / dragTime) - limit;
+  return std::max(minHeight, startHeight + dragTime * (startSpeed - speed) - limit * time);
 }
 
 struct BodySide {

@@ -28,7 +28,6 @@ void castAndAddBuff(Athlete& athlete, SkillId skill) {
   addBuff(athlete, skill, athlete);
 }
 
-// `judgeIntercept` casts the skill later.
 bool takeSkillPass(Athlete& athlete, SkillId skill, const std::optional<PassAction>& pass) {
   if (!pass) {
     fault(athlete, "%s without a pass", skillName(skill).data());

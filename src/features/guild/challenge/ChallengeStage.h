@@ -18,7 +18,7 @@ inline constexpr Event<> StageChanged{"GuildChallenge_Changed"};
 
 inline constexpr int challengeStageCount = 5;
 
-// In `record`, `doubled` is the highest difficulty with double rewards.
+// `record["doubled"]` is the highest difficulty with double rewards.
 struct ChallengeStage {
   Value record;
 

@@ -13,8 +13,7 @@ struct CastList {
   playback::Slot playerCaptain = playback::playerGoalkeeper, opponentCaptain = playback::opponentGoalkeeper;
 };
 
-// Returns a character for each role. Roles that any athlete can play go to the athletes closest to `nextTo`,
-// or to random athletes if `nextTo` is empty.
+// Prefers the athletes closest to `nextTo`.
 std::vector<playback::Slot> getCharacterIds(const std::vector<SceneRole>& roles, const CastList& castList,
                                             const playback::PerSlot<playback::Vec3>& positions,
                                             std::optional<playback::Vec3> nextTo);

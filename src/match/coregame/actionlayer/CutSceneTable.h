@@ -1,7 +1,4 @@
-// The table of cut scenes: their roles, positions and clips. `Occasions.cpp` decides when they are shown.
-//
-// If a scene's clip is "Z003", this clip moves the camera and the objects. "Z003_1" moves the first
-// character, "Z003_2" the second, and so on. If there is only one character, "Z003" moves him too.
+// The cut scenes of a match, with their characters and animations.
 #pragma once
 
 #include <array>

@@ -6,7 +6,7 @@
 namespace club::match {
 
 struct DeadBall {
-  playback::KeyFrame frame;  // key frame of the stoppage, or of the restart after it
+  playback::KeyFrame frame;
   playback::MatchEventType previousEvent = playback::MatchEventType::Invalid;
 
   playback::PerSlot<playback::Vec3> positions{};

@@ -10,9 +10,7 @@ using namespace playback;
 namespace {
 
 constexpr double recordingLength = 5;
-// Athletes who have no role in a cut scene are left out if they are closer to it than this, in metres. They
-// would be in the way.
-constexpr double minBystanderDistance = 15;
+constexpr double minBystanderDistance = 15;  // in metres
 constexpr Vec3 exitCorner{-40, 0, -60};
 constexpr Slot standIn{10};
 constexpr Slot otherStandIn{9};
@@ -21,7 +19,7 @@ constexpr Slot otherStandIn{9};
 constexpr std::pair<MatchEventType, double> shortStops[] = {
     {MatchEventType::Substitution, 1}, {MatchEventType::GoalKick, 0.2}, {MatchEventType::CornerKick, 0.2}};
 
-constexpr double pauseBetweenKicks = 0.1;  // pause between shoot-out kicks in fast forward, in seconds
+constexpr double pauseBetweenKicks = 0.1;  // in seconds
 constexpr double wholeKick = std::numeric_limits<double>::infinity();
 
 std::string clipFor(Slot slot, const ClipNames& clips) {
@@ -29,7 +27,7 @@ std::string clipFor(Slot slot, const ClipNames& clips) {
 }
 
 double yawOf(const CutScene& scene, std::string_view name, Vec3 position) {
-  if (name == "SetBallFreeKick")  // the scene faces the goal
+  if (name == "SetBallFreeKick")
     return yawToward({-position.x, 0, sign(position.z) * goalLineZ - position.z}) + 180;
   const auto [x, z] = toVec2(position);
   return scene.rotations[z >= 0 ? (x >= 0 ? 0 : 1) : (x <= 0 ? 2 : 3)];
@@ -197,7 +195,7 @@ void DeadBallTimeManager::onDeadBallTimeEnd() {
     camera_.show(kickOffCamera);
     return playback_.notify(&MatchListener::onGameOver);
   }
-  playback_.unfreeze();  // panels that need a pause freeze the match again
+  playback_.unfreeze();
   switch (event) {
     // If the substitution scene was skipped, the kits haven't been changed yet
     case MatchEventType::NormalPlayOn: applyKits(); break;

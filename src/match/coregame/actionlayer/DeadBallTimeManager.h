@@ -1,5 +1,4 @@
-// Shows cut scenes while the ball is out of play, and freezes the match during them. `Occasions.h` selects
-// the scenes, and `Cast.h` selects the characters.
+// Shows cut scenes while the ball is out of play.
 #pragma once
 
 #include <map>
@@ -35,7 +34,7 @@ class DeadBallTimeManager : public playback::MatchListener {
   // For developers. `variant` starts at 1; 0 shows all variants.
   void previewScene(std::string_view name, int variant, playback::Vec3 position);
 
-  // ---- Calls of the playback ----
+  // ---- MatchListener ----
 
   void onNormalPlayOn(const playback::KeyFrame& frame, playback::MatchEventType previous) override;
   void onMatchEvent(const playback::KeyFrame& frame, playback::MatchEventType previous) override;

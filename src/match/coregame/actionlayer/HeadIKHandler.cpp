@@ -19,10 +19,9 @@ constexpr double forever = 1024;
 
 // Before playing or receiving the ball, athletes look at a target, then at the ball.
 struct Contact {
-  double touchDelay;  // seconds between the start of the action and the touch
-  // Seconds before the touch when the athlete turns to the target (`lead`) and to the ball (`ballPeek`)
-  double lead, ballPeek;
-  double minDelayForBall;  // the athlete looks at the ball only if `touchDelay` is at least this long
+  double touchDelay;            // seconds between the start of the action and the touch
+  double targetLead, ballLead;  // in seconds before the touch
+  double minDelayForBallPeek;
 };
 
 std::optional<Contact> contactOf(const Action& action) {
@@ -67,8 +66,6 @@ LookAction look(IKType type, int target, double start, double duration, double f
 double endOf(const LookAction& action) { return action.startTime + action.duration; }
 double endTime(const Character& athlete) { return athlete.looks.empty() ? 0 : endOf(athlete.looks.back()); }
 
-// Makes the athlete look at `target` from `start` on, and cancels all later looks. If he is looking at
-// something else, his head turns back first.
 void turnTo(Character& athlete, IKType type, int target, double start, double duration) {
   auto& looks = athlete.looks;
   while (!looks.empty() && looks.back().startTime >= start) looks.pop_back();
@@ -175,22 +172,20 @@ void HeadIKHandler::onShootBallEnds(const ShotFlight&) {
 void HeadIKHandler::scheduleLooksBeforeTouch(const Action& action) {
   const Contact contact = *contactOf(action);
   const double touchTime = action.time + contact.touchDelay;
-  if (contact.touchDelay >= contact.lead - tolerance)
-    lookBeforeContact(action, touchTime - contact.lead, contact.lead - contact.ballPeek);
-  if (contact.touchDelay >= contact.minDelayForBall - tolerance)
-    peekBall(action.slot, touchTime - contact.ballPeek, contact.ballPeek);
+  if (contact.touchDelay >= contact.targetLead - tolerance)
+    lookBeforeContact(action, touchTime - contact.targetLead, contact.targetLead - contact.ballLead);
+  if (contact.touchDelay >= contact.minDelayForBallPeek - tolerance)
+    peekBall(action.slot, touchTime - contact.ballLead, contact.ballLead);
 }
 
-// If the next action leaves too little time to look around before the touch, the athlete starts looking
-// during the current action.
 void HeadIKHandler::startLooksForNextAction(const Action& next) {
   const std::optional<Contact> contact = contactOf(next);
-  if (!contact || contact->touchDelay >= contact->lead - tolerance) return;
-  const double start = next.time + contact->touchDelay - contact->lead,
-               targetTime = contact->lead - contact->ballPeek;
+  if (!contact || contact->touchDelay >= contact->targetLead - tolerance) return;
+  const double start = next.time + contact->touchDelay - contact->targetLead,
+               targetTime = contact->targetLead - contact->ballLead;
   lookBeforeContact(next, start, targetTime);
-  if (contact->touchDelay < contact->ballPeek - tolerance)
-    peekBall(next.slot, start + targetTime, contact->ballPeek);
+  if (contact->touchDelay < contact->ballLead - tolerance)
+    peekBall(next.slot, start + targetTime, contact->ballLead);
 }
 
 void HeadIKHandler::restart(const Action& action) {
@@ -235,7 +230,7 @@ void HeadIKHandler::scanUntilNextAction(const Action& action, double from, bool 
   if (keepsBall && next->type == ActionType::Dribble) until = next->time;
   if (keepsBall && isPassOrShot(*next)) {
     const Contact contact = *contactOf(*next);
-    until = next->time + contact.touchDelay - contact.lead;
+    until = next->time + contact.touchDelay - contact.targetLead;
   }
   if (canLookAround) scan(action.slot, from, until);
   if (keepsBall && isPassOrShot(*next)) startLooksForNextAction(*next);

@@ -7,7 +7,7 @@
 
 namespace club::match {
 
-// What an athlete looks at. Numbers other than these are the slots of athletes.
+// What an athlete can look at, apart from other athletes.
 namespace IKTargetId {
 inline constexpr int Default = -1, Gate = 200, Ball = 8000;
 }

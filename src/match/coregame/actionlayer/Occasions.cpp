@@ -67,7 +67,7 @@ bool isLevel(Facts facts) { return facts.isLevel(); }
 
 bool isFoul(Facts facts) { return facts.frame.breakReason == MatchBreakReason::Foul; }
 bool isOffside(Facts facts) { return facts.frame.breakReason == MatchBreakReason::Offside; }
-template <int side>  // 1 is the assistant referee's side of the pitch, -1 the other side
+template <int side>
 bool isOffsideAt(Facts facts) {
   const Vec3 player = foulPosition(facts);
   return isOffside(facts) && player.x * side * (player.z > 0 ? 1 : -1) > 20;

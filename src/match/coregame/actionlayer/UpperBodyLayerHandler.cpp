@@ -15,7 +15,7 @@ constexpr double watchRadius = 4;                    // in metres
 constexpr double sqrReach = 4, sqrMarkingReach = 2;  // in square metres
 constexpr std::string_view disturbingSkill = "A02";
 
-// ---- Arm clips. After the fraction `transitionPercent`, the leg clip controls the arms again ----
+// ---- Arm clips ----
 
 struct UpperBodyClip {
   std::string_view name;
@@ -84,7 +84,6 @@ void UpperBodyLayerHandler::playFendOffGesture(const Action& action) {
     play(characterAt(action.slot), stealDefense.on(angleTo(action.slot, previousBallHandler_) >= 0));
 }
 
-// Clips of kicks and catches also move the arms, so a separate arm clip has to stop.
 void UpperBodyLayerHandler::reactToBallAction(const Action& action) {
   const bool isPass = action.type == ActionType::Pass;
   if (isPass || action.type == ActionType::Shoot || action.type == ActionType::Catch)

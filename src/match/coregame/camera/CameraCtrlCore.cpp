@@ -13,14 +13,9 @@ constexpr Vec3 goalCenters[] = {{0, 1.4, -goalLineZ}, {0, 1.4, goalLineZ}};
 constexpr double usualFieldOfView = 18;
 constexpr Vec3 mainBroadcastSpot{-50, 14, 0};
 
-constexpr double minMovementTime = 0.2;  // in seconds; the camera ignores shorter movements of the ball
-// If the ball starts at a touchline (beyond `nearTouchlineX`), the camera ignores movements shorter than
-// `minMoveNearTouchline`. Both are in metres.
-constexpr double nearTouchlineX = 37, minMoveNearTouchline = 5;
-// After the player has chosen an action, the camera ignores touches that take at most `maxIgnoredTouchTime`
-// seconds. If a dribble takes more than `minLongDribbleTime` seconds, the camera moves behind the end of the
-// dribble.
-constexpr double maxIgnoredTouchTime = 0.1, minLongDribbleTime = 0.5;
+constexpr double minMovementTime = 0.2;                                // in seconds
+constexpr double nearTouchlineX = 37, minMoveNearTouchline = 5;        // in metres
+constexpr double maxIgnoredTouchTime = 0.1, minLongDribbleTime = 0.5;  // in seconds
 constexpr double maxPausedScale = 1e-3;  // below this time scale, the match counts as paused
 
 const std::vector<CameraMove> flyovers[] = {{{{0, 70, 0}, {0, 70, 0}, {}, {}, 1, 25, 5},
@@ -64,8 +59,7 @@ void CameraCtrlCore::show(const CameraShot& shot, const Situation& now) {
   const CameraPose aim = shot.aim(now);
   const double fieldOfView = shot.fieldOfView > 0 ? shot.fieldOfView : defaultFieldOfView_;
   camera_.enqueue({aim.position, aim.position, aim.lookAt, aim.lookAt, shot.seconds, fieldOfView});
-  // Moves the camera at once, because the next move may start from its new position in the same frame
-  camera_.advance(0);
+  camera_.advance(0);  // so that the move can start in this frame
 }
 
 void CameraCtrlCore::reset() {
@@ -89,7 +83,7 @@ void CameraCtrlCore::setCameraByMatchEvent(MatchEventType restart, Slot taker) {
   }
 }
 
-// ---- Replays. All fitting cameras are used before one repeats ----
+// ---- Replays ----
 
 void CameraCtrlCore::setPlayBackCameraByMatchEvent(MatchEventType restart, Slot) {
   reset();
@@ -97,7 +91,7 @@ void CameraCtrlCore::setPlayBackCameraByMatchEvent(MatchEventType restart, Slot)
   const Situation now = situation(isShootOut ? targetGoal_ : goalUnderAttack());
   const auto cameras = replayCameras(restart);
   const bool areLiveCameras = !cameras.empty() && cameras.data() == liveCameras(restart).data();
-  if (areLiveCameras) return show(pick(cameras), now);  // unlike replay cameras, live cameras may repeat
+  if (areLiveCameras) return show(pick(cameras), now);
   showUnusedCamera(cameras, now);
 }
 

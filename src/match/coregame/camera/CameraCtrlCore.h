@@ -1,5 +1,4 @@
-// Controls the match camera. It shows set pieces, follows the ball, and moves behind an athlete who is about
-// to shoot or whose next action the player chooses.
+// Moves the match camera.
 #pragma once
 
 #include <optional>
@@ -17,9 +16,9 @@ class CameraCtrlCore : public playback::MatchListener {
 
   std::optional<playback::BroadcastSpot> broadcastSpot() const { return broadcastSpot_; }
   void modifyDefaultFov(double fieldOfView);
-  void show(const CameraShot& shot);  // starts when the current camera move has ended
+  void show(const CameraShot& shot);  // waits for earlier camera moves
 
-  // ---- Calls of the playback ----
+  // ---- MatchListener ----
 
   void onStart() override;
   void setCameraByMatchEvent(playback::MatchEventType restart, playback::Slot taker) override;

@@ -9,7 +9,7 @@ using enum BroadcastSpot;
 
 namespace {
 
-constexpr double defaultView = 0, wideView = 45;  // fields of view in degrees; 0 means the default
+constexpr double defaultView = 0, wideView = 45;  // fields of view, in degrees
 
 CameraPose fromMainSide(const Situation& now) { return now.main.at(now.ball); }
 
@@ -75,8 +75,6 @@ constexpr CameraShot penaltyReplay[] = {
        return {{-30, 10, 10 * now.goalZSign()}, lerp(now.goal, now.ball, 0.5)};
      }}};
 
-// A position relative to the attack: a positive `x` is on the ball's side of the pitch, and a positive `z` is
-// in the half with the goal under attack.
 struct Position {
   double x, height, z;
   Vec3 in(const Situation& now) const { return {x * now.ballXSign(), height, z * now.goalZSign()}; }

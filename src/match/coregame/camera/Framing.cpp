@@ -63,8 +63,7 @@ CameraPose MainCamera::following(const WorldCamera& camera, Vec3 ball) const {
   return {position, isWellFramed(camera.lookAt - from, ball - from) ? camera.lookAt : lookAt(from, ball)};
 }
 
-// Vertically, the ball must be in the middle third of the picture. Horizontally, it must be in the third that
-// is farthest from the goal under attack.
+// There must be more space in front of the ball than behind it.
 bool MainCamera::isWellFramed(Vec3 view, Vec3 point) const {
   const double side = isFromLeftToRight ? 1 : -1;
   const double inner = side * horizontalFieldOfView / 6, outer = side * horizontalFieldOfView / 2;

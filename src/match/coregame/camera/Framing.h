@@ -1,5 +1,4 @@
-// Calculates where cameras stand and look. The main camera shows more space in front of the ball than behind
-// it.
+// Calculates the positions and directions of the match cameras.
 #pragma once
 
 #include "playback/WorldCamera.h"

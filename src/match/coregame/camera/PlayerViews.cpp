@@ -15,8 +15,7 @@ double angleOnGround(Vec3 a, Vec3 b) { return std::abs(signedAngle(a, b)); }
 
 // ---- Shots ----
 
-// The ball and the crossbar appear equally far from the middle of the picture. `margin` is this distance as a
-// fraction of the picture's height.
+// Keeps the ball and the crossbar in the picture.
 CameraPose viewBehindShooter(Vec3 shooter, Vec3 ball, Vec3 goal, double fieldOfView) {
   const Vec3 bar{0, goalHeight, goal.z};
   const double field = fieldOfView / degrees, margin = ball.y >= 1.5 ? 0.25 : 0.375;

@@ -1,4 +1,4 @@
-// The cameras behind an athlete who is about to shoot, or whose next action the player chooses.
+// Places the camera behind an athlete.
 #pragma once
 
 #include <vector>

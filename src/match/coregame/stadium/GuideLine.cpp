@@ -8,7 +8,7 @@
 namespace club::match {
 namespace {
 
-constexpr double bend = 0.67;        // position of the control point, as a fraction of the line's length
+constexpr double bend = 0.67;
 constexpr double aboveGrass = 0.05;  // in metres
 constexpr double gap = 0.3;
 // Height of a high pass's control points: an eighth of the pass's length, but at least 3 m

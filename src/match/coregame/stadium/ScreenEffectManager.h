@@ -1,5 +1,4 @@
-// Camera effects on fast devices: bloom, a blurred background in cut scenes, and a radial blur while the
-// player aims.
+// Camera effects, such as a blur while the player aims.
 #pragma once
 
 #include "game/match/Weather.h"
@@ -28,7 +27,7 @@ class ScreenEffectManager final : public Node, public playback::MatchListener {
 
   void enableBloom();
 
-  // ---- Calls of the playback ----
+  // ---- MatchListener ----
 
   void onStart() override { show(normalEffects); }
   void onTouchShootActivated() override { show(shotEffects); }

@@ -12,7 +12,6 @@ constexpr std::string_view clubs[] = {"Oskavel",   "Pendrow",  "Hollvard", "Quin
                                       "Ferrowick", "Skellan",  "Umbrast",  "Garrowen", "Wyndale",
                                       "Rookhaven", "Esterlow", "Kelvarro", "Tavelor"};
 
-// Names of the banner positions. On the home club's banners, the digit selects one of three slogans.
 constexpr std::string_view bannerNames[] = {"A1", "A2", "A3", "B1", "B2", "B3",
                                             "C1", "C2", "C3", "D1", "D2", "D3"};
 

@@ -1,5 +1,4 @@
-// The player's fans and the opponent's, in their clubs' colours. `Home` always means the player's fans, even
-// in an away match.
+// The fans of both clubs. `Home` means the player's fans, even in an away match.
 #pragma once
 
 #include "game/looks/Crowd.h"

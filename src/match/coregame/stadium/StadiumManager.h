@@ -17,7 +17,7 @@ struct Light : Prop {
 
 struct Shadows : Prop {
   bool isDetailed = false, isNight = false;
-  double intensity = 1;  // only used if `isDetailed`
+  double intensity = 1;
 
   void setUp(PerformanceLevel quality);
 };
@@ -36,7 +36,7 @@ class StadiumManager final : public View, public playback::MatchListener {
   Ui<Shadows> shadows{this, "shadows"};
   Ui<Prop> sky{this, "sky"}, fog{this, "fog"};
   Ui<Prop> pitch{this, "pitch"}, pitchLines{this, "pitchLines"};
-  Ui<Prop> ball{this, "ball"};  // only the ball's appearance; the playback moves the ball
+  Ui<Prop> ball{this, "ball"};
   Ui<GoalNet> goalNets[2]{{this, "goalNet1"}, {this, "goalNet2"}};
   Ui<Node> cameraTrans{this, "cameraTrans"};
   Ui<SloganBanners> banners;
