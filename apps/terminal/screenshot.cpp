@@ -82,23 +82,23 @@ void change(Look& look, const std::vector<std::string>& codes) {
   }
 }
 
-Screen screenOf(const std::string& written, size_t rows, size_t columns) {
+Screen screenOf(const std::string& output, size_t rows, size_t columns) {
   Screen screen(rows, std::vector<Cell>(columns));
   Look look;
   size_t row = 0, column = 0;
-  for (size_t at = 0; at < written.size();) {
-    if (written.compare(at, 2, "\033[") == 0) {
-      const size_t end = written.find_first_of("ABCDEFGHJKhlm", at);
-      const std::string arguments = written.substr(at + 2, end - at - 2);
+  for (size_t index = 0; index < output.size();) {
+    if (output.compare(index, 2, "\033[") == 0) {
+      const size_t end = output.find_first_of("ABCDEFGHJKhlm", index);
+      const std::string arguments = output.substr(index + 2, end - index - 2);
       const size_t number = std::max(1, std::atoi(arguments.c_str())) - 1;
-      if (written[end] == 'm') change(look, split(arguments, ";"));
-      if (written[end] == 'H') row = number, column = 0;
-      if (written[end] == 'G') column = number;
-      at = end + 1;
+      if (output[end] == 'm') change(look, split(arguments, ";"));
+      if (output[end] == 'H') row = number, column = 0;
+      if (output[end] == 'G') column = number;
+      index = end + 1;
       continue;
     }
-    const std::string character(characterAt(written, at));
-    at += character.size();
+    const std::string character(characterAt(output, index));
+    index += character.size();
     const size_t width = terminal::displayWidth(character);
     if (row < rows && column < columns && width > 0) screen[row][column] = {character, look};
     if (width == 2 && column + 1 < columns) screen[row][column + 1] = {"", look};
@@ -157,13 +157,13 @@ std::string svgOf(const Screen& screen) {
                        (end == from || (isPlain(end) && isPlain(from)));)
         text += screen[row][end++].character;
       while (end < columns && screen[row][end].character.empty()) ++end;
-      const double x = margin + static_cast<double>(from) * cellWidth, wide = (end - from) * cellWidth;
-      if (look.background != paper) papers += rectangle(x, y, wide, cellHeight, look.background);
-      const std::string block = text.size() == 1 ? "" : drawnBlock(codePoint(text), x, y, look.foreground);
+      const double x = margin + static_cast<double>(from) * cellWidth, textWidth = (end - from) * cellWidth;
+      if (look.background != paper) papers += rectangle(x, y, textWidth, cellHeight, look.background);
+      const std::string block = text.size() == 1 ? "" : drawnBlock(codePointOf(text), x, y, look.foreground);
       texts += block;
       if (!block.empty() || (trim(text).empty() && !look.isUnderlined)) continue;
-      texts += format("<text x=\"%g\" y=\"%g\" textLength=\"%g\" fill=\"%s\"%s%s>", x, y + baseline, wide,
-                      look.foreground.c_str(), look.isBold ? " font-weight=\"bold\"" : "",
+      texts += format("<text x=\"%g\" y=\"%g\" textLength=\"%g\" fill=\"%s\"%s%s>", x, y + baseline,
+                      textWidth, look.foreground.c_str(), look.isBold ? " font-weight=\"bold\"" : "",
                       look.isUnderlined ? " text-decoration=\"underline\"" : "") +
                htmlspecialchars(text) + "</text>";
     }
@@ -177,14 +177,15 @@ std::string svgOf(const Screen& screen) {
 class Player {
  public:
   explicit Player(int level)
-      : client_(level, {.folder = folder_.path, .content = PROJECT_DIR}, "", false, repeatableStartDate) {
+      : client_(level, {.folder = folder_.path, .contentFolder = PROJECT_DIR}, "", false,
+                repeatableStartDate) {
     turnOnColors();
     if (level > 0) {
       pilot_.logIn();
       terminal::markTutorialFinished(stored::PlayerGuide.get());
     }
     terminal_.say("");  // removes the welcome message
-    wait(settling);
+    wait(settlingTime);
   }
 
   void take(const std::string& step) {
@@ -198,21 +199,21 @@ class Player {
       return waitFor(rest);
     else if (verb != "wait")
       terminal_.execute(step);
-    wait(verb == "wait" ? std::atof(rest.c_str()) : settling);
+    wait(verb == "wait" ? std::atof(rest.c_str()) : settlingTime);
   }
 
   Screen screen() {
     std::rewind(out_.get());
     terminal_.redraw();
     terminal_.draw();
-    std::string written(static_cast<size_t>(std::ftell(out_.get())), ' ');
+    std::string output(static_cast<size_t>(std::ftell(out_.get())), ' ');
     std::rewind(out_.get());
-    written.resize(std::fread(written.data(), 1, written.size(), out_.get()));
-    return screenOf(written, window_.rows + 1, window_.columns + 1);
+    output.resize(std::fread(output.data(), 1, output.size(), out_.get()));
+    return screenOf(output, window_.rows + 1, window_.columns + 1);
   }
 
  private:
-  static constexpr double settling = 1.5;
+  static constexpr double settlingTime = 1.5;
 
   TemporaryFolder folder_;
   terminal::TrialClient client_;
@@ -236,16 +237,17 @@ class Player {
   void wait(double seconds) {
     constexpr double frameTime = 1.0 / 32;
     for (; seconds > 0; seconds -= frameTime) {
-      client_.host.frame(frameTime);
+      client_.host.runFrame(frameTime);
       terminal_.draw();
     }
   }
 
   void waitFor(const std::string& words) {
-    constexpr double patience = 600, glance = 0.1;
-    for (double waited = 0; terminal_.page(window_).find(words) == std::string::npos; waited += glance) {
+    constexpr double patience = 600, pollInterval = 0.1;
+    for (double waited = 0; terminal_.page(window_).find(words) == std::string::npos;
+         waited += pollInterval) {
       if (waited > patience) throw std::runtime_error("The page never says \"" + words + "\".");
-      wait(glance);
+      wait(pollInterval);
     }
   }
 };
@@ -253,18 +255,18 @@ class Player {
 }  // namespace
 
 int main(int argc, char** argv) {
-  const std::vector<std::string> words{argv + 1, argv + argc};
-  if (words.size() < 2) {
+  const std::vector<std::string> arguments{argv + 1, argv + argc};
+  if (arguments.size() < 2) {
     std::cerr << "usage: screenshot FILE.svg LEVEL [STEP]...\n";
     return 2;
   }
   if (!std::freopen("/dev/null", "w", stdout)) return 1;  // discards the client's log
   try {
-    Player player(std::atoi(words[1].c_str()));
-    for (size_t i = 2; i < words.size(); ++i) player.take(words[i]);
-    std::ofstream file(words[0]);
+    Player player(std::atoi(arguments[1].c_str()));
+    for (size_t i = 2; i < arguments.size(); ++i) player.take(arguments[i]);
+    std::ofstream file(arguments[0]);
     file << svgOf(player.screen());
-    if (!file.flush()) throw std::runtime_error("Can't write " + words[0] + '.');
+    if (!file.flush()) throw std::runtime_error("Can't write " + arguments[0] + '.');
     return 0;
   } catch (const std::exception& problem) {
     std::cerr << problem.what() << '\n';

@@ -94,8 +94,8 @@ int main(int argc, char** argv) try {
   for (int i = 2; i < argc; ++i) levels.push_back(emulator::numberArgument<int>(argc, argv, i, 1, 1));
   if (levels.empty()) levels = {8, 10, 20, 30, 40, 50, 60};
   const TemporaryFolder folder;
-  Host host({.folder = folder.path, .content = PROJECT_DIR});
-  host.time.epoch = repeatableStartDate;
+  Host host({.folder = folder.path, .contentFolder = PROJECT_DIR});
+  host.time.unixTime = repeatableStartDate;
   host.start();
   for (const int level : levels) tell(level, clubs);
 } catch (const std::exception& problem) {

@@ -13,8 +13,8 @@ namespace club::team {
 namespace {
 
 struct FullBag {
-  Host host{
-      HostOptions{.folder = std::filesystem::temp_directory_path() / "club-bench", .content = PROJECT_DIR}};
+  Host host{HostOptions{.folder = std::filesystem::temp_directory_path() / "club-bench",
+                        .contentFolder = PROJECT_DIR}};
 
   explicit FullBag(int64_t cards) {
     host.start();

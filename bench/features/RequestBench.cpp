@@ -34,7 +34,7 @@ struct Road {
   Value answered() {
     Reply reply;
     launch([&]() -> Task<> { reply = co_await Request("player", {{"cid", 1}}); });
-    while (!reply.success) host->frame(0.016);
+    while (!reply.success) host->runFrame(0.016);
     return reply.val;
   }
 };

@@ -25,11 +25,12 @@ constexpr Window window{.rows = 23, .columns = 79};
 void idleFrame(benchmark::State& state, std::initializer_list<const char*> lines) {
   stdout = std::fopen("/dev/null", "w");  // hides the log; results don't use stdout
   const TemporaryFolder folder;
-  TrialClient client(40, {.folder = folder.path, .content = PROJECT_DIR}, "", false, repeatableStartDate);
+  TrialClient client(40, {.folder = folder.path, .contentFolder = PROJECT_DIR}, "", false,
+                     repeatableStartDate);
   const std::unique_ptr<std::FILE, int (*)(std::FILE*)> nowhere{std::fopen("/dev/null", "w"), std::fclose};
   Terminal terminal(client.host, nowhere.get());
   const auto look = [&](double seconds) {
-    for (; seconds > 0; seconds -= frameTime) client.host.frame(frameTime), terminal.draw();
+    for (; seconds > 0; seconds -= frameTime) client.host.runFrame(frameTime), terminal.draw();
   };
   look(2);
   for (const char* line : lines) terminal.execute(line), look(3);
@@ -43,7 +44,7 @@ BENCHMARK_CAPTURE(idleFrame, activities, {"1", "b", "activities"})->Unit(benchma
 // A screen with a text of `kB` kilobytes
 struct Notice {
   const TemporaryFolder folder;
-  Host host{{.folder = folder.path, .content = PROJECT_DIR}};
+  Host host{{.folder = folder.path, .contentFolder = PROJECT_DIR}};
   const std::shared_ptr<View> screen = make<View>();
   Ui<Text> words{&*screen, "words"};
 
@@ -53,7 +54,7 @@ struct Notice {
     while (text.size() < static_cast<size_t>(size) * 1000) text += "the ground is closed ";
     words->set(text);
     stage().root().add(screen);
-    host.frame(frameTime);
+    host.runFrame(frameTime);
   }
 };
 

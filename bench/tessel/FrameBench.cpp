@@ -54,11 +54,11 @@ struct Client {
   static HostOptions options() {
     HostOptions all;
     all.folder = std::filesystem::temp_directory_path() / "club-bench";
-    all.entry = startUp;
+    all.startSession = startUp;
     return all;
   }
   void frames(int count) {
-    while (count-- > 0) host.frame(frameTime);
+    while (count-- > 0) host.runFrame(frameTime);
   }
   void open(int64_t objects) {
     scenes().push("bench/ScreenCtrl", {objects});

@@ -22,7 +22,7 @@ constexpr int level = 40, cardsADay = 3;
 // A club after daily visits. Other managers have sent messages, and all modes have moved on.
 struct Played {
   const TemporaryFolder folder;
-  Host host{{.folder = folder.path, .content = PROJECT_DIR}};
+  Host host{{.folder = folder.path, .contentFolder = PROJECT_DIR}};
   GameServer server;
   const TrialClub club = begun();
 
@@ -32,7 +32,7 @@ struct Played {
     const auto cards = tables()["Card"].entries();
     auto newcomer = cards.begin();
     for (int day = 0; day < days; ++day) {
-      host.time.epoch += secondsPerDay;
+      host.time.unixTime += secondsPerDay;
       for (int i = 0; i < cardsADay; ++i, ++newcomer) club.card((*newcomer).key.text());
       sendMail(club, "Every day", "It is good to have you here.", {{"m", 100}});
       request("msg/receive");
@@ -41,7 +41,7 @@ struct Played {
 
   TrialClub begun() {
     stdout = std::fopen("/dev/null", "w");  // hides the log; results don't use stdout
-    host.time.epoch = repeatableStartDate;
+    host.time.unixTime = repeatableStartDate;
     host.start();
     return TrialClub(level);
   }

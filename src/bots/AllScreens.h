@@ -15,7 +15,7 @@ namespace club {
 
 inline std::set<std::string> screenPathsOutsideMatches() {
   std::set<std::string> paths;
-  for (const Module& module : registered<Module>()) {
+  for (const Module& module : registeredEntries<Module>()) {
     if (module.path.starts_with("ui/controllers/") && !match::isMatchScreen(module.path) &&
         modules().make<BaseCtrl>(module.path))
       paths.insert(normalizeModulePath(module.path));

@@ -45,7 +45,7 @@ constexpr double maxGrowth = 1.5;
 DailyVisitor::DailyVisitor(uint64_t seed, std::string folder, std::string contentFolder,
                            int daysBetweenVisits)
     : random_(seed),
-      options_{.folder = std::move(folder), .content = std::move(contentFolder), .seed = seed},
+      options_{.folder = std::move(folder), .contentFolder = std::move(contentFolder), .seed = seed},
       daysBetweenVisits_(daysBetweenVisits) {
   startProgram(repeatableStartDate);
   prepare();
@@ -59,9 +59,9 @@ void DailyVisitor::startProgram(double date) {
 }
 
 void DailyVisitor::prepare() {
-  const TrialClub club(client_->remembered);
+  const TrialClub club(client_->clubState);
   GameServer& server = client_->server;
-  club.give({{"d", diamondCount}, {"item", goods(CommonConstants::SweepItemId, sweepTicketCount)}});
+  club.give({{"d", diamondCount}, {"item", itemsWithId(CommonConstants::SweepItemId, sweepTicketCount)}});
   for (int card = 0; card < monthCardCount; ++card)
     server.ask("pay/test", {{"orderID", server.ask("pay/init", {{"product", "trial.month"}})["order_id"]}});
   server.ask("activity/buyGrowthPlan", {{"type", "GrowthPlan"}});
@@ -69,17 +69,17 @@ void DailyVisitor::prepare() {
   joinGuild(club, guildId, GuildRole::Leader);
   server.ask("friends/accept", {{"pid", friendId}});
   for (int event = 1; event <= specialEventCount; ++event)
-    server.ask("specific/saveTeam", Value::joined(club.player["teams"]["teams"][0], {{"ptid", event}}));
+    server.ask("specific/saveTeam", Value::mergeRecords(club.player["teams"]["teams"][0], {{"ptid", event}}));
 }
 
 void DailyVisitor::restartInYear(int year) {
-  const double morning = client_->host.time.epoch;
+  const double morning = client_->host.time.unixTime;
   startProgram(year > 0 ? (year - 1970) * secondsPerYear : morning);
   pilot_->logIn();
   pilot_->wait(secondsPerMinute);
-  const double now = morning + client_->host.time.unscaled;
+  const double now = morning + client_->host.time.realTime;
   if (++wrongDateStartCount_ % 2 == 0) return startProgram(now);
-  client_->host.time.epoch = now;
+  client_->host.time.unixTime = now;
 }
 
 void DailyVisitor::visit() {
@@ -105,26 +105,27 @@ void DailyVisitor::goHome() {
 }
 
 void DailyVisitor::run(const Errand& errand) {
-  const auto answerCount = [&] { return client_->remembered["deeds"][errand.request].num(); };
+  const auto answerCount = [&] { return client_->clubState["deeds"][errand.request].num(); };
   const double oldCount = answerCount();
   terminal::run(errand, *pilot_);
   Outcome& outcome = errandOutcomes_[errand.request];
   if (answerCount() > oldCount)
     outcome.lastSuccessfulVisit = visitCount_;
   else
-    outcome.page = printed(pageOf(stage().root()));
+    outcome.page = pageText(pageOf(stage().root()));
   goHome();
 }
 
 void DailyVisitor::sleep() {
   Host& host = client_->host;
-  const double date = host.time.epoch, midnight = startOfLocalDay(localDayNumber(date) + daysBetweenVisits_),
+  const double date = host.time.unixTime,
+               midnight = startOfLocalDay(localDayNumber(date) + daysBetweenVisits_),
                morning = midnight + random_.integer(earliestHour, latestHour) * secondsPerHour;
   switch (random_.integer(1, 3)) {
     case 1:  // the computer sleeps
       return runFrame(host, {0, date}, {morning - date, morning});
     case 2:  // the game stays open
-      while (host.time.epoch < morning) host.frame(secondsPerMinute);
+      while (host.time.unixTime < morning) host.runFrame(secondsPerMinute);
       return;
     default: startProgram(morning);
   }
@@ -162,15 +163,15 @@ void DailyVisitor::checkActivities() {
 
 void DailyVisitor::checkAccount() {
   const Value info = stored::PlayerInfo.get();
-  for (const auto& [field, value] : client_->club.entries())
+  for (const auto& [field, value] : client_->clubProfile.entries())
     if (value.isNumber() && info[field].num() != value.num())
       fail(field.text() + " is " + info[field].text() + ", the server has " + value.text());
-  if (const std::string differences = itemDifferences(client_->remembered["player"]); !differences.empty())
+  if (const std::string differences = itemDifferences(client_->clubState["player"]); !differences.empty())
     fail(differences);
 }
 
 void DailyVisitor::checkStateSize() {
-  const Value state = client_->remembered.clone();
+  const Value state = client_->clubState.clone();
   state.take("player");  // its size isn't checked, because the squad may grow
   const size_t size = writeJson(state).size();
   if (visitCount_ <= warmUpVisitCount)
@@ -185,13 +186,13 @@ std::string DailyVisitor::report() {
   const std::clock_t startedAt = std::clock();
   for (int i = 0; i < requestCount; ++i) client_->server.ask("mail/");
   const double milliseconds = 1e3 * static_cast<double>(std::clock() - startedAt) / CLOCKS_PER_SEC;
-  const Value& club = client_->club;
+  const Value& club = client_->clubProfile;
   return format(
       "visit %d: %.1f ms an answer, %.0f kB remembered; %.0f money, %.0f diamonds, %zu mails, %d days of a "
       "card",
       visitCount_, milliseconds / requestCount,
-      static_cast<double>(writeJson(client_->remembered).size()) / 1e3, club["m"].num(), club["d"].num(),
-      client_->server.ask("mail/").size(), monthCardDaysLeft(TrialClub(client_->remembered), monthCard));
+      static_cast<double>(writeJson(client_->clubState).size()) / 1e3, club["m"].num(), club["d"].num(),
+      client_->server.ask("mail/").size(), monthCardDaysLeft(TrialClub(client_->clubState), monthCardTaskId));
 }
 
 void DailyVisitor::fail(const std::string& problem) {

@@ -32,7 +32,7 @@ bool isAmong(const std::vector<Choice>& choices, const Choice& choice) {
 }
 
 bool acceptsTouch(const Choice& choice) {
-  return clickGate().open() || !dynamic_cast<const VmButton*>(&*choice.view);
+  return clickGate().isOpen() || !dynamic_cast<const VmButton*>(&*choice.view);
 }
 
 bool isHarmless(const std::string& request) {

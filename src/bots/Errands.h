@@ -11,7 +11,7 @@ namespace club::terminal {
 
 struct Errand {
   const char* request;
-  Target target;
+  ScreenCall target;
   // Names of the objects to tap. `name=text` types text into a field. `name?` is skipped if it is missing.
   const char* touches;
   int maxConsecutiveFailures = 3;

@@ -48,8 +48,9 @@ std::string pathOf(const Node& node) {
 }
 
 Explorer::Explorer(int level, const std::string& contentFolder)
-    : client(level, {.folder = folder_.path, .content = contentFolder}, "", false, repeatableStartDate) {
-  makeRich(TrialClub(client.remembered));
+    : client(level, {.folder = folder_.path, .contentFolder = contentFolder}, "", false,
+             repeatableStartDate) {
+  makeRich(TrialClub(client.clubState));
   pilot.logIn();
   pilot.wait(openingTime);
   markTutorialFinished(stored::PlayerGuide.get());
@@ -80,7 +81,7 @@ std::vector<Choice> Explorer::choices() {
   std::set<std::string> paths;
   std::erase_if(result, [&](const Choice& choice) {
     const View& view = *choice.view;
-    const bool needsDrag = (view.handles & View::Drag) && view.takes(View::Drag);
+    const bool needsDrag = (view.handledMessages & View::Drag) && view.accepts(View::Drag);
     const bool isExcluded = needsValue(view) || needsDrag || isSwipe(choice) ||
                             textOf(choice).find("(chosen)") != std::string::npos;
     return isExcluded || !paths.insert(pathOf(view)).second;
@@ -96,7 +97,7 @@ void Explorer::follow(const Choice& choice, const std::string& parentPath, const
                       bool isOnScreen) {
   const std::string path = parentPath + " > " + textOf(choice);
   const std::vector<Choice> oldChoices = choices();
-  const bool mayLeadToCosts = choice.costs || (isOnScreen && !choice.row.empty());
+  const bool mayLeadToCosts = choice.hasConsequences || (isOnScreen && !choice.rowTexts.empty());
   if (!touch(choice, path) || !mayLeadToCosts || match::MatchScene::current()) return;
   for (const Choice& newChoice : choices())
     if (std::ranges::count(oldChoices, newChoice.key, &Choice::key) == 0)

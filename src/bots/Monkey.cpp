@@ -51,9 +51,9 @@ constexpr const char* texts[] = {"", "Ann", "7", "-1", "99999999999", "<b>", "\x
 
 constexpr std::string_view repeatableRequests[] = {"msg/receive", "activity/activityList"};
 
-const Target modes[] = {EnterLeague, SpecialEvents, PowerTarget, Ladder,         Rankings,     PeakSeries,
-                        Arena,       Escorts,       Training,    EnterGuild,     GuildWar,     Activities,
-                        Shop,        Draws,         Medals,      TransferMarket, HonourPalace, Letters};
+const ScreenCall modes[] = {EnterLeague, SpecialEvents, PowerTarget, Ladder,         Rankings,     PeakSeries,
+                            Arena,       Escorts,       Training,    EnterGuild,     GuildWar,     Activities,
+                            Shop,        Draws,         Medals,      TransferMarket, HonourPalace, Letters};
 
 size_t memoryInUse() {
   const auto heap = ::mallinfo2();
@@ -66,11 +66,12 @@ Monkey::Monkey(uint64_t seed, const std::string& folder, const std::string& cont
                ReplyIntegrity replyIntegrity)
     : log_(folder + "/steps.txt"),
       random_(seed),
-      client_(levels[seed % std::size(levels)], {.folder = folder, .content = contentFolder, .seed = seed},
-              "", false, repeatableStartDate),
+      client_(levels[seed % std::size(levels)],
+              {.folder = folder, .contentFolder = contentFolder, .seed = seed}, "", false,
+              repeatableStartDate),
       replyIntegrity_(replyIntegrity) {
   client_.server.replyDelay = [this] {
-    const auto top = dialogs().top();
+    const auto top = dialogs().topDialog();
     const bool isAwaited = top && top->blocksBackKey;
     return oneIn(2) ? 0 : random_.real() * (isAwaited ? longestReplyTime : longestQuietReplyTime);
   };
@@ -93,7 +94,7 @@ void Monkey::note(const std::string& action) {
 }
 
 void Monkey::wait(double seconds) {
-  for (double remaining = seconds; remaining > 0; remaining -= frameTime) client_.host.frame(frameTime);
+  for (double remaining = seconds; remaining > 0; remaining -= frameTime) client_.host.runFrame(frameTime);
 }
 
 void Monkey::step() {
@@ -140,7 +141,7 @@ void Monkey::act() {
   const std::vector<Choice> choices = choicesOf(pageOf(stage().root()));
   if (choices.empty() || oneIn(10)) {
     note("back");
-    return client_.host.back();
+    return client_.host.pressBackKey();
   }
   use(randomChoice(choices));
 }
@@ -193,7 +194,7 @@ void Monkey::checkLayout() {
       const Sheet sheet = layOut(page, window, sheetNumber);
       count = sheet.count;
       for (const Lines& lines : {sheet.lines, sheet.bars})
-        if (!fit(lines, window.columns)) fail("too wide for a window:\n" + join(lines, "\n"));
+        if (!canFit(lines, window.columns)) fail("too wide for a window:\n" + join(lines, "\n"));
     }
 }
 
@@ -223,16 +224,16 @@ void Monkey::recordOpenedScreens() {
 
 std::vector<std::string> Monkey::unopenedScreens() const {
   std::set<std::string> paths;
-  for (const Module& module : registered<Module>()) {
+  for (const Module& module : registeredEntries<Module>()) {
     const std::string path = normalizeModulePath(module.path);
-    const bool isRoute = std::ranges::count(registered<RoutePath>(), path, &RoutePath::path) > 0;
+    const bool isRoute = std::ranges::count(registeredEntries<RoutePath>(), path, &RoutePath::path) > 0;
     if (path.starts_with("ui/controllers/") && !isRoute && !openedScreens_.contains(path)) paths.insert(path);
   }
   return {paths.begin(), paths.end()};
 }
 
 void Monkey::enterRandomGameMode() {
-  const Target& mode = modes[random_.integer(0, static_cast<int>(std::size(modes)) - 1)];
+  const ScreenCall& mode = modes[random_.integer(0, static_cast<int>(std::size(modes)) - 1)];
   note("enters " + std::string(mode.screen.path));
   go(mode);
   wait(1);
@@ -240,10 +241,10 @@ void Monkey::enterRandomGameMode() {
 
 void Monkey::goHome() {
   const auto isAtHome = [] {
-    return !dialogs().top() && clickGate().open() &&
+    return !dialogs().topDialog() && clickGate().isOpen() &&
            (currentScreenPath() == Home.path || currentScreenPath() == Login.path);
   };
-  const auto isExit = [](const Choice& choice) { return choice.onlyContinues || isMatchDecision(choice); };
+  const auto isExit = [](const Choice& choice) { return choice.canOnlyContinue || isMatchDecision(choice); };
   for (int i = 0; i < maxTouchesToHome && !isAtHome(); ++i) {
     client_.server.received.clear();
     const Page page = pageOf(stage().root());
@@ -251,7 +252,7 @@ void Monkey::goHome() {
     std::vector<Choice> exits = page.exits;
     std::ranges::copy_if(choices, std::back_inserter(exits), isExit);
     if (exits.empty() || oneIn(8)) exits = choices;
-    exits.empty() || oneIn(4) ? void(client_.host.back()) : use(randomChoice(exits));
+    exits.empty() || oneIn(4) ? void(client_.host.pressBackKey()) : use(randomChoice(exits));
     wait(1);
     check();
   }
@@ -275,7 +276,7 @@ void Monkey::logInAgain() {
 void Monkey::checkStateAtHome() {
   wait(3 * longestQuietReplyTime);
   checkAccount();
-  checkSerializable(client_.remembered);
+  checkSerializable(client_.clubState);
   if (currentScreenPath() == Home.path) checkMemory();
 }
 
@@ -284,10 +285,10 @@ void Monkey::checkAccount() {
   if (!info.isRecord()) return;
   for (const Currency& currency : currencies())
     // Energy increases automatically
-    if (currency.key != "sp" && info[currency.key].num() != client_.club[currency.key].num())
+    if (currency.key != "sp" && info[currency.key].num() != client_.clubProfile[currency.key].num())
       fail(std::string(currency.key) + " is " + info[currency.key].text() + ", the server has " +
-           client_.club[currency.key].text());
-  if (const std::string differences = itemDifferences(client_.remembered["player"]); !differences.empty())
+           client_.clubProfile[currency.key].text());
+  if (const std::string differences = itemDifferences(client_.clubState["player"]); !differences.empty())
     fail(differences);
 }
 
@@ -302,7 +303,7 @@ void Monkey::checkMemory() {
 
 void Monkey::fail(const std::string& problem) {
   throw std::runtime_error(problem + "\n\n" + join(recentActions_, "\n") + "\n\n" +
-                           printed(pageOf(stage().root())));
+                           pageText(pageOf(stage().root())));
 }
 
 }  // namespace club::terminal

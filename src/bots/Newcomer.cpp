@@ -22,7 +22,7 @@ void goHome(Pilot& pilot) {
 // Collects the daily reward.
 void signIn(Pilot& pilot) {
   // In this edition, the first-week gifts dialog covers the sign-in button
-  if (edition("lang_orv")) pilot.tap("closeBtn");
+  if (isEdition("lang_orv")) pilot.tap("closeBtn");
   pilot.tap("btnSign");
   pilot.closeDialogs();
 }

@@ -24,7 +24,7 @@ constexpr double tapInterval = 0.2;  // in seconds
 constexpr const char* matchLoadingArea = "MatchLoading/clickArea";
 
 std::string describe(const Page& page) {
-  std::string text = printed(page) + "\ntouches:";
+  std::string text = pageText(page) + "\ntouches:";
   for (const Choice& choice : choicesOf(page)) text += ' ' + choice.view->name;
   return text + '\n';
 }
@@ -36,7 +36,7 @@ bool isCalled(const Node& node, const std::string& path) {
 }
 
 std::vector<Choice> choices() {
-  return clickGate().open() ? choicesOf(pageOf(stage().root())) : std::vector<Choice>();
+  return clickGate().isOpen() ? choicesOf(pageOf(stage().root())) : std::vector<Choice>();
 }
 
 std::shared_ptr<View> findView(const std::vector<Choice>& choices, const std::string& name) {
@@ -49,8 +49,8 @@ std::shared_ptr<View> findView(const std::vector<Choice>& choices, const std::st
 
 void Pilot::wait(double seconds) {
   for (double remaining = seconds; remaining > 0; remaining -= frameTime) {
-    http().await();
-    host_.frame(frameTime);
+    http().waitForAll();
+    host_.runFrame(frameTime);
   }
 }
 
@@ -66,7 +66,7 @@ void Pilot::waitFor(const std::string& description, const std::function<bool()>&
 std::shared_ptr<View> Pilot::touchableView(const std::string& name) { return findView(choices(), name); }
 
 void Pilot::report(const std::string& action) {
-  say_("== " + currentScreenPath() + "\n\n" + printed(pageOf(stage().root())) + "\n> " + action + "\n\n");
+  say_("== " + currentScreenPath() + "\n\n" + pageText(pageOf(stage().root())) + "\n> " + action + "\n\n");
 }
 
 void Pilot::tap(const std::string& name) {
@@ -105,14 +105,14 @@ void Pilot::logIn() {
 void Pilot::closeDialogs() {
   const auto findExit = []() -> std::optional<Choice> {
     const std::vector<Choice> options = choices();
-    const auto found = std::ranges::find_if(options, &Choice::onlyContinues);
+    const auto found = std::ranges::find_if(options, &Choice::canOnlyContinue);
     if (found != options.end()) return *found;
     const std::vector<Choice> exits = pageOf(stage().root()).exits;
     return options.empty() || exits.empty() ? std::nullopt : std::optional(exits.front());
   };
-  while (dialogs().top()) {
-    waitFor("way out", [&] { return !dialogs().top() || findExit(); });
-    if (const auto choice = dialogs().top() ? findExit() : std::nullopt) touch(*choice);
+  while (dialogs().topDialog()) {
+    waitFor("way out", [&] { return !dialogs().topDialog() || findExit(); });
+    if (const auto choice = dialogs().topDialog() ? findExit() : std::nullopt) touch(*choice);
     wait(1);
   }
 }
@@ -124,7 +124,7 @@ void Pilot::makeMatchDecision() {
   std::vector<Choice> answers = choices();
   const bool hasDecision = std::ranges::any_of(answers, isMatchDecision);
   std::erase_if(answers, [&](const Choice& choice) {
-    return hasDecision ? !isMatchDecision(choice) : !choice.onlyContinues;
+    return hasDecision ? !isMatchDecision(choice) : !choice.canOnlyContinue;
   });
   if (!answers.empty()) touch(answers[triedAnswerCount_++ % answers.size()]);
 }
@@ -140,7 +140,7 @@ void Pilot::playMatch() {
 void Pilot::playDrill() {
   waitFor("drill", [] { return currentScreenPath() != Training.path; });
   closeDialogs();
-  playUntil([] { return currentScreenPath() == Training.path && !dialogs().top(); });
+  playUntil([] { return currentScreenPath() == Training.path && !dialogs().topDialog(); });
 }
 
 void Pilot::finishMatchOrDrill() {

@@ -85,7 +85,7 @@ std::set<std::string> visibleTexts() {
   std::set<std::string> texts;
   for (const Notice& notice : page.notices) texts.insert(toLowerCase(notice.text));
   // Headings can contain prices, as in "bets of 1,000K each"
-  for (const Part& part : page.body) texts.insert(toLowerCase(part.heading));
+  for (const Section& part : page.body) texts.insert(toLowerCase(part.heading));
   std::string previousText;
   for (const Entry* entry : entriesOf(page)) {
     std::string text = join(entry->columns, " ");
@@ -171,7 +171,7 @@ bool showsReward(const std::set<std::string>& texts, const std::string& name, do
 }  // namespace
 
 void PriceWatch::rememberPage(Texts page) {
-  const double now = hostTime().unscaled;
+  const double now = hostTime().realTime;
   if (page != pages_.back().texts) pages_.push_back({.texts = std::move(page)});
   pages_.back().lastSeenAt = now;
   while (pages_.size() > minRememberedPages_ && pages_.front().lastSeenAt + minRememberedSeconds_ <= now)

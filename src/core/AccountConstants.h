@@ -55,28 +55,28 @@ inline constexpr uint64_t PlayerLock = lockBit(0);
 inline constexpr std::array<LineUpLockBits, savedLineUpCount> savedLineUpLocks = {
     {{lockBit(1), lockBit(3)}, {lockBit(37), lockBit(38)}, {lockBit(39), lockBit(40)}}};
 
-inline constexpr LineUpLockBits arena = {lockBit(2), lockBit(4)};
+inline constexpr LineUpLockBits anyArenaLocks = {lockBit(2), lockBit(4)};
 // The silver, gold, black gold and platinum arenas
-inline constexpr std::array<LineUpLockBits, 4> arenas = {{{lockBit(5), lockBit(6)},
-                                                          {lockBit(7), lockBit(8)},
-                                                          {lockBit(9), lockBit(10)},
-                                                          {lockBit(11), lockBit(12)}}};
-inline constexpr std::array<LineUpLockBits, 3> peak = {
+inline constexpr std::array<LineUpLockBits, 4> arenaLocks = {{{lockBit(5), lockBit(6)},
+                                                              {lockBit(7), lockBit(8)},
+                                                              {lockBit(9), lockBit(10)},
+                                                              {lockBit(11), lockBit(12)}}};
+inline constexpr std::array<LineUpLockBits, 3> peakLocks = {
     {{lockBit(13), lockBit(14)}, {lockBit(15), lockBit(16)}, {lockBit(17), lockBit(18)}}};
-inline constexpr std::array<LineUpLockBits, 6> specialEvents = {{{lockBit(19), lockBit(20)},
-                                                                 {lockBit(21), lockBit(22)},
-                                                                 {lockBit(23), lockBit(24)},
-                                                                 {lockBit(25), lockBit(26)},
-                                                                 {lockBit(27), lockBit(28)},
-                                                                 {lockBit(29), lockBit(30)}}};
+inline constexpr std::array<LineUpLockBits, 6> specialEventLocks = {{{lockBit(19), lockBit(20)},
+                                                                     {lockBit(21), lockBit(22)},
+                                                                     {lockBit(23), lockBit(24)},
+                                                                     {lockBit(25), lockBit(26)},
+                                                                     {lockBit(27), lockBit(28)},
+                                                                     {lockBit(29), lockBit(30)}}};
 
 // Substitutes in arenas and special events may be sold.
 inline constexpr uint64_t notForSaleMask = [] {
-  uint64_t bits = PlayerLock | arena.starter;
+  uint64_t bits = PlayerLock | anyArenaLocks.starter;
   for (const LineUpLockBits& team : savedLineUpLocks) bits |= team.starter | team.bench;
-  for (const LineUpLockBits& team : peak) bits |= team.starter | team.bench;
-  for (const LineUpLockBits& team : arenas) bits |= team.starter;
-  for (const LineUpLockBits& team : specialEvents) bits |= team.starter;
+  for (const LineUpLockBits& team : peakLocks) bits |= team.starter | team.bench;
+  for (const LineUpLockBits& team : arenaLocks) bits |= team.starter;
+  for (const LineUpLockBits& team : specialEventLocks) bits |= team.starter;
   return bits;
 }();
 

@@ -10,7 +10,7 @@
 namespace club {
 
 template <class F, class... A>
-decltype(auto) callWith(F&& function, A&&... arguments) {
+decltype(auto) callWithAcceptedArguments(F&& function, A&&... arguments) {
   if constexpr (std::is_invocable_v<F&, A...>) {
     return std::invoke(function, std::forward<A>(arguments)...);
   } else {
@@ -18,7 +18,7 @@ decltype(auto) callWith(F&& function, A&&... arguments) {
     if constexpr (sizeof...(A) > 0)
       return [&]<size_t... I>(std::index_sequence<I...>) -> decltype(auto) {
         std::tuple<A&&...> argumentTuple(std::forward<A>(arguments)...);
-        return callWith(function, std::get<I>(std::move(argumentTuple))...);
+        return callWithAcceptedArguments(function, std::get<I>(std::move(argumentTuple))...);
       }(std::make_index_sequence<sizeof...(A) - 1>());
   }
 }
@@ -33,7 +33,7 @@ class Callback {
       function_ = std::move(function);
     else
       function_ = [function = std::move(function)](A... arguments) mutable {
-        callWith(function, std::forward<A>(arguments)...);
+        callWithAcceptedArguments(function, std::forward<A>(arguments)...);
       };
     return *this;
   }

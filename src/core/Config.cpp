@@ -7,15 +7,15 @@
 
 namespace club {
 
-Config& config() { return host().lasting.of<Config>(); }
+Config& config() { return host().permanentServices.get<Config>(); }
 
 std::string withTrailingSlash(const std::string& server) {
   return server.ends_with('/') ? server : server + '/';
 }
 
-bool trusted(const std::string& server) {
+bool isTrustedServer(const std::string& server) {
   const std::string host = hostNameOf(server);
-  const auto& servers = club::host().options().servers;
+  const auto& servers = club::host().options().trustedHosts;
   const bool secured = config().accountServerUrl.starts_with("https://");
   return !host.empty() && (!secured || server.starts_with("https://")) &&
          (servers.empty() || std::ranges::any_of(servers, [&](const std::string& name) {
@@ -23,6 +23,6 @@ bool trusted(const std::string& server) {
           }));
 }
 
-bool edition(const std::string& flag) { return std::ranges::count(host().options().flags, flag) > 0; }
+bool isEdition(const std::string& flag) { return std::ranges::count(host().options().flags, flag) > 0; }
 
 }  // namespace club

@@ -25,8 +25,8 @@ std::string withTrailingSlash(const std::string& server);
 
 // Returns whether the client may send the player's login to `server`. If the account server uses HTTPS,
 // `server` must use it, too. If the build lists trusted hosts, all others are refused.
-bool trusted(const std::string& server);
+bool isTrustedServer(const std::string& server);
 
-bool edition(const std::string& flag);
+bool isEdition(const std::string& flag);
 
 }  // namespace club

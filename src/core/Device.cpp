@@ -30,8 +30,8 @@ constexpr Model androidModels[] = {{"Nexus 7", Low}, {"SO-01H", Low}};
 
 constexpr double lowMemory = 2, lowWidth = 960, lowHeight = 640;
 
-Value frequencies(const char* question) {
-  Value answer = natevt().trig(question);
+Value frequencies(const char* eventName) {
+  Value answer = natevt().trig(eventName);
   if (answer.isAbsent()) return Value::list();
   if (!answer.isText()) return answer;
   const Value parts = Value::list();
@@ -50,8 +50,8 @@ PerformanceLevel performanceLevelOf(const Device& device, const std::string& pla
   if (platform != "Android") return High;
   for (const Model& model : androidModels)
     if (model.name == device.phoneType) return model.level;
-  const bool weak = device.memTotal <= lowMemory || device.width <= lowWidth || device.height <= lowHeight;
-  return weak ? Low : Medium;
+  const bool isWeak = device.memTotal <= lowMemory || device.width <= lowWidth || device.height <= lowHeight;
+  return isWeak ? Low : Medium;
 }
 
 // Earlier versions used one id for all servers. The first server still uses that id.
@@ -61,7 +61,7 @@ std::string morvid() {
     constexpr const char* firstServer = "morvidServer";
     if (preferences().get(firstServer).empty()) {
       preferences().set(firstServer, server);
-      preferences().flush();
+      preferences().requestSave();
     }
     if (preferences().get(firstServer) != server) key += " for " + server;
   }
@@ -70,7 +70,7 @@ std::string morvid() {
   std::random_device random;
   for (int i = 0; i < 4; ++i) id += format("%08x", random());
   preferences().set(key, id);
-  preferences().flush();
+  preferences().requestSave();
   return id;
 }
 
@@ -90,7 +90,7 @@ Device::Device() {
   maxCpuFreq = frequencies(native::GetMaxCpuFreq);
   minCpuFreq = frequencies(native::GetMinCpuFreq);
   curCpuFreq = frequencies(native::GetCurCpuFreq);
-  level = performanceLevelOf(*this, host().options().platform);
+  performanceLevel = performanceLevelOf(*this, host().options().platform);
 }
 
 }  // namespace club

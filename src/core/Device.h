@@ -18,7 +18,7 @@ struct Device {
   Value cpuKernel;
   double memTotal = 0, memAvail = 0;
   Value maxCpuFreq, minCpuFreq, curCpuFreq;
-  PerformanceLevel level;
+  PerformanceLevel performanceLevel;
 };
 
 Device& device();

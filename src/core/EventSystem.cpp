@@ -16,11 +16,11 @@ class Listener {
   std::string event;
   const Owner* owner;
   const void* member;
-  std::weak_ptr<const Owner> held;
+  std::weak_ptr<const Owner> ownerReference;
   std::function<void(const void* const*)> call;
-  bool removed = false;
+  bool isRemoved = false;
 
-  bool orphan() const { return owner && (held.expired() || owner->isDestroyed()); }
+  bool isOrphaned() const { return owner && (ownerReference.expired() || owner->isDestroyed()); }
 };
 
 struct NameHash {
@@ -31,17 +31,17 @@ struct NameHash {
 struct EventSystem::Channel {
   const std::type_info* signature;
   std::vector<std::shared_ptr<Listener>> listeners;
-  int sending = 0;
+  int sendingCount = 0;
 };
 
 struct EventSystem::Channels : std::unordered_map<std::string, Channel, NameHash, std::equal_to<>> {};
 
 EventSystem& events() { return service<EventSystem>(); }
 EventSystem::EventSystem() : channels_(std::make_unique<Channels>()) {
-  for (const Fill fill : registered<Fill>()) fill(*this);
+  for (const ListenerRegistration fill : registeredEntries<ListenerRegistration>()) fill(*this);
 }
 EventSystem::~EventSystem() = default;
-bool EventSystem::known(std::string_view name) const { return channels_->contains(name); }
+bool EventSystem::hasChannel(std::string_view name) const { return channels_->contains(name); }
 
 std::shared_ptr<Listener> EventSystem::add(std::string_view name, const std::type_info& signature,
                                            Owner* owner, const void* member, Call call) {
@@ -49,13 +49,13 @@ std::shared_ptr<Listener> EventSystem::add(std::string_view name, const std::typ
   if (*channel.signature != signature)
     throw std::logic_error("two events with different arguments are called " + std::string(name));
   for (const auto& listener : channel.listeners)
-    if (member && listener->owner == owner && listener->member == member && !listener->removed)
+    if (member && listener->owner == owner && listener->member == member && !listener->isRemoved)
       return listener;
-  auto held = owner ? owner->weak_from_this() : std::weak_ptr<Owner>();
-  if (owner && held.expired())
+  auto ownerReference = owner ? owner->weak_from_this() : std::weak_ptr<Owner>();
+  if (owner && ownerReference.expired())
     throw std::logic_error("an owner's constructor must not register a function for " + std::string(name));
-  channel.listeners.push_back(
-      std::make_shared<Listener>(std::string(name), owner, member, std::move(held), std::move(call)));
+  channel.listeners.push_back(std::make_shared<Listener>(std::string(name), owner, member,
+                                                         std::move(ownerReference), std::move(call)));
   return channel.listeners.back();
 }
 
@@ -63,7 +63,7 @@ void EventSystem::remove(std::string_view name, const Owner* owner, const void* 
   const auto channel = channels_->find(name);
   if (channel == channels_->end()) return;
   for (const auto& listener : channel->second.listeners)
-    if (listener->owner == owner && listener->member == member) listener->removed = true;
+    if (listener->owner == owner && listener->member == member) listener->isRemoved = true;
   eraseRemovedListeners(channel->second);
 }
 
@@ -71,14 +71,14 @@ void EventSystem::removeEvent(const Listener& listener) {
   const auto channel = channels_->find(listener.event);
   if (channel == channels_->end()) return;
   for (const auto& entry : channel->second.listeners)
-    if (entry.get() == &listener) entry->removed = true;
+    if (entry.get() == &listener) entry->isRemoved = true;
   eraseRemovedListeners(channel->second);
 }
 
 // Does nothing while an event is being sent, so that no listener is skipped.
 void EventSystem::eraseRemovedListeners(Channel& channel) {
-  if (channel.sending == 0)
-    eraseMatching(channel.listeners, [](const auto& listener) { return listener->removed; });
+  if (channel.sendingCount == 0)
+    eraseMatching(channel.listeners, [](const auto& listener) { return listener->isRemoved; });
 }
 
 void EventSystem::send(std::string_view name, const std::type_info& signature, const void* const* arguments,
@@ -91,21 +91,21 @@ void EventSystem::send(std::string_view name, const std::type_info& signature, c
 
   struct Sending {
     Channel& channel;
-    explicit Sending(Channel& c) : channel(c) { ++channel.sending; }
-    ~Sending() { --channel.sending, eraseRemovedListeners(channel); }
+    explicit Sending(Channel& c) : channel(c) { ++channel.sendingCount; }
+    ~Sending() { --channel.sendingCount, eraseRemovedListeners(channel); }
   } sending(channel);
   for (size_t i = 0; i < channel.listeners.size(); ++i) {
     const auto listener = channel.listeners[i];
-    if (listener->removed) continue;
-    if (listener->orphan()) {
+    if (listener->isRemoved) continue;
+    if (listener->isOrphaned()) {
       echoInfo("a listener to " + listener->event + " was left behind by its owner");
-      listener->removed = true;
+      listener->isRemoved = true;
       continue;
     }
     if (errors == Errors::ToSender)
       listener->call(arguments);
     else
-      guarded("a listener to " + listener->event, [&] { listener->call(arguments); });
+      runLoggingErrors("a listener to " + listener->event, [&] { listener->call(arguments); });
   }
 }
 

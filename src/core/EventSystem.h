@@ -39,7 +39,7 @@ class EventSystem {
   template <auto Member, class T, class... A>
   std::shared_ptr<Listener> addEvent(const Event<A...>& event, T* owner) {
     return add(event.name, typeid(void(A...)), owner, &memberId<Member>,
-               call<A...>(bound<Member, A...>(owner)));
+               call<A...>(memberCall<Member, A...>(owner)));
   }
   template <class... A, class F>
   std::shared_ptr<Listener> addEvent(const Event<A...>& event, F function) {
@@ -48,7 +48,7 @@ class EventSystem {
   // Does nothing if the event has ever had a listener.
   template <class... A, class F>
   void addPersistentEvent(const Event<A...>& event, F function) {
-    if (!known(event.name)) addEvent(event, std::move(function));
+    if (!hasChannel(event.name)) addEvent(event, std::move(function));
   }
   template <auto Member, class T, class... A>
   void removeEvent(const Event<A...>& event, T* owner) {
@@ -56,19 +56,19 @@ class EventSystem {
   }
   void removeEvent(const Listener& listener);
 
-  // An exception in a listener reaches the sender. `announce` logs it instead.
+  // An exception in a listener reaches the sender. `sendLoggingErrors` logs it instead.
   template <class... A>
   void sendEvent(const Event<A...>& event, const std::type_identity_t<A>&... arguments) {
     const void* const argumentPointers[] = {&arguments..., nullptr};
     send(event.name, typeid(void(A...)), argumentPointers, Errors::ToSender);
   }
   template <class... A>
-  void announce(const Event<A...>& event, const std::type_identity_t<A>&... arguments) {
+  void sendLoggingErrors(const Event<A...>& event, const std::type_identity_t<A>&... arguments) {
     const void* const argumentPointers[] = {&arguments..., nullptr};
     send(event.name, typeid(void(A...)), argumentPointers, Errors::Logged);
   }
 
-  using Fill = void (*)(EventSystem&);
+  using ListenerRegistration = void (*)(EventSystem&);
 
  private:
   enum class Errors { ToSender, Logged };
@@ -82,21 +82,21 @@ class EventSystem {
   void remove(std::string_view name, const Owner* owner, const void* member);
   void send(std::string_view name, const std::type_info& signature, const void* const* arguments,
             Errors errors);
-  bool known(std::string_view name) const;
+  bool hasChannel(std::string_view name) const;
   static void eraseRemovedListeners(Channel& channel);
 
   template <auto Member>
   static constexpr char memberId = 0;  // its address identifies the member function
 
   template <auto Member, class... A, class T>
-  static auto bound(T* owner) {
-    return [owner](const A&... arguments) { callWith(Member, owner, arguments...); };
+  static auto memberCall(T* owner) {
+    return [owner](const A&... arguments) { callWithAcceptedArguments(Member, owner, arguments...); };
   }
   template <class... A, class F>
   static Call call(F function) {
     return [function = std::move(function)](const void* const* argumentPointers) mutable {
       [&]<size_t... I>(std::index_sequence<I...>) {
-        callWith(function, *static_cast<const A*>(argumentPointers[I])...);
+        callWithAcceptedArguments(function, *static_cast<const A*>(argumentPointers[I])...);
       }(std::index_sequence_for<A...>{});
     };
   }
@@ -110,11 +110,12 @@ void send(const Event<A...>& event, const std::type_identity_t<A>&... arguments)
 }
 
 template <class... A>
-void announce(const Event<A...>& event, const std::type_identity_t<A>&... arguments) {
-  events().announce(event, arguments...);
+void sendLoggingErrors(const Event<A...>& event, const std::type_identity_t<A>&... arguments) {
+  events().sendLoggingErrors(event, arguments...);
 }
 
 }  // namespace club
 
-#define LISTEN_TO_EVENT(event, ...) \
-  REGISTER(::club::EventSystem::Fill, [](::club::EventSystem& all) { all.addEvent(event, __VA_ARGS__); })
+#define LISTEN_TO_EVENT(event, ...)                   \
+  REGISTER(::club::EventSystem::ListenerRegistration, \
+           [](::club::EventSystem& all) { all.addEvent(event, __VA_ARGS__); })

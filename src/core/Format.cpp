@@ -24,21 +24,21 @@ constexpr Unit baseUnits[] = {{1e8, "logogramMoneyHundredMillon"}, {1e4, "logogr
 constexpr Unit orvUnits[] = {
     {1e9, "logogramMoneyBillon"}, {1e6, "logogramMoneyMillon"}, {1e3, "logogramMoneyThousand"}};
 
-bool orv() { return edition("lang_orv"); }
-std::span<const Unit> units() { return orv() ? std::span<const Unit>(orvUnits) : baseUnits; }
+bool isOrvEdition() { return isEdition("lang_orv"); }
+std::span<const Unit> units() { return isOrvEdition() ? std::span<const Unit>(orvUnits) : baseUnits; }
 
-std::string two(double number) { return format("%02.0f", std::floor(number)); }
+std::string twoDigits(double number) { return format("%02.0f", std::floor(number)); }
 
 }  // namespace
 
 std::string formatNumberThousands(const Value& value) { return formatWithCommas(value.num()); }
 
 std::string formatIntWithComma(const Value& value) {
-  return value.number() ? formatNumberThousands(std::floor(value.num())) : value.text();
+  return value.optionalNumber() ? formatNumberThousands(std::floor(value.num())) : value.text();
 }
 
 std::string formatIntWithTenThousands(const Value& value) {
-  if (!value.number()) return value.text();
+  if (!value.optionalNumber()) return value.text();
   const double number = value.num();
   const auto allUnits = units();
   for (size_t i = 0; i < allUnits.size(); ++i) {
@@ -61,17 +61,17 @@ std::string formatNumWithUnit(const Value& value, int digits) {
 
 namespace {
 
-constexpr double furthest = 1e11;  // in seconds, within the range of `localtime_r`
+constexpr double maxSeconds = 1e11;  // in seconds, within the range of `localtime_r`
 
 std::tm localTime(const Value& timestamp) {
-  const double seconds = timestamp.isAbsent() ? host().time.epoch : timestamp.num();
-  const auto moment = static_cast<std::time_t>(std::clamp(seconds, -furthest, furthest));
+  const double seconds = timestamp.isAbsent() ? host().time.unixTime : timestamp.num();
+  const auto moment = static_cast<std::time_t>(std::clamp(seconds, -maxSeconds, maxSeconds));
   std::tm local{};
   localtime_r(&moment, &local);
   return local;
 }
 
-std::string beforeDate() {
+std::string dateSeparator() {
   const std::string word = trans("day_1");
   return word.starts_with(' ') ? word : ' ' + word;
 }
@@ -91,21 +91,23 @@ std::string formatTimestamp(const std::string& patternKey, const Value& timestam
 
 std::string formatTimestampBetweenYearAndDay(const Value& timestamp) {
   const Date d = dateOf(timestamp);
-  if (orv()) return format("%02d/%02d/%04d", d.day, d.month, d.year);
+  if (isOrvEdition()) return format("%02d/%02d/%04d", d.day, d.month, d.year);
   return format("%04d%s%02d%s%02d%s", d.year, trans("year").c_str(), d.month, trans("month").c_str(), d.day,
                 trans("day").c_str());
 }
 
 std::string formatTimestampNoYear(const Value& timestamp) {
   const Date d = dateOf(timestamp);
-  if (orv()) return format("%02d:%02d%s%02d/%02d", d.hour, d.minute, beforeDate().c_str(), d.day, d.month);
+  if (isOrvEdition())
+    return format("%02d:%02d%s%02d/%02d", d.hour, d.minute, dateSeparator().c_str(), d.day, d.month);
   return format("%02d%s%02d%s%02d:%02d", d.month, trans("month").c_str(), d.day, trans("day_1").c_str(),
                 d.hour, d.minute);
 }
 
 std::string convertSecondToMonth(const Value& timestamp) {
   const Date d = dateOf(timestamp);
-  if (orv()) return format("%d:%02d%s%d/%d", d.hour, d.minute, beforeDate().c_str(), d.day, d.month);
+  if (isOrvEdition())
+    return format("%d:%02d%s%d/%d", d.hour, d.minute, dateSeparator().c_str(), d.day, d.month);
   return format("%d%s%d%s%d:%02d", d.month, trans("month").c_str(), d.day, trans("day_1").c_str(), d.hour,
                 d.minute);
 }
@@ -141,13 +143,15 @@ std::string convertSecondToTime(double seconds) {
 
 std::string formatTimeWithoutDays(double seconds) {
   const Duration d = convertSecondToTimeTable(seconds);
-  return (d.day > 0 || d.hour > 0 ? two(d.hour) + ':' : "") + two(d.minute) + ':' + two(d.second);
+  return (d.day > 0 || d.hour > 0 ? twoDigits(d.hour) + ':' : "") + twoDigits(d.minute) + ':' +
+         twoDigits(d.second);
 }
 
 std::pair<std::string, std::string> convertSecondToTimeHighlightDay(double seconds) {
   const Duration d = convertSecondToTimeTable(seconds);
-  const std::string hours = d.hour > 0 ? two(d.hour) + ':' : "";
-  return {hours + two(d.minute) + ':' + two(d.second), d.day > 0 ? formatNumber(d.day) + trans("day") : ""};
+  const std::string hours = d.hour > 0 ? twoDigits(d.hour) + ':' : "";
+  return {hours + twoDigits(d.minute) + ':' + twoDigits(d.second),
+          d.day > 0 ? formatNumber(d.day) + trans("day") : ""};
 }
 
 std::string convertSecondToTimeTrans(double seconds) {
@@ -175,9 +179,9 @@ std::string formatTimeClock(double seconds, int unit, const std::string& separat
   const double hours = std::max(0.0, std::floor(seconds / secondsPerHour));
   const double minutes = std::max(0.0, std::floor((seconds - hours * secondsPerHour) / secondsPerMinute));
   std::string clock;
-  if (unit == secondsPerHour || hours > 0) clock += two(hours) + separator;
-  if (unit >= secondsPerMinute || hours > 0 || minutes > 0) clock += two(minutes) + separator;
-  return clock + two(seconds - hours * secondsPerHour - minutes * secondsPerMinute);
+  if (unit == secondsPerHour || hours > 0) clock += twoDigits(hours) + separator;
+  if (unit >= secondsPerMinute || hours > 0 || minutes > 0) clock += twoDigits(minutes) + separator;
+  return clock + twoDigits(seconds - hours * secondsPerHour - minutes * secondsPerMinute);
 }
 
 }  // namespace club

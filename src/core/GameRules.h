@@ -32,13 +32,13 @@ inline constexpr int maxPurchaseQuantity = 999;
 // ---- Features ----
 
 namespace bets {
-inline constexpr double unit = 1'000'000;
+inline constexpr double stakeUnit = 1'000'000;
 inline constexpr int resultCount = 3;
 inline constexpr int matchDuration = 105 * secondsPerMinute;
 }  // namespace bets
 
 namespace escorts {
-inline constexpr int bestSponsorLevel = 5, toursOnMap = 6;
+inline constexpr int bestSponsorLevel = 5, maxToursOnMap = 6;
 }
 
 namespace friends {
@@ -60,12 +60,12 @@ inline constexpr int rewardPayoutsPerDay = 12;
 }
 
 namespace league {
-inline constexpr int clubs = 8, topLevel = 10;
+inline constexpr int clubCount = 8, topLevel = 10;
 inline constexpr int maxFreeMatches = 4, freeMatchInterval = 6 * secondsPerHour;
 }  // namespace league
 
 namespace peak {
-inline constexpr int teams = 3;
+inline constexpr int teamCount = 3;
 }
 
 namespace story {
@@ -73,12 +73,12 @@ inline constexpr int attemptsPerDay = 20, starsNeededForSweep = 3;
 }
 
 namespace transfer {
-inline constexpr size_t slots = 15;
+inline constexpr size_t slotCount = 15;
 inline constexpr int maxFreeRefreshes = 3;
 }  // namespace transfer
 
 namespace wheel {
-inline constexpr int slots = 12, renewalsPerDay = 10;
+inline constexpr int slotCount = 12, renewalsPerDay = 10;
 }
 
 }  // namespace club

@@ -30,30 +30,30 @@ class History {
     if (auto savedValue = take(find(tag))) set_(std::move(*savedValue));
   }
   std::optional<T> peek(const std::string& tag = "") const {
-    const size_t at = find(tag);
-    return at < savedValues_.size() ? std::optional(savedValues_[at].value) : std::nullopt;
+    const size_t index = find(tag);
+    return index < savedValues_.size() ? std::optional(savedValues_[index].value) : std::nullopt;
   }
   bool empty() const { return savedValues_.empty(); }
 
  private:
-  struct Saved {
+  struct SavedValue {
     std::string tag;
     T value;
   };
   std::function<T()> get_;
   std::function<void(T)> set_;
-  std::vector<Saved> savedValues_;
+  std::vector<SavedValue> savedValues_;
 
   size_t find(const std::string& tag) const {
-    size_t at = savedValues_.size();
-    while (at > 0 && savedValues_[at - 1].tag != tag) --at;
-    return at > 0 ? at - 1 : savedValues_.size();
+    size_t index = savedValues_.size();
+    while (index > 0 && savedValues_[index - 1].tag != tag) --index;
+    return index > 0 ? index - 1 : savedValues_.size();
   }
-  std::optional<T> take(size_t at) {
-    if (at >= savedValues_.size()) return {};
-    std::optional<T> value = std::move(savedValues_[at].value);
-    if (at + 1 < savedValues_.size()) savedValues_[at + 1].value = *std::exchange(value, std::nullopt);
-    savedValues_.erase(savedValues_.begin() + static_cast<std::ptrdiff_t>(at));
+  std::optional<T> take(size_t index) {
+    if (index >= savedValues_.size()) return {};
+    std::optional<T> value = std::move(savedValues_[index].value);
+    if (index + 1 < savedValues_.size()) savedValues_[index + 1].value = *std::exchange(value, std::nullopt);
+    savedValues_.erase(savedValues_.begin() + static_cast<std::ptrdiff_t>(index));
     return value;
   }
 };

@@ -10,7 +10,7 @@ std::string translateWithArguments(const std::string& key, const std::vector<Val
     if (argument.isAbsent()) break;
     texts.push_back(argument.text());
   }
-  return host().texts.find(key, texts);
+  return host().texts.translate(key, texts);
 }
 
 }  // namespace club

@@ -14,8 +14,8 @@ void Scope::clear() {
 void Scope::keep(std::shared_ptr<Listener> listener) { listeners_.push_back(std::move(listener)); }
 
 TaskHandle Scope::keep(TaskHandle task) {
-  std::erase_if(tasks_, [](const auto& earlier) { return earlier->done(); });
-  if (task.running()) tasks_.push_back(task.task());
+  std::erase_if(tasks_, [](const auto& earlier) { return earlier->isDone(); });
+  if (task.isRunning()) tasks_.push_back(task.task());
   return task;
 }
 

@@ -17,7 +17,7 @@
 
 namespace club {
 
-class Scope final : public Bound {
+class Scope final : public OwnedObject {
  public:
   explicit Scope(Owner* owner) : owner_(owner) { owner_->bind(*this); }
   Scope(const Scope&) = delete;

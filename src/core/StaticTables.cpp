@@ -9,7 +9,8 @@
 namespace club {
 namespace {
 
-constexpr const char* patchable[] = {"Item", "ItemContent", "Paster", "RedPacket", "Medal", "ExchangeItem"};
+constexpr const char* patchableTables[] = {"Item",      "ItemContent", "Paster",
+                                           "RedPacket", "Medal",       "ExchangeItem"};
 
 std::string fileText(const std::filesystem::path& file) {
   std::ifstream stream(file, std::ios::binary);
@@ -19,17 +20,17 @@ std::string fileText(const std::filesystem::path& file) {
   return std::move(text).str();
 }
 
-Value atLevel(const Value& rule, int level) {
+Value valueAtLevel(const Value& rule, int level) {
   if (rule.isList()) {
     Value items = Value::list();
-    for (const Value& item : rule.items()) items.push(atLevel(item, level));
+    for (const Value& item : rule.items()) items.push(valueAtLevel(item, level));
     return items;
   }
   if (!rule.isRecord()) return rule;
   const Value factor = rule["factor"], values = rule["values"];
   if (factor.isAbsent() && !values.isList()) {
     Value members = Value::record();
-    for (const auto& [key, value] : rule.entries()) members.set(key, atLevel(value, level));
+    for (const auto& [key, value] : rule.entries()) members.set(key, valueAtLevel(value, level));
     return members;
   }
   const Value value = values.isList() ? values[std::min<size_t>(level, values.size()) - 1]
@@ -40,18 +41,18 @@ Value atLevel(const Value& rule, int level) {
 class SeriesReader {
  public:
   Value membersOf(const Value& series) {
-    Value& members = known_[writeJson(series)];
+    Value& members = membersBySeries_[writeJson(series)];
     if (members.isAbsent()) {
       members = Value::record();
       for (const auto& [stem, rule] : series.entries())
         for (int level = 1; level <= seriesLength; ++level)
-          members.set(stem.text() + std::to_string(level), atLevel(rule, level));
+          members.set(stem.text() + std::to_string(level), valueAtLevel(rule, level));
     }
     return members;
   }
 
  private:
-  std::unordered_map<std::string, Value> known_;
+  std::unordered_map<std::string, Value> membersBySeries_;
 };
 
 }  // namespace
@@ -64,7 +65,7 @@ Value parseTable(std::string_view text, const std::string& name) {
   for (const auto& [key, row] : table.entries())
     if (row.has("series")) {
       const Value seriesName = row.take("series");
-      table.set(key, Value::joined(row, series.membersOf(seriesName)));
+      table.set(key, Value::mergeRecords(row, series.membersOf(seriesName)));
     }
   return table;
 }
@@ -95,12 +96,12 @@ Value StaticTables::row(std::string_view name, const Value& key) { return (*this
 
 Value StaticTables::highestRowIds() {
   Value ids = Value::record();
-  for (const char* name : patchable) ids.set(name, highestId((*this)[name]));
+  for (const char* name : patchableTables) ids.set(name, highestId((*this)[name]));
   return ids;
 }
 
 void StaticTables::patch(const Value& update) {
-  for (const char* name : patchable) {
+  for (const char* name : patchableTables) {
     const Value table = (*this)[name];
     for (const auto& [key, row] : update[name].entries())
       if (row.isRecord()) table.set(key.text(), row);

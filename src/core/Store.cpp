@@ -12,7 +12,7 @@ namespace {
 constexpr const char* fileMark = "file";
 constexpr const char* snapshotFolder = "cacheSnapshots";
 
-bool same(const Value& a, const Value& b) {
+bool isSameValue(const Value& a, const Value& b) {
   return a.identity() || b.identity() ? a.isSameObject(b) : a == b;
 }
 
@@ -24,28 +24,29 @@ Store::Entry& Store::entry(const std::string& key) {
   if (const auto found = entries_.find(key); found != entries_.end()) return found->second;
   Entry newEntry;
   const std::string text = preferences().get(key);
-  newEntry.persistent = !text.empty();
+  newEntry.isPersistent = !text.empty();
   if (!text.empty()) newEntry.value = readJson(text == fileMark ? files().read("", key).value_or("") : text);
   return entries_.emplace(key, std::move(newEntry)).first->second;
 }
 
-Store::Read Store::getLocalData(const std::string& key) {
+Store::StoredValue Store::getLocalData(const std::string& key) {
   if (key.empty()) return {{}, false, true};
   const Entry& found = entry(key);
-  return {found.value, found.persistent, found.readOnly};
+  return {found.value, found.isPersistent, found.isReadOnly};
 }
 
 bool Store::setLocalData(const std::string& key, Value value, Persistence mode) {
   if (key.empty()) return false;
   Entry& old = entry(key);
-  if (old.readOnly || (old.persistent && mode == Persistence::No)) return false;
-  if (same(old.value, value)) {
-    const bool isKept = mode == Persistence::No || (mode == Persistence::Preference && old.persistent);
+  if (old.isReadOnly || (old.isPersistent && mode == Persistence::MemoryOnly)) return false;
+  if (isSameValue(old.value, value)) {
+    const bool isKept =
+        mode == Persistence::MemoryOnly || (mode == Persistence::Preference && old.isPersistent);
     return isKept || save(key, mode);
   }
-  const bool isDropped = mode == Persistence::No && value.isAbsent();
+  const bool isDropped = mode == Persistence::MemoryOnly && value.isAbsent();
   old.value = std::move(value);
-  const bool isKept = mode == Persistence::No || save(key, mode);
+  const bool isKept = mode == Persistence::MemoryOnly || save(key, mode);
   if (isDropped) entries_.erase(key);
   callListener(key, "onChanged");
   return isKept;
@@ -53,8 +54,8 @@ bool Store::setLocalData(const std::string& key, Value value, Persistence mode) 
 
 bool Store::save(const std::string& key, Persistence mode) {
   if (key.empty()) return false;
-  if (mode == Persistence::Snapshot) return entry(key).snapshot = true;
-  entry(key).persistent = true;
+  if (mode == Persistence::Snapshot) return entry(key).isInSnapshot = true;
+  entry(key).isPersistent = true;
   const Value value = entry(key).value;
   callListener(key, "onSave");
 
@@ -66,19 +67,19 @@ bool Store::save(const std::string& key, Persistence mode) {
   } else {
     preferences().set(key, writeJson(value));
   }
-  preferences().flush();
+  preferences().requestSave();
   return true;
 }
 
 void Store::unsave(const std::string& key) {
-  if (key.empty() || !entry(key).persistent) return;
-  entry(key).persistent = false;
+  if (key.empty() || !entry(key).isPersistent) return;
+  entry(key).isPersistent = false;
   callListener(key, "onUnsave");
   preferences().remove(key);
 }
 
 void Store::freeze(const std::string& key) {
-  if (!key.empty()) entry(key).readOnly = true;
+  if (!key.empty()) entry(key).isReadOnly = true;
 }
 
 bool Store::registerListener(const std::string& key, Listener listener, const std::string& name,
@@ -105,7 +106,7 @@ void Store::callListener(const std::string& key, const std::string& event) {
 void Store::snapshot(const std::string& name) {
   const Value record = Value::record();
   for (const auto& [key, stored] : entries_)
-    if (stored.snapshot) record.set(key, stored.value);
+    if (stored.isInSnapshot) record.set(key, stored.value);
   files().write(snapshotFolder, name, writeJson(record));
 }
 
@@ -124,9 +125,9 @@ Value Store::getGlobalTempData(const std::string& slot) const {
 }
 
 Value Store::removeGlobalTempData(const std::string& slot) {
-  const Value held = getGlobalTempData(slot);
+  const Value value = getGlobalTempData(slot);
   globalTempData_.erase(slot);
-  return held;
+  return value;
 }
 
 }  // namespace club

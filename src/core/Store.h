@@ -11,7 +11,7 @@
 namespace club {
 
 enum class Persistence {
-  No,  // memory only
+  MemoryOnly,
   Preference,
   File,
   Snapshot,
@@ -19,16 +19,16 @@ enum class Persistence {
 
 class Store {
  public:
-  struct Read {
+  struct StoredValue {
     Value value;
-    bool persistent = false, readOnly = false;
+    bool isPersistent = false, isReadOnly = false;
   };
-  Read getLocalData(const std::string& key);
+  StoredValue getLocalData(const std::string& key);
   Value get(const std::string& key) { return getLocalData(key).value; }
-  bool isPersistent(const std::string& key) { return getLocalData(key).persistent; }
+  bool isPersistent(const std::string& key) { return getLocalData(key).isPersistent; }
 
-  // Returns false if the key has a saved value and `mode` is `Persistence::No`.
-  bool setLocalData(const std::string& key, Value value, Persistence mode = Persistence::No);
+  // Returns false if the key has a saved value and `mode` is `Persistence::MemoryOnly`.
+  bool setLocalData(const std::string& key, Value value, Persistence mode = Persistence::MemoryOnly);
   bool save(const std::string& key, Persistence mode = Persistence::Preference);
   void unsave(const std::string& key);
   void freeze(const std::string& key);
@@ -51,7 +51,7 @@ class Store {
  private:
   struct Entry {
     Value value;
-    bool persistent = false, snapshot = false, readOnly = false;
+    bool isPersistent = false, isInSnapshot = false, isReadOnly = false;
   };
   std::unordered_map<std::string, Entry> entries_;
   // `listeners_[key][listener's name][event]`

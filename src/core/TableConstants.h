@@ -79,7 +79,7 @@ inline constexpr int DAILY = 3;
 }  // namespace TASK_TYPE
 
 // Ids in the table `SystemReward`
-inline constexpr int monthCard = 601, supremeMonthCard = 602, sweepTickets = 702;
+inline constexpr int monthCardTaskId = 601, supremeMonthCardTaskId = 602, sweepTicketsTaskId = 702;
 
 namespace SkillType {
 inline constexpr int EVENT = 1;

@@ -6,7 +6,7 @@ namespace club {
 namespace {
 
 struct SessionTables : StaticTables {
-  SessionTables() : StaticTables(host().options().content + "/data", host().options().flags) {}
+  SessionTables() : StaticTables(host().options().contentFolder + "/data", host().options().flags) {}
 };
 
 }  // namespace

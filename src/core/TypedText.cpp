@@ -30,18 +30,18 @@ bool containsForbiddenWord(const std::string& text) {
   return false;
 }
 
-std::string trimInvisibleCharacters(const std::string& typed) {
-  std::vector<std::string> characters = splitCharacter(typed);
+std::string trimInvisibleCharacters(const std::string& text) {
+  std::vector<std::string> characters = splitCharacter(text);
   const auto first = std::ranges::find_if_not(characters, isBlank);
   characters.erase(characters.begin(), first);
   while (!characters.empty() && isBlank(characters.back())) characters.pop_back();
   return join(characters, "");
 }
 
-std::string withoutEmoji(const std::string& typed) {
+std::string withoutEmoji(const std::string& text) {
   constexpr size_t longestKept = 3;  // in bytes; most emoji have 4
   std::string result;
-  for (const std::string& character : splitCharacter(typed))
+  for (const std::string& character : splitCharacter(text))
     if (character.size() <= longestKept) result += character;
   return result;
 }

@@ -5,7 +5,7 @@
 namespace club {
 
 bool containsForbiddenWord(const std::string& text);  // case-sensitive
-std::string trimInvisibleCharacters(const std::string& typed);
-std::string withoutEmoji(const std::string& typed);  // the server can't store emoji
+std::string trimInvisibleCharacters(const std::string& text);
+std::string withoutEmoji(const std::string& text);  // the server can't store emoji
 
 }  // namespace club

@@ -9,7 +9,7 @@ namespace club {
 
 Deferred<bool> Animator::play(std::string_view state, double from) {
   const Deferred<bool> finished;
-  const auto clip = std::ranges::find(clips_, state, &Clip::state);
+  const auto clip = std::ranges::find(clips_, state, &Clip::name);
   if (clip == clips_.end()) echoError(name + " has no clip " + std::string(state));
   if (clip == clips_.end() || isDestroyed()) {
     finished.give(false);
@@ -18,18 +18,18 @@ Deferred<bool> Animator::play(std::string_view state, double from) {
   playingClip_ = &*clip;
   clipTime_ = from;
   ++playbackId_;
-  if (!std::exchange(isInMotionList_, true)) motion().add(std::shared_ptr<Moving>(held(), this));
-  answer(std::exchange(clipFinished_, finished), false);
+  if (!std::exchange(isInMotionList_, true)) motion().add(std::shared_ptr<MovingObject>(sharedThis(), this));
+  resolve(std::exchange(clipFinished_, finished), false);
   return finished;
 }
 
 void Animator::stop() {
   playingClip_ = nullptr;
   ++playbackId_;
-  answer(std::exchange(clipFinished_, {}), false);
+  resolve(std::exchange(clipFinished_, {}), false);
 }
 
-void Animator::answer(const std::optional<Deferred<bool>>& deferred, bool isWhole) {
+void Animator::resolve(const std::optional<Deferred<bool>>& deferred, bool isWhole) {
   if (deferred) deferred->give(isWhole);
 }
 
@@ -39,13 +39,13 @@ bool Animator::advance(const Time& time) {
   if (!playingClip_) return isInMotionList_ = false;
   if (!enabled || !isVisible()) return true;
   const Clip& clip = *playingClip_;
-  const auto isStillPlaying = [this, play = playbackId_] { return play == playbackId_ && !isDestroyed(); };
+  const auto isStillPlaying = [this, id = playbackId_] { return id == playbackId_ && !isDestroyed(); };
   const double oldTime = clipTime_;
-  clipTime_ += time.passed(clock) * speed;
+  clipTime_ += time.elapsed(clock) * speed;
   const bool isOver = clipTime_ >= clip.length;
   for (const Clip::Event& event : clip.events)
-    if (event.at >= oldTime && (event.at < clipTime_ || isOver) && isStillPlaying())
-      guarded(name, event.call);
+    if (event.time >= oldTime && (event.time < clipTime_ || isOver) && isStillPlaying())
+      runLoggingErrors(name, event.callback);
   if (!isStillPlaying() || !isOver) return true;
   if (clip.loops) {
     clipTime_ = std::fmod(clipTime_, clip.length);
@@ -53,8 +53,8 @@ bool Animator::advance(const Time& time) {
   }
   playingClip_ = nullptr;
   const auto finished = std::exchange(clipFinished_, {});
-  if (clip.atEnd) guarded(name, clip.atEnd);
-  answer(finished, true);
+  if (clip.onEnd) runLoggingErrors(name, clip.onEnd);
+  resolve(finished, true);
   return isInMotionList_ = playingClip_ != nullptr;
 }
 

@@ -24,19 +24,19 @@
 namespace club {
 
 struct Clip {
-  std::string state;
+  std::string name;
   double length;  // seconds
-  std::function<void()> atEnd = {};
+  std::function<void()> onEnd = {};
   struct Event {
-    double at;
-    std::function<void()> call;
+    double time;
+    std::function<void()> callback;
   };
   std::vector<Event> events = {};  // sorted by time
   bool loops = false;
 };
 using Clips = std::deque<Clip>;  // a deque, so that `playingClip_` stays valid when clips are added
 
-class Animator : public Node, public Moving {
+class Animator : public Node, public MovingObject {
  public:
   explicit Animator(Clips clips = {}, Clock by = Clock::Game) : clock(by), clips_(std::move(clips)) {}
   void add(Clip clip) { clips_.push_back(std::move(clip)); }
@@ -45,8 +45,8 @@ class Animator : public Node, public Moving {
   // The result is true if the clip played to its end, and false if it is missing, stopped or replaced.
   Deferred<bool> play(std::string_view state, double from = 0);
   void stop();
-  std::string state() const { return playingClip_ ? playingClip_->state : ""; }
-  double time() const { return clipTime_; }
+  std::string currentClipName() const { return playingClip_ ? playingClip_->name : ""; }
+  double currentClipTime() const { return clipTime_; }
 
   Clock clock;
   double speed = 1;
@@ -60,7 +60,7 @@ class Animator : public Node, public Moving {
   int playbackId_ = 0;
   std::optional<Deferred<bool>> clipFinished_;
 
-  static void answer(const std::optional<Deferred<bool>>& deferred, bool isWhole);
+  static void resolve(const std::optional<Deferred<bool>>& deferred, bool isWhole);
   bool advance(const Time& time) override;
 };
 

@@ -7,20 +7,20 @@
 namespace club {
 
 void AudioSource::playDelayed(double seconds) {
-  if (!clip.empty()) begin(std::max(0.0, seconds) + assets().soundLength(clip));
+  if (!clip.empty()) startPlaying(std::max(0.0, seconds) + assets().soundLength(clip));
 }
 
-void AudioSource::begin(double seconds) {
+void AudioSource::startPlaying(double seconds) {
   if (isDestroyed()) return;
   secondsLeft_ = seconds;
   mustReportEnd_ = true;
   isPaused_ = false;
-  if (!std::exchange(isInMotionList_, true)) motion().add(std::shared_ptr<Moving>(held(), this));
+  if (!std::exchange(isInMotionList_, true)) motion().add(std::shared_ptr<MovingObject>(sharedThis(), this));
 }
 
 bool AudioSource::advance(const Time& time) {
   if (!isDestroyed() && isPlaying()) {
-    secondsLeft_ -= time.unscaledDelta;
+    secondsLeft_ -= time.realDelta;
     if (secondsLeft_ <= 0 && loop && !clip.empty()) secondsLeft_ = assets().soundLength(clip);
   }
   return isInMotionList_ = !isDestroyed() && secondsLeft_ > 0;

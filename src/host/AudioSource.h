@@ -9,10 +9,10 @@
 
 namespace club {
 
-class AudioSource : public Node, public Moving {
+class AudioSource : public Node, public MovingObject {
  public:
   std::string clip;  // asset path
-  std::string words;
+  std::string spokenText;
   double volume = 1;
   bool loop = false;
 
@@ -31,7 +31,7 @@ class AudioSource : public Node, public Moving {
   double secondsLeft_ = 0;
   bool isPaused_ = false, isInMotionList_ = false;
 
-  void begin(double seconds);
+  void startPlaying(double seconds);
   bool advance(const Time& time) override;
 };
 

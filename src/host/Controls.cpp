@@ -10,7 +10,7 @@ namespace {
 
 // Takes the listener by value, because it may replace itself while it runs
 template <class... A>
-void tell(std::function<void(A...)> listener, std::type_identity_t<A>... arguments) {
+void notify(std::function<void(A...)> listener, std::type_identity_t<A>... arguments) {
   if (listener) listener(arguments...);
 }
 
@@ -18,9 +18,9 @@ void tell(std::function<void(A...)> listener, std::type_identity_t<A>... argumen
 
 bool InputField::type(const std::string& typed) {
   if (!std::exchange(isKeyboardOpen_, false)) return false;
-  const std::string text = truncated(typed, maxLength_);
-  if (std::exchange(text_, text) != text) tell(onChange, text);
-  tell(onEndEdit, text);
+  const std::string text = firstCharacters(typed, maxLength_);
+  if (std::exchange(text_, text) != text) notify(onChange, text);
+  notify(onEndEdit, text);
   return true;
 }
 
@@ -33,17 +33,17 @@ void Slider::set(double value) {
 }
 
 void Slider::onDrag(const PointerEvent& event) {
-  draggedValue_ += event.moved.x / size.x * (range_.to - range_.from);
+  draggedValue_ += event.movement.x / size.x * (range_.to - range_.from);
   const double oldValue = value_;
   set(draggedValue_);
-  if (value_ != oldValue) tell(onChange, value_);
+  if (value_ != oldValue) notify(onChange, value_);
 }
 
-void Slider::onEndDrag(const PointerEvent&) { tell(onRelease); }
+void Slider::onEndDrag(const PointerEvent&) { notify(onRelease); }
 
 void Toggle::onPointerClick(const PointerEvent&) {
   isOn_ = !isOn_;
-  tell(onChange, isOn_);
+  notify(onChange, isOn_);
 }
 
 }  // namespace club

@@ -17,7 +17,7 @@ namespace club {
 
 struct Control : View {
   bool enabled = true;
-  bool takes(MessageKind) const override { return enabled; }
+  bool accepts(MessageKind) const override { return enabled; }
 };
 
 class InputField : public Control {
@@ -27,7 +27,7 @@ class InputField : public Control {
 
   void set(const Value& text) { text_ = text.text(); }
   const std::string& text() const { return text_; }
-  std::string displayedText() const { return kind_ == Password ? hidden() : text_; }
+  std::string displayedText() const { return kind_ == Password ? maskedText() : text_; }
 
   std::function<void(const std::string& text)> onChange, onEndEdit;
 
@@ -39,7 +39,7 @@ class InputField : public Control {
   size_t maxLength_;
   bool isKeyboardOpen_ = false;
   std::string text_;
-  std::string hidden() const { return text_.empty() ? "" : "***"; }
+  std::string maskedText() const { return text_.empty() ? "" : "***"; }
 };
 
 struct Range {
@@ -70,7 +70,7 @@ class Slider : public Control {
 class Toggle : public Control {
  public:
   void set(bool on) { isOn_ = on; }
-  bool on() const { return isOn_; }
+  bool isOn() const { return isOn_; }
   std::function<void(bool on)> onChange;
   void onPointerClick(const PointerEvent&) override;
 

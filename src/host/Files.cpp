@@ -23,11 +23,11 @@
 namespace club {
 namespace {
 
-constexpr const char *preferencesFolder = "host", *preferencesName = "preferences", *atLastStart = "before";
+constexpr const char *preferencesFolder = "host", *preferencesName = "preferences", *backupName = "before";
 constexpr const char* lockName = "client.lock";
 // The preferences contain the player's login, so other users must not read them.
-constexpr mode_t onlyOwner = S_IRUSR | S_IWUSR;
-constexpr size_t readAtOnce = 64 << 10;  // bytes
+constexpr mode_t ownerOnlyMode = S_IRUSR | S_IWUSR;
+constexpr size_t chunkSize = 64 << 10;  // bytes
 
 std::string safeName(std::string_view name) {
   std::string safe;
@@ -41,16 +41,17 @@ std::string safeName(std::string_view name) {
 
 struct OpenFile {
   const int file;
-  OpenFile(const std::string& path, int flags) : file(::open(path.c_str(), flags | O_CLOEXEC, onlyOwner)) {}
+  OpenFile(const std::string& path, int flags)
+      : file(::open(path.c_str(), flags | O_CLOEXEC, ownerOnlyMode)) {}
   OpenFile(const OpenFile&) = delete;
   ~OpenFile() {
     if (file >= 0) ::close(file);
   }
   // Waits until the data is on the disk. Some systems can't do this for a folder (EINVAL).
-  bool settled() const { return ::fsync(file) == 0 || errno == EINVAL; }
+  bool sync() const { return ::fsync(file) == 0 || errno == EINVAL; }
 };
 
-bool fill(const std::string& path, std::string_view bytes) {
+bool writeFile(const std::string& path, std::string_view bytes) {
   // Removes a file left over from a crash
   ::unlink(path.c_str());
   const OpenFile target(path, O_WRONLY | O_CREAT | O_EXCL);
@@ -60,7 +61,7 @@ bool fill(const std::string& path, std::string_view bytes) {
     if (size <= 0) return false;
     bytes.remove_prefix(static_cast<size_t>(size));
   }
-  return target.settled();
+  return target.sync();
 }
 
 }  // namespace
@@ -72,7 +73,7 @@ std::string Files::path(std::string_view subfolder, std::string_view name, std::
 
 ReadError::ReadError(const std::string& file, int errorNumber)
     : std::runtime_error("Can't read " + file + ": " + std::strerror(errorNumber) + '.'),
-      reason(errorNumber) {}
+      errorNumber(errorNumber) {}
 
 std::optional<std::string> Files::read(std::string_view subfolder, std::string_view name) const {
   const std::string source = path(subfolder, name);
@@ -84,16 +85,16 @@ std::optional<std::string> Files::read(std::string_view subfolder, std::string_v
   ssize_t size = 0;
   do {
     const size_t end = text.size();
-    text.resize(end + readAtOnce);
-    size = ::read(from.file, text.data() + end, readAtOnce);
+    text.resize(end + chunkSize);
+    size = ::read(from.file, text.data() + end, chunkSize);
     if (size < 0) throw ReadError(source, errno);
     text.resize(end + static_cast<size_t>(size));
   } while (size > 0);
   return text;
 }
 
-Files::Written Files::write(std::string_view subfolder, std::string_view name, std::string_view bytes,
-                            std::string_view kind) const {
+Files::WriteResult Files::write(std::string_view subfolder, std::string_view name, std::string_view bytes,
+                                std::string_view kind) const {
   const std::string target = path(subfolder, name, kind), temporaryPath = target + ".new";
   if (const std::string lossReason = lock_ ? lock_->lockLossReason() : ""; !lossReason.empty()) {
     echoError("can't write " + target + ": " + lossReason);
@@ -103,9 +104,9 @@ Files::Written Files::write(std::string_view subfolder, std::string_view name, s
   std::error_code noFolder;
   std::filesystem::create_directories(parent, noFolder);
 
-  const bool written = fill(temporaryPath, bytes) &&
+  const bool written = writeFile(temporaryPath, bytes) &&
                        std::rename(temporaryPath.c_str(), target.c_str()) == 0 &&
-                       OpenFile(parent, O_RDONLY).settled();
+                       OpenFile(parent, O_RDONLY).sync();
   if (written) return {};
   const std::string problem = std::strerror(noFolder ? noFolder.value() : errno);
   echoError("can't write " + target + ": " + problem);
@@ -113,7 +114,7 @@ Files::Written Files::write(std::string_view subfolder, std::string_view name, s
   return {problem};
 }
 
-void Files::keepNewest(std::string_view subfolder, size_t count) const {
+void Files::deleteAllButNewest(std::string_view subfolder, size_t count) const {
   std::vector<std::filesystem::directory_entry> entries;
   std::error_code ignored;
   for (const auto& each : std::filesystem::directory_iterator(folder_ + '/' + safeName(subfolder), ignored))
@@ -136,12 +137,12 @@ std::string availablePath(const std::string& path,
 
 namespace {
 
-uint64_t idOf(const std::string& path) {
+uint64_t inodeOf(const std::string& path) {
   struct stat status{};
   return ::stat(path.c_str(), &status) == 0 ? status.st_ino : 0;
 }
 
-[[noreturn]] void tellWhoPlays(const std::string& folder) {
+[[noreturn]] void throwFolderInUse(const std::string& folder) {
   std::string process;
   std::ifstream(folder + '/' + lockName) >> process;
   throw std::runtime_error(
@@ -149,10 +150,10 @@ uint64_t idOf(const std::string& path) {
       (process.empty() ? "." : ", and \"kill -9 " + process + "\" ends it: its club is kept."));
 }
 
-std::optional<int> lockIn(const std::string& folder) {
+std::optional<int> lockFolder(const std::string& folder) {
   std::error_code ignored;
   std::filesystem::create_directories(folder, ignored);
-  const int file = ::open((folder + '/' + lockName).c_str(), O_RDWR | O_CREAT | O_CLOEXEC, onlyOwner);
+  const int file = ::open((folder + '/' + lockName).c_str(), O_RDWR | O_CREAT | O_CLOEXEC, ownerOnlyMode);
   if (::flock(file, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK) {
     ::close(file);
     return {};
@@ -164,19 +165,19 @@ std::optional<int> lockIn(const std::string& folder) {
 }  // namespace
 
 FolderLock::FolderLock(std::string folder) : folder_(std::move(folder)) {
-  const std::optional<int> file = lockIn(folder_);
-  if (!file) tellWhoPlays(folder_);
+  const std::optional<int> file = lockFolder(folder_);
+  if (!file) throwFolderInUse(folder_);
   fileDescriptor_ = *file;
 }
 
 std::string FolderLock::lockLossReason() const {
   struct stat status{};
   if (fileDescriptor_ < 0 || ::fstat(fileDescriptor_, &status) != 0) return "";
-  const uint64_t currentId = idOf(folder_ + '/' + lockName);
+  const uint64_t currentId = inodeOf(folder_ + '/' + lockName);
   if (currentId == status.st_ino) return "";
   if (currentId == 0 && errno != ENOENT) return "";
   if (currentId == 0 && status.st_nlink > 0) return folder_ + " isn't there any more";
-  const std::optional<int> newLock = currentId == 0 ? lockIn(folder_) : std::nullopt;
+  const std::optional<int> newLock = currentId == 0 ? lockFolder(folder_) : std::nullopt;
   if (!newLock) return "another game was started in " + folder_;
   ::close(std::exchange(fileDescriptor_, *newLock));
   return "";
@@ -184,7 +185,7 @@ std::string FolderLock::lockLossReason() const {
 
 bool FolderLock::wasEverUsed(const std::string& folder) {
   const std::string preferencesPath = Files(folder).path(preferencesFolder, preferencesName);
-  return idOf(folder + '/' + lockName) != 0 || idOf(preferencesPath) != 0;
+  return inodeOf(folder + '/' + lockName) != 0 || inodeOf(preferencesPath) != 0;
 }
 
 FolderLock::~FolderLock() {
@@ -197,7 +198,7 @@ Preferences::Preferences(const Files& files) : files_(files) {
   std::string error;
   Value savedValues = readJson(text.value_or(""), &error);
   if (savedValues.isRecord()) {
-    files_.write(preferencesFolder, atLastStart, *text);
+    files_.write(preferencesFolder, backupName, *text);
   } else {
     if (text) {
       const std::string path = files_.path(preferencesFolder, preferencesName),
@@ -205,7 +206,7 @@ Preferences::Preferences(const Files& files) : files_(files) {
       echoError("the preferences can't be read (" + error + ") and are kept as " + backupPath);
       std::rename(path.c_str(), backupPath.c_str());
     }
-    savedValues = readJson(files_.read(preferencesFolder, atLastStart).value_or(""));
+    savedValues = readJson(files_.read(preferencesFolder, backupName).value_or(""));
     hasUnsavedChanges_ = isSaveRequested_ = savedValues.isRecord();
   }
   for (const auto& [key, value] : savedValues.entries()) values_[key.text()] = value.text();

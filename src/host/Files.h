@@ -14,7 +14,7 @@
 namespace club {
 
 struct ReadError : std::runtime_error {
-  int reason;
+  int errorNumber;
   ReadError(const std::string& file, int errorNumber);
 };
 
@@ -30,13 +30,13 @@ class Files {
   std::string path(std::string_view subfolder, std::string_view name, std::string_view kind = "json") const;
   // Returns nothing if the file doesn't exist. Throws `ReadError` if it can't be read.
   std::optional<std::string> read(std::string_view subfolder, std::string_view name) const;
-  struct Written {
+  struct WriteResult {
     std::string problem;
     explicit operator bool() const { return problem.empty(); }
   };
-  Written write(std::string_view subfolder, std::string_view name, std::string_view bytes,
-                std::string_view kind = "json") const;
-  void keepNewest(std::string_view subfolder, size_t count) const;
+  WriteResult write(std::string_view subfolder, std::string_view name, std::string_view bytes,
+                    std::string_view kind = "json") const;
+  void deleteAllButNewest(std::string_view subfolder, size_t count) const;
 
  private:
   std::string folder_;
@@ -70,7 +70,7 @@ class Preferences {
   std::string get(const std::string& key) const;
   void set(const std::string& key, std::string text);
   void remove(const std::string& key);
-  void flush() { isSaveRequested_ = true; }  // saves at the end of the frame
+  void requestSave() { isSaveRequested_ = true; }  // saves at the end of the frame
   void saveIfRequested();
   const std::string& saveError() const { return saveError_; }
 

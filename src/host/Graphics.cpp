@@ -4,7 +4,7 @@
 
 namespace club {
 
-void Text::setUserText(const Value& words) { text_ = sanitizedUserText(words.text()); }
+void Text::setUserText(const Value& userText) { text_ = sanitizedUserText(userText.text()); }
 
 double Text::preferredWidth() const {
   double width = 0;

@@ -33,7 +33,7 @@ class Text : public Graphic {
   Gradient gradient;
 
   void set(const Value& text) { text_ = text.text(); }
-  void setUserText(const Value& words);
+  void setUserText(const Value& userText);
   const std::string& text() const { return text_; }
   // Only an estimate, because there are no fonts
   double preferredWidth() const;

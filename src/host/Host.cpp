@@ -13,7 +13,7 @@
 namespace club {
 namespace {
 
-bool opensOutside(const std::string& address, const HostOptions& options) {
+bool canOpen(const std::string& address, const HostOptions& options) {
   constexpr std::string_view pagesAndLetters[] = {"http", "https", "mailto"};
   const size_t colon = address.find(':');
   if (colon == address.npos) return false;
@@ -37,14 +37,14 @@ void Host::start() {
   session_.reset();
   isRestarting_ = false;
   session_ = std::make_unique<Session>(*this);
-  if (options_.entry) guarded("start-up", options_.entry);
+  if (options_.startSession) runLoggingErrors("start-up", options_.startSession);
 }
 
 // Screens rely on this order: see `ARCHITECTURE.md`.
-void Host::frame(double elapsed) {
-  time.pass(elapsed);
+void Host::runFrame(double elapsed) {
+  time.advance(elapsed);
   isBackPressed_ = std::exchange(isBackPending_, false);
-  lasting.of<Http>().poll();
+  permanentServices.get<Http>().poll();
   natevt().delayed();
   stage().startNewViews();
   stage().update();
@@ -52,25 +52,25 @@ void Host::frame(double elapsed) {
   motion().advance(time);
   stage().lateUpdate();
   service<Tasks>().resumeAtFrameEnd();
-  stage().sweep();
+  stage().freeDestroyedObjects();
   preferences.saveIfRequested();
   if (!isRestarting_) return;
-  if (const auto farewell = std::exchange(farewell_, {})) guarded("a restart", farewell);
+  if (const auto farewell = std::exchange(beforeRestart_, {})) runLoggingErrors("a restart", farewell);
   start();
 }
 
 void Host::restart(std::function<void()> farewell) {
-  if (!std::exchange(isRestarting_, true)) farewell_ = std::move(farewell);
+  if (!std::exchange(isRestarting_, true)) beforeRestart_ = std::move(farewell);
 }
 
 void Host::openUrl(const std::string& address) const {
-  if (!opensOutside(address, options_)) return echoInfo("no address to open: " + address);
+  if (!canOpen(address, options_)) return echoInfo("no address to open: " + address);
   if (options_.openUrl) options_.openUrl(address);
 }
 
-Value Host::queryDevice(const std::string& event, const Args& args) const {
-  const Value answer = options_.outside ? options_.outside(event, args) : Value();
-  return answer.isAbsent() ? options_.answers[event] : answer;
+Value Host::sendNativeEvent(const std::string& event, const Args& args) const {
+  const Value answer = options_.handleNativeEvent ? options_.handleNativeEvent(event, args) : Value();
+  return answer.isAbsent() ? options_.nativeEventAnswers[event] : answer;
 }
 
 Time& hostTime() { return host().time; }

@@ -20,14 +20,14 @@ class HttpHandler;
 
 struct HostOptions {
   std::string folder;
-  std::string content;
-  std::function<void()> entry;
+  std::string contentFolder;
+  std::function<void()> startSession;
   std::string platform = "Linux";  // or "Android" or "iOS"
   bool rendersGraphics = true;
   std::vector<std::string> flags;  // editions of the game; the first has the highest priority
   // Stands in for the device and the publisher's SDK.
-  std::function<Value(const std::string& event, const Args& args)> outside;
-  Value answers = Value::record();
+  std::function<Value(const std::string& event, const Args& args)> handleNativeEvent;
+  Value nativeEventAnswers = Value::record();
   Value addresses = {{"account", "http://127.0.0.1:8080/"},
                      {"account_orv", "http://127.0.0.1:8080/"},
                      {"share", "http://127.0.0.1:8080/kestra_share/share/"},
@@ -38,11 +38,11 @@ struct HostOptions {
                      {"support", "support@localhost"}};
   std::string chosenAccountServer;
   // A server may redirect the client to these hosts and their subdomains. An empty list allows all hosts.
-  std::vector<std::string> servers;
+  std::vector<std::string> trustedHosts;
   // Codes for the debug panel: `{permission, command, device}`, each a sequence of the letters A to D.
   // Without codes, there is no panel.
   Value debugAccessCodes = Value::record();
-  Value system = Value::record();
+  Value systemInfo = Value::record();
   std::function<void(const std::string& address)> openUrl;
   std::vector<std::string> allowedUrlSchemes;
   std::string trustedCertificatesFile;
@@ -56,22 +56,22 @@ class Host {
   ~Host();
 
   void start();
-  void frame(double elapsed);
+  void runFrame(double elapsed);
   // Starts a new session after this frame.
-  void restart(std::function<void()> farewell = {});
+  void restart(std::function<void()> beforeRestart = {});
 
   // Opens a web page, a new email or an allowed app.
   void openUrl(const std::string& address) const;
-  Value queryDevice(const std::string& event, const Args& args) const;
+  Value sendNativeEvent(const std::string& event, const Args& args) const;
 
-  void back() { isBackPending_ = true; }
+  void pressBackKey() { isBackPending_ = true; }
   bool isBackPressed() const { return isBackPressed_; }
   void quit() { isQuitting_ = true; }
-  bool quits() const { return isQuitting_; }
+  bool isQuitting() const { return isQuitting_; }
 
   const HostOptions& options() const { return options_; }
   const FolderLock folderLock;
-  Services lasting;
+  Services permanentServices;
   Time time;
   Assets assets;
   Texts texts;
@@ -82,7 +82,7 @@ class Host {
  private:
   HostOptions options_;
   std::unique_ptr<Session> session_;
-  std::function<void()> farewell_;
+  std::function<void()> beforeRestart_;
   bool isRestarting_ = false, isBackPending_ = false, isBackPressed_ = false, isQuitting_ = false;
 };
 

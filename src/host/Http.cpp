@@ -12,13 +12,13 @@ namespace club {
 namespace {
 
 constexpr size_t maxReplyLength = 16 << 20;  // in bytes, decompressed
-constexpr long readAtOnce = 512 << 10;       // in bytes
+constexpr long bufferSize = 512 << 10;       // in bytes
 // Limits the reads per frame, so that a fast network can't slow down the display
-constexpr int roundsAFrame = 64;
-constexpr int networkWait = 1000;                // in milliseconds
+constexpr int maxRoundsPerFrame = 64;
+constexpr int maxWait = 1000;                    // in milliseconds
 constexpr const char* protocols = "http,https";  // prevents access to local files
 
-std::string encoded(const HttpPost::Fields& form) {
+std::string encodeForm(const HttpPost::Fields& form) {
   std::string text;
   for (const auto& [name, value] : form) {
     if (!text.empty()) text += '&';
@@ -28,7 +28,7 @@ std::string encoded(const HttpPost::Fields& form) {
 }
 
 // Removes line breaks, because they would start another header
-std::string line(const std::string& name, std::string value) {
+std::string headerLine(const std::string& name, std::string value) {
   std::erase_if(value, [](char c) { return c == '\r' || c == '\n' || c == '\0'; });
   return name + ": " + value;
 }
@@ -59,15 +59,15 @@ class Http::Network {
   void end(CURL* easy) {
     if (transfers_.erase(easy) > 0) curl_multi_remove_handle(multi_, easy);
   }
-  bool busy() const { return !transfers_.empty(); }
+  bool isBusy() const { return !transfers_.empty(); }
 
   void step(int wait) {
     int ready = 1;
-    for (int round = 0; busy() && ready > 0 && round < roundsAFrame; ++round) {
+    for (int round = 0; isBusy() && ready > 0 && round < maxRoundsPerFrame; ++round) {
       int runningCount = 0;
       curl_multi_perform(multi_, &runningCount);
-      finishEnded();
-      if (busy()) curl_multi_poll(multi_, nullptr, 0, wait, &ready);
+      finishTransfers();
+      if (isBusy()) curl_multi_poll(multi_, nullptr, 0, wait, &ready);
     }
   }
 
@@ -75,7 +75,7 @@ class Http::Network {
   CURLM* multi_ = nullptr;
   std::unordered_map<CURL*, Transfer*> transfers_;
 
-  void finishEnded();
+  void finishTransfers();
 };
 
 class Http::Transfer : public HttpResponse {
@@ -83,8 +83,8 @@ class Http::Transfer : public HttpResponse {
   Transfer(std::shared_ptr<Network> network, const HttpPost& post)
       : network_(std::move(network)),
         easy_(curl_easy_init()),
-        body_(post.body ? *post.body : encoded(post.form)) {
-    for (const auto& [name, value] : post.headers) add(line(name, value));
+        body_(post.body ? *post.body : encodeForm(post.form)) {
+    for (const auto& [name, value] : post.headers) add(headerLine(name, value));
     // Disables this header, because it could delay a request with a long body by a second.
     add("Expect:");
     if (post.body) add("Content-Type: application/octet-stream");
@@ -101,7 +101,7 @@ class Http::Transfer : public HttpResponse {
     set(CURLOPT_ACCEPT_ENCODING, "gzip");
     set(CURLOPT_TIMEOUT_MS, static_cast<long>(post.timeout * 1000));
     set(CURLOPT_QUICK_EXIT, 1L);  // otherwise, cancelling a request would wait for the DNS lookup
-    set(CURLOPT_BUFFERSIZE, readAtOnce);
+    set(CURLOPT_BUFFERSIZE, bufferSize);
     set(CURLOPT_WRITEFUNCTION, &Transfer::receive);
     set(CURLOPT_WRITEDATA, this);
     network_->begin(easy_, *this);
@@ -122,7 +122,7 @@ class Http::Transfer : public HttpResponse {
       error = curl_easy_strerror(result);
     else if (status / 100 != 2)
       error = "HTTP " + std::to_string(status);
-    done = true;
+    isDone = true;
   }
 
  private:
@@ -153,9 +153,9 @@ class Http::Transfer : public HttpResponse {
   }
 };
 
-void Http::Network::finishEnded() {
-  int left = 0;
-  while (const CURLMsg* message = curl_multi_info_read(multi_, &left)) {
+void Http::Network::finishTransfers() {
+  int remainingCount = 0;
+  while (const CURLMsg* message = curl_multi_info_read(multi_, &remainingCount)) {
     if (message->msg != CURLMSG_DONE) continue;
     CURL* const easy = message->easy_handle;
     const CURLcode result = message->data.result;
@@ -173,7 +173,7 @@ struct Http::Delayed {
 
 void Http::deliverDueResponses() {
   std::erase_if(delayedResponses_, [](Delayed& each) {
-    const bool isDue = each.due <= hostTime().unscaled;
+    const bool isDue = each.due <= hostTime().realTime;
     if (isDue) *each.reply = std::move(each.answer);
     return isDue;
   });
@@ -187,10 +187,10 @@ std::shared_ptr<const HttpResponse> Http::post(const HttpPost& post) {
   if (!standIn) return std::make_shared<Transfer>(network_, post);
   auto [reply, delay] = standIn->handle(post);
   if (delay > post.timeout) reply = {.error = "timedout"};
-  reply.done = true;
+  reply.isDone = true;
   const auto response = std::make_shared<HttpResponse>();
   delayedResponses_.push_back(
-      {response, std::move(reply), hostTime().unscaled + std::min(delay, post.timeout)});
+      {response, std::move(reply), hostTime().realTime + std::min(delay, post.timeout)});
   return response;
 }
 
@@ -199,10 +199,10 @@ void Http::poll() {
   deliverDueResponses();
 }
 
-void Http::await() {
-  while (network_->busy()) network_->step(networkWait);
+void Http::waitForAll() {
+  while (network_->isBusy()) network_->step(maxWait);
 }
 
-Http& http() { return host().lasting.of<Http>(); }
+Http& http() { return host().permanentServices.get<Http>(); }
 
 }  // namespace club

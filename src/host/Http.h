@@ -1,7 +1,7 @@
 // Sends requests over the network without blocking the frames.
 //
 //   const auto reply = http().post({.url = "https://server/card/lock", .form = {{"d", "{}"}}});
-//   while (!reply->done) co_await nextFrame();
+//   while (!reply->isDone) co_await nextFrame();
 #pragma once
 
 #include <functional>
@@ -24,7 +24,7 @@ struct HttpPost {
 };
 
 struct HttpResponse {
-  bool done = false;
+  bool isDone = false;
   std::string error;  // "timedout" after a timeout
   std::string text;
 };
@@ -50,7 +50,7 @@ class Http {
 
   void poll();
   // Blocks until all network requests have finished.
-  void await();
+  void waitForAll();
 
   using Encrypt = std::function<std::optional<std::string>(const std::string& envelope,
                                                            const std::string& token, int seq)>;

@@ -20,9 +20,9 @@
 //   rowRole                 a group of objects that share a line
 //   speakerRole             somebody's speech
 //
-// A `TerminalText` appears only in the terminal. Its name is the text:
+// A `TerminalLabel` appears only in the terminal. Its name is the text:
 //
-//   Ui<TerminalText> theirs{this, "theirs"};
+//   Ui<TerminalLabel> theirs{this, "theirs"};
 #pragma once
 
 #include <string_view>
@@ -33,18 +33,18 @@
 namespace club {
 
 struct ObjectLabel {
-  std::string_view object, words;
+  std::string_view object, text;
 };
 
 struct ObjectIconLabel {
-  std::string_view object, words;
+  std::string_view object, text;
 };
 
 struct ObjectRole {
   std::string_view object, role;
 };
 
-struct TerminalText : Node {};
+struct TerminalLabel : Node {};
 
 inline constexpr std::string_view hiddenLabel = "-", continueRole = "continue",
                                   irreversibleRole = "irreversible", barRole = "bar",

@@ -28,18 +28,18 @@ Modules::~Modules() = default;
 
 Modules::Modules() : lookupTables_(std::make_unique<LookupTables>()) {
   std::unordered_map<std::string, const Module*> base;
-  for (const Module& module : registered<Module>())
+  for (const Module& module : registeredEntries<Module>())
     if (module.flag.empty() && !base.emplace(keyOf(module), &module).second)
       throw std::logic_error("two modules are registered as " + keyOf(module));
   lookupTables_->byPath = base;
   const auto& flags = host().options().flags;
   // The first flag has the highest priority, so it is applied last.
   for (auto flag = flags.rbegin(); flag != flags.rend(); ++flag)
-    for (const Module& module : registered<Module>())
+    for (const Module& module : registeredEntries<Module>())
       if (module.flag == *flag) lookupTables_->byPath[keyOf(module)] = &module;
 
   // A view without a prefab uses the prefab of the view that it replaces.
-  for (const Module& module : registered<Module>()) {
+  for (const Module& module : registeredEntries<Module>()) {
     const auto replaced = base.find(keyOf(module));
     const bool hasOwnPrefab = !module.prefab.empty() || replaced == base.end();
     lookupTables_->prefabs[module.type] = hasOwnPrefab ? module.prefab : replaced->second->prefab;

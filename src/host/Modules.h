@@ -24,7 +24,7 @@ struct Module {
   std::string_view prefab;  // for views only
   std::string_view flag;
   const std::type_info* type;
-  std::shared_ptr<Shared> (*make)();
+  std::shared_ptr<SharedObject> (*make)();
 };
 
 std::string normalizeModulePath(std::string_view path);
@@ -53,7 +53,7 @@ class Modules {
 Modules& modules();
 
 template <class T>
-std::shared_ptr<Shared> makeModule() {
+std::shared_ptr<SharedObject> makeModule() {
   if constexpr (std::derived_from<T, Node>)
     return make<T>();
   else

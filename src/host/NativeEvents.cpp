@@ -9,10 +9,10 @@
 namespace club {
 namespace {
 
-struct Waiting {
+struct QueuedEvents {
   std::vector<std::pair<std::string, Args>> events;
 };
-auto& waiting() { return host().lasting.of<Waiting>().events; }
+auto& queuedEvents() { return host().permanentServices.get<QueuedEvents>().events; }
 
 }  // namespace
 
@@ -22,22 +22,22 @@ int NativeEvents::add(const std::string& name, Handler handler) {
 }
 
 void NativeEvents::unreg(const std::string& name, int handle) {
-  eraseMatching(handlers_, [&](const Registered& r) { return r.name == name && r.handle == handle; });
+  eraseMatching(handlers_, [&](const RegisteredHandler& r) { return r.name == name && r.handle == handle; });
 }
 
 void NativeEvents::unreg(const std::string& name) {
-  eraseMatching(handlers_, [&](const Registered& r) { return r.name == name; });
+  eraseMatching(handlers_, [&](const RegisteredHandler& r) { return r.name == name; });
 }
 
 Value NativeEvents::send(const std::string& name, const Args& args) {
-  const auto answer = handled(name, args);
-  return answer ? *answer : host().queryDevice(name, args);
+  const auto answer = callHandlers(name, args);
+  return answer ? *answer : host().sendNativeEvent(name, args);
 }
 
-std::optional<Value> NativeEvents::handled(const std::string& name, const Args& args) const {
+std::optional<Value> NativeEvents::callHandlers(const std::string& name, const Args& args) const {
   // A copy, because a handler may register or remove handlers
   std::vector<Handler> handlers;
-  for (const Registered& r : handlers_)
+  for (const RegisteredHandler& r : handlers_)
     if (r.name == name) handlers.push_back(r.handler);
   if (handlers.empty()) return {};
   Value answer;
@@ -50,12 +50,13 @@ std::optional<Value> NativeEvents::handled(const std::string& name, const Args& 
 
 void NativeEvents::reset() { std::exchange(handlers_, {}).clear(); }
 
-void NativeEvents::later(std::string name, Args args) {
-  waiting().emplace_back(std::move(name), std::move(args));
+void NativeEvents::sendNextFrame(std::string name, Args args) {
+  queuedEvents().emplace_back(std::move(name), std::move(args));
 }
 
 void NativeEvents::delayed() {
-  for (const auto& [name, args] : std::exchange(waiting(), {})) guarded(name, [&] { handled(name, args); });
+  for (const auto& [name, args] : std::exchange(queuedEvents(), {}))
+    runLoggingErrors(name, [&] { callHandlers(name, args); });
 }
 
 NativeEvents& natevt() { return service<NativeEvents>(); }

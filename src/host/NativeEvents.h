@@ -47,18 +47,18 @@ class NativeEvents {
   Value send(const std::string& name, const Args& args);
 
   // Queues an event for the next frame. Queued events survive a restart.
-  void later(std::string name, Args args);
+  void sendNextFrame(std::string name, Args args);
   void delayed();
 
  private:
   int add(const std::string& name, Handler handler);
-  struct Registered {
+  struct RegisteredHandler {
     std::string name;
     int handle;
     Handler handler;
   };
-  std::optional<Value> handled(const std::string& name, const Args& args) const;
-  std::vector<Registered> handlers_;
+  std::optional<Value> callHandlers(const std::string& name, const Args& args) const;
+  std::vector<RegisteredHandler> handlers_;
   int lastHandle_ = 0;
 };
 

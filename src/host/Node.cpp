@@ -9,12 +9,12 @@
 namespace club {
 namespace {
 
-// If `tell` moves or removes the child, the loop starts again.
+// If `visit` moves or removes the child, the loop starts again.
 template <class Tell>
-void eachOf(const std::vector<std::shared_ptr<Node>>& children, Tell tell) {
+void forEachChild(const std::vector<std::shared_ptr<Node>>& children, Tell visit) {
   for (size_t index = 0; index < children.size();) {
     const auto child = children[index];
-    tell(*child);
+    visit(*child);
     const bool isThere = index < children.size() && children[index] == child;
     index = isThere ? index + 1 : 0;
   }
@@ -62,7 +62,7 @@ void Node::moveTo(Node& newParent) {
   if (newParent.isDestroyed()) return destroy();
   for (const Node* ancestor = &newParent; ancestor; ancestor = ancestor->parent_)
     if (ancestor == this) throw std::logic_error(name + " can't go below itself");
-  newParent.add(held());
+  newParent.add(sharedThis());
 }
 
 void Node::setSiblingIndex(size_t index) {
@@ -77,7 +77,7 @@ void Node::setSiblingIndex(size_t index) {
 }
 
 std::shared_ptr<Node> Node::detach() {
-  auto self = held();
+  auto self = sharedThis();
   if (parent_) std::erase(parent_->children_, self);
   parent_ = nullptr;
   return self;
@@ -86,21 +86,21 @@ std::shared_ptr<Node> Node::detach() {
 // ---- Coordinates ----
 
 namespace {
-Vec2 turned(Vec2 v, double degrees) {
+Vec2 rotated(Vec2 v, double degrees) {
   const double angle = degrees * std::numbers::pi / 180, sin = std::sin(angle), cos = std::cos(angle);
   return {v.x * cos - v.y * sin, v.x * sin + v.y * cos};
 }
 }  // namespace
 
 Vec2 Node::toScreen(Vec2 localPoint) const {
-  const Vec2 offset = turned({localPoint.x * scale.x, localPoint.y * scale.y}, rotation);
+  const Vec2 offset = rotated({localPoint.x * scale.x, localPoint.y * scale.y}, rotation);
   const Vec2 pointInParent{position.x + offset.x, position.y + offset.y};
   return parent_ ? parent_->toScreen(pointInParent) : pointInParent;
 }
 
 Vec2 Node::fromScreen(Vec2 point) const {
   const Vec2 pointInParent = parent_ ? parent_->fromScreen(point) : point;
-  const Vec2 offset = turned({pointInParent.x - position.x, pointInParent.y - position.y}, -rotation);
+  const Vec2 offset = rotated({pointInParent.x - position.x, pointInParent.y - position.y}, -rotation);
   return {scale.x == 0 ? 0 : offset.x / scale.x, scale.y == 0 ? 0 : offset.y / scale.y};
 }
 
@@ -117,7 +117,7 @@ void Node::setVisible(bool isVisible) {
   const auto self = weak_from_this().lock();
   isVisible_ = isVisible;
   onVisibilityChanged();
-  eachOf(children_, [&](Node& child) {
+  forEachChild(children_, [&](Node& child) {
     if (isVisible_ == isVisible) child.setVisible(isVisible && child.isShown_);
   });
 }
@@ -127,7 +127,7 @@ void Node::setVisible(bool isVisible) {
 void Node::destroy() {
   if (isBeingDestroyed()) return;
   isBeingDestroyed_ = true;
-  stage().scheduleDestruction(held());
+  stage().scheduleDestruction(sharedThis());
 }
 
 void Node::destroyNow() {
@@ -149,8 +149,8 @@ void Node::clearChildrenNow() {
 
 void Node::finish() {
   if (isDestroyed()) return;
-  destroyed();
-  eachOf(children_, [](Node& child) { child.finish(); });
+  onDestroyed();
+  forEachChild(children_, [](Node& child) { child.finish(); });
   end();
 }
 

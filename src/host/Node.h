@@ -35,7 +35,7 @@ struct Canvas {
   std::pair<bool, int> drawingOrder() const { return {mode == Mode::Overlay, order}; }
 };
 
-enum class Keep { No, UntilDestroyAll, UntilRestart };
+enum class Lifetime { UntilSceneChange, UntilDestroyAll, UntilRestart };
 
 class Node : public Owner {
  public:
@@ -48,7 +48,7 @@ class Node : public Owner {
   double alpha = 1;
   bool letsTouchesThrough = false;
   int renderLayer = 0;
-  Keep keep = Keep::No;
+  Lifetime lifetime = Lifetime::UntilSceneChange;
   std::unique_ptr<Canvas> canvas;
 
   // ---- The tree ----
@@ -58,7 +58,7 @@ class Node : public Owner {
   std::shared_ptr<Node> find(std::string_view childName) const;
   bool contains(const Node* node) const;  // also true for the object itself
   template <class T = Node>
-  std::shared_ptr<T> held() {
+  std::shared_ptr<T> sharedThis() {
     return std::static_pointer_cast<T>(std::static_pointer_cast<Node>(shared_from_this()));
   }
   void add(std::shared_ptr<Node> child);
@@ -91,7 +91,7 @@ class Node : public Owner {
   void setVisible(bool isVisible);
   void finish();
   virtual void onVisibilityChanged() {}
-  virtual void destroyed() {}
+  virtual void onDestroyed() {}
 };
 
 template <class T>

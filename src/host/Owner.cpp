@@ -11,7 +11,7 @@ void Owner::unbind(const TaskState& task) {
 void Owner::end() {
   isDestroyed_ = true;
   while (!boundObjects_.empty()) {
-    Bound* last = boundObjects_.back();
+    OwnedObject* last = boundObjects_.back();
     boundObjects_.pop_back();
     last->clear();
   }

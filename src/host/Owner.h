@@ -9,15 +9,15 @@
 
 namespace club {
 
-class Bound {
+class OwnedObject {
  public:
   virtual void clear() = 0;
 
  protected:
-  ~Bound() = default;
+  ~OwnedObject() = default;
 };
 
-class Owner : public Shared, public std::enable_shared_from_this<Owner> {
+class Owner : public SharedObject, public std::enable_shared_from_this<Owner> {
  public:
   ~Owner() override { end(); }
   Owner() = default;
@@ -29,8 +29,8 @@ class Owner : public Shared, public std::enable_shared_from_this<Owner> {
 
   void bind(std::shared_ptr<TaskState> task) { tasks_.push_back(std::move(task)); }
   void unbind(const TaskState& task);
-  void bind(Bound& bound) { boundObjects_.push_back(&bound); }
-  void unbind(Bound& bound) { std::erase(boundObjects_, &bound); }
+  void bind(OwnedObject& bound) { boundObjects_.push_back(&bound); }
+  void unbind(OwnedObject& bound) { std::erase(boundObjects_, &bound); }
 
  protected:
   void end();
@@ -38,12 +38,12 @@ class Owner : public Shared, public std::enable_shared_from_this<Owner> {
  private:
   bool isDestroyed_ = false;
   std::vector<std::shared_ptr<TaskState>> tasks_;
-  std::vector<Bound*> boundObjects_;
+  std::vector<OwnedObject*> boundObjects_;
 };
 
 template <class T>
-bool alive(const std::shared_ptr<T>& held) {
-  return held && !held->isDestroyed();
+bool isAlive(const std::shared_ptr<T>& object) {
+  return object && !object->isDestroyed();
 }
 
 }  // namespace club

@@ -16,15 +16,15 @@ namespace {
 constexpr int jpegQuality = 90;
 constexpr int qrBorder = 4;
 
-struct Between {
+struct Interpolation {
   int first, second;
-  double part;
+  double fraction;
 };
 
-Between between(int at, double factor, int length) {
-  const double place = (at + 0.5) / factor - 0.5, whole = std::floor(place);
+Interpolation interpolationAt(int pixel, double factor, int length) {
+  const double position = (pixel + 0.5) / factor - 0.5, whole = std::floor(position);
   const auto clampedPixel = [&](double pixel) { return std::clamp(static_cast<int>(pixel), 0, length - 1); };
-  return {clampedPixel(whole), clampedPixel(whole + 1), place - whole};
+  return {clampedPixel(whole), clampedPixel(whole + 1), position - whole};
 }
 
 }  // namespace
@@ -41,14 +41,15 @@ void Picture::paste(const Picture& other, int x, int y) {
 Picture Picture::scaled(double factor) const {
   Picture result(static_cast<int>(std::ceil(width * factor)), static_cast<int>(std::ceil(height * factor)));
   for (int y = 0; y < result.height; ++y) {
-    const Between down = between(y, factor, height);
+    const Interpolation down = interpolationAt(y, factor, height);
     for (int x = 0; x < result.width; ++x) {
-      const Between across = between(x, factor, width);
+      const Interpolation across = interpolationAt(x, factor, width);
       const auto mixed = [&](uint8_t Pixel::* channel) {
         const auto row = [&](int from) {
-          return std::lerp(at(across.first, from).*channel, at(across.second, from).*channel, across.part);
+          return std::lerp(at(across.first, from).*channel, at(across.second, from).*channel,
+                           across.fraction);
         };
-        return static_cast<uint8_t>(std::lround(std::lerp(row(down.first), row(down.second), down.part)));
+        return static_cast<uint8_t>(std::lround(std::lerp(row(down.first), row(down.second), down.fraction)));
       };
       result.at(x, y) = {mixed(&Pixel::r), mixed(&Pixel::g), mixed(&Pixel::b), mixed(&Pixel::a)};
     }

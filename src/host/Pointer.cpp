@@ -8,66 +8,67 @@
 namespace club {
 namespace {
 
-std::shared_ptr<View> handler(Node* touched, View::MessageKind kind) {
+std::shared_ptr<View> handlerOf(Node* touched, View::MessageKind kind) {
   for (; touched; touched = touched->parent())
     if (auto* view = dynamic_cast<View*>(touched);
-        view && view->isVisible() && (view->handles & kind) && view->takes(kind))
-      return view->held<View>();
+        view && view->isVisible() && (view->handledMessages & kind) && view->accepts(kind))
+      return view->sharedThis<View>();
   return nullptr;
 }
 
-std::shared_ptr<View> meantBy(Vec2 direction, const std::shared_ptr<View>& touched) {
-  for (auto view = touched; view; view = handler(view->parent(), View::Drag))
+std::shared_ptr<View> draggedViewFor(Vec2 direction, const std::shared_ptr<View>& touched) {
+  for (auto view = touched; view; view = handlerOf(view->parent(), View::Drag))
     if (view->wantsDrag(direction)) return view;
   return touched;
 }
 
 void send(const std::shared_ptr<View>& view, void (View::*message)(const PointerEvent&),
           const PointerEvent& event) {
-  if (!alive(view)) return;
-  guarded(view->name, [&] { (view.get()->*message)(event); });
+  if (!isAlive(view)) return;
+  runLoggingErrors(view->name, [&] { (view.get()->*message)(event); });
 }
 
-auto height(const Node& screen) {
+auto drawingOrderOf(const Node& screen) {
   return screen.canvas ? screen.canvas->drawingOrder() : Canvas().drawingOrder();
 }
 
 }  // namespace
 
-Node& reached(Node& target) {
+Node& touchedNode(Node& target) {
   Node* top = &target;
   for (const auto& screen : stage().root().children())
     if (screen->canvas && screen->canvas->blocksTouchesBelow && !screen->letsTouchesThrough &&
-        screen->isVisible() && height(*screen) > height(top->root()))
+        screen->isVisible() && drawingOrderOf(*screen) > drawingOrderOf(top->root()))
       top = screen.get();
   return *top;
 }
 
 bool countsAsClick(const PointerEvent& event) {
-  return event.canBecomeClick && event.pressed && handler(event.under.get(), View::Click) == event.pressed;
+  return event.canBecomeClick && event.pressedNode &&
+         handlerOf(event.hoveredNode.get(), View::Click) == event.pressedNode;
 }
 
 Pointer& pointer() { return service<Pointer>(); }
 
-void Pointer::press(Node& target, Vec2 at) {
-  Node* touched = &reached(target);
-  pressedView_ = handler(touched, View::Down);
-  clickedView_ = handler(touched, View::Click);
-  draggedView_ = handler(touched, View::Drag);
-  event_ = {.position = at,
-            .moved = {},
-            .pressed = pressedView_ ? pressedView_ : clickedView_,
-            .under = touched->held()};
+void Pointer::press(Node& target, Vec2 position) {
+  Node* touched = &touchedNode(target);
+  pressedView_ = handlerOf(touched, View::Down);
+  clickedView_ = handlerOf(touched, View::Click);
+  draggedView_ = handlerOf(touched, View::Drag);
+  event_ = {.position = position,
+            .movement = {},
+            .pressedNode = pressedView_ ? pressedView_ : clickedView_,
+            .hoveredNode = touched->sharedThis()};
   send(pressedView_, &View::onPointerDown, event_);
 }
 
 void Pointer::move(Node& target, Vec2 position) {
-  event_.moved = {position.x - event_.position.x, position.y - event_.position.y};
+  event_.movement = {position.x - event_.position.x, position.y - event_.position.y};
   event_.position = position;
-  event_.under = reached(target).held();
+  event_.hoveredNode = touchedNode(target).sharedThis();
   if (!draggedView_) return;
-  if (!std::exchange(event_.dragging, true)) {
-    draggedView_ = meantBy(event_.moved, draggedView_);
+  if (!std::exchange(event_.isDragging, true)) {
+    draggedView_ = draggedViewFor(event_.movement, draggedView_);
     if (draggedView_ != clickedView_) event_.canBecomeClick = false;
     send(draggedView_, &View::onBeginDrag, event_);
   }
@@ -76,22 +77,22 @@ void Pointer::move(Node& target, Vec2 position) {
 
 void Pointer::release() {
   const PointerEvent event = event_;
-  Node* under = event.under.get();
+  Node* under = event.hoveredNode.get();
   send(std::exchange(pressedView_, nullptr), &View::onPointerUp, event);
   const auto clicked = std::exchange(clickedView_, nullptr), dragged = std::exchange(draggedView_, nullptr);
-  if (event.canBecomeClick && clicked && handler(under, View::Click) == clicked)
+  if (event.canBecomeClick && clicked && handlerOf(under, View::Click) == clicked)
     send(clicked, &View::onPointerClick, event);
-  if (event.dragging) {
-    send(handler(under, View::Drop), &View::onDrop, event);
+  if (event.isDragging) {
+    send(handlerOf(under, View::Drop), &View::onDrop, event);
     send(dragged, &View::onEndDrag, event);
   }
   event_ = {};
 }
 
-bool isReachable(Node& target) { return target.isVisible() && &reached(target) == &target; }
+bool isReachable(Node& target) { return target.isVisible() && &touchedNode(target) == &target; }
 
-void tap(Node& touched) {
-  pointer().press(touched, touched.toScreen());
+void tap(Node& target) {
+  pointer().press(target, target.toScreen());
   pointer().release();
 }
 

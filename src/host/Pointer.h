@@ -13,7 +13,7 @@ class Slider;
 
 class Pointer {
  public:
-  void press(Node& target, Vec2 at = {});  // if something covers `target`, presses that instead
+  void press(Node& target, Vec2 position = {});  // if something covers `target`, presses that instead
   void move(Node& target, Vec2 position);
   void release();
 
@@ -24,9 +24,9 @@ class Pointer {
 
 Pointer& pointer();
 
-Node& reached(Node& target);
+Node& touchedNode(Node& target);
 bool isReachable(Node& target);
-void tap(Node& touched);
+void tap(Node& target);
 bool type(InputField& field, const std::string& text);
 void slide(Slider& slider, double to);
 

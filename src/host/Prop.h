@@ -7,7 +7,7 @@
 namespace club {
 
 struct Prop : Node {
-  Vec3 place;
+  Vec3 worldPosition;
   double yaw = 0;  // in degrees: 0 faces along the z axis, 90 along the x axis
   Vec3 extent{1, 1, 1};
   bool enabled = true;

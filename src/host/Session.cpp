@@ -8,7 +8,7 @@
 
 namespace club {
 namespace {
-thread_local Session* running = nullptr;
+thread_local Session* currentSession = nullptr;
 }
 
 void Services::clear() {
@@ -19,8 +19,8 @@ void Services::clear() {
 }
 
 size_t Services::nextServiceIndex() {
-  static std::atomic<size_t> places = 0;
-  return places++;
+  static std::atomic<size_t> serviceCount = 0;
+  return serviceCount++;
 }
 
 void* Services::keep(size_t index, std::shared_ptr<void> service) {
@@ -29,20 +29,20 @@ void* Services::keep(size_t index, std::shared_ptr<void> service) {
   return (services_[index] = std::move(service)).get();
 }
 
-Session::Session(Host& host) : host_(host), previousSession_(running) { running = this; }
+Session::Session(Host& host) : host_(host), previousSession_(currentSession) { currentSession = this; }
 
 // Destroys objects and tasks first, because their destructors may use services.
 Session::~Session() {
-  of<Stage>().destroyAll(Keep::UntilRestart);
-  of<Tasks>().stopAll();
-  of<Stage>().sweep();
+  get<Stage>().destroyAll(Lifetime::UntilRestart);
+  get<Tasks>().stopAll();
+  get<Stage>().freeDestroyedObjects();
   clear();
-  running = previousSession_;
+  currentSession = previousSession_;
 }
 
 Session& Session::current() {
-  if (!running) throw std::logic_error("no session runs on this thread");
-  return *running;
+  if (!currentSession) throw std::logic_error("no session runs on this thread");
+  return *currentSession;
 }
 
 }  // namespace club

@@ -22,7 +22,7 @@ class Services {
   void clear();
 
   template <class T>
-  T& of() {
+  T& get() {
     static const size_t index = nextServiceIndex();
     if (index < services_.size() && services_[index]) return *static_cast<T*>(services_[index].get());
     return *static_cast<T*>(keep(index, std::make_shared<T>()));
@@ -50,7 +50,7 @@ class Session : public Services {
 
 template <class T>
 T& service() {
-  return Session::current().of<T>();
+  return Session::current().get<T>();
 }
 
 inline Host& host() { return Session::current().host(); }

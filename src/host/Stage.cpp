@@ -19,7 +19,7 @@ void Stage::startNewViews() {
     const auto view = newViews_[i];
     if (!view->isVisible() || view->hasStarted_) continue;
     view->hasStarted_ = true;
-    guarded(view->name, [&] { view->start(); });
+    runLoggingErrors(view->name, [&] { view->start(); });
   }
   newViews_.clear();
 }
@@ -31,36 +31,36 @@ bool Stage::hasStarted(const Node& node) const {
 
 void Stage::send(View::MessageKind kind, void (View::*message)()) {
   for (size_t i = 0; i < viewsToUpdate_.size(); ++i) {
-    if (!(viewsToUpdate_[i]->handles & kind) || !viewsToUpdate_[i]->isVisible() ||
+    if (!(viewsToUpdate_[i]->handledMessages & kind) || !viewsToUpdate_[i]->isVisible() ||
         !viewsToUpdate_[i]->hasStarted_)
       continue;
     const auto view = viewsToUpdate_[i];
-    guarded(view->name, [&] { (view.get()->*message)(); });
+    runLoggingErrors(view->name, [&] { (view.get()->*message)(); });
   }
 }
 
 void View::onVisibilityChanged() {
-  guarded(name, [this] {
+  runLoggingErrors(name, [this] {
     if (!isVisible()) return onDisable();
     if (!isAwake_) {
       isAwake_ = true;
-      if (handles & (Update | LateUpdate)) stage().follow(held<View>());
+      if (handledMessages & (Update | LateUpdate)) stage().addToUpdates(sharedThis<View>());
       awake();
     }
     if (!isVisible()) return;  // `awake` may have hidden the view
-    if (!hasStarted_) stage().newViews_.push_back(held<View>());
+    if (!hasStarted_) stage().newViews_.push_back(sharedThis<View>());
     onEnable();
   });
 }
 
-void View::destroyed() {
+void View::onDestroyed() {
   stage().hasDestroyedViews_ = true;
-  if (isAwake_) guarded(name, [this] { onDestroy(); });
+  if (isAwake_) runLoggingErrors(name, [this] { onDestroy(); });
 }
 
 // ---- Destruction ----
 
-void Stage::sweep() {
+void Stage::freeDestroyedObjects() {
   destroyPendingNodes();
   // Destroying an object can add more objects to the list.
   while (!keptUntilFrameEnd_.empty()) std::exchange(keptUntilFrameEnd_, {}).clear();
@@ -73,10 +73,10 @@ void Stage::destroyPendingNodes() {
     std::erase_if(viewsToUpdate_, [](const auto& view) { return view->isDestroyed(); });
 }
 
-void Stage::destroyAll(Keep maxKeep) {
+void Stage::destroyAll(Lifetime maxKeep) {
   const auto children = root_->children();
   for (const auto& node : children)
-    if (node->keep <= maxKeep) node->destroyNow();
+    if (node->lifetime <= maxKeep) node->destroyNow();
   destroyPendingNodes();
 }
 

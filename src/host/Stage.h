@@ -16,13 +16,13 @@ class Stage {
   void startNewViews();
   void update() { send(View::Update, &View::update); }
   void lateUpdate() { send(View::LateUpdate, &View::lateUpdate); }
-  void sweep();
+  void freeDestroyedObjects();
   bool hasStarted(const Node& node) const;
 
   // Keeps a destroyed object in memory, because one of its functions may still be running.
   void keepUntilFrameEnd(std::shared_ptr<void> object) { keptUntilFrameEnd_.push_back(std::move(object)); }
 
-  void destroyAll(Keep maxKeep);
+  void destroyAll(Lifetime maxKeep);
   void markCurrentObjectsAsSaved();
   void destroyAllExceptSaved();
 
@@ -39,7 +39,7 @@ class Stage {
 
   void destroyPendingNodes();
   void scheduleDestruction(std::shared_ptr<Node> node) { nodesToDestroy_.push_back(std::move(node)); }
-  void follow(std::shared_ptr<View> view) { viewsToUpdate_.push_back(std::move(view)); }
+  void addToUpdates(std::shared_ptr<View> view) { viewsToUpdate_.push_back(std::move(view)); }
   void send(View::MessageKind kind, void (View::*message)());
 };
 

@@ -21,13 +21,13 @@ TaskState::TaskState(Tasks& tasks, std::function<Task<>()> work, std::optional<T
 }
 
 void TaskState::resume(std::coroutine_handle<> from) {
-  if (done() || isStopRequested_) return;
+  if (isDone() || isStopRequested_) return;
   const auto self = shared_from_this();
   isRunning_ = true;
   from.resume();
   isRunning_ = false;
   if (task_->handle().done()) {
-    if (const auto error = task_->handle().promise().error) report("a task", error);
+    if (const auto error = task_->handle().promise().error) logException("a task", error);
     finish();
   } else if (isStopRequested_) {
     finish();
@@ -46,7 +46,7 @@ void TaskState::setOwner(Owner* owner) {
 }
 
 void TaskState::finish() {
-  if (done()) return;
+  if (isDone()) return;
   // The captures, the owner and this object must outlive the coroutine's variables.
   const auto self = shared_from_this();
   const auto ownerReference = std::move(ownerKeepAlive_);
@@ -94,9 +94,9 @@ void Tasks::wake(std::vector<WaitingTask>& sleepers, int64_t frame) {
   const Time& time = hostTime();
   tasksToResume_.swap(sleepers);
   for (WaitingTask& sleeper : tasksToResume_) {
-    if (sleeper.task->done()) continue;
-    if (sleeper.due <= time.now(sleeper.clock) && sleeper.since < frame)
-      sleeper.task->resume(sleeper.waiting);
+    if (sleeper.task->isDone()) continue;
+    if (sleeper.dueAt <= time.now(sleeper.clock) && sleeper.startFrame < frame)
+      sleeper.task->resume(sleeper.coroutine);
     else
       sleepers.push_back(std::move(sleeper));
   }
@@ -125,7 +125,7 @@ TaskHandle& TaskHandle::operator=(TaskHandle&& other) noexcept {
   return *this;
 }
 
-bool TaskHandle::running() const { return task_ && !task_->done(); }
+bool TaskHandle::isRunning() const { return task_ && !task_->isDone(); }
 
 void TaskHandle::stop() {
   if (const auto task = std::move(task_)) task->stop();

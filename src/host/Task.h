@@ -114,7 +114,7 @@ class TaskHandle {
   explicit TaskHandle(std::shared_ptr<TaskState> task) : task_(std::move(task)) {}
   TaskHandle(TaskHandle&&) = default;
   TaskHandle& operator=(TaskHandle&& other) noexcept;
-  bool running() const;
+  bool isRunning() const;
   void stop();
   const std::shared_ptr<TaskState>& task() const { return task_; }
 
@@ -192,7 +192,7 @@ class Deferred {
     state_->value = std::move(value);
     state_->wake();
   }
-  bool given() const { return state_->value.has_value(); }
+  bool hasValue() const { return state_->value.has_value(); }
 
   struct Awaiter {
     std::shared_ptr<State> state;

@@ -20,7 +20,7 @@ class TaskState : public std::enable_shared_from_this<TaskState> {
   void stop();  // if the task is running now, stops it at the next wait
   void setOwner(Owner* owner);
   bool isOwnedBy(const Owner* owner) const { return owner_ == owner; }
-  bool done() const { return !task_; }
+  bool isDone() const { return !task_; }
 
   bool stopsIfRequestFails = false;
 
@@ -47,16 +47,16 @@ class Tasks {
   void resumeDueTasks();
   void resumeAtFrameEnd();
   bool hasFrameEnded(int64_t frame) const { return lastEndedFrame_ == frame; }
-  size_t running() const { return tasks_.size(); }
+  size_t runningCount() const { return tasks_.size(); }
 
  private:
   friend class TaskState;
   struct WaitingTask {
     std::shared_ptr<TaskState> task;
-    std::coroutine_handle<> waiting;
+    std::coroutine_handle<> coroutine;
     Clock clock;
-    double due;
-    int64_t since;
+    double dueAt;
+    int64_t startFrame;
   };
   std::vector<std::shared_ptr<TaskState>> tasks_;
   std::vector<WaitingTask> waitingForFrame_, waitingForFrameEnd_, tasksToResume_;

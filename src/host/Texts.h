@@ -11,9 +11,9 @@ class Texts {
  public:
   // Sets the table that contains the text for each key. In a text, "{1}" stands for the first argument, and
   // "{1*10}" for ten times the first argument.
-  void use(Value table) { textsByKey_ = std::move(table); }
+  void setTable(Value table) { textsByKey_ = std::move(table); }
   // Uses the key itself if the table has no text for it.
-  std::string find(const std::string& key, const std::vector<std::string>& arguments) const;
+  std::string translate(const std::string& key, const std::vector<std::string>& arguments) const;
 
  private:
   Value textsByKey_;

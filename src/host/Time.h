@@ -9,22 +9,22 @@ enum class Clock : uint8_t { Game, Real };
 
 struct Time {
   int64_t frame = 0;
-  double game = 0;
-  double unscaled = 0;
-  double delta = 0, unscaledDelta = 0;
+  double gameTime = 0;
+  double realTime = 0;
+  double gameDelta = 0, realDelta = 0;
   double scale = 1;
-  double epoch = 0;  // seconds since 1970 by the device's clock, which the player may change
+  double unixTime = 0;  // seconds since 1970 by the device's clock, which the player may change
 
-  double now(Clock clock) const { return clock == Clock::Real ? unscaled : game; }
-  double passed(Clock clock) const { return clock == Clock::Real ? unscaledDelta : delta; }
+  double now(Clock clock) const { return clock == Clock::Real ? realTime : gameTime; }
+  double elapsed(Clock clock) const { return clock == Clock::Real ? realDelta : gameDelta; }
 
-  void pass(double elapsed) {
+  void advance(double elapsed) {
     ++frame;
-    unscaledDelta = elapsed;
-    delta = elapsed * scale;
-    unscaled += unscaledDelta;
-    game += delta;
-    epoch += elapsed;
+    realDelta = elapsed;
+    gameDelta = elapsed * scale;
+    realTime += realDelta;
+    gameTime += gameDelta;
+    unixTime += elapsed;
   }
 };
 

@@ -13,82 +13,82 @@ namespace {
 
 constexpr double overshoot = 1.70158;  // overshoots by 10%
 
-double inBack(double part) { return part * part * ((overshoot + 1) * part - overshoot); }
+double inBack(double progress) { return progress * progress * ((overshoot + 1) * progress - overshoot); }
 
-double outElastic(double part) {
+double outElastic(double progress) {
   constexpr double period = 0.3;
-  if (part <= 0 || part >= 1) return part;
-  return std::pow(2, -10 * part) * std::sin((part - period / 4) * 2 * std::numbers::pi / period) + 1;
+  if (progress <= 0 || progress >= 1) return progress;
+  return std::pow(2, -10 * progress) * std::sin((progress - period / 4) * 2 * std::numbers::pi / period) + 1;
 }
 
 }  // namespace
 
 double easedProgress(Ease ease, double progress) {
-  const double left = 1 - progress;
+  const double remaining = 1 - progress;
   switch (ease) {
     case Ease::Linear: return progress;
-    case Ease::OutQuad: return 1 - left * left;
-    case Ease::OutCubic: return 1 - std::pow(left, 3);
-    case Ease::OutQuart: return 1 - std::pow(left, 4);
-    case Ease::InOutQuad: return progress < 0.5 ? 2 * progress * progress : 1 - 2 * left * left;
+    case Ease::OutQuad: return 1 - remaining * remaining;
+    case Ease::OutCubic: return 1 - std::pow(remaining, 3);
+    case Ease::OutQuart: return 1 - std::pow(remaining, 4);
+    case Ease::InOutQuad: return progress < 0.5 ? 2 * progress * progress : 1 - 2 * remaining * remaining;
     case Ease::InQuint: return std::pow(progress, 5);
-    case Ease::OutQuint: return 1 - std::pow(left, 5);
+    case Ease::OutQuint: return 1 - std::pow(remaining, 5);
     case Ease::InBack: return inBack(progress);
-    case Ease::OutBack: return 1 - inBack(left);
+    case Ease::OutBack: return 1 - inBack(remaining);
     case Ease::OutElastic: return outElastic(progress);
   }
   return progress;
 }
 
-struct Tween::State : Moving {
-  struct Path {
+struct Tween::State : MovingObject {
+  struct ValueChange {
     double* value;
     std::optional<double> start;
     double end;
   };
   std::weak_ptr<Node> object;  // weak, because the object may own this tween
-  double length, passed = 0;
+  double length, elapsed = 0;
   Ease ease;
   Clock clock = Clock::Game;
-  std::vector<Path> paths;
+  std::vector<ValueChange> paths;
   std::function<void(double)> change;
-  std::function<void()> done;
-  Deferred<bool> over;
+  std::function<void()> onDone;
+  Deferred<bool> finished;
 
   State(const std::shared_ptr<Node>& o, double seconds, Ease e) : object(o), length(seconds), ease(e) {}
 
   bool advance(const Time& time) override {
-    if (over.given()) return false;
-    const auto moved = object.lock();
-    if (!alive(moved)) return end(false);
-    passed += time.passed(clock);
-    move(passed < length ? easedProgress(ease, passed / length) : 1);
-    return passed < length || end(true);
+    if (finished.hasValue()) return false;
+    const auto target = object.lock();
+    if (!isAlive(target)) return end(false);
+    elapsed += time.elapsed(clock);
+    apply(elapsed < length ? easedProgress(ease, elapsed / length) : 1);
+    return elapsed < length || end(true);
   }
 
-  void move(double part) {
-    for (Path& path : paths) {
+  void apply(double progress) {
+    for (ValueChange& path : paths) {
       if (!path.start) path.start = *path.value;
-      *path.value = part == 1 ? path.end : std::lerp(*path.start, path.end, part);
+      *path.value = progress == 1 ? path.end : std::lerp(*path.start, path.end, progress);
     }
     if (auto now = std::exchange(change, {})) {
-      guarded("a tween", [&] { now(part); });
-      if (!over.given()) change = std::move(now);  // the function may have killed the tween
+      runLoggingErrors("a tween", [&] { now(progress); });
+      if (!finished.hasValue()) change = std::move(now);  // the function may have killed the tween
     }
   }
 
   bool end(bool isComplete) {
     // Keeps the callback's captures alive while it runs
-    const auto last = std::exchange(done, {});
+    const auto last = std::exchange(onDone, {});
     change = {};
-    if (isComplete && last) guarded("a tween", last);
-    over.give(isComplete);
+    if (isComplete && last) runLoggingErrors("a tween", last);
+    finished.give(isComplete);
     return false;
   }
 };
 
 Tween tween(Node& object, double seconds, Ease ease) {
-  auto state = std::make_shared<Tween::State>(object.held(), seconds, ease);
+  auto state = std::make_shared<Tween::State>(object.sharedThis(), seconds, ease);
   motion().add(state);
   return Tween(std::move(state));
 }
@@ -104,25 +104,25 @@ Tween& Tween::from(double start, double& value) {
   return *this;
 }
 
-Tween& Tween::change(std::function<void(double)> set) {
+Tween& Tween::onProgress(std::function<void(double)> set) {
   state_->change = std::move(set);
   return *this;
 }
 
-Tween& Tween::by(Clock clock) {
+Tween& Tween::onClock(Clock clock) {
   state_->clock = clock;
   return *this;
 }
 
 Tween& Tween::then(std::function<void()> done) {
-  state_->done = std::move(done);
+  state_->onDone = std::move(done);
   return *this;
 }
 
-bool Tween::running() const { return !state_->over.given(); }
+bool Tween::isRunning() const { return !state_->finished.hasValue(); }
 void Tween::kill() {
-  if (running()) state_->end(false);
+  if (isRunning()) state_->end(false);
 }
-Deferred<bool>::Awaiter Tween::operator co_await() const { return state_->over.operator co_await(); }
+Deferred<bool>::Awaiter Tween::operator co_await() const { return state_->finished.operator co_await(); }
 
 }  // namespace club

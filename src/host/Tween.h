@@ -38,11 +38,11 @@ class Tween {
   // `value` must belong to the object that was passed to `tween`.
   Tween& to(double& value, double end);
   Tween& from(double start, double& value);
-  Tween& change(std::function<void(double part)> set);
-  Tween& by(Clock clock);
+  Tween& onProgress(std::function<void(double part)> set);
+  Tween& onClock(Clock clock);
   Tween& then(std::function<void()> done);
 
-  bool running() const;
+  bool isRunning() const;
   void kill();
   Deferred<bool>::Awaiter operator co_await() const;
 

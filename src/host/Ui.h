@@ -26,7 +26,7 @@ class Ui {
   template <class... Arguments>
   Ui(Node* owner, const char* name, Arguments&&... arguments)
       : node_(makePart<T>(std::forward<Arguments>(arguments)...)) {
-    place(owner, name);
+    attach(owner, name);
   }
   template <class... Arguments>
   Ui(Node* owner, const char* name, Size size, Arguments&&... arguments)
@@ -47,7 +47,7 @@ class Ui {
   Ui() = default;
   std::shared_ptr<T> node_;
 
-  void place(Node* owner, const char* name) {
+  void attach(Node* owner, const char* name) {
     node().name = name;
     owner->add(node_);
   }
@@ -64,12 +64,12 @@ class OptionalUi : public Ui<T> {
   OptionalUi(Node* owner, const char* name, Arguments&&... arguments) {
     if (!hasAsset(name)) return;
     this->node_ = makePart<T>(std::forward<Arguments>(arguments)...);
-    this->place(owner, name);
+    this->attach(owner, name);
   }
   template <std::derived_from<Node> P, class... Arguments>
   OptionalUi(const Ui<P>& owner, const char* name, Arguments&&... arguments)
       : OptionalUi(static_cast<Node*>(&*owner), name, std::forward<Arguments>(arguments)...) {}
-  explicit operator bool() const { return alive(this->node_); }
+  explicit operator bool() const { return isAlive(this->node_); }
 };
 
 }  // namespace club

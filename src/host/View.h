@@ -15,11 +15,11 @@
 namespace club {
 
 struct PointerEvent {
-  Vec2 position, moved;
-  std::shared_ptr<Node> pressed;
-  std::shared_ptr<Node> under;
+  Vec2 position, movement;
+  std::shared_ptr<Node> pressedNode;
+  std::shared_ptr<Node> hoveredNode;
   bool canBecomeClick = true;
-  bool dragging = false;
+  bool isDragging = false;
 };
 
 bool countsAsClick(const PointerEvent& event);
@@ -53,16 +53,16 @@ class View : public Node {
     Drag = 32,
     Drop = 64
   };
-  uint8_t handles = 0;
+  uint8_t handledMessages = 0;
   // If this returns false, the touch goes to the nearest ancestor that accepts it.
-  virtual bool takes(MessageKind) const { return true; }
+  virtual bool accepts(MessageKind) const { return true; }
   virtual bool wantsDrag(Vec2) const { return true; }
 
  private:
   friend class Stage;
   bool isAwake_ = false, hasStarted_ = false;
   void onVisibilityChanged() override;
-  void destroyed() override;
+  void onDestroyed() override;
 };
 
 namespace detail {
@@ -75,7 +75,7 @@ namespace detail {
   })
 
 template <class T>
-consteval uint8_t handled() {
+consteval uint8_t handledKinds() {
   uint8_t kinds = 0;
   if (CLUB_OVERRIDES(T, update)) kinds |= View::Update;
   if (CLUB_OVERRIDES(T, lateUpdate)) kinds |= View::LateUpdate;
@@ -90,11 +90,11 @@ consteval uint8_t handled() {
 
 }  // namespace detail
 
-// Use this instead of `std::make_shared`, which doesn't set `handles`.
+// Use this instead of `std::make_shared`, which doesn't set `handledMessages`.
 template <std::derived_from<Node> T, class... Arguments>
 std::shared_ptr<T> make(Arguments&&... arguments) {
   auto node = std::make_shared<T>(std::forward<Arguments>(arguments)...);
-  if constexpr (std::derived_from<T, View>) node->handles = detail::handled<T>();
+  if constexpr (std::derived_from<T, View>) node->handledMessages = detail::handledKinds<T>();
   return node;
 }
 

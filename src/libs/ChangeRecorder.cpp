@@ -31,16 +31,16 @@ void ChangeRecorder::commit() {
 
 void ChangeRecorder::undo() const {
   for (size_t i = committedCount_; i < changes_.size(); ++i) {
-    const auto& [node, held] = changes_[i];
-    node.clear();
-    for (const Value& item : held.items()) node.push(item);
-    for (const auto& [key, value] : held.entries()) node.set(key, value);
+    const auto& [container, oldContents] = changes_[i];
+    container.clear();
+    for (const Value& item : oldContents.items()) container.push(item);
+    for (const auto& [key, value] : oldContents.entries()) container.set(key, value);
   }
 }
 
 bool ChangeRecorder::hasChangesSince(size_t first, const Value& ignoredRecord) const {
   return std::ranges::any_of(changes_ | std::views::drop(first), [&](const Change& change) {
-    return !change.node.isSameObject(ignoredRecord) && change.node != change.held;
+    return !change.container.isSameObject(ignoredRecord) && change.container != change.oldContents;
   });
 }
 

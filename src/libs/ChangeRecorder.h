@@ -4,7 +4,7 @@
 //   prepare();
 //   changes.commit();             // undo won't go back beyond this point
 //   if (!act()) changes.undo();
-//   if (changes.any()) save();
+//   if (changes.hasChanges()) save();
 #pragma once
 
 #include <cstdint>
@@ -23,7 +23,7 @@ class ChangeRecorder {
   void commit();
   void undo() const;  // restores lists and records in place, so references to them stay valid
   // Changes in `ignoredRecord` don't count.
-  bool any(const Value& ignoredRecord = {}) const { return hasChangesSince(0, ignoredRecord); }
+  bool hasChanges(const Value& ignoredRecord = {}) const { return hasChangesSince(0, ignoredRecord); }
   bool hasUncommittedChanges(const Value& ignoredRecord = {}) const {
     return hasChangesSince(committedCount_, ignoredRecord);
   }
@@ -33,7 +33,7 @@ class ChangeRecorder {
   static constinit thread_local ChangeRecorder* current_;
 
   struct Change {
-    Value node, held;
+    Value container, oldContents;
   };
   std::vector<Change> changes_;
   size_t committedCount_ = 0;

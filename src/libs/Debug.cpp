@@ -15,10 +15,10 @@ namespace {
 constexpr std::string_view secretNames[] = {
     "password",  "passwd",     "pwd",   "confirm", "token", "secret", "openkey", "loginkey",
     "login_key", "sessionkey", "uinfo", "morvid",  "udid",  "mac",    "imei",    "email"};
-constexpr size_t longestName = 10;
+constexpr size_t maxNameLength = 10;
 constexpr std::string_view mask = "***";
 
-std::string shown(const Value& value) {
+std::string plainText(const Value& value) {
   if (value.isAbsent()) return "nil";
   if (value.isList() || value.isRecord()) return "table";
   return value.kind() == Value::Kind::Object ? "object" : value.text();
@@ -28,13 +28,14 @@ std::string shown(const Value& value) {
 
 bool isSecret(std::string_view name) {
   const std::string lower = toLowerCase(name);
-  return std::ranges::any_of(secretNames, [&](std::string_view secret) { return lower.ends_with(secret); });
+  return std::ranges::any_of(secretNames,
+                             [&](std::string_view isSecretValue) { return lower.ends_with(isSecretValue); });
 }
 
 namespace {
 
-size_t backslashesBefore(std::string_view text, size_t at) {
-  return at - (text.substr(0, at).find_last_not_of('\\') + 1);
+size_t backslashesBefore(std::string_view text, size_t position) {
+  return position - (text.substr(0, position).find_last_not_of('\\') + 1);
 }
 
 std::pair<size_t, size_t> valueAfter(std::string_view text, size_t sign) {
@@ -57,13 +58,13 @@ std::pair<size_t, size_t> valueAfter(std::string_view text, size_t sign) {
 
 }  // namespace
 
-std::string masked(std::string_view text) {
+std::string maskSecrets(std::string_view text) {
   constexpr std::string_view padding = " \"'\\]";
   std::string result;
   size_t copiedUntil = 0;
   for (size_t sign = 0; (sign = text.find_first_of("=:", sign)) != text.npos; ++sign) {
     const size_t nameEnd = text.find_last_not_of(padding, sign - (sign > 0)) + 1;
-    const size_t nameStart = nameEnd - std::min(nameEnd, longestName);
+    const size_t nameStart = nameEnd - std::min(nameEnd, maxNameLength);
     if (!isSecret(text.substr(nameStart, nameEnd - nameStart))) continue;
     const auto [value, end] = valueAfter(text, sign);
     if (value == end) continue;
@@ -77,41 +78,41 @@ std::string masked(std::string_view text) {
 namespace {
 
 // Replaces control characters, so that text from servers and players can't control the terminal.
-std::string plain(std::string line) {
+std::string withoutControlCharacters(std::string line) {
   for (size_t i = 0; i < line.size(); ++i) {
     const auto byte = static_cast<unsigned char>(line[i]);
-    const bool controls = (byte < ' ' && byte != '\n' && byte != '\t') || byte == 0x7F;
-    const bool controlsInTwo = byte == 0xC2 && i + 1 < line.size() && (line[i + 1] & 0xE0) == 0x80;
-    if (controls || controlsInTwo) line[i] = '?';
-    if (controlsInTwo) line[++i] = '?';
+    const bool isControl = (byte < ' ' && byte != '\n' && byte != '\t') || byte == 0x7F;
+    const bool isTwoByteControl = byte == 0xC2 && i + 1 < line.size() && (line[i + 1] & 0xE0) == 0x80;
+    if (isControl || isTwoByteControl) line[i] = '?';
+    if (isTwoByteControl) line[++i] = '?';
   }
   return line;
 }
 
 }  // namespace
 
-void print(std::string_view line) { std::puts(plain(masked(line)).c_str()); }
+void print(std::string_view line) { std::puts(withoutControlCharacters(maskSecrets(line)).c_str()); }
 
 namespace {
-thread_local ErrorCollector* watch = nullptr;
+thread_local ErrorCollector* newestCollector = nullptr;
 }
 
-ErrorCollector::ErrorCollector() : previous_(std::exchange(watch, this)) {}
-ErrorCollector::~ErrorCollector() { watch = previous_; }
+ErrorCollector::ErrorCollector() : previous_(std::exchange(newestCollector, this)) {}
+ErrorCollector::~ErrorCollector() { newestCollector = previous_; }
 
 void printError(std::string_view line) {
-  const std::string text = plain(masked(line));
-  if (watch) watch->errors.push_back(text);
+  const std::string text = withoutControlCharacters(maskSecrets(line));
+  if (newestCollector) newestCollector->errors.push_back(text);
   std::fflush(stdout);
   std::fprintf(stderr, "%s\n", text.c_str());
 }
 
 void echo(const std::vector<Value>& values) {
   std::vector<std::string> texts;
-  bool secret = false;
+  bool isSecretValue = false;
   for (const Value& value : values) {
-    texts.push_back(secret ? std::string(mask) : shown(value));
-    secret = isSecret(value.view());
+    texts.push_back(isSecretValue ? std::string(mask) : plainText(value));
+    isSecretValue = isSecret(value.view());
   }
   print(join(texts, "\t"));
 }
@@ -119,7 +120,7 @@ void echo(const std::vector<Value>& values) {
 void echoInfo(std::string_view text) { print("[INFO] " + std::string(text)); }
 void echoError(std::string_view text) { printError("[ERR] " + std::string(text)); }
 
-void report(std::string_view where, const std::exception_ptr& error) {
+void logException(std::string_view where, const std::exception_ptr& error) {
   std::string message = "unknown error";
   try {
     std::rethrow_exception(error);
@@ -136,33 +137,34 @@ class Dump {
  public:
   explicit Dump(std::vector<std::string>& lines) : lines_(lines) {}
 
-  void item(const Value& value, std::string_view name, size_t level, bool named, bool secret) {
+  void item(const Value& value, std::string_view name, size_t level, bool hasName, bool isSecretValue) {
     const std::string indent(4 * (level - 1), ' ');
-    const std::string prefix = indent + (named ? std::string(name) + " = " : "");
+    const std::string prefix = indent + (hasName ? std::string(name) + " = " : "");
     const std::string_view suffix = level > 1 ? "," : "";
-    if (secret) return line(prefix, text(mask), suffix);
+    if (isSecretValue) return line(prefix, text(mask), suffix);
     if (!value.isList() && !value.isRecord()) return line(prefix, text(value), suffix);
-    if (const auto found = met_.find(value.identity()); found != met_.end()) {
-      markAgain(found->second);
+    if (const auto found = lineNumbers_.find(value.identity()); found != lineNumbers_.end()) {
+      markRepeated(found->second);
       return line(prefix, "'*" + std::to_string(found->second) + "*'", suffix);
     }
     line(prefix, "{", "");
-    met_[value.identity()] = lines_.size();
+    lineNumbers_[value.identity()] = lines_.size();
     entries(value, level + 1);
     line(indent, "}", suffix);
   }
 
  private:
   std::vector<std::string>& lines_;
-  std::unordered_map<const void*, size_t> met_;
+  std::unordered_map<const void*, size_t> lineNumbers_;
   std::unordered_set<size_t> marked_;
 
   void line(std::string_view prefix, std::string_view middle, std::string_view suffix) {
     lines_.push_back(std::string(prefix).append(middle).append(suffix));
   }
 
-  void markAgain(size_t opened) {
-    if (marked_.insert(opened).second) lines_[opened - 1] += " --*" + std::to_string(opened) + '*';
+  void markRepeated(size_t lineNumber) {
+    if (marked_.insert(lineNumber).second)
+      lines_[lineNumber - 1] += " --*" + std::to_string(lineNumber) + '*';
   }
 
   void entries(const Value& value, size_t level) {
@@ -173,9 +175,9 @@ class Dump {
       return std::tuple(entry.key.isText(), entry.key.isText() ? 0 : entry.key.num(), entry.key.text());
     });
     double nextIndex = 1;
-    const bool sequence =
+    const bool isSequence =
         std::ranges::all_of(sorted, [&](const auto& entry) { return entry.key == nextIndex++; });
-    for (const auto& [key, each] : sorted) item(each, keyText(key), level, !sequence, isSecret(key.text()));
+    for (const auto& [key, each] : sorted) item(each, keyText(key), level, !isSequence, isSecret(key.text()));
   }
 
   static std::string keyText(const Value& key) {
@@ -187,7 +189,7 @@ class Dump {
 
   static std::string text(const Value& value) {
     if (value.isNumber() || value.kind() == Value::Kind::Flag) return value.text();
-    if (!value.isText()) return '\'' + shown(value) + '\'';
+    if (!value.isText()) return '\'' + plainText(value) + '\'';
     std::string quoted = "\"";
     for (const char c : value.text()) {
       if (c == '"' || c == '\\') quoted += '\\';

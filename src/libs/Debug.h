@@ -25,14 +25,14 @@ void echo(const V&... values) {
 }
 void echoInfo(std::string_view text);
 void echoError(std::string_view text);
-void report(std::string_view where, const std::exception_ptr& error);
+void logException(std::string_view where, const std::exception_ptr& error);
 
 template <class Work>
-void guarded(std::string_view where, Work&& work) {
+void runLoggingErrors(std::string_view where, Work&& work) {
   try {
     work();
   } catch (...) {
-    report(where, std::current_exception());
+    logException(where, std::current_exception());
   }
 }
 
@@ -53,7 +53,7 @@ std::string dumpq(const Value& value, std::string_view name = "var");
 std::string dump(const Value& value, std::string_view name = "var");
 std::string ndumpq(const std::vector<Value>& values);
 
-std::string masked(std::string_view text);
+std::string maskSecrets(std::string_view text);
 bool isSecret(std::string_view name);
 
 }  // namespace club

@@ -10,7 +10,7 @@ namespace club {
 template <class T, class Predicate>
 void eraseMatching(std::vector<T>& list, Predicate predicate) {
   for (auto found = list.begin(); (found = std::ranges::find_if(list, predicate)) != list.end();) {
-    const T ended = std::move(*found);
+    const T removedElement = std::move(*found);
     list.erase(found);
   }
 }

@@ -227,7 +227,9 @@ static_assert(readings.size() == lastChinese - firstChinese + 1);
 
 std::string firstLetter(std::string_view text) {
   if (text.empty()) return "";
-  const auto byte = [&](size_t at) { return at < text.size() ? static_cast<unsigned char>(text[at]) : 0u; };
+  const auto byte = [&](size_t index) {
+    return index < text.size() ? static_cast<unsigned char>(text[index]) : 0u;
+  };
   if (isLetter(text[0])) return toUpperCase(text.substr(0, 1));
   if (byte(0) >> 4 != 0xE) return "#";
   const char32_t character = (byte(0) & 0x0F) << 12 | (byte(1) & 0x3F) << 6 | (byte(2) & 0x3F);

@@ -14,22 +14,22 @@ namespace {
 
 // Integers beyond the precision of `double` are ids, so they become strings.
 template <class Whole>
-Value exact(Whole number) {
+Value exactValue(Whole number) {
   const auto rounded = static_cast<double>(number);
   return std::fabs(rounded) < maxExactInteger ? Value(rounded) : Value(std::to_string(number));
 }
 
 class Reader {
  public:
-  explicit Reader(size_t values) : left_(values) {}
-  bool full = false;
+  explicit Reader(size_t values) : remainingCount_(values) {}
+  bool isFull = false;
 
   Value read(const simdjson::dom::element& element) {
     using enum simdjson::dom::element_type;
     switch (element.type()) {
       case ARRAY: {
         const simdjson::dom::array array = element.get_array().value_unsafe();
-        if (!room(array.size())) return {};
+        if (!reserve(array.size())) return {};
         std::vector<Value> items;
         items.reserve(array.size());
         for (const auto& item : array) items.push_back(read(item));
@@ -37,7 +37,7 @@ class Reader {
       }
       case OBJECT: {
         const simdjson::dom::object object = element.get_object().value_unsafe();
-        if (!room(object.size())) return {};
+        if (!reserve(object.size())) return {};
         const Value record = Value::recordWithCapacity(object.size());
         for (const auto& field : object) record.set(field.key, read(field.value));
         return record;
@@ -45,34 +45,34 @@ class Reader {
       case STRING: return element.get_string().value_unsafe();
       case BOOL: return element.get_bool().value_unsafe();
       case NULL_VALUE: return {};
-      case INT64: return exact(element.get_int64().value_unsafe());
-      case UINT64: return exact(element.get_uint64().value_unsafe());
+      case INT64: return exactValue(element.get_int64().value_unsafe());
+      case UINT64: return exactValue(element.get_uint64().value_unsafe());
       default: return element.get_double().value_unsafe();
     }
   }
 
  private:
-  size_t left_;
+  size_t remainingCount_;
 
-  bool room(size_t values) {
-    full |= values > left_;
-    if (!full) left_ -= values;
-    return !full;
+  bool reserve(size_t values) {
+    isFull |= values > remainingCount_;
+    if (!isFull) remainingCount_ -= values;
+    return !isFull;
   }
 };
 
 // The fast parser doesn't say where an error is. To find it, this function parses the text again and throws
 // at the error.
-void walk(simdjson::ondemand::value value, size_t depth) {
+void parseAll(simdjson::ondemand::value value, size_t depth) {
   if (depth == 0) return;
   switch (value.type()) {
     case simdjson::ondemand::json_type::array:
-      for (auto item : value.get_array()) walk(item.value(), depth - 1);
+      for (auto item : value.get_array()) parseAll(item.value(), depth - 1);
       break;
     case simdjson::ondemand::json_type::object:
       for (auto field : value.get_object()) {
         (void)field.unescaped_key().value();
-        walk(field.value().value(), depth - 1);
+        parseAll(field.value().value(), depth - 1);
       }
       break;
     case simdjson::ondemand::json_type::string: (void)value.get_string().value(); break;
@@ -88,33 +88,33 @@ std::string lineOfFirstError(std::string_view text, size_t depth) {
   simdjson::ondemand::document document;
   if (parser.iterate(padded).get(document)) return "";
   try {
-    walk(document.get_value().value(), depth);
+    parseAll(document.get_value().value(), depth);
   } catch (const simdjson::simdjson_error&) {
-    const char* place = nullptr;
-    if (document.current_location().get(place)) return "";
-    return " near line " + std::to_string(1 + std::count(padded.data(), place, '\n'));
+    const char* errorPosition = nullptr;
+    if (document.current_location().get(errorPosition)) return "";
+    return " near line " + std::to_string(1 + std::count(padded.data(), errorPosition, '\n'));
   }
   return "";
 }
 
-constexpr size_t deepest = JsonLimits{}.depth;
+constexpr size_t maxDepth = JsonLimits{}.depth;
 
 class Writer {
  public:
   std::string text;
 
   void write(const Value& value, size_t depth = 0) {
-    if (depth >= deepest) throw ValueError("too deep for JSON: does the value hold itself?");
+    if (depth >= maxDepth) throw ValueError("too deep for JSON: does the value hold itself?");
     switch (value.kind()) {
       case Value::Kind::Flag: text += value.isTrue() ? "true" : "false"; break;
       case Value::Kind::Number: number(value.num()); break;
-      case Value::Kind::Text: quoted(value.view()); break;
+      case Value::Kind::Text: writeText(value.view()); break;
       case Value::Kind::List:
-        group('[', ']', value.elements(), [&](const Value& item) { write(item, depth + 1); });
+        writeGroup('[', ']', value.elements(), [&](const Value& item) { write(item, depth + 1); });
         break;
       case Value::Kind::Record:
-        group('{', '}', value.entriesView(), [&](const Value::Entry& entry) {
-          quoted(entry.key.isText() ? entry.key.view() : entry.key.text());
+        writeGroup('{', '}', value.entriesView(), [&](const Value::Entry& entry) {
+          writeText(entry.key.isText() ? entry.key.view() : entry.key.text());
           text += ':';
           write(entry.value, depth + 1);
         });
@@ -125,7 +125,7 @@ class Writer {
 
  private:
   template <class Elements, class Each>
-  void group(char open, char close, const Elements& elements, Each each) {
+  void writeGroup(char open, char close, const Elements& elements, Each each) {
     text += open;
     for (bool first = true; const auto& element : elements) {
       if (!std::exchange(first, false)) text += ',';
@@ -145,54 +145,54 @@ class Writer {
     }
   }
 
-  void quoted(std::string_view plain) {
+  void writeText(std::string_view plain) {
     text += '"';
     size_t copiedUntil = 0;
-    for (size_t at = 0; at < plain.size(); ++at) {
-      const char c = plain[at];
+    for (size_t position = 0; position < plain.size(); ++position) {
+      const char c = plain[position];
       if (static_cast<unsigned char>(c) >= 0x20 && c != '"' && c != '\\') continue;
-      text.append(plain, copiedUntil, at - copiedUntil);
+      text.append(plain, copiedUntil, position - copiedUntil);
       text += c == '"' || c == '\\' ? std::string{'\\', c} : c == '\n' ? "\\n" : format("\\u%04x", c);
-      copiedUntil = at + 1;
+      copiedUntil = position + 1;
     }
     text.append(plain, copiedUntil).append(1, '"');
   }
 };
 
 // Works in one pass, because replies can contain millions of broken characters.
-std::string legible(std::string_view text) {
-  const auto byte = [text](size_t at) { return static_cast<unsigned char>(text[at]); };
+std::string withoutInvalidCharacters(std::string_view text) {
+  const auto byte = [text](size_t position) { return static_cast<unsigned char>(text[position]); };
   std::string result;
   result.reserve(text.size());
-  for (size_t at = 0, end = 0; at < text.size(); at = end) {
-    for (end = at + 1; end < text.size() && byte(end) >= 128 && byte(end) < 192;) ++end;
-    const std::string_view character = text.substr(at, end - at);
-    if (byte(at) < 128)
-      result += text[at];
-    else if (byte(at) >= 194 && byte(at) <= 244)
+  for (size_t position = 0, end = 0; position < text.size(); position = end) {
+    for (end = position + 1; end < text.size() && byte(end) >= 128 && byte(end) < 192;) ++end;
+    const std::string_view character = text.substr(position, end - position);
+    if (byte(position) < 128)
+      result += text[position];
+    else if (byte(position) >= 194 && byte(position) <= 244)
       result += simdjson::validate_utf8(character) ? character : "\uFFFD";
   }
   return result;
 }
 
 std::string withWholeEscapes(std::string_view text) {
-  const auto unit = [&](size_t at) {
+  const auto unit = [&](size_t position) {
     unsigned value = 0;
-    const std::string_view escape = text.substr(std::min(at, text.size()), 6);
+    const std::string_view escape = text.substr(std::min(position, text.size()), 6);
     if (escape.size() == 6 && escape.starts_with("\\u"))
       std::from_chars(escape.data() + 2, escape.data() + 6, value, 16);
     return value;
   };
   std::string result;
-  for (size_t at = 0; at < text.size();) {
-    size_t length = text[at] == '\\' ? 2 : 1;
-    const unsigned first = unit(at) >> 10, second = unit(at + 6) >> 10;
+  for (size_t position = 0; position < text.size();) {
+    size_t length = text[position] == '\\' ? 2 : 1;
+    const unsigned first = unit(position) >> 10, second = unit(position + 6) >> 10;
     const bool isPair = first == 0xD800 >> 10 && second == 0xDC00 >> 10;
     const bool isHalf = !isPair && (first == 0xD800 >> 10 || first == 0xDC00 >> 10);
     if (isPair) length = 12;
     if (isHalf) length = 6;
-    result += isHalf ? "\uFFFD" : text.substr(at, length);
-    at += length;
+    result += isHalf ? "\uFFFD" : text.substr(position, length);
+    position += length;
   }
   return result;
 }
@@ -209,7 +209,7 @@ Value readJson(std::string_view text, std::string* error, JsonLimits limits) {
   if (!problem) {
     Reader reader(limits.values);
     Value value = reader.read(root);
-    if (!reader.full) return value;
+    if (!reader.isFull) return value;
     problem = simdjson::CAPACITY;
   }
   if (error)
@@ -218,13 +218,14 @@ Value readJson(std::string_view text, std::string* error, JsonLimits limits) {
   return {};
 }
 
-std::string toValidUtf8(std::string_view text) { return withWholeEscapes(legible(text)); }
+std::string toValidUtf8(std::string_view text) { return withWholeEscapes(withoutInvalidCharacters(text)); }
 
 std::string writeJson(const Value& value) {
   Writer writer;
   writer.write(value);
   // A single invalid character would make the whole JSON unreadable.
-  return simdjson::validate_utf8(writer.text) ? std::move(writer.text) : legible(writer.text);
+  return simdjson::validate_utf8(writer.text) ? std::move(writer.text)
+                                              : withoutInvalidCharacters(writer.text);
 }
 
 }  // namespace club

@@ -10,9 +10,11 @@ namespace club {
 namespace {
 
 // About 3000 years in seconds, within the range of the system's date functions
-constexpr double latest = 1e11;
+constexpr double maxSeconds = 1e11;
 
-std::time_t timeOf(double moment) { return static_cast<std::time_t>(std::clamp(moment, -latest, latest)); }
+std::time_t timeOf(double moment) {
+  return static_cast<std::time_t>(std::clamp(moment, -maxSeconds, maxSeconds));
+}
 
 }  // namespace
 

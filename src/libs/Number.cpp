@@ -31,24 +31,24 @@ std::string formatWithCommas(double number) {
   std::string text = formatNumber(number);
   const size_t first = text.starts_with('-') ? 1 : 0;
   const size_t end = std::min(text.find_first_not_of("0123456789", first), text.size());
-  for (size_t at = end; at > first + 3;) text.insert(at -= 3, ",");
+  for (size_t position = end; position > first + 3;) text.insert(position -= 3, ",");
   return text;
 }
 
 std::optional<double> parseNumber(std::string_view text) {
   text = trimmed(text);
-  const bool negative = text.starts_with('-');
-  if (negative || text.starts_with('+')) text.remove_prefix(1);
-  const bool hex = text.starts_with("0x") || text.starts_with("0X");
-  if (hex) text.remove_prefix(2);
+  const bool isNegative = text.starts_with('-');
+  if (isNegative || text.starts_with('+')) text.remove_prefix(1);
+  const bool isHex = text.starts_with("0x") || text.starts_with("0X");
+  if (isHex) text.remove_prefix(2);
   // The standard parser would also accept "inf", "nan" and a second sign.
-  if (text.find_first_of(hex ? hexadecimal : decimal) != 0) return {};
+  if (text.find_first_of(isHex ? hexadecimal : decimal) != 0) return {};
 
   double number = 0;
-  const auto format = hex ? std::chars_format::hex : std::chars_format::general;
+  const auto format = isHex ? std::chars_format::hex : std::chars_format::general;
   const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number, format);
   if (error != std::errc() || end != text.data() + text.size()) return {};
-  return negative ? -number : number;
+  return isNegative ? -number : number;
 }
 
 double ceilEx(double number, double step) { return std::ceil(number / step) * step; }

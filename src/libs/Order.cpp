@@ -10,7 +10,7 @@ constexpr double unordered = NAN;
 
 bool isTable(const Value& value) { return value.isList() || value.isRecord(); }
 
-double scalar(const Value& a, const Value& b) {
+double compareScalars(const Value& a, const Value& b) {
   if (a.isAbsent() || b.isAbsent()) return b.isAbsent() - a.isAbsent();
   if (a.kind() != b.kind()) return unordered;
   if (a.isNumber()) return a.num() - b.num();
@@ -21,9 +21,9 @@ double scalar(const Value& a, const Value& b) {
 }  // namespace
 
 double compare(const Value& a, const Value& b) {
-  if (!isTable(a) || !isTable(b) || a.kind() != b.kind()) return scalar(a, b);
+  if (!isTable(a) || !isTable(b) || a.kind() != b.kind()) return compareScalars(a, b);
   double result = 0;
-  const auto agrees = [&](double entry) {
+  const auto addDifference = [&](double entry) {
     if (std::isnan(entry) || entry * result < 0) {
       result = unordered;
       return false;
@@ -32,16 +32,16 @@ double compare(const Value& a, const Value& b) {
     return true;
   };
   for (size_t i = 0; a.isList() && i < std::max(a.size(), b.size()); ++i)
-    if (!agrees(compare(a[i], b[i]))) return result;
+    if (!addDifference(compare(a[i], b[i]))) return result;
   for (const auto& [key, value] : a.entries())
-    if (!agrees(compare(value, b[key]))) return result;
+    if (!addDifference(compare(value, b[key]))) return result;
   for (const auto& [key, value] : b.entries())
-    if (!a.has(key) && !agrees(compare({}, value))) return result;
+    if (!a.has(key) && !addDifference(compare({}, value))) return result;
   return result;
 }
 
 double compareArray(const Value& a, const Value& b) {
-  if (!a.isList() || !b.isList()) return scalar(a, b);
+  if (!a.isList() || !b.isList()) return compareScalars(a, b);
   for (size_t i = 0; i < a.size(); ++i)
     if (const double result = compareArray(a[i], b[i]); result != 0) return result;
   return b.size() > a.size() ? -1 : 0;
@@ -66,7 +66,7 @@ std::vector<Value> sortedByKey(const Value& list) {
   return values;
 }
 
-Value numbered(const Value& list, size_t number) {
+Value nthElement(const Value& list, size_t number) {
   return list.isList() ? list[number - 1] : list[std::to_string(number)];
 }
 

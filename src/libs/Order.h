@@ -21,13 +21,13 @@ struct SortKey {
 // Uses each criterion only if the earlier ones find no difference.
 Compare concatCompareFunc(std::vector<SortKey> criteria);
 
-// For sorting by a numeric field: `std::ranges::sort(mails, std::greater(), by("c_t"))`
-inline auto by(const char* field) {
+// For sorting by a numeric field: `std::ranges::sort(mails, std::greater(), byField("c_t"))`
+inline auto byField(const char* field) {
   return [field](const Value& record) { return record[field].num(); };
 }
 
 // `list` may be a record with numbers as keys.
 std::vector<Value> sortedByKey(const Value& list);
-Value numbered(const Value& list, size_t number);  // `number` starts at 1
+Value nthElement(const Value& list, size_t number);  // `number` starts at 1
 
 }  // namespace club

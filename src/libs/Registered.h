@@ -1,7 +1,7 @@
 // Tables whose entries are declared in several files:
 //
 //   REGISTER(Report, {"card/sell", "CardSell"}, {"training/start", "Training"});
-//   for (const Report& report : registered<Report>()) ...
+//   for (const Report& report : registeredEntries<Report>()) ...
 #pragma once
 
 #include <initializer_list>
@@ -10,14 +10,14 @@
 namespace club {
 
 template <class Entry>
-std::vector<Entry>& registered() {
+std::vector<Entry>& registeredEntries() {
   static std::vector<Entry> all;
   return all;
 }
 
 template <class Entry>
 bool registerEntries(std::initializer_list<Entry> entries) {
-  registered<Entry>().insert(registered<Entry>().end(), entries);
+  registeredEntries<Entry>().insert(registeredEntries<Entry>().end(), entries);
   return true;
 }
 

@@ -9,12 +9,12 @@ namespace {
 
 constexpr std::string_view blanks = " \t\n\r";
 
-std::string replaced(std::string_view text, std::string_view pattern, std::string_view replacement) {
+std::string replaceAll(std::string_view text, std::string_view pattern, std::string_view replacement) {
   return join(split(text, pattern), replacement);
 }
 
 template <class Change>
-std::string eachLetter(std::string_view text, Change change) {
+std::string mapLetters(std::string_view text, Change change) {
   std::string result(text);
   std::ranges::transform(result, result.begin(), change);
   return result;
@@ -22,20 +22,21 @@ std::string eachLetter(std::string_view text, Change change) {
 
 constexpr struct {
   uint32_t first, last;
-} unseen[] = {{0x0, 0x9},       {0xB, 0x1F},      {0x7F, 0x9F},     {0xAD, 0xAD},     {0x61C, 0x61C},
-              {0x115F, 0x1160}, {0x180E, 0x180E}, {0x200B, 0x200F}, {0x2028, 0x202E}, {0x2060, 0x206F},
-              {0x2800, 0x2800}, {0x3164, 0x3164}, {0xFEFF, 0xFEFF}, {0xFFA0, 0xFFA0}, {0xE0000, 0xE007F}};
+} invisibleRanges[] = {{0x0, 0x9},       {0xB, 0x1F},      {0x7F, 0x9F},      {0xAD, 0xAD},
+                       {0x61C, 0x61C},   {0x115F, 0x1160}, {0x180E, 0x180E},  {0x200B, 0x200F},
+                       {0x2028, 0x202E}, {0x2060, 0x206F}, {0x2800, 0x2800},  {0x3164, 0x3164},
+                       {0xFEFF, 0xFEFF}, {0xFFA0, 0xFFA0}, {0xE0000, 0xE007F}};
 // An invisible character that disables markup when it follows "<".
-constexpr std::string_view noMarkup = "\u2060";
+constexpr std::string_view markupBlocker = "\u2060";
 
-bool isSeen(std::string_view character) {
-  const uint32_t code = codePoint(character);
-  return std::ranges::none_of(unseen,
+bool isVisible(std::string_view character) {
+  const uint32_t code = codePointOf(character);
+  return std::ranges::none_of(invisibleRanges,
                               [&](const auto& each) { return code >= each.first && code <= each.last; });
 }
 
-char small(char c) { return c >= 'A' && c <= 'Z' ? static_cast<char>(c + 32) : c; }
-char large(char c) { return c >= 'a' && c <= 'z' ? static_cast<char>(c - 32) : c; }
+char toLower(char c) { return c >= 'A' && c <= 'Z' ? static_cast<char>(c + 32) : c; }
+char toUpper(char c) { return c >= 'a' && c <= 'z' ? static_cast<char>(c - 32) : c; }
 
 }  // namespace
 
@@ -77,13 +78,13 @@ std::string rtrim(std::string_view text) {
 }
 std::string trim(std::string_view text) { return ltrim(rtrim(text)); }
 
-bool isLetter(char c) { return small(c) >= 'a' && small(c) <= 'z'; }
-std::string toLowerCase(std::string_view text) { return eachLetter(text, small); }
-std::string toUpperCase(std::string_view text) { return eachLetter(text, large); }
+bool isLetter(char c) { return toLower(c) >= 'a' && toLower(c) <= 'z'; }
+std::string toLowerCase(std::string_view text) { return mapLetters(text, toLower); }
+std::string toUpperCase(std::string_view text) { return mapLetters(text, toUpper); }
 
 std::string ucfirst(std::string_view text) {
   std::string result(text);
-  if (!result.empty()) result[0] = large(result[0]);
+  if (!result.empty()) result[0] = toUpper(result[0]);
   return result;
 }
 
@@ -102,10 +103,10 @@ std::string htmlspecialchars(std::string_view text) {
   return result;
 }
 
-std::string nl2br(std::string_view text) { return replaced(text, "\n", "<br />"); }
+std::string nl2br(std::string_view text) { return replaceAll(text, "\n", "<br />"); }
 
 std::string text2html(std::string_view text) {
-  return nl2br(replaced(htmlspecialchars(replaced(text, "\t", "    ")), " ", "&nbsp;"));
+  return nl2br(replaceAll(htmlspecialchars(replaceAll(text, "\t", "    ")), " ", "&nbsp;"));
 }
 
 std::string encodeURI(std::string_view text) {
@@ -119,7 +120,7 @@ std::string encodeURI(std::string_view text) {
   return result;
 }
 
-std::string urlencode(std::string_view text) { return encodeURI(replaced(text, "\n", "\r\n")); }
+std::string urlencode(std::string_view text) { return encodeURI(replaceAll(text, "\n", "\r\n")); }
 
 std::vector<std::string> splitCharacter(std::string_view text) {
   std::vector<std::string> characters;
@@ -138,9 +139,9 @@ std::vector<std::string> splitCharacter(std::string_view text) {
 
 size_t utf8len(std::string_view text) {
   size_t count = 0;
-  for (size_t at = 0; at < text.size(); ++count) {
-    const auto lead = static_cast<unsigned char>(text[at]);
-    at += lead < 192 ? 1 : lead < 224 ? 2 : lead < 240 ? 3 : lead < 248 ? 4 : lead < 252 ? 5 : 6;
+  for (size_t position = 0; position < text.size(); ++count) {
+    const auto lead = static_cast<unsigned char>(text[position]);
+    position += lead < 192 ? 1 : lead < 224 ? 2 : lead < 240 ? 3 : lead < 248 ? 4 : lead < 252 ? 5 : 6;
   }
   return count;
 }
@@ -154,64 +155,64 @@ std::string toUtf8(uint32_t codePoint) {
           byte(0x80 | (codePoint & 0x3F))};
 }
 
-std::string_view characterAt(std::string_view text, size_t at) {
+std::string_view characterAt(std::string_view text, size_t position) {
   constexpr size_t maxBytes = 4;
-  size_t end = at + 1;
-  while (end < std::min(text.size(), at + maxBytes) && (text[end] & 0xC0) == 0x80) ++end;
-  return text.substr(at, end - at);
+  size_t end = position + 1;
+  while (end < std::min(text.size(), position + maxBytes) && (text[end] & 0xC0) == 0x80) ++end;
+  return text.substr(position, end - position);
 }
 
-uint32_t codePoint(std::string_view character) {
+uint32_t codePointOf(std::string_view character) {
   const auto lead = static_cast<unsigned char>(character[0]);
   uint32_t code = character.size() > 1 ? lead & (0xFFu >> (character.size() + 1)) : lead;
   for (const char byte : character.substr(1)) code = code << 6 | (byte & 0x3F);
   return code;
 }
 
-std::string truncated(std::string_view text, size_t count) {
+std::string firstCharacters(std::string_view text, size_t count) {
   size_t end = 0;
   for (; count > 0 && end < text.size(); --count) end += characterAt(text, end).size();
   return std::string(text.substr(0, end));
 }
 
 std::pair<std::string, std::string> splitWordAndNumber(std::string_view text) {
-  size_t at = 0;
-  while (at < text.size()) {
-    const auto lead = static_cast<unsigned char>(text[at]);
+  size_t position = 0;
+  while (position < text.size()) {
+    const auto lead = static_cast<unsigned char>(text[position]);
     if (lead > 0 && lead < 128) break;
-    at += lead >= 192 && lead <= 222   ? 2
-          : lead >= 224 && lead <= 238 ? 3
-          : lead >= 240 && lead <= 247 ? 4
-                                       : 1;
+    position += lead >= 192 && lead <= 222   ? 2
+                : lead >= 224 && lead <= 238 ? 3
+                : lead >= 240 && lead <= 247 ? 4
+                                             : 1;
   }
-  at = std::min(at, text.size());
-  return {std::string(text.substr(0, at)), std::string(text.substr(at))};
+  position = std::min(position, text.size());
+  return {std::string(text.substr(0, position)), std::string(text.substr(position))};
 }
 
 std::string sanitizedUserText(std::string_view text, size_t maxLength) {
-  std::string words;
-  for (size_t at = 0; at < text.size() && maxLength > 0;) {
-    const std::string_view character = characterAt(text, at);
-    at += character.size();
-    if (!isSeen(character)) continue;
-    words += character;
-    if (character == "<") words += noMarkup;
+  std::string result;
+  for (size_t position = 0; position < text.size() && maxLength > 0;) {
+    const std::string_view character = characterAt(text, position);
+    position += character.size();
+    if (!isVisible(character)) continue;
+    result += character;
+    if (character == "<") result += markupBlocker;
     --maxLength;
   }
-  return words;
+  return result;
 }
 
 std::string withoutMarkup(std::string_view text) {
   std::string result;
   size_t end = 0;
-  for (size_t at = 0; at < text.size();) {
-    const std::string_view character = characterAt(text, at);
-    at += character.size();
-    const bool isMarkup = character == "<" && !text.substr(at).starts_with(noMarkup);
-    if (isMarkup && end < at) end = text.find('>', at);
+  for (size_t position = 0; position < text.size();) {
+    const std::string_view character = characterAt(text, position);
+    position += character.size();
+    const bool isMarkup = character == "<" && !text.substr(position).starts_with(markupBlocker);
+    if (isMarkup && end < position) end = text.find('>', position);
     if (isMarkup && end != text.npos)
-      at = end + 1;
-    else if (isSeen(character))
+      position = end + 1;
+    else if (isVisible(character))
       result += character;
   }
   return result;

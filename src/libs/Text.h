@@ -32,10 +32,9 @@ std::string urlencode(std::string_view text);  // like encodeURI, but with CR LF
 std::vector<std::string> splitCharacter(std::string_view text);
 size_t utf8len(std::string_view text);
 std::string toUtf8(uint32_t codePoint);  // "" for code points from 65536 on
-// `at` is a byte offset.
-std::string_view characterAt(std::string_view text, size_t at);
-uint32_t codePoint(std::string_view character);
-std::string truncated(std::string_view text, size_t count);
+std::string_view characterAt(std::string_view text, size_t byteOffset);
+uint32_t codePointOf(std::string_view character);
+std::string firstCharacters(std::string_view text, size_t count);
 // Splits the text before its first ASCII character.
 std::pair<std::string, std::string> splitWordAndNumber(std::string_view text);
 

@@ -15,11 +15,11 @@
 namespace club {
 namespace {
 
-size_t placeOf(const Value::Key& key, size_t places) {
-  const double at = key.number();
-  const bool isIndex = key.kind() == Value::Kind::Number && at >= 0 && at < static_cast<double>(places) &&
-                       at == std::floor(at);
-  return isIndex ? static_cast<size_t>(at) : places;
+size_t indexOf(const Value::Key& key, size_t size) {
+  const double index = key.number();
+  const bool isIndex = key.kind() == Value::Kind::Number && index >= 0 && index < static_cast<double>(size) &&
+                       index == std::floor(index);
+  return isIndex ? static_cast<size_t>(index) : size;
 }
 
 }  // namespace
@@ -79,90 +79,90 @@ struct Value::ListNode : Node {
 };
 
 struct Value::ObjectNode : Node {
-  std::shared_ptr<Shared> object;
-  explicit ObjectNode(std::shared_ptr<Shared> o) : Node(Kind::Object), object(std::move(o)) {}
+  std::shared_ptr<SharedObject> object;
+  explicit ObjectNode(std::shared_ptr<SharedObject> o) : Node(Kind::Object), object(std::move(o)) {}
 };
 
 struct Value::RecordNode : Node {
-  struct Wanted {
+  struct SearchKey {
     const Key& key;
     const bool isShort = key.kind() == Kind::Text && key.text().size() <= maxInlineLength;
     const Words words = isShort ? Words(key.text()) : Words();
     const size_t hash = isShort ? words.hash() : key.hash();
 
-    uint64_t mark() const { return uint64_t{1} << hash % 64; }
-    bool is(const Value& other) const { return isShort ? Words(other) == words : key.names(other); }
+    uint64_t hashBit() const { return uint64_t{1} << hash % 64; }
+    bool matches(const Value& other) const { return isShort ? Words(other) == words : key.matches(other); }
     Value value() const { return isShort ? words.value() : key.value(); }
   };
 
-  static constexpr uint32_t searchable = 12, none = ~0u;
+  static constexpr uint32_t maxUnindexedCount = 12, none = ~0u;
 
-  static RecordNode* withRoomFor(size_t room) {
-    return new (::operator new(sizeof(RecordNode) + room * sizeof(Entry))) RecordNode(room);
+  static RecordNode* create(size_t capacity) {
+    return new (::operator new(sizeof(RecordNode) + capacity * sizeof(Entry))) RecordNode(capacity);
   }
   static void free(RecordNode* record) {
     record->~RecordNode();
     ::operator delete(record);
   }
 
-  std::span<Entry> entries() { return {first_, size_}; }
+  std::span<Entry> entries() { return {entries_, size_}; }
 
-  uint32_t find(const Wanted& wanted) {
-    if (!(keyHashBits_ & wanted.mark())) return none;
-    if (size_ > searchable) {
+  uint32_t find(const SearchKey& searchKey) {
+    if (!(keyHashBits_ & searchKey.hashBit())) return none;
+    if (size_ > maxUnindexedCount) {
       if (slots_.empty()) indexAll();
-      return slots_[slotOf(wanted)];
+      return slots_[slotOf(searchKey)];
     }
     for (uint32_t i = 0; i < size_; ++i)
-      if (wanted.is(first_[i].key)) return i;
+      if (searchKey.matches(entries_[i].key)) return i;
     return none;
   }
 
-  void append(const Wanted& wanted, Value value) {
-    if (size_ == room_) makeRoom();
-    new (first_ + size_) Entry(wanted.value(), std::move(value));
-    keyHashBits_ |= wanted.mark();
+  void append(const SearchKey& searchKey, Value value) {
+    if (size_ == capacity_) grow();
+    new (entries_ + size_) Entry(searchKey.value(), std::move(value));
+    keyHashBits_ |= searchKey.hashBit();
     if ((size_ + 1) * 2 > slots_.size()) slots_.clear();
-    if (!slots_.empty()) slots_[slotOf(wanted)] = size_;
+    if (!slots_.empty()) slots_[slotOf(searchKey)] = size_;
     ++size_;
   }
 
-  void erase(uint32_t at) {
+  void erase(uint32_t index) {
     // Destroys the old entry last, because its destructor may run code that reads this record.
-    const Entry old = std::move(first_[at]);
-    std::move(first_ + at + 1, first_ + size_, first_ + at);
-    std::destroy_at(first_ + --size_);
+    const Entry old = std::move(entries_[index]);
+    std::move(entries_ + index + 1, entries_ + size_, entries_ + index);
+    std::destroy_at(entries_ + --size_);
     slots_.clear();
   }
 
  private:
-  Entry* first_ = behind();
-  uint32_t size_ = 0, room_;
+  Entry* entries_ = inlineEntries();
+  uint32_t size_ = 0, capacity_;
   // Each key sets one of these bits. A key whose bit isn't set isn't in the record.
   uint64_t keyHashBits_ = 0;
   std::vector<uint32_t> slots_;
 
-  explicit RecordNode(size_t room) : Node(Kind::Record), room_(static_cast<uint32_t>(room)) {}
+  explicit RecordNode(size_t capacity) : Node(Kind::Record), capacity_(static_cast<uint32_t>(capacity)) {}
   ~RecordNode() {
-    std::destroy_n(first_, size_);
-    if (first_ != behind()) ::operator delete(first_);
+    std::destroy_n(entries_, size_);
+    if (entries_ != inlineEntries()) ::operator delete(entries_);
   }
-  Entry* behind() { return reinterpret_cast<Entry*>(this + 1); }
+  Entry* inlineEntries() { return reinterpret_cast<Entry*>(this + 1); }
 
-  void makeRoom() {
-    const uint32_t room = std::max(4u, 2 * room_);
-    auto* const moved = static_cast<Entry*>(::operator new(room * sizeof(Entry)));
-    std::uninitialized_move_n(first_, size_, moved);
-    std::destroy_n(first_, size_);
-    if (first_ != behind()) ::operator delete(first_);
-    first_ = moved;
-    room_ = room;
+  void grow() {
+    const uint32_t capacity = std::max(4u, 2 * capacity_);
+    auto* const newEntries = static_cast<Entry*>(::operator new(capacity * sizeof(Entry)));
+    std::uninitialized_move_n(entries_, size_, newEntries);
+    std::destroy_n(entries_, size_);
+    if (entries_ != inlineEntries()) ::operator delete(entries_);
+    entries_ = newEntries;
+    capacity_ = capacity;
   }
 
-  size_t slotOf(const Wanted& wanted) const {
+  size_t slotOf(const SearchKey& searchKey) const {
     const size_t mask = slots_.size() - 1;
-    size_t slot = wanted.hash & mask;
-    while (slots_[slot] != none && !wanted.is(first_[slots_[slot]].key)) slot = (slot + 1) & mask;
+    size_t slot = searchKey.hash & mask;
+    while (slots_[slot] != none && !searchKey.matches(entries_[slots_[slot]].key)) slot = (slot + 1) & mask;
     return slot;
   }
 
@@ -170,7 +170,7 @@ struct Value::RecordNode : Node {
     size_t size = 64;
     while (size < size_ * 4) size *= 2;
     slots_.assign(size, none);
-    for (uint32_t i = 0; i < size_; ++i) slots_[slotOf({first_[i].key})] = i;
+    for (uint32_t i = 0; i < size_; ++i) slots_[slotOf({entries_[i].key})] = i;
   }
 };
 
@@ -188,7 +188,7 @@ Value::Value(std::string_view text) {
 
 Value::Value(std::initializer_list<Entry> entries) : Value(record(entries)) {}
 
-Value::Value(ObjectTag, std::shared_ptr<Shared> object) : Value() {
+Value::Value(ObjectTag, std::shared_ptr<SharedObject> object) : Value() {
   if (object) *this = Value(new ObjectNode(std::move(object)));
 }
 
@@ -201,9 +201,9 @@ Value Value::record(std::initializer_list<Entry> entries) {
   return result;
 }
 
-Value Value::recordWithCapacity(size_t entries) { return Value(RecordNode::withRoomFor(entries)); }
+Value Value::recordWithCapacity(size_t entries) { return Value(RecordNode::create(entries)); }
 
-Value Value::joined(const Value& record, const Value& other) {
+Value Value::mergeRecords(const Value& record, const Value& other) {
   const Value result = recordWithCapacity(record.size() + other.size());
   for (const Value& part : {record, other})
     for (const Entry& entry : part.recordNode("join").entries())
@@ -236,9 +236,9 @@ bool Value::isTrue() const {
   }
 }
 
-double Value::num() const { return kind() == Kind::Number ? payload_.number : number().value_or(0); }
+double Value::num() const { return kind() == Kind::Number ? payload_.number : optionalNumber().value_or(0); }
 
-std::optional<double> Value::number() const {
+std::optional<double> Value::optionalNumber() const {
   if (kind() == Kind::Number) return payload_.number;
   return kind() == Kind::Text ? parseNumber(view()) : std::nullopt;
 }
@@ -264,19 +264,19 @@ std::string_view Value::view() const& {
   return {inlineText_.chars, inlineText_.length};
 }
 
-std::shared_ptr<Shared> Value::object() const {
+std::shared_ptr<SharedObject> Value::object() const {
   return kind() == Kind::Object ? static_cast<ObjectNode*>(payload_.node)->object : nullptr;
 }
 
 Value Value::operator[](const Key& key) const {
   if (kind() == Kind::Record) {
     auto& record = *static_cast<RecordNode*>(payload_.node);
-    const uint32_t at = record.find({key});
-    return at == RecordNode::none ? Value() : record.entries()[at].value;
+    const uint32_t index = record.find({key});
+    return index == RecordNode::none ? Value() : record.entries()[index].value;
   }
   if (kind() == Kind::List) {
     const auto& items = static_cast<ListNode*>(payload_.node)->items;
-    if (const size_t at = placeOf(key, items.size()); at < items.size()) return items[at];
+    if (const size_t index = indexOf(key, items.size()); index < items.size()) return items[index];
   }
   return {};
 }
@@ -300,12 +300,12 @@ std::span<const Value::Entry> Value::entriesView() const {
 }
 
 template <>
-Value Value::Items::element(size_t at) const {
-  return static_cast<ListNode*>(container_.payload_.node)->items[at];
+Value Value::Items::element(size_t index) const {
+  return static_cast<ListNode*>(container_.payload_.node)->items[index];
 }
 template <>
-Value::Entry Value::Entries::element(size_t at) const {
-  return static_cast<RecordNode*>(container_.payload_.node)->entries()[at];
+Value::Entry Value::Entries::element(size_t index) const {
+  return static_cast<RecordNode*>(container_.payload_.node)->entries()[index];
 }
 
 Value::ListNode& Value::listNode(const char* action) const {
@@ -321,36 +321,36 @@ Value::RecordNode& Value::recordNode(const char* action) const {
 void Value::set(const Key& key, Value value) const {
   if (isList()) {
     auto& items = mutableElements();
-    const size_t at = placeOf(key, items.size() + 1);
-    if (at > items.size()) throw ValueError("a list has no index " + key.shown());
-    if (at == items.size()) return push(std::move(value));
-    return items[at].swap(value);
+    const size_t index = indexOf(key, items.size() + 1);
+    if (index > items.size()) throw ValueError("a list has no index " + key.displayText());
+    if (index == items.size()) return push(std::move(value));
+    return items[index].swap(value);
   }
-  if (!isRecord()) throw ValueError("no record to set " + key.shown() + " in");
+  if (!isRecord()) throw ValueError("no record to set " + key.displayText() + " in");
   if (key.kind() == Kind::Absent) throw ValueError("a key must be a text or a number");
   auto& record = *static_cast<RecordNode*>(payload_.node);
-  const RecordNode::Wanted wanted{key};
-  const uint32_t at = record.find(wanted);
-  note();
+  const RecordNode::SearchKey searchKey{key};
+  const uint32_t index = record.find(searchKey);
+  recordChange();
   if (value.isAbsent()) {
-    if (at != RecordNode::none) record.erase(at);
-  } else if (at == RecordNode::none) {
-    record.append(wanted, std::move(value));
+    if (index != RecordNode::none) record.erase(index);
+  } else if (index == RecordNode::none) {
+    record.append(searchKey, std::move(value));
   } else {
-    record.entries()[at].value.swap(value);
+    record.entries()[index].value.swap(value);
   }
 }
 
 void Value::push(Value item) const {
   auto& items = listNode("add to").items;
-  note();
+  recordChange();
   items.push_back(std::move(item));
 }
 
 void Value::insert(size_t position, Value item) const {
   auto& items = listNode("insert into").items;
   if (position > items.size()) throw ValueError("a list has no index " + std::to_string(position));
-  note();
+  recordChange();
   items.insert(items.begin() + static_cast<std::ptrdiff_t>(position), std::move(item));
 }
 
@@ -374,8 +374,8 @@ Value Value::take(const Key& key) const {
   Value taken = (*this)[key];
   if (isList()) {
     auto& items = mutableElements();
-    const size_t at = placeOf(key, items.size());
-    if (at < items.size()) items.erase(items.begin() + static_cast<std::ptrdiff_t>(at));
+    const size_t index = indexOf(key, items.size());
+    if (index < items.size()) items.erase(items.begin() + static_cast<std::ptrdiff_t>(index));
   } else if (recordNode("take from"); !taken.isAbsent()) {
     set(key, {});
   }
@@ -385,21 +385,22 @@ Value Value::take(const Key& key) const {
 void Value::clear() const {
   if (isList()) return std::vector<Value>().swap(mutableElements());
   auto& record = recordNode("clear");
-  note();
+  recordChange();
   while (size() > 0) record.erase(static_cast<uint32_t>(size() - 1));
 }
 
 std::vector<Value>& Value::mutableElements() const {
   auto& items = listNode("change").items;
-  note();
+  recordChange();
   return items;
 }
 
-void Value::note() const {
+void Value::recordChange() const {
   ChangeRecorder* const changes = ChangeRecorder::current_;
   if (!changes || payload_.node->recordingId == changes->recordingId_) return;
   payload_.node->recordingId = changes->recordingId_;
-  changes->changes_.push_back({*this, isList() ? list(listNode("note").items) : joined(*this, record())});
+  changes->changes_.push_back(
+      {*this, isList() ? list(listNode("note").items) : mergeRecords(*this, record())});
 }
 
 Value Value::clone() const {
@@ -457,7 +458,7 @@ Value::Key::Key(const Value& value) : kind_(value.kind()) {
 }
 
 Value Value::Key::value() const { return kind_ == Kind::Text ? Value(text_) : Value(number_); }
-std::string Value::Key::shown() const {
+std::string Value::Key::displayText() const {
   if (kind_ == Kind::Absent) return "(absent)";
   return kind_ == Kind::Text ? '"' + std::string(text_) + '"' : value().text();
 }
@@ -466,7 +467,7 @@ size_t Value::Key::hash() const {
   return kind_ == Kind::Text ? std::hash<std::string_view>{}(text_) : std::hash<double>{}(number_);
 }
 
-bool Value::Key::names(const Value& key) const {
+bool Value::Key::matches(const Value& key) const {
   if (kind_ != key.kind()) return false;
   return kind_ == Kind::Text ? text_ == key.view() : kind_ == Kind::Number && number_ == key.payload_.number;
 }

@@ -26,8 +26,8 @@
 
 namespace club {
 
-struct Shared {
-  virtual ~Shared() = default;
+struct SharedObject {
+  virtual ~SharedObject() = default;
 };
 
 template <class T>
@@ -43,9 +43,9 @@ class Value {
   struct Entry;
   class Key;
   template <class Element>
-  class Walk;
-  using Items = Walk<Value>;
-  using Entries = Walk<Entry>;
+  class ElementRange;
+  using Items = ElementRange<Value>;
+  using Entries = ElementRange<Entry>;
 
   Value() { inlineText_.kind = Kind::Absent; }
   template <std::same_as<bool> Flag>  // a template, because pointers would otherwise convert to bool
@@ -60,7 +60,7 @@ class Value {
   Value(const char* text) : Value(std::string_view(text)) {}
   Value(const std::string& text) : Value(std::string_view(text)) {}
   Value(std::initializer_list<Entry> entries);
-  template <std::derived_from<Shared> T>
+  template <std::derived_from<SharedObject> T>
   Value(std::shared_ptr<T> object) : Value(ObjectTag{}, std::move(object)) {}
 
   static Value list(std::initializer_list<Value> items = {});
@@ -68,11 +68,11 @@ class Value {
   static Value record(std::initializer_list<Entry> entries = {});
   static Value recordWithCapacity(size_t entries);
   // The records must not have a key in common.
-  static Value joined(const Value& record, const Value& other);
+  static Value mergeRecords(const Value& record, const Value& other);
 
   Value(const Value& other) {
     copyBytes(other);
-    if (ownsNode()) ++payload_.node->uses;
+    if (ownsNode()) ++payload_.node->referenceCount;
   }
   Value(Value&& other) noexcept {
     copyBytes(other);
@@ -84,7 +84,7 @@ class Value {
     return *this;
   }
   ~Value() {
-    if (ownsNode() && --payload_.node->uses == 0) free(payload_.node);
+    if (ownsNode() && --payload_.node->referenceCount == 0) free(payload_.node);
   }
   void swap(Value& other) noexcept;
 
@@ -98,7 +98,7 @@ class Value {
   // False for absent, false, 0, "0" and ""; all lists and records are true, even empty ones
   bool isTrue() const;
   double num() const;  // "12" becomes 12, and "abc" becomes 0
-  std::optional<double> number() const;
+  std::optional<double> optionalNumber() const;
   // Rounds to an integer between -1 billion and 1 billion.
   int toint() const;
   std::string text() const;        // the value as printed, or "" for absent, lists, records and objects
@@ -140,7 +140,7 @@ class Value {
 
  private:
   struct Node {
-    uint32_t uses = 1;
+    uint32_t referenceCount = 1;
     uint32_t recordingId;
     Kind kind;
     explicit Node(Kind k);
@@ -174,18 +174,18 @@ class Value {
     Payload payload_;
   };
 
-  Value(ObjectTag, std::shared_ptr<Shared> object);
+  Value(ObjectTag, std::shared_ptr<SharedObject> object);
   explicit Value(Node* node) { payload_ = {node->kind, nodeMarker, {.node = node}}; }
   void copyBytes(const Value& other) { std::memcpy(&payload_, &other.payload_, sizeof payload_); }
   bool ownsNode() const {
     return kind() > Kind::Text || (kind() == Kind::Text && inlineText_.length == nodeMarker);
   }
   static void free(Node* node);
-  std::shared_ptr<Shared> object() const;
+  std::shared_ptr<SharedObject> object() const;
   bool equals(const Value& other) const;
   ListNode& listNode(const char* action) const;
   RecordNode& recordNode(const char* action) const;
-  void note() const;
+  void recordChange() const;
 };
 
 struct Value::Entry {
@@ -207,9 +207,9 @@ class Value::Key {
   std::string_view text() const { return text_; }
   double number() const { return number_; }
   Value value() const;
-  std::string shown() const;
+  std::string displayText() const;
   size_t hash() const;
-  bool names(const Value& key) const;
+  bool matches(const Value& key) const;
 
  private:
   std::string_view text_;
@@ -219,32 +219,32 @@ class Value::Key {
 
 // Keeps the list or record alive during a loop.
 template <class Element>
-class Value::Walk {
+class Value::ElementRange {
  public:
   struct End {};
   struct Iterator {
-    const Walk* walk;
-    size_t at;
-    Element operator*() const { return walk->element(at); }
+    const ElementRange* walk;
+    size_t index;
+    Element operator*() const { return walk->element(index); }
     Iterator& operator++() {
-      ++at;
+      ++index;
       return *this;
     }
-    bool operator==(End) const { return at >= walk->size(); }
+    bool operator==(End) const { return index >= walk->size(); }
   };
-  explicit Walk(Value container) : container_(std::move(container)) {}
+  explicit ElementRange(Value container) : container_(std::move(container)) {}
   Iterator begin() const { return {this, 0}; }
   End end() const { return {}; }
   size_t size() const { return container_.size(); }
 
  private:
   Value container_;
-  Element element(size_t at) const;
+  Element element(size_t index) const;
 };
 template <>
-Value Value::Items::element(size_t at) const;
+Value Value::Items::element(size_t index) const;
 template <>
-Value::Entry Value::Entries::element(size_t at) const;
+Value::Entry Value::Entries::element(size_t index) const;
 
 // Arguments of screens and messages, such as `{id, "name"}`. Missing ones read as absent.
 struct Args : std::vector<Value> {

@@ -19,14 +19,14 @@ struct GameSpeed::Slowdowns {
   }
 };
 
-struct GameSpeed::GradualEnd : Moving {
+struct GameSpeed::GradualEnd : MovingObject {
   Slowdown slowdown;
   double from, seconds, elapsed = 0;
   GradualEnd(Slowdown ending, double length)
       : slowdown(std::move(ending)), from(*slowdown.scale_), seconds(length) {}
 
   bool advance(const Time& time) override {
-    elapsed += time.unscaledDelta;
+    elapsed += time.realDelta;
     if (elapsed >= seconds) {
       slowdown.end();
       return false;
@@ -67,7 +67,7 @@ void GameSpeed::Slowdown::end(double seconds) {
   slowdowns_->applySlowest();
 }
 
-double countdownTimeStep() { return hostTime().scale > pauseSpeed ? hostTime().unscaledDelta : 0; }
+double countdownTimeStep() { return hostTime().scale > pauseSpeed ? hostTime().realDelta : 0; }
 
 GameSpeed& gameSpeed() { return service<GameSpeed>(); }
 

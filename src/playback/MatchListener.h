@@ -124,7 +124,7 @@ class Listeners {
   void notify(void (MatchListener::*event)(P...), const A&... arguments) const {
     for (size_t index = 0; index < listeners_.size(); ++index)
       if (MatchListener* const listener = listeners_[index])
-        guarded("match listener", [&] { (listener->*event)(arguments...); });
+        runLoggingErrors("match listener", [&] { (listener->*event)(arguments...); });
   }
 
  private:

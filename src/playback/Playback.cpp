@@ -111,7 +111,7 @@ void Playback::applyKeyFrame(const KeyFrame& frame) {
     live.playerPenaltyShootOutIds = frame.playerPenaltyShootOutIds;
     live.opponentPenaltyShootOutIds = frame.opponentPenaltyShootOutIds;
   }
-  guarded("match director", [&] { director_.onKeyFrame(frame); });
+  runLoggingErrors("match director", [&] { director_.onKeyFrame(frame); });
   fetch();
 }
 
@@ -152,7 +152,7 @@ void Playback::ask(const Prompt& prompt) {
     isShotResultPending_ = athlete.action.shot.has_value();
     notify(&MatchListener::onShootStart, athlete.action);
     notify(&MatchListener::onShootViewStart, athlete.pose.position, ball.position);
-    guarded("match director", [&] { director_.onShotOffered(athlete.action); });
+    runLoggingErrors("match director", [&] { director_.onShotOffered(athlete.action); });
     return;
   }
   const auto& actions = framePlayer_.currentFrame().actions;
@@ -163,7 +163,7 @@ void Playback::ask(const Prompt& prompt) {
   framePlayer_.playerControlledAthlete = prompt.slot;
   notify(&MatchListener::onManualOperateStart, offer);
   notify(&MatchListener::onManualOperateViewStart, athlete.pose.position, offer);
-  guarded("match director", [&] { director_.onChoiceOffered(offer); });
+  runLoggingErrors("match director", [&] { director_.onChoiceOffered(offer); });
 }
 
 // ---- The next frames ----

@@ -9,31 +9,34 @@ namespace {
 
 constexpr size_t maxRememberedNumbers = 99;
 
-size_t numberOf(const std::string& key, std::map<std::string, size_t>& numbers, const std::string& within) {
-  size_t& last = numbers[within];
-  const auto [place, isNew] = numbers.try_emplace(within + key, last + 1);
-  if (isNew) ++last;
-  return place->second;
+size_t findOrAddNumber(const std::string& key, std::map<std::string, size_t>& numbers,
+                       const std::string& prefix) {
+  size_t& lastNumber = numbers[prefix];
+  const auto [numberedKey, isNew] = numbers.try_emplace(prefix + key, lastNumber + 1);
+  if (isNew) ++lastNumber;
+  return numberedKey->second;
 }
 
-std::string letters(size_t index) {
-  constexpr size_t all = 26;
-  return index <= all ? std::string(1, static_cast<char>('a' + index - 1)) : 'z' + letters(index - all);
+std::string buttonLetters(size_t index) {
+  constexpr size_t alphabetSize = 26;
+  return index <= alphabetSize ? std::string(1, static_cast<char>('a' + index - 1))
+                               : 'z' + buttonLetters(index - alphabetSize);
 }
 
-std::string wordsOf(const Entry& entry) {
-  std::string words = join(entry.columns, " ");
-  for (const Choice& choice : entry.choices) words += '\n' + choice.label;
-  return words;
+std::string joinedTextOf(const Entry& entry) {
+  std::string text = join(entry.columns, " ");
+  for (const Choice& choice : entry.choices) text += '\n' + choice.label;
+  return text;
 }
 
 // Skips letters that are commands, such as q, or directions, such as l for left.
-std::string letterOf(size_t index) {
-  constexpr std::string_view free = "acefghijkmoptvwxyz";
-  return index <= free.size() ? std::string(1, free[index - 1]) : free.back() + letterOf(index - free.size());
+std::string choiceLetters(size_t index) {
+  constexpr std::string_view unusedLetters = "acefghijkmoptvwxyz";
+  return index <= unusedLetters.size() ? std::string(1, unusedLetters[index - 1])
+                                       : unusedLetters.back() + choiceLetters(index - unusedLetters.size());
 }
 
-bool isThere(Page& page, const std::string& key) {
+bool isOnPage(Page& page, const std::string& key) {
   return std::ranges::any_of(entriesOf(page), [&](const Entry* entry) { return entry->key == key; });
 }
 
@@ -42,32 +45,32 @@ bool isThere(Page& page, const std::string& key) {
 void ChoiceNumbers::assign(Entry& entry, Page& page, NumberedPage& numberedPage) {
   if (entry.choices.empty()) return;
   auto& [isRead, numbers, keys] = numberedPage;
-  const std::string words = wordsOf(entry);
-  if (const auto before = keys.find(words);
-      before != keys.end() && !numbers.contains(entry.key) && !isThere(page, before->second))
-    numbers[entry.key] = numbers[before->second];
-  keys[words] = entry.key;
+  const std::string text = joinedTextOf(entry);
+  if (const auto earlierKey = keys.find(text);
+      earlierKey != keys.end() && !numbers.contains(entry.key) && !isOnPage(page, earlierKey->second))
+    numbers[entry.key] = numbers[earlierKey->second];
+  keys[text] = entry.key;
 
   if (page.usesShirtNumbers && entry.shirt.empty()) {
     const bool isSingle = entry.choices.size() == 1;
     for (Choice& choice : entry.choices)
-      choice.number = letterOf(numberOf(isSingle ? entry.key : choice.key, numbers, ""));
+      choice.number = choiceLetters(findOrAddNumber(isSingle ? entry.key : choice.key, numbers, ""));
     return;
   }
   const std::string number =
-      page.usesShirtNumbers ? entry.shirt : std::to_string(numberOf(entry.key, numbers, ""));
+      page.usesShirtNumbers ? entry.shirt : std::to_string(findOrAddNumber(entry.key, numbers, ""));
   for (Choice& choice : entry.choices) {
-    const bool isWhole = entry.choices.size() == 1 || choice.label.empty();
+    const bool isWholeRow = entry.choices.size() == 1 || choice.label.empty();
     choice.number = number;
-    if (!isWhole) choice.number += letters(numberOf(choice.key, numbers, entry.key + '\n'));
+    if (!isWholeRow) choice.number += buttonLetters(findOrAddNumber(choice.key, numbers, entry.key + '\n'));
   }
 }
 
 ChoiceNumbers::NumberedPage& ChoiceNumbers::numberedPageFor(const Page& page) {
   if (std::exchange(screenPath_, page.screenPath) != page.screenPath)
     std::erase_if(numberedScreens_, [](const auto& screen) {
-      const auto last = screen.second.numbers.find("");
-      return last != screen.second.numbers.end() && last->second > maxRememberedNumbers;
+      const auto lastNumber = screen.second.numbers.find("");
+      return lastNumber != screen.second.numbers.end() && lastNumber->second > maxRememberedNumbers;
     });
   std::erase_if(numberedDialogs_, [](const auto& dialog) { return dialog.first->isBeingDestroyed(); });
   return page.dialog ? numberedDialogs_[page.dialog] : numberedScreens_[screenPath_ + '\n' + page.title];

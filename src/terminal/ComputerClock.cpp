@@ -10,7 +10,7 @@ namespace {
 constexpr double longestFrame = 0.5;  // in seconds
 // If the computer's clock jumps back by fewer seconds than this, the game ignores it, so that no time occurs
 // twice.
-constexpr double ignoredJump = 60;
+constexpr double longestIgnoredJump = 60;
 // The start of 2025. Any earlier date must be wrong.
 constexpr double earliestDate = 1'735'689'600;
 
@@ -24,21 +24,21 @@ double read(clockid_t clock) {
 
 Moment now() {
   static const Moment earliest{.running = read(CLOCK_BOOTTIME), .date = earliestDate};
-  return corrected({.running = read(CLOCK_BOOTTIME), .date = read(CLOCK_REALTIME)}, earliest);
+  return withCorrectedDate({.running = read(CLOCK_BOOTTIME), .date = read(CLOCK_REALTIME)}, earliest);
 }
 
-Moment corrected(const Moment& said, const Moment& earliest) {
-  return {.running = said.running,
-          .date = std::max(said.date, earliest.date + said.running - earliest.running)};
+Moment withCorrectedDate(const Moment& measured, const Moment& earliest) {
+  return {.running = measured.running,
+          .date = std::max(measured.date, earliest.date + measured.running - earliest.running)};
 }
 
 void runFrame(Host& host, const Moment& last, const Moment& next) {
-  const double passed = next.running - last.running, seen = std::min(passed, longestFrame);
-  const double isBehind = next.date - (host.time.epoch + passed);
-  if (isBehind > 0 || isBehind < -ignoredJump) host.time.epoch += isBehind;
-  host.time.unscaled += passed - seen;
-  host.time.epoch += passed - seen;
-  host.frame(seen);
+  const double elapsed = next.running - last.running, frameTime = std::min(elapsed, longestFrame);
+  const double lag = next.date - (host.time.unixTime + elapsed);
+  if (lag > 0 || lag < -longestIgnoredJump) host.time.unixTime += lag;
+  host.time.realTime += elapsed - frameTime;
+  host.time.unixTime += elapsed - frameTime;
+  host.runFrame(frameTime);
 }
 
 }  // namespace club::terminal

@@ -17,7 +17,7 @@ struct Moment {
 
 Moment now();
 // Replaces a date that is too early to be right.
-Moment corrected(const Moment& said, const Moment& earliest);
+Moment withCorrectedDate(const Moment& measured, const Moment& earliest);
 void runFrame(Host& host, const Moment& last, const Moment& next);
 
 }  // namespace club::terminal

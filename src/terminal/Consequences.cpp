@@ -24,8 +24,8 @@ bool isPrice(const Node& node) {
   return price && !price->text().empty();
 }
 
-bool holdsPrice(const Node& node) {
-  return hasVisibleChild(node, [](const Node& child) { return isPrice(child) || holdsPrice(child); });
+bool containsPrice(const Node& node) {
+  return hasVisibleChild(node, [](const Node& child) { return isPrice(child) || containsPrice(child); });
 }
 
 bool isMainAction(const View& button) {
@@ -33,13 +33,14 @@ bool isMainAction(const View& button) {
   return isMain(button) || hasVisibleChild(button, isMain);
 }
 
-void add(Choice& choice, bool isOnlyWay) {
+void add(Choice& choice, bool isOnlyAction) {
   if (!isAction(choice)) return;
   View& view = *choice.view;
-  const bool answers = nearest<GeneralBox>(&view), takes = hasPrice(view) || hasRole(view, irreversibleRole);
-  choice.onlyContinues = dynamic_cast<const BackButton*>(&view) || hasRole(view, continueRole) ||
-                         (isOnlyWay && (answers || !takes));
-  choice.costs = !choice.onlyContinues && (answers || takes);
+  const bool isAnswer = nearest<GeneralBox>(&view),
+             isCostly = hasPrice(view) || hasRole(view, irreversibleRole);
+  choice.canOnlyContinue = dynamic_cast<const BackButton*>(&view) || hasRole(view, continueRole) ||
+                           (isOnlyAction && (isAnswer || !isCostly));
+  choice.hasConsequences = !choice.canOnlyContinue && (isAnswer || isCostly);
   choice.isMainAction = isMainAction(view);
 }
 
@@ -47,17 +48,17 @@ void add(Choice& choice, bool isOnlyWay) {
 
 // The price can be beside the button, because several buttons can share it.
 bool hasPrice(const View& button) {
-  const Node* around = containsCard(button) ? nullptr : button.parent();
-  while (around && !hasVisibleChild(*around, isPrice)) around = around->parent();
-  return around || holdsPrice(button);
+  const Node* ancestor = containsCard(button) ? nullptr : button.parent();
+  while (ancestor && !hasVisibleChild(*ancestor, isPrice)) ancestor = ancestor->parent();
+  return ancestor || containsPrice(button);
 }
 
 void markConsequences(Page& page) {
-  size_t ways = page.exits.size();
-  for (const Entry* entry : entriesOf(page)) ways += std::ranges::count_if(entry->choices, isAction);
+  size_t actionCount = page.exits.size();
+  for (const Entry* entry : entriesOf(page)) actionCount += std::ranges::count_if(entry->choices, isAction);
   for (Entry* entry : entriesOf(page))
-    for (Choice& choice : entry->choices) add(choice, ways == 1);
-  for (Choice& way : page.exits) way.onlyContinues = hasRole(*way.view, continueRole);
+    for (Choice& choice : entry->choices) add(choice, actionCount == 1);
+  for (Choice& exit : page.exits) exit.canOnlyContinue = hasRole(*exit.view, continueRole);
 }
 
 }  // namespace club::terminal

@@ -12,16 +12,16 @@ namespace club::terminal {
 
 class Console {
  public:
-  explicit Console(std::FILE* out);
+  explicit Console(std::FILE* output);
   ~Console() { clear(); }
   Console(const Console&) = delete;
   Console& operator=(const Console&) = delete;
 
   Window window() const;
-  void draw(const Lines& page, const std::string& typed, size_t cursor);
+  void draw(const Lines& pageLines, const std::string& promptLine, size_t cursorColumn);
   void onInput() { hasNewInput_ = true; }
   void clear();
-  void begin();  // switches to the game's screen; call this after other programs have used the terminal
+  void switchToGame();  // call this after other programs have used the terminal
 
  private:
   std::FILE* out_;
@@ -30,7 +30,7 @@ class Console {
   bool hasNewInput_ = true;
   std::chrono::steady_clock::time_point drawnAt_{};
 
-  void print(Lines page);
+  void print(Lines pageLines);
 };
 
 }  // namespace club::terminal

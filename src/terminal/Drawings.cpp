@@ -31,24 +31,27 @@ struct Shape {
   // Distance of each corner from the middle, 0 to 1, clockwise from the top
   std::vector<double> corners;
   Color color;
-  bool isFrame = false;
+  bool isOutline = false;
 
   bool contains(Vec2 point) const {
-    constexpr double inside = 1.08;
-    return reaches(point) && !(isFrame && reaches({point.x * inside, point.y * inside}));
+    constexpr double outlineScale = 1.08;
+    return isWithinEdge(point) &&
+           !(isOutline && isWithinEdge({point.x * outlineScale, point.y * outlineScale}));
   }
 
  private:
-  bool reaches(Vec2 point) const {
-    const double corner = 2 * std::numbers::pi / static_cast<double>(corners.size());
+  bool isWithinEdge(Vec2 point) const {
+    const double cornerAngle = 2 * std::numbers::pi / static_cast<double>(corners.size());
     double angle = std::atan2(point.x, -point.y);
     if (angle < 0) angle += 2 * std::numbers::pi;
-    const size_t from = static_cast<size_t>(angle / corner) % corners.size(),
+    const size_t from = static_cast<size_t>(angle / cornerAngle) % corners.size(),
                  to = (from + 1) % corners.size();
-    const double part = angle - static_cast<double>(from) * corner, a = corners[from], b = corners[to];
-    const double edge = a * std::sin(part) + b * std::sin(corner - part);
+    const double angleFromCorner = angle - static_cast<double>(from) * cornerAngle, a = corners[from],
+                 b = corners[to];
+    const double edge = a * std::sin(angleFromCorner) + b * std::sin(cornerAngle - angleFromCorner);
     return edge > 0 && std::hypot(point.x, point.y) <=
-                           a * b * std::sin(corner) / (a * std::sin(part) + b * std::sin(corner - part));
+                           a * b * std::sin(cornerAngle) /
+                               (a * std::sin(angleFromCorner) + b * std::sin(cornerAngle - angleFromCorner));
   }
 };
 
@@ -71,60 +74,62 @@ Lines drawPolygon(const std::vector<Shape>& shapes, const Lines& names) {
         canvas.put(row, column, inColor(shape.color, toUtf8(braille + dots)));
         break;
       }
-  const auto name = [&](size_t corner, size_t row, bool isRight) {
+  const auto writeName = [&](size_t corner, size_t row, bool isRight) {
     const size_t width = displayWidth(names[corner]), room = polygonColumns - std::min(polygonColumns, width);
     canvas.put(row, corner == 0 ? room / 2 : isRight ? room : 0, styled(Style::Caption, names[corner]));
   };
-  name(0, 0, false), name(1, 2, true), name(2, 9, true), name(3, 9, false), name(4, 2, false);
+  writeName(0, 0, false), writeName(1, 2, true), writeName(2, 9, true), writeName(3, 9, false),
+      writeName(4, 2, false);
   return canvas.lines();
 }
 
 // ---- Formations ----
 
 Lines drawFormation(const std::vector<Choice>& choices) {
-  constexpr size_t grid = 5, rowHeight = 2, columnWidth = 5, rows = (grid + 1) * rowHeight + 1;
-  Canvas canvas(rows, grid * columnWidth, styled(Style::Grass, " "));
+  constexpr size_t gridSize = 5, rowHeight = 2, columnWidth = 5, rows = (gridSize + 1) * rowHeight + 1;
+  Canvas canvas(rows, gridSize * columnWidth, styled(Style::Grass, " "));
   std::string halfWay;
-  while (displayWidth(halfWay) < grid * columnWidth) halfWay += "─";
+  while (displayWidth(halfWay) < gridSize * columnWidth) halfWay += "─";
   canvas.put(rows / 2, 0, styled(Style::Grass, halfWay));
-  size_t starters = 0;
+  size_t starterCount = 0;
   for (const Choice& choice : choices) {
     const auto* token = dynamic_cast<const team::PitchToken*>(&*choice.view);
     if (!token || token->content().place.group != team::Group::Starter) continue;
-    const auto place = static_cast<size_t>(token->content().place.number - 1);
-    const size_t row = std::min(place / grid, grid), column = row == grid ? grid / 2 : place % grid;
+    const auto gridIndex = static_cast<size_t>(token->content().place.number - 1);
+    const size_t row = std::min(gridIndex / gridSize, gridSize),
+                 column = row == gridSize ? gridSize / 2 : gridIndex % gridSize;
     canvas.put(row * rowHeight + 1, column * columnWidth + 1,
-               clickableDrawing(choice.place, styled(Style::Key, padded(choice.number, 2))));
-    ++starters;
+               clickableDrawing(choice.index, styled(Style::Key, padded(choice.number, 2))));
+    ++starterCount;
   }
-  return starters > 1 ? canvas.lines() : Lines();
+  return starterCount > 1 ? canvas.lines() : Lines();
 }
 
 // ---- Buildings ----
 
 Lines drawGrounds(const std::vector<Choice>& choices) {
-  constexpr size_t mostFloors = 8, ground = mostFloors + 1, siteWidth = 19, buildingLeft = 4;
+  constexpr size_t maxFloors = 8, groundRow = maxFloors + 1, siteWidth = 19, buildingLeft = 4;
   constexpr int floorsWithoutLevel = 2;
-  constexpr Color wall{0.6, 0.6, 0.6}, light{1, 0.8, 0.4};
+  constexpr Color wallColor{0.6, 0.6, 0.6}, windowColor{1, 0.8, 0.4};
   std::vector<const Choice*> sites;
   for (const Choice& choice : choices)
     if (dynamic_cast<const grounds::BuildingButton*>(&*choice.view)) sites.push_back(&choice);
   if (sites.empty()) return {};
-  Canvas canvas(ground + 2, sites.size() * siteWidth);
+  Canvas canvas(groundRow + 2, sites.size() * siteWidth);
   for (size_t i = 0; i < sites.size(); ++i) {
     const Choice& site = *sites[i];
     const auto level = std::dynamic_pointer_cast<Text>(site.view->find("level"));
-    const int floors = level->isShown() ? Value(level->text()).toint() : floorsWithoutLevel;
+    const int floorCount = level->isShown() ? Value(level->text()).toint() : floorsWithoutLevel;
     const auto draw = [&](size_t row, size_t left, const std::string& text) {
-      canvas.put(row, i * siteWidth + left, clickableDrawing(site.place, text));
+      canvas.put(row, i * siteWidth + left, clickableDrawing(site.index, text));
     };
-    const size_t height = std::min(static_cast<size_t>(std::max(floors, 0)), mostFloors);
+    const size_t height = std::min(static_cast<size_t>(std::max(floorCount, 0)), maxFloors);
     for (size_t floor = 1; floor <= height; ++floor)
-      draw(ground - floor, buildingLeft, onBackground(light, inColor(wall, "█▄█▄█▄█▄█")));
-    if (height > 0) draw(ground - height - 1, buildingLeft, inColor(wall, "▄▄▄▄▄▄▄▄▄"));
-    for (size_t column = 0; column < siteWidth; ++column) draw(ground, column, styled(Style::Grass, " "));
-    draw(ground, buildingLeft + 4, styled(Style::Title, site.number));
-    draw(ground + 1, 0, std::string(truncateToWidth(labelOf(*site.view), siteWidth - 1)));
+      draw(groundRow - floor, buildingLeft, onBackground(windowColor, inColor(wallColor, "█▄█▄█▄█▄█")));
+    if (height > 0) draw(groundRow - height - 1, buildingLeft, inColor(wallColor, "▄▄▄▄▄▄▄▄▄"));
+    for (size_t column = 0; column < siteWidth; ++column) draw(groundRow, column, styled(Style::Grass, " "));
+    draw(groundRow, buildingLeft + 4, styled(Style::Title, site.number));
+    draw(groundRow + 1, 0, std::string(truncateToWidth(labelOf(*site.view), siteWidth - 1)));
   }
   return canvas.lines();
 }
@@ -133,14 +138,15 @@ Lines drawGrounds(const std::vector<Choice>& choices) {
 
 struct Club {
   std::string name;
-  bool isThrough;
+  bool hasAdvanced;
 };
 using Round = std::vector<Club>;
 
 void addClubs(const Node& node, Round& round) {
   if (const auto* text = dynamic_cast<const Text*>(&node); text && node.name == "name") {
-    const auto through = node.parent()->find("through");
-    round.push_back({crestColorsBeside(node) + plain(text->text()), through && through->isShown()});
+    const auto advancedMark = node.parent()->find("through");
+    round.push_back(
+        {crestColorsBeside(node) + plainText(text->text()), advancedMark && advancedMark->isShown()});
   }
   for (const auto& child : node.children()) addClubs(*child, round);
 }
@@ -149,22 +155,22 @@ void addClubs(const Node& node, Round& round) {
 Lines drawRounds(std::span<const Round> rounds) {
   constexpr size_t nameWidth = 16, columnWidth = nameWidth + 2;
   Canvas canvas(rounds.front().size(), columnWidth * (rounds.size() + 1));
-  const auto write = [&](size_t row, size_t column, const Club& club) {
+  const auto writeClub = [&](size_t row, size_t column, const Club& club) {
     const std::string name(truncateToWidth(club.name, nameWidth));
-    canvas.put(row, column, styled(club.isThrough ? Style::Words : Style::Caption, padded(name, nameWidth)));
+    canvas.put(row, column, styled(club.hasAdvanced ? Style::Bold : Style::Caption, padded(name, nameWidth)));
   };
-  for (size_t number = 0; number < rounds.size(); ++number) {
-    const size_t height = size_t{1} << number, column = number * columnWidth;
-    for (size_t i = 0; i < rounds[number].size(); ++i) {
+  for (size_t roundIndex = 0; roundIndex < rounds.size(); ++roundIndex) {
+    const size_t height = size_t{1} << roundIndex, column = roundIndex * columnWidth;
+    for (size_t i = 0; i < rounds[roundIndex].size(); ++i) {
       const size_t row = (i + 1) * height - 1;
-      write(row, column, rounds[number][i]);
+      writeClub(row, column, rounds[roundIndex][i]);
       canvas.put(row, column + nameWidth, styled(Style::Faint, i % 2 == 0 ? "┐" : "┴"));
       for (size_t line = row + 1; i % 2 == 0 && line < row + height; ++line)
         canvas.put(line, column + nameWidth, styled(Style::Faint, "│"));
     }
   }
   for (const Club& finalist : rounds.back())
-    if (finalist.isThrough) write(rounds.front().size() - 1, rounds.size() * columnWidth, finalist);
+    if (finalist.hasAdvanced) writeClub(rounds.front().size() - 1, rounds.size() * columnWidth, finalist);
   return canvas.lines();
 }
 
@@ -176,8 +182,9 @@ Drawing drawCup(const Node& tree) {
     if (!round.empty()) rounds.push_back(std::move(round));
   }
   Drawing sizes;
-  for (size_t first = 0; first + 1 < rounds.size() && !rounds[first].front().name.empty(); ++first)
-    sizes.push_back(drawRounds(std::span(rounds).subspan(first)));
+  for (size_t firstRound = 0; firstRound + 1 < rounds.size() && !rounds[firstRound].front().name.empty();
+       ++firstRound)
+    sizes.push_back(drawRounds(std::span(rounds).subspan(firstRound)));
   return sizes;
 }
 
@@ -185,9 +192,10 @@ Drawing drawCup(const Node& tree) {
 
 std::pair<Value, Value> colorsOf(const Node& node) {
   if (const auto* picture = dynamic_cast<const Image*>(&node)) {
-    for (const auto& [main, other] :
+    for (const auto& [mainProperty, secondProperty] :
          {std::pair{"_RColor", "_GColor"}, {"_MaskRedChannel", "_MaskGreenChannel"}})
-      if (picture->material.has(main)) return {picture->material[main], picture->material[other]};
+      if (picture->material.has(mainProperty))
+        return {picture->material[mainProperty], picture->material[secondProperty]};
     const Value kit = tables()["InitShirt"][tables()["InitTeam"][presetCrestId(*picture)]["homeKit"]];
     if (!kit.isAbsent()) return {kit["maskRedChannel"], kit["maskGreenChannel"]};
   }
@@ -207,7 +215,7 @@ std::vector<Drawing> drawingsOf(const Page& page) {
 
 constexpr size_t margin = 2;
 
-bool hasPlaced(const Lines& drawing, Window window, Lines& lines) {
+bool placeIfFits(const Lines& drawing, Window window, Lines& lines) {
   const size_t width = displayWidth(drawing.front()) + margin;
   size_t shortLines = 0, end = 0;
   for (; end < window.rows && shortLines < drawing.size(); ++end) {
@@ -240,7 +248,7 @@ void collectDrawings(const Node& node, std::vector<Drawing>& drawings) {
   Lines names;
   for (size_t corner = 1; corner <= cornerCount; ++corner) {
     const auto name = std::dynamic_pointer_cast<Text>(node.find("name" + std::to_string(corner)));
-    names.push_back(name ? plain(name->text()) : "");
+    names.push_back(name ? plainText(name->text()) : "");
   }
   constexpr Color faint{0.4, 0.4, 0.4};
   shapes.push_back({std::vector<double>(cornerCount, 1), faint, true});
@@ -248,29 +256,31 @@ void collectDrawings(const Node& node, std::vector<Drawing>& drawings) {
 }
 
 size_t widthBesideDrawings(const Page& page, size_t width) {
-  constexpr size_t least = 50;
-  size_t widest = 0;
+  constexpr size_t minTextWidth = 50;
+  size_t widestDrawing = 0;
   for (const Drawing& sizes : drawingsOf(page))
-    if (!sizes.empty()) widest = std::max(widest, displayWidth(sizes.front().front()) + margin);
-  return widest + least < width ? width - widest : width;
+    if (!sizes.empty()) widestDrawing = std::max(widestDrawing, displayWidth(sizes.front().front()) + margin);
+  return widestDrawing + minTextWidth < width ? width - widestDrawing : width;
 }
 
 void placeDrawings(const Page& page, Window window, Lines& lines) {
   for (const Drawing& sizes : drawingsOf(page))
     for (const Lines& drawing : sizes)
-      if (hasPlaced(drawing, window, lines)) break;
+      if (placeIfFits(drawing, window, lines)) break;
 }
 
-std::string crestColorsBeside(const Node& name) {
-  if (!terminalFeatures.hasColors || !name.parent()) return "";
-  const auto& around = name.parent()->children();
-  const auto first = std::ranges::find_if(around, [](const auto& child) { return isProperName(*child); });
-  if (first == around.end() || &**first != &name) return "";
-  for (const auto& picture : around) {
+std::string crestColorsBeside(const Node& nameText) {
+  if (!terminalFeatures.hasColors || !nameText.parent()) return "";
+  const auto& siblings = nameText.parent()->children();
+  const auto firstName =
+      std::ranges::find_if(siblings, [](const auto& child) { return isProperName(*child); });
+  if (firstName == siblings.end() || &**firstName != &nameText) return "";
+  for (const auto& picture : siblings) {
     if (!picture->isVisible() || !dynamic_cast<const CrestView*>(&*picture)) continue;
-    const auto [main, other] = colorsOf(*picture);
-    if (!main.isAbsent())
-      return onBackground(parseColorString(main), " ") + onBackground(parseColorString(other), " ") + ' ';
+    const auto [mainColor, secondColor] = colorsOf(*picture);
+    if (!mainColor.isAbsent())
+      return onBackground(parseColorString(mainColor), " ") +
+             onBackground(parseColorString(secondColor), " ") + ' ';
   }
   return "";
 }
@@ -278,13 +288,13 @@ std::string crestColorsBeside(const Node& name) {
 std::string progressBarText(const Image& picture) {
   constexpr int length = 10;
   const std::string& name = picture.name;
-  const bool fills = name == "bar" || name.ends_with("Bar") || name.find("rogress") != name.npos,
+  const bool isBar = name == "bar" || name.ends_with("Bar") || name.find("rogress") != name.npos,
              isDecoration = !picture.sprite.empty() || !picture.overrideSprite.empty();
-  if (!fills || isDecoration || !terminalFeatures.canMoveCursor) return "";
-  const auto full = static_cast<int>(std::lround(std::clamp(picture.fill, 0.0, 1.0) * length));
-  std::string bar, rest;
-  for (int i = 0; i < length; ++i) i < full ? bar += "━" : rest += "─";
-  return styled(Style::Done, bar) + styled(Style::Faint, rest);
+  if (!isBar || isDecoration || !terminalFeatures.canMoveCursor) return "";
+  const auto filledLength = static_cast<int>(std::lround(std::clamp(picture.fill, 0.0, 1.0) * length));
+  std::string filledPart, emptyPart;
+  for (int i = 0; i < length; ++i) i < filledLength ? filledPart += "━" : emptyPart += "─";
+  return styled(Style::Done, filledPart) + styled(Style::Faint, emptyPart);
 }
 
 bool isProgressBarText(const std::string& text) {

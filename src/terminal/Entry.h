@@ -14,15 +14,15 @@ struct Choice {
   std::shared_ptr<View> view;
   std::string label;     // "" if the choice is the whole entry
   std::string key;       // stays the same if the screen replaces `view`
-  std::string figure{};  // the number at the end of the label, such as "100/120" in "energy 100/120"
+  std::string amount{};  // the number at the end of the label, such as "100/120" in "energy 100/120"
   std::string number{};
-  std::vector<std::string> row{};
+  std::vector<std::string> rowTexts{};
   bool isTutorialTarget = false;
   bool isRecommended = false;
-  bool onlyContinues = false;
-  bool costs = false;
+  bool canOnlyContinue = false;
+  bool hasConsequences = false;
   bool isMainAction = false;
-  size_t place = 0;  // index among all choices on the page
+  size_t index = 0;  // index among all choices on the page
   bool isOnAllSheets = false;
   bool operator==(const Choice&) const = default;
 };
@@ -31,9 +31,9 @@ struct Entry {
   std::string key;
   std::vector<std::string> columns;
   std::vector<Choice> choices;
-  size_t names = 0;  // number of leading columns that are names
+  size_t nameCount = 0;  // number of leading columns that are names
   // The length of each column's label: {"points 12": 6}
-  std::map<std::string, size_t> labels{};
+  std::map<std::string, size_t> labelLengths{};
   std::map<std::string, std::string> crestColorsByClub{};
   std::string score{};
   std::vector<Entry> rows{};
@@ -49,14 +49,14 @@ std::string textOf(const Choice& choice);
 Entry entryOf(Node& node, const std::string& key);
 std::string joinedTexts(const Node& node);
 std::string buttonLabel(const View& button);
-std::string numberOnButton(const View& button);
+std::string amountOnButton(const View& button);
 std::vector<std::string> disabledButtonTexts(const View& button);
 // Appends the text to the last column if it belongs there: "level 45" and "/50" become "level 45/50".
 bool appendContinuation(std::vector<std::string>& columns, const std::string& text);
 
-class Keys {
+class KeyGenerator {
  public:
-  explicit Keys(std::string parent) : parentKey_(std::move(parent)) {}
+  explicit KeyGenerator(std::string parentKey) : parentKey_(std::move(parentKey)) {}
   std::string operator()(const Node& child);
 
  private:

@@ -35,11 +35,11 @@ class Fingerprint {
       mix(image->sprite, image->overrideSprite, image->fill);
   }
   void addView(const View& view) {
-    mix(view.takes(View::Click));
+    mix(view.accepts(View::Click));
     if (const auto* button = dynamic_cast<const VmButton*>(&view))
       mix(button->hasAction());
     else if (dynamic_cast<const Control*>(&view))
-      mix(stateOf(view));
+      mix(stateText(view));
     else if (const auto* area = dynamic_cast<const match::SwipeArea*>(&view))
       for (const match::Swipe& swipe : area->swipes()) mix(swipe.name, swipe.obstacle);
   }

@@ -15,7 +15,7 @@ namespace {
   throw std::runtime_error("Can't play in " + path + ": " + std::generic_category().message(error) + '.');
 }
 
-const std::string& made(const std::string& path) {
+const std::string& createFolder(const std::string& path) {
   std::error_code error;
   std::filesystem::create_directories(path, error);
   if (error) fail(path, error.value());
@@ -26,7 +26,7 @@ bool isEmpty(const std::string& folder, std::error_code& error) {
   return std::filesystem::is_directory(folder, error) && std::filesystem::is_empty(folder, error);
 }
 
-const std::string& ownGame(const std::string& game) {
+const std::string& requireOwnGame(const std::string& game) {
   std::error_code error;
   const bool isFree = !std::filesystem::exists(game, error) || isEmpty(game, error);
   if (error) fail(game, error.value());
@@ -45,33 +45,33 @@ bool isOwnLog(const std::string& log) {
   return line.starts_with("The log of a game of Club") || line.starts_with("[INFO] no module distribute/");
 }
 
-std::string folderIn(const char* variable) {
+std::string folderFromVariable(const char* variable) {
   const char* const value = std::getenv(variable);
   return value && value[0] == '/' ? value : "";
 }
 
 }  // namespace
 
-GameFolder::GameFolder(std::string where)
-    : path(std::move(where)),
-      game(ownGame(path + "/game")),
+GameFolder::GameFolder(std::string folderPath)
+    : path(std::move(folderPath)),
+      game(requireOwnGame(path + "/game")),
       log(availablePath(path + "/log.txt", isOwnLog)),
-      lock_(made(path)) {}
+      lock_(createFolder(path)) {}
 
 std::string GameFolder::archiveGame() const {
   std::error_code error;
   if (!std::filesystem::exists(game, error) || isEmpty(game, error)) return "";
-  const std::string aside = availablePath(path + "/old");
-  std::filesystem::create_directory(aside, error);
-  if (!error) std::filesystem::rename(game, aside + "/game", error);
+  const std::string archivePath = availablePath(path + "/old");
+  std::filesystem::create_directory(archivePath, error);
+  if (!error) std::filesystem::rename(game, archivePath + "/game", error);
   if (error) fail(path, error.value());
-  return aside;
+  return archivePath;
 }
 
 std::string defaultGameFolder(int level) {
-  std::string data = folderIn("XDG_DATA_HOME");
+  std::string data = folderFromVariable("XDG_DATA_HOME");
   if (data.empty()) {
-    const std::string home = folderIn("HOME");
+    const std::string home = folderFromVariable("HOME");
     if (home.empty())
       throw std::runtime_error("You have no home folder. Choose a folder to save the game in.");
     data = home + "/.local/share";

@@ -12,7 +12,7 @@ namespace club::terminal {
 
 class GameFolder {
  public:
-  explicit GameFolder(std::string path);
+  explicit GameFolder(std::string folderPath);
 
   std::string archiveGame() const;
 

@@ -18,76 +18,80 @@
 namespace club::terminal {
 namespace {
 
-constexpr size_t mostLines = 10;
-constexpr int pasteIsOver = 10;
-constexpr int mostReads = 10'000;  // per frame, so that endless input can't freeze the game
+constexpr size_t maxQueuedLines = 10;
+constexpr int framesAfterPaste = 10;
+constexpr int maxReads = 10'000;  // per frame, so that endless input can't freeze the game
 
 constexpr std::array signals{SIGINT, SIGTSTP, SIGCONT, SIGTERM, SIGHUP};
-volatile std::sig_atomic_t hasCome[NSIG] = {};
+volatile std::sig_atomic_t isReceived[NSIG] = {};
 
-void listen() {
+void handleSignals() {
   for (const int each : signals)
     std::signal(each, [](int signal) {
-      hasCome[signal] = 1;
+      isReceived[signal] = 1;
       // A second signal ends the program at once, in case it hangs on the closed terminal.
       if (signal == SIGTERM || signal == SIGHUP) std::signal(signal, SIG_DFL);
     });
 }
 
-bool came(int signal) {
-  const bool is = hasCome[signal] != 0;
-  hasCome[signal] = 0;
-  return is;
+bool takeSignal(int signal) {
+  const bool wasReceived = isReceived[signal] != 0;
+  isReceived[signal] = 0;
+  return wasReceived;
 }
 
 // In the background, the game must pause, because it would draw over the shell.
-bool isInBackground(int input) {
-  const pid_t inFront = ::tcgetpgrp(input);
-  return inFront > 0 && inFront != ::getpgrp();
+bool isInBackground(int inputDescriptor) {
+  const pid_t foregroundGroup = ::tcgetpgrp(inputDescriptor);
+  return foregroundGroup > 0 && foregroundGroup != ::getpgrp();
 }
 
-bool waits(int input) {
-  pollfd file{input, POLLIN, 0};
+bool hasInput(int inputDescriptor) {
+  pollfd file{inputDescriptor, POLLIN, 0};
   return ::poll(&file, 1, 0) > 0;
 }
 
-struct Code {
+struct KeyCode {
   std::string_view sign;
   Keyboard::Key key;
 };
-constexpr Code codes[] = {
+constexpr KeyCode keyCodes[] = {
     {"[A", Keyboard::Key::Up},      {"[B", Keyboard::Key::Down},     {"[C", Keyboard::Key::Right},
     {"[D", Keyboard::Key::Left},    {"OA", Keyboard::Key::Up},       {"OB", Keyboard::Key::Down},
     {"OC", Keyboard::Key::Right},   {"OD", Keyboard::Key::Left},     {"[Z", Keyboard::Key::Previous},
     {"[5~", Keyboard::Key::PageUp}, {"[6~", Keyboard::Key::PageDown}};
 
 // Reads a mouse event such as "[<0;12;7M": button, column, row, and M for a press or m for a release.
-Keyboard::InputEvent mouseIn(const std::string& sign) {
+Keyboard::InputEvent mouseEventFrom(const std::string& sequence) {
   int button = 0;
   size_t column = 0, row = 0;
-  char state = 0;
-  constexpr int moves = 32, wheelUp = 64, wheelDown = 65;
-  if (std::sscanf(sign.c_str(), "[<%d;%zu;%zu%c", &button, &column, &row, &state) != 4) return {};
+  char action = 0;
+  constexpr int dragButton = 32, wheelUp = 64, wheelDown = 65;
+  if (std::sscanf(sequence.c_str(), "[<%d;%zu;%zu%c", &button, &column, &row, &action) != 4) return {};
   if (button == wheelUp || button == wheelDown)
     return {button == wheelUp ? Keyboard::Key::PageUp : Keyboard::Key::PageDown};
-  if (button != 0 && button != moves) return {};
+  if (button != 0 && button != dragButton) return {};
   using Key = Keyboard::Key;
-  return {button == moves ? Key::Drag : state == 'M' ? Key::Press : Key::Release, "", {row - 1, column - 1}};
+  return {button == dragButton ? Key::MouseDrag
+          : action == 'M'      ? Key::MousePress
+                               : Key::MouseRelease,
+          "",
+          {row - 1, column - 1}};
 }
 
 }  // namespace
 
-Keyboard::Keyboard(int input) : inputDescriptor_(input) {
-  listen();
-  disableLineBuffering();
+Keyboard::Keyboard(int inputDescriptor) : inputDescriptor_(inputDescriptor) {
+  handleSignals();
+  disableBufferingAndEcho();
 }
 
-void Keyboard::disableLineBuffering() {
-  termios keys{};
-  if (!terminalFeatures.canMoveCursor || ::tcgetattr(inputDescriptor_, &keys) != 0) return;
-  originalSettings_ = keys;
-  keys.c_lflag &= ~static_cast<tcflag_t>(ICANON | ECHO);
-  ::tcsetattr(inputDescriptor_, TCSANOW, &keys);
+void Keyboard::disableBufferingAndEcho() {
+  termios settings{};
+  if (!terminalFeatures.canMoveCursor || ::tcgetattr(inputDescriptor_, &settings) != 0) return;
+  originalSettings_ = settings;
+  settings.c_lflag &= ~static_cast<tcflag_t>(ICANON | ECHO);
+  ::tcsetattr(inputDescriptor_, TCSANOW, &settings);
 }
 
 void Keyboard::restoreTerminalSettings() const {
@@ -104,17 +108,17 @@ Keyboard::~Keyboard() {
 Keyboard::InputEvent Keyboard::next() {
   if (isInBackground(inputDescriptor_)) pause();
   read();
-  if (came(SIGTERM) || came(SIGHUP)) return {Key::End};
-  if (came(SIGINT) || std::exchange(hasInputEnded_, false)) {
-    forget();
+  if (takeSignal(SIGTERM) || takeSignal(SIGHUP)) return {Key::End};
+  if (takeSignal(SIGINT) || std::exchange(hasInputEnded_, false)) {
+    discardInput();
     return {Key::Leave};
   }
-  if (came(SIGTSTP)) return {Key::Pause};
-  if (came(SIGCONT)) return {Key::Back};
+  if (takeSignal(SIGTSTP)) return {Key::Pause};
+  if (takeSignal(SIGCONT)) return {Key::Back};
   if (!events_.empty()) {
-    InputEvent typed = std::move(events_.front());
+    InputEvent event = std::move(events_.front());
     events_.pop_front();
-    return typed;
+    return event;
   }
   return {std::exchange(mustReportTruncation_, false) ? Key::PasteTruncated : Key::None};
 }
@@ -123,31 +127,32 @@ void Keyboard::pause() {
   restoreTerminalSettings();
   std::signal(SIGTSTP, SIG_DFL);
   std::raise(SIGTSTP);
-  listen();
-  disableLineBuffering();
+  handleSignals();
+  disableBufferingAndEcho();
 }
 
 void Keyboard::read() {
   ++framesSinceInput_;
-  for (int reads = 0; reads < mostReads && waits(inputDescriptor_); ++reads) {
-    char typed[4096];
-    const ssize_t length = ::read(inputDescriptor_, typed, sizeof typed);
+  for (int readCount = 0; readCount < maxReads && hasInput(inputDescriptor_); ++readCount) {
+    char buffer[4096];
+    const ssize_t length = ::read(inputDescriptor_, buffer, sizeof buffer);
     if (length < 0 && errno == EINTR) continue;
     if (length <= 0) return void(hasInputEnded_ = true);
     framesSinceInput_ = 0;
-    for (const char c : std::string_view(typed, static_cast<size_t>(length))) take(c);
+    for (const char c : std::string_view(buffer, static_cast<size_t>(length))) handleCharacter(c);
     if (escapeSequence_ != "\033") continue;
     escapeSequence_.clear();  // Esc clears the typed line, or goes back if the line is empty
     if (std::exchange(partialLine_, "").empty()) events_.push_back({Key::Escape});
   }
-  if (isDiscardingPaste_ && framesSinceInput_ >= pasteIsOver) {
+  if (isDiscardingPaste_ && framesSinceInput_ >= framesAfterPaste) {
     ::tcflush(inputDescriptor_, TCIFLUSH);
     isDiscardingPaste_ = false;
   }
 }
 
-void Keyboard::take(char c) {
-  constexpr char escape = '\033', backspace = '\b', erase = 127, eraseLine = 'U' - '@', end = 'D' - '@';
+void Keyboard::handleCharacter(char c) {
+  constexpr char escape = '\033', backspace = '\b', erase = 127, eraseLine = 'U' - '@',
+                 endOfInput = 'D' - '@';
   if (!escapeSequence_.empty()) return addToEscapeSequence(c);
   if (c == escape)
     escapeSequence_ = c;
@@ -166,7 +171,7 @@ void Keyboard::take(char c) {
                                                           : splitCharacter(partialLine_).back().size()));
   else if (c == eraseLine)
     partialLine_.clear();
-  else if (c == end && partialLine_.empty())
+  else if (c == endOfInput && partialLine_.empty())
     hasInputEnded_ = true;
   else if (std::iscntrl(static_cast<unsigned char>(c)) == 0)
     partialLine_ += c;
@@ -175,25 +180,26 @@ void Keyboard::take(char c) {
 void Keyboard::addToEscapeSequence(char c) {
   const bool isOutsideSequence =
       std::iscntrl(static_cast<unsigned char>(c)) || (escapeSequence_.size() == 1 && c != '[' && c != 'O');
-  if (isOutsideSequence) return escapeSequence_.clear(), take(c);
+  if (isOutsideSequence) return escapeSequence_.clear(), handleCharacter(c);
   escapeSequence_ += c;
-  const bool isBegun = escapeSequence_.size() == 2 && (c == '[' || c == 'O');
-  if (isBegun || (escapeSequence_.size() > 2 && c < '@')) return;
-  const std::string sign = std::exchange(escapeSequence_, {}).substr(1);
-  const auto* const code = std::ranges::find(codes, sign, &Code::sign);
-  const InputEvent typed = code != std::end(codes) ? InputEvent{code->key} : mouseIn(sign);
-  if (typed.key != Key::None) events_.push_back(typed);
+  const bool isSequenceStart = escapeSequence_.size() == 2 && (c == '[' || c == 'O');
+  if (isSequenceStart || (escapeSequence_.size() > 2 && c < '@')) return;
+  const std::string sequence = std::exchange(escapeSequence_, {}).substr(1);
+  const auto* const keyCode = std::ranges::find(keyCodes, sequence, &KeyCode::sign);
+  const InputEvent event =
+      keyCode != std::end(keyCodes) ? InputEvent{keyCode->key} : mouseEventFrom(sequence);
+  if (event.key != Key::None) events_.push_back(event);
 }
 
 void Keyboard::addLine(std::string line) {
   const bool isHeldDown =
       line.empty() && !events_.empty() && events_.back().key == Key::Line && events_.back().line.empty();
   if (isDiscardingPaste_ || isHeldDown) return;
-  if (events_.size() < mostLines) return events_.push_back({Key::Line, std::move(line)});
+  if (events_.size() < maxQueuedLines) return events_.push_back({Key::Line, std::move(line)});
   isDiscardingPaste_ = mustReportTruncation_ = true;
 }
 
-void Keyboard::forget() {
+void Keyboard::discardInput() {
   partialLine_.clear();
   events_.clear();
 }

@@ -1,7 +1,7 @@
 // Reads the keyboard and the mouse, one event per frame.
 //
 //   Keyboard keyboard(STDIN_FILENO);
-//   switch (const auto [key, line, at] = keyboard.next(); key) { ... }  // every frame
+//   switch (const auto [key, line, mousePosition] = keyboard.next(); key) { ... }  // every frame
 #pragma once
 
 #include <termios.h>
@@ -15,7 +15,7 @@ namespace club::terminal {
 
 class Keyboard {
  public:
-  explicit Keyboard(int input);
+  explicit Keyboard(int inputDescriptor);
   ~Keyboard();
   Keyboard(const Keyboard&) = delete;
   Keyboard& operator=(const Keyboard&) = delete;
@@ -33,22 +33,22 @@ class Keyboard {
     PageDown,
     Escape,
     Space,  // only if nothing has been typed yet
-    Press,
-    Drag,
-    Release,
+    MousePress,
+    MouseDrag,
+    MouseRelease,
     Leave,  // Ctrl-C or Ctrl-D
     End,    // SIGTERM or SIGHUP
     Pause,  // Ctrl-Z
     Back,
     PasteTruncated,
   };
-  struct Place {
+  struct CellPosition {
     size_t row = 0, column = 0;
   };
   struct InputEvent {
     Key key = Key::None;
     std::string line{};
-    Place at{};
+    CellPosition mousePosition{};
   };
   InputEvent next();
   const std::string& partialLine() const { return partialLine_; }
@@ -63,13 +63,13 @@ class Keyboard {
   bool isDiscardingPaste_ = false, mustReportTruncation_ = false;
   int framesSinceInput_ = 0;
 
-  void disableLineBuffering();
+  void disableBufferingAndEcho();
   void restoreTerminalSettings() const;
   void read();
-  void take(char c);
+  void handleCharacter(char c);
   void addToEscapeSequence(char c);
   void addLine(std::string line);
-  void forget();
+  void discardInput();
 };
 
 }  // namespace club::terminal

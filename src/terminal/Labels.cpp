@@ -50,46 +50,46 @@ ROLES({"btnBack", backRole}, {"btnClose", closeRole}, {"closeBtn", closeRole}, {
       {"cancelBtn", cancelRole}, {"cancleBtn", cancelRole}, {"cancel", cancelRole});
 
 // These words are left out: "btnQuickMatch" becomes "quick match".
-constexpr std::string_view kinds[] = {"btn",      "button",   "view",   "box",   "obj",   "item",   "txt",
-                                      "text",     "num",      "area",   "group", "board", "rect",   "panel",
-                                      "page",     "dyn",      "parent", "ctrl",  "main",  "dialog", "content",
-                                      "scroller", "animator", "info",   "list",  "menu",  "tabs",   "pages",
-                                      "part",     "script",   "scroll", "slots", "cells", "rows"};
-constexpr ObjectLabel calledOtherwise[] = {{"arena", "talmira league"},
-                                           {"ascend", "rebirth"},
-                                           {"benediction", "blessing"},
-                                           {"chemical", "chemistry"},
-                                           {"claim", "collect"},
-                                           {"comfirm", "confirm"},
-                                           {"contribute", "contribution"},
-                                           {"desc", "description"},
-                                           {"detail", "details"},
-                                           {"diamond", "diamonds"},
-                                           {"email", "mail"},
-                                           {"equip", "equipment"},
-                                           {"exp", "experience"},
-                                           {"guild", "association"},
-                                           {"guilds", "associations"},
-                                           {"honor", "honours"},
-                                           {"intellect", "smart"},
-                                           {"ladder", "arena"},
-                                           {"medal", "badge"},
-                                           {"paster", "sticker"},
-                                           {"piece", "fragments"},
-                                           {"pieces", "fragments"},
-                                           {"plus", "more"},
-                                           {"pos", "position"},
-                                           {"potent", "potential"},
-                                           {"receive", "collect"},
-                                           {"rule", "rules"},
-                                           {"strength", "energy"},
-                                           {"tip", "help"},
-                                           {"tips", "help"}};
+constexpr std::string_view omittedWords[] = {
+    "btn",   "button", "view",    "box",      "obj",      "item",  "txt",  "text",   "num",
+    "area",  "group",  "board",   "rect",     "panel",    "page",  "dyn",  "parent", "ctrl",
+    "main",  "dialog", "content", "scroller", "animator", "info",  "list", "menu",   "tabs",
+    "pages", "part",   "script",  "scroll",   "slots",    "cells", "rows"};
+constexpr ObjectLabel replacements[] = {{"arena", "talmira league"},
+                                        {"ascend", "rebirth"},
+                                        {"benediction", "blessing"},
+                                        {"chemical", "chemistry"},
+                                        {"claim", "collect"},
+                                        {"comfirm", "confirm"},
+                                        {"contribute", "contribution"},
+                                        {"desc", "description"},
+                                        {"detail", "details"},
+                                        {"diamond", "diamonds"},
+                                        {"email", "mail"},
+                                        {"equip", "equipment"},
+                                        {"exp", "experience"},
+                                        {"guild", "association"},
+                                        {"guilds", "associations"},
+                                        {"honor", "honours"},
+                                        {"intellect", "smart"},
+                                        {"ladder", "arena"},
+                                        {"medal", "badge"},
+                                        {"paster", "sticker"},
+                                        {"piece", "fragments"},
+                                        {"pieces", "fragments"},
+                                        {"plus", "increase"},
+                                        {"pos", "position"},
+                                        {"potent", "potential"},
+                                        {"receive", "collect"},
+                                        {"rule", "rules"},
+                                        {"strength", "energy"},
+                                        {"tip", "help"},
+                                        {"tips", "help"}};
 
 constexpr std::string_view vagueLabels[] = {"", "click", "enter", "icon", "touch", "mask", "touch mask"};
 
 struct Meaning {
-  std::string_view within, words;
+  std::string_view ancestorName, words;
 };
 using Index = std::unordered_map<std::string_view, std::vector<Meaning>>;
 
@@ -97,10 +97,10 @@ template <class Word>
 const Index& indexOf() {
   static const Index all = [] {
     Index index;
-    for (const auto& [object, words] : registered<Word>()) {
+    for (const auto& [object, words] : registeredEntries<Word>()) {
       const size_t slash = object.find('/');
-      const std::string_view within = slash == object.npos ? "" : object.substr(0, slash);
-      index[object.substr(slash + 1)].push_back({within, words});
+      const std::string_view ancestorName = slash == object.npos ? "" : object.substr(0, slash);
+      index[object.substr(slash + 1)].push_back({ancestorName, words});
     }
     return index;
   }();
@@ -111,20 +111,22 @@ const Index& indexOf() {
 template <class Word>
 const std::string_view* find(const Node& node) {
   const Index& index = indexOf<Word>();
-  auto known = index.find(node.name);
-  if (known == index.end())
-    known = index.find(std::string_view(node.name).substr(0, node.name.find_last_not_of("0123456789") + 1));
-  if (known == index.end()) return nullptr;
-  const auto meaning = [&](std::string_view within) -> const std::string_view* {
-    const auto found = std::ranges::find(known->second, within, &Meaning::within);
-    return found == known->second.end() ? nullptr : &found->words;
+  auto meanings = index.find(node.name);
+  if (meanings == index.end())
+    meanings =
+        index.find(std::string_view(node.name).substr(0, node.name.find_last_not_of("0123456789") + 1));
+  if (meanings == index.end()) return nullptr;
+  const auto meaningWithin = [&](std::string_view ancestorName) -> const std::string_view* {
+    const auto found = std::ranges::find(meanings->second, ancestorName, &Meaning::ancestorName);
+    return found == meanings->second.end() ? nullptr : &found->words;
   };
-  for (const Node* around = node.parent(); around; around = around->parent())
-    if (const std::string_view* words = around->name.empty() ? nullptr : meaning(around->name)) return words;
-  return meaning("");
+  for (const Node* ancestor = node.parent(); ancestor; ancestor = ancestor->parent())
+    if (const std::string_view* words = ancestor->name.empty() ? nullptr : meaningWithin(ancestor->name))
+      return words;
+  return meaningWithin("");
 }
 
-std::string spoken(std::string_view name) {
+std::string wordsInName(std::string_view name) {
   std::vector<std::string> words;
   bool wasCapital = true;
   for (const char c : name) {
@@ -134,12 +136,12 @@ std::string spoken(std::string_view name) {
       words.back() += c == '_' ? ' ' : static_cast<char>(std::tolower(static_cast<unsigned char>(c)));
     wasCapital = isCapital;
   }
-  std::erase_if(words,
-                [](const std::string& word) { return word.empty() || std::ranges::count(kinds, word); });
+  std::erase_if(
+      words, [](const std::string& word) { return word.empty() || std::ranges::count(omittedWords, word); });
   for (std::string& word : words)
-    if (const auto* game = std::ranges::find(calledOtherwise, word, &ObjectLabel::object);
-        game != std::end(calledOtherwise))
-      word = game->words;
+    if (const auto* replacement = std::ranges::find(replacements, word, &ObjectLabel::object);
+        replacement != std::end(replacements))
+      word = replacement->text;
   return join(words, " ");
 }
 
@@ -149,36 +151,36 @@ bool hasLabel(const Node& node) { return find<ObjectLabel>(node) != nullptr; }
 bool hasIconLabel(const Node& node) { return find<ObjectIconLabel>(node) != nullptr; }
 
 std::string labelOf(const Node& node) {
-  if (const std::string_view* words = find<ObjectLabel>(node)) return std::string(*words);
-  const std::string own = spoken(node.name);
-  return std::ranges::count(vagueLabels, own) ? "" : own;
+  if (const std::string_view* label = find<ObjectLabel>(node)) return std::string(*label);
+  const std::string defaultLabel = wordsInName(node.name);
+  return std::ranges::count(vagueLabels, defaultLabel) ? "" : defaultLabel;
 }
 
 std::string iconLabelOf(const Node& node) {
-  const std::string_view* sign = find<ObjectIconLabel>(node);
-  return sign ? std::string(*sign) : "";
+  const std::string_view* label = find<ObjectIconLabel>(node);
+  return label ? std::string(*label) : "";
 }
 
 std::string_view roleOf(const Node& node) {
-  const std::string_view* own = find<ObjectRole>(node);
-  return own ? *own : "";
+  const std::string_view* role = find<ObjectRole>(node);
+  return role ? *role : "";
 }
 
 bool isProperName(const Node& text) { return text.name == "name" || labelOf(text).ends_with(" name"); }
 
 bool isOmittedFromPage(const Node& node) {
-  const std::string_view* words = find<ObjectLabel>(node);
-  return (words && *words == hiddenLabel) || isButtonMark(node);
+  const std::string_view* label = find<ObjectLabel>(node);
+  return (label && *label == hiddenLabel) || isButtonMark(node);
 }
 
 // ---- Texts ----
 
-std::string plain(const std::string& text) {
-  std::string told = join(split(withoutMarkup(text), "\n"), " ");
+std::string plainText(const std::string& text) {
+  std::string line = join(split(withoutMarkup(text), "\n"), " ");
   for (const auto& [wide, narrow] :
        {std::pair{"：", ": "}, {"，", ", "}, {"、", ", "}, {"【", ""}, {"】", ""}, {"  ", " "}})
-    told = join(split(told, wide), narrow);
-  return trim(told);
+    line = join(split(line, wide), narrow);
+  return trim(line);
 }
 
 std::string asCaption(const std::string& text) {

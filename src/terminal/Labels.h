@@ -18,7 +18,7 @@ inline constexpr std::string_view backRole = "back", closeRole = "close", cancel
 bool isProperName(const Node& text);
 bool isOmittedFromPage(const Node& node);
 
-std::string plain(const std::string& text);
+std::string plainText(const std::string& text);
 std::string asCaption(const std::string& text);  // "VIP matches left" for "VIP Matches Left:"
 bool looksNumeric(const std::string& text);      // true for texts such as "5", "100/120" or "x20K"
 bool isAllDigits(std::string_view name);

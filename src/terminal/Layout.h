@@ -19,10 +19,10 @@ struct Sheet {
   Lines bars;
   size_t count = 1;
 };
-Sheet layOut(Page page, Window window, size_t sheet = 1);
-bool isDialogBox(const Page& page, Window window);
+Sheet layOut(Page page, Window window, size_t sheetNumber = 1);
+bool isShownAsBox(const Page& page, Window window);
 size_t sheetNumberFor(const Choice& choice, Page page, Window window, size_t currentSheet);
 
-std::string printed(Page page);
+std::string pageText(Page page);
 
 }  // namespace club::terminal

@@ -16,7 +16,7 @@ void append(Lines& lines, Lines more) { std::ranges::move(more, std::back_insert
 
 namespace {
 
-constexpr size_t widest = 2;
+constexpr size_t widestCharacter = 2;
 
 bool fits(std::string_view text, size_t width) { return truncateToWidth(text, width).size() == text.size(); }
 
@@ -29,40 +29,40 @@ std::string_view takeLine(std::string_view& text, size_t width) {
   return line;
 }
 
-void add(Lines& lines, std::string_view thing, size_t width) {
-  constexpr size_t between = std::string_view(gap).size();
-  const size_t used = displayWidth(lines.back());
-  if (used > 0 && used + between <= width && fits(thing, width - used - between))
-    lines.back() += gap;
-  else if (used > 0)
+void add(Lines& lines, std::string_view item, size_t width) {
+  constexpr size_t gapWidth = std::string_view(columnGap).size();
+  const size_t usedWidth = displayWidth(lines.back());
+  if (usedWidth > 0 && usedWidth + gapWidth <= width && fits(item, width - usedWidth - gapWidth))
+    lines.back() += columnGap;
+  else if (usedWidth > 0)
     lines.emplace_back();
-  while (lines.back().empty() && !fits(thing, width)) {
-    lines.back() += takeLine(thing, width);
+  while (lines.back().empty() && !fits(item, width)) {
+    lines.back() += takeLine(item, width);
     lines.emplace_back();
   }
-  lines.back() += thing;
+  lines.back() += item;
 }
 
 }  // namespace
 
 Lines wrappedItems(const Lines& items, size_t width) {
   Lines lines;
-  bool begins = true;
-  for (const std::string& thing : items) {
-    if (thing.find('\n') != thing.npos) {
-      for (const std::string& line : split(thing, "\n")) append(lines, wrappedItems({line}, width));
-      begins = true;
+  bool needsNewLine = true;
+  for (const std::string& item : items) {
+    if (item.find('\n') != item.npos) {
+      for (const std::string& line : split(item, "\n")) append(lines, wrappedItems({line}, width));
+      needsNewLine = true;
       continue;
     }
-    if (std::exchange(begins, false)) lines.emplace_back();
-    add(lines, thing, std::max(width, widest));
+    if (std::exchange(needsNewLine, false)) lines.emplace_back();
+    add(lines, item, std::max(width, widestCharacter));
   }
   return lines;
 }
 
 Lines wrapped(const std::string& text, size_t width) { return wrappedItems({text}, width); }
 
-bool fit(const Lines& lines, size_t width) {
+bool canFit(const Lines& lines, size_t width) {
   return std::ranges::all_of(lines, [&](const std::string& line) { return fits(line, width); });
 }
 

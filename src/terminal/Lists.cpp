@@ -9,7 +9,7 @@
 namespace club::terminal {
 namespace {
 
-constexpr double endless = 1e6;
+constexpr double endlessSize = 1e6;
 
 bool showsAll(const ScrollList& list) {
   return list.getEndVisibleItemIndex() - list.getStartVisibleItemIndex() + 1 >= list.count();
@@ -17,7 +17,7 @@ bool showsAll(const ScrollList& list) {
 
 std::shared_ptr<Node> unfold(ScrollList& list) {
   const size_t first = list.getStartVisibleItemIndex(), row = list.isAtEnd() ? list.count() - 1 : first;
-  (list.cells().horizontal ? list.size.x : list.size.y) = endless;
+  (list.cells().isHorizontal ? list.size.x : list.size.y) = endlessSize;
   list.scrollToCellImmediate(0);
   return first > 0 ? list.find(std::to_string(row)) : nullptr;
 }
@@ -25,25 +25,25 @@ std::shared_ptr<Node> unfold(ScrollList& list) {
 }  // namespace
 
 std::shared_ptr<Node> expandLists(const Node& root) {
-  std::shared_ptr<Node> scrolledTo;
+  std::shared_ptr<Node> scrolledRow;
   const std::vector<std::shared_ptr<Node>> children = root.children();  // a copy, because unfolding adds rows
   for (const auto& child : children) {
     if (!child->isVisible() || isOmittedFromPage(*child)) continue;
     const auto list = std::dynamic_pointer_cast<ScrollList>(child);
     if (list && !showsAll(*list) && !isPaged(*list)) {
-      if (const auto row = unfold(*list)) scrolledTo = row;
-      stage().sweep();  // removes the old contents of reused rows
+      if (const auto row = unfold(*list)) scrolledRow = row;
+      stage().freeDestroyedObjects();  // removes the old contents of reused rows
     }
-    if (const auto row = expandLists(*child)) scrolledTo = row;
+    if (const auto row = expandLists(*child)) scrolledRow = row;
   }
-  return scrolledTo;
+  return scrolledRow;
 }
 
-bool isExpanded(const ScrollList& list) { return std::max(list.size.x, list.size.y) == endless; }
+bool isExpanded(const ScrollList& list) { return std::max(list.size.x, list.size.y) == endlessSize; }
 
 bool isPaged(const ScrollList& list) {
   const auto isButton = [](const auto& row) { return dynamic_cast<const VmButton*>(&*row) != nullptr; };
-  return list.cells().paged && std::ranges::none_of(list.children(), isButton);
+  return list.cells().snapsToCells && std::ranges::none_of(list.children(), isButton);
 }
 
 void turnPage(ScrollList& list) {

@@ -12,43 +12,46 @@ namespace club::terminal {
 namespace {
 
 // The mark "emailRedPoint" belongs to the button "btnEmail".
-struct Kind {
+struct MarkKind {
   std::string_view name, sign;
 };
-constexpr std::string_view waits = " (!)", tryThis = " (suggested)", nowThis = " (next step)";
-constexpr Kind kinds[] = {{"redpoint", waits}, {"redtip", waits}, {"guidearrow", tryThis}};
+constexpr std::string_view waitingSign = " (!)", suggestedSign = " (suggested)",
+                           nextStepSign = " (next step)";
+constexpr MarkKind markKinds[] = {
+    {"redpoint", waitingSign}, {"redtip", waitingSign}, {"guidearrow", suggestedSign}};
 
-const Kind* kindOf(const Node& mark) {
+const MarkKind* kindOf(const Node& mark) {
   const std::string name = toLowerCase(mark.name);
-  const auto* kind = std::ranges::find_if(kinds, [&](const Kind& each) { return name.ends_with(each.name); });
-  if (kind != std::end(kinds)) return kind;
-  return dynamic_cast<const RedDot*>(&mark) ? &kinds[0] : nullptr;
+  const auto* kind =
+      std::ranges::find_if(markKinds, [&](const MarkKind& each) { return name.ends_with(each.name); });
+  if (kind != std::end(markKinds)) return kind;
+  return dynamic_cast<const RedDot*>(&mark) ? &markKinds[0] : nullptr;
 }
 
-bool isCalled(const Node& button, const std::string& name) {
-  std::string own = toLowerCase(button.name);
-  for (const std::string_view kind : {"btn", "select"})
-    if (own.starts_with(kind)) own.erase(0, kind.size());
-  if (own.ends_with("btn")) own.erase(own.size() - 3);
-  return !own.empty() && name.ends_with(own);
+bool isNamedLike(const Node& button, const std::string& markName) {
+  std::string buttonName = toLowerCase(button.name);
+  for (const std::string_view affix : {"btn", "select"})
+    if (buttonName.starts_with(affix)) buttonName.erase(0, affix.size());
+  if (buttonName.ends_with("btn")) buttonName.erase(buttonName.size() - 3);
+  return !buttonName.empty() && markName.ends_with(buttonName);
 }
 
 // How a mark was matched with a button, the least reliable way first
-enum class Meant { No, Beside, Called, Below };
+enum class Relation { None, Beside, SameName, Inside };
 
-class Finder {
+class RelationToMark {
  public:
-  Finder(const Node& mark, std::string_view kind) : mark_(mark), name_(toLowerCase(mark.name)) {
-    if (name_.ends_with(kind)) name_.erase(name_.size() - kind.size());
+  RelationToMark(const Node& mark, std::string_view nameEnding) : mark_(mark), name_(toLowerCase(mark.name)) {
+    if (name_.ends_with(nameEnding)) name_.erase(name_.size() - nameEnding.size());
   }
-  Meant operator()(const Choice& choice) const {
+  Relation operator()(const Choice& choice) const {
     // A mark inside a list belongs to one of its rows, not to the list itself
-    if (dynamic_cast<const ScrollList*>(&*choice.view)) return Meant::No;
-    if (choice.view->contains(&mark_)) return Meant::Below;
-    if (!mark_.parent() || !isNear(*choice.view)) return Meant::No;
+    if (dynamic_cast<const ScrollList*>(&*choice.view)) return Relation::None;
+    if (choice.view->contains(&mark_)) return Relation::Inside;
+    if (!mark_.parent() || !isNear(*choice.view)) return Relation::None;
     for (const Node* node = &*choice.view; node && node != mark_.parent(); node = node->parent())
-      if (isCalled(*node, name_)) return Meant::Called;
-    return name_.empty() ? Meant::Beside : Meant::No;
+      if (isNamedLike(*node, name_)) return Relation::SameName;
+    return name_.empty() ? Relation::Beside : Relation::None;
   }
 
  private:
@@ -56,35 +59,38 @@ class Finder {
   std::string name_;
 
   bool isNear(const Node& button) const {
-    const Node* around = mark_.parent();
-    if (around->contains(&button)) return true;
-    return !name_.empty() && around->parent() && around->parent()->contains(&button);
+    const Node* parent = mark_.parent();
+    if (parent->contains(&button)) return true;
+    return !name_.empty() && parent->parent() && parent->parent()->contains(&button);
   }
 };
 
-void addSign(Page& page, std::string_view sign, const auto& fits) {
-  Entry* marked = nullptr;
-  Choice* best = nullptr;
-  Meant how = Meant::No;
+void addSign(Page& page, std::string_view sign, const auto& relationOf) {
+  Entry* bestEntry = nullptr;
+  Choice* bestChoice = nullptr;
+  Relation bestRelation = Relation::None;
   for (Entry* entry : entriesOf(page))
     for (Choice& choice : entry->choices)
-      if (const Meant fit = fits(choice); fit > how || fit == Meant::Below)
-        how = fit, best = &choice, marked = entry;
-  if (!best) return;
-  const bool isRow = !marked->columns.empty() && (best->label.empty() || how == Meant::Beside);
-  const auto name = std::ranges::find_if_not(marked->columns, isStatusLabel);
-  std::string& told = isRow && name != marked->columns.end() ? *name : best->label;
-  if (!told.ends_with(sign)) told += sign;
-  best->isRecommended |= sign == tryThis;
+      if (const Relation relation = relationOf(choice);
+          relation > bestRelation || relation == Relation::Inside)
+        bestRelation = relation, bestChoice = &choice, bestEntry = entry;
+  if (!bestChoice) return;
+  const bool isRow =
+      !bestEntry->columns.empty() && (bestChoice->label.empty() || bestRelation == Relation::Beside);
+  const auto name = std::ranges::find_if_not(bestEntry->columns, isStatusLabel);
+  std::string& markedText = isRow && name != bestEntry->columns.end() ? *name : bestChoice->label;
+  if (!markedText.ends_with(sign)) markedText += sign;
+  bestChoice->isRecommended |= sign == suggestedSign;
 }
 
-void addHand(Page& page, const Node& target) {
-  const auto isMeant = [&](const Choice& choice) { return target.contains(&*choice.view); };
-  addSign(page, nowThis, [&](const Choice& each) { return isMeant(each) ? Meant::Beside : Meant::No; });
+void markTutorialTarget(Page& page, const Node& target) {
+  const auto isTarget = [&](const Choice& choice) { return target.contains(&*choice.view); };
+  addSign(page, nextStepSign,
+          [&](const Choice& each) { return isTarget(each) ? Relation::Beside : Relation::None; });
   for (Entry* entry : entriesOf(page))
-    for (Choice& choice : entry->choices) choice.isTutorialTarget |= isMeant(choice);
-  for (Choice& way : page.exits)
-    if (isMeant(way)) way.label += nowThis, way.isTutorialTarget = true;
+    for (Choice& choice : entry->choices) choice.isTutorialTarget |= isTarget(choice);
+  for (Choice& exit : page.exits)
+    if (isTarget(exit)) exit.label += nextStepSign, exit.isTutorialTarget = true;
 }
 
 }  // namespace
@@ -92,18 +98,19 @@ void addHand(Page& page, const Node& target) {
 bool isButtonMark(const Node& node) { return kindOf(node) != nullptr; }
 
 std::string withoutMarks(std::string text) {
-  for (const std::string_view sign : {waits, tryThis, nowThis})
-    for (size_t at = text.find(sign); at != text.npos; at = text.find(sign)) text.erase(at, sign.size());
+  for (const std::string_view sign : {waitingSign, suggestedSign, nextStepSign})
+    for (size_t index = text.find(sign); index != text.npos; index = text.find(sign))
+      text.erase(index, sign.size());
   return text;
 }
 
 void addMarks(const Node& root, Page& page) {
   for (const auto& node : root.children()) {
     if (!node->isVisible()) continue;
-    if (const Kind* kind = kindOf(*node))
-      addSign(page, kind->sign, Finder(*node, kind->name));
+    if (const MarkKind* kind = kindOf(*node))
+      addSign(page, kind->sign, RelationToMark(*node, kind->name));
     else if (const auto* hand = dynamic_cast<guide::PointingHand*>(&*node)) {
-      if (const auto target = hand->target()) addHand(page, *target);
+      if (const auto target = hand->target()) markTutorialTarget(page, *target);
     }
     addMarks(*node, page);
   }

@@ -17,36 +17,39 @@
 namespace club::terminal {
 namespace {
 
-std::string wayOf(const Choice& move) {
-  const auto* option = dynamic_cast<const match::OptionButton*>(&*move.view);
-  if (!option) return isSwipe(move) ? move.label : "";
+std::string directionText(const Choice& choice) {
+  const auto* option = dynamic_cast<const match::OptionButton*>(&*choice.view);
+  if (!option) return isSwipe(choice) ? choice.label : "";
   if (!option->receiver.isAbsent()) return "";
-  const std::string way = directionOf(*option);
-  return way.empty() ? option->name : way;
+  const std::string direction = receiverOrDirection(*option);
+  return direction.empty() ? option->name : direction;
 }
 
 // Returns initials: "ul" for up and left, "s" for a shot, "sl" for a shot to the left.
-std::string letterOf(const Entry& entry) {
-  std::string letters;
+std::string initialsOf(const Entry& entry) {
+  std::string initials;
   if (entry.choices.size() == 1)
-    for (const std::string& word : split(wayOf(entry.choices.front()), " ")) letters += word.substr(0, 1);
-  return letters;
+    for (const std::string& word : split(directionText(entry.choices.front()), " "))
+      initials += word.substr(0, 1);
+  return initials;
 }
 
 void addShirts(const match::MatchScene& match, Page& page) {
-  std::map<std::string, std::string> shirts;
+  std::map<std::string, std::string> numbersByName;
   for (const Value& athlete : match.info->getPlayerTeamData()["athletes"].items()) {
-    const auto [shirt, isNew] = shirts.try_emplace(plain(athlete["name"].text()), athlete["number"].text());
-    if (!isNew) shirt->second.clear();
+    const auto [number, isNew] =
+        numbersByName.try_emplace(plainText(athlete["name"].text()), athlete["number"].text());
+    if (!isNew) number->second.clear();
   }
   page.usesShirtNumbers = true;
-  bool isNext = true;
+  bool isFirstContinue = true;
   for (Entry* entry : entriesOf(page)) {
-    const bool leadsOn = std::ranges::any_of(entry->choices, &Choice::onlyContinues);
-    entry->shirt = leadsOn && std::exchange(isNext, false) ? "Enter" : letterOf(*entry);
+    const bool canContinue = std::ranges::any_of(entry->choices, &Choice::canOnlyContinue);
+    entry->shirt = canContinue && std::exchange(isFirstContinue, false) ? "Enter" : initialsOf(*entry);
     for (const std::string& text : entry->columns)
-      if (const auto shirt = shirts.find(text); shirt != shirts.end() && !entry->choices.empty())
-        entry->shirt = std::exchange(shirt->second, "");
+      if (const auto number = numbersByName.find(text);
+          number != numbersByName.end() && !entry->choices.empty())
+        entry->shirt = std::exchange(number->second, "");
   }
 }
 
@@ -60,47 +63,49 @@ bool isWatchingMatch() {
 bool isMatchMenuOpen() {
   const auto* match = match::MatchScene::current();
   if (!match || match->isEnding()) return false;
-  const auto skills = match->display->find("statePanel");
-  return dialogs().top() || (skills && skills->isShown());
+  const auto skillPanel = match->display->find("statePanel");
+  return dialogs().topDialog() || (skillPanel && skillPanel->isShown());
 }
 
 std::string scoreLine(const match::MatchScene& match) {
-  const playback::KeyFrame& last = match.playback.live.keyFrame;
-  const Value own = match.info->getPlayerTeamData(), other = match.info->getOpponentTeamData();
-  const bool hasFinalScore = !own["stats"].isAbsent();
-  const auto nameOf = [](const Value& team) { return plain(sanitizedUserText(team["teamName"].text())); };
-  const auto bar = match.display->find("teamScore");
-  const auto clock = bar ? std::dynamic_pointer_cast<Text>(bar->find("time")) : nullptr;
-  return format("%s %d-%d %s  %s", nameOf(own).c_str(),
-                hasFinalScore ? own["stats"]["score"].toint() : last.playerScore,
-                hasFinalScore ? other["stats"]["score"].toint() : last.opponentScore, nameOf(other).c_str(),
-                clock ? join(split(clock->text(), " "), "").c_str() : "");
+  const playback::KeyFrame& lastFrame = match.playback.live.keyFrame;
+  const Value playerTeam = match.info->getPlayerTeamData(), opponentTeam = match.info->getOpponentTeamData();
+  const bool hasFinalScore = !playerTeam["stats"].isAbsent();
+  const auto teamName = [](const Value& team) {
+    return plainText(sanitizedUserText(team["teamName"].text()));
+  };
+  const auto scoreBar = match.display->find("teamScore");
+  const auto clock = scoreBar ? std::dynamic_pointer_cast<Text>(scoreBar->find("time")) : nullptr;
+  return format("%s %d-%d %s  %s", teamName(playerTeam).c_str(),
+                hasFinalScore ? playerTeam["stats"]["score"].toint() : lastFrame.playerScore,
+                hasFinalScore ? opponentTeam["stats"]["score"].toint() : lastFrame.opponentScore,
+                teamName(opponentTeam).c_str(), clock ? join(split(clock->text(), " "), "").c_str() : "");
 }
 
 void addMatchInfo(const match::MatchScene& match, Page& page) {
   if (isWatchingMatch()) {
-    if (const std::string& words = audio().getPlayer("commentary")->words; !words.empty())
-      page.commentary = '"' + plain(words) + '"';
+    if (const std::string& comment = audio().getPlayer("commentary")->spokenText; !comment.empty())
+      page.commentary = '"' + plainText(comment) + '"';
     page.title.clear();
   }
   addShirts(match, page);
   page.score = scoreLine(match) + (match.playback.replays.isPlaying() ? "  (replay)" : "");
 }
 
-void keepMenu(const match::MatchScene& match, Page& page, Part& menu) {
+void keepMenuVisible(const match::MatchScene& match, Page& page, Section& lastMenu) {
   const auto isInMenu = [](const Entry& entry) {
-    const Node* around = entry.choices.empty() ? nullptr : entry.choices.front().view->parent();
-    return around && hasRole(*around, barRole);
+    const Node* parent = entry.choices.empty() ? nullptr : entry.choices.front().view->parent();
+    return parent && hasRole(*parent, barRole);
   };
-  const auto shown = std::ranges::find_if(
-      page.bars, [&](const Part& part) { return std::ranges::any_of(part.loose, isInMenu); });
-  if (shown != page.bars.end()) {
-    menu = *shown;
+  const auto visibleMenu = std::ranges::find_if(
+      page.bars, [&](const Section& bar) { return std::ranges::any_of(bar.looseEntries, isInMenu); });
+  if (visibleMenu != page.bars.end()) {
+    lastMenu = *visibleMenu;
   } else if (isWatchingMatch() && !match.isEnding() && page.exits.empty()) {
-    size_t place = choicesOf(page).size();
-    for (Entry& entry : menu.loose)
-      for (Choice& choice : entry.choices) choice.place = place++;
-    page.bars.push_back(menu);
+    size_t index = choicesOf(page).size();
+    for (Entry& entry : lastMenu.looseEntries)
+      for (Choice& choice : entry.choices) choice.index = index++;
+    page.bars.push_back(lastMenu);
   }
 }
 

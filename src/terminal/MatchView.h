@@ -12,7 +12,7 @@ bool isMatchMenuOpen();
 
 std::string scoreLine(const match::MatchScene& match);
 void addMatchInfo(const match::MatchScene& match, Page& page);
-// `menu` stores the menu while the match hides it.
-void keepMenu(const match::MatchScene& match, Page& page, Part& menu);
+// `lastMenu` stores the menu while the match hides it.
+void keepMenuVisible(const match::MatchScene& match, Page& page, Section& lastMenu);
 
 }  // namespace club::terminal

@@ -16,8 +16,8 @@ class MessageLine {
  public:
   std::string warning;
 
-  void say(std::string words, bool isAboutPage = false) {
-    message_ = {std::move(words), hostTime().unscaled}, isMessageAboutPage_ = isAboutPage;
+  void say(std::string text, bool isAboutPage = false) {
+    message_ = {std::move(text), hostTime().realTime}, isMessageAboutPage_ = isAboutPage;
   }
   void clearPageMessage() {
     if (isMessageAboutPage_) message_ = {};
@@ -28,25 +28,25 @@ class MessageLine {
     for (Message* each : {&message_, &notice_})
       if (isMatchRunning && each->hasBeenRead()) *each = {};
     std::erase_if(seenToasts_, [](const auto& toast) { return toast->isBeingDestroyed(); });
-    std::vector<std::string> news;
-    for (const auto& [toast, words] : notices) {
+    std::vector<std::string> newTexts;
+    for (const auto& [toast, text] : notices) {
       if (std::ranges::count(seenToasts_, toast) > 0) continue;
       seenToasts_.push_back(toast);
-      if (std::ranges::count(news, words) == 0) news.push_back(words);
+      if (std::ranges::count(newTexts, text) == 0) newTexts.push_back(text);
     }
-    if (!news.empty()) notice_ = {join(news, " "), hostTime().unscaled};
+    if (!newTexts.empty()) notice_ = {join(newTexts, " "), hostTime().realTime};
   }
 
-  std::string text() const { return trim(trim(warning + ' ' + notice_.words) + ' ' + message_.words); }
+  std::string text() const { return trim(trim(warning + ' ' + notice_.text) + ' ' + message_.text); }
 
  private:
   struct Message {
-    std::string words{};
+    std::string text{};
     double shownAt = 0;  // in seconds
     bool hasBeenRead() const {
       constexpr double minReadingTime = 2, timePerLetter = 0.05;  // in seconds
-      return hostTime().unscaled >
-             shownAt + minReadingTime + timePerLetter * static_cast<double>(words.size());
+      return hostTime().realTime >
+             shownAt + minReadingTime + timePerLetter * static_cast<double>(text.size());
     }
   };
   Message message_, notice_;

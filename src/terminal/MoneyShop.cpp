@@ -9,23 +9,24 @@
 namespace club::terminal {
 namespace {
 
-Task<bool> paid(std::string what) {
-  const std::string question = "Pay " + what + "? This is a trial, so no real money is charged.";
-  co_return co_await confirmed("charge", question);
+Task<bool> confirmPayment(std::string purchase) {
+  const std::string question = "Pay " + purchase + "? This is a trial, so no real money is charged.";
+  co_return co_await askToConfirm("charge", question);
 }
 
-Task<> charge(std::string name) {
-  natevt().trig(co_await paid("for " + name) ? native::Dist_PaySuccess : native::Dist_PayFail);
+Task<> charge(std::string service) {
+  natevt().trig(co_await confirmPayment("for " + service) ? native::Dist_PaySuccess : native::Dist_PayFail);
 }
 
 Task<> sell(std::shared_ptr<MoneyOffer> offer) {
-  if (!co_await paid(offer->displayPrice + " for " + offer->name)) co_return offer->arrived.give(Value());
-  const Value arrived = co_await makeTestPayment(offer);
-  offer->arrived.give(arrived);
-  if (arrived.isAbsent() || offer->isGiftBox) co_return;  // gift boxes show their own dialog
-  const double diamonds = arrived["totalDiamond"].num();
-  const std::string got = diamonds > 0 ? format("%.0f diamonds", diamonds) : offer->name;
-  showToast(format("You received %s.", got.c_str()));
+  if (!co_await confirmPayment(offer->displayPrice + " for " + offer->name))
+    co_return offer->arrived.give(Value());
+  const Value receipt = co_await makeTestPayment(offer);
+  offer->arrived.give(receipt);
+  if (receipt.isAbsent() || offer->isGiftBox) co_return;  // gift boxes show their own dialog
+  const double diamonds = receipt["totalDiamond"].num();
+  const std::string received = diamonds > 0 ? format("%.0f diamonds", diamonds) : offer->name;
+  showToast(format("You received %s.", received.c_str()));
 }
 
 }  // namespace

@@ -1,7 +1,7 @@
 // Replaces the phone's shop for real-money purchases. The game server gets a test payment, and no money is
 // charged.
 //
-//   options.outside = handlePurchaseEvent;
+//   options.handleNativeEvent = handlePurchaseEvent;
 #pragma once
 
 #include <string>

@@ -19,9 +19,9 @@
 namespace club::terminal {
 namespace {
 
-auto countChildren(const Node& node, auto is) {
+auto countVisibleChildren(const Node& node, auto isWanted) {
   return std::ranges::count_if(node.children(),
-                               [&](const auto& child) { return child->isVisible() && is(*child); });
+                               [&](const auto& child) { return child->isVisible() && isWanted(*child); });
 }
 
 bool hasText(const Node& node) { return !textsOf(node).empty() || hasVisibleChild(node, hasText); }
@@ -44,12 +44,15 @@ View* touchableView(Node& node) {
   auto* view = dynamic_cast<View*>(&node);
   if (!view) return nullptr;
   if (const auto* dialog = dynamic_cast<DialogFrame*>(view); dialog && !dialog->touchClose) return nullptr;
-  const auto takes = [&](View::MessageKind what) { return (view->handles & what) && view->takes(what); };
-  const bool reacts = isChosenTab(*view) || takes(View::Click) || takes(View::Down) ||
-                      (dynamic_cast<Slider*>(view) && takes(View::Drag));
+  const auto canReceive = [&](View::MessageKind messageKind) {
+    return (view->handledMessages & messageKind) && view->accepts(messageKind);
+  };
+  const bool isTouchable = isChosenTab(*view) || canReceive(View::Click) || canReceive(View::Down) ||
+                           (dynamic_cast<Slider*>(view) && canReceive(View::Drag));
   const auto* button = dynamic_cast<const VmButton*>(view);
-  return reacts && isReachable(*view) && (!button || isChosenTab(*view) || button->hasAction()) ? view
-                                                                                                : nullptr;
+  return isTouchable && isReachable(*view) && (!button || isChosenTab(*view) || button->hasAction())
+             ? view
+             : nullptr;
 }
 
 bool isMatchDisplay(const Node& node) { return dynamic_cast<const match::MatchDisplay*>(&node) != nullptr; }
@@ -64,7 +67,7 @@ bool isRow(const Node& node) {
   if (node.name.empty()) return false;
   if (hasRole(node, rowRole)) return true;
   if (!isAllDigits(node.name)) return isOneOfSeveral(node);
-  const auto rows = countChildren(node, [](const Node& child) { return isAllDigits(child.name); });
+  const auto rows = countVisibleChildren(node, [](const Node& child) { return isAllDigits(child.name); });
   return rows < 2 || hasVisibleChild(node, [](const Node& child) { return !textsOf(child).empty(); });
 }
 
@@ -77,13 +80,13 @@ bool isLineUpSlot(const Node& node) { return dynamic_cast<const team::PitchToken
 
 bool isDraggableMarker(const Node& node) {
   const auto* view = dynamic_cast<const View*>(&node);
-  constexpr int dragged = View::Down | View::Drag;
+  constexpr int dragMessages = View::Down | View::Drag;
   return view && !isRow(node) && !dynamic_cast<const match::SwipeArea*>(view) &&
-         (view->handles & (dragged | View::Click)) == dragged && view->takes(View::Drag);
+         (view->handledMessages & (dragMessages | View::Click)) == dragMessages && view->accepts(View::Drag);
 }
 
 bool isShownAsButton(const Node& node) {
-  return countChildren(node, [](Node& child) {
+  return countVisibleChildren(node, [](Node& child) {
            return touchableView(child) && labelOf(child).empty() && !hasText(child);
          }) == 1;
 }
@@ -97,11 +100,11 @@ std::vector<std::shared_ptr<Node>> childrenInScreenOrder(const Node& node) {
   return children;
 }
 
-std::string stateOf(const View& control) {
+std::string stateText(const View& control) {
   if (isChosenTab(control)) return " (chosen)";
   if (const auto* field = dynamic_cast<const InputField*>(&control))
-    return ": \"" + plain(sanitizedUserText(field->displayedText())) + '"';
-  if (const auto* toggle = dynamic_cast<const Toggle*>(&control)) return toggle->on() ? ": on" : ": off";
+    return ": \"" + plainText(sanitizedUserText(field->displayedText())) + '"';
+  if (const auto* toggle = dynamic_cast<const Toggle*>(&control)) return toggle->isOn() ? ": on" : ": off";
   const auto* slider = dynamic_cast<const Slider*>(&control);
   if (!slider) return "";
   const auto [from, to, step] = slider->range();

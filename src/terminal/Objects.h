@@ -9,9 +9,9 @@
 
 namespace club::terminal {
 
-bool hasVisibleChild(const Node& node, auto is) {
+bool hasVisibleChild(const Node& node, auto isWanted) {
   return std::ranges::any_of(node.children(),
-                             [&](const auto& child) { return child->isVisible() && is(*child); });
+                             [&](const auto& child) { return child->isVisible() && isWanted(*child); });
 }
 
 View* touchableView(Node& node);
@@ -26,6 +26,6 @@ bool isShownAsButton(const Node& node);
 
 std::vector<std::shared_ptr<Node>> childrenInScreenOrder(const Node& node);
 
-std::string stateOf(const View& control);
+std::string stateText(const View& control);
 
 }  // namespace club::terminal

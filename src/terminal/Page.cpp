@@ -31,12 +31,13 @@
 namespace club::terminal {
 namespace {
 
-constexpr std::string_view exits[] = {backRole, closeRole, cancelRole};
+constexpr std::string_view exitRoles[] = {backRole, closeRole, cancelRole};
 
 // In a confirmation, the cancel button is recognised by its text.
 auto rankOfExit(const Choice& choice) {
-  const bool cancels = nearest<GeneralBox>(&*choice.view) && choice.label == trans("cancel");
-  return std::ranges::find(exits, cancels ? cancelRole : roleOf(*choice.view)) - std::begin(exits);
+  const bool isCancelButton = nearest<GeneralBox>(&*choice.view) && choice.label == trans("cancel");
+  return std::ranges::find(exitRoles, isCancelButton ? cancelRole : roleOf(*choice.view)) -
+         std::begin(exitRoles);
 }
 
 bool isEmptyLabelledList(const Node& node) {
@@ -46,248 +47,258 @@ bool isEmptyLabelledList(const Node& node) {
 
 // In the label of a dialog or section, # stands for the text of its `title` object.
 std::string titleOf(const Node& node) {
-  const std::string words = labelOf(node);
-  const size_t mark = words.find('#');
-  const auto title = mark == words.npos ? nullptr : node.find("title");
-  return title ? words.substr(0, mark) + join(textsOf(*title), " ") + words.substr(mark + 1) : words;
+  const std::string label = labelOf(node);
+  const size_t placeholder = label.find('#');
+  const auto title = placeholder == label.npos ? nullptr : node.find("title");
+  return title ? label.substr(0, placeholder) + join(textsOf(*title), " ") + label.substr(placeholder + 1)
+               : label;
 }
 
-class Reader {
+class PageReader {
  public:
   Page page;
 
   void readScreen(Node& screen) {
-    Part own;
-    std::vector<Part> inner;
+    Section section;
+    std::vector<Section> innerSections;
     if (screen.letsTouchesThrough) {
       if (std::string text = joinedTexts(screen); !text.empty())
-        page.notices.push_back({screen.held<Node>(), std::move(text)});
+        page.notices.push_back({screen.sharedThis<Node>(), std::move(text)});
     } else if (!screen.canvas) {
-      readObject(screen, screen.name, own, inner);
+      readObject(screen, screen.name, section, innerSections);
     } else {
-      Keys keys(screen.name);
+      KeyGenerator keyFor(screen.name);
       for (const auto& child : screen.children())
         if (child->isVisible())
-          hasRole(*child, speakerRole) ? readPart(*child, keys(*child), own, inner)
-                                       : readObject(*child, keys(*child), own, inner);
-      if (View* beside = touchableView(screen); beside && page.exits.empty())
-        page.exits.push_back({beside->held<View>(), "close", screen.name});
+          hasRole(*child, speakerRole) ? readSection(*child, keyFor(*child), section, innerSections)
+                                       : readObject(*child, keyFor(*child), section, innerSections);
+      if (View* background = touchableView(screen); background && page.exits.empty())
+        page.exits.push_back({background->sharedThis<View>(), "close", screen.name});
     }
-    addPart(std::move(own), page.body);
-    std::ranges::move(inner, std::back_inserter(page.body));
+    addSection(std::move(section), page.body);
+    std::ranges::move(innerSections, std::back_inserter(page.body));
   }
 
-  void selectExit() {
+  void moveOtherExitsToBar() {
     std::ranges::stable_sort(page.exits, {}, rankOfExit);
-    Part others;
-    std::erase_if(page.exits, [&](const Choice& way) {
-      if (&way == &page.exits.front() || dynamic_cast<const BackButton*>(&*way.view)) return false;
-      others.loose.push_back({way.key, {}, {way}});
+    Section otherExits;
+    std::erase_if(page.exits, [&](const Choice& exit) {
+      if (&exit == &page.exits.front() || dynamic_cast<const BackButton*>(&*exit.view)) return false;
+      otherExits.looseEntries.push_back({exit.key, {}, {exit}});
       return true;
     });
-    if (!others.loose.empty()) page.bars.insert(page.bars.begin(), std::move(others));
+    if (!otherExits.looseEntries.empty()) page.bars.insert(page.bars.begin(), std::move(otherExits));
   }
 
  private:
-  void readObject(Node& node, const std::string& key, Part& part, std::vector<Part>& inner) {
-    if (const auto* surface = dynamic_cast<const match::SwipeArea*>(&node)) {
-      if (isReachable(node)) addSwipes(*surface, static_cast<View&>(node), key, part);
+  void readObject(Node& node, const std::string& key, Section& section, std::vector<Section>& innerSections) {
+    if (const auto* swipeArea = dynamic_cast<const match::SwipeArea*>(&node)) {
+      if (isReachable(node)) addSwipes(*swipeArea, static_cast<View&>(node), key, section);
       return;
     }
     View* view = touchableView(node);
     if (const auto* button = dynamic_cast<const VmButton*>(&node); button && !view && !containsButtons(node))
-      return addText({key, disabledButtonTexts(*button), {}}, part);
-    if (view && !containsButtons(node)) return addChoice({view->held<View>(), buttonLabel(*view), key}, part);
+      return addText({key, disabledButtonTexts(*button), {}}, section);
+    if (view && !containsButtons(node))
+      return addChoice({view->sharedThis<View>(), buttonLabel(*view), key}, section);
     if (view)
-      page.bars.push_back(
-          {.heading = "", .loose = {{key, {}, {{view->held<View>(), labelOf(*view), key}}}}, .rows = {}});
-    const std::string paragraphs = longTextOf(node);
+      page.bars.push_back({.heading = "",
+                           .looseEntries = {{key, {}, {{view->sharedThis<View>(), labelOf(*view), key}}}},
+                           .rows = {}});
+    const std::string paragraphs = paragraphsOf(node);
     Entry text{key, paragraphs.empty() ? textsOf(node) : std::vector{paragraphs}, {}};
     text.isMainActionDetail = hasRole(node, mainActionDetailRole);
-    addText(std::move(text), part);
-    Keys keys(key);
+    addText(std::move(text), section);
+    KeyGenerator keyFor(key);
     for (const auto& child : childrenInScreenOrder(node))
-      if (child->isVisible() && !isOmittedFromPage(*child)) read(*child, keys(*child), part, inner);
+      if (child->isVisible() && !isOmittedFromPage(*child))
+        read(*child, keyFor(*child), section, innerSections);
     if (std::ranges::any_of(node.children(), [](const auto& child) { return isDraggableMarker(*child); }))
-      joinMarkers(node, key, part);
+      addMarkerTargets(node, key, section);
   }
 
   // Lets the player drop markers on the rows.
-  static void joinMarkers(const Node& node, const std::string& key, Part& part) {
-    Keys keys(key);
+  static void addMarkerTargets(const Node& node, const std::string& key, Section& section) {
+    KeyGenerator keyFor(key);
     for (const auto& child : node.children()) {
-      const auto row = std::ranges::find(part.rows, keys(*child), &Entry::key);
-      if (row == part.rows.end()) continue;
-      if (const auto place = std::dynamic_pointer_cast<View>(child); place)
-        row->choices.push_back({place, "", row->key});
-      for (Entry& entry : part.loose)
+      const auto row = std::ranges::find(section.rows, keyFor(*child), &Entry::key);
+      if (row == section.rows.end()) continue;
+      if (const auto target = std::dynamic_pointer_cast<View>(child); target)
+        row->choices.push_back({target, "", row->key});
+      for (Entry& entry : section.looseEntries)
         for (Choice& choice : entry.choices)
           if (isDraggableMarker(*choice.view) && choice.view->position.y == child->position.y)
             choice.label += ": " + row->columns.front();
     }
   }
 
-  void read(Node& node, const std::string& key, Part& part, std::vector<Part>& inner) {
+  void read(Node& node, const std::string& key, Section& section, std::vector<Section>& innerSections) {
     if (dynamic_cast<const match::OptionButton*>(&node) && !touchableView(node)) return;
     if (isRow(node))
-      addRow(entryOf(node, key), part, inner);
+      addRow(entryOf(node, key), section, innerSections);
     else if (isEmptyLabelledList(node))
-      inner.push_back({.heading = labelOf(node), .loose = {{key, {"none"}, {}}}, .rows = {}});
+      innerSections.push_back({.heading = labelOf(node), .looseEntries = {{key, {"none"}, {}}}, .rows = {}});
     else if (isShownAsButton(node))
-      addEntry(entryOf(node, key), part.loose);
+      addEntry(entryOf(node, key), section.looseEntries);
     else if (node.children().empty() || touchableView(node) || isMatchDisplay(node))
-      readObject(node, key, part, inner);
+      readObject(node, key, section, innerSections);
     else
-      readPart(node, key, part, inner);
+      readSection(node, key, section, innerSections);
   }
 
-  void readPart(Node& node, const std::string& key, Part& around, std::vector<Part>& parts) {
+  void readSection(Node& node, const std::string& key, Section& outerSection,
+                   std::vector<Section>& sections) {
     const bool isCard = dynamic_cast<const PlayersCardItem*>(&node);
-    Part own{.heading = isCard ? "" : titleOf(node), .loose = {}, .rows = {}};
-    own.isMainActionSubject = hasRole(node, subjectRole);
-    own.isSpeech = hasRole(node, speakerRole);
-    std::vector<Part> inner;
+    Section section{.heading = isCard ? "" : titleOf(node), .looseEntries = {}, .rows = {}};
+    section.isMainActionSubject = hasRole(node, subjectRole);
+    section.isSpeech = hasRole(node, speakerRole);
+    std::vector<Section> innerSections;
     auto* list = dynamic_cast<ScrollList*>(&node);
-    if (list) addTurning(*list, key, own);
-    readObject(node, key, own, inner);
-    own.isLongList = list && isExpanded(*list);
-    for (Part& part : inner) part.isLongList |= own.isLongList;
-    joinFigures(own);
-    if (saysItsHeading(own)) own.heading.clear();
-    const size_t things = own.loose.size() + own.rows.size();
-    joinCount(own);
-    const bool isList =
-        hasLabel(node) && !own.rows.empty() && !looksNumeric(join(own.rows.front().columns, " "));
-    const bool isOwnPart =
-        things > 0 &&
-        (own.isMainActionSubject ||
-         (!own.heading.empty() && (isList || hasRole(node, speakerRole) || things + inner.size() > 1)));
-    if (own.isMainActionSubject && things == 0 && !inner.empty()) {
-      for (Part& part : inner) ++part.depth;
-      --inner.front().depth;
-      inner.front().isMainActionSubject = true;
+    if (list) addNextPageChoice(*list, key, section);
+    readObject(node, key, section, innerSections);
+    section.isLongList = list && isExpanded(*list);
+    for (Section& innerSection : innerSections) innerSection.isLongList |= section.isLongList;
+    joinAmounts(section);
+    if (repeatsHeading(section)) section.heading.clear();
+    const size_t entryCount = section.looseEntries.size() + section.rows.size();
+    joinCount(section);
+    const bool isCaptionedList =
+        hasLabel(node) && !section.rows.empty() && !looksNumeric(join(section.rows.front().columns, " "));
+    const bool isOwnSection =
+        entryCount > 0 && (section.isMainActionSubject ||
+                           (!section.heading.empty() && (isCaptionedList || hasRole(node, speakerRole) ||
+                                                         entryCount + innerSections.size() > 1)));
+    if (section.isMainActionSubject && entryCount == 0 && !innerSections.empty()) {
+      for (Section& innerSection : innerSections) ++innerSection.depth;
+      --innerSections.front().depth;
+      innerSections.front().isMainActionSubject = true;
     }
-    if (things > 0 && dynamic_cast<const ButtonGroup*>(&node) && !hasRole(node, innerTabsRole)) {
-      addPart(std::move(own), page.tabs);
-    } else if (isOwnPart) {
-      for (Part& part : inner) ++part.depth;
-      addPart(std::move(own), hasRole(node, barRole) ? page.bars : parts);
+    if (entryCount > 0 && dynamic_cast<const ButtonGroup*>(&node) && !hasRole(node, innerTabsRole)) {
+      addSection(std::move(section), page.tabs);
+    } else if (isOwnSection) {
+      for (Section& innerSection : innerSections) ++innerSection.depth;
+      addSection(std::move(section), hasRole(node, barRole) ? page.bars : sections);
     } else {
-      if (things == 1) addCaption(own);
-      std::erase_if(own.rows, [&](const Entry& row) { return isSaid(row, around); });
-      std::ranges::move(own.loose, std::back_inserter(around.loose));
-      std::ranges::move(own.rows, std::back_inserter(around.rows));
-      if (inner.size() == 1 && !own.heading.empty()) inner.front().heading = own.heading;
+      if (entryCount == 1) addCaption(section);
+      std::erase_if(section.rows, [&](const Entry& row) { return isRepeated(row, outerSection); });
+      std::ranges::move(section.looseEntries, std::back_inserter(outerSection.looseEntries));
+      std::ranges::move(section.rows, std::back_inserter(outerSection.rows));
+      if (innerSections.size() == 1 && !section.heading.empty())
+        innerSections.front().heading = section.heading;
     }
-    std::ranges::move(inner, std::back_inserter(parts));
+    std::ranges::move(innerSections, std::back_inserter(sections));
   }
 
   // ---- Adding to parts ----
 
-  static void addPart(Part part, std::vector<Part>& parts) {
-    joinFigures(part);
-    if (!part.loose.empty() || !part.rows.empty()) parts.push_back(std::move(part));
+  static void addSection(Section section, std::vector<Section>& sections) {
+    joinAmounts(section);
+    if (!section.looseEntries.empty() || !section.rows.empty()) sections.push_back(std::move(section));
   }
 
   // A row that contains a list becomes the heading of that list.
-  static void addRow(Entry row, Part& part, std::vector<Part>& inner) {
-    if (row.rows.empty()) return addEntry(std::move(row), part.rows);
-    Part list{.heading = join(row.columns, "  "), .loose = {}, .rows = std::exchange(row.rows, {})};
+  static void addRow(Entry row, Section& section, std::vector<Section>& innerSections) {
+    if (row.rows.empty()) return addEntry(std::move(row), section.rows);
+    Section list{.heading = join(row.columns, "  "), .looseEntries = {}, .rows = std::exchange(row.rows, {})};
     row.columns.clear();
-    addEntry(std::move(row), list.loose);
-    inner.push_back(std::move(list));
+    addEntry(std::move(row), list.looseEntries);
+    innerSections.push_back(std::move(list));
   }
 
   static void addEntry(Entry entry, std::vector<Entry>& entries) {
     if (!entry.columns.empty() || !entry.choices.empty()) entries.push_back(std::move(entry));
   }
 
-  static void addText(Entry text, Part& part) {
+  static void addText(Entry text, Section& section) {
     if (text.columns.empty()) return;
-    const std::string& words = text.columns.front();
-    Entry* last = part.loose.empty() || !part.loose.back().choices.empty() ? nullptr : &part.loose.back();
-    const bool isGain = last && last->columns.size() == 2 && words.starts_with('+');  // "shoot 524 +12"
-    if (isGain)
-      last->columns.back() += ' ' + words;
-    else if (!last || !appendContinuation(last->columns, words))
-      part.loose.push_back(std::move(text));
+    const std::string& firstText = text.columns.front();
+    Entry* last = section.looseEntries.empty() || !section.looseEntries.back().choices.empty()
+                      ? nullptr
+                      : &section.looseEntries.back();
+    const bool isIncrease =
+        last && last->columns.size() == 2 && firstText.starts_with('+');  // "shoot 524 +12"
+    if (isIncrease)
+      last->columns.back() += ' ' + firstText;
+    else if (!last || !appendContinuation(last->columns, firstText))
+      section.looseEntries.push_back(std::move(text));
   }
 
-  static bool saysItsHeading(const Part& part) {
-    const auto& texts = part.loose.empty() ? part.rows : part.loose;
-    return !texts.empty() && !part.heading.empty() &&
-           toLowerCase(join(texts.front().columns, " ")).starts_with(part.heading);
+  static bool repeatsHeading(const Section& section) {
+    const auto& entries = section.looseEntries.empty() ? section.rows : section.looseEntries;
+    return !entries.empty() && !section.heading.empty() &&
+           toLowerCase(join(entries.front().columns, " ")).starts_with(section.heading);
   }
 
-  static void joinCount(Part& part) {
-    if (part.loose.size() != 1 || part.rows.size() != 1) return;
-    Entry &count = part.loose.front(), &thing = part.rows.front();
-    if (!count.choices.empty() || !thing.choices.empty() || !looksNumeric(join(count.columns, " "))) return;
-    count.columns.insert(count.columns.begin(), thing.columns.begin(), thing.columns.end());
-    part.rows.clear();
+  static void joinCount(Section& section) {
+    if (section.looseEntries.size() != 1 || section.rows.size() != 1) return;
+    Entry &count = section.looseEntries.front(), &item = section.rows.front();
+    if (!count.choices.empty() || !item.choices.empty() || !looksNumeric(join(count.columns, " "))) return;
+    count.columns.insert(count.columns.begin(), item.columns.begin(), item.columns.end());
+    section.rows.clear();
   }
 
-  static bool isSaid(const Entry& row, const Part& around) {
+  static bool isRepeated(const Entry& row, const Section& outerSection) {
     return row.choices.empty() && row.columns.size() == 1 &&
-           std::ranges::any_of(around.loose, [&](const Entry& text) {
+           std::ranges::any_of(outerSection.looseEntries, [&](const Entry& text) {
              return !text.columns.empty() && text.columns.front().starts_with(row.columns.front());
            });
   }
 
-  static void addCaption(Part& part) {
-    Entry& only = (part.loose.empty() ? part.rows : part.loose).front();
-    if (!part.heading.empty() && looksNumeric(join(only.columns, " ")))
-      only.columns.insert(only.columns.begin(), part.heading);
+  static void addCaption(Section& section) {
+    Entry& onlyEntry = (section.looseEntries.empty() ? section.rows : section.looseEntries).front();
+    if (!section.heading.empty() && looksNumeric(join(onlyEntry.columns, " ")))
+      onlyEntry.columns.insert(onlyEntry.columns.begin(), section.heading);
   }
 
-  void addChoice(Choice choice, Part& part) {
+  void addChoice(Choice choice, Section& section) {
     if (choice.label.empty()) choice.label = labelOf(*choice.view);
-    choice.figure = numberOnButton(*choice.view);
-    if (rankOfExit(choice) < std::ssize(exits)) return page.exits.push_back(std::move(choice));
-    if (hasRole(*choice.view, continueRole) && isSaidAbove(choice.label)) return;
+    choice.amount = amountOnButton(*choice.view);
+    if (rankOfExit(choice) < std::ssize(exitRoles)) return page.exits.push_back(std::move(choice));
+    if (hasRole(*choice.view, continueRole) && isLabelOnPage(choice.label)) return;
     const std::string key = choice.key;
-    part.loose.push_back({key, {}, {std::move(choice)}});
+    section.looseEntries.push_back({key, {}, {std::move(choice)}});
   }
 
-  bool isSaidAbove(const std::string& label) {
+  bool isLabelOnPage(const std::string& label) {
     return std::ranges::any_of(entriesOf(page), [&](const Entry* entry) {
       return std::ranges::count(entry->choices, label, &Choice::label) > 0;
     });
   }
 
-  static void addSwipes(const match::SwipeArea& surface, View& view, const std::string& key, Part& part) {
-    for (const match::Swipe& swipe : surface.swipes()) {
-      const std::string ofSwipe = key + '/' + swipe.name;
-      const std::string seen = swipe.obstacle.empty() ? "" : " (" + swipe.obstacle + ')';
-      part.loose.push_back({ofSwipe, {}, {{view.held<View>(), swipe.name + seen, ofSwipe}}});
+  static void addSwipes(const match::SwipeArea& area, View& view, const std::string& key, Section& section) {
+    for (const match::Swipe& swipe : area.swipes()) {
+      const std::string swipeKey = key + '/' + swipe.name;
+      const std::string obstacleText = swipe.obstacle.empty() ? "" : " (" + swipe.obstacle + ')';
+      section.looseEntries.push_back(
+          {swipeKey, {}, {{view.sharedThis<View>(), swipe.name + obstacleText, swipeKey}}});
     }
   }
 
-  static void addTurning(ScrollList& list, const std::string& key, Part& part) {
+  static void addNextPageChoice(ScrollList& list, const std::string& key, Section& section) {
     const size_t first = list.getStartVisibleItemIndex() + 1, last = list.getEndVisibleItemIndex() + 1;
-    if (!list.scrolls || list.count() <= last - first + 1) return;
+    if (!list.canScroll || list.count() <= last - first + 1) return;
     const std::string label = format("next page (%zu of %zu)", last, list.count());
-    part.loose.push_back({key, {}, {{list.held<View>(), label, key}}});
+    section.looseEntries.push_back({key, {}, {{list.sharedThis<View>(), label, key}}});
   }
 
   // The text "money 500" and the button "money" become one button.
-  static void joinFigures(Part& part) {
-    for (Entry& figure : part.loose) {
-      if (figure.columns.size() != 2 || !figure.choices.empty()) continue;
-      const auto button = std::ranges::find_if(part.loose, [&](const Entry& entry) {
-        return entry.choices.size() == 1 && entry.choices.front().label == figure.columns.front();
+  static void joinAmounts(Section& section) {
+    for (Entry& amount : section.looseEntries) {
+      if (amount.columns.size() != 2 || !amount.choices.empty()) continue;
+      const auto button = std::ranges::find_if(section.looseEntries, [&](const Entry& entry) {
+        return entry.choices.size() == 1 && entry.choices.front().label == amount.columns.front();
       });
-      if (button == part.loose.end()) continue;
-      button->choices.front().figure = figure.columns.back();
-      button->choices.front().label += ' ' + figure.columns.back();
-      figure.columns.clear();
+      if (button == section.looseEntries.end()) continue;
+      button->choices.front().amount = amount.columns.back();
+      button->choices.front().label += ' ' + amount.columns.back();
+      amount.columns.clear();
     }
-    std::erase_if(part.loose,
+    std::erase_if(section.looseEntries,
                   [](const Entry& entry) { return entry.columns.empty() && entry.choices.empty(); });
   }
 };
 
-bool covers(const std::shared_ptr<Node>& layer) {
+bool blocksLayersBelow(const std::shared_ptr<Node>& layer) {
   return layer->canvas && layer->canvas->blocksTouchesBelow && !layer->letsTouchesThrough;
 }
 
@@ -298,26 +309,28 @@ std::string titleOf(const std::string& path, const std::shared_ptr<Node>& view) 
   return labelOf(module);
 }
 
-std::string titleOf(const std::shared_ptr<Node>& dialog, std::span<const DialogInfo> known) {
-  const auto info = std::ranges::find(known, dialog, &DialogInfo::frame);
+std::string titleOf(const std::shared_ptr<Node>& dialog, std::span<const DialogInfo> knownDialogs) {
+  const auto info = std::ranges::find(knownDialogs, dialog, &DialogInfo::frame);
   for (const auto& content : dialog->children()) {
     if (!content->isVisible()) continue;
-    const std::string title = info == known.end() ? titleOf(*content) : titleOf(info->path, content);
+    const std::string title = info == knownDialogs.end() ? titleOf(*content) : titleOf(info->path, content);
     if (!title.empty()) return title;
   }
   return "";
 }
 
-std::string titleOf(const std::vector<std::shared_ptr<Node>>& inSight) {
+std::string titleOf(const std::vector<std::shared_ptr<Node>>& visibleLayers) {
   const SceneInfo* screen = scenes().curSceneInfo();
-  const std::span<const DialogInfo> known = screen ? std::span(screen->dialogs) : std::span<DialogInfo>();
-  for (const auto& layer : inSight) {
-    const std::string title = covers(layer) ? titleOf(layer, known) : "";
+  const std::span<const DialogInfo> knownDialogs =
+      screen ? std::span(screen->dialogs) : std::span<DialogInfo>();
+  for (const auto& layer : visibleLayers) {
+    const std::string title = blocksLayersBelow(layer) ? titleOf(layer, knownDialogs) : "";
     if (!title.empty()) return title;
   }
   if (screen) return titleOf(screen->path, screen->view);
-  const auto called = std::ranges::find_if(inSight, [](const auto& layer) { return hasLabel(*layer); });
-  return called == inSight.end() ? "one moment" : labelOf(**called);
+  const auto labelledLayer =
+      std::ranges::find_if(visibleLayers, [](const auto& layer) { return hasLabel(*layer); });
+  return labelledLayer == visibleLayers.end() ? "one moment" : labelOf(**labelledLayer);
 }
 
 }  // namespace
@@ -328,32 +341,32 @@ std::string currentScreenPath() {
 }
 
 Page pageOf(const Node& root) {
-  std::vector<std::shared_ptr<Node>> inSight = root.children();
-  std::erase_if(inSight,
-                [](const auto& screen) { return !isReachable(*screen) || !stage().hasStarted(*screen); });
+  std::vector<std::shared_ptr<Node>> visibleLayers = root.children();
+  std::erase_if(visibleLayers,
+                [](const auto& layer) { return !isReachable(*layer) || !stage().hasStarted(*layer); });
   // The topmost layer comes first, because the player has to answer it first.
-  std::ranges::stable_sort(inSight, std::greater(),
-                           [](const auto& screen) { return screen->canvas ? screen->canvas->order : 0; });
-  Reader reader;
-  for (const auto& screen : inSight) reader.readScreen(*screen);
-  reader.selectExit();
+  std::ranges::stable_sort(visibleLayers, std::greater(),
+                           [](const auto& layer) { return layer->canvas ? layer->canvas->order : 0; });
+  PageReader reader;
+  for (const auto& layer : visibleLayers) reader.readScreen(*layer);
+  reader.moveOtherExitsToBar();
   reader.page.screenPath = currentScreenPath();
-  reader.page.title = titleOf(inSight);
-  const auto dialog = std::ranges::find_if(inSight, covers);
-  if (dialog != inSight.end()) reader.page.dialog = *dialog;
-  for (const auto& screen : inSight) collectDrawings(*screen, reader.page.drawings);
+  reader.page.title = titleOf(visibleLayers);
+  const auto dialog = std::ranges::find_if(visibleLayers, blocksLayersBelow);
+  if (dialog != visibleLayers.end()) reader.page.dialog = *dialog;
+  for (const auto& layer : visibleLayers) collectDrawings(*layer, reader.page.drawings);
   addMarks(root, reader.page);
   markConsequences(reader.page);
   size_t index = 0;
-  const std::string club = PlayerInfoModel().getName();
+  const std::string clubName = PlayerInfoModel().getName();
   for (Entry* entry : entriesOf(reader.page)) {
-    if (std::ranges::count(entry->columns, club) > 0) entry->ownClubName = club;
-    for (Choice& choice : entry->choices) choice.place = index++;
+    if (std::ranges::count(entry->columns, clubName) > 0) entry->ownClubName = clubName;
+    for (Choice& choice : entry->choices) choice.index = index++;
   }
-  for (Choice& way : reader.page.exits) way.place = index++, way.isOnAllSheets = true;
-  for (auto* parts : {&reader.page.tabs, &reader.page.bars})
-    for (Part& part : *parts)
-      for (auto* entries : {&part.loose, &part.rows})
+  for (Choice& exit : reader.page.exits) exit.index = index++, exit.isOnAllSheets = true;
+  for (auto* sections : {&reader.page.tabs, &reader.page.bars})
+    for (Section& section : *sections)
+      for (auto* entries : {&section.looseEntries, &section.rows})
         for (Entry& entry : *entries)
           for (Choice& choice : entry.choices) choice.isOnAllSheets = true;
   return std::move(reader.page);
@@ -361,9 +374,9 @@ Page pageOf(const Node& root) {
 
 std::vector<Entry*> entriesOf(Page& page) {
   std::vector<Entry*> all;
-  for (auto* parts : {&page.tabs, &page.body, &page.bars})
-    for (Part& part : *parts)
-      for (auto* entries : {&part.loose, &part.rows})
+  for (auto* sections : {&page.tabs, &page.body, &page.bars})
+    for (Section& section : *sections)
+      for (auto* entries : {&section.looseEntries, &section.rows})
         for (Entry& entry : *entries) all.push_back(&entry);
   return all;
 }
@@ -376,7 +389,7 @@ std::vector<Choice> choicesOf(Page page) {
   std::vector<Choice> all;
   for (const Entry* entry : entriesOf(page))
     for (Choice choice : entry->choices) {
-      choice.row = entry->columns;
+      choice.rowTexts = entry->columns;
       all.push_back(std::move(choice));
     }
   std::ranges::move(page.exits, std::back_inserter(all));

@@ -10,14 +10,14 @@
 
 namespace club::terminal {
 
-struct Part {
+struct Section {
   std::string heading;
-  std::vector<Entry> loose, rows;
+  std::vector<Entry> looseEntries, rows;
   size_t depth = 0;
   bool isSpeech = false;
   bool isMainActionSubject = false;
   bool isLongList = false;
-  bool operator==(const Part&) const = default;
+  bool operator==(const Section&) const = default;
 };
 
 using Drawing = std::vector<Lines>;  // the same drawing in different sizes, largest first
@@ -34,7 +34,7 @@ struct Page {
   std::string score, commentary;
   bool usesShirtNumbers = false;
   std::shared_ptr<const Node> dialog;
-  std::vector<Part> tabs, body, bars;
+  std::vector<Section> tabs, body, bars;
   std::vector<Choice> exits;  // buttons that leave the page, the most direct first
   std::vector<Drawing> drawings;
   bool operator==(const Page&) const = default;

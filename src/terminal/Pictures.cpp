@@ -12,7 +12,7 @@
 namespace club::terminal {
 namespace {
 
-constexpr const PicturePathById* frames[] = {&getCardBox, &getCircleCardBox};
+constexpr const PicturePathById* cardFrames[] = {&getCardBox, &getCircleCardBox};
 
 constexpr const PicturePathById* stickers[] = {&getPasterDecorate, &getCirclePasterDecorate,
                                                &getPasterHonorDecorate, &getCirclePasterHonorDecorate};
@@ -22,27 +22,27 @@ constexpr const char* guildLogos[] = {"lion",  "eagle",  "ship", "bear", "star",
 
 // Returns "7" for the picture "Icon/Box7.png" and the path "Icon/Box*.png".
 std::string idIn(std::string_view picture, std::string_view path) {
-  const size_t star = path.find('*');
-  const std::string_view before = path.substr(0, star), after = path.substr(star + 1);
-  const size_t from = picture.find(before);
-  if (from == picture.npos || !picture.ends_with(after)) return "";
-  picture.remove_prefix(from + before.size());
-  picture.remove_suffix(after.size());
+  const size_t starIndex = path.find('*');
+  const std::string_view prefix = path.substr(0, starIndex), suffix = path.substr(starIndex + 1);
+  const size_t from = picture.find(prefix);
+  if (from == picture.npos || !picture.ends_with(suffix)) return "";
+  picture.remove_prefix(from + prefix.size());
+  picture.remove_suffix(suffix.size());
   return std::string(picture);
 }
 
-std::string boardIn(const Value& material) {
+std::string describeCrestColors(const Value& material) {
   return material.has("_RColor") ? describeColors(material["_RColor"], material["_GColor"]) : "";
 }
 
-std::string shirtOf(const Value& kit) {
+std::string describeShirt(const Value& kit) {
   return kit["mask"].text().empty() ? "" : describeColors(kit) + ", " + describePattern(kit);
 }
 
-std::string shirtIn(const Value& material) {
-  return shirtOf({{"mask", material["_Mask"]},
-                  {"maskRedChannel", material["_MaskRedChannel"]},
-                  {"maskGreenChannel", material["_MaskGreenChannel"]}});
+std::string describeShirtMaterial(const Value& material) {
+  return describeShirt({{"mask", material["_Mask"]},
+                        {"maskRedChannel", material["_MaskRedChannel"]},
+                        {"maskGreenChannel", material["_MaskGreenChannel"]}});
 }
 
 const std::string& pathOf(const Image& picture) {
@@ -63,30 +63,31 @@ std::string describePicture(const Image& picture) {
   // The id of a preset crest contains a club's name, as in "KelvarroPlayer".
   if (const std::string crest = presetCrestId(picture); !crest.empty())
     return crest.substr(0, crest.find("Player"));
-  if (const std::string kick = idIn(path, "Match/Overlay/Images/Common/Btn_*.png"); !kick.empty())
-    return kick == "Idle" ? "" : toLowerCase(kick);
-  if (const std::string sky = idIn(path, "Loading/Images/Icon_*.png"); !sky.empty()) return toLowerCase(sky);
+  if (const std::string button = idIn(path, "Match/Overlay/Images/Common/Btn_*.png"); !button.empty())
+    return button == "Idle" ? "" : toLowerCase(button);
+  if (const std::string weather = idIn(path, "Loading/Images/Icon_*.png"); !weather.empty())
+    return toLowerCase(weather);
   const double logo = Value(idIn(path, "GuildIcon/GuildLogo*.png")).num();
   if (logo >= 1 && logo <= std::size(guildLogos)) return guildLogos[static_cast<size_t>(logo) - 1];
-  return boardIn(picture.material) + shirtIn(picture.material);
+  return describeCrestColors(picture.material) + describeShirtMaterial(picture.material);
 }
 
-std::string describeKit(const PlayerModel& model) { return shirtOf(model.kit["shirt"]); }
+std::string describeKit(const PlayerModel& model) { return describeShirt(model.kit["shirt"]); }
 
-std::string describeCardPart(const Image& part) {
-  for (const PicturePathById* frame : frames)
-    if (const std::string quality = idIn(part.sprite, frame->path); !quality.empty())
+std::string describeCardPart(const Image& picture) {
+  for (const PicturePathById* frame : cardFrames)
+    if (const std::string quality = idIn(picture.sprite, frame->path); !quality.empty())
       return getQualitySign(quality);
   for (const PicturePathById* sticker : stickers)
-    if (!idIn(part.sprite, sticker->path).empty()) return "(with a sticker)";
-  const std::string rebirths = idIn(part.sprite, getCardAscendSign.path);
+    if (!idIn(picture.sprite, sticker->path).empty()) return "(with a sticker)";
+  const std::string rebirths = idIn(picture.sprite, getCardAscendSign.path);
   return rebirths.empty() ? "" : "reborn " + rebirths;
 }
 
 std::string currencyFromIconPath(std::string_view path) {
-  const auto shown =
+  const auto currency =
       std::ranges::find_if(currencies(), [&](const Currency& each) { return path.ends_with(each.icon); });
-  return shown == currencies().end() ? "" : shown->terminalName;
+  return currency == currencies().end() ? "" : currency->terminalName;
 }
 
 }  // namespace club::terminal

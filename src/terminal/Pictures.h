@@ -9,7 +9,7 @@
 
 namespace club::terminal {
 
-std::string describeCardPart(const Image& part);          // such as "S+" or "(with a sticker)"
+std::string describeCardPart(const Image& picture);       // such as "S+" or "(with a sticker)"
 std::string currencyFromIconPath(std::string_view path);  // such as "diamonds"
 std::string describePicture(const Image& picture);
 std::string presetCrestId(const Image& picture);  // "" if a player designed the crest

@@ -11,7 +11,7 @@ namespace club::terminal {
 
 Lines pitchFromAbove(const match::MatchScene& match, int rows, int columns,
                      const std::vector<Choice>& choices = {});
-Sheet layOutMatch(const match::MatchScene& match, const Page& page, Window window);
-std::string directionOf(const match::OptionButton& option);
+Sheet layOutMatch(const match::MatchScene& match, const Page& page, Window window, size_t sheetNumber = 1);
+std::string receiverOrDirection(const match::OptionButton& option);
 
 }  // namespace club::terminal

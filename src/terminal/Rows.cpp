@@ -17,31 +17,32 @@ namespace {
 // ---- Marks ----
 
 struct Mark {
-  std::string_view words, sign;
-  Style look;
+  std::string_view statusLabel, sign;
+  Style style;
 };
-constexpr Mark marks[] = {
-    {"(next step)", "▸", Style::Waits}, {"(suggested)", "▸", Style::Waits}, {"(chosen)", "●", Style::Chosen},
-    {"(on)", "■", Style::Chosen},       {"(off)", "□", Style::Faint},       {"(!)", "!", Style::Waits},
-    {"(new)", "!", Style::Waits},       {"(locked)", "×", Style::Faint},    {"(done)", "✓", Style::Done},
-    {"(collected)", "✓", Style::Done},  {"(reached)", "✓", Style::Done},    {"(yours)", "✓", Style::Done}};
+constexpr Mark marks[] = {{"(next step)", "▸", Style::Attention}, {"(suggested)", "▸", Style::Attention},
+                          {"(chosen)", "●", Style::Chosen},       {"(on)", "■", Style::Chosen},
+                          {"(off)", "□", Style::Faint},           {"(!)", "!", Style::Attention},
+                          {"(new)", "!", Style::Attention},       {"(locked)", "×", Style::Faint},
+                          {"(done)", "✓", Style::Done},           {"(collected)", "✓", Style::Done},
+                          {"(reached)", "✓", Style::Done},        {"(yours)", "✓", Style::Done}};
 
-const Mark* takeMark(std::string& words) {
-  const Mark* taken = nullptr;
+const Mark* takeMark(std::string& text) {
+  const Mark* firstMark = nullptr;
   for (const Mark& each : marks) {
-    const size_t at = words.find(each.words);
-    if (at == words.npos) continue;
-    words = trim(rtrim(words.substr(0, at)) + words.substr(at + each.words.size()));
-    if (!taken) taken = &each;
+    const size_t labelStart = text.find(each.statusLabel);
+    if (labelStart == text.npos) continue;
+    text = trim(rtrim(text.substr(0, labelStart)) + text.substr(labelStart + each.statusLabel.size()));
+    if (!firstMark) firstMark = &each;
   }
-  return taken;
+  return firstMark;
 }
 
-const Mark* stronger(const Mark* one, const Mark* other) {
-  return one && (!other || one < other) ? one : other;
+const Mark* stronger(const Mark* first, const Mark* second) {
+  return first && (!second || first < second) ? first : second;
 }
 
-std::string signOf(const Mark* mark) { return mark ? styled(mark->look, std::string(mark->sign)) : " "; }
+std::string signOf(const Mark* mark) { return mark ? styled(mark->style, std::string(mark->sign)) : " "; }
 
 // ---- Columns ----
 
@@ -53,16 +54,16 @@ struct Cell {
 
 // Reads "points 12" as 12 in the column "points".
 Cell cellOf(const std::string& text, const Entry& entry) {
-  constexpr std::string_view level = "Lv.";
-  if (text.starts_with(level) && isAllDigits(text.substr(level.size())))
-    return {"level", text.substr(level.size())};
-  for (const std::string_view ranked : {"Rank ", "Ranks "})
-    if (text.starts_with(ranked) && isAllDigits(text.substr(ranked.size(), 1)))
-      return {rank, text.substr(ranked.size())};
+  constexpr std::string_view levelPrefix = "Lv.";
+  if (text.starts_with(levelPrefix) && isAllDigits(text.substr(levelPrefix.size())))
+    return {"level", text.substr(levelPrefix.size())};
+  for (const std::string_view rankPrefix : {"Rank ", "Ranks "})
+    if (text.starts_with(rankPrefix) && isAllDigits(text.substr(rankPrefix.size(), 1)))
+      return {rank, text.substr(rankPrefix.size())};
   if (const auto crest = entry.crestColorsByClub.find(text); crest != entry.crestColorsByClub.end())
     return {"", crest->second + text};
-  const auto label = entry.labels.find(text);
-  if (label == entry.labels.end()) return {"", text};
+  const auto label = entry.labelLengths.find(text);
+  if (label == entry.labelLengths.end()) return {"", text};
   return {text.substr(0, label->second), text.substr(label->second + 1)};
 }
 
@@ -71,40 +72,41 @@ struct Row {
   std::string key;
   const Mark* mark = nullptr;
   std::map<std::string, std::string> cells{};
-  std::vector<std::string> names{};
+  std::vector<std::string> columnNames{};
   Lines buttons{};
 };
 
 struct Table {
   std::vector<Row> rows;
-  std::vector<std::string> columns;
+  std::vector<std::string> columnNames;
 };
 
-std::string numberOf(const Entry& row) {
+std::string rowNumber(const Entry& row) {
   const std::string number = row.choices.empty() ? "" : row.choices.front().number;
   if (row.choices.size() == 1) return number;
   return number.substr(0, number.find_last_not_of("abcdefghijklmnopqrstuvwxyz") + 1);
 }
 
 bool haveSameButtons(const std::vector<Entry>& rows) {
-  constexpr size_t several = 3;
+  constexpr size_t minRows = 3;
   const auto first = std::ranges::find_if_not(rows, &std::vector<Choice>::empty, &Entry::choices);
-  return rows.size() >= several && first != rows.end() && std::ranges::all_of(rows, [&](const Entry& row) {
+  return rows.size() >= minRows && first != rows.end() && std::ranges::all_of(rows, [&](const Entry& row) {
            return row.choices.empty() ||
                   (!row.columns.empty() &&
                    std::ranges::equal(row.choices, first->choices, {}, &Choice::label, &Choice::label));
          });
 }
 
-Lines readRow(Row& row, bool haveSameWords) {
+Lines readRow(Row& row, bool areButtonsInColumns) {
   Lines texts = row.entry->columns;
   const std::vector<Choice>& choices = row.entry->choices;
   for (const Choice& choice : choices) {
-    if (choice.label.empty() || haveSameWords) continue;
+    if (choice.label.empty() || areButtonsInColumns) continue;
     if (choices.size() == 1 && std::ranges::all_of(texts, isStatusLabel))
       texts.insert(texts.begin(), choice.label);
     else
-      row.buttons.push_back(choices.size() == 1 ? ltrim(marked(choice.label, Style::Words)) : shown(choice));
+      row.buttons.push_back(choices.size() == 1 ? ltrim(withStatusSign(choice.label, Style::Bold))
+                                                : numberedLabel(choice));
   }
   for (std::string& text : texts) row.mark = stronger(row.mark, takeMark(text));
   std::erase(texts, "");
@@ -112,42 +114,45 @@ Lines readRow(Row& row, bool haveSameWords) {
 }
 
 void addCell(const std::string& column, const std::string& text, Row& row,
-             std::vector<std::string>& columns) {
-  if (std::ranges::count(columns, column) == 0) {
-    const auto last = std::ranges::find_if(columns.rbegin(), columns.rend(), [&](const std::string& each) {
-      return each == rank || each == (row.names.empty() ? "" : row.names.back());
-    });
-    columns.insert(column == rank ? columns.begin() : last.base(), column);
+             std::vector<std::string>& columnNames) {
+  if (std::ranges::count(columnNames, column) == 0) {
+    const auto lastOwnColumn =
+        std::ranges::find_if(columnNames.rbegin(), columnNames.rend(), [&](const std::string& each) {
+          return each == rank || each == (row.columnNames.empty() ? "" : row.columnNames.back());
+        });
+    columnNames.insert(column == rank ? columnNames.begin() : lastOwnColumn.base(), column);
   }
   row.cells[column] = text;
-  row.names.insert(column == rank ? row.names.begin() : row.names.end(), column);
+  row.columnNames.insert(column == rank ? row.columnNames.begin() : row.columnNames.end(), column);
 }
 
-Table tableOf(const std::vector<Entry>& rows, bool hasHead = true) {
-  constexpr size_t several = 3;
-  std::map<std::string, size_t> captions;
+Table tableOf(const std::vector<Entry>& rows, bool hasCaptions = true) {
+  constexpr size_t minRowsForColumn = 3;
+  std::map<std::string, size_t> captionCounts;
   for (const Entry& row : rows)
     for (const std::string& text : row.columns)
-      ++captions[row.columns.size() > 1 ? cellOf(text, row).caption : ""];
-  captions.erase("");
-  if (!hasHead) captions.clear();
+      ++captionCounts[row.columns.size() > 1 ? cellOf(text, row).caption : ""];
+  captionCounts.erase("");
+  if (!hasCaptions) captionCounts.clear();
   Table table;
-  const bool areSame = hasHead && haveSameButtons(rows);
+  const bool areButtonsInColumns = hasCaptions && haveSameButtons(rows);
   for (const Entry& entry : rows) {
     Row row{&entry, ""};
-    size_t plain = 0;
-    for (const std::string& text : readRow(row, areSame)) {
-      const auto [caption, figure] = cellOf(text, entry);
-      const bool isCounted = captions[caption] >= several && !row.cells.contains(caption);
-      std::string column = isCounted ? caption : isStatusLabel(text) ? "(" : '#' + std::to_string(plain++);
-      while (row.cells.contains(column)) column = '#' + std::to_string(plain++);
-      addCell(column, isCounted || caption.empty() ? figure : text, row, table.columns);
+    size_t unnamedCount = 0;
+    for (const std::string& text : readRow(row, areButtonsInColumns)) {
+      const auto [caption, value] = cellOf(text, entry);
+      const bool isSharedCaption = captionCounts[caption] >= minRowsForColumn && !row.cells.contains(caption);
+      std::string column = isSharedCaption       ? caption
+                           : isStatusLabel(text) ? "("
+                                                 : '#' + std::to_string(unnamedCount++);
+      while (row.cells.contains(column)) column = '#' + std::to_string(unnamedCount++);
+      addCell(column, isSharedCaption || caption.empty() ? value : text, row, table.columnNames);
     }
-    if (areSame && entry.choices.size() > 1)
+    if (areButtonsInColumns && entry.choices.size() > 1)
       for (const Choice& choice : entry.choices)
         if (!choice.label.empty())
-          addCell(choice.label, clickable(choice.place, keyLabel(choice.number)), row, table.columns);
-    row.key = keyLabel(numberOf(entry), row.names.empty() ? "" : row.cells[row.names.front()]);
+          addCell(choice.label, clickable(choice.index, keyLabel(choice.number)), row, table.columnNames);
+    row.key = keyLabel(rowNumber(entry), row.columnNames.empty() ? "" : row.cells[row.columnNames.front()]);
     table.rows.push_back(std::move(row));
   }
   return table;
@@ -159,9 +164,9 @@ bool isQuality(const std::string& text) {
          text.substr(0, letters) == std::string(letters, text[0]) && letters + 1 >= text.size();
 }
 
-Style lookOf(const std::string& quality) {
+Style qualityStyle(const std::string& quality) {
   switch (quality[0]) {
-    case 'S': return quality[1] == 'S' ? Style::Waits : Style::Gold;
+    case 'S': return quality[1] == 'S' ? Style::Attention : Style::Gold;
     case 'A': return Style::Purple;
     case 'B': return Style::Key;
     case 'C': return Style::Done;
@@ -169,141 +174,142 @@ Style lookOf(const std::string& quality) {
   }
 }
 
-std::string painted(const Row& row, const std::string& column) {
+std::string styledCell(const Row& row, const std::string& column) {
   const std::string& text = row.cells.at(column);
-  if (isQuality(text)) return styled(lookOf(text), text);
+  if (isQuality(text)) return styled(qualityStyle(text), text);
   if (!row.entry->ownClubName.empty() && text.ends_with(row.entry->ownClubName))
     return styled(Style::Chosen, text);
-  const bool isRanked = row.names.front() == rank && row.names.size() > 1;
-  if (column != row.names[isRanked ? 1 : 0]) return text;
+  const bool isRanked = row.columnNames.front() == rank && row.columnNames.size() > 1;
+  if (column != row.columnNames[isRanked ? 1 : 0]) return text;
   const auto quality =
       std::ranges::find_if(row.cells, [](const auto& cell) { return isQuality(cell.second); });
-  const std::string name = quality == row.cells.end() ? text : styled(lookOf(quality->second), text);
-  return row.entry->choices.empty() ? name : styled(Style::Words, name);
+  const std::string name = quality == row.cells.end() ? text : styled(qualityStyle(quality->second), text);
+  return row.entry->choices.empty() ? name : styled(Style::Bold, name);
 }
 
 bool isCaption(const std::string& column) { return column[0] != '#' && column[0] != '('; }
 
-bool holdsFigures(const std::string& column, const std::vector<Row>& rows) {
+bool isNumericColumn(const std::string& column, const std::vector<Row>& rows) {
   return isCaption(column) && std::ranges::all_of(rows, [&](const Row& row) {
            const auto cell = row.cells.find(column);
            return cell == row.cells.end() || cell->second.find_first_of("0123456789-") != std::string::npos;
          });
 }
 
-std::string whole(const Row& row, const std::string& line) {
+std::string clickableRow(const Row& row, const std::string& line) {
   const std::vector<Choice>& choices = row.entry->choices;
-  const auto own =
+  const auto rowChoice =
       choices.size() == 1 ? choices.begin() : std::ranges::find(choices, std::string(), &Choice::label);
-  return own == choices.end() ? line : clickable(own->place, line);
+  return rowChoice == choices.end() ? line : clickable(rowChoice->index, line);
 }
 
-std::string toRight(const std::string& text, size_t width) {
+std::string alignedRight(const std::string& text, size_t width) {
   return std::string(width - std::min(width, displayWidth(text)), ' ') + text;
 }
 
-size_t widthOfKeys(const Table& table) {
+size_t keyWidth(const Table& table) {
   size_t widest = 0;
   for (const Row& row : table.rows) widest = std::max(widest, displayWidth(row.key));
   return widest;
 }
 
-std::pair<std::string, Lines> linesOf(const Table& table, const char* between) {
+std::pair<std::string, Lines> linesOf(const Table& table, const char* separator) {
   std::map<std::string, size_t> widths;
-  std::set<std::string> figures;
-  for (const std::string& column : table.columns) {
-    if (holdsFigures(column, table.rows)) figures.insert(column);
+  std::set<std::string> numericColumns;
+  for (const std::string& column : table.columnNames) {
+    if (isNumericColumn(column, table.rows)) numericColumns.insert(column);
     widths[column] = isCaption(column) ? displayWidth(column) : 0;
     for (const Row& row : table.rows)
       if (const auto cell = row.cells.find(column); cell != row.cells.end())
         widths[column] = std::max(widths[column], displayWidth(cell->second));
   }
-  const size_t keys = widthOfKeys(table);
+  const size_t keyColumns = keyWidth(table);
   const auto lineOf = [&](const std::string& key, const Mark* mark, const auto& cellOf) {
     std::string line;
     size_t end = 0;
-    for (const std::string& column : table.columns) {
+    for (const std::string& column : table.columnNames) {
       const std::string text = cellOf(column);
-      line = padded(line, end) + (figures.contains(column) ? toRight(text, widths[column]) : text);
-      end += widths[column] + std::string_view(between).size();
+      line =
+          padded(line, end) + (numericColumns.contains(column) ? alignedRight(text, widths[column]) : text);
+      end += widths[column] + std::string_view(separator).size();
       if (text.empty()) line = rtrim(line);
     }
-    return toRight(key, keys) + signOf(mark) + line;
+    return alignedRight(key, keyColumns) + signOf(mark) + line;
   };
   Lines lines;
   for (const Row& row : table.rows) {
     std::string line = lineOf(row.key, row.mark, [&](const std::string& column) {
-      return row.cells.contains(column) ? painted(row, column) : "";
+      return row.cells.contains(column) ? styledCell(row, column) : "";
     });
-    if (!row.buttons.empty()) line += gap + join(row.buttons, gap);
-    lines.push_back(whole(row, line));
+    if (!row.buttons.empty()) line += columnGap + join(row.buttons, columnGap);
+    lines.push_back(clickableRow(row, line));
   }
-  if (std::ranges::none_of(table.columns, isCaption)) return {"", lines};
+  if (std::ranges::none_of(table.columnNames, isCaption)) return {"", lines};
   return {
       styled(Style::Caption,
              lineOf("", nullptr, [](const std::string& column) { return isCaption(column) ? column : ""; })),
       lines};
 }
 
-std::vector<Lines> longRows(const Table& table, size_t width) {
-  const size_t keys = widthOfKeys(table) + 1;
-  const std::string margin(keys, ' ');
+std::vector<Lines> wrappedRows(const Table& table, size_t width) {
+  const size_t keyColumns = keyWidth(table) + 1;
+  const std::string margin(keyColumns, ' ');
   std::vector<Lines> all;
   for (const Row& row : table.rows) {
     Lines cells;
-    for (const std::string& name : row.names) cells.push_back(painted(row, name));
+    for (const std::string& name : row.columnNames) cells.push_back(styledCell(row, name));
     append(cells, row.buttons);
-    Lines own = wrappedItems(cells, width - keys);
-    for (std::string& line : own) line = margin + line;
-    if (own.empty()) continue;
-    own.front().replace(0, keys, toRight(row.key, keys - 1) + signOf(row.mark));
-    for (std::string& line : own) line = whole(row, line);
-    all.push_back(std::move(own));
+    Lines rowLines = wrappedItems(cells, width - keyColumns);
+    for (std::string& line : rowLines) line = margin + line;
+    if (rowLines.empty()) continue;
+    rowLines.front().replace(0, keyColumns, alignedRight(row.key, keyColumns - 1) + signOf(row.mark));
+    for (std::string& line : rowLines) line = clickableRow(row, line);
+    all.push_back(std::move(rowLines));
   }
   return all;
 }
 
-Lines beside(const std::string& head, const Lines& rows, size_t width) {
-  constexpr size_t between = 2;
-  size_t longest = 1;
-  for (const std::string& row : rows) longest = std::max(longest, displayWidth(row));
-  const size_t columns = std::max<size_t>(1, (width + between) / (longest + between));
+Lines sideBySide(const std::string& captionLine, const Lines& rows, size_t width) {
+  constexpr size_t gapWidth = 2;
+  size_t widestRow = 1;
+  for (const std::string& row : rows) widestRow = std::max(widestRow, displayWidth(row));
+  const size_t columns = std::max<size_t>(1, (width + gapWidth) / (widestRow + gapWidth));
   const size_t height = (rows.size() + columns - 1) / columns;
   Lines lines(height);
-  std::string heads;
+  std::string captionLines;
   for (size_t i = 0; i < rows.size(); ++i) {
-    const size_t from = (longest + between) * (i / height);
+    const size_t from = (widestRow + gapWidth) * (i / height);
     lines[i % height] = padded(lines[i % height], from) + rows[i];
-    if (i % height == 0) heads = padded(heads, from) + head;
+    if (i % height == 0) captionLines = padded(captionLines, from) + captionLine;
   }
-  if (!head.empty()) lines.insert(lines.begin(), heads);
+  if (!captionLine.empty()) lines.insert(lines.begin(), captionLines);
   return lines;
 }
 
 }  // namespace
 
-std::string marked(std::string words, Style look) {
-  const std::string sign = signOf(takeMark(words));
-  const size_t note = std::min(words.find(" ("), words.size());
-  return sign + styled(look, words.substr(0, note)) + styled(Style::Caption, words.substr(note));
+std::string withStatusSign(std::string text, Style style) {
+  const std::string sign = signOf(takeMark(text));
+  const size_t noteStart = std::min(text.find(" ("), text.size());
+  return sign + styled(style, text.substr(0, noteStart)) + styled(Style::Caption, text.substr(noteStart));
 }
 
-std::string numberedText(const Choice& choice, const std::string& words) {
-  return clickable(choice.place, keyLabel(choice.number, words) +
-                                     marked(words, choice.isMainAction ? Style::Main : Style::Words));
+std::string numberedText(const Choice& choice, const std::string& text) {
+  return clickable(choice.index, keyLabel(choice.number, text) +
+                                     withStatusSign(text, choice.isMainAction ? Style::Main : Style::Bold));
 }
 
-std::string shown(const Choice& choice) { return numberedText(choice, choice.label); }
+std::string numberedLabel(const Choice& choice) { return numberedText(choice, choice.label); }
 
 std::vector<Lines> linesOf(const std::vector<Entry>& rows, size_t width) {
   if (rows.empty()) return {};
   const Table table = tableOf(rows);
-  auto [head, lines] = linesOf(table, gap);
-  if (!fit(lines, width)) std::tie(head, lines) = linesOf(table, " ");
-  if (!fit(lines, width)) return longRows(tableOf(rows, false), width);
+  auto [captionLine, lines] = linesOf(table, columnGap);
+  if (!canFit(lines, width)) std::tie(captionLine, lines) = linesOf(table, " ");
+  if (!canFit(lines, width)) return wrappedRows(tableOf(rows, false), width);
   std::vector<Lines> all;
-  for (std::string& line : beside(head, lines, width)) all.push_back({std::move(line)});
-  if (!head.empty() && all.size() > 1) {
+  for (std::string& line : sideBySide(captionLine, lines, width)) all.push_back({std::move(line)});
+  if (!captionLine.empty() && all.size() > 1) {
     all[1].insert(all[1].begin(), all[0].front());
     all.erase(all.begin());
   }

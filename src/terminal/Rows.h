@@ -7,9 +7,9 @@
 
 namespace club::terminal {
 
-std::string marked(std::string words, Style look);  // "×Shop" for "Shop (locked)"
-std::string numberedText(const Choice& choice, const std::string& words);
-std::string shown(const Choice& choice);
+std::string withStatusSign(std::string text, Style style);  // "×Shop" for "Shop (locked)"
+std::string numberedText(const Choice& choice, const std::string& text);
+std::string numberedLabel(const Choice& choice);
 std::vector<Lines> linesOf(const std::vector<Entry>& rows, size_t width);
 
 }  // namespace club::terminal

@@ -13,9 +13,9 @@ namespace {
 
 constexpr double timeToNoticePage = 0.25, timeToReadPrice = 1;  // in seconds
 
-std::string withoutWords(const std::string& text, const auto& areMinor) {
+std::string withoutWords(const std::string& text, const auto& isOmitted) {
   std::vector<std::string> words = split(text, " ");
-  std::erase_if(words, areMinor);
+  std::erase_if(words, isOmitted);
   return join(words, " ");
 }
 
@@ -25,7 +25,7 @@ std::string meaningOf(const Choice& choice) {
 }
 
 std::string firstTextOfRow(const Choice& choice) {
-  return choice.row.empty() ? "" : withoutWords(withoutMarks(choice.row.front()), looksNumeric);
+  return choice.rowTexts.empty() ? "" : withoutWords(withoutMarks(choice.rowTexts.front()), looksNumeric);
 }
 
 }  // namespace
@@ -38,20 +38,20 @@ std::string offerText(const Choice& choice) {
 }
 
 void SeenPages::record(const Page& page, const std::vector<Choice>& choices, double now) {
-  if (!isCurrent(page)) {
-    const auto isOpen = [&](const OpenPage& open) { return open.shows(page); };
-    const bool isKnown = std::ranges::any_of(openPages_, isOpen);
-    hasPageReappeared_ = isKnown && openPages_.back().dialog;
-    if (!isKnown && !page.dialog) std::erase_if(openPages_, std::mem_fn(&OpenPage::dialog));
-    if (!isKnown) openPages_.push_back({page.title, page.dialog});
-    while (!isCurrent(page)) openPages_.pop_back();
+  if (!isCurrentPage(page)) {
+    const auto isOpen = [&](const OpenPage& open) { return open.isSamePage(page); };
+    const bool wasOpen = std::ranges::any_of(openPages_, isOpen);
+    hasPageReappeared_ = wasOpen && openPages_.back().dialog;
+    if (!wasOpen && !page.dialog) std::erase_if(openPages_, std::mem_fn(&OpenPage::dialog));
+    if (!wasOpen) openPages_.push_back({page.title, page.dialog});
+    while (!isCurrentPage(page)) openPages_.pop_back();
     if (!hasPageReappeared_) forgetOffers();
     pageChangedAt_ = now;
   }
   for (const Choice& choice : choices) {
-    if (!choice.costs) continue;
-    SeenOffer& known = openPages_.back().offersByKey[choice.key];
-    if (std::string words = offerText(choice); known.words != words) known = {std::move(words), now};
+    if (!choice.hasConsequences) continue;
+    SeenOffer& offer = openPages_.back().offersByKey[choice.key];
+    if (std::string text = offerText(choice); offer.text != text) offer = {std::move(text), now};
   }
   recentPages_.emplace_back(now, choices);
   while (recentPages_.size() > 1 && recentPages_[1].first <= now - timeToReadPrice) recentPages_.pop_front();
@@ -61,28 +61,28 @@ void SeenPages::recordTyping(double now) {
   if (recentPages_.empty()) return;
   typedAt_ = now;
   const auto isOld = [&](const auto& page) { return page.first <= now - timeToNoticePage; };
-  const auto read = std::ranges::find_if(recentPages_.rbegin(), recentPages_.rend(), isOld);
-  recentChoices_ = (read == recentPages_.rend() ? recentPages_.front() : *read).second;
+  const auto lastReadPage = std::ranges::find_if(recentPages_.rbegin(), recentPages_.rend(), isOld);
+  recentChoices_ = (lastReadPage == recentPages_.rend() ? recentPages_.front() : *lastReadPage).second;
   olderChoices_ = recentPages_.front().second;
 }
 
 bool SeenPages::hasHadTimeToRead(double now) const { return now >= pageChangedAt_ + timeToNoticePage; }
 
-bool SeenPages::hasBeenRead(const std::string& line, const Choice& meant) const {
-  const ParsedLine before =
-      line.empty() ? ParsedLine() : parseLine(meant.costs ? olderChoices_ : recentChoices_, line);
-  if (before.choice && meaningOf(*before.choice) != meaningOf(meant)) return false;
+bool SeenPages::hasBeenRead(const std::string& line, const Choice& choice) const {
+  const ParsedLine earlierMatch =
+      line.empty() ? ParsedLine() : parseLine(choice.hasConsequences ? olderChoices_ : recentChoices_, line);
+  if (earlierMatch.choice && meaningOf(*earlierMatch.choice) != meaningOf(choice)) return false;
   // If a row of the list has disappeared, the next row may now have its key.
-  const auto earlierChoice = std::ranges::find(olderChoices_, meant.key, &Choice::key);
+  const auto earlierChoice = std::ranges::find(olderChoices_, choice.key, &Choice::key);
   if (!line.empty() && earlierChoice != olderChoices_.end() &&
-      firstTextOfRow(*earlierChoice) != firstTextOfRow(meant))
+      firstTextOfRow(*earlierChoice) != firstTextOfRow(choice))
     return false;
-  if (!meant.costs) return true;
-  if (before.isAmbiguous) return false;
+  if (!choice.hasConsequences) return true;
+  if (earlierMatch.isAmbiguous) return false;
   const auto& offersByKey = openPages_.back().offersByKey;
-  const auto offer = offersByKey.find(meant.key);
-  return offer != offersByKey.end() && offer->second.words == offerText(meant) &&
-         typedAt_ - offer->second.since >= timeToReadPrice;
+  const auto offer = offersByKey.find(choice.key);
+  return offer != offersByKey.end() && offer->second.text == offerText(choice) &&
+         typedAt_ - offer->second.shownAt >= timeToReadPrice;
 }
 
 }  // namespace club::terminal

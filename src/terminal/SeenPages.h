@@ -15,7 +15,7 @@ std::string offerText(const Choice& choice);
 
 class SeenPages {
  public:
-  bool isCurrent(const Page& page) const { return openPages_.back().shows(page); }
+  bool isCurrentPage(const Page& page) const { return openPages_.back().isSamePage(page); }
   void record(const Page& page, const std::vector<Choice>& choices, double now);
   void recordTyping(double now);
   // Restored when the player comes back to the page
@@ -26,21 +26,21 @@ class SeenPages {
   Position& position() { return openPages_.back().position; }
   void forgetOffers() { openPages_.back().offersByKey.clear(); }
 
-  bool hasBeenRead(const std::string& line, const Choice& meant) const;
+  bool hasBeenRead(const std::string& line, const Choice& choice) const;
   bool hasHadTimeToRead(double now) const;
   bool hasPageReappeared() const { return hasPageReappeared_; }
 
  private:
   struct SeenOffer {
-    std::string words;
-    double since = 0;
+    std::string text;
+    double shownAt = 0;
   };
   struct OpenPage {
     std::string title{};
     std::shared_ptr<const Node> dialog{};
     std::map<std::string, SeenOffer> offersByKey{};
     Position position{};
-    bool shows(const Page& page) const { return page.title == title && page.dialog == dialog; }
+    bool isSamePage(const Page& page) const { return page.title == title && page.dialog == dialog; }
   };
   std::vector<OpenPage> openPages_ = {{}};
   bool hasPageReappeared_ = false;

@@ -12,30 +12,30 @@ namespace club::terminal {
 
 enum class Style {
   Key,
-  Words,
+  Bold,
   Main,
   Chosen,
   Heading,
   Caption,
   Title,
-  News,
-  Waits,
+  Message,
+  Attention,
   Done,
   Faint,
   Frame,
   Grass,
   Bar,
   Selected,
-  Held,
+  Moved,
   Gold,
   Purple
 };
 
-std::string styled(Style look, const std::string& text);
+std::string styled(Style style, const std::string& text);
 std::string onBackground(const Color& background, const std::string& text);
-std::string inColor(const Color& ink, const std::string& text);
-std::string clickable(size_t index, const std::string& text);
-std::string clickableDrawing(size_t index, const std::string& text);
+std::string inColor(const Color& color, const std::string& text);
+std::string clickable(size_t choiceIndex, const std::string& text);
+std::string clickableDrawing(size_t choiceIndex, const std::string& text);
 std::string keyLabel(const std::string& number,
                      const std::string& text = "");  // "7", or "[7]" if "7" wouldn't stand out from the text
 std::string withoutStyles(const std::string& text);
@@ -49,13 +49,14 @@ struct TerminalFeatures {
 inline TerminalFeatures terminalFeatures;
 
 struct ClickArea {
-  size_t place = 0, row = 0, from = 0, to = 0;
+  size_t choiceIndex = 0, row = 0, from = 0, to = 0;
 };
 struct PaintedLines {
   Lines lines;
   std::vector<ClickArea> clickAreas;
 };
-// `selected` and `held` are indexes of choices on the page.
-PaintedLines paint(const Lines& lines, std::optional<size_t> selected = {}, std::optional<size_t> held = {});
+// `selectedIndex` and `movedIndex` are indexes of choices on the page.
+PaintedLines paint(const Lines& lines, std::optional<size_t> selectedIndex = {},
+                   std::optional<size_t> movedIndex = {});
 
 }  // namespace club::terminal

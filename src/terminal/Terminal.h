@@ -35,20 +35,20 @@ namespace club::terminal {
 
 class Terminal {
  public:
-  Terminal(Host& host, std::FILE* out);
+  Terminal(Host& host, std::FILE* output);
 
-  void draw(const std::string& typed = "");
+  void draw(const std::string& partialLine = "");
   void readPage();
   std::string page(Window window) const;
   std::string keyHints() const;
-  void warn(std::string of) { messageLine_.warning = std::move(of); }
-  void say(std::string words) { messageLine_.say(std::move(words)); }
+  void warn(std::string text) { messageLine_.warning = std::move(text); }
+  void say(std::string text) { messageLine_.say(std::move(text)); }
   void execute(const std::string& line);
-  void press(const Keyboard::InputEvent& key);
+  void handleInput(const Keyboard::InputEvent& event);
   void leave();
   void clear() { console_.clear(); }  // call this before other programs use the terminal
   // Call this after other programs have used the terminal
-  void redraw() { console_.begin(), pageLastReadAt_ = -1; }
+  void redraw() { console_.switchToGame(), screenCheckedAt_ = -1; }
 
  private:
   enum class End : uint8_t { None, First, Last };
@@ -60,15 +60,15 @@ class Terminal {
   MessageLine messageLine_;
   Window window_{};
   playback::GameSpeed::Slowdown matchPause_;
-  Part matchMenu_;
+  Section matchMenu_;
 
   Page page_;
   std::vector<Choice> choices_;
-  size_t sheet_ = 1, sheetCount_ = 1;
-  std::weak_ptr<Node> growingList_;
+  size_t sheetNumber_ = 1, sheetCount_ = 1;
+  std::weak_ptr<Node> listScrolledToEnd_;
   Window sheetSize_{};
   std::weak_ptr<Node> rowToScrollTo_;
-  double pageLastReadAt_ = -1, pageLastNonEmptyAt_ = 0, screenChangedAt_ = 0;  // in seconds
+  double screenCheckedAt_ = -1, pageLastNonEmptyAt_ = 0, screenChangedAt_ = 0;  // in seconds
   size_t fingerprint_ = 0;
   Lines screenUnderDialog_;
   std::vector<Choice> choicesUnderDialog_;
@@ -77,67 +77,71 @@ class Terminal {
   std::optional<std::string> pendingLine_;  // a typed line that waits until the screen accepts touches
   std::string partialLine_;
   double typedAt_ = 0, touchedAt_ = -1;
-  std::optional<Page> touchedPage_;
+  std::optional<Page> pageBeforeTouch_;
   std::string lastTouchedChoiceKey_;
   std::shared_ptr<const View> lastEditedField_;
   std::optional<Choice> queuedMenuItem_;
   bool isHoldingTouch_ = false, isConfirmingExit_ = false;
 
   std::string selectedChoiceKey_;
-  bool isCostlyChoiceSelected_ = false;
-  bool isSelectionDone_ = false;  // true after Enter or a click has activated the selected choice
+  bool areConsequencesAccepted_ = false;
+  bool isSelectionActivated_ = false;  // true after Enter or a click has activated the selected choice
   std::string movedChoiceKey_;
   bool dropsOnEnterOrClick_ = false;
   std::vector<ClickArea> clickAreas_;
   End endToSelect_ = End::None;
 
-  double now() const { return host_.time.unscaled; }
+  double now() const { return host_.time.realTime; }
   const Choice* find(const std::string& key) const;
-  const ClickArea* clickAreaAt(Keyboard::Place place) const;
+  const ClickArea* clickAreaAt(Keyboard::CellPosition position) const;
   const Choice* playerSelection() const;
   const Choice* defaultChoice() const;
   const Choice* submitButtonForText() const;
   const Choice* selectedChoice() const;
   const Choice* choiceForEnter() const;
+  const Choice* firstChoice() const;
   const Choice* mainChoice() const;  // may cost something
   bool isOnSheet(const Choice& choice) const;
   void select(const Choice* choice);
 
-  bool shouldRereadPage();
+  bool checkForChanges();
   void updatePage(Page page);
-  void returnToPosition();
-  void turnToSheet(size_t sheet);
-  void showNextSheet() { turnToSheet(sheet_ % sheetCount_ + 1); }
-  void scrollTo(const std::string& key);
-  std::pair<Lines, Window> messages(Window window) const;
-  Lines lines(Window window) const;
+  void restorePosition();
+  void turnToSheet(size_t sheetNumber);
+  void showNextSheet() { turnToSheet(sheetNumber_ % sheetCount_ + 1); }
+  void turnToSheetWith(const std::string& key);
+  std::pair<Lines, Window> messagesAndSheetSize(Window window) const;
+  Lines windowLines(Window window) const;
+  Sheet layOutSheet(Window window) const;
   Lines placeOverScreen(const Lines& box, Window window) const;
-  std::string typedLine(const std::string& typed) const, prompt(const std::string& typed) const;
+  std::string promptText(const std::string& partialLine) const,
+      promptWithHints(const std::string& partialLine) const;
+  bool isMatchPausedBySelection() const;
   void updateMatchPause(bool isTyping);
-  void drawPage(const std::string& typed);
+  void drawPage(const std::string& partialLine);
 
-  void step(Keyboard::Key to);
+  void step(Keyboard::Key key);
   void selectAtSheetEdge();
-  bool slide(const Keyboard::InputEvent& key, const ClickArea* area = nullptr);
+  bool moveSlider(const Keyboard::InputEvent& event, const ClickArea* area = nullptr);
   void clickHint(size_t column);
   void pickUp(const Choice& choice);
   void pickUpOrPutDown();
   void cancelMove();
-  void drop(const Choice* to);
+  void drop(const Choice* target);
 
-  void hint(std::string why) { messageLine_.say(std::move(why), true), touchedPage_.reset(); }
+  void showHint(std::string text) { messageLine_.say(std::move(text), true), pageBeforeTouch_.reset(); }
   bool checkPlayerHasRead(const std::string& line, const Choice& choice);
   void executePendingLine();
-  void act(const std::string& line);
+  void executeNow(const std::string& line);
   void submit(const std::string& line);
-  void take(const Choice& choice);
+  void activate(const Choice& choice);
   void touch(const std::string& line);
-  void queueMenuItem(const Choice& later);
-  void move(const std::string& what, const std::string& where);
+  void queueMenuItem(const Choice& item);
+  void move(const std::string& movedName, const std::string& targetName);
   bool canTurnSheetWithEnter() const;
   void handleEnter();
   void goBack();
-  bool runDeveloperCommand(const std::string& command, const std::string& rest);
+  bool runDeveloperCommand(const std::string& command, const std::string& argument);
 };
 
 void open(const std::string& path, const Args& args = {});

@@ -26,16 +26,18 @@ namespace {
 
 // ---- Neighbours ----
 
-bool isBeside(const Node& node, auto is) { return node.parent() && hasVisibleChild(*node.parent(), is); }
+bool hasVisibleSibling(const Node& node, auto isWanted) {
+  return node.parent() && hasVisibleChild(*node.parent(), isWanted);
+}
 
 bool isCard(const Node& node) { return dynamic_cast<const PlayersCardItem*>(&node) != nullptr; }
 
-std::string withBlanks(std::string text) {
-  const auto is = [&](size_t at, int (*kind)(int)) {
-    return kind(static_cast<unsigned char>(text[at])) != 0;
+std::string withMissingSpaces(std::string text) {
+  const auto hasKind = [&](size_t index, int (*kind)(int)) {
+    return kind(static_cast<unsigned char>(text[index])) != 0;
   };
   for (size_t i = 1; i + 1 < text.size(); ++i)
-    if ((text[i] == ':' || text[i] == ',') && is(i - 1, std::isalpha) && is(i + 1, std::isalnum))
+    if ((text[i] == ':' || text[i] == ',') && hasKind(i - 1, std::isalpha) && hasKind(i + 1, std::isalnum))
       text.insert(i + 1, " ");
   return text;
 }
@@ -70,33 +72,35 @@ std::string withoutDashes(const std::string& text) {
 }
 
 // Returns the object's text. If the object's name ends with "list", joins the lines with commas.
-std::string written(const Node& node) {
+std::string textOf(const Node& node) {
   const auto* text = dynamic_cast<const Text*>(&node);
   if (!text || !toLowerCase(node.name).ends_with("list"))
-    return text ? withOneSpelling(withBlanks(withoutDashes(plain(text->text())))) : "";
-  std::vector<std::string> things = split(text->text(), "\n");
-  std::erase(things, "");
-  return plain(join(things, ", "));
+    return text ? withOneSpelling(withMissingSpaces(withoutDashes(plainText(text->text())))) : "";
+  std::vector<std::string> lines = split(text->text(), "\n");
+  std::erase(lines, "");
+  return plainText(join(lines, ", "));
 }
 
 // ---- Names ----
 
-bool isSaidByCard(const Text& name) {
-  const std::string end = ' ' + written(name);
-  const auto saysMore = [&](const Node& text) { return isProperName(text) && written(text).ends_with(end); };
-  return isBeside(name, [&](const Node& other) {
+bool isNameOnCard(const Text& name) {
+  const std::string ending = ' ' + textOf(name);
+  const auto isLongerName = [&](const Node& text) {
+    return isProperName(text) && textOf(text).ends_with(ending);
+  };
+  return hasVisibleSibling(name, [&](const Node& other) {
     const bool holdsCard = hasVisibleChild(
-        other, [&](const Node& card) { return isCard(card) && hasVisibleChild(card, saysMore); });
-    return saysMore(other) || holdsCard || (isCard(other) && hasVisibleChild(other, saysMore));
+        other, [&](const Node& card) { return isCard(card) && hasVisibleChild(card, isLongerName); });
+    return isLongerName(other) || holdsCard || (isCard(other) && hasVisibleChild(other, isLongerName));
   });
 }
 
-std::string nameOf(const ItemBox& good) {
-  const std::string name = written(*good.name);
-  return isBeside(good, [&](const Node& other) { return written(other) == name; }) ? "" : name;
+std::string itemName(const ItemBox& item) {
+  const std::string name = textOf(*item.name);
+  return hasVisibleSibling(item, [&](const Node& other) { return textOf(other) == name; }) ? "" : name;
 }
 
-std::string roleOf(const team::PitchToken& token) {
+std::string slotPosition(const team::PitchToken& token) {
   const auto& [group, number] = token.content().place;
   if (group != team::Group::Starter) return "";
   return withOneSpelling(
@@ -104,63 +108,64 @@ std::string roleOf(const team::PitchToken& token) {
 }
 
 // Line-up slots use position codes such as "DC" instead of the usual "CB".
-std::string positionIn(const Text& text) {
-  const Value position = tables()["Letter2NumPos"][written(text)];
-  if (position.isAbsent()) return written(text);
+std::string positionText(const Text& text) {
+  const Value position = tables()["Letter2NumPos"][textOf(text)];
+  if (position.isAbsent()) return textOf(text);
   const std::string words = withOneSpelling(position["displayPos"].text());
   for (const Node* around = text.parent(); around; around = around->parent())
     if (const auto* token = dynamic_cast<const team::PitchToken*>(around))
-      return roleOf(*token) == words ? "" : words;
-  return written(text);
+      return slotPosition(*token) == words ? "" : words;
+  return textOf(text);
 }
 
-std::string upgradesOf(const Node& stars) {
-  const auto number = stars.find("upgradeLevel");
-  return number ? '+' + written(*number) : "";
+std::string upgradeText(const Node& stars) {
+  const auto level = stars.find("upgradeLevel");
+  return level ? '+' + textOf(*level) : "";
 }
 
 // ---- Figures ----
 
-const Node* figureOf(const Image& currency) {
+const Node* amountBeside(const Image& currency) {
   if (!currency.parent()) return nullptr;
-  if (looksNumeric(written(*currency.parent()))) return currency.parent();
-  const Node* nearest = nullptr;
-  bool isBehind = false;
+  if (looksNumeric(textOf(*currency.parent()))) return currency.parent();
+  const Node* nearestAmount = nullptr;
+  bool isAfterCurrency = false;
   for (const auto& node : currency.parent()->children()) {
-    if (isBehind && nearest) break;
-    if (&*node == &currency) isBehind = true;
-    if (node->isVisible() && looksNumeric(written(*node))) nearest = &*node;
+    if (isAfterCurrency && nearestAmount) break;
+    if (&*node == &currency) isAfterCurrency = true;
+    if (node->isVisible() && looksNumeric(textOf(*node))) nearestAmount = &*node;
   }
-  return nearest;
+  return nearestAmount;
 }
 
-std::string currencyOf(const Text& figure) {
-  std::string found;
-  const auto counts = [&](const Node& node) {
+std::string currencyOf(const Text& amount) {
+  std::string currencyName;
+  const auto isCurrencyOfAmount = [&](const Node& node) {
     const auto* picture = dynamic_cast<const Image*>(&node);
-    found = picture ? currencyFromIconPath(picture->sprite) : "";
-    return !found.empty() && figureOf(*picture) == &figure;
+    currencyName = picture ? currencyFromIconPath(picture->sprite) : "";
+    return !currencyName.empty() && amountBeside(*picture) == &amount;
   };
-  if (hasVisibleChild(figure, counts) || isBeside(figure, counts)) return found;
-  const auto* price = dynamic_cast<const Price*>(&figure);
+  if (hasVisibleChild(amount, isCurrencyOfAmount) || hasVisibleSibling(amount, isCurrencyOfAmount))
+    return currencyName;
+  const auto* price = dynamic_cast<const Price*>(&amount);
   const Currency* currency = price ? club::findCurrency(price->currency) : nullptr;
   return currency ? currency->terminalName : "";
 }
 
-std::string within(const std::string& caption, const std::string& words) {
+std::string filledCaption(const std::string& caption, const std::string& text) {
   const size_t index = caption.find('#');
-  return index == caption.npos ? "" : caption.substr(0, index) + words + caption.substr(index + 1);
+  return index == caption.npos ? "" : caption.substr(0, index) + text + caption.substr(index + 1);
 }
 
-std::string withoutTimes(const std::string& figure) {
-  const std::string number = ltrim(figure.substr(std::min(figure.find_first_not_of("xX"), figure.size())));
-  return isAllDigits(number.substr(0, 1)) ? number : figure;
+std::string withoutTimes(const std::string& amount) {
+  const std::string number = ltrim(amount.substr(std::min(amount.find_first_not_of("xX"), amount.size())));
+  return isAllDigits(number.substr(0, 1)) ? number : amount;
 }
 
 // Removes the euro sign, because the amount already has a label, such as "value".
-std::string withoutMoneySign(const std::string& words) {
-  const std::vector<std::string> parts = split(words, "€");
-  return parts.size() == 2 ? parts.front() + ltrim(parts.back()) : words;
+std::string withoutMoneySign(const std::string& text) {
+  const std::vector<std::string> parts = split(text, "€");
+  return parts.size() == 2 ? parts.front() + ltrim(parts.back()) : text;
 }
 
 // The text "powerLabel" is the label of the text "power".
@@ -171,55 +176,57 @@ const Text* labelTextOf(const Text& text) {
                            : isAllDigits(number) ? "name" + number
                                                  : text.name + "Label";
   const auto label = text.parent() ? text.parent()->find(name) : nullptr;
-  return label && label->isVisible() && !written(*label).empty() ? dynamic_cast<const Text*>(&*label)
-                                                                 : nullptr;
+  return label && label->isVisible() && !textOf(*label).empty() ? dynamic_cast<const Text*>(&*label)
+                                                                : nullptr;
 }
 
 bool isLabel(const Text& text) {
-  return isBeside(text, [&](const Node& other) {
+  return hasVisibleSibling(text, [&](const Node& other) {
     const auto* labelled = dynamic_cast<const Text*>(&other);
     return labelled && labelTextOf(*labelled) == &text;
   });
 }
 
 // In a caption, # stands for the text: "for #" becomes "for 100 diamonds".
-std::string captionOf(const Text& text, bool counts) {
+std::string captionOf(const Text& text, bool isNumber) {
   if (hasLabel(text) || !dynamic_cast<const Price*>(&text)) return labelOf(text);
   const Node* button = &text;
   while (button && !dynamic_cast<const VmButton*>(button)) button = button->parent();
-  if (!counts) return "";
+  if (!isNumber) return "";
   return button && !isRow(*button) ? "for #" : "price";
 }
 
 // Splits texts such as "Free matches left: 4/4" into a caption and a number. Returns {} for other texts.
-std::vector<std::string> captionedFigure(const std::string& text) {
-  constexpr std::string_view links[] = {"at", "in", "left", "until"};
+std::vector<std::string> captionAndAmount(const std::string& text) {
+  constexpr std::string_view linkWords[] = {"at", "in", "left", "until"};
   const size_t digit = text.find_first_of("0123456789"), end = text.rfind(' ', digit);
   if (digit == text.npos || end == text.npos || text[0] == '(') return {};
-  const std::string caption = text.substr(0, end), figure = text.substr(end + 1);
-  const bool isLinked = caption.ends_with(':') ||
-                        std::ranges::count(links, toLowerCase(caption.substr(caption.rfind(' ') + 1))) > 0;
-  return isLinked && looksNumeric(figure) ? std::vector{asCaption(caption), figure}
+  const std::string caption = text.substr(0, end), amount = text.substr(end + 1);
+  const bool isLinked =
+      caption.ends_with(':') ||
+      std::ranges::count(linkWords, toLowerCase(caption.substr(caption.rfind(' ') + 1))) > 0;
+  return isLinked && looksNumeric(amount) ? std::vector{asCaption(caption), amount}
                                           : std::vector<std::string>();
 }
 
-std::vector<std::string> saidBy(const Text& text) {
-  constexpr double fading = 0.5;
-  std::string words = withoutMoneySign(positionIn(text));
-  if (words.empty() || isSaidByCard(text) || text.color.a < fading || isLabel(text)) return {};
-  const bool counts = looksNumeric(words);
-  const std::string caption = captionOf(text, counts);
+std::vector<std::string> describeText(const Text& text) {
+  constexpr double minOpacity = 0.5;
+  std::string words = withoutMoneySign(positionText(text));
+  if (words.empty() || isNameOnCard(text) || text.color.a < minOpacity || isLabel(text)) return {};
+  const bool isNumber = looksNumeric(words);
+  const std::string caption = captionOf(text, isNumber);
   std::string currency = currencyOf(text);
   if (caption == "price" && currency == "money") currency = "";  // "price 500" already means money
-  if (counts && !(caption + currency).empty()) words = withoutTimes(words);
-  if (counts) words = trim(words + ' ' + currency);
+  if (isNumber && !(caption + currency).empty()) words = withoutTimes(words);
+  if (isNumber) words = trim(words + ' ' + currency);
   // A price of 0 means that nothing is for sale
   if (words == "0 diamonds" && dynamic_cast<const Price*>(&text)) return {};
-  const std::string whole = within(caption, words);
-  if (const auto parts = captionedFigure(whole.empty() ? words : whole); !parts.empty()) return parts;
-  if (!whole.empty()) return {whole};
-  if (const Text* label = labelTextOf(text)) return {asCaption(written(*label)), words};
-  return counts && !caption.empty() ? std::vector{caption, words} : std::vector{words};
+  const std::string captionWithText = filledCaption(caption, words);
+  if (const auto parts = captionAndAmount(captionWithText.empty() ? words : captionWithText); !parts.empty())
+    return parts;
+  if (!captionWithText.empty()) return {captionWithText};
+  if (const Text* label = labelTextOf(text)) return {asCaption(textOf(*label)), words};
+  return isNumber && !caption.empty() ? std::vector{caption, words} : std::vector{words};
 }
 
 // ---- Pictures ----
@@ -229,34 +236,35 @@ bool isGrey(const Node& star) {
   return picture && picture->color != Color{};
 }
 
-std::string starsIn(const Node& row) {
-  const auto lit = std::ranges::count_if(row.children(), [](const auto& star) { return !isGrey(*star); });
-  return format("%td of %zu stars", lit, row.children().size());
+std::string starsText(const Node& row) {
+  const auto litCount =
+      std::ranges::count_if(row.children(), [](const auto& star) { return !isGrey(*star); });
+  return format("%td of %zu stars", litCount, row.children().size());
 }
 
-std::string toldBy(const Image& picture) {
+std::string describeImage(const Image& picture) {
   if (!picture.enabled) return "";
-  if (const std::string words = describeCardPart(picture); !words.empty()) return words;
+  if (const std::string cardText = describeCardPart(picture); !cardText.empty()) return cardText;
   if (const std::string currency = currencyFromIconPath(picture.sprite); !currency.empty())
-    return figureOf(picture) ? "" : currency;
+    return amountBeside(picture) ? "" : currency;
   const std::string caption = labelOf(picture), content = describePicture(picture);
   if (caption == "#") return content;
-  if (!content.empty()) return within(caption, content);
-  return trim(progressBarText(picture) + ' ' + within(caption, format("%.0f%%", picture.fill * 100)));
+  if (!content.empty()) return filledCaption(caption, content);
+  return trim(progressBarText(picture) + ' ' + filledCaption(caption, format("%.0f%%", picture.fill * 100)));
 }
 
-std::string told(const Node& node) {
-  if (dynamic_cast<const TerminalText*>(&node)) return node.name;
-  if (const std::string sign = iconLabelOf(node); !sign.empty())
-    return sign == "*" && isGrey(node) ? "" : sign;
-  if (const auto* token = dynamic_cast<const team::PitchToken*>(&node)) return roleOf(*token);
-  if (const auto* good = dynamic_cast<const ItemBox*>(&node))
-    return good->name->isVisible() ? "" : nameOf(*good);
-  if (const auto* picture = dynamic_cast<const Image*>(&node)) return toldBy(*picture);
+std::string describeNode(const Node& node) {
+  if (dynamic_cast<const TerminalLabel*>(&node)) return node.name;
+  if (const std::string label = iconLabelOf(node); !label.empty())
+    return label == "*" && isGrey(node) ? "" : label;
+  if (const auto* token = dynamic_cast<const team::PitchToken*>(&node)) return slotPosition(*token);
+  if (const auto* item = dynamic_cast<const ItemBox*>(&node))
+    return item->name->isVisible() ? "" : itemName(*item);
+  if (const auto* picture = dynamic_cast<const Image*>(&node)) return describeImage(*picture);
   if (const auto* model = dynamic_cast<const PlayerModel*>(&node))
-    return within(labelOf(*model), describeKit(*model));
-  if (node.parent() && isCard(*node.parent()) && node.name == "starArea") return upgradesOf(node);
-  return node.name == "stars" && !node.children().empty() ? starsIn(node) : "";
+    return filledCaption(labelOf(*model), describeKit(*model));
+  if (node.parent() && isCard(*node.parent()) && node.name == "starArea") return upgradeText(node);
+  return node.name == "stars" && !node.children().empty() ? starsText(node) : "";
 }
 
 }  // namespace
@@ -266,19 +274,19 @@ std::vector<std::string> textsOf(const Node& node) {
     return {"power", std::to_string(power->power())};
   if (const auto* option = dynamic_cast<const match::OptionButton*>(node.parent());
       option && &node == &*option->playerName)
-    return {directionOf(*option)};
+    return {receiverOrDirection(*option)};
   if (const auto* text = dynamic_cast<const Text*>(&node); text && !text->text().empty())
-    return saidBy(*text);
-  const std::string words = told(node);
+    return describeText(*text);
+  const std::string words = describeNode(node);
   return words.empty() ? std::vector<std::string>() : std::vector{words};
 }
 
-std::string longTextOf(const Node& node) {
-  constexpr size_t longText = 80;
+std::string paragraphsOf(const Node& node) {
+  constexpr size_t minLength = 80;
   const auto* text = dynamic_cast<const Text*>(&node);
-  if (!text || text->text().size() < longText) return "";
+  if (!text || text->text().size() < minLength) return "";
   std::vector<std::string> lines;
-  for (const std::string& line : split(withoutMarkup(text->text()), "\n")) lines.push_back(plain(line));
+  for (const std::string& line : split(withoutMarkup(text->text()), "\n")) lines.push_back(plainText(line));
   std::erase(lines, "");
   return lines.size() > 1 ? join(lines, "\n") : "";
 }

@@ -12,8 +12,8 @@
 namespace club::terminal {
 namespace {
 
-constexpr const char* nothing = "\"\"";  // the player types this to empty a field
-constexpr double aside = 60;             // in pixels
+constexpr const char* emptyText = "\"\"";  // the player types this to empty a field
+constexpr double liftDistance = 60;        // in pixels
 
 }  // namespace
 
@@ -27,27 +27,27 @@ bool acceptsValue(const View& view, const std::string& value) {
   const auto* slider = dynamic_cast<const Slider*>(&view);
   if (!slider) return needsValue(view) && !value.empty();
   const auto [from, to, step] = slider->range();
-  const auto number = Value(value).number();
+  const auto number = Value(value).optionalNumber();
   return number && *number >= from && *number <= to &&
          (step == 0 || std::remainder(*number - from, step) == 0);
 }
 
 std::string valueHint(const View& view) {
   const auto* slider = dynamic_cast<const Slider*>(&view);
-  if (!slider) return std::string("Type some text. ") + nothing + " empties the field.";
+  if (!slider) return std::string("Type some text. ") + emptyText + " empties the field.";
   return "Type a number from " + Value(slider->range().from).text() + " to " +
          Value(slider->range().to).text() + '.';
 }
 
-void use(const Choice& choice, const std::string& text) {
+void use(const Choice& choice, const std::string& value) {
   pointer().release();
   View& view = *choice.view;
   const auto* toggle = dynamic_cast<const Toggle*>(&view);
-  if (toggle && !text.empty() && toggle->on() == (text == "on")) return;
-  if (auto* field = dynamic_cast<InputField*>(&view); field && !text.empty())
-    type(*field, text == nothing ? "" : text);
-  else if (auto* slider = dynamic_cast<Slider*>(&view); slider && !text.empty())
-    slide(*slider, Value(text).num());
+  if (toggle && !value.empty() && toggle->isOn() == (value == "on")) return;
+  if (auto* field = dynamic_cast<InputField*>(&view); field && !value.empty())
+    type(*field, value == emptyText ? "" : value);
+  else if (auto* slider = dynamic_cast<Slider*>(&view); slider && !value.empty())
+    slide(*slider, Value(value).num());
   else if (auto* list = dynamic_cast<ScrollList*>(&view))
     turnPage(*list);
   else if (isSwipe(choice))
@@ -79,12 +79,12 @@ void draw(const Choice& choice) {
   pointer().release();
 }
 
-bool carry(View& from, Node& to) {
-  if (!(from.handles & View::Drag) || !from.takes(View::Drag)) return false;
-  const Vec2 start = from.toScreen(), end = to.toScreen();
-  pointer().press(from, start);
-  pointer().move(from, {start.x + aside, start.y});  // a sideways drag lifts the card
-  pointer().move(to, end);
+bool drag(View& view, Node& target) {
+  if (!(view.handledMessages & View::Drag) || !view.accepts(View::Drag)) return false;
+  const Vec2 start = view.toScreen(), end = target.toScreen();
+  pointer().press(view, start);
+  pointer().move(view, {start.x + liftDistance, start.y});  // a sideways drag lifts the card
+  pointer().move(target, end);
   pointer().release();
   return true;
 }

@@ -18,9 +18,9 @@ namespace {
 constexpr const char* trialEdition = "trial";
 
 HostOptions complete(HostOptions options, GameServer& trial, const std::string& otherServer) {
-  options.entry = startUp;
+  options.startSession = startUp;
   options.rendersGraphics = false;
-  if (!options.outside) options.outside = handlePurchaseEvent;
+  if (!options.handleNativeEvent) options.handleNativeEvent = handlePurchaseEvent;
   // These flags enable the back key and the tutorial
   options.flags.insert(options.flags.end(), {"androiddelay", "guideOpen"});
   if (otherServer.empty()) {
@@ -33,15 +33,15 @@ HostOptions complete(HostOptions options, GameServer& trial, const std::string& 
   return options;
 }
 
-Value textsIn(const std::string& path) {
+Value readTexts(const std::string& path) {
   std::ifstream file(path);
   return readJson(std::string(std::istreambuf_iterator<char>(file), {}));
 }
 
 // Loads the English texts, with replacements for those that mention fingers or positions on the screen.
-Value english(const std::string& content) {
-  const Value texts = textsIn(content + "/texts/en.json");
-  for (const auto& [key, text] : textsIn(content + "/texts/typed.json").entries()) texts.set(key, text);
+Value loadEnglishTexts(const std::string& content) {
+  const Value texts = readTexts(content + "/texts/en.json");
+  for (const auto& [key, text] : readTexts(content + "/texts/typed.json").entries()) texts.set(key, text);
   return texts;
 }
 
@@ -50,26 +50,26 @@ Value english(const std::string& content) {
 TrialClient::TrialClient(int level, HostOptions options, const std::string& otherServer, bool savesClub,
                          double date)
     : host(complete(std::move(options), server, otherServer)) {
-  host.time.epoch = date;
-  host.texts.use(english(host.options().content));
+  host.time.unixTime = date;
+  host.texts.setTable(loadEnglishTexts(host.options().contentFolder));
   host.start();
-  const auto begins = [level] { return newClub(level); };
-  SavedClub kept = savesClub ? loadOrCreateClub(host.files, begins) : SavedClub{begins(), ""};
-  const TrialClub& account = kept.club;
-  loadError = kept.problem;
-  account.serve(server, savesClub ? [this] { save(); } : std::function<void()>());
-  club = account.info;
-  remembered = account.state;
+  const auto createClub = [level] { return newClub(level); };
+  SavedClub savedClub = savesClub ? loadOrCreateClub(host.files, createClub) : SavedClub{createClub(), ""};
+  const TrialClub& trialClub = savedClub.club;
+  loadError = savedClub.problem;
+  trialClub.serve(server, savesClub ? [this] { save(); } : std::function<void()>());
+  clubProfile = trialClub.info;
+  clubState = trialClub.state;
 }
 
-void markTutorialFinished(const Value& seen) {
+void markTutorialFinished(const Value& progress) {
   for (const auto& [step, row] : tables()["Guide"].entries())
-    seen.set(row["type"], std::max(step.num(), seen[row["type"]].num()));
+    progress.set(row["type"], std::max(step.num(), progress[row["type"]].num()));
 }
 
 void TrialClient::save() {
-  const std::string why = club::save(TrialClub(remembered), host.files).problem;
-  saveError = why.empty() ? "" : "Your club can't be saved: " + why + '.';
+  const std::string problem = club::save(TrialClub(clubState), host.files).problem;
+  saveError = problem.empty() ? "" : "Your club can't be saved: " + problem + '.';
 }
 
 }  // namespace club::terminal

@@ -1,8 +1,8 @@
 // A game client with its own trial server and a club of the given level. At level 0, the player still has to
 // create the club.
 //
-//   TrialClient client(20, {.folder = folder, .content = PROJECT_DIR});
-//   client.host.frame(1.0 / 32);
+//   TrialClient client(20, {.folder = folder, .contentFolder = PROJECT_DIR});
+//   client.host.runFrame(1.0 / 32);
 #pragma once
 
 #include "host/Host.h"
@@ -14,8 +14,8 @@ namespace club::terminal {
 struct TrialClient {
   GameServer server;
   Host host;
-  Value club;
-  Value remembered;
+  Value clubProfile;
+  Value clubState;
   std::string saveError;
   std::string loadError;
 
@@ -26,6 +26,6 @@ struct TrialClient {
   void save();
 };
 
-void markTutorialFinished(const Value& seen);
+void markTutorialFinished(const Value& progress);
 
 }  // namespace club::terminal

@@ -85,7 +85,7 @@ void readReply(Reply& reply, const HttpResponse& response, const std::string& to
   const auto& decode = http().decode;
   if (!decode) return read(reply, response.text);
   std::string text;
-  guarded("decoding a reply", [&] { text = decode(response.text, token, reply.seq); });
+  runLoggingErrors("decoding a reply", [&] { text = decode(response.text, token, reply.seq); });
   read(reply, text);
 }
 
@@ -106,7 +106,7 @@ Task<Reply> Api::send(Request request, int seq) {
   // The wait dialog opens only after sending, because creating the request can throw
   const auto waitDialog = request.kind == RequestKind::Action ? dialogs().showWaitDialog() : nullptr;
   do co_await waitForNextEndOfFrame();
-  while (!response->done);
+  while (!response->isDone);
   if (waitDialog) launch(closeSoon(waitDialog));
   log(seq, " answers ", response->error.empty() ? response->text : response->error, request.isPrivate);
   Reply reply{.path = request.path, .body = request.body, .seq = seq};

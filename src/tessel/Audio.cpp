@@ -35,27 +35,28 @@ void AudioPlayer::playAudio(const std::string& path, const Value& loudness, Done
   if (fadeTween_) fadeTween_->kill();
   fadeFactor_ = 1;
   applyVolume();
-  tell(std::exchange(onDone_, std::move(done)), false);
+  callDone(std::exchange(onDone_, std::move(done)), false);
   stop();
-  words.clear();
+  spokenText.clear();
   mustReportEnd_ = true;
   if (!assets().has(path)) return;
   clip = path;
   play();
 }
 
-Deferred<bool> AudioPlayer::played(const std::string& path, double loudness) {
+Deferred<bool> AudioPlayer::playToEnd(const std::string& path, double loudness) {
   const Deferred<bool> finished;
-  playAudio(path, loudness, [finished](bool ended) { finished.give(ended); });
+  playAudio(path, loudness, [finished](bool isComplete) { finished.give(isComplete); });
   return finished;
 }
 
 Tween AudioPlayer::fadeTo(double factor, double seconds) {
   if (fadeTween_) fadeTween_->kill();
-  fadeTween_ = tween(*this, seconds, Ease::Linear).change([this, from = fadeFactor_, factor](double part) {
-    fadeFactor_ = std::lerp(from, factor, part);
-    applyVolume();
-  });
+  fadeTween_ =
+      tween(*this, seconds, Ease::Linear).onProgress([this, from = fadeFactor_, factor](double progress) {
+        fadeFactor_ = std::lerp(from, factor, progress);
+        applyVolume();
+      });
   return *fadeTween_;
 }
 
@@ -69,20 +70,20 @@ void AudioPlayer::applyVolume() {
   volume = baseVolume_ * fadeFactor_ * getGlobalVol() * audio().getGlobalVol();
 }
 
-void AudioPlayer::tell(const DoneCallback& done, bool ended) const {
-  if (done) guarded(name, [&] { done(ended); });
+void AudioPlayer::callDone(const DoneCallback& done, bool isComplete) const {
+  if (done) runLoggingErrors(name, [&] { done(isComplete); });
 }
 
-Task<> AudioPlayer::watch() {
+Task<> AudioPlayer::reportEnds() {
   while (true) {
-    const bool busy = isPlaying() || isPaused();
-    if (!busy && mustReportEnd_) {
+    const bool isBusy = isPlaying() || isPaused();
+    if (!isBusy && mustReportEnd_) {
       mustReportEnd_ = false;
       const DoneCallback done = std::exchange(onDone_, {});
-      guarded(name, [this] { send(SoundEnded, audioPlayerName_); });
-      tell(done, true);
+      runLoggingErrors(name, [this] { send(SoundEnded, audioPlayerName_); });
+      callDone(done, true);
     }
-    mustReportEnd_ |= busy;
+    mustReportEnd_ |= isBusy;
     co_await nextFrame();
   }
 }
@@ -90,32 +91,32 @@ Task<> AudioPlayer::watch() {
 // ---- All players ----
 
 std::shared_ptr<AudioPlayer> Audio::getPlayer(const std::string& name) {
-  if (auto player = audioPlayers_[name].lock(); alive(player)) return player;
+  if (auto player = audioPlayers_[name].lock(); isAlive(player)) return player;
   const auto player = make<AudioPlayer>();
   player->name = "AudioManager:" + name;
   player->audioPlayerName_ = name;
-  player->keep = Keep::UntilRestart;
+  player->lifetime = Lifetime::UntilRestart;
   stage().root().add(player);
   audioPlayers_[name] = player;
 
   const Settings& settings = settingsOf(name);
   player->setGlobalVol(valueOrOne(settings.open.get()) == 1 ? valueOrOne(settings.volume.get()) : 0);
-  player->run(player->watch());
+  player->run(player->reportEnds());
   return player;
 }
 
 std::vector<std::shared_ptr<AudioPlayer>> Audio::audioPlayersOfKind(const std::string& kind) const {
   std::vector<std::shared_ptr<AudioPlayer>> players;
-  for (const auto& [name, held] : audioPlayers_)
-    if (auto player = held.lock(); (name == music) == (kind == music) && alive(player))
+  for (const auto& [name, weakPlayer] : audioPlayers_)
+    if (auto player = weakPlayer.lock(); (name == music) == (kind == music) && isAlive(player))
       players.push_back(player);
   return players;
 }
 
 void Audio::setGlobalVol(double volume) {
   stored::MasterVolume.set(volume);
-  for (const auto& [name, held] : audioPlayers_)
-    if (const auto player = held.lock(); alive(player)) player->applyVolume();
+  for (const auto& [name, weakPlayer] : audioPlayers_)
+    if (const auto player = weakPlayer.lock(); isAlive(player)) player->applyVolume();
 }
 
 double Audio::getGlobalVol() const { return valueOrOne(stored::MasterVolume.get()); }

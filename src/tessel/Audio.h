@@ -22,12 +22,12 @@ inline constexpr Event<std::string> SoundEnded{"SoundEnded"};
 
 class AudioPlayer : public AudioSource {
  public:
-  // `ended` is false if another clip interrupted this one.
-  using DoneCallback = std::function<void(bool ended)>;
+  // `isComplete` is false if another clip interrupted this one.
+  using DoneCallback = std::function<void(bool isComplete)>;
   void playAudio(const std::string& path, const Value& loudness = 1, DoneCallback done = {});
-  Deferred<bool> played(const std::string& path, double loudness = 1);
+  Deferred<bool> playToEnd(const std::string& path, double loudness = 1);
   Tween fadeTo(double factor, double seconds);
-  double fade() const { return fadeFactor_; }
+  double fadeFactor() const { return fadeFactor_; }
   void setGlobalVol(double volume);
   double getGlobalVol() const;
   void applyVolume();
@@ -39,8 +39,8 @@ class AudioPlayer : public AudioSource {
   std::optional<Tween> fadeTween_;
   DoneCallback onDone_;
 
-  void tell(const DoneCallback& done, bool ended) const;
-  Task<> watch();
+  void callDone(const DoneCallback& done, bool isComplete) const;
+  Task<> reportEnds();
 };
 
 class Audio {

@@ -13,7 +13,7 @@
 
 namespace club {
 
-struct BackAction : Shared {
+struct BackAction : SharedObject {
   std::function<void()> act;
 };
 

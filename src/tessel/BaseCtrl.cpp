@@ -28,12 +28,12 @@ void BaseCtrl::open(LoadType loadType, Args newArgs, Value newState) {
   loadType_ = loadType;
   args = std::move(newArgs);
   savedState = std::move(newState);
-  if (loadType != LoadType::None) announce(ScreenWillOpen, path);
+  if (loadType != LoadType::None) sendLoggingErrors(ScreenWillOpen, path);
   startOpening();
 }
 
 void BaseCtrl::reloadData() {
-  if (!isShowing_ && !openingTask_.running()) return;
+  if (!isShowing_ && !openingTask_.isRunning()) return;
   if (loadType_ != LoadType::None) loadType_ = LoadType::Pop;
   savedState = currentState();
   startOpening();
@@ -45,7 +45,7 @@ void BaseCtrl::startOpening() {
     co_await show();
     clickGate().pause();
   });
-  if (openingTask_.running()) openingTask_.task()->stopsIfRequestFails = true;
+  if (openingTask_.isRunning()) openingTask_.task()->stopsIfRequestFails = true;
 }
 
 Task<> BaseCtrl::aheadRequest() {
@@ -65,13 +65,13 @@ Task<> BaseCtrl::show() {
   if (boundView_->isDestroyed()) co_return;
   if (!hasReply && !isInitialised_ && !opensIfRequestFails) {
     if (loadType_ == LoadType::None) co_return boundView_->hide();
-    while (dialogs().top() != frame.lock()) co_await nextFrame();
+    while (dialogs().topDialog() != frame.lock()) co_await nextFrame();
     co_return close();
   }
   if (!std::exchange(isInitialised_, true)) init();
   isShowing_ = true;
   redraw();
-  readiness().await();
+  readiness().sendWhenReady();
 }
 
 // Without the wait, a listener that `onNewDay` adds would receive the same event.
@@ -93,7 +93,7 @@ void BaseCtrl::leave(bool callsOnExitScene) {
 }
 
 void BaseCtrl::bind(std::shared_ptr<View> view) {
-  if (view && accept(view))
+  if (view && setView(view))
     boundView_ = std::move(view);
   else
     echoError("a controller's view can't be made from \"" + viewPath + '"');

@@ -77,7 +77,7 @@ class BaseCtrl : public Owner {
   void startOpening();
   Task<> show();
   Task<> handleNewDay();
-  virtual bool accept(const std::shared_ptr<View>& view) = 0;
+  virtual bool setView(const std::shared_ptr<View>& view) = 0;
 };
 
 template <class V>
@@ -88,7 +88,7 @@ class CtrlOf : public BaseCtrl {
   CtrlOf() { viewPath = modules().prefabOf(typeid(V)); }
 
  private:
-  bool accept(const std::shared_ptr<View>& bound) override {
+  bool setView(const std::shared_ptr<View>& bound) override {
     view = std::dynamic_pointer_cast<V>(bound);
     return view != nullptr;
   }

@@ -1,6 +1,6 @@
 // Steps of the start-up and login that are reported to analytics.
 //
-//   reach(checkpoint::UpdateOffered);
+//   reportCheckpoint(checkpoint::UpdateOffered);
 #pragma once
 
 #include "host/NativeEvents.h"
@@ -25,7 +25,7 @@ inline constexpr Checkpoint ManagerCreationFailed{"create_player_error", "13.2"}
 }  // namespace checkpoint
 
 template <class... More>
-void reach(const Checkpoint& step, More&&... more) {
+void reportCheckpoint(const Checkpoint& step, More&&... more) {
   natevt().trig(native::BICheckPoint, step.name, step.number, std::forward<More>(more)...);
 }
 

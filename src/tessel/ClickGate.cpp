@@ -14,11 +14,11 @@ constexpr double doubleTap = 0.3;
 
 ClickGate& clickGate() { return service<ClickGate>(); }
 
-bool ClickGate::open() const {
-  return !locked() && hostTime().frame > lastClickFrame_ + 1 && hostTime().unscaled >= opensAt_;
+bool ClickGate::isOpen() const {
+  return !isLocked() && hostTime().frame > lastClickFrame_ + 1 && hostTime().realTime >= opensAt_;
 }
-void ClickGate::passed() { lastClickFrame_ = hostTime().frame; }
-void ClickGate::shut() { lastClickFrame_ = std::numeric_limits<int64_t>::max() - 1; }
-void ClickGate::pause() { opensAt_ = hostTime().unscaled + doubleTap; }
+void ClickGate::openAfterNextFrame() { lastClickFrame_ = hostTime().frame; }
+void ClickGate::close() { lastClickFrame_ = std::numeric_limits<int64_t>::max() - 1; }
+void ClickGate::pause() { opensAt_ = hostTime().realTime + doubleTap; }
 
 }  // namespace club

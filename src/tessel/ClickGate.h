@@ -7,14 +7,14 @@ namespace club {
 
 class ClickGate {
  public:
-  bool open() const;
-  void passed();
-  void shut();  // closes the gate until `passed` is called
+  bool isOpen() const;
+  void openAfterNextFrame();
+  void close();  // closes the gate until `openAfterNextFrame` is called
   // Call this when new buttons appear. It prevents a double tap from pressing one of them.
   void pause();
   void lock() { ++lockCount_; }
   void unlock() { --lockCount_; }
-  bool locked() const { return lockCount_ > 0; }
+  bool isLocked() const { return lockCount_ > 0; }
 
  private:
   int64_t lastClickFrame_ = -1;

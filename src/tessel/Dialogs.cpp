@@ -14,13 +14,13 @@ namespace {
 
 constexpr const char* waitForReply = "Assets/MorvaneRes/Game/UI/Common/Template/Loading/WaitForPost.prefab";
 
-struct Drawing {
+struct DialogLayer {
   const char* camera;
   int renderLayer;
 };
-constexpr Drawing sharp{"DialogCamera", 19}, behind{"UICamera", 5};
+constexpr DialogLayer inFront{"DialogCamera", 19}, behind{"UICamera", 5};
 
-void draw(DialogFrame& frame, const Drawing& drawing) {
+void setLayer(DialogFrame& frame, const DialogLayer& drawing) {
   frame.canvas->camera = drawing.camera;
   frame.renderLayer = drawing.renderLayer;
 }
@@ -54,7 +54,7 @@ std::shared_ptr<DialogFrame> Dialogs::showDialog(const std::string& path, const 
     echoError("a dialog can't be made from \"" + path + '"');
     frame->closeDialog();
   }
-  if (const auto view = std::dynamic_pointer_cast<DialogView>(frame->content)) view->opened(frame);
+  if (const auto view = std::dynamic_pointer_cast<DialogView>(frame->content)) view->onOpened(frame);
   updateBlur();
   frame->pauseTouches();
   return frame;
@@ -72,7 +72,7 @@ void Dialogs::showDebugInfo(const Value& value) {
   if (const auto dialog = showDialog<DebugDialog>()) dialog->text->set(dumpq(value));
 }
 
-std::shared_ptr<DialogFrame> Dialogs::top() const {
+std::shared_ptr<DialogFrame> Dialogs::topDialog() const {
   std::shared_ptr<DialogFrame> highest;
   for (const auto& object : stage().root().children())
     if (const auto frame = std::dynamic_pointer_cast<DialogFrame>(object);
@@ -85,7 +85,8 @@ std::shared_ptr<DialogFrame> Dialogs::top() const {
 void Dialogs::closeAll() {
   for (const auto& object : std::vector(stage().root().children()))
     if (const auto frame = std::dynamic_pointer_cast<DialogFrame>(object);
-        frame && !frame->blocksBackKey && !frame->letsTouchesThrough && frame->keep == Keep::No)
+        frame && !frame->blocksBackKey && !frame->letsTouchesThrough &&
+        frame->lifetime == Lifetime::UntilSceneChange)
       frame->closeDialog();
 }
 
@@ -99,7 +100,7 @@ int Dialogs::getCurrentDialogOrder() const {
 
 // ---- Blur ----
 
-bool Dialogs::needDialogCameraBlur() const { return device().level != PerformanceLevel::Low; }
+bool Dialogs::needDialogCameraBlur() const { return device().performanceLevel != PerformanceLevel::Low; }
 
 // Dialogs without a shadow don't blur what is below them.
 void Dialogs::updateBlur() {
@@ -107,7 +108,7 @@ void Dialogs::updateBlur() {
   const auto shadow = std::ranges::find_if(open, &DialogFrame::withShadow);
   const bool hasShadow = shadow != open.end();
   for (auto frame = open.begin(); frame != open.end(); ++frame)
-    draw(**frame, hasShadow && frame <= shadow ? sharp : behind);
+    setLayer(**frame, hasShadow && frame <= shadow ? inFront : behind);
   isBlurred_ = hasShadow && needDialogCameraBlur();
 }
 

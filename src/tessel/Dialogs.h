@@ -39,9 +39,9 @@ class Dialogs {
   int getCurrentDialogOrder() const;
 
   bool needDialogCameraBlur() const;
-  bool blurred() const { return isBlurred_; }
+  bool isBlurred() const { return isBlurred_; }
 
-  std::shared_ptr<DialogFrame> top() const;
+  std::shared_ptr<DialogFrame> topDialog() const;
   void closeAll();  // leaves toasts and wait dialogs open
 
   void updateBlur();

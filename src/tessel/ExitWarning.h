@@ -10,13 +10,14 @@
 namespace club {
 
 struct ExitWarning {
-  std::string (*tell)();
+  std::string (*text)();
 };
 
 inline std::string exitWarning() {
   std::string text;
-  for (const ExitWarning& loss : registered<ExitWarning>())
-    if (const std::string words = loss.tell(); !words.empty()) text += (text.empty() ? "" : " ") + words;
+  for (const ExitWarning& source : registeredEntries<ExitWarning>())
+    if (const std::string warning = source.text(); !warning.empty())
+      text += (text.empty() ? "" : " ") + warning;
   return text;
 }
 

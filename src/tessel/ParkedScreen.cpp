@@ -6,13 +6,14 @@
 
 namespace club {
 
-std::shared_ptr<Node> pack(std::vector<std::shared_ptr<Node>> objects) {
+std::shared_ptr<Node> moveIntoContainer(std::vector<std::shared_ptr<Node>> objects) {
   const auto container = make<Node>();
   container->name = "parked";
-  container->keep = Keep::UntilDestroyAll;
+  container->lifetime = Lifetime::UntilDestroyAll;
   stage().root().add(container);
   for (const auto& object : objects)
-    if (object->keep == Keep::No && !object->isBeingDestroyed()) object->moveTo(*container);
+    if (object->lifetime == Lifetime::UntilSceneChange && !object->isBeingDestroyed())
+      object->moveTo(*container);
   return container;
 }
 
@@ -22,7 +23,7 @@ void ParkedScreen::restore() {
   std::exchange(container, nullptr)->destroyNow();
 }
 
-void ParkedScreen::end() {
+void ParkedScreen::destroy() {
   if (container) std::exchange(container, nullptr)->destroy();
   stage().keepUntilFrameEnd(ctrl);
 }

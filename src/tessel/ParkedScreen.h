@@ -12,7 +12,7 @@ class BaseCtrl;
 class DialogFrame;
 
 // Moves the screen's objects into a new container.
-std::shared_ptr<Node> pack(std::vector<std::shared_ptr<Node>> objects);
+std::shared_ptr<Node> moveIntoContainer(std::vector<std::shared_ptr<Node>> objects);
 
 struct ParkedScreen {
   std::shared_ptr<Node> view;
@@ -20,9 +20,9 @@ struct ParkedScreen {
   std::shared_ptr<DialogFrame> frame = {};  // for dialogs only
   std::shared_ptr<Node> container = {};
 
-  bool canBeRestored() const { return alive(container) && alive(view); }
+  bool canBeRestored() const { return isAlive(container) && isAlive(view); }
   void restore();
-  void end();
+  void destroy();
 };
 
 }  // namespace club

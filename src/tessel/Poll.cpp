@@ -7,25 +7,25 @@
 
 namespace club {
 
-double Pause::after(const Reply& reply) {
+double RetryDelay::nextAfter(const Reply& reply) {
   constexpr double maxFactor = 16;
   backoffFactor_ = reply.success ? 1 : std::min(2 * backoffFactor_, maxFactor);
   return backoffFactor_ * seconds_;
 }
 
-Task<> poll(double pause, std::function<Request()> ask, Take take) {
-  for (Pause delay(pause);;) {
+Task<> poll(double pause, std::function<Request()> ask, ReplyHandler take) {
+  for (RetryDelay delay(pause);;) {
     const Reply reply = co_await ask().asQuestion();
-    if (reply.success) guarded("what " + reply.path + " brought", [&] { take(reply.val); });
-    co_await seconds(delay.after(reply), Clock::Real);
+    if (reply.success) runLoggingErrors("what " + reply.path + " brought", [&] { take(reply.val); });
+    co_await seconds(delay.nextAfter(reply), Clock::Real);
   }
 }
 
-Task<> retryUntilSuccess(std::function<Request()> ask, Take take) {
-  Pause delay(minRetryDelay);
+Task<> retryUntilSuccess(std::function<Request()> ask, ReplyHandler take) {
+  RetryDelay delay(minRetryDelay);
   Reply reply = co_await ask().asQuestion();
   for (; !reply.success; reply = co_await ask().asQuestion())
-    co_await seconds(delay.after(reply), Clock::Real);
+    co_await seconds(delay.nextAfter(reply), Clock::Real);
   if (take) take(reply.val);
 }
 

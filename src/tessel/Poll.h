@@ -11,18 +11,18 @@
 namespace club {
 
 // The pause between two requests. It grows after failures, to spare a busy server.
-class Pause {
+class RetryDelay {
  public:
-  explicit Pause(double seconds) : seconds_(seconds) {}
-  double after(const Reply& reply);
+  explicit RetryDelay(double seconds) : seconds_(seconds) {}
+  double nextAfter(const Reply& reply);
 
  private:
   double seconds_, backoffFactor_ = 1;
 };
 
-using Take = std::function<void(const Value& val)>;
-Task<> poll(double pause, std::function<Request()> ask, Take take);
+using ReplyHandler = std::function<void(const Value& val)>;
+Task<> poll(double pause, std::function<Request()> ask, ReplyHandler take);
 
-Task<> retryUntilSuccess(std::function<Request()> ask, Take take = {});
+Task<> retryUntilSuccess(std::function<Request()> ask, ReplyHandler take = {});
 
 }  // namespace club

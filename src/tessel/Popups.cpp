@@ -36,7 +36,7 @@ Box showBox(DialogBoxData data, const DialogOptions& options) {
   return frame;
 }
 
-Box showAlertPop(const std::string& title, const std::string& content, Then onConfirm) {
+Box showAlertPop(const std::string& title, const std::string& content, NextStep onConfirm) {
   return showBox({.title = title,
                   .content = content,
                   .button2Text = "confirm",
@@ -44,7 +44,8 @@ Box showAlertPop(const std::string& title, const std::string& content, Then onCo
                   .hideCloseIcon = true});
 }
 
-Box showConfirmPop(const std::string& title, const std::string& content, Then onConfirm, Then onCancel) {
+Box showConfirmPop(const std::string& title, const std::string& content, NextStep onConfirm,
+                   NextStep onCancel) {
   return showBox({.title = title,
                   .content = content,
                   .button1Text = "cancel",
@@ -58,13 +59,13 @@ Box showConfirmPop(const std::string& title, const std::string& content, Then on
 
 namespace {
 
-using Answered = Deferred<bool>;
+using Answer = Deferred<bool>;
 
-Then yes(const Answered& answer) {
+NextStep answerYes(const Answer& answer) {
   return [answer] { answer.give(true); };
 }
 
-Task<bool> answered(Box box, Answered answer, int order) {
+Task<bool> waitForAnswer(Box box, Answer answer, int order) {
   const ScopedDialog dialog(box);
   if (order) box->canvas->order = order;
   box->onClosed = [answer](const Value&) { answer.give(false); };
@@ -74,30 +75,30 @@ Task<bool> answered(Box box, Answered answer, int order) {
 }  // namespace
 
 Task<bool> showAlert(std::string title, std::string content, int order) {
-  const Answered answer;
-  co_return co_await answered(showAlertPop(title, content, yes(answer)), answer, order);
+  const Answer answer;
+  co_return co_await waitForAnswer(showAlertPop(title, content, answerYes(answer)), answer, order);
 }
 
-Task<bool> retried(std::string title, std::string content, int order) {
-  const Answered answer;
+Task<bool> askToRetry(std::string title, std::string content, int order) {
+  const Answer answer;
   const Box box = showBox({.title = title,
                            .content = content,
                            .button1Text = "retry",
-                           .onButton1Clicked = yes(answer),
+                           .onButton1Clicked = answerYes(answer),
                            .hideCloseIcon = true});
   // The player must be able to retry even after the screen has changed
   resources().keepAcrossScenesAndDestroyAll(*box);
-  co_return co_await answered(box, answer, order);
+  co_return co_await waitForAnswer(box, answer, order);
 }
 
-Task<bool> confirmed(std::string title, std::string content, int order) {
-  const Answered answer;
-  co_return co_await answered(showConfirmPop(title, content, yes(answer)), answer, order);
+Task<bool> askToConfirm(std::string title, std::string content, int order) {
+  const Answer answer;
+  co_return co_await waitForAnswer(showConfirmPop(title, content, answerYes(answer)), answer, order);
 }
 
 Task<bool> confirmExpenseAgain(std::string title, std::string content) {
-  if (!std::ranges::any_of(editionsThatAskTwice, edition)) co_return true;
-  co_return co_await confirmed(std::move(title), std::move(content));
+  if (!std::ranges::any_of(editionsThatAskTwice, isEdition)) co_return true;
+  co_return co_await askToConfirm(std::move(title), std::move(content));
 }
 
 }  // namespace club

@@ -2,7 +2,7 @@
 //
 //   showToast("can_buy_is_full");
 //   showAlertPop("tips", "functionNotOpen");
-//   if (co_await confirmed("tips", "comfirm_tips")) buy();
+//   if (co_await askToConfirm("tips", "comfirm_tips")) buy();
 #pragma once
 
 #include <functional>
@@ -20,7 +20,7 @@ enum class DialogType { GeneralBox = 1, MessageBox = 2 };
 struct DialogBoxData {
   std::string title, content;
   std::string button1Text = {}, button2Text = {};
-  Then onButton1Clicked = {}, onButton2Clicked = {};
+  NextStep onButton1Clicked = {}, onButton2Clicked = {};
   bool hideCloseIcon = false;
   double autoCloseTime = 0;
   std::string textAlignment = {};
@@ -37,13 +37,14 @@ Box showBox(DialogBoxData data, const DialogOptions& options = defaultBoxOptions
 
 Box showToast(const std::string& message, const Vec2* position = nullptr);
 
-Box showAlertPop(const std::string& title, const std::string& content, Then onConfirm = {});
-Box showConfirmPop(const std::string& title, const std::string& content, Then onConfirm, Then onCancel = {});
+Box showAlertPop(const std::string& title, const std::string& content, NextStep onConfirm = {});
+Box showConfirmPop(const std::string& title, const std::string& content, NextStep onConfirm,
+                   NextStep onCancel = {});
 
 // These tasks wait for the player's answer, and return true for "confirm" or "retry".
 Task<bool> showAlert(std::string title, std::string content, int order = 0);
-Task<bool> retried(std::string title, std::string content, int order = 0);
-Task<bool> confirmed(std::string title, std::string content, int order = 0);
+Task<bool> askToRetry(std::string title, std::string content, int order = 0);
+Task<bool> askToConfirm(std::string title, std::string content, int order = 0);
 // Returns true immediately in editions that don't ask twice.
 Task<bool> confirmExpenseAgain(std::string title, std::string content);
 

@@ -50,7 +50,7 @@ Task<> runListener(Task<> listener) {
   try {
     co_await std::move(listener);
   } catch (...) {
-    report("a listener to requests", std::current_exception());
+    logException("a listener to requests", std::current_exception());
   }
 }
 
@@ -62,7 +62,7 @@ Task<> callListeners(Reply reply, bool isOld = false) {
   const RequestListeners& listeners = requestListeners();
   co_await callAll(listeners.prepare, reply);
   if (reply.event != "none") co_await callAll(listeners.prepareEvent, reply);
-  if (reply.success && !isOld) listeners.take(reply);
+  if (reply.success && !isOld) listeners.callSuccessListeners(reply);
   for (const auto& [name, value] : reply.event.entries()) {
     const auto found = listeners.event.find(name.text());
     if (found == listeners.event.end()) continue;
@@ -77,32 +77,32 @@ bool isLost(const Reply& reply) { return reply.failed == "network" || reply.fail
 
 Task<Retry> defaultOnFailed(Reply reply) {
   const auto& listeners = requestListeners().failure;
-  const auto found = reply.failed.number() ? listeners.find(reply.failed.num()) : listeners.end();
+  const auto found = reply.failed.optionalNumber() ? listeners.find(reply.failed.num()) : listeners.end();
   if (found != listeners.end()) {
     const FailureHandler handler = found->second;
     co_return co_await handler(reply);
   }
   if (isLost(reply))
-    co_return co_await retried(trans("tips"), reply.msg, topmostOrder) ? Retry::Yes : Retry::No;
+    co_return co_await askToRetry(trans("tips"), reply.msg, topmostOrder) ? Retry::Yes : Retry::No;
   co_await showAlert(trans("tips"), reply.msg, topmostOrder);
   co_return Retry::No;
 }
 
 // An action can change the data that a question asks for.
 struct Actions {
-  int begun = 0;
-  std::shared_ptr<char> underWay = std::make_shared<char>();
+  int startedCount = 0;
+  std::shared_ptr<char> runningActions = std::make_shared<char>();
 
-  bool anyUnderWay() const { return underWay.use_count() > 1; }
+  bool isAnyRunning() const { return runningActions.use_count() > 1; }
 };
 
-struct Answered {
-  std::map<std::string, int> last;
+struct AnsweredQuestions {
+  std::map<std::string, int> latest;
 
-  bool isOvertaken(const Request& question, int seq) {
+  bool isOutdated(const Request& question, int seq) {
     // Questions with arguments may ask for different data
     if (!question.body.isAbsent()) return false;
-    int& newest = last[question.path];
+    int& newest = latest[question.path];
     if (seq < newest) return true;
     newest = seq;
     return false;
@@ -113,11 +113,11 @@ struct Answered {
 Task<Reply> newestReply(Request question, int seq) {
   Actions& actions = service<Actions>();
   while (true) {
-    while (actions.anyUnderWay()) co_await nextFrame();
-    const int begunCount = actions.begun;
+    while (actions.isAnyRunning()) co_await nextFrame();
+    const int begunCount = actions.startedCount;
     Reply reply = co_await api().send(question, seq);
-    const bool isOld = reply.success &&
-                       (actions.begun != begunCount || service<Answered>().isOvertaken(question, reply.seq));
+    const bool isOld = reply.success && (actions.startedCount != begunCount ||
+                                         service<AnsweredQuestions>().isOutdated(question, reply.seq));
     co_await callListeners(reply, isOld);
     if (!isOld) co_return reply;
     seq = 0;
@@ -125,14 +125,14 @@ Task<Reply> newestReply(Request question, int seq) {
 }
 
 Task<Reply> finalReply(Request request, int seq) {
-  std::shared_ptr<char> underWay;
+  std::shared_ptr<char> runningActions;
   if (request.kind == RequestKind::Action) {
-    ++service<Actions>().begun;
-    underWay = service<Actions>().underWay;
+    ++service<Actions>().startedCount;
+    runningActions = service<Actions>().runningActions;
   }
   while (true) {
     Reply reply = co_await api().send(request, seq);
-    if (!isLost(reply)) underWay.reset();
+    if (!isLost(reply)) runningActions.reset();
     co_await callListeners(reply);
     const bool isOpen =
         !reply.success && request.kind == RequestKind::Action && !request.handlerFor(reply.failed);
@@ -152,18 +152,18 @@ Task<> complete(Request request, int seq, Deferred<Reply> answer) {
     const bool isQuestion = request.kind == RequestKind::Question;
     reply = co_await (isQuestion ? newestReply(request, seq) : finalReply(request, seq));
   } catch (...) {
-    report("the request " + request.path, std::current_exception());
+    logException("the request " + request.path, std::current_exception());
   }
   co_await waitForEndOfFrame();
   answer.give(std::move(reply));
 }
 
-struct Sent {
+struct SentRequest {
   Request request;
   Deferred<Reply> answer;
 };
 
-Sent sent(Request request, Deferred<Reply> answer = {}) {
+SentRequest startSending(Request request, Deferred<Reply> answer = {}) {
   launch(complete(request, 0, answer));
   return {std::move(request), answer};
 }
@@ -182,7 +182,7 @@ struct Refusal {
   }
 };
 
-Task<Reply> finish(Sent sent) {
+Task<Reply> finish(SentRequest sent) {
   while (true) {
     Reply reply = co_await sent.answer;
     const FailureHandler* const handler = reply.success ? nullptr : sent.request.handlerFor(reply.failed);
@@ -196,21 +196,21 @@ Task<Reply> finish(Sent sent) {
 }  // namespace
 
 Request::Awaiter Request::operator co_await() && {
-  Task<Reply> sending = finish(sent(std::move(*this)));
+  Task<Reply> sending = finish(startSending(std::move(*this)));
   return {{sending.handle()}, std::move(sending)};
 }
 
 Task<std::vector<Reply>> waitall(std::vector<Request> requests) {
-  std::vector<Sent> sentRequests;
-  for (Request& request : requests) sentRequests.push_back(sent(std::move(request)));
+  std::vector<SentRequest> sentRequests;
+  for (Request& request : requests) sentRequests.push_back(startSending(std::move(request)));
   std::vector<Reply> replies;
-  for (Sent& each : sentRequests) replies.push_back(co_await finish(std::move(each)));
+  for (SentRequest& each : sentRequests) replies.push_back(co_await finish(std::move(each)));
   co_return replies;
 }
 
 Task<Reply> waitany(std::vector<Request> requests) {
   const Deferred<Reply> first;
-  for (Request& request : requests) sent(std::move(request), first);
+  for (Request& request : requests) startSending(std::move(request), first);
   co_return co_await first;
 }
 
@@ -219,16 +219,16 @@ Task<Reply> waitany(std::vector<Request> requests) {
 namespace {
 
 // Without this limit, two servers that redirect to each other would restart the client forever.
-struct Moves {
-  static constexpr int most = 5;
+struct Redirects {
+  static constexpr int maxCount = 5;
   static constexpr double resetAfter = 600;
   int count = 0;
   double last = 0;
 
   bool allowsAnother() {
-    const double now = hostTime().unscaled;
+    const double now = hostTime().realTime;
     if (now - last > resetAfter) count = 0;
-    if (count == most) return false;
+    if (count == maxCount) return false;
     last = now;
     return ++count > 0;
   }
@@ -236,7 +236,7 @@ struct Moves {
 
 Task<Retry> followServer(Reply reply) {
   if (!reply.val.isText()) co_return Retry::No;
-  if (!host().lasting.of<Moves>().allowsAnother() || !changeServerTo(reply.val.text()))
+  if (!host().permanentServices.get<Redirects>().allowsAnother() || !changeServerTo(reply.val.text()))
     co_await showAlert(trans("tips"), trans("server refuse", reply.failed), topmostOrder);
   co_return Retry::No;
 }
@@ -257,13 +257,13 @@ LISTEN_TO_REQUESTS([](RequestListeners& on) {
 }  // namespace
 
 RequestListeners::RequestListeners() {
-  for (const Fill fill : registered<Fill>()) fill(*this);
+  for (const ListenerRegistration fill : registeredEntries<ListenerRegistration>()) fill(*this);
 }
 
-void RequestListeners::take(const Reply& newReply) const {
+void RequestListeners::callSuccessListeners(const Reply& newReply) const {
   const auto tell = [&](const SuccessListeners& listeners) {
     for (const auto& listener : listeners)
-      guarded("the reply to " + newReply.path, [&] { listener(newReply); });
+      runLoggingErrors("the reply to " + newReply.path, [&] { listener(newReply); });
   };
   tell(success);
   if (const auto found = reply.find(newReply.path); found != reply.end()) tell(found->second);

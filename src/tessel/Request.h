@@ -121,7 +121,7 @@ struct Endpoint : RequestOptions<Endpoint<N>> {
 template <class... Fields>
 Endpoint(const char*, Fields...) -> Endpoint<sizeof...(Fields)>;
 
-struct Forward {
+struct RawEndpoint {
   const char* path;
   Request operator()(Value body = {}) const { return {path, std::move(body)}; }
 };

@@ -29,8 +29,10 @@ template <class Listener>
 class ListenerTable : public std::map<std::string, Listener> {
  public:
   void reg(const std::string& key, Listener listener, const std::string& tag = "") {
-    histories_.try_emplace(
-                  key, [this, key] { return now(key); }, [this, key](Listener l) { put(key, l); })
+    histories_
+        .try_emplace(
+            key, [this, key] { return currentListener(key); },
+            [this, key](Listener l) { replaceListener(key, l); })
         .first->second.push(std::move(listener), tag);
   }
   void pop(const std::string& key, const std::string& tag = "") {
@@ -41,11 +43,11 @@ class ListenerTable : public std::map<std::string, Listener> {
  private:
   std::map<std::string, History<Listener>> histories_;
 
-  Listener now(const std::string& key) const {
+  Listener currentListener(const std::string& key) const {
     const auto found = this->find(key);
     return found == this->end() ? Listener() : found->second;
   }
-  void put(const std::string& key, const Listener& listener) {
+  void replaceListener(const std::string& key, const Listener& listener) {
     if (listener)
       (*this)[key] = listener;
     else
@@ -62,14 +64,14 @@ struct RequestListeners {
   ListenerTable<std::function<Task<>(Value)>> event;
   std::map<double, FailureHandler> failure;
 
-  using Fill = void (*)(RequestListeners&);
+  using ListenerRegistration = void (*)(RequestListeners&);
   RequestListeners();
 
-  void take(const Reply& newReply) const;
+  void callSuccessListeners(const Reply& newReply) const;
 };
 
 RequestListeners& requestListeners();
 
 }  // namespace club
 
-#define LISTEN_TO_REQUESTS(...) REGISTER(::club::RequestListeners::Fill, __VA_ARGS__)
+#define LISTEN_TO_REQUESTS(...) REGISTER(::club::RequestListeners::ListenerRegistration, __VA_ARGS__)

@@ -44,7 +44,7 @@ void Resources::setSceneLightmaps(const std::vector<std::string>& paths) {
 // ---- Destroying ----
 
 void Resources::destroyAll() const {
-  stage().destroyAll(Keep::UntilDestroyAll);
+  stage().destroyAll(Lifetime::UntilDestroyAll);
   natevt().trig(native::res_destroyAll);
 }
 

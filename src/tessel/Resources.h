@@ -31,8 +31,8 @@ class Resources {
   void setSceneLightmaps(const std::vector<std::string>& paths);
   const std::vector<std::string>& lightmaps() const { return lightmaps_; }
 
-  void keepAcrossScenes(Node& object) const { object.keep = Keep::UntilDestroyAll; }
-  void keepAcrossScenesAndDestroyAll(Node& object) const { object.keep = Keep::UntilRestart; }
+  void keepAcrossScenes(Node& object) const { object.lifetime = Lifetime::UntilDestroyAll; }
+  void keepAcrossScenesAndDestroyAll(Node& object) const { object.lifetime = Lifetime::UntilRestart; }
   void destroyAll() const;
   void saveCurObjects() const;
   void destroyAllExceptSaved() const;

@@ -19,13 +19,13 @@ constexpr const char* newScene = "MainManager";
 
 bool isClosing(const DialogInfo& dialog) {
   const auto view = std::dynamic_pointer_cast<DialogView>(dialog.frame->content);
-  return dialog.frame->isBeingDestroyed() || (view && view->closing());
+  return dialog.frame->isBeingDestroyed() || (view && view->isClosing());
 }
 
 Task<std::shared_ptr<Node>> loadView(std::string path, bool overFrames) {
   if (overFrames) co_await resources().loadResAsync(path);
   if (!path.ends_with(sceneFile)) co_return resources().instantiate(path);
-  stage().destroyAll(Keep::No);
+  stage().destroyAll(Lifetime::UntilSceneChange);
   std::shared_ptr<Node> view = resources().instantiate(path);
   if (!view) co_return nullptr;
   do {
@@ -51,7 +51,7 @@ std::shared_ptr<BaseCtrl> makeCtrl(const std::string& path) {
   return ctrl;
 }
 
-SceneStack::Loading SceneStack::move(When when, bool isPossible, Begin begin) {
+SceneStack::Loading SceneStack::changeScreen(When when, bool isPossible, PrepareNext begin) {
   const Loading loading;
   const auto moveNow = [this, begin = std::move(begin), loading](bool overFrames) {
     OutgoingScreen oldScreen;
@@ -72,7 +72,7 @@ SceneStack::Loading SceneStack::move(When when, bool isPossible, Begin begin) {
 
 // ---- The old screen ----
 
-void SceneStack::stack() {
+void SceneStack::pushCurrentScreen() {
   if (currentScene_) currentScene_->end();  // closes dialogs that the screen's tasks are waiting for
   if (!currentScene_ || !currentScene_->ctrl) return;
   CtrlStackEntry entry{.path = currentScene_->path,
@@ -99,8 +99,8 @@ ParkedScreen* CtrlStackEntry::parkedScreenFor(const DialogFrame* frame) {
 }
 
 void CtrlStackEntry::destroyParkedScreens() {
-  std::exchange(parked, {}).end();
-  for (Dialog& dialog : dialogs) std::exchange(dialog.parked, {}).end();
+  std::exchange(parked, {}).destroy();
+  for (Dialog& dialog : dialogs) std::exchange(dialog.parked, {}).destroy();
 }
 
 void SceneStack::limitParkedScreens() {
@@ -115,10 +115,10 @@ SceneStack::OutgoingScreen SceneStack::leave(ScreenFate fate) {
   const bool isParked =
       fate == ScreenFate::Parked && maxParkedScreens_ > 0 && oldScreen.scene && oldScreen.scene->ctrl;
   const auto remove = [&](std::vector<std::shared_ptr<Node>> objects, const DialogFrame* frame) {
-    const auto container = pack(std::move(objects));
-    ParkedScreen* const place = isParked ? ctrlStack_.back().parkedScreenFor(frame) : nullptr;
-    if (place) place->container = container;
-    (place ? oldScreen.parked : oldScreen.ending).push_back(container);
+    const auto container = moveIntoContainer(std::move(objects));
+    ParkedScreen* const parkedScreen = isParked ? ctrlStack_.back().parkedScreenFor(frame) : nullptr;
+    if (parkedScreen) parkedScreen->container = container;
+    (parkedScreen ? oldScreen.parked : oldScreen.ending).push_back(container);
   };
   const std::vector<DialogInfo> openDialogs =
       oldScreen.scene ? oldScreen.scene->dialogs : std::vector<DialogInfo>();
@@ -146,22 +146,22 @@ void SceneStack::OutgoingScreen::finish() {
 // ---- The new screen ----
 
 SceneStack::Ctrl SceneStack::show(ScreenToShow screen) {
-  clickGate().passed();
+  clickGate().openAfterNextFrame();
   const auto scene = currentScene_ = std::make_shared<SceneInfo>(screen.path);
   if (const Ctrl parked = restore(screen)) return parked;
-  launch(build(std::move(screen), {}, {}, false));
+  launch(createScreen(std::move(screen), {}, {}, false));
   return scene->ctrl;
 }
 
 void SceneStack::showWhenLoaded(ScreenToShow screen, OutgoingScreen oldScreen, Loading loading) {
-  clickGate().shut();
+  clickGate().close();
   currentScene_ = std::make_shared<SceneInfo>(screen.path);
   if (const Ctrl parked = restore(screen)) {
     oldScreen.finish();
-    clickGate().passed();
+    clickGate().openAfterNextFrame();
     loading.give(parked);
   } else {
-    launch(build(std::move(screen), std::move(oldScreen), loading, true));
+    launch(createScreen(std::move(screen), std::move(oldScreen), loading, true));
   }
 }
 
@@ -177,7 +177,8 @@ SceneStack::Ctrl SceneStack::restore(ScreenToShow& screen) {
   return scene->ctrl;
 }
 
-Task<> SceneStack::build(ScreenToShow screen, OutgoingScreen oldScreen, Loading loading, bool overFrames) {
+Task<> SceneStack::createScreen(ScreenToShow screen, OutgoingScreen oldScreen, Loading loading,
+                                bool overFrames) {
   const auto scene = currentScene_;
   if (overFrames) co_await waitForEndOfFrame();
   const Ctrl ctrl = makeCtrl(screen.path);
@@ -188,7 +189,7 @@ Task<> SceneStack::build(ScreenToShow screen, OutgoingScreen oldScreen, Loading 
 
   if (currentScene_ != scene) {
     if (view) view->destroy();
-    if (!currentScene_) clickGate().passed();
+    if (!currentScene_) clickGate().openAfterNextFrame();
     loading.give(nullptr);
     co_return;
   }
@@ -197,9 +198,9 @@ Task<> SceneStack::build(ScreenToShow screen, OutgoingScreen oldScreen, Loading 
   if (view) {
     scene->ctrl = ctrl;
     reopenDialogs(screen);
-    guarded(screen.path, [&] { ctrl->onLoadComplete(); });
+    runLoggingErrors(screen.path, [&] { ctrl->onLoadComplete(); });
   }
-  if (overFrames) clickGate().passed();
+  if (overFrames) clickGate().openAfterNextFrame();
   loading.give(scene->ctrl);
 }
 
@@ -240,7 +241,7 @@ SceneStack::Ctrl SceneStack::openDialog(LoadType loadType, CtrlStackEntry::Dialo
   ctrl->open(loadType, args, savedState);
   const auto frame = dialogs().showDialog(ctrl->viewPath, ctrl->dialogStatus);
   if (!frame->isBeingDestroyed()) currentScene_->dialogs.push_back({path, ctrl, frame});
-  frame->show(ctrl);
+  frame->setCtrl(ctrl);
   return ctrl;
 }
 

@@ -23,24 +23,24 @@ constexpr double backKeyPause = 0.3;
 
 int perfLevelOf(const Device& device) {
   const bool isMemoryLow = device.memTotal > 0 && device.memTotal <= lowMemory;
-  if (device.level == PerformanceLevel::Low || isMemoryLow) return lowLevel;
-  return device.level == PerformanceLevel::Medium ? middleLevel : highLevel;
+  if (device.performanceLevel == PerformanceLevel::Low || isMemoryLow) return lowLevel;
+  return device.performanceLevel == PerformanceLevel::Medium ? middleLevel : highLevel;
 }
 
-bool known(const std::string& path) {
-  const bool isWay =
-      std::ranges::count(registered<RoutePath>(), normalizeModulePath(path), &RoutePath::path) > 0;
-  if (modules().find(path) && !isWay) return true;
-  echoError(isWay ? path + " is a route: pass its constant to `go`" : "there is no screen " + path);
+bool screenExists(const std::string& path) {
+  const bool isRoute =
+      std::ranges::count(registeredEntries<RoutePath>(), normalizeModulePath(path), &RoutePath::path) > 0;
+  if (modules().find(path) && !isRoute) return true;
+  echoError(isRoute ? path + " is a route: pass its constant to `go`" : "there is no screen " + path);
   return false;
 }
 
-Task<> backAfter(std::shared_ptr<ScreenTransitions> clips, Args args, Back options,
+Task<> backAfter(std::shared_ptr<ScreenTransitions> clips, Args args, BackOptions options,
                  SceneStack::Loading loading) {
-  const auto left = scenes().curSceneInfo()->ctrl;
+  const auto leftCtrl = scenes().curSceneInfo()->ctrl;
   co_await clips->leave();
   const SceneInfo* current = scenes().curSceneInfo();
-  const bool isStillThere = current && current->ctrl == left;
+  const bool isStillThere = current && current->ctrl == leftCtrl;
   loading.give(isStillThere ? co_await scenes().back(std::move(args), options) : nullptr);
 }
 
@@ -59,25 +59,27 @@ SceneStack::SceneStack() : perfLevel_(perfLevelOf(device())) {
 // ---- Opening another screen ----
 
 SceneStack::Loading SceneStack::push(const std::string& path, Args args, When when) {
-  return move(when, known(path),
-              [this, path = normalizeModulePath(path), args = std::move(args)](OutgoingScreen& oldScreen) {
-                stack();
-                oldScreen = leave(ScreenFate::Parked);
-                return ScreenToShow{LoadType::Push, path, args};
-              });
+  return changeScreen(
+      when, screenExists(path),
+      [this, path = normalizeModulePath(path), args = std::move(args)](OutgoingScreen& oldScreen) {
+        pushCurrentScreen();
+        oldScreen = leave(ScreenFate::Parked);
+        return ScreenToShow{LoadType::Push, path, args};
+      });
 }
 
 SceneStack::Loading SceneStack::change(const std::string& path, Args args, When when) {
-  return move(when, known(path),
-              [this, path = normalizeModulePath(path), args = std::move(args)](OutgoingScreen& oldScreen) {
-                stack();
-                oldScreen = leave(ScreenFate::Ended);
-                clearSceneCache();
-                return ScreenToShow{LoadType::Change, path, args};
-              });
+  return changeScreen(
+      when, screenExists(path),
+      [this, path = normalizeModulePath(path), args = std::move(args)](OutgoingScreen& oldScreen) {
+        pushCurrentScreen();
+        oldScreen = leave(ScreenFate::Ended);
+        clearSceneCache();
+        return ScreenToShow{LoadType::Change, path, args};
+      });
 }
 
-SceneStack::Loading SceneStack::back(Args args, Back options) {
+SceneStack::Loading SceneStack::back(Args args, BackOptions options) {
   const bool canGoBack = !(options.closesDialog && closeTopDialog());
   if (const auto clips = ScreenTransitions::current();
       canGoBack && clips && currentScene_ && !ctrlStack_.empty()) {
@@ -88,7 +90,7 @@ SceneStack::Loading SceneStack::back(Args args, Back options) {
                   loading));
     return loading;
   }
-  return move(
+  return changeScreen(
       options.when, canGoBack,
       [this, args = std::move(args), options](OutgoingScreen& oldScreen) -> std::optional<ScreenToShow> {
         if (ctrlStack_.empty()) return {};
@@ -109,7 +111,7 @@ SceneStack::Loading SceneStack::back(Args args, Back options) {
 SceneStack::Loading SceneStack::pushDialog(const std::string& path, Args args, When when) {
   const Loading opened;
   const auto open = [this, path, args = std::move(args), opened] {
-    opened.give(known(path) && currentScene_
+    opened.give(screenExists(path) && currentScene_
                     ? openDialog(LoadType::Push, {.path = normalizeModulePath(path), .args = args})
                     : nullptr);
     updateDialogVisibility();
@@ -139,7 +141,7 @@ void SceneStack::onDialogClosed(const DialogFrame& frame) {
   if (currentScene_)
     std::erase_if(currentScene_->dialogs,
                   [&](const DialogInfo& dialog) { return dialog.frame.get() == &frame; });
-  if (!frame.blocksBackKey && !frame.letsTouchesThrough) backAllowedAt_ = hostTime().unscaled + backKeyPause;
+  if (!frame.blocksBackKey && !frame.letsTouchesThrough) backAllowedAt_ = hostTime().realTime + backKeyPause;
   dialogs().updateBlur();
   updateDialogVisibility();
 }
@@ -151,15 +153,15 @@ void SceneStack::removeCurrentSceneDialogsInfo() {
 // ---- The back key ----
 
 bool SceneStack::commonOnBackDialog() {
-  const auto top = dialogs().top();
+  const auto top = dialogs().topDialog();
   if (!top) return false;
   if (!top->blocksBackKey) top->back();
-  backAllowedAt_ = hostTime().unscaled + backKeyPause;
+  backAllowedAt_ = hostTime().realTime + backKeyPause;
   return true;
 }
 
 bool SceneStack::commonOnBack() {
-  if (clickGate().locked() || commonOnBackDialog() || hostTime().unscaled < backAllowedAt_) return true;
+  if (clickGate().isLocked() || commonOnBackDialog() || hostTime().realTime < backAllowedAt_) return true;
   if (currentScene_ && currentScene_->ctrl && currentScene_->ctrl->boundView() &&
       currentScene_->ctrl->onBack())
     return true;
@@ -173,7 +175,7 @@ bool SceneStack::commonOnBack() {
 SceneStack::Loading SceneStack::loadScene(const std::string& path, When when) {
   const Loading loading;
   if (when == When::OverFrames) {
-    stack();
+    pushCurrentScreen();
     launch([path, loading, oldScreen = leave(ScreenFate::Parked)]() mutable -> Task<> {
       co_await waitForEndOfFrame();
       co_await resources().loadResAsync(path);
@@ -196,7 +198,7 @@ SceneStack::Loading SceneStack::loadScene(const std::string& path, When when) {
 }
 
 void SceneStack::cacheHandle() {
-  stack();
+  pushCurrentScreen();
   leave(ScreenFate::Parked).finish();
 }
 

@@ -55,7 +55,7 @@ struct CtrlStackEntry {
 
 enum class When { EndOfFrame, Now, OverFrames };
 
-struct Back {
+struct BackOptions {
   bool closesDialog = true;
   bool callsOnExitScene = true;
   When when = When::EndOfFrame;
@@ -71,7 +71,7 @@ class SceneStack {
   Loading push(const std::string& path, Args args = {}, When when = When::EndOfFrame);
   Loading change(const std::string& path, Args args = {}, When when = When::EndOfFrame);
   // If there are `args`, they replace the previous screen's arguments.
-  Loading back(Args args = {}, Back options = {});
+  Loading back(Args args = {}, BackOptions options = {});
 
   Loading pushDialog(const std::string& path, Args args = {}, When when = When::EndOfFrame);
 
@@ -112,7 +112,7 @@ class SceneStack {
     void finish();
   };
 
-  using Begin = std::function<std::optional<ScreenToShow>(OutgoingScreen& oldScreen)>;
+  using PrepareNext = std::function<std::optional<ScreenToShow>(OutgoingScreen& oldScreen)>;
 
   std::shared_ptr<SceneInfo> currentScene_;
   std::vector<CtrlStackEntry> ctrlStack_;
@@ -120,15 +120,15 @@ class SceneStack {
   double backAllowedAt_ = 0;
   int perfLevel_;
 
-  Loading move(When when, bool isPossible, Begin begin);
-  void stack();
+  Loading changeScreen(When when, bool isPossible, PrepareNext begin);
+  void pushCurrentScreen();
   OutgoingScreen leave(ScreenFate fate);
   void limitParkedScreens();
 
   Ctrl show(ScreenToShow screen);
   void showWhenLoaded(ScreenToShow screen, OutgoingScreen oldScreen, Loading loading);
   Ctrl restore(ScreenToShow& screen);
-  Task<> build(ScreenToShow screen, OutgoingScreen oldScreen, Loading loading, bool overFrames);
+  Task<> createScreen(ScreenToShow screen, OutgoingScreen oldScreen, Loading loading, bool overFrames);
   void reopenDialogs(const ScreenToShow& screen);
   Ctrl openDialog(LoadType loadType, CtrlStackEntry::Dialog dialog);
   void updateDialogVisibility();

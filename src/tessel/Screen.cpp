@@ -11,19 +11,19 @@
 namespace club {
 namespace {
 
-struct WaysUnderWay {
+struct RunningRoutes {
   std::map<std::string_view, TaskHandle> byPath;
 };
 
-void take(const Target& target) {
-  TaskHandle& task = service<WaysUnderWay>().byPath[target.screen.path];
-  if (task.running()) return;
+void runRoute(const ScreenCall& target) {
+  TaskHandle& task = service<RunningRoutes>().byPath[target.screen.path];
+  if (task.isRunning()) return;
   const auto work = modules().make<RouteFunction>(target.screen.path);
   if (!work) throw std::logic_error(std::string(target.screen.path) + " is no route");
   task = launch(work->go(target.args), scenes().curSceneInfo());
 }
 
-bool isThere(const Screen& screen) {
+bool requireScreen(const Screen& screen) {
   if (modules().find(screen.path)) return true;
   showAlertPop(trans("tips"), trans("functionNotOpen"));
   return false;
@@ -31,25 +31,25 @@ bool isThere(const Screen& screen) {
 
 }  // namespace
 
-void go(Target target) {
-  if (!isThere(target.screen)) return;
+void go(ScreenCall target) {
+  if (!requireScreen(target.screen)) return;
   const char* path = target.screen.path;
   switch (target.screen.kind) {
     case Screen::Kind::Scene:
-      if (target.changes)
+      if (target.isChange)
         scenes().change(path, std::move(target.args));
       else
         scenes().push(path, std::move(target.args));
       break;
     case Screen::Kind::Dialog: scenes().pushDialog(path, std::move(target.args)); break;
-    case Screen::Kind::Route: take(target); break;
+    case Screen::Kind::Route: runRoute(target); break;
   }
 }
 
 void back(Args args) { scenes().back(std::move(args)); }
 
-Task<Value> openAndWaitForAnswer(Target target) {
-  if (!isThere(target.screen)) co_return {};
+Task<Value> openAndWaitForAnswer(ScreenCall target) {
+  if (!requireScreen(target.screen)) co_return {};
   const auto dialog = co_await scenes().pushDialog(target.screen.path, std::move(target.args));
   co_return dialog ? co_await waitForAnswer(dialog->frame.lock()) : Value();
 }

@@ -35,13 +35,13 @@ struct Screen {
   enum class Kind { Scene, Dialog, Route } kind;
 };
 
-struct Target {
+struct ScreenCall {
   Screen screen;
   Args args = {};
-  bool changes = false;
+  bool isChange = false;
 
-  Target changing() const { return {screen, args, true}; }
-  const Target& operator()() const { return *this; }
+  ScreenCall asChange() const { return {screen, args, true}; }
+  const ScreenCall& operator()() const { return *this; }
 };
 
 namespace detail {
@@ -66,14 +66,14 @@ struct TypedScreen : Screen {
 
   // Trailing arguments may be omitted.
   template <class... Given>
-  Target operator()(Given&&... arguments) const {
+  ScreenCall operator()(Given&&... arguments) const {
     static_assert(sizeof...(Given) <= sizeof...(A), "this screen takes fewer arguments");
     return [&]<size_t... I>(std::index_sequence<I...>) {
-      return Target{*this,
-                    Args{as<std::tuple_element_t<I, std::tuple<A...>>>(std::forward<Given>(arguments))...}};
+      return ScreenCall{
+          *this, Args{as<std::tuple_element_t<I, std::tuple<A...>>>(std::forward<Given>(arguments))...}};
     }(std::index_sequence_for<Given...>{});
   }
-  operator Target() const { return {*this}; }
+  operator ScreenCall() const { return {*this}; }
 
   std::tuple<A...> readAll(const Args& args) const {
     return [&]<size_t... I>(std::index_sequence<I...>) {
@@ -121,7 +121,7 @@ struct Route<void(A...)> : detail::TypedScreen<Screen::Kind::Route, A...> {
 };
 
 // Shows a message if the screen doesn't exist.
-void go(Target target);
+void go(ScreenCall target);
 template <Screen::Kind screenKind, class... A, class... Given>
 void go(const detail::TypedScreen<screenKind, A...>& screen, Given&&... arguments) {
   go(screen(std::forward<Given>(arguments)...));
@@ -129,14 +129,14 @@ void go(const detail::TypedScreen<screenKind, A...>& screen, Given&&... argument
 
 template <class... A, class... Given>
 void change(const Scene<void(A...)>& scene, Given&&... arguments) {
-  go(scene(std::forward<Given>(arguments)...).changing());
+  go(scene(std::forward<Given>(arguments)...).asChange());
 }
 
-Task<Value> openAndWaitForAnswer(Target dialog);
+Task<Value> openAndWaitForAnswer(ScreenCall dialog);
 // Opens a dialog, and returns the value that it passes to `close`.
 template <class R, class... A, class... Given>
 Task<R> ask(const Dialog<R(A...)>& dialog, Given&&... arguments) {
-  return [](Target target) -> Task<R> {
+  return [](ScreenCall target) -> Task<R> {
     const Value answer = co_await openAndWaitForAnswer(std::move(target));
     if constexpr (!std::is_void_v<R>) co_return detail::convertTo<R>(answer);
   }(dialog(std::forward<Given>(arguments)...));
@@ -144,7 +144,7 @@ Task<R> ask(const Dialog<R(A...)>& dialog, Given&&... arguments) {
 
 void back(Args args = {});
 
-struct RouteFunction : Shared {
+struct RouteFunction : SharedObject {
   virtual Task<> go(Args args) = 0;
 };
 template <const auto& route, auto work>

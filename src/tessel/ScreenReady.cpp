@@ -12,14 +12,14 @@ namespace club {
 namespace {
 
 std::string usableScreen() {
-  if (clickGate().locked()) return "";
-  if (const auto dialog = dialogs().top()) return dialog->ctrl ? dialog->ctrl->path : "";
+  if (clickGate().isLocked()) return "";
+  if (const auto dialog = dialogs().topDialog()) return dialog->ctrl ? dialog->ctrl->path : "";
   const SceneInfo* scene = scenes().curSceneInfo();
   return scene && scene->ctrl && scene->ctrl->boundView() ? scene->path : "";
 }
 
 struct Locks {
-  std::vector<std::pair<InputLock*, const Owner*>> held;
+  std::vector<std::pair<InputLock*, const Owner*>> locks;
 };
 
 bool isHidden(const Owner* owner) {
@@ -32,13 +32,13 @@ bool isHidden(const Owner* owner) {
 
 ReadinessTracker& readiness() { return service<ReadinessTracker>(); }
 
-void ReadinessTracker::await() {
+void ReadinessTracker::sendWhenReady() {
   isReadyEventPending_ = true;
-  check();
+  checkSoon();
 }
 
 // Waits for the end of the frame, because a new screen may open another one or lock the input.
-void ReadinessTracker::check() {
+void ReadinessTracker::checkSoon() {
   if (!isReadyEventPending_ || std::exchange(isChecking_, true)) return;
   launch([this]() -> Task<> {
     co_await waitForNextEndOfFrame();
@@ -53,21 +53,21 @@ void ReadinessTracker::check() {
 InputLock::InputLock(Owner* owner) : owner_(owner) {
   owner_->bind(*this);
   clickGate().lock();
-  service<Locks>().held.emplace_back(this, owner);
+  service<Locks>().locks.emplace_back(this, owner);
 }
 
 void InputLock::clear() {
   if (!owner_) return;
   std::exchange(owner_, nullptr)->unbind(*this);
   clickGate().unlock();
-  std::erase_if(service<Locks>().held, [this](const auto& each) { return each.first == this; });
-  readiness().check();
+  std::erase_if(service<Locks>().locks, [this](const auto& each) { return each.first == this; });
+  readiness().checkSoon();
 }
 
 InputLock::~InputLock() { clear(); }
 
 void releaseLocksOfParkedScreens() {
-  for (const auto& [lock, owner] : std::vector(service<Locks>().held))
+  for (const auto& [lock, owner] : std::vector(service<Locks>().locks))
     if (isHidden(owner)) lock->clear();
 }
 

@@ -13,8 +13,8 @@ inline constexpr Event<std::string> ScreenReady{"ScreenReady"};
 
 class ReadinessTracker {
  public:
-  void await();
-  void check();
+  void sendWhenReady();
+  void checkSoon();
 
  private:
   bool isReadyEventPending_ = false, isChecking_ = false;
@@ -28,7 +28,7 @@ ReadinessTracker& readiness();
 //     const InputLock entering{this};
 //     co_await body->play("Enter");
 //   }
-class InputLock final : public Bound {
+class InputLock final : public OwnedObject {
  public:
   explicit InputLock(Owner* owner);
   InputLock(const InputLock&) = delete;

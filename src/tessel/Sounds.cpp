@@ -7,7 +7,7 @@ namespace {
 
 constexpr const char *sounds = "ui", *jingles = "uiBgm";
 
-void playOn(const char* player, const std::string& name, double volume, bool loop, SoundDone done) {
+void playOn(const char* player, const std::string& name, double volume, bool loop, SoundCallback done) {
   const auto source = audio().getPlayer(player);
   source->playAudio("Assets/MorvaneRes/Game/Audio/UI/" + name + ".wav", volume, std::move(done));
   source->loop = loop;
@@ -15,12 +15,12 @@ void playOn(const char* player, const std::string& name, double volume, bool loo
 
 }  // namespace
 
-void UISoundManager::play(const std::string& name, double volume, bool loop, SoundDone done) {
+void UISoundManager::play(const std::string& name, double volume, bool loop, SoundCallback done) {
   playOn(sounds, name, volume, loop, std::move(done));
 }
 void UISoundManager::stop() { audio().getPlayer(sounds)->stop(); }
 
-void UIBgmManager::play(const std::string& name, double volume, bool loop, SoundDone done) {
+void UIBgmManager::play(const std::string& name, double volume, bool loop, SoundCallback done) {
   playOn(jingles, name, volume, loop, std::move(done));
 }
 void UIBgmManager::stop() { audio().getPlayer(jingles)->stop(); }

@@ -10,17 +10,17 @@ namespace CommonConstants {
 inline constexpr double UISoundVolume = 0.8, UIBgmVolume = 0.6;
 }
 
-using SoundDone = std::function<void(bool ended)>;
+using SoundCallback = std::function<void(bool isComplete)>;
 
 namespace UISoundManager {
 void play(const std::string& name, double volume = CommonConstants::UISoundVolume, bool loop = false,
-          SoundDone done = {});
+          SoundCallback done = {});
 void stop();
 }  // namespace UISoundManager
 
 namespace UIBgmManager {
 void play(const std::string& name, double volume = CommonConstants::UIBgmVolume, bool loop = false,
-          SoundDone done = {});
+          SoundCallback done = {});
 void stop();
 }  // namespace UIBgmManager
 

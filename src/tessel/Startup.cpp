@@ -31,7 +31,7 @@ void loadFlagModules() {
   for (const std::string& flag : host().options().flags) {
     if (!loadedFlags.insert(flag).second) continue;
     const std::string path = "distribute/" + flag;
-    guarded(path, [&] {
+    runLoggingErrors(path, [&] {
       if (const auto module = modules().make<FlagModule>(path)) {
         service<FlagModules>().loaded.push_back(module);
         module->load();
@@ -48,7 +48,7 @@ void configure() {
 }
 
 void endSession() {
-  stage().destroyAll(Keep::UntilRestart);
+  stage().destroyAll(Lifetime::UntilRestart);
   natevt().trig(native::SDK_Logout);
 }
 
@@ -61,7 +61,7 @@ void startUp() {
   configure();
   stored::beforeVoicePackChange(stored::SelectedVoicePack.get());
   natevt().trig(native::ConfigLoaded);
-  reach(checkpoint::ScriptsLoaded);
+  reportCheckpoint(checkpoint::ScriptsLoaded);
   scenes().loadScene(loadingScene);
 }
 
@@ -78,7 +78,7 @@ void restartWithFreshContent() {
 }
 
 bool changeServerTo(const std::string& server) {
-  if (!trusted(server)) return false;
+  if (!isTrustedServer(server)) return false;
   host().restart([url = withTrailingSlash(server)] {
     config().redirectUrl = url;
     modules().make<Configuration>("config")->load();

@@ -9,8 +9,8 @@ namespace club::stored {
 void beforeServerChange(const Value& server) {
   if (!server["url"].isText()) return;
   const std::string url = server["url"].text();
-  config().gameServerUrl = trusted(url) ? url : config().accountServerUrl;
-  if (!trusted(url)) echoInfo("no server to trust: " + url);
+  config().gameServerUrl = isTrustedServer(url) ? url : config().accountServerUrl;
+  if (!isTrustedServer(url)) echoInfo("no server to trust: " + url);
 }
 
 void beforeHonoursChange(const Value& honors) { send(Refresh_Player_Detail_Trophy, honors); }

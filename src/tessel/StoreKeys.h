@@ -11,7 +11,7 @@ namespace club {
 
 struct StoreKey {
   const char* key;
-  Persistence mode = Persistence::No;
+  Persistence mode = Persistence::MemoryOnly;
   void (*beforeSet)(const Value&) = nullptr;
 
   Value get() const { return cache().get(key); }
@@ -31,7 +31,7 @@ void beforeHonoursChange(const Value& honors);
 void beforeVoicePackChange(const Value& pack);
 
 // ---- The account, as sent by the server ----
-inline constexpr StoreKey CurrentServer{"server", Persistence::No, beforeServerChange};
+inline constexpr StoreKey CurrentServer{"server", Persistence::MemoryOnly, beforeServerChange};
 inline constexpr StoreKey Account{"account"};
 inline constexpr StoreKey PlayerInfo{"playerInfo"};  // profile and currencies
 inline constexpr StoreKey HomeEvents{"homeEvent"};
@@ -53,7 +53,7 @@ inline constexpr StoreKey NewFeatures{"keyPlayerNewFunctionList"};
 // ---- Modes and features ----
 inline constexpr StoreKey LeagueInfo{"league"};
 inline constexpr StoreKey LetterList{"playerLetterInsidePlayer"};
-inline constexpr StoreKey DisplayedHonours{"keyHonorShow", Persistence::No, beforeHonoursChange};
+inline constexpr StoreKey DisplayedHonours{"keyHonorShow", Persistence::MemoryOnly, beforeHonoursChange};
 inline constexpr StoreKey ArenaInfo{"keyArenaInfo"};
 // True if guilds are unlocked, but the player hasn't opened the guild screen yet
 inline constexpr StoreKey IsGuildFeatureNew{"keyGuildFirstEnter"};

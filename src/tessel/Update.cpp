@@ -19,6 +19,6 @@ std::string downloadNotice(double bytes) {
   return size > 0 ? trans("find_hot_update_msg1", size) : trans("find_hot_update_msg2");
 }
 
-std::string percentText(double part) { return formatNumber(std::floor(part * 1000) / 10) + '%'; }
+std::string percentText(double fraction) { return formatNumber(std::floor(fraction * 1000) / 10) + '%'; }
 
 }  // namespace club

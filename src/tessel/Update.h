@@ -13,13 +13,13 @@ namespace club {
 using UpdateListener = std::function<Task<>(std::string kind, Value value)>;
 
 // Downloads nothing. An edition can override this.
-struct Updater : Shared {
+struct Updater : SharedObject {
   virtual Task<bool> update(UpdateListener listener);
   virtual Task<bool> fetch(std::string package, UpdateListener listener);
-  virtual bool offers(const std::string&) const { return false; }
+  virtual bool canFetch(const std::string&) const { return false; }
 };
 
 std::string downloadNotice(double bytes);
-std::string percentText(double part);
+std::string percentText(double fraction);
 
 }  // namespace club

@@ -20,6 +20,6 @@ void LifecycleView::callEnabled() {
   if (!std::exchange(hasBeenEnabled_, true)) onFirstEnabled();
 }
 
-void SceneRoot::awake() { cache().setGlobalTempData(held<SceneRoot>(), "MainManager"); }
+void SceneRoot::awake() { cache().setGlobalTempData(sharedThis<SceneRoot>(), "MainManager"); }
 
 }  // namespace club

@@ -13,19 +13,19 @@
 namespace club {
 namespace {
 
-constexpr const char* pressing = "pressing";
+constexpr const char* holdTag = "pressing";
 
 struct PressedButtons {
-  std::vector<std::shared_ptr<VmButton>> all;
+  std::vector<std::shared_ptr<VmButton>> buttons;
   // The button whose press was ignored. Its click is ignored, too.
-  const VmButton* tooEarly = nullptr;
+  const VmButton* ignoredButton = nullptr;
 
-  bool none() {
-    std::erase_if(all, [](const auto& button) { return button->isDestroyed(); });
-    return all.empty();
+  bool isEmpty() {
+    std::erase_if(buttons, [](const auto& button) { return button->isDestroyed(); });
+    return buttons.empty();
   }
   bool remove(const VmButton& button) {
-    return std::erase_if(all, [&](const auto& pressed) { return pressed.get() == &button; }) > 0;
+    return std::erase_if(buttons, [&](const auto& pressed) { return pressed.get() == &button; }) > 0;
   }
 };
 
@@ -33,7 +33,7 @@ void showAll(const ButtonLook::Objects& objects, bool on) {
   for (const auto& object : objects) object->show(on);
 }
 
-void exchange(Text& text) {
+void swapColors(Text& text) {
   if (!text.shadow) return;
   std::swap(text.color, *text.shadow);
   std::swap(text.color.a, text.shadow->a);
@@ -56,13 +56,14 @@ void VmButton::onClickIf(std::function<bool()> can, PointerHandler function) {
 
 void VmButton::off(Kind kind, const std::string& tag) {
   if (kind == Kind::Click && tag == defaultTag) canClick_ = nullptr;
-  std::erase_if(registeredHandlers_, [&](const Registered& r) { return r.kind == kind && r.tag == tag; });
+  std::erase_if(registeredHandlers_,
+                [&](const RegisteredHandler& r) { return r.kind == kind && r.tag == tag; });
 }
 
 // Copies the list, because a handler may remove itself.
-bool VmButton::call(Kind kind, const PointerEvent& event) {
+bool VmButton::callHandlers(Kind kind, const PointerEvent& event) {
   bool answer = false;
-  for (const Registered& r : std::vector<Registered>(registeredHandlers_))
+  for (const RegisteredHandler& r : std::vector<RegisteredHandler>(registeredHandlers_))
     if (r.kind == kind && r.tag != changeState) answer |= r.function(event);
   return answer;
 }
@@ -73,7 +74,7 @@ bool VmButton::has(std::initializer_list<Kind> kinds) const {
 }
 
 // Without a drag function, the button ignores drags, so that they scroll the list behind it.
-bool VmButton::takes(MessageKind kind) const {
+bool VmButton::accepts(MessageKind kind) const {
   if (kind == View::Drag) return acceptsTouches_ && has({Kind::BeginDrag, Kind::Drag, Kind::EndDrag});
   if (kind == View::Drop) return acceptsTouches_ && has({Kind::Drop});
   return acceptsTouches_;
@@ -83,42 +84,43 @@ bool VmButton::takes(MessageKind kind) const {
 
 void VmButton::onPointerDown(const PointerEvent& event) {
   auto& pressed = service<PressedButtons>();
-  const bool isAccepted = allowsMultiClick_ || (pressed.none() && clickGate().open());
-  pressed.tooEarly = isAccepted ? nullptr : this;
+  const bool isAccepted = allowsMultiClick_ || (pressed.isEmpty() && clickGate().isOpen());
+  pressed.ignoredButton = isAccepted ? nullptr : this;
   if (!isAccepted) return;
-  pressed.all.push_back(held<VmButton>());
+  pressed.buttons.push_back(sharedThis<VmButton>());
   press(true);
-  call(Kind::Down, event);
+  callHandlers(Kind::Down, event);
 }
 
 void VmButton::onPointerUp(const PointerEvent& event) {
   if (!service<PressedButtons>().remove(*this)) return;
-  const bool isKeptPressed = staysPressed_ && countsAsClick(event) && clickGate().open() && !event.dragging;
+  const bool isKeptPressed =
+      staysPressed_ && countsAsClick(event) && clickGate().isOpen() && !event.isDragging;
   if (!isKeptPressed) press(false);
-  call(Kind::Up, event);
+  callHandlers(Kind::Up, event);
 }
 
 void VmButton::onPointerClick(const PointerEvent& event) {
   // Copied, because `onPointerUp` changes the list
-  const auto [pressed, tooEarly] = service<PressedButtons>();
+  const auto [pressed, ignoredButton] = service<PressedButtons>();
   bool hasOtherButton = false;
   for (const auto& button : pressed) {
     if (button->isDestroyed()) continue;
     button->onPointerUp(event);
     hasOtherButton |= button.get() != this;
   }
-  if (hasOtherButton || tooEarly == this || !clickGate().open()) return;
-  clickGate().passed();
-  run(clicked(event));
+  if (hasOtherButton || ignoredButton == this || !clickGate().isOpen()) return;
+  clickGate().openAfterNextFrame();
+  run(handleClick(event));
 }
 
-Task<> VmButton::clicked(PointerEvent event) {
+Task<> VmButton::handleClick(PointerEvent event) {
   co_await waitForEndOfFrame();
   // The button may have been disabled or hidden since the click.
   if (!acceptsTouches_ || !isVisible()) co_return;
   playClickSound();
-  const bool isRefused = call(Kind::Click, event);
-  const auto change = std::ranges::find(registeredHandlers_, changeState, &Registered::tag);
+  const bool isRefused = callHandlers(Kind::Click, event);
+  const auto change = std::ranges::find(registeredHandlers_, changeState, &RegisteredHandler::tag);
   if (change == registeredHandlers_.end()) co_return;
   if (isRefused)
     press(false);
@@ -126,10 +128,10 @@ Task<> VmButton::clicked(PointerEvent event) {
     PointerHandler(change->function)(event);
 }
 
-void VmButton::onBeginDrag(const PointerEvent& event) { call(Kind::BeginDrag, event); }
-void VmButton::onDrag(const PointerEvent& event) { call(Kind::Drag, event); }
-void VmButton::onEndDrag(const PointerEvent& event) { call(Kind::EndDrag, event); }
-void VmButton::onDrop(const PointerEvent& event) { call(Kind::Drop, event); }
+void VmButton::onBeginDrag(const PointerEvent& event) { callHandlers(Kind::BeginDrag, event); }
+void VmButton::onDrag(const PointerEvent& event) { callHandlers(Kind::Drag, event); }
+void VmButton::onEndDrag(const PointerEvent& event) { callHandlers(Kind::EndDrag, event); }
+void VmButton::onDrop(const PointerEvent& event) { callHandlers(Kind::Drop, event); }
 
 void VmButton::playClickSound() const {
   static const ButtonLook defaultLook;
@@ -141,22 +143,22 @@ void VmButton::playClickSound() const {
 
 void VmButton::onHold(Holding holding) {
   const auto options = std::make_shared<const Holding>(std::move(holding));
-  const auto since = std::make_shared<double>(0);
-  onDown(pressing, [this, options, since] {
-    *since = hostTime().game;
+  const auto pressedAt = std::make_shared<double>(0);
+  onDown(holdTag, [this, options, pressedAt] {
+    *pressedAt = hostTime().gameTime;
     repeatTask_ = run(repeat(options));
   });
-  onUp(pressing, [this, options, since] {
+  onUp(holdTag, [this, options, pressedAt] {
     repeatTask_.stop();
-    if (hostTime().game - *since < options->clickThreshold && options->clickCallback)
+    if (hostTime().gameTime - *pressedAt < options->clickThreshold && options->clickCallback)
       options->clickCallback();
   });
 }
 
 Task<> VmButton::repeat(std::shared_ptr<const Holding> holding) {
   co_await seconds(holding->clickThreshold);
-  const double begunAt = hostTime().game;
-  double last = begunAt;
+  const double startedAt = hostTime().gameTime;
+  double lastCallAt = startedAt;
   int count = 1;
   if (holding->durationCallback) holding->durationCallback(count);
   while (holding->pause) {
@@ -165,11 +167,11 @@ Task<> VmButton::repeat(std::shared_ptr<const Holding> holding) {
   }
   while (true) {
     co_await nextFrame();
-    const double now = hostTime().game;
-    const double speed = holding->startSpeed + (now - begunAt) * holding->acceleration;
-    const int dueClicks = static_cast<int>((now - last) * speed);
+    const double now = hostTime().gameTime;
+    const double speed = holding->startSpeed + (now - startedAt) * holding->acceleration;
+    const int dueClicks = static_cast<int>((now - lastCallAt) * speed);
     if (dueClicks < 1) continue;
-    last = now;
+    lastCallAt = now;
     count += holding->step ? 1 : dueClicks;
     if (holding->durationCallback) holding->durationCallback(count);
   }
@@ -199,7 +201,7 @@ void VmButton::touchDown(bool pressed) {
 void VmButton::swapTextColors() {
   if (!look_) return;
   for (const auto& text : look_->txt)
-    if (alive(text)) exchange(*text);
+    if (isAlive(text)) swapColors(*text);
 }
 
 void VmButton::selectBtn() {

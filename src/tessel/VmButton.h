@@ -25,10 +25,10 @@ class PointerHandler {
     requires(!std::is_same_v<F, PointerHandler>)
   PointerHandler(F function)
       : call_([function = std::move(function)](const PointerEvent& event) mutable {
-          if constexpr (std::is_same_v<decltype(callWith(function, event)), bool>)
-            return callWith(function, event);
+          if constexpr (std::is_same_v<decltype(callWithAcceptedArguments(function, event)), bool>)
+            return callWithAcceptedArguments(function, event);
           else
-            return callWith(function, event), false;
+            return callWithAcceptedArguments(function, event), false;
         }) {}
   bool operator()(const PointerEvent& event) const { return call_(event); }
 
@@ -65,7 +65,7 @@ class VmButton : public View {
   void onUp(PointerHandler function) { on(Kind::Up, defaultTag, std::move(function)); }
   void onDragMove(PointerHandler function) { on(Kind::Drag, defaultTag, std::move(function)); }
   void onDragEnd(PointerHandler function) { on(Kind::EndDrag, defaultTag, std::move(function)); }
-  // The dropped object is `PointerEvent::pressed`.
+  // The dropped object is `PointerEvent::pressedNode`.
   void onDropped(PointerHandler function) { on(Kind::Drop, defaultTag, std::move(function)); }
   void onClick(const std::string& tag, PointerHandler function) { on(Kind::Click, tag, std::move(function)); }
   void onDown(const std::string& tag, PointerHandler function) { on(Kind::Down, tag, std::move(function)); }
@@ -93,21 +93,21 @@ class VmButton : public View {
   void onDrag(const PointerEvent&) override;
   void onEndDrag(const PointerEvent&) override;
   void onDrop(const PointerEvent&) override;
-  bool takes(MessageKind kind) const override;
+  bool accepts(MessageKind kind) const override;
 
   // The tag of the click handler that selects a tab
   static constexpr const char* changeState = "changeState";
 
  private:
   enum class Kind : uint8_t { Click, Down, Up, BeginDrag, Drag, EndDrag, Drop };
-  struct Registered {
+  struct RegisteredHandler {
     Kind kind;
     std::string tag;
     PointerHandler function;
   };
   static constexpr const char* defaultTag = "1";
 
-  std::vector<Registered> registeredHandlers_;
+  std::vector<RegisteredHandler> registeredHandlers_;
   std::function<bool()> canClick_;
   std::unique_ptr<ButtonLook> look_;
   bool acceptsTouches_ = true, allowsMultiClick_ = false, staysPressed_ = false;
@@ -116,11 +116,11 @@ class VmButton : public View {
   void on(Kind kind, const std::string& tag, PointerHandler function);
   void off(Kind kind, const std::string& tag);
   bool has(std::initializer_list<Kind> kinds) const;
-  bool call(Kind kind, const PointerEvent& event);
+  bool callHandlers(Kind kind, const PointerEvent& event);
   void press(bool down);
   void swapTextColors();
   void playClickSound() const;
-  Task<> clicked(PointerEvent event);
+  Task<> handleClick(PointerEvent event);
   Task<> repeat(std::shared_ptr<const Holding> holding);
 };
 

@@ -37,7 +37,7 @@ Value clubsFor(const ArenaSeason& season, const Value& zone) {
     for (int peer = 0; peer <= peersPerManager; ++peer)
       entries.push(entryOf(season, managerOrPeerPid(candidates[i].second, peer), zone));
   entries.set(entries.size() - 1, ownEntry);
-  std::ranges::stable_sort(entries.mutableElements(), std::greater(), by("power"));
+  std::ranges::stable_sort(entries.mutableElements(), std::greater(), byField("power"));
   return entries;
 }
 
@@ -184,7 +184,7 @@ void playRound(const ArenaSeason& season) {
 Value resultRow(const Value& finish) {
   for (const auto& [id, row] : tables()["ArenaScore"].entries())
     if (row["ranking"] == finish["rank"] && row["gameOrder"] == finish["order"])
-      return Value::joined(row, {{"id", id}});
+      return Value::mergeRecords(row, {{"id", id}});
   return {};
 }
 

@@ -23,7 +23,7 @@ std::string fieldOf(const ServerRequest& request, const char* name) {
 }  // namespace
 
 double requireNumber(const Value& request, double min, double max, const char* refusal) {
-  const std::optional<double> number = request.number();
+  const std::optional<double> number = request.optionalNumber();
   if (!number || !(min <= *number && *number <= max)) throw Refused{refusal};
   return *number;
 }
@@ -92,12 +92,12 @@ GameServer::SerializedReply GameServer::replyTo(ServerRequest request) {
     sentReplies_.clear();  // the client has restarted, so its request numbers start again at 1
   updateClubClock();
   ChangeRecorder changes;  // created after the clock update, which needn't be saved
-  for (const auto& update : beforeEach_) guarded("what time brings", update);
+  for (const auto& update : beforeEach_) runLoggingErrors("what time brings", update);
   changes.commit();
   SerializedReply reply = findOrCreateReply(request, changes);
   if (reply.text.empty())
     reply.text = R"({"r":)" + reply.code + R"(,"d":)" + reply.val + R"(,"e":)" + pushes(reply) + '}';
-  if (onChange_ && changes.any(state_[actionCounts])) guarded("saving", onChange_);
+  if (onChange_ && changes.hasChanges(state_[actionCounts])) runLoggingErrors("saving", onChange_);
   if (recordsRequests) {
     request.hasChangedState = changes.hasUncommittedChanges(state_[actionCounts]);
     if (reply.code != "null") request.refusal = readJson(reply.val).text();
@@ -149,7 +149,7 @@ GameServer::SerializedReply GameServer::replyFromHandler(const ServerRequest& re
     return SerializedReply({.val = refused.reason, .code = refused.code, .pushed = refused.pushed});
   } catch (...) {
     changes.undo();
-    report(request.path, std::current_exception());
+    logException(request.path, std::current_exception());
     return SerializedReply({.val = "Something went wrong on the server. Nothing has changed.", .code = 1});
   }
 }
@@ -161,8 +161,8 @@ std::string GameServer::pushes(const SerializedReply& reply) const {
     for (const auto& [name, value] : counts.entries()) counters.set(name, value);
   };
   for (const auto& [name, count] : counters_)
-    guarded("counting " + name, [&] { counters.set(name, formatted(count())); });
-  for (const auto& count : counterGroups_) guarded("counting", [&] { add(formatted(count())); });
+    runLoggingErrors("counting " + name, [&] { counters.set(name, formatted(count())); });
+  for (const auto& count : counterGroups_) runLoggingErrors("counting", [&] { add(formatted(count())); });
   add(readJson(pushedJson_));
   if (!reply.pushed.empty()) add(readJson(reply.pushed));
   return writeJson(counters);

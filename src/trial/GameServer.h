@@ -7,7 +7,7 @@
 //   server.once("card/lock", {.fault = Fault::ReplyLost});          // only for the next request
 //   server.counter("email", [club] { return unreadMails(club); });  // adds the current count to every reply
 //   server.push({{"friend", 3}});                                   // adds this number to every reply
-//   Client c(server.options({.entry = startUp}));                   // connects a client without a network
+//   Client c(server.options({.startSession = startUp}));                   // connects a client without a network
 //   EXPECT_EQ(server.last().body()["tpcid"], 7);                    // checks the last request
 //
 // `LoopbackServer` sends the same replies over a real connection. `Serve.h` explains how to write the server
@@ -108,7 +108,7 @@ class GameServer : public HttpHandler {
 
   // The club's time. Modes should normally use `club.now()`.
   double now() const;
-  std::function<double()> date = [] { return hostTime().epoch; };
+  std::function<double()> date = [] { return hostTime().unixTime; };
 
   // `onChange` is called when the state needs saving.
   void trackState(const Value& state, std::function<void()> onChange = {});

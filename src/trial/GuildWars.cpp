@@ -227,7 +227,7 @@ Value War::history(int round, bool isAttack, const std::string& post) const {
                  {"c_t", startOfRound(*this, round) + (capture + 1) * captureInterval},
                  {"atkName", managerRowWithId(club, attacker)["name"]}});
   }
-  std::ranges::stable_sort(events.mutableElements(), {}, by("c_t"));
+  std::ranges::stable_sort(events.mutableElements(), {}, byField("c_t"));
   return events;
 }
 

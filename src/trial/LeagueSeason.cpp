@@ -31,7 +31,7 @@ double averagePower(const Value& clubs) {
 // A level has more clubs than a season needs, so they take turns.
 Value nextRivals(const TrialClub& club, int level) {
   const Value rivals = Value::list();
-  while (rivals.size() < league::clubs - 1)
+  while (rivals.size() < league::clubCount - 1)
     rivals.push(nextInCycle(club, "league" + std::to_string(level), clubsOfLevel(level)));
   return rivals;
 }
@@ -56,10 +56,10 @@ Value fixturesFor(const TrialClub& club, int level) {
   const Value list = Value::list();
   for (int round = 0; round < leagueRoundCount; ++round) {
     const Value fixtures = Value::list();
-    for (size_t i = 0; i < league::clubs / 2; ++i)
+    for (size_t i = 0; i < league::clubCount / 2; ++i)
       fixtures.push({{"h", (round + static_cast<int>(i)) % 2},
                      {"t1", sideOf(clubIds[i])},
-                     {"t2", sideOf(clubIds[league::clubs - 1 - i])}});
+                     {"t2", sideOf(clubIds[league::clubCount - 1 - i])}});
     list.push(fixtures);
     std::rotate(clubIds.begin() + 1, clubIds.end() - 1, clubIds.end());
   }
@@ -169,7 +169,7 @@ Value bestFootballers(const TrialClub& club, const Value& league, bool byGoals) 
                            : sides::makeComputerSide(tables(), tables()["LeagueTeam"][id]);
     std::vector<Value> athletes = side["athletes"].elements();
     std::erase_if(athletes, [](const Value& athlete) { return athlete["role"].num() > 25; });
-    std::ranges::stable_sort(athletes, {}, by("role"));
+    std::ranges::stable_sort(athletes, {}, byField("role"));
     const double goals = row["goal"].num(), largerShare = std::ceil(goals / 2);
     size_t index = byGoals ? 0 : 2;
     for (const double share : {largerShare, goals - largerShare}) {
@@ -182,7 +182,7 @@ Value bestFootballers(const TrialClub& club, const Value& league, bool byGoals) 
       ++index;
     }
   }
-  std::ranges::stable_sort(best.mutableElements(), std::ranges::greater(), by("goal"));
+  std::ranges::stable_sort(best.mutableElements(), std::ranges::greater(), byField("goal"));
   if (best.size() > bestPlayerCount) best.mutableElements().resize(bestPlayerCount);
   return best;
 }

@@ -2,7 +2,7 @@
 // created on first use.
 //
 //   for (const Value& manager : managers(10).items())
-//     board.push(Value::joined(manager, {{"rank", board.size() + 1}}));
+//     board.push(Value::mergeRecords(manager, {{"rank", board.size() + 1}}));
 #pragma once
 
 #include <string>

@@ -146,7 +146,8 @@ bool PlayedMatch::isWon() const {
 }
 
 Value PlayedMatch::recording() const {
-  return compressText(writeJson(Value::joined(match, {{"ops", request["ops"]}, {"result", statistics}})));
+  return compressText(
+      writeJson(Value::mergeRecords(match, {{"ops", request["ops"]}, {"result", statistics}})));
 }
 
 Value replayOf(const Value& recording) {
@@ -170,7 +171,7 @@ Value beginMatch(const TrialClub& club, GameServer& server, const Value& match,
       result.set("sweepConsume", {{"item", Value::list({club.take("item", CommonConstants::SweepItemId)})}});
     result.set("settlement", applyResult(played));
     if (!request["isGiveUp"].isTrue()) server.countAction(actionName);
-    for (const AfterMatch afterMatch : registered<AfterMatch>()) afterMatch(club, played, result);
+    for (const AfterMatch afterMatch : registeredEntries<AfterMatch>()) afterMatch(club, played, result);
     server.on("match/match", {.val = "This match is over.", .code = 1});
     return result;
   });

@@ -81,7 +81,7 @@ void migrateClock(const TrialClub& club) {
 void migrateMonthCards(const TrialClub& club) {
   const Value cards = club.state.take("monthCards");
   const double today = dayNumber(club);
-  for (const std::string& card : {std::to_string(monthCard), std::to_string(supremeMonthCard)}) {
+  for (const std::string& card : {std::to_string(monthCardTaskId), std::to_string(supremeMonthCardTaskId)}) {
     const double maxDays = cards["most" + card].num();
     double endDay = cards[card].num();
     for (const Value& purchase : cards[card].items())
@@ -109,7 +109,7 @@ void settleOldBets(const TrialClub& club) {
   for (const auto& [id, bet] : oldBets.entries()) {
     const int result = bet["match"].toint() % 3 + 1;
     if (bet["result"] == result && !bet["paid"].isTrue())
-      club.info.add("m", bet["units"].num() * bets::unit * odds[result - 1]);
+      club.info.add("m", bet["units"].num() * bets::stakeUnit * odds[result - 1]);
     oldBets.take(id);
   }
 }

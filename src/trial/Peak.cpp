@@ -49,7 +49,7 @@ bool DuelTeams::isTeamVisibleInGame(int game) const {
 
 Value DuelTeams::record() const {
   const Value hasTeamByGame = Value::record();
-  for (int game = 1; game <= peak::teams; ++game)
+  for (int game = 1; game <= peak::teamCount; ++game)
     hasTeamByGame.set(std::to_string(game), lineUpInGame(game).isRecord());
   return {{"teamOrder", order.clone()},
           {"teamShow", shown.clone()},
@@ -78,8 +78,8 @@ DuelTeams duelTeamsOf(const Value& pid) {
   for (const int chapterDifference : chaptersBehind)
     teams.push_back(newTeam(club, firstTeam, chapter - chapterDifference, rng));
   const Value lineUps = Value::record();
-  for (int game = 1; game <= peak::teams; ++game) {
-    const Value& lineUp = teams[static_cast<size_t>((game + seed) % peak::teams)];
+  for (int game = 1; game <= peak::teamCount; ++game) {
+    const Value& lineUp = teams[static_cast<size_t>((game + seed) % peak::teamCount)];
     for (const char* id : {"tid", "ptid"}) lineUp.set(id, game - 1);
     addPower(club, lineUp);
     lineUps.set(std::to_string(game), lineUp);
@@ -93,7 +93,7 @@ TeamOrder bestAttackOrder(const DuelTeams& defender, const DuelTeams& attacker) 
   double mostWins = -1;
   do {
     double expectedWins = 0;
-    for (int game = 1; game <= peak::teams; ++game)
+    for (int game = 1; game <= peak::teamCount; ++game)
       expectedWins +=
           defender.isTeamVisibleInGame(game)
               ? attacker.powerInGame(order[static_cast<size_t>(game - 1)]) >= defender.powerInGame(game)

@@ -28,7 +28,7 @@ struct DuelTeams {
 DuelTeams duelTeamsOf(const TrialClub& club);
 DuelTeams duelTeamsOf(const Value& pid);
 
-using TeamOrder = std::array<int, peak::teams>;
+using TeamOrder = std::array<int, peak::teamCount>;
 // Returns the attacker's best order against the teams that he can see.
 TeamOrder bestAttackOrder(const DuelTeams& defender, const DuelTeams& attacker);
 

@@ -94,7 +94,7 @@ Matches peakMatches(Manager& manager) {
 Matches arenaMatches(Manager& manager) {
   const Value zone = tournaments[std::size(tournaments) - 1].key;
   manager.server.ask("arena/sign", {{"zone", zone}});
-  hostTime().epoch += secondsPerMinute;
+  hostTime().unixTime += secondsPerMinute;
   manager.server.ask("arena/info");
   const ArenaSeason season{manager.club};
   Matches matches;
@@ -129,7 +129,7 @@ Matches specialEventMatches(Manager& manager) {
       hardest.set(row["id"].text(), id);
   }
   Matches matches;
-  for (int day = 0; day < days; ++day, hostTime().epoch += secondsPerDay)
+  for (int day = 0; day < days; ++day, hostTime().unixTime += secondsPerDay)
     for (const Value& event : manager.server.ask("specific/index")["openStatus"]["open"].items())
       if (const Value id = hardest.take(event.text()); !id.isAbsent())
         matches.push_back(manager.server.ask("specific/match", {{"matchId", id}}));

@@ -31,9 +31,9 @@ std::string withChecksum(std::string_view text) {
   return format("[\"%08lx\",", checksum).append(text).append("]");
 }
 
-Files::Written write(const Files& files, const char* name, const Value& state) {
+Files::WriteResult write(const Files& files, const char* name, const Value& state) {
   const std::string file = withChecksum(writeJson(state));
-  return file.size() > maxBytes ? Files::Written{"it has become too big"}
+  return file.size() > maxBytes ? Files::WriteResult{"it has become too big"}
                                 : files.write(folderName, name, file);
 }
 
@@ -60,7 +60,7 @@ SavedState read(const Files& files, const char* name) {
     const auto file = files.read(folderName, name);
     return file ? SavedState{true, stateIn(*file)} : SavedState{};
   } catch (const ReadError& error) {
-    if (error.reason != EIO && error.reason != EISDIR) throw;  // other read errors may be temporary
+    if (error.errorNumber != EIO && error.errorNumber != EISDIR) throw;  // other read errors may be temporary
     return {true};
   }
 }
@@ -111,7 +111,7 @@ SavedClub loadOrCreateClub(const Files& files, const std::function<TrialClub()>&
   return result;
 }
 
-Files::Written save(const TrialClub& club, const Files& files) {
+Files::WriteResult save(const TrialClub& club, const Files& files) {
   return write(files, latestFile, club.state);
 }
 

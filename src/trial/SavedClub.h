@@ -15,7 +15,7 @@ struct SavedClub {
 SavedClub loadOrCreateClub(const Files& files, const std::function<TrialClub()>& createClub);
 bool hasSavedClub(const Files& files);
 bool isSavedClubDamaged(const Files& files);
-Files::Written save(const TrialClub& club, const Files& files);
+Files::WriteResult save(const TrialClub& club, const Files& files);
 
 // Throws if a key isn't text or a record appears in two places, because neither can be restored from a file.
 void checkSerializable(const Value& state);

@@ -120,7 +120,7 @@ Value recordOf(const TrialClub& club, const ServerActivity& activity) {
 
 Value activitiesOf(const TrialClub& club) {
   const Value list = Value::list();
-  for (const ServerActivity& each : registered<ServerActivity>())
+  for (const ServerActivity& each : registeredEntries<ServerActivity>())
     if (const Value record = recordOf(club, each); record.isRecord()) list.push(record);
   return list;
 }
@@ -164,7 +164,7 @@ Value rewardsOf(const TrialClub& club, const Value& kind) {
   };
   for (const Value& activity : activitiesOf(club).items())
     if (activity["type"] == kind) add(activity["list"]);
-  for (const auto& [otherKind, rows] : registered<RewardsOnOtherScreens>())
+  for (const auto& [otherKind, rows] : registeredEntries<RewardsOnOtherScreens>())
     if (kind == otherKind) add(rows(club));
   return rewards;
 }
@@ -204,7 +204,7 @@ void leaveOutMissedDays(const TrialClub& club) {
   const double day = dayNumber(club), missedDays = lastDay.isAbsent() ? 0 : day - lastDay.num() - 1;
   if (lastDay == day) return;
   activities.set("day", day);
-  for (const ServerActivity& activity : registered<ServerActivity>()) {
+  for (const ServerActivity& activity : registeredEntries<ServerActivity>()) {
     const Value period = activities["periods"][activity.kind];
     if (missedDays <= 0 || !activity.countsOnlyLoginDays ||
         period["ends"].num() <= startOfLocalDay(lastDay.num()))
@@ -216,7 +216,7 @@ void leaveOutMissedDays(const TrialClub& club) {
 void updatePeriods(const TrialClub& club) {
   const double midnight = startOfLocalDay(dayNumber(club));
   bool hasRestarted = false;
-  for (const ServerActivity& activity : registered<ServerActivity>()) {
+  for (const ServerActivity& activity : registeredEntries<ServerActivity>()) {
     const Value period = savedState(club)["periods"][activity.kind];
     if (period.isRecord()) grantRewardsIfEnded(club, activity, period, midnight);
     if (!period.isRecord()) {

@@ -49,7 +49,7 @@ Value sign(const TrialClub& club, const Value& shop, const Value& index) {
   if (!offer.isRecord() || offer["buy"].isTrue()) throw Refused{"This player is no longer on offer."};
   const Value cid = offer["cid"], cost = club.pay("d", tables()["Card"][cid]["mysteryPrice"].num());
   offer.set("buy", 1);
-  return {{"cost", cost}, {"gift", club.give({{"card", goods(cid)}})}, {"mystery", showShop(shop)}};
+  return {{"cost", cost}, {"gift", club.give({{"card", itemsWithId(cid)}})}, {"mystery", showShop(shop)}};
 }
 
 Value refresh(const TrialClub& club, const Value& shop) {
@@ -76,7 +76,7 @@ Value exchange(const TrialClub& club, const Value& dayRecord, const Value& targe
     club.take("card", pcid);
   }
   dayRecord.set("exchanges", count + 1);
-  const Value gift = club.giveEvenIfSquadFull({{"card", goods(cid)}});
+  const Value gift = club.giveEvenIfSquadFull({{"card", itemsWithId(cid)}});
   return {{"delPcids", offeredPcids}, {"gift", gift}, {"e_cnt", count + 1}};
 }
 

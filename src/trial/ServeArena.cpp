@@ -54,7 +54,7 @@ Value group(const ArenaSeason& season) {
   season.seasonRecord().set("read", 1);
   const Value clubs = Value::list();
   for (const Value& club : season.cup()["groups"][ownGroupIndex(season)].items())
-    clubs.push(Value::joined(brief(season, club["id"]), {{"_id", club["id"]}}));
+    clubs.push(Value::mergeRecords(brief(season, club["id"]), {{"_id", club["id"]}}));
   return {{"group", {{"group", std::string(1, arenaGroupLetters[ownGroupIndex(season)])}, {"list", clubs}}},
           {"stage", season.seasonRecord()["grades"]}};
 }

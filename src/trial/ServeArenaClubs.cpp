@@ -26,7 +26,7 @@ Value saveTeam(const TrialClub& club, const Value& body) {
   team.set("tid", team.take("ptid"));
   arenaStateOf(club)["teams"].set(tournaments[index].key,
                                   {{"currTid", team["tid"]}, {"teams", Value::list({team})}});
-  return {{"lock", updateLineUpLocks(club, team, LockType::arenas[index])}};
+  return {{"lock", updateLineUpLocks(club, team, LockType::arenaLocks[index])}};
 }
 
 // A club that has signed up without saving a line-up plays with the best cards that the tournament allows.
@@ -39,7 +39,7 @@ Value savedTeam(const TrialClub& club, const Value& zone) {
 
 Value clearTeam(const TrialClub& club, const Value& zone) {
   const Value arena = arenaStateOf(club);
-  const LockType::LineUpLockBits& lockBits = LockType::arenas[tournamentIndex(zone)];
+  const LockType::LineUpLockBits& lockBits = LockType::arenaLocks[tournamentIndex(zone)];
   if (arena["season"]["zone"] == zone)
     throw Refused{"You can't clear this line-up until the season is over."};
   arena["teams"].set(zone, {});
@@ -61,7 +61,7 @@ Value ranking(const TrialClub& club, const Value& zone, bool includesAllServers)
   };
   add(club);
   for (int index = 1; index <= managerCount; ++index) add(clubOf(managerPid(index)));
-  std::ranges::stable_sort(rows.mutableElements(), std::greater(), by("score"));
+  std::ranges::stable_sort(rows.mutableElements(), std::greater(), byField("score"));
   Value self;
   for (size_t i = 0; i < rows.size(); ++i) {
     rows[i].set("rank", i + 1);

@@ -181,13 +181,13 @@ Value placeBet(const TrialClub& club, const Value& body) {
   for (const auto& [otherResult, placedBet] : betsOn(quiz, match).entries())
     sum += placedBet["stakeNumber"].num();
   if (statusOf(quiz, match, club.now()) != notStarted) throw Refused{"This match has already started."};
-  if (sum * bets::unit > limitOf(club)) throw Refused{"This bet is above your limit for the match."};
-  club.pay("m", units * bets::unit);
+  if (sum * bets::stakeUnit > limitOf(club)) throw Refused{"This bet is above your limit for the match."};
+  club.pay("m", units * bets::stakeUnit);
   deleteOldBets(quiz, club.now());
   const std::string id = std::to_string(match) + "-" + std::to_string(result);
   bets.set(id, {{"match", match}, {"result", result}, {"units", bets[id]["units"].num() + units}});
   return Value::record(
-      {{"m", units * bets::unit}, {std::to_string(match), matchOf(quiz, match, club.now())}});
+      {{"m", units * bets::stakeUnit}, {std::to_string(match), matchOf(quiz, match, club.now())}});
 }
 
 Value rowOf(const Value& quiz, const Value& bet, double now) {
@@ -229,7 +229,7 @@ Value payOut(const TrialClub& club, const Value& match) {
   for (const auto& [id, bet] : quiz["bets"].entries()) {
     if (bet["match"].text() != match.text() || stateOf(quiz, bet, club.now()) != 2) continue;
     bet.set("paid", true);
-    money += bet["units"].num() * bets::unit * oddsOf(bet["match"].toint(), bet["result"].toint());
+    money += bet["units"].num() * bets::stakeUnit * oddsOf(bet["match"].toint(), bet["result"].toint());
     paidBets.push(rowOf(quiz, bet, club.now()));
   }
   if (money == 0) throw Refused{"There is nothing to collect."};

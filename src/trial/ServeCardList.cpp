@@ -32,7 +32,7 @@ Value make(const TrialClub& club, const Value& cid, const Value& pieces, const c
   const int count = rowOf(cid)[countField].toint();
   if (count <= 0) throw Refused{"This player isn't on offer."};
   const Value remainingPieces = club.take("cardPiece", pieces, count);
-  return {{"cost", {{"cardPiece", remainingPieces}}}, {"contents", club.give({{"card", goods(cid)}})}};
+  return {{"cost", {{"cardPiece", remainingPieces}}}, {"contents", club.give({{"card", itemsWithId(cid)}})}};
 }
 
 Value offers(const TrialClub& club) {

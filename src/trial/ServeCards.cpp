@@ -69,7 +69,7 @@ Value wearOwned(const TrialClub& club, const Value& card, const Value& slots) {
   const Value wornSlots = Value::list();
   for (const Value& slotNumber : slots.items()) {
     const Value slot = putOn(card, slotNumber);
-    wornSlots.push(Value::joined({{"slot", slot["slot"]}}, club.take("eqs", slot["eid"])));
+    wornSlots.push(Value::mergeRecords({{"slot", slot["slot"]}}, club.take("eqs", slot["eid"])));
   }
   return wornSlots;
 }
@@ -255,7 +255,7 @@ SERVE([](const TrialClub& club, GameServer& server) {
   });
   server.on("card/upgradeEquipsDirect", [=](const Value& body) {
     const Value card = club.ownCard(body["pcid"]);
-    return Value::joined(wearMade(club, card, body["slots"]), {{"card", card}});
+    return Value::mergeRecords(wearMade(club, card, body["slots"]), {{"card", card}});
   });
   serve("card/quickUpgrade", wearAll);
   serve("card/upgrade", upgrade, "pcid");

@@ -97,7 +97,7 @@ Value sayToAll(const ChatState& chat, const char* channel, const Value& text) {
 Value sayToWorld(const ChatState& chat, const Value& text) {
   const Value dayRecord = today(chat.club);
   const bool isFree = dayRecord["messages"].num() < freeMessagesPerDay;
-  const Value cost = isFree ? Value() : chat.club.pay("d", Prices::message);
+  const Value cost = isFree ? Value() : chat.club.pay("d", Prices::serverMessagePrice);
   dayRecord.add("messages", 1);
   const Value reply = sayToAll(chat, "world", text);
   if (!isFree) reply.set("cost", {{"type", cost["type"]}, {"num", cost["num"]}});
@@ -142,7 +142,7 @@ void serveMessages(const ChatState& chat) {
 
 Value contentsOf(const Value& packet, double amount) {
   const Value id = packet["content"];
-  return Value::record({{packet["contentType"], id.isTrue() ? goods(id, amount) : Value(amount)}});
+  return Value::record({{packet["contentType"], id.isTrue() ? itemsWithId(id, amount) : Value(amount)}});
 }
 
 double nextShareOf(const Value& packet) {

@@ -15,8 +15,9 @@ constexpr int guardsPerDay = 3;
 Value candidates(const EscortState& escortState, const Value& pids) {
   const Value rows = Value::list();
   for (const Value& pid : pids.items())
-    rows.push(Value::joined(managerRow(pid), {{"gd_times", guardsPerDay},
-                                              {"applyGuardStatus", escortState.state["asked"].has(pid)}}));
+    rows.push(Value::mergeRecords(
+        managerRow(pid),
+        {{"gd_times", guardsPerDay}, {"applyGuardStatus", escortState.state["asked"].has(pid)}}));
   return rows;
 }
 
@@ -55,8 +56,8 @@ void addGuardRequest(const EscortState& escortState) {
 Value requests(const EscortState& escortState) {
   const Value rows = Value::list();
   for (const auto& [pid, sponsor] : escortState.state["requests"].entries())
-    rows.push(
-        Value::joined(Value::joined(managerRow(pid), {{"sponsorId", sponsor}}), sponsorRewards(sponsor)));
+    rows.push(Value::mergeRecords(Value::mergeRecords(managerRow(pid), {{"sponsorId", sponsor}}),
+                                  sponsorRewards(sponsor)));
   return rows;
 }
 

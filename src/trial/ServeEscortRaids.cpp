@@ -25,7 +25,7 @@ double secondsUntilArrival(const EscortState& escortState, const Value& tour) {
 void drawMap(const EscortState& escortState) {
   const Value map = Value::list();
   const int first = escortState.nextNumberBelow(managerCount);
-  for (int index = 0; index < escorts::toursOnMap; ++index) {
+  for (int index = 0; index < escorts::maxToursOnMap; ++index) {
     const int sponsor = index % escorts::bestSponsorLevel + 1;
     std::string owner = managerPid(first + 5 * index);
     // Skips a manager who has asked the player to guard a tour
@@ -76,14 +76,14 @@ Value findOpenRaid(const EscortState& escortState, const Value& pid) {
 Value express(const EscortState& escortState, const Value& pid) {
   const Value tour = requireTour(escortState, pid), sponsor = tour["sponsorId"];
   const Value details =
-      Value::joined(managerRow(pid), {{"sponsorId", sponsor},
-                                      {"sponsorReward", sponsorRewards(sponsor)},
-                                      {"maxBaseRewardRobberyTimes", maxRaidsBySponsor[sponsor.toint()]},
-                                      {"maxSpecialRewardRobberyTimes", 1},
-                                      {"robberyRewardTimes", tour["base"]},
-                                      {"robberySpecialRewardTimes", tour["special"]},
-                                      {"robberyBaseRewardCount", tour["lost"]},
-                                      {"matchData", tour["raids"].clone()}});
+      Value::mergeRecords(managerRow(pid), {{"sponsorId", sponsor},
+                                            {"sponsorReward", sponsorRewards(sponsor)},
+                                            {"maxBaseRewardRobberyTimes", maxRaidsBySponsor[sponsor.toint()]},
+                                            {"maxSpecialRewardRobberyTimes", 1},
+                                            {"robberyRewardTimes", tour["base"]},
+                                            {"robberySpecialRewardTimes", tour["special"]},
+                                            {"robberyBaseRewardCount", tour["lost"]},
+                                            {"matchData", tour["raids"].clone()}});
   details.set("vip", details["vip"]["lvl"]);
   if (tour.has("guard")) details.set("guardPlayer", managerRow(tour["guard"]));
   const Value raid = {{"baseRewardRobberyPercent", raidSharePercent / 100.0}};

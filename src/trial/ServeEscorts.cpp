@@ -104,8 +104,8 @@ void requireSponsorOffer(const EscortState& escortState) {
 }
 
 Value offer(const EscortState& escortState) {
-  return Value::joined({{"sponsorId", escortState.state["level"]}},
-                       sponsorRewards(escortState.state["level"]));
+  return Value::mergeRecords({{"sponsorId", escortState.state["level"]}},
+                             sponsorRewards(escortState.state["level"]));
 }
 
 Value sign(const EscortState& escortState) {
@@ -186,15 +186,15 @@ Value guardReward(const Value& guarded) {
 
 Value journal(const EscortState& escortState) {
   const auto withManager = [&](const Value& record) {
-    return Value::joined(managerRow(record["manager"]), record);
+    return Value::mergeRecords(managerRow(record["manager"]), record);
   };
   const Value battles = Value::list(), marked = Value::list(), guarded = Value::list();
   for (const Value& battle : escortState.state["battles"].items())
-    battles.push(Value::joined(withManager(battle),
-                               {{"markStatus", escortState.state["marks"].has(battle["manager"])}}));
+    battles.push(Value::mergeRecords(withManager(battle),
+                                     {{"markStatus", escortState.state["marks"].has(battle["manager"])}}));
   for (const auto& [pid, since] : escortState.state["marks"].entries()) marked.push(managerRow(pid));
   for (const Value& tour : escortState.state["guarded"].items())
-    guarded.push(Value::joined(withManager(tour), {{"reward", guardReward(tour)}}));
+    guarded.push(Value::mergeRecords(withManager(tour), {{"reward", guardReward(tour)}}));
   escortState.state.set("news", 0);
   return {{"battle", battles}, {"markPlayers", marked}, {"guardPlayer", guarded}};
 }

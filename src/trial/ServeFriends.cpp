@@ -80,7 +80,7 @@ void serveFriendship(const FriendList& list) {
   server.on("friends/listRequest", [=](const Value&) -> Value {
     const Value requests = Value::record();
     for (const auto& [pid, since] : list.requests.entries())
-      requests.set(pid, Value::joined(managerRow(pid), {{"c_t", since}}));
+      requests.set(pid, Value::mergeRecords(managerRow(pid), {{"c_t", since}}));
     return requests;
   });
   server.on("friends/accept", [=](const Value& body) -> Value {
@@ -157,7 +157,7 @@ void serveGifts(const FriendList& list) {
   server.on("friends/index", [=](const Value&) -> Value {
     const Value mails = Value::list(), senders = Value::record();
     for (const auto& [id, gift] : list.gifts.entries()) {
-      mails.push(Value::joined(gift, {{"id", id}}));
+      mails.push(Value::mergeRecords(gift, {{"id", id}}));
       senders.set(gift["pid"], managerRow(gift["pid"]));
     }
     return {{"friendsCount", list.friends.size()},
@@ -169,7 +169,7 @@ void serveGifts(const FriendList& list) {
   server.on("friends/listFriends", [=](const Value&) -> Value {
     const Value friends = Value::record();
     for (const auto& [pid, since] : list.friends.entries())
-      friends.set(pid, Value::joined(managerRow(pid), {{"donate", hasGivenTo(list, pid) ? 1 : 0}}));
+      friends.set(pid, Value::mergeRecords(managerRow(pid), {{"donate", hasGivenTo(list, pid) ? 1 : 0}}));
     list.state.set("news", 0);
     return {{"friends", friends}, {"donateLimit", giftsLeft(list)}};
   });

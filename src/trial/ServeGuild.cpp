@@ -101,7 +101,7 @@ void requireFreeName(const GuildContext& context, const Value& name) {
 }
 
 Value payForName(const GuildContext& context) {
-  const Value cost = context.club.pay("d", Prices::guildName);
+  const Value cost = context.club.pay("d", Prices::guildNamePrice);
   return {{"type", cost["type"]}, {"num", cost["num"]}};
 }
 
@@ -126,7 +126,7 @@ Value createGuild(const GuildContext& context, const Value& body) {
                        {"requests", requests},
                        {"log", Value::list()}});
   joinGuild(context.club, gid, Leader);
-  return Value::joined(ownGuildInfo(context), {{"cost", cost}});
+  return Value::mergeRecords(ownGuildInfo(context), {{"cost", cost}});
 }
 
 void serveSearch(const GuildContext& context) {
@@ -250,7 +250,7 @@ void serveMembers(const GuildContext& context) {
   server.on("guild/mlist", [=](const Value&) -> Value {
     const Value rows = Value::list();
     for (const auto& [pid, member] : guildOf(context.club)["members"].entries()) {
-      const Value row = Value::joined(managerRowWithId(context.club, pid), member);
+      const Value row = Value::mergeRecords(managerRowWithId(context.club, pid), member);
       row.set("l_t", lastSeen(row["l_t"].num()));
       rows.push(row);
     }
@@ -259,8 +259,8 @@ void serveMembers(const GuildContext& context) {
   server.on("guild/reqs", [=](const Value&) -> Value {
     const Value rows = Value::list();
     for (const auto& [pid, since] : guildOf(context.club)["requests"].entries())
-      rows.push(Value::joined(managerRowWithId(context.club, pid),
-                              {{"reqLastTime", context.club.now() - since.num()}}));
+      rows.push(Value::mergeRecords(managerRowWithId(context.club, pid),
+                                    {{"reqLastTime", context.club.now() - since.num()}}));
     return rows;
   });
   server.on("guild/accept", [=](const Value& body) { return decide(context, body["pid"], true); });

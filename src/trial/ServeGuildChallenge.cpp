@@ -90,8 +90,8 @@ Value rewardWin(const Challenge& challenge, const std::string& qid, int difficul
   for (const char* currency : {"d", "m"})
     if (row[currency].num() > 0) reward.set(currency, std::round(row[currency].num() * times * vipFactor));
   for (const auto& [id, count] : row["itemReward"].entries())
-    addReward(reward, {{"item", goods(id, count.num() * times)}});
-  reward.set("equipPiece", goods(nextInCycle(challenge.club, qid, row["eqsID"]), times));
+    addReward(reward, {{"item", itemsWithId(id, count.num() * times)}});
+  reward.set("equipPiece", itemsWithId(nextInCycle(challenge.club, qid, row["eqsID"]), times));
   wins.add(qid, 1);
   return challenge.club.give(reward);
 }

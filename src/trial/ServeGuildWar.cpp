@@ -33,7 +33,7 @@ int requireCurrentRound(const War& war) {
 
 void addToLog(const War& war, const Value& details) {
   const Value author = {{"operatePerformer", war.club.info["name"]}, {"authority", guildRoleOf(war.club)}};
-  addToGuildLog(guildOf(war.club), war.club.now(), "war", Value::joined(author, details));
+  addToGuildLog(guildOf(war.club), war.club.now(), "war", Value::mergeRecords(author, details));
 }
 
 // ---- Before the rounds ----
@@ -88,7 +88,8 @@ Value membersOf(const War& war) {
   const int attacks = isFighting ? war.roundRecord(war.currentRound())["attacks"].toint() : 0;
   const Value posts = war.guards(isFighting ? war.currentRound() : 0, false);
   for (const auto& [pid, member] : guild["members"].entries()) {
-    const Value row = Value::joined(managerRowWithId(war.club, pid), {{"authority", member["authority"]}});
+    const Value row =
+        Value::mergeRecords(managerRowWithId(war.club, pid), {{"authority", member["authority"]}});
     const bool isPlayer = pid == war.club.info["_id"];
     row.set("remainCount", isPlayer ? War::attacksPerRound - attacks : War::attacksPerRound);
     for (const auto& [post, guard] : posts.entries()) {
@@ -248,7 +249,7 @@ void payPrize(const War& war) {
   updateBestWar(war, result);
   addToLog(war, {{"operate", "warResult"}, {"key1", war.state()["period"]}, {"key2", rank}});
   sendMail(war.club, "The War Is Over", "Your association finished it at rank " + rank + ".",
-           {{"item", goods(box, boxes)}});
+           {{"item", itemsWithId(box, boxes)}});
 }
 
 SERVE([](const TrialClub& club, GameServer& server) {

@@ -55,12 +55,12 @@ Value calendarToOpen(const TrialClub& club) {
 void serveSignIn(const TrialClub& club, GameServer& server) {
   const Value signs = signsOf(club);
   server.on("player/homeEvent", [=](const Value&) -> Value {
-    return Value::joined(welcomeEventFlags(club),
-                         {{"sp", club.info["sp"]},
-                          {"build", groundsOf(club)},
-                          {"share", requestCountToday(club, "reward/finishCondition") > 0 ? 1 : 0},
-                          {"bannerNote", banners(club)},
-                          {"signNote", calendarToOpen(club)}});
+    return Value::mergeRecords(welcomeEventFlags(club),
+                               {{"sp", club.info["sp"]},
+                                {"build", groundsOf(club)},
+                                {"share", requestCountToday(club, "reward/finishCondition") > 0 ? 1 : 0},
+                                {"bannerNote", banners(club)},
+                                {"signNote", calendarToOpen(club)}});
   });
   server.on("activity/sign", [=](const Value&) -> Value {
     const Value dayRecord = today(club);
@@ -133,7 +133,7 @@ void serveSettings(const TrialClub& club, GameServer& server) {
       throw Refused{"You don't own this club set."};
     settings["logoShirt"].set("useSpecific", teamId);
     club.info.set("specificTeam", teamId);
-    return Value::joined(settings["logoShirt"], {{"logo", club.info["logo"]}});
+    return Value::mergeRecords(settings["logoShirt"], {{"logo", club.info["logo"]}});
   });
 }
 

@@ -72,7 +72,7 @@ void payHonour(const Value& order, const Value& scores) {
 Value standings(const Value& scores) {
   const Value rows = Value::list();
   for (const auto& [pid, score] : scores.entries()) rows.push({{"pid", pid}, {"score", score}});
-  std::ranges::stable_sort(rows.mutableElements(), std::greater(), by("score"));
+  std::ranges::stable_sort(rows.mutableElements(), std::greater(), byField("score"));
   return rows;
 }
 
@@ -98,9 +98,9 @@ Value initialState(const TrialClub& club) {
 // ---- Seasons ----
 
 Value contentsOf(const SeasonReward& reward) {
-  const Value contents = {{"item", goods(2001, reward.recruits)}, {"m", reward.money}};
-  if (*reward.card) contents.set("card", goods(reward.card));
-  if (*reward.cardPiece) contents.set("cardPiece", goods(reward.cardPiece, reward.pieces));
+  const Value contents = {{"item", itemsWithId(2001, reward.recruits)}, {"m", reward.money}};
+  if (*reward.card) contents.set("card", itemsWithId(reward.card));
+  if (*reward.cardPiece) contents.set("cardPiece", itemsWithId(reward.cardPiece, reward.pieces));
   return contents;
 }
 
@@ -185,7 +185,7 @@ Value rivalsOf(const LadderState& ladder) {
   const int ownRank = rankOf(ladder.order, ladder.ownPid()), step = ladder.state["step"].toint();
   const auto add = [&](int rank) {
     const Value pid = ladder.order[rank - 1];
-    rivals.set(pid, Value::joined(managerRow(pid), {{"rank", rank}}));
+    rivals.set(pid, Value::mergeRecords(managerRow(pid), {{"rank", rank}}));
   };
   for (int rank = ownRank - step; rank >= 1 && rivals.size() < rivalsShown; rank -= step) add(rank);
   for (int rank = ownRank + 1; rivals.size() < rivalsShown; ++rank) add(rank);
@@ -270,8 +270,8 @@ Value boardOf(const LadderState& ladder, const Value& rows) {
   int rank = 0;
   for (const Value& row : rows.items()) {
     const bool isPlayer = row["pid"] == ladder.ownPid();
-    const Value entry = Value::joined(isPlayer ? managerRow(ladder.club) : managerRow(row["pid"]),
-                                      {{"rank", ++rank}, {"seasonScore", row["score"]}});
+    const Value entry = Value::mergeRecords(isPlayer ? managerRow(ladder.club) : managerRow(row["pid"]),
+                                            {{"rank", ++rank}, {"seasonScore", row["score"]}});
     entry.take("pid");
     board["rank"].set(row["pid"], entry);
     if (isPlayer) board.set("self", entry);
@@ -331,7 +331,7 @@ SERVE([](const TrialClub& club, GameServer& server) {
   server.on("ladder/record", [=](const Value&) { return recordsOf(ladder); });
   server.on("ladder/video", [=](const Value& body) { return videoOf(ladder, body["vid"]); });
   server.on("ladder/rankList", [=](const Value&) -> Value {
-    return Value::joined(boardNow(ladder), {{"list", pastSeasons(ladder)}});
+    return Value::mergeRecords(boardNow(ladder), {{"list", pastSeasons(ladder)}});
   });
   server.on("ladder/rank", [=](const Value& body) { return boardOf(ladder, body["season"].text()); });
   server.on("ladder/seasonReward", [=](const Value&) { return seasonReward(ladder); });

@@ -69,7 +69,7 @@ Value renew(const TrialClub& club) {
   const Value cost = club.pay("d", renewalPrice);
   shop.set("renewed", renewalCount);
   shop.set("goods", goodsOf(today(club)["day"].num() + renewalCount));
-  return Value::joined(shopInfo(shop), {{"cost", cost}});
+  return Value::mergeRecords(shopInfo(shop), {{"cost", cost}});
 }
 
 SERVE([](const TrialClub& club, GameServer& server) {

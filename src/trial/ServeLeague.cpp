@@ -15,11 +15,12 @@ constexpr int promotedClubCount = 2;
 
 Value baseOf(const TrialClub& club) {
   const Value league = leagueStateOf(club);
-  const Value base = Value::joined(leagueMatchLimits(club), {{"diff", league["level"]},
-                                                             {"leagueRanking", leaguePosition(club, league)},
-                                                             {"currScheduleIndex", league["round"]},
-                                                             {"isFinal", league["isFinal"]},
-                                                             {"seasonIncome", league["income"]}});
+  const Value base =
+      Value::mergeRecords(leagueMatchLimits(club), {{"diff", league["level"]},
+                                                    {"leagueRanking", leaguePosition(club, league)},
+                                                    {"currScheduleIndex", league["round"]},
+                                                    {"isFinal", league["isFinal"]},
+                                                    {"seasonIncome", league["income"]}});
   if (league["sponsor"].num() > 0) base.set("sponserID", league["sponsor"]);
   if (league.has("before")) base.set("preSeason", league["before"]);
   return base;
@@ -66,9 +67,9 @@ Value beginNext(const TrialClub& club) {
   const Value league = leagueStateOf(club), standing = ownStanding(club, league);
   if (league["isFinal"] != PrizeCollected) throw Refused{"The season isn't over yet."};
   const int index = standing["pos"].toint(), level = league["level"].toint(),
-            change = index < promotedClubCount                    ? 1
-                     : index >= league::clubs - promotedClubCount ? -1
-                                                                  : 0;
+            change = index < promotedClubCount                        ? 1
+                     : index >= league::clubCount - promotedClubCount ? -1
+                                                                      : 0;
   const Value oldStanding = {{"diff", level}};
   for (const char* field : {"score", "pwin", "goal", "pos"}) oldStanding.set(field, standing[field]);
   league.set("before", oldStanding);
@@ -125,7 +126,7 @@ Value leagueRankingOf(const TrialClub& club, const Value& pid) {
     const int index = row["pos"].toint();
     if (!isOwnClub(club, pid))
       return {{"diff", leagueLevelFor(row["power"].num())},
-              {"pos", index % league::clubs + 1},
+              {"pos", index % league::clubCount + 1},
               {"totalPos", index + 1}};
     if (league["round"].num() > 0)
       return {{"diff", league["level"]}, {"pos", leaguePosition(club, league) + 1}, {"totalPos", index + 1}};

@@ -42,7 +42,7 @@ Value banners(const TrialClub& club) {
                                    {"bannerJump", "Gacha"},
                                    {"jumpPosition", advertisedDraw},
                                    {"bannerTip", "New Faces"}}});
-  for (const ServerActivity& activity : registered<ServerActivity>()) {
+  for (const ServerActivity& activity : registeredEntries<ServerActivity>()) {
     const bool isAdvertised = std::ranges::count(advertisedKinds, std::string_view(activity.kind)) > 0,
                hasOwnDialog = activity.kind == powerTarget;
     if ((!isAdvertised && !hasOwnDialog) || !isActive(club, activity.kind) ||

@@ -19,7 +19,9 @@ constexpr double unranked = -1;
 
 // ---- Teams ----
 
-const LockType::LineUpLockBits& lockBitsOf(const Value& ptid) { return lockBitsAt(LockType::peak, ptid); }
+const LockType::LineUpLockBits& lockBitsOf(const Value& ptid) {
+  return lockBitsAt(LockType::peakLocks, ptid);
+}
 
 bool hasFootballer(const Value& team, const TrialClub& club, const Value& cid) {
   for (const char* field : {"init", "rep"})
@@ -60,23 +62,23 @@ Value infoOf(const PeakState& peakState) {
     if (step["peakCountReward"].num() > score) pointsToNext = step["peakCountReward"].num() - score;
   const double secondsUntilPayment = secondsPerHour - secondsSince(peakState.club, state, "paidAt"),
                seasonAge = secondsSince(peakState.club, state, "began");
-  const Value info =
-      Value::joined({{"teamOrder", state["order"].clone()}, {"team", duelTeamsOf(peakState.club).record()}},
-                    {{"rank", peakState.isRanked() ? Value(peakState.rank()) : Value(unranked)},
-                     {"peakDailyCount", score},
-                     {"prePeakDailyCount", state["dayScoreBefore"].num()},
-                     {"peakRewardPoint", waitingPoints},
-                     {"sendRewardTime", waitingPoints > 0 ? 0 : secondsUntilPayment},
-                     {"nextScoreStageDistance", pointsToNext},
-                     {"hideScore", false},
-                     {"maxChallengeTimes", PeakState::challengesPerDay},
-                     {"peakChallengeTimes", peakState.challengesLeft()},
-                     {"buyChallengeCountCost", challengePrice},
-                     {"buyChallengeCount", challengesPerPurchase},
-                     {"cdRemainTime", peakState.secondsUntilBreakEnds()},
-                     {"serverTime", peakState.club.now()},
-                     {"endTime", peakState.club.now() + peakSeasonDuration - seasonAge},
-                     {"seasonTag", state["season"].num() + 1}});
+  const Value info = Value::mergeRecords(
+      {{"teamOrder", state["order"].clone()}, {"team", duelTeamsOf(peakState.club).record()}},
+      {{"rank", peakState.isRanked() ? Value(peakState.rank()) : Value(unranked)},
+       {"peakDailyCount", score},
+       {"prePeakDailyCount", state["dayScoreBefore"].num()},
+       {"peakRewardPoint", waitingPoints},
+       {"sendRewardTime", waitingPoints > 0 ? 0 : secondsUntilPayment},
+       {"nextScoreStageDistance", pointsToNext},
+       {"hideScore", false},
+       {"maxChallengeTimes", PeakState::challengesPerDay},
+       {"peakChallengeTimes", peakState.challengesLeft()},
+       {"buyChallengeCountCost", challengePrice},
+       {"buyChallengeCount", challengesPerPurchase},
+       {"cdRemainTime", peakState.secondsUntilBreakEnds()},
+       {"serverTime", peakState.club.now()},
+       {"endTime", peakState.club.now() + peakSeasonDuration - seasonAge},
+       {"seasonTag", state["season"].num() + 1}});
   info.set("keepsSeries", true);
   if (const Value openSeries = unfinishedSeriesOf(peakState); openSeries.isRecord())
     info.set("openSeries", openSeries);
@@ -124,7 +126,7 @@ SERVE([](const TrialClub& club, GameServer& server) {
     return {{"lock", updateLineUpLocks(club, {}, lockBitsOf(body["ptid"]))}};
   });
   server.on("peak/swapTeam", [=](const Value& body) -> Value {
-    const Value order = numbersByTeam(body["order"], 1, peak::teams);
+    const Value order = numbersByTeam(body["order"], 1, peak::teamCount);
     if (order["peak1"] == order["peak2"] || order["peak1"] == order["peak3"] ||
         order["peak2"] == order["peak3"])
       throw Refused{"Two teams can't play the same match."};

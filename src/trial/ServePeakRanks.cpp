@@ -99,8 +99,8 @@ Value ranksNow(const PeakState& peakState) {
   int rank = 0;
   for (const Value& pid : peakState.state["ranking"].items()) {
     const bool isPlayer = pid == peakState.club.info["_id"];
-    const Value row = Value::joined(rowOf(peakState, pid),
-                                    {{"rank", ++rank}, {"peakCount", peakState.state["scores"][pid].num()}});
+    const Value row = Value::mergeRecords(
+        rowOf(peakState, pid), {{"rank", ++rank}, {"peakCount", peakState.state["scores"][pid].num()}});
     if (isPlayer && !peakState.isRanked()) row.set("rank", 0);
     if (isPlayer) board.set("player", row.clone());
     if (row["rank"].num() > 0) rows.push(row);
@@ -113,8 +113,8 @@ Value ranksOfSeasons(const PeakState& peakState) {
   for (const Value& season : peakState.state["seasons"].items()) {
     const Value rows = Value::list();
     for (const Value& manager : season["ranking"].items())
-      rows.push(Value::joined(rowOf(peakState, manager["pid"]),
-                              {{"rank", rows.size() + 1}, {"peakCount", manager["peakCount"]}}));
+      rows.push(Value::mergeRecords(rowOf(peakState, manager["pid"]),
+                                    {{"rank", rows.size() + 1}, {"peakCount", manager["peakCount"]}}));
     past.set(season["id"], rows);
   }
   board.set("historyRankList", past);

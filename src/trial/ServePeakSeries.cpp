@@ -31,8 +31,9 @@ Value newOpponents(const PeakState& peakState) {
     const int rank = peakState.rank() + distance;
     if (rank < 1 || rank > static_cast<int>(ranking.size()) || skipCount-- > 0) continue;
     const Value pid = ranking[rank - 1];
-    opponents.set(std::to_string(opponents.size() + 1),
-                  Value::joined(managerRow(pid), {{"rank", rank}, {"peakTeam", duelTeamsOf(pid).record()}}));
+    opponents.set(
+        std::to_string(opponents.size() + 1),
+        Value::mergeRecords(managerRow(pid), {{"rank", rank}, {"peakTeam", duelTeamsOf(pid).record()}}));
     if (opponents.size() == opponentsOffered) break;
   }
   saveOfferedRivals(peakState.state, opponents);
@@ -68,7 +69,8 @@ int winCount(const Value& games, const char* side) {
   return wonCount;
 }
 bool isDecided(const Value& games) {
-  return games.size() == peak::teams || winCount(games, "attacker") > 1 || winCount(games, "defender") > 1;
+  return games.size() == peak::teamCount || winCount(games, "attacker") > 1 ||
+         winCount(games, "defender") > 1;
 }
 
 void deleteRecordings(const PeakState& peakState, const Value& games) {
@@ -78,11 +80,11 @@ void deleteRecordings(const PeakState& peakState, const Value& games) {
 
 void addToHistory(const PeakState& peakState, const Value& series, bool isWon, int oldRank, double time) {
   const Value pastSeries = peakState.state["past"];
-  pastSeries.insert(0, Value::joined(series, {{"isNewRecord", true},
-                                              {"result", isWon ? "victory" : "loss"},
-                                              {"preRank", oldRank},
-                                              {"curRank", peakState.rank()},
-                                              {"time", time}}));
+  pastSeries.insert(0, Value::mergeRecords(series, {{"isNewRecord", true},
+                                                    {"result", isWon ? "victory" : "loss"},
+                                                    {"preRank", oldRank},
+                                                    {"curRank", peakState.rank()},
+                                                    {"time", time}}));
   if (pastSeries.size() > maxPastSeries) deleteRecordings(peakState, pastSeries.take(maxPastSeries)["match"]);
 }
 
@@ -182,7 +184,7 @@ Value play(const PeakState& peakState, const Value& body, bool isRush) {
 DuelTeams reordered(const DuelTeams& teams, const TeamOrder& order) {
   DuelTeams result = teams;
   result.lineUps = Value::record();
-  for (int game = 1; game <= peak::teams; ++game)
+  for (int game = 1; game <= peak::teamCount; ++game)
     result.lineUps.set(std::to_string(game), teams.lineUpInGame(order[static_cast<size_t>(game - 1)]));
   return result;
 }

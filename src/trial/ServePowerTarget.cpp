@@ -35,11 +35,11 @@ Value stateOf(const TrialClub& club) {
 Value rewardOf(int level) {
   constexpr int weekly = 1, monthly = 2, lastLevel = 7;
   constexpr const char* sticker = "74";
-  const Value reward = {{"d", 20 * level}, {"item", goods(1001, 5 * level)}};
+  const Value reward = {{"d", 20 * level}, {"item", itemsWithId(1001, 5 * level)}};
   if (level == lastLevel)
-    reward.set("paster", goods(sticker));
+    reward.set("paster", itemsWithId(sticker));
   else
-    reward.set("pasterPiece", goods(level % 2 == 0 ? monthly : weekly, 2 * level));
+    reward.set("pasterPiece", itemsWithId(level % 2 == 0 ? monthly : weekly, 2 * level));
   return reward;
 }
 

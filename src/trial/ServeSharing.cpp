@@ -19,7 +19,7 @@ Value shareInfoOf(const TrialClub& club) {
                          {"league", Value::record()},    {"arena", arenaStateOf(club)["zones"].clone()}};
   if (league.isRecord())
     profile.set("league",
-                {{"diff", league["diff"]}, {"pos", league["pos"].num() - 1}, {"total", league::clubs}});
+                {{"diff", league["diff"]}, {"pos", league["pos"].num() - 1}, {"total", league::clubCount}});
   if (isInGuild(club)) profile.set("guild", guildOf(club)["name"]);
   return profile;
 }

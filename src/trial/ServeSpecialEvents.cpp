@@ -52,7 +52,7 @@ Value rowOf(const Value& matchId) {
 // ---- The line-ups ----
 
 const LockType::LineUpLockBits& lockBitsOf(const Value& event) {
-  return lockBitsAt(LockType::specialEvents, event, 1);
+  return lockBitsAt(LockType::specialEventLocks, event, 1);
 }
 
 Value save(const TrialClub& club, const Value& body) {
@@ -229,7 +229,7 @@ Value matchWonBy(const TrialClub& winner, const Value& row) {
     match["baseInfo"].set("randSeed", seed);
     const PlayedMatch played{.match = match, .statistics = simulateMatch(match), .request = Value::record()};
     if (played.isWon())
-      return Value::joined(match, {{"ops", Value::record()}, {"result", played.statistics}});
+      return Value::mergeRecords(match, {{"ops", Value::record()}, {"result", played.statistics}});
   }
 }
 

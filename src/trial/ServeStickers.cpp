@@ -62,7 +62,7 @@ Value takeOff(const TrialClub& club, const Value& body) {
   return {{"card", card}, {"paster", sticker}};
 }
 
-Value pieces(const Value& type, const Value& count) { return {{"pasterPiece", goods(type, count)}}; }
+Value pieces(const Value& type, const Value& count) { return {{"pasterPiece", itemsWithId(type, count)}}; }
 
 Value dismantle(const TrialClub& club, const Value& ptid) {
   const Value row = rowOf(club.take("paster", ptid));
@@ -74,7 +74,8 @@ Value make(const TrialClub& club, const Value& ptcid) {
   const Value row = tables()["Paster"][ptcid.text()];
   if (row["combinePieces"].num() <= 0) throw Refused{"This sticker isn't on offer."};
   const Value remainingPieces = club.take("pasterPiece", row["type"], row["combinePieces"].toint());
-  return {{"cost", {{"pasterPiece", remainingPieces}}}, {"contents", club.give({{"paster", goods(ptcid)}})}};
+  return {{"cost", {{"pasterPiece", remainingPieces}}},
+          {"contents", club.give({{"paster", itemsWithId(ptcid)}})}};
 }
 
 Value offers(const TrialClub& club) {

@@ -32,7 +32,7 @@ Value rewardOf(const TrialClub& club, const Value& stage) {
   const Value drops = stageRow(stage)["itemDrop"], reward = drops["fix"].clone();
   const auto addOneOf = [&](const char* group, const char* kind) {
     const Value drop = nextInCycle(club, stage.text() + kind, drops[group][kind]), count = drop[1];
-    if (!drop.isAbsent()) reward.set(kind, goods(drop[0], count.isList() ? count[0] : Value(1)));
+    if (!drop.isAbsent()) reward.set(kind, itemsWithId(drop[0], count.isList() ? count[0] : Value(1)));
   };
   addOneOf("Rand1", "eqs");
   addOneOf("Rand1", "equipPiece");

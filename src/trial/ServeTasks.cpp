@@ -58,13 +58,15 @@ constexpr ProgressMeasure otherTasks[] = {
     {2313, [](const ClubProgress& progress) { return progress.highest("lvl"); }},
     {2314, [](const ClubProgress& progress) { return progress.requestCount("honor/receive"); }},
     {2315, [](const ClubProgress& progress) { return progress.requestCount("card/advance"); }},
-    {monthCard,
-     [](const ClubProgress& progress) { return 1.0 * (monthCardDaysLeft(progress.club, monthCard) > 0); }},
-    {supremeMonthCard,
+    {monthCardTaskId,
      [](const ClubProgress& progress) {
-       return 1.0 * (monthCardDaysLeft(progress.club, supremeMonthCard) > 0);
+       return 1.0 * (monthCardDaysLeft(progress.club, monthCardTaskId) > 0);
      }},
-    {sweepTickets, [](const ClubProgress&) { return 1.0; }},
+    {supremeMonthCardTaskId,
+     [](const ClubProgress& progress) {
+       return 1.0 * (monthCardDaysLeft(progress.club, supremeMonthCardTaskId) > 0);
+     }},
+    {sweepTicketsTaskId, [](const ClubProgress&) { return 1.0; }},
     {703, [](const ClubProgress& progress) { return 1.0 * isMealtime(progress, 12, 14); }},
     {704, [](const ClubProgress& progress) { return 1.0 * isMealtime(progress, 18, 20); }},
     {711, [](const ClubProgress& progress) { return progress.requestCountToday("quest/accept"); }},
@@ -129,7 +131,9 @@ int stateOf(const ClubProgress& progress, const Value& id, const Value& row) {
   return RewardStatus::statusFor(progressOf(progress, id, row) >= targetOf(row));
 }
 
-bool isMonthCard(const Value& id) { return id.toint() == monthCard || id.toint() == supremeMonthCard; }
+bool isMonthCard(const Value& id) {
+  return id.toint() == monthCardTaskId || id.toint() == supremeMonthCardTaskId;
+}
 
 constexpr const char* groups[] = {"", "New", "Main", "Daily"};  // indexed by a task's `class`
 
@@ -154,7 +158,7 @@ Value tasksOf(const ClubProgress& progress) {
 
 Value rewardFor(const ClubProgress& progress, const Value& id, const Value& row) {
   const Value contents = row["contents"].clone();
-  if (id.toint() == sweepTickets) contents["item"][0].set("num", privilege(progress.club, "sweepItem"));
+  if (id.toint() == sweepTicketsTaskId) contents["item"][0].set("num", privilege(progress.club, "sweepItem"));
   return contents;
 }
 

@@ -58,7 +58,7 @@ void useTry(const TrialClub& club, const Value& gameID) {
   dayRecord.add(kind, 1);
   if (isFirst && isActive(club, "TimeLimitQuiz"))
     sendMail(club, "Training Week", "You have trained today. This helps with the next skill.",
-             {{"item", goods(skillTicket)}});
+             {{"item", itemsWithId(skillTicket)}});
 }
 
 double requireResult(const Value& gameID, const Value& reply) {
@@ -99,7 +99,7 @@ std::string gradeOf(const Value& gameID, double result) {
 
 Value raiseSkills(const TrialClub& club, const Value& card, const std::string& grade) {
   std::vector<Value> skills = trainableSkillsOf(card);
-  std::ranges::stable_sort(skills, {}, by("lvl"));
+  std::ranges::stable_sort(skills, {}, byField("lvl"));
   const size_t skillCount = grade == "bigSuccess" ? 2 : grade == "success" ? 1 : 0;
   skills.resize(std::min(skills.size(), skillCount));
   const Value gains = Value::list();
@@ -114,8 +114,8 @@ Value raiseSkills(const TrialClub& club, const Value& card, const std::string& g
 
 Value outcomeOf(const TrialClub& club, const Value& card, const std::string& grade) {
   const Value limits = infoOf(today(club));
-  return Value::joined(raiseSkills(club, card, grade),
-                       {{"maxTimes", limits["maxTimes"]}, {"times", limits["times"]}});
+  return Value::mergeRecords(raiseSkills(club, card, grade),
+                             {{"maxTimes", limits["maxTimes"]}, {"times", limits["times"]}});
 }
 
 // ---- Rankings ----
@@ -148,7 +148,7 @@ Value boardOf(const TrialClub& club, const Value& game) {
   const auto add = [&](const Value& row, const Value& result) {
     const Value manager = {
         {"_id", row["pid"]}, {"name", row["name"]}, {"lvl", row["lvl"]}, {"logo", row["logo"]}};
-    rows.push_back(Value::joined(manager, result));
+    rows.push_back(Value::mergeRecords(manager, result));
   };
   for (const Value& row : managers().items())
     add(row, managerResult(game, static_cast<int>(rows.size()) + 1));

@@ -132,7 +132,7 @@ Value receiveMilestone(const ClubProgress& progress, const Value& id) {
 // ---- Gifts ----
 
 Value giftOf(int day) {
-  if (day == 7) return {{"card", goods("Ardoisier4")}};
+  if (day == 7) return {{"card", itemsWithId("Ardoisier4")}};
   return day % 2 == 1 ? Value{{"m", 50'000 * day}} : Value{{"d", 20 * day}};
 }
 

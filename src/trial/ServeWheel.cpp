@@ -37,7 +37,7 @@ Value prizeOf(const Value& row) {
 Value wheelPrizes() {
   const Value prizes = Value::list();
   for (const auto& [id, row] : tables()["LuckWheelnumerical"].entries())
-    if (prizes.size() < wheel::slots) prizes.push({{"contents", prizeOf(row)}});
+    if (prizes.size() < wheel::slotCount) prizes.push({{"contents", prizeOf(row)}});
   return prizes;
 }
 
@@ -80,7 +80,7 @@ Value turn(const TrialClub& club) {
   if (turnsLeft(club) <= 0) throw Refused{"You have no spins left today."};
   const Value state = stateOf(club), dayRecord = today(club), coupons = state["coupons"];
   dayRecord.add("turns", 1);
-  const int slot = state.add("turned", 1).toint() * 7 % wheel::slots;
+  const int slot = state.add("turned", 1).toint() * 7 % wheel::slotCount;
   const Value prize = wheelPrizes()[slot]["contents"];
   for (const Value& coupon : prize["coupon"].items()) coupons.add(coupon["id"].text(), coupon["num"].num());
   return {{"restTimes", turnsLeft(club)},
@@ -99,7 +99,7 @@ Value buy(const TrialClub& club, const Value& body) {
       throw Refused{"This coupon isn't valid for this player."};
     club.pay("d", offer["price"].num() * row["discount"].num() / 10);
     coupons.add(coupon, -1);
-    const Value player = {{"card", goods(offer["cid"])}};
+    const Value player = {{"card", itemsWithId(offer["cid"])}};
     return {{"treasure", treasure(club)}, {"contents", club.give(player)}, {"d", club.info["d"]}};
   }
   throw Refused{"This player is no longer on offer."};

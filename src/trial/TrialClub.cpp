@@ -57,7 +57,7 @@ Value profile(int level) {
                        {"awayGkShirt", kitOf("GKShirt", "menjiang2")},
                        {"small", team["small"]},
                        {"gkSmall", team["gkSmall"]}};
-  const double now = hostTime().epoch;
+  const double now = hostTime().unixTime;
   const Value spectators = {
       {"firstColor", home["FirstColor"]}, {"secondColor", home["SecondColor"]}, {"maskTex", home["MaskTex"]}};
   const Value info = {{"_id", "trial-7"},
@@ -240,7 +240,7 @@ Value TrialClub::players() const {
 double TrialClub::now() const {
   const Value clock = state[clockKey];
   // Without a server, the club has no clock of its own.
-  return clock.isRecord() ? clock["now"].num() : hostTime().epoch;
+  return clock.isRecord() ? clock["now"].num() : hostTime().unixTime;
 }
 
 Value TrialClub::allCardsEverOwned() const { return modeState("signed"); }
@@ -249,7 +249,7 @@ Value TrialClub::reply() const { return formatted(player); }
 
 void TrialClub::serve(GameServer& server, std::function<void()> onChange) const {
   server.trackState(state, std::move(onChange));
-  for (const Serve& serve : registered<Serve>()) serve(*this, server);
+  for (const Serve& serve : registeredEntries<Serve>()) serve(*this, server);
 }
 
 }  // namespace club

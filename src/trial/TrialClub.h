@@ -10,7 +10,7 @@
 #include <functional>
 #include <string>
 
-#include "core/Goods.h"
+#include "core/ItemsWithId.h"
 #include "libs/Value.h"
 #include "trial/SampleCard.h"
 
@@ -36,7 +36,7 @@ class TrialClub {
 
   Value card(const std::string& cid, const CardLevels& levels = {}) const;
 
-  // Grants a reward such as {{"d", 50}, {"item", goods(1001, 5)}}.
+  // Grants a reward such as {{"d", 50}, {"item", itemsWithId(1001, 5)}}.
   Value give(const Value& contents) const;                 // refuses footballers if the squad is full
   Value giveEvenIfSquadFull(const Value& contents) const;  // for prizes that the player can't claim later
 

@@ -107,11 +107,11 @@ TEST(EventSystem, AnnouncementsReachAllListenersDespiteErrors) {
   heardAll = 0;
   EXPECT_THROW(send(Counted, 1), std::runtime_error);
   EXPECT_EQ(heardAll, 1);
-  announce(Counted, 1);
+  sendLoggingErrors(Counted, 1);
   EXPECT_EQ(heardAll, 3);
   c.host().restart();
   c.frames();
-  announce(Counted, 1);
+  sendLoggingErrors(Counted, 1);
   EXPECT_EQ(heardAll, 5);
   EXPECT_FALSE(c.errors().empty());
 }
@@ -124,7 +124,7 @@ TEST(Scope, ClearingAScopeStopsItsHandlersAndTasks) {
   EXPECT_TRUE(natevt().trig("HasSDK").isTrue());
   board->shown.clear();
   EXPECT_FALSE(natevt().trig("HasSDK").isTrue());
-  EXPECT_FALSE(task.running());
+  EXPECT_FALSE(task.isRunning());
 }
 
 TEST(Scope, AddsNoListenersOnceItsOwnerIsDestroyed) {

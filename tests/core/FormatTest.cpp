@@ -44,7 +44,7 @@ TEST(Format, TheOrvEditionShortensAmountsOverAThousand) {
 // The English text for "day" is only a space.
 TEST(Format, EnglishDatesHaveNoDoubleSpaces) {
   Client c({.flags = {"lang_orv"}});
-  c.host().texts.use({{"day_1", " "}});
+  c.host().texts.setTable({{"day_1", " "}});
   for (const std::string& text : {formatTimestampNoYear(0), convertSecondToMonth(0)})
     EXPECT_EQ(std::ranges::count(text, ' '), 1) << text;
 }
@@ -104,12 +104,12 @@ TEST(Device, WeakDevicesGetALowerPerformanceLevel) {
   for (const auto& each : cases) {
     HostOptions options;
     options.platform = each.platform;
-    options.answers = {{"GetPhoneType", each.model},
-                       {"GetMemTotal", each.memory},
-                       {"GetRatio", Value::list({each.width, each.height})},
-                       {"GetMaxCpuFreq", "1:2"}};
+    options.nativeEventAnswers = {{"GetPhoneType", each.model},
+                                  {"GetMemTotal", each.memory},
+                                  {"GetRatio", Value::list({each.width, each.height})},
+                                  {"GetMaxCpuFreq", "1:2"}};
     Client c(std::move(options));
-    EXPECT_EQ(device().level, each.level) << each.platform << each.model;
+    EXPECT_EQ(device().performanceLevel, each.level) << each.platform << each.model;
     EXPECT_EQ(device().maxCpuFreq, Value::list({"1", "2"}));
   }
 }

@@ -19,13 +19,15 @@ namespace {
 
 struct Deed {
   const char *name, *request;
-  Target where;
+  ScreenCall where;
   std::vector<const char*> way, touches;  // the last touch sends the request
 };
 
 // The player's cards by id: a grown card and its copy, a card with all equipment, and a new card
 constexpr int grown = 7, copy = 8, ready = 9, young = 10;
-Target cardPage(int pcid, int number) { return CardDetail(Value::list({pcid}), 0, Value(), number, false); }
+ScreenCall cardPage(int pcid, int number) {
+  return CardDetail(Value::list({pcid}), 0, Value(), number, false);
+}
 
 struct Deeds : ClubTest, testing::WithParamInterface<Deed> {
   Deeds() : ClubTest({.level = 40}) {
@@ -48,13 +50,13 @@ struct Deeds : ClubTest, testing::WithParamInterface<Deed> {
       for (const Value& slot : card["equips"].items()) slot.set("isEquip", pcid != copy);
       if (pcid != copy) continue;
       const Value slots = card["equips"];
-      club.give({{"eqs", goods(slots[0]["eid"])}, {"equipPiece", goods(slots[1]["eid"], 999)}});
+      club.give({{"eqs", itemsWithId(slots[0]["eid"])}, {"equipPiece", itemsWithId(slots[1]["eid"], 999)}});
     }
     club.card("Acudim4").set("pcid", young);
     const Value given = club.give({{"medal", Value::list({{{"id", 1001}, {"num", 2}}})},
-                                   {"paster", goods("83")},
-                                   {"pasterPiece", goods(2, 9'999)},
-                                   {"cardPiece", goods(generalPiece, 9'999)}});
+                                   {"paster", itemsWithId("83")},
+                                   {"pasterPiece", itemsWithId(2, 9'999)},
+                                   {"cardPiece", itemsWithId(generalPiece, 9'999)}});
     ask(server, "medal/equip", {{"pcid", ready}, {"pmid", given["medal"][0]["pmid"]}, {"position", 1}});
     ask(server, "paster/equip", {{"pcid", ready}, {"ptid", given["paster"][0]["ptid"]}});
     server.received.clear();

@@ -30,7 +30,7 @@ size_t memoryInUse() {
 TEST(Restart, DoesNotLeakMemory) {
   GameServer server;
   server.on("offers/today", {.val = {{"list", Value::list({{{"ID", 1}, {"price", 5}}})}, {"left", 62}}});
-  Player c(server.options({.entry = startUp}));
+  Player c(server.options({.startSession = startUp}));
   testing::internal::CaptureStdout();  // hides thousands of logged requests
   size_t before = 0;
   for (int i = 0; i < 1100; ++i) {

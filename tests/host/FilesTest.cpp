@@ -93,10 +93,10 @@ TEST(Files, KeepNewestDeletesTheOldestFiles) {
     ASSERT_TRUE(files.write("pictures", name, name));
     std::filesystem::last_write_time(files.path("pictures", name), now - std::chrono::hours(age));
   }
-  files.keepNewest("pictures", 2);
+  files.deleteAllButNewest("pictures", 2);
   for (const int age : {1, 2, 3, 4})
     EXPECT_EQ(files.read("pictures", std::to_string(age)).has_value(), age <= 2) << age;
-  files.keepNewest("none", 2);
+  files.deleteAllButNewest("none", 2);
 }
 
 TEST(Preferences, SurviveATemporaryReadError) {

@@ -24,8 +24,8 @@ TEST(Host, RunsTheStepsOfAFrameInOrder) {
   Client c(options);
   const auto reply = http().post({});
   natevt().reg("news",
-               [&] { log.push_back(reply->done ? "native event, after the network" : "native event"); });
-  natevt().later("news", {});
+               [&] { log.push_back(reply->isDone ? "native event, after the network" : "native event"); });
+  natevt().sendNextFrame("news", {});
   struct Telling : View {
     void start() override { log.push_back("start"); }
     void update() override { log.push_back("update"); }
@@ -55,7 +55,7 @@ TEST(Host, ABackKeyPressLastsOneFrame) {
   };
   const auto view = c.open<Watching>();
   c.frames();
-  c.host().back();
+  c.host().pressBackKey();
   c.frames(2);
   EXPECT_EQ(view->seen, "-x-");
 }
@@ -103,7 +103,7 @@ std::vector<SourceFile> sourcesOf(const std::string& layer) {
 // These headers and functions simulate touches, move the clock or print the screen. A real engine has nothing
 // like them.
 TEST(Architecture, HigherLayersDoNotDependOnTheHeadlessHost) {
-  constexpr const char* headlessOnly[] = {"host/Pointer.h", "host/Printed.h",   "host().frame(",
+  constexpr const char* headlessOnly[] = {"host/Pointer.h", "host/TreeText.h",  "host().frame(",
                                           "host().back(",   "assets().remove(", "http().await(",
                                           "setSoundLength("};
   for (const char* layer : {"core", "playback", "tessel", "game", "features", "match", "distribute"})
@@ -115,8 +115,8 @@ TEST(NativeEvents, ReachThePublisherIfTheClientHasNoHandler) {
   Publisher publisher;
   publisher.on("HasStore", [](const Args&) { return true; });
   HostOptions options;
-  options.outside = publisher.side();
-  options.answers = {{"HasStore", "not asked"}, {"GetUDID", "u7"}};
+  options.handleNativeEvent = publisher.side();
+  options.nativeEventAnswers = {{"HasStore", "not asked"}, {"GetUDID", "u7"}};
   Client c(options);
   EXPECT_EQ(natevt().trig("HasStore"), true);
   EXPECT_EQ(natevt().trig("GetUDID"), "u7");
@@ -128,14 +128,14 @@ TEST(NativeEvents, ReachThePublisherIfTheClientHasNoHandler) {
 TEST(NativeEvents, LateRepliesFromThePublisherSurviveARestart) {
   Publisher publisher;
   publisher.on("SDK_Pay", [](const Args& args) -> Value {
-    natevt().later("Dist_PaySuccess", {args[0]});
-    natevt().later("Dist_Unknown", {});
+    natevt().sendNextFrame("Dist_PaySuccess", {args[0]});
+    natevt().sendNextFrame("Dist_Unknown", {});
     return {};
   });
   std::vector<std::string> paid;
   HostOptions options;
-  options.outside = publisher.side();
-  options.entry = [&] {
+  options.handleNativeEvent = publisher.side();
+  options.startSession = [&] {
     natevt().reg("Dist_PaySuccess", [&](const Args& args) -> Value {
       paid.push_back(args[0].text());
       return {};

@@ -33,9 +33,9 @@ struct HttpTest : testing::Test {
   HttpResponse answered(HttpPost post) {
     if (post.url.empty()) post.url = server.address() + "path";
     const auto reply = http().post(post);
-    EXPECT_FALSE(reply->done);
+    EXPECT_FALSE(reply->isDone);
     c.frames();
-    EXPECT_TRUE(reply->done) << "the client's clock must not advance during a request";
+    EXPECT_TRUE(reply->isDone) << "the client's clock must not advance during a request";
     return *reply;
   }
 };
@@ -86,7 +86,7 @@ TEST_F(HttpTest, TruncatesRepliesLongerThanSixteenMegabytes) {
 TEST_F(HttpTest, CancelsARequestOnceNobodyNeedsItsReply) {
   game.on("path", {.fault = Fault::NoReply});
   auto reply = http().post({.url = server.address() + "path"});
-  c.host().frame(0);
+  c.host().runFrame(0);
   reply.reset();
   c.frames();  // would wait for the reply if the request weren't cancelled
 }
@@ -96,7 +96,7 @@ TEST_F(HttpTest, NeverBlocksOnADnsLookup) {
   {
     const auto dropped = http().post({.url = "http://slow.test/"});  // dropped at once, as by a restart
     const auto reply = http().post({.url = "http://slow.test/", .timeout = 0.1});
-    while (!reply->done) c.host().frame(0);
+    while (!reply->isDone) c.host().runFrame(0);
     EXPECT_EQ(reply->error, "timedout");
   }
   EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(1));
@@ -107,7 +107,7 @@ TEST_F(HttpTest, SendsManyRequestsSimultaneously) {
   std::vector<std::shared_ptr<const HttpResponse>> replies;
   for (int i = 0; i < 20; ++i) replies.push_back(http().post({.url = server.address() + "path"}));
   c.frames();
-  for (const auto& reply : replies) EXPECT_TRUE(reply->done && reply->error.empty()) << reply->error;
+  for (const auto& reply : replies) EXPECT_TRUE(reply->isDone && reply->error.empty()) << reply->error;
 }
 
 }  // namespace

@@ -31,7 +31,7 @@ TEST(Task, RunsImmediatelyUpToItsFirstWait) {
   EXPECT_EQ(log.size(), 2);
   c.frames(1);
   EXPECT_THAT(log, ElementsAre("begun", "frame", "5"));
-  EXPECT_EQ(service<Tasks>().running(), 0);
+  EXPECT_EQ(service<Tasks>().runningCount(), 0);
 }
 
 TEST(Task, WaitsTwiceAsLongAtHalfSpeed) {
@@ -39,9 +39,9 @@ TEST(Task, WaitsTwiceAsLongAtHalfSpeed) {
   c.host().time.scale = 0.5;
   const TaskHandle task = launch([]() -> Task<> { co_await seconds(1); });
   c.seconds(1.9);
-  EXPECT_TRUE(task.running());
+  EXPECT_TRUE(task.isRunning());
   c.seconds(0.1);
-  EXPECT_FALSE(task.running());
+  EXPECT_FALSE(task.isRunning());
 }
 
 TEST(Task, DoesNotWaitForAFrameThatHasAlreadyEnded) {
@@ -78,7 +78,7 @@ TEST(Task, StopsAtItsNextWaitOnceItsOwnerIsDestroyed) {
   view->run(view->close());
   c.frames(2);
   EXPECT_THAT(log, ElementsAre("goes on", "freed"));
-  EXPECT_FALSE(view->run(view->close()).running()) << "a destroyed view starts no tasks";
+  EXPECT_FALSE(view->run(view->close()).isRunning()) << "a destroyed view starts no tasks";
 }
 
 TEST(Task, CanChangeItsOwner) {
@@ -115,7 +115,7 @@ TEST(Task, AnErrorEndsTheTaskAndReachesTheOneAwaitingIt) {
   c.frames(3);
   EXPECT_EQ(caught, "no luck");
   EXPECT_EQ(c.errors(), "[ERR] a task: no luck");
-  EXPECT_EQ(service<Tasks>().running(), 0);
+  EXPECT_EQ(service<Tasks>().runningCount(), 0);
 }
 
 TEST(Task, ReleasesItsCapturesWhenItEnds) {

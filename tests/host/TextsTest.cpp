@@ -7,27 +7,28 @@ namespace {
 
 TEST(Texts, FillPlaceholdersEvenIfTheKeyHasNoTranslation) {
   Texts texts;
-  texts.use({{"rank", "No. {1} of {2}"}});
-  EXPECT_EQ(texts.find("rank", {"3", "{1}"}), "No. 3 of {1}");
-  EXPECT_EQ(texts.find("rank", {"3"}), "No. 3 of ");
-  EXPECT_EQ(texts.find("Welcome, {1}!", {"Ann"}), "Welcome, Ann!");
-  EXPECT_EQ(texts.find("Well played!", {"Ann"}), "Well played!");
-  EXPECT_EQ(texts.find("{1}", {}), "{1}");
-  EXPECT_EQ(Texts().find("rank", {"3"}), "rank(3)");
+  texts.setTable({{"rank", "No. {1} of {2}"}});
+  EXPECT_EQ(texts.translate("rank", {"3", "{1}"}), "No. 3 of {1}");
+  EXPECT_EQ(texts.translate("rank", {"3"}), "No. 3 of ");
+  EXPECT_EQ(texts.translate("Welcome, {1}!", {"Ann"}), "Welcome, Ann!");
+  EXPECT_EQ(texts.translate("Well played!", {"Ann"}), "Well played!");
+  EXPECT_EQ(texts.translate("{1}", {}), "{1}");
+  EXPECT_EQ(Texts().translate("rank", {"3"}), "rank(3)");
 }
 
 TEST(Texts, PlaceholdersCanConvertNumbersToOtherUnits) {
   Texts texts;
-  texts.use({{"tenThousand", "{1*10}K"},
-             {"hundredMillion", "{1*100}M"},
-             {"half", "{1*10"},
-             {"share", "+{1/100}%"}});
-  EXPECT_EQ(texts.find("tenThousand", {"1.23"}), "12.3K");
-  EXPECT_EQ(texts.find("tenThousand", {"250"}), "2,500K");
-  EXPECT_EQ(texts.find("tenThousand", {texts.find("hundredMillion", {"1"}) + "2345"}), "100M23,450K");
-  EXPECT_EQ(texts.find("tenThousand", {"many"}), "manyK");
-  EXPECT_EQ(texts.find("half", {"5"}), "{1*10");
-  EXPECT_EQ(texts.find("share", {"1450"}), "+14.5%");
+  texts.setTable({{"tenThousand", "{1*10}K"},
+                  {"hundredMillion", "{1*100}M"},
+                  {"half", "{1*10"},
+                  {"share", "+{1/100}%"}});
+  EXPECT_EQ(texts.translate("tenThousand", {"1.23"}), "12.3K");
+  EXPECT_EQ(texts.translate("tenThousand", {"250"}), "2,500K");
+  EXPECT_EQ(texts.translate("tenThousand", {texts.translate("hundredMillion", {"1"}) + "2345"}),
+            "100M23,450K");
+  EXPECT_EQ(texts.translate("tenThousand", {"many"}), "manyK");
+  EXPECT_EQ(texts.translate("half", {"5"}), "{1*10");
+  EXPECT_EQ(texts.translate("share", {"1450"}), "+14.5%");
 }
 
 }  // namespace

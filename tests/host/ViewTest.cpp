@@ -50,7 +50,7 @@ TEST(View, ReceivesItsLifecycleCallsInOrder) {
   c.frames();
   EXPECT_THAT(said(), ElementsAre("outer update", "outer onDisable", "inner onDisable", "outer onDestroy",
                                   "inner onDestroy"));
-  EXPECT_FALSE(alive(view));
+  EXPECT_FALSE(isAlive(view));
   view->show(false);
   view->clearChildrenNow();
   view->moveTo(stage().root());
@@ -165,7 +165,7 @@ TEST(Node, HasOnlyOneParentAndCannotJoinADestroyedNode) {
   second->destroyNow();
   late->moveTo(*second);
   c.frames();
-  EXPECT_FALSE(alive(late)) << "a child added to a destroyed node must be destroyed, too";
+  EXPECT_FALSE(isAlive(late)) << "a child added to a destroyed node must be destroyed, too";
   first->add(late);
   EXPECT_EQ(first->children().size(), 0);
 }
@@ -224,9 +224,9 @@ TEST(Animator, AClipKeepsLoopingAfterAVeryLongFrame) {
   Client c;
   int rounds = 0;
   const auto body = c.open<Animator>();
-  body->add({.state = "Stay", .length = 1, .events = {{0.5, [&] { ++rounds; }}}, .loops = true});
+  body->add({.name = "Stay", .length = 1, .events = {{0.5, [&] { ++rounds; }}}, .loops = true});
   body->play("Stay");
-  c.host().frame(60);
+  c.host().runFrame(60);
   rounds = 0;
   c.seconds(3);
   EXPECT_EQ(rounds, 3);
@@ -276,7 +276,7 @@ TEST(Clock, RealTimeContinuesWhileGameTimeIsPaused) {
     const auto body =
         c.open<Animator>(Clips{{"Open", 1, [&, name] { over.push_back(name + "clip"); }}}, clock);
     body->play("Open");
-    tween(*body, 1).to(body->alpha, 0).by(clock).then([&, name] { over.push_back(name + "tween"); });
+    tween(*body, 1).to(body->alpha, 0).onClock(clock).then([&, name] { over.push_back(name + "tween"); });
     launch([&, name, clock]() -> Task<> {
       co_await seconds(1, clock);
       over.push_back(name + "wait");

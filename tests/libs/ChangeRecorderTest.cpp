@@ -37,10 +37,10 @@ TEST_F(RecordedChanges, CanBeUndoneEvenInNestedValues) {
   for (size_t i = 0; i < std::size(all); ++i) {
     const ChangeRecorder changes;
     all[i]();
-    EXPECT_TRUE(changes.any()) << i;
+    EXPECT_TRUE(changes.hasChanges()) << i;
     changes.undo();
     EXPECT_EQ(club, before) << i;
-    EXPECT_FALSE(changes.any()) << i;
+    EXPECT_FALSE(changes.hasChanges()) << i;
   }
   EXPECT_TRUE(club["cards"].isSameObject(cards) && cards[0].isSameObject(first))
       << "undo must restore the objects themselves, not copies";
@@ -51,13 +51,13 @@ TEST_F(RecordedChanges, CancelOutIfTheOldValuesAreRestored) {
   club.set("money", 50);
   club.set("money", 100);
   first.set("lvl", 1);
-  std::ranges::sort(cards.mutableElements(), {}, by("lvl"));
+  std::ranges::sort(cards.mutableElements(), {}, byField("lvl"));
   const Value own = {{"made", "since"}};
   own.set("lvl", 7);
-  EXPECT_FALSE(changes.any());
+  EXPECT_FALSE(changes.hasChanges());
   first.set("lvl", 2);
-  EXPECT_FALSE(changes.any(first)) << "only changes to the list itself count";
-  EXPECT_TRUE(changes.any());
+  EXPECT_FALSE(changes.hasChanges(first)) << "only changes to the list itself count";
+  EXPECT_TRUE(changes.hasChanges());
 }
 
 TEST_F(RecordedChanges, AreUndoneOnlyBackToTheLastCommit) {
@@ -72,7 +72,7 @@ TEST_F(RecordedChanges, AreUndoneOnlyBackToTheLastCommit) {
   cards.clear();
   changes.undo();
   EXPECT_EQ(club, kept);
-  EXPECT_TRUE(changes.any()) << "changes before `commit` still count";
+  EXPECT_TRUE(changes.hasChanges()) << "changes before `commit` still count";
 }
 
 TEST_F(RecordedChanges, CannotBeUndoneOnceTheirRecorderIsGone) {
@@ -80,7 +80,7 @@ TEST_F(RecordedChanges, CannotBeUndoneOnceTheirRecorderIsGone) {
   club.set("money", 50);
   changes.reset();
   changes.emplace();
-  EXPECT_FALSE(changes->any());
+  EXPECT_FALSE(changes->hasChanges());
   club.set("money", 10);
   changes->undo();
   EXPECT_EQ(club["money"], 50);

@@ -19,7 +19,7 @@ TEST(Log, HidesSecretsInEveryFormat) {
       {R"({"mac":"a0:b1","imei":"35-1","email":"a@b.test"})", R"({"mac":"***","imei":"***","email":"***"})"},
       {"tokens: 5, token: ", "tokens: 5, token: "},
       {"= : nothing", "= : nothing"}};
-  for (const auto& [line, expected] : cases) EXPECT_EQ(masked(line), expected);
+  for (const auto& [line, expected] : cases) EXPECT_EQ(maskSecrets(line), expected);
 }
 
 TEST(Log, ReplacesControlCharacters) {

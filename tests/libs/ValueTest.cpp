@@ -136,7 +136,7 @@ TEST(Value, InvalidWritesThrowAnError) {
 }
 
 TEST(Value, CanHoldSharedObjects) {
-  struct Model : Shared {
+  struct Model : SharedObject {
     int level = 3;
   };
   const auto model = std::make_shared<Model>();

@@ -19,8 +19,8 @@
 #include "host/Host.h"
 #include "host/Http.h"
 #include "host/Pointer.h"
-#include "host/Printed.h"
 #include "host/Stage.h"
+#include "host/TreeText.h"
 #include "libs/Debug.h"
 #include "libs/Text.h"
 #include "trial/TemporaryFolder.h"
@@ -56,8 +56,8 @@ class Client {
 
   void frames(int count = 1) {
     while (count-- > 0) {
-      http().await();  // the virtual clock stops while the real network works
-      host_.frame(frameTime);
+      http().waitForAll();  // the virtual clock stops while the real network works
+      host_.runFrame(frameTime);
     }
   }
   void seconds(double time) { frames(static_cast<int>(time / frameTime + 0.5)); }
@@ -78,8 +78,8 @@ class Client {
   bool hasText(std::string_view words) const { return tree().find(words) != std::string::npos; }
   std::string text(std::string_view name) const { return of<Text>(name).text(); }
   bool isVisible(std::string_view name) const { return find(name)->isVisible(); }
-  bool isOn(std::string_view name) const { return of<Toggle>(name).on(); }
-  std::string tree() const { return printed(stage().root()); }
+  bool isOn(std::string_view name) const { return of<Toggle>(name).isOn(); }
+  std::string tree() const { return treeText(stage().root()); }
   // Returns the errors logged since the last call. A test that causes an error must call this function.
   std::string errors() { return errors_.take(); }
 
@@ -134,9 +134,9 @@ class Client {
   std::shared_ptr<Node> reachable(std::string_view path) const {
     const auto touched = find(path);
     if (!touched->isVisible()) throw std::runtime_error(std::string(path) + " is hidden in\n" + tree());
-    if (Node& cover = reached(*touched); &cover != touched.get())
+    if (Node& cover = touchedNode(*touched); &cover != touched.get())
       throw std::runtime_error(std::string(path) + " can't be touched, as this lies over it:\n" +
-                               printed(cover));
+                               treeText(cover));
     return touched;
   }
 
@@ -168,7 +168,7 @@ class Client {
   }
   HostOptions complete(HostOptions options) {
     if (options.folder.empty()) options.folder = folder_.path;
-    if (options.content.empty()) options.content = PROJECT_DIR;
+    if (options.contentFolder.empty()) options.contentFolder = PROJECT_DIR;
     return options;
   }
 };

@@ -41,7 +41,7 @@ struct ClubTest : testing::Test {
 
   explicit ClubTest(ClubOptions options = {})
       : c(server.options(std::move(options.host))), club(options.level, options.seed) {
-    c.host().texts.use(english());
+    c.host().texts.setTable(english());
     if (options.answers) club.serve(server);
     loadAccount(club.reply());
   }

@@ -65,12 +65,12 @@ class Player : public Client {
 
  private:
   static bool isBusy() {
-    if (!clickGate().open()) return true;
+    if (!clickGate().isOpen()) return true;
     for (const auto& object : stage().root().children())
       if (const auto frame = std::dynamic_pointer_cast<DialogFrame>(object);
           frame && !frame->isBeingDestroyed()) {
         const auto content = std::dynamic_pointer_cast<DialogView>(frame->content);
-        if (frame->blocksBackKey || (content && content->closing())) return true;
+        if (frame->blocksBackKey || (content && content->isClosing())) return true;
       }
     return false;
   }

@@ -3,10 +3,10 @@
 //
 //   Publisher publisher;
 //   publisher.on("SDK_Login", [](const Args&) -> Value {
-//     natevt().later("Dist_LoginSuccess_ORV", {"7", "token"});  // real software also replies later
+//     natevt().sendNextFrame("Dist_LoginSuccess_ORV", {"7", "token"});  // real software also replies later
 //     return {};
 //   });
-//   Player c(server.options({.outside = publisher.side()}));
+//   Player c(server.options({.handleNativeEvent = publisher.side()}));
 //   EXPECT_EQ(publisher.last("SDK_Pay")[3], "order7");
 #pragma once
 

@@ -18,7 +18,7 @@ class ToldOutside {
   Value answers = Value::record();  // replies by event
 
   HostOptions by(HostOptions options) {
-    options.outside = [this](const std::string& event, const Args& args) {
+    options.handleNativeEvent = [this](const std::string& event, const Args& args) {
       if (const Value answer = answers[event]; !answer.isAbsent()) return answer;
       std::string line = event;
       for (const Value& each : args) line += ' ' + (each.isAbsent() ? "-" : each.text());

@@ -14,7 +14,7 @@ struct ComputerClock : testing::Test {
   Time& time = c.host().time;
   Moment last{.running = 1'000, .date = evening};
 
-  ComputerClock() { time.epoch = evening; }
+  ComputerClock() { time.unixTime = evening; }
   void frame(double running, double date) {
     const Moment next{.running = last.running + running, .date = last.date + date};
     runFrame(c.host(), std::exchange(last, next), next);
@@ -23,29 +23,29 @@ struct ComputerClock : testing::Test {
 
 TEST_F(ComputerClock, CountdownsButNotMatchesContinueWhileTheComputerSleeps) {
   const Value end = endTimeAfter(night);
-  const double game = time.game;
+  const double game = time.gameTime;
   frame(night + 1, night + 1);
-  EXPECT_EQ(time.epoch, evening + night + 1);
+  EXPECT_EQ(time.unixTime, evening + night + 1);
   EXPECT_EQ(secondsUntil(end), 0);
-  EXPECT_LT(time.game - game, 1) << "a match must not continue without the player";
+  EXPECT_LT(time.gameTime - game, 1) << "a match must not continue without the player";
 }
 
 TEST_F(ComputerClock, FollowsDateChangesExceptSmallStepsBackwards) {
-  const double real = time.unscaled;
+  const double real = time.realTime;
   frame(0.03, 3'600);
-  EXPECT_EQ(time.epoch, evening + 3'600) << "must follow a step forwards at once";
+  EXPECT_EQ(time.unixTime, evening + 3'600) << "must follow a step forwards at once";
   frame(0.03, -5);
-  EXPECT_GT(time.epoch, evening + 3'600) << "must ignore a step back by a few seconds";
+  EXPECT_GT(time.unixTime, evening + 3'600) << "must ignore a step back by a few seconds";
   frame(0.03, -7'200);
-  EXPECT_EQ(time.epoch, last.date);
-  EXPECT_LT(time.unscaled - real, 1) << "countdowns must not jump";
+  EXPECT_EQ(time.unixTime, last.date);
+  EXPECT_LT(time.realTime - real, 1) << "countdowns must not jump";
 }
 
 TEST(ComputersDate, IsCorrectedIfItIsBeforeTheLastSave) {
   const Moment written{.running = 1'000, .date = evening};
-  EXPECT_EQ(corrected({.running = 1'040, .date = 1'045}, written).date, evening + 40)
+  EXPECT_EQ(withCorrectedDate({.running = 1'040, .date = 1'045}, written).date, evening + 40)
       << "like a computer without a battery for its clock";
-  EXPECT_EQ(corrected({.running = 1'040, .date = evening + night}, written).date, evening + night);
+  EXPECT_EQ(withCorrectedDate({.running = 1'040, .date = evening + night}, written).date, evening + night);
 }
 
 }  // namespace

@@ -43,8 +43,8 @@ std::string consequences(Client& c) {
   c.frames();
   std::string all;
   for (const Choice& choice : choicesOf(pageOf(stage().root())))
-    if (choice.onlyContinues || choice.costs)
-      all += choice.view->name + (choice.costs ? " costs  " : " leads on  ");
+    if (choice.canOnlyContinue || choice.hasConsequences)
+      all += choice.view->name + (choice.hasConsequences ? " costs  " : " leads on  ");
   return all;
 }
 

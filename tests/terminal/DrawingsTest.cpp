@@ -44,7 +44,7 @@ TEST_F(Drawings, LetThePlayerClickStartersOnThePitch) {
   open(LineUp);
   // the number of areas of each choice: its row in the table, and its number on the pitch
   std::map<size_t, int> areas;
-  for (const ClickArea& area : paint(lines({40, 120})).clickAreas) ++areas[area.place];
+  for (const ClickArea& area : paint(lines({40, 120})).clickAreas) ++areas[area.choiceIndex];
   EXPECT_EQ(std::ranges::count(areas, 2, &std::pair<const size_t, int>::second), 11);
 }
 

@@ -11,7 +11,7 @@ namespace {
 
 struct OrvEditionPages : Reading {
   OrvEditionPages()
-      : Reading({.level = 40, .host = {.flags = {"lang_orv"}, .outside = handlePurchaseEvent}}) {}
+      : Reading({.level = 40, .host = {.flags = {"lang_orv"}, .handleNativeEvent = handlePurchaseEvent}}) {}
 };
 
 TEST_F(OrvEditionPages, OfferToShareThroughAMessenger) {
@@ -28,7 +28,8 @@ TEST_F(OrvEditionPages, AskThePlayerToConfirmThePriceBeforePaying) {
 }
 
 struct PublishersPages : Reading {
-  PublishersPages() : Reading({.host = {.entry = loadSdk, .outside = handlePurchaseEvent}}) {}
+  PublishersPages()
+      : Reading({.host = {.startSession = loadSdk, .handleNativeEvent = handlePurchaseEvent}}) {}
   static void loadSdk() { modules().make<FlagModule>("distribute/sdk_orv_android")->load(); }
 };
 

@@ -26,7 +26,7 @@ struct PressingOnlyEnter : testing::Test {
 
   std::map<std::string, double> possessions() const {
     std::map<std::string, double> all;
-    const Value player = explorer.client.remembered["player"];
+    const Value player = explorer.client.clubState["player"];
     for (const Currency& currency : currencies())
       if (currency.key != "sp") all[currency.terminalName] = balanceOf(currency.key);
     for (const char* kind : {"item", "equips", "equipPieces"})
@@ -41,7 +41,7 @@ struct PressingOnlyEnter : testing::Test {
     Terminal terminal(explorer.client.host, nowhere.get());
     const auto look = [&] {
       for (double left = readingTime; left > 0; left -= frameTime)
-        explorer.client.host.frame(frameTime), terminal.draw();
+        explorer.client.host.runFrame(frameTime), terminal.draw();
     };
     look();
     for (int i = 0; i < count && !match::MatchScene::current(); ++i) {

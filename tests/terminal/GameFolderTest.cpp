@@ -86,11 +86,11 @@ struct SavedGame : testing::Test {
   ~SavedGame() override { EXPECT_THAT(watch.errors, testing::IsEmpty()); }
   // Returns the club's money at the end.
   double visit(int level, const std::function<void(Pilot&)>& play) {
-    TrialClient client(level, {.folder = own.path, .content = PROJECT_DIR}, "", true);
+    TrialClient client(level, {.folder = own.path, .contentFolder = PROJECT_DIR}, "", true);
     Pilot pilot(client.host, [](const std::string&) {});
     pilot.waitForScreen(Login.path);
     play(pilot);
-    return client.club["m"].num();
+    return client.clubProfile["m"].num();
   }
 };
 
@@ -113,7 +113,7 @@ TEST_F(SavedGame, TheClubIsTheSameAfterARestart) {
 TEST_F(SavedGame, AFailedSaveIsReportedUntilOneSucceeds) {
   const std::string inTheWay = own.path + "/trial/club.json.new";
   std::filesystem::create_directories(inTheWay);
-  TrialClient client(20, {.folder = own.path, .content = PROJECT_DIR}, "", true);
+  TrialClient client(20, {.folder = own.path, .contentFolder = PROJECT_DIR}, "", true);
   Pilot(client.host, [](const std::string&) {}).waitForScreen(Login.path);
   EXPECT_EQ(client.saveError, "Your club can't be saved: File exists.");
   EXPECT_THAT(std::exchange(watch.errors, {}), testing::Contains(testing::HasSubstr("can't write")));
@@ -128,7 +128,7 @@ TEST_F(SavedGame, AMovedGameDoesNotOverwriteTheOneInItsPlace) {
   const auto read = [](const std::string& path) {
     return std::string(std::istreambuf_iterator<char>(std::ifstream(path).rdbuf()), {});
   };
-  TrialClient client(20, {.folder = there, .content = PROJECT_DIR}, "", true);
+  TrialClient client(20, {.folder = there, .contentFolder = PROJECT_DIR}, "", true);
   client.save();
   std::filesystem::rename(there, aside);
   client.save();
@@ -140,7 +140,7 @@ TEST_F(SavedGame, AMovedGameDoesNotOverwriteTheOneInItsPlace) {
   EXPECT_EQ(client.saveError, "Your club can't be saved: Too many levels of symbolic links.");
   std::filesystem::remove(there);
 
-  TrialClient(1, {.folder = there, .content = PROJECT_DIR}, "", true).save();
+  TrialClient(1, {.folder = there, .contentFolder = PROJECT_DIR}, "", true).save();
   const std::string other = read(there + club);
   client.save();
   EXPECT_EQ(client.saveError, "Your club can't be saved: another game was started in " + there + '.');
@@ -156,7 +156,7 @@ TEST_F(SavedGame, AMovedGameDoesNotOverwriteTheOneInItsPlace) {
 
 TEST_F(SavedGame, DeletingTheFolderDuringPlayDoesNotLoseTheClub) {
   const std::string there = own.path + "/there";
-  const HostOptions options{.folder = there, .content = PROJECT_DIR};
+  const HostOptions options{.folder = there, .contentFolder = PROJECT_DIR};
   TrialClient client(20, options, "", true);
   std::filesystem::remove_all(there);
   client.save();

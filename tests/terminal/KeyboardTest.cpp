@@ -44,16 +44,16 @@ TEST_F(KeyboardTest, ReadsTheLeftMouseButtonAndTheWheel) {
   const struct {
     const char* sent;
     Key key;
-  } cases[] = {{"\033[<0;12;7M", Key::Press},     {"\033[<32;12;7M", Key::Drag},
-               {"\033[<0;12;7m", Key::Release},   {"\033[<64;12;7M", Key::PageUp},
-               {"\033[<65;12;7M", Key::PageDown}, {"\033[<2;12;7M", Key::None}};
+  } cases[] = {{"\033[<0;12;7M", Key::MousePress},   {"\033[<32;12;7M", Key::MouseDrag},
+               {"\033[<0;12;7m", Key::MouseRelease}, {"\033[<64;12;7M", Key::PageUp},
+               {"\033[<65;12;7M", Key::PageDown},    {"\033[<2;12;7M", Key::None}};
   for (const auto& [sent, key] : cases) {
     type(sent);
     const Keyboard::InputEvent event = keyboard.next();
     EXPECT_EQ(event.key, key) << sent + 1;
-    if (key != Key::Press && key != Key::Drag && key != Key::Release) continue;
-    EXPECT_EQ(event.at.row, 6u) << sent + 1;
-    EXPECT_EQ(event.at.column, 11u) << sent + 1;
+    if (key != Key::MousePress && key != Key::MouseDrag && key != Key::MouseRelease) continue;
+    EXPECT_EQ(event.mousePosition.row, 6u) << sent + 1;
+    EXPECT_EQ(event.mousePosition.column, 11u) << sent + 1;
   }
 }
 

@@ -13,7 +13,7 @@ template <class Word>
 std::string contradictions() {
   std::map<std::string_view, std::string_view> said;
   std::string all;
-  for (const auto& [object, words] : registered<Word>()) {
+  for (const auto& [object, words] : registeredEntries<Word>()) {
     const auto [first, isNew] = said.emplace(object, words);
     if (first->second != words)
       all += std::string(object) + " is \"" + std::string(first->second) + "\" and \"" + std::string(words) +
@@ -23,7 +23,7 @@ std::string contradictions() {
 }
 
 TEST(ObjectLabels, DoNotContradictEachOther) {
-  EXPECT_GT(registered<ObjectLabel>().size(), 400u);
+  EXPECT_GT(registeredEntries<ObjectLabel>().size(), 400u);
   EXPECT_EQ(contradictions<ObjectLabel>() + contradictions<ObjectIconLabel>(), "")
       << "Add the name of a parent: {\"DuelStore/refreshBtn\", ...}";
 }

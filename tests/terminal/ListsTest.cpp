@@ -31,13 +31,13 @@ struct ListsOfScreens : testing::Test {
       const std::string where =
           format("%s in %zu lines, sheet %zu of %zu", screen.c_str(), window.rows, sheet, count);
       for (const Lines& part : {lines, bars})
-        for (const ClickArea& area : paint(part).clickAreas) seen.insert(area.place);
+        for (const ClickArea& area : paint(part).clickAreas) seen.insert(area.choiceIndex);
       if (lines.size() + bars.size() > window.rows) explorer.note("too long", where);
       if (sheet < count && lines.size() + bars.size() < window.rows / 3) explorer.note("empty", where);
     }
     page.exits.clear();  // a page shows only the first of its exits
     for (const Choice& choice : choicesOf(page))
-      if (!seen.contains(choice.place))
+      if (!seen.contains(choice.index))
         explorer.note("unseen", format("%s in %zu lines: ", screen.c_str(), window.rows) + textOf(choice));
   }
 };

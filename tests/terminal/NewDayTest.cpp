@@ -47,7 +47,7 @@ constexpr std::string_view changing[] = {
 constexpr std::string_view activityPages = "ui/controllers/activity/content/";
 
 struct Place {
-  Target where;
+  ScreenCall where;
   const char* touches = "";
 };
 
@@ -81,8 +81,8 @@ class NewDayTest : public testing::Test {
   // The player has already done everything that is limited per day.
   NewDayTest() {
     pilot_.logIn();
-    const TrialClub club(client_.remembered);
-    club.give({{"d", 1'000'000}, {"item", goods(CommonConstants::SweepItemId, 100'000)}});
+    const TrialClub club(client_.clubState);
+    club.give({{"d", 1'000'000}, {"item", itemsWithId(CommonConstants::SweepItemId, 100'000)}});
     markTutorialFinished(stored::PlayerGuide.get());
     joinGuild(club, "4", 1);
     for (const Errand& errand : errands()) {
@@ -100,13 +100,13 @@ class NewDayTest : public testing::Test {
     pilot_.wait(settled);
   }
   void comeToEvening() {
-    client_.remembered.take(clockKey);  // otherwise the club's time wouldn't go back
-    client_.host.time.epoch = midnight - 10;
+    client_.clubState.take(clockKey);  // otherwise the club's time wouldn't go back
+    client_.host.time.unixTime = midnight - 10;
     for (const auto& [deed, done] : spent_.clone().entries()) today().set(deed, done);
     today().set("day", midnight / secondsPerDay - 1);
   }
   void passMidnight() {
-    client_.host.time.epoch = midnight + 10;
+    client_.host.time.unixTime = midnight + 10;
     launch([]() -> Task<> { co_await req::mail().asQuestion(); });  // every reply announces the new day
     pilot_.wait(polled);
   }
@@ -123,11 +123,11 @@ class NewDayTest : public testing::Test {
 
  private:
   const TemporaryFolder folder_;
-  TrialClient client_{50, {.folder = folder_.path, .content = PROJECT_DIR}, "", false, begins};
+  TrialClient client_{50, {.folder = folder_.path, .contentFolder = PROJECT_DIR}, "", false, begins};
   Pilot pilot_{client_.host, [](const std::string&) {}};
   Value spent_;
 
-  Value today() const { return client_.remembered["today"]; }
+  Value today() const { return client_.clubState["today"]; }
   void goHome() {
     pilot_.finishMatchOrDrill();
     dialogs().closeAll();

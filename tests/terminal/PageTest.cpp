@@ -190,7 +190,7 @@ TEST_F(ShopPage, NumbersTheChoicesOfEachDialogFromOne) {
   };
   const Box note = showAlertPop("tips", "It is late.");
   EXPECT_EQ(answers(), "1 button2  ");
-  EXPECT_THAT(printed(pageOf(stage().root())), testing::StartsWith(" TIPS\nIt is late."));
+  EXPECT_THAT(pageText(pageOf(stage().root())), testing::StartsWith(" TIPS\nIt is late."));
   showConfirmPop("tips", "Buy it?", {});
   EXPECT_EQ(answers(), "1 button2   button1  ");
 }
@@ -201,7 +201,7 @@ template <class V>
 std::string pageWith(Client& c) {
   c.open<V>();
   c.frames();
-  return printed(pageOf(stage().root()));
+  return pageText(pageOf(stage().root()));
 }
 
 struct Club : View {
@@ -234,7 +234,7 @@ TEST(PageSheets, ALaterPartMovesUpIfItFitsTheFreeSpace) {
              second = join(layOut(page, {16, 50}, 2).lines, "\n");
   EXPECT_THAT(first, AllOf(HasSubstr("Rounds"), HasSubstr("Next match"), Not(HasSubstr("Table"))));
   EXPECT_THAT(second, HasSubstr("Table"));
-  page.body.push_back({.heading = "home", .loose = {}, .rows = rows(1), .depth = 1});
+  page.body.push_back({.heading = "home", .looseEntries = {}, .rows = rows(1), .depth = 1});
   EXPECT_THAT(join(layOut(page, {16, 50}).lines, "\n"), Not(HasSubstr("Next match")))
       << "must not separate a part from its subpart";
   EXPECT_THAT(join(layOut(page, {17, 50}).lines, "\n"), AllOf(HasSubstr("Next match"), HasSubstr("Home")));
@@ -249,7 +249,7 @@ TEST(PageSheets, FitIntoEvenTheSmallestWindow) {
     for (size_t sheet = 1, count = 1; sheet <= count; ++sheet) {
       const Sheet shown = layOut(page, window, sheet);
       count = shown.count;
-      EXPECT_TRUE(fit(shown.lines, window.columns) && shown.lines.size() <= window.rows)
+      EXPECT_TRUE(canFit(shown.lines, window.columns) && shown.lines.size() <= window.rows)
           << join(shown.lines, "\n");
     }
 }
@@ -272,7 +272,7 @@ TEST(Rows, ShowTheirCommonLabelOnceAsAHeading) {
   const Entry one{.key = "",
                   .columns = {std::string(20, 'x'), "points 12", "Wide 3-4-3"},
                   .choices = {},
-                  .labels = {{"points 12", 6}}};
+                  .labelLengths = {{"points 12", 6}}};
   const auto lines = [&](size_t count) {
     Lines all;
     for (const Lines& together : linesOf(std::vector<Entry>(count, one), 41)) append(all, together);
@@ -291,7 +291,7 @@ TEST(Rows, AlignEvenIfTheirNumbersDifferInLength) {
   for (const size_t width : {39, 60}) {
     Lines all;
     for (const Lines& together : linesOf({row("9"), row("Enter")}, width)) append(all, together);
-    EXPECT_TRUE(fit(all, width)) << join(all, "\n");
+    EXPECT_TRUE(canFit(all, width)) << join(all, "\n");
     const auto isAligned = [](const std::string& line) { return withoutStyles(line).find("▸dribble") == 7; };
     EXPECT_EQ(std::ranges::count_if(all, isAligned), 2) << join(all, "\n");
   }
@@ -334,10 +334,10 @@ TEST(Page, ShowsTheHeadingOfAShortOrEmptyList) {
   const auto alphabet = c.open<Alphabet>();
   alphabet->letters->refresh({"A"});
   c.frames();
-  EXPECT_THAT(printed(pageOf(stage().root())), HasSubstr("Letters that have come\n A\n"));
+  EXPECT_THAT(pageText(pageOf(stage().root())), HasSubstr("Letters that have come\n A\n"));
   alphabet->letters->refresh({});
   c.frames();
-  EXPECT_THAT(printed(pageOf(stage().root())), HasSubstr("Letters that have come  none\n"));
+  EXPECT_THAT(pageText(pageOf(stage().root())), HasSubstr("Letters that have come  none\n"));
 }
 
 struct Deal : View {
@@ -436,7 +436,7 @@ TEST(Page, ShowsOnlyTheTopmostContinueButton) {
   coach->canvas = std::make_unique<Canvas>(Canvas{.order = 5});
   const auto page = [&] {
     c.frames();
-    return printed(pageOf(stage().root()));
+    return pageText(pageOf(stage().root()));
   };
   EXPECT_THAT(page(), HasSubstr("Listen  [1] continue\n\nWelcome\n"));
   coach->destroy();

@@ -10,7 +10,7 @@ namespace {
 
 Choice choice(const char* number, const char* label, std::vector<std::string> row = {},
               const std::shared_ptr<View>& view = std::make_shared<View>()) {
-  return {.view = view, .label = label, .key = number, .number = number, .row = std::move(row)};
+  return {.view = view, .label = label, .key = number, .number = number, .rowTexts = std::move(row)};
 }
 
 struct TypedLine : testing::Test {
@@ -80,7 +80,7 @@ TEST_F(TypedLine, SelectsAChoiceByItsNumberOrName) {
     const ParsedLine is = parseLine(choices, line);
     ASSERT_TRUE(is.choice) << line << ": " << is.problem;
     EXPECT_EQ(is.choice->number, found) << line;
-    EXPECT_EQ(is.rest, rest) << line;
+    EXPECT_EQ(is.argument, rest) << line;
   }
 }
 
@@ -118,7 +118,7 @@ struct SeenPagesTest : testing::Test {
 // "1 upgrade" becomes "1 finish at once", for diamonds, while the player types 1 again.
 TEST_F(SeenPagesTest, ThePlayerNeedsTimeToReadAPriceBeforePaying) {
   Choice upgrade = choice("1", "upgrade"), finish = choice("1", "finish at once x180 diamonds 02:59");
-  finish.costs = true;
+  finish.hasConsequences = true;
   EXPECT_TRUE(isTaken("1", upgrade, 1));
   EXPECT_FALSE(isTaken("1", finish, 25));
   finish.label = "finish at once x180 diamonds 02:58 (!)";

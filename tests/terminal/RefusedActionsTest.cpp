@@ -31,7 +31,7 @@ struct RefusedActions : testing::Test {
 
   RefusedActions() {
     GameServer& server = explorer.client.server;
-    const Value account = explorer.client.remembered["player"];
+    const Value account = explorer.client.clubState["player"];
     const auto before = std::make_shared<std::string>();
     server.beforeEachReply([=] { *before = writeJson(account); });
     server.shouldRefuse = [=, this](const std::string& path) {

@@ -67,7 +67,7 @@ struct RefusedQueries : Reading {
     }
   }
 
-  void look(const Target& screen, const std::string& name) {
+  void look(const ScreenCall& screen, const std::string& name) {
     const auto come = [&] {
       dialogs().closeAll();
       scenes().change(start);

@@ -118,10 +118,10 @@ std::string unclearHeadings(const std::set<std::string>& known) {
   const Page page = pageOf(stage().root());
   std::vector<std::string> all{toLowerCase(page.title)};
   for (const auto* parts : {&page.tabs, &page.body})
-    for (const Part& part : *parts) all.push_back(part.heading);
+    for (const Section& part : *parts) all.push_back(part.heading);
   std::erase_if(all, [&](const std::string& heading) {
-    const bool isChosen = std::ranges::any_of(registered<ObjectLabel>(), [&](const ObjectLabel& each) {
-      return toLowerCase(each.words) == toLowerCase(heading);
+    const bool isChosen = std::ranges::any_of(registeredEntries<ObjectLabel>(), [&](const ObjectLabel& each) {
+      return toLowerCase(each.text) == toLowerCase(heading);
     });
     return isChosen || isKnown(heading, known);
   });
@@ -132,7 +132,7 @@ std::string unclearHeadings(const std::set<std::string>& known) {
 void addUnclearCaptions(const Node& node, const std::set<std::string>& known, std::set<std::string>& all) {
   if (!node.isVisible() || isOmittedFromPage(node)) return;
   const auto* text = dynamic_cast<const Price*>(&node) ? nullptr : dynamic_cast<const Text*>(&node);
-  if (text && looksNumeric(plain(text->text())) && !hasLabel(node) && !isKnown(labelOf(node), known))
+  if (text && looksNumeric(plainText(text->text())) && !hasLabel(node) && !isKnown(labelOf(node), known))
     all.insert(node.name);
   for (const auto& child : node.children()) addUnclearCaptions(*child, known, all);
 }
@@ -271,7 +271,7 @@ TEST(Screens, OpenWithoutErrorsAndHaveUnderstandableLabels) {
   for (const int level : {5, 50}) {
     const TemporaryFolder folder;
     ErrorCollector watch;
-    TrialClient client(level, {.folder = folder.path, .content = PROJECT_DIR});
+    TrialClient client(level, {.folder = folder.path, .contentFolder = PROJECT_DIR});
     Pilot pilot(client.host, [](const std::string&) {});
     pilot.logIn();
     const std::set<std::string> all = screenPathsOutsideMatches();

@@ -31,13 +31,14 @@ constexpr Window window{23, 79};  // without the prompt, and without the last co
 class Player {
  public:
   explicit Player(int level)
-      : client_(level, {.folder = folder_.path, .content = PROJECT_DIR}, "", false, repeatableStartDate) {
+      : client_(level, {.folder = folder_.path, .contentFolder = PROJECT_DIR}, "", false,
+                repeatableStartDate) {
     look(2);
   }
   ~Player() { EXPECT_EQ(join(watch_.errors, "\n"), ""); }
 
   void wait(double seconds) {
-    for (; seconds > 0; seconds -= frameTime) client_.host.frame(frameTime);
+    for (; seconds > 0; seconds -= frameTime) client_.host.runFrame(frameTime);
   }
   void look(double seconds, const std::string& partialLine = "") {
     for (; seconds > 0; seconds -= frameTime) {
@@ -50,7 +51,7 @@ class Player {
     look(seconds);
   }
   void press(Keyboard::Key key) {
-    terminal_.press({key});
+    terminal_.handleInput({key});
     look(frameTime);
   }
   void click(const std::string& words) {
@@ -58,16 +59,17 @@ class Player {
     const auto line =
         std::ranges::find_if(lines, [&](const std::string& each) { return each.find(words) != each.npos; });
     ASSERT_NE(line, lines.end()) << words << " isn't on the page " << page();
-    const Keyboard::Place place{static_cast<size_t>(line - lines.begin()),
-                                displayWidth(line->substr(0, line->find(words)))};
-    for (const auto key : {Keyboard::Key::Press, Keyboard::Key::Release}) terminal_.press({key, "", place});
+    const Keyboard::CellPosition place{static_cast<size_t>(line - lines.begin()),
+                                       displayWidth(line->substr(0, line->find(words)))};
+    for (const auto key : {Keyboard::Key::MousePress, Keyboard::Key::MouseRelease})
+      terminal_.handleInput({key, "", place});
     look(1.5);
   }
   std::string keyHints() const { return terminal_.keyHints(); }
   void clickHint(const std::string& words) {  // the hints end in the last column
     const size_t column = window.columns - displayWidth(keyHints()) + keyHints().find(words);
-    for (const auto key : {Keyboard::Key::Press, Keyboard::Key::Release})
-      terminal_.press({key, "", {window.rows, column}});
+    for (const auto key : {Keyboard::Key::MousePress, Keyboard::Key::MouseRelease})
+      terminal_.handleInput({key, "", {window.rows, column}});
     look(1.5);
   }
   std::string page(Window shown = window) {
@@ -83,7 +85,7 @@ class Player {
                         {"sender", {{"pid", "manager1"}, {"name", "Ann"}}}});
     client_.server.once("msg/receive", {.val = {{"world", newestFirst}}});
   }
-  bool hasLeft() const { return client_.host.quits(); }
+  bool hasLeft() const { return client_.host.isQuitting(); }
 
   // These functions find the name for a number, and the number for a name. A symbol for the choice's state
   // stands between them.
@@ -199,7 +201,7 @@ TEST(Terminal, RemovesTheNoEffectMessageWhenThePageChanges) {
 struct ReadingCounter : View {
   mutable int count = 0;
   void onPointerDown(const PointerEvent&) override {}
-  bool takes(MessageKind what) const override {
+  bool accepts(MessageKind what) const override {
     count += what == View::Down;
     return false;
   }
@@ -419,13 +421,13 @@ TEST(Terminal, ShowsTheSheetThatTheTutorialPointsAt) {
   Ui<VmButton> first{&*book, "btnFirst"}, second{&*book, "btnSecond"};
   first->onClick([] {}), second->onClick([] {});
   Ui<Hand> hand{&*book, "hand"};
-  hand->pointedNode = first->held<Node>();
+  hand->pointedNode = first->sharedThis<Node>();
   stage().root().add(book);
   player.look(3);
   EXPECT_THAT(player.page(), HasSubstr("3 of 3"));
   player.type("n");
   EXPECT_THAT(player.page(), HasSubstr("1 of 3"));
-  hand->pointedNode = second->held<Node>();
+  hand->pointedNode = second->sharedThis<Node>();
   player.look(1);
   EXPECT_THAT(player.page(), HasSubstr("3 of 3"));
 }

@@ -50,7 +50,7 @@ std::string told() {
   const Page page = pageOf(stage().root());
   std::string all;
   for (const Notice& notice : page.notices) all += notice.text + ' ';
-  for (const std::string& word : split(printed(page), " "))
+  for (const std::string& word : split(pageText(page), " "))
     if (word.find(':') == std::string::npos) all += word + ' ';
   return all;
 }
@@ -116,9 +116,9 @@ struct Costs : testing::Test {
   }
 
   void loseAll() {
-    for (const Currency& currency : currencies()) explorer.client.club.set(currency.key, 0);
+    for (const Currency& currency : currencies()) explorer.client.clubProfile.set(currency.key, 0);
     for (const char* goods : {"item", "equips", "equipPieces"})
-      for (const Value& stock : explorer.client.remembered["player"][goods].items()) stock.set("num", 0);
+      for (const Value& stock : explorer.client.clubState["player"][goods].items()) stock.set("num", 0);
   }
 
   bool touch(const Choice& choice, const std::string& way) {
@@ -131,7 +131,7 @@ struct Costs : testing::Test {
       isRefused = hasBeenRefused();
     }
     const bool acts = std::ranges::any_of(explorer.client.server.received, &ServerRequest::hasChangedState);
-    if (isRefused != choice.costs && (isRefused || (acts && !decides)))
+    if (isRefused != choice.hasConsequences && (isRefused || (acts && !decides)))
       explorer.note(isRefused ? "untold" : "free", way);
     return !isRefused;
   }
@@ -162,7 +162,7 @@ constexpr int grown = 9001, copy = 9002, equipped = 9003;
 
 struct Subject {
   const char* name;
-  Target screen;
+  ScreenCall screen;
   const char* touches = "";  // names of buttons that complete the page
 };
 
@@ -173,7 +173,7 @@ struct CostsOnDetailPages : Costs {
   }
 
   void giveCards() {
-    const TrialClub club(explorer.client.remembered);
+    const TrialClub club(explorer.client.clubState);
     for (const int pcid : {grown, copy, equipped}) {
       const Value card = club.card(
           "Acudim4", pcid == equipped ? CardLevels{.lvl = 10} : CardLevels{.lvl = 40, .upgrade = 4});
@@ -195,7 +195,7 @@ struct CostsOnDetailPages : Costs {
 
   // Takes the copy and the equipment from the server's account. The client still shows both.
   void loseCards() {
-    const Value cards = explorer.client.remembered["player"]["cards"];
+    const Value cards = explorer.client.clubState["player"]["cards"];
     for (size_t i = cards.size(); i-- > 0;) {
       for (const Value& slot : cards[i]["equips"].items()) slot.set("isEquip", false);
       if (cards[i]["pcid"] == copy) cards.take(i);

@@ -13,7 +13,7 @@ namespace {
 
 std::string unlockTable(const std::string& server) {
   const TemporaryFolder folder;
-  const TrialClient client(20, {.folder = folder.path, .content = PROJECT_DIR}, server);
+  const TrialClient client(20, {.folder = folder.path, .contentFolder = PROJECT_DIR}, server);
   return writeJson(tables()["LevelLimit"]);
 }
 

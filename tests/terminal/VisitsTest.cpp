@@ -76,7 +76,8 @@ Sheet pageInSight() {
 class Visitor {
  public:
   explicit Visitor(int level)
-      : client_(level, {.folder = files_.path, .content = PROJECT_DIR}, "", false, repeatableStartDate) {
+      : client_(level, {.folder = files_.path, .contentFolder = PROJECT_DIR}, "", false,
+                repeatableStartDate) {
     pilot_.logIn();
     pilot_.wait(answered);
     markTutorialFinished(stored::PlayerGuide.get());
@@ -96,11 +97,12 @@ class Visitor {
 
     if (verb == "has") {
       checkPrices();
-      for (const Value& profile : {client_.club, stored::PlayerInfo.get()}) merge(profile, readJson(rest));
+      for (const Value& profile : {client_.clubProfile, stored::PlayerInfo.get()})
+        merge(profile, readJson(rest));
       prices_.recordBeforeTouch();
       return "";
     }
-    if (verb == "knows") return merge(client_.remembered, {{what, readJson(how)}}), "";
+    if (verb == "knows") return merge(client_.clubState, {{what, readJson(how)}}), "";
     if (verb == "next") return client_.server.once(what, {.val = readJson(how)}), "";
     if (verb == "refuses") return client_.server.once(what, {.val = how, .code = refusal}), "";
 
@@ -111,7 +113,7 @@ class Visitor {
     else if (verb == "write")
       pilot_.write(what, how);
     else if (verb == "back")
-      client_.host.back();
+      client_.host.pressBackKey();
     else if (verb == "wait")
       pilot_.wait(std::stod(what));
     else if (verb == "bars")

@@ -53,7 +53,7 @@ TEST(Audio, ALoopKeepsPlayingAfterAVeryLongFrame) {
   const auto player = audio().getPlayer();
   player->playAudio("theme");
   player->loop = true;
-  c.host().frame(60);
+  c.host().runFrame(60);
   c.seconds(5);
   EXPECT_TRUE(player->isPlaying());
 }

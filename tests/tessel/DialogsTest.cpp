@@ -40,16 +40,16 @@ TEST(Dialogs, BlurEverythingBelowTheNewestDialogWithAShadow) {
   EXPECT_THAT(cameras(lower, plain, upper), ElementsAre("UICamera", "UICamera", "DialogCamera"));
   upper->closeDialog();
   EXPECT_THAT(cameras(lower, plain), ElementsAre("DialogCamera", "DialogCamera"));
-  EXPECT_TRUE(dialogs().blurred());
+  EXPECT_TRUE(dialogs().isBlurred());
   lower->closeDialog();
   EXPECT_THAT(cameras(plain), ElementsAre("UICamera"));
-  EXPECT_FALSE(dialogs().blurred());
+  EXPECT_FALSE(dialogs().isBlurred());
 }
 
 TEST(Dialogs, DimTheScreenInsteadOfBlurringItOnSlowDevices) {
   Client c({.platform = "Android"});
   const auto frame = note(Camera, true);
-  EXPECT_TRUE(frame->ImgShadow->isShown() && !dialogs().blurred());
+  EXPECT_TRUE(frame->ImgShadow->isShown() && !dialogs().isBlurred());
 }
 
 struct Below : View {
@@ -86,7 +86,7 @@ TEST(Dialogs, CallTheirCloseCallbackOnceEvenIfClosedTwice) {
   EXPECT_EQ(after, 0);
   c.seconds(0.2);
   EXPECT_EQ(after, 1);
-  EXPECT_FALSE(alive(view) || scenes().commonOnBackDialog());
+  EXPECT_FALSE(isAlive(view) || scenes().commonOnBackDialog());
 }
 
 // ---- Boxes ----
@@ -139,7 +139,7 @@ TEST(Popups, ATaskWaitingForAnAnswerContinuesHoweverThePopupCloses) {
   Client c;
   std::string answers;
   const auto ask = [&] {
-    launch([&]() -> Task<> { answers += co_await confirmed("Sell", "Really?") ? "yes " : "no "; });
+    launch([&]() -> Task<> { answers += co_await askToConfirm("Sell", "Really?") ? "yes " : "no "; });
     c.seconds(0.4);
   };
   ask();
@@ -156,11 +156,11 @@ TEST(Popups, ATaskWaitingForAnAnswerContinuesHoweverThePopupCloses) {
 
 TEST(Popups, CloseWhenTheTaskThatOpenedThemStops) {
   Client c;
-  TaskHandle asking = launch([]() -> Task<> { co_await confirmed("Sell", "Really?"); });
+  TaskHandle asking = launch([]() -> Task<> { co_await askToConfirm("Sell", "Really?"); });
   c.frames(3);
-  ASSERT_TRUE(dialogs().top());
+  ASSERT_TRUE(dialogs().topDialog());
   asking.stop();
-  EXPECT_FALSE(dialogs().top()) << "the dialog must close with the task";
+  EXPECT_FALSE(dialogs().topDialog()) << "the dialog must close with the task";
 }
 
 TEST(Popups, SomeEditionsAskTwiceBeforeSpending) {

@@ -19,7 +19,7 @@ REGISTER_MODULE(YardCtrl, "tests/Yard");
 struct EndedSessions : testing::Test {
   int starts = 0;
   GameServer server;
-  Player c{server.options({.entry = [this] {
+  Player c{server.options({.startSession = [this] {
     ++starts;
     startUp();
   }})};

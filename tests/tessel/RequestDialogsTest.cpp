@@ -18,11 +18,11 @@ REGISTER_MODULE(ShelfCtrl, "tests/Shelf");
 
 struct RequestDialogs : testing::Test {
   GameServer server;
-  Player c{server.options({.entry = startUp})};
+  Player c{server.options({.startSession = startUp})};
   Reply reply;
   bool ended = false;
 
-  RequestDialogs() { c.host().texts.use(english()); }
+  RequestDialogs() { c.host().texts.setTable(english()); }
   void send(Request request) {
     ended = false;
     launch([this, sent = std::make_shared<Request>(std::move(request))]() -> Task<> {
@@ -45,9 +45,9 @@ TEST_F(RequestDialogs, BlockTheScreenDuringARequest) {
   c.seconds(1);
   EXPECT_TRUE(ended);
   EXPECT_FALSE(blocked());
-  EXPECT_FALSE(clickGate().open()) << "the price may have changed";
+  EXPECT_FALSE(clickGate().isOpen()) << "the price may have changed";
   c.seconds(0.3);
-  EXPECT_TRUE(clickGate().open());
+  EXPECT_TRUE(clickGate().isOpen());
   send(Request(lock).asQuestion());
   EXPECT_FALSE(ended || blocked());
 }
@@ -114,7 +114,7 @@ TEST_F(RequestDialogs, ReportAnExpiredLoginThenRestartTheGame) {
 TEST(MovedServers, RedirectARequestAtMostFiveTimes) {
   GameServer server;
   server.on("card/lock", {.val = GameServer::address, .code = 1002});
-  Player c(server.options({.entry = [] {
+  Player c(server.options({.startSession = [] {
     startUp();
     launch([]() -> Task<> { co_await Endpoint{"card/lock"}(); });
   }}));

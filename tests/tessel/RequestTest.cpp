@@ -21,7 +21,7 @@ using testing::Pair;
 
 struct Requests : testing::Test {
   GameServer server;
-  Client c{server.options({.entry = startUp})};
+  Client c{server.options({.startSession = startUp})};
 
   // Sends a request and runs frames until it has ended.
   Reply answered(Request request) {
@@ -96,7 +96,7 @@ TEST_F(Requests, ReportRefusalsAndInvalidRepliesAsFailures) {
       {R"({"r":0,"d":)" + deep, true, "The server refused the request."},
       {std::string(1 << 20, 'x'), true, "The server refused the request."},
   };
-  c.host().texts.use(english());
+  c.host().texts.setTable(english());
   for (const Case& each : cases) {
     server.once("card/lock", {.text = each.text});
     const Reply reply = answered(Request(lock).asQuestion());
@@ -132,17 +132,17 @@ TEST_F(Requests, FailCleanlyIfTheyCannotBeWrittenAsJson) {
   endless.set("self", endless);
   EXPECT_EQ(answered({"card/lock", endless}).failed, true);
   EXPECT_FALSE(c.errors().empty());
-  EXPECT_FALSE(dialogs().top()) << "the wait dialog must close";
+  EXPECT_FALSE(dialogs().topDialog()) << "the wait dialog must close";
   endless.clear();
   EXPECT_TRUE(server.received.empty());
 }
 
 TEST_F(Requests, TimeOutEvenWhileGameTimeIsPaused) {
   server.on("card/lock", {.fault = Fault::NoReply});
-  const double before = c.host().time.unscaled;
+  const double before = c.host().time.realTime;
   c.host().time.scale = 0;
   EXPECT_EQ(answered(Request(lock).asQuestion()).failed, "timedout");
-  EXPECT_NEAR(c.host().time.unscaled - before, 20, 0.2);
+  EXPECT_NEAR(c.host().time.realTime - before, 20, 0.2);
 }
 
 TEST_F(Requests, CallPrepareThenReplyThenEventListeners) {
@@ -340,7 +340,7 @@ TEST_F(Requests, EndWhenTheGameRestarts) {
   launch([]() -> Task<> { co_await cardLock(1, 1); });
   restart();
   c.seconds(2);
-  EXPECT_EQ(service<Tasks>().running(), 0);
+  EXPECT_EQ(service<Tasks>().runningCount(), 0);
   answered(lock);
   EXPECT_EQ(server.last().form.at("seq"), "1");
 }

@@ -254,16 +254,16 @@ TEST_F(Scenes, RestoreTheirDialogsInOrderWhenThePlayerReturns) {
     c.frames(3);
     EXPECT_THAT(open(), ElementsAre("100 DialogCamera", "200 DialogCamera"));
     c.open("tests/StudyCtrl", {2});
-    EXPECT_FALSE(dialogs().blurred());
+    EXPECT_FALSE(dialogs().isBlurred());
     if (!parked) scenes().clearSceneCache();
     c.back();
     EXPECT_THAT(open(), ElementsAre("100 DialogCamera", "200 DialogCamera"));
-    EXPECT_TRUE(dialogs().blurred());
+    EXPECT_TRUE(dialogs().isBlurred());
     EXPECT_EQ(c.text("drawerContent"), "tests/BoxCtrl and shoes");
     c.back();
-    EXPECT_TRUE(dialogs().blurred());
+    EXPECT_TRUE(dialogs().isBlurred());
     c.back();
-    EXPECT_FALSE(dialogs().blurred());
+    EXPECT_FALSE(dialogs().isBlurred());
   }
 }
 
@@ -284,9 +284,9 @@ TEST_F(Scenes, TheBackKeyClosesTheTopmostNotTheNewestDialog) {
   const Box news = showBox({.content = "news"});
   scenes().pushDialog("tests/DrawerCtrl", {"socks"});
   c.frames(3);
-  EXPECT_EQ(dialogs().top(), news);
+  EXPECT_EQ(dialogs().topDialog(), news);
   c.back();
-  EXPECT_FALSE(alive(news));
+  EXPECT_FALSE(isAlive(news));
   EXPECT_EQ(c.text("drawerContent"), "socks");
 
   dialogs().showDialog("Assets/Tests/Drawer.prefab");
@@ -298,7 +298,7 @@ TEST_F(Scenes, TheBackKeyClosesTheTopmostNotTheNewestDialog) {
 }
 
 TEST_F(Scenes, ADeviceWithLittleMemoryRebuildsScreensWhenThePlayerReturns) {
-  Player weak({.answers = {{"GetMemTotal", 1}}});
+  Player weak({.nativeEventAnswers = {{"GetMemTotal", 1}}});
   EXPECT_EQ(scenes().perfLevel(), 25);
   weak.open("tests/RoomCtrl", {1});
   weak.open("tests/StudyCtrl", {2});
@@ -432,10 +432,10 @@ TEST_F(Scenes, ReloadOnANewDayUnlessTheyAreDialogs) {
     c.frames(3);
     server = {};
     server.give(15);
-    announce(NewDay);
+    sendLoggingErrors(NewDay);
     c.frames(3);
     EXPECT_EQ(static_cast<ShopCtrl&>(*scenes().getTopCtrl()).price, isDialog ? 12 : 15);
-    EXPECT_FALSE(clickGate().open()) << "touches must be ignored for a moment after new data";
+    EXPECT_FALSE(clickGate().isOpen()) << "touches must be ignored for a moment after new data";
     c.seconds(1);
   }
 }

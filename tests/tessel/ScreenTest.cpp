@@ -147,9 +147,9 @@ TEST_F(ScreenTest, NewScreensIgnoreTapsForAMoment) {
     c.waitUntilIdle();
     comes();
     c.seconds(0.28);
-    EXPECT_FALSE(clickGate().open()) << what;
+    EXPECT_FALSE(clickGate().isOpen()) << what;
     c.seconds(0.2);
-    EXPECT_TRUE(clickGate().open()) << what;
+    EXPECT_TRUE(clickGate().isOpen()) << what;
   }
 }
 
@@ -234,7 +234,7 @@ TEST_F(ScreenTest, IsReportedReadyOnceNothingCoversIt) {
 TEST_F(ScreenTest, AnInputLockLastsUntilItsOwnerIsDestroyed) {
   ready.clear();
   const auto holder = c.open<View>();
-  holder->keep = Keep::UntilDestroyAll;  // survives changes of the screen
+  holder->lifetime = Lifetime::UntilDestroyAll;  // survives changes of the screen
   holder->run([&holder]() -> Task<> {
     const InputLock entering{holder.get()};
     co_await seconds(1000);

@@ -46,7 +46,7 @@ REGISTER_MODULE(BrokenModule, "distribute/broken", "broken");
 HostOptions starting(std::vector<std::string> flags) {
   reported.clear();
   HostOptions options;
-  options.entry = startUp;
+  options.startSession = startUp;
   options.flags = std::move(flags);
   options.addresses = {{"account", "https://base/"}, {"share", "https://share/"}};
   return options;
@@ -100,10 +100,10 @@ TEST(Startup, ARestartForgetsEverythingThatIsNotSaved) {
   launch([]() -> Task<> { co_await seconds(1000); });
   restart();
   c.frames(2);
-  EXPECT_FALSE(alive(player));
+  EXPECT_FALSE(isAlive(player));
   EXPECT_TRUE(stored::PlayerInfo.get().isAbsent());
   EXPECT_TRUE(stored::SkipsMatchOpening.get().isTrue());
-  EXPECT_EQ(service<Tasks>().running(), 0);
+  EXPECT_EQ(service<Tasks>().runningCount(), 0);
 }
 
 TEST(Servers, SelectingOneChangesWhereRequestsAreSent) {
@@ -140,14 +140,14 @@ TEST(Servers, CanRedirectTheGameOnlyToTrustedAddresses) {
 
 TEST(Servers, AreTrustedOnlyUnderAConfiguredDomain) {
   HostOptions options = starting({});
-  options.servers = {"club.test"};
+  options.trustedHosts = {"club.test"};
   const Client c(options);
   for (const char* own : {"https://club.test", "https://EU.club.test:8443/"})
-    EXPECT_TRUE(trusted(own)) << own;
+    EXPECT_TRUE(isTrustedServer(own)) << own;
   for (const char* other :
        {"https://evil.test/", "https://evilclub.test/", "https://club.test.evil.test/",
         "https://evil.test/club.test", "https://evil.test\\@club.test/", "https://evil.test#club.test"})
-    EXPECT_FALSE(trusted(other)) << other;
+    EXPECT_FALSE(isTrustedServer(other)) << other;
 }
 
 struct Watched : LifecycleView {

@@ -22,7 +22,7 @@ struct Bets : testing::Test {
   std::map<int, Value> matches;  // the latest record of each
 
   Bets() {
-    c.host().time.epoch = 20'000 * secondsPerDay;
+    c.host().time.unixTime = 20'000 * secondsPerDay;
     club.serve(server);
   }
 
@@ -34,7 +34,7 @@ struct Bets : testing::Test {
   void follow(int hours) {
     for (int hour = 0; hour < hours; ++hour) {
       look();
-      c.host().time.epoch += secondsPerHour;
+      c.host().time.unixTime += secondsPerHour;
     }
   }
 };

@@ -26,11 +26,11 @@ struct OverManyDays : testing::Test {
   TrialClub club{40};
 
   OverManyDays() {
-    c.host().time.epoch = 20'000 * secondsPerDay + secondsPerHour;
+    c.host().time.unixTime = 20'000 * secondsPerDay + secondsPerHour;
     club.serve(server);
     club.info.set("d", 100'000);
   }
-  void pass(double seconds) { c.host().time.epoch += seconds; }
+  void pass(double seconds) { c.host().time.unixTime += seconds; }
   Value val(const char* path, const Value& body = Value::record()) {
     const RequestResult asked = ask(server, path, body);
     EXPECT_EQ(asked.refusal, "") << path;
@@ -429,9 +429,9 @@ TEST_F(OverManyDays, TheLadderKeepsTheRankingsOfItsLastFiveSeasons) {
 // The player visits his club every day for two months. At five starts the computer shows a wrong date for a
 // minute. In the end the club must be the same as without wrong dates.
 TEST_F(OverManyDays, AWrongDateAtStartupDoesNotChangeTheClub) {
-  const double begins = c.host().time.epoch;
+  const double begins = c.host().time.unixTime;
   const auto clubAfter = [&](std::vector<double> wrong) {
-    c.host().time.epoch = begins;
+    c.host().time.unixTime = begins;
     const TrialClub club{40};
     GameServer server;
     club.serve(server);
@@ -439,11 +439,11 @@ TEST_F(OverManyDays, AWrongDateAtStartupDoesNotChangeTheClub) {
     for (int day = 1; day <= 60; ++day) {
       const double morning = begins + day * secondsPerDay;
       if (day % 12 == 0) {
-        c.host().time.epoch = wrong.empty() ? morning : wrong.back();
+        c.host().time.unixTime = wrong.empty() ? morning : wrong.back();
         if (!wrong.empty()) wrong.pop_back();
         for (const char* path : {"player", "mail/", "ladder/info"}) ask(server, path);
       }
-      c.host().time.epoch = morning + secondsPerMinute;
+      c.host().time.unixTime = morning + secondsPerMinute;
       for (const char* path : {"activity/sign", "ladder/reward", "peak/receivePeakPoint", "mail/collectAll"})
         ask(server, path);
     }

@@ -28,7 +28,7 @@ struct Duel : testing::Test {
     club.serve(server);
     val("peak/info");
   }
-  void pass(double seconds) { c.host().time.epoch += seconds; }
+  void pass(double seconds) { c.host().time.unixTime += seconds; }
   Value val(const char* path, const Value& body = Value::record()) {
     const RequestResult asked = ask(server, path, body);
     EXPECT_EQ(asked.refusal, "") << path;
@@ -36,7 +36,7 @@ struct Duel : testing::Test {
   }
   Value info() { return val("peak/info"); }
   void saveTeam(int ptid, const Value& lineUp) {
-    val("peak/saveTeam", Value::joined(lineUp.clone(), {{"ptid", ptid}}));
+    val("peak/saveTeam", Value::mergeRecords(lineUp.clone(), {{"ptid", ptid}}));
   }
   // Begins a series against the opponent in this slot, and returns its id.
   Value challenge(const char* slot = "1") {
@@ -221,7 +221,7 @@ TEST_F(Duel, SeasonRewardsArePaidOnceAndOnlyToParticipants) {
   pass(30 * secondsPerDay);  // this season ends, and the next two
   EXPECT_EQ(info()["seasonTag"], 4);
   EXPECT_EQ(info()["rank"], -1) << "each season begins without a rank";
-  EXPECT_GT(info()["endTime"].num(), c.host().time.epoch);
+  EXPECT_GT(info()["endTime"].num(), c.host().time.unixTime);
   EXPECT_EQ(paidSeasons(), 1);
   const Value past = val("peak/seasonRank")["historyRankList"];
   EXPECT_EQ(past["1"].size(), 40u);

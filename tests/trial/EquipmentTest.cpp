@@ -24,7 +24,7 @@ struct TrialEquipment : testing::Test {
     return club.give(Value::record({{kind, Value::list({{{"id", id}}})}}))[kind][0];
   }
   std::string put(const char* path, const Value& body = Value::record()) {
-    return ask(server, path, Value::joined(body, {{"pcid", pcid}})).refusal;
+    return ask(server, path, Value::mergeRecords(body, {{"pcid", pcid}})).refusal;
   }
   std::string wear(const Value& medal) {
     return put("medal/equip", {{"pmid", medal["pmid"]},
@@ -86,7 +86,7 @@ TEST_F(TrialEquipment, UpgradingACardRaisesTheLevelCapOfStickerSkills) {
 }
 
 TEST_F(TrialEquipment, AStickerKeepsItsPaidSkillLevelsWhenEquippedAgain) {
-  club.give({{"item", goods(CommonConstants::SkillItemId, 3)}});
+  club.give({{"item", itemsWithId(CommonConstants::SkillItemId, 3)}});
   const Value sticker = {{"ptid", given("paster", ofTheWeek)["ptid"]}};
   ASSERT_EQ(put("paster/equip", sticker), "");
   const size_t last = card["skills"].size() - 1;
@@ -140,10 +140,10 @@ TEST_F(TrialEquipment, StartersAndCardsWithItemsCannotBeSold) {
   ASSERT_EQ(wear(given("medal", tinCompass)), "");
   EXPECT_EQ(sell(), "This player is wearing badges or stickers. Take them off first.");
   ASSERT_EQ(put("medal/unload"), "");
-  card.set("lock", LockType::arenas[1].starter);
+  card.set("lock", LockType::arenaLocks[1].starter);
   EXPECT_EQ(sell(), "Unlock this player or take him out of the line-up first.");
   EXPECT_EQ(club.info["m"], money);
-  card.set("lock", LockType::arenas[1].bench | LockType::specialEvents[2].bench);
+  card.set("lock", LockType::arenaLocks[1].bench | LockType::specialEventLocks[2].bench);
   EXPECT_EQ(sell(), "");
   EXPECT_GT(club.info["m"].num(), money);
 }

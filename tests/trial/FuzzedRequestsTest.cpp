@@ -126,7 +126,7 @@ TEST_F(FuzzedRequests, NeverBreakAModeOrEarnEndlessRewards) {
       gifts[path] += round >= rounds - last && grows && !shrinks;
     }
   for (const auto& [path, times] : gifts) EXPECT_LT(times, last) << path << " gives something every time";
-  c.host().time.epoch += 40 * secondsPerDay;  // new weeks, seasons and events must start anyway
+  c.host().time.unixTime += 40 * secondsPerDay;  // new weeks, seasons and events must start anyway
   learn("id", ask(server, "player").val);
   EXPECT_EQ(c.errors(), "");
   EXPECT_NO_THROW(checkSerializable(club.state));

@@ -48,7 +48,7 @@ TEST_F(TrialServer, UndoesAllChangesOfARefusedRequest) {
   server.on("sell", [this](const Value&) -> Value {
     club.pay("m", 500);
     club.player["cards"].take(0).set("lvl", 99);
-    club.give({{"item", goods(9999)}});
+    club.give({{"item", itemsWithId(9999)}});
     club.take("item", 9999, 2);
     return {};
   });
@@ -113,7 +113,7 @@ TEST_F(TrialServer, ResetsDailyLimitsAndPricesOnANewDay) {
   ask(server, "user/buySP");
   EXPECT_EQ(ask(server, "user/buySP").val["info"]["cost"], 100);
   club.info.set("sp", 0);
-  c.host().time.epoch += secondsPerDay;
+  c.host().time.unixTime += secondsPerDay;
   EXPECT_EQ(ask(server, "activity/sign").val["lastDay"], 2);
   EXPECT_EQ(ask(server, "user/getSPInfo").val["cost"], 50);
   EXPECT_EQ(ask(server, "user/spRecover").val["sp"], 120);
@@ -121,7 +121,7 @@ TEST_F(TrialServer, ResetsDailyLimitsAndPricesOnANewDay) {
 
 TEST_F(TrialServer, EachRequestHasOnlyOneHandler) {
   std::set<std::string> paths;
-  for (const Serve serve : registered<Serve>()) {
+  for (const Serve serve : registeredEntries<Serve>()) {
     GameServer one;
     serve(club, one);
     for (const std::string& path : one.handledPaths()) EXPECT_TRUE(paths.insert(path).second) << path;
@@ -142,7 +142,7 @@ TEST_F(TrialServer, AClubSurvivesSavingAndLoading) {
 
 // The same reward can be won twice.
 TEST_F(TrialServer, StoresEqualRewardsSeparately) {
-  const Value row = {{"item", goods(1001)}};
+  const Value row = {{"item", itemsWithId(1001)}};
   for (const char* raid : {"first", "second"}) {
     const Value won = Value::record();
     addReward(won, row);
@@ -174,7 +174,8 @@ TEST_F(TrialServer, ListedManagersMatchTheirProfiles) {
     names.insert(one["name"].text());
     const Value profile = profileOf(one["pid"]);
     EXPECT_EQ(profile["player"]["power"], one["power"]);
-    EXPECT_GT(hostTime().epoch - profile["player"]["c_t"].num(), one["l_t"].num()) << "joined after leaving";
+    EXPECT_GT(hostTime().unixTime - profile["player"]["c_t"].num(), one["l_t"].num())
+        << "joined after leaving";
     for (const auto& [position, pcid] : profile["team"]["init"].entries())
       EXPECT_TRUE(profile["card"].has(pcid.text())) << one["name"].text();
   }

@@ -62,7 +62,7 @@ TEST_F(TrialHonours, EnergyGiftsFriendlyWinsAndLoginDaysCountAsProgress) {
   play("friends/match", 0, 1, {{"pid", "manager31"}});
   EXPECT_EQ(progress("Friend", "2301"), 1);
   const double days = progress("Other", "2401");
-  c.host().time.epoch += secondsPerDay;
+  c.host().time.unixTime += secondsPerDay;
   ask(server, "player");
   EXPECT_EQ(progress("Other", "2401"), days + 1);
 }

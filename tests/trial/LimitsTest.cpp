@@ -24,7 +24,7 @@ struct TrialLimits : testing::Test {
     joinGuild(club, 4, 1);
     for (const char* currency : {"d", "m", "h", "lp", "sp"}) club.info.set(currency, 1e7);
     club.info["vip"].set("lvl", 14);
-    club.give({{"item", goods(2, 1000)}});
+    club.give({{"item", itemsWithId(2, 1000)}});
   }
 
   int timesGiven(const char* path, const Value& body) {
@@ -99,7 +99,7 @@ TEST_F(TrialLimits, EndedEventsRefuseAllRequests) {
                {"WorldBoss", "activity/worldBossMatch", {{"opponentId", 1}}},
                {"WorldBoss", "activity/worldBossSweep", {{"opponentId", 1}}}};
   std::map<std::string, int> served, refused;
-  for (int day = 0; day < 14; ++day, c.host().time.epoch += secondsPerDay) {
+  for (int day = 0; day < 14; ++day, c.host().time.unixTime += secondsPerDay) {
     ask(server, "activity/activityList");  // starts the day
     for (const auto& [kind, path, body] : cases) {
       const RequestResult asked = ask(server, path, body);

@@ -90,7 +90,7 @@ TEST_F(ClubsFromOlderVersions, KeepThePlayersRecentGuildContributions) {
   EXPECT_EQ(lately(), 20);
   EXPECT_EQ(refused("guild/sign", {{"id", 1}}), "");
   EXPECT_EQ(lately(), 30);
-  c.host().time.epoch += 4 * secondsPerDay;
+  c.host().time.unixTime += 4 * secondsPerDay;
   EXPECT_EQ(lately(), 0);
 }
 
@@ -151,7 +151,7 @@ TEST_F(ClubsFromOlderVersions, KeepTheRemainingDaysOfTheirMonthCards) {
                                     {Value{{"601", bought}}, 48}}) {
     state.set("clock", {{"date", today * day}});
     state.set("monthCards", cards);
-    EXPECT_EQ(monthCardDaysLeft(restored(), monthCard), left);
+    EXPECT_EQ(monthCardDaysLeft(restored(), monthCardTaskId), left);
   }
 }
 
@@ -169,10 +169,10 @@ TEST_F(ClubsFromOlderVersions, RecoverActivitiesLostToAWrongDate) {
                            {"seen", Value::record()},
                            {"had", Value::record()},
                            {"aside", {{"GrowthPlan", writeJson(plan)}}}});
-  c.host().time.epoch = (today + 1) * day;
+  c.host().time.unixTime = (today + 1) * day;
   restored();
   EXPECT_EQ(rewards("GrowthPlan"), "1 0 0 0 -1 ");
-  EXPECT_EQ(server.now(), c.host().time.epoch);
+  EXPECT_EQ(server.now(), c.host().time.unixTime);
 }
 
 // Older clubs started with a special kit, which newer clubs have to buy.
@@ -207,7 +207,7 @@ TEST_F(ClubsFromOlderVersions, KeepOwnedKitsAndCanBuyTheOthers) {
 TEST_F(ClubsFromOlderVersions, AreFreedFromWaitsCausedByAWrongDate) {
   constexpr double day = 86'400, today = 20'000 * day, nextYear = today + 365 * day;
   state.set("clock", {{"date", today}, {"now", today}});
-  c.host().time.epoch = today;
+  c.host().time.unixTime = today;
   const TrialClub club = restored();
   ask(server, "ladder/reward");
   for (const auto& [mode, moment] :
@@ -216,7 +216,7 @@ TEST_F(ClubsFromOlderVersions, AreFreedFromWaitsCausedByAWrongDate) {
   const double honour = club.info["lp"].num();
   club.info.set("sp", 0);
   EXPECT_EQ(ask(server, "ladder/info").val["cd"], 0) << "his team may play";
-  c.host().time.epoch += day / 2;
+  c.host().time.unixTime += day / 2;
   ask(server, "ladder/reward");
   EXPECT_GT(club.info["lp"].num(), honour);
   EXPECT_EQ(club.info["sp"], 120);
@@ -245,7 +245,7 @@ TEST_F(ClubsFromOlderVersions, ReceiveUnpaidWinningsFromOldBets) {
 TEST_F(ClubsFromOlderVersions, RememberHowMuchThePlayerPaidEachDay) {
   constexpr double day = 20'000;
   state.set("clock", {{"date", day * secondsPerDay}, {"now", day * secondsPerDay}});
-  c.host().time.epoch = day * secondsPerDay;
+  c.host().time.unixTime = day * secondsPerDay;
   state.set("events", {{"paid", Value::record({{Value(day - 1).text(), 60}})}});
   const TrialClub club = restored();
   ask(server, "player");  // starts the activities

@@ -78,7 +78,7 @@ TEST_F(TrialModes, WinsGiveExchangeItemsOnlyDuringTheExchangeEvent) {
   const double before = itemCount();
   EXPECT_EQ(play(1, 0)["settlement"]["exchangeReward"]["exchangeItem"].size(), 1u);
   EXPECT_EQ(itemCount(), before + 1);
-  for (; isActive(club, exchange); ask(server, "player")) c.host().time.epoch += secondsPerDay;
+  for (; isActive(club, exchange); ask(server, "player")) c.host().time.unixTime += secondsPerDay;
   EXPECT_EQ(play(1, 0)["settlement"]["exchangeReward"].size(), 0u);
   EXPECT_EQ(itemCount(), before + 1);
 }
@@ -216,7 +216,7 @@ TEST_F(TrialModes, AStoryStageCanDropAnyOfItsItems) {
 
 TEST_F(TrialModes, IdenticalItemsFromSeveralBoxesAreCombined) {
   constexpr const char *box = "20003", *ticket = "2";  // every fourth box has four tickets
-  club.give({{"item", goods(box, 8)}});
+  club.give({{"item", itemsWithId(box, 8)}});
   const int had = itemCount(club, ticket);
   double told = 0;
   const Value won = ask(server, "store/multiUseItem", {{"id", box}}).val["contents"]["item"];
@@ -230,7 +230,7 @@ TEST_F(TrialModes, AGuildChallengeCanDropAnyOfItsItems) {
   joinGuild(club, 1);
   const size_t promised = tables()["GuildChallengeTeam"]["G101"]["eqsID"].size();
   std::set<std::string> won;
-  for (size_t wins = 0; wins < promised; c.host().time.epoch += secondsPerDay) {
+  for (size_t wins = 0; wins < promised; c.host().time.unixTime += secondsPerDay) {
     club.info.set("sp", 100);
     if (!ask(server, "guild/challengeStart", {{"qid", "G1"}, {"diff", 1}}).refusal.empty()) continue;
     setNextResult(club, 1, 0);
@@ -257,7 +257,7 @@ TEST_F(TrialModes, TheLuckyWheelOffersEveryTopFootballerInTurn) {
 TEST_F(TrialModes, EnoughMembersSignInByEveningForTheBestGuildRedPacket) {
   joinGuild(club, 1);
   const auto send = [&] { return ask(server, "guild/sendRedEnvelope", {{"id", 5}}).refusal; };
-  double& now = c.host().time.epoch;
+  double& now = c.host().time.unixTime;
   now = std::floor(now / secondsPerDay + 1) * secondsPerDay;
   EXPECT_EQ(send(), "More members have to sign in first.");
   now += 20 * secondsPerHour;
@@ -275,9 +275,9 @@ TEST_F(TrialModes, GuildContributionsCountForThreeDays) {
   for (const double counted : {10, 20, 30, 30}) {
     EXPECT_EQ(ask(server, "guild/sign", {{"id", 1}}).refusal, "");
     EXPECT_EQ(lately(), counted);
-    c.host().time.epoch += secondsPerDay;
+    c.host().time.unixTime += secondsPerDay;
   }
-  c.host().time.epoch += 20 * secondsPerDay;
+  c.host().time.unixTime += 20 * secondsPerDay;
   EXPECT_EQ(lately(), 0);
 }
 
@@ -289,7 +289,7 @@ TEST_F(TrialModes, WinsCanDropAnyExchangeItem) {
 }
 
 TEST_F(TrialModes, WinningASpecialTournamentMatchPaysAStarCharm) {
-  ask(server, "specific/saveTeam", Value::joined(club.player["teams"]["teams"][0], {{"ptid", 1}}));
+  ask(server, "specific/saveTeam", Value::mergeRecords(club.player["teams"]["teams"][0], {{"ptid", 1}}));
   for (const bool isWon : {false, true}) {
     const double before = club.info["bs"].num();
     EXPECT_EQ(ask(server, "specific/match", {{"matchId", "101"}}).refusal, "");
@@ -364,7 +364,7 @@ TEST_F(TrialModes, AProfileShowsTheClubsLeagueRank) {
   const Value before = profile(), player = before["player"];
   EXPECT_FALSE(before["league"]["base"].has("pos")) << "the player hasn't played in the league yet";
   EXPECT_GT(player["playerExp"].num(), player["exp"].num());
-  EXPECT_NEAR(player["c_t"].num(), c.host().time.epoch, 50 * secondsPerDay);
+  EXPECT_NEAR(player["c_t"].num(), c.host().time.unixTime, 50 * secondsPerDay);
   ask(server, "league/index");
   const Value league = club.modeState("league");
   for (const Value& each : league["rounds"][0].items())
@@ -449,7 +449,7 @@ TEST_F(TrialModes, ANoticeMentionsTheGiftCode) {
 // Collects the offers of all events within two months, by kind
 TEST_F(TrialModes, EventsOfferBoxesStickersAndEveryRedPacket) {
   std::map<std::string, std::set<std::string>> offered;
-  for (int day = 0; day < 60; ++day, c.host().time.epoch += secondsPerDay)
+  for (int day = 0; day < 60; ++day, c.host().time.unixTime += secondsPerDay)
     for (const Value& event : ask(server, "activity/activityList").val["list"].items())
       for (const Value& row : event["list"].items())
         for (const auto& [kind, goods] : row["contents"].entries())
@@ -520,7 +520,7 @@ TEST_F(TrialModes, APaidOrderIsDeliveredEvenBeyondTheLimit) {
 // The result counts, but a win without energy gives no items.
 TEST_F(TrialModes, AWinWithoutEnergyLeftCountsButGivesNoItems) {
   joinGuild(club, 4);
-  ask(server, "specific/saveTeam", Value::joined(club.player["teams"]["teams"][0], {{"ptid", 1}}));
+  ask(server, "specific/saveTeam", Value::mergeRecords(club.player["teams"]["teams"][0], {{"ptid", 1}}));
   const Value stage = ask(server, "guild/challengeInfo").val["list"][0]["qid"],
               tries = today(club).ensureRecordAt("guildChallenge"),
               story = club.player["quest"]["list"]["Q101"];
@@ -572,9 +572,9 @@ TEST_F(TrialModes, AWinDoesNotCountIfItsEventRestartedMeanwhile) {
   constexpr const char* target = "PowerTarget";
   ask(server, "player");
   for (const auto& [rival, later] : {std::pair{6, 0.0}, {7, 2 * secondsPerMinute}}) {
-    c.host().time.epoch = latestActivityPeriod(club, target).endsAt - secondsPerMinute;
+    c.host().time.unixTime = latestActivityPeriod(club, target).endsAt - secondsPerMinute;
     EXPECT_EQ(ask(server, "activity/activityTimeLimitChallengeFight", {{"subId", rival}}).refusal, "");
-    c.host().time.epoch += later;
+    c.host().time.unixTime += later;
     setNextResult(club, 1, 0);
     EXPECT_EQ(ask(server, "match/match").refusal, "");
     const double had = club.info["d"].num();
@@ -620,7 +620,7 @@ TEST_F(TrialModes, LadderRanksChangeDuringAnAbsence) {
   };
   const Value before = others();
   for (int each = 0; each < 3; ++each) setNextResult(club, 0, 1);
-  c.host().time.epoch += 5 * secondsPerDay;
+  c.host().time.unixTime += 5 * secondsPerDay;
   EXPECT_EQ(ask(server, "ladder/info").val["rank"], 6 + 3);
   EXPECT_NE(others(), before);
   const Value records = ask(server, "ladder/record").val;
@@ -636,7 +636,7 @@ TEST_F(TrialModes, AGuardsGoalsCountAgainstTheRaiderOfASponsorTour) {
     if (guarded) road["tours"][0].set("guard", managerPid(20));
     ask(server, "transport/start");
     road.set("arrived", 1);
-    c.host().time.epoch += 31 * 60;
+    c.host().time.unixTime += 31 * 60;
     const double had = club.info["m"].num();
     EXPECT_EQ(ask(server, "transport/receive").refusal, "");
     return club.info["m"].num() - had;
@@ -655,7 +655,8 @@ TEST_F(TrialModes, ImpossibleBetsAreRefused) {
   const Value before = club.info.clone(), bet = {{"matchId", 6}, {"matchResult", 1}, {"stakeNumber", 1}};
   for (const Value& forged :
        {Value{{"matchResult", 1e9}}, Value{{"matchResult", 0}}, Value{{"matchId", 1e9}}})
-    EXPECT_EQ(ask(server, "lottery/stake", Value::joined(bet, forged)).refusal, "This bet doesn't exist.");
+    EXPECT_EQ(ask(server, "lottery/stake", Value::mergeRecords(bet, forged)).refusal,
+              "This bet doesn't exist.");
   EXPECT_EQ(club.info, before);
   EXPECT_EQ(ask(server, "lottery/stake", bet).refusal, "");
 }

@@ -22,7 +22,7 @@ struct TrialTasks : testing::Test {
   TrialClub club{20};
 
   TrialTasks() { club.serve(server); }
-  void pass(double seconds) { c.host().time.epoch += seconds; }
+  void pass(double seconds) { c.host().time.unixTime += seconds; }
 
   Value task(const char* id, const char* group = "Daily") {
     for (const Value& chain : ask(server, "reward/info").val["list"][group].items())
@@ -146,7 +146,7 @@ TEST_F(TrialTasks, TheSupremeCardCanBeBoughtOnceAMonth) {
 
 TEST_F(TrialTasks, OneMealIsServedAtNoonAndOneInTheEvening) {
   constexpr int waits = 0;
-  pass((24 - dateOf(c.host().time.epoch).hour) * secondsPerHour);
+  pass((24 - dateOf(c.host().time.unixTime).hour) * secondsPerHour);
   std::vector<int> served;
   for (int now = 0; now < 24; ++now, pass(secondsPerHour))
     for (const char* meal : {"703", "704"})
@@ -162,7 +162,7 @@ TEST_F(TrialTasks, OneMealIsServedAtNoonAndOneInTheEvening) {
 // In New York, the second dinner begins less than 24 hours after the first has ended, on the same day in UTC.
 TEST_F(TrialTasks, DinnerIsServedEveryEveningLocalTime) {
   const TimeZone newYork("America/New_York");
-  const Date now = dateOf(c.host().time.epoch);
+  const Date now = dateOf(c.host().time.unixTime);
   pass((24 - now.hour + 19.5) * secondsPerHour - now.minute * secondsPerMinute);
   EXPECT_EQ(receive("704"), "");
   pass(23 * secondsPerHour);

@@ -51,29 +51,29 @@ using Has = std::map<std::string, double>;
 
 std::vector<Has> whatHeHas(Host& host, const std::vector<Visit>& visits, bool isWrongAtTimes) {
   constexpr int untilNextCard = 12;  // in visits
-  host.time.epoch = visits.front().date;
+  host.time.unixTime = visits.front().date;
   const TrialClub club{40};
   GameServer server;
   club.serve(server);
   std::vector<Has> all;
   for (const Visit& visit : visits) {
     for (const double date : isWrongAtTimes ? visit.wrong : std::vector<double>()) {
-      host.time.epoch = date;
+      host.time.unixTime = date;
       for (const char* path : {"player", "mail/", "reward/info", "activity/activityList"}) ask(server, path);
     }
-    host.time.epoch = visit.date + secondsPerMinute;
+    host.time.unixTime = visit.date + secondsPerMinute;
     if (all.size() % untilNextCard == 0) {
       const Value order = ask(server, "pay/init", {{"product", "trial.month"}}).val["order_id"];
       ask(server, "pay/test", {{"orderID", order}});
     }
     for (const char* path : {"activity/sign", "mail/collectAll"}) ask(server, path);
-    ask(server, "reward/receive", {{"rewardID", monthCard}});
+    ask(server, "reward/receive", {{"rewardID", monthCardTaskId}});
     const Value deeds = club.state["deeds"], ladder = club.state["ladder"];
-    all.push_back({{"days of a card", monthCardDaysLeft(club, monthCard)},
+    all.push_back({{"days of a card", monthCardDaysLeft(club, monthCardTaskId)},
                    {"diamonds", club.info["d"].num()},
                    {"gifts", deeds["activity/sign"].num() + deeds["reward/receive"].num()},
                    {"seasons", ladder["forgotten"].num() + static_cast<double>(ladder["seasons"].size())}});
-    host.time.epoch += 10 * secondsPerMinute;
+    host.time.unixTime += 10 * secondsPerMinute;
     ask(server, "mail/");
   }
   return all;

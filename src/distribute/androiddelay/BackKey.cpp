@@ -14,40 +14,40 @@
 namespace club {
 namespace {
 
-void refuse(const char* why) { showToast(why)->canvas->order = topmostOrder; }
+void refuse(const char* messageKey) { showToast(messageKey)->canvas->order = topmostOrder; }
 
 Task<> askToLeave() {
-  if (co_await confirmed("title_exit_confirm", "exit_confirm", aboveScreensOrder)) host().quit();
+  if (co_await askToConfirm("title_exit_confirm", "exit_confirm", aboveScreensOrder)) host().quit();
 }
 
 struct BackKey : FlagModule {
   Value mode = "forbid", action;
 
   void load() override {
-    natevt().reg(native::SetOnBackType, [this](const Args& given) {
-      return Value::list({std::exchange(mode, given[0]), std::exchange(action, given[1])});
+    natevt().reg(native::SetOnBackType, [this](const Args& arguments) {
+      return Value::list({std::exchange(mode, arguments[0]), std::exchange(action, arguments[1])});
     });
     launch([this]() -> Task<> {
       while (true) {
-        if (host().isBackPressed()) press();
+        if (host().isBackPressed()) handleBackKey();
         co_await nextFrame();
       }
     });
   }
 
-  void press() const {
+  void handleBackKey() const {
     if (stored::PlayerInfo.get().isRecord() && hasGuideOnGoing())
       return mode == "guide_common" ? goBack() : refuse("cannot_back_in_guide");
     if (mode == "forbid") return refuse("cannot_back_in_game");
     if (scenes().commonOnBackDialog()) return;
-    if (mode == "exit") return leave();
+    if (mode == "exit") return offerExit();
     if (mode != "match") return goBack();
-    const auto asked = action.as<BackAction>();
-    if (asked && asked->act) asked->act();
+    const auto backAction = action.as<BackAction>();
+    if (backAction && backAction->act) backAction->act();
   }
 
   static void goBack() { scenes().commonOnBack(); }
-  static void leave() {
+  static void offerExit() {
     if (!natevt().trig(native::SDK_HaveExit).isTrue()) launch(askToLeave());
   }
 };

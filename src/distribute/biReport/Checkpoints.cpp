@@ -11,50 +11,50 @@
 namespace club {
 namespace {
 
-constexpr double firstPause = 3;
-constexpr int mostFailures = 8;
+constexpr double firstRetryDelay = 3;
+constexpr int maxFailures = 8;
 constexpr double firstStepForPublisher = 2, lastStepForPublisher = 13;
 
-struct Unsent {
+struct UnsentCheckpoints {
   std::vector<Value> checkpoints;
   int failures = 0;
 };
-Unsent& unsent() { return host().lasting.of<Unsent>(); }
+UnsentCheckpoints& unsent() { return host().permanentServices.get<UnsentCheckpoints>(); }
 
-struct Post {
-  bool open = false;
+struct SendingState {
+  bool isSending = false;
 };
 
 Task<> sendAll() {
-  service<Post>().open = true;
-  Unsent& left = unsent();
-  while (!left.checkpoints.empty()) {
-    const Value next = left.checkpoints.front();
+  service<SendingState>().isSending = true;
+  UnsentCheckpoints& unsentCheckpoints = unsent();
+  while (!unsentCheckpoints.checkpoints.empty()) {
+    const Value next = unsentCheckpoints.checkpoints.front();
     const Reply reply = co_await req::biStartup(next["name"], next["id"], next["extra"]).asMessage();
     if (reply.failed != "network") {
-      left.failures = 0;
-      left.checkpoints.erase(left.checkpoints.begin());
-    } else if (++left.failures < mostFailures) {
-      co_await seconds(std::ldexp(firstPause, left.failures - 1), Clock::Real);
+      unsentCheckpoints.failures = 0;
+      unsentCheckpoints.checkpoints.erase(unsentCheckpoints.checkpoints.begin());
+    } else if (++unsentCheckpoints.failures < maxFailures) {
+      co_await seconds(std::ldexp(firstRetryDelay, unsentCheckpoints.failures - 1), Clock::Real);
     } else {
-      left = {};
+      unsentCheckpoints = {};
     }
   }
-  service<Post>().open = false;
+  service<SendingState>().isSending = false;
 }
 
-Value report(const Args& given) {
-  unsent().checkpoints.push_back({{"name", given[0]}, {"id", given[1]}, {"extra", given[2]}});
-  if (!service<Post>().open) launch(sendAll());
+Value report(const Args& arguments) {
+  unsent().checkpoints.push_back({{"name", arguments[0]}, {"id", arguments[1]}, {"extra", arguments[2]}});
+  if (!service<SendingState>().isSending) launch(sendAll());
   return {};
 }
 
-Value reportStep(const Args& given) {
-  const double id = given[1].num();
-  if (given[1].text().find('.') == std::string::npos && id >= firstStepForPublisher &&
+Value reportStep(const Args& arguments) {
+  const double id = arguments[1].num();
+  if (arguments[1].text().find('.') == std::string::npos && id >= firstStepForPublisher &&
       id <= lastStepForPublisher)
-    natevt().trig(native::SDK_CustomPushUserOp, given[0], given[1]);
-  return report({given[0], given[1]});
+    natevt().trig(native::SDK_CustomPushUserOp, arguments[0], arguments[1]);
+  return report({arguments[0], arguments[1]});
 }
 
 struct Checkpoints : FlagModule {

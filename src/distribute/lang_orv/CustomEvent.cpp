@@ -12,7 +12,7 @@ namespace {
 constexpr struct {
   std::string_view report;
   const char* currency;
-  bool earned;
+  bool isEarned;
 } entries[] = {
     {"GetDiamond", "yb", true},
     {"ConsumeDiamond", "yb", false},
@@ -25,22 +25,22 @@ constexpr struct {
   const char* phylum;
 } sources[] = {{"1", "pay"}, {"2", "reward"}, {"3", "mail"}};
 
-Value categoryOf(std::string_view report, const Args& given) {
-  if (given[2].isRecord() || report != "GetDiamond") return given[2];
+Value categoryOf(std::string_view report, const Args& arguments) {
+  if (arguments[2].isRecord() || report != "GetDiamond") return arguments[2];
   for (const auto& [source, phylum] : sources)
-    if (given[0] == source) return EconomyCategory{.phylum = phylum};
-  return EconomyCategory{.phylum = given[0]};
+    if (arguments[0] == source) return EconomyCategory{.phylum = phylum};
+  return EconomyCategory{.phylum = arguments[0]};
 }
 
 class OrvCustomEvent : public CustomEvent {
-  void send(std::string_view name, const Args& given) override {
+  void send(std::string_view name, const Args& arguments) override {
     const auto* entry = std::ranges::find(entries, name, [](const auto& each) { return each.report; });
-    if (entry == std::end(entries)) return CustomEvent::send(name, given);
-    const double amount = given[1].num();
-    if (!natevt().trig(native::HasOrvSDK).isTrue() || (entry->earned && amount < 1)) return;
-    const Value category = categoryOf(name, given);
+    if (entry == std::end(entries)) return CustomEvent::send(name, arguments);
+    const double amount = arguments[1].num();
+    if (!natevt().trig(native::HasOrvSDK).isTrue() || (entry->isEarned && amount < 1)) return;
+    const Value category = categoryOf(name, arguments);
     natevt().trig(native::PelloryBISendEconomy, entry->currency, amount, 0,
-                  entry->earned ? "earning" : "expenditure", category["phylum"], category["classfield"],
+                  entry->isEarned ? "earning" : "expenditure", category["phylum"], category["classfield"],
                   category["genus"]);
   }
 };

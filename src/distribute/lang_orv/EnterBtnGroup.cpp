@@ -29,7 +29,7 @@ struct OrvEnterBtnGroup : EnterBtnGroup {
 
   OrvEnterBtnGroup() {
     btnSevenDayHappy->onClick([this] { run(openGifts(true)); });
-    always_.on(RefreshHomeEnterBtnState, [this] { showButtons(); });
+    listeners_.on(RefreshHomeEnterBtnState, [this] { showButtons(); });
     showButtons();
   }
 
@@ -42,7 +42,7 @@ struct OrvEnterBtnGroup : EnterBtnGroup {
   }
 
  private:
-  Scope always_{this};
+  Scope listeners_{this};
 
   void showButtons() {
     const Value flags = stored::EventButtonVisibility.get();
@@ -50,11 +50,12 @@ struct OrvEnterBtnGroup : EnterBtnGroup {
     btnSevenDayHappy->show(flags["sevenDayShow"].isTrue());
   }
 
-  Task<> openGifts(bool asked) {
+  Task<> openGifts(bool isRequestedByPlayer) {
     stored::SevenDayLoginFlag.set(true);
     const Reply gifts = co_await req::activitySevenDayLogin();
     const Value list = gifts.val["list"];
-    if (gifts.success && list["list"].size() > 0 && (asked || hasGiftForToday(list))) go(SevenDays, list);
+    if (gifts.success && list["list"].size() > 0 && (isRequestedByPlayer || hasGiftForToday(list)))
+      go(SevenDays, list);
   }
 };
 REGISTER_VIEW(OrvEnterBtnGroup, "ui/scene/home/EnterBtnGroup", "", "lang_orv");

@@ -12,9 +12,10 @@ namespace {
 
 constexpr double firstDiamonds = 200;
 
-void push(const Value& id, const Value& name, int level, int vip, double diamonds) {
-  const Value server = stored::CurrentServer.get(), sid = server["id"], place = server["name"];
-  natevt().trig(native::SDK_PushUserOp_VM, "Login", id, name, level, sid, place, sid, place, vip, diamonds);
+void pushProfile(const Value& id, const Value& name, int level, int vip, double diamonds) {
+  const Value server = stored::CurrentServer.get(), serverId = server["id"], serverName = server["name"];
+  natevt().trig(native::SDK_PushUserOp_VM, "Login", id, name, level, serverId, serverName, serverId,
+                serverName, vip, diamonds);
 }
 
 struct OrvProfileReporter : login::ProfileReporter {
@@ -22,24 +23,24 @@ struct OrvProfileReporter : login::ProfileReporter {
     const PlayerInfoModel me;
     const std::string name = me.getName();
     const bool isNamed = !name.empty() && name != "none";
-    push(me.getID(), isNamed ? name : me.getID(), std::max(me.getLevel(), 1), me.getVipLevel(),
-         me.getDiamond());
+    pushProfile(me.getID(), isNamed ? name : me.getID(), std::max(me.getLevel(), 1), me.getVipLevel(),
+                me.getDiamond());
     natevt().trig(native::Enter_Server);
     natevt().trig(native::Enter_Game);
   }
 
   void reportNewClub(const Value& id) override {
-    push(id, id, 1, 0, firstDiamonds);
+    pushProfile(id, id, 1, 0, firstDiamonds);
     natevt().trig(native::Enter_Server, id);
     natevt().trig(native::Enter_Game, id);
   }
 
   void reportServer(const Value& server) override {
-    const Value club = server["player"], sid = server["id"], place = server["name"];
-    for (const char* moment : {"SelectServer", "SelectRole"})
-      if (club.isRecord() || moment == std::string_view("SelectServer"))
-        natevt().trig(native::SDK_PushUserOp_VM, moment, club["pid"], club["name"], club["lvl"].text(), sid,
-                      place, sid, place, 0);
+    const Value club = server["player"], serverId = server["id"], serverName = server["name"];
+    for (const char* operation : {"SelectServer", "SelectRole"})
+      if (club.isRecord() || operation == std::string_view("SelectServer"))
+        natevt().trig(native::SDK_PushUserOp_VM, operation, club["pid"], club["name"], club["lvl"].text(),
+                      serverId, serverName, serverId, serverName, 0);
   }
 };
 

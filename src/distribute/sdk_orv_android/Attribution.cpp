@@ -25,7 +25,7 @@ constexpr Milestone milestones[] = {
     {"Enter_Into_Store", {"ADJUST_ENTER_SHOP_Android"}},
 };
 constexpr const char* levelTokens[] = {"LevelUp_Android", "FBLevelUp_A"};
-constexpr int toldLevels[] = {5, 10, 15, 20, 25, 30, 40, 50, 60, 70, 80, 90, 100};
+constexpr int reportedLevels[] = {5, 10, 15, 20, 25, 30, 40, 50, 60, 70, 80, 90, 100};
 
 constexpr std::string_view testServers[] = {"0", "1", "2", "3", "4"};
 constexpr std::string_view noNames[] = {"", "nil", "none"};
@@ -34,23 +34,23 @@ constexpr double firstDiamonds = 200;
 Value pushProfile(const Args& profile) {
   const std::vector<Value>& line = profile;
   echo(line);
-  const auto among = [](const auto& texts, const Value& value) {
+  const auto isAmong = [](const auto& texts, const Value& value) {
     return std::ranges::find(texts, value.text()) != std::end(texts);
   };
-  if (among(testServers, profile[4]) || among(noNames, profile[2])) return {};
-  Args all(profile.begin(), profile.end());
-  all.resize(10);
-  for (const size_t amount : {8, 9}) all.at(amount) = profile[amount].num();
-  return natevt().send("SDK_PushUserOp", all);
+  if (isAmong(testServers, profile[4]) || isAmong(noNames, profile[2])) return {};
+  Args completeProfile(profile.begin(), profile.end());
+  completeProfile.resize(10);
+  for (const size_t amountIndex : {8, 9}) completeProfile.at(amountIndex) = profile[amountIndex].num();
+  return natevt().send("SDK_PushUserOp", completeProfile);
 }
 
 void push(const Value& operation, const Value& id, const Value& name, const Value& level, const Value& vip,
           const Value& diamonds) {
-  const Value server = stored::CurrentServer.get(), sid = server["id"], place = server["name"];
-  pushProfile({operation, id, name, level, sid, place, sid, place, vip, diamonds});
+  const Value server = stored::CurrentServer.get(), serverId = server["id"], serverName = server["name"];
+  pushProfile({operation, id, name, level, serverId, serverName, serverId, serverName, vip, diamonds});
 }
 
-void tell(const Value& token) {
+void reportToken(const Value& token) {
   const Value player = stored::PlayerInfo.get();
   if (player.isAbsent() && stored::CurrentServer.get().isAbsent())
     natevt().trig(native::SDK_PelloryADReport, token);
@@ -61,27 +61,27 @@ void tell(const Value& token) {
 void reportMilestone(const Milestone& milestone, const Value& newClubId) {
   for (const char* token : milestone.tokens)
     if (token && newClubId.isAbsent())
-      tell(token);
+      reportToken(token);
     else if (token)
       push(token, newClubId, newClubId, 1, 0, firstDiamonds);
 }
 
-void tellLevels(int before, int now) {
-  for (const int level : toldLevels)
-    if (level > before && level <= now)
-      for (const std::string token : levelTokens) tell(token + '_' + std::to_string(level));
+void reportLevels(int oldLevel, int newLevel) {
+  for (const int level : reportedLevels)
+    if (level > oldLevel && level <= newLevel)
+      for (const std::string token : levelTokens) reportToken(token + '_' + std::to_string(level));
 }
 
 Task<> watchLevel() {
-  int before = 0;
+  int oldLevel = 0;
   while (true) {
     const Value player = stored::PlayerInfo.get();
-    if (const int now = player["lvl"].toint(); now > 0) {
-      if (before > 0 && now > before) {
-        push("Lvlup", player["_id"], player["name"], now, player["vip"]["lvl"], player["d"]);
-        tellLevels(before, now);
+    if (const int newLevel = player["lvl"].toint(); newLevel > 0) {
+      if (oldLevel > 0 && newLevel > oldLevel) {
+        push("Lvlup", player["_id"], player["name"], newLevel, player["vip"]["lvl"], player["d"]);
+        reportLevels(oldLevel, newLevel);
       }
-      before = now;
+      oldLevel = newLevel;
     }
     co_await nextFrame();
   }
@@ -89,17 +89,17 @@ Task<> watchLevel() {
 
 void load() {
   natevt().reg(native::SDK_PushUserOp_VM, pushProfile);
-  natevt().reg(native::AdjustReport, [](const Args& given) -> Value {
-    tell(given[0]);
+  natevt().reg(native::AdjustReport, [](const Args& arguments) -> Value {
+    reportToken(arguments[0]);
     return {};
   });
-  natevt().reg(native::Level_Up_Report, [](const Args& given) -> Value {
-    tellLevels(given[0].toint(), given[1].toint());
+  natevt().reg(native::Level_Up_Report, [](const Args& arguments) -> Value {
+    reportLevels(arguments[0].toint(), arguments[1].toint());
     return {};
   });
   for (const Milestone& milestone : milestones)
-    natevt().reg(milestone.message, [&milestone](const Args& given) -> Value {
-      reportMilestone(milestone, given[0]);
+    natevt().reg(milestone.message, [&milestone](const Args& arguments) -> Value {
+      reportMilestone(milestone, arguments[0]);
       return {};
     });
   launch(watchLevel());

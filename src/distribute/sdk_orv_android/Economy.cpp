@@ -15,23 +15,23 @@ namespace {
 constexpr double publishersTimeOffset = 8 * secondsPerHour;
 
 std::string publishersTime(const char* pattern) {
-  const auto moment = static_cast<std::time_t>(host().time.epoch + publishersTimeOffset);
+  const auto moment = static_cast<std::time_t>(host().time.unixTime + publishersTimeOffset);
   std::tm fields{};
   gmtime_r(&moment, &fields);
   char text[16];
   return {text, std::strftime(text, sizeof text, pattern, &fields)};
 }
 
-Value enter(const Args& given) {
+Value reportEconomy(const Args& arguments) {
   const Value entry = {
       {"family", ""},
-      {"currency", given[0]},
-      {"amount", given[1].num()},
-      {"value", given[2].num()},
-      {"kingdom", given[3]},
-      {"phylum", given[4]},
-      {"classfield", given[5]},
-      {"genus", given[6]},
+      {"currency", arguments[0]},
+      {"amount", arguments[1].num()},
+      {"value", arguments[2].num()},
+      {"kingdom", arguments[3]},
+      {"phylum", arguments[4]},
+      {"classfield", arguments[5]},
+      {"genus", arguments[6]},
       {"economyDate", publishersTime("%Y-%m-%d")},
       {"economyTime", publishersTime("%H:%M:%S")},
       {"extra", "download_from:" + natevt().trig(native::SDK_GetChannel).text() +
@@ -46,7 +46,7 @@ Value enter(const Args& given) {
 
 REGISTER(SdkHandlers, {[] {
            natevt().reg(native::HasOrvSDK, [](const Args&) -> Value { return true; });
-           natevt().reg(native::PelloryBISendEconomy, enter);
+           natevt().reg(native::PelloryBISendEconomy, reportEconomy);
          }});
 
 }  // namespace

@@ -15,12 +15,12 @@ struct Exit {
   Box question;
 
   void ask() {
-    if (alive(question)) return;
+    if (isAlive(question)) return;
     question = showConfirmPop("exit_confirm", "exit_confirm_msg", [] { host().quit(); });
     question->canvas->order = aboveScreensOrder;
   }
   void press() {
-    if (alive(question))
+    if (isAlive(question))
       std::exchange(question, nullptr)->close();
     else if (std::exchange(canShowPublisherExit, false))
       natevt().trig(native::SDK_Exit);

@@ -21,58 +21,59 @@ Value unlessEmpty(const Value& value, const Value& otherwise) {
   return value.text().empty() ? otherwise : value;
 }
 
-struct SignedIn {
+struct PublisherAccount {
   Value product, token, user, channel, channelUser, isQQ, openKey;
 
-  explicit SignedIn(const Args& told)
-      : product(told[0]),
-        token(told[1]),
-        user(told[2]),
-        channel(told[3]),
-        channelUser(unlessEmpty(told[4], user)),
-        isQQ(told[7]),
-        openKey(told[8]) {}
+  explicit PublisherAccount(const Args& account)
+      : product(account[0]),
+        token(account[1]),
+        user(account[2]),
+        channel(account[3]),
+        channelUser(unlessEmpty(account[4], user)),
+        isQQ(account[7]),
+        openKey(account[8]) {}
 };
 
-Task<> logIn(SignedIn told) {
-  reach(checkpoint::SignedIn);
+Task<> logIn(PublisherAccount account) {
+  reportCheckpoint(checkpoint::SignedIn);
   login::LoginSession& session = login::loginSession();
   session.isSignedIn = true;
   natevt().trig(native::SDK_GetProducts);
   co_await session.deviceRegistration;
 
-  stored::PublisherUserId.set(told.user);
-  stored::ChannelUserId.set(told.channelUser);
-  stored::Channel.set(told.channel);
-  const Value proof = {{"uid", told.user}, {"accessToken", told.token}, {"productId", told.product}};
-  const Value reportedAs = unlessEmpty(natevt().trig(native::SDK_GetChannel), told.channel);
-  const Reply known =
-      co_await req::unitedlogin(accountKind, told.channelUser, told.channel, reportedAs, proof);
-  if (!known.success) co_return;
-  session.isQQ = !told.isQQ.isAbsent() && told.isQQ != false;
-  session.openKey = told.openKey.text();
-  session.openId = told.channelUser.text();
+  stored::PublisherUserId.set(account.user);
+  stored::ChannelUserId.set(account.channelUser);
+  stored::Channel.set(account.channel);
+  const Value credentials = {
+      {"uid", account.user}, {"accessToken", account.token}, {"productId", account.product}};
+  const Value reportedChannel = unlessEmpty(natevt().trig(native::SDK_GetChannel), account.channel);
+  const Reply registration = co_await req::unitedlogin(accountKind, account.channelUser, account.channel,
+                                                       reportedChannel, credentials);
+  if (!registration.success) co_return;
+  session.isQQ = !account.isQQ.isAbsent() && account.isQQ != false;
+  session.openKey = account.openKey.text();
+  session.openId = account.channelUser.text();
   natevt().trig(native::SendBIReport, "login_success", "12");
-  send(login::LoginSuccess, told.channel);
+  send(login::LoginSuccess, account.channel);
 }
 
 void loginFailed() {
   login::loginSession().isSignedIn = false;
-  reach(checkpoint::SignInFailed);
+  reportCheckpoint(checkpoint::SignInFailed);
 }
 
 // Restarting causes a second logout event, which is ignored.
 void loggedOut() {
-  const bool clears = stored::MustRedownloadAfterLogout.get().isTrue();
-  if (!clears && !std::exchange(login::loginSession().isSignedIn, false)) return;
+  const bool mustRedownload = stored::MustRedownloadAfterLogout.get().isTrue();
+  if (!mustRedownload && !std::exchange(login::loginSession().isSignedIn, false)) return;
   stored::MustRedownloadAfterLogout.set(false);
-  clears ? restartWithFreshContent() : restart();
+  mustRedownload ? restartWithFreshContent() : restart();
 }
 
 void chooseAccountServer() {
-  const std::string known = natevt().trig(native::SDK_GetMetaData, "ACCOUNT_URL").text();
-  const std::string& chosen = config().redirectUrl.empty() ? known : config().redirectUrl;
-  if (!chosen.empty()) config().accountServerUrl = withTrailingSlash(chosen);
+  const std::string publisherUrl = natevt().trig(native::SDK_GetMetaData, "ACCOUNT_URL").text();
+  const std::string& url = config().redirectUrl.empty() ? publisherUrl : config().redirectUrl;
+  if (!url.empty()) config().accountServerUrl = withTrailingSlash(url);
 }
 
 void openUpdatePage() {
@@ -87,8 +88,8 @@ Value on(const Args&) {
 }
 
 REGISTER(SdkHandlers, {[] {
-           natevt().reg(native::Dist_LoginSuccess_ORV, [](const Args& told) -> Value {
-             launch(logIn(SignedIn(told)));
+           natevt().reg(native::Dist_LoginSuccess_ORV, [](const Args& account) -> Value {
+             launch(logIn(PublisherAccount(account)));
              return {};
            });
            natevt().reg(native::Dist_LoginFailed, on<loginFailed>);

@@ -12,8 +12,8 @@ struct Products {
 };
 
 REGISTER(SdkHandlers, {[] {
-           natevt().reg(native::SDK_OfferProducts, [](const Args& told) -> Value {
-             const Value products = readJson(told[0].text());
+           natevt().reg(native::SDK_OfferProducts, [](const Args& arguments) -> Value {
+             const Value products = readJson(arguments[0].text());
              if (!products.isAbsent()) service<Products>().byId = recordsById("itemId", products);
              return {};
            });

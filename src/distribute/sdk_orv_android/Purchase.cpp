@@ -17,99 +17,99 @@ namespace {
 constexpr int pauseInFrames = 30;
 constexpr double secondsUntilQuestion = 10;
 
-struct Selling {
+struct PurchaseState {
   std::shared_ptr<DialogFrame> overlay;
   Deferred<bool> paid;
 };
-Selling& selling() { return service<Selling>(); }
+PurchaseState& purchaseState() { return service<PurchaseState>(); }
 
-void block(bool on) {
-  auto& overlay = selling().overlay;
-  if (on && !alive(overlay)) overlay = dialogs().showWaitDialog();
-  if (!on && alive(overlay)) overlay->close();
+void blockInput(bool on) {
+  auto& overlay = purchaseState().overlay;
+  if (on && !isAlive(overlay)) overlay = dialogs().showWaitDialog();
+  if (!on && isAlive(overlay)) overlay->close();
   if (!on) overlay = nullptr;
 }
 
 void track(const char* token) { natevt().trig(native::AdjustReport, token); }
 
-void tellReyun(const char* message, const Value& order, const MoneyOffer& offer) {
-  Args told{order, "alipay", "CNY", offer.price, 1, offer.id, 1};
-  if (message == std::string_view("Reyun_Payment")) told.push_back(PlayerInfoModel().getLevel());
-  natevt().send(message, told);
+void reportToReyun(const char* message, const Value& order, const MoneyOffer& offer) {
+  Args arguments{order, "alipay", "CNY", offer.price, 1, offer.id, 1};
+  if (message == std::string_view("Reyun_Payment")) arguments.push_back(PlayerInfoModel().getLevel());
+  natevt().send(message, arguments);
 }
 
-struct Kind {
+struct PurchaseKind {
   const char* message;
   Request (*order)(const MoneyOffer&);
-  const char* beginsToken;  // tracking token for the start of a purchase; "" for none
-  const char* boughtToken;
+  const char* startToken;  // tracking token for the start of a purchase; "" for none
+  const char* purchaseToken;
 };
-constexpr Kind kinds[] = {
+constexpr PurchaseKind kinds[] = {
     {"Do_Pay", [](const MoneyOffer& offer) { return req::payInit(offer.id, offer.isOfAge); },
      "FB_Added_Payment_Info_A", "FB_Purchase_A"},
     {"Do_Pay_Special", [](const MoneyOffer& offer) { return req::buyGiftBox(offer.id); }, "", "FB_Purchase"},
 };
 
 // Returns the server's reply once the items have arrived, or nothing if the player gives up.
-Task<Value> arrival(Value order) {
+Task<Value> waitForArrival(Value order) {
   do {
-    const double since = hostTime().unscaled;
+    const double startedAt = hostTime().realTime;
     do {
-      block(true);
+      blockInput(true);
       for (int frame = 0; frame < pauseInFrames; ++frame) co_await nextFrame();
-      const Reply asked = co_await req::payCheckArrived(order).asMessage();
-      if (asked.success && asked.val["ok"].isNumber() && asked.val["ok"] == 0) co_return asked.val;
-    } while (hostTime().unscaled - since <= secondsUntilQuestion);
-    block(false);
-  } while (co_await confirmed("charge_failed_title", "charge_failed_msg"));
+      const Reply check = co_await req::payCheckArrived(order).asMessage();
+      if (check.success && check.val["ok"].isNumber() && check.val["ok"] == 0) co_return check.val;
+    } while (hostTime().realTime - startedAt <= secondsUntilQuestion);
+    blockInput(false);
+  } while (co_await askToConfirm("charge_failed_title", "charge_failed_msg"));
   co_return Value();
 }
 
-Task<Value> sell(const Kind* kind, std::shared_ptr<MoneyOffer> offer) {
-  if (*kind->beginsToken) track(kind->beginsToken);
-  block(true);
-  const Reply ordered = co_await kind->order(*offer);
-  if (!ordered.success) {
-    block(false);
+Task<Value> sell(const PurchaseKind* kind, std::shared_ptr<MoneyOffer> offer) {
+  if (*kind->startToken) track(kind->startToken);
+  blockInput(true);
+  const Reply orderReply = co_await kind->order(*offer);
+  if (!orderReply.success) {
+    blockInput(false);
     co_return Value();
   }
-  const Value order = ordered.val["order_id"];
-  tellReyun("Reyun_PaymentStart", order, *offer);
+  const Value order = orderReply.val["order_id"];
+  reportToReyun("Reyun_PaymentStart", order, *offer);
 
-  const Deferred<bool> paid = selling().paid = Deferred<bool>();
+  const Deferred<bool> paid = purchaseState().paid = Deferred<bool>();
   natevt().trig(native::SDK_Pay, offer->name, offer->id, offer->price, order);
   const bool isPaid = co_await paid;
-  block(false);
+  blockInput(false);
   if (!isPaid) {
     showAlertPop("training_dribbleKickFail", "charge_failed");
     co_return Value();
   }
-  const Value arrived = co_await arrival(order);
-  if (arrived.isAbsent()) co_return Value();
-  block(false);
+  const Value contents = co_await waitForArrival(order);
+  if (contents.isAbsent()) co_return Value();
+  blockInput(false);
   showAlertPop("charge_success_title", "charge_success");
-  tellReyun("Reyun_Payment", order, *offer);
-  for (const char* token : {"ADJUST_PAY_COMPLETED_Android", kind->boughtToken}) track(token);
+  reportToReyun("Reyun_Payment", order, *offer);
+  for (const char* token : {"ADJUST_PAY_COMPLETED_Android", kind->purchaseToken}) track(token);
   if (!offer->isGiftBox && PlayerInfoModel().getVipCost() == 0) track("ADJUST_FIRST_PAY_Android");
-  co_return arrived;
+  co_return contents;
 }
 
-Task<> serve(const Kind* kind, std::shared_ptr<MoneyOffer> offer) {
+Task<> handlePurchase(const PurchaseKind* kind, std::shared_ptr<MoneyOffer> offer) {
   offer->arrived.give(co_await sell(kind, offer));
 }
 
-Value takeResult(bool paid) {
-  selling().paid.give(paid);
+Value finishPayment(bool paid) {
+  purchaseState().paid.give(paid);
   return {};
 }
 
 REGISTER(SdkHandlers, {[] {
            natevt().reg(native::HasPurchaseSystem, [](const Args&) { return Value(true); });
-           natevt().reg(native::Dist_PaySuccess, [](const Args&) { return takeResult(true); });
-           natevt().reg(native::Dist_PayFail, [](const Args&) { return takeResult(false); });
-           for (const Kind& kind : kinds)
-             natevt().reg(kind.message, [&kind](const Args& given) -> Value {
-               if (const auto offer = given[0].as<MoneyOffer>()) launch(serve(&kind, offer));
+           natevt().reg(native::Dist_PaySuccess, [](const Args&) { return finishPayment(true); });
+           natevt().reg(native::Dist_PayFail, [](const Args&) { return finishPayment(false); });
+           for (const PurchaseKind& kind : kinds)
+             natevt().reg(kind.message, [&kind](const Args& arguments) -> Value {
+               if (const auto offer = arguments[0].as<MoneyOffer>()) launch(handlePurchase(&kind, offer));
                return {};
              });
          }});

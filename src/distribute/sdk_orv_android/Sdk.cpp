@@ -7,7 +7,7 @@ namespace {
 
 struct Sdk : FlagModule {
   void load() override {
-    for (const SdkHandlers& handlers : registered<SdkHandlers>()) handlers.registerAll();
+    for (const SdkHandlers& handlers : registeredEntries<SdkHandlers>()) handlers.registerAll();
   }
 };
 

@@ -14,12 +14,12 @@ namespace club {
 namespace {
 
 constexpr const char* shareTask = "3001";
-constexpr int notDone = -1;
+constexpr int unfinishedState = -1;
 
 Task<> rewardSharing() {
   const Reply finished = co_await req::rewardFinish(shareTask);
   if (finished.success && finished.val.has(shareTask))
-    stored::IsShareTaskComplete.set(finished.val[shareTask]["state"] != notDone);
+    stored::IsShareTaskComplete.set(finished.val[shareTask]["state"] != unfinishedState);
   natevt().trig(native::ShareSDK_OnComplete);
   showToast("share_success_title");
 }

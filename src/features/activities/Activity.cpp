@@ -68,7 +68,7 @@ Task<> receive(Activity activity, Value subID, Request request) {
   const Value newStatus = reply.val["activity"]["status"];  // absent if the reward can't be earned again
   if (const Value row = activity.row(subID); row.isRecord())
     row.set("status", newStatus.isAbsent() ? Value(RewardStatus::Received) : newStatus);
-  announce(Changed);
+  sendLoggingErrors(Changed);
 }
 
 }  // namespace
@@ -97,20 +97,20 @@ Value Activity::momentAfterReply(double seconds) const { return record[arrivalFi
 
 double Activity::now() const {
   const Value serverTime = record["serverTime"];
-  return serverTime.isAbsent() ? hostTime().epoch
-                               : serverTime.num() + hostTime().unscaled - record[arrivalField].num();
+  return serverTime.isAbsent() ? hostTime().unixTime
+                               : serverTime.num() + hostTime().realTime - record[arrivalField].num();
 }
 
 void replaceActivities(const Value& list) {
   const Value records = Value::list();
   for (const Value& record : list.items()) records.push(updateKnown(record));
   stored::Activities.set(records);
-  announce(Changed);
+  sendLoggingErrors(Changed);
 }
 
 void updateActivity(const Value& record) {
   updateKnown(record);
-  announce(Changed);
+  sendLoggingErrors(Changed);
 }
 
 std::vector<Activity> all() {
@@ -124,7 +124,7 @@ std::vector<Activity> all() {
 
 void reload() {
   TaskHandle& task = service<Reloading>().task;
-  if (!task.running()) task = launch(requestAllSoon());
+  if (!task.isRunning()) task = launch(requestAllSoon());
 }
 
 void claim(const Activity& activity, const Value& subID, Request request) {

@@ -33,7 +33,7 @@ constexpr Dialog<void(Activity activity)> ChestBoard{
 
 std::vector<Value> chestsOf(const Activity& activity) {
   std::vector<Value> chests = sortedByKey(activity.record["chestReward"]);
-  std::ranges::stable_sort(chests, {}, by("condition"));
+  std::ranges::stable_sort(chests, {}, byField("condition"));
   return chests;
 }
 
@@ -43,7 +43,7 @@ Task<> claimChest(Activity activity, Value subID) {
   // The chest's record may have been replaced during the request.
   for (const Value& chest : chestsOf(activity))
     if (chest["subID"] == subID) chest.set("status", RewardStatus::Received);
-  announce(Changed);
+  sendLoggingErrors(Changed);
 }
 
 // ---- The board ----
@@ -84,7 +84,7 @@ void unlockChests(const Activity& activity, double repetitionCount) {
   for (const Value& chest : chestsOf(activity))
     if (chest["status"] == RewardStatus::NotEarned && chest["condition"].num() <= repetitionCount)
       chest.set("status", RewardStatus::Earned);
-  announce(Changed);
+  sendLoggingErrors(Changed);
 }
 
 void ChestCell::initView(const Value& chest) {
@@ -94,7 +94,7 @@ void ChestCell::initView(const Value& chest) {
   getObj->show(chest["status"] == RewardStatus::Received);
 }
 
-ChestStrip::ChestStrip() : ListView({.view = {600, 90}, .cell = {90, 90}, .horizontal = true}) {
+ChestStrip::ChestStrip() : ListView({.view = {600, 90}, .cell = {90, 90}, .isHorizontal = true}) {
   fill = [this](ChestCell& cell, const Value& chest) {
     cell.enableObj->onClick([this, id = chest["subID"]] { launch(claimChest(activity_, id)); });
     for (VmButton* button : {&*cell.lockObj, &*cell.getObj})

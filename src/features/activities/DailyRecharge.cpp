@@ -13,7 +13,7 @@ namespace club::activities {
 namespace {
 
 double paymentOn(const Activity& activity, size_t dayNumber) {
-  return numbered(activity.record["param"], dayNumber).num();
+  return nthElement(activity.record["param"], dayNumber).num();
 }
 
 std::vector<Date> daysOf(const Activity& activity, double until) {
@@ -27,7 +27,7 @@ struct Strip : View {
 
   explicit Strip(int visibleCount)
       : cells(this, "cells",
-              Cells{.view = {100.0 * visibleCount, 80}, .cell = {100, 80}, .horizontal = true}) {
+              Cells{.view = {100.0 * visibleCount, 80}, .cell = {100, 80}, .isHorizontal = true}) {
     prevBtn->onClick([this] { cells->scrollToPreviousGroup(); });
     nextBtn->onClick([this] { cells->scrollToNextGroup(); });
     cells->onItemIndexChanged = [this](size_t) { showArrows(); };
@@ -159,7 +159,7 @@ struct MultiSerialPayCtrl : PageOf<MultiSerialPayView> {
     view->goPayBtn->onClick([] { go(Recharge); });
     view->historyBtn->onClick(
         [this] { dialogs().showDialog<HistoryView>()->contentTxt->set(historyOf(activity())); });
-    view->amounts->cells->changed = [this](const Amount& amount) { showRewards(amount.price); };
+    view->amounts->cells->onChange = [this](const Amount& amount) { showRewards(amount.price); };
   }
   void refresh() override {
     showDescriptionAndPeriod();

@@ -16,7 +16,7 @@ namespace club::activities {
 namespace {
 
 void reportPurchase(const Reply& reply) {
-  if (edition("lang_orv"))
+  if (isEdition("lang_orv"))
     reportCost(reply.val["cost"], "nil", {"activity", "timeLimit", reply.body["idBox"]});
 }
 REPORTS({req::buyGiftBag.path, reportPurchase});
@@ -78,7 +78,7 @@ struct GiftBoxesCtrl : PageOf<GiftBoxesView> {
   void refresh() override {
     showDescriptionAndPeriod();
     std::vector<Value> boxes = sortedByKey(activity().record["store"]);
-    std::ranges::stable_sort(boxes, {}, by("idBox"));
+    std::ranges::stable_sort(boxes, {}, byField("idBox"));
     view->boxes->replace(std::move(boxes));
   }
 };

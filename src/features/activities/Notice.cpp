@@ -9,7 +9,7 @@
 #include "game/items/RewardStrip.h"
 #include "game/requests/Activity.h"
 #include "host/Labels.h"
-#include "host/ToldText.h"
+#include "host/TerminalOnlyText.h"
 #include "tessel/Popups.h"
 
 namespace club::activities {
@@ -96,7 +96,7 @@ struct NoticeView : PageView {
   Ui<RewardStrip> gift{this, "gift"};
   Ui<ClaimButton> claim{this, "claim"};
   Ui<VmButton> goToBtn{this, "goToBtn"};
-  Ui<ToldText> destination{goToBtn, "destination"};
+  Ui<TerminalOnlyText> destination{goToBtn, "destination"};
 };
 
 struct NoticeCtrl : PageOf<NoticeView> {

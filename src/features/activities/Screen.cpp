@@ -98,11 +98,11 @@ struct ActivitiesCtrl : CtrlOf<ActivitiesView> {
 
   Task<> aheadRequest() override { replaceActivities((co_await req::activityList()).val["list"]); }
   void init() override {
-    view->tabs->allows = [this](const Activity& activity) {
+    view->tabs->canSelect = [this](const Activity& activity) {
       requestedTab = nameOf(activity);
       return true;
     };
-    view->tabs->changed = [this](const Activity& activity) {
+    view->tabs->onChange = [this](const Activity& activity) {
       if (activity.record.isRecord()) show(activity);
     };
   }
@@ -138,9 +138,9 @@ struct ActivitiesCtrl : CtrlOf<ActivitiesView> {
       return activity.kind() == requestedTab || nameOf(activity) == requestedTab;
     });
     const size_t index = found == list.end() ? 0 : static_cast<size_t>(found - list.begin());
-    const bool isSelected = !currentTab.empty() && index == view->tabs->place();
+    const bool isSelected = !currentTab.empty() && index == view->tabs->selectedIndex();
     view->tabs->replace(list);
-    if (!list.empty()) view->tabs->choose(index);
+    if (!list.empty()) view->tabs->select(index);
     if (!isSelected) view->tabs->scrollToCellImmediate(index);
     return found != list.end();
   }
@@ -153,7 +153,7 @@ struct ActivitiesCtrl : CtrlOf<ActivitiesView> {
   }
 
   void reloadAfter(Spending spending) {
-    if (findKind(view->tabs->chosen().kind()).refreshedBy >= spending) reload();
+    if (findKind(view->tabs->selectedItem().kind()).refreshedBy >= spending) reload();
   }
 };
 SCREEN(Activities, ActivitiesCtrl, "Assets/MorvaneRes/Game/UI/Scene/Activties/ActivityCanvas.prefab");

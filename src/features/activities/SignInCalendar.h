@@ -6,7 +6,7 @@
 
 #include "core/Scope.h"
 #include "features/activities/SignModel.h"
-#include "host/ToldText.h"
+#include "host/TerminalOnlyText.h"
 #include "tessel/View.h"
 
 namespace club::activities {
@@ -21,7 +21,7 @@ class SignInCalendar : public View {
   Ui<Node> cardBg{this, "cardBg"};
   Ui<Node> nextReward{this, "nextReward"};
   Ui<Text> totalSign{this, "totalSign"};
-  Ui<ToldText> summary{this, "summary"};
+  Ui<TerminalOnlyText> summary{this, "summary"};
   Ui<VmButton> btnSign{this, "btnSign"};
   Ui<Text> signText{btnSign, "signText"};
 

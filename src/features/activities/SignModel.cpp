@@ -18,7 +18,7 @@ Task<> sign(Value calendar) {
   if (!reply.success) co_return;
   calendar.set("isSigned", true);
   calendar.set("lastDay", reply.val["lastDay"].num());
-  announce(SignDay_Change, calendar);
+  sendLoggingErrors(SignDay_Change, calendar);
   showReward(reply.val["contents"]);
 }
 
@@ -30,7 +30,7 @@ std::vector<Value> SignModel::getSignSortData() const {
     days.push_back(record.clone());
     days.back().set("day", day.num());
   }
-  std::ranges::sort(days, {}, by("day"));
+  std::ranges::sort(days, {}, byField("day"));
   return days;
 }
 

@@ -15,7 +15,7 @@
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ButtonGroup.h"
 #include "tessel/control/ListView.h"
-#include "tessel/control/PlaceMark.h"
+#include "tessel/control/RankMark.h"
 #include "tessel/control/ScreenTransitions.h"
 
 namespace club::arena {
@@ -27,7 +27,7 @@ constexpr Vec2 underlineEnd{300, -60};
 
 struct RankRow : View {
   Ui<Node> stripe{this, "bgColor"};
-  Ui<PlaceMark> place{this, "rankGroup"};
+  Ui<RankMark> place{this, "rankGroup"};
   Ui<CrestView> logo{this, "teamLogo"};
   Ui<Text> name{this, "teamName"}, grade{this, "teamStage"};
   Ui<Image> gradeIcon{this, "teamStageLogo"};
@@ -83,7 +83,7 @@ struct ArenaRanksView : View {
     current->initView(gradeForScore(record.score()));
     pointAt(gradeForScore(record.score()).stage);
     std::vector<Value> sorted = board["list"].elements();
-    std::ranges::stable_sort(sorted, {}, by("rank"));
+    std::ranges::stable_sort(sorted, {}, byField("rank"));
     rows->refresh(std::move(sorted));
   }
 

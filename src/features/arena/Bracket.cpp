@@ -52,8 +52,10 @@ struct TieLine : View {
       name->set(isFirstRound ? trans("team_match_pos" + std::to_string(club.slot)) : "");
       name->color = {};
     }
-    for (const auto& mark : {firstH->held(), secondA->held()}) mark->show(hasLegMarks && club.wasHomeFirst);
-    for (const auto& mark : {firstA->held(), secondH->held()}) mark->show(hasLegMarks && !club.wasHomeFirst);
+    for (const auto& mark : {firstH->sharedThis(), secondA->sharedThis()})
+      mark->show(hasLegMarks && club.wasHomeFirst);
+    for (const auto& mark : {firstA->sharedThis(), secondH->sharedThis()})
+      mark->show(hasLegMarks && !club.wasHomeFirst);
     firstScore->set(club.first["goal"]);
     secondScore->set(club.second["goal"]);
     win->show(club.hadShootOut && club.hasAdvanced());
@@ -99,7 +101,7 @@ struct RoundColumn : View {
       TieView& tieView = tie(i);
       tieView.position.y = column.first - column.gap * i;
       tieView.lineY->size.y = column.gap + lineWidth;
-      for (const auto& line : {tieView.lineX->held<Image>(), tieView.lineY->held<Image>()})
+      for (const auto& line : {tieView.lineX->sharedThis<Image>(), tieView.lineY->sharedThis<Image>()})
         line->color.a = column.lineAlpha;
     }
   }
@@ -144,9 +146,9 @@ class BracketTree : public View {
 
   void onBeginDrag(const PointerEvent&) override { dragDirection_ = 0; }
   void onDrag(const PointerEvent& event) override {
-    if (dragDirection_ == 0 && event.moved.x != 0) dragDirection_ = event.moved.x < 0 ? 1 : -1;
-    scrollY_ += event.moved.y;
-    moveTo(leftmostColumn_ - event.moved.x / columnWidth);
+    if (dragDirection_ == 0 && event.movement.x != 0) dragDirection_ = event.movement.x < 0 ? 1 : -1;
+    scrollY_ += event.movement.y;
+    moveTo(leftmostColumn_ - event.movement.x / columnWidth);
   }
   void onEndDrag(const PointerEvent&) override {
     if (dragDirection_ == 0) return;
@@ -154,7 +156,7 @@ class BracketTree : public View {
                  to = dragDirection_ > 0 ? std::ceil(leftmostColumn_) : std::floor(leftmostColumn_);
     if (from == to) return;
     if (snapping_) snapping_->kill();
-    snapping_ = tween(*this, snapTime).change([this, from, to](double progress) {
+    snapping_ = tween(*this, snapTime).onProgress([this, from, to](double progress) {
       moveTo(from + (to - from) * progress);
     });
   }

@@ -62,7 +62,7 @@ struct CompetitionCtrl : CtrlOf<CompetitionView> {
     Board& board = tab.isKnockout ? knockout : groups;
     view->menu->selectMenuItem(tab.name);
     pages.show(tab.page, {board.record, zone});
-    if (board.record.isAbsent() && !board.request.running())
+    if (board.record.isAbsent() && !board.request.isRunning())
       board.request = whileShown.run(requestBoard(tab.isKnockout));
   }
   Task<> requestBoard(bool isKnockout) {

@@ -79,7 +79,7 @@ struct GroupsCtrl : CtrlOf<GroupsView> {
   size_t group = 0;
 
   void init() override {
-    view->choice->changed = [this](const Value& key) {
+    view->choice->onChange = [this](const Value& key) {
       group = static_cast<size_t>(key.toint());
       show();
     };

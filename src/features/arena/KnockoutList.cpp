@@ -35,7 +35,7 @@ struct CellView : View {
   Ui<Node> title{this, "title"};
   Ui<Text> round{title, "round"}, time{title, "time"};
   Ui<FixtureView> bar{this, "bar"};
-  Ui<TerminalText> secondLeg{this, "(second leg)"};
+  Ui<TerminalLabel> secondLeg{this, "(second leg)"};
 
   void initView(const Cell& cell) {
     const bool isMatch = cell.match.isRecord();

@@ -7,7 +7,7 @@
 #include "game/redDot/RedDot.h"
 #include "game/requests/Arena.h"
 #include "host/Labels.h"
-#include "host/ToldText.h"
+#include "host/TerminalOnlyText.h"
 #include "libs/Durations.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Poll.h"
@@ -42,7 +42,7 @@ struct ZoneCard : View {
   Ui<VmButton> btnState{this, "btnState"}, btnStage{this, "btnStage"};
   Ui<GradeIcon> teamIcon{this, "teamIcon", PictureSize::Large};
   Ui<Text> minStage{this, "minStage"}, arenaName{this, "arenaName"};
-  Ui<ToldText> condition{this, "condition"};
+  Ui<TerminalOnlyText> condition{this, "condition"};
   Ui<RedDot> redPoint{this, "redPoint",
                       [this] { return ReqEventModel::getInfo("arenaZone").num() == zone.number; }};
   Ui<Image> stateImage{btnState, "stateImage"};

@@ -76,12 +76,12 @@ void sortGoods(std::vector<GameItem>& goods, const Tab& tab, const SortOrder& so
     sortBy(fieldValue("ID"), false);
     sortBy(quality, true);
     sortBy(fieldValue("type"), true);
-  } else if (sorting.by == "quality") {
+  } else if (sorting.field == "quality") {
     sortBy(fieldValue(tab.sortField), false);
-    sortBy(quality, sorting.falls);
+    sortBy(quality, sorting.isDescending);
   } else {
     sortBy(quality, true);
-    sortBy(fieldValue(tab.sortField), sorting.falls);
+    sortBy(fieldValue(tab.sortField), sorting.isDescending);
   }
 }
 
@@ -111,7 +111,7 @@ struct ItemFilterView : DialogView {
 struct ItemFilterCtrl : CtrlOf<ItemFilterView> {
   void init() override {
     view->btnConfirm->onClick([this] {
-      send(KindsChosen, view->kindButtonArea->chosen());
+      send(KindsChosen, view->kindButtonArea->selectedKeys());
       view->close();
     });
     view->btnReset->onClick([this] {
@@ -162,7 +162,7 @@ struct BagCtrl : CtrlOf<BagView> {
 
   void init() override {
     for (const Tab& tab : tabs) view->menu->bindMenuItem(tab.tag, [this, &tab] { openTab(tab); });
-    view->sorts->changed = [this](const SortOrder& newOrder) {
+    view->sorts->onChange = [this](const SortOrder& newOrder) {
       sorting = newOrder;
       showGoods();
     };
@@ -179,7 +179,7 @@ struct BagCtrl : CtrlOf<BagView> {
     chosenKinds = state["kinds"].isList() ? state["kinds"] : Value::list();
     selected = state["selected"];
     view->menu->selectMenuItem(selectedTag);
-    view->sorts->choose(sorting, false);
+    view->sorts->select(sorting, false);
     showGoods();
     goToSelected();
   }

@@ -9,7 +9,7 @@
 #include "game/account/Records.h"
 #include "game/requests/Activity.h"
 #include "host/Labels.h"
-#include "host/ToldText.h"
+#include "host/TerminalOnlyText.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/Stepper.h"
@@ -31,7 +31,7 @@ struct StakeView : DialogView {
       returns{this, "returns"};
   Ui<Stepper> units{this, "units"};
   Ui<VmButton> btnConfirm{this, "btnConfirm"}, helpButton{this, "helpButton"};
-  Ui<ToldText> cost{btnConfirm, "cost"};
+  Ui<TerminalOnlyText> cost{btnConfirm, "cost"};
 };
 
 struct StakeCtrl : CtrlOf<StakeView> {
@@ -40,18 +40,19 @@ struct StakeCtrl : CtrlOf<StakeView> {
   int result = 0;
 
   void init() override {
-    view->units->changed = [this](int) { showStake(); };
+    view->units->onChange = [this](int) { showStake(); };
     view->btnConfirm->onClick([this] { run(placeBet()); });
     view->helpButton->onClick([] { showRules(rules, trans("lottery_rules")); });
   }
   void refresh() override {
     std::tie(activity, matchId, result) = Stake.read(args);
-    const double budget = std::min(PlayerInfoModel().getMoney(), maxStake() - match().totalStake() * unit);
+    const double budget =
+        std::min(PlayerInfoModel().getMoney(), maxStake() - match().totalStake() * stakeUnit);
     view->home->set(match().record["homeTeam"]);
     view->guest->set(match().record["guestTeam"]);
     for (int i = 1; i <= resultCount; ++i) view->marks[i - 1]->show(i == result);
     view->limit->set(trans("lottery_disclaimer_limit", formatIntWithTenThousands(maxStake())));
-    view->units->between(0, std::max(0, static_cast<int>(std::floor(budget / unit))));
+    view->units->setRange(0, std::max(0, static_cast<int>(std::floor(budget / stakeUnit))));
     view->units->set(0);
     showStake();
   }
@@ -79,7 +80,7 @@ struct StakeCtrl : CtrlOf<StakeView> {
     if (!reply.success) co_return;
     if (const Value newRecord = reply.val[matchId.text()]; newRecord.isRecord())
       refill(match().record, newRecord);
-    announce(activities::Changed);
+    sendLoggingErrors(activities::Changed);
     showToast("betting_success");
     view->close();
   }

@@ -56,8 +56,8 @@ void EquipmentAndSkills::setClickHandlers(const SkillProgress& progress, const A
   const auto [id, squad] = BasePage.read(pageArgs);
   for (size_t i = 0; i < equipmentCells_.size(); ++i) {
     const bool hasSlot = i < card_.getEquips().size(), hasSkill = progress.at(i);
-    const Target equipment = Equipment(id, card_.getEquips()[i]["slot"].toint(), squad),
-                 skill = SkillDetail(id, static_cast<int>(i), squad);
+    const ScreenCall equipment = Equipment(id, card_.getEquips()[i]["slot"].toint(), squad),
+                     skill = SkillDetail(id, static_cast<int>(i), squad);
     equipmentCells_[i]->onClickIf([hasSlot] { return hasSlot; },
                                   [=] { send(CardDialogRequested, equipment); });
     skillCells_[i]->onClickIf([hasSkill] { return hasSkill; }, [=] { send(CardDialogRequested, skill); });

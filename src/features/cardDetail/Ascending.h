@@ -44,7 +44,7 @@ class AscendingCtrl : public CtrlOf<V> {
   Task<> ascend() {
     const CardModel copy = CardModel::own(materialPcid_);
     const std::string question = trans("ascend_uses_up", copy.getName(), copy.getLevel());
-    if (!co_await confirmed("reborn_confirm", question)) co_return;
+    if (!co_await askToConfirm("reborn_confirm", question)) co_return;
     // A copy, because the reply changes the record in place
     const CardModel before = CardModel::own(card_.record.clone());
     const Reply reply = co_await req::cardAscend(card_.getPcid(), materialPcid_);

@@ -123,7 +123,7 @@ struct CardDetailCtrl : CtrlOf<CardDetailView> {
                               PlayerCardsMapModel_ResetCardLevelData})
       whileShown.on(event, [this] { showChange(); });
     whileShown.on(CardDisplayResumed, [this] { showChange(); });
-    whileShown.on(CardDialogRequested, [this](const Target& dialog) { run(showBeside(dialog)); });
+    whileShown.on(CardDialogRequested, [this](const ScreenCall& dialog) { run(showBeside(dialog)); });
   }
   void onExitScene() override {
     pages_.leave();
@@ -237,14 +237,14 @@ struct CardDetailCtrl : CtrlOf<CardDetailView> {
   Tween move(double to, double alpha, double time) {
     Node& area = *view->showArea;
     movement_ = tween(area, time, Ease::Linear)
-                    .change([&area, to, alpha, x = area.position.x, a = area.alpha](double progress) {
+                    .onProgress([&area, to, alpha, x = area.position.x, a = area.alpha](double progress) {
                       area.position.x = x + (to - x) * easedProgress(Ease::OutQuart, progress);
                       area.alpha = a + (alpha - a) * easedProgress(Ease::OutQuad, progress);
                     });
     return *movement_;
   }
 
-  Task<> showBeside(Target dialog) {
+  Task<> showBeside(ScreenCall dialog) {
     {
       const InputLock turning{this};
       co_await view->animator->play(turnAwayClip);

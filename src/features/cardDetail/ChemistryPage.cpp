@@ -49,7 +49,7 @@ struct ChemistryPageCtrl : CtrlOf<ChemistryPageView> {
     if (!card_.exists()) return;
     const Value groups = getChemicalData(card_);
     view->groups->refresh(groups);
-    view->groups->scrolls = groups.size() > visibleGroupCount;
+    view->groups->canScroll = groups.size() > visibleGroupCount;
   }
 
  private:
@@ -62,7 +62,7 @@ struct ChemistryPageCtrl : CtrlOf<ChemistryPageView> {
       showToast("card_swap_content4");
     } else if (!partner.isOwned) {
       showAlertPop(title, trans("card_swap_content2", cardName, group.bonus, cardName, partnerName));
-    } else if (co_await confirmed(
+    } else if (co_await askToConfirm(
                    title, group.isActive ? trans("card_swap_content1", cardName, partnerName)
                                          : trans("card_swap_content3", cardName, cardName, partnerName))) {
       go(CardDetail, Value::list({partner.strength.pcid}));

@@ -17,7 +17,7 @@ struct FlippingDialog : AnimatedDialog {
     if (hasFlipAnimation) AnimatedDialog::start();
   }
   void leave() { hasFlipAnimation ? AnimatedDialog::close() : DialogView::close(); }
-  void close(Then = {}) override {
+  void close(NextStep = {}) override {
     if (!guideIsOnGoing("main")) leave();
   }
 };

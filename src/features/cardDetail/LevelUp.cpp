@@ -8,7 +8,7 @@
 #include "game/account/Stock.h"
 #include "game/requests/Cards.h"
 #include "host/Labels.h"
-#include "host/ToldText.h"
+#include "host/TerminalOnlyText.h"
 #include "tessel/Audio.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
@@ -56,14 +56,14 @@ struct LevelUpView : DialogView {
   Ui<Node> panel{this, "barRect"};
   Ui<Text> level{panel, "level"}, levelLimit{panel, "levelLimit"};
   Ui<Image> bar{panel, "levelProgress"};
-  Ui<ToldText> neededExp{panel, "neededExp"};
+  Ui<TerminalOnlyText> neededExp{panel, "neededExp"};
   Ui<Animator> barLight{panel, "effectLight", Clips{{"ProgressLightAnimation", 0.5}}};
   Parts<ExpItemButton> itemButtons = addParts<ExpItemButton>(*panel, "level", std::size(expItems));
   Ui<BackButton> btnClose{panel, "clickButton"};
 
   LevelUpView() { animation = Animation::None; }
   void start() override { tween(*panel, slideTime, Ease::OutQuart).from(-panelHeight, panel->position.y); }
-  void close(Then then) override {
+  void close(NextStep then) override {
     if (std::exchange(isClosing_, true)) return;
     run([this, then]() -> Task<> {
       const InputLock leaving{this};
@@ -94,7 +94,7 @@ struct LevelUpView : DialogView {
                         .to(level->scale.y, levelScale);
       const double from = exp_;
       for (double progress = 0; progress < 1;) {
-        progress = std::min(progress + hostTime().unscaledDelta / barTime, 1.0);
+        progress = std::min(progress + hostTime().realDelta / barTime, 1.0);
         exp_ = std::floor(from + (exp - from) * progress);
         const int reachedLevel = levelForExp(exp_);
         const double before = bar->fill;
@@ -185,9 +185,9 @@ struct LevelUpCtrl : CtrlOf<LevelUpView> {
     usedCount_ = 0;
     previewExp_ = card_.getExp();
     holdTask_ = whileShown.run([this, index]() -> Task<> {
-      const double pressedAt = hostTime().game;
+      const double pressedAt = hostTime().gameTime;
       for (double pause = firstPause;; pause = pause > minPause ? pause - pauseStep : minPause) {
-        if (hostTime().game - pressedAt > longPressTime) useOne(index);
+        if (hostTime().gameTime - pressedAt > longPressTime) useOne(index);
         co_await seconds(std::max(pause, 0.0));
       }
     });
@@ -227,7 +227,7 @@ struct LevelUpCtrl : CtrlOf<LevelUpView> {
   }
 
   void showTrouble(Trouble trouble) {
-    if (alive(toast_.lock())) return;
+    if (isAlive(toast_.lock())) return;
     toast_ = showToast(trouble == Trouble::TooFew ? "tip_exp1" : limitText());
   }
   const char* limitText() const { return card_.isMaxLevel() ? "tip_exp3" : "tip_exp2"; }

@@ -85,11 +85,11 @@ struct MaterialCtrl : CtrlOf<MaterialView> {
   MaterialCtrl() { dialogStatus.touchClose = false; }
 
   void init() override {
-    view->copies->allows = [this](const Copy& copy) { return canTake(copy); };
-    view->copies->changed = [this](const Copy& copy) { view->showChoice(copy.card); };
+    view->copies->canSelect = [this](const Copy& copy) { return canTake(copy); };
+    view->copies->onChange = [this](const Copy& copy) { view->showChoice(copy.card); };
     view->btnConfirm->onClick([this] {
       if (!view->copies->hasSelection()) return;
-      send(MaterialChosen, view->copies->chosen().card.getPcid());
+      send(MaterialChosen, view->copies->selectedItem().card.getPcid());
       view->closeDialog();
     });
     view->btnGacha->onClick([] { go(Shop, "gacha"); });
@@ -107,7 +107,7 @@ struct MaterialCtrl : CtrlOf<MaterialView> {
     view->copies->refresh(copies);
     const bool restoresChoice = !chosen.isAbsent() && getLoadType() != LoadType::Pop;
     for (size_t index = 0; index < copies.size(); ++index)
-      if (restoresChoice && copies[index].card.getPcid() == chosen) view->copies->choose(index);
+      if (restoresChoice && copies[index].card.getPcid() == chosen) view->copies->select(index);
   }
 
  private:
@@ -122,7 +122,7 @@ struct MaterialCtrl : CtrlOf<MaterialView> {
     return copy.isAdvanced();
   }
   Task<> offerToAdvance(Copy copy) {
-    if (co_await confirmed("card_ascend_title", trans("card_ascend_content", copy.minUpgrades)))
+    if (co_await askToConfirm("card_ascend_title", trans("card_ascend_content", copy.minUpgrades)))
       go(CardDetail, Value::list({copy.card.getPcid()}));
   }
 };

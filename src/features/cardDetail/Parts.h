@@ -27,7 +27,7 @@ inline constexpr Dialog<void(Value id, Value squad)> CardProfile{
 // `id` belongs to a card in the catalogue or in the squad.
 CardModel findCard(const Value& id, const Squad& squad);
 
-inline constexpr Event<Target> CardDialogRequested{"CardDetail_ClickDialog"};
+inline constexpr Event<ScreenCall> CardDialogRequested{"CardDetail_ClickDialog"};
 
 // Sent by the `Material` dialog, with the id of the selected card
 inline constexpr Event<Value> MaterialChosen{"RebornPlayerChooseModel_ConfirmChooseCard"};

@@ -262,12 +262,12 @@ struct SkillCtrl : CtrlOf<SkillView> {
     }
     if (currencyKey == diamondKey) {
       if (PlayerInfoModel().getVipLevel() < Prices::minVipLevelForSkillTraining) {
-        if (co_await confirmed("consume_tips", trans("skill_tip", Prices::minVipLevelForSkillTraining)))
+        if (co_await askToConfirm("consume_tips", trans("skill_tip", Prices::minVipLevelForSkillTraining)))
           go(Recharge, "vip", Prices::minVipLevelForSkillTraining);
         co_return;
       }
-      if (!co_await confirmed("consume_tips",
-                              trans("skillDetail_costMoneyLevelUpTips", Prices::skillTrainingPrice)))
+      if (!co_await askToConfirm("consume_tips",
+                                 trans("skillDetail_costMoneyLevelUpTips", Prices::skillTrainingPrice)))
         co_return;
       if (!co_await affordable(Prices::skillTrainingPrice)) co_return;
     }

@@ -168,7 +168,7 @@ struct SmartTrainingCtrl : CtrlOf<SmartTrainingView> {
 SCREEN(SmartTraining, SmartTrainingCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/CardDetail/Prefabs/TrainIntellect.prefab");
 
-LABELS({"TrainIntellect", "smart training"}, {"btnSub", "less"}, {"useNum", "vitamins to use"},
+LABELS({"TrainIntellect", "smart training"}, {"btnSub", "decrease"}, {"useNum", "vitamins to use"},
        {"TrainIntellect/vitamin", "vitamins"}, {"TrainIntellect/attribute", ""},
        {"TrainIntellectBoard", "training complete"}, {"TrainIntellectBoard/btnConfirm", "continue"},
        {"TrainIntellectBoard/potentNum", "potential left"});

@@ -147,7 +147,7 @@ LABELS({"TrainPage", "training"}, {"TrainPage/bars", "training results"}, {"Trai
        {"trainIntellect", "smart training"}, {"TrainPage/potentChangeValue", "change"},
        {"btnConfirmArea/btnSave", "keep the result"}, {"btnConfirmArea/btnCancel", "discard the result"});
 
-ROLES({"TrainPage/btnTrain", irreversibleRole});
+ROLES({"TrainPage/btnTrain", irreversibleRole}, {"btnConfirmArea/btnSave", mainActionRole});
 
 }  // namespace
 }  // namespace club::cardDetail

@@ -14,7 +14,7 @@ namespace {
 bool isInLineUp(const CardModel& card) { return isInPlayingLock(card) || isInPlayingRepLock(card); }
 
 bool isInPeak(const CardModel& card) {
-  for (const LockType::LineUpLockBits& lineUp : LockType::peak)
+  for (const LockType::LineUpLockBits& lineUp : LockType::peakLocks)
     if (isLocked(card, lineUp.starter | lineUp.bench)) return true;
   return false;
 }

@@ -54,9 +54,9 @@ struct FieldSearchCtrl : CtrlOf<FieldSearchView> {
     showSkills(skillIds(search["skills"]));
   }
   Value search() const {
-    return {{"positions", view->positions->chosen()},
-            {"qualities", view->qualities->chosen()},
-            {"nation", view->nation->chosen()},
+    return {{"positions", view->positions->selectedKeys()},
+            {"qualities", view->qualities->selectedKeys()},
+            {"nation", view->nation->selectedKey()},
             {"name", view->nameInput->text()},
             {"skills", Value::list(skills)}};
   }

@@ -69,7 +69,7 @@ struct OwnedCardsCtrl : CtrlOf<OwnedCardsView> {
     view->btnPlayerLimit->onClick([] { go(Capacity); });
     view->btnSearch->onClick([this] { go(Search, search); });
     view->sorts->descendingOnlyOrder = "default";
-    view->sorts->changed = [this](const SortOrder& chosen) {
+    view->sorts->onChange = [this](const SortOrder& chosen) {
       sorting = chosen;
       sort();
     };
@@ -84,8 +84,8 @@ struct OwnedCardsCtrl : CtrlOf<OwnedCardsView> {
     search = saved["search"];
     forSale.clear();
     view->menu->selectMenuItem(saved["tab"]);
-    view->sorts->choose(sorting);
-    view->cards->scrolls = !guideIsOnGoing("main");
+    view->sorts->select(sorting);
+    view->cards->canScroll = !guideIsOnGoing("main");
     showTab(saved["tab"].text());
     showCardCount();
     sort(saved["position"]);
@@ -164,7 +164,7 @@ struct OwnedCardsCtrl : CtrlOf<OwnedCardsView> {
 
   void fill(CardCell& cell, const CardModel& card) {
     cell.initView(card);
-    cell.showSortDetails(card, sorting.by);
+    cell.showSortDetails(card, sorting.field);
     if (tab == "list") cell.redPoint->show(!guideIsOnGoing("main") && hasSign(card));
     if (tab == "lock") cell.showLock(card);
     if (tab == "sell") cell.showSaleMarks(card, isForSale(card.getPcid()));
@@ -234,7 +234,7 @@ struct OwnedCardsCtrl : CtrlOf<OwnedCardsView> {
       co_return false;
     }
     if (!isNeededForLetter(card.getCid())) co_return true;
-    co_return co_await confirmed("tips", trans("player_sell_tip", card.getName()));
+    co_return co_await askToConfirm("tips", trans("player_sell_tip", card.getName()));
   }
 };
 

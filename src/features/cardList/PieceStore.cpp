@@ -94,7 +94,8 @@ struct PieceStoreCtrl : CtrlOf<PieceStoreView> {
       showToast(trade.tooFewText);
       co_return;
     }
-    if (co_await confirmed(trade.title, trade.question(offer, price))) buy(trade.exchangeRequest(offer.id));
+    if (co_await askToConfirm(trade.title, trade.question(offer, price)))
+      buy(trade.exchangeRequest(offer.id));
   }
 
   virtual bool isShown(const GameItem&) const { return true; }

@@ -98,9 +98,9 @@ void PieceRow::initView(const GameItem& piece) {
 }
 
 PiecePanel::PiecePanel() {
-  pieces_->changed = [this](const GameItem& piece) { showInfo(piece); };
+  pieces_->onChange = [this](const GameItem& piece) { showInfo(piece); };
   pieces_->idOf = [](const GameItem& piece) { return piece.id; };
-  btnUse_->onClick([this] { use(pieces_->chosen()); });
+  btnUse_->onClick([this] { use(pieces_->selectedItem()); });
   for (const RecordStock* stock : {&PlayerPiecesMapModel, &PasterPiecesMapModel})
     listeners_.on(stock->touched, [this] {
       if (isVisible()) refresh(Pick::Same);

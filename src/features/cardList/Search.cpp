@@ -70,8 +70,8 @@ struct PlayerSearchCtrl : CtrlOf<PlayerSearchView> {
     showMain();
   }
   Value search() const {
-    return {{"positions", view->posArea->chosen()},
-            {"qualities", view->qualityArea->chosen()},
+    return {{"positions", view->posArea->selectedKeys()},
+            {"qualities", view->qualityArea->selectedKeys()},
             {"nation", view->nation->chosen()},
             {"name", view->nameInput->text()},
             {"skills", Value::list(skills)}};

@@ -44,7 +44,7 @@ const tasks::TaskScreen taskScreens[] = {{1, StoryMap("", true)},
 
 // Opens the map first, so that the back button leads there.
 Task<> openLetters() {
-  const Target map = StoryMap("", true);
+  const ScreenCall map = StoryMap("", true);
   co_await scenes().push(map.screen.path, map.args);
   go(Letters);
 }
@@ -111,7 +111,7 @@ struct CarnivalView : DialogView {
   Ui<ListView<TaskRow, CarnivalTask>> tasks{this, "detailScroll",
                                             Cells{.view = {700, 400}, .cell = {700, 100}}};
   Ui<ListView<MilestoneCell, Milestone>> milestones{
-      this, "progressScroll", Cells{.view = {700, 90}, .cell = {90, 90}, .horizontal = true}};
+      this, "progressScroll", Cells{.view = {700, 90}, .cell = {90, 90}, .isHorizontal = true}};
 
   void showDays(const Carnival& carnival, int selectedDay) {
     labelRect->position.y = carnival.today() > visibleDayCount ? laterDaysY : 0;
@@ -187,7 +187,7 @@ struct CarnivalCtrl : CtrlOf<CarnivalView> {
   }
   void refresh() override { show(day > 0 ? day : carnival.today(), page); }
   void onEnterScene() override { whileShown.run(followTime()); }
-  void onExitScene() override { announce(CarnivalRedPoint_RefreshHomeEvent); }
+  void onExitScene() override { sendLoggingErrors(CarnivalRedPoint_RefreshHomeEvent); }
   void onNewDay() override { reloadData(); }
 
   Task<> load(Request request) {

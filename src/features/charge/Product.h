@@ -34,8 +34,8 @@ struct Product {
 
   std::string priceText() const {
     if (const std::string tag = record["priceTag"].text(); !tag.empty()) return tag;
-    return edition("lang_orv") ? "$  " + Value(record["fee"].num() / 100).text()
-                               : "¥  " + record["fee"].text();
+    return isEdition("lang_orv") ? "$  " + Value(record["fee"].num() / 100).text()
+                                 : "¥  " + record["fee"].text();
   }
 
   MoneyOffer offer() const {

@@ -77,7 +77,7 @@ struct ProductRow : View {
     price->set(product.priceText());
     icon->sprite = pictureFolder + ("Image/" + product.picture().text()) + ".png";
     hot->initView(product.record, product.isFirstPurchase());
-    if (edition("lang_orv")) hot->hide();
+    if (isEdition("lang_orv")) hot->hide();
     descBoard->show(!product.description().empty());
     descText->set(product.description());
   }
@@ -106,7 +106,7 @@ struct VipPage : View {
 struct RechargeView : DialogView {
   Ui<BackButton> closeBtn{this, "closeBtn"};
   Ui<Text> title{this, "title"};
-  Ui<TerminalText> trialNotice{this, "This is a trial, so no real money is charged."};
+  Ui<TerminalLabel> trialNotice{this, "This is a trial, so no real money is charged."};
   Ui<VmButton> switchBtn{this, "switchBtn"};
   Ui<Text> switchBtnText{switchBtn, "switchBtnText"};
 
@@ -119,7 +119,7 @@ struct RechargeView : DialogView {
   Ui<Node> vipContent{this, "vipContent"};
   Ui<ListView<VipPage, int>> vipPages{
       vipContent, "vipPages",
-      Cells{.view = {900, 420}, .cell = {900, 420}, .horizontal = true, .paged = true}};
+      Cells{.view = {900, 420}, .cell = {900, 420}, .isHorizontal = true, .snapsToCells = true}};
   Ui<VmButton> vipPrevBtn{vipContent, "vipPrevBtn"}, vipNextBtn{vipContent, "vipNextBtn"};
 
   void showTop(const Vip& vip) {
@@ -154,7 +154,7 @@ LISTEN_TO_REQUESTS([](RequestListeners& on) {
     const Vip vip(info.val);
     PlayerInfoModel().setVipLevel(vip.level);
     PlayerInfoModel().setVipCost(vip.paidDiamonds);
-    announce(VipInfoReceived, info.val);
+    sendLoggingErrors(VipInfoReceived, info.val);
   });
 });
 

@@ -81,7 +81,7 @@ struct ChatView : DialogView {
   Ui<InputField> input{this, "inputField"};
   Ui<VmButton> btnSend{this, "sendBtn"};
   Ui<Text> limit{this, "limitText"};
-  Ui<TerminalText> noGuild{this, "You aren't in an association."},
+  Ui<TerminalLabel> noGuild{this, "You aren't in an association."},
       noPartner{this, "Nobody has written to you yet."};
 
   Ui<Node> news{this, "newMsgPanel"}, envelopes{this, "newPacketPanel"};
@@ -140,7 +140,7 @@ struct ChatCtrl : CtrlOf<ChatView> {
 
   template <class Row>
   void setUpRows(RowKind kind) {
-    view->messages->rows<Row>(kind, 0, [this](Row& row, const Value& message) {
+    view->messages->defineRowKind<Row>(kind, 0, [this](Row& row, const Value& message) {
       row.initView(message, conversation.channel);
       const bool isOthers = message["isSelf"].num() != 1;
       row.content->onPointEventHandle(isRedPacket(message) ? message["form"].toint() != Envelope
@@ -179,7 +179,7 @@ void ChatCtrl::init() {
     row.btnRemove->onClick([this, pid] { removePartner(pid); });
   };
   view->btnSend->onClick([this] {
-    if (auto& task = sendTasks[conversation.channel - 1]; !task.running()) task = run(send());
+    if (auto& task = sendTasks[conversation.channel - 1]; !task.isRunning()) task = run(send());
   });
   view->btnEnvelope->onClick([this] {
     if (const auto indexes = model.unopenedSignInPackets(); !indexes.empty())
@@ -223,7 +223,7 @@ void ChatCtrl::apply(const Value& reply) {
   model.apply(reply, conversation);
   std::erase_if(unconfirmedMessages, [this](const OutgoingMessage& message) {
     if (sentCount(message.to, message.text) <= message.earlierCount) return false;
-    if (message.isPaid) deduct({{"num", Prices::message}}, message.requestNumber);
+    if (message.isPaid) deduct({{"num", Prices::serverMessagePrice}}, message.requestNumber);
     confirmSent(message);
     return true;
   });
@@ -336,7 +336,7 @@ void ChatCtrl::showLimit() {
                    : !model.isLoaded()            ? ""
                    : !canWrite                    ? trans("chat_LimitText1", levelToWrite)
                    : model.freeMessagesLeft() > 0 ? trans("chat_LimitText2", model.freeMessagesLeft())
-                                                  : trans("chat_LimitText3", Prices::message));
+                                                  : trans("chat_LimitText3", Prices::serverMessagePrice));
   view->noGuild->show(conversation.channel == Guild && PlayerInfoModel().getGuild()["gid"].isAbsent());
   view->noPartner->show(conversation.channel == Private && model.isLoaded() && model.partners().empty());
 }
@@ -372,7 +372,9 @@ Task<> ChatCtrl::send() {
     if (!co_await receive(model.nextRequest()) || std::erase_if(unconfirmedMessages, isSame) == 0) co_return;
   }
   const bool isPaid = to.channel == World && model.freeMessagesLeft() <= 0;
-  if (isPaid && !co_await confirmed("chat_sendTitle", trans("chat_sendContent", Prices::message))) co_return;
+  if (isPaid &&
+      !co_await askToConfirm("chat_sendTitle", trans("chat_sendContent", Prices::serverMessagePrice)))
+    co_return;
   OutgoingMessage message{to, text, sentCount(to, text), isPaid};
   const Reply sent = co_await withRetries(messageRequest(to, text));
   if (!sent.success) {

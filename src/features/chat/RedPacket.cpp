@@ -77,7 +77,7 @@ struct RedPacketView : DialogView {
 
 void RedPacketView::initView(const Value& packet) {
   std::vector<Value> all = toList(packet["recd"], "_id").elements();
-  std::ranges::sort(all, std::greater(), by("c_t"));
+  std::ranges::sort(all, std::greater(), byField("c_t"));
   const auto ownRecord = std::ranges::find(all, PlayerInfoModel().getID().text(),
                                            [](const Value& share) { return share["_id"].text(); });
   const double diamonds = ownRecord == all.end() ? 0 : (*ownRecord)["d"].num();

@@ -34,7 +34,7 @@ void saveInfo(const Reply& reply) {
   stored::DrawInfo.set(info);
   if (const Value lucky = info["ctl"][luckyDrawTag]["lucky"]; !lucky.isAbsent())
     PlayerInfoModel().setLucky(lucky.num());
-  announce(DrawKindsChanged);
+  sendLoggingErrors(DrawKindsChanged);
 }
 
 LISTEN_TO_REQUESTS([](RequestListeners& on) { on.reply[req::storeInfo().path].push_back(saveInfo); });
@@ -61,7 +61,7 @@ bool CardDrawKind::isFree() const {
 
 int CardDrawKind::step() const {
   if (!hasSteps()) return 0;
-  const auto completedSteps = state()["curStep"].number();
+  const auto completedSteps = state()["curStep"].optionalNumber();
   return completedSteps && *completedSteps < stepCount ? static_cast<int>(*completedSteps) + 1 : stepCount;
 }
 

@@ -83,7 +83,7 @@ struct DrawSteps : View {
 
 struct DrawPageView : View {
   Ui<PickList<KindLabel, CardDrawKind>> labels{
-      this, "gachaMenuGroup", Cells{.view = {960, 90}, .cell = {240, 90}, .horizontal = true}};
+      this, "gachaMenuGroup", Cells{.view = {960, 90}, .cell = {240, 90}, .isHorizontal = true}};
   Ui<VmButton> scrollToPrev{this, "scrollToPrev"}, scrollToNext{this, "scrollToNext"};
   Ui<Node> moreBefore{scrollToPrev, "highlight"}, moreBehind{scrollToNext, "highlight"};
 
@@ -103,7 +103,7 @@ struct DrawPageView : View {
   Ui<Text> alarmTxt{alarm, "alarmTxt"};
 
   void initView(const CardDrawKind& kind, Presentation presentation) {
-    cardName->set(trans("store_card_package", edition("lang_orv") ? "" : kind.title()));
+    cardName->set(trans("store_card_package", isEdition("lang_orv") ? "" : kind.title()));
     banner->initView(kind.row());
     board->initView(kind);
     buyOne->show(kind.price(false) > 0);
@@ -134,7 +134,7 @@ struct DrawPageCtrl : CtrlOf<DrawPageView> {
       label.redPoint->show(hasDot(kind));
     };
     view->labels->idOf = [](const CardDrawKind& kind) -> Value { return kind.tag; };
-    view->labels->changed = [this](const CardDrawKind& kind, size_t index) { choose(kind, index); };
+    view->labels->onChange = [this](const CardDrawKind& kind, size_t index) { choose(kind, index); };
     view->labels->onItemIndexChanged = [this](size_t first) { view->showArrows(first); };
     view->scrollToPrev->onClick([this] { view->labels->scrollToPreviousGroup(); });
     view->scrollToNext->onClick([this] { view->labels->scrollToNextGroup(); });
@@ -152,7 +152,7 @@ struct DrawPageCtrl : CtrlOf<DrawPageView> {
     if (kinds.empty()) return;
     const size_t index = selected == kinds.end() ? 0 : static_cast<size_t>(selected - kinds.begin());
     view->labels->scrollToCellImmediate(index);
-    view->labels->choose(index);
+    view->labels->select(index);
   }
   void onEnterScene() override {
     whileShown.on(DrawKindsChanged, [this] {
@@ -168,10 +168,10 @@ struct DrawPageCtrl : CtrlOf<DrawPageView> {
   std::set<std::string> seenTags;
   TaskHandle drawTask, freeCountdown, closingCountdown;
 
-  CardDrawKind chosen() const { return view->labels->chosen(); }
+  CardDrawKind chosen() const { return view->labels->selectedItem(); }
 
   void buy(bool isTen) {
-    if (drawTask.running()) return;
+    if (drawTask.isRunning()) return;
     drawTask = run([this, isTen]() -> Task<> { co_await draw(chosen().tag, isTen, presentation); });
   }
 
@@ -183,7 +183,7 @@ struct DrawPageCtrl : CtrlOf<DrawPageView> {
     startCountdowns(kind);
     seenTags.insert(kind.tag);
     if (const auto label = view->labels->getItem(index)) label->redPoint->show(hasDot(kind));
-    if (!kind.isFree()) announce(store::DrawRedDotChanged, hasAnyDot());
+    if (!kind.isFree()) sendLoggingErrors(store::DrawRedDotChanged, hasAnyDot());
     if (presentation == Presentation::Immediate)
       launch([tag = kind.tag]() -> Task<> { co_await req::storeView(tag); });
   }
@@ -230,7 +230,7 @@ struct DrawsCtrl : CtrlOf<DrawsView> {
   void init() override { pages.slot = view->page; }
   void refresh() override { pages.show(DrawPage.path, {Draws.read(args), true}, savedState); }
   void onExitScene() override { pages.leave(); }
-  Value saveState() override { return pages.keep(); }
+  Value saveState() override { return pages.currentPageState(); }
 
  private:
   PageHost pages;

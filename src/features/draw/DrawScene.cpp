@@ -75,7 +75,7 @@ struct DrawSceneView : DialogView {
 
   DrawSceneView() {
     animation = Animation::None;
-    ball->place = penaltySpot;
+    ball->worldPosition = penaltySpot;
     fillStands(*stadium, [this](std::string_view) -> const Crowd& { return fans; });
   }
 
@@ -173,10 +173,10 @@ struct DrawSceneCtrl : CtrlOf<DrawSceneView> {
     Prop& ball = *view->ball;
     const double targetHeight = box->target.y;
     co_await tween(ball, flightTime, Ease::Linear)
-        .to(ball.place.x, box->target.x)
-        .to(ball.place.z, box->target.z)
-        .change([&ball, targetHeight](double u) {
-          ball.place.y = penaltySpot.y + (targetHeight - penaltySpot.y) * (2 * u - u * u);
+        .to(ball.worldPosition.x, box->target.x)
+        .to(ball.worldPosition.z, box->target.z)
+        .onProgress([&ball, targetHeight](double u) {
+          ball.worldPosition.y = penaltySpot.y + (targetHeight - penaltySpot.y) * (2 * u - u * u);
         });
   }
 
@@ -185,9 +185,9 @@ struct DrawSceneCtrl : CtrlOf<DrawSceneView> {
     Prop& camera = *view->camera;
     view->cameraClips->play("Shake");
     co_await tween(camera, approachTime)
-        .to(camera.place.x, box->camera.x)
-        .to(camera.place.y, box->camera.y)
-        .to(camera.place.z, box->camera.z);
+        .to(camera.worldPosition.x, box->camera.x)
+        .to(camera.worldPosition.y, box->camera.y)
+        .to(camera.worldPosition.z, box->camera.z);
     co_await seconds(closeDelay);
   }
 };

@@ -120,7 +120,7 @@ struct TenDrawnView : DialogView {
 
   TenDrawnView() {
     for (size_t i = 0; i < cardCount; ++i) ring->addRollRingData(positions[i], drawn[i]);
-    ring->drawn = [](Node& each, const RollRingData& position) {
+    ring->onItemMoved = [](Node& each, const RollRingData& position) {
       static_cast<DrawnItem&>(each).cardMask->color = {0, 0, 0, darknessAt(position.alpha)};
     };
     ring->init();

@@ -15,7 +15,7 @@
 #include "game/redDot/RedDot.h"
 #include "game/requests/Transport.h"
 #include "host/Labels.h"
-#include "host/ToldText.h"
+#include "host/TerminalOnlyText.h"
 #include "libs/Text.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Poll.h"
@@ -42,8 +42,8 @@ struct SponsorStep : View {
   Ui<Image> logoImg{this, "logoImg"};
   Ui<Text> nameTxt{this, "nameTxt"};
   Ui<Node> focus{this, "focus"}, upgrade{this, "upgrade"}, upgradeFinish{this, "upgradeFinish"};
-  Ui<ToldText> pay{this, "pay"};
-  Ui<TerminalText> onOffer{this, "(on offer)"};
+  Ui<TerminalOnlyText> pay{this, "pay"};
+  Ui<TerminalLabel> onOffer{this, "(on offer)"};
 
   void initView(int level, int currentLevel, int previousLevel, bool isOffered) {
     const Value row = sponsorRow(level);
@@ -97,11 +97,11 @@ struct EscortsView : View {
   Ui<InfoBar> infoBar{this, "infoBar"};
   Ui<Node> sponsors{this, "sponsorListRect"}, sky{this, "skyRect"};
   Parts<SponsorStep> steps = addParts<SponsorStep>(*sponsors, "s", bestSponsorLevel);
-  Parts<MapTour> map = addParts<MapTour>(*sky, "", toursOnMap);
+  Parts<MapTour> map = addParts<MapTour>(*sky, "", maxToursOnMap);
   Ui<TourPages> tours{this, "mySponsorScroll"};
 
   Ui<VmButton> bargainBtn{this, "bargainBtn"}, bestBtn{this, "bestBtn"}, refreshBtn{this, "refreshBtn"};
-  Ui<TerminalText> canImproveOffer{bargainBtn, "for a better offer"};
+  Ui<TerminalLabel> canImproveOffer{bargainBtn, "for a better offer"};
   Ui<Text> bargainFreeTimeTxt{bargainBtn, "bargainFreeTimeTxt"}, refreshTimeTxt{refreshBtn, "refreshTimeTxt"};
   Ui<Price> bargainPriceTxt{bargainBtn, "bargainPriceTxt"}, bestTxt{bestBtn, "bestTxt"},
       refreshMapPriceTxt{refreshBtn, "refreshMapPriceTxt"};
@@ -178,13 +178,13 @@ struct EscortsCtrl : CtrlOf<EscortsView> {
   }
 
   Task<> pollForChanges() {
-    for (Pause pause(minRetryDelay);; co_await nextFrame()) {
+    for (RetryDelay pause(minRetryDelay);; co_await nextFrame()) {
       if (!escort.hasUnconfirmedArrival() && !escort.hasMapExpired()) continue;
       const bool hasArrived = escort.hasUnconfirmedArrival();
       const Reply reply = hasArrived ? co_await req::transportOver().asQuestion()
                                      : co_await req::transportIndex().asQuestion();
       hasArrived ? applyTours(reply) : applyIndex(reply);
-      co_await seconds(pause.after(reply), Clock::Real);
+      co_await seconds(pause.nextAfter(reply), Clock::Real);
     }
   }
   void applyIndex(const Reply& index) {
@@ -213,7 +213,7 @@ struct EscortsCtrl : CtrlOf<EscortsView> {
     }
     if (escort.ownField("cs_times").num() <= 0) {
       if (!co_await affordable(escort.bargainingCost())) co_return;
-      if (!hasConfirmedPrice && !co_await confirmed("tips", "transport_refresh_bargain_tip")) co_return;
+      if (!hasConfirmedPrice && !co_await askToConfirm("tips", "transport_refresh_bargain_tip")) co_return;
       hasConfirmedPrice = true;
     }
     const Reply reply = co_await req::transportChangeRandSponsor();
@@ -237,7 +237,7 @@ struct EscortsCtrl : CtrlOf<EscortsView> {
       co_return;
     }
     const std::string question = trans("transfort_best_tip", prices()["oneButtonPrice"]);
-    if (!co_await confirmed("transfort_best_title", question)) co_return;
+    if (!co_await askToConfirm("transfort_best_title", question)) co_return;
     const Reply reply = co_await req::transportChangeMaxSponsor();
     if (!reply.success) co_return;
     applyOffer(reply);
@@ -278,7 +278,7 @@ struct EscortsCtrl : CtrlOf<EscortsView> {
 
   Task<> clickRefresh() {
     const std::string question = trans("transport_refresh_tip", prices()["mapPrice"]);
-    if (escort.ownField("map_times").num() <= 0 && !co_await confirmed("friends_add_refresh", question))
+    if (escort.ownField("map_times").num() <= 0 && !co_await askToConfirm("friends_add_refresh", question))
       co_return;
     applyIndex(co_await req::transportIndex(true));
   }

@@ -116,7 +116,7 @@ struct ResultCtrl : CtrlOf<ResultView> {
   }
 
   Task<> confirmLeaving() {
-    if (co_await confirmed("tips", "transport_leave_raid")) view->close();
+    if (co_await askToConfirm("tips", "transport_leave_raid")) view->close();
   }
 
   void allowLeaving(bool isAllowed) {

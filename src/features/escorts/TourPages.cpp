@@ -76,7 +76,7 @@ void TourPages::initView(const Escort& escort) {
   const std::vector<Tour> tours = escort.tours();
   signingCountText_ = trans("transfort_sign_time", escort.ownField("sign_times"), prices()["sponsorNum"]);
   pages_->refresh(tours);
-  pages_->scrolls = tours.size() > 1;
+  pages_->canScroll = tours.size() > 1;
   pageDots_->show(tours.size() > 1);
   updatePageDots(0);
 }

@@ -35,7 +35,8 @@ class TourPages : public View {
 
  private:
   Ui<ListView<TourPage, Tour>> pages_{
-      this, "pages", Cells{.view = {420, 400}, .cell = {420, 400}, .horizontal = true, .paged = true}};
+      this, "pages",
+      Cells{.view = {420, 400}, .cell = {420, 400}, .isHorizontal = true, .snapsToCells = true}};
   Ui<Node> pageDots_{this, "scrollerPointGroup"};
   std::string signingCountText_;
 

@@ -108,7 +108,7 @@ struct ExchangeCtrl : activities::PageOf<ExchangeView> {
     view->offers->fill = [this](OfferRow& row, const ExchangeOffer& offer) {
       row.initView(offer);
       row.btnExchange->onClick([this, id = offer.record["exchangeId"]] {
-        if (!exchangeTask.running()) exchangeTask = run(makeExchange(id));
+        if (!exchangeTask.isRunning()) exchangeTask = run(makeExchange(id));
       });
     };
   }

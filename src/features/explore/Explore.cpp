@@ -19,7 +19,7 @@
 #include "libs/Order.h"
 #include "tessel/Popups.h"
 #include "tessel/control/ButtonGroup.h"
-#include "tessel/control/PlaceMark.h"
+#include "tessel/control/RankMark.h"
 #include "tessel/dialog/RulesDialog.h"
 
 namespace club::explore {
@@ -30,7 +30,7 @@ double ExplorationEvent::freeExplorationsLeft() const {
 
 std::vector<Value> ExplorationEvent::bands() const {
   std::vector<Value> all = sortedByKey(record["rankReward"]);
-  std::ranges::stable_sort(all, {}, by("topLimit"));
+  std::ranges::stable_sort(all, {}, byField("topLimit"));
   return all;
 }
 
@@ -75,7 +75,7 @@ REPORTS({req::visitGacha.path, [](const Reply& found) {
 // ---- Rows ----
 
 struct RankRow : View {
-  Ui<PlaceMark> place{this, "place"};
+  Ui<RankMark> place{this, "place"};
   Ui<Text> name{this, "name"}, serverName{this, "serverName"}, points{this, "points"};
   Ui<Node> stripe{this, "stripe"};
 
@@ -215,7 +215,7 @@ class ExploreCtrl : public activities::PageOf<ExploreView> {
   }
 
   Task<> explore(Trip trip) {
-    if (!edition("lang_orv") && !co_await confirmExpenseAgain("time_limit_visit", "comfirm_explore"))
+    if (!isEdition("lang_orv") && !co_await confirmExpenseAgain("time_limit_visit", "comfirm_explore"))
       co_return;
     const activities::Activity event = activity();
     const Reply reply = co_await req::visitGacha(event.record["ID"].text(), trip.kind);

@@ -73,7 +73,7 @@ struct CrestCreationCtrl : CtrlOf<CrestCreationView> {
     const auto button = addPart<CrestButton>(*view->crests, crest.isRecord() ? "random" : club);
     button->setCrest(crest);
     button->logo->playAppearAnimationWithImageOnly();
-    button->onClick([this, button = button.get()] { select(button->held<CrestButton>()); });
+    button->onClick([this, button = button.get()] { select(button->sharedThis<CrestButton>()); });
     return button;
   }
 

@@ -61,7 +61,7 @@ struct CrestEditorView : View {
   Ui<ListView<PartButton>> parts{this, "parts", Cells{.view = {600, 400}, .cell = {120, 120}}};
   Ui<Node> scrollBar{this, "scrollBar"};
   Ui<CrestView> logo{this, "logo"};
-  Ui<TerminalText> notSaved{this, "(not saved yet)"};
+  Ui<TerminalLabel> notSaved{this, "(not saved yet)"};
   Ui<VmButton> btnSave{this, "btnSave"};
 };
 

@@ -9,7 +9,7 @@
 #include "game/team/Shirt.h"
 #include "host/Host.h"
 #include "host/Labels.h"
-#include "host/ToldText.h"
+#include "host/TerminalOnlyText.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/Sounds.h"
@@ -52,7 +52,7 @@ const struct Tab {
 
 struct SmallShirt : VmButton {
   Ui<Image> shirt{this, "shirt"};
-  Ui<ToldText> brings{this, "brings"};
+  Ui<TerminalOnlyText> brings{this, "brings"};
   Ui<Node> chosen{this, "chosen"};
 };
 
@@ -63,7 +63,7 @@ struct KitEditorView : View {
   Ui<Node> scrollBar{this, "scrollBar"};
   Ui<Text> kitName{this, "kitName"};
   Ui<founding::KitPreview> model{this, "model"};
-  Ui<TerminalText> notSaved{this, "(not saved yet)"};
+  Ui<TerminalLabel> notSaved{this, "(not saved yet)"};
   Ui<VmButton> btnSave{this, "btnSave"};
 };
 

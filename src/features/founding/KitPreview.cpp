@@ -23,7 +23,7 @@ KitPreview::KitPreview() {
   player->extent = {modelSize, modelSize, modelSize};
   replaceMesh(*player, stockPlayer, Detail::Full);
   dragArea->dragged = [this](const PointerEvent& event) {
-    setCameraAngle(camera->yaw + event.moved.x / dragPerTurn * 360);
+    setCameraAngle(camera->yaw + event.movement.x / dragPerTurn * 360);
   };
   faceForward();
 }
@@ -60,14 +60,14 @@ void KitPreview::strikePose(int pose) { animator->play("ChangeUniform" + std::to
 
 // Resets the position, because poses move the model.
 void KitPreview::resetPosition() {
-  player->place = standingPosition;
+  player->worldPosition = standingPosition;
   player->yaw = facingCamera;
 }
 
 void KitPreview::setCameraAngle(double yaw) {
   const double angle = yaw * std::numbers::pi / 180;
   camera->yaw = yaw;
-  camera->place = {-cameraDistance * std::sin(angle), 0, -cameraDistance * std::cos(angle)};
+  camera->worldPosition = {-cameraDistance * std::sin(angle), 0, -cameraDistance * std::cos(angle)};
 }
 
 }  // namespace club::founding

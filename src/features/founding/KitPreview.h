@@ -14,7 +14,7 @@ class KitPreview : public View {
 
   void wear(const Value& kit);
   void faceForward();
-  bool isIdle() const { return animator->state().empty(); }
+  bool isIdle() const { return animator->currentClipName().empty(); }
   void strikePose(int pose);
 
   static constexpr int poseCount = 3;

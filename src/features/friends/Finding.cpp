@@ -78,7 +78,7 @@ struct FindingCtrl : CtrlOf<FindingView> {
         co_await req::friendsFind(name, server.isTrue() ? server : PlayerInfoModel().getSID());
     if (found.success && found.val.has("list")) {
       managers = toList(found.val["list"], "pid").elements();
-      std::ranges::sort(managers, {}, by("l_t"));
+      std::ranges::sort(managers, {}, byField("l_t"));
     }
     co_return found;
   }
@@ -115,9 +115,9 @@ class ApplicationsView : public DialogView {
  public:
   void initView(const Value& applicants) {
     list_ = toList(applicants, "pid").elements();
-    std::ranges::sort(list_, {}, by("c_t"));
+    std::ranges::sort(list_, {}, byField("c_t"));
     applicants_->fill = [this](ApplicantRow& row, const Value& applicant) {
-      row.btnAgree->onClick([this, applicant] { launch(accept(held<ApplicationsView>(), applicant)); });
+      row.btnAgree->onClick([this, applicant] { launch(accept(sharedThis<ApplicationsView>(), applicant)); });
       row.btnRefuse->onClick([this, applicant] { run(reject(applicant)); });
     };
     applicants_->refresh(list_);
@@ -135,7 +135,7 @@ class ApplicationsView : public DialogView {
     const PlayerInfoModel me;
     me.setFriendsCount(me.getFriendsCount() + 1);
     showToast("friends_add_success");
-    if (alive(view))
+    if (isAlive(view))
       for (const auto& [pid, manager] : accepted.val.entries()) view->remove(pid);
   }
   Task<> reject(Value applicant) {

@@ -11,7 +11,7 @@
 #include "game/match/Score.h"
 #include "game/requests/Friends.h"
 #include "host/Labels.h"
-#include "host/ToldText.h"
+#include "host/TerminalOnlyText.h"
 #include "libs/Order.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ListView.h"
@@ -33,7 +33,7 @@ struct RecordRow : View {
   Ui<Node> winSymbol{this, "winSymbol"}, drawSymbol{this, "drawSymbol"}, loseSymbol{this, "loseSymbol"};
   Ui<VmButton> btnView{this, "btnView"}, btnDelete{this, "btnDeleteRecord"};
   Ui<Node> expired{this, "videoExpiredSymbol"};
-  Ui<ToldText> opponentLevel{this, "against"};
+  Ui<TerminalOnlyText> opponentLevel{this, "against"};
 
   void initView(const Value& match) {
     const bool isHome = match["home"].num() == 1;
@@ -61,7 +61,7 @@ struct RecordsCtrl : CtrlOf<RecordsView> {
   Task<> aheadRequest() override {
     const Reply all = co_await req::friendsListRecords();
     records = toList(all.val, "id").elements();
-    std::ranges::sort(records, std::greater(), by("c_t"));
+    std::ranges::sort(records, std::greater(), byField("c_t"));
   }
   void init() override {
     view->records->fill = [this](RecordRow& row, const Value& match) {

@@ -188,7 +188,7 @@ struct BuildCtrl : CtrlOf<BuildView> {
     const Value building = type();
     const double price = finishPrice(CourtBuildModel().getBuildTime(building));
     if (!co_await affordable(price)) co_return;
-    if (!co_await confirmed("tips", trans("complete_desc", price))) co_return;
+    if (!co_await askToConfirm("tips", trans("complete_desc", price))) co_return;
     if (CourtBuildModel().getBuildTime(building) == 0) co_return;
     if (!isInStadium(building)) close();
     launch(finishUpgradeImmediately(building));

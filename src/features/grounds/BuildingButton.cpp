@@ -24,11 +24,11 @@ std::string clipOf(const std::string& effectName) {
 
 }  // namespace
 
-BuildingButton::BuildingButton(const char* type, Target dialog)
+BuildingButton::BuildingButton(const char* type, ScreenCall dialog)
     : type_(type), borderClip_(clipOf(getBuildBorderEffectName(type))) {
   border->model = prefabPath(getBuildBorderEffectName(type));
-  borderAnimator->add({.state = borderClip_, .length = borderTime});
-  borderAnimator->add({.state = borderClip_ + "_R", .length = borderTime});
+  borderAnimator->add({.name = borderClip_, .length = borderTime});
+  borderAnimator->add({.name = borderClip_ + "_R", .length = borderTime});
   for (Node* const node : {static_cast<Node*>(&*border), &*finish}) node->hide();
   onClick([dialog] { go(dialog); });
 }

@@ -15,7 +15,7 @@ struct BuildingModel : Prop {
 
 class BuildingButton : public VmButton {
  public:
-  BuildingButton(const char* type, Target dialog);
+  BuildingButton(const char* type, ScreenCall dialog);
   void draw();
 
  private:

@@ -19,7 +19,7 @@ void showUnmetCondition(const CourtBuildModel::Condition& condition) {
 
 void reportBuilding(const Reply& reply) {
   const Value cost = reply.val["cost"];
-  if (edition("lang_orv"))
+  if (isEdition("lang_orv"))
     reportCost(cost, "1", {.phylum = "court", .classfield = "buildUpgrade"});
   else
     report("ConsumeDiamond", "1", cost["num"].num());  // the cost can be money instead of diamonds
@@ -59,14 +59,14 @@ Task<> finishUpgradeImmediately(Value type) {
 }
 
 Task<> watchConstruction() {
-  for (Pause retryDelay(minRetryDelay);; co_await nextFrame()) {
+  for (RetryDelay retryDelay(minRetryDelay);; co_await nextFrame()) {
     const CourtBuildModel grounds;
     const std::string type = grounds.getBuildUpgradingType();
     if (type.empty() || grounds.hasBuildUpgrading()) continue;
     const int oldLevel = grounds.getBuildLevel(type);
     const Reply reply = co_await req::buildInfo().asQuestion();
     if (!reply.success) {
-      co_await seconds(retryDelay.after(reply), Clock::Real);
+      co_await seconds(retryDelay.nextAfter(reply), Clock::Real);
       continue;
     }
     if (grounds.getBuildTime(type) > 0 || grounds.getBuildLevel(type) != oldLevel) continue;

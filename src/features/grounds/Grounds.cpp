@@ -82,12 +82,12 @@ struct GroundsCtrl : CtrlOf<GroundsView> {
 
   void updateWorkNoise() {
     const bool isBuilding = CourtBuildModel().hasBuildUpgrading();
-    if (isBuilding && !workNoise.running()) workNoise = whileShown.run(playWorkNoise());
+    if (isBuilding && !workNoise.isRunning()) workNoise = whileShown.run(playWorkNoise());
     if (!isBuilding) audio().getPlayer(workPlayer)->stop();
   }
   Task<> playWorkNoise() {
     while (CourtBuildModel().hasBuildUpgrading())
-      co_await audio().getPlayer(workPlayer)->played(randomSound("Construct"), workVolume);
+      co_await audio().getPlayer(workPlayer)->playToEnd(randomSound("Construct"), workVolume);
   }
 };
 SCREEN(Grounds, GroundsCtrl, "Assets/MorvaneRes/Game/Models/PitchBuild/QJ/Scene/QJ_Base.tessel");

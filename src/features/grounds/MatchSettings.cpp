@@ -4,7 +4,7 @@
 #include "game/Screens.h"
 #include "game/requests/Build.h"
 #include "host/Labels.h"
-#include "host/ToldText.h"
+#include "host/TerminalOnlyText.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/dialog/DialogView.h"
 
@@ -76,7 +76,7 @@ struct ChoiceBar : View {
 
 struct ChoiceView : DialogView {
   Ui<Text> title{this, "title"};
-  Ui<ToldText> effect{this, "effect"};
+  Ui<TerminalOnlyText> effect{this, "effect"};
   Ui<BackButton> btnClose{this, "btnClose"};
   Ui<ListView<ChoiceBar>> choices{this, "choices", choiceCells};
 };

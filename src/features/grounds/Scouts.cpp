@@ -92,11 +92,11 @@ struct ScoutListCtrl : CtrlOf<ScoutListView> {
   void init() override {
     enum Kind { Title, Cards };
     view->players->kind = [](const Value& entry) { return entry.isList() ? Cards : Title; };
-    view->players->rows<LevelTitle>(Title, titleHeight, [](LevelTitle& title, const Value& level) {
+    view->players->defineRowKind<LevelTitle>(Title, titleHeight, [](LevelTitle& title, const Value& level) {
       title.titleText->set(trans("scout_player_level", level));
       title.unlockObj->show(level.num() > scoutLevel());
     });
-    view->players->rows<CardRow>(
+    view->players->defineRowKind<CardRow>(
         Cards, rowHeight, [](CardRow& row, const Value& cids) { refill<CardCell>(*row.content, cids); });
     view->btnExtra->onClick([] { go(ExtraList); });
     fillList();

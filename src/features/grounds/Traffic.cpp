@@ -50,7 +50,7 @@ std::vector<const Crossing*> deadEnds() {
 }  // namespace
 
 void Car::update() {
-  elapsed_ += hostTime().unscaledDelta;
+  elapsed_ += hostTime().realDelta;
   while (legs_.empty() || elapsed_ >= legs_.back().seconds) {
     if (!legs_.empty()) {
       elapsed_ -= legs_.back().seconds;
@@ -117,7 +117,7 @@ Car::Leg Car::turn(Vec2 crossing, Heading from, Heading to) {
 
 void Car::look(Heading from, Heading to, double progress) {
   const Pose &start = poses[from], &end = poses[to];
-  camera->place = start.position + (end.position - start.position) * progress;
+  camera->worldPosition = start.position + (end.position - start.position) * progress;
   camera->yaw = start.yaw + std::remainder(end.yaw - start.yaw, 360) * progress;
 }
 

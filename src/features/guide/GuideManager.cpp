@@ -74,13 +74,13 @@ std::shared_ptr<DialogFrame> newestDialog() {
 struct GuideLayer : View {
   const std::shared_ptr<DialogFrame> screen = newestDialog();
   const bool isLast = getCurModule().empty();
-  const double shownAt = hostTime().unscaled;
+  const double shownAt = hostTime().realTime;
 
   void update() override {
-    if (screen && !alive(screen)) return destroy();
-    const auto top = dialogs().top();
+    if (screen && !isAlive(screen)) return destroy();
+    const auto top = dialogs().topDialog();
     const bool isCovered = top && top != screen && !top->blocksBackKey;
-    const double age = hostTime().unscaled - shownAt;
+    const double age = hostTime().realTime - shownAt;
     if (isCovered && isLast && age > readingTime) return destroy();
     for (const auto& overlay : children()) overlay->show(!isCovered && age > openingPause);
   }
@@ -105,7 +105,7 @@ class GuideManager {
     if (!screensToOpen_.empty()) return openNext(path);
     showDueStep();
     // No step is due here, so the tutorial pauses until the player opens one of its screens
-    if (path == Home.path && !alive(layer_)) pauseModule();
+    if (path == Home.path && !isAlive(layer_)) pauseModule();
   }
 
   void endStep() {
@@ -180,7 +180,7 @@ class GuideManager {
   }
 
   void showAgain(int step, const std::function<void()>& onContinue) {
-    if (!alive(layer_)) show(stepRow(step), onContinue);
+    if (!isAlive(layer_)) show(stepRow(step), onContinue);
   }
 
   void show(const Value& step, const std::function<void()>& onContinue) {

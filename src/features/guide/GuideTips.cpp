@@ -1,14 +1,15 @@
 // Advice after a lost stage of the story, and a tip about skipping matches
 #include "core/Lang.h"
 #include "game/match/MatchEvents.h"
-#include "host/ToldText.h"
+#include "host/TerminalOnlyText.h"
 #include "tessel/View.h"
 
 namespace club::guide {
 namespace {
 
 struct GuideReQuestEnter2View : View {
-  Ui<ToldText> dialog{this, "dialog"};  // for the terminal; on a phone, a picture contains these words
+  Ui<TerminalOnlyText> dialog{this,
+                              "dialog"};  // for the terminal; on a phone, a picture contains these words
   Ui<VmButton> btnContinue{this, "btnContinue"};
   void start() override {
     dialog->set(trans("lost_stage_advice_2"));
@@ -17,7 +18,7 @@ struct GuideReQuestEnter2View : View {
 };
 
 struct GuideReQuestEnter1View : View {
-  Ui<ToldText> dialog{this, "dialog"};
+  Ui<TerminalOnlyText> dialog{this, "dialog"};
   Ui<VmButton> btnContinue{this, "btnContinue"};
   void start() override {
     dialog->set(trans("lost_stage_advice_1"));

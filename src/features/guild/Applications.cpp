@@ -7,7 +7,7 @@
 #include "features/guild/Pages.h"
 #include "game/requests/Guild.h"
 #include "host/Labels.h"
-#include "host/ToldText.h"
+#include "host/TerminalOnlyText.h"
 #include "libs/Text.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ListView.h"
@@ -18,7 +18,7 @@ namespace {
 
 struct ApplicationRow : MemberLine {
   Ui<Text> time{this, "time"};
-  Ui<ToldText> asked{this, "asked"};
+  Ui<TerminalOnlyText> asked{this, "asked"};
   Ui<Node> answer{this, "answer"};
   Ui<VmButton> btnAccept{answer, "btnComfirm"}, btnRefuse{answer, "btnCancel"};
 

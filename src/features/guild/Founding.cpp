@@ -38,7 +38,7 @@ struct FoundingCtrl : CtrlOf<FoundingView> {
   }
   void refresh() override {
     showLogo(logoId);
-    view->cost->set(Prices::guildName);
+    view->cost->set(Prices::guildNamePrice);
   }
 
   void showLogo(int id) { view->logo->sprite = getGuildLogo(logoId = id); }
@@ -51,8 +51,8 @@ struct FoundingCtrl : CtrlOf<FoundingView> {
       showToast("guild_createTip2");
       co_return;
     }
-    if (!co_await confirmed("guild_createTitle", trans("guild_createTip1", Prices::guildName)) ||
-        !co_await affordable(Prices::guildName))
+    if (!co_await askToConfirm("guild_createTitle", trans("guild_createTip1", Prices::guildNamePrice)) ||
+        !co_await affordable(Prices::guildNamePrice))
       co_return;
     const Reply reply = co_await buy(req::createGuild(name, logo));
     if (reply.success) go(GuildHome);

@@ -42,13 +42,13 @@ struct LogoChoiceView : DialogView {
 
 struct LogoChoiceCtrl : CtrlOf<LogoChoiceView> {
   void init() override {
-    view->btnConfirm->onClick([this] { close(view->logos->chosen().id); });
+    view->btnConfirm->onClick([this] { close(view->logos->selectedItem().id); });
   }
   void refresh() override {
     const std::vector<Logo> all = allLogos();
     const auto current = std::ranges::find(all, LogoChoice.read(args), &Logo::id);
     view->logos->refresh(all);
-    if (current != all.end()) view->logos->choose(static_cast<size_t>(current - all.begin()));
+    if (current != all.end()) view->logos->select(static_cast<size_t>(current - all.begin()));
   }
 };
 SCREEN(LogoChoice, LogoChoiceCtrl, "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildLogoChoice.prefab");

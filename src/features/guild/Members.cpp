@@ -75,7 +75,7 @@ Task<> MemberList::perform(Action action, Value member) {
   if (role == Leader) co_return co_await transferLeadership(member);
   const std::string name = sanitizedUserText(member["name"].text());
   const std::string question = trans("guild_homeTip5", trans(action.verb), name);
-  if (!co_await confirmed("guild_homeTipTitle2", question)) co_return;
+  if (!co_await askToConfirm("guild_homeTipTitle2", question)) co_return;
   const bool isExpulsion = action.roleChange == 0;
   const Value pid = member["_id"];
   const Reply reply = co_await (isExpulsion ? req::GuildKick(pid) : req::GuildChangePos(pid, role));
@@ -90,8 +90,8 @@ Task<> MemberList::perform(Action action, Value member) {
 }
 
 Task<> MemberList::transferLeadership(Value newLeader) {
-  if (!co_await confirmed("guild_homeTipTitle",
-                          trans("guild_homeTip1", sanitizedUserText(newLeader["name"].text()))))
+  if (!co_await askToConfirm("guild_homeTipTitle",
+                             trans("guild_homeTip1", sanitizedUserText(newLeader["name"].text()))))
     co_return;
   const Reply reply = co_await req::GuildChangeAdmin(newLeader["_id"]);
   if (!reply.success || ownGuild().role() == Leader) co_return;

@@ -12,7 +12,7 @@
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ButtonGroup.h"
 #include "tessel/control/ListView.h"
-#include "tessel/control/PlaceMark.h"
+#include "tessel/control/RankMark.h"
 
 namespace club::guild {
 namespace {
@@ -39,7 +39,7 @@ struct RankedGuild {
 struct RankedRow : View {
   Ui<Image> logo{this, "logo"};
   Ui<Text> name{this, "name"};
-  Ui<PlaceMark> place{this, "place"};
+  Ui<RankMark> place{this, "place"};
   Ui<VmButton> btnDetail{this, "btnDetail"};
 
   void initView(const RankedGuild& ranked) {

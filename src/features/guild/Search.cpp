@@ -36,7 +36,7 @@ struct SearchView : View {
 
 struct SearchCtrl : CtrlOf<SearchView> {
   void init() override {
-    view->guilds->changed = [this](const Value& guild) { showSelected({guild}); };
+    view->guilds->onChange = [this](const Value& guild) { showSelected({guild}); };
     view->btnSearch->onClick([this] { run(search(view->searchInput->text())); });
     view->btnRefresh->onClick([this] { run(refreshList()); });
     view->btnCreate->onClick([] { go(FoundGuild); });
@@ -76,7 +76,7 @@ struct SearchCtrl : CtrlOf<SearchView> {
       co_return;
     }
     if (guilds.size() > maxShownGuilds) {
-      if (!co_await confirmed("guild_joinFindTitle", "guild_joinFindTip1")) co_return;
+      if (!co_await askToConfirm("guild_joinFindTitle", "guild_joinFindTip1")) co_return;
       guilds.resize(maxShownGuilds);
     }
     showList(Value::list(std::move(guilds)), true);
@@ -99,7 +99,7 @@ struct SearchCtrl : CtrlOf<SearchView> {
   Task<> join(Guild guild) {
     if (!co_await applyTo(guild)) co_return;
     appliedGuildIds.insert(guild.id().text());
-    showSelected({view->guilds->chosen()});
+    showSelected({view->guilds->selectedItem()});
   }
 
   Task<> offerInvitations() {

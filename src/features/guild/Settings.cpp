@@ -74,8 +74,8 @@ struct SettingsCtrl : CtrlOf<SettingsView> {
     view->noticeInput->onChange = [this](const std::string& text) { edit(notice, text); };
     view->acceptanceRow->changed = [this](int option) { edit(acceptance, option); };
     view->invitationRow->changed = [this](int option) { edit(invitation, option); };
-    view->levelRow->between(1, maxPlayerLevel);
-    view->levelRow->changed = [this](int number) { edit(level, number); };
+    view->levelRow->setRange(1, maxPlayerLevel);
+    view->levelRow->onChange = [this](int number) { edit(level, number); };
     view->btnSave->onClick([this] { run(save()); });
   }
   void refresh() override {
@@ -118,8 +118,8 @@ struct SettingsCtrl : CtrlOf<SettingsView> {
       showToast(isCoolingDown ? "guild_nameCoolDown" : "guild_nameNotChange");
       co_return;
     }
-    if (!co_await confirmed("guild_changeNameTitle", trans("guild_changeName", Prices::guildName)) ||
-        !co_await affordable(Prices::guildName))
+    if (!co_await askToConfirm("guild_changeNameTitle", trans("guild_changeName", Prices::guildNamePrice)) ||
+        !co_await affordable(Prices::guildNamePrice))
       co_return;
     const Reply reply = co_await buy(req::GuildChangeName(name));
     if (reply.success) showToast("guild_settingSuccess");

@@ -111,7 +111,8 @@ struct SignInCtrl : CtrlOf<SignInView> {
   Task<> signWithDiamonds() {
     if (!co_await affordable(Prices::guildSignInPriceInDiamonds)) co_return;
     const std::string question = trans("guild_signWithDiamonds", Prices::guildSignInPriceInDiamonds);
-    if (edition("lang_orv") || co_await confirmExpenseAgain("tips", question)) co_await sign(diamondPayment);
+    if (isEdition("lang_orv") || co_await confirmExpenseAgain("tips", question))
+      co_await sign(diamondPayment);
   }
 
   Task<> sign(int payment) {

@@ -7,7 +7,7 @@
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ButtonGroup.h"
 #include "tessel/control/ListView.h"
-#include "tessel/control/PlaceMark.h"
+#include "tessel/control/RankMark.h"
 #include "tessel/control/refill.h"
 #include "tessel/dialog/DialogView.h"
 
@@ -20,7 +20,7 @@ constexpr double lineHeight = 53, titleHeight = 85;
 // ---- The ranking ----
 
 struct RankRow : View {
-  Ui<PlaceMark> place{this, "place"};
+  Ui<RankMark> place{this, "place"};
   Ui<Text> name{this, "name"}, active{this, "active"}, won{this, "won"}, captured{this, "captured"},
       seized{this, "seized"}, round{this, "round"};
   Ui<Node> highlight{this, "highlight"};
@@ -109,7 +109,7 @@ struct BoardsCtrl : CtrlOf<BoardsView> {
       row.round->set(schedule.record["round"]);
       row.highlight->show(isOwnGuild(guild["gid"]));
     };
-    view->schedule->rows<RoundBlock>(0, titleHeight, [this](RoundBlock& block, const Round& round) {
+    view->schedule->defineRowKind<RoundBlock>(0, titleHeight, [this](RoundBlock& block, const Round& round) {
       block.title->set(trans("round_num", round.number));
       refill<BattleLine>(
           *block.battles, round.battles(), [this, &round](BattleLine& line, const Value& battle) {

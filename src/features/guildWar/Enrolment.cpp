@@ -41,7 +41,7 @@ bool isOpen(const WarStatus& war) { return war.state() == State::NOTSIGN || war.
 struct EnrolmentView : View {
   Ui<InfoBar> infoBar{this, "infoBar"};
   Ui<Text> period{this, "period"}, hint{this, "hint"}, level{this, "level"}, condition{this, "condition"};
-  Ui<TerminalText> signedUpText{this, "(your association is signed up at this level)"};
+  Ui<TerminalLabel> signedUpText{this, "(your association is signed up at this level)"};
   Ui<Stepper> levelChoice{this, "levelChoice"};
   Ui<VmButton> btnSign{this, "btnSign"}, btnDesc{this, "btnDesc"}, btnHistory{this, "btnHistory"},
       btnSchedule{this, "btnSchedule"}, btnMyData{this, "btnMyData"};
@@ -84,8 +84,8 @@ struct EnrolmentCtrl : CtrlOf<EnrolmentView> {
   WarStatus war() const { return Enrolment.read(args); }
 
   void init() override {
-    view->levelChoice->between(1, levelCount);
-    view->levelChoice->changed = [this](int) { view->showLevel(war()); };
+    view->levelChoice->setRange(1, levelCount);
+    view->levelChoice->onChange = [this](int) { view->showLevel(war()); };
     view->btnSign->onClickIf([this] { return isOpen(war()); },
                              [this] { run(signUp(view->levelChoice->number())); });
     view->btnDesc->onClick([this] { go(Rules, war()); });
@@ -132,7 +132,7 @@ struct EnrolmentCtrl : CtrlOf<EnrolmentView> {
   }
 
   Task<> signUp(int level) {
-    if (!co_await confirmed("guildwar_EnrollTitle", trans("guildwar_EnrollContent", level))) co_return;
+    if (!co_await askToConfirm("guildwar_EnrollTitle", trans("guildwar_EnrollContent", level))) co_return;
     const Reply reply = co_await req::guildWarSign(level);
     if (!reply.success) co_return;
     war().record.set("state", State::SIGNED);

@@ -25,9 +25,9 @@ void showPhase(const Value& reply) {
   if (!scene || !scene->path.starts_with(warScreenPrefix)) service<ShownResult>().last.clear();
   const WarStatus war{reply};
   const WarRecord last{reply["settlementInfo"]};
-  const Target target = war.state() != State::FIGHTING
-                            ? Enrolment(war)
-                            : AttackMap(last.rounds().size() == 1 ? last : WarRecord());
+  const ScreenCall target = war.state() != State::FIGHTING
+                                ? Enrolment(war)
+                                : AttackMap(last.rounds().size() == 1 ? last : WarRecord());
   if (scene && scene->path == target.screen.path) {
     for (const DialogInfo& each : std::vector(scene->dialogs))
       if (each.path.starts_with(warScreenPrefix)) each.frame->closeDialog();

@@ -11,7 +11,7 @@
 #include "game/bars/InfoBar.h"
 #include "game/requests/GuildWar.h"
 #include "host/Labels.h"
-#include "host/ToldText.h"
+#include "host/TerminalOnlyText.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/Timer.h"
 
@@ -22,7 +22,7 @@ struct MapView : View {
   Ui<InfoBar> infoBar{this, "infoBar"};
   Ui<Text> levelRound{this, "levelRound"}, period{this, "period"}, time{this, "time"}, seized{this, "seized"},
       captured{this, "captured"}, atkBuff{this, "atkBuff"}, defBuff{this, "defBuff"};
-  Ui<ToldText> timeLeft{this, "the round ends in"};
+  Ui<TerminalOnlyText> timeLeft{this, "the round ends in"};
   Ui<VmButton> btnRival{this, "btnRival"};
   Ui<Image> rivalLogo{btnRival, "logo"};
   Ui<Text> rivalName{btnRival, "name"};

@@ -33,7 +33,7 @@ struct RecentWarsView : DialogView {
   Ui<BackButton> btnClose{this, "btnClose"};
   Ui<ButtonGroup> periods{this, "periods"};
   Ui<Node> wars{this, "wars"};
-  Ui<TerminalText> none{this, "none yet"};
+  Ui<TerminalLabel> none{this, "none yet"};
 };
 
 struct RecentWarsCtrl : CtrlOf<RecentWarsView> {

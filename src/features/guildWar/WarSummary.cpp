@@ -25,15 +25,16 @@ struct DetailRow : View {
 WarSummary::WarSummary() {
   MixedListView<RoundEntry>& list = *rounds;
   list.kind = [](const RoundEntry& entry) { return entry.isDetailsRow ? detailKind : roundKind; };
-  list.rows<RoundRow>(roundKind, roundHeight, [this](RoundRow& row, const RoundEntry& entry, size_t index) {
-    const auto& all = rounds->items();
-    row.round->set(trans("guildwar_round", localizedNumber(entry.round.number)));
-    row.attacked->initView(entry.round.ownBattle(true), war_);
-    row.defended->initView(entry.round.ownBattle(false), war_);
-    row.arrow->scale.y = index + 1 < all.size() && all[index + 1].isDetailsRow ? -1 : 1;
-    row.onClick([this, index] { toggleDetails(index); });
-  });
-  list.rows<DetailRow>(detailKind, detailHeight, [this](DetailRow& row, const RoundEntry& entry) {
+  list.defineRowKind<RoundRow>(
+      roundKind, roundHeight, [this](RoundRow& row, const RoundEntry& entry, size_t index) {
+        const auto& all = rounds->items();
+        row.round->set(trans("guildwar_round", localizedNumber(entry.round.number)));
+        row.attacked->initView(entry.round.ownBattle(true), war_);
+        row.defended->initView(entry.round.ownBattle(false), war_);
+        row.arrow->scale.y = index + 1 < all.size() && all[index + 1].isDetailsRow ? -1 : 1;
+        row.onClick([this, index] { toggleDetails(index); });
+      });
+  list.defineRowKind<DetailRow>(detailKind, detailHeight, [this](DetailRow& row, const RoundEntry& entry) {
     row.attack->initView(entry.round.ownBattle(true), war_);
     row.defence->initView(entry.round.ownBattle(false), war_);
   });

@@ -3,7 +3,7 @@
 
 #include "features/guildWar/Battle.h"
 #include "tessel/control/ListView.h"
-#include "tessel/control/PlaceMark.h"
+#include "tessel/control/RankMark.h"
 
 namespace club::guildWar {
 
@@ -19,7 +19,7 @@ class WarSummary : public GuildBadge {
 
  private:
   Ui<Text> title{this, "title"}, rank{this, "rank"}, tip{this, "tip"}, reward{this, "reward"};
-  Ui<PlaceMark> place{this, "place"};
+  Ui<RankMark> place{this, "place"};
   Ui<MixedListView<RoundEntry>> rounds{this, "rounds", Cells{.view = {760, 360}, .cell = {760, 90}}};
   WarRecord war_;
 

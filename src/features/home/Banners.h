@@ -21,7 +21,8 @@ class Banners : public View {
  private:
   static constexpr Vec2 bannerSize{400, 160};
   Ui<ListView<SingleBanner>> scroll{
-      this, "scroll", Cells{.view = bannerSize, .cell = bannerSize, .horizontal = true, .paged = true}};
+      this, "scroll",
+      Cells{.view = bannerSize, .cell = bannerSize, .isHorizontal = true, .snapsToCells = true}};
   Ui<Node> signs{this, "bannerSignContent"};
   BannerModel model_;
   TaskHandle bannerRotation_;

@@ -30,7 +30,7 @@ constexpr Event<Value> NextOffer{"UserStrength_NextOffer"};
 
 LISTEN_TO_REQUESTS([](RequestListeners& on) {
   on.reply[req::buyStrength.path].push_back(
-      [](const Reply& reply) { announce(NextOffer, reply.val["info"]); });
+      [](const Reply& reply) { sendLoggingErrors(NextOffer, reply.val["info"]); });
 });
 
 COSTS({req::buyStrength.path,
@@ -126,9 +126,9 @@ Task<> BuyEnergyView::reloadOffer() {
 }
 
 Task<> sellEnergy(bool hidesHint) {
-  const auto oldTop = dialogs().top();
+  const auto oldTop = dialogs().topDialog();
   const Reply offer = co_await req::getStrengthInfo().asQuestion();
-  const auto top = dialogs().top();
+  const auto top = dialogs().topDialog();
   if (!offer.success || (top && top != oldTop)) co_return;
   const auto dialog = dialogs().showDialog<BuyEnergyView>();
   if (!dialog) co_return;

@@ -8,7 +8,7 @@
 
 namespace club::home {
 
-struct HiddenEntries : Shared {
+struct HiddenEntries : SharedObject {
   virtual std::vector<std::string_view> names() const;
 };
 

@@ -37,7 +37,7 @@ namespace {
 
 const ScreenLinks mainLinks = {
     {"btnStart", PlayModes},
-    {"btnCourt", Grounds().changing(), "building"},
+    {"btnCourt", Grounds().asChange(), "building"},
     {"btnCarnival", BeginnersCarnival},
 };
 
@@ -83,7 +83,7 @@ struct HomeMain : View {
                            Counters{"guildSign", "msgGuild", "guildChlg", "guildWar", "guildRequest"},
                            IsNewFeature{"guild"}};
   Ui<Node> shareInfo{&rowButtons["btnShare"], "shareInfo"};
-  Ui<TerminalText> lockedGroundsMark{&mainButtons["btnCourt"], "(locked)"},
+  Ui<TerminalLabel> lockedGroundsMark{&mainButtons["btnCourt"], "(locked)"},
       lockedGuildMark{&rowButtons["btnGuild"], "(locked)"};
 
   OptionalUi<VmButton> qqVip{this, "qqVip"};
@@ -161,7 +161,8 @@ struct HomeMainCtrl : CtrlOf<HomeMain> {
     if (!reply.success) co_return;
     const PlayerHomeEventModel events;
     // The sign-in calendar can't open while a request blocks the screen
-    for (auto top = dialogs().top(); top && top->blocksBackKey; top = dialogs().top()) co_await nextFrame();
+    for (auto top = dialogs().topDialog(); top && top->blocksBackKey; top = dialogs().topDialog())
+      co_await nextFrame();
     if (events.hasSignPlate()) login::offerSignInCalendar(events.getSignNoteData());
     view->showEntries();
     view->banners->showBanners();

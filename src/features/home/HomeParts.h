@@ -40,7 +40,7 @@ inline constexpr Event<bool> FirstTeamDarg{"FirstTeamDarg"};
 class HomeDragHandler : public View {
  public:
   void onBeginDrag(const PointerEvent&) override { dragDistance_ = 0; }
-  void onDrag(const PointerEvent& event) override { dragDistance_ += event.moved.x; }
+  void onDrag(const PointerEvent& event) override { dragDistance_ += event.movement.x; }
   void onEndDrag(const PointerEvent& event) override;
 
  private:

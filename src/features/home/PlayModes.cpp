@@ -85,7 +85,7 @@ struct ModeBox : View {
 struct PlayModesView : DialogView {
   Ui<Animator> animator{
       this, "animator",
-      Clips{{"MoveIn", 0.8}, {.state = "Stay", .length = 2, .loops = true}, {"MoveOut", 0.4}}};
+      Clips{{"MoveIn", 0.8}, {.name = "Stay", .length = 2, .loops = true}, {"MoveOut", 0.4}}};
   Ui<Node> redPoints{this, "redPoints"};
   Ui<Node> guideArrow{this, "guideArrow"};
   Callback<const Mode&> clickMode;
@@ -112,8 +112,8 @@ struct PlayModesView : DialogView {
     guideArrow->show(isVisible && needsNextMatchHint());
     if (isVisible) animator->play("Stay");
   }
-  void close(Then then) override { run(leave(std::move(then))); }
-  Task<> leave(Then then) {
+  void close(NextStep then) override { run(leave(std::move(then))); }
+  Task<> leave(NextStep then) {
     showMarks(false);
     co_await animator->play("MoveOut");
     closeDialog();

@@ -7,14 +7,14 @@
 #include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ListView.h"
-#include "tessel/control/PlaceMark.h"
+#include "tessel/control/RankMark.h"
 #include "tessel/dialog/DialogView.h"
 
 namespace club::honours {
 namespace {
 
 struct BoardRow : View {
-  Ui<PlaceMark> place{this, "place"};
+  Ui<RankMark> place{this, "place"};
   Ui<ClubLine> club{this, "club"};
   Ui<Text> effort{this, "effort"};
   Ui<Node> you{this, "you"}, stripe{this, "stripe"};

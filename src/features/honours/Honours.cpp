@@ -32,11 +32,11 @@ LISTEN_TO_REQUESTS([](RequestListeners& on) {
   on.reply[req::honorInfo.path].push_back([](const Reply& reply) {
     service<OwnHonours>().reply = reply.val;
     saveDisplayedHonours(reply.val["honor"]);
-    announce(HonoursChanged);
+    sendLoggingErrors(HonoursChanged);
   });
   on.reply[req::useHonor.path].push_back([](const Reply& reply) {
     saveDisplayedHonours(reply.val);
-    announce(HonoursChanged);
+    sendLoggingErrors(HonoursChanged);
   });
 });
 

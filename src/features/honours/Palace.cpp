@@ -143,7 +143,7 @@ struct PalaceCtrl : CtrlOf<PalaceView> {
     co_await tween(trophy, flightTime)
         .to(trophy.scale.x, 0)
         .to(trophy.scale.y, 0)
-        .change([&trophy, start, middle, end](double progress) {
+        .onProgress([&trophy, start, middle, end](double progress) {
           const auto curve = [progress](double a, double b, double c) {
             return std::lerp(std::lerp(a, b, progress), std::lerp(b, c, progress), progress);
           };

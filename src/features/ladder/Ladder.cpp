@@ -31,7 +31,7 @@ namespace {
 
 // `lp` is the new balance, not the gain.
 void updateHonour(const Value& record) {
-  if (const auto honour = record["lp"].number()) setBalance("lp", *honour);
+  if (const auto honour = record["lp"].optionalNumber()) setBalance("lp", *honour);
 }
 
 LISTEN_TO_REQUESTS([](RequestListeners& on) {
@@ -43,7 +43,7 @@ LISTEN_TO_REQUESTS([](RequestListeners& on) {
 
 std::vector<Value> brackets() {
   std::vector<Value> all = toList(tables()["LadderDailyReward"]).elements();
-  std::ranges::sort(all, {}, by("rankHigh"));
+  std::ranges::sort(all, {}, byField("rankHigh"));
   return all;
 }
 
@@ -224,14 +224,15 @@ struct LadderCtrl : CtrlOf<LadderView> {
 
   Task<> challenge(Value rival) {
     if (ladder["matchCount"].num() <= 0 &&
-        !co_await confirmed("ladder_buyChallengeTimesTitle",
-                            trans("ladder_buyChallengeTimesContent", Prices::extraLadderMatchPrice)))
+        !co_await askToConfirm("ladder_buyChallengeTimesTitle",
+                               trans("ladder_buyChallengeTimesContent", Prices::extraLadderMatchPrice)))
       co_return;
     if (secondsUntil(ladder["restUntil"]) > 0 && !co_await skipRest()) co_return;
     launch(play(ladder, rival));
   }
   Task<bool> skipRest() {
-    if (!co_await confirmed("ladder_buyCdTitle", trans("ladder_buyCdContent", Prices::ladderBreakSkipPrice)))
+    if (!co_await askToConfirm("ladder_buyCdTitle",
+                               trans("ladder_buyCdContent", Prices::ladderBreakSkipPrice)))
       co_return false;
     if (secondsUntil(ladder["restUntil"]) <= 0) co_return true;
     const Reply reply = co_await buy(req::ladderBuyCd());

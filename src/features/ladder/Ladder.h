@@ -14,11 +14,11 @@ inline constexpr Dialog<void()> DailyRewards{"ui/controllers/ladder/LadderDailyR
 
 rank::RankTable seasonTable(const Value& reply);
 
-struct RankRangeMark : PlaceMark {
+struct RankRangeMark : RankMark {
   void initView(const Value& row) {
     const Value high = row["rankHigh"], low = row["rankLow"];
-    if (high == low) return PlaceMark::initView(high, "ladder_rank");
-    PlaceMark::initView({});
+    if (high == low) return RankMark::initView(high, "ladder_rank");
+    RankMark::initView({});
     number->set(trans("ladder_rewardDetail_rank", high, low));
   }
 };

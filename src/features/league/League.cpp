@@ -58,7 +58,7 @@ void takeSeason(const Reply& reply) {
   record().set("next", reply.val["scheduleContent"]);
   record().set("standings", reply.val["scores"]["scores"]);
   PlayerInfoModel().addMoney(Settlement{reply.val}.sponsorIncome());
-  announce(Changed);
+  sendLoggingErrors(Changed);
 }
 
 void takePurchase(const Reply& reply) { merge(League().base(), reply.val["base"]); }
@@ -127,7 +127,7 @@ REPORTS({req::leagueStartMatch.path,
 std::vector<double> League::prizes() const {
   const Value row = tables().row("League", level());
   std::vector<double> all;
-  for (int index = 1; index <= clubs; ++index)
+  for (int index = 1; index <= clubCount; ++index)
     all.push_back(row["rank" + std::to_string(index) + "Income"].num());
   return all;
 }

@@ -102,7 +102,7 @@ struct MainView : View {
     });
   }
   void turn(int step) {
-    if (turning_ && turning_->running()) return;
+    if (turning_ && turning_->isRunning()) return;
     const int count = static_cast<int>(pages().size());
     middlePageIndex_ = (middlePageIndex_ + step + count) % count;
     forEachPage([this](View& page, const auto& slot) {
@@ -132,7 +132,7 @@ struct MainCtrl : CtrlOf<MainView> {
   void onNewDay() override { launch(requestAgain()); }
 
   static Task<> requestAgain() {
-    if ((co_await req::leagueIndex()).success) announce(Changed);
+    if ((co_await req::leagueIndex()).success) sendLoggingErrors(Changed);
   }
 
   void showAll() {

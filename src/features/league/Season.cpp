@@ -9,7 +9,7 @@
 #include "host/Labels.h"
 #include "tessel/Dialogs.h"
 #include "tessel/control/ListView.h"
-#include "tessel/control/PlaceMark.h"
+#include "tessel/control/RankMark.h"
 #include "tessel/dialog/AnimatedDialog.h"
 
 namespace club::league {
@@ -20,7 +20,7 @@ namespace {
 constexpr size_t topRowCount = 3;
 
 struct RankBar : View {
-  Ui<PlaceMark> rank{this, "rank"};
+  Ui<RankMark> rank{this, "rank"};
   Ui<CrestView> logo{this, "logo"};
   Ui<Text> name{this, "name"};
   Ui<Node> topBoard{this, "topBoard"}, lightGroup{this, "lightGroup"}, bgColor{this, "bgColor"};
@@ -40,7 +40,7 @@ struct RankBar : View {
 
 struct LastSeason : View {
   Ui<Text> score{this, "score"}, pwin{this, "pwin"}, goal{this, "goal"};
-  Ui<PlaceMark> rank{this, "rank"};
+  Ui<RankMark> rank{this, "rank"};
 
   void initView(const LeagueStanding& standing) {
     show(standing.record.has("diff"));
@@ -104,7 +104,7 @@ struct SponsorInfo : View {
 struct SeasonInfoView : AnimatedDialog {
   Ui<CrestView> logo{this, "logo"};
   Ui<Text> teamName{this, "teamName"}, level{this, "level"}, income{this, "income"};
-  Ui<PlaceMark> rank{this, "rank"};
+  Ui<RankMark> rank{this, "rank"};
   Ui<Node> rewardArea{this, "rewardArea"};
   Ui<TopFootballerView> shooter{this, "shooter"}, assister{this, "assister"};
   Ui<SponsorInfo> sponsor{this, "sponsorInfo"};

@@ -30,7 +30,7 @@ struct Greeting : View {
 
   Greeting() {
     clickArea->onClick([this] {
-      if (fading_ && fading_->running())
+      if (fading_ && fading_->isRunning())
         fading_->kill();
       else
         showNextPage();

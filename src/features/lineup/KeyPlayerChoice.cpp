@@ -62,9 +62,9 @@ struct Marker : View {
   Callback<> pressed, released;
   Callback<double> moved;
 
-  bool takes(MessageKind) const override { return enabled; }
+  bool accepts(MessageKind) const override { return enabled; }
   void onPointerDown(const PointerEvent&) override { pressed(); }
-  void onDrag(const PointerEvent& event) override { moved(event.moved.y); }
+  void onDrag(const PointerEvent& event) override { moved(event.movement.y); }
   void onPointerUp(const PointerEvent&) override { released(); }
 };
 

@@ -68,7 +68,7 @@ void LineUpCtrl::init() {
   view->filterBtn->onClick([this] { run(selectPositionFilter()); });
   view->sortBtn->onClick([this] { sort(); });
   view->candidateSwitchBtn->onClick([this] {
-    if (!columnAnimation_.running()) columnAnimation_ = run(toggleColumnWidth());
+    if (!columnAnimation_.isRunning()) columnAnimation_ = run(toggleColumnWidth());
   });
 
   view->saveBtn->onClick([this] { run(saveIfChanged()); });
@@ -150,8 +150,9 @@ void LineUpCtrl::resizeCandidateColumn(bool isWide) {
   Cells cells = view->candidates->cells();
   cells.view.x = (isWide ? wideColumn : narrowColumn).listWidth;
   view->candidates->reset(cells);
-  for (const auto& node : {view->shrinkIcon->held(), view->wideBoard->held()}) node->show(isWide);
-  for (const auto& node : {view->expandIcon->held(), view->narrowBoard->held()}) node->show(!isWide);
+  for (const auto& node : {view->shrinkIcon->sharedThis(), view->wideBoard->sharedThis()}) node->show(isWide);
+  for (const auto& node : {view->expandIcon->sharedThis(), view->narrowBoard->sharedThis()})
+    node->show(!isWide);
 }
 
 Task<> LineUpCtrl::toggleColumnWidth() {
@@ -278,7 +279,7 @@ Task<> LineUpCtrl::clear() {
     showToast(reason);
     co_return;
   }
-  if (!co_await confirmed("clear_formation_title", edit->rules.clearConfirmation)) co_return;
+  if (!co_await askToConfirm("clear_formation_title", edit->rules.clearConfirmation)) co_return;
   if (!edit->rules.cannotClearReason.empty()) {
     showToast(edit->rules.cannotClearReason);
     co_return;

@@ -32,7 +32,7 @@ struct PositionChoiceCtrl : CtrlOf<PositionChoiceView> {
     view->btnConfirm->onClick([this] {
       const Value codes = Value::list();
       for (const auto& position : view->positions)
-        if (position->on()) codes.push(position->name);
+        if (position->isOn()) codes.push(position->name);
       close(codes);
     });
   }

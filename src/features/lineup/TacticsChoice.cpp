@@ -26,7 +26,7 @@ struct TacticSlider : Slider {
     Slider::onDrag(event);
   }
   void onPointerClick(const PointerEvent& event) override {
-    if (!event.dragging) touched();
+    if (!event.isDragging) touched();
   }
 };
 

@@ -25,10 +25,10 @@ constexpr const char* firstTeam = "c101";
 Task<bool> createClub(std::string name) {
   const Reply reply = co_await req::create(LoginModel::getAccount()["aid"], name, firstTeam);
   if (!reply.success) {
-    reach(checkpoint::ManagerCreationFailed, Value{{"error", reply.msg}});
+    reportCheckpoint(checkpoint::ManagerCreationFailed, Value{{"error", reply.msg}});
     co_return false;
   }
-  reach(checkpoint::ManagerCreated);
+  reportCheckpoint(checkpoint::ManagerCreated);
   const Value id = reply.val["id"];
   // A retry must not create a second club
   LoginModel::rememberNewClub({{"pid", id}, {"name", name}, {"token", reply.val["token"]}});

@@ -32,7 +32,7 @@ const LoadingScene::Step LoadingScene::steps[] = {
      }},
     {"error",
      [](LoadingScene& scene, const Value& reason) {
-       reach(checkpoint::UpdateFailed);
+       reportCheckpoint(checkpoint::UpdateFailed);
        scene.write(*scene.txtTitle, trans("update_failed"));
        scene.write(*scene.txtProg, reason.text());
      }},
@@ -97,9 +97,9 @@ Task<> LoadingScene::askToDownload(double bytes) {
            .button1Text = "continue",
            .onButton1Clicked = [consent] { consent.give(true); },
            .hideCloseIcon = true});
-  reach(checkpoint::UpdateOffered);
+  reportCheckpoint(checkpoint::UpdateOffered);
   co_await consent;
-  reach(checkpoint::UpdateAccepted);
+  reportCheckpoint(checkpoint::UpdateAccepted);
 }
 
 void LoadingScene::write(Text& line, const std::string& text) {
@@ -127,7 +127,7 @@ void LoadingScene::finish(bool hasUpdated) {
     config().hasRestartedForUpdate = !config().hasRestartedForUpdate;
     return config().hasRestartedForUpdate ? restart() : continueStartup();
   }
-  reach(checkpoint::Updated);
+  reportCheckpoint(checkpoint::Updated);
   onInstalled();
   restart();
 }
@@ -137,7 +137,7 @@ void LoadingScene::continueStartup() {
     scenes().loadScene(config().sceneAfterUpdate);
     return;
   }
-  reach(checkpoint::LoginStarted);
+  reportCheckpoint(checkpoint::LoginStarted);
   change(Login);
 }
 

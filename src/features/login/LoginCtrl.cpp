@@ -125,7 +125,7 @@ Task<> LoginCtrl::enter() {
   const Value firstServer = LoginModel::getServers()[0];
   const bool isElsewhere = LoginModel::getCurrentServer()["id"] != firstServer["id"];
   if (LoginModel::getAccount()["isFirstLogin"].isTrue() && isElsewhere &&
-      !co_await confirmed("tips", "recommand_newAccount")) {
+      !co_await askToConfirm("tips", "recommand_newAccount")) {
     LoginModel::setCurrentServer(firstServer);
     co_return;
   }

@@ -40,7 +40,7 @@ LISTEN_TO_EVENT(ScreenReady, showNext);
 }  // namespace
 
 void offerSignInCalendar(const Value& calendar) {
-  const bool isBusy = dialogs().top() != nullptr;
+  const bool isBusy = dialogs().topDialog() != nullptr;
   if (!calendar["isSigned"].isTrue() && !isBusy) go(SignPlate, calendar);
 }
 

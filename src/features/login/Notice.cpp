@@ -51,7 +51,7 @@ double heightOf(const Value& notice) {
 }
 
 void updateSharing(const Value& channelSet) {
-  if (edition("lang_orv"))
+  if (isEdition("lang_orv"))
     stored::IsSharingEnabled.set(!natevt().trig(native::IsSharingForbidden).isTrue());
   else if (channelSet.has("share"))
     stored::IsSharingEnabled.set(channelSet["share"] == 1);
@@ -64,11 +64,11 @@ struct NoticeCtrl : CtrlOf<NoticeView> {
     view->labels->fill = [](NoticeLabelView& label, const Value& notice) {
       label.labelText->set(notice["title"]);
     };
-    view->labels->changed = [this](const Value& notice) {
+    view->labels->onChange = [this](const Value& notice) {
       view->detail->refresh(notice.isAbsent() ? Value::list() : Value::list({notice}));
     };
     view->detail->length = heightOf;
-    view->detail->rows<NoticeSingleView>(0, 0, [](NoticeSingleView& item, const Value& notice) {
+    view->detail->defineRowKind<NoticeSingleView>(0, 0, [](NoticeSingleView& item, const Value& notice) {
       item.title->set(notice["title"]);
       item.noticeText->set(notice["body"]);
     });

@@ -4,7 +4,7 @@
 
 namespace club::login {
 
-struct ProfileReporter : Shared {
+struct ProfileReporter : SharedObject {
   virtual void reportEntry();
   virtual void reportNewClub(const Value& id);  // called before the account has loaded
   virtual void reportServer(const Value&) {}

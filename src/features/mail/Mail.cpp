@@ -169,7 +169,7 @@ struct RewardLine : View {
 
   Task<> scroll(double width) {
     for (double x = frameWidth;;
-         x = x > -width ? x - scrollSpeed * host().time.passed(Clock::Game) : frameWidth) {
+         x = x > -width ? x - scrollSpeed * host().time.elapsed(Clock::Game) : frameWidth) {
       strip->position.x = x;
       co_await nextFrame();
     }

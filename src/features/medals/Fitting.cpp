@@ -24,7 +24,7 @@ struct MedalEquipPageCtrl : CtrlOf<MedalEquipPageView> {
   Value wornMedal;
 
   void init() override {
-    view->medals->changed = [this](const Value& medal) { showMedal(medal.isAbsent() ? wornMedal : medal); };
+    view->medals->onChange = [this](const Value& medal) { showMedal(medal.isAbsent() ? wornMedal : medal); };
     view->btnEquip->onClick([this] { run(view->medals->hasSelection() ? putOn() : takeOff()); });
   }
   void refresh() override {
@@ -46,7 +46,7 @@ struct MedalEquipPageCtrl : CtrlOf<MedalEquipPageView> {
 
   Task<> putOn() {
     const auto [position, pcid] = MedalFitting.read(args);
-    const Reply reply = co_await req::medalEquip(view->medals->chosen()["pmid"], pcid, position);
+    const Reply reply = co_await req::medalEquip(view->medals->selectedItem()["pmid"], pcid, position);
     if (reply.success) view->close();
   }
   Task<> takeOff() {

@@ -79,13 +79,13 @@ struct MedalListCtrl : CtrlOf<MedalListView> {
   Value search;
 
   void init() override {
-    view->medals->changed = [this](const Value& medal) {
+    view->medals->onChange = [this](const Value& medal) {
       view->info->show(!medal.isAbsent());
       if (!medal.isAbsent()) view->medal->initView({medal});
     };
     view->medals->idOf = [](const Value& medal) { return medal["pmid"]; };
-    view->btnSplit->onClick([this] { run(split(view->medals->chosen())); });
-    view->btnStrengthin->onClick([this] { strengthen({view->medals->chosen()}); });
+    view->btnSplit->onClick([this] { run(split(view->medals->selectedItem())); });
+    view->btnStrengthin->onClick([this] { strengthen({view->medals->selectedItem()}); });
     view->btnMenu->onClick([] { go(Blessings); });
     view->btnAutoSplit->onClick([] { go(MedalSplit); });
     view->btnSearch->onClick([this] { go(MedalSearch, search); });
@@ -117,7 +117,8 @@ struct MedalListCtrl : CtrlOf<MedalListView> {
   }
 
   Task<> split(Value medal) {
-    if (co_await confirmed("split_medal", splitQuestion(medal))) buy(req::medalDecomposition(medal["pmid"]));
+    if (co_await askToConfirm("split_medal", splitQuestion(medal)))
+      buy(req::medalDecomposition(medal["pmid"]));
   }
   static void strengthen(const Medal& medal) {
     if (medal.canUpgrade())
@@ -161,7 +162,7 @@ struct MedalSearchView : DialogView {
 struct MedalSearchCtrl : CtrlOf<MedalSearchView> {
   void init() override {
     view->btnConfirm->onClick([this] {
-      submitSearch({{"attributes", view->attributes->chosen()},
+      submitSearch({{"attributes", view->attributes->selectedKeys()},
                     {"shape", view->shape->chosen()},
                     {"quality", view->quality->chosen()}});
     });
@@ -199,7 +200,7 @@ struct MedalSplitBoardView : DialogView {
 
 struct MedalSplitBoardCtrl : CtrlOf<MedalSplitBoardView> {
   void init() override {
-    view->btnConfirm->onClick([this] { run(split(view->qualities->chosen())); });
+    view->btnConfirm->onClick([this] { run(split(view->qualities->selectedKeys())); });
   }
   void refresh() override {
     const Value names = Value::record();
@@ -237,7 +238,7 @@ struct MedalSplitBoardCtrl : CtrlOf<MedalSplitBoardView> {
       stardust += essenceOf(record);
       pmids.push(record["pmid"]);
     }
-    if (!co_await confirmed(trans("medal_split_title", stardust), warningFor(medals))) co_return;
+    if (!co_await askToConfirm(trans("medal_split_title", stardust), warningFor(medals))) co_return;
     const Reply reply = co_await buy(req::decompositionAll(pmids));
     if (!reply.success) co_return;
     send(MedalsSearched, Value());  // resets the search

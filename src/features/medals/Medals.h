@@ -29,7 +29,7 @@ Lines upgradedEffectLines(const Medal& medal, const Value& nextRow);
 
 struct LineView : View {
   Ui<Text> name{this, "name"}, level{this, "level"};
-  Ui<TerminalText> blessing{this, "(blessing)"};
+  Ui<TerminalLabel> blessing{this, "(blessing)"};
   void initView(const Line& line);
 };
 

@@ -10,7 +10,7 @@
 #include "game/pay/Price.h"
 #include "game/requests/Cards.h"
 #include "host/Labels.h"
-#include "host/ToldText.h"
+#include "host/TerminalOnlyText.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/dialog/DialogView.h"
@@ -120,7 +120,7 @@ struct OperationView : DialogView {
   Ui<BackButton> btnClose{this, "btnClose"};
   Ui<MedalView> current{this, "current"}, next{this, "next"};
   Ui<Text> currentTip{this, "currentTip"}, nextTip{this, "nextTip"};
-  Ui<ToldText> nextHint{this, "nextHint"};
+  Ui<TerminalOnlyText> nextHint{this, "nextHint"};
   Ui<Image> costIcon{this, "costIcon"};
   Ui<club::Price> cost{this, "cost"};
   Ui<Text> owned{this, "owned"};

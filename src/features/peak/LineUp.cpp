@@ -18,7 +18,7 @@ constexpr int firstFormation = 10;
 std::set<std::string> cidsInOtherTeams(int ptid) {
   const Teams ownTeams = Peak().ownTeams();
   std::set<std::string> cids;
-  for (int position = 1; position <= teams; ++position) {
+  for (int position = 1; position <= teamCount; ++position) {
     const Value team = ownTeams.lineUpAt(position);
     if (!team.isRecord() || team["ptid"] == ptid) continue;
     for (const char* field : {"init", "rep"})
@@ -39,7 +39,7 @@ team::LineUpRules rulesOf(int team) {
 
 Value lineUpOf(int team) {
   const Teams ownTeams = Peak().ownTeams();
-  for (int position = 1; position <= teams; ++position)
+  for (int position = 1; position <= teamCount; ++position)
     if (ownTeams.teamAt(position) == team) return ownTeams.lineUpAt(position);
   return {};
 }
@@ -54,7 +54,7 @@ Value makeLineUpEdit(int team) {
   const auto mayPlay = [cids = cidsInOtherTeams(ptid)](const CardModel& card) {
     return !cids.contains(card.getCid().text());
   };
-  const int unfilledTeamCount = teams - Peak().ownTeams().readyCount() - (savedLineUp.isRecord() ? 0 : 1);
+  const int unfilledTeamCount = teamCount - Peak().ownTeams().readyCount() - (savedLineUp.isRecord() ? 0 : 1);
   const CardPool pool{.mayPlay = mayPlay, .unfilledTeamCount = unfilledTeamCount};
   return std::make_shared<team::LineUpEdit>(model, pool, rulesOf(team));
 }

@@ -68,7 +68,7 @@ struct PeakView : View {
     rewardPoint->set("x" + Value(data["peakRewardPoint"].num()).text());
     challenges->set(trans("peak_remain_time", data["peakChallengeTimes"], data["maxChallengeTimes"]));
     const int missingCount = peak::missingFootballerCount();
-    missingFootballerCount->show(missingCount > 0 && peak.ownTeams().readyCount() < teams);
+    missingFootballerCount->show(missingCount > 0 && peak.ownTeams().readyCount() < teamCount);
     missingFootballerCount->set(trans("peak_footballers_missing", missingCount));
     hasOpenSeries = peak.unfinishedSeries().isRecord();
   }
@@ -181,7 +181,7 @@ struct PeakCtrl : CtrlOf<PeakView> {
   Task<> saveHiding() {
     const auto [first, second, third] = view->teamCards->teamVisibility();
     if (!(co_await req::peakHideTeam(first, second, third)).success) co_return setEditing(Editing::Hiding);
-    showToast(first + second + third < teams ? "peak_hide_warn" : "peak_hide_warn_1");
+    showToast(first + second + third < teamCount ? "peak_hide_warn" : "peak_hide_warn_1");
     co_await reload();
   }
 
@@ -211,7 +211,7 @@ struct PeakCtrl : CtrlOf<PeakView> {
       co_return;
     }
     go(Opponents);
-    if (const int ready = Peak().ownTeams().readyCount(); ready < teams)
+    if (const int ready = Peak().ownTeams().readyCount(); ready < teamCount)
       showToast(trans("peak_teams_missing", ready));
   }
 
@@ -219,7 +219,7 @@ struct PeakCtrl : CtrlOf<PeakView> {
     const auto price = [this] { return breakPrice(secondsUntil(peak.data["playsAgainAt"])); };
     const bool hasChallenges = peak.data["peakChallengeTimes"].num() > 0;
     const char* const question = hasChallenges ? "peak_reset_tip" : "peak_reset_without_challenges";
-    if (!co_await confirmed("peak_reset_cd", trans(question, price()))) co_return;
+    if (!co_await askToConfirm("peak_reset_cd", trans(question, price()))) co_return;
     if (price() == 0) co_return;
     if (!co_await affordable(price())) co_return;
     if (!(co_await buy(req::peakResetPlayCd())).success) co_return;
@@ -231,7 +231,7 @@ struct PeakCtrl : CtrlOf<PeakView> {
     const Value price = peak.data["buyChallengeCountCost"].num(), count = peak.data["buyChallengeCount"];
     const std::string question = count.num() > 0 ? trans("peak_buy_challenges", count, price)
                                                  : trans("peak_buy_challenge_time", price);
-    if (!co_await confirmed("league_buyChallengeTimes", question)) co_return;
+    if (!co_await askToConfirm("league_buyChallengeTimes", question)) co_return;
     if (!co_await affordable(price)) co_return;
     if (!(co_await buy(req::peakBuyChallengeTimes())).success) co_return;
     peak.data.set("isOutdated", true);  // only the server knows the new number of challenges

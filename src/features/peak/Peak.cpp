@@ -57,7 +57,7 @@ LISTEN_TO_REQUESTS([](RequestListeners& on) {
 Value Peak::storedInfo() { return stored::PeakInfo.get(); }
 
 int Teams::teamAt(int position) const {
-  for (int team = 1; team <= teams; ++team)
+  for (int team = 1; team <= teamCount; ++team)
     if (order[nameOf(team)].toint() == position) return team;
   return position;
 }
@@ -69,7 +69,7 @@ Value Teams::lineUpAt(int position) const {
 
 int Teams::readyCount() const {
   int count = 0;
-  for (int position = 1; position <= teams; ++position)
+  for (int position = 1; position <= teamCount; ++position)
     count += hasTeamAt(position) || lineUpAt(position).isRecord();
   return count;
 }
@@ -93,7 +93,7 @@ int missingFootballerCount() {
   std::set<std::string> footballers;
   for (const Value& pcid : PlayerCardsMapModel().getCardList())
     footballers.insert(CardModel::own(pcid).getCid().text());
-  return std::max(0, teams * startersPerTeam - static_cast<int>(footballers.size()));
+  return std::max(0, teamCount * startersPerTeam - static_cast<int>(footballers.size()));
 }
 
 bool Peak::hasReachedTopReward() const { return reachedRewardRow() == tables()["PeakRewardNum"][0]; }
@@ -126,7 +126,7 @@ ROUTE(ShowRival, showRival);
 Value lineUpsForGame(int gameNumber) {
   const Teams ownTeams = Peak().ownTeams();
   const Value lineUps = Value::list();
-  for (int position = 1; position <= teams; ++position)
+  for (int position = 1; position <= teamCount; ++position)
     if (const Value lineUp = ownTeams.lineUpAt(position); lineUp.isRecord()) lineUps.push(lineUp.clone());
   return normalizedTeams({{"currTid", ownTeams.lineUpAt(gameNumber)["tid"]}, {"teams", lineUps}});
 }

@@ -11,7 +11,7 @@
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ButtonGroup.h"
 #include "tessel/control/ListView.h"
-#include "tessel/control/PlaceMark.h"
+#include "tessel/control/RankMark.h"
 
 namespace club::peak {
 namespace {
@@ -42,7 +42,7 @@ struct ScoreRow : View {
 };
 
 struct SeasonRow : View {
-  Ui<PlaceMark> place{this, "place"};
+  Ui<RankMark> place{this, "place"};
   Ui<Text> pieces{this, "pieces"}, oneTicket{this, "oneTicket"}, tenTicket{this, "tenTicket"},
       points{this, "points"};
 
@@ -85,7 +85,7 @@ struct RulesCtrl : CtrlOf<RulesView> {
   void init() override {
     for (const char* tab : tabs) view->menuGroup->bindMenuItem(tab, [this, tab] { view->showTab(tab); });
     std::vector<Value> seasons = tables()["PeakRankReward"].elements();
-    std::ranges::stable_sort(seasons, {}, by("low"));
+    std::ranges::stable_sort(seasons, {}, byField("low"));
     view->desc->set(trans("peak_rule_content"));
     view->daily->refresh(tables()["PeakRewardNum"]);
     view->season->refresh(seasons);

@@ -61,7 +61,7 @@ Task<> finish(Challenge challenge, int gameNumber, Value reply) {
   grantAndShowDrops(series.record);
   const bool isOver = !series.hasNextGame();
   if (isOver && !(co_await req::peakChallengeOver(challenge.pid, challenge.id)).success) co_return;
-  announce(PeakChanged);
+  sendLoggingErrors(PeakChanged);
 }
 
 }  // namespace
@@ -90,7 +90,7 @@ Task<bool> beginGame(Challenge challenge, int gameNumber, PlayMethod method) {
   const auto& send = method == PlayMethod::Sweep ? req::peakSweepChallenge : req::peakChallenge;
   const Reply reply = co_await send(challenge.pid, challenge.id, gameNumber);
   if (!reply.success) {
-    announce(PeakChanged);  // the server may have ended the series
+    sendLoggingErrors(PeakChanged);  // the server may have ended the series
     co_return false;
   }
   launch(finish(challenge, gameNumber, reply.val));
@@ -112,8 +112,8 @@ std::string Game::score() const {
 std::vector<Game> Series::games() const {
   const Value gameRecords = record["match"].isTrue() ? record["match"] : record["list"];
   std::vector<Game> all;
-  for (int number = 1; number <= teams; ++number) {
-    const Value game = numbered(gameRecords, static_cast<size_t>(number));
+  for (int number = 1; number <= teamCount; ++number) {
+    const Value game = nthElement(gameRecords, static_cast<size_t>(number));
     if (!game.isRecord()) continue;
     const Side attacker{game["attacker"], isPlayerAttacking()},
         defender{game["defender"], !isPlayerAttacking()};
@@ -133,7 +133,7 @@ std::string Series::exitWarning() const {
 
 bool Series::hasNextGame() const {
   const std::vector<Game> played = games();
-  return isInProgress() && played.size() < teams &&
+  return isInProgress() && played.size() < teamCount &&
          !(played.size() == 2 && played[0].ourSide.hasWon() == played[1].ourSide.hasWon());
 }
 

@@ -104,7 +104,7 @@ struct SeriesCtrl : CtrlOf<SeriesView> {
   }
 
   Task<> confirmLeaving() {
-    if (co_await confirmed("tips", "peak_leave_series")) view->close();
+    if (co_await askToConfirm("tips", "peak_leave_series")) view->close();
   }
 
   Task<> playNextGame(PlayMethod method) {

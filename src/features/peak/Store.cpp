@@ -128,7 +128,7 @@ struct StoreView : DialogView {
 struct StoreCtrl : CtrlOf<StoreView> {
   Value shop{{"renewsAt", endTimeAfter(minRetryDelay)}};
   bool hasPrices = false;
-  Pause pause{minRetryDelay};
+  RetryDelay pause{minRetryDelay};
   TaskHandle renewal;
 
   StoreCtrl() { opensIfRequestFails = true; }
@@ -153,7 +153,7 @@ struct StoreCtrl : CtrlOf<StoreView> {
       shop = reply.val;
       hasPrices = true;
     }
-    const double retryDelay = pause.after(reply),
+    const double retryDelay = pause.nextAfter(reply),
                  secondsLeft = reply.success ? shop["nextAutoRefreshTime"].num() : 0;
     shop.set("renewsAt", endTimeAfter(std::max(secondsLeft, retryDelay)));
   }

@@ -46,10 +46,10 @@ TeamCards::TeamCards() {
 }
 
 void TeamCards::move(const TeamCard& card, int step) {
-  if (animation_.running()) return;
+  if (animation_.isRunning()) return;
   const auto index =
       static_cast<size_t>(std::ranges::find(cards_, &card, &std::shared_ptr<TeamCard>::get) - cards_.begin());
-  const size_t otherIndex = (index + static_cast<size_t>(step + teams)) % teams;
+  const size_t otherIndex = (index + static_cast<size_t>(step + teamCount)) % teamCount;
   std::swap(cards_[index], cards_[otherIndex]);
   animation_ = run(glide(index, otherIndex));
 }
@@ -78,16 +78,16 @@ void TeamCards::showEditButtons(Editing editing) {
   for (const auto& card : cards_) card->showEditButtons(editing);
 }
 
-std::array<int, teams> TeamCards::teamOrder() const {
-  std::array<int, teams> order{};
+std::array<int, teamCount> TeamCards::teamOrder() const {
+  std::array<int, teamCount> order{};
   for (size_t index = 0; index < cards_.size(); ++index)
     order[cards_[index]->team - 1] = static_cast<int>(index) + 1;
   return order;
 }
 
-std::array<int, teams> TeamCards::teamVisibility() const {
-  std::array<int, teams> visibility{};
-  for (const auto& card : cards_) visibility[card->team - 1] = card->hides->on() ? 0 : 1;
+std::array<int, teamCount> TeamCards::teamVisibility() const {
+  std::array<int, teamCount> visibility{};
+  for (const auto& card : cards_) visibility[card->team - 1] = card->hides->isOn() ? 0 : 1;
   return visibility;
 }
 

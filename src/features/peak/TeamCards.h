@@ -34,12 +34,12 @@ class TeamCards : public View {
   void initView(const Teams& ownTeams);
   void showEditButtons(Editing editing);
 
-  std::array<int, teams> teamOrder() const;       // when each team plays, from 1 to 3
-  std::array<int, teams> teamVisibility() const;  // 0 for hidden teams, 1 for visible teams
+  std::array<int, teamCount> teamOrder() const;       // when each team plays, from 1 to 3
+  std::array<int, teamCount> teamVisibility() const;  // 0 for hidden teams, 1 for visible teams
 
  private:
-  Parts<TeamCard> cards_ = addParts<TeamCard>(*this, "t", teams);  // in playing order
-  std::array<Vec2, teams> positions_;
+  Parts<TeamCard> cards_ = addParts<TeamCard>(*this, "t", teamCount);  // in playing order
+  std::array<Vec2, teamCount> positions_;
   TaskHandle animation_;
 
   void move(const TeamCard& card, int step);

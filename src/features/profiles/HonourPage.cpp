@@ -24,7 +24,7 @@ void HonourPage::initView(const Value& player, bool isMe) {
 
   for (int index = 1; index <= 3; ++index) {
     Slot& slot = *slots[index - 1];
-    const Value id = numbered(player["honor"], static_cast<size_t>(index));
+    const Value id = nthElement(player["honor"], static_cast<size_t>(index));
     const auto trophy = std::ranges::find_if(
         steps, [&](const Honour& each) { return id.isTrue() && each.id().text() == id.text(); });
     slot.initView(trophy == steps.end() ? Value() : trophy->record);

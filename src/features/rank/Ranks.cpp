@@ -14,7 +14,7 @@
 #include "tessel/Popups.h"
 #include "tessel/control/ButtonGroup.h"
 #include "tessel/control/ListView.h"
-#include "tessel/control/PlaceMark.h"
+#include "tessel/control/RankMark.h"
 
 namespace club::rank {
 namespace {
@@ -66,7 +66,7 @@ bool isOwn(const Value& row, const Ranking& ranking) {
 // ---- The screen ----
 
 struct RankRow : View {
-  Ui<PlaceMark> place{this, "place"};
+  Ui<RankMark> place{this, "place"};
   Ui<CrestView> teamLogo{this, "teamLogo"};
   Ui<Image> guildLogo{this, "guildLogo"};
   Ui<ItemBox> player{this, "player"};

@@ -10,7 +10,7 @@
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ButtonGroup.h"
 #include "tessel/control/ListView.h"
-#include "tessel/control/PlaceMark.h"
+#include "tessel/control/RankMark.h"
 
 namespace club::rank {
 
@@ -35,7 +35,7 @@ class RankBoard : public View {
 
  private:
   struct Row : View {
-    Ui<PlaceMark> place{this, "place"};
+    Ui<RankMark> place{this, "place"};
     Ui<ClubLine> club{this, "club"};
     Ui<Text> score{this, "score"};
     Ui<Node> ownMark{this, "you"}, stripe{this, "stripe"};

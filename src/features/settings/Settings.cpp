@@ -109,7 +109,7 @@ struct SettingsView : DialogView {
 SettingsView::SettingsView() {
   qualitySlider->set(static_cast<int>(getQualityLevel()));
   shareToggle->set(stored::IsOpenRealTimeVideo.get().isTrue());
-  showVideo(shareToggle->on());
+  showVideo(shareToggle->isOn());
   shareToggle->onChange = [this](bool isOn) { showVideo(isOn); };
   leftPageBtn->onClick([this] { turnTo(0); });
   rightPageBtn->onClick([this] { turnTo(1); });
@@ -151,7 +151,7 @@ void SettingsView::save() const {
   music->save();
   soundEffect->save();
   switchQuality(static_cast<PerformanceLevel>(qualitySlider->value()));
-  stored::IsOpenRealTimeVideo.set(shareToggle->on());
+  stored::IsOpenRealTimeVideo.set(shareToggle->isOn());
   showToast("settings_modifySuccess");
 }
 
@@ -196,7 +196,7 @@ struct SettingsCtrl : CtrlOf<SettingsView> {
     const double price = reply.val["changeName"].num();
     const std::string question =
         price == 0 ? trans("settings_changeNameFirst") : trans("settings_changeNameNoFirst", price);
-    if (!co_await confirmed("tips", question)) co_return;
+    if (!co_await askToConfirm("tips", question)) co_return;
     if ((co_await buy(req::changeTeamName(name))).success) me.setName(name);
   }
 };

@@ -118,7 +118,7 @@ struct ShareHomeScreenshot : View {
 // Returns a timestamp that shows the server's time (UTC+8) when formatted as local time.
 double linkTime() {
   constexpr double serverTimeOffset = 28800;
-  const auto now = static_cast<std::time_t>(hostTime().epoch);
+  const auto now = static_cast<std::time_t>(hostTime().unixTime);
   std::tm local{};
   localtime_r(&now, &local);
   return static_cast<double>(now) + serverTimeOffset - static_cast<double>(local.tm_gmtoff);
@@ -141,14 +141,14 @@ std::string getColdUpdateURL() {
 
 std::string takePicture(const Node& node, Size size) {
   Picture shot = screenshotOf(node, static_cast<int>(size.width), static_cast<int>(size.height));
-  if (!edition("lang_orv")) {
+  if (!isEdition("lang_orv")) {
     const Picture code = qrCode(getColdUpdateURL(), codeModuleSize);
     shot.paste(code, 0, shot.height - code.height);
   }
   const Date now = dateOf();
   const std::string name = format("share%02d%02d%02d", now.hour, now.minute, now.second);
   if (!files().write(pictureFolder, name, shot.toJpeg(), "jpg")) return "";
-  files().keepNewest(pictureFolder, maxPictures);
+  files().deleteAllButNewest(pictureFolder, maxPictures);
   return files().path(pictureFolder, name, "jpg");
 }
 

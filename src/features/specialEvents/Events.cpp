@@ -19,7 +19,7 @@ using Status = SpecialEvent::Status;
 
 const std::string pictures = "Assets/MorvaneRes/Game/UI/Scene/SpecialEvents/Image/Main/",
                   flags = pictures + "Flag";
-constexpr Cells flagCells{.view = {1200, 560}, .cell = {300, 560}, .space = {20, 0}, .horizontal = true};
+constexpr Cells flagCells{.view = {1200, 560}, .cell = {300, 560}, .space = {20, 0}, .isHorizontal = true};
 
 struct Flag : View {
   Ui<Image> front{this, "front"}, back{this, "back"}, skill{this, "skill"};

@@ -104,13 +104,14 @@ struct PasterDetailCtrl : CtrlOf<PasterDetailView> {
 
   Task<> takeOff() {
     const char* const text = hasSkill(sticker) ? "unload_paster_content" : "unload_paster_honor_content";
-    if (!co_await confirmed("unload_paster", text)) co_return;
+    if (!co_await askToConfirm("unload_paster", text)) co_return;
     const Reply reply = co_await req::pasterUnEquip(pcid, sticker.getId());
     if (reply.success) view->close();
   }
 
   Task<> split() {
-    if (!co_await confirmed("split_paster", trans("split_paster_content", pieceNameOf(sticker)))) co_return;
+    if (!co_await askToConfirm("split_paster", trans("split_paster_content", pieceNameOf(sticker))))
+      co_return;
     const Reply reply = co_await buy(req::pasterDecomposition(sticker.getId()));
     if (reply.success) view->close();
   }

@@ -33,7 +33,9 @@ struct AgentCtrl : CtrlOf<AgentView> {
     whileShown.on(AgentStayExtended, [this](const Value& end) { view->timeLimit->initView(end); });
   }
   void onExitScene() override { pages.leave(); }
-  Value saveState() override { return {{"tab", view->menu->currentMenuTag()}, {"page", pages.keep()}}; }
+  Value saveState() override {
+    return {{"tab", view->menu->currentMenuTag()}, {"page", pages.currentPageState()}};
+  }
 
  private:
   PageHost pages;

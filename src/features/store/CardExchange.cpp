@@ -153,7 +153,7 @@ struct ExchangeCtrl : CtrlOf<ExchangeView> {
     }
     const auto nameOf = [](const Value& pcid) { return CardModel::own(pcid).getName(); };
     const std::string question = trans("exchange_uses_up", nameOf(first), nameOf(second), nameOf(target));
-    if (!co_await confirmed("tips", question)) co_return;
+    if (!co_await askToConfirm("tips", question)) co_return;
     const Reply reply = co_await buy(req::cardExchange(target, first, second));
     if (!reply.success) co_return;
     info.set("e_cnt", reply.val["e_cnt"]);

@@ -106,7 +106,7 @@ struct BoxCtrl : CtrlOf<V> {
     if (goods.isAbsent()) co_return;
     box.countPurchase();
     this->view->allowPurchase(box.canBeBought());
-    announce(GiftBoxBought);
+    sendLoggingErrors(GiftBoxBought);
     co_await show(goods);
   }
   Task<bool> canPay() {
@@ -155,7 +155,7 @@ struct GiftBoxCtrl : BoxCtrl<GiftBoxView> {
       co_return;
     }
     const bool isTavelor = box.kits() == "Tavelor";
-    if (!co_await confirmed("buy_item_success", isTavelor ? "buy_tavelor_success" : "buy_brennor_success"))
+    if (!co_await askToConfirm("buy_item_success", isTavelor ? "buy_tavelor_success" : "buy_brennor_success"))
       co_return;
     go(Settings);
     view->close();
@@ -180,7 +180,8 @@ struct MonthCardView : BoxView {
 
 struct MonthCardCtrl : BoxCtrl<MonthCardView> {
   Task<bool> isSure() override {
-    if (!co_await confirmed("guild_homeTipTitle2", trans("untranslated_2737", box.price()))) co_return false;
+    if (!co_await askToConfirm("guild_homeTipTitle2", trans("untranslated_2737", box.price())))
+      co_return false;
     if (box.costsRealMoney()) showToast("functionNotOpen");
     co_return !box.costsRealMoney() && co_await canPay();
   }

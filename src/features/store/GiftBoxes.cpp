@@ -49,8 +49,8 @@ constexpr Color soldOutTint{0, 1, 1, 1};
 struct BoxTile : VmButton {
   Ui<Animator> animator{this, "animator",
                         Clips{{"GiftBoxItemLightAnimation", 1},
-                              {.state = "GiftBoxItemIdleGoldAnimation", .length = 1, .loops = true},
-                              {.state = "GiftBoxItemIdleBlueAnimation", .length = 1, .loops = true}}};
+                              {.name = "GiftBoxItemIdleGoldAnimation", .length = 1, .loops = true},
+                              {.name = "GiftBoxItemIdleBlueAnimation", .length = 1, .loops = true}}};
   Ui<Image> bgImg{this, "bgImg"}, rewardType{this, "rewardType"};
   Ui<Text> title{this, "title"}, desc0Txt{this, "desc0Txt"}, oldPrice{this, "oldPrice"};
   Ui<Price> price{this, "price", ""};

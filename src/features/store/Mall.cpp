@@ -136,7 +136,7 @@ struct MallCtrl : CtrlOf<MallView> {
       view->menu->bindMenuItem(name, [this, name] {
         if (currentPage != name) show(name);
       });
-    if (edition("lang_orv"))
+    if (isEdition("lang_orv"))
       for (const char* pieces : {"playerPiece", "pasterPiece"}) view->menu->button(pieces)->hide();
   }
   void refresh() override {
@@ -147,14 +147,14 @@ struct MallCtrl : CtrlOf<MallView> {
     show(state["page"].text(), state["place"]);
   }
   void onEnterScene() override {
-    if (edition("lang_orv")) return;
+    if (isEdition("lang_orv")) return;
     whileShown.on(VIPLevelUpEnd, [this] {
       if (PlayerInfoModel().isVip14()) view->menu->button("honorStore")->show();
     });
   }
   void onExitScene() override { pages.leave(); }
   Value saveState() override {
-    return {{"page", currentPage}, {"stickerType", stickerType}, {"place", pages.keep()}};
+    return {{"page", currentPage}, {"stickerType", stickerType}, {"place", pages.currentPageState()}};
   }
 
   void show(const std::string& name, const Value& pageState = {}) {

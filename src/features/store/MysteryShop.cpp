@@ -66,7 +66,7 @@ struct OfferFrame : View {
 struct MysteryView : View {
   Ui<Node> content{this, "content"};
   Ui<ListView<OfferFrame, ScoutedPlayer>> offers{
-      content, "scrollView", Cells{.view = {1000, 400}, .cell = {200, 400}, .horizontal = true}};
+      content, "scrollView", Cells{.view = {1000, 400}, .cell = {200, 400}, .isHorizontal = true}};
   Ui<Text> noPlayerTip{content, "noPlayerTip"}, refreshCount{content, "refreshCount"};
   Ui<VmButton> refresh{content, "refresh"}, btnTip{content, "btnTip"};
   Ui<Price> refreshCost{refresh, "refreshCost"};
@@ -107,7 +107,7 @@ struct MysteryCtrl : CtrlOf<MysteryView> {
   Task<> clickBuy(ScoutedPlayer offer, size_t index) {
     const std::string question =
         trans("buy_player_content", offer.price(), offer.player().getNameByEnglish());
-    if (!co_await confirmed("buy_player", question)) co_return;
+    if (!co_await askToConfirm("buy_player", question)) co_return;
     if (co_await affordable(offer.price()) && co_await isStillThere(offer, index))
       applyReply(co_await buy(req::buyMystery(index)));
   }
@@ -133,7 +133,7 @@ struct MysteryCtrl : CtrlOf<MysteryView> {
       co_return;
     }
     const double price = shop.refreshPrice();
-    if (!co_await confirmed("transferMarket_refreshPlayer", trans("refresh_player_content", price)))
+    if (!co_await askToConfirm("transferMarket_refreshPlayer", trans("refresh_player_content", price)))
       co_return;
     if (co_await affordable(price)) applyReply(co_await buy(req::refreshMystery()));
   }

@@ -38,7 +38,7 @@ struct Today {
   Value record;
 
   bool hasNewDraws() const { return record["gacha"] == 1; }
-  bool isAgentHere() const { return record["mystery"]["isOpen"].isTrue() && !edition("lang_orv"); }
+  bool isAgentHere() const { return record["mystery"]["isOpen"].isTrue() && !isEdition("lang_orv"); }
   Value agentLeavesAt() const { return endTimeAfter(record["mystery"]["activity"]["lastTime"]); }
   const char* firstTab() const {
     const bool showsGifts = record["createDays"].num() < newClubDays && !record["listNull"].isTrue();
@@ -78,7 +78,7 @@ struct StoreCtrl : CtrlOf<StoreView> {
     view->infoBar->btnMoney->onClick([this] { choose(findTab("item")); });
   }
   void refresh() override {
-    if (edition("lang_orv")) natevt().trig(native::Enter_Into_Store);
+    if (isEdition("lang_orv")) natevt().trig(native::Enter_Into_Store);
     view->initView(today);
     if (!today.record.isRecord()) return;
     UIBgmManager::play("Store/storeEnter");
@@ -92,7 +92,7 @@ struct StoreCtrl : CtrlOf<StoreView> {
   void onExitScene() override { pages.leave(); }
   void onNewDay() override { whileShown.run(askForDay()); }
   Value saveState() override {
-    return pages.current() ? Value({{"tab", currentTab}, {"page", pages.keep()}}) : savedState;
+    return pages.current() ? Value({{"tab", currentTab}, {"page", pages.currentPageState()}}) : savedState;
   }
 
  private:
@@ -104,7 +104,7 @@ struct StoreCtrl : CtrlOf<StoreView> {
   Task<> askForDay() {
     co_await aheadRequest();
     view->initView(today);
-    announce(AgentStayExtended, today.agentLeavesAt());
+    sendLoggingErrors(AgentStayExtended, today.agentLeavesAt());
   }
 
   static const Tab& findTab(const std::string& name) {
@@ -113,7 +113,7 @@ struct StoreCtrl : CtrlOf<StoreView> {
   }
   void choose(const Tab& tab, const Args& tabArgs = {}, const Value& pageState = {}) {
     view->menu->selectMenuItem(tab.button);
-    if (currentTab == tabs[0].name) drawPageState = pages.keep();
+    if (currentTab == tabs[0].name) drawPageState = pages.currentPageState();
     currentTab = tab.name;
     pages.show(tab.page, tab.page == std::string_view(Agent.path) ? Args{today.agentLeavesAt()} : tabArgs,
                pageState);

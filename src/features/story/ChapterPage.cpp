@@ -42,7 +42,7 @@ void StageBox::initView(const Stage& stage) {
   bg->show(isKnown && !bgSelected->isShown());
   bgNotCleared->show(!isKnown && !bgSelected->isShown());
   const char* animation = isOpening ? unlockAnimation : isSelected ? "Select" : isKnown ? "Unselect" : "Lock";
-  if (animator->state() == animation) return;
+  if (animator->currentClipName() == animation) return;
   if (isOpening)
     run(open());
   else
@@ -114,7 +114,7 @@ void ChapterPage::initView(const Chapter& chapter) {
   chapterIndex->set(trans("quest_chapterIndex", chapter.number));
   chapterBanner->sprite = images + "ChapterBanner/ChapterBanner" + chapter.id() + ".png";
   mapImg->overrideSprite = images + "ChapterMap/Chapter" + row["nation"].text() + ".png";
-  groups->scrolls = !guideIsOnGoing("main");
+  groups->canScroll = !guideIsOnGoing("main");
   if (chapter == chapter_ && selected() == selectedStage_) return groups->refillAll();
   chapter_ = chapter;
   selectedStage_ = selected();

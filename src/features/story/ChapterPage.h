@@ -58,7 +58,7 @@ class ChapterPage : public View {
   Ui<Image> mapImg{this, "mapImg"}, chapterBanner{this, "chapterBanner"};
   Ui<ListView<StageGroup, StageGroupData>> groups{
       this, "chapterScrollerView",
-      Cells{.view = {1140, 560}, .cell = {1140, 560}, .horizontal = true, .paged = true}};
+      Cells{.view = {1140, 560}, .cell = {1140, 560}, .isHorizontal = true, .snapsToCells = true}};
   Ui<Node> scrollerPointGroup{this, "scrollerPointGroup"};
   Ui<VmButton> selectChapterBtn{this, "selectChapterBtn"};
 

@@ -15,7 +15,7 @@
 namespace club::story {
 namespace {
 
-constexpr Cells boxCells{.view = {1000, 420}, .cell = {240, 420}, .space = {10, 0}, .horizontal = true};
+constexpr Cells boxCells{.view = {1000, 420}, .cell = {240, 420}, .space = {10, 0}, .isHorizontal = true};
 constexpr int chaptersBeforeSelected = 2;
 const std::string icons = "Assets/MorvaneRes/Game/UI/Scene/Quest/Images/ChapterIcon/ChapterIcon";
 
@@ -37,7 +37,7 @@ struct ChapterItemBox : View {
 
 std::string titleOf(const Chapter& chapter) {
   std::string title = chapter.row()["title"].text();
-  if (!edition("lang_orv")) std::ranges::replace(title, ' ', '\n');
+  if (!isEdition("lang_orv")) std::ranges::replace(title, ' ', '\n');
   return title;
 }
 

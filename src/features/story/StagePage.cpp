@@ -41,7 +41,7 @@ constexpr Layout specialLayout{{-105, 150}, {119, 150}, 14, 14, 266, -205, 52},
     normalLayoutOrv{{-245, 110}, {70, 110}, 16, 19, 341, -155, 80};
 
 const Layout& layoutFor(bool isSpecial) {
-  if (edition("lang_orv")) return isSpecial ? specialLayoutOrv : normalLayoutOrv;
+  if (isEdition("lang_orv")) return isSpecial ? specialLayoutOrv : normalLayoutOrv;
   return isSpecial ? specialLayout : normalLayout;
 }
 
@@ -215,11 +215,11 @@ Task<> StagePage::offerAttemptReset() {
   if (resetsLeft > 0) {
     const std::string question =
         trans("request_reset_time") + std::to_string(resetsLeft) + "/" + std::to_string(maxResets);
-    if (co_await confirmed("tips", question)) co_await req::questReset(stage.id);
+    if (co_await askToConfirm("tips", question)) co_await req::questReset(stage.id);
     co_return;
   }
   if (!co_await offerVipUpgrade("stageResets", "request_tip"))
-    co_await confirmed("tips", "request_reset_time_is_zero");
+    co_await askToConfirm("tips", "request_reset_time_is_zero");
 }
 
 LABELS({"stagePage/rewardsArea", "possible rewards"}, {"challengeNum", "attempts"},

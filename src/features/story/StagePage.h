@@ -6,7 +6,7 @@
 #include "game/items/ItemBox.h"
 #include "game/pay/CostMark.h"
 #include "game/pay/Price.h"
-#include "host/ToldText.h"
+#include "host/TerminalOnlyText.h"
 #include "tessel/View.h"
 
 namespace club::story {
@@ -32,7 +32,7 @@ class StagePage : public View {
   Ui<Image> teamLogo{this, "teamLogo"};
   Ui<Node> stars_[3]{{this, "Star1"}, {this, "Star2"}, {this, "Star3"}};
   Ui<Price> strengthNum{this, "strengthNum", "sp"};
-  Ui<ToldText> energyCost{this, "energyCost"};
+  Ui<TerminalOnlyText> energyCost{this, "energyCost"};
   Ui<Text> strengthTipText{this, "strengthTipText"};
   Ui<Text> challengeNum{this, "challengeNum"}, challengeTimesTipText{this, "challengeTimesTipText"};
   Ui<Text> conditionTitle{this, "conditionTitle"}, specialConditionText{this, "specialConditionText"};

@@ -30,7 +30,7 @@ struct StageRewardView : AnimatedDialog {
 
   StageRewardView() : AnimatedDialog("QuestRewardsOpen", "QuestRewardsClose") {}
 
-  void close(Then then) override {
+  void close(NextStep then) override {
     MusicManager::fadeVolume(volumeAfterwards);
     AnimatedDialog::close(then);
   }

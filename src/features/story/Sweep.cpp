@@ -23,7 +23,7 @@ namespace {
 constexpr double barFade = 0.5, untilNextBar = 0.5, expFade = 0.3;  // seconds
 constexpr size_t barsInView = 2;
 constexpr Cells barCells{.view = {900, 320}, .cell = {900, 150}, .space = {0, 10}};
-constexpr Cells boxCells{.view = {800, 140}, .cell = {110, 140}, .space = {10, 0}, .horizontal = true};
+constexpr Cells boxCells{.view = {800, 140}, .cell = {110, 140}, .space = {10, 0}, .isHorizontal = true};
 
 struct Bar {
   int number = 0;
@@ -33,7 +33,7 @@ struct Bar {
 
 struct SweepBar : View {
   Ui<Text> title{this, "title"};
-  Ui<TerminalText> inAll{this, "in all"};
+  Ui<TerminalLabel> inAll{this, "in all"};
   Ui<RewardStrip> rewards{this, "rewardContent", boxCells};
 
   SweepBar() { rewards->alwaysDragsOuterList = false; }
@@ -77,7 +77,7 @@ struct SweepRepeatedlyView : SweepView {
   }
 
   Task<> showAll(Value reward) {
-    bars->scrolls = false;
+    bars->canScroll = false;
     expNum->alpha = 0;
     int number = 0;
     for (const Value& contents : reward["list"].items()) {
@@ -88,7 +88,7 @@ struct SweepRepeatedlyView : SweepView {
     showExp(reward["total"]);
     tween(*expNum, expFade).to(expNum->alpha, 1);
     co_await pauseForPictures();
-    bars->scrolls = true;
+    bars->canScroll = true;
     wantedItem->initView(reward["total"]);
   }
 };

@@ -15,7 +15,7 @@ namespace club::tasks {
 
 struct TaskScreen {
   int task;  // id of a task, or of a category
-  Target target;
+  ScreenCall target;
   const char* feature = "";
 };
 

@@ -75,7 +75,7 @@ struct Assignment {
   bool hasScreen() const { return kind() != RewardTaskType::Other; }
 
   Value contents() const {
-    if (id() != sweepTickets) return row["contents"];
+    if (id() != sweepTicketsTaskId) return row["contents"];
     const Value items = row["contents"]["item"].clone();
     for (const Value& item : items.items())
       item.set("num", tables()["VIP"][PlayerInfoModel().getVipLevel()]["sweepItem"]);
@@ -149,7 +149,7 @@ void openRookieScreen(int id) {
 }
 
 void openScreenFor(const Assignment& task) {
-  if (task.isBought()) return task.id() == monthCard ? go(Recharge) : go(Shop, "giftBox");
+  if (task.isBought()) return task.id() == monthCardTaskId ? go(Recharge) : go(Shop, "giftBox");
   switch (task.kind()) {
     case RewardTaskType::Clearance: return openStage(task.row["condition"]);
     case RewardTaskType::StrengthenPlayer: return openCard(task.row["condition"]);
@@ -248,7 +248,7 @@ struct TasksCtrl : CtrlOf<TasksView> {
     for (size_t index = 0; index < std::size(kinds); ++index)
       view->tips[index]->show(canReceive(kinds[index]));
     view->tabs->button(kinds[0].tab)->show(hasNew);
-    view->tasks->scrolls = !guideIsOnGoing("main");
+    view->tasks->canScroll = !guideIsOnGoing("main");
     if (!shownKind || (shownKind == &kinds[0] && !hasNew)) shownKind = &firstChoice(hasNew);
     view->tabs->selectMenuItem(shownKind->tab);
     showKind(*shownKind);

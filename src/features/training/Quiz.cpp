@@ -11,7 +11,7 @@
 #include "tessel/ExitWarning.h"
 #include "tessel/Popups.h"
 #include "tessel/control/ListView.h"
-#include "tessel/control/PlaceMark.h"
+#include "tessel/control/RankMark.h"
 #include "tessel/control/addPart.h"
 
 namespace club::training {
@@ -90,7 +90,7 @@ struct QuestionBoard : View {
 // ---- The end ----
 
 struct QuizRow : View {
-  Ui<PlaceMark> place{this, "place"};
+  Ui<RankMark> place{this, "place"};
   Ui<CrestView> teamLogo{this, "teamLogo"};
   Ui<Text> name{this, "name"}, count{this, "count"}, time{this, "time"};
 
@@ -169,12 +169,12 @@ struct QuizCtrl : CtrlOf<QuizView> {
   Task<Reply> askQuestion(Value question, int index) {
     QuestionBoard& board = *view->board;
     board.initView(question, index);
-    const double askedAt = hostTime().unscaled;
+    const double askedAt = hostTime().realTime;
     Deferred<int> choice = nextAnswer();
     whileShown.run(countDownTo(choice));
     while (true) {
       const int answer = co_await choice;
-      const double useTime = std::round((hostTime().unscaled - askedAt) * 100) / 100;
+      const double useTime = std::round((hostTime().realTime - askedAt) * 100) / 100;
       const Reply reply = co_await req::littleGameAnswer(index, answer, useTime);
       view->btnBack->show(!reply.success);
       if (reply.success) {
@@ -192,11 +192,11 @@ struct QuizCtrl : CtrlOf<QuizView> {
   }
 
   Task<> countDownTo(Deferred<int> choice) {
-    for (int secondsLeft = answerTime; secondsLeft > 0 && !choice.given(); --secondsLeft) {
+    for (int secondsLeft = answerTime; secondsLeft > 0 && !choice.hasValue(); --secondsLeft) {
       view->board->showTime(secondsLeft);
       co_await seconds(1);
     }
-    if (choice.given()) co_return;
+    if (choice.hasValue()) co_return;
     view->board->showTime(0);
     choice.give(noAnswer);
   }

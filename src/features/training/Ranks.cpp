@@ -10,7 +10,7 @@
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ButtonGroup.h"
 #include "tessel/control/ListView.h"
-#include "tessel/control/PlaceMark.h"
+#include "tessel/control/RankMark.h"
 #include "tessel/control/Timer.h"
 
 namespace club::training {
@@ -40,7 +40,7 @@ struct ResultCells : View {
 };
 
 struct RankRow : View {
-  Ui<PlaceMark> place{this, "place"};
+  Ui<RankMark> place{this, "place"};
   Ui<CrestView> teamLogo{this, "teamLogo"};
   Ui<Text> name{this, "name"}, level{this, "level"};
   Ui<ResultCells> result{this, "result"};
@@ -55,7 +55,7 @@ struct RankRow : View {
 };
 
 struct OwnPlace : View {
-  Ui<PlaceMark> place{this, "place"};
+  Ui<RankMark> place{this, "place"};
   Ui<Text> normalRank{this, "normalRank"};
   Ui<CrestView> teamLogo{this, "teamLogo"};
   Ui<Text> name{this, "name"}, level{this, "level"};

@@ -16,7 +16,7 @@
 #include "game/requests/Quest.h"
 #include "game/team/PlayerTeamsModel.h"
 #include "host/Labels.h"
-#include "host/ToldText.h"
+#include "host/TerminalOnlyText.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/PickList.h"
@@ -99,7 +99,7 @@ struct TraineesView : DialogView {
   Ui<Node> maxSkillHint{this, "maxSkillHint"};
   Ui<VmButton> train{this, "train"}, sweep{this, "sweep"};
   Ui<Node> grayText{train, "grayText"}, goldText{train, "goldText"};
-  Ui<ToldText> opens{sweep, "opens"};
+  Ui<TerminalOnlyText> opens{sweep, "opens"};
 
   TraineesView() {
     trainPlayerFrame->btnClick->hide();
@@ -133,7 +133,7 @@ struct TraineesCtrl : CtrlOf<TraineesView> {
   const Discipline& discipline() const { return findDiscipline(Trainees.read(args)); }
 
   void init() override {
-    view->cards->changed = [this](const Value& pcid) { view->showChosen(pcid); };
+    view->cards->onChange = [this](const Value& pcid) { view->showChosen(pcid); };
     view->train->onClick([this] { start(); });
     view->sweep->onClick([this] { run(skipDrill()); });
   }
@@ -141,13 +141,13 @@ struct TraineesCtrl : CtrlOf<TraineesView> {
   void onEnterScene() override {
     whileShown.on(PlayerCardsMapModel_ResetCardModel, [this] {
       view->cards->refillAll();
-      view->showChosen(view->cards->chosen());
+      view->showChosen(view->cards->selectedItem());
     });
   }
 
   bool canStart() const {
     const Kind kind = discipline().kind;
-    if (isAtMaximum(CardModel::own(view->cards->chosen())))
+    if (isAtMaximum(CardModel::own(view->cards->selectedItem())))
       showToast("skillMaxTip");
     else if (tries().leftFor(kind) > 0)
       return true;
@@ -158,7 +158,7 @@ struct TraineesCtrl : CtrlOf<TraineesView> {
 
   void start() {
     if (!canStart()) return;
-    const Value pcid = view->cards->chosen();
+    const Value pcid = view->cards->selectedItem();
     const Kind kind = discipline().kind;
     view->closeDialog();
     kind == Quiz ? go(BrainQuiz, pcid) : go(TrainingDrill, pcid, kind);
@@ -170,7 +170,7 @@ struct TraineesCtrl : CtrlOf<TraineesView> {
       co_return;
     }
     if (!canStart()) co_return;
-    const Reply reply = co_await req::littleGameSweep(discipline().gameID, view->cards->chosen());
+    const Reply reply = co_await req::littleGameSweep(discipline().gameID, view->cards->selectedItem());
     if (reply.success) go(Outcome, reply.val);
   }
 };

@@ -18,7 +18,7 @@
 #include "game/reports/CustomEvent.h"
 #include "game/requests/Store.h"
 #include "host/Labels.h"
-#include "host/ToldText.h"
+#include "host/TerminalOnlyText.h"
 #include "libs/Durations.h"
 #include "libs/Text.h"
 #include "tessel/BaseCtrl.h"
@@ -64,7 +64,7 @@ struct Market {
   }
   std::vector<TransferOffer> offers() const {
     std::vector<TransferOffer> all;
-    for (size_t index = 0; index < slots; ++index) all.push_back({data["cards"][index], index});
+    for (size_t index = 0; index < slotCount; ++index) all.push_back({data["cards"][index], index});
     return all;
   }
 };
@@ -74,7 +74,7 @@ void storeMarket(const Reply& reply) {
   const Value info = reply.val["info"].clone();
   info.set("recovers", retryTimeAfter(info["recoverTime"]));
   refill(stored::TransferInfo, info);
-  announce(Changed);
+  sendLoggingErrors(Changed);
 }
 
 LISTEN_TO_REQUESTS([](RequestListeners& on) {
@@ -102,7 +102,7 @@ Task<> sign(TransferOffer offer) {
   const Reply reply = co_await req::transferSign(Value::list({offer.slot}));
   if (!reply.success || reply.val.size() == 0) co_return;
   showReward(reply.val);
-  announce(Changed);
+  sendLoggingErrors(Changed);
 }
 
 Task<> refreshOffers() { co_await req::transferRefresh(); }
@@ -163,10 +163,10 @@ struct MarketView : View {
   Ui<VmButton> btnRefresh{this, "btnRefresh"}, btnPlayerSet{this, "btnPlayerSet"};
   Ui<Node> freeRefreshText{btnRefresh, "freeRefreshText"};
   Ui<Price> refreshDiamondValue{btnRefresh, "refreshDiamondValue"};
-  Ui<TerminalText> noRefreshLeft{btnRefresh, "none left today"};
+  Ui<TerminalLabel> noRefreshLeft{btnRefresh, "(none left now)"};
   Ui<Text> freeRefreshTimesText{this, "freeRefreshTimesText"},
       paidRefreshTimesText{this, "paidRefreshTimesText"};  // time until the next free refresh
-  Ui<ToldText> lockedSlots{this, "lockedSlots"};
+  Ui<TerminalOnlyText> lockedSlots{this, "lockedSlots"};
 
   void initView(const Market& market) {
     players->replace(market.offers());
@@ -245,14 +245,14 @@ struct MarketCtrl : CtrlOf<MarketView> {
     }
     const std::string name = CardModel::catalogue(offer.cid()).getNameByEnglish(),
                       question = trans("transferMarket_buyPlayerMsg", formatNumWithUnit(offer.price()), name);
-    if (co_await confirmed("transferMarket_buyPlayerTitle", question)) launch(sign(offer));
+    if (co_await askToConfirm("transferMarket_buyPlayerTitle", question)) launch(sign(offer));
   }
 
   Task<> clickRefresh() {
     const std::vector<TransferOffer> offers = Market().offers();
     const bool hasWantedFootballer = std::ranges::any_of(
         offers, [](const TransferOffer& offer) { return offerMark(offer.cid()) == OfferMark::Letter; });
-    if (hasWantedFootballer && !co_await confirmed("tips", "transferMarket_letter_1")) co_return;
+    if (hasWantedFootballer && !co_await askToConfirm("tips", "transferMarket_letter_1")) co_return;
     if (Market().freeRefreshesLeft() > 0 || co_await wantsToPay()) launch(refreshOffers());
   }
 
@@ -261,11 +261,11 @@ struct MarketCtrl : CtrlOf<MarketView> {
     const Market market;
     if (market.paidRefreshesLeft() <= 0) {
       if (!co_await offerVipUpgrade("transferRefreshes", "transfer_tip", title))
-        co_await confirmed(title, "transfer_market_refresh_is_zero");
+        co_await askToConfirm(title, "transfer_market_refresh_is_zero");
       co_return false;
     }
     const double price = market.refreshPrice();
-    co_return co_await confirmed(title, trans("transferMarket_refreshPlayerMsg", price)) &&
+    co_return co_await askToConfirm(title, trans("transferMarket_refreshPlayerMsg", price)) &&
         co_await affordable(price);
   }
 };

@@ -38,7 +38,7 @@ void LuckyWheel::update(const Value& reply) const {
   if (!data.isRecord()) return;
   for (const char* field : {"restTimes", "restRefreshTimes", "treasure", "store"})
     if (reply.has(field)) data.set(field, reply[field]);
-  announce(activities::Changed);
+  sendLoggingErrors(activities::Changed);
 }
 
 std::string couponIcon(const Value& id) {
@@ -167,7 +167,7 @@ struct CouponStoreCtrl : CtrlOf<CouponStoreView> {
 
   Task<> renew() {
     if (!co_await affordable(Prices::wheelStoreRefreshPrice, "d", shortageText)) co_return;
-    if (!co_await confirmed("tips", trans("refresh_player_content", Prices::wheelStoreRefreshPrice)))
+    if (!co_await askToConfirm("tips", trans("refresh_player_content", Prices::wheelStoreRefreshPrice)))
       co_return;
     const Reply reply = co_await req::luckWheelRefresh();
     if (!reply.success) co_return;

@@ -33,11 +33,11 @@ void Ring::initView(const std::vector<Value>& prizes) {
 Task<> Ring::spin(Deferred<PrizeSlots> prizeSlots) {
   isTurning_->show();
   for (const auto& slot : slots_) slot->animator->play("LuckWheelDefaultAnimation");
-  const double startedAt = hostTime().game;
+  const double startedAt = hostTime().gameTime;
   double pause = 0;
   size_t step = 0;
-  for (; !prizeSlots.given() || step < laps * slots_.size(); ++step) {
-    pause = pauseAfter(hostTime().game - startedAt);
+  for (; !prizeSlots.hasValue() || step < laps * slots_.size(); ++step) {
+    pause = pauseAfter(hostTime().gameTime - startedAt);
     co_await seconds(pause);
     light(step);
   }

@@ -32,8 +32,8 @@ class Ring : public View {
   Task<> spin(Deferred<PrizeSlots> prizeSlots);
 
  private:
-  Parts<Slot> slots_ = addParts<Slot>(*this, "w", slots);
-  Ui<TerminalText> isTurning_{this, "turning..."};
+  Parts<Slot> slots_ = addParts<Slot>(*this, "w", slotCount);
+  Ui<TerminalLabel> isTurning_{this, "turning..."};
 
   void light(size_t step) { slots_[step % slots_.size()]->animator->play("LuckWheelRunAnimation"); }
 };

@@ -77,13 +77,13 @@ class TreasureHuntCtrl : public activities::PageOf<TreasureHuntView> {
   }
 
   Task<> clickDraw(Draw draw) {
-    if (spin_.running()) co_return;
+    if (spin_.isRunning()) co_return;
     const Value price = activity().record[draw.priceField];
     if (PlayerInfoModel().getDiamond() < price.num()) {
       showToast("diamondNotEnough");
       co_return;
     }
-    if (co_await confirmed("indiana_limited", trans("indiana_tip_content", price, draw.count)))
+    if (co_await askToConfirm("indiana_limited", trans("indiana_tip_content", price, draw.count)))
       co_await play(draw);
   }
 
@@ -100,7 +100,7 @@ class TreasureHuntCtrl : public activities::PageOf<TreasureHuntView> {
     activities::unlockChests(hunt, reply.val["gachaCount"].num());
     {
       const InputLock revealing{this};
-      while (spin_.running()) co_await nextFrame();
+      while (spin_.isRunning()) co_await nextFrame();
     }
     showReward(reply.val["gift"], {.granted = true});
   }

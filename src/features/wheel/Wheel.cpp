@@ -40,7 +40,7 @@ class WheelCtrl : public activities::PageOf<WheelView> {
   void init() override {
     view->ring->initView(wheel().prizes());
     view->btnStartWheel->onClick([this] {
-      if (!spin_.running()) run(turn());
+      if (!spin_.isRunning()) run(turn());
     });
     view->btnDiscountStore->onClick([] { go(CouponStore); });
     view->btnTips->onClick([] { dialogs().showDialog<RulesView>({.touchClose = false}); });
@@ -65,7 +65,7 @@ class WheelCtrl : public activities::PageOf<WheelView> {
     LevelNoticePause notices;
     grant(prize);
     wheel().update(reply.val);
-    while (spin_.running()) co_await nextFrame();
+    while (spin_.isRunning()) co_await nextFrame();
     showReward(prize, {.granted = true});
   }
 

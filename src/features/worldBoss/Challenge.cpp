@@ -47,7 +47,7 @@ Task<> sweep(Value boss, BossStatus status) {
   status.record.set("matchTimes", reply.val["matchTimes"]);
   go(SweepResult, boss, reply.val);
   showReward(reply.val["gift"]);
-  announce(WorldBossChanged);
+  sendLoggingErrors(WorldBossChanged);
 }
 
 // ---- The club ----
@@ -106,7 +106,8 @@ struct ChallengeCtrl : CtrlOf<ChallengeView> {
     }
     if (status.triesLeft() == 0) {
       const double price = status.price(activity["price"]);
-      if (!co_await confirmed("league_buyChallengeTimes", trans("peak_buy_challenge_time", price))) co_return;
+      if (!co_await askToConfirm("league_buyChallengeTimes", trans("peak_buy_challenge_time", price)))
+        co_return;
       if (!co_await affordable(price)) co_return;
     }
     if (isSweep) {

@@ -72,7 +72,7 @@ Task<> grab(BossStatus status) {
   const Value contents = reply.val["contents"];
   if (const double diamonds = contents["d"].num(); diamonds > 0) showGrabResult(diamonds, status);
   showReward(contents);
-  announce(WorldBossChanged);
+  sendLoggingErrors(WorldBossChanged);
 }
 
 struct WorldBossView : activities::PageView {
@@ -109,7 +109,7 @@ struct WorldBossCtrl : activities::PageOf<WorldBossView> {
       const Reply reply = co_await req::activityWorldBossNPCInfo();
       if (!reply.success) co_return;
       bosses = sortedByKey(reply.val["npcInfo"]);
-      std::ranges::stable_sort(bosses, std::greater(), by("opponentId"));
+      std::ranges::stable_sort(bosses, std::greater(), byField("opponentId"));
     }
     if (const Reply reply = co_await req::activityWorldBossInfo(); reply.success) show(reply.val);
   }

@@ -8,7 +8,7 @@
 #include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ListView.h"
-#include "tessel/control/PlaceMark.h"
+#include "tessel/control/RankMark.h"
 #include "tessel/control/refill.h"
 #include "tessel/dialog/DialogView.h"
 
@@ -16,7 +16,7 @@ namespace club::worldBoss {
 namespace {
 
 struct RankRow : View {
-  Ui<PlaceMark> place{this, "place"};
+  Ui<RankMark> place{this, "place"};
   Ui<Text> name{this, "name"}, score{this, "score"};
   Ui<VmButton> btnViewDetail{this, "btnViewDetail"};
 };

@@ -5,7 +5,7 @@
 namespace club {
 
 void loadAccount(const Value& player) {
-  requestListeners().take({.success = true, .val = player, .path = "player"});
+  requestListeners().callSuccessListeners({.success = true, .val = player, .path = "player"});
 }
 
 }  // namespace club

@@ -21,7 +21,7 @@ double PlayerGenericModel::getLeagueLevel() const {
 
 void PlayerGenericModel::addPlayerCapacity(double places) const {
   data.set("cardBagExtend", getPlayerCapacity() + places);
-  announce(PlayerCapacity_Change, getPlayerCapacity());
+  sendLoggingErrors(PlayerCapacity_Change, getPlayerCapacity());
 }
 
 void PlayerGenericModel::updateFromReward(const Value& contents) const {

@@ -34,7 +34,7 @@ Value levelRow(int level) {
 
 void PlayerInfoModel::change(const char* field, const Value& value) const {
   data.set(field, value);
-  announce(PlayerInfo);
+  sendLoggingErrors(PlayerInfo);
 }
 
 // Ignores huge levels in corrupt replies, because loops over all levels would take too long.
@@ -59,7 +59,7 @@ void PlayerInfoModel::updateLevel(const Value& exp) const {
   const double energy = getStrengthPower();
   if (oldLevel > 0 && oldLevel < newLevel)
     announceLevelUp({oldLevel, newLevel, energy - exp["addSp"].num(), energy});
-  announce(LevelChange);
+  sendLoggingErrors(LevelChange);
 }
 
 Value PlayerInfoModel::vip() const { return data.ensureRecordAt("vip"); }
@@ -67,17 +67,17 @@ Value PlayerInfoModel::vip() const { return data.ensureRecordAt("vip"); }
 void PlayerInfoModel::setVipLevel(int level) const {
   if (getVipLevel() < level) {
     natevt().trig(native::PelloryBISendMilestone, "vip", level);
-    announce(VIPLevelUpInVIPPage, level);
+    sendLoggingErrors(VIPLevelUpInVIPPage, level);
   }
   vip().set("lvl", level);
-  announce(VIPLevelUpEnd, level);
+  sendLoggingErrors(VIPLevelUpEnd, level);
 }
 
 void PlayerInfoModel::setVipCost(double total) const {
   const Value oldTotal = vip()["d"];
   const double increase = total - oldTotal.num();
   if (!oldTotal.isAbsent() && isVip14()) data.add("h", std::floor(increase / diamondsPerHonourDiamond));
-  announce(PayAddDiamond, oldTotal.isAbsent() ? Value() : Value(increase));
+  sendLoggingErrors(PayAddDiamond, oldTotal.isAbsent() ? Value() : Value(increase));
   vip().set("d", total);
 }
 
@@ -94,7 +94,7 @@ void PlayerInfoModel::updateFromReward(const Value& contents) const {
   if (const double diamonds = contents["d"].num(); diamonds > 0) setDiamond(getDiamond() + diamonds);
   const Value exp = contents["exp"];
   for (const char* total : {"exp", "sp"})
-    if (const auto now = exp[total].number()) data.set(total, *now);
+    if (const auto now = exp[total].optionalNumber()) data.set(total, *now);
   if (exp.has("lvl")) updateLevel(exp);
   grow("sp");
   grow("gh");
@@ -102,7 +102,7 @@ void PlayerInfoModel::updateFromReward(const Value& contents) const {
     vip().set("lvl", level);
     announceVipLevelUp(level);
   }
-  announce(PlayerInfo);
+  sendLoggingErrors(PlayerInfo);
 }
 
 Value PlayerInfoModel::getTeamLogo() const {
@@ -115,7 +115,7 @@ Value PlayerInfoModel::shirts() const { return data.ensureRecordAt("shirt"); }
 
 void PlayerInfoModel::setTeamUniform(const std::string& kind, const Value& kit) const {
   shirts().set(kind, kit);
-  announce(PlayerInfo);
+  sendLoggingErrors(PlayerInfo);
 }
 
 void PlayerInfoModel::setSmallTeamUniform(const Value& id) const { shirts().set("small", id); }
@@ -131,7 +131,7 @@ Value PlayerInfoModel::getSpectators() const {
 
 void PlayerInfoModel::setSpecificTeam(const Value& id) const {
   data.set("specificTeam", id);
-  announce(UpdateSuitSkin);
+  sendLoggingErrors(UpdateSuitSkin);
 }
 
 Value transTeamLogoData(const Value& parts) {

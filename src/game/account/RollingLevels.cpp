@@ -20,7 +20,7 @@ constexpr double needleLength = 60, kick = 30, farthest = 90;  // `kick` and `fa
 constexpr double swingTime = 0.1, damping = 0.6;
 constexpr double shakeTime = 0.2, firstShake = 0.05 / fading;
 
-double frameTime() { return host().time.passed(Clock::Real); }
+double frameTime() { return host().time.elapsed(Clock::Real); }
 
 }  // namespace
 
@@ -38,7 +38,7 @@ void RollingLevels::begin(int oldLevel, int newLevel) {
 }
 
 void RollingLevels::finish() {
-  if (over.given()) return;
+  if (over.hasValue()) return;
   centerIndex_ = last();
   place();
   run(settle());
@@ -47,7 +47,7 @@ void RollingLevels::finish() {
 
 Task<> RollingLevels::roll(double distance) {
   co_await seconds(firstLook);
-  for (double time = 0; !over.given() && time < rollingTime; co_await nextFrame()) {
+  for (double time = 0; !over.hasValue() && time < rollingTime; co_await nextFrame()) {
     time += frameTime();
     centerIndex_ += distance * frameTime() / rollingTime;
     place();

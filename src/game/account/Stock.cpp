@@ -5,7 +5,7 @@
 namespace club {
 void CountStock::setNum(const Value& recordId, const Value& num) const {
   const std::string name = recordId.text();
-  const auto count = num.number();
+  const auto count = num.optionalNumber();
   if (name.empty() || !count) return;
   if (*count <= 0 && !keepsEmptyEntries)
     getMap().take(name);
@@ -13,7 +13,7 @@ void CountStock::setNum(const Value& recordId, const Value& num) const {
     existing.set("num", *count);
   else
     getMap().set(name, {{id, recordId}, {"num", *count}});
-  announce(changed, recordId, *count);
+  sendLoggingErrors(changed, recordId, *count);
 }
 
 void CountStock::updateFromReward(const Value& contents) const {
@@ -37,18 +37,18 @@ bool put(const RecordStock& stock, const Value& record) {
 }  // namespace
 
 void RecordStock::resetData(const Value& record) const {
-  if (put(*this, record)) announce(touched);
+  if (put(*this, record)) sendLoggingErrors(touched);
 }
 
 void RecordStock::removeData(const Value& recordId) const {
   getMap().take(recordId.text());
-  announce(touched);
+  sendLoggingErrors(touched);
 }
 
 void RecordStock::updateFromReward(const Value& contents) const {
   if (!contents.has(reward)) return;
   for (const auto& [name, record] : recordsById(id, contents[reward].clone()).entries()) put(*this, record);
-  announce(touched);
+  sendLoggingErrors(touched);
 }
 
 }  // namespace club

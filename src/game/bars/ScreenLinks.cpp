@@ -10,7 +10,7 @@
 namespace club {
 
 void go(const ScreenLink& link) {
-  Target target = link.to();
+  ScreenCall target = link.to();
   if (link.feature && modules().find(target.screen.path)) markFeatureAsSeen(link.feature);
   go(std::move(target));
 }

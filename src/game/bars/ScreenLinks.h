@@ -25,7 +25,7 @@ class VmButton;
 
 struct ScreenLink {
   std::string_view name;
-  std::function<Target()> to;
+  std::function<ScreenCall()> to;
   const char* feature = nullptr;  // the feature's key in the table `LevelLimit`
 };
 

@@ -17,7 +17,7 @@ inline constexpr Event<> ShareRenderComplete{"ShareRenderComplete"};
 class ShareButton : public VmButton {
  public:
   ShareButton();
-  Target what;
+  ScreenCall what;
   std::vector<Node*> besides;
   void onEnable() override { updateShareInfo(); }
 

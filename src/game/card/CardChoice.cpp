@@ -51,11 +51,11 @@ struct CardChoiceCtrl : CtrlOf<CardChoiceView> {
       const Value reason = whyNot[pcid.text()];
       row.btnClick->onPointEventHandle(reason.isAbsent() || !reason.text().empty());
     };
-    view->cards->allows = [this](const Value& pcid) { return allows(pcid); };
-    view->cards->changed = [this](const Value& pcid) { showChosen(pcid); };
+    view->cards->canSelect = [this](const Value& pcid) { return allows(pcid); };
+    view->cards->onChange = [this](const Value& pcid) { showChosen(pcid); };
     view->btnConfirm->onClick([this] {
       if (view->cards->hasSelection())
-        close(view->cards->chosen());
+        close(view->cards->selectedItem());
       else
         showToast("paster_choose_content");
     });
@@ -68,7 +68,7 @@ struct CardChoiceCtrl : CtrlOf<CardChoiceView> {
     view->cards->refresh(pcids);
     const auto& items = view->cards->items();
     const auto place = std::ranges::find(items, current.num(), &Value::num);
-    if (place != items.end()) view->cards->choose(static_cast<size_t>(place - items.begin()));
+    if (place != items.end()) view->cards->select(static_cast<size_t>(place - items.begin()));
   }
 
   bool allows(const Value& pcid) const {

@@ -8,7 +8,7 @@
 
 #include "game/card/CardModel.h"
 #include "host/Graphics.h"
-#include "host/ToldText.h"
+#include "host/TerminalOnlyText.h"
 #include "host/Ui.h"
 
 namespace club {
@@ -53,7 +53,7 @@ class SmallCardItem : public View {
 
  private:
   Ui<Image> quality{this, "quality"}, playerIcon{this, "playerIcon"};
-  Ui<ToldText> grade{this, "grade"};  // for example "S+"
+  Ui<TerminalOnlyText> grade{this, "grade"};  // for example "S+"
 };
 
 struct CardFace {

@@ -33,7 +33,7 @@ enum class CardLock {
 CardLock getLockState(const CardModel& card);
 std::string lockReason(CardLock lock);
 
-// `lockBits` are bits of `LockType`, such as `LockType::arenas[0].starter`.
+// `lockBits` are bits of `LockType`, such as `LockType::arenaLocks[0].starter`.
 bool isLocked(const CardModel& card, uint64_t lockBits);
 bool isInPlayingLock(const CardModel& card);     // true if the card is a starter in its line-up
 bool isInPlayingRepLock(const CardModel& card);  // true if the card is a substitute in its line-up

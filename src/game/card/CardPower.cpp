@@ -29,7 +29,7 @@ class PowerDigit : public View {
   }
   void spin(int face) {
     turning_ = run([this, face]() -> Task<> {
-      for (double turns = 0;; turns += hostTime().delta / spinningTime) {
+      for (double turns = 0;; turns += hostTime().gameDelta / spinningTime) {
         show(face + static_cast<int>(turns), std::fmod(turns, 1));
         co_await nextFrame();
       }
@@ -42,7 +42,7 @@ class PowerDigit : public View {
       double elapsed = 0;
       for (int turn = 0; turn < turnsToLand; ++turn) {
         const double length = std::max(time * (curve(turn + 1) - curve(turn)), 0.0);
-        for (; elapsed < length; elapsed += hostTime().delta) {
+        for (; elapsed < length; elapsed += hostTime().gameDelta) {
           show(start + turn, elapsed / length);
           co_await nextFrame();
         }
@@ -115,7 +115,7 @@ void PowerChangeValue::initView(const std::string& text) {
   show();
   if (animation_) animation_->kill();
   constexpr double duration = changeMoves + changeStays + changeMoves;
-  animation_ = tween(*content, duration, Ease::Linear).change([this](double part) {
+  animation_ = tween(*content, duration, Ease::Linear).onProgress([this](double part) {
     const auto progressSince = [now = part * duration](double startedAt) {
       return easedProgress(Ease::OutCubic, std::clamp((now - startedAt) / changeMoves, 0.0, 1.0));
     };

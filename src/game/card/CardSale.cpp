@@ -24,7 +24,7 @@ Task<bool> sellCards(std::vector<Value> pcids, std::string question) {
     co_return false;
   }
   const std::string price = formatNumWithUnit(salePrice(pcids));
-  if (!co_await confirmed(title, trans(question, pcids.size(), price))) co_return false;
+  if (!co_await askToConfirm(title, trans(question, pcids.size(), price))) co_return false;
   const Reply reply = co_await req::cardSell(Value::list(pcids));
   if (!reply.success) co_return false;
   UISoundManager::play("Player/sellPlayerSuccess");

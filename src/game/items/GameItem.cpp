@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "core/Config.h"
-#include "core/Goods.h"
+#include "core/ItemsWithId.h"
 #include "core/Lang.h"
 #include "core/TableConstants.h"
 #include "core/Tables.h"
@@ -27,11 +27,11 @@ Value inRedPacket(const Value& row) {
   const double amount = row["contentAmount"].num();
   if (type == "d" || type == "m" || type == "sp") return {{type, amount}};
   for (const char* list : {"equipPiece", "cardPiece", "pasterPiece", "item", "eqs"})
-    if (type == list) return {{type, goods(row["content"], amount)}};
+    if (type == list) return {{type, itemsWithId(row["content"], amount)}};
   return Value::record();
 }
 
-struct Handed : Shared {
+struct Handed : SharedObject {
   GameItem item;
   explicit Handed(GameItem gameItem) : item(std::move(gameItem)) {}
 };
@@ -54,7 +54,7 @@ GameItem GameItem::received(std::string_view key, const Value& entry) {
 GameItem GameItem::offered(std::string_view key, const Value& entry) {
   if (!entry.isRecord() || !std::ranges::count(itemKinds(), key, &ItemKind::key)) return {};
   const ItemKind& kind = findKind(key);
-  return received(key, Value::joined(entry, {{kind.id, entry["id"]}, {kind.count, entry["num"]}}));
+  return received(key, Value::mergeRecords(entry, {{kind.id, entry["id"]}, {kind.count, entry["num"]}}));
 }
 
 GameItem GameItem::owned(std::string_view key, const Value& id) {
@@ -133,7 +133,7 @@ std::vector<Value> GameItem::getItemContent() const {
 std::vector<GameItem> itemsIn(const Value& contents, std::string_view key, bool received) {
   std::vector<GameItem> goods;
   const Value held = contents[key];
-  if (held.isAbsent() || (key == "exchangeItem" && !edition("lang_orv"))) return goods;
+  if (held.isAbsent() || (key == "exchangeItem" && !isEdition("lang_orv"))) return goods;
   if (key == "envelope") {
     goods.push_back(GameItem::received(key, held));
   } else if (key == "m" && contents["mDetail"].size() > 0) {

@@ -12,7 +12,7 @@ void RewardStrip::initView(const Value& contents, const RewardOptions& options) 
 void RewardStrip::onDrag(const PointerEvent& event) {
   ScrollList::onDrag(event);
   auto* outerList = alwaysDragsOuterList ? nearest<ScrollList>(parent()) : nullptr;
-  if (outerList && outerList->scrolls) outerList->onDrag(event);
+  if (outerList && outerList->canScroll) outerList->onDrag(event);
 }
 
 }  // namespace club

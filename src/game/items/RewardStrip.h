@@ -11,7 +11,7 @@ namespace club {
 
 class RewardStrip : public ListView<ItemBox, GameItem> {
  public:
-  explicit RewardStrip(const Cells& cells = {.view = {500, 110}, .cell = {110, 110}, .horizontal = true});
+  explicit RewardStrip(const Cells& cells = {.view = {500, 110}, .cell = {110, 110}, .isHorizontal = true});
   void initView(const Value& contents, const RewardOptions& options = {});
 
   bool alwaysDragsOuterList = true;

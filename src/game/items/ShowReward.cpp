@@ -47,7 +47,7 @@ class RewardPage : public DialogView {
   RewardPage() { animation = Animation::None; }
 
  protected:
-  bool entering() const { return animator->state() == "MoveIn"; }
+  bool entering() const { return animator->currentClipName() == "MoveIn"; }
   Deferred<bool> enter() {
     launch(playJingle());
     return animator->play("MoveIn");
@@ -64,7 +64,7 @@ class RewardPage : public DialogView {
   bool leaving_ = false;
 };
 
-Target shareOf(const Value& contents) {
+ScreenCall shareOf(const Value& contents) {
   const CardModel card = CardModel::catalogue(contents["card"][0]["cid"]);
   const std::vector<std::string> lines = card.getPosByChina();
   for (const char* line : {"FW", "MF", "DF", "GK"})
@@ -100,7 +100,7 @@ REGISTER_VIEW(CongratulationsPageView, "ui/scene/congratulations/Congratulations
 class CongratulationsMultiPageView : public RewardPage {
  public:
   Ui<ListView<ItemBox, GameItem>> scroll{
-      this, "scroll", Cells{.view = {600, 140}, .cell = {110, 140}, .space = {10, 0}, .horizontal = true}};
+      this, "scroll", Cells{.view = {600, 140}, .cell = {110, 140}, .space = {10, 0}, .isHorizontal = true}};
   Ui<Node> titleImg{this, "titleImg"};
   Ui<Text> titleInfo{this, "titleInfo"};
 
@@ -125,7 +125,7 @@ class CongratulationsMultiPageView : public RewardPage {
     co_await enter();
     double direction = 1;
     for (double place = 0; direction > 0 || place >= end; co_await nextFrame()) {
-      place += direction * host().time.passed(Clock::Game);
+      place += direction * host().time.elapsed(Clock::Game);
       if (place > turn) direction = -1;
       scroll->scrollToPosImmediate(place);
     }
@@ -158,7 +158,7 @@ Task<> present(Value contents, RewardPopupOptions options, Deferred<bool> wasSho
   if (page) {
     co_await waitForAnswer(page);
     co_await seconds(untilClosed);
-    announce(CongratulationsPageClosed, hasMany ? Value() : reward);
+    sendLoggingErrors(CongratulationsPageClosed, hasMany ? Value() : reward);
   }
   if (hasMany) askForRating(options);
   notices.release();

@@ -9,7 +9,7 @@ using enum PerformanceLevel;
 PerformanceLevel getQualityLevel() {
   for (const PerformanceLevel level : {Low, Medium, High})
     if (stored::GraphicsQuality.get() == qualityName(level)) return level;
-  return device().level;
+  return device().performanceLevel;
 }
 
 void switchQuality(PerformanceLevel level) {

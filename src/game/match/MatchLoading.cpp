@@ -104,7 +104,7 @@ class MatchLoading : public View {
   }
 
   static TypeWriterElement write(Node& object, const std::string& content = "") {
-    return {object.held(), content};
+    return {object.sharedThis(), content};
   }
 
   std::vector<TypeWriterLine> lines() {

@@ -29,7 +29,7 @@ void setUpReplayButton(VmButton& button, Node& expired, const Value& version,
 Task<> playDemoMatch();
 
 // Implemented in `src/match`, which `src/game` can't include.
-struct MatchPlayer : Shared {
+struct MatchPlayer : SharedObject {
   static constexpr const char* path = "match/coregame/MatchLoader";
   virtual Task<Value> play(Value record, About about) = 0;
   virtual Task<> replay(Value record, Value version) = 0;

@@ -16,7 +16,7 @@ Task<bool> affordable(Value price, std::string currency, std::string shortage) {
   if (shortage.empty()) co_return true;
   if (!paid->openShop)
     showToast(shortage);
-  else if (co_await confirmed("tips", shortage))
+  else if (co_await askToConfirm("tips", shortage))
     paid->openShop();
   co_return false;
 }
@@ -28,11 +28,11 @@ bool MatchCost::needsMoreTickets() const {
 
 Task<bool> canPay(MatchCost cost) {
   if (cost.needsMoreEnergy()) {
-    if (co_await confirmed(cost.title, "strengthNotEnoughAndBuy")) go(BuyEnergy);
+    if (co_await askToConfirm(cost.title, "strengthNotEnoughAndBuy")) go(BuyEnergy);
     co_return false;
   }
   if (!cost.needsMoreTickets()) co_return true;
-  if (!co_await confirmed(cost.title, "sweepCuponNotEnoughAndBuy")) co_return false;
+  if (!co_await askToConfirm(cost.title, "sweepCuponNotEnoughAndBuy")) co_return false;
   go(Shop, "item");
   co_return false;
 }
@@ -48,7 +48,7 @@ int nextVipLevelWithMore(const std::string& privilege) {
 Task<bool> offerVipUpgrade(std::string privilege, std::string text, std::string title) {
   const int level = nextVipLevelWithMore(privilege);
   if (level == 0) co_return false;
-  if (co_await confirmed(title, text)) go(Recharge, "vip", level);
+  if (co_await askToConfirm(title, text)) go(Recharge, "vip", level);
   co_return true;
 }
 

@@ -58,8 +58,8 @@ bool isOfThings(const Value& cost) {
 std::vector<Payment> paymentsIn(const Value& cost) {
   std::vector<Payment> payments;
   const std::string currency = cost.has("type") ? cost["type"].text() : "d";
-  const auto amount = (cost.has("num") ? cost["num"] : cost["cost"]).number(),
-             left = cost["curr_num"].number();
+  const auto amount = (cost.has("num") ? cost["num"] : cost["cost"]).optionalNumber(),
+             left = cost["curr_num"].optionalNumber();
   if (!isOfThings(cost)) {
     if (left)
       payments.push_back({currency, amount.value_or(balanceOf(currency) - *left), *left});
@@ -67,8 +67,9 @@ std::vector<Payment> paymentsIn(const Value& cost) {
       payments.push_back(charged(currency, *amount));
   }
   for (const char* key : {"sd", "bs"})
-    if (const auto count = cost[key].number()) payments.push_back(charged(key, *count));
-  if (const auto energy = cost["sp"].number()) payments.push_back({"sp", balanceOf("sp") - *energy, *energy});
+    if (const auto count = cost[key].optionalNumber()) payments.push_back(charged(key, *count));
+  if (const auto energy = cost["sp"].optionalNumber())
+    payments.push_back({"sp", balanceOf("sp") - *energy, *energy});
   return payments;
 }
 
@@ -80,7 +81,7 @@ void deductThings(const Value& cost) {
 
   for (const RecordStock* stock : {&PlayerPiecesMapModel, &PasterPiecesMapModel})
     for (const Value& piece : each(cost[stock->reward]))
-      if (const auto left = piece["num"].number(); left && *left > 0)
+      if (const auto left = piece["num"].optionalNumber(); left && *left > 0)
         stock->resetData(piece);
       else if (left)
         stock->removeData(piece[stock->id]);
@@ -93,7 +94,7 @@ void deductThings(const Value& cost) {
 
 void deductAll(const Reply& reply) {
   std::vector<Value> costs{reply.val["cost"]};
-  for (const CostRule& row : registered<CostRule>()) {
+  for (const CostRule& row : registeredEntries<CostRule>()) {
     if (row.path != reply.path) continue;
     if (row.ignoresReplyCost) costs.clear();
     costs.push_back(row.costOf(reply));

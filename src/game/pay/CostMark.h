@@ -19,7 +19,7 @@ class CostMark : public View {
 
  private:
   Ui<Price> energy{this, "energy", "sp"}, tickets{this, "tickets", ""};
-  Ui<TerminalText> unaffordableHint{this, "(more than you have)"};
+  Ui<TerminalLabel> unaffordableHint{this, "(more than you have)"};
   MatchCost cost_;
   Scope listeners_{this};
 

@@ -53,7 +53,7 @@ const Layout& layoutOf(int plate, bool isBox) {
 
 std::string priceText(double price) { return "x" + formatIntWithTenThousands(price); }
 
-struct Handed : Shared {
+struct Handed : SharedObject {
   PurchaseOffer offer;
   explicit Handed(PurchaseOffer purchaseOffer) : offer(std::move(purchaseOffer)) {}
 };
@@ -94,7 +94,7 @@ class ItemPurchaseView : public DialogView {
 };
 
 ItemPurchaseView::ItemPurchaseView() {
-  multiPurchaseContent->changed = [this](int number) { showTotal(number); };
+  multiPurchaseContent->onChange = [this](int number) { showTotal(number); };
   multiPurchaseContent->onMaxReached = [this] {
     showToast(isLimited() || offer_.mallPackName.empty() ? "can_buy_is_full" : "diamondNotEnough");
   };
@@ -119,10 +119,10 @@ void ItemPurchaseView::count(const Layout& layout) {
   const int limit = isLimited()                   ? offer_.left()
                     : offer_.mallPackName.empty() ? maxPurchaseQuantity
                                                   : std::max(1, payable);
-  multiPurchaseContent->between(1, limit);
+  multiPurchaseContent->setRange(1, limit);
   multiPurchaseContent->set(1);
   multiPurchaseContent->show(layout.counts);
-  if (layout.hasMax) multiPurchaseContent->offer(isLimited() ? offer_.left() : payable);
+  if (layout.hasMax) multiPurchaseContent->showMaxButton(isLimited() ? offer_.left() : payable);
 }
 
 void ItemPurchaseView::showGoods() {

@@ -25,21 +25,22 @@ Task<Value> payOnDevice(std::shared_ptr<MoneyOffer> offer) {
 Value takeDiamonds(const MoneyOffer& offer, const Value& payment) {
   const PlayerInfoModel me;
   const EconomyCategory category{.phylum = "pay", .genus = offer.id};
-  const double diamonds = payment["d"].number().value_or(me.getDiamond() + payment["totalDiamond"].num());
-  const double black = payment["bkd"].number().value_or(balanceOf("bkd"));
+  const double diamonds =
+      payment["d"].optionalNumber().value_or(me.getDiamond() + payment["totalDiamond"].num());
+  const double black = payment["bkd"].optionalNumber().value_or(balanceOf("bkd"));
   report("GetDiamond", "1", diamonds - me.getDiamond(), category);
   report("GetBlackDiamond", "1", black - balanceOf("bkd"), category);
   setBalanceFromServer("d", diamonds);
   setBalanceFromServer("bkd", black);
-  announce(Charge_Success);
+  sendLoggingErrors(Charge_Success);
   return payment;
 }
 
 // Repeats the request until it succeeds, because the reply updates the VIP level.
 Task<> hearOfVip() {
   Reply reply = co_await req::vipInfo();
-  for (Pause untilAsked(1); !reply.success; reply = co_await req::vipInfo().asQuestion())
-    co_await seconds(untilAsked.after(reply), Clock::Real);
+  for (RetryDelay untilAsked(1); !reply.success; reply = co_await req::vipInfo().asQuestion())
+    co_await seconds(untilAsked.nextAfter(reply), Clock::Real);
 }
 
 Task<> sell(std::shared_ptr<MoneyOffer> offer, Deferred<Value> answer) {
@@ -70,12 +71,12 @@ Deferred<Value> buyForRealMoney(const MoneyOffer& offer) {
 
 Value grantBoughtBox(const Value& reply) {
   const LevelNoticePause notices;  // delays level notices until the box is open
-  if (const auto black = reply["bkd"].number()) setBalanceFromServer("bkd", *black);
+  if (const auto black = reply["bkd"].optionalNumber()) setBalanceFromServer("bkd", *black);
   const Value goods = reply["contents"].isRecord() ? reply["contents"].clone() : Value::record();
   goods.set("vip", reply["vip"]);
   grant(goods);
   // `setVipCost` needs the new VIP level, which `grant` has set.
-  if (const auto total = reply["vip"]["d"].number()) PlayerInfoModel().setVipCost(*total);
+  if (const auto total = reply["vip"]["d"].optionalNumber()) PlayerInfoModel().setVipCost(*total);
   return goods;
 }
 

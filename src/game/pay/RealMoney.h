@@ -20,7 +20,7 @@ namespace club {
 
 inline constexpr Event<> Charge_Success{"Charge_Success"};
 
-struct MoneyOffer : Shared {
+struct MoneyOffer : SharedObject {
   Value id, price;
   std::string name, displayPrice;
   bool isGiftBox = false;

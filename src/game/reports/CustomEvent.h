@@ -91,7 +91,7 @@ class Report {
 };
 
 // An edition can replace this module.
-struct CustomEvent : Shared {
+struct CustomEvent : SharedObject {
   virtual void send(std::string_view name, const Args& arguments);
 };
 

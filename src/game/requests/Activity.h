@@ -56,6 +56,6 @@ inline constexpr Endpoint lotteryBonus{"lottery/bonus", "matchId"};
 
 inline constexpr Endpoint visitGacha{"visit/gacha", "periodId", "gachaType"};
 inline constexpr Endpoint visitReceiveChestReward{"visit/receiveChestReward", "periodId", "rewardId"};
-inline constexpr Forward visitRank{"visit/getPlayerVisitRank"};
+inline constexpr RawEndpoint visitRank{"visit/getPlayerVisitRank"};
 
 }  // namespace club::req

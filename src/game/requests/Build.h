@@ -4,7 +4,7 @@
 
 namespace club::req {
 
-inline constexpr Forward buildInfo{"build/info"};
+inline constexpr RawEndpoint buildInfo{"build/info"};
 inline constexpr Endpoint buildUpgrade{"build/upgrade", "type"};
 inline constexpr Endpoint buildUpgradeCompleted{"build/upgradeCompleted"};
 inline constexpr Endpoint setMatchWeatherTech{"build/setMatchWeatherTech", "matchType", "type"};

@@ -7,11 +7,11 @@ namespace club::req {
 
 inline constexpr Endpoint crusadeInfo{"crusade/info"};
 inline constexpr Endpoint crusadeStore{"crusade/store"};
-inline constexpr Forward crusadeBuyCard{"crusade/buyCard"};
-inline constexpr Forward crusadeBuyItem{"crusade/buyItem"};
-inline constexpr Forward crusadeMatch{"crusade/match"};
+inline constexpr RawEndpoint crusadeBuyCard{"crusade/buyCard"};
+inline constexpr RawEndpoint crusadeBuyItem{"crusade/buyItem"};
+inline constexpr RawEndpoint crusadeMatch{"crusade/match"};
 inline constexpr Endpoint crusadeQuestList{"crusade/questList"};
-inline constexpr Forward crusadeReceive{"crusade/crusadeReceive"};
+inline constexpr RawEndpoint crusadeReceive{"crusade/crusadeReceive"};
 inline constexpr Endpoint crusadeRefreshItem{"crusade/refreshItem"};
 
 }  // namespace club::req

@@ -17,7 +17,7 @@ inline Request friendsFind(const Value& name, const Value& sid) {
   return Endpoint{"friends/find", "type", "name", "sid"}(0, name, sid.text());
 }
 inline constexpr Endpoint facebookList{"friends/facebookId", "socialIdList"};
-inline constexpr Forward friendsRequest{"friends/request"};  // takes {pidArray: [{pid, sid}, ...]}
+inline constexpr RawEndpoint friendsRequest{"friends/request"};  // takes {pidArray: [{pid, sid}, ...]}
 inline constexpr Endpoint friendsListRequest{"friends/listRequest"};
 inline constexpr Endpoint friendsAccept{"friends/accept", "pid", "sid"};
 inline constexpr Endpoint friendsReject{"friends/reject", "pid", "sid"};

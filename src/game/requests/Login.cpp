@@ -65,7 +65,7 @@ Request biStartup(const Value& step, const Value& seq, const Value& extra) {
                                             {"pid", textOr(stored::PlayerInfo.get()["_id"], "")},
                                             {"sid", textOr(stored::CurrentServer.get()["id"], "")},
                                             {"cuid", textOr(stored::ChannelUserId.get(), "")}});
-  for (const Value& fields : {host().options().system, extra})
+  for (const Value& fields : {host().options().systemInfo, extra})
     for (const auto& [key, value] : fields.entries()) body.set(key, value);
   return {"bi/startup", body};
 }

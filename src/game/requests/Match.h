@@ -4,7 +4,7 @@
 
 namespace club::req {
 
-inline constexpr Forward matchOver{"match/match"};
+inline constexpr RawEndpoint matchOver{"match/match"};
 
 inline constexpr Endpoint videoInfo{"video/info"};
 inline constexpr Endpoint videoReplay{"video/video", "vid"};

@@ -33,7 +33,7 @@ inline constexpr Endpoint getStrengthInfo{"user/getSPInfo"};
 inline constexpr Endpoint buyStrength{"user/buySP"};
 
 // The debug console
-inline constexpr Forward remoteDebug_setResult{"remoteDebug/setResult"};
+inline constexpr RawEndpoint remoteDebug_setResult{"remoteDebug/setResult"};
 inline constexpr Endpoint remoteDebug_getString{"remoteDebug/getString"};
 
 }  // namespace club::req

@@ -21,19 +21,19 @@ struct Morning {
 
 Task<> askForQuests() {
   Morning& morning = service<Morning>();
-  morning.lastRequestTime = hostTime().epoch;
+  morning.lastRequestTime = hostTime().unixTime;
   morning.minimumWait = secondsPerMinute;
   Request request = req::questInfo();
   if (std::exchange(morning.isLate, true)) request.kind = RequestKind::Question;
   if (!(co_await std::move(request)).success) co_return;
   morning.isLate = false;
   morning.minimumWait = secondsPerHour;
-  announce(NewDay);
+  sendLoggingErrors(NewDay);
 }
 
 Task<> beginDay(Value isNew) {
   Morning& morning = service<Morning>();
-  const bool isNews = std::abs(hostTime().epoch - morning.lastRequestTime) >= morning.minimumWait;
+  const bool isNews = std::abs(hostTime().unixTime - morning.lastRequestTime) >= morning.minimumWait;
   if (isNew.num() == 1 && isNews) launch(askForQuests());
   co_return;
 }
@@ -45,8 +45,8 @@ struct MidnightWatch {
 // Sends a request after midnight, because the server announces a new day in its replies.
 Task<> askAfterMidnight() {
   for (;;) {
-    const double today = localDayNumber(hostTime().epoch);
-    while (localDayNumber(hostTime().epoch) == today) co_await seconds(1, Clock::Real);
+    const double today = localDayNumber(hostTime().unixTime);
+    while (localDayNumber(hostTime().unixTime) == today) co_await seconds(1, Clock::Real);
     co_await req::mail().asQuestion().onFailed(silently);
   }
 }

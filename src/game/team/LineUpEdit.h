@@ -38,7 +38,7 @@ struct LineUpViewSettings {
   bool levels = false, partners = false;
 };
 
-class LineUpEdit : public Shared {
+class LineUpEdit : public SharedObject {
  public:
   explicit LineUpEdit(PlayerTeamsModel teams = PlayerTeamsModel(), CardPool cards = {},
                       LineUpRules lineUpRules = accountLineUpRules);

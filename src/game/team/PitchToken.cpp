@@ -126,14 +126,14 @@ void PitchToken::markAsDropTarget(bool on) {
 
 // ---- Input ----
 
-bool PitchToken::takes(MessageKind kind) const {
+bool PitchToken::accepts(MessageKind kind) const {
   if (content_.isSubstituted) return false;
   return kind != View::Drag || (content_.canBeLifted && content_.card.exists());
 }
 
 void PitchToken::onPointerDown(const PointerEvent& event) {
   isDragging_ = false;
-  if (takes(View::Drag)) liftDelay_ = run(liftWhenHeld(event.position));
+  if (accepts(View::Drag)) liftDelay_ = run(liftWhenHeld(event.position));
 }
 
 Task<> PitchToken::liftWhenHeld(Vec2 finger) {
@@ -145,8 +145,8 @@ void PitchToken::onPointerUp(const PointerEvent&) {
   liftDelay_.stop();
   const bool isTap = !draggedCopy_ && !isDragging_ && content_.card.exists();
   if (!isDragging_) lower();
-  if (!isTap || guideIsOnGoing("main") || !clickGate().open()) return;
-  clickGate().passed();
+  if (!isTap || guideIsOnGoing("main") || !clickGate().isOpen()) return;
+  clickGate().openAfterNextFrame();
   UISoundManager::play("Card/cardClick");
   clicked(*this);
 }
@@ -155,7 +155,7 @@ void PitchToken::onPointerUp(const PointerEvent&) {
 void PitchToken::onBeginDrag(const PointerEvent& event) {
   isDragging_ = true;
   if (draggedCopy_) return;
-  const bool sideways = std::abs(event.moved.x) > std::abs(event.moved.y);
+  const bool sideways = std::abs(event.movement.x) > std::abs(event.movement.y);
   if (sideways || nearest<ScrollList>(this)) liftDelay_.stop();
   if (sideways) lift(event.position);
 }
@@ -172,7 +172,7 @@ void PitchToken::onEndDrag(const PointerEvent& event) {
   if (auto* list = nearest<ScrollList>(this)) list->onEndDrag(event);
   if (!draggedCopy_) return;
   lower();
-  if (isVisible()) dropped(*this, event.under);  // the screen may have closed meanwhile
+  if (isVisible()) dropped(*this, event.hoveredNode);  // the screen may have closed meanwhile
 }
 
 void PitchToken::lift(Vec2 finger) {

@@ -41,7 +41,7 @@ class PitchToken : public View {
   void onBeginDrag(const PointerEvent& event) override;
   void onDrag(const PointerEvent& event) override;
   void onEndDrag(const PointerEvent& event) override;
-  bool takes(MessageKind kind) const override;
+  bool accepts(MessageKind kind) const override;
 
  private:
   Ui<Node> player{this, "player"}, noPlayer{this, "noPlayer"}, iconBox{this, "iconBox"},
@@ -59,7 +59,7 @@ class PitchToken : public View {
       chemicalSign3{this, "chemicalSign3"};
   Ui<Animator> chemicalAnimator{
       this, "chemicalAnimator",
-      Clips{{.state = "Couple2ReadyToActive", .length = 1, .loops = true}, {.state = "None", .length = 0}}};
+      Clips{{.name = "Couple2ReadyToActive", .length = 1, .loops = true}, {.name = "None", .length = 0}}};
 
   TokenContent content_;
   std::shared_ptr<PitchToken> draggedCopy_;

@@ -78,7 +78,7 @@ void AudienceAudioManager::react(const CrowdEventInfo& info) {
 Deferred<bool> AudienceAudioManager::play(const Layer& layer, const std::string& track, bool loop) {
   const auto player = audio().getPlayer(layer.player);
   player->loop = loop;
-  const auto over = player->played(matchAudioPath + track, layer.volume);
+  const auto over = player->playToEnd(matchAudioPath + track, layer.volume);
   if (volumeFactor_ != 1) player->fadeTo(volumeFactor_, 0);
   return over;
 }

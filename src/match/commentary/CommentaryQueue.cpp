@@ -36,11 +36,11 @@ Task<> CommentaryQueue::speak() {
   while (!queue_.empty()) {
     const Clip clip = queue_.front();
     queue_.pop_front();
-    const Deferred<bool> over = voice_->played(pathOf(clip.name), lineLoudness);
-    voice_->words = clip.words;
+    const Deferred<bool> over = voice_->playToEnd(pathOf(clip.name), lineLoudness);
+    voice_->spokenText = clip.words;
     co_await over;
   }
-  voice_->words.clear();
+  voice_->spokenText.clear();
   tier_ = Tier::Idle;
 }
 
@@ -48,9 +48,9 @@ void CommentaryQueue::stop() {
   scope_.clear();
   queue_.clear();
   tier_ = Tier::Idle;
-  if (!alive(voice_)) return;
+  if (!isAlive(voice_)) return;
   voice_->stop();
-  voice_->words.clear();
+  voice_->spokenText.clear();
 }
 
 void CommentaryQueue::whistle(const std::string& clip) {
@@ -63,7 +63,7 @@ void CommentaryQueue::playScriptedClip(const std::string& clip) {
 }
 
 bool CommentaryQueue::isSpeaking() const {
-  return alive(voice_) && (tier_ != Tier::Idle || voice_->isPlaying());
+  return isAlive(voice_) && (tier_ != Tier::Idle || voice_->isPlaying());
 }
 
 void CommentaryQueue::fadeOut(double seconds) { voice().fadeTo(0, seconds); }

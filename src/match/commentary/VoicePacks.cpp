@@ -158,7 +158,7 @@ std::vector<Pack> packsOnOffer() {
   const auto updater = modules().make<Updater>("tessel/update");
   std::vector<Pack> all(std::begin(packs), std::end(packs));
   std::erase_if(all, [&](const Pack& pack) {
-    return getCommentStatus(pack.key) == StatusType::NONE && !updater->offers(packageOf(pack.key));
+    return getCommentStatus(pack.key) == StatusType::NONE && !updater->canFetch(packageOf(pack.key));
   });
   return all;
 }

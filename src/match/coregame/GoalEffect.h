@@ -8,7 +8,7 @@ inline constexpr Event<> Match_DestroyGoal{"Match_DestroyGoal"};
 
 class GoalEffect : public View {
  public:
-  Ui<Animator> body{this, "body", Clips{{.state = "Goal", .length = 3, .atEnd = [this] { destroy(); }}}};
+  Ui<Animator> body{this, "body", Clips{{.name = "Goal", .length = 3, .onEnd = [this] { destroy(); }}}};
 
   void start() override;
 

@@ -48,7 +48,7 @@ void MatchScene::onStarted() {
 
 void MatchScene::update() {
   const Time& time = host().time;
-  playback.advance(time.delta, time.unscaledDelta);
+  playback.advance(time.gameDelta, time.realDelta);
 }
 
 // ---- The end ----
@@ -61,7 +61,7 @@ void MatchScene::finishMatch(MatchEndReason reason) {
   if (reason == MatchEndReason::Skip) info->setIsSkipMatch(true);
   if (reason == MatchEndReason::GiveUp) info->setIsGiveUpMatch(true);
   MatchInfoModel::clearInstance();
-  launch(end(held<MatchScene>()));
+  launch(end(sharedThis<MatchScene>()));
 }
 
 Task<> MatchScene::end(std::shared_ptr<MatchScene> self) {
@@ -118,7 +118,7 @@ void MatchScene::leave(Value result) {
     cover->destroy();
     if (!info->isDemoMatch) MusicManager::play(musicVolume);
     matchResult.give(result);
-    if (!result.isAbsent()) announce(ReturnedFromMatch, outcome, info->getMatchType());
+    if (!result.isAbsent()) sendLoggingErrors(ReturnedFromMatch, outcome, info->getMatchType());
   });
 }
 

@@ -114,7 +114,7 @@ void HeroMatchManager::start() {
 
 void HeroMatchManager::update() {
   const Time& time = host().time;
-  playback_.advance(time.delta, time.unscaledDelta);
+  playback_.advance(time.gameDelta, time.realDelta);
 }
 
 void HeroMatchManager::onChoiceOffered(const Action& action) {
@@ -131,7 +131,7 @@ void HeroMatchManager::showOption(const Option& option) {
   rate->show(hasRate);
   playerName->show(hasRate);
   effectHeroTimeGoal->show(!hasRate);
-  marker->place = option.marker;
+  marker->worldPosition = option.marker;
   marker->show(hasRate);
   const Vec3 screenPoint = playback_.camera.project(option.position);
   button->position = hand->position = {screenPoint.x * manualOperatePanel->size.x,

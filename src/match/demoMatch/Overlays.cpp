@@ -106,7 +106,7 @@ Vec3 DemoMatchFixTargetShoot::targetPoint(Vec3 ball) {
 
 void DemoMatchFixTargetShoot::showDialog(const Playback& playback) {
   playback_ = &playback;
-  cycleStartedAt_ = hostTime().unscaled;
+  cycleStartedAt_ = hostTime().realTime;
   hand->position = match::projectToScreen(playback.camera, playback.ball.position);
   updatePositions();
   show();
@@ -126,8 +126,8 @@ void DemoMatchFixTargetShoot::updatePositions() {
 void DemoMatchFixTargetShoot::update() {
   if (!isShown()) return;
   updatePositions();
-  double time = hostTime().unscaled - cycleStartedAt_;
-  if (time > pressTime + slideTime + restTime) cycleStartedAt_ = hostTime().unscaled, time = 0;
+  double time = hostTime().realTime - cycleStartedAt_;
+  if (time > pressTime + slideTime + restTime) cycleStartedAt_ = hostTime().realTime, time = 0;
   const double fraction = std::clamp((time - pressTime) / slideTime, 0.0, 1.0);
   const Vec2 from = ballLight->position, to = target->position;
   hand->position = {std::lerp(from.x, to.x, fraction), std::lerp(from.y, to.y, fraction)};
@@ -158,7 +158,7 @@ void HeroOneOption::showDialog(std::shared_ptr<Node> target) {
 }
 
 void HeroOneOption::lateUpdate() {
-  if (alive(target_)) hand->position = target_->position;
+  if (isAlive(target_)) hand->position = target_->position;
 }
 
 Task<> HeroTwoOptions::showDialog(Value item, std::shared_ptr<Node> target1, std::shared_ptr<Node> target2,
@@ -174,8 +174,8 @@ Task<> HeroTwoOptions::showDialog(Value item, std::shared_ptr<Node> target1, std
 
 void HeroTwoOptions::lateUpdate() {
   constexpr double below = 15;
-  if (alive(target1_)) option1->position = {target1_->position.x, target1_->position.y - below};
-  if (alive(target2_)) option2->position = {target2_->position.x, target2_->position.y - below};
+  if (isAlive(target1_)) option1->position = {target1_->position.x, target1_->position.y - below};
+  if (isAlive(target2_)) option2->position = {target2_->position.x, target2_->position.y - below};
 }
 
 LABELS({"dismissButton", "continue"}, {"DemoMatchManager/scoreBoard", hiddenLabel});

@@ -94,10 +94,10 @@ class HeroOneOption : public guide::PointingHand {
   HeroOneOption() { hide(); }
   Ui<Node> hand{this, "hand"};
   Ui<Animator> handAnimator{this, "handAnimator",
-                            Clips{{.state = "GuideHandClick", .length = 0.8, .loops = true}}, Clock::Real};
+                            Clips{{.name = "GuideHandClick", .length = 0.8, .loops = true}}, Clock::Real};
 
   void showDialog(std::shared_ptr<Node> target);
-  std::shared_ptr<Node> target() const override { return alive(target_) ? target_ : nullptr; }
+  std::shared_ptr<Node> target() const override { return isAlive(target_) ? target_ : nullptr; }
   void lateUpdate() override;
 
  private:

@@ -145,7 +145,7 @@ class AthleteLabels final : public MatchPanel {
     std::erase_if(queue.labels, [&](const Label& each) { return each.priority < label.priority; });
     if (!queue.labels.empty() && queue.labels.back().text == label.text) return;
     queue.labels.push_back(std::move(label));
-    if (!queue.task.running() || queue.labels.front().priority > queue.priority)
+    if (!queue.task.isRunning() || queue.labels.front().priority > queue.priority)
       queue.task = run(showWaiting(slot));
   }
 

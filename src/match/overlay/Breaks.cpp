@@ -1,7 +1,7 @@
 // Panels for half-time (with statistics) and for a penalty shoot-out (kickers and score)
 #include "core/Lang.h"
 #include "host/Labels.h"
-#include "host/ToldText.h"
+#include "host/TerminalOnlyText.h"
 #include "match/overlay/BreakPanel.h"
 #include "match/overlay/MatchStatistics.h"
 #include "tessel/Sounds.h"
@@ -69,7 +69,7 @@ struct PenaltyShootOutBar final : MatchPanel {
   Ui<TeamsView> teams{this, "teams", *match.info};
   Ui<Text> scoreText{this, "scoreText"};
   Ui<Node> ourKicks{this, "ourKicks"}, theirKicks{this, "theirKicks"};
-  Ui<ToldText> ourResults{this, "our kicks: #"}, theirResults{this, "their kicks: #"};
+  Ui<TerminalOnlyText> ourResults{this, "our kicks: #"}, theirResults{this, "their kicks: #"};
   Parts<Kick> ours = addParts<Kick>(*ourKicks, "kick", shownKickCount),
               theirs = addParts<Kick>(*theirKicks, "kick", shownKickCount);
 

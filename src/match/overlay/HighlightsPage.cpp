@@ -52,7 +52,7 @@ void HighlightsPage::fill(HighlightsItemView& row, const MatchHighlight& goal, s
   info.moment->set(formatTimeForPanel(goal.goalTime));
   info.goalInfo->set(goalHeadline(goal.goalCount));
 
-  const auto toggle = [this, index, sign = info.chooseSign->held()] {
+  const auto toggle = [this, index, sign = info.chooseSign->sharedThis()] {
     isSelected_[index] = !isSelected_[index];
     sign->show(isSelected_[index]);
   };
@@ -87,7 +87,7 @@ std::string HighlightsPage::unrecordedGoals() const {
 LABELS({"matchHighlightsView", "select the goals to watch again"}, {"btnRecord", "continue"},
        {"btnPlayback", "watch the selected goals"}, {"selfContent", "ours"}, {"opposedContent", "theirs"},
        {"selfContent/card", hiddenLabel}, {"opposedContent/card", hiddenLabel}, {"moment", "#"});
-ROLES({"btnRecord", continueRole});
+ROLES({"btnPlayback", mainActionRole}, {"btnRecord", continueRole});
 
 ICON_LABELS({"chooseSign", "(chosen)"});
 

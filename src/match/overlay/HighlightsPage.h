@@ -2,7 +2,7 @@
 #pragma once
 
 #include "game/team/PitchToken.h"
-#include "host/ToldText.h"
+#include "host/TerminalOnlyText.h"
 #include "match/coregame/PlaybackManager.h"
 #include "match/overlay/TeamsView.h"
 #include "tessel/control/ListView.h"
@@ -13,7 +13,7 @@ class MatchScene;
 
 // A tap on the card counts as a tap on its row.
 struct ScorerCard : team::PitchToken {
-  bool takes(MessageKind) const override { return false; }
+  bool accepts(MessageKind) const override { return false; }
 };
 
 struct HighlightsItemInfo : VmButton {
@@ -35,7 +35,7 @@ class HighlightsPage : public View {
   Ui<Text> scoreText{this, "scoreText"};
   Ui<ListView<HighlightsItemView, MatchHighlight>> scrollView{this, "scrollView",
                                                               Cells{.view = {900, 480}, .cell = {900, 120}}};
-  Ui<ToldText> unrecorded{this, "unrecorded"};
+  Ui<TerminalOnlyText> unrecorded{this, "unrecorded"};
   Ui<VmButton> btnPlayback{this, "btnPlayback"}, btnRecord{this, "btnRecord"};  // `btnRecord` closes the page
 
  private:

@@ -74,12 +74,12 @@ class ManualOperatePanel final : public MatchPanel {
   }
 
   void onDrag(const PointerEvent& event) override {
-    if (options->isShown() && !choice_.given())
-      match.playback.notify(&MatchListener::onFingerRotate, event.moved.x);
+    if (options->isShown() && !choice_.hasValue())
+      match.playback.notify(&MatchListener::onFingerRotate, event.movement.x);
   }
 
   void onDisable() override {
-    if (operation_.running()) UISoundManager::stop();
+    if (operation_.isRunning()) UISoundManager::stop();
     operation_.stop();
     slowdown_.end();
     clear();
@@ -210,10 +210,10 @@ class ManualOperatePanel final : public MatchPanel {
     button->showSkill(skillId);
     button->onPointEventHandle(match.runner->allows(kind.type));
     button->onClick([this, self = button.get()] {
-      if (choice_.given()) return;
+      if (choice_.hasValue()) return;
       constexpr double loudness = 2;
       play("heroTimeSelectionSound.wav", loudness);
-      choice_.give(self->held<OptionButton>());
+      choice_.give(self->sharedThis<OptionButton>());
     });
     match.runner->regManualOperateButton(kind.type, button);
     return *button;
@@ -227,7 +227,7 @@ class ManualOperatePanel final : public MatchPanel {
   std::shared_ptr<Prop> mark(Vec3 point) {
     constexpr double aboveGrass = 0.1;
     const auto mark = addPart<Prop>(*options, "mark");
-    mark->place = {point.x, aboveGrass, point.z};
+    mark->worldPosition = {point.x, aboveGrass, point.z};
     return mark;
   }
 

@@ -17,7 +17,7 @@ using namespace playback;
 
 MatchDisplay::MatchDisplay(MatchScene& match) : match_(match) {
   match.listeners.add(*this);
-  auto panels = registered<PanelKind>();
+  auto panels = registeredEntries<PanelKind>();
   std::ranges::sort(
       panels, {}, [](const PanelKind& kind) { return std::tuple(kind.layer, std::string_view(kind.name)); });
   for (const PanelKind& kind : panels) {
@@ -96,7 +96,7 @@ void MatchDisplay::onStopGoalAnimation() { send(Match_DestroyGoal); }
 
 // ---- Skipping by a touch ----
 
-bool MatchDisplay::takes(MessageKind) const {
+bool MatchDisplay::accepts(MessageKind) const {
   const bool isCutScene = !match_.isEnding() && match_.deadBallTime.canBeSkipped();
   return match_.replayManager.canBeSkipped() || isCutScene;
 }

@@ -31,7 +31,7 @@ class MatchDisplay final : public View, public playback::MatchListener {
   void onPenaltyShootOut() override;
   void onGameOver() override;
   void onPointerClick(const PointerEvent&) override;
-  bool takes(MessageKind kind) const override;
+  bool accepts(MessageKind kind) const override;
 
  private:
   MatchScene& match_;

@@ -24,7 +24,7 @@ bool MatchPanel::shouldShowGoal(playback::ShootResult result) const {
 
 void MatchPanel::showFor(Animator& animator, double duration, std::function<void()> then) {
   show();
-  animation_ = run([this, body = animator.held<Animator>(), duration, then]() -> Task<> {
+  animation_ = run([this, body = animator.sharedThis<Animator>(), duration, then]() -> Task<> {
     co_await body->play("MoveIn");
     co_await seconds(duration);
     co_await body->play("MoveOut");

@@ -8,7 +8,7 @@ namespace club::match {
 
 struct StatisticsRow : View {
   explicit StatisticsRow(const char* words) : title(this, words) {}
-  Ui<TerminalText> title;
+  Ui<TerminalLabel> title;
   Ui<Text> left{this, "left"}, right{this, "right"};
 };
 
@@ -19,7 +19,7 @@ class MatchStatistics : public View {
 
   Ui<TeamsView> teams;
   Ui<Text> scoreText{this, "scoreText"};
-  Ui<TerminalText> withPenalties{this, "(goals/penalties)"};
+  Ui<TerminalLabel> withPenalties{this, "(goals/penalties)"};
 
  private:
   std::vector<std::shared_ptr<StatisticsRow>> rows_;

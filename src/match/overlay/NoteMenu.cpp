@@ -46,11 +46,11 @@ class NoteMenu final : public MatchPanel {
   Ui<MenuButton> tactics{this, "tactics"}, change{this, "change"}, state{this, "state"};
   Ui<Image> arrowDown{state, "arrowDown"}, arrowUp{state, "arrowUp"};
   Ui<MenuButton> accelerate{this, "accelerate"}, autoPlay{this, "auto"};
-  Ui<TerminalText> faster{accelerate, "play faster"}, byItself{accelerate, "play by itself"},
+  Ui<TerminalLabel> faster{accelerate, "play faster"}, byItself{accelerate, "play by itself"},
       slower{accelerate, "play at normal speed"};
   Ui<Text> speed{accelerate, "speed"};
   Ui<MenuButton> skip{this, "skip"}, giveUp{this, "giveUp"};
-  Ui<TerminalText> priceOfSkipping{skip, "for a rush ticket"};
+  Ui<TerminalLabel> priceOfSkipping{skip, "for a rush ticket"};
   Ui<Node> guideArrow{skip, "guideArrow"};
   Ui<SkipTip> skipTip{this, "skipTip"};
 
@@ -87,7 +87,7 @@ class NoteMenu final : public MatchPanel {
   void onMatchEvent(const KeyFrame& frame, MatchEventType) override {
     isInPlay_ = frame.matchEvent == MatchEventType::NormalPlayOn;
     const bool isOver = frame.matchEvent == MatchEventType::GameOver;
-    if (isOver && alive(question_)) question_->closeDialog();
+    if (isOver && isAlive(question_)) question_->closeDialog();
     open(!isOver);
   }
   void onShootStart(const Action&) override { open(false); }
@@ -156,7 +156,7 @@ class NoteMenu final : public MatchPanel {
   }
 
   void askToGiveUp() {
-    if (alive(question_) || !giveUp->isVisible() || !giveUp->interactable) return;
+    if (isAlive(question_) || !giveUp->isVisible() || !giveUp->interactable) return;
     question_ = showConfirmPop("tips", "match_quest_confirm_giveup",
                                [this] { match.finishMatch(MatchEndReason::GiveUp); });
   }

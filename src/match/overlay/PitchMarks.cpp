@@ -50,16 +50,16 @@ class PitchMarks final : public MatchPanel {
     if (buff.hasEnded || !slot.isAthlete() || !std::ranges::count(sparklingSkills, buff.skillId)) return;
     const auto sparkle = addPart<Prop>(*this, buff.value > 0 ? "PlayerBuff" : "PlayerDebuff");
     run([this, sparkle, slot]() -> Task<> {
-      const double startTime = hostTime().unscaled;
-      for (; hostTime().unscaled - startTime < sparkleTime; co_await nextFrame())
-        sparkle->place = positionOf(slot);
+      const double startTime = hostTime().realTime;
+      for (; hostTime().realTime - startTime < sparkleTime; co_await nextFrame())
+        sparkle->worldPosition = positionOf(slot);
       sparkle->destroy();
     });
   }
 
   void lateUpdate() override {
-    if (owner_.isAthlete()) ballOwner->place = positionOf(owner_);
-    ballEffect->place = shootBallEffect->place = match.playback.ball.position;
+    if (owner_.isAthlete()) ballOwner->worldPosition = positionOf(owner_);
+    ballEffect->worldPosition = shootBallEffect->worldPosition = match.playback.ball.position;
   }
 
  private:

@@ -40,7 +40,7 @@ class PlayerShootPanel final : public MatchPanel {
  public:
   Ui<Text> playerName{this, "playerName"}, shootNum{this, "shootNum"};
   Ui<CrestView> teamLogo{this, "teamLogo"};
-  Ui<TerminalText> theirs{this, "theirs"};
+  Ui<TerminalLabel> theirs{this, "theirs"};
   Ui<Text> rateNum{this, "rateNum"};
   Ui<Node> glowEffect{this, "glowEffect"}, trailEffect{this, "trailEffect"};
   Ui<Text> relativeRateNum{this, "relativeRateNum"};
@@ -83,7 +83,7 @@ class PlayerShootPanel final : public MatchPanel {
   void onPostShoot(const Shot& planned, const Shot& actualShot) override {
     if (isTouched_)
       panelTask_ = run(showChange(percentOf(planned), percentOf(actualShot)));
-    else if (!panelTask_.running())
+    else if (!panelTask_.isRunning())
       hide();
   }
 
@@ -159,7 +159,7 @@ class PlayerShootPanel final : public MatchPanel {
     co_await tween(*trailEffect, time)
         .to(trailEffect->position.x, end.x)
         .to(trailEffect->position.y, end.y)
-        .by(Clock::Real);
+        .onClock(Clock::Real);
     trailEffect->hide();
   }
 
@@ -180,7 +180,7 @@ class PlayerShootPanel final : public MatchPanel {
   }
 
   Task<> scaleRate(double to, double time) {
-    co_await tween(*rateNum, time).to(rateNum->scale.x, to).to(rateNum->scale.y, to).by(Clock::Real);
+    co_await tween(*rateNum, time).to(rateNum->scale.x, to).to(rateNum->scale.y, to).onClock(Clock::Real);
   }
 };
 

@@ -47,7 +47,7 @@ Task<> PostMatchPages::showAll() {
   const Deferred<bool> leaveChoice;
   matchDataView->btnContinue->onClick([leaveChoice] { leaveChoice.give(true); });
   matchDataView->btnHighlights->onClick([this, leaveChoice] {
-    if (!leaveChoice.given()) showHighlights();
+    if (!leaveChoice.hasValue()) showHighlights();
   });
   matchHighlightsView->btnRecord->onClick([leaveChoice] { leaveChoice.give(false); });
   show();

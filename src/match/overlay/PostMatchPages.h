@@ -11,7 +11,7 @@ namespace club::match {
 struct MatchResultView : View {
   Ui<Node> win{this, "win"}, draw{this, "draw"}, lose{this, "lose"};
   Ui<Image> titles[2]{{win, "title1"}, {win, "title2"}};
-  Ui<TerminalText> won{win, "You have won!"}, passed{win, "You have done it!"}, lost{lose, "You have lost."},
+  Ui<TerminalLabel> won{win, "You have won!"}, passed{win, "You have done it!"}, lost{lose, "You have lost."},
       failed{lose, "You haven't done it."};
   Ui<Animator> animator;
   MatchResultView();

@@ -4,7 +4,7 @@
 
 #include "core/Tables.h"
 #include "host/Labels.h"
-#include "host/ToldText.h"
+#include "host/TerminalOnlyText.h"
 #include "match/overlay/MatchClock.h"
 #include "match/overlay/MatchPanel.h"
 #include "match/overlay/TeamsView.h"
@@ -104,7 +104,7 @@ struct TeamScore final : MatchPanel {
   // ---- The stage's objective, which is unknown for stored matches ----
 
   void remind() {
-    if (!specialInfo->text().empty() && !reminder_.running()) reminder_ = run(showSpecialInfo());
+    if (!specialInfo->text().empty() && !reminder_.isRunning()) reminder_ = run(showSpecialInfo());
   }
   Task<> showSpecialInfo() {
     specialObj->show();
@@ -134,7 +134,7 @@ struct ScoreBarGoal final : MatchPanel {
   Ui<Animator> animator{this, "animator", slides(0.4)};
   Ui<TeamsView> teams{this, "teams", *match.info};
   Ui<Text> scoreText{this, "scoreText"};
-  Ui<ToldText> scorerText{this, "scorer"};
+  Ui<TerminalOnlyText> scorerText{this, "scorer"};
 
   void onShootBallFlyEnd(ShootResult result) override {
     if (!shouldShowGoal(result)) return;

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "host/Labels.h"
-#include "host/ToldText.h"
+#include "host/TerminalOnlyText.h"
 #include "tessel/control/addPart.h"
 
 namespace club::match {
@@ -24,7 +24,7 @@ void setTeamName(Text& text, const Value& name) {
 }
 
 void nameTeamInHeading(Node& section, const Value& team) {
-  const auto title = addPart<ToldText>(section, "title");
+  const auto title = addPart<TerminalOnlyText>(section, "title");
   title->setUserText(team["teamName"]);
   title->hide();  // because the heading already shows the name
 }

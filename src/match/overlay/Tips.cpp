@@ -12,7 +12,7 @@ namespace {
 struct WaitPopup final : MatchPanel {
   explicit WaitPopup(MatchScene& scene) : MatchPanel(scene) {
     events_.onNativeEvent(native::MatchUIDataBridge_OnShowMatchTips, [this] {
-      if (!alive(popup_)) popup_ = dialogs().showWaitDialog();
+      if (!isAlive(popup_)) popup_ = dialogs().showWaitDialog();
     });
     events_.onNativeEvent(native::MatchUIDataBridge_OnHideMatchTips, [this] { close(); });
   }
@@ -23,7 +23,7 @@ struct WaitPopup final : MatchPanel {
   Scope events_{this};
 
   void close() {
-    if (alive(popup_)) popup_->closeDialog();
+    if (isAlive(popup_)) popup_->closeDialog();
     popup_.reset();
   }
 };

@@ -42,8 +42,8 @@ void TouchGesture::open(Vec3 goal) {
 }
 
 void TouchGesture::onBeginDrag(const PointerEvent& event) {
-  path_ = {event.position - event.moved};
-  startedAt_ = hostTime().unscaled;
+  path_ = {event.position - event.movement};
+  startedAt_ = hostTime().realTime;
 }
 
 std::optional<Vec3> TouchGesture::worldPointAtZ(Vec2 screenPoint, double z) const {
@@ -81,7 +81,7 @@ void TouchGesture::onEndDrag(const PointerEvent&) {
              bent = worldPointAtZ(halfWay + bulge(path_), middle.z);
   const double bend = straight && bent ? std::clamp(bent->x - straight->x, -maxBend, maxBend) : 0;
 
-  const double swipeTime = std::max(hostTime().unscaled - startedAt_, tolerance);
+  const double swipeTime = std::max(hostTime().realTime - startedAt_, tolerance);
   const double speed = std::clamp(ballDistancePerSwipe / swipeTime, slowBall, fastBall);
   onShot({.target = toVec2(end),
           .targetHeight = end.y,

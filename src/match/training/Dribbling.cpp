@@ -68,7 +68,7 @@ struct StartArea : View {
     isWaiting = false;
     touched.give(true);
   }
-  bool takes(MessageKind) const override { return isWaiting; }
+  bool accepts(MessageKind) const override { return isWaiting; }
 };
 
 class DribblingDrill final : public Drill {
@@ -124,7 +124,7 @@ class DribblingDrill final : public Drill {
     dribbler->standAt({}, {0, 0, 1});
     pitch.camera.fieldOfView = 25;
     pitch.camera.place({0, cameraHeight, cameraDistance}, {0, cameraHeight, 0});
-    pitch.ball->place = touchPoints().back().spot;
+    pitch.ball->worldPosition = touchPoints().back().spot;
   }
 
   void mark(Vec3 spot) {
@@ -152,10 +152,10 @@ class DribblingDrill final : public Drill {
       if (!isKicked && elapsed >= kickTime) {
         isKicked = true;
         const double flight = (duration - kickTime) / speed_ * flightFraction;
-        ballFlight_ = run(pitch.moveBall(kickedPath(pitch.ball->place, spot, flight), flight));
+        ballFlight_ = run(pitch.moveBall(kickedPath(pitch.ball->worldPosition, spot, flight), flight));
       }
       co_await nextFrame();
-      elapsed += hostTime().delta * speed_;
+      elapsed += hostTime().gameDelta * speed_;
     }
     co_return isTapped_;
   }

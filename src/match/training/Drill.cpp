@@ -51,7 +51,7 @@ void Hud::flash(Node& panel, double time) {
 
 void TrainingPitch::placeBall(Vec3 position) {
   freeBall_.place(position);
-  ball->place = position;
+  ball->worldPosition = position;
 }
 
 void TrainingPitch::releaseBall(const BallPath& path, double time, bool isGoal) {
@@ -62,17 +62,17 @@ void TrainingPitch::releaseBall(const BallPath& path, double time, bool isGoal) 
 
 void TrainingPitch::update() {
   if (!freeBall_.isInFreeFlight) return;
-  freeBall_.advance(hostTime().delta);
-  ball->place = freeBall_.position;
+  freeBall_.advance(hostTime().gameDelta);
+  ball->worldPosition = freeBall_.position;
 }
 
 Task<> TrainingPitch::moveBall(BallPath path, double duration) {
-  const double kickTime = hostTime().game;
-  for (double time = 0; time < duration; time = hostTime().game - kickTime) {
-    ball->place = path(time);
+  const double kickTime = hostTime().gameTime;
+  for (double time = 0; time < duration; time = hostTime().gameTime - kickTime) {
+    ball->worldPosition = path(time);
     co_await nextFrame();
   }
-  ball->place = path(duration);
+  ball->worldPosition = path(duration);
 }
 
 Vec3 kick::runUpStart(Vec3 ball, Vec3 target) {

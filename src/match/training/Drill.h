@@ -1,7 +1,7 @@
 // Base class for the training drills, with the pitch and the score display that all drills share
 #pragma once
 
-#include "host/ToldText.h"
+#include "host/TerminalOnlyText.h"
 #include "match/training/BallPath.h"
 #include "match/training/Footballers.h"
 #include "playback/BallMotion.h"
@@ -13,7 +13,7 @@ namespace club::training {
 
 struct Hud : View {
   Ui<Text> distance{this, "distance"}, score{this, "score"};
-  Ui<ToldText> missesLeft{this, "misses left #, then the drill ends."};
+  Ui<TerminalOnlyText> missesLeft{this, "misses left #, then the drill ends."};
   Ui<Node> chanceGroup{this, "chanceGroup"};
   Parts<Node> chances = addParts<Node>(*chanceGroup, "obj", 3);
   Ui<Node> goalPanel{this, "goalPanel"}, missPanel{this, "missPanel"};

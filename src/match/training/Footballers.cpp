@@ -63,7 +63,7 @@ void Footballer::play(const std::string& name, double duration) {
 void Footballer::standAt(Vec3 position, Vec3 target) {
   clipAnimation_.stop();
   clip = idle;
-  place = position;
+  worldPosition = position;
   yaw = playback::yawToward(target - position);
 }
 

@@ -50,7 +50,7 @@ class Gloves final : public View, public match::SwipeArea {
   const Prop* gloveTouching(Vec3 ball) const {
     constexpr Vec3 reach{0.3, 0.35, 0.2};
     for (const auto* glove : {&left, &right}) {
-      const Vec3 offset = ball - (*glove)->place;
+      const Vec3 offset = ball - (*glove)->worldPosition;
       if (std::abs(offset.x) <= reach.x && std::abs(offset.y) <= reach.y && std::abs(offset.z) <= reach.z)
         return &**glove;
     }
@@ -69,8 +69,8 @@ class Gloves final : public View, public match::SwipeArea {
 
   void update() override {
     constexpr double halfDistance = 0.25;
-    left->place = position_ + Vec3{halfDistance, 0, 0};
-    right->place = position_ - Vec3{halfDistance, 0, 0};
+    left->worldPosition = position_ + Vec3{halfDistance, 0, 0};
+    right->worldPosition = position_ - Vec3{halfDistance, 0, 0};
   }
 
   void follow(Vec2 finger) {
@@ -101,7 +101,7 @@ class GoalkeepingDrill final : public Drill {
     co_await seconds(kick::windUp);
 
     const double flight = flightDistance / speed;
-    const BallPath path = kickedPath(pitch.ball->place, target, flight);
+    const BallPath path = kickedPath(pitch.ball->worldPosition, target, flight);
     gloves->setBallEnd(path(flight * (Gloves::start.z - ballZ) / (target.z - ballZ)));
     if (!co_await isSaved(path)) co_return false;
     hud->setScore(++result);
@@ -127,11 +127,11 @@ class GoalkeepingDrill final : public Drill {
   // Checks in small time steps, so that the ball can't slip past between two frames.
   Task<bool> isSaved(BallPath path) {
     constexpr double step = 0.002;
-    const double kickTime = hostTime().game;
+    const double kickTime = hostTime().gameTime;
     for (double checkedTime = 0; checkedTime < maxShotTime;) {
       co_await nextFrame();
-      for (const double now = hostTime().game - kickTime; checkedTime < now; checkedTime += step) {
-        const Vec3 ball = pitch.ball->place = path(checkedTime);
+      for (const double now = hostTime().gameTime - kickTime; checkedTime < now; checkedTime += step) {
+        const Vec3 ball = pitch.ball->worldPosition = path(checkedTime);
         if (const Prop* glove = gloves->gloveTouching(ball)) {
           pitch.releaseBall(kickedPath(ball, clearanceTargets[glove == &*gloves->right], clearanceTime), 0,
                             false);

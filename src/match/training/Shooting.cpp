@@ -34,7 +34,7 @@ class ShootingDrill final : public Drill {
     const emulator::AimedShot swipe = co_await awaitSwipe();
     shooter->play(kick::clip, kick::length);
 
-    const Vec3 ball = pitch.ball->place, target = toVec3(swipe.target, swipe.targetHeight);
+    const Vec3 ball = pitch.ball->worldPosition, target = toVec3(swipe.target, swipe.targetHeight);
     const BallPath path = curvedPath(ball, toVec3(swipe.control), target, swipe.duration);
     const KeeperDive dive = makeKeeperDive({.start = toVec2(ball),
                                             .control = swipe.control,
@@ -42,8 +42,8 @@ class ShootingDrill final : public Drill {
                                             .startHeight = ball.y,
                                             .targetHeight = swipe.targetHeight,
                                             .duration = swipe.duration},
-                                           keeper->place);
-    const double kickTime = hostTime().game + kick::windUp;
+                                           keeper->worldPosition);
+    const double kickTime = hostTime().gameTime + kick::windUp;
     const ShotVerdict verdict =
         judge(path, wall_, kickTime - boardsStartedAt_, dive, maxShotTime - kick::windUp);
     co_await seconds(kick::windUp);
@@ -57,7 +57,7 @@ class ShootingDrill final : public Drill {
     blocked->show(isBlocked);
     wide->show(!isSaved && !isBlocked);
     if (isSaved || isBlocked)
-      run(pitch.moveBall(deflectionFrom(pitch.ball->place), deflectionTime));
+      run(pitch.moveBall(deflectionFrom(pitch.ball->worldPosition), deflectionTime));
     else
       pitch.releaseBall(path, verdict.time, verdict.outcome == ShotOutcome::Goal);
     if (verdict.outcome != ShotOutcome::Goal) co_return false;
@@ -69,15 +69,15 @@ class ShootingDrill final : public Drill {
 
   void update() override {
     for (size_t i = 0; i < wall_.size(); ++i)
-      boards_[i]->place = wall_[i].positionAt(hostTime().game - boardsStartedAt_);
+      boards_[i]->worldPosition = wall_[i].positionAt(hostTime().gameTime - boardsStartedAt_);
   }
 
  private:
   Ui<Footballer> shooter{this, "Shooter"}, keeper{this, "TrainGK"};
   Ui<Node> walls{this, "walls"};
-  Ui<TerminalText> saved{hud->missPanel, "saved by the keeper"},
+  Ui<TerminalLabel> saved{hud->missPanel, "saved by the keeper"},
       blocked{hud->missPanel, "blocked by a board"}, wide{hud->missPanel, "missed the goal"};
-  Ui<match::TouchGesture> finger{this, "fingerTest", pitch.camera, pitch.ball->place};
+  Ui<match::TouchGesture> finger{this, "fingerTest", pitch.camera, pitch.ball->worldPosition};
   int level_ = 1;
   std::vector<SlidingBoard> wall_;
   Parts<Prop> boards_;
@@ -94,23 +94,23 @@ class ShootingDrill final : public Drill {
     walls->clearChildren();
     wall_ = shotSetUp.wall;
     boards_ = addParts<Prop>(*walls, "Wall", static_cast<int>(wall_.size()));
-    boardsStartedAt_ = hostTime().game;
+    boardsStartedAt_ = hostTime().gameTime;
     hud->setDistance(length(shotSetUp.ball - goalMouthCenter));
-    placeCameraBehind(pitch.camera, shooter->place, shotSetUp.ball);
+    placeCameraBehind(pitch.camera, shooter->worldPosition, shotSetUp.ball);
   }
 
   // Names what would probably block a shot at `target`.
   std::string obstacleAt(Vec3 target) const {
     constexpr double reach = 2;       // in metres; the goalkeeper seldom saves a ball farther away
     constexpr double ballSpeed = 30;  // in m/s
-    const Vec3 ball = pitch.ball->place;
-    const double kickTime = hostTime().game - boardsStartedAt_ + kick::windUp;
+    const Vec3 ball = pitch.ball->worldPosition;
+    const double kickTime = hostTime().gameTime - boardsStartedAt_ + kick::windUp;
     const auto isHit = [&](const SlidingBoard& board) {
       return board.isHitByBall(ball, target, kickTime + distanceOnGround(ball, board.middle) / ballSpeed);
     };
     if (std::ranges::any_of(wall_, isHit)) return "a board";
-    const Vec3 crossing = lerp(ball, target, (keeper->place.z - ball.z) / (target.z - ball.z));
-    return std::abs(crossing.x - keeper->place.x) < reach ? "the keeper" : "free";
+    const Vec3 crossing = lerp(ball, target, (keeper->worldPosition.z - ball.z) / (target.z - ball.z));
+    return std::abs(crossing.x - keeper->worldPosition.x) < reach ? "the keeper" : "free";
   }
 
   Task<emulator::AimedShot> awaitSwipe() {

@@ -5,7 +5,7 @@
 
 #include "host/Host.h"
 #include "host/Labels.h"
-#include "host/ToldText.h"
+#include "host/TerminalOnlyText.h"
 #include "libs/Text.h"
 #include "match/training/Drill.h"
 #include "match/training/TapRace.h"
@@ -69,7 +69,7 @@ struct StealPanel : View {
   Ui<Node> stealPanel{this, "stealPanel"};
   Ui<VmButton> btnLeft{stealPanel, "btnLeft"}, btnRight{stealPanel, "btnRight"};
   Ui<Text> clickNum{stealPanel, "clickNum"};
-  Ui<ToldText> untilShot{stealPanel, "he shoots in"};
+  Ui<TerminalOnlyText> untilShot{stealPanel, "he shoots in"};
   TapRace race;
 
   StealPanel() {
@@ -96,7 +96,7 @@ struct StealPanel : View {
   }
 
   void begin(double gap) {
-    race.begin(hostTime().game, gap);
+    race.begin(hostTime().gameTime, gap);
     stealPanel->show();
     enableButton(false);
     run([this]() -> Task<> {
@@ -108,7 +108,7 @@ struct StealPanel : View {
 
   void showRace(double gap, double initialGap, double secondsLeft) {
     untilShot->set(format("%.0fs", std::ceil(secondsLeft)));
-    const double time = race.secondsSinceStart(hostTime().game);
+    const double time = race.secondsSinceStart(hostTime().gameTime);
     timer->set(format("%02d:%02d", static_cast<int>(time), static_cast<int>(std::fmod(time, 1) * 100)));
     progressBarMiddle->fill = initialGap > 0 ? std::clamp(1 - gap / initialGap, 0.0, 1.0) : 1;
   }
@@ -119,7 +119,7 @@ struct StealPanel : View {
     btnRight->onPointEventHandle(isRight);
   }
   void tap(bool isRight) {
-    race.tap(hostTime().game);
+    race.tap(hostTime().gameTime);
     clickNum->set(race.tapCount());
     enableButton(!isRight);
   }
@@ -149,16 +149,16 @@ class TacklingDrill final : public Drill {
  private:
   Ui<Footballer> defender{this, "StealDefense"}, passer{this, "StealCross"}, attacker{this, "StealAttack"};
   Ui<StealPanel> panel{this, "stealView"};
-  Ui<TerminalText> won{this, "You have won the ball!"};
+  Ui<TerminalLabel> won{this, "You have won the ball!"};
 
-  double gap() const { return std::max(0.0, attacker->place.z - defender->place.z); }
+  double gap() const { return std::max(0.0, attacker->worldPosition.z - defender->worldPosition.z); }
 
   void setUp() {
     for (const auto* footballer : {&passer, &attacker})
       pitch.kits.dress(**footballer, Role::Teammate, KitKind::Away);
     attacker->standAt({laneX, 0, startZ}, {laneX, 0, endZ});
     defender->standAt({laneX + laneOffset, 0, startZ - startGap}, {laneX + laneOffset, 0, endZ});
-    passer->standAt(passerPosition, attacker->place + Vec3{0, 0, 50});
+    passer->standAt(passerPosition, attacker->worldPosition + Vec3{0, 0, 50});
     pitch.placeBall(passerPosition + Vec3{0, ballRadius, 0.2});
     pitch.trail->enabled = false;
     pitch.camera.fieldOfView = 40;
@@ -170,12 +170,12 @@ class TacklingDrill final : public Drill {
     passer->play(passClip.clip, passClip.length);
     co_await seconds(passClip.length * passClip.release);
     pitch.trail->enabled = true;
-    const Vec3 receivingPoint = attacker->place + Vec3{0, 0, freeSpeed * passTime};
-    run(pitch.moveBall(loftedPath(pitch.ball->place, receivingPoint, passTime), untilBall));
+    const Vec3 receivingPoint = attacker->worldPosition + Vec3{0, 0, freeSpeed * passTime};
+    run(pitch.moveBall(loftedPath(pitch.ball->worldPosition, receivingPoint, passTime), untilBall));
   }
 
   Task<bool> chase() {
-    const double startTime = hostTime().game;
+    const double startTime = hostTime().gameTime;
     const TaskHandle counting = run(panel->countDown());
     double initialGap = -1;
     attacker->clip = runClip;
@@ -183,17 +183,17 @@ class TacklingDrill final : public Drill {
     while (true) {
       co_await nextFrame();
       const Time& clock = hostTime();
-      const double time = clock.game - startTime;
+      const double time = clock.gameTime - startTime;
       const bool hasBall = time >= untilBall;
-      if (initialGap < 0 && !counting.running()) panel->begin(initialGap = gap());
-      const double speedBonus = initialGap < 0 ? 0 : panel->race.addSpeed(clock.game);
-      attacker->place.z += clock.delta * (hasBall ? ballSpeed : freeSpeed);
-      defender->place.z += clock.delta * ballSpeed * (1 + speedBonus);
-      if (initialGap >= 0) panel->showRace(gap(), initialGap, (endZ - attacker->place.z) / ballSpeed);
+      if (initialGap < 0 && !counting.isRunning()) panel->begin(initialGap = gap());
+      const double speedBonus = initialGap < 0 ? 0 : panel->race.addSpeed(clock.gameTime);
+      attacker->worldPosition.z += clock.gameDelta * (hasBall ? ballSpeed : freeSpeed);
+      defender->worldPosition.z += clock.gameDelta * ballSpeed * (1 + speedBonus);
+      if (initialGap >= 0) panel->showRace(gap(), initialGap, (endZ - attacker->worldPosition.z) / ballSpeed);
       if (hasBall) holdBall(time - untilBall);
       moveCamera(time);
       if (hasBall && gap() == 0) co_return true;
-      if (attacker->place.z > endZ - endTolerance) co_return false;
+      if (attacker->worldPosition.z > endZ - endTolerance) co_return false;
     }
   }
 
@@ -210,7 +210,7 @@ class TacklingDrill final : public Drill {
       ballDistance =
           rolledPath(start, end, untilNext)(sinceLast).z - (inStride < firstTouch.time ? stride : 0);
     }
-    pitch.ball->place = attacker->place + Vec3{-0.1, ballRadius, ballDistance - runDistance};
+    pitch.ball->worldPosition = attacker->worldPosition + Vec3{-0.1, ballRadius, ballDistance - runDistance};
   }
 
   void moveCamera(double time) {
@@ -219,13 +219,14 @@ class TacklingDrill final : public Drill {
     WorldCamera& camera = pitch.camera;
     if (time < untilBall)
       return camera.place(lerp(camera.position, drift, std::min(1.0, time * slowness)),
-                          attacker->place + above);
-    const Vec3 goal = defender->place + beside;
-    camera.place(lerp(camera.position, goal, std::min(1.0, time - untilBall)), defender->place + above);
+                          attacker->worldPosition + above);
+    const Vec3 goal = defender->worldPosition + beside;
+    camera.place(lerp(camera.position, goal, std::min(1.0, time - untilBall)),
+                 defender->worldPosition + above);
   }
 
   Task<> steal() {
-    result = panel->race.secondsSinceStart(hostTime().game);
+    result = panel->race.secondsSinceStart(hostTime().gameTime);
     won->show();
     defender->play(stealClip, stealLength);
     attacker->clip = Footballer::idle;
@@ -238,7 +239,7 @@ class TacklingDrill final : public Drill {
     co_await seconds(shotRelease);
     auto& random = host().random;
     const Vec3 target = goalPosition + Vec3{random.real(-2.5, 3.5), random.real(0, 2), 0};
-    const BallPath path = kickedPath(pitch.ball->place, target, shotTime);
+    const BallPath path = kickedPath(pitch.ball->worldPosition, target, shotTime);
     co_await pitch.moveBall(path, shotTime);
     pitch.releaseBall(path, shotTime, true);
   }

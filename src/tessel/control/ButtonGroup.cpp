@@ -32,10 +32,10 @@ std::shared_ptr<VmButton> ButtonGroup::button(const Value& tag) const {
   return found == buttons_.end() ? nullptr : found->second;
 }
 
-void ButtonGroup::bindMenuItem(const Value& tag, PointerHandler chosen) {
+void ButtonGroup::bindMenuItem(const Value& tag, PointerHandler onSelect) {
   const auto tab = button(tag);
   if (!tab) return;
-  tab->onClick(std::move(chosen));
+  tab->onClick(std::move(onSelect));
   selectOnClick(tag, *tab);
 }
 

@@ -25,7 +25,7 @@ class ButtonGroup : public View {
   explicit ButtonGroup(const Names& names);
 
   void addMenuItem(const Value& tag, std::shared_ptr<VmButton> button);
-  void bindMenuItem(const Value& tag, PointerHandler chosen);
+  void bindMenuItem(const Value& tag, PointerHandler onSelect);
   void bindLoadTask(const Value& tag, std::function<Task<bool>()> load);
   void unbindMenuItem(const Value& tag);
   void clearMenu();
@@ -41,12 +41,14 @@ class ButtonGroup : public View {
   //       seasons, [](SeasonTab& tab, const Value& season) { tab.label->set(season["name"]); },
   //       [this](const Value& season) { clickSeason(season); });
   template <std::derived_from<VmButton> Tab, class List, class Fill, class Chosen>
-  void createMenuItems(const List& list, Fill fill, Chosen chosen) {
+  void createMenuItems(const List& list, Fill fill, Chosen onSelect) {
     clearMenu();
     refill<Tab>(*this, list, [&](Tab& tab, const auto& entry, size_t index) {
-      callWith(fill, tab, entry, index);
-      addMenuItem(index, tab.template held<Tab>());
-      bindMenuItem(index, [chosen, entry, index]() mutable { return callWith(chosen, entry, index); });
+      callWithAcceptedArguments(fill, tab, entry, index);
+      addMenuItem(index, tab.template sharedThis<Tab>());
+      bindMenuItem(index, [onSelect, entry, index]() mutable {
+        return callWithAcceptedArguments(onSelect, entry, index);
+      });
     });
   }
 

@@ -6,18 +6,18 @@
 
 namespace club {
 
-void Choices::initView(const Value& texts, const Value& chosen) {
+void Choices::initView(const Value& texts, const Value& initialKeys) {
   choices_.clear();
   const auto isChosen = [&](const Value& key) {
-    return std::ranges::count(chosen.elements(), key.text(), &Value::text) > 0;
+    return std::ranges::count(initialKeys.elements(), key.text(), &Value::text) > 0;
   };
   for (const auto& [key, text] : texts.entries()) choices_.push_back({key, isChosen(key), {}});
   refill<ChoiceBar>(*this, choices_, [&](ChoiceBar& bar, const Choice& choice, size_t index) {
     static_cast<Node&>(bar).name = choice.key.text();
     bar.text->set(texts[choice.key]);
-    bar.selected->show(choice.on);
+    bar.selected->show(choice.isSelected);
     bar.onClick([this, index] { toggle(index); });
-    choices_[index].mark = bar.selected->held();
+    choices_[index].mark = bar.selected->sharedThis();
   });
 }
 
@@ -25,15 +25,15 @@ void Choices::toggle(size_t index) {
   for (size_t i = 0; i < choices_.size(); ++i) {
     Choice& each = choices_[i];
     if (i != index && !isSingleChoice) continue;
-    each.on = i == index && !each.on;
-    each.mark->show(each.on);
+    each.isSelected = i == index && !each.isSelected;
+    each.mark->show(each.isSelected);
   }
 }
 
-Value Choices::chosen() const {
+Value Choices::selectedKeys() const {
   const Value keys = Value::list();
   for (const Choice& choice : choices_)
-    if (choice.on) keys.push(choice.key);
+    if (choice.isSelected) keys.push(choice.key);
   return keys;
 }
 

@@ -3,7 +3,7 @@
 //   Ui<Choices> positions{this, "positions"};
 //
 //   positions->initView({{"GK", "Goalkeeper"}, {"DC", "Centre-back"}}, Value::list({"GK"}));  // selects "GK"
-//   search(positions->chosen());  // the keys of the selected options
+//   search(positions->selectedKeys());  // the keys of the selected options
 #pragma once
 
 #include <vector>
@@ -20,13 +20,13 @@ struct ChoiceBar : VmButton {
 class Choices : public View {
  public:
   bool isSingleChoice = false;
-  void initView(const Value& texts, const Value& chosen = {});
-  Value chosen() const;
+  void initView(const Value& texts, const Value& initialKeys = {});
+  Value selectedKeys() const;
 
  private:
   struct Choice {
     Value key;
-    bool on;
+    bool isSelected;
     std::shared_ptr<Node> mark;
   };
   std::vector<Choice> choices_;

@@ -22,7 +22,7 @@ Dropdown::Dropdown() {
   entries->hide();
   entries->scale.y = 0;
   btnOpen->onClick([this] {
-    announce(Touched, this);
+    sendLoggingErrors(Touched, this);
     setOpen(!isOpen_);
   });
   scope_.on(Touched, [this](const Dropdown* other) {
@@ -39,7 +39,7 @@ void Dropdown::setOpen(bool isOpen) {
       tween(*entries, unfoldingTime).to(entries->scale.y, isOpen).then([this] { entries->show(isOpen_); });
 }
 
-void Dropdown::initView(const Value& texts, const Value& chosen) {
+void Dropdown::initView(const Value& texts, const Value& initialKey) {
   texts_ = texts;
   entries->clearChildrenNow();
   setOpen(false);
@@ -48,14 +48,14 @@ void Dropdown::initView(const Value& texts, const Value& chosen) {
     entry.text->set(text);
     entry.onClick([this, key] {
       setOpen(false);
-      choose(key);
-      changed(selectedKey_);
+      select(key);
+      onChange(selectedKey_);
     });
   }
-  choose(chosen);
+  select(initialKey);
 }
 
-void Dropdown::choose(const Value& key) {
+void Dropdown::select(const Value& key) {
   selectedKey_ = key;
   const std::string name = key.text();
   for (const auto& child : entries->children()) {

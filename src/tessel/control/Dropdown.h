@@ -2,7 +2,7 @@
 //
 //   Ui<Dropdown> quality{this, "quality"};
 //
-//   quality->changed = [this](const Value& key) { search.quality = key; };
+//   quality->onChange = [this](const Value& key) { search.quality = key; };
 //   quality->initView({{"4", "B"}, {"5", "A"}}, search.quality);
 #pragma once
 
@@ -17,10 +17,10 @@ namespace club {
 class Dropdown : public View {
  public:
   Dropdown();
-  void initView(const Value& texts, const Value& chosen = {});
-  const Value& chosen() const { return selectedKey_; }
+  void initView(const Value& texts, const Value& initialKey = {});
+  const Value& selectedKey() const { return selectedKey_; }
 
-  Callback<const Value&> changed;
+  Callback<const Value&> onChange;
 
  private:
   Ui<VmButton> btnOpen{this, "btnOpen"};
@@ -33,7 +33,7 @@ class Dropdown : public View {
   Scope scope_{this};
 
   void setOpen(bool isOpen);
-  void choose(const Value& key);
+  void select(const Value& key);
 };
 
 }  // namespace club

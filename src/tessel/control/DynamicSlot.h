@@ -16,17 +16,17 @@ class DynamicSlot : public View {
   void start() override {
     child_ = makePart<Child>();
     add(child_);
-    if (loaded_) loaded_(*child_);
+    if (onLoad_) onLoad_(*child_);
   }
   void regOnDynamicLoad(std::function<void(Child&)> loaded) {
-    loaded_ = std::move(loaded);
-    if (child_ && loaded_) loaded_(*child_);
+    onLoad_ = std::move(loaded);
+    if (child_ && onLoad_) onLoad_(*child_);
   }
   std::shared_ptr<Child> getChild() const { return child_; }
 
  private:
   std::shared_ptr<Child> child_;
-  std::function<void(Child&)> loaded_;
+  std::function<void(Child&)> onLoad_;
 };
 
 }  // namespace club

@@ -29,7 +29,7 @@ class DataList : public ScrollList {
   void refresh(std::vector<Data> data, const Value& position = {}) {
     itemDatas = std::move(data);
     refillAll();
-    scrollToPosImmediate(position.isNumber() ? position.num() : !cells().horizontal);
+    scrollToPosImmediate(position.isNumber() ? position.num() : !cells().isHorizontal);
   }
   void refresh(const Value& list, const Value& position = {})
     requires std::same_as<Data, Value>
@@ -59,9 +59,9 @@ class DataList : public ScrollList {
     itemDatas.insert(itemDatas.begin() + static_cast<std::ptrdiff_t>(index), std::move(data));
     refillAll();
   }
-  void addItems(const std::vector<Data>& news) {
-    itemDatas.insert(itemDatas.end(), news.begin(), news.end());
-    extend(itemDatas.size());
+  void addItems(const std::vector<Data>& newItems) {
+    itemDatas.insert(itemDatas.end(), newItems.begin(), newItems.end());
+    extendTo(itemDatas.size());
   }
   void removeItem(size_t index) {
     if (!refused(index, itemDatas.size())) removeItems(index, 1);
@@ -105,12 +105,12 @@ class ListView : public DataList<Data> {
   std::shared_ptr<Node> createItem(size_t) override { return makePart<Row>(); }
 };
 
-// A list with several kinds of rows, such as a chat. `rows` sets the height and contents of each kind:
+// A list with several kinds of rows, such as a chat. `defineRowKind` sets the height and contents of each kind:
 //
 //   MixedListView<>& list = *messages;
 //   list.kind = [](const Value& message) { return message["own"].isTrue() ? 1 : 0; };
-//   list.rows<OtherLine>(0, 80, [](OtherLine& row, const Value& message) { ... });
-//   list.rows<OwnLine>(1, 60, [](OwnLine& row, const Value& message) { ... });
+//   list.defineRowKind<OtherLine>(0, 80, [](OtherLine& row, const Value& message) { ... });
+//   list.defineRowKind<OwnLine>(1, 60, [](OwnLine& row, const Value& message) { ... });
 template <class Data = Value>
 class MixedListView : public DataList<Data> {
  public:
@@ -119,11 +119,11 @@ class MixedListView : public DataList<Data> {
   std::function<double(const Data&)> length;
 
   template <std::derived_from<View> Row, class Fill>
-  void rows(size_t rowKind, double rowLength, Fill fill) {
+  void defineRowKind(size_t rowKind, double rowLength, Fill fill) {
     if (rowKinds_.size() <= rowKind) rowKinds_.resize(rowKind + 1);
     rowKinds_[rowKind] = {rowLength, [] { return makePart<Row>(); },
                           [fill = std::move(fill)](Node& row, const Data& data, size_t index) {
-                            callWith(fill, static_cast<Row&>(row), data, index);
+                            callWithAcceptedArguments(fill, static_cast<Row&>(row), data, index);
                           }};
   }
 
@@ -135,14 +135,14 @@ class MixedListView : public DataList<Data> {
   };
   std::vector<Kind> rowKinds_;
 
-  const Kind& of(size_t index) const { return rowKinds_.at(static_cast<size_t>(kindOf(index))); }
+  const Kind& rowKindOf(size_t index) const { return rowKinds_.at(static_cast<size_t>(kindOf(index))); }
   int kindOf(size_t index) const override { return kind ? kind(this->itemDatas[index]) : 0; }
   double lengthOf(size_t index) const override {
-    return length ? length(this->itemDatas[index]) : of(index).length;
+    return length ? length(this->itemDatas[index]) : rowKindOf(index).length;
   }
-  std::shared_ptr<Node> createItem(size_t index) override { return of(index).make(); }
+  std::shared_ptr<Node> createItem(size_t index) override { return rowKindOf(index).make(); }
   void resetItem(Node& row, size_t index) override {
-    of(index).fill(row, Data(this->itemDatas[index]), index);
+    rowKindOf(index).fill(row, Data(this->itemDatas[index]), index);
   }
 };
 

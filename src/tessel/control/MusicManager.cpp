@@ -14,8 +14,8 @@ constexpr double fadeTime = 3;  // in seconds
 
 struct Music {
   std::string group;
-  MusicManager::Playlist all, left;
-  std::optional<size_t> place;
+  MusicManager::Playlist playlist, unplayed;
+  std::optional<size_t> nextIndex;
 };
 
 Music& music() { return service<Music>(); }
@@ -24,9 +24,9 @@ Music& music() { return service<Music>(); }
 
 void MusicManager::start() {
   Music& now = music();
-  now.all = playlist_;
+  now.playlist = playlist_;
   if (now.group == group_) {
-    std::erase_if(now.left,
+    std::erase_if(now.unplayed,
                   [&](const auto& track) { return std::ranges::find(playlist_, track) == playlist_.end(); });
     return;
   }
@@ -37,29 +37,29 @@ void MusicManager::start() {
 
 void MusicManager::play(double volume) {
   Music& now = music();
-  if (now.left.empty()) now.left = now.all;
-  if (now.left.empty()) return;
-  const int last = static_cast<int>(now.left.size()) - 1;
-  if (!now.place) now.place = static_cast<size_t>(host().random.integer(0, last));
-  if (*now.place >= now.left.size()) now.place = 0;
-  const auto track = now.left.begin() + static_cast<std::ptrdiff_t>(*now.place);
+  if (now.unplayed.empty()) now.unplayed = now.playlist;
+  if (now.unplayed.empty()) return;
+  const int last = static_cast<int>(now.unplayed.size()) - 1;
+  if (!now.nextIndex) now.nextIndex = static_cast<size_t>(host().random.integer(0, last));
+  if (*now.nextIndex >= now.unplayed.size()) now.nextIndex = 0;
+  const auto track = now.unplayed.begin() + static_cast<std::ptrdiff_t>(*now.nextIndex);
   const auto player = audio().getPlayer();
   player->playAudio(*track, volume);
   player->loop = true;
-  now.left.erase(track);
+  now.unplayed.erase(track);
 }
 
 void MusicManager::stop() {
   audio().getPlayer()->stop();
-  music().left.clear();
-  music().place.reset();
+  music().unplayed.clear();
+  music().nextIndex.reset();
 }
 
 void MusicManager::fadeVolume(double factor) {
   const Value open = stored::IsMusicOn.get();
   if (!open.isAbsent() && open != 1) return;
   const auto player = audio().getPlayer();
-  player->fadeTo(player->fade() * factor, fadeTime);
+  player->fadeTo(player->fadeFactor() * factor, fadeTime);
 }
 
 }  // namespace club

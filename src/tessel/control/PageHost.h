@@ -7,7 +7,7 @@
 //   view->tabs->bindMenuItem("cards", [this] { pages.show(CardPage.path, {model}); });
 //   void refresh() override { pages.show(CardPage.path, {model}, savedState); }
 //   void onExitScene() override { pages.leave(); }
-//   Value saveState() override { return pages.keep(); }
+//   Value saveState() override { return pages.currentPageState(); }
 #pragma once
 
 #include <memory>
@@ -34,7 +34,7 @@ class PageHost {
                                    Value savedState = {});
   std::shared_ptr<BaseCtrl> current() const { return currentPage_; }
 
-  Value keep() const { return currentPage_ ? currentPage_->currentState() : Value(); }
+  Value currentPageState() const { return currentPage_ ? currentPage_->currentState() : Value(); }
   void leave();
 
  private:

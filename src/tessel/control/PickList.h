@@ -8,7 +8,7 @@
 //   };
 //   Ui<PickList<MedalRow>> medals{this, "medals"};
 //
-//   medals->changed = [this](const Value& medal) { showInfo(medal); };  // `medal` may be absent
+//   medals->onChange = [this](const Value& medal) { showInfo(medal); };  // `medal` may be absent
 //   medals->refresh(bag, Pick::First);
 //   medals->refresh(bag, Pick::Same);  // after a medal was sold or improved
 #pragma once
@@ -28,45 +28,45 @@ class PickList : public ListView<Row, Data> {
  public:
   explicit PickList(const Cells& cells = {}) : List(cells) {}
 
-  Callback<const Data&, size_t> changed;
-  std::function<bool(const Data&)> allows;
+  Callback<const Data&, size_t> onChange;
+  std::function<bool(const Data&)> canSelect;
   std::function<Value(const Data&)> idOf;  // lets `Pick::Same` find an entry that has moved
 
   template <class Entries>
   void refresh(const Entries& entries, Pick pick = Pick::None, const Value& position = {}) {
-    const Value last = idOf && hasSelection() ? idOf(chosen()) : Value();
+    const Value oldId = idOf && hasSelection() ? idOf(selectedItem()) : Value();
     const size_t oldIndex = std::exchange(selectedIndex_, none);
     if (pick == Pick::Same)
       this->replace(entries);
     else
       List::refresh(entries, position);
     const size_t count = this->items().size();
-    if (count == 0 || pick == Pick::None || (pick == Pick::Same && oldIndex == none)) return tell();
-    choose(pick == Pick::Same ? indexAfterRefresh(last, oldIndex) : 0);
+    if (count == 0 || pick == Pick::None || (pick == Pick::Same && oldIndex == none)) return reportChange();
+    select(pick == Pick::Same ? indexAfterRefresh(oldId, oldIndex) : 0);
   }
 
-  void choose(size_t index) {
+  void select(size_t index) {
     const size_t oldIndex = std::exchange(selectedIndex_, index);
     for (const size_t each : {oldIndex, index})
       if (const auto row = this->getItem(each)) row->mark(each == index);
-    tell();
+    reportChange();
   }
 
   bool hasSelection() const { return selectedIndex_ < this->items().size(); }
-  size_t place() const { return selectedIndex_; }
-  Data chosen() const { return hasSelection() ? this->items()[selectedIndex_] : Data(); }
+  size_t selectedIndex() const { return selectedIndex_; }
+  Data selectedItem() const { return hasSelection() ? this->items()[selectedIndex_] : Data(); }
 
  private:
   static constexpr size_t none = static_cast<size_t>(-1);
   size_t selectedIndex_ = none;
 
-  size_t indexAfterRefresh(const Value& last, size_t oldIndex) const {
+  size_t indexAfterRefresh(const Value& oldId, size_t oldIndex) const {
     const auto& items = this->items();
-    for (size_t index = 0; !last.isAbsent() && index < items.size(); ++index)
-      if (idOf(items[index]) == last) return index;
+    for (size_t index = 0; !oldId.isAbsent() && index < items.size(); ++index)
+      if (idOf(items[index]) == oldId) return index;
     return oldIndex < items.size() ? oldIndex : 0;
   }
-  void tell() { changed(chosen(), selectedIndex_); }
+  void reportChange() { onChange(selectedItem(), selectedIndex_); }
   void resetItem(Node& node, size_t index) override {
     List::resetItem(node, index);
     Row& row = static_cast<Row&>(node);
@@ -74,8 +74,8 @@ class PickList : public ListView<Row, Data> {
     row.btnClick->onClick([this, index] { touch(index); });
   }
   void touch(size_t index) {
-    if (index == selectedIndex_ || (allows && !allows(this->items().at(index)))) return;
-    choose(index);
+    if (index == selectedIndex_ || (canSelect && !canSelect(this->items().at(index)))) return;
+    select(index);
     // The second half of a double tap must not reach a button that acts on the selected row.
     clickGate().pause();
   }

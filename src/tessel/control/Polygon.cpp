@@ -6,7 +6,7 @@
 namespace club {
 namespace {
 
-constexpr double moving = 0.3;  // in seconds
+constexpr double moveDuration = 0.3;  // in seconds
 
 constexpr Polygon::Scale scales[] = {{100, rgb(148, 219, 64, 120)},  {300, rgb(100, 220, 245, 120)},
                                      {900, rgb(205, 130, 250, 120)}, {2700, rgb(245, 170, 35, 120)},
@@ -15,7 +15,7 @@ constexpr Polygon::Scale scales[] = {{100, rgb(148, 219, 64, 120)},  {300, rgb(1
 // Square roots keep small values visible beside large ones.
 std::vector<double> cornersOf(const std::vector<double>& values, double greatest) {
   const double highest = values.empty() ? 0 : std::ranges::max(values);
-  const double scale = Polygon::scaleFor(std::max(highest, greatest)).most;
+  const double scale = Polygon::scaleFor(std::max(highest, greatest)).maxValue;
   std::vector<double> corners;
   for (const double value : values) corners.push_back(std::sqrt(std::max(0.0, value) / scale));
   return corners;
@@ -25,7 +25,7 @@ std::vector<double> cornersOf(const std::vector<double>& values, double greatest
 
 Polygon::Scale Polygon::scaleFor(double greatest) {
   for (const Scale& scale : scales)
-    if (greatest <= scale.most) return scale;
+    if (greatest <= scale.maxValue) return scale;
   return {greatest, std::end(scales)[-1].color};
 }
 
@@ -37,9 +37,9 @@ Tween Polygon::moveTo(const std::vector<double>& values, double greatest) {
   const auto to = cornersOf(values, greatest);
   auto from = cornerDistances_;
   from.resize(to.size());
-  return tween(*this, moving).by(Clock::Real).change([this, from, to](double part) {
+  return tween(*this, moveDuration).onClock(Clock::Real).onProgress([this, from, to](double progress) {
     cornerDistances_.resize(to.size());
-    for (size_t i = 0; i < to.size(); ++i) cornerDistances_[i] = std::lerp(from[i], to[i], part);
+    for (size_t i = 0; i < to.size(); ++i) cornerDistances_[i] = std::lerp(from[i], to[i], progress);
   });
 }
 

@@ -23,7 +23,7 @@ class Polygon : public Graphic {
   const std::vector<double>& cornerDistances() const { return cornerDistances_; }
 
   struct Scale {
-    double most;
+    double maxValue;
     Color color;
   };
   static Scale scaleFor(double greatest);

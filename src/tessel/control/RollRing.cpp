@@ -20,15 +20,15 @@ double angleOn(Vec2 point, double semiAxis) {
   return point.y >= 0 ? angle : 2 * std::numbers::pi - angle;
 }
 
-// Returns a point on an elliptical arc around (0, 0): `from` if `part` is 0, `to` if it is 1.
-std::optional<Vec2> onArc(Vec2 from, Vec2 to, double part) {
+// Returns a point on an elliptical arc around (0, 0): `from` if `fraction` is 0, `to` if it is 1.
+std::optional<Vec2> onArc(Vec2 from, Vec2 to, double fraction) {
   const double dx = from.x * from.x - to.x * to.x, dy = to.y * to.y - from.y * from.y;
   const double cross = std::pow(from.x * to.y, 2) - std::pow(to.x * from.y, 2);
   if (dx == 0 || dy == 0 || cross / dx <= 0 || cross / dy <= 0) return {};
   const double a = std::sqrt(cross / dy), b = std::sqrt(cross / dx);
   const double start = angleOn(from, a);
   const double angle = std::remainder(angleOn(to, a) - start, 2 * std::numbers::pi);
-  return Vec2{a * std::cos(start + angle * part), b * std::sin(start + angle * part)};
+  return Vec2{a * std::cos(start + angle * fraction), b * std::sin(start + angle * fraction)};
 }
 
 }  // namespace
@@ -48,42 +48,46 @@ void RollRing::init() {
 
 void RollRing::turnTo(double turn) {
   rotation_ = turn;
-  const double wholeTurns = std::trunc(turn), part = std::abs(turn - wholeTurns);
+  const double wholeTurns = std::trunc(turn), fraction = std::abs(turn - wholeTurns);
   const double count = static_cast<double>(slots_.size());
   for (Item& item : items_) {
-    const double at = static_cast<double>(item.home) - wholeTurns;
-    const auto slot = [&](double place) { return slots_[static_cast<size_t>(wrapped(place, count))]; };
-    item.place = between(slot(at), slot(turn > 0 ? at - 1 : at + 1), part);
+    const double slotIndex = static_cast<double>(item.slotIndex) - wholeTurns;
+    const auto slot = [&](double slotNumber) {
+      return slots_[static_cast<size_t>(wrapped(slotNumber, count))];
+    };
+    item.appearance = between(slot(slotIndex), slot(turn > 0 ? slotIndex - 1 : slotIndex + 1), fraction);
   }
   draw();
   refill();
 }
 
-RollRingData RollRing::between(const RollRingData& from, const RollRingData& to, double part) const {
+RollRingData RollRing::between(const RollRingData& from, const RollRingData& to, double fraction) const {
   const auto& centre = settings_.arcCentre;
-  const double weight = centre ? part / std::hypot(part, 1 - part) : part;
-  RollRingData place{std::lerp(from.positionX, to.positionX, weight),
-                     std::lerp(from.positionY, to.positionY, weight), std::lerp(from.scale, to.scale, weight),
-                     std::lerp(from.alpha, to.alpha, weight), std::lerp(from.order, to.order, part)};
-  if (!centre) return place;
+  const double weight = centre ? fraction / std::hypot(fraction, 1 - fraction) : fraction;
+  RollRingData appearance{std::lerp(from.positionX, to.positionX, weight),
+                          std::lerp(from.positionY, to.positionY, weight),
+                          std::lerp(from.scale, to.scale, weight), std::lerp(from.alpha, to.alpha, weight),
+                          std::lerp(from.order, to.order, fraction)};
+  if (!centre) return appearance;
   const auto point = onArc({from.positionX - centre->x, from.positionY - centre->y},
-                           {to.positionX - centre->x, to.positionY - centre->y}, part);
-  if (point) place.positionX = point->x + centre->x, place.positionY = point->y + centre->y;
-  return place;
+                           {to.positionX - centre->x, to.positionY - centre->y}, fraction);
+  if (point) appearance.positionX = point->x + centre->x, appearance.positionY = point->y + centre->y;
+  return appearance;
 }
 
 void RollRing::draw() {
   std::vector<const Item*> fromBack;
   for (const Item& item : items_) fromBack.push_back(&item);
-  std::ranges::sort(fromBack, {},
-                    [](const Item* item) { return std::tuple(item->place.order, item->place.positionX); });
+  std::ranges::sort(fromBack, {}, [](const Item* item) {
+    return std::tuple(item->appearance.order, item->appearance.positionX);
+  });
   for (size_t height = 0; height < fromBack.size(); ++height) {
-    const auto& [object, home, element, place] = *fromBack[height];
+    const auto& [object, home, element, appearance] = *fromBack[height];
     object->setSiblingIndex(height);
-    object->position = {place.positionX, place.positionY};
-    object->scale = {place.scale, place.scale};
-    object->alpha = place.alpha;
-    if (drawn) drawn(*object, place);
+    object->position = {appearance.positionX, appearance.positionY};
+    object->scale = {appearance.scale, appearance.scale};
+    object->alpha = appearance.alpha;
+    if (onItemMoved) onItemMoved(*object, appearance);
   }
 }
 
@@ -92,7 +96,7 @@ void RollRing::refill() {
   const double steps = std::floor(rotation_ + settings_.disappearRatio);
   const int frontElement = static_cast<int>(wrapped(steps, settings_.elementCount));
   for (Item& item : items_) {
-    const int index = static_cast<int>(wrapped(static_cast<double>(item.home) - steps, count));
+    const int index = static_cast<int>(wrapped(static_cast<double>(item.slotIndex) - steps, count));
     const int distance = index <= count / 2 ? index : index - count;
     const int element = static_cast<int>(wrapped(frontElement + distance, settings_.elementCount)) + 1;
     if (std::exchange(item.element, element) != element && resetItem) resetItem(*item.object, element);
@@ -127,7 +131,7 @@ void RollRing::rollTo(double target, std::optional<double> time) {
 
 Task<> RollRing::roll(double distance, double target, double time) {
   const double start = rotation_;
-  for (double elapsed = 0; elapsed < time; elapsed += hostTime().unscaledDelta) {
+  for (double elapsed = 0; elapsed < time; elapsed += hostTime().realDelta) {
     turnTo(start + distance * easedProgress(Ease::OutQuad, elapsed / time));
     co_await nextFrame();
   }
@@ -139,18 +143,18 @@ Task<> RollRing::roll(double distance, double target, double time) {
 void RollRing::onBeginDrag(const PointerEvent& event) {
   rollTask_.stop();
   dragStartPosition_ = event.position;
-  dragStartedAt_ = hostTime().unscaled;
+  dragStartedAt_ = hostTime().realTime;
 }
 
 void RollRing::onDrag(const PointerEvent& event) {
-  const double distance = along(event.moved) * settings_.dragDistanceRatio;
+  const double distance = along(event.movement) * settings_.dragDistanceRatio;
   if (distance != 0 && along(size) > 0) turnTo(rotation_ - distance / along(size) * settings_.elementCount);
 }
 
 void RollRing::onEndDrag(const PointerEvent& event) {
   const double distance =
       along({event.position.x - dragStartPosition_.x, event.position.y - dragStartPosition_.y});
-  const double time = hostTime().unscaled - dragStartedAt_;
+  const double time = hostTime().realTime - dragStartedAt_;
   const double speed = time > 0 ? distance * settings_.dragDistanceRatio / time : 0;
   if (std::abs(speed) > settings_.custonSpeed) {
     const double target = nearest(rotation_ - speed / settings_.custonSpeed * settings_.inertiaRatio);

@@ -45,7 +45,7 @@ class RollRing : public View {
   std::function<void(Node& item, int element)> resetItem;
   // Receives the element at the front whenever the ring turns.
   std::function<void(int element)> faceItemExternalId;
-  std::function<void(Node& item, const RollRingData& place)> drawn;
+  std::function<void(Node& item, const RollRingData& appearance)> onItemMoved;
 
   void addRollRingData(const RollRingData& slot, const std::shared_ptr<Node>& item);
   void init();  // call this after adding all slots
@@ -54,7 +54,7 @@ class RollRing : public View {
   void rollPreItem() { rollTo(nearest(rotation_) - 1); }
   void rollToItem(int element, std::optional<double> time = {});
   void rollToItemImmediately(int element);
-  double turn() const { return rotation_; }  // in slots
+  double turnInSlots() const { return rotation_; }  // in slots
 
   void onBeginDrag(const PointerEvent& event) override;
   void onDrag(const PointerEvent& event) override;
@@ -63,9 +63,9 @@ class RollRing : public View {
  private:
   struct Item {
     std::shared_ptr<Node> object;
-    size_t home;
+    size_t slotIndex;
     int element = -1;
-    RollRingData place = {};
+    RollRingData appearance = {};
   };
   RollRingSettings settings_;
   std::vector<RollRingData> slots_;
@@ -76,9 +76,9 @@ class RollRing : public View {
   double dragStartedAt_ = 0;
 
   static double nearest(double turn) { return std::floor(turn + 0.5); }
-  double along(const Vec2& way) const { return settings_.isHorizontal ? way.x : way.y; }
+  double along(const Vec2& vector) const { return settings_.isHorizontal ? vector.x : vector.y; }
   void turnTo(double turn);
-  RollRingData between(const RollRingData& from, const RollRingData& to, double part) const;
+  RollRingData between(const RollRingData& from, const RollRingData& to, double fraction) const;
   void draw();
   void refill();
   void rollTo(double target, std::optional<double> time = {});

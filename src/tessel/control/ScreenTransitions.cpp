@@ -19,7 +19,7 @@ std::shared_ptr<ScreenTransitions> ScreenTransitions::current() {
 }
 
 void ScreenTransitions::onEnable() {
-  service<Latest>().clips = held<ScreenTransitions>();
+  service<Latest>().clips = sharedThis<ScreenTransitions>();
   if (!std::exchange(hasEntered_, true)) body_->play(enterClip_);
 }
 

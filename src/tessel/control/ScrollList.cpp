@@ -8,7 +8,7 @@
 namespace club {
 namespace {
 constexpr double rollTime = 0.3;  // in seconds
-constexpr double hair = 0.001;
+constexpr double tolerance = 0.001;
 const std::string linePrefabs = "Assets/MorvaneRes/Game/UI/Common/Template/Line/";
 }  // namespace
 
@@ -38,22 +38,24 @@ size_t ScrollList::lineAt(double offset) const {
   return std::min(last, static_cast<size_t>(std::max<std::ptrdiff_t>(next - lineOffsets_.begin(), 1) - 1));
 }
 
-double ScrollList::furthest() const {
+double ScrollList::maxOffset() const {
   const double length = count_ ? offsetOfLine(lineCount()) - along(cells_.space) : 0;
   return std::max(0.0, length - along(size));
 }
 
-size_t ScrollList::getStartVisibleItemIndex() const { return lineAt(scrollOffset_ + hair) * getMaxPerLine(); }
+size_t ScrollList::getStartVisibleItemIndex() const {
+  return lineAt(scrollOffset_ + tolerance) * getMaxPerLine();
+}
 
 size_t ScrollList::getEndVisibleItemIndex() const {
-  const double end = std::max(0.0, scrollOffset_ + along(size) - hair);
+  const double end = std::max(0.0, scrollOffset_ + along(size) - tolerance);
   return std::min(count_, (lineAt(end) + 1) * getMaxPerLine()) - (count_ ? 1 : 0);
 }
 
 // ---- Scrolling ----
 
 void ScrollList::scrollTo(double offset) {
-  scrollOffset_ = std::clamp(offset, 0.0, furthest());
+  scrollOffset_ = std::clamp(offset, 0.0, maxOffset());
   layOut();
   if (onScrollPositionChanged) onScrollPositionChanged(getScrollNormalizedPos());
   const size_t first = getStartVisibleItemIndex();
@@ -61,9 +63,9 @@ void ScrollList::scrollTo(double offset) {
 }
 
 void ScrollList::animateTo(double offset) {
-  const double from = scrollOffset_, distance = std::clamp(offset, 0.0, furthest()) - from;
+  const double from = scrollOffset_, distance = std::clamp(offset, 0.0, maxOffset()) - from;
   if (scrollAnimation_) scrollAnimation_->kill();
-  scrollAnimation_ = tween(*this, rollTime).change([this, from, distance](double part) {
+  scrollAnimation_ = tween(*this, rollTime).onProgress([this, from, distance](double part) {
     scrollTo(from + distance * part);
   });
 }
@@ -84,21 +86,21 @@ void ScrollList::scrollToPreviousGroup() { animateTo(scrollOffset_ - along(size)
 void ScrollList::scrollToNextGroup() { animateTo(scrollOffset_ + along(size)); }
 
 void ScrollList::scrollToPosImmediate(double position) {
-  jumpTo((cells_.horizontal ? position : 1 - position) * furthest());
+  jumpTo((cells_.isHorizontal ? position : 1 - position) * maxOffset());
 }
 
 double ScrollList::getScrollNormalizedPos() const {
-  const double part = furthest() > 0 ? scrollOffset_ / furthest() : 0;
-  return cells_.horizontal ? part : 1 - part;
+  const double part = maxOffset() > 0 ? scrollOffset_ / maxOffset() : 0;
+  return cells_.isHorizontal ? part : 1 - part;
 }
 
 void ScrollList::onDrag(const PointerEvent& event) {
-  jumpTo(scrollOffset_ + (cells_.horizontal ? -event.moved.x : event.moved.y));
+  jumpTo(scrollOffset_ + (cells_.isHorizontal ? -event.movement.x : event.movement.y));
 }
 
 void ScrollList::onEndDrag(const PointerEvent&) {
-  if (!cells_.paged || count_ == 0) return;
-  const size_t line = lineAt(scrollOffset_ + hair);
+  if (!cells_.snapsToCells || count_ == 0) return;
+  const size_t line = lineAt(scrollOffset_ + tolerance);
   const double start = offsetOfLine(line), next = offsetOfLine(line + 1);
   animateTo(scrollOffset_ - start < next - scrollOffset_ ? start : next);
 }
@@ -121,7 +123,7 @@ void ScrollList::measure(size_t count) {
   }
 }
 
-void ScrollList::extend(size_t count) {
+void ScrollList::extendTo(size_t count) {
   measure(count);
   layOut();
 }
@@ -131,30 +133,30 @@ void ScrollList::rebuild(size_t count) {
   measure(count);
   std::ranges::move(visibleItems_, std::back_inserter(unusedItems_));
   visibleItems_.clear();
-  scrollOffset_ = std::clamp(scrollOffset_, 0.0, furthest());
+  scrollOffset_ = std::clamp(scrollOffset_, 0.0, maxOffset());
   layOut();
 }
 
 void ScrollList::layOut() {
   const size_t first = count_ ? getStartVisibleItemIndex() : 0,
                end = count_ ? getEndVisibleItemIndex() + 1 : 0;
-  const auto isOutside = [&](const Shown& shown) { return shown.item < first || shown.item >= end; };
+  const auto isOutside = [&](const VisibleItem& shown) { return shown.item < first || shown.item >= end; };
   std::ranges::copy_if(visibleItems_, std::back_inserter(unusedItems_), isOutside);
   std::erase_if(visibleItems_, isOutside);
   for (size_t item = first; item < end; ++item) {
-    const size_t at = item - first;
-    if (at == visibleItems_.size() || visibleItems_[at].item != item)
-      visibleItems_.insert(visibleItems_.begin() + static_cast<std::ptrdiff_t>(at), take(item));
-    place(visibleItems_[at]);
+    const size_t index = item - first;
+    if (index == visibleItems_.size() || visibleItems_[index].item != item)
+      visibleItems_.insert(visibleItems_.begin() + static_cast<std::ptrdiff_t>(index), makeVisible(item));
+    place(visibleItems_[index]);
   }
-  for (const Shown& spare : unusedItems_) spare.node->hide();
+  for (const VisibleItem& spare : unusedItems_) spare.node->hide();
   const size_t perLine = getMaxPerLine();
   placeSeparators(first / perLine, (end + perLine - 1) / perLine);
 }
 
-ScrollList::Shown ScrollList::take(size_t item) {
-  Shown shown{nullptr, item, kindOf(item)};
-  const auto unusedItem = std::ranges::find(unusedItems_, shown.kind, &Shown::kind);
+ScrollList::VisibleItem ScrollList::makeVisible(size_t item) {
+  VisibleItem shown{nullptr, item, kindOf(item)};
+  const auto unusedItem = std::ranges::find(unusedItems_, shown.kind, &VisibleItem::kind);
   if (unusedItem == unusedItems_.end()) {
     shown.node = createItem(item);
     add(shown.node);
@@ -168,30 +170,32 @@ ScrollList::Shown ScrollList::take(size_t item) {
   return shown;
 }
 
-void ScrollList::place(const Shown& shown) const {
+void ScrollList::place(const VisibleItem& shown) const {
   const size_t perLine = getMaxPerLine(), line = shown.item / perLine;
   const double mainOffset = offsetOfLine(line) - scrollOffset_;
   const double crossOffset =
       static_cast<double>(shown.item % perLine) * (across(cells_.cell) + across(cells_.space));
-  shown.node->position = cells_.horizontal ? Vec2{mainOffset, -crossOffset} : Vec2{crossOffset, -mainOffset};
+  shown.node->position =
+      cells_.isHorizontal ? Vec2{mainOffset, -crossOffset} : Vec2{crossOffset, -mainOffset};
 }
 
 void ScrollList::placeSeparators(size_t first, size_t last) {
-  const size_t neededCount = cells_.lines && last > first ? last - first - 1 : 0;
+  const size_t neededCount = cells_.hasSeparators && last > first ? last - first - 1 : 0;
   while (separators_.size() < neededCount)
     separators_.push_back(
-        resources().addChild(*this, linePrefabs + (cells_.horizontal ? "V_Line.prefab" : "H_Line.prefab")));
-  for (size_t at = 0; at < separators_.size(); ++at) {
-    separators_[at]->show(at < neededCount);
-    if (at >= neededCount) continue;
-    const double offset = offsetOfLine(first + at + 1) - along(cells_.space) - scrollOffset_;
-    separators_[at]->position = cells_.horizontal ? Vec2{offset, 0} : Vec2{0, -offset};
-    separators_[at]->size = cells_.horizontal ? Vec2{cells_.space.x, size.y} : Vec2{size.x, cells_.space.y};
+        resources().addChild(*this, linePrefabs + (cells_.isHorizontal ? "V_Line.prefab" : "H_Line.prefab")));
+  for (size_t index = 0; index < separators_.size(); ++index) {
+    separators_[index]->show(index < neededCount);
+    if (index >= neededCount) continue;
+    const double offset = offsetOfLine(first + index + 1) - along(cells_.space) - scrollOffset_;
+    separators_[index]->position = cells_.isHorizontal ? Vec2{offset, 0} : Vec2{0, -offset};
+    separators_[index]->size =
+        cells_.isHorizontal ? Vec2{cells_.space.x, size.y} : Vec2{size.x, cells_.space.y};
   }
 }
 
 std::shared_ptr<Node> ScrollList::visibleNodeOf(size_t item) const {
-  const auto found = std::ranges::find(visibleItems_, item, &Shown::item);
+  const auto found = std::ranges::find(visibleItems_, item, &VisibleItem::item);
   return found == visibleItems_.end() ? nullptr : found->node;
 }
 

@@ -15,9 +15,9 @@ struct Cells {
   Vec2 view{600, 800};
   Vec2 cell{600, 100};
   Vec2 space{};  // between cells
-  bool horizontal = false;
-  bool paged = false;  // scrolling stops only at the start of a cell
-  bool lines = false;
+  bool isHorizontal = false;
+  bool snapsToCells = false;  // scrolling stops only at the start of a cell
+  bool hasSeparators = false;
 };
 
 class ScrollList : public View {
@@ -45,8 +45,8 @@ class ScrollList : public View {
   std::function<void(size_t item)> onItemIndexChanged;
   std::function<void(double position)> onScrollPositionChanged;
 
-  bool scrolls = true;
-  bool takes(MessageKind) const override { return scrolls; }
+  bool canScroll = true;
+  bool accepts(MessageKind) const override { return canScroll; }
   bool wantsDrag(Vec2 direction) const override {
     return std::abs(along(direction)) >= std::abs(across(direction));
   }
@@ -55,12 +55,12 @@ class ScrollList : public View {
 
  protected:
   void rebuild(size_t count);
-  void extend(size_t count);  // appends items until there are `count`, without refilling the visible ones
+  void extendTo(size_t count);  // appends items until there are `count`, without refilling the visible ones
   std::shared_ptr<Node> visibleNodeOf(size_t item) const;
   void refillItem(size_t item);
 
  private:
-  struct Shown {
+  struct VisibleItem {
     std::shared_ptr<Node> node;
     size_t item;
     int kind;
@@ -70,8 +70,8 @@ class ScrollList : public View {
   bool hasBeenFilled_ = false;
   double scrollOffset_ = 0;  // in pixels
   std::vector<double> lineOffsets_;
-  std::vector<Shown> visibleItems_;
-  std::vector<Shown> unusedItems_;
+  std::vector<VisibleItem> visibleItems_;
+  std::vector<VisibleItem> unusedItems_;
   std::vector<std::shared_ptr<Node>> separators_;
   std::optional<Tween> scrollAnimation_;
 
@@ -80,21 +80,21 @@ class ScrollList : public View {
   virtual int kindOf(size_t) const { return 0; }
   virtual double lengthOf(size_t) const { return 0; }
 
-  double along(const Vec2& size) const { return cells_.horizontal ? size.x : size.y; }
-  double across(const Vec2& size) const { return cells_.horizontal ? size.y : size.x; }
+  double along(const Vec2& size) const { return cells_.isHorizontal ? size.x : size.y; }
+  double across(const Vec2& size) const { return cells_.isHorizontal ? size.y : size.x; }
   size_t lineCount() const;
   double offsetOfLine(size_t line) const;
   double offsetOfItem(size_t item) const;
   size_t lineAt(double offset) const;
-  double furthest() const;
+  double maxOffset() const;
   void measure(size_t count);
   void scrollTo(double offset);
   void animateTo(double offset);
   void jumpTo(double offset);
   void layOut();
-  void place(const Shown& shown) const;
+  void place(const VisibleItem& item) const;
   void placeSeparators(size_t first, size_t last);
-  Shown take(size_t item);
+  VisibleItem makeVisible(size_t item);
 };
 
 }  // namespace club

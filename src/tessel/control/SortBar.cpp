@@ -12,22 +12,23 @@ SortBar::SortBar(const Names& names) {
     buttons_[name] = button;
     isDescending_[name] = true;
     button->onClick([this, criterion = std::string(name)] {
-      if (criterion == currentOrder_.by && criterion == descendingOnlyOrder) return;
-      choose({criterion, criterion == currentOrder_.by ? !currentOrder_.falls : isDescending_[criterion]});
-      changed(SortOrder(currentOrder_));
+      if (criterion == currentOrder_.field && criterion == descendingOnlyOrder) return;
+      select({criterion,
+              criterion == currentOrder_.field ? !currentOrder_.isDescending : isDescending_[criterion]});
+      onChange(SortOrder(currentOrder_));
     });
   }
 }
 
-void SortBar::choose(const SortOrder& sorting, bool withArrow) {
+void SortBar::select(const SortOrder& sorting, bool withArrow) {
   currentOrder_ = sorting;
-  isDescending_[sorting.by] = sorting.falls;
+  isDescending_[sorting.field] = sorting.isDescending;
   for (const auto& [criterion, button] : buttons_) {
-    const bool chosen = criterion == sorting.by,
+    const bool chosen = criterion == sorting.field,
                hasArrow = chosen && withArrow && criterion != descendingOnlyOrder;
     button->selected->show(chosen);
-    button->down->show(hasArrow && sorting.falls);
-    button->up->show(hasArrow && !sorting.falls);
+    button->down->show(hasArrow && sorting.isDescending);
+    button->up->show(hasArrow && !sorting.isDescending);
   }
 }
 

@@ -2,8 +2,8 @@
 //
 //   Ui<SortBar> sorts{this, "sorts", SortBar::Names{"power", "name"}};
 //
-//   sorts->choose({"power", true});   // doesn't call `changed`
-//   sorts->changed = [this](const SortOrder& sorting) { sort(sorting); };
+//   sorts->select({"power", true});   // doesn't call `onChange`
+//   sorts->onChange = [this](const SortOrder& sorting) { sort(sorting); };
 #pragma once
 
 #include <map>
@@ -15,11 +15,11 @@
 namespace club {
 
 struct SortOrder {
-  std::string by;
-  bool falls = true;  // true if the highest value comes first
+  std::string field;
+  bool isDescending = true;  // true if the highest value comes first
 
   bool operator==(const SortOrder&) const = default;
-  operator Value() const { return {{"by", by}, {"falls", falls}}; }
+  operator Value() const { return {{"by", field}, {"falls", isDescending}}; }
   static SortOrder from(const Value& record) { return {record["by"].text(), record["falls"].isTrue()}; }
 };
 
@@ -32,9 +32,9 @@ class SortBar : public View {
   using Names = std::vector<const char*>;
   explicit SortBar(const Names& names);
 
-  Callback<const SortOrder&> changed;
+  Callback<const SortOrder&> onChange;
   std::string descendingOnlyOrder;
-  void choose(const SortOrder& sorting, bool withArrow = true);
+  void select(const SortOrder& sorting, bool withArrow = true);
 
  private:
   std::map<std::string, std::shared_ptr<SortButton>> buttons_;

@@ -16,7 +16,7 @@ Stepper::Stepper() {
   set(number_);
 }
 
-void Stepper::between(int min, int max) {
+void Stepper::setRange(int min, int max) {
   min_ = min;
   max_ = std::max(min, max);
   set(number_);
@@ -30,7 +30,7 @@ void Stepper::set(int number) {
   plusBtn->onPointEventHandle(number_ < max_ || onMaxReached);
 }
 
-void Stepper::offer(int number) {
+void Stepper::showMaxButton(int number) {
   maxBtn->show();
   maxBtn->onClickIf([this, number] { return number_ != std::clamp(number, min_, max_); },
                     [this, number] { go(number); });
@@ -39,7 +39,7 @@ void Stepper::offer(int number) {
 void Stepper::go(int number) {
   const int oldNumber = number_;
   set(number);
-  if (number_ != oldNumber) changed(number_);
+  if (number_ != oldNumber) onChange(number_);
 }
 
 void Stepper::repeat(VmButton& button, int step) {
@@ -51,6 +51,6 @@ void Stepper::repeat(VmButton& button, int step) {
       {.acceleration = acceleration, .clickCallback = once, .durationCallback = [once](int) { once(); }});
 }
 
-LABELS({"minusBtn", "less"}, {"numTxt", "now"});
+LABELS({"minusBtn", "decrease"}, {"numTxt", "now"});
 
 }  // namespace club

@@ -2,8 +2,8 @@
 //
 //   Ui<Stepper> count{this, "count"};
 //
-//   count->between(1, most);
-//   count->changed = [this](int number) { total->set(number * price); };
+//   count->setRange(1, most);
+//   count->onChange = [this](int number) { total->set(number * price); };
 //   count->onMaxReached = [] { showToast("can_buy_is_full"); };  // for taps beyond the maximum
 #pragma once
 
@@ -15,12 +15,12 @@ class Stepper : public View {
  public:
   Stepper();
 
-  void between(int min, int max);
+  void setRange(int min, int max);
   void set(int number);
   int number() const { return number_; }
-  void offer(int number);
+  void showMaxButton(int number);
 
-  Callback<int> changed;
+  Callback<int> onChange;
   Callback<> onMaxReached;
 
  private:

@@ -13,26 +13,26 @@ Timer::Timer(Owner& owner, double time, Update update, Finished onFinished)
 }
 
 Task<> Timer::tick(std::shared_ptr<State> state, Update update, Finished onFinished) {
-  double last = hostTime().unscaled;
+  double last = hostTime().realTime;
   do {
-    state->left -= hostTime().unscaled - last;
-    last = hostTime().unscaled;
-    if (update) update(state->left);
-    state->left = std::max(0.0, state->left);
+    state->secondsLeft -= hostTime().realTime - last;
+    last = hostTime().realTime;
+    if (update) update(state->secondsLeft);
+    state->secondsLeft = std::max(0.0, state->secondsLeft);
     co_await seconds(1);
-  } while (!state->destroyed && state->left > 0);
-  if (onFinished) onFinished(state->destroyed);
+  } while (!state->isDestroyed && state->secondsLeft > 0);
+  if (onFinished) onFinished(state->isDestroyed);
 }
 
 Value endTimeAfter(const Value& secondsLeft) {
-  return secondsLeft.isAbsent() ? Value() : Value(hostTime().unscaled + secondsLeft.num());
+  return secondsLeft.isAbsent() ? Value() : Value(hostTime().realTime + secondsLeft.num());
 }
 
 Value retryTimeAfter(const Value& secondsLeft) {
   return secondsLeft.num() > 0 ? endTimeAfter(std::max(secondsLeft.num(), minRetryDelay)) : Value();
 }
 
-double secondsUntil(const Value& end) { return std::max(0.0, end.num() - hostTime().unscaled); }
+double secondsUntil(const Value& end) { return std::max(0.0, end.num() - hostTime().realTime); }
 
 Task<> countDown(Value end, std::function<void(double)> show) {
   for (; secondsUntil(end) > 0; co_await nextFrame()) show(std::ceil(secondsUntil(end)));

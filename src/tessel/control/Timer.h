@@ -13,9 +13,9 @@ namespace club {
 
 class Timer {
  public:
-  // `left` can be negative in the last call.
-  using Update = std::function<void(double left)>;
-  using Finished = std::function<void(bool destroyed)>;
+  // `secondsLeft` can be negative in the last call.
+  using Update = std::function<void(double secondsLeft)>;
+  using Finished = std::function<void(bool isDestroyed)>;
 
   Timer() = default;
   Timer(Owner& owner, double time, Update update, Finished onFinished = {});
@@ -25,18 +25,18 @@ class Timer {
     return *this;
   }
 
-  double getTime() const { return state_ ? state_->left : 0; }
+  double getTime() const { return state_ ? state_->secondsLeft : 0; }
   void setTime(double time) {
-    if (state_) state_->left = time;
+    if (state_) state_->secondsLeft = time;
   }
   void destroy() {
-    if (state_) state_->destroyed = true;
+    if (state_) state_->isDestroyed = true;
   }
 
  private:
   struct State {
-    double left;
-    bool destroyed = false;
+    double secondsLeft;
+    bool isDestroyed = false;
   };
   std::shared_ptr<State> state_;
 
@@ -51,6 +51,6 @@ inline constexpr double minRetryDelay = 5;  // in seconds; prevents a flood of r
 Value retryTimeAfter(const Value& secondsLeft);
 double secondsUntil(const Value& end);
 
-Task<> countDown(Value end, std::function<void(double left)> show);
+Task<> countDown(Value end, std::function<void(double secondsLeft)> show);
 
 }  // namespace club

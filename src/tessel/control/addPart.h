@@ -11,11 +11,11 @@ namespace club {
 
 template <std::derived_from<Node> T, class... Arguments>
 std::shared_ptr<T> addPart(Node& owner, const std::string& name, Arguments&&... arguments) {
-  const auto part = makePart<T>(std::forward<Arguments>(arguments)...);
+  const auto node = makePart<T>(std::forward<Arguments>(arguments)...);
   // The cast is necessary because the view's class may declare its own `name`.
-  static_cast<Node&>(*part).name = name;
-  owner.add(part);
-  return part;
+  static_cast<Node&>(*node).name = name;
+  owner.add(node);
+  return node;
 }
 
 // Creates several views, numbered from 1:

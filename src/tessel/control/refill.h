@@ -28,7 +28,7 @@ void refill(Node& parent, const List& list, Fill fill) {
   size_t index = 0;
   for (const auto& entry : entriesOf(list)) {
     const auto view = addPart<V>(parent, std::to_string(index));
-    callWith(fill, *view, entry, index++);
+    callWithAcceptedArguments(fill, *view, entry, index++);
   }
 }
 

@@ -15,7 +15,7 @@ class AnimatedDialog : public DialogView {
   Ui<Animator> animator;
 
   AnimatedDialog(const char* enter, const char* leave)
-      : animator(this, "animator", Clips{{enter, move}, {leave, move}}),
+      : animator(this, "animator", Clips{{enter, clipLength}, {leave, clipLength}}),
         enterClip_(enter),
         leaveClip_(leave) {
     animation = Animation::None;
@@ -26,7 +26,7 @@ class AnimatedDialog : public DialogView {
       co_await animator->play(enterClip_);
     });
   }
-  void close(Then then = {}) override {
+  void close(NextStep then = {}) override {
     if (std::exchange(isLeaving_, true)) return;
     run([this, then]() -> Task<> {
       const InputLock lock{this};
@@ -40,7 +40,7 @@ class AnimatedDialog : public DialogView {
   }
 
  private:
-  static constexpr double move = 0.5;
+  static constexpr double clipLength = 0.5;
   const char *enterClip_, *leaveClip_;
   bool isLeaving_ = false;
 };

@@ -39,7 +39,7 @@ void GeneralBox::start() {
 
 bool MessageBox::onBack() {
   if (button1->isShown() == button2->isShown()) return false;
-  const Then then = button1->isShown() ? data_.onButton1Clicked : data_.onButton2Clicked;
+  const NextStep then = button1->isShown() ? data_.onButton1Clicked : data_.onButton2Clicked;
   if (then) then();
   closeDialog();
   return true;

@@ -9,10 +9,10 @@
 
 namespace club {
 
-constexpr int step = 100;
+constexpr int orderStep = 100;
 
 DialogFrame::DialogFrame(DialogMode mode, int fixedOrder)
-    : automaticOrder(fixedOrder == 0 ? dialogs().getCurrentDialogOrder() + step : 0) {
+    : automaticOrder(fixedOrder == 0 ? dialogs().getCurrentDialogOrder() + orderStep : 0) {
   canvas = std::make_unique<Canvas>();
   canvas->mode = mode == DialogMode::Camera ? Canvas::Mode::Camera : Canvas::Mode::Overlay;
   canvas->layer = "Dialog";
@@ -23,16 +23,16 @@ DialogFrame::DialogFrame(DialogMode mode, int fixedOrder)
 
 std::shared_ptr<DialogView> DialogFrame::dialogView() const {
   const auto view = std::dynamic_pointer_cast<DialogView>(content);
-  return alive(view) ? view : nullptr;
+  return isAlive(view) ? view : nullptr;
 }
 
 void DialogFrame::pauseTouches() const {
   if (!letsTouchesThrough) clickGate().pause();
 }
 
-void DialogFrame::show(std::shared_ptr<BaseCtrl> newCtrl) {
+void DialogFrame::setCtrl(std::shared_ptr<BaseCtrl> newCtrl) {
   ctrl = std::move(newCtrl);
-  ctrl->frame = held<DialogFrame>();
+  ctrl->frame = sharedThis<DialogFrame>();
   ctrl->bind(std::dynamic_pointer_cast<View>(content));
 }
 
@@ -51,21 +51,21 @@ void DialogFrame::closeDialog() {
   hide();
   pauseTouches();
   if (blocksBackKey)
-    readiness().check();
+    readiness().checkSoon();
   else if (!letsTouchesThrough)
-    readiness().await();
+    readiness().sendWhenReady();
 }
 
 void DialogFrame::back() {
   const auto view = dialogView();
-  if (view && (view->closing() || view->onBack())) return;
+  if (view && (view->isClosing() || view->onBack())) return;
   if (ctrl && ctrl->boundView() && ctrl->onBack()) return;
   closeDialog();
 }
 
 void DialogFrame::onPointerClick(const PointerEvent& event) {
-  const bool canClose = touchClose && clickGate().open();
-  if (canClose && !(content && content->contains(event.under.get()))) close();
+  const bool canClose = touchClose && clickGate().isOpen();
+  if (canClose && !(content && content->contains(event.hoveredNode.get()))) close();
 }
 
 void DialogFrame::onDestroy() {
@@ -73,14 +73,14 @@ void DialogFrame::onDestroy() {
   stage().keepUntilFrameEnd(ctrl);
   if (!onClosed) return;
   // If the screen closes with the dialog, its tasks must end before the answer arrives.
-  launch([tell = onClosed, answer = answer]() -> Task<> {
+  launch([notify = onClosed, answer = answer]() -> Task<> {
     co_await nextFrame();
-    tell(answer);
+    notify(answer);
   });
 }
 
 Task<Value> waitForAnswer(std::shared_ptr<DialogFrame> dialog) {
-  if (!alive(dialog)) co_return {};
+  if (!isAlive(dialog)) co_return {};
   const Deferred<Value> answered;
   const ScopedDialog scopedDialog(dialog);
   dialog->onClosed = [answered](const Value& answer) { answered.give(answer); };

@@ -11,7 +11,7 @@ namespace club {
 
 class BaseCtrl;
 class DialogView;
-using Then = std::function<void()>;
+using NextStep = std::function<void()>;
 // An `Overlay` dialog doesn't blur the screen behind it.
 enum class DialogMode { Overlay, Camera };
 
@@ -30,7 +30,7 @@ class DialogFrame : public View {
   int order() const { return canvas->order; }
   void pauseTouches() const;
 
-  void show(std::shared_ptr<BaseCtrl> newCtrl);
+  void setCtrl(std::shared_ptr<BaseCtrl> newCtrl);
   using Node::show;
 
   // `onClosed` receives the answer one frame after the dialog has closed
@@ -49,14 +49,14 @@ class DialogFrame : public View {
 
 struct ScopedDialog {
   std::shared_ptr<DialogFrame> frame;
-  explicit ScopedDialog(std::shared_ptr<DialogFrame> held = {}) : frame(std::move(held)) {}
+  explicit ScopedDialog(std::shared_ptr<DialogFrame> dialog = {}) : frame(std::move(dialog)) {}
   ScopedDialog(ScopedDialog&&) = default;
   ScopedDialog& operator=(ScopedDialog&& next) noexcept {
     std::swap(frame, next.frame);
     return *this;
   }
   ~ScopedDialog() {
-    if (alive(frame)) frame->closeDialog();
+    if (isAlive(frame)) frame->closeDialog();
   }
 };
 

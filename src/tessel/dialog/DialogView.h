@@ -14,14 +14,14 @@ namespace club {
 class DialogView : public View {
  public:
   // Calls `then` after the closing animation. Calling `close` again has no effect.
-  virtual void close(Then then = {});
+  virtual void close(NextStep then = {});
   void closeDialog();
   // If this returns false, the back key closes the dialog.
   virtual bool onBack() { return false; }
 
   std::shared_ptr<DialogFrame> dialog() const { return dialog_.lock(); }
-  bool closing() const { return isClosing_; }
-  void opened(const std::shared_ptr<DialogFrame>& frame);
+  bool isClosing() const { return isClosing_; }
+  void onOpened(const std::shared_ptr<DialogFrame>& frame);
 
  protected:
   enum class Animation { None, Scale, Slow } animation = Animation::Scale;
@@ -33,9 +33,9 @@ class DialogView : public View {
 
 namespace DialogAnimation {
 void appear(Node& scaled, Node* faded = nullptr);
-void disappear(Node& scaled, Node* faded = nullptr, Then then = {});
+void disappear(Node& scaled, Node* faded = nullptr, NextStep then = {});
 void appearWithSlow(Node& scaled, Node* faded = nullptr);
-void disappearWithSlow(Node& scaled, Node* faded = nullptr, Then then = {});
+void disappearWithSlow(Node& scaled, Node* faded = nullptr, NextStep then = {});
 }  // namespace DialogAnimation
 
 }  // namespace club

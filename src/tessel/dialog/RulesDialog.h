@@ -18,9 +18,9 @@ struct RulesDialog : DialogView {
   Ui<Text> rules{this, "rules"};
 };
 
-inline void showRules(const char* prefab, const std::string& words) {
+inline void showRules(const char* prefab, const std::string& text) {
   if (const auto view = std::dynamic_pointer_cast<RulesDialog>(dialogs().showDialog(prefab)->content))
-    view->rules->set(words);
+    view->rules->set(text);
 }
 
 }  // namespace club

@@ -5,8 +5,8 @@
 namespace club {
 namespace {
 
-constexpr double slide = 0.3, stay = 1;  // in seconds of real time, because a match may be paused
-constexpr double way = 100;
+constexpr double slideTime = 0.3, showTime = 1;  // in seconds of real time, because a match may be paused
+constexpr double slideDistance = 100;
 
 struct NewestToast {
   std::weak_ptr<ToastPageView> view;
@@ -17,24 +17,24 @@ struct NewestToast {
 REGISTER_VIEW(ToastPageView, "ui/control/dialog/ToastPageView",
               "Assets/MorvaneRes/Game/UI/Control/Dialog/Toast.prefab");
 
-void ToastPageView::initView(const std::string& message, const Vec2* at) {
+void ToastPageView::initView(const std::string& message, const Vec2* newPosition) {
   toastText->set(message);
-  if (at) position = *at;
+  if (newPosition) position = *newPosition;
 }
 
 void ToastPageView::awake() {
   auto& newest = service<NewestToast>().view;
-  if (const auto earlier = newest.lock(); alive(earlier)) earlier->moveUp();
-  newest = held<ToastPageView>();
+  if (const auto earlier = newest.lock(); isAlive(earlier)) earlier->moveUp();
+  newest = sharedThis<ToastPageView>();
 }
 
 Task<> ToastPageView::showBriefly() {
-  slideTween_ = tween(*content, slide, Ease::OutCubic)
-                    .by(Clock::Real)
-                    .from(-way, content->position.y)
+  slideTween_ = tween(*content, slideTime, Ease::OutCubic)
+                    .onClock(Clock::Real)
+                    .from(-slideDistance, content->position.y)
                     .from(0, content->alpha);
   if (!co_await *slideTween_) co_return;
-  co_await seconds(stay, Clock::Real);
+  co_await seconds(showTime, Clock::Real);
   if (!isLeaving_) co_await leave();
 }
 
@@ -45,9 +45,9 @@ void ToastPageView::moveUp() {
 Task<> ToastPageView::leave() {
   isLeaving_ = true;
   if (slideTween_) slideTween_->kill();
-  co_await tween(*content, slide, Ease::OutCubic)
-      .by(Clock::Real)
-      .to(content->position.y, way)
+  co_await tween(*content, slideTime, Ease::OutCubic)
+      .onClock(Clock::Real)
+      .to(content->position.y, slideDistance)
       .to(content->alpha, 0);
   closeDialog();
 }

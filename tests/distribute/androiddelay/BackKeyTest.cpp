@@ -13,23 +13,23 @@ namespace {
 
 struct BackKeyPress : testing::Test {
   GameServer server;
-  Player c{server.options({.entry = startUp, .flags = {"androiddelay", "guideOpen"}})};
+  Player c{server.options({.startSession = startUp, .flags = {"androiddelay", "guideOpen"}})};
 
   void press() {
-    c.host().back();
+    c.host().pressBackKey();
     c.seconds(0.5);
   }
 };
 
 TEST(BackKeyModule, ClosesOnlyOneDialogPerPressEvenIfLoadedTwice) {
   GameServer server;
-  Player c{server.options({.entry = startUp, .flags = {"androiddelay", "guideOpen", "androiddelay"}})};
+  Player c{server.options({.startSession = startUp, .flags = {"androiddelay", "guideOpen", "androiddelay"}})};
   TrialClub().serve(server);
   c.seconds(3);
   for (const char* title : {"first", "second"}) showBox({.title = title});
-  c.host().back();
+  c.host().pressBackKey();
   c.seconds(0.5);
-  EXPECT_TRUE(dialogs().top()) << "only one of the two dialogs may close";
+  EXPECT_TRUE(dialogs().topDialog()) << "only one of the two dialogs may close";
 }
 
 TEST_F(BackKeyPress, ClosesAnOpenDialogOrElseCallsTheScreensHandler) {
@@ -41,12 +41,12 @@ TEST_F(BackKeyPress, ClosesAnOpenDialogOrElseCallsTheScreensHandler) {
 
   showBox({.title = "a dialog"});
   press();
-  EXPECT_FALSE(dialogs().top()) << "the dialog must close";
+  EXPECT_FALSE(dialogs().topDialog()) << "the dialog must close";
   press();
   EXPECT_EQ(c.text("content"), "exit_confirm");
   press();
-  EXPECT_FALSE(dialogs().top()) << "the question must close, too";
-  EXPECT_FALSE(c.host().quits());
+  EXPECT_FALSE(dialogs().topDialog()) << "the question must close, too";
+  EXPECT_FALSE(c.host().isQuitting());
 
   int asked = 0;
   setBackKey("match", [&] { ++asked; });
@@ -64,7 +64,7 @@ TEST_F(BackKeyPress, ClosesAnOpenDialogOrElseCallsTheScreensHandler) {
   setBackKey("exit");
   press();
   c.tap("button2");
-  EXPECT_TRUE(c.host().quits());
+  EXPECT_TRUE(c.host().isQuitting());
 }
 
 }  // namespace

@@ -17,7 +17,8 @@ struct Checkpoints : testing::Test {
   Publisher publisher;
 
   HostOptions options() {
-    return server.options({.entry = startUp, .flags = {"biReport"}, .outside = publisher.side()});
+    return server.options(
+        {.startSession = startUp, .flags = {"biReport"}, .handleNativeEvent = publisher.side()});
   }
   std::vector<std::string> told() {
     std::vector<std::string> steps;

@@ -29,13 +29,13 @@ struct PublisherLogin : testing::Test {
   void begin() {
     publisher.on("SDK_HasAccountSystem", [](const Args&) -> Value { return true; });
     c = std::make_unique<Player>(
-        server.options({.entry = startUp, .flags = flags, .outside = publisher.side()}));
-    c->host().texts.use(english());
+        server.options({.startSession = startUp, .flags = flags, .handleNativeEvent = publisher.side()}));
+    c->host().texts.setTable(english());
     TrialClub().serve(server);
     c->seconds(1);
   }
   void signIn() {
-    natevt().later("Dist_LoginSuccess_ORV", {"p1", "proof", "u7", "store", "", {}, {}, "0", {}});
+    natevt().sendNextFrame("Dist_LoginSuccess_ORV", {"p1", "proof", "u7", "store", "", {}, {}, "0", {}});
     c->seconds(1);
   }
   int asked(const char* event) {
@@ -55,7 +55,7 @@ TEST_F(PublisherLogin, AlsoLogsInToTheAccountServer) {
   EXPECT_EQ(login::loginSession().openId, "u7");
   EXPECT_TRUE(login::loginSession().isQQ);
   EXPECT_TRUE(c->isVisible("logoutButton")) << "the first login must show no notices";
-  EXPECT_FALSE(dialogs().top());
+  EXPECT_FALSE(dialogs().topDialog());
   signIn();
   EXPECT_EQ(server.last().path, "device/bulletin");
 }
@@ -72,7 +72,7 @@ TEST_F(PublisherLogin, WaitsUntilTheDeviceIsRegistered) {
 
 TEST_F(PublisherLogin, ALogoutRestartsTheGameOnlyOnce) {
   publisher.on("SDK_Logout", [](const Args&) -> Value {
-    natevt().later("Dist_Logout", {});
+    natevt().sendNextFrame("Dist_Logout", {});
     return {};
   });
   begin();
@@ -93,7 +93,7 @@ TEST_F(PublisherLogin, AFailedLoginMustBeRetriedBeforePlaying) {
   EXPECT_EQ(server.last().path, "device/bulletin") << "the first login must show the notices, too";
   c->tap("closeBtn");
   c->seconds(1);
-  natevt().later("Dist_LoginFailed", {});
+  natevt().sendNextFrame("Dist_LoginFailed", {});
   c->frames(2);
   publisher.asked.clear();
   c->tap("touchArea");
@@ -128,20 +128,20 @@ TEST_F(PublisherLogin, TheBackKeyOpensThePublishersExitPageFirst) {
   flags = {"sdk_orv_android", "androiddelay"};
   begin();
   const auto press = [&] {
-    c->host().back();
+    c->host().pressBackKey();
     c->seconds(0.5);
   };
   press();
   press();
   EXPECT_EQ(asked("SDK_Exit"), 1) << "must ask only once at a time";
-  EXPECT_FALSE(dialogs().top());
-  natevt().later("Dist_ShowExitConfirm", {});
-  natevt().later("Dist_ShowExitConfirm", {});
+  EXPECT_FALSE(dialogs().topDialog());
+  natevt().sendNextFrame("Dist_ShowExitConfirm", {});
+  natevt().sendNextFrame("Dist_ShowExitConfirm", {});
   c->seconds(0.5);
   EXPECT_EQ(c->text("content"), "Do you want to leave the game?");
   press();
-  EXPECT_FALSE(dialogs().top());
-  natevt().later("Dist_CanShowSDKExit", {});
+  EXPECT_FALSE(dialogs().topDialog());
+  natevt().sendNextFrame("Dist_CanShowSDKExit", {});
   c->frames(2);
   press();
   EXPECT_EQ(asked("SDK_Exit"), 2);

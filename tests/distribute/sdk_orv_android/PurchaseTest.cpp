@@ -20,7 +20,7 @@ using testing::Contains, testing::ElementsAre;
 struct PurchaseTest : testing::Test {
   GameServer server;
   ToldOutside told;
-  Player c{told.by(server.options({.entry = loadSdk, .flags = {"lang_orv"}}))};
+  Player c{told.by(server.options({.startSession = loadSdk, .flags = {"lang_orv"}}))};
   std::vector<Value> bought;
 
   static void loadSdk() { modules().make<FlagModule>("distribute/sdk_orv_android")->load(); }
@@ -55,7 +55,7 @@ TEST_F(PurchaseTest, DiamondsAreCreditedOnceEvenIfPaymentIsReportedTwice) {
   events().addEvent(Charge_Success, [&] { ++told; });
   buy();
   EXPECT_THAT(this->told.lines(), Contains("SDK_Pay Sixty p6 6 o1"));
-  EXPECT_TRUE(dialogs().top()) << "a dialog must block the game during the payment";
+  EXPECT_TRUE(dialogs().topDialog()) << "a dialog must block the game during the payment";
   pay();
   pay();
   EXPECT_EQ(PlayerInfoModel().getDiamond(), 160);

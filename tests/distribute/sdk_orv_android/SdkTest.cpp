@@ -20,7 +20,7 @@ using testing::IsEmpty;
 
 struct Publisher : testing::Test {
   ToldOutside told;
-  Client c{told.by({.entry = [] { modules().make<FlagModule>("distribute/sdk_orv_android")->load(); },
+  Client c{told.by({.startSession = [] { modules().make<FlagModule>("distribute/sdk_orv_android")->load(); },
                     .flags = {"lang_orv"}})};
 
   void SetUp() override { c.frames(); }
@@ -28,7 +28,7 @@ struct Publisher : testing::Test {
 
 TEST_F(Publisher, IsToldAboutDiamondsGainedAndSpent) {
   told.answers = {{"SDK_GetChannel", "c9"}, {"GetUDID", "u1"}, {"HasTapjoySDK", true}};
-  c.host().time.epoch = 1710027000;  // 2024-03-09 23:30 UTC
+  c.host().time.unixTime = 1710027000;  // 2024-03-09 23:30 UTC
   stored::PlayerInfo.set({{"lvl", 12}});
   report("ConsumeDiamond", "4", "30", EconomyCategory{.phylum = "transfer", .classfield = "refresh"});
   const auto lines = told.lines("SDK_PelloryBIReport");

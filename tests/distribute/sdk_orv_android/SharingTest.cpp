@@ -15,7 +15,7 @@ void loadSdk() { modules().make<FlagModule>("distribute/sdk_orv_android")->load(
 
 TEST(Sharing, ClosesTheDialogOnlyIfItSucceeds) {
   GameServer server;
-  Player c(server.options({.entry = loadSdk, .flags = {"lang_orv"}}));
+  Player c(server.options({.startSession = loadSdk, .flags = {"lang_orv"}}));
   c.frames();
   int closed = 0;
   natevt().reg("ShareSDK_CloseDialog", [&](const Args&) { return Value(++closed); });
@@ -36,7 +36,7 @@ TEST(Sharing, ClosesTheDialogOnlyIfItSucceeds) {
 
 TEST(Sharing, TheSharingTaskStaysCompleteAfterAReload) {
   GameServer server;
-  Player c(server.options({.entry = loadSdk, .flags = {"lang_orv"}}));
+  Player c(server.options({.startSession = loadSdk, .flags = {"lang_orv"}}));
   c.frames();
   const TrialClub club;
   club.serve(server);

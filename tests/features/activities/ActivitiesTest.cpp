@@ -143,7 +143,7 @@ TEST_F(ActivitiesTest, TheDailyGiftCanBeCollectedAgainTheNextDay) {
   claim("contentArea");
   EXPECT_EQ(money(), had + 15'000);
   c.back();
-  c.host().frame(secondsPerDay);
+  c.host().runFrame(secondsPerDay);
   waitUntilIdle();
   open(Activities, "DailyLogin");
   claim("contentArea");
@@ -256,7 +256,7 @@ TEST_F(ActivitiesTest, AfterADefeatThePowerTargetShowsTheRecoveryTime) {
   open(Activities, "PowerTarget");
   EXPECT_EQ(c.text("recovery").substr(0, 32), "Your team will be ready again in") << c.tree();
   EXPECT_FALSE(c.isVisible("challengeBtn"));
-  c.host().frame(600);
+  c.host().runFrame(600);
   waitUntilIdle();
   EXPECT_EQ(c.text("recovery"), "");
   EXPECT_TRUE(c.isVisible("challengeBtn"));
@@ -292,7 +292,7 @@ TEST_F(ActivitiesTest, ARebateCanBeCollectedAfterTheSpendingPeriodEnds) {
   open(Activities, "BelatedGift");
   EXPECT_EQ(c.text("rebates/1/value"), "x101");
   EXPECT_FALSE(c.isVisible("rebates/1/rewardBtn")) << "the player may still spend more";
-  c.host().time.epoch += 5 * secondsPerDay;
+  c.host().time.unixTime += 5 * secondsPerDay;
   logInAgain();
   open(Activities, "BelatedGift");
   EXPECT_FALSE(c.isVisible("rebates/0/rewardBtn")) << "no diamonds were spent";
@@ -331,7 +331,7 @@ TEST_F(ActivitiesTest, EventDaysLast24HoursEvenWhenTheClocksChange) {
   club.modeState("activities").clear();
   club.state.set(clockKey, {{"date", noonBefore}, {"now", noonBefore}});
   for (const double moment : {noonBefore, afterMidnight}) {
-    c.host().time.epoch = moment;
+    c.host().time.unixTime = moment;
     open(Activities, "MultiSerialPay");
   }
   recharge(60);
@@ -341,7 +341,7 @@ TEST_F(ActivitiesTest, EventDaysLast24HoursEvenWhenTheClocksChange) {
 }
 
 TEST_F(ActivitiesTest, TheServersClockDecidesTheCurrentEventDay) {
-  const double now = c.host().time.epoch;
+  const double now = c.host().time.unixTime;
   const Value event = {{"type", "SerialPay"},
                        {"beginTime", now - 1 * secondsPerDay},
                        {"endTime", now + 5 * secondsPerDay},
@@ -357,7 +357,7 @@ TEST_F(ActivitiesTest, CancelledPaymentsDoNotCountAsRecharges) {
   const RequestResult order = ask(server, "pay/init", {{"product", "trial.diamonds_300"}});
   ask(server, "pay/test", {{"orderID", order.val["order_id"]}});
   ask(server, "pay/init", {{"product", "trial.diamonds_980"}});  // the player cancels this purchase
-  announce(Charge_Success);
+  sendLoggingErrors(Charge_Success);
   waitUntilIdle();
   tap(tabOf("CBTDiamond") + "/btnTouch");
   EXPECT_EQ(c.text("tip"), "Paid: ¥5. Diamonds received: 600. VIP 2 (300 points).");
@@ -408,7 +408,7 @@ TEST_F(ActivitiesTest, ADialogDoesNotReopenAfterItsActivityEnds) {
   c.back();
   waitUntilIdle();
   EXPECT_TRUE(c.isVisible("tabs/0/selected"));
-  EXPECT_FALSE(dialogs().top());
+  EXPECT_FALSE(dialogs().topDialog());
 }
 
 TEST_F(ActivitiesTest, NewActivitiesAndUncollectedRewardsShowARedDot) {

@@ -28,7 +28,7 @@ struct ArenaTest : ClubTest {
     open(club::Arena);
   }
   void wait(double minutes) {
-    c.host().frame(60 * minutes);
+    c.host().runFrame(60 * minutes);
     waitUntilIdle();
   }
   void signUp(const std::string& zone = "silver") {
@@ -285,7 +285,7 @@ TEST_F(ArenaTest, TheAutomaticLineUpRespectsTheTournamentsQualityLimit) {
   for (const auto& [place, pcid] : saved["init"].entries()) {
     const CardModel card = CardModel::own(pcid);
     best = std::max(best, card.getCardQuality());
-    EXPECT_TRUE(static_cast<uint64_t>(card.record["lock"].num()) & LockType::arenas[0].starter);
+    EXPECT_TRUE(static_cast<uint64_t>(card.record["lock"].num()) & LockType::arenaLocks[0].starter);
   }
   EXPECT_EQ(best, 3) << "as good as allowed, and no better";
 

@@ -34,7 +34,7 @@ struct BettingTest : ClubTest {
       if (!c.isVisible(button)) continue;
       const double had = money();
       tap(button);
-      EXPECT_DOUBLE_EQ(money(), had + bets[row]["stakeNumber"].num() * bets[row]["odds"].num() * unit);
+      EXPECT_DOUBLE_EQ(money(), had + bets[row]["stakeNumber"].num() * bets[row]["odds"].num() * stakeUnit);
       c.back();
       waitUntilIdle();
       EXPECT_FALSE(c.isVisible(button)) << "a bet must pay out only once";
@@ -91,7 +91,7 @@ TEST_F(BettingTest, EarlierBetsOnAMatchCountTowardsItsLimit) {
   tap("lobbyBoard/0/winButton");
   tap("plusBtn");
   tap("btnConfirm");
-  const double more = maxStake() / unit - 2;
+  const double more = maxStake() / stakeUnit - 2;
   ask(server, "lottery/stake",
       {{"matchId", lastRequest("lottery/stake")["matchId"]}, {"stakeNumber", more}, {"matchResult", 2}});
   open(Activities, "QuizLottery");

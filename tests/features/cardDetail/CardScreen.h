@@ -33,7 +33,7 @@ struct CardScreen : ClubTest {
     return {};
   }
   void give(const CountStock& stock, const Value& id, int count) {
-    const Value total = club.give({{stock.reward, goods(id, count)}})[stock.reward][0];
+    const Value total = club.give({{stock.reward, itemsWithId(id, count)}})[stock.reward][0];
     stock.setNum(id, total["num"]);
   }
   // Gives the player all equipment that the card still needs.

@@ -120,7 +120,7 @@ TEST_F(ImprovementTest, TheUseButtonIsEnabledAsSoonAsTheEquipmentIsOwned) {
   EquipsMapModel.setNum(slot["eid"], 0);
   open(EquipmentItem, card.getPcid(), slot["slot"].toint(), Value());
   const auto canUse = [&] {
-    return std::dynamic_pointer_cast<VmButton>(c.find("btnUse"))->takes(View::Click);
+    return std::dynamic_pointer_cast<VmButton>(c.find("btnUse"))->accepts(View::Click);
   };
   EXPECT_FALSE(canUse()) << c.tree();
   give(EquipsMapModel, slot["eid"], 1);
@@ -511,7 +511,7 @@ TEST_F(ImprovementTest, DialogsForARemovedCardDoNotReopen) {
 TEST_F(ImprovementTest, ARemovedBadgeReturnsToTheBag) {
   club.info.set("lvl", 70);
   const CardModel card = has({.lvl = 40, .upgrade = 4});
-  const Value medal = club.give({{"medal", goods(1001)}})["medal"][0].clone();
+  const Value medal = club.give({{"medal", itemsWithId(1001)}})["medal"][0].clone();
   club.player["medal"].take(medal["pmid"].text());
   medal.set("position", 1);
   kept(card).set("medals", Value::list({medal}));
@@ -528,7 +528,7 @@ TEST_F(ImprovementTest, ACardAtItsBadgeLimitCanOnlyReplaceBadges) {
   club.info.set("lvl", 70);
   const CardModel card = has({.lvl = 40, .upgrade = 4});
   for (const int medalId : {1002, 1005, 1001}) {
-    const Value medal = club.give({{"medal", goods(medalId)}})["medal"][0];
+    const Value medal = club.give({{"medal", itemsWithId(medalId)}})["medal"][0];
     if (medalId == 1001) continue;
     const int position = medalId - 1000;
     ask(server, "medal/equip", {{"pcid", card.getPcid()}, {"pmid", medal["pmid"]}, {"position", position}});

@@ -382,7 +382,7 @@ TEST_F(CardListTest, ExactlyEnoughUniversalFragmentsBuyACard) {
 }
 
 TEST_F(CardListTest, ABoughtStickerIsMarkedAsOwned) {
-  club.give({{"pasterPiece", goods(2, 1'000)}});
+  club.give({{"pasterPiece", itemsWithId(2, 1'000)}});
   logInAgain();
   open(StickerPieceStore, 2);
   int index = 0;

@@ -169,14 +169,14 @@ TEST_F(RechargeTest, GiftDetailsOpenAboveTheRechargeDialog) {
   waitUntilIdle();
   tap("commonSource/0/btnJump");
   tap("btnDiamond");
-  const auto recharging = dialogs().top();
+  const auto recharging = dialogs().topDialog();
   tap("switchBtn");
-  for (int gift = 0; gift < 4 && dialogs().top() == recharging; ++gift)
+  for (int gift = 0; gift < 4 && dialogs().topDialog() == recharging; ++gift)
     tap("vipPages/0/packContent/" + std::to_string(gift) + "/btnClick");
-  ASSERT_NE(dialogs().top(), recharging);
+  ASSERT_NE(dialogs().topDialog(), recharging);
   c.back();
   waitUntilIdle();
-  EXPECT_EQ(dialogs().top(), recharging) << c.tree();
+  EXPECT_EQ(dialogs().topDialog(), recharging) << c.tree();
 }
 
 TEST(Product, ReversedPlaceholdersInDescriptionsAreCorrected) {

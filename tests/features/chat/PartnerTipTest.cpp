@@ -14,11 +14,11 @@ TEST_F(PartnerTipTest, TheDialogClosesAfterSendingAFriendRequest) {
   dialogs().closeAll();
   go(PartnerTip, managers()[2]);
   waitUntilIdle();
-  ASSERT_TRUE(dialogs().top());
+  ASSERT_TRUE(dialogs().topDialog());
   tap("AddBtn");
   EXPECT_EQ(c.toast(), "Request sent");
   c.seconds(2);
-  EXPECT_FALSE(dialogs().top()) << c.tree();
+  EXPECT_FALSE(dialogs().topDialog()) << c.tree();
 }
 
 }  // namespace

@@ -13,8 +13,8 @@ namespace {
 struct DebugPanel : testing::Test {
   GameServer server;
   Player c{server.options(
-      {.entry = startUp,
-       .answers = {{"GetUDID", "u-secret"}, {"GetPhoneType", "Model 5"}},
+      {.startSession = startUp,
+       .nativeEventAnswers = {{"GetUDID", "u-secret"}, {"GetPhoneType", "Model 5"}},
        .debugAccessCodes = {{"permission", "ABCD"}, {"command", "ABCDAAAAB"}, {"device", "ABCDAAAACC"}}})};
 
   void SetUp() override {

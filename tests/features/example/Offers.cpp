@@ -16,7 +16,7 @@ void take(const Value& reply) {
 
 void markSold(const Offer& offer) {
   offer.record.set("sold", true);
-  announce(Changed);
+  sendLoggingErrors(Changed);
 }
 
 std::vector<Offer> all() {

@@ -28,8 +28,9 @@ Value buy(const TrialClub& club, const Value& body) {
   const int id = body["ID"].toint();
   if (id < 0 || id >= offered || sold.has(std::to_string(id))) throw Refused{"This is sold."};
   sold.set(std::to_string(id), true);
-  return sell(club,
-              {.currency = "m", .price = lowestPrice + id * 1.0, .contents = {{"item", goods(sweepTicket)}}});
+  return sell(
+      club,
+      {.currency = "m", .price = lowestPrice + id * 1.0, .contents = {{"item", itemsWithId(sweepTicket)}}});
 }
 
 SERVE([](const TrialClub& club, GameServer& server) {

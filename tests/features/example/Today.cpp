@@ -50,7 +50,7 @@ struct TodayCtrl : CtrlOf<TodayView> {
   }
 
   Task<> clickBuy(Offer offer) {
-    if (!co_await confirmed("tips", "comfirm_tips")) co_return;
+    if (!co_await askToConfirm("tips", "comfirm_tips")) co_return;
     const Reply bought = co_await buy(buyOffer(offer.id()));
     if (!bought.success) co_return;  // the player has seen the reason
     markSold(offer);

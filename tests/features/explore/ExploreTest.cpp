@@ -80,7 +80,7 @@ TEST_F(ExploreTest, RefreshingTheRankingUnlocksEarnedChests) {
 TEST_F(ExploreTest, ThePageShowsThatTheEventHasEnded) {
   open(Activities, "TimeLimitVisit");
   EXPECT_TRUE(c.isVisible("btnOne") && !c.isVisible("ended")) << c.tree();
-  c.host().frame(10 * secondsPerDay);  // the next frames load the new day's events
+  c.host().runFrame(10 * secondsPerDay);  // the next frames load the new day's events
   EXPECT_TRUE(!c.isVisible("btnOne") && !c.isVisible("btnTen") && c.isVisible("ended"));
 }
 

@@ -15,7 +15,7 @@ namespace {
 struct ClubCreation : testing::Test {
   GameServer server;
   Publisher publisher;
-  Player c{server.options({.outside = publisher.side()})};
+  Player c{server.options({.handleNativeEvent = publisher.side()})};
 
   ClubCreation() {
     loadAccount({{"info", {{"_id", "p1"}, {"lvl", 1}, {"sid", 5}, {"d", 20}}}});

@@ -14,7 +14,7 @@ struct FriendsTest : ClubTest {
   void befriend(std::initializer_list<const char*> pids) {
     for (const char* pid : pids) club.state["friends"]["friends"].set(pid, Value::record());
   }
-  bool canTap(const char* button) { return static_cast<VmButton&>(*c.find(button)).takes(View::Click); }
+  bool canTap(const char* button) { return static_cast<VmButton&>(*c.find(button)).accepts(View::Click); }
 };
 
 TEST_F(FriendsTest, AcceptingARequestAddsAFriend) {
@@ -190,7 +190,7 @@ TEST_F(FriendsTest, TooManySearchResultsPromptForALongerName) {
 
 TEST(LoginTime, ShowsOnlyTheLargestUnit) {
   Client c;
-  c.host().texts.use(english());
+  c.host().texts.setTable(english());
   const std::pair<double, const char*> cases[] = {{0, "0s ago"},     {59, "59s ago"},  {60, "1m ago"},
                                                   {3599, "59m ago"}, {3600, "1h ago"}, {86'399, "23h ago"},
                                                   {86'400, "1d ago"}};

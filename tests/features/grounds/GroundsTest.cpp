@@ -29,7 +29,7 @@ struct GroundsTest : ClubTest {
     tap("Store");
   }
   void wait(double time) {  // in a single frame, which is faster
-    c.host().frame(time);
+    c.host().runFrame(time);
     waitUntilIdle();
   }
   int level(const char* type) const { return groundsOf(club)["list"][type]["lvl"].toint(); }
@@ -421,7 +421,7 @@ TEST_F(GroundsTutorial, GuidesThePlayerToBuildAShop) {
        {"C1/btnContinue", "Stadium", "Store", "btnLevelUp", "btnComplete", "button2", "comfirm"})
     follow(step);
   EXPECT_EQ(level(StoreBuild), 1);
-  while (dialogs().top()) {
+  while (dialogs().topDialog()) {
     c.back();
     c.seconds(1);
   }

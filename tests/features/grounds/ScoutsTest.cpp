@@ -54,7 +54,7 @@ TEST_F(ScoutsTest, UpgradedCardsThatScoutsCannotFindAreListedSeparately) {
   enter();
   tap("btnExtra");
   EXPECT_EQ(c.text("players/0/cname"), late["name2"].text());
-  const std::string others = printed(*c.find("players")).substr(printed(*c.find("players/0")).size());
+  const std::string others = treeText(*c.find("players")).substr(treeText(*c.find("players/0")).size());
   EXPECT_EQ(others.find(never["name2"].text()), others.npos) << others;
   EXPECT_EQ(others.find(late["name2"].text()), others.npos) << "both copies are the same footballer";
 }

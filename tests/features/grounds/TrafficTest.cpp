@@ -38,7 +38,7 @@ TEST(Traffic, CarsNeverJumpOrDisappearForLong) {
     }
     EXPECT_GT(driven, 0);
   }
-  c.host().frame(1000);  // as after a long sleep
+  c.host().runFrame(1000);  // as after a long sleep
 }
 
 }  // namespace

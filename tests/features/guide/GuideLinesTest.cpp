@@ -36,7 +36,7 @@ struct TutorialTest : ClubTest {
     tap(name);
     wait();
   }
-  void visit(const Target& screen) {
+  void visit(const ScreenCall& screen) {
     go(screen);
     wait();
   }
@@ -95,7 +95,7 @@ TEST_F(BeginnersTutorial, EventRewardsAreGrantedWithoutInterruptingTheTutorial) 
   grantAndShowDrops({{"exchangeReward", {{"m", 700}}}});
   wait();
   EXPECT_EQ(PlayerInfoModel().getMoney(), before + 700);
-  EXPECT_EQ(dialogs().top(), nullptr);
+  EXPECT_EQ(dialogs().topDialog(), nullptr);
 }
 
 TEST_F(BeginnersTutorial, CanBeCompletedDespiteARefusedRequest) {
@@ -119,7 +119,7 @@ TEST_F(TutorialTest, ClubsFromEarlierVersionsSkipTheTutorial) {
 
 struct Line {
   const char* module;
-  Target screen;
+  ScreenCall screen;
   std::vector<const char*> taps;
   const char* asksFor;  // the request at the end of the module
 };
@@ -194,7 +194,7 @@ TEST_F(TutorialTest, TheTutorialsTextClosesWhenItsScreenCloses) {
   visit(Letters);
   follow("C1/btnContinue");
   EXPECT_THAT(overlays(), ElementsAre("ToWishes", "S22")) << c.tree();
-  while (dialogs().top()) {
+  while (dialogs().topDialog()) {
     c.back();
     wait();
   }
@@ -245,15 +245,15 @@ TEST_F(TutorialTest, EndsIfThePlayerLeavesBeforeItResumes) {
   wait();
   EXPECT_FALSE(hasGuideOnGoing());
   visit(StoryMap);
-  while (dialogs().top() && dialogs().top()->find("txtDialog")) follow("btnContinue");
-  EXPECT_EQ(dialogs().top(), nullptr) << c.tree();
+  while (dialogs().topDialog() && dialogs().topDialog()->find("txtDialog")) follow("btnContinue");
+  EXPECT_EQ(dialogs().topDialog(), nullptr) << c.tree();
 }
 
 // ---- The table ----
 
 TEST_F(TutorialTest, EveryStepNamesAnExistingScreen) {
   std::set<std::string> screens;
-  for (const Module& module : registered<Module>()) screens.insert(normalizeModulePath(module.path));
+  for (const Module& module : registeredEntries<Module>()) screens.insert(normalizeModulePath(module.path));
   std::map<int, std::string> lineOf;
   for (const auto& [step, row] : tables()["Guide"].entries()) {
     lineOf[step.toint()] = row["type"].text();

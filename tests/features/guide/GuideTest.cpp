@@ -40,7 +40,7 @@ struct MainTutorial : HomeScreen {
     tap("startBtn");
   }
   void hear() {  // closes the story's dialogue
-    while (dialogs().top() && dialogs().top()->find("txtDialog")) {
+    while (dialogs().topDialog() && dialogs().topDialog()->find("txtDialog")) {
       EXPECT_THAT(overlays(), IsEmpty());
       tap("btnContinue");
     }

@@ -106,7 +106,7 @@ TEST_F(GuildChallengeTest, ChallengesPayDoubleAtTheWeekend) {
   joinGuild(club, 4);
   const Value won = club.modeState("guildChallenge");
   for (const char* stage : {"G1", "G2", "G3", "G4", "G5"}) won.set(stage, Value::record({{"1", 3}}));
-  club.give({{"item", goods(CommonConstants::SweepItemId, 7)}});
+  club.give({{"item", itemsWithId(CommonConstants::SweepItemId, 7)}});
   club.info.set("vip", {{"lvl", 10}});
   for (int day = 0; day < 7; ++day) {
     club.info.set("sp", 50);
@@ -114,7 +114,7 @@ TEST_F(GuildChallengeTest, ChallengesPayDoubleAtTheWeekend) {
     const Value swept = ask(server, "guild/challengeSweep", {{"qid", stage}, {"diff", 1}}).val;
     const double diamonds = tables()["GuildChallengeTeam"][stage.text() + "01"]["d"].num();
     EXPECT_EQ(swept["contents"]["d"], std::round(diamonds * (info["today"].num() > 5 ? 2.2 : 1.1)));
-    c.host().frame(secondsPerDay);
+    c.host().runFrame(secondsPerDay);
   }
 }
 
@@ -159,7 +159,7 @@ TEST_F(GuildChallengeTest, AnUnavailableMatchOrSweepShowsTheReason) {
 }
 
 TEST_F(GuildChallengeTest, AnOpenStageScreenShowsRestoredAttemptsOnANewDay) {
-  c.host().time.epoch = 2 * secondsPerDay;  // a Saturday: all challenges are open today and tomorrow
+  c.host().time.unixTime = 2 * secondsPerDay;  // a Saturday: all challenges are open today and tomorrow
   joinGuild(club, 4);
   const auto hear = [this] {
     launch([]() -> Task<> { co_await req::challengeInfo(); });
@@ -170,7 +170,7 @@ TEST_F(GuildChallengeTest, AnOpenStageScreenShowsRestoredAttemptsOnANewDay) {
   visit(GuildChallenge);
   tap("stage1/btnEntry");
   EXPECT_EQ(c.text("leftCount"), "Attempts left: 0") << c.tree();
-  c.host().time.epoch += secondsPerDay;
+  c.host().time.unixTime += secondsPerDay;
   hear();
   EXPECT_EQ(c.text("leftCount"), "Attempts left: 1");
   open(Album);

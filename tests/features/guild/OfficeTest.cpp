@@ -19,7 +19,7 @@ struct GuildOfficeTest : GuildTest {
     tap("btnCreate");
     tap("button2");
   }
-  bool canTap(const char* button) { return static_cast<VmButton&>(*c.find(button)).takes(View::Click); }
+  bool canTap(const char* button) { return static_cast<VmButton&>(*c.find(button)).accepts(View::Click); }
   void expectDiamonds(double count) {
     EXPECT_EQ(PlayerInfoModel().getDiamond(), count);
     EXPECT_EQ(club.info["d"], count);
@@ -150,16 +150,16 @@ TEST_F(GuildOfficeTest, TheLogDescribesRoleChangesSignInsAndWars) {
   };
   const Value names = {{"operateAccepter", "Ann"}, {"operatePerformer", "Bo"}};
   const auto moved = [&](int from, int to) {
-    return entry("daily",
-                 Value::joined(names, {{"operate", "cpos"}, {"oldAuthority", from}, {"newAuthority", to}}));
+    return entry("daily", Value::mergeRecords(
+                              names, {{"operate", "cpos"}, {"oldAuthority", from}, {"newAuthority", to}}));
   };
-  server.on(
-      "guild/getAllGuildRecord",
-      {.val = Value::list({moved(3, 4), moved(3, 2),
-                           entry("sign", Value::joined(names, {{"operate", "signm"}, {"authority", ""}})),
-                           entry("else", {{"operate", "warResult"}, {"key1", 3}, {"key2", 15}}),
-                           entry("else", {{"operate", "warResult"}, {"key1", 3}}),
-                           entry("else", {{"operate", "unheard of"}})})});
+  server.on("guild/getAllGuildRecord",
+            {.val = Value::list(
+                 {moved(3, 4), moved(3, 2),
+                  entry("sign", Value::mergeRecords(names, {{"operate", "signm"}, {"authority", ""}})),
+                  entry("else", {{"operate", "warResult"}, {"key1", 3}, {"key2", 15}}),
+                  entry("else", {{"operate", "warResult"}, {"key1", 3}}),
+                  entry("else", {{"operate", "unheard of"}})})});
   open(GuildLog, "all");
   const char* lines[] = {"<color=#F0AD35>【Ann】</color> was demoted to Associate by 【Bo】.",
                          "<color=#F0AD35>【Ann】</color> was promoted to Vice President by 【Bo】.",

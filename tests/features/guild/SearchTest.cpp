@@ -71,7 +71,7 @@ TEST_F(GuildSearchTest, AnApplicationIsShownOnlyAfterTheServerConfirmsIt) {
   tap("guilds/0/btnClick");
   server.once("guild/request", {.fault = Fault::RequestLost});
   tap("btnJoin");
-  dialogs().top()->closeDialog();  // the player gives up
+  dialogs().topDialog()->closeDialog();  // the player gives up
   waitUntilIdle();
   EXPECT_EQ(c.text("joinText"), "Apply") << c.tree();
 

@@ -128,7 +128,7 @@ TEST_F(GuildWarTest, TheNextRoundOpensBehindAnOpenDialog) {
   tap("post1");
   go(Recharge);
   waitUntilIdle();
-  c.host().frame(war.secondsLeftInPhase() + 1);
+  c.host().runFrame(war.secondsLeftInPhase() + 1);
   waitUntilIdle();
   EXPECT_EQ(c.text("levelRound"), "Level 2, Round 2") << c.tree();
   EXPECT_TRUE(c.isVisible("chargeContent"));

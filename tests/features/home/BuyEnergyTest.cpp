@@ -85,10 +85,10 @@ TEST_F(BuyEnergyTest, ADialogThatLoadsSlowlyDoesNotCoverANewerOne) {
   c.seconds(0.5);
   go(Mail);
   c.seconds(1);
-  const auto mail = dialogs().top();
+  const auto mail = dialogs().topDialog();
   ASSERT_TRUE(mail);
   c.seconds(2);
-  EXPECT_EQ(dialogs().top(), mail) << c.tree();
+  EXPECT_EQ(dialogs().topDialog(), mail) << c.tree();
 }
 
 TEST_F(BuyEnergyTest, TappingBuyInAClosingDialogDoesNothing) {

@@ -142,7 +142,7 @@ struct WithPublisher {
   Publisher publisher;
   HostOptions options() {
     HostOptions options;
-    options.outside = publisher.side();
+    options.handleNativeEvent = publisher.side();
     return options;
   }
 };

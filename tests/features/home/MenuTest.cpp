@@ -48,7 +48,7 @@ struct MenuOfAnotherEdition : MenuTest {
   MenuOfAnotherEdition() : MenuTest(70, forbidden()) {}
   static HostOptions forbidden() {
     HostOptions options;
-    options.answers = {{"___EVENT__NOT_OPEN_FORBIDDEN", true}};
+    options.nativeEventAnswers = {{"___EVENT__NOT_OPEN_FORBIDDEN", true}};
     return options;
   }
 };
@@ -63,7 +63,7 @@ TEST_F(MenuOfAnotherEdition, AnEditionCanHideMenuEntries) {
 TEST(OtherMenu, OpensThePublishersPages) {
   Publisher publisher;
   HostOptions options;
-  options.outside = publisher.side();
+  options.handleNativeEvent = publisher.side();
   Player c(options);
   c.open("ui/controllers/home/OtherMenuCtrl");
   for (const auto& [button, page] :

@@ -23,7 +23,7 @@ struct MidnightTest : ClubTest {
     waitUntilIdle();
   }
   void passMidnight() {
-    c.host().time.epoch += secondsPerDay;
+    c.host().time.unixTime += secondsPerDay;
     hearFromServer();
   }
 };

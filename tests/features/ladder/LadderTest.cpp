@@ -43,7 +43,7 @@ TEST_F(LadderTest, AWinTakesTheOpponentsRankAndStartsABreak) {
   EXPECT_EQ(c.text("matchesLeft"), "Challenges left: 9");
   EXPECT_EQ(c.text("rest").substr(0, 20), "Next challenge in 10");
   EXPECT_TRUE(c.isVisible("newRecords"));
-  c.host().frame(600);
+  c.host().runFrame(600);
   c.frames(2);
   EXPECT_FALSE(c.isVisible("rest"));
 }
@@ -75,7 +75,7 @@ TEST_F(LadderTest, SkippingABreakThatHasJustEndedCostsNothing) {
   open(Ladder);
   setNextResult(club, 2, 0);
   tap("rivals/0/btnChallenge");
-  c.host().frame(600);
+  c.host().runFrame(600);
   tap("button2");
   EXPECT_EQ(requestCount("ladder/start"), 2) << c.tree();
   EXPECT_EQ(requestCount("ladder/buyCd"), 0);
@@ -100,7 +100,7 @@ TEST_F(LadderTest, TheOpenLadderAsksForPaymentAfterTheLastFreeMatch) {
   club.modeState("today").set("ladder", 9);
   open(Ladder);
   play("0");
-  c.host().frame(600);
+  c.host().runFrame(600);
   tap("rivals/0/btnChallenge");
   EXPECT_TRUE(isAsked()) << c.tree();
   EXPECT_EQ(diamonds(), 1000);
@@ -114,7 +114,7 @@ TEST_F(LadderTest, TheGameExplainsWhyAWinLeftTheRankUnchangedExceptAtNumberOne) 
   play("0");
   EXPECT_TRUE(c.hasText(why)) << c.tree();
   tap("button2");
-  c.host().frame(600);
+  c.host().runFrame(600);
   standAt(1);
   open(Ladder);
   play("0");
@@ -130,7 +130,7 @@ TEST_F(LadderTest, TheGameExplainsAnUnchangedRankOnlyAfterAWin) {
                          {"settlement", settlement}}});
     tap("rivals/0/btnChallenge");
     const bool told = isAsked();
-    c.host().frame(600);
+    c.host().runFrame(600);
     return told;
   };
   EXPECT_FALSE(isExplained(Value::record()));
@@ -153,7 +153,7 @@ TEST_F(LadderTest, TheHonourRewardForARankIsPaidOnlyOnce) {
   open(Ladder);
   EXPECT_EQ(c.text("dailyReward"), "204");
   EXPECT_EQ(c.text("hint"), "Ranks to climb for a better daily reward: 5");
-  c.host().frame(secondsPerDay / 2);
+  c.host().runFrame(secondsPerDay / 2);
   open(Ladder);
   EXPECT_EQ(c.text("honourWaiting"), "102") << c.tree();
   server.once("ladder/reward", {.fault = Fault::ReplyLost});
@@ -274,7 +274,7 @@ TEST_F(HonourShopTest, TheShopCannotBeRefreshedWithNoRefreshesLeft) {
     server.on("ladder/store", {.val = {{"hour", 0}, {"count", left}, {"goods", Value::list()}}});
     open(HonourShop);
     tap("btnRefresh");
-    EXPECT_EQ(static_cast<VmButton&>(*c.find("btnRenew")).takes(View::Click), left > 0);
+    EXPECT_EQ(static_cast<VmButton&>(*c.find("btnRenew")).accepts(View::Click), left > 0);
   }
 }
 
@@ -397,7 +397,7 @@ TEST_F(LadderTest, SeasonRewardsArriveByMail) {
   EXPECT_EQ(c.text("rewards/3/number"), "Ranks 4-10") << c.tree();
 
   for (int attack = 0; attack < 3; ++attack) setNextResult(club, 1, 0);  // the player keeps his rank
-  c.host().frame(14 * secondsPerDay);
+  c.host().runFrame(14 * secondsPerDay);
   const double money = PlayerInfoModel().getMoney();
   open(Mail);
   tap("btnCollectAll");
@@ -413,8 +413,8 @@ TEST_F(LadderTest, TheRewardShowcaseLeavesOutUniversalFragments) {
   const auto row = [](int rank, const Value& contents) -> Value {
     return {{"rankHigh", rank}, {"rankLow", rank}, {"contents", contents}};
   };
-  const Value pieces = {{"cardPiece", goods("generalPiece", 5)}},
-              star = {{"cardPiece", goods("Ardennois7", 5)}};
+  const Value pieces = {{"cardPiece", itemsWithId("generalPiece", 5)}},
+              star = {{"cardPiece", itemsWithId("Ardennois7", 5)}};
   server.on("ladder/seasonReward",
             {.val = {{"seasonCd", 0}, {"seasonReward", Value::list({row(1, pieces), row(2, star)})}}});
   open(SeasonReward);

@@ -43,7 +43,7 @@ struct LeagueTest : ClubTest {
   }
   // Closes all messages about new income.
   void readOn() {
-    for (int i = 0; i < 20 && dialogs().top(); ++i) {
+    for (int i = 0; i < 20 && dialogs().topDialog(); ++i) {
       for (const char* way : {"touchMask", "rewardBtn"})
         if (c.has(way)) c.tapNow(way);
       c.back();
@@ -195,16 +195,16 @@ TEST_F(LeagueTest, FreeMatchesReplenishAndExtraOnesCanBeBought) {
   const double diamonds = PlayerInfoModel().getDiamond();
   tap("startBtn");
   EXPECT_EQ(c.text("tip"), "League matches you can buy today: <color=#A2FF11>3/</color>3") << c.tree();
-  c.host().frame(1'900);  // long enough for another free match
+  c.host().runFrame(1'900);  // long enough for another free match
   tap("confirmBtn");
   EXPECT_EQ(c.text("freeTimes"), "Free matches left: <color=#7BFD11>2</color>/4");
   EXPECT_EQ(PlayerInfoModel().getDiamond(), diamonds - 20);
   EXPECT_EQ(club.info["d"].num(), diamonds - 20);
 
-  c.host().frame(6 * secondsPerHour);
+  c.host().runFrame(6 * secondsPerHour);
   waitUntilIdle();
   EXPECT_EQ(c.text("freeTimes"), "Free matches left: <color=#7BFD11>3</color>/4");
-  c.host().frame(12 * secondsPerHour);
+  c.host().runFrame(12 * secondsPerHour);
   waitUntilIdle();
   EXPECT_EQ(c.text("freeTimes"), "Free matches left: <color=#7BFD11>4</color>/4");
   EXPECT_FALSE(c.isVisible("needTime"));
@@ -243,7 +243,7 @@ TEST_F(LeagueTest, ANewDayUpdatesTheOpenPurchaseDialog) {
   EXPECT_EQ(c.text("vipTimes"), "VIP matches left: <color=#7BFD11>0</color>/1") << c.tree();
   tap("startBtn");
   const std::string yesterday = c.text("price");
-  c.host().time.epoch += secondsPerDay;
+  c.host().time.unixTime += secondsPerDay;
   launch([]() -> Task<> { co_await req::mail().asQuestion(); });  // any reply announces the new day
   waitUntilIdle();
   EXPECT_EQ(c.text("vipTimes"), "VIP matches left: <color=#7BFD11>1</color>/1") << c.tree();
@@ -379,7 +379,7 @@ TEST_F(LeagueTest, AHomeMatchShowsTheIncomeFromBuildings) {
   tap("startBtn");
   c.seconds(1);
   EXPECT_EQ(requestCount("match/match"), 3);
-  EXPECT_FALSE(dialogs().top()) << "there is nothing to tell" << c.tree();
+  EXPECT_FALSE(dialogs().topDialog()) << "there is nothing to tell" << c.tree();
   nothing.set("leaguePreRanking", League().position() + 1);
   server.once("match/match", {.val = {{"matchType", "league"}, {"settlement", nothing}}});
   tap("startBtn");

@@ -101,7 +101,7 @@ TEST_F(LettersTest, AnsweringAnEventLetterGrantsItsFootballerOnlyOnce) {
     return {{"subID", subID},
             {"status", status},
             {"value", 1},
-            {"contents", {{"card", goods("Vindimeiro3")}}},
+            {"contents", {{"card", itemsWithId("Vindimeiro3")}}},
             {"conditionDesc", {{"Ardoisier4", "Train him"}, {"Vindimeiro3", "Wait for him"}}},
             {"param", {{"Ardoisier4", 1}, {"Vindimeiro3", status}}}};
   };
@@ -117,7 +117,7 @@ TEST_F(LettersTest, AnsweringAnEventLetterGrantsItsFootballerOnlyOnce) {
   dialogs().closeAll();
   waitUntilIdle();
 
-  server.on(path, {.val = {{"contents", club.give({{"card", goods("Vindimeiro3")}})}}});
+  server.on(path, {.val = {{"contents", club.give({{"card", itemsWithId("Vindimeiro3")}})}}});
   open(ActivityLetter, activity, 8);
   tap("replyBtn");
   EXPECT_EQ(lastRequest(path)["type"], "Letters");

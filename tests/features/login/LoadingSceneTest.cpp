@@ -31,7 +31,7 @@ struct Loading : testing::Test {
     ends = itEnds;
     HostOptions options;
     options.flags = {"test_update"};
-    options.entry = [this] {
+    options.startSession = [this] {
       natevt().reg("BICheckPoint", [this](const Args& args) -> Value {
         reported.push_back(args[0].text());
         return {};
@@ -39,7 +39,7 @@ struct Loading : testing::Test {
       startUp();
     };
     auto c = std::make_unique<Player>(options);
-    c->host().texts.use(english());
+    c->host().texts.setTable(english());
     c->frames(3);
     return c;
   }

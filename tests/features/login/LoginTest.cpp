@@ -46,7 +46,7 @@ TEST(LoginModel, FindsTheServersWithThePlayersClubs) {
 TEST(SDKLoginView, RequestsTheLoginFromThePublisher) {
   Publisher publisher;
   HostOptions options;
-  options.outside = publisher.side();
+  options.handleNativeEvent = publisher.side();
   Player c(options);
   stage().root().add(modules().make<View>("ui/scene/login/SDKLoginView"));
   c.frames(2);
@@ -60,9 +60,9 @@ TEST(Login, ContinuesAfterAnIncompleteReply) {
   GameServer game;
   LoopbackServer connection(game);
   HostOptions options = connection.options();
-  options.entry = startUp;
+  options.startSession = startUp;
   Player c(options);
-  c.host().texts.use(english());
+  c.host().texts.setTable(english());
   const TrialClub account;
   account.info.set("token", "second");
   const Value club = {{"name", "Ann"}, {"token", "first"}};
@@ -91,7 +91,7 @@ TEST(Login, ContinuesAfterAnIncompleteReply) {
 TEST(Login, AsksForANameIfTheClubHasNone) {
   GameServer server;
   HostOptions options = server.options();
-  options.entry = startUp;
+  options.startSession = startUp;
   Player c(options);
   const TrialClub club;
   club.info.set("name", "");
@@ -114,7 +114,7 @@ TEST(Login, DoesNotCreateASecondClubAfterADamagedReply) {
     SCOPED_TRACE(writeJson(servers));
     GameServer server;
     HostOptions options = server.options();
-    options.entry = startUp;
+    options.startSession = startUp;
     Player c(options);
     TrialClub().serve(server);
     server.once("device", {.val = {{"servers", servers}, {"account", account}}});

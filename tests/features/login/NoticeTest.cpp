@@ -27,7 +27,7 @@ TEST_F(NoticeBoard, ShowsOneNoticeAtATime) {
   Player c(options());
   TrialClub().serve(server);
   server.on("device/bulletin", {.val = bulletin({})});
-  c.host().texts.use(english());
+  c.host().texts.setTable(english());
   stored::Channel.set("huawei");
   c.open(Login);
   c.seconds(1);

@@ -20,7 +20,7 @@ TEST(ServerList, PutsThePlayersServersFirst) {
   const Value reply = {{"servers", servers}, {"account", {{"aid", 1}}}};  // includes an empty name
   game.on("device", {.text = writeJson({{"d", reply}})});
   Player c(game.options());
-  c.host().texts.use(english());
+  c.host().texts.setTable(english());
   c.open(Login);
   c.seconds(1);
   EXPECT_EQ(c.text("serverItem/serverName"), "S3") << "where he has a club";
@@ -35,7 +35,7 @@ TEST(ServerList, PutsThePlayersServersFirst) {
   c.tap("otherList/0");
   EXPECT_EQ(LoginModel::getCurrentServer()["id"], 1);
   EXPECT_EQ(c.text("serverItem/serverName"), "S1");
-  EXPECT_FALSE(dialogs().top()) << "the list has closed";
+  EXPECT_FALSE(dialogs().topDialog()) << "the list has closed";
 }
 
 TEST(ServerList, TappingAnyPartOfARowSelectsItsServer) {
@@ -49,7 +49,7 @@ TEST(ServerList, TappingAnyPartOfARowSelectsItsServer) {
   c.tap("selectServerButton");
   c.tap("accountList/1/serverItem");  // the server's name beside the club's
   EXPECT_EQ(LoginModel::getCurrentServer()["id"], 2);
-  EXPECT_FALSE(dialogs().top()) << "the list has closed";
+  EXPECT_FALSE(dialogs().topDialog()) << "the list has closed";
 }
 
 }  // namespace

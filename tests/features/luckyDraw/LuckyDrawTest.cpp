@@ -9,7 +9,7 @@ struct LuckyDrawTest : ClubTest {
   std::string resultWith(const Value& list) {
     server.on("activity/draw", {.val = {{"draw", Value::record()}, {"list", list}}});
     open(Activities, "LuckyDraw");
-    c.host().frame(31 * secondsPerMinute);
+    c.host().runFrame(31 * secondsPerMinute);
     waitUntilIdle();
     return c.text("rewardMessage");
   }
@@ -22,7 +22,7 @@ TEST_F(LuckyDrawTest, PrizesSentAsARecordAreAccepted) {
 
 TEST_F(LuckyDrawTest, TheDrawsCountdownStartsOnThePlayersFirstVisit) {
   open(Activities, "Sign");
-  c.host().frame(secondsPerHour);
+  c.host().runFrame(secondsPerHour);
   open(Activities, "LuckyDraw");
   for (int touch = 0; touch < 2; ++touch) {
     tap("freeDrawBtn");
@@ -30,7 +30,7 @@ TEST_F(LuckyDrawTest, TheDrawsCountdownStartsOnThePlayersFirstVisit) {
   }
   EXPECT_EQ(requestCount("activity/joinDraw"), 1);
   const double had = diamonds();
-  c.host().frame(31 * secondsPerMinute);
+  c.host().runFrame(31 * secondsPerMinute);
   waitUntilIdle();
   tap("partiRewardObj/rewardBtn");
   EXPECT_EQ(diamonds(), had + 30);

@@ -93,7 +93,7 @@ TEST_F(BadgesTest, EachBadgeUpgradeChargesItsOwnCurrency) {
     const char *kind, *currency, *tooDear;
   } const prices[] = {{"1", "sd", "medal_upgrade_fail1"}, {"2", "bs", "medal_upgrade_fail2"}};
   for (const auto& [kind, currency, tooDear] : prices) {
-    const Value medal = club.give({{"medal", goods(3001)}})["medal"][0];
+    const Value medal = club.give({{"medal", itemsWithId(3001)}})["medal"][0];
     tables()["Medal"]["3001"].set("medalAdvancedConsume", Value::record({{kind, 70}}));
     for (const double owned : {69, 70}) {
       for (const char* each : {"sd", "bs"}) club.info.set(each, 1000);
@@ -113,7 +113,7 @@ TEST_F(BadgesTest, EachBadgeUpgradeChargesItsOwnCurrency) {
 }
 
 TEST_F(BadgesTest, BlessingDialogsPreviewTheNextLevelButNotAReplacement) {
-  const Value medal = club.give({{"medal", goods(4101)}})["medal"][0];
+  const Value medal = club.give({{"medal", itemsWithId(4101)}})["medal"][0];
   const std::string blessing = Medal{medal}.first("bless").key.text(),
                     effect = tables()["MedalSkill"][blessing]["desc"].text();
   logInAgain();
@@ -133,7 +133,7 @@ TEST_F(BadgesTest, BlessingDialogsPreviewTheNextLevelButNotAReplacement) {
 }
 
 TEST_F(BadgesTest, DismantlingWholeGradesWarnsAboutRareBadges) {
-  for (const int medalId : {4001, 5101}) club.give({{"medal", goods(medalId)}});
+  for (const int medalId : {4001, 5101}) club.give({{"medal", itemsWithId(medalId)}});
   logInAgain();
   struct {
     std::vector<const char*> grades;
@@ -161,7 +161,7 @@ TEST_F(BadgesTest, TheDismantlePromptShowsWhatIsGainedAndLost) {
        "lose its blessing."}};
   for (const auto& [medalId, question] : cases) {
     club.player["medal"].clear();
-    club.give({{"medal", goods(medalId)}});
+    club.give({{"medal", itemsWithId(medalId)}});
     logInAgain();
     open(Medals);
     tap("btnSplit");
@@ -194,7 +194,7 @@ TEST_F(BadgesTest, TheUpgradePageWarnsThatABadgeCanBreak) {
 TEST_F(BadgesTest, OnlyGoalkeeperBadgesHaveGoalkeeperSkills) {
   for (int round = 0; round < 6; ++round)
     for (int place = 1; place <= 10; ++place) {
-      const Value medal = club.give({{"medal", goods(3000 + place)}})["medal"][0];
+      const Value medal = club.give({{"medal", itemsWithId(3000 + place)}})["medal"][0];
       const std::string skill = Medal{medal}.first("skill").key.text();
       EXPECT_EQ(skill.front() == 'E', place > 5) << place << ' ' << skill;
     }
@@ -204,7 +204,7 @@ TEST_F(BadgesTest, ExtraAttributesRangeFromOneToTwoPercent) {
   int highest = 0, lowest = 0;
   for (int i = 0; i < 22; ++i) {
     const double extra =
-        Medal{club.give({{"medal", goods(3001)}})["medal"][0]}.first("extraAttribute").value.num();
+        Medal{club.give({{"medal", itemsWithId(3001)}})["medal"][0]}.first("extraAttribute").value.num();
     highest += extra == 0.02;
     lowest += extra == 0.01;
     EXPECT_TRUE(0.01 <= extra && extra <= 0.02) << extra;
@@ -226,7 +226,7 @@ TEST_F(BadgesTest, AFootballersPageShowsTheRequirementsForWearingBadges) {
 }
 
 TEST_F(BadgesTest, AFootballersPageShowsEmptySlotsAndBrokenBadges) {
-  Value medal = club.give({{"medal", goods(3001)}})["medal"][0];
+  Value medal = club.give({{"medal", itemsWithId(3001)}})["medal"][0];
   ask(server, "medal/equip", {{"pmid", medal["pmid"]}, {"pcid", pcid}, {"position", 1}});
   club.ownCard(pcid)["medals"][0].set("broken", 1);
   logInAgain();

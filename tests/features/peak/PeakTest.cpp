@@ -25,7 +25,7 @@ struct PeakTest : ClubTest {
     tap("saveBtn");
     open(PeakSeries);
   }
-  bool canTap(const char* button) { return static_cast<VmButton&>(*c.find(button)).takes(View::Click); }
+  bool canTap(const char* button) { return static_cast<VmButton&>(*c.find(button)).accepts(View::Click); }
 };
 
 TEST_F(PeakTest, ASeriesCanBePlayedAndSwept) {
@@ -97,7 +97,7 @@ TEST_F(PeakTest, SkippingABreakThatHasJustEndedCostsNothing) {
   known().set("playsAgain", club.now() + 100);
   open(PeakSeries);
   tap("fireBtn");
-  c.host().frame(100);
+  c.host().runFrame(100);
   tap("button2");
   EXPECT_EQ(requestCount("peak/resetPlayCd"), 0);
 }
@@ -198,7 +198,7 @@ TEST_F(PeakTest, FreeChallengesAreAvailableAgainTheNextDay) {
   known().set("waiting", 5);  // so the screen waits for no countdown
   known().set("isRanked", true);
   open(PeakSeries);
-  c.host().time.epoch += secondsPerDay;
+  c.host().time.unixTime += secondsPerDay;
   c.seconds(2);
   tap("fireBtn");
   EXPECT_TRUE(c.has("slots/0/btnChallenge")) << c.tree();
@@ -277,7 +277,7 @@ TEST_F(PeakTest, TheEndOfTheSeasonClosesTheScreenAndItsDialogs) {
   open(Home);
   open(PeakSeries);
   tap("everyTaskBtn");
-  c.host().frame(season);
+  c.host().runFrame(season);
   waitUntilIdle();
   EXPECT_EQ(scenes().curSceneInfo()->path, Home.path) << c.tree();
 }
@@ -550,7 +550,7 @@ TEST_F(PeakTest, AnEmptyReplyDoesNotEndASeries) {
   ASSERT_TRUE(c.isVisible("handBtn")) << c.tree();
   server.once("peak/sweepChallenge", {.val = Value::record()});
   tap("sweepBtn");
-  ASSERT_TRUE(dialogs().top()) << "the player must be able to continue";
+  ASSERT_TRUE(dialogs().topDialog()) << "the player must be able to continue";
   tap("handBtn");
   EXPECT_EQ(lastRequest("peak/challenge")["challengeOrder"], 2);
 }

@@ -51,7 +51,7 @@ TEST_F(PowerTargetTest, ADefeatLocksAllLevelsForTenMinutes) {
   EXPECT_FALSE(c.isVisible("challengeBtn"));
   tap("tabs/1");
   EXPECT_TRUE(c.isVisible("failed"));
-  c.host().frame(600);
+  c.host().runFrame(600);
   waitUntilIdle();
   EXPECT_TRUE(c.isVisible("challengeBtn"));
   tap("tabs/0");

@@ -10,7 +10,7 @@ constexpr const char* rival = "manager3";
 
 struct ProfileTest : ClubTest {
   ProfileTest() { open(Home); }
-  void see(const Target& profile) {
+  void see(const ScreenCall& profile) {
     change(Home);
     waitUntilIdle();
     go(profile);

@@ -31,7 +31,7 @@ TEST(GoodGuide, TheRatingDialogAppearsOnlyOnIos) {
     c.seconds(1);
     c.tap("mask");
     c.seconds(1);
-    const auto dialog = dialogs().top();
+    const auto dialog = dialogs().topDialog();
     EXPECT_EQ(dialog && dialog->ctrl ? dialog->ctrl->path : "",
               options.platform == "iOS" ? GoodGuide.path : "");
   }

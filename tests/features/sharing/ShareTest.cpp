@@ -51,7 +51,7 @@ TEST_F(ShareTest, SharesAPictureOfANewSigning) {
 
   natevt().trig("ShareSDK_CloseDialog");
   c.seconds(1);
-  EXPECT_EQ(dialogs().top(), nullptr);
+  EXPECT_EQ(dialogs().topDialog(), nullptr);
 
   stored::IsShareTaskComplete.set(true);
   share("Court");

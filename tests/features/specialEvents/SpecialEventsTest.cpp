@@ -37,7 +37,7 @@ struct EventsTest : ClubTest {
     waitUntilIdle();
   }
   void close() {  // closes the rewards
-    for (int i = 0; i < 20 && dialogs().top(); ++i) c.tapNow("mask"), c.seconds(1);
+    for (int i = 0; i < 20 && dialogs().topDialog(); ++i) c.tapNow("mask"), c.seconds(1);
   }
   std::string button() { return c.text("challengeBtn/label") + c.text("whyNot"); }
 };
@@ -112,7 +112,7 @@ TEST_F(EventsTest, ClearingALineUpUnlocksItsFootballers) {
     int all = 0;
     for (const Value& card : club.player["cards"].items()) {
       const auto lock = static_cast<uint64_t>(card["lock"].num());
-      all += (lock & LockType::specialEvents[0].starter) != 0;
+      all += (lock & LockType::specialEventLocks[0].starter) != 0;
       EXPECT_EQ(CardModel::own(card["pcid"]).record["lock"], card["lock"]);
     }
     return all;

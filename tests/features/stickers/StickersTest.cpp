@@ -25,7 +25,7 @@ struct StickersTest : ClubTest {
     return {};
   }
   Value receive(const Value& ptcid) {
-    club.give({{"paster", goods(ptcid)}});
+    club.give({{"paster", itemsWithId(ptcid)}});
     logInAgain();
     return club.player["paster"][club.player["paster"].size() - 1]["ptid"];
   }
@@ -98,7 +98,7 @@ TEST_F(StickersTest, UsingAStickerThatFitsNoCardShowsAMessage) {
 
 TEST_F(StickersTest, TheOwnedMarkIsHiddenForStickersOnACard) {
   const Value ptcid = kind(false), ptid = receive(ptcid);
-  club.give({{"card", goods(tables()["Paster"][ptcid.text()]["cardID"][0])}});
+  club.give({{"card", itemsWithId(tables()["Paster"][ptcid.text()]["cardID"][0])}});
   const Value wearer = club.player["cards"][club.player["cards"].size() - 1]["pcid"];
   ask(server, "paster/equip", {{"pcid", wearer}, {"ptid", ptid}});
   logInAgain();

@@ -120,7 +120,7 @@ TEST_F(GiftBoxesTest, ExpiredBoxesAreHiddenAndSoldOutBoxesComeLast) {
 
 TEST_F(GiftBoxesTest, AnOfferThatExpiresBeforeConfirmationIsNotBought) {
   constexpr const char* id = "com.pellory.manager.item_month";
-  const Value card = Value::joined(tables()["PayItem"][id], {{"ID", id}, {"lastTime", 60}});
+  const Value card = Value::mergeRecords(tables()["PayItem"][id], {{"ID", id}, {"lastTime", 60}});
   server.on("store/giftBox", {.val = {{"list", Value::list({card})}}});
   open(Shop, "giftBox");
   tap("giftBoxItemList/0");

@@ -311,7 +311,7 @@ TEST_F(AppStoreTest, DrawingAGoodCardAsksForAnAppRatingOnce) {
     tap("buyOne");
     leaveResult();
     waitUntilIdle();
-    const auto dialog = dialogs().top();
+    const auto dialog = dialogs().topDialog();
     EXPECT_EQ(dialog && dialog->ctrl && dialog->ctrl->path == GoodGuide.path, isAsked) << c.tree();
     dialogs().closeAll();
     waitUntilIdle();
@@ -513,7 +513,7 @@ TEST_F(StoreTest, AnOfferReplacedAtMidnightIsNotBought) {
   const double had = diamonds();
   open(Shop, "agent");
   tap("scrollView/0/btnBuy");
-  c.host().time.epoch += secondsPerDay;
+  c.host().time.unixTime += secondsPerDay;
   tap("button2");
   EXPECT_EQ(c.toast(), "This player is no longer on offer.");
   EXPECT_EQ(requestCount("store/buyMystery"), 0);
@@ -526,7 +526,7 @@ TEST_F(StoreTest, TheAgentsPageStaysOpenAfterAFailedUpdate) {
                                                {"exchange", "store/exchangeInfo", "exchangeCount", "3"}}) {
     tap(tab);
     server.once(path, {.val = "busy", .code = 9});
-    announce(NewDay);
+    sendLoggingErrors(NewDay);
     waitUntilIdle();
     ASSERT_TRUE(c.isVisible(count)) << c.tree();
     EXPECT_EQ(c.text(count), std::string("<color=#9CDC14>") + most + "</color> / " + most);

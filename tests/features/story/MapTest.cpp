@@ -115,7 +115,7 @@ TEST_F(StoryMapTest, LettersOpenAfterTheDialogueOfANewStage) {
   c.tap("confirmBtn");
   c.seconds(0.7);
   EXPECT_GT(hear(), 0);
-  EXPECT_TRUE(dialogs().top());
+  EXPECT_TRUE(dialogs().topDialog());
 }
 
 TEST_F(StoryMapTest, LettersOpenedByThePlayerDoNotOpenAgain) {
@@ -133,7 +133,7 @@ TEST_F(StoryMapTest, LettersOpenedByThePlayerDoNotOpenAgain) {
 
 TEST_F(StoryMapTest, AReplayShowsTheBestStarsAndEventDrops) {
   open("Q104", "Q102");
-  const auto items = [](int num) -> Value { return {{"item", goods(1001, num)}}; };
+  const auto items = [](int num) -> Value { return {{"item", itemsWithId(1001, num)}}; };
   club.give(items(40));
   const Value drops = club.give({{"d", 2}}),
               won = {{"star", 1}, {"reward", club.give(items(3))}, {"exchangeReward", drops}};
@@ -343,7 +343,7 @@ TEST_F(StoryMapTest, ASweepGrantsRewardsWithoutAMatch) {
   c.tap("sweepRepeatedly");
   EXPECT_EQ(c.text("content"), "sweepCuponNotEnoughAndBuy");
   club::tap(*c.find("button2"));
-  while (dialogs().top()) c.frames();
+  while (dialogs().topDialog()) c.frames();
   club::tap(*c.find("btnMoney"));  // also opens the store
   c.seconds(2);
   c.back();
@@ -375,10 +375,10 @@ TEST_F(StoryMapTest, AnExtraConditionIsShownOnlyForItsStage) {
 TEST_F(StoryMapTest, ASweepShowsAndGrantsTheRewardOfEachWin) {
   open("Q103", "Q102");
   const Value item = 1001;
-  club.give({{"item", goods(item, 40)}});
+  club.give({{"item", itemsWithId(item, 40)}});
   loadAccount(club.reply());
   const double energy = PlayerInfoModel().getStrengthPower(), money = PlayerInfoModel().getMoney();
-  const Value won = club.give({{"m", 500}, {"item", goods(item, 3)}}), drops = club.give({{"d", 2}});
+  const Value won = club.give({{"m", 500}, {"item", itemsWithId(item, 3)}}), drops = club.give({{"d", 2}});
   server.once("quest/sweepTen", {.val = {{"reward", {{"total", won}, {"list", Value::list({won, won})}}},
                                          {"info", {{"sp", energy - 20}}},
                                          {"exchangeReward", drops}}});
@@ -476,12 +476,12 @@ TEST_F(StoryMapTest, TheNumberOfSweepsDependsOnTheMissingFragments) {
 TEST_F(StoryMapTest, IncompleteRepliesDoNotBlockThePlayer) {
   open("Q103", "Q102");
   const Value stages = {{"Q102", {{"star", 3}, {"remainCnt", 20}}}};
-  const Value won = club.give({{"exp", 10}, {"item", goods(1001)}});
+  const Value won = club.give({{"exp", 10}, {"item", itemsWithId(1001)}});
   const Value match = {
       {"matchType", "quest"},
       {"settlement", {{"star", 3}, {"info", {{"sp", 90}}}, {"reward", won}, {"questInfo", stages}}}};
   const Value sweep = {{"reward", {{"total", won}, {"list", Value::list({{{"exp", 10}}})}}},
-                       {"cost", {{"item", goods(2, 9)}}},
+                       {"cost", {{"item", itemsWithId(2, 9)}}},
                        {"info", {{"sp", 90}}},
                        {"questInfo", stages}};
   DataFuzzer fuzzer;
@@ -495,11 +495,11 @@ TEST_F(StoryMapTest, IncompleteRepliesDoNotBlockThePlayer) {
     for (const char* button : {"startBtn", "sweepOnce"}) {
       c.tap(button);
       c.seconds(1);
-      for (int taps = 0; taps < 20 && dialogs().top(); ++taps) {
+      for (int taps = 0; taps < 20 && dialogs().topDialog(); ++taps) {
         if (!c.back()) c.tap("btnContinue");
         c.seconds(1);
       }
-      ASSERT_FALSE(dialogs().top()) << writeJson(server.received.back().body()) << c.tree();
+      ASSERT_FALSE(dialogs().topDialog()) << writeJson(server.received.back().body()) << c.tree();
     }
   }
   for (std::istringstream errors(c.errors()); errors;) {

@@ -15,15 +15,15 @@ struct Support : testing::Test {
 
   HostOptions options() {
     HostOptions options;
-    options.outside = publisher.side();
-    options.answers = {{"GetNetOperName", "A + B"}, {"SDK_GetAppVerName", "1.2"}};
+    options.handleNativeEvent = publisher.side();
+    options.nativeEventAnswers = {{"GetNetOperName", "A + B"}, {"SDK_GetAppVerName", "1.2"}};
     options.openUrl = [this](const std::string& address) { opened = address; };
     return options;
   }
 };
 
 TEST_F(Support, ASupportEmailIncludesDeviceDetails) {
-  c.host().texts.use(english());
+  c.host().texts.setTable(english());
   c.open(SupportBoard, "u7");
   EXPECT_EQ(c.text("accountId"), "u7");
   c.tap("contactUsBtn");

@@ -77,7 +77,7 @@ TEST_F(TrainingTest, ADrillListsOnlySuitableCards) {
     EXPECT_GT(all.size(), 0U);
     const bool isThere =
         c.find("scroll")->children().size() > 0 &&
-        printed(*c.find("scroll")).find(CardModel::own(card["pcid"]).getName()) != std::string::npos;
+        treeText(*c.find("scroll")).find(CardModel::own(card["pcid"]).getName()) != std::string::npos;
     tap("close");
     c.back();
     waitUntilIdle();

@@ -135,7 +135,7 @@ TEST_F(MarketTest, ARechargeUnlocksMarketSlotsButKeepsTheOffers) {
   const std::string offered = c.text("players/0/name");
   const int before = requestCount("transfer/info");
   club.info.set("vip", {{"lvl", 10}});
-  announce(Charge_Success);
+  sendLoggingErrors(Charge_Success);
   waitUntilIdle();
   EXPECT_EQ(requestCount("transfer/info"), before + 1);
   EXPECT_EQ(c.text("players/0/name"), offered) << "earlier offers stay";
@@ -176,7 +176,7 @@ TEST_F(MarketTest, ThreeRefreshesAreFreeAndLaterOnesCostDiamonds) {
             "You have no refreshes left today. A higher VIP level gives you more. View the VIP levels?");
   tap("button1");
 
-  c.host().frame(4 * secondsPerHour);
+  c.host().runFrame(4 * secondsPerHour);
   waitUntilIdle();
   EXPECT_EQ(c.text("freeRefreshTimesText"), "Free refreshes left: 1/3");
 }

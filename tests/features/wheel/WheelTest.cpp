@@ -159,7 +159,7 @@ TEST_F(WheelTest, TheLightStopsOnThePrizeWon) {
     c.frames();
     for (int slot = 1; slot <= 12; ++slot) {
       const auto light = c.find("w" + std::to_string(slot) + "/animator");
-      if (static_cast<Animator&>(*light).state() == "LuckWheelShiningAnimation") lit.insert(slot);
+      if (static_cast<Animator&>(*light).currentClipName() == "LuckWheelShiningAnimation") lit.insert(slot);
     }
   }
   EXPECT_EQ(lit, std::set{3});

@@ -25,7 +25,7 @@ struct WorldBossTest : ClubTest {
 
 TEST_F(WorldBossTest, SweepsCostTicketsAndExtraMatchesCostDiamonds) {
   club.info.set("d", 1'000);
-  club.give({{"item", goods("2", 5)}});
+  club.give({{"item", itemsWithId("2", 5)}});
   logInAgain();
   open(Activities, "WorldBoss");
   EXPECT_EQ(c.text("bosses/0/label"), "CD Serradouro") << c.tree();
@@ -85,7 +85,7 @@ TEST_F(WorldBossTest, AfterTheLastFreeMatchTheNextOneCostsDiamonds) {
 TEST_F(WorldBossTest, EachPlayerCanCollectFromTheOpenPrizePoolOnce) {
   open(Activities, "WorldBoss");
   club.modeState("WorldBoss").set("opens", server.now() + 10);
-  announce(WorldBossChanged);
+  sendLoggingErrors(WorldBossChanged);
   waitUntilIdle();
   EXPECT_EQ(c.text("redPack/amount"), "  X1000") << c.tree();
   EXPECT_EQ(c.text("btnGrab/label").substr(0, 12), "Opens in 00:");
@@ -130,7 +130,7 @@ TEST_F(WorldBossTest, ReopeningThePageShowsThatThePrizePoolHasOpened) {
   open(Activities, "WorldBoss");
   EXPECT_EQ(c.text("redPack/title"), "The pool is closed") << c.tree();
   club.modeState("WorldBoss").set("opens", server.now() + 10);
-  announce(WorldBossChanged);
+  sendLoggingErrors(WorldBossChanged);
   waitUntilIdle();
   const auto tabs = activities::all();
   const auto index = std::ranges::find(tabs, "WorldBoss", &activities::Activity::kind) - tabs.begin();

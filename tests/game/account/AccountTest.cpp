@@ -136,7 +136,7 @@ TEST_F(Account, NotifiesListenersOfEachItemAdded) {
   events().addEvent(ItemsMapModel.changed, [] { throw std::runtime_error("a broken listener"); });
   const Value contents = {
       {"item", Value::list({{{"id", 2}, {"num", 7}, {"add", 2}}, {{"num", 3}}, {{"id", "3"}, {"num", "x"}}})},
-      {"redPacket", goods("5001", 0)},
+      {"redPacket", itemsWithId("5001", 0)},
       {"medal", {{"9", {{"pmid", 9}, {"medalId", 1001}}}}}};
   ItemsMapModel.updateFromReward(contents);
   RedPacketMapModel.updateFromReward(contents);

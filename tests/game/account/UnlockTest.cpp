@@ -8,7 +8,7 @@ namespace {
 
 TEST(Features, UnlockAtTheRequiredSquadLevel) {
   Player c;
-  c.host().texts.use(english());
+  c.host().texts.setTable(english());
   stored::PlayerInfo.set({{"lvl", 8}});
   EXPECT_TRUE(isUnlocked("league"));
   EXPECT_FALSE(isUnlocked("building"));

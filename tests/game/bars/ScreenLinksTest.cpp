@@ -52,7 +52,7 @@ struct LinkButtonsTest : testing::Test {
   const std::shared_ptr<Bar> bar = c.open<Bar>();
 
   LinkButtonsTest() {
-    c.host().texts.use(english());
+    c.host().texts.setTable(english());
     c.frames();
   }
 };

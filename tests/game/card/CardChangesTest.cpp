@@ -11,7 +11,7 @@ struct CardChanges : Cards {
   CardModel card = has("Acudim4");
 
   void answered(const char* path, const Value& val, const Value& sent = {}) const {
-    requestListeners().take({.success = true, .val = val, .path = path, .body = sent});
+    requestListeners().callSuccessListeners({.success = true, .val = val, .path = path, .body = sent});
   }
   Value changed(const char* field, const Value& value) const {
     const Value record = card.record.clone();

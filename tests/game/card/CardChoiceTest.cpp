@@ -17,7 +17,7 @@ struct CardChoiceTest : testing::Test {
   TrialClub club;
   Value cards = Value::list(), answer = "none yet";
   CardChoiceTest() {
-    c.host().texts.use(english());
+    c.host().texts.setTable(english());
     const Value account = club.reply();
     loadAccount(account);
     c.open(Table);
@@ -44,7 +44,7 @@ TEST_F(CardChoiceTest, ExplainsWhyACardCannotBeSelected) {
   choose(cards[2], {{cards[0].text(), "player_sell_tip7"}, {cards[1].text(), ""}});
   EXPECT_TRUE(c.isVisible("cards/2/checkMark"));
   const auto& locked = static_cast<VmButton&>(*c.find("cards/1/btnClick"));
-  EXPECT_FALSE(locked.takes(View::Click)) << "a card without an explanation must ignore taps";
+  EXPECT_FALSE(locked.accepts(View::Click)) << "a card without an explanation must ignore taps";
   c.tap("cards/0/btnClick");
   EXPECT_EQ(c.text("content"), "This player is wearing a badge. Take it off first.") << c.tree();
   c.back();

@@ -21,13 +21,13 @@ TEST_F(Cards, ShowTheMainReasonWhyTheyAreLocked) {
       {"starter and substitute of the last team", 2, lockBit(39) | lockBit(40), CardLock::Starter, true},
       {"locked by hand, and in the current team", 1, PlayerLock | lockBit(38), CardLock::Bench, true},
       {"locked by hand", 2, PlayerLock | lockBit(38), CardLock::Player, true},
-      {"arena", 0, arenas[0].starter, CardLock::Silver, true},
-      {"arena's bench", 0, arenas[1].bench, CardLock::GoldBench, false},
-      {"an arena without a name", 0, arena.starter, CardLock::None, true},
-      {"peak bench", 0, peak[2].bench, CardLock::PeakBench, true},
-      {"second special event", 0, specialEvents[1].starter, CardLock::SpecialEvents, true},
+      {"arena", 0, arenaLocks[0].starter, CardLock::Silver, true},
+      {"arena's bench", 0, arenaLocks[1].bench, CardLock::GoldBench, false},
+      {"an arena without a name", 0, anyArenaLocks.starter, CardLock::None, true},
+      {"peak bench", 0, peakLocks[2].bench, CardLock::PeakBench, true},
+      {"second special event", 0, specialEventLocks[1].starter, CardLock::SpecialEvents, true},
       {"locked by hand and for an unknown reason", 0, PlayerLock | lockBit(45), CardLock::Player, true},
-      {"bench of a special event", 0, specialEvents[5].bench, CardLock::SpecialEventsBench, false},
+      {"bench of a special event", 0, specialEventLocks[5].bench, CardLock::SpecialEventsBench, false},
   };
   const Value pcid = has("Acudim4").getPcid();
   for (const Case& each : cases) {

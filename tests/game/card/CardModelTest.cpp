@@ -1,6 +1,6 @@
 #include "Cards.h"
 #include "core/GameRules.h"
-#include "core/Goods.h"
+#include "core/ItemsWithId.h"
 #include "core/TableConstants.h"
 #include "core/Tables.h"
 #include "game/account/PlayerInfoModel.h"
@@ -230,7 +230,7 @@ TEST_F(Cards, EachCardListsItsPartnersAndWaysToObtainIt) {
   tables()["Letter"].set("test", {{"ID", "test"},
                                   {"card", Value::list({"Acudim4=2"})},
                                   {"finishCondition", {{"card", Value::list({"Acudim4"})}}},
-                                  {"contents", {{"card", goods("Ribalvio4")}}}});
+                                  {"contents", {{"card", itemsWithId("Ribalvio4")}}}});
   CardModel card = CardModel::catalogue("Acudim4");
   EXPECT_TRUE(isBelongToLetterCard(card));
   EXPECT_FALSE(isBelongToLetterCard(CardModel::catalogue("Ribalvio4")));
@@ -239,7 +239,7 @@ TEST_F(Cards, EachCardListsItsPartnersAndWaysToObtainIt) {
   const Value row = card.row;
   EXPECT_TRUE(isCanByGachaGain(card));
   for (const char* reason : {"outOfPrintTime", "qualitySpecial"}) {
-    card.row = Value::joined(row, {{reason, 1}});
+    card.row = Value::mergeRecords(row, {{reason, 1}});
     EXPECT_FALSE(isCanByGachaGain(card)) << reason;
   }
   card.row = row.clone();

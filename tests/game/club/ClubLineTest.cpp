@@ -1,14 +1,14 @@
 #include "game/club/ClubLine.h"
 #include "support/Client.h"
 #include "support/Texts.h"
-#include "tessel/control/PlaceMark.h"
+#include "tessel/control/RankMark.h"
 
 namespace club {
 namespace {
 
 TEST(ClubLine, ShowsOnlyKnownDetailsOfAClub) {
   Client c;
-  c.host().texts.use(english());
+  c.host().texts.setTable(english());
   const auto line = c.open<ClubLine>();
   line->initView({{"pid", "p7"}, {"sid", "s1"}, {"name", "Rovers"}, {"lvl", 12}, {"power", 4711}});
   EXPECT_EQ(c.text("name"), "Rovers");
@@ -20,10 +20,10 @@ TEST(ClubLine, ShowsOnlyKnownDetailsOfAClub) {
   EXPECT_FALSE(c.isVisible("btnViewDetail")) << "computer clubs have no details to show";
 }
 
-TEST(PlaceMark, ShowsMedalsOnlyForTheTopThreeRanks) {
+TEST(RankMark, ShowsMedalsOnlyForTheTopThreeRanks) {
   Client c;
-  c.host().texts.use(english());
-  const auto place = c.open<PlaceMark>();
+  c.host().texts.setTable(english());
+  const auto place = c.open<RankMark>();
   place->initView(2);
   EXPECT_TRUE(c.isVisible("num2") && !c.isVisible("num1") && !c.isVisible("number")) << c.tree();
   place->initView(4, "ladder_rank");

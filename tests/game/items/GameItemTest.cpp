@@ -166,10 +166,10 @@ TEST_F(GameItemTest, TappingAnItemShowsDetailsUnlessItIsACurrency) {
   const auto box = openBox();
   box->initView(GameItem::amount("d", 5));
   c.tap("box/btnClick");
-  EXPECT_FALSE(dialogs().top());
+  EXPECT_FALSE(dialogs().topDialog());
   box->initView(GameItem::offered("medal", {{"id", "1001"}, {"num", 1}}), {.detail = false});
   c.tap("box/btnClick");
-  EXPECT_FALSE(dialogs().top());
+  EXPECT_FALSE(dialogs().topDialog());
   // Letters can always be read.
   showItem(*box, GameItem::offered("envelope", {{"id", Value::list({1001, 1002})}}), {.detail = false});
   c.tap("box/btnClick");

@@ -33,10 +33,12 @@ TEST(Rewards, ClientAndServerAgreeAfterEveryReward) {
   loadAccount(club.reply());
   const Value rewards[] = {
       {{"d", 50}, {"m", 300}, {"sp", 5}, {"exp", 5000}, {"bagLimit", 2}, {"csp", 1}, {"lp", 4}, {"fp", 3}},
-      {{"item", goods(1001, 5)}, {"eqs", goods("1101")}, {"equipPiece", goods("1102", 3)}},
-      {{"item", goods(1001, -2)}, {"redPacket", goods(5001, 2)}, {"pasterPiece", goods(3, 4)}},
-      {{"card", goods("Ardoisier4", 2)}, {"cardPiece", goods("Ardoisier4", 9)}},
-      {{"paster", goods("1")}, {"medal", goods("1001", 2)}},
+      {{"item", itemsWithId(1001, 5)}, {"eqs", itemsWithId("1101")}, {"equipPiece", itemsWithId("1102", 3)}},
+      {{"item", itemsWithId(1001, -2)},
+       {"redPacket", itemsWithId(5001, 2)},
+       {"pasterPiece", itemsWithId(3, 4)}},
+      {{"card", itemsWithId("Ardoisier4", 2)}, {"cardPiece", itemsWithId("Ardoisier4", 9)}},
+      {{"paster", itemsWithId("1")}, {"medal", itemsWithId("1001", 2)}},
   };
   for (const Value& reward : rewards) {
     grant(club.give(reward));

@@ -23,16 +23,16 @@ TEST(Grant, UpdatesTheAccountInAFixedOrder) {
        PlayerPiecesMapModel.touched, CardPastersMapModel.touched, PasterPiecesMapModel.touched,
        PlayerMedalsMapModel.touched);
   events().addEvent(ConsumeDiamond, [] { throw std::runtime_error("broken"); });
-  grant(club.give({{"medal", goods("1001")},
-                   {"redPacket", goods(5001)},
-                   {"pasterPiece", goods(1)},
-                   {"paster", goods("1")},
-                   {"cardPiece", goods("Ardoisier4")},
+  grant(club.give({{"medal", itemsWithId("1001")},
+                   {"redPacket", itemsWithId(5001)},
+                   {"pasterPiece", itemsWithId(1)},
+                   {"paster", itemsWithId("1")},
+                   {"cardPiece", itemsWithId("Ardoisier4")},
                    {"bagLimit", 10},
-                   {"equipPiece", goods("1101")},
-                   {"eqs", goods("1101")},
-                   {"item", goods(1001)},
-                   {"card", goods("Ardoisier4")},
+                   {"equipPiece", itemsWithId("1101")},
+                   {"eqs", itemsWithId("1101")},
+                   {"item", itemsWithId(1001)},
+                   {"card", itemsWithId("Ardoisier4")},
                    {"d", 50}}));
   EXPECT_EQ(
       told,

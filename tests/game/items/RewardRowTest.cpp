@@ -1,4 +1,4 @@
-#include "core/Goods.h"
+#include "core/ItemsWithId.h"
 #include "game/items/RewardRow.h"
 #include "libs/Text.h"
 #include "support/Client.h"
@@ -6,17 +6,17 @@
 namespace club {
 namespace {
 
-const Value everything = {{"paster", goods("1")},
-                          {"coupon", goods(1)},
-                          {"pasterPiece", goods(1)},
-                          {"cardPiece", goods("Ardoisier4")},
-                          {"redPacket", goods(5001)},
-                          {"equipPiece", goods("1101")},
-                          {"eqs", goods("1101")},
-                          {"medal", goods("1001")},
-                          {"exchangeItem", goods(1)},
-                          {"item", goods(1001)},
-                          {"card", goods("Ardoisier4")},
+const Value everything = {{"paster", itemsWithId("1")},
+                          {"coupon", itemsWithId(1)},
+                          {"pasterPiece", itemsWithId(1)},
+                          {"cardPiece", itemsWithId("Ardoisier4")},
+                          {"redPacket", itemsWithId(5001)},
+                          {"equipPiece", itemsWithId("1101")},
+                          {"eqs", itemsWithId("1101")},
+                          {"medal", itemsWithId("1001")},
+                          {"exchangeItem", itemsWithId(1)},
+                          {"item", itemsWithId(1001)},
+                          {"card", itemsWithId("Ardoisier4")},
                           {"blackM", 1},
                           {"pp", 1},
                           {"bs", 1},
@@ -56,14 +56,16 @@ TEST(RewardList, AlwaysListsItemsInTheSameOrder) {
 
 TEST(RewardList, LeavesOutInvalidItems) {
   Client c;
-  const Value item = goods(1001)[0], damaged = {{"item", Value::list({"x", {}, item, 5})}, {"card", 7}};
+  const Value item = itemsWithId(1001)[0], damaged = {{"item", Value::list({"x", {}, item, 5})}, {"card", 7}};
   EXPECT_EQ(shown(damaged), "item");
 }
 
 TEST(RewardList, ShowsEventItemsOnlyInEditionsThatHaveThem) {
   Client c({.flags = {"lang_orv"}});
-  EXPECT_EQ(shown({{"exchangeItem", goods(1, 3)}, {"item", goods(1001)}, {"medal", goods("1001")}}),
-            "item exchangeItem:3 medal");
+  EXPECT_EQ(
+      shown(
+          {{"exchangeItem", itemsWithId(1, 3)}, {"item", itemsWithId(1001)}, {"medal", itemsWithId("1001")}}),
+      "item exchangeItem:3 medal");
 }
 
 TEST(RewardList, ShowsGainsInsteadOfTotals) {
@@ -84,8 +86,10 @@ TEST(RewardList, CardsKeepTheirOwnNameColours) {
   Client c;
   const auto row = c.open<Row>();
   const Color red{1, 0, 0};
-  showRewards(*row->rewards, {{"card", goods("Ardoisier4")}, {"item", goods(1001)}, {"eqs", goods("1101")}},
-              {.box = {.nameColor = red, .nameShadowColor = red, .countFontSize = 11}});
+  showRewards(
+      *row->rewards,
+      {{"card", itemsWithId("Ardoisier4")}, {"item", itemsWithId(1001)}, {"eqs", itemsWithId("1101")}},
+      {.box = {.nameColor = red, .nameShadowColor = red, .countFontSize = 11}});
   c.frames(2);
   const auto text = [&](const char* path) { return std::dynamic_pointer_cast<Text>(c.find(path)); };
   EXPECT_NE(text("rewards/0/name")->color, red);
@@ -103,8 +107,8 @@ TEST(RewardList, NewRewardsReplaceThePreviousOnes) {
   };
   showRewards(*row->rewards, {{"m", 5}, {"d", 1}});
   c.frames();
-  EXPECT_EQ(showRewards(*row->rewards, {{"coupon", goods(1, 12500)}}, {.box = {.count = false}}), 1u);
-  appendRewards(*row->rewards, {{"item", goods(1001, 12500)}});
+  EXPECT_EQ(showRewards(*row->rewards, {{"coupon", itemsWithId(1, 12500)}}, {.box = {.count = false}}), 1u);
+  appendRewards(*row->rewards, {{"item", itemsWithId(1001, 12500)}});
   c.frames();
   ASSERT_EQ(row->rewards->children().size(), 2u);
   EXPECT_EQ(texts("rewards/0/"), "40%-Off SS Couponx12500");

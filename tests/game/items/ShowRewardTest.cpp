@@ -28,7 +28,7 @@ struct ShowRewardTest : testing::Test {
     showReward(club.give(offered), options);
     c.frames(3);
   }
-  bool open() { return dialogs().top() != nullptr; }
+  bool open() { return dialogs().topDialog() != nullptr; }
   std::string reward() {
     return c.isVisible("rewardBox/item")
                ? c.text("rewardBox/name") + ' ' + c.text("rewardBox/item/addNumText")
@@ -57,7 +57,11 @@ TEST_F(ShowRewardTest, GrantsRewardsImmediatelyAndShowsThemOneByOne) {
 }
 
 TEST_F(ShowRewardTest, ShowsManyRewardsInOneList) {
-  show({{"d", 0}, {"m", 5}, {"item", goods(1001)}, {"eqs", goods("1101")}, {"coupon", goods(1)}},
+  show({{"d", 0},
+        {"m", 5},
+        {"item", itemsWithId(1001)},
+        {"eqs", itemsWithId("1101")},
+        {"coupon", itemsWithId(1)}},
        {.title = "Visited"});
   EXPECT_EQ(c.text("titleInfo"), "Visited");
   c.tap("mask");
@@ -74,7 +78,7 @@ TEST_F(ShowRewardTest, ShowsManyRewardsInOneList) {
 }
 
 TEST_F(ShowRewardTest, OpensNoPageIfThereIsNothingToShow) {
-  show({{"exchangeItem", goods(1)}});
+  show({{"exchangeItem", itemsWithId(1)}});
   EXPECT_FALSE(open()) << c.tree();
   show(Value::record());
   EXPECT_FALSE(open()) << c.tree();
@@ -111,13 +115,13 @@ TEST_F(ShowRewardTest, AnnouncesANewLevelEvenIfThePageCannotOpen) {
 TEST_F(ShowRewardTest, SurvivesDamagedRewards) {
   const Value whole = club.give({{"d", 5},
                                  {"exp", 9},
-                                 {"card", goods("Ardoisier4")},
-                                 {"item", goods(1001)},
-                                 {"eqs", goods("1101")},
-                                 {"cardPiece", goods("Ardoisier4")},
-                                 {"paster", goods("1")},
-                                 {"medal", goods("1001")},
-                                 {"redPacket", goods(5001)},
+                                 {"card", itemsWithId("Ardoisier4")},
+                                 {"item", itemsWithId(1001)},
+                                 {"eqs", itemsWithId("1101")},
+                                 {"cardPiece", itemsWithId("Ardoisier4")},
+                                 {"paster", itemsWithId("1")},
+                                 {"medal", itemsWithId("1001")},
+                                 {"redPacket", itemsWithId(5001)},
                                  {"mDetail", Value::list({3, 4})},
                                  {"m", 7}});
   const Value elevens = stored::PlayerCardsByPcid.get().clone();
@@ -150,7 +154,7 @@ TEST_F(ShowRewardTest, TheSharedPictureDependsOnTheCardsFirstPosition) {
     Value drawn;
     for (const auto& [cid, row] : tables()["Card"].entries())
       if (row["mainPosition"] == first) drawn = cid;
-    show({{"card", goods(drawn)}}, {.share = true});
+    show({{"card", itemsWithId(drawn)}}, {.share = true});
     EXPECT_EQ(static_cast<ShareButton&>(*c.find("shareBtn")).what.args[0], occasion) << first;
     dialogs().closeAll();
     c.seconds(1);
@@ -160,7 +164,7 @@ TEST_F(ShowRewardTest, TheSharedPictureDependsOnTheCardsFirstPosition) {
 TEST_F(ShowRewardTest, TheShareButtonIsHiddenInTheSharedPicture) {
   std::vector<bool> onPicture;
   events().addEvent(ShareRenderComplete, [&] { onPicture.push_back(c.isVisible("shareBtn")); });
-  show({{"card", goods("Ardoisier4")}}, {.share = true});
+  show({{"card", itemsWithId("Ardoisier4")}}, {.share = true});
   EXPECT_TRUE(c.isVisible("shareInfo"));
   stored::IsShareTaskComplete.set(true);
   send(Event<>{"ShareTask_UpdateState"});

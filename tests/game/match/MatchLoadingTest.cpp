@@ -14,7 +14,7 @@ struct MatchLoadingScreen : testing::Test {
 
   HostOptions options() {
     HostOptions options;
-    options.outside = publisher.side();
+    options.handleNativeEvent = publisher.side();
     return options;
   }
   void open(const Value& baseInfo, const char* weather = "SummerNight") {

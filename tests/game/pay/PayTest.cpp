@@ -32,9 +32,10 @@ struct Pay : testing::Test {
     club.serve(server);
     server.on("test/buy", [this](const Value& body) {
       const int count = body["num"].toint();
-      return sell(
-          club,
-          {.currency = "d", .price = 30.0 * count, .contents = {{"item", goods(2, count)}}, .count = count});
+      return sell(club, {.currency = "d",
+                         .price = 30.0 * count,
+                         .contents = {{"item", itemsWithId(2, count)}},
+                         .count = count});
     });
     set("d", 100);
     c.open(Market);
@@ -48,7 +49,9 @@ struct Pay : testing::Test {
 
   static Request request(int count) { return {"test/buy", {{"num", count}}}; }
   PurchaseOffer ticket() const {
-    return {.contents = {{"item", goods(2)}}, .price = 30, .plate = ItemPlateType::OrdinaryItemMultiWithMax};
+    return {.contents = {{"item", itemsWithId(2)}},
+            .price = 30,
+            .plate = ItemPlateType::OrdinaryItemMultiWithMax};
   }
   void offer(const PurchaseOffer& offer) {
     purchase(offer, request);
@@ -89,7 +92,7 @@ TEST_F(Pay, DeductsCostsInEveryFormatTheServerUses) {
       {Value::list({{{"type", "m"}, {"num", 1}}, {{"type", "m"}, {"num", 2}}}), [] { return balanceOf("m"); },
        997},
       {{{"id", 2}, {"num", 4}}, [] { return ItemsMapModel.getNum(2); }, 4},
-      {{{"item", goods(2, 3)}}, [] { return ItemsMapModel.getNum(2); }, 3},
+      {{{"item", itemsWithId(2, 3)}}, [] { return ItemsMapModel.getNum(2); }, 3},
       {{{"eid", 1101}, {"num", 6}}, [] { return EquipsMapModel.getNum(1101); }, 6},
       {{{"pid", 1101}, {"num", 7}}, [] { return EquipPieceMapModel.getNum(1101); }, 7},
       {{{"cardPiece", things("cid", "Ardoisier4")}},
@@ -210,7 +213,7 @@ TEST_F(Pay, TheOfferForABoxListsItsPossibleContents) {
   c.tap("closeBtn");
   c.seconds(0.5);
   PurchaseOffer box = ticket();
-  box.contents = {{"item", goods(101)}};
+  box.contents = {{"item", itemsWithId(101)}};
   offer(box);
   EXPECT_TRUE(c.isVisible("giftboxContent")) << c.tree();
   EXPECT_FALSE(c.find("giftboxArea")->children().empty());
@@ -316,7 +319,7 @@ TEST_F(Pay, AnOfferWithTwoPricesRequiresEnoughOfBothCurrencies) {
 }
 
 TEST_F(Pay, MergesSeveralRewardsIntoOne) {
-  const Value item = goods(2, 3), rise = {{"exp", 9}, {"lvl", 4}, {"addExp", 5}};
+  const Value item = itemsWithId(2, 3), rise = {{"exp", 9}, {"lvl", 4}, {"addExp", 5}};
   const Value both = merged(Value::list({{{"m", 5}, {"item", item}, {"exp", rise}},
                                          {},
                                          {{"m", "6"}, {"d", 1}, {"item", item}, {"exp", rise}}}));

@@ -21,11 +21,11 @@ namespace {
 
 HostOptions phone() {
   HostOptions options;
-  options.answers = {{"GetPhoneType", "P8"},
-                     {"GetRatio", Value::list({1920, 1080})},
-                     {"GetUDID", "U"},
-                     {"SDK_GetAppVerCode", 12}};
-  options.system = {{"processorType", "ARM"}};
+  options.nativeEventAnswers = {{"GetPhoneType", "P8"},
+                                {"GetRatio", Value::list({1920, 1080})},
+                                {"GetUDID", "U"},
+                                {"SDK_GetAppVerCode", 12}};
+  options.systemInfo = {{"processorType", "ARM"}};
   options.flags = {"lang_orv"};
   return options;
 }

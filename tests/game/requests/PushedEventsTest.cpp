@@ -36,7 +36,7 @@ TEST_F(NewDayNews, LoadsTheNewQuestsOncePerDay) {
   server.push({{"spanDay", 1}});  // in every reply from now on
   for (int i = 0; i < 3; ++i) ask();
   EXPECT_EQ(asked(), 2);
-  c.host().time.epoch += secondsPerDay;
+  c.host().time.unixTime += secondsPerDay;
   ask();
   EXPECT_EQ(asked(), 3);
   EXPECT_EQ(begun, 3);
@@ -53,7 +53,7 @@ TEST_F(NewDayNews, RetriesAFailedRequestAtMostOncePerMinute) {
   ask(secondsPerMinute);
   ask();
   EXPECT_EQ(asked(), 2);
-  EXPECT_FALSE(dialogs().top()) << c.tree();
+  EXPECT_FALSE(dialogs().topDialog()) << c.tree();
   EXPECT_EQ(begun, 0);
 
   server.on("quest/info", {});

@@ -17,7 +17,7 @@ struct ArenaSeason : ClubTest {
     open(Arena);
   }
   void wait(double minutes) {
-    c.host().frame(60 * minutes);
+    c.host().runFrame(60 * minutes);
     waitUntilIdle();
   }
   double score() const { return arenaStateOf(club)["zones"]["silver"]["score"].num(); }

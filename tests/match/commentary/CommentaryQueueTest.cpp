@@ -55,7 +55,7 @@ TEST_F(CommentaryQueueTest, SplitsLongSubtitlesBetweenSentences) {
   queue.offer({"10_002", "16_002", "6", "10_003_2", "10_012", "10_020", "10_022"}, Tier::EnterMatch);
   std::vector<std::string> shown;
   for (int i = 0; i < 8 / Client::frameTime; ++i, c.frames())
-    if (const std::string words = audio().getPlayer("commentary")->words;
+    if (const std::string words = audio().getPlayer("commentary")->spokenText;
         !words.empty() && (shown.empty() || shown.back() != words))
       shown.push_back(words);
   EXPECT_THAT(shown,

@@ -141,7 +141,7 @@ TEST_F(CommentaryTest, SubtitlesIncludeNamesThatHaveNoRecording) {
   stage().root().add(commentary);
   for (const Slot slot : {mate, theirs}) {
     dribble(slot), dribble(slot);
-    EXPECT_THAT(audio().getPlayer("commentary")->words,
+    EXPECT_THAT(audio().getPlayer("commentary")->spokenText,
                 StartsWith("Number " + std::to_string(slot.index + 1) + ' '));
     heard();
   }
@@ -205,7 +205,7 @@ TEST_F(CommentaryWithoutPictures, FinishesAGoalCommentEvenAfterPlayResumes) {
 TEST_F(CommentaryWithoutPictures, AGoalInterruptsTheLineAboutTheShot) {
   const auto heardAtOnce = [&] {
     c.frames();
-    return audio().getPlayer("commentary")->words;
+    return audio().getPlayer("commentary")->spokenText;
   };
   commentary->onPostShoot({}, {.shooter = own});
   ASSERT_EQ(heardAtOnce(), "Adrikovac!");

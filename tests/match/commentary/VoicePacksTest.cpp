@@ -16,7 +16,7 @@ std::string fetched;
 bool isThere, isOffered;
 
 struct PackServer : Updater {
-  bool offers(const std::string& package) const override {
+  bool canFetch(const std::string& package) const override {
     return isOffered && package == "rescommentTarquell";
   }
   Task<bool> fetch(std::string package, UpdateListener listener) override {

@@ -82,7 +82,7 @@ TEST_F(Matches, CanBePlayedManuallyAtHighSpeed) {
   play(storyMatch());
   c.tap("accelerate");
   int passes = 0, shots = 0;
-  while (!isBack && c.host().time.unscaled < 3000) {
+  while (!isBack && c.host().time.realTime < 3000) {
     if (scene().display->find("settlementSystem")) {
       c.tap("btnContinue");
     } else if (c.isVisible("fingerTest")) {

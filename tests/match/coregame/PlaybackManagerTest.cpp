@@ -64,7 +64,7 @@ struct GoalReplay : testing::Test {
   void watch(double seconds = 40) {
     for (double left = seconds; left > 0 && notes.then.empty(); left -= Client::frameTime) {
       client.frames();
-      match.screen().advance(client.host().time.delta, client.host().time.unscaledDelta);
+      match.screen().advance(client.host().time.gameDelta, client.host().time.realDelta);
     }
   }
 };

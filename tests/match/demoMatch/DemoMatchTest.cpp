@@ -27,7 +27,7 @@ struct DemoMatch : testing::Test {
   std::vector<std::string> read, reported;
 
   DemoMatch() {
-    c.host().texts.use(english());
+    c.host().texts.setTable(english());
     natevt().reg("SendBIReport", [this](const Args& args) -> Value {
       reported.push_back(args[1].text());
       return {};
@@ -182,7 +182,7 @@ TEST_F(DemoMatch, AllDefendersAreBehindTheBallWhenTheCoachSaysOnlyTheKeeperIsLef
 
 TEST_F(DemoMatch, ThePlayerCanChooseOnlyTheActionThatTheScriptExpects) {
   playUntil([&] { return match().hero1Option->isShown(); });
-  EXPECT_FALSE(static_cast<const View&>(*c.find("dribble1")).takes(View::Click))
+  EXPECT_FALSE(static_cast<const View&>(*c.find("dribble1")).accepts(View::Click))
       << "this button must be disabled";
   c.tap("dribble1");
   c.seconds(1);

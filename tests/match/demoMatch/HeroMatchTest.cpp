@@ -16,7 +16,7 @@ struct HeroMatch : testing::Test {
   std::vector<std::string> reported;
 
   HeroMatch() {
-    c.host().texts.use(english());
+    c.host().texts.setTable(english());
     natevt().reg("SendBIReport", [this](const Args& args) -> Value {
       reported.push_back(args[1].text());
       return {};

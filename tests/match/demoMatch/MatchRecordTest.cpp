@@ -10,7 +10,7 @@ namespace {
 
 TEST(ScriptedRecord, ContainsOnlyExistingFootballers) {
   Client c;
-  c.host().texts.use(english());
+  c.host().texts.setTable(english());
   for (const char* table : {"DemoMatchInitializer", "HeroMatchInitializer"}) {
     const Value record = scriptedMatchRecord(table);
     EXPECT_EQ(record["player"]["teamName"], "Brennor");

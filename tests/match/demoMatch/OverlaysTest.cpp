@@ -16,7 +16,7 @@ struct Overlays : testing::Test {
   bool isClosed = false;
 
   Overlays() {
-    c.host().texts.use({{"same", "Brennor,Garrowen,14',1,1,1,1"}, {"one", "First"}, {"two", "Second"}});
+    c.host().texts.setTable({{"same", "Brennor,Garrowen,14',1,1,1,1"}, {"one", "First"}, {"two", "Second"}});
   }
   // Keeps the function alive as long as its task.
   void watch(std::function<Task<>()> show) {

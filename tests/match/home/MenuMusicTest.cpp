@@ -18,7 +18,7 @@ TEST_F(MenuMusicTest, KeepsPlayingBetweenMenusAndResumesAfterAMatch) {
   open(Home);
   const std::string atHome = heard();
   EXPECT_NE(atHome, "");
-  for (const Target& menu : {Target(Shop), Target(LineUp), Target(Ladder)}) {
+  for (const ScreenCall& menu : {ScreenCall(Shop), ScreenCall(LineUp), ScreenCall(Ladder)}) {
     go(menu);
     waitUntilIdle();
     EXPECT_EQ(heard(), atHome) << menu.screen.path;

@@ -54,7 +54,7 @@ TEST_F(LadderMatch, ExplainsTheResultEvenIfTheLadderCannotOpen) {
   playThrough(c, Ladder.path);
   waitUntilIdle();
   const auto confirm = [this] {
-    club::tap(*dialogs().top()->find("button2"));
+    club::tap(*dialogs().topDialog()->find("button2"));
     waitUntilIdle();
   };
   confirm();  // "busy"

@@ -20,7 +20,7 @@ constexpr const char* waysOn[] = {"btnContinue", "comfirm", "skip", "rewardBtn",
 
 struct ComputerClubs : ClubTest {
   ComputerClubs() {
-    club.give({{"item", goods(2, 100)}});  // tickets for skipping matches
+    club.give({{"item", itemsWithId(2, 100)}});  // tickets for skipping matches
     logInAgain();
     open(Home);
     dialogs().closeAll();
@@ -43,7 +43,7 @@ struct ComputerClubs : ClubTest {
       const SceneInfo* screen = scenes().curSceneInfo();
       seen |= match::MatchScene::current() != nullptr;
       const bool isBack = seen && screen && screen->path == from && screen->view;
-      const auto above = dialogs().top();  // except if the button is in this dialog
+      const auto above = dialogs().topDialog();  // except if the button is in this dialog
       const bool isCovered = above && !above->find(button);
       const auto way = std::ranges::find_if(waysOn, [&](const char* name) { return c.has(name); });
       if (way != std::end(waysOn))

@@ -24,11 +24,11 @@ using testing::ElementsAre;
 struct GameEntry : testing::Test {
   GameServer server;
   Publisher publisher;
-  Player c{server.options({.entry = startUp, .outside = publisher.side()})};
+  Player c{server.options({.startSession = startUp, .handleNativeEvent = publisher.side()})};
   TrialClub account{20};
 
   void begin() {
-    c.host().texts.use(english());
+    c.host().texts.setTable(english());
     account.serve(server);
     c.seconds(1);
     EXPECT_EQ(screen(), Login.path);
@@ -78,7 +78,7 @@ TEST_F(GameEntry, NewPlayersPlayAMatchBeforeDesigningTheirCrest) {
 
 TEST_F(GameEntry, ThePlayerCanLogInAfterTheHeroMatch) {
   config().sceneAfterUpdate = demoMatch::heroMatchEntryPath;
-  c.host().texts.use(english());
+  c.host().texts.setTable(english());
   account.serve(server);
   for (int taps = 0; taps < 3; ++taps) {  // the match is paused each time
     for (int i = 0; i < 600 && c.host().time.scale == 1; ++i) c.frames();

@@ -21,7 +21,7 @@ struct Display : MatchStage {
   void untilItsEnd() {
     while (scene().playback.replays.isPlaying()) c.frames();
   }
-  Vec3 placeOf(const char* mark) { return dynamic_cast<Prop&>(*c.find(mark)).place; }
+  Vec3 placeOf(const char* mark) { return dynamic_cast<Prop&>(*c.find(mark)).worldPosition; }
 };
 
 }  // namespace
@@ -60,11 +60,11 @@ TEST_F(Display, CutScenesCannotBeSkippedAfterTheMatchHasEnded) {
   skipsCutScenes = false;
   kickOff();
   for (int i = 0; i < 10 && !scene().deadBallTime.canBeSkipped(); ++i) c.seconds(1);
-  ASSERT_TRUE(scene().display->takes(View::Click));
+  ASSERT_TRUE(scene().display->accepts(View::Click));
   scene().finishMatch(MatchEndReason::Skip);
   c.seconds(3);
   ASSERT_TRUE(c.isVisible("settlementSystem"));
-  EXPECT_FALSE(scene().display->takes(View::Click));
+  EXPECT_FALSE(scene().display->accepts(View::Click));
 }
 
 TEST_F(Display, TheScoreBarStaysHiddenAfterAShootOutReplay) {

@@ -81,7 +81,7 @@ TEST_F(MatchMenu, TheFinalWhistleClosesTheGiveUpDialog) {
   EXPECT_TRUE(server.received.empty());
   backKey->act();
   c.seconds(60);  // includes the scenes after the final whistle
-  EXPECT_FALSE(dialogs().top()) << c.tree();
+  EXPECT_FALSE(dialogs().topDialog()) << c.tree();
   ASSERT_EQ(server.received.size(), 1u);
   EXPECT_EQ(server.last().body()["isGiveUp"], false);
 }
@@ -95,13 +95,13 @@ TEST_F(MatchMenu, AFinishedMatchCannotBeSkippedOrGivenUp) {
   c.seconds(3);
   backKey->act();
   c.frames(3);
-  EXPECT_TRUE(dialogs().top());
+  EXPECT_TRUE(dialogs().topDialog());
   c.seconds(4);
   EXPECT_TRUE(MatchScene::current()->playback.cutScenes.currentScene());
-  EXPECT_FALSE(dialogs().top()) << "the final whistle must close the question whether to give up";
+  EXPECT_FALSE(dialogs().topDialog()) << "the final whistle must close the question whether to give up";
   backKey->act();
   c.frames(3);
-  EXPECT_FALSE(dialogs().top());
+  EXPECT_FALSE(dialogs().topDialog());
   EXPECT_EQ(usable(), "");
 }
 

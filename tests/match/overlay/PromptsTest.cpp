@@ -222,7 +222,7 @@ TEST_F(Prompts, TheComputerShootsIfThePlayerDoesNot) {
   kickOff();
   shot(1, 0.4, 0.4);
   c.seconds(3);
-  c.host().time.unscaled += 600;  // as if the phone had been ringing
+  c.host().time.realTime += 600;  // as if the phone had been ringing
   c.seconds(2.5);
   EXPECT_TRUE(script->left.empty());
   c.seconds(5);

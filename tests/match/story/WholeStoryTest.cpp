@@ -31,7 +31,7 @@ struct WholeStory : testing::Test {
     for (const Value& card : club.player["cards"].items())
       for (const auto& [attribute, gain] : card["upAttr"].entries())
         card["advanceAttr"].set(attribute, training);
-    club.give({{"sp", 10'000}, {"item", goods(CommonConstants::SweepItemId, 500)}});
+    club.give({{"sp", 10'000}, {"item", itemsWithId(CommonConstants::SweepItemId, 500)}});
     club.serve(server);
     loadAccount(club.reply());
     c.open(Home);

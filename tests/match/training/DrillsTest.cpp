@@ -61,7 +61,7 @@ struct DrillsTest : ClubTest {
 
   // Lets time pass, and checks that the ball doesn't stop in the air.
   void watch(double time) {
-    const auto ball = [&] { return dynamic_cast<const Prop&>(*c.find("Ball")).place; };
+    const auto ball = [&] { return dynamic_cast<const Prop&>(*c.find("Ball")).worldPosition; };
     const Vec3 last = ball();
     c.seconds(time);
     if (last.y > 0.5 && !isOver()) EXPECT_GT(playback::length(ball() - last), 0) << last.y;

@@ -28,7 +28,7 @@ Value video(int home, const Value& version) {
 TEST(VideoReplay, ListsAllMatchesButReplaysOnlyThoseFromThisVersion) {
   GameServer server;
   Player c{server.options()};
-  c.host().texts.use(english());
+  c.host().texts.setTable(english());
   const int version = emulator::coreGameVer;
   server.on("video/info", {.val = {{"list", Value::list({video(1, std::to_string(version)), video(0, version),
                                                          video(2, 99), video(1, "old"), video(1, {})})}}});

@@ -17,7 +17,7 @@ TEST(Dropdown, ReportsTheSelectedOptionAndCloses) {
   Client c;
   const auto quality = c.open<Dropdown>();
   std::string told;
-  quality->changed = [&](const Value& key) { told = key.text(); };
+  quality->onChange = [&](const Value& key) { told = key.text(); };
   quality->initView({{"4", "B"}, {"5", "A"}});
   c.frames(3);
   EXPECT_TRUE(c.isVisible("placeholder"));
@@ -50,7 +50,7 @@ TEST(Dropdown, ClosesWhenAnotherDropdownOpens) {
   c.tap("Italy");
   c.seconds(0.3);
   EXPECT_FALSE(c.isVisible("Italy"));
-  EXPECT_TRUE(both->position->chosen().isAbsent());
+  EXPECT_TRUE(both->position->selectedKey().isAbsent());
 }
 
 TEST(Choices, CanBeLimitedToASingleSelection) {
@@ -61,13 +61,13 @@ TEST(Choices, CanBeLimitedToASingleSelection) {
     positions->initView({{"GK", "GK"}, {"DC", "CB"}, {"FC", "CF"}}, Value::list({"GK"}));
     c.frames(3);
     for (const char* touched : {"DC", "FC", "FC"}) c.tap(touched);
-    return writeJson(positions->chosen());
+    return writeJson(positions->selectedKeys());
   };
   EXPECT_EQ(afterTaps(false), R"(["GK","DC"])");
   EXPECT_EQ(afterTaps(true), "[]");
   c.tap("DC");
   c.tap("GK");
-  EXPECT_EQ(writeJson(positions->chosen()), R"(["GK"])");
+  EXPECT_EQ(writeJson(positions->selectedKeys()), R"(["GK"])");
   EXPECT_TRUE(c.isVisible("GK/selected"));
   EXPECT_FALSE(c.isVisible("DC/selected"));
 }
@@ -77,8 +77,8 @@ TEST(SortBar, ASecondTapReversesTheOrderUnlessItIsAlwaysDescending) {
   const auto sorts = c.open<SortBar>(SortBar::Names{"default", "power"});
   sorts->descendingOnlyOrder = "default";
   std::string told;
-  sorts->changed = [&](const SortOrder& now) { told += now.by + (now.falls ? "- " : "+ "); };
-  sorts->choose({"default", true});
+  sorts->onChange = [&](const SortOrder& now) { told += now.field + (now.isDescending ? "- " : "+ "); };
+  sorts->select({"default", true});
   c.frames(3);
   for (const char* touched : {"default", "power", "power", "default", "default", "power"}) {
     c.tap(touched);

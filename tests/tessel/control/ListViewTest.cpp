@@ -105,7 +105,7 @@ TEST_F(List, RefreshingStopsScrollingAndReturnsToTheTop) {
 }
 
 TEST_F(List, DrawsLinesBetweenItsRows) {
-  names.reset({.view = {600, 200}, .cell = {600, 50}, .space = {0, 4}, .lines = true});
+  names.reset({.view = {600, 200}, .cell = {600, 50}, .space = {0, 4}, .hasSeparators = true});
   names.refresh(numbers(3));
   EXPECT_EQ(c.find("H_Line")->position, (Vec2{0, -50}));
   EXPECT_EQ(c.find("H_Line")->size, (Vec2{600, 4}));
@@ -115,13 +115,13 @@ TEST_F(List, DrawsLinesBetweenItsRows) {
                                  [](const auto& each) { return each->name == "H_Line" && each->isShown(); });
   };
   EXPECT_EQ(drawn(), 2);
-  names.reset({.view = {600, 200}, .cell = {300, 50}, .lines = true});
+  names.reset({.view = {600, 200}, .cell = {300, 50}, .hasSeparators = true});
   names.refresh(numbers(5));
   EXPECT_EQ(drawn(), 2) << "the last row has one cell";
 }
 
 TEST_F(List, CanArrangeAndScrollItemsHorizontally) {
-  names.reset({.view = {300, 100}, .cell = {100, 100}, .horizontal = true, .lines = true});
+  names.reset({.view = {300, 100}, .cell = {100, 100}, .isHorizontal = true, .hasSeparators = true});
   names.refresh(numbers(10));
   EXPECT_THAT(inView(), ElementsAre("0", "1", "2"));
   EXPECT_EQ(names.getItem(2)->position, (Vec2{200, 0}));
@@ -160,7 +160,7 @@ TEST_F(List, ArrangesCellsInAGrid) {
 
 struct Strip : View {
   Ui<ListView<NameRow>> rewards{this, "rewards",
-                                Cells{.view = {600, 100}, .cell = {200, 100}, .horizontal = true}};
+                                Cells{.view = {600, 100}, .cell = {200, 100}, .isHorizontal = true}};
 };
 
 TEST(NestedLists, OnlyTheOneMatchingTheDragDirectionScrolls) {
@@ -183,8 +183,8 @@ TEST(MixedList, CanMixRowsOfDifferentKindsAndHeights) {
   struct Big : NameRow {};
   const auto list = c.open<MixedListView<>>();
   list->kind = [](const Value& value) { return value.isText() ? 1 : 0; };
-  list->rows<NameRow>(0, 50, [](NameRow& row, const Value& value) { row.label->set(value); });
-  list->rows<Big>(1, 300, [](Big& row, const Value& value) { row.label->set(value); });
+  list->defineRowKind<NameRow>(0, 50, [](NameRow& row, const Value& value) { row.label->set(value); });
+  list->defineRowKind<Big>(1, 300, [](Big& row, const Value& value) { row.label->set(value); });
   list->refresh(Value::list({1, "two", 3, "four", 5, "six"}));
   EXPECT_EQ(list->getEndVisibleItemIndex(), 5);
   EXPECT_EQ(c.find("3")->position, (Vec2{0, -400}));

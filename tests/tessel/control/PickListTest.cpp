@@ -14,10 +14,10 @@ struct MedalRow : View {
 struct PickListTest : testing::Test {
   Client c;
   std::shared_ptr<PickList<MedalRow>> medals = c.open<PickList<MedalRow>>(Cells{.view = {600, 300}});
-  std::string chosen = "-";  // the last value that `changed` reported
+  std::string chosen = "-";  // the last value that `onChange` reported
   PickListTest() {
     medals->name = "medals";
-    medals->changed = [this](const Value& medal) { chosen = medal.text(); };
+    medals->onChange = [this](const Value& medal) { chosen = medal.text(); };
     medals->refresh(Value::list({"a", "b", "c", "d", "e"}));
     c.frames(3);
   }
@@ -27,7 +27,7 @@ TEST_F(PickListTest, SelectsTheTappedRow) {
   EXPECT_EQ(chosen, "");
   c.tap("medals/1/btnClick");
   EXPECT_TRUE(c.isVisible("medals/1/border"));
-  EXPECT_FALSE(clickGate().open()) << "the buttons must ignore touches for a moment";
+  EXPECT_FALSE(clickGate().isOpen()) << "the buttons must ignore touches for a moment";
   c.seconds(0.3);
   c.tap("medals/2/btnClick");
   EXPECT_EQ(chosen, "c");
@@ -38,7 +38,7 @@ TEST_F(PickListTest, SelectsTheTappedRow) {
 }
 
 TEST_F(PickListTest, SelectsTheNextEntryWhenTheSelectedOneIsRemoved) {
-  medals->choose(3);
+  medals->select(3);
   medals->refresh(Value::list({"a", "b", "c", "e"}), Pick::Same);
   EXPECT_EQ(chosen, "e");
   medals->refresh(Value::list({"a", "b", "c"}), Pick::Same);
@@ -50,7 +50,7 @@ TEST_F(PickListTest, SelectsTheNextEntryWhenTheSelectedOneIsRemoved) {
 
 TEST_F(PickListTest, KeepsTheSelectedEntryWhenItsIndexChanges) {
   medals->idOf = [](const Value& medal) { return medal; };
-  medals->choose(1);
+  medals->select(1);
   medals->refresh(Value::list({"d", "c", "b", "a"}), Pick::Same);
   EXPECT_EQ(chosen, "b");
   EXPECT_TRUE(c.isVisible("medals/2/border"));
@@ -61,7 +61,7 @@ TEST_F(PickListTest, KeepsTheSelectedEntryWhenItsIndexChanges) {
 
 TEST_F(PickListTest, EntriesThatAreNotAllowedCannotBeSelected) {
   medals->refresh(Value::list({"a", "b"}), Pick::First);
-  medals->allows = [](const Value& medal) { return medal != "b"; };
+  medals->canSelect = [](const Value& medal) { return medal != "b"; };
   c.tap("medals/1/btnClick");
   EXPECT_EQ(chosen, "a");
 }

@@ -11,9 +11,9 @@ struct Steppers : testing::Test {
   std::shared_ptr<Stepper> count = c.open<Stepper>();
   int told = 0, full = 0;
   Steppers() {
-    count->changed = [this](int number) { told = number; };
+    count->onChange = [this](int number) { told = number; };
     count->onMaxReached = [this] { ++full; };
-    count->between(1, 5);
+    count->setRange(1, 5);
     c.frames(3);
   }
 };
@@ -29,16 +29,16 @@ TEST_F(Steppers, StayWithinTheirLimits) {
   EXPECT_EQ(count->number(), 1);
   count->set(9);
   EXPECT_EQ(count->number(), 5);
-  count->between(1, 2);
+  count->setRange(1, 2);
   EXPECT_EQ(c.text("numTxt"), "2");
 }
 
 TEST_F(Steppers, DisableThePlusOrMinusButtonAtTheLimit) {
   const auto plain = c.open<Stepper>();
   const auto works = [&](const char* button) {
-    return std::dynamic_pointer_cast<VmButton>(plain->find(button))->takes(View::Click);
+    return std::dynamic_pointer_cast<VmButton>(plain->find(button))->accepts(View::Click);
   };
-  plain->between(1, 2);
+  plain->setRange(1, 2);
   EXPECT_TRUE(works("plusBtn") && !works("minusBtn"));
   plain->set(2);
   EXPECT_TRUE(!works("plusBtn") && works("minusBtn"));
@@ -55,7 +55,7 @@ TEST_F(Steppers, RepeatWhileHeldAndReportTheMaximumOncePerPress) {
 
 TEST_F(Steppers, CanOfferAButtonThatSelectsTheMaximum) {
   EXPECT_FALSE(c.isVisible("maxBtn"));
-  count->offer(4);
+  count->showMaxButton(4);
   c.tap("maxBtn");
   EXPECT_EQ(told, 4);
   EXPECT_EQ(full, 0);

@@ -43,7 +43,7 @@ struct BookCtrl : CtrlOf<BookView> {
     view->tabs->bindMenuItem("locked", [] { return true; });
   }
   void refresh() override {
-    if (pages.current()) pages.show("tests/PageCtrl", {"cards"}, pages.keep());
+    if (pages.current()) pages.show("tests/PageCtrl", {"cards"}, pages.currentPageState());
   }
   void onExitScene() override { pages.leave(); }
 };

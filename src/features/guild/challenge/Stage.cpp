@@ -33,7 +33,7 @@ struct StageView : View {
   Ui<Node> rewards{this, "rewards"};
   Ui<VmButton> btnStart{this, "btnStart"}, btnSweep{this, "btnSweep"};
   Ui<Text> sweepText{btnSweep, "sweepText"};
-  Ui<TerminalText> lockedMark{btnSweep, "(locked)"};
+  Ui<TerminalLabel> lockedMark{btnSweep, "(locked)"};
   Ui<CostMark> costOfMatch{btnStart, "matchCost"}, costOfSweep{btnSweep, "matchCost"};
 
   StageView() {

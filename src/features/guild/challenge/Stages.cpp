@@ -10,7 +10,7 @@
 #include "game/requests/Guild.h"
 #include "host/Host.h"
 #include "host/Labels.h"
-#include "host/ToldText.h"
+#include "host/TerminalOnlyText.h"
 #include "libs/Text.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/addPart.h"
@@ -36,7 +36,7 @@ struct StageCard : View {
   Ui<Node> doubled{body, "double"}, redPoint{body, "redPoint"}, selected{body, "selected"};
   Ui<Node> rewards{body, "rewards"};
   Ui<VmButton> btnEntry{card, "btnEntry"};
-  Ui<ToldText> difficulty{btnEntry, "difficulty"};
+  Ui<TerminalOnlyText> difficulty{btnEntry, "difficulty"};
 
   void initView(const ChallengeStage& stage) {
     const Value row = tables()["GuildChallengeBase"][stage.id()];

@@ -17,7 +17,7 @@ void ScreenEffectManager::enableBloom() {
 }
 
 void ScreenEffectManager::show(Effects effects) {
-  const bool isStrong = device().level == PerformanceLevel::High;
+  const bool isStrong = device().performanceLevel == PerformanceLevel::High;
   bloom->enabled = isStrong && effects.bloom && !bloomForbidden;
   depthOfField->enabled = isStrong && effects.depthOfField && !depthOfFieldForbidden;
   radialBlur->enabled = isStrong && effects.radialBlur;

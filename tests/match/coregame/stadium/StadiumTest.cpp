@@ -190,7 +190,7 @@ TEST_F(Stadium, AimingAShotAddsRadialBlurAndCutScenesAddDepthOfField) {
 }
 
 struct WeakDevice : Stadium {
-  WeakDevice() { device().level = PerformanceLevel::Medium; }
+  WeakDevice() { device().performanceLevel = PerformanceLevel::Medium; }
 };
 TEST_F(WeakDevice, ShowsNoCameraEffects) {
   scene().playback.notify(&MatchListener::onTouchShootActivated);

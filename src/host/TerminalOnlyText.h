@@ -1,6 +1,6 @@
 // Text that only the terminal shows:
 //
-//   Ui<ToldText> ends{this, "the round ends in"};
+//   Ui<TerminalOnlyText> ends{this, "the round ends in"};
 //   ends->set(convertSecondToTime(left));
 #pragma once
 
@@ -8,6 +8,6 @@
 
 namespace club {
 
-struct ToldText : Text {};
+struct TerminalOnlyText : Text {};
 
 }  // namespace club

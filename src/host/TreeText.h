@@ -7,6 +7,6 @@
 
 namespace club {
 
-std::string printed(const Node& node);
+std::string treeText(const Node& node);
 
 }  // namespace club

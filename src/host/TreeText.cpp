@@ -1,4 +1,4 @@
-#include "host/Printed.h"
+#include "host/TreeText.h"
 
 #include <cxxabi.h>
 
@@ -29,8 +29,8 @@ std::string content(const Node& node) {
   if (const auto* field = dynamic_cast<const InputField*>(&node)) return '"' + field->displayedText() + '"';
   if (const auto* slider = dynamic_cast<const Slider*>(&node)) return Value(slider->value()).text();
   if (const auto* sound = dynamic_cast<const AudioSource*>(&node))
-    return sound->isPlaying() ? sound->words : "";
-  if (const auto* toggle = dynamic_cast<const Toggle*>(&node)) return toggle->on() ? "on" : "off";
+    return sound->isPlaying() ? sound->spokenText : "";
+  if (const auto* toggle = dynamic_cast<const Toggle*>(&node)) return toggle->isOn() ? "on" : "off";
   return "";
 }
 
@@ -45,7 +45,7 @@ void print(const Node& node, size_t depth, std::string& lines) {
 
 }  // namespace
 
-std::string printed(const Node& node) {
+std::string treeText(const Node& node) {
   std::string lines;
   print(node, 0, lines);
   return lines;

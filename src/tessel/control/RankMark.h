@@ -9,15 +9,15 @@
 
 namespace club {
 
-struct PlaceMark : View {
+struct RankMark : View {
   Ui<Node> medals[3]{{this, "num1"}, {this, "num2"}, {this, "num3"}};
   Ui<Text> number{this, "number"};
 
-  void initView(const Value& place, const char* text = nullptr) {
-    const bool hasMedal = place.num() >= 1 && place.num() <= 3;
-    for (int i = 0; i < 3; ++i) medals[i]->show(place.num() == i + 1);
+  void initView(const Value& rank, const char* text = nullptr) {
+    const bool hasMedal = rank.num() >= 1 && rank.num() <= 3;
+    for (int i = 0; i < 3; ++i) medals[i]->show(rank.num() == i + 1);
     number->show(!hasMedal);
-    number->set(text ? Value(trans(text, place)) : place);
+    number->set(text ? Value(trans(text, rank)) : rank);
   }
 };
 
