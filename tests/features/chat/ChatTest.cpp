@@ -35,16 +35,16 @@ TEST(ChatModelTest, AConversationStaysUnreadUntilItIsOpened) {
   ChatModel talk;
   const Conversation withAnn{Private, "ann"}, withBob{Private, "bob"}, guild{Guild};
   talk.apply({{"player", Value::list({message(2, "bob"), message(1, "ann", "Hi", 1)})},
-             {"guild", Value::list({message(3, "eve")})}},
-            {});
+              {"guild", Value::list({message(3, "eve")})}},
+             {});
   EXPECT_TRUE(talk.isUnread(withAnn));
   EXPECT_FALSE(talk.isUnread(withBob)) << "the server has marked this message as old";
   EXPECT_FALSE(talk.isUnread(guild));
 
   talk.markRead(withAnn);
   talk.apply({{"player", Value::list({message(5, "bob"), message(4, "ann")})},
-             {"guild", Value::list({message(6, "eve")})}},
-            withAnn);
+              {"guild", Value::list({message(6, "eve")})}},
+             withAnn);
   EXPECT_FALSE(talk.isUnread(withAnn)) << "the player is reading it";
   EXPECT_TRUE(talk.isUnread(withBob));
   EXPECT_TRUE(talk.isUnread(guild));
@@ -53,7 +53,7 @@ TEST(ChatModelTest, AConversationStaysUnreadUntilItIsOpened) {
 TEST(ChatModelTest, PrivateMessagesAddTheirSendersAsChatPartners) {
   ChatModel talk;
   talk.apply({{"player", Value::list({message(3, "cat", "Hi", 0, 1), message(2, "bob"), message(1, "ann")})}},
-            {});
+             {});
   ASSERT_EQ(talk.partners().size(), 2u);
   talk.moveToFront({{"pid", "bob"}});
   EXPECT_EQ(talk.partners()[0]["pid"], "bob");
@@ -257,8 +257,11 @@ TEST_F(ChatTest, NewMessagesDoNotInterruptReadingOlderOnes) {
   openChat(World);
   EXPECT_TRUE(c.isVisible("messages/29")) << "must open at the newest message";
   c.drag("messages/27", {0, -600});
+  const auto& list = static_cast<ScrollList&>(*c.find("messages"));
+  const size_t read = list.getStartVisibleItemIndex();
   server.on("msg/receive", {.val = {{"world", Value::list({message(32, "ann"), message(31, "ann")})}}});
   c.seconds(4);
+  EXPECT_EQ(list.getStartVisibleItemIndex(), read);
   EXPECT_EQ(c.text("newMsgText"), "New messages: 2");
   EXPECT_TRUE(c.isVisible("newMsgPanel"));
 }
