@@ -104,10 +104,12 @@ TEST_F(HttpTest, NeverBlocksOnADnsLookup) {
 
 TEST_F(HttpTest, SendsManyRequestsSimultaneously) {
   game.on("path", {.delay = 0.1});
+  const auto start = std::chrono::steady_clock::now();
   std::vector<std::shared_ptr<const HttpResponse>> replies;
   for (int i = 0; i < 20; ++i) replies.push_back(http().post({.url = server.address() + "path"}));
   c.frames();
   for (const auto& reply : replies) EXPECT_TRUE(reply->done && reply->error.empty()) << reply->error;
+  EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(1));
 }
 
 }  // namespace
