@@ -205,13 +205,13 @@ TEST_F(EventsTest, ChallengesCanBeSweptAfterThreeWinsOrOneWithVip) {
 }
 
 TEST_F(EventsTest, ANewLineUpContainsTheBestSuitableFootballers) {
-  visit(2);
+  visit(1);
   const auto currentPower = [&] {
-    return ask(server, "specific/updateMatch", {{"matchId", "201"}}).val["power"].num();
+    return ask(server, "specific/updateMatch", {{"matchId", "101"}}).val["power"].num();
   };
   const double power = currentPower();
   EXPECT_EQ(c.text("teamPower"), "Your team's power: " + Value(power).text()) << c.tree();
-  save(2);
+  save(1);
   EXPECT_GT(power, currentPower()) << "the everyday team must be weaker in this event";
   remembered["teams"].clear();
   tap("editBtn");
@@ -223,7 +223,7 @@ TEST_F(EventsTest, ANewLineUpContainsTheBestSuitableFootballers) {
       if (std::ranges::count(starters.entriesView(), card["pcid"], &Value::Entry::value)) continue;
       const Value changed = team.clone();
       changed["init"].set(place, card["pcid"]);
-      remembered["teams"].set("2", changed);
+      remembered["teams"].set("1", changed);
       EXPECT_LE(currentPower(), power) << card["cid"].text() << " at " << place.text();
     }
 }
