@@ -309,7 +309,7 @@ TEST(RewardsAndOffers, StepUpDrawsAcceptTicketsAtEveryStepOrNone) {
 
 // ---- tasks and honours
 
-TEST(RewardsAndOffers, EveryTaskCanBeCompleted) {
+TEST(RewardsAndOffers, EveryTaskHasARewardAndAValidTarget) {
   std::set<std::string> stages;
   visit("QuestBase", "questList.*", [&](const std::string&, const Value& id) { stages.insert(id.text()); });
   // Last order and target of each chain

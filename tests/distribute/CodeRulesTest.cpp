@@ -94,8 +94,8 @@ TEST(CodeRules, NoLayerIncludesAHigherOne) {
 // State that a restart must forget belongs to a service (host/Session.h). These variables belong to the
 // process.
 TEST(CodeRules, OnlyListedStaticVariablesAreMutable) {
-  const std::set<std::string> known = {"all",     "current_",         "last", "places",
-                                       "running", "terminalFeatures", "watch"};
+  const std::set<std::string> known = {
+      "all", "currentSession", "current_", "last", "newestCollector", "serviceCount", "terminalFeatures"};
   const std::regex variable(R"(^(?!using |struct |class |enum |template|concept |friend |extern |return ))"
                             R"((?!.*\bconst(?:expr|eval)?\b)[\w:<>,* ]+[ *&](\w+)(?:\{.*\}| = .*)?;$)");
   std::set<std::string> seen;

@@ -1,8 +1,9 @@
-// Every screen that is open at midnight shows the new day, as if the player had opened it then. All screens are tested
-// automatically.
+// A screen that is open at midnight shows the new day, as if the player had opened it then. All screens are
+// tested automatically, except those in `changing`.
 #include <gtest/gtest.h>
 
 #include <algorithm>
+#include <cmath>
 #include <regex>
 
 #include "bots/AllScreens.h"
@@ -32,12 +33,10 @@ constexpr double polled = 3.5;  // s, enough for a page that polls the server
 
 // These screens change whenever they open, or have their own clock.
 constexpr std::string_view changing[] = {
-    "ui/controllers/gacha/GachaTenCtrl",
     "ui/controllers/guild/GuildJoinCtrl",
     "ui/controllers/guild/guildWar/GuildWarAttackCtrl",
     "ui/controllers/guild/guildWar/GuildWarDefenceCtrl",
     "ui/controllers/home/HomeMainCtrl",
-    "ui/controllers/ladder/LadderMatchRecordMainCtrl",
     "ui/controllers/teamCreate/TeamLogoCreateCtrl",
     "ui/controllers/teamCreate/TeamNameCtrl",
     "ui/controllers/training/rank/TrainRankCtrl",
@@ -136,12 +135,14 @@ class NewDayTest : public testing::Test {
   }
 };
 
-TEST_F(NewDayTest, MidnightUpdatesEveryOpenScreen) {
+TEST_F(NewDayTest, MidnightUpdatesOpenScreens) {
   open({StoryMap});  // shows its dialogue, which appears only once
   for (const auto& kind : activities::activityKinds) {
     midnight += secondsPerDay;  // other activities end and begin
     expectNewDay(std::string(kind.name), {Activities(std::string(kind.name))});
   }
+  constexpr double twoWeeks = 14 * secondsPerDay;
+  midnight = std::ceil(midnight / twoWeeks) * twoWeeks;  // all weekly and two-week offers end
   for (const char* tab : {"gacha", "item", "giftBox", "agent"}) expectNewDay(tab, {Shop(tab)});
   open({GuildWar});  // shows the result of the last war, which appears only once
   for (const Errand& errand : errands()) expectNewDay(errand.request, {errand.target});

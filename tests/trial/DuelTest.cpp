@@ -99,7 +99,12 @@ TEST_F(Duel, APenaltyShootOutDecidesADraw) {
   saveTeam(0, club.player["teams"]["teams"][0]);
   const Value match =
       val("peak/challenge", {{"challengeId", challenge()}, {"challengeOrder", 1}})["matchData"];
-  EXPECT_EQ(match["baseInfo"]["matchTime"], 3);
+  Value result;
+  for (int seed = 1; result.isAbsent() || result["player"]["score"] != result["opponent"]["score"]; ++seed) {
+    match["baseInfo"].set("randSeed", seed);
+    result = simulateMatch(match);
+  }
+  EXPECT_NE(result["player"]["penaltyScore"], result["opponent"]["penaltyScore"]);
 }
 
 // The client may be closed at the final whistle, before it tells the server that the series is over.

@@ -8,6 +8,7 @@
 #include "support/Client.h"
 #include "support/TimeZone.h"
 #include "trial/Matches.h"
+#include "trial/Story.h"
 #include "trial/Timers.h"
 #include "trial/TrialClub.h"
 
@@ -131,15 +132,20 @@ TEST_F(TrialTasks, TheFirstRechargeGiftIsGivenOnlyOnce) {
   EXPECT_GT(gift["d"].num(), 0);
 }
 
-// A one-time offer returns with the next event.
-TEST_F(TrialTasks, TheSupremeCardCanBeBoughtOnceAMonth) {
+TEST_F(TrialTasks, TheSupremeCardCanBeBoughtOnceInEachEvent) {
   club.info.set("bkd", 1'000);
   const auto buy = [&] {
     return ask(server, "store/buyGiftBoxByBlackDiamond", {{"product", supremeCard}}).refusal;
   };
   EXPECT_EQ(buy(), "");
-  EXPECT_EQ(buy(), "You can't buy any more of these.");
-  pass(30 * secondsPerDay);
+  double secondsLeft = 0;
+  for (const Value& offer : ask(server, "store/giftBox").val["list"].items())
+    if (offer["ID"] == supremeCard) secondsLeft = offer["lastTime"].num();
+  for (const double wait : {0.0, secondsLeft - 1}) {
+    pass(wait);
+    EXPECT_EQ(buy(), "You can't buy any more of these.") << wait;
+  }
+  pass(1);
   EXPECT_EQ(buy(), "");
   EXPECT_EQ(club.info["bkd"], 1'000 - 2 * 120);
 }
@@ -185,11 +191,19 @@ TEST_F(TrialTasks, DailyTicketsAndEnergyPurchasesDependOnTheVipLevel) {
   }
 }
 
-TEST_F(TrialTasks, BeginnersTasksIgnoreUnfinishedMatchesAndUnchangedFormations) {
+TEST_F(TrialTasks, BeginnersTasksCountOnlyWinsAndChangedFormations) {
   const auto value = [&](const char* id) { return task(id, "New")["value"].num(); };
+  reach(club, "Q101");
   const double won = value("2301");
   ask(server, "quest/accept", {{"qid", "Q101"}});
   EXPECT_EQ(value("2301"), won) << "that match isn't over";
+  setNextResult(club, 0, 1);
+  ask(server, "match/match");
+  EXPECT_EQ(value("2301"), won) << "a defeat must not count";
+  ask(server, "quest/accept", {{"qid", "Q101"}});
+  setNextResult(club, 1, 0);
+  ask(server, "match/match");
+  EXPECT_EQ(value("2301"), won + 1);
 
   const Value team = club.reply()["teams"]["teams"][0].clone();
   team.set("ptid", team.take("tid"));

@@ -168,10 +168,10 @@ struct SmartTrainingCtrl : CtrlOf<SmartTrainingView> {
 SCREEN(SmartTraining, SmartTrainingCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/CardDetail/Prefabs/TrainIntellect.prefab");
 
-LABELS({"TrainIntellect", "smart training"}, {"btnSub", "decrease"}, {"useNum", "vitamins to use"},
-       {"TrainIntellect/vitamin", "vitamins"}, {"TrainIntellect/attribute", ""},
-       {"TrainIntellectBoard", "training complete"}, {"TrainIntellectBoard/btnConfirm", "continue"},
-       {"TrainIntellectBoard/potentNum", "potential left"});
+LABELS({"TrainIntellect", "smart training"}, {"btnSub", "decrease"}, {"btnPlus", "increase"},
+       {"useNum", "vitamins to use"}, {"TrainIntellect/vitamin", "vitamins"},
+       {"TrainIntellect/attribute", ""}, {"TrainIntellectBoard", "training complete"},
+       {"TrainIntellectBoard/btnConfirm", "continue"}, {"TrainIntellectBoard/potentNum", "potential left"});
 
 ROLES({"TrainIntellect/btnTrain", irreversibleRole});
 

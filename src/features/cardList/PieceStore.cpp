@@ -69,6 +69,8 @@ struct PieceStoreCtrl : CtrlOf<PieceStoreView> {
     whileShown.on(CardPastersMapModel.touched, [this] { view->offers->refillAll(); });
   }
 
+  void onNewDay() override { whileShown.run(load()); }
+
   Task<> load() {
     const Reply store = co_await trade.listRequest();
     if (!store.success) co_return;

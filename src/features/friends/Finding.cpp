@@ -76,7 +76,7 @@ struct FindingCtrl : CtrlOf<FindingView> {
   Task<Reply> find(std::string name, Value server) {
     const Reply found =
         co_await req::friendsFind(name, server.isTrue() ? server : PlayerInfoModel().getSID());
-    if (found.success && found.val.has("list")) {
+    if (found.success) {
       managers = toList(found.val["list"], "pid").elements();
       std::ranges::sort(managers, {}, byField("l_t"));
     }

@@ -51,6 +51,6 @@ void Stepper::repeat(VmButton& button, int step) {
       {.acceleration = acceleration, .clickCallback = once, .durationCallback = [once](int) { once(); }});
 }
 
-LABELS({"minusBtn", "decrease"}, {"numTxt", "now"});
+LABELS({"minusBtn", "decrease"}, {"plusBtn", "increase"}, {"numTxt", "now"});
 
 }  // namespace club

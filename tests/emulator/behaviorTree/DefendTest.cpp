@@ -2,6 +2,7 @@
 
 #include "emulator/TestMatch.h"
 #include "emulator/behaviorTree/leaves/Defend.h"
+#include "emulator/match/states/MatchStates.h"
 
 namespace emulator {
 namespace {
@@ -13,7 +14,7 @@ TEST(Defend, AStoppageEndsADuel) {
   beaten = BreakThroughDefendInfo{
       .startTime = match->currentTime, .delay = 5_s, .targetAthlete = match->attackTeam->athletes[9]};
   EXPECT_EQ(breakThroughDefendTask(defender, false), Result::Running);
-  beaten.reset();
+  changeState(*match, MatchState::ThrowIn);
   EXPECT_EQ(breakThroughDefendTask(defender, true), Result::Fail);
 }
 

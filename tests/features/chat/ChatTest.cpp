@@ -257,8 +257,11 @@ TEST_F(ChatTest, NewMessagesDoNotInterruptReadingOlderOnes) {
   openChat(World);
   EXPECT_TRUE(c.isVisible("messages/29")) << "must open at the newest message";
   c.drag("messages/27", {0, -600});
+  const auto& list = static_cast<ScrollList&>(*c.find("messages"));
+  const size_t read = list.getStartVisibleItemIndex();
   server.on("msg/receive", {.val = {{"world", Value::list({message(32, "ann"), message(31, "ann")})}}});
   c.seconds(4);
+  EXPECT_EQ(list.getStartVisibleItemIndex(), read);
   EXPECT_EQ(c.text("newMsgText"), "New messages: 2");
   EXPECT_TRUE(c.isVisible("newMsgPanel"));
 }

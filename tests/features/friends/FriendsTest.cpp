@@ -165,10 +165,13 @@ TEST_F(FriendsTest, ReturningToTheScreenReopensAndReloadsTheSelectedTab) {
 TEST_F(FriendsTest, ManagersCanBeFoundByNameAndServer) {
   open(Friends);
   tap("add");
+  const Value sought = managers()[4];  // on server 2
+  c.type("searchKeyWord", sought["name"].text());
+  c.type("searchSidWord", "1");
+  tap("btnSearch");
+  EXPECT_FALSE(c.isVisible("managers/0")) << c.tree();
   c.type("searchSidWord", "2x");
   EXPECT_EQ(static_cast<InputField&>(*c.find("searchSidWord")).text(), "2");
-  const Value sought = managers()[4];
-  c.type("searchKeyWord", sought["name"].text());
   tap("btnSearch");
   EXPECT_EQ(c.text("managers/0/name"), sought["name"].text()) << c.tree();
   tap("managers/0/btnAddFriend");

@@ -151,6 +151,9 @@ TEST_F(GuildSearchTest, ARefusedApplicationCanBeSentAgain) {
   tap("btnJoin");
   tap("button2");
   EXPECT_EQ(c.text("joinText"), "Apply");
+  server.once("guild/request", {.val = Value::record()});
+  tap("btnJoin");
+  EXPECT_EQ(c.text("joinText"), "Applied");
 }
 
 }  // namespace

@@ -277,9 +277,11 @@ TEST_F(PeakTest, TheEndOfTheSeasonClosesTheScreenAndItsDialogs) {
   open(Home);
   open(PeakSeries);
   tap("everyTaskBtn");
+  ASSERT_TRUE(c.has("PeakEveryTask")) << c.tree();
   c.host().runFrame(season);
   waitUntilIdle();
   EXPECT_EQ(scenes().curSceneInfo()->path, Home.path) << c.tree();
+  EXPECT_FALSE(c.has("PeakEveryTask"));
 }
 
 TEST_F(PeakTest, EventRewardsAreGrantedAfterAMatch) {

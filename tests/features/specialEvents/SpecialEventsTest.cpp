@@ -205,19 +205,27 @@ TEST_F(EventsTest, ChallengesCanBeSweptAfterThreeWinsOrOneWithVip) {
 }
 
 TEST_F(EventsTest, ANewLineUpContainsTheBestSuitableFootballers) {
-  visit(2);
-  const double power = ask(server, "specific/updateMatch", {{"matchId", "201"}}).val["power"].num();
+  visit(1);
+  const auto currentPower = [&] {
+    return ask(server, "specific/updateMatch", {{"matchId", "101"}}).val["power"].num();
+  };
+  const double power = currentPower();
   EXPECT_EQ(c.text("teamPower"), "Your team's power: " + Value(power).text()) << c.tree();
-  save(2);
-  const double everyday = ask(server, "specific/updateMatch", {{"matchId", "201"}}).val["power"].num();
-  EXPECT_GT(power, everyday);
+  save(1);
+  EXPECT_GT(power, currentPower()) << "the everyday team must be weaker in this event";
   remembered["teams"].clear();
   tap("editBtn");
   const auto editor = std::static_pointer_cast<lineup::LineUpCtrl>(scenes().getTopCtrl());
-  const Value starters = editor->saveState().as<team::LineUpEdit>()->team["init"];
+  const Value team = editor->saveState().as<team::LineUpEdit>()->team, starters = team["init"];
   EXPECT_EQ(starters.size(), 11U);
-  for (const auto& [place, pcid] : starters.entries())
-    EXPECT_TRUE(CardModel::own(pcid).exists()) << place.text();
+  for (const auto& [place, starter] : starters.entries())
+    for (const Value& card : club.player["cards"].items()) {
+      if (std::ranges::count(starters.entriesView(), card["pcid"], &Value::Entry::value)) continue;
+      const Value changed = team.clone();
+      changed["init"].set(place, card["pcid"]);
+      remembered["teams"].set("1", changed);
+      EXPECT_LE(currentPower(), power) << card["cid"].text() << " at " << place.text();
+    }
 }
 
 TEST_F(EventsTest, RecordedMatchesWereWonByTheListedManager) {

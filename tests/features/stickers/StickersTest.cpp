@@ -56,11 +56,13 @@ TEST_F(StickersTest, AStickerFromTheBagGoesOnTheSelectedCard) {
   open(StickerDetail, GameItem::owned("paster", ptid), true);
   tap("btnUse");
   tap("cards/1/btnClick");
+  const std::string selectedName = c.text("cards/1/name");
   server.once("paster/equip", {.fault = Fault::ReplyLost});
   tap("btnConfirm");
   tap("button1");  // sends the request again
   const Value chosen = lastRequest("paster/equip")["pcid"];
   EXPECT_EQ(inBag(), before - 1) << c.tree();
+  EXPECT_EQ(CardModel::own(chosen).getName(), selectedName);
   EXPECT_TRUE(hasPaster(CardModel::own(chosen)));
   EXPECT_EQ(club.ownCard(chosen)["paster"].size(), 1);
 

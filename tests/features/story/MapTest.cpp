@@ -113,9 +113,11 @@ TEST_F(StoryMapTest, LettersOpenAfterTheDialogueOfANewStage) {
   server.push({{"letterUnread", 1}});
   play(2);
   c.tap("confirmBtn");
-  c.seconds(0.7);
+  c.seconds(4);
+  EXPECT_FALSE(c.has("PlayerLetter")) << "the dialogue comes first";
   EXPECT_GT(hear(), 0);
-  EXPECT_TRUE(dialogs().topDialog());
+  c.seconds(3);
+  EXPECT_TRUE(c.has("PlayerLetter")) << c.tree();
 }
 
 TEST_F(StoryMapTest, LettersOpenedByThePlayerDoNotOpenAgain) {

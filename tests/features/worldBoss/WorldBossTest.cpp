@@ -6,6 +6,7 @@
 #include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/account/Stock.h"
+#include "support/Asked.h"
 #include "support/ClubTest.h"
 #include "trial/Matches.h"
 
@@ -103,6 +104,9 @@ TEST_F(WorldBossTest, EachPlayerCanCollectFromTheOpenPrizePoolOnce) {
   waitUntilIdle();
   EXPECT_EQ(c.text("baseCount"), "14") << c.tree();
   EXPECT_TRUE(c.isVisible("grabbed"));
+  EXPECT_FALSE(c.isVisible("btnGrab"));
+  EXPECT_EQ(ask(server, "activity/worldBossGrab").refusal, "You have already taken your share.");
+  EXPECT_EQ(diamonds(), had + 14);
 }
 
 TEST_F(WorldBossTest, APlayersPrizeGrowsWithHisRankAndHisServersRank) {
@@ -147,6 +151,7 @@ TEST_F(WorldBossTest, RanksAreListedWithTheirPrizeShares) {
   EXPECT_EQ(c.text("own"), "Not ranked");
   tap("btnHelp");
   EXPECT_EQ(c.text("bands/3/places"), "4 - 10");
+  EXPECT_EQ(c.text("bands/3/reward"), "Diamonds x2");
 }
 
 TEST(WorldBossStanding, LaterExtraMatchesCostMore) {

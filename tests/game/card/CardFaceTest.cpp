@@ -42,6 +42,7 @@ TEST_F(CardFaceTest, TheBackOfACardShowsOnlyItsQuality) {
   item->initViewOnlyBack(card);
   EXPECT_TRUE(c.isVisible("backImg"));
   EXPECT_EQ(picture("backImg"), "CardBack_Quality4.png");
+  for (const char* detail : {"playerName", "cname", "playerLevel", "pos"}) EXPECT_EQ(c.text(detail), "");
   item->initView(card);
   EXPECT_FALSE(c.isVisible("backImg"));
 }

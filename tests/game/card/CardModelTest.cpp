@@ -52,7 +52,9 @@ TEST_F(Cards, NeverExceedTheHighestLevelLimitEvenIfTheirRecordsAreDamaged) {
 }
 
 TEST_F(Cards, UpgradesUnlockTrainingAndRebirth) {
-  const CardModel card = has("Acudim4", {.lvl = 30, .upgrade = 3});
+  const CardModel card = has("Acudim4", {.lvl = 30, .upgrade = 2});
+  EXPECT_FALSE(card.isTrainOpen());
+  card.record.set("upgrade", 3);
   EXPECT_TRUE(card.isTrainOpen());
   EXPECT_FALSE(card.isRebornOpen());
   card.record.set("upgrade", 4);

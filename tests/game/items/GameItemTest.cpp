@@ -170,6 +170,11 @@ TEST_F(GameItemTest, TappingAnItemShowsDetailsUnlessItIsACurrency) {
   box->initView(GameItem::offered("medal", {{"id", "1001"}, {"num", 1}}), {.detail = false});
   c.tap("box/btnClick");
   EXPECT_FALSE(dialogs().topDialog());
+  box->initView(GameItem::offered("medal", {{"id", "1001"}, {"num", 1}}));
+  c.tap("box/btnClick");
+  EXPECT_TRUE(dialogs().topDialog());
+  dialogs().closeAll();
+  c.waitUntilIdle();
   // Letters can always be read.
   showItem(*box, GameItem::offered("envelope", {{"id", Value::list({1001, 1002})}}), {.detail = false});
   c.tap("box/btnClick");

@@ -176,10 +176,19 @@ TEST_F(CommentaryTest, TheCommentOnAPassDependsOnItsDirection) {
 }
 
 TEST_F(CommentaryTest, EachKindOfRestartHasItsOwnComment) {
-  event(MatchEventType::ThrowIn), heard();
-  event(MatchEventType::NormalPlayOn), heard();
-  act({.slot = own, .type = ActionType::Pass, .isStartOnNormalPlayOn = true, .pass = Pass{}});
-  EXPECT_THAT(heard(), AnyOf("Adrikovac takes the throw.", "Adrikovac throws it in."));
+  using enum MatchEventType;
+  const std::tuple<MatchEventType, ActionType, const char*> cases[] = {
+      {ThrowIn, ActionType::Pass, "^Adrikovac (takes the throw|throws it in)\\.$"},
+      {CornerKick, ActionType::Pass, "corner"},
+      {GoalKick, ActionType::Pass, "^Adrikovac takes the goal kick\\.$"},
+      {CenterDirectFreeKick, ActionType::Shoot, "free kick|wall|goes for|three steps|corner!"},
+      {PenaltyKick, ActionType::Shoot, "penalty|spot"}};
+  for (const auto& [restart, action, words] : cases) {
+    event(restart), heard();
+    event(NormalPlayOn), heard();
+    act({.slot = own, .type = action, .isStartOnNormalPlayOn = true, .pass = Pass{}, .shot = Shot{}});
+    EXPECT_THAT(heard(), testing::ContainsRegex(words));
+  }
 
   event(MatchEventType::TimedKickOff), heard();
   event(MatchEventType::NormalPlayOn);

@@ -17,8 +17,11 @@ TEST_F(Breaks, BothTeamsArePresentedBeforeKickOff) {
   EXPECT_FALSE(c.isVisible("homeTeamInfoPanel"));
   c.seconds(2);
   EXPECT_TRUE(c.isVisible("homeTeamInfoPanel"));
-  EXPECT_EQ(c.find("homeCourtTrans")->children().size(), 12u) << "eleven shirts and the club's name";
-  EXPECT_EQ(c.text("homeCourtTrans/10/number"), info->getPlayerTeamData()["athletes"][10]["number"].text());
+  for (const auto& [court, team] : {std::pair{"homeCourtTrans", info->getPlayerTeamData()},
+                                    {"awayCourtTrans", info->getOpponentTeamData()}}) {
+    EXPECT_EQ(c.find(court)->children().size(), 12u) << "eleven shirts and the club's name";
+    EXPECT_EQ(c.text(std::string(court) + "/10/nameText"), team["athletes"][10]["name"].text());
+  }
   EXPECT_EQ(scene().playback.live.time, 0);
   c.seconds(3);
   EXPECT_FALSE(c.isVisible("preMatch"));

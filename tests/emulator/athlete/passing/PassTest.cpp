@@ -1,5 +1,8 @@
 #include <gtest/gtest.h>
 
+#include <algorithm>
+#include <vector>
+
 #include "emulator/TestMatch.h"
 #include "emulator/athlete/Choice.h"
 #include "emulator/athlete/duels/Intercept.h"
@@ -70,11 +73,16 @@ TEST_F(Passing, ImpossiblePassesScoreBelowZero) {
 TEST_F(Passing, OffersTheThreeBestReceiversInOrder) {
   place(*team.athletes[7], {12, -6});
   place(*team.athletes[8], {-12, 8});
+  place(*team.athletes[9], {-10, -8});
   calculatePass(passer);
   const auto& offered = passer.decision.candidatePassActions;
   ASSERT_EQ(offered.size(), 3u);
-  EXPECT_GE(offered[0].weight, offered[1].weight);
-  EXPECT_GE(offered[1].weight, offered[2].weight);
+  std::vector<double> scores;
+  for (Athlete* each : team.athletes)
+    if (each != &passer) scores.push_back(selectBestPassTargetForOneAthlete(passer, *each).score);
+  std::ranges::sort(scores, std::greater());
+  for (size_t i = 0; i < 3; ++i) EXPECT_EQ(offered[i].weight, scores[i]);
+  EXPECT_GT(scores[3], 0) << "there must be a fourth possible receiver";
   for (const auto& [pass, weight] : offered) EXPECT_NE(pass.targetAthlete, &passer);
 }
 

@@ -305,8 +305,10 @@ TEST_F(CutScenesTest, AGoalIsReplayedAfterTheCelebration) {
   watch(1.5);
   shot(striker);
   keyFrame(TimedKickOff).playerScore = 1;
+  open();
+  for (; screen.cutScenes.currentScene(); watch(0.1)) EXPECT_THAT(notes.told, IsEmpty());
   watch(20);
-  EXPECT_THAT(notes.told, testing::Contains("replay"));
+  EXPECT_THAT(notes.told, Contains("replay"));
 }
 
 TEST_F(CutScenesTest, AllScenesExceptTheWhistleCanBeSkipped) {
