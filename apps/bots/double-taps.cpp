@@ -1,4 +1,4 @@
-// Double-taps the game's buttons. Reports a problem if the second tap costs or decides something.
+// Double-taps the game's buttons, and reports second taps that change the club.
 //
 //   usage: double-taps LEVEL [DEPTH [SCREEN]]
 //

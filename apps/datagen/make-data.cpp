@@ -1,4 +1,4 @@
-// Generates the game's data tables: make-data [DATA_FOLDER] [TABLE...]
+// Generates some of the tables in data/: make-data [DATA_FOLDER] [TABLE...]
 //
 // Run it after changing a generator or a list in data/source/, and commit the results.
 #include <algorithm>

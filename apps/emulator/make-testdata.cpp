@@ -1,4 +1,4 @@
-// Regenerates the 40 stored matches in testdata/, with random settings and many decisions by a bot:
+// Regenerates the stored matches in testdata/:
 //   make-testdata [FOLDER]
 #include <filesystem>
 #include <fstream>

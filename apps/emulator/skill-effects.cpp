@@ -1,5 +1,5 @@
 // Measures how skills, coach talents, weather and grass affect matches.
-//   skill-effects [MATCHES [LEVEL [ID]]]   by default 400 matches each, level 30, all effects
+//   skill-effects [MATCHES [LEVEL [ID]]]   by default 400 matches per effect, and skill level 30
 //
 // "goals 1.20 -> 1.40 +2.5" means 1.2 goals without the effect, 1.4 with it, and a change of 2.5 standard
 // errors.

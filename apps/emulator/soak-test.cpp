@@ -1,6 +1,6 @@
 // Plays many matches and logs failures. The same SEED gives the same matches.
-//   soak-test [RUNS [SEED]]      only regular time; 100000 matches by default
-//   soak-test RUNS SEED varied   whole matches with random settings, and many decisions by a bot
+//   soak-test [RUNS [SEED]]      100000 matches by default
+//   soak-test RUNS SEED varied   matches with random settings
 #include <cstdio>
 #include <string_view>
 

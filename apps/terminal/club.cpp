@@ -190,8 +190,8 @@ int playByItself(Arguments arguments) {
   }
 }
 
-// Opens /dev/null for any standard stream that is closed. Otherwise, a saved file could get the descriptor of
-// standard output, and the program would print into it.
+// Replaces closed standard streams with /dev/null. Otherwise, the program could print into a file that it
+// opens later.
 void openStandardStreams() {
   int file = STDIN_FILENO;
   while (file >= 0 && file <= STDERR_FILENO) file = ::open("/dev/null", O_RDWR);

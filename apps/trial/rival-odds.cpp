@@ -21,7 +21,7 @@ using namespace club;
 namespace {
 
 constexpr int matches = 40;
-constexpr int firstSeed = 1001;  // lower seeds belong to the opponents' clubs
+constexpr int firstSeed = 1001;  // the opponents' clubs have lower seeds
 
 struct Rivalry {
   std::vector<emulator::Initializer> matches;

@@ -36,7 +36,7 @@ constexpr int earliestHour = 5, latestHour = 20;
 constexpr double secondsPerYear = 365.25 * secondsPerDay;
 
 constexpr double longestActivityGap = 10 * secondsPerDay;
-// After this many visits, the server's state contains data of every kind and should stop growing
+// Limits how much the server's state may grow after the first visits
 constexpr int warmUpVisitCount = 14;
 constexpr double maxGrowth = 1.5;
 
@@ -150,7 +150,7 @@ void DailyVisitor::checkActivities() {
     const Period period{activity["beginTime"].num(), activity["endTime"].num()};
     const Period oldPeriod = activityPeriods_.emplace(name, period).first->second;
     if (period.endsAt < now) fail(name + " is over and still there");
-    // Some activities pause while the player is away.
+    // The server postpones some activities by the days that the player misses.
     const double delay = period.startsAt - oldPeriod.startsAt;
     const bool isSamePeriod =
         delay < elapsed && std::abs(period.endsAt - oldPeriod.endsAt - delay) < secondsPerMinute;

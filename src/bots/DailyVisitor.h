@@ -20,7 +20,7 @@ class DailyVisitor {
  public:
   DailyVisitor(uint64_t seed, std::string folder, std::string contentFolder, int daysBetweenVisits = 1);
   void visit();
-  // Corrects the clock afterwards.
+  // Restarts the program with its clock set to `year`, and then corrects the clock.
   void restartInYear(int year);
   std::string report();
 

@@ -24,7 +24,7 @@ constexpr double settlingTime = 1.5;     // in seconds
 constexpr std::string_view harmlessPathParts[] = {"detail", "eceive", "index", "info",
                                                   "Info",   "list",   "read",  "transport/mark"};
 
-// Compares keys, because a list may have recreated its rows.
+// Compares keys instead of views, because a list may have recreated its rows.
 bool isAmong(const std::vector<Choice>& choices, const Choice& choice) {
   return std::ranges::any_of(choices, [&](const Choice& each) {
     return each.key == choice.key && &each.view->root() == &choice.view->root();

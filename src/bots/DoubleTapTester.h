@@ -1,5 +1,4 @@
-// Double-taps everything. The player means only the first tap, so the second one must not cost or decide
-// anything, even if it hits a button that has just appeared.
+// Checks that accidental second taps don't change the club, even if they hit a button that has just appeared.
 //
 //     DoubleTapTester taps(40, PROJECT_DIR);
 //     for (const std::string& screen : screenPathsOutsideMatches()) taps.testScreen(screen);

@@ -1,5 +1,4 @@
-// A manager's daily errands: the screen to open, what to tap there, and the request that the server must
-// answer.
+// Everyday tasks for a bot. A task succeeds if the server answers its `request`.
 #pragma once
 
 #include <span>

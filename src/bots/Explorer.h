@@ -37,7 +37,7 @@ class Explorer {
   // Leaves out choices that need more than a tap.
   static std::vector<Choice> choices();
   void runInChildProcess(const std::function<void()>& work);
-  // Returns false to ignore the choices that appear after the touch.
+  // Touches the choice. Returns false to ignore the choices that appear afterwards.
   using Touch = std::function<bool(const Choice& choice, const std::string& path)>;
   // Calls `touch` for the choices on the screen, and for choices that appear after a touch.
   void follow(const std::string& screen, const Touch& touch);

@@ -284,7 +284,7 @@ void Monkey::checkAccount() {
   const Value info = stored::PlayerInfo.get();
   if (!info.isRecord()) return;
   for (const Currency& currency : currencies())
-    // Energy increases automatically
+    // Energy isn't compared, because it refills over time.
     if (currency.key != "sp" && info[currency.key].num() != client_.clubProfile[currency.key].num())
       fail(std::string(currency.key) + " is " + info[currency.key].text() + ", the server has " +
            client_.clubProfile[currency.key].text());

@@ -1,11 +1,9 @@
-// Plays at random, while the server loses some replies and refuses some requests. The same seed always gives
-// the same game.
+// Plays the game at random, while some requests to the server fail.
 //
 //     Monkey monkey(7, folder.path, PROJECT_DIR);
 //     for (int step = 0; step < 3000; ++step) monkey.step();  // throws if a check fails
 //
-// With fuzzed replies, the client may log errors and show wrong values. But the monkey must still find its
-// way to the home screen, and the next login must load the server's data.
+// With fuzzed replies, the client may log errors and show wrong values until the next login.
 #pragma once
 
 #include <fstream>

@@ -119,7 +119,7 @@ void Pilot::closeDialogs() {
 
 // ---- A match ----
 
-// The tutorial match may accept only one answer, so each call tries the next one.
+// Tries the answers in turn, because the tutorial match may accept only one of them.
 void Pilot::makeMatchDecision() {
   std::vector<Choice> answers = choices();
   const bool hasDecision = std::ranges::any_of(answers, isMatchDecision);

@@ -1,5 +1,4 @@
-// Plays the game as fast as possible, but touches only what a player could touch. Reports each page and
-// action, and throws `StuckError` if the game doesn't continue.
+// Plays the game by touching its buttons, like a player. Throws `StuckError` if the game doesn't continue.
 //
 //   Pilot pilot(client.host, [](const std::string& text) { ... });
 //   pilot.tap("loginBtn");  // waits until the button can be touched

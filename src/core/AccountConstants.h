@@ -6,9 +6,8 @@
 
 namespace club {
 
-// The saved line-ups have the numbers 0 to 2. Slots 1 to 26 of a line-up are positions on the pitch.
 inline constexpr int savedLineUpCount = 3;
-inline constexpr std::array benchSlots = {27, 28, 29, 30, 31, 32, 33};
+inline constexpr std::array benchSlots = {27, 28, 29, 30, 31, 32, 33};  // slots 1 to 26 are on the pitch
 
 inline constexpr int squadFullErrorCode = 1101;
 
@@ -42,7 +41,7 @@ namespace ChemistryBonus {
 inline constexpr double bonusPerUpgrade = 3, bonusPerAscension = 6;
 }
 
-// Bits of a card's `lock`. The player sets the first bit. The others show which line-ups include the card.
+// Bits of `lock` in a card's record
 namespace LockType {
 
 constexpr uint64_t lockBit(int index) { return uint64_t{1} << index; }

@@ -23,8 +23,7 @@ Config& config();
 
 std::string withTrailingSlash(const std::string& server);
 
-// Returns whether the client may send the player's login to `server`. If the account server uses HTTPS,
-// `server` must use it, too. If the build lists trusted hosts, all others are refused.
+// Returns whether the client may send the player's login to `server`.
 bool isTrustedServer(const std::string& server);
 
 bool isEdition(const std::string& flag);

@@ -61,7 +61,7 @@ std::string formatNumWithUnit(const Value& value, int digits) {
 
 namespace {
 
-constexpr double maxSeconds = 1e11;  // in seconds, within the range of `localtime_r`
+constexpr double maxSeconds = 1e11;  // `localtime_r` fails for much larger values
 
 std::tm localTime(const Value& timestamp) {
   const double seconds = timestamp.isAbsent() ? host().time.unixTime : timestamp.num();

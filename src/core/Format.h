@@ -14,10 +14,11 @@ std::string formatIntWithComma(const Value& value);     // 1,234,567
 std::string formatIntWithTenThousands(const Value& value);
 std::string formatNumWithUnit(const Value& value, int digits = 2);
 
-// A date in the device's time zone. Timestamps are in seconds since 1970; an absent one means now.
+// In the device's time zone
 struct Date {
   int year, month, day, hour, minute, second;
 };
+// `timestamp` is in seconds since 1970. The default is the current time.
 Date dateOf(const Value& timestamp = {});
 std::string formatTimestamp(const std::string& patternKey, const Value& timestamp);
 std::string formatTimestampBetweenYearAndDay(const Value& timestamp = {});

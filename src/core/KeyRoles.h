@@ -3,7 +3,7 @@
 namespace club::team {
 
 struct KeyRole {
-  // Name of the line-up field for this role. The field contains a footballer's `pcid`, or 0 for nobody.
+  // A line-up's record stores the footballer's `pcid` under this name.
   const char* field;
   const char* skill;
   const char* ability;  // null for the captain

@@ -7,7 +7,7 @@
 
 namespace club {
 
-// Uses only the arguments before the first absent one.
+// Ignores the first absent argument and those after it.
 std::string translateWithArguments(const std::string& key, const std::vector<Value>& arguments);
 
 template <class... V>

@@ -3,7 +3,7 @@
 //   tables["Card"]["Welgarth1"]["name"].text();
 //   tables.row("CardLevel", 7)["cumCardExp"].num();
 //
-// In a row, `series` is short for 100 numbered members:
+// In a table's file, `series` generates numbered members of a row, such as power1 to power100:
 //
 //   "series": {"power": {"factor": 125, "offset": 10}}      power7 is 125 x (7 + 10)
 //   "series": {"power": {"values": [330, 660, 1000]}}       power3 to power100 are 1000
@@ -34,7 +34,7 @@ class StaticTables {
   Value operator[](std::string_view name);
   Value row(std::string_view name, const Value& key);
 
-  // The client sends these ids at login. The server answers with newer rows for `patch`.
+  // The client sends these ids at login to get newer rows for `patch`.
   Value highestRowIds();
   void patch(const Value& update);
 

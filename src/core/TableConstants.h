@@ -1,4 +1,4 @@
-// Constants that also appear in the static tables. If you change one here, change the rows under data/, too.
+// Constants that must match the tables in data/.
 #pragma once
 
 namespace club {
@@ -29,7 +29,7 @@ inline constexpr int OneTicket = 2001;
 inline constexpr int TenTicket = 2002;
 }  // namespace CommonConstants
 
-// Values of `newItem` in the table `Item`: a box gives everything, a random part or the player's choice
+// Values of `newItem` in the table `Item`: which contents of a box the player gets
 namespace ProbabilityType {
 inline constexpr int Must = 1;
 inline constexpr int Random = 2;
@@ -122,9 +122,9 @@ inline constexpr const char* Spain = "SPA";
 
 inline constexpr int ChapterSum = 20;
 
-// Keys of a stage's dialogues in the table `QuestDesc`
+// The last dialogue that a stage has shown, as its key in the table `QuestDesc`
 namespace QuestPlotShowPos {
-inline constexpr int MATCH_STAGE_FIRST = 0;  // no dialogue has been shown
+inline constexpr int MATCH_STAGE_FIRST = 0;  // none yet
 inline constexpr int MATCH_STAGE_BEFORE = 1;
 inline constexpr int MATCH_STAGE_AFTER = 2;
 }  // namespace QuestPlotShowPos

@@ -1,4 +1,4 @@
-// The data from which the game's tables are generated
+// The source data of the generated tables
 #pragma once
 
 #include <array>

@@ -16,7 +16,7 @@ constexpr int maxGoals = 1000, maxNumber = 1'000'000'000;
 constexpr std::size_t maxRecordSize = 1 << 20;
 constexpr std::size_t maxOperationCount = 10'000;
 
-// This opponent's match always uses the same random numbers, so players can share advice on how to win it.
+// The story match against this opponent has a fixed seed, so that players can share advice on it.
 constexpr std::string_view fixedQuestOpponent = "Portofosco";
 constexpr std::int64_t fixedQuestSeed = 20417;
 

@@ -12,7 +12,7 @@ namespace emulator {
 // Throws InvalidInput if the formation, squad size, skill levels or roles are wrong.
 void check(const TeamRecord& team, std::string_view path);
 
-// These throw InvalidInput if a value is missing or wrong.
+// These throw InvalidInput if a required value is missing or invalid.
 Initializer parseInitializer(std::string_view json);
 Operation parseOperation(std::string_view json);
 

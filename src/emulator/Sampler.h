@@ -8,7 +8,6 @@
 
 namespace emulator {
 
-// `firstPlayFrame` is true in the first frame of open play after a stoppage.
 struct SamplerCallbacks {
   virtual ~SamplerCallbacks() = default;
 
@@ -16,6 +15,7 @@ struct SamplerCallbacks {
   virtual void sleepCallback() {}
   virtual void operationCallback(Match&) {}
 
+  // `firstPlayFrame` is true in the first frame of open play after a stoppage.
   virtual void outputMovementFrameCallback(const Match&, bool /*firstPlayFrame*/) {}
   virtual void outputMatchKeyFrameCallback(Match&) {}
   virtual void outputPenaltyShootOutSequenceCallBack(const Match&) {}

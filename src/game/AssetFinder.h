@@ -2,8 +2,6 @@
 //
 //   row.portrait->sprite = getPlayerIcon(card.getAvatar());
 //   row.frame->sprite = getCardBox(qualityTag(card.getCardQuality(), card.isPlusCard()));
-//
-// For an id without a picture, returns a default picture, or "" if there is none.
 #pragma once
 
 #include <string>
@@ -55,7 +53,6 @@ inline constexpr PicturePathById  //
     getCardAscendSign{"Common/Images/CardQuality/Ascend*.png"};
 std::string getCardPieceBox(bool universal, int quality);
 
-// For the `Decorate` pictures, the id is the card's `qualityTag`.
 inline constexpr PicturePathById  //
     getPasterDecorate{"Common/Card/Paster/Paster_Decorate*.png"},
     getCirclePasterDecorate{"Common/Card/Paster/Paster_Circle_Decorate*.png"},

@@ -72,7 +72,7 @@ inline constexpr Dialog<void(Value item)> MedalDetail{"ui/controllers/medal/Meda
 inline constexpr Dialog<void()> Blessings{"ui/controllers/medal/MedalMenuCtrl"};
 inline constexpr Dialog<void(Value item)> Envelope{"ui/controllers/crusade/CrusadeMailDetailCtrl"};
 inline constexpr Dialog<void(int position, Value pcid)> MedalFitting{
-    // `position` is 1 to 5, or 6 to 10 for goalkeepers
+    // `position` is a medal slot: 1 to 5, or 6 to 10 for goalkeepers
     "ui/controllers/medal/MedalEquipPageCtrl"};
 inline constexpr Dialog<void(Value medal)> MedalStrengthening{"ui/controllers/medal/MedalStrengthinPageCtrl"};
 

@@ -33,7 +33,7 @@ void Animator::resolve(const std::optional<Deferred<bool>>& deferred, bool isWho
   if (deferred) deferred->give(isWhole);
 }
 
-// An event of the clip may stop or restart the clip, or destroy the object.
+// A callback may stop or restart the clip, or destroy the animator.
 bool Animator::advance(const Time& time) {
   if (isDestroyed()) stop();
   if (!playingClip_) return isInMotionList_ = false;

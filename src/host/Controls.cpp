@@ -8,7 +8,7 @@
 namespace club {
 namespace {
 
-// Takes the listener by value, because it may replace itself while it runs
+// Copies the listener, because it may be replaced while it runs
 template <class... A>
 void notify(std::function<void(A...)> listener, std::type_identity_t<A>... arguments) {
   if (listener) listener(arguments...);

@@ -110,7 +110,7 @@ Files::WriteResult Files::write(std::string_view subfolder, std::string_view nam
   if (written) return {};
   const std::string problem = std::strerror(noFolder ? noFolder.value() : errno);
   echoError("can't write " + target + ": " + problem);
-  ::unlink(temporaryPath.c_str());  // frees its space, in case the disk is full
+  ::unlink(temporaryPath.c_str());
   return {problem};
 }
 

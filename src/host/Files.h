@@ -1,7 +1,4 @@
-// The client's files and preferences on the device.
-//
-// A new file replaces the old one only when it is complete, so a crash never loses the old data. Names may
-// contain any characters: "/" is saved as "%2F".
+// The client's files and preferences on the device
 #pragma once
 
 #include <functional>
@@ -43,7 +40,7 @@ class Files {
   const FolderLock* lock_;
 };
 
-// For "log.txt", returns the first of "log.txt", "log.txt.2" and so on that doesn't exist or may be replaced.
+// Adds a number if the path is taken, as in "log.txt.2".
 std::string availablePath(const std::string& path,
                           const std::function<bool(const std::string& path)>& mayReplace = {});
 

@@ -35,8 +35,7 @@ class Text : public Graphic {
   void set(const Value& text) { text_ = text.text(); }
   void setUserText(const Value& userText);
   const std::string& text() const { return text_; }
-  // Only an estimate, because there are no fonts
-  double preferredWidth() const;
+  double preferredWidth() const;  // a rough estimate
 
  private:
   std::string text_;
@@ -47,8 +46,7 @@ class Image : public Graphic {
   std::string sprite;  // asset path
   std::string overrideSprite;
   double fill = 1;
-  // The material's colours, numbers and textures, by name. Absent if the image uses a shared material.
-  Value material;
+  Value material;  // shader settings by name
 };
 
 }  // namespace club

@@ -1,4 +1,4 @@
-// Stands in for the 3D engine: runs the frames, and owns everything that survives a restart.
+// Runs the game frame by frame, and owns the services that survive a restart.
 #pragma once
 
 #include <functional>
@@ -25,7 +25,7 @@ struct HostOptions {
   std::string platform = "Linux";  // or "Android" or "iOS"
   bool rendersGraphics = true;
   std::vector<std::string> flags;  // editions of the game; the first has the highest priority
-  // Stands in for the device and the publisher's SDK.
+  // These answer the game's messages to the device and the publisher's software.
   std::function<Value(const std::string& event, const Args& args)> handleNativeEvent;
   Value nativeEventAnswers = Value::record();
   Value addresses = {{"account", "http://127.0.0.1:8080/"},
@@ -39,8 +39,8 @@ struct HostOptions {
   std::string chosenAccountServer;
   // A server may redirect the client to these hosts and their subdomains. An empty list allows all hosts.
   std::vector<std::string> trustedHosts;
-  // Codes for the debug panel: `{permission, command, device}`, each a sequence of the letters A to D.
-  // Without codes, there is no panel.
+  // Codes for the debug panel, such as `{{"permission", "ABCD"}, {"command", "AABB"}, {"device", "DCBA"}}`.
+  // Without codes, the panel is hidden.
   Value debugAccessCodes = Value::record();
   Value systemInfo = Value::record();
   std::function<void(const std::string& address)> openUrl;
@@ -60,7 +60,6 @@ class Host {
   // Starts a new session after this frame.
   void restart(std::function<void()> beforeRestart = {});
 
-  // Opens a web page, a new email or an allowed app.
   void openUrl(const std::string& address) const;
   Value sendNativeEvent(const std::string& event, const Args& args) const;
 

@@ -1,7 +1,7 @@
 // Labels for objects in the terminal. Without a label, `btnQuickMatch` reads "quick match".
 //
 //   LABELS({"btnRenew", "refresh offers"}, {"DuelStore/left", "# left"}, {"musicVolume", hiddenLabel});
-//   ICON_LABELS({"soldMark", "(sold out)"});
+//   ICON_LABELS({"soldMark", "(sold out)"});  // the text for a picture
 //
 // In a label, # stands for the object's text. "DuelStore/left" means an object `left` inside `DuelStore`.
 // `hiddenLabel` hides an object and everything inside it.

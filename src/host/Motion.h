@@ -1,4 +1,4 @@
-// Advances all animations, sounds and tweens in each frame.
+// Advances animations, sounds and tweens in each frame.
 #pragma once
 
 #include <memory>

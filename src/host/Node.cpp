@@ -9,7 +9,7 @@
 namespace club {
 namespace {
 
-// If `visit` moves or removes the child, the loop starts again.
+// Starts again at the first child if `visit` moves or removes the current one.
 template <class Tell>
 void forEachChild(const std::vector<std::shared_ptr<Node>>& children, Tell visit) {
   for (size_t index = 0; index < children.size();) {

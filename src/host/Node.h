@@ -1,7 +1,6 @@
 // A scene object with a parent, a rectangle and visibility.
 //
-// The tree owns its objects. A `shared_ptr` to a destroyed object stays valid, but `isDestroyed` returns true
-// and the object no longer does anything.
+// A `shared_ptr` can point to an object that has already been destroyed: see `isDestroyed`.
 #pragma once
 
 #include <memory>

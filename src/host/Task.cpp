@@ -47,7 +47,7 @@ void TaskState::setOwner(Owner* owner) {
 
 void TaskState::finish() {
   if (isDone()) return;
-  // The captures, the owner and this object must outlive the coroutine's variables.
+  // The destructors of the coroutine's variables may still use this object and the owner.
   const auto self = shared_from_this();
   const auto ownerReference = std::move(ownerKeepAlive_);
   auto top = std::exchange(task_, std::nullopt);

@@ -216,7 +216,7 @@ template <class T>
 constexpr bool mustBePassedByValue =
     std::is_same_v<std::remove_cvref_t<T>, Value> || std::is_same_v<std::remove_cvref_t<T>, std::string> ||
     std::is_arithmetic_v<std::remove_cvref_t<T>>;
-// For a member function, `First` is the type of `*this`, so it may be a reference.
+// `First` may be a reference, because in a member function it is the type of `*this`.
 template <class... A>
 struct OutlivesCall : std::true_type {};
 template <class First, class... Rest>

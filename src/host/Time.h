@@ -13,7 +13,7 @@ struct Time {
   double realTime = 0;
   double gameDelta = 0, realDelta = 0;
   double scale = 1;
-  double unixTime = 0;  // seconds since 1970 by the device's clock, which the player may change
+  double unixTime = 0;  // seconds since 1970 on the device's clock
 
   double now(Clock clock) const { return clock == Clock::Real ? realTime : gameTime; }
   double elapsed(Clock clock) const { return clock == Clock::Real ? realDelta : gameDelta; }

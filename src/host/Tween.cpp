@@ -11,7 +11,7 @@
 namespace club {
 namespace {
 
-constexpr double overshoot = 1.70158;  // overshoots by 10%
+constexpr double overshoot = 1.70158;  // gives an overshoot of 10%
 
 double inBack(double progress) { return progress * progress * ((overshoot + 1) * progress - overshoot); }
 

@@ -2,7 +2,7 @@
 //
 //   Ui<Text> title{this, "title", Size{300, 40}};
 //   Ui<Node> stars[3]{{this, "star1"}, {this, "star2"}, {this, "star3"}};
-//   OptionalUi<Node> qqVip{this, "qqVip"};              // if (qqVip) qqVip->show();
+//   OptionalUi<Node> help{this, "help"};                // if (help) help->show();
 //   Ui<Animator> body{this, "body", Clips{{"Leave", 0.4, [this] { onLeave(); }}}};
 #pragma once
 

@@ -38,7 +38,7 @@ class ChangeRecorder {
   std::vector<Change> changes_;
   size_t committedCount_ = 0;
   bool hasChangesSince(size_t first, const Value& ignoredRecord) const;
-  uint32_t recordingId_;  // changes with each `commit`
+  uint32_t recordingId_;
 };
 
 }  // namespace club

@@ -43,7 +43,7 @@ std::pair<size_t, size_t> valueAfter(std::string_view text, size_t sign) {
   const size_t start = std::min(text.find_first_not_of(" \\", sign + 1), text.size());
   const char first = start < text.size() ? text[start] : ' ';
   if (first == '{' || first == '[')
-    // Masks the rest of the text, because the closing bracket may be missing.
+    // A list or record may lack its closing bracket, so the rest of the text is masked.
     return {start, text.size()};
   if (first != '"' && first != '\'') return {start, std::min(text.find_first_of(ends, start), text.size())};
 

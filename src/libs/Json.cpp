@@ -159,7 +159,6 @@ class Writer {
   }
 };
 
-// Works in one pass, because replies can contain millions of broken characters.
 std::string withoutInvalidCharacters(std::string_view text) {
   const auto byte = [text](size_t position) { return static_cast<unsigned char>(text[position]); };
   std::string result;

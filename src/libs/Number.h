@@ -11,7 +11,7 @@ namespace club {
 // 2^53: larger doubles can't represent every integer
 inline constexpr double maxExactInteger = 9007199254740992;
 
-// Rounds fractions to 14 digits, so 0.1 + 0.2 prints as 0.3.
+// Rounds fractions to 14 significant digits, so 0.1 + 0.2 prints as 0.3.
 std::string formatNumber(double number);
 std::string formatWithCommas(double number);  // 1,234,567.8
 

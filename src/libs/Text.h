@@ -31,11 +31,11 @@ std::string urlencode(std::string_view text);  // like encodeURI, but with CR LF
 
 std::vector<std::string> splitCharacter(std::string_view text);
 size_t utf8len(std::string_view text);
-std::string toUtf8(uint32_t codePoint);  // "" for code points from 65536 on
+std::string toUtf8(uint32_t codePoint);  // "" for code points above 65535
 std::string_view characterAt(std::string_view text, size_t byteOffset);
 uint32_t codePointOf(std::string_view character);
 std::string firstCharacters(std::string_view text, size_t count);
-// Splits the text before its first ASCII character.
+// Splits "中文12" into "中文" and "12". The word mustn't contain ASCII characters.
 std::pair<std::string, std::string> splitWordAndNumber(std::string_view text);
 
 // Makes a player's text safe to show to other players: disables markup, removes invisible characters, and

@@ -95,13 +95,12 @@ class Value {
   bool isList() const { return kind() == Kind::List; }
   bool isRecord() const { return kind() == Kind::Record; }
 
-  // False for absent, false, 0, "0" and ""; all lists and records are true, even empty ones
+  // Absent, false, 0, "0" and "" count as false. Empty lists and records count as true.
   bool isTrue() const;
   double num() const;  // "12" becomes 12, and "abc" becomes 0
   std::optional<double> optionalNumber() const;
-  // Rounds to an integer between -1 billion and 1 billion.
-  int toint() const;
-  std::string text() const;        // the value as printed, or "" for absent, lists, records and objects
+  int toint() const;               // rounds, and clamps the result to ±1 billion
+  std::string text() const;        // "" for absent, lists, records and objects
   std::string_view view() const&;  // the string without copying it, or "" if the value isn't a string
   std::string_view view() && = delete;
   template <class T>

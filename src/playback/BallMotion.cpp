@@ -85,7 +85,7 @@ std::optional<BallContact> BallMotion::flyToContact(double& seconds) {
       continue;
     }
     position = lerp(position, nextPosition, hit.fraction);
-    // Always uses up some time, so that the caller's loop ends
+    // Without the minimum, the caller's loop might never end
     seconds -= time * std::max(hit.fraction, 0.01);
     return BallContact{.collider = hit.collider,
                        .position = position,

@@ -39,12 +39,13 @@ constexpr double maxUpSpeedOffNet = 8, maxUpSpeedAfterSteepGoal = 2;  // in m/s
 constexpr double rollBackFromNet = 0.1;                               // in metres
 constexpr double minStayInNetAngle = 30;  // between the ball's path and the goal line, in degrees
 
+// Fractions of the ball's speed that remain after it hits the net
 struct Net {
-  double x, z;             // fractions of the horizontal speed that the ball keeps
-  double falling, rising;  // fractions of the vertical speed that a falling or rising ball keeps
+  double x, z;
+  double falling, rising;
 };
 constexpr Net backNet{0.4, 0.2, 0.4, 0.8}, sideNet{0.2, 0.3, 0.4, 0.6}, topNet{0.5, 0.5, 0.4, 0};
-// The net can turn this fraction of the horizontal speed into upward speed.
+// Upward speed off the net, as a fraction of the horizontal speed
 constexpr double netUpFraction = 0.8;
 
 double launchSpeed(double from, double to, double time, double g, double drag = flightDrag) {

@@ -13,7 +13,7 @@ namespace club::playback {
 struct CharacterAction {
   Slot id;
   std::string action;
-  emulator::Vec2 position;  // on the pitch if `isSupportRole`, otherwise relative to the scene
+  emulator::Vec2 position;
   double rotation = 0;
   bool isSupportRole = false;
 };

@@ -57,7 +57,7 @@ enum class ShootResult { Goal, Catched, Bounced, Miss };
 
 enum class BallActionType {
   Dribble,
-  Prepass,  // the ball rolls to the foot that will pass or shoot
+  Prepass,  // a touch that prepares a pass or a shot
   Pass,
   Shoot,
 };

@@ -28,7 +28,7 @@ double lerpYaw(double from, double to, double fraction) {
   return from + std::remainder(to - from, 360) * fraction;
 }
 
-// `next` is the touch that ends the pass. It has no owner if a whistle stopped play.
+// `next` is the touch that ends the pass.
 BallPassType passTypeOf(const BallTouch& touch, const Pass* pass, const BallTouch* next) {
   if (touch.kind == BallOutput::PassGround) return BallPassType::PassGroundStraight;
   if (pass && pass->bodyPart == emulator::PassBodyPart::head) return BallPassType::HeaderPass;
@@ -149,7 +149,7 @@ Vec3 FramePlayer::smoothedPosition(Slot slot, int offset) const {
 // ---- Athletes ----
 
 void FramePlayer::begin(const Action& action) {
-  // `Playback` handles these two types.
+  // These two types don't move the athlete.
   if (action.type == ActionType::ManualOperate) return;
   if (action.type == ActionType::PostShoot) return;
   scene_.characters[action.slot].play(action);

@@ -1,5 +1,4 @@
-// Slows down the game's clock. If several slowdowns overlap, the slowest speed applies. A slowdown ends when
-// it is destroyed.
+// Slows down the game's clock. A slowdown ends when it is destroyed.
 //
 //   GameSpeed::Slowdown slow = gameSpeed().slowDownTo(0.0125);
 //   ...

@@ -53,8 +53,7 @@ constexpr emulator::Vec2 toVec2(Vec3 point) { return {point.x, point.z}; }
 
 inline constexpr double degrees = 180 / std::numbers::pi;
 
-// Returns the angle on the ground in degrees, positive if `to` is to the right of `from`. Opposite directions
-// give -180.
+// Returns the angle on the ground, positive if `to` is to the right of `from`.
 double signedAngle(Vec3 from, Vec3 to);
 inline double yawToward(Vec3 direction) { return signedAngle({0, 0, 1}, direction); }
 Vec3 forward(double yaw);
@@ -66,7 +65,7 @@ decltype(auto) pick(const List& list) {
   return list[static_cast<std::size_t>(host().random.integer(0, static_cast<int>(std::size(list)) - 1))];
 }
 
-// Returns a shuffled copy. If there are at least two elements, each gets a new index.
+// If there are at least two elements, each gets a new index.
 template <class Element>
 std::vector<Element> copyAndShuffle(std::vector<Element> list) {
   for (size_t last = list.size(); last > 1; --last)

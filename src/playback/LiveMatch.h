@@ -1,4 +1,4 @@
-// The current state of the match on screen. `Playback` updates it before calling the listeners.
+// The current state of the match on screen
 #pragma once
 
 #include "playback/MatchFrame.h"
@@ -25,7 +25,7 @@ struct LiveMatch {
       if (keyFrame.toAthleteId[slot] == athlete) return slot;
     return {};
   }
-  // Left and right as seen from the main cameras
+  // Returns true if the team that last had the ball attacks the goal on the right.
   bool isFromLeftToRight() const { return ballHandler.isInPlayerTeam() == keyFrame.isPlayerOnNorth; }
 };
 

@@ -8,9 +8,9 @@ namespace club::playback {
 struct MatchDirector {
   virtual ~MatchDirector() = default;
 
-  // Called before any `MatchListener`.
+  // Called before the listeners
   virtual void onKeyFrame(const KeyFrame&) = 0;
-  // Called after every `MatchListener`.
+  // Called after the listeners
   virtual void onShotOffered(const Action&) = 0;
   virtual void onChoiceOffered(const Action&) = 0;
 

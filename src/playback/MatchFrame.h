@@ -43,7 +43,7 @@ struct KeyFrame {
   int playerShootOutScore = 0, opponentShootOutScore = 0;
   // The last five kicks by each team: first the player's team, then the opponent's
   std::array<PenaltyShootOutScore, 10> penaltyShootOutScore{};
-  // The kickers in a penalty shoot-out. Only set in the key frame of the first kick.
+  // The kickers in a penalty shoot-out, set in the key frame of its first kick
   std::vector<AthleteId> playerPenaltyShootOutIds, opponentPenaltyShootOutIds;
 
   Value playerStats, opponentStats;  // in the server's format
@@ -70,7 +70,7 @@ struct Pass {
 struct Shot {
   Slot shooter;
   Vec3 startPosition, targetPosition;
-  Vec3 controlPosition;    // control point of a curved shot; only x and z are used
+  Vec3 controlPosition;    // of a Bezier curve
   double flyDuration = 0;  // in seconds
   double shootAbility = 0, goalProbability = 0;
   ShootResult shootResult = ShootResult::Goal;

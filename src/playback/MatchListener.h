@@ -1,6 +1,6 @@
-// The events of a match on screen. Listeners override the functions for the events that they need.
+// The events of a match on screen
 //
-// A replay calls only the functions in the section *Replays* and those marked *also in replays*.
+// A replay calls the functions marked *also in replays* and those in the section *Replays*.
 #pragma once
 
 #include <algorithm>
@@ -23,7 +23,7 @@ struct MatchListener {
   virtual void onMatchStart() {}  // open play begins for the first time
   virtual void onDestroy() {}
 
-  // ---- Key frames: new states of the match, such as a throw-in ----
+  // ---- Key frames ----
 
   // Open play is about to begin.
   virtual void onNormalPlayOn(const KeyFrame&, MatchEventType /*previous*/) {}
@@ -70,12 +70,12 @@ struct MatchListener {
   virtual void onManualOperateViewPass(const BallAction&) {}
   virtual void onManualOperateEnd() {}
 
-  // ---- The ball, also in replays (except `checkBroadcastSpotSwitch`) ----
+  // ---- The ball ----
 
-  virtual void onBallActionStart(const BallAction&) {}
+  virtual void onBallActionStart(const BallAction&) {}  // also in replays
   virtual void checkBroadcastSpotSwitch(const BallAction& /*under way*/) {}
-  virtual void onSaveBounceFreeFly(Vec3 /*ball*/, const Action& /*save*/) {}
-  virtual void onBallHitGoalNet() {}
+  virtual void onSaveBounceFreeFly(Vec3 /*ball*/, const Action& /*save*/) {}  // also in replays
+  virtual void onBallHitGoalNet() {}                                          // also in replays
 
   // ---- Cut scenes ----
 
@@ -86,7 +86,7 @@ struct MatchListener {
 
   // ---- Breaks. Called after their cut scenes ----
 
-  virtual void onStartTime() {}  // time to show the clock and the score
+  virtual void onStartTime() {}  // time to show the score
   virtual void onHalfTime() {}   // a break between two periods
   virtual void onPenaltyShootOut() {}
   virtual void onStopGoalAnimation() {}  // after a goal by the player's team
@@ -101,7 +101,7 @@ struct MatchListener {
 
   // ---- Replays ----
 
-  // A replay is ready. It can show its scene several times, in *loops*. A listener must start the first loop.
+  // A replay shows its scene in one or more loops. A listener must start each loop.
   virtual void initPlaybackClip(const PlaybackClip&) {}
   virtual void onPlaybackStarts() {}  // a loop begins
   virtual void setNormalPlayBackBroadcast() {}

@@ -58,8 +58,7 @@ void Playback::fetch() {
   if (isShotResultPending_) reportShotResult();
 }
 
-// Reports a shot's result as soon as it is known. The frame with the result is shown seconds later, because
-// the match runs very slowly during a shot.
+// Reports a shot's result before the frame with the result is shown.
 void Playback::reportShotResult() {
   for (const MatchFrame& frame : framePlayer_.upcomingFrames)
     for (const Action& action : frame.actions) {

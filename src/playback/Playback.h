@@ -39,13 +39,12 @@ class Playback {
   void freeze(double seconds);
   void unfreeze();
   bool isFrozen() const { return isFrozen_ || frozenSecondsLeft_ > 0; }
-  // Fast forward also skips cut scenes.
   void startFastForward(double multiple) { isFastForwarding_ = true, fastForwardFactor_ = multiple; }
   void stopFastForward() { isFastForwarding_ = false, fastForwardFactor_ = 1; }
   bool isInFastForward() const { return isFastForwarding_; }
   double fastForwardFactor() const { return fastForwardFactor_; }
 
-  void stopMatch() { isOver_ = true; }  // ends the match, but replays still work
+  void stopMatch() { isOver_ = true; }  // doesn't stop replays
   void destroy();
 
   // ---- What is on screen, in the match or in a replay ----

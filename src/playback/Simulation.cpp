@@ -19,7 +19,7 @@ namespace {
 // The simulation stays this many seconds ahead, because the display must know where each pass will end.
 constexpr double lookahead = 5;
 
-// A server might store only three decimals.
+// Rounds to three decimals, in case a server stores no more.
 double rounded(double value) { return std::round(value * 1000) / 1000; }
 Value recordOf(emulator::Vec2 point) { return {{"x", rounded(point.x)}, {"y", rounded(point.y)}}; }
 

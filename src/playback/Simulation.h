@@ -26,9 +26,8 @@ class Simulation : public FrameSource {
   void answer(const emulator::AimedShot& shot);
   void answer(const emulator::ManualChoice& choice);
 
-  // Tactics apply from the next computed frame, and a new line-up from the next stoppage.
   void changeTactics(const Value& tactics);
-  void changeLineUp(const Value& formation);
+  void changeLineUp(const Value& formation);  // takes effect while play is stopped
 
   bool isOver() const;       // true if all frames have been computed
   Value operations() const;  // the player's decisions so far: `{frame number: decision}`

@@ -30,8 +30,8 @@ struct WorldCamera {
   bool isShaking = false;
 
   void enqueue(const CameraMove& next) { queuedMoves.push_back(next); }
-  void start(const CameraMove& newMove);   // cancels all other moves
-  void follow(const CameraMove& newMove);  // the camera follows later changes to `move`
+  void start(const CameraMove& newMove);   // clears the queue
+  void follow(const CameraMove& newMove);  // callers may change `move` afterwards
   void place(Vec3 newPosition, Vec3 newTarget);
   void reset();
   Vec3 destination() const { return isMoving ? move.toPosition : position; }
@@ -39,8 +39,8 @@ struct WorldCamera {
 
   void advance(double realSeconds);
 
-  // Returns where a point appears on the screen: x and y go from 0 (left, bottom) to 1, and z is the distance
-  // in front of the camera.
+  // Returns a position on the screen, from (0, 0) at the bottom left to (1, 1) at the top right. `z` is the
+  // distance in front of the camera.
   Vec3 project(Vec3 point) const;
   Vec3 rayDirection(double x, double y) const;
 

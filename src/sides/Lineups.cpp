@@ -19,7 +19,7 @@ double sumOf(const Value& attributes) {
   return sum;
 }
 
-// Chemistry skills have no effect of their own in a match. Their ids are longer than three characters.
+// The ids of chemistry skills are longer than three characters.
 bool isNotChemistrySkill(const Value& skill) { return skill.text().size() == 3; }
 
 Value skillsOf(const Value& card, double count, const Value& level) {

@@ -7,7 +7,7 @@
 
 namespace club::sides {
 
-// Value of `matchTime` if a match may end in a draw
+// With this `matchTime`, a match may end in a draw.
 inline constexpr int noExtraTimeRule = 2;
 
 Value makeMatchRecord(const Value& player, const Value& opponent, const Value& baseInfo);

@@ -5,7 +5,7 @@ namespace club::sides {
 
 inline constexpr int starters = 11;
 
-inline constexpr int attributeSumPerFootballer = 120;  // typical for computer clubs
+inline constexpr int attributeSumPerFootballer = 120;
 
 struct Strength {
   int difficulty;  // in percent; multiplies the footballers' attributes

@@ -29,8 +29,6 @@ class Canvas {
   }
 
  private:
-  // A list of cells for each row. A text is stored in its first cell, and the other cells that it covers are
-  // empty.
   std::vector<Lines> cells_;
 };
 

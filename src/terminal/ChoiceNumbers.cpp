@@ -29,7 +29,7 @@ std::string joinedTextOf(const Entry& entry) {
   return text;
 }
 
-// Skips letters that are commands, such as q, or directions, such as l for left.
+// Skips letters with another meaning, such as q for quit.
 std::string choiceLetters(size_t index) {
   constexpr std::string_view unusedLetters = "acefghijkmoptvwxyz";
   return index <= unusedLetters.size() ? std::string(1, unusedLetters[index - 1])

@@ -1,8 +1,4 @@
-// Gives each choice the number that selects it. A choice keeps its number during a visit to a screen, and
-// usually on later visits, too.
-//
-// If a row has several buttons, each also gets a letter: 4a, 4b. In a match, footballers have their shirt
-// numbers, and other choices have letters.
+// Gives choices the numbers or letters that the player types to select them.
 #pragma once
 
 #include <map>
@@ -14,7 +10,7 @@ namespace club::terminal {
 
 class ChoiceNumbers {
  public:
-  // If `isRead` is false, the player hasn't seen the numbers yet, so they may still change.
+  // Numbers that the player hasn't read yet may still change.
   void assign(Page& page, bool isRead = true);
 
  private:

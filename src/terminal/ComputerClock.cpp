@@ -8,8 +8,7 @@ namespace club::terminal {
 namespace {
 
 constexpr double longestFrame = 0.5;  // in seconds
-// If the computer's clock jumps back by fewer seconds than this, the game ignores it, so that no time occurs
-// twice.
+// The game ignores it when the computer's clock is set back by less than a minute.
 constexpr double longestIgnoredJump = 60;
 // The start of 2025. Any earlier date must be wrong.
 constexpr double earliestDate = 1'735'689'600;

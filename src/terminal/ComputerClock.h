@@ -16,7 +16,6 @@ struct Moment {
 };
 
 Moment now();
-// Replaces a date that is too early to be right.
 Moment withCorrectedDate(const Moment& measured, const Moment& earliest);
 void runFrame(Host& host, const Moment& last, const Moment& next);
 

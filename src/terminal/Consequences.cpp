@@ -46,7 +46,7 @@ void add(Choice& choice, bool isOnlyAction) {
 
 }  // namespace
 
-// The price can be beside the button, because several buttons can share it.
+// The price can be outside the button.
 bool hasPrice(const View& button) {
   const Node* ancestor = containsCard(button) ? nullptr : button.parent();
   while (ancestor && !hasVisibleChild(*ancestor, isPrice)) ancestor = ancestor->parent();

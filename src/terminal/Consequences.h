@@ -1,5 +1,4 @@
-// Distinguishes choices that only continue to the next page from choices that cost or decide something. The
-// Enter key and the bots rely on this.
+// Marks choices that the player shouldn't make by accident, such as a purchase.
 #pragma once
 
 #include "terminal/Page.h"

@@ -68,8 +68,6 @@ void Console::draw(const Lines& pageLines, const std::string& promptLine, size_t
   drawnLines_ = std::move(lines), cursorColumn_ = cursorColumn;
 }
 
-// Without new input, prints a page at most every two seconds, and only if something other than numbers has
-// changed.
 void Console::print(Lines pageLines) {
   std::erase_if(pageLines, [](const std::string& line) { return trim(line).empty(); });
   constexpr std::chrono::seconds readingTime{2};

@@ -126,7 +126,6 @@ void read(Node& node, const std::string& key, Entry& entry) {
   readChildren(node, key, entry);
 }
 
-// A list with a heading keeps its rows.
 void turnRowsIntoColumns(Entry& entry) {
   const bool hasNoText = entry.columns.empty();
   if (entry.rows.size() > 1 && !hasNoText && std::ranges::all_of(entry.rows, &Entry::needsOwnLine)) return;

@@ -22,7 +22,7 @@ class GameFolder {
   const FolderLock lock_;
 };
 
-// The first line of every log. The next game may overwrite files that begin with it.
+// `GameFolder` recognises a log by this line.
 inline constexpr const char* logHeader =
     "The log of a game of Club. The next game in this folder overwrites it.";
 

@@ -29,7 +29,7 @@ void handleSignals() {
   for (const int each : signals)
     std::signal(each, [](int signal) {
       isReceived[signal] = 1;
-      // A second signal ends the program at once, in case it hangs on the closed terminal.
+      // A second signal ends the program at once, in case it hangs.
       if (signal == SIGTERM || signal == SIGHUP) std::signal(signal, SIG_DFL);
     });
 }

@@ -360,7 +360,6 @@ Sheet sheetOf(Page page, Window window, size_t sheetNumber) {
 // ---- Dialogs ----
 
 constexpr size_t minRowsForBox = 12, minColumnsForBox = 50;
-// Dialogs usually have one of these two widths, so that successive dialogs look alike.
 constexpr size_t boxWidths[] = {42, 66};
 
 void moveContinueButtonsToEnd(Page& page) {

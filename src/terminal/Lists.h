@@ -1,4 +1,4 @@
-// Expands lists, so that the terminal shows all their rows, and not only those that fit on a phone's screen.
+// Expands lists, so that the terminal shows more rows than fit on a phone's screen.
 #pragma once
 
 #include <memory>
@@ -7,7 +7,7 @@
 
 namespace club::terminal {
 
-// Returns the row to which a list had been scrolled, or null.
+// Returns the row to which the game had scrolled a list, or null.
 std::shared_ptr<Node> expandLists(const Node& root);
 
 bool isExpanded(const ScrollList& list);

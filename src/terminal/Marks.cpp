@@ -36,7 +36,7 @@ bool isNamedLike(const Node& button, const std::string& markName) {
   return !buttonName.empty() && markName.ends_with(buttonName);
 }
 
-// How a mark was matched with a button, the least reliable way first
+// From the weakest relation to the strongest
 enum class Relation { None, Beside, SameName, Inside };
 
 class RelationToMark {

@@ -26,7 +26,6 @@ auto countVisibleChildren(const Node& node, auto isWanted) {
 
 bool hasText(const Node& node) { return !textsOf(node).empty() || hasVisibleChild(node, hasText); }
 
-// A name that ends with a digit, such as "state1", means that there are several such objects.
 bool isOneOfSeveral(const Node& node) {
   return std::isdigit(static_cast<unsigned char>(node.name.back())) && !node.children().empty() &&
          !labelOf(node).empty();
@@ -62,7 +61,7 @@ bool containsButtons(const Node& view) {
          hasVisibleChild(view, [](Node& child) { return touchableView(child) || containsButtons(child); });
 }
 
-// An object with a number as its name is a row, unless it only groups other rows.
+// Lists name their rows "0", "1" and so on.
 bool isRow(const Node& node) {
   if (node.name.empty()) return false;
   if (hasRole(node, rowRole)) return true;

@@ -344,7 +344,6 @@ Page pageOf(const Node& root) {
   std::vector<std::shared_ptr<Node>> visibleLayers = root.children();
   std::erase_if(visibleLayers,
                 [](const auto& layer) { return !isReachable(*layer) || !stage().hasStarted(*layer); });
-  // The topmost layer comes first, because the player has to answer it first.
   std::ranges::stable_sort(visibleLayers, std::greater(),
                            [](const auto& layer) { return layer->canvas ? layer->canvas->order : 0; });
   PageReader reader;

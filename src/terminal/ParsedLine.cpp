@@ -176,7 +176,6 @@ std::string distinctNameOf(const Choice& choice, const std::vector<Choice>& choi
   return std::ranges::any_of(choices, isNamesake) ? fullName(choice, 2) : name;
 }
 
-// A name can begin with a number, such as "60 Diamonds".
 ParsedLine parseLine(const std::vector<Choice>& choices, const std::string& line) {
   const size_t numberLength = std::min(line.find(' '), line.size());
   const std::string number = line.substr(0, numberLength), argument = trim(line.substr(numberLength));
@@ -185,6 +184,7 @@ ParsedLine parseLine(const std::vector<Choice>& choices, const std::string& line
   ParsedLine found = parseNumber(choices, number);
   found.argument = argument;
   if (acceptsArgument(argument, found) || isAllDigits(line)) return found;
+  // The number can be part of a name, such as "60 Diamonds".
   const ParsedLine parsedByName = parseName(choices, line);
   return parsedByName.choice || !found.choice ? parsedByName : found;
 }

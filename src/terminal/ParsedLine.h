@@ -15,13 +15,12 @@ namespace club::terminal {
 
 struct ParsedLine {
   const Choice* choice = nullptr;
-  std::string argument, problem;  // `argument` is the text after the name; the choice may not accept it
+  std::string argument, problem;  // the argument of "3 Ann" is "Ann"
   bool isAmbiguous = false;
 };
 ParsedLine parseLine(const std::vector<Choice>& choices, const std::string& line);
 
 std::string nameOf(const Choice& choice);
-// Returns more of the texts if another choice has the same name.
 std::string distinctNameOf(const Choice& choice, const std::vector<Choice>& choices);
 
 }  // namespace club::terminal

@@ -1,4 +1,4 @@
-// Describes in words what a picture shows, such as the quality of a card or a currency.
+// Describes pictures in words.
 #pragma once
 
 #include <string>

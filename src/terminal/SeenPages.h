@@ -46,7 +46,7 @@ class SeenPages {
   bool hasPageReappeared_ = false;
   double pageChangedAt_ = 0, typedAt_ = 0;  // in seconds
   std::deque<std::pair<double, std::vector<Choice>>> recentPages_;
-  std::vector<Choice> recentChoices_, olderChoices_;  // visible 0.25 s and 1 s before the last input
+  std::vector<Choice> recentChoices_, olderChoices_;  // seen shortly before the last input
 };
 
 }  // namespace club::terminal

@@ -131,7 +131,7 @@ Lines framed(const Lines& lines, const std::string& title, size_t width) {
 PaintedLines paint(const Lines& lines, std::optional<size_t> selectedIndex,
                    std::optional<size_t> movedIndex) {
   PaintedLines result;
-  // Added last, so that the arrow keys prefer texts to drawings
+  // Clickable areas in drawings come last, so that the arrow keys prefer texts.
   std::vector<ClickArea> drawings;
   std::vector<uint32_t> openMarks;
   for (const std::string& line : lines) {

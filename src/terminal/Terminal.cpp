@@ -445,7 +445,7 @@ void Terminal::step(Keyboard::Key key) {
       from && !selected && page_.dialog && !page_.exits.empty() && from->key == page_.exits.front().key;
   if (!from) return select(find(selectedChoiceKey_) ? find(selectedChoiceKey_) : first);
   if (!isOnSheet(*from) || (isAtExit && isForward(key))) return select(first);
-  // Left and Right change a slider's value, so Up and Down must also reach the sliders beside it.
+  // Left and Right change the slider, so Up and Down also reach the choices beside it.
   if (dynamic_cast<const Slider*>(&*from->view))
     key = isForward(key) ? Keyboard::Key::Next : Keyboard::Key::Previous;
   // A choice can have several areas, such as a text and a drawing. The arrow keys only go to the first.
@@ -457,7 +457,7 @@ void Terminal::step(Keyboard::Key key) {
   int shortestDistance = 0;
   for (auto area = clickAreas_.begin(); currentArea != clickAreas_.end() && area != clickAreas_.end();
        ++area) {
-    // Up doesn't lead to the balances in the first line, where Enter could buy something by mistake.
+    // Up skips the balances in the first line.
     const bool isSkipped =
         key == Keyboard::Key::Up && area->row == 0 && choices_[area->choiceIndex].isOnAllSheets;
     const int areaDistance =
@@ -633,7 +633,7 @@ void Terminal::executePendingLine() {
     const std::string line = *std::exchange(pendingLine_, {});
     executeNow(line);
   }
-  // If the screen stays empty, Enter is ignored, but "b" still goes back.
+  // The player can go back even from an empty screen.
   if (pendingLine_ && now() >= pageLastNonEmptyAt_ + patience && worksOnAnyPage(*pendingLine_))
     if (*std::exchange(pendingLine_, {}) == "b") goBack();
   if (!queuedMenuItem_ || !clickGate().isOpen()) return;
@@ -726,7 +726,7 @@ void Terminal::move(const std::string& movedName, const std::string& targetName)
              areBothSlots = !isRemoved && isLineUpSlot(movedView) && isLineUpSlot(*target.choice->view);
   Node& targetNode = isRemoved ? stage().root() : static_cast<Node&>(*target.choice->view);
   if ((isRemoved || areBothSlots || isDraggableMarker(movedView)) && drag(movedView, targetNode)) return;
-  // Tries to swap the cards by moving the second one.
+  // Tries to drag the second card to the first instead.
   if (!areBothSlots || !drag(*target.choice->view, movedView)) showHint("You can't move this now.");
 }
 

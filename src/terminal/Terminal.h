@@ -1,18 +1,4 @@
 // Shows the game in a terminal, and carries out what the player types.
-//
-// Enter activates the selected choice. Arrow keys, Tab and the mouse select a choice. Space picks up a
-// footballer in a line-up, and Enter puts him down.
-//
-//   7            activates choice 7; in a match, the footballer with shirt number 7
-//   tact         activates "tactics"; the start of a name is enough
-//   3 Ann        types "Ann" into field 3; "3 50" sets a slider to 50
-//   4 > 12       moves card 4 to the slot of card 12; "4 >" removes card 4 from its slot
-//   n            shows the next part of a long page
-//   b            goes back
-//   q            ends the game, like "quit" and "exit"
-//
-// For developers: `open PATH` opens a screen, `tap NAME` taps an object, `tree` logs all objects, and
-// `server URL` changes to another server.
 #pragma once
 
 #include <cstdio>

@@ -14,7 +14,6 @@ std::string valueHint(const View& view);
 // `value` is the new value of a text field, slider or switch.
 void use(const Choice& choice, const std::string& value);
 bool isSwipe(const Choice& choice);
-// Looks the swipe up again, because it may have moved or disappeared since the page was read.
 std::optional<match::Swipe> swipeOf(const Choice& choice);
 void draw(const Choice& choice);
 bool isMatchDecision(const Choice& choice);

@@ -38,7 +38,7 @@ Value readTexts(const std::string& path) {
   return readJson(std::string(std::istreambuf_iterator<char>(file), {}));
 }
 
-// Loads the English texts, with replacements for those that mention fingers or positions on the screen.
+// Loads the English texts, some of which are reworded for the terminal.
 Value loadEnglishTexts(const std::string& content) {
   const Value texts = readTexts(content + "/texts/en.json");
   for (const auto& [key, text] : readTexts(content + "/texts/typed.json").entries()) texts.set(key, text);

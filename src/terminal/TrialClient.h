@@ -1,5 +1,4 @@
-// A game client with its own trial server and a club of the given level. At level 0, the player still has to
-// create the club.
+// A game client with its own trial server, here with a club at level 20:
 //
 //   TrialClient client(20, {.folder = folder, .contentFolder = PROJECT_DIR});
 //   client.host.runFrame(1.0 / 32);
@@ -19,7 +18,7 @@ struct TrialClient {
   std::string saveError;
   std::string loadError;
 
-  // `otherServer` replaces the trial server. With `savesClub`, the club is saved for the next start.
+  // `level` applies to a new club. `otherServer` is an address to use instead of the trial server.
   explicit TrialClient(int level, HostOptions options, const std::string& otherServer = "",
                        bool savesClub = false, double date = now().date);
 

@@ -14,7 +14,6 @@ namespace club {
 namespace {
 
 constexpr size_t maxLoggedLength = 2000;
-// In bytes; a longer reply can't be a message for the player
 constexpr size_t maxMessageLength = 200;
 
 void log(int seq, std::string_view event, std::string_view text, bool isPrivate) {
@@ -89,8 +88,7 @@ void readReply(Reply& reply, const HttpResponse& response, const std::string& to
   read(reply, text);
 }
 
-// Keeps the wait dialog open for another frame, so that the player can't touch the screen before the next
-// dialog opens.
+// The wait dialog blocks touches for one more frame, because the caller may open another dialog.
 Task<> closeSoon(std::shared_ptr<DialogFrame> dialog) {
   co_await nextFrame();
   co_await waitForEndOfFrame();
@@ -103,7 +101,7 @@ Task<Reply> Api::send(Request request, int seq) {
   if (seq == 0) seq = ++seq_;
   const std::string token = token_;
   const auto response = http().post(postOf(request, token, seq, ++sendCount_, timeout));
-  // The wait dialog opens only after sending, because creating the request can throw
+  // Opens the wait dialog after `postOf`, so that an exception there can't leave it open.
   const auto waitDialog = request.kind == RequestKind::Action ? dialogs().showWaitDialog() : nullptr;
   do co_await waitForNextEndOfFrame();
   while (!response->isDone);

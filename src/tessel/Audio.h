@@ -15,7 +15,7 @@
 
 namespace club {
 
-// Sent when a clip has ended, with the name of its sound player:
+// Sent when a clip has ended, with the name of its `AudioPlayer`:
 //
 //   whileShown.on(SoundEnded, [this](const std::string& player) { if (player == "commentary") next(); });
 inline constexpr Event<std::string> SoundEnded{"SoundEnded"};

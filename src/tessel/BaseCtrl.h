@@ -46,14 +46,14 @@ class BaseCtrl : public Owner {
 
   void redraw();      // repeats `refresh` and `onEnterScene`
   void reloadData();  // also repeats `aheadRequest`
-  // Closes the dialog or screen. The code that opened a dialog receives the answer.
+  // In a dialog, `answer` is what `ask` returns.
   void close(Value answer = {});
 
   LoadType getLoadType() const { return loadType_; }
 
   // For the code that opens and closes screens
   std::string path;
-  std::weak_ptr<DialogFrame> frame;  // for dialogs only
+  std::weak_ptr<DialogFrame> frame;
   void open(LoadType loadType, Args newArgs, Value newState = {});
   void leave(bool callsOnExitScene = true);
   const Args& arguments() const { return args; }

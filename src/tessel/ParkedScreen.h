@@ -11,13 +11,12 @@ namespace club {
 class BaseCtrl;
 class DialogFrame;
 
-// Moves the screen's objects into a new container.
 std::shared_ptr<Node> moveIntoContainer(std::vector<std::shared_ptr<Node>> objects);
 
 struct ParkedScreen {
   std::shared_ptr<Node> view;
   std::shared_ptr<BaseCtrl> ctrl;
-  std::shared_ptr<DialogFrame> frame = {};  // for dialogs only
+  std::shared_ptr<DialogFrame> frame = {};
   std::shared_ptr<Node> container = {};
 
   bool canBeRestored() const { return isAlive(container) && isAlive(view); }

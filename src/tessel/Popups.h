@@ -45,7 +45,7 @@ Box showConfirmPop(const std::string& title, const std::string& content, NextSte
 Task<bool> showAlert(std::string title, std::string content, int order = 0);
 Task<bool> askToRetry(std::string title, std::string content, int order = 0);
 Task<bool> askToConfirm(std::string title, std::string content, int order = 0);
-// Returns true immediately in editions that don't ask twice.
+// In most editions, this returns true without asking.
 Task<bool> confirmExpenseAgain(std::string title, std::string content);
 
 }  // namespace club

@@ -88,7 +88,7 @@ Task<Retry> defaultOnFailed(Reply reply) {
   co_return Retry::No;
 }
 
-// An action can change the data that a question asks for.
+// While an action runs, the answer to a question may become outdated.
 struct Actions {
   int startedCount = 0;
   std::shared_ptr<char> runningActions = std::make_shared<char>();
@@ -100,7 +100,7 @@ struct AnsweredQuestions {
   std::map<std::string, int> latest;
 
   bool isOutdated(const Request& question, int seq) {
-    // Questions with arguments may ask for different data
+    // Two questions with the same path may have different arguments.
     if (!question.body.isAbsent()) return false;
     int& newest = latest[question.path];
     if (seq < newest) return true;
@@ -168,7 +168,7 @@ SentRequest startSending(Request request, Deferred<Reply> answer = {}) {
   return {std::move(request), answer};
 }
 
-// When awaited, throws if the task's `stopsIfRequestFails` is set.
+// `co_await Refusal()` throws in tasks with `stopsIfRequestFails`.
 struct Refusal {
   bool isFatal = false;
   bool await_ready() const { return false; }

@@ -5,7 +5,7 @@
 //   success        successful replies
 //   reply          successful replies, by the request's path
 //   event          events in a reply, by name
-//   failure        failed actions without a handler, by error code
+//   failure        failed actions that the caller doesn't handle, by error code
 //
 // Any file can register functions:
 //

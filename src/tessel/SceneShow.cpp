@@ -172,7 +172,7 @@ SceneStack::Ctrl SceneStack::restore(ScreenToShow& screen) {
   scene->view = screen.parked.view;
   scene->ctrl = screen.parked.ctrl;
   scene->ctrl->open(screen.loadType, screen.args, screen.savedState);
-  if (currentScene_ == scene) reopenDialogs(screen);  // `open` may have changed the screen
+  if (currentScene_ == scene) reopenDialogs(screen);  // `open` may have opened another screen
   scene->ctrl->onLoadComplete();
   return scene->ctrl;
 }
@@ -236,7 +236,7 @@ SceneStack::Ctrl SceneStack::openDialog(LoadType loadType, CtrlStackEntry::Dialo
     parked.ctrl->open(loadType, args, savedState);
     return parked.ctrl;
   }
-  if (isAwaited) return nullptr;  // no task waits for the answer any more
+  if (isAwaited) return nullptr;  // nobody would receive the answer
   const Ctrl ctrl = makeCtrl(path);
   ctrl->open(loadType, args, savedState);
   const auto frame = dialogs().showDialog(ctrl->viewPath, ctrl->dialogStatus);

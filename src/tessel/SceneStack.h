@@ -70,7 +70,7 @@ class SceneStack {
 
   Loading push(const std::string& path, Args args = {}, When when = When::EndOfFrame);
   Loading change(const std::string& path, Args args = {}, When when = When::EndOfFrame);
-  // If there are `args`, they replace the previous screen's arguments.
+  // Non-empty `args` replace the previous screen's arguments.
   Loading back(Args args = {}, BackOptions options = {});
 
   Loading pushDialog(const std::string& path, Args args = {}, When when = When::EndOfFrame);

@@ -133,7 +133,7 @@ void change(const Scene<void(A...)>& scene, Given&&... arguments) {
 }
 
 Task<Value> openAndWaitForAnswer(ScreenCall dialog);
-// Opens a dialog, and returns the value that it passes to `close`.
+// Opens a dialog, and returns its answer.
 template <class R, class... A, class... Given>
 Task<R> ask(const Dialog<R(A...)>& dialog, Given&&... arguments) {
   return [](ScreenCall target) -> Task<R> {

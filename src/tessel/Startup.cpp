@@ -25,7 +25,7 @@ struct FlagModules {
   std::vector<std::shared_ptr<FlagModule>> loaded;
 };
 
-// Must run first, because the modules handle native events that `startUp` sends.
+// Must run before `startUp` sends native events, because the modules handle them.
 void loadFlagModules() {
   std::set<std::string> loadedFlags;
   for (const std::string& flag : host().options().flags) {

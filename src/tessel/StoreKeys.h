@@ -83,7 +83,7 @@ inline constexpr StoreKey SelectedVoicePack{"useCommentIndex", Persistence::Pref
 inline constexpr StoreKey SkipsMatchOpening{"skipMatchOpening", Persistence::Preference};
 inline constexpr StoreKey ShowsNoticeBoard{"keyShowNoticeBoard", Persistence::Preference};
 inline constexpr StoreKey GraphicsQuality{"keyQualityLevel", Persistence::Preference};
-// 1 means on, or full volume.
+// Switches are 0 or 1. Volumes are between 0 and 1.
 inline constexpr StoreKey IsMusicOn{"keySettingsMusicOpen", Persistence::Preference};
 inline constexpr StoreKey MusicVolume{"keySettingsMusicVolume", Persistence::Preference};
 inline constexpr StoreKey AreSoundEffectsOn{"keySettingsSoundEffectOpen", Persistence::Preference};

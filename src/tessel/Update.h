@@ -12,7 +12,7 @@ namespace club {
 // Receives the progress of an update, for example "percent" and 0.5.
 using UpdateListener = std::function<Task<>(std::string kind, Value value)>;
 
-// Downloads nothing. An edition can override this.
+// An edition can override this to offer downloads.
 struct Updater : SharedObject {
   virtual Task<bool> update(UpdateListener listener);
   virtual Task<bool> fetch(std::string package, UpdateListener listener);

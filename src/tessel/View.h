@@ -1,4 +1,4 @@
-// The base class of a scene's root view, and the headers that most views need.
+// Includes the headers that most views need.
 #pragma once
 
 #include "core/Callback.h"

@@ -40,7 +40,7 @@ struct Holding {
   double clickThreshold = 0.5;
   double startSpeed = 10;
   double acceleration = 0;
-  bool step = true;  // if false, the count can rise by more than 1 at a time
+  bool step = true;  // if false, the count may skip numbers
   // The seconds until the next call. Replaces `startSpeed` and `acceleration`.
   std::function<double(int count)> pause = {};
   std::function<void()> clickCallback = {};
@@ -58,7 +58,7 @@ struct ButtonLook {
 
 class VmButton : public View {
  public:
-  // Each of these functions replaces the previous handler of the same kind.
+  // A new handler replaces the previous one of the same kind and tag.
   void onClick(PointerHandler function) { on(Kind::Click, defaultTag, std::move(function)); }
   void onClickIf(std::function<bool()> can, PointerHandler function);
   void onDown(PointerHandler function) { on(Kind::Down, defaultTag, std::move(function)); }

@@ -6,7 +6,7 @@
 //   }
 //   REGISTER(ServerActivity, {"LuckWheel", "Lucky Wheel", "Turn it once a day.", wheel});
 //
-// When the activity starts again, the server clears `club.modeState("LuckWheel")`.
+// Before the activity is repeated, the server clears `club.modeState("LuckWheel")`.
 #pragma once
 
 #include <functional>
@@ -63,7 +63,6 @@ double growthThisPeriod(const TrialClub& club, const std::string& kind, double t
 
 void mergeKeepingLarger(const Value& target, const Value& source);
 
-// Rewards of events that aren't in the list of activities
 struct RewardsOnOtherScreens {
   const char* kind;
   Value (*rows)(const TrialClub& club);  // returns the result of `addRewardStatus`

@@ -1,4 +1,4 @@
-// Suggests two ways to get stronger after a lost match. The suggestions change each time.
+// Suggests ways to get stronger after an unsuccessful match.
 #include <algorithm>
 
 #include "core/Tables.h"

@@ -12,7 +12,6 @@
 namespace club {
 namespace {
 
-// Higher-level clubs start with results from earlier seasons.
 Value initialZones(int level) {
   constexpr int scoreGap = 15, pointsPerSeason = 4;
   const Value zones = Value::record();

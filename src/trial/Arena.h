@@ -1,5 +1,4 @@
-// The trial server's arena. Each of its four tournaments has a maximum card quality, and pays prizes in its
-// own kind of medal. A club plays in one tournament at a time.
+// The trial server's arena, which has four tournaments.
 #pragma once
 
 #include "trial/TrialClub.h"

@@ -1,4 +1,4 @@
-// A season of the trial server's arena. A round is played every minute.
+// A season of the trial server's arena.
 #pragma once
 
 #include "trial/Arena.h"

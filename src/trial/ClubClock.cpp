@@ -10,12 +10,11 @@ namespace club {
 namespace {
 
 constexpr double longestAbsence = 35 * secondsPerDay;
-// If the date jumps twice within this time, only one new day starts.
 constexpr double minSecondsBetweenDateJumps = 5 * secondsPerMinute;
 
 double nowAt(double date, double lastDate, double lastNow) {
   const double day = localDayNumber(date), lastDay = localDayNumber(lastDate);
-  // Some computers start with the same wrong date every day, so an earlier time can mean a new day.
+  // An earlier time can mean a new day, because some computers start with the same wrong date every day.
   if (day == lastDay && (date >= lastDate || lastNow == lastDate))
     return std::max(lastNow, date + (lastNow - lastDate));
 
@@ -25,7 +24,7 @@ double nowAt(double date, double lastDate, double lastNow) {
   if (isPlausible && date >= std::max(lastNow, nextDay)) return date;
   if (hasAdvancedNormally)
     return std::max(lastNow, date + (localDayNumber(lastNow) - lastDay) * secondsPerDay);
-  // A jump of the date starts a new day, unless one has just started.
+  // A jump of the date starts a new day, unless a new day has just started.
   return nextDay > lastNow ? nextDay : std::max(lastNow, nextDay + (date - startOfLocalDay(day)));
 }
 

@@ -67,7 +67,6 @@ struct Total {
   double goals = 0, awayGoals = 0, penalties = 0;
 };
 
-// Away goals count only in two-legged ties.
 Total totalOf(const Value& tie, const Value& id) {
   Total total;
   for (const Value& leg : tie.items()) {

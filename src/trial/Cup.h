@@ -23,7 +23,7 @@ bool playsIn(const Value& match, const Value& id);
 
 Value groupTableOf(const Value& cup, size_t group);
 
-// Returns the legs of the tie up to `round`.
+// Returns the tie's matches up to `round`.
 Value knockoutTie(const Value& cup, size_t round, size_t index);
 bool isLevel(const Value& tie);
 void advanceWinner(const Value& tie);

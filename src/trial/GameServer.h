@@ -1,5 +1,4 @@
-// A game server for tests and for playing offline. For each request, it sends the reply that is registered
-// for the request's path. It can also simulate failures:
+// A game server for tests and for playing offline:
 //
 //   GameServer server;
 //   server.on("card/lock", {.val = {{"lock", 1}}});
@@ -7,11 +6,10 @@
 //   server.once("card/lock", {.fault = Fault::ReplyLost});          // only for the next request
 //   server.counter("email", [club] { return unreadMails(club); });  // adds the current count to every reply
 //   server.push({{"friend", 3}});                                   // adds this number to every reply
-//   Client c(server.options({.startSession = startUp}));                   // connects a client without a network
+//   Client c(server.options({.startSession = startUp}));            // connects a client without a network
 //   EXPECT_EQ(server.last().body()["tpcid"], 7);                    // checks the last request
 //
-// `LoopbackServer` sends the same replies over a real connection. `Serve.h` explains how to write the server
-// side of a mode.
+// `Serve.h` explains how to write the server side of a game mode.
 #pragma once
 
 #include <concepts>
@@ -36,7 +34,7 @@ class ChangeRecorder;
 enum class Fault {
   None,
   RequestLost,
-  ReplyLost,  // the server has processed the request; if it is repeated, the server sends the same reply
+  ReplyLost,  // the server has processed the request
   ReplyTruncated,
   NoReply,
 };
@@ -99,18 +97,16 @@ class GameServer : public HttpHandler {
   void counter(const std::string& name, std::function<Value()> count) { counters_[name] = std::move(count); }
   void counters(std::function<Value()> count) { counterGroups_.push_back(std::move(count)); }
 
-  // A request that starts a match isn't counted until the match has ended.
+  // After this call, the server doesn't count the current action. The caller can count it later.
   std::string takeActionName() { return std::exchange(currentAction_, ""); }
   void countAction(const std::string& actionName, double times = 1) const;
 
-  // `update` makes changes that happen over time, such as regained energy.
   void beforeEachReply(std::function<void()> update) { beforeEach_.push_back(std::move(update)); }
 
   // The club's time. Modes should normally use `club.now()`.
   double now() const;
   std::function<double()> date = [] { return hostTime().unixTime; };
 
-  // `onChange` is called when the state needs saving.
   void trackState(const Value& state, std::function<void()> onChange = {});
 
   std::vector<std::string> handledPaths() const;

@@ -1,4 +1,4 @@
-// Adds items to a club's account and removes them.
+// Adds and removes items in a club's account.
 #include <algorithm>
 
 #include "core/AccountConstants.h"

@@ -20,14 +20,12 @@ struct War {
   int currentRound() const;  // 0 before the first round, `roundCount` + 1 after the last
   double secondsLeftInPhase() const;
 
-  // Level 3 needs two first places at level 2, level 4 needs three at level 3, and so on
   int highestUnlockedLevel() const;
   bool canPlayerAct() const;
   void signUp(int level) const;
 
   Value roundRecord(int round) const;  // {seized, events, attacks, deployed, buffs}
-  // In each round, the player's guild attacks one guild and defends itself against another. These functions
-  // describe the attack if `isAttack` is true, otherwise the defence.
+  // In each round, the player's guild attacks one guild (`isAttack`) and is attacked by another.
   Value rival(int round, bool isAttack) const;
   Value guards(int round, bool isAttack) const;
   Value history(int round, bool isAttack, const std::string& post) const;
@@ -42,7 +40,7 @@ struct War {
  private:
   double secondsSinceStart() const;
 
-  // `byOthersBefore` counts the other managers' seizures before they reached this post.
+  // `byOthersBefore` counts the other managers' seizures of posts with higher numbers.
   struct Seizures {
     int byPlayer = 0, byOthers = 0, byOthersBefore = 0;
   };

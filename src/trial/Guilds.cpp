@@ -29,7 +29,7 @@ Value guildsOf(const TrialClub& club) {
 
 int roleAt(int index) { return index == 0 ? Leader : index < 3 ? ViceLeader : index < 6 ? Officer : Member; }
 
-// Some guilds consist of peers (see `Managers.h`), because rivals in a war can't be in the player's guild.
+// A guild that shares members with the player's guild can't be its rival, so some guilds consist of peers.
 Value membersOf(int guild) {
   constexpr int minMembers = guildWar::postCount, firstIndexCount = managerCount - minMembers + 1;
   const int count = guild == 1 ? maxGuildMembers : minMembers + guild * 7 % (maxGuildMembers - minMembers),

@@ -16,7 +16,7 @@ double highestId(const Value& records, const char* id) {
   return highest;
 }
 
-// The skill that a card gets from a sticker has the sticker's id in `ptid`.
+// If a skill comes from a sticker, its `ptid` is the sticker's id.
 void replaceId(const TrialClub& club, const ItemIdFields& fields, const Value& duplicate,
                const Value& skills) {
   const Value oldId = duplicate[fields.id], sid = tables()["Paster"][duplicate["ptcid"].text()]["skill"];

@@ -4,8 +4,7 @@
 
 namespace club {
 
-// Returns {diff, pos, totalPos} for a manager's profile. For the player, returns an absent value until the
-// first round of the season has been played.
+// Returns {diff, pos, totalPos} for a manager's profile, or an absent value if he has no position yet.
 Value leagueRankingOf(const TrialClub& club, const Value& pid);
 
 }  // namespace club

@@ -16,7 +16,7 @@ void chooseCaptainAndTakers(const TrialClub& club, const Value& lineUp);
 const LockType::LineUpLockBits& lockBitsAt(std::span<const LockType::LineUpLockBits> lockBits,
                                            const Value& index, int first = 0);
 
-// Sets `lockBits` on the cards in the line-up, and clears them on the others. Returns the changed locks.
+// Returns {pcid: lock} for the cards whose lock has changed.
 Value updateLineUpLocks(const TrialClub& club, const Value& lineUp, const LockType::LineUpLockBits& lockBits);
 
 }  // namespace club

@@ -79,7 +79,7 @@ TrialClub createClub(int index) {
 }
 
 struct ManagerCache {
-  std::map<std::string, TrialClub> clubs;  // without peers, to save memory
+  std::map<std::string, TrialClub> clubs;  // the peers' clubs aren't kept, to save memory
   std::map<std::string, Value> rows;
 };
 

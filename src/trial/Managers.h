@@ -1,5 +1,4 @@
-// The forty other managers on the trial server. The player meets the same ones in all modes. Their clubs are
-// created on first use.
+// The other managers on the trial server:
 //
 //   for (const Value& manager : managers(10).items())
 //     board.push(Value::mergeRecords(manager, {{"rank", board.size() + 1}}));

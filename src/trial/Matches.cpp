@@ -67,7 +67,7 @@ Value sideOf(const Value& row) {
   side.set("npcID", row["teamID"]);
   side.set("teamName", team["teamName"]);
   side.set("logo", team["teamLogo"]);
-  side.set("homeShirt", team["teamLogo"]);  // kits and crests have the same names
+  side.set("homeShirt", team["teamLogo"]);  // the kit has the same name as the crest
   return side;
 }
 
@@ -109,7 +109,7 @@ Value takePlannedResult(const TrialClub& club) {
   return plannedResults.size() > 0 ? statisticsWithGoals(plannedResults.take(0)) : Value();
 }
 
-// Clients can cheat, so their statistics count only if the player has given up.
+// The client could cheat, so its statistics of a finished match are ignored.
 Value statisticsOf(const TrialClub& club, const Value& match, const Value& request) {
   const bool hasGivenUpStory = request["isGiveUp"].isTrue() && request["statistics"].isRecord() &&
                                match["baseInfo"]["matchType"] == storyType;

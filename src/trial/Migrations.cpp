@@ -92,7 +92,7 @@ void migrateMonthCards(const TrialClub& club) {
   }
 }
 
-// Earlier versions stored the contributions of the last three days as one sum. Counts the sum as today's.
+// Earlier versions stored one sum for the last three days. It now counts as today's contribution.
 void migrateContribution(const TrialClub& club) {
   const Value guilds = club.state["guilds"],
               member = guilds["known"][guilds["own"].text()]["members"][club.info["_id"].text()];

@@ -1,5 +1,4 @@
-// A month card gives the player thirty gifts, one per day, through a daily task. If the player misses a day,
-// the card lasts a day longer.
+// A month card gives the player thirty gifts through a daily task.
 #pragma once
 
 #include "trial/TrialClub.h"

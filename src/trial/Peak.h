@@ -48,7 +48,7 @@ struct PeakState {
 
   void joinRanking() const;
   int rank() const;
-  bool isRanked() const { return state["isRanked"].isTrue(); }  // has finished a series this season
+  bool isRanked() const { return state["isRanked"].isTrue(); }  // has finished a duel this season
 
   double pointsForRank(int rank) const;
   void earnPoints(double points) const;

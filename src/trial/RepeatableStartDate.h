@@ -1,5 +1,4 @@
-// The date on which bots and screenshots start the game, so that every run shows the same dates. It is a
-// Sunday afternoon, so that short runs end before midnight.
+// A fixed start date for bots and tests, so that every run shows the same dates.
 #pragma once
 
 namespace club {

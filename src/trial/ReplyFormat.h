@@ -1,5 +1,4 @@
-// The format of the trial server's replies. Game servers write the same data in different formats, and the
-// client must accept all these formats. Tests can select one:
+// The format of the trial server's replies. Set `ANSWERS` to test the client with another format:
 //
 //   ANSWERS=texts build/release/bin/features-tests   # numbers and flags are text: "1" and "0"
 //   ANSWERS=lists build/release/bin/features-tests   # empty records are lists
@@ -10,8 +9,8 @@
 namespace club {
 
 enum class ReplyFormat {
-  Least,  // leaves out empty values
-  Texts,  // leaves out empty values, and writes numbers and flags as text
+  Least,  // leaves out empty fields
+  Texts,  // leaves out empty fields, and writes numbers and flags as text
   Lists,  // leaves out nothing, and writes empty records as lists
 };
 

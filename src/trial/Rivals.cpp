@@ -64,14 +64,14 @@ Matches seasonOf(const TrialClub& club) {
 
 Matches leagueMatches(Manager& manager) { return seasonOf(manager.club); }
 
-// The first season of a player who still plays with the original footballers
+// League matches of a player who hasn't signed any new footballers
 Matches firstLeagueMatches(Manager& manager) {
   const Value opensAt = tables()["LevelLimit"]["league"]["playerLevel"];
   return manager.club.info["lvl"] == opensAt ? seasonOf(newClub(1)) : Matches();
 }
 
 Matches ladderMatches(Manager& manager) {
-  constexpr std::ptrdiff_t neighbours = 2;  // in each direction
+  constexpr std::ptrdiff_t neighbours = 2;
   const Value rivals = managers(), power = managerRow(manager.club)["power"];
   const std::ptrdiff_t count = managerCount,
                        strongerCount = std::ranges::count_if(rivals.elements(), [&](const Value& rival) {
@@ -119,7 +119,7 @@ Matches warMatches(Manager& manager) {
 // ---- Events ----
 
 Matches specialEventMatches(Manager& manager) {
-  constexpr int days = 3;  // every event is open on at least one of three days in a row
+  constexpr int days = 3;  // each event opens at least once in this time
   const Value team = activeLineUp(manager.club).clone(), hardest = Value::record();
   for (const auto& [id, row] : tables()["SpecificMatchBase"].entries()) {
     team.set("ptid", row["id"]);

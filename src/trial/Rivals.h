@@ -1,4 +1,4 @@
-// Collects the matches that a manager plays in each mode, so that a program can measure how hard they are.
+// Creates sample matches in different game modes, to measure their difficulty.
 #pragma once
 
 #include <span>

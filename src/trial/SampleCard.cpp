@@ -14,12 +14,12 @@ namespace {
 
 constexpr double firstDay = 1'700'000'000;
 
-// The last upgrade brings no new equipment, so the set stays complete.
 struct EquipmentSet {
   int number;  // from 1
   bool isComplete;
 };
 
+// After its last upgrade, a card keeps its full set of equipment.
 EquipmentSet equipmentSetOf(const Value& row, const CardLevels& levels) {
   const int last = tables().row("CardQuality", row["quality"])["upgrade"].toint();
   return {std::min(levels.upgrade + 1, last), levels.upgrade >= last};
@@ -37,7 +37,7 @@ Value equipsOf(const Value& row, const EquipmentSet& equipmentSet) {
 
 Value gainsFromEquipment(const Value& row, const Value& equips, const EquipmentSet& equipmentSet) {
   const Value gains = Value::record();
-  if (equipmentSet.isComplete) return gains;  // they are included in `upAttr`
+  if (equipmentSet.isComplete) return gains;  // `upAttr` includes these gains
   for (const Value& item : equips.items()) {
     if (!item["isEquip"].isTrue()) continue;
     const Value grid = tables().row("Grid", row["grid"][item["slot"]]);

@@ -60,7 +60,7 @@ SavedState read(const Files& files, const char* name) {
     const auto file = files.read(folderName, name);
     return file ? SavedState{true, stateIn(*file)} : SavedState{};
   } catch (const ReadError& error) {
-    if (error.errorNumber != EIO && error.errorNumber != EISDIR) throw;  // other read errors may be temporary
+    if (error.errorNumber != EIO && error.errorNumber != EISDIR) throw;  // the error may be temporary
     return {true};
   }
 }

@@ -11,13 +11,13 @@ struct SavedClub {
   std::string problem;
 };
 
-// If the club is damaged, loads the backup from the last start of the game. Throws if that fails, too.
+// If the club is damaged, loads the backup from the last start of the game. Throws if that fails.
 SavedClub loadOrCreateClub(const Files& files, const std::function<TrialClub()>& createClub);
 bool hasSavedClub(const Files& files);
 bool isSavedClubDamaged(const Files& files);
 Files::WriteResult save(const TrialClub& club, const Files& files);
 
-// Throws if a key isn't text or a record appears in two places, because neither can be restored from a file.
+// Throws if a key isn't text, or if the same record is stored in two places.
 void checkSerializable(const Value& state);
 
 }  // namespace club

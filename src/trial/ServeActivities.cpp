@@ -15,7 +15,6 @@
 namespace club {
 namespace {
 
-// The age of the long activities when a club first sees them
 constexpr double initialAge = 2 * secondsPerDay;
 constexpr int maxShortDays = 5;
 constexpr int unseen = -2, waiting = 0, quiet = 1;
@@ -24,7 +23,7 @@ constexpr double rewardIdsPerActivity = 100;
 
 constexpr const char* activityIsOverText = "This event is over.";
 
-// The dates, initial totals, opened tabs and collected rewards of each activity
+// Records that are cleared when an activity restarts
 constexpr const char* periodRecords[] = {"periods", "before", "seen", "had"};
 
 Value savedState(const TrialClub& club) {
@@ -131,7 +130,7 @@ bool hasEarned(const Value& activity) {
   return activity["waits"].isTrue();
 }
 
-// At first, only short activities and those for new players are news.
+// In its first period, a long activity is news only if it is for new players.
 bool isNews(const TrialClub& club, const Value& kind) {
   const Value period = savedState(club)["periods"][kind];
   const double duration = period["ends"].num() - period["begins"].num();
@@ -228,7 +227,7 @@ void updatePeriods(const TrialClub& club) {
       hasRestarted = true;
     }
   }
-  if (hasRestarted) activitiesOf(club);  // stores the initial totals
+  if (hasRestarted) activitiesOf(club);  // saves the totals from which `growthThisPeriod` counts
 }
 
 SERVE([](const TrialClub& club, GameServer& server) {

@@ -103,7 +103,7 @@ Value knockoutBoard(const ArenaSeason& season, const Value& pid = {}) {
   for (size_t round = groupRoundCount; round < rounds.size(); ++round)
     for (size_t i = 0; i < rounds[round].size(); ++i) {
       const Value match = rounds[round][i], stage = match["gameStage"];
-      // Skips first legs, because the second leg's entry contains both legs
+      // `knockoutTie` returns the first leg together with the second
       if (match["stageOrder"] == 0 && round + 1 < cupRoundCount) continue;
       if (!pid.isAbsent() && !playsIn(match, pid)) continue;
       board.ensureListAt(stage).push(knockoutTie(season.cup(), round, i));

@@ -1,4 +1,4 @@
-// Everything in the Talmira League except its seasons: line-ups, rankings, honours and the medal store
+// The Talmira League's line-ups, rankings, honours and medal store
 #include <algorithm>
 
 #include "core/AccountConstants.h"
@@ -29,7 +29,7 @@ Value saveTeam(const TrialClub& club, const Value& body) {
   return {{"lock", updateLineUpLocks(club, team, LockType::arenaLocks[index])}};
 }
 
-// A club that has signed up without saving a line-up plays with the best cards that the tournament allows.
+// A club that has signed up without a line-up gets an automatic one.
 Value savedTeam(const TrialClub& club, const Value& zone) {
   const Value arena = arenaStateOf(club), saved = arena["teams"][zone];
   if (saved.isRecord()) return saved;

@@ -68,7 +68,7 @@ struct Score {
 // Each player sees different scores, so that nobody can reveal the winners to others.
 Score scoreOf(const Value& quiz, int match) {
   constexpr uint64_t seedFactor = 1'000'003;
-  const auto beganMs = static_cast<int64_t>(quiz["began"].num() * 1000);  // negative before 1970
+  const auto beganMs = static_cast<int64_t>(quiz["began"].num() * 1000);
   Random random(static_cast<uint64_t>(beganMs) * seedFactor + match);
   const auto [win, draw, defeat] = probabilitiesOf(match);
   const double roll = random.real();

@@ -1,5 +1,4 @@
-// The chat. Other managers write from time to time and answer private messages. In the guild's channel,
-// members share red packets, which are gifts for several members.
+// The chat and its red packets. A red packet is a gift that several guild members share.
 #include <algorithm>
 #include <cmath>
 
@@ -104,8 +103,7 @@ Value sayToWorld(const ChatState& chat, const Value& text) {
   return reply;
 }
 
-// In private conversations, `sender` is always the other manager, even if the player wrote the message.
-// `isSelf` marks the player's own messages.
+// In a private conversation, `sender` is the partner, and `isSelf` marks the player's own messages.
 Value sayToPartner(const ChatState& chat, const Value& pid, const Value& text) {
   const Value partner = managerRow(pid);
   chat.addMessage("player", partner, text, {{"isSelf", 1}});

@@ -13,7 +13,7 @@ namespace {
 constexpr int week = 7;  // days
 constexpr int stepCount = 3;
 constexpr const char *freeTag = "A1", *drawTags[] = {freeTag, "B1", "B2", "B3", "C1"};
-constexpr double weightsByQuality[] = {0, 0, 0, 70, 24, 5, 1, 0};  // weights of cards, indexed by quality
+constexpr double weightsByQuality[] = {0, 0, 0, 70, 24, 5, 1, 0};
 constexpr double favouredFactor = 3;
 
 Value rowOf(const Value& tag) {

@@ -139,7 +139,7 @@ Value applyResult(const EscortState& escortState, const Value& id, const Value& 
     goals += match["robberyScore"].num();
     conceded += match["opponentScore"].num();
   }
-  // `tour` is absent if it arrived during the match
+  // `tour` is absent if the tour arrived during the match
   const bool isWon = goals > conceded, canLoot = isWon && tour["base"].num() > 0;
   const Value loot = canLoot ? takeLoot(escortState, tour) : Value::record(), total = Value::record();
   for (const auto& [kind, reward] : loot.entries()) addReward(total, reward["contents"]);

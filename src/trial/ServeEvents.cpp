@@ -1,4 +1,4 @@
-// Events such as top-up rewards, growth plans, gift boxes and a cup
+// Events such as top-up rewards, gift boxes and the Harbour Cup
 #include <algorithm>
 #include <array>
 #include <cmath>
@@ -67,7 +67,7 @@ Value rewardsFor(const TrialClub& club, const char* kind, const Value& paid,
 Value dailyRecharge(const TrialClub& club) {
   const Value paid = paidByDay(club, dailyKind);
   return {{"param", paid},
-          // One second before midnight, so that the client shows the last day's date
+          // One second earlier, so that the client shows the date of the last day
           {"endTime", latestActivityPeriod(club, dailyKind).endsAt - 1},
           {"list", rewardsFor(club, dailyKind, paid, {{60, 1, {{"m", 50'000}}}, {60, 3, {{"d", 60}}}})}};
 }

@@ -37,7 +37,6 @@ SERVE([](const TrialClub& club, GameServer& server) {
   for (const char* path : {"player/teamuniform", "player/changeShirt"})
     serveChoice(path, {"shirt", "spectators"});
   server.on("player/teamname", [info](const Value& body) -> Value {
-    // Renaming an existing club costs diamonds and uses another request
     if (info["lvl"].num() > 1) throw Refused{"Your club already has a name."};
     requireValidName(body["name"]);
     info.set("name", body["name"]);

@@ -1,4 +1,4 @@
-// Guild wars on the server: sign-up, buffs, prizes, and six rounds of attacks on other guilds' posts
+// Guild wars: sign-up, attacks on other guilds' posts, and prizes
 #include <algorithm>
 #include <cmath>
 

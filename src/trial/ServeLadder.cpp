@@ -17,7 +17,7 @@ namespace club {
 namespace {
 
 constexpr double paymentInterval = secondsPerDay / ladder::rewardPayoutsPerDay,
-                 breakDuration = 10 * secondsPerMinute;  // the team's break after a match
+                 breakDuration = 10 * secondsPerMinute;
 constexpr int paymentsPerSeason = 14 * ladder::rewardPayoutsPerDay;
 constexpr double seasonDuration = paymentsPerSeason * paymentInterval;
 constexpr size_t maxPastSeasons = 5;

@@ -1,4 +1,4 @@
-// Everything in the league except its matches: sponsors, the table, prizes, and the next season
+// League seasons: sponsors, the table and prizes
 #include <algorithm>
 
 #include "core/GameRules.h"

@@ -36,7 +36,7 @@ Value matchCountsToday(const TrialClub& club) {
   return day["league"];
 }
 
-// An unfinished match needn't be paid for again.
+// Restarting an unfinished match doesn't use up another match.
 bool isPaid(const Value& league) { return league["paidRounds"].num() > league["round"].num(); }
 
 void useMatch(const TrialClub& club, const Value& league) {

@@ -1,4 +1,4 @@
-// The club's saved line-ups, and the locks on cards that play in them
+// Saves line-ups and locks the cards in them.
 #include <set>
 #include <string>
 

@@ -1,4 +1,4 @@
-// Logs the player in, and stores the tutorial step and the features that the player has opened.
+// Login and tutorial progress
 #include "trial/Serve.h"
 
 namespace club {

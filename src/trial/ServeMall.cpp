@@ -1,4 +1,4 @@
-// The mall and the honour store
+// The mall, and the honour store for VIP players
 #include <algorithm>
 
 #include "core/AccountConstants.h"

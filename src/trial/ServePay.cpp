@@ -134,7 +134,6 @@ Value giftBoxList(const TrialClub& club) {
   return {{"list", list}};
 }
 
-// Call this before the player pays.
 void requireOnSale(const TrialClub& club, const Value& id, bool isForMoney) {
   const Value row = tables()["PayItem"][id.text()];
   if ((row["type"] == forMoney) != isForMoney) throw Refused{"The price has changed. Please try again."};

@@ -1,4 +1,4 @@
-// Series of the final duel: opponents, matches, changes of rank, and challenges by other managers
+// Best-of-three series against other managers in the final duel
 #include <algorithm>
 #include <array>
 #include <string>

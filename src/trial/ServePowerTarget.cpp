@@ -20,7 +20,7 @@ double powerFactorFor(const TrialClub& club) {
   const double power = managerRow(club)["power"].num();
   double powerFactor = 1;
   const auto rows = teams().entriesView();
-  // The last club must stay stronger than the player.
+  // Leaves out the last club, which must be stronger than the player
   for (const auto& [team, row] : rows.first(rows.size() - 1))
     if (row["power"].num() <= power) powerFactor = power / row["power"].num();
   return powerFactor;

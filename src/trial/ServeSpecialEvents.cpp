@@ -1,4 +1,4 @@
-// Special events. Each has its own line-up. Footballers who don't suit the event are weaker in its matches.
+// Special events: matches that favour certain footballers
 #include <algorithm>
 #include <cmath>
 #include <limits>

@@ -16,7 +16,7 @@ struct Sale {
   double price;    // for the whole purchase
   Value contents;  // for the whole purchase
   int count = 1;
-  Value record = {};  // `sell` adds `count` to its field `cnt`
+  Value record = {};  // its `cnt` is the number bought so far
   int limit = 0;
 };
 

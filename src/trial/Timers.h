@@ -18,10 +18,10 @@ double secondsSince(const TrialClub& club, const Value& record, const std::strin
 // Returns the number of days since 1970. Days begin at local midnight.
 double dayNumber(const TrialClub& club);
 
-// Counts the midnights since a stored time. Stores the current time if there is none.
+// Like `secondsSince`, but counts midnights
 double daysSince(const TrialClub& club, const Value& record, const std::string& key);
 
-// A period lasts `days` days. The first one began in 1970.
+// Divides time into periods of `days` days.
 double periodNumber(int days, const TrialClub& club);
 double secondsUntilNextPeriod(int days, const TrialClub& club);
 inline double secondsUntilTomorrow(const TrialClub& club) { return secondsUntilNextPeriod(1, club); }

@@ -25,8 +25,8 @@ class TrialClub {
   explicit TrialClub(const Value& savedState);
 
   const Value state;
-  const Value player;  // part of `state`: the reply to the request `player`
-  const Value info;    // part of `player`: the profile
+  const Value player;  // same as `state["player"]`
+  const Value info;    // same as `player["info"]`
 
   // The part of the state that belongs to a mode. Missing fields are copied from `initial`.
   Value modeState(const char* mode, const Value& initial = Value::record()) const;
@@ -37,8 +37,8 @@ class TrialClub {
   Value card(const std::string& cid, const CardLevels& levels = {}) const;
 
   // Grants a reward such as {{"d", 50}, {"item", itemsWithId(1001, 5)}}.
-  Value give(const Value& contents) const;                 // refuses footballers if the squad is full
-  Value giveEvenIfSquadFull(const Value& contents) const;  // for prizes that the player can't claim later
+  Value give(const Value& contents) const;  // refuses footballers if the squad is full
+  Value giveEvenIfSquadFull(const Value& contents) const;
 
   Value ownCard(const Value& pcid) const;  // refuses cards that this club doesn't own
   Value players() const;

@@ -91,7 +91,7 @@ Value buildingRows(const Type& type) {
   Value rows = Value::list();
   for (int level = 0; level <= topLevel; ++level) {
     const Value row = levelRow(type.name, level, type.costShare);
-    // New clubs start with these buildings.
+    // New clubs start with the Stadium and the Scout Agency.
     const bool isFree = std::string_view(type.requirement) == "League" && level == 1;
     if (level > 0) giveLooks(row, type.name, level, type.model);
     if (level > 0 && !isFree) addRequirement(row, type.requirement, level);

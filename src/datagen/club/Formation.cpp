@@ -81,7 +81,6 @@ Value coordinatesOf(const emulator::Formation& formation, int position) {
   return Value::list({decimal(along[line]), decimal((hasMiddle ? across : closedUp)[index])});
 }
 
-// The number of a tab in the list of formations
 int tab(int count) { return std::clamp(count, 1, 3); }
 
 }  // namespace

@@ -22,7 +22,7 @@ Shade shadeOf(std::string_view rrggbb) {
   return {saturation <= 0.3 && max >= 0.6, max < 0.3};
 }
 
-// Selects a colour for the shirt number that is readable on the shirt's first two colours.
+// The number must be readable on both main colours of the shirt.
 std::string_view shirtNumberColour(const Colours& colours) {
   const Shade a = shadeOf(colours[0]), b = shadeOf(colours[1]);
   if ((a.isLight && b.isDark) || (a.isDark && b.isLight)) return red;

@@ -14,7 +14,7 @@ namespace {
 constexpr int lookStep = 7;
 constexpr size_t skillCount = 4;
 
-// How equal a footballer's attributes are, from 0 to 1, by quality
+// Indexed by quality. A value of 1 means equal attributes.
 constexpr std::array evenness = {0.0, 0.0, 0.5, 0.65, 0.8, 0.9, 0.95};
 // Ratio of goalkeepers' attributes to those of outfield players
 constexpr double goalkeeperEdge = 1.5;

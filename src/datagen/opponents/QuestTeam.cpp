@@ -22,7 +22,7 @@ constexpr Chapter chapters[ChapterSum] = {
     {8000, 9},   {12000, 11}, {16000, 12},  {23000, 13},  {31000, 15},  {40000, 16},  {53000, 17},
     {68000, 19}, {85000, 20}, {105000, 22}, {135000, 24}, {170000, 26}, {210000, 28},
 };
-constexpr int firstPower = 132, easyStages = 3;  // the first stages teach the game, so they are equally easy
+constexpr int firstPower = 132, easyStages = 3;
 
 constexpr const char* countries[] = {QuestCountryType::Portugal, QuestCountryType::Netherlands,
                                      QuestCountryType::France, QuestCountryType::Italy};

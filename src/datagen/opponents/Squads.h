@@ -11,7 +11,7 @@
 namespace club::datagen {
 
 inline constexpr int squadSize = 16;
-// The second eleven has substitutes instead of these starters.
+// In the second team, substitutes take the places of these starters.
 inline constexpr std::array replacedStarters = {11, 9, 5, 3, 1};
 inline constexpr const char* secondTeamSuffix = "B";
 inline constexpr const char* allStarsSuffix = "Stars";
@@ -30,7 +30,7 @@ struct Squad {
 std::vector<Squad> clubSquads(World& world);
 std::vector<Squad> squads(World& world);
 
-// Returns position numbers. The last one is the goalkeeper's.
+// The last position is the goalkeeper's.
 std::vector<std::string> positionsInFormation(World& world, int formation);
 
 }  // namespace club::datagen

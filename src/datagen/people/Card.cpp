@@ -1,4 +1,4 @@
-// The footballers' cards. A footballer can have one card of each quality, all with the same playing style.
+// The footballers' cards, with their attributes, skills and prices
 #include <algorithm>
 #include <array>
 #include <cmath>
@@ -19,7 +19,7 @@ struct Quality {
   int minPrice, maxPrice;
   int potential;
   int pieces, universalPieces;
-  int mysteryPrice;     // the store agent's price in diamonds
+  int mysteryPrice;     // what the agent in the store charges, in diamonds
   double scoutedShare;  // fraction of this quality's cards that scouts can find
   int firstScoutLevel, lastScoutLevel;
 };

@@ -1,5 +1,4 @@
-// The looks of footballers on the pitch. Each footballer with a card has his own look. The footballers of
-// computer-controlled clubs share thirty looks per country.
+// The looks of footballers on the pitch
 #include <array>
 #include <limits>
 #include <map>
@@ -34,8 +33,7 @@ const std::map<std::string, std::string> hairColours = {
     {"blond", "#d2ac68"}, {"red", "#8f3f1c"},  {"grey", "#8d8d8a"},  {"bleached", "#ece2c4"},
 };
 
-// A footballer from one of these nations gets a random skin type from `skin` and a random colour from `hair`.
-// Repeated entries are more likely.
+// Skin types and hair colours are picked at random, so repeated ones are more likely.
 struct Region {
   std::vector<std::string> nations;
   std::string skin;
@@ -142,7 +140,7 @@ Value makeCardModelTable(World& world, Rng& rng) {
     const std::string id = "M" + footballer.key;
     rows[id] = makeLook(id, footballer.nation, toUpperCase(footballer.key), height, build, footballerRng);
   }
-  // Shared looks have no name on the shirt, because several footballers use each look.
+  // Several footballers share each of these looks, so there is no name on the shirt.
   const std::string countries[] = {"POR", "NED", "FRA", "ITA", "ENG", "SPA"};
   for (const std::string& country : countries)
     for (int number = 1; number <= facesPerCountry; ++number) {

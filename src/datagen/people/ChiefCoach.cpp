@@ -79,7 +79,7 @@ Value makeChiefCoachSkillTable(World& world, Rng&) {
       table.set(skillId(id, ++number),
                 skill("Drill: " + name, "Everyone with " + name + " uses it one level higher", icon));
     }
-    // The match simulator identifies the talent by this id.
+    // The match simulator expects the talent's id to end in 14.
     const Value talent = coach["talent"];
     table.set(skillId(id, ++number),
               skill(talent["name"], talent["desc"], talent["icon"], talent["icon"].text() + "_big"));

@@ -20,7 +20,7 @@ std::vector<std::string> textsOf(const Value& list) {
   return texts;
 }
 
-// New skills have their own random numbers, so that adding one doesn't change a footballer's other traits.
+// `rngForNewSkills` keeps a footballer's other traits the same when his playing style gets more skills.
 std::vector<std::string> skillsOf(const Value& style, Rng& rng, Rng rngForNewSkills) {
   std::vector<std::string> skills = textsOf(style["signature"]), more = textsOf(style["more"]);
   const int originalCount = style["first"].toint();
@@ -30,7 +30,6 @@ std::vector<std::string> skillsOf(const Value& style, Rng& rng, Rng rngForNewSki
               more[static_cast<size_t>(skillRng.integer(0, count - 1))]);
   }
   skills.insert(skills.end(), more.begin(), more.end());
-  // Adds variety to cards with two skills.
   if (rng.coin(0.4)) std::swap(skills[1], skills[2]);
   return skills;
 }

@@ -14,7 +14,7 @@ struct FootballerTraits {
   Value profile;
   Rng rng;  // separate for each footballer, so that changes to him don't affect the others
   Shares shares{};
-  double strength = 0;  // from -1 for the weakest cards of a quality to 1 for the strongest
+  double strength = 0;  // compared with cards of the same quality, from -1 to 1
   std::vector<std::string> skills{};
   std::vector<std::string> numbers{};  // preferred shirt numbers
   Value birthday{};

@@ -36,7 +36,7 @@ constexpr std::array<Quality, 5> qualities = {{{"Tin", 10, 0, 0, 0, 0, 100, 20},
                                                {"Silver", 30, 10, 20, 1, 1, 900, 180},
                                                {"Gold", 40, 20, 40, 2, 2, 2700, 540},
                                                {"Diamond", 50, 40, 80, 3, 3, 0, 1620}}};
-// In Star Charms, for a medal's first, second and third blessing
+// In Star Charms, indexed by the medal's number of blessings
 constexpr std::array<int, 4> blessingPrices = {20, 60, 150, 0};
 constexpr int blessingChange = 30;
 constexpr const char* stardust = "1";

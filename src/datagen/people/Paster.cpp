@@ -1,5 +1,4 @@
-// The stickers, numbered in the order of data/source/Stickers.json. A sticker fits either every card or all
-// cards of one footballer.
+// The stickers, numbered in the order of data/source/Stickers.json
 #include <array>
 
 #include "datagen/people/Tables.h"

@@ -86,7 +86,6 @@ std::string partnerOf(const PartnerGroup& group, size_t owner, int quality) {
   return best;
 }
 
-// Chooses a name for each pair of partners, by their positions.
 class PartnerNames {
  public:
   explicit PartnerNames(Value lists) : lists_(std::move(lists)) {}

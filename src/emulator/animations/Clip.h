@@ -15,8 +15,7 @@ namespace emulator {
 using ClipId = std::uint16_t;
 inline constexpr ClipId noClip = 0xffff;
 
-// A pose relative to another pose: x metres to its right, y metres ahead of it, and turned by `rotation`
-// radians to the left.
+// Relative to another pose: `position` in metres (x to the right, y ahead), `rotation` in radians to the left
 struct ClipPose {
   Vec2 position;
   double rotation = 0;
@@ -43,7 +42,7 @@ struct Clip {
   std::string_view name;
   ClipId id = noClip;
 
-  std::int16_t time = 0;        // duration in frames
+  std::int16_t time = 0;        // duration in frames, without the blend into the next clip
   std::int16_t transition = 0;  // the frame in which the next clip starts
   std::int16_t totalFrame = 0;  // the frame in which the blend into the next clip ends
 
@@ -55,7 +54,7 @@ struct Clip {
 
   std::optional<AngleRange> outAngle;  // directions in which the ball can leave, relative to the start pose
   std::optional<AngleRange> inAngle;   // directions from which the ball can come, relative to the start pose
-  std::optional<AngleRange> btAngle;   // for dribbles past a defender
+  std::optional<AngleRange> btAngle;
   ClipId crossDefense = noClip;
   double crossAngle = 0;
 

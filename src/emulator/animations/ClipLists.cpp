@@ -46,7 +46,6 @@ constexpr TaggedNames tagTable[] = {
     CLIPS(MoveCatchHigh, "C_J058 C_J058_1 C_J059 C_J059_1 C_J060 C_J075 C_J075_1 C_J076 C_J076_1"),
     CLIPS(Intercept, "C_J054 D_Q014 D_Q015 D_Q016 D_Q018 D_Q019 D_Q021 D_Q022 D_Q024 D_Q025 D_Q026 D_Q027"),
 
-    // For ordinary dribbles, see `followUpTable`.
     CLIPS(Dribble, "B_D025_4 B_D026_4 B_D053 B_D055"),
     CLIPS(HighSpeedDribble, "B_D027_1 B_D027_3 B_D027_5"),
     CLIPS(RapidDribble, "B_E005 B_E008_3 B_E009 B_G007_1 B_G008_1"),

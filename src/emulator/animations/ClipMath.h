@@ -20,7 +20,7 @@ ClipPose lastTouchPose(const Clip& clip);
 
 bool isInAngleRange(double start, double end, double angle);
 
-// The angles are `pseudoAngle`s.
+// `toward` and `move` are results of `pseudoAngle`.
 const TurnRow* findTurnRow(double toward, double move);
 int framesToTurn(double toward);
 

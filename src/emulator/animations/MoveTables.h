@@ -33,7 +33,7 @@ constexpr bool isBackward(MoveType type) {
   return type >= MoveType::NON_TURN_BACKWARD_LEFT_135 && type <= MoveType::NON_TURN_BACKWARD_180;
 }
 
-// `min` and `max` are `pseudoAngle`s.
+// `min` and `max` are results of `pseudoAngle`.
 struct TurnRange {
   double min, max;
   static TurnRange between(double minAngle, double maxAngle);

@@ -20,7 +20,7 @@ void calcManualOperate(Athlete& athlete);
 bool validOperationExist(const Athlete& athlete);
 void outputManualOperateAction(Athlete& athlete);
 
-// Sets `shownClip` to null.
+// Resets `shownClip`, so that it is used once.
 const Clip* selectShownOrRandomAnimation(Athlete& athlete, const Clip*& shownClip,
                                          std::span<const ClipId> otherClips);
 

@@ -34,7 +34,7 @@ struct Area {
   YLimits yLimits;
   Vec2 size{field::width, field::length};
 
-  // Unlike the formulas, `ball` and the result use the coordinates of the pitch.
+  // `ball` and the result are in pitch coordinates.
   constexpr Vec2 center(Vec2 ball, int sign) const {
     const Vec2 relativeBall = ball * sign;
     return Vec2{num::clamp(centerX.at(relativeBall), xLimits.min, xLimits.max),

@@ -5,7 +5,7 @@
 
 namespace emulator::formations {
 
-inline constexpr bool wide = true;  // if the line has a central role
+inline constexpr bool wide = true;  // further from the centre, to make room for a central role
 
 struct RoleKey {
   int role;
@@ -110,7 +110,7 @@ inline constexpr AreaRow defenseAreas[] = {
     {{26},       {{0.15, 0},     {0.1, 50},   {-3, 3},     {45, 54.5},  {5, 5}}},
 };
 
-// The first row is for the formation's first role, and so on.
+// In the order of `Formation::athletes`
 inline constexpr FreeKickRow centerDirectFreeKicks[] = {
     {{9.9, 37.2},   Vec2{6.3, 39.3}},
     {{-0.2, 34.8},  Vec2{8.5, 37}},

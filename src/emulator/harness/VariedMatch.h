@@ -1,4 +1,4 @@
-// Matches with random settings, for testing rules that must always hold
+// Generates random match settings and user operations.
 #pragma once
 
 #include "emulator/libs/rng.h"

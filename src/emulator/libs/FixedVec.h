@@ -1,4 +1,4 @@
-// A list with a fixed capacity, because frames must not allocate memory
+// A list with a fixed capacity, so that simulating a frame allocates no memory
 #pragma once
 
 #include <algorithm>

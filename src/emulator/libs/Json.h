@@ -24,7 +24,7 @@ struct JsonValue {
 
 JsonValue parseJson(std::string_view text);  // throws InvalidInput
 
-// A JSON value, with its path for error messages. The value must outlive this object.
+// Refers to a JSON value, which must outlive this object.
 class JsonField {
  public:
   explicit JsonField(const JsonValue& value, std::string path = {})

@@ -94,7 +94,7 @@ constexpr Vec2 vyrotate(Vec2 v, Vec2 d) { return {v.x * d.y + v.y * d.x, -v.x * 
 // Without adding 0.0, the angle to a zero vector could be pi.
 inline double angle(Vec2 a, Vec2 b) { return trig::atan2(std::abs(cross(a, b)), dot(a, b) + 0.0); }
 
-// Returns the counter-clockwise angle from a to b. Opposite vectors give +pi, never -pi.
+// Returns the counter-clockwise angle from a to b. Opposite vectors give +pi.
 inline double sangle(Vec2 a, Vec2 b) { return num::lt(cross(a, b), 0) ? -angle(a, b) : angle(a, b); }
 
 // Faster than `sangle`. Returns 0 for ahead, 1 for left, 2 for behind and -1 for right.

@@ -9,7 +9,7 @@ struct Segment {
   Vec2 s, e;  // start and end
 };
 
-// Returns the point where the segments meet, both ends of their overlap, or nothing.
+// Returns the point where the segments meet. If they overlap, returns both ends of the overlap.
 FixedVec<Vec2, 2> intersectPoint(Segment first, Segment second);
 
 }  // namespace emulator

@@ -44,7 +44,6 @@ struct WeightedItem {
 template <class List>
 using ItemOf = std::remove_cvref_t<decltype(*std::begin(std::declval<const List&>()))>;
 
-// `random`, `weightedRandom` and `randomSelect` draw one random number, even for an empty list.
 template <class List>  // of Chance
 std::optional<ItemOf<List>> random(const List& list, Rng& rng) {
   const double draw = rng.real();
@@ -110,8 +109,7 @@ FixedVec<T, N> randomSelectCount(const FixedVec<T, N>& list, int count, Rng& rng
 
 inline bool tossCoin(double probability, Rng& rng) { return rng.coin(probability); }
 
-// Don't replace this quicksort with a library function, because the results of matches depend on how it
-// orders equal items.
+// Don't replace this with `std::sort`, because the results of matches depend on the order of equal items.
 template <class T, class Before>
 void order(std::span<T> a, Before before) {
   if (a.size() < 2) return;

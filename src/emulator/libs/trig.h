@@ -1,5 +1,5 @@
-// These functions return identical results on every machine, with errors of about 1e-15. The C library's
-// results differ between machines, and a single bit can change the result of a stored match.
+// These functions return the same results on every machine, so stored matches can be replayed. The C library
+// doesn't guarantee this.
 #pragma once
 
 namespace emulator::trig {

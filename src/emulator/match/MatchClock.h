@@ -7,7 +7,7 @@ namespace emulator {
 
 struct Match;
 
-// The clock on the screen starts after this time.
+// The delay before the clock on the screen starts
 inline constexpr Time kickOffDisplayOffset = 3.7_s;
 
 Time getStageEndTime(const Match& match, Stage stage);  // including stoppage time

@@ -12,7 +12,7 @@ struct Match;
 void onGetBall(Match& match, Athlete& athlete);
 void switchRole(Match& match);  // change of possession
 
-// Ends the preparation of a set piece. The given athletes continue their animations.
+// Ends the preparation of a set piece without interrupting the given athletes.
 void unfreeze(Match& match, std::span<Athlete* const> activeAttackers,
               std::span<Athlete* const> activeDefenders);
 
@@ -26,7 +26,7 @@ void judgeAfterShootMissSkills(Match& match);
 // May change `indirectFreeKickPosition`.
 Athlete* getIndirectFreeKickOffAthlete(Match& match);
 
-// These return match minutes. `getActualDisplayTime` leaves out the stoppage time of earlier halves.
+// These return the match minute, with and without the stoppage time of earlier halves.
 double getDisplayTime(const Match& match);
 double getActualDisplayTime(const Match& match);
 

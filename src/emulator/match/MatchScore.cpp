@@ -88,7 +88,7 @@ void updateScoreState(Match& match) {
 bool isDraw(const Match& match) {
   const Team &player = match.playerTeam, &opponent = match.opponentTeam;
   if (!match.hasPreviousMatch) return player.score == opponent.score;
-  // If the aggregate score is level, away goals decide.
+  // In a draw, both the aggregate scores and the away goals are equal.
   return player.score + player.previousScore == opponent.score + opponent.previousScore &&
          player.score == opponent.previousScore;
 }

@@ -90,9 +90,8 @@ void init(Match& match, const Initializer& initializer) {
   check(initializer.player, "player");
   check(initializer.opponent, "opponent");
   const MatchOptions& info = initializer.baseInfo;
-  if (info.technology)
-    // Must come before `initTeams`, which lowers the levels of skills that the weather weakens
-    initWeatherAndGrassEffect(match, *info.technology);
+  // Must come before `initTeams`, which uses the weather.
+  if (info.technology) initWeatherAndGrassEffect(match, *info.technology);
   match.validKey = drawValidKey(match.rng);
   initTeams(match, initializer);
   initLength(match, info.matchTime);

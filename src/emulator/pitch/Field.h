@@ -25,8 +25,7 @@ struct Goal {
   Vec2 penaltySpot;
 };
 
-// The `sign` of a team is 1 if it defends the north goal, and -1 if it defends the south goal. So `y * sign`
-// increases towards the team's own goal.
+// A team's `sign` is 1 if it defends the north goal, and -1 if it defends the south goal.
 constexpr Goal goalAtEnd(int sign) {
   const double y = sign * halfLength;
   return {

@@ -28,7 +28,7 @@ double strengthOf(const BuffRow& row, const Skill& skill, const Athlete& caster,
       return caster.skill.init.*row.sourceAbility * factor(skill) / skills.initialAbilitySum;
     case Effect::Raise: return caster.skill.init.*row.sourceAbility * factor(skill);
     case Effect::RaiseBest:
-      // A direct free kick from the centre is a shot, not a pass.
+      // Direct free kicks from the centre are shots, so they don't need better passing.
       if (skill.id == SkillId::FreeKickMaster &&
           !field::isInWingDirectFreeKickArea(ball(carrier).position, sign(carrier))) {
         return 0;

@@ -6,7 +6,7 @@ namespace emulator {
 
 struct Athlete;
 
-// Computes the buff's strength only once, so later changes to the caster's abilities don't affect it.
+// Later changes to the caster's abilities don't affect the buff.
 Buff makeBuff(const Skill& skill, BuffKind kind, const Athlete& caster, const Athlete& carrier);
 void apply(const Buff& buff, const Athlete& carrier, EffectiveAbilities& abilities);
 bool isOver(const Buff& buff, const Athlete& carrier);

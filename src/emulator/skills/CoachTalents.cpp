@@ -22,7 +22,7 @@ struct Row {
 constexpr std::array<Row, talentCount> rows{{
     {BarrelTalent, 0.9, 1.5},   // active after the team has taken the lead
     {WakeTalent, 1.5, 1.5},     // active from half-time if the team hasn't scored by then
-    {KillTalent, 2, 1},         // active once the score is level in minute 75 or later
+    {KillTalent, 2, 1},         // active once the score is level late in the match
     {DrawTalent, 1, 1},         // the effect changes during the match
     {RobTalent, 1.45, 1.45},    // active for the first 30 minutes of the match
     {FightTalent, 1.35, 1.35},  // active while the team leads

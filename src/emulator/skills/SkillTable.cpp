@@ -116,9 +116,9 @@ constexpr std::array<SkillRow, skillCount> skills{{
   {Leadership,                 "M11", "Leadership",                     0,    {},           {share(Attacking, {0.08, 8})}},
   {Frustration,                "M12", "Frustration",                    0,    {},           {share(Never, {0.15, 15}), share(Never, {-0.1, -10}, BuffKind::debuff)}},
   {SpurWithLongAccumulation,   "M13", "SpurWithLongAccumulation",       0,    {},           {share(Never, {0.1, 10}), share(Never, {-0.15, -15}, BuffKind::debuff), share(Never, {0.05, 5}, BuffKind::initBuff)}},
-  // The factor multiplies the strength of the buff that triggers this skill.
+  // This skill repeats the buff that triggered it, multiplied by the factor.
   {Emotional,                  "M14", "Emotional",                      0,    {0.2, 20},    {share(Defending, {}, BuffKind::chargeTrumpetBuff), share(Defending, {}, BuffKind::metronomeBuff), share(Attacking, {}, BuffKind::fightTogetherBuff)}},
-  // The factor is the fraction by which the skill reduces the effect of the grass.
+  // The factor is the part of the grass's effect that this skill removes.
   {AdaptionMaster,             "M15", "AdaptionMaster",                 0,    {0.33, 33},   {}},
   {LeaderMaster,               "M16", "LeaderMaster",                   0,    {},           {share(NotLeading, {0.08, 8})}},
   {LaggerMaster,               "M17", "LaggerMaster",                   0,    {},           {share(NotLagging, {0.13, 13})}},

@@ -25,7 +25,7 @@ inline constexpr std::array<double Abilities::*, abilityCount> allAbilities{
 
 struct EffectiveAbilities : Abilities {
   bool isBlockedDisabled = false;
-  // Maximum angle in radians for a normal shot. The angle is 0 straight in front of the goal.
+  // In radians; 0 is straight in front of the goal.
   double shootAngleLimit = num::pi / 3;
 };
 

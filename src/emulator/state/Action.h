@@ -37,12 +37,12 @@ struct PassAction {
 };
 
 struct ShootAction {
-  bool isPreShoot = false;  // true from the start of the kick until the ball is struck
+  bool isPreShoot = false;  // the athlete is preparing the shot
   Vec2 startPosition{};
   Vec2 targetPosition{};                         // on the goal line; outside the posts if the shot goes wide
   std::optional<double> targetPositionHeight{};  // m
   std::optional<Vec2> controlPoint{};            // set by the user to curve the shot
-  Vec2 controlPosition{};                        // halfway to the target for a straight shot
+  Vec2 controlPosition{};                        // `controlPoint`, or the middle of a straight shot
   double flyDuration = 0;
   Time saveTime = 0;
   Vec2 savePosition{};

@@ -42,10 +42,10 @@ struct Athlete {
   Match* match = nullptr;
   Team* team = nullptr;
   Team* enemyTeam = nullptr;
-  std::string name;  // for logs only
+  std::string name;
   int id = 1;
   int number = 1;     // 1 for the first athlete in `Team::squad`
-  int onfieldId = 0;  // 1 (goalkeeper) to 11 in the player's team, 12 to 22 in the opponent's; 0 on the bench
+  int onfieldId = 0;  // 1 to 11 in the player's team, 12 to 22 in the opponent's; 0 on the bench
   Role role = Role::Goalkeeper;
   MainRole mainRole = MainRole::Goalkeeper;
   bool isSideAthlete = false;

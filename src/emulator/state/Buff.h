@@ -43,9 +43,9 @@ struct Buff {
   bool isOver = false;
   int startFrame = -1, endFrame = -1;
   Time remainingTime = -1;
-  const BuffRow* row = nullptr;     // null if a coach's talent gave the buff
+  const BuffRow* row = nullptr;     // null if `talent` is set
   double strength = 0;              // its meaning depends on the row's `effect`
-  const Athlete* caster = nullptr;  // null if a coach's talent gave the buff
+  const Athlete* caster = nullptr;  // null if `talent` is set
 };
 
 struct SkillState {

@@ -13,7 +13,7 @@
 
 namespace emulator {
 
-// The purpose of a clip: any value of `Tag`, or one of these
+// Extends `Tag` with a few more labels.
 enum class ClipLabel : std::uint8_t {
   Save = static_cast<std::uint8_t>(Tag::Count),
   BreakThrough,
@@ -27,13 +27,13 @@ struct ClipStart {
   Vec2 startBodyDirection{};
 };
 
-// A movement that is computed in every frame, while the clip only provides the animation
+// A movement along a computed path, instead of the path in the clip
 struct AutoMotion {
   double speed = 0;  // m/s
   MoveType moveType = MoveType::None;
-  // In radians, without the clip's own turn
+  // The part of a turn that the clip doesn't contain, in radians
   double originalAngleDiff = 0, remainAngleDiff = 0;
-  double animationAngle = 0;  // the clip's own turn, in radians
+  double animationAngle = 0;  // the part of a turn that the clip contains, in radians
   bool isSmoothMotion = false;
   Vec2 circleCenter{};
   bool isLeftSide = false;
@@ -42,7 +42,7 @@ struct AutoMotion {
 
 struct ClipEntry {
   const Clip* clip = nullptr;
-  Time time = 0;  // time until the next clip can start; normally the clip's length
+  Time time = 0;  // time until the next clip can start
   ClipLabel label = ClipLabel::None;
   bool hasBall = false;
   bool uninterruptible = false;
@@ -55,7 +55,7 @@ struct ClipEntry {
   Time startTime = 0;
   Vec2 startPosition{}, startBodyDirection{};
   Vec2 targetPosition{}, targetBodyDirection{};
-  double transitionDuration = 0;  // not used yet
+  double transitionDuration = 0;
 };
 
 struct PreviousClip {

@@ -31,7 +31,7 @@ struct Match {
   bool hasPreviousMatch = false;
   Time currentTime = 0;
   Time nextTime = 1;
-  Time actualTime = 0;  // starts at `QuestCondition::beginTime`
+  Time actualTime = 0;  // counted from minute 0, even if the match starts later
   int frameCount = 0;
   Stage stage = Stage::None;
   bool canBeEndedNow = false;
@@ -124,7 +124,7 @@ inline void face(Athlete& athlete, Vec2 point) {
   if (direction != Vec2{}) athlete.bodyDirection = direction;
 }
 
-// `visit` may swap `attackTeam` and `defenseTeam`.
+// The loops read the teams again for each athlete, because `visit` may swap them.
 template <class Visit>
 void forEachAthlete(Match& match, Visit visit) {
   for (int i = 0; i < teamSize; ++i) visit(*match.attackTeam->athletes[static_cast<std::size_t>(i)]);

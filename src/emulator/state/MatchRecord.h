@@ -1,4 +1,4 @@
-// Everything that determines a match: both teams, the rules, and the user's operations
+// The input to the match simulator: both teams, the rules, and the user's operations
 #pragma once
 
 #include <array>
@@ -33,7 +33,7 @@ struct WingInstructions {
 // Most settings are levels from 1 to 5, and 3 is neutral.
 struct Tactics {
   int attackEmphasis = 3;               // where to attack, from the wings (1) to the centre (5)
-  int attackEmphasisDetail = 2;         // preferred wing: 0 none, 1 left, 2 both, 3 right
+  int attackEmphasisDetail = 2;         // attacking wing: 0 none, 1 left, 2 both, 3 right
   int attackMentality = 3;              // how far up the pitch the team stands while attacking
   int defenseMentality = 3;             // how far up the pitch the team stands while defending
   int passTactic = 3;                   // from short ground passes (1) to long high passes (5)
@@ -51,7 +51,7 @@ struct SetPieceTakers {
   Role freeKickPasser = Role::None;
 };
 
-// Fractions by which the club's staff raise the abilities of athletes in each position
+// Bonuses from the club's staff for each position, as fractions of an athlete's abilities
 struct StaffBonus {
   std::array<Abilities, positionLabels.size()> coach{};
   std::array<double, positionLabels.size()> trainer{};
@@ -93,8 +93,7 @@ struct TeamRecord {
 struct QuestCondition {
   std::optional<std::array<int, 2>> beginScore{};  // player, opponent
   std::optional<double> beginTime{};               // match minutes
-  // The match ends when the score reaches one of these values. A gap is the player's goals minus the
-  // opponent's.
+  // Any of these ends the match. Both gaps are the player's goals minus the opponent's.
   std::optional<int> winGap{}, loseGap{};
   std::optional<int> winGoal{}, loseGoal{};
 };
@@ -107,7 +106,7 @@ struct GroundConditions {
 struct MatchOptions {
   std::int64_t randSeed = 0;
   // What follows a draw: 1 extra time and a shoot-out, 2 nothing, 3 a shoot-out, 4 extra time.
-  // 5 is like 1, but adds the goals of the first leg.
+  // 5 is like 1, but for the second leg of a tie.
   int matchTime = 0;
   bool allowManualOperation = true;
   std::optional<std::array<int, 2>> preRace{};  // goals of the first leg: player, opponent
@@ -122,7 +121,7 @@ struct MatchOptions {
 struct LineUpChange {
   int formation = 0;
   std::vector<Role> roles{};
-  SetPieceTakers takers{};  // None keeps the current taker
+  SetPieceTakers takers{};  // Role::None keeps the current taker
 };
 
 struct AimedShot {

@@ -1,4 +1,4 @@
-// The state of a team during a match: athletes, defensive lines, runs, score and statistics
+// The state of a team during a match
 #pragma once
 
 #include <array>

@@ -34,11 +34,11 @@ inline constexpr ValuePerLevel HighLeadPassDist{{31.0, 28.0, 25.0, 22.0, 19.0}};
 inline constexpr ValuePerLevel rolling         {{1.16, 1.08, 1.00, 0.92, 0.84}};
 inline constexpr ValuePerLevel counterAttackProb{{0.55, 0.78, 1.00, 1.05, 1.10}};
 
-// For each level of defenseMentality: once the ball has crossed this line, defenders mark nearby opponents.
+// For each level of defenseMentality: how close the ball must come before man-marking starts.
 // 0 is the halfway line, and negative values are in the opponents' half.
 inline constexpr ValuePerLevel defendArea      {{-25.0, -17.0, -10.0, -5.0, 0.0}};
 
-// These factors move the team back at levels 1 and 2, and forward at levels 4 and 5.
+// Factors for the distance to a goal: the team's at levels 1 and 2, the opponents' at levels 4 and 5
 inline constexpr PerLine attackMentality  {{{{1.00, 1.00, 1.00, 0.95, 0.90}},
                                             {{0.97, 0.985, 1.00, 0.95, 0.90}},
                                             {{0.97, 0.985, 1.00, 0.95, 0.90}},

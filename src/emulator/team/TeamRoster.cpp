@@ -108,7 +108,7 @@ void updateDcInfo(Team& team) {
 
 // ---- Changes of the line-up ----
 
-// The goalkeeper must have the team's first on-field id.
+// The goalkeeper must have the team's lowest on-field id.
 void changeGoalkeeper(Team& team, std::span<const Role> roles) {
   const auto index = std::find(roles.begin(), roles.end(), Role::Goalkeeper) - roles.begin();
   std::swap(team.squad[static_cast<std::size_t>(index)].onfieldId, team.goalkeeper().onfieldId);

@@ -14,13 +14,13 @@ namespace emulator {
 struct Athlete;
 struct Team;
 
-// Returns the next team's `nextId`.
+// Returns the `nextId` to pass for the second team.
 int initTeamAthletes(Team& team, const TeamRecord& record, int nextId, int firstOnfieldId);
 void initTeamStates(Team& team, const TeamRecord& record);
 void calculatePower(Team& team);
 
-// `roles` has one role for each athlete in the squad, Role::None for those on the bench. Returns false if the
-// roles don't match the team's formation.
+// `roles` has one role for each athlete in the squad. Role::None means the bench.
+// Returns false if the roles don't match the team's formation.
 bool substitute(Team& team, std::span<const Role> roles);
 
 Athlete* athleteOfRole(const Team& team, Role role);

@@ -1,4 +1,4 @@
-// Fires a team's skills and coach talents after events such as goals. Also computes the team's statistics.
+// A team's skills, coach talents and statistics during a match
 #pragma once
 
 #include "emulator/state/SkillId.h"

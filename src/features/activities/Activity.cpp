@@ -46,7 +46,7 @@ Value updateKnown(const Value& record) {
 Task<> requestAll() {
   const Reply reply = co_await req::activityList().asQuestion();
   if (!reply.success) co_return;
-  // The tabs keep their order, so that the player doesn't touch the wrong one.
+  // Keep the order of the tabs, so that the player doesn't choose the wrong one.
   for (const Value& record : reply.val["list"].items())
     if (const Value known = knownRecord({record}); known.isRecord()) record.set("sort", known["sort"]);
   replaceActivities(reply.val["list"]);
@@ -65,7 +65,7 @@ Task<> receive(Activity activity, Value subID, Request request) {
     reload();
     if (isRewardInReply) co_return;
   }
-  const Value newStatus = reply.val["activity"]["status"];  // absent if the reward can't be earned again
+  const Value newStatus = reply.val["activity"]["status"];
   if (const Value row = activity.row(subID); row.isRecord())
     row.set("status", newStatus.isAbsent() ? Value(RewardStatus::Received) : newStatus);
   sendLoggingErrors(Changed);

@@ -30,7 +30,7 @@ struct Activity {
   std::string period(std::string (*formatTime)(const Value& moment) = convertSecondToMonth) const;
   Value endTimeFrom(const char* secondsLeftField) const;
   Value momentAfterReply(double seconds) const;
-  double now() const;  // the server's time, if known
+  double now() const;  // estimates the server's time
 };
 
 void replaceActivities(const Value& list);

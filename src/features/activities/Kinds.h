@@ -40,7 +40,7 @@ enum class Spending { None, Diamonds, Any };
 
 struct ActivityKind {
   std::string_view name;  // what the server calls this kind
-  const char* label;      // message key of the tab's title, or "" for the title from the server
+  const char* label;      // message key of the tab's title, or "" to use the server's title
   const pages::Page& page;
   Spending refreshedBy = Spending::None;
 };

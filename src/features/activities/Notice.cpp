@@ -1,4 +1,4 @@
-// A page that describes an activity
+// A page with an activity's description and at most one reward
 #include <algorithm>
 
 #include "core/Tables.h"

@@ -1,4 +1,4 @@
-// An activity whose rewards depend on the diamonds that all managers buy together
+// An activity with rewards for the total number of diamonds that all managers buy
 #include "features/activities/Page.h"
 #include "features/activities/RewardList.h"
 #include "game/Screens.h"

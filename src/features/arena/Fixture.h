@@ -1,4 +1,4 @@
-// Clubs, kick-off times and matches for the Talmira League's screens
+// Shows clubs and matches of the Talmira League.
 //
 //   Task<> aheadRequest() override { co_await loadClubs(); }
 //   showClubName(*name, match["t1"]["id"]);

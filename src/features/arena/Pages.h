@@ -1,4 +1,4 @@
-// The tabs of the screen with the Talmira League's matches
+// The tabs of the Talmira League's `Competition` screen
 #pragma once
 
 #include "tessel/Screen.h"

@@ -10,7 +10,7 @@
 
 namespace club::bets {
 
-inline constexpr int tenThousandsPerMillion = 100;  // the game's texts show money in units of ten thousand
+inline constexpr int tenThousandsPerMillion = 100;
 
 struct Match {
   enum Status { Before = 1, Running, Finished };  // any other value means a cancelled match

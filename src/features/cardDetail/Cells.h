@@ -8,7 +8,7 @@ namespace club::cardDetail {
 
 class EquipCell : public VmButton {
  public:
-  void initView(const CardModel& card, const Value& slot);  // `slot` is {slot, eid, isEquip}, or absent
+  void initView(const CardModel& card, const Value& slot);  // `slot` is one of `card.getEquips()`, or absent
   void highlight();
   void flipTo(const Value& next);
   void finishFlip();
@@ -69,7 +69,7 @@ struct SkillProgress {
   bool isFullyUnlocked = true;
 
   explicit SkillProgress(const CardModel& card);
-  const SkillItemModel* at(size_t index) const;  // null for a skill from a sticker
+  const SkillItemModel* at(size_t index) const;  // null if the skill is missing or comes from a sticker
 };
 
 }  // namespace club::cardDetail

@@ -1,4 +1,4 @@
-// The groups of partners that can improve a card
+// A card's chemistry page, which shows the partner cards that can improve it
 #include "core/Lang.h"
 #include "features/cardDetail/Look.h"
 #include "features/cardDetail/Partners.h"

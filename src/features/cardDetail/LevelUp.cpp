@@ -206,7 +206,7 @@ struct LevelUpCtrl : CtrlOf<LevelUpView> {
     holdTask_.stop();
     const int count = std::max(usedCount_, 1);
     const Outcome outcome = tryOut(index, count);
-    // Ignore `TooMuch`, because `previewExp_` may already include these items.
+    // `TooMuch` is expected after a long press, because `previewExp_` includes these items.
     if (outcome.exp <= card_.getExp() || outcome.trouble == Trouble::TooFew)
       return showTrouble(outcome.trouble);
     if (usedCount_ == 0) playStartSound();

@@ -1,9 +1,8 @@
-// Adapts the look of a card's screen to the card's stickers. Declare the affected images as `SkinImage`
-// and the affected texts as `SkinText`:
+// Changes the pictures and text colours of a card's screen to match the card's stickers.
 //
 //   Ui<SkinImage> bottom{this, "bottom", "Border"};
 //   Ui<SkinText> name{this, "name"};
-//   dress(*view, card);                              // updates them
+//   dress(*view, card);
 #pragma once
 
 #include <string>

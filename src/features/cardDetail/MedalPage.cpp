@@ -210,7 +210,7 @@ struct MedalPageCtrl : CtrlOf<MedalPageView> {
     if (exists) view->info->initView(medal);
   }
 
-  // Choosing an empty position closes the details.
+  // Touching an empty slot hides the details of the selected badge.
   bool canChoose(int position) const {
     return getMedalAt(card_, position).isRecord() || canFit(position) || view->info->isShown();
   }

@@ -24,7 +24,7 @@ inline constexpr Route<void(Value id, Value squad)> MoreInfo{
 inline constexpr Dialog<void(Value id, Value squad)> CardProfile{
     "ui/controllers/cardDetail/PlayerInstructionCtrl"};
 
-// `id` belongs to a card in the catalogue or in the squad.
+// `id` identifies a card in the catalogue or in the squad.
 CardModel findCard(const Value& id, const Squad& squad);
 
 inline constexpr Event<ScreenCall> CardDialogRequested{"CardDetail_ClickDialog"};

@@ -36,7 +36,7 @@ bool isLocked() { return !isUnlocked("skillLvlUp"); }
 struct Obstacle {
   bool (*applies)(const CardModel& card, const SkillItemModel& skill);
   const char* toastKey;
-  const char *levelKey = nullptr, *tipKey = nullptr;  // shown instead of the next level
+  const char *levelKey = nullptr, *tipKey = nullptr;  // shown instead of the next level's effects
 };
 constexpr Obstacle obstacles[] = {
     {[](const CardModel&, const SkillItemModel& skill) { return !skill.isOpen(); }, "skill_button_tip5"},
@@ -228,7 +228,7 @@ struct SkillCtrl : CtrlOf<SkillView> {
     card_ = findCard(id, Squad::from(squad));
     index_ = static_cast<size_t>(index);
     if (!card_.exists() || index_ >= card_.getSkills().size()) return view->closeDialog();
-    // A skill with a `ptid` comes from a sticker.
+    // `ptid` is the id of the sticker that gives the skill.
     view->hasFlipAnimation = !skill().record.has("ptid");
     showAll();
   }

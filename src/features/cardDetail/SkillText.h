@@ -7,7 +7,7 @@
 
 namespace club::cardDetail {
 
-// Replaces "x" in the first line and "y" in the second line with the amounts.
+// {"Attack +x", "Defence +y"} with {5, 3} becomes "Attack +5\nDefence +3".
 std::string filledText(const Value& templates, const Value& amounts);
 
 struct Gain {

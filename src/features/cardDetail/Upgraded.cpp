@@ -1,4 +1,4 @@
-// Two dialogs: the new limits of an upgraded card, and the equipment that a card needs before an upgrade
+// Two dialogs: one shows what a card's upgrade changed, and the other explains how to upgrade a card.
 #include "core/GameRules.h"
 #include "core/Lang.h"
 #include "core/Tables.h"

@@ -1,4 +1,4 @@
-// A card in a list, with marks such as a lock
+// A card in a list, with icons such as a lock
 #pragma once
 
 #include <string>
@@ -21,7 +21,7 @@ struct CardCell : VmButton {
   Ui<Node> mask{this, "mask"}, fixedLock{this, "fixedLock"}, lock{this, "lock"}, sell{this, "sell"};
   Ui<Text> value{this, "value"}, desc{this, "desc"};
 
-  void initView(const CardModel& shownCard);  // shows the card without marks
+  void initView(const CardModel& shownCard);  // shows just the card and its name
   void showSortDetails(const CardModel& shownCard, const std::string& sortKey);
   void showLock(const CardModel& shownCard);
   void showSaleMarks(const CardModel& shownCard, bool isChosen);

@@ -18,7 +18,7 @@ bool contains(const Value& list, const std::string& text) {
   return std::ranges::count(list.elements(), text, &Value::text) > 0;
 }
 
-// A search for a quality also finds the plus cards of that quality.
+// A search for a quality includes its plus cards.
 bool hasQuality(const CardModel& card, const Value& qualities) {
   const int quality = card.getCardQuality();
   return contains(qualities, qualityTag(quality, false)) ||

@@ -1,4 +1,4 @@
-// The tab with fragments, which the player collects to get cards and stickers
+// Shows the card and sticker fragments that the player has collected.
 #pragma once
 
 #include "game/items/ItemBox.h"

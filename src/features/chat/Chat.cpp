@@ -34,7 +34,7 @@ constexpr double messageInterval = 60;  // seconds to wait between messages in t
 
 constexpr Event<Value> TalkTo{"ChatTipDialog_SideChat"};
 
-// The server executes a repeated request only once.
+// Retrying is safe, because the server doesn't execute the same request twice.
 Request withRetries(Request request) {
   constexpr int maxTries = 3;
   const auto retry = [tries = std::make_shared<int>(1)](Reply) -> Task<Retry> {
@@ -46,7 +46,7 @@ Request withRetries(Request request) {
 struct OutgoingMessage {
   Conversation to;
   std::string text;
-  size_t earlierCount;  // how often the player had sent the same text before
+  size_t earlierCount;  // how many identical messages the player sent before this one
   bool isPaid;
   int requestNumber = 0;
 };
@@ -249,7 +249,7 @@ void ChatCtrl::openChannel(int channel) {
 Task<> ChatCtrl::talkWith(Value partner) {
   // Prevents `apply` from choosing a partner
   const bool wasPartnerPending = std::exchange(isPartnerPending, false);
-  // The player must not write to the previous partner during the request
+  // Prevents the player from writing to the previous partner
   const Conversation previous = std::exchange(conversation, {Private});
   if (!co_await receive(model.nextRequest().asQuestion())) {
     if (conversation == Conversation{Private}) conversation = previous;
@@ -354,7 +354,7 @@ bool ChatCtrl::canSend(const std::string& text) const {
   return true;
 }
 
-// Waits for the first update from the server, which says how many free messages are left.
+// The first reply says how many free messages are left.
 Task<bool> ChatCtrl::loadPrice() {
   if (conversation.channel != World || model.isLoaded()) co_return true;
   co_return co_await receive(model.nextRequest());

@@ -27,7 +27,7 @@ Request ChatModel::nextRequest() const {
   return req::receiveMessage(lastSeq(World), lastSeq(Guild), lastSeq(Private), lastSeq(AllServers));
 }
 
-// The first reply contains the chat history, including messages that the player has read.
+// The first reply contains the chat history, in which `new` marks unread messages.
 void ChatModel::apply(const Value& reply, const Conversation& shownConversation) {
   freeMessagesLeft_ = reply["free"].toint();
   for (const int channel : {World, Guild, Private, AllServers})

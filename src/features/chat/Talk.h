@@ -21,7 +21,7 @@ struct Conversation {
 };
 
 enum Form { PlainText = 1, Envelope = 2, SignInEnvelope = 3, PacketFromBag = 4 };
-// A red packet is a gift that a guild member shares in the chat.
+// Red packets are gifts for guild members.
 bool isRedPacket(const Value& message);
 
 class ChatModel {

@@ -1,4 +1,4 @@
-// Commands for server administrators, in a panel on the login screen
+// Debugging commands, in a panel on the login screen
 #include "core/Device.h"
 #include "game/requests/HostFacts.h"
 #include "game/requests/Login.h"

@@ -30,7 +30,6 @@ std::string question(const CardDrawKind& kind, bool isTen) {
   return trans(isTen ? "gacha_normal_ten" : "gacha_normal_one", kind.price(isTen));
 }
 
-// Returns false if the player may have seen an outdated price.
 Task<bool> hasSeenCurrentPrice(CardDrawKind kind, bool isTen) {
   if (!areDrawKindsOutdated()) co_return true;
   const std::pair seen(kind.payment(isTen), kind.price(isTen));

@@ -9,7 +9,7 @@
 
 namespace club::draw {
 
-// `Animated` doesn't ask before it spends diamonds.
+// `Animated` draws spend diamonds without asking the player.
 enum class Presentation { Immediate, Animated };
 
 // Returns whether the draw succeeded.

@@ -229,7 +229,6 @@ struct TenDrawnCtrl : CtrlOf<TenDrawnView> {
     const CardDrawKind kind{tag()};
     const double price = kind.price(true);
     const bool hasEnoughPoints = kind.payment(true) != Payment::Points || balanceOf("fp") >= price;
-    // Hides the button if the player has too few points, because points can't be bought
     view->againBtn->show(price > 0 && hasEnoughPoints);
     view->againBtn->initView(kind, true, presentation());
   }

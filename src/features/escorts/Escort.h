@@ -1,4 +1,4 @@
-// Sponsors pay the club for tours, which other clubs can raid.
+// The club's own sponsor tours, and other clubs' tours that it can raid
 #pragma once
 
 #include <vector>

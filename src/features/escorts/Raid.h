@@ -1,5 +1,4 @@
-// A raid on another club's tour: a match against the tour's guard, if there is one, and then a match against
-// the club. The goals of both matches are added up.
+// A raid on another club's sponsor tour. If the tour has a guard, the raid takes two matches.
 #pragma once
 
 #include "features/escorts/Escort.h"

@@ -1,5 +1,4 @@
-// The result of a raid. If there is a second match to play, the player selects a team for it. Otherwise, the
-// dialog shows the loot.
+// Shows the result of a raid, or of its first match if a second one follows.
 #include "core/Lang.h"
 #include "features/escorts/Raid.h"
 #include "features/escorts/TourReward.h"

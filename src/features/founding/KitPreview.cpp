@@ -42,7 +42,7 @@ void KitPreview::start() {
 void KitPreview::wear(const Value& kit) {
   const Value kitWithCrest = kit.clone();
   kitWithCrest.set("logo", PlayerInfoModel().getTeamLogo());
-  kitLoading_ = run(dress(kitWithCrest));  // cancels a kit that is still loading
+  kitLoading_ = run(dress(kitWithCrest));  // stops loading the previous kit
 }
 
 Task<> KitPreview::dress(Value kit) {

@@ -20,7 +20,7 @@ class BuildingButton : public VmButton {
 
  private:
   Ui<BuildingModel> body{this, "body"}, smallObjects{this, "smallObjects"};
-  Ui<BuildingModel> border{this, "border"};  // effect during construction
+  Ui<BuildingModel> border{this, "border"};
   Ui<Animator> borderAnimator{border, "borderClips"};
   Ui<Node> finish{this, "EffectFinish"};
 

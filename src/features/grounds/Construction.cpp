@@ -22,7 +22,7 @@ void reportBuilding(const Reply& reply) {
   if (isEdition("lang_orv"))
     reportCost(cost, "1", {.phylum = "court", .classfield = "buildUpgrade"});
   else
-    report("ConsumeDiamond", "1", cost["num"].num());  // the cost can be money instead of diamonds
+    report("ConsumeDiamond", "1", cost["num"].num());  // also reports costs in money
 }
 REPORTS({req::buildUpgrade.path, reportBuilding}, {req::buildUpgradeCompleted.path, reportBuilding});
 
@@ -70,7 +70,7 @@ Task<> watchConstruction() {
       continue;
     }
     if (grounds.getBuildTime(type) > 0 || grounds.getBuildLevel(type) != oldLevel) continue;
-    grounds.markConstructionFinished(type, oldLevel + 1);  // the reply contained the old level
+    grounds.markConstructionFinished(type, oldLevel + 1);  // the server still sent the old level
     go(LevelUpNotice, type, oldLevel + 1);
   }
 }

@@ -6,7 +6,7 @@
 
 namespace club::grounds {
 
-// `SubBuilding` is for technologies and for buildings in the stadium.
+// `SubBuilding` shows a technology or a part of the stadium.
 inline constexpr Dialog<void(Value type)> Stadium{"ui/controllers/court/CourtStadiumBuildCtrl"},
     Building{"ui/controllers/court/CourtBuildCtrl"},
     SubBuilding{"ui/controllers/court/CourtSubsidiaryBuildCtrl"};

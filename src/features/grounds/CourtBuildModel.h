@@ -29,7 +29,7 @@ inline constexpr const char *StadiumBuild = "Stadium", *AudienceBuild = "Audienc
 Value buildingRow(const Value& type, int level);  // row of `Building`; absent above the highest level
 bool isGrass(std::string_view type);
 bool isWeather(std::string_view type);
-std::vector<std::string> getBuildChild(std::string_view parent);  // for the stadium or the technology hall
+std::vector<std::string> getBuildChild(std::string_view parent);  // parts of the stadium, or technologies
 std::string getBuildIcon(std::string_view type, int level);
 std::string getMainBuildFloor(std::string_view type, int level);
 std::string getTechnologyIcon(std::string_view type);
@@ -81,7 +81,7 @@ struct CourtBuildModel {
   bool hasCanUpBuilding() const;
   bool hasBuildChildCanUp(std::string_view parent) const;
 
-  // The grass or the weather for a kind of match: {type, lvl}. `group` is "grass" or "weather".
+  // Returns {type, lvl}. `group` is "grass" or "weather".
   Value getPitchSetting(const Value& matchKind, const Value& group) const;
   void matchSet(const Value& matchKind, const Value& group, const Value& type) const;
 

@@ -23,7 +23,6 @@ struct Crossing {
 
 const std::vector<Crossing>& crossings();
 
-// Moves a point ahead and to the right, as seen by a driver with this heading.
 Vec2 offsetPoint(Vec2 point, Heading heading, double ahead, double right);
 
 }  // namespace club::grounds

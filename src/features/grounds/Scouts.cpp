@@ -25,7 +25,7 @@ constexpr Dialog<void()> ScoutList{"ui/controllers/court/courtScoutPlayer/CourtS
 constexpr size_t cardsInRow = 6;
 constexpr double titleHeight = 60, rowHeight = 240;
 
-// Returns 0 if scouts never find the card.
+// Returns 0 if scouts can't find the card.
 int scoutLevelFor(const Value& row) {
   return row["valid"].num() == 1 ? std::max(0, row["transferCondition"].toint()) : 0;
 }

@@ -21,7 +21,7 @@ struct EffectSkill : View {
 struct EffectView : View {
   Ui<Node> skillArea{this, "skillArea"};
   Ui<Text> attrText{this, "attrText"}, amount{this, "amount"}, caption{this, "caption"};
-  Ui<TerminalOnlyText> weakened{this, "weakened"};  // for the terminal: the whole effect in one line
+  Ui<TerminalOnlyText> weakened{this, "weakened"};  // the whole effect in one line
   void initView(const PitchEffect& effect);
 };
 

@@ -11,7 +11,6 @@ namespace {
 
 constexpr double speed = 100;
 constexpr double shortestWait = 2, longestWait = 10;  // seconds
-// Distances from the middle of the road, and from the middle of a crossing
 constexpr double laneOffset = 12, cornerOffset = 26;
 constexpr Vec2 outOfSight{10000, 10000};
 

@@ -37,7 +37,7 @@ const ScreenLinks screens = {
     {"PlayerLetter", Letters},
 };
 
-// To resume the tutorial on the page `name`, these screens open one after another.
+// `screens` open one after another when the tutorial resumes on this page.
 struct Page {
   std::string_view name;
   std::vector<std::string_view> screens;
@@ -100,11 +100,11 @@ class GuideManager {
 
   void onScreenReady(const std::string& path) {
     readyScreen_ = path;
-    // If the player goes home, the remaining screens don't open.
+    // Stops opening screens if the player has returned to the home screen
     if (path == Home.path && awaitedScreen_ != path) screensToOpen_.clear();
     if (!screensToOpen_.empty()) return openNext(path);
     showDueStep();
-    // No step is due here, so the tutorial pauses until the player opens one of its screens
+    // Pauses the tutorial if no step is due on the home screen
     if (path == Home.path && !isAlive(layer_)) pauseModule();
   }
 
@@ -118,7 +118,7 @@ class GuideManager {
   }
 
  private:
-  std::string readyScreen_;  // path of the top screen once it is ready, or ""
+  std::string readyScreen_;  // a path; empty until the screen is ready
   bool hasResumed_ = false;
   bool hasStepEnded_ = false;
   std::vector<ScreenLink> screensToOpen_;

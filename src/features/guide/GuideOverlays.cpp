@@ -79,7 +79,7 @@ struct GuideBlackScreenView : View {
   }
 };
 
-// Finds a visible object by name or path, such as "cards/0". Hidden screens may contain the same names.
+// Finds a visible object by name or path, such as "cards/0".
 std::shared_ptr<Node> findVisible(const Node& parent, std::string_view path) {
   const std::string_view name = path.substr(0, path.find('/'));
   for (const auto& node : parent.children()) {

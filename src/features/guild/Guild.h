@@ -1,4 +1,4 @@
-// Guilds (called associations in the game). All screens share one record of the player's own guild.
+// Guilds, which the game's texts call associations
 //
 //   view->initView(ownGuild());
 //   whileShown.on(Changed, [this] { view->initView(ownGuild()); });
@@ -29,13 +29,13 @@ struct Guild {
   Value notice() const { return record["msg"]; }
   Value power() const { return record["power"]; }
   Value activity() const { return record["cumulativeTotalLastThreeDay"]; }
-  // {level, rank, sucCnt: battles won, capCnt: posts captured, seiCnt: posts seized}, or an empty record
+  // {level, rank, sucCnt: battles won, capCnt: captures, seiCnt: seizures}
   Value bestWar() const { return record["bestWar"]; }
 
   int memberCount() const { return record["memberNum"].toint(); }
   std::string memberCountText() const;  // "12/40"
   Value minLevelToJoin() const { return record["minPlayerLvl"]; }
-  bool acceptsEveryone() const { return record["requestAcceptType"].num() == 1; }  // without approval
+  bool acceptsEveryone() const { return record["requestAcceptType"].num() == 1; }
   std::string joinRuleText() const;
 };
 
@@ -56,7 +56,7 @@ OwnGuild ownGuild();
 // Returns whether the server has carried out the request.
 inline bool isDone(const Reply& reply) { return reply.success && reply.val["ok"].isTrue(); }
 
-// Opens the player's guild, or the guild search if there is none. Returns false if the request failed.
+// Opens the player's guild, or the search if the player has none. Returns false if the request failed.
 Task<bool> enter();
 
 }  // namespace club::guild

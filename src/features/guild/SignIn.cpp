@@ -1,5 +1,4 @@
-// The guild's daily sign-in. When enough members have signed in, the player can send gifts (red packets) to
-// the guild's chat.
+// The guild's daily sign-in, which unlocks gifts to share in the guild's chat
 #include "core/Config.h"
 #include "core/Format.h"
 #include "core/GameRules.h"

@@ -39,7 +39,7 @@ Guard guardAt(const Value& guards, const Value& post);
 struct BattleMap {
   Value record;
 
-  // In the returned record, `seizeCnt` and `captureCnt` count the posts seized and captured in this round.
+  // In the returned record, `seizeCnt` and `captureCnt` count this round's seizures and captures.
   WarStatus war() const { return {record["warInfo"]["detail"]}; }
   // Returns {guild, buff}
   Value side(bool isAttacking) const { return record["warInfo"][isAttacking ? "atk" : "def"]; }
@@ -90,8 +90,6 @@ struct WarRecord {
 };
 
 // ---- Screens ----
-
-// In the arguments below, `isAttacking` is false when the player's guild is defending.
 
 inline constexpr Scene<void(WarStatus war)> Enrolment{"ui/controllers/guild/guildWar/GuildWarEnrollCtrl"};
 inline constexpr Scene<void(WarRecord settlement)> AttackMap{

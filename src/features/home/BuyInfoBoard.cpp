@@ -1,4 +1,4 @@
-// Shows placeholders for the player's free and bought diamonds.
+// Shows the player's free and bought diamonds. Both numbers are placeholders.
 #include "features/home/Home.h"
 #include "host/Labels.h"
 #include "tessel/BaseCtrl.h"

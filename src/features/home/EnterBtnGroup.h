@@ -1,4 +1,4 @@
-// Lets an edition add event buttons to the home screen.
+// Lets an edition of the game add its own buttons to the home screen.
 #pragma once
 
 #include "core/EventSystem.h"

@@ -1,4 +1,4 @@
-// Names of home screen buttons that an edition or its publisher hides
+// Decides which game modes and menu buttons are hidden.
 #pragma once
 
 #include <string_view>

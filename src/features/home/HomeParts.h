@@ -1,4 +1,4 @@
-// Home screen parts that aren't used yet
+// Views for the home screen that aren't used yet
 #pragma once
 
 #include "core/EventSystem.h"

@@ -1,4 +1,4 @@
-// Makes the home screen match the club's special kit.
+// Adapts the home screen's colours and pictures to the club's special kit.
 #pragma once
 
 #include "core/Scope.h"

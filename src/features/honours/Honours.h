@@ -46,7 +46,7 @@ struct Honours {
 
   int level() const { return data["level"].toint(); }
   double gainedPoints() const;
-  double neededPoints() const;  // effort points needed for the next level; 0 at the top level
+  double neededPoints() const;  // points between this level and the next; 0 at the top level
 };
 
 Task<> loadOwnHonours();

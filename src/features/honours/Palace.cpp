@@ -1,4 +1,4 @@
-// Lets the player collect honours, and rewards for reaching achievement levels.
+// Lets the player collect honours and rewards.
 #include <cmath>
 
 #include "core/Lang.h"

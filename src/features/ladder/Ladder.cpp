@@ -50,7 +50,7 @@ std::vector<Value> brackets() {
 double rewardPerDay(const Value& row) { return row["reward"].num() * rewardPayoutsPerDay; }
 
 struct Income {
-  double honour = 0;  // honour per day
+  double honour = 0;  // per day
   int ranksToClimb = 0;
 };
 Income incomeAt(int rank) {
@@ -204,7 +204,6 @@ struct LadderCtrl : CtrlOf<LadderView> {
     }));
   }
 
-  // Asks the server even if the screen shows no honour to collect, because the screen may be outdated.
   Task<> receive() {
     const double oldHonour = balanceOf("lp");
     const Reply reply = co_await req::ladderReward();

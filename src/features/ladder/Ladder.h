@@ -1,4 +1,4 @@
-// The screens of the ladder, which is called "arena" in the game's texts
+// The screens of the ladder. The game's texts call it the Arena.
 #pragma once
 
 #include "core/Lang.h"

@@ -42,7 +42,6 @@ struct LadderRanksCtrl : rank::SeasonRanksCtrl {
     if (!reply.success) co_return std::nullopt;
     rank::RankTable board = boardOf(reply.val, season);
     if (season == "current" && board.self.isAbsent()) board.self = firstReply["self"];
-    // The reply may contain only the player's own entry
     if (!reply.val.has("rank")) board.rows = view->board->rows();
     co_return board;
   }

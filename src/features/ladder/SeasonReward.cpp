@@ -74,7 +74,7 @@ struct SeasonRewardView : View {
 
 struct SeasonRewardCtrl : CtrlOf<SeasonRewardView> {
   Value season;
-  std::vector<Value> bestCards;  // footballers among the best rewards: {rank, cid}
+  std::vector<Value> bestCards;  // {rank, cid}
   size_t cardIndex = 0;
 
   Task<> aheadRequest() override {

@@ -34,7 +34,7 @@ void merge(const Value& base, const Value& fields) {
     base.set("recovers", fields["r_t"].num() > 0 ? endTimeAfter(fields["r_t"]) : Value());
 }
 
-// Removes fields that the reply doesn't contain, such as a former sponsor.
+// Replaces `base`, because merging would keep a former sponsor.
 void takeBase(const Value& fields) {
   if (!fields.isRecord()) return;
   const Value base = Value::record(), info = record();

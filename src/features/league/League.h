@@ -91,7 +91,7 @@ struct Settlement {
   double money() const { return homeIncome() + sponsorIncome(); }
   int previousPosition() const { return record["leaguePreRanking"].toint(); }
   bool hasMovedUp() const { return previousPosition() < 0 || previousPosition() > League().position(); }
-  // Cards with free training sessions: {pcid, freeAdvance}
+  // A list of {pcid, freeAdvance}
   Value cardsWithFreeTraining() const { return record["freeAdvance"]; }
 };
 

@@ -158,7 +158,7 @@ struct MainCtrl : CtrlOf<MainView> {
     if (season.hasEnded() && !season.hasPrizeToCollect()) {
       launch(startNewSeason());
     } else if (!season.isRunning()) {
-      go(EnterLeague);  // leads to last season's prize or next season's sponsors
+      go(EnterLeague);
     } else if (season.freeMatches().count > 0 || season.vipMatchesLeft() > 0) {
       launch(play());
     } else if (season.purchasableMatchesLeft() > 0) {

@@ -11,13 +11,13 @@
 namespace club::letters {
 
 inline constexpr Event<> Changed{"Letters_Changed"};
-// Sent when the player goes to a stage that a letter names
+// Sent when the player goes from a letter to a stage
 inline constexpr Event<> WentToStage{"PlayerLetter.Destroy"};
 
 inline constexpr Dialog<void(Value id)> Detail{"ui/controllers/playerLetter/PlayerLetterDetailCtrl"};
 
 struct Condition {
-  std::string_view kind;  // "journey3" (a chapter), "quest" (a stage) or "card"
+  std::string_view kind;  // "journey3" for a chapter, "quest" for a stage, or "card"
   std::string id;
   bool isMet = false;
 };

@@ -1,4 +1,4 @@
-// Lets the player pick the captain and the set-piece takers, by dragging a marker for each role to a starter.
+// Lets the player pick the captain and the set-piece takers.
 #include <algorithm>
 #include <cmath>
 

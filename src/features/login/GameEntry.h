@@ -1,5 +1,4 @@
-// Enters the game on the selected server. New players first play a match, then choose their club's
-// crest, kit and name.
+// Enters the game on the selected server.
 #pragma once
 
 #include <string>

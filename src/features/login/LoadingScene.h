@@ -13,14 +13,14 @@ class LoadingScene : public View {
   void start() override;
 
  protected:
-  // Editions override these functions to report the steps to their publisher.
+  // Editions can override these functions to inform their publisher.
   virtual void onStarted() {}
   virtual void onUpdaterFinished() {}
   virtual void onInstalled() {}
 
  private:
   bool isQuietUpdate_ = false;
-  bool restartsOnlyOnce_ = false;  // avoids endless restarts
+  bool restartsOnlyOnce_ = false;
   bool isClientOutdated_ = false;
 
   Task<> begin();

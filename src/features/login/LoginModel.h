@@ -21,7 +21,7 @@ void setAccount(const Value& account);
 Value getAccount();
 Value getRoleToken();
 
-// Selects the server on which the player plays. The default is the first server in the list.
+// The default is the first server in the list.
 void setCurrentServer(Value server = {});
 Value getCurrentServer();
 

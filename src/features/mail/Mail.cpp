@@ -42,7 +42,6 @@ struct Message {
       if (reward.size() > 0 || reward.num() != 0) return false;
     return true;
   }
-  // The server sends `lasttime` only for read mail.
   double daysLeft() const {
     if (!isRead() || !record.has("lasttime"))
       return std::ceil((record["overtime"].num() - record["starttime"].num()) / secondsPerDay);

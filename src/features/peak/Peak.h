@@ -49,7 +49,7 @@ int missingFootballerCount();
 
 Task<> createFirstTeamIfNone();
 
-// Returns the argument for `TeamLineUp`.
+// Returns the argument for the screen `TeamLineUp`.
 Value makeLineUpEdit(int team);
 
 // Returns data for `PlayerTeamsModel`, with the line-up for match `gameNumber` selected.

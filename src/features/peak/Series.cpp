@@ -38,7 +38,7 @@ LISTEN_TO_REQUESTS([](RequestListeners& on) {
       [](const Reply& reply) { stored::PeakCanSweep.set(reply.val["inSweepTime"]); });
 });
 
-// Returns the updated record of the series, if any.
+// Returns the updated record of the series, or an empty value.
 Task<Value> playOut(int gameNumber, Value reply) {
   if (const Value settlement = reply["settlement"]; settlement.size() > 0) co_return settlement;
   if (!reply["needMatch"].isTrue()) co_return reply["matchData"];
@@ -75,7 +75,7 @@ bool canSweep() { return stored::PeakCanSweep.get().isTrue(); }
 // ---- Playing ----
 
 Task<bool> beginSeries(Value pid, PlayMethod method) {
-  // Check this before the request, which uses up a challenge
+  // Checks the balance first, because `peakInitChallenge` uses up a challenge
   if (method == PlayMethod::Sweep && !co_await canPay(sweepCost)) co_return false;
   if (service<OpenedSeries>().challenge.pid != pid) {
     const Reply reply = co_await req::peakInitChallenge(pid);

@@ -38,7 +38,7 @@ struct Box {
   int maxExchanges() const { return purchases[points]["maxBuyCount"].toint(); }
   int exchangesLeft() const { return std::max(0, maxExchanges() - purchases[points]["buyCount"].toint()); }
   double pointPrice() const { return row["price_pp"].num(); }
-  // If the player can't afford a box, the server refuses the returned count.
+  // If the player can't afford even one box, the server refuses the exchange.
   int boxesForPoints() const {
     const int payable = static_cast<int>(balanceOf(points) / std::max(1.0, pointPrice()));
     return payable > 0 ? std::min(payable, exchangesLeft()) : exchangesLeft();

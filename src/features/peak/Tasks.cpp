@@ -19,7 +19,7 @@ namespace {
 
 struct Kind {
   const char* tab;
-  int type;  // task type; 0 for the tab with all tasks
+  int type;  // 0 for the tab with all tasks
   const char* countField;
 };
 constexpr Kind kinds[] = {
@@ -29,7 +29,7 @@ constexpr int collectable = 0, collected = 1;  // reward states; any other value
 
 Value rowOf(const Value& task) { return tables()["PeakHonor"][task["ID"].text()]; }
 
-// Sort key: rewards to collect (0) come first, then unearned ones (-1), then collected ones (1).
+// Rewards to collect (0) come first, then unearned ones (-1), then collected ones (1).
 double sortKey(const Value& task) { return std::abs(task["status"].num() + 0.2); }
 
 struct TaskRow : View {

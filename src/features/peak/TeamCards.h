@@ -34,7 +34,7 @@ class TeamCards : public View {
   void initView(const Teams& ownTeams);
   void showEditButtons(Editing editing);
 
-  std::array<int, teamCount> teamOrder() const;       // when each team plays, from 1 to 3
+  std::array<int, teamCount> teamOrder() const;       // the match that each team plays: 1, 2 or 3
   std::array<int, teamCount> teamVisibility() const;  // 0 for hidden teams, 1 for visible teams
 
  private:

@@ -1,5 +1,4 @@
-// The profile page with the club's level, its friends, and its ranks in the league, the ladder and the
-// Talmira League
+// The profile page with an overview of the club
 #pragma once
 
 #include "features/arena/Grade.h"

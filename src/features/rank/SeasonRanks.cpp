@@ -78,7 +78,7 @@ void SeasonRanksCtrl::onEnterScene() {
       seasons, [](SeasonTab& tab, const Season& season) { tab.label->set(season.name); },
       [this](const Season&, size_t index) {
         run(choose(index));
-        return true;  // `choose` selects the tab later
+        return true;  // leaves the selection of the tab to `choose`
       });
   if (!seasons.empty()) run(choose(0));
 }

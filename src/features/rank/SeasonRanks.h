@@ -50,7 +50,7 @@ class RankBoard : public View {
 };
 
 struct Season {
-  std::string type;  // "current" (live), "season" (this season), or the id of a past season
+  std::string type;  // "current" for the live ranking, "season" for this season's, or a past season's id
   std::string name;
 };
 // `mode` selects the texts: "ladder" or "peak".

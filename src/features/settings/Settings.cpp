@@ -1,4 +1,4 @@
-// Settings for the sound, the picture quality, and the club's name, crest and kits
+// The settings, such as the club's name, crest and kits
 #include <cmath>
 
 #include "core/Lang.h"

@@ -67,7 +67,7 @@ struct SpecialTeamCtrl : CtrlOf<SpecialTeamView> {
     for (const char* field : {"useSpecific", "specificTeam"}) clubSets.set(field, reply.val[field]);
     const PlayerInfoModel me;
     me.setTeamLogo(reply.val["logo"]);
-    me.setSpecificTeam({});  // also updates the crest on the screen
+    me.setSpecificTeam({});
     close();
   }
 };

@@ -28,7 +28,7 @@ struct Challenge {
   Sweep sweep() const;
   // Returns "" if the player can play the challenge.
   std::string cannotPlayReason(std::optional<double> teamPower) const;
-  Value records() const;  // {minPower, latest}: lists of managers who cleared the challenge
+  Value records() const;  // {minPower, latest}: lists of winners
 
   bool operator==(const Challenge&) const = default;
 };

@@ -28,7 +28,6 @@ struct SkillButton : VmButton {
 
 GameItem toGameItem(const CardPasterModel& sticker);
 bool hasSkill(const CardPasterModel& sticker);
-// Returns whether the card wears a copy of this sticker.
 bool hasSticker(const CardModel& card, const CardPasterModel& sticker);
 std::string pieceNameOf(const CardPasterModel& sticker);
 

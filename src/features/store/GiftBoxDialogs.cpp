@@ -1,4 +1,4 @@
-// The dialogs that sell gift boxes and the month card, for real money or black diamonds
+// The dialogs that sell gift boxes and the month card
 #include "core/Format.h"
 #include "core/Tables.h"
 #include "features/store/GiftBox.h"

@@ -1,4 +1,4 @@
-// The honour store, whose items cost honour diamonds in addition to the normal price
+// The honour store, where the player spends honour diamonds
 #include "core/Format.h"
 #include "core/Lang.h"
 #include "core/TableConstants.h"

@@ -1,4 +1,4 @@
-// The footballers that the agent sells. The player can pay for new offers a few times a day.
+// The footballers that the agent sells
 #include <algorithm>
 
 #include "core/Lang.h"
@@ -112,7 +112,7 @@ struct MysteryCtrl : CtrlOf<MysteryView> {
       applyReply(co_await buy(req::buyMystery(index)));
   }
 
-  // The request to buy contains only the index, which may belong to another footballer by now.
+  // The offers may have changed since they were shown.
   Task<bool> isStillThere(ScoutedPlayer offer, size_t index) {
     const Reply reply = co_await req::mysteryInfo();
     if (!reply.success) co_return false;

@@ -1,4 +1,4 @@
-// The store, with tabs for recruiting footballers, gift boxes, items and the agent
+// The store and its tabs
 #include "game/requests/Store.h"
 
 #include <algorithm>

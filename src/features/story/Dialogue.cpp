@@ -59,7 +59,7 @@ Task<> showDialogue(Stage stage, int position) {
   }
 }
 
-// Tells the server when the dialogue begins, so that a skipped dialogue doesn't appear again.
+// The dialogue counts as heard as soon as it begins.
 Task<> showDialogueOnce(Stage stage, int position) {
   if (!hasDialogue(stage, position) || stage.lastDialogue() >= position) co_return;
   launch(markHeard(stage, position));

@@ -1,4 +1,4 @@
-// The steps around a story match: dialogue, the match itself, and news after the match
+// What happens before, during and after a story match
 #pragma once
 
 #include "features/story/Story.h"
@@ -10,7 +10,6 @@ namespace club::story {
 // Start this task with `launch`, because the map closes during the match.
 Task<> play(Stage stage);
 
-// Does nothing if the stage is locked or its dialogue has already been shown.
 Task<> showStageIntro(Stage stage);
 
 // Shows the news after a match or a sweep: a new level, an unlocked stage, and new letters.

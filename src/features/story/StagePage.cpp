@@ -28,7 +28,7 @@ namespace club::story {
 namespace {
 
 constexpr int maxSweeps = 10;
-constexpr double unknownPower = 10'000'000;  // from this value on, the page hides the opponent's team power
+constexpr double unknownPower = 10'000'000;
 
 struct Layout {
   Vec2 tries, energy;

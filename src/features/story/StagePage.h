@@ -1,5 +1,4 @@
-// The right page of the story map: a stage's opponent, conditions and rewards, and buttons to play the stage
-// or to repeat it without playing
+// The right page of the story map, which shows the selected stage
 #pragma once
 
 #include "features/story/Story.h"

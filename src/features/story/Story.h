@@ -87,7 +87,6 @@ void enter(const std::string& stageId, bool startsAtFrontier, const Value& equip
 void onMapClosed();
 void onMapLeftForHome();  // the map will next open at the first uncleared stage
 
-// Calls `change`. If this unlocks a stage, selects it.
 void selectStageUnlockedBy(const std::function<void()>& change);
 Stage stageBeingUnlocked();
 void finishUnlock();

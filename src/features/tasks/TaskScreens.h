@@ -14,7 +14,7 @@
 namespace club::tasks {
 
 struct TaskScreen {
-  int task;  // id of a task, or of a category
+  int task;  // id of a task or of a task category
   ScreenCall target;
   const char* feature = "";
 };

@@ -66,7 +66,7 @@ struct Assignment {
   int id() const { return record["rewardID"].toint(); }
   int state() const { return record["state"].toint(); }
   int kind() const { return row["type"].toint(); }
-  // True for purchases that pay out every day, such as the month card
+  // True for month cards
   bool isBought() const { return record.has("remainDays"); }
   Value target() const { return record.has("condition") ? record["condition"] : row["condition"]; }
   bool canBeDone() const {

@@ -1,4 +1,4 @@
-// The training quiz: ten seconds for each answer, then the result and a ranking
+// The quiz at the training base
 #include <cmath>
 
 #include "core/Lang.h"
@@ -80,7 +80,6 @@ struct QuestionBoard : View {
   void showAnswer(int answer, const Value& verdict) {
     const int correctAnswer = verdict["answer"].toint();
     const bool isRight = verdict["isCorrect"].isTrue();
-    // Doesn't mark the correct answer as wrong.
     if (answer < maxAnswers && (isRight || answer != correctAnswer)) answers[answer]->showChosen(isRight);
     if (!isRight && correctAnswer >= 0 && correctAnswer < maxAnswers)
       answers[correctAnswer]->rightLight->show();

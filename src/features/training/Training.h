@@ -18,8 +18,7 @@ struct Discipline {
   const char* name;
   const char *rankTab, *result;
   const char* picture;
-  // Timed results are in seconds. Their limits in `LittleGame` are in tenths of a second.
-  bool isTimed;
+  bool isTimed;  // the result is a time in seconds, not a count
 };
 // clang-format off
 inline constexpr Discipline disciplines[] = {

@@ -87,7 +87,7 @@ Value costIn(const Reply& reply, const char* currency) {
   return cost["type"] == currency ? cost : Value();
 }
 
-// The request to buy contains only the slot, which may hold another footballer by now.
+// The offers may have changed since they were shown.
 Task<bool> isStillThere(TransferOffer offer) {
   if (!(co_await req::transferInfo()).success) co_return false;
   const TransferOffer current = Market().offers()[offer.slot];

@@ -1,4 +1,4 @@
-// A ring of prizes. A light circles while the server draws, and then stops on each prize that was drawn:
+// A ring of prizes. A light circles, and then stops on each prize that the player has won:
 //
 //   const Deferred<PrizeSlots> prizeSlots;
 //   spin_ = whileShown.run(view->ring->spin(prizeSlots));

@@ -26,7 +26,7 @@ const MatchCost sweepCost{.tickets = 1, .title = "tips"};
 
 Value clubOf(const Value& boss) { return tables()["TeamTotal"][boss["opponentName"]]; }
 
-// The reply doesn't contain the cost, which is one ticket.
+// The reply doesn't contain the new number of tickets.
 COSTS({req::activityWorldBossSweep.path, [](const Reply&) -> Value {
          const Value ticket = CommonConstants::SweepItemId;
          return {{"id", ticket}, {"num", ItemsMapModel.getNum(ticket) - 1}};

@@ -1,4 +1,4 @@
-// Rankings of the managers and servers that play the world boss, and their shares of the diamond pool
+// Rankings of managers and servers in the world-boss event
 #include "core/Lang.h"
 #include "core/Tables.h"
 #include "features/activities/Activity.h"

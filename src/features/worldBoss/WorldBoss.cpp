@@ -28,7 +28,7 @@ std::string rankText(const Value& rank) { return rank.num() > 0 ? rank.text() : 
 
 double BossStatus::triesLeft() const { return std::max(0.0, record["matchTimes"].num()); }
 
-// `matchTimes` is negative after purchases: -2 means two bought matches.
+// After two bought matches, `matchTimes` is -2.
 double BossStatus::price(const Value& prices) const {
   return priceAfterPurchases(-record["matchTimes"].num(), prices);
 }

@@ -23,7 +23,7 @@ class LevelNoticePause {
   LevelNoticePause(const LevelNoticePause&) = delete;
   ~LevelNoticePause();
 
-  bool release();  // returns true if it announces `UserLevelUp`
+  bool release();  // returns true if it sends `UserLevelUp`
 
  private:
   Kind kind_;

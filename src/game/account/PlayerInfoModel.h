@@ -3,7 +3,7 @@
 //   PlayerInfoModel me;
 //   me.setStrength(reply.val["sp"].num());
 //
-// All instances share one record in the store. `game/pay/Cost.h` deducts costs.
+// All instances share one record in the store.
 #pragma once
 
 #include <string>
@@ -14,7 +14,7 @@
 
 namespace club {
 
-inline constexpr Event<> PlayerInfo{"PlayerInfo"};  // sent after nearly every change to the profile
+inline constexpr Event<> PlayerInfo{"PlayerInfo"};  // the profile has changed
 
 // The argument of the `Consume` events is the amount spent. It is negative for a gain.
 inline constexpr Event<double> ConsumeDiamond{"ConsumeDiamond"};
@@ -49,7 +49,7 @@ class PlayerInfoModel {
   double getVipCost() const { return data["vip"]["d"].num(); }  // real-money spending so far, in diamonds
   bool isVip14() const { return getVipLevel() >= honourStoreVipLevel; }
   void setVipLevel(int level) const;
-  void setVipCost(double total) const;  // call `setVipLevel` first
+  void setVipCost(double total) const;  // set the new VIP level first
   bool isSampleMatchEnd() const { return data["s_m"].isTrue(); }
   Value getGuild() const { return data["guild"]; }
   void setGuild(const Value& guild) const { data.set("guild", guild); }

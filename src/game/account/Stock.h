@@ -22,7 +22,6 @@ struct Stock {
   double getNum(const Value& recordId) const { return getData(recordId)["num"].num(); }
 };
 
-// An inventory of interchangeable items, for which only the amount matters
 struct CountStock : Stock {
   Event<Value, double> changed;
   bool keepsEmptyEntries = true;

@@ -13,7 +13,7 @@ namespace club {
 Value levelLimitRow(int id);
 
 bool isUnlocked(const std::string& feature);
-bool isUnlocked(int id);  // id 0 is always unlocked
+bool isUnlocked(int id);
 
 bool requireUnlocked(const std::string& feature);
 bool requireUnlocked(int id);

@@ -1,5 +1,4 @@
-// A small menu with buttons for cards, line-up and tasks. A round button in the corner of the screen opens
-// and closes it.
+// A small menu with buttons for cards, line-up and tasks.
 //
 //   Ui<MenuBar> menuBar{this, "menuBar"};
 //   void refresh() override { view->menuBar->enter(getLoadType()); }

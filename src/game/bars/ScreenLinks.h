@@ -8,7 +8,7 @@
 //   };
 //
 //   LinkButtons buttons{this, links};                                    // adds the buttons to a view
-//   if (const ScreenLink* to = links.find(row["jump"].text())) go(*to);  // opens the screen of a button
+//   if (const ScreenLink* to = links.find(row["jump"].text())) go(*to);  // finds a link by name
 #pragma once
 
 #include <functional>

@@ -11,8 +11,7 @@ namespace {
 
 constexpr const char *training = "card/advance", *smartTraining = "card/smartAdvance";
 
-// Stores the new amounts of items {id, num}, equipment {eid, num} and equipment pieces {pid, num}. They can
-// be anywhere in the reply.
+// Searches the whole reply for new amounts of items and equipment, and stores them.
 void takeTotals(const Value& reply) {
   if (reply.has("num"))
     for (const CountStock* stock : {&ItemsMapModel, &EquipsMapModel, &EquipPieceMapModel})
@@ -65,7 +64,7 @@ void applyCardReply(const Reply& reply) {
   const PlayerCardsMapModel cards;
   for (const auto& [part, value] : reply.val.entries())
     if (part != "card") takeTotals(value);
-  // A training reply contains only a preview, which the player can still decline.
+  // The card in a `training` reply is a preview, which the player can still decline.
   if (reply.path != training && reply.val["card"].isRecord()) cards.resetCardData(reply.val["card"]);
   if (reply.val.has("delCard")) cards.removeCardData(Value::list({reply.val["delCard"]}));
 }

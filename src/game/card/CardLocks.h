@@ -1,4 +1,4 @@
-// A card is locked if the player has locked it or if it's in a line-up.
+// Finds the reason why a card is locked, such as its place in a line-up.
 //
 //   const CardLock lock = getLockState(card);
 //   starterMark->show(lock == CardLock::Starter);
@@ -35,8 +35,8 @@ std::string lockReason(CardLock lock);
 
 // `lockBits` are bits of `LockType`, such as `LockType::arenaLocks[0].starter`.
 bool isLocked(const CardModel& card, uint64_t lockBits);
-bool isInPlayingLock(const CardModel& card);     // true if the card is a starter in its line-up
-bool isInPlayingRepLock(const CardModel& card);  // true if the card is a substitute in its line-up
+bool isInPlayingLock(const CardModel& card);     // true for a starter
+bool isInPlayingRepLock(const CardModel& card);  // true for a substitute
 
 bool isNotAllowSell(const CardModel& card);
 

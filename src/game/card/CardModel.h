@@ -29,7 +29,7 @@ class CardModel {
   Squad squad;
   CardOwnershipType owner = CardOwnershipType::NONE;
 
-  bool exists() const { return row.isRecord(); }  // false for a sold card that is still in a line-up
+  bool exists() const { return row.isRecord(); }
   Value getTeam() const;
   bool isOperable() const { return owner == CardOwnershipType::SELF; }
   bool isStaticCard() const { return owner == CardOwnershipType::NONE; }
@@ -117,7 +117,7 @@ class CardModel {
 int levelForExp(double exp);
 double levelProgress(double exp, int level);
 
-// Returns the number of rebirths that the upgrades allow, or minus the number of missing upgrades.
+// Returns how many rebirths the upgrades allow, or a negative number if upgrades are missing.
 int getAscendTimesNeedUpgradeLevel(int upgrades);
 
 }  // namespace club

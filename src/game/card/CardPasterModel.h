@@ -1,5 +1,4 @@
-// A sticker improves the card that it's put on. Weekly and monthly stickers give the card a skill.
-// Honour stickers raise the levels of the card's skills.
+// Stickers improve a card's skills.
 #pragma once
 
 #include <string>
@@ -48,7 +47,7 @@ struct CardPasterModel {
 };
 
 bool hasPaster(const CardModel& card);
-// Returns the stickers on an owned card, or the stickers designed for a catalogue card.
+// For a card from the catalogue, returns the stickers that are made for this card.
 std::vector<CardPasterModel> getPasterModel(const CardModel& card);
 int getPasterMainType(const CardModel& card);
 // Returns the id of the active monthly sticker, or "nil" if there is none.
@@ -58,7 +57,7 @@ Value getUsePasterId(const CardModel& card);
 struct PasterAvailable {
   bool hasSpecificSticker = false, hasUniversalSticker = false;
 };
-// `excluded` lists stickers that don't count for `hasSpecificSticker`.
+// `hasSpecificSticker` ignores the stickers in `excluded`.
 PasterAvailable hasPasterAvailable(const CardModel& card, const Value& excluded = {});
 std::vector<CardPasterModel> getPasterAvailableModel(const CardModel& card);
 bool hasSamePaster(const CardPasterModel& sticker);

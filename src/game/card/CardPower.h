@@ -1,6 +1,6 @@
 // The power of a card or team. The digits roll when the power changes.
 //
-//   Ui<CardPower> power{this, "powerParent", 7, 4.0};  // seven digits that roll for a few seconds
+//   Ui<CardPower> power{this, "powerParent", 7, 4.0};
 //   view->power->initPower(getTotalPower(team));
 #pragma once
 

@@ -5,13 +5,13 @@
 namespace club {
 
 Value getTheWayOfGainTheCard(const CardModel& card);
-bool isCanByGachaGain(const CardModel& card);  // true if draws can contain the card
+bool isCanByGachaGain(const CardModel& card);  // true if the player can draw the card
 bool isCanByScoutGain(const CardModel& card);  // true if scouts can find the card
 bool isCanByElseGain(const CardModel& card);
 
 bool isBelongToLetterCard(const CardModel& card);  // true if any letter asks for this card
 bool isNeededForLetter(const Value& cid);          // true if a letter still needs this card
-// Returns {letter's id: {rewardPlayer, letterPlayer}}, with {} for letters that don't need the card.
+// Returns {letter's id: {rewardPlayer, letterPlayer}}. A letter that doesn't need the card has {}.
 Value getJoinedLetterList(const CardModel& card);
 
 }  // namespace club

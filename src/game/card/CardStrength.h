@@ -1,7 +1,7 @@
 // Computes a card's strength and value.
 //
 //   getPower(card)
-//   const CardStrength strength(card);  // faster if you need several figures of a card
+//   const CardStrength strength(card);  // faster for several values
 //   strength.getAbility("pass").sum()
 #pragma once
 

@@ -1,7 +1,7 @@
 // A row for another manager's club: crest, name, server and power. Its button opens the manager's profile.
 //
 //   Ui<ClubLine> club{this, "club"};
-//   club->initView(request);  // {pid, sid, name, logo, lvl, serverName, power}; all fields are optional
+//   club->initView(request);  // {pid, sid, name, logo, lvl, serverName, power}
 #pragma once
 
 #include "game/club/CrestView.h"

@@ -1,5 +1,4 @@
-// The pictures and colours of the home screen. They depend on the club's special kit, so read them again
-// after the event `UpdateSuitSkin`:
+// The pictures and colours of the home screen. Read them again after the event `UpdateSuitSkin`.
 //
 //   menuBar->overrideSprite = clubSkin().menuBar;
 #pragma once

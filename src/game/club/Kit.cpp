@@ -25,7 +25,7 @@ Value kitOf(const Value& row) {
   return kit;
 }
 
-// Returns the kit whose main colour is farthest from `kit`'s on the colour wheel. Grey counts as red.
+// Returns the kit whose main colour differs most from `kit`'s in hue.
 Value farthest(const char* table, const Value& kit) {
   const double hue = hsvOf(kit["maskRedChannel"]).hue;
   double most = -1;

@@ -20,7 +20,7 @@ bool isMaskBigAssistColor(const Value& mask);  // true if the second colour cove
 Value kitInCrestColors(const Value& colorId);
 Value initialKitPatternIds();
 
-// Return the goalkeeper kit or away kit whose main colour differs most from `kit`'s.
+// Both functions return the kit whose main colour differs most from `kit`'s in hue.
 Value keeperKitFor(const Value& kit);
 Value awayKitFor(const Value& kit);
 

@@ -1,4 +1,4 @@
-// Describes kits and crests in words, for players who read the game as text.
+// Describes kits and crests in words.
 #pragma once
 
 #include <string>

@@ -1,4 +1,4 @@
-// A button that claims a reward. An icon replaces it if the reward isn't earned yet or is already claimed.
+// A button that claims a reward, or an icon if there is nothing to claim.
 //
 //   Ui<ClaimButton> claim{this, "claim"};
 //   claim->initView(row["status"], [row] { claimReward(row); });

@@ -24,7 +24,7 @@ struct GameItem {
 
   static GameItem received(std::string_view kind, const Value& entry);
   static GameItem offered(std::string_view kind, const Value& entry);
-  // For stickers and badges, `id` is the id of the copy in the bag.
+  // For stickers, `id` is the `ptid`. For badges, it's the `pmid`.
   static GameItem owned(std::string_view kind, const Value& id);
   static GameItem amount(std::string_view currency, double count);
   static GameItem from(const Value& argument);
@@ -36,12 +36,12 @@ struct GameItem {
   std::string getFullName() const;
   std::string getDesc() const;
   int getQuality() const;
-  std::string getPieceTypeName() const;  // only for card pieces: the card's quality in words
+  std::string getPieceTypeName() const;  // for example "A-grade Fragment"
   std::string getContentTip() const;
   double ownedCount() const;
   bool canBeUsed() const { return allows("usage"); }
 
-  // Everything that a box or red packet can contain, as a list of {contents, contentId}
+  // What a box can contain, as a list of {contents, contentId}
   std::vector<Value> getItemContent() const;
 
  private:

@@ -7,7 +7,6 @@
 namespace club {
 namespace {
 
-// Returns the card from the catalogue if the player no longer has the card.
 CardModel cardOf(const GameItem& item) {
   const CardModel ownCard = CardModel::own(item.record["pcid"]);
   return ownCard.exists() ? ownCard : CardModel::catalogue(item.id);

@@ -32,7 +32,7 @@ Value merged(const Value& rewards);
 // The result is false if no dialog was shown.
 Deferred<bool> showReward(const Value& contents, const RewardPopupOptions& options = {});
 
-// Drops are event items from matches and sweeps.
+// Drops are event items that the player can win in matches.
 void grantAndShowDrops(const Value& settlement);
 Value grantDrops(const Value& settlement);          // returns the reward for `showDropsAfter`
 Task<> showDropsAfter(double delay, Value reward);  // `delay` is in seconds

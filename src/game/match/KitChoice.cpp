@@ -18,7 +18,7 @@ struct Outfit {
   Value shirt, gkShirt;
 };
 
-// Combinations of kits to try, in this order. If the home kits look alike, the visiting team changes first.
+// Combinations of kits to try, in this order. The visiting team changes its kit first.
 struct Choice {
   MatchUseShirtType own, opponent;
 };

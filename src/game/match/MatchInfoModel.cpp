@@ -58,7 +58,7 @@ void dress(const Value& athlete, const Value& card) {
   athlete.set("somatotype", std::clamp(model["somatotype"].toint(), 1, 3));
 }
 
-// Returns the next free id.
+// Returns the next free id for a footballer.
 int completeAthletes(const Value& team, const SideRow& row, bool isDemoMatch, int firstId, int goalkeeperId) {
   const bool isComputer = isDemoMatch || team["teamType"] == TeamType::NPC;
   const Value cards = tables()[isComputer ? "NPCCard" : "Card"];

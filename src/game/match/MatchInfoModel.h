@@ -20,8 +20,7 @@ namespace club::match {
 
 struct About {
   std::string stage{};
-  // Only for game modes with their own line-ups. Other modes use the player's saved line-ups.
-  Value lineUps{};
+  Value lineUps{};  // by default, the player's saved line-ups
   Value event{};
 };
 

@@ -11,7 +11,7 @@ std::shared_ptr<team::LineUpEdit> makeMatchLineUpEdit(MatchInfoModel& match, con
 int substitutions(const MatchInfoModel& match, const team::LineUpEdit& edit);
 std::string lineUpProblem(const MatchInfoModel& match, const team::LineUpEdit& edit);
 
-// Saves the line-up for the rest of the match, and returns it in the simulator's format.
+// Returns the line-up in the simulator's format.
 Value saveMatchLineUp(MatchInfoModel& match, team::LineUpEdit& edit);
 
 }  // namespace club::match

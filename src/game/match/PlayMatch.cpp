@@ -10,7 +10,6 @@
 namespace club::match {
 namespace {
 
-// Throws in programs without the match module, such as some tests.
 template <class T>
 std::shared_ptr<T> shows(const char* path) {
   if (auto found = modules().make<T>(path)) return found;
@@ -40,7 +39,7 @@ Task<> replay(Request request, Value version) {
   if (reply.success && record.isRecord()) co_await replay(record, version);
 }
 
-// `replay` checks matches without a version.
+// If the version is missing, `replay` compares the scores instead.
 bool canReplay(const Value& version) { return version.isAbsent() || version.num() == emulator::coreGameVer; }
 
 void setUpReplayButton(VmButton& button, Node& expired, const Value& version,

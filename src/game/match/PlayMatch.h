@@ -18,8 +18,7 @@ namespace club::match {
 
 Task<Value> playMatch(Value record, About about = {});
 
-// Replays a stored match. `version` is the version of the simulator that played it. If this client can't
-// replay the match exactly, the player gets a message instead.
+// `version` is the version of the simulator that played the match.
 Task<> replay(Value record, Value version);
 Task<> replay(Request request, Value version);
 bool canReplay(const Value& version);

@@ -1,5 +1,4 @@
-// The weather during a match, and how it lights the stadium. If the server sends an unknown kind of weather,
-// the last match's weather stays.
+// The weather during a match, and how it lights the stadium
 #pragma once
 
 #include <string>

@@ -1,5 +1,4 @@
-// Checks whether the player can pay for an action, before the request is sent. If not, shows a message that
-// may offer to open a shop. The player must then start the action again.
+// Checks whether the player can pay for an action, and shows a message if not:
 //
 //   if (!co_await affordable(offer["price"])) co_return;                       // in diamonds
 //   if (!co_await affordable(40, "blackM")) co_return;

@@ -1,13 +1,14 @@
 // A cost in a server's reply is a record or a list of records. These are the formats of a record:
 //
 //   {type, curr_num}              the new balance of the currency `type`
-//   {type, num}, {type, cost}     the amount that was charged in the currency `type`
-//   {curr_num}, {num}, {cost}     the same for diamonds
-//   {sd}, {bs}                    the amount that was charged in these currencies
+//   {type, num}, {type, cost}     the amount charged in the currency `type`
+//   {curr_num}                    the new balance of diamonds
+//   {num}, {cost}                 the amount charged in diamonds
+//   {sd}, {bs}                    the amount charged in these currencies
 //   {sp}                          the new balance of energy
-//   {id, num}                     how many of an item are left
-//   {eid, num}, {pid, num}        the same for equipment and for its pieces
-//   {item: {id, num}}             the same for an item, or for a list of items
+//   {id, num}, {item: {id, num}}  how many of an item are left
+//   {eid, num}                    how many of an equipment item are left
+//   {pid, num}                    how many equipment pieces are left
 //   {cardPiece: {cid, num}}       how many pieces of a card are left
 //   {pasterPiece: {type, num}}    how many pieces of a sticker are left
 //   {paster: {ptid}}, {pmid}      the sticker or badge that was used up

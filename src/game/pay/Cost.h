@@ -18,7 +18,7 @@ struct CostRule {
   bool ignoresReplyCost = false;  // the reply's `cost` has another meaning
 };
 
-// For a request whose reply was lost
+// Call this if a request has succeeded, but its reply was lost.
 void deduct(const Value& cost, int requestNumber);
 
 // For balances that the server sends outside a `cost`

@@ -26,7 +26,7 @@ struct Currency {
 std::span<const Currency> currencies();
 const Currency* findCurrency(std::string_view key);
 
-double balanceOf(std::string_view currency);  // also works for other numbers in the profile, such as "exp"
+double balanceOf(std::string_view currency);
 void setBalance(std::string_view currency, double newBalance);
 std::string currencyIcon(std::string_view currency);
 

@@ -2,7 +2,6 @@
 //
 //   Ui<Price> price{this, "price"};          // in diamonds
 //   Ui<Price> price{btnSign, "price", "m"};  // in money, see `Currency.h`
-//   Ui<Price> price{this, "price", ""};      // an icon beside the price shows the currency
 #pragma once
 
 #include <string_view>

@@ -21,7 +21,7 @@ Task<Value> payOnDevice(std::shared_ptr<MoneyOffer> offer) {
   co_return co_await offer->arrived;
 }
 
-// A test payment contains the number of new diamonds, not the new balance.
+// A test payment contains the number of diamonds received, not the new balance.
 Value takeDiamonds(const MoneyOffer& offer, const Value& payment) {
   const PlayerInfoModel me;
   const EconomyCategory category{.phylum = "pay", .genus = offer.id};
@@ -70,7 +70,7 @@ Deferred<Value> buyForRealMoney(const MoneyOffer& offer) {
 }
 
 Value grantBoughtBox(const Value& reply) {
-  const LevelNoticePause notices;  // delays level notices until the box is open
+  const LevelNoticePause notices;
   if (const auto black = reply["bkd"].optionalNumber()) setBalanceFromServer("bkd", *black);
   const Value goods = reply["contents"].isRecord() ? reply["contents"].clone() : Value::record();
   goods.set("vip", reply["vip"]);

@@ -1,13 +1,9 @@
-// Purchases with real money, through the device's app store. If there is no store, the game server gets a
-// test payment, which it accepts or refuses.
+// Purchases with real money:
 //
 //   const auto offer = std::make_shared<MoneyOffer>();
 //   offer->id = row["ID"], offer->name = row["name"].text(), offer->price = row["fee"];
-//   const Value arrived = co_await buyForRealMoney(*offer);
+//   const Value arrived = co_await buyForRealMoney(*offer);  // adds the goods to the account
 //   if (arrived.isAbsent()) co_return;  // the player hasn't paid
-//
-// A purchase may take minutes, and continues if the screen closes. When `buyForRealMoney` returns, the
-// account already has the goods.
 #pragma once
 
 #include <string>
@@ -25,10 +21,9 @@ struct MoneyOffer : SharedObject {
   std::string name, displayPrice;
   bool isGiftBox = false;
   bool isOfAge = true;
-  Deferred<Value> arrived;  // the device's store sets this to the server's reply
+  Deferred<Value> arrived;  // the server's reply to the payment
 };
 
-// Returns an absent value if the player hasn't paid.
 Deferred<Value> buyForRealMoney(const MoneyOffer& offer);
 bool hasAppStore();
 Task<Value> makeTestPayment(std::shared_ptr<MoneyOffer> offer);

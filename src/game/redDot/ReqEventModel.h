@@ -50,7 +50,7 @@ class Key {
   const PushedState* state_;
 };
 
-// Both events are sent after every reply, even if no number has changed. `allUpdated` comes last.
+// Sent after each reply, even if the number hasn't changed
 consteval Event<> changed(Key key) { return {key->event()}; }
 inline constexpr Event<> allUpdated{"ReqEventModel"};
 

@@ -72,7 +72,7 @@ void report(ReportName name, const V&... arguments) {
   sendReport(*name.kind, {Value(arguments)...});
 }
 
-// Categories for reports about diamonds, required by one edition's publisher
+// Categories for reports about diamonds
 struct EconomyCategory {
   Value phylum, classfield, genus;
   operator Value() const;

@@ -27,7 +27,7 @@ inline constexpr Endpoint equipIncorporate{"equip/incorporate", "eid"};
 
 // Stickers
 inline constexpr Endpoint pasterAdd{"paster/add", "ptcid"};
-inline constexpr Endpoint pasterAppend{"paster/equip", "pcid", "ptid"};  // `ptid` is a sticker in the bag
+inline constexpr Endpoint pasterAppend{"paster/equip", "pcid", "ptid"};
 inline constexpr Endpoint pasterUnEquip{"paster/unEquip", "pcid", "ptid"};
 inline constexpr Endpoint pasterUseSkill{"paster/useSkill", "pcid", "oldPtid", "newPtid"};
 inline constexpr Endpoint getPasterPieceStore{"paster/pieceStore"};

@@ -10,7 +10,7 @@ inline constexpr Endpoint ladderUpdateRival{"ladder/updateRival"};
 inline constexpr Endpoint ladderStart{"ladder/start", "pid"};
 inline constexpr Endpoint ladderBuyCd{"ladder/buyCd"};
 inline constexpr Endpoint ladderRankList{"ladder/rankList"};
-// `season` is "current" for the live ranking, "season" for this season's scores, or a past season's id.
+// `season`: "current" (clubs by position), "season" (clubs by score), or the id of a past season
 inline constexpr Endpoint ladderRank{"ladder/rank", "season"};
 inline constexpr Endpoint ladderStore{"ladder/store"};
 inline constexpr Endpoint ladderStoreRefresh{"ladder/storeRefresh"};

@@ -13,7 +13,7 @@
 namespace club {
 namespace {
 
-// The server may repeat the announcement of a new day in every reply.
+// The server may announce the same day in several replies.
 struct Morning {
   double lastRequestTime = 0, minimumWait = 0;
   bool isLate = false;

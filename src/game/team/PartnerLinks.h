@@ -9,7 +9,7 @@ namespace club::team {
 
 struct PartnerLink {
   int number = 0;
-  std::vector<int> wantedBy;  // the `number` of each starter who needs this card
+  std::vector<int> wantedBy;  // the numbers of the starters who need this card
   bool isActive = false;
   bool canBeActivated = false;
 };

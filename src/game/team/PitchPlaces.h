@@ -1,6 +1,6 @@
-// Calculates where the positions of a formation are drawn: on a flat pitch, or in perspective.
+// Calculates where the positions of a formation are drawn, on a flat pitch or in perspective:
 //
-//   const PitchPoint at = getPos(position, formationID);      // in fractions of the pitch's length and width
+//   const PitchPoint at = getPos(position, formationID);  // x and y are from -0.5 to 0.5
 //   const ScreenPoint token = getTrapezoidFormationCoord(position, formationID, lineUpPerspective);
 //
 // Positions 1 to 25 form five rows, from the attack to the defence. Each row goes from the left wing to the
@@ -20,7 +20,7 @@ enum class PitchOrientation {
 };
 
 struct PitchPoint {
-  double x = 0, y = 0;  // distance from the centre, to the right and upwards
+  double x = 0, y = 0;
 };
 
 bool isPosExisted(const Value& position, const Value& formationID);
@@ -43,7 +43,7 @@ ScreenPoint getTrapezoidFormationCoord(const Value& position, const Value& forma
                                        const PitchPerspective& board,
                                        PitchOrientation view = PitchOrientation::SideOn);
 
-// Converts a point on a flat pitch to perspective. Coordinates are from 0 to 1.
+// Converts a point on a flat pitch to perspective. Both points have coordinates from 0 to 1.
 PitchPoint getPerspectiveRatio(double across, double depth, double angle);
 
 }  // namespace club::team

@@ -2,9 +2,6 @@
 //
 //   token->initView({.card = CardModel::own(pcid, team), .place = {Group::Starter, 12}});
 //   token->clicked = [this](const PitchToken& one) { showProfile(one.content().card); };
-//
-// The player lifts a token by holding it briefly or dragging it sideways. The token only reports this, and
-// doesn't change the line-up.
 #pragma once
 
 #include <optional>

@@ -2,7 +2,8 @@
 //
 //   PlayerTeamsModel teams;
 //   power->set(teams.getTotalPower());
-//   Value edited = teams.getTeam(1).clone();  // compare it with `==`, store it with `setTeam`
+//   const Value edited = teams.getTeam(1).clone();
+//   teams.setTeam(edited);
 //
 // In a team, `init` contains the starters by position, and `rep` contains the bench by slot. An empty place
 // contains 0.

@@ -10,9 +10,9 @@ namespace club {
 
 struct CardPool {
   std::function<bool(const CardModel&)> mayPlay = nullptr;
-  // Cards with a higher value come first.
+  // Cards with a higher result come first.
   std::function<double(const CardModel&)> first = nullptr;
-  int unfilledTeamCount = 0;  // other teams that still need starters
+  int unfilledTeamCount = 0;  // teams to fill after this one
 
   std::vector<CardModel> cards(const Value& team = {}) const;
 };
@@ -20,7 +20,7 @@ struct CardPool {
 enum class SortType { POWER, QUALITY, GET_TIME, NAME };
 void sortCards(std::vector<CardModel>& cards, SortType sortType, const CardPool& pool = {});
 
-// Cards that aren't in the team. Duplicates are in `repeat`.
+// Cards outside the team. `repeat` contains further copies of cards in the team or in `noRepeat`.
 struct Candidates {
   std::vector<CardModel> noRepeat, repeat;
 };

@@ -21,7 +21,7 @@ enum class CrowdEvent { Attack, BallWon, Goal, Miss, Foul, Penalty, Skill, Subst
 
 struct CrowdEventInfo {
   CrowdEvent event;
-  bool isByPlayerTeam = false;     // for `Penalty`, true if the player's team takes it
+  bool isByPlayerTeam = false;     // a penalty counts for the team that takes it
   bool isInAttackingHalf = false;  // for `BallWon`
   bool isSaved = false;            // for `Miss`
 };

@@ -14,7 +14,7 @@ namespace {
 using playback::Action, playback::ActionType, playback::KeyFrame, playback::MatchEventType,
     playback::MatchStage, playback::ShootResult, playback::Slot;
 
-// The 87th minute. The match clock runs 30 times as fast as the simulation.
+// 87 minutes on the match clock, which runs 30 times as fast as the simulation
 constexpr double lateInMatch = 87 * 60 / 30.0;
 constexpr double longPass = 15;  // in metres
 constexpr double longKick = 0.4, shortKick = 0.15;
@@ -358,7 +358,6 @@ void CommentaryManager::onPostShoot(const playback::Shot&, const playback::Shot&
       names);
 }
 
-// Comments on the result when the ball arrives, not when the goalkeeper starts to move.
 void CommentaryManager::onShootBallFlyEnd(ShootResult) {
   if (const auto saveAction = std::exchange(shotAttempt_.save, {})) save(*saveAction);
 }

@@ -1,4 +1,4 @@
-// An athlete's position and direction from his team's viewpoint: forward is towards the opponent's goal.
+// Describes positions and directions on the pitch from a team's point of view.
 #pragma once
 
 #include "playback/Ground.h"

@@ -1,4 +1,4 @@
-// Voice packs for the commentary. All but the default must be downloaded first.
+// Lets the player download and choose the commentator's voice.
 #pragma once
 
 #include <string>

@@ -1,4 +1,4 @@
-// Warns players who leave during a match, and tells them what they lose.
+// Warns a player who is about to quit the game during a match.
 #include "tessel/ExitWarning.h"
 
 #include <algorithm>

@@ -16,8 +16,7 @@ class MatchRunner : public playback::MatchDirector {
   virtual playback::FrameSource& frames() = 0;
   virtual void begin(MatchScene&) {}
 
-  // Answer the current prompt. `answer(PromptKind)` lets the computer decide.
-  virtual void answer(playback::PromptKind kind) = 0;
+  virtual void answer(playback::PromptKind kind) = 0;  // lets the computer decide
   virtual void answer(const emulator::AimedShot& shot) = 0;
   virtual void answer(const emulator::ManualChoice& choice) = 0;
   // Scripted matches ignore these changes to the player's team.

@@ -12,7 +12,7 @@ namespace {
 
 constexpr int maxLoopCount = 3;
 constexpr double secondsBeforeShot = 2;
-constexpr double minThroughPassLength = 20;             // along the pitch, in metres
+constexpr double minThroughPassLength = 20;             // in metres
 constexpr double minOverheadPassLength = 30;            // in metres
 constexpr double skipDelay = 0.5, demoSkipDelay = 0.1;  // in seconds
 

@@ -1,4 +1,4 @@
-// Teams, line-ups and settings of the scripted matches, in the format that the server uses for other matches.
+// Loads the teams and settings of a scripted match.
 #pragma once
 
 #include <string>

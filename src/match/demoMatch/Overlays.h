@@ -43,7 +43,6 @@ class DemoMatchNote : public View {
   Task<> showDialog(Value item);
 };
 
-// Shows how the score changes.
 class DemoMatchScoreBoard : public View {
  public:
   DemoMatchScoreBoard() { hide(); }

@@ -8,7 +8,7 @@
 
 namespace club::demoMatch {
 
-// All times are relative to the kick.
+// Times are relative to the kick.
 struct ScriptedShot {
   playback::Shot shot;
   std::optional<playback::Action> save{};

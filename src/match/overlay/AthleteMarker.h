@@ -1,4 +1,4 @@
-// Marks above a footballer's head, such as the icon of a skill that he uses
+// Markers that stay above a footballer's head
 #pragma once
 
 #include "match/coregame/MatchScene.h"

@@ -1,4 +1,4 @@
-// Notices that name the scorer of a goal, or the footballer who committed a foul or was offside
+// Notices about goals, fouls and offsides
 #include <map>
 
 #include "core/Lang.h"

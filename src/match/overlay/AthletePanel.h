@@ -1,4 +1,4 @@
-// Base class for panels that show a footballer's name and number and his club's crest
+// Base class for panels that show a footballer's name, number and club crest
 #pragma once
 
 #include "game/club/CrestView.h"

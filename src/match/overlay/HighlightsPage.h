@@ -1,4 +1,4 @@
-// A list of the match's goals, from which the player selects those to watch again
+// Lets the player watch the goals of a match again.
 #pragma once
 
 #include "game/team/PitchToken.h"

@@ -53,7 +53,7 @@ Task<> MatchDisplay::showResultPages() {
 
 void MatchDisplay::onMatchEvent(const KeyFrame& frame, MatchEventType) {
   if (frame.matchEvent != MatchEventType::NontimedKickOff || frame.stage == MatchStage::FirstHalf) return;
-  // The second break, before extra time, doesn't interrupt fast-forward
+  // The break before extra time doesn't interrupt fast-forward.
   if (++breakCount_ % 2 == 0) return;
   speedBeforeBreak_.reset();
   if (!match_.playback.isInFastForward()) return;

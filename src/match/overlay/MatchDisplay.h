@@ -1,4 +1,4 @@
-// Shows the panels in front of the pitch, such as the score bar.
+// Shows the panels of a match, such as the score bar.
 #pragma once
 
 #include <optional>

@@ -1,5 +1,4 @@
-// Developer tools for changing the weather, lights, kits and quality during a match. Enabled by
-// `config().showsMatchDebugPanel`.
+// Lets developers change the weather, lights and kits during a match.
 #include <cmath>
 #include <functional>
 

@@ -1,4 +1,4 @@
-// Base class for the parts of the match overlay. A panel starts hidden, and shows and hides itself.
+// Base class for the panels of a match, such as the score bar. A panel is hidden until it shows itself.
 //
 //   struct FoulNotice final : MatchPanel {
 //     using MatchPanel::MatchPanel;

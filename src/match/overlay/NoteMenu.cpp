@@ -1,4 +1,4 @@
-// The match menu. The player can change the line-up, the tactics or the speed, or end the match early.
+// The menu for changing the line-up, tactics and speed during a match
 #include "core/Lang.h"
 #include "core/TableConstants.h"
 #include "game/account/Stock.h"

@@ -1,4 +1,4 @@
-// A button on the pitch, with which the player chooses a pass, dribble or shot
+// A button on the pitch for choosing a pass, dribble or shot
 #pragma once
 
 #include <functional>

@@ -1,4 +1,4 @@
-// Highlights the ball owner, special passes, shots and skill effects on the pitch
+// Marks the footballer who has the ball, and adds visual effects to shots and skills.
 #include <algorithm>
 
 #include "host/Labels.h"

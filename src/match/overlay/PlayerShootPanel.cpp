@@ -1,5 +1,4 @@
-// Shows the shooter and the probability of a goal. When the player's team shoots, the player aims with a
-// swipe.
+// Shows the probability of a goal before a shot, and lets the player aim.
 #include <cmath>
 
 #include "core/Lang.h"

@@ -79,7 +79,6 @@ struct TeamScore final : MatchPanel {
 
   void onNormalPlayOn(const KeyFrame& frame, MatchEventType) override {
     restart_ = frame;
-    // Avoids showing added time when a scripted match skips minutes.
     if (match.info->isDemoMatch) previousTime_ = playedTime();
   }
   double playedTime() const { return liveMatch().time - restart_.displayTimeOffset; }

@@ -1,4 +1,4 @@
-// Tells a new player who leads by two goals that matches can be skipped.
+// Tells new players that they can skip a match.
 #include <algorithm>
 
 #include "host/Labels.h"

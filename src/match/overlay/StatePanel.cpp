@@ -129,7 +129,7 @@ class StatePanel final : public MatchPanel {
   }
 
  private:
-  std::map<int, std::shared_ptr<StateItem>> rows_;  // by on-field id
+  std::map<int, std::shared_ptr<StateItem>> rows_;
   Scope events_{this};
 
   void updatePlayerState() {

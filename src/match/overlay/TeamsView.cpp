@@ -26,7 +26,7 @@ void setTeamName(Text& text, const Value& name) {
 void nameTeamInHeading(Node& section, const Value& team) {
   const auto title = addPart<TerminalOnlyText>(section, "title");
   title->setUserText(team["teamName"]);
-  title->hide();  // because the heading already shows the name
+  title->hide();  // so that the name doesn't appear twice
 }
 
 LABELS({"homeCourtTrans/title", ""}, {"awayCourtTrans/title", ""}, {"leftPanel/title", ""},

@@ -14,7 +14,7 @@ struct TeamsView : View {
   explicit TeamsView(const MatchInfoModel& info);
 };
 
-void setTeamName(Text& text, const Value& name);           // squeezes long names
+void setTeamName(Text& text, const Value& name);
 void nameTeamInHeading(Node& section, const Value& team);  // replaces the # in the label of `section`
 
 }  // namespace club::match

@@ -1,4 +1,4 @@
-// Tips and a waiting dialog for use during a match
+// Tips and a *please wait* dialog during a match
 #pragma once
 
 #include "tessel/View.h"

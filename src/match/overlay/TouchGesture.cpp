@@ -53,7 +53,7 @@ std::optional<Vec3> TouchGesture::worldPointAtZ(Vec2 screenPoint, double z) cons
   return camera_.position + direction * factor;
 }
 
-// Returns where the ball crosses the goal line when the player aims at the grass.
+// Returns where a shot along the grass crosses the goal line.
 std::optional<Vec3> TouchGesture::rollingShotTarget(Vec3 ball, Vec3 below) const {
   const Vec3 eye = camera_.position;
   const Vec3 grass = lerp(eye, below, eye.y / (eye.y - below.y));
@@ -85,7 +85,7 @@ void TouchGesture::onEndDrag(const PointerEvent&) {
   const double speed = std::clamp(ballDistancePerSwipe / swipeTime, slowBall, fastBall);
   onShot({.target = toVec2(end),
           .targetHeight = end.y,
-          // A Bezier curve bends only half as far as its control point
+          // A Bezier curve reaches only halfway to its control point
           .control = toVec2(middle + Vec3{2 * bend, 0, 0}),
           .duration = distanceOnGround(ball, end) / speed,
           .isHigh = end.y > goalHeight});

@@ -20,7 +20,6 @@ class TouchGesture : public View, public SwipeArea {
 
   void open(playback::Vec3 goal);
   Callback<emulator::AimedShot> onShot;
-  // Names what would block a shot at `target`.
   std::function<std::string(playback::Vec3 target)> obstacleAt;
 
   std::vector<Swipe> swipes() const override;

@@ -12,7 +12,7 @@ using namespace playback;
 namespace {
 
 constexpr double gravity = 10;  // in m/s²
-constexpr double loft = 8.7;    // four times the height of a lofted pass, in metres
+constexpr double loft = 8.7;
 constexpr double braking = 1.25;
 
 double heightAt(double time, double from, double to, double duration) {

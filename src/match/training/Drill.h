@@ -39,7 +39,7 @@ struct TrainingPitch : View {
   TrainingPitch() { trail->enabled = false; }
   void placeBall(Vec3 position);
   Task<> moveBall(BallPath path, double duration);
-  // The ball leaves `path` at `time` and flies on freely.
+  // At `time`, the ball leaves `path` and moves freely.
   void releaseBall(const BallPath& path, double time, bool isGoal);
 
  private:

@@ -17,7 +17,7 @@ struct SlidingBoard {
   Vec3 right;
   double halfSlideLength = 0, speed = 0;
 
-  Vec3 positionAt(double time) const;  // `time` is in seconds; at 0, the board is on the left
+  Vec3 positionAt(double time) const;
   bool isHitByBall(Vec3 before, Vec3 after, double time) const;
 };
 

@@ -99,9 +99,8 @@ class ShootingDrill final : public Drill {
     placeCameraBehind(pitch.camera, shooter->worldPosition, shotSetUp.ball);
   }
 
-  // Names what would probably block a shot at `target`.
   std::string obstacleAt(Vec3 target) const {
-    constexpr double reach = 2;       // in metres; the goalkeeper seldom saves a ball farther away
+    constexpr double reach = 2;       // in metres
     constexpr double ballSpeed = 30;  // in m/s
     const Vec3 ball = pitch.ball->worldPosition;
     const double kickTime = hostTime().gameTime - boardsStartedAt_ + kick::windUp;

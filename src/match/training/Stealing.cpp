@@ -19,7 +19,7 @@ namespace {
 
 // ---- Running ----
 
-// The attacker's strides without and with the ball, in metres and seconds
+// The attacker's strides in metres and seconds. `Free` means without the ball.
 constexpr double strideFree = 6.4, strideFreeTime = 1.073789;
 constexpr double stride = 6.6, strideTime = 0.9727898;
 constexpr double freeSpeed = strideFree / strideFreeTime, ballSpeed = stride / strideTime;

@@ -1,4 +1,4 @@
-// A view that creates its child in `start`:
+// A view that creates its content when it first appears:
 //
 //   Ui<DynamicSlot<ChatBox>> chat{this, "chat"};
 //   view->chat->regOnDynamicLoad([this](ChatBox& box) { box.showNewest(messages); });

@@ -30,7 +30,7 @@ class PickList : public ListView<Row, Data> {
 
   Callback<const Data&, size_t> onChange;
   std::function<bool(const Data&)> canSelect;
-  std::function<Value(const Data&)> idOf;  // lets `Pick::Same` find an entry that has moved
+  std::function<Value(const Data&)> idOf;  // `Pick::Same` finds the selected entry by this id
 
   template <class Entries>
   void refresh(const Entries& entries, Pick pick = Pick::None, const Value& position = {}) {

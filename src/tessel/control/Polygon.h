@@ -1,5 +1,5 @@
-// A radar chart: a filled polygon with one corner for each value. Charts drawn on top of each other need the
-// same scale, so pass the greatest value to both:
+// A radar chart: a filled polygon with one corner for each value. To compare two charts, pass the same
+// greatest value to both:
 //
 //   Ui<Polygon> before{this, "before"}, after{this, "after"};
 //   const double greatest = std::ranges::max(later);

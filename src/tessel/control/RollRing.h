@@ -4,8 +4,6 @@
 //   for (const RollRingData& slot : oval) ring->addRollRingData(slot, makePart<CardView>());
 //   ring->resetItem = [this](Node& card, int element) { ... };  // the first element is 1
 //   ring->init();
-//
-// The first slot is at the front.
 #pragma once
 
 #include <cmath>
@@ -26,7 +24,7 @@ struct RollRingData {
 
 struct RollRingSettings {
   int elementCount = 1;
-  double custonSpeed = 1000;  // minimum speed for inertia, in pixels per second
+  double custonSpeed = 1000;  // minimum drag speed for inertia, in pixels per second
   double inertiaRatio = 0.5;
   double inertiaTime = 0.4;  // in seconds
   double disappearRatio = 0.5;
@@ -47,6 +45,7 @@ class RollRing : public View {
   std::function<void(int element)> faceItemExternalId;
   std::function<void(Node& item, const RollRingData& appearance)> onItemMoved;
 
+  // The first slot is the front of the ring.
   void addRollRingData(const RollRingData& slot, const std::shared_ptr<Node>& item);
   void init();  // call this after adding all slots
 
@@ -54,7 +53,7 @@ class RollRing : public View {
   void rollPreItem() { rollTo(nearest(rotation_) - 1); }
   void rollToItem(int element, std::optional<double> time = {});
   void rollToItemImmediately(int element);
-  double turnInSlots() const { return rotation_; }  // in slots
+  double turnInSlots() const { return rotation_; }
 
   void onBeginDrag(const PointerEvent& event) override;
   void onDrag(const PointerEvent& event) override;

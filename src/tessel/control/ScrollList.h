@@ -55,7 +55,7 @@ class ScrollList : public View {
 
  protected:
   void rebuild(size_t count);
-  void extendTo(size_t count);  // appends items until there are `count`, without refilling the visible ones
+  void extendTo(size_t count);  // doesn't refill the visible items
   std::shared_ptr<Node> visibleNodeOf(size_t item) const;
   void refillItem(size_t item);
 

@@ -26,7 +26,6 @@ void Stepper::set(int number) {
   number_ = std::clamp(number, min_, max_);
   numTxt->set(number_);
   minusBtn->onPointEventHandle(number_ > min_);
-  // At the maximum, tapping the button calls `onMaxReached`.
   plusBtn->onPointEventHandle(number_ < max_ || onMaxReached);
 }
 

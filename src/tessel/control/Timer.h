@@ -47,7 +47,7 @@ class Timer {
 Value endTimeAfter(const Value& secondsLeft);
 
 inline constexpr double minRetryDelay = 5;  // in seconds; prevents a flood of requests
-// Returns when to ask the server again, or an absent value if no time is left
+// Returns when to ask the server again, or an absent value if `secondsLeft` isn't positive
 Value retryTimeAfter(const Value& secondsLeft);
 double secondsUntil(const Value& end);
 

@@ -41,7 +41,7 @@ Task<> reveal(TypeWriterElement element, double pause) {
 }  // namespace
 
 Task<> revealLine(TypeWriterLine line, double pause) {
-  // Stops the ticking sound even if the task is stopped early
+  // Stops the ticking sound even if `revealLine` is stopped early
   struct Ticking {
     TaskHandle task;
     ~Ticking() { task.stop(); }

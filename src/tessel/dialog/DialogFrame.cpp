@@ -72,7 +72,7 @@ void DialogFrame::onDestroy() {
   scenes().onDialogClosed(*this);
   stage().keepUntilFrameEnd(ctrl);
   if (!onClosed) return;
-  // If the screen closes with the dialog, its tasks must end before the answer arrives.
+  // Waits a frame, because a screen that closes with the dialog mustn't receive the answer.
   launch([notify = onClosed, answer = answer]() -> Task<> {
     co_await nextFrame();
     notify(answer);

@@ -1,4 +1,4 @@
-// Clips of running without the ball. In most of them, AutoMotion.cpp moves the athlete.
+// Clips of running and turning without the ball
 #include "emulator/animations/clips/families.h"
 
 namespace emulator::clips {

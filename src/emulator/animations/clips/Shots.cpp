@@ -1,4 +1,4 @@
-// Shots at goal in open play, including volleys and headers
+// Clips of shots in open play, including volleys and headers
 #include "emulator/animations/clips/families.h"
 
 namespace emulator::clips {

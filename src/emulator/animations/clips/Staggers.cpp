@@ -1,4 +1,4 @@
-// Falls (F_E), celebrations on the spot (F_D), and defenders who stagger when a dribbler beats them (D_L)
+// Clips of falls, celebrations, and defenders who stagger when a dribbler beats them
 #include "emulator/animations/clips/families.h"
 
 namespace emulator::clips {

@@ -1,4 +1,4 @@
-// Clips on the spot: standing still (A02), kick-offs and throw-ins (A01), and waiting (A05)
+// Clips of athletes who stand, wait, kick off or take a throw-in
 #include "emulator/animations/clips/families.h"
 
 namespace emulator::clips {

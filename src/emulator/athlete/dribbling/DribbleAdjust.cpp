@@ -1,4 +1,4 @@
-// Replaces an athlete's selected action, such as a pass or a shot, with a short dribble that prepares it.
+// Short dribbles that prepare an athlete's next action, such as a pass or a shot
 #include "emulator/athlete/Core.h"
 #include "emulator/athlete/dribbling/Dribble.h"
 #include "emulator/athlete/moving/ClipChoice.h"
@@ -39,7 +39,7 @@ struct PassAdjustSearch {
   Tag tag;
   bool isFiltered, isInsideOnly;
 };
-// These searches are tried in order. The last one always finds a clip.
+// Tried in this order until one finds a clip
 constexpr PassAdjustSearch passAdjustSearches[] = {
     {Tag::MovePassAdjust, true, true},
     {Tag::StayPassAdjust, false, true},

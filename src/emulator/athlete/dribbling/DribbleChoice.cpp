@@ -22,7 +22,7 @@ constexpr double unreasonable = -2, general = 0;  // fixed scores
 constexpr double pathAngle = 60 * degree, cuttingPathAngle = 30 * degree;
 constexpr double edgeMargin = 3;
 constexpr double atGoalDistance = 10, nearGoalDistance = 21;   // m
-constexpr double speedBonusNearGoal = 0.1, speedBonus = 0.06;  // for each m/s towards the goal
+constexpr double speedBonusNearGoal = 0.1, speedBonus = 0.06;  // per m/s towards the goal
 constexpr double closingSpeed = 7.5;                           // m/s
 constexpr double wingStart = 21;                               // m
 constexpr field::Interval emphasized{20, 55};                  // m from the opponents' goal line

@@ -47,9 +47,9 @@ double getStealProbability(double dribbleAbility, const Athlete& stealer, bool i
 
 // ---- Against a pass ----
 
-using Intercepts = FixedVec<InterceptCandidate, 2>;  // nearest opponent first
+using Intercepts = FixedVec<InterceptCandidate, 2>;
 
-// These check the pass that the passer has selected.
+// These two overloads use the pass that the passer has chosen.
 Intercepts getCandidateInterceptsForGroundPass(const Athlete& passer);
 Intercepts getCandidateInterceptsForHighPass(const Athlete& passer, bool isCornerKick = false);
 
@@ -72,7 +72,7 @@ ShotProbabilities getCandidateShootIntercepts(Athlete& shooter, ShootAction& sho
 // ---- Free directions for a pass into space ----
 
 struct DirectionRange {
-  Vec2 start{}, end{};  // counter-clockwise
+  Vec2 start{}, end{};  // counter-clockwise from `start` to `end`
 };
 using DirectionRanges = FixedVec<DirectionRange, 11>;
 DirectionRanges getLeadPassForbiddenDirectionRanges(const Athlete& passer, Vec2 point);

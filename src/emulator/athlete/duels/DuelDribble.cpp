@@ -32,7 +32,7 @@ Vec2 reachOf(const Athlete& defender, const Clip& clip) {
   return vyrotate(clip.firstTouchBallPosition, defender.bodyDirection);
 }
 
-// The defender turns towards the ball before the tackle.
+// Assumes that the defender first turns towards the ball.
 std::optional<Tackle> tackle(const Athlete& defender, const Clip& clip, Time time, Vec2 ball,
                              const Limits& limits) {
   const Vec2 reach = reachOf(defender, clip), toBall = ball - defender.position;

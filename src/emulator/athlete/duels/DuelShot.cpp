@@ -14,7 +14,7 @@ constexpr double blockerShare = 0.25;
 constexpr double blockBonusShare = 0.3;
 constexpr double minGoalProbability = 0.01;
 
-// In order of priority
+// Highest priority first
 constexpr SkillId shootingBuffs[] = {
     SkillId::FreeKickMaster, SkillId::PenaltyKickMaster, SkillId::KnifeGuard,     SkillId::CalmShoot,
     SkillId::HeavyGunner,    SkillId::FoxInTheBox,       SkillId::PowerfulHeader, SkillId::VolleyShoot,

@@ -82,7 +82,7 @@ struct Movement {
   bool uninterruptible = false;
 };
 
-// Prevents an athlete who turns around repeatedly from spinning in one direction.
+// Reverses a half turn if the athlete has recently turned the same way, so that he doesn't spin.
 const TurnRow& withUndoneTurn(const Athlete& athlete, const TurnRow& row) {
   const bool isHalf = std::abs(row.angle) == num::pi;
   if (!isHalf || std::abs(athlete.recentTurn) < turnBackAngle || athlete.recentTurn * row.angle < 0)

@@ -25,7 +25,7 @@ void predictGoalKeeperMove(Athlete& athlete, Vec2 target, Vec2 toward);
 // ---- Queries ----
 bool isStandingClip(const Clip& clip);
 Vec2 positionAfter(const Athlete& athlete, double seconds);
-// `time` starts after `delay`. Both are in seconds.
+// Returns whether the athlete can run to `target` in `time` seconds, starting `delay` seconds from now.
 bool predictMoveTo(const Athlete& athlete, double time, Vec2 target, double delay, double speed);
 double getCatchTurnTime(const Athlete& athlete, Vec2 point);  // in seconds
 

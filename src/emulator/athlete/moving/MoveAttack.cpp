@@ -123,7 +123,6 @@ bool isRun(MoveStatus status) {
   return status != MoveStatus::attackKeepFormation && status != MoveStatus::None;
 }
 
-// Keeps runners apart.
 Vec2 keepLane(const Athlete& athlete, Vec2 point) {
   if (!isRun(athlete.moveStatus)) return point;
   for (const Athlete* teammate : athlete.team->athletes) {

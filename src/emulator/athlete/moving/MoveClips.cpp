@@ -1,4 +1,4 @@
-// Selects the clip for a movement. The table lookups are precomputed, because this runs very often.
+// Selects the clip for a movement. Precomputed lookups make this fast.
 #include "emulator/athlete/moving/MoveClips.h"
 
 #include <algorithm>

@@ -14,7 +14,7 @@ namespace {
 
 constexpr double runOutSpeed = 5;
 
-// Some callers run in every frame, so this must not fill the queue.
+// May be called in every frame, so it must not fill the queue.
 template <class Choose>
 void queueStand(Athlete& athlete, Choose choose) {
   if (athlete.clips.queue.size() < 2) pushAnimation(athlete, *choose(), false);

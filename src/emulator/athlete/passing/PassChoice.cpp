@@ -42,7 +42,7 @@ constexpr double gainBonus = 0.05, gainBonusNearGoal = 0.1;  // per metre gained
 constexpr double runnerFactor = 1.5;
 
 struct PassLine {
-  double reach = 1;  // in pass lengths
+  double reach = 1;  // as a multiple of the pass's length
   double cosHalf = 0;
 };
 // The cosines of 15 and 30 degrees
@@ -292,7 +292,7 @@ ScoredPass bestFor(const PassContext& context, Athlete& athlete, bool isCross,
   std::optional<CandidatePoint> previous;
   for (const CandidatePoint& point : getCandidateTargetPositionsForOneAthlete(context.passer, athlete)) {
     const Vec2 target = point.targetPosition;
-    // After the first cross, the remaining points count as crosses too.
+    // Once one point counts as a cross, the points after it do too.
     isCross = isCross || (context.isInCrossArea && isNormalCrossLow(context.passer, target));
     if (previous == point) continue;  // if the receiver stands still, some points appear twice
     previous = point;
@@ -321,7 +321,7 @@ ScoredPass bestFor(const PassContext& context, Athlete& athlete, bool isCross,
 
 // ---- Teammates ----
 
-// Distant runners need a margin, because they run on until the ball is played.
+// Allows for a receiver who keeps running forward until the ball is kicked.
 double onsideMargin(const PassContext& context, const Athlete& receiver) {
   const double sqrDistance = sqrdist(context.from, receiver.position);
   if (context.isInCrossArea || !isRunningForward(receiver) || num::le(sqrDistance, sqr(15))) return 0;

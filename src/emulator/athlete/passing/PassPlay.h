@@ -18,7 +18,7 @@ Tag getPassAnimationTypeCore(const Athlete& passer, Vec2 target, PassType type, 
 Tag getPassAnimationType(const Athlete& passer);
 void selectPassAnimation(Athlete& passer);
 void selectCrossLowAnimation(Athlete& passer);
-// With `fallback`, uses all clips of the tag if none can follow the current clip.
+// With `fallback`, checks every clip of the tag if none can follow the current clip.
 bool hasAppropriatePassAnimationCore(const Athlete& passer, Vec2 target, Tag tag, bool fallback = false);
 bool hasAppropriatePassAnimation(const Athlete& passer, bool fallback = false);
 

@@ -84,7 +84,8 @@ FixedVec<PassAction, 2> withSecondPass(Athlete& passer, const std::optional<Pass
   FixedVec<PassAction, 2> passes;
   if (!storedPass) return passes;
   passes.push_back(*storedPass);
-  if (judge(passer, storedPass->targetAthlete)) passes.push_back(*storedPass);  // changed by `judge`
+  // `judge` replaces the stored pass.
+  if (judge(passer, storedPass->targetAthlete)) passes.push_back(*storedPass);
   return passes;
 }
 

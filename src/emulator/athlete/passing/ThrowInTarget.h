@@ -6,6 +6,6 @@ namespace emulator {
 
 struct Athlete;
 
-PassAction getThrowInTarget(Athlete& thrower);  // may move athletes
+PassAction getThrowInTarget(Athlete& thrower);  // changes some athletes' positions
 
 }  // namespace emulator

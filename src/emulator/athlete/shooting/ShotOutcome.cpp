@@ -15,7 +15,7 @@ namespace {
 // ---- The flight ----
 
 constexpr double shotSpeed = 24, minHeaderSpeed = 18;  // m/s
-// Multiplied by the squared distance to the goal
+// These are multiplied by the squared distance to the goal.
 constexpr double shotSpeedGrowth = 0.01, headerSpeedLoss = 0.02;
 constexpr Time shortestSavableFlight = 0.2_s;
 
@@ -153,7 +153,7 @@ void drawTouchBonus(Athlete& shooter, ShootAction& shot) {
   shot.goalProbability = std::max(probability, std::min(probability + bonus, maxGoalProbability));
 }
 
-// Stores a fixed result in `shot`.
+// If the result is fixed, stores it in `shot`.
 bool isResultFixed(const Match& match, const Aim& aim, ShootAction& shot) {
   if (const auto forced = forcedResult(match)) {
     setResult(shot, *forced);

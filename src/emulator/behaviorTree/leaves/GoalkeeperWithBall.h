@@ -5,7 +5,7 @@
 namespace emulator {
 
 void judgeSoulFluctuationTask(Athlete& athlete);
-void puntKickTask(Athlete& athlete);  // also used for goal kicks and free kicks
+void puntKickTask(Athlete& athlete);
 Result gkStayWithBallTask(Athlete& athlete, bool isRunning);
 void postSavePassTask(Athlete& athlete);
 

@@ -4,7 +4,7 @@
 
 namespace emulator {
 
-// Returns whether the user can now decide for the ball owner. If so, also computes the options.
+// If this returns true, `manual.offer` holds the user's options.
 bool manualOperateCondition(Athlete& athlete);
 Result manualOperateTask(Athlete& athlete, bool isRunning);
 bool manualDPSCondition(Athlete& athlete);

@@ -52,7 +52,6 @@ struct StageCard : View {
     redPoint->show(stage.attemptsLeft() > 0);
     const int recommendedDifficulty = std::max(1, stage.record["recommandDiff"].toint());
     difficulty->set(recommendedDifficulty);
-    // A phone shows the rewards of the highest difficulty. A terminal shows those of the recommended one.
     showPrizes(*rewards,
                stage.row(host().options().rendersGraphics ? difficultyCount : recommendedDifficulty), true);
     btnEntry->onClick([stage, recommendedDifficulty] { go(EnterStage, stage, recommendedDifficulty); });

@@ -197,7 +197,7 @@ void DeadBallTimeManager::onDeadBallTimeEnd() {
   }
   playback_.unfreeze();
   switch (event) {
-    // If the substitution scene was skipped, the kits haven't been changed yet
+    // Needed if the substitution scene was skipped
     case MatchEventType::NormalPlayOn: applyKits(); break;
     case MatchEventType::NontimedKickOff:
       camera_.show(kickOffCamera);

@@ -31,7 +31,7 @@ class DeadBallTimeManager : public playback::MatchListener {
   // For scripted matches. `variant` starts at 1.
   void addDeadBallTimeScene(std::string_view name, int variant, const Staging& staging);
 
-  // For developers. `variant` starts at 1; 0 shows all variants.
+  // For developers. If `variant` is 0, shows all variants.
   void previewScene(std::string_view name, int variant, playback::Vec3 position);
 
   // ---- MatchListener ----

@@ -17,7 +17,7 @@ constexpr double dribblePeek = 0.3;
 constexpr double middleThird = 25;
 constexpr double forever = 1024;
 
-// Before playing or receiving the ball, athletes look at a target, then at the ball.
+// Times at which an athlete looks at his target and at the ball
 struct Contact {
   double touchDelay;            // seconds between the start of the action and the touch
   double targetLead, ballLead;  // in seconds before the touch
@@ -158,7 +158,6 @@ void HeadIKHandler::onManualOperateChoice(ManualOperateType choice) {
   if (choice == ManualOperateType::Pass) manualPasser_ = decidingAthlete_;
 }
 
-// Clears all looks, because a replay jumps back in time.
 void HeadIKHandler::onPlaybackStarts() {
   for (const Slot slot : allSlots) characterAt(slot).looks.clear();
 }

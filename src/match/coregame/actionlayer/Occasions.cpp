@@ -16,8 +16,7 @@ constexpr auto ByChance = PlannedScene::Others::ByChance, NextToHero = PlannedSc
 constexpr bool withBystanders = true;
 
 constexpr double penaltySpotZ = 44, cornerX = 36.2, cornerZ = 54.5, throwInX = 36.7;
-// If a goal was more likely than this, a miss counts as a missed chance.
-constexpr double bigChance = 0.3;
+constexpr double bigChance = 0.3;  // probability of a goal
 
 // ---- Where ----
 

@@ -1,4 +1,4 @@
-// Plans the cut scenes for each occasion: stoppages, restarts, substitutions and the end of a shoot-out.
+// Chooses the cut scenes of a match.
 #pragma once
 
 #include <span>

@@ -16,7 +16,7 @@ class CameraCtrlCore : public playback::MatchListener {
 
   std::optional<playback::BroadcastSpot> broadcastSpot() const { return broadcastSpot_; }
   void modifyDefaultFov(double fieldOfView);
-  void show(const CameraShot& shot);  // waits for earlier camera moves
+  void show(const CameraShot& shot);  // starts after any earlier camera moves
 
   // ---- MatchListener ----
 

@@ -1,4 +1,4 @@
-// The fixed cameras that show set pieces, replays and the spectators.
+// Camera positions for set pieces and replays
 #pragma once
 
 #include <span>

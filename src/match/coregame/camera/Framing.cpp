@@ -63,7 +63,7 @@ CameraPose MainCamera::following(const WorldCamera& camera, Vec3 ball) const {
   return {position, isWellFramed(camera.lookAt - from, ball - from) ? camera.lookAt : lookAt(from, ball)};
 }
 
-// There must be more space in front of the ball than behind it.
+// The camera must show more of the pitch ahead of the ball than behind it.
 bool MainCamera::isWellFramed(Vec3 view, Vec3 point) const {
   const double side = isFromLeftToRight ? 1 : -1;
   const double inner = side * horizontalFieldOfView / 6, outer = side * horizontalFieldOfView / 2;
