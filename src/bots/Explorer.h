@@ -39,7 +39,7 @@ class Explorer {
   void runInChildProcess(const std::function<void()>& work);
   // Touches the choice. Returns false to ignore the choices that appear afterwards.
   using Touch = std::function<bool(const Choice& choice, const std::string& path)>;
-  // Calls `touch` for the choices on the screen, and for choices that appear after a touch.
+  // Calls `touch` for the choices on the screen, and for new ones after a touch that may lead to costs.
   void follow(const std::string& screen, const Touch& touch);
   std::set<std::string> collectInChildProcess(const std::function<std::set<std::string>()>& work);
 

@@ -726,7 +726,7 @@ void Terminal::move(const std::string& movedName, const std::string& targetName)
              areBothSlots = !isRemoved && isLineUpSlot(movedView) && isLineUpSlot(*target.choice->view);
   Node& targetNode = isRemoved ? stage().root() : static_cast<Node&>(*target.choice->view);
   if ((isRemoved || areBothSlots || isDraggableMarker(movedView)) && drag(movedView, targetNode)) return;
-  // Tries to drag the second card to the first instead.
+  // The first slot may be empty, so try the reverse.
   if (!areBothSlots || !drag(*target.choice->view, movedView)) showHint("You can't move this now.");
 }
 

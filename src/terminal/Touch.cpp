@@ -21,7 +21,7 @@ bool needsValue(const View& view) {
   return dynamic_cast<const InputField*>(&view) || dynamic_cast<const Slider*>(&view);
 }
 
-// For a slider, accepts only exact values. The slider itself would round other numbers, and read words as 0.
+// For a slider, accepts only values that it can take. It would round other numbers and read words as 0.
 bool acceptsValue(const View& view, const std::string& value) {
   if (dynamic_cast<const Toggle*>(&view)) return value == "on" || value == "off";
   const auto* slider = dynamic_cast<const Slider*>(&view);

@@ -2,7 +2,7 @@
 //
 //   setBackKey("exit");                              // asks whether to quit the game
 //   setBackKey("common");                            // goes back to the previous screen
-//   setBackKey("forbid");                            // tells the player that leaving is impossible now
+//   setBackKey("forbid");                            // refuses, even if a dialog is open
 //   setBackKey("match", [this] { askToGiveUp(); });  // calls the function
 #pragma once
 

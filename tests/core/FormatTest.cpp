@@ -49,7 +49,7 @@ TEST(Format, EnglishDatesHaveNoDoubleSpaces) {
     EXPECT_EQ(std::ranges::count(text, ' '), 1) << text;
 }
 
-TEST(Format, DurationsStartWithTheLargestUnitNeeded) {
+TEST(Format, DurationsLeaveOutUnneededHoursAndMinutes) {
   Client c;
   EXPECT_EQ(convertSecondToTime(90061), "1day 01:01:01");
   EXPECT_EQ(convertSecondToTime(61), "01:01");
@@ -67,7 +67,7 @@ TEST(Format, DurationsStartWithTheLargestUnitNeeded) {
   for (const auto& each : clocks) EXPECT_EQ(formatTimeClock(each.seconds, each.unit), each.clock);
 }
 
-TEST(Format, DateRangesCoverAtMostAYear) {
+TEST(Format, LongDateRangesAreCutOffAfter366Days) {
   Client c;
   EXPECT_EQ(convertSecondToMonthAndDayRange(0, 3 * 86400).size(), 4);
   for (const double end : {1e17, 1e300}) EXPECT_EQ(convertSecondToMonthAndDayRange(0, end).size(), 366);

@@ -370,7 +370,7 @@ TEST(RewardsAndOffers, EarningEveryHonourReachesTheHighestAchievementLevel) {
 
 // ---- sponsors and rank bands
 
-TEST(RewardsAndOffers, NeitherSponsorOfferIsAlwaysBetter) {
+TEST(RewardsAndOffers, PayPerWinSponsorsBeatAFixedFeeAfterSevenToTenWins) {
   double before = 0;
   for (const auto& [level, offers] : tables()["SponsorLvl"].entries()) {
     for (const char* number : {"1", "2"})
@@ -402,7 +402,7 @@ TEST(RewardsAndOffers, WorldBossRewardsCoverEveryRank) {
   }
 }
 
-TEST(RewardsAndOffers, FewerPointsInADayEarnFewerPeakPoints) {
+TEST(RewardsAndOffers, HigherDailyScoresEarnMorePeakPoints) {
   const Value rows = tables()["PeakRewardNum"];
   for (size_t i = 1; i < rows.size(); ++i)
     for (const char* member : {"peakCountReward", "peakPoint"})

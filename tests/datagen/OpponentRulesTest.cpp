@@ -145,7 +145,7 @@ TEST(Letters, AskOnlyForFootballersWhoCanBeDrawnOrScouted) {
 
 // ---- special events
 
-TEST(SpecialEvents, EveryPositionHasEnoughSuitableFootballers) {
+TEST(SpecialEvents, AtLeastTenCardsQualifyForEachPlaceUnlessANationIsRequired) {
   constexpr int fewest = 10;
   for (const auto& [id, match] : tables()["SpecificMatchBase"].entries()) {
     EXPECT_NE(match["coachPage"].text().find("{1}"), std::string::npos) << id.text();

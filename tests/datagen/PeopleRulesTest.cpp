@@ -38,7 +38,7 @@ TEST(Cards, IdsCombineTheFootballerAndTheQuality) {
   });
 }
 
-TEST(Cards, AttributesMatchTheCardsQualityAndPosition) {
+TEST(Cards, CardsOfTheSameQualityHaveSimilarAttributeTotals) {
   constexpr int sums[] = {0, 12, 18, 27, 40, 60, 85, 115};
   eachRow("Card", [&](const std::string&, const Value& card) {
     double used = 0, unused = 0;
@@ -103,7 +103,7 @@ TEST(Cards, EveryCardCanBeObtained) {
   });
 }
 
-TEST(Cards, EveryPositionAndQualityHasEnoughCards) {
+TEST(Cards, EveryPositionAndEveryQualityHasAtLeast20Cards) {
   std::map<std::string, int> positions;
   std::map<int, int> drawn;
   eachRow("Card", [&](const std::string&, const Value& card) {
@@ -219,7 +219,7 @@ TEST(ChemistryGroups, AllMembersListEachOther) {
   });
 }
 
-TEST(Stickers, FitEitherEveryCardOrOnlyThoseListed) {
+TEST(Stickers, ListTheirCardsUnlessTheyFitEveryCard) {
   eachRow("Paster", [](const std::string& id, const Value& sticker) {
     EXPECT_EQ(sticker["ID"].text(), id);
     EXPECT_EQ(sticker["all"].num() == 1, sticker["cardID"].size() == 0);

@@ -47,7 +47,7 @@ TEST(Files, NamesCannotEscapeTheDataFolder) {
   EXPECT_EQ(files.path("", "keyChat"), folder.path + "/data/keyChat.json");
 }
 
-TEST(Files, AProcessKilledMidWriteLeavesACompleteValue) {
+TEST(Files, AFileIsNeverHalfWrittenEvenIfTheProcessIsKilled) {
   const TemporaryFolder folder;
   const Files files(folder.path);
   const std::string texts[] = {std::string(4 << 20, 'a'), std::string(8 << 20, 'b')};
@@ -84,7 +84,7 @@ TEST(Files, AFullDiskLeavesTheOldFileIntact) {
   EXPECT_FALSE(std::filesystem::exists(folder.path + "/a.json.new"));
 }
 
-TEST(Files, KeepNewestDeletesTheOldestFiles) {
+TEST(Files, CleaningUpAFolderDeletesItsOldestFiles) {
   const TemporaryFolder folder;
   const Files files(folder.path);
   const auto now = std::filesystem::file_time_type::clock::now();

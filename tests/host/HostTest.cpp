@@ -125,7 +125,7 @@ TEST(NativeEvents, ReachThePublisherIfTheClientHasNoHandler) {
   EXPECT_THAT(publisher.asked, ElementsAre("HasStore", "GetUDID"));
 }
 
-TEST(NativeEvents, LateRepliesFromThePublisherSurviveARestart) {
+TEST(NativeEvents, RepliesFromThePublisherStillArriveAfterARestart) {
   Publisher publisher;
   publisher.on("SDK_Pay", [](const Args& args) -> Value {
     natevt().sendNextFrame("Dist_PaySuccess", {args[0]});

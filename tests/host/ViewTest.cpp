@@ -120,7 +120,7 @@ TEST(Node, AChildBeingDestroyedCanClearItsParent) {
   EXPECT_TRUE(list->isDestroyed() && last->isDestroyed());
 }
 
-TEST(Node, AllSiblingsAreShownHiddenOrDestroyedEvenIfOneMovesAway) {
+TEST(Node, ShowHideAndDestroyReachTheRemainingChildrenIfOneMovesAway) {
   Client c;
   struct Leaving : View {
     std::string leavesIn;

@@ -28,7 +28,7 @@ TEST(Log, ReplacesControlCharacters) {
   EXPECT_EQ(testing::internal::GetCapturedStdout(), "Eve?[2J??2J?? é\tB\n\n");
 }
 
-TEST(Log, EchoHidesTheValueAfterTheWordToken) {
+TEST(Log, EchoPrintsATokensValueAsAsterisks) {
   testing::internal::CaptureStdout();
   echo("token", "abc", 5);
   EXPECT_EQ(testing::internal::GetCapturedStdout(), "token\t***\t5\n");

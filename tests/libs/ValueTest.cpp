@@ -25,7 +25,7 @@ TEST(Value, ZeroEmptyTextAndAbsentValuesCountAsFalse) {
 
 static_assert(!std::is_assignable_v<Value, int>, "an assignment to `record[key]` would be lost");
 
-TEST(Value, ConvertsTextToANumberOrElseToZero) {
+TEST(Value, ConvertsNumericTextToNumbersAndOtherTextToZero) {
   const struct {
     Value value;
     double number;

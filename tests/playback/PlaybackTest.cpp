@@ -311,7 +311,7 @@ TEST(Playback, AReplayPausesTheMatch) {
   EXPECT_GT(screen.live.time, time + 0.4);
 }
 
-TEST(Playback, AReplayShowsTheAthletesOfThatTimeDespiteALaterSubstitution) {
+TEST(Playback, AReplayShowsAnAthleteWhoHasSinceBeenSubstituted) {
   constexpr Slot substituted{5};
   constexpr AthleteId scorer{6}, substitute{12};
   MatchOnScreen match;
@@ -332,7 +332,7 @@ TEST(Playback, AReplayShowsTheAthletesOfThatTimeDespiteALaterSubstitution) {
 }
 
 // If the scene ended, the display would show the next event over the result.
-TEST(Playback, StoppingTheMatchPausesItsCutScene) {
+TEST(Playback, StoppingTheMatchFreezesTheCurrentCutScene) {
   MatchOnScreen match;
   match.screen().cutScenes.addScene({.seconds = 1});
   match.play(0.5);

@@ -114,7 +114,7 @@ TEST(Simulation, ReplayingTheLogReproducesTheMatch) {
   EXPECT_EQ(tactics, 8);
 }
 
-TEST(Simulation, LogsOnlySuccessfulOperations) {
+TEST(Simulation, LogsOnlyValidInputFromThePlayer) {
   Simulation match(record(1));
   match.changeTactics({{"attackEmphasis", 5}});  // incomplete; storing it would make the whole log unreadable
   const auto user = [](Simulation& simulation, const Prompt& prompt, const MatchFrame&) {

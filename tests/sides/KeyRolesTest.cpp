@@ -10,7 +10,7 @@ Value athlete(int role, double pass, double shoot, const Value& skills = Value::
   return {{"role", role}, {"abilities", {{"pass", pass}, {"shoot", shoot}}}, {"skills", skills}};
 }
 
-TEST(CaptainAndSetPieceTakers, AreChosenByAbilityAndSkill) {
+TEST(CaptainAndSetPieceTakers, ASkillForTheRoleCanOutweighBetterAttributes) {
   const Value side = {
       {"athletes", Value::list({athlete(2, 10, 60), athlete(4, 50, 20), athlete(11, 20, 70, {{"F04", 1}}),
                                 athlete(12, 5, 5, {{"F01", 2}}), athlete(14, 30, 30, {{"F01", 1}}),

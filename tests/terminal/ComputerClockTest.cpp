@@ -30,7 +30,7 @@ TEST_F(ComputerClock, CountdownsButNotMatchesContinueWhileTheComputerSleeps) {
   EXPECT_LT(time.gameTime - game, 1) << "a match must not continue without the player";
 }
 
-TEST_F(ComputerClock, FollowsDateChangesExceptSmallStepsBackwards) {
+TEST_F(ComputerClock, IgnoresSmallStepsBackwardsButAdoptsOtherDateChanges) {
   const double real = time.realTime;
   frame(0.03, 3'600);
   EXPECT_EQ(time.unixTime, evening + 3'600) << "must follow a step forwards at once";

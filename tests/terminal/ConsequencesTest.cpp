@@ -55,7 +55,7 @@ TEST(Consequences, ChoicesThatHaveAPriceOrCannotBeUndoneCountAsCostly) {
             "btnDone leads on  btnWatch leads on  btnPick costs  btnBuy costs  btnHaggle costs  ");
 }
 
-TEST(Consequences, APagesOnlyChoiceCountsAsContinuingUnlessItHasAPrice) {
+TEST(Consequences, TheOnlyButtonOnAPageCountsAsContinueUnlessItHasAPrice) {
   struct Gate : View {
     Ui<Working> btnPass{this, "btnPass"};
     Ui<Price> toll{btnPass, "toll"};
@@ -67,7 +67,7 @@ TEST(Consequences, APagesOnlyChoiceCountsAsContinuingUnlessItHasAPrice) {
   EXPECT_EQ(consequences(c), "btnPass costs  ");
 }
 
-TEST(Consequences, ConfirmationsMayCostSomethingButNoticesAreFree) {
+TEST(Consequences, ConfirmingAQuestionCountsAsCostlyButClosingANoticeDoesNot) {
   Client c;
   const Box question = showConfirmPop("tips", "Buy it?", {});
   EXPECT_EQ(consequences(c), "button2 costs  ");

@@ -123,7 +123,7 @@ TEST_F(SavedGame, AFailedSaveIsReportedUntilOneSucceeds) {
 }
 
 // The folder is moved while the game runs, and another game starts in its place.
-TEST_F(SavedGame, AMovedGameDoesNotOverwriteTheOneInItsPlace) {
+TEST_F(SavedGame, AGameMovedDuringPlayDoesNotOverwriteANewOneInTheOldFolder) {
   const std::string there = own.path + "/there", aside = own.path + "/aside", club = "/trial/club.json";
   const auto read = [](const std::string& path) {
     return std::string(std::istreambuf_iterator<char>(std::ifstream(path).rdbuf()), {});

@@ -27,7 +27,7 @@ struct KeyboardTest : testing::Test {
   Key last = Key::None;
 };
 
-TEST_F(KeyboardTest, DoesNotWaitForTheRestOfALine) {
+TEST_F(KeyboardTest, AnUnfinishedLineDoesNotBlockAndCanBeCompletedLater) {
   type("3");
   EXPECT_EQ(keyboard.next().key, Key::None);
   type("4\n5\n");

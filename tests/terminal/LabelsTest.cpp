@@ -22,7 +22,7 @@ std::string contradictions() {
   return all;
 }
 
-TEST(ObjectLabels, DoNotContradictEachOther) {
+TEST(ObjectLabels, AnObjectNameNeverHasTwoDifferentLabels) {
   EXPECT_GT(registeredEntries<ObjectLabel>().size(), 400u);
   EXPECT_EQ(contradictions<ObjectLabel>() + contradictions<ObjectIconLabel>(), "")
       << "Add the name of a parent: {\"DuelStore/refreshBtn\", ...}";
@@ -30,7 +30,7 @@ TEST(ObjectLabels, DoNotContradictEachOther) {
 
 LABELS({"WordsTest/blob", "near"}, {"Within/blob", "nearer"}, {"blob", "anywhere"});
 
-TEST(ObjectLabels, TheLabelForTheNearestParentWins) {
+TEST(ObjectLabels, AnObjectsLabelDependsOnItsNearestParent) {
   const auto screen = std::make_shared<Node>(), part = std::make_shared<Node>(),
              object = std::make_shared<Node>();
   object->name = "blob";

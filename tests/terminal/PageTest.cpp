@@ -103,7 +103,7 @@ Offers
 )");
 }
 
-TEST_F(ShopPage, KeepsTheOrderOfPartsAcrossSheets) {
+TEST_F(ShopPage, RepeatsAHeadingWhenItsRowsContinueOnTheNextSheet) {
   EXPECT_THAT(lines({7, 60}), HasSubstr("\n[1] cards  [2]●milk\nThe best of today"));
   EXPECT_THAT(lines({7, 60}), HasSubstr("\nOffers\n[5] Milk       price 50  [5a] buy  [5b] give\n~"));
   EXPECT_THAT(lines({7, 60}, 2), HasSubstr("\nOffers (more)\n[6] Old bread  price 5  buy\n~"));
@@ -135,7 +135,7 @@ TEST(Page, IsEmptyUntilTheFirstFrame) {
   EXPECT_FALSE(isEmpty(pageOf(stage().root())));
 }
 
-TEST_F(ShopPage, ACancelButtonGetsANumberUnlessItLeavesThePage) {
+TEST_F(ShopPage, ACloseButtonIsShownAsBackButACancelButtonKeepsItsName) {
   Ui<Working> clear{&*shop, "btnCancel"};
   EXPECT_THAT(lines({23, 79}), HasSubstr("~\n[7] cancel  [9] diamonds  b back\n"));
   Ui<BackButton> leave{&*shop, "btnClose"};
@@ -219,7 +219,7 @@ struct Result : View {
 };
 
 // Example: the next match and the table of a league
-TEST(PageSheets, ALaterPartMovesUpIfItFitsTheFreeSpace) {
+TEST(PageSheets, SpaceLeftOnASheetIsFilledWithALaterPartThatFits) {
   const auto rows = [](size_t count) {
     std::vector<Entry> all;
     for (size_t row = 0; row < count; ++row)
@@ -254,7 +254,7 @@ TEST(PageSheets, FitIntoEvenTheSmallestWindow) {
     }
 }
 
-TEST(PageSheets, StartWithThePartThatTheTutorialPointsAt) {
+TEST(PageSheets, ThePartThatTheTutorialPointsAtComesFirst) {
   Page page;
   page.title = "story";
   for (int part = 0; part < 9; ++part)

@@ -18,7 +18,7 @@ struct PitchFromAbove : match::MatchStage {
   }
 };
 
-TEST_F(PitchFromAbove, ShowsAtLeastTwoFootballersInACrowd) {
+TEST_F(PitchFromAbove, ShowsTheFootballerWithTheBallEvenInACrowd) {
   kickOff();
   frame(5);
   c.seconds(1);

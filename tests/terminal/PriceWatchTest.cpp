@@ -79,7 +79,7 @@ TEST_F(PriceWatchTest, APriceInAHeadingCountsAsShown) {
   EXPECT_EQ(prices.unannouncedPrices(), "");
 }
 
-TEST_F(PriceWatchTest, APriceInDiamondsDoesNotAnnounceAPriceInMoney) {
+TEST_F(PriceWatchTest, SpendingMoneyIsReportedIfThePriceWasShownInDiamonds) {
   open(Home);
   showToast("A refresh for 500 diamonds");
   c.frames();

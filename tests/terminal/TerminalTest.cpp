@@ -143,7 +143,7 @@ TEST(Terminal, ExplainsTheKeysOnTheFirstPage) {
   EXPECT_THAT(player.page(), HasSubstr("1 Ann          type Ann into field 1\nSpace  "));
 }
 
-TEST(Terminal, SkipsCutScenesWithoutText) {
+TEST(Terminal, SkipsCutScenesThatContainNoText) {
   Player player(0);
   player.type("login");
   player.type("play", 3);
@@ -300,7 +300,7 @@ TEST(Terminal, TypingExitQuitOrQLeavesTheGame) {
 }
 
 // The player must see exactly the name that Enter confirms.
-TEST(Terminal, EnterConfirmsATypedNameOnlyAfterShowingIt) {
+TEST(Terminal, AnEnterRightAfterTypingANameDoesNotConfirmIt) {
   Player player(1);
   for (const char* line : {"1", "open ui/controllers/teamCreate/TeamNameCtrl", ""}) player.type(line);
   EXPECT_THAT(player.page(), HasSubstr("CLUB NAME"));
@@ -324,7 +324,7 @@ TEST(Terminal, EnterSendsATypedMessageOrGiftCode) {
 }
 
 // A name may cost something, so the player selects the button himself.
-TEST(Terminal, EnterSubmitsATypedNameOnlyIfItIsFree) {
+TEST(Terminal, EnterAloneNeverPaysToSubmitATypedName) {
   Player player(20);
   const auto office = pageOverAll();
   Ui<Node> desk{&*office, "desk"};  // the title of the page
@@ -467,7 +467,7 @@ TEST(Terminal, TheTabKeySelectsADialogsFirstChoice) {
   EXPECT_THAT(player.page(), HasSubstr("Basic EXP Card     x24"));
 }
 
-TEST(Terminal, EnterFollowsTheTutorialArrowOnlyToFreeChoices) {
+TEST(Terminal, EnterTakesTheChoiceTheTutorialPointsAtOnlyIfItIsFree) {
   Player player(20);
   const auto square = pageOverAll();
   Ui<VmButton> stay{&*square, "btnStay"}, go{&*square, "btnGo"};
@@ -491,7 +491,7 @@ TEST(Terminal, EnterFollowsTheTutorialArrowOnlyToFreeChoices) {
 }
 
 // A phone shows them one after another.
-TEST(Terminal, ShowsAllNewsAtOnce) {
+TEST(Terminal, ShowsAllNewsTogetherInsteadOfOneByOne) {
   Player player(20);
   for (const char* line : {"1", "b"}) player.type(line);
   const auto hasAll = AllOf(HasSubstr("New Faces"), HasSubstr("Match Bets"), HasSubstr("World Boss"));
@@ -522,7 +522,7 @@ TEST(Terminal, EnterOnAnEmptyPageDoesNotAffectTheNextPage) {
   }
 }
 
-TEST(Terminal, DoesNotCloseADialogThatHasJustOpened) {
+TEST(Terminal, InputRightAfterADialogOpensDoesNotCloseIt) {
   Player player(20);
   for (const char* line : {"", "b"}) {
     showAlertPop("tips", "News!");
@@ -812,7 +812,7 @@ TEST(Terminal, AcceptsTypingAheadExceptForPurchases) {
 }
 
 // The second row moves up after an answer to the first.
-TEST(Terminal, InputTypedAheadAppliesToTheRowThePlayerRead) {
+TEST(Terminal, InputTypedAheadReachesTheIntendedRowEvenIfRowsMoveUp) {
   Player player(40);
   for (const char* line : {"1", "b", "friends", "find", "who has asked"}) player.type(line);
   const std::string third = player.wordsAt("3");
@@ -822,7 +822,7 @@ TEST(Terminal, InputTypedAheadAppliesToTheRowThePlayerRead) {
 }
 
 // "skip" may have been meant for a replay that has just ended.
-TEST(Terminal, DoesNotPayIfATypedNameJustChangedItsMeaning) {
+TEST(Terminal, DoesNotPayIfTheTypedWordMeantAnotherChoiceAMomentAgo) {
   Player player(20);
   const auto stall = pageOverAll();
   Ui<Node> stand{&*stall, "stand"};  // the title of the page
@@ -938,7 +938,7 @@ TEST(Terminal, EnterRepeatsAnActionOnlyIfItIsFree) {
 }
 
 // The first refresh of a day is free, and its button has a price from then on.
-TEST(Terminal, EnterDoesNotPayForAButtonThatWasFree) {
+TEST(Terminal, EnterDoesNotRepeatAFreeActionThatNowHasAPrice) {
   Player player(20);
   const auto stall = pageOverAll();
   Ui<Node> stand{&*stall, "stand"};  // the title of the page

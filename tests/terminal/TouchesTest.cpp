@@ -86,7 +86,7 @@ struct Taps : testing::Test {
   }
 };
 
-TEST_F(Taps, AlwaysHaveAnEffectAndRevealOnlyLabelledIcons) {
+TEST_F(Taps, AlwaysHaveAnEffectAndEveryIconTheyRevealHasALabel) {
   for (const std::string& screen : screenPathsToTest())
     explorer.visit(screen, [&] {
       look();

@@ -70,7 +70,7 @@ TEST(Audio, ReportsEndedClipsEvenIfAListenerThrows) {
   EXPECT_EQ(ends, 2);
 }
 
-TEST(Audio, MultipliesTheClipPlayerAndGlobalVolumes) {
+TEST(Audio, MultipliesAClipsVolumeByTheAudioPlayersAndTheGlobalVolume) {
   Client c;
   const auto player = audio().getPlayer("ui");
   player->playAudio("clip", 0.5);

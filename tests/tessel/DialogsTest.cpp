@@ -33,7 +33,7 @@ TEST(Dialogs, OpenAboveEarlierOnes) {
   EXPECT_EQ(dialogs().getCurrentDialogOrder(), 100);
 }
 
-TEST(Dialogs, BlurEverythingBelowTheNewestDialogWithAShadow) {
+TEST(Dialogs, TheNewestDialogWithAShadowBlursEverythingBelowIt) {
   Client c;
   const auto cameras = [](const auto&... frames) { return std::vector{frames->canvas->camera...}; };
   const auto lower = note(Camera, true), plain = note(Camera, false), upper = note(Camera, true);

@@ -59,7 +59,7 @@ struct ScreensRefusedByTheServer : testing::Test {
   static std::string here() { return scenes().curSceneInfo()->path; }
 };
 
-TEST_F(ScreensRefusedByTheServer, OpenOnlyIfTheyNeedNoReply) {
+TEST_F(ScreensRefusedByTheServer, OpenOnlyIfTheyDoNotNeedTheServersReply) {
   refuse();
   c.open(Menu);
   readWhy();

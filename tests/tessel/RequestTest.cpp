@@ -108,7 +108,7 @@ TEST_F(Requests, ReportRefusalsAndInvalidRepliesAsFailures) {
 }
 
 // Servers may send null, "" or an empty list instead of an empty record, but callers write into the record.
-TEST_F(Requests, ReturnARecordForEveryKindOfEmptyReply) {
+TEST_F(Requests, TreatEveryKindOfEmptyReplyAsAnEmptyRecord) {
   for (const char* text : {R"({})", R"({"r":0,"d":null})", R"({"d":[]})", R"({"d":{}})", R"({"d":""})"}) {
     server.once("card/lock", {.text = text});
     EXPECT_TRUE(answered(lock).val.isRecord()) << text;
@@ -118,7 +118,7 @@ TEST_F(Requests, ReturnARecordForEveryKindOfEmptyReply) {
 }
 
 // Many replies contain texts by other players.
-TEST_F(Requests, AcceptRepliesWithIncompleteCharacters) {
+TEST_F(Requests, ReplaceInvalidCharactersInsteadOfRejectingTheReply) {
   for (const std::string name : {"Ann \\ud83d", "Ann \xF0\x9F", "Ann \xE9"}) {
     server.once("card/lock", {.text = R"({"r":0,"d":{"rank":7,"name":")" + name + "\"}}"});
     const Value reply = answered(lock).val;
@@ -145,7 +145,7 @@ TEST_F(Requests, TimeOutEvenWhileGameTimeIsPaused) {
   EXPECT_NEAR(c.host().time.realTime - before, 20, 0.2);
 }
 
-TEST_F(Requests, CallPrepareThenReplyThenEventListeners) {
+TEST_F(Requests, CallListenersInAFixedOrderEvenIfOneFails) {
   std::vector<std::string> log;
   const auto logs = [&log](std::string name) {
     return [&log, name](auto) -> Task<> {

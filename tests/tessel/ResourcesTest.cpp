@@ -38,7 +38,7 @@ TEST(Resources, CreateTheViewRegisteredForAPrefab) {
   EXPECT_EQ(resources().instantiate(rowPrefab), nullptr);
 }
 
-TEST(Resources, UseAnEditionsOwnViewsEvenInsideOtherPrefabs) {
+TEST(Resources, AnEditionsViewReplacesTheDefaultEvenInsideOtherPrefabs) {
   HostOptions options;
   options.flags = {"other"};
   Client c(std::move(options));

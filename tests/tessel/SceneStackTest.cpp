@@ -452,7 +452,7 @@ struct LeafCtrl : CtrlOf<DrawerView> {
 };
 REGISTER_MODULE(LeafCtrl, "tests/LeafCtrl");
 
-TEST_F(Scenes, ShowTheNewestArgumentsAfterAnInterruptedLoad) {
+TEST_F(Scenes, GoingBackToAHalfLoadedScreenUsesItsLatestArguments) {
   server = {};
   server.give(1);
   c.open("tests/LeafCtrl", {"cards"});

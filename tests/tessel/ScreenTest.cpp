@@ -121,7 +121,7 @@ TEST_F(ScreenTest, ATaskStopsWaitingForADialogWhenItsScreenCloses) {
 }
 
 // The player has moved on, and wouldn't know why another screen opens.
-TEST_F(ScreenTest, ASlowRouteOpensNoScreenIfThePlayerHasOpenedAnother) {
+TEST_F(ScreenTest, AScreenThatOpensSlowlyIsCancelledIfThePlayerOpensAnother) {
   go(SlowWay);
   c.frames(3);
   c.open(Lobby);

@@ -157,7 +157,7 @@ struct Watched : LifecycleView {
   void onFirstEnabled() override { log.push_back("first"); }
 };
 
-TEST(LifecycleView, CallsAnExtraHandlerWhenFirstShown) {
+TEST(LifecycleView, CallsOnFirstEnabledOnlyOnce) {
   Client c;
   const auto view = c.open<Watched>();
   c.frames();

@@ -109,7 +109,7 @@ TEST_F(OverManyDays, MatchesJustBeforeAnEventEndsStillOpenItsRewardPool) {
   EXPECT_GT(club.info["d"].num(), had);
 }
 
-TEST_F(OverManyDays, AfterAnExplorationRankRewardsAndUnopenedChestsComeByMail) {
+TEST_F(OverManyDays, RankRewardsAndUnopenedChestsArriveByMailAfterAnExploration) {
   constexpr int inChests = 200;
   // the player returns during the pause between two explorations, or long afterwards
   for (const auto& [away, opensChests] :
@@ -127,7 +127,7 @@ TEST_F(OverManyDays, AfterAnExplorationRankRewardsAndUnopenedChestsComeByMail) {
   }
 }
 
-TEST_F(OverManyDays, TheFirstPurchaseBonusReturnsWithItsActivity) {
+TEST_F(OverManyDays, AnActivityDoublesTheFirstPurchaseEachTimeItReturns) {
   const auto bought = [&] {
     const Value order = val("pay/init", {{"product", "trial.diamonds_60"}});
     return val("pay/test", {{"orderID", order["order_id"]}})["totalDiamond"];
@@ -141,7 +141,7 @@ TEST_F(OverManyDays, TheFirstPurchaseBonusReturnsWithItsActivity) {
   EXPECT_EQ(bought(), 60);
 }
 
-TEST_F(OverManyDays, AnActivityDoublesEveryOtherEnergyPurchase) {
+TEST_F(OverManyDays, AnActivityDoublesTheFirstAndThirdEnergyPurchase) {
   club.info.set("vip", {{"lvl", 10}});
   const auto bought = [&] {
     const double before = club.info["sp"].num(), told = val("user/getSPInfo")["brings"].num();
@@ -177,7 +177,7 @@ TEST_F(OverManyDays, TheAgentsOffersExpireOvernight) {
   val("store/buyMystery", {{"pos", 0}});
 }
 
-TEST_F(OverManyDays, TheServerAnnouncesANewDayUntilTheClientReloadsTheStages) {
+TEST_F(OverManyDays, TheServerKeepsAnnouncingANewDayUntilTheClientReloadsStages) {
   EXPECT_EQ(ask(server, "player").pushed["spanDay"], 0) << "the login brings them";
   pass(secondsPerDay);
   EXPECT_EQ(ask(server, "mail/").pushed["spanDay"], 1);
@@ -334,7 +334,7 @@ TEST_F(OverManyDays, EveryLuckyDrawPrizeCanBeWon) {
   EXPECT_EQ(won, (std::set<double>{30, 200, 500, 2000}));
 }
 
-TEST_F(OverManyDays, TheSignInCalendarOpensOncePerLoginUntilThePlayerSignsIn) {
+TEST_F(OverManyDays, TheDailySignInCalendarOpensAfterEachLoginUntilItIsUsed) {
   const auto opens = [&] { return val("player/homeEvent")["signNote"].size() > 0; };
   val("player");
   EXPECT_TRUE(opens());
@@ -372,7 +372,7 @@ TEST_F(OverManyDays, TheLadderPaysForEveryDayOfAnAbsence) {
   EXPECT_EQ(earnedIn(20), 20 * aDayOfHonour) << "a season ends meanwhile";
 }
 
-TEST_F(OverManyDays, FinalDuelPointsArePaidOnceAndEachShopOfferHasAPurchaseLimit) {
+TEST_F(OverManyDays, FinalDuelPointsCannotBeCollectedTwiceOrSpentBeyondShopLimits) {
   val("peak/info");
   club.modeState("peak").set("isRanked", true);
   pass(secondsPerDay);

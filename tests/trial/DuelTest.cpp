@@ -147,7 +147,7 @@ TEST_F(Duel, AWinTakesTheOpponentsRankAndADefeatCostsOneRank) {
   EXPECT_EQ(info()["rank"], first + 1);
 }
 
-TEST_F(Duel, ARankEarnsPointsEveryHourAndForEachVictory) {
+TEST_F(Duel, PointsPerHourAndVictoryDependOnTheRank) {
   playSeries(true);
   const Value now = info();
   double points = 0;
@@ -203,7 +203,7 @@ TEST_F(Duel, OpponentsChallengeAnAbsentPlayer) {
   EXPECT_EQ(latest["curRank"], rank + 1);
 }
 
-TEST_F(Duel, AttackersOrderTheirTeamsToBeatVisibleDefenders) {
+TEST_F(Duel, AttackersChooseTheirTeamOrderToBeatVisibleDefenders) {
   const auto teams = [&](double first, double second, double third, int shown) {
     return DuelTeams{
         club,

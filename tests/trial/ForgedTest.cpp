@@ -91,7 +91,7 @@ TEST_F(ForgedRequests, ImpossibleDrillResultsAreRefused) {
   }
 }
 
-TEST_F(ForgedRequests, EmptyTakenAndOverlongClubNamesAreRefused) {
+TEST_F(ForgedRequests, ClubNamesThatAreEmptyTakenOrTooLongAreRefused) {
   const std::string taken = clubOf(managerPid(3)).info["name"].text();
   for (const std::string& name :
        {std::string(), std::string("  "), std::string("\u00A0\u200B"), taken, ' ' + toUpperCase(taken),

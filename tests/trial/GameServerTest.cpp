@@ -90,7 +90,7 @@ TEST_F(TrialServer, SendsUpdatedCountersWithEveryReply) {
   EXPECT_EQ(pushed["friend"], 3);
 }
 
-TEST_F(TrialServer, RepliesEvenIfACounterFails) {
+TEST_F(TrialServer, AnErrorInOneCounterAffectsNeitherTheReplyNorOtherCounters) {
   server.counter("broken", []() -> Value { throw std::logic_error("no such card"); });
   server.counter("stall", [this] { return stall["cnt"]; });
   const RequestResult bought = ask(server, "stall/buy", {{"num", 1}});
@@ -141,7 +141,7 @@ TEST_F(TrialServer, AClubSurvivesSavingAndLoading) {
 }
 
 // The same reward can be won twice.
-TEST_F(TrialServer, StoresEqualRewardsSeparately) {
+TEST_F(TrialServer, WinningTheSameRewardTwiceDoesNotBreakSaving) {
   const Value row = {{"item", itemsWithId(1001)}};
   for (const char* raid : {"first", "second"}) {
     const Value won = Value::record();

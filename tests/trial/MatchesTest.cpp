@@ -84,7 +84,7 @@ TEST_F(TrialMatch, SomeStoryMatchesAlwaysHaveTheSameResult) {
 }
 
 // A row names the squad and its strength. All other fields can differ.
-TEST_F(TrialMatch, OpponentsCanComeFromAnyTableOfComputerClubs) {
+TEST_F(TrialMatch, EveryKindOfComputerClubCanBeAnOpponent) {
   for (const auto& [table, id] : {std::pair{"QuestTeam", "Q301"},
                                   {"LeagueTeam", "C301"},
                                   {"GuildChallengeTeam", "G102"},

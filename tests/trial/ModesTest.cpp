@@ -203,7 +203,7 @@ TEST_F(TrialModes, AnAbandonedLeagueMatchCanBeRestartedForFree) {
 }
 
 // Other sweeps in between don't matter, and neither does their size.
-TEST_F(TrialModes, AStoryStageCanDropAnyOfItsItems) {
+TEST_F(TrialModes, AStoryStageDropsEveryItemBeforeRepeatingOne) {
   const size_t promised = tables()["QuestTeam"]["Q101"]["itemDrop"]["Rand1"]["eqs"].size();
   std::set<std::string> won;
   for (size_t sweeps = 0; sweeps < promised; ++sweeps)
@@ -226,7 +226,7 @@ TEST_F(TrialModes, IdenticalItemsFromSeveralBoxesAreCombined) {
   EXPECT_EQ(itemCount(club, ticket), had + told);
 }
 
-TEST_F(TrialModes, AGuildChallengeCanDropAnyOfItsItems) {
+TEST_F(TrialModes, AGuildChallengeDropsEveryItemBeforeRepeatingOne) {
   joinGuild(club, 1);
   const size_t promised = tables()["GuildChallengeTeam"]["G101"]["eqsID"].size();
   std::set<std::string> won;
@@ -254,7 +254,7 @@ TEST_F(TrialModes, TheLuckyWheelOffersEveryTopFootballerInTurn) {
   EXPECT_EQ(seen.size(), players);
 }
 
-TEST_F(TrialModes, EnoughMembersSignInByEveningForTheBestGuildRedPacket) {
+TEST_F(TrialModes, ByEveningEnoughGuildMembersSignInForTheBestRedPacket) {
   joinGuild(club, 1);
   const auto send = [&] { return ask(server, "guild/sendRedEnvelope", {{"id", 5}}).refusal; };
   double& now = c.host().time.unixTime;
@@ -264,7 +264,7 @@ TEST_F(TrialModes, EnoughMembersSignInByEveningForTheBestGuildRedPacket) {
   EXPECT_EQ(send(), "");
 }
 
-TEST_F(TrialModes, GuildContributionsCountForThreeDays) {
+TEST_F(TrialModes, GuildMembersShowTheirContributionsOfTheLastThreeDays) {
   joinGuild(club, 1);
   club.info.set("m", 1e7);
   const auto lately = [&] {
@@ -281,7 +281,7 @@ TEST_F(TrialModes, GuildContributionsCountForThreeDays) {
   EXPECT_EQ(lately(), 0);
 }
 
-TEST_F(TrialModes, WinsCanDropAnyExchangeItem) {
+TEST_F(TrialModes, EveryExchangeItemCanBeWonInAMatch) {
   std::set<std::string> won;
   for (int wins = 0; wins < 20; ++wins)
     won.insert(play(1, 0)["settlement"]["exchangeReward"]["exchangeItem"][0]["id"].text());
@@ -377,7 +377,7 @@ TEST_F(TrialModes, AProfileShowsTheClubsLeagueRank) {
   EXPECT_GT(now["totalPos"].num(), 1);
 }
 
-TEST_F(TrialModes, AFriendsProfileCountsThePlayerAsAFriend) {
+TEST_F(TrialModes, BecomingFriendsRaisesTheOtherManagersFriendCount) {
   const Value other = managerPid(3), request = Value::list({{{"pid", other}, {"sid", "1"}}});
   const auto friends = [&] {
     return ask(server, "friends/detail", {{"pid", other}}).val["friendsCount"].num();
@@ -447,7 +447,7 @@ TEST_F(TrialModes, ANoticeMentionsTheGiftCode) {
 }
 
 // Collects the offers of all events within two months, by kind
-TEST_F(TrialModes, EventsOfferBoxesStickersAndEveryRedPacket) {
+TEST_F(TrialModes, RedPacketsBoxesAndStickersAreAllOfferedInEvents) {
   std::map<std::string, std::set<std::string>> offered;
   for (int day = 0; day < 60; ++day, c.host().time.unixTime += secondsPerDay)
     for (const Value& event : ask(server, "activity/activityList").val["list"].items())
@@ -503,7 +503,7 @@ TEST_F(TrialModes, ALargePaymentUnlocksTheVipContact) {
   EXPECT_EQ(state(), 2);
 }
 
-TEST_F(TrialModes, APaidOrderIsDeliveredEvenBeyondTheLimit) {
+TEST_F(TrialModes, APaidOrderIsDeliveredEvenBeyondThePurchaseLimit) {
   const Value once = {{"product", "com.pellory.manager.item_starter"}};
   EXPECT_EQ(ask(server, "store/buyGiftBox", once).refusal, "The price has changed. Please try again.")
       << "in black diamonds";
@@ -629,7 +629,7 @@ TEST_F(TrialModes, LadderRanksChangeDuringAnAbsence) {
   EXPECT_TRUE(ask(server, "ladder/video", {{"vid", records[0]["vid"]}}).val["opponent"].isRecord());
 }
 
-TEST_F(TrialModes, AGuardsGoalsCountAgainstTheRaiderOfASponsorTour) {
+TEST_F(TrialModes, AGuardsGoalsCanSaveASponsorTourFromARaider) {
   const Value road = club.modeState("escorts");
   const auto paid = [&](bool guarded) {
     ask(server, "transport/sign");

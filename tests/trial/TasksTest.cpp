@@ -74,7 +74,7 @@ TEST_F(TrialTasks, ReachingALadderRankCompletesACarnivalTask) {
   EXPECT_EQ(climb()["value"]["value"], ask(server, "ladder/info").val["rank"]);
 }
 
-TEST_F(TrialTasks, ReturningTheNextDayCompletesATaskEvenWithoutSigningIn) {
+TEST_F(TrialTasks, ATaskForReturningTheNextDayDoesNotRequireSigningIn) {
   constexpr const char* seeYouTomorrow = "2306";
   ask(server, "reward/info");
   EXPECT_EQ(receive(seeYouTomorrow), "Finish this task first.");
@@ -191,7 +191,7 @@ TEST_F(TrialTasks, DailyTicketsAndEnergyPurchasesDependOnTheVipLevel) {
   }
 }
 
-TEST_F(TrialTasks, BeginnersTasksCountOnlyWinsAndChangedFormations) {
+TEST_F(TrialTasks, BeginnersTasksIgnoreDefeatsAndUnchangedFormations) {
   const auto value = [&](const char* id) { return task(id, "New")["value"].num(); };
   reach(club, "Q101");
   const double won = value("2301");

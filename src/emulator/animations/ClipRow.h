@@ -40,7 +40,7 @@ struct ClipRow {
   FixedVec<Touch, 2> touches;
   FixedVec<Waypoint, 4> waypoints;
   FixedVec<Facing, 8> facings;
-  std::optional<Vec2> entryVelocity, exitVelocity;  // m/s, relative to the athlete
+  std::optional<Vec2> entryVelocity, exitVelocity;  // m/s: {to his right, ahead}
   std::span<const RecordedFrame> recording;
   std::string_view mirrored;
 

@@ -52,7 +52,7 @@ std::optional<Vec2> getIntersectPoint(Segment path, Vec2 reference);
 
 Vec2 getRandomThrowInCoordinateAthletePosition(Vec2 point, double minDistance, double maxDistance, Rng& rng);
 
-// Returns the number (1 to 11) of the point's zone in front of the attacked goal, or 0 if it is in no zone.
+// Returns which of the 11 zones in front of the attacked goal contains `p`, or 0 if none does.
 int getAreaId(Vec2 p, int sign);
 
 // ---- Areas as seen by one team ----

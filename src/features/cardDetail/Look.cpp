@@ -11,7 +11,7 @@ const std::string folder = "Assets/MorvaneRes/Game/UI/Common/Card/Paster/";
 constexpr std::string_view largePictures[] = {"Bg",        "Info_Board", "Price_Board", "Titlebar",
                                               "Info_Area", "Curve_Area", "TagBar"};
 
-// Files to use for pictures that a look doesn't have
+// Fallbacks for pictures that a look doesn't have
 struct Replacement {
   std::string_view stem, look, file;
 };

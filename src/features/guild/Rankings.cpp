@@ -178,7 +178,7 @@ SCREEN(Boards, RankingCtrl, "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildR
 
 LABELS({"GuildRankingCtrl", "association rankings"}, {"liveness", "activity"}, {"GuildRanking/power", "wars"},
        {"centerArea", "your association"}, {"ownActivity/result", "3-day contribution"},
-       {"winTimeTxt", "battles won"}, {"captureTimeTxt", "posts captured"}, {"resizeTimeTxt", "posts seized"},
+       {"winTimeTxt", "battles won"}, {"captureTimeTxt", "posts captured"}, {"resizeTimeTxt", "attacks won"},
        {"GuildRanking/btnArrow", hiddenLabel});
 
 }  // namespace

@@ -156,7 +156,7 @@ SCREEN(Boards, BoardsCtrl, "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildDa
 
 LABELS({"ownRounds", ""}, {"GuildDataShow", "war results"}, {"tabs/guildWar", "all matches"},
        {"tabs/guildWarRank", "ranking"}, {"tabs/myWar", "your matches"}, {"GuildDataShow/won", "battles won"},
-       {"GuildDataShow/captured", "posts captured"}, {"GuildDataShow/seized", "posts seized"},
+       {"GuildDataShow/captured", "posts captured"}, {"GuildDataShow/seized", "attacks won"},
        {"GuildDataShow/active", "activity"}, {"atkBuff", "buff"}, {"defBuff", "buff"},
        {"btnAtkBuff", "attack buffs"}, {"btnDefBuff", "defence buffs"});
 

@@ -164,11 +164,11 @@ static_assert(capturesToWin == 7, "The words tell it, too.");
 LABELS({"GuildWarAttack/btnArrow", "switch to defence"}, {"GuildWarAttack/btnDetail", "attackers"},
        {"GuildWarAttack/btnRival", "opponent:"}, {"GuildWarAttack/captured", "posts captured # of 7"},
        {"GuildWarAttack/posts", "their posts (select one to attack)"},
-       {"GuildWarAttack/seized", "posts seized"}, {"GuildWarAttack/time", hiddenLabel},
+       {"GuildWarAttack/seized", "attacks won"}, {"GuildWarAttack/time", hiddenLabel},
        {"GuildWarAttackCtrl", "attack"}, {"GuildWarDefence/btnArrow", "switch to attack"},
        {"GuildWarDefence/btnRival", "opponent:"}, {"GuildWarDefence/captured", "posts lost # of 7"},
        {"GuildWarDefence/posts", "your posts (select one to see its guard)"},
-       {"GuildWarDefence/seized", "posts they seized"}, {"GuildWarDefence/time", hiddenLabel},
+       {"GuildWarDefence/seized", "attacks won against you"}, {"GuildWarDefence/time", hiddenLabel},
        {"GuildWarDefenceCtrl", "defence"});
 
 ROLES({"GuildWarAttack/post", mainActionRole}, {"GuildWarDefence/post", mainActionRole});

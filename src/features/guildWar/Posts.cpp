@@ -55,7 +55,7 @@ Task<> PostsView::turn(Value guards) {
     if (guardAt(guards, index + 1).isCaptured()) posts_[index]->animator->play("GuardPosItemCapture");
 }
 
-LABELS({"animator/seized", "seized"});
+LABELS({"animator/seized", "attacks won"});
 
 ICON_LABELS({"captureMark", "(captured)"}, {"unguarded", "nobody"});
 

@@ -7,7 +7,7 @@ namespace {
 
 using AthleteTest = BodyTest;
 
-TEST_F(AthleteTest, SearchesFindEveryoneExceptTheSearcher) {
+TEST_F(AthleteTest, ASearchForNearbyTeammatesExcludesTheSearcherByDefault) {
   EXPECT_EQ(findEnemyAthletesInCircle(athlete, {}, 200).size(), 11);
   EXPECT_EQ(findAthletesInCircle(athlete, {}, *athlete.team, 200).size(), 10);
   EXPECT_EQ(findAthletesInCircle(athlete, {}, *athlete.team, 200, true).size(), 11);

@@ -21,7 +21,7 @@ TEST(Field, ThePenaltySpotIsInFrontOfTheDefendedGoal) {
   EXPECT_EQ(field::goalAtEnd(south).normal, direction::forward);
 }
 
-TEST(Field, RegionsDependOnTheDirectionOfAttack) {
+TEST(Field, RegionsAreDefinedFromTheAttackingTeamsPointOfView) {
   const struct {
     const char* what;
     field::Region region;

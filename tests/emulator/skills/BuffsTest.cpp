@@ -81,7 +81,7 @@ TEST_F(Buffs, ASkillsEffectCanBePreviewedWithoutApplyingIt) {
   }
 }
 
-TEST_F(Buffs, AGoalkeepersBuffImprovesHisPassing) {
+TEST_F(Buffs, ThePuntKickSkillImprovesAGoalkeepersPassing) {
   Athlete& goalkeeper = team.goalkeeper();
   const double launching = getAbilities(goalkeeper).launching,
                before = getPassAbilityForCalculation(goalkeeper);
@@ -127,7 +127,7 @@ TEST_F(Buffs, OnlyPersistentBuffsSurviveHalfTime) {
   EXPECT_EQ(buffsOf(athlete, ChargeTrumpet), 0);
 }
 
-TEST_F(Buffs, MergeWithoutLossWhenTheListIsFull) {
+TEST_F(Buffs, AThousandBuffsOnOneAthleteAllCount) {
   teach(athlete, SelfConfidence, 1);
   const int many = 1000;
   for (int i = 0; i < many; ++i) addBuff(athlete, SelfConfidence, athlete);

@@ -248,7 +248,7 @@ TEST_F(ActivitiesTest, PowerTargetLevelsUnlockInOrder) {
   EXPECT_EQ(c.toast(), "Beat the previous level first.");
 }
 
-TEST_F(ActivitiesTest, AfterADefeatThePowerTargetShowsTheRecoveryTime) {
+TEST_F(ActivitiesTest, ALostPowerTargetMatchCanBeRetriedOnlyAfterTheRecoveryTime) {
   open(Activities, "PowerTarget");
   EXPECT_EQ(c.text("recovery"), "");
   setNextResult(club, 0, 1);
@@ -363,12 +363,12 @@ TEST_F(ActivitiesTest, CancelledPaymentsDoNotCountAsRecharges) {
   EXPECT_EQ(c.text("tip"), "Paid: ¥5. Diamonds received: 600. VIP 2 (300 points).");
 }
 
-TEST_F(ActivitiesTest, ServerWideRewardsHaveASeparateVipTab) {
+TEST_F(ActivitiesTest, ServerGoalRewardsForVipsHaveTheirOwnTab) {
   open(Activities, "ServerPay");
-  EXPECT_EQ(c.text("rewards/3/text"), "Server goal: 4000");
+  EXPECT_EQ(c.text("rewards/3/text"), "Server top-up goal: 4000");
   claim("rewards/3");
   tap("vip");
-  EXPECT_EQ(c.text("rewards/1/text"), "Server goal: 10000");
+  EXPECT_EQ(c.text("rewards/1/text"), "Server top-up goal: 10000");
   EXPECT_FALSE(c.isVisible("rewards/0/rewardBtn"));
 }
 

@@ -68,7 +68,7 @@ TEST_F(ArenaTest, AClubCanEnterOnlyOneTournamentAtATime) {
   EXPECT_TRUE(c.isVisible("gold/board"));
   EXPECT_FALSE(c.isVisible("silver/board"));
   tap("silver/btnState");
-  EXPECT_EQ(c.toast(), "You are already playing in another tournament.");
+  EXPECT_EQ(c.toast(), "You are already in another tournament.");
   tap("platinum/btnStage");
   EXPECT_TRUE(c.isVisible("platinum/board"));
   EXPECT_FALSE(c.isVisible("gold/board"));
@@ -388,7 +388,7 @@ TEST_F(ArenaTest, DrawnMatchesCountAsPlayed) {
   EXPECT_EQ(c.text("table/0/num"), "6") << c.tree();
 }
 
-TEST_F(ArenaTest, TheNextMatchShowsWhosePitchAndWeatherApply) {
+TEST_F(ArenaTest, TheNextMatchShowsWhetherItIsAtHomeAwayOrOnNeutralGround) {
   enterSeason();
   open(Schedule, "silver");
   const Value race = ask(server, "arena/nextRaceInfo").val["race"],
@@ -571,7 +571,7 @@ TEST_F(ArenaTest, TheSeasonsScreenStaysOpenIfLeavingTheSeasonFails) {
 }
 
 // Between two stages the next opponent is unknown.
-TEST_F(ArenaTest, NoOpponentIsShownUntilTheNextDraw) {
+TEST_F(ArenaTest, TheScheduleShowsAWaitingNoticeUntilOpponentsAreDrawn) {
   enterSeason();
   server.on("arena/nextRaceInfo", {.val = {{"race", Value::record()}}});
   open(Schedule, "silver");
@@ -607,7 +607,7 @@ TEST_F(ArenaTest, TheDrawScreenShowsABackButtonIfLoadingFails) {
   EXPECT_TRUE(c.isVisible("displayArea"));
 }
 
-TEST_F(ArenaTest, MedalsAndSignUpsAreShownBeforeTheFirstSeason) {
+TEST_F(ArenaTest, TheArenaShowsMedalsAndSignUpsEvenBeforeTheFirstSeason) {
   const Value info = ask(server, "arena/info").val.clone();
   info.take("arena");
   info.set("silverM", 77);

@@ -190,7 +190,7 @@ TEST_F(BagTest, RedPacketsCannotBeSentWithoutAGuild) {
 
 // ---- Details ----
 
-TEST_F(BagTest, ItemPagesOpenWithoutArguments) {
+TEST_F(BagTest, OpeningAnItemScreenWithoutArgumentsCausesNoErrors) {
   for (const char* path : {ItemDetail.path,
                            GiftBox.path,
                            "ui/controllers/itemList/OptionRewardCtrl",
@@ -242,7 +242,7 @@ TEST_F(BagTest, ExactlyEnoughFragmentsMakeAnItem) {
 }
 
 // The player already has the item, so the page doesn't count missing pieces.
-TEST_F(BagTest, ThePlayerIsOfferedTenSweepsForAnItemHeAlreadyOwns) {
+TEST_F(BagTest, AStageOffersTenSweepsForEquipmentAlreadyOwned) {
   reach(club, "Q304");
   const std::string id =
       eachOf("EquipFromQuest", [](const Value& drops) { return drops[0]["questID"] == "Q102"; });
@@ -272,7 +272,7 @@ TEST_F(BagTest, EquipmentDetailsShowWhichStartersNeedTheItem) {
   EXPECT_FALSE(c.isVisible("btnArea")) << "a box in a shop can't be opened";
 }
 
-TEST_F(BagTest, ARedPacketOfferedAsAnItemShowsTheRedPacketsDetails) {
+TEST_F(BagTest, ARedPacketOfferedAsAnOrdinaryItemShowsItsOwnName) {
   open(Home);
   showDetail(GameItem::offered("item", {{"id", 5001}, {"num", 1}}));
   waitUntilIdle();

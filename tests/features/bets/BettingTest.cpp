@@ -112,7 +112,7 @@ TEST_F(BettingTest, AHighVipLevelRaisesTheBettingLimit) {
 
 TEST_F(BettingTest, TheMatchListShowsWhichMatchesHaveStarted) {
   open(Activities, "QuizLottery");
-  EXPECT_EQ(c.text("lobbyBoard/3/when"), "30m left to bet") << c.tree();
+  EXPECT_EQ(c.text("lobbyBoard/3/when"), "Betting closes in 30m") << c.tree();
   server.once("activity/activityList", {.fault = Fault::ReplyLost});
   c.seconds(1805);
   c.drag("lobbyBoard", {0, 500});
@@ -137,9 +137,9 @@ TEST_F(BettingTest, EnteringTheLuckyDrawEarnsAParticipationPrize) {
 }
 
 TEST_F(BettingTest, TheLuckyDrawShowsThePrizeWon) {
-  const std::pair<int, const char*> cases[] = {{0, "You won the first prize!"},
-                                               {1, "You won the second prize!"},
-                                               {2, "You won the third prize!"},
+  const std::pair<int, const char*> cases[] = {{0, "You won first prize!"},
+                                               {1, "You won second prize!"},
+                                               {2, "You won third prize!"},
                                                {3, ""},  // a prize for taking part
                                                {4, "You didn't win anything this time."}};
   for (const auto& [won, told] : cases) {

@@ -101,7 +101,7 @@ TEST_F(CardDetailTest, TrainingAndRebirthRequireEnoughQualityAndUpgrades) {
   }
 }
 
-TEST(CardLook, DependsOnTheStickerType) {
+TEST(CardLook, UsesThePicturesOfTheCardsStickerType) {
   using namespace PasterMainType;
   const std::string folder = "Assets/MorvaneRes/Game/UI/Common/Card/Paster/";
   EXPECT_EQ(skinPicture("Bg", General), folder + "Bytes/Bg_General.png");

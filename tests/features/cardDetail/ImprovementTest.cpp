@@ -33,7 +33,7 @@ TEST_F(ImprovementTest, HoldingDownAnItemUsesItRepeatedly) {
   c.hold("level1", 2.5);
   waitUntilIdle();
   EXPECT_EQ(lastRequest("card/addExp")["num"], 4);
-  EXPECT_EQ(toast(), "You have none of these left.");
+  EXPECT_EQ(toast(), "You have none of these EXP Cards left.");
   EXPECT_EQ(c.text("level1/count"), "x0");
   EXPECT_EQ(card.getExp(), 5 * 60);
   EXPECT_EQ(kept(card)["exp"], 5 * 60);

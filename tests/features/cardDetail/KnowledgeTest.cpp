@@ -66,7 +66,7 @@ TEST_F(CardInfoTest, TheHelpButtonExplainsChemistry) {
 }
 
 // In a panel, the pentagon's colour shows how far the card has been developed.
-TEST_F(CardInfoTest, OnlyPanelsColourTheAttributePentagonByItsHighestValue) {
+TEST_F(CardInfoTest, TheAttributePentagonsColourShowsProgressOnlyInPanels) {
   const auto color = [&] { return static_cast<Graphic&>(*c.find("abilities/inner")).color; };
   const CardModel weak = has(), strong = has({.lvl = 40, .upgrade = 3});
   openCard(weak);
@@ -79,7 +79,7 @@ TEST_F(CardInfoTest, OnlyPanelsColourTheAttributePentagonByItsHighestValue) {
   EXPECT_NE(color(), first);
 }
 
-TEST_F(CardInfoTest, PanelsBlockUpgradesAndRebirthsUntilRequirementsAreMet) {
+TEST_F(CardInfoTest, APanelAllowsUpgradesAndRebirthsOnlyWhenRequirementsAreMet) {
   const CardModel young = has({.lvl = 10});
   open(UpgradePanel, young.getPcid());
   tap("btnUpgrade");

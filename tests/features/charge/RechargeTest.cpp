@@ -52,7 +52,7 @@ TEST_F(RechargeTest, AVipBagCanBeBoughtOnlyOnce) {
   EXPECT_FALSE(c.isVisible("vipPages/0/buyBtn"));
 }
 
-TEST_F(RechargeTest, ThePurchaseThatReachesVip14EarnsHonour) {
+TEST_F(RechargeTest, APurchaseEarnsHonourIfItRaisesThePlayerToVip14) {
   reachVip(13);
   club.info["vip"].set("d", tables()["VIP"][14]["cumDiamond"].num() - 50);
   logInAgain();
@@ -64,7 +64,7 @@ TEST_F(RechargeTest, ThePurchaseThatReachesVip14EarnsHonour) {
   EXPECT_EQ(c.text("vipDescText"), trans("charge_info_2"));
 }
 
-TEST_F(RechargeTest, HonourIsCreditedEvenIfTheFirstRefreshFails) {
+TEST_F(RechargeTest, HonourFromAPurchaseIsCreditedEvenIfOneRefreshFails) {
   reachVip(14);
   const double before = balanceOf("h");
   open(Recharge);
@@ -179,7 +179,7 @@ TEST_F(RechargeTest, GiftDetailsOpenAboveTheRechargeDialog) {
   EXPECT_EQ(dialogs().topDialog(), recharging) << c.tree();
 }
 
-TEST(Product, ReversedPlaceholdersInDescriptionsAreCorrected) {
+TEST(Product, PlaceholdersWrittenBackwardsInDescriptionsAreCorrected) {
   const Product product{{{"desc2", "d% diamonds, and d% as a gift"}}};
   EXPECT_EQ(product.description(), "%d diamonds, and %d as a gift");
 }

@@ -63,7 +63,7 @@ TEST(ChatModelTest, PrivateMessagesAddTheirSendersAsChatPartners) {
   EXPECT_EQ(talk.partners()[1]["pid"], "ann") << "a new message must bring back a removed partner";
 }
 
-TEST(Rows, LongMessagesMakeTallerRowsUpToTenLines) {
+TEST(Rows, ARowGrowsWithItsMessageToAtMostTenLines) {
   const std::string line(22, 'x');
   const std::pair<std::string, double> cases[] = {
       {"", 94}, {line, 94}, {line + "x", 118}, {"a\nb", 118}, {"ééééééééééééééééééé", 94}};
@@ -142,7 +142,7 @@ TEST_F(ChatTest, ASlowReplyDoesNotRestoreAnOldBalance) {
   EXPECT_GT(diamonds(), 0) << "the client and the server must agree";
 }
 
-TEST_F(ChatTest, FreeMessagesNeedNoConfirmationWhileChatLoads) {
+TEST_F(ChatTest, AFreeMessageNeedsNoConfirmationEvenBeforeChatHasLoaded) {
   openChat(World);
   dialogs().closeAll();
   server.replyDelay = [] { return 1; };  // second
@@ -153,7 +153,7 @@ TEST_F(ChatTest, FreeMessagesNeedNoConfirmationWhileChatLoads) {
   EXPECT_EQ(requestCount("msg/sendWorld"), 1) << c.tree();
 }
 
-TEST_F(ChatTest, GuildMessagesDoNotWaitForWorldMessages) {
+TEST_F(ChatTest, AGuildMessageCanBeSentWhileAWorldMessageIsPending) {
   openChat(World);
   c.type("inputField", "Hello");
   server.once("msg/sendWorld", {.fault = Fault::NoReply});

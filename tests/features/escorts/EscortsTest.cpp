@@ -120,7 +120,7 @@ TEST_F(EscortsTest, ManagersSeekingAGuardDoNotAppearOnTheMap) {
   }
 }
 
-TEST_F(EscortsTest, TheServerAnnouncesAnUncollectedReward) {
+TEST_F(EscortsTest, TheServerReportsAFinishedToursRewardUntilItIsCollected) {
   const auto mark = [&] { return ask(server, "mail/").pushed["transport"]; };
   ask(server, "transport/sign");
   ask(server, "transport/start");
@@ -195,7 +195,7 @@ TEST_F(EscortsTest, PaidBargainingRequiresEnoughDiamonds) {
   EXPECT_EQ(requestCount("transport/changeRandSponsor"), 0);
 }
 
-TEST_F(EscortsTest, AnUnavailableRaidOrSponsorChangeShowsTheReason) {
+TEST_F(EscortsTest, ThePlayerIsToldWhyHeCannotRaidOrChangeSponsors) {
   open(Escorts);
   club.modeState("today").set("raids", 100);
   tap("bestBtn");

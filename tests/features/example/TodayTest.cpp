@@ -23,7 +23,7 @@ TEST_F(TodayTest, ConfirmingAPurchaseBuysTheOffer) {
   EXPECT_TRUE(c.isVisible("offers/3/sold"));
 }
 
-TEST_F(TodayTest, APurchaseSurvivesALostReplyAndAClosedScreen) {
+TEST_F(TodayTest, APurchaseSucceedsDespiteALostReplyAndAClosedScreen) {
   const double had = money(), ticketsBefore = tickets();
   server.once("offers/buy", {.fault = Fault::ReplyLost});
   tap("offers/3/btnBuy");

@@ -68,7 +68,7 @@ TEST_F(ExploreTest, BuyingTenTripsDoesNotUseUpTheFreeTrip) {
   EXPECT_FALSE(c.isVisible("freeMark"));
 }
 
-TEST_F(ExploreTest, RefreshingTheRankingUnlocksEarnedChests) {
+TEST_F(ExploreTest, RefreshingUnlocksChestsEarnedOnAnotherDevice) {
   open(Activities, "TimeLimitVisit");
   EXPECT_FALSE(c.isVisible("pointScroll/0/enableObj")) << c.tree();
   club.state["TimeLimitVisit"].set("points", 50);  // earned on another phone

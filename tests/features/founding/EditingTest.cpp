@@ -19,7 +19,7 @@ struct ClubEditing : testing::Test {
   Value sent() const { return server.last().body(); }
 };
 
-TEST_F(ClubEditing, ChoosingPartsReplacesAPresetCrest) {
+TEST_F(ClubEditing, ACrestBuiltFromPartsReplacesAPresetCrest) {
   PlayerInfoModel().setTeamLogo("TavelorPlayer");
   c.open(CrestEditor);
   c.tap("ribbon");
@@ -59,7 +59,7 @@ TEST_F(ClubEditing, ANewKitPatternKeepsTheColours) {
   EXPECT_EQ(sent()["spectators"]["firstColor"], sent()["shirt"]["homeShirt"]["maskRedChannel"]);
 }
 
-TEST_F(ClubEditing, ChangingAwayColoursAffectsTheGoalkeeperButNotTheCrowd) {
+TEST_F(ClubEditing, NewAwayColoursAlsoApplyToTheGoalkeeperButNotToTheCrowd) {
   const Value crowd = PlayerInfoModel().getSpectators(),
               keeper = PlayerInfoModel().getTeamUniform("awayGkShirt").clone(),
               before = PlayerInfoModel().getTeamUniform("awayShirt").clone();

@@ -41,7 +41,7 @@ TEST_F(FriendsTest, ASearchWithoutResultsShowsAMessage) {
   EXPECT_EQ(c.toast(), trans("friends_search_empty"));
 }
 
-TEST_F(FriendsTest, SendingAndReceivingEnergyUpdatesTheAccount) {
+TEST_F(FriendsTest, SendingEnergyEarnsFriendshipPointsAndReceivingItAddsEnergy) {
   befriend({"manager3", "manager7"});
   open(Friends);
   tap("manager");
@@ -91,7 +91,7 @@ TEST_F(FriendsTest, GiftsFromUnknownSendersAreHidden) {
 }
 
 // The player can still give something to a single friend who was away for a week.
-TEST_F(FriendsTest, SendingEnergyToAllRequiresAnActiveFriend) {
+TEST_F(FriendsTest, EnergyCanBeSentToAllOnlyIfAFriendWasActiveInTheLastWeek) {
   const auto friends = [&](double away) {
     server.once("friends/listFriends",
                 {.val = {{"friends", {{"x", {{"sid", 1}, {"name", "Ann"}, {"l_t", away}, {"donate", 0}}}}}}});

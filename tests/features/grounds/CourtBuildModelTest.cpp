@@ -40,7 +40,7 @@ TEST_F(Grounds, UpgradesRequireStadiumAndLeagueLevels) {
       << "the league's reply is newer than the login's";
 }
 
-TEST_F(Grounds, ANewConstructionReplacesThePreviousOne) {
+TEST_F(Grounds, OnlyOneBuildingIsUnderConstructionAtATime) {
   const CourtBuildModel grounds;
   build(AudienceBuild, 0);
   grounds.markConstructionStarted(ScoutBuild, 1, 100);
@@ -85,7 +85,7 @@ TEST_F(Grounds, EachMatchModeHasItsOwnGrassAndWeather) {
   EXPECT_EQ(grounds.getPitchSetting("Arena", "weather")["type"], "Rain");
 }
 
-TEST_F(Grounds, SelectingGrassUsesItsCurrentLevel) {
+TEST_F(Grounds, SelectingAnotherGrassAlsoAppliesItsLevel) {
   const CourtBuildModel grounds;
   record["list"].set("Mixed", {{"lvl", 3}});
   record.set("matchSet", {{"Ladder", {{"grass", {{"type", "Common"}, {"lvl", 5}}}}}});

@@ -91,7 +91,7 @@ TEST_F(GroundsTest, AnUpgradeTakesTimeUnlessThePlayerPaysDiamonds) {
   tap("btnLevelUp");
   EXPECT_EQ(c.text("cost"), "x180");
   tap("btnComplete");
-  EXPECT_EQ(c.text("content"), "Finish the construction now for 180 diamonds?");
+  EXPECT_EQ(c.text("content"), "Finish building now for 180 diamonds?");
   tap("button1");
   EXPECT_EQ(diamonds(), hadDiamonds) << "the player has cancelled";
   tap("btnComplete");
@@ -409,7 +409,7 @@ struct GroundsTutorial : GroundsTest {
   }
 };
 
-TEST_F(GroundsTutorial, GuidesThePlayerToBuildAShop) {
+TEST_F(GroundsTutorial, GuidesThePlayerThroughBuildingAShop) {
   enter();
   c.seconds(1);
   follow("C1/btnContinue");
@@ -430,7 +430,7 @@ TEST_F(GroundsTutorial, GuidesThePlayerToBuildAShop) {
 }
 
 // Grass weakens only visitors, weather both sides.
-TEST_F(GroundsTest, GrassAndWeatherShowWhichTeamsTheyWeaken) {
+TEST_F(GroundsTest, GrassAndWeatherDescriptionsNameTheWeakenedTeams) {
   enter();
   tap("TechnologyHall");
   for (const auto& [page, whom] : {std::pair{"menu/grass", "visitors"}, {"menu/weather", "both teams"}}) {

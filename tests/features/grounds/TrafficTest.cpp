@@ -8,7 +8,7 @@
 namespace club::grounds {
 namespace {
 
-TEST(Roads, LeadInBothDirections) {
+TEST(Roads, CanBeDrivenInBothDirections) {
   EXPECT_EQ(crossings().size(), 26U);
   int deadEnds = 0;
   for (const Crossing& crossing : crossings()) {
@@ -19,7 +19,7 @@ TEST(Roads, LeadInBothDirections) {
 }
 
 // Cars never jump, and never stay away for long.
-TEST(Traffic, CarsNeverJumpOrDisappearForLong) {
+TEST(Traffic, CarsMoveSmoothlyAndReturnWithinTenSeconds) {
   Client c;
   const auto traffic = c.open<Traffic>();
   const auto away = [](Vec2 at) { return at.x == 10000; };

@@ -237,7 +237,7 @@ TEST_F(TutorialTest, DoesNotBlockTheHomeScreenIfItCannotResume) {
 }
 
 // Otherwise the button would appear again at the next visit to the story.
-TEST_F(TutorialTest, EndsIfThePlayerLeavesBeforeItResumes) {
+TEST_F(TutorialTest, LeavingTheMapBeforeATutorialResumesCancelsIt) {
   enter({{"main", 9999}, {"letter", 7200}});
   EXPECT_EQ(scenes().curSceneInfo()->path, StoryMap.path);
   EXPECT_TRUE(c.isVisible("txtDialog")) << "the story's dialogue comes first";

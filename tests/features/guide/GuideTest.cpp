@@ -154,7 +154,7 @@ TEST_F(MainTutorial, ABlackScreenClosesByItselfOrWhenTapped) {
   EXPECT_EQ(lastRequest("player/guide")["step"], 1150);
 }
 
-TEST(GuideModel, ReportsOnlyTheCompletionOfTheMainTutorial) {
+TEST(GuideModel, OnlyCompletingTheMainTutorialIsReportedToAnalytics) {
   Client c({.flags = {"guideOpen", "lang_orv"}});
   int told = 0;
   natevt().reg("Complete_Tutorial", [&](const Args&) -> Value { return ++told; });

@@ -39,7 +39,7 @@ TEST_F(GuildChallengeTest, AWinShowsExperienceSeparatelyFromOtherRewards) {
   EXPECT_FALSE(c.has("rewardScrollerContent/2")) << "experience must show only once";
 }
 
-TEST_F(GuildChallengeTest, ANewGuildsFounderCanWinAChallenge) {
+TEST_F(GuildChallengeTest, APlayerCanWinAChallengeRightAfterFoundingAGuild) {
   visit(EnterGuild);
   tap("btnCreate");
   c.type("nameInput", "Eleven");
@@ -212,7 +212,7 @@ TEST_F(GuildChallengeTest, RewardsAreNotDoubledOnOrdinaryDays) {
 }
 
 // A guild without a bonus from wars has no `war` in its `extraReward`.
-TEST_F(GuildChallengeTest, StagesCanBeEnteredWithoutABonusFromWars) {
+TEST_F(GuildChallengeTest, StagesOpenEvenIfTheGuildHasNoWarBonus) {
   server.on(
       "guild/challengeInfo",
       {.val = {{"list", Value::list({{{"qid", "G2"}, {"diff", 2}, {"count", 1}, {"recommandDiff", 2}}})},

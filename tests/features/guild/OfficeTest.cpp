@@ -164,8 +164,8 @@ TEST_F(GuildOfficeTest, TheLogDescribesRoleChangesSignInsAndWars) {
   const char* lines[] = {"<color=#F0AD35>【Ann】</color> was demoted to Associate by 【Bo】.",
                          "<color=#F0AD35>【Ann】</color> was promoted to Vice President by 【Bo】.",
                          "【Bo】 signed in.",
-                         "The association finished war 3 at rank 10.",
-                         "The association finished war 3 at rank 1.",
+                         "War 3 is over. The association's final rank: 10.",
+                         "War 3 is over. The association's final rank: 1.",
                          ""};
   for (int i = 0; i < 6; ++i) EXPECT_EQ(c.text("entries/" + std::to_string(i) + "/content"), lines[i]);
   tap("menuButtonGroup/sign");

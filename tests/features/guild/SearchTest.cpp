@@ -123,7 +123,7 @@ TEST_F(GuildSearchTest, SearchResultsAreLimitedToTen) {
   EXPECT_TRUE(c.text("guilds/0/name").starts_with("Wolves"));
   EXPECT_EQ(c.toast(), "");
   search("of");
-  EXPECT_EQ(c.toast(), "Too many associations match. Please enter more of the name.");
+  EXPECT_EQ(c.toast(), "There are too many results. Please enter more of the name.");
   EXPECT_TRUE(c.text("guilds/0/name").starts_with("Wolves"));
 
   const int before = requestCount("guild/priorityGuild");
@@ -137,7 +137,7 @@ TEST_F(GuildSearchTest, SearchResultsAreLimitedToTen) {
   EXPECT_EQ(requestCount("guild/priorityGuild"), before + 2) << "the list already shows the recommendations";
 }
 
-TEST_F(GuildSearchTest, ANewcomersFirstTapOnAGuildSendsAnApplication) {
+TEST_F(GuildSearchTest, ANewcomerAppliesToAGuildByTappingItsInvitation) {
   stored::IsGuildFeatureNew.set(true);
   visit(EnterGuild);
   tap("guilds/0/btnClick");

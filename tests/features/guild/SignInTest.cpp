@@ -90,7 +90,7 @@ TEST_F(GuildSignInTest, ADiamondSignInRequiresEnoughDiamonds) {
   EXPECT_EQ(requestCount("guild/sign"), 0);
 }
 
-TEST_F(GuildSignInTest, TheSignInPageOpensTheGuildsLog) {
+TEST_F(GuildSignInTest, TheSignInPageLinksToTheGuildsLog) {
   begin();
   tap("btnLog");
   EXPECT_EQ(scenes().curSceneInfo()->path, GuildLog.path);

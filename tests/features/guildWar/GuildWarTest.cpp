@@ -46,11 +46,11 @@ struct GuildWarTest : ClubTest {
   }
 };
 
-TEST_F(GuildWarTest, ALeaderCanSignUpAndCaptureAPost) {
+TEST_F(GuildWarTest, ALeaderCanSignUpTheGuildForAWarAndCaptureAPost) {
   enter();
   EXPECT_EQ(c.text("levelChoice/numTxt"), "3") << c.tree();
   tap("levelChoice/plusBtn");
-  EXPECT_EQ(c.text("condition"), "First places at level 3: 1/3");
+  EXPECT_EQ(c.text("condition"), "To unlock: 1/3 first places at level 3");
   tap("levelChoice/minusBtn");
   tap("btnSign");
   tap("button2");
@@ -66,7 +66,8 @@ TEST_F(GuildWarTest, ALeaderCanSignUpAndCaptureAPost) {
   for (int match = 1; match <= 2; ++match) {
     setNextResult(club, 2, 0);
     tap("post1");
-    EXPECT_EQ(c.text("state"), match == 1 ? "Times seized: 0" : "Times seized: 1") << c.tree();
+    EXPECT_EQ(c.text("state"), match == 1 ? "Attacks won on this post: 0" : "Attacks won on this post: 1")
+        << c.tree();
     EXPECT_FALSE(c.isVisible("btnDetail")) << "a guard is unknown until he has been attacked twice";
     tap("btnChallenge");
     enter();
@@ -147,11 +148,11 @@ TEST_F(GuildWarTest, APlayerCannotAttackAfterLosingHisPost) {
   EXPECT_FALSE(c.isVisible("btnDetail"));
   tap("btnClose");
   tap("btnDetail");
-  EXPECT_EQ(c.text("members/0/state"), "Captured") << c.tree();
+  EXPECT_EQ(c.text("members/0/state"), "Post lost") << c.tree();
   tap("btnClose");
   tap("btnArrow");
   tap("post13");
-  EXPECT_THAT(c.text("history/1/text"), testing::EndsWith(" seized your post"));
+  EXPECT_THAT(c.text("history/1/text"), testing::EndsWith(" won an attack on your post"));
 }
 
 TEST_F(GuildWarTest, RoundAndWarResultsAreShownOnlyOnce) {
@@ -161,7 +162,7 @@ TEST_F(GuildWarTest, RoundAndWarResultsAreShownOnlyOnce) {
   EXPECT_EQ(c.text("battle/captured"), "Posts captured: 6") << c.tree();
   EXPECT_TRUE(c.isVisible("battle/lose"));
   tap("btnNext");
-  EXPECT_EQ(c.text("battle/captured"), "Posts they captured: 3");
+  EXPECT_EQ(c.text("battle/captured"), "Posts lost: 3");
   EXPECT_TRUE(c.isVisible("battle/win"));
   tap("btnConfirm");
   open(Rankings);
@@ -179,8 +180,7 @@ TEST_F(GuildWarTest, RoundAndWarResultsAreShownOnlyOnce) {
   EXPECT_EQ(c.text("rounds/1/attack/captured"), "Posts captured: 6");
   EXPECT_EQ(c.text("rounds/2/round"), "Round 2");
   tap("rounds/0");
-  EXPECT_EQ(c.text("rounds/2/defence/captured"), "Posts they captured: 3")
-      << "the other round must stay unfolded";
+  EXPECT_EQ(c.text("rounds/2/defence/captured"), "Posts lost: 3") << "the other round must stay unfolded";
   tap("btnConfirm");
   EXPECT_EQ(c.text("btnSign/label"), "Sign Up");
   open(Rankings);

@@ -84,7 +84,7 @@ TEST_F(BannersTest, TheSignInCalendarOpensOnANewDay) {
   EXPECT_EQ(scenes().getTopCtrl()->path, "ui/controllers/loginPlate/SignPlateCtrl");
 }
 
-TEST_F(BannersTest, BannersOfTheSameTypeDoNotBlockLaterOnes) {
+TEST_F(BannersTest, BannersKeepRotatingEvenIfTwoHaveTheSameType) {
   const Value draw = {{"type", "Draw"}, {"bannerJump", "Gacha"}, {"jumpPosition", "A1"}},
               otherDraw = {{"type", "Draw"}, {"bannerJump", "Gacha"}, {"jumpPosition", "C1"}},
               cup = {{"type", "Cup"}, {"bannerTip", "The cup is on!"}};

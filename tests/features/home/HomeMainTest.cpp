@@ -98,7 +98,7 @@ TEST_F(HomeMainTest, APaymentUnlocksTheVipContact) {
   EXPECT_FALSE(c.isVisible("chargeBtn"));
 }
 
-TEST_F(HomeMainTest, RedDotsDependOnTheServersCounters) {
+TEST_F(HomeMainTest, CountersFromTheServerPutRedDotsOnTheirButtons) {
   const auto lit = [&](const Value& pushed) {
     server.push(pushed);
     send(CarnivalRedPoint_RefreshHomeEvent);
@@ -150,7 +150,7 @@ struct HomeAndPublisher : WithPublisher, HomeScreen {
   HomeAndPublisher() : HomeScreen(20, options()) {}
 };
 
-TEST_F(HomeAndPublisher, TheHomeScreenOpensThePublishersGiftPage) {
+TEST_F(HomeAndPublisher, TheHomeScreenLinksToThePublishersGiftPage) {
   login::loginSession().isQQ = true;
   login::loginSession().openId = "Ann";
   server.on("qq/giftInfo", {.val = {{"url", "https://gifts.test"}}});

@@ -22,7 +22,7 @@ TEST_F(ModePanelTest, LockedModesShowTheirRequiredLevel) {
   EXPECT_EQ(c.toast(), "Training Base unlocks at squad level 12.");
 }
 
-TEST_F(ModePanelTest, TheModesSlideOutBeforeAScreenOpens) {
+TEST_F(ModePanelTest, TheModePanelSlidesAwayBeforeAScreenOpens) {
   bool left = false;
   modes->moveOut = [&left]() -> Task<> {
     co_await seconds(1);

@@ -31,7 +31,7 @@ struct LadderTest : ClubTest {
   }
 };
 
-TEST_F(LadderTest, AWinTakesTheOpponentsRankAndStartsABreak) {
+TEST_F(LadderTest, AWinGivesThePlayerTheOpponentsRankAndStartsABreak) {
   open(Ladder);
   EXPECT_EQ(c.text("rank"), "27") << c.tree();
   EXPECT_EQ(c.text("rivals/0/rank"), "26") << "the strongest opponent must come last";
@@ -96,7 +96,7 @@ TEST_F(LadderTest, BuyingAMatchDuringABreakAlsoRequiresPayingToSkipTheBreak) {
   EXPECT_EQ(diamonds(), 850);
 }
 
-TEST_F(LadderTest, TheOpenLadderAsksForPaymentAfterTheLastFreeMatch) {
+TEST_F(LadderTest, AfterTheLastFreeMatchTheLadderAsksForPayment) {
   club.modeState("today").set("ladder", 9);
   open(Ladder);
   play("0");
@@ -106,7 +106,7 @@ TEST_F(LadderTest, TheOpenLadderAsksForPaymentAfterTheLastFreeMatch) {
   EXPECT_EQ(diamonds(), 1000);
 }
 
-TEST_F(LadderTest, TheGameExplainsWhyAWinLeftTheRankUnchangedExceptAtNumberOne) {
+TEST_F(LadderTest, AnUnchangedRankAfterAWinIsExplainedUnlessThePlayerIsFirst) {
   constexpr const char* why = "your rank stays the same.";
   standAt(3);
   open(Ladder);
@@ -194,7 +194,7 @@ TEST_F(LadderTest, ThePlayerCanReplaceTheOfferedOpponents) {
   EXPECT_EQ(lastRequest("friends/detail")["sid"], 2) << "he plays on another server";
 }
 
-TEST_F(LadderTest, ARefusedRequestChangesNothing) {
+TEST_F(LadderTest, ARefusedRequestLeavesTheLadderUnchanged) {
   club.modeState("ladder").set("waiting", 30);
   club.modeState("ladder").set("restUntil", server.now() + 300);
   open(Ladder);
@@ -424,7 +424,7 @@ TEST_F(LadderTest, TheRewardShowcaseLeavesOutUniversalFragments) {
   EXPECT_EQ(c.text("showcaseTitle"), "Reward for rank 2");
 }
 
-TEST_F(LadderTest, AReplyWithoutOtherManagersKeepsTheListedOnes) {
+TEST_F(LadderTest, TheListedManagersStayIfAReplyContainsOnlyThePlayer) {
   open(Ranks);
   const std::string first = c.text("managers/0/name");
   server.once("ladder/rank", {.val = {{"self", {{"rank", 3}, {"name", "Me"}}}}});

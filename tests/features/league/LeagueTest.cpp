@@ -210,7 +210,7 @@ TEST_F(LeagueTest, FreeMatchesReplenishAndExtraOnesCanBeBought) {
   EXPECT_FALSE(c.isVisible("needTime"));
 }
 
-TEST_F(LeagueTest, ExtraMatchesRequireEnoughDiamondsOrAVipLevel) {
+TEST_F(LeagueTest, ExtraMatchesCostDiamondsUnlessAVipLevelIncludesThem) {
   sign(2);
   season.set("free", 0);
   season.set("next", server.now() + secondsPerHour);

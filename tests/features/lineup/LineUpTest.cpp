@@ -227,7 +227,7 @@ TEST_F(LineUpScreen, TappingACardShowsItsDetails) {
   EXPECT_EQ(c.text("showArea/name"), "M4") << c.tree();
 }
 
-TEST_F(LineUpScreen, ALineUpForAnotherModeShowsItsRules) {
+TEST_F(LineUpScreen, ALineUpForAnotherModeAppliesThatModesRules) {
   LineUpRules rules = accountLineUpRules;
   rules.hasMultipleTeams = rules.recommends = false;
   rules.title = "Keepers only", rules.condition = "Eleven of them",
@@ -433,7 +433,7 @@ TEST_F(LineUpScreen, SlidersAndSwitchesChangeTheTactics) {
   EXPECT_FALSE(c.isVisible("saveEnableBtn"));
 }
 
-TEST_F(LineUpScreen, OpensTheGivenLineUpInsteadOfTheSavedOne) {
+TEST_F(LineUpScreen, OpensTheRequestedLineUpInsteadOfThePreviousOne) {
   for (int i = 0; i < 2; ++i) {
     const auto given = std::make_shared<team::LineUpEdit>();
     c.open(LineUp, given);

@@ -82,7 +82,7 @@ TEST_F(Loading, AsksBeforeDownloadingAnUpdate) {
               testing::ElementsAre("dostring_main", "hot_update_tip", "hot_update_click", "init_login"));
 }
 
-TEST_F(Loading, RestartsOnlyOnceIfUpdatesNeverEnd) {
+TEST_F(Loading, RestartsOnlyOnceEvenIfEveryUpdateRequiresARestart) {
   const auto endless = after({{"ver", -1}}, true);
   endless->seconds(1);
   EXPECT_THAT(reported, testing::ElementsAre("dostring_main", "dostring_main", "init_login"));

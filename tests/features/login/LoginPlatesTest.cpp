@@ -49,7 +49,7 @@ TEST_F(LoginPlates, DialogsAfterLoginOpenOneAtATime) {
   EXPECT_FALSE(c.isVisible("days/3/done")) << "must show the second calendar";
 }
 
-TEST_F(LoginPlates, TappingASignInCalendarWithoutButtonsRunsItsAction) {
+TEST_F(LoginPlates, TappingTheSignInCalendarRunsItsCallback) {
   const auto plate = modules().make<SignPlateView>("ui/scene/loginPlate/SignPlateView");
   stage().root().add(plate);
   plate->signView->initView(activities::SignModel{calendar(6)});
@@ -61,7 +61,7 @@ TEST_F(LoginPlates, TappingASignInCalendarWithoutButtonsRunsItsAction) {
   EXPECT_TRUE(isTouched);
 }
 
-TEST_F(LoginPlates, AnUnknownDialogKeepsLaterOnesWaiting) {
+TEST_F(LoginPlates, DialogsWaitingBehindAnUnknownOneDoNotOpen) {
   goHome(Value::list({calendar(6, "Riddle"), calendar(3)}));
   EXPECT_FALSE(isOpen());
   EXPECT_EQ(stored::LoginDialogs.get().size(), 2);

@@ -15,9 +15,9 @@ struct LuckyDrawTest : ClubTest {
   }
 };
 
-TEST_F(LuckyDrawTest, PrizesSentAsARecordAreAccepted) {
+TEST_F(LuckyDrawTest, PrizesSentAsARecordInsteadOfAListAreAccepted) {
   const Value prizes = {{"1", {{"status", -1}}}, {"2", {{"status", 1}}}, {"3", {{"status", -1}}}};
-  EXPECT_EQ(resultWith({{"1", {{"list", prizes}}}}), "You won the second prize!") << c.tree();
+  EXPECT_EQ(resultWith({{"1", {{"list", prizes}}}}), "You won second prize!") << c.tree();
 }
 
 TEST_F(LuckyDrawTest, TheDrawsCountdownStartsOnThePlayersFirstVisit) {

@@ -88,7 +88,7 @@ TEST_F(BadgesTest, ABadgeCanBePutOnAndTakenOff) {
   EXPECT_FALSE(hasMedal(card()));
 }
 
-TEST_F(BadgesTest, EachBadgeUpgradeChargesItsOwnCurrency) {
+TEST_F(BadgesTest, AnUpgradeChargesTheCurrencyListedForTheBadge) {
   struct {
     const char *kind, *currency, *tooDear;
   } const prices[] = {{"1", "sd", "medal_upgrade_fail1"}, {"2", "bs", "medal_upgrade_fail2"}};
@@ -112,7 +112,7 @@ TEST_F(BadgesTest, EachBadgeUpgradeChargesItsOwnCurrency) {
   }
 }
 
-TEST_F(BadgesTest, BlessingDialogsPreviewTheNextLevelButNotAReplacement) {
+TEST_F(BadgesTest, ABlessingsNextLevelIsShownInAdvanceButNotItsReplacement) {
   const Value medal = club.give({{"medal", itemsWithId(4101)}})["medal"][0];
   const std::string blessing = Medal{medal}.first("bless").key.text(),
                     effect = tables()["MedalSkill"][blessing]["desc"].text();
@@ -236,7 +236,7 @@ TEST_F(BadgesTest, AFootballersPageShowsEmptySlotsAndBrokenBadges) {
   EXPECT_EQ(c.text("slots/m2/name"), "Arrow");
 }
 
-TEST_F(BadgesTest, TheServerReportsABadgeThatAFootballerCouldWear) {
+TEST_F(BadgesTest, TheServerReportsWhetherTheClubHasABadgeToPutOn) {
   const auto mark = [&] { return ask(server, "mail/").pushed["medal"].num(); };
   EXPECT_GT(mark(), 0);
   club.player["medal"].clear();

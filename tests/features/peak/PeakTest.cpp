@@ -28,7 +28,7 @@ struct PeakTest : ClubTest {
   bool canTap(const char* button) { return static_cast<VmButton&>(*c.find(button)).accepts(View::Click); }
 };
 
-TEST_F(PeakTest, ASeriesCanBePlayedAndSwept) {
+TEST_F(PeakTest, MatchesInASeriesCanBePlayedOrSwept) {
   open(PeakSeries);
   EXPECT_TRUE(known()["teams"]["0"].isRecord()) << "the account's own line-up is the first team";
   fieldSecondTeam();
@@ -79,7 +79,7 @@ TEST_F(PeakTest, MissingTeamsTriggerAWarningAndCostNoSweepTickets) {
   for (const char* other : {"1", "2"}) teams.take(other);
   open(PeakSeries);
   tap("fireBtn");
-  EXPECT_EQ(c.toast(), "Only 1 of your 3 teams can play. A missing team loses its match.");
+  EXPECT_EQ(c.toast(), "Only 1 of your 3 teams can play. Any missing team forfeits its match.");
   EXPECT_EQ(requestCount("peak/initChallenge"), 0);
   setNextResult(club, 2, 1);
   tap("slots/0/btnChallenge");
@@ -296,7 +296,7 @@ TEST_F(PeakTest, EventRewardsAreGrantedAfterAMatch) {
   EXPECT_EQ(PlayerInfoModel().getMoney(), money + 700);
 }
 
-TEST_F(PeakTest, TheShopChargesForBoxesAndNewOffers) {
+TEST_F(PeakTest, BoxesCostDiamondsOrPeakPointsAndNewOffersCostDiamonds) {
   club.give({{"pp", 5'000}});
   logInAgain();
   open(PeakSeries);
@@ -334,7 +334,7 @@ TEST_F(PeakTest, AnExchangeBuysEveryBoxThePlayerCanAfford) {
   open(PeakSeries);
   tap("storeBtn");
   EXPECT_EQ(c.text("exchangePrice"), "x200");
-  EXPECT_EQ(c.text("exchangeTotal"), "3 boxes for 600 points");
+  EXPECT_EQ(c.text("exchangeTotal"), "3 boxes for 600 peak points");
   tap("pdPurchaseBtn");
   EXPECT_EQ(points(), 120);
   EXPECT_EQ(ItemsMapModel.getNum(20010), 3);
@@ -440,7 +440,7 @@ TEST_F(PeakTest, OffersCannotBeBoughtUntilTheirPriceIsLoaded) {
   }
 }
 
-TEST_F(PeakTest, ACountdownOfZeroStillReloadsTheShop) {
+TEST_F(PeakTest, TheShopReloadsEvenIfTheServerSendsACountdownOfZero) {
   open(PeakSeries);
   server.once("peak/shop", {.val = {{"nextAutoRefreshTime", 0}}});
   tap("storeBtn");

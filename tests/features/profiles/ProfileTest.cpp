@@ -78,7 +78,7 @@ TEST_F(ProfileTest, ViewingAnotherManagerDoesNotChangeThePlayersTrophies) {
   EXPECT_EQ(stored::DisplayedHonours.get()["1"], 102);
 }
 
-TEST_F(ProfileTest, OnlyAnotherGuildOnThisServerCanBeJoined) {
+TEST_F(ProfileTest, OnlyOtherGuildsOnThePlayersServerCanBeJoined) {
   const auto canJoin = [&](const char* gid, int sid) {
     const Value profile = profileOf(Value(rival));
     profile.set("guild", {{"gid", gid}, {"name", "Eagles"}, {"guildWarRank", -1}});

@@ -11,7 +11,7 @@ namespace {
 
 struct RankingsTest : ClubTest {};
 
-TEST_F(RankingsTest, AGuildJoinedAfterLoginIsShown) {
+TEST_F(RankingsTest, ThePlayersRowShowsAGuildJoinedAfterLogin) {
   joinGuild(club, 4);  // after the login
   open(Rankings);
   const std::string guild = findGuild(club, 4)["name"].text();
@@ -67,7 +67,7 @@ TEST_F(RankingsTest, AGuildsPageShowsItsRank) {
   EXPECT_TRUE(c.text("power").ends_with("(Rank 3)")) << c.tree();
 }
 
-TEST_F(RankingsTest, ReturningFromACardRestoresTheList) {
+TEST_F(RankingsTest, ReturningFromACardReopensTheSameRanking) {
   open(Rankings);
   tap("tabs/3");
   tap("rows/0/btnView");

@@ -103,7 +103,7 @@ TEST_F(ShareTest, ThePictureSummarisesTheClub) {
   EXPECT_EQ(players, 11u);
   EXPECT_EQ(about, R"(
 Harbour Town
-Manager 7 Harbour
+Manager ID: 7 Harbour
 Association: The Pier
 12
 34
@@ -121,7 +121,7 @@ Seasons: 4
   EXPECT_EQ(percent, "Better than 0% of the league") << "a league without ranks";
 }
 
-TEST_F(ShareTest, ThePictureShowsDataFromTheServer) {
+TEST_F(ShareTest, ThePictureShowsTheClubsNameAndLadderRank) {
   std::string about;
   events().addEvent(ShareRenderComplete, [&] { about = c.text("playerName") + "|" + c.text("ladderRank"); });
   club.serve(server);

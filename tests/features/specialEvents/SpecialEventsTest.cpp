@@ -107,7 +107,7 @@ TEST_F(EventsTest, AnEventHasItsOwnLineUp) {
   EXPECT_GT(shown, 3000);
 }
 
-TEST_F(EventsTest, ClearingALineUpUnlocksItsFootballers) {
+TEST_F(EventsTest, FootballersStayLockedUntilTheirLineUpIsCleared) {
   const auto held = [this] {
     int all = 0;
     for (const Value& card : club.player["cards"].items()) {
@@ -228,7 +228,7 @@ TEST_F(EventsTest, ANewLineUpContainsTheBestSuitableFootballers) {
     }
 }
 
-TEST_F(EventsTest, RecordedMatchesWereWonByTheListedManager) {
+TEST_F(EventsTest, EveryRecordingShowsAWinByTheListedManager) {
   const Value records = ask(server, "specific/index").val["video"];
   int watched = 0;
   for (const char* match : {"101", "304", "605"})
@@ -260,7 +260,7 @@ TEST_F(EventsTest, FieldsMissingFromAReplyKeepTheirValues) {
   EXPECT_TRUE(Challenge{"101"}.cleared()) << "the reply has only the wins";
 }
 
-TEST_F(EventsTest, RecordsListManagersWhoWonTheMatch) {
+TEST_F(EventsTest, APlayerAppearsInAMatchsRecordsAfterWinningIt) {
   save(1);
   visit(1);
   tap("tabs/5");
@@ -281,7 +281,7 @@ TEST_F(EventsTest, RecordsListManagersWhoWonTheMatch) {
   EXPECT_FALSE(c.has("btnAddFriend"));
 }
 
-TEST_F(EventsTest, TheWeakestWinnerIsShownOnlyIfThereIsNoTie) {
+TEST_F(EventsTest, TheWeakestWinnerIsNotShownIfTwoAreEquallyWeak) {
   const Value one = {{"name", "One"}}, other = {{"name", "Other"}};
   for (const Value& weakest : {Value::list({one}), Value::list({one, other})}) {
     server.on("specific/index", {.val = {{"video", Value::record({{"101", {{"minPower", weakest}}}})}}});

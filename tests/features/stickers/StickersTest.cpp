@@ -98,7 +98,7 @@ TEST_F(StickersTest, UsingAStickerThatFitsNoCardShowsAMessage) {
   EXPECT_EQ(c.toast(), trans("paster_not_player"));
 }
 
-TEST_F(StickersTest, TheOwnedMarkIsHiddenForStickersOnACard) {
+TEST_F(StickersTest, StickersOnACardAreNotMarkedAsOwned) {
   const Value ptcid = kind(false), ptid = receive(ptcid);
   club.give({{"card", itemsWithId(tables()["Paster"][ptcid.text()]["cardID"][0])}});
   const Value wearer = club.player["cards"][club.player["cards"].size() - 1]["pcid"];
@@ -123,7 +123,7 @@ TEST_F(StickersTest, AStickersSkillHasTheSameLevelInAllDialogs) {
 }
 
 // 86 and 87 are monthly stickers, 73 is an honour sticker.
-TEST_F(StickersTest, OnlyTheInactiveMonthlySkillCanBeActivated) {
+TEST_F(StickersTest, OnlyOneMonthlyStickersSkillIsActiveAtATime) {
   for (const char* ptcid : {"86", "87", "73"})
     ask(server, "paster/equip", {{"pcid", pcid}, {"ptid", receive(ptcid)}});
   logInAgain();

@@ -134,7 +134,7 @@ TEST_F(StoreTest, TappingADrawThatHasJustEndedBuysNothing) {
 }
 
 // For example from a VIP pack, which the player can buy above this page.
-TEST_F(StoreTest, ANewTicketReplacesTheDiamondPrice) {
+TEST_F(StoreTest, ReceivingATicketReplacesADrawsDiamondPrice) {
   open(Shop, "gacha", "A1");
   EXPECT_EQ(c.text("buyTen/price"), "x 1");
   EXPECT_EQ(c.text("buyTen/drawCost"), "2000") << c.tree();
@@ -201,7 +201,7 @@ TEST_F(StoreTest, WeakCardsCanBeSoldRightAfterADraw) {
   const size_t had = cards();
   const double money = PlayerInfoModel().getMoney();
   tap("sellBtn");
-  EXPECT_EQ(c.text("content"), "Select the players to sell first.");
+  EXPECT_EQ(c.text("content"), "First select the players to sell.");
   tap("button2");
   tap("drawn10/btnTick");
   tap("drawn9/btnTick");
@@ -246,7 +246,7 @@ TEST_F(StoreTest, TheSharedPictureHasNoButtons) {
   EXPECT_EQ(buttons(), 5);
 }
 
-TEST_F(StoreTest, DrawingAgainReplacesTheFirstTenCardsAfterPayment) {
+TEST_F(StoreTest, DrawingAgainReplacesTheOldResultsOnlyAfterPayment) {
   const double had = diamonds();
   open(Shop, "gacha", "A1");
   tap("buyTen");
@@ -482,7 +482,7 @@ TEST_F(StoreTest, ACardCannotBeExchangedForAnotherCopyOfItself) {
   EXPECT_EQ(requestCount("store/cardExchange"), 0);
 }
 
-TEST_F(StoreTest, AnExchangeCannotRequestACardWithAllRebirths) {
+TEST_F(StoreTest, AFullyRebornCardCannotBeRequestedInAnExchange) {
   const Value card = club.card("Maravel5");
   const int most = CardModel::catalogue("Maravel5").getMaxAscendNum();
   for (const int ascended : {most - 1, most}) {

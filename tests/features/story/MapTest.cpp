@@ -120,7 +120,7 @@ TEST_F(StoryMapTest, LettersOpenAfterTheDialogueOfANewStage) {
   EXPECT_TRUE(c.has("PlayerLetter")) << c.tree();
 }
 
-TEST_F(StoryMapTest, LettersOpenedByThePlayerDoNotOpenAgain) {
+TEST_F(StoryMapTest, LettersOpenedByThePlayerDoNotAlsoOpenAutomatically) {
   open("Q103");
   server.push({{"letterUnread", 1}});
   play(2);
@@ -133,7 +133,7 @@ TEST_F(StoryMapTest, LettersOpenedByThePlayerDoNotOpenAgain) {
   EXPECT_EQ(std::ranges::count(open, Letters.path, &DialogInfo::path), 1) << c.tree();
 }
 
-TEST_F(StoryMapTest, AReplayShowsTheBestStarsAndEventDrops) {
+TEST_F(StoryMapTest, AReplayShowsTheBestStarsSoFarAndAnyEventDrops) {
   open("Q104", "Q102");
   const auto items = [](int num) -> Value { return {{"item", itemsWithId(1001, num)}}; };
   club.give(items(40));
@@ -532,7 +532,7 @@ TEST_F(StoryMapTest, ArrowsLeadOnlyToUnlockedChapters) {
   EXPECT_EQ(stage(), "2-1");
 }
 
-TEST_F(StoryMapTest, ReturningFromALinkedStageRestoresTheMapPosition) {
+TEST_F(StoryMapTest, ReturningFromAStageOpenedByALinkRestoresTheMapPosition) {
   open("Q304");
   c.tap("leftSwitchBtn");
   c.seconds(1);

@@ -93,7 +93,7 @@ TEST_F(StoryPosition, TheMapReopensAtTheLastViewedChapterUnlessThePlayerWentHome
   EXPECT_EQ(entered(), "Q3 Q304");
 }
 
-TEST_F(StoryPosition, TheMapReturnsToItsPositionAfterALinkedStage) {
+TEST_F(StoryPosition, IsRestoredAfterOpeningAStageFromAnotherScreen) {
   entered();
   goTo(Chapter{2});
   EXPECT_EQ(entered("Q105"), "Q1 Q105");
@@ -106,7 +106,7 @@ TEST_F(StoryPosition, TheMapReturnsToItsPositionAfterALinkedStage) {
   EXPECT_EQ(entered("Q405"), "Q3 Q304") << "both pages show what he can play";
 }
 
-TEST_F(StoryPosition, OpeningTheMapFromTheMenuForgetsALinkedStage) {
+TEST_F(StoryPosition, IgnoresAnEarlierLinkWhenTheMapOpensFromTheMenu) {
   enter("Q105", false, "1505");
   EXPECT_EQ(visit().equipment, "1505");
   EXPECT_EQ(entered(), "Q3 Q304");  // with the menu instead of the back button

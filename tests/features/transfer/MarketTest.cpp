@@ -142,7 +142,7 @@ TEST_F(MarketTest, ARechargeUnlocksMarketSlotsButKeepsTheOffers) {
   EXPECT_FALSE(c.isVisible("players/6/maskExLocked")) << c.tree();
 }
 
-TEST_F(MarketTest, NewMarketSlotsOfferDifferentFootballers) {
+TEST_F(MarketTest, NewMarketSlotsDoNotRepeatFootballersAlreadyOffered) {
   const Value chance = club.modeState("chance", {{"drawn", 0}}).clone();
   ask(server, "transfer/refresh");
   club.modeState("chance").set("drawn", chance["drawn"]);  // repeats the same random numbers

@@ -119,7 +119,7 @@ TEST_F(WorldBossTest, APlayersPrizeGrowsWithHisRankAndHisServersRank) {
   EXPECT_EQ(diamonds(), had + 45) << "a hundredth, times three for the first manager";
 }
 
-TEST_F(WorldBossTest, MatchesCanBePlayedAgainOnceThePrizePoolCloses) {
+TEST_F(WorldBossTest, MatchesCanStartOnlyWhileThePrizePoolIsClosed) {
   club.modeState("WorldBoss").set("opens", server.now());
   open(Activities, "WorldBoss");
   tap("bosses/0");

@@ -169,7 +169,7 @@ TEST_F(Account, RewardsAddToCurrenciesButOverwriteExperience) {
   EXPECT_EQ(me.getDiamond(), 150);
 }
 
-TEST_F(Account, CombinesPausedLevelUpNoticesIntoOne) {
+TEST_F(Account, LevelsGainedWhileNoticesArePausedAreAnnouncedTogether) {
   loadAccount(TrialClub(9).reply());
   const PlayerInfoModel me;
   std::vector<std::pair<int, int>> rises;
@@ -211,7 +211,7 @@ TEST_F(Account, ANewLevelBringsEnergyAndCardSlots) {
   EXPECT_THAT(told, ElementsAre("PlayerCapacity_Change 10", "PlayerCapacity_Change 15"));
 }
 
-TEST_F(Account, PaymentsEarnHonourDiamondsFromVipLevel14) {
+TEST_F(Account, PaymentsEarnHonourDiamondsOnlyOnceVipLevel14IsReached) {
   loadAccount(club.reply());
   const PlayerInfoModel me;
   me.data.set("vip", {});

@@ -26,7 +26,7 @@ struct CardCare : Cards {
   }
 };
 
-TEST_F(CardCare, FillsTheSlotsInOrderWithAvailableEquipment) {
+TEST_F(CardCare, EquipmentPiecesAreUsedOnlyWhenWholeItemsRunOut) {
   const auto plan = [this](int whole, int pieces) {
     own(whole, pieces);
     const EquipmentPlan made = getAvailableEquipToSwear(card);

@@ -81,7 +81,7 @@ TEST_F(Cards, CanBeUpgradedOnlyWhenFullyEquipped) {
   EXPECT_EQ(card.getEquipAbilityPlus(1), tables().row("Grid", card.row["grid"][1])["upgrade3"]);
 }
 
-TEST_F(Cards, FromTheCatalogueBehaveLikeNewCards) {
+TEST_F(Cards, ACatalogueCardHasLevelOneAndCannotBeImproved) {
   const CardModel card = CardModel::catalogue("Acudim4");
   EXPECT_EQ(card.getLevel(), 1);
   EXPECT_EQ(card.getLevelUpExpLimit(), tables()["CardLevel"]["2"]["cumCardExp"].num());
@@ -105,7 +105,7 @@ TEST_F(Cards, PreviewTheEffectsOfTraining) {
   EXPECT_EQ(preview.getAbilityChange("steal"), 0);
 }
 
-TEST_F(Cards, RebirthsRaiseSkillLimitsAndUpgradesUnlockSkills) {
+TEST_F(Cards, UpgradesUnlockSkillsAndRebirthsRaiseTheirLevelLimits) {
   const CardModel card = has("Acudim4", {.lvl = 40, .upgrade = 4});
   const Value record = card.getSkills()[0];
   const auto atItsEnd = [&](int level) {
@@ -203,7 +203,7 @@ TEST_F(Cards, AreOfferedOnlyStickersThatFitThem) {
   for (const CardPasterModel& sticker : album) EXPECT_EQ(sticker.isOwned, sticker.getPasterId() == "1");
 }
 
-TEST_F(Cards, CountryOrSkillQualifiesACardForSpecialEvents) {
+TEST_F(Cards, ACardCanQualifyForASpecialEventThroughItsCountryOrASkill) {
   const CardModel card = has("Acudim4");
   const auto fit = [&](const Value& match, const Value& position = {}) {
     tables()["SpecificMatchBase"].set("test", match);
@@ -219,7 +219,7 @@ TEST_F(Cards, CountryOrSkillQualifiesACardForSpecialEvents) {
   EXPECT_EQ(fit(bySkill, "26").discount, 20) << "no skill is asked for at this position";
 }
 
-TEST_F(Cards, EachCardListsItsPartnersAndWaysToObtainIt) {
+TEST_F(Cards, EachCardListsItsPartnersAndHowThePlayerCanGetIt) {
   EXPECT_THAT(CardModel::catalogue("Neretvic2").getBriefPosition(), ElementsAre("M"));
   const std::vector<std::string> lovers = getJoinedBestPartnerList(CardModel::catalogue("Ribalvio4"));
   EXPECT_THAT(lovers, testing::Contains("Acudim4"));

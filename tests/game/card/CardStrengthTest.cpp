@@ -65,7 +65,7 @@ TEST_F(Strength, GrowsWithEveryImprovement) {
   EXPECT_EQ(getPower(card), worn) << "the power must still include the equipment";
 }
 
-TEST_F(Strength, ThePriceIncludesEverythingSpentOnTheCard) {
+TEST_F(Strength, ACardsSaleValueIncludesTheCostOfItsImprovements) {
   record.set("equips", Value::list());
   const double bare = getValue(card), consumed = card.getConsumePotent();
   record.set("consumePotent", consumed + 20);

@@ -37,7 +37,7 @@ TEST(Kit, TheGoalkeeperWearsAContrastingColour) {
   EXPECT_GT(std::min(fromRed, 360 - fromRed), 120);
 }
 
-TEST(Kit, ComparesColoursAsTheEyeDoes) {
+TEST(Kit, ColoursThatDifferOnlyInBlueCountAsSimilar) {
   const struct {
     const char *a, *b;
     bool isClose;

@@ -21,7 +21,7 @@ struct GameItemTest : testing::Test {
   }
 };
 
-TEST_F(GameItemTest, ReceivedItemsShowTheGainInsteadOfTheTotal) {
+TEST_F(GameItemTest, ReceivedItemsShowTheNumberGainedNotTheTotalOwned) {
   const struct {
     const char* kind;
     Value entry;

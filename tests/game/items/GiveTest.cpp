@@ -27,7 +27,7 @@ Value withoutGains(const Value& map) {
   return all;
 }
 
-TEST(Rewards, ClientAndServerAgreeAfterEveryReward) {
+TEST(Rewards, TheClientsAccountMatchesTheServersAfterEachReward) {
   Client c;
   TrialClub club;
   loadAccount(club.reply());

@@ -10,7 +10,7 @@
 namespace club {
 namespace {
 
-TEST(Grant, UpdatesTheAccountInAFixedOrder) {
+TEST(Grant, AnnouncesAccountChangesInAFixedOrder) {
   Client c;
   TrialClub club;
   loadAccount(club.reply());

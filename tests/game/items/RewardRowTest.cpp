@@ -68,7 +68,7 @@ TEST(RewardList, ShowsEventItemsOnlyInEditionsThatHaveThem) {
       "item exchangeItem:3 medal");
 }
 
-TEST(RewardList, ShowsGainsInsteadOfTotals) {
+TEST(RewardList, ShowsTheAmountGainedNotTheNewTotal) {
   Client c;
   EXPECT_EQ(shown({{"d", 0}, {"m", 500}}), "#3:500");
   EXPECT_EQ(shown({{"m", 1000}, {"mDetail", Value::list({600, 400})}}), "#3:600 #3:400");
@@ -82,7 +82,7 @@ struct Row : View {
   Ui<Node> rewards{this, "rewards"};
 };
 
-TEST(RewardList, CardsKeepTheirOwnNameColours) {
+TEST(RewardList, ACustomNameColourDoesNotApplyToCards) {
   Client c;
   const auto row = c.open<Row>();
   const Color red{1, 0, 0};

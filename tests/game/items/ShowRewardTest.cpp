@@ -148,7 +148,7 @@ TEST_F(ShowRewardTest, ARestartCancelsTheAnnouncementOfANewLevel) {
 }
 
 // Nearly half of the cards play in more than one line.
-TEST_F(ShowRewardTest, TheSharedPictureDependsOnTheCardsFirstPosition) {
+TEST_F(ShowRewardTest, TheTextForSharingACardDependsOnItsFirstPosition) {
   for (const auto& [first, occasion] :
        {std::pair{"MF#FW", "GachaMF"}, {"FW#MF", "GachaFW"}, {"GK", "GachaGK"}}) {
     Value drawn;

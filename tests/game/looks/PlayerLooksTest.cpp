@@ -28,7 +28,7 @@ struct FootballerLooks : testing::Test {
 
 }  // namespace
 
-TEST_F(FootballerLooks, RandomDetailsStayTheSameForEachFootballer) {
+TEST_F(FootballerLooks, AFootballersRandomFaceAndHairNeverChange) {
   int bald = 0;
   for (int i = 0; i < 200; ++i) {
     const std::string id = "drawn" + std::to_string(i);

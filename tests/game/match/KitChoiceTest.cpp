@@ -65,7 +65,7 @@ TEST_F(KitChoice, TheHomeTeamKeepsItsKitIfPossible) {
   EXPECT_EQ(own["currentUseShirt"]["maskRedChannel"], tables()["AwayShirt"]["AwayBlue"]["maskRedChannel"]);
 }
 
-TEST_F(KitChoice, AKitsSecondColourCanClashOnlyInSomePatterns) {
+TEST_F(KitChoice, AShirtsSecondColourMattersOnlyIfItCoversALargeArea) {
   const char *plain = "Mask_01", *striped = "Mask_02";
   EXPECT_FALSE(areShirtsSimilar(kit(red, blue, plain), kit(blue, red, plain)));
   EXPECT_TRUE(areShirtsSimilar(kit(red, blue, striped), kit(blue, green, plain)));

@@ -33,7 +33,7 @@ struct MatchInfo : testing::Test {
 
 }  // namespace
 
-TEST_F(MatchInfo, AssignsNumbersToAllAthletes) {
+TEST_F(MatchInfo, GivesTheAthletesOfBothTeamsConsecutiveIds) {
   take();
   const Value player = model.getPlayerTeamData(), opponent = model.getOpponentTeamData();
   EXPECT_EQ(opponent["startId"], 19);

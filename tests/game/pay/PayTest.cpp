@@ -158,7 +158,7 @@ TEST_F(Pay, CalculatesTheDiamondsSpentWithoutDeductingThem) {
   EXPECT_EQ(balanceOf("d"), 100);
 }
 
-TEST_F(Pay, APlayerWhoIsShortOfMoneyIsOfferedMore) {
+TEST_F(Pay, ThePlayerIsToldWhichCurrencyHeLacks) {
   stored::ArenaInfo.set({{"blackM", 40}});
   const struct {
     const char* currency;

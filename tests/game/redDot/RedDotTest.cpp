@@ -24,7 +24,7 @@ struct PushedStatesTest : testing::Test {
   }
 };
 
-TEST_F(PushedStatesTest, EveryReplyUpdatesAllCounters) {
+TEST_F(PushedStatesTest, CountersMissingFromAReplyAreResetToZero) {
   int told = 0;
   for (const auto& state : ReqEventModel::states) events().addEvent(Event<>{state.event()}, [&] { ++told; });
   reply({{"friend", 3}, {"letterUnread", "2"}, {"activity", {{"sign", 1}}}, {"mail", "?"}});

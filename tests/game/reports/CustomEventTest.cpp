@@ -46,14 +46,14 @@ TEST_F(Reports, AreSentOnlyForSuccessfulRequests) {
   EXPECT_FALSE(c.errors().empty());
 }
 
-TEST_F(Reports, AreMadeBeforeTheReplyUpdatesTheAccount) {
+TEST_F(Reports, ContainTheDiamondsGainedNotTheNewBalance) {
   told.answers = {{"HasTapjoySDK", true}};
   stored::PlayerInfo.set({{"d", 20}});
   EXPECT_THAT(reportsOn("player", {.val = {{"info", {{"_id", "p7"}, {"d", 50}}}}}),
               ElementsAre("Tapjoy_GetDiamond 1 30"));
 }
 
-TEST_F(Reports, UseEachPublishersFormat) {
+TEST_F(Reports, UseEachAnalyticsServicesFormat) {
   told.answers = {{"HasTapjoySDK", false}, {"HasMetapsSDK", true}, {"HasReyunSDK", true}};
   report("ConsumeDiamond", "1", "20");
   report("StoryMatchEnd", 103, false, 9000);

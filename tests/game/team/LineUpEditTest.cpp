@@ -72,7 +72,7 @@ TEST_F(EditedLineUp, CountsAsUnchangedOnceAllChangesAreUndone) {
   EXPECT_EQ(PlayerTeamsModel().getTeam(0)["init"]["2"], l);
 }
 
-TEST_F(EditedLineUp, StartersMustBeDifferentFootballers) {
+TEST_F(EditedLineUp, TwoCardsOfTheSameFootballerCannotBothBeStarters) {
   const Value younger = add("A3", {"FC"}, 10), copy = add("L4", {"FC"}, 1900);
   LineUpEdit edit;
   ASSERT_EQ(names(edit.candidates.noRepeat) + names(edit.candidates.repeat), "N4 O4 A3 L4 ");
@@ -102,7 +102,7 @@ TEST_F(EditedLineUp, ExplainsWhyItCannotBeSaved) {
   EXPECT_EQ(edit.cannotSaveReason(), "formation_validType_initPlayers_notEnough");
 }
 
-TEST_F(EditedLineUp, AMissingCardLeavesAGap) {
+TEST_F(EditedLineUp, APositionIsEmptyIfItsCardNoLongerExists) {
   PlayerCardsMapModel().removeCardData(Value::list({keeper}));
   LineUpEdit edit;
   EXPECT_EQ(edit.pcidAt(Starter(26)), 0);
@@ -217,7 +217,7 @@ TEST_F(KeyPlayers, TheCaptainIsTheStarterWithTheBestCaptainSkill) {
   EXPECT_EQ(chosen(another)["captain"], b) << "the strongest of equally skilled footballers must be captain";
 }
 
-TEST_F(KeyPlayers, SkilledSetPieceTakersAreRankedByTheirBestAttribute) {
+TEST_F(KeyPlayers, FootballersWithASetPieceSkillAreRatedByTheirBestAttribute) {
   PlayerCardsMapModel().getCardData(b).set("upAttr", {{"steal", 5000}});
   LineUpEdit edit;
   EXPECT_EQ(chosen(edit)["freeKickShoot"], a);

@@ -114,7 +114,7 @@ TEST_F(Recommendation, KeepsSubstitutedFootballersOnTheBench) {
   EXPECT_EQ(team["rep"]["28"], tired);
 }
 
-TEST_F(Recommendation, ChangingTheFormationKeepsFootballersInPosition) {
+TEST_F(Recommendation, AFormationChangePutsFootballersInPositionsThatSuitThem) {
   const Value winger = cards.add("Ann4", {"FC", "FL"}, 900), striker = cards.add("Bea4", {"AMC", "FC"}, 100),
               lost = cards.add("Cid4", {"GK"}, 100), stays = cards.add("Dan4", {"GK"}, 100);
   const Value init = {{"2", lost}, {"4", winger}, {"8", striker}, {"12", stays}, {"14", 0}, {"18", 0},

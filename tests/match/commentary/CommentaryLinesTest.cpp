@@ -20,7 +20,7 @@ std::set<Line> saidFor(std::string_view text, const Names& names = {}) {
   return said;
 }
 
-TEST(CommentaryLines, AreComposedOfClipsNamesAndRandomChoices) {
+TEST(CommentaryLines, CombineClipsWithNamesAndRandomAlternatives) {
   Client c;
   EXPECT_THAT(saidFor("N 11_098", {{"N", {"Welgarth_n"}}}), ElementsAre(Line{"Welgarth_n", "11_098"}));
   EXPECT_THAT(saidFor("N 11_098", {{"N", {}}}), ElementsAre(Line{"11_098"}));

@@ -75,7 +75,7 @@ TEST_F(CommentaryQueueTest, TheMoreImportantLineTakesPriority) {
   EXPECT_THAT(heard(), ElementsAre("goal", "!")) << "the goal must interrupt the current clip";
 }
 
-TEST_F(CommentaryQueueTest, ASilentLineInterruptsALessImportantOne) {
+TEST_F(CommentaryQueueTest, AMoreImportantLineTakesPriorityEvenIfItIsSilent) {
   queue.offer({"a"}, Tier::Pass);
   queue.offer({""}, Tier::Save);
   EXPECT_THAT(heard(), ElementsAre());

@@ -175,7 +175,7 @@ TEST_F(CommentaryTest, TheCommentOnAPassDependsOnItsDirection) {
   EXPECT_EQ(heard(), "Adrikovac brings the high ball under control.");
 }
 
-TEST_F(CommentaryTest, EachKindOfRestartHasItsOwnComment) {
+TEST_F(CommentaryTest, EachKindOfSetPieceHasItsOwnComment) {
   using enum MatchEventType;
   const std::tuple<MatchEventType, ActionType, const char*> cases[] = {
       {ThrowIn, ActionType::Pass, "^Adrikovac (takes the throw|throws it in)\\.$"},

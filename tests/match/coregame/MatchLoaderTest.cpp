@@ -150,7 +150,7 @@ TEST_F(Matches, CanBeSkippedWithATicketOrGivenUp) {
   }
 }
 
-TEST_F(Matches, CloseWithoutAResultIfTheServerRefusesIt) {
+TEST_F(Matches, AResultRejectedByTheServerIsDiscardedAndTheMatchCloses) {
   server.on("match/match", {.code = 1});
   stored::ItemsInBag.set({{"2", {{"id", 2}, {"num", 1}}}});
   play(storyMatch(), 20);
@@ -174,7 +174,7 @@ TEST_F(Matches, StopAllSoundsWhenTheyEnd) {
     EXPECT_FALSE(sounds(player)) << player;
 }
 
-TEST_F(Matches, EndOnlyOnce) {
+TEST_F(Matches, SendTheirResultOnlyOnce) {
   play(storyMatch());
   c.seconds(10);
   scene().finishMatch(MatchEndReason::Skip);
@@ -190,7 +190,7 @@ TEST_F(Matches, EndOnlyOnce) {
   EXPECT_LT(time, 20);
 }
 
-TEST_F(Matches, DoNotStartWithInvalidRecords) {
+TEST_F(Matches, AMatchDoesNotStartIfATeamIsIncompleteOrMissing) {
   const Value tenMen = storyMatch(), nobody = storyMatch(), noOpponent = storyMatch();
   tenMen["player"]["athletes"].take(0);
   nobody["player"]["athletes"].set(0, {});

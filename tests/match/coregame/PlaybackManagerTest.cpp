@@ -71,7 +71,7 @@ struct GoalReplay : testing::Test {
 
 }  // namespace
 
-TEST(PlaybackClip, ItsTypeDependsOnTheAssistOrSetPiece) {
+TEST(PlaybackClip, AGoalIsClassifiedByItsAssistOrSetPiece) {
   using enum PlaybackClipType;
   const auto after = [](BallPassType type, Vec3 way) {
     return clipTypeOf({.lastPass = PassFlight{.passType = type, .endPosition = way}},

@@ -90,7 +90,7 @@ TEST_F(AthletesOnPitch, SubstitutesKeepTheirOwnLookAndWearTheTeamKit) {
   EXPECT_TRUE(kitOf(4).isSameObject(worn)) << "an unchanged look must not be drawn again";
 }
 
-TEST_F(AthletesOnPitch, WearReadyMadeShirtsForSpecialClubs) {
+TEST_F(AthletesOnPitch, OutfieldAthletesOfSpecialClubsWearReadyMadeShirts) {
   const Value team = info->getPlayerTeamData();
   team.set("specificTeam", "Tavelor");
   team.set("useShirtType", static_cast<int>(MatchUseShirtType::AWAY));
@@ -117,7 +117,7 @@ TEST_F(AthletesOnPitch, HaveEqualHeightsInCutScenesWithContact) {
   EXPECT_EQ(characters[Slot{13}].heightScale(), opponent);
 }
 
-TEST_F(AthletesOnPitch, DevelopersCanChangeTheirMeshesAndMaterials) {
+TEST_F(AthletesOnPitch, DevelopersCanLowerTheGraphicsQualityOfAthletes) {
   begin();
   c.frames(2);
   players->changeBodyMesh(false);

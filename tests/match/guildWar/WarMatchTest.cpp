@@ -40,7 +40,8 @@ TEST_F(GuildWarMatch, CountsOnlyOnceEvenIfWatchedAgain) {
     waitUntilIdle();
   }
   tap("post1");
-  EXPECT_EQ(c.text("state"), isWon ? "Times seized: 1" : "Times seized: 0") << c.tree();
+  EXPECT_EQ(c.text("state"), isWon ? "Attacks won on this post: 1" : "Attacks won on this post: 0")
+      << c.tree();
   EXPECT_THAT(c.text("history/0/text"),
               testing::EndsWith(event["atkScore"].text() + "-" + event["defScore"].text()));
   tap("history/0/btnReplay");

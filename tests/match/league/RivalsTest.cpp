@@ -61,7 +61,7 @@ struct ComputerClubs : ClubTest {
   }
 };
 
-TEST_F(ComputerClubs, CanBeBeatenInTheLeagueSpecialEventsAndPowerTarget) {
+TEST_F(ComputerClubs, CanBeBeatenInLeagueSpecialEventAndPowerTargetMatches) {
   const Value season = club.modeState("league");
   const double money = club.info["m"].num();
   go(EnterLeague);

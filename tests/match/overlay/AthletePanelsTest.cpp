@@ -144,7 +144,7 @@ TEST_F(AthletePanels, ABuffShowsItsPercentage) {
   }
 }
 
-TEST_F(AthletePanels, ASkillIconIsVisibleOnlyWithItsAthleteAndFadesAway) {
+TEST_F(AthletePanels, ASkillIconIsHiddenWhenItsAthleteIsOffScreenOrAfterAFewSeconds) {
   kickOff();
   frame(2);
   frame(2.1).poses[Slot{4}].position = {-500, 0, 0};  // behind the camera

@@ -93,7 +93,7 @@ TEST_F(Breaks, AMatchReturnsToItsChosenSpeedAfterABreak) {
   EXPECT_EQ(scene().playback.fastForwardFactor(), 1.5);
 }
 
-TEST_F(Breaks, AShootOutShowsItsTakersAndTheLastFiveRounds) {
+TEST_F(Breaks, AShootOutListsThePenaltyTakersAndTheLatestFiveRounds) {
   kickOff();
   KeyFrame& first = keyFrame(10, MatchEventType::PenaltyShootOutKick);
   for (int i = 0; i < teamSize; ++i) {

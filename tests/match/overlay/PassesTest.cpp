@@ -38,7 +38,7 @@ struct Passes : MatchStage {
   }
 };
 
-TEST_F(Passes, AlmostEveryOfferedPassCanBeTapped) {
+TEST_F(Passes, AtLeastNineInTenOfferedReceiversCanBeBroughtIntoView) {
   int unseen = 0;
   while (scene().playback.live.keyFrame.matchEvent != MatchEventType::GameOver) {
     c.seconds(0.5);

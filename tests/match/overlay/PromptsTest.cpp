@@ -54,7 +54,7 @@ struct Prompts : MatchStage {
 
 }  // namespace
 
-TEST_F(Prompts, ALoadingMessageIsShownWhileTheEngineWaits) {
+TEST_F(Prompts, TheEngineCanShowAndHideALoadingMessage) {
   kickOff();
   frame(100);
   c.seconds(1);
@@ -204,7 +204,7 @@ TEST_F(Prompts, ASwipedShotGoesWhereTheSwipeEnds) {
   EXPECT_EQ(pace(), 1);
 }
 
-TEST_F(Prompts, ShootLeftAimsToTheShootersLeftAtBothGoals) {
+TEST_F(Prompts, TheShootLeftOptionAimsLeftAtBothEndsOfThePitch) {
   const Vec3 ball;
   for (const double goal : {goalLineZ, -goalLineZ}) {
     WorldCamera camera;
@@ -230,7 +230,7 @@ TEST_F(Prompts, TheComputerShootsIfThePlayerDoesNot) {
   EXPECT_EQ(pace(), 1);
 }
 
-TEST_F(Prompts, LeavingADecisionToTheComputerEndsTheWait) {
+TEST_F(Prompts, TheMatchResumesWhenADecisionIsLeftToTheComputer) {
   kickOff();
   offer(1);
   shot(2, 0.4, 0.4);

@@ -34,7 +34,7 @@ TEST_F(StatePanel, AddsUpTheEffectsOfSkills) {
   EXPECT_FALSE(c.isVisible("statePanel"));
 }
 
-TEST_F(StatePanel, EffectsAreResetForSubstitutesButNotForPositionChanges) {
+TEST_F(StatePanel, AnAthleteKeepsHisEffectsInANewPositionButASubstituteHasNone) {
   kickOff();
   frame(1).buffs = {buff("A02", 0.1), {.onfieldId = {9}, .skillId = "A02", .value = 0.1}};
   frame(100);

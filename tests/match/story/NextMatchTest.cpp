@@ -60,7 +60,7 @@ TEST_F(NextMatchTest, NoticesWaitUntilTheNextMatchIsOver) {
 }
 
 // The screen closes during a match, and ends all its tasks except the one that waits for the result.
-TEST_F(NextMatchTest, OneTaskCanPlaySeveralMatchesInARow) {
+TEST_F(NextMatchTest, ATaskThatPlaysMatchesContinuesEvenIfItsScreenCloses) {
   int told = 0;
   scenes().curSceneInfo()->ctrl->run([&]() -> Task<> {
     for (int match = 0; match < 2; ++match) {

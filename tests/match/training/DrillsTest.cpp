@@ -125,7 +125,7 @@ TEST_F(DrillsTest, AnUnblockedShotUsuallyScores) {
   EXPECT_EQ(c.text("score"), "10");
 }
 
-TEST_F(DrillsTest, TheGlovesSaveEveryShotTheyReach) {
+TEST_F(DrillsTest, AShotIsSavedOnlyIfTheGlovesReachTheBall) {
   begin("save");
   for (double time = 0; time < 400 && !isOver(); time += 0.25) {
     if (shows("gloves") && c.text("score") != "7") swipe("gloves", "to the ball");

@@ -117,7 +117,7 @@ TEST(Shot, IsMoreLikelyToScoreInTheCorners) {
 
 // ---- Taps ----
 
-TEST(TapRace, OnlyTapsInTheLastSecondMakeTheDefenderFaster) {
+TEST(TapRace, ATapMakesTheDefenderFasterForOneSecond) {
   TapRace race;
   race.begin(10, 14);
   EXPECT_EQ(race.addSpeed(10), 0);

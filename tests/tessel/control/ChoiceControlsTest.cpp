@@ -88,7 +88,7 @@ TEST(SortBar, ASecondTapReversesTheOrderUnlessItIsAlwaysDescending) {
   EXPECT_TRUE(c.isVisible("power/up"));
 }
 
-TEST(Polygon, ALargerMaximumShrinksThePolygon) {
+TEST(Polygon, TheScaleGrowsToFitTheGreatestValue) {
   Client c;
   const auto ability = c.open<Polygon>();
   ability->initView({25, 100, 0});

@@ -38,7 +38,7 @@ struct Ring : testing::Test {
   }
 };
 
-TEST_F(Ring, ReusesItemsForNewElementsWhenItRolls) {
+TEST_F(Ring, ShowsManyElementsByReusingTheSameFewViews) {
   open({.elementCount = 10});
   EXPECT_THAT(elements(), ElementsAre(1, 2, 3, 10));
   ring->rollNextItem();

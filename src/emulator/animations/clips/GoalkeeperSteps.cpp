@@ -1,4 +1,4 @@
-// Clips in which the goalkeeper stands, steps, throws or kicks the ball, and clips of the free-kick wall
+// Clips of the goalkeeper standing, stepping, throwing and kicking, and of the free-kick wall
 #include "emulator/animations/clips/families.h"
 
 namespace emulator::clips {

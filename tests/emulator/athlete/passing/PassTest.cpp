@@ -127,7 +127,7 @@ TEST_F(Passing, ARunnerWhoHasStoppedReceivesTheBallAtHisFeet) {
   EXPECT_FALSE(best.pass.isLeadPass);
 }
 
-TEST_F(Passing, ThePassersClipDependsOnTheKindOfPass) {
+TEST_F(Passing, ThePassersClipMatchesTheLengthAndHeightOfThePass) {
   struct Case {
     Vec2 from, target;
     PassType type;
@@ -182,7 +182,7 @@ TEST_F(Passing, AReceiverIsOffsideOnlyAheadOfThePasser) {
   }
 }
 
-TEST_F(Passing, SkilfulManualAndWingPassesHaveALargerOffsideTolerance) {
+TEST_F(Passing, ManualPassesPassingSkillsAndWingersGetAnOffsideTolerance) {
   struct Case {
     bool isManual, toSideForward;
     SkillId skill;
@@ -257,7 +257,7 @@ TEST_F(Passing, APassIsAtLeastAsLikelyToSucceedAsDisplayed) {
   EXPECT_FALSE(passer.decision.selectedIntercept);
 }
 
-TEST_F(Passing, TheReceiversClipDependsOnThePassAndNearbyOpponents) {
+TEST_F(Passing, HighPassesAndNearbyOpponentsChangeTheReceiversClip) {
   struct Case {
     double depth;
     PassType flight;

@@ -20,7 +20,7 @@ std::string_view saveOf(ShootResult outcome, double toHisRight, double height) {
 
 }  // namespace
 
-TEST(SaveMath, TheGoalkeepersClipDependsOnTheShot) {
+TEST(SaveMath, TheGoalkeepersClipMatchesTheShotsSideHeightAndResult) {
   struct Case {
     ShootResult outcome;
     double toHisRight, height;

@@ -107,7 +107,7 @@ TEST_F(HeadMovement, ADribblerLooksAroundForTeammates) {
   }
 }
 
-TEST_F(HeadMovement, AWaitingAthleteWatchesTheBall) {
+TEST_F(HeadMovement, AnAthleteWithoutTheBallWatchesIt) {
   Shown shown;
   for (const double time : {0.1, 0.6})
     shown.frame(time).actions = {{.slot = athlete, .type = ActionType::Move, .time = time}};

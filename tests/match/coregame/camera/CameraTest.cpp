@@ -191,7 +191,7 @@ TEST_F(CameraTest, AShotIsShownFromBehindTheShooter) {
   EXPECT_FALSE(seen.isFollowingTarget);
 }
 
-TEST_F(CameraTest, ADecisionIsShownFromBehindTheAthleteAndDraggingRotatesTheView) {
+TEST_F(CameraTest, DuringADecisionTheCameraIsBehindTheAthleteAndCanBeRotated) {
   const auto choose = [&](Vec3 player, bool isShootEnabled) {
     OfferedActions offer{.passList = {{.target = 2}, {.target = 3}}, .isShootEnabled = isShootEnabled};
     director.onManualOperateViewStart(player, {.slot = striker, .offer = offer});
