@@ -40,7 +40,7 @@ enum class Effect : std::uint8_t {
   Support,      // like `Share`, but the fraction depends on one of the caster's abilities
   Raise,        // raises one ability by a multiple of one of the caster's abilities
   RaiseBest,    // like `Replace`, but keeps earlier bonuses
-  Replace,      // sets one ability to a multiple of the carrier's highest base value
+  Replace,      // sets one ability to a multiple of the athlete's best base ability
   Unblockable,  // after certain passes, the athlete's shot can't be blocked
 };
 

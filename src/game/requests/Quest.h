@@ -9,7 +9,7 @@ inline constexpr Endpoint questInfo{"quest/info"};
 inline constexpr Endpoint questAccept{"quest/accept", "qid"};
 inline constexpr Endpoint questSweep{"quest/sweep", "qid"};
 inline constexpr Endpoint questSweepTen{"quest/sweepTen", "qid", "cnt"};
-// `step` is the last part of the dialogue that the player has seen.
+// `step`: 1 is the dialogue before the match, 2 the one after it.
 inline constexpr Endpoint questReadStory{"quest/readStory", "qid", "step"};
 inline constexpr Endpoint questResetCost{"quest/resetCost", "qid"};
 inline constexpr Endpoint questReset{"quest/reset", "qid"};

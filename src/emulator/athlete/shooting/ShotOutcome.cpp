@@ -153,7 +153,7 @@ void drawTouchBonus(Athlete& shooter, ShootAction& shot) {
   shot.goalProbability = std::max(probability, std::min(probability + bonus, maxGoalProbability));
 }
 
-// If the result is fixed, stores it in `shot`.
+// If the result is already decided, stores it in `shot`.
 bool isResultFixed(const Match& match, const Aim& aim, ShootAction& shot) {
   if (const auto forced = forcedResult(match)) {
     setResult(shot, *forced);
