@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <algorithm>
+
 #include "host/Controls.h"
 #include "support/Client.h"
 #include "terminal/ParsedLine.h"
@@ -39,6 +41,15 @@ struct TypedLine : testing::Test {
                               choice("19", "left back stays behind"),
                               choice("", "close")};
 };
+
+TEST_F(TypedLine, NamesakesAreToldApartByMoreOfTheirTexts) {
+  const auto distinctName = [&](const char* number) {
+    return distinctNameOf(*std::ranges::find(choices, std::string(number), &Choice::number), choices);
+  };
+  EXPECT_EQ(distinctName("15"), "7X Ticket price 5");
+  EXPECT_EQ(distinctName("16"), "7X Ticket price 6");
+  EXPECT_EQ(distinctName("13"), "60 Diamonds");
+}
 
 TEST_F(TypedLine, SelectsAChoiceByItsNumberOrName) {
   struct Case {

@@ -1057,6 +1057,30 @@ TEST(Terminal, FootballersCanBeSwappedWithTheArrowKeys) {
   EXPECT_EQ(player.wordsAt("8") + ' ' + player.wordsAt("10"), third + ' ' + first) << player.page();
 }
 
+TEST(Terminal, EscapeContinuesAMatchThatAnArrowKeyHasPaused) {
+  Player player(1);
+  goToTheStory(player);
+  player.type(player.numberOf("start"));
+  for (int i = 0; i < 100 && player.numberOf("tactics").empty(); ++i) player.type("");
+  player.press(Keyboard::Key::Down);
+  player.look(1);
+  EXPECT_THAT(player.page(), HasSubstr("(the match is paused)"));
+  EXPECT_THAT(player.keyHints(), HasSubstr("Esc: play on"));
+  player.press(Keyboard::Key::Escape);
+  player.look(1);
+  EXPECT_THAT(player.page(), Not(HasSubstr("(the match is paused)")));
+}
+
+// Enter would open the shop for energy there.
+TEST(Terminal, UpDoesNotSelectTheBalancesInTheFirstLine) {
+  Player player(40);
+  for (const char* line : {"1", "b"}) player.type(line);
+  for (int i = 0; i < 5; ++i) {
+    player.press(Keyboard::Key::Up);
+    EXPECT_THAT(player.keyHints(), AllOf(HasSubstr("Enter: "), Not(HasSubstr("energy"))));
+  }
+}
+
 // The pitch beside the table also shows the footballers' numbers.
 TEST(Terminal, ArrowKeysMoveTheSelectionOnlyWithinTheLineUpTable) {
   Player player(40);
