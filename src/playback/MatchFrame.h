@@ -1,4 +1,4 @@
-// What the display knows about one moment of a match. A frame contains the actions that begin in it.
+// The state of a match at one moment, and the actions that begin then
 #pragma once
 
 #include <optional>
@@ -114,7 +114,7 @@ struct Action {
   // Seconds from the start of the action to the first and to the last touch of the ball
   double firstTouch = 0, lastTouch = 0;
 
-  // Which of these are set depends on `type`.
+  // `type` determines which of these are set.
   std::optional<Dribble> dribble{};
   std::optional<Pass> pass{};
   std::optional<Shot> shot{};

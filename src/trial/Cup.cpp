@@ -12,8 +12,8 @@ namespace {
 
 constexpr size_t clubsInGroup = cupClubCount / cupGroupCount, matchesInGroup = 2;
 
-// Which clubs of a group meet in each round, by index. The second half of the group stage repeats these
-// matches with home and away swapped.
+// Each round's matches between the clubs of a group, by index. The second half of the group stage repeats
+// them with home and away swapped.
 constexpr size_t pairings[][matchesInGroup][2] = {{{0, 1}, {2, 3}}, {{2, 0}, {3, 1}}, {{0, 3}, {1, 2}}};
 
 Value matchBetween(const Value& first, const Value& second, bool isFirstAtHome, size_t round) {

@@ -17,7 +17,7 @@
 namespace club {
 namespace {
 
-// How far the second and third teams are behind the first, in chapters of the story
+// The second and third teams are weaker than the first by this number of story chapters.
 constexpr int chaptersBehind[] = {2, 4};
 
 constexpr int weakerRivalsAbove = 1;

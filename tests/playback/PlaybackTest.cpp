@@ -1,4 +1,4 @@
-// How a match runs on screen: which listeners are called, in which order, and when the match stops.
+// Tests the order in which a match calls its listeners, and when the match stops.
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 

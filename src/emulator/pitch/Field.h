@@ -130,7 +130,7 @@ inline constexpr Region isInCenterRunningForwardArea  {.deep = {0, 40},      .as
 inline constexpr Region isInRightRunningForwardArea   {.deep = {-25, 40},    .across = {20, 37}};
 inline constexpr Region isMetronomeArea               {.deep = {-25, 35}};
 
-// Where the user may choose an athlete's next action
+// The areas in which the user may choose an athlete's next action
 inline constexpr Region isInManualOperateArea           {.deep = from(5)};
 inline constexpr Region isInFirstEnterManualOperateArea {.deep = from(10)};
 // clang-format on

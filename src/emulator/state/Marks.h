@@ -1,4 +1,4 @@
-// Whom an athlete marks, and who marks him. Use `athlete/Marking.h` to change this.
+// Links between an athlete and his markers. Change them only with the functions in `athlete/Marking.h`.
 #pragma once
 
 #include "emulator/libs/FixedVec.h"

@@ -105,8 +105,8 @@ struct GroundConditions {
 
 struct MatchOptions {
   std::int64_t randSeed = 0;
-  // What follows a draw: 1 extra time and a shoot-out, 2 nothing, 3 a shoot-out, 4 extra time.
-  // 5 is like 1, but for the second leg of a tie.
+  // The rule for a draw. 1: extra time and a shoot-out. 2: the match ends. 3: a shoot-out. 4: extra time.
+  // 5: like 1, for the second leg of a tie.
   int matchTime = 0;
   bool allowManualOperation = true;
   std::optional<std::array<int, 2>> preRace{};  // goals of the first leg: player, opponent

@@ -1,4 +1,4 @@
-// What happens before, during and after a story match
+// Plays a story match, with its dialogue, introduction and news
 #pragma once
 
 #include "features/story/Story.h"

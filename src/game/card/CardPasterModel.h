@@ -9,7 +9,7 @@
 
 namespace club {
 
-// What the player can do with the sticker. `CanUse`: put it on a card. `Unload`: take it off a card.
+// `CanUse`: the player can put the sticker on a card. `Unload`: the player can take the sticker off.
 enum class PasterStateType { Default, CanUse, Unload };
 
 struct CardPasterModel {

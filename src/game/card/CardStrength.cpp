@@ -13,7 +13,7 @@ namespace {
 
 constexpr int highestStep = seriesLength;
 
-// How much an attribute grows per level, depending on the card's `grouthType`: A or D
+// The growth of an attribute per level, for cards with the `grouthType` A and D
 struct Growth {
   std::string_view attribute;
   int A, D;

@@ -41,7 +41,7 @@ struct GameItem {
   double ownedCount() const;
   bool canBeUsed() const { return allows("usage"); }
 
-  // What a box can contain, as a list of {contents, contentId}
+  // Returns the possible contents of a box, as {contents, contentId}.
   std::vector<Value> getItemContent() const;
 
  private:

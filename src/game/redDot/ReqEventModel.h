@@ -1,4 +1,4 @@
-// How many tasks, messages and rewards are waiting for the player. The server sends these numbers with its
+// The numbers of tasks, messages and rewards that are waiting for the player. The server sends them with its
 // replies:
 //
 //   label->set(ReqEventModel::getInfo("friendReq"));

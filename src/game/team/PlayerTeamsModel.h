@@ -33,7 +33,7 @@ class PlayerTeamsModel {
   Value getCurrentTeam() const { return getTeam(getNowTeamId()); }
   void setTeam(const Value& team) const;
 
-  // How the formation dialog groups formations: 1 by defenders, 2 by forwards
+  // The grouping in the formation dialog: 1 by defenders, 2 by forwards
   int getSelectedType() const { return data["selectedType"].toint(); }
   void setSelectedType(int type) const { data.set("selectedType", type); }
 
@@ -53,7 +53,7 @@ bool isPlayerInTeam(const Value& team, const Value& pcid);
 bool isCardIDInTeam(const Value& team, const Value& cards, const Value& cid);
 bool checkPosIsMatch(const Value& position, const Value& positionCodes);
 
-// How much power a card loses in an unsuitable position or special event, in percent
+// Returns the power that a card loses in an unsuitable position or special event, in percent.
 double getPowerDiscount(const CardModel& starter, const Value& position, const Value& matchId = {});
 double discounted(double power, double discount);
 double getStarterPower(const CardModel& starter, const Value& position, const Value& matchId = {});

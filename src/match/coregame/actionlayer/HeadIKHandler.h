@@ -7,7 +7,7 @@
 
 namespace club::match {
 
-// What an athlete can look at, apart from other athletes.
+// Targets that an athlete can look at. Any other number is the slot of another athlete.
 namespace IKTargetId {
 inline constexpr int Default = -1, Gate = 200, Ball = 8000;
 }

@@ -10,7 +10,7 @@ using namespace playback;
 namespace {
 
 constexpr double cameraHeight = 14, standardXDistance = 55, minXValue = -65, maxZOffset = 25;
-// How far the ball can move before the camera follows it, in metres
+// The distances in metres that the ball can move before the camera follows
 constexpr double xDistanceTolerance = 2, responseZOffset = 10;
 constexpr double lookAtMaxXValue = 23;
 
