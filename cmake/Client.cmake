@@ -28,13 +28,12 @@ foreach(layer ${SCREENS})
 endforeach()
 precompile(trial <trial/Serve.h>)
 
-# Screens are fast enough in any case: where the game is built to be played, or with sanitizers, a short build is worth
-# more.
+# Screens are fast enough without optimisation. So builds for players and builds with sanitizers save compile time.
 if(CLUB_SANITIZE OR NOT BUILD_TESTING)
   compile_quickly(trial tessel game features match distribute)
 endif()
 
-# Of the generators, only those of formations and of matches need the simulator.
+# These two generators also need the simulator.
 foreach(program make-data story-odds)
   link_layers(${program} PRIVATE emulator)
 endforeach()

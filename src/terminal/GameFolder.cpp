@@ -35,6 +35,9 @@ const std::string& requireOwnGame(const std::string& game) {
   return game;
 }
 
+constexpr std::string_view logStart = "The log of a game of Club";
+static_assert(std::string_view(logHeader).starts_with(logStart));
+
 bool isOwnLog(const std::string& log) {
   std::error_code ignored;
   if (!std::filesystem::is_regular_file(log, ignored)) return false;
@@ -42,7 +45,7 @@ bool isOwnLog(const std::string& log) {
   std::string line;
   std::getline(std::ifstream(log), line);
   // Earlier versions wrote other first lines.
-  return line.starts_with("The log of a game of Club") || line.starts_with("[INFO] no module distribute/");
+  return line.starts_with(logStart) || line.starts_with("[INFO] no module distribute/");
 }
 
 std::string folderFromVariable(const char* variable) {

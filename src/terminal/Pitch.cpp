@@ -212,11 +212,10 @@ Sheet layOutMatch(const match::MatchScene& match, const Page& page, Window windo
                            choicesOf(page));
   const size_t textColumn = pitch.front().empty() ? 0 : displayWidth(pitch.front()) + 1;
   Sheet text = layOut(std::move(textPage), {middleRows, window.columns - textColumn}, sheetNumber);
-  Lines& textLines = text.lines;
   sheet.count = text.count;
-  textLines.resize(middleRows);
+  text.lines.resize(middleRows);
   for (size_t row = 0; row < middleRows; ++row)
-    sheet.lines.push_back(padded(pitch[row], textColumn) + textLines[row]);
+    sheet.lines.push_back(padded(pitch[row], textColumn) + text.lines[row]);
   Lines commentary = wrapped(page.commentary, window.columns);
   commentary.resize(commentaryRows);
   append(sheet.lines, std::move(commentary));

@@ -172,13 +172,13 @@ void Terminal::turnToSheet(size_t sheetNumber) {
 }
 
 Sheet Terminal::layOutSheet(Window window) const {
-  const auto* const match = isWatchingMatch() ? match::MatchScene::current() : nullptr;
-  return match ? layOutMatch(*match, page_, window, sheetNumber_) : layOut(page_, window, sheetNumber_);
+  return isWatchingMatch() ? layOutMatch(*match::MatchScene::current(), page_, window, sheetNumber_)
+                           : layOut(page_, window, sheetNumber_);
 }
 
 void Terminal::turnToSheetWith(const std::string& key) {
-  const Choice* const choice = isWatchingMatch() ? nullptr : find(key);
-  if (choice) turnToSheet(sheetNumberFor(*choice, page_, messagesAndSheetSize(window_).second, sheetNumber_));
+  if (const Choice* const choice = isWatchingMatch() ? nullptr : find(key))
+    turnToSheet(sheetNumberFor(*choice, page_, messagesAndSheetSize(window_).second, sheetNumber_));
 }
 
 std::pair<Lines, Window> Terminal::messagesAndSheetSize(Window window) const {

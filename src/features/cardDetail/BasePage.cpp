@@ -1,5 +1,5 @@
 // A card's level, attributes, equipment and skills
-#include "features/cardDetail/Advance.h"
+#include "features/cardDetail/EquipmentAndSkills.h"
 #include "features/cardDetail/Look.h"
 #include "features/cardDetail/Parts.h"
 #include "game/card/Abilities.h"

@@ -2,7 +2,7 @@
 #include "core/GameRules.h"
 #include "core/Lang.h"
 #include "core/Tables.h"
-#include "features/cardDetail/Advance.h"
+#include "features/cardDetail/EquipmentAndSkills.h"
 #include "game/AssetFinder.h"
 #include "host/Labels.h"
 #include "tessel/Dialogs.h"

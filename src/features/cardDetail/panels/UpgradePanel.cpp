@@ -3,7 +3,7 @@
 
 #include "core/Lang.h"
 #include "core/Tables.h"
-#include "features/cardDetail/Advance.h"
+#include "features/cardDetail/EquipmentAndSkills.h"
 #include "features/cardDetail/Look.h"
 #include "features/cardDetail/panels/Panels.h"
 #include "game/AssetFinder.h"

@@ -1,4 +1,4 @@
-#include "features/cardDetail/Advance.h"
+#include "features/cardDetail/EquipmentAndSkills.h"
 
 #include <utility>
 
