@@ -36,9 +36,8 @@ constexpr int earliestHour = 5, latestHour = 20;
 constexpr double secondsPerYear = 365.25 * secondsPerDay;
 
 constexpr double longestActivityGap = 10 * secondsPerDay;
-// Limits how much the server's state may grow after the first visits
 constexpr int warmUpVisitCount = 14;
-constexpr double maxGrowth = 1.5;
+constexpr double maxGrowth = 1.5;  // of the server's state, after the warm-up visits
 
 }  // namespace
 

@@ -20,7 +20,7 @@ class DailyVisitor {
  public:
   DailyVisitor(uint64_t seed, std::string folder, std::string contentFolder, int daysBetweenVisits = 1);
   void visit();
-  // Restarts the program with its clock set to `year`, and then corrects the clock.
+  // Restarts the program with its clock set to `year`, and then corrects the clock. Year 0 keeps the date.
   void restartInYear(int year);
   std::string report();
 

@@ -85,7 +85,7 @@ std::set<std::string> visibleTexts() {
   std::set<std::string> texts;
   for (const Notice& notice : page.notices) texts.insert(toLowerCase(notice.text));
   // Headings can contain prices, as in "bets of 1,000K each"
-  for (const Section& part : page.body) texts.insert(toLowerCase(part.heading));
+  for (const Section& section : page.body) texts.insert(toLowerCase(section.heading));
   std::string previousText;
   for (const Entry* entry : entriesOf(page)) {
     std::string text = join(entry->columns, " ");

@@ -38,7 +38,7 @@ struct EventSystem::Channels : std::unordered_map<std::string, Channel, NameHash
 
 EventSystem& events() { return service<EventSystem>(); }
 EventSystem::EventSystem() : channels_(std::make_unique<Channels>()) {
-  for (const ListenerRegistration fill : registeredEntries<ListenerRegistration>()) fill(*this);
+  for (const ListenerRegistration addListener : registeredEntries<ListenerRegistration>()) addListener(*this);
 }
 EventSystem::~EventSystem() = default;
 bool EventSystem::hasChannel(std::string_view name) const { return channels_->contains(name); }
@@ -105,7 +105,7 @@ void EventSystem::send(std::string_view name, const std::type_info& signature, c
     if (errors == Errors::ToSender)
       listener->call(arguments);
     else
-      runLoggingErrors("a listener to " + listener->event, [&] { listener->call(arguments); });
+      runSafely("a listener to " + listener->event, [&] { listener->call(arguments); });
   }
 }
 

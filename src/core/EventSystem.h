@@ -56,14 +56,14 @@ class EventSystem {
   }
   void removeEvent(const Listener& listener);
 
-  // An exception in a listener reaches the sender. `sendLoggingErrors` logs it instead.
+  // An exception in a listener reaches the sender. `sendSafely` logs it instead.
   template <class... A>
   void sendEvent(const Event<A...>& event, const std::type_identity_t<A>&... arguments) {
     const void* const argumentPointers[] = {&arguments..., nullptr};
     send(event.name, typeid(void(A...)), argumentPointers, Errors::ToSender);
   }
   template <class... A>
-  void sendLoggingErrors(const Event<A...>& event, const std::type_identity_t<A>&... arguments) {
+  void sendSafely(const Event<A...>& event, const std::type_identity_t<A>&... arguments) {
     const void* const argumentPointers[] = {&arguments..., nullptr};
     send(event.name, typeid(void(A...)), argumentPointers, Errors::Logged);
   }
@@ -110,8 +110,8 @@ void send(const Event<A...>& event, const std::type_identity_t<A>&... arguments)
 }
 
 template <class... A>
-void sendLoggingErrors(const Event<A...>& event, const std::type_identity_t<A>&... arguments) {
-  events().sendLoggingErrors(event, arguments...);
+void sendSafely(const Event<A...>& event, const std::type_identity_t<A>&... arguments) {
+  events().sendSafely(event, arguments...);
 }
 
 }  // namespace club

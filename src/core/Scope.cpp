@@ -8,7 +8,7 @@ void Scope::clear() {
   for (const auto& listener : std::exchange(listeners_, {})) events().removeEvent(*listener);
   for (const auto& [name, handle] : std::exchange(nativeHandlers_, {})) natevt().unreg(name, handle);
   for (const auto& task : std::exchange(tasks_, {}))
-    if (task->isOwnedBy(owner_)) task->stop();
+    if (task->isOwnedBy(owner_)) task->stop();  // a task can change its owner
 }
 
 void Scope::keep(std::shared_ptr<Listener> listener) { listeners_.push_back(std::move(listener)); }

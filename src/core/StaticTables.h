@@ -1,4 +1,5 @@
 // The game's tables, such as cards, items and stages. Each table is a file data/<Name>.json.
+// Don't change the rows, because all readers share them.
 //
 //   tables["Card"]["Welgarth1"]["name"].text();
 //   tables.row("CardLevel", 7)["cumCardExp"].num();

@@ -27,7 +27,8 @@ class Store {
   Value get(const std::string& key) { return getLocalData(key).value; }
   bool isPersistent(const std::string& key) { return getLocalData(key).isPersistent; }
 
-  // Returns false if the key has a saved value and `mode` is `Persistence::MemoryOnly`.
+  // Returns false if the value wasn't stored or couldn't be saved. `Persistence::MemoryOnly` can't replace a
+  // value that is saved on the device.
   bool setLocalData(const std::string& key, Value value, Persistence mode = Persistence::MemoryOnly);
   bool save(const std::string& key, Persistence mode = Persistence::Preference);
   void unsave(const std::string& key);

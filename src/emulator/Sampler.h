@@ -32,7 +32,7 @@ struct SamplerCallbacks {
   virtual void outputAthleteBuffCallback(double /*time*/, const Athlete&) {}
   virtual void outputDebugInfoCallback(double /*time*/, const Athlete&) {}  // never called
 
-  // Apply the player's decision here or in the next `operationCallback`.
+  // Apply the user's decision here or in the next `operationCallback`.
   virtual void pauseOnManualOperateCallback(Match&, const Athlete&) {}
   virtual void pauseOnPreShootCallback(Match&, const Athlete&) {}
   virtual void outputLatestTimeCallback(double /*time*/) {}

@@ -7,10 +7,10 @@
 
 namespace club {
 
-Deferred<bool> Animator::play(std::string_view state, double from) {
+Deferred<bool> Animator::play(std::string_view clipName, double from) {
   const Deferred<bool> finished;
-  const auto clip = std::ranges::find(clips_, state, &Clip::name);
-  if (clip == clips_.end()) echoError(name + " has no clip " + std::string(state));
+  const auto clip = std::ranges::find(clips_, clipName, &Clip::name);
+  if (clip == clips_.end()) echoError(name + " has no clip " + std::string(clipName));
   if (clip == clips_.end() || isDestroyed()) {
     finished.give(false);
     return finished;
@@ -29,8 +29,8 @@ void Animator::stop() {
   resolve(std::exchange(clipFinished_, {}), false);
 }
 
-void Animator::resolve(const std::optional<Deferred<bool>>& deferred, bool isWhole) {
-  if (deferred) deferred->give(isWhole);
+void Animator::resolve(const std::optional<Deferred<bool>>& deferred, bool isComplete) {
+  if (deferred) deferred->give(isComplete);
 }
 
 // A callback may stop or restart the clip, or destroy the animator.
@@ -45,7 +45,7 @@ bool Animator::advance(const Time& time) {
   const bool isOver = clipTime_ >= clip.length;
   for (const Clip::Event& event : clip.events)
     if (event.time >= oldTime && (event.time < clipTime_ || isOver) && isStillPlaying())
-      runLoggingErrors(name, event.callback);
+      runSafely(name, event.callback);
   if (!isStillPlaying() || !isOver) return true;
   if (clip.loops) {
     clipTime_ = std::fmod(clipTime_, clip.length);
@@ -53,7 +53,7 @@ bool Animator::advance(const Time& time) {
   }
   playingClip_ = nullptr;
   const auto finished = std::exchange(clipFinished_, {});
-  if (clip.onEnd) runLoggingErrors(name, clip.onEnd);
+  if (clip.onEnd) runSafely(name, clip.onEnd);
   resolve(finished, true);
   return isInMotionList_ = playingClip_ != nullptr;
 }

@@ -43,7 +43,7 @@ class Animator : public Node, public MovingObject {
   using Node::add;
 
   // The result is true if the clip played to its end, and false if it is missing, stopped or replaced.
-  Deferred<bool> play(std::string_view state, double from = 0);
+  Deferred<bool> play(std::string_view clipName, double from = 0);
   void stop();
   std::string currentClipName() const { return playingClip_ ? playingClip_->name : ""; }
   double currentClipTime() const { return clipTime_; }
@@ -60,7 +60,7 @@ class Animator : public Node, public MovingObject {
   int playbackId_ = 0;
   std::optional<Deferred<bool>> clipFinished_;
 
-  static void resolve(const std::optional<Deferred<bool>>& deferred, bool isWhole);
+  static void resolve(const std::optional<Deferred<bool>>& deferred, bool isComplete);
   bool advance(const Time& time) override;
 };
 

@@ -52,7 +52,7 @@ struct OpenFile {
 };
 
 bool writeFile(const std::string& path, std::string_view bytes) {
-  // Removes a file left over from a crash
+  // Removes a file left over from a crash, because other users may have access to it
   ::unlink(path.c_str());
   const OpenFile target(path, O_WRONLY | O_CREAT | O_EXCL);
   if (target.file < 0) return false;
@@ -173,11 +173,11 @@ FolderLock::FolderLock(std::string folder) : folder_(std::move(folder)) {
 std::string FolderLock::lockLossReason() const {
   struct stat status{};
   if (fileDescriptor_ < 0 || ::fstat(fileDescriptor_, &status) != 0) return "";
-  const uint64_t currentId = inodeOf(folder_ + '/' + lockName);
-  if (currentId == status.st_ino) return "";
-  if (currentId == 0 && errno != ENOENT) return "";
-  if (currentId == 0 && status.st_nlink > 0) return folder_ + " isn't there any more";
-  const std::optional<int> newLock = currentId == 0 ? lockFolder(folder_) : std::nullopt;
+  const uint64_t currentInode = inodeOf(folder_ + '/' + lockName);
+  if (currentInode == status.st_ino) return "";
+  if (currentInode == 0 && errno != ENOENT) return "";
+  if (currentInode == 0 && status.st_nlink > 0) return folder_ + " isn't there any more";
+  const std::optional<int> newLock = currentInode == 0 ? lockFolder(folder_) : std::nullopt;
   if (!newLock) return "another game was started in " + folder_;
   ::close(std::exchange(fileDescriptor_, *newLock));
   return "";

@@ -37,7 +37,7 @@ void Host::start() {
   session_.reset();
   isRestarting_ = false;
   session_ = std::make_unique<Session>(*this);
-  if (options_.startSession) runLoggingErrors("start-up", options_.startSession);
+  if (options_.startSession) runSafely("start-up", options_.startSession);
 }
 
 // Screens rely on this order: see `ARCHITECTURE.md`.
@@ -55,12 +55,12 @@ void Host::runFrame(double elapsed) {
   stage().freeDestroyedObjects();
   preferences.saveIfRequested();
   if (!isRestarting_) return;
-  if (const auto farewell = std::exchange(beforeRestart_, {})) runLoggingErrors("a restart", farewell);
+  if (const auto beforeRestart = std::exchange(beforeRestart_, {})) runSafely("a restart", beforeRestart);
   start();
 }
 
-void Host::restart(std::function<void()> farewell) {
-  if (!std::exchange(isRestarting_, true)) beforeRestart_ = std::move(farewell);
+void Host::restart(std::function<void()> beforeRestart) {
+  if (!std::exchange(isRestarting_, true)) beforeRestart_ = std::move(beforeRestart);
 }
 
 void Host::openUrl(const std::string& address) const {

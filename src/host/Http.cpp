@@ -38,6 +38,7 @@ std::string headerLine(const std::string& name, std::string value) {
 std::string hostNameOf(const std::string& address) {
   if (!address.starts_with("http://") && !address.starts_with("https://")) return "";
   const std::unique_ptr<CURLU, decltype(&curl_url_cleanup)> url(curl_url(), curl_url_cleanup);
+  // Uses the network library's parser, so that requests go to the host that was checked
   char* found = nullptr;
   if (curl_url_set(url.get(), CURLUPART_URL, address.c_str(), CURLU_DISALLOW_USER) == CURLUE_OK)
     curl_url_get(url.get(), CURLUPART_HOST, &found, 0);

@@ -56,7 +56,7 @@ void NativeEvents::sendNextFrame(std::string name, Args args) {
 
 void NativeEvents::delayed() {
   for (const auto& [name, args] : std::exchange(queuedEvents(), {}))
-    runLoggingErrors(name, [&] { callHandlers(name, args); });
+    runSafely(name, [&] { callHandlers(name, args); });
 }
 
 NativeEvents& natevt() { return service<NativeEvents>(); }

@@ -10,8 +10,8 @@ namespace club {
 namespace {
 
 // Starts again at the first child if `visit` moves or removes the current one.
-template <class Tell>
-void forEachChild(const std::vector<std::shared_ptr<Node>>& children, Tell visit) {
+template <class Visit>
+void forEachChild(const std::vector<std::shared_ptr<Node>>& children, Visit visit) {
   for (size_t index = 0; index < children.size();) {
     const auto child = children[index];
     visit(*child);

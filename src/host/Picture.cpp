@@ -21,8 +21,8 @@ struct Interpolation {
   double fraction;
 };
 
-Interpolation interpolationAt(int pixel, double factor, int length) {
-  const double position = (pixel + 0.5) / factor - 0.5, whole = std::floor(position);
+Interpolation interpolationAt(int targetPixel, double factor, int length) {
+  const double position = (targetPixel + 0.5) / factor - 0.5, whole = std::floor(position);
   const auto clampedPixel = [&](double pixel) { return std::clamp(static_cast<int>(pixel), 0, length - 1); };
   return {clampedPixel(whole), clampedPixel(whole + 1), position - whole};
 }

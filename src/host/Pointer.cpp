@@ -25,7 +25,7 @@ std::shared_ptr<View> draggedViewFor(Vec2 direction, const std::shared_ptr<View>
 void send(const std::shared_ptr<View>& view, void (View::*message)(const PointerEvent&),
           const PointerEvent& event) {
   if (!isAlive(view)) return;
-  runLoggingErrors(view->name, [&] { (view.get()->*message)(event); });
+  runSafely(view->name, [&] { (view.get()->*message)(event); });
 }
 
 auto drawingOrderOf(const Node& screen) {
@@ -77,13 +77,13 @@ void Pointer::move(Node& target, Vec2 position) {
 
 void Pointer::release() {
   const PointerEvent event = event_;
-  Node* under = event.hoveredNode.get();
+  Node* hoveredNode = event.hoveredNode.get();
   send(std::exchange(pressedView_, nullptr), &View::onPointerUp, event);
   const auto clicked = std::exchange(clickedView_, nullptr), dragged = std::exchange(draggedView_, nullptr);
-  if (event.canBecomeClick && clicked && handlerOf(under, View::Click) == clicked)
+  if (event.canBecomeClick && clicked && handlerOf(hoveredNode, View::Click) == clicked)
     send(clicked, &View::onPointerClick, event);
   if (event.isDragging) {
-    send(handlerOf(under, View::Drop), &View::onDrop, event);
+    send(handlerOf(hoveredNode, View::Drop), &View::onDrop, event);
     send(dragged, &View::onEndDrag, event);
   }
   event_ = {};

@@ -19,7 +19,7 @@ void Stage::startNewViews() {
     const auto view = newViews_[i];
     if (!view->isVisible() || view->hasStarted_) continue;
     view->hasStarted_ = true;
-    runLoggingErrors(view->name, [&] { view->start(); });
+    runSafely(view->name, [&] { view->start(); });
   }
   newViews_.clear();
 }
@@ -35,12 +35,12 @@ void Stage::send(View::MessageKind kind, void (View::*message)()) {
         !viewsToUpdate_[i]->hasStarted_)
       continue;
     const auto view = viewsToUpdate_[i];
-    runLoggingErrors(view->name, [&] { (view.get()->*message)(); });
+    runSafely(view->name, [&] { (view.get()->*message)(); });
   }
 }
 
 void View::onVisibilityChanged() {
-  runLoggingErrors(name, [this] {
+  runSafely(name, [this] {
     if (!isVisible()) return onDisable();
     if (!isAwake_) {
       isAwake_ = true;
@@ -55,7 +55,7 @@ void View::onVisibilityChanged() {
 
 void View::onDestroyed() {
   stage().hasDestroyedViews_ = true;
-  if (isAwake_) runLoggingErrors(name, [this] { onDestroy(); });
+  if (isAwake_) runSafely(name, [this] { onDestroy(); });
 }
 
 // ---- Destruction ----
@@ -73,10 +73,10 @@ void Stage::destroyPendingNodes() {
     std::erase_if(viewsToUpdate_, [](const auto& view) { return view->isDestroyed(); });
 }
 
-void Stage::destroyAll(Lifetime maxKeep) {
+void Stage::destroyAll(Lifetime maxLifetime) {
   const auto children = root_->children();
   for (const auto& node : children)
-    if (node->lifetime <= maxKeep) node->destroyNow();
+    if (node->lifetime <= maxLifetime) node->destroyNow();
   destroyPendingNodes();
 }
 

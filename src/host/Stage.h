@@ -22,7 +22,7 @@ class Stage {
   // Keeps a destroyed object in memory, because one of its functions may still be running.
   void keepUntilFrameEnd(std::shared_ptr<void> object) { keptUntilFrameEnd_.push_back(std::move(object)); }
 
-  void destroyAll(Lifetime maxKeep);
+  void destroyAll(Lifetime maxLifetime);
   void markCurrentObjectsAsSaved();
   void destroyAllExceptSaved();
 

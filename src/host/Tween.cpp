@@ -50,8 +50,8 @@ struct Tween::State : MovingObject {
   double length, elapsed = 0;
   Ease ease;
   Clock clock = Clock::Game;
-  std::vector<ValueChange> paths;
-  std::function<void(double)> change;
+  std::vector<ValueChange> changes;
+  std::function<void(double)> onProgress;
   std::function<void()> onDone;
   Deferred<bool> finished;
 
@@ -67,21 +67,21 @@ struct Tween::State : MovingObject {
   }
 
   void apply(double progress) {
-    for (ValueChange& path : paths) {
-      if (!path.start) path.start = *path.value;
-      *path.value = progress == 1 ? path.end : std::lerp(*path.start, path.end, progress);
+    for (ValueChange& change : changes) {
+      if (!change.start) change.start = *change.value;
+      *change.value = progress == 1 ? change.end : std::lerp(*change.start, change.end, progress);
     }
-    if (auto now = std::exchange(change, {})) {
-      runLoggingErrors("a tween", [&] { now(progress); });
-      if (!finished.hasValue()) change = std::move(now);  // the function may have killed the tween
+    if (auto callback = std::exchange(onProgress, {})) {
+      runSafely("a tween", [&] { callback(progress); });
+      if (!finished.hasValue()) onProgress = std::move(callback);  // the callback may have killed the tween
     }
   }
 
   bool end(bool isComplete) {
     // Keeps the callback's captures alive while it runs
-    const auto last = std::exchange(onDone, {});
-    change = {};
-    if (isComplete && last) runLoggingErrors("a tween", last);
+    const auto callback = std::exchange(onDone, {});
+    onProgress = {};
+    if (isComplete && callback) runSafely("a tween", callback);
     finished.give(isComplete);
     return false;
   }
@@ -94,18 +94,18 @@ Tween tween(Node& object, double seconds, Ease ease) {
 }
 
 Tween& Tween::to(double& value, double end) {
-  state_->paths.push_back({&value, {}, end});
+  state_->changes.push_back({&value, {}, end});
   return *this;
 }
 
 Tween& Tween::from(double start, double& value) {
-  state_->paths.push_back({&value, start, value});
+  state_->changes.push_back({&value, start, value});
   value = start;
   return *this;
 }
 
-Tween& Tween::onProgress(std::function<void(double)> set) {
-  state_->change = std::move(set);
+Tween& Tween::onProgress(std::function<void(double)> callback) {
+  state_->onProgress = std::move(callback);
   return *this;
 }
 

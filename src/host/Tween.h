@@ -38,7 +38,7 @@ class Tween {
   // `value` must belong to the object that was passed to `tween`.
   Tween& to(double& value, double end);
   Tween& from(double start, double& value);
-  Tween& onProgress(std::function<void(double part)> set);
+  Tween& onProgress(std::function<void(double progress)> callback);
   Tween& onClock(Clock clock);
   Tween& then(std::function<void()> done);
 

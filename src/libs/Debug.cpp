@@ -28,8 +28,7 @@ std::string plainText(const Value& value) {
 
 bool isSecret(std::string_view name) {
   const std::string lower = toLowerCase(name);
-  return std::ranges::any_of(secretNames,
-                             [&](std::string_view isSecretValue) { return lower.ends_with(isSecretValue); });
+  return std::ranges::any_of(secretNames, [&](std::string_view ending) { return lower.ends_with(ending); });
 }
 
 namespace {

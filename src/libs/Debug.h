@@ -28,7 +28,7 @@ void echoError(std::string_view text);
 void logException(std::string_view where, const std::exception_ptr& error);
 
 template <class Work>
-void runLoggingErrors(std::string_view where, Work&& work) {
+void runSafely(std::string_view where, Work&& work) {
   try {
     work();
   } catch (...) {

@@ -1,4 +1,4 @@
-// Tables whose entries are declared in several files:
+// Tables whose entries are declared in several files, in no particular order:
 //
 //   REGISTER(Report, {"card/sell", "CardSell"}, {"training/start", "Training"});
 //   for (const Report& report : registeredEntries<Report>()) ...

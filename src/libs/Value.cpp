@@ -281,6 +281,10 @@ Value Value::operator[](const Key& key) const {
   return {};
 }
 
+bool Value::containsText(const std::string& text) const {
+  return std::ranges::count(elements(), text, &Value::text) > 0;
+}
+
 size_t Value::size() const {
   if (kind() == Kind::List) return static_cast<ListNode*>(payload_.node)->items.size();
   return kind() == Kind::Record ? static_cast<RecordNode*>(payload_.node)->entries().size() : 0;

@@ -111,6 +111,7 @@ class Value {
   // List indexes start at 0. In a record, 6 and "6" are different keys.
   Value operator[](const Key& key) const;
   bool has(const Key& key) const { return !(*this)[key].isAbsent(); }
+  bool containsText(const std::string& text) const;  // whether an element of the list has this text
   size_t size() const;
   // Safe even if the list or record changes during a loop.
   Items items() const;
@@ -222,14 +223,14 @@ class Value::ElementRange {
  public:
   struct End {};
   struct Iterator {
-    const ElementRange* walk;
+    const ElementRange* range;
     size_t index;
-    Element operator*() const { return walk->element(index); }
+    Element operator*() const { return range->element(index); }
     Iterator& operator++() {
       ++index;
       return *this;
     }
-    bool operator==(End) const { return index >= walk->size(); }
+    bool operator==(End) const { return index >= range->size(); }
   };
   explicit ElementRange(Value container) : container_(std::move(container)) {}
   Iterator begin() const { return {this, 0}; }

@@ -13,7 +13,7 @@ namespace club::playback {
 struct CharacterAction {
   Slot id;
   std::string action;
-  emulator::Vec2 position;
+  emulator::Vec2 position;  // relative to the scene, or to the pitch if `isSupportRole` is true
   double rotation = 0;
   bool isSupportRole = false;
 };

@@ -13,7 +13,6 @@ using emulator::BallOutput;
 constexpr double shortHighPass = 15;  // in metres
 
 constexpr int smoothingFrames = 2;
-constexpr double frameLength = 0.1;  // in seconds
 
 bool isPass(BallOutput kind) { return kind == BallOutput::PassGround || kind == BallOutput::PassHigh; }
 bool isPlayed(BallOutput kind) { return kind != BallOutput::None && kind != BallOutput::ShootPause; }

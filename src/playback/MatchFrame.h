@@ -14,6 +14,8 @@
 
 namespace club::playback {
 
+inline constexpr double frameLength = 0.1;  // in seconds
+
 struct Pose {
   Vec3 position;
   double yaw = 0;

@@ -1,4 +1,10 @@
-// The events of a match on screen
+// The events of a match on screen. Each `MatchFrame` reports them in this order:
+//
+//   1. `onMatchEvent`, if the state of the match has changed. When play restarts, `onNormalPlayOn` comes
+//      first, and everything else waits for the end of the cut scenes.
+//   2. the athletes' new actions, then the ball's movement
+//   3. chances of success, skills and buffs
+//   4. `onShootStart` or `onManualOperateStart`, if the match waits for a decision
 //
 // A replay calls the functions marked *also in replays* and those in the section *Replays*.
 #pragma once
@@ -49,7 +55,7 @@ struct MatchListener {
   virtual void onShootViewStart(Vec3 /*shooter*/, Vec3 /*ball*/) {}
   virtual void onTouchShootActivated() {}
   virtual void onTouchShootDeactivated() {}
-  virtual void onPostShoot(const Shot& /*planned*/, const Shot& /*struck*/) {}
+  virtual void onPostShoot(const Shot& /*planned*/, const Shot& /*actual*/) {}
   virtual void onShootViewEnd() {}
   virtual void onShootBallFlyStart() {}
   virtual void onShootBallFlyEnd(ShootResult) {}
@@ -106,8 +112,9 @@ struct MatchListener {
   virtual void onPlaybackStarts() {}  // a loop begins
   virtual void setNormalPlayBackBroadcast() {}
   virtual void setPlayBackCameraByMatchEvent(MatchEventType /*restart*/, Slot /*taker*/) {}
-  virtual void onPlaybackClipRunsOut() {}  // the loop has no frames left
-  virtual void onPlaybackClipEnds() {}     // between two loops
+  // The loop has no frames left. The replay ends now unless a listener calls `Replays::stop`.
+  virtual void onPlaybackClipRunsOut() {}
+  virtual void onPlaybackClipEnds() {}  // between two loops
   virtual void onPlaybackEnds() {}
   virtual void onMatchHighlightsStart() {}
   virtual void onMatchHighlightsEnds() {}
@@ -124,7 +131,7 @@ class Listeners {
   void notify(void (MatchListener::*event)(P...), const A&... arguments) const {
     for (size_t index = 0; index < listeners_.size(); ++index)
       if (MatchListener* const listener = listeners_[index])
-        runLoggingErrors("match listener", [&] { (listener->*event)(arguments...); });
+        runSafely("match listener", [&] { (listener->*event)(arguments...); });
   }
 
  private:

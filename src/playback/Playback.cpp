@@ -58,7 +58,8 @@ void Playback::fetch() {
   if (isShotResultPending_) reportShotResult();
 }
 
-// Reports a shot's result before the frame with the result is shown.
+// Reports a shot's result before the frame with the result is shown, because the match runs very slowly
+// during a shot.
 void Playback::reportShotResult() {
   for (const MatchFrame& frame : framePlayer_.upcomingFrames)
     for (const Action& action : frame.actions) {
@@ -110,7 +111,7 @@ void Playback::applyKeyFrame(const KeyFrame& frame) {
     live.playerPenaltyShootOutIds = frame.playerPenaltyShootOutIds;
     live.opponentPenaltyShootOutIds = frame.opponentPenaltyShootOutIds;
   }
-  runLoggingErrors("match director", [&] { director_.onKeyFrame(frame); });
+  runSafely("match director", [&] { director_.onKeyFrame(frame); });
   fetch();
 }
 
@@ -151,7 +152,7 @@ void Playback::ask(const Prompt& prompt) {
     isShotResultPending_ = athlete.action.shot.has_value();
     notify(&MatchListener::onShootStart, athlete.action);
     notify(&MatchListener::onShootViewStart, athlete.pose.position, ball.position);
-    runLoggingErrors("match director", [&] { director_.onShotOffered(athlete.action); });
+    runSafely("match director", [&] { director_.onShotOffered(athlete.action); });
     return;
   }
   const auto& actions = framePlayer_.currentFrame().actions;
@@ -162,7 +163,7 @@ void Playback::ask(const Prompt& prompt) {
   framePlayer_.playerControlledAthlete = prompt.slot;
   notify(&MatchListener::onManualOperateStart, offer);
   notify(&MatchListener::onManualOperateViewStart, athlete.pose.position, offer);
-  runLoggingErrors("match director", [&] { director_.onChoiceOffered(offer); });
+  runSafely("match director", [&] { director_.onChoiceOffered(offer); });
 }
 
 // ---- The next frames ----

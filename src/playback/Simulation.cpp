@@ -106,7 +106,7 @@ struct Simulation::Run : emulator::SamplerCallbacks {
       const Value operation = std::exchange(*nextOperation, {});
       if (operation.isAbsent()) continue;
       // Converts the operation to JSON and back, so that a stored match uses exactly the same numbers
-      runLoggingErrors("an operation in the match", [&] {
+      runSafely("an operation in the match", [&] {
         const bool isApplied = apply(match, emulator::parseOperation(writeJson(operation)));
         // A manual choice is logged even if the athlete can't carry it out, because it still changes the
         // athlete's state.

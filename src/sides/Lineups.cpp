@@ -20,13 +20,13 @@ double sumOf(const Value& attributes) {
 }
 
 // The ids of chemistry skills are longer than three characters.
-bool isNotChemistrySkill(const Value& skill) { return skill.text().size() == 3; }
+bool isMatchSkill(const Value& skill) { return skill.text().size() == 3; }
 
 Value skillsOf(const Value& card, double count, const Value& level) {
   Value skills = Value::record();
   if (level.num() == 0) return skills;
   for (size_t i = 0; i < card["skill"].size() && i < count; ++i)
-    if (isNotChemistrySkill(card["skill"][i])) skills.set(card["skill"][i], level);
+    if (isMatchSkill(card["skill"][i])) skills.set(card["skill"][i], level);
   return skills;
 }
 

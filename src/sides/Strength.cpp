@@ -13,8 +13,8 @@ double skillFactor(int skillNumber, int skillLv) {
   return skillLv == 0 ? 1 : 1 + skillNumber * 125 * (skillLv + 10) / 10000.0;
 }
 
-int teamPower(const Strength& strength, int attributes) {
-  return static_cast<int>(std::lround(powerOfAttribute * attributes * strength.difficulty *
+int teamPower(const Strength& strength, int attributeSum) {
+  return static_cast<int>(std::lround(powerOfAttribute * attributeSum * strength.difficulty *
                                       skillFactor(strength.skillNumber, strength.skillLv)));
 }
 

@@ -16,7 +16,7 @@ struct Strength {
 // Returns the factor by which match skills raise a team's power.
 double skillFactor(int skillNumber, int skillLv);
 
-int teamPower(const Strength& strength, int attributes = attributeSumPerFootballer);
+int teamPower(const Strength& strength, int attributeSum = attributeSumPerFootballer);
 
 int difficultyFor(double power, int skillNumber, int skillLv);
 

@@ -8,7 +8,7 @@ namespace club::terminal {
 namespace {
 
 constexpr double longestFrame = 0.5;  // in seconds
-// The game ignores it when the computer's clock is set back by less than a minute.
+// In seconds. The game ignores shorter backward jumps of the computer's clock.
 constexpr double longestIgnoredJump = 60;
 // The start of 2025. Any earlier date must be wrong.
 constexpr double earliestDate = 1'735'689'600;

@@ -46,7 +46,7 @@ void add(Choice& choice, bool isOnlyAction) {
 
 }  // namespace
 
-// The price can be outside the button.
+// A price outside the button also counts, except for a card, because touching a card only opens its page.
 bool hasPrice(const View& button) {
   const Node* ancestor = containsCard(button) ? nullptr : button.parent();
   while (ancestor && !hasVisibleChild(*ancestor, isPrice)) ancestor = ancestor->parent();

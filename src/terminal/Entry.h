@@ -38,7 +38,7 @@ struct Entry {
   std::string score{};
   std::vector<Entry> rows{};
   bool needsOwnLine = false;
-  std::string shirt{};  // what the player types to select this entry in a match
+  std::string shirt{};  // the number or text that selects this entry in a match
   bool isMainActionDetail = false;
   std::string ownClubName{};
   bool operator==(const Entry&) const = default;

@@ -52,7 +52,7 @@ bool hasInput(int inputDescriptor) {
 }
 
 struct KeyCode {
-  std::string_view sign;
+  std::string_view sequence;
   Keyboard::Key key;
 };
 constexpr KeyCode keyCodes[] = {
@@ -185,7 +185,7 @@ void Keyboard::addToEscapeSequence(char c) {
   const bool isSequenceStart = escapeSequence_.size() == 2 && (c == '[' || c == 'O');
   if (isSequenceStart || (escapeSequence_.size() > 2 && c < '@')) return;
   const std::string sequence = std::exchange(escapeSequence_, {}).substr(1);
-  const auto* const keyCode = std::ranges::find(keyCodes, sequence, &KeyCode::sign);
+  const auto* const keyCode = std::ranges::find(keyCodes, sequence, &KeyCode::sequence);
   const InputEvent event =
       keyCode != std::end(keyCodes) ? InputEvent{keyCode->key} : mouseEventFrom(sequence);
   if (event.key != Key::None) events_.push_back(event);

@@ -13,7 +13,7 @@
 namespace club::terminal {
 namespace {
 
-// ---- What several screens share ----
+// ---- Labels and roles for several screens ----
 
 LABELS({"amount", ""}, {"count", ""}, {"hotText", ""}, {"awayName", "visitors"}, {"btnClick", ""},
        {"btnComfirm", "confirm"}, {"btnComposite", "combine"}, {"btnContinue", "continue"},

@@ -18,7 +18,7 @@ namespace {
 
 constexpr size_t minRowsPerBarLine = 3;
 
-// ---- Parts ----
+// ---- Sections ----
 
 bool hasChoice(const Entry& entry) { return !entry.choices.empty(); }
 
@@ -219,7 +219,7 @@ bool moveFittingToFront(std::vector<Block>& blocks, size_t room) {
   return false;
 }
 
-// Splits the page into sheets. If the next part doesn't fit on a sheet, a shorter part may fill the gap.
+// Splits the page into sheets. If the next section doesn't fit on a sheet, a shorter one may fill the gap.
 std::vector<Lines> sheetsOf(std::vector<Section> sections, size_t room, size_t width) {
   const size_t minFreeRows = room / 4;
   moveToFront(sections, containsChoice(isNextStep));

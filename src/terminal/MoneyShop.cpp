@@ -21,10 +21,10 @@ Task<> charge(std::string service) {
 Task<> sell(std::shared_ptr<MoneyOffer> offer) {
   if (!co_await confirmPayment(offer->displayPrice + " for " + offer->name))
     co_return offer->arrived.give(Value());
-  const Value receipt = co_await makeTestPayment(offer);
-  offer->arrived.give(receipt);
-  if (receipt.isAbsent() || offer->isGiftBox) co_return;  // gift boxes show their own dialog
-  const double diamonds = receipt["totalDiamond"].num();
+  const Value payment = co_await makeTestPayment(offer);
+  offer->arrived.give(payment);
+  if (payment.isAbsent() || offer->isGiftBox) co_return;  // gift boxes show their own dialog
+  const double diamonds = payment["totalDiamond"].num();
   const std::string received = diamonds > 0 ? format("%.0f diamonds", diamonds) : offer->name;
   showToast(format("You received %s.", received.c_str()));
 }

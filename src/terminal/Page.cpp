@@ -189,7 +189,7 @@ class PageReader {
     std::ranges::move(innerSections, std::back_inserter(sections));
   }
 
-  // ---- Adding to parts ----
+  // ---- Adding to sections ----
 
   static void addSection(Section section, std::vector<Section>& sections) {
     joinAmounts(section);

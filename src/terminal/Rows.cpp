@@ -276,13 +276,13 @@ Lines sideBySide(const std::string& captionLine, const Lines& rows, size_t width
   const size_t columns = std::max<size_t>(1, (width + gapWidth) / (widestRow + gapWidth));
   const size_t height = (rows.size() + columns - 1) / columns;
   Lines lines(height);
-  std::string captionLines;
+  std::string repeatedCaptions;
   for (size_t i = 0; i < rows.size(); ++i) {
     const size_t from = (widestRow + gapWidth) * (i / height);
     lines[i % height] = padded(lines[i % height], from) + rows[i];
-    if (i % height == 0) captionLines = padded(captionLines, from) + captionLine;
+    if (i % height == 0) repeatedCaptions = padded(repeatedCaptions, from) + captionLine;
   }
-  if (!captionLine.empty()) lines.insert(lines.begin(), captionLines);
+  if (!captionLine.empty()) lines.insert(lines.begin(), repeatedCaptions);
   return lines;
 }
 

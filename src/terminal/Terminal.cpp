@@ -431,11 +431,22 @@ int distance(Keyboard::Key key, const ClickArea& from, const ClickArea& to) {
 
 }  // namespace
 
+// Ignores choices that are on all sheets.
+const Choice* Terminal::choiceAtSheetEdge(End end) const {
+  const Choice* found = nullptr;
+  for (const ClickArea& area : clickAreas_) {
+    const Choice& choice = choices_[area.choiceIndex];
+    if (choice.isOnAllSheets) continue;
+    found = &choice;
+    if (end == End::First) break;
+  }
+  return found;
+}
+
 const Choice* Terminal::firstChoice() const {
-  if (const Choice* const main = mainChoice(); main || clickAreas_.empty()) return main;
-  const auto isOnlyHere = [&](const ClickArea& area) { return !choices_[area.choiceIndex].isOnAllSheets; };
-  const auto area = std::ranges::find_if(clickAreas_, isOnlyHere);
-  return &choices_[(area == clickAreas_.end() ? clickAreas_.begin() : area)->choiceIndex];
+  if (const Choice* const main = mainChoice()) return main;
+  const Choice* const first = choiceAtSheetEdge(End::First);
+  return first || clickAreas_.empty() ? first : &choices_[clickAreas_.front().choiceIndex];
 }
 
 void Terminal::step(Keyboard::Key key) {
@@ -476,11 +487,7 @@ void Terminal::step(Keyboard::Key key) {
 
 void Terminal::selectAtSheetEdge() {
   const End end = std::exchange(endToSelect_, End::None);
-  const auto isOnlyOnSheet = [&](const ClickArea& area) { return !choices_[area.choiceIndex].isOnAllSheets; };
-  const auto first = std::ranges::find_if(clickAreas_, isOnlyOnSheet);
-  if (end == End::None || first == clickAreas_.end()) return;
-  const auto last = std::ranges::find_if(clickAreas_.rbegin(), clickAreas_.rend(), isOnlyOnSheet);
-  select(&choices_[end == End::First ? first->choiceIndex : last->choiceIndex]);
+  if (const Choice* const choice = end == End::None ? nullptr : choiceAtSheetEdge(end)) select(choice);
 }
 
 bool Terminal::moveSlider(const Keyboard::InputEvent& event, const ClickArea* area) {
@@ -580,7 +587,7 @@ void Terminal::handleInput(const Keyboard::InputEvent& event) {
   }
 }
 
-// ---- What the player types ----
+// ---- Commands ----
 
 void Terminal::execute(const std::string& line) {
   const std::string text = trim(line);

@@ -85,6 +85,7 @@ class Terminal {
   const Choice* submitButtonForText() const;
   const Choice* selectedChoice() const;
   const Choice* choiceForEnter() const;
+  const Choice* choiceAtSheetEdge(End end) const;
   const Choice* firstChoice() const;
   const Choice* mainChoice() const;  // may cost something
   bool isOnSheet(const Choice& choice) const;

@@ -112,8 +112,8 @@ std::string positionText(const Text& text) {
   const Value position = tables()["Letter2NumPos"][textOf(text)];
   if (position.isAbsent()) return textOf(text);
   const std::string words = withOneSpelling(position["displayPos"].text());
-  for (const Node* around = text.parent(); around; around = around->parent())
-    if (const auto* token = dynamic_cast<const team::PitchToken*>(around))
+  for (const Node* ancestor = text.parent(); ancestor; ancestor = ancestor->parent())
+    if (const auto* token = dynamic_cast<const team::PitchToken*>(ancestor))
       return slotPosition(*token) == words ? "" : words;
   return textOf(text);
 }
@@ -123,7 +123,7 @@ std::string upgradeText(const Node& stars) {
   return level ? '+' + textOf(*level) : "";
 }
 
-// ---- Figures ----
+// ---- Amounts ----
 
 const Node* amountBeside(const Image& currency) {
   if (!currency.parent()) return nullptr;

@@ -84,7 +84,7 @@ void readReply(Reply& reply, const HttpResponse& response, const std::string& to
   const auto& decode = http().decode;
   if (!decode) return read(reply, response.text);
   std::string text;
-  runLoggingErrors("decoding a reply", [&] { text = decode(response.text, token, reply.seq); });
+  runSafely("decoding a reply", [&] { text = decode(response.text, token, reply.seq); });
   read(reply, text);
 }
 

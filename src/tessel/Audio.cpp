@@ -71,7 +71,7 @@ void AudioPlayer::applyVolume() {
 }
 
 void AudioPlayer::callDone(const DoneCallback& done, bool isComplete) const {
-  if (done) runLoggingErrors(name, [&] { done(isComplete); });
+  if (done) runSafely(name, [&] { done(isComplete); });
 }
 
 Task<> AudioPlayer::reportEnds() {
@@ -80,7 +80,7 @@ Task<> AudioPlayer::reportEnds() {
     if (!isBusy && mustReportEnd_) {
       mustReportEnd_ = false;
       const DoneCallback done = std::exchange(onDone_, {});
-      runLoggingErrors(name, [this] { send(SoundEnded, audioPlayerName_); });
+      runSafely(name, [this] { send(SoundEnded, audioPlayerName_); });
       callDone(done, true);
     }
     mustReportEnd_ |= isBusy;

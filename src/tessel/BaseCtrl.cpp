@@ -28,7 +28,7 @@ void BaseCtrl::open(LoadType loadType, Args newArgs, Value newState) {
   loadType_ = loadType;
   args = std::move(newArgs);
   savedState = std::move(newState);
-  if (loadType != LoadType::None) sendLoggingErrors(ScreenWillOpen, path);
+  if (loadType != LoadType::None) sendSafely(ScreenWillOpen, path);
   startOpening();
 }
 

@@ -33,7 +33,7 @@ class BaseCtrl : public Owner {
   virtual Task<> aheadRequest();  // requests the data that the screen needs
   virtual void init() {}          // runs once: sets what buttons and lists do
   virtual void refresh() {}       // runs each time the screen appears: fills the view
-  virtual void onEnterScene() {}  // starts the screen's listeners and tasks
+  virtual void onEnterScene() {}  // starts the screen's listeners and tasks through `whileShown`
   virtual void onExitScene() {}
 
   // Returns what the screen must remember, such as the selected tab. `savedState` keeps the result.

@@ -20,9 +20,9 @@ struct DialogLayer {
 };
 constexpr DialogLayer inFront{"DialogCamera", 19}, behind{"UICamera", 5};
 
-void setLayer(DialogFrame& frame, const DialogLayer& drawing) {
-  frame.canvas->camera = drawing.camera;
-  frame.renderLayer = drawing.renderLayer;
+void setLayer(DialogFrame& frame, const DialogLayer& layer) {
+  frame.canvas->camera = layer.camera;
+  frame.renderLayer = layer.renderLayer;
 }
 
 std::vector<DialogFrame*> cameraDialogs() {

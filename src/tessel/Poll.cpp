@@ -16,7 +16,7 @@ double RetryDelay::nextAfter(const Reply& reply) {
 Task<> poll(double pause, std::function<Request()> ask, ReplyHandler take) {
   for (RetryDelay delay(pause);;) {
     const Reply reply = co_await ask().asQuestion();
-    if (reply.success) runLoggingErrors("what " + reply.path + " brought", [&] { take(reply.val); });
+    if (reply.success) runSafely("what " + reply.path + " brought", [&] { take(reply.val); });
     co_await seconds(delay.nextAfter(reply), Clock::Real);
   }
 }

@@ -61,7 +61,7 @@ namespace {
 
 using Answer = Deferred<bool>;
 
-NextStep answerYes(const Answer& answer) {
+NextStep yesCallback(const Answer& answer) {
   return [answer] { answer.give(true); };
 }
 
@@ -76,7 +76,7 @@ Task<bool> waitForAnswer(Box box, Answer answer, int order) {
 
 Task<bool> showAlert(std::string title, std::string content, int order) {
   const Answer answer;
-  co_return co_await waitForAnswer(showAlertPop(title, content, answerYes(answer)), answer, order);
+  co_return co_await waitForAnswer(showAlertPop(title, content, yesCallback(answer)), answer, order);
 }
 
 Task<bool> askToRetry(std::string title, std::string content, int order) {
@@ -84,16 +84,16 @@ Task<bool> askToRetry(std::string title, std::string content, int order) {
   const Box box = showBox({.title = title,
                            .content = content,
                            .button1Text = "retry",
-                           .onButton1Clicked = answerYes(answer),
+                           .onButton1Clicked = yesCallback(answer),
                            .hideCloseIcon = true});
-  // The player must be able to retry even after the screen has changed
+  // The player must be able to retry even after the screen has changed.
   resources().keepAcrossScenesAndDestroyAll(*box);
   co_return co_await waitForAnswer(box, answer, order);
 }
 
 Task<bool> askToConfirm(std::string title, std::string content, int order) {
   const Answer answer;
-  co_return co_await waitForAnswer(showConfirmPop(title, content, answerYes(answer)), answer, order);
+  co_return co_await waitForAnswer(showConfirmPop(title, content, yesCallback(answer)), answer, order);
 }
 
 Task<bool> confirmExpenseAgain(std::string title, std::string content) {

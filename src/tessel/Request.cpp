@@ -114,9 +114,9 @@ Task<Reply> newestReply(Request question, int seq) {
   Actions& actions = service<Actions>();
   while (true) {
     while (actions.isAnyRunning()) co_await nextFrame();
-    const int begunCount = actions.startedCount;
+    const int oldCount = actions.startedCount;
     Reply reply = co_await api().send(question, seq);
-    const bool isOld = reply.success && (actions.startedCount != begunCount ||
+    const bool isOld = reply.success && (actions.startedCount != oldCount ||
                                          service<AnsweredQuestions>().isOutdated(question, reply.seq));
     co_await callListeners(reply, isOld);
     if (!isOld) co_return reply;
@@ -125,14 +125,14 @@ Task<Reply> newestReply(Request question, int seq) {
 }
 
 Task<Reply> finalReply(Request request, int seq) {
-  std::shared_ptr<char> runningActions;
+  std::shared_ptr<char> runningAction;
   if (request.kind == RequestKind::Action) {
     ++service<Actions>().startedCount;
-    runningActions = service<Actions>().runningActions;
+    runningAction = service<Actions>().runningActions;
   }
   while (true) {
     Reply reply = co_await api().send(request, seq);
-    if (!isLost(reply)) runningActions.reset();
+    if (!isLost(reply)) runningAction.reset();
     co_await callListeners(reply);
     const bool isOpen =
         !reply.success && request.kind == RequestKind::Action && !request.handlerFor(reply.failed);
@@ -257,13 +257,14 @@ LISTEN_TO_REQUESTS([](RequestListeners& on) {
 }  // namespace
 
 RequestListeners::RequestListeners() {
-  for (const ListenerRegistration fill : registeredEntries<ListenerRegistration>()) fill(*this);
+  for (const ListenerRegistration addListeners : registeredEntries<ListenerRegistration>())
+    addListeners(*this);
 }
 
 void RequestListeners::callSuccessListeners(const Reply& newReply) const {
   const auto tell = [&](const SuccessListeners& listeners) {
     for (const auto& listener : listeners)
-      runLoggingErrors("the reply to " + newReply.path, [&] { listener(newReply); });
+      runSafely("the reply to " + newReply.path, [&] { listener(newReply); });
   };
   tell(success);
   if (const auto found = reply.find(newReply.path); found != reply.end()) tell(found->second);

@@ -5,8 +5,8 @@
 //
 // The player can't do anything else until the reply arrives. To send a request in the background:
 //
-//   co_await req::mail().asQuestion();                 // for requests that read data
-//   co_await req::activityRead(type, id).asMessage();  // for requests that change data
+//   co_await req::mail().asQuestion();                 // only reads data, so the client may repeat it
+//   co_await req::activityRead(type, id).asMessage();  // changes data, so the client never repeats it
 #pragma once
 
 #include <array>

@@ -51,11 +51,11 @@ std::shared_ptr<BaseCtrl> makeCtrl(const std::string& path) {
   return ctrl;
 }
 
-SceneStack::Loading SceneStack::changeScreen(When when, bool isPossible, PrepareNext begin) {
+SceneStack::Loading SceneStack::changeScreen(When when, bool isPossible, PrepareNext prepareNext) {
   const Loading loading;
-  const auto moveNow = [this, begin = std::move(begin), loading](bool overFrames) {
+  const auto changeNow = [this, prepareNext = std::move(prepareNext), loading](bool overFrames) {
     OutgoingScreen oldScreen;
-    auto nextScreen = begin(oldScreen);
+    auto nextScreen = prepareNext(oldScreen);
     if (!nextScreen) return loading.give(nullptr);
     if (overFrames) return showWhenLoaded(std::move(*nextScreen), std::move(oldScreen), loading);
     oldScreen.finish();
@@ -64,9 +64,9 @@ SceneStack::Loading SceneStack::changeScreen(When when, bool isPossible, Prepare
   if (!isPossible)
     loading.give(nullptr);
   else if (when == When::EndOfFrame)
-    runAtFrameEnd([moveNow] { moveNow(false); });
+    runAtFrameEnd([changeNow] { changeNow(false); });
   else
-    moveNow(when == When::OverFrames);
+    changeNow(when == When::OverFrames);
   return loading;
 }
 
@@ -198,7 +198,7 @@ Task<> SceneStack::createScreen(ScreenToShow screen, OutgoingScreen oldScreen, L
   if (view) {
     scene->ctrl = ctrl;
     reopenDialogs(screen);
-    runLoggingErrors(screen.path, [&] { ctrl->onLoadComplete(); });
+    runSafely(screen.path, [&] { ctrl->onLoadComplete(); });
   }
   if (overFrames) clickGate().openAfterNextFrame();
   loading.give(scene->ctrl);

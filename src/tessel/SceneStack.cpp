@@ -37,10 +37,10 @@ bool screenExists(const std::string& path) {
 
 Task<> backAfter(std::shared_ptr<ScreenTransitions> clips, Args args, BackOptions options,
                  SceneStack::Loading loading) {
-  const auto leftCtrl = scenes().curSceneInfo()->ctrl;
+  const auto oldCtrl = scenes().curSceneInfo()->ctrl;
   co_await clips->leave();
   const SceneInfo* current = scenes().curSceneInfo();
-  const bool isStillThere = current && current->ctrl == leftCtrl;
+  const bool isStillThere = current && current->ctrl == oldCtrl;
   loading.give(isStillThere ? co_await scenes().back(std::move(args), options) : nullptr);
 }
 

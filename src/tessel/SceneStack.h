@@ -120,7 +120,7 @@ class SceneStack {
   double backAllowedAt_ = 0;
   int perfLevel_;
 
-  Loading changeScreen(When when, bool isPossible, PrepareNext begin);
+  Loading changeScreen(When when, bool isPossible, PrepareNext prepareNext);
   void pushCurrentScreen();
   OutgoingScreen leave(ScreenFate fate);
   void limitParkedScreens();

@@ -1,6 +1,7 @@
 // Constants for screens and dialogs, and functions that open them:
 //
-//   inline constexpr Scene<void(Value ids, int at)> CardDetail{"ui/controllers/cardDetail/CardDetailCtrl"};
+//   inline constexpr Scene<void(Value ids, int index)> CardDetail{
+//       "ui/controllers/cardDetail/CardDetailCtrl"};
 //   inline constexpr Dialog<int(Value offer)> Purchase{"ui/controllers/itemList/ItemPurchaseCtrl"};
 //
 //   go(CardDetail, ids, 2);                          // opens a screen above the current one

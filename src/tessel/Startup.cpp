@@ -31,7 +31,7 @@ void loadFlagModules() {
   for (const std::string& flag : host().options().flags) {
     if (!loadedFlags.insert(flag).second) continue;
     const std::string path = "distribute/" + flag;
-    runLoggingErrors(path, [&] {
+    runSafely(path, [&] {
       if (const auto module = modules().make<FlagModule>(path)) {
         service<FlagModules>().loaded.push_back(module);
         module->load();

@@ -99,9 +99,9 @@ void playByChance(const ArenaSeason& season, const Value& match, sides::Rng& rng
 
 void playShootOut(const Value& match, sides::Rng& rng) {
   const int goals = rng.integer(2, 5);
-  const bool hasFirstWon = rng.coin(0.5);
-  match["t1"].set("goal_penalty", hasFirstWon ? goals : goals - 1);
-  match["t2"].set("goal_penalty", hasFirstWon ? goals - 1 : goals);
+  const bool isFirstWinner = rng.coin(0.5);
+  match["t1"].set("goal_penalty", isFirstWinner ? goals : goals - 1);
+  match["t2"].set("goal_penalty", isFirstWinner ? goals - 1 : goals);
 }
 
 Value matchFor(const ArenaSeason& season, const Value& tie, const Value& match) {

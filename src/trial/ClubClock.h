@@ -1,4 +1,4 @@
-// The club's time, which never goes back, even if the computer's date does.
+// The club's time, which never goes back. If the computer's date jumps, the club only starts its next day.
 #pragma once
 
 #include "libs/Value.h"

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/Tables.h"
+#include "trial/Timers.h"
 #include "trial/Today.h"
 
 namespace club {
@@ -27,6 +28,8 @@ double EscortState::remainingToday(const char* counterName, const Value& limit) 
 }
 
 void EscortState::count(const char* counterName) const { today(club).add(counterName, 1); }
+
+double EscortState::secondsUntilArrival(const Value& tour) const { return secondsLeft(club, tour, "ends"); }
 
 void EscortState::addToJournal(const Value& battle) const {
   const Value battles = state["battles"];

@@ -19,6 +19,7 @@ struct EscortState {
   double remainingToday(const char* counterName, const Value& limit) const;
   void count(const char* counterName) const;
 
+  double secondsUntilArrival(const Value& tour) const;
   void addToJournal(const Value& battle) const;
 
   static Value loadState(const TrialClub& club);
@@ -29,7 +30,7 @@ Value escortLimitsAndPrices();
 Value sponsorRewardOfKind(const Value& sponsor, const char* kind);
 Value sponsorRewards(const Value& sponsor);
 
-// If `isRefresh` is true, the player gets new tours, which may cost diamonds.
+// `isRefresh` replaces the tours that the player can raid, which may cost diamonds.
 Value toursToRaid(const EscortState& escortState, bool isRefresh);
 
 }  // namespace club

@@ -92,12 +92,12 @@ GameServer::SerializedReply GameServer::replyTo(ServerRequest request) {
     sentReplies_.clear();  // the client has restarted, so its request numbers start again at 1
   updateClubClock();
   ChangeRecorder changes;  // created after the clock update, which needn't be saved
-  for (const auto& update : beforeEach_) runLoggingErrors("what time brings", update);
+  for (const auto& update : beforeEach_) runSafely("what time brings", update);
   changes.commit();
   SerializedReply reply = findOrCreateReply(request, changes);
   if (reply.text.empty())
     reply.text = R"({"r":)" + reply.code + R"(,"d":)" + reply.val + R"(,"e":)" + pushes(reply) + '}';
-  if (onChange_ && changes.hasChanges(state_[actionCounts])) runLoggingErrors("saving", onChange_);
+  if (onChange_ && changes.hasChanges(state_[actionCounts])) runSafely("saving", onChange_);
   if (recordsRequests) {
     request.hasChangedState = changes.hasUncommittedChanges(state_[actionCounts]);
     if (reply.code != "null") request.refusal = readJson(reply.val).text();
@@ -161,8 +161,8 @@ std::string GameServer::pushes(const SerializedReply& reply) const {
     for (const auto& [name, value] : counts.entries()) counters.set(name, value);
   };
   for (const auto& [name, count] : counters_)
-    runLoggingErrors("counting " + name, [&] { counters.set(name, formatted(count())); });
-  for (const auto& count : counterGroups_) runLoggingErrors("counting", [&] { add(formatted(count())); });
+    runSafely("counting " + name, [&] { counters.set(name, formatted(count())); });
+  for (const auto& count : counterGroups_) runSafely("counting", [&] { add(formatted(count())); });
   add(readJson(pushedJson_));
   if (!reply.pushed.empty()) add(readJson(reply.pushed));
   return writeJson(counters);

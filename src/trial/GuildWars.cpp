@@ -17,6 +17,7 @@ using namespace guildWar;
 namespace {
 
 constexpr double phaseDuration = 20, roundDuration = 300, captureInterval = 40;  // seconds
+// Colleagues capture one post too few for a win, so that the player can decide the round.
 constexpr int maxCapturesByColleagues = 6, maxCapturesByRivals = 3;
 
 std::string dateText(double moment) {
@@ -105,11 +106,11 @@ int seizuresIn(const War& war, int round, bool isAttack, double seconds) {
 }  // namespace
 
 Value firstPlacesByLevel(const TrialClub& club) {
-  const Value winsByLevel = Value::record();
+  const Value firstPlaces = Value::record();
   for (const auto& [gid, war] : club.modeState("guildWars").entries())
     for (const auto& [level, times] : war["first"].entries())
-      winsByLevel.add(level, times.num() - initialFirstPlaces(gid)[level].num());
-  return winsByLevel;
+      firstPlaces.add(level, times.num() - initialFirstPlaces(gid)[level].num());
+  return firstPlaces;
 }
 
 Value War::state() const { return stateOf(club); }

@@ -107,7 +107,7 @@ Value fixtureOf(const Value& round, const Value& id) {
 Value opponentIn(const TrialClub& club, const Value& fixture) {
   const Value rival = fixture[isOwnClub(club, fixture["t1"]["id"]) ? "t2" : "t1"],
               row = tables()["LeagueTeam"][rival["id"]];
-  return withPowerTimes(row, rival["power"].num() / row["power"].num());
+  return withScaledPower(row, rival["power"].num() / row["power"].num());
 }
 
 void playOtherMatches(const TrialClub& club, const Value& round, int roundIndex) {

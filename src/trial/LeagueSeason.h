@@ -1,4 +1,4 @@
-// A season of the trial server's league, in which eight clubs play each other twice
+// A season of the trial server's league, in which eight clubs play each other twice.
 #pragma once
 
 #include <vector>

@@ -111,9 +111,9 @@ Value takePlannedResult(const TrialClub& club) {
 
 // The client could cheat, so its statistics of a finished match are ignored.
 Value statisticsOf(const TrialClub& club, const Value& match, const Value& request) {
-  const bool hasGivenUpStory = request["isGiveUp"].isTrue() && request["statistics"].isRecord() &&
-                               match["baseInfo"]["matchType"] == storyType;
-  return hasGivenUpStory ? request["statistics"] : simulateMatch(club, match, request["ops"]);
+  const bool hasGivenUpStoryMatch = request["isGiveUp"].isTrue() && request["statistics"].isRecord() &&
+                                    match["baseInfo"]["matchType"] == storyType;
+  return hasGivenUpStoryMatch ? request["statistics"] : simulateMatch(club, match, request["ops"]);
 }
 
 }  // namespace
@@ -132,7 +132,7 @@ Value matchAgainst(const TrialClub& club, const TrialClub& rival, const char* ty
   return matchOf(club, sideOf(club, lineUp), opponent, type);
 }
 
-Value withPowerTimes(const Value& row, double times) {
+Value withScaledPower(const Value& row, double times) {
   const Value club = row.clone();
   for (const char* field : {"difficulty", "power"}) club.set(field, row[field].num() * times);
   return club;

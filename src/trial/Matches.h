@@ -19,7 +19,7 @@ Value matchAgainst(const TrialClub& club, const Value& row, const char* type, co
 Value matchAgainst(const TrialClub& club, const TrialClub& rival, const char* type, const Value& lineUp = {},
                    const Value& rivalLineUp = {});
 
-Value withPowerTimes(const Value& row, double times);
+Value withScaledPower(const Value& row, double times);
 
 struct PlayedMatch {
   Value match;

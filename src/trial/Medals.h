@@ -1,4 +1,4 @@
-// Calculates a medal's attributes, skill and blessing.
+// Calculates a medal's attributes, skill and blessing. Improvements that the player has paid for are kept.
 #pragma once
 
 #include "libs/Value.h"

@@ -14,7 +14,8 @@
 //     server.counter("arena", [arena] { return arena["unread"]; });
 //   });
 //
-// If a handler throws, its changes are undone.
+// If a handler throws, its changes are undone. Saved records must refer to each other by id, and their keys
+// must be text (see `checkSerializable`).
 #pragma once
 
 #include "libs/Registered.h"

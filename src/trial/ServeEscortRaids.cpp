@@ -18,10 +18,6 @@ constexpr int maxRaidsBySponsor[] = {0, 2, 3, 4, 5, 5};
 
 // ---- Other managers' tours ----
 
-double secondsUntilArrival(const EscortState& escortState, const Value& tour) {
-  return secondsLeft(escortState.club, tour, "ends");
-}
-
 void drawMap(const EscortState& escortState) {
   const Value map = Value::list();
   const int first = escortState.nextNumberBelow(managerCount);
@@ -51,14 +47,14 @@ Value mapOf(const EscortState& escortState) {
                 {"sponsorId", tour["sponsorId"]},
                 {"robberyRewardTimes", tour["base"]},
                 {"robberySpecialRewardTimes", tour["special"]},
-                {"remainTime", secondsUntilArrival(escortState, tour)},
+                {"remainTime", escortState.secondsUntilArrival(tour)},
                 {"markStatus", escortState.state["marks"].has(tour["pid"])}});
   return tours;
 }
 
 Value findTour(const EscortState& escortState, const Value& pid) {
   for (const Value& tour : escortState.state["map"].items())
-    if (tour["pid"].text() == pid.text() && secondsUntilArrival(escortState, tour) > 0) return tour;
+    if (tour["pid"].text() == pid.text() && escortState.secondsUntilArrival(tour) > 0) return tour;
   return {};
 }
 Value requireTour(const EscortState& escortState, const Value& pid) {
@@ -207,9 +203,9 @@ Value toursToRaid(const EscortState& escortState, bool isRefresh) {
     reply.set("cost", escortState.club.pay("d", escortLimitsAndPrices()["mapPrice"].num()));
   if (isRefresh) escortState.count("maps");
   const Value map = escortState.state["map"];
-  if (isRefresh || map.size() == 0 || secondsUntilArrival(escortState, map[0]) <= 0) drawMap(escortState);
+  if (isRefresh || map.size() == 0 || escortState.secondsUntilArrival(map[0]) <= 0) drawMap(escortState);
   reply.set("express", mapOf(escortState));
-  reply.set("mapRefreshRemainTime", secondsUntilArrival(escortState, escortState.state["map"][0]));
+  reply.set("mapRefreshRemainTime", escortState.secondsUntilArrival(escortState.state["map"][0]));
   return reply;
 }
 

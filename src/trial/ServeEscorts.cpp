@@ -16,10 +16,6 @@ constexpr int Offered = 1, Signed = 2, Underway = 3, Over = 4;
 
 // ---- Tours ----
 
-double secondsUntilArrival(const EscortState& escortState, const Value& tour) {
-  return secondsLeft(escortState.club, tour, "ends");
-}
-
 void simulateRaid(const EscortState& escortState, const Value& tour) {
   const Value raider = managerPid(escortState.nextNumberBelow(managerCount)),
               battle = {{"manager", raider}, {"robbery_t", tour["ends"]}};
@@ -49,7 +45,7 @@ void arrive(const EscortState& escortState, const Value& tour) {
 
 void updateTours(const EscortState& escortState) {
   for (const Value& tour : escortState.state["tours"].items()) {
-    if (tour["status"] == Underway && secondsUntilArrival(escortState, tour) <= 0) arrive(escortState, tour);
+    if (tour["status"] == Underway && escortState.secondsUntilArrival(tour) <= 0) arrive(escortState, tour);
     if (tour["status"] != Signed || tour.has("guard")) continue;
     const Value askedManagers = escortState.state["asked"];
     for (const auto& [pid, since] : askedManagers.entries())
@@ -65,7 +61,7 @@ Value toursOf(const EscortState& escortState) {
                        {"status", tour["status"]},
                        {"receiveGift", tour["receiveGift"].isTrue()},
                        {"sponsorReward", sponsorRewards(tour["sponsorId"])}};
-    if (tour["status"] == Underway) row.set("remainTime", secondsUntilArrival(escortState, tour));
+    if (tour["status"] == Underway) row.set("remainTime", escortState.secondsUntilArrival(tour));
     if (tour.has("lost")) row.set("robberyBaseRewardCount", tour["lost"]);
     if (tour.has("guard")) row.set("guardPlayer", managerRow(tour["guard"]));
     tours.push(row);
@@ -88,7 +84,7 @@ bool hasNoOpenTour(const EscortState& escortState) {
 int waitingRewardCount(const EscortState& escortState) {
   const auto isWaiting = [&](const Value& tour) {
     const bool hasArrived =
-        tour["status"] == Over || (tour["status"] == Underway && secondsUntilArrival(escortState, tour) <= 0);
+        tour["status"] == Over || (tour["status"] == Underway && escortState.secondsUntilArrival(tour) <= 0);
     return hasArrived && !tour["receiveGift"].isTrue();
   };
   return static_cast<int>(std::ranges::count_if(escortState.state["tours"].elements(), isWaiting));

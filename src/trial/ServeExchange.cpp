@@ -32,7 +32,7 @@ Value eventItemsOf(const TrialClub& club) {
   return club.modeState("exchange", {{"item", {{"1", 35}, {"2", 6}, {"3", 4}}}})["item"];
 }
 
-Value exchangeCountOf(const TrialClub& club, const Value& offer) {
+Value exchangeRecordOf(const TrialClub& club, const Value& offer) {
   const Value records = offer["limitType"] == dailyLimit ? today(club) : club.modeState("NewYearExchange");
   const std::string name = "exchange" + offer["exchangeId"].text();
   if (!records.has(name)) records.set(name, {{"count", 0}});
@@ -43,7 +43,7 @@ Value exchange(const TrialClub& club, const Value& id) {
   const Value items = eventItemsOf(club);
   for (const Value& offer : offers().items()) {
     if (offer["exchangeId"] != id) continue;
-    const Value record = exchangeCountOf(club, offer);
+    const Value record = exchangeRecordOf(club, offer);
     if (offer["limitType"].num() != 0 && record["count"].num() >= offer["limitAmount"].num())
       throw Refused{"You can't exchange any more of these."};
     for (const auto& [item, price] : offer["exchangeContent"].entries()) {
@@ -63,7 +63,7 @@ SERVE([](const TrialClub& club, GameServer& server) {
   server.on("activity/worldBossExchangeInfo", [=](const Value&) -> Value {
     const Value exchanges = {{"item", eventItemsOf(club).clone()}};
     for (const Value& offer : offers().items())
-      exchanges.set(offer["exchangeId"].text(), exchangeCountOf(club, offer).clone());
+      exchanges.set(offer["exchangeId"].text(), exchangeRecordOf(club, offer).clone());
     return {{"exchange", exchanges}, {"exchangeItem", offers()}};
   });
   server.on("activity/worldBossExchange", ifActive(club, "NewYearExchange", [=](const Value& body) {

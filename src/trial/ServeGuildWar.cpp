@@ -248,7 +248,7 @@ void payPrize(const War& war) {
   if (rank == "1") first.add(level, 1);
   updateBestWar(war, result);
   addToLog(war, {{"operate", "warResult"}, {"key1", war.state()["period"]}, {"key2", rank}});
-  sendMail(war.club, "The War Is Over", "Your association finished it at rank " + rank + ".",
+  sendMail(war.club, "The War Is Over", "Your association's final rank: " + rank + ".",
            {{"item", itemsWithId(box, boxes)}});
 }
 

@@ -128,7 +128,7 @@ void sendRankReward(const TrialClub& club) {
   const int rank = rankFor(ownPoints);
   for (const auto& [first, last, points, diamonds] : bands)
     if (first <= rank && rank <= last && ownPoints >= points)
-      sendMail(club, "Back from the Road", "You came home at rank " + std::to_string(rank) + ".",
+      sendMail(club, "Back from the Road", "Your rank on the road: " + std::to_string(rank) + ".",
                {{"d", diamonds}});
 }
 

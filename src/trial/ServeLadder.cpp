@@ -111,7 +111,7 @@ void endSeason(const LadderState& ladder) {
   for (const SeasonReward& reward : seasonRewards)
     if (reward.firstRank <= rank && rank <= reward.lastRank)
       sendMail(ladder.club, "The Season Is Over",
-               "You finished this season of the Arena at rank " + std::to_string(rank) + ".",
+               "Your final rank in this season of the Arena: " + std::to_string(rank) + ".",
                contentsOf(reward));
   ladder.seasons.push(season);
   for (; ladder.seasons.size() > maxPastSeasons; ladder.seasons.take(0))

@@ -11,7 +11,7 @@
 namespace club {
 namespace {
 
-constexpr int promotedClubCount = 2;
+constexpr int promotedClubCount = 2;  // as many are relegated
 
 Value baseOf(const TrialClub& club) {
   const Value league = leagueStateOf(club);

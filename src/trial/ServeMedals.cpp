@@ -130,9 +130,7 @@ FoundMedal find(const TrialClub& club, const Value& pmid) {
 }
 
 void requireUpgradeable(const Value& medal, const char* upgradeKind) {
-  const Value allowedKinds = rowOf(medal)["medalState"];
-  if (medal["broken"].num() == 1 ||
-      std::ranges::count(allowedKinds.elements(), upgradeKind, &Value::text) == 0)
+  if (medal["broken"].num() == 1 || !rowOf(medal)["medalState"].containsText(upgradeKind))
     throw Refused{"This badge can't be upgraded."};
 }
 
@@ -182,7 +180,7 @@ Value changeBlessing(const TrialClub& club, const Value& pmid) {
   return replyFor(found, {{"bs", price}});
 }
 
-// ---- Splitting ----
+// ---- Dismantling ----
 
 Value dismantle(const TrialClub& club, const Value& pmids) {
   double stardust = 0;

@@ -185,7 +185,7 @@ void servePayments(const TrialClub& club, GameServer& server) {
     return createOrder(club, "diamonds", requireProduct(body["product"])->id);
   });
   server.on("store/buyGiftBox", [=](const Value& body) {
-    requireOnSale(club, body["product"], true);
+    requireOnSale(club, body["product"], true);  // before the payment, because a paid order must be delivered
     return createOrder(club, "giftBox", body["product"]);
   });
   server.on("pay/test", [=](const Value& body) { return deliver(club, body["orderID"]); });

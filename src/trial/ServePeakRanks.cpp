@@ -22,7 +22,7 @@ void payForRank(const PeakState& peakState, int rank) {
   for (const Value& row : tables()["PeakRankReward"].items())
     if (row["low"].num() <= rank && (rank <= row["high"].num() || row["high"] == 0))
       return sendMail(peakState.club, "The Season Is Over",
-                      "You finished this season of the Final Duel at rank " + std::to_string(rank) + ".",
+                      "Your final rank in this season of the Final Duel: " + std::to_string(rank) + ".",
                       row["contents"]);
 }
 

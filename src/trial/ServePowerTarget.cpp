@@ -50,7 +50,7 @@ Value challengeOf(const TrialClub& club) {
     const bool isWon = state["won"].has(std::to_string(++level));
     rows.push(
         {{"team", team},
-         {"value", std::floor(withPowerTimes(row, state["growth"].num())["power"].num() * neededPowerRatio)},
+         {"value", std::floor(withScaledPower(row, state["growth"].num())["power"].num() * neededPowerRatio)},
          {"status", RewardStatus::statusFor(isWon)},
          {"contents", rewardOf(level)}});
   }
@@ -66,7 +66,7 @@ Value fight(const TrialClub& club, GameServer& server, const Value& subID) {
   if (challenge["cd"].num() > 0) throw Refused{"Your team needs a break. Please wait."};
   return beginMatch(
       club, server,
-      matchAgainst(club, withPowerTimes(teams()[level["team"]], state["growth"].num()), "powerTarget"),
+      matchAgainst(club, withScaledPower(teams()[level["team"]], state["growth"].num()), "powerTarget"),
       [=, periodStart = latestActivityPeriod(club, kind).startsAt](const PlayedMatch& played) {
         // The activity has restarted, so the result doesn't count
         if (latestActivityPeriod(club, kind).startsAt != periodStart) return Value::record();

@@ -156,7 +156,7 @@ Value rivalOf(const Value& row, double power) {
 
 Value matchOf(const TrialClub& club, const Value& row, double rivalStrength = 1) {
   const Value team = teamOf(club, row["id"]),
-              rival = withPowerTimes(rivalOf(row, weakenedPower(club, team, row)), rivalStrength),
+              rival = withScaledPower(rivalOf(row, weakenedPower(club, team, row)), rivalStrength),
               match = matchAgainst(club, rival, "specific", team);
   for (const Value& athlete : match["player"]["athletes"].items()) {
     if (athlete["role"].num() >= benchSlots.front() || suits(athlete, row)) continue;

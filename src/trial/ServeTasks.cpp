@@ -17,7 +17,7 @@ namespace club {
 namespace {
 
 constexpr int dailyWorkTask = 730;
-constexpr int firstDailyTask = 711, lastDailyTask = 720;
+constexpr int firstDailyTask = 711, lastDailyTask = 720;  // the tasks that count towards `dailyWorkTask`
 
 bool isMealtime(const ClubProgress& progress, int fromHour, int toHour) {
   const int hour = dateOf(progress.club.now()).hour;

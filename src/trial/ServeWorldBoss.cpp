@@ -165,8 +165,8 @@ Value standingOf(const TrialClub& club) {
   if (isOpen(club, state)) {
     standing.set("isGrabTime", true);
     standing.set("grabEndRemainTime", state["opens"].num() + poolOpenDuration - club.now());
-  } else if (const double secondsLeft = secondsUntilOpen(club, state); secondsLeft > 0) {
-    standing.set("grabRemainTime", secondsLeft);
+  } else if (const double remaining = secondsUntilOpen(club, state); remaining > 0) {
+    standing.set("grabRemainTime", remaining);
   }
   return standing;
 }

@@ -21,7 +21,7 @@ double dayNumber(const TrialClub& club);
 // Like `secondsSince`, but counts midnights
 double daysSince(const TrialClub& club, const Value& record, const std::string& key);
 
-// Divides time into periods of `days` days.
+// Returns the number of whole periods of `days` days since 1970.
 double periodNumber(int days, const TrialClub& club);
 double secondsUntilNextPeriod(int days, const TrialClub& club);
 inline double secondsUntilTomorrow(const TrialClub& club) { return secondsUntilNextPeriod(1, club); }

@@ -107,11 +107,11 @@ TEST(EventSystem, AnnouncementsReachAllListenersDespiteErrors) {
   heardAll = 0;
   EXPECT_THROW(send(Counted, 1), std::runtime_error);
   EXPECT_EQ(heardAll, 1);
-  sendLoggingErrors(Counted, 1);
+  sendSafely(Counted, 1);
   EXPECT_EQ(heardAll, 3);
   c.host().restart();
   c.frames();
-  sendLoggingErrors(Counted, 1);
+  sendSafely(Counted, 1);
   EXPECT_EQ(heardAll, 5);
   EXPECT_FALSE(c.errors().empty());
 }

@@ -432,7 +432,7 @@ TEST_F(Scenes, ReloadOnANewDayUnlessTheyAreDialogs) {
     c.frames(3);
     server = {};
     server.give(15);
-    sendLoggingErrors(NewDay);
+    sendSafely(NewDay);
     c.frames(3);
     EXPECT_EQ(static_cast<ShopCtrl&>(*scenes().getTopCtrl()).price, isDialog ? 12 : 15);
     EXPECT_FALSE(clickGate().isOpen()) << "touches must be ignored for a moment after new data";

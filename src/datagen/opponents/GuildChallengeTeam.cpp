@@ -12,7 +12,7 @@ struct Level {
   int power;
   Strength strength;
   int equipmentCount;
-  int equipmentQuality;  // quality of the dropped equipment
+  int equipmentQuality;
   const char* item = "";
 };
 constexpr Level levels[] = {

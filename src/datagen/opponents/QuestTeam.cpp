@@ -61,7 +61,7 @@ constexpr Items items[] = {{"1002", "1001"}, {"1002", "1001"}, {"1003", "1002"},
 constexpr int bestDrop = static_cast<int>(std::size(items));
 
 constexpr int energy = 10, energyOfLoss = 2;
-constexpr int standardConditions = 2, ownCondition = 1;
+constexpr int standardConditions = 2, specialCondition = 1;
 
 struct Stage {
   int chapter, number, stageCount;
@@ -175,7 +175,7 @@ void addConditions(const Value& row, const Value& special) {
   add(row, {{"passEnergy", energy},
             {"failEnergy", energyOfLoss},
             {"limit", story::attemptsPerDay},
-            {"special", hasSpecialCondition ? ownCondition : standardConditions},
+            {"special", hasSpecialCondition ? specialCondition : standardConditions},
             {"specialPass", hasSpecialCondition ? special["text"] : ""},
             {"showInfo", hasSpecialCondition ? special["text"] : "Win the match to pass."},
             {"passCondition", ""},

@@ -3,7 +3,7 @@
 namespace club::datagen {
 namespace {
 
-constexpr int bestQuality = 7;  // dropped in guild challenges
+constexpr int bestQuality = 7;  // dropped only in guild challenges
 constexpr int slotCount = 4;
 constexpr char gear = '4', badge = '5';
 constexpr double gearShare = 0.4;

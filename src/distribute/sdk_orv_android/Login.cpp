@@ -47,9 +47,9 @@ Task<> logIn(PublisherAccount account) {
   const Value credentials = {
       {"uid", account.user}, {"accessToken", account.token}, {"productId", account.product}};
   const Value reportedChannel = unlessEmpty(natevt().trig(native::SDK_GetChannel), account.channel);
-  const Reply registration = co_await req::unitedlogin(accountKind, account.channelUser, account.channel,
-                                                       reportedChannel, credentials);
-  if (!registration.success) co_return;
+  const Reply loginReply = co_await req::unitedlogin(accountKind, account.channelUser, account.channel,
+                                                     reportedChannel, credentials);
+  if (!loginReply.success) co_return;
   session.isQQ = !account.isQQ.isAbsent() && account.isQQ != false;
   session.openKey = account.openKey.text();
   session.openId = account.channelUser.text();

@@ -84,14 +84,14 @@ Task<Value> sell(const PurchaseKind* kind, std::shared_ptr<MoneyOffer> offer) {
     showAlertPop("training_dribbleKickFail", "charge_failed");
     co_return Value();
   }
-  const Value contents = co_await waitForArrival(order);
-  if (contents.isAbsent()) co_return Value();
+  const Value payment = co_await waitForArrival(order);
+  if (payment.isAbsent()) co_return Value();
   blockInput(false);
   showAlertPop("charge_success_title", "charge_success");
   reportToReyun("Reyun_Payment", order, *offer);
   for (const char* token : {"ADJUST_PAY_COMPLETED_Android", kind->purchaseToken}) track(token);
   if (!offer->isGiftBox && PlayerInfoModel().getVipCost() == 0) track("ADJUST_FIRST_PAY_Android");
-  co_return contents;
+  co_return payment;
 }
 
 Task<> handlePurchase(const PurchaseKind* kind, std::shared_ptr<MoneyOffer> offer) {

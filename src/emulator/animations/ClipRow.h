@@ -1,4 +1,9 @@
-// The format of the clips in `clips/`. Positions are in metres: x to the right of the start, y ahead of it.
+// The format of the clips in `clips/`, for example:
+//
+//   Row("C_C046", 6, -0.025, 2.515).touch(4, 0.2, 2.04, 0.14, 0.35).outAngle(-0.524, 0.524)
+//
+// Frames last 0.1 s. Positions are in metres: x to the right of the start, y ahead of it. Angles are in
+// radians, and left turns are positive.
 #pragma once
 
 #include <optional>
@@ -57,6 +62,7 @@ class Row : public ClipRow {
     name = clipName, transition = length, target = {endX, endY}, turn = endTurn;
   }
 
+  // Sets the first touch of the ball. A second call sets the last touch.
   constexpr Row& touch(int frame, double ballX, double ballY, double offsetX, double offsetY,
                        double height = 0.11) {
     return touches.push_back({frame, {ballX, ballY}, {offsetX, offsetY}, height}), *this;
@@ -73,6 +79,7 @@ class Row : public ClipRow {
 
   constexpr Row& withShortOverlap() { return overlap = 1, *this; }
   constexpr Row& recorded(std::span<const RecordedFrame> frames) { return recording = frames, *this; }
+  // Mirrors the movement of `clip`. The end position and the touches still come from this row.
   constexpr Row& mirrors(std::string_view clip) { return mirrored = clip, *this; }
 
   constexpr Row& inAngle(double start, double end) {

@@ -5,6 +5,9 @@
 #include "emulator/animations/ClipTable.h"
 #include "emulator/libs/Vec2.h"
 
+// The speed ranges limit how fast athletes run in each direction. Narrower ranges for sideways and backward
+// runs make defenders easier to beat.
+
 namespace emulator {
 namespace {
 

@@ -14,10 +14,11 @@
 namespace emulator {
 
 struct RolePositions {
-  Vec2 kickOff;                              // +y points to the team's own goal
-  Vec2 goalKick;                             // +y points to the kicker's own goal
-  Vec2 penaltyKick;                          // +y points to the attacked goal
-  std::optional<Vec2> centerDirectFreeKick;  // +y points to the attacked goal
+  Vec2 kickOff;      // +y points to the team's own goal
+  Vec2 goalKick;     // +y points to the kicker's own goal
+  Vec2 penaltyKick;  // +y points to the attacked goal
+  // For a ball on the attackers' left; +y points to the attacked goal. Empty if the athlete doesn't move.
+  std::optional<Vec2> centerDirectFreeKick;
   Area area;
 
   constexpr std::optional<Vec2> rightCenterDirectFreeKick() const {

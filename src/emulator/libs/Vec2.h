@@ -97,7 +97,7 @@ inline double angle(Vec2 a, Vec2 b) { return trig::atan2(std::abs(cross(a, b)), 
 // Returns the counter-clockwise angle from a to b. Opposite vectors give +pi.
 inline double sangle(Vec2 a, Vec2 b) { return num::lt(cross(a, b), 0) ? -angle(a, b) : angle(a, b); }
 
-// Faster than `sangle`. Returns 0 for ahead, 1 for left, 2 for behind and -1 for right.
+// Grows with `sangle`, but is faster to compute: 0 is ahead, 1 left, 2 behind and -1 right.
 constexpr double pseudoAngle(Vec2 a, Vec2 b) {
   const double left = cross(a, b), ahead = dot(a, b);
   const double sum = std::abs(left) + std::abs(ahead);

@@ -1,4 +1,5 @@
-// Selects items from lists, at random or by score.
+// Selects items from lists, at random or by score. Don't change how many random numbers a function draws,
+// because the results of matches depend on it.
 #pragma once
 
 #include <cstdint>

@@ -75,6 +75,7 @@ void onGoal(Match& match) {
   changeState(match, MatchState::TimedKickOff);
 }
 
+// Possession has already changed, so the attacking team gets the goal.
 void ownGoal(Match& match) { onGoal(match); }
 
 void updateScoreState(Match& match) {

@@ -8,7 +8,7 @@ namespace emulator {
 
 struct Match;
 
-// Throws InvalidInput if a team is invalid.
+// Throws InvalidInput if `initializer` is invalid.
 std::unique_ptr<Match> makeMatch(const Initializer& initializer);
 void init(Match& match, const Initializer& initializer);
 

@@ -68,7 +68,7 @@ Task<> receive(Activity activity, Value subID, Request request) {
   const Value newStatus = reply.val["activity"]["status"];
   if (const Value row = activity.row(subID); row.isRecord())
     row.set("status", newStatus.isAbsent() ? Value(RewardStatus::Received) : newStatus);
-  sendLoggingErrors(Changed);
+  sendSafely(Changed);
 }
 
 }  // namespace
@@ -105,12 +105,12 @@ void replaceActivities(const Value& list) {
   const Value records = Value::list();
   for (const Value& record : list.items()) records.push(updateKnown(record));
   stored::Activities.set(records);
-  sendLoggingErrors(Changed);
+  sendSafely(Changed);
 }
 
 void updateActivity(const Value& record) {
   updateKnown(record);
-  sendLoggingErrors(Changed);
+  sendSafely(Changed);
 }
 
 std::vector<Activity> all() {

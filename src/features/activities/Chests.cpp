@@ -43,7 +43,7 @@ Task<> claimChest(Activity activity, Value subID) {
   // The chest's record may have been replaced during the request.
   for (const Value& chest : chestsOf(activity))
     if (chest["subID"] == subID) chest.set("status", RewardStatus::Received);
-  sendLoggingErrors(Changed);
+  sendSafely(Changed);
 }
 
 // ---- The board ----
@@ -84,7 +84,7 @@ void unlockChests(const Activity& activity, double repetitionCount) {
   for (const Value& chest : chestsOf(activity))
     if (chest["status"] == RewardStatus::NotEarned && chest["condition"].num() <= repetitionCount)
       chest.set("status", RewardStatus::Earned);
-  sendLoggingErrors(Changed);
+  sendSafely(Changed);
 }
 
 void ChestCell::initView(const Value& chest) {

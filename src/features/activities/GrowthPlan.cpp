@@ -1,4 +1,4 @@
-// A plan that the player buys once. It gives rewards when the club reaches certain levels.
+// A plan that the player buys once to get rewards when the club reaches certain levels
 #include <algorithm>
 
 #include "core/Format.h"

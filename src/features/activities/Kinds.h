@@ -39,7 +39,7 @@ inline constexpr Page Notice{"ui/controllers/activity/content/ActivityContentBas
 enum class Spending { None, Diamonds, Any };
 
 struct ActivityKind {
-  std::string_view name;  // what the server calls this kind
+  std::string_view name;  // the server's name for this kind
   const char* label;      // message key of the tab's title, or "" to use the server's title
   const pages::Page& page;
   Spending refreshedBy = Spending::None;

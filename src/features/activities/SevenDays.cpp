@@ -84,7 +84,7 @@ struct SevenDaysCtrl : CtrlOf<SevenDaysView> {
     const Value flags = stored::EventButtonVisibility.get().clone();
     flags.set("sevenDayShow", false);
     stored::EventButtonVisibility.set(flags);
-    sendLoggingErrors(home::RefreshHomeEnterBtnState);
+    sendSafely(home::RefreshHomeEnterBtnState);
   }
 };
 SCREEN(SevenDays, SevenDaysCtrl, "Assets/MorvaneRes/Game/UI/Scene/Activties/Calendar/SevenDayBroad.prefab");

@@ -18,7 +18,7 @@ Task<> sign(Value calendar) {
   if (!reply.success) co_return;
   calendar.set("isSigned", true);
   calendar.set("lastDay", reply.val["lastDay"].num());
-  sendLoggingErrors(SignDay_Change, calendar);
+  sendSafely(SignDay_Change, calendar);
   showReward(reply.val["contents"]);
 }
 

@@ -27,14 +27,14 @@ void storeInfo(const Reply& reply) {
   setEndTime(info.ensureRecordAt("arena"), "lastTime");
   setEndTime(info.ensureRecordAt("sign"), "cd");
   refill(stored::ArenaInfo, info);
-  sendLoggingErrors(ArenaChanged);
+  sendSafely(ArenaChanged);
 }
 
 void storeSignUp(const Reply& reply) {
   const Value sign = Season().sign, changes = reply.val.clone();
   setEndTime(changes, "cd");
   for (const auto& [field, value] : changes.entries()) sign.set(field, value);
-  sendLoggingErrors(ArenaChanged);
+  sendSafely(ArenaChanged);
 }
 
 void storeGrades(const Reply& reply) {
@@ -50,7 +50,7 @@ void storeReward(const Reply& reply) {
   if (wonZone != std::end(zones))
     setBalance(wonZone->medalCurrency,
                balanceOf(wonZone->medalCurrency) + reply.val[wonZone->medalCurrency].num());
-  sendLoggingErrors(ArenaChanged);
+  sendSafely(ArenaChanged);
 }
 
 LISTEN_TO_REQUESTS([](RequestListeners& on) {

@@ -32,7 +32,7 @@ std::string scoreOf(const Value& match) {
          "</size></color>";
 }
 
-// Forgets the clubs after the season.
+// Forgets the clubs after the season, because the next one may reuse the group's id.
 LISTEN_TO_REQUESTS([](RequestListeners& on) {
   on.reply[req::arenaInfo.path].push_back([](const Reply& reply) {
     if (reply.val["arena"]["groupID"].text().empty()) service<Clubs>() = {};

@@ -16,14 +16,14 @@ struct FinishRow : View {
   Ui<Text> rankName{this, "normalText"}, score{this, "score"}, medals{this, "medalText"};
   Ui<Image> medalIcon{this, "medalIcon"};
 
-  void initView(const Finish& finish, int stage, const Zone& zone) {
+  void initView(const Finish& finish, int groupGrade, const Zone& zone) {
     const int index = finish.id.toint();
     first->show(index == 1);
     second->show(index == 2);
     rankName->show(index > 2);
     rankName->set(finish.name());
     score->set(finish.points());
-    medals->set("x" + finish.medals(stage).text());
+    medals->set("x" + finish.medals(groupGrade).text());
     medalIcon->sprite = currencyIcon(zone.medalCurrency);
   }
 };
@@ -37,13 +37,14 @@ struct SeasonRewardsView : View {
   Ui<VmButton> btnConfirm{this, "btnConfirm"};
 
   void initView(const Zone& shownZone, const Value& grades) {
-    const int stage = grades["stage"].toint();
+    const int groupGrade = grades["stage"].toint();
     zone->initView(shownZone);
     desc->set(describe(grades));
     std::vector<Finish> finishes;
     for (const auto& [id, row] : tables()["ArenaScore"].entries()) finishes.push_back({id, row});
-    refill<FinishRow>(*barArea, finishes,
-                      [&](FinishRow& row, const Finish& finish) { row.initView(finish, stage, shownZone); });
+    refill<FinishRow>(*barArea, finishes, [&](FinishRow& row, const Finish& finish) {
+      row.initView(finish, groupGrade, shownZone);
+    });
   }
 
  private:

@@ -35,7 +35,7 @@ std::vector<Match> matchesOf(const activities::Activity& activity);
 inline constexpr double minSecondsUntilUpdate = 60;
 double secondsUntilUpdate(const activities::Activity& activity);
 
-double maxStake();
+double maxStake();  // for one match; not in millions
 
 inline constexpr Dialog<void(activities::Activity activity, Value matchId, int result)> Stake{
     "ui/controllers/activity/content/LotteryBettingCtrl"};

@@ -80,7 +80,7 @@ struct StakeCtrl : CtrlOf<StakeView> {
     if (!reply.success) co_return;
     if (const Value newRecord = reply.val[matchId.text()]; newRecord.isRecord())
       refill(match().record, newRecord);
-    sendLoggingErrors(activities::Changed);
+    sendSafely(activities::Changed);
     showToast("betting_success");
     view->close();
   }

@@ -1,4 +1,4 @@
-// A card's rebirth page. A rebirth improves the card and uses up a second copy of it.
+// The page for a card's rebirth, which improves the card and uses up a second copy of it
 #include <string>
 
 #include "core/Format.h"

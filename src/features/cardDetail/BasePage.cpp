@@ -19,7 +19,7 @@ struct BasePageView : View {
   Ui<VmButton> btnLevelUp{this, "btnLevelUp"};
   Ui<Text> medalNeeds{this, "medalNeeds"};
   Ui<Abilities> abilities{this, "abilities"};
-  Ui<EquipmentAndSkills> advance{this, "advanceView"};
+  Ui<EquipmentAndSkills> equipmentAndSkills{this, "advanceView"};
 };
 
 struct BasePageCtrl : CtrlOf<BasePageView> {
@@ -34,7 +34,7 @@ struct BasePageCtrl : CtrlOf<BasePageView> {
     view->btnLevelUp->onPointEventHandle(card.isOperable());
     view->medalNeeds->set(card.isOperable() ? missingMedalRequirements(card) : "");
     view->abilities->initView(pentagonCorners(card));
-    view->advance->initView(card, args);
+    view->equipmentAndSkills->initView(card, args);
   }
 };
 SCREEN(BasePage, BasePageCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardDetail/BasePage.prefab");

@@ -25,7 +25,7 @@ struct Copy {
   int minUpgrades = 0, maxAscensions = 0;
 
   bool isAvailable() const { return !isNotAllowSell(card) && card.getAscend() <= maxAscensions; }
-  bool isAdvanced() const { return card.getUpgrade() >= minUpgrades; }
+  bool hasEnoughUpgrades() const { return card.getUpgrade() >= minUpgrades; }
 };
 
 std::vector<Copy> copiesFor(const CardModel& card) {
@@ -33,8 +33,8 @@ std::vector<Copy> copiesFor(const CardModel& card) {
   const int upgrades = requiredMaterialUpgrades(card), ascensions = card.getAscend();
   for (const Value& pcid : PlayerCardsMapModel().getSameCardList(card.getCid()).items())
     if (pcid.text() != card.getPcid().text()) copies.push_back({CardModel::own(pcid), upgrades, ascensions});
-  std::ranges::stable_partition(copies,
-                                [](const Copy& copy) { return copy.isAvailable() && copy.isAdvanced(); });
+  std::ranges::stable_partition(
+      copies, [](const Copy& copy) { return copy.isAvailable() && copy.hasEnoughUpgrades(); });
   return copies;
 }
 
@@ -50,7 +50,7 @@ struct CopyRow : View {
     const CardLock lock = getLockState(copy.card);
     const std::string reason = lock != CardLock::None                       ? lockReason(lock)
                                : copy.card.getAscend() > copy.maxAscensions ? trans("rebornChoose_tips5")
-                               : !copy.isAdvanced()                         ? trans("rebornChoose_tips1")
+                               : !copy.hasEnoughUpgrades()                  ? trans("rebornChoose_tips1")
                                                                             : "";
     card->initView(copy.card);
     name->set(copy.card.getName());
@@ -118,10 +118,10 @@ struct MaterialCtrl : CtrlOf<MaterialView> {
                    trans(hasMedal(copy.card) ? "player_sell_tip6" : "player_sell_tip3", copy.card.getName()));
       return false;
     }
-    if (!copy.isAdvanced()) run(offerToAdvance(copy));
-    return copy.isAdvanced();
+    if (!copy.hasEnoughUpgrades()) run(offerToUpgrade(copy));
+    return copy.hasEnoughUpgrades();
   }
-  Task<> offerToAdvance(Copy copy) {
+  Task<> offerToUpgrade(Copy copy) {
     if (co_await askToConfirm("card_ascend_title", trans("card_ascend_content", copy.minUpgrades)))
       go(CardDetail, Value::list({copy.card.getPcid()}));
   }

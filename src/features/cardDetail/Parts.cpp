@@ -30,7 +30,7 @@ CardDisplayPause::~CardDisplayPause() {
   --service<PauseCount>().count;
   launch([]() -> Task<> {
     co_await nextFrame();
-    if (!isActive()) sendLoggingErrors(CardDisplayResumed);
+    if (!isActive()) sendSafely(CardDisplayResumed);
   });
 }
 bool CardDisplayPause::isActive() { return service<PauseCount>().count > 0; }

@@ -24,7 +24,7 @@ inline constexpr Route<void(Value id, Value squad)> MoreInfo{
 inline constexpr Dialog<void(Value id, Value squad)> CardProfile{
     "ui/controllers/cardDetail/PlayerInstructionCtrl"};
 
-// `id` identifies a card in the catalogue or in the squad.
+// `id` identifies a card in the catalogue or in `squad`. An empty squad stands for the player's own cards.
 CardModel findCard(const Value& id, const Squad& squad);
 
 inline constexpr Event<ScreenCall> CardDialogRequested{"CardDetail_ClickDialog"};

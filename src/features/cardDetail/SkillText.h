@@ -15,6 +15,6 @@ struct Gain {
   Value points;
 };
 std::vector<Gain> mergeIfAllEqual(std::vector<Gain> gains);
-std::vector<Gain> gainsAtLevel(const SkillItemModel& skill, int level);
+std::vector<Gain> gainsAtLevel(const SkillItemModel& skill, int level);  // not for event skills
 
 }  // namespace club::cardDetail

@@ -14,15 +14,11 @@ namespace {
 
 // ---- Search ----
 
-bool contains(const Value& list, const std::string& text) {
-  return std::ranges::count(list.elements(), text, &Value::text) > 0;
-}
-
 // A search for a quality includes its plus cards.
 bool hasQuality(const CardModel& card, const Value& qualities) {
   const int quality = card.getCardQuality();
-  return contains(qualities, qualityTag(quality, false)) ||
-         (card.isPlusCard() && contains(qualities, qualityTag(quality, true)));
+  return qualities.containsText(qualityTag(quality, false)) ||
+         (card.isPlusCard() && qualities.containsText(qualityTag(quality, true)));
 }
 
 bool playsOneOf(const CardModel& card, const Value& positions) {
@@ -37,7 +33,7 @@ bool matchesName(const CardModel& card, const std::string& name) {
 }
 
 bool hasSkill(const CardModel& card, const Value& skill) {
-  if (card.isStaticCard()) return card.row["skill"].isList() && contains(card.row["skill"], skill.text());
+  if (card.isStaticCard()) return card.row["skill"].isList() && card.row["skill"].containsText(skill.text());
   return std::ranges::any_of(card.getSkills().elements(),
                              [&](const Value& each) { return each["sid"].text() == skill.text(); });
 }

@@ -68,7 +68,7 @@ struct OwnedCardsCtrl : CtrlOf<OwnedCardsView> {
       view->menu->bindMenuItem(tag, [this, tag] { switchTab(tag); });
     view->btnPlayerLimit->onClick([] { go(Capacity); });
     view->btnSearch->onClick([this] { go(Search, search); });
-    view->sorts->descendingOnlyOrder = "default";
+    view->sorts->descendingOnlyField = "default";
     view->sorts->onChange = [this](const SortOrder& chosen) {
       sorting = chosen;
       sort();
@@ -130,9 +130,7 @@ struct OwnedCardsCtrl : CtrlOf<OwnedCardsView> {
   }
 
   void removeCards(const Value& pcids) {
-    const auto isGone = [&](const Value& pcid) {
-      return std::ranges::count(pcids.elements(), pcid.text(), &Value::text) > 0;
-    };
+    const auto isGone = [&](const Value& pcid) { return pcids.containsText(pcid.text()); };
     std::vector<Value> remaining = view->cards->items();
     std::erase_if(remaining, isGone);
     std::erase_if(forSale, isGone);

@@ -11,7 +11,7 @@
 namespace club::carnival {
 namespace {
 
-constexpr int previewDayCount = 2;  // how many future days the player can view
+constexpr int previewDayCount = 2;  // number of future days that the player can view
 constexpr int storyCategory = 1;
 
 }  // namespace

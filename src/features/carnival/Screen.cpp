@@ -187,7 +187,7 @@ struct CarnivalCtrl : CtrlOf<CarnivalView> {
   }
   void refresh() override { show(day > 0 ? day : carnival.today(), page); }
   void onEnterScene() override { whileShown.run(followTime()); }
-  void onExitScene() override { sendLoggingErrors(CarnivalRedPoint_RefreshHomeEvent); }
+  void onExitScene() override { sendSafely(CarnivalRedPoint_RefreshHomeEvent); }
   void onNewDay() override { reloadData(); }
 
   Task<> load(Request request) {
@@ -235,7 +235,7 @@ struct CarnivalCtrl : CtrlOf<CarnivalView> {
   Task<> claim(CarnivalTask task) {
     const Reply reply = co_await buy(req::activityReceive(carnival.data["type"], task.record["subID"]));
     if (!reply.success || !reply.val.has("contents")) co_return;
-    task.record.set("status", RewardStatus::Received);
+    task.record.set("status", RewardStatus::Received);  // in case `load` fails
     show(day, page);
     co_await load(req::beginnerCarnivalInfo().asQuestion());
     show(day, page);

@@ -154,7 +154,7 @@ LISTEN_TO_REQUESTS([](RequestListeners& on) {
     const Vip vip(info.val);
     PlayerInfoModel().setVipLevel(vip.level);
     PlayerInfoModel().setVipCost(vip.paidDiamonds);
-    sendLoggingErrors(VipInfoReceived, info.val);
+    sendSafely(VipInfoReceived, info.val);
   });
 });
 

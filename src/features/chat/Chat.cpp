@@ -46,7 +46,7 @@ Request withRetries(Request request) {
 struct OutgoingMessage {
   Conversation to;
   std::string text;
-  size_t earlierCount;  // how many identical messages the player sent before this one
+  size_t earlierCount;  // number of identical messages that the player sent before this one
   bool isPaid;
   int requestNumber = 0;
 };

@@ -117,7 +117,7 @@ struct RedPacketCtrl : CtrlOf<RedPacketView> {
   std::string type;
   bool hasTried = false;
 
-  // Grants the share before the animation, because the player may close the dialog during the animation.
+  // Grants the share before the animation, during which the player may close the dialog.
   Task<> open() {
     const Reply share = co_await req::openRedEnvelope(id, type);
     if (!share.success) co_return;

@@ -34,7 +34,7 @@ void saveInfo(const Reply& reply) {
   stored::DrawInfo.set(info);
   if (const Value lucky = info["ctl"][luckyDrawTag]["lucky"]; !lucky.isAbsent())
     PlayerInfoModel().setLucky(lucky.num());
-  sendLoggingErrors(DrawKindsChanged);
+  sendSafely(DrawKindsChanged);
 }
 
 LISTEN_TO_REQUESTS([](RequestListeners& on) { on.reply[req::storeInfo().path].push_back(saveInfo); });

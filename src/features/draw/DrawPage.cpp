@@ -183,7 +183,7 @@ struct DrawPageCtrl : CtrlOf<DrawPageView> {
     startCountdowns(kind);
     seenTags.insert(kind.tag);
     if (const auto label = view->labels->getItem(index)) label->redPoint->show(hasDot(kind));
-    if (!kind.isFree()) sendLoggingErrors(store::DrawRedDotChanged, hasAnyDot());
+    if (!kind.isFree()) sendSafely(store::DrawRedDotChanged, hasAnyDot());
     if (presentation == Presentation::Immediate)
       launch([tag = kind.tag]() -> Task<> { co_await req::storeView(tag); });
   }

@@ -1,5 +1,5 @@
-// The animation between a draw and its result. The player shoots at one of three boxes. The choice doesn't
-// affect the result.
+// The animation between a draw and its result. The player shoots at one of three boxes, but the choice
+// doesn't affect the result.
 #include <algorithm>
 
 #include "core/Tables.h"
@@ -28,7 +28,7 @@ constexpr const char* goalkeeper = "26";  // position code
 constexpr double lightsOnAt = 1, cameraMovesAt = 2.5;
 constexpr double kickDelay = 5.6, hintPause = 0.2, hintTime = 1, closeDelay = 1.5;
 constexpr double flightTime = 0.9, approachTime = 0.62, shakingTime = 1;
-constexpr double sideShotDistance = 60;  // how far from the middle a drag must end to aim at a side box
+constexpr double sideShotDistance = 60;  // a drag that ends farther from the middle aims at a side box
 
 constexpr Vec3 penaltySpot{0, 0.11, -44};
 struct Box {

@@ -23,18 +23,14 @@ struct Chance {
   bool isCertain = false, isLikelyForHisQuality = false, isLikely = false;
 };
 
-bool contains(const Value& list, const Value& id) {
-  return std::ranges::count(list.elements(), id.text(), &Value::text) > 0;
-}
-
 Chance chanceOf(const Value& kind, const Value& cid, const Value& quality) {
   Chance chance{.cid = cid, .leavesAt = availableUntil(cid)};
-  if (contains(kind["mustGet"], cid))
+  if (kind["mustGet"].containsText(cid.text()))
     chance.isCertain = true;
-  else if (contains(kind["probUpQuality"], quality))
+  else if (kind["probUpQuality"].containsText(quality.text()))
     chance.isLikelyForHisQuality = true;
   else
-    chance.isLikely = contains(kind["probUpCard"], cid);
+    chance.isLikely = kind["probUpCard"].containsText(cid.text());
   return chance;
 }
 

@@ -1,4 +1,4 @@
-// The club's own sponsor tours, and other clubs' tours that it can raid
+// The sponsor tours of the player's club, and those of other clubs, which the player can raid
 #pragma once
 
 #include <vector>

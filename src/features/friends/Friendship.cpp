@@ -27,7 +27,7 @@ Task<> removeFriend(Value pid, Value sid) {
   if (!removed.success) co_return;
   const PlayerInfoModel me;
   me.setFriendsCount(std::max(0, me.getFriendsCount() - 1));
-  sendLoggingErrors(FriendRemoved, pid);
+  sendSafely(FriendRemoved, pid);
 }
 
 }  // namespace club::friends

@@ -72,7 +72,7 @@ void saveGrounds(const Value& grounds) {
   const Value endsAt = retryTimeAfter(secondsLeft);
   grounds.set("cd", endsAt.isAbsent() ? Value::record() : Value{{"type", type}, {"ends", endsAt}});
   refill(stored::GroundsData, grounds);
-  sendLoggingErrors(CourtBuildModel::Changed);
+  sendSafely(CourtBuildModel::Changed);
 }
 
 LISTEN_TO_REQUESTS([](RequestListeners& on) {
@@ -173,13 +173,13 @@ double CourtBuildModel::getConstructionTimeLeftInside(std::string_view parent) c
 void CourtBuildModel::markConstructionStarted(const Value& type, int level, const Value& seconds) const {
   setBuildLevel(type, level);
   data.set("cd", {{"type", type}, {"ends", endTimeAfter(seconds)}});
-  sendLoggingErrors(Changed);
+  sendSafely(Changed);
 }
 
 void CourtBuildModel::markConstructionFinished(const Value& type, int level) const {
   setBuildLevel(type, level);
   data.set("cd", Value::record());
-  sendLoggingErrors(Changed);
+  sendSafely(Changed);
 }
 
 Value CourtBuildModel::getPitchSetting(const Value& matchKind, const Value& group) const {
@@ -192,7 +192,7 @@ Value CourtBuildModel::getPitchSetting(const Value& matchKind, const Value& grou
 void CourtBuildModel::matchSet(const Value& matchKind, const Value& group, const Value& type) const {
   if (!isLoaded()) return;
   data.ensureRecordAt("matchSet").ensureRecordAt(matchKind).set(group, {{"type", type}});
-  sendLoggingErrors(Changed);
+  sendSafely(Changed);
 }
 
 // ---- Conditions for upgrades ----

@@ -60,6 +60,7 @@ struct CourtBuildModel {
   int getBuildLevel(const Value& type) const { return data["list"][type]["lvl"].toint(); }
   std::string getBuildLevelStr(const Value& type) const;  // "Stadium Lv3"
 
+  // The type stays set until the server confirms completion, which may be after the countdown.
   std::string getBuildUpgradingType() const { return data["cd"]["type"].text(); }
   Value getConstructionEndTime() const { return data["cd"]["ends"]; }
   double getBuildUpgradingTime() const;

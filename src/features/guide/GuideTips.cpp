@@ -8,8 +8,7 @@ namespace club::guide {
 namespace {
 
 struct GuideReQuestEnter2View : View {
-  Ui<TerminalOnlyText> dialog{this,
-                              "dialog"};  // for the terminal; on a phone, a picture contains these words
+  Ui<TerminalOnlyText> dialog{this, "dialog"};  // on a phone, a picture contains these words
   Ui<VmButton> btnContinue{this, "btnContinue"};
   void start() override {
     dialog->set(trans("lost_stage_advice_2"));

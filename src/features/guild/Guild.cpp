@@ -19,7 +19,7 @@ void updateProfile() {
   Value summary;
   if (guild.exists()) summary = {{"name", guild.name()}, {"authority", guild.role()}, {"gid", guild.id()}};
   PlayerInfoModel().setGuild(summary);
-  sendLoggingErrors(Changed);
+  sendSafely(Changed);
 }
 
 void saveGuild(const Reply& reply) {
@@ -49,7 +49,7 @@ void changeMemberCount(int change) {
   const Guild guild = ownGuild();
   if (!guild.record.isRecord()) return;
   guild.record.set("memberNum", guild.memberCount() + change);
-  sendLoggingErrors(Changed);
+  sendSafely(Changed);
 }
 
 LISTEN_TO_REQUESTS([](RequestListeners& on) {
@@ -64,7 +64,7 @@ LISTEN_TO_REQUESTS([](RequestListeners& on) {
   on.reply[req::guildAccept.path].push_back([](const Reply& reply) {
     if (!isDone(reply)) return;
     changeMemberCount(1);
-    sendLoggingErrors(Joined);
+    sendSafely(Joined);
   });
 });
 
@@ -85,7 +85,7 @@ std::string Guild::joinRuleText() const {
 
 void OwnGuild::setContribution(double total) const {
   record.set("cumulativeTotal", total);
-  sendLoggingErrors(Changed);
+  sendSafely(Changed);
 }
 
 OwnGuild ownGuild() {

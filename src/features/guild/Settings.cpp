@@ -25,17 +25,17 @@ constexpr Color greyed{100.0 / 255, 100.0 / 255, 100.0 / 255}, white{1, 1, 1};
 constexpr const char *logo = "eid", *notice = "msg", *acceptance = "requestAcceptType",
                      *level = "minPlayerLvl", *invitation = "autoInviteNewPlayer";
 
-// `changed` receives 0 for left and 1 for right.
+// `onChange` receives 0 for left and 1 for right.
 struct OptionSwitch : View {
   Ui<Text> text{this, "text"};
   Ui<VmButton> btnLeft{this, "btnLeft"}, btnRight{this, "btnRight"};
   Ui<Image> leftIcon{btnLeft, "icon"}, rightIcon{btnRight, "icon"};
-  Callback<int> changed;
+  Callback<int> onChange;
   bool isRight = false;
 
   OptionSwitch() {
-    btnLeft->onClickIf([this] { return isRight; }, [this] { changed(0); });
-    btnRight->onClickIf([this] { return !isRight; }, [this] { changed(1); });
+    btnLeft->onClickIf([this] { return isRight; }, [this] { onChange(0); });
+    btnRight->onClickIf([this] { return !isRight; }, [this] { onChange(1); });
   }
   void initView(bool isOnTheRight, const char* left, const char* right) {
     isRight = isOnTheRight;
@@ -72,8 +72,8 @@ struct SettingsCtrl : CtrlOf<SettingsView> {
     view->btnRename->onClick([this] { run(rename(view->nameInput->text())); });
     view->btnLogo->onClick([this] { run(chooseLogo()); });
     view->noticeInput->onChange = [this](const std::string& text) { edit(notice, text); };
-    view->acceptanceRow->changed = [this](int option) { edit(acceptance, option); };
-    view->invitationRow->changed = [this](int option) { edit(invitation, option); };
+    view->acceptanceRow->onChange = [this](int option) { edit(acceptance, option); };
+    view->invitationRow->onChange = [this](int option) { edit(invitation, option); };
     view->levelRow->setRange(1, maxPlayerLevel);
     view->levelRow->onChange = [this](int number) { edit(level, number); };
     view->btnSave->onClick([this] { run(save()); });

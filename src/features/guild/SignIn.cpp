@@ -1,4 +1,4 @@
-// The guild's daily sign-in, which unlocks gifts to share in the guild's chat
+// The guild's daily sign-in, which unlocks red packets for the guild's chat
 #include "core/Config.h"
 #include "core/Format.h"
 #include "core/GameRules.h"

@@ -89,7 +89,7 @@ struct BuffStoreCtrl : CtrlOf<BuffStoreView> {
     }
     if (!(co_await req::buyBuff(war.round(), buff.id)).success) co_return;
     boughtBuffs.set(buff.key(), buff.id);
-    sendLoggingErrors(BuffBought, war.round(), buff.id);
+    sendSafely(BuffBought, war.round(), buff.id);
     view->contribution->set(trans("guild_contribute", guild::ownGuild().contribution()));
     if (const auto row = view->buffs->getItem(index)) {
       row->showState(true, true);

@@ -83,7 +83,7 @@ struct DeploymentCtrl : CtrlOf<DeploymentView> {
     for (const auto& [number, guard] : guards.entries())
       for (const Value& member : members)
         if (member["_id"] == guard["pid"]) member.set("pos", number.num());
-    sendLoggingErrors(GuardsDeployed, guards);
+    sendSafely(GuardsDeployed, guards);
     refresh();
   }
 };

@@ -27,7 +27,7 @@ Task<> attack(int post) {
   if (reply.val["matchData"].isRecord()) {
     co_await match::playMatch(reply.val["matchData"]);
   } else {
-    sendLoggingErrors(MapChanged);
+    sendSafely(MapChanged);
     showToast("guild_has_capture");
   }
 }

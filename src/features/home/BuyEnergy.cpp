@@ -30,7 +30,7 @@ constexpr Event<Value> NextOffer{"UserStrength_NextOffer"};
 
 LISTEN_TO_REQUESTS([](RequestListeners& on) {
   on.reply[req::buyStrength.path].push_back(
-      [](const Reply& reply) { sendLoggingErrors(NextOffer, reply.val["info"]); });
+      [](const Reply& reply) { sendSafely(NextOffer, reply.val["info"]); });
 });
 
 COSTS({req::buyStrength.path,

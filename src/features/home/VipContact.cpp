@@ -55,7 +55,7 @@ Task<> loadVipContact() {
   const Reply reply = co_await req::getGsSetting().asQuestion();
   if (!reply.success) co_return;
   service<LastReply>().contact = reply.val;
-  sendLoggingErrors(ShowGirlModel::Changed);
+  sendSafely(ShowGirlModel::Changed);
 }
 
 LABELS({"ShowGirl/chargeBtn", "top up"}, {"ShowGirl", "VIP contact"}, {"ShowGirl/notCharged", ""},

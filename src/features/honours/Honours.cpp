@@ -32,11 +32,11 @@ LISTEN_TO_REQUESTS([](RequestListeners& on) {
   on.reply[req::honorInfo.path].push_back([](const Reply& reply) {
     service<OwnHonours>().reply = reply.val;
     saveDisplayedHonours(reply.val["honor"]);
-    sendLoggingErrors(HonoursChanged);
+    sendSafely(HonoursChanged);
   });
   on.reply[req::useHonor.path].push_back([](const Reply& reply) {
     saveDisplayedHonours(reply.val);
-    sendLoggingErrors(HonoursChanged);
+    sendSafely(HonoursChanged);
   });
 });
 

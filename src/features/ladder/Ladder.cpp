@@ -89,6 +89,7 @@ SCREEN(DailyRewards, DailyRewardsCtrl,
 Task<> play(Value ladder, Value rival) {
   const Reply reply = co_await req::ladderStart(rival);
   if (!reply.success) co_return;
+  // The next match must show its price even if `ladderInfo` fails
   ladder.set("matchCount", std::max(0.0, ladder["matchCount"].num() - 1));
   // Keeps the match data alive until the result has been shown
   const auto match = match::MatchInfoModel::getInstance();

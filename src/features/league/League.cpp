@@ -58,7 +58,7 @@ void takeSeason(const Reply& reply) {
   record().set("next", reply.val["scheduleContent"]);
   record().set("standings", reply.val["scores"]["scores"]);
   PlayerInfoModel().addMoney(Settlement{reply.val}.sponsorIncome());
-  sendLoggingErrors(Changed);
+  sendSafely(Changed);
 }
 
 void takePurchase(const Reply& reply) { merge(League().base(), reply.val["base"]); }

@@ -1,4 +1,4 @@
-// The current season of the player's league. Positions start at 0, for first place.
+// The current season of the player's league. Position 0 is first place, and -1 means no position yet.
 #pragma once
 
 #include <vector>

@@ -127,12 +127,12 @@ struct MainCtrl : CtrlOf<MainView> {
     showAll();
     whileShown.on(Changed, [this] { showAll(); });
     // A higher VIP level allows more matches
-    whileShown.on(VIPLevelUpInVIPPage, [](int) { launch(requestAgain()); });
+    whileShown.on(VIPLevelUpInVIPPage, [](int) { launch(reload()); });
   }
-  void onNewDay() override { launch(requestAgain()); }
+  void onNewDay() override { launch(reload()); }
 
-  static Task<> requestAgain() {
-    if ((co_await req::leagueIndex()).success) sendLoggingErrors(Changed);
+  static Task<> reload() {
+    if ((co_await req::leagueIndex()).success) sendSafely(Changed);
   }
 
   void showAll() {

@@ -51,7 +51,7 @@ void goToStage(const Condition& condition) {
   if (!(isChapter ? story::goTo(chapter) : story::goTo(stage))) return;
   const SceneInfo* scene = scenes().curSceneInfo();
   const bool isOnMap = scene && scene->path == StoryMap.path;
-  sendLoggingErrors(WentToStage);
+  sendSafely(WentToStage);
   if (!isOnMap) go(StoryMap, stage.id);
 }
 

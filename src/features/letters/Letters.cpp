@@ -15,7 +15,7 @@ namespace {
 void takeList(const Value& list) {
   if (!list.isList()) return;
   stored::LetterList.set(list);
-  sendLoggingErrors(Changed);
+  sendSafely(Changed);
 }
 
 void takeAnswer(const Reply& reply) {
@@ -27,13 +27,13 @@ void takeAnswer(const Reply& reply) {
   const Value letter = list.take(found - list.elements().begin());
   letter.set("state", LetterState::Answered);
   list.push(letter);
-  sendLoggingErrors(Changed);
+  sendSafely(Changed);
 }
 
 void takeRead(const Reply& reply) {
   const Letter letter = find(reply.body["ID"]);
   if (letter.record.isRecord()) letter.record.set("read", 1);
-  sendLoggingErrors(Changed);
+  sendSafely(Changed);
 }
 
 LISTEN_TO_REQUESTS([](RequestListeners& on) {

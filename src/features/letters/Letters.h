@@ -10,6 +10,7 @@
 
 namespace club::letters {
 
+// After this event, call `find` again: a `Letter` from before may be outdated.
 inline constexpr Event<> Changed{"Letters_Changed"};
 // Sent when the player goes from a letter to a stage
 inline constexpr Event<> WentToStage{"PlayerLetter.Destroy"};

@@ -147,7 +147,7 @@ struct SingleChoice : ButtonGroup {
     for (size_t index = 0; index < keys.size(); ++index)
       if (keys[index] == current) selectMenuItem(index);
   }
-  Value chosen() const {
+  Value selectedKey() const {
     return currentMenuTag().isAbsent() ? Value() : keys.at(static_cast<size_t>(currentMenuTag().toint()));
   }
 };
@@ -163,8 +163,8 @@ struct MedalSearchCtrl : CtrlOf<MedalSearchView> {
   void init() override {
     view->btnConfirm->onClick([this] {
       submitSearch({{"attributes", view->attributes->selectedKeys()},
-                    {"shape", view->shape->chosen()},
-                    {"quality", view->quality->chosen()}});
+                    {"shape", view->shape->selectedKey()},
+                    {"quality", view->quality->selectedKey()}});
     });
     view->btnReset->onClick([this] { submitSearch({}); });
   }
@@ -225,8 +225,7 @@ struct MedalSplitBoardCtrl : CtrlOf<MedalSplitBoardView> {
   Task<> split(Value qualities) {
     std::vector<Value> medals = medalsInBag();
     std::erase_if(medals, [&](const Value& record) {
-      return std::ranges::count(qualities.elements(), Medal{record}.row()["quality"].text(), &Value::text) ==
-             0;
+      return !qualities.containsText(Medal{record}.row()["quality"].text());
     });
     if (medals.empty()) {
       showToast(qualities.size() == 0 ? "medal_split_tip3" : "medal_split_tip4");

@@ -61,7 +61,7 @@ Task<> finish(Challenge challenge, int gameNumber, Value reply) {
   grantAndShowDrops(series.record);
   const bool isOver = !series.hasNextGame();
   if (isOver && !(co_await req::peakChallengeOver(challenge.pid, challenge.id)).success) co_return;
-  sendLoggingErrors(PeakChanged);
+  sendSafely(PeakChanged);
 }
 
 }  // namespace
@@ -90,7 +90,7 @@ Task<bool> beginGame(Challenge challenge, int gameNumber, PlayMethod method) {
   const auto& send = method == PlayMethod::Sweep ? req::peakSweepChallenge : req::peakChallenge;
   const Reply reply = co_await send(challenge.pid, challenge.id, gameNumber);
   if (!reply.success) {
-    sendLoggingErrors(PeakChanged);  // the server may have ended the series
+    sendSafely(PeakChanged);  // the server may have ended the series
     co_return false;
   }
   launch(finish(challenge, gameNumber, reply.val));

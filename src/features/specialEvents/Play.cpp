@@ -23,7 +23,7 @@ Task<> play(Challenge challenge) {
       reply.val, {.lineUps = lineUpOf(event, team.val).data, .event = challenge.id});
   if (!result["settlement"].isRecord()) co_return;
   select(event.next());
-  sendLoggingErrors(Changed);
+  sendSafely(Changed);
   showRewardAndDrops(result["settlement"]);
 }
 

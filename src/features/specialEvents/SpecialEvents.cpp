@@ -36,7 +36,7 @@ void replaceRecord(const Reply& events) {
   const Value next = all["nextBeginTime"], now = all["serverTime"];
   all.set("opens", next.isAbsent() || now.isAbsent() ? Value() : endTimeAfter(next.num() - now.num()));
   stored::SpecialEvents.set(all);
-  sendLoggingErrors(Changed);
+  sendSafely(Changed);
 }
 
 void updateRecord(const Value& changes) {
@@ -46,7 +46,7 @@ void updateRecord(const Value& changes) {
       const Value entry = record().ensureRecordAt(section).ensureRecordAt(id.text());
       for (const auto& [field, value] : change.entries()) entry.set(field, value);
     }
-  sendLoggingErrors(Changed);
+  sendSafely(Changed);
 }
 
 bool isSpecialMatch(const Reply& reply) { return reply.val["matchType"] == match::MatchType::SPECIFIC; }

@@ -26,7 +26,7 @@ struct Challenge {
 
   enum class Sweep { None, AfterWins, Vip };
   Sweep sweep() const;
-  // Returns "" if the player can play the challenge.
+  // Returns "" if the player can play the challenge. Without `teamPower`, ignores the required power.
   std::string cannotPlayReason(std::optional<double> teamPower) const;
   Value records() const;  // {minPower, latest}: lists of winners
 

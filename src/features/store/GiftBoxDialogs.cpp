@@ -106,7 +106,7 @@ struct BoxCtrl : CtrlOf<V> {
     if (goods.isAbsent()) co_return;
     box.countPurchase();
     this->view->allowPurchase(box.canBeBought());
-    sendLoggingErrors(GiftBoxBought);
+    sendSafely(GiftBoxBought);
     co_await show(goods);
   }
   Task<bool> canPay() {

@@ -19,8 +19,8 @@
 namespace club::store {
 namespace {
 
-constexpr const char* starterBoxId =
-    "com.pellory.manager.item_starter";  // the box for a player's first purchase
+// The box for a player's first purchase
+constexpr const char* starterBoxId = "com.pellory.manager.item_starter";
 
 std::vector<GiftBoxOffer> boxesIn(const Value& list) {
   std::vector<GiftBoxOffer> boxes;

@@ -104,7 +104,7 @@ struct StoreCtrl : CtrlOf<StoreView> {
   Task<> askForDay() {
     co_await aheadRequest();
     view->initView(today);
-    sendLoggingErrors(AgentStayExtended, today.agentLeavesAt());
+    sendSafely(AgentStayExtended, today.agentLeavesAt());
   }
 
   static const Tab& findTab(const std::string& name) {

@@ -26,7 +26,7 @@ constexpr double delayBeforeDrops = 0.1;  // seconds
 constexpr const char* advicePrefab = "Assets/MorvaneRes/Game/UI/Scene/PlayerGuide/GuideReQuestEnter1.prefab";
 
 void onLost(const Value& settlement) {
-  sendLoggingErrors(Changed);
+  sendSafely(Changed);
   if (guideIsOnGoing("main")) resources().instantiate(advicePrefab);
   launch(showDropsAfter(delayBeforeDrops, grantDrops(settlement)));
 }
@@ -41,7 +41,7 @@ Value withoutCurrencies(const Value& reward) {
 Task<> onWon(Stage stage, bool isFirstTime, Value settlement) {
   selectStageUnlockedBy([&] { grant(settlement["reward"]); });  // a new player level may unlock a chapter
   const Value drops = grantDrops(settlement);
-  sendLoggingErrors(Changed);
+  sendSafely(Changed);
   co_await showDialogueOnce(stage, MATCH_STAGE_AFTER);
   launch(showDropsAfter(delayBeforeDrops, drops));
   // Shows the stage's best result so far, not the stars of this match
@@ -74,7 +74,7 @@ Task<> announceProgress(LevelNoticePause& notices) {
   co_await showNewLevel(notices);
   if (const Stage stage = stageBeingUnlocked(); !stage.id.empty()) {
     finishUnlock();
-    sendLoggingErrors(Changed);
+    sendSafely(Changed);
     if (hasDialogue(stage, MATCH_STAGE_BEFORE) && stage.lastDialogue() != MATCH_STAGE_FIRST)
       shouldShowNewLetters() = false;
   }
@@ -87,7 +87,7 @@ Task<> announceProgress(LevelNoticePause& notices) {
 Task<> play(Stage stage) {
   const bool isFirstTime = !stage.cleared();
   select(stage);
-  sendLoggingErrors(Chosen);
+  sendSafely(Chosen);
   const Reply reply = co_await req::questAccept(stage.id);
   if (!reply.success) co_return;
   scenes().removeCurrentSceneDialogsInfo();

@@ -30,7 +30,7 @@ Value stagesIn(const Value& reply) {
 
 void replaceProgress(const Value& reply) {
   stored::QuestInfo.set({{"list", stagesIn(reply["list"])}});
-  sendLoggingErrors(Changed);
+  sendSafely(Changed);
 }
 
 LISTEN_TO_REQUESTS([](RequestListeners& on) {
@@ -55,7 +55,7 @@ void updateProgress(const Value& stages) {
       for (const auto& [field, value] : change.entries()) stage.set(field, value);
     }
   });
-  sendLoggingErrors(Changed);
+  sendSafely(Changed);
 }
 
 // ---- Stages ----
@@ -188,7 +188,7 @@ void enter(const std::string& stageId, bool startsAtFrontier, const Value& equip
 bool goTo(const Stage& stage) {
   if (!requireOpen(stage)) return false;
   select(stage);
-  sendLoggingErrors(Changed);
+  sendSafely(Changed);
   return true;
 }
 
@@ -196,7 +196,7 @@ bool goTo(const Chapter& chapter) {
   if (chapter == selectedChapter()) return true;  // keeps the selected stage of the current chapter
   if (!requireOpen(chapter)) return false;
   select(chapter.stages().front());
-  sendLoggingErrors(Changed);
+  sendSafely(Changed);
   return true;
 }
 

@@ -87,6 +87,7 @@ void enter(const std::string& stageId, bool startsAtFrontier, const Value& equip
 void onMapClosed();
 void onMapLeftForHome();  // the map will next open at the first uncleared stage
 
+// Selects a stage that `change` unlocks. The map shows the stage as locked until `finishUnlock`.
 void selectStageUnlockedBy(const std::function<void()>& change);
 Stage stageBeingUnlocked();
 void finishUnlock();

@@ -12,7 +12,7 @@ namespace {
 
 void storeTries(const Reply& reply) {
   service<Tries>().reply = reply.val;
-  sendLoggingErrors(AttemptsChanged);
+  sendSafely(AttemptsChanged);
 }
 
 void countTry(const Value& gameID) {
@@ -22,7 +22,7 @@ void countTry(const Value& gameID) {
   const Value record = isQuiz ? reply["question"] : reply;
   const char* const field = isQuiz ? "f_cnt" : "times";
   record.add(field, 1);
-  sendLoggingErrors(AttemptsChanged);
+  sendSafely(AttemptsChanged);
 }
 
 void applyOutcome(const Value& outcome, const Value& gameID) {

@@ -74,7 +74,7 @@ void storeMarket(const Reply& reply) {
   const Value info = reply.val["info"].clone();
   info.set("recovers", retryTimeAfter(info["recoverTime"]));
   refill(stored::TransferInfo, info);
-  sendLoggingErrors(Changed);
+  sendSafely(Changed);
 }
 
 LISTEN_TO_REQUESTS([](RequestListeners& on) {
@@ -102,7 +102,7 @@ Task<> sign(TransferOffer offer) {
   const Reply reply = co_await req::transferSign(Value::list({offer.slot}));
   if (!reply.success || reply.val.size() == 0) co_return;
   showReward(reply.val);
-  sendLoggingErrors(Changed);
+  sendSafely(Changed);
 }
 
 Task<> refreshOffers() { co_await req::transferRefresh(); }

@@ -38,7 +38,7 @@ void LuckyWheel::update(const Value& reply) const {
   if (!data.isRecord()) return;
   for (const char* field : {"restTimes", "restRefreshTimes", "treasure", "store"})
     if (reply.has(field)) data.set(field, reply[field]);
-  sendLoggingErrors(activities::Changed);
+  sendSafely(activities::Changed);
 }
 
 std::string couponIcon(const Value& id) {

@@ -33,7 +33,7 @@ class Ring : public View {
 
  private:
   Parts<Slot> slots_ = addParts<Slot>(*this, "w", slotCount);
-  Ui<TerminalLabel> isTurning_{this, "turning..."};
+  Ui<TerminalLabel> turningMark_{this, "spinning..."};
 
   void light(size_t step) { slots_[step % slots_.size()]->animator->play("LuckWheelRunAnimation"); }
 };

@@ -37,6 +37,7 @@ COSTS({req::activityWorldBossSweep.path, [](const Reply&) -> Value {
 Task<> play(Value boss, BossStatus status) {
   const Reply reply = co_await req::activityWorldBossMatch(boss["opponentId"]);
   if (!reply.success) co_return;
+  // The next match must show its price even if the page can't reload
   status.record.add("matchTimes", -1);
   showReward((co_await match::playMatch(reply.val))["settlement"]["gift"]);
 }
@@ -47,7 +48,7 @@ Task<> sweep(Value boss, BossStatus status) {
   status.record.set("matchTimes", reply.val["matchTimes"]);
   go(SweepResult, boss, reply.val);
   showReward(reply.val["gift"]);
-  sendLoggingErrors(WorldBossChanged);
+  sendSafely(WorldBossChanged);
 }
 
 // ---- The club ----

@@ -72,7 +72,7 @@ Task<> grab(BossStatus status) {
   const Value contents = reply.val["contents"];
   if (const double diamonds = contents["d"].num(); diamonds > 0) showGrabResult(diamonds, status);
   showReward(contents);
-  sendLoggingErrors(WorldBossChanged);
+  sendSafely(WorldBossChanged);
 }
 
 struct WorldBossView : activities::PageView {

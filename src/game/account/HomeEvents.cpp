@@ -16,7 +16,7 @@ void takeEvents(const Reply& reply) {
   stored::IsBeginnerCarnivalOpen.set(reply.val["bcShow"].isTrue());
   if (!stored::IsSharingEnabled.get().isTrue()) return;
   stored::IsShareTaskComplete.set(reply.val["share"] == 1);
-  sendLoggingErrors(ShareTask_UpdateState);
+  sendSafely(ShareTask_UpdateState);
 }
 
 COSTS({req::playerHomeEvent.path, [](const Reply& news) -> Value { return {{"sp", news.val["sp"]}}; }});

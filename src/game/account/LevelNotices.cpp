@@ -18,8 +18,8 @@ struct Notices {
   bool announceAll() {
     const auto level = levelHolders == 0 ? std::exchange(levelUp, {}) : std::nullopt;
     const auto vip = vipHolders == 0 ? std::exchange(vipLevel, {}) : std::nullopt;
-    if (level) sendLoggingErrors(UserLevelUp, *level);
-    if (vip) sendLoggingErrors(VIPLevelUp, *vip);
+    if (level) sendSafely(UserLevelUp, *level);
+    if (vip) sendSafely(VIPLevelUp, *vip);
     return level.has_value();
   }
 };

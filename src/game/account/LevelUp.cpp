@@ -90,7 +90,7 @@ Task<> tellOfLevelUp(LevelUpNotice levelUp) {
     notice->initView(row);
     co_await waitForAnswer(notice->dialog());
   }
-  sendLoggingErrors(LevelUpAndFunctionNoticeEnd);
+  sendSafely(LevelUpAndFunctionNoticeEnd);
 }
 
 LISTEN_TO_EVENT(UserLevelUp, [](const LevelUpNotice& levelUp) { launch(tellOfLevelUp(levelUp)); });

@@ -84,11 +84,11 @@ bool PlayerCardsMapModel::isExistPasterID(const Value& cid, const Value& ptcid) 
 }
 
 void PlayerCardsMapModel::addCardData(const Value& record) const {
-  if (keep(*this, record)) sendLoggingErrors(PlayerCardsMapModel_AddCardData, record["pcid"]);
+  if (keep(*this, record)) sendSafely(PlayerCardsMapModel_AddCardData, record["pcid"]);
 }
 
 void PlayerCardsMapModel::resetCardData(const Value& record) const {
-  if (keep(*this, record)) sendLoggingErrors(PlayerCardsMapModel_ResetCardModel, record["pcid"]);
+  if (keep(*this, record)) sendSafely(PlayerCardsMapModel_ResetCardModel, record["pcid"]);
 }
 
 void PlayerCardsMapModel::resetCardSkillData(const Value& pcid, const Value& skillPoint,
@@ -97,7 +97,7 @@ void PlayerCardsMapModel::resetCardSkillData(const Value& pcid, const Value& ski
   if (!card.isRecord()) return;
   card.set("skillPoint", skillPoint);
   card.set("skills", skills);
-  sendLoggingErrors(PlayerCardsMapModel_ResetCardSkillData, card["pcid"]);
+  sendSafely(PlayerCardsMapModel_ResetCardSkillData, card["pcid"]);
 }
 
 void PlayerCardsMapModel::resetCardLevelData(const Value& pcid, const Value& lvl, const Value& exp) const {
@@ -105,7 +105,7 @@ void PlayerCardsMapModel::resetCardLevelData(const Value& pcid, const Value& lvl
   if (!card.isRecord()) return;
   card.set("lvl", lvl);
   card.set("exp", exp);
-  sendLoggingErrors(PlayerCardsMapModel_ResetCardLevelData, card["pcid"]);
+  sendSafely(PlayerCardsMapModel_ResetCardLevelData, card["pcid"]);
 }
 
 void PlayerCardsMapModel::updateLocks(const Value& locks) const {
@@ -118,7 +118,7 @@ void PlayerCardsMapModel::removeCardData(const Value& pcids) const {
     const Value card = data.take(pcid.text());
     if (card.isRecord()) takeFromIndex(*this, card);
   }
-  sendLoggingErrors(PlayerCardsMapModel_RemoveCardData, pcids);
+  sendSafely(PlayerCardsMapModel_RemoveCardData, pcids);
 }
 
 void PlayerCardsMapModel::updateFromReward(const Value& contents) const {

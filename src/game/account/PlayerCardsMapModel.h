@@ -32,7 +32,7 @@ class PlayerCardsMapModel {
   bool isExistCardID(const Value& cid) const { return cidsMap.has(cid.text()); }
   Value getPcidByCid(const Value& cid) const;  // returns the copy with the highest level
   std::vector<Value> getDifferenceCardList() const;
-  bool isHighestReborn(const Value& cid) const;  // whether there are enough copies for the highest rebirth
+  bool isHighestReborn(const Value& cid) const;  // true if there are enough copies for the highest rebirth
   bool isExistPasterID(const Value& cid, const Value& ptcid) const;
 
   void addCardData(const Value& record) const;

@@ -21,7 +21,7 @@ double PlayerGenericModel::getLeagueLevel() const {
 
 void PlayerGenericModel::addPlayerCapacity(double places) const {
   data.set("cardBagExtend", getPlayerCapacity() + places);
-  sendLoggingErrors(PlayerCapacity_Change, getPlayerCapacity());
+  sendSafely(PlayerCapacity_Change, getPlayerCapacity());
 }
 
 void PlayerGenericModel::updateFromReward(const Value& contents) const {

@@ -34,7 +34,7 @@ Value levelRow(int level) {
 
 void PlayerInfoModel::change(const char* field, const Value& value) const {
   data.set(field, value);
-  sendLoggingErrors(PlayerInfo);
+  sendSafely(PlayerInfo);
 }
 
 // Ignores huge levels in corrupt replies, because loops over all levels would take too long.
@@ -59,7 +59,7 @@ void PlayerInfoModel::updateLevel(const Value& exp) const {
   const double energy = getStrengthPower();
   if (oldLevel > 0 && oldLevel < newLevel)
     announceLevelUp({oldLevel, newLevel, energy - exp["addSp"].num(), energy});
-  sendLoggingErrors(LevelChange);
+  sendSafely(LevelChange);
 }
 
 Value PlayerInfoModel::vip() const { return data.ensureRecordAt("vip"); }
@@ -67,17 +67,17 @@ Value PlayerInfoModel::vip() const { return data.ensureRecordAt("vip"); }
 void PlayerInfoModel::setVipLevel(int level) const {
   if (getVipLevel() < level) {
     natevt().trig(native::PelloryBISendMilestone, "vip", level);
-    sendLoggingErrors(VIPLevelUpInVIPPage, level);
+    sendSafely(VIPLevelUpInVIPPage, level);
   }
   vip().set("lvl", level);
-  sendLoggingErrors(VIPLevelUpEnd, level);
+  sendSafely(VIPLevelUpEnd, level);
 }
 
 void PlayerInfoModel::setVipCost(double total) const {
   const Value oldTotal = vip()["d"];
   const double increase = total - oldTotal.num();
   if (!oldTotal.isAbsent() && isVip14()) data.add("h", std::floor(increase / diamondsPerHonourDiamond));
-  sendLoggingErrors(PayAddDiamond, oldTotal.isAbsent() ? Value() : Value(increase));
+  sendSafely(PayAddDiamond, oldTotal.isAbsent() ? Value() : Value(increase));
   vip().set("d", total);
 }
 
@@ -102,7 +102,7 @@ void PlayerInfoModel::updateFromReward(const Value& contents) const {
     vip().set("lvl", level);
     announceVipLevelUp(level);
   }
-  sendLoggingErrors(PlayerInfo);
+  sendSafely(PlayerInfo);
 }
 
 Value PlayerInfoModel::getTeamLogo() const {
@@ -115,7 +115,7 @@ Value PlayerInfoModel::shirts() const { return data.ensureRecordAt("shirt"); }
 
 void PlayerInfoModel::setTeamUniform(const std::string& kind, const Value& kit) const {
   shirts().set(kind, kit);
-  sendLoggingErrors(PlayerInfo);
+  sendSafely(PlayerInfo);
 }
 
 void PlayerInfoModel::setSmallTeamUniform(const Value& id) const { shirts().set("small", id); }
@@ -131,7 +131,7 @@ Value PlayerInfoModel::getSpectators() const {
 
 void PlayerInfoModel::setSpecificTeam(const Value& id) const {
   data.set("specificTeam", id);
-  sendLoggingErrors(UpdateSuitSkin);
+  sendSafely(UpdateSuitSkin);
 }
 
 Value transTeamLogoData(const Value& parts) {

@@ -13,7 +13,7 @@ void CountStock::setNum(const Value& recordId, const Value& num) const {
     existing.set("num", *count);
   else
     getMap().set(name, {{id, recordId}, {"num", *count}});
-  sendLoggingErrors(changed, recordId, *count);
+  sendSafely(changed, recordId, *count);
 }
 
 void CountStock::updateFromReward(const Value& contents) const {
@@ -37,18 +37,18 @@ bool put(const RecordStock& stock, const Value& record) {
 }  // namespace
 
 void RecordStock::resetData(const Value& record) const {
-  if (put(*this, record)) sendLoggingErrors(touched);
+  if (put(*this, record)) sendSafely(touched);
 }
 
 void RecordStock::removeData(const Value& recordId) const {
   getMap().take(recordId.text());
-  sendLoggingErrors(touched);
+  sendSafely(touched);
 }
 
 void RecordStock::updateFromReward(const Value& contents) const {
   if (!contents.has(reward)) return;
   for (const auto& [name, record] : recordsById(id, contents[reward].clone()).entries()) put(*this, record);
-  sendLoggingErrors(touched);
+  sendSafely(touched);
 }
 
 }  // namespace club

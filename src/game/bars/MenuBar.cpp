@@ -14,7 +14,7 @@ namespace {
 const ScreenLinks places = {{"btnPlayers", OwnedCards}, {"btnFormation", LineUp}, {"btnReward", TaskRewards}};
 
 constexpr double turningTime = 0.6;
-constexpr double turned = -179.9;
+constexpr double openAngle = -179.9;  // at -180 degrees, the button might turn back the other way
 
 bool aCardCanImprove() {
   return std::ranges::any_of(PlayerCardsMapModel().getCardList(),
@@ -42,7 +42,7 @@ void MenuBar::enter(LoadType loadType) {
 }
 
 double MenuBar::height() const { return state_ == State::Open ? 0 : -moveArea->size.y; }
-double MenuBar::angle() const { return state_ == State::Open ? turned : 0; }
+double MenuBar::angle() const { return state_ == State::Open ? openAngle : 0; }
 
 void MenuBar::place() {
   if (rotation_) rotation_->kill();

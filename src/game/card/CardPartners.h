@@ -24,7 +24,7 @@ struct ChemistryGroup {
     PartnerBonus strength;
   };
   std::vector<Partner> partners;
-  // Points added to each attribute: `strength`, plus `extra` for the partners' upgrades and rebirths
+  // Points added to each attribute: `bonus`, plus `extra` for the partners' upgrades and rebirths
   double bonus = 0, extra = 0;
   bool isActive = true;
 };

@@ -111,6 +111,7 @@ Ability CardStrength::all(std::string_view attribute) const {
 Ability CardStrength::getAbility(std::string_view attribute) const {
   if (!card_.row.has(attribute)) return {};
   Ability ability = all(attribute);
+  // After the last upgrade, equipment adds to power, but not to attributes.
   if (!card_.isExistUpgradeNum()) ability.equip = 0;
   if (!medalGains_.extraAttribute.has(attribute)) return ability;
   return {whole(ability.main), whole(ability.equip), whole(ability.train)};

@@ -29,7 +29,7 @@ void cacheStep(int step);
 
 // Returns the step to show, or 0 if no module was interrupted.
 int resumeInterruptedModule();
-// A part is a group of steps with the same `returnPoint`.
+// Call `resumeInterruptedModule` afterwards. A part is a group of steps with the same `returnPoint`.
 void skipPartContaining(int step);
 void skipToScreen(const std::string& screen);
 

@@ -158,7 +158,7 @@ Task<> present(Value contents, RewardPopupOptions options, Deferred<bool> wasSho
   if (page) {
     co_await waitForAnswer(page);
     co_await seconds(untilClosed);
-    sendLoggingErrors(CongratulationsPageClosed, hasMany ? Value() : reward);
+    sendSafely(CongratulationsPageClosed, hasMany ? Value() : reward);
   }
   if (hasMany) askForRating(options);
   notices.release();

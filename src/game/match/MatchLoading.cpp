@@ -1,4 +1,4 @@
-// The loading screen before a match. It shows the weather, the stadium, the opponent and the kick-off time.
+// The loading screen before a match, with the weather, the stadium, the opponent and the kick-off time.
 #include <algorithm>
 
 #include "core/Lang.h"

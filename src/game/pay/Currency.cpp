@@ -15,23 +15,19 @@ constexpr Currency medal(std::string_view key, const char* terminalName, const c
 
 constexpr Currency all[] = {
     {"d", "diamonds", "Common/Images/Common/Icon_Diamond.png", "diamondNotEnoughAndBuy", [] { go(Recharge); },
-     [](double oldBalance, double newBalance) {
-       sendLoggingErrors(ConsumeDiamond, oldBalance - newBalance);
-     }},
+     [](double oldBalance, double newBalance) { sendSafely(ConsumeDiamond, oldBalance - newBalance); }},
     {"bkd", "black diamonds", "Common/Images/Common/Icon_BlackDiamond.png", "store_gacha_tip_3",
      [] { go(Recharge, "", 0, true); },
-     [](double oldBalance, double newBalance) {
-       sendLoggingErrors(ConsumeBlackDiamond, oldBalance - newBalance);
-     }},
+     [](double oldBalance, double newBalance) { sendSafely(ConsumeBlackDiamond, oldBalance - newBalance); }},
     {"m", "money", "Common/Images/Common/Icon_Gold.png", "store_gacha_tip_2", [] { go(Shop, "item"); },
-     [](double, double newBalance) { sendLoggingErrors(PlayerInfoModel_SetMoney, newBalance); }},
+     [](double, double newBalance) { sendSafely(PlayerInfoModel_SetMoney, newBalance); }},
     {"sp", "energy", "Common/Images/Common/Icon_Strength.png", "strengthNotEnoughAndBuy",
      [] { go(BuyEnergy); }},
     {"h", "honour diamonds", "Common/Images/Common/Icon_Honor.png", "honorStore_nil_money"},
     {"lp", "honour", "Scene/Ladder/Images/HonorIcon2.png", "landder_shop_no_full"},
     {"pp", "peak points", "Common/Images/Common/Icon_Peak.png"},
     {"fp", "friendship points", "Common/Images/Common/Icon_Friendship.png", "", nullptr,
-     [](double, double) { sendLoggingErrors(FriendsShipChanged); }},
+     [](double, double) { sendSafely(FriendsShipChanged); }},
     {"sd", "Will Essence", "Common/Images/Common/Icon_Stardust.png", "medal_upgrade_fail1"},
     {"bs", "Star Charms", "Common/Images/Common/Icon_Benediction.png", "medal_upgrade_fail2"},
     medal("silverM", "silver medals", "Scene/Arena/Images/Main/Medal1.png", "not_enough_silverM"),
@@ -61,7 +57,7 @@ void setBalance(std::string_view key, double newBalance) {
   const double oldBalance = record[key].num();
   record.set(key, newBalance);
   if (currency->reportChange) currency->reportChange(oldBalance, newBalance);
-  sendLoggingErrors(currency->isMedal ? ArenaChanged : PlayerInfo);
+  sendSafely(currency->isMedal ? ArenaChanged : PlayerInfo);
 }
 
 std::string currencyIcon(std::string_view key) {

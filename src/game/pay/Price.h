@@ -1,4 +1,5 @@
-// The price of an action. The terminal adds the currency's name:
+// The price of a button, or of all buttons in the same parent object. The terminal adds the currency's name,
+// and prevents accidental payments:
 //
 //   Ui<Price> price{this, "price"};          // in diamonds
 //   Ui<Price> price{btnSign, "price", "m"};  // in money, see `Currency.h`

@@ -32,7 +32,7 @@ Value takeDiamonds(const MoneyOffer& offer, const Value& payment) {
   report("GetBlackDiamond", "1", black - balanceOf("bkd"), category);
   setBalanceFromServer("d", diamonds);
   setBalanceFromServer("bkd", black);
-  sendLoggingErrors(Charge_Success);
+  sendSafely(Charge_Success);
   return payment;
 }
 

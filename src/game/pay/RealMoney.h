@@ -2,8 +2,8 @@
 //
 //   const auto offer = std::make_shared<MoneyOffer>();
 //   offer->id = row["ID"], offer->name = row["name"].text(), offer->price = row["fee"];
-//   const Value arrived = co_await buyForRealMoney(*offer);  // adds the goods to the account
-//   if (arrived.isAbsent()) co_return;  // the player hasn't paid
+//   const Value delivery = co_await buyForRealMoney(*offer);  // adds the goods to the account
+//   if (delivery.isAbsent()) co_return;  // the player hasn't paid
 #pragma once
 
 #include <string>

@@ -15,7 +15,7 @@ void takeAll(const Reply& reply) {
 void takeChange(const Reply& reply) {
   takeAll(reply);
   const std::string feature = reply.body["scene"].text();
-  sendLoggingErrors(UpdateNewFunctionState, feature, PlayerNewFunctionModel().checkFirstEnterScene(feature));
+  sendSafely(UpdateNewFunctionState, feature, PlayerNewFunctionModel().checkFirstEnterScene(feature));
 }
 
 LISTEN_TO_REQUESTS([](RequestListeners& on) {

@@ -19,8 +19,8 @@ Task<> takePushedStates(Reply reply) {
   stored::HasUnreadLetter.set(now["letterUnread"].num() > 0);
   stored::HasFinishedLetter.set(now["letterFinish"].num() > 0);
 
-  for (const auto& each : ReqEventModel::states) sendLoggingErrors(Event<>{each.event()});
-  sendLoggingErrors(ReqEventModel::allUpdated);
+  for (const auto& each : ReqEventModel::states) sendSafely(Event<>{each.event()});
+  sendSafely(ReqEventModel::allUpdated);
   co_return;
 }
 

@@ -18,7 +18,7 @@ struct Reports {
 Task<> tellReports(Reply reply) {
   if (!reply.success) co_return;
   for (const Report& row : registeredEntries<Report>())
-    if (row.path == reply.path) runLoggingErrors("a report on " + reply.path, [&] { row.send(reply); });
+    if (row.path == reply.path) runSafely("a report on " + reply.path, [&] { row.send(reply); });
 }
 
 LISTEN_TO_REQUESTS([](RequestListeners& on) { on.prepare["Reports"] = tellReports; });

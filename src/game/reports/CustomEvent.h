@@ -2,7 +2,7 @@
 //
 //   report("Training");
 //
-// `REPORTS` lists reports that follow a successful request:
+// `REPORTS` lists reports on successful requests. They are sent before the reply changes the account:
 //
 //   REPORTS({"card/ascend", "CardReincarnation"},
 //           {"guild/create", [](const Reply& made) { reportCost(made.val["cost"], "3"); }});

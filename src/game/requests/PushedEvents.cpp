@@ -28,7 +28,7 @@ Task<> askForQuests() {
   if (!(co_await std::move(request)).success) co_return;
   morning.isLate = false;
   morning.minimumWait = secondsPerHour;
-  sendLoggingErrors(NewDay);
+  sendSafely(NewDay);
 }
 
 Task<> beginDay(Value isNew) {

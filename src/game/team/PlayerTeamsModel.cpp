@@ -73,7 +73,7 @@ void PlayerTeamsModel::initWithProtocol(const Value& teams) {
     if (received.getTeam(tid).isAbsent())
       received.data["teams"].push(emptyTeam(tid, received.getCurrentTeam()["formationID"]));
   refill(stored::SavedLineUps, received.data);
-  sendLoggingErrors(TeamsInfo);
+  sendSafely(TeamsInfo);
 }
 
 Value PlayerTeamsModel::getTeam(int teamId) const {

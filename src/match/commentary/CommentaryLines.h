@@ -12,7 +12,7 @@
 
 namespace club::commentary {
 
-// If `words` is empty, the subtitle shows what the recording says.
+// Without `name`, a clip is only a subtitle. Without `words`, the subtitle shows what the recording says.
 struct Clip {
   std::string name, words;
   Clip(std::string name, std::string words = "") : name(std::move(name)), words(std::move(words)) {}
@@ -20,7 +20,7 @@ struct Clip {
   auto operator<=>(const Clip&) const = default;
 };
 using Line = std::vector<Clip>;
-using Names = std::map<std::string, Line, std::less<>>;
+using Names = std::map<std::string, Line, std::less<>>;  // the clips for placeholders such as `N`
 
 Line composeLine(std::string_view text, const Names& names);
 

@@ -13,6 +13,7 @@ namespace {
 
 constexpr double maxFlightFraction = 0.95;
 
+// Turns the goalkeeper as little as possible from `facing`, so that the ball is exactly at his side.
 Vec2 sideOn(Vec2 facing, Vec2 toBall) {
   const Vec2 side = turnRight(emulator::norm(toBall));
   const double alignment = dot(side, facing);

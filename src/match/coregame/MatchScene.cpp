@@ -118,7 +118,7 @@ void MatchScene::leave(Value result) {
     cover->destroy();
     if (!info->isDemoMatch) MusicManager::play(musicVolume);
     matchResult.give(result);
-    if (!result.isAbsent()) sendLoggingErrors(ReturnedFromMatch, outcome, info->getMatchType());
+    if (!result.isAbsent()) sendSafely(ReturnedFromMatch, outcome, info->getMatchType());
   });
 }
 

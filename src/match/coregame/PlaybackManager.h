@@ -31,7 +31,7 @@ class PlaybackManager : public playback::MatchListener {
   void skipPlayback();
   bool canBeSkipped() const { return isReplayRunning_; }
 
-  // Shows a banner across the screen.
+  // Shows a banner, and must call `onMatchBreakAnimEnd` afterwards. The replay is paused until then.
   std::function<void()> showMatchBreak;
   void onMatchBreakAnimEnd() { bannerPause_.end(); }
 

@@ -1,4 +1,4 @@
-// Draws a team's kits.
+// Draws a team's kits. `side` is the team's record, as in `MatchInfoModel::getPlayerTeamData`.
 #pragma once
 
 #include "game/looks/PlayerReplacer.h"

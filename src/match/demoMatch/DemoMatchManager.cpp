@@ -25,7 +25,6 @@ namespace {
 constexpr int goalCheer = 1;
 constexpr double aimBonus = 0.1;      // added to the probability of a goal if the player aims the shot
 constexpr double autoShotTime = 0.4;  // in seconds
-constexpr double frameLength = 0.1;
 
 constexpr std::pair<std::string_view, ManualOperateType> choices[] = {{"Pass", ManualOperateType::Pass},
                                                                       {"Dribble", ManualOperateType::Dribble},

@@ -11,7 +11,6 @@ using namespace playback;
 
 namespace {
 
-constexpr double frameLength = 0.1;
 constexpr double halfTime = 90;
 constexpr double shotTouchTime = 0.4;
 

@@ -9,8 +9,6 @@ using emulator::Vec2;
 
 namespace {
 
-constexpr double frameLength = 0.1;
-
 emulator::ShootResult outcomeOf(ShootResult result) {
   switch (result) {
     case ShootResult::Goal: return emulator::ShootResult::goal;

@@ -25,6 +25,7 @@ class ButtonGroup : public View {
   explicit ButtonGroup(const Names& names);
 
   void addMenuItem(const Value& tag, std::shared_ptr<VmButton> button);
+  // If `onSelect` returns true, the tab isn't selected.
   void bindMenuItem(const Value& tag, PointerHandler onSelect);
   void bindLoadTask(const Value& tag, std::function<Task<bool>()> load);
   void unbindMenuItem(const Value& tag);
@@ -40,8 +41,8 @@ class ButtonGroup : public View {
   //   tabs->createMenuItems<SeasonTab>(
   //       seasons, [](SeasonTab& tab, const Value& season) { tab.label->set(season["name"]); },
   //       [this](const Value& season) { clickSeason(season); });
-  template <std::derived_from<VmButton> Tab, class List, class Fill, class Chosen>
-  void createMenuItems(const List& list, Fill fill, Chosen onSelect) {
+  template <std::derived_from<VmButton> Tab, class List, class Fill, class OnSelect>
+  void createMenuItems(const List& list, Fill fill, OnSelect onSelect) {
     clearMenu();
     refill<Tab>(*this, list, [&](Tab& tab, const auto& entry, size_t index) {
       callWithAcceptedArguments(fill, tab, entry, index);

@@ -8,10 +8,8 @@ namespace club {
 
 void Choices::initView(const Value& texts, const Value& initialKeys) {
   choices_.clear();
-  const auto isChosen = [&](const Value& key) {
-    return std::ranges::count(initialKeys.elements(), key.text(), &Value::text) > 0;
-  };
-  for (const auto& [key, text] : texts.entries()) choices_.push_back({key, isChosen(key), {}});
+  for (const auto& [key, text] : texts.entries())
+    choices_.push_back({key, initialKeys.containsText(key.text()), {}});
   refill<ChoiceBar>(*this, choices_, [&](ChoiceBar& bar, const Choice& choice, size_t index) {
     static_cast<Node&>(bar).name = choice.key.text();
     bar.text->set(texts[choice.key]);

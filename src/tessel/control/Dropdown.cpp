@@ -22,7 +22,7 @@ Dropdown::Dropdown() {
   entries->hide();
   entries->scale.y = 0;
   btnOpen->onClick([this] {
-    sendLoggingErrors(Touched, this);
+    sendSafely(Touched, this);
     setOpen(!isOpen_);
   });
   scope_.on(Touched, [this](const Dropdown* other) {

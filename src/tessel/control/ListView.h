@@ -105,7 +105,7 @@ class ListView : public DataList<Data> {
   std::shared_ptr<Node> createItem(size_t) override { return makePart<Row>(); }
 };
 
-// A list with several kinds of rows, such as a chat. `defineRowKind` sets the height and contents of each kind:
+// A list with several kinds of rows, such as a chat. `defineRowKind` sets each kind's height and contents:
 //
 //   MixedListView<>& list = *messages;
 //   list.kind = [](const Value& message) { return message["own"].isTrue() ? 1 : 0; };

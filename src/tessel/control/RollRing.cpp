@@ -82,7 +82,7 @@ void RollRing::draw() {
     return std::tuple(item->appearance.order, item->appearance.positionX);
   });
   for (size_t height = 0; height < fromBack.size(); ++height) {
-    const auto& [object, home, element, appearance] = *fromBack[height];
+    const auto& [object, slotIndex, element, appearance] = *fromBack[height];
     object->setSiblingIndex(height);
     object->position = {appearance.positionX, appearance.positionY};
     object->scale = {appearance.scale, appearance.scale};

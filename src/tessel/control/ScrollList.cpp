@@ -65,8 +65,8 @@ void ScrollList::scrollTo(double offset) {
 void ScrollList::animateTo(double offset) {
   const double from = scrollOffset_, distance = std::clamp(offset, 0.0, maxOffset()) - from;
   if (scrollAnimation_) scrollAnimation_->kill();
-  scrollAnimation_ = tween(*this, rollTime).onProgress([this, from, distance](double part) {
-    scrollTo(from + distance * part);
+  scrollAnimation_ = tween(*this, rollTime).onProgress([this, from, distance](double progress) {
+    scrollTo(from + distance * progress);
   });
 }
 

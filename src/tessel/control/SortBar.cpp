@@ -11,10 +11,9 @@ SortBar::SortBar(const Names& names) {
     add(button);
     buttons_[name] = button;
     isDescending_[name] = true;
-    button->onClick([this, criterion = std::string(name)] {
-      if (criterion == currentOrder_.field && criterion == descendingOnlyOrder) return;
-      select({criterion,
-              criterion == currentOrder_.field ? !currentOrder_.isDescending : isDescending_[criterion]});
+    button->onClick([this, field = std::string(name)] {
+      if (field == currentOrder_.field && field == descendingOnlyField) return;
+      select({field, field == currentOrder_.field ? !currentOrder_.isDescending : isDescending_[field]});
       onChange(SortOrder(currentOrder_));
     });
   }
@@ -23,10 +22,10 @@ SortBar::SortBar(const Names& names) {
 void SortBar::select(const SortOrder& sorting, bool withArrow) {
   currentOrder_ = sorting;
   isDescending_[sorting.field] = sorting.isDescending;
-  for (const auto& [criterion, button] : buttons_) {
-    const bool chosen = criterion == sorting.field,
-               hasArrow = chosen && withArrow && criterion != descendingOnlyOrder;
-    button->selected->show(chosen);
+  for (const auto& [field, button] : buttons_) {
+    const bool isSelected = field == sorting.field,
+               hasArrow = isSelected && withArrow && field != descendingOnlyField;
+    button->selected->show(isSelected);
     button->down->show(hasArrow && sorting.isDescending);
     button->up->show(hasArrow && !sorting.isDescending);
   }

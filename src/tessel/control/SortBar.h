@@ -33,7 +33,7 @@ class SortBar : public View {
   explicit SortBar(const Names& names);
 
   Callback<const SortOrder&> onChange;
-  std::string descendingOnlyOrder;
+  std::string descendingOnlyField;
   void select(const SortOrder& sorting, bool withArrow = true);
 
  private:

@@ -357,7 +357,7 @@ TEST_F(ActivitiesTest, CancelledPaymentsDoNotCountAsRecharges) {
   const RequestResult order = ask(server, "pay/init", {{"product", "trial.diamonds_300"}});
   ask(server, "pay/test", {{"orderID", order.val["order_id"]}});
   ask(server, "pay/init", {{"product", "trial.diamonds_980"}});  // the player cancels this purchase
-  sendLoggingErrors(Charge_Success);
+  sendSafely(Charge_Success);
   waitUntilIdle();
   tap(tabOf("CBTDiamond") + "/btnTouch");
   EXPECT_EQ(c.text("tip"), "Paid: ¥5. Diamonds received: 600. VIP 2 (300 points).");

@@ -16,7 +16,7 @@ void take(const Value& reply) {
 
 void markSold(const Offer& offer) {
   offer.record.set("sold", true);
-  sendLoggingErrors(Changed);
+  sendSafely(Changed);
 }
 
 std::vector<Offer> all() {

@@ -60,7 +60,7 @@ TEST_F(HomeBars, TheTransferMarketUnlocksAtLevelFive) {
   open();
   EXPECT_FALSE(c.isVisible("btnItem"));
   PlayerInfoModel().setLevel(5);
-  sendLoggingErrors(UserLevelUp, {4, 5, 0, 0});
+  sendSafely(UserLevelUp, {4, 5, 0, 0});
   EXPECT_TRUE(c.isVisible("btnItem"));
 }
 

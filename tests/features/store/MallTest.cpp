@@ -131,7 +131,7 @@ TEST_F(MallTest, DailyHonourStoreOffersAreRenewedTheNextDay) {
   sold(1);
   open(HonourStore);
   sold(0);
-  sendLoggingErrors(NewDay);
+  sendSafely(NewDay);
   waitUntilIdle();
   EXPECT_EQ(c.text("scrollView/0/buyInfo"), trans("honorStore_buy_limit", 1, 1));
 }

@@ -526,7 +526,7 @@ TEST_F(StoreTest, TheAgentsPageStaysOpenAfterAFailedUpdate) {
                                                {"exchange", "store/exchangeInfo", "exchangeCount", "3"}}) {
     tap(tab);
     server.once(path, {.val = "busy", .code = 9});
-    sendLoggingErrors(NewDay);
+    sendSafely(NewDay);
     waitUntilIdle();
     ASSERT_TRUE(c.isVisible(count)) << c.tree();
     EXPECT_EQ(c.text(count), std::string("<color=#9CDC14>") + most + "</color> / " + most);

@@ -142,7 +142,7 @@ TEST_F(TasksTest, EnergyFromTheTaskListIsGrantedOnlyOnce) {
   EXPECT_EQ(PlayerInfoModel().getStrengthPower(), had + 30);
   c.back();
   server.once("reward/info", {.val = "busy", .code = 9});
-  sendLoggingErrors(Charge_Success);
+  sendSafely(Charge_Success);
   tap("button2");  // closes the error message
   EXPECT_EQ(PlayerInfoModel().getStrengthPower(), had + 30);
 }

@@ -135,7 +135,7 @@ TEST_F(MarketTest, ARechargeUnlocksMarketSlotsButKeepsTheOffers) {
   const std::string offered = c.text("players/0/name");
   const int before = requestCount("transfer/info");
   club.info.set("vip", {{"lvl", 10}});
-  sendLoggingErrors(Charge_Success);
+  sendSafely(Charge_Success);
   waitUntilIdle();
   EXPECT_EQ(requestCount("transfer/info"), before + 1);
   EXPECT_EQ(c.text("players/0/name"), offered) << "earlier offers stay";

@@ -86,7 +86,7 @@ TEST_F(WorldBossTest, AfterTheLastFreeMatchTheNextOneCostsDiamonds) {
 TEST_F(WorldBossTest, EachPlayerCanCollectFromTheOpenPrizePoolOnce) {
   open(Activities, "WorldBoss");
   club.modeState("WorldBoss").set("opens", server.now() + 10);
-  sendLoggingErrors(WorldBossChanged);
+  sendSafely(WorldBossChanged);
   waitUntilIdle();
   EXPECT_EQ(c.text("redPack/amount"), "  X1000") << c.tree();
   EXPECT_EQ(c.text("btnGrab/label").substr(0, 12), "Opens in 00:");
@@ -134,7 +134,7 @@ TEST_F(WorldBossTest, ReopeningThePageShowsThatThePrizePoolHasOpened) {
   open(Activities, "WorldBoss");
   EXPECT_EQ(c.text("redPack/title"), "The pool is closed") << c.tree();
   club.modeState("WorldBoss").set("opens", server.now() + 10);
-  sendLoggingErrors(WorldBossChanged);
+  sendSafely(WorldBossChanged);
   waitUntilIdle();
   const auto tabs = activities::all();
   const auto index = std::ranges::find(tabs, "WorldBoss", &activities::Activity::kind) - tabs.begin();

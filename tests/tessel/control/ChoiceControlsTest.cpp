@@ -75,7 +75,7 @@ TEST(Choices, CanBeLimitedToASingleSelection) {
 TEST(SortBar, ASecondTapReversesTheOrderUnlessItIsAlwaysDescending) {
   Client c;
   const auto sorts = c.open<SortBar>(SortBar::Names{"default", "power"});
-  sorts->descendingOnlyOrder = "default";
+  sorts->descendingOnlyField = "default";
   std::string told;
   sorts->onChange = [&](const SortOrder& now) { told += now.field + (now.isDescending ? "- " : "+ "); };
   sorts->select({"default", true});

@@ -11,7 +11,7 @@ namespace {
 
 constexpr double goalkeeperShare = 0.4;
 constexpr double blockerShare = 0.25;
-constexpr double blockBonusShare = 0.3;
+constexpr double againstBlocksShare = 0.3;
 constexpr double minGoalProbability = 0.01;
 
 // Highest priority first
@@ -29,7 +29,7 @@ const Skill* skillIfDrawn(Athlete& goalkeeper, SkillId skill) {
 
 struct SavePower {
   double power = 0;
-  double reboundPower = 0;
+  double holdPower = 0;
 };
 
 SavePower savePower(Athlete& goalkeeper, CatchType shotType, bool isOpenPlay, ShootAction& shot) {
@@ -37,7 +37,7 @@ SavePower savePower(Athlete& goalkeeper, CatchType shotType, bool isOpenPlay, Sh
   SavePower save;
   if (const Skill* handing = skillIfDrawn(goalkeeper, SkillId::Handing); handing && isOpenPlay) {
     shot.isHandingEffect = true;
-    save.reboundPower = init.goalkeeping * factor(*handing);
+    save.holdPower = init.goalkeeping * factor(*handing);
   }
   save.power = goalkeeperShare * getAbilitiesSum(goalkeeper);
 
@@ -66,7 +66,7 @@ SavePower savePower(Athlete& goalkeeper, CatchType shotType, bool isOpenPlay, Sh
 
 struct ShotBonus {
   double shot = 0;
-  double blockBonus = 0;
+  double againstBlocks = 0;
 };
 
 ShotBonus shotBonus(const Athlete& shooter) {
@@ -145,19 +145,18 @@ ShotProbabilities getCandidateShootIntercepts(Athlete& shooter, ShootAction& sho
   const double notBlocked =
       abilities.isBlockedDisabled || !isOpenPlay
           ? 1
-          : notBlockedProbability(shooter, goalkeeper, shoot + blockBonusShare * bonus.blockBonus);
+          : notBlockedProbability(shooter, goalkeeper, shoot + againstBlocksShare * bonus.againstBlocks);
 
   const double strength = shoot + bonus.shot;
   const double share = save.power / (strength + save.power);
   const double saveRate =
       match.isInPenaltyShootOut ? share * share : calcDefenseSuccessProbability(save.power / strength);
   goalkeeper.outputs.saveRate = saveRate;
-  return {
-      .goal =
-          std::max(notBlocked * (1 - saveRate) * distanceFactor(dist(shooter.position, enemyGoal(shooter))),
-                   minGoalProbability),
-      .bounce = 1 - calcDefenseSuccessProbability((save.power + save.reboundPower) / (shoot + bounceBonus)),
-      .save = saveRate};
+  return {.goal = std::max(
+              notBlocked * (1 - saveRate) * distanceFactor(dist(shooter.position, enemyGoal(shooter))),
+              minGoalProbability),
+          .bounce = 1 - calcDefenseSuccessProbability((save.power + save.holdPower) / (shoot + bounceBonus)),
+          .save = saveRate};
 }
 
 }  // namespace emulator

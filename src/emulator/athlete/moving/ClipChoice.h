@@ -23,7 +23,7 @@ inline bool canBeInterruptible(const Athlete& athlete) {
   const auto& queue = athlete.clips.queue;
   return queue.empty() || !queue.front().uninterruptible;
 }
-// Without `force`, does nothing during an uninterruptible clip.
+// Also ends the athlete's current task. Without `force`, does nothing during an uninterruptible clip.
 void stopAnimation(Athlete& athlete, bool force = false);
 void stopEnemyGkAnimation(Athlete& athlete);
 void clearClipQueue(Athlete& athlete);

@@ -96,7 +96,7 @@ struct UpgradePanelCtrl : CtrlOf<UpgradePanelView> {
 
   Task<> upgrade() {
     if (!card_.isOperable() || !card_.isCanUpgrade()) co_return;
-    const Value before = card_.record.clone();
+    const Value before = card_.record.clone();  // the reply changes the record in place
     const Reply reply = co_await req::cardUpgrade(card_.getPcid());
     if (!reply.success) co_return;
     run(flyAway(before["equips"]));

@@ -54,7 +54,7 @@ void ChallengeStage::recordAttempt(int difficulty, int starsWon) const {
   if (starsWon > 0)
     record.set("diff", std::max(highestUnlockedDifficulty(), std::min(difficulty + 1, difficultyCount)));
   record.set("count", std::max(0, attemptsLeft() - 1));
-  sendLoggingErrors(StageChanged);
+  sendSafely(StageChanged);
 }
 
 void showPrizes(Node& parent, const Value& row, bool onlyFirst) {

@@ -191,10 +191,10 @@ void HeadIKHandler::restart(const Action& action) {
   characterAt(action.slot).looks.clear();
   if (!action.isWithBallAction) return stareBall(characterAt(action.slot), action.time);
   if (!isPassOrShot(action)) return;
-  const double ballPeek = action.type == ActionType::Pass ? 0.5 : 0.7,
-               targetTime = contactOf(action)->touchDelay - ballPeek;
+  const double ballLead = action.type == ActionType::Pass ? 0.5 : 0.7,
+               targetTime = contactOf(action)->touchDelay - ballLead;
   lookBeforeContact(action, action.time, targetTime);
-  peekBall(action.slot, action.time + targetTime, ballPeek);
+  peekBall(action.slot, action.time + targetTime, ballLead);
 }
 
 void HeadIKHandler::pass(const Action& action) {

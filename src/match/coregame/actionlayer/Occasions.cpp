@@ -66,7 +66,7 @@ bool isLevel(Facts facts) { return facts.isLevel(); }
 
 bool isFoul(Facts facts) { return facts.frame.breakReason == MatchBreakReason::Foul; }
 bool isOffside(Facts facts) { return facts.frame.breakReason == MatchBreakReason::Offside; }
-template <int side>
+template <int side>  // 1 is the assistant referee's side of the pitch, and -1 is the far side
 bool isOffsideAt(Facts facts) {
   const Vec3 player = foulPosition(facts);
   return isOffside(facts) && player.x * side * (player.z > 0 ? 1 : -1) > 20;
@@ -215,14 +215,14 @@ std::span<const PlannedScene> scenesOf(std::span<const Occasion> occasions, Matc
 
 }  // namespace
 
-std::span<const PlannedScene> scenesAtStoppage(const DeadBall& facts) {
-  return scenesOf(stops, facts.frame.matchEvent, facts);
+std::span<const PlannedScene> scenesAtStoppage(const DeadBall& deadBall) {
+  return scenesOf(stops, deadBall.frame.matchEvent, deadBall);
 }
-std::span<const PlannedScene> scenesBeforeRestart(const DeadBall& facts) {
-  return scenesOf(restarts, facts.previousEvent, facts);
+std::span<const PlannedScene> scenesBeforeRestart(const DeadBall& deadBall) {
+  return scenesOf(restarts, deadBall.previousEvent, deadBall);
 }
-std::span<const PlannedScene> scenesAfterShootOut(const DeadBall& facts) {
-  return scenesOf(shootOutEnds, GameOver, facts);
+std::span<const PlannedScene> scenesAfterShootOut(const DeadBall& deadBall) {
+  return scenesOf(shootOutEnds, GameOver, deadBall);
 }
 
 const PlannedScene substitutionScene{"SubstitutionUp", [](Facts) -> Vec3 { return {-touchlineX, 0, 0}; },

@@ -77,6 +77,7 @@ constexpr CameraShot penaltyReplay[] = {
 
 struct Position {
   double x, height, z;
+  // Positive `x` is on the ball's side of the pitch, and positive `z` is towards the goal under attack.
   Vec3 in(const Situation& now) const { return {x * now.ballXSign(), height, z * now.goalZSign()}; }
 };
 struct Mix {
