@@ -57,7 +57,7 @@ struct Teller {
                          : shot.isBounced   ? "parried"
                                             : "caught";
     std::snprintf(text, sizeof text, "%s from %.0f m (%.0f %%): %s",
-                  shot.isPreShoot ? "gets ready to shoot" : "shoots",
+                  shot.isBeingPrepared ? "gets ready to shoot" : "shoots",
                   dist(athlete.position, enemyGoal(athlete)), shot.goalProbability * 100, result);
     say(text);
   }

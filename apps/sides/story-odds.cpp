@@ -84,7 +84,7 @@ int main(int argc, char** argv) try {
   for (const auto& [stage, row] : tables["QuestTeam"].entries()) {
     const std::string part = row["special"].num() == 1 ? stage.text() : row["journeyID"].text();
     for (int i = 0; i < matches; ++i)
-      games.push_back({part, writeJson(makeStoryMatchRecord(tables, stage.text(), advantage, ++seed)),
+      games.push_back({part, toJson(makeStoryMatchSetUp(tables, stage.text(), advantage, ++seed)),
                        row["questCondition"]});
   }
   const auto playOne = [&](int game) {

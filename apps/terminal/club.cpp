@@ -137,7 +137,7 @@ void playByHand(terminal::TrialClient& client, std::FILE* screen, const std::str
 }
 
 std::string archiveNotice(const std::string& folder) {
-  if (isSavedClubDamaged(Files(folder + "/game")))
+  if (isSavedClubUnreadable(Files(folder + "/game")))
     return "Your old club is damaged. Its files are in " + folder + '.';
   return "Your old game is saved. Name the folder " + folder + " to play it.";
 }

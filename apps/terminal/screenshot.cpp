@@ -26,7 +26,7 @@
 #include "terminal/Terminal.h"
 #include "terminal/TrialClient.h"
 #include "tessel/StoreKeys.h"
-#include "trial/RepeatableStartDate.h"
+#include "trial/FixedStartDate.h"
 #include "trial/TemporaryFolder.h"
 
 using namespace club;
@@ -177,8 +177,7 @@ std::string svgOf(const Screen& screen) {
 class Player {
  public:
   explicit Player(int level)
-      : client_(level, {.folder = folder_.path, .contentFolder = PROJECT_DIR}, "", false,
-                repeatableStartDate) {
+      : client_(level, {.folder = folder_.path, .contentFolder = PROJECT_DIR}, "", false, fixedStartDate) {
     turnOnColors();
     if (level > 0) {
       pilot_.logIn();
@@ -230,7 +229,7 @@ class Player {
     const size_t blank = std::min(screen.find(' '), screen.size());
     Args args;
     if (blank < screen.size())
-      for (const Value& each : readJson(screen.substr(blank)).items()) args.push_back(each);
+      for (const Value& each : parseJson(screen.substr(blank)).items()) args.push_back(each);
     terminal::open(screen.substr(0, blank), args);
   }
 

@@ -11,8 +11,8 @@
 #include "emulator/harness/Console.h"
 #include "emulator/harness/Runs.h"
 #include "emulator/match/MatchSetup.h"
+#include "trial/FixedStartDate.h"
 #include "trial/Matches.h"
-#include "trial/RepeatableStartDate.h"
 #include "trial/Rivals.h"
 #include "trial/TemporaryFolder.h"
 
@@ -33,7 +33,7 @@ Rivalry rivalryOf(const std::vector<Value>& offered) {
   Rivalry rivalry;
   double sum = 0;
   for (const Value& match : offered) {
-    rivalry.matches.push_back(emulator::parseInitializer(writeJson(match)));
+    rivalry.matches.push_back(emulator::parseInitializer(toJson(match)));
     sum += std::log(totalPowerOf(match["opponent"]) / totalPowerOf(match["player"]));
   }
   rivalry.power = std::exp(sum / static_cast<double>(offered.size()));
@@ -95,7 +95,7 @@ int main(int argc, char** argv) try {
   if (levels.empty()) levels = {8, 10, 20, 30, 40, 50, 60};
   const TemporaryFolder folder;
   Host host({.folder = folder.path, .contentFolder = PROJECT_DIR});
-  host.time.unixTime = repeatableStartDate;
+  host.time.unixTime = fixedStartDate;
   host.start();
   for (const int level : levels) tell(level, clubs);
 } catch (const std::exception& problem) {

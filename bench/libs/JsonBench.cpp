@@ -11,7 +11,7 @@ void readLoginReply(benchmark::State& state) {
   const std::string text = loginReply();
   Value reply;
   for (auto _ : state) {
-    reply = readJson(text);
+    reply = parseJson(text);
     state.PauseTiming();
     reply = {};
     state.ResumeTiming();
@@ -22,8 +22,8 @@ void readLoginReply(benchmark::State& state) {
 BENCHMARK(readLoginReply)->Unit(benchmark::kMillisecond);
 
 void writeLoginReply(benchmark::State& state) {
-  const Value reply = readJson(loginReply());
-  for (auto _ : state) benchmark::DoNotOptimize(writeJson(reply));
+  const Value reply = parseJson(loginReply());
+  for (auto _ : state) benchmark::DoNotOptimize(toJson(reply));
 }
 BENCHMARK(writeLoginReply)->Unit(benchmark::kMillisecond);
 

@@ -27,7 +27,7 @@ inline std::string loginReply(int cardsAndItems = 4000) {
          {"nickname", "A name longer than fourteen letters"}});
     items.set(std::to_string(5000 + i), {{"id", 5000 + i}, {"num", i % 99}, {"time", 1700000000 + i}});
   }
-  return writeJson({{"r", 0}, {"d", {{"player", {{"cards", cards}, {"items", items}}}}}});
+  return toJson({{"r", 0}, {"d", {{"player", {{"cards", cards}, {"items", items}}}}}});
 }
 
 }  // namespace club

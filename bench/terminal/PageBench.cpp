@@ -12,7 +12,7 @@
 #include "terminal/Layout.h"
 #include "terminal/Terminal.h"
 #include "terminal/TrialClient.h"
-#include "trial/RepeatableStartDate.h"
+#include "trial/FixedStartDate.h"
 #include "trial/TemporaryFolder.h"
 
 namespace club::terminal {
@@ -25,8 +25,7 @@ constexpr Window window{.rows = 23, .columns = 79};
 void idleFrame(benchmark::State& state, std::initializer_list<const char*> lines) {
   stdout = std::fopen("/dev/null", "w");  // hides the log; results don't use stdout
   const TemporaryFolder folder;
-  TrialClient client(40, {.folder = folder.path, .contentFolder = PROJECT_DIR}, "", false,
-                     repeatableStartDate);
+  TrialClient client(40, {.folder = folder.path, .contentFolder = PROJECT_DIR}, "", false, fixedStartDate);
   const std::unique_ptr<std::FILE, int (*)(std::FILE*)> nowhere{std::fopen("/dev/null", "w"), std::fclose};
   Terminal terminal(client.host, nowhere.get());
   const auto look = [&](double seconds) {

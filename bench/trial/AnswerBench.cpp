@@ -8,8 +8,8 @@
 #include "host/Host.h"
 #include "libs/Durations.h"
 #include "libs/Json.h"
+#include "trial/FixedStartDate.h"
 #include "trial/Mail.h"
-#include "trial/RepeatableStartDate.h"
 #include "trial/SavedClub.h"
 #include "trial/Serve.h"
 #include "trial/TemporaryFolder.h"
@@ -41,13 +41,13 @@ struct Played {
 
   TrialClub begun() {
     stdout = std::fopen("/dev/null", "w");  // hides the log; results don't use stdout
-    host.time.unixTime = repeatableStartDate;
+    host.time.unixTime = fixedStartDate;
     host.start();
     return TrialClub(level);
   }
 
   void request(const char* path, const Value& body = Value::record()) {
-    const HttpPost post{.url = std::string(GameServer::address) + path, .form = {{"d", writeJson(body)}}};
+    const HttpPost post{.url = std::string(GameServer::address) + path, .form = {{"d", toJson(body)}}};
     benchmark::DoNotOptimize(server.handle(post));
   }
 };
@@ -64,7 +64,7 @@ void saved(benchmark::State& state) {
   const Value pcid = played.club.player["cards"][0]["pcid"];
   bool locks = false;
   for (auto _ : state) played.request("card/lock", {{"tpcid", pcid}, {"lock", locks = !locks}});
-  state.counters["kB"] = static_cast<double>(writeJson(played.club.state).size()) / 1e3;
+  state.counters["kB"] = static_cast<double>(toJson(played.club.state).size()) / 1e3;
 }
 BENCHMARK(saved)->Arg(7)->Arg(60)->Unit(benchmark::kMicrosecond);
 

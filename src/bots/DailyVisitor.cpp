@@ -6,7 +6,7 @@
 #include <stdexcept>
 #include <utility>
 
-#include "bots/Goods.h"
+#include "bots/ItemDifferences.h"
 #include "core/TableConstants.h"
 #include "game/Screens.h"
 #include "host/Stage.h"
@@ -18,9 +18,9 @@
 #include "tessel/Dialogs.h"
 #include "tessel/SceneStack.h"
 #include "tessel/StoreKeys.h"
+#include "trial/FixedStartDate.h"
 #include "trial/Guilds.h"
 #include "trial/MonthCards.h"
-#include "trial/RepeatableStartDate.h"
 
 namespace club::terminal {
 namespace {
@@ -46,7 +46,7 @@ DailyVisitor::DailyVisitor(uint64_t seed, std::string folder, std::string conten
     : random_(seed),
       options_{.folder = std::move(folder), .contentFolder = std::move(contentFolder), .seed = seed},
       daysBetweenVisits_(daysBetweenVisits) {
-  startProgram(repeatableStartDate);
+  startProgram(fixedStartDate);
   prepare();
 }
 
@@ -60,7 +60,7 @@ void DailyVisitor::startProgram(double date) {
 void DailyVisitor::prepare() {
   const TrialClub club(client_->clubState);
   GameServer& server = client_->server;
-  club.give({{"d", diamondCount}, {"item", itemsWithId(CommonConstants::SweepItemId, sweepTicketCount)}});
+  club.give({{"d", diamondCount}, {"item", makeItemList(CommonConstants::SweepItemId, sweepTicketCount)}});
   for (int card = 0; card < monthCardCount; ++card)
     server.ask("pay/test", {{"orderID", server.ask("pay/init", {{"product", "trial.month"}})["order_id"]}});
   server.ask("activity/buyGrowthPlan", {{"type", "GrowthPlan"}});
@@ -77,7 +77,7 @@ void DailyVisitor::restartInYear(int year) {
   pilot_->logIn();
   pilot_->wait(secondsPerMinute);
   const double now = morning + client_->host.time.realTime;
-  if (++wrongDateStartCount_ % 2 == 0) return startProgram(now);
+  if (++wrongClockRestartCount_ % 2 == 0) return startProgram(now);
   client_->host.time.unixTime = now;
 }
 
@@ -155,9 +155,9 @@ void DailyVisitor::checkActivities() {
         delay < elapsed && std::abs(period.endsAt - oldPeriod.endsAt - delay) < secondsPerMinute;
     if (!isSamePeriod && period.startsAt < oldPeriod.endsAt) fail(name + " doesn't end");
     activityPeriods_[name] = period;
-    latestActivityStart_ = std::max(latestActivityStart_, period.startsAt);
+    latestActivityStartedAt_ = std::max(latestActivityStartedAt_, period.startsAt);
   }
-  if (now - latestActivityStart_ > longestActivityGap) fail("nothing new is on");
+  if (now - latestActivityStartedAt_ > longestActivityGap) fail("nothing new is on");
 }
 
 void DailyVisitor::checkAccount() {
@@ -172,7 +172,7 @@ void DailyVisitor::checkAccount() {
 void DailyVisitor::checkStateSize() {
   const Value state = client_->clubState.clone();
   state.take("player");  // its size isn't checked, because the squad may grow
-  const size_t size = writeJson(state).size();
+  const size_t size = toJson(state).size();
   if (visitCount_ <= warmUpVisitCount)
     baselineStateSize_ = std::max(baselineStateSize_, size);
   else if (static_cast<double>(size) > maxGrowth * static_cast<double>(baselineStateSize_))
@@ -189,9 +189,9 @@ std::string DailyVisitor::report() {
   return format(
       "visit %d: %.1f ms an answer, %.0f kB remembered; %.0f money, %.0f diamonds, %zu mails, %d days of a "
       "card",
-      visitCount_, milliseconds / requestCount,
-      static_cast<double>(writeJson(client_->clubState).size()) / 1e3, club["m"].num(), club["d"].num(),
-      client_->server.ask("mail/").size(), monthCardDaysLeft(TrialClub(client_->clubState), monthCardTaskId));
+      visitCount_, milliseconds / requestCount, static_cast<double>(toJson(client_->clubState).size()) / 1e3,
+      club["m"].num(), club["d"].num(), client_->server.ask("mail/").size(),
+      monthCardDaysLeft(TrialClub(client_->clubState), monthCardTaskId));
 }
 
 void DailyVisitor::fail(const std::string& problem) {

@@ -39,10 +39,10 @@ class DailyVisitor {
   const int daysBetweenVisits_;
   std::optional<TrialClient> client_;
   std::optional<Pilot> pilot_;
-  int visitCount_ = 0, wrongDateStartCount_ = 0;
+  int visitCount_ = 0, wrongClockRestartCount_ = 0;
   std::map<std::string, Outcome> errandOutcomes_;
   std::map<std::string, Period> activityPeriods_;
-  double latestActivityStart_ = 0;
+  double latestActivityStartedAt_ = 0;
   double activitiesCheckedAt_ = 0;
   size_t baselineStateSize_ = 0;
 

@@ -75,8 +75,8 @@ void DoubleTapTester::touch(const Choice& first, const std::string& path, int de
     for (const Choice& second : Explorer::choices())
       if ((isNew(second) || pathOf(*second.view) == firstPath) && acceptsTouch(second)) {
         if (!firstTapChanges) firstTapChanges = changesWithoutSecondTap();
-        tapAgain(second, *firstTapChanges,
-                 name + ", and " + Value(tapGap * frameTime).text() + " s later " + second.view->name);
+        testSecondTap(second, *firstTapChanges,
+                      name + ", and " + Value(tapGap * frameTime).text() + " s later " + second.view->name);
       }
   }
   explorer_.pilot.wait(settlingTime);
@@ -92,8 +92,8 @@ DoubleTapTester::Changes DoubleTapTester::changesWithoutSecondTap() {
   });
 }
 
-void DoubleTapTester::tapAgain(const Choice& second, const Changes& firstTapChanges,
-                               const std::string& taps) {
+void DoubleTapTester::testSecondTap(const Choice& second, const Changes& firstTapChanges,
+                                    const std::string& taps) {
   explorer_.runInChildProcess([&] {
     pointer().press(*second.view);
     explorer_.pilot.wait(tapLength * frameTime);

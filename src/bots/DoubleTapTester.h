@@ -27,7 +27,7 @@ class DoubleTapTester {
 
   void touch(const Choice& first, const std::string& path, int depth);
   Changes changesWithoutSecondTap();
-  void tapAgain(const Choice& second, const Changes& firstTapChanges, const std::string& taps);
+  void testSecondTap(const Choice& second, const Changes& firstTapChanges, const std::string& taps);
 };
 
 }  // namespace club::terminal

@@ -21,9 +21,9 @@
 #include "tessel/SceneStack.h"
 #include "tessel/StoreKeys.h"
 #include "tessel/dialog/DialogView.h"
+#include "trial/FixedStartDate.h"
 #include "trial/Guilds.h"
 #include "trial/Managers.h"
-#include "trial/RepeatableStartDate.h"
 
 namespace club::terminal {
 namespace {
@@ -48,8 +48,7 @@ std::string pathOf(const Node& node) {
 }
 
 Explorer::Explorer(int level, const std::string& contentFolder)
-    : client(level, {.folder = folder_.path, .contentFolder = contentFolder}, "", false,
-             repeatableStartDate) {
+    : client(level, {.folder = folder_.path, .contentFolder = contentFolder}, "", false, fixedStartDate) {
   makeRich(TrialClub(client.clubState));
   pilot.logIn();
   pilot.wait(openingTime);
@@ -81,7 +80,7 @@ std::vector<Choice> Explorer::choices() {
   std::set<std::string> paths;
   std::erase_if(result, [&](const Choice& choice) {
     const View& view = *choice.view;
-    const bool needsDrag = (view.handledMessages & View::Drag) && view.accepts(View::Drag);
+    const bool needsDrag = (view.handledMessageMask & View::Drag) && view.accepts(View::Drag);
     const bool isExcluded = needsValue(view) || needsDrag || isSwipe(choice) ||
                             textOf(choice).find("(chosen)") != std::string::npos;
     return isExcluded || !paths.insert(pathOf(view)).second;

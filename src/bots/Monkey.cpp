@@ -9,7 +9,7 @@
 #include <set>
 #include <stdexcept>
 
-#include "bots/Goods.h"
+#include "bots/ItemDifferences.h"
 #include "game/Screens.h"
 #include "game/pay/Currency.h"
 #include "host/Controls.h"
@@ -27,7 +27,7 @@
 #include "tessel/Startup.h"
 #include "tessel/StoreKeys.h"
 #include "trial/DataFuzzer.h"
-#include "trial/RepeatableStartDate.h"
+#include "trial/FixedStartDate.h"
 #include "trial/SavedClub.h"
 
 namespace club::terminal {
@@ -67,8 +67,7 @@ Monkey::Monkey(uint64_t seed, const std::string& folder, const std::string& cont
     : log_(folder + "/steps.txt"),
       random_(seed),
       client_(levels[seed % std::size(levels)],
-              {.folder = folder, .contentFolder = contentFolder, .seed = seed}, "", false,
-              repeatableStartDate),
+              {.folder = folder, .contentFolder = contentFolder, .seed = seed}, "", false, fixedStartDate),
       replyIntegrity_(replyIntegrity) {
   client_.server.replyDelay = [this] {
     const auto top = dialogs().topDialog();
@@ -80,7 +79,7 @@ Monkey::Monkey(uint64_t seed, const std::string& folder, const std::string& cont
       if (!isFuzzingReplies_ || !oneIn(4)) return reply;
       note("fuzzes answer " + std::to_string(seq));
       return DataFuzzer(reply.size() / bytesPerValue + 1, static_cast<uint64_t>(seq))
-          .fuzzedJson(readJson(reply));
+          .fuzzedJson(parseJson(reply));
     };
   wait(2);
 }
@@ -181,7 +180,7 @@ void Monkey::checkLogAndPrices() {
   // Shortly after midnight, the client may still show yesterday's prices.
   const double now = client_.server.now();
   const bool isMidnight = now - startOfLocalDay(localDayNumber(now)) < 10 * secondsPerMinute;
-  if (const std::string problems = priceWatch_.unannouncedPrices(); !problems.empty() && !isMidnight)
+  if (const std::string problems = priceWatch_.takeUnannouncedPrices(); !problems.empty() && !isMidnight)
     fail(problems);
 }
 
@@ -210,7 +209,7 @@ void Monkey::check() {
     if (!request.hasChangedState || std::ranges::count(repeatableRequests, request.path)) continue;
     const std::string& seq = request.form.at("seq");
     const auto& firstSeq =
-        seqByRequest.emplace(request.path + ' ' + writeJson(request.body()), seq).first->second;
+        seqByRequest.emplace(request.path + ' ' + toJson(request.body()), seq).first->second;
     if (firstSeq != seq) fail("done twice: " + request.path);
   }
 }
@@ -244,7 +243,7 @@ void Monkey::goHome() {
     return !dialogs().topDialog() && clickGate().isOpen() &&
            (currentScreenPath() == Home.path || currentScreenPath() == Login.path);
   };
-  const auto isExit = [](const Choice& choice) { return choice.canOnlyContinue || isMatchDecision(choice); };
+  const auto isExit = [](const Choice& choice) { return choice.onlyContinues || isMatchDecision(choice); };
   for (int i = 0; i < maxTouchesToHome && !isAtHome(); ++i) {
     client_.server.received.clear();
     const Page page = pageOf(stage().root());

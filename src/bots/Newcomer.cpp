@@ -51,7 +51,7 @@ void playAsNewcomer(Pilot& pilot) {
   pilot.closeDialogs();  // the story's introduction
   pilot.tap("C3/btnContinue");
   pilot.tap("0/touchMask");
-  while (!story::Stage{"Q101"}.cleared()) {
+  while (!story::Stage{"Q101"}.isCleared()) {
     pilot.tap("startBtn");
     pilot.playMatch();
   }

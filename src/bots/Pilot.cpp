@@ -105,7 +105,7 @@ void Pilot::logIn() {
 void Pilot::closeDialogs() {
   const auto findExit = []() -> std::optional<Choice> {
     const std::vector<Choice> options = choices();
-    const auto found = std::ranges::find_if(options, &Choice::canOnlyContinue);
+    const auto found = std::ranges::find_if(options, &Choice::onlyContinues);
     if (found != options.end()) return *found;
     const std::vector<Choice> exits = pageOf(stage().root()).exits;
     return options.empty() || exits.empty() ? std::nullopt : std::optional(exits.front());
@@ -124,7 +124,7 @@ void Pilot::makeMatchDecision() {
   std::vector<Choice> answers = choices();
   const bool hasDecision = std::ranges::any_of(answers, isMatchDecision);
   std::erase_if(answers, [&](const Choice& choice) {
-    return hasDecision ? !isMatchDecision(choice) : !choice.canOnlyContinue;
+    return hasDecision ? !isMatchDecision(choice) : !choice.onlyContinues;
   });
   if (!answers.empty()) touch(answers[triedAnswerCount_++ % answers.size()]);
 }

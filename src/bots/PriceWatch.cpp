@@ -194,7 +194,7 @@ void PriceWatch::recordAfterTouch() {
   if (!service<Ledger>().changes.empty()) textsAfterTouch_.merge(visibleTexts());
 }
 
-std::string PriceWatch::unannouncedPrices() {
+std::string PriceWatch::takeUnannouncedPrices() {
   const auto isAnnounced = [&](const std::string& name, double price) {
     return std::ranges::any_of(pages_, [&](const RememberedPage& page) {
       return showsPrice(page.texts, name, price) ||
@@ -211,9 +211,9 @@ std::string PriceWatch::unannouncedPrices() {
   return problems;
 }
 
-std::string PriceWatch::unannouncedChanges() {
+std::string PriceWatch::takeUnannouncedChanges() {
   if (showsResultOfLastTouch()) return "";
-  std::string problems = unannouncedPrices();
+  std::string problems = takeUnannouncedPrices();
   Texts newTexts;
   std::ranges::set_difference(textsAfterTouch_, pages_.back().texts, std::inserter(newTexts, newTexts.end()));
   for (const auto& [name, amount] : std::exchange(service<Ledger>().changes, {})) {

@@ -3,8 +3,8 @@
 //   PriceWatch prices;
 //   prices.recordBeforeTouch();
 //   tap(button);
-//   prices.recordAfterTouch();                   // call again when new texts may appear, such as a toast
-//   EXPECT_EQ(prices.unannouncedChanges(), "");  // "30 diamonds not announced"
+//   prices.recordAfterTouch();                       // call again when new texts may appear, such as a toast
+//   EXPECT_EQ(prices.takeUnannouncedChanges(), "");  // "30 diamonds not announced"
 #pragma once
 
 #include <deque>
@@ -23,8 +23,8 @@ class PriceWatch {
 
   void recordBeforeTouch();
   void recordAfterTouch();
-  std::string unannouncedChanges();
-  std::string unannouncedPrices();  // ignores rewards
+  std::string takeUnannouncedChanges();
+  std::string takeUnannouncedPrices();  // ignores rewards
 
  private:
   using Texts = std::set<std::string>;

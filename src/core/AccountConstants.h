@@ -38,7 +38,7 @@ inline constexpr int Open = -1, Reached = 1, Collected = 100;
 
 // Added to the attributes of a card's chemistry partners
 namespace ChemistryBonus {
-inline constexpr double bonusPerUpgrade = 3, bonusPerAscension = 6;
+inline constexpr double partnerBonusPerUpgrade = 3, partnerBonusPerAscension = 6;
 }
 
 // Bits of `lock` in a card's record

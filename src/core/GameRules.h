@@ -51,7 +51,7 @@ inline constexpr int signInRewardCount = 5;
 }  // namespace guild
 
 namespace guildWar {
-inline constexpr int levelCount = 7, roundCount = 6, postCount = 13;
+inline constexpr int warLevelCount = 7, roundCount = 6, guardPostCount = 13;
 inline constexpr int seizuresPerCapture = 2, capturesToWin = 7;
 }  // namespace guildWar
 
@@ -60,7 +60,7 @@ inline constexpr int rewardPayoutsPerDay = 12;
 }
 
 namespace league {
-inline constexpr int clubCount = 8, topLevel = 10;
+inline constexpr int clubsPerSeason = 8, topLevel = 10;
 inline constexpr int maxFreeMatches = 4, freeMatchInterval = 6 * secondsPerHour;
 }  // namespace league
 
@@ -73,12 +73,12 @@ inline constexpr int attemptsPerDay = 20, starsNeededForSweep = 3;
 }
 
 namespace transfer {
-inline constexpr size_t slotCount = 15;
+inline constexpr size_t marketSlotCount = 15;
 inline constexpr int maxFreeRefreshes = 3;
 }  // namespace transfer
 
 namespace wheel {
-inline constexpr int slotCount = 12, renewalsPerDay = 10;
+inline constexpr int prizeCount = 12, storeRefreshesPerDay = 10;
 }
 
 }  // namespace club

@@ -41,7 +41,7 @@ Value valueAtLevel(const Value& rule, int level) {
 class SeriesReader {
  public:
   Value membersOf(const Value& series) {
-    Value& members = membersBySeries_[writeJson(series)];
+    Value& members = membersBySeries_[toJson(series)];
     if (members.isAbsent()) {
       members = Value::record();
       for (const auto& [stem, rule] : series.entries())
@@ -59,7 +59,7 @@ class SeriesReader {
 
 Value parseTable(std::string_view text, const std::string& name) {
   std::string error;
-  const Value table = readJson(text, &error);
+  const Value table = parseJson(text, &error);
   if (!table.isRecord() && !table.isList()) throw TableError("table " + name + ": " + error);
   SeriesReader series;
   for (const auto& [key, row] : table.entries())

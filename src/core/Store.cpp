@@ -25,7 +25,7 @@ Store::Entry& Store::entry(const std::string& key) {
   Entry newEntry;
   const std::string text = preferences().get(key);
   newEntry.isPersistent = !text.empty();
-  if (!text.empty()) newEntry.value = readJson(text == fileMark ? files().read("", key).value_or("") : text);
+  if (!text.empty()) newEntry.value = parseJson(text == fileMark ? files().read("", key).value_or("") : text);
   return entries_.emplace(key, std::move(newEntry)).first->second;
 }
 
@@ -62,10 +62,10 @@ bool Store::save(const std::string& key, Persistence mode) {
   if (value.isAbsent() || value == "") {
     preferences().remove(key);
   } else if (mode == Persistence::File) {
-    if (!files().write("", key, writeJson(value))) return false;
+    if (!files().write("", key, toJson(value))) return false;
     preferences().set(key, fileMark);
   } else {
-    preferences().set(key, writeJson(value));
+    preferences().set(key, toJson(value));
   }
   preferences().requestSave();
   return true;
@@ -107,11 +107,11 @@ void Store::snapshot(const std::string& name) {
   const Value record = Value::record();
   for (const auto& [key, stored] : entries_)
     if (stored.isInSnapshot) record.set(key, stored.value);
-  files().write(snapshotFolder, name, writeJson(record));
+  files().write(snapshotFolder, name, toJson(record));
 }
 
 void Store::loadSnapshot(const std::string& name) {
-  const Value record = readJson(files().read(snapshotFolder, name).value_or(""));
+  const Value record = parseJson(files().read(snapshotFolder, name).value_or(""));
   for (const auto& [key, value] : record.entries()) setLocalData(key.text(), value, Persistence::Snapshot);
 }
 

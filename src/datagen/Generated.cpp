@@ -50,11 +50,11 @@ std::string formatTable(const Value& table) {
   std::string text = table.isList() ? "[" : "{";
   const char* separator = "\n  ";
   for (const Value& row : table.items()) {
-    text += separator + writeJson(row);
+    text += separator + toJson(row);
     separator = ",\n  ";
   }
   for (const auto& [key, row] : table.entries()) {
-    text += separator + writeJson(key.text()) + ": " + writeJson(row);
+    text += separator + toJson(key.text()) + ": " + toJson(row);
     separator = ",\n  ";
   }
   return text + (table.size() > 0 ? "\n" : "") + (table.isList() ? "]\n" : "}\n");

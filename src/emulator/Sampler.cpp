@@ -15,7 +15,7 @@ bool isAtKeyFrame(const Athlete& athlete) {
   const ClipEntry* clip = athlete.clips.currentEntry();
   const auto* shot = std::get_if<ShootAction>(&athlete.outputs.action);
   return (clip && clip->startTime == now(athlete)) || athlete.outputs.is<output::ManualOperate>() ||
-         (shot && !shot->isPreShoot);
+         (shot && !shot->isBeingPrepared);
 }
 
 }  // namespace
@@ -42,21 +42,21 @@ void Sampler::outputFrame() {
   const double time = seconds(match.currentTime);
   const MatchState state = match.state;
   const bool isNewState = lastState_ != state;
-  const bool firstPlayFrame = isNewState && state == MatchState::NormalPlayOn;
+  const bool isFirstPlayFrame = isNewState && state == MatchState::NormalPlayOn;
   lastState_ = state;
 
-  callbacks_.outputMovementFrameCallback(match, firstPlayFrame);
-  if (isNewState) outputNewState(firstPlayFrame);
+  callbacks_.outputMovementFrameCallback(match, isFirstPlayFrame);
+  if (isNewState) outputNewState(isFirstPlayFrame);
   if (match.playerTeam.isDeployed) {
     callbacks_.outputDeployedEventCallback(time);
     match.playerTeam.isDeployed = false;
   }
   if (match.ball.output != BallOutput::Silent || match.ball.nextOutput != BallOutput::Silent) {
-    callbacks_.outputBallFrameCallback(time, match.ball, firstPlayFrame);
+    callbacks_.outputBallFrameCallback(time, match.ball, isFirstPlayFrame);
   }
   outputTeams();
   for (const Team* team : {&match.playerTeam, &match.opponentTeam}) {
-    for (const Athlete* athlete : team->athletes) outputAthlete(*athlete, firstPlayFrame);
+    for (const Athlete* athlete : team->athletes) outputAthlete(*athlete, isFirstPlayFrame);
   }
 
   pauseIfInputNeeded();
@@ -67,11 +67,11 @@ void Sampler::outputFrame() {
   }
 }
 
-void Sampler::outputNewState(bool firstPlayFrame) {
+void Sampler::outputNewState(bool isFirstPlayFrame) {
   Match& match = *match_;
   callbacks_.outputMatchKeyFrameCallback(match);
   BallOutput& output = match.ball.output;
-  if (!firstPlayFrame || output == BallOutput::Silent) output = BallOutput::None;
+  if (!isFirstPlayFrame || output == BallOutput::Silent) output = BallOutput::None;
   if (match.state == MatchState::PenaltyShootOutKick && match.attackTeam->shootOutAttempts == 1 &&
       match.defenseTeam->shootOutAttempts == 0) {
     callbacks_.outputPenaltyShootOutSequenceCallBack(match);
@@ -89,14 +89,14 @@ void Sampler::outputTeams() {
   if (opponent.outputIsManualOperateEnded) callbacks_.outputOpponentTeamFrameCallback(match, opponent);
 }
 
-void Sampler::outputAthlete(const Athlete& athlete, bool firstPlayFrame) {
+void Sampler::outputAthlete(const Athlete& athlete, bool isFirstPlayFrame) {
   const double time = seconds(now(athlete));
   const AthleteOutputs& outputs = athlete.outputs;
   if (isAtKeyFrame(athlete)) {
     if (athlete.team->isPlayerTeam) {
-      callbacks_.outputPlayerKeyFrameCallback(athlete, time, firstPlayFrame);
+      callbacks_.outputPlayerKeyFrameCallback(athlete, time, isFirstPlayFrame);
     } else {
-      callbacks_.outputOpponentKeyFrameCallback(athlete, time, firstPlayFrame);
+      callbacks_.outputOpponentKeyFrameCallback(athlete, time, isFirstPlayFrame);
     }
   }
   if (outputs.interceptRate || outputs.stealRate || outputs.influenceRate || outputs.saveRate) {

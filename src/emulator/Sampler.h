@@ -15,18 +15,18 @@ struct SamplerCallbacks {
   virtual void sleepCallback() {}
   virtual void operationCallback(Match&) {}
 
-  // `firstPlayFrame` is true in the first frame of open play after a stoppage.
-  virtual void outputMovementFrameCallback(const Match&, bool /*firstPlayFrame*/) {}
+  // `isFirstPlayFrame` is true in the first frame of open play after a stoppage.
+  virtual void outputMovementFrameCallback(const Match&, bool /*isFirstPlayFrame*/) {}
   virtual void outputMatchKeyFrameCallback(Match&) {}
   virtual void outputPenaltyShootOutSequenceCallBack(const Match&) {}
   virtual void outputDeployedEventCallback(double /*time*/) {}
-  virtual void outputBallFrameCallback(double /*time*/, const Ball&, bool /*firstPlayFrame*/) {}
+  virtual void outputBallFrameCallback(double /*time*/, const Ball&, bool /*isFirstPlayFrame*/) {}
   virtual void outputPlayerCoachSkillFrameCallback(const Match&, const Team&) {}
   virtual void outputOpponentCoachSkillFrameCallback(const Match&, const Team&) {}
   virtual void outputPlayerTeamFrameCallback(const Match&, const Team&) {}
   virtual void outputOpponentTeamFrameCallback(const Match&, const Team&) {}
-  virtual void outputPlayerKeyFrameCallback(const Athlete&, double /*time*/, bool /*firstPlayFrame*/) {}
-  virtual void outputOpponentKeyFrameCallback(const Athlete&, double /*time*/, bool /*firstPlayFrame*/) {}
+  virtual void outputPlayerKeyFrameCallback(const Athlete&, double /*time*/, bool /*isFirstPlayFrame*/) {}
+  virtual void outputOpponentKeyFrameCallback(const Athlete&, double /*time*/, bool /*isFirstPlayFrame*/) {}
   virtual void outputAthleteEffectCallback(double /*time*/, const Athlete&) {}
   virtual void outputAthleteSkillCallback(double /*time*/, const Athlete&) {}
   virtual void outputAthleteBuffCallback(double /*time*/, const Athlete&) {}
@@ -49,9 +49,9 @@ class Sampler {
 
  private:
   void outputFrame();
-  void outputNewState(bool firstPlayFrame);
+  void outputNewState(bool isFirstPlayFrame);
   void outputTeams();
-  void outputAthlete(const Athlete& athlete, bool firstPlayFrame);
+  void outputAthlete(const Athlete& athlete, bool isFirstPlayFrame);
   void pauseIfInputNeeded();
 
   SamplerCallbacks& callbacks_;

@@ -10,10 +10,10 @@ namespace {
 
 constexpr const char* root = "Assets/MorvaneRes/Game/UI/";
 
-constexpr PicturePathById exchangeItems{"Common/Images/ExchangeItemIcon/*.png"},
-    pieceBoxes{"Common/Images/CardPiece/*.png"}, inStore{"Scene/Store/Images/*.png"},
-    sponsors{"Scene/Transfort/Images/Logo/Logo_*.png"},
-    smallSponsors{"Scene/Transfort/Images/Logo/Logo_*_Little.png"},
+constexpr PicturePathById exchangeItemIcons{"Common/Images/ExchangeItemIcon/*.png"},
+    pieceBoxes{"Common/Images/CardPiece/*.png"}, storePictures{"Scene/Store/Images/*.png"},
+    sponsorIcons{"Scene/Transfort/Images/Logo/Logo_*.png"},
+    smallSponsorIcons{"Scene/Transfort/Images/Logo/Logo_*_Little.png"},
     positionPoints{"Scene/Home/Images/PositionPoint*.png"};
 
 constexpr const char* positionColors[] = {"White", "Green", "Blue", "Purple", "Orange", "Red", "Gold"};
@@ -29,7 +29,7 @@ std::string pictureAt(const PicturePathById& pictures, const std::string& id) {
 
 std::string PicturePathById::operator()(const Value& id) const {
   const std::string picture = pictureAt(*this, id.text());
-  return picture.empty() ? pictureAt(*this, common) : picture;
+  return picture.empty() ? pictureAt(*this, defaultId) : picture;
 }
 
 std::string PicturePathByQuality::operator()(int quality) const {
@@ -39,7 +39,7 @@ std::string PicturePathByQuality::operator()(int quality) const {
 std::string qualityTag(int quality, bool isPlus) { return std::to_string(quality) + (isPlus ? "_Plus" : ""); }
 
 std::string getExchangeItemIcon(const Value& id) {
-  const std::string picture = exchangeItems(id);
+  const std::string picture = exchangeItemIcons(id);
   return picture.empty() ? getItemIcon({}) : picture;
 }
 
@@ -48,12 +48,12 @@ std::string getCardPieceBox(bool universal, int quality) {
 }
 
 std::string getSponsorIcon(const Value& id, bool isSmall) {
-  return isSmall ? smallSponsors(id) : sponsors(id);
+  return isSmall ? smallSponsorIcons(id) : sponsorIcons(id);
 }
 
 std::string getStoreGachaIconByLayout(const Value& layout) {
   const int number = layout.toint();
-  return inStore(number == 0 ? "A1" : number == 1 ? "A2" : number == 3 ? "C1" : "B2");
+  return storePictures(number == 0 ? "A1" : number == 1 ? "A2" : number == 3 ? "C1" : "B2");
 }
 
 std::string getPositionQualityPoint(int quality) {
@@ -63,7 +63,7 @@ std::string getPositionQualityPoint(int quality) {
 }
 
 StorePicture getStoreItemIcon(const Value& id) {
-  const std::string picture = inStore(id);
+  const std::string picture = storePictures(id);
   return picture.empty() ? StorePicture{getItemIcon(id), true} : StorePicture{picture, false};
 }
 

@@ -12,7 +12,7 @@ namespace club {
 
 struct PicturePathById {
   const char* path;
-  const char* common = "";  // id of the default picture, if any
+  const char* defaultId = "";  // id of the default picture, if any
   std::string operator()(const Value& id) const;
 };
 

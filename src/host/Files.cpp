@@ -96,7 +96,7 @@ std::optional<std::string> Files::read(std::string_view subfolder, std::string_v
 Files::WriteResult Files::write(std::string_view subfolder, std::string_view name, std::string_view bytes,
                                 std::string_view kind) const {
   const std::string target = path(subfolder, name, kind), temporaryPath = target + ".new";
-  if (const std::string lossReason = lock_ ? lock_->lockLossReason() : ""; !lossReason.empty()) {
+  if (const std::string lossReason = lock_ ? lock_->ensureLocked() : ""; !lossReason.empty()) {
     echoError("can't write " + target + ": " + lossReason);
     return {lossReason};
   }
@@ -170,7 +170,7 @@ FolderLock::FolderLock(std::string folder) : folder_(std::move(folder)) {
   fileDescriptor_ = *file;
 }
 
-std::string FolderLock::lockLossReason() const {
+std::string FolderLock::ensureLocked() const {
   struct stat status{};
   if (fileDescriptor_ < 0 || ::fstat(fileDescriptor_, &status) != 0) return "";
   const uint64_t currentInode = inodeOf(folder_ + '/' + lockName);
@@ -196,7 +196,7 @@ FolderLock::~FolderLock() {
 Preferences::Preferences(const Files& files) : files_(files) {
   const auto text = files_.read(preferencesFolder, preferencesName);
   std::string error;
-  Value savedValues = readJson(text.value_or(""), &error);
+  Value savedValues = parseJson(text.value_or(""), &error);
   if (savedValues.isRecord()) {
     files_.write(preferencesFolder, backupName, *text);
   } else {
@@ -206,7 +206,7 @@ Preferences::Preferences(const Files& files) : files_(files) {
       echoError("the preferences can't be read (" + error + ") and are kept as " + backupPath);
       std::rename(path.c_str(), backupPath.c_str());
     }
-    savedValues = readJson(files_.read(preferencesFolder, backupName).value_or(""));
+    savedValues = parseJson(files_.read(preferencesFolder, backupName).value_or(""));
     hasUnsavedChanges_ = isSaveRequested_ = savedValues.isRecord();
   }
   for (const auto& [key, value] : savedValues.entries()) values_[key.text()] = value.text();
@@ -236,7 +236,7 @@ void Preferences::save() {
   if (!hasUnsavedChanges_ && !isDeleted) return;
   const Value record = Value::record();
   for (const auto& [key, text] : values_) record.set(key, text);
-  saveError_ = files_.write(preferencesFolder, preferencesName, writeJson(record)).problem;
+  saveError_ = files_.write(preferencesFolder, preferencesName, toJson(record)).problem;
   hasUnsavedChanges_ = !saveError_.empty();
 }
 

@@ -51,7 +51,7 @@ class FolderLock {
   explicit FolderLock(std::string folder);
   static bool wasEverUsed(const std::string& folder);
   // Returns why this client can no longer use the folder, or "". If the folder was deleted, recreates it.
-  std::string lockLossReason() const;
+  std::string ensureLocked() const;
   FolderLock(const FolderLock&) = delete;
   ~FolderLock();
 

@@ -44,7 +44,7 @@ class Text : public Graphic {
 class Image : public Graphic {
  public:
   std::string sprite;  // asset path
-  std::string overrideSprite;
+  std::string spriteOverride;
   double fill = 1;
   Value material;  // shader settings by name
 };

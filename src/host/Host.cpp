@@ -51,7 +51,7 @@ void Host::runFrame(double elapsed) {
   service<Tasks>().resumeDueTasks();
   motion().advance(time);
   stage().lateUpdate();
-  service<Tasks>().resumeAtFrameEnd();
+  service<Tasks>().resumeFrameEndTasks();
   stage().freeDestroyedObjects();
   preferences.saveIfRequested();
   if (!isRestarting_) return;

@@ -11,7 +11,7 @@ namespace {
 std::shared_ptr<View> handlerOf(Node* touched, View::MessageKind kind) {
   for (; touched; touched = touched->parent())
     if (auto* view = dynamic_cast<View*>(touched);
-        view && view->isVisible() && (view->handledMessages & kind) && view->accepts(kind))
+        view && view->isVisible() && (view->handledMessageMask & kind) && view->accepts(kind))
       return view->sharedThis<View>();
   return nullptr;
 }

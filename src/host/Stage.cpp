@@ -31,7 +31,7 @@ bool Stage::hasStarted(const Node& node) const {
 
 void Stage::send(View::MessageKind kind, void (View::*message)()) {
   for (size_t i = 0; i < viewsToUpdate_.size(); ++i) {
-    if (!(viewsToUpdate_[i]->handledMessages & kind) || !viewsToUpdate_[i]->isVisible() ||
+    if (!(viewsToUpdate_[i]->handledMessageMask & kind) || !viewsToUpdate_[i]->isVisible() ||
         !viewsToUpdate_[i]->hasStarted_)
       continue;
     const auto view = viewsToUpdate_[i];
@@ -44,7 +44,7 @@ void View::onVisibilityChanged() {
     if (!isVisible()) return onDisable();
     if (!isAwake_) {
       isAwake_ = true;
-      if (handledMessages & (Update | LateUpdate)) stage().addToUpdates(sharedThis<View>());
+      if (handledMessageMask & (Update | LateUpdate)) stage().scheduleUpdates(sharedThis<View>());
       awake();
     }
     if (!isVisible()) return;  // `awake` may have hidden the view
@@ -80,13 +80,13 @@ void Stage::destroyAll(Lifetime maxLifetime) {
   destroyPendingNodes();
 }
 
-void Stage::markCurrentObjectsAsSaved() {
-  savedObjects_.assign(root_->children().begin(), root_->children().end());
+void Stage::saveCurrentObjectsFromDestruction() {
+  savedFromDestruction_.assign(root_->children().begin(), root_->children().end());
 }
 
 void Stage::destroyAllExceptSaved() {
   std::vector<std::shared_ptr<Node>> savedNodes;
-  for (const auto& node : savedObjects_) savedNodes.push_back(node.lock());
+  for (const auto& node : savedFromDestruction_) savedNodes.push_back(node.lock());
   const auto children = root_->children();
   for (const auto& node : children)
     if (std::ranges::find(savedNodes, node) == savedNodes.end()) node->destroyNow();

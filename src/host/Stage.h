@@ -23,7 +23,7 @@ class Stage {
   void keepUntilFrameEnd(std::shared_ptr<void> object) { keptUntilFrameEnd_.push_back(std::move(object)); }
 
   void destroyAll(Lifetime maxLifetime);
-  void markCurrentObjectsAsSaved();
+  void saveCurrentObjectsFromDestruction();
   void destroyAllExceptSaved();
 
  private:
@@ -32,14 +32,14 @@ class Stage {
   std::shared_ptr<Node> root_;
   std::vector<std::shared_ptr<Node>> nodesToDestroy_;
   std::vector<std::shared_ptr<void>> keptUntilFrameEnd_;
-  std::vector<std::weak_ptr<Node>> savedObjects_;
+  std::vector<std::weak_ptr<Node>> savedFromDestruction_;
   std::vector<std::shared_ptr<View>> newViews_;
   std::vector<std::shared_ptr<View>> viewsToUpdate_;
   bool hasDestroyedViews_ = false;
 
   void destroyPendingNodes();
   void scheduleDestruction(std::shared_ptr<Node> node) { nodesToDestroy_.push_back(std::move(node)); }
-  void addToUpdates(std::shared_ptr<View> view) { viewsToUpdate_.push_back(std::move(view)); }
+  void scheduleUpdates(std::shared_ptr<View> view) { viewsToUpdate_.push_back(std::move(view)); }
   void send(View::MessageKind kind, void (View::*message)());
 };
 

@@ -105,7 +105,7 @@ void Tasks::wake(std::vector<WaitingTask>& sleepers, int64_t frame) {
 
 void Tasks::resumeDueTasks() { wake(waitingForFrame_, hostTime().frame); }
 
-void Tasks::resumeAtFrameEnd() {
+void Tasks::resumeFrameEndTasks() {
   if (waitingForFrameEnd_.empty()) return;
   lastEndedFrame_ = hostTime().frame;
   wake(waitingForFrameEnd_, lastEndedFrame_ + 1);

@@ -45,7 +45,7 @@ class Tasks {
 
   void sleep(TaskState& task, std::coroutine_handle<> coroutine, const Wait& wait);
   void resumeDueTasks();
-  void resumeAtFrameEnd();
+  void resumeFrameEndTasks();
   bool hasFrameEnded(int64_t frame) const { return lastEndedFrame_ == frame; }
   size_t runningCount() const { return tasks_.size(); }
 

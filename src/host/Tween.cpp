@@ -109,7 +109,7 @@ Tween& Tween::onProgress(std::function<void(double)> callback) {
   return *this;
 }
 
-Tween& Tween::onClock(Clock clock) {
+Tween& Tween::withClock(Clock clock) {
   state_->clock = clock;
   return *this;
 }

@@ -39,7 +39,7 @@ class Tween {
   Tween& to(double& value, double end);
   Tween& from(double start, double& value);
   Tween& onProgress(std::function<void(double progress)> callback);
-  Tween& onClock(Clock clock);
+  Tween& withClock(Clock clock);
   Tween& then(std::function<void()> done);
 
   bool isRunning() const;

@@ -53,7 +53,7 @@ class View : public Node {
     Drag = 32,
     Drop = 64
   };
-  uint8_t handledMessages = 0;
+  uint8_t handledMessageMask = 0;
   // If this returns false, the touch goes to the nearest ancestor that accepts it.
   virtual bool accepts(MessageKind) const { return true; }
   virtual bool wantsDrag(Vec2) const { return true; }
@@ -75,7 +75,7 @@ namespace detail {
   })
 
 template <class T>
-consteval uint8_t handledKinds() {
+consteval uint8_t handledMessageMaskOf() {
   uint8_t kinds = 0;
   if (CLUB_OVERRIDES(T, update)) kinds |= View::Update;
   if (CLUB_OVERRIDES(T, lateUpdate)) kinds |= View::LateUpdate;
@@ -90,11 +90,11 @@ consteval uint8_t handledKinds() {
 
 }  // namespace detail
 
-// Use this instead of `std::make_shared`, which doesn't set `handledMessages`.
+// Use this instead of `std::make_shared`, which doesn't set `handledMessageMask`.
 template <std::derived_from<Node> T, class... Arguments>
 std::shared_ptr<T> make(Arguments&&... arguments) {
   auto node = std::make_shared<T>(std::forward<Arguments>(arguments)...);
-  if constexpr (std::derived_from<T, View>) node->handledMessages = detail::handledKinds<T>();
+  if constexpr (std::derived_from<T, View>) node->handledMessageMask = detail::handledMessageMaskOf<T>();
   return node;
 }
 

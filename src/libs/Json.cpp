@@ -198,7 +198,7 @@ std::string withWholeEscapes(std::string_view text) {
 
 }  // namespace
 
-Value readJson(std::string_view text, std::string* error, JsonLimits limits) {
+Value parseJson(std::string_view text, std::string* error, JsonLimits limits) {
   if (error) error->clear();
   simdjson::dom::parser parser(limits.bytes);
   simdjson::dom::element root;
@@ -219,7 +219,7 @@ Value readJson(std::string_view text, std::string* error, JsonLimits limits) {
 
 std::string toValidUtf8(std::string_view text) { return withWholeEscapes(withoutInvalidCharacters(text)); }
 
-std::string writeJson(const Value& value) {
+std::string toJson(const Value& value) {
   Writer writer;
   writer.write(value);
   // A single invalid character would make the whole JSON unreadable.

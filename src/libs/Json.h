@@ -16,11 +16,11 @@ struct JsonLimits {
 
 // If the text is invalid or exceeds the limits, returns an absent value and stores the reason in `error`. A
 // null in the JSON also becomes an absent value.
-Value readJson(std::string_view text, std::string* error = nullptr, JsonLimits limits = {});
+Value parseJson(std::string_view text, std::string* error = nullptr, JsonLimits limits = {});
 
 std::string toValidUtf8(std::string_view text);
 
 // Throws a ValueError if a list or record contains itself.
-std::string writeJson(const Value& value);
+std::string toJson(const Value& value);
 
 }  // namespace club

@@ -281,7 +281,7 @@ Value Value::operator[](const Key& key) const {
   return {};
 }
 
-bool Value::containsText(const std::string& text) const {
+bool Value::hasElement(const std::string& text) const {
   return std::ranges::count(elements(), text, &Value::text) > 0;
 }
 

@@ -111,7 +111,7 @@ class Value {
   // List indexes start at 0. In a record, 6 and "6" are different keys.
   Value operator[](const Key& key) const;
   bool has(const Key& key) const { return !(*this)[key].isAbsent(); }
-  bool containsText(const std::string& text) const;  // whether an element of the list has this text
+  bool hasElement(const std::string& text) const;  // whether an element of the list has this text
   size_t size() const;
   // Safe even if the list or record changes during a loop.
   Items items() const;

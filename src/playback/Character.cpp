@@ -34,9 +34,9 @@ void Character::play(const UpperBodyAction& newAction) {
   upperBodyTimeLeft = upperBodyTime;
 }
 
-const LookAction* Character::currentLook(double matchTime) const {
+const LookAction* Character::currentLookAction(double matchTime) const {
   const LookAction* current = nullptr;
-  for (const LookAction& look : looks)
+  for (const LookAction& look : lookActions)
     if (look.startTime <= matchTime) current = &look;
   return current;
 }
@@ -44,8 +44,9 @@ const LookAction* Character::currentLook(double matchTime) const {
 void Character::advance(double seconds, double matchTime) {
   elapsedClipTime += seconds;
   upperBodyTimeLeft = std::max(upperBodyTimeLeft - seconds, 0.0);
-  while (looks.size() > 1 && looks[1].startTime <= matchTime) looks.pop_front();
-  if (!looks.empty() && looks.front().startTime + looks.front().duration <= matchTime) looks.pop_front();
+  while (lookActions.size() > 1 && lookActions[1].startTime <= matchTime) lookActions.pop_front();
+  if (!lookActions.empty() && lookActions.front().startTime + lookActions.front().duration <= matchTime)
+    lookActions.pop_front();
 }
 
 }  // namespace club::playback

@@ -35,7 +35,7 @@ struct Character : PlayerBuilder {
   // ---- Upper body and head, which move in addition to the clip ----
   UpperBodyAction upperBodyAction;
   double upperBodyTimeLeft = 0;  // in seconds
-  std::deque<LookAction> looks;
+  std::deque<LookAction> lookActions;
 
   double brightness = 1;
   // For cut scenes in which characters touch each other
@@ -46,7 +46,7 @@ struct Character : PlayerBuilder {
   void play(const UpperBodyAction& newAction);
   void stopUpperBodyAction() { upperBodyTimeLeft = 0; }
   bool isDoingUpperBodyAction() const { return upperBodyTimeLeft > 0; }
-  const LookAction* currentLook(double matchTime) const;
+  const LookAction* currentLookAction(double matchTime) const;
 
   void advance(double seconds, double matchTime);
 };

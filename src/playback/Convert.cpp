@@ -146,9 +146,9 @@ struct Details {
                        .interceptAthlete = slotOf(pass.interceptAthlete)};
   }
   void operator()(const emulator::ShootAction& shot) const {
-    action.type = shot.isPreShoot ? ActionType::Shoot : ActionType::PostShoot;
+    action.type = shot.isBeingPrepared ? ActionType::Shoot : ActionType::PostShoot;
     const auto* assessedShot = athlete.decision.chosen<emulator::ShootAction>();
-    action.shot = makeShot(athlete, shot.isPreShoot && assessedShot ? *assessedShot : shot);
+    action.shot = makeShot(athlete, shot.isBeingPrepared && assessedShot ? *assessedShot : shot);
   }
 };
 

@@ -15,7 +15,7 @@ void CutScenePlayer::restoreNormalMatchInSeconds(double delay) {
 
 void CutScenePlayer::end() {
   scenes_.clear();
-  hasStarted_ = false;
+  hasSceneStarted_ = false;
   secondsUntilMatchResumes_.reset();
   listeners_.notify(&MatchListener::onDeadBallTimeEnd);
 }
@@ -26,14 +26,14 @@ void CutScenePlayer::advance(double seconds) {
   timeSinceLastScene_ += seconds;
   while (!isIdle()) {
     const double startsAt = scenes_.front().delay, endsAt = startsAt + scenes_.front().seconds;
-    if (!hasStarted_) {
+    if (!hasSceneStarted_) {
       if (timeSinceLastScene_ < startsAt) return;
-      hasStarted_ = true;
+      hasSceneStarted_ = true;
       listeners_.notify(&MatchListener::onOneDeadBallTimeSceneStart);
     }
     if (timeSinceLastScene_ < endsAt) return;
     listeners_.notify(&MatchListener::onOneDeadBallTimeSceneEnd);
-    hasStarted_ = false;
+    hasSceneStarted_ = false;
     timeSinceLastScene_ -= endsAt;
     scenes_.pop_front();
   }

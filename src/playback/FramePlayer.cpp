@@ -197,7 +197,7 @@ const BallTouch* FramePlayer::touchAfter(double time) const {
                    [=](const BallTouch& touch) { return touch.time > time + tolerance; });
 }
 
-void FramePlayer::endShotAtGoalkeeper(ShotFlight& shot) const {
+void FramePlayer::setEndFromSave(ShotFlight& shot) const {
   const Action* save = findFirst(&MatchFrame::actions, [&](const Action& action) {
     return action.save && action.time > shot.startTime - tolerance;
   });
@@ -247,7 +247,7 @@ void FramePlayer::start(BallAction action) {
   if (action.shot) {
     ShotFlight& shot = *action.shot;
     const bool isSaved = shot.shootResult == ShootResult::Catched || shot.shootResult == ShootResult::Bounced;
-    if (isSaved) endShotAtGoalkeeper(shot);
+    if (isSaved) setEndFromSave(shot);
     action.endTime = shot.endTime;
     action.end = shot.endPoint;
   } else if (action.type == BallActionType::Dribble || action.type == BallActionType::Prepass) {
@@ -285,7 +285,7 @@ void FramePlayer::endShot(const ShotFlight& shot) {
     notify(&MatchListener::onSaveBounceFreeFly, shot.endPoint, save);
   } else if (shot.shootResult != ShootResult::Catched) {
     scene_.ball.position = shot.endPoint;
-    scene_.ball.freeFly(velocityAfterShot(shot), shot.shootResult == ShootResult::Goal);
+    scene_.ball.freeFly(finalVelocityOf(shot), shot.shootResult == ShootResult::Goal);
   }
   if (!isReplay_) notify(&MatchListener::onShootBallFlyEnd, shot.shootResult);
   notify(&MatchListener::onShootBallEnds, shot);

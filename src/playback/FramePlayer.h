@@ -66,7 +66,7 @@ class FramePlayer {
 
   void begin(const BallTouch& touch);
   void start(BallAction action);
-  void endShotAtGoalkeeper(ShotFlight& shot) const;
+  void setEndFromSave(ShotFlight& shot) const;
   void endShot(const ShotFlight& shot);
   const BallTouch* touchAfter(double time) const;
   template <class Item, class Fits>

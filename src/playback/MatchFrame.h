@@ -38,7 +38,7 @@ struct KeyFrame {
   PerSlot<AthleteId> toAthleteId{};
   bool isPlayerOnNorth = true;  // true if the player's team defends the goal at z = 55
   bool isDeployed = false;
-  std::optional<emulator::LineUpChange> lineUp{};
+  std::optional<emulator::LineUpChange> newLineUp{};
   Vec3 ballPosition;
 
   int penaltyShootOutRound = 0;
@@ -185,7 +185,7 @@ struct MatchFrame {
   std::vector<SuccessRates> rates{};
   std::vector<SkillCast> skills{};
   std::vector<AthleteBuff> buffs{};
-  bool isPlayerManualOperateEnded = false;
+  bool hasPlayerControlEnded = false;
   int cue = 0;
 
   std::vector<Prompt> prompts{};  // must be answered in this order

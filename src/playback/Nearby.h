@@ -7,11 +7,11 @@
 
 namespace club::playback {
 
-inline constexpr double noNeighbourSqrDistance = 100000;  // in square metres
+inline constexpr double maxNeighbourSqrDistance = 100000;  // in square metres
 
 struct Neighbour {
   Slot slot;
-  double sqrDistance = noNeighbourSqrDistance;
+  double sqrDistance = maxNeighbourSqrDistance;
 };
 
 Slot nearestOpponent(const Characters& characters, Slot slot, double radius);

@@ -135,7 +135,7 @@ void Playback::play(MatchFrame frame) {
   for (const SuccessRates& rates : shownFrame.rates) notify(&MatchListener::onAthleteEffect, rates);
   for (const SkillCast& skill : shownFrame.skills) notify(&MatchListener::onAthleteSkill, skill);
   for (const AthleteBuff& buff : shownFrame.buffs) notify(&MatchListener::onAthleteBuff, buff);
-  if (shownFrame.isPlayerManualOperateEnded) {
+  if (shownFrame.hasPlayerControlEnded) {
     framePlayer_.playerControlledAthlete = {};
     notify(&MatchListener::onManualOperateEnd);
   }

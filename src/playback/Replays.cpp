@@ -38,7 +38,7 @@ void Replays::prepare(Recording recording) {
   shownRecording_ = std::move(recording);
   if (!isPlaying_) ballHandlerBeforeReplay_ = scene_.live.ballHandler;
   isPlaying_ = true;
-  isClipAnnounced_ = isInLoop_ = false;
+  isClipAnnounced_ = isLoopRunning_ = false;
   nextLoopStart_.reset();
   pendingStop_.reset();
 }
@@ -61,7 +61,7 @@ void Replays::beginLoop(double fromTime) {
   for (const MatchFrame& frame : shownRecording_.frames)
     if (frame.time >= fromTime - tolerance) framePlayer_.upcomingFrames.push_back(frame);
   if (framePlayer_.upcomingFrames.empty()) return;
-  isInLoop_ = true;
+  isLoopRunning_ = true;
   scene_.ball.isInFreeFlight = false;
   scene_.listeners.notify(&MatchListener::onPlaybackStarts);
 
@@ -86,7 +86,7 @@ void Replays::stop(double delay, bool isLastLoop) {
 void Replays::end(bool isLastLoop) {
   pendingStop_.reset();
   nextLoopStart_.reset();
-  isInLoop_ = false;
+  isLoopRunning_ = false;
   if (!isLastLoop) return scene_.listeners.notify(&MatchListener::onPlaybackClipEnds);
   isPlaying_ = false;
   framePlayer_.clear();
@@ -101,12 +101,12 @@ void Replays::advance(double seconds, double realSeconds) {
   }
   if (pendingStop_ && (pendingStop_->secondsLeft -= realSeconds) <= 0) end(pendingStop_->isLastLoop);
   if (nextLoopStart_) beginLoop(*std::exchange(nextLoopStart_, {}));
-  if (!isInLoop_) return;
+  if (!isLoopRunning_) return;
 
   const double time = framePlayer_.time() + seconds;
   while (!framePlayer_.upcomingFrames.empty() && framePlayer_.upcomingFrames.front().time <= time) {
     framePlayer_.moveTo(framePlayer_.upcomingFrames.front().time);
-    if (!isInLoop_ || framePlayer_.upcomingFrames.empty())
+    if (!isLoopRunning_ || framePlayer_.upcomingFrames.empty())
       return;  // a listener has stopped or restarted the loop
     MatchFrame frame = std::move(framePlayer_.upcomingFrames.front());
     framePlayer_.upcomingFrames.pop_front();

@@ -52,7 +52,7 @@ class Replays {
   std::vector<Recording> highlights_;
 
   Recording shownRecording_;
-  bool isPlaying_ = false, isInLoop_ = false, isClipAnnounced_ = false;
+  bool isPlaying_ = false, isLoopRunning_ = false, isClipAnnounced_ = false;
   std::optional<double> nextLoopStart_;
   std::optional<Stop> pendingStop_;
   Slot ballHandlerBeforeReplay_;

@@ -107,7 +107,7 @@ struct Simulation::Run : emulator::SamplerCallbacks {
       if (operation.isAbsent()) continue;
       // Converts the operation to JSON and back, so that a stored match uses exactly the same numbers
       runSafely("an operation in the match", [&] {
-        const bool isApplied = apply(match, emulator::parseOperation(writeJson(operation)));
+        const bool isApplied = apply(match, emulator::parseOperation(toJson(operation)));
         // A manual choice is logged even if the athlete can't carry it out, because it still changes the
         // athlete's state.
         if (!isApplied && !operation.has("manual")) return;
@@ -119,16 +119,16 @@ struct Simulation::Run : emulator::SamplerCallbacks {
 
   // ---- Callbacks of the simulator ----
 
-  void outputMovementFrameCallback(const emulator::Match& match, bool firstPlayFrame) override {
+  void outputMovementFrameCallback(const emulator::Match& match, bool isFirstPlayFrame) override {
     frame.time = emulator::seconds(match.currentTime);
-    frame.isRestart = firstPlayFrame;
+    frame.isRestart = isFirstPlayFrame;
     frame.ball = positionOf(match.ball);
     for (const emulator::Team* team : {&match.playerTeam, &match.opponentTeam})
       for (const emulator::Athlete* athlete : team->athletes) frame.poses[slotOf(athlete)] = poseOf(*athlete);
   }
   void outputMatchKeyFrameCallback(emulator::Match& match) override {
     frame.keyFrame = makeKeyFrame(match);
-    frame.keyFrame->lineUp = std::exchange(newLineUp, {});
+    frame.keyFrame->newLineUp = std::exchange(newLineUp, {});
     match.playerTeam.isDeployed = false;
   }
   void outputPenaltyShootOutSequenceCallBack(const emulator::Match& match) override {
@@ -140,15 +140,16 @@ struct Simulation::Run : emulator::SamplerCallbacks {
     addTouches(frame.touches, ball);
   }
   void outputPlayerTeamFrameCallback(const emulator::Match&, const emulator::Team&) override {
-    frame.isPlayerManualOperateEnded = true;
+    frame.hasPlayerControlEnded = true;
   }
-  void outputPlayerKeyFrameCallback(const emulator::Athlete& athlete, double, bool firstPlayFrame) override {
+  void outputPlayerKeyFrameCallback(const emulator::Athlete& athlete, double,
+                                    bool isFirstPlayFrame) override {
     frame.actions.push_back(makeAction(athlete));
-    frame.actions.back().isStartOnNormalPlayOn = firstPlayFrame;
+    frame.actions.back().isStartOnNormalPlayOn = isFirstPlayFrame;
   }
   void outputOpponentKeyFrameCallback(const emulator::Athlete& athlete, double frameTime,
-                                      bool firstPlayFrame) override {
-    outputPlayerKeyFrameCallback(athlete, frameTime, firstPlayFrame);
+                                      bool isFirstPlayFrame) override {
+    outputPlayerKeyFrameCallback(athlete, frameTime, isFirstPlayFrame);
   }
   void outputAthleteEffectCallback(double, const emulator::Athlete& athlete) override {
     frame.rates.push_back(successRates(athlete));

@@ -7,8 +7,8 @@
 #include "core/KeyRoles.h"
 #include "core/TableConstants.h"
 #include "sides/Attributes.h"
-#include "sides/Growth.h"
 #include "sides/Lineups.h"
+#include "sides/TypicalCards.h"
 
 namespace club::sides {
 namespace {
@@ -109,8 +109,8 @@ struct Team {
 Value partnerBonuses(const Value& cards) {
   const Value bonuses = Value::record();
   for (const Value& card : cards.items()) {
-    const double bonus = card["upgrade"].num() * ChemistryBonus::bonusPerUpgrade +
-                         card["ascend"].num() * ChemistryBonus::bonusPerAscension;
+    const double bonus = card["upgrade"].num() * ChemistryBonus::partnerBonusPerUpgrade +
+                         card["ascend"].num() * ChemistryBonus::partnerBonusPerAscension;
     bonuses.set(card["cid"], std::max(bonuses[card["cid"]].num(), bonus));
   }
   return bonuses;

@@ -5,8 +5,8 @@
 #include "core/AccountConstants.h"
 #include "core/KeyRoles.h"
 #include "sides/Attributes.h"
-#include "sides/Growth.h"
 #include "sides/Strength.h"
+#include "sides/TypicalCards.h"
 
 namespace club::sides {
 namespace {
@@ -45,7 +45,7 @@ double meritOf(const Value& athlete, const team::KeyRole& role) {
 
 }  // namespace
 
-Value makeMatchRecord(const Value& player, const Value& opponent, const Value& baseInfo) {
+Value makeMatchSetUp(const Value& player, const Value& opponent, const Value& baseInfo) {
   player.set("role", "Attack");
   player.set("field", "north");
   opponent.set("role", "Defend");
@@ -83,16 +83,16 @@ Value makeComputerSide(StaticTables& tables, const Value& row) {
 }
 
 Value makeTypicalSide(StaticTables& tables, int chapter, double power, Rng& rng) {
-  const Growth& growth = typicalCardsAt(chapter);
+  const TypicalCards& typicalCards = typicalCardsAt(chapter);
   const Value positions = tables.row("Formation", userFormation)["posArray"];
   const Value athletes = Value::list();
   double totalStrength = 0;
   for (const Value& position : positions.items()) {
-    const Value card = randomCard(tables, tables["Num2LetterPos"][position], growth.quality, rng);
-    const Value gains = upgradeGains(tables, card, growth.upgrades, growth.ascensions),
-                attributes = attributesAtLevel(card, growth.level, gains),
-                skills = skillsOf(card, growth.upgrades, growth.skillLv);
-    totalStrength += sumOf(attributes) * skillFactor(static_cast<int>(skills.size()), growth.skillLv);
+    const Value card = randomCard(tables, tables["Num2LetterPos"][position], typicalCards.quality, rng);
+    const Value gains = upgradeGains(tables, card, typicalCards.upgrades, typicalCards.ascensions),
+                attributes = attributesAtLevel(card, typicalCards.level, gains),
+                skills = skillsOf(card, typicalCards.upgrades, typicalCards.skillLv);
+    totalStrength += sumOf(attributes) * skillFactor(static_cast<int>(skills.size()), typicalCards.skillLv);
     athletes.push(
         {{"name", card["name2"]}, {"role", position.num()}, {"abilities", attributes}, {"skills", skills}});
   }

@@ -4,23 +4,23 @@
 
 namespace club::sides {
 
-Value makeStoryMatchRecord(StaticTables& tables, const std::string& stage, const Value& player,
-                           std::int64_t seed) {
+Value makeStoryMatchSetUp(StaticTables& tables, const std::string& stage, const Value& player,
+                          std::int64_t seed) {
   const Value row = tables["QuestTeam"][stage];
-  return makeMatchRecord(player, makeComputerSide(tables, row),
-                         {{"randSeed", seed},
-                          {"matchTime", noExtraTimeRule},
-                          {"home", row["home"]},
-                          {"questCondition", row["questCondition"]}});
+  return makeMatchSetUp(player, makeComputerSide(tables, row),
+                        {{"randSeed", seed},
+                         {"matchTime", noExtraTimeRule},
+                         {"home", row["home"]},
+                         {"questCondition", row["questCondition"]}});
 }
 
-Value makeStoryMatchRecord(StaticTables& tables, const std::string& stage, double advantage,
-                           std::int64_t seed) {
+Value makeStoryMatchSetUp(StaticTables& tables, const std::string& stage, double advantage,
+                          std::int64_t seed) {
   const Value row = tables["QuestTeam"][stage];
   const int chapter = std::stoi(row["journeyID"].text().substr(1));
   Rng rng(static_cast<std::uint64_t>(seed));
-  return makeStoryMatchRecord(tables, stage,
-                              makeTypicalSide(tables, chapter, advantage * row["power"].num(), rng), seed);
+  return makeStoryMatchSetUp(tables, stage,
+                             makeTypicalSide(tables, chapter, advantage * row["power"].num(), rng), seed);
 }
 
 }  // namespace club::sides

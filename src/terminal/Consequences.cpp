@@ -38,9 +38,9 @@ void add(Choice& choice, bool isOnlyAction) {
   View& view = *choice.view;
   const bool isAnswer = nearest<GeneralBox>(&view),
              isCostly = hasPrice(view) || hasRole(view, irreversibleRole);
-  choice.canOnlyContinue = dynamic_cast<const BackButton*>(&view) || hasRole(view, continueRole) ||
-                           (isOnlyAction && (isAnswer || !isCostly));
-  choice.hasConsequences = !choice.canOnlyContinue && (isAnswer || isCostly);
+  choice.onlyContinues = dynamic_cast<const BackButton*>(&view) || hasRole(view, continueRole) ||
+                         (isOnlyAction && (isAnswer || !isCostly));
+  choice.hasConsequences = !choice.onlyContinues && (isAnswer || isCostly);
   choice.isMainAction = isMainAction(view);
 }
 
@@ -58,7 +58,7 @@ void markConsequences(Page& page) {
   for (const Entry* entry : entriesOf(page)) actionCount += std::ranges::count_if(entry->choices, isAction);
   for (Entry* entry : entriesOf(page))
     for (Choice& choice : entry->choices) add(choice, actionCount == 1);
-  for (Choice& exit : page.exits) exit.canOnlyContinue = hasRole(*exit.view, continueRole);
+  for (Choice& exit : page.exits) exit.onlyContinues = hasRole(*exit.view, continueRole);
 }
 
 }  // namespace club::terminal

@@ -30,7 +30,7 @@ Console::Console(std::FILE* output) : out_(output) {
   terminalFeatures.canMoveCursor =
       ::isatty(::fileno(output)) && !terminalType.empty() && terminalType != "dumb";
   terminalFeatures.hasColors = terminalFeatures.canMoveCursor && environmentVariable("NO_COLOR").empty();
-  switchToGame();
+  switchToGameScreen();
 }
 
 // Returns the size without the last row, which is for the typed line, and without the last column, where some
@@ -90,7 +90,7 @@ void Console::clear() {
   std::fflush(out_);
 }
 
-void Console::switchToGame() {
+void Console::switchToGameScreen() {
   if (terminalFeatures.canMoveCursor) std::fputs(gameScreenCodes, out_);
   drawnLines_.clear();
 }

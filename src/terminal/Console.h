@@ -21,7 +21,7 @@ class Console {
   void draw(const Lines& pageLines, const std::string& promptLine, size_t cursorColumn);
   void onInput() { hasNewInput_ = true; }
   void clear();
-  void switchToGame();  // call this after other programs have used the terminal
+  void switchToGameScreen();  // call this after other programs have used the terminal
 
  private:
   std::FILE* out_;

@@ -289,7 +289,7 @@ std::string progressBarText(const Image& picture) {
   constexpr int length = 10;
   const std::string& name = picture.name;
   const bool isBar = name == "bar" || name.ends_with("Bar") || name.find("rogress") != name.npos,
-             isDecoration = !picture.sprite.empty() || !picture.overrideSprite.empty();
+             isDecoration = !picture.sprite.empty() || !picture.spriteOverride.empty();
   if (!isBar || isDecoration || !terminalFeatures.canMoveCursor) return "";
   const auto filledLength = static_cast<int>(std::lround(std::clamp(picture.fill, 0.0, 1.0) * length));
   std::string filledPart, emptyPart;

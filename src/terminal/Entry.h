@@ -19,7 +19,7 @@ struct Choice {
   std::vector<std::string> rowTexts{};
   bool isTutorialTarget = false;
   bool isRecommended = false;
-  bool canOnlyContinue = false;
+  bool onlyContinues = false;
   bool hasConsequences = false;
   bool isMainAction = false;
   size_t index = 0;  // index among all choices on the page

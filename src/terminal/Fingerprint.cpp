@@ -32,7 +32,7 @@ class Fingerprint {
     if (const auto* text = dynamic_cast<const Text*>(&graphic))
       mix(text->text());
     else if (const auto* image = dynamic_cast<const Image*>(&graphic))
-      mix(image->sprite, image->overrideSprite, image->fill);
+      mix(image->sprite, image->spriteOverride, image->fill);
   }
   void addView(const View& view) {
     mix(view.accepts(View::Click));

@@ -71,7 +71,7 @@ std::string GameFolder::archiveGame() const {
   return archivePath;
 }
 
-std::string defaultGameFolder(int level) {
+std::string defaultGameFolder(int startLevel) {
   std::string data = folderFromVariable("XDG_DATA_HOME");
   if (data.empty()) {
     const std::string home = folderFromVariable("HOME");
@@ -79,7 +79,7 @@ std::string defaultGameFolder(int level) {
       throw std::runtime_error("You have no home folder. Choose a folder to save the game in.");
     data = home + "/.local/share";
   }
-  return data + "/club" + (level > 0 ? "-level-" + std::to_string(level) : "");
+  return data + "/club" + (startLevel > 0 ? "-level-" + std::to_string(startLevel) : "");
 }
 
 }  // namespace club::terminal

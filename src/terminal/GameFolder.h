@@ -26,6 +26,6 @@ class GameFolder {
 inline constexpr const char* logHeader =
     "The log of a game of Club. The next game in this folder overwrites it.";
 
-std::string defaultGameFolder(int level);
+std::string defaultGameFolder(int startLevel);
 
 }  // namespace club::terminal

@@ -179,7 +179,7 @@ auto containsChoice(bool (*isWanted)(const Choice&)) {
 }
 
 bool isNextStep(const Choice& choice) {
-  return choice.canOnlyContinue || choice.isTutorialTarget || choice.isRecommended;
+  return choice.onlyContinues || choice.isTutorialTarget || choice.isRecommended;
 }
 
 auto endOfGroup(auto first, auto last) {
@@ -367,7 +367,7 @@ void moveContinueButtonsToEnd(Page& page) {
   for (Section& section : page.body)
     std::erase_if(section.looseEntries, [&](const Entry& entry) {
       const bool isContinueButton =
-          entry.columns.empty() && entry.choices.size() == 1 && entry.choices[0].canOnlyContinue;
+          entry.columns.empty() && entry.choices.size() == 1 && entry.choices[0].onlyContinues;
       if (isContinueButton) lastBar.looseEntries.push_back(entry);
       return isContinueButton;
     });

@@ -17,7 +17,7 @@ bool showsAll(const ScrollList& list) {
 
 std::shared_ptr<Node> unfold(ScrollList& list) {
   const size_t first = list.getStartVisibleItemIndex(), row = list.isAtEnd() ? list.count() - 1 : first;
-  (list.cells().isHorizontal ? list.size.x : list.size.y) = endlessSize;
+  (list.layout().isHorizontal ? list.size.x : list.size.y) = endlessSize;
   list.scrollToCellImmediate(0);
   return first > 0 ? list.find(std::to_string(row)) : nullptr;
 }
@@ -43,7 +43,7 @@ bool isExpanded(const ScrollList& list) { return std::max(list.size.x, list.size
 
 bool isPaged(const ScrollList& list) {
   const auto isButton = [](const auto& row) { return dynamic_cast<const VmButton*>(&*row) != nullptr; };
-  return list.cells().snapsToCells && std::ranges::none_of(list.children(), isButton);
+  return list.layout().snapsToCells && std::ranges::none_of(list.children(), isButton);
 }
 
 void turnPage(ScrollList& list) {

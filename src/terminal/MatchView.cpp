@@ -44,7 +44,7 @@ void addShirts(const match::MatchScene& match, Page& page) {
   page.usesShirtNumbers = true;
   bool isFirstContinue = true;
   for (Entry* entry : entriesOf(page)) {
-    const bool canContinue = std::ranges::any_of(entry->choices, &Choice::canOnlyContinue);
+    const bool canContinue = std::ranges::any_of(entry->choices, &Choice::onlyContinues);
     entry->shirt = canContinue && std::exchange(isFirstContinue, false) ? "Enter" : initialsOf(*entry);
     for (const std::string& text : entry->columns)
       if (const auto number = numbersByName.find(text);

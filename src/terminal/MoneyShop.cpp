@@ -20,9 +20,9 @@ Task<> charge(std::string service) {
 
 Task<> sell(std::shared_ptr<MoneyOffer> offer) {
   if (!co_await confirmPayment(offer->displayPrice + " for " + offer->name))
-    co_return offer->arrived.give(Value());
+    co_return offer->paymentReply.give(Value());
   const Value payment = co_await makeTestPayment(offer);
-  offer->arrived.give(payment);
+  offer->paymentReply.give(payment);
   if (payment.isAbsent() || offer->isGiftBox) co_return;  // gift boxes show their own dialog
   const double diamonds = payment["totalDiamond"].num();
   const std::string received = diamonds > 0 ? format("%.0f diamonds", diamonds) : offer->name;

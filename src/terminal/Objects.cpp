@@ -44,7 +44,7 @@ View* touchableView(Node& node) {
   if (!view) return nullptr;
   if (const auto* dialog = dynamic_cast<DialogFrame*>(view); dialog && !dialog->touchClose) return nullptr;
   const auto canReceive = [&](View::MessageKind messageKind) {
-    return (view->handledMessages & messageKind) && view->accepts(messageKind);
+    return (view->handledMessageMask & messageKind) && view->accepts(messageKind);
   };
   const bool isTouchable = isChosenTab(*view) || canReceive(View::Click) || canReceive(View::Down) ||
                            (dynamic_cast<Slider*>(view) && canReceive(View::Drag));
@@ -81,7 +81,8 @@ bool isDraggableMarker(const Node& node) {
   const auto* view = dynamic_cast<const View*>(&node);
   constexpr int dragMessages = View::Down | View::Drag;
   return view && !isRow(node) && !dynamic_cast<const match::SwipeArea*>(view) &&
-         (view->handledMessages & (dragMessages | View::Click)) == dragMessages && view->accepts(View::Drag);
+         (view->handledMessageMask & (dragMessages | View::Click)) == dragMessages &&
+         view->accepts(View::Drag);
 }
 
 bool isShownAsButton(const Node& node) {

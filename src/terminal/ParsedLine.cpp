@@ -110,7 +110,7 @@ ParsedLine resultFrom(MatchingChoices found, const std::string& typedText) {
     return std::ranges::any_of(found, [&](const Choice* other) { return isWithin(*each, *other); });
   });
   const bool canAllContinue =
-      std::ranges::all_of(found, [](const Choice* each) { return each->canOnlyContinue; });
+      std::ranges::all_of(found, [](const Choice* each) { return each->onlyContinues; });
   if (found.size() == 1 || (canAllContinue && !found.empty())) return {.choice = found.front()};
   if (found.empty()) return {.problem = "Nothing here is called " + typedText + '.'};
   std::vector<std::string> names = distinctNames(found);

@@ -46,7 +46,7 @@ std::string describeShirtMaterial(const Value& material) {
 }
 
 const std::string& pathOf(const Image& picture) {
-  return picture.overrideSprite.empty() ? picture.sprite : picture.overrideSprite;
+  return picture.spriteOverride.empty() ? picture.sprite : picture.spriteOverride;
 }
 
 }  // namespace

@@ -57,9 +57,9 @@ void SeenPages::record(const Page& page, const std::vector<Choice>& choices, dou
   while (recentPages_.size() > 1 && recentPages_[1].first <= now - timeToReadPrice) recentPages_.pop_front();
 }
 
-void SeenPages::recordTyping(double now) {
+void SeenPages::recordInput(double now) {
   if (recentPages_.empty()) return;
-  typedAt_ = now;
+  lastInputAt_ = now;
   const auto isOld = [&](const auto& page) { return page.first <= now - timeToNoticePage; };
   const auto lastReadPage = std::ranges::find_if(recentPages_.rbegin(), recentPages_.rend(), isOld);
   recentChoices_ = (lastReadPage == recentPages_.rend() ? recentPages_.front() : *lastReadPage).second;
@@ -82,7 +82,7 @@ bool SeenPages::hasBeenRead(const std::string& line, const Choice& choice) const
   const auto& offersByKey = openPages_.back().offersByKey;
   const auto offer = offersByKey.find(choice.key);
   return offer != offersByKey.end() && offer->second.text == offerText(choice) &&
-         typedAt_ - offer->second.shownAt >= timeToReadPrice;
+         lastInputAt_ - offer->second.shownAt >= timeToReadPrice;
 }
 
 }  // namespace club::terminal

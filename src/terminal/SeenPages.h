@@ -17,10 +17,10 @@ class SeenPages {
  public:
   bool isCurrentPage(const Page& page) const { return openPages_.back().isSamePage(page); }
   void record(const Page& page, const std::vector<Choice>& choices, double now);
-  void recordTyping(double now);
+  void recordInput(double now);
   // Restored when the player comes back to the page
   struct Position {
-    size_t sheet = 1;
+    size_t sheetNumber = 1;
     std::string selectedChoiceKey{};
   };
   Position& position() { return openPages_.back().position; }
@@ -44,7 +44,7 @@ class SeenPages {
   };
   std::vector<OpenPage> openPages_ = {{}};
   bool hasPageReappeared_ = false;
-  double pageChangedAt_ = 0, typedAt_ = 0;  // in seconds
+  double pageChangedAt_ = 0, lastInputAt_ = 0;  // in seconds
   std::deque<std::pair<double, std::vector<Choice>>> recentPages_;
   std::vector<Choice> recentChoices_, olderChoices_;  // seen shortly before the last input
 };

@@ -89,7 +89,7 @@ bool canOnlyBeMoved(const Choice& choice) {
 }  // namespace
 
 Terminal::Terminal(Host& host, std::FILE* output)
-    : host_(host), console_(output), window_(console_.window()), pageLastNonEmptyAt_(now()) {
+    : host_(host), console_(output), window_(console_.window()), lastNonEmptyPageAt_(now()) {
   say(welcome);
 }
 
@@ -102,8 +102,8 @@ void Terminal::readPage() {
     if (isLastRow(*row)) listScrolledToEnd_ = row->parent()->sharedThis<Node>();
   }
   Page page = pageOf(stage().root());
-  if (isWatchingMatch() || !isEmpty(page)) pageLastNonEmptyAt_ = now();
-  if (now() > pageLastNonEmptyAt_ && now() < pageLastNonEmptyAt_ + patience) return;
+  if (isWatchingMatch() || !isEmpty(page)) lastNonEmptyPageAt_ = now();
+  if (now() > lastNonEmptyPageAt_ && now() < lastNonEmptyPageAt_ + patience) return;
   if (const auto* const match = match::MatchScene::current()) {
     addMatchInfo(*match, page);
     keepMenuVisible(*match, page, matchMenu_);
@@ -162,7 +162,7 @@ void Terminal::updatePage(Page page) {
 }
 
 void Terminal::restorePosition() {
-  sheetNumber_ = seenPages_.position().sheet;
+  sheetNumber_ = seenPages_.position().sheetNumber;
   if (isWatchingMatch() || std::ranges::any_of(choices_, &Choice::isTutorialTarget)) return;
   selectedChoiceKey_ = seenPages_.position().selectedChoiceKey;
 }
@@ -219,14 +219,14 @@ Lines Terminal::placeOverScreen(const Lines& box, Window window) const {
 std::string Terminal::page(Window window) const { return withoutStyles(join(windowLines(window), "\n")); }
 
 std::string Terminal::promptText(const std::string& partialLine) const {
-  const Choice* const choice = selectedChoice();
+  const Choice* const choice = highlightedChoice();
   const std::string line = (choice && needsValue(*choice->view) ? nameOf(*choice) : "") + "> " + partialLine;
   const size_t width = displayWidth(line), maxWidth = window_.columns - 2;
   return width <= maxWidth ? line : line.substr(truncateToWidth(line, width - maxWidth + 1).size());
 }
 
 std::string Terminal::keyHints() const {
-  const Choice *const selected = selectedChoice(), *const enterChoice = choiceForEnter(),
+  const Choice *const selected = highlightedChoice(), *const enterChoice = choiceForEnter(),
                       *const suggested = mainChoice();
   if (dropsOnEnterOrClick_)
     return (!selected || selected->key == movedChoiceKey_ ? "Select a footballer"
@@ -264,10 +264,10 @@ std::string Terminal::promptWithHints(const std::string& partialLine) const {
          styled(Style::Caption, hints);
 }
 
-bool Terminal::isMatchPausedBySelection() const { return isWatchingMatch() && playerSelection(); }
+bool Terminal::isMatchPausedBySelection() const { return isWatchingMatch() && selectedChoice(); }
 
 void Terminal::updateMatchPause(bool isTyping) {
-  const bool isDeciding = match::MatchScene::current() && (isTyping || playerSelection());
+  const bool isDeciding = match::MatchScene::current() && (isTyping || selectedChoice());
   const bool mustPause = isConfirmingExit_ || isMatchMenuOpen() || isDeciding;
   if (mustPause != static_cast<bool>(matchPause_))
     matchPause_ =
@@ -298,7 +298,7 @@ bool Terminal::checkForChanges() {
 }
 
 void Terminal::drawPage(const std::string& partialLine) {
-  const Choice* const selected = selectedChoice();
+  const Choice* const selected = highlightedChoice();
   const std::string promptLine = promptWithHints(partialLine);
   const Lines screenLines = windowLines(window_);
   if (!page_.dialog) {
@@ -339,13 +339,13 @@ void Terminal::select(const Choice* choice) {
 }
 
 // Ignores a choice that was free when the player selected it but now costs something.
-const Choice* Terminal::playerSelection() const {
+const Choice* Terminal::selectedChoice() const {
   const Choice* const selected = find(selectedChoiceKey_);
   return selected && (areConsequencesAccepted_ || !selected->hasConsequences) ? selected : nullptr;
 }
 
-const Choice* Terminal::selectedChoice() const {
-  const Choice* const selected = playerSelection();
+const Choice* Terminal::highlightedChoice() const {
+  const Choice* const selected = selectedChoice();
   if (!selected || (isSelectionActivated_ && std::ranges::any_of(choices_, &Choice::isTutorialTarget)))
     return defaultChoice();
   // The first Enter chooses an item, so that the next Enter can confirm it.
@@ -357,7 +357,7 @@ const Choice* Terminal::selectedChoice() const {
 }
 
 const Choice* Terminal::choiceForEnter() const {
-  const Choice* const choice = selectedChoice();
+  const Choice* const choice = highlightedChoice();
   return choice && dynamic_cast<const Slider*>(&*choice->view) ? defaultChoice() : choice;
 }
 
@@ -382,7 +382,7 @@ const Choice* Terminal::defaultChoice() const {
   };
   if (const Choice* const submit = submitButtonForText()) return hasPrice(*submit->view) ? nullptr : submit;
   const auto isNextStep = [](const Choice& each) {
-    return each.canOnlyContinue || each.isTutorialTarget || each.isRecommended;
+    return each.onlyContinues || each.isTutorialTarget || each.isRecommended;
   };
   if (const Choice* const next = findFree(isNextStep)) return next;
   if (std::ranges::any_of(choices_, &Choice::isTutorialTarget))
@@ -432,26 +432,26 @@ int distance(Keyboard::Key key, const ClickArea& from, const ClickArea& to) {
 }  // namespace
 
 // Ignores choices that are on all sheets.
-const Choice* Terminal::choiceAtSheetEdge(End end) const {
+const Choice* Terminal::choiceAtSheetEdge(SheetEdge edge) const {
   const Choice* found = nullptr;
   for (const ClickArea& area : clickAreas_) {
     const Choice& choice = choices_[area.choiceIndex];
     if (choice.isOnAllSheets) continue;
     found = &choice;
-    if (end == End::First) break;
+    if (edge == SheetEdge::First) break;
   }
   return found;
 }
 
-const Choice* Terminal::firstChoice() const {
+const Choice* Terminal::choiceToSelectFirst() const {
   if (const Choice* const main = mainChoice()) return main;
-  const Choice* const first = choiceAtSheetEdge(End::First);
+  const Choice* const first = choiceAtSheetEdge(SheetEdge::First);
   return first || clickAreas_.empty() ? first : &choices_[clickAreas_.front().choiceIndex];
 }
 
 void Terminal::step(Keyboard::Key key) {
-  const Choice* const selected = playerSelection();
-  const Choice *const from = selected ? selected : selectedChoice(), *const first = firstChoice();
+  const Choice* const selected = selectedChoice();
+  const Choice *const from = selected ? selected : highlightedChoice(), *const first = choiceToSelectFirst();
   const bool isAtExit =
       from && !selected && page_.dialog && !page_.exits.empty() && from->key == page_.exits.front().key;
   if (!from) return select(find(selectedChoiceKey_) ? find(selectedChoiceKey_) : first);
@@ -478,20 +478,21 @@ void Terminal::step(Keyboard::Key key) {
   }
   const bool leavesSheet = !from->isOnAllSheets && (!next || next->isOnAllSheets);
   if (leavesSheet && isForward(key) && sheetNumber_ < sheetCount_)
-    turnToSheet(sheetNumber_ + 1), endToSelect_ = End::First;
+    turnToSheet(sheetNumber_ + 1), edgeToSelect_ = SheetEdge::First;
   else if (leavesSheet && isBackward(key) && sheetNumber_ > 1)
-    turnToSheet(sheetNumber_ - 1), endToSelect_ = End::Last;
+    turnToSheet(sheetNumber_ - 1), edgeToSelect_ = SheetEdge::Last;
   else if (next)
     select(next);
 }
 
 void Terminal::selectAtSheetEdge() {
-  const End end = std::exchange(endToSelect_, End::None);
-  if (const Choice* const choice = end == End::None ? nullptr : choiceAtSheetEdge(end)) select(choice);
+  const SheetEdge edge = std::exchange(edgeToSelect_, SheetEdge::None);
+  if (const Choice* const choice = edge == SheetEdge::None ? nullptr : choiceAtSheetEdge(edge))
+    select(choice);
 }
 
 bool Terminal::moveSlider(const Keyboard::InputEvent& event, const ClickArea* area) {
-  const Choice* const choice = selectedChoice();
+  const Choice* const choice = highlightedChoice();
   const auto* const slider = choice ? dynamic_cast<const Slider*>(&*choice->view) : nullptr;
   const bool isLeft = event.key == Keyboard::Key::Left;
   if (!slider || (!area && !isLeft && event.key != Keyboard::Key::Right)) return false;
@@ -532,7 +533,7 @@ void Terminal::cancelMove() {
 }
 
 void Terminal::pickUpOrPutDown() {
-  const Choice* const choice = selectedChoice();
+  const Choice* const choice = highlightedChoice();
   const bool canPickUp = choice && isMovable(*choice) && !dropsOnEnterOrClick_;
   canPickUp ? pickUp(*choice) : execute("");
 }
@@ -592,11 +593,11 @@ void Terminal::handleInput(const Keyboard::InputEvent& event) {
 void Terminal::execute(const std::string& line) {
   const std::string text = trim(line);
   if (worksOnAnyPage(text) && messageLine_.text().ends_with(help)) return messageLine_.clear();
-  if (dropsOnEnterOrClick_ && text.empty()) return drop(selectedChoice());
+  if (dropsOnEnterOrClick_ && text.empty()) return drop(highlightedChoice());
   if (dropsOnEnterOrClick_ && text == "b") return cancelMove(), isHoldingTouch_ ? submit("") : void();
   cancelMove();
   if (text == "b" && isMatchPausedBySelection()) return select(nullptr);
-  const Choice* const selected = isConfirmingExit_ ? nullptr : playerSelection();
+  const Choice* const selected = isConfirmingExit_ ? nullptr : selectedChoice();
   if (!selected) return submit(text);
   if (text.size() > 1 && text[0] == '>') return submit(selected->number + ' ' + text);
   if (text.empty()) return choiceForEnter() == selected ? activate(*selected) : submit("");
@@ -612,7 +613,7 @@ void Terminal::submit(const std::string& line) {
   pageBeforeTouch_.reset();
   lastTouchedChoiceKey_.clear();
   typedAt_ = now();
-  seenPages_.recordTyping(now());
+  seenPages_.recordInput(now());
   if (line == "n")
     showNextSheet();
   else if (worksOnAnyPage(line) && !seenPages_.hasHadTimeToRead(now()))
@@ -636,12 +637,12 @@ void Terminal::executePendingLine() {
     if (pendingLine_->empty()) pendingLine_.reset();
     return;
   }
-  if (pendingLine_ && pageLastNonEmptyAt_ == now() && clickGate().isOpen()) {
+  if (pendingLine_ && lastNonEmptyPageAt_ == now() && clickGate().isOpen()) {
     const std::string line = *std::exchange(pendingLine_, {});
     executeNow(line);
   }
   // The player can go back even from an empty screen.
-  if (pendingLine_ && now() >= pageLastNonEmptyAt_ + patience && worksOnAnyPage(*pendingLine_))
+  if (pendingLine_ && now() >= lastNonEmptyPageAt_ + patience && worksOnAnyPage(*pendingLine_))
     if (*std::exchange(pendingLine_, {}) == "b") goBack();
   if (!queuedMenuItem_ || !clickGate().isOpen()) return;
   if (!match::MatchScene::current()) return queuedMenuItem_.reset();

@@ -34,10 +34,10 @@ class Terminal {
   void leave();
   void clear() { console_.clear(); }  // call this before other programs use the terminal
   // Call this after other programs have used the terminal
-  void redraw() { console_.switchToGame(), screenCheckedAt_ = -1; }
+  void redraw() { console_.switchToGameScreen(), screenCheckedAt_ = -1; }
 
  private:
-  enum class End : uint8_t { None, First, Last };
+  enum class SheetEdge : uint8_t { None, First, Last };
 
   Host& host_;
   Console console_;
@@ -54,7 +54,7 @@ class Terminal {
   std::weak_ptr<Node> listScrolledToEnd_;
   Window sheetSize_{};
   std::weak_ptr<Node> rowToScrollTo_;
-  double screenCheckedAt_ = -1, pageLastNonEmptyAt_ = 0, screenChangedAt_ = 0;  // in seconds
+  double screenCheckedAt_ = -1, lastNonEmptyPageAt_ = 0, screenChangedAt_ = 0;  // in seconds
   size_t fingerprint_ = 0;
   Lines screenUnderDialog_;
   std::vector<Choice> choicesUnderDialog_;
@@ -75,18 +75,18 @@ class Terminal {
   std::string movedChoiceKey_;
   bool dropsOnEnterOrClick_ = false;
   std::vector<ClickArea> clickAreas_;
-  End endToSelect_ = End::None;
+  SheetEdge edgeToSelect_ = SheetEdge::None;
 
   double now() const { return host_.time.realTime; }
   const Choice* find(const std::string& key) const;
   const ClickArea* clickAreaAt(Keyboard::CellPosition position) const;
-  const Choice* playerSelection() const;
+  const Choice* selectedChoice() const;
   const Choice* defaultChoice() const;
   const Choice* submitButtonForText() const;
-  const Choice* selectedChoice() const;
+  const Choice* highlightedChoice() const;
   const Choice* choiceForEnter() const;
-  const Choice* choiceAtSheetEdge(End end) const;
-  const Choice* firstChoice() const;
+  const Choice* choiceAtSheetEdge(SheetEdge edge) const;
+  const Choice* choiceToSelectFirst() const;
   const Choice* mainChoice() const;  // may cost something
   bool isOnSheet(const Choice& choice) const;
   void select(const Choice* choice);

@@ -80,7 +80,7 @@ void draw(const Choice& choice) {
 }
 
 bool drag(View& view, Node& target) {
-  if (!(view.handledMessages & View::Drag) || !view.accepts(View::Drag)) return false;
+  if (!(view.handledMessageMask & View::Drag) || !view.accepts(View::Drag)) return false;
   const Vec2 start = view.toScreen(), end = target.toScreen();
   pointer().press(view, start);
   pointer().move(view, {start.x + liftDistance, start.y});  // a sideways drag lifts the card

@@ -35,7 +35,7 @@ HostOptions complete(HostOptions options, GameServer& trial, const std::string& 
 
 Value readTexts(const std::string& path) {
   std::ifstream file(path);
-  return readJson(std::string(std::istreambuf_iterator<char>(file), {}));
+  return parseJson(std::string(std::istreambuf_iterator<char>(file), {}));
 }
 
 // Loads the English texts, some of which are reworded for the terminal.

@@ -23,7 +23,7 @@ void log(int seq, std::string_view event, std::string_view text, bool isPrivate)
 }
 
 HttpPost postOf(const Request& request, const std::string& token, int seq, int rseq, double timeout) {
-  const std::string body = request.body.isAbsent() ? "{}" : writeJson(request.body);
+  const std::string body = request.body.isAbsent() ? "{}" : toJson(request.body);
   const std::string number = std::to_string(seq), send = std::to_string(rseq);
   HttpPost post{.url = normalizeUrl(request.path), .timeout = timeout};
   log(seq, ": " + post.url + ' ', body, request.isPrivate);
@@ -42,7 +42,7 @@ HttpPost postOf(const Request& request, const std::string& token, int seq, int r
     if (!token.empty()) envelope.set("t", token);
     envelope.set("seq", number);
     envelope.set("rseq", send);
-    post.body = encrypt(writeJson(envelope), token, seq);
+    post.body = encrypt(toJson(envelope), token, seq);
     if (post.body) post.headers.emplace_back("Encrypted", "Y");
   }
   return post;
@@ -61,9 +61,9 @@ void fail(Reply& reply, Value failure, std::string message) {
 
 // Reads a reply `{r, d, e}`: an error code, the requested data, and pushed events.
 void read(Reply& reply, const std::string& text) {
-  Value answer = readJson(text);
+  Value answer = parseJson(text);
   // One invalid character, for example in a player's name, must not make the reply unreadable.
-  if (answer.isAbsent()) answer = readJson(toValidUtf8(text));
+  if (answer.isAbsent()) answer = parseJson(toValidUtf8(text));
   if (!answer.isRecord()) return fail(reply, true, isSentence(text) ? trans(text) : trans("server refuse"));
   const Value code = answer["r"];
   reply.val = answer["d"];

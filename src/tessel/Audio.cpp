@@ -35,7 +35,7 @@ void AudioPlayer::playAudio(const std::string& path, const Value& loudness, Done
   if (fadeTween_) fadeTween_->kill();
   fadeFactor_ = 1;
   applyVolume();
-  callDone(std::exchange(onDone_, std::move(done)), false);
+  runDoneCallback(std::exchange(onDone_, std::move(done)), false);
   stop();
   spokenText.clear();
   mustReportEnd_ = true;
@@ -70,18 +70,18 @@ void AudioPlayer::applyVolume() {
   volume = baseVolume_ * fadeFactor_ * getGlobalVol() * audio().getGlobalVol();
 }
 
-void AudioPlayer::callDone(const DoneCallback& done, bool isComplete) const {
+void AudioPlayer::runDoneCallback(const DoneCallback& done, bool isComplete) const {
   if (done) runSafely(name, [&] { done(isComplete); });
 }
 
-Task<> AudioPlayer::reportEnds() {
+Task<> AudioPlayer::reportClipEnds() {
   while (true) {
     const bool isBusy = isPlaying() || isPaused();
     if (!isBusy && mustReportEnd_) {
       mustReportEnd_ = false;
       const DoneCallback done = std::exchange(onDone_, {});
       runSafely(name, [this] { send(SoundEnded, audioPlayerName_); });
-      callDone(done, true);
+      runDoneCallback(done, true);
     }
     mustReportEnd_ |= isBusy;
     co_await nextFrame();
@@ -101,7 +101,7 @@ std::shared_ptr<AudioPlayer> Audio::getPlayer(const std::string& name) {
 
   const Settings& settings = settingsOf(name);
   player->setGlobalVol(valueOrOne(settings.open.get()) == 1 ? valueOrOne(settings.volume.get()) : 0);
-  player->run(player->reportEnds());
+  player->run(player->reportClipEnds());
   return player;
 }
 

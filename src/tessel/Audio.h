@@ -39,8 +39,8 @@ class AudioPlayer : public AudioSource {
   std::optional<Tween> fadeTween_;
   DoneCallback onDone_;
 
-  void callDone(const DoneCallback& done, bool isComplete) const;
-  Task<> reportEnds();
+  void runDoneCallback(const DoneCallback& done, bool isComplete) const;
+  Task<> reportClipEnds();
 };
 
 class Audio {

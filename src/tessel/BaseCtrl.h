@@ -37,7 +37,7 @@ class BaseCtrl : public Owner {
   virtual void onExitScene() {}
 
   // Returns what the screen must remember, such as the selected tab. `savedState` keeps the result.
-  virtual Value saveState() { return {}; }
+  virtual Value stateToSave() { return {}; }
   // Called when a new day begins on the server.
   virtual void onNewDay();
   // Called when the player presses the back key or a screen's back button. Return true to stay.
@@ -57,7 +57,7 @@ class BaseCtrl : public Owner {
   void open(LoadType loadType, Args newArgs, Value newState = {});
   void leave(bool callsOnExitScene = true);
   const Args& arguments() const { return args; }
-  Value currentState() { return isShowing_ ? saveState() : savedState; }
+  Value currentState() { return isShowing_ ? stateToSave() : savedState; }
   void bind(std::shared_ptr<View> view);
   const std::shared_ptr<View>& boundView() const { return boundView_; }
 

@@ -109,7 +109,7 @@ void Dialogs::updateBlur() {
   const bool hasShadow = shadow != open.end();
   for (auto frame = open.begin(); frame != open.end(); ++frame)
     setLayer(**frame, hasShadow && frame <= shadow ? inFront : behind);
-  isBlurred_ = hasShadow && needDialogCameraBlur();
+  isScreenBlurred_ = hasShadow && needDialogCameraBlur();
 }
 
 }  // namespace club

@@ -39,7 +39,7 @@ class Dialogs {
   int getCurrentDialogOrder() const;
 
   bool needDialogCameraBlur() const;
-  bool isBlurred() const { return isBlurred_; }
+  bool isScreenBlurred() const { return isScreenBlurred_; }
 
   std::shared_ptr<DialogFrame> topDialog() const;
   void closeAll();  // leaves toasts and wait dialogs open
@@ -47,7 +47,7 @@ class Dialogs {
   void updateBlur();
 
  private:
-  bool isBlurred_ = false;
+  bool isScreenBlurred_ = false;
 };
 
 Dialogs& dialogs();

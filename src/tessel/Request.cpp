@@ -99,13 +99,14 @@ struct Actions {
 struct AnsweredQuestions {
   std::map<std::string, int> latest;
 
-  bool isOutdated(const Request& question, int seq) {
+  // Returns false if a newer reply has been accepted.
+  bool accept(const Request& question, int seq) {
     // Two questions with the same path may have different arguments.
-    if (!question.body.isAbsent()) return false;
+    if (!question.body.isAbsent()) return true;
     int& newest = latest[question.path];
-    if (seq < newest) return true;
+    if (seq < newest) return false;
     newest = seq;
-    return false;
+    return true;
   }
 };
 
@@ -117,7 +118,7 @@ Task<Reply> newestReply(Request question, int seq) {
     const int oldCount = actions.startedCount;
     Reply reply = co_await api().send(question, seq);
     const bool isOld = reply.success && (actions.startedCount != oldCount ||
-                                         service<AnsweredQuestions>().isOutdated(question, reply.seq));
+                                         !service<AnsweredQuestions>().accept(question, reply.seq));
     co_await callListeners(reply, isOld);
     if (!isOld) co_return reply;
     seq = 0;
@@ -225,7 +226,7 @@ struct Redirects {
   int count = 0;
   double last = 0;
 
-  bool allowsAnother() {
+  bool allowAnother() {
     const double now = hostTime().realTime;
     if (now - last > resetAfter) count = 0;
     if (count == maxCount) return false;
@@ -236,7 +237,7 @@ struct Redirects {
 
 Task<Retry> followServer(Reply reply) {
   if (!reply.val.isText()) co_return Retry::No;
-  if (!host().permanentServices.get<Redirects>().allowsAnother() || !changeServerTo(reply.val.text()))
+  if (!host().permanentServices.get<Redirects>().allowAnother() || !changeServerTo(reply.val.text()))
     co_await showAlert(trans("tips"), trans("server refuse", reply.failed), topmostOrder);
   co_return Retry::No;
 }

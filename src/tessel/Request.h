@@ -51,9 +51,9 @@ struct RequestOptions {
   constexpr Derived asPrivate() && { return as(kind, true); }
 
  private:
-  constexpr Derived as(RequestKind newKind, bool isSecret) {
+  constexpr Derived as(RequestKind newKind, bool mustBePrivate) {
     kind = newKind;
-    isPrivate = isSecret;
+    isPrivate = mustBePrivate;
     return std::move(static_cast<Derived&>(*this));
   }
 };

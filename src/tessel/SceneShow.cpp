@@ -87,7 +87,7 @@ void SceneStack::pushCurrentScreen() {
                                .savedState = dialog.ctrl->currentState(),
                                .parked = {dialog.frame->content, dialog.ctrl, dialog.frame},
                                .order = dialog.frame->order(),
-                               .hasWaitingTask = dialog.frame->onClosed != nullptr});
+                               .isAnswerAwaited = dialog.frame->onClosed != nullptr});
   ctrlStack_.push_back(std::move(entry));
 }
 
@@ -227,7 +227,7 @@ void SceneStack::updateDialogVisibility() {
 }
 
 SceneStack::Ctrl SceneStack::openDialog(LoadType loadType, CtrlStackEntry::Dialog dialog) {
-  auto& [path, args, savedState, parked, order, isAwaited] = dialog;
+  auto& [path, args, savedState, parked, order, isAnswerAwaited] = dialog;
   if (parked.canBeRestored()) {
     parked.restore();
     currentScene_->dialogs.push_back({path, parked.ctrl, parked.frame});
@@ -236,7 +236,7 @@ SceneStack::Ctrl SceneStack::openDialog(LoadType loadType, CtrlStackEntry::Dialo
     parked.ctrl->open(loadType, args, savedState);
     return parked.ctrl;
   }
-  if (isAwaited) return nullptr;  // nobody would receive the answer
+  if (isAnswerAwaited) return nullptr;  // nobody would receive the answer
   const Ctrl ctrl = makeCtrl(path);
   ctrl->open(loadType, args, savedState);
   const auto frame = dialogs().showDialog(ctrl->viewPath, ctrl->dialogStatus);

@@ -45,7 +45,7 @@ struct CtrlStackEntry {
     Value savedState;
     ParkedScreen parked;
     int order = 0;
-    bool hasWaitingTask = false;
+    bool isAnswerAwaited = false;
   };
   std::vector<Dialog> dialogs;
 

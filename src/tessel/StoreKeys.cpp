@@ -13,7 +13,7 @@ void beforeServerChange(const Value& server) {
   if (!isTrustedServer(url)) echoInfo("no server to trust: " + url);
 }
 
-void beforeHonoursChange(const Value& honors) { send(Refresh_Player_Detail_Trophy, honors); }
+void beforeHonoursChange(const Value& honours) { send(Refresh_Player_Detail_Trophy, honours); }
 
 void beforeVoicePackChange(const Value& pack) { assets().voicePackId = pack == "default" ? "" : pack.text(); }
 

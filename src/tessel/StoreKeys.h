@@ -27,7 +27,7 @@ inline constexpr Event<Value> Refresh_Player_Detail_Trophy{"Refresh_Player_Detai
 namespace stored {
 
 void beforeServerChange(const Value& server);
-void beforeHonoursChange(const Value& honors);
+void beforeHonoursChange(const Value& honours);
 void beforeVoicePackChange(const Value& pack);
 
 // ---- The account, as sent by the server ----
@@ -65,7 +65,7 @@ inline constexpr StoreKey MatchResult{"matchResult"};
 
 // ---- Notices and the user interface ----
 inline constexpr StoreKey HasUnreadLetter{"keyHasNoReadMessage"};
-inline constexpr StoreKey HasFinishedLetter{"keyFinishMessage"};
+inline constexpr StoreKey HasAnswerableLetter{"keyFinishMessage"};
 inline constexpr StoreKey EventButtonVisibility{"keyEnterBtnGroupShowFlags"};
 inline constexpr StoreKey MustRedownloadAfterLogout{"keyIsClearData"};
 

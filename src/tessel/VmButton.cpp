@@ -48,10 +48,11 @@ void VmButton::on(Kind kind, const std::string& tag, PointerHandler function) {
   registeredHandlers_.push_back({kind, tag, std::move(function)});
 }
 
-void VmButton::onClickIf(std::function<bool()> can, PointerHandler function) {
-  onClick(
-      [can, function = std::move(function)](const PointerEvent& event) { return can() && function(event); });
-  canClick_ = std::move(can);
+void VmButton::onClickIf(std::function<bool()> canClick, PointerHandler function) {
+  onClick([canClick, function = std::move(function)](const PointerEvent& event) {
+    return canClick() && function(event);
+  });
+  canClick_ = std::move(canClick);
 }
 
 void VmButton::off(Kind kind, const std::string& tag) {

@@ -60,13 +60,13 @@ class VmButton : public View {
  public:
   // A new handler replaces the previous one of the same kind and tag.
   void onClick(PointerHandler function) { on(Kind::Click, defaultTag, std::move(function)); }
-  void onClickIf(std::function<bool()> can, PointerHandler function);
+  void onClickIf(std::function<bool()> canClick, PointerHandler function);
   void onDown(PointerHandler function) { on(Kind::Down, defaultTag, std::move(function)); }
   void onUp(PointerHandler function) { on(Kind::Up, defaultTag, std::move(function)); }
   void onDragMove(PointerHandler function) { on(Kind::Drag, defaultTag, std::move(function)); }
   void onDragEnd(PointerHandler function) { on(Kind::EndDrag, defaultTag, std::move(function)); }
   // The dropped object is `PointerEvent::pressedNode`.
-  void onDropped(PointerHandler function) { on(Kind::Drop, defaultTag, std::move(function)); }
+  void onObjectDropped(PointerHandler function) { on(Kind::Drop, defaultTag, std::move(function)); }
   void onClick(const std::string& tag, PointerHandler function) { on(Kind::Click, tag, std::move(function)); }
   void onDown(const std::string& tag, PointerHandler function) { on(Kind::Down, tag, std::move(function)); }
   void onUp(const std::string& tag, PointerHandler function) { on(Kind::Up, tag, std::move(function)); }

@@ -25,7 +25,7 @@ struct ServerActivity {
   void (*grantUncollectedRewards)(const TrialClub& club) = nullptr;
   bool countsOnlyLoginDays = false;
 };
-inline constexpr int neverRepeats = 10'000;
+inline constexpr int endlessPause = 10'000;
 
 struct ActivityPeriod {
   double startsAt, endsAt;

@@ -30,9 +30,10 @@ double nowAt(double date, double lastDate, double lastNow) {
 
 }  // namespace
 
-Value clubClockAt(double date, const Value& last) {
-  return {{"date", date},
-          {"now", last.isRecord() ? nowAt(date, last["date"].num(), last["now"].num()) : date}};
+Value clubClockAt(double date, const Value& lastClock) {
+  return {
+      {"date", date},
+      {"now", lastClock.isRecord() ? nowAt(date, lastClock["date"].num(), lastClock["now"].num()) : date}};
 }
 
 }  // namespace club

@@ -7,8 +7,8 @@ namespace club {
 
 inline constexpr const char* clockKey = "clock";
 
-// Returns {date, now}: the computer's date and the club's time, in seconds since 1970. `last` is the previous
-// result.
-Value clubClockAt(double date, const Value& last);
+// Returns {date, now}: the computer's date and the club's time, in seconds since 1970. `lastClock` is the
+// previous result.
+Value clubClockAt(double date, const Value& lastClock);
 
 }  // namespace club

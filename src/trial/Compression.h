@@ -1,7 +1,7 @@
 // Compresses long texts in a club's state, because the whole state is saved after every change.
 //
-//   record.set("match", compressText(writeJson(match)));
-//   readJson(decompressText(record["match"].text()));
+//   record.set("match", compressText(toJson(match)));
+//   parseJson(decompressText(record["match"].text()));
 #pragma once
 
 #include <string>

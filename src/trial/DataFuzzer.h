@@ -30,7 +30,7 @@ class DataFuzzer {
   }
 
   std::string fuzzedJson(const Value& reply) {
-    std::string text = writeJson(fuzzed(reply));
+    std::string text = toJson(fuzzed(reply));
     if (oneIn(4)) text.erase(randomBelow(text.size()), randomBelow(8));
     return text.empty() ? " " : text;
   }

@@ -21,7 +21,7 @@ Value EscortState::loadState(const TrialClub& club) {
                                     {"news", 0}});
 }
 
-int EscortState::nextNumberBelow(int limit) const { return state.add("draws", 1).toint() * 7 % limit; }
+int EscortState::randomBelow(int limit) const { return state.add("draws", 1).toint() * 7 % limit; }
 
 double EscortState::remainingToday(const char* counterName, const Value& limit) const {
   return std::max(0.0, limit.num() - today(club)[counterName].num());

@@ -14,7 +14,7 @@ struct EscortState {
   GameServer& server;
   Value state = loadState(club);
 
-  int nextNumberBelow(int limit) const;
+  int randomBelow(int limit) const;
 
   double remainingToday(const char* counterName, const Value& limit) const;
   void count(const char* counterName) const;
@@ -30,7 +30,7 @@ Value escortLimitsAndPrices();
 Value sponsorRewardOfKind(const Value& sponsor, const char* kind);
 Value sponsorRewards(const Value& sponsor);
 
-// `isRefresh` replaces the tours that the player can raid, which may cost diamonds.
-Value toursToRaid(const EscortState& escortState, bool isRefresh);
+// `wantsNewTours` replaces the tours that the player can raid, which may cost diamonds.
+Value offerToursToRaid(const EscortState& escortState, bool wantsNewTours);
 
 }  // namespace club

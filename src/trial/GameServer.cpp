@@ -22,23 +22,23 @@ std::string fieldOf(const ServerRequest& request, const char* name) {
 
 }  // namespace
 
-double requireNumber(const Value& request, double min, double max, const char* refusal) {
-  const std::optional<double> number = request.optionalNumber();
+double requireNumber(const Value& value, double min, double max, const char* refusal) {
+  const std::optional<double> number = value.optionalNumber();
   if (!number || !(min <= *number && *number <= max)) throw Refused{refusal};
   return *number;
 }
 
-int requireInteger(const Value& request, double first, double last, const char* refusal) {
-  const double number = requireNumber(request, first, last, refusal);
+int requireInteger(const Value& value, double min, double max, const char* refusal) {
+  const double number = requireNumber(value, min, max, refusal);
   if (number != std::floor(number)) throw Refused{refusal};
   return static_cast<int>(number);
 }
 
 GameServer::SerializedReply::SerializedReply(const ServerReply& reply)
     : text(reply.text),
-      val(writeJson(formatted(reply.val))),
-      code(writeJson(reply.code)),
-      pushed(reply.pushed.isAbsent() ? "" : writeJson(reply.pushed)),
+      val(toJson(formatted(reply.val))),
+      code(toJson(reply.code)),
+      pushed(reply.pushed.isAbsent() ? "" : toJson(reply.pushed)),
       delay(reply.delay),
       fault(reply.fault),
       status(reply.status),
@@ -51,7 +51,7 @@ HostOptions GameServer::options(HostOptions base) {
 }
 
 Value GameServer::ask(const std::string& path, const Value& body) {
-  const Value reply = readJson(handle({.url = address + path, .form = {{"d", writeJson(body)}}}).reply.text);
+  const Value reply = parseJson(handle({.url = address + path, .form = {{"d", toJson(body)}}}).reply.text);
   if (reply["r"].isTrue()) throw std::runtime_error(path + ": " + reply["d"].text());
   return reply["d"];
 }
@@ -100,7 +100,7 @@ GameServer::SerializedReply GameServer::replyTo(ServerRequest request) {
   if (onChange_ && changes.hasChanges(state_[actionCounts])) runSafely("saving", onChange_);
   if (recordsRequests) {
     request.hasChangedState = changes.hasUncommittedChanges(state_[actionCounts]);
-    if (reply.code != "null") request.refusal = readJson(reply.val).text();
+    if (reply.code != "null") request.refusal = parseJson(reply.val).text();
     received.push_back(std::move(request));
   }
   return reply;
@@ -163,9 +163,9 @@ std::string GameServer::pushes(const SerializedReply& reply) const {
   for (const auto& [name, count] : counters_)
     runSafely("counting " + name, [&] { counters.set(name, formatted(count())); });
   for (const auto& count : counterGroups_) runSafely("counting", [&] { add(formatted(count())); });
-  add(readJson(pushedJson_));
-  if (!reply.pushed.empty()) add(readJson(reply.pushed));
-  return writeJson(counters);
+  add(parseJson(pushedJson_));
+  if (!reply.pushed.empty()) add(parseJson(reply.pushed));
+  return toJson(counters);
 }
 
 HttpHandler::DelayedResponse GameServer::handle(const HttpPost& post) {

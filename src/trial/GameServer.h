@@ -57,8 +57,8 @@ struct Refused {
   Value pushed = {};
 };
 
-double requireNumber(const Value& request, double min, double max, const char* refusal);
-int requireInteger(const Value& request, double first, double last, const char* refusal);
+double requireNumber(const Value& value, double min, double max, const char* refusal);
+int requireInteger(const Value& value, double min, double max, const char* refusal);
 
 struct ServerRequest {
   std::string path;
@@ -66,7 +66,7 @@ struct ServerRequest {
   std::string raw;
   bool hasChangedState = false;
   std::string refusal;
-  Value body() const { return readJson(form.at("d")); }
+  Value body() const { return parseJson(form.at("d")); }
 };
 
 class GameServer : public HttpHandler {
@@ -93,7 +93,7 @@ class GameServer : public HttpHandler {
   // Called when a reply is ready. If it returns true, the request's changes are undone and the request fails.
   std::function<bool(const std::string& path)> shouldRefuse;
 
-  void push(const Value& pushed) { pushedJson_ = writeJson(pushed); }
+  void push(const Value& pushed) { pushedJson_ = toJson(pushed); }
   void counter(const std::string& name, std::function<Value()> count) { counters_[name] = std::move(count); }
   void counters(std::function<Value()> count) { counterGroups_.push_back(std::move(count)); }
 

@@ -210,7 +210,7 @@ Value TrialClub::giveEvenIfSquadFull(const Value& contents) const {
   return gifts;
 }
 
-Value TrialClub::ownCard(const Value& pcid) const {
+Value TrialClub::requireCard(const Value& pcid) const {
   for (const Value& card : player["cards"].items())
     if (card["pcid"].text() == pcid.text()) return card;
   throw Refused{"This player isn't in your club."};

@@ -37,7 +37,7 @@ Value guardOf(const TrialClub& club, const Value& pid) {
 Value defaultGuardPids(const Value& guild) {
   const Value guards = Value::record();
   for (const auto& [pid, member] : guild["members"].entries())
-    if (guards.size() < postCount) guards.set(std::to_string(guards.size() + 1), pid);
+    if (guards.size() < guardPostCount) guards.set(std::to_string(guards.size() + 1), pid);
   return guards;
 }
 
@@ -57,7 +57,7 @@ bool haveCommonMembers(const Value& guild, const Value& otherGuild) {
 std::vector<Value> rivalsFor(const TrialClub& club) {
   std::vector<Value> rivals = allGuilds(club);
   std::erase_if(rivals, [ownGuild = guildOf(club)](const Value& guild) {
-    return guild["members"].size() < postCount || haveCommonMembers(guild, ownGuild);
+    return guild["members"].size() < guardPostCount || haveCommonMembers(guild, ownGuild);
   });
   std::ranges::stable_sort(rivals, {}, [power = managerRow(club)["power"].num()](const Value& guild) {
     return powerDifference(guild, power);
@@ -144,7 +144,7 @@ double War::secondsLeftInPhase() const {
 
 int War::highestUnlockedLevel() const {
   int level = 1;
-  while (level < levelCount && state()["first"][std::to_string(level)].num() >= level) ++level;
+  while (level < warLevelCount && state()["first"][std::to_string(level)].num() >= level) ++level;
   return level;
 }
 
@@ -188,11 +188,11 @@ Value War::rival(int round, bool isAttack) const {
 }
 
 std::vector<War::Seizures> War::seizures(int round, bool isAttack) const {
-  std::vector<Seizures> seizuresByPost(postCount + 1);  // posts are numbered from 1
+  std::vector<Seizures> seizuresByPost(guardPostCount + 1);  // posts are numbered from 1
   if (round == 0) return seizuresByPost;
   const int limit = seizuresIn(*this, round, isAttack, secondsSinceStart() - (round - 1) * roundDuration);
   int previousCount = 0;
-  for (int post = postCount; post > 0; --post) {
+  for (int post = guardPostCount; post > 0; --post) {
     const int byPlayer = isAttack ? roundRecord(round)["seized"][std::to_string(post)].toint() : 0,
               byOthers = std::clamp(seizuresPerCapture - byPlayer, 0, limit - previousCount);
     seizuresByPost[static_cast<size_t>(post)] = {

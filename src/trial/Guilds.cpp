@@ -31,7 +31,7 @@ int roleAt(int index) { return index == 0 ? Leader : index < 3 ? ViceLeader : in
 
 // A guild that shares members with the player's guild can't be its rival, so some guilds consist of peers.
 Value membersOf(int guild) {
-  constexpr int minMembers = guildWar::postCount, firstIndexCount = managerCount - minMembers + 1;
+  constexpr int minMembers = guildWar::guardPostCount, firstIndexCount = managerCount - minMembers + 1;
   const int count = guild == 1 ? maxGuildMembers : minMembers + guild * 7 % (maxGuildMembers - minMembers),
             firstIndex = 1 + guild * 3 % firstIndexCount;
   const Value members = Value::record();

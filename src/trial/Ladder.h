@@ -5,6 +5,6 @@
 namespace club {
 
 // Returns {season, rank, score} for a manager's profile
-Value ladderRankingOf(const TrialClub& club, const Value& pid);
+Value ladderStandingOf(const TrialClub& club, const Value& pid);
 
 }  // namespace club

@@ -5,6 +5,6 @@
 namespace club {
 
 // Returns {diff, pos, totalPos} for a manager's profile, or an absent value if he has no position yet.
-Value leagueRankingOf(const TrialClub& club, const Value& pid);
+Value leagueStandingOf(const TrialClub& club, const Value& pid);
 
 }  // namespace club

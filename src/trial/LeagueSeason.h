@@ -9,7 +9,7 @@
 
 namespace club {
 
-inline constexpr int leagueRoundCount = 2 * (league::clubCount - 1);
+inline constexpr int leagueRoundCount = 2 * (league::clubsPerSeason - 1);
 inline constexpr int SeasonRunning = 0, PrizePending = 1, PrizeCollected = 2;  // values of `isFinal`
 
 // Starts the first season if there is none yet.

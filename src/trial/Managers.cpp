@@ -114,13 +114,13 @@ void requireExistingManager(const Value& pid) {
     throw Refused{"This manager doesn't exist."};
 }
 
-void saveOfferedRivals(const Value& state, const Value& rivals) {
+void saveOfferedOpponents(const Value& state, const Value& opponents) {
   const Value offeredPids = Value::record();
-  for (const auto& [slot, rival] : rivals.entries()) offeredPids.set(rival["pid"], true);
+  for (const auto& [slot, opponent] : opponents.entries()) offeredPids.set(opponent["pid"], true);
   state.set("offered", offeredPids);
 }
 
-void requireOfferedRival(const Value& state, const Value& pid) {
+void requireOfferedOpponent(const Value& state, const Value& pid) {
   if (!state["offered"].has(pid)) throw Refused{"This manager is no longer among your opponents."};
 }
 

@@ -19,8 +19,8 @@ Value managerRow(const Value& pid);
 Value managerRow(const TrialClub& club);  // slow, because it computes the current power
 const char* serverNameOf(const TrialClub& club);
 
-void saveOfferedRivals(const Value& state, const Value& rivals);
-void requireOfferedRival(const Value& state, const Value& pid);
+void saveOfferedOpponents(const Value& state, const Value& opponents);
+void requireOfferedOpponent(const Value& state, const Value& pid);
 
 void requireExistingManager(const Value& pid);
 TrialClub clubOf(const Value& pid);  // throws Refused for unknown ids

@@ -74,11 +74,11 @@ Value sideOf(const Value& row) {
 Value matchOf(const TrialClub& club, const Value& player, const Value& opponent, const char* type) {
   const Value matches = club.modeState("matches");
   matches.add("begun", 1);
-  return sides::makeMatchRecord(player, opponent,
-                                {{"matchType", type},
-                                 {"randSeed", matches["begun"]},
-                                 {"matchTime", sides::noExtraTimeRule},
-                                 {"home", 1}});
+  return sides::makeMatchSetUp(player, opponent,
+                               {{"matchType", type},
+                                {"randSeed", matches["begun"]},
+                                {"matchTime", sides::noExtraTimeRule},
+                                {"home", 1}});
 }
 
 // Without a name, the client would show the name of the player's stadium.
@@ -132,9 +132,9 @@ Value matchAgainst(const TrialClub& club, const TrialClub& rival, const char* ty
   return matchOf(club, sideOf(club, lineUp), opponent, type);
 }
 
-Value withScaledPower(const Value& row, double times) {
+Value withScaledPower(const Value& row, double factor) {
   const Value club = row.clone();
-  for (const char* field : {"difficulty", "power"}) club.set(field, row[field].num() * times);
+  for (const char* field : {"difficulty", "power"}) club.set(field, row[field].num() * factor);
   return club;
 }
 
@@ -146,8 +146,7 @@ bool PlayedMatch::isWon() const {
 }
 
 Value PlayedMatch::recording() const {
-  return compressText(
-      writeJson(Value::mergeRecords(match, {{"ops", request["ops"]}, {"result", statistics}})));
+  return compressText(toJson(Value::mergeRecords(match, {{"ops", request["ops"]}, {"result", statistics}})));
 }
 
 Value replayOf(const Value& recording) {
@@ -155,7 +154,7 @@ Value replayOf(const Value& recording) {
   if (!recording.isText()) return recording.clone();
   const std::string text = recording.text();
   // Earlier versions stored the text uncompressed
-  return readJson(isCompressed(text) ? decompressText(text) : text);
+  return parseJson(isCompressed(text) ? decompressText(text) : text);
 }
 
 Value beginMatch(const TrialClub& club, GameServer& server, const Value& match,
@@ -178,7 +177,7 @@ Value beginMatch(const TrialClub& club, GameServer& server, const Value& match,
   return match;
 }
 
-bool chargeEnergy(const TrialClub& club, double energy) {
+bool spendEnergy(const TrialClub& club, double energy) {
   const double available = club.info["sp"].num();
   club.pay("sp", std::min(available, energy));
   return available >= energy;
@@ -188,7 +187,7 @@ Value simulateMatch(const Value& match, const Value& operations) {
   const Value record = match.clone();
   record["baseInfo"].set("isReplay", true);
   if (operations.size() > 0) record.set("ops", operations);
-  playback::Simulation simulation(writeJson(record));
+  playback::Simulation simulation(toJson(record));
   Value statistics;
   while (!simulation.isOver())
     for (const playback::MatchFrame& frame : simulation.advance(1e9)) {

@@ -19,7 +19,7 @@ Value matchAgainst(const TrialClub& club, const Value& row, const char* type, co
 Value matchAgainst(const TrialClub& club, const TrialClub& rival, const char* type, const Value& lineUp = {},
                    const Value& rivalLineUp = {});
 
-Value withScaledPower(const Value& row, double times);
+Value withScaledPower(const Value& row, double factor);
 
 struct PlayedMatch {
   Value match;
@@ -40,7 +40,7 @@ Value beginMatch(const TrialClub& club, GameServer& server, const Value& match,
                  std::function<Value(const PlayedMatch&)> applyResult);
 
 // If the player has too little energy, takes what is left and returns false.
-bool chargeEnergy(const TrialClub& club, double energy);
+bool spendEnergy(const TrialClub& club, double energy);
 
 // Runs when the client reports the end of a match. It can add fields to `result`, the server's reply.
 //

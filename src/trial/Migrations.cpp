@@ -70,7 +70,7 @@ void migrateClock(const TrialClub& club) {
   clock.set("now", now);
   for (const auto& [kind, text] : replacedActivities.entries()) {
     if (activities["periods"][kind]["begins"].num() <= now) continue;
-    const Value oldRecords = readJson(text.text()), newProgress = club.state.take(kind);
+    const Value oldRecords = parseJson(text.text()), newProgress = club.state.take(kind);
     for (const char* recordName : {"periods", "before", "seen", "had"})
       activities[recordName].set(kind, oldRecords[recordName]);
     mergeKeepingLarger(club.modeState(kind.text().c_str(), oldRecords["own"]), newProgress);

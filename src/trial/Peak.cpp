@@ -165,7 +165,7 @@ void PeakState::earnPoints(double points) const {
 
 Value PeakState::rewardRowToday() const {
   for (const Value& step : tables()["PeakRewardNum"].items())
-    if (scoreToday() >= step["peakCountReward"].num()) return step;
+    if (pointsToday() >= step["peakCountReward"].num()) return step;
   return {};
 }
 

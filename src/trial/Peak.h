@@ -52,7 +52,7 @@ struct PeakState {
 
   double pointsForRank(int rank) const;
   void earnPoints(double points) const;
-  double scoreToday() const { return state["dayScore"].num(); }
+  double pointsToday() const { return state["dayScore"].num(); }
   Value rewardRowToday() const;
 
   static Value loadState(const TrialClub& club);

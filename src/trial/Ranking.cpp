@@ -19,8 +19,8 @@ void swapRanks(const Value& ranking, int rank, int otherRank) {
   ranking.set(otherRank - 1, pid);
 }
 
-void simulateNeighbourMatch(const Value& ranking, const Value& player, int turn) {
-  const int upper = 1 + turn * 7 % static_cast<int>(ranking.size() - 1);
+void simulateNeighbourMatch(const Value& ranking, const Value& player, int matchNumber) {
+  const int upper = 1 + matchNumber * 7 % static_cast<int>(ranking.size() - 1);
   const Value upperPid = ranking[upper - 1], lowerPid = ranking[upper];
   if (upperPid == player || lowerPid == player) return;
   if (managerRow(upperPid)["power"].num() < maxPowerRatio * managerRow(lowerPid)["power"].num())

@@ -9,7 +9,7 @@ namespace club {
 int rankOf(const Value& ranking, const Value& pid);  // from 1; size + 1 for an unranked manager
 void swapRanks(const Value& ranking, int rank, int otherRank);
 
-// `turn` selects the two managers. Nothing happens if the player is one of them.
-void simulateNeighbourMatch(const Value& ranking, const Value& player, int turn);
+// `matchNumber` selects the two managers. Nothing happens if the player is one of them.
+void simulateNeighbourMatch(const Value& ranking, const Value& player, int matchNumber);
 
 }  // namespace club

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "core/Tables.h"
-#include "sides/Growth.h"
+#include "sides/TypicalCards.h"
 
 namespace club {
 namespace {
@@ -24,7 +24,7 @@ Value addRandomFootballer(const TrialClub& club, const Value& position, int qual
 }
 
 Value recruit(const TrialClub& club, const Value& position, int chapter, sides::Rng& rng) {
-  const sides::Growth& typicalCards = sides::typicalCardsAt(chapter);
+  const sides::TypicalCards& typicalCards = sides::typicalCardsAt(chapter);
   return addRandomFootballer(
       club, position, typicalCards.quality,
       {typicalCards.level, typicalCards.upgrades, typicalCards.ascensions, typicalCards.skillLv}, rng);

@@ -7,7 +7,7 @@
 #include "core/TableConstants.h"
 #include "core/Tables.h"
 #include "libs/Durations.h"
-#include "sides/Growth.h"
+#include "sides/TypicalCards.h"
 
 namespace club {
 namespace {

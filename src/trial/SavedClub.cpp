@@ -32,7 +32,7 @@ std::string withChecksum(std::string_view text) {
 }
 
 Files::WriteResult write(const Files& files, const char* name, const Value& state) {
-  const std::string file = withChecksum(writeJson(state));
+  const std::string file = withChecksum(toJson(state));
   return file.size() > maxBytes ? Files::WriteResult{"it has become too big"}
                                 : files.write(folderName, name, file);
 }
@@ -45,7 +45,7 @@ Value stateIn(std::string_view file) {
     if (file != withChecksum(text)) return {};
     file = text;
   }
-  const Value state = readJson(file, nullptr, {.bytes = maxBytes, .values = maxBytes});
+  const Value state = parseJson(file, nullptr, {.bytes = maxBytes, .values = maxBytes});
   return state["player"]["info"].isRecord() ? state : Value();
 }
 
@@ -85,7 +85,7 @@ bool hasSavedClub(const Files& files) {
   });
 }
 
-bool isSavedClubDamaged(const Files& files) {
+bool isSavedClubUnreadable(const Files& files) {
   return hasSavedClub(files) && !read(files, latestFile).isIntact() && !read(files, lastStartFile).isIntact();
 }
 

@@ -14,7 +14,7 @@ struct SavedClub {
 // If the club is damaged, loads the backup from the last start of the game. Throws if that fails.
 SavedClub loadOrCreateClub(const Files& files, const std::function<TrialClub()>& createClub);
 bool hasSavedClub(const Files& files);
-bool isSavedClubDamaged(const Files& files);
+bool isSavedClubUnreadable(const Files& files);
 Files::WriteResult save(const TrialClub& club, const Files& files);
 
 // Throws if a key isn't text, or if the same record is stored in two places.

@@ -49,7 +49,7 @@ Value sign(const TrialClub& club, const Value& shop, const Value& index) {
   if (!offer.isRecord() || offer["buy"].isTrue()) throw Refused{"This player is no longer on offer."};
   const Value cid = offer["cid"], cost = club.pay("d", tables()["Card"][cid]["mysteryPrice"].num());
   offer.set("buy", 1);
-  return {{"cost", cost}, {"gift", club.give({{"card", itemsWithId(cid)}})}, {"mystery", showShop(shop)}};
+  return {{"cost", cost}, {"gift", club.give({{"card", makeItemList(cid)}})}, {"mystery", showShop(shop)}};
 }
 
 Value refresh(const TrialClub& club, const Value& shop) {
@@ -67,16 +67,16 @@ Value exchange(const TrialClub& club, const Value& dayRecord, const Value& targe
   const int count = dayRecord["exchanges"].toint();
   if (count >= maxExchanges) throw Refused{"You can't exchange any more players today."};
   if (offeredPcids.size() != 2) throw Refused{"Select two players to exchange."};
-  const Value cid = club.ownCard(target)["cid"];
+  const Value cid = club.requireCard(target)["cid"];
   const auto qualityOf = [](const Value& id) { return tables()["Card"][id]["quality"].num(); };
   for (const Value& pcid : offeredPcids.items()) {
-    const Value offeredCid = club.ownCard(pcid)["cid"];
+    const Value offeredCid = club.requireCard(pcid)["cid"];
     if (offeredCid == cid || qualityOf(offeredCid) != qualityOf(cid))
       throw Refused{"Select two other players of the same quality."};
     club.take("card", pcid);
   }
   dayRecord.set("exchanges", count + 1);
-  const Value gift = club.giveEvenIfSquadFull({{"card", itemsWithId(cid)}});
+  const Value gift = club.giveEvenIfSquadFull({{"card", makeItemList(cid)}});
   return {{"delPcids", offeredPcids}, {"gift", gift}, {"e_cnt", count + 1}};
 }
 

@@ -20,7 +20,7 @@ Value saveTeam(const TrialClub& club, const Value& body) {
   };
   for (const char* seats : {"init", "rep"})
     for (const auto& [position, pcid] : body[seats].entries())
-      if (pcid != 0 && isTooGood(club.ownCard(pcid)))
+      if (pcid != 0 && isTooGood(club.requireCard(pcid)))
         throw Refused{"This player's quality is too high for this tournament."};
   const Value team = body.clone();
   team.set("tid", team.take("ptid"));

@@ -37,7 +37,7 @@ Value use(const TrialClub& club, const Value& id, int count, const Value& choice
 Value makeEquipment(const TrialClub& club, const Value& eid) {
   const int pieceCount = tables()["Equipment"][eid.text()]["pieceNum"].toint();
   const Value pieces = club.take("equipPiece", eid, pieceCount);
-  const Value equipment = club.give({{"eqs", itemsWithId(eid)}})["eqs"][0];
+  const Value equipment = club.give({{"eqs", makeItemList(eid)}})["eqs"][0];
   return {{"add_equip", {{"eid", eid}, {"num", equipment["num"]}}}, {"del_piece", pieces}};
 }
 

@@ -15,7 +15,7 @@ constexpr int offerPeriod = 14;  // days
 Value rowOf(const Value& cid) { return tables()["Card"][cid.text()]; }
 
 Value lock(const TrialClub& club, const Value& body) {
-  const Value card = club.ownCard(body["tpcid"]);
+  const Value card = club.requireCard(body["tpcid"]);
   const auto otherLocks = static_cast<uint64_t>(card["lock"].num()) & ~LockType::PlayerLock;
   card.set("lock", otherLocks | (body["lock"].isTrue() ? LockType::PlayerLock : 0));
   return card;
@@ -32,7 +32,7 @@ Value make(const TrialClub& club, const Value& cid, const Value& pieces, const c
   const int count = rowOf(cid)[countField].toint();
   if (count <= 0) throw Refused{"This player isn't on offer."};
   const Value remainingPieces = club.take("cardPiece", pieces, count);
-  return {{"cost", {{"cardPiece", remainingPieces}}}, {"contents", club.give({{"card", itemsWithId(cid)}})}};
+  return {{"cost", {{"cardPiece", remainingPieces}}}, {"contents", club.give({{"card", makeItemList(cid)}})}};
 }
 
 Value offers(const TrialClub& club) {

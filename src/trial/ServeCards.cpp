@@ -25,7 +25,7 @@ void add(const Value& sums, const Value& gains) {
 Value expOf(int level) { return tables().row("CardLevel", level)["cumCardExp"]; }
 
 Value addExp(const TrialClub& club, const Value& body) {
-  const Value card = club.ownCard(body["pcid"]), item = body["itemID"];
+  const Value card = club.requireCard(body["pcid"]), item = body["itemID"];
   const int maxLevel =
       std::min(qualityOf(card)["maxLvl"].toint(), levelsUnlockedPerUpgrade * (card["upgrade"].toint() + 1));
   const int count = requireCount(body["num"]);
@@ -86,7 +86,7 @@ Value wearMade(const TrialClub& club, const Value& card, const Value& slots) {
 }
 
 Value wearAll(const TrialClub& club, const Value& body) {
-  const Value card = club.ownCard(body["pcid"]), equips = Value::list(), madeEquips = Value::list();
+  const Value card = club.requireCard(body["pcid"]), equips = Value::list(), madeEquips = Value::list();
   for (const Value& entry : body["equips"].items())
     equips.push({{"slot", wearOwned(club, card, entry["slots"])}});
   for (const Value& entry : body["equipPieces"].items())
@@ -113,7 +113,7 @@ void grow(const Value& card, int upgrade, int ascend) {
 }
 
 Value upgrade(const TrialClub& club, const Value& pcid) {
-  const Value card = club.ownCard(pcid);
+  const Value card = club.requireCard(pcid);
   const int nextUpgrade = card["upgrade"].toint() + 1, maxUpgrade = qualityOf(card)["upgrade"].toint();
   const auto isWorn = [](const Value& slot) { return slot["isEquip"].isTrue(); };
   if (nextUpgrade > maxUpgrade || !std::ranges::all_of(card["equips"].elements(), isWorn))
@@ -132,7 +132,7 @@ Value upgrade(const TrialClub& club, const Value& pcid) {
 }
 
 Value ascend(const TrialClub& club, const Value& body) {
-  const Value card = club.ownCard(body["pcid"]), copy = club.ownCard(body["targetPcid"]);
+  const Value card = club.requireCard(body["pcid"]), copy = club.requireCard(body["targetPcid"]);
   const int nextAscend = card["ascend"].toint() + 1;
   if (nextAscend > qualityOf(card)["ascend"].toint() ||
       card["upgrade"].num() < getNeedUpgradeLevelByAscendTimes(nextAscend))
@@ -173,7 +173,7 @@ void applyTraining(const Value& card, const Value& result) {
 }
 
 Value requireTrainable(const TrialClub& club, const Value& pcid) {
-  const Value card = club.ownCard(pcid);
+  const Value card = club.requireCard(pcid);
   if (!canTrainAttributes(card)) throw Refused{"This player can't train yet."};
   return card;
 }
@@ -190,7 +190,7 @@ Value trainOnce(const TrialClub& club, const Value& pcid) {
 }
 
 Value keepTraining(const TrialClub& club, const Value& pcid) {
-  const Value card = club.ownCard(pcid), result = card.take("advanceTmp");
+  const Value card = club.requireCard(pcid), result = card.take("advanceTmp");
   if (!result.isRecord()) throw Refused{"There is no training result to keep."};
   applyTraining(card, result);
   return {{"card", card}};
@@ -217,7 +217,7 @@ Value trainRepeatedly(const TrialClub& club, const Value& body) {
 // ---- Skills ----
 
 Value raiseSkill(const TrialClub& club, const Value& body) {
-  const Value card = club.ownCard(body["pcid"]), skill = card["skills"][body["slot"].num()];
+  const Value card = club.requireCard(body["pcid"]), skill = card["skills"][body["slot"].num()];
   if (!skill["isOpen"].isTrue() || skill["lvl"].num() >= skill["skillMaxLvl"].num())
     throw Refused{"This skill is locked or has reached its limit."};
   Value remaining;
@@ -250,11 +250,11 @@ SERVE([](const TrialClub& club, GameServer& server) {
   };
   serve("card/addExp", addExp);
   server.on("card/upgradeEquips", [=](const Value& body) -> Value {
-    const Value card = club.ownCard(body["pcid"]), wornSlots = wearOwned(club, card, body["slots"]);
+    const Value card = club.requireCard(body["pcid"]), wornSlots = wearOwned(club, card, body["slots"]);
     return {{"slot", wornSlots}, {"equips", card["equips"]}, {"card", card}};
   });
   server.on("card/upgradeEquipsDirect", [=](const Value& body) {
-    const Value card = club.ownCard(body["pcid"]);
+    const Value card = club.requireCard(body["pcid"]);
     return Value::mergeRecords(wearMade(club, card, body["slots"]), {{"card", card}});
   });
   serve("card/quickUpgrade", wearAll);

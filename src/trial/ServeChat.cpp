@@ -140,7 +140,7 @@ void serveMessages(const ChatState& chat) {
 
 Value contentsOf(const Value& packet, double amount) {
   const Value id = packet["content"];
-  return Value::record({{packet["contentType"], id.isTrue() ? itemsWithId(id, amount) : Value(amount)}});
+  return Value::record({{packet["contentType"], id.isTrue() ? makeItemList(id, amount) : Value(amount)}});
 }
 
 double nextShareOf(const Value& packet) {

@@ -20,7 +20,7 @@ constexpr int maxRaidsBySponsor[] = {0, 2, 3, 4, 5, 5};
 
 void drawMap(const EscortState& escortState) {
   const Value map = Value::list();
-  const int first = escortState.nextNumberBelow(managerCount);
+  const int first = escortState.randomBelow(managerCount);
   for (int index = 0; index < escorts::maxToursOnMap; ++index) {
     const int sponsor = index % escorts::bestSponsorLevel + 1;
     std::string owner = managerPid(first + 5 * index);
@@ -101,7 +101,7 @@ Value takeLoot(const EscortState& escortState, const Value& tour) {
   tour.add("base", -1);
   tour.add("lost", share);
   const double chance = tables()["SponsorUpgrade"][sponsor.text()]["specialRewardStealprobability"].num();
-  if (tour["special"].num() > 0 && escortState.nextNumberBelow(100) < chance) {
+  if (tour["special"].num() > 0 && escortState.randomBelow(100) < chance) {
     loot.set("specialReward", {{"contents", sponsorRewardOfKind(sponsor, "specialReward")}});
     tour.set("special", 0);
   }
@@ -197,13 +197,13 @@ SERVE([](const TrialClub& club, GameServer& server) {
 
 }  // namespace
 
-Value toursToRaid(const EscortState& escortState, bool isRefresh) {
+Value offerToursToRaid(const EscortState& escortState, bool wantsNewTours) {
   const Value reply = Value::record();
-  if (isRefresh && escortState.remainingToday("maps", escortLimitsAndPrices()["mapFreeNum"]) <= 0)
+  if (wantsNewTours && escortState.remainingToday("maps", escortLimitsAndPrices()["mapFreeNum"]) <= 0)
     reply.set("cost", escortState.club.pay("d", escortLimitsAndPrices()["mapPrice"].num()));
-  if (isRefresh) escortState.count("maps");
+  if (wantsNewTours) escortState.count("maps");
   const Value map = escortState.state["map"];
-  if (isRefresh || map.size() == 0 || escortState.secondsUntilArrival(map[0]) <= 0) drawMap(escortState);
+  if (wantsNewTours || map.size() == 0 || escortState.secondsUntilArrival(map[0]) <= 0) drawMap(escortState);
   reply.set("express", mapOf(escortState));
   reply.set("mapRefreshRemainTime", escortState.secondsUntilArrival(escortState.state["map"][0]));
   return reply;

@@ -17,7 +17,7 @@ constexpr int Offered = 1, Signed = 2, Underway = 3, Over = 4;
 // ---- Tours ----
 
 void simulateRaid(const EscortState& escortState, const Value& tour) {
-  const Value raider = managerPid(escortState.nextNumberBelow(managerCount)),
+  const Value raider = managerPid(escortState.randomBelow(managerCount)),
               battle = {{"manager", raider}, {"robbery_t", tour["ends"]}};
   double defenderGoals = 0, raiderGoals = 0;
   const auto play = [&](const TrialClub& club, const char* ownKey, const char* raiderKey) {
@@ -145,7 +145,7 @@ Value bargain(const EscortState& escortState) {
   if (bargainCount >= freeCount)
     reply.set("cost", escortState.club.pay("d", priceAfterPurchases(bargainCount - freeCount,
                                                                     escortLimitsAndPrices()["talkPrice"])));
-  const int step = std::max(0, escortState.nextNumberBelow(4) - 1);
+  const int step = std::max(0, escortState.randomBelow(4) - 1);
   escortState.state.set("level",
                         std::min(escortState.state["level"].toint() + step, escorts::bestSponsorLevel));
   reply.set("contents", {{"preSponsor", offer(escortState)}, {"cs_times", freeCount - bargainCount - 1}});
@@ -160,7 +160,7 @@ Value signBest(const EscortState& escortState) {
 }
 
 Value index(const EscortState& escortState, bool isRefresh) {
-  const Value reply = toursToRaid(escortState, isRefresh), ownTours = toursOf(escortState)["transport"];
+  const Value reply = offerToursToRaid(escortState, isRefresh), ownTours = toursOf(escortState)["transport"];
   if (hasNoOpenTour(escortState) && canSignSponsor(escortState)) {
     ownTours.set("preSponsor", offer(escortState));
     ownTours.set("status", Offered);

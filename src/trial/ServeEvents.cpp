@@ -170,7 +170,7 @@ constexpr Box boxes[] = {{3, 1002, 5, "d", 40, 80, LimitType::ActivityLimit, 5},
                          {7, CommonConstants::SweepItemId, 10, "m", 50'000, 0, LimitType::NoLimit, 0},
                          {1, 1003, 1, "d", 60, 0, LimitType::DayLimit, 2}};
 
-Value contentsOf(const Box& box, int count) { return {{"item", itemsWithId(box.item, box.count * count)}}; }
+Value contentsOf(const Box& box, int count) { return {{"item", makeItemList(box.item, box.count * count)}}; }
 
 Value salesOf(const TrialClub& club, const Box& box) {
   const Value sales = box.limitType == LimitType::DayLimit ? today(club) : club.modeState("TimeLimitGiftBag");
@@ -255,7 +255,7 @@ constexpr Round rounds[] = {{"C101", {4011}}, {"C201", {4012}}, {"C301", {4013}}
 Value prizeOf(const Round& round, double diamonds) {
   const Value prize = {{"d", diamonds}};
   for (const int box : round.boxes)
-    if (box > 0) addReward(prize, {{"item", itemsWithId(box)}});
+    if (box > 0) addReward(prize, {{"item", makeItemList(box)}});
   return prize;
 }
 
@@ -296,7 +296,7 @@ Value letters(const TrialClub& club) {
                {"condition", 1},
                {"conditionDesc", Value::record({{wantedCid, "Have him in your club"}})},
                {"param", Value::record({{wantedCid, ownsWantedCard ? 1 : -1}})},
-               {"contents", {{"card", itemsWithId(writer)}}}});
+               {"contents", {{"card", makeItemList(writer)}}}});
     wantedCid = writer;
   }
   return {{"list", addRewardStatus(club, "TimeLimitLetter", rows)}};
@@ -315,7 +315,7 @@ Value dailyGift(const TrialClub& club) {
   const Value packet = packets[static_cast<size_t>(std::abs(dayNumber(club))) % packets.size()].key,
               gift = {{"subID", dayNumber(club)},
                       {"status", RewardStatus::Earned},
-                      {"contents", {{"m", 15'000}, {"redPacket", itemsWithId(packet)}}}};
+                      {"contents", {{"m", 15'000}, {"redPacket", makeItemList(packet)}}}};
   return {{"list", addRewardStatus(club, "DailyLogin", Value::list({gift}))}};
 }
 
@@ -381,7 +381,7 @@ REGISTER(
     {"TimeLimitChallenge", "Harbour Cup", "Eight rounds, each against a stronger club.", cup, 9, 9},
     {"TimeLimitLetter", "Player Letters", "These players will join your club if you grant their wishes.",
      letters},
-    {"CumulativeLoginSelf", "Welcome Gifts", "It is good to have you here.", welcome, 10, neverRepeats},
+    {"CumulativeLoginSelf", "Welcome Gifts", "It is good to have you here.", welcome, 10, endlessPause},
     {"DailyLogin", "Daily Gift", "A gift for every day.", dailyGift, 21, 0},
     {"RewardDouble", "More Energy", "Your first, third and fifth energy purchases give twice as much.",
      moreEnergy, 6, 8},
@@ -390,7 +390,7 @@ REGISTER(
     {"TimeLimitQuiz", "Training Week", "Every day that you train, you get a Skill Ticket by mail.", onlyNews,
      7, 14},
     {"CBTDiamond", "Thank You", "Your payments so far, and the diamonds they brought.", thanks, 15,
-     neverRepeats});
+     endlessPause});
 
 SERVE([](const TrialClub& club, GameServer& server) {
   server.beforeEachReply([=] {

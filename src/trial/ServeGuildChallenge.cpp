@@ -90,8 +90,8 @@ Value rewardWin(const Challenge& challenge, const std::string& qid, int difficul
   for (const char* currency : {"d", "m"})
     if (row[currency].num() > 0) reward.set(currency, std::round(row[currency].num() * times * vipFactor));
   for (const auto& [id, count] : row["itemReward"].entries())
-    addReward(reward, {{"item", itemsWithId(id, count.num() * times)}});
-  reward.set("equipPiece", itemsWithId(nextInCycle(challenge.club, qid, row["eqsID"]), times));
+    addReward(reward, {{"item", makeItemList(id, count.num() * times)}});
+  reward.set("equipPiece", makeItemList(nextInCycle(challenge.club, qid, row["eqsID"]), times));
   wins.add(qid, 1);
   return challenge.club.give(reward);
 }
@@ -102,7 +102,7 @@ Value applyResult(const Challenge& challenge, const std::string& qid, int diffic
       played.isWon() ? std::clamp(static_cast<int>(played.goalsFor() - played.goalsAgainst()), 1, 3) : 0;
   const Value bestStars = challenge.stars(qid);
   const std::string key = std::to_string(difficulty);
-  const bool isPaid = chargeEnergy(challenge.club, energy) && triesLeft(challenge, qid) > 0;
+  const bool isPaid = spendEnergy(challenge.club, energy) && triesLeft(challenge, qid) > 0;
   const Value settlement = {{"star", stars}};
   if (stars > 0) bestStars.set(key, std::max(stars, bestStars[key].toint()));
   if (stars > 0 && isPaid) settlement.set("contents", rewardWin(challenge, qid, difficulty));

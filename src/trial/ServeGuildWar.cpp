@@ -21,7 +21,7 @@ void requireLeaderRights(const War& war) {
   if (!hasGuildLeaderRights(war.club)) throw Refused{"Your role doesn't allow this."};
 }
 std::string requirePost(const Value& request) {
-  return std::to_string(requireInteger(request, 1, guildWar::postCount, "This post doesn't exist."));
+  return std::to_string(requireInteger(request, 1, guildWar::guardPostCount, "This post doesn't exist."));
 }
 int requireRound(const Value& request) {
   return requireInteger(request, 1, guildWar::roundCount, "This round doesn't exist.");
@@ -112,7 +112,7 @@ Value deploy(const War& war, const std::string& post, const Value& pid) {
       throw Refused{"You have no changes left in this round."};
     round.add("deployed", 1);
   }
-  for (int oldPost = 1; oldPost <= guildWar::postCount; ++oldPost)
+  for (int oldPost = 1; oldPost <= guildWar::guardPostCount; ++oldPost)
     if (guards[std::to_string(oldPost)] == pid) guards.take(std::to_string(oldPost));
   guards.set(post, pid);
   return {{"guards", war.guards(war.phase() == War::Fighting ? war.currentRound() : 0, false)}};
@@ -249,7 +249,7 @@ void payPrize(const War& war) {
   updateBestWar(war, result);
   addToLog(war, {{"operate", "warResult"}, {"key1", war.state()["period"]}, {"key2", rank}});
   sendMail(war.club, "The War Is Over", "Your association's final rank: " + rank + ".",
-           {{"item", itemsWithId(box, boxes)}});
+           {{"item", makeItemList(box, boxes)}});
 }
 
 SERVE([](const TrialClub& club, GameServer& server) {

@@ -53,8 +53,8 @@ Value stateOf(const TrialClub& club, const Hunt& hunt) {
 Value prizeAt(int slot) {
   switch (slot % 4) {
     case 0: return {{"m", 20'000 * (1 + slot)}};
-    case 1: return {{"item", itemsWithId("1002", 1 + slot)}};
-    case 2: return {{"cardPiece", itemsWithId("generalPiece", 1 + slot / 2)}};
+    case 1: return {{"item", makeItemList("1002", 1 + slot)}};
+    case 2: return {{"cardPiece", makeItemList("generalPiece", 1 + slot / 2)}};
     default: return {{"d", 5 * slot}};
   }
 }
@@ -86,7 +86,7 @@ bool hasEarnedChest(const Value& chests) {
 
 Value recordOf(const TrialClub& club, const Hunt& hunt) {
   const Value prizes = Value::record();
-  for (int slot = 0; slot < wheel::slotCount; ++slot)
+  for (int slot = 0; slot < wheel::prizeCount; ++slot)
     prizes.set(std::to_string(slot + 1), {{"contents", prizeAt(slot)}});
   const Value chests = chestsOf(club, hunt);
   const Value record = {{"ID", 1},
@@ -183,7 +183,7 @@ Value draw(const TrialClub& club, const Hunt& hunt, const Value& kind) {
   const Value cost = club.pay("d", isFree ? 0 : isSingle ? hunt.price : hunt.price * times * 9 / 10);
   if (isSingle) state.add("singles", 1);
   for (int i = 0; i < times; ++i) {
-    const int slot = state.add("count", 1).toint() * 5 % wheel::slotCount;
+    const int slot = state.add("count", 1).toint() * 5 % wheel::prizeCount;
     ids.push(std::to_string(slot + 1));
     addReward(total, prizeAt(slot));
   }

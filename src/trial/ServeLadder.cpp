@@ -98,9 +98,9 @@ Value initialState(const TrialClub& club) {
 // ---- Seasons ----
 
 Value contentsOf(const SeasonReward& reward) {
-  const Value contents = {{"item", itemsWithId(2001, reward.recruits)}, {"m", reward.money}};
-  if (*reward.card) contents.set("card", itemsWithId(reward.card));
-  if (*reward.cardPiece) contents.set("cardPiece", itemsWithId(reward.cardPiece, reward.pieces));
+  const Value contents = {{"item", makeItemList(2001, reward.recruits)}, {"m", reward.money}};
+  if (*reward.card) contents.set("card", makeItemList(reward.card));
+  if (*reward.cardPiece) contents.set("cardPiece", makeItemList(reward.cardPiece, reward.pieces));
   return contents;
 }
 
@@ -189,7 +189,7 @@ Value rivalsOf(const LadderState& ladder) {
   };
   for (int rank = ownRank - step; rank >= 1 && rivals.size() < rivalsShown; rank -= step) add(rank);
   for (int rank = ownRank + 1; rivals.size() < rivalsShown; ++rank) add(rank);
-  saveOfferedRivals(ladder.state, rivals);
+  saveOfferedOpponents(ladder.state, rivals);
   return rivals;
 }
 
@@ -224,7 +224,7 @@ Value applyResult(const LadderState& ladder, const Value& rival, const PlayedMat
 }
 
 Value start(const LadderState& ladder, const Value& rival) {
-  requireOfferedRival(ladder.state, rival);
+  requireOfferedOpponent(ladder.state, rival);
   if (secondsLeftInBreak(ladder) > 0) throw Refused{"Your team needs a break. Wait, or skip the break."};
   const Value dayRecord = today(ladder.club), reply = Value::record();
   if (dayRecord["ladder"].num() >= matchesPerDay)
@@ -343,7 +343,7 @@ SERVE([](const TrialClub& club, GameServer& server) {
 
 }  // namespace
 
-Value ladderRankingOf(const TrialClub& club, const Value& pid) {
+Value ladderStandingOf(const TrialClub& club, const Value& pid) {
   const Value ladder = club.modeState("ladder");
   const int rank = rankOf(ladder["order"], pid);
   if (rank > static_cast<int>(ladder["order"].size())) return {};  // not on the ladder

@@ -5,7 +5,7 @@ namespace club {
 namespace {
 
 constexpr size_t slotCount = 8;
-constexpr int renewalsPerDay = 5, renewalPrice = 50;  // diamonds
+constexpr int refreshesPerDay = 5, refreshPrice = 50;  // diamonds
 constexpr int halfPriceInterval = 4;
 
 struct ShopItem {
@@ -43,7 +43,7 @@ Value shopOf(const TrialClub& club) {
 }
 
 Value shopInfo(const Value& shop) {
-  return {{"hour", 0}, {"count", renewalsPerDay - shop["renewed"].num()}, {"goods", shop["goods"]}};
+  return {{"hour", 0}, {"count", refreshesPerDay - shop["renewed"].num()}, {"goods", shop["goods"]}};
 }
 
 Value buy(const TrialClub& club, const Value& shop, const Value& body) {
@@ -64,11 +64,11 @@ Value buy(const TrialClub& club, const Value& shop, const Value& body) {
 
 Value renew(const TrialClub& club) {
   const Value shop = shopOf(club);
-  const double renewalCount = shop["renewed"].num() + 1;
-  if (renewalCount > renewalsPerDay) throw Refused{"You have no refreshes left today."};
-  const Value cost = club.pay("d", renewalPrice);
-  shop.set("renewed", renewalCount);
-  shop.set("goods", goodsOf(today(club)["day"].num() + renewalCount));
+  const double refreshCount = shop["renewed"].num() + 1;
+  if (refreshCount > refreshesPerDay) throw Refused{"You have no refreshes left today."};
+  const Value cost = club.pay("d", refreshPrice);
+  shop.set("renewed", refreshCount);
+  shop.set("goods", goodsOf(today(club)["day"].num() + refreshCount));
   return Value::mergeRecords(shopInfo(shop), {{"cost", cost}});
 }
 

@@ -67,9 +67,9 @@ Value beginNext(const TrialClub& club) {
   const Value league = leagueStateOf(club), standing = ownStanding(club, league);
   if (league["isFinal"] != PrizeCollected) throw Refused{"The season isn't over yet."};
   const int index = standing["pos"].toint(), level = league["level"].toint(),
-            change = index < promotedClubCount                        ? 1
-                     : index >= league::clubCount - promotedClubCount ? -1
-                                                                      : 0;
+            change = index < promotedClubCount                             ? 1
+                     : index >= league::clubsPerSeason - promotedClubCount ? -1
+                                                                           : 0;
   const Value oldStanding = {{"diff", level}};
   for (const char* field : {"score", "pwin", "goal", "pos"}) oldStanding.set(field, standing[field]);
   league.set("before", oldStanding);
@@ -119,14 +119,14 @@ SERVE([](const TrialClub& club, GameServer& server) {
 
 }  // namespace
 
-Value leagueRankingOf(const TrialClub& club, const Value& pid) {
+Value leagueStandingOf(const TrialClub& club, const Value& pid) {
   const Value ranks = ranksOf(club)["rankLeague"], league = club.modeState("league");
   for (const Value& row : ranks.items()) {
     if (row["pid"] != pid) continue;
     const int index = row["pos"].toint();
     if (!isOwnClub(club, pid))
       return {{"diff", leagueLevelFor(row["power"].num())},
-              {"pos", index % league::clubCount + 1},
+              {"pos", index % league::clubsPerSeason + 1},
               {"totalPos", index + 1}};
     if (league["round"].num() > 0)
       return {{"diff", league["level"]}, {"pos", leaguePosition(club, league) + 1}, {"totalPos", index + 1}};

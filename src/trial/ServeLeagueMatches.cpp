@@ -92,10 +92,10 @@ Value freeAdvance(const TrialClub& club, const Value& league) {
   if (league["wins"].toint() % winsPerFreeTraining != 1) return Value::list();
   const Value trainees = Value::list();
   for (const auto& [position, pcid] : activeLineUp(club)["init"].entries())
-    if (pcid.isTrue() && canTrainAttributes(club.ownCard(pcid))) trainees.push(pcid);
+    if (pcid.isTrue() && canTrainAttributes(club.requireCard(pcid))) trainees.push(pcid);
   if (trainees.size() == 0) return trainees;
   const Value pcid = nextInCycle(club, "freeAdvance", trainees);
-  club.ownCard(pcid).add("freeAdvance", 1);
+  club.requireCard(pcid).add("freeAdvance", 1);
   return Value::list({{{"pcid", pcid}, {"freeAdvance", 1}}});
 }
 

@@ -90,7 +90,7 @@ Value updateLineUpLocks(const TrialClub& club, const Value& lineUp,
   std::set<std::string> usedPcids;
   for (const char* seats : {"init", "rep"})
     for (const auto& [position, pcid] : lineUp[seats].entries())
-      if (pcid != 0 && !usedPcids.insert(club.ownCard(pcid)["pcid"].text()).second)
+      if (pcid != 0 && !usedPcids.insert(club.requireCard(pcid)["pcid"].text()).second)
         throw Refused{"A player can't play in two positions."};
   for (const Value& card : club.player["cards"].items()) {
     const auto oldLock = static_cast<uint64_t>(card["lock"].num());

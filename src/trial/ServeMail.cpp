@@ -39,7 +39,7 @@ Value firstMails(double now) {
        newMail("From the Sponsors", "We liked what we saw. Here is something for the next season.",
                {{"m", 50'000}, {"d", 20}}, "jump"),
        newMail("The Groundsman's Find", "This lay under the stand. Perhaps the team can use it.",
-               {{"item", itemsWithId(2, 3)}, {"d", 10}})});
+               {{"item", makeItemList(2, 3)}, {"d", 10}})});
   const Value inbox = Value::list();
   for (const Value& mail : mails.items()) add(inbox, mail, now);
   return inbox;

@@ -80,7 +80,7 @@ constexpr Box boxes[] = {
     {"Ten New Faces", "2002", 1, 200, 800, "d", 5, ItemPlateType::OrdinaryItemMulti},
     {"Training Camp", "1004", 10, 40, 2'000'000, "m", 0, ItemPlateType::OrdinaryItemMultiWithMax}};
 
-Value contentsOf(const Box& box) { return {{"item", itemsWithId(box.item, box.num)}}; }
+Value contentsOf(const Box& box) { return {{"item", makeItemList(box.item, box.num)}}; }
 
 void serveHonours(const TrialClub& club, GameServer& server) {
   const Value purchases = club.modeState("honourStore");

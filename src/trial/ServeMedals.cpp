@@ -75,7 +75,7 @@ int fittingCount(const TrialClub& club) {
 }
 
 Value equip(const TrialClub& club, const Value& body) {
-  const Value card = club.ownCard(body["pcid"]), medal = club.take("medal", body["pmid"]);
+  const Value card = club.requireCard(body["pcid"]), medal = club.take("medal", body["pmid"]);
   if (rowOf(medal)["medalType"].text() != body["position"].text())
     throw Refused{"This badge doesn't fit this slot."};
   const Value oldMedal = takeFrom(card, "position", body["position"]);
@@ -89,7 +89,7 @@ Value equip(const TrialClub& club, const Value& body) {
 }
 
 Value unload(const TrialClub& club, const Value& body) {
-  const Value card = club.ownCard(body["pcid"]), medal = takeFrom(card, "pmid", body["pmid"]);
+  const Value card = club.requireCard(body["pcid"]), medal = takeFrom(card, "pmid", body["pmid"]);
   if (!medal.isRecord()) throw Refused{"This player isn't wearing this badge."};
   updateSkillLevels(card);
   putBack(club, medal);
@@ -97,7 +97,7 @@ Value unload(const TrialClub& club, const Value& body) {
 }
 
 Value unloadAll(const TrialClub& club, const Value& pcid) {
-  const Value card = club.ownCard(pcid), medals = medalsOf(card).clone();
+  const Value card = club.requireCard(pcid), medals = medalsOf(card).clone();
   medalsOf(card).clear();
   updateSkillLevels(card);
   for (const Value& medal : medals.items()) putBack(club, medal);
@@ -130,7 +130,7 @@ FoundMedal find(const TrialClub& club, const Value& pmid) {
 }
 
 void requireUpgradeable(const Value& medal, const char* upgradeKind) {
-  if (medal["broken"].num() == 1 || !rowOf(medal)["medalState"].containsText(upgradeKind))
+  if (medal["broken"].num() == 1 || !rowOf(medal)["medalState"].hasElement(upgradeKind))
     throw Refused{"This badge can't be upgraded."};
 }
 

@@ -26,7 +26,7 @@ const LockType::LineUpLockBits& lockBitsOf(const Value& ptid) {
 bool hasFootballer(const Value& team, const TrialClub& club, const Value& cid) {
   for (const char* field : {"init", "rep"})
     for (const auto& [seat, pcid] : team[field].entries())
-      if (pcid != 0 && club.ownCard(pcid)["cid"] == cid) return true;
+      if (pcid != 0 && club.requireCard(pcid)["cid"] == cid) return true;
   return false;
 }
 
@@ -37,7 +37,7 @@ Value saveTeam(const PeakState& peakState, const Value& body) {
     for (const char* field : {"init", "rep"})
       for (const auto& [seat, pcid] : body[field].entries())
         if (id.text() != ptid.text() && pcid != 0 &&
-            hasFootballer(otherTeam, peakState.club, peakState.club.ownCard(pcid)["cid"]))
+            hasFootballer(otherTeam, peakState.club, peakState.club.requireCard(pcid)["cid"]))
           throw Refused{"One of these players is already in another team."};
   team.set("tid", ptid);
   peakState.state["teams"].set(ptid.text(), team);
@@ -56,7 +56,7 @@ Value numbersByTeam(const Value& request, int min, int max) {
 Value infoOf(const PeakState& peakState) {
   peakState.joinRanking();
   const Value state = peakState.state;
-  const double score = peakState.scoreToday(), waitingPoints = state["waiting"].num();
+  const double score = peakState.pointsToday(), waitingPoints = state["waiting"].num();
   double pointsToNext = 0;
   for (const Value& step : tables()["PeakRewardNum"].items())
     if (step["peakCountReward"].num() > score) pointsToNext = step["peakCountReward"].num() - score;

@@ -36,7 +36,7 @@ Value newOpponents(const PeakState& peakState) {
         Value::mergeRecords(managerRow(pid), {{"rank", rank}, {"peakTeam", duelTeamsOf(pid).record()}}));
     if (opponents.size() == opponentsOffered) break;
   }
-  saveOfferedRivals(peakState.state, opponents);
+  saveOfferedOpponents(peakState.state, opponents);
   return {{"opponents", opponents}};
 }
 
@@ -52,7 +52,7 @@ Value sideIn(const DuelTeams& teams, int game, const Goals& goals, bool isWon) {
   if (!team.isRecord()) return side;
   side.set("team", true);
   side.set("formationID", team["formationID"]);
-  if (team["captain"].num() > 0) side.set("captain", teams.club.ownCard(team["captain"])["cid"]);
+  if (team["captain"].num() > 0) side.set("captain", teams.club.requireCard(team["captain"])["cid"]);
   return side;
 }
 
@@ -99,7 +99,7 @@ Value seriesRecord(const PeakState& peakState, const Value& series) {
 }
 
 Value begin(const PeakState& peakState, const Value& pid) {
-  requireOfferedRival(peakState.state, pid);
+  requireOfferedOpponent(peakState.state, pid);
   if (peakState.challengesLeft() <= 0) throw Refused{"You have no challenges left today."};
   if (peakState.secondsUntilBreakEnds() > 0)
     throw Refused{"Your team needs a break. Wait, or skip the break."};

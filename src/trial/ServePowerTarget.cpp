@@ -35,11 +35,11 @@ Value stateOf(const TrialClub& club) {
 Value rewardOf(int level) {
   constexpr int weekly = 1, monthly = 2, lastLevel = 7;
   constexpr const char* sticker = "74";
-  const Value reward = {{"d", 20 * level}, {"item", itemsWithId(1001, 5 * level)}};
+  const Value reward = {{"d", 20 * level}, {"item", makeItemList(1001, 5 * level)}};
   if (level == lastLevel)
-    reward.set("paster", itemsWithId(sticker));
+    reward.set("paster", makeItemList(sticker));
   else
-    reward.set("pasterPiece", itemsWithId(level % 2 == 0 ? monthly : weekly, 2 * level));
+    reward.set("pasterPiece", makeItemList(level % 2 == 0 ? monthly : weekly, 2 * level));
   return reward;
 }
 

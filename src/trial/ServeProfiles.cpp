@@ -17,8 +17,8 @@ Value profileFor(const TrialClub& ownClub, const Value& pid) {
   profile.set("isFriend", isFriend);
   if (isFriend) profile.add("friendsCount", 1);
   profile.set("guild", guildProfileOf(ownClub, pid));
-  profile.set("ladder", ladderRankingOf(ownClub, pid));
-  profile.set("league", {{"base", leagueRankingOf(ownClub, pid)}});
+  profile.set("ladder", ladderStandingOf(ownClub, pid));
+  profile.set("league", {{"base", leagueStandingOf(ownClub, pid)}});
   return profile;
 }
 
@@ -62,7 +62,7 @@ SERVE([](const TrialClub& club, GameServer& server) {
   server.on("peak/viewOpponent", [=](const Value& body) { return peakProfileFor(club, body["pid"]); });
   server.on("friends/cardDetail", [=](const Value& body) -> Value {
     const TrialClub owner = clubWithId(club, body["pid"]);
-    return {{"cardInfo", owner.ownCard(body["pcid"])},
+    return {{"cardInfo", owner.requireCard(body["pcid"])},
             {"cidChemical", sides::partnerBonuses(owner.player["cards"])}};
   });
 });

@@ -11,15 +11,16 @@ namespace club {
 namespace {
 
 Value shareInfoOf(const TrialClub& club) {
-  const Value info = club.info, ladder = ladderRankingOf(club, info["_id"]),
-              league = leagueRankingOf(club, info["_id"]),
+  const Value info = club.info, ladder = ladderStandingOf(club, info["_id"]),
+              league = leagueStandingOf(club, info["_id"]),
               profile = {{"c_t", info["c_t"]},           {"displayId", info["_id"]},
                          {"sid", info["sid"]},           {"name", info["name"]},
                          {"ladderRank", ladder["rank"]}, {"ladderSeasonScore", ladder["score"]},
                          {"league", Value::record()},    {"arena", arenaStateOf(club)["zones"].clone()}};
   if (league.isRecord())
-    profile.set("league",
-                {{"diff", league["diff"]}, {"pos", league["pos"].num() - 1}, {"total", league::clubCount}});
+    profile.set(
+        "league",
+        {{"diff", league["diff"]}, {"pos", league["pos"].num() - 1}, {"total", league::clubsPerSeason}});
   if (isInGuild(club)) profile.set("guild", guildOf(club)["name"]);
   return profile;
 }

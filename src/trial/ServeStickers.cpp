@@ -25,7 +25,7 @@ void selectMonthSticker(const Value& card, const Value& ptid) {
 }
 
 Value putOn(const TrialClub& club, const Value& body) {
-  const Value card = club.ownCard(body["pcid"]), wornStickers = card.ensureListAt("paster");
+  const Value card = club.requireCard(body["pcid"]), wornStickers = card.ensureListAt("paster");
   const Value sticker = club.take("paster", body["ptid"]), row = rowOf(sticker);
   if (!fits(sticker, card)) throw Refused{"This player can't wear this sticker."};
   for (const Value& wornSticker : wornStickers.items())
@@ -52,7 +52,7 @@ Value takeById(const Value& list, const Value& ptid) {
 }
 
 Value takeOff(const TrialClub& club, const Value& body) {
-  const Value card = club.ownCard(body["pcid"]),
+  const Value card = club.requireCard(body["pcid"]),
               sticker = takeById(card.ensureListAt("paster"), body["ptid"]);
   if (!sticker.isRecord()) throw Refused{notWornRefusal};
   const Value skill = takeById(card.ensureListAt("skills"), body["ptid"]);
@@ -62,7 +62,7 @@ Value takeOff(const TrialClub& club, const Value& body) {
   return {{"card", card}, {"paster", sticker}};
 }
 
-Value pieces(const Value& type, const Value& count) { return {{"pasterPiece", itemsWithId(type, count)}}; }
+Value pieces(const Value& type, const Value& count) { return {{"pasterPiece", makeItemList(type, count)}}; }
 
 Value dismantle(const TrialClub& club, const Value& ptid) {
   const Value row = rowOf(club.take("paster", ptid));
@@ -75,7 +75,7 @@ Value make(const TrialClub& club, const Value& ptcid) {
   if (row["combinePieces"].num() <= 0) throw Refused{"This sticker isn't on offer."};
   const Value remainingPieces = club.take("pasterPiece", row["type"], row["combinePieces"].toint());
   return {{"cost", {{"pasterPiece", remainingPieces}}},
-          {"contents", club.give({{"paster", itemsWithId(ptcid)}})}};
+          {"contents", club.give({{"paster", makeItemList(ptcid)}})}};
 }
 
 Value offers(const TrialClub& club) {
@@ -89,7 +89,7 @@ SERVE([](const TrialClub& club, GameServer& server) {
   server.on("paster/equip", [=](const Value& body) { return putOn(club, body); });
   server.on("paster/unEquip", [=](const Value& body) { return takeOff(club, body); });
   server.on("paster/useSkill", [=](const Value& body) -> Value {
-    const Value card = club.ownCard(body["pcid"]), ptid = body["newPtid"];
+    const Value card = club.requireCard(body["pcid"]), ptid = body["newPtid"];
     if (std::ranges::none_of(card["paster"].elements(),
                              [&](const Value& sticker) { return sticker["ptid"].text() == ptid.text(); }))
       throw Refused{notWornRefusal};

@@ -32,7 +32,7 @@ Value rewardOf(const TrialClub& club, const Value& stage) {
   const Value drops = stageRow(stage)["itemDrop"], reward = drops["fix"].clone();
   const auto addOneOf = [&](const char* group, const char* kind) {
     const Value drop = nextInCycle(club, stage.text() + kind, drops[group][kind]), count = drop[1];
-    if (!drop.isAbsent()) reward.set(kind, itemsWithId(drop[0], count.isList() ? count[0] : Value(1)));
+    if (!drop.isAbsent()) reward.set(kind, makeItemList(drop[0], count.isList() ? count[0] : Value(1)));
   };
   addOneOf("Rand1", "eqs");
   addOneOf("Rand1", "equipPiece");
@@ -59,7 +59,7 @@ Value applyResult(const TrialClub& club, const Value& qid, const PlayedMatch& pl
   const Value row = stageRow(qid), stages = stagesOf(club), record = stages[qid],
               changedStages = Value::record({{qid, record}});
   const double tries = record["remainCnt"].num();
-  const bool isPaid = chargeEnergy(club, row[stars > 0 ? "passEnergy" : "failEnergy"].num()) && tries > 0;
+  const bool isPaid = spendEnergy(club, row[stars > 0 ? "passEnergy" : "failEnergy"].num()) && tries > 0;
   record.set("remainCnt", std::max(0.0, tries - 1));
   record.set("star", std::max(stars, record["star"].toint()));
   if (const Value nextId = row["nextID"]; stars > 0 && nextId.isTrue() && !stages.has(nextId)) {

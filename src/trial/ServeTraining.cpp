@@ -58,7 +58,7 @@ void useTry(const TrialClub& club, const Value& gameID) {
   dayRecord.add(kind, 1);
   if (isFirst && isActive(club, "TimeLimitQuiz"))
     sendMail(club, "Training Week", "You have trained today. This helps with the next skill.",
-             {{"item", itemsWithId(skillTicket)}});
+             {{"item", makeItemList(skillTicket)}});
 }
 
 double requireResult(const Value& gameID, const Value& reply) {
@@ -78,7 +78,7 @@ std::vector<Value> trainableSkillsOf(const Value& card) {
 }
 
 Value requireTrainee(const TrialClub& club, const Value& gameID, const Value& pcid) {
-  const Value card = club.ownCard(pcid), person = tables()["Card"][card["cid"]],
+  const Value card = club.requireCard(pcid), person = tables()["Card"][card["cid"]],
               allowed = rowOf(gameID)["positionLimit"];
   const bool isInPosition = std::ranges::any_of(person["position"].elements(), [&](const Value& position) {
     return std::ranges::count(allowed.elements(), position) > 0;
@@ -202,7 +202,7 @@ Value beginQuiz(const TrialClub& club, const Value& pcid) {
 Value finishQuiz(const TrialClub& club, const Value& run) {
   const Value result = {{"result", run["right"]}, {"useTime", run["time"]}}, pcid = run["pcid"];
   keepBest(club, quizGame, result);
-  const Value outcome = outcomeOf(club, club.ownCard(pcid), gradeOf(quizGame, run["right"].num()));
+  const Value outcome = outcomeOf(club, club.requireCard(pcid), gradeOf(quizGame, run["right"].num()));
   outcome.set("pcid", pcid);
   return {{"correctCnt", run["right"]},
           {"useTime", run["time"]},

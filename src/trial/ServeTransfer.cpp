@@ -25,7 +25,7 @@ Value offerOf(const Value& cid) {
 
 size_t offerLimitOf(const TrialClub& club) {
   const size_t extraPlaces = static_cast<size_t>(std::max(0, vipOf(club) - 1));
-  return std::min(transfer::slotCount, tables()["InitTransfer"].size() + extraPlaces);
+  return std::min(transfer::marketSlotCount, tables()["InitTransfer"].size() + extraPlaces);
 }
 
 void addMissingOffers(const TrialClub& club, const Value& cards) {
@@ -102,7 +102,7 @@ Value sign(const TrialClub& club, const Value& index) {
   const Value offer = marketOf(club)["cards"][index];
   if (!offer.isRecord() || offer["sign"].isTrue()) throw Refused{"This player is no longer on offer."};
   const Value cost = club.pay("m", offer["price"].num());
-  const Value reply = club.give({{"card", itemsWithId(offer["cid"])}});
+  const Value reply = club.give({{"card", makeItemList(offer["cid"])}});
   offer.set("sign", 1);
   reply.set("cost", cost);
   reply.set("info", infoOf(club));

@@ -21,7 +21,7 @@ constexpr int ladderTasks = 8;
 
 double rankOnLadder(const ClubProgress& progress) {
   return progress.requestCount("ladder/start") > 0
-             ? ladderRankingOf(progress.club, progress.club.info["_id"])["rank"].num()
+             ? ladderStandingOf(progress.club, progress.club.info["_id"])["rank"].num()
              : 0;
 }
 
@@ -132,7 +132,7 @@ Value receiveMilestone(const ClubProgress& progress, const Value& id) {
 // ---- Gifts ----
 
 Value giftOf(int day) {
-  if (day == 7) return {{"card", itemsWithId("Ardoisier4")}};
+  if (day == 7) return {{"card", makeItemList("Ardoisier4")}};
   return day % 2 == 1 ? Value{{"m", 50'000 * day}} : Value{{"d", 20 * day}};
 }
 

@@ -20,11 +20,11 @@ Value stateOf(const TrialClub& club) {
   return club.modeState("wheel",
                         {{"turned", 0}, {"coupons", {{"1", 0}, {"2", 0}, {"3", 1}, {"4", 1}}}, {"drawn", 0}});
 }
-double turnsLeft(const TrialClub& club) {
+double spinsLeft(const TrialClub& club) {
   return std::max(0.0, privilege(club, "wheelTurns") - today(club)["turns"].num());
 }
-double renewalsLeft(const TrialClub& club) {
-  return wheel::renewalsPerDay - today(club)["wheelRenewals"].num();
+double storeRefreshesLeft(const TrialClub& club) {
+  return wheel::storeRefreshesPerDay - today(club)["wheelRenewals"].num();
 }
 
 Value prizeOf(const Value& row) {
@@ -37,7 +37,7 @@ Value prizeOf(const Value& row) {
 Value wheelPrizes() {
   const Value prizes = Value::list();
   for (const auto& [id, row] : tables()["LuckWheelnumerical"].entries())
-    if (prizes.size() < wheel::slotCount) prizes.push({{"contents", prizeOf(row)}});
+    if (prizes.size() < wheel::prizeCount) prizes.push({{"contents", prizeOf(row)}});
   return prizes;
 }
 
@@ -67,23 +67,23 @@ Value treasure(const TrialClub& club) { return {{"coupon", stateOf(club)["coupon
 
 Value wheel(const TrialClub& club) {
   return {{"luckWheel",
-           {{"restTimes", turnsLeft(club)},
-            {"restRefreshTimes", renewalsLeft(club)},
+           {{"restTimes", spinsLeft(club)},
+            {"restRefreshTimes", storeRefreshesLeft(club)},
             {"wheel", wheelPrizes()},
             {"store", storeOf(club)},
             {"treasure", treasure(club)}}},
-          {"waits", turnsLeft(club) > 0}};
+          {"waits", spinsLeft(club) > 0}};
 }
 REGISTER(ServerActivity, {kind, "Lucky Wheel", "Spin the wheel: every prize is a good one.", wheel, 14, 0});
 
 Value turn(const TrialClub& club) {
-  if (turnsLeft(club) <= 0) throw Refused{"You have no spins left today."};
+  if (spinsLeft(club) <= 0) throw Refused{"You have no spins left today."};
   const Value state = stateOf(club), dayRecord = today(club), coupons = state["coupons"];
   dayRecord.add("turns", 1);
-  const int slot = state.add("turned", 1).toint() * 7 % wheel::slotCount;
+  const int slot = state.add("turned", 1).toint() * 7 % wheel::prizeCount;
   const Value prize = wheelPrizes()[slot]["contents"];
   for (const Value& coupon : prize["coupon"].items()) coupons.add(coupon["id"].text(), coupon["num"].num());
-  return {{"restTimes", turnsLeft(club)},
+  return {{"restTimes", spinsLeft(club)},
           {"wheelIndex", slot + 1},
           {"treasure", treasure(club)},
           {"contents", prize.has("coupon") ? prize : club.give(prize)}};
@@ -99,7 +99,7 @@ Value buy(const TrialClub& club, const Value& body) {
       throw Refused{"This coupon isn't valid for this player."};
     club.pay("d", offer["price"].num() * row["discount"].num() / 10);
     coupons.add(coupon, -1);
-    const Value player = {{"card", itemsWithId(offer["cid"])}};
+    const Value player = {{"card", makeItemList(offer["cid"])}};
     return {{"treasure", treasure(club)}, {"contents", club.give(player)}, {"d", club.info["d"]}};
   }
   throw Refused{"This player is no longer on offer."};
@@ -109,13 +109,14 @@ SERVE([](const TrialClub& club, GameServer& server) {
   server.on("luckWheel/dial", ifActive(club, kind, [=](const Value&) { return turn(club); }));
   server.on("luckWheel/buy", ifActive(club, kind, [=](const Value& body) { return buy(club, body); }));
   server.on("luckWheel/refresh", ifActive(club, kind, [=](const Value&) -> Value {
-              if (renewalsLeft(club) <= 0) throw Refused{"You have no refreshes left today."};
+              if (storeRefreshesLeft(club) <= 0) throw Refused{"You have no refreshes left today."};
               club.pay("d", Prices::wheelStoreRefreshPrice);
               const Value dayRecord = today(club), state = stateOf(club);
               dayRecord.add("wheelRenewals", 1);
               state.add("drawn", 1);
-              return {
-                  {"restRefreshTimes", renewalsLeft(club)}, {"store", storeOf(club)}, {"d", club.info["d"]}};
+              return {{"restRefreshTimes", storeRefreshesLeft(club)},
+                      {"store", storeOf(club)},
+                      {"d", club.info["d"]}};
             }));
 });
 

@@ -12,9 +12,9 @@ int itemCount(const TrialClub& club, const Value& id) {
   return 0;
 }
 
-int requireCount(const Value& request) {
+int requireCount(const Value& value) {
   constexpr int limit = 1'000'000;  // prevents overflow in prices and item counts
-  return requireInteger(request, 1, limit, "You can't buy that many.");
+  return requireInteger(value, 1, limit, "You can't buy that many.");
 }
 
 double nextPrice(const char* costRow, double boughtCount) {

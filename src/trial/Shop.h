@@ -7,7 +7,7 @@ namespace club {
 
 int itemCount(const TrialClub& club, const Value& id);
 
-int requireCount(const Value& request);
+int requireCount(const Value& value);
 
 double nextPrice(const char* costRow, double boughtCount);
 

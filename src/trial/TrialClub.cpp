@@ -9,7 +9,7 @@
 #include "core/Tables.h"
 #include "host/Time.h"
 #include "libs/Durations.h"
-#include "sides/Growth.h"
+#include "sides/TypicalCards.h"
 #include "trial/ClubClock.h"
 #include "trial/LineUps.h"
 #include "trial/Recruits.h"

@@ -10,7 +10,7 @@
 #include <functional>
 #include <string>
 
-#include "core/ItemsWithId.h"
+#include "core/ItemList.h"
 #include "libs/Value.h"
 #include "trial/SampleCard.h"
 
@@ -36,11 +36,11 @@ class TrialClub {
 
   Value card(const std::string& cid, const CardLevels& levels = {}) const;
 
-  // Grants a reward such as {{"d", 50}, {"item", itemsWithId(1001, 5)}}.
+  // Grants a reward such as {{"d", 50}, {"item", makeItemList(1001, 5)}}.
   Value give(const Value& contents) const;  // refuses footballers if the squad is full
   Value giveEvenIfSquadFull(const Value& contents) const;
 
-  Value ownCard(const Value& pcid) const;  // refuses cards that this club doesn't own
+  Value requireCard(const Value& pcid) const;  // refuses cards that this club doesn't own
   Value players() const;
   Value allCardsEverOwned() const;  // keyed by `cid`
 

@@ -32,7 +32,7 @@ std::string read(const std::filesystem::path& file) {
 }
 
 const Value& english() {
-  static const Value texts = readJson(read(project / "texts/en.json"));
+  static const Value texts = parseJson(read(project / "texts/en.json"));
   return texts;
 }
 
@@ -159,7 +159,7 @@ TEST(EnglishText, ExistsForEveryKey) {
 }
 
 // Recognises keys in tables by their first word, so a removed or mistyped key is noticed.
-TEST(EnglishText, ExistsForEveryStringThatLooksLikeAKey) {
+TEST(EnglishText, EveryStringInTheCodeThatLooksLikeATextKeyHasAText) {
   const std::regex likeAKey(R"((\w+?)_\w*[^_])");
   std::set<std::string> beginnings;
   std::smatch found;
@@ -198,7 +198,7 @@ std::set<std::string> said() {
 
 TEST(EnglishText, HasAKeyboardVersionWhereverItMentionsSwiping) {
   const std::set<std::string> all = said();
-  const Value typed = readJson(read(project / "texts/typed.json"));
+  const Value typed = parseJson(read(project / "texts/typed.json"));
   std::set<std::string> retold;
   for (const auto& [key, text] : typed.entries()) {
     retold.insert(english().has(key) ? english()[key].text() : key.text());

@@ -49,7 +49,7 @@ TEST(Format, EnglishDatesHaveNoDoubleSpaces) {
     EXPECT_EQ(std::ranges::count(text, ' '), 1) << text;
 }
 
-TEST(Format, DurationsLeaveOutUnneededHoursAndMinutes) {
+TEST(Format, DurationsUnderAnHourOmitTheHoursByDefault) {
   Client c;
   EXPECT_EQ(convertSecondToTime(90061), "1day 01:01:01");
   EXPECT_EQ(convertSecondToTime(61), "01:01");

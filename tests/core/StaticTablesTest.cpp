@@ -50,12 +50,12 @@ TEST_F(StaticTablesTest, ErrorsNameTheMissingOrBrokenTable) {
   }
 }
 
-TEST_F(StaticTablesTest, RowsFromTheServerReplaceTheTablesRowsUntilAReload) {
+TEST_F(StaticTablesTest, RowsFromTheServerReplaceLocalRowsUntilTheTablesAreReloaded) {
   StaticTables tables(data);
   EXPECT_EQ(tables.highestRowIds()["Item"].num(), 2001);
   EXPECT_EQ(tables.highestRowIds()["Medal"].num(), 0);
 
-  tables.patch(readJson(R"({"Item": {"1": {"name": "Tonic"}, "3000": {"name": "Horn"}, "2001": "junk"},
+  tables.patch(parseJson(R"({"Item": {"1": {"name": "Tonic"}, "3000": {"name": "Horn"}, "2001": "junk"},
                             "Card": {"Ann1": {}}, "Medal": 5})"));
   EXPECT_EQ(tables.row("Item", 1)["name"], "Tonic");
   EXPECT_FALSE(tables.row("Item", 1).has("sale"));

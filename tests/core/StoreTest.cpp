@@ -16,7 +16,7 @@ void restart(Client& c) {
   c.frames();
 }
 
-TEST(Store, ChangingAFetchedValueChangesTheStoredOne) {
+TEST(Store, ChangingAFetchedValueChangesTheStoredValue) {
   Client c;
   EXPECT_TRUE(cache().get("playerInfo").isAbsent());
   cache().setLocalData("playerInfo", {{"lvl", 9}});
@@ -96,7 +96,7 @@ TEST(Store, NotifiesListenersOfChangesAndSaves) {
   EXPECT_EQ(log.size(), 4);
 }
 
-TEST(Store, ASnapshotRestoresOnlyTheValuesItContains) {
+TEST(Store, LoadingASnapshotRestoresOnlyTheValuesSavedInIt) {
   Client c;
   cache().setLocalData("a", 1, Persistence::Snapshot);
   cache().setLocalData("b", 1);

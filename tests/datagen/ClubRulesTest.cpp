@@ -9,7 +9,7 @@
 namespace club::datagen {
 namespace {
 
-TEST(ClubRules, EachCumulativeTotalIsTheSumOfTheLevelsSoFar) {
+TEST(ClubRules, TheTotalPointsForALevelIncludeThePointsForAllEarlierLevels) {
   constexpr const char* sums[][3] = {{"CardLevel", "cardExp", "cumCardExp"},
                                      {"PlayerLevel", "playerExp", "cumPlayerExp"},
                                      {"HonorLevel", "honorPoint", "cumHonorPoint"}};
@@ -62,7 +62,7 @@ TEST(ClubRules, ColoursAreFourNumbersFromZeroToOne) {
       });
 }
 
-TEST(ClubRules, EveryBuildingUpgradeHasACondition) {
+TEST(ClubRules, EveryBuildingUpgradeHasARequirement) {
   for (const auto& [type, rows] : tables()["Building"].entries()) {
     const double given =
         std::max(tables().row("BuildingBase", type)["initLvl"].num(), rows.size() == 2 ? 1.0 : 0.0);

@@ -131,7 +131,7 @@ bool isGift(const std::string& kind, const std::string& id) {
   return (kind == "d" || kind == "m" || kind == "sp") && id.empty();
 }
 
-TEST(RewardsAndOffers, RedPacketsAndTheLuckyWheelGiveValidRewards) {
+TEST(RewardsAndOffers, RedPacketsAndTheLuckyWheelOfferOnlyExistingItems) {
   for (const auto& [id, packet] : tables()["RedPacket"].entries()) {
     EXPECT_TRUE(isGift(packet["contentType"].text(), packet["content"].text())) << "RedPacket " << id.text();
     EXPECT_GE(packet["contentAmount"].num(), packet["getNumber"].num()) << "RedPacket " << id.text();
@@ -160,7 +160,7 @@ TEST(RewardsAndOffers, AllEquipmentCanBeObtained) {
 
 // ---- shops
 
-TEST(RewardsAndOffers, TournamentMedalsShowWhereToWinThem) {
+TEST(RewardsAndOffers, TournamentMedalsLinkToTheArena) {
   const Value league = tables()["LevelLimit"]["arena"]["function"];
   for (int medal = CommonConstants::SilverMedalId; medal <= CommonConstants::PlatinumMedalId; ++medal)
     EXPECT_EQ(tables().row("Item", medal)["access"], league) << medal;
@@ -189,7 +189,7 @@ TEST(RewardsAndOffers, EachBadgeOfferNamesTheSkillThatItsBadgeImproves) {
 }
 
 // The few fragments of an honour reward are of no use alone.
-TEST(RewardsAndOffers, FragmentsFromHonoursCanAlsoBeWonOnSponsorTours) {
+TEST(RewardsAndOffers, FragmentsGrantedForHonoursCanAlsoBeWonOnSponsorTours) {
   for (const auto& [level, row] : tables()["HonorReward"].entries())
     for (const Value& pieces : row["contents"]["cardPiece"].items()) {
       const auto brings = [&](const Value::Entry& reward) {
@@ -201,7 +201,7 @@ TEST(RewardsAndOffers, FragmentsFromHonoursCanAlsoBeWonOnSponsorTours) {
     }
 }
 
-TEST(RewardsAndOffers, OffersAreWorthTheirPrice) {
+TEST(RewardsAndOffers, NoOfferCostsMuchMoreThanItsContentsAreWorth) {
   for (const auto& [id, row] : tables()["Mall"].entries())
     if (row["bagLimit"].num() == 0)
       expectWorth("Mall " + id.text(), row["price"][0].num(), row["contents"], 0.8, 1.2);
@@ -229,7 +229,7 @@ TEST(RewardsAndOffers, HigherGradeBoxesAreWorthMore) {
           << family[i];
 }
 
-TEST(RewardsAndOffers, VipLevelsShowTheirBettingLimit) {
+TEST(RewardsAndOffers, VipDescriptionsStateTheCorrectBettingLimit) {
   for (const auto& [band, row] : tables()["QuizLotteryLimit"].entries()) {
     const Value level = row["vipLevelLimit"][0], limit = row["quizPrice"].num() / 1e6;
     if (level.num() == 0) continue;
@@ -301,7 +301,7 @@ TEST(RewardsAndOffers, DrawsAdvertiseOnlyFootballersWhoCanBeDrawn) {
 }
 
 // Otherwise a player with tickets would pay diamonds at some steps without being asked.
-TEST(RewardsAndOffers, StepUpDrawsAcceptTicketsAtEveryStepOrNone) {
+TEST(RewardsAndOffers, AStepUpDrawAcceptsTicketsEitherAtEveryStepOrAtNone) {
   for (const auto& [kind, row] : tables()["GachaStepUp"].entries())
     for (const Value& tickets : row["itemUse"].items())
       EXPECT_EQ(tickets.text() == "0", kind.text() == "B2") << kind.text();
@@ -370,7 +370,7 @@ TEST(RewardsAndOffers, EarningEveryHonourReachesTheHighestAchievementLevel) {
 
 // ---- sponsors and rank bands
 
-TEST(RewardsAndOffers, PayPerWinSponsorsBeatAFixedFeeAfterSevenToTenWins) {
+TEST(RewardsAndOffers, PayPerWinSponsorsPayMoreThanAFixedFeeAfterSevenToTenWins) {
   double before = 0;
   for (const auto& [level, offers] : tables()["SponsorLvl"].entries()) {
     for (const char* number : {"1", "2"})

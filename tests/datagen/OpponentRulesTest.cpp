@@ -123,7 +123,7 @@ TEST(Story, DialogueLinesAreNumberedWithoutGaps) {
 
 TEST(Story, TheSimulatorCanStartTheMatchOfEveryStage) {
   for (const auto& [stage, row] : tables()["QuestTeam"].entries()) {
-    const std::string record = writeJson(sides::makeStoryMatchRecord(tables(), stage.text(), 1.25, 1));
+    const std::string record = toJson(sides::makeStoryMatchSetUp(tables(), stage.text(), 1.25, 1));
     EXPECT_NO_THROW(emulator::makeMatch(emulator::parseInitializer(record))) << stage.text();
   }
 }
@@ -145,7 +145,7 @@ TEST(Letters, AskOnlyForFootballersWhoCanBeDrawnOrScouted) {
 
 // ---- special events
 
-TEST(SpecialEvents, AtLeastTenCardsQualifyForEachPlaceUnlessANationIsRequired) {
+TEST(SpecialEvents, EventsOpenToAllNationsAcceptAtLeastTenCardsInEachPosition) {
   constexpr int fewest = 10;
   for (const auto& [id, match] : tables()["SpecificMatchBase"].entries()) {
     EXPECT_NE(match["coachPage"].text().find("{1}"), std::string::npos) << id.text();

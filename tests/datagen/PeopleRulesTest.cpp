@@ -29,7 +29,7 @@ void eachRow(const char* table, const Check& check) {
   }
 }
 
-TEST(Cards, IdsCombineTheFootballerAndTheQuality) {
+TEST(Cards, ACardsIdIsItsFootballersIdFollowedByItsQuality) {
   eachRow("Card", [](const std::string& id, const Value& card) {
     EXPECT_EQ(card["ID"].text(), id);
     EXPECT_EQ(card["baseID"].text() + card["quality"].text(), id);
@@ -219,7 +219,7 @@ TEST(ChemistryGroups, AllMembersListEachOther) {
   });
 }
 
-TEST(Stickers, ListTheirCardsUnlessTheyFitEveryCard) {
+TEST(Stickers, EachStickerEitherFitsEveryCardOrListsTheCardsItFits) {
   eachRow("Paster", [](const std::string& id, const Value& sticker) {
     EXPECT_EQ(sticker["ID"].text(), id);
     EXPECT_EQ(sticker["all"].num() == 1, sticker["cardID"].size() == 0);

@@ -18,8 +18,8 @@ struct Host : SamplerCallbacks {
   void operationCallback(Match& match) override {
     if (seconds(match.nextTime) == deployedAt) match.playerTeam.isDeployed = true;
   }
-  void outputMovementFrameCallback(const Match& match, bool firstPlayFrame) override {
-    if (firstPlayFrame) firstPlayFrames.push_back(seconds(match.currentTime));
+  void outputMovementFrameCallback(const Match& match, bool isFirstPlayFrame) override {
+    if (isFirstPlayFrame) firstPlayFrames.push_back(seconds(match.currentTime));
   }
   void outputMatchKeyFrameCallback(Match& match) override {
     const double time = seconds(match.currentTime);

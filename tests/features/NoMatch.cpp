@@ -5,8 +5,8 @@
 namespace club {
 namespace {
 
-struct NoMatch : match::MatchPlayer {
-  Task<Value> play(Value record, match::About) override {
+struct NoMatch : match::MatchLauncher {
+  Task<Value> play(Value record, match::MatchContext) override {
     const auto info = match::MatchInfoModel::getInstance();
     info->initWithProtocol(record);
     const Reply over = co_await req::matchOver(Value::record());
@@ -16,7 +16,7 @@ struct NoMatch : match::MatchPlayer {
   }
   Task<> replay(Value, Value) override { co_return; }
 };
-REGISTER_MODULE(NoMatch, match::MatchPlayer::path);
+REGISTER_MODULE(NoMatch, match::MatchLauncher::path);
 
 }  // namespace
 }  // namespace club

@@ -50,13 +50,13 @@ struct Deeds : ClubTest, testing::WithParamInterface<Deed> {
       for (const Value& slot : card["equips"].items()) slot.set("isEquip", pcid != copy);
       if (pcid != copy) continue;
       const Value slots = card["equips"];
-      club.give({{"eqs", itemsWithId(slots[0]["eid"])}, {"equipPiece", itemsWithId(slots[1]["eid"], 999)}});
+      club.give({{"eqs", makeItemList(slots[0]["eid"])}, {"equipPiece", makeItemList(slots[1]["eid"], 999)}});
     }
     club.card("Acudim4").set("pcid", young);
     const Value given = club.give({{"medal", Value::list({{{"id", 1001}, {"num", 2}}})},
-                                   {"paster", itemsWithId("83")},
-                                   {"pasterPiece", itemsWithId(2, 9'999)},
-                                   {"cardPiece", itemsWithId(generalPiece, 9'999)}});
+                                   {"paster", makeItemList("83")},
+                                   {"pasterPiece", makeItemList(2, 9'999)},
+                                   {"cardPiece", makeItemList(generalPiece, 9'999)}});
     ask(server, "medal/equip", {{"pcid", ready}, {"pmid", given["medal"][0]["pmid"]}, {"position", 1}});
     ask(server, "paster/equip", {{"pcid", ready}, {"ptid", given["paster"][0]["ptid"]}});
     server.received.clear();

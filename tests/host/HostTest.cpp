@@ -25,7 +25,7 @@ TEST(Host, RunsTheStepsOfAFrameInOrder) {
   const auto reply = http().post({});
   natevt().reg("news",
                [&] { log.push_back(reply->isDone ? "native event, after the network" : "native event"); });
-  natevt().sendNextFrame("news", {});
+  natevt().sendInNextFrame("news", {});
   struct Telling : View {
     void start() override { log.push_back("start"); }
     void update() override { log.push_back("update"); }
@@ -128,8 +128,8 @@ TEST(NativeEvents, ReachThePublisherIfTheClientHasNoHandler) {
 TEST(NativeEvents, RepliesFromThePublisherStillArriveAfterARestart) {
   Publisher publisher;
   publisher.on("SDK_Pay", [](const Args& args) -> Value {
-    natevt().sendNextFrame("Dist_PaySuccess", {args[0]});
-    natevt().sendNextFrame("Dist_Unknown", {});
+    natevt().sendInNextFrame("Dist_PaySuccess", {args[0]});
+    natevt().sendInNextFrame("Dist_Unknown", {});
     return {};
   });
   std::vector<std::string> paid;

@@ -81,7 +81,7 @@ TEST(Task, StopsAtItsNextWaitOnceItsOwnerIsDestroyed) {
   EXPECT_FALSE(view->run(view->close()).isRunning()) << "a destroyed view starts no tasks";
 }
 
-TEST(Task, CanChangeItsOwner) {
+TEST(Task, ATaskGivenToANewOwnerSurvivesItsOldOwner) {
   Client c;
   const auto first = c.open<Node>(), second = c.open<Node>();
   int frames = 0;
@@ -97,7 +97,7 @@ TEST(Task, CanChangeItsOwner) {
   EXPECT_EQ(frames, 3);
 }
 
-TEST(Task, AnErrorEndsTheTaskAndReachesTheOneAwaitingIt) {
+TEST(Task, AnErrorEndsATaskAndIsRethrownInTheTaskThatAwaitsIt) {
   Client c;
   const auto fail = []() -> Task<int> {
     co_await nextFrame();

@@ -93,7 +93,7 @@ TEST(View, AnErrorInOneViewDoesNotStopOthers) {
   EXPECT_THAT(c.errors(), testing::HasSubstr("broken"));
 }
 
-TEST(Node, KeepsClearedChildrenUntilTheFrameEnds) {
+TEST(Node, ClearedChildrenAreRemovedAtTheEndOfTheFrame) {
   Client c;
   const auto parent = c.open<Node>();
   for (int i = 0; i < 3; ++i) parent->add(make<Node>());
@@ -103,7 +103,7 @@ TEST(Node, KeepsClearedChildrenUntilTheFrameEnds) {
   EXPECT_EQ(parent->children().size(), 0);
 }
 
-TEST(Node, AChildBeingDestroyedCanClearItsParent) {
+TEST(Node, AChildBeingDestroyedCanRemoveItsParentsOtherChildren) {
   Client c;
   struct Last : View {
     Node* list = nullptr;
@@ -120,7 +120,7 @@ TEST(Node, AChildBeingDestroyedCanClearItsParent) {
   EXPECT_TRUE(list->isDestroyed() && last->isDestroyed());
 }
 
-TEST(Node, ShowHideAndDestroyReachTheRemainingChildrenIfOneMovesAway) {
+TEST(Node, RemainingChildrenAreShownHiddenAndDestroyedEvenIfOneMovesAway) {
   Client c;
   struct Leaving : View {
     std::string leavesIn;
@@ -276,7 +276,7 @@ TEST(Clock, RealTimeContinuesWhileGameTimeIsPaused) {
     const auto body =
         c.open<Animator>(Clips{{"Open", 1, [&, name] { over.push_back(name + "clip"); }}}, clock);
     body->play("Open");
-    tween(*body, 1).to(body->alpha, 0).onClock(clock).then([&, name] { over.push_back(name + "tween"); });
+    tween(*body, 1).to(body->alpha, 0).withClock(clock).then([&, name] { over.push_back(name + "tween"); });
     launch([&, name, clock]() -> Task<> {
       co_await seconds(1, clock);
       over.push_back(name + "wait");

@@ -46,7 +46,7 @@ TEST_F(RecordedChanges, CanBeUndoneEvenInNestedValues) {
       << "undo must restore the objects themselves, not copies";
 }
 
-TEST_F(RecordedChanges, CancelOutIfTheOldValuesAreRestored) {
+TEST_F(RecordedChanges, RestoringTheOldValuesCountsAsNoChange) {
   const ChangeRecorder changes;
   club.set("money", 50);
   club.set("money", 100);

@@ -8,20 +8,20 @@ namespace {
 
 TEST(Json, KeepsItsContentWhenReadAndRewritten) {
   const char* text = R"({"b":[1,-2.5,true,"\"\u00e9\n"],"a":{},"big":12345678901234,"list":[]})";
-  EXPECT_EQ(writeJson(readJson(text)),
+  EXPECT_EQ(toJson(parseJson(text)),
             "{\"b\":[1,-2.5,true,\"\\\"é\\n\"],\"a\":{},\"big\":12345678901234,\"list\":[]}");
 }
 
 TEST(Json, LongIdsKeepEveryDigit) {
   for (const std::string id : {"9007199254740993", "-9007199254740993", "18446744073709551615"}) {
-    EXPECT_EQ(readJson(id), id);
-    EXPECT_EQ(writeJson(readJson(id)), '"' + id + '"');
+    EXPECT_EQ(parseJson(id), id);
+    EXPECT_EQ(toJson(parseJson(id)), '"' + id + '"');
   }
-  EXPECT_TRUE(readJson("9007199254740991").isNumber());
+  EXPECT_TRUE(parseJson("9007199254740991").isNumber());
 }
 
 TEST(Json, TheLastValueOfADuplicateKeyWins) {
-  const Value record = readJson(R"({"a":1,"b":2,"a":3,"c":null})");
+  const Value record = parseJson(R"({"a":1,"b":2,"a":3,"c":null})");
   EXPECT_EQ(record, (Value{{"a", 3}, {"b", 2}}));
 }
 
@@ -37,26 +37,26 @@ TEST(Json, RejectsInvalidInputWithAReason) {
                {std::string(1 << 20, '['), "structure"}};
   for (const auto& c : cases) {
     std::string error;
-    EXPECT_TRUE(readJson(c.text, &error).isAbsent());
+    EXPECT_TRUE(parseJson(c.text, &error).isAbsent());
     EXPECT_THAT(error, testing::HasSubstr(c.reason));
   }
   std::string error;
-  EXPECT_TRUE(readJson("[1,2,3]", &error, {.bytes = 3}).isAbsent());
+  EXPECT_TRUE(parseJson("[1,2,3]", &error, {.bytes = 3}).isAbsent());
   EXPECT_THAT(error, testing::HasSubstr("This parser can't support a document that big"));
 }
 
 TEST(Json, LimitsTheNumberOfValues) {
-  EXPECT_EQ(readJson("[[],{\"a\":1},7]", nullptr, {.values = 4}).size(), 3);
-  EXPECT_TRUE(readJson("[[],{\"a\":1},7]", nullptr, {.values = 3}).isAbsent());
+  EXPECT_EQ(parseJson("[[],{\"a\":1},7]", nullptr, {.values = 4}).size(), 3);
+  EXPECT_TRUE(parseJson("[[],{\"a\":1},7]", nullptr, {.values = 3}).isAbsent());
   std::string text = "[{}", error;
   for (int i = 0; i < 5'000'000; ++i) text += ",{}";
-  EXPECT_TRUE(readJson(text + ']', &error).isAbsent()) << "16 MB of text would take 600 MB";
+  EXPECT_TRUE(parseJson(text + ']', &error).isAbsent()) << "16 MB of text would take 600 MB";
   EXPECT_FALSE(error.empty());
 }
 
 TEST(Json, KeysWithZeroBytesAreNotCutOff) {
   const char* text = R"({"a\u0000b":1})";
-  EXPECT_EQ(writeJson(readJson(text)), text);
+  EXPECT_EQ(toJson(parseJson(text)), text);
 }
 
 TEST(Json, RepairingInvalidUtf8NeedsLittleMemory) {
@@ -72,14 +72,14 @@ TEST(Json, RepairingInvalidUtf8NeedsLittleMemory) {
 }
 
 TEST(Json, WrittenJsonCanAlwaysBeReadBack) {
-  EXPECT_EQ(readJson(writeJson(Value::list({"caf\xc3", "\xff!", "a\x80", "\x80", "é"}))),
+  EXPECT_EQ(parseJson(toJson(Value::list({"caf\xc3", "\xff!", "a\x80", "\x80", "é"}))),
             Value::list({"caf\uFFFD", "!", "a", "", "é"}));
   for (Value deep : {Value(1), Value::list()}) {
     std::string text;
     try {
       while (true) {
-        text = writeJson(deep);
-        ASSERT_EQ(readJson(text), deep) << text;
+        text = toJson(deep);
+        ASSERT_EQ(parseJson(text), deep) << text;
         deep = Value::list({deep});
       }
     } catch (const ValueError&) {
@@ -91,7 +91,7 @@ TEST(Json, WrittenJsonCanAlwaysBeReadBack) {
 TEST(Json, RejectsARecordThatContainsItself) {
   const Value ring = Value::record();
   ring.set("self", ring);
-  EXPECT_THROW(writeJson(ring), ValueError);
+  EXPECT_THROW(toJson(ring), ValueError);
   ring.clear();
 }
 

@@ -61,7 +61,7 @@ TEST(Value, CopiesShareTheirContentsButClonesDoNot) {
   EXPECT_EQ(cards.size(), 3);
 }
 
-TEST(Value, ACloneKeepsSharedPartsShared) {
+TEST(Value, PartsSharedWithinARecordStaySharedWithinItsClone) {
   const Value team = {{"name", "Reds"}};
   const Value match = {{"home", team}, {"winner", team}};
   match.set("self", match);

@@ -45,7 +45,7 @@ TEST(Nearby, AnglesArePositiveToTheRight) {
   EXPECT_NEAR(length(forward(90) - Vec3{1, 0, 0}), 0, 1e-9);
 }
 
-TEST(Nearby, AShuffleMovesEveryElement) {
+TEST(Nearby, ShufflingLeavesNoElementInItsOldPlace) {
   Client client;
   const std::vector<int> clips{0, 1, 2, 3, 4};
   for (int times = 0; times < 200; ++times) {

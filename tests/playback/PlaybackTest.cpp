@@ -130,7 +130,7 @@ TEST(Playback, TheBallMovesWithoutJumpsDuringPlay) {
 }
 
 // In the frames, the next event of the ball comes seconds later, when it goes out of play.
-TEST(Playback, AParriedShotEndsAtTheGoalkeeper) {
+TEST(Playback, TheBallIsNearTheGoalkeeperWhenHeParriesIt) {
   struct : MatchListener {
     const Playback* playback = nullptr;
     int parries = 0;
@@ -231,7 +231,7 @@ TEST(Playback, RemovedListenersAreNotCalled) {
   EXPECT_EQ(staying.heard, 1) << "listeners of a destroyed scene must hear nothing";
 }
 
-TEST(Playback, ATimedFreezeDoesNotEndAnUnlimitedFreeze) {
+TEST(Playback, AnUnlimitedFreezeContinuesWhenATimedOneEnds) {
   MatchOnScreen match;
   match.frame(5);
   match.screen().freeze(0.5);

@@ -48,7 +48,7 @@ Seen play(Simulation& match, double secondsPerLook, User user) {
 void letThrough(Simulation& match, const Prompt& prompt, const MatchFrame&) { match.answer(prompt.kind); }
 
 Value formation(const std::string& json) {
-  const Value team = readJson(json)["player"];
+  const Value team = parseJson(json)["player"];
   return {{"formation", team["formation"]}, {"athletes", team["athletes"].clone()}};
 }
 
@@ -94,10 +94,10 @@ TEST(Simulation, ReplayingTheLogReproducesTheMatch) {
     Simulation live(text);
     const Seen seen = play(live, 0.5, user);
 
-    Value stored = readJson(text);
+    Value stored = parseJson(text);
     stored["baseInfo"].set("isReplay", true);
-    stored.set("ops", readJson(writeJson(live.operations())));
-    Simulation replay(writeJson(stored));
+    stored.set("ops", parseJson(toJson(live.operations())));
+    Simulation replay(toJson(stored));
     EXPECT_EQ(play(replay, 3, letThrough), seen) << "seed " << seed;
     for (const auto& [frame, operation] : live.operations().entries()) {
       lineUps += operation.has("roles");
@@ -126,16 +126,16 @@ TEST(Simulation, LogsOnlyValidInputFromThePlayer) {
   };
   play(match, 1, user);
   for (const auto& [frame, operation] : match.operations().entries()) {
-    EXPECT_EQ(operation.size(), 1u) << writeJson(operation);
+    EXPECT_EQ(operation.size(), 1u) << toJson(operation);
     EXPECT_EQ(operation["manual"]["type"], 0);
   }
 }
 
-TEST(Simulation, RejectsInvalidMatches) {
+TEST(Simulation, RejectsMatchDataWithoutTwoCompleteTeams) {
   EXPECT_THROW(Simulation("{}"), emulator::InvalidInput);
-  Value tooFew = readJson(record(1));
+  Value tooFew = parseJson(record(1));
   tooFew["player"]["athletes"].take(0);
-  EXPECT_THROW(Simulation(writeJson(tooFew)), emulator::InvalidInput);
+  EXPECT_THROW(Simulation(toJson(tooFew)), emulator::InvalidInput);
 }
 
 }  // namespace club::playback

@@ -22,7 +22,7 @@ TEST(CaptainAndSetPieceTakers, ASkillForTheRoleCanOutweighBetterAttributes) {
   EXPECT_EQ(side["spotKick"], 11) << "must be the best shooter of the starters";
 }
 
-TEST(CaptainAndSetPieceTakers, TheStrongestFootballerIsCaptainIfNobodyHasTheSkill) {
+TEST(CaptainAndSetPieceTakers, TheStrongestFootballerIsCaptainIfNobodyHasACaptainsSkill) {
   const Value side = {{"athletes", Value::list({athlete(2, 10, 60), athlete(4, 50, 40)})}};
   chooseCaptainAndTakers(side);
   EXPECT_EQ(side["captain"], 4);

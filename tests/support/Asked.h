@@ -21,10 +21,10 @@ struct RequestResult {
 // A repeated `seq` repeats the same request.
 inline RequestResult ask(GameServer& server, const std::string& path, const Value& body = Value::record(),
                          int seq = 0) {
-  HttpPost post{.url = GameServer::address + path, .form = {{"d", writeJson(body)}}};
+  HttpPost post{.url = GameServer::address + path, .form = {{"d", toJson(body)}}};
   if (seq > 0) post.form.emplace_back("seq", std::to_string(seq));
   const HttpResponse reply = server.handle(post).reply;
-  const Value envelope = readJson(reply.text), val = envelope["d"];
+  const Value envelope = parseJson(reply.text), val = envelope["d"];
   if (envelope["r"].isTrue()) return {.refusal = val.text(), .pushed = envelope["e"]};
   return {.val = val, .pushed = envelope["e"], .networkError = reply.error};
 }

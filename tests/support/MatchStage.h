@@ -60,11 +60,11 @@ struct MatchStage : testing::Test {
   bool skipsPreMatch = true, skipsCutScenes = true, skipsReplays = true;
 
   MatchStage() {
-    const Value record = sides::makeStoryMatchRecord(tables(), "Q101", 3, 5);
+    const Value record = sides::makeStoryMatchSetUp(tables(), "Q101", 3, 5);
     record["baseInfo"].set("matchType", MatchType::QUEST);
     record["player"].set("teamName", "Own");
     record["opponent"].set("teamName", "Opponent");
-    info->about = {.stage = "Q101"};
+    info->context = {.stage = "Q101"};
     info->initWithProtocol(record);
   }
 

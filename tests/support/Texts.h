@@ -11,7 +11,7 @@ namespace club {
 
 inline Value english() {
   std::ifstream file(PROJECT_DIR "/texts/en.json");
-  return readJson(std::string(std::istreambuf_iterator<char>(file), {}));
+  return parseJson(std::string(std::istreambuf_iterator<char>(file), {}));
 }
 
 }  // namespace club

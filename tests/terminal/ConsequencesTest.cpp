@@ -43,7 +43,7 @@ std::string consequences(Client& c) {
   c.frames();
   std::string all;
   for (const Choice& choice : choicesOf(pageOf(stage().root())))
-    if (choice.canOnlyContinue || choice.hasConsequences)
+    if (choice.onlyContinues || choice.hasConsequences)
       all += choice.view->name + (choice.hasConsequences ? " costs  " : " leads on  ");
   return all;
 }

@@ -14,7 +14,7 @@ struct OrvEditionPages : Reading {
       : Reading({.level = 40, .host = {.flags = {"lang_orv"}, .handleNativeEvent = handlePurchaseEvent}}) {}
 };
 
-TEST_F(OrvEditionPages, OfferToShareThroughAMessenger) {
+TEST_F(OrvEditionPages, TheShareDialogOffersAMessagingApp) {
   sharing::showShareDialog({});
   waitUntilIdle();
   EXPECT_THAT(page(), HasSubstr("WhatsApp"));

@@ -27,7 +27,7 @@ struct KeyboardTest : testing::Test {
   Key last = Key::None;
 };
 
-TEST_F(KeyboardTest, AnUnfinishedLineDoesNotBlockAndCanBeCompletedLater) {
+TEST_F(KeyboardTest, AnUnfinishedLineIsKeptUntilThePlayerPressesEnter) {
   type("3");
   EXPECT_EQ(keyboard.next().key, Key::None);
   type("4\n5\n");

@@ -22,7 +22,7 @@ std::string contradictions() {
   return all;
 }
 
-TEST(ObjectLabels, AnObjectNameNeverHasTwoDifferentLabels) {
+TEST(ObjectLabels, NoTwoEntriesGiveTheSameObjectDifferentLabels) {
   EXPECT_GT(registeredEntries<ObjectLabel>().size(), 400u);
   EXPECT_EQ(contradictions<ObjectLabel>() + contradictions<ObjectIconLabel>(), "")
       << "Add the name of a parent: {\"DuelStore/refreshBtn\", ...}";

@@ -42,7 +42,7 @@ struct ListsOfScreens : testing::Test {
   }
 };
 
-TEST_F(ListsOfScreens, ShowEveryRowWhateverTheWindowSize) {
+TEST_F(ListsOfScreens, EveryRowOfAListCanBeReadInAnyWindowSize) {
   for (const std::string& screen : screenPathsOutsideMatches())
     explorer.visit(screen, [&] {
       expandLists(stage().root());

@@ -81,7 +81,7 @@ class NewDayTest : public testing::Test {
   NewDayTest() {
     pilot_.logIn();
     const TrialClub club(client_.clubState);
-    club.give({{"d", 1'000'000}, {"item", itemsWithId(CommonConstants::SweepItemId, 100'000)}});
+    club.give({{"d", 1'000'000}, {"item", makeItemList(CommonConstants::SweepItemId, 100'000)}});
     markTutorialFinished(stored::PlayerGuide.get());
     joinGuild(club, "4", 1);
     for (const Errand& errand : errands()) {
@@ -154,7 +154,7 @@ TEST_F(NewDayTest, MidnightUpdatesOpenScreens) {
       expectNewDay(path, {{{path.c_str(), Screen::Kind::Scene}}});
 }
 
-TEST_F(NewDayTest, MidnightDoesNotInterruptABusyPlayer) {
+TEST_F(NewDayTest, MidnightDoesNotInterruptAnActionThatThePlayerHasBegun) {
   const Place busy[] = {{LineUp, "teamTwo formationBtn"},
                         {Training, "theory scroll/0/btnClick train btnStart"},
                         {Friends, "add searchKeyWord=Tor btnSearch"},

@@ -5,7 +5,7 @@
 #include "libs/Text.h"
 #include "support/LoopbackServer.h"
 #include "terminal/TrialClient.h"
-#include "trial/RepeatableStartDate.h"
+#include "trial/FixedStartDate.h"
 #include "trial/TemporaryFolder.h"
 
 namespace club::terminal {
@@ -15,7 +15,7 @@ void play(int level, void (*way)(Pilot&), const std::vector<std::string>& editio
   const TemporaryFolder folder;
   ErrorCollector watch;
   TrialClient client(level, {.folder = folder.path, .contentFolder = PROJECT_DIR, .flags = editions}, "",
-                     false, repeatableStartDate);
+                     false, fixedStartDate);
   std::string told;
   Pilot pilot(client.host, [&](const std::string& text) { told = text; });
   EXPECT_NO_THROW(way(pilot)) << told;
@@ -23,7 +23,7 @@ void play(int level, void (*way)(Pilot&), const std::vector<std::string>& editio
 }
 
 TEST(Newcomer, CanCompleteTheTutorial) { play(0, playAsNewcomer); }
-TEST(Newcomer, CanCompleteTheTutorialsOfOtherModes) { play(12, playGameModeTutorials); }
+TEST(Newcomer, CanCompleteTheTutorialsOfIndividualGameModes) { play(12, playGameModeTutorials); }
 TEST(Newcomer, CanCompleteTheTutorialOfAnotherEdition) {
   play(0, playAsNewcomer, {"lang_orv", "sdk_orv_android", "biReport"});
 }

@@ -89,7 +89,7 @@ struct ShopPage : testing::Test {
   }
 };
 
-TEST_F(ShopPage, ShowsItsPartsInAFixedOrder) {
+TEST_F(ShopPage, ShowsTheTitleThenTheTabsTheOffersAndTheBackButton) {
   EXPECT_EQ(lines({23, 79}),
             R"( ONE MOMENT                                                           money 500
 [1] cards  [2]●milk
@@ -307,7 +307,7 @@ struct Letter : View {
 };
 struct Alphabet : View {
   Ui<ListView<Letter, std::string>> letters{this, "lettersOfAlphabet",
-                                            Cells{.view = {100, 60}, .cell = {100, 20}}};
+                                            ListLayout{.view = {100, 60}, .cell = {100, 20}}};
   Alphabet() {
     letters->fill = [](Letter& row, const std::string& of) { row.letter->set(of); };
     letters->refresh({"A", "B", "C", "D", "E", "F"});
@@ -351,7 +351,7 @@ struct Deal : View {
     frame->sprite = getCardBox("5_Plus");
     price->set("x50");
     coin->sprite = currencyIcon("blackM");
-    prize->initView(GameItem::amount("d", 30));
+    prize->initView(GameItem::ofCurrency("d", 30));
     inscription->set("Read it");
   }
 };
@@ -380,7 +380,7 @@ struct Partners : View {
   Ui<Node> pitch{this, "pitch"};
   Ui<team::PitchToken> first{pitch, "0"}, second{pitch, "1"};
   Partners() {
-    const CardModel card = CardModel::catalogue((*tables()["Card"].entries().begin()).key);
+    const CardModel card = CardModel::fromCatalogue((*tables()["Card"].entries().begin()).key);
     first->initView({.card = card, .partnerLink = team::PartnerLink{.number = 1, .isActive = true}});
     second->initView({.card = card, .partnerLink = team::PartnerLink{.number = 2, .wantedBy = {1, 3}}});
   }
@@ -397,7 +397,7 @@ struct Misplaced : View {
   Ui<Node> pitch{this, "pitch"};
   Ui<team::PitchToken> token{pitch, "0"};
   Misplaced() {
-    const CardModel card = CardModel::catalogue((*tables()["Card"].entries().begin()).key);
+    const CardModel card = CardModel::fromCatalogue((*tables()["Card"].entries().begin()).key);
     int position = 1;
     while (getPowerDiscount(card, position) == 0) ++position;
     token->initView({.card = card, .place = {team::Group::Starter, position}});
@@ -416,8 +416,8 @@ struct Tour : View {
   Ui<ItemBox> ofMoney{money, "box"}, ofDiamonds{diamonds, "box"};
   Ui<Text> howMuch{usual, "count"}, howMany{special, "count"};
   Tour() {
-    ofMoney->initView(GameItem::amount("m", 1));
-    ofDiamonds->initView(GameItem::amount("d", 1));
+    ofMoney->initView(GameItem::ofCurrency("m", 1));
+    ofDiamonds->initView(GameItem::ofCurrency("d", 1));
     for (ItemBox* box : {&*ofMoney, &*ofDiamonds}) box->addNum->hide();
     howMuch->set("x500");
     howMany->set("x2");

@@ -42,7 +42,7 @@ struct TypedLine : testing::Test {
                               choice("", "close")};
 };
 
-TEST_F(TypedLine, NamesakesAreToldApartByMoreOfTheirTexts) {
+TEST_F(TypedLine, ChoicesWithTheSameNameAreToldApartByTheirOtherTexts) {
   const auto distinctName = [&](const char* number) {
     return distinctNameOf(*std::ranges::find(choices, std::string(number), &Choice::number), choices);
   };
@@ -121,13 +121,13 @@ struct SeenPagesTest : testing::Test {
 
   bool isTaken(const char* line, const Choice& seen, int frameCount) {
     for (int frame = 0; frame < frameCount; ++frame) seenPages.record({}, {seen}, now += 1.0 / 32);
-    seenPages.recordTyping(now);
+    seenPages.recordInput(now);
     return seenPages.hasBeenRead(line, seen);
   }
 };
 
 // "1 upgrade" becomes "1 finish at once", for diamonds, while the player types 1 again.
-TEST_F(SeenPagesTest, ThePlayerNeedsTimeToReadAPriceBeforePaying) {
+TEST_F(SeenPagesTest, APaymentIsRejectedIfThePlayerHadNoTimeToReadThePrice) {
   Choice upgrade = choice("1", "upgrade"), finish = choice("1", "finish at once x180 diamonds 02:59");
   finish.hasConsequences = true;
   EXPECT_TRUE(isTaken("1", upgrade, 1));

@@ -23,7 +23,7 @@ TEST_F(PriceWatchTest, PayingLessThanTheDisplayedPriceIsAccepted) {
   c.tapNow("button2");
   c.seconds(1);
   EXPECT_LT(diamonds(), had) << c.tree();
-  EXPECT_EQ(prices.unannouncedPrices(), "");
+  EXPECT_EQ(prices.takeUnannouncedPrices(), "");
 }
 
 TEST_F(PriceWatchTest, AChatMessageThatCostsDiamondsShowsItsPrice) {
@@ -38,7 +38,7 @@ TEST_F(PriceWatchTest, AChatMessageThatCostsDiamondsShowsItsPrice) {
   const double had = diamonds();
   tap("button2");
   EXPECT_LT(diamonds(), had) << c.tree();
-  EXPECT_EQ(prices.unannouncedPrices(), "");
+  EXPECT_EQ(prices.takeUnannouncedPrices(), "");
 }
 
 // A text of the tutorial appears after the player has read the price and before he pays.
@@ -57,7 +57,7 @@ TEST_F(PriceWatchTest, APriceStillCountsAsShownAfterATutorialMessage) {
   c.frames();
   tap("btnRenew");
   EXPECT_EQ(requestCount("ladder/storeRefresh"), 1) << c.tree();
-  EXPECT_EQ(prices.unannouncedPrices(), "");
+  EXPECT_EQ(prices.takeUnannouncedPrices(), "");
 }
 
 // If the player has already bet on this match, only the heading "bets of 1,000K each" shows the price.
@@ -76,19 +76,19 @@ TEST_F(PriceWatchTest, APriceInAHeadingCountsAsShown) {
   prices.recordBeforeTouch();
   tap("button1");  // retries the request
   EXPECT_LT(money(), had);
-  EXPECT_EQ(prices.unannouncedPrices(), "");
+  EXPECT_EQ(prices.takeUnannouncedPrices(), "");
 }
 
-TEST_F(PriceWatchTest, SpendingMoneyIsReportedIfThePriceWasShownInDiamonds) {
+TEST_F(PriceWatchTest, AChargeInMoneyIsReportedIfThePriceWasShownInDiamonds) {
   open(Home);
   showToast("A refresh for 500 diamonds");
   c.frames();
   PriceWatch prices;
   prices.recordBeforeTouch();
   setBalance("d", diamonds() - 500);
-  EXPECT_EQ(prices.unannouncedPrices(), "") << "the toast must be visible";
+  EXPECT_EQ(prices.takeUnannouncedPrices(), "") << "the toast must be visible";
   setBalance("m", money() - 500);
-  EXPECT_EQ(prices.unannouncedPrices(), "500 money not announced\n");
+  EXPECT_EQ(prices.takeUnannouncedPrices(), "500 money not announced\n");
 }
 
 }  // namespace

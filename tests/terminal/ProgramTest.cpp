@@ -101,7 +101,7 @@ TEST(Program, RefusesInvalidOptions) {
   }
 }
 
-TEST(Program, ShowsHelpAndTheEndOfLongInputWithoutWaitingForEnter) {
+TEST(Program, ShowsHelpAndTypedTextBeforeThePlayerPressesEnter) {
   constexpr size_t columns = 80;
   const TemporaryFolder folder;
   const Program program({CLUB, "--level", "20", folder.path});

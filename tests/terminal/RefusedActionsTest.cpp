@@ -22,7 +22,7 @@ std::string belongings() {
   for (const ItemKind& kind : itemKinds())
     if (kind.stock) all.set(kind.key, kind.stock->getMap());
   all.set("card", stored::PlayerCardsByPcid.get());
-  return writeJson(all);
+  return toJson(all);
 }
 
 struct RefusedActions : testing::Test {
@@ -33,9 +33,9 @@ struct RefusedActions : testing::Test {
     GameServer& server = explorer.client.server;
     const Value account = explorer.client.clubState["player"];
     const auto before = std::make_shared<std::string>();
-    server.beforeEachReply([=] { *before = writeJson(account); });
+    server.beforeEachReply([=] { *before = toJson(account); });
     server.shouldRefuse = [=, this](const std::string& path) {
-      if (writeJson(account) == *before) return false;
+      if (toJson(account) == *before) return false;
       explorer.note("refused", path);
       return isRefused = true;
     };

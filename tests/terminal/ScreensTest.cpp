@@ -80,7 +80,7 @@ std::set<std::string> vocabulary() {
   std::ifstream file(PROJECT_DIR "/texts/en.json");
   const std::string json(std::istreambuf_iterator<char>(file), {});
   std::set<std::string> all(std::begin(plainWords), std::end(plainWords));
-  for (const auto& [key, text] : readJson(json).entries()) {
+  for (const auto& [key, text] : parseJson(json).entries()) {
     std::string word;
     for (const char c : text.text() + ' ')
       if (isLetter(c))

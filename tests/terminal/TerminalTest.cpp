@@ -15,7 +15,7 @@
 #include "terminal/TrialClient.h"
 #include "tessel/Popups.h"
 #include "tessel/VmButton.h"
-#include "trial/RepeatableStartDate.h"
+#include "trial/FixedStartDate.h"
 #include "trial/TemporaryFolder.h"
 
 namespace club::terminal {
@@ -31,8 +31,7 @@ constexpr Window window{23, 79};  // without the prompt, and without the last co
 class Player {
  public:
   explicit Player(int level)
-      : client_(level, {.folder = folder_.path, .contentFolder = PROJECT_DIR}, "", false,
-                repeatableStartDate) {
+      : client_(level, {.folder = folder_.path, .contentFolder = PROJECT_DIR}, "", false, fixedStartDate) {
     look(2);
   }
   ~Player() { EXPECT_EQ(join(watch_.errors, "\n"), ""); }
@@ -344,7 +343,7 @@ TEST(Terminal, EnterAloneNeverPaysToSubmitATypedName) {
   EXPECT_EQ(foundedCount, 1) << player.page();
 }
 
-TEST(Terminal, EnterConfirmsTacticsAfterClickingASlider) {
+TEST(Terminal, EnterConfirmsTacticsThatThePlayerChangedWithTheMouse) {
   Player player(40);
   for (const char* line : {"1", "b", "line-up", "tactics"}) player.type(line);
   player.click("long");
@@ -378,7 +377,7 @@ TEST(Terminal, EnterSelectsOnlyChoicesOnTheVisibleSheet) {
   EXPECT_THAT(player.keyHints(), HasSubstr("Enter: more"));
 }
 
-TEST(Terminal, APriceAlreadyReadCanBePaidWithoutDelay) {
+TEST(Terminal, ThePlayerCanPayAtOnceIfHeHasAlreadyReadThePrice) {
   Player player(20);
   const auto stall = pageOverAll();
   Ui<Node> stand{&*stall, "stand"};  // the title of the page
@@ -565,7 +564,7 @@ TEST(Terminal, RepeatingAnActionShowsItsNoticeAgainWithoutDuplicates) {
   }
 }
 
-TEST(Terminal, KeepsAWarningVisibleOnEveryPage) {
+TEST(Terminal, AWarningAboutAFullDiskStaysVisibleOnEveryPage) {
   Player player(0);
   player.warn("The disk is full.");
   EXPECT_THAT(player.page(), AllOf(HasSubstr("The disk is full."), HasSubstr("Select with arrows")));
@@ -781,7 +780,7 @@ TEST(Terminal, DrillsCanBePlayedByTyping) {
   EXPECT_THAT(player.page(), AllOf(Not(HasSubstr(" > 9")), HasSubstr("Score 1")));
 }
 
-TEST(Terminal, ChoicesKeepTheirNumbersWhenThePlayerReturns) {
+TEST(Terminal, ChoicesKeepTheirNumbersWhenThePlayerReturnsToAPage) {
   Player player(40);
   for (const char* line : {"1", "b"}) player.type(line);
   const std::string market = player.numberOf("transfer market"), menu = player.numberOf("menu");
@@ -843,7 +842,7 @@ TEST(Terminal, DoesNotPayIfTheTypedWordMeantAnotherChoiceAMomentAgo) {
   EXPECT_EQ(taken, 1) << player.page();
 }
 
-TEST(Terminal, RequiresTimeToReadEachConfirmation) {
+TEST(Terminal, DoesNotAcceptAnAnswerBeforeThePlayerCanReadTheQuestion) {
   Player player(40);
   int bought = 0;
   showConfirmPop("tips", "Milk?", [] {});
@@ -856,7 +855,7 @@ TEST(Terminal, RequiresTimeToReadEachConfirmation) {
   EXPECT_EQ(bought, 1);
 }
 
-TEST(Terminal, AcceptsNamesInsteadOfNumbers) {
+TEST(Terminal, ThePlayerCanTypeAChoicesNameInsteadOfItsNumber) {
   Player player(40);
   for (const char* line : {"play", "close", "line-up", "tact"}) player.type(line);
   EXPECT_THAT(player.page(), HasSubstr("TACTICS"));
@@ -1072,7 +1071,7 @@ TEST(Terminal, EscapeContinuesAMatchThatAnArrowKeyHasPaused) {
 }
 
 // Enter would open the shop for energy there.
-TEST(Terminal, UpDoesNotSelectTheBalancesInTheFirstLine) {
+TEST(Terminal, TheUpKeyDoesNotSelectTheBalancesInTheFirstLine) {
   Player player(40);
   for (const char* line : {"1", "b"}) player.type(line);
   for (int i = 0; i < 5; ++i) {
@@ -1096,7 +1095,7 @@ TEST(Terminal, ArrowKeysMoveTheSelectionOnlyWithinTheLineUpTable) {
   terminalFeatures = {};
 }
 
-TEST(Terminal, AClickOnAMarkerAndThenOnAFootballerMovesTheMarker) {
+TEST(Terminal, ClickingCaptainAndThenAFootballerMakesHimCaptain) {
   Player player(40);
   for (const char* line : {"1", "b", "line-up", "captain and set pieces"}) player.type(line);
   const std::string captain = player.wordsAt("7");
@@ -1144,7 +1143,7 @@ TEST(Terminal, TwoClicksSubstituteAFootballerDuringAMatch) {
   EXPECT_THAT(player.page(), HasSubstr("Substitutions: 1/3"));
 }
 
-TEST(Terminal, AClickOnAHintDoesTheSameAsItsKey) {
+TEST(Terminal, ClickingAKeyHintDoesTheSameAsPressingTheKey) {
   Player player(40);
   for (const char* line : {"1", "b", "line-up"}) player.type(line);
   player.clickHint("PgDn");

@@ -14,16 +14,16 @@ namespace {
 std::string unlockTable(const std::string& server) {
   const TemporaryFolder folder;
   const TrialClient client(20, {.folder = folder.path, .contentFolder = PROJECT_DIR}, server);
-  return writeJson(tables()["LevelLimit"]);
+  return toJson(tables()["LevelLimit"]);
 }
 
 TEST(TrialEdition, UnlocksFiveModesAndLeavesTheOthersUnchanged) {
   const Value shipped = StaticTables(PROJECT_DIR "/data")["LevelLimit"];
-  EXPECT_EQ(unlockTable("http://127.0.0.1:1/"), writeJson(shipped)) << "another server has its own edition";
+  EXPECT_EQ(unlockTable("http://127.0.0.1:1/"), toJson(shipped)) << "another server has its own edition";
   const std::map<const char*, int> levels = {
       {"medal", 30}, {"WorldTournament", 35}, {"specialMatch", 40}, {"peak", 45}, {"LeaderBoard", 50}};
   for (const auto& [feature, level] : levels) shipped[feature].set("playerLevel", level);
-  EXPECT_EQ(unlockTable(""), writeJson(shipped));
+  EXPECT_EQ(unlockTable(""), toJson(shipped));
 }
 
 }  // namespace

@@ -38,7 +38,7 @@
 #include "terminal/Terminal.h"
 #include "terminal/TrialClient.h"
 #include "tessel/StoreKeys.h"
-#include "trial/RepeatableStartDate.h"
+#include "trial/FixedStartDate.h"
 #include "trial/TemporaryFolder.h"
 
 namespace club::terminal {
@@ -60,7 +60,7 @@ void merge(const Value& into, const Value& given) {
 
 Args argumentsIn(const std::string& list) {
   Args args;
-  for (const Value& each : readJson(list).items()) args.push_back(each);
+  for (const Value& each : parseJson(list).items()) args.push_back(each);
   return args;
 }
 
@@ -76,8 +76,7 @@ Sheet pageInSight() {
 class Visitor {
  public:
   explicit Visitor(int level)
-      : client_(level, {.folder = files_.path, .contentFolder = PROJECT_DIR}, "", false,
-                repeatableStartDate) {
+      : client_(level, {.folder = files_.path, .contentFolder = PROJECT_DIR}, "", false, fixedStartDate) {
     pilot_.logIn();
     pilot_.wait(answered);
     markTutorialFinished(stored::PlayerGuide.get());
@@ -98,12 +97,12 @@ class Visitor {
     if (verb == "has") {
       checkPrices();
       for (const Value& profile : {client_.clubProfile, stored::PlayerInfo.get()})
-        merge(profile, readJson(rest));
+        merge(profile, parseJson(rest));
       prices_.recordBeforeTouch();
       return "";
     }
-    if (verb == "knows") return merge(client_.clubState, {{what, readJson(how)}}), "";
-    if (verb == "next") return client_.server.once(what, {.val = readJson(how)}), "";
+    if (verb == "knows") return merge(client_.clubState, {{what, parseJson(how)}}), "";
+    if (verb == "next") return client_.server.once(what, {.val = parseJson(how)}), "";
     if (verb == "refuses") return client_.server.once(what, {.val = how, .code = refusal}), "";
 
     if (verb == "open")
@@ -134,7 +133,9 @@ class Visitor {
   std::vector<std::shared_ptr<Node>> toasts_;  // already recorded
 
   // The game must have shown every payment and gain of a touch before the next touch.
-  void checkPrices() { EXPECT_EQ(prices_.unannouncedChanges(), "") << "by the touch below\n" << touched_; }
+  void checkPrices() {
+    EXPECT_EQ(prices_.takeUnannouncedChanges(), "") << "by the touch below\n" << touched_;
+  }
   void touches(const std::string& told) {
     checkPrices();
     touched_ = told;

@@ -70,7 +70,7 @@ TEST(Audio, ReportsEndedClipsEvenIfAListenerThrows) {
   EXPECT_EQ(ends, 2);
 }
 
-TEST(Audio, MultipliesAClipsVolumeByTheAudioPlayersAndTheGlobalVolume) {
+TEST(Audio, MultipliesTheVolumesOfTheClipItsAudioPlayerAndTheWholeGame) {
   Client c;
   const auto player = audio().getPlayer("ui");
   player->playAudio("clip", 0.5);
@@ -79,7 +79,7 @@ TEST(Audio, MultipliesAClipsVolumeByTheAudioPlayersAndTheGlobalVolume) {
   EXPECT_DOUBLE_EQ(player->volume, 0.2);
 }
 
-TEST(Audio, ObeysTheSoundAndMusicSettings) {
+TEST(Audio, SoundEffectsCanBeTurnedOffWithoutSilencingTheMusic) {
   Client c;
   const auto player = audio().getPlayer("ui"), music = audio().getPlayer();
   audio().setAudioOnOff("sound", false);

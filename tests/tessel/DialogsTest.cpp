@@ -40,16 +40,16 @@ TEST(Dialogs, TheNewestDialogWithAShadowBlursEverythingBelowIt) {
   EXPECT_THAT(cameras(lower, plain, upper), ElementsAre("UICamera", "UICamera", "DialogCamera"));
   upper->closeDialog();
   EXPECT_THAT(cameras(lower, plain), ElementsAre("DialogCamera", "DialogCamera"));
-  EXPECT_TRUE(dialogs().isBlurred());
+  EXPECT_TRUE(dialogs().isScreenBlurred());
   lower->closeDialog();
   EXPECT_THAT(cameras(plain), ElementsAre("UICamera"));
-  EXPECT_FALSE(dialogs().isBlurred());
+  EXPECT_FALSE(dialogs().isScreenBlurred());
 }
 
 TEST(Dialogs, DimTheScreenInsteadOfBlurringItOnSlowDevices) {
   Client c({.platform = "Android"});
   const auto frame = note(Camera, true);
-  EXPECT_TRUE(frame->ImgShadow->isShown() && !dialogs().isBlurred());
+  EXPECT_TRUE(frame->ImgShadow->isShown() && !dialogs().isScreenBlurred());
 }
 
 struct Below : View {
@@ -60,7 +60,7 @@ struct Below : View {
   }
 };
 
-TEST(Dialogs, BlockTapsOnTheScreenBelowUnlikeToasts) {
+TEST(Dialogs, BlockTapsOnTheScreenBelowButToastsDoNot) {
   Client c;
   const auto below = c.open<Below>();
   const auto frame = note(Overlay, false, true);
@@ -116,7 +116,7 @@ TEST(Popups, CallTheButtonsHandlerOnlyAfterClosing) {
   EXPECT_EQ(chosen, "yes no ") << "the back key must not press a button";
 }
 
-TEST(Popups, TheBackKeyPressesTheOnlyButton) {
+TEST(Popups, TheBackKeyPressesTheButtonIfThereIsOnlyOne) {
   Client c;
   int retries = 0;
   showBox({.button1Text = "retry", .onButton1Clicked = [&] { ++retries; }});
@@ -135,7 +135,7 @@ TEST(Popups, CloseAutomaticallyAfterTheGivenTime) {
   EXPECT_EQ(dialogs().getCurrentDialogOrder(), 0) << c.tree();
 }
 
-TEST(Popups, ATaskWaitingForAnAnswerContinuesHoweverThePopupCloses) {
+TEST(Popups, ClosingAQuestionWithoutAnAnswerCountsAsNo) {
   Client c;
   std::string answers;
   const auto ask = [&] {
@@ -163,7 +163,7 @@ TEST(Popups, CloseWhenTheTaskThatOpenedThemStops) {
   EXPECT_FALSE(dialogs().topDialog()) << "the dialog must close with the task";
 }
 
-TEST(Popups, SomeEditionsAskTwiceBeforeSpending) {
+TEST(Popups, TheKoreanEditionAsksForASecondConfirmationBeforeAnExpense) {
   for (const bool twice : {false, true}) {
     Client c(HostOptions{.flags = twice ? std::vector<std::string>{"lang_kr"} : std::vector<std::string>{}});
     bool done = false;

@@ -32,13 +32,13 @@ struct EndedSessions : testing::Test {
   }
 };
 
-TEST_F(EndedSessions, AreAnnouncedEvenIfTheReasonIsEmpty) {
+TEST_F(EndedSessions, ThePlayerIsToldEvenIfTheServerGivesNoReason) {
   hears(false);
   EXPECT_FALSE(isAsked());
   for (const Value& reason : {Value("Maintenance"), Value(1), Value(0), Value("")}) {
     const int before = starts;
     hears(reason);
-    ASSERT_TRUE(isAsked()) << writeJson(reason);
+    ASSERT_TRUE(isAsked()) << toJson(reason);
     c.tap("button2");
     EXPECT_EQ(starts, before + 1);
   }

@@ -59,7 +59,7 @@ struct ScreensRefusedByTheServer : testing::Test {
   static std::string here() { return scenes().curSceneInfo()->path; }
 };
 
-TEST_F(ScreensRefusedByTheServer, OpenOnlyIfTheyDoNotNeedTheServersReply) {
+TEST_F(ScreensRefusedByTheServer, OpenOnlyIfTheyNeedNoDataFromTheServer) {
   refuse();
   c.open(Menu);
   readWhy();
@@ -78,7 +78,7 @@ TEST_F(ScreensRefusedByTheServer, OpenOnlyIfTheyDoNotNeedTheServersReply) {
   EXPECT_EQ(here(), Blackboard.path) << "the screen must open without a reply";
 }
 
-TEST_F(ScreensRefusedByTheServer, PagesStayHiddenUntilTheirDataArrives) {
+TEST_F(ScreensRefusedByTheServer, ARefusedPageStaysHiddenButCanBeOpenedLater) {
   PageHost& pages = static_cast<CafeCtrl&>(*scenes().getTopCtrl()).pages;
   refuse();
   pages.show(Menu.path);
@@ -92,7 +92,7 @@ TEST_F(ScreensRefusedByTheServer, PagesStayHiddenUntilTheirDataArrives) {
   EXPECT_TRUE(c.isVisible("dish"));
 }
 
-TEST_F(ScreensRefusedByTheServer, ShowTheirOldDataWhenThePlayerReturns) {
+TEST_F(ScreensRefusedByTheServer, GoingBackToAScreenShowsItsOldDataIfTheServerRefusesNewData) {
   c.open(Menu);
   c.waitUntilIdle();
   c.open(Cafe);

@@ -40,7 +40,7 @@ struct Requests : testing::Test {
 constexpr Endpoint cardLock{"card/lock", "tpcid", "lock"};
 const Request lock = cardLock(7, 1);
 
-TEST_F(Requests, SendTheTokenAndKeepTheirSequenceNumberWhenRetried) {
+TEST_F(Requests, RetriesSendTheSameSequenceNumberAndLoginToken) {
   answered(lock);
   EXPECT_EQ(server.last().body(), (Value{{"tpcid", 7}, {"lock", 1}}));
   EXPECT_FALSE(server.last().form.contains("t"));
@@ -60,7 +60,7 @@ TEST_F(Requests, SendTheTokenAndKeepTheirSequenceNumberWhenRetried) {
   EXPECT_EQ(server.last().form.at("t"), "secret");
 }
 
-TEST_F(Requests, CanOmitOptionalValuesButReportMissingRequiredOnes) {
+TEST_F(Requests, ReportMissingValuesUnlessTheyAreOptional) {
   constexpr Endpoint use{"store/useItem", "id", "num", optional("selectID")};
   for (const Request& whole : {use(7, 1), use(7, 1, Value()), use(7, 1, 3)}) answered(whole);
   EXPECT_TRUE(c.errors().empty());
@@ -108,7 +108,7 @@ TEST_F(Requests, ReportRefusalsAndInvalidRepliesAsFailures) {
 }
 
 // Servers may send null, "" or an empty list instead of an empty record, but callers write into the record.
-TEST_F(Requests, TreatEveryKindOfEmptyReplyAsAnEmptyRecord) {
+TEST_F(Requests, ANullOrEmptyReplyBecomesAnEmptyRecord) {
   for (const char* text : {R"({})", R"({"r":0,"d":null})", R"({"d":[]})", R"({"d":{}})", R"({"d":""})"}) {
     server.once("card/lock", {.text = text});
     EXPECT_TRUE(answered(lock).val.isRecord()) << text;
@@ -127,7 +127,7 @@ TEST_F(Requests, ReplaceInvalidCharactersInsteadOfRejectingTheReply) {
   }
 }
 
-TEST_F(Requests, FailCleanlyIfTheyCannotBeWrittenAsJson) {
+TEST_F(Requests, FailWithoutBeingSentIfTheyCannotBeWrittenAsJson) {
   const Value endless = Value::record();
   endless.set("self", endless);
   EXPECT_EQ(answered({"card/lock", endless}).failed, true);
@@ -185,7 +185,7 @@ TEST_F(Requests, CallListenersInAFixedOrderEvenIfOneFails) {
   EXPECT_FALSE(c.errors().empty());
 }
 
-TEST_F(Requests, OnlyTheNewestListenerHearsAnEvent) {
+TEST_F(Requests, AServerEventReachesOnlyItsNewestListener) {
   std::string told;
   const auto tells = [&told](std::string name) {
     return [&told, name](Value) -> Task<> {
@@ -245,7 +245,7 @@ TEST_F(Requests, ACallersFailureHandlerReplacesTheDefaultHandler) {
 }
 
 // The player does something before the reply comes, so the reply is outdated.
-TEST_F(Requests, RepeatAQueryIfThePlayerActsBeforeTheReply) {
+TEST_F(Requests, AQueryIsSentAgainIfThePlayerActsBeforeItsReplyArrives) {
   std::vector<std::string> taken;
   int news = 0;
   for (const char* path : {"how/many", "tell/seen"})
@@ -268,7 +268,7 @@ TEST_F(Requests, RepeatAQueryIfThePlayerActsBeforeTheReply) {
   EXPECT_EQ(news, 1) << "the server may push it only once";
 }
 
-TEST_F(Requests, RepeatAQueryIfALaterOneIsAnsweredFirst) {
+TEST_F(Requests, AQueryIsSentAgainIfALaterOneIsAnsweredFirst) {
   std::vector<std::string> taken;
   requestListeners().reply["how/many"].push_back(
       [&](const Reply& reply) { taken.push_back(reply.val.text()); });
@@ -280,7 +280,7 @@ TEST_F(Requests, RepeatAQueryIfALaterOneIsAnsweredFirst) {
 }
 
 // Otherwise both replies could report the same change, and it would be counted twice.
-TEST_F(Requests, QueriesWaitUntilTheCurrentActionIsDone) {
+TEST_F(Requests, AQueryIsSentOnlyAfterThePlayersPendingActionHasEnded) {
   server.once("card/lock", {.delay = 1, .fault = Fault::ReplyLost});
   launch([]() -> Task<> { co_await cardLock(1, 1); });
   launch([]() -> Task<> { co_await Request("how/many").asQuestion(); });
@@ -335,7 +335,7 @@ TEST_F(Requests, KeepPrivateMessagesOutOfTheLog) {
   EXPECT_THAT(log, testing::Not(testing::HasSubstr("words")));
 }
 
-TEST_F(Requests, EndWhenTheGameRestarts) {
+TEST_F(Requests, ARestartEndsPendingRequestsAndResetsSequenceNumbers) {
   server.on("card/lock", {.delay = 1});
   launch([]() -> Task<> { co_await cardLock(1, 1); });
   restart();

@@ -46,7 +46,7 @@ struct RoomCtrl : CtrlOf<RoomView> {
     view->number->set(number);
     view->given->set(args[0]);
   }
-  Value saveState() override { return number + 1; }
+  Value stateToSave() override { return number + 1; }
   void onEnterScene() override {
     tell("enter " + Value(number).text());
     whileShown.on(Bell, [this] { tell("hears"); });
@@ -75,7 +75,7 @@ REGISTER_VIEW(DrawerView, "tests/DrawerView", "Assets/Tests/Drawer.prefab");
 
 struct DrawerCtrl : CtrlOf<DrawerView> {
   void refresh() override { view->content->set(args[0].text() + savedState.text()); }
-  Value saveState() override { return " and shoes"; }
+  Value stateToSave() override { return " and shoes"; }
   void onExitScene() override { calls.push_back("drawer exit"); }
 };
 REGISTER_MODULE(DrawerCtrl, "tests/DrawerCtrl");
@@ -149,7 +149,7 @@ TEST_F(Scenes, AreRebuiltWithTheirArgumentsAndStateIfNoLongerInMemory) {
   EXPECT_EQ(c.text("given"), "1");
 }
 
-TEST_F(Scenes, GoingBackCanPassNewArguments) {
+TEST_F(Scenes, GoingBackCanGiveTheEarlierScreenNewArguments) {
   c.open("tests/RoomCtrl", {1});
   c.open("tests/StudyCtrl", {2});
   scenes().back({9}, {.when = When::Now});
@@ -192,7 +192,7 @@ TEST_F(Scenes, TheBackKeyClosesARestoredDialogBeforeItsScreen) {
   EXPECT_EQ(c.text("number"), "2");
 }
 
-TEST_F(Scenes, ADoubleTapOnBackDoesNotCloseTheRestoredDialog) {
+TEST_F(Scenes, ADoubleTapOnBackLeavesTheEarlierScreensDialogOpen) {
   c.open("tests/RoomCtrl", {1});
   c.tap("btnDrawer");
   c.open("tests/StudyCtrl", {2});
@@ -203,7 +203,7 @@ TEST_F(Scenes, ADoubleTapOnBackDoesNotCloseTheRestoredDialog) {
   EXPECT_TRUE(c.isVisible("drawerContent"));
 }
 
-TEST_F(Scenes, PressingBackTwiceQuicklyClosesOnlyTheDialog) {
+TEST_F(Scenes, PressingBackTwiceQuicklyClosesADialogButNotItsScreen) {
   c.open("tests/RoomCtrl", {1});
   c.open("tests/StudyCtrl", {2});
   c.tap("btnDrawer");
@@ -254,16 +254,16 @@ TEST_F(Scenes, RestoreTheirDialogsInOrderWhenThePlayerReturns) {
     c.frames(3);
     EXPECT_THAT(open(), ElementsAre("100 DialogCamera", "200 DialogCamera"));
     c.open("tests/StudyCtrl", {2});
-    EXPECT_FALSE(dialogs().isBlurred());
+    EXPECT_FALSE(dialogs().isScreenBlurred());
     if (!parked) scenes().clearSceneCache();
     c.back();
     EXPECT_THAT(open(), ElementsAre("100 DialogCamera", "200 DialogCamera"));
-    EXPECT_TRUE(dialogs().isBlurred());
+    EXPECT_TRUE(dialogs().isScreenBlurred());
     EXPECT_EQ(c.text("drawerContent"), "tests/BoxCtrl and shoes");
     c.back();
-    EXPECT_TRUE(dialogs().isBlurred());
+    EXPECT_TRUE(dialogs().isScreenBlurred());
     c.back();
-    EXPECT_FALSE(dialogs().isBlurred());
+    EXPECT_FALSE(dialogs().isScreenBlurred());
   }
 }
 
@@ -325,7 +325,7 @@ TEST_F(Scenes, OpeningAnUnknownPathKeepsTheCurrentScreen) {
   }
 }
 
-TEST_F(Scenes, ThePlayerCanGoBackAfterOpeningAPathWithoutAScreen) {
+TEST_F(Scenes, BackReturnsToTheLastScreenAfterAFailedAttemptToOpenAnother) {
   c.open("tests/RoomCtrl", {1});
   c.open("config");
   EXPECT_THAT(c.errors(), testing::HasSubstr("config is no screen"));
@@ -448,11 +448,11 @@ struct LeafCtrl : CtrlOf<DrawerView> {
     page = savedStateOr(args[0]).text();
     view->content->set(page);
   }
-  Value saveState() override { return page; }
+  Value stateToSave() override { return page; }
 };
 REGISTER_MODULE(LeafCtrl, "tests/LeafCtrl");
 
-TEST_F(Scenes, GoingBackToAHalfLoadedScreenUsesItsLatestArguments) {
+TEST_F(Scenes, AScreenLeftWhileLoadingReopensWithItsLatestArguments) {
   server = {};
   server.give(1);
   c.open("tests/LeafCtrl", {"cards"});
@@ -500,7 +500,7 @@ struct PassageCtrl : RoomCtrl {
 };
 REGISTER_MODULE(PassageCtrl, "tests/PassageCtrl");
 
-TEST_F(Scenes, CanOpenAnotherScreenAsSoonAsThePlayerReturnsToThem) {
+TEST_F(Scenes, AScreenCanSendAReturningPlayerStraightToAnotherScreen) {
   c.open("tests/PassageCtrl", {1});
   c.open("tests/RoomCtrl", {2});
   scenes().back();
@@ -519,7 +519,7 @@ struct StadiumCtrl : CtrlOf<StadiumScene> {
 };
 REGISTER_MODULE(StadiumCtrl, "tests/StadiumCtrl");
 
-TEST_F(Scenes, CanBeLoadedFromSceneFiles) {
+TEST_F(Scenes, AScreenCanBeLoadedFromASceneFileInsteadOfAPrefab) {
   c.open("tests/StadiumCtrl", {40000});
   EXPECT_EQ(c.text("seats"), "40000");
   c.open("tests/RoomCtrl", {1});

@@ -215,7 +215,7 @@ TEST_F(ScreenTest, TheBackButtonAndKeyCloseAScreenUnlessItRefuses) {
   EXPECT_EQ(c.text("title"), "first");
 }
 
-TEST_F(ScreenTest, IsReportedReadyOnceNothingCoversIt) {
+TEST_F(ScreenTest, AScreenIsReportedReadyWheneverItBecomesTheTopmostOne) {
   EXPECT_THAT(std::exchange(ready, {}), ElementsAre("tests/DeskCtrl"));
   c.tap("btnAsk");
   EXPECT_THAT(std::exchange(ready, {}), ElementsAre("tests/HowManyCtrl"));

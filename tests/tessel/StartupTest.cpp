@@ -106,7 +106,7 @@ TEST(Startup, ARestartForgetsEverythingThatIsNotSaved) {
   EXPECT_EQ(service<Tasks>().runningCount(), 0);
 }
 
-TEST(Servers, SelectingOneChangesWhereRequestsAreSent) {
+TEST(Servers, TheGameUsesTheAddressOfTheSelectedServer) {
   Client c(starting({}));
   stored::CurrentServer.set({{"id", 1}});
   EXPECT_EQ(config().gameServerUrl, "https://base/");
@@ -138,7 +138,7 @@ TEST(Servers, CanRedirectTheGameOnlyToTrustedAddresses) {
   }
 }
 
-TEST(Servers, AreTrustedOnlyUnderAConfiguredDomain) {
+TEST(Servers, AreTrustedOnlyIfTheyBelongToAConfiguredDomain) {
   HostOptions options = starting({});
   options.trustedHosts = {"club.test"};
   const Client c(options);

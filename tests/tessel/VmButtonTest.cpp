@@ -119,10 +119,10 @@ TEST_F(Buttons, RepeatFasterAndFasterWhileHeld) {
   EXPECT_THAT(counts, ElementsAre(1, 2, 3));
 }
 
-TEST_F(Buttons, CanBeDraggedOntoEachOther) {
+TEST_F(Buttons, AButtonIsToldWhichOtherButtonWasDroppedOnIt) {
   panel->a->onDragMove([this] { panel->log.push_back("a drag"); });
   panel->a->onDragEnd([this] { panel->log.push_back("a end"); });
-  panel->b->onDropped(
+  panel->b->onObjectDropped(
       [this](const PointerEvent& event) { panel->log.push_back(event.pressedNode->name + " on b"); });
   c.drop("a", "b");
   EXPECT_THAT(log(), ElementsAre("a down", "a drag", "a up", "a on b", "a end"));

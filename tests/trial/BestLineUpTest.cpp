@@ -56,14 +56,14 @@ TEST(BestLineUp, CannotBeImprovedByASingleSwap) {
 // Returns a missing card that would make a starter stronger.
 std::string partnerWanted(const TrialClub& club, const Value& team) {
   for (const auto& [place, pcid] : team["init"].entries())
-    for (const Value& skill : club.ownCard(pcid)["skills"].items())
+    for (const Value& skill : club.requireCard(pcid)["skills"].items())
       if (const Value partner = tables()["Skills"][skill["sid"]]["cardID2"];
           skill["isOpen"].isTrue() && partner.isTrue() && !club.players().has(partner))
         return partner.text();
   throw std::runtime_error("nobody has a partner");
 }
 
-TEST(BestLineUp, PutsAWeakFootballerOnTheBenchIfHeStrengthensAStarter) {
+TEST(BestLineUp, IncludesAWeakSubstituteIfHisPresenceStrengthensAStarter) {
   const Client c;
   const TrialClub club(60);
   const Value pcid = club.card(partnerWanted(club, arenaLineUpOf(club, "platinum")))["pcid"];
@@ -74,11 +74,11 @@ TEST(BestLineUp, PutsAWeakFootballerOnTheBenchIfHeStrengthensAStarter) {
 std::set<std::string> startersOf(const TrialClub& club, const Value& zone) {
   std::set<std::string> players;
   for (const auto& [place, pcid] : arenaLineUpOf(club, zone)["init"].entries())
-    players.insert(club.ownCard(pcid)["cid"].text());
+    players.insert(club.requireCard(pcid)["cid"].text());
   return players;
 }
 
-TEST(BestLineUp, DiffersBetweenClubs) {
+TEST(BestLineUp, NoTwoClubsFieldTheSameElevenInATournament) {
   const Client c;
   for (const Tournament& each : tournaments) {
     std::set<std::set<std::string>> elevens = {startersOf(TrialClub(40), each.key)};

@@ -88,7 +88,7 @@ TEST_F(OverManyDays, TheRewardPoolAndExchangeLimitsResetWhenTheirEventsReturn) {
   EXPECT_EQ(things["2"], 2) << "items from earlier events must remain";
 }
 
-TEST_F(OverManyDays, AMissedRewardPoolReopensAfterThreeMoreMatches) {
+TEST_F(OverManyDays, ARewardPoolThatThePlayerMissedReopensAfterThreeMoreMatches) {
   challengeBossThreeTimes();
   pass(secondsPerDay);
   EXPECT_EQ(ask(server, "activity/worldBossGrab").refusal, "The pool is closed.");
@@ -127,7 +127,7 @@ TEST_F(OverManyDays, RankRewardsAndUnopenedChestsArriveByMailAfterAnExploration)
   }
 }
 
-TEST_F(OverManyDays, AnActivityDoublesTheFirstPurchaseEachTimeItReturns) {
+TEST_F(OverManyDays, TheFirstPurchaseGivesDoubleDiamondsWheneverTheActivityReturns) {
   const auto bought = [&] {
     const Value order = val("pay/init", {{"product", "trial.diamonds_60"}});
     return val("pay/test", {{"orderID", order["order_id"]}})["totalDiamond"];
@@ -177,7 +177,7 @@ TEST_F(OverManyDays, TheAgentsOffersExpireOvernight) {
   val("store/buyMystery", {{"pos", 0}});
 }
 
-TEST_F(OverManyDays, TheServerKeepsAnnouncingANewDayUntilTheClientReloadsStages) {
+TEST_F(OverManyDays, EveryReplyAnnouncesTheNewDayUntilTheClientReloadsItsStages) {
   EXPECT_EQ(ask(server, "player").pushed["spanDay"], 0) << "the login brings them";
   pass(secondsPerDay);
   EXPECT_EQ(ask(server, "mail/").pushed["spanDay"], 1);
@@ -227,7 +227,7 @@ TEST_F(OverManyDays, MailAndPurchasesSurviveAWrongDate) {
 }
 
 // The computer's date may have jumped.
-TEST_F(OverManyDays, AnAbsenceShortensPaidActivitiesByOnlyOneDay) {
+TEST_F(OverManyDays, APaidActivityLosesOnlyOneDayHoweverLongThePlayerIsAway) {
   const Value bought = val("activity/buyGrowthPlan", {{"type", "GrowthPlan"}})["1"];
   EXPECT_EQ(bought, activity("GrowthPlan")) << "the reply must replace the client's record";
   const std::pair<const char*, const char*> offers[] = {{"GrowthPlan", "showRemainTime"},
@@ -334,7 +334,7 @@ TEST_F(OverManyDays, EveryLuckyDrawPrizeCanBeWon) {
   EXPECT_EQ(won, (std::set<double>{30, 200, 500, 2000}));
 }
 
-TEST_F(OverManyDays, TheDailySignInCalendarOpensAfterEachLoginUntilItIsUsed) {
+TEST_F(OverManyDays, TheGiftCalendarOpensAfterEachLoginUntilTheDaysGiftIsCollected) {
   const auto opens = [&] { return val("player/homeEvent")["signNote"].size() > 0; };
   val("player");
   EXPECT_TRUE(opens());
@@ -360,7 +360,7 @@ TEST_F(OverManyDays, UncollectedRewardsNeverExpire) {
   EXPECT_GE(club.info["d"].num(), had + 71);
 }
 
-TEST_F(OverManyDays, TheLadderPaysForEveryDayOfAnAbsence) {
+TEST_F(OverManyDays, TheLadderPaysAnAbsentPlayerForEveryDayHeMissed) {
   const auto earnedIn = [&](int days) {
     const double had = club.info["lp"].num();
     pass(days * secondsPerDay);
@@ -454,7 +454,7 @@ TEST_F(OverManyDays, AWrongDateAtStartupDoesNotChangeTheClub) {
   };
   const Value right = clubAfter({}), other = clubAfter({0, 1.45e9, 0, 1.46e9, 0});
   for (const auto& [mode, state] : right.entries())
-    EXPECT_EQ(writeJson(other[mode]), writeJson(state)) << mode.text();
+    EXPECT_EQ(toJson(other[mode]), toJson(state)) << mode.text();
 }
 
 TEST_F(OverManyDays, OnlyTheTwentyLatestFriendlyMatchesAreKept) {

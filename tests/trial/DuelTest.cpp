@@ -62,14 +62,14 @@ struct Duel : testing::Test {
   }
 };
 
-TEST_F(Duel, EachOpponentHasThreeTeamsOfDifferentFootballers) {
+TEST_F(Duel, NoFootballerPlaysInTwoOfAnOpponentsThreeTeams) {
   for (const char* pid : {"manager1", "manager12", "manager40"}) {
     const DuelTeams teams = duelTeamsOf(Value(pid));
     std::set<std::string> footballers;
     for (int place = 1; place <= 3; ++place) {
       EXPECT_GT(teams.powerInGame(place), 0) << pid;
       for (const auto& [position, pcid] : teams.lineUpInGame(place)["init"].entries())
-        footballers.insert(tables()["Card"][teams.club.ownCard(pcid)["cid"]]["baseID"].text());
+        footballers.insert(tables()["Card"][teams.club.requireCard(pcid)["cid"]]["baseID"].text());
     }
     EXPECT_EQ(footballers.size(), 33u) << pid;
     const Value profile = val("peak/viewOpponent", {{"pid", pid}});
@@ -147,7 +147,7 @@ TEST_F(Duel, AWinTakesTheOpponentsRankAndADefeatCostsOneRank) {
   EXPECT_EQ(info()["rank"], first + 1);
 }
 
-TEST_F(Duel, PointsPerHourAndVictoryDependOnTheRank) {
+TEST_F(Duel, ThePlayersRankDeterminesHisPointsPerHourAndPerVictory) {
   playSeries(true);
   const Value now = info();
   double points = 0;
@@ -175,7 +175,7 @@ TEST_F(Duel, TheDailyScoreResetsAtThePlayersLocalMidnight) {
 }
 
 // The page shows what the day's score pays, and the button what is left of that.
-TEST_F(Duel, TheDailyRewardMatchesTheDailyScore) {
+TEST_F(Duel, CollectedPointsAddUpToTheRewardForTheDaysScore) {
   playSeries(true);
   double received = 0;
   for (int hour = 0; hour < 4; ++hour, pass(secondsPerHour)) {
@@ -203,7 +203,7 @@ TEST_F(Duel, OpponentsChallengeAnAbsentPlayer) {
   EXPECT_EQ(latest["curRank"], rank + 1);
 }
 
-TEST_F(Duel, AttackersChooseTheirTeamOrderToBeatVisibleDefenders) {
+TEST_F(Duel, AttackersOptimiseTheirTeamOrderOnlyIfTheDefendersAreVisible) {
   const auto teams = [&](double first, double second, double third, int shown) {
     return DuelTeams{
         club,

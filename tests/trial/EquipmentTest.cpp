@@ -33,7 +33,7 @@ struct TrialEquipment : testing::Test {
   Value skill(size_t index) { return card["skills"][index]; }
 };
 
-TEST_F(TrialEquipment, ItemsRemovedFromACardDoNotOverwriteNewerItems) {
+TEST_F(TrialEquipment, RemovingAnItemFromACardReturnsItWithoutReplacingAnother) {
   const size_t stickers = club.player["paster"].size(), medals = club.player["medal"].size();
   const Value sticker = given("paster", ofTheWeek)["ptid"], medal = given("medal", tinCompass);
   EXPECT_EQ(put("paster/equip", {{"ptid", sticker}}), "");
@@ -86,7 +86,7 @@ TEST_F(TrialEquipment, UpgradingACardRaisesTheLevelCapOfStickerSkills) {
 }
 
 TEST_F(TrialEquipment, AStickerKeepsItsPaidSkillLevelsWhenEquippedAgain) {
-  club.give({{"item", itemsWithId(CommonConstants::SkillItemId, 3)}});
+  club.give({{"item", makeItemList(CommonConstants::SkillItemId, 3)}});
   const Value sticker = {{"ptid", given("paster", ofTheWeek)["ptid"]}};
   ASSERT_EQ(put("paster/equip", sticker), "");
   const size_t last = card["skills"].size() - 1;

@@ -26,8 +26,8 @@ struct ForgedRequests : testing::Test {
     ask(server, "player");  // starts the day
   }
   void refuses(const char* path, const Value& body) {
-    EXPECT_NE(ask(server, path, body).refusal, "") << path << ' ' << writeJson(body);
-    EXPECT_FALSE(server.last().hasChangedState) << path << ' ' << writeJson(body);
+    EXPECT_NE(ask(server, path, body).refusal, "") << path << ' ' << toJson(body);
+    EXPECT_FALSE(server.last().hasChangedState) << path << ' ' << toJson(body);
   }
   Value newcomer(const char* cid) { return club.card(cid, {.lvl = 10})["pcid"]; }
 };
@@ -101,7 +101,7 @@ TEST_F(ForgedRequests, ClubNamesThatAreEmptyTakenOrTooLongAreRefused) {
   }
 }
 
-TEST_F(ForgedRequests, UnknownPostsInAGuildWarAreRefused) {
+TEST_F(ForgedRequests, RequestsForGuildWarPostsThatDoNotExistAreRefused) {
   joinGuild(club, 4, 1);
   const War war{club, server};
   war.signUp(1);
@@ -119,16 +119,16 @@ TEST_F(ForgedRequests, UnknownPostsInAGuildWarAreRefused) {
 TEST_F(ForgedRequests, AMalformedSaleRequestDoesNotRemoveTheCard) {
   const Value pcid = newcomer("Acudim4");
   ask(server, "card/sell", {{"pcids", pcid}});  // should be a list
-  EXPECT_EQ(club.ownCard(pcid)["cid"], "Acudim4");
+  EXPECT_EQ(club.requireCard(pcid)["cid"], "Acudim4");
 }
 
 TEST_F(ForgedRequests, CardsWithStickersOrBadgesCannotBeExchanged) {
   const Value target = newcomer("Acudim4"), one = newcomer("Aegeanidis4"), other = newcomer("Akosombra4");
   const Value request = {{"targetPcid", target}, {"sourcePcids", Value::list({one, other})}};
   for (const char* worn : {"paster", "medals"}) {
-    club.ownCard(other).set(worn, Value::list({{{"ptid", 900}, {"ptcid", "83"}}}));
+    club.requireCard(other).set(worn, Value::list({{{"ptid", 900}, {"ptcid", "83"}}}));
     refuses("store/cardExchange", request);
-    club.ownCard(other).set(worn, Value::list());
+    club.requireCard(other).set(worn, Value::list());
   }
   EXPECT_EQ(ask(server, "store/cardExchange", request).refusal, "");
 }

@@ -89,7 +89,7 @@ struct FuzzedRequests : testing::Test {
   Value valueFor(const std::string& field) {
     if (chance.coin(0.5)) return oneOf(told[chance.coin(0.5) && told.contains(field) ? field : "id"]);
     return oneOf(
-        readJson(R"([null, true, -1, 0.5, 1, 2, 1e300, "", "x", "1", "d", "manager3", "trial-7", 1001,
+        parseJson(R"([null, true, -1, 0.5, 1, 2, 1e300, "", "x", "1", "d", "manager3", "trial-7", 1001,
                               [], [1001, "x"], {"1": 1001, "x": "x"}, {"peak1": 1, "peak2": 1, "peak3": 1}])")
             .elements());
   }
@@ -119,7 +119,7 @@ TEST_F(FuzzedRequests, NeverBreakAModeOrEarnEndlessRewards) {
       learn("id", ask(server, path, body).val);
       bool grows = false, shrinks = false;
       for (const auto& [kind, count] : goods()) {
-        EXPECT_GE(count, 0) << kind << ' ' << path << ' ' << writeJson(body);
+        EXPECT_GE(count, 0) << kind << ' ' << path << ' ' << toJson(body);
         grows |= count > had[kind];
         shrinks |= count < had[kind];
       }

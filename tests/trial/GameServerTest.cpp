@@ -48,7 +48,7 @@ TEST_F(TrialServer, UndoesAllChangesOfARefusedRequest) {
   server.on("sell", [this](const Value&) -> Value {
     club.pay("m", 500);
     club.player["cards"].take(0).set("lvl", 99);
-    club.give({{"item", itemsWithId(9999)}});
+    club.give({{"item", makeItemList(9999)}});
     club.take("item", 9999, 2);
     return {};
   });
@@ -90,7 +90,7 @@ TEST_F(TrialServer, SendsUpdatedCountersWithEveryReply) {
   EXPECT_EQ(pushed["friend"], 3);
 }
 
-TEST_F(TrialServer, AnErrorInOneCounterAffectsNeitherTheReplyNorOtherCounters) {
+TEST_F(TrialServer, IfOneCounterFailsTheReplyAndTheOtherCountersStillArrive) {
   server.counter("broken", []() -> Value { throw std::logic_error("no such card"); });
   server.counter("stall", [this] { return stall["cnt"]; });
   const RequestResult bought = ask(server, "stall/buy", {{"num", 1}});
@@ -135,14 +135,14 @@ TEST_F(TrialServer, AClubSurvivesSavingAndLoading) {
   EXPECT_NO_THROW(checkSerializable(club.state));
 
   GameServer next;
-  TrialClub(readJson(writeJson(club.state))).serve(next);
+  TrialClub(parseJson(toJson(club.state))).serve(next);
   EXPECT_EQ(ask(next, "player").val, ask(server, "player").val);
   EXPECT_EQ(ask(next, "activity/sign").refusal, "You have already signed in today.");
 }
 
 // The same reward can be won twice.
-TEST_F(TrialServer, WinningTheSameRewardTwiceDoesNotBreakSaving) {
-  const Value row = {{"item", itemsWithId(1001)}};
+TEST_F(TrialServer, AClubCanBeSavedAfterWinningTheSameRewardTwice) {
+  const Value row = {{"item", makeItemList(1001)}};
   for (const char* raid : {"first", "second"}) {
     const Value won = Value::record();
     addReward(won, row);

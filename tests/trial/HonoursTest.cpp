@@ -49,7 +49,7 @@ TEST_F(TrialHonours, ATitleAndAnUnbeatenSeasonAreSeparateHonours) {
   EXPECT_EQ(ask(server, "honor/receive", {{"id", "301"}}).refusal, "");
 }
 
-TEST_F(TrialHonours, GivingEnergyWinningFriendliesAndLoggingInCountAsProgress) {
+TEST_F(TrialHonours, EnergyGiftsFriendlyWinsAndDailyLoginsCountTowardsHonours) {
   for (const auto& [pid, since] : club.modeState("friends")["requests"].clone().entries())
     ask(server, "friends/accept", {{"pid", pid}});
   const double had = progress("Friend", "2201"), friends = club.info["friendsCount"].num();

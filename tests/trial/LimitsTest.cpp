@@ -24,15 +24,15 @@ struct TrialLimits : testing::Test {
     joinGuild(club, 4, 1);
     for (const char* currency : {"d", "m", "h", "lp", "sp"}) club.info.set(currency, 1e7);
     club.info["vip"].set("lvl", 14);
-    club.give({{"item", itemsWithId(2, 1000)}});
+    club.give({{"item", makeItemList(2, 1000)}});
   }
 
   int timesGiven(const char* path, const Value& body) {
     constexpr int forEver = 50;
     for (int times = 0; times < forEver; ++times) {
-      const std::string before = writeJson(club.player);
+      const std::string before = toJson(club.player);
       if (ask(server, path, body).refusal.empty()) continue;
-      EXPECT_EQ(writeJson(club.player), before) << path;
+      EXPECT_EQ(toJson(club.player), before) << path;
       return times;
     }
     return forEver;
@@ -127,7 +127,7 @@ TEST_F(TrialLimits, AFullSquadCannotSignFootballers) {
   const Value draw = {{"id", "A1"}};
   fill(places - 1);
   EXPECT_EQ(ask(server, "transfer/sign", {{"pos", Value::list({0})}}).refusal, "");
-  const std::string before = writeJson(club.player);
+  const std::string before = toJson(club.player);
   for (const auto& [path, body] :
        {std::pair<const char*, Value>{"transfer/sign", {{"pos", Value::list({1})}}},
         {"store/one", draw},
@@ -135,7 +135,7 @@ TEST_F(TrialLimits, AFullSquadCannotSignFootballers) {
     const RequestResult refused = ask(server, path, body);
     EXPECT_EQ(refused.refusal, "Your squad is full.") << path;
     EXPECT_EQ(refused.pushed["cardFull"], 1) << path;
-    EXPECT_EQ(writeJson(club.player), before) << path;
+    EXPECT_EQ(toJson(club.player), before) << path;
   }
   EXPECT_FALSE(ask(server, "mall/info").pushed.has("cardFull")) << "this request isn't refused";
   ask(server, "mall/buy", {{"ID", 4}});
@@ -154,7 +154,7 @@ TEST_F(TrialLimits, AnOversizedSquadCanStillExchangeCards) {
   EXPECT_EQ(club.player["cards"].size(), had - 1);
 }
 
-TEST_F(TrialLimits, AKitInUseIsNotForSale) {
+TEST_F(TrialLimits, TheKitThatTheClubWearsCannotBeBought) {
   const auto offered = [&] {
     std::string sets;
     for (const Value& box : ask(server, "store/giftBox").val["list"].items())

@@ -54,7 +54,7 @@ TEST_F(TrialLineUps, ASecondLineUpPlaysOnlyAfterItIsActivated) {
   EXPECT_EQ(ask(server, "player").val["teams"]["teams"].size(), 1u);
 }
 
-TEST_F(TrialLineUps, TheSelectedFormationTabIsSharedByAllTeams) {
+TEST_F(TrialLineUps, AFormationTabSelectedForOneTeamIsSelectedForAllTeams) {
   const auto kind = [this] { return ask(server, "player").val["teams"]["teams"][0]["selectedType"]; };
   for (const int tid : {0, 1, 2}) {
     const Value team = withStar(tid);

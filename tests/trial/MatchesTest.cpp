@@ -57,7 +57,7 @@ TEST_F(TrialMatch, SkippedMatchesAreSimulatedToTheEnd) {
 }
 
 // The client can't claim goals. A player who gives up sees the score at that moment.
-TEST_F(TrialMatch, TheClientsScoreCountsOnlyInAbandonedStoryMatches) {
+TEST_F(TrialMatch, TheServerAcceptsTheClientsScoreOnlyIfAStoryMatchIsAbandoned) {
   const Value reply = {{"player", {{"score", 77}}}, {"opponent", {{"score", 0}}}};
   for (const bool isGivenUp : {false, true}) {
     ask(server, "quest/accept", {{"qid", "Q101"}});
@@ -74,7 +74,7 @@ TEST_F(TrialMatch, TheClientsScoreCountsOnlyInAbandonedStoryMatches) {
       << "in other modes, the server must always compute the score";
 }
 
-TEST_F(TrialMatch, SomeStoryMatchesAlwaysHaveTheSameResult) {
+TEST_F(TrialMatch, StoryMatchesAgainstOneParticularClubAlwaysEndTheSame) {
   const auto isTheSame = [this](const char* stage) {
     const Value row = tables()["QuestTeam"][stage];
     return simulateMatch(matchAgainst(club, row, "quest")) == simulateMatch(matchAgainst(club, row, "quest"));
@@ -84,7 +84,7 @@ TEST_F(TrialMatch, SomeStoryMatchesAlwaysHaveTheSameResult) {
 }
 
 // A row names the squad and its strength. All other fields can differ.
-TEST_F(TrialMatch, EveryKindOfComputerClubCanBeAnOpponent) {
+TEST_F(TrialMatch, ComputerClubsOfEveryKindPlayAtTheirListedStrength) {
   for (const auto& [table, id] : {std::pair{"QuestTeam", "Q301"},
                                   {"LeagueTeam", "C301"},
                                   {"GuildChallengeTeam", "G102"},

@@ -38,7 +38,7 @@ struct ClubsFromOlderVersions : testing::Test {
   const Value state = TrialClub(40).state;
 
   TrialClub restored() {
-    c.host().files.write("trial", "club", writeJson(state));
+    c.host().files.write("trial", "club", toJson(state));
     const TrialClub club = loadOrCreateClub(c.host().files, [] { return TrialClub(1); }).club;
     club.serve(server);
     return club;
@@ -55,7 +55,7 @@ struct ClubsFromOlderVersions : testing::Test {
 };
 
 TEST_F(ClubsFromOlderVersions, KeepPurchasesAndCollectedRewards) {
-  for (const auto& [mode, memory] : readJson(before).entries()) state.set(mode, memory);
+  for (const auto& [mode, memory] : parseJson(before).entries()) state.set(mode, memory);
   state.take("signed");
   const TrialClub club = restored();
   EXPECT_EQ(rewards("GrowthPlan"), "1 0 0 0 -1 ");
@@ -102,21 +102,20 @@ TEST_F(ClubsFromOlderVersions, RememberCardsThatWereSold) {
   EXPECT_EQ(club.allCardsEverOwned().size(), club.players().size() + 1);
 }
 
-TEST_F(ClubsFromOlderVersions, GetTheirWrongBadgeAttributesCorrected) {
+TEST_F(ClubsFromOlderVersions, BadgesWithWrongAttributesAreCorrectedOnLoading) {
   state["player"]["medal"].set("9", {{"pmid", 9},
                                      {"medalId", 3002},
                                      {"baseAttribute", {{"dribble", 30}}},
                                      {"extraAttribute", {{"dribble", 0.02}}},
                                      {"skill", {{"E04", 1}}}});
   const Value medal = restored().player["medal"]["9"];
-  EXPECT_EQ(writeJson(medal["baseAttribute"]), R"({"shoot":30})");
-  EXPECT_EQ(writeJson(medal["extraAttribute"]), R"({"shoot":0.02})")
-      << "the player paid for the highest value";
+  EXPECT_EQ(toJson(medal["baseAttribute"]), R"({"shoot":30})");
+  EXPECT_EQ(toJson(medal["extraAttribute"]), R"({"shoot":0.02})") << "the player paid for the highest value";
   EXPECT_FALSE(medal["skill"].has("E04")) << "a skill for goalkeepers";
   EXPECT_EQ(medal["skill"].size(), 1u);
 }
 
-TEST_F(ClubsFromOlderVersions, GetNewIdsForItemsThatShareOne) {
+TEST_F(ClubsFromOlderVersions, ItemsThatShareAnIdGetDifferentIdsOnLoading) {
   const Value cards = state["player"]["cards"], medal = {{"pmid", 5}, {"medalId", "1001"}};
   const auto sticker = [] { return Value{{"ptid", 7}, {"ptcid", "83"}, {"type", 1}}; };
   state["player"].set("paster", Value::list({sticker(), sticker()}));
@@ -138,7 +137,7 @@ TEST_F(ClubsFromOlderVersions, GetNewIdsForItemsThatShareOne) {
   std::set<double> stickers;
   const Value club = ask(server, "player").val;
   for (const Value& one : club["paster"].items()) stickers.insert(one["ptid"].num());
-  EXPECT_EQ(stickers.size(), 4u) << writeJson(club["paster"]);
+  EXPECT_EQ(stickers.size(), 4u) << toJson(club["paster"]);
   EXPECT_EQ(club["medal"].size(), 3u);
   for (const auto& [number, one] : club["medal"].entries()) EXPECT_EQ(number.text(), one["pmid"].text());
 }
@@ -168,7 +167,7 @@ TEST_F(ClubsFromOlderVersions, RecoverActivitiesLostToAWrongDate) {
                            {"before", Value::record()},
                            {"seen", Value::record()},
                            {"had", Value::record()},
-                           {"aside", {{"GrowthPlan", writeJson(plan)}}}});
+                           {"aside", {{"GrowthPlan", toJson(plan)}}}});
   c.host().time.unixTime = (today + 1) * day;
   restored();
   EXPECT_EQ(rewards("GrowthPlan"), "1 0 0 0 -1 ");
@@ -176,7 +175,7 @@ TEST_F(ClubsFromOlderVersions, RecoverActivitiesLostToAWrongDate) {
 }
 
 // Older clubs started with a special kit, which newer clubs have to buy.
-TEST_F(ClubsFromOlderVersions, KeepOwnedKitsAndCanBuyTheOthers) {
+TEST_F(ClubsFromOlderVersions, KeepTheirSpecialKitAndAreOfferedOnlyTheOther) {
   const auto offered = [&] {
     std::string sets;
     for (const Value& box : ask(server, "store/giftBox").val["list"].items())
@@ -204,7 +203,7 @@ TEST_F(ClubsFromOlderVersions, KeepOwnedKitsAndCanBuyTheOthers) {
 }
 
 // Times from a wrong date may be far in the future.
-TEST_F(ClubsFromOlderVersions, AreFreedFromWaitsCausedByAWrongDate) {
+TEST_F(ClubsFromOlderVersions, WaitingTimesCausedByAWrongDateAreCancelled) {
   constexpr double day = 86'400, today = 20'000 * day, nextYear = today + 365 * day;
   state.set("clock", {{"date", today}, {"now", today}});
   c.host().time.unixTime = today;
@@ -250,7 +249,7 @@ TEST_F(ClubsFromOlderVersions, RememberHowMuchThePlayerPaidEachDay) {
   const TrialClub club = restored();
   ask(server, "player");  // starts the activities
   const Value recharges = activityRecordOf(club, "SerialPay");
-  EXPECT_EQ(recharges["param"][1], 60) << writeJson(recharges);
+  EXPECT_EQ(recharges["param"][1], 60) << toJson(recharges);
 }
 
 }  // namespace

@@ -83,7 +83,7 @@ TEST_F(TrialModes, WinsGiveExchangeItemsOnlyDuringTheExchangeEvent) {
   EXPECT_EQ(itemCount(), before + 1);
 }
 
-TEST_F(TrialModes, EveryClubOfALeagueLevelIsAnOpponentWithinTwoSeasons) {
+TEST_F(TrialModes, ThePlayerMeetsEveryClubOfALeagueLevelWithinTwoSeasons) {
   constexpr int level = 3;
   const Value league = leagueStateOf(club), clubs = tables().row("LeagueTeamLvl", level);
   std::set<std::string> opponents;
@@ -156,7 +156,7 @@ TEST_F(TrialModes, LeagueClubsPlayEachOtherHomeAndAway) {
   EXPECT_EQ(matches.size(), 8u * 7);
 }
 
-TEST_F(TrialModes, StartersTakeTurnsGettingFreeTraining) {
+TEST_F(TrialModes, FreeTrainingGoesToADifferentStarterEachTime) {
   enterLeague();
   std::set<std::string> trained;
   for (int wins = 0; wins < 7; ++wins) {
@@ -173,9 +173,9 @@ TEST_F(TrialModes, OnlyTrainableCardsGetFreeTraining) {
   enterLeague();
   Value able;
   for (const auto& [place, pcid] : activeLineUp(club)["init"].entries())
-    club.ownCard(able = pcid).set("upgrade", 2);
+    club.requireCard(able = pcid).set("upgrade", 2);
   for (const int upgrade : {3, 2}) {
-    club.ownCard(able).set("upgrade", upgrade);
+    club.requireCard(able).set("upgrade", upgrade);
     std::vector<Value> earned;
     for (int wins = 0; wins < 3; ++wins) {
       club.modeState("league").set("free", 4);
@@ -216,7 +216,7 @@ TEST_F(TrialModes, AStoryStageDropsEveryItemBeforeRepeatingOne) {
 
 TEST_F(TrialModes, IdenticalItemsFromSeveralBoxesAreCombined) {
   constexpr const char *box = "20003", *ticket = "2";  // every fourth box has four tickets
-  club.give({{"item", itemsWithId(box, 8)}});
+  club.give({{"item", makeItemList(box, 8)}});
   const int had = itemCount(club, ticket);
   double told = 0;
   const Value won = ask(server, "store/multiUseItem", {{"id", box}}).val["contents"]["item"];
@@ -254,7 +254,7 @@ TEST_F(TrialModes, TheLuckyWheelOffersEveryTopFootballerInTurn) {
   EXPECT_EQ(seen.size(), players);
 }
 
-TEST_F(TrialModes, ByEveningEnoughGuildMembersSignInForTheBestRedPacket) {
+TEST_F(TrialModes, TheBestRedPacketCanBeSentOnceEnoughGuildMembersHaveSignedIn) {
   joinGuild(club, 1);
   const auto send = [&] { return ask(server, "guild/sendRedEnvelope", {{"id", 5}}).refusal; };
   double& now = c.host().time.unixTime;
@@ -339,7 +339,7 @@ TEST_F(TrialModes, AdviceAfterDefeatsVaries) {
     for (const Value& later : second.items()) EXPECT_NE(advice, later);
 }
 
-TEST_F(TrialModes, AdviceMentionsLettersOnlyIfThePlayerHasAny) {
+TEST_F(TrialModes, AdviceAfterADefeatDoesNotMentionLettersIfThePlayerHasNone) {
   reach(club, "Q101");
   for (size_t defeat = 0; defeat < tables()["LoseGuide"].size(); ++defeat)
     for (const Value& advice : play(0, 2)["loseGuide"].items())
@@ -439,7 +439,7 @@ TEST_F(TrialModes, AnArenaOpponentsProfileShowsTheArenaLineUp) {
 
 // ---- News ----
 
-TEST_F(TrialModes, ANoticeMentionsTheGiftCode) {
+TEST_F(TrialModes, ThePlayerCanReadTheGiftCodeInANotice) {
   std::string told;
   for (const Value& notice : ask(server, "device/bulletin").val["bulletin"].items())
     told += notice["body"].text();
@@ -447,7 +447,7 @@ TEST_F(TrialModes, ANoticeMentionsTheGiftCode) {
 }
 
 // Collects the offers of all events within two months, by kind
-TEST_F(TrialModes, RedPacketsBoxesAndStickersAreAllOfferedInEvents) {
+TEST_F(TrialModes, EventsOfferEveryRedPacketAndSpecialBoxWithinTwoMonths) {
   std::map<std::string, std::set<std::string>> offered;
   for (int day = 0; day < 60; ++day, c.host().time.unixTime += secondsPerDay)
     for (const Value& event : ask(server, "activity/activityList").val["list"].items())
@@ -462,7 +462,7 @@ TEST_F(TrialModes, RedPacketsBoxesAndStickersAreAllOfferedInEvents) {
   EXPECT_EQ(offered["pasterPiece"].size(), 2u) << "weekly and monthly fragments";
 }
 
-TEST_F(TrialModes, RedDotsAnnounceFreeDrawsFriendRequestsAndDuels) {
+TEST_F(TrialModes, RedDotsAppearForFreeDrawsFriendRequestsAndNewDuelResults) {
   const auto mark = [&](const char* counter) { return ask(server, "mail/").pushed[counter].num(); };
   EXPECT_EQ(mark("freeGacha"), 1);
   EXPECT_EQ(ask(server, "store/one", {{"id", "A1"}}).refusal, "");
@@ -484,7 +484,7 @@ TEST_F(TrialModes, BannersLeadOnlyToActiveEvents) {
   EXPECT_GT(banners.size(), 1u);
   for (const Value& banner : banners.items()) {
     if (banner["bannerJump"] != "Activity") continue;
-    EXPECT_NE(writeJson(activities).find('"' + banner["type"].text() + '"'), std::string::npos);
+    EXPECT_NE(toJson(activities).find('"' + banner["type"].text() + '"'), std::string::npos);
   }
 }
 
@@ -536,7 +536,7 @@ TEST_F(TrialModes, AWinWithoutEnergyLeftCountsButGivesNoItems) {
                {"specific/match", {{"matchId", "101"}}, energyGoes}};
   const auto goods = [&] {
     std::string all;
-    for (const char* kind : {"item", "equips", "equipPieces"}) all += writeJson(club.player[kind]);
+    for (const char* kind : {"item", "equips", "equipPieces"}) all += toJson(club.player[kind]);
     return all + club.info["d"].text() + ' ' + club.info["m"].text();
   };
   for (const auto& [path, body, meanwhile] : cases)
@@ -568,7 +568,7 @@ TEST_F(TrialModes, TheLeagueContinuesEvenWithAnIncompleteLineUp) {
   }
 }
 
-TEST_F(TrialModes, AWinDoesNotCountIfItsEventRestartedMeanwhile) {
+TEST_F(TrialModes, AWinDoesNotCountIfItsEventRestartedDuringTheMatch) {
   constexpr const char* target = "PowerTarget";
   ask(server, "player");
   for (const auto& [rival, later] : {std::pair{6, 0.0}, {7, 2 * secondsPerMinute}}) {
@@ -597,7 +597,7 @@ TEST_F(TrialModes, AQuizContinuesAfterTheComputerSleeps) {
 
 // ---- Other managers ----
 
-TEST_F(TrialModes, ANewPlayerStartsOnTheLadderBelowStrongerManagers) {
+TEST_F(TrialModes, ANewPlayersFirstLadderRankDependsOnHisLevel) {
   for (const int level : {1, 20, 40}) {
     const TrialClub newcomer{level};
     newcomer.serve(server);
@@ -609,7 +609,7 @@ TEST_F(TrialModes, ANewPlayerStartsOnTheLadderBelowStrongerManagers) {
   }
 }
 
-TEST_F(TrialModes, LadderRanksChangeDuringAnAbsence) {
+TEST_F(TrialModes, OtherManagersOvertakeAnAbsentPlayerOnTheLadder) {
   const Value ladder = club.modeState("ladder"), order = ladder["order"];
   swapRanks(order, 6, rankOf(order, club.info["_id"]));
   ask(server, "ladder/info");
@@ -661,7 +661,7 @@ TEST_F(TrialModes, ImpossibleBetsAreRefused) {
   EXPECT_EQ(ask(server, "lottery/stake", bet).refusal, "");
 }
 
-TEST_F(TrialModes, PostsCapturedByThePlayerCanWinAGuildWar) {
+TEST_F(TrialModes, ThePlayersCapturesCanTurnALostGuildWarIntoAWin) {
   joinGuild(club, 4, 1);
   const War war{club, server};
   const auto isWon = [&](std::vector<const char*> seized) {  // captures these posts in the first round
@@ -694,7 +694,7 @@ TEST_F(TrialModes, OpposingGuildsHaveDifferentMembers) {
   }
 }
 
-TEST_F(TrialModes, AGuildCapturesNoPostsByItselfIfThePlayerIsItsOnlyMember) {
+TEST_F(TrialModes, NobodyCapturesPostsForThePlayerIfHeIsAloneInHisGuild) {
   joinGuild(club, 4, 1);
   const War war{club, server};
   const auto captured = [&] {
@@ -759,7 +759,7 @@ TEST_F(TrialModes, ManagersOnOtherLaddersShowNoLadderRank) {
   EXPECT_TRUE(rankOf(managerOrPeerPid(3, 1)).isAbsent());
 }
 
-TEST_F(TrialModes, AManagersTeamIsWeakerInSpecialEvents) {
+TEST_F(TrialModes, AManagersTeamHasLessPowerInTheSpecialTournamentThanElsewhere) {
   const auto powerOn = [&](const char* path) {
     return ask(server, path, {{"pid", managerPid(1)}, {"matchId", "101"}}).val["player"]["power"].num();
   };

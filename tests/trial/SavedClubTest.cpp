@@ -51,7 +51,7 @@ TEST_F(SavedClubs, ADamagedFileIsReplacedByTheLastBackup) {
   Random chance(1);
   for (int copy = 0; copy < 100; ++copy) {
     replace(damaged(whole, chance));
-    EXPECT_FALSE(isSavedClubDamaged(files)) << "the backup must be readable";
+    EXPECT_FALSE(isSavedClubUnreadable(files)) << "the backup must be readable";
     const SavedClub found = restored();
     EXPECT_EQ(found.club.info["m"], 111) << copy;
     EXPECT_THAT(found.problem, testing::HasSubstr(path + ".broken"));
@@ -81,12 +81,12 @@ TEST_F(SavedClubs, DamagedFilesAreKeptIfNoBackupIsReadable) {
     std::ofstream(files.path("trial", name)) << "{\"player\": {\"in";
   EXPECT_THROW(restored(), std::runtime_error);
   EXPECT_TRUE(std::filesystem::exists(path));
-  EXPECT_TRUE(isSavedClubDamaged(files));
+  EXPECT_TRUE(isSavedClubUnreadable(files));
 }
 
 TEST_F(SavedClubs, FilesWithoutAChecksumCanBeLoaded) {
   club.info.set("m", 333);
-  replace(writeJson(club.state));
+  replace(toJson(club.state));
   const SavedClub found = restored();
   EXPECT_EQ(found.club.info["m"], 333);
   EXPECT_EQ(found.problem, "");

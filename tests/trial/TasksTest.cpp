@@ -74,7 +74,7 @@ TEST_F(TrialTasks, ReachingALadderRankCompletesACarnivalTask) {
   EXPECT_EQ(climb()["value"]["value"], ask(server, "ladder/info").val["rank"]);
 }
 
-TEST_F(TrialTasks, ATaskForReturningTheNextDayDoesNotRequireSigningIn) {
+TEST_F(TrialTasks, ComingBackTheNextDayIsEnoughToCompleteTheReturnTask) {
   constexpr const char* seeYouTomorrow = "2306";
   ask(server, "reward/info");
   EXPECT_EQ(receive(seeYouTomorrow), "Finish this task first.");
@@ -83,7 +83,7 @@ TEST_F(TrialTasks, ATaskForReturningTheNextDayDoesNotRequireSigningIn) {
 }
 
 // A player who comes in the evening and the next morning has come on two days.
-TEST_F(TrialTasks, ANewClubsSecondDayStartsAtMidnight) {
+TEST_F(TrialTasks, ANewClubsSecondDayBeginsAtMidnightNotAfter24Hours) {
   const auto days = [&] {
     return std::pair(ask(server, "activity/sevenDayLogin").val["list"]["value"].toint(),
                      ask(server, "activity/activityBeginnerCarnival").val["list"]["beginDate"].toint());
@@ -191,7 +191,7 @@ TEST_F(TrialTasks, DailyTicketsAndEnergyPurchasesDependOnTheVipLevel) {
   }
 }
 
-TEST_F(TrialTasks, BeginnersTasksIgnoreDefeatsAndUnchangedFormations) {
+TEST_F(TrialTasks, BeginnersTasksCountOnlyWinsAndChangedFormations) {
   const auto value = [&](const char* id) { return task(id, "New")["value"].num(); };
   reach(club, "Q101");
   const double won = value("2301");

@@ -79,7 +79,7 @@ std::vector<Has> whatHeHas(Host& host, const std::vector<Visit>& visits, bool is
   return all;
 }
 
-TEST(WrongDates, NeverLeaveThePlayerWithLessThanCorrectDatesWould) {
+TEST(WrongDates, NeverCostThePlayerAnyRewards) {
   Client c;
   for (int seed = 1; seed <= 6; ++seed) {
     Random chance(seed);

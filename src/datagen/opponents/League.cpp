@@ -18,7 +18,7 @@ struct Team {
 
 int attributeSumOf(World& world, const std::string& setting) {
   for (const Squad& squad : squads(world))
-    if (squad.key == setting) return squad.attributeSum;
+    if (squad.key == setting) return squad.averageAttributeSum;
   throw std::out_of_range("no squad " + setting);
 }
 

@@ -24,7 +24,7 @@ const std::map<std::string, std::string> nations = {{"POR", "Portugal"}, {"NED",
                                                     {"ENG", "England"},  {"SPA", "Spain"}};
 
 int attributeSumOf(const Squad& squad, bool isGoalkeeper) {
-  const double outfield = squad.attributeSum * starters / (starters - 1 + goalkeeperEdge);
+  const double outfield = squad.averageAttributeSum * starters / (starters - 1 + goalkeeperEdge);
   return static_cast<int>(std::lround(outfield * (isGoalkeeper ? goalkeeperEdge : 1)));
 }
 
@@ -97,8 +97,8 @@ Value makeNPCCardTable(World& world, Rng& rng) {
                            sharesOf(playingStyles[style], squad.quality, rng), isGoalkeeper);
       row.set("skill", skillsOf(playingStyles[style], rng));
       table.set(squad.cardId(number), row);
-      if (squad.tutorialPrefix.empty() || number > starters) continue;
-      const std::string id = squad.tutorialPrefix + std::to_string(number);
+      if (squad.tutorialIdPrefix.empty() || number > starters) continue;
+      const std::string id = squad.tutorialIdPrefix + std::to_string(number);
       table.set(id, row.clone());
       table[id].set("npcID", id);
     }

@@ -9,7 +9,7 @@
 namespace club::datagen {
 namespace {
 
-constexpr int postCount = 13;
+constexpr int guardPostCount = 13;
 
 struct Guild {
   const char *key, *name;
@@ -26,10 +26,12 @@ constexpr int lowestLevel = 30, highestLevel = 40;
 std::string shortId(int guild) { return "Gu" + std::to_string(guild + 1); }
 std::string guardId(int guild, int post) { return shortId(guild) + "0" + twoDigits(post); }
 
-int levelOf(int post) { return lowestLevel + (highestLevel - lowestLevel) * (post - 1) / (postCount - 1); }
+int levelOf(int post) {
+  return lowestLevel + (highestLevel - lowestLevel) * (post - 1) / (guardPostCount - 1);
+}
 
 const Club& clubAt(const World& world, int guild, int post) {
-  return world.clubs[2 * static_cast<size_t>(guild * postCount + post - 1)];
+  return world.clubs[2 * static_cast<size_t>(guild * guardPostCount + post - 1)];
 }
 
 }  // namespace
@@ -38,7 +40,7 @@ Value makeNPCGuildTable(World& world, Rng&) {
   Value table = Value::record();
   for (int number = 0; const Guild& guild : guilds) {
     const Value guards = Value::record();
-    for (int post = 1; post <= postCount; ++post) {
+    for (int post = 1; post <= guardPostCount; ++post) {
       const Club& club = clubAt(world, number, post);
       guards.set(std::to_string(post), {{"npcID", guardId(number, post)},
                                         {"lvl", levelOf(post)},
@@ -64,8 +66,8 @@ Value makeNPCGuildTeamTable(World& world, Rng&) {
   constexpr int skillNumber = 1;
   Value table = Value::record();
   for (int number = 0; const Guild& guild : guilds) {
-    for (int post = 1; post <= postCount; ++post) {
-      const double progress = (post - 1.0) / (postCount - 1);
+    for (int post = 1; post <= guardPostCount; ++post) {
+      const double progress = (post - 1.0) / (guardPostCount - 1);
       const double power = guild.minPower * std::pow(guild.maxPower / guild.minPower, progress);
       const int skillLv = post / 2 + 1;
       const int difficulty = difficultyFor(power, skillNumber, skillLv);

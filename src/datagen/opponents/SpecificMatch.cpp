@@ -1,5 +1,5 @@
 // The matches and rewards of special events
-#include "core/ItemsWithId.h"
+#include "core/ItemList.h"
 #include "datagen/opponents/Tables.h"
 
 namespace club::datagen {
@@ -76,14 +76,14 @@ Value makeSpecificMatchRewardTable(World& world, Rng&) {
   };
   for (int number = 1; const Level& level : levels) {
     add(winMoney(number), {{"m", level.money}});
-    add(winItems(number), {{"item", itemsWithId(level.item, level.items)}});
+    add(winItems(number), {{"item", makeItemList(level.item, level.items)}});
     add(winCharms(number), {{"bs", level.starCharms}});
     ++number;
   }
   for (int event = 1; const Value& source : world.list("SpecialEvents").items()) {
     for (int number = 1; const Level& level : levels) {
       const Value card = source["cards"][static_cast<size_t>(number) - 1];
-      add(firstReward(matchId(event, number)), {{"d", level.diamonds}, {"card", itemsWithId(card)}});
+      add(firstReward(matchId(event, number)), {{"d", level.diamonds}, {"card", makeItemList(card)}});
       ++number;
     }
     ++event;

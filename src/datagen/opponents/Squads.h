@@ -20,10 +20,10 @@ struct Squad {
   std::string key;
   std::string country;
   int formation;
-  int attributeSum;  // average of the eleven starters
+  int averageAttributeSum;  // of the eleven starters
   int quality;
   // Prefix of the footballers' ids in the tutorial match
-  std::string tutorialPrefix;
+  std::string tutorialIdPrefix;
   std::string cardId(int number) const { return key + twoDigits(number); }
 };
 

@@ -17,7 +17,7 @@ class OrvLoadingScene : public login::LoadingScene {
     stored::NotFirstLoad.set(true);
   }
   void onUpdaterFinished() override { natevt().trig(native::Update_Game_Check); }
-  void onInstalled() override { natevt().trig(native::Update_Game_Completed); }
+  void onUpdateInstalled() override { natevt().trig(native::Update_Game_Completed); }
 };
 
 REGISTER_MODULE(OrvLoadingScene, "ui/scene/loading/LoadingScene", "lang_orv");

@@ -19,7 +19,7 @@ void pushProfile(const Value& id, const Value& name, int level, int vip, double 
 }
 
 struct OrvProfileReporter : login::ProfileReporter {
-  void reportEntry() override {
+  void reportLogin() override {
     const PlayerInfoModel me;
     const std::string name = me.getName();
     const bool isNamed = !name.empty() && name != "none";
@@ -35,7 +35,7 @@ struct OrvProfileReporter : login::ProfileReporter {
     natevt().trig(native::Enter_Game, id);
   }
 
-  void reportServer(const Value& server) override {
+  void reportServerChange(const Value& server) override {
     const Value club = server["player"], serverId = server["id"], serverName = server["name"];
     for (const char* operation : {"SelectServer", "SelectRole"})
       if (club.isRecord() || operation == std::string_view("SelectServer"))

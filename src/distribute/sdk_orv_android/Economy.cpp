@@ -40,7 +40,7 @@ Value reportEconomy(const Args& arguments) {
       {"roleid", morvid()},
   };
   if (!entry.has("udid")) entry.set("udid", morvid());
-  natevt().trig(native::SDK_PelloryBIReport, "Economy", writeJson(entry));
+  natevt().trig(native::SDK_PelloryBIReport, "Economy", toJson(entry));
   return {};
 }
 

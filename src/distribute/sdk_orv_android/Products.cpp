@@ -13,7 +13,7 @@ struct Products {
 
 REGISTER(SdkHandlers, {[] {
            natevt().reg(native::SDK_OfferProducts, [](const Args& arguments) -> Value {
-             const Value products = readJson(arguments[0].text());
+             const Value products = parseJson(arguments[0].text());
              if (!products.isAbsent()) service<Products>().byId = recordsById("itemId", products);
              return {};
            });

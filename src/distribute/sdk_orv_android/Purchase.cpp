@@ -95,7 +95,7 @@ Task<Value> sell(const PurchaseKind* kind, std::shared_ptr<MoneyOffer> offer) {
 }
 
 Task<> handlePurchase(const PurchaseKind* kind, std::shared_ptr<MoneyOffer> offer) {
-  offer->arrived.give(co_await sell(kind, offer));
+  offer->paymentReply.give(co_await sell(kind, offer));
 }
 
 Value finishPayment(bool paid) {

@@ -14,8 +14,8 @@ class MatchDigest : public SamplerCallbacks {
  public:
   std::uint64_t value = 0xcbf29ce484222325;
 
-  void outputMovementFrameCallback(const Match& match, bool firstPlayFrame) override {
-    add(match.frameCount, firstPlayFrame, int(match.state), int(match.stage));
+  void outputMovementFrameCallback(const Match& match, bool isFirstPlayFrame) override {
+    add(match.frameCount, isFirstPlayFrame, int(match.state), int(match.stage));
     for (const Team* team : {&match.playerTeam, &match.opponentTeam}) {
       for (const Athlete* athlete : team->athletes) {
         add(athlete->id, athlete->position, athlete->bodyDirection, int(athlete->moveStatus));

@@ -78,7 +78,7 @@ bool isGoalPending(const Match& match) {
   if (foul && foul->destMatchState == MatchState::PenaltyKick) return true;
   const Athlete* owner = match.ball.owner;
   const auto* shot = owner ? owner->decision.chosen<ShootAction>() : nullptr;
-  return shot && shot->isPreShoot && owner->currentTreeTask != 0;
+  return shot && shot->isBeingPrepared && owner->currentTreeTask != 0;
 }
 
 }  // namespace

@@ -8,7 +8,7 @@ namespace emulator {
 struct Match;
 
 // The delay before the clock on the screen starts
-inline constexpr Time kickOffDisplayOffset = 3.7_s;
+inline constexpr Time displayClockDelay = 3.7_s;
 
 Time getStageEndTime(const Match& match, Stage stage);  // including stoppage time
 bool isOverStageTime(const Match& match, Stage stage);

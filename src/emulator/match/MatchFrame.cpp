@@ -74,15 +74,15 @@ void callOffside(Match& match) {
   executeOffside(*offsideAthlete);
 }
 
-bool isPreShoot(const Athlete& athlete) {
+bool isPreparingShot(const Athlete& athlete) {
   const auto* shot = std::get_if<ShootAction>(&athlete.outputs.action);
-  return shot && shot->isPreShoot;
+  return shot && shot->isBeingPrepared;
 }
 
 void assessPreShot(Match& match) {
   Athlete* shooter = nullptr;
   forEachAthlete(match, [&](Athlete& athlete) {
-    if (!shooter && isPreShoot(athlete)) shooter = &athlete;
+    if (!shooter && isPreparingShot(athlete)) shooter = &athlete;
   });
   if (shooter) decideShotResult(*shooter);
 }

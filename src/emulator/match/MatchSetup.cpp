@@ -56,7 +56,7 @@ void initQuest(Match& match, const QuestCondition& quest) {
   const double minute = *quest.beginTime;
   match.actualTime = frames(2 * minute);
   const bool beginsWithHalf = num::eq(minute, 0) || num::eq(minute, 45);
-  match.displayTimeOffset = (beginsWithHalf ? kickOffDisplayOffset : 0) - match.actualTime;
+  match.displayTimeOffset = (beginsWithHalf ? displayClockDelay : 0) - match.actualTime;
   match.stage = minute < 45    ? Stage::FirstHalf
                 : minute < 90  ? Stage::SecondHalf
                 : minute < 105 ? Stage::FirstOvertime
@@ -100,7 +100,7 @@ void init(Match& match, const Initializer& initializer) {
   match.firstHalfStoppageTime = match.rng.integer(2, 4) * 2_s;
   match.secondHalfStoppageTime = match.rng.integer(2, 4) * 2_s;
   match.stage = Stage::FirstHalf;
-  match.displayTimeOffset = kickOffDisplayOffset;
+  match.displayTimeOffset = displayClockDelay;
   match.displayStoppageTime = match.firstHalfStoppageTime;
 
   if (info.preRace) {

@@ -19,9 +19,9 @@ constexpr std::uint64_t shootOutSkills = bit(SkillId::ImpactWave) | bit(SkillId:
 // ---- Buffs ----
 
 void updateBuffed(SkillState& skill) {
-  skill.buffed = 0;
+  skill.buffedSkills = 0;
   for (const Buff& buff : skill.buffs) {
-    if (!buff.isOver && buff.skill != SkillId::None) skill.buffed |= bit(buff.skill);
+    if (!buff.isOver && buff.skill != SkillId::None) skill.buffedSkills |= bit(buff.skill);
   }
 }
 
@@ -70,16 +70,16 @@ void addBuff(Athlete& carrier, Buff buff) {
 // ---- Skills ----
 
 void updateSkillBits(SkillState& state) {
-  state.held = state.available = 0;
+  state.heldSkills = state.availableSkills = 0;
   for (const Skill& skill : state.skills) {
-    state.held |= bit(skill.id);
-    if (!skill.isDisabled) state.available |= bit(skill.id);
+    state.heldSkills |= bit(skill.id);
+    if (!skill.isDisabled) state.availableSkills |= bit(skill.id);
   }
 }
 
 void updatePerpetualMotion(Athlete& athlete) {
   SkillState& skill = athlete.skill;
-  if (!has(skill.held, SkillId::PerpetualMotionMachine)) return;
+  if (!has(skill.heldSkills, SkillId::PerpetualMotionMachine)) return;
   const int periods = (now(athlete) - *skill.perpetualMotionStartedAt) / perpetualMotionPeriod;
   if (periods == skill.perpetualMotionCount) return;
   skill.perpetualMotionCount = periods;
@@ -92,7 +92,7 @@ void updatePerpetualMotion(Athlete& athlete) {
 
 // ---- Queries ----
 
-bool hasSkill(const Athlete& athlete, SkillId skill) { return has(athlete.skill.held, skill); }
+bool hasSkill(const Athlete& athlete, SkillId skill) { return has(athlete.skill.heldSkills, skill); }
 
 const Skill* getSkill(const Athlete& athlete, SkillId skill) {
   if (!hasSkill(athlete, skill)) return nullptr;
@@ -102,10 +102,10 @@ const Skill* getSkill(const Athlete& athlete, SkillId skill) {
 }
 
 const Skill* getCooldownSkill(const Athlete& athlete, SkillId skill) {
-  return has(athlete.skill.available, skill) ? getSkill(athlete, skill) : nullptr;
+  return has(athlete.skill.availableSkills, skill) ? getSkill(athlete, skill) : nullptr;
 }
 
-bool hasBuff(const Athlete& athlete, SkillId skill) { return has(athlete.skill.buffed, skill); }
+bool hasBuff(const Athlete& athlete, SkillId skill) { return has(athlete.skill.buffedSkills, skill); }
 
 const Skill* getFirstBuffSkill(const Athlete& athlete, SkillId skill) {
   if (!hasBuff(athlete, skill)) return nullptr;
@@ -219,7 +219,7 @@ void disableSkill(Athlete& athlete, SkillId skill) {
 
 void enableAllSkills(Athlete& athlete) {
   SkillState& state = athlete.skill;
-  if (state.held == state.available) return;
+  if (state.heldSkills == state.availableSkills) return;
   for (Skill& skill : state.skills) {
     if (!skill.isDisabled) continue;
     skill.isDisabled = false;

@@ -51,7 +51,7 @@ struct BuffRow {
   Range share{};
   double Abilities::* raisedAbility = nullptr;
   double Abilities::* sourceAbility = nullptr;
-  std::uint64_t after = 0;
+  std::uint64_t afterPasses = 0;
 };
 
 struct SkillRow {

@@ -146,10 +146,10 @@ SkillId judgeWithBallSkill(Athlete& athlete) {
 }
 
 bool isPuntKickTriggered(Athlete& goalkeeper) {
-  return skillIfTriggered(goalkeeper, PuntKick) && judgePuntKickTeammate(goalkeeper);
+  return rollForSkill(goalkeeper, PuntKick) && judgePuntKickTeammate(goalkeeper);
 }
 
-const Skill* skillIfTriggered(Athlete& athlete, SkillId skill) {
+const Skill* rollForSkill(Athlete& athlete, SkillId skill) {
   const Skill* found = getCooldownSkill(athlete, skill);
   return found && selector::tossCoin(probability(skill), rng(athlete)) ? found : nullptr;
 }
@@ -176,17 +176,17 @@ void judgeKnifeGuard(Athlete& receiver) {
 }
 
 void judgePoacher(Athlete& athlete) {
-  if (skillIfTriggered(athlete, Poacher) && field::isInEnemyArea(athlete.position, sign(athlete))) {
+  if (rollForSkill(athlete, Poacher) && field::isInEnemyArea(athlete.position, sign(athlete))) {
     addBuff(athlete, Poacher, athlete);
   }
 }
 
 void judgeRationalSteal(Athlete& athlete) {
-  if (skillIfTriggered(athlete, RationalSteal)) addBuff(athlete, RationalSteal, athlete);
+  if (rollForSkill(athlete, RationalSteal)) addBuff(athlete, RationalSteal, athlete);
 }
 
 void judgeRationalIntercept(Athlete& athlete) {
-  if (skillIfTriggered(athlete, RationalIntercept)) addBuff(athlete, RationalIntercept, athlete);
+  if (rollForSkill(athlete, RationalIntercept)) addBuff(athlete, RationalIntercept, athlete);
 }
 
 // ---- Events ----

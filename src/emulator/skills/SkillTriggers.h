@@ -12,7 +12,7 @@ struct Skill;
 SkillId judgeWithBallSkill(Athlete& athlete);
 bool isPuntKickTriggered(Athlete& goalkeeper);  // also prepares the kick
 
-const Skill* skillIfTriggered(Athlete& athlete, SkillId skill);
+const Skill* rollForSkill(Athlete& athlete, SkillId skill);
 
 // ---- Passes and duels ----
 

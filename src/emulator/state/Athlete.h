@@ -57,7 +57,7 @@ struct Athlete {
   Vec2 targetPosition{1, 1};
   std::optional<Vec2> towardDirection;
   std::optional<Vec2> lastMoveDirection;
-  double recentTurn = 0;  // positive after turns to the left
+  double recentTurnAngle = 0;  // positive after turns to the left
   bool hasBall = false;
   bool graspBall = false;
   MoveStatus moveStatus = MoveStatus::None;

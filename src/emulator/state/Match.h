@@ -107,7 +107,7 @@ static_assert(sizeof(Match) < 256 * 1024);
 // ---- Short access from an athlete ----
 
 inline Time now(const Athlete& athlete) { return athlete.match->currentTime; }
-inline Time next(const Athlete& athlete) { return athlete.match->nextTime; }
+inline Time nextTime(const Athlete& athlete) { return athlete.match->nextTime; }
 inline Rng& rng(const Athlete& athlete) { return athlete.match->rng; }
 inline Ball& ball(const Athlete& athlete) { return athlete.match->ball; }
 inline int sign(const Athlete& athlete) { return athlete.team->sign; }

@@ -27,7 +27,7 @@ void forEach(const Team& team, Visit visit) {
 void judgeRallySkill(Team& team, SkillId skill) {
   const Athlete* strongest = nullptr;
   forEach(team, [&](Athlete& athlete) {
-    const Skill* found = skillIfTriggered(athlete, skill);
+    const Skill* found = rollForSkill(athlete, skill);
     if (!found) return;
     castSkill(athlete, skill, addRatio(*found));
     if (!strongest || found->level > getSkill(*strongest, skill)->level) strongest = &athlete;

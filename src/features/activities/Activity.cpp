@@ -39,7 +39,7 @@ Value updateKnown(const Value& record) {
   record.set(arrivalField, club::endTimeAfter(0));
   const Value known = knownRecord({record});
   if (known.isAbsent()) return record;
-  refill(known, record);
+  replaceContent(known, record);
   return known;
 }
 

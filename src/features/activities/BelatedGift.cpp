@@ -24,7 +24,7 @@ struct Rebate {
   bool isCurrency() const { return std::ranges::count(currencies, type()) > 0; }
   std::string icon() const { return isCurrency() ? currencyIcon(type()) : itemIcon; }
   GameItem item() const {
-    return isCurrency() ? GameItem::amount(type(), 1)
+    return isCurrency() ? GameItem::ofCurrency(type(), 1)
                         : GameItem::offered("item", {{"id", record["rebateId"]}, {"num", 1}});
   }
   double refundAmount() const {
@@ -46,7 +46,7 @@ struct RebateRow : View {
     title->set(row["titleWord"]);
     icon->sprite = rebate.icon();
     spent->set(row["rebateConsumeNum"]);
-    item->initView(rebate.item(), {.count = false});
+    item->initView(rebate.item(), {.showsCount = false});
     value->set("x" + formatNumWithUnit(rebate.refundAmount()));
     endTime->set(trans("belatedGift_recv_end_time", formatTimestamp("calendar_time3", row["rebateEndTime"])));
     endTime->show(!isReceived(row["status"]) && !isOver);
@@ -58,7 +58,7 @@ struct RebateRow : View {
 
 struct BelatedGiftView : PageView {
   Ui<Text> title{this, "title"}, tip{this, "tip"};
-  Ui<ListView<RebateRow>> rebates{this, "rebates", Cells{.view = {700, 480}, .cell = {700, 120}}};
+  Ui<ListView<RebateRow>> rebates{this, "rebates", ListLayout{.view = {700, 480}, .cell = {700, 120}}};
 };
 
 struct BelatedGiftCtrl : PageOf<BelatedGiftView> {

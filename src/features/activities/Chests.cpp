@@ -56,7 +56,7 @@ struct ChestRow : View {
 
 struct ChestBoardView : DialogView {
   Ui<BackButton> btnClose{this, "btnClose"};
-  Ui<ListView<ChestRow>> chests{this, "scrollView", Cells{.view = {700, 440}, .cell = {700, 110}}};
+  Ui<ListView<ChestRow>> chests{this, "scrollView", ListLayout{.view = {700, 440}, .cell = {700, 110}}};
 };
 
 struct ChestBoardCtrl : CtrlOf<ChestBoardView> {

@@ -27,7 +27,7 @@ struct Strip : View {
 
   explicit Strip(int visibleCount)
       : cells(this, "cells",
-              Cells{.view = {100.0 * visibleCount, 80}, .cell = {100, 80}, .isHorizontal = true}) {
+              ListLayout{.view = {100.0 * visibleCount, 80}, .cell = {100, 80}, .isHorizontal = true}) {
     prevBtn->onClick([this] { cells->scrollToPreviousGroup(); });
     nextBtn->onClick([this] { cells->scrollToNextGroup(); });
     cells->onItemIndexChanged = [this](size_t) { showArrows(); };

@@ -44,7 +44,7 @@ void offerPurchase(const Value& box) {
                             .plate = box["plate"].toint(),
                             .limitType = box["limitType"].toint(),
                             .limit = box["limitAmount"].toint(),
-                            .bought = box["buyCount"].toint()};
+                            .boughtCount = box["buyCount"].toint()};
   purchase(offer, [id = box["idBox"]](int count) { return req::buyGiftBag(id, count); });
 }
 
@@ -71,7 +71,7 @@ struct BoxRow : View {
 };
 
 struct GiftBoxesView : PageView {
-  Ui<ListView<BoxRow>> boxes{this, "boxes", Cells{.view = {700, 480}, .cell = {700, 160}}};
+  Ui<ListView<BoxRow>> boxes{this, "boxes", ListLayout{.view = {700, 480}, .cell = {700, 160}}};
 };
 
 struct GiftBoxesCtrl : PageOf<GiftBoxesView> {

@@ -4,10 +4,10 @@
 #include "core/Format.h"
 #include "features/activities/Page.h"
 #include "features/activities/RewardList.h"
-#include "game/pay/Affordable.h"
 #include "game/pay/Cost.h"
 #include "game/pay/Currency.h"
 #include "game/pay/Price.h"
+#include "game/pay/RequireBalance.h"
 #include "game/requests/Activity.h"
 #include "host/Labels.h"
 #include "tessel/Popups.h"
@@ -35,7 +35,7 @@ struct Plan : Activity {
 Task<> buy(Plan plan) {
   const std::string currency(plan.currency().name);
   const double price = plan.price();
-  if (!co_await affordable(price, currency, plan.currency().shortageKey)) co_return;
+  if (!co_await requireBalance(price, currency, plan.currency().shortageKey)) co_return;
   if (!co_await confirmExpenseAgain("tips", "comfirm_tips")) co_return;
   const Reply reply = co_await req::activityBuyGrowthPlan(plan.kind(), plan.id());
   if (!reply.success) co_return;

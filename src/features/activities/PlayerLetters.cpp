@@ -17,7 +17,7 @@ struct LetterRow : View {
   Ui<Node> answered{this, "answered"};
 
   void initView(const Value& letter) {
-    const CardModel writer = CardModel::catalogue(letter["contents"]["card"][0]["id"]);
+    const CardModel writer = CardModel::fromCatalogue(letter["contents"]["card"][0]["id"]);
     const double metCount = letter["value"].num(),
                  totalCount = static_cast<double>(letter["conditionDesc"].size());
     lettername->set(trans("activity_playerLetterName", writer.getName()));
@@ -30,7 +30,7 @@ struct LetterRow : View {
 };
 
 struct PlayerLettersView : PageView {
-  Ui<ListView<LetterRow>> letters{this, "letters", Cells{.view = {700, 480}, .cell = {700, 160}}};
+  Ui<ListView<LetterRow>> letters{this, "letters", ListLayout{.view = {700, 480}, .cell = {700, 160}}};
 };
 
 struct PlayerLettersCtrl : PageOf<PlayerLettersView> {

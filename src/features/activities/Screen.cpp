@@ -82,8 +82,8 @@ class ActivityTab : public View {
 
 struct ActivitiesView : View {
   Ui<ScreenTransitions> clips{this, "animator", "ActivityEnter", "ActivityLeave"};
-  Ui<InfoBar> infoBar{this, "infoBar", InfoBar::With{.mentionsEnergyEvents = false}};
-  Ui<PickList<ActivityTab, Activity>> tabs{this, "tabs", Cells{.view = {240, 560}, .cell = {240, 80}}};
+  Ui<InfoBar> infoBar{this, "infoBar", InfoBar::Options{.mentionsEnergyEvents = false}};
+  Ui<PickList<ActivityTab, Activity>> tabs{this, "tabs", ListLayout{.view = {240, 560}, .cell = {240, 80}}};
   Ui<Node> contentArea{this, "contentArea"};
 };
 
@@ -129,7 +129,7 @@ struct ActivitiesCtrl : CtrlOf<ActivitiesView> {
     whileShown.on(Charge_Success, [] { reload(); });
   }
   void onExitScene() override { pages.leave(); }
-  Value saveState() override { return requestedTab; }
+  Value stateToSave() override { return requestedTab; }
 
   // Returns false if the requested activity isn't available.
   bool showTabs() {

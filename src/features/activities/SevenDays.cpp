@@ -37,7 +37,7 @@ struct GiftDay : View {
       showRewards(*rewards, contents);
       return;
     }
-    card->initView(CardModel::catalogue(cid));
+    card->initView(CardModel::fromCatalogue(cid));
     card->isShowName(false);
     clickCard->onClick([cid] { go(CardDetail, Value::list({cid}), 0); });
   }
@@ -46,7 +46,7 @@ struct GiftDay : View {
 struct SevenDaysView : DialogView {
   Ui<BackButton> closeBtn{this, "closeBtn"};
   Ui<Text> title{this, "mTitle"}, desc{this, "desc"}, time{this, "mTime"};
-  Ui<ListView<GiftDay>> days{this, "scrollView", Cells{.view = {760, 440}, .cell = {760, 110}}};
+  Ui<ListView<GiftDay>> days{this, "scrollView", ListLayout{.view = {760, 440}, .cell = {760, 110}}};
 };
 
 struct SevenDaysCtrl : CtrlOf<SevenDaysView> {

@@ -13,7 +13,7 @@ namespace club::activities {
 namespace {
 
 constexpr Color normalColor{0.35, 0.35, 0.4}, highlightColor{1, 0.8, 0.2};
-constexpr RewardOptions rewardOptions = {.amounts = true, .cards = true};
+constexpr RewardOptions rewardOptions = {.showsAmounts = true, .showsCards = true};
 
 struct DayItemView : View {
   Ui<Node> content{this, "content"}, done{this, "done"};
@@ -85,7 +85,7 @@ void SignInCalendar::updateSignInStatus(const SignModel& model) {
   const bool hasSignedIn = model.getSign();
   const Value reward = record_["sign"][std::to_string(model.getSignLastDay() + 1)]["contents"];
   signInfo->set(trans(hasSignedIn ? "tomorrow_reward" : "today_reward"));
-  showRewards(*nextReward, reward, {.box = {.name = true, .detail = false}});
+  showRewards(*nextReward, reward, {.box = {.showsName = true, .opensDetails = false}});
   cardBg->show(reward["card"].size() > 0);
   totalSign->set(model.getSignLastDay());
   signText->set(trans(hasSignedIn ? "be_sign" : "sign"));

@@ -15,7 +15,7 @@ struct SignTipView : DialogView {
 struct SignTipCtrl : CtrlOf<SignTipView> {
   void refresh() override {
     const auto [cid, days] = SignTip.read(args);
-    view->txtDialog->set(trans("sign_tip", days, CardModel::catalogue(cid).getName()));
+    view->txtDialog->set(trans("sign_tip", days, CardModel::fromCatalogue(cid).getName()));
   }
 };
 SCREEN(SignTip, SignTipCtrl, "Assets/MorvaneRes/Game/UI/Scene/PlayerGuide/S11.prefab");

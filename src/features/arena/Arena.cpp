@@ -26,7 +26,7 @@ void storeInfo(const Reply& reply) {
   const Value info = reply.val.clone();
   setEndTime(info.ensureRecordAt("arena"), "lastTime");
   setEndTime(info.ensureRecordAt("sign"), "cd");
-  refill(stored::ArenaInfo, info);
+  replaceContent(stored::ArenaInfo, info);
   sendSafely(ArenaChanged);
 }
 

@@ -53,19 +53,19 @@ struct Season {
   // Before the draw
   bool hasSignedUp() const { return sign["isSign"].isTrue(); }
   bool hasSignedUpFor(const Zone& zone) const { return hasSignedUp() && sign["zone"] == zone.key; }
-  Value groupDrawTime() const { return sign["ends"]; }
+  Value groupDrawStartsAt() const { return sign["ends"]; }
 
   // After the draw
   bool isInGroup() const { return !record["groupID"].text().empty(); }
   bool playsIn(const Zone& zone) const { return isInGroup() && record["zone"] == zone.key; }
   bool hasUnseenGroupDraw() const { return record["read"] == 0; }
-  bool canReplayMatches() const { return record["valid"].isTrue(); }
+  bool hasValidData() const { return record["valid"].isTrue(); }
   bool isRunning() const { return record["state"] == 2; }
   bool canCollectReward() const { return record["state"] == 3; }
   bool hasCollectedReward() const { return record["state"] == 4; }
   bool isOver() const { return canCollectReward() || hasCollectedReward(); }
   Value nextMatch() const;  // a row of `ArenaScheduleIndex`, or absent
-  Value nextMatchTime() const { return record["ends"]; }
+  Value nextMatchStartsAt() const { return record["ends"]; }
   Finish finish() const;
   int groupGrade() const;
   Value grades() const { return data["grades"]; }  // {list: [{stage, cnt}], stage}

@@ -76,7 +76,7 @@ struct ArenaHonoursView : View {
       {this, zones[0].key}, {this, zones[1].key}, {this, zones[2].key}, {this, zones[3].key}};
   Ui<ButtonGroup> menu{this, "menu", ButtonGroup::Names(std::begin(pageKeys), std::end(pageKeys))};
   Ui<StandingBoard> standing{this, "standing"};
-  Ui<ListView<HonourRow>> honours{this, "honours", Cells{.view = {760, 480}, .cell = {760, 120}}};
+  Ui<ListView<HonourRow>> honours{this, "honours", ListLayout{.view = {760, 480}, .cell = {760, 120}}};
   Ui<VmButton> btnRule{this, "btnRule"};
 };
 

@@ -65,7 +65,7 @@ struct ArenaRanksView : View {
   Ui<ArenaBar> infoBar{this, "infoBar"};
   Ui<ButtonGroup> menu{this, "zoneGroup"};
   Ui<ButtonGroup> types{this, "types", ButtonGroup::Names{serverType, worldType}};
-  Ui<ListView<RankRow>> rows{this, "scrollView", Cells{.view = {760, 480}, .cell = {760, 80}}};
+  Ui<ListView<RankRow>> rows{this, "scrollView", ListLayout{.view = {760, 480}, .cell = {760, 80}}};
   Ui<Node> unranked{this, "rankInfoObj"};
   Ui<Text> rank{this, "rankValue"}, percent{this, "percentText"}, seasons{this, "seasonNum"};
   Ui<GradeLabel> best{this, "highGroup"}, current{this, "curGroup"};
@@ -122,7 +122,7 @@ struct ArenaRanksCtrl : CtrlOf<ArenaRanksView> {
     const auto [record, newZone, newType] = ArenaRanks.read(args);
     restore(savedStateOr({{"board", record}, {"zone", newZone}, {"type", newType}}));
   }
-  Value saveState() override { return {{"board", board}, {"zone", zone}, {"type", type}}; }
+  Value stateToSave() override { return {{"board", board}, {"zone", zone}, {"type", type}}; }
 
   void restore(const Value& state) {
     board = state["board"];
@@ -137,7 +137,7 @@ struct ArenaRanksCtrl : CtrlOf<ArenaRanksView> {
   }
 
   void choose(const std::string& newZone, const std::string& newType) {
-    const Value previousState = saveState();
+    const Value previousState = stateToSave();
     zone = newZone;
     type = newType;
     show();

@@ -29,7 +29,7 @@ struct ArenaRulesCtrl : CtrlOf<ArenaRulesView> {
         [this](const Value&, size_t index) { show(static_cast<int>(index) + 1); });
   }
   void refresh() override { show(std::max(1, savedStateOr(ArenaRules.read(args)).toint())); }
-  Value saveState() override { return page; }
+  Value stateToSave() override { return page; }
 
   void show(int newPage) {
     page = newPage;

@@ -94,7 +94,7 @@ struct RoundColumn : View {
   }
 
   void layOut(int roundNumber, double leftmostColumn) {
-    const BracketColumn column = layOutColumn(roundNumber, leftmostColumn);
+    const BracketColumn column = columnLayout(roundNumber, leftmostColumn);
     position.x = (roundNumber - leftmostColumn) * columnWidth;
     size.y = column.height;
     for (int i = 0; i < static_cast<int>(ties->children().size()); ++i) {
@@ -133,8 +133,9 @@ class BracketTree : public View {
     size = {visibleColumnCount * columnWidth, viewHeight};
     for (int round = 1; round <= roundCount; ++round) {
       const auto column = addPart<RoundColumn>(*this, "round" + std::to_string(round));
-      for (int i = 0; i < tiesInRound(round); ++i)
-        addPart<TieView>(*column->ties, std::to_string(i))->lineY->show(i % 2 == 0 && tiesInRound(round) > 1);
+      for (int i = 0; i < tieCountInRound(round); ++i)
+        addPart<TieView>(*column->ties, std::to_string(i))
+            ->lineY->show(i % 2 == 0 && tieCountInRound(round) > 1);
       columns_.push_back(column);
     }
     moveTo(1);

@@ -10,7 +10,7 @@ constexpr double margins[][visibleColumnCount] = {{0, boxHeight / 2, boxHeight /
                                                   {0, viewHeight / 4 - boxHeight / 2, boxHeight * 1.5}};
 constexpr int firstSpreadRound = 2, lastSpreadRound = 3;
 
-double totalBoxHeight(int round) { return tiesInRound(round) * boxHeight; }
+double totalBoxHeight(int round) { return tieCountInRound(round) * boxHeight; }
 double columnHeight(int round) { return std::max(totalBoxHeight(round), viewHeight); }
 
 template <class ValueAt>
@@ -24,8 +24,8 @@ double interpolate(ValueAt valueAt, double position, int lastIndex) {
 
 double bracketHeight(double leftmostColumn) { return interpolate(columnHeight, leftmostColumn, roundCount); }
 
-BracketColumn layOutColumn(int round, double leftmostColumn) {
-  const int ties = tiesInRound(round);
+BracketColumn columnLayout(int round, double leftmostColumn) {
+  const int ties = tieCountInRound(round);
   BracketColumn column{.height = std::max(totalBoxHeight(round), bracketHeight(leftmostColumn)),
                        .gap = boxHeight};
   if (round == static_cast<int>(leftmostColumn))

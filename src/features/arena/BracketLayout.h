@@ -6,7 +6,7 @@ namespace club::arena::bracket {
 inline constexpr int columnCount = 5, visibleColumnCount = 3, roundCount = columnCount - 1;
 inline constexpr double columnWidth = 340, boxHeight = 110, viewHeight = 560;
 
-constexpr int tiesInRound(int round) { return 1 << (roundCount - round); }
+constexpr int tieCountInRound(int round) { return 1 << (roundCount - round); }
 
 struct BracketColumn {
   double height = 0;
@@ -15,7 +15,7 @@ struct BracketColumn {
 };
 
 // Rounds and columns are numbered from 1.
-BracketColumn layOutColumn(int round, double leftmostColumn);
+BracketColumn columnLayout(int round, double leftmostColumn);
 double bracketHeight(double leftmostColumn);
 
 }  // namespace club::arena::bracket

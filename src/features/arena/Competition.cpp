@@ -45,7 +45,7 @@ struct CompetitionCtrl : CtrlOf<CompetitionView> {
     show(tab == std::end(tabs) ? tabs[0] : *tab);
   }
   void onExitScene() override { pages.leave(); }
-  Value saveState() override { return current->name; }
+  Value stateToSave() override { return current->name; }
 
  private:
   struct Board {

@@ -9,7 +9,7 @@
 namespace club::arena {
 namespace {
 
-constexpr Cells cells = {.view = {1000, 560}, .cell = {500, 80}};
+constexpr ListLayout cells = {.view = {1000, 560}, .cell = {500, 80}};
 
 struct Cell {
   Value match;

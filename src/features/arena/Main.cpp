@@ -101,7 +101,7 @@ struct ArenaView : View {
                                        {this, zones[3].key, zones[3]}};
   Ui<VmButton> btnRule{this, "btnRule"}, btnRank{this, "btnRank"}, btnStories{this, "btnStories"},
       btnStore{this, "btnStore"}, btnHonor{this, "btnHonor"};
-  Ui<RedDot> honorRedPoint{btnHonor, "honorRedPoint", Counters{"arenaHonor"}};
+  Ui<RedDot> honorRedPoint{btnHonor, "honorRedPoint", AnyWaiting{"arenaHonor"}};
 };
 
 struct ArenaCtrl : CtrlOf<ArenaView> {
@@ -141,12 +141,12 @@ struct ArenaCtrl : CtrlOf<ArenaView> {
     for (const std::shared_ptr<ZoneCard>& card : view->cards) {
       card->initView(season);
       const CardState state = stateOf(card->zone);
-      if (state == CardState::Signed && secondsUntil(season.groupDrawTime()) > 0)
-        drawCountdown = whileShown.run(waitForDraw(card, season.groupDrawTime()));
+      if (state == CardState::Signed && secondsUntil(season.groupDrawStartsAt()) > 0)
+        drawCountdown = whileShown.run(waitForDraw(card, season.groupDrawStartsAt()));
       if (state == CardState::Playing && !season.nextMatch().isAbsent() && season.isRunning() &&
-          secondsUntil(season.nextMatchTime()) > 0)
+          secondsUntil(season.nextMatchStartsAt()) > 0)
         matchCountdown = whileShown.run(countDown(
-            season.nextMatchTime(), [card, match = ZoneCard::matchTextOf(season)](double secondsLeft) {
+            season.nextMatchStartsAt(), [card, match = ZoneCard::matchTextOf(season)](double secondsLeft) {
               card->matchText->set(match + "\n" + clock(secondsLeft));
             }));
     }
@@ -171,7 +171,7 @@ struct ArenaCtrl : CtrlOf<ArenaView> {
                        "regist_cancel", req::arenaUnsign());
         break;
       case CardState::Playing:
-        if (season.canReplayMatches() && season.hasUnseenGroupDraw())
+        if (season.hasValidData() && season.hasUnseenGroupDraw())
           go(GroupDraw, zone.key);
         else
           go(Schedule, zone.key, true);

@@ -6,9 +6,9 @@
 #include "features/arena/ArenaBar.h"
 #include "game/Screens.h"
 #include "game/items/ItemBox.h"
-#include "game/pay/Affordable.h"
 #include "game/pay/Price.h"
 #include "game/pay/Purchase.h"
+#include "game/pay/RequireBalance.h"
 #include "game/requests/Arena.h"
 #include "host/Labels.h"
 #include "libs/Order.h"
@@ -42,20 +42,20 @@ struct OfferRow : View {
     name->set(offer["name"]);
     price->set("x" + offer["price"]["num"].text());
     moneyIcon->sprite = currencyIcon(offer["price"]["type"].text());
-    box->initView(itemOf(offer), {.count = false, .detail = false});
+    box->initView(itemOf(offer), {.showsCount = false, .opensDetails = false});
     for (size_t i = 0; i < std::size(boxBackgrounds); ++i) effects[i]->show(offer["ID"].num() == i + 1.0);
   }
 };
 
 struct MedalShopView : View {
   Ui<ArenaBar> infoBar{this, "infoBar"};
-  Ui<ListView<OfferRow>> offers{this, "offers", Cells{.view = {1200, 560}, .cell = {300, 280}}};
+  Ui<ListView<OfferRow>> offers{this, "offers", ListLayout{.view = {1200, 560}, .cell = {300, 280}}};
 };
 
 Task<> offerPurchase(Value offer) {
   const Value price = offer["price"], item = offer["item"];
   const std::string currency = price["type"].text();
-  if (!co_await affordable(price["num"], currency)) co_return;
+  if (!co_await requireBalance(price["num"], currency)) co_return;
   co_await purchase({.contents = {{"item", Value::list({item})}},
                      .price = price["num"].num(),
                      .currency = currency,

@@ -24,7 +24,7 @@ struct MatchRow : View {
 
 struct OwnMatchesView : DialogView {
   Ui<BackButton> btnClose{this, "btnClose"};
-  Ui<ListView<MatchRow>> matches{this, "matches", Cells{.view = {1000, 560}, .cell = {1000, 80}}};
+  Ui<ListView<MatchRow>> matches{this, "matches", ListLayout{.view = {1000, 560}, .cell = {1000, 80}}};
 };
 
 struct OwnMatchesCtrl : CtrlOf<OwnMatchesView> {

@@ -150,7 +150,7 @@ struct ScheduleCtrl : CtrlOf<ScheduleView> {
   }
 
   static bool requireValidData() {
-    const bool isValid = Season().canReplayMatches();
+    const bool isValid = Season().hasValidData();
     if (!isValid) showToast("data_not_valid");
     return isValid;
   }

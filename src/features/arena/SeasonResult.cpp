@@ -19,7 +19,7 @@ std::string signedText(int points) { return (points > 0 ? "+" : "") + std::to_st
 
 GradePanel::GradePanel() { next->hide(); }
 
-void GradePanel::settle(int score) {
+void GradePanel::showScore(int score) {
   const Grade grade = gradeForScore(score);
   icon->initView(grade);
   next->hide();
@@ -28,7 +28,7 @@ void GradePanel::settle(int score) {
   level->scale = {1, 1};
 }
 
-Task<> GradePanel::move(int from, int to) {
+Task<> GradePanel::animateScore(int from, int to) {
   const InputLock moving{this};
   from = clampedScore(from);
   to = clampedScore(to);
@@ -46,7 +46,7 @@ Task<> GradePanel::move(int from, int to) {
       co_await animateStar(changedGrade.litStarCount, direction > 0);
   }
   co_await level->play("ArenaScheduleLevel3");
-  settle(to);
+  showScore(to);
 }
 
 Task<> GradePanel::animateTo(Grade grade, int litStarCount) {
@@ -92,7 +92,7 @@ void SeasonResult::initView(const Zone& zone) {
   cup->sprite = zone.cup();
   showRewardState();
   // `oldScore` doesn't include this season's points.
-  grade->settle(hasCollectedReward_ ? oldScore + finish.points() : oldScore);
+  grade->showScore(hasCollectedReward_ ? oldScore + finish.points() : oldScore);
 }
 
 void SeasonResult::showRewardState() {
@@ -109,7 +109,7 @@ void SeasonResult::animateIfCollected() {
   showRewardState();
   animateMedal();
   const int oldScore = season.recordIn(*zone_).score();
-  animation_ = grade->run(grade->move(oldScore, oldScore + season.finish().points()));
+  animation_ = grade->run(grade->animateScore(oldScore, oldScore + season.finish().points()));
 }
 
 void SeasonResult::animateMedal() {

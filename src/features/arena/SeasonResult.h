@@ -9,8 +9,8 @@ namespace club::arena {
 class GradePanel : public View {
  public:
   GradePanel();
-  void settle(int score);
-  Task<> move(int from, int to);
+  void showScore(int score);
+  Task<> animateScore(int from, int to);
 
  private:
   Ui<Animator> level{

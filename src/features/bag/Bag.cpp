@@ -139,7 +139,7 @@ struct ItemCell : View {
   Ui<VmButton> btnClick{this, "btnClick"};
 
   void initView(const GameItem& item) {
-    box->initView(item, {.count = false, .detail = false});
+    box->initView(item, {.showsCount = false, .opensDetails = false});
     name->set(item.getName());
     count->set("x" + Value(item.count).text());
   }
@@ -148,11 +148,11 @@ struct ItemCell : View {
 struct BagView : View {
   Ui<InfoBar> infoBar{this, "infoBar"};
   Ui<ButtonGroup> menu{this, "menuButtonGroup", ButtonGroup::Names{"item", "equip", "equipPiece", "paster"}};
-  Ui<RedDot> itemRedPoint{this, "itemRedPoint", Counters{"item"}};
+  Ui<RedDot> itemRedPoint{this, "itemRedPoint", AnyWaiting{"item"}};
   Ui<SortBar> sorts{this, "itemListSortView", SortBar::Names{"quality", "kind"}};
   Ui<VmButton> btnFilter{this, "btnFilter"};
   Ui<Text> txtFilter{btnFilter, "txtFilter"};
-  Ui<ListView<ItemCell, GameItem>> goods{this, "goods", Cells{.view = {1000, 420}, .cell = {180, 130}}};
+  Ui<ListView<ItemCell, GameItem>> goods{this, "goods", ListLayout{.view = {1000, 420}, .cell = {180, 130}}};
 };
 
 struct BagCtrl : CtrlOf<BagView> {
@@ -183,7 +183,7 @@ struct BagCtrl : CtrlOf<BagView> {
     showGoods();
     goToSelected();
   }
-  Value saveState() override {
+  Value stateToSave() override {
     return {{"tab", selectedTag}, {"sorting", sorting}, {"kinds", chosenKinds}, {"selected", selected}};
   }
 
@@ -192,7 +192,7 @@ struct BagCtrl : CtrlOf<BagView> {
     whileShown.on(ItemsMapModel.changed, update);
     whileShown.on(EquipsMapModel.changed, update);
     whileShown.on(EquipPieceMapModel.changed, update);
-    whileShown.on(CardPastersMapModel.touched, update);
+    whileShown.on(CardPastersMapModel.changed, update);
     whileShown.on(KindsChosen, [this](const Value& newKinds) {
       if (newKinds == chosenKinds) return;
       chosenKinds = newKinds;

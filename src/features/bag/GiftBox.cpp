@@ -48,7 +48,7 @@ struct GiftBoxDetailCtrl : CtrlOf<GiftBoxDetailView> {
 
   void refresh() override {
     const auto [record, hidesButtons] = GiftBox.read(args);
-    item = GameItem::from(record);
+    item = GameItem::fromArgument(record);
     view->nameTxt->set(item.getName());
     view->descTxt->set(item.getDesc());
     view->getDescTxt->set(item.row["access"]);
@@ -68,7 +68,7 @@ struct GiftBoxDetailCtrl : CtrlOf<GiftBoxDetailView> {
 
   void showBox() {
     item.count = item.ownedCount();
-    view->box->initView(item, {.detail = false});
+    view->box->initView(item, {.opensDetails = false});
   }
 
   void use() {
@@ -118,22 +118,22 @@ struct OptionRewardItem : View {
 };
 
 struct OptionRewardView : DialogView {
-  Ui<ListView<OptionRewardItem>> options{this, "scroll", Cells{.cell = {600, 160}}};
+  Ui<ListView<OptionRewardItem>> options{this, "scroll", ListLayout{.cell = {600, 160}}};
 };
 
 struct OptionRewardCtrl : CtrlOf<OptionRewardView> {
   void init() override {
     view->options->fill = [this](OptionRewardItem& row, const Value& option) {
-      showRewards(*row.itemArea, option["contents"], {.box = {.name = true}});
+      showRewards(*row.itemArea, option["contents"], {.box = {.showsName = true}});
       row.selectBtn->onClick([this, option] { run(choose(option["contentId"])); });
     };
   }
   void refresh() override {
-    view->options->refresh(GameItem::from(OptionReward.read(args)).getItemContent());
+    view->options->refresh(GameItem::fromArgument(OptionReward.read(args)).getItemContent());
   }
 
   Task<> choose(Value option) {
-    const Reply reply = co_await req::useItem(GameItem::from(OptionReward.read(args)).id, 1, option);
+    const Reply reply = co_await req::useItem(GameItem::fromArgument(OptionReward.read(args)).id, 1, option);
     if (!reply.success) co_return;
     view->close();
     showReward(reply.val["contents"]);
@@ -160,7 +160,7 @@ struct RedPacketDescCtrl : CtrlOf<RedPacketDescView> {
   }
 
   Task<> sendPacket(std::string message) {
-    const Value id = GameItem::from(RedPacketDesc.read(args)).id;
+    const Value id = GameItem::fromArgument(RedPacketDesc.read(args)).id;
     const Reply reply = co_await req::sendRedEnvelope(id, "itemRedPacket", message);
     const bool isRefused = reply.val.has("ok") && !reply.val["ok"].isTrue();
     if (!reply.success || isRefused) co_return;

@@ -63,10 +63,10 @@ struct ItemDetailCtrl : CtrlOf<ItemDetailView> {
 
   void refresh() override {
     const auto [record, fromBag] = ItemDetail.read(args);
-    item = GameItem::from(record);
+    item = GameItem::fromArgument(record);
     isInBag = fromBag;
     const std::string name = item.getName(), desc = item.getDesc();
-    view->box->initView(item, {.count = false, .detail = false});
+    view->box->initView(item, {.showsCount = false, .opensDetails = false});
     // The texts are empty if the item is newer than this client's tables
     view->name->set(name.empty() ? trans("retry_login") : name);
     view->desc->set(desc.empty() ? trans("retry_login_desc") : desc);
@@ -128,7 +128,7 @@ struct ItemDetailCtrl : CtrlOf<ItemDetailView> {
     std::vector<CardModel> starters;
     if (!isInBag && isEquipment())
       for (const auto& [position, pcid] : PlayerTeamsModel().getCurrentTeam()["init"].entries())
-        if (const CardModel card = CardModel::own(pcid); card.exists() && hasNeedEquip(card, item.id))
+        if (const CardModel card = CardModel::owned(pcid); card.exists() && hasNeedEquip(card, item.id))
           starters.push_back(card);
     view->playerBoard->show(!starters.empty());
     refill<StarterCell>(*view->starters, starters,

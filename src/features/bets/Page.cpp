@@ -110,11 +110,12 @@ std::string moneyText(double money) {
 
 struct QuizView : activities::PageView {
   Ui<ButtonGroup> tabs{this, "tabs", ButtonGroup::Names{"lobby", "history"}};
-  Ui<RedDot> historyRedPoint{tabs, "historyRedPoint", Counters{"lotteryStake"}};
-  Ui<ListView<MatchBar, Match>> matches{this, "lobbyBoard", Cells{.view = {760, 420}, .cell = {760, 130}}};
+  Ui<RedDot> historyRedPoint{tabs, "historyRedPoint", AnyWaiting{"lotteryStake"}};
+  Ui<ListView<MatchBar, Match>> matches{this, "lobbyBoard",
+                                        ListLayout{.view = {760, 420}, .cell = {760, 130}}};
   Ui<Node> historyBoard{this, "historyBoard"};
   Ui<Text> bets{historyBoard, "bets"}, winRate{historyBoard, "winRate"}, prized{historyBoard, "prized"};
-  Ui<ListView<BetRow>> history{historyBoard, "history", Cells{.view = {760, 340}, .cell = {760, 80}}};
+  Ui<ListView<BetRow>> history{historyBoard, "history", ListLayout{.view = {760, 340}, .cell = {760, 80}}};
 
   void showStatistic(const Value& statistic) {
     const double settledCount = statistic["stakeOverTimes"].num();
@@ -178,12 +179,12 @@ class QuizCtrl : public activities::PageOf<QuizView> {
   Task<> claimPrize(Value matchId) {
     const Reply reply = co_await req::lotteryBonus(matchId);
     if (!reply.success) co_return;
-    showReward(reply.val, {.granted = true});
+    showReward(reply.val, {.isGranted = true});
     const Value settledBets = reply.val[reply.val.has("list") ? "list" : "stake"];
     for (const Value& bet : settledBets.items())
       for (const Value& known : history_["list"].items())
         if (known["matchId"] == bet["matchId"] && known["stakeResult"] == bet["stakeResult"])
-          club::refill(known, bet.clone());
+          club::replaceContent(known, bet.clone());
     view->showStatistic(reply.val["statistic"]);
     view->history->refillAll();
   }

@@ -79,7 +79,7 @@ struct StakeCtrl : CtrlOf<StakeView> {
     const Reply reply = co_await req::lotteryStake(matchId, view->units->number(), result);
     if (!reply.success) co_return;
     if (const Value newRecord = reply.val[matchId.text()]; newRecord.isRecord())
-      refill(match().record, newRecord);
+      replaceContent(match().record, newRecord);
     sendSafely(activities::Changed);
     showToast("betting_success");
     view->close();

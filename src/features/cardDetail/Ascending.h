@@ -30,7 +30,7 @@ class AscendingCtrl : public CtrlOf<V> {
   }
   void onEnterScene() override {
     this->whileShown.on(MaterialChosen, [this](const Value& pcid) {
-      const CardModel copy = CardModel::own(pcid);
+      const CardModel copy = CardModel::owned(pcid);
       if (!copy.exists()) return;
       materialPcid_ = pcid;
       this->view->showMaterial(&copy);
@@ -42,11 +42,11 @@ class AscendingCtrl : public CtrlOf<V> {
   Value materialPcid_;
 
   Task<> ascend() {
-    const CardModel copy = CardModel::own(materialPcid_);
+    const CardModel copy = CardModel::owned(materialPcid_);
     const std::string question = trans("ascend_uses_up", copy.getName(), copy.getLevel());
     if (!co_await askToConfirm("reborn_confirm", question)) co_return;
     // A copy, because the reply changes the record in place
-    const CardModel before = CardModel::own(card_.record.clone());
+    const CardModel before = CardModel::owned(card_.record.clone());
     const Reply reply = co_await req::cardAscend(card_.getPcid(), materialPcid_);
     if (reply.success) this->view->celebrate(before, card_);
   }

@@ -116,7 +116,7 @@ struct CardDetailCtrl : CtrlOf<CardDetailView> {
     if (card().exists()) return showCard();
     if (ids_.size() > 0) scenes().back({}, {.closesDialog = false});
   }
-  Value saveState() override { return {{"place", index_}, {"page", page_}}; }
+  Value stateToSave() override { return {{"place", index_}, {"page", page_}}; }
 
   void onEnterScene() override {
     for (const auto& event : {PlayerCardsMapModel_ResetCardModel, PlayerCardsMapModel_ResetCardSkillData,

@@ -92,7 +92,7 @@ void SkillCell::initView(const CardModel& card, const SkillItemModel* skill) {
   inactive->show(isChemical && !isActive);
 }
 
-void SkillCell::open() {
+void SkillCell::animateUnlock() {
   nextEffect->show();
   animator->play("Open");
 }

@@ -32,7 +32,7 @@ class SkillCell : public VmButton {
  public:
   SkillCell() { nextEffect->hide(); }
   void initView(const CardModel& card, const SkillItemModel* skill);
-  void open();
+  void animateUnlock();
   void finishUnlockAnimation();
 
  private:

@@ -18,7 +18,7 @@ constexpr size_t visibleGroupCount = 3;
 struct ChemistryPageView : View {
   Ui<SkinImage> bottom{this, "bottomChemical", "Border1"};
   Ui<VmButton> btnQuestion{this, "btnQuestion"};
-  Ui<ListView<GroupRow>> groups{this, "chemicalView", Cells{.view = {560, 540}, .cell = {560, 180}}};
+  Ui<ListView<GroupRow>> groups{this, "chemicalView", ListLayout{.view = {560, 540}, .cell = {560, 180}}};
 };
 
 struct HelpView : DialogView {
@@ -57,7 +57,7 @@ struct ChemistryPageCtrl : CtrlOf<ChemistryPageView> {
 
   Task<> explain(ChemistryGroup group, ChemistryGroup::Partner partner) {
     const std::string title = "card_swap_title1", cardName = card_.getName(),
-                      partnerName = CardModel::catalogue(partner.cid).getName();
+                      partnerName = CardModel::fromCatalogue(partner.cid).getName();
     if (!card_.isOperable()) {
       showToast("card_swap_content4");
     } else if (!partner.isOwned) {

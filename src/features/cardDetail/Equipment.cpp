@@ -65,7 +65,7 @@ struct EquipmentView : FlippingDialog {
 
   Ui<VmButton> btnEquip{this, "btnEquip"};
   Ui<Text> equipText{btnEquip, "equipText"};
-  Ui<ListView<DropSource>> sources{this, "sources", Cells{.view = {420, 300}, .cell = {420, 70}}};
+  Ui<ListView<DropSource>> sources{this, "sources", ListLayout{.view = {420, 300}, .cell = {420, 70}}};
   Ui<Text> originTip{this, "originTip"};
 
   void showEquipment(const CardModel& card, const Value& slot) {

@@ -112,7 +112,7 @@ Task<> EquipmentAndSkills::upgrade() {
 }
 
 Task<> EquipmentAndSkills::animateUpgrade(Value before) {
-  const SkillProgress progress(CardModel::own(before));
+  const SkillProgress progress(CardModel::owned(before));
   if (progress.isFullyUnlocked) co_return;
   const InputLock playing{this};
   const auto unlockedIndex = static_cast<size_t>(progress.nextSkillToUnlock - 1);
@@ -120,7 +120,7 @@ Task<> EquipmentAndSkills::animateUpgrade(Value before) {
     connectorLines_[i]->run(connectorLines_[i]->flow());
     equipmentCells_[i]->flipTo(card_.getEquips()[i]);
   }
-  if (unlockedIndex < skillCells_.size()) skillCells_[unlockedIndex]->open();
+  if (unlockedIndex < skillCells_.size()) skillCells_[unlockedIndex]->animateUnlock();
   co_await seconds(upgradeTime);
   for (const auto& line : connectorLines_) line->finishFlowAnimation();
   for (const auto& cell : equipmentCells_) cell->finishFlip();

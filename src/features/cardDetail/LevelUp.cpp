@@ -129,7 +129,7 @@ struct LevelUpCtrl : CtrlOf<LevelUpView> {
     }
   }
   void refresh() override {
-    card_ = CardModel::own(LevelUp.read(args));
+    card_ = CardModel::owned(LevelUp.read(args));
     if (card_.exists()) showAccount();
   }
   void onEnterScene() override {

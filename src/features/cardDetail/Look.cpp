@@ -32,7 +32,8 @@ std::string_view lookOf(int stickerType) {
 }
 
 void dress(Node& object, int stickerType) {
-  if (auto* image = dynamic_cast<SkinImage*>(&object)) image->sprite = skinPicture(image->stem, stickerType);
+  if (auto* image = dynamic_cast<SkinImage*>(&object))
+    image->sprite = skinPicture(image->fileStem, stickerType);
   if (auto* text = dynamic_cast<SkinText*>(&object)) {
     const bool isHonour = stickerType == PasterMainType::Honor;
     text->color = isHonour ? white : dark;

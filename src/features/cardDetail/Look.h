@@ -16,8 +16,8 @@ namespace club::cardDetail {
 inline constexpr Color dimmed{0, 1, 1};
 
 struct SkinImage : Image {
-  explicit SkinImage(const char* stemName) : stem(stemName) {}
-  const char* const stem;
+  explicit SkinImage(const char* stem) : fileStem(stem) {}
+  const char* const fileStem;
 };
 struct SkinText : Text {};
 

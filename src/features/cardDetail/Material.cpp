@@ -32,7 +32,8 @@ std::vector<Copy> copiesFor(const CardModel& card) {
   std::vector<Copy> copies;
   const int upgrades = requiredMaterialUpgrades(card), ascensions = card.getAscend();
   for (const Value& pcid : PlayerCardsMapModel().getSameCardList(card.getCid()).items())
-    if (pcid.text() != card.getPcid().text()) copies.push_back({CardModel::own(pcid), upgrades, ascensions});
+    if (pcid.text() != card.getPcid().text())
+      copies.push_back({CardModel::owned(pcid), upgrades, ascensions});
   std::ranges::stable_partition(
       copies, [](const Copy& copy) { return copy.isAvailable() && copy.hasEnoughUpgrades(); });
   return copies;
@@ -64,7 +65,7 @@ struct CopyRow : View {
 
 struct MaterialView : DialogView {
   Ui<Node> cardArea{this, "cardArea"}, noCardArea{this, "noCardArea"};
-  Ui<PickList<CopyRow, Copy>> copies{cardArea, "scroll", Cells{.view = {600, 500}, .cell = {180, 240}}};
+  Ui<PickList<CopyRow, Copy>> copies{cardArea, "scroll", ListLayout{.view = {600, 500}, .cell = {180, 240}}};
   Ui<PlayersCardItem> chosen{this, "cardParent"};
   Ui<Node> selectTip{this, "selectTip"};
   Ui<VmButton> btnConfirm{this, "btnConfirm"}, btnTransfer{this, "btnTransfer"}, btnGacha{this, "btnGacha"};
@@ -98,7 +99,7 @@ struct MaterialCtrl : CtrlOf<MaterialView> {
 
   void refresh() override {
     const auto [pcid, chosen] = Material.read(args);
-    const CardModel card = CardModel::own(pcid);
+    const CardModel card = CardModel::owned(pcid);
     if (!card.exists()) return view->closeDialog();
     const std::vector<Copy> copies = copiesFor(card);
     view->cardArea->show(!copies.empty());

@@ -32,7 +32,8 @@ struct JoinedGroup : View {
   Ui<GroupRow> group{this, "group"};
   void initView(const ChemistryMembership& membership) {
     const Value pcid = PlayerCardsMapModel().getPcidByCid(membership.cid);
-    const CardModel card = pcid.isAbsent() ? CardModel::catalogue(membership.cid) : CardModel::own(pcid);
+    const CardModel card =
+        pcid.isAbsent() ? CardModel::fromCatalogue(membership.cid) : CardModel::owned(pcid);
     owner->initView(card, !pcid.isAbsent());
     owner->onPointEventHandle(false);
     group->initView(membership.chemicalData, evaluateChemistryGroup(card, membership.chemicalData));
@@ -59,14 +60,14 @@ struct LetterRow : View {
     size_t foundCount = 0;
     refill<WantedCard>(*wanted, letter.wantedCids, [&](WantedCard& row, const Value& cid) {
       const bool isFound = letter.foundCids.contains(cid.text());
-      row.card->initView(CardModel::catalogue(cid), true);
+      row.card->initView(CardModel::fromCatalogue(cid), true);
       row.finished->show(isFound);
       foundCount += isFound;
     });
     progress->enabled = false;  // can't be dragged
     progress->set(static_cast<double>(foundCount) / static_cast<double>(letter.wantedCids.size()));
     progressText->set(std::to_string(foundCount) + "/" + std::to_string(letter.wantedCids.size()));
-    reward->initView(CardModel::catalogue(letter.rewardCid));
+    reward->initView(CardModel::fromCatalogue(letter.rewardCid));
   }
 };
 
@@ -105,7 +106,7 @@ struct ListPanel : View {
     showTitle(*lettersTitle, "joined_letter", !lettersForCard.empty());
     refill<JoinedGroup>(*groups, joinedGroups);
     refill<PartnerCard>(*partners, joinedPartners, [&](PartnerCard& row, const std::string& cid) {
-      row.initView(CardModel::catalogue(cid), ownerHasPartner(card, cid));
+      row.initView(CardModel::fromCatalogue(cid), ownerHasPartner(card, cid));
       row.onPointEventHandle(false);
       row.scale = {partnerScale, partnerScale};
     });

@@ -43,7 +43,7 @@ void GroupRow::initView(const Value& group, const ChemistryGroup& chemistry) {
     card.show(i < chemistry.partners.size());
     if (i >= chemistry.partners.size()) continue;
     const ChemistryGroup::Partner& partner = chemistry.partners[i];
-    card.initView(CardModel::catalogue(partner.cid), partner.isOwned);
+    card.initView(CardModel::fromCatalogue(partner.cid), partner.isOwned);
     if (chemistry.isActive) card.showBonus(partner.strength.value);
     card.onClickIf([this] { return static_cast<bool>(clickPartner); },
                    [this, partner] { clickPartner(partner); });

@@ -15,8 +15,8 @@ struct PauseCount {
 }  // namespace
 
 CardModel findCard(const Value& id, const Squad& squad) {
-  if (tables()["Card"].has(id.text())) return CardModel::catalogue(id);
-  return squad.cards.isAbsent() ? CardModel::own(id, squad.team) : CardModel::of(squad, id);
+  if (tables()["Card"].has(id.text())) return CardModel::fromCatalogue(id);
+  return squad.cards.isAbsent() ? CardModel::owned(id, squad.team) : CardModel::fromSquad(squad, id);
 }
 
 int requiredMaterialUpgrades(const CardModel& card) {

@@ -14,7 +14,7 @@
 #include "game/account/PlayerInfoModel.h"
 #include "game/account/Stock.h"
 #include "game/account/Unlock.h"
-#include "game/pay/Affordable.h"
+#include "game/pay/RequireBalance.h"
 #include "game/requests/Cards.h"
 #include "game/team/PlayerTeamsModel.h"
 #include "host/Labels.h"
@@ -90,7 +90,7 @@ class SkillInfo : public View {
         extraLevel > 0 ? "  <color=#2E8B57>+" + std::to_string(extraLevel) + "</color>" : "";
     const bool isEvent = skill.isEventSkill();
     showLines(trans(titleKey_) + "Lv" + std::to_string(ownLevel) + extra,
-              isEvent ? filledText(skill.getDesc2(), skill.getEffectPlus(ownLevel + extraLevel)) : "");
+              isEvent ? textWithAmounts(skill.getDesc2(), skill.getEffectPlus(ownLevel + extraLevel)) : "");
     if (!isEvent)
       refill<SkillBar>(*bars, gainsAtLevel(skill, ownLevel + extraLevel),
                        [this](SkillBar& bar, const Gain& gain) { bar.initView(gain, color_); });
@@ -156,7 +156,7 @@ struct SkillView : FlippingDialog {
     if (skill.isChemicalSkill()) showPartner(card, skill);
   }
   void showPartner(const CardModel& card, const SkillItemModel& skill) {
-    const CardModel partnerCard = CardModel::catalogue(skill.row["cardID2"]);
+    const CardModel partnerCard = CardModel::fromCatalogue(skill.row["cardID2"]);
     chemicalDesc->set(trans("chemical_skillDesc1") + "<color=#FFD700FF> " + partnerCard.getName() +
                       " </color>" + trans("chemical_skillDesc2"));
     partner->initView(partnerCard, ownerHasPartner(card, partnerCard.getCid()));
@@ -243,7 +243,7 @@ struct SkillCtrl : CtrlOf<SkillView> {
   size_t index_ = 0;
 
   SkillItemModel skill() const {
-    return SkillItemModel::of(card_.getSkills()[index_], static_cast<int>(index_) + 1);
+    return SkillItemModel::fromRecord(card_.getSkills()[index_], static_cast<int>(index_) + 1);
   }
   void showAll() {
     const SkillItemModel shown = skill();
@@ -269,7 +269,7 @@ struct SkillCtrl : CtrlOf<SkillView> {
       if (!co_await askToConfirm("consume_tips",
                                  trans("skillDetail_costMoneyLevelUpTips", Prices::skillTrainingPrice)))
         co_return;
-      if (!co_await affordable(Prices::skillTrainingPrice)) co_return;
+      if (!co_await requireBalance(Prices::skillTrainingPrice)) co_return;
     }
     const Reply reply = co_await req::cardSkillLvlUp(card_.getPcid(), index_, currencyKey);
     if (reply.success) view->effect->play(levelUpClip);

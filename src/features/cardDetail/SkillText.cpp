@@ -23,7 +23,7 @@ size_t findLoneLetter(const std::string& text, char letter) {
 
 }  // namespace
 
-std::string filledText(const Value& templates, const Value& amounts) {
+std::string textWithAmounts(const Value& templates, const Value& amounts) {
   std::vector<std::string> lines;
   for (const Value& each : templates.items()) {
     std::string line = each.text();

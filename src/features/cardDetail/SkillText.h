@@ -8,7 +8,7 @@
 namespace club::cardDetail {
 
 // {"Attack +x", "Defence +y"} with {5, 3} becomes "Attack +5\nDefence +3".
-std::string filledText(const Value& templates, const Value& amounts);
+std::string textWithAmounts(const Value& templates, const Value& amounts);
 
 struct Gain {
   std::string attribute;  // an attribute's key, or "allAttribute"

@@ -89,7 +89,7 @@ struct SmartTrainingCtrl : CtrlOf<SmartTrainingView> {
     view->btnTrain->onClick([this] { run(train()); });
   }
   void refresh() override {
-    card_ = CardModel::own(SmartTraining.read(args));
+    card_ = CardModel::owned(SmartTraining.read(args));
     if (!card_.exists()) return;
     isMarked_ = {};
     view->potentNum->set(potentialOf(card_));
@@ -157,7 +157,8 @@ struct SmartTrainingCtrl : CtrlOf<SmartTrainingView> {
       showToast("train_intellect_tip");
     } else {
       const int sessionCount = count_;
-      const CardModel before = CardModel::own(card_.record.clone());  // the reply changes the record in place
+      const CardModel before =
+          CardModel::owned(card_.record.clone());  // the reply changes the record in place
       const Reply reply = co_await req::cardTrainIntellect(card_.getPcid(), sessionCount, attributes);
       if (!reply.success) co_return;
       close();

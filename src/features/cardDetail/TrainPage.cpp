@@ -111,7 +111,7 @@ struct TrainPageCtrl : CtrlOf<TrainPageView> {
   }
 
   void showResult(const Value& reply) {
-    const CardModel result = CardModel::own(reply);
+    const CardModel result = CardModel::owned(reply);
     showAreas(true);
     view->potentChange->set(-result.getTmpConsumePotent());
     view->showCard(card_, result);

@@ -27,7 +27,7 @@ struct CardIndexPageView : View {
   Ui<VmButton> btnSearch{this, "btnSearch"};
   Ui<Text> posText{btnSearch, "posText"};
   Ui<ListView<CardCell>> cards{this, "cards",
-                               Cells{.view = {1018, 420}, .cell = {150, 240}, .space = {22, 25}}};
+                               ListLayout{.view = {1018, 420}, .cell = {150, 240}, .space = {22, 25}}};
 };
 
 bool isInAlbum(const Value& row) { return row["valid"].num() == 1; }
@@ -45,7 +45,7 @@ struct CardIndexCtrl : CtrlOf<CardIndexPageView> {
   void init() override {
     view->btnSearch->onClick([this] { go(Search, search); });
     view->cards->fill = [this](CardCell& cell, const Value& cid) {
-      cell.initView(CardModel::catalogue(cid));
+      cell.initView(CardModel::fromCatalogue(cid));
       cell.own->show(collected.contains(cid.text()));
       cell.message->show(isNeededForLetter(cid));
       cell.onClick([this, cid] { openCard(cid); });
@@ -55,7 +55,7 @@ struct CardIndexCtrl : CtrlOf<CardIndexPageView> {
     search = savedState["search"];
     showCards(savedState["position"]);
   }
-  Value saveState() override {
+  Value stateToSave() override {
     return {{"search", search}, {"position", view->cards->getScrollNormalizedPos()}};
   }
   void onEnterScene() override {
@@ -72,7 +72,7 @@ struct CardIndexCtrl : CtrlOf<CardIndexPageView> {
     for (const auto& [cid, row] : tables()["Card"].entries()) {
       if (!isInAlbum(row)) continue;
       ++totalCount;
-      if (!isFiltered || matchesSearch(CardModel::catalogue(cid), search)) found.push_back(cid);
+      if (!isFiltered || matchesSearch(CardModel::fromCatalogue(cid), search)) found.push_back(cid);
     }
     std::ranges::sort(found, {}, [](const Value& cid) {
       return std::tuple(-tables()["Card"][cid.text()]["quality"].num(), cid.text());

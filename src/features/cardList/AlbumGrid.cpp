@@ -5,7 +5,7 @@
 namespace club::cardList {
 
 void AlbumCell::initView(const Value& cid) {
-  const CardModel shownCard = CardModel::catalogue(cid);
+  const CardModel shownCard = CardModel::fromCatalogue(cid);
   card->initView(shownCard);
   name->set(shownCard.getName());
   onClick([cid] { send(AlbumCardSelected, cid); });

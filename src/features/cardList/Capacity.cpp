@@ -3,8 +3,8 @@
 #include "core/Tables.h"
 #include "game/Screens.h"
 #include "game/items/Grant.h"
-#include "game/pay/Affordable.h"
 #include "game/pay/Price.h"
+#include "game/pay/RequireBalance.h"
 #include "game/reports/CustomEvent.h"
 #include "game/requests/Store.h"
 #include "host/Labels.h"
@@ -55,7 +55,7 @@ struct PlayerLimitCtrl : CtrlOf<PlayerLimitView> {
   Value price() const { return row["price"][purchaseCount]; }
 
   Task<> buySlots() {
-    if (!co_await affordable(price(), "d", "diamondNotEnoughAndBuy")) co_return;
+    if (!co_await requireBalance(price(), "d", "diamondNotEnoughAndBuy")) co_return;
     if (!co_await confirmExpenseAgain("player_capacity", "player_limit_base")) co_return;
     const Reply reply = co_await req::mallBuy(productId);
     if (!reply.success || reply.val.size() == 0) co_return;

@@ -17,8 +17,8 @@ namespace {
 // A search for a quality includes its plus cards.
 bool hasQuality(const CardModel& card, const Value& qualities) {
   const int quality = card.getCardQuality();
-  return qualities.containsText(qualityTag(quality, false)) ||
-         (card.isPlusCard() && qualities.containsText(qualityTag(quality, true)));
+  return qualities.hasElement(qualityTag(quality, false)) ||
+         (card.isPlusCard() && qualities.hasElement(qualityTag(quality, true)));
 }
 
 bool playsOneOf(const CardModel& card, const Value& positions) {
@@ -33,7 +33,7 @@ bool matchesName(const CardModel& card, const std::string& name) {
 }
 
 bool hasSkill(const CardModel& card, const Value& skill) {
-  if (card.isStaticCard()) return card.row["skill"].isList() && card.row["skill"].containsText(skill.text());
+  if (card.isStaticCard()) return card.row["skill"].isList() && card.row["skill"].hasElement(skill.text());
   return std::ranges::any_of(card.getSkills().elements(),
                              [&](const Value& each) { return each["sid"].text() == skill.text(); });
 }

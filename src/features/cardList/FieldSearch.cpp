@@ -84,10 +84,10 @@ struct SkillChoiceCtrl : CtrlOf<SkillChoiceView> {
   SkillChoiceCtrl() { dialogStatus.touchClose = false; }
 
   void init() override {
-    view->skills->changed = [this](size_t count) {
+    view->skills->onChange = [this](size_t count) {
       view->count->set(std::to_string(count) + " / " + std::to_string(maxSelectedSkills));
     };
-    view->btnClose->onClick([this] { close(Value::list(view->skills->chosen())); });
+    view->btnClose->onClick([this] { close(Value::list(view->skills->selectedSkills())); });
   }
   void refresh() override { view->skills->initView(skillIds(SkillChoice.read(args))); }
 };

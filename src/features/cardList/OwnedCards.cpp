@@ -31,7 +31,7 @@
 namespace club::cardList {
 namespace {
 
-constexpr Cells fullWidth{.view = {1018, 420}, .cell = {150, 240}, .space = {22, 25}},
+constexpr ListLayout fullWidth{.view = {1018, 420}, .cell = {150, 240}, .space = {22, 25}},
     besideSalePanel{.view = {820, 420}, .cell = {150, 240}, .space = {15, 25}};
 
 struct SalePanel : View {
@@ -73,7 +73,7 @@ struct OwnedCardsCtrl : CtrlOf<OwnedCardsView> {
       sorting = chosen;
       sort();
     };
-    view->cards->fill = [this](CardCell& cell, const Value& pcid) { fill(cell, CardModel::own(pcid)); };
+    view->cards->fill = [this](CardCell& cell, const Value& pcid) { fill(cell, CardModel::owned(pcid)); };
     view->sellConfirm->btnSell->onClick([this] { run(sell()); });
     view->sellConfirm->btnCancel->onClick([this] { clearSelection(); });
   }
@@ -90,7 +90,7 @@ struct OwnedCardsCtrl : CtrlOf<OwnedCardsView> {
     showCardCount();
     sort(saved["position"]);
   }
-  Value saveState() override {
+  Value stateToSave() override {
     return {{"tab", tab},
             {"sorting", sorting},
             {"search", search},
@@ -116,7 +116,7 @@ struct OwnedCardsCtrl : CtrlOf<OwnedCardsView> {
   void sort(const Value& position = {}) {
     std::vector<CardModel> found;
     for (const Value& pcid : PlayerCardsMapModel().getCardList())
-      if (CardModel card = CardModel::own(pcid); matchesSearch(card, search))
+      if (CardModel card = CardModel::owned(pcid); matchesSearch(card, search))
         found.push_back(std::move(card));
     view->posText->set(trans(hasSearchCriteria(search) ? "pos_be_selected_title" : "cardIndex_select"));
     view->cards->refresh(sortedCardIds(found, sorting), position);
@@ -130,7 +130,7 @@ struct OwnedCardsCtrl : CtrlOf<OwnedCardsView> {
   }
 
   void removeCards(const Value& pcids) {
-    const auto isGone = [&](const Value& pcid) { return pcids.containsText(pcid.text()); };
+    const auto isGone = [&](const Value& pcid) { return pcids.hasElement(pcid.text()); };
     std::vector<Value> remaining = view->cards->items();
     std::erase_if(remaining, isGone);
     std::erase_if(forSale, isGone);
@@ -167,7 +167,7 @@ struct OwnedCardsCtrl : CtrlOf<OwnedCardsView> {
     if (tab == "lock") cell.showLock(card);
     if (tab == "sell") cell.showSaleMarks(card, isForSale(card.getPcid()));
     cell.onPointEventHandle(tab == "list" || !isBlocked(card));
-    cell.onClick([this, pcid = card.getPcid()] { click(CardModel::own(pcid)); });
+    cell.onClick([this, pcid = card.getPcid()] { click(CardModel::owned(pcid)); });
   }
 
   bool isBlocked(const CardModel& card) const {

@@ -31,7 +31,8 @@ struct OfferFrame : View {
 };
 
 struct PieceStoreView : View {
-  Ui<ListView<OfferFrame, GameItem>> offers{this, "offers", Cells{.view = {900, 420}, .cell = {170, 230}}};
+  Ui<ListView<OfferFrame, GameItem>> offers{this, "offers",
+                                            ListLayout{.view = {900, 420}, .cell = {170, 230}}};
   Ui<Text> num{this, "num"}, lastTime{this, "lastTime"};
 };
 
@@ -52,21 +53,21 @@ struct PieceStoreCtrl : CtrlOf<PieceStoreView> {
 
   void init() override {
     view->offers->fill = [this](OfferFrame& frame, const GameItem& offer) {
-      frame.box->initView(offer, {.count = false, .detail = false});
+      frame.box->initView(offer, {.showsCount = false, .opensDetails = false});
       frame.name->set(offer.getName());
       frame.cost->set("x" + Value(priceOf(offer)).text());
-      frame.piece->initView(trade.piece(offer), {.count = false, .detail = false});
+      frame.piece->initView(trade.piece(offer), {.showsCount = false, .opensDetails = false});
       frame.btnCard->onClick([offer] { showDetail(offer); });
       frame.btnBuy->onClick([this, offer] { run(exchange(offer)); });
     };
   }
   void refresh() override { showPieces(); }
-  Value saveState() override { return view->offers->getScrollNormalizedPos(); }
+  Value stateToSave() override { return view->offers->getScrollNormalizedPos(); }
   void onEnterScene() override {
     whileShown.run(load());
     for (const RecordStock* stock : {&PlayerPiecesMapModel, &PasterPiecesMapModel})
-      whileShown.on(stock->touched, [this] { showPieces(); });
-    whileShown.on(CardPastersMapModel.touched, [this] { view->offers->refillAll(); });
+      whileShown.on(stock->changed, [this] { showPieces(); });
+    whileShown.on(CardPastersMapModel.changed, [this] { view->offers->refillAll(); });
   }
 
   void onNewDay() override { whileShown.run(load()); }

@@ -64,8 +64,8 @@ struct PlayerPieceDetailView : DialogView {
 
 struct PlayerPieceDetailCtrl : CtrlOf<PlayerPieceDetailView> {
   void refresh() override {
-    const GameItem piece = GameItem::from(PieceDetail.read(args));
-    view->cardPiece->initView(piece, {.count = false, .detail = false});
+    const GameItem piece = GameItem::fromArgument(PieceDetail.read(args));
+    view->cardPiece->initView(piece, {.showsCount = false, .opensDetails = false});
     view->title->set(trans(isStickerPiece(piece) ? "paster_piece_title" : "player_piece"));
     view->name->set(piece.getName());
     view->ownNum->set(trans("itemDetail_number", piece.ownedCount()));
@@ -91,7 +91,7 @@ std::string usageText(const GameItem& piece) {
 }
 
 void PieceRow::initView(const GameItem& piece) {
-  box->initView(piece, {.count = false, .detail = false});
+  box->initView(piece, {.showsCount = false, .opensDetails = false});
   name->set(piece.getName());
   num->set("x" + formatNumWithUnit(piece.count));
   typeName->set(typeNameOf(piece));
@@ -102,7 +102,7 @@ PiecePanel::PiecePanel() {
   pieces_->idOf = [](const GameItem& piece) { return piece.id; };
   btnUse_->onClick([this] { use(pieces_->selectedItem()); });
   for (const RecordStock* stock : {&PlayerPiecesMapModel, &PasterPiecesMapModel})
-    listeners_.on(stock->touched, [this] {
+    listeners_.on(stock->changed, [this] {
       if (isVisible()) refresh(Pick::Same);
     });
 }
@@ -112,7 +112,7 @@ void PiecePanel::refresh(Pick pick) { pieces_->refresh(allPieces(), pick); }
 void PiecePanel::showInfo(const GameItem& piece) {
   info_->show(!piece.kind.empty());
   if (piece.kind.empty()) return;
-  box_->initView(piece, {.count = false, .detail = false});
+  box_->initView(piece, {.showsCount = false, .opensDetails = false});
   name_->set(piece.getName());
   num_->set(trans("has_piece_num", "x" + formatNumWithUnit(piece.count)));
   content_->set(usageText(piece));

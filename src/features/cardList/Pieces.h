@@ -25,7 +25,8 @@ class PiecePanel : public View {
   void refresh(Pick pick);
 
  private:
-  Ui<PickList<PieceRow, GameItem>> pieces_{this, "pieces", Cells{.view = {560, 420}, .cell = {180, 130}}};
+  Ui<PickList<PieceRow, GameItem>> pieces_{this, "pieces",
+                                           ListLayout{.view = {560, 420}, .cell = {180, 130}}};
   Ui<Node> info_{this, "pieceInfo"};
   Ui<ItemBox> box_{info_, "box"};
   Ui<Text> name_{info_, "name"}, num_{info_, "num"}, content_{info_, "content"};

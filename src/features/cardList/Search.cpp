@@ -46,15 +46,16 @@ struct PlayerSearchCtrl : CtrlOf<PlayerSearchView> {
       show({});
       send(SearchConfirmed, search());
     });
-    view->skillPage->skills->changed = [this](size_t count) {
+    view->skillPage->skills->onChange = [this](size_t count) {
       view->skillPage->skillInfo->set(trans("cardIndex_selectSkillCount", count, maxSelectedSkills));
     };
-    view->skillPage->btnSkillConfirm->onClick([this] { setSkills(view->skillPage->skills->chosen()); });
+    view->skillPage->btnSkillConfirm->onClick(
+        [this] { setSkills(view->skillPage->skills->selectedSkills()); });
     view->skillPage->btnSkillCancel->onClick([this] { setSkills({}); });
   }
 
   void refresh() override { show(savedStateOr(Search.read(args))); }
-  Value saveState() override { return search(); }
+  Value stateToSave() override { return search(); }
   bool onBack() override {
     const bool isSkillPageOpen = view->skillPage->isShown();
     if (isSkillPageOpen) showMain();
@@ -72,7 +73,7 @@ struct PlayerSearchCtrl : CtrlOf<PlayerSearchView> {
   Value search() const {
     return {{"positions", view->posArea->selectedKeys()},
             {"qualities", view->qualityArea->selectedKeys()},
-            {"nation", view->nation->chosen()},
+            {"nation", view->nation->selectedNation()},
             {"name", view->nameInput->text()},
             {"skills", Value::list(skills)}};
   }

@@ -123,10 +123,10 @@ void SkillPicker::initView(const std::vector<Value>& skills) {
   std::vector<Value> all;
   for (const auto& [sid, row] : tables()["EventSkills"].entries()) all.push_back(sid);
   refresh(all);
-  changed(chosen().size());
+  onChange(selectedSkills().size());
 }
 
-std::vector<Value> SkillPicker::chosen() const {
+std::vector<Value> SkillPicker::selectedSkills() const {
   std::vector<Value> skills(selectedSkills_.begin(), selectedSkills_.end());
   std::erase(skills, Value());
   return skills;
@@ -140,7 +140,7 @@ void SkillPicker::toggle(const Value& sid) {
   if (slot == selectedSkills_.end()) return;
   *slot = wasSelected ? Value() : sid;
   refillAll();
-  changed(chosen().size());
+  onChange(selectedSkills().size());
 }
 
 }  // namespace club::cardList

@@ -26,7 +26,7 @@ class NationPicker : public View {
 
   NationPicker();
   void initView(const Value& nation);
-  const Value& chosen() const { return selectedNation_; }
+  const Value& selectedNation() const { return selectedNation_; }
 
  private:
   Ui<Node> nationList_{this, "nationList"};
@@ -55,10 +55,10 @@ struct SkillSlots : View {
 class SkillPicker : public ListView<SkillItem> {
  public:
   SkillPicker();
-  Callback<size_t> changed;
+  Callback<size_t> onChange;
 
   void initView(const std::vector<Value>& skills);
-  std::vector<Value> chosen() const;
+  std::vector<Value> selectedSkills() const;
 
  private:
   std::array<Value, maxSelectedSkills> selectedSkills_;

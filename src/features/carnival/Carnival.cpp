@@ -50,12 +50,12 @@ std::vector<CarnivalTask> Carnival::tasks(int day, int page) const {
   return pageTasks;
 }
 
-int Carnival::finishedCount() const {
+int Carnival::finishedTaskCount() const {
   return static_cast<int>(std::ranges::count_if(
       tasks(), [](const CarnivalTask& task) { return task.state >= CarnivalTask::Finished; }));
 }
 
-int Carnival::uncollectedCount(int day, int page) const {
+int Carnival::uncollectedRewardCount(int day, int page) const {
   return static_cast<int>(std::ranges::count_if(tasks(), [=](const CarnivalTask& task) {
     return task.state == CarnivalTask::Finished && task.day() == day && (page < 0 || task.page() == page);
   }));
@@ -63,7 +63,7 @@ int Carnival::uncollectedCount(int day, int page) const {
 
 std::vector<Milestone> Carnival::milestones() const {
   std::vector<Milestone> all;
-  const int finished = finishedCount();
+  const int finished = finishedTaskCount();
   int number = 0;
   for (const Value& record : sortedByKey(data["option"])) {
     const int state = record.has("status")                    ? record["status"].toint()

@@ -37,9 +37,9 @@ struct Carnival {
   int lastVisibleDay() const;
   std::vector<CarnivalTask> tasks() const;
   std::vector<CarnivalTask> tasks(int day, int page) const;
-  int finishedCount() const;
+  int finishedTaskCount() const;
   // Returns the number of rewards to collect. Page -1 means both pages.
-  int uncollectedCount(int day, int page = -1) const;
+  int uncollectedRewardCount(int day, int page = -1) const;
   std::vector<Milestone> milestones() const;
 };
 

@@ -109,9 +109,9 @@ struct CarnivalView : DialogView {
   Ui<Node> pages{this, "pages"};
   Parts<PageTab> tabs = addParts<PageTab>(*pages, "", pagesPerDay);
   Ui<ListView<TaskRow, CarnivalTask>> tasks{this, "detailScroll",
-                                            Cells{.view = {700, 400}, .cell = {700, 100}}};
+                                            ListLayout{.view = {700, 400}, .cell = {700, 100}}};
   Ui<ListView<MilestoneCell, Milestone>> milestones{
-      this, "progressScroll", Cells{.view = {700, 90}, .cell = {90, 90}, .isHorizontal = true}};
+      this, "progressScroll", ListLayout{.view = {700, 90}, .cell = {90, 90}, .isHorizontal = true}};
 
   void showDays(const Carnival& carnival, int selectedDay) {
     labelRect->position.y = carnival.today() > visibleDayCount ? laterDaysY : 0;
@@ -121,7 +121,7 @@ struct CarnivalView : DialogView {
       label.selectObj->show(day == selectedDay);
       label.onPointEventHandle(day != selectedDay);
       label.lockObj->show(day > carnival.lastVisibleDay());
-      label.redPoint->show(carnival.uncollectedCount(day) > 0);
+      label.redPoint->show(carnival.uncollectedRewardCount(day) > 0);
     }
   }
   void showPages(const Carnival& carnival, int day, int selectedPage) {
@@ -130,7 +130,7 @@ struct CarnivalView : DialogView {
       tab.normalText->set(
           tables().row("BeginnerCarnivalBase", (day - 1) * pagesPerDay + page + 1)["tagName"]);
       tab.selectObj->show(page == selectedPage);
-      tab.redPoint->show(carnival.uncollectedCount(day, page) > 0);
+      tab.redPoint->show(carnival.uncollectedRewardCount(day, page) > 0);
     }
   }
 };
@@ -152,7 +152,7 @@ struct PreviewCtrl : CtrlOf<PreviewView> {
     view->title->set(trans("carnival_rewardTitle", number));
     view->rewardTitle->set(trans("carnival_rewardSubtitle"));
     view->rewardText->set(trans("carnival_rewardDescription", milestone["condition"]));
-    showRewards(*view->content, milestone["contents"], {.box = {.name = true}});
+    showRewards(*view->content, milestone["contents"], {.box = {.showsName = true}});
   }
 };
 SCREEN(Preview, PreviewCtrl,
@@ -197,7 +197,7 @@ struct CarnivalCtrl : CtrlOf<CarnivalView> {
     endsAt = endTimeAfter(carnival.data["remainTime"].num());
   }
   void show(int chosenDay, int chosenPage) {
-    view->progressNum->set(carnival.finishedCount());
+    view->progressNum->set(carnival.finishedTaskCount());
     view->milestones->replace(carnival.milestones());
     showDay(chosenDay, chosenPage);
   }

@@ -22,7 +22,7 @@ struct ProductBox : View {
     title->set(product.name());
     itemPrice->set(product.record["fee"].text() + trans("money_unit"));
     itemImage->sprite = getStoreItemIcon(product.picture()).path;
-    hot->initView(product.record, product.isFirstPurchase());
+    hot->initView(product.record, product.hasFirstPurchaseBonus());
   }
 };
 
@@ -42,7 +42,7 @@ struct ChargeConfirmView : DialogView {
     detailBoard->show(!shownProduct.isMonthCard());
     baseDiamond->set(shownProduct.diamonds());
     extraDiamond->set(shownProduct.bonusDiamonds());
-    extraDiamondText->set(shownProduct.isFirstPurchase() ? trans("double_diamond") : "");
+    extraDiamondText->set(shownProduct.hasFirstPurchaseBonus() ? trans("double_diamond") : "");
     totalDiamond->set(shownProduct.diamonds() + shownProduct.bonusDiamonds());
   }
 };

@@ -22,13 +22,15 @@ struct Product {
   bool isMonthCard() const { return record.has("lastTime"); }
   std::string detail() const { return record["detail"].text(); }
 
-  bool isFirstPurchase() const { return record["isFirst"].isTrue(); }
+  bool hasFirstPurchaseBonus() const { return record["isFirst"].isTrue(); }
   void markFirstPurchaseBonusAsUsed() const { record.set("isFirst", false); }
   double diamonds() const { return record["diamond"].num(); }
-  double bonusDiamonds() const { return record[isFirstPurchase() ? "doubleDiamond" : "extraDiamond"].num(); }
+  double bonusDiamonds() const {
+    return record[hasFirstPurchaseBonus() ? "doubleDiamond" : "extraDiamond"].num();
+  }
 
   std::string description() const {
-    if (isMonthCard() || isFirstPurchase()) return record["desc1"].text();
+    if (isMonthCard() || hasFirstPurchaseBonus()) return record["desc1"].text();
     return join(split(record["desc2"].text(), "d%"), "%d");
   }
 

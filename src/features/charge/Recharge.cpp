@@ -76,7 +76,7 @@ struct ProductRow : View {
     title->set(product.name());
     price->set(product.priceText());
     icon->sprite = pictureFolder + ("Image/" + product.picture().text()) + ".png";
-    hot->initView(product.record, product.isFirstPurchase());
+    hot->initView(product.record, product.hasFirstPurchaseBonus());
     if (isEdition("lang_orv")) hot->hide();
     descBoard->show(!product.description().empty());
     descText->set(product.description());
@@ -115,11 +115,11 @@ struct RechargeView : DialogView {
   Ui<Image> progress{this, "progressSlider"};
 
   Ui<ListView<ProductRow, Product>> products{this, "chargeContent",
-                                             Cells{.view = {900, 420}, .cell = {900, 105}}};
+                                             ListLayout{.view = {900, 420}, .cell = {900, 105}}};
   Ui<Node> vipContent{this, "vipContent"};
   Ui<ListView<VipPage, int>> vipPages{
       vipContent, "vipPages",
-      Cells{.view = {900, 420}, .cell = {900, 420}, .isHorizontal = true, .snapsToCells = true}};
+      ListLayout{.view = {900, 420}, .cell = {900, 420}, .isHorizontal = true, .snapsToCells = true}};
   Ui<VmButton> vipPrevBtn{vipContent, "vipPrevBtn"}, vipNextBtn{vipContent, "vipNextBtn"};
 
   void showTop(const Vip& vip) {
@@ -186,7 +186,7 @@ struct RechargeCtrl : CtrlOf<RechargeView> {
     whileShown.on(VipInfoReceived, [this](const Value& info) { view->showTop(vip = Vip(info)); });
     whileShown.on(VIPLevelUpInVIPPage, [this](int newLevel) { run(announceLevel(newLevel)); });
   }
-  Value saveState() override {
+  Value stateToSave() override {
     return {{"vip", isVipPage}, {"level", view->vipPages->getStartVisibleItemIndex() + 1}};
   }
 

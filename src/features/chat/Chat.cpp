@@ -75,7 +75,7 @@ struct PartnerRow : View {
 struct ChatView : DialogView {
   Ui<BackButton> btnClose{this, "close"};
   Ui<ButtonGroup> channels{this, "channels"};
-  Ui<MixedListView<>> messages{this, "messages", Cells{.view = {700, 500}, .cell = {700, 94}}};
+  Ui<MixedListView<>> messages{this, "messages", ListLayout{.view = {700, 500}, .cell = {700, 94}}};
   Ui<Node> privateArea{this, "SideChatArea"};
   Ui<ListView<PartnerRow>> partners{privateArea, "partners"};
   Ui<InputField> input{this, "inputField"};
@@ -103,7 +103,7 @@ struct ChatCtrl : CtrlOf<ChatView> {
   void init() override;
   void refresh() override;
   void onEnterScene() override;
-  Value saveState() override { return conversation.channel; }
+  Value stateToSave() override { return conversation.channel; }
 
  private:
   ChatModel model;

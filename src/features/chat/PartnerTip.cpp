@@ -31,7 +31,7 @@ struct PartnerTipCtrl : CtrlOf<PartnerTipView> {
 
  private:
   Task<> befriend(Value partner) {
-    if (co_await friends::sendFriendRequests(partner["pid"], partner["sid"])) view->close();
+    if (co_await friends::sendFriendRequest(partner["pid"], partner["sid"])) view->close();
   }
 };
 SCREEN(PartnerTip, PartnerTipCtrl, "Assets/MorvaneRes/Game/UI/Scene/Chat/Prefab/ChatTipDialog.prefab");

@@ -126,7 +126,7 @@ struct RedPacketCtrl : CtrlOf<RedPacketView> {
     run(refreshPacket());
     co_await animation;
     view->turn(true);
-    showReward(share.val["contents"], {.granted = true});
+    showReward(share.val["contents"], {.isGranted = true});
   }
   Task<> refreshPacket() {
     const Reply packet = co_await req::viewRedEnvelope(id, type);

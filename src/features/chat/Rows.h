@@ -1,7 +1,7 @@
 // Rows of the chat: messages and red packets, with their senders
 #pragma once
 
-#include "features/chat/Talk.h"
+#include "features/chat/ChatModel.h"
 #include "game/club/CrestView.h"
 #include "tessel/View.h"
 

@@ -8,7 +8,7 @@
 #include "game/guide/GuideModel.h"
 #include "game/items/Grant.h"
 #include "game/items/ShowReward.h"
-#include "game/pay/Affordable.h"
+#include "game/pay/RequireBalance.h"
 #include "game/reports/CustomEvent.h"
 #include "game/requests/Store.h"
 #include "host/Host.h"
@@ -41,8 +41,8 @@ Task<bool> confirmPayment(CardDrawKind kind, bool isTen, Presentation presentati
   if (kind.payment(isTen) != Payment::Diamonds) co_return true;
   if (presentation == Presentation::Immediate && !co_await askToConfirm("tips", question(kind, isTen)))
     co_return false;
-  co_return co_await affordable(kind.price(isTen), "d",
-                                presentation == Presentation::Immediate ? "store_gacha_tip" : "");
+  co_return co_await requireBalance(kind.price(isTen), "d",
+                                    presentation == Presentation::Immediate ? "store_gacha_tip" : "");
 }
 
 Task<> present(Value prizes, std::string tag, bool isTen, Presentation presentation) {
@@ -52,7 +52,7 @@ Task<> present(Value prizes, std::string tag, bool isTen, Presentation presentat
     if (co_await ask(TenDrawn, prizes, tag, presentation == Presentation::Animated)) co_return;
   } else {
     const bool canShare = stored::IsSharingEnabled.get().isTrue() && !guideIsOnGoing("main");
-    co_await showReward(prizes, {.granted = true, .share = canShare});
+    co_await showReward(prizes, {.isGranted = true, .canShare = canShare});
     maybeAskForRating(prizes);
   }
   MusicManager::play();
@@ -97,7 +97,7 @@ Task<bool> draw(std::string tag, bool isTen, Presentation presentation) {
 void maybeAskForRating(const Value& prizes) {
   if (host().options().platform != "iOS" || stored::HasAskedForRating.get().isTrue()) return;
   const auto isGreat = [](const Value& card) {
-    return CardModel::catalogue(card["cid"]).getCardQuality() >= minRatedQuality;
+    return CardModel::fromCatalogue(card["cid"]).getCardQuality() >= minRatedQuality;
   };
   if (!prizes["card"].isList() || std::ranges::none_of(prizes["card"].elements(), isGreat)) return;
   stored::HasAskedForRating.set(true);

@@ -63,7 +63,7 @@ struct Banner : View {
     const auto& slots = cardSlots[std::clamp(row["layout"].toint(), 0, 3)];
     for (size_t i = 0; i < row["cardDisplay"].size() && i < std::size(slots) && slots[i] > 0; ++i) {
       PlayersCardItem& card = *cards[slots[i] - 1];
-      card.initView(CardModel::catalogue(row["cardDisplay"][i]));
+      card.initView(CardModel::fromCatalogue(row["cardDisplay"][i]));
       card.show();
     }
   }
@@ -83,7 +83,7 @@ struct DrawSteps : View {
 
 struct DrawPageView : View {
   Ui<PickList<KindLabel, CardDrawKind>> labels{
-      this, "gachaMenuGroup", Cells{.view = {960, 90}, .cell = {240, 90}, .isHorizontal = true}};
+      this, "gachaMenuGroup", ListLayout{.view = {960, 90}, .cell = {240, 90}, .isHorizontal = true}};
   Ui<VmButton> scrollToPrev{this, "scrollToPrev"}, scrollToNext{this, "scrollToNext"};
   Ui<Node> moreBefore{scrollToPrev, "highlight"}, moreBehind{scrollToNext, "highlight"};
 
@@ -161,7 +161,7 @@ struct DrawPageCtrl : CtrlOf<DrawPageView> {
     });
     whileShown.on(ItemsMapModel.changed, [this] { view->initView(chosen(), presentation); });
   }
-  Value saveState() override { return chosen().tag; }
+  Value stateToSave() override { return chosen().tag; }
 
  private:
   Presentation presentation = Presentation::Immediate;
@@ -230,7 +230,7 @@ struct DrawsCtrl : CtrlOf<DrawsView> {
   void init() override { pages.slot = view->page; }
   void refresh() override { pages.show(DrawPage.path, {Draws.read(args), true}, savedState); }
   void onExitScene() override { pages.leave(); }
-  Value saveState() override { return pages.currentPageState(); }
+  Value stateToSave() override { return pages.currentPageState(); }
 
  private:
   PageHost pages;

@@ -48,7 +48,7 @@ bool isSingle(const Value& prizes) {
 std::vector<CardModel> outfieldStarters() {
   std::vector<CardModel> starters;
   for (const auto& [position, pcid] : PlayerTeamsModel().getCurrentTeam()["init"].entries())
-    if (const CardModel card = CardModel::own(pcid); position.text() != goalkeeper && card.exists())
+    if (const CardModel card = CardModel::owned(pcid); position.text() != goalkeeper && card.exists())
       starters.push_back(card);
   starters.resize(std::min<size_t>(starters.size(), kickerCount));
   return starters;

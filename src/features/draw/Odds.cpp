@@ -25,12 +25,12 @@ struct Chance {
 
 Chance chanceOf(const Value& kind, const Value& cid, const Value& quality) {
   Chance chance{.cid = cid, .leavesAt = availableUntil(cid)};
-  if (kind["mustGet"].containsText(cid.text()))
+  if (kind["mustGet"].hasElement(cid.text()))
     chance.isCertain = true;
-  else if (kind["probUpQuality"].containsText(quality.text()))
+  else if (kind["probUpQuality"].hasElement(quality.text()))
     chance.isLikelyForHisQuality = true;
   else
-    chance.isLikely = kind["probUpCard"].containsText(cid.text());
+    chance.isLikely = kind["probUpCard"].hasElement(cid.text());
   return chance;
 }
 
@@ -47,7 +47,7 @@ std::vector<Chance> chancesInTables(const Value& kind) {
 std::vector<Chance> sorted(std::vector<Chance> all) {
   std::ranges::stable_sort(all, std::greater(), [](const Chance& each) {
     return std::tuple(!each.leavesAt.isAbsent(), each.isCertain, each.isLikelyForHisQuality, each.isLikely,
-                      CardModel::catalogue(each.cid).getCardQuality());
+                      CardModel::fromCatalogue(each.cid).getCardQuality());
   });
   return all;
 }
@@ -60,7 +60,7 @@ struct ChanceCell : View {
   Ui<store::TimeBadge> discontinued{this, "discontinued", "gacha_limit"};
 
   void initView(const Chance& chance) {
-    card->initView(CardModel::catalogue(chance.cid));
+    card->initView(CardModel::fromCatalogue(chance.cid));
     mustGet->show(chance.isCertain);
     probUp->show(chance.isLikelyForHisQuality || chance.isLikely);
     highestReborn->show(PlayerCardsMapModel().isHighestReborn(chance.cid));
@@ -70,8 +70,8 @@ struct ChanceCell : View {
 };
 
 struct OddsView : DialogView {
-  Ui<ListView<ChanceCell, Chance>> chances{this, "scrollView",
-                                           Cells{.view = {900, 500}, .cell = {160, 240}, .space = {15, 15}}};
+  Ui<ListView<ChanceCell, Chance>> chances{
+      this, "scrollView", ListLayout{.view = {900, 500}, .cell = {160, 240}, .space = {15, 15}}};
   Ui<BackButton> closeBtn{this, "close"};
   Ui<VmButton> helpButton{this, "helpButton"};
 };
@@ -94,7 +94,7 @@ struct OddsCtrl : CtrlOf<OddsView> {
     view->helpButton->onClick([] { showAlertPop("instruction", "gacha_rule"); });
   }
   void refresh() override { view->chances->refresh(sorted(chances), savedState); }
-  Value saveState() override { return view->chances->getScrollNormalizedPos(); }
+  Value stateToSave() override { return view->chances->getScrollNormalizedPos(); }
 };
 SCREEN(Odds, OddsCtrl, "Assets/MorvaneRes/Game/UI/Scene/Store/GachaDetail.prefab");
 

@@ -88,9 +88,9 @@ struct DrawnItem : View {
     checkBox->show(isForSale(item));
     message->show(isCard && isNeededForLetter(item.id));
     if (isCard)
-      card->initView(CardModel::catalogue(item.id));
+      card->initView(CardModel::fromCatalogue(item.id));
     else if (item.exists())
-      rewardBox->initView(item, {.name = true, .detail = false});
+      rewardBox->initView(item, {.showsName = true, .opensDetails = false});
   }
   Deferred<bool> flyIn() {
     parentAnim->show();
@@ -124,7 +124,7 @@ struct TenDrawnView : DialogView {
       static_cast<DrawnItem&>(each).cardMask->color = {0, 0, 0, darknessAt(position.alpha)};
     };
     ring->init();
-    shareBtn->besides = {&*closeBtn, &*againBtn, &*sellBtn, &*allBtn};
+    shareBtn->nodesToHide = {&*closeBtn, &*againBtn, &*sellBtn, &*allBtn};
   }
 };
 
@@ -148,13 +148,13 @@ struct TenDrawnCtrl : CtrlOf<TenDrawnView> {
     for (size_t i = 0; i < cardCount; ++i) view->drawn[i]->initView(items[i]);
     const bool hasCard = items[0].kind == "card";
     const Value best = items[0].id;
-    view->shareBtn->what = Share("GachaTen", hasCard ? CardModel::catalogue(best).getName() : "");
+    view->shareBtn->shareCall = Share("GachaTen", hasCard ? CardModel::fromCatalogue(best).getName() : "");
     view->shareBtn->hide();
     showAgainButton();
     view->closeBtn->show(!canShare());
     view->check->hide();
     if (prizes["exchangeItem"].size() > 0 && !hasGuideOnGoing())
-      showReward({{"exchangeItem", prizes["exchangeItem"]}}, {.granted = true});
+      showReward({{"exchangeItem", prizes["exchangeItem"]}}, {.isGranted = true});
   }
   void onEnterScene() override {
     const auto [prizes, tag, inScene] = TenDrawn.read(args);

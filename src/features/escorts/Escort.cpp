@@ -56,7 +56,7 @@ void Escort::updateOffer(const Value& reply) {
 }
 
 Tour Escort::offer() const {
-  const Value offer = absentIfEmpty(ownField("preSponsor")), state = ownField("status");
+  const Value offer = absentIfEmpty(ownData("preSponsor")), state = ownData("status");
   if (!isOfferCurrent || !offer.isRecord()) return {};
   // Some servers send `status` outside the offer
   if (!state.isAbsent()) offer.set("status", state);
@@ -76,7 +76,7 @@ std::vector<Tour> Escort::tours() const {
 
 // The sponsor's level returns to 1 when a tour starts.
 int Escort::sponsorLevel() const {
-  return offer().state() >= Tour::Underway ? 1 : std::max(1, ownField("preSponsor")["sponsorId"].toint());
+  return offer().state() >= Tour::Underway ? 1 : std::max(1, ownData("preSponsor")["sponsorId"].toint());
 }
 
 bool Escort::hasSponsorSigned() const { return isActive(offer()) || hasRewardWaiting(offer()); }
@@ -94,7 +94,7 @@ bool Escort::hasMapExpired() const { return isOver(data["mapEndsAt"]); }
 
 // Paid negotiations make `cs_times` negative.
 double Escort::bargainingCost() const {
-  return priceAfterPurchases(-ownField("cs_times").num(), prices()["talkPrice"]);
+  return priceAfterPurchases(-ownData("cs_times").num(), prices()["talkPrice"]);
 }
 
 }  // namespace club::escorts

@@ -65,7 +65,7 @@ struct Escort {
   bool hasUnconfirmedArrival() const;
   bool hasMapExpired() const;
 
-  Value ownField(const char* field) const { return data["transport"][field]; }
+  Value ownData(const char* field) const { return data["transport"][field]; }
   double bargainingCost() const;
 };
 

@@ -56,7 +56,8 @@ struct CandidateRow : ClubLine {
 struct InvitationView : DialogView {
   Ui<BackButton> closeBtn{this, "closeBtn"};
   Ui<ButtonGroup> menuGroup{this, "menuGroup", ButtonGroup::Names{groups[0].name, groups[1].name}};
-  Ui<ListView<CandidateRow>> candidates{this, "candidates", Cells{.view = {760, 400}, .cell = {760, 100}}};
+  Ui<ListView<CandidateRow>> candidates{this, "candidates",
+                                        ListLayout{.view = {760, 400}, .cell = {760, 100}}};
   Ui<VmButton> inviteAllBtn{this, "inviteAllBtn"}, inviteBestBtn{this, "inviteBestBtn"};
 
   void initView(const std::vector<Value>& list) {
@@ -148,7 +149,7 @@ struct RequestRow : ClubLine {
 
 struct RequestsView : DialogView {
   Ui<BackButton> closeBtn{this, "closeBtn"};
-  Ui<ListView<RequestRow>> requests{this, "requests", Cells{.view = {760, 400}, .cell = {760, 120}}};
+  Ui<ListView<RequestRow>> requests{this, "requests", ListLayout{.view = {760, 400}, .cell = {760, 120}}};
 };
 
 struct RequestsCtrl : CtrlOf<RequestsView> {

@@ -18,7 +18,7 @@
 namespace club::escorts {
 namespace {
 
-constexpr Cells rows{.view = {860, 440}, .cell = {860, 110}};
+constexpr ListLayout rows{.view = {860, 440}, .cell = {860, 110}};
 
 void enable(VmButton& button, Text& label, bool isEnabled) {
   button.onPointEventHandle(isEnabled);

@@ -9,9 +9,9 @@
 #include "game/Screens.h"
 #include "game/bars/InfoBar.h"
 #include "game/items/RewardRow.h"
-#include "game/pay/Affordable.h"
 #include "game/pay/Price.h"
 #include "game/pay/Purchase.h"
+#include "game/pay/RequireBalance.h"
 #include "game/redDot/RedDot.h"
 #include "game/requests/Transport.h"
 #include "host/Labels.h"
@@ -109,8 +109,8 @@ struct EscortsView : View {
 
   Ui<VmButton> descBtn{this, "descBtn"}, matchRecordBtn{this, "matchRecordBtn"},
       inviteRecordBtn{this, "inviteRecordBtn"}, settingBtn{this, "settingBtn"};
-  Ui<RedDot> matchRedPoint{matchRecordBtn, "matchRedPoint", Counters{"transportLog"}},
-      inviteRedPoint{inviteRecordBtn, "inviteRedPoint", Counters{"transportApply"}};
+  Ui<RedDot> matchRedPoint{matchRecordBtn, "matchRedPoint", AnyWaiting{"transportLog"}},
+      inviteRedPoint{inviteRecordBtn, "inviteRedPoint", AnyWaiting{"transportApply"}};
 
   void showLadder(const Escort& escort, int previousLevel = 0) {
     const bool isOffered = escort.offer().state() == Tour::Offered;
@@ -121,14 +121,14 @@ struct EscortsView : View {
     for (size_t slot = 0; slot < map.size(); ++slot) map[slot]->initView(escort.tourOnMap(slot));
   }
   void showNumbers(const Escort& escort) {
-    showPrice(*bargainFreeTimeTxt, *bargainPriceTxt, escort.ownField("cs_times"), prices()["talkFreeNum"],
+    showPrice(*bargainFreeTimeTxt, *bargainPriceTxt, escort.ownData("cs_times"), prices()["talkFreeNum"],
               escort.bargainingCost());
-    showPrice(*refreshTimeTxt, *refreshMapPriceTxt, escort.ownField("map_times"), prices()["mapFreeNum"],
+    showPrice(*refreshTimeTxt, *refreshMapPriceTxt, escort.ownData("map_times"), prices()["mapFreeNum"],
               prices()["mapPrice"]);
     bestTxt->set("x" + prices()["oneButtonPrice"].text());
-    canImproveOffer->show(escort.offer().state() == Tour::Offered && escort.ownField("cs_times").num() > 0 &&
+    canImproveOffer->show(escort.offer().state() == Tour::Offered && escort.ownData("cs_times").num() > 0 &&
                           escort.sponsorLevel() < bestSponsorLevel);
-    challengeTimeTxt->set(trans("transfort_challenge_time", escort.ownField("robbery_times").num()));
+    challengeTimeTxt->set(trans("transfort_challenge_time", escort.ownData("robbery_times").num()));
   }
 
  private:
@@ -211,8 +211,8 @@ struct EscortsCtrl : CtrlOf<EscortsView> {
       showToast("transport_max_lvl_tip");
       co_return;
     }
-    if (escort.ownField("cs_times").num() <= 0) {
-      if (!co_await affordable(escort.bargainingCost())) co_return;
+    if (escort.ownData("cs_times").num() <= 0) {
+      if (!co_await requireBalance(escort.bargainingCost())) co_return;
       if (!hasConfirmedPrice && !co_await askToConfirm("tips", "transport_refresh_bargain_tip")) co_return;
       hasConfirmedPrice = true;
     }
@@ -273,12 +273,12 @@ struct EscortsCtrl : CtrlOf<EscortsView> {
     if (tour.raidsLeft().num() == 0)
       showToast("transport_no_time_challenge");
     else
-      go(RaidTarget, tour.record["pid"], escort.ownField("robbery_times").num() > 0);
+      go(RaidTarget, tour.record["pid"], escort.ownData("robbery_times").num() > 0);
   }
 
   Task<> clickRefresh() {
     const std::string question = trans("transport_refresh_tip", prices()["mapPrice"]);
-    if (escort.ownField("map_times").num() <= 0 && !co_await askToConfirm("friends_add_refresh", question))
+    if (escort.ownData("map_times").num() <= 0 && !co_await askToConfirm("friends_add_refresh", question))
       co_return;
     applyIndex(co_await req::transportIndex(true));
   }

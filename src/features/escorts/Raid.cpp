@@ -32,7 +32,7 @@ Task<> play(Value owner, Value match) {
   go(RaidResult, owner, raid);
   const bool hasLoot =
       baseReward.isRecord() ? rewardAmount(baseReward) >= 1 : raid.loot().special().isRecord();
-  if (!raid.isHalfway() && hasLoot) showReward(reward, {.granted = true});
+  if (!raid.isHalfway() && hasLoot) showReward(reward, {.isGranted = true});
   grantAndShowDrops(raid.record);
 }
 

@@ -84,7 +84,7 @@ struct ResultView : DialogView {
     rewardArea->clearChildren();
     if (isLootEmpty) return;
     for (const Value& reward : {baseReward, specialReward})
-      appendRewards(*rewardArea, reward["contents"], {.box = {.detail = false}});
+      appendRewards(*rewardArea, reward["contents"], {.box = {.opensDetails = false}});
   }
 };
 

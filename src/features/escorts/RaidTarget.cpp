@@ -50,7 +50,7 @@ struct TargetView : DialogView {
   Ui<TourReward> base{this, "normal"}, special{this, "special"};
   Ui<Node> tip{this, "tip"};
   Ui<TourReward> tipBase{tip, "tipNormal"}, tipSpecial{tip, "tipSpecial"};
-  Ui<ListView<RaidRow>> raids{this, "resultScroll", Cells{.view = {640, 240}, .cell = {640, 80}}};
+  Ui<ListView<RaidRow>> raids{this, "resultScroll", ListLayout{.view = {640, 240}, .cell = {640, 80}}};
   Ui<ClubLine> guard{this, "haveProtection"};
   Ui<Node> notHaveProtection{this, "notHaveProtection"};
   Ui<VmButton> robberyBtn{this, "robberyBtn"};

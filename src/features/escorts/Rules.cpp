@@ -19,7 +19,7 @@ namespace {
 void showPay(Node& boxes, const Value& ids) {
   boxes.clearChildren();
   for (const auto& [id, count] : ids.entries())
-    appendRewards(boxes, tables()["SponsorBaseReward"][id]["contents"], {.box = {.detail = false}});
+    appendRewards(boxes, tables()["SponsorBaseReward"][id]["contents"], {.box = {.opensDetails = false}});
 }
 
 struct SponsorRow : View {

@@ -74,7 +74,7 @@ TourPages::TourPages() {
 
 void TourPages::initView(const Escort& escort) {
   const std::vector<Tour> tours = escort.tours();
-  signingCountText_ = trans("transfort_sign_time", escort.ownField("sign_times"), prices()["sponsorNum"]);
+  signingCountText_ = trans("transfort_sign_time", escort.ownData("sign_times"), prices()["sponsorNum"]);
   pages_->refresh(tours);
   pages_->canScroll = tours.size() > 1;
   pageDots_->show(tours.size() > 1);

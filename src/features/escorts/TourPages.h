@@ -36,7 +36,7 @@ class TourPages : public View {
  private:
   Ui<ListView<TourPage, Tour>> pages_{
       this, "pages",
-      Cells{.view = {420, 400}, .cell = {420, 400}, .isHorizontal = true, .snapsToCells = true}};
+      ListLayout{.view = {420, 400}, .cell = {420, 400}, .isHorizontal = true, .snapsToCells = true}};
   Ui<Node> pageDots_{this, "scrollerPointGroup"};
   std::string signingCountText_;
 

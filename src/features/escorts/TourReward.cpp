@@ -28,7 +28,7 @@ std::string fullAmountText(const Value& reward, const Value& lostAmount) {
 }
 
 void TourReward::initView(const Value& reward, const std::string& amountText) {
-  showRewards(*boxes, reward["contents"], {.box = {.count = false, .detail = false}});
+  showRewards(*boxes, reward["contents"], {.box = {.showsCount = false, .opensDetails = false}});
   count->set(amountText);
 }
 

@@ -16,12 +16,12 @@ struct EventItemView : DialogView {
 
 struct EventItemCtrl : CtrlOf<EventItemView> {
   void refresh() override {
-    const GameItem item = GameItem::from(EventItemDetail.read(args));
+    const GameItem item = GameItem::fromArgument(EventItemDetail.read(args));
     view->title->set(trans("newYearExchange_title"));
     view->name->set(item.getName());
     view->desc->set(item.getDesc());
     view->access->set(item.row["access"]);
-    view->box->initView(item, {.count = false, .detail = false});
+    view->box->initView(item, {.showsCount = false, .opensDetails = false});
   }
 };
 SCREEN(EventItemDetail, EventItemCtrl,

@@ -88,13 +88,14 @@ struct ExchangeView : activities::PageView {
   Ui<Text> name{this, "name"};
   Ui<VmButton> btnHelp{this, "btnHelp"};
   Ui<Node> owned{this, "owned"};
-  Ui<ListView<OfferRow, ExchangeOffer>> offers{this, "offers", Cells{.view = {760, 380}, .cell = {760, 120}}};
+  Ui<ListView<OfferRow, ExchangeOffer>> offers{this, "offers",
+                                               ListLayout{.view = {760, 380}, .cell = {760, 120}}};
 
   void showOwned(const Value& items) {
     owned->clearChildren();
     for (const auto& [id, num] : items.entries()) {
       const auto item = addPart<OwnedItem>(*owned, id.text());
-      item->item->initView(eventItem(id, 1), {.count = false});
+      item->item->initView(eventItem(id, 1), {.showsCount = false});
       item->count->set("X" + num.text());
     }
   }

@@ -7,12 +7,12 @@ namespace club::exchange {
 
 struct ExchangeOffer {
   Value record;
-  Value ownRecord;  // {item: {item id: amount owned}, offer id: {count: exchanges made}}
+  Value playerRecord;  // {item: {item id: amount owned}, offer id: {count: exchanges made}}
 
-  double exchangeCount() const { return ownRecord[record["exchangeId"].text()]["count"].num(); }
+  double exchangeCount() const { return playerRecord[record["exchangeId"].text()]["count"].num(); }
   bool isLimited() const;
   double exchangesLeft() const { return record["limitAmount"].num() - exchangeCount(); }
-  double ownedCount(const Value& id) const { return ownRecord["item"][id].num(); }
+  double ownedCount(const Value& id) const { return playerRecord["item"][id].num(); }
   bool canExchange() const;
 };
 

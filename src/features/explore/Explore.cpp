@@ -128,8 +128,8 @@ struct ExploreView : activities::PageView {
   Ui<Node> rankPage{this, "rankPage"};
   Ui<Text> ownRank{rankPage, "ownRank"}, ownPoints{rankPage, "ownPoints"};
   Ui<VmButton> btnRefresh{rankPage, "btnRefresh"};
-  Ui<ListView<RankRow>> ranks{rankPage, "ranks", Cells{.view = {520, 360}, .cell = {520, 50}}};
-  Ui<ListView<BandRow>> bands{this, "rewardPage", Cells{.view = {520, 420}, .cell = {520, 110}}};
+  Ui<ListView<RankRow>> ranks{rankPage, "ranks", ListLayout{.view = {520, 360}, .cell = {520, 50}}};
+  Ui<ListView<BandRow>> bands{this, "rewardPage", ListLayout{.view = {520, 420}, .cell = {520, 110}}};
 
   ExploreView() { showCard->isShowName(false); }
 
@@ -141,7 +141,7 @@ struct ExploreView : activities::PageView {
     const bool isCard = record["pictureType"] == 1;
     showBox->show(isCard);
     if (!isCard) return;
-    showCard->initView(CardModel::catalogue(record["pictureID"]));
+    showCard->initView(CardModel::fromCatalogue(record["pictureID"]));
     showBox->onClick([cid = record["pictureID"]] { go(CardDetail, Value::list({cid}), 0); });
   }
   void showPrices(const ExplorationEvent& exploration) {

@@ -58,7 +58,7 @@ struct PartButton : VmButton {
 struct CrestEditorView : View {
   Ui<InfoBar> infoBar{this, "infoBar"};
   Ui<ButtonGroup> menu{this, "menu", ButtonGroup::Names{"border", "color", "icon", "ribbon"}};
-  Ui<ListView<PartButton>> parts{this, "parts", Cells{.view = {600, 400}, .cell = {120, 120}}};
+  Ui<ListView<PartButton>> parts{this, "parts", ListLayout{.view = {600, 400}, .cell = {120, 120}}};
   Ui<Node> scrollBar{this, "scrollBar"};
   Ui<CrestView> logo{this, "logo"};
   Ui<TerminalLabel> notSaved{this, "(not saved yet)"};
@@ -88,7 +88,7 @@ struct CrestEditorCtrl : CtrlOf<CrestEditorView> {
     view->menu->selectMenuItem(tab->tag);
     show();
   }
-  Value saveState() override { return tab->tag; }
+  Value stateToSave() override { return tab->tag; }
 
   void showTab(const Tab& shownTab) {
     tab = &shownTab;

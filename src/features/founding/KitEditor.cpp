@@ -59,7 +59,7 @@ struct SmallShirt : VmButton {
 struct KitEditorView : View {
   Ui<InfoBar> infoBar{this, "infoBar"};
   Ui<ButtonGroup> menu{this, "menu", ButtonGroup::Names{"mask", "color"}};
-  Ui<ListView<SmallShirt>> shirts{this, "shirts", Cells{.view = {600, 360}, .cell = {120, 120}}};
+  Ui<ListView<SmallShirt>> shirts{this, "shirts", ListLayout{.view = {600, 360}, .cell = {120, 120}}};
   Ui<Node> scrollBar{this, "scrollBar"};
   Ui<Text> kitName{this, "kitName"};
   Ui<founding::KitPreview> model{this, "model"};
@@ -93,7 +93,7 @@ struct KitEditorCtrl : CtrlOf<KitEditorView> {
     view->model->faceForward();
     wear();
   }
-  Value saveState() override { return tab->tag; }
+  Value stateToSave() override { return tab->tag; }
 
   void showTab(const Tab& shownTab) {
     tab = &shownTab;

@@ -35,7 +35,7 @@ struct FindingView : View {
   Ui<InputField> name{this, "searchKeyWord"}, server{this, "searchSidWord"};
   Ui<VmButton> btnSearch{this, "btnSearch"}, btnRefresh{this, "btnRefresh"}, btnAddAll{this, "btnAddAll"},
       btnApply{this, "btnApply"};
-  Ui<RedDot> requestsDot{btnApply, "friendsApplyRedPoint", Counters{"friendReq"}};
+  Ui<RedDot> requestsDot{btnApply, "friendsApplyRedPoint", AnyWaiting{"friendReq"}};
   Ui<Text> friendsNumber{this, "friendsNumber"}, requestCount{requestsDot, "friendsApplyCount"};
   Ui<ListView<ManagerRow>> managers{this, "managers"};
 

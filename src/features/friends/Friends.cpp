@@ -29,11 +29,11 @@ struct FriendsView : View {
   Ui<InfoBar> infoBar{this, "infoBar"};
   Ui<ButtonGroup> menu{this, "menuButtonGroup", ButtonGroup::Names{messages, "manager", "add"}};
   Ui<ButtonGroup> messageMenu{this, "messageMenu", ButtonGroup::Names{"receiveStrength", "matchRecord"}};
-  Ui<RedDot> messagesDot{this, "friendsMessagesRedPoint", Counters{"friendSp", "friendMatch"}},
-      managerDot{this, "friendsManagerRedPoint", Counters{"friendAcp"}},
-      addDot{this, "friendsAddRedPoint", Counters{"friendReq"}},
-      giftsDot{messageMenu, "receiveStrengthRedPoint", Counters{"friendSp"}},
-      recordsDot{messageMenu, "matchRecordRedPoint", Counters{"friendMatch"}};
+  Ui<RedDot> messagesDot{this, "friendsMessagesRedPoint", AnyWaiting{"friendSp", "friendMatch"}},
+      managerDot{this, "friendsManagerRedPoint", AnyWaiting{"friendAcp"}},
+      addDot{this, "friendsAddRedPoint", AnyWaiting{"friendReq"}},
+      giftsDot{messageMenu, "receiveStrengthRedPoint", AnyWaiting{"friendSp"}},
+      recordsDot{messageMenu, "matchRecordRedPoint", AnyWaiting{"friendMatch"}};
   Ui<Node> page{this, "page"};
   Ui<Animator> points{this, "friendsAnim", Clips{{"FriendPointChanged", 0.5}}};
   Ui<Text> friendship{points, "friendshipNumber"};
@@ -68,7 +68,7 @@ struct FriendsCtrl : CtrlOf<FriendsView> {
     });
   }
   void onExitScene() override { pages.leave(); }
-  Value saveState() override { return {{"tab", tab}, {"message", messageTab}}; }
+  Value stateToSave() override { return {{"tab", tab}, {"message", messageTab}}; }
 
  private:
   std::string tab = messages, messageTab = messageTabs[0].name;

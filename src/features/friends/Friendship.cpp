@@ -18,7 +18,7 @@ Task<bool> sendFriendRequests(Value managers) {
   co_return isSent;
 }
 
-Task<bool> sendFriendRequests(Value pid, Value sid) {
+Task<bool> sendFriendRequest(Value pid, Value sid) {
   return sendFriendRequests(Value::list({{{"pid", pid}, {"sid", sid}}}));
 }
 

@@ -11,7 +11,7 @@ inline constexpr Event<Value> FriendRemoved{"FriendRemoved"};  // the argument i
 
 // `managers` is a list of {pid, sid}. Returns whether the requests were sent.
 Task<bool> sendFriendRequests(Value managers);
-Task<bool> sendFriendRequests(Value pid, Value sid);
+Task<bool> sendFriendRequest(Value pid, Value sid);
 Task<> removeFriend(Value pid, Value sid);
 
 }  // namespace club::friends

@@ -9,8 +9,8 @@
 #include "features/grounds/Construction.h"
 #include "features/grounds/Technology.h"
 #include "game/Screens.h"
-#include "game/pay/Affordable.h"
 #include "game/pay/Price.h"
+#include "game/pay/RequireBalance.h"
 #include "host/Labels.h"
 #include "libs/Durations.h"
 #include "tessel/BaseCtrl.h"
@@ -187,7 +187,7 @@ struct BuildCtrl : CtrlOf<BuildView> {
   Task<> finish() {
     const Value building = type();
     const double price = finishPrice(CourtBuildModel().getBuildTime(building));
-    if (!co_await affordable(price)) co_return;
+    if (!co_await requireBalance(price)) co_return;
     if (!co_await askToConfirm("tips", trans("complete_desc", price))) co_return;
     if (CourtBuildModel().getBuildTime(building) == 0) co_return;
     if (!isInStadium(building)) close();

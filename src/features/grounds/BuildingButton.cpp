@@ -59,7 +59,7 @@ void BuildingButton::showStatus(int atLevel) {
   level->set(atLevel);
   level->show(buildingRow(type_, 0).isRecord());
   levelSign->show(canUpgrade());
-  building->show(isUnderConstruction_ || grounds.getConstructionTimeLeftInside(type_) > 0);
+  building->show(isUnderConstruction_ || grounds.getChildConstructionTimeLeft(type_) > 0);
   if (!building->isShown()) return countdown_.stop();
   countdown_ = run(countDown(grounds.getConstructionEndTime(), [this](double secondsLeft) {
     time->set(formatTimeClock(secondsLeft, secondsPerHour));

@@ -71,7 +71,7 @@ void saveGrounds(const Value& grounds) {
   const Value type = grounds["cd"]["type"], secondsLeft = grounds["cd"]["lastTime"];
   const Value endsAt = retryTimeAfter(secondsLeft);
   grounds.set("cd", endsAt.isAbsent() ? Value::record() : Value{{"type", type}, {"ends", endsAt}});
-  refill(stored::GroundsData, grounds);
+  replaceContent(stored::GroundsData, grounds);
   sendSafely(CourtBuildModel::Changed);
 }
 
@@ -163,7 +163,7 @@ double CourtBuildModel::getBuildTime(const Value& type) const {
   return data["cd"]["type"] == type ? getBuildUpgradingTime() : 0;
 }
 
-double CourtBuildModel::getConstructionTimeLeftInside(std::string_view parent) const {
+double CourtBuildModel::getChildConstructionTimeLeft(std::string_view parent) const {
   double secondsLeft = 0;
   for (const std::string& child : getBuildChild(parent))
     secondsLeft = std::max(secondsLeft, getBuildTime(child));
@@ -197,7 +197,7 @@ void CourtBuildModel::matchSet(const Value& matchKind, const Value& group, const
 
 // ---- Conditions for upgrades ----
 
-CourtBuildModel::Condition CourtBuildModel::judgeCondition(const Value& condition) const {
+CourtBuildModel::Condition CourtBuildModel::checkCondition(const Value& condition) const {
   if (!condition.isList()) return {};
   Condition result{.requiredLevel = condition[1], .kind = condition[0].text()};
   double reachedLevel = -1;
@@ -208,11 +208,11 @@ CourtBuildModel::Condition CourtBuildModel::judgeCondition(const Value& conditio
 }
 
 CourtBuildModel::Condition CourtBuildModel::isBuildOpen(const Value& type, int level) const {
-  return judgeCondition(buildingRow(type, level)["condition"]);
+  return checkCondition(buildingRow(type, level)["condition"]);
 }
 
 CourtBuildModel::Condition CourtBuildModel::isBuildUnlock(const Value& type) const {
-  return judgeCondition(tables()["BuildingBase"][type]["condition"]);
+  return checkCondition(tables()["BuildingBase"][type]["condition"]);
 }
 
 bool CourtBuildModel::canUpgrade(const Value& type) const {

@@ -67,7 +67,7 @@ struct CourtBuildModel {
   double getConstructionProgress() const;
   bool hasBuildUpgrading() const { return getBuildUpgradingTime() > 0; }
   double getBuildTime(const Value& type) const;
-  double getConstructionTimeLeftInside(std::string_view parent) const;
+  double getChildConstructionTimeLeft(std::string_view parent) const;
   // `level` is the level before the upgrade
   void markConstructionStarted(const Value& type, int level, const Value& seconds) const;
   void markConstructionFinished(const Value& type, int level) const;  // `level` is the new level
@@ -88,7 +88,7 @@ struct CourtBuildModel {
 
  private:
   void setBuildLevel(const Value& type, int level) const;
-  Condition judgeCondition(const Value& condition) const;
+  Condition checkCondition(const Value& condition) const;
   bool canUpgrade(const Value& type) const;
 };
 

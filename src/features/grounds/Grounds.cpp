@@ -37,7 +37,7 @@ struct GroundsView : SceneRoot {
   Ui<BackButton> btnBack{this, "btnBack"};
 
   GroundsView() {
-    btnShare->what = Share("Court");
+    btnShare->shareCall = Share("Court");
     communicationView->show(!natevt().trig(native::IsCommunicationViewHidden).isTrue());
   }
   void drawSites() {

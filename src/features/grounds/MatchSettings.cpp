@@ -20,7 +20,7 @@ constexpr const char *grassGroup = "grass", *weatherGroup = "weather";
 constexpr Dialog<void(std::string kind, std::string group)> TechnologyChoice{
     "ui/controllers/court/technologyHall/SettingDisplayCtrl"};
 
-constexpr Cells choiceCells = {.view = {900, 560}, .cell = {900, 180}};
+constexpr ListLayout choiceCells = {.view = {900, 560}, .cell = {900, 180}};
 
 }  // namespace
 

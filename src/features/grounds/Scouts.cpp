@@ -33,7 +33,7 @@ int scoutLevel() { return CourtBuildModel().getBuildLevel(CourtBuildType::ScoutB
 
 void sortByQuality(std::vector<Value>& cids) {
   std::ranges::stable_sort(cids, std::greater(),
-                           [](const Value& cid) { return CardModel::catalogue(cid).getCardQuality(); });
+                           [](const Value& cid) { return CardModel::fromCatalogue(cid).getCardQuality(); });
 }
 
 std::vector<std::vector<Value>> cardsByScoutLevel() {
@@ -50,7 +50,7 @@ std::vector<std::vector<Value>> cardsByScoutLevel() {
 std::vector<Value> unscoutableCards() {
   std::vector<Value> cids;
   for (const Value& pcid : PlayerCardsMapModel().getCardList()) {
-    const CardModel card = CardModel::own(pcid);
+    const CardModel card = CardModel::owned(pcid);
     const int requiredLevel = scoutLevelFor(card.row);
     const bool isScoutable = requiredLevel > 0 && requiredLevel <= scoutLevel();
     if (card.getValid() && card.row["transferCondition"] != "none" && card.isRebornOpen() && !isScoutable &&
@@ -64,7 +64,7 @@ std::vector<Value> unscoutableCards() {
 struct CardCell : VmButton {
   Ui<PlayersCardItem> card{this, "card"};
   void initView(const Value& cid) {
-    card->initView(CardModel::catalogue(cid));
+    card->initView(CardModel::fromCatalogue(cid));
     onClick([cid] { go(CardDetail, Value::list({cid}), 0); });
   }
 };
@@ -83,7 +83,7 @@ struct ScoutListView : DialogView {
   Ui<BackButton> btnClose{this, "btnClose"};
   Ui<VmButton> btnExtra{this, "btnExtra"};
   Ui<Node> hintInfo{this, "hintInfo"};
-  Ui<MixedListView<>> players{this, "players", Cells{.view = {1100, 560}, .cell = {1100, rowHeight}}};
+  Ui<MixedListView<>> players{this, "players", ListLayout{.view = {1100, 560}, .cell = {1100, rowHeight}}};
 };
 
 struct ScoutListCtrl : CtrlOf<ScoutListView> {
@@ -102,7 +102,7 @@ struct ScoutListCtrl : CtrlOf<ScoutListView> {
     fillList();
   }
   void refresh() override { view->hintInfo->show(!isUnlocked("building")); }
-  Value saveState() override { return view->players->getScrollNormalizedPos(); }
+  Value stateToSave() override { return view->players->getScrollNormalizedPos(); }
 
   void fillList() {
     std::vector<Value> entries;
@@ -128,14 +128,14 @@ ROUTE(Scouts, openScouts);
 
 struct ExtraListView : DialogView {
   Ui<BackButton> btnClose{this, "btnClose"}, btnBack{this, "btnBack"};
-  Ui<ListView<CardCell>> players{this, "players", Cells{.view = {1100, 560}, .cell = {180, rowHeight}}};
+  Ui<ListView<CardCell>> players{this, "players", ListLayout{.view = {1100, 560}, .cell = {180, rowHeight}}};
 };
 
 struct ExtraListCtrl : CtrlOf<ExtraListView> {
   ExtraListCtrl() { dialogStatus.hidesDialogBelow = true; }
 
   void refresh() override { view->players->refresh(unscoutableCards(), savedState); }
-  Value saveState() override { return view->players->getScrollNormalizedPos(); }
+  Value stateToSave() override { return view->players->getScrollNormalizedPos(); }
 };
 SCREEN(ExtraList, ExtraListCtrl, "Assets/MorvaneRes/Game/UI/Scene/Court/Prefab/ScoutExtraPlayerInfo.prefab");
 

@@ -64,7 +64,7 @@ struct HallCtrl : CtrlOf<HallView> {
   void onEnterScene() override {
     whileShown.on(CourtBuildModel::Changed, [this] { refresh(); });
   }
-  Value saveState() override { return page; }
+  Value stateToSave() override { return page; }
 };
 SCREEN(TechnologyHall, HallCtrl, "Assets/MorvaneRes/Game/UI/Scene/Court/Prefab/TechnologyHall.prefab");
 

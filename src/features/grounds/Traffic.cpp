@@ -94,7 +94,7 @@ Car::Leg Car::straight(Vec2 from, Vec2 to) {
   const Vec2 displacement{to.x - from.x, to.y - from.y};
   return {std::hypot(displacement.x, displacement.y) / speed, [=, this, heading = heading_](double progress) {
             position = {from.x + displacement.x * progress, from.y + displacement.y * progress};
-            look(heading, heading, 0);
+            turnCamera(heading, heading, 0);
           }};
 }
 
@@ -110,11 +110,11 @@ Car::Leg Car::turn(Vec2 crossing, Heading from, Heading to) {
             const double angle = std::lerp(start, end, progress);
             position = {centre.x + std::cos(angle) * curve.radius,
                         centre.y + std::sin(angle) * curve.radius * ellipseRatio};
-            look(from, to, progress);
+            turnCamera(from, to, progress);
           }};
 }
 
-void Car::look(Heading from, Heading to, double progress) {
+void Car::turnCamera(Heading from, Heading to, double progress) {
   const Pose &start = poses[from], &end = poses[to];
   camera->worldPosition = start.position + (end.position - start.position) * progress;
   camera->yaw = start.yaw + std::remainder(end.yaw - start.yaw, 360) * progress;

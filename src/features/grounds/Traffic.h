@@ -31,7 +31,7 @@ class Car : public View {
   void chooseNextRoad();
   Leg straight(Vec2 from, Vec2 to);
   Leg turn(Vec2 crossing, Heading from, Heading to);
-  void look(Heading from, Heading to, double progress);
+  void turnCamera(Heading from, Heading to, double progress);
 };
 
 class Traffic : public View {

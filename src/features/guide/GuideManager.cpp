@@ -52,7 +52,7 @@ const Page pages[] = {{"MainLine", {"MainLine"}},
                       {"Training", {"Training"}},
                       {"PlayerLetter", {"MainLine", "PlayerLetter"}}};
 
-bool isWon(const Value& match) { return !match.isAbsent() && story::Stage{match.text()}.cleared(); }
+bool isWon(const Value& match) { return !match.isAbsent() && story::Stage{match.text()}.isCleared(); }
 
 // Stops retrying when the player reaches another step.
 Task<> reportStep(int step) {

@@ -33,7 +33,8 @@ struct ApplicationRow : MemberLine {
 
 struct ApplicationsView : DialogView {
   Ui<BackButton> btnClose{this, "close"};
-  Ui<ListView<ApplicationRow>> applicants{this, "applicants", Cells{.view = {700, 400}, .cell = {700, 90}}};
+  Ui<ListView<ApplicationRow>> applicants{this, "applicants",
+                                          ListLayout{.view = {700, 400}, .cell = {700, 90}}};
 };
 
 struct ApplicationsCtrl : CtrlOf<ApplicationsView> {

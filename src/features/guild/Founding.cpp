@@ -4,9 +4,9 @@
 #include "features/guild/Pages.h"
 #include "game/AssetFinder.h"
 #include "game/club/ClubName.h"
-#include "game/pay/Affordable.h"
 #include "game/pay/Price.h"
 #include "game/pay/Purchase.h"
+#include "game/pay/RequireBalance.h"
 #include "game/reports/CustomEvent.h"
 #include "game/requests/Guild.h"
 #include "host/Controls.h"
@@ -52,7 +52,7 @@ struct FoundingCtrl : CtrlOf<FoundingView> {
       co_return;
     }
     if (!co_await askToConfirm("guild_createTitle", trans("guild_createTip1", Prices::guildNamePrice)) ||
-        !co_await affordable(Prices::guildNamePrice))
+        !co_await requireBalance(Prices::guildNamePrice))
       co_return;
     const Reply reply = co_await buy(req::createGuild(name, logo));
     if (reply.success) go(GuildHome);

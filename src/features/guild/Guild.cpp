@@ -23,7 +23,7 @@ void updateProfile() {
 }
 
 void saveGuild(const Reply& reply) {
-  refill(stored::OwnGuild, reply.val["base"].isRecord() ? reply.val : Value::record());
+  replaceContent(stored::OwnGuild, reply.val["base"].isRecord() ? reply.val : Value::record());
   updateProfile();
 }
 
@@ -64,7 +64,7 @@ LISTEN_TO_REQUESTS([](RequestListeners& on) {
   on.reply[req::guildAccept.path].push_back([](const Reply& reply) {
     if (!isDone(reply)) return;
     changeMemberCount(1);
-    sendSafely(Joined);
+    sendSafely(MemberJoined);
   });
 });
 

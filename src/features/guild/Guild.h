@@ -14,7 +14,7 @@
 namespace club::guild {
 
 inline constexpr Event<> Changed{"Guild_Changed"};
-inline constexpr Event<> Joined{"Guild_Joined"};  // sent when the player accepts an applicant
+inline constexpr Event<> MemberJoined{"Guild_Joined"};  // sent when the player accepts an applicant
 
 using namespace GuildRole;
 std::string roleName(const Value& authority);
@@ -41,7 +41,7 @@ struct Guild {
 
 struct OwnGuild : Guild {
   Value member;
-  bool showsWarInvitation = false;
+  bool canActInWar = false;
 
   Value playerId() const { return member["_id"]; }
   int role() const { return member["authority"].toint(); }
@@ -57,6 +57,6 @@ OwnGuild ownGuild();
 inline bool isDone(const Reply& reply) { return reply.success && reply.val["ok"].isTrue(); }
 
 // Opens the player's guild, or the search if the player has none. Returns false if the request failed.
-Task<bool> enter();
+Task<bool> openGuildOrSearch();
 
 }  // namespace club::guild

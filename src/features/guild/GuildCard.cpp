@@ -25,12 +25,12 @@ void GuildCard::initView(const Guild& guild) {
   adminLabel->set(trans("pd_guild_admin"));
   adminName->setUserText(guild.record["aName"]);
   contribution->initView("pd_guild_contribution", guild.activity());
-  best->initView("pd_guild_result", rankText(warRank, "train_no_rank"));
+  bestWar->initView("pd_guild_result", rankText(warRank, "train_no_rank"));
   activityRank->initView("pd_guild_lively_rank", rankByActivity.isAbsent() ? Value("--") : rankByActivity);
   strengthRank->initView("pd_guild_strength_rank", rankText(warRank, "train_rankOut"));
   members->initView("pd_guild_member", guild.memberCountText());
-  joining->initView("pd_guild_apply_type", guild.joinRuleText());
-  level->initView("pd_guild_limit_lv", trans("guild_minLevel", guild.minLevelToJoin()));
+  joinRule->initView("pd_guild_apply_type", guild.joinRuleText());
+  minLevel->initView("pd_guild_limit_lv", trans("guild_minLevel", guild.minLevelToJoin()));
   const Value rankByPower = guild.record["powerRank"];
   power->set(formatIntWithTenThousands(guild.power()) +
              (rankByPower.isAbsent() ? "" : " (" + trans("ladder_rank", rankByPower) + ")"));
@@ -38,6 +38,6 @@ void GuildCard::initView(const Guild& guild) {
   notice->setUserText(guild.notice());
 }
 
-void GuildCard::showBestWarResult(const std::string& result) { best->initView("pd_guild_result", result); }
+void GuildCard::showBestWarResult(const std::string& result) { bestWar->initView("pd_guild_result", result); }
 
 }  // namespace club::guild

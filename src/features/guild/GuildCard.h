@@ -26,9 +26,9 @@ class GuildCard : public View {
   Ui<Text> guildName{this, "guildName"};
   Ui<CrestView> adminLogo{this, "adminLogo"};
   Ui<Text> adminLabel{this, "adminNameLabel"}, adminName{this, "adminName"};
-  Ui<Line> contribution{this, "contribute"}, best{this, "warBest"}, activityRank{this, "contributeRank"},
-      strengthRank{this, "warRank"}, members{this, "memberNum"}, joining{this, "reqType"},
-      level{this, "reqLevel"};
+  Ui<Line> contribution{this, "contribute"}, bestWar{this, "warBest"}, activityRank{this, "contributeRank"},
+      strengthRank{this, "warRank"}, members{this, "memberNum"}, joinRule{this, "reqType"},
+      minLevel{this, "reqLevel"};
   Ui<Text> power{this, "power"}, noticeLabel{this, "noticeLabel"}, notice{this, "notice"};
 };
 

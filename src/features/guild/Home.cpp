@@ -36,11 +36,11 @@ struct GuildHomeView : View {
       contribute{this, "contribute"}, member{this, "member"}, level{this, "level"},
       applyType{this, "applyType"}, power{this, "powerTxt"};
   LinkButtons officeButtons{this, officeLinks}, talkButtons{this, talkLinks}, playButtons{this, playLinks};
-  Ui<RedDot> requestDot{&officeButtons["btnRequest"], "requestRedPoint", Counters{"guildRequest"}},
-      chatDot{&talkButtons["btnChat"], "chatRedPoint", Counters{"msgGuild"}},
-      signInDot{&talkButtons["btnSign"], "signInRedPoint", Counters{"guildSign"}},
-      challengeDot{&playButtons["btnChallenge"], "challengeRedPoint", Counters{"guildChlg"}},
-      warDot{&playButtons["btnWar"], "warRedPoint", Counters{"guildWar"}};
+  Ui<RedDot> requestDot{&officeButtons["btnRequest"], "requestRedPoint", AnyWaiting{"guildRequest"}},
+      chatDot{&talkButtons["btnChat"], "chatRedPoint", AnyWaiting{"msgGuild"}},
+      signInDot{&talkButtons["btnSign"], "signInRedPoint", AnyWaiting{"guildSign"}},
+      challengeDot{&playButtons["btnChallenge"], "challengeRedPoint", AnyWaiting{"guildChlg"}},
+      warDot{&playButtons["btnWar"], "warRedPoint", AnyWaiting{"guildWar"}};
   Ui<Node> warEffect{&playButtons["btnWar"], "warEffect"}, warGlow{&playButtons["btnWar"], "warGlow"};
   Ui<Node> panel{this, "panel"};
   Ui<VmButton> btnArrow{panel, "btnArrow"}, btnSetting{panel, "btnSetting"};
@@ -69,7 +69,7 @@ void GuildHomeView::initView(const OwnGuild& guild) {
   officeButtons["btnGuildSetting"].show(guild.isLeaderOrViceLeader());
   officeButtons["btnRequest"].show(isOfficer);
   btnSetting->show(isOfficer);
-  for (const auto& effect : {&*warEffect, &*warGlow}) effect->show(guild.showsWarInvitation);
+  for (const auto& effect : {&*warEffect, &*warGlow}) effect->show(guild.canActInWar);
 }
 
 void GuildHomeView::movePanel() {
@@ -93,7 +93,7 @@ struct GuildHomeCtrl : CtrlOf<GuildHomeView> {
   }
   void onEnterScene() override {
     whileShown.on(Changed, [this] { view->initView(ownGuild()); });
-    whileShown.on(Joined, [this] { whileShown.run(reloadMembers()); });
+    whileShown.on(MemberJoined, [this] { whileShown.run(reloadMembers()); });
     whileShown.run(view->members->load());
   }
 
@@ -103,7 +103,7 @@ struct GuildHomeCtrl : CtrlOf<GuildHomeView> {
   }
 
   void manage(bool on) {
-    view->members->manage(on);
+    view->members->showActions(on);
     const double scale = on ? activeButtonScale : idleButtonScale;
     view->btnSetting->scale = {scale, scale};
   }

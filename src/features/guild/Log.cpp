@@ -84,7 +84,7 @@ struct LogRow : View {
 struct LogView : View {
   Ui<InfoBar> infoBar{this, "infoBar"};
   Ui<ButtonGroup> menu{this, "menuButtonGroup", ButtonGroup::Names(std::begin(tabs), std::end(tabs))};
-  Ui<ListView<LogRow>> entries{this, "entries", Cells{.view = {900, 480}, .cell = {900, 60}}};
+  Ui<ListView<LogRow>> entries{this, "entries", ListLayout{.view = {900, 480}, .cell = {900, 60}}};
 };
 
 struct LogCtrl : CtrlOf<LogView> {
@@ -99,7 +99,7 @@ struct LogCtrl : CtrlOf<LogView> {
     show(savedTab.isTrue() ? savedTab.text() : allTab);
   }
   void onEnterScene() override { whileShown.run(load()); }
-  Value saveState() override { return tab; }
+  Value stateToSave() override { return tab; }
 
   Task<> load() {
     const Reply reply = co_await req::GetGuildRecord();

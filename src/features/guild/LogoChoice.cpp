@@ -35,7 +35,7 @@ struct LogoItem : View {
 
 struct LogoChoiceView : DialogView {
   Ui<PickList<LogoItem, Logo>> logos{this, "logos",
-                                     Cells{.view = {600, 300}, .cell = {110, 110}, .space = {10, 10}}};
+                                     ListLayout{.view = {600, 300}, .cell = {110, 110}, .space = {10, 10}}};
   Ui<BackButton> btnCancel{this, "btnCancel"};
   Ui<VmButton> btnConfirm{this, "btnConfirm"};
 };

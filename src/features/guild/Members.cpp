@@ -41,7 +41,7 @@ void MemberRow::initView(const Value& member) {
   threeContribute->set(member["cumulativeTotalLastThreeDay"]);
 }
 
-MemberList::MemberList() : ListView(Cells{.view = {900, 480}, .cell = {900, 96}}) {
+MemberList::MemberList() : ListView(ListLayout{.view = {900, 480}, .cell = {900, 96}}) {
   fill = [this](MemberRow& row, const Value& member) {
     row.btnDetail->show(!showsActions_);
     row.actions->show(showsActions_);
@@ -65,7 +65,7 @@ void MemberList::showAll(std::vector<Value> members) {
   replace(std::move(members));
 }
 
-void MemberList::manage(bool on) {
+void MemberList::showActions(bool on) {
   showsActions_ = on;
   refillAll();
 }

@@ -21,7 +21,7 @@ class MemberList : public ListView<MemberRow> {
  public:
   MemberList();
   Task<> load();
-  void manage(bool on);
+  void showActions(bool on);
   bool showsActions() const { return showsActions_; }
 
  private:

@@ -77,7 +77,7 @@ struct PowerRow : RankedRow {
 
 // ---- The screen ----
 
-constexpr Cells rows{.view = {900, 400}, .cell = {900, 80}};
+constexpr ListLayout rows{.view = {900, 400}, .cell = {900, 80}};
 
 struct OwnRank : View {
   Ui<Text> name{this, "name"}, rank{this, "rank"}, result{this, "result"};

@@ -28,7 +28,7 @@ struct SearchView : View {
   Ui<InfoBar> infoBar{this, "infoBar"};
   Ui<InputField> searchInput{this, "searchInput"};
   Ui<VmButton> btnSearch{this, "btnSearch"}, btnRefresh{this, "btnRefresh"}, btnCreate{this, "btnCreate"};
-  Ui<PickList<GuildRow>> guilds{this, "guilds", Cells{.view = {900, 400}, .cell = {900, 90}}};
+  Ui<PickList<GuildRow>> guilds{this, "guilds", ListLayout{.view = {900, 400}, .cell = {900, 90}}};
   Ui<Text> notice{this, "notice"};
   Ui<VmButton> btnJoin{this, "btnJoin"};
   Ui<Text> joinText{btnJoin, "joinText"};

@@ -6,8 +6,8 @@
 #include "features/guild/Pages.h"
 #include "game/AssetFinder.h"
 #include "game/club/ClubName.h"
-#include "game/pay/Affordable.h"
 #include "game/pay/Purchase.h"
+#include "game/pay/RequireBalance.h"
 #include "game/reports/CustomEvent.h"
 #include "game/requests/Guild.h"
 #include "host/Controls.h"
@@ -119,7 +119,7 @@ struct SettingsCtrl : CtrlOf<SettingsView> {
       co_return;
     }
     if (!co_await askToConfirm("guild_changeNameTitle", trans("guild_changeName", Prices::guildNamePrice)) ||
-        !co_await affordable(Prices::guildNamePrice))
+        !co_await requireBalance(Prices::guildNamePrice))
       co_return;
     const Reply reply = co_await buy(req::GuildChangeName(name));
     if (reply.success) showToast("guild_settingSuccess");

@@ -9,9 +9,9 @@
 #include "features/guild/Pages.h"
 #include "game/bars/InfoBar.h"
 #include "game/items/RewardRow.h"
-#include "game/pay/Affordable.h"
 #include "game/pay/Price.h"
 #include "game/pay/Purchase.h"
+#include "game/pay/RequireBalance.h"
 #include "game/reports/CustomEvent.h"
 #include "game/requests/Guild.h"
 #include "host/Graphics.h"
@@ -108,7 +108,7 @@ struct SignInCtrl : CtrlOf<SignInView> {
   }
 
   Task<> signWithDiamonds() {
-    if (!co_await affordable(Prices::guildSignInPriceInDiamonds)) co_return;
+    if (!co_await requireBalance(Prices::guildSignInPriceInDiamonds)) co_return;
     const std::string question = trans("guild_signWithDiamonds", Prices::guildSignInPriceInDiamonds);
     if (isEdition("lang_orv") || co_await confirmExpenseAgain("tips", question))
       co_await sign(diamondPayment);

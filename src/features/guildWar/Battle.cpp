@@ -24,9 +24,9 @@ void showBuff(Text& text, const char* key, const Value& id) {
 void BattleView::initView(const Battle& battle, const WarRecord& war) {
   showName(*attacker, battle.attacker(), war);
   showName(*defender, battle.defender(), war);
-  seized->set(trans(battle.isAttacking ? "guildwar_allSeize" : "guildwar_beSeize", battle.seizedCount()));
+  seized->set(trans(battle.isAttacking ? "guildwar_allSeize" : "guildwar_beSeize", battle.seizureCount()));
   captured->set(
-      trans(battle.isAttacking ? "guildwar_allCapture" : "guildwar_beCapture", battle.capturedCount()));
+      trans(battle.isAttacking ? "guildwar_allCapture" : "guildwar_beCapture", battle.captureCount()));
   showBuff(*atkBuff, "guildwar_atkBuff", battle.record["atkBuff"]);
   showBuff(*defBuff, "guildwar_defBuff", battle.record["defBuff"]);
   win->show(battle.isWon());

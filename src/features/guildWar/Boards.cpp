@@ -39,8 +39,8 @@ struct BattleLine : View {
       text->setUserText(war.guild(gid).name());
       text->color = isOwnGuild(gid) ? ownColor : otherColor;
     }
-    seized->set(battle.seizedCount());
-    captured->set(battle.capturedCount());
+    seized->set(battle.seizureCount());
+    captured->set(battle.captureCount());
     showBuff(*atkBuff, "guild_war_attack", battle.record["atkBuff"]);
     showBuff(*defBuff, "guild_war_defense", battle.record["defBuff"]);
     attackerWins->show(hasBegun && battle.isWon());
@@ -61,8 +61,8 @@ struct OwnBattle : View {
 
   void initView(const Battle& ownBattle, const WarRecord& war, int roundsAhead) {
     battle->initView(ownBattle, war);
-    battle->seized->set(trans("guild_war_capture", ownBattle.seizedCount()));
-    battle->captured->set(trans("guild_war_seize", ownBattle.capturedCount()));
+    battle->seized->set(trans("guild_war_capture", ownBattle.seizureCount()));
+    battle->captured->set(trans("guild_war_seize", ownBattle.captureCount()));
     pending->show(roundsAhead > 0);
     pending->set(trans(roundsAhead == 1 ? "guild_war_begin" : "guild_war_no_begin"));
     if (roundsAhead <= 0) return;
@@ -85,9 +85,10 @@ struct BoardsView : DialogView {
   Ui<BackButton> btnClose{this, "btnClose"};
   Ui<Text> title{this, "title"};
   Ui<ButtonGroup> tabs{this, "tabs", ButtonGroup::Names{"guildWarRank", "guildWar", "myWar"}};
-  Ui<ListView<RankRow>> ranks{this, "ranks", Cells{.view = {900, 420}, .cell = {900, 60}}};
-  Ui<MixedListView<Round>> schedule{this, "schedule", Cells{.view = {900, 460}, .cell = {900, 60}}};
-  Ui<ListView<OwnRound, Round>> ownRounds{this, "ownRounds", Cells{.view = {900, 460}, .cell = {900, 170}}};
+  Ui<ListView<RankRow>> ranks{this, "ranks", ListLayout{.view = {900, 420}, .cell = {900, 60}}};
+  Ui<MixedListView<Round>> schedule{this, "schedule", ListLayout{.view = {900, 460}, .cell = {900, 60}}};
+  Ui<ListView<OwnRound, Round>> ownRounds{this, "ownRounds",
+                                          ListLayout{.view = {900, 460}, .cell = {900, 170}}};
 };
 
 struct BoardsCtrl : CtrlOf<BoardsView> {

@@ -39,9 +39,9 @@ struct BuffRow : View {
 
   void initView(const Buff& buff) {
     picture->sprite = pictures + buff.row["effect"].text() + ".png";
-    background->sprite = pictures + (buff.isAttack() ? "AttackItemBg.png" : "DefenceItemBg.png");
-    title->set(trans(buff.isAttack() ? "guild_war_buff_atk" : "guild_war_buff_def"));
-    effect->set(trans(buff.isAttack() ? "guild_war_attack" : "guild_war_defense", buff.row["effect"]));
+    background->sprite = pictures + (buff.isForAttack() ? "AttackItemBg.png" : "DefenceItemBg.png");
+    title->set(trans(buff.isForAttack() ? "guild_war_buff_atk" : "guild_war_buff_def"));
+    effect->set(trans(buff.isForAttack() ? "guild_war_attack" : "guild_war_defense", buff.row["effect"]));
   }
   void showState(bool isBought, bool canBuy) {
     bought->show(isBought);
@@ -53,7 +53,7 @@ struct BuffRow : View {
 struct BuffStoreView : DialogView {
   Ui<BackButton> btnClose{this, "btnClose"};
   Ui<Text> title{this, "title"}, contribution{this, "contribution"};
-  Ui<ListView<BuffRow, Buff>> buffs{this, "buffs", Cells{.view = {720, 480}, .cell = {720, 110}}};
+  Ui<ListView<BuffRow, Buff>> buffs{this, "buffs", ListLayout{.view = {720, 480}, .cell = {720, 110}}};
 };
 
 struct BuffStoreCtrl : CtrlOf<BuffStoreView> {
@@ -83,7 +83,7 @@ struct BuffStoreCtrl : CtrlOf<BuffStoreView> {
   }
 
   Task<> buy(Buff buff, size_t index) {
-    if (buff.isAttack() != isAttacking) {
+    if (buff.isForAttack() != isAttacking) {
       showToast(isAttacking ? "guild_buff_store" : "guild_buff_store_1");
       co_return;
     }

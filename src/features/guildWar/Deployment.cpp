@@ -35,7 +35,7 @@ struct DeploymentView : DialogView {
   Ui<BackButton> btnClose{this, "btnClose"};
   Ui<MemberRow> current{this, "current"};
   Ui<Node> empty{this, "empty"};
-  Ui<ListView<CandidateRow>> members{this, "members", Cells{.view = {720, 420}, .cell = {720, 90}}};
+  Ui<ListView<CandidateRow>> members{this, "members", ListLayout{.view = {720, 420}, .cell = {720, 90}}};
 };
 
 struct DeploymentCtrl : CtrlOf<DeploymentView> {

@@ -84,7 +84,7 @@ struct EnrolmentCtrl : CtrlOf<EnrolmentView> {
   WarStatus war() const { return Enrolment.read(args); }
 
   void init() override {
-    view->levelChoice->setRange(1, levelCount);
+    view->levelChoice->setRange(1, warLevelCount);
     view->levelChoice->onChange = [this](int) { view->showLevel(war()); };
     view->btnSign->onClickIf([this] { return isOpen(war()); },
                              [this] { run(signUp(view->levelChoice->number())); });

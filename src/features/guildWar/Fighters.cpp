@@ -29,7 +29,7 @@ struct FighterRow : guild::MemberLine {
 
 struct FightersView : DialogView {
   Ui<BackButton> btnClose{this, "btnClose"};
-  Ui<ListView<FighterRow>> members{this, "members", Cells{.view = {720, 480}, .cell = {720, 90}}};
+  Ui<ListView<FighterRow>> members{this, "members", ListLayout{.view = {720, 480}, .cell = {720, 90}}};
 };
 
 struct FightersCtrl : CtrlOf<FightersView> {

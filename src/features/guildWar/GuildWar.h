@@ -51,8 +51,8 @@ struct BattleMap {
 struct Buff {
   Value id, row = tables()["GuildWarBuff"][id];
 
-  bool isAttack() const { return row["type"] == "atk"; }
-  const char* key() const { return isAttack() ? "atkBuff" : "defBuff"; }
+  bool isForAttack() const { return row["type"] == "atk"; }
+  const char* key() const { return isForAttack() ? "atkBuff" : "defBuff"; }
 };
 
 struct Battle {
@@ -62,8 +62,8 @@ struct Battle {
   Value attacker() const { return record["atkGid"]; }
   Value defender() const { return record["defGid"]; }
   Value rival() const { return isAttacking ? defender() : attacker(); }
-  double seizedCount() const { return record["seizeCnt"].num(); }
-  double capturedCount() const { return record["captureCnt"].num(); }
+  double seizureCount() const { return record["seizeCnt"].num(); }
+  double captureCount() const { return record["captureCnt"].num(); }
 
   bool isDecided() const { return record["ret"].num() >= 0; }
   bool isWon() const { return isDecided() && (record["ret"].num() > 0) == isAttacking; }

@@ -82,7 +82,7 @@ struct MapCtrl : CtrlOf<View> {
   }
   bool onBack() override { return this->run(leaveMap()), true; }
   Task<> leaveMap() {
-    if (co_await guild::enter())
+    if (co_await guild::openGuildOrSearch())
       removeWarScreensFromBackStack();
     else
       back();
@@ -114,7 +114,7 @@ struct MapCtrl : CtrlOf<View> {
   virtual void onLoaded() {}
 
   void addBuff(int round, const Buff& buff) {
-    if (!map.record.isRecord() || round != map.war().round() || buff.isAttack() != isAttacking) return;
+    if (!map.record.isRecord() || round != map.war().round() || buff.isForAttack() != isAttacking) return;
     map.side(isAttacking).ensureRecordAt("buff").set(buff.key(), buff.id);
     this->view->showBuffs(map);
   }

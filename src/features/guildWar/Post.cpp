@@ -88,7 +88,7 @@ struct PostDetailView : DialogView {
   Ui<VmButton> btnDetail{this, "btnDetail"}, btnChallenge{this, "btnChallenge"}, btnChange{this, "btnChange"};
   Ui<Node> disabled{this, "disabled"};
   Ui<Text> disabledText{disabled, "disabledText"};
-  Ui<ListView<EventRow>> history{this, "history", Cells{.view = {640, 260}, .cell = {640, 52}}};
+  Ui<ListView<EventRow>> history{this, "history", ListLayout{.view = {640, 260}, .cell = {640, 52}}};
 
   void showGuard(const Guard& shownGuard) {
     finished->show(shownGuard.isCaptured());

@@ -35,7 +35,7 @@ class PostsView : public View {
   void initView(const Value& guards, bool isFighting);
 
  private:
-  Parts<PostView> posts_ = addParts<PostView>(*this, "post", postCount);
+  Parts<PostView> posts_ = addParts<PostView>(*this, "post", guardPostCount);
   TaskHandle turnAnimation_;
 
   Task<> turn(Value guards);

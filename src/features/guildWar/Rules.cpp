@@ -49,7 +49,7 @@ struct LevelRow : View {
     effect->sprite = "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildWar/Effect" + number + ".prefab";
     level->set(trans("guildwar_level", warLevel));
     note->set(levelNote(warLevel));
-    box->initView(gift, {.count = false, .detail = false});
+    box->initView(gift, {.showsCount = false, .opensDetails = false});
     contents->clearChildren();
     for (const Value& content : gift.getItemContent()) appendRewards(*contents, content["contents"]);
   }
@@ -112,7 +112,7 @@ struct RulesCtrl : CtrlOf<RulesView> {
     for (const char* tab : tabs) view->menu->bindMenuItem(tab, [this, tab] { view->showTab(tab); });
     view->btnHelp->onClick([] { showRules(fullRules, trans("guildwar_rules")); });
     std::vector<int> descendingLevels;
-    for (int warLevel = levelCount; warLevel >= 1; --warLevel) descendingLevels.push_back(warLevel);
+    for (int warLevel = warLevelCount; warLevel >= 1; --warLevel) descendingLevels.push_back(warLevel);
     refill<LevelRow>(*view->levels, descendingLevels);
   }
   void refresh() override {

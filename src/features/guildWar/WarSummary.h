@@ -20,7 +20,7 @@ class WarSummary : public GuildBadge {
  private:
   Ui<Text> title{this, "title"}, rank{this, "rank"}, tip{this, "tip"}, reward{this, "reward"};
   Ui<RankMark> place{this, "place"};
-  Ui<MixedListView<RoundEntry>> rounds{this, "rounds", Cells{.view = {760, 360}, .cell = {760, 90}}};
+  Ui<MixedListView<RoundEntry>> rounds{this, "rounds", ListLayout{.view = {760, 360}, .cell = {760, 90}}};
   WarRecord war_;
 
   void toggleDetails(size_t index);

@@ -46,7 +46,7 @@ void Banners::showBanners() {
   if (!isShown()) return;
   model_.initWithProtocol(banners);
   const size_t selected = model_.getSelectBanner();
-  refill<BannerSign>(*signs, banners, [](BannerSign&) {});
+  refill<BannerSign>(*dots, banners, [](BannerSign&) {});
   scroll->refresh(banners);
   scroll->scrollToCellImmediate(selected);
   select(selected);
@@ -54,8 +54,8 @@ void Banners::showBanners() {
 
 void Banners::select(size_t index) {
   model_.setSelectBanner(index);
-  for (const auto& sign : signs->children())
-    static_cast<BannerSign&>(*sign).selected->show(sign->name == std::to_string(index));
+  for (const auto& dot : dots->children())
+    static_cast<BannerSign&>(*dot).selected->show(dot->name == std::to_string(index));
   restartBannerRotation();
 }
 
@@ -67,7 +67,7 @@ void Banners::restartBannerRotation() {
 Task<> Banners::rotate() {
   while (true) {
     co_await seconds(readingTime);
-    if (isVisible()) scroll->scrollToCell((model_.place() + 1) % scroll->count());
+    if (isVisible()) scroll->scrollToCell((model_.selectedIndex() + 1) % scroll->count());
   }
 }
 

@@ -22,8 +22,8 @@ class Banners : public View {
   static constexpr Vec2 bannerSize{400, 160};
   Ui<ListView<SingleBanner>> scroll{
       this, "scroll",
-      Cells{.view = bannerSize, .cell = bannerSize, .isHorizontal = true, .snapsToCells = true}};
-  Ui<Node> signs{this, "bannerSignContent"};
+      ListLayout{.view = bannerSize, .cell = bannerSize, .isHorizontal = true, .snapsToCells = true}};
+  Ui<Node> dots{this, "bannerSignContent"};
   BannerModel model_;
   TaskHandle bannerRotation_;
 

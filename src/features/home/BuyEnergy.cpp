@@ -5,10 +5,10 @@
 #include "core/Scope.h"
 #include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
-#include "game/pay/Affordable.h"
 #include "game/pay/Cost.h"
 #include "game/pay/Price.h"
 #include "game/pay/Purchase.h"
+#include "game/pay/RequireBalance.h"
 #include "game/reports/CustomEvent.h"
 #include "game/requests/Player.h"
 #include "host/Graphics.h"
@@ -111,7 +111,7 @@ Task<> BuyEnergyView::showRecoveryTime() {
 }
 
 Task<> BuyEnergyView::buy() {
-  if (!co_await affordable(price_) || !co_await confirmExpenseAgain("tips", "buy_sp")) co_return;
+  if (!co_await requireBalance(price_) || !co_await confirmExpenseAgain("tips", "buy_sp")) co_return;
   const double oldEnergy = PlayerInfoModel().getStrengthPower();
   const Reply reply = co_await club::buy(req::buyStrength());
   if (!reply.success) co_return;

@@ -33,7 +33,7 @@ void FirstTeam::showTeam() {
         const auto point = team::getPos(position, team["formationID"]);
         starter.position = {point.x * startersArea->size.x, point.y * startersArea->size.y};
         starter.scale = {scale, scale};
-        starter.card->initView(CardModel::own(pcids[index], team));
+        starter.card->initView(CardModel::owned(pcids[index], team));
         starter.onClick(
             [pcids, index, team] { go(CardDetail, pcids, static_cast<int>(index), Squad{.team = team}); });
       });

@@ -20,8 +20,8 @@ constexpr double edge = 5, roundEnd = 16, moveIn = 0.7;
 }  // namespace
 
 HomeInfoBar::HomeInfoBar() {
-  for (VmButton* button : {&*btnStrength, &*btnMoney, &*btnDiamond}) linkToShop(*button);
-  if (btnTeamLogo) linkToShop(*btnTeamLogo);
+  for (VmButton* button : {&*btnStrength, &*btnMoney, &*btnDiamond}) linkToScreen(*button);
+  if (btnTeamLogo) linkToScreen(*btnTeamLogo);
   listeners_.on(PlayerInfo, [this] { showClubInfo(); });
   listeners_.on(UpdateSuitSkin, [this] { applySkin(); });
 }
@@ -52,7 +52,7 @@ void HomeInfoBar::showExp(double exp, double expForNextLevel) {
 void HomeInfoBar::applySkin() {
   const ClubSkin& skin = clubSkin();
   titleBar->color = skin.infoBar;
-  sign->overrideSprite = skin.sign;
+  sign->spriteOverride = skin.sign;
   sign->show(!skin.sign.empty());
   logo->initView(PlayerInfoModel().getTeamLogo());
 }
@@ -63,7 +63,7 @@ HomeMenuBar::HomeMenuBar() : transfer(this, links) {
 }
 
 void HomeMenuBar::onEnable() {
-  menuBar->overrideSprite = clubSkin().menuBar;
+  menuBar->spriteOverride = clubSkin().menuBar;
   transfer["btnItem"].show(PlayerInfoModel().isTransferOpen());
   buttons.playersRedPoint->update();
 }

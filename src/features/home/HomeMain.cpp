@@ -73,14 +73,14 @@ struct HomeMain : View {
   Ui<GroundsStatusBadge> grounds{&mainButtons["btnCourt"], "grounds"};
   Ui<RedDot> courtRedPoint{&mainButtons["btnCourt"], "courtRedPoint", IsNewFeature{"building"}};
   Ui<RedDot> carnivalRedPoint{&mainButtons["btnCarnival"], "carnivalRedPoint",
-                              Counters{"BeginnerCarnivalSelf"}};
+                              AnyWaiting{"BeginnerCarnivalSelf"}};
 
   Ui<Node> startButtonsBg{this, "startButtonsBg", Size{rowSize.x, rowSize.y}};
   LinkButtons rowButtons{&*startButtonsBg, rowLinks, requireOpen};
-  Ui<RedDot> chatRedPoint{&rowButtons["btnChat"], "chatRedPoint", Counters{"msgPlayer", "msgGuild"}};
-  Ui<RedDot> friendsRedPoint{&rowButtons["btnFriends"], "friendsRedPoint", Counters{"friend"}};
+  Ui<RedDot> chatRedPoint{&rowButtons["btnChat"], "chatRedPoint", AnyWaiting{"msgPlayer", "msgGuild"}};
+  Ui<RedDot> friendsRedPoint{&rowButtons["btnFriends"], "friendsRedPoint", AnyWaiting{"friend"}};
   Ui<RedDot> guildRedPoint{&rowButtons["btnGuild"], "guildRedPoint",
-                           Counters{"guildSign", "msgGuild", "guildChlg", "guildWar", "guildRequest"},
+                           AnyWaiting{"guildSign", "msgGuild", "guildChlg", "guildWar", "guildRequest"},
                            IsNewFeature{"guild"}};
   Ui<Node> shareInfo{&rowButtons["btnShare"], "shareInfo"};
   Ui<TerminalLabel> lockedGroundsMark{&mainButtons["btnCourt"], "(locked)"},
@@ -155,7 +155,7 @@ struct HomeMainCtrl : CtrlOf<HomeMain> {
   }
 
   Task<> loadEvents() {
-    groundsStatus = whileShown.run(view->grounds->follow());
+    groundsStatus = whileShown.run(view->grounds->keepUpdated());
     if (hasGuideOnGoing()) co_return;
     const Reply reply = co_await req::playerHomeEvent().asQuestion();
     if (!reply.success) co_return;
@@ -167,7 +167,7 @@ struct HomeMainCtrl : CtrlOf<HomeMain> {
     view->showEntries();
     view->banners->showBanners();
     view->enterBtnGroup->onHomeEventsLoaded();
-    groundsStatus = whileShown.run(view->grounds->follow());
+    groundsStatus = whileShown.run(view->grounds->keepUpdated());
   }
 };
 

@@ -22,11 +22,11 @@ HomeSkin::HomeSkin() {
 void HomeSkin::applySkin() {
   const ClubSkin& skin = clubSkin();
   for (Image* stand : {&*leftSidebar, &*rightSidebar, &*centerBar}) stand->color = skin.stands;
-  for (Image* side : {&*leftSidebar, &*rightSidebar}) side->overrideSprite = skin.sideStand;
-  centerBar->overrideSprite = skin.topStand;
-  leftMenuBar->overrideSprite = skin.menuBar;
-  titleBar->overrideSprite = skin.titleBar;
-  logoSign->overrideSprite = skin.logo;
+  for (Image* side : {&*leftSidebar, &*rightSidebar}) side->spriteOverride = skin.sideStand;
+  centerBar->spriteOverride = skin.topStand;
+  leftMenuBar->spriteOverride = skin.menuBar;
+  titleBar->spriteOverride = skin.titleBar;
+  logoSign->spriteOverride = skin.logo;
   logoSign->show(!skin.logo.empty());
   showOrnament(*personalMark, skin.titleOrnament);
   showOrnament(*ribbon, skin.ribbon);

@@ -37,10 +37,10 @@ struct MenuView : DialogView {
                       if (link.to().screen.kind == Screen::Kind::Scene) closeDialog();
                       return true;
                     }};
-  Ui<RedDot> friendsRedPoint{&links["friends"], "friendsRedPoint", Counters{"friend"}};
-  Ui<RedDot> honorRedPoint{&links["honorPalace"], "honorRedPoint", Counters{"honor", "honorReward"}};
-  Ui<RedDot> itemRedPoint{&links["itemList"], "itemRedPoint", Counters{"item"}};
-  Ui<RedDot> medalRedPoint{&links["medal"], "medalRedPoint", Counters{"medal"}};
+  Ui<RedDot> friendsRedPoint{&links["friends"], "friendsRedPoint", AnyWaiting{"friend"}};
+  Ui<RedDot> honorRedPoint{&links["honorPalace"], "honorRedPoint", AnyWaiting{"honor", "honorReward"}};
+  Ui<RedDot> itemRedPoint{&links["itemList"], "itemRedPoint", AnyWaiting{"item"}};
+  Ui<RedDot> medalRedPoint{&links["medal"], "medalRedPoint", AnyWaiting{"medal"}};
 
   MenuView() {
     links["medal"].show(isUnlocked("medal"));

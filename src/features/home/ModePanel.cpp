@@ -47,7 +47,7 @@ ModePanel::ModePanel() {
       choose(option.button, option.limitId);
     });
   timeLimitChallenge->onClick([] { go(PowerTarget); });
-  addPart<RedDot>(*timeLimitChallenge, "questLimitRedPoint", Counters{"questLimit"});
+  addPart<RedDot>(*timeLimitChallenge, "questLimitRedPoint", AnyWaiting{"questLimit"});
 }
 
 void ModePanel::showModes(const ModeSecondsLeft& events) {

@@ -27,7 +27,7 @@ namespace {
 struct Mode {
   ScreenLink link;
   int limitId;  // `ID` in `LevelLimit`; 0 if the mode is always unlocked
-  Counters redDots;
+  AnyWaiting redDots;
   std::function<bool()> modeRedDot;  // not shown on the home screen's "play" button
   const char* jingle = "";
 
@@ -43,8 +43,8 @@ const Mode modes[] = {
     {{"ladderBoxView", Ladder, "ladder"}, 5, {"ladderRecord"}, {}, "Ladder/ladderEnter"},
     {{"specialQuestBoxView", SpecialEvents, "specific"}, 10, {"specific"}, {}},
     {{"peakBoxView", EnterPeak}, 11, {"peak"}, {}},
-    {{"arenaBoxView", Arena, "arena"}, 8, {"arenaHonor"}, Counters{"arenaZone"}},
-    {{"transfortBoxView", Escorts}, 14, {"transport"}, Counters{"transportApply", "transportLog"}},
+    {{"arenaBoxView", Arena, "arena"}, 8, {"arenaHonor"}, AnyWaiting{"arenaZone"}},
+    {{"transfortBoxView", Escorts}, 14, {"transport"}, AnyWaiting{"transportApply", "transportLog"}},
 };
 
 auto availableModes() {

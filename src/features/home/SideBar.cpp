@@ -40,9 +40,9 @@ bool hasWaitingActivity() {
 SideBar::SideBar()
     : links(this, barLinks),
       storeRedPoint(this, "storeRedPoint", hasFreeDraw),
-      emailRedPoint(this, "emailRedPoint", Counters{"email"}),
+      emailRedPoint(this, "emailRedPoint", AnyWaiting{"email"}),
       activityRedPoint(this, "activityRedPoint", hasWaitingActivity),
-      moreRedPoint(this, "moreRedPoint", Counters{"honor", "honorReward", "item", "medal"}) {
+      moreRedPoint(this, "moreRedPoint", AnyWaiting{"honor", "honorReward", "item", "medal"}) {
   for (RedDot* dot : {&*storeRedPoint, &*emailRedPoint, &*activityRedPoint, &*moreRedPoint})
     dot->freezeDuring("main");
 }

@@ -35,8 +35,8 @@ struct VipContactCtrl : CtrlOf<VipContactView> {
   }
   void refresh() override {
     const ShowGirlModel contact;
-    view->charged->show(contact.hasCharged());
-    view->notCharged->show(!contact.hasCharged());
+    view->charged->show(contact.hasPaid());
+    view->notCharged->show(!contact.hasPaid());
     view->priceText->set(contact.data["GsSetting"]["singlePayAmount"]);
     view->qqText->set(contact.data["GsSetting"]["QQ"]);
   }

@@ -34,7 +34,7 @@ struct BoardRow : View {
 struct BoardView : DialogView {
   Ui<BackButton> closeBtn{this, "closeBtn"};
   Ui<Text> rank{this, "rank"}, ownName{this, "ownName"}, level{this, "level"}, effort{this, "effort"};
-  Ui<ListView<BoardRow>> managers{this, "managers", Cells{.view = {900, 480}, .cell = {900, 100}}};
+  Ui<ListView<BoardRow>> managers{this, "managers", ListLayout{.view = {900, 480}, .cell = {900, 100}}};
 
   void initView(const Value& board) {
     const PlayerInfoModel me;

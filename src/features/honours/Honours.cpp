@@ -128,7 +128,7 @@ std::vector<LevelReward> Honours::rewards() const {
                    .contents = row["contents"],
                    .state = state.isAbsent()   ? LevelReward::Locked
                             : state.num() == 1 ? LevelReward::Claimed
-                                               : LevelReward::Waiting});
+                                               : LevelReward::Claimable});
   }
   std::ranges::sort(all, {}, [](const LevelReward& reward) {
     return std::tuple(reward.state == LevelReward::Claimed, reward.level);
@@ -136,10 +136,12 @@ std::vector<LevelReward> Honours::rewards() const {
   return all;
 }
 
-double Honours::gainedPoints() const {
+double Honours::pointsSinceLevelUp() const {
   return data["point"].num() - tables().row("HonorLevel", level())["cumHonorPoint"].num();
 }
-double Honours::neededPoints() const { return tables().row("HonorLevel", level() + 1)["honorPoint"].num(); }
+double Honours::pointsForNextLevel() const {
+  return tables().row("HonorLevel", level() + 1)["honorPoint"].num();
+}
 
 Task<> loadOwnHonours() {
   if (!service<OwnHonours>().reply.isRecord()) co_await req::honorInfo();

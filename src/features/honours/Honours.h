@@ -29,7 +29,7 @@ struct Honour {
 struct LevelReward {
   int level = 0;
   Value contents;
-  enum State { Locked, Waiting, Claimed } state = Locked;
+  enum State { Locked, Claimable, Claimed } state = Locked;
 };
 
 struct Honours {
@@ -45,8 +45,8 @@ struct Honours {
   std::vector<LevelReward> rewards() const;  // collected rewards last
 
   int level() const { return data["level"].toint(); }
-  double gainedPoints() const;
-  double neededPoints() const;  // points between this level and the next; 0 at the top level
+  double pointsSinceLevelUp() const;
+  double pointsForNextLevel() const;  // points between this level and the next; 0 at the top level
 };
 
 Task<> loadOwnHonours();

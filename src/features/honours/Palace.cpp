@@ -55,7 +55,7 @@ struct LevelRow : View {
   void initView(const LevelReward& reward) {
     level->set(trans("honor_effort_tip", reward.level));
     rewards->initView(reward.contents);
-    btnClaim->show(reward.state == LevelReward::Waiting);
+    btnClaim->show(reward.state == LevelReward::Claimable);
     locked->show(reward.state == LevelReward::Locked);
     claimed->show(reward.state == LevelReward::Claimed);
   }
@@ -64,8 +64,10 @@ struct LevelRow : View {
 struct PalaceView : View {
   Ui<BackButton> btnBack{this, "btnBack"};
   Ui<ButtonGroup> tabs{this, "tabs", tags};
-  Ui<ListView<HonourRow, Honour>> honours{this, "honours", Cells{.view = {760, 480}, .cell = {760, 120}}};
-  Ui<ListView<LevelRow, LevelReward>> rewards{this, "rewards", Cells{.view = {420, 320}, .cell = {420, 160}}};
+  Ui<ListView<HonourRow, Honour>> honours{this, "honours",
+                                          ListLayout{.view = {760, 480}, .cell = {760, 120}}};
+  Ui<ListView<LevelRow, LevelReward>> rewards{this, "rewards",
+                                              ListLayout{.view = {420, 320}, .cell = {420, 160}}};
   Ui<Text> count{this, "count"}, collected{this, "collected"};
   Ui<Text> effortLevel{this, "effortLevel"}, effort{this, "effort"}, place{this, "place"};
   Ui<Image> countBar{this, "countBar"}, effortBar{this, "effortBar"};
@@ -83,7 +85,7 @@ struct PalaceView : View {
   void initView(const Honours& ownHonours) {
     const double trophyCount = static_cast<double>(ownHonours.trophies().size()),
                  totalCount = static_cast<double>(Honours::totalCount()),
-                 neededPoints = ownHonours.neededPoints();
+                 neededPoints = ownHonours.pointsForNextLevel();
     count->set(Value(trophyCount).text() + " / " + Value(totalCount).text());
     countBar->fill = trophyCount / totalCount;
     collected->set(trans("honor_palace_collectionDegree_1", ownHonours.percentage()));
@@ -91,8 +93,8 @@ struct PalaceView : View {
     effortLevel->set(ownHonours.level());
     const Value rank = ownHonours.data["selfRank"];
     place->set(rank.num() == -1 ? Value(trans("train_rankOut")) : rank);
-    effortBar->fill = neededPoints > 0 ? ownHonours.gainedPoints() / neededPoints : 1;
-    effort->set(Value(ownHonours.gainedPoints()).text() +
+    effortBar->fill = neededPoints > 0 ? ownHonours.pointsSinceLevelUp() / neededPoints : 1;
+    effort->set(Value(ownHonours.pointsSinceLevelUp()).text() +
                 (neededPoints > 0 ? '/' + Value(neededPoints).text() : ""));
   }
 };

@@ -30,7 +30,8 @@ struct TrophyRow : VmButton {
 
 struct RoomView : DialogView {
   Ui<BackButton> closeBtn{this, "closeBtn"};
-  Ui<ListView<TrophyRow, Honour>> trophies{this, "trophies", Cells{.view = {900, 480}, .cell = {900, 120}}};
+  Ui<ListView<TrophyRow, Honour>> trophies{this, "trophies",
+                                           ListLayout{.view = {900, 480}, .cell = {900, 120}}};
   Ui<Text> count{this, "count"}, collected{this, "collected"};
   Ui<Image> countBar{this, "countBar"};
 

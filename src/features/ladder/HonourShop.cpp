@@ -3,10 +3,10 @@
 #include "game/account/PlayerInfoModel.h"
 #include "game/card/CardCare.h"
 #include "game/items/ItemBox.h"
-#include "game/pay/Affordable.h"
 #include "game/pay/Currency.h"
 #include "game/pay/Price.h"
 #include "game/pay/Purchase.h"
+#include "game/pay/RequireBalance.h"
 #include "game/requests/Ladder.h"
 #include "host/Labels.h"
 #include "tessel/dialog/DialogView.h"
@@ -36,7 +36,7 @@ struct OfferCard : View {
   Ui<Node> sold{this, "sold"};
 
   void initView(const HonourShopItem& offer) {
-    item->initView(GameItem::offered(offer.kind(), offer.entry()), {.name = true});
+    item->initView(GameItem::offered(offer.kind(), offer.entry()), {.showsName = true});
     item->equipUseSymbol->show(offer.kind() != "item" && isNeededByStarter(offer.id()));
     fullPrice->show(offer.isHalfPrice());
     fullPrice->set(trans("ladder_shop_FullPrice", offer.fullPrice()));
@@ -116,7 +116,7 @@ struct ShopCtrl : CtrlOf<ShopView> {
   }
 
   Task<> clickBuy(HonourShopItem offer) {
-    if (!co_await affordable(offer.price(), "lp")) co_return;
+    if (!co_await requireBalance(offer.price(), "lp")) co_return;
     const PurchaseOffer purchaseOffer{
         .contents = Value::record({{offer.kind(), Value::list({offer.entry()})}}),
         .price = offer.price(),

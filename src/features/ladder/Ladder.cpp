@@ -74,7 +74,7 @@ struct DailyRewardRow : View {
 
 struct DailyRewardsView : DialogView {
   Ui<BackButton> btnClose{this, "btnClose"};
-  Ui<ListView<DailyRewardRow>> rewards{this, "rewards", Cells{.view = {700, 480}, .cell = {700, 60}}};
+  Ui<ListView<DailyRewardRow>> rewards{this, "rewards", ListLayout{.view = {700, 480}, .cell = {700, 60}}};
 };
 
 struct DailyRewardsCtrl : CtrlOf<DailyRewardsView> {
@@ -130,7 +130,7 @@ struct LadderView : View {
 
   Ui<VmButton> btnRanks{this, "btnRanks"}, btnSeasonReward{this, "btnSeasonReward"}, btnShop{this, "btnShop"},
       btnRecords{this, "btnRecords"};
-  Ui<RedDot> newRecords{btnRecords, "newRecords", Counters{"ladderRecord"}};
+  Ui<RedDot> newRecords{btnRecords, "newRecords", AnyWaiting{"ladderRecord"}};
 
   Ui<Text> matchesLeft{this, "matchesLeft"}, rest{this, "rest"};
   Ui<Node> rivals{this, "rivals"};

@@ -42,7 +42,7 @@ struct RecordRow : View {
 
 struct RecordsView : View {
   Ui<BackButton> btnBack{this, "btnBack"};
-  Ui<ListView<RecordRow>> records{this, "records", Cells{.view = {1000, 560}, .cell = {1000, 110}}};
+  Ui<ListView<RecordRow>> records{this, "records", ListLayout{.view = {1000, 560}, .cell = {1000, 110}}};
 };
 
 struct RecordsCtrl : CtrlOf<RecordsView> {

@@ -8,8 +8,8 @@ namespace club::ladder {
 rank::RankTable seasonTable(const Value& reply) {
   return {.rows = rank::rankedRows(reply["rank"]),
           .self = reply["self"],
-          .score = "seasonScore",
-          .ownScore = "seasonScore"};
+          .scoreField = "seasonScore",
+          .ownScoreField = "seasonScore"};
 }
 
 namespace {
@@ -17,12 +17,12 @@ namespace {
 rank::RankTable boardOf(const Value& reply, const std::string& season) {
   rank::RankTable board = seasonTable(reply);
   if (season == "season") {
-    board.seasonEndTime = endTimeAfter(reply["seasonCd"]);
+    board.seasonEndsAt = endTimeAfter(reply["seasonCd"]);
     return board;
   }
-  board.score = "";
+  board.scoreField = "";
   if (season == "current")
-    board.ownScore = "";
+    board.ownScoreField = "";
   else
     board.profile = nullptr;
   return board;
@@ -37,7 +37,7 @@ struct LadderRanksCtrl : rank::SeasonRanksCtrl {
   }
   void refresh() override { show(boardOf(firstReply, "current")); }
 
-  Task<std::optional<rank::RankTable>> ask(std::string season) override {
+  Task<std::optional<rank::RankTable>> loadTable(std::string season) override {
     const Reply reply = co_await req::ladderRank(season);
     if (!reply.success) co_return std::nullopt;
     rank::RankTable board = boardOf(reply.val, season);

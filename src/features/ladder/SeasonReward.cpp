@@ -24,7 +24,7 @@ struct SeasonRewardRow : View {
 
   void initView(const Value& row) {
     bracket->initView(row);
-    showRewards(*rewards, row["contents"], {.box = {.name = true, .detail = false}});
+    showRewards(*rewards, row["contents"], {.box = {.showsName = true, .opensDetails = false}});
   }
 };
 
@@ -32,7 +32,7 @@ struct SeasonRewardsView : DialogView {
   Ui<BackButton> btnClose{this, "btnClose"};
   Ui<Text> ownRank{this, "ownRank"};
   Ui<Node> ownRewards{this, "ownRewards"};
-  Ui<ListView<SeasonRewardRow>> rewards{this, "rewards", Cells{.view = {900, 400}, .cell = {900, 130}}};
+  Ui<ListView<SeasonRewardRow>> rewards{this, "rewards", ListLayout{.view = {900, 400}, .cell = {900, 130}}};
 };
 
 struct SeasonRewardsCtrl : CtrlOf<SeasonRewardsView> {
@@ -43,7 +43,7 @@ struct SeasonRewardsCtrl : CtrlOf<SeasonRewardsView> {
       if (ownContents.isAbsent() && row["rankHigh"].num() <= rank && rank <= row["rankLow"].num())
         ownContents = row["contents"];
     view->ownRank->set(rank > 0 ? Value(rank) : "");
-    showRewards(*view->ownRewards, ownContents, {.box = {.name = true, .detail = false}});
+    showRewards(*view->ownRewards, ownContents, {.box = {.showsName = true, .opensDetails = false}});
     view->rewards->refresh(rewards);
   }
 };
@@ -101,14 +101,14 @@ struct SeasonRewardCtrl : CtrlOf<SeasonRewardView> {
     whileShown.run(
         countDown(season["seasonEnd"], [this](double secondsLeft) { view->showTime(secondsLeft); }));
   }
-  Value saveState() override { return cardIndex; }
+  Value stateToSave() override { return cardIndex; }
 
   static std::vector<Value> findBestCards(const Value& rewards) {
     std::vector<Value> all;
     for (size_t row = 0; row < shownRankCount; ++row) {
       const Value contents = rewards[row]["contents"];
       const Value cid = contents[contents["card"].size() > 0 ? "card" : "cardPiece"][0]["id"];
-      if (CardModel::catalogue(cid).exists()) all.push_back({{"rank", row + 1}, {"cid", cid}});
+      if (CardModel::fromCatalogue(cid).exists()) all.push_back({{"rank", row + 1}, {"cid", cid}});
     }
     return all;
   }
@@ -116,7 +116,7 @@ struct SeasonRewardCtrl : CtrlOf<SeasonRewardView> {
     view->showcase->show(!bestCards.empty());
     if (bestCards.empty()) return;
     if (cardIndex >= bestCards.size()) cardIndex = 0;
-    view->card->initView(CardModel::catalogue(bestCards[cardIndex]["cid"]));
+    view->card->initView(CardModel::fromCatalogue(bestCards[cardIndex]["cid"]));
     view->showcaseTitle->set(
         trans("ladder_reward_infoTitle", trans("number_" + bestCards[cardIndex]["rank"].text())));
   }

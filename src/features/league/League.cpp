@@ -68,7 +68,7 @@ void takeMatch(const Reply& reply) {
   if (reply.val["matchType"] != match::MatchType::LEAGUE || !settlement.record.isRecord()) return;
   if (settlement.money() > 0) PlayerInfoModel().addMoney(settlement.money());
   for (const Value& entry : settlement.cardsWithFreeTraining().items())
-    if (const CardModel card = CardModel::own(entry["pcid"]); card.exists())
+    if (const CardModel card = CardModel::owned(entry["pcid"]); card.exists())
       card.setFreeAdvance(card.getFreeAdvance() + entry["freeAdvance"].toint());
   const Value rounds = League().rounds();
   if (const auto round = static_cast<size_t>(settlement.record["currScheduleIndex"].toint());
@@ -127,7 +127,7 @@ REPORTS({req::leagueStartMatch.path,
 std::vector<double> League::prizes() const {
   const Value row = tables().row("League", level());
   std::vector<double> all;
-  for (int index = 1; index <= clubCount; ++index)
+  for (int index = 1; index <= clubsPerSeason; ++index)
     all.push_back(row["rank" + std::to_string(index) + "Income"].num());
   return all;
 }

@@ -13,8 +13,8 @@
 #include "game/account/PlayerInfoModel.h"
 #include "game/bars/InfoBar.h"
 #include "game/bars/MenuBar.h"
-#include "game/pay/Affordable.h"
 #include "game/pay/Price.h"
+#include "game/pay/RequireBalance.h"
 #include "game/requests/League.h"
 #include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
@@ -199,7 +199,7 @@ struct MoreMatchesCtrl : CtrlOf<MoreMatchesView> {
   }
 
   Task<> confirm() {
-    if (!co_await affordable(League().matchPrice())) co_return;
+    if (!co_await requireBalance(League().matchPrice())) co_return;
     if (!(co_await req::leagueBuyChallengeTimes()).success) co_return;
     showToast("buy_item_success");
     close();

@@ -41,7 +41,7 @@ Task<> collectPrize() {
   const Value prize = season.val["contents"].clone();
   grant(season.val["contents"]);
   co_await ask(SeasonReward, season.val);
-  co_await showReward(prize, {.granted = true});
+  co_await showReward(prize, {.isGranted = true});
 }
 
 }  // namespace
@@ -57,7 +57,7 @@ Task<> openLeague() {
   }
   co_await TaskOwnerChange{scenes().curSceneInfo()};
   if (const double fee = Settlement{season.val}.sponsorIncome(); fee > 0)
-    co_await showReward({{"m", fee}}, {.granted = true});
+    co_await showReward({{"m", fee}}, {.isGranted = true});
   if (const Settlement lastSettlement = std::exchange(service<LastMatch>().settlement, {});
       lastSettlement.record.isRecord())
     co_await showResult(lastSettlement);

@@ -82,8 +82,9 @@ SCREEN(MatchReward, MatchRewardCtrl, "Assets/MorvaneRes/Game/UI/Scene/League/Lea
 
 void showFace(Node& parent, const Value& card) {
   addPart<ItemBox>(parent, card["cid"].text())
-      ->initView(GameItem::received("card", card),
-                 {.name = true, .count = false, .detail = false, .level = card.has("lvl")});
+      ->initView(
+          GameItem::received("card", card),
+          {.showsName = true, .showsCount = false, .opensDetails = false, .showsLevel = card.has("lvl")});
 }
 
 struct PlayerRewardView : DialogView {
@@ -95,7 +96,7 @@ struct PlayerRewardCtrl : CtrlOf<PlayerRewardView> {
   void refresh() override {
     view->players->clearChildren();
     for (const Value& entry : PlayerReward.read(args).items())
-      showFace(*view->players, CardModel::own(entry["pcid"]).record);
+      showFace(*view->players, CardModel::owned(entry["pcid"]).record);
   }
 };
 SCREEN(PlayerReward, PlayerRewardCtrl, "Assets/MorvaneRes/Game/UI/Scene/League/LeaguePlayerReward.prefab");

@@ -11,7 +11,7 @@ struct RoundView : View {
 };
 
 struct SchedulePage : View {
-  Ui<ListView<RoundView>> rounds{this, "rounds", Cells{.view = {620, 420}, .cell = {620, 240}}};
+  Ui<ListView<RoundView>> rounds{this, "rounds", ListLayout{.view = {620, 420}, .cell = {620, 240}}};
 
   SchedulePage();
   void initView(const League& season);

@@ -54,7 +54,7 @@ struct LastSeason : View {
 struct RanksView : AnimatedDialog {
   Ui<Pyramid> pyramid{this, "pyramid"};
   Ui<Text> myRank{this, "myRank"};
-  Ui<ListView<RankBar>> clubs{this, "clubs", Cells{.view = {620, 500}, .cell = {620, 90}}};
+  Ui<ListView<RankBar>> clubs{this, "clubs", ListLayout{.view = {620, 500}, .cell = {620, 90}}};
   Ui<LastSeason> lastSeason{this, "lastSeasonInfoArea"};
   Ui<BackButton> closeBtn{this, "closeBtn"};
 

@@ -51,7 +51,7 @@ void goToStage(const Condition& condition) {
   if (!(isChapter ? story::goTo(chapter) : story::goTo(stage))) return;
   const SceneInfo* scene = scenes().curSceneInfo();
   const bool isOnMap = scene && scene->path == StoryMap.path;
-  sendSafely(WentToStage);
+  sendSafely(StageOpened);
   if (!isOnMap) go(StoryMap, stage.id);
 }
 
@@ -72,7 +72,7 @@ struct CardCondition : VmButton {
   Ui<Node> doneIcon{this, "doneIcon"};
 
   void initView(const Condition& condition) {
-    const CardModel requiredCard = CardModel::catalogue(condition.id);
+    const CardModel requiredCard = CardModel::fromCatalogue(condition.id);
     card->initView(requiredCard);
     card->alpha = PlayerCardsMapModel().isExistCardID(condition.id) ? 1 : unownedAlpha;
     name->set(requiredCard.getName());
@@ -90,7 +90,7 @@ struct LetterView : AnimatedDialog {
   Ui<VmButton> cardArea{this, "cardArea"};
   Ui<PlayersCardItem> card{cardArea, "card"};
   Ui<ListView<StoryCondition, Condition>> stages{this, "stages",
-                                                 Cells{.view = {420, 200}, .cell = {420, 50}}};
+                                                 ListLayout{.view = {420, 200}, .cell = {420, 50}}};
   Ui<Node> players{this, "players"};
   Ui<VmButton> replyBtn{this, "replyBtn"};
   Ui<Text> replyText{replyBtn, "replyText"};
@@ -104,7 +104,7 @@ struct LetterView : AnimatedDialog {
   void initView(const Letter& letter) {
     title->set(letter.row()["title"]);
     text->set(letter.row()["text"]);
-    showWriter(CardModel::catalogue(letter.card()), letter.card());
+    showWriter(CardModel::fromCatalogue(letter.card()), letter.card());
     showProgress(progressOf(letter));
     showConditions(letter);
     showState(letter.state(), stored::IsSharingEnabled.get().isTrue());
@@ -115,7 +115,7 @@ struct LetterView : AnimatedDialog {
     avatarImg->sprite = getPlayerIcon(writer.getAvatar());
     card->initView(writer);
     cardArea->onClick([cid] { showCard(cid); });
-    shareBtn->what = Share("PlayerLetter", writer.getName());
+    shareBtn->shareCall = Share("PlayerLetter", writer.getName());
   }
   void showProgress(const Progress& conditions) {
     const auto [metCount, count] = conditions;
@@ -161,7 +161,7 @@ struct DetailCtrl : CtrlOf<LetterView> {
   }
   void onEnterScene() override {
     whileShown.on(Changed, [this] { show(); });
-    whileShown.on(WentToStage, [this] { view->closeDialog(); });
+    whileShown.on(StageOpened, [this] { view->closeDialog(); });
     if (const Letter letter = find(id); letter.record.isRecord() && letter.isUnread()) run(markRead());
   }
 
@@ -203,12 +203,12 @@ struct ActivityCondition : View {
 struct ActivityLetterView : LetterView {
   void initView(const Value& letter) {
     const Value cid = letter["contents"]["card"][0]["id"], conditions = Value::list();
-    const CardModel writer = CardModel::catalogue(cid);
+    const CardModel writer = CardModel::fromCatalogue(cid);
     title->set(trans("activity_playerLetterTitle", writer.getName()));
     titleDesc->set(trans("activity_playerLetterContent", writer.getName()));
     showWriter(writer, cid);
-    showProgress(
-        {.metCount = letter["value"].num(), .count = static_cast<double>(letter["conditionDesc"].size())});
+    showProgress({.metConditionCount = letter["value"].num(),
+                  .conditionCount = static_cast<double>(letter["conditionDesc"].size())});
     for (const auto& [id, state] : letter["param"].entries())
       conditions.push({{"id", id}, {"state", state}, {"desc", letter["conditionDesc"][id]}});
     stages->hide();

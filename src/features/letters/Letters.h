@@ -13,7 +13,7 @@ namespace club::letters {
 // After this event, call `find` again: a `Letter` from before may be outdated.
 inline constexpr Event<> Changed{"Letters_Changed"};
 // Sent when the player goes from a letter to a stage
-inline constexpr Event<> WentToStage{"PlayerLetter.Destroy"};
+inline constexpr Event<> StageOpened{"PlayerLetter.Destroy"};
 
 inline constexpr Dialog<void(Value id)> Detail{"ui/controllers/playerLetter/PlayerLetterDetailCtrl"};
 
@@ -38,7 +38,7 @@ std::vector<Letter> all();
 Letter find(const Value& id);
 
 struct Progress {
-  double metCount = 0, count = 0;
+  double metConditionCount = 0, conditionCount = 0;
 };
 Progress progressOf(const Letter& letter);
 

@@ -36,7 +36,7 @@ struct LetterRow : VmButton {
     info->set(letter.row()["desc"]);
     progress->set(trans("playerMail_completeness", metCount, count));
     progressBar->fill = count > 0 ? metCount / count : 0;
-    card->initView(CardModel::catalogue(letter.card()));
+    card->initView(CardModel::fromCatalogue(letter.card()));
     unreadIcon->show(letter.isUnread());
     doneIcon->show(!letter.isUnread() && letter.state() == LetterState::Answered);
     readIcon->show(!letter.isUnread() && letter.state() != LetterState::Answered);
@@ -47,7 +47,8 @@ struct LetterRow : VmButton {
 struct ListDialog : DialogView {
   Ui<BackButton> closeBtn{this, "closeBtn"};
   Ui<ButtonGroup> tabs{this, "tabs", ButtonGroup::Names{unansweredTab, answeredTab}};
-  Ui<ListView<LetterRow, Letter>> letters{this, "letters", Cells{.view = {900, 480}, .cell = {900, 120}}};
+  Ui<ListView<LetterRow, Letter>> letters{this, "letters",
+                                          ListLayout{.view = {900, 480}, .cell = {900, 120}}};
 };
 
 struct ListCtrl : CtrlOf<ListDialog> {
@@ -70,11 +71,11 @@ struct ListCtrl : CtrlOf<ListDialog> {
   }
   void onEnterScene() override {
     whileShown.on(Changed, [this] { view->letters->replace(shownLetters()); });
-    whileShown.on(WentToStage, [this] { view->closeDialog(); });
+    whileShown.on(StageOpened, [this] { view->closeDialog(); });
     whileShown.run(load());
   }
   void onExitScene() override { service<LastScroll>().position = view->letters->getScrollNormalizedPos(); }
-  Value saveState() override { return {{"tab", tab}, {"hasOpened", hasOpened}}; }
+  Value stateToSave() override { return {{"tab", tab}, {"hasOpened", hasOpened}}; }
 
   std::vector<Letter> shownLetters() const {
     std::vector<Letter> letters = all();

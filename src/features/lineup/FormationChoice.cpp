@@ -32,7 +32,7 @@ constexpr Tab tabs[] = {
     {"category5", byForwards, "formationCategory2", 2}, {"category6", byForwards, "formationCategory2", 3}};
 
 constexpr Vec2 pitchSize{180, 240};
-constexpr Cells formationCells = {.view = {1040, 616}, .cell = {200, 300}, .space = {8, 8}};
+constexpr ListLayout formationCells = {.view = {1040, 616}, .cell = {200, 300}, .space = {8, 8}};
 
 struct NameLines {
   double middle, upper, lower;

@@ -108,7 +108,7 @@ struct KeyPlayerCtrl : CtrlOf<KeyPlayerView> {
     const Value team = KeyPlayerChoice.read(args);
     starters.clear();
     for (const auto& [position, pcid] : team["init"].entries())
-      if (const CardModel card = CardModel::own(pcid, team); card.exists()) {
+      if (const CardModel card = CardModel::owned(pcid, team); card.exists()) {
         fillBar(*view->bars[starters.size()], position, card);
         starters.push_back(card);
       }

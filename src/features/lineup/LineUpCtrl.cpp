@@ -43,7 +43,7 @@ void LineUpCtrl::init() {
   view->board->changed = [this] {
     if (edit) showAll();  // the screen may have closed during a drag
   };
-  view->board->clickCard = [this](const Place& place, const CardModel& card) {
+  view->board->clickCard = [this](const CardPlace& place, const CardModel& card) {
     openCardDetail(place.group, card.getPcid());
   };
   view->candidates->fill = [this](PitchToken& token, const CardModel& card, size_t index) {
@@ -58,11 +58,11 @@ void LineUpCtrl::init() {
     showAll();
   });
   view->switchInfoBtn->onClick([this] {
-    edit->look.levels = !edit->look.levels;
+    edit->viewSettings.showsLevels = !edit->viewSettings.showsLevels;
     showAll();
   });
   view->switchCoupleBtn->onClick([this] {
-    edit->look.partners = !edit->look.partners;
+    edit->viewSettings.showsPartners = !edit->viewSettings.showsPartners;
     showAll();
   });
   view->filterBtn->onClick([this] { run(selectPositionFilter()); });
@@ -82,7 +82,7 @@ void LineUpCtrl::init() {
 void LineUpCtrl::refresh() {
   if (const auto draft = savedStateOr(LineUp.read(args)).as<LineUpEdit>()) edit = draft;
   if (!edit) edit = std::make_shared<LineUpEdit>();
-  if (!edit->changed()) edit->reload();  // the player may have saved the team on another screen
+  if (!edit->hasChanges()) edit->reload();  // the player may have saved the team on another screen
   view->switchFormationGroup->show(edit->rules.hasMultipleTeams);
   view->teamBtnText->show(edit->rules.hasMultipleTeams);
   view->automaticBtn->show(edit->rules.recommends);
@@ -107,17 +107,17 @@ void LineUpCtrl::showAll() {
   showCandidates();
   view->formationName->set(getFormationNameById(edit->team["formationID"]));
   view->power->initPower(getTotalPower(edit->team, edit->matchId));
-  view->sortBtnText->set(trans(sortTexts[static_cast<size_t>(edit->look.order)]));
-  view->coupleTips->show(edit->look.partners);
-  for (Node* text : {&*view->title, &*view->condition}) text->show(!edit->look.partners);
-  view->saveEnableBtn->show(edit->changed());
-  view->saveDisableBtn->show(!edit->changed());
+  view->sortBtnText->set(trans(sortTexts[static_cast<size_t>(edit->viewSettings.order)]));
+  view->coupleTips->show(edit->viewSettings.showsPartners);
+  for (Node* text : {&*view->title, &*view->condition}) text->show(!edit->viewSettings.showsPartners);
+  view->saveEnableBtn->show(edit->hasChanges());
+  view->saveDisableBtn->show(!edit->hasChanges());
   showTeamTabs();
 }
 
 void LineUpCtrl::showCandidates() {
-  std::vector<CardModel> all = edit->candidates.noRepeat;
-  all.insert(all.end(), edit->candidates.repeat.begin(), edit->candidates.repeat.end());
+  std::vector<CardModel> all = edit->candidates.uniqueCards;
+  all.insert(all.end(), edit->candidates.duplicateCards.begin(), edit->candidates.duplicateCards.end());
   view->candidates->refresh(std::move(all), view->candidates->getScrollNormalizedPos());
 }
 
@@ -147,9 +147,9 @@ void LineUpCtrl::openCardDetail(Group group, const Value& pcid) {
 }
 
 void LineUpCtrl::resizeCandidateColumn(bool isWide) {
-  Cells cells = view->candidates->cells();
-  cells.view.x = (isWide ? wideColumn : narrowColumn).listWidth;
-  view->candidates->reset(cells);
+  ListLayout layout = view->candidates->layout();
+  layout.view.x = (isWide ? wideColumn : narrowColumn).listWidth;
+  view->candidates->reset(layout);
   for (const auto& node : {view->shrinkIcon->sharedThis(), view->wideBoard->sharedThis()}) node->show(isWide);
   for (const auto& node : {view->expandIcon->sharedThis(), view->narrowBoard->sharedThis()})
     node->show(!isWide);
@@ -195,8 +195,8 @@ Task<> LineUpCtrl::selectPositionFilter() {
 }
 
 void LineUpCtrl::sort() {
-  const size_t next = (static_cast<size_t>(edit->look.order) + 1) % std::size(sortTexts);
-  edit->look.order = static_cast<SortType>(next);
+  const size_t next = (static_cast<size_t>(edit->viewSettings.order) + 1) % std::size(sortTexts);
+  edit->viewSettings.order = static_cast<SortType>(next);
   edit->updateCandidates();
   showAll();
 }
@@ -228,14 +228,14 @@ Task<bool> LineUpCtrl::save() {
 }
 
 Task<> LineUpCtrl::saveIfChanged() {
-  if (!edit->changed())
+  if (!edit->hasChanges())
     showToast("formation_noNeedSave");
   else if (co_await save())
     showToast("formation_saveSuccess");
 }
 
 Task<bool> LineUpCtrl::confirmLeaving() {
-  if (!edit->changed()) co_return true;
+  if (!edit->hasChanges()) co_return true;
   const auto wantsToSave = co_await askWhetherToSave();
   co_return wantsToSave && (!*wantsToSave || co_await save());
 }

@@ -32,7 +32,7 @@ struct LineUpView : View {
 
   Ui<Node> candidateBox{this, "candidateBox", Size{184, 600}};
   Ui<ListView<PitchToken, CardModel>> candidates{
-      &*candidateBox, "candidates", Cells{.view = {100, 560}, .cell = {90, 110}, .space = {5, 5}}};
+      &*candidateBox, "candidates", ListLayout{.view = {100, 560}, .cell = {90, 110}, .space = {5, 5}}};
   Ui<VmButton> candidateSwitchBtn{candidateBox, "candidateSwitchBtn"}, sortBtn{candidateBox, "sortBtn"},
       filterBtn{candidateBox, "filterBtn"};
   Ui<Text> sortBtnText{sortBtn, "sortBtnText"};
@@ -64,9 +64,9 @@ class LineUpCtrl : public CtrlOf<LineUpView> {
     if (std::exchange(isLeaving_, false)) edit = nullptr;
   }
   void onNewDay() override {}  // keeps the player's draft
-  Value saveState() override { return edit && !isLeaving_ ? Value(edit) : Value(); }
+  Value stateToSave() override { return edit && !isLeaving_ ? Value(edit) : Value(); }
   bool onBack() override;
-  bool hasUnsavedChanges() const { return edit && edit->changed(); }
+  bool hasUnsavedChanges() const { return edit && edit->hasChanges(); }
 
  protected:
   std::shared_ptr<LineUpEdit> edit;

@@ -82,7 +82,7 @@ Task<> enter(std::string clubName) {
   api().setToken(LoginModel::getRoleToken());
   if (!isNewClub) {
     if (!co_await loadAccount()) co_return;
-    profileReporter().reportEntry();
+    profileReporter().reportLogin();
   }
   const bool playsFirstMatch = isNewClub || !PlayerInfoModel().isSampleMatchEnd();
   if (playsFirstMatch) {

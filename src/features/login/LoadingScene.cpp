@@ -128,7 +128,7 @@ void LoadingScene::finish(bool hasUpdated) {
     return config().hasRestartedForUpdate ? restart() : continueStartup();
   }
   reportCheckpoint(checkpoint::Updated);
-  onInstalled();
+  onUpdateInstalled();
   restart();
 }
 

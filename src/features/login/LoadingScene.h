@@ -16,7 +16,7 @@ class LoadingScene : public View {
   // Editions can override these functions to inform their publisher.
   virtual void onStarted() {}
   virtual void onUpdaterFinished() {}
-  virtual void onInstalled() {}
+  virtual void onUpdateInstalled() {}
 
  private:
   bool isQuietUpdate_ = false;

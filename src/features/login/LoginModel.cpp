@@ -8,7 +8,7 @@ namespace club::login {
 namespace {
 
 struct LoginState {
-  Value servers, ownClubs;
+  Value servers, serversWithClub;
   Value newClubs = Value::record();
 };
 
@@ -21,7 +21,7 @@ void takeServers(const Reply& reply) {
   const Value account = reply.val["account"];
   if (account.has("aid")) LoginModel::setAccount(account);
   LoginModel::setServers(reply.val["servers"]);
-  LoginModel::setCurrentServer(LoginModel::getOwnClubs()[0]);
+  LoginModel::setCurrentServer(LoginModel::getServersWithClub()[0]);
 }
 
 LISTEN_TO_REQUESTS([](RequestListeners& on) {
@@ -32,7 +32,8 @@ LISTEN_TO_REQUESTS([](RequestListeners& on) {
 
 void LoginModel::setServers(const Value& list) {
   if (!list.isList()) return;
-  const Value servers = Value::list(), ownClubs = Value::list(), newClubs = service<LoginState>().newClubs;
+  const Value servers = Value::list(), serversWithClub = Value::list(),
+              newClubs = service<LoginState>().newClubs;
   for (const Value& each : list.items()) {
     if (!each.isRecord()) break;
     const Value server = each.clone();
@@ -43,11 +44,11 @@ void LoginModel::setServers(const Value& list) {
     server.set("index", servers.size() + 1);
     servers.push(server);
     if (!server.has("id") || !player.has("name") || !player.has("token")) continue;
-    const Value ownClub = server.clone();
-    ownClub.set("sid", ownClub["id"]);
-    ownClubs.push(ownClub);
+    const Value serverWithClub = server.clone();
+    serverWithClub.set("sid", serverWithClub["id"]);
+    serversWithClub.push(serverWithClub);
   }
-  service<LoginState>() = {servers, ownClubs, newClubs};
+  service<LoginState>() = {servers, serversWithClub, newClubs};
 }
 
 bool LoginModel::canLogIn() {
@@ -63,7 +64,7 @@ void LoginModel::rememberNewClub(const Value& player) {
 }
 
 Value LoginModel::getServers() { return service<LoginState>().servers; }
-Value LoginModel::getOwnClubs() { return service<LoginState>().ownClubs; }
+Value LoginModel::getServersWithClub() { return service<LoginState>().serversWithClub; }
 
 void LoginModel::setAccount(const Value& account) { stored::Account.set(account); }
 Value LoginModel::getAccount() { return stored::Account.get(); }

@@ -12,7 +12,7 @@ namespace LoginModel {
 
 void setServers(const Value& list);
 Value getServers();
-Value getOwnClubs();  // the servers on which the player has a club
+Value getServersWithClub();  // the servers on which the player has a club
 
 bool canLogIn();
 void rememberNewClub(const Value& player);  // `player` is {pid, name, token}

@@ -15,7 +15,7 @@ namespace club::login {
 namespace {
 
 constexpr const char* channelWithOwnCards = "huawei";
-constexpr Cells labelCells = {.view = {240, 560}, .cell = {240, 70}}, pageCells = {.view = {760, 560}};
+constexpr ListLayout labelCells = {.view = {240, 560}, .cell = {240, 70}}, pageCells = {.view = {760, 560}};
 constexpr double titleHeight = 60, lineHeight = 32;
 
 struct NoticeLabelView : View {

@@ -20,7 +20,7 @@ REGISTER_MODULE(ProfileReporter, "ui/login/ProfileReporter");
 
 ProfileReporter& profileReporter() { return *service<ReporterService>().reporter; }
 
-void ProfileReporter::reportEntry() {
+void ProfileReporter::reportLogin() {
   const PlayerInfoModel me;
   const Value server = stored::CurrentServer.get();
   const std::string name = me.getName();

@@ -5,9 +5,9 @@
 namespace club::login {
 
 struct ProfileReporter : SharedObject {
-  virtual void reportEntry();
+  virtual void reportLogin();
   virtual void reportNewClub(const Value& id);  // called before the account has loaded
-  virtual void reportServer(const Value&) {}
+  virtual void reportServerChange(const Value&) {}
 };
 
 ProfileReporter& profileReporter();

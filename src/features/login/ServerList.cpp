@@ -43,7 +43,7 @@ struct ServerListCtrl : CtrlOf<ServerListView> {
     std::vector<Value> recommendedServers, otherServers;
     for (const Value& server : LoginModel::getServers().items())
       (server["state"].toint() == recommendedState ? recommendedServers : otherServers).push_back(server);
-    refill<AccountItemView>(*view->accountList, LoginModel::getOwnClubs(),
+    refill<AccountItemView>(*view->accountList, LoginModel::getServersWithClub(),
                             [this](AccountItemView& row, const Value& server) {
                               row.initView(server);
                               selectOnClick(row, server);
@@ -60,7 +60,7 @@ struct ServerListCtrl : CtrlOf<ServerListView> {
     row.onClick([this, index = server["index"].toint() - 1] {
       const Value newServer = LoginModel::getServers()[index];
       LoginModel::setCurrentServer(newServer);
-      profileReporter().reportServer(newServer);
+      profileReporter().reportServerChange(newServer);
       view->close();
     });
   }

@@ -82,10 +82,11 @@ struct DetailView : DialogView {
     received->show(message.isRead() && !isTextOnly);
     read->show(message.isRead() && isTextOnly);
     rewards->show(!isTextOnly);
-    const size_t boxCount = showRewards(
-        *rewards, message.contents(),
-        {.box = {
-             .name = true, .detail = false, .nameColor = Color{0, 0, 0}, .nameShadowColor = Color{1, 1, 1}}});
+    const size_t boxCount = showRewards(*rewards, message.contents(),
+                                        {.box = {.showsName = true,
+                                                 .opensDetails = false,
+                                                 .nameColor = Color{0, 0, 0},
+                                                 .nameShadowColor = Color{1, 1, 1}}});
     btnCollect->show(!message.isRead() && (isTextOnly || boxCount > 0));
   }
 };
@@ -105,7 +106,7 @@ struct DetailCtrl : CtrlOf<DetailView> {
     const Reply reply = co_await req::mailCollect(message.record["type"], message.id());
     if (!reply.success || reply.val.size() == 0) co_return;
     message.markRead();
-    const RewardPopupOptions popup{.guideComment = message.record["addType"] == "jump", .granted = true};
+    const RewardPopupOptions popup{.asksForRating = message.record["addType"] == "jump", .isGranted = true};
     view->close([rewards = reply.val["contents"], popup, isTextOnly = message.isTextOnly()] {
       if (!isTextOnly) showReward(rewards, popup);
     });
@@ -202,7 +203,7 @@ struct InboxView : DialogView {
   Ui<BackButton> btnClose{this, "btnClose"};
   Ui<VmButton> btnCollectAll{this, "btnCollectAll"};
   Ui<Node> empty{this, "empty"};
-  Ui<ListView<MailRow, Message>> mails{this, "mails", Cells{.view = {900, 480}, .cell = {900, 120}}};
+  Ui<ListView<MailRow, Message>> mails{this, "mails", ListLayout{.view = {900, 480}, .cell = {900, 120}}};
 
   InboxView() { empty->hide(); }
 };
@@ -243,7 +244,7 @@ struct InboxCtrl : CtrlOf<InboxView> {
       if (mail["contents"].isRecord()) rewards.push(mail["contents"]);
     }
     view->mails->refillAll();
-    showReward(merged(rewards), {.guideComment = true, .granted = true});
+    showReward(merged(rewards), {.asksForRating = true, .isGranted = true});
   }
 
   void markRead(const Value& mid) {

@@ -13,7 +13,7 @@ namespace {
 
 struct MedalEquipPageView : DialogView {
   Ui<BackButton> btnClose{this, "btnClose"};
-  Ui<PickList<MedalRow>> medals{this, "medals", Cells{.view = {420, 420}, .cell = {130, 150}}};
+  Ui<PickList<MedalRow>> medals{this, "medals", ListLayout{.view = {420, 420}, .cell = {130, 150}}};
   Ui<Node> info{this, "info"};
   Ui<MedalView> medal{info, "medal"};
   Ui<VmButton> btnEquip{info, "btnEquip"};
@@ -65,7 +65,7 @@ struct MedalDetailView : DialogView {
 };
 
 struct MedalDetailCtrl : CtrlOf<MedalDetailView> {
-  void refresh() override { view->medal->initView({GameItem::from(MedalDetail.read(args)).record}); }
+  void refresh() override { view->medal->initView({GameItem::fromArgument(MedalDetail.read(args)).record}); }
 };
 
 SCREEN(MedalDetail, MedalDetailCtrl, "Assets/MorvaneRes/Game/UI/Scene/Medal/Prefab/MedalDetail.prefab");

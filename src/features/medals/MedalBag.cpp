@@ -65,7 +65,7 @@ std::string splitQuestion(const Value& record) {
 
 struct MedalListView : View {
   Ui<InfoBar> infoBar{this, "infoBar"};
-  Ui<PickList<MedalRow>> medals{this, "medals", Cells{.view = {560, 420}, .cell = {130, 150}}};
+  Ui<PickList<MedalRow>> medals{this, "medals", ListLayout{.view = {560, 420}, .cell = {130, 150}}};
   Ui<Text> stardust{this, "stardust"}, benediction{this, "benedictionCount"};
   Ui<Node> info{this, "info"};
   Ui<MedalView> medal{info, "medal"};
@@ -97,7 +97,7 @@ struct MedalListCtrl : CtrlOf<MedalListView> {
     showMaterial();
   }
   void onEnterScene() override {
-    whileShown.on(PlayerMedalsMapModel.touched, [this] { showMedals(Pick::Same); });
+    whileShown.on(PlayerMedalsMapModel.changed, [this] { showMedals(Pick::Same); });
     whileShown.on(PlayerInfo, [this] { showMaterial(); });
     whileShown.on(MedalsSearched, [this](const Value& newSearch) {
       search = newSearch;
@@ -225,7 +225,7 @@ struct MedalSplitBoardCtrl : CtrlOf<MedalSplitBoardView> {
   Task<> split(Value qualities) {
     std::vector<Value> medals = medalsInBag();
     std::erase_if(medals, [&](const Value& record) {
-      return !qualities.containsText(Medal{record}.row()["quality"].text());
+      return !qualities.hasElement(Medal{record}.row()["quality"].text());
     });
     if (medals.empty()) {
       showToast(qualities.size() == 0 ? "medal_split_tip3" : "medal_split_tip4");

@@ -83,7 +83,7 @@ std::vector<Value> medalsInBag() {
 std::string gradeText(int grade) { return getQualitySign(qualityTag(grade + 1, false)); }
 
 Value medalOnCard(const Value& pcid, const Value& position) {
-  return getMedalAt(CardModel::own(pcid), position.toint());
+  return getMedalAt(CardModel::owned(pcid), position.toint());
 }
 
 // ---- In words ----
@@ -124,7 +124,7 @@ void LineView::initView(const Line& line) {
 }
 
 void MedalView::initView(const Medal& medal, const Lines& effects) {
-  box->initView(GameItem::received("medal", medal.record), {.count = false, .detail = false});
+  box->initView(GameItem::received("medal", medal.record), {.showsCount = false, .opensDetails = false});
   mark->show(medal.getBenedictionState() > 0);
   mark->sprite = blessingImages + std::to_string(medal.getBenedictionState()) + ".png";
   name->set(medal.getName());
@@ -135,7 +135,7 @@ void MedalView::initView(const Medal& medal, const Lines& effects) {
 }
 
 void MedalRow::initView(const Value& record) {
-  box->initView(GameItem::received("medal", record), {.count = false, .detail = false});
+  box->initView(GameItem::received("medal", record), {.showsCount = false, .opensDetails = false});
   name->set(Medal{record}.getName());
   grade->set(gradeText(Medal{record}.row()["quality"].toint()));
   broken->show(Medal{record}.isBroken());

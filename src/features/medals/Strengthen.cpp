@@ -88,7 +88,7 @@ struct StrengthenCtrl : CtrlOf<StrengthenView> {
     medal = {savedStateOr(MedalStrengthening.read(args))};
     showUpgrades();
   }
-  Value saveState() override { return medal.record; }
+  Value stateToSave() override { return medal.record; }
 
   void showUpgrades() {
     for (size_t index = 0; index < std::size(upgrades); ++index) {

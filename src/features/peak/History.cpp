@@ -65,7 +65,7 @@ struct PastRow : VmButton {
 
 struct HistoryView : DialogView {
   Ui<BackButton> closeBtn{this, "closeBtn"};
-  Ui<ListView<PastRow>> series{this, "scrollView", Cells{.view = {860, 440}, .cell = {860, 110}}};
+  Ui<ListView<PastRow>> series{this, "scrollView", ListLayout{.view = {860, 440}, .cell = {860, 110}}};
 };
 
 struct HistoryCtrl : CtrlOf<HistoryView> {

@@ -54,7 +54,8 @@ Value makeLineUpEdit(int team) {
   const auto mayPlay = [cids = cidsInOtherTeams(ptid)](const CardModel& card) {
     return !cids.contains(card.getCid().text());
   };
-  const int unfilledTeamCount = teamCount - Peak().ownTeams().readyCount() - (savedLineUp.isRecord() ? 0 : 1);
+  const int unfilledTeamCount =
+      teamCount - Peak().ownTeams().readyTeamCount() - (savedLineUp.isRecord() ? 0 : 1);
   const CardPool pool{.mayPlay = mayPlay, .unfilledTeamCount = unfilledTeamCount};
   return std::make_shared<team::LineUpEdit>(model, pool, rulesOf(team));
 }

@@ -9,9 +9,9 @@
 #include "features/peak/TeamCards.h"
 #include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
-#include "game/pay/Affordable.h"
 #include "game/pay/Currency.h"
 #include "game/pay/Purchase.h"
+#include "game/pay/RequireBalance.h"
 #include "game/redDot/RedDot.h"
 #include "game/requests/Peak.h"
 #include "host/Labels.h"
@@ -46,8 +46,8 @@ struct PeakView : View {
 
   Ui<VmButton> historyBtn{this, "historyBtn"}, storeBtn{this, "storeBtn"}, everyTaskBtn{this, "everyTaskBtn"},
       rankBtn{this, "rankBtn"}, ruleBtn{this, "ruleBtn"};
-  Ui<RedDot> historyRedPoint{historyBtn, "historyRedPoint", Counters{"peakRecord"}},
-      taskRedPoint{everyTaskBtn, "taskRedPoint", Counters{"peakDailyTask"}};
+  Ui<RedDot> historyRedPoint{historyBtn, "historyRedPoint", AnyWaiting{"peakRecord"}},
+      taskRedPoint{everyTaskBtn, "taskRedPoint", AnyWaiting{"peakDailyTask"}};
 
   bool hasOpenSeries = false;
 
@@ -68,7 +68,7 @@ struct PeakView : View {
     rewardPoint->set("x" + Value(data["peakRewardPoint"].num()).text());
     challenges->set(trans("peak_remain_time", data["peakChallengeTimes"], data["maxChallengeTimes"]));
     const int missingCount = peak::missingFootballerCount();
-    missingFootballerCount->show(missingCount > 0 && peak.ownTeams().readyCount() < teamCount);
+    missingFootballerCount->show(missingCount > 0 && peak.ownTeams().readyTeamCount() < teamCount);
     missingFootballerCount->set(trans("peak_footballers_missing", missingCount));
     hasOpenSeries = peak.unfinishedSeries().isRecord();
   }
@@ -211,7 +211,7 @@ struct PeakCtrl : CtrlOf<PeakView> {
       co_return;
     }
     go(Opponents);
-    if (const int ready = Peak().ownTeams().readyCount(); ready < teamCount)
+    if (const int ready = Peak().ownTeams().readyTeamCount(); ready < teamCount)
       showToast(trans("peak_teams_missing", ready));
   }
 
@@ -221,7 +221,7 @@ struct PeakCtrl : CtrlOf<PeakView> {
     const char* const question = hasChallenges ? "peak_reset_tip" : "peak_reset_without_challenges";
     if (!co_await askToConfirm("peak_reset_cd", trans(question, price()))) co_return;
     if (price() == 0) co_return;
-    if (!co_await affordable(price())) co_return;
+    if (!co_await requireBalance(price())) co_return;
     if (!(co_await buy(req::peakResetPlayCd())).success) co_return;
     peak.data.set("playsAgainAt", {});
     breakClock.stop();
@@ -232,7 +232,7 @@ struct PeakCtrl : CtrlOf<PeakView> {
     const std::string question = count.num() > 0 ? trans("peak_buy_challenges", count, price)
                                                  : trans("peak_buy_challenge_time", price);
     if (!co_await askToConfirm("league_buyChallengeTimes", question)) co_return;
-    if (!co_await affordable(price)) co_return;
+    if (!co_await requireBalance(price)) co_return;
     if (!(co_await buy(req::peakBuyChallengeTimes())).success) co_return;
     peak.data.set("isOutdated", true);  // only the server knows the new number of challenges
     co_await reload();

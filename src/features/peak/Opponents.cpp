@@ -4,7 +4,7 @@
 #include "features/peak/Series.h"
 #include "game/Screens.h"
 #include "game/club/ClubLine.h"
-#include "game/pay/Affordable.h"
+#include "game/pay/RequireBalance.h"
 #include "game/requests/Peak.h"
 #include "host/Labels.h"
 #include "tessel/BaseCtrl.h"

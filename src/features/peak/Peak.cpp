@@ -67,7 +67,7 @@ Value Teams::lineUpAt(int position) const {
   return lineUp.size() > 0 ? lineUp : Value();
 }
 
-int Teams::readyCount() const {
+int Teams::readyTeamCount() const {
   int count = 0;
   for (int position = 1; position <= teamCount; ++position)
     count += hasTeamAt(position) || lineUpAt(position).isRecord();
@@ -92,7 +92,7 @@ Value Peak::unfinishedSeries() const {
 int missingFootballerCount() {
   std::set<std::string> footballers;
   for (const Value& pcid : PlayerCardsMapModel().getCardList())
-    footballers.insert(CardModel::own(pcid).getCid().text());
+    footballers.insert(CardModel::owned(pcid).getCid().text());
   return std::max(0, teamCount * startersPerTeam - static_cast<int>(footballers.size()));
 }
 
@@ -101,7 +101,7 @@ bool Peak::hasReachedTopReward() const { return reachedRewardRow() == tables()["
 Task<> createFirstTeamIfNone() {
   const Peak peak;
   const Value mainTeam = PlayerTeamsModel().getCurrentTeam(), bench = Value::record();
-  if (!peak.data.isRecord() || peak.ownTeams().readyCount() > 0 || !mainTeam.isRecord()) co_return;
+  if (!peak.data.isRecord() || peak.ownTeams().readyTeamCount() > 0 || !mainTeam.isRecord()) co_return;
   for (const auto& [slot, pcid] : mainTeam["rep"].entries())
     if (pcid != 0) bench.set(slot, pcid);
   const Reply reply = co_await req::peakSaveTeam({.ptid = peak.ownTeams().teamAt(1) - 1,

@@ -27,7 +27,7 @@ struct Teams {
   bool hasTeamAt(int position) const { return record["teamFlag"][std::to_string(position)].isTrue(); }
   Value lineUpAt(int position) const;
   bool isVisible(int team) const;  // to other managers
-  int readyCount() const;
+  int readyTeamCount() const;
 };
 
 // The player's data for the final duel, from the reply to `peak/info`
@@ -41,7 +41,7 @@ struct Peak {
   bool hasReachedTopReward() const;
 
   // On some servers, the player can continue an unfinished series later.
-  bool canResumeSeries() const { return data["keepsSeries"].isTrue(); }
+  bool keepsUnfinishedSeries() const { return data["keepsSeries"].isTrue(); }
   Value unfinishedSeries() const;
 };
 

@@ -8,7 +8,7 @@
 namespace club::peak {
 
 PeakBar::PeakBar() {
-  linkToShop(*btnDiamond);
+  linkToScreen(*btnDiamond);
   listeners_.on(PlayerInfo, [this] { showBalances(); });
   showBalances();
 }

@@ -23,7 +23,7 @@ struct PeakRanksCtrl : rank::SeasonRanksCtrl {
     seasons = rank::rankingSeasons("peak", seasonRanks["rankList"].size() > 0, ids);
   }
 
-  Task<std::optional<rank::RankTable>> ask(std::string season) override {
+  Task<std::optional<rank::RankTable>> loadTable(std::string season) override {
     if (season != "current") co_return boardOf(season);
     const Reply reply = co_await req::peakRank();
     if (!reply.success) co_return {};
@@ -32,8 +32,8 @@ struct PeakRanksCtrl : rank::SeasonRanksCtrl {
     self.set("daily", Ranks.read(args));
     co_return rank::RankTable{.rows = rank::rankedRows(liveRanks["rankList"]),
                               .self = self,
-                              .ownScore = "daily",
-                              .unranked = unranked,
+                              .ownScoreField = "daily",
+                              .unrankedTextKey = unranked,
                               .profile = &ShowRival};
   }
   rank::RankTable boardOf(const std::string& season) const {
@@ -42,9 +42,9 @@ struct PeakRanksCtrl : rank::SeasonRanksCtrl {
                                                                 : seasonRanks["historyRankList"][season]),
                           .self = seasonRanks["player"],
                           .showsLevel = false,
-                          .score = "peakCount",
-                          .ownScore = "peakCount",
-                          .unranked = unranked,
+                          .scoreField = "peakCount",
+                          .ownScoreField = "peakCount",
+                          .unrankedTextKey = unranked,
                           .profile = &ShowRival};
     if (!isThisSeason) board.self = rank::playerRow(board.rows);
     return board;

@@ -17,7 +17,7 @@ namespace club::peak {
 namespace {
 
 const ButtonGroup::Names tabs = {"desc", "daily", "season", "score"};
-constexpr Cells rows{.view = {860, 440}, .cell = {860, 60}};
+constexpr ListLayout rows{.view = {860, 440}, .cell = {860, 60}};
 
 bool isOpenEnded(const Value& range) { return range["high"].num() < range["low"].num(); }
 bool isSingleRank(const Value& range) { return range["low"] == range["high"]; }

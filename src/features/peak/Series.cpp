@@ -6,7 +6,7 @@
 #include "game/items/Grant.h"
 #include "game/items/ShowReward.h"
 #include "game/match/PlayMatch.h"
-#include "game/pay/Affordable.h"
+#include "game/pay/RequireBalance.h"
 #include "game/requests/Peak.h"
 #include "host/Session.h"
 #include "libs/Order.h"
@@ -76,7 +76,7 @@ bool canSweep() { return stored::PeakCanSweep.get().isTrue(); }
 
 Task<bool> beginSeries(Value pid, PlayMethod method) {
   // Checks the balance first, because `peakInitChallenge` uses up a challenge
-  if (method == PlayMethod::Sweep && !co_await canPay(sweepCost)) co_return false;
+  if (method == PlayMethod::Sweep && !co_await requireMatchCost(sweepCost)) co_return false;
   if (service<OpenedSeries>().challenge.pid != pid) {
     const Reply reply = co_await req::peakInitChallenge(pid);
     if (!reply.success) co_return false;
@@ -86,7 +86,7 @@ Task<bool> beginSeries(Value pid, PlayMethod method) {
 }
 
 Task<bool> beginGame(Challenge challenge, int gameNumber, PlayMethod method) {
-  if (method == PlayMethod::Sweep && !co_await canPay(sweepCost)) co_return false;
+  if (method == PlayMethod::Sweep && !co_await requireMatchCost(sweepCost)) co_return false;
   const auto& send = method == PlayMethod::Sweep ? req::peakSweepChallenge : req::peakChallenge;
   const Reply reply = co_await send(challenge.pid, challenge.id, gameNumber);
   if (!reply.success) {
@@ -125,7 +125,7 @@ std::vector<Game> Series::games() const {
 
 int Series::nextGameNumber() const { return static_cast<int>(games().size()) + 1; }
 
-bool Series::isForfeitedOnLeaving() const { return hasNextGame() && !Peak().canResumeSeries(); }
+bool Series::isForfeitedOnLeaving() const { return hasNextGame() && !Peak().keepsUnfinishedSeries(); }
 
 std::string Series::exitWarning() const {
   return isForfeitedOnLeaving() ? "This series isn't over. The challenge is lost if you leave." : "";

@@ -31,7 +31,7 @@ struct SideView : View {
     const Value captainId = side.record["captain"];
     captain->show(!captainId.isAbsent());
     noCaptain->show(captainId.isAbsent());
-    const CardModel card = CardModel::catalogue(captainId);
+    const CardModel card = CardModel::fromCatalogue(captainId);
     captainName->set(captainId.isAbsent() ? "" : card.getName());
     if (!captainId.isAbsent()) captain->initView(card);
   }

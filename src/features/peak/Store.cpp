@@ -195,7 +195,7 @@ struct StoreCtrl : CtrlOf<StoreView> {
                              .currency = points,
                              .limitType = LimitType::ForeverLimit,
                              .limit = offer.maxPurchases(),
-                             .bought = offer.purchaseCount()};
+                             .boughtCount = offer.purchaseCount()};
     const Reply reply = co_await purchase(
         sale, [id = offer.record["ID"]](int count) { return req::peakExchangeNormalItem(id, count); });
     if (!reply.success) co_return;
@@ -213,7 +213,7 @@ struct StoreCtrl : CtrlOf<StoreView> {
                              .price = currentBox.price(),
                              .limitType = LimitType::ForeverLimit,
                              .limit = currentBox.maxPurchases(),
-                             .bought = currentBox.maxPurchases() - currentBox.purchasesLeft()};
+                             .boughtCount = currentBox.maxPurchases() - currentBox.purchasesLeft()};
     const Reply reply =
         co_await purchase(sale, [](int count) { return req::peakExchangeMysteryBox(diamonds, count); });
     if (!reply.success) co_return;

@@ -56,7 +56,7 @@ struct TaskRow : View {
 struct TasksView : DialogView {
   Ui<BackButton> closeBtn{this, "closeBtn"};
   Ui<ButtonGroup> tabs{this, "tabs", ButtonGroup::Names{kinds[0].tab, kinds[1].tab, kinds[2].tab}};
-  Ui<ListView<TaskRow>> tasks{this, "tasks", Cells{.view = {860, 440}, .cell = {860, 110}}};
+  Ui<ListView<TaskRow>> tasks{this, "tasks", ListLayout{.view = {860, 440}, .cell = {860, 110}}};
 };
 
 struct TasksCtrl : CtrlOf<TasksView> {

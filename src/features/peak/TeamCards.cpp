@@ -20,7 +20,7 @@ void TeamCard::initView(int newTeam, const Value& lineUp, bool isShown) {
   const bool exists = lineUp.isRecord();
   formation->set(exists ? tables().row("Formation", lineUp["formationID"])["name"] : Value("——"));
   empty->show(!exists);
-  const CardModel leader = CardModel::own(lineUp["captain"]);
+  const CardModel leader = CardModel::owned(lineUp["captain"]);
   captain->show(exists && leader.exists());
   if (captain->isShown()) captain->initView(leader);
   hides->set(!isShown);

@@ -55,7 +55,7 @@ struct PowerTargetView : DialogView {
   Ui<BackButton> closeBtn{this, "closeBtn"};
 
   void initView(const Level& level) {
-    showRewards(*rewards, level.record["contents"], {.box = {.detail = false}});
+    showRewards(*rewards, level.record["contents"], {.box = {.opensDetails = false}});
     powerLimit->set(trans("time_limit_challenge_powerLimit", level.record["value"]));
     check->show(PlayerTeamsModel().getTotalPower() >= level.power());
   }

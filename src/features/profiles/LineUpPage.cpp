@@ -45,7 +45,8 @@ void LineUpPage::initView(const LineUpTab& lineUp, const Value& matchId) {
   info->show(!lineUp.info.empty());
   pitch->clicked = [this](const CardModel& card) { clicked(card); };
   pitch->initView(
-      lineUp.squad.team, [&](const Value& pcid) { return CardModel::of(lineUp.squad, pcid); }, matchId);
+      lineUp.squad.team, [&](const Value& pcid) { return CardModel::fromSquad(lineUp.squad, pcid); },
+      matchId);
 }
 
 }  // namespace club::profiles

@@ -68,7 +68,7 @@ struct ProfileCtrl : CtrlOf<ProfileView> {
   void init() override;
   void refresh() override;
   void onEnterScene() override;
-  Value saveState() override { return pageIndex; }
+  Value stateToSave() override { return pageIndex; }
 
  private:
   struct Page {
@@ -92,7 +92,7 @@ struct ProfileCtrl : CtrlOf<ProfileView> {
 
 void ProfileCtrl::init() {
   view->btnAddFriend->onClick(
-      [this] { run([this]() -> Task<> { co_await friends::sendFriendRequests(pid, sid); }); });
+      [this] { run([this]() -> Task<> { co_await friends::sendFriendRequest(pid, sid); }); });
   view->btnDeleteFriend->onClick([this] { askToEndFriendship(); });
   view->btnMatch->onClick([this] { launch(playFriendly(pid, sid)); });
   view->btnApplyGuild->onClick([this] { go(ApplyToGuild, profile["guild"]); });

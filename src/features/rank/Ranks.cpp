@@ -85,7 +85,7 @@ struct RankRow : View {
     if (isGuild) guildLogo->sprite = getGuildLogo(row["eid"]);
     if (ranking.kind == Kind::Card)
       player->initView(GameItem::offered("card", {{"id", row["cid"]}}),
-                       {.count = false, .detail = false, .level = false});
+                       {.showsCount = false, .opensDetails = false, .showsLevel = false});
     name->setUserText(row["name"]);
     serverName->set(row["serverName"]);
     serverName->show(!isGuild);
@@ -108,7 +108,7 @@ struct RankTab : VmButton {
 struct RankingsView : View {
   Ui<BackButton> btnBack{this, "btnBack"};
   Ui<ButtonGroup> tabs{this, "tabs"}, servers{this, "servers", ButtonGroup::Names{ownServer, allServers}};
-  Ui<ListView<RankRow>> rows{this, "rows", Cells{.view = {1000, 480}, .cell = {1000, 96}}};
+  Ui<ListView<RankRow>> rows{this, "rows", ListLayout{.view = {1000, 480}, .cell = {1000, 96}}};
   Ui<Text> ownCaption{this, "ownCaption"};
   Ui<RankRow> ownRow{this, "ownRow"};
 };
@@ -129,7 +129,7 @@ struct RankingsCtrl : CtrlOf<RankingsView> {
     co_await req::guildIndex().asQuestion().onFailed(silently);
     rowsByServer = (co_await req::multiRankInfo()).val;
   }
-  Value saveState() override {
+  Value stateToSave() override {
     return {{"all", rowsByServer},
             {"tab", tab},
             {"server", server},

@@ -46,28 +46,28 @@ void RankBoard::Row::initView(const Value& manager, const RankTable& board) {
   club->name->color = isOwn ? ownColor : othersColor;
   club->btnViewDetail->show(board.profile != nullptr);
   club->btnViewDetail->onClick([pid, sid, profile = board.profile] { go(*profile, pid, sid); });
-  score->show(*board.score);
-  score->set(manager[board.score].num());
+  score->show(*board.scoreField);
+  score->set(manager[board.scoreField].num());
   ownMark->show(isOwn);
   stripe->show(!isOwn && manager["rank"].toint() % 2 == 0);
 }
 
 void RankBoard::OwnLine::initView(const RankTable& board) {
   const PlayerInfoModel me;
-  const Value self = board.self, placeholder = *board.unranked ? trans(board.unranked) : "";
+  const Value self = board.self, placeholder = *board.unrankedTextKey ? trans(board.unrankedTextKey) : "";
   name->setUserText(self.has("name") ? self["name"] : Value(me.getName()));
   level->set(trans("friends_manager_item_level", self.has("lvl") ? self["lvl"] : Value(me.getLevel())));
   level->show(board.showsLevel);
   rank->set(self["rank"].num() > 0 ? self["rank"] : placeholder);
-  score->show(*board.ownScore);
-  score->set(self.has(board.ownScore) ? self[board.ownScore] : placeholder);
+  score->show(*board.ownScoreField);
+  score->set(self.has(board.ownScoreField) ? self[board.ownScoreField] : placeholder);
 }
 
 // ---- The screen ----
 
-std::vector<Season> rankingSeasons(const std::string& mode, bool hasThisSeason, const Value& pastIds) {
+std::vector<Season> rankingSeasons(const std::string& mode, bool includesThisSeason, const Value& pastIds) {
   std::vector<Season> seasons{{"current", trans(mode + "_realTimeRank")}};
-  if (hasThisSeason) seasons.push_back({"season", trans(mode + "_curSeasonRank")});
+  if (includesThisSeason) seasons.push_back({"season", trans(mode + "_curSeasonRank")});
   for (const Value& id : pastIds.items())
     seasons.push_back({id.text(), trans(mode + "_oldSeasonRank", id.text())});
   return seasons;
@@ -85,7 +85,7 @@ void SeasonRanksCtrl::onEnterScene() {
 
 Task<> SeasonRanksCtrl::choose(size_t index) {
   const Season season = seasons[index];
-  const std::optional<RankTable> board = co_await ask(season.type);
+  const std::optional<RankTable> board = co_await loadTable(season.type);
   if (!board) co_return;
   view->seasons->selectMenuItem(index);
   view->title->set(season.name);
@@ -94,8 +94,8 @@ Task<> SeasonRanksCtrl::choose(size_t index) {
 
 void SeasonRanksCtrl::show(const RankTable& board) {
   view->board->initView(board);
-  view->seasonTimeLeft->show(!board.seasonEndTime.isAbsent());
-  countdown_ = whileShown.run(countDown(board.seasonEndTime, [this](double secondsLeft) {
+  view->seasonTimeLeft->show(!board.seasonEndsAt.isAbsent());
+  countdown_ = whileShown.run(countDown(board.seasonEndsAt, [this](double secondsLeft) {
     view->seasonTimeLeft->set(secondsLeft > 0 ? trans("rank_seasonLeft", convertSecondToTime(secondsLeft))
                                               : trans("rank_seasonOver"));
   }));

@@ -18,10 +18,10 @@ struct RankTable {
   std::vector<Value> rows;  // {pid, sid, name, logo, lvl, serverName, rank}
   Value self;
   bool showsLevel = true;
-  const char *score = "", *ownScore = "";  // field names; "" hides the column
-  const char* unranked = "";
+  const char *scoreField = "", *ownScoreField = "";  // field names; "" hides the column
+  const char* unrankedTextKey = "";
   const Route<void(Value, Value)>* profile = &ShowManager;
-  Value seasonEndTime = {};  // shown if present
+  Value seasonEndsAt = {};  // shown if present
 };
 
 // `managers` is a list, or a record with manager ids as keys.
@@ -45,7 +45,7 @@ class RankBoard : public View {
     Ui<Text> name{this, "name"}, level{this, "level"}, rank{this, "rank"}, score{this, "score"};
     void initView(const RankTable& board);
   };
-  Ui<ListView<Row>> managers{this, "managers", Cells{.view = {900, 480}, .cell = {900, 80}}};
+  Ui<ListView<Row>> managers{this, "managers", ListLayout{.view = {900, 480}, .cell = {900, 80}}};
   Ui<OwnLine> ownLine{this, "ownLine"};
 };
 
@@ -54,7 +54,7 @@ struct Season {
   std::string name;
 };
 // `mode` selects the texts: "ladder" or "peak".
-std::vector<Season> rankingSeasons(const std::string& mode, bool hasThisSeason, const Value& pastIds);
+std::vector<Season> rankingSeasons(const std::string& mode, bool includesThisSeason, const Value& pastIds);
 
 struct SeasonTab : VmButton {
   Ui<Text> label{this, "label"};
@@ -77,7 +77,7 @@ class SeasonRanksCtrl : public CtrlOf<SeasonRanksView> {
   std::vector<Season> seasons;  // subclasses must set this before the screen opens
 
   // Returns nothing if the request failed. The old table then stays visible.
-  virtual Task<std::optional<RankTable>> ask(std::string season) = 0;
+  virtual Task<std::optional<RankTable>> loadTable(std::string season) = 0;
   void show(const RankTable& board);
 
  private:

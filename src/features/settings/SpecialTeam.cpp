@@ -44,7 +44,7 @@ struct SpecialTeamCtrl : CtrlOf<SpecialTeamView> {
     kit = shownKit;
     for (const auto& [name, picture, description] : kits) {
       if (kit != name) continue;
-      view->suitImg->overrideSprite = picture;
+      view->suitImg->spriteOverride = picture;
       view->specialSuitTxt->set(trans(description));
     }
     const bool isWorn = clubSets["useSpecific"] == kit;

@@ -109,7 +109,7 @@ struct ShareHomeScreenshot : View {
 
   void showLineUp() {
     const Value team = PlayerTeamsModel().getCurrentTeam(), formation = team["formationID"];
-    initArea->initView(team, [&](const Value& pcid) { return CardModel::own(pcid, team); });
+    initArea->initView(team, [&](const Value& pcid) { return CardModel::owned(pcid, team); });
     formationName->set(trans("share_formation", getFormationNameById(formation)));
     power->set(trans("share_power", getTotalPower(team)));
   }

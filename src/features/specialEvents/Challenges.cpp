@@ -50,7 +50,7 @@ struct ChallengesView : View {
     title->set(row["title"]);
     titleEnglish->set(row["titleEnglish"]);
     coachPage->set(trans(row["coachPage"].text(), row["attenuation"]));
-    leftCount->set(trans("special_events_leftCount", event.triesLeft()));
+    leftCount->set(trans("special_events_leftCount", event.attemptsLeft()));
     const std::string cost = row["energyCost"].text();
     challengeBtn->energy->set(trans("special_events_needStrength", (cost.size() < 2 ? " " : "") + cost));
     openAbility->set(trans("special_events_open_ability", row["openAbility"]));
@@ -113,7 +113,7 @@ struct ChallengesCtrl : CtrlOf<ChallengesView> {
         [](ChallengeTab& tab, const Challenge& challenge, size_t index) {
           tab.label->set(
               trans("special_events_difficulty_label", trans("number_" + std::to_string(index + 1))));
-          tab.finished->show(challenge.cleared());
+          tab.finished->show(challenge.isCleared());
         },
         [this](const Challenge& challenge) { turnTo(challenge); });
     view->tabs->selectMenuItem(selected().index());

@@ -19,7 +19,8 @@ using Status = SpecialEvent::Status;
 
 const std::string pictures = "Assets/MorvaneRes/Game/UI/Scene/SpecialEvents/Image/Main/",
                   flags = pictures + "Flag";
-constexpr Cells flagCells{.view = {1200, 560}, .cell = {300, 560}, .space = {20, 0}, .isHorizontal = true};
+constexpr ListLayout flagCells{
+    .view = {1200, 560}, .cell = {300, 560}, .space = {20, 0}, .isHorizontal = true};
 
 struct Flag : View {
   Ui<Image> front{this, "front"}, back{this, "back"}, skill{this, "skill"};
@@ -56,7 +57,7 @@ struct EventItem : View {
     openBadge->show(isOpen);
     waitingBadge->show(isWaiting);
     closedBadge->show(!isOpen && !isWaiting);
-    redPoint->show(isOpen && event.triesLeft() > 0);
+    redPoint->show(isOpen && event.attemptsLeft() > 0);
   }
 };
 
@@ -93,7 +94,7 @@ struct EventsCtrl : CtrlOf<EventsView> {
     view->helpBtn->onClick([] { showRules(rules, trans("special_events_rules")); });
   }
   void refresh() override { view->events->refresh(allEvents(), savedState); }
-  Value saveState() override { return view->events->getScrollNormalizedPos(); }
+  Value stateToSave() override { return view->events->getScrollNormalizedPos(); }
 };
 SCREEN(SpecialEvents, EventsCtrl, "Assets/MorvaneRes/Game/UI/Scene/SpecialEvents/SpecialEventsMain.prefab");
 

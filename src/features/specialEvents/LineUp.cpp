@@ -25,7 +25,7 @@ Task<> editLineUp(Challenge challenge) {
   const SpecialEvent event = challenge.event();
   const Reply team = co_await req::specificGetTeam(event.id);
   if (!team.success) co_return;
-  const CardPool pool{.first = [id = challenge.id](const CardModel& card) {
+  const CardPool pool{.priority = [id = challenge.id](const CardModel& card) {
     return specialEventFit(card, id).suits() ? 1 : 0;
   }};
   const auto edit = std::make_shared<team::LineUpEdit>(lineUpOf(event, team.val), pool, rules);

@@ -81,7 +81,7 @@ constexpr std::pair<const char*, SpecialEvent::Status> statuses[] = {{"open", Sp
 
 Value Challenge::row() const { return tables()["SpecificMatchBase"][id]; }
 SpecialEvent Challenge::event() const { return {row()["id"].toint()}; }
-bool Challenge::cleared() const { return record()["list"][id]["initial"].num() > 0; }
+bool Challenge::isCleared() const { return record()["list"][id]["initial"].num() > 0; }
 int Challenge::wins() const {
   return std::min(record()["list"][id]["winTimes"].toint(), winsNeededForSweep());
 }
@@ -93,7 +93,7 @@ int Challenge::index() const {
 }
 
 Challenge::Sweep Challenge::sweep() const {
-  if (!cleared()) return Sweep::None;
+  if (!isCleared()) return Sweep::None;
   if (PlayerInfoModel().getVipLevel() >= vipLevelNeededForSweep()) return Sweep::Vip;
   return wins() >= winsNeededForSweep() ? Sweep::AfterWins : Sweep::None;
 }
@@ -101,11 +101,11 @@ Challenge::Sweep Challenge::sweep() const {
 std::string Challenge::cannotPlayReason(std::optional<double> teamPower) const {
   if (event().status() != SpecialEvent::Status::Open) return trans("special_events_not_open");
   const int previousIndex = index() - 1;
-  if (!row()["preID"].text().empty() && previousIndex >= 0 && !cleared() &&
-      !event().challenges()[previousIndex].cleared())
+  if (!row()["preID"].text().empty() && previousIndex >= 0 && !isCleared() &&
+      !event().challenges()[previousIndex].isCleared())
     return trans("special_events_closed_preMatch", trans("number_" + std::to_string(previousIndex + 1)));
   if (teamPower && *teamPower < row()["openAbility"].num()) return trans("special_events_closed_ability");
-  if (event().triesLeft() <= 0) return trans("special_events_closed_times");
+  if (event().attemptsLeft() <= 0) return trans("special_events_closed_times");
   if (PlayerInfoModel().getStrengthPower() < row()["energyCost"].num())
     return trans("special_events_closed_strength");
   return "";
@@ -128,7 +128,7 @@ Value SpecialEvent::row() const {
 
 bool SpecialEvent::requiresSkill() const { return row()["nation"].size() == 0; }
 std::string SpecialEvent::picture() const { return requiresSkill() ? "Skill" : std::to_string(id); }
-int SpecialEvent::triesLeft() const { return record()["typeList"][std::to_string(id)]["times"].toint(); }
+int SpecialEvent::attemptsLeft() const { return record()["typeList"][std::to_string(id)]["times"].toint(); }
 
 std::vector<Challenge> SpecialEvent::challenges() const {
   std::vector<Challenge> all;
@@ -140,7 +140,7 @@ std::vector<Challenge> SpecialEvent::challenges() const {
 
 Challenge SpecialEvent::next() const {
   const std::vector<Challenge> all = challenges();
-  const auto next = std::ranges::find_if_not(all, &Challenge::cleared);
+  const auto next = std::ranges::find_if_not(all, &Challenge::isCleared);
   return next != all.end() ? *next : all.empty() ? Challenge() : all.back();
 }
 

@@ -21,7 +21,7 @@ struct Challenge {
   Value row() const;
   SpecialEvent event() const;
   int index() const;
-  bool cleared() const;
+  bool isCleared() const;
   int wins() const;  // at most `winsNeededForSweep()`
 
   enum class Sweep { None, AfterWins, Vip };
@@ -41,7 +41,7 @@ struct SpecialEvent {
   Value row() const;  // the row of the first challenge
   bool requiresSkill() const;
   std::string picture() const;
-  int triesLeft() const;  // for all challenges together
+  int attemptsLeft() const;  // for all challenges together
   std::vector<Challenge> challenges() const;
   Challenge next() const;
 };

@@ -17,7 +17,7 @@
 namespace club::stickers {
 namespace {
 
-constexpr Cells rowCells{.view = {640, 420}, .cell = {640, 140}};
+constexpr ListLayout rowCells{.view = {640, 420}, .cell = {640, 140}};
 
 // ---- On the card ----
 
@@ -76,7 +76,7 @@ struct PasterQueueCtrl : CtrlOf<PasterQueueView> {
 
   void refresh() override {
     const auto [id, isInAlbum] = CardStickers.read(args);
-    card = isInAlbum ? CardModel::catalogue(id) : CardModel::own(id);
+    card = isInAlbum ? CardModel::fromCatalogue(id) : CardModel::owned(id);
     const PasterAvailable available = hasPasterAvailable(card);
     view->title->set(trans("paster_title", card.getName()));
     view->stickers->replace(getPasterModel(card));
@@ -128,18 +128,19 @@ struct PasterAvailableCtrl : CtrlOf<PasterAvailableView> {
     };
   }
   void refresh() override {
-    std::vector<CardPasterModel> stickers = getPasterAvailableModel(CardModel::own(StickersToFit.read(args)));
+    std::vector<CardPasterModel> stickers =
+        getPasterAvailableModel(CardModel::owned(StickersToFit.read(args)));
     std::ranges::stable_sort(stickers, std::greater(), [](const CardPasterModel& sticker) {
       return std::tuple(sticker.getPasterType(), sticker.getPasterQuality());
     });
     view->stickers->replace(std::move(stickers));
   }
   void onEnterScene() override {
-    whileShown.on(CardPastersMapModel.touched, [this] { refresh(); });
+    whileShown.on(CardPastersMapModel.changed, [this] { refresh(); });
   }
 
   Task<> putOn(CardPasterModel sticker) {
-    if (hasSticker(CardModel::own(StickersToFit.read(args)), sticker))
+    if (hasSticker(CardModel::owned(StickersToFit.read(args)), sticker))
       showToast("paster_same_content");
     else
       co_await req::pasterAppend(StickersToFit.read(args), sticker.getId());

@@ -19,7 +19,7 @@ namespace club::stickers {
 namespace {
 
 CardPasterModel findOnCard(const Value& pcid, const Value& ptid) {
-  for (const CardPasterModel& sticker : getPasterModel(CardModel::own(pcid)))
+  for (const CardPasterModel& sticker : getPasterModel(CardModel::owned(pcid)))
     if (sticker.getId().text() == ptid.text()) return sticker;
   return {};
 }
@@ -70,17 +70,17 @@ struct PasterDetailCtrl : CtrlOf<PasterDetailView> {
   void refresh() override {
     const auto [item, isInBag, card] = StickerDetail.read(args);
     pcid = card;
-    const Value record = GameItem::from(item).record;
-    sticker = !pcid.isAbsent()
-                  ? findOnCard(pcid, record["ptid"])
-                  : CardPasterModel::of(record, isInBag ? PasterStateType::CanUse : PasterStateType::Default);
+    const Value record = GameItem::fromArgument(item).record;
+    sticker = !pcid.isAbsent() ? findOnCard(pcid, record["ptid"])
+                               : CardPasterModel::fromRecord(
+                                     record, isInBag ? PasterStateType::CanUse : PasterStateType::Default);
     view->initView(sticker);
   }
 
   Task<> putOn() {
     std::vector<CardModel> cards;
     for (const Value& each : PlayerCardsMapModel().getCardList())
-      if (CardModel card = CardModel::own(each); sticker.fits(card.getCid()))
+      if (CardModel card = CardModel::owned(each); sticker.fits(card.getCid()))
         cards.push_back(std::move(card));
     if (cards.empty()) {
       showToast("paster_not_player");
@@ -132,7 +132,8 @@ struct PasterSkillInstructionCtrl : CtrlOf<PasterSkillInstructionView> {
   void refresh() override {
     const auto [sticker, level] = StickerSkill.read(args);
     const Value skill =
-        tables()["Skills"][CardPasterModel::of(GameItem::from(sticker).record).getPasterSkill().text()];
+        tables()["Skills"]
+                [CardPasterModel::fromRecord(GameItem::fromArgument(sticker).record).getPasterSkill().text()];
     view->skillIcon->sprite = getSkillIcon(skill["picIndex"]);
     view->skillName->set(skill["skillName"]);
     view->skillDesc->set("Lv." + std::to_string(level) + "\n" + trans("paster_skill_effect", skill["desc"]));

@@ -33,7 +33,7 @@ struct AgentCtrl : CtrlOf<AgentView> {
     whileShown.on(AgentStayExtended, [this](const Value& end) { view->timeLimit->initView(end); });
   }
   void onExitScene() override { pages.leave(); }
-  Value saveState() override {
+  Value stateToSave() override {
     return {{"tab", view->menu->currentMenuTag()}, {"page", pages.currentPageState()}};
   }
 

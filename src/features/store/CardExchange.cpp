@@ -32,7 +32,7 @@ LISTEN_TO_REQUESTS([](RequestListeners& on) {
 Value targets() {
   std::vector<CardModel> cards;
   for (const Value& pcid : PlayerCardsMapModel().getDifferenceCardList()) {
-    const CardModel card = CardModel::own(pcid);
+    const CardModel card = CardModel::owned(pcid);
     const int quality = card.getCardQuality();
     const bool isInDemand = quality >= minQuality && quality <= maxQuality && !card.isPlusCard();
     if (isInDemand && card.getAscend() < card.getMaxAscendNum()) cards.push_back(card);
@@ -59,7 +59,7 @@ struct CardSlot : VmButton {
   void initView(const Value& newPcid) {
     pcid = newPcid;
     card->show(!pcid.isAbsent());
-    if (!pcid.isAbsent()) card->initView(CardModel::own(pcid));
+    if (!pcid.isAbsent()) card->initView(CardModel::owned(pcid));
   }
 };
 
@@ -125,10 +125,10 @@ struct ExchangeCtrl : CtrlOf<ExchangeView> {
       showToast("select_target_player2");
       co_return;
     }
-    const int quality = CardModel::own(target).getCardQuality();
+    const int quality = CardModel::owned(target).getCardQuality();
     const Value pcids = Value::list(), whyNot = Value::record();
     for (const Value& pcid : PlayerCardsMapModel().getCardList()) {
-      const CardModel card = CardModel::own(pcid);
+      const CardModel card = CardModel::owned(pcid);
       const bool isTaken = pcid.num() == target.num() || pcid.num() == otherOffer.num();
       if (card.getCardQuality() != quality || card.isPlusCard() || isTaken) continue;
       pcids.push(pcid);
@@ -141,7 +141,7 @@ struct ExchangeCtrl : CtrlOf<ExchangeView> {
   Task<> exchange() {
     const Value target = view->target->pcid, first = view->offers[0]->pcid, second = view->offers[1]->pcid;
     const auto isSameFootballer = [&](const Value& pcid) {
-      return CardModel::own(pcid).getCid() == CardModel::own(target).getCid();
+      return CardModel::owned(pcid).getCid() == CardModel::owned(target).getCid();
     };
     const char* const whyNot = !info["isOpen"].isTrue()                              ? "mystery_tip1"
                                : exchangesLeft() == 0                                ? "mystery_tip2"
@@ -151,7 +151,7 @@ struct ExchangeCtrl : CtrlOf<ExchangeView> {
       showToast(whyNot);
       co_return;
     }
-    const auto nameOf = [](const Value& pcid) { return CardModel::own(pcid).getName(); };
+    const auto nameOf = [](const Value& pcid) { return CardModel::owned(pcid).getName(); };
     const std::string question = trans("exchange_uses_up", nameOf(first), nameOf(second), nameOf(target));
     if (!co_await askToConfirm("tips", question)) co_return;
     const Reply reply = co_await buy(req::cardExchange(target, first, second));

@@ -29,7 +29,7 @@ struct GiftBoxOffer {
     const bool isLimited = record["limitType"].num() > 0 && record.has("timesLimit");
     return !isOver() && (!isLimited || record["buyCounter"].num() < record["timesLimit"].num());
   }
-  void countPurchase() const { record.add("buyCounter", 1); }
+  void recordPurchase() const { record.add("buyCounter", 1); }
 
   std::string priceText() const { return (costsRealMoney() ? "¥" : "") + record["fee"].text(); }
   std::string oldPriceText() const {

@@ -7,10 +7,10 @@
 #include "game/account/PlayerInfoModel.h"
 #include "game/items/RewardRow.h"
 #include "game/items/ShowReward.h"
-#include "game/pay/Affordable.h"
 #include "game/pay/Currency.h"
 #include "game/pay/Price.h"
 #include "game/pay/RealMoney.h"
+#include "game/pay/RequireBalance.h"
 #include "game/reports/CustomEvent.h"
 #include "game/requests/Store.h"
 #include "host/Labels.h"
@@ -104,13 +104,13 @@ struct BoxCtrl : CtrlOf<V> {
     if (!co_await isSure() || box.isOver()) co_return;
     const Value goods = co_await buy(box);
     if (goods.isAbsent()) co_return;
-    box.countPurchase();
+    box.recordPurchase();
     this->view->allowPurchase(box.canBeBought());
     sendSafely(GiftBoxBought);
     co_await show(goods);
   }
   Task<bool> canPay() {
-    co_return box.costsRealMoney() || co_await affordable(box.price(), "bkd", "store_bkd_not_enough");
+    co_return box.costsRealMoney() || co_await requireBalance(box.price(), "bkd", "store_bkd_not_enough");
   }
 };
 
@@ -127,7 +127,7 @@ struct GiftBoxView : BoxView {
     firstLine->set(box.record["desc1"]);
     secondLine->set(box.record["desc2"]);
     residualTime->show(!box.endsAt().isAbsent());
-    showRewards(*content, box.contents(), {.box = {.name = true}});
+    showRewards(*content, box.contents(), {.box = {.showsName = true}});
     specialView->show(!box.kits().empty());
     specialImg->sprite = picture(tables()["SetSpecial"][box.kits()]["picIndex"].text());
     specialSuitTxt->set(trans(box.kits() == "Tavelor" ? "store_special_tip_1" : "store_special_tip"));
@@ -151,7 +151,7 @@ struct GiftBoxCtrl : BoxCtrl<GiftBoxView> {
   }
   Task<> show(Value goods) override {
     if (box.kits().empty()) {
-      showReward(goods, {.granted = true});
+      showReward(goods, {.isGranted = true});
       co_return;
     }
     const bool isTavelor = box.kits() == "Tavelor";

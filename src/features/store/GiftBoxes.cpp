@@ -86,7 +86,7 @@ struct BoxTile : VmButton {
 
 struct GiftBoxesView : View {
   Ui<ListView<BoxTile, GiftBoxOffer>> boxes{this, "giftBoxItemList",
-                                            Cells{.view = {1200, 560}, .cell = {240, 280}}};
+                                            ListLayout{.view = {1200, 560}, .cell = {240, 280}}};
 };
 
 struct GiftBoxesCtrl : CtrlOf<GiftBoxesView> {

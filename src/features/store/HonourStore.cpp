@@ -31,7 +31,7 @@ struct HonourBox {
             .plate = record["plate"].toint(),
             .limitType = record["limitType"].toint(),
             .limit = limit(),
-            .bought = boughtCount()};
+            .boughtCount = boughtCount()};
   }
 };
 
@@ -56,7 +56,8 @@ struct BoxRow : View {
 struct HonourStoreView : View {
   Ui<Text> num{this, "num"};
   Ui<VmButton> helpBtn{this, "helpBtn"};
-  Ui<ListView<BoxRow, HonourBox>> boxes{this, "scrollView", Cells{.view = {1200, 500}, .cell = {1200, 125}}};
+  Ui<ListView<BoxRow, HonourBox>> boxes{this, "scrollView",
+                                        ListLayout{.view = {1200, 500}, .cell = {1200, 125}}};
 
   void showBalance() { num->set("x" + Value(balanceOf("h")).text()); }
 };

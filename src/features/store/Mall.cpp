@@ -43,8 +43,8 @@ struct Item {
             .plate = limit() > 0 ? ItemPlateType::OrdinaryItemOne : ItemPlateType::OrdinaryItemMulti,
             .limitType = row["limitType"].toint(),
             .limit = limit(),
-            .bought = boughtCount(),
-            .mallPackName = row["name"].text()};
+            .boughtCount = boughtCount(),
+            .packName = row["name"].text()};
   }
 };
 
@@ -82,7 +82,8 @@ struct ItemRow : View {
 };
 
 struct GoodsView : View {
-  Ui<ListView<ItemRow, Item>> items{this, "storeItemList", Cells{.view = {1200, 560}, .cell = {290, 270}}};
+  Ui<ListView<ItemRow, Item>> items{this, "storeItemList",
+                                    ListLayout{.view = {1200, 560}, .cell = {290, 270}}};
 };
 
 struct GoodsCtrl : CtrlOf<GoodsView> {
@@ -153,7 +154,7 @@ struct MallCtrl : CtrlOf<MallView> {
     });
   }
   void onExitScene() override { pages.leave(); }
-  Value saveState() override {
+  Value stateToSave() override {
     return {{"page", currentPage}, {"stickerType", stickerType}, {"place", pages.currentPageState()}};
   }
 

@@ -6,9 +6,9 @@
 #include "game/Screens.h"
 #include "game/card/CardFace.h"
 #include "game/card/OfferSign.h"
-#include "game/pay/Affordable.h"
 #include "game/pay/Price.h"
 #include "game/pay/Purchase.h"
+#include "game/pay/RequireBalance.h"
 #include "game/requests/Store.h"
 #include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
@@ -21,7 +21,7 @@ namespace {
 struct ScoutedPlayer {
   Value record;
 
-  CardModel player() const { return CardModel::catalogue(record["cid"]); }
+  CardModel player() const { return CardModel::fromCatalogue(record["cid"]); }
   double price() const { return player().getMysteryPrice(); }
   bool isSold() const { return record["buy"].num() == 1; }
 };
@@ -66,7 +66,7 @@ struct OfferFrame : View {
 struct MysteryView : View {
   Ui<Node> content{this, "content"};
   Ui<ListView<OfferFrame, ScoutedPlayer>> offers{
-      content, "scrollView", Cells{.view = {1000, 400}, .cell = {200, 400}, .isHorizontal = true}};
+      content, "scrollView", ListLayout{.view = {1000, 400}, .cell = {200, 400}, .isHorizontal = true}};
   Ui<Text> noPlayerTip{content, "noPlayerTip"}, refreshCount{content, "refreshCount"};
   Ui<VmButton> refresh{content, "refresh"}, btnTip{content, "btnTip"};
   Ui<Price> refreshCost{refresh, "refreshCost"};
@@ -102,13 +102,13 @@ struct MysteryCtrl : CtrlOf<MysteryView> {
     view->initView(shop);
     view->offers->refresh(shop.all(), savedState);
   }
-  Value saveState() override { return view->offers->getScrollNormalizedPos(); }
+  Value stateToSave() override { return view->offers->getScrollNormalizedPos(); }
 
   Task<> clickBuy(ScoutedPlayer offer, size_t index) {
     const std::string question =
         trans("buy_player_content", offer.price(), offer.player().getNameByEnglish());
     if (!co_await askToConfirm("buy_player", question)) co_return;
-    if (co_await affordable(offer.price()) && co_await isStillThere(offer, index))
+    if (co_await requireBalance(offer.price()) && co_await isStillThere(offer, index))
       applyReply(co_await buy(req::buyMystery(index)));
   }
 
@@ -135,7 +135,7 @@ struct MysteryCtrl : CtrlOf<MysteryView> {
     const double price = shop.refreshPrice();
     if (!co_await askToConfirm("transferMarket_refreshPlayer", trans("refresh_player_content", price)))
       co_return;
-    if (co_await affordable(price)) applyReply(co_await buy(req::refreshMystery()));
+    if (co_await requireBalance(price)) applyReply(co_await buy(req::refreshMystery()));
   }
 
   void applyReply(const Reply& reply) {

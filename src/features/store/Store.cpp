@@ -49,7 +49,8 @@ struct Today {
 struct StoreView : View {
   Ui<ScreenTransitions> clips{this, "sceneAnim", "EffectStoreCN", "EffectStoreLeaveCN"};
   Ui<MenuMusic> music{this, "music"};
-  Ui<InfoBar> infoBar{this, "infoBar", InfoBar::With{.lucky = true, .blackDiamond = true}};
+  Ui<InfoBar> infoBar{this, "infoBar",
+                      InfoBar::Options{.showsLuckyPoints = true, .showsBlackDiamonds = true}};
   Ui<ButtonGroup> menu{this, "menuGroup", ButtonGroup::Names{"giftBox", "item", "gacha", "agent"}};
   Ui<Node> agentTimelimit{menu, "agentTimelimit"};
   Ui<Node> gachaRedPoint{menu->button("giftBox").get(), "gachaRedPoint"};
@@ -91,7 +92,7 @@ struct StoreCtrl : CtrlOf<StoreView> {
   }
   void onExitScene() override { pages.leave(); }
   void onNewDay() override { whileShown.run(askForDay()); }
-  Value saveState() override {
+  Value stateToSave() override {
     return pages.current() ? Value({{"tab", currentTab}, {"page", pages.currentPageState()}}) : savedState;
   }
 

@@ -27,10 +27,10 @@ void StageBox::initView(const Stage& stage) {
   const bool isOpen = stage.isOpen(), isBeingUnlocked = stage == stageBeingUnlocked(),
              isSelected = stage == selected();
   if (isBeingUnlocked)
-    openingStage_ = stage;
-  else if (openingStage_ != stage)
-    openingStage_ = {};
-  const bool isOpening = openingStage_ == stage && isOpen && !isBeingUnlocked;
+    stageBeingOpened_ = stage;
+  else if (stageBeingOpened_ != stage)
+    stageBeingOpened_ = {};
+  const bool isOpening = stageBeingOpened_ == stage && isOpen && !isBeingUnlocked;
 
   stageNum->set(stage.row()["questNumber"]);
   starGroup->show(isOpen);
@@ -38,20 +38,20 @@ void StageBox::initView(const Stage& stage) {
   showPictures(stage, isOpen, isBeingUnlocked || isOpening);
 
   bgSelected->show(isSelected && !isBeingUnlocked);
-  const bool isKnown = isOpen || stage.cleared();
+  const bool isKnown = isOpen || stage.isCleared();
   bg->show(isKnown && !bgSelected->isShown());
   bgNotCleared->show(!isKnown && !bgSelected->isShown());
   const char* animation = isOpening ? unlockAnimation : isSelected ? "Select" : isKnown ? "Unselect" : "Lock";
   if (animator->currentClipName() == animation) return;
   if (isOpening)
-    run(open());
+    run(playUnlockAnimation());
   else
     animator->play(animation);
 }
 
-Task<> StageBox::open() {
+Task<> StageBox::playUnlockAnimation() {
   if (!co_await animator->play(unlockAnimation)) co_return;
-  openingStage_ = {};
+  stageBeingOpened_ = {};
   teamLogoGray->hide();
   cupGray->hide();
 }
@@ -113,7 +113,7 @@ void ChapterPage::initView(const Chapter& chapter) {
   chapterTitle->set(row["title"]);
   chapterIndex->set(trans("quest_chapterIndex", chapter.number));
   chapterBanner->sprite = images + "ChapterBanner/ChapterBanner" + chapter.id() + ".png";
-  mapImg->overrideSprite = images + "ChapterMap/Chapter" + row["nation"].text() + ".png";
+  mapImg->spriteOverride = images + "ChapterMap/Chapter" + row["nation"].text() + ".png";
   groups->canScroll = !guideIsOnGoing("main");
   if (chapter == chapter_ && selected() == selectedStage_) return groups->refillAll();
   chapter_ = chapter;

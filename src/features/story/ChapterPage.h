@@ -29,8 +29,8 @@ struct StageBox : View {
   void initView(const Stage& stage);
 
  private:
-  Stage openingStage_;
-  Task<> open();
+  Stage stageBeingOpened_;
+  Task<> playUnlockAnimation();
   void showPictures(const Stage& stage, bool isOpen, bool isGreyedOut);
 };
 
@@ -58,7 +58,7 @@ class ChapterPage : public View {
   Ui<Image> mapImg{this, "mapImg"}, chapterBanner{this, "chapterBanner"};
   Ui<ListView<StageGroup, StageGroupData>> groups{
       this, "chapterScrollerView",
-      Cells{.view = {1140, 560}, .cell = {1140, 560}, .isHorizontal = true, .snapsToCells = true}};
+      ListLayout{.view = {1140, 560}, .cell = {1140, 560}, .isHorizontal = true, .snapsToCells = true}};
   Ui<Node> scrollerPointGroup{this, "scrollerPointGroup"};
   Ui<VmButton> selectChapterBtn{this, "selectChapterBtn"};
 

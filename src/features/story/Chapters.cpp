@@ -15,7 +15,8 @@
 namespace club::story {
 namespace {
 
-constexpr Cells boxCells{.view = {1000, 420}, .cell = {240, 420}, .space = {10, 0}, .isHorizontal = true};
+constexpr ListLayout boxCells{
+    .view = {1000, 420}, .cell = {240, 420}, .space = {10, 0}, .isHorizontal = true};
 constexpr int chaptersBeforeSelected = 2;
 const std::string icons = "Assets/MorvaneRes/Game/UI/Scene/Quest/Images/ChapterIcon/ChapterIcon";
 

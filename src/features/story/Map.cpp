@@ -28,9 +28,9 @@ struct MapView : View {
   Ui<VmButton> leftSwitchBtn{this, "leftSwitchBtn"}, rightSwitchBtn{this, "rightSwitchBtn"};
   Ui<Node> playerLetterBtnBox{this, "playerLetterBtnBox"};
   Ui<VmButton> playerLetterBtn{playerLetterBtnBox, "playerLetterBtn"};
-  Ui<RedDot> playerLetterRedPoint{playerLetterBtnBox, "playerLetterRedPoint", Counters{"letter"}},
-      playerLetterEffect{playerLetterBtnBox, "playerLetterEffect", Counters{"letterUnReceive"}},
-      commonTip{playerLetterBtnBox, "commonTip", Counters{"letterFinish"}};
+  Ui<RedDot> playerLetterRedPoint{playerLetterBtnBox, "playerLetterRedPoint", AnyWaiting{"letter"}},
+      playerLetterEffect{playerLetterBtnBox, "playerLetterEffect", AnyWaiting{"letterUnReceive"}},
+      commonTip{playerLetterBtnBox, "commonTip", AnyWaiting{"letterFinish"}};
   Ui<Node> playerLetterFlash{playerLetterBtnBox, "effectPlayerLetterFlash"};
   Ui<Node> letterTip{this, "letterTip"};
   Ui<MenuBar> menuBar{this, "menuBarDynParent", MenuBar::State::Open};
@@ -65,7 +65,7 @@ struct MapCtrl : CtrlOf<MapView> {
   void refresh() override {
     const auto [stage, startsAtFrontier, equipment] = StoryMap.read(args);
     if (getLoadType() != LoadType::Pop || visit().stage.id != stage)
-      enter(stage, startsAtFrontier, equipment);
+      onMapOpened(stage, startsAtFrontier, equipment);
     view->menuBar->enter(getLoadType());
     show();
   }
@@ -86,9 +86,9 @@ struct MapCtrl : CtrlOf<MapView> {
     view->rightSwitchBtn->show(chapter.number < finalChapter().number);
     view->menuBar->show(!isVisitingStage());
     view->homeBtn->show(isVisitingStage());
-    const bool hasLetters = Stage{"Q103"}.cleared();
+    const bool hasLetters = Stage{"Q103"}.isCleared();
     view->playerLetterBtnBox->show(hasLetters);
-    view->letterTip->show(hasLetters && !Stage{"Q105"}.cleared());
+    view->letterTip->show(hasLetters && !Stage{"Q105"}.isCleared());
   }
 
   Task<> turnTo(Chapter chapter, const char* page) {

@@ -46,7 +46,7 @@ Task<> onWon(Stage stage, bool isFirstTime, Value settlement) {
   launch(showDropsAfter(delayBeforeDrops, drops));
   // Shows the stage's best result so far, not the stars of this match
   co_await ask(StarsWon, stage.stars(), withoutCurrencies(settlement["reward"]));
-  if (isFirstTime && stage.chapter().cleared()) co_await ask(ChapterCleared, stage.chapter().number);
+  if (isFirstTime && stage.chapter().isCleared()) co_await ask(ChapterCleared, stage.chapter().number);
 }
 
 Task<> showNewLevel(LevelNoticePause& notices) {
@@ -61,7 +61,7 @@ void showLetters() {
   const bool isOpen =
       std::ranges::count(scenes().curSceneInfo()->dialogs, Letters.path, &DialogInfo::path) > 0;
   if (isOpen) return;
-  if (stored::HasUnreadLetter.get().isTrue() || stored::HasFinishedLetter.get().isTrue()) go(Letters);
+  if (stored::HasUnreadLetter.get().isTrue() || stored::HasAnswerableLetter.get().isTrue()) go(Letters);
 }
 
 }  // namespace
@@ -85,7 +85,7 @@ Task<> announceProgress(LevelNoticePause& notices) {
 }
 
 Task<> play(Stage stage) {
-  const bool isFirstTime = !stage.cleared();
+  const bool isFirstTime = !stage.isCleared();
   select(stage);
   sendSafely(Chosen);
   const Reply reply = co_await req::questAccept(stage.id);

@@ -15,7 +15,7 @@
 #include "game/account/Stock.h"
 #include "game/card/CardCare.h"
 #include "game/guide/GuideModel.h"
-#include "game/pay/Affordable.h"
+#include "game/pay/RequireBalance.h"
 #include "game/requests/Activity.h"
 #include "game/requests/Quest.h"
 #include "host/Labels.h"
@@ -31,7 +31,7 @@ constexpr int maxSweeps = 10;
 constexpr double unknownPower = 10'000'000;
 
 struct Layout {
-  Vec2 tries, energy;
+  Vec2 attempts, energy;
   double captionFont, numberFont;
   double drops, sweep, start;  // vertical positions
 };
@@ -58,7 +58,7 @@ StagePage::StagePage() {
       using namespace QuestPlotShowPos;
       if (stage.lastDialogue() == MATCH_STAGE_FIRST) co_return;
       co_await showDialogue(stage, MATCH_STAGE_BEFORE);
-      if (stage.cleared() || stage.lastDialogue() >= MATCH_STAGE_AFTER)
+      if (stage.isCleared() || stage.lastDialogue() >= MATCH_STAGE_AFTER)
         co_await showDialogue(stage, MATCH_STAGE_AFTER);
     });
   });
@@ -93,7 +93,7 @@ void StagePage::initView(const Stage& stage) {
   strengthNum->set(row["passEnergy"]);
   energyCost->set("energy: " + row["passEnergy"].text() + ", or " + row["failEnergy"].text() +
                   " if you lose");
-  challengeNum->set("<color=#EB7227>" + std::to_string(stage.triesLeft()) + "</color>/" +
+  challengeNum->set("<color=#EB7227>" + std::to_string(stage.attemptsLeft()) + "</color>/" +
                     std::to_string(attemptsPerDay));
   for (int i = 0; i < 3; ++i) stars_[i]->show(i < stage.stars());
   showConditions();
@@ -103,7 +103,7 @@ void StagePage::initView(const Stage& stage) {
       drop.equipUseSymbol->show(isNeededByStarter(box->name));
   updateSweepButtons();
   playbackBtn->show(hasDialogue(stage, QuestPlotShowPos::MATCH_STAGE_BEFORE));
-  guideArrow->show(needsNextMatchHint() && !stage.cleared());
+  guideArrow->show(needsNextMatchHint() && !stage.isCleared());
 }
 
 void StagePage::showOpponent() {
@@ -135,7 +135,7 @@ void StagePage::showConditions() {
   }
 
   const Layout& layout = layoutFor(isSpecial);
-  challengeTimesTipText->position = layout.tries;
+  challengeTimesTipText->position = layout.attempts;
   strengthTipText->position = layout.energy;
   for (const auto& caption : {&*challengeTimesTipText, &*strengthTipText})
     caption->fontSize = layout.captionFont;
@@ -152,7 +152,7 @@ void StagePage::showDrops() {
   const auto add = [&](const char* kind, const Value& list) {
     for (const Value& drop : list.items())
       addPart<ItemBox>(*rewardScrollerContent, drop[0].text())
-          ->initView(GameItem::owned(kind, drop[0]), {.name = true, .count = false});
+          ->initView(GameItem::owned(kind, drop[0]), {.showsName = true, .showsCount = false});
   };
   add("eqs", drops["Rand1"]["eqs"]);
   add("equipPiece", drops["Rand1"]["equipPiece"]);
@@ -175,8 +175,8 @@ void StagePage::updateSweepButtons() {
 
 int StagePage::sweepCount() const {
   const auto& [visitedStage, equipment] = visit();
-  const int triesLeft = stage_.triesLeft(),
-            maxCount = triesLeft > 0 ? std::min(triesLeft, maxSweeps) : maxSweeps;
+  const int attemptsLeft = stage_.attemptsLeft(),
+            maxCount = attemptsLeft > 0 ? std::min(attemptsLeft, maxSweeps) : maxSweeps;
   if (equipment.empty() || visitedStage != stage_ || dropMultiplier_ <= 0) return maxCount;
   const double missingCount =
       std::max(1.0, requiredPieceCount(equipment) - EquipPieceMapModel.getNum(equipment));
@@ -190,19 +190,19 @@ MatchCost StagePage::matchCost(PlayMethod method, int times) const {
           .tickets = method == PlayMethod::Sweep ? times : 0};
 }
 
-Task<bool> StagePage::canPlay(PlayMethod method, int times) {
-  if (stage_.triesLeft() > 0) co_return co_await canPay(matchCost(method, times));
+Task<bool> StagePage::requirePlayable(PlayMethod method, int times) {
+  if (stage_.attemptsLeft() > 0) co_return co_await requireMatchCost(matchCost(method, times));
   co_await offerAttemptReset();
   co_return false;
 }
 
 Task<> StagePage::begin() {
-  if (co_await canPlay(PlayMethod::Manual, 1)) launch(play(stage_));
+  if (co_await requirePlayable(PlayMethod::Manual, 1)) launch(play(stage_));
 }
 
 Task<> StagePage::startSweep(bool isSingle) {
   const int times = isSingle ? 1 : sweepCount();
-  if (co_await canPlay(PlayMethod::Sweep, times))
+  if (co_await requirePlayable(PlayMethod::Sweep, times))
     launch(isSingle ? sweepStageOnce(stage_) : sweepStage(stage_, times));
 }
 

@@ -58,7 +58,7 @@ class StagePage : public View {
 
   enum class PlayMethod { Manual, Sweep };
   MatchCost matchCost(PlayMethod method, int times) const;
-  Task<bool> canPlay(PlayMethod method, int times);
+  Task<bool> requirePlayable(PlayMethod method, int times);
   Task<> begin();
   Task<> startSweep(bool isSingle);
   Task<> offerAttemptReset();

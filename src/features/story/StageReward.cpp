@@ -56,7 +56,7 @@ struct StageRewardCtrl : CtrlOf<StageRewardView> {
     for (const auto& [kind, gain] : reward.entries())
       if (kind != "exp") rewardWithoutExp.set(kind, gain);
     showRewards(*view->rewards, rewardWithoutExp,
-                {.received = true, .cards = false, .box = {.name = true, .detail = false}});
+                {.isReceived = true, .showsCards = false, .box = {.showsName = true, .opensDetails = false}});
     view->wantedItem->initView(reward);
   }
   void onEnterScene() override {

@@ -14,7 +14,7 @@
 namespace club::story {
 namespace {
 
-constexpr int usualTries = 5, unknownTries = -1;
+constexpr int usualAttemptCount = 5, unknownAttemptCount = -1;
 
 // ---- Progress: the server's records, by stage id ----
 
@@ -77,15 +77,15 @@ std::vector<std::string> Stage::conditions() const {
 
 int Stage::stars() const { return recordOf(*this)["star"].toint(); }
 int Stage::lastDialogue() const { return recordOf(*this)["read"].toint(); }
-int Stage::triesLeft() const {
+int Stage::attemptsLeft() const {
   const Value count = recordOf(*this)["remainCnt"];
-  return count.isAbsent() || count.num() == unknownTries ? usualTries : count.toint();
+  return count.isAbsent() || count.num() == unknownAttemptCount ? usualAttemptCount : count.toint();
 }
 
 bool Stage::isOpen() const {
   const int position = index();
   if (position < 0 || !chapter().isOpen()) return false;
-  return cleared() || position == 0 || chapter().stages()[position - 1].cleared();
+  return isCleared() || position == 0 || chapter().stages()[position - 1].isCleared();
 }
 
 // ---- Chapters ----
@@ -101,17 +101,17 @@ std::vector<Stage> Chapter::stages() const {
 bool Chapter::isOpen() const {
   if (number <= 1) return number == 1;
   return number <= ChapterSum && row().has("questList") &&
-         row()["condition1"].num() < PlayerInfoModel().getLevel() && Chapter{number - 1}.cleared();
+         row()["condition1"].num() < PlayerInfoModel().getLevel() && Chapter{number - 1}.isCleared();
 }
 
-bool Chapter::cleared() const {
+bool Chapter::isCleared() const {
   const std::vector<Stage> all = stages();
-  return number <= ChapterSum && !all.empty() && std::ranges::all_of(all, &Stage::cleared);
+  return number <= ChapterSum && !all.empty() && std::ranges::all_of(all, &Stage::isCleared);
 }
 
 Stage Chapter::frontier() const {
   const std::vector<Stage> all = stages();
-  const auto next = std::ranges::find_if_not(all, &Stage::cleared);
+  const auto next = std::ranges::find_if_not(all, &Stage::isCleared);
   return next != all.end() ? *next : all.empty() ? Stage() : all.back();
 }
 
@@ -154,7 +154,7 @@ bool requireOpen(const Stage& stage) {
 
 bool requireOpen(const Chapter& chapter) {
   if (chapter.isOpen()) return true;
-  if (Chapter{chapter.number - 1}.cleared())
+  if (Chapter{chapter.number - 1}.isCleared())
     showToast(trans("level_unlock", chapter.row()["condition1"]));
   else
     showToast("quest_chapterNoCleared");
@@ -176,7 +176,7 @@ Stage stageBeingUnlocked() { return mapPosition().stageBeingUnlocked; }
 void finishUnlock() { mapPosition().stageBeingUnlocked = {}; }
 bool& shouldShowNewLetters() { return mapPosition().shouldShowNewLetters; }
 
-void enter(const std::string& stageId, bool startsAtFrontier, const Value& equipment) {
+void onMapOpened(const std::string& stageId, bool startsAtFrontier, const Value& equipment) {
   const Stage stage{stageId};
   mapPosition().visit = {stage, equipment.text()};
   if (isVisitingStage())

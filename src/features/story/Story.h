@@ -38,9 +38,9 @@ struct Stage {
   std::vector<std::string> conditions() const;  // for earning stars
 
   bool isOpen() const;
-  bool cleared() const { return stars() > 0; }
+  bool isCleared() const { return stars() > 0; }
   int stars() const;
-  int triesLeft() const;     // today
+  int attemptsLeft() const;  // today
   int lastDialogue() const;  // one of `QuestPlotShowPos`
 
   bool operator==(const Stage&) const = default;
@@ -54,7 +54,7 @@ struct Chapter {
   Value row() const;  // row of `QuestBase`
   std::vector<Stage> stages() const;
   bool isOpen() const;
-  bool cleared() const;
+  bool isCleared() const;
   Stage frontier() const;
 
   bool operator==(const Chapter&) const = default;
@@ -83,7 +83,7 @@ struct Visit {
 const Visit& visit();
 inline bool isVisitingStage() { return !visit().stage.id.empty(); }
 
-void enter(const std::string& stageId, bool startsAtFrontier, const Value& equipment = {});
+void onMapOpened(const std::string& stageId, bool startsAtFrontier, const Value& equipment = {});
 void onMapClosed();
 void onMapLeftForHome();  // the map will next open at the first uncleared stage
 

@@ -22,8 +22,8 @@ namespace {
 
 constexpr double barFade = 0.5, untilNextBar = 0.5, expFade = 0.3;  // seconds
 constexpr size_t barsInView = 2;
-constexpr Cells barCells{.view = {900, 320}, .cell = {900, 150}, .space = {0, 10}};
-constexpr Cells boxCells{.view = {800, 140}, .cell = {110, 140}, .space = {10, 0}, .isHorizontal = true};
+constexpr ListLayout barCells{.view = {900, 320}, .cell = {900, 150}, .space = {0, 10}};
+constexpr ListLayout boxCells{.view = {800, 140}, .cell = {110, 140}, .space = {10, 0}, .isHorizontal = true};
 
 struct Bar {
   int number = 0;
@@ -40,7 +40,8 @@ struct SweepBar : View {
   void initView(const Bar& bar) {
     title->set(bar.number > 0 ? trans("sweep_title") + std::to_string(bar.number) : "");
     inAll->show(bar.isTotal);
-    rewards->initView(bar.contents, {.received = bar.isTotal, .box = {.name = true, .detail = false}});
+    rewards->initView(bar.contents,
+                      {.isReceived = bar.isTotal, .box = {.showsName = true, .opensDetails = false}});
   }
 };
 

@@ -128,14 +128,14 @@ void openCard(const Value& cardAndLevel) {  // "Welgarth1=3"
   const PlayerCardsMapModel cards;
   const std::string cid = split(cardAndLevel.text(), "=")[0];
   if (cards.isExistCardID(cid))
-    train(CardModel::own(cards.getPcidByCid(cid)));
+    train(CardModel::owned(cards.getPcidByCid(cid)));
   else
     showToast("not_need_player");
 }
 
 void openTraining() {
   for (const Value& pcid : PlayerCardsMapModel().getCardList())
-    if (const CardModel card = CardModel::own(pcid); card.isTrainOpen()) return train(card, trainingPage);
+    if (const CardModel card = CardModel::owned(pcid); card.isTrainOpen()) return train(card, trainingPage);
   showToast("train_task_tip");
 }
 
@@ -182,7 +182,7 @@ struct TaskRow : View {
     ButtonColorConfig::setGradientColor(*buttonText, isActive);
     border->show(isFinished);
     showProgress(task);
-    showRewards(*itemArea, task.contents(), {.box = {.detail = false}});
+    showRewards(*itemArea, task.contents(), {.box = {.opensDetails = false}});
   }
 
  private:
@@ -198,7 +198,8 @@ struct TasksView : DialogView {
   Ui<BackButton> closeBtn{this, "close"};
   Ui<ButtonGroup> tabs{this, "taskButtonGroup", ButtonGroup::Names{"new", "daily", "main"}};
   Parts<Node> tips;
-  Ui<ListView<TaskRow, Assignment>> tasks{this, "scrollView", Cells{.view = {860, 440}, .cell = {860, 120}}};
+  Ui<ListView<TaskRow, Assignment>> tasks{this, "scrollView",
+                                          ListLayout{.view = {860, 440}, .cell = {860, 120}}};
 
   TasksView() {
     for (const Kind& kind : kinds) tips.push_back(addPart<Node>(*tabs->button(kind.tab), "tip"));
@@ -230,7 +231,7 @@ struct TasksCtrl : CtrlOf<TasksView> {
     whileShown.on(Charge_Success, [this] { run(reload()); });
   }
   void onNewDay() override { reloadData(); }
-  Value saveState() override { return shownKind->tab; }
+  Value stateToSave() override { return shownKind->tab; }
 
   Task<> load() {
     const Reply reply = co_await req::rewardInfo();

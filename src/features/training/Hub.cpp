@@ -36,7 +36,7 @@ struct HubView : View {
   Ui<Node> leftHideObj{this, "leftHideObj"}, rightHideObj{this, "rightHideObj"};
 
   void showPage(bool isSecond) {
-    const bool hasQuiz = tries().isQuizOpen();
+    const bool hasQuiz = attempts().isQuizOpen();
     contentTrans->position.x = isSecond ? secondPageX : 0;
     leftSwitchBtn->show(hasQuiz && isSecond);
     rightSwitchBtn->show(hasQuiz && !isSecond);
@@ -44,8 +44,8 @@ struct HubView : View {
     rightHideObj->show(isSecond);
   }
 
-  void showTries() {
-    const Tries current = tries();
+  void showAttempts() {
+    const Attempts current = attempts();
     remainingTimes->set(current.drillsLeft());
     theoryObj->show(current.isQuizOpen());
     theoryDisable->show(current.quizzesLeft() <= 0);
@@ -59,22 +59,22 @@ struct HubCtrl : CtrlOf<HubView> {
   void init() override {
     for (size_t i = 0; i < std::size(disciplines); ++i)
       view->buttons[i]->onClick([kind = disciplines[i].kind] { choose(kind); });
-    view->btnRank->onClick([] { go(Ranks, tries().isQuizOpen()); });
+    view->btnRank->onClick([] { go(Ranks, attempts().isQuizOpen()); });
     view->leftSwitchBtn->onClick([this] { view->showPage(false); });
     view->rightSwitchBtn->onClick([this] { view->showPage(true); });
   }
 
   void refresh() override {
     view->menuBar->enter(getLoadType());
-    view->showTries();
-    view->showPage(!tries().isQuizOpen());
+    view->showAttempts();
+    view->showPage(!attempts().isQuizOpen());
   }
   void onEnterScene() override {
-    whileShown.on(AttemptsChanged, [this] { view->showTries(); });
+    whileShown.on(AttemptsChanged, [this] { view->showAttempts(); });
   }
 
   static void choose(Kind kind) {
-    if (tries().leftFor(kind) > 0)
+    if (attempts().attemptsLeft(kind) > 0)
       go(Trainees, kind);
     else if (kind != Quiz)
       showToast("training_tips1");

@@ -105,7 +105,7 @@ struct QuizRow : View {
 struct ResultArea : View {
   Ui<Text> resultCount{this, "resultCount"}, resultTime{this, "resultTime"};
   Ui<Node> success{this, "success"}, bigSuccess{this, "bigSuccess"};
-  Ui<ListView<QuizRow>> ranks{this, "scrollView", Cells{.view = {900, 480}, .cell = {900, 100}}};
+  Ui<ListView<QuizRow>> ranks{this, "scrollView", ListLayout{.view = {900, 480}, .cell = {900, 100}}};
 
   void initView(const Value& settlement) {
     const int correctCount = settlement["correctCnt"].toint();

@@ -82,7 +82,7 @@ struct RanksView : View {
   Ui<InfoBar> infoBar{this, "infoBar"};
   Ui<ButtonGroup> tabs{this, "tabGroup"};
   Ui<OwnPlace> own{this, "own"};
-  Ui<ListView<RankRow>> ranks{this, "scrollView", Cells{.view = {900, 480}, .cell = {900, 100}}};
+  Ui<ListView<RankRow>> ranks{this, "scrollView", ListLayout{.view = {900, 480}, .cell = {900, 100}}};
   Ui<Text> refreshTime{this, "refreshTime"};
 };
 
@@ -97,7 +97,7 @@ struct RanksCtrl : CtrlOf<RanksView> {
     view->own->hide();
   }
   void refresh() override { whileShown.run(load(discipline, savedState)); }
-  Value saveState() override { return view->ranks->getScrollNormalizedPos(); }
+  Value stateToSave() override { return view->ranks->getScrollNormalizedPos(); }
 
   Task<> load(Discipline next, Value scrollPosition = {}) {
     const Reply reply = co_await req::littleGameRankInfo(int{next.kind});

@@ -55,7 +55,7 @@ Value traineesFor(const Discipline& discipline) {
   };
   std::vector<Trainee> all;
   for (const Value& pcid : PlayerCardsMapModel().getCardList()) {
-    const CardModel card = CardModel::own(pcid);
+    const CardModel card = CardModel::owned(pcid);
     if (!canTrain(card, positions)) continue;
     const int group = isPlayerInInitTeam(team, pcid) ? 0 : isPlayerInReplaceTeam(team, pcid) ? 1 : 2;
     all.push_back({group, -getPower(card), pcid});
@@ -78,7 +78,7 @@ struct TraineeFrame : View {
 
   TraineeFrame() { card->isShowName(false); }
   void initView(const Value& pcid) {
-    const CardModel model = CardModel::own(pcid);
+    const CardModel model = CardModel::owned(pcid);
     card->initView(model);
     name->set(model.getName());
     for (const auto* sign : {&mask, &maxPointSign}) (*sign)->show(isAtMaximum(model));
@@ -92,7 +92,7 @@ struct TraineesView : DialogView {
   Ui<BackButton> closeBtn{this, "close"};
   Ui<Text> trainDesc{this, "trainDesc"};
   Ui<PickList<TraineeFrame>> cards{this, "scroll",
-                                   Cells{.view = {640, 480}, .cell = {150, 230}, .space = {10, 10}}};
+                                   ListLayout{.view = {640, 480}, .cell = {150, 230}, .space = {10, 10}}};
   Ui<Node> hintText{this, "hintText"};
   Ui<Image> trainPlayerImage{this, "trainPlayerImage"};
   Ui<TraineeFrame> trainPlayerFrame{this, "trainPlayerFrame"};
@@ -115,7 +115,7 @@ struct TraineesView : DialogView {
   }
 
   void showChosen(const Value& pcid) {
-    const bool isChosen = !pcid.isAbsent(), knowsAll = isChosen && isAtMaximum(CardModel::own(pcid));
+    const bool isChosen = !pcid.isAbsent(), knowsAll = isChosen && isAtMaximum(CardModel::owned(pcid));
     for (const auto* button : {&train, &sweep}) (*button)->onPointEventHandle(isChosen);
     opens->show(isChosen && !isUnlocked("littleGameSweep"));
     trainPlayerImage->show(!isChosen);
@@ -147,9 +147,9 @@ struct TraineesCtrl : CtrlOf<TraineesView> {
 
   bool canStart() const {
     const Kind kind = discipline().kind;
-    if (isAtMaximum(CardModel::own(view->cards->selectedItem())))
+    if (isAtMaximum(CardModel::owned(view->cards->selectedItem())))
       showToast("skillMaxTip");
-    else if (tries().leftFor(kind) > 0)
+    else if (attempts().attemptsLeft(kind) > 0)
       return true;
     else if (kind != Quiz)
       showToast("training_tips1");

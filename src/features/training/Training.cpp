@@ -10,13 +10,13 @@
 namespace club::training {
 namespace {
 
-void storeTries(const Reply& reply) {
-  service<Tries>().reply = reply.val;
+void storeAttempts(const Reply& reply) {
+  service<Attempts>().reply = reply.val;
   sendSafely(AttemptsChanged);
 }
 
-void countTry(const Value& gameID) {
-  const Value reply = tries().reply;
+void countAttempt(const Value& gameID) {
+  const Value reply = attempts().reply;
   if (!reply.isRecord()) return;
   const bool isQuiz = gameID == findDiscipline(Quiz).gameID;
   const Value record = isQuiz ? reply["question"] : reply;
@@ -30,11 +30,11 @@ void applyOutcome(const Value& outcome, const Value& gameID) {
     if (outcome.has("pcid")) card.set("pcid", outcome["pcid"]);
     PlayerCardsMapModel().resetCardData(card);
   }
-  countTry(gameID);
+  countAttempt(gameID);
 }
 
 LISTEN_TO_REQUESTS([](RequestListeners& on) {
-  on.reply[req::littleGameInfo.path].push_back(storeTries);
+  on.reply[req::littleGameInfo.path].push_back(storeAttempts);
   for (const char* path : {req::littleGamePlay.path, req::littleGameSweep.path})
     on.reply[path].push_back([](const Reply& reply) { applyOutcome(reply.val, reply.body["gameID"]); });
   on.reply[req::littleGameAnswer.path].push_back([](const Reply& reply) {
@@ -56,6 +56,6 @@ REPORTS({req::littleGamePlay.path, [](const Reply& reply) { reportTraining(reply
 
 }  // namespace
 
-Tries tries() { return service<Tries>(); }
+Attempts attempts() { return service<Attempts>(); }
 
 }  // namespace club::training

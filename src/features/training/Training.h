@@ -39,17 +39,17 @@ inline const Discipline& findDiscipline(int kind) {
 }
 
 inline constexpr Event<> AttemptsChanged{"Training_TriesChanged"};
-struct Tries {
+struct Attempts {
   Value reply;  // {maxTimes, times, question: {isOpen, totalCnt, f_cnt}}; absent before the first reply
 
   int drillsLeft() const { return reply["maxTimes"].toint() - reply["times"].toint(); }
   int quizzesLeft() const {
     return reply["question"]["totalCnt"].toint() - reply["question"]["f_cnt"].toint();
   }
-  int leftFor(Kind kind) const { return kind == Quiz ? quizzesLeft() : drillsLeft(); }
+  int attemptsLeft(Kind kind) const { return kind == Quiz ? quizzesLeft() : drillsLeft(); }
   bool isQuizOpen() const { return reply["question"]["isOpen"].isTrue(); }
 };
-Tries tries();
+Attempts attempts();
 
 // `outcome` is {cardInfo, reward, score}.
 inline constexpr Dialog<void(Value outcome)> Outcome{"ui/controllers/training/CoreResultCtrl"};

@@ -12,9 +12,9 @@
 #include "game/card/OfferMark.h"
 #include "game/card/OfferSign.h"
 #include "game/items/ShowReward.h"
-#include "game/pay/Affordable.h"
 #include "game/pay/Price.h"
 #include "game/pay/RealMoney.h"
+#include "game/pay/RequireBalance.h"
 #include "game/reports/CustomEvent.h"
 #include "game/requests/Store.h"
 #include "host/Labels.h"
@@ -64,7 +64,7 @@ struct Market {
   }
   std::vector<TransferOffer> offers() const {
     std::vector<TransferOffer> all;
-    for (size_t index = 0; index < slotCount; ++index) all.push_back({data["cards"][index], index});
+    for (size_t index = 0; index < marketSlotCount; ++index) all.push_back({data["cards"][index], index});
     return all;
   }
 };
@@ -73,7 +73,7 @@ void storeMarket(const Reply& reply) {
   if (!reply.val["info"].isRecord()) return;
   const Value info = reply.val["info"].clone();
   info.set("recovers", retryTimeAfter(info["recoverTime"]));
-  refill(stored::TransferInfo, info);
+  replaceContent(stored::TransferInfo, info);
   sendSafely(Changed);
 }
 
@@ -139,7 +139,7 @@ struct Slot : View {
     signText->show(isOpen && offer.isSigned());
     sign->initView(offer.record);
     if (!isOpen) return showLock(extraSlot);
-    const CardModel player = CardModel::catalogue(offer.cid());
+    const CardModel player = CardModel::fromCatalogue(offer.cid());
     card->initView(player);
     card->isShowName(false);
     name->set(player.getName());
@@ -159,7 +159,8 @@ struct Slot : View {
 struct MarketView : View {
   Ui<ScreenTransitions> clips{this, "animator", "TransferMarketAccess", "TransferMarketLeave"};
   Ui<InfoBar> infoBar{this, "infoBar"};
-  Ui<ListView<Slot, TransferOffer>> players{this, "players", Cells{.view = {1200, 560}, .cell = {240, 280}}};
+  Ui<ListView<Slot, TransferOffer>> players{this, "players",
+                                            ListLayout{.view = {1200, 560}, .cell = {240, 280}}};
   Ui<VmButton> btnRefresh{this, "btnRefresh"}, btnPlayerSet{this, "btnPlayerSet"};
   Ui<Node> freeRefreshText{btnRefresh, "freeRefreshText"};
   Ui<Price> refreshDiamondValue{btnRefresh, "refreshDiamondValue"};
@@ -243,7 +244,7 @@ struct MarketCtrl : CtrlOf<MarketView> {
               {});
       co_return;
     }
-    const std::string name = CardModel::catalogue(offer.cid()).getNameByEnglish(),
+    const std::string name = CardModel::fromCatalogue(offer.cid()).getNameByEnglish(),
                       question = trans("transferMarket_buyPlayerMsg", formatNumWithUnit(offer.price()), name);
     if (co_await askToConfirm("transferMarket_buyPlayerTitle", question)) launch(sign(offer));
   }
@@ -266,7 +267,7 @@ struct MarketCtrl : CtrlOf<MarketView> {
     }
     const double price = market.refreshPrice();
     co_return co_await askToConfirm(title, trans("transferMarket_refreshPlayerMsg", price)) &&
-        co_await affordable(price);
+        co_await requireBalance(price);
   }
 };
 SCREEN(TransferMarket, MarketCtrl,

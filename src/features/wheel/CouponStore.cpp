@@ -10,9 +10,9 @@
 #include "game/items/ItemBox.h"
 #include "game/items/Looks.h"
 #include "game/items/ShowReward.h"
-#include "game/pay/Affordable.h"
 #include "game/pay/Cost.h"
 #include "game/pay/Price.h"
+#include "game/pay/RequireBalance.h"
 #include "game/requests/Activity.h"
 #include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
@@ -83,7 +83,7 @@ struct OfferFrame : View {
 
   OfferFrame() { card->isShowName(false); }
   void initView(const Value& offer) {
-    const CardModel player = CardModel::catalogue(offer["cid"]);
+    const CardModel player = CardModel::fromCatalogue(offer["cid"]);
     card->initView(player);
     txtName->set(player.getName());
     txtOriginPrice->set("x" + offer["price"].text());
@@ -112,7 +112,7 @@ struct BuyBoardCtrl : CtrlOf<BuyBoardView> {
   }
   void refresh() override {
     const auto [cid, cost, coupon] = BuyBoard.read(args);
-    const CardModel player = CardModel::catalogue(cid);
+    const CardModel player = CardModel::fromCatalogue(cid);
     view->card->initView(player);
     view->card->isShowName(false);
     view->txtName->set(player.getName());
@@ -140,12 +140,13 @@ struct CouponStoreCtrl : CtrlOf<CouponStoreView> {
   void refresh() override {
     const LuckyWheel wheel = LuckyWheel::current();
     for (int id = 1; id <= 4; ++id) view->counts[id - 1]->set(wheel.coupons(id));
-    view->txtRestTimes->set(Value(wheel.renewalsLeft()).text() + "/" + std::to_string(renewalsPerDay));
-    view->btnRefresh->onPointEventHandle(wheel.renewalsLeft() > 0);
+    view->txtRestTimes->set(Value(wheel.storeRefreshesLeft()).text() + "/" +
+                            std::to_string(storeRefreshesPerDay));
+    view->btnRefresh->onPointEventHandle(wheel.storeRefreshesLeft() > 0);
     refill<OfferFrame>(
         *view->offers, wheel.data["store"]["list"], [this](OfferFrame& frame, const Value& offer) {
           frame.initView(offer);
-          const auto coupons = couponsFor(CardModel::catalogue(offer["cid"]));
+          const auto coupons = couponsFor(CardModel::fromCatalogue(offer["cid"]));
           for (size_t i = 0; i < coupons.size(); ++i)
             frame.buttons[i]->onClick([this, offer, coupon = coupons[i]] { run(buy(offer, coupon)); });
         });
@@ -157,7 +158,7 @@ struct CouponStoreCtrl : CtrlOf<CouponStoreView> {
 
   Task<> buy(Value offer, Coupon coupon) {
     const Value cid = offer["cid"], cost = coupon.priceOf(offer["price"].num());
-    if (!co_await affordable(cost, "d", shortageText) || !co_await ask(BuyBoard, cid, cost, coupon.id))
+    if (!co_await requireBalance(cost, "d", shortageText) || !co_await ask(BuyBoard, cid, cost, coupon.id))
       co_return;
     const Reply reply = co_await req::luckWheelBuy(cid, coupon.id);
     if (!reply.success) co_return;
@@ -166,7 +167,7 @@ struct CouponStoreCtrl : CtrlOf<CouponStoreView> {
   }
 
   Task<> renew() {
-    if (!co_await affordable(Prices::wheelStoreRefreshPrice, "d", shortageText)) co_return;
+    if (!co_await requireBalance(Prices::wheelStoreRefreshPrice, "d", shortageText)) co_return;
     if (!co_await askToConfirm("tips", trans("refresh_player_content", Prices::wheelStoreRefreshPrice)))
       co_return;
     const Reply reply = co_await req::luckWheelRefresh();
@@ -189,11 +190,11 @@ struct CouponView : DialogView {
 };
 struct CouponCtrl : CtrlOf<CouponView> {
   void refresh() override {
-    const GameItem coupon = GameItem::from(CouponDetail.read(args));
+    const GameItem coupon = GameItem::fromArgument(CouponDetail.read(args));
     view->txtName->set(coupon.getName());
     view->txtOwnNum->set(trans("itemDetail_number", LuckyWheel::current().coupons(coupon.id)));
     view->txtDesc->set(coupon.getDesc());
-    view->box->initView(coupon, {.count = false, .detail = false});
+    view->box->initView(coupon, {.showsCount = false, .opensDetails = false});
   }
 };
 SCREEN(CouponDetail, CouponCtrl, "Assets/MorvaneRes/Game/UI/Scene/Activties/LuckyWheel/CouponDetail.prefab");

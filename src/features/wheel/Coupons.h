@@ -12,8 +12,8 @@ struct LuckyWheel {
   Value data;                   // {restTimes, restRefreshTimes, wheel, store, treasure}
   static LuckyWheel current();  // `data` is absent if no wheel event is active
 
-  double turnsLeft() const { return data["restTimes"].num(); }
-  double renewalsLeft() const { return data["restRefreshTimes"].num(); }
+  double spinsLeft() const { return data["restTimes"].num(); }
+  double storeRefreshesLeft() const { return data["restRefreshTimes"].num(); }
   std::vector<Value> prizes() const;
   double coupons(const Value& id) const { return data["treasure"]["coupon"][id.text()].num(); }
   void update(const Value& reply) const;

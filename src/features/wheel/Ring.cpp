@@ -23,15 +23,15 @@ double pauseAfter(double seconds) {
 }  // namespace
 
 void Ring::initView(const std::vector<Value>& prizes) {
-  turningMark_->hide();
+  spinningMark_->hide();
   for (size_t i = 0; i < slots_.size(); ++i) {
     slots_[i]->show(i < prizes.size());
-    if (i < prizes.size()) showRewards(*slots_[i]->iconReward, prizes[i], {.box = {.name = true}});
+    if (i < prizes.size()) showRewards(*slots_[i]->iconReward, prizes[i], {.box = {.showsName = true}});
   }
 }
 
 Task<> Ring::spin(Deferred<PrizeSlots> prizeSlots) {
-  turningMark_->show();
+  spinningMark_->show();
   for (const auto& slot : slots_) slot->animator->play("LuckWheelDefaultAnimation");
   const double startedAt = hostTime().gameTime;
   double pause = 0;
@@ -50,7 +50,7 @@ Task<> Ring::spin(Deferred<PrizeSlots> prizeSlots) {
     slots_[slot]->animator->play("LuckWheelShiningAnimation");
     co_await seconds(timeOnPrize);
   }
-  turningMark_->hide();
+  spinningMark_->hide();
 }
 
 }  // namespace club::wheel

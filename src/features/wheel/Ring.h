@@ -32,8 +32,8 @@ class Ring : public View {
   Task<> spin(Deferred<PrizeSlots> prizeSlots);
 
  private:
-  Parts<Slot> slots_ = addParts<Slot>(*this, "w", slotCount);
-  Ui<TerminalLabel> turningMark_{this, "spinning..."};
+  Parts<Slot> slots_ = addParts<Slot>(*this, "w", prizeCount);
+  Ui<TerminalLabel> spinningMark_{this, "spinning..."};
 
   void light(size_t step) { slots_[step % slots_.size()]->animator->play("LuckWheelRunAnimation"); }
 };

@@ -102,7 +102,7 @@ class TreasureHuntCtrl : public activities::PageOf<TreasureHuntView> {
       const InputLock revealing{this};
       while (spin_.isRunning()) co_await nextFrame();
     }
-    showReward(reply.val["gift"], {.granted = true});
+    showReward(reply.val["gift"], {.isGranted = true});
   }
 };
 SCREEN(activities::pages::TreasureHunt, TreasureHuntCtrl,

@@ -8,7 +8,7 @@
 #include "game/account/PlayerInfoModel.h"
 #include "game/items/Grant.h"
 #include "game/items/ShowReward.h"
-#include "game/pay/Affordable.h"
+#include "game/pay/RequireBalance.h"
 #include "game/requests/Activity.h"
 #include "host/Labels.h"
 #include "tessel/Popups.h"
@@ -47,14 +47,14 @@ class WheelCtrl : public activities::PageOf<WheelView> {
   }
   void refresh() override {
     showDescriptionAndPeriod(formatTimestampNoYear);
-    view->txtRestTimes->set(trans("luckyWheel_remainTimes", wheel().turnsLeft()));
+    view->txtRestTimes->set(trans("luckyWheel_remainTimes", wheel().spinsLeft()));
   }
   void onEnterScene() override {
     whileShown.on(VIPLevelUpInVIPPage, [](int) { activities::reload(); });
   }
 
   Task<> turn() {
-    if (wheel().turnsLeft() <= 0) co_return explainHowToGetTurns();
+    if (wheel().spinsLeft() <= 0) co_return explainHowToGetTurns();
     const Deferred<PrizeSlots> prizeSlots;
     spin_ = whileShown.run(view->ring->spin(prizeSlots));
     const Reply reply = co_await req::luckWheelDial();
@@ -66,7 +66,7 @@ class WheelCtrl : public activities::PageOf<WheelView> {
     grant(prize);
     wheel().update(reply.val);
     while (spin_.isRunning()) co_await nextFrame();
-    showReward(prize, {.granted = true});
+    showReward(prize, {.isGranted = true});
   }
 
   static void explainHowToGetTurns() {

@@ -9,9 +9,9 @@
 #include "game/items/RewardRow.h"
 #include "game/items/ShowReward.h"
 #include "game/match/PlayMatch.h"
-#include "game/pay/Affordable.h"
 #include "game/pay/Cost.h"
 #include "game/pay/CostMark.h"
+#include "game/pay/RequireBalance.h"
 #include "game/requests/Activity.h"
 #include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
@@ -55,7 +55,7 @@ Task<> sweep(Value boss, BossStatus status) {
 
 struct Prize : View {
   void initView(const Value& diamonds) {
-    if (diamonds.num() > 0) showRewards(*this, {{"d", diamonds}}, {.box = {.detail = false}});
+    if (diamonds.num() > 0) showRewards(*this, {{"d", diamonds}}, {.box = {.opensDetails = false}});
   }
 };
 
@@ -76,7 +76,8 @@ struct ChallengeView : DialogView {
     refill<Prize>(*diamonds, boss["opponentDiamond"]);
     drops->clearChildren();
     for (const auto& [id, probability] : boss["outputProbability"].entries())
-      appendRewards(*drops, tables()["WorldBossItem"][id]["contents"], {.amounts = false, .cards = false});
+      appendRewards(*drops, tables()["WorldBossItem"][id]["contents"],
+                    {.showsAmounts = false, .showsCards = false});
   }
 };
 
@@ -93,26 +94,26 @@ struct ChallengeCtrl : CtrlOf<ChallengeView> {
   void refresh() override {
     std::tie(boss, activity, status) = Challenge.read(args);
     view->initView(boss);
-    showTries();
+    showFreeMatches();
   }
   void onEnterScene() override {
-    whileShown.on(WorldBossChanged, [this] { showTries(); });
+    whileShown.on(WorldBossChanged, [this] { showFreeMatches(); });
   }
-  void showTries() { view->triesLeft->set(trans("challenge_leftCount", status.triesLeft())); }
+  void showFreeMatches() { view->triesLeft->set(trans("challenge_leftCount", status.freeMatchesLeft())); }
 
   Task<> challenge(bool isSweep) {
     if (!status.canChallenge()) {
       showToast("worldBossActivity_cannot_challenge");
       co_return;
     }
-    if (status.triesLeft() == 0) {
+    if (status.freeMatchesLeft() == 0) {
       const double price = status.price(activity["price"]);
       if (!co_await askToConfirm("league_buyChallengeTimes", trans("peak_buy_challenge_time", price)))
         co_return;
-      if (!co_await affordable(price)) co_return;
+      if (!co_await requireBalance(price)) co_return;
     }
     if (isSweep) {
-      if (co_await canPay(sweepCost)) launch(sweep(boss, status));
+      if (co_await requireMatchCost(sweepCost)) launch(sweep(boss, status));
       co_return;
     }
     launch(play(boss, status));
@@ -142,7 +143,7 @@ struct SweepResultCtrl : CtrlOf<SweepResultView> {
     view->enemyName->set(rival["teamName"]);
     view->enemyLogo->initView(rival["teamLogo"]);
     view->score->set(match["playerScore"].text() + "  :  " + match["opponentScore"].text());
-    showRewards(*view->rewards, sweep["gift"], {.received = true, .box = {.detail = false}});
+    showRewards(*view->rewards, sweep["gift"], {.isReceived = true, .box = {.opensDetails = false}});
   }
 };
 SCREEN(SweepResult, SweepResultCtrl,

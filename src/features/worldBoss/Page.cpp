@@ -114,8 +114,8 @@ struct WorldBossCtrl : activities::PageOf<WorldBossView> {
     if (const Reply reply = co_await req::activityWorldBossInfo(); reply.success) show(reply.val);
   }
   void show(const Value& reply) {
-    refill(status.record, reply);  // an open `Challenge` dialog shares this record
-    view->triesLeft->set(trans("challenge_leftCount", status.triesLeft()));
+    replaceContent(status.record, reply);  // an open `Challenge` dialog shares this record
+    view->triesLeft->set(trans("challenge_leftCount", status.freeMatchesLeft()));
     view->redPack->show();
     view->redPack->initView(status);
     view->ranks->initView(status.record);

@@ -25,7 +25,7 @@ struct RanksView : DialogView {
   Ui<BackButton> btnClose{this, "btnClose"};
   Ui<Text> title{this, "title"}, heading{this, "heading"}, own{this, "own"};
   Ui<VmButton> btnHelp{this, "btnHelp"};
-  Ui<ListView<RankRow>> ranks{this, "ranks", Cells{.view = {700, 420}, .cell = {700, 70}}};
+  Ui<ListView<RankRow>> ranks{this, "ranks", ListLayout{.view = {700, 420}, .cell = {700, 70}}};
 };
 
 struct RanksCtrl : CtrlOf<RanksView> {

@@ -26,7 +26,7 @@ double poolSharePercent(const char* table, const Value& rank) {
 
 std::string rankText(const Value& rank) { return rank.num() > 0 ? rank.text() : trans("train_rankOut"); }
 
-double BossStatus::triesLeft() const { return std::max(0.0, record["matchTimes"].num()); }
+double BossStatus::freeMatchesLeft() const { return std::max(0.0, record["matchTimes"].num()); }
 
 // After two bought matches, `matchTimes` is -2.
 double BossStatus::price(const Value& prices) const {

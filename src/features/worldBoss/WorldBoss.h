@@ -18,7 +18,7 @@ inline constexpr Event<> WorldBossChanged{"WorldBossActivityCtrlRefreshData"};
 struct BossStatus {
   Value record;
 
-  double triesLeft() const;  // free matches left
+  double freeMatchesLeft() const;  // free matches left
   double price(const Value& prices) const;
   bool canChallenge() const { return !record["isGrabTime"].isTrue(); }
 

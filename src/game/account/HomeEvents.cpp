@@ -10,7 +10,7 @@
 namespace club {
 namespace {
 
-void takeEvents(const Reply& reply) {
+void storeEvents(const Reply& reply) {
   if (!reply.val.isRecord()) return;
   stored::HomeEvents.set(reply.val);
   stored::IsBeginnerCarnivalOpen.set(reply.val["bcShow"].isTrue());
@@ -20,20 +20,20 @@ void takeEvents(const Reply& reply) {
 }
 
 COSTS({req::playerHomeEvent.path, [](const Reply& news) -> Value { return {{"sp", news.val["sp"]}}; }});
-LISTEN_TO_REQUESTS([](RequestListeners& on) { on.reply[req::playerHomeEvent.path].push_back(takeEvents); });
+LISTEN_TO_REQUESTS([](RequestListeners& on) { on.reply[req::playerHomeEvent.path].push_back(storeEvents); });
 
 }  // namespace
 
 size_t BannerModel::getSelectBanner() {
   for (size_t index = 0; index < banners_.size(); ++index)
-    if (banners_[index]["type"] == selected_["type"] && banners_[index]["id"] == selected_["id"])
+    if (banners_[index]["type"] == selectedBanner_["type"] && banners_[index]["id"] == selectedBanner_["id"])
       return selectedIndex_ = index;
   return selectedIndex_ = std::min(selectedIndex_, std::max<size_t>(banners_.size(), 1) - 1);
 }
 
 void BannerModel::setSelectBanner(size_t index) {
   selectedIndex_ = index;
-  selected_ = banners_[index];
+  selectedBanner_ = banners_[index];
 }
 
 }  // namespace club

@@ -27,10 +27,10 @@ class BannerModel {
   const Value& getBannerData() const { return banners_; }
   size_t getSelectBanner();
   void setSelectBanner(size_t index);
-  size_t place() const { return selectedIndex_; }
+  size_t selectedIndex() const { return selectedIndex_; }
 
  private:
-  Value banners_ = Value::list(), selected_;
+  Value banners_ = Value::list(), selectedBanner_;
   size_t selectedIndex_ = 0;
 };
 

@@ -11,13 +11,13 @@ namespace club {
 namespace {
 
 struct Notices {
-  int levelHolders = 0, vipHolders = 0;
+  int levelPauseCount = 0, vipPauseCount = 0;
   std::optional<LevelUpNotice> levelUp;
   std::optional<int> vipLevel;
 
-  bool announceAll() {
-    const auto level = levelHolders == 0 ? std::exchange(levelUp, {}) : std::nullopt;
-    const auto vip = vipHolders == 0 ? std::exchange(vipLevel, {}) : std::nullopt;
+  bool announceUnlessPaused() {
+    const auto level = levelPauseCount == 0 ? std::exchange(levelUp, {}) : std::nullopt;
+    const auto vip = vipPauseCount == 0 ? std::exchange(vipLevel, {}) : std::nullopt;
     if (level) sendSafely(UserLevelUp, *level);
     if (vip) sendSafely(VIPLevelUp, *vip);
     return level.has_value();
@@ -29,8 +29,8 @@ Notices& notices() { return service<Notices>(); }
 }  // namespace
 
 LevelNoticePause::LevelNoticePause(Kind kind) : kind_(kind) {
-  ++notices().levelHolders;
-  if (kind_ == Kind::Both) ++notices().vipHolders;
+  ++notices().levelPauseCount;
+  if (kind_ == Kind::Both) ++notices().vipPauseCount;
 }
 
 LevelNoticePause::~LevelNoticePause() {
@@ -38,20 +38,20 @@ LevelNoticePause::~LevelNoticePause() {
   endPause();
   launch([]() -> Task<> {
     co_await nextFrame();
-    notices().announceAll();
+    notices().announceUnlessPaused();
   });
 }
 
 bool LevelNoticePause::release() {
   if (!isActive_) return false;
   endPause();
-  return notices().announceAll();
+  return notices().announceUnlessPaused();
 }
 
 void LevelNoticePause::endPause() {
   isActive_ = false;
-  --notices().levelHolders;
-  if (kind_ == Kind::Both) --notices().vipHolders;
+  --notices().levelPauseCount;
+  if (kind_ == Kind::Both) --notices().vipPauseCount;
 }
 
 void announceLevelUp(const LevelUpNotice& notice) {
@@ -59,12 +59,12 @@ void announceLevelUp(const LevelUpNotice& notice) {
   pendingNotice =
       pendingNotice ? LevelUpNotice{pendingNotice->befLvl, notice.aftLvl, pendingNotice->befSp, notice.aftSp}
                     : notice;
-  notices().announceAll();
+  notices().announceUnlessPaused();
 }
 
 void announceVipLevelUp(int level) {
   notices().vipLevel = level;
-  notices().announceAll();
+  notices().announceUnlessPaused();
 }
 
 LABELS({"UserLevelUp", "level up"}, {"UserLevelUp/content", "level"}, {"UserLevelUp/shadow", "continue"});

@@ -14,9 +14,9 @@
 namespace club {
 namespace {
 
-constexpr double untilClosed = 1.5;
-constexpr int isNew = 1;
-const std::string common = "Assets/MorvaneRes/Game/UI/Common/";
+constexpr double closingDelay = 1.5;
+constexpr int newFeatureState = 1;
+const std::string commonFolder = "Assets/MorvaneRes/Game/UI/Common/";
 
 constexpr DialogOptions untilConfirmed{.touchClose = false};
 
@@ -42,8 +42,8 @@ struct UserLevelUpView : DialogView {
 
   void start() override {
     run([this]() -> Task<> {
-      co_await content->over;
-      if (host().options().rendersGraphics) co_await seconds(untilClosed);
+      co_await content->finished;
+      if (host().options().rendersGraphics) co_await seconds(closingDelay);
       closeDialog();
     });
   }
@@ -60,13 +60,13 @@ struct UnlockOptionView : DialogView {
   void initView(const Value& feature) {
     optionTitleText->set(feature["title"]);
     optionDescText->set(feature["desc"]);
-    optionIcon->sprite = common + "FunctionNotice/Images/" + feature["picIndex"].text() + ".png";
+    optionIcon->sprite = commonFolder + "FunctionNotice/Images/" + feature["picIndex"].text() + ".png";
   }
 };
 REGISTER_VIEW(UnlockOptionView, "",
               "Assets/MorvaneRes/Game/UI/Common/FunctionNotice/NewFunctionNotice.prefab");
 
-std::vector<Value::Entry> featuresOpenedBy(const LevelUpNotice& levelUp) {
+std::vector<Value::Entry> featuresUnlockedBy(const LevelUpNotice& levelUp) {
   std::vector<Value::Entry> features;
   for (const auto& [feature, row] : tables()["LevelLimit"].entries()) {
     const int level = row["playerLevel"].toint();
@@ -76,14 +76,14 @@ std::vector<Value::Entry> featuresOpenedBy(const LevelUpNotice& levelUp) {
   return features;
 }
 
-Task<> markAsNew(std::string feature) { co_await req::setEnterSenceList(feature, isNew); }
+Task<> markAsNew(std::string feature) { co_await req::setEnterSenceList(feature, newFeatureState); }
 
-Task<> tellOfLevelUp(LevelUpNotice levelUp) {
+Task<> showLevelUp(LevelUpNotice levelUp) {
   const auto levels = dialogs().showDialog<UserLevelUpView>(untilConfirmed);
   levels->initView(levelUp);
   co_await waitForAnswer(levels->dialog());
 
-  const auto features = featuresOpenedBy(levelUp);
+  const auto features = featuresUnlockedBy(levelUp);
   for (const auto& [feature, row] : features) launch(markAsNew(feature.text()));
   for (const auto& [feature, row] : features) {
     const auto notice = dialogs().showDialog<UnlockOptionView>(untilConfirmed);
@@ -93,7 +93,7 @@ Task<> tellOfLevelUp(LevelUpNotice levelUp) {
   sendSafely(LevelUpAndFunctionNoticeEnd);
 }
 
-LISTEN_TO_EVENT(UserLevelUp, [](const LevelUpNotice& levelUp) { launch(tellOfLevelUp(levelUp)); });
+LISTEN_TO_EVENT(UserLevelUp, [](const LevelUpNotice& levelUp) { launch(showLevelUp(levelUp)); });
 
 LABELS({"aftCount", "current player slots"}, {"aftSp", "current energy"},
        {"befCount", "previous player slots"}, {"befSp", "previous energy"});

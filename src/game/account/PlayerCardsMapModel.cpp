@@ -14,20 +14,20 @@ void addToIndex(const PlayerCardsMapModel& cards, const Value& card) {
   cards.cidsMap.ensureListAt(cid).push(card["pcid"]);
 }
 
-void takeFromIndex(const PlayerCardsMapModel& cards, const Value& card) {
+void removeFromIndex(const PlayerCardsMapModel& cards, const Value& card) {
   const std::string cid = card["cid"].text();
   std::erase(cards.cidsMap[cid].mutableElements(), card["pcid"]);
   if (cards.cidsMap[cid].size() == 0) cards.cidsMap.take(cid);
 }
 
-bool keep(const PlayerCardsMapModel& cards, const Value& record) {
+bool storeCard(const PlayerCardsMapModel& cards, const Value& record) {
   const std::string pcid = record["pcid"].text();
   if (pcid.empty() || record["cid"].text().empty()) return false;
   if (const auto number = record["pcid"].optionalNumber()) record.set("pcid", *number);
   if (record["medals"].isRecord()) record.set("medals", toList(record["medals"]));
   if (const Value existing = cards.data[pcid]; existing.isRecord()) {
-    takeFromIndex(cards, existing);
-    refill(existing, record);  // a `CardModel` may hold the existing record
+    removeFromIndex(cards, existing);
+    replaceContent(existing, record);  // a `CardModel` may hold the existing record
   } else {
     cards.data.set(pcid, record);
   }
@@ -35,16 +35,16 @@ bool keep(const PlayerCardsMapModel& cards, const Value& record) {
   return true;
 }
 
-void takeCards(const Reply& reply) {
+void storeCards(const Reply& reply) {
   const Value records = recordsById("pcid", reply.val["cards"]);
   if (!reply.val["cards"].isList()) return;
   stored::PlayerCardsByPcid.set(Value::recordWithCapacity(records.size()));
   stored::CardPcidsByCid.set(Value::record());
   const PlayerCardsMapModel cards;
-  for (const auto& [pcid, card] : records.entries()) keep(cards, card);
+  for (const auto& [pcid, card] : records.entries()) storeCard(cards, card);
 }
 
-LISTEN_TO_REQUESTS([](RequestListeners& on) { on.reply["player"].push_back(takeCards); });
+LISTEN_TO_REQUESTS([](RequestListeners& on) { on.reply["player"].push_back(storeCards); });
 
 }  // namespace
 
@@ -84,11 +84,11 @@ bool PlayerCardsMapModel::isExistPasterID(const Value& cid, const Value& ptcid) 
 }
 
 void PlayerCardsMapModel::addCardData(const Value& record) const {
-  if (keep(*this, record)) sendSafely(PlayerCardsMapModel_AddCardData, record["pcid"]);
+  if (storeCard(*this, record)) sendSafely(PlayerCardsMapModel_AddCardData, record["pcid"]);
 }
 
 void PlayerCardsMapModel::resetCardData(const Value& record) const {
-  if (keep(*this, record)) sendSafely(PlayerCardsMapModel_ResetCardModel, record["pcid"]);
+  if (storeCard(*this, record)) sendSafely(PlayerCardsMapModel_ResetCardModel, record["pcid"]);
 }
 
 void PlayerCardsMapModel::resetCardSkillData(const Value& pcid, const Value& skillPoint,
@@ -116,7 +116,7 @@ void PlayerCardsMapModel::updateLocks(const Value& locks) const {
 void PlayerCardsMapModel::removeCardData(const Value& pcids) const {
   for (const Value& pcid : pcids.items()) {
     const Value card = data.take(pcid.text());
-    if (card.isRecord()) takeFromIndex(*this, card);
+    if (card.isRecord()) removeFromIndex(*this, card);
   }
   sendSafely(PlayerCardsMapModel_RemoveCardData, pcids);
 }

@@ -16,14 +16,14 @@
 namespace club {
 namespace {
 
-void takeProfile(const Reply& reply) {
+void storeProfile(const Reply& reply) {
   const Value info = reply.val["info"];
   if (!info.isRecord()) return;
   info.set("guild", reply.val["guild"]);
   stored::PlayerInfo.set(info);
 }
 
-LISTEN_TO_REQUESTS([](RequestListeners& on) { on.reply["player"].push_back(takeProfile); });
+LISTEN_TO_REQUESTS([](RequestListeners& on) { on.reply["player"].push_back(storeProfile); });
 
 Value levelRow(int level) {
   const Value row = tables().row("PlayerLevel", level);
@@ -32,7 +32,7 @@ Value levelRow(int level) {
 
 }  // namespace
 
-void PlayerInfoModel::change(const char* field, const Value& value) const {
+void PlayerInfoModel::setField(const char* field, const Value& value) const {
   data.set(field, value);
   sendSafely(PlayerInfo);
 }
@@ -48,7 +48,7 @@ double PlayerInfoModel::getLevelUpExp() const { return levelRow(getLevel() + 1)[
 int PlayerInfoModel::getCardNumberLimit() const {
   return tables().row("PlayerLevel", getLevel())["cardNumber"].toint();
 }
-bool PlayerInfoModel::reaches(const char* feature) const {
+bool PlayerInfoModel::hasLevelFor(const char* feature) const {
   return getLevel() >= tables()["LevelLimit"][feature]["playerLevel"].num();
 }
 

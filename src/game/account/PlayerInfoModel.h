@@ -38,11 +38,11 @@ class PlayerInfoModel {
   Value getID() const { return data["_id"]; }
   Value getSID() const { return data["sid"]; }
   std::string getName() const { return data["name"].text(); }
-  void setName(const Value& name) const { change("name", name.text()); }
+  void setName(const Value& name) const { setField("name", name.text()); }
   int getLevel() const { return levelFrom(data); }
-  void setLevel(double level) const { change("lvl", level); }
+  void setLevel(double level) const { setField("lvl", level); }
   double getExp() const { return data["exp"].num(); }
-  void setExp(double exp) const { change("exp", exp); }
+  void setExp(double exp) const { setField("exp", exp); }
   double getLevelUpExp() const;
   int getCardNumberLimit() const;
   int getVipLevel() const { return levelFrom(data["vip"]); }
@@ -55,23 +55,23 @@ class PlayerInfoModel {
   void setGuild(const Value& guild) const { data.set("guild", guild); }
 
   // ---- Unlocked features ----
-  bool isTransferOpen() const { return reaches("transfer"); }
-  bool isTrainOpen() const { return reaches("littleGame"); }
+  bool isTransferOpen() const { return hasLevelFor("transfer"); }
+  bool isTrainOpen() const { return hasLevelFor("littleGame"); }
 
   double getStrengthPower() const { return data["sp"].num(); }
-  void setStrength(double sp) const { change("sp", sp); }
-  void addStrength(double sp) const { change("sp", getStrengthPower() + sp); }
+  void setStrength(double sp) const { setField("sp", sp); }
+  void addStrength(double sp) const { setField("sp", getStrengthPower() + sp); }
   double getMoney() const { return data["m"].num(); }
   void setMoney(double money) const;
-  void addMoney(double money) const { change("m", getMoney() + money); }
+  void addMoney(double money) const { setField("m", getMoney() + money); }
   double getDiamond() const { return data["d"].num(); }
   void setDiamond(double diamonds) const;
-  void setLucky(double lucky) const { change("lucky", lucky); }
+  void setLucky(double lucky) const { setField("lucky", lucky); }
   void updateFromReward(const Value& contents) const;
 
   // ---- Crest, kits and crowd ----
   Value getTeamLogo() const;
-  void setTeamLogo(const Value& logo) const { change("logo", logo); }
+  void setTeamLogo(const Value& logo) const { setField("logo", logo); }
   Value getTeamUniform(const std::string& kind) const { return data["shirt"][kind]; }
   void setTeamUniform(const std::string& kind, const Value& kit) const;
   void clearTeamUniform() const { data.set("shirt", {}); }
@@ -86,13 +86,13 @@ class PlayerInfoModel {
 
   // ---- Friends ----
   int getFriendsCount() const { return data["friendsCount"].toint(); }
-  void setFriendsCount(int friends) const { change("friendsCount", friends); }
+  void setFriendsCount(int friends) const { setField("friendsCount", friends); }
   int getFriendsLimit() const { return data["friendsLimit"].toint(); }
-  void setFriendsLimit(int friends) const { change("friendsLimit", friends); }
+  void setFriendsLimit(int friends) const { setField("friendsLimit", friends); }
 
  private:
-  void change(const char* field, const Value& value) const;
-  bool reaches(const char* feature) const;
+  void setField(const char* field, const Value& value) const;
+  bool hasLevelFor(const char* feature) const;
   Value shirts() const;
   Value vip() const;
   void updateLevel(const Value& exp) const;

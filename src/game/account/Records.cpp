@@ -33,15 +33,15 @@ Value toList(const Value& map, const char* keyField) {
   return toList(map);
 }
 
-void refill(const Value& record, const Value& content) {
+void replaceContent(const Value& record, const Value& content) {
   if (record.isSameObject(content)) return;
   record.clear();
   for (const auto& [key, value] : content.entries()) record.set(key, value);
 }
 
-void refill(const StoreKey& key, const Value& content) {
+void replaceContent(const StoreKey& key, const Value& content) {
   if (const Value held = key.get(); held.isRecord())
-    refill(held, content);
+    replaceContent(held, content);
   else
     key.set(content);
 }

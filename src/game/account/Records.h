@@ -10,7 +10,7 @@ Value toList(const Value& map);
 Value toList(const Value& map, const char* keyField);  // copies each key into its record's field `keyField`
 
 // Replaces the fields but not the record itself, so code that holds the record sees the new content.
-void refill(const Value& record, const Value& content);
-void refill(const StoreKey& key, const Value& content);
+void replaceContent(const Value& record, const Value& content);
+void replaceContent(const StoreKey& key, const Value& content);
 
 }  // namespace club

@@ -11,12 +11,12 @@
 namespace club {
 namespace {
 
-constexpr double rollingTime = 1.5, firstLook = 1;  // in seconds
-constexpr double middleHeight = 72, apart = 160, drop = 6;
+constexpr double rollingTime = 1.5, startDelay = 1;  // in seconds
+constexpr double middleHeight = 72, spacing = 160, drop = 6;
 
 constexpr double fading = 0.6, sideScale = 0.7;
 
-constexpr double needleLength = 60, kick = 30, farthest = 90;  // `kick` and `farthest` are in degrees
+constexpr double needleLength = 60, kickAngle = 30, maxAngle = 90;  // the angles are in degrees
 constexpr double swingTime = 0.1, damping = 0.6;
 constexpr double shakeTime = 0.2, firstShake = 0.05 / fading;
 
@@ -38,16 +38,16 @@ void RollingLevels::begin(int oldLevel, int newLevel) {
 }
 
 void RollingLevels::finish() {
-  if (over.hasValue()) return;
+  if (finished.hasValue()) return;
   centerIndex_ = last();
   place();
   run(settle());
-  over.give(true);
+  finished.give(true);
 }
 
 Task<> RollingLevels::roll(double distance) {
-  co_await seconds(firstLook);
-  for (double time = 0; !over.hasValue() && time < rollingTime; co_await nextFrame()) {
+  co_await seconds(startDelay);
+  for (double time = 0; !finished.hasValue() && time < rollingTime; co_await nextFrame()) {
     time += frameTime();
     centerIndex_ += distance * frameTime() / rollingTime;
     place();
@@ -71,7 +71,7 @@ void RollingLevels::place() {
   for (size_t i = 0; i < levelTexts_.size(); ++i) {
     const double places = static_cast<double>(i) - centerIndex_, weight = std::abs(places) * fading;
     Text& number = *levelTexts_[i];
-    number.position = {places * apart, middleHeight - std::abs(places) * drop};
+    number.position = {places * spacing, middleHeight - std::abs(places) * drop};
     number.color.a = std::max(0.0, 1 - weight);
     if (weight > 1) continue;
     const double size = 1 - weight + sideScale * weight;
@@ -87,8 +87,8 @@ void RollingLevels::pushNeedle() {
   });
   const auto passedCount = right - levelTexts_.begin();
   if (right == levelTexts_.end() || passedCount <= needle_.passed) return;
-  const double push = static_cast<double>(passedCount - needle_.passed) * kick * std::cos(angle);
-  const double target = std::min(farthest, std::max(needle_.to, pointer->rotation) + push);
+  const double push = static_cast<double>(passedCount - needle_.passed) * kickAngle * std::cos(angle);
+  const double target = std::min(maxAngle, std::max(needle_.to, pointer->rotation) + push);
   needle_ = {.from = needle_.to, .to = target, .time = needle_.time, .passed = passedCount};
 }
 

@@ -1,7 +1,7 @@
 // Animates a level-up: the numbers roll from the old level to the new one.
 //
 //   content->begin(4, 6);
-//   co_await content->over;
+//   co_await content->finished;
 #pragma once
 
 #include <vector>
@@ -14,7 +14,7 @@ class RollingLevels : public View {
  public:
   void begin(int oldLevel, int newLevel);
   void finish();
-  const Deferred<bool> over;
+  const Deferred<bool> finished;
 
  private:
   struct Needle {

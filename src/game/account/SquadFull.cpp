@@ -7,18 +7,18 @@ namespace club {
 namespace {
 
 Task<> refuseCards(Value reason) {
-  constexpr int canGrow = 1, cannotGrow = 2;
-  if (reason.num() == canGrow) showConfirmPop("", "Card_Full_Board_Message", [] { go(Capacity); });
-  if (reason.num() == cannotGrow) showToast("Card_Full_Max_Limit_Alert");
+  constexpr int expandable = 1, atMaximum = 2;
+  if (reason.num() == expandable) showConfirmPop("", "Card_Full_Board_Message", [] { go(Capacity); });
+  if (reason.num() == atMaximum) showToast("Card_Full_Max_Limit_Alert");
   co_return;
 }
 
 // Shows no error, because `refuseCards` has already told the player that the squad is full.
-Task<Retry> sayNothing(Reply) { co_return Retry::No; }
+Task<Retry> ignoreError(Reply) { co_return Retry::No; }
 
 LISTEN_TO_REQUESTS([](RequestListeners& on) {
   on.event["cardFull"] = refuseCards;
-  on.failure[squadFullErrorCode] = sayNothing;
+  on.failure[squadFullErrorCode] = ignoreError;
 });
 
 }  // namespace

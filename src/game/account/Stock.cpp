@@ -24,11 +24,11 @@ void CountStock::updateFromReward(const Value& contents) const {
 
 namespace {
 
-bool put(const RecordStock& stock, const Value& record) {
+bool storeRecord(const RecordStock& stock, const Value& record) {
   const std::string name = record[stock.id].text();
   if (name.empty()) return false;
   if (const Value existing = stock.getData(name); existing.isRecord())
-    refill(existing, record);
+    replaceContent(existing, record);
   else
     stock.getMap().set(name, record);
   return true;
@@ -37,18 +37,19 @@ bool put(const RecordStock& stock, const Value& record) {
 }  // namespace
 
 void RecordStock::resetData(const Value& record) const {
-  if (put(*this, record)) sendSafely(touched);
+  if (storeRecord(*this, record)) sendSafely(changed);
 }
 
 void RecordStock::removeData(const Value& recordId) const {
   getMap().take(recordId.text());
-  sendSafely(touched);
+  sendSafely(changed);
 }
 
 void RecordStock::updateFromReward(const Value& contents) const {
   if (!contents.has(reward)) return;
-  for (const auto& [name, record] : recordsById(id, contents[reward].clone()).entries()) put(*this, record);
-  sendSafely(touched);
+  for (const auto& [name, record] : recordsById(id, contents[reward].clone()).entries())
+    storeRecord(*this, record);
+  sendSafely(changed);
 }
 
 }  // namespace club

@@ -31,7 +31,7 @@ struct CountStock : Stock {
 };
 
 struct RecordStock : Stock {
-  Event<> touched;
+  Event<> changed;
 
   void resetData(const Value& record) const;  // adds the record, or replaces the old one
   void removeData(const Value& recordId) const;

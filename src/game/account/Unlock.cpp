@@ -8,14 +8,14 @@
 namespace club {
 namespace {
 
-constexpr int always = 0;
+constexpr int alwaysUnlockedId = 0;
 
-bool opens(const Value& row) {
+bool hasRequiredLevel(const Value& row) {
   return row.isRecord() && PlayerInfoModel().getLevel() >= row["playerLevel"].num();
 }
 
-bool opensOrTell(const Value& row) {
-  if (opens(row)) return true;
+bool requireLevel(const Value& row) {
+  if (hasRequiredLevel(row)) return true;
   showToast(trans("unlock_tips", row["function"], row["playerLevel"]));
   return false;
 }
@@ -28,11 +28,11 @@ Value levelLimitRow(int id) {
   return {};
 }
 
-bool isUnlocked(const std::string& feature) { return opens(tables()["LevelLimit"][feature]); }
-bool isUnlocked(int id) { return id == always || opens(levelLimitRow(id)); }
+bool isUnlocked(const std::string& feature) { return hasRequiredLevel(tables()["LevelLimit"][feature]); }
+bool isUnlocked(int id) { return id == alwaysUnlockedId || hasRequiredLevel(levelLimitRow(id)); }
 
-bool requireUnlocked(const std::string& feature) { return opensOrTell(tables()["LevelLimit"][feature]); }
+bool requireUnlocked(const std::string& feature) { return requireLevel(tables()["LevelLimit"][feature]); }
 
-bool requireUnlocked(int id) { return id == always || opensOrTell(levelLimitRow(id)); }
+bool requireUnlocked(int id) { return id == alwaysUnlockedId || requireLevel(levelLimitRow(id)); }
 
 }  // namespace club

@@ -14,7 +14,7 @@ namespace {
 
 constexpr const char* energyCap = "/120";
 
-const ScreenLinks more = {
+const ScreenLinks links = {
     {"btnMoney", Shop("item")},
     {"btnDiamond", Recharge},
     {"btnBlackDiamond", Recharge("", 0, true)},
@@ -26,15 +26,15 @@ const ScreenLinks more = {
 
 std::string energyText(const PlayerInfoModel& me) { return Value(me.getStrengthPower()).text() + energyCap; }
 
-void linkToShop(VmButton& button) {
-  button.onClick([&place = *more.find(button.name)] { go(place); });
+void linkToScreen(VmButton& button) {
+  button.onClick([&place = *links.find(button.name)] { go(place); });
 }
 
-InfoBar::InfoBar(With options) {
-  luckyArea->show(options.lucky);
-  blackDiamond->show(options.blackDiamond);
-  strength->show(!options.blackDiamond);
-  for (VmButton* button : {&*btnMoney, &*btnDiamond, &*btnBlackDiamond}) linkToShop(*button);
+InfoBar::InfoBar(Options options) {
+  luckyArea->show(options.showsLuckyPoints);
+  blackDiamond->show(options.showsBlackDiamonds);
+  strength->show(!options.showsBlackDiamonds);
+  for (VmButton* button : {&*btnMoney, &*btnDiamond, &*btnBlackDiamond}) linkToScreen(*button);
   btnStrength->onClick([options] { go(BuyEnergy, !options.mentionsEnergyEvents); });
   btnLucky->onClick([] { showAlertPop(trans("lucky"), trans("store_lucky")); });
   listeners_.on(PlayerInfo, [this] { showBalances(); });

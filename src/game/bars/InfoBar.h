@@ -13,12 +13,12 @@ class PlayerInfoModel;
 
 class InfoBar : public View {
  public:
-  struct With {
-    bool lucky = false, blackDiamond = false;
+  struct Options {
+    bool showsLuckyPoints = false, showsBlackDiamonds = false;
     bool mentionsEnergyEvents = true;
   };
-  explicit InfoBar(With options);
-  InfoBar() : InfoBar(With{}) {}
+  explicit InfoBar(Options options);
+  InfoBar() : InfoBar(Options{}) {}
 
   Ui<BackButton> btnBack{this, "btnBack"};
   Ui<Node> strength{this, "strength"}, luckyArea{this, "luckyArea"}, blackDiamond{this, "blackDiamond"};
@@ -37,6 +37,6 @@ class InfoBar : public View {
 };
 
 std::string energyText(const PlayerInfoModel& me);
-void linkToShop(VmButton& button);  // the button's name determines which screen opens
+void linkToScreen(VmButton& button);  // the button's name determines which screen opens
 
 }  // namespace club

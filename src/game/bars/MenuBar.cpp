@@ -11,22 +11,23 @@
 namespace club {
 namespace {
 
-const ScreenLinks places = {{"btnPlayers", OwnedCards}, {"btnFormation", LineUp}, {"btnReward", TaskRewards}};
+const ScreenLinks menuLinks = {
+    {"btnPlayers", OwnedCards}, {"btnFormation", LineUp}, {"btnReward", TaskRewards}};
 
 constexpr double turningTime = 0.6;
 constexpr double openAngle = -179.9;  // at -180 degrees, the button might turn back the other way
 
-bool aCardCanImprove() {
+bool canAnyCardImprove() {
   return std::ranges::any_of(PlayerCardsMapModel().getCardList(),
-                             [](const Value& pcid) { return hasSign(CardModel::own(pcid)); });
+                             [](const Value& pcid) { return hasSign(CardModel::owned(pcid)); });
 }
 
 }  // namespace
 
 MenuButtons::MenuButtons(Node* owner)
-    : links(owner, places),
-      playersRedPoint(owner, "playersRedPoint", aCardCanImprove),
-      rewardRedPoint(owner, "rewardRedPoint", Counters{"reward"}) {
+    : links(owner, menuLinks),
+      playersRedPoint(owner, "playersRedPoint", canAnyCardImprove),
+      rewardRedPoint(owner, "rewardRedPoint", AnyWaiting{"reward"}) {
   for (RedDot* dot : {&*playersRedPoint, &*rewardRedPoint}) dot->freezeDuring("main");
 }
 
@@ -45,17 +46,17 @@ double MenuBar::height() const { return state_ == State::Open ? 0 : -moveArea->s
 double MenuBar::angle() const { return state_ == State::Open ? openAngle : 0; }
 
 void MenuBar::place() {
-  if (rotation_) rotation_->kill();
+  if (animation_) animation_->kill();
   moveArea->position = {0, height()};
   btnBall->rotation = angle();
 }
 
 void MenuBar::turn() {
-  if (rotation_) rotation_->kill();
+  if (animation_) animation_->kill();
   state_ = state_ == State::Open ? State::Closed : State::Open;
-  rotation_ = tween(*this, turningTime, state_ == State::Open ? Ease::OutQuint : Ease::InQuint)
-                  .to(moveArea->position.y, height())
-                  .to(btnBall->rotation, angle());
+  animation_ = tween(*this, turningTime, state_ == State::Open ? Ease::OutQuint : Ease::InQuint)
+                   .to(moveArea->position.y, height())
+                   .to(btnBall->rotation, angle());
 }
 
 REGISTER_VIEW(MenuBar, "", "Assets/MorvaneRes/Game/UI/Common/MenuBar/OptionMenuBar/MenuBar.prefab");

@@ -35,7 +35,7 @@ class MenuBar : public View {
   MenuButtons buttons{&*moveArea};
   Ui<VmButton> btnBall{this, "btnBall"};
 
-  std::optional<Tween> rotation_;
+  std::optional<Tween> animation_;
 
   double height() const;
   double angle() const;

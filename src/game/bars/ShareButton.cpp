@@ -6,7 +6,7 @@
 
 namespace club {
 
-ShareButton::ShareButton() : what(Share) {
+ShareButton::ShareButton() : shareCall(Share) {
   onClick([this] { run(share()); });
   listeners_.on(ShareRenderComplete, [this] { showAll(true); });
   listeners_.onNativeEvent(native::ShareSDK_OnCancel, [this] { showAll(true); });
@@ -18,13 +18,13 @@ void ShareButton::updateShareInfo() { shareInfo->show(!stored::IsShareTaskComple
 
 void ShareButton::showAll(bool on) {
   show(on);
-  for (Node* node : besides) node->show(on);
+  for (Node* node : nodesToHide) node->show(on);
 }
 
 Task<> ShareButton::share() {
   showAll(false);
   co_await waitForNextEndOfFrame();
-  go(what);
+  go(shareCall);
 }
 
 }  // namespace club

@@ -1,6 +1,6 @@
 // A button that shares a screenshot.
 //
-//   shareBtn->what = Share("Court");  // uses the texts for "Court" in ShareHelper.cpp
+//   shareBtn->shareCall = Share("Court");  // uses the texts for "Court" in ShareHelper.cpp
 #pragma once
 
 #include <vector>
@@ -17,8 +17,8 @@ inline constexpr Event<> ShareRenderComplete{"ShareRenderComplete"};
 class ShareButton : public VmButton {
  public:
   ShareButton();
-  ScreenCall what;
-  std::vector<Node*> besides;
+  ScreenCall shareCall;
+  std::vector<Node*> nodesToHide;
   void onEnable() override { updateShareInfo(); }
 
  private:

@@ -18,13 +18,14 @@ constexpr std::string_view fieldCorners[] = {"shoot", "dribble", "steal", "inter
                                            "launching"};
 constexpr Color green{0.58, 0.86, 0.25};
 
-struct Reach {
-  std::vector<double> now, then;
-  double greatest;
+struct PentagonValues {
+  std::vector<double> innerValues, outerValues;
+  double maxValue;
 
-  explicit Reach(const std::vector<Corner>& corners) {
-    for (const Corner& corner : corners) now.push_back(corner.inner), then.push_back(corner.outer);
-    greatest = std::ranges::max(then);
+  explicit PentagonValues(const std::vector<Corner>& corners) {
+    for (const Corner& corner : corners)
+      innerValues.push_back(corner.inner), outerValues.push_back(corner.outer);
+    maxValue = std::ranges::max(outerValues);
   }
 };
 
@@ -60,25 +61,25 @@ Abilities::Abilities() {
 
 void Abilities::initView(const std::vector<Corner>& corners) {
   animation_.stop();
-  const Reach reach(corners);
-  inner->initView(reach.now, reach.greatest);
-  outer->initView(reach.then, reach.greatest);
-  paint(reach.greatest);
+  const PentagonValues reach(corners);
+  inner->initView(reach.innerValues, reach.maxValue);
+  outer->initView(reach.outerValues, reach.maxValue);
+  paint(reach.maxValue);
   fillRows(corners);
 }
 
 void Abilities::moveTo(const std::vector<Corner>& corners) {
-  const Reach reach(corners);
-  paint(reach.greatest);
+  const PentagonValues reach(corners);
+  paint(reach.maxValue);
   fillRows(corners);
   animation_ = run([this, reach]() -> Task<> {
-    co_await inner->moveTo(reach.now, reach.greatest);
-    co_await outer->moveTo(reach.then, reach.greatest);
+    co_await inner->moveTo(reach.innerValues, reach.maxValue);
+    co_await outer->moveTo(reach.outerValues, reach.maxValue);
   });
 }
 
-void Abilities::paint(double greatest) {
-  if (colorsByHighestValue) inner->color = outer->color = Polygon::scaleFor(greatest).color;
+void Abilities::paint(double maxValue) {
+  if (isColoredByHighestValue) inner->color = outer->color = Polygon::scaleFor(maxValue).color;
 }
 
 void Abilities::fillRows(const std::vector<Corner>& corners) {

@@ -29,7 +29,7 @@ std::vector<Corner> pentagonCorners(const CardModel& card);
 class Abilities : public View {
  public:
   Abilities();
-  bool colorsByHighestValue = false;
+  bool isColoredByHighestValue = false;
   void initView(const std::vector<Corner>& corners);
   void moveTo(const std::vector<Corner>& corners);
 
@@ -41,7 +41,7 @@ class Abilities : public View {
   std::vector<Line> lines_;
   TaskHandle animation_;
 
-  void paint(double greatest);
+  void paint(double maxValue);
   void fillRows(const std::vector<Corner>& corners);
 };
 

@@ -14,7 +14,7 @@ std::vector<Value> getAllUpdateAvailablePcids() {
 }
 
 bool isCardUpgradeAvailable(const Value& pcid) {
-  const CardModel card = CardModel::own(pcid);
+  const CardModel card = CardModel::owned(pcid);
   if (!isInPlayingLock(card) && !isInPlayingRepLock(card)) return false;
   for (const Value& slot : card.getEquips().items())
     if (!slot["isEquip"].isTrue() && isItemUpgradeAvailable(slot["eid"])) return true;

@@ -24,11 +24,11 @@ bool isWorn(const Value& slot) { return slot["isEquip"].isTrue(); }
 bool isAtHand(const CardModel& card, const Value& slot) {
   return card.isOperable() && slot.isRecord() && !isWorn(slot) && judgeEquipCondition(slot["eid"]);
 }
-bool isReady(const CardModel& card, const Value& slot) {
+bool hasRequiredLevel(const CardModel& card, const Value& slot) {
   return card.getLevel() >= rowOf(slot)["cardLvl"].num();
 }
 
-bool couldBeRaised(const SkillItemModel& skill) {
+bool canLevelUp(const SkillItemModel& skill) {
   return skill.isOpen() && skill.getLevel() < skill.getSkillMaxLevel();
 }
 
@@ -41,7 +41,7 @@ bool hasSign(const CardModel& card) {
 }
 
 bool hasSkillSign(const CardModel& card) {
-  return card.isOperable() && card.getSkillPoint() > 0 && std::ranges::any_of(skillsOf(card), couldBeRaised);
+  return card.isOperable() && card.getSkillPoint() > 0 && std::ranges::any_of(skillsOf(card), canLevelUp);
 }
 
 bool hasUpgradeSign(const CardModel& card) {
@@ -61,12 +61,12 @@ bool isReachWearEquipCondition(const CardModel& card, const Value& slot) {
 
 bool canWearEquip(const CardModel& card, const Value& slot) {
   const Value slotRecord = slotOf(card, slot);
-  return isAtHand(card, slotRecord) && isReady(card, slotRecord);
+  return isAtHand(card, slotRecord) && hasRequiredLevel(card, slotRecord);
 }
 
 bool hasOneKeyEquip(const CardModel& card) {
   for (const Value& slot : card.getEquips().items())
-    if (isAtHand(card, slot) && isReady(card, slot)) return true;
+    if (isAtHand(card, slot) && hasRequiredLevel(card, slot)) return true;
   return false;
 }
 
@@ -84,7 +84,7 @@ bool hasNeedEquip(const CardModel& card, const Value& eid) {
 
 bool isNeededByStarter(const Value& eid) {
   for (const auto& [position, pcid] : PlayerTeamsModel().getCurrentTeam()["init"].entries())
-    if (pcid.isTrue() && hasNeedEquip(CardModel::own(pcid), eid)) return true;
+    if (pcid.isTrue() && hasNeedEquip(CardModel::owned(pcid), eid)) return true;
   return false;
 }
 
@@ -92,7 +92,7 @@ EquipmentPlan getAvailableEquipToSwear(const CardModel& card) {
   EquipmentPlan plan;
   const Value neededCounts = Value::record();  // several slots may need the same equipment
   for (const Value& slot : card.getEquips().items()) {
-    if (isWorn(slot) || !isReady(card, slot)) continue;
+    if (isWorn(slot) || !hasRequiredLevel(card, slot)) continue;
     const std::string eid = slot["eid"].text();
     neededCounts.add(eid, 1);
     const double missingCount = neededCounts[eid].num() - EquipsMapModel.getNum(eid);
@@ -105,7 +105,7 @@ EquipmentPlan getAvailableEquipToSwear(const CardModel& card) {
 }
 
 bool canSkillLevelUp(const CardModel& card, size_t index) {
-  return card.getSkillPoint() > 0 && couldBeRaised(SkillItemModel::of(card.getSkills()[index]));
+  return card.getSkillPoint() > 0 && canLevelUp(SkillItemModel::fromRecord(card.getSkills()[index]));
 }
 
 }  // namespace club

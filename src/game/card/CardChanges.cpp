@@ -9,28 +9,28 @@
 namespace club {
 namespace {
 
-constexpr const char *training = "card/advance", *smartTraining = "card/smartAdvance";
+constexpr const char *trainingPath = "card/advance", *smartTrainingPath = "card/smartAdvance";
 
 // Searches the whole reply for new amounts of items and equipment, and stores them.
-void takeTotals(const Value& reply) {
+void storeTotals(const Value& reply) {
   if (reply.has("num"))
     for (const CountStock* stock : {&ItemsMapModel, &EquipsMapModel, &EquipPieceMapModel})
       if (reply.has(stock->id)) stock->setNum(reply[stock->id], reply["num"]);
-  for (const auto& [part, value] : reply.entries()) takeTotals(value);
-  for (const Value& entry : reply.items()) takeTotals(entry);
+  for (const auto& [part, value] : reply.entries()) storeTotals(value);
+  for (const Value& entry : reply.items()) storeTotals(entry);
 }
 
-void takeLevel(const Reply& reply) {
+void storeLevel(const Reply& reply) {
   const Value after = reply.val["after"];
   PlayerCardsMapModel().resetCardLevelData(reply.val["pcid"], after["lvl"], after["exp"]);
 }
 
-void takeSkills(const Reply& reply) {
+void storeSkills(const Reply& reply) {
   if (reply.val["cost"]["type"] != reply.body["costType"]) return;
   PlayerCardsMapModel().resetCardSkillData(reply.body["pcid"], 0, reply.val["skills"]);
 }
 
-void takeFreeTries(const Reply& reply) {
+void storeFreeAttempts(const Reply& reply) {
   const Value card = PlayerCardsMapModel().getCardData(reply.body["pcid"]);
   if (card.isRecord() && reply.val.has("freeAdvance")) card.set("freeAdvance", reply.val["freeAdvance"]);
 }
@@ -48,13 +48,13 @@ Value skillCost(const Reply& reply) {
 COSTS({"card/skillLvlUp", skillCost, true});
 
 LISTEN_TO_REQUESTS([](RequestListeners& on) {
-  on.reply["card/addExp"].push_back(takeLevel);
-  on.reply["card/skillLvlUp"].push_back(takeSkills);
-  for (const char* path :
-       {"card/upgradeEquips", "card/upgradeEquipsDirect", "card/quickUpgrade", "equip/incorporate",
-        "card/upgrade", "card/ascend", training, "card/advanceConfirm", smartTraining, "medal/unload"})
+  on.reply["card/addExp"].push_back(storeLevel);
+  on.reply["card/skillLvlUp"].push_back(storeSkills);
+  for (const char* path : {"card/upgradeEquips", "card/upgradeEquipsDirect", "card/quickUpgrade",
+                           "equip/incorporate", "card/upgrade", "card/ascend", trainingPath,
+                           "card/advanceConfirm", smartTrainingPath, "medal/unload"})
     on.reply[path].push_back(applyCardReply);
-  on.reply[training].push_back(takeFreeTries);
+  on.reply[trainingPath].push_back(storeFreeAttempts);
   on.reply["medal/unload"].push_back(takeMedalsBack);
 });
 
@@ -63,9 +63,9 @@ LISTEN_TO_REQUESTS([](RequestListeners& on) {
 void applyCardReply(const Reply& reply) {
   const PlayerCardsMapModel cards;
   for (const auto& [part, value] : reply.val.entries())
-    if (part != "card") takeTotals(value);
-  // The card in a `training` reply is a preview, which the player can still decline.
-  if (reply.path != training && reply.val["card"].isRecord()) cards.resetCardData(reply.val["card"]);
+    if (part != "card") storeTotals(value);
+  // The card in a `trainingPath` reply is a preview, which the player can still decline.
+  if (reply.path != trainingPath && reply.val["card"].isRecord()) cards.resetCardData(reply.val["card"]);
   if (reply.val.has("delCard")) cards.removeCardData(Value::list({reply.val["delCard"]}));
 }
 

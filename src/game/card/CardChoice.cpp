@@ -22,7 +22,7 @@ struct ChoiceFrame : View {
 
   ChoiceFrame() { card->isShowName(false); }
   void initView(const Value& pcid) {
-    const CardModel model = CardModel::own(pcid);
+    const CardModel model = CardModel::owned(pcid);
     card->initView(model);
     name->set(model.getName());
     lockText->set(lockReason(getLockState(model)));
@@ -33,7 +33,7 @@ struct ChoiceFrame : View {
 struct CardChoiceView : DialogView {
   Ui<BackButton> btnClose{this, "btnClose"};
   Ui<PickList<ChoiceFrame>> cards{this, "cards",
-                                  Cells{.view = {640, 480}, .cell = {150, 230}, .space = {10, 10}}};
+                                  ListLayout{.view = {640, 480}, .cell = {150, 230}, .space = {10, 10}}};
   Ui<Node> noCardArea{this, "noCardArea"};
   Ui<PlayersCardItem> chosen{this, "chosen"};
   Ui<Text> chosenName{this, "chosenName"};
@@ -41,17 +41,17 @@ struct CardChoiceView : DialogView {
 };
 
 struct CardChoiceCtrl : CtrlOf<CardChoiceView> {
-  Value whyNot;
+  Value refusalReasons;
 
   CardChoiceCtrl() { dialogStatus.touchClose = false; }
 
   void init() override {
     view->chosen->isShowName(false);
     view->cards->fill = [this](ChoiceFrame& row, const Value& pcid) {
-      const Value reason = whyNot[pcid.text()];
+      const Value reason = refusalReasons[pcid.text()];
       row.btnClick->onPointEventHandle(reason.isAbsent() || !reason.text().empty());
     };
-    view->cards->canSelect = [this](const Value& pcid) { return allows(pcid); };
+    view->cards->canSelect = [this](const Value& pcid) { return requireAllowed(pcid); };
     view->cards->onChange = [this](const Value& pcid) { showChosen(pcid); };
     view->btnConfirm->onClick([this] {
       if (view->cards->hasSelection())
@@ -63,7 +63,7 @@ struct CardChoiceCtrl : CtrlOf<CardChoiceView> {
 
   void refresh() override {
     const auto [pcids, current, reasons] = CardChoice.read(args);
-    whyNot = reasons;
+    refusalReasons = reasons;
     view->noCardArea->show(pcids.size() == 0);
     view->cards->refresh(pcids);
     const auto& items = view->cards->items();
@@ -71,16 +71,16 @@ struct CardChoiceCtrl : CtrlOf<CardChoiceView> {
     if (place != items.end()) view->cards->select(static_cast<size_t>(place - items.begin()));
   }
 
-  bool allows(const Value& pcid) const {
-    const Value reason = whyNot[pcid.text()];
+  bool requireAllowed(const Value& pcid) const {
+    const Value reason = refusalReasons[pcid.text()];
     if (!reason.isAbsent()) showAlertPop("tips", reason.text());
     return reason.isAbsent();
   }
 
   void showChosen(const Value& pcid) {
     view->chosen->show(!pcid.isAbsent());
-    view->chosenName->set(pcid.isAbsent() ? trans("target_player") : CardModel::own(pcid).getName());
-    if (!pcid.isAbsent()) view->chosen->initView(CardModel::own(pcid));
+    view->chosenName->set(pcid.isAbsent() ? trans("target_player") : CardModel::owned(pcid).getName());
+    if (!pcid.isAbsent()) view->chosen->initView(CardModel::owned(pcid));
   }
 };
 

@@ -8,21 +8,21 @@ namespace {
 
 using ByQuality = std::map<std::string, Gradient, std::less<>>;
 
-const ByQuality names = {{"1", {{0, rgb(72, 72, 72)}, {1, rgb(13, 13, 13)}}},
-                         {"2", {{0, rgb(86, 55, 34)}, {1, rgb(35, 24, 17)}}},
-                         {"3", {{0, rgb(61, 99, 135)}, {1, rgb(35, 53, 78)}}},
-                         {"4", {{0, rgb(134, 111, 9)}, {1, rgb(21, 18, 2)}}},
-                         {"5", {{0, rgb(250, 230, 102)}, {1, rgb(211, 172, 54)}}},
-                         {"6", {{0, rgb(183, 164, 58)}, {1, rgb(66, 59, 2)}}},
-                         {"6_Plus", {{0, rgb(243, 201, 132)}, {1, rgb(244, 211, 150)}}},
-                         {"7", {{0, rgb(231, 176, 56)}, {1, rgb(248, 217, 81)}}}};
+const ByQuality nameColors = {{"1", {{0, rgb(72, 72, 72)}, {1, rgb(13, 13, 13)}}},
+                              {"2", {{0, rgb(86, 55, 34)}, {1, rgb(35, 24, 17)}}},
+                              {"3", {{0, rgb(61, 99, 135)}, {1, rgb(35, 53, 78)}}},
+                              {"4", {{0, rgb(134, 111, 9)}, {1, rgb(21, 18, 2)}}},
+                              {"5", {{0, rgb(250, 230, 102)}, {1, rgb(211, 172, 54)}}},
+                              {"6", {{0, rgb(183, 164, 58)}, {1, rgb(66, 59, 2)}}},
+                              {"6_Plus", {{0, rgb(243, 201, 132)}, {1, rgb(244, 211, 150)}}},
+                              {"7", {{0, rgb(231, 176, 56)}, {1, rgb(248, 217, 81)}}}};
 
 Gradient shine(Color top, Color light, Color dark, Color bottom) {
   return {{0, top}, {0.34, light}, {0.76, dark}, {1, bottom}};
 }
 const Gradient gold =
     shine({1, 0.9725, 0.8627}, {1, 0.9059, 0.5373}, {0.7137, 0.5294, 0.1725}, {0.9255, 0.7961, 0.4863});
-const ByQuality levels = {
+const ByQuality levelColors = {
     {"1", shine({0.9686, 0.949, 0.8784}, {1, 1, 1}, {0.7725, 0.7607, 0.7059}, {0.8353, 0.7961, 0.7059})},
     {"2", shine({1, 0.9843, 0.9725}, {0.8745, 0.7373, 0.6078}, {0.5137, 0.3686, 0.2157},
                 {0.8118, 0.6549, 0.1451})},
@@ -50,7 +50,7 @@ constexpr RoundColors roundColors[] = {{{0.929, 0.929, 0.929}, {0.69, 0.69, 0.69
                                        {{1, 0.945, 0.722}, {0.922, 0.737, 0.325}, rgb(255, 255, 255, 230)},
                                        {{1, 0.969, 0.703}, {0.796, 0.627, 0.235}, rgb(148, 135, 74)},
                                        {{1, 0.996, 0.796}, {0.796, 0.627, 0.235}, rgb(6, 23, 74)}};
-constexpr double nameTurns = 0.3;
+constexpr double nameGradientStart = 0.3;
 
 const RoundColors& roundColorsOf(int quality) {
   return roundColors[std::clamp(quality, 1, static_cast<int>(std::size(roundColors))) - 1];
@@ -58,12 +58,12 @@ const RoundColors& roundColorsOf(int quality) {
 
 }  // namespace
 
-const Gradient& getNameColor(const std::string& quality) { return colorOf(names, quality); }
-const Gradient& getLevelGradientColor(const std::string& quality) { return colorOf(levels, quality); }
+const Gradient& getNameColor(const std::string& quality) { return colorOf(nameColors, quality); }
+const Gradient& getLevelGradientColor(const std::string& quality) { return colorOf(levelColors, quality); }
 
 Gradient getNameGradientColorWithCircleCard(int quality) {
   const RoundColors& colors = roundColorsOf(quality);
-  return {{0, colors.name}, {nameTurns, colors.name}, {1, colors.nameEnd}};
+  return {{0, colors.name}, {nameGradientStart, colors.name}, {1, colors.nameEnd}};
 }
 
 Color getFormationCardLevelAndPowerColor(int quality) { return roundColorsOf(quality).figures; }

@@ -10,19 +10,21 @@
 namespace club {
 namespace {
 
-constexpr int mostStars = 3;
-constexpr Vec2 starPlaces[mostStars][mostStars] = {
+constexpr int maxStars = 3;
+constexpr Vec2 starPositions[maxStars][maxStars] = {
     {{0, 0}}, {{0, 0}, {0, -20}}, {{0, 0}, {20, 0}, {10, -20}}};
 
-std::string tagOf(const CardModel& card) { return qualityTag(card.getCardQuality(), card.isPlusCard()); }
+std::string qualityTagOf(const CardModel& card) {
+  return qualityTag(card.getCardQuality(), card.isPlusCard());
+}
 
-std::string ascendOf(const CardModel& card) {
+std::string ascensionSignOf(const CardModel& card) {
   return card.getAscend() > 0 ? getCardAscendSign(card.getAscend()) : "";
 }
 
 std::string decorationOf(const CardModel& card, const PicturePathById& plain, const PicturePathById& honor) {
   if (!hasPaster(card)) return "";
-  return (getPasterMainType(card) == PasterMainType::Honor ? honor : plain)(tagOf(card));
+  return (getPasterMainType(card) == PasterMainType::Honor ? honor : plain)(qualityTagOf(card));
 }
 
 void showMarks(const CardFace& face, Node& ascendArea, Image& ascend, Image& decoration) {
@@ -43,24 +45,24 @@ std::string getQualitySign(const std::string& tag) {
 }
 
 CardFace faceOf(const CardModel& card) {
-  const std::string tag = tagOf(card);
+  const std::string tag = qualityTagOf(card);
   return {.portrait = getPlayerIcon(card.getAvatar()),
           .frame = getCardBox(tag),
           .ribbon = getCardRibbon(tag),
-          .ascend = ascendOf(card),
+          .ascend = ascensionSignOf(card),
           .decoration = decorationOf(card, getPasterDecorate, getPasterHonorDecorate),
           .name = getNameColor(tag),
           .level = getLevelGradientColor(tag)};
 }
 
 CardFace circleFaceOf(const CardModel& card) {
-  const std::string tag = tagOf(card);
+  const std::string tag = qualityTagOf(card);
   const int quality = card.getCardQuality();
   return {.portrait = getPlayerIcon(card.getAvatar()),
           .frame = getCircleCardBox(tag),
           .ribbon = getCircleCardRibbon(tag),
           .sign = getCircleCardSign(tag),
-          .ascend = ascendOf(card),
+          .ascend = ascensionSignOf(card),
           .decoration = decorationOf(card, getCirclePasterDecorate, getCirclePasterHonorDecorate),
           .name = getNameGradientColorWithCircleCard(quality),
           .level = getLevelGradientColor(std::to_string(quality)),
@@ -95,12 +97,12 @@ void PlayersCardItem::isShowName(bool isVisible) { cname->show(isVisible); }
 
 void PlayersCardItem::showUpgrade(int upgrades) {
   starArea->show(upgrades > 0);
-  upgradeLevel->show(upgrades > mostStars);
+  upgradeLevel->show(upgrades > maxStars);
   upgradeLevel->set(upgrades);
-  const int count = upgrades > mostStars ? 1 : upgrades;
-  for (int i = 0; i < mostStars; ++i) {
+  const int count = upgrades > maxStars ? 1 : upgrades;
+  for (int i = 0; i < maxStars; ++i) {
     stars[i]->show(i < count);
-    if (i < count) stars[i]->position = starPlaces[count - 1][i];
+    if (i < count) stars[i]->position = starPositions[count - 1][i];
   }
 }
 
@@ -119,7 +121,7 @@ void CircleCardItem::initView(const CardModel& card) {
 
 void SmallCardItem::initView(const CardModel& card) {
   quality->sprite = getCardAvatarBox(card.getCardQuality());
-  grade->set(getQualitySign(tagOf(card)));
+  grade->set(getQualitySign(qualityTagOf(card)));
   playerIcon->sprite = getPlayerIcon(card.getAvatar());
 }
 

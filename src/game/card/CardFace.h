@@ -1,7 +1,7 @@
 // Views that show a card:
 //
 //   Ui<PlayersCardItem> card{this, "card"};
-//   view->card->initView(CardModel::own(pcid));
+//   view->card->initView(CardModel::owned(pcid));
 #pragma once
 
 #include <string>

@@ -8,23 +8,23 @@
 namespace club {
 namespace {
 
-constexpr const char* texts[] = {"",
-                                 "court_lock",
-                                 "bench_lock",
-                                 "player_lock",
-                                 "peak_order_Lock",
-                                 "peak_order_rep_Lock",
-                                 "silver_lock",
-                                 "silver_rep_lock",
-                                 "gold_lock",
-                                 "gold_rep_lock",
-                                 "black_lock",
-                                 "black_rep_lock",
-                                 "platinum_lock",
-                                 "platinum_rep_lock",
-                                 "special_events_lock",
-                                 "special_events_rep_lock",
-                                 "bench_team_lock"};
+constexpr const char* lockTexts[] = {"",
+                                     "court_lock",
+                                     "bench_lock",
+                                     "player_lock",
+                                     "peak_order_Lock",
+                                     "peak_order_rep_Lock",
+                                     "silver_lock",
+                                     "silver_rep_lock",
+                                     "gold_lock",
+                                     "gold_rep_lock",
+                                     "black_lock",
+                                     "black_rep_lock",
+                                     "platinum_lock",
+                                     "platinum_rep_lock",
+                                     "special_events_lock",
+                                     "special_events_rep_lock",
+                                     "bench_team_lock"};
 
 struct Reason {
   uint64_t bits;
@@ -32,13 +32,13 @@ struct Reason {
 };
 
 template <size_t N>
-constexpr LockType::LineUpLockBits all(const std::array<LockType::LineUpLockBits, N>& lineUps) {
+constexpr LockType::LineUpLockBits combined(const std::array<LockType::LineUpLockBits, N>& lineUps) {
   LockType::LineUpLockBits bits{};
   for (const LockType::LineUpLockBits& each : lineUps) bits.starter |= each.starter, bits.bench |= each.bench;
   return bits;
 }
-constexpr LockType::LineUpLockBits teams = all(LockType::savedLineUpLocks),
-                                   events = all(LockType::specialEventLocks);
+constexpr LockType::LineUpLockBits teams = combined(LockType::savedLineUpLocks),
+                                   events = combined(LockType::specialEventLocks);
 
 constexpr Reason reasons[] = {
     {LockType::PlayerLock, CardLock::Player},
@@ -89,7 +89,7 @@ CardLock getLockState(const CardModel& card) {
 }
 
 std::string lockReason(CardLock lock) {
-  return lock == CardLock::None ? "" : trans(texts[static_cast<size_t>(lock)]);
+  return lock == CardLock::None ? "" : trans(lockTexts[static_cast<size_t>(lock)]);
 }
 
 }  // namespace club

@@ -8,7 +8,7 @@
 namespace club {
 namespace {
 
-void add(Value& totals, const Value& medal) {
+void addEffects(Value& totals, const Value& medal) {
   if (totals.isAbsent()) totals = Value::record();
   for (const auto& [key, value] : medal.entries()) totals.add(key, value.num());
 }
@@ -30,10 +30,10 @@ Value getMedalAt(const CardModel& card, int position) {
 MedalTotals getMedalCombine(const CardModel& card) {
   MedalTotals totals;
   for (const Value& medal : getMedals(card).items()) {
-    add(totals.baseAttribute, medal["baseAttribute"]);
-    add(totals.extraAttribute, medal["extraAttribute"]);
-    add(totals.skill, medal["skill"]);
-    add(totals.bless, medal["bless"]);
+    addEffects(totals.baseAttribute, medal["baseAttribute"]);
+    addEffects(totals.extraAttribute, medal["extraAttribute"]);
+    addEffects(totals.skill, medal["skill"]);
+    addEffects(totals.bless, medal["bless"]);
   }
   return totals;
 }

@@ -20,7 +20,7 @@ constexpr Line BriefPositionMap[] = {{"FL", "F"}, {"FC", "F"}, {"FR", "F"}, {"AM
                                      {"ML", "M"}, {"MC", "M"}, {"MR", "M"}, {"DMC", "M"},
                                      {"DL", "D"}, {"DC", "D"}, {"DR", "D"}, {"GK", "GK"}};
 
-Value freshRecord(const Value& row) {
+Value newCardRecord(const Value& row) {
   const Value equips = Value::list(), skills = Value::list();
   for (const Value& slot : row["equipBase"]["1"].items())
     equips.push({{"slot", slot["slot"]}, {"eid", slot["eid"]}, {"isEquip", false}});
@@ -32,21 +32,21 @@ double expAt(const Value& level) { return tables().row("CardLevel", level)["cumC
 
 }  // namespace
 
-CardModel CardModel::own(const Value& pcid, const Value& team) {
+CardModel CardModel::owned(const Value& pcid, const Value& team) {
   const Value cards = stored::PlayerCardsByPcid.get();
-  CardModel card = of({cards, team, {}}, pcid);
+  CardModel card = fromSquad({cards, team, {}}, pcid);
   card.owner = CardOwnershipType::SELF;
   return card;
 }
 
-CardModel CardModel::of(const Squad& squad, const Value& pcid) {
+CardModel CardModel::fromSquad(const Squad& squad, const Value& pcid) {
   const Value record = pcid.isRecord() ? pcid : squad.cards[pcid.text()];
   return {record, tables()["Card"][record["cid"]], squad, CardOwnershipType::OTHER};
 }
 
-CardModel CardModel::catalogue(const Value& cid) {
+CardModel CardModel::fromCatalogue(const Value& cid) {
   const Value row = tables()["Card"][cid.text()];
-  return {freshRecord(row), row, {stored::PlayerCardsByPcid.get(), {}, {}}, CardOwnershipType::NONE};
+  return {newCardRecord(row), row, {stored::PlayerCardsByPcid.get(), {}, {}}, CardOwnershipType::NONE};
 }
 
 Value CardModel::getTeam() const {

@@ -1,6 +1,6 @@
 // A card: the server's record and the card's row in the table `Card`.
 //
-//   const CardModel star = CardModel::own(pcid);
+//   const CardModel star = CardModel::owned(pcid);
 //   row.name->set(star.getName());
 //   row.power->set(getPower(star));          // CardStrength.h
 //   row.lock->show(isNotAllowSell(star));    // CardLocks.h
@@ -21,9 +21,9 @@ enum class CardOwnershipType { NONE, SELF, OTHER };
 class CardModel {
  public:
   // `pcid` can be the card's id or its record. By default, `team` is the current line-up.
-  static CardModel own(const Value& pcid, const Value& team = {});
-  static CardModel of(const Squad& squad, const Value& pcid);
-  static CardModel catalogue(const Value& cid);
+  static CardModel owned(const Value& pcid, const Value& team = {});
+  static CardModel fromSquad(const Squad& squad, const Value& pcid);
+  static CardModel fromCatalogue(const Value& cid);
 
   Value record, row;
   Squad squad;

@@ -40,8 +40,8 @@ PartnerBonus getChemicalPlayersAddValue(const CardModel& card, const Value& cid)
   PartnerBonus best;
   for (const Value& pcid : cards.getSameCardList(cid).items()) {
     const Value copy = cards.getCardData(pcid);
-    const double value = copy["upgrade"].num() * ChemistryBonus::bonusPerUpgrade +
-                         copy["ascend"].num() * ChemistryBonus::bonusPerAscension;
+    const double value = copy["upgrade"].num() * ChemistryBonus::partnerBonusPerUpgrade +
+                         copy["ascend"].num() * ChemistryBonus::partnerBonusPerAscension;
     if (best.pcid.isAbsent() || value > best.value) best = {value, pcid};
   }
   return best;

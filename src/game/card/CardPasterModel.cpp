@@ -10,7 +10,7 @@
 namespace club {
 namespace {
 
-Value skillBy(const CardModel& card, const Value& sticker) {
+Value skillFrom(const CardModel& card, const Value& sticker) {
   for (const Value& skill : card.getSkills().items())
     if (skill.has("ptid") && skill["ptid"].text() == sticker["ptid"].text()) return skill;
   return {};
@@ -35,15 +35,15 @@ std::vector<CardPasterModel> albumOf(const CardModel& card) {
 
 }  // namespace
 
-CardPasterModel CardPasterModel::of(const Value& record, PasterStateType state) {
+CardPasterModel CardPasterModel::fromRecord(const Value& record, PasterStateType state) {
   const Value row = tables()["Paster"][record["ptcid"].text()];
   const bool forAll = row["all"].num() == 1;
   const Value shown =
       forAll ? Value({{"pictureID", "Default"}, {"name", ""}}) : tables()["Card"][row["cardID"][0]];
-  return {.record = record, .row = row, .shown = shown, .skill = {}, .state = state};
+  return {.record = record, .row = row, .picturedCard = shown, .skill = {}, .state = state};
 }
 
-CardPasterModel CardPasterModel::fromCatalogue(const Value& ptcid) { return of({{"ptcid", ptcid}}); }
+CardPasterModel CardPasterModel::fromCatalogue(const Value& ptcid) { return fromRecord({{"ptcid", ptcid}}); }
 
 bool CardPasterModel::fits(const Value& cid) const {
   if (getPasterUsedByAll()) return true;
@@ -67,8 +67,8 @@ std::vector<CardPasterModel> getPasterModel(const CardModel& card) {
   std::vector<CardPasterModel> stickers;
   if (card.isStaticCard()) stickers = albumOf(card);
   for (const Value& record : card.record["paster"].items()) {
-    stickers.push_back(CardPasterModel::of(record, PasterStateType::Unload));
-    stickers.back().skill = skillBy(card, record);
+    stickers.push_back(CardPasterModel::fromRecord(record, PasterStateType::Unload));
+    stickers.back().skill = skillFrom(card, record);
   }
   std::ranges::sort(stickers, std::greater(), [](const CardPasterModel& sticker) {
     return std::tuple(sticker.getPasterType(), sticker.getSkillValid(), sticker.getPasterQuality());
@@ -108,7 +108,7 @@ std::vector<CardPasterModel> getPasterAvailableModel(const CardModel& card) {
   std::vector<CardPasterModel> stickers;
   if (!card.isOperable()) return stickers;
   for (const auto& [ptid, record] : CardPastersMapModel.getMap().entries())
-    if (CardPasterModel sticker = CardPasterModel::of(record); sticker.fits(card.getCid()))
+    if (CardPasterModel sticker = CardPasterModel::fromRecord(record); sticker.fits(card.getCid()))
       stickers.push_back(std::move(sticker));
   return stickers;
 }

@@ -13,14 +13,14 @@ namespace club {
 enum class PasterStateType { Default, CanUse, Unload };
 
 struct CardPasterModel {
-  Value record;  // {ptid, ptcid, num ...}, or just {ptcid} for a sticker from the catalogue
-  Value row;     // row in the table `Paster`
-  Value shown;   // table row of the card pictured on the sticker
+  Value record;        // {ptid, ptcid, num ...}, or just {ptcid} for a sticker from the catalogue
+  Value row;           // row in the table `Paster`
+  Value picturedCard;  // table row of the card pictured on the sticker
   Value skill;
   PasterStateType state = PasterStateType::Default;
   bool isOwned = true;
 
-  static CardPasterModel of(const Value& record, PasterStateType state = PasterStateType::Default);
+  static CardPasterModel fromRecord(const Value& record, PasterStateType state = PasterStateType::Default);
   static CardPasterModel fromCatalogue(const Value& ptcid);
 
   Value getId() const { return record["ptid"]; }
@@ -36,9 +36,9 @@ struct CardPasterModel {
   bool getPasterUsedByAll() const { return row["all"].num() == 1; }
   Value getPasterUsedByCard() const { return row["cardID"]; }
   int getSplitPieceNeed() const { return row["splitPieces"].toint(); }
-  Value getAvatar() const { return shown["pictureID"]; }
-  std::string getNameByEnglish() const { return shown["name"].text(); }
-  bool isPlusCard() const { return shown["qualitySpecial"].num() == 1; }
+  Value getAvatar() const { return picturedCard["pictureID"]; }
+  std::string getNameByEnglish() const { return picturedCard["name"].text(); }
+  bool isPlusCard() const { return picturedCard["qualitySpecial"].num() == 1; }
 
   bool fits(const Value& cid) const;
   int getSkillValid() const { return skill["skillValid"].toint(); }

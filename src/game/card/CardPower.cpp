@@ -14,10 +14,10 @@ constexpr int turnsToLand = 5;
 constexpr double spinningTime = 0.03;
 const std::string numbers = "Assets/MorvaneRes/Game/UI/Common/Card/Number/";
 
-constexpr double shadowBegins = 0.3, shadowSlope = 2.25, shadowOffset = 0.575;
+constexpr double shadowStart = 0.3, shadowSlope = 2.25, shadowOffset = 0.575;
 constexpr Size shadowSize{60, 40};
 
-constexpr double changeMoves = 0.3, changeStays = 1.5, changeWay = 100;
+constexpr double changeMoveTime = 0.3, changeStayTime = 1.5, changeDistance = 100;
 
 }  // namespace
 
@@ -61,14 +61,14 @@ class PowerDigit : public View {
     midValue->sprite = numbers + std::to_string(face % faces) + ".png";
     nextValue->sprite = numbers + std::to_string((face + 1) % faces) + ".png";
     topValue->fill = part;
-    const double depth = part > shadowBegins ? std::min(shadowSlope * part - shadowOffset, 1.0) : 0;
+    const double depth = part > shadowStart ? std::min(shadowSlope * part - shadowOffset, 1.0) : 0;
     shadow->alpha = depth;
     shadow->size.y = depth * shadowSize.height;
   }
 };
 
-CardPower::CardPower(int digits, double totalTime) : secondsPerDigit_(totalTime / digits) {
-  for (int index = digits; index >= 1; --index)
+CardPower::CardPower(int digitCount, double rollSeconds) : secondsPerDigit_(rollSeconds / digitCount) {
+  for (int index = digitCount; index >= 1; --index)
     digits_.insert(digits_.begin(), addPart<PowerDigit>(*this, std::to_string(index)));
 }
 
@@ -102,8 +102,8 @@ Task<> CardPower::land(std::vector<int> newFaces) {
 }
 
 void PowerChangeValue::initPower(double power) {
-  const double change = power - displayedPower_.value_or(power);
-  displayedPower_ = power;
+  const double change = power - lastPower_.value_or(power);
+  lastPower_ = power;
   if (change != 0)
     initView(format("%+.0f", change));
   else
@@ -114,14 +114,14 @@ void PowerChangeValue::initView(const std::string& text) {
   valueText->set(text);
   show();
   if (animation_) animation_->kill();
-  constexpr double duration = changeMoves + changeStays + changeMoves;
+  constexpr double duration = changeMoveTime + changeStayTime + changeMoveTime;
   animation_ = tween(*content, duration, Ease::Linear).onProgress([this](double part) {
     const auto progressSince = [now = part * duration](double startedAt) {
-      return easedProgress(Ease::OutCubic, std::clamp((now - startedAt) / changeMoves, 0.0, 1.0));
+      return easedProgress(Ease::OutCubic, std::clamp((now - startedAt) / changeMoveTime, 0.0, 1.0));
     };
-    const double slideIn = progressSince(0), slideOut = progressSince(changeMoves + changeStays);
+    const double slideIn = progressSince(0), slideOut = progressSince(changeMoveTime + changeStayTime);
     content->alpha = slideIn - slideOut;
-    content->position.y = changeWay * (slideIn - 1 + slideOut);
+    content->position.y = changeDistance * (slideIn - 1 + slideOut);
     if (part == 1) hide();
   });
 }

@@ -17,7 +17,7 @@ class PowerDigit;
 
 class CardPower : public View {
  public:
-  explicit CardPower(int digits = 6, double totalTime = 3);
+  explicit CardPower(int digitCount = 6, double rollSeconds = 3);
   void initPower(double power, bool atOnce = false);
   int64_t power() const { return displayedPower_.value_or(0); }
 
@@ -34,12 +34,12 @@ class PowerChangeValue : public View {
  public:
   void initPower(double power);
   void initView(const std::string& text);
-  void forget() { displayedPower_.reset(); }  // call this before showing another card
+  void forget() { lastPower_.reset(); }  // call this before showing another card
 
  private:
   Ui<Node> content{this, "content"};
   Ui<Text> valueText{content, "valueText"};
-  std::optional<double> displayedPower_;
+  std::optional<double> lastPower_;
   std::optional<Tween> animation_;
 };
 

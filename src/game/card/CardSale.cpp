@@ -13,7 +13,7 @@ namespace club {
 
 double salePrice(const std::vector<Value>& pcids) {
   double sum = 0;
-  for (const Value& pcid : pcids) sum += getValue(CardModel::own(pcid));
+  for (const Value& pcid : pcids) sum += getValue(CardModel::owned(pcid));
   return sum;
 }
 

@@ -31,21 +31,21 @@ double growthOf(const CardModel& card, std::string_view attribute) {
 }
 
 // The small addition corrects rounding errors.
-double whole(double figure) { return std::floor(figure + 0.000001); }
+double roundedDown(double figure) { return std::floor(figure + 0.000001); }
 
 struct Skill {
   Value record, row;
-  bool ofSticker = record.has("ptid");
-  bool inEffect = !ofSticker || record["skillValid"].num() == 1;
-  bool learned = record["isOpen"].isTrue() && record["lvl"].num() >= 1;
+  bool isFromSticker = record.has("ptid");
+  bool isInEffect = !isFromSticker || record["skillValid"].num() == 1;
+  bool isLearned = record["isOpen"].isTrue() && record["lvl"].num() >= 1;
   int type = row["type"].toint();
 
   bool raisesAttributes(const CardModel& card) const {
-    if (type == SkillType::EVENT || !learned || !inEffect) return false;
-    return ofSticker || type != SkillType::CHEMICAL || isChemicalSkillValid(card, row);
+    if (type == SkillType::EVENT || !isLearned || !isInEffect) return false;
+    return isFromSticker || type != SkillType::CHEMICAL || isChemicalSkillValid(card, row);
   }
-  bool showsInMatch() const { return type == SkillType::EVENT && inEffect && (ofSticker || learned); }
-  bool hasPrice() const { return learned && inEffect; }
+  bool showsInMatch() const { return type == SkillType::EVENT && isInEffect && (isFromSticker || isLearned); }
+  bool addsToValue() const { return isLearned && isInEffect; }
   int level(bool withMedals) const {
     return Value(record["lvl"].num() + record["plvl"].num() + (withMedals ? record["mlvl"].num() : 0))
         .toint();
@@ -100,7 +100,7 @@ CardStrength::CardStrength(CardModel card, Medals medals)
     skillBonusBasisPoints_ += stepOf(tables()["Skills"][sid], "power", level.toint()).num();
 }
 
-Ability CardStrength::all(std::string_view attribute) const {
+Ability CardStrength::exactAbility(std::string_view attribute) const {
   const double factor = 1 + medalGains_.extraAttribute[attribute].num();
   const double main = card_.row[attribute].num() + levelsGained_ * growthOf(card_, attribute) +
                       upgradeGains_[attribute].num() + medalGains_.baseAttribute[attribute].num() +
@@ -110,21 +110,21 @@ Ability CardStrength::all(std::string_view attribute) const {
 
 Ability CardStrength::getAbility(std::string_view attribute) const {
   if (!card_.row.has(attribute)) return {};
-  Ability ability = all(attribute);
+  Ability ability = exactAbility(attribute);
   // After the last upgrade, equipment adds to power, but not to attributes.
   if (!card_.isExistUpgradeNum()) ability.equip = 0;
   if (!medalGains_.extraAttribute.has(attribute)) return ability;
-  return {whole(ability.main), whole(ability.equip), whole(ability.train)};
+  return {roundedDown(ability.main), roundedDown(ability.equip), roundedDown(ability.train)};
 }
 
 double CardStrength::getPower() const {
   double sum = 0;
-  for (const std::string_view attribute : attributeNamesOf(card_)) sum += all(attribute).sum();
+  for (const std::string_view attribute : attributeNamesOf(card_)) sum += exactAbility(attribute).sum();
   return getPowerByAttribute(sum);
 }
 
 double CardStrength::getPowerByAttribute(double sum) const {
-  return whole(sum * (1 + skillBonusBasisPoints_ / 10000));
+  return roundedDown(sum * (1 + skillBonusBasisPoints_ / 10000));
 }
 
 double getPower(const CardModel& card) { return CardStrength(card).getPower(); }
@@ -138,7 +138,7 @@ double getValue(const CardModel& card) {
   double value = card.row["price"].num() + card.getConsumePotent() + card.record["ascendPriceUp"].num();
   for (const Value& slot : card.getEquips().items()) value += slot["priceUp"].num();
   for (const Skill& skill : knownSkills(card))
-    if (skill.hasPrice()) value += skill.row["priceUp" + std::to_string(skill.level(true))].num();
+    if (skill.addsToValue()) value += skill.row["priceUp" + std::to_string(skill.level(true))].num();
   return value;
 }
 

@@ -40,7 +40,7 @@ class CardStrength {
   double levelsGained_ = 0, chemistryGain_ = 0;
   double skillBonusBasisPoints_ = 0;
 
-  Ability all(std::string_view attribute) const;  // before rounding
+  Ability exactAbility(std::string_view attribute) const;  // before rounding
 };
 
 double getPower(const CardModel& card);

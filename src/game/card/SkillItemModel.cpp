@@ -9,27 +9,27 @@
 namespace club {
 namespace {
 
-std::vector<std::string> listed(const Value& text) {
+std::vector<std::string> splitList(const Value& text) {
   return text.text().empty() ? std::vector<std::string>() : split(text.text(), "#");
 }
 
 std::vector<std::string> namesOf(const Value& skills) {
   std::vector<std::string> names;
-  for (const std::string& sid : listed(skills)) names.push_back(SkillItemModel::fromId(sid).getName());
+  for (const std::string& sid : splitList(skills)) names.push_back(SkillItemModel::fromId(sid).getName());
   return names;
 }
 
 }  // namespace
 
-SkillItemModel SkillItemModel::of(const Value& record, int slot) {
+SkillItemModel SkillItemModel::fromRecord(const Value& record, int slot) {
   return {record, tables()["Skills"][record["sid"]], slot};
 }
-SkillItemModel SkillItemModel::fromId(const Value& sid) { return of({{"sid", sid}}); }
+SkillItemModel SkillItemModel::fromId(const Value& sid) { return fromRecord({{"sid", sid}}); }
 
 std::vector<SkillItemModel> skillsOf(const CardModel& card) {
   std::vector<SkillItemModel> skills;
   for (const Value& record : card.getSkills().items())
-    skills.push_back(SkillItemModel::of(record, static_cast<int>(skills.size()) + 1));
+    skills.push_back(SkillItemModel::fromRecord(record, static_cast<int>(skills.size()) + 1));
   return skills;
 }
 
@@ -38,7 +38,7 @@ Value SkillItemModel::getEffectPlus(int level) const {
 }
 std::vector<std::string> SkillItemModel::getMatchName() const { return namesOf(row["desc3"]); }
 std::vector<std::string> SkillItemModel::getRestrainedName() const { return namesOf(row["desc4"]); }
-std::vector<std::string> SkillItemModel::getPosition() const { return listed(row["desc5"]); }
+std::vector<std::string> SkillItemModel::getPosition() const { return splitList(row["desc5"]); }
 
 bool SkillItemModel::isEventSkill() const { return row["type"] == SkillType::EVENT; }
 bool SkillItemModel::isChemicalSkill() const { return row["type"] == SkillType::CHEMICAL; }

@@ -13,7 +13,7 @@ struct SkillItemModel {
   Value row;     // row in the table `Skills`
   int slot = 0;  // position among the card's skills, from 1; 0 if unknown
 
-  static SkillItemModel of(const Value& record, int slot = 0);
+  static SkillItemModel fromRecord(const Value& record, int slot = 0);
   static SkillItemModel fromId(const Value& sid);
 
   std::string getName() const { return row["skillName"].text(); }

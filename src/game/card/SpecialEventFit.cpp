@@ -16,7 +16,7 @@ std::vector<std::string> placesOf(const CardModel& card, const Value& position) 
   return places;
 }
 
-bool names(const Value& field, const std::vector<std::string>& candidates) {
+bool containsAny(const Value& field, const std::vector<std::string>& candidates) {
   if (!field.isList()) return std::ranges::count(candidates, field.text()) > 0;
   for (const Value& each : field.items())
     if (std::ranges::count(candidates, each.text()) > 0) return true;
@@ -27,14 +27,15 @@ bool names(const Value& field, const std::vector<std::string>& candidates) {
 
 SpecialEventFit specialEventFit(const CardModel& card, const Value& matchId, const Value& position) {
   const Value match = tables()["SpecificMatchBase"][matchId.text()];
-  SpecialEventFit fit{.nation =
-                          match["nation"].isList() && names(match["nation"], {card.getNation().text()})};
+  SpecialEventFit fit{.nation = match["nation"].isList() &&
+                                containsAny(match["nation"], {card.getNation().text()})};
   std::vector<std::string> skills;
   for (const Value& skill : card.getSkills().items()) skills.push_back(skill["sid"].text());
   const std::vector<std::string> places = placesOf(card, position);
   for (int i = 1; i <= specialEventRequirementCount && !fit.suits(); ++i) {
     const std::string player = "player" + std::to_string(i);
-    fit.skill = names(match[player + "Location"], places) && names(match[player + "Skill"], skills);
+    fit.skill =
+        containsAny(match[player + "Location"], places) && containsAny(match[player + "Skill"], skills);
   }
   fit.discount = fit.suits() ? 0 : match["attenuation"].toint();
   return fit;

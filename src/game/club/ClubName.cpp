@@ -11,8 +11,8 @@
 namespace club {
 namespace {
 
-constexpr int longest = 7;
-constexpr int tries = 100;
+constexpr int maxLength = 7;
+constexpr int maxAttemptCount = 100;
 
 struct Part {
   std::string text;
@@ -28,10 +28,10 @@ Part pickPart(const char* group, int limit) {
   return {part["text"].text(), part["length"].toint()};
 }
 
-std::string compose() {
+std::string composeName() {
   const bool hasMiddle = host().random.coin(0.5);
   const Part city = pickPart("cityName", INT_MAX);
-  int left = longest - city.length;
+  int left = maxLength - city.length;
   if (left <= 0) return city.text;
   const Part club = pickPart("fcName", left);
   left -= club.length;
@@ -46,8 +46,8 @@ std::string sanitizedClubName(const std::string& typed) {
 }
 
 std::string randomClubName() {
-  for (int i = 0; i < tries; ++i)
-    if (const std::string name = compose(); !containsForbiddenWord(name)) return name;
+  for (int i = 0; i < maxAttemptCount; ++i)
+    if (const std::string name = composeName(); !containsForbiddenWord(name)) return name;
   return "";
 }
 

@@ -1,6 +1,6 @@
 // The pictures and colours of the home screen. Read them again after the event `UpdateSuitSkin`.
 //
-//   menuBar->overrideSprite = clubSkin().menuBar;
+//   menuBar->spriteOverride = clubSkin().menuBar;
 #pragma once
 
 #include <string>

@@ -12,7 +12,7 @@ const std::string pictures = "Assets/MorvaneRes/Game/UI/Common/";
 
 void showPart(Image& layer, const std::string& id, const char* folder, const char* ending = ".png") {
   layer.show(!id.empty());
-  layer.overrideSprite = id.empty() ? "" : pictures + "Team/Image/" + folder + '/' + id + ending;
+  layer.spriteOverride = id.empty() ? "" : pictures + "Team/Image/" + folder + '/' + id + ending;
 }
 
 constexpr struct {
@@ -40,7 +40,7 @@ void CrestDrawing::initView(const Value& crest, bool withBase) {
   board->material = boardColors(parts["colorId"]);
 
   image->enabled = !composed;
-  image->overrideSprite = image1->overrideSprite = composed ? "" : getTeamIcon(crest);
+  image->spriteOverride = image1->spriteOverride = composed ? "" : getTeamIcon(crest);
   for (Node* part : {&*base, &*shadow, static_cast<Node*>(&*image1)}) part->show(withBase);
 }
 

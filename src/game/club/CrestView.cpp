@@ -10,7 +10,7 @@ void CrestView::initView(const Value& crest) {
   if (hasParts && !drawing_) add(drawing_ = makePart<CrestDrawing>());
   if (drawing_) drawing_->show(hasParts);
   if (hasParts) drawing_->initView(crest);
-  overrideSprite = hasParts ? "" : getTeamIcon(crest);
+  spriteOverride = hasParts ? "" : getTeamIcon(crest);
   enabled = !hasParts;
 }
 

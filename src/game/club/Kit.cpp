@@ -26,7 +26,7 @@ Value kitOf(const Value& row) {
 }
 
 // Returns the kit whose main colour differs most from `kit`'s in hue.
-Value farthest(const char* table, const Value& kit) {
+Value mostDifferentKit(const char* table, const Value& kit) {
   const double hue = hsvOf(kit["maskRedChannel"]).hue;
   double most = -1;
   Value found;
@@ -46,7 +46,7 @@ Shade shadeOf(const Value& color) {
   return hsvOf(color).value < 0.3 ? Shade::Dark : Shade::Medium;
 }
 
-const char* numberOn(Shade first, Shade second) {
+const char* numberColorOn(Shade first, Shade second) {
   const auto isEither = [&](Shade shade) { return first == shade || second == shade; };
   if (isEither(Shade::Light)) return isEither(Shade::Dark) ? red : black;
   return white;
@@ -79,11 +79,11 @@ Value initialKitPatternIds() {
   return ids;
 }
 
-Value keeperKitFor(const Value& kit) { return farthest("GKShirt", kit); }
-Value awayKitFor(const Value& kit) { return farthest("AwayShirt", kit); }
+Value keeperKitFor(const Value& kit) { return mostDifferentKit("GKShirt", kit); }
+Value awayKitFor(const Value& kit) { return mostDifferentKit("AwayShirt", kit); }
 
 void setReadableNumberColors(const Value& kit) {
-  kit.set("backNumColor", numberOn(shadeOf(kit["maskRedChannel"]), shadeOf(kit["maskGreenChannel"])));
+  kit.set("backNumColor", numberColorOn(shadeOf(kit["maskRedChannel"]), shadeOf(kit["maskGreenChannel"])));
   kit.set("trouNumColor", shadeOf(kit["maskBlueChannel"]) == Shade::Light ? black : white);
 }
 
@@ -105,25 +105,25 @@ Value spectatorColorsFor(const Value& kit) {
 
 namespace {
 
-req::Kits inCrestColors(const Value& crest, bool randomPattern) {
+req::Kits kitsInCrestColors(const Value& crest, bool hasRandomPattern) {
   req::Kits kits;
   kits.home = kitInCrestColors(crest["colorId"]);
   kits.home.set("mask", randomItem(initialKitPatternIds()));
   kits.away = awayKitFor(kits.home);
-  if (randomPattern) kits.away.set("mask", kits.home["mask"]);
+  if (hasRandomPattern) kits.away.set("mask", kits.home["mask"]);
   kits.spectators = spectatorColorsFor(kits.home);
   pickRandomKitIcons(kits);
   return kits;
 }
 
-req::Kits ofPreset(const Value& crest, bool randomPattern) {
+req::Kits presetKits(const Value& crest, bool hasRandomPattern) {
   const Value team = tables()["InitTeam"][crest], home = tables()["InitShirt"][team["homeKit"]];
   req::Kits kits{.home = kitOf(home),
                  .away = kitOf(tables()["InitShirt"][team["awayKit"]]),
                  .small = team["small"],
                  .gkSmall = team["gkSmall"],
                  .spectators = spectatorColorsFrom(home)};
-  if (!randomPattern) return kits;
+  if (!hasRandomPattern) return kits;
   const Value pattern = randomItem(initialKitPatternIds());
   for (const Value& kit : {kits.home, kits.away}) {
     kit.set("mask", pattern);
@@ -134,8 +134,9 @@ req::Kits ofPreset(const Value& crest, bool randomPattern) {
 
 }  // namespace
 
-req::Kits kitsFor(const Value& crest, bool randomPattern) {
-  req::Kits kits = crest.isRecord() ? inCrestColors(crest, randomPattern) : ofPreset(crest, randomPattern);
+req::Kits kitsFor(const Value& crest, bool hasRandomPattern) {
+  req::Kits kits =
+      crest.isRecord() ? kitsInCrestColors(crest, hasRandomPattern) : presetKits(crest, hasRandomPattern);
   kits.homeGk = keeperKitFor(kits.home);
   kits.awayGk = keeperKitFor(kits.away);
   return kits;

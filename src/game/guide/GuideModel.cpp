@@ -12,11 +12,11 @@
 namespace club::guide {
 namespace {
 
-constexpr const char* running = "curModule";
+constexpr const char* currentModuleKey = "curModule";
 
 constexpr const char* mainModule = "main";
 // At this player level, the main tutorial ends even if the player hasn't finished it.
-constexpr int mainUntilLevel = 5;
+constexpr int mainModuleEndLevel = 5;
 
 Value progress() {
   if (!stored::PlayerGuide.get().isRecord()) stored::PlayerGuide.set(Value::record());
@@ -32,7 +32,7 @@ std::vector<int> stepsOf(const Value& module) {
 }
 
 bool isCompleted(const std::string& module) {
-  if (module == mainModule && PlayerInfoModel().getLevel() >= mainUntilLevel) return true;
+  if (module == mainModule && PlayerInfoModel().getLevel() >= mainModuleEndLevel) return true;
   const std::vector<int> steps = stepsOf(module);
   const Value seenStep = progress()[module];
   return steps.empty() || (!seenStep.isAbsent() && seenStep.toint() >= steps.back());
@@ -53,7 +53,7 @@ bool isInOnePart(int step, int otherStep) {
 
 bool isOpenGuide() { return isEdition("guideOpen"); }
 Value stepRow(int step) { return tables()["Guide"][std::to_string(step)]; }
-std::string getCurModule() { return progress()[running].text(); }
+std::string getCurModule() { return progress()[currentModuleKey].text(); }
 int getCurStep() { return progress()[getCurModule()].toint(); }
 
 int getNextStep() {
@@ -80,10 +80,10 @@ int previousStepOn(const std::string& screen) {
 
 void initCurModule(const std::string& module) {
   if (!progress().has(module)) progress().set(module, 0);
-  progress().set(running, isCompleted(module) ? "" : module);
+  progress().set(currentModuleKey, isCompleted(module) ? "" : module);
 }
 
-void pauseModule() { progress().set(running, ""); }
+void pauseModule() { progress().set(currentModuleKey, ""); }
 
 std::string unfinishedModuleOn(const std::string& screen) {
   for (const auto& [step, row] : tables()["Guide"].entries()) {
@@ -98,17 +98,17 @@ void cacheStep(int step) {
   const std::string module = getCurModule();
   progress().set(module, step);
   if (!isCompleted(module)) return;
-  progress().set(running, "");
+  progress().set(currentModuleKey, "");
   if (module == mainModule && isEdition("lang_orv")) natevt().trig(native::Complete_Tutorial);
 }
 
 int resumeInterruptedModule() {
   for (const auto& [module, seenStep] : progress().entries()) {
-    if (module == running || seenStep.toint() == 0 || isCompleted(module.text())) continue;
+    if (module == currentModuleKey || seenStep.toint() == 0 || isCompleted(module.text())) continue;
     const int returnPoint = stepRow(seenStep.toint())["returnPoint"].toint();
     const int step = stepRow(returnPoint).isAbsent() ? seenStep.toint() : returnPoint;
     progress().set(module, stepBefore(step));
-    progress().set(running, module);
+    progress().set(currentModuleKey, module);
     return step;
   }
   return 0;

@@ -15,12 +15,12 @@ struct CrusadeMailDetailView : DialogView {
 
 struct CrusadeMailDetailCtrl : CtrlOf<CrusadeMailDetailView> {
   void refresh() override {
-    const GameItem envelope = GameItem::from(Envelope.read(args));
+    const GameItem envelope = GameItem::fromArgument(Envelope.read(args));
     view->title->set(envelope.getName());
     view->desc->set(envelope.getDesc());
     const Value items = Value::list();
     for (const Value& id : envelope.record["id"].items()) items.push({{"id", id}});
-    showRewards(*view->content, {{"item", items}}, {.box = {.name = true, .count = false}});
+    showRewards(*view->content, {{"item", items}}, {.box = {.showsName = true, .showsCount = false}});
   }
 };
 

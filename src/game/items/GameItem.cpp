@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "core/Config.h"
-#include "core/ItemsWithId.h"
+#include "core/ItemList.h"
 #include "core/Lang.h"
 #include "core/TableConstants.h"
 #include "core/Tables.h"
@@ -22,18 +22,18 @@ constexpr struct {
 
 constexpr const char* stickerPieces[] = {"paster_piece_week", "paster_piece_month", "paster_piece_honor"};
 
-Value inRedPacket(const Value& row) {
+Value redPacketContents(const Value& row) {
   const std::string type = row["contentType"].text();
   const double amount = row["contentAmount"].num();
   if (type == "d" || type == "m" || type == "sp") return {{type, amount}};
   for (const char* list : {"equipPiece", "cardPiece", "pasterPiece", "item", "eqs"})
-    if (type == list) return {{type, itemsWithId(row["content"], amount)}};
+    if (type == list) return {{type, makeItemList(row["content"], amount)}};
   return Value::record();
 }
 
-struct Handed : SharedObject {
+struct ItemArgument : SharedObject {
   GameItem item;
-  explicit Handed(GameItem gameItem) : item(std::move(gameItem)) {}
+  explicit ItemArgument(GameItem gameItem) : item(std::move(gameItem)) {}
 };
 
 }  // namespace
@@ -65,16 +65,16 @@ GameItem GameItem::owned(std::string_view key, const Value& id) {
   return item;
 }
 
-GameItem GameItem::amount(std::string_view currency, double count) {
+GameItem GameItem::ofCurrency(std::string_view currency, double count) {
   return received("item", {{"id", findKind(currency).item}, {"add", count}});
 }
 
-GameItem GameItem::from(const Value& argument) {
-  const auto handed = argument.as<Handed>();
+GameItem GameItem::fromArgument(const Value& argument) {
+  const auto handed = argument.as<ItemArgument>();
   return handed ? handed->item : GameItem{};
 }
 
-GameItem::operator Value() const { return std::make_shared<Handed>(*this); }
+GameItem::operator Value() const { return std::make_shared<ItemArgument>(*this); }
 
 // ---- Texts and properties ----
 
@@ -121,7 +121,7 @@ double GameItem::ownedCount() const {
 }
 
 std::vector<Value> GameItem::getItemContent() const {
-  if (kind == "redPacket") return {{{"contents", inRedPacket(row)}}};
+  if (kind == "redPacket") return {{{"contents", redPacketContents(row)}}};
   std::vector<Value> contents;
   for (const Value& content : row["itemContent"].items()) {
     const Value contentRow = tables()["ItemContent"][content.text()];
@@ -130,36 +130,38 @@ std::vector<Value> GameItem::getItemContent() const {
   return contents;
 }
 
-std::vector<GameItem> itemsIn(const Value& contents, std::string_view key, bool received) {
+std::vector<GameItem> itemsIn(const Value& contents, std::string_view key, bool isReceived) {
   std::vector<GameItem> goods;
   const Value held = contents[key];
   if (held.isAbsent() || (key == "exchangeItem" && !isEdition("lang_orv"))) return goods;
   if (key == "envelope") {
     goods.push_back(GameItem::received(key, held));
   } else if (key == "m" && contents["mDetail"].size() > 0) {
-    for (const Value& part : contents["mDetail"].items()) goods.push_back(GameItem::amount(key, part.num()));
+    for (const Value& part : contents["mDetail"].items())
+      goods.push_back(GameItem::ofCurrency(key, part.num()));
   } else if (key == "exp" && held.isRecord()) {
-    if (held["addExp"].num() > 0) goods.push_back(GameItem::amount(key, held["addExp"].num()));
+    if (held["addExp"].num() > 0) goods.push_back(GameItem::ofCurrency(key, held["addExp"].num()));
   } else if (findKind(key).item != 0) {
-    goods.push_back(GameItem::amount(key, held.num()));
+    goods.push_back(GameItem::ofCurrency(key, held.num()));
   } else {
     for (const Value& entry : held.items())
       if (entry.isRecord())
-        goods.push_back(received ? GameItem::received(key, entry) : GameItem::offered(key, entry));
+        goods.push_back(isReceived ? GameItem::received(key, entry) : GameItem::offered(key, entry));
   }
   return goods;
 }
 
-bool hasDetailsScreen(const GameItem& item, bool inBag) {
+bool hasDetailsScreen(const GameItem& item, bool isInBag) {
   using namespace CommonConstants;
   constexpr int plainIds[] = {MoneyItemId, DiamondItemId, StrengthItemId};
-  const bool isPlain = !inBag && item.kind == "item" && std::ranges::count(plainIds, item.id.toint());
+  const bool isPlain = !isInBag && item.kind == "item" && std::ranges::count(plainIds, item.id.toint());
   return !item.kind.empty() && !isPlain && findKind(item.kind).openDetails;
 }
 
-void showDetail(const GameItem& item, bool inBag) {
-  if (item.kind == "item" && !item.exists()) return showDetail(GameItem::owned("redPacket", item.id), inBag);
-  if (hasDetailsScreen(item, inBag)) findKind(item.kind).openDetails(item, inBag);
+void showDetail(const GameItem& item, bool isInBag) {
+  if (item.kind == "item" && !item.exists())
+    return showDetail(GameItem::owned("redPacket", item.id), isInBag);
+  if (hasDetailsScreen(item, isInBag)) findKind(item.kind).openDetails(item, isInBag);
 }
 
 }  // namespace club

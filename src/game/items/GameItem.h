@@ -3,8 +3,8 @@
 //   GameItem::received("item", entry)                      // an item that the player has received
 //   GameItem::offered("item", {{"id", 1004}, {"num", 5}})  // an item that the player can get
 //   GameItem::owned("item", 1004)                          // an item in the bag
-//   GameItem::amount("d", 50)                              // an amount of a currency
-//   GameItem::from(PieceDetail.read(args))                 // the item that was passed to a screen
+//   GameItem::ofCurrency("d", 50)                          // an amount of a currency
+//   GameItem::fromArgument(PieceDetail.read(args))         // the item that was passed to a screen
 #pragma once
 
 #include <string>
@@ -26,8 +26,8 @@ struct GameItem {
   static GameItem offered(std::string_view kind, const Value& entry);
   // For stickers, `id` is the `ptid`. For badges, it's the `pmid`.
   static GameItem owned(std::string_view kind, const Value& id);
-  static GameItem amount(std::string_view currency, double count);
-  static GameItem from(const Value& argument);
+  static GameItem ofCurrency(std::string_view currency, double count);
+  static GameItem fromArgument(const Value& argument);
   operator Value() const;
 
   bool exists() const { return row.isRecord(); }
@@ -48,9 +48,9 @@ struct GameItem {
   bool allows(const char* field) const { return !row.has(field) || row[field].num() != 0; }
 };
 
-std::vector<GameItem> itemsIn(const Value& contents, std::string_view key, bool received);
+std::vector<GameItem> itemsIn(const Value& contents, std::string_view key, bool isReceived);
 
-bool hasDetailsScreen(const GameItem& item, bool inBag = false);
-void showDetail(const GameItem& item, bool inBag = false);
+bool hasDetailsScreen(const GameItem& item, bool isInBag = false);
+void showDetail(const GameItem& item, bool isInBag = false);
 
 }  // namespace club

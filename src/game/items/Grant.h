@@ -2,7 +2,7 @@
 //
 //   grant(reply.val["contents"]);
 //
-// `showReward` calls this function, unless its option `granted` is set.
+// `showReward` calls this function, unless its option `isGranted` is set.
 #pragma once
 
 #include "libs/Value.h"

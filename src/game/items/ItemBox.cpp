@@ -24,13 +24,13 @@ void ItemBox::initView(const GameItem& item, const ItemBoxOptions& options) {
   showPictures(look);
   pieceSign->show(item.kind == "equipPiece");
   equipUseSymbol->hide();
-  symbol->show(item.kind == "paster" && hasSamePaster(CardPasterModel::of(item.record)));
+  symbol->show(item.kind == "paster" && hasSamePaster(CardPasterModel::fromRecord(item.record)));
   playerName->show(item.kind == "paster");
-  playerName->set(CardPasterModel::of(item.record).getNameByEnglish());
+  playerName->set(CardPasterModel::fromRecord(item.record).getNameByEnglish());
   showName(item, look, options);
   showCount(item, options);
-  btnClick->onPointEventHandle(options.detail && hasDetailsScreen(item, options.inBag));
-  btnClick->onClick([item, inBag = options.inBag] { showDetail(item, inBag); });
+  btnClick->onPointEventHandle(options.opensDetails && hasDetailsScreen(item, options.isInBag));
+  btnClick->onClick([item, isInBag = options.isInBag] { showDetail(item, isInBag); });
 }
 
 void ItemBox::showPictures(const ItemLook& look) {
@@ -49,13 +49,13 @@ void ItemBox::showPictures(const ItemLook& look) {
 void ItemBox::showName(const GameItem& item, const ItemLook& look, const ItemBoxOptions& options) {
   const bool isCard = item.kind == "card";
   name->set(item.getName());
-  name->show(options.name || isCard);
+  name->show(options.showsName || isCard);
   name->gradient = look.name;
   if (options.nameColor && options.nameShadowColor) {
     name->color = *options.nameColor;
     name->shadow = *options.nameShadowColor;
   }
-  playerLevel->show(isCard && options.level);
+  playerLevel->show(isCard && options.showsLevel);
   playerLevel->gradient = look.level;
   playerLevel->set(item.record.has("lvl") ? item.record["lvl"].num() : 1);
 }
@@ -63,7 +63,7 @@ void ItemBox::showName(const GameItem& item, const ItemLook& look, const ItemBox
 void ItemBox::showCount(const GameItem& item, const ItemBoxOptions& options) {
   const bool isCard = item.kind == "card", isPlain = isCard || item.kind == "coupon";
   const bool hasCount = item.kind != "paster" && item.kind != "envelope";
-  addNum->show(isCard ? item.count > 0 : options.count && hasCount);
+  addNum->show(isCard ? item.count > 0 : options.showsCount && hasCount);
   addNumText->set("x" + (isPlain ? Value(item.count).text() : formatNumWithUnit(item.count)));
   fixedFontSize_ = options.countFontSize > 0 ? options.countFontSize
                    : isCard                  ? cardFont(addNum->size.y)

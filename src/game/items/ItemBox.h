@@ -1,7 +1,7 @@
 // A square box for an item: its picture in a frame, the quantity, and optionally the name.
 //
 //   Ui<ItemBox> price{this, "price"};
-//   price->initView(GameItem::owned("item", id), {.name = true});
+//   price->initView(GameItem::owned("item", id), {.showsName = true});
 //
 // `showRewards` (RewardRow.h) shows all items of a reward in boxes.
 #pragma once
@@ -14,10 +14,10 @@
 namespace club {
 
 struct ItemBoxOptions {
-  bool name = false, count = true;
-  bool detail = true;
-  bool inBag = false;
-  bool level = true;  // shows the level, if the item is a card
+  bool showsName = false, showsCount = true;
+  bool opensDetails = true;
+  bool isInBag = false;
+  bool showsLevel = true;  // shows the level, if the item is a card
   std::optional<Color> nameColor = {}, nameShadowColor = {};
   double countFontSize = 0;
 };

@@ -15,7 +15,7 @@ namespace {
 using namespace CommonConstants;
 
 template <const auto& stock>
-constexpr ItemKind keptIn(ItemKind kind) {
+constexpr ItemKind withStock(ItemKind kind) {
   kind.stock = &stock;
   kind.give = [](const ItemKind&, const Value& contents) { stock.updateFromReward(contents); };
   return kind;
@@ -26,15 +26,17 @@ void giveMedals(const ItemKind& kind, const Value& contents) {
     setBalance(kind.key, balanceOf(kind.key) + gain);
 }
 
-void givePlaces(const ItemKind&, const Value& contents) { PlayerGenericModel().updateFromReward(contents); }
-double ownPlaces() {
+void giveCardSlots(const ItemKind&, const Value& contents) {
+  PlayerGenericModel().updateFromReward(contents);
+}
+double cardSlotCount() {
   return PlayerInfoModel().getCardNumberLimit() + PlayerGenericModel().getPlayerCapacity();
 }
 
-void showItem(const GameItem& item, bool inBag) { go(ItemDetail, item, inBag); }
+void showItem(const GameItem& item, bool isInBag) { go(ItemDetail, item, isInBag); }
 void showCard(const GameItem& item, bool) { go(CardDetail, Value::list({item.id})); }
 void showPiece(const GameItem& item, bool) { go(PieceDetail, item); }
-void showSticker(const GameItem& item, bool inBag) { go(StickerDetail, item, inBag); }
+void showSticker(const GameItem& item, bool isInBag) { go(StickerDetail, item, isInBag); }
 void showMedal(const GameItem& item, bool) { go(MedalDetail, item); }
 void showCoupon(const GameItem& item, bool) { go(CouponDetail, item); }
 void showEventItem(const GameItem& item, bool) { go(EventItemDetail, item); }
@@ -56,20 +58,20 @@ constexpr ItemKind kinds[] = {
     {.key = "blackM", .place = 15, .item = BlackMedalId, .give = giveMedals},
     {.key = "platinumM", .place = 16, .item = PlatinumMedalId, .give = giveMedals},
 
-    keptIn<ItemsMapModel>({.key = "item", .place = 30, .openDetails = showItem}),
-    keptIn<EquipsMapModel>({.key = "eqs",
-                            .place = 33,
-                            .table = "Equipment",
-                            .id = "eid",
-                            .look = equipmentLook,
-                            .openDetails = showItem}),
-    keptIn<EquipPieceMapModel>({.key = "equipPiece",
-                                .place = 34,
-                                .table = "Equipment",
-                                .id = "pid",
-                                .look = equipmentLook,
-                                .openDetails = showItem}),
-    {.key = "bagLimit", .place = 6, .item = BagLimitItemId, .owned = ownPlaces, .give = givePlaces},
+    withStock<ItemsMapModel>({.key = "item", .place = 30, .openDetails = showItem}),
+    withStock<EquipsMapModel>({.key = "eqs",
+                               .place = 33,
+                               .table = "Equipment",
+                               .id = "eid",
+                               .look = equipmentLook,
+                               .openDetails = showItem}),
+    withStock<EquipPieceMapModel>({.key = "equipPiece",
+                                   .place = 34,
+                                   .table = "Equipment",
+                                   .id = "pid",
+                                   .look = equipmentLook,
+                                   .openDetails = showItem}),
+    {.key = "bagLimit", .place = 6, .item = BagLimitItemId, .owned = cardSlotCount, .give = giveCardSlots},
     {.key = "card",
      .place = 20,
      .table = "Card",
@@ -77,44 +79,44 @@ constexpr ItemKind kinds[] = {
      .count = "num",
      .look = cardLook,
      .openDetails = showCard},
-    keptIn<PlayerPiecesMapModel>({.key = "cardPiece",
-                                  .place = 36,
-                                  .table = "Card",
-                                  .id = "cid",
-                                  .defaultCount = 1,
-                                  .look = cardPieceLook,
-                                  .openDetails = showPiece}),
+    withStock<PlayerPiecesMapModel>({.key = "cardPiece",
+                                     .place = 36,
+                                     .table = "Card",
+                                     .id = "cid",
+                                     .defaultCount = 1,
+                                     .look = cardPieceLook,
+                                     .openDetails = showPiece}),
     {.key = "coupon",
      .place = 38,
      .table = "Coupon",
      .count = "num",
      .look = couponLook,
      .openDetails = showCoupon},
-    keptIn<CardPastersMapModel>({.key = "paster",
-                                 .place = 39,
-                                 .table = "Paster",
-                                 .id = "ptcid",
-                                 .defaultCount = 1,
-                                 .look = stickerLook,
-                                 .openDetails = showSticker}),
-    keptIn<PasterPiecesMapModel>({.key = "pasterPiece",
-                                  .place = 37,
-                                  .table = "",
-                                  .id = "type",
-                                  .defaultCount = 1,
-                                  .look = stickerPieceLook,
-                                  .openDetails = showPiece}),
-    keptIn<RedPacketMapModel>({.key = "redPacket",
-                               .place = 35,
-                               .table = "RedPacket",
-                               .otherCount = "num",
-                               .openDetails = showItem}),
-    keptIn<PlayerMedalsMapModel>({.key = "medal",
-                                  .place = 32,
-                                  .table = "Medal",
-                                  .id = "medalId",
-                                  .look = medalLook,
-                                  .openDetails = showMedal}),
+    withStock<CardPastersMapModel>({.key = "paster",
+                                    .place = 39,
+                                    .table = "Paster",
+                                    .id = "ptcid",
+                                    .defaultCount = 1,
+                                    .look = stickerLook,
+                                    .openDetails = showSticker}),
+    withStock<PasterPiecesMapModel>({.key = "pasterPiece",
+                                     .place = 37,
+                                     .table = "",
+                                     .id = "type",
+                                     .defaultCount = 1,
+                                     .look = stickerPieceLook,
+                                     .openDetails = showPiece}),
+    withStock<RedPacketMapModel>({.key = "redPacket",
+                                  .place = 35,
+                                  .table = "RedPacket",
+                                  .otherCount = "num",
+                                  .openDetails = showItem}),
+    withStock<PlayerMedalsMapModel>({.key = "medal",
+                                     .place = 32,
+                                     .table = "Medal",
+                                     .id = "medalId",
+                                     .look = medalLook,
+                                     .openDetails = showMedal}),
     {.key = "exchangeItem",
      .place = 31,
      .table = "ExchangeItem",

@@ -26,7 +26,7 @@ struct ItemKind {
   double defaultCount = 0;
 
   ItemLook (*look)(const GameItem&) = genericItemLook;
-  void (*openDetails)(const GameItem&, bool inBag) = nullptr;
+  void (*openDetails)(const GameItem&, bool isInBag) = nullptr;
 };
 
 std::span<const ItemKind> itemKinds();

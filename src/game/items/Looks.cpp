@@ -9,7 +9,7 @@ namespace {
 
 const std::string common = "Assets/MorvaneRes/Game/UI/Common/", medals = common + "Images/Medal/",
                   stickers = common + "Card/Paster/Image/";
-constexpr const char* coupons[] = {"wheel_ss_six", "wheel_ss_eight", "wheel_s_seven", "wheel_s_nine"};
+constexpr const char* couponPictures[] = {"wheel_ss_six", "wheel_ss_eight", "wheel_s_seven", "wheel_s_nine"};
 
 }  // namespace
 
@@ -26,7 +26,7 @@ ItemLook equipmentLook(const GameItem& item) {
 }
 
 ItemLook cardLook(const GameItem& item) {
-  const CardFace face = circleFaceOf(CardModel::catalogue(item.id));
+  const CardFace face = circleFaceOf(CardModel::fromCatalogue(item.id));
   return {face.portrait, face.frame, face.sign, "", face.ribbon, face.name, face.level};
 }
 
@@ -43,7 +43,7 @@ ItemLook stickerPieceLook(const GameItem& item) {
 }
 
 ItemLook stickerLook(const GameItem& item) {
-  const CardPasterModel sticker = CardPasterModel::of(item.record);
+  const CardPasterModel sticker = CardPasterModel::fromRecord(item.record);
   const int type = sticker.getPasterType();
   return {getPlayerIcon(sticker.getAvatar()),
           (type == PasterMainType::Honor ? getPasterHonorQuality : getPasterQuality)(item.getQuality()),
@@ -60,8 +60,8 @@ ItemLook medalLook(const GameItem& item) {
 
 ItemLook couponLook(const GameItem& item) {
   const size_t index = static_cast<size_t>(item.id.toint()) - 1;
-  if (index >= std::size(coupons)) return {};
-  return {std::string("Assets/MorvaneRes/Game/UI/Scene/Activties/Image/LuckyWheel/") + coupons[index] +
+  if (index >= std::size(couponPictures)) return {};
+  return {std::string("Assets/MorvaneRes/Game/UI/Scene/Activties/Image/LuckyWheel/") + couponPictures[index] +
           ".png"};
 }
 

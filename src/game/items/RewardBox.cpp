@@ -8,8 +8,8 @@ namespace club {
 namespace {
 
 CardModel cardOf(const GameItem& item) {
-  const CardModel ownCard = CardModel::own(item.record["pcid"]);
-  return ownCard.exists() ? ownCard : CardModel::catalogue(item.id);
+  const CardModel ownCard = CardModel::owned(item.record["pcid"]);
+  return ownCard.exists() ? ownCard : CardModel::fromCatalogue(item.id);
 }
 
 }  // namespace
@@ -33,7 +33,8 @@ bool RewardBox::showNextItem() {
     card->initView(cardOf(nextItem));
     card->isShowName(false);
   } else {
-    item->initView(nextItem, {.count = nextItem.kind != "coupon", .detail = nextItem.kind == "paster"});
+    item->initView(nextItem,
+                   {.showsCount = nextItem.kind != "coupon", .opensDetails = nextItem.kind == "paster"});
   }
   return true;
 }

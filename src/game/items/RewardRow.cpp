@@ -10,11 +10,12 @@
 namespace club {
 namespace {
 
-std::vector<const ItemKind*> orderOf(const RewardOptions& options) {
+std::vector<const ItemKind*> orderedKinds(const RewardOptions& options) {
   const int card = findKind("card").place;
   std::vector<const ItemKind*> order;
   for (const ItemKind& kind : itemKinds())
-    if (kind.place < card ? options.amounts : kind.place > card || options.cards) order.push_back(&kind);
+    if (kind.place < card ? options.showsAmounts : kind.place > card || options.showsCards)
+      order.push_back(&kind);
   std::ranges::stable_sort(order, {}, [&](const ItemKind* kind) {
     return options.showsPiecesAfterCards && kind->key == "cardPiece" ? card : kind->place;
   });
@@ -27,8 +28,8 @@ bool isNothing(std::string_view key, const Value& held) {
 
 ItemBoxOptions optionsFor(const GameItem& item, ItemBoxOptions options) {
   const auto isOneOf = [&](auto... kinds) { return ((item.kind == kinds) || ...); };
-  if (isOneOf("coupon")) options.name = options.count = true;
-  if (isOneOf("coupon", "envelope")) options.detail = true;
+  if (isOneOf("coupon")) options.showsName = options.showsCount = true;
+  if (isOneOf("coupon", "envelope")) options.opensDetails = true;
   if (isOneOf("coupon", "envelope", "card")) options.nameColor = {};
   if (isOneOf("coupon", "envelope", "card", "eqs", "equipPiece")) options.countFontSize = 0;
   return options;
@@ -56,9 +57,9 @@ size_t appendRewards(Node& parent, const Value& contents, const RewardOptions& o
 
 std::vector<GameItem> rewardsIn(const Value& contents, const RewardOptions& options) {
   std::vector<GameItem> items;
-  for (const ItemKind* kind : orderOf(options)) {
+  for (const ItemKind* kind : orderedKinds(options)) {
     if (isNothing(kind->key, contents[kind->key])) continue;
-    for (GameItem& item : itemsIn(contents, kind->key, options.received)) items.push_back(std::move(item));
+    for (GameItem& item : itemsIn(contents, kind->key, options.isReceived)) items.push_back(std::move(item));
   }
   return items;
 }

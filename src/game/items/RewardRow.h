@@ -1,7 +1,7 @@
 // Shows the items of a reward as a row of boxes:
 //
 //   showRewards(*row.rewards, task["contents"]);  // replaces the old boxes
-//   showRewards(*view->rewards, reply.val["contents"], {.received = true, .box = {.detail = false}});
+//   showRewards(*view->rewards, reply.val["contents"], {.isReceived = true, .box = {.opensDetails = false}});
 #pragma once
 
 #include "game/items/ItemBox.h"
@@ -9,8 +9,8 @@
 namespace club {
 
 struct RewardOptions {
-  bool received = false;
-  bool amounts = true, cards = true;
+  bool isReceived = false;
+  bool showsAmounts = true, showsCards = true;
   bool showsPiecesAfterCards = false;
   ItemBoxOptions box = {};
 };

@@ -2,7 +2,7 @@
 
 namespace club {
 
-RewardStrip::RewardStrip(const Cells& cells) : ListView(cells) {}
+RewardStrip::RewardStrip(const ListLayout& layout) : ListView(layout) {}
 
 void RewardStrip::initView(const Value& contents, const RewardOptions& options) {
   fill = [box = options.box](ItemBox& itemBox, const GameItem& item) { showItem(itemBox, item, box); };

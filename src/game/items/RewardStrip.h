@@ -11,7 +11,8 @@ namespace club {
 
 class RewardStrip : public ListView<ItemBox, GameItem> {
  public:
-  explicit RewardStrip(const Cells& cells = {.view = {500, 110}, .cell = {110, 110}, .isHorizontal = true});
+  explicit RewardStrip(const ListLayout& layout = {
+                           .view = {500, 110}, .cell = {110, 110}, .isHorizontal = true});
   void initView(const Value& contents, const RewardOptions& options = {});
 
   bool alwaysDragsOuterList = true;

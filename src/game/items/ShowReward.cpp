@@ -21,39 +21,39 @@
 namespace club {
 namespace {
 
-constexpr double moveIn = 0.5, moveOut = 0.3, untilJingle = 0.25, untilClosed = 0.1;
+constexpr double moveInTime = 0.5, moveOutTime = 0.3, jingleDelay = 0.25, closingDelay = 0.1;
 
 constexpr size_t maxItemsShownSingly = 3;
 
-bool isMany(const Value& contents) {
-  return rewardsIn(contents, {.received = true}).size() > maxItemsShownSingly;
+bool hasManyItems(const Value& contents) {
+  return rewardsIn(contents, {.isReceived = true}).size() > maxItemsShownSingly;
 }
 
-bool isShown(const Value& contents) {
+bool hasVisibleItems(const Value& contents) {
   return std::ranges::any_of(
       itemKinds(), [&](const ItemKind& kind) { return !itemsIn(contents, kind.key, true).empty(); });
 }
 
 Task<> playJingle() {
-  co_await seconds(untilJingle);
+  co_await seconds(jingleDelay);
   UIBgmManager::play("congratulations");
 }
 
 class RewardPage : public DialogView {
  public:
   Ui<VmButton> mask{this, "mask"};
-  Ui<Animator> animator{this, "animator", Clips{{"MoveIn", moveIn}, {"MoveOut", moveOut}}};
+  Ui<Animator> animator{this, "animator", Clips{{"MoveIn", moveInTime}, {"MoveOut", moveOutTime}}};
 
   RewardPage() { animation = Animation::None; }
 
  protected:
-  bool entering() const { return animator->currentClipName() == "MoveIn"; }
+  bool isEntering() const { return animator->currentClipName() == "MoveIn"; }
   Deferred<bool> enter() {
     launch(playJingle());
     return animator->play("MoveIn");
   }
   void leave() {
-    if (std::exchange(leaving_, true)) return;
+    if (std::exchange(isLeaving_, true)) return;
     run([this]() -> Task<> {
       co_await animator->play("MoveOut");
       closeDialog();
@@ -61,11 +61,11 @@ class RewardPage : public DialogView {
   }
 
  private:
-  bool leaving_ = false;
+  bool isLeaving_ = false;
 };
 
-ScreenCall shareOf(const Value& contents) {
-  const CardModel card = CardModel::catalogue(contents["card"][0]["cid"]);
+ScreenCall shareCallFor(const Value& contents) {
+  const CardModel card = CardModel::fromCatalogue(contents["card"][0]["cid"]);
   const std::vector<std::string> lines = card.getPosByChina();
   for (const char* line : {"FW", "MF", "DF", "GK"})
     if (!lines.empty() && lines.front() == line) return Share(std::string("Gacha") + line, card.getName());
@@ -79,16 +79,16 @@ class CongratulationsPageView : public RewardPage {
 
   void initView(const Value& contents, const RewardPopupOptions& options) {
     rewardBox->initView(contents);
-    shareBtn->show(options.share);
-    shareBtn->what = shareOf(contents);
+    shareBtn->show(options.canShare);
+    shareBtn->shareCall = shareCallFor(contents);
   }
 
   void start() override {
     rewardBox->showNextItem();
     enter();
     mask->onClick([this] {
-      if (entering())
-        animator->play("MoveIn", moveIn);  // skips to the end of the animation
+      if (isEntering())
+        animator->play("MoveIn", moveInTime);  // skips to the end of the animation
       else if (!rewardBox->showNextItem())
         leave();
     });
@@ -100,27 +100,28 @@ REGISTER_VIEW(CongratulationsPageView, "ui/scene/congratulations/Congratulations
 class CongratulationsMultiPageView : public RewardPage {
  public:
   Ui<ListView<ItemBox, GameItem>> scroll{
-      this, "scroll", Cells{.view = {600, 140}, .cell = {110, 140}, .space = {10, 0}, .isHorizontal = true}};
+      this, "scroll",
+      ListLayout{.view = {600, 140}, .cell = {110, 140}, .space = {10, 0}, .isHorizontal = true}};
   Ui<Node> titleImg{this, "titleImg"};
   Ui<Text> titleInfo{this, "titleInfo"};
 
   void initView(const Value& contents, const RewardPopupOptions& options) {
-    scroll->fill = [](ItemBox& box, const GameItem& item) { showItem(box, item, {.detail = false}); };
-    scroll->refresh(rewardsIn(contents, {.received = true}));
+    scroll->fill = [](ItemBox& box, const GameItem& item) { showItem(box, item, {.opensDetails = false}); };
+    scroll->refresh(rewardsIn(contents, {.isReceived = true}));
     titleImg->show(options.title.empty());
     titleInfo->show(!options.title.empty());
     titleInfo->set(options.title);
   }
 
   void start() override {
-    run(sweep());
+    run(scrollThrough());
     mask->onClick([this] {
-      if (!entering()) leave();
+      if (!isEntering()) leave();
     });
   }
 
  private:
-  Task<> sweep() {
+  Task<> scrollThrough() {
     constexpr double turn = 1.2, end = 0.01;
     co_await enter();
     double direction = 1;
@@ -136,28 +137,28 @@ REGISTER_VIEW(CongratulationsMultiPageView, "ui/scene/congratulations/Congratula
 
 template <class Page>
 std::shared_ptr<DialogFrame> openPage(const Value& contents, const RewardPopupOptions& options) {
-  const auto page = dialogs().showDialog<Page>({.touchClose = options.granted});
+  const auto page = dialogs().showDialog<Page>({.touchClose = options.isGranted});
   if (!page) return nullptr;
   page->initView(contents, options);
   return page->dialog();
 }
 
 void askForRating(const RewardPopupOptions& options) {
-  if (options.guideComment && host().options().platform == "iOS") go(GoodGuide, false);
+  if (options.asksForRating && host().options().platform == "iOS") go(GoodGuide, false);
 }
 
 // This task doesn't belong to a screen, so it continues after the caller's screen has closed.
-Task<> present(Value contents, RewardPopupOptions options, Deferred<bool> wasShown) {
+Task<> grantAndShow(Value contents, RewardPopupOptions options, Deferred<bool> wasShown) {
   const Value reward = contents.clone();  // copied, because the account keeps and changes `contents`
-  const bool hasMany = isMany(reward);
+  const bool hasMany = hasManyItems(reward);
   LevelNoticePause notices;
-  const auto page = !isShown(reward) ? nullptr
-                    : hasMany        ? openPage<CongratulationsMultiPageView>(reward, options)
-                                     : openPage<CongratulationsPageView>(reward, options);
-  if (!options.granted) grant(contents);
+  const auto page = !hasVisibleItems(reward) ? nullptr
+                    : hasMany                ? openPage<CongratulationsMultiPageView>(reward, options)
+                                             : openPage<CongratulationsPageView>(reward, options);
+  if (!options.isGranted) grant(contents);
   if (page) {
     co_await waitForAnswer(page);
-    co_await seconds(untilClosed);
+    co_await seconds(closingDelay);
     sendSafely(CongratulationsPageClosed, hasMany ? Value() : reward);
   }
   if (hasMany) askForRating(options);
@@ -190,7 +191,7 @@ Value merged(const Value& rewards) {
 Deferred<bool> showReward(const Value& contents, const RewardPopupOptions& options) {
   const Deferred<bool> wasShown;
   if (contents.isRecord())
-    launch(present(contents, options, wasShown));
+    launch(grantAndShow(contents, options, wasShown));
   else
     wasShown.give(false);
   return wasShown;
@@ -198,7 +199,7 @@ Deferred<bool> showReward(const Value& contents, const RewardPopupOptions& optio
 
 void grantAndShowDrops(const Value& settlement) {
   const LevelNoticePause notices;
-  showReward(grantDrops(settlement), {.granted = true});
+  showReward(grantDrops(settlement), {.isGranted = true});
 }
 
 Value grantDrops(const Value& settlement) {
@@ -210,7 +211,7 @@ Value grantDrops(const Value& settlement) {
 
 Task<> showDropsAfter(double delay, Value reward) {
   co_await seconds(delay);
-  showReward(reward, {.granted = true});
+  showReward(reward, {.isGranted = true});
 }
 
 LABELS({"CongratulationsMulti", "congratulations"});

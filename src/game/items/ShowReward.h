@@ -19,14 +19,14 @@ inline constexpr Event<Value> CongratulationsPageClosed{"CongratulationsPageClos
 
 struct RewardPopupOptions {
   std::string title = {};
-  bool guideComment = false;  // on iOS, asks the player to rate the game afterwards
-  bool granted = false;       // the account already has the reward
-  bool share = false;
+  bool asksForRating = false;  // on iOS, asks the player to rate the game afterwards
+  bool isGranted = false;      // the account already has the reward
+  bool canShare = false;
 };
 
 // Combines several rewards: adds up amounts, and joins lists.
 //
-//   showReward(merged(listOfContents), {.granted = true});   // each reward was granted earlier
+//   showReward(merged(listOfContents), {.isGranted = true});   // each reward was granted earlier
 Value merged(const Value& rewards);
 
 // The result is false if no dialog was shown.

@@ -48,14 +48,14 @@ Value materialOf(const std::string& side, const std::string& density, const Valu
 
 }  // namespace
 
-Crowd::Crowd(Owner& stadium, const char* side, const Value& look)
-    : stadium_(stadium),
+Crowd::Crowd(Owner& owner, const char* side, const Value& look)
+    : owner_(owner),
       materials_{materialOf(side, "Dense", look, "0.075,0.067,0.259,1"),
                  materialOf(side, "Sparse", look, "0.439,0.365,0.051,1")} {}
 
 void Crowd::cheer() {
   if (std::exchange(isCheering_, true)) return;
-  standUpAnimation_ = stadium_.run([this]() -> Task<> {
+  standUpAnimation_ = owner_.run([this]() -> Task<> {
     constexpr double step = 1.0 / 6;
     const Detail& detail = Detail::wanted();
     for (const Frames& frames : {detail.rise, detail.jump, detail.cheer}) {

@@ -18,13 +18,13 @@ class Node;
 
 class Crowd {
  public:
-  Crowd(Owner& stadium, const char* side, const Value& look);  // `side` is "Home" or "Away"
+  Crowd(Owner& owner, const char* side, const Value& look);  // `side` is "Home" or "Away"
   void cheer();
   void calm();
   const Value& materialForTier(int tier) const { return materials_[tier == 1 ? 0 : 1]; }
 
  private:
-  Owner& stadium_;
+  Owner& owner_;
   std::array<Value, 2> materials_;
   bool isCheering_ = false;
   TaskHandle standUpAnimation_;

@@ -22,8 +22,8 @@ struct Outfit {
 struct Choice {
   MatchUseShirtType own, opponent;
 };
-constexpr Choice atHome[] = {{HOME, HOME}, {HOME, AWAY}, {AWAY, HOME}, {AWAY, AWAY}},
-                 elsewhere[] = {{HOME, HOME}, {AWAY, HOME}, {HOME, AWAY}, {AWAY, AWAY}};
+constexpr Choice homeChoices[] = {{HOME, HOME}, {HOME, AWAY}, {AWAY, HOME}, {AWAY, AWAY}},
+                 awayChoices[] = {{HOME, HOME}, {AWAY, HOME}, {HOME, AWAY}, {AWAY, AWAY}};
 
 Outfit whiteBackup() { return {kitFrom("AwayShirt", "AwayWhite"), kitFrom("GKShirt", "menjiang1")}; }
 Outfit blueBackup() { return {kitFrom("AwayShirt", "AwayBlue"), kitFrom("GKShirt", "menjiang2")}; }
@@ -54,27 +54,29 @@ struct Wardrobe {
   const Outfit& operator[](MatchUseShirtType type) const { return type == HOME ? home : away; }
 };
 
-Outfit outfit(const Value& shirt, const Value& gkShirt = {}) {
+Outfit makeOutfit(const Value& shirt, const Value& gkShirt = {}) {
   const Value kit = isFilled(shirt) ? shirt : whiteBackup().shirt;
   return {kit, isFilled(gkShirt) ? gkShirt : keeperKitFor(kit)};
 }
 
 Wardrobe ownWardrobe(const Value& team) {
-  return {outfit(team["homeShirt"], team["homeGkShirt"]), outfit(team["awayShirt"], team["awayGkShirt"])};
+  return {makeOutfit(team["homeShirt"], team["homeGkShirt"]),
+          makeOutfit(team["awayShirt"], team["awayGkShirt"])};
 }
 
 Wardrobe opponentWardrobe(const Value& team) {
   const Value preset = team["teamType"] == TeamType::ROBOT ? tables()["InitTeam"][team["robotID"]] : Value();
   if (preset.isRecord()) {
     team.set("logo", preset["logo"]);
-    return {outfit(kitFrom("InitShirt", preset["homeKit"])), outfit(kitFrom("InitShirt", preset["awayKit"])),
+    return {makeOutfit(kitFrom("InitShirt", preset["homeKit"])),
+            makeOutfit(kitFrom("InitShirt", preset["awayKit"])),
             spectatorColorsFrom(tables()["InitShirt"][preset["homeKit"]])};
   }
   const Value shirt = team["homeShirt"];
-  if (isFilled(shirt)) return {outfit(shirt), outfit(team["awayShirt"])};
+  if (isFilled(shirt)) return {makeOutfit(shirt), makeOutfit(team["awayShirt"])};
   const Value home = kitFrom("HomeShirt", shirt);
-  if (home.isAbsent()) return {outfit({}), outfit(team["awayShirt"])};
-  return {outfit(home), outfit(awayKitFor(home)), spectatorColorsFrom(tables()["HomeShirt"][shirt])};
+  if (home.isAbsent()) return {makeOutfit({}), makeOutfit(team["awayShirt"])};
+  return {makeOutfit(home), makeOutfit(awayKitFor(home)), spectatorColorsFrom(tables()["HomeShirt"][shirt])};
 }
 
 // ---- Choosing kits ----
@@ -122,7 +124,7 @@ void checkShirt(const Value& match) {
 
   Choice chosen{BACKUP, BACKUP};
   Outfit ownWorn = isHome ? whiteBackup() : blueBackup(), otherWorn = isHome ? blueBackup() : whiteBackup();
-  for (const Choice& choice : isHome ? atHome : elsewhere) {
+  for (const Choice& choice : isHome ? homeChoices : awayChoices) {
     if (areShirtsSimilar(own[choice.own].shirt, other[choice.opponent].shirt)) continue;
     chosen = choice;
     ownWorn = own[choice.own];

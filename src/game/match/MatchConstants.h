@@ -32,7 +32,7 @@ inline constexpr int PlayersNumOnField = 11;
 inline constexpr int SubstitutionSum = 3;
 
 struct KeyPlayerField {
-  const char *inMatch, *inLineUp;
+  const char *matchField, *lineUpField;
 };
 inline constexpr KeyPlayerField takers[] = {{"captain", "captain"},
                                             {"cornerKicker", "corner"},

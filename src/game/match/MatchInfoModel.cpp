@@ -21,8 +21,8 @@ struct SideRow {
 constexpr SideRow playerRow{"Attack", "north", TeamType::PLAYER, "Self", "Qvaristo7"};
 constexpr SideRow opponentRow{"Defend", "south", TeamType::NPC, "Durnmere", "Durnmere01"};
 
-constexpr const char* looks[] = {"bodyTextureID", "faceID",    "faceTextureID", "hairID",
-                                 "beardID",       "hairColor", "kitName"};
+constexpr const char* lookFields[] = {"bodyTextureID", "faceID",    "faceTextureID", "hairID",
+                                      "beardID",       "hairColor", "kitName"};
 
 bool isStarter(const Value& athlete) {
   const int role = athlete["role"].toint();
@@ -47,13 +47,13 @@ void completeTeam(const Value& team, const SideRow& row) {
   team.set("field", row.field);
 }
 
-void dress(const Value& athlete, const Value& card) {
+void applyLook(const Value& athlete, const Value& card) {
   if (card.has("name2")) athlete.set("name", card["name2"]);
   athlete.set("picIndex", card["picIndex"]);
   const std::string modelID = modelIdOrDefault(card["modelID"].text());
   const Value model = tables()["CardModel"][modelID];
   athlete.set("modelID", modelID);
-  for (const char* field : looks) athlete.set(field, model[field]);
+  for (const char* field : lookFields) athlete.set(field, model[field]);
   athlete.set("height", std::clamp(model["height"].num(), 160.0, 210.0));
   athlete.set("somatotype", std::clamp(model["somatotype"].toint(), 1, 3));
 }
@@ -74,13 +74,13 @@ int completeAthletes(const Value& team, const SideRow& row, bool isDemoMatch, in
     }
     setIfAbsent(athlete, "cid", row.card);
     setIfAbsent(athlete, "number", index);
-    dress(athlete, athlete.has("static") ? athlete["static"] : cards[athlete["cid"].text()]);
+    applyLook(athlete, athlete.has("static") ? athlete["static"] : cards[athlete["cid"].text()]);
     athlete.set("markedSkillSet", Value::record());
   }
   return id;
 }
 
-int compared(double own, double other) { return own > other ? 1 : own < other ? -1 : 0; }
+int compareScores(double own, double other) { return own > other ? 1 : own < other ? -1 : 0; }
 
 }  // namespace
 
@@ -117,7 +117,7 @@ void MatchInfoModel::initWithProtocol(const Value& protocol) {
 // ---- Kind of match ----
 
 bool MatchInfoModel::isSpecialStage() const {
-  return getMatchType() == MatchType::QUEST && tables()["QuestTeam"][about.stage]["special"] == 1;
+  return getMatchType() == MatchType::QUEST && tables()["QuestTeam"][context.stage]["special"] == 1;
 }
 
 bool MatchInfoModel::notStartFromBeginning() const {
@@ -169,18 +169,18 @@ bool MatchInfoModel::isSubstitutedPlayer(const Value& pcid) const {
 }
 
 void MatchInfoModel::updateLineUp(const playback::KeyFrame& frame) const {
-  if (!frame.lineUp) return;
+  if (!frame.newLineUp) return;
   const Value team = getPlayerTeamData(), athletes = team["athletes"];
-  team.set("formation", frame.lineUp->formation);
+  team.set("formation", frame.newLineUp->formation);
   for (size_t i = 0; i < athletes.size(); ++i) {
-    athletes[i].set("role", number(frame.lineUp->roles.at(i)));
+    athletes[i].set("role", number(frame.newLineUp->roles.at(i)));
     athletes[i].set("onfieldId", {});
   }
   for (const playback::Slot slot : playback::allSlots)
     if (slot.isInPlayerTeam())
       athletes[frame.toAthleteId[slot].number - 1].set("onfieldId", onfieldIdOf(slot).number);
 
-  const emulator::SetPieceTakers& chosen = frame.lineUp->takers;
+  const emulator::SetPieceTakers& chosen = frame.newLineUp->takers;
   const std::pair<const char*, emulator::Role> roles[] = {{"captain", chosen.captain},
                                                           {"cornerKicker", chosen.cornerKicker},
                                                           {"freeKickPasser", chosen.freeKickPasser},
@@ -210,13 +210,13 @@ int MatchInfoModel::getMatchResultByScore() const {
 
   const double goals = own["score"].num(), conceded = other["score"].num();
   const Value firstLeg = getBaseInfo()["preRace"];
-  if (firstLeg.isAbsent()) return compared(goals, conceded);
+  if (firstLeg.isAbsent()) return compareScores(goals, conceded);
   const double firstLegGoals = firstLeg["player"].num(), firstLegConceded = firstLeg["opponent"].num();
-  const int result = compared(goals + firstLegGoals, conceded + firstLegConceded);
+  const int result = compareScores(goals + firstLegGoals, conceded + firstLegConceded);
   if (result != 0) return result;
   // If the totals are equal, away goals decide.
   const bool isAway = getBaseInfo()["home"] == 0;
-  return isAway ? compared(goals, firstLegConceded) : compared(firstLegGoals, conceded);
+  return isAway ? compareScores(goals, firstLegConceded) : compareScores(firstLegGoals, conceded);
 }
 
 }  // namespace club::match

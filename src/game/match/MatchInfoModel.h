@@ -18,7 +18,7 @@ struct KeyFrame;
 
 namespace club::match {
 
-struct About {
+struct MatchContext {
   std::string stage{};
   Value lineUps{};  // by default, the player's saved line-ups
   Value event{};
@@ -35,7 +35,7 @@ class MatchInfoModel {
   // ---- The match ----
 
   Value data;
-  About about;
+  MatchContext context;
   bool isDemoMatch = false;
 
   Value getBaseInfo() const { return data["baseInfo"]; }

@@ -13,7 +13,7 @@ const CardPool nobodyElse{.mayPlay = [](const CardModel&) { return false; }};
 Value cardOf(const Value& athlete, const Value& savedTeam) {
   const std::string place = athlete["role"].text();
   for (const Value& seats : {savedTeam["init"], savedTeam["rep"]})
-    if (CardModel::own(seats[place]).getCid() == athlete["cid"]) return seats[place];
+    if (CardModel::owned(seats[place]).getCid() == athlete["cid"]) return seats[place];
   return PlayerCardsMapModel().getPcidByCid(athlete["cid"]);
 }
 
@@ -29,7 +29,7 @@ Value squadAtKickOff(const Value& side, const PlayerTeamsModel& teams) {
                       {"selectedType", teams.getSelectedType()},
                       {"init", init},
                       {"rep", rep}};
-  for (const KeyPlayerField& taker : takers) team.set(taker.inLineUp, init[side[taker.inMatch].text()]);
+  for (const KeyPlayerField& taker : takers) team.set(taker.lineUpField, init[side[taker.matchField].text()]);
   return normalizedTeams({{"teams", Value::list({team})}});
 }
 
@@ -44,13 +44,13 @@ int placeOf(const Value& seats, const Value& pcid) {
 std::shared_ptr<LineUpEdit> makeMatchLineUpEdit(MatchInfoModel& match, const Value& accountTeams) {
   const Value side = match.getPlayerTeamData();
   if (!side["athletes"][0].has("pcid")) {
-    const Value savedLineUps = match.about.lineUps;
-    match.about.lineUps =
+    const Value savedLineUps = match.context.lineUps;
+    match.context.lineUps =
         squadAtKickOff(side, PlayerTeamsModel(savedLineUps.isAbsent() ? accountTeams : savedLineUps));
   }
-  const auto edit = std::make_shared<LineUpEdit>(PlayerTeamsModel(match.about.lineUps), nobodyElse);
+  const auto edit = std::make_shared<LineUpEdit>(PlayerTeamsModel(match.context.lineUps), nobodyElse);
   edit->keepsKeyPlayers = false;
-  edit->matchId = match.about.event;
+  edit->matchId = match.context.event;
   return edit;
 }
 
@@ -75,7 +75,8 @@ Value saveMatchLineUp(MatchInfoModel& match, LineUpEdit& edit) {
   }
   const Value formation = {{"formation", edit.team["formationID"]}, {"athletes", athletes}};
   for (const KeyPlayerField& taker : takers)
-    if (const int position = placeOf(init, edit.team[taker.inLineUp])) formation.set(taker.inMatch, position);
+    if (const int position = placeOf(init, edit.team[taker.lineUpField]))
+      formation.set(taker.matchField, position);
   return formation;
 }
 

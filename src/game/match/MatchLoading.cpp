@@ -45,14 +45,14 @@ constexpr Grass grasses[] = {commonGrass,
                              {"NatureLong", "grass_natureLong"},
                              {"NatureShort", "grass_natureShort"}};
 
-constexpr double letterPause = 0.03, linePause = 0.1, readFor = 3;  // in seconds
+constexpr double letterPause = 0.03, linePause = 0.1, readingTime = 3;  // in seconds
 
 std::string grassName(const Value& tech) {
   const auto* grass = std::ranges::find(grasses, tech.text(), &Grass::tech);
   return trans((grass == std::end(grasses) ? commonGrass : *grass).name);
 }
 
-std::string givenOr(const std::string& text, const std::string& fallback) {
+std::string textOr(const std::string& text, const std::string& fallback) {
   return text.empty() ? fallback : text;
 }
 
@@ -82,52 +82,52 @@ class MatchLoading : public View {
     loadingCircle->hide();
     weatherImage->enabled = false;
     opponentTeamLogo->hide();
-    run(goOn());
+    run(openMatch());
   }
 
-  Task<> goOn() {
-    co_await (host().options().rendersGraphics ? letterByLetter() : atOnce());
+  Task<> openMatch() {
+    co_await (host().options().rendersGraphics ? showLetterByLetter() : showAtOnce());
     co_await scenes().change("ui/controllers/match/MatchCtrl", {}, When::OverFrames);
   }
 
-  Task<> letterByLetter() {
+  Task<> showLetterByLetter() {
     co_await revealLines(lines(), letterPause, linePause);
     loadingCircle->show();
-    co_await seconds(readFor);
+    co_await seconds(readingTime);
   }
 
-  Task<> atOnce() {
+  Task<> showAtOnce() {
     showAllLines(lines());
     const Deferred<bool> hasRead;
     addPart<VmButton>(*this, "clickArea")->onClick([hasRead] { hasRead.give(true); });
     co_await hasRead;
   }
 
-  static TypeWriterElement write(Node& object, const std::string& content = "") {
+  static TypeWriterElement element(Node& object, const std::string& content = "") {
     return {object.sharedThis(), content};
   }
 
   std::vector<TypeWriterLine> lines() {
-    std::vector<TypeWriterLine> result{{write(*weatherTitle, trans("matchLoading_weather")),
-                                        write(*weatherImage, folder + "Images/Icon_" + sky.icon + ".png")}};
+    std::vector<TypeWriterLine> result{{element(*weatherTitle, trans("matchLoading_weather")),
+                                        element(*weatherImage, folder + "Images/Icon_" + sky.icon + ".png")}};
     if (match->isDemoMatch) return result;
 
     const Value opponent = match->getOpponentTeamData();
     const std::string ownName = MatchInfoModel::displayName(match->getPlayerTeamData());
     crest->initView(opponent["logo"]);
-    result.push_back(
-        {write(*stadiumTitle, trans("matchLoading_stadium")),
-         write(*stadiumName, givenOr(match->getStadiumName(), trans("matchLoading_stadium_name", ownName)))});
-    result.push_back({write(*opponentTitle, trans("matchLoading_opponent")), write(*opponentTeamLogo),
-                      write(*opponentTeamName, MatchInfoModel::displayName(opponent))});
+    result.push_back({element(*stadiumTitle, trans("matchLoading_stadium")),
+                      element(*stadiumName,
+                              textOr(match->getStadiumName(), trans("matchLoading_stadium_name", ownName)))});
+    result.push_back({element(*opponentTitle, trans("matchLoading_opponent")), element(*opponentTeamLogo),
+                      element(*opponentTeamName, MatchInfoModel::displayName(opponent))});
 
     const bool showsGrass = match->isUseWeatherGrassTech();
     if (showsGrass)
-      result.push_back({write(*grassTitle, trans("grass_title")),
-                        write(*grassName, match::grassName(match->getBaseInfo()["grassTech"]))});
+      result.push_back({element(*grassTitle, trans("grass_title")),
+                        element(*grassName, match::grassName(match->getBaseInfo()["grassTech"]))});
     result.push_back(
-        {write(showsGrass ? *matchTimeTitle2 : *matchTimeTitle, trans("matchLoading_time")),
-         write(showsGrass ? *matchTime2 : *matchTime, givenOr(match->getKickoffTime(), sky.time))});
+        {element(showsGrass ? *matchTimeTitle2 : *matchTimeTitle, trans("matchLoading_time")),
+         element(showsGrass ? *matchTime2 : *matchTime, textOr(match->getKickoffTime(), sky.time))});
     return result;
   }
 };

@@ -9,7 +9,7 @@ namespace club::match {
 
 namespace {
 
-bool isSame(const Value& sentStatistics, const Value& playedStatistics) {
+bool haveSameResult(const Value& sentStatistics, const Value& playedStatistics) {
   for (const char* side : {"player", "opponent"})
     for (const char* statistic : {"score", "passTimes", "possession"})
       if (sentStatistics[side][statistic] != playedStatistics[side][statistic]) return false;
@@ -19,7 +19,7 @@ bool isSame(const Value& sentStatistics, const Value& playedStatistics) {
 }  // namespace
 
 void reportMatch(const MatchInfoModel& info, const Value& sentStatistics, const Value& result) {
-  echoInfo(isSame(sentStatistics, result["statistics"])
+  echoInfo(haveSameResult(sentStatistics, result["statistics"])
                ? "Result is matched!"
                : "Result is NOT matched! (Please ignore this if match skiped)");
   enum Counter { Quest = 1, League, Ladder, Other };
@@ -30,8 +30,8 @@ void reportMatch(const MatchInfoModel& info, const Value& sentStatistics, const 
   const double power = PlayerTeamsModel().getTotalPower();
   if (type == MatchType::QUEST) {
     const bool isPassed = settlement["isPass"].isTrue();
-    count(Quest, info.about.stage, isPassed);
-    report("StoryMatchEnd", info.about.stage, isPassed, power);
+    count(Quest, info.context.stage, isPassed);
+    report("StoryMatchEnd", info.context.stage, isPassed, power);
   } else if (type == MatchType::LEAGUE) {
     const Value level = stored::LeagueInfo.get()["base"]["diff"];
     const bool isWon = settlement["winGoals"].num() > 0;

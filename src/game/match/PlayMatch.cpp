@@ -11,24 +11,24 @@ namespace club::match {
 namespace {
 
 template <class T>
-std::shared_ptr<T> shows(const char* path) {
+std::shared_ptr<T> requireModule(const char* path) {
   if (auto found = modules().make<T>(path)) return found;
   throw std::runtime_error("this program has no module for matches");
 }
 
 }  // namespace
 
-Task<Value> playMatch(Value record, About about) {
-  const auto player = shows<MatchPlayer>(MatchPlayer::path);
+Task<Value> playMatch(Value record, MatchContext context) {
+  const auto player = requireModule<MatchLauncher>(MatchLauncher::path);
   const LevelNoticePause notices;
   co_await TaskOwnerChange{nullptr};  // this task must outlive the current screens
-  const Value result = co_await player->play(record, about);
+  const Value result = co_await player->play(record, context);
   co_await TaskOwnerChange{scenes().curSceneInfo()};
   co_return result;
 }
 
 Task<> replay(Value record, Value version) {
-  const auto player = shows<MatchPlayer>(MatchPlayer::path);
+  const auto player = requireModule<MatchLauncher>(MatchLauncher::path);
   co_await player->replay(record, version);
 }
 
@@ -52,7 +52,7 @@ void setUpReplayButton(VmButton& button, Node& expired, const Value& version,
 }
 
 Task<> playDemoMatch() {
-  const auto player = shows<RouteFunction>(DemoMatch.path);
+  const auto player = requireModule<RouteFunction>(DemoMatch.path);
   co_await player->go({});
 }
 

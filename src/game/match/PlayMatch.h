@@ -16,7 +16,7 @@ class VmButton;
 
 namespace club::match {
 
-Task<Value> playMatch(Value record, About about = {});
+Task<Value> playMatch(Value record, MatchContext context = {});
 
 // `version` is the version of the simulator that played the match.
 Task<> replay(Value record, Value version);
@@ -28,9 +28,9 @@ void setUpReplayButton(VmButton& button, Node& expired, const Value& version,
 Task<> playDemoMatch();
 
 // Implemented in `src/match`, which `src/game` can't include.
-struct MatchPlayer : SharedObject {
+struct MatchLauncher : SharedObject {
   static constexpr const char* path = "match/coregame/MatchLoader";
-  virtual Task<Value> play(Value record, About about) = 0;
+  virtual Task<Value> play(Value record, MatchContext context) = 0;
   virtual Task<> replay(Value record, Value version) = 0;
 };
 inline constexpr Route<void()> DemoMatch{"ui/demoMatch/DemoMatchManager"};

@@ -31,7 +31,7 @@
 namespace club {
 namespace {
 
-std::vector<Value> each(const Value& oneOrList) {
+std::vector<Value> toVector(const Value& oneOrList) {
   return oneOrList.isList() ? oneOrList.elements() : std::vector{oneOrList};
 }
 
@@ -41,7 +41,7 @@ struct Payment {
   bool isSentByServer = true;
 };
 
-Payment charged(const std::string& currency, double amount) {
+Payment paymentOf(const std::string& currency, double amount) {
   return {currency, amount, std::max(0.0, balanceOf(currency) - amount), false};
 }
 
@@ -50,10 +50,10 @@ struct KnownBalances {
   std::map<std::string, int, std::less<>> firstRequestNotIncluded;
 };
 
-bool isOfThings(const Value& cost) {
-  constexpr const char* thingKeys[] = {"id",        "eid",         "pid",    "item",
-                                       "cardPiece", "pasterPiece", "paster", "pmid"};
-  return !cost.has("type") && std::ranges::any_of(thingKeys, [&](const char* key) { return cost.has(key); });
+bool isItemCost(const Value& cost) {
+  constexpr const char* itemKeys[] = {"id",        "eid",         "pid",    "item",
+                                      "cardPiece", "pasterPiece", "paster", "pmid"};
+  return !cost.has("type") && std::ranges::any_of(itemKeys, [&](const char* key) { return cost.has(key); });
 }
 
 std::vector<Payment> paymentsIn(const Value& cost) {
@@ -61,39 +61,39 @@ std::vector<Payment> paymentsIn(const Value& cost) {
   const std::string currency = cost.has("type") ? cost["type"].text() : "d";
   const auto amount = (cost.has("num") ? cost["num"] : cost["cost"]).optionalNumber(),
              left = cost["curr_num"].optionalNumber();
-  if (!isOfThings(cost)) {
+  if (!isItemCost(cost)) {
     if (left)
       payments.push_back({currency, amount.value_or(balanceOf(currency) - *left), *left});
     else if (amount)
-      payments.push_back(charged(currency, *amount));
+      payments.push_back(paymentOf(currency, *amount));
   }
   for (const char* key : {"sd", "bs"})
-    if (const auto count = cost[key].optionalNumber()) payments.push_back(charged(key, *count));
+    if (const auto count = cost[key].optionalNumber()) payments.push_back(paymentOf(key, *count));
   if (const auto energy = cost["sp"].optionalNumber())
     payments.push_back({"sp", balanceOf("sp") - *energy, *energy});
   return payments;
 }
 
-void deductThings(const Value& cost) {
-  if (isOfThings(cost))
+void deductItems(const Value& cost) {
+  if (isItemCost(cost))
     for (const CountStock* stock : {&ItemsMapModel, &EquipsMapModel, &EquipPieceMapModel})
       if (cost.has(stock->id)) stock->setNum(cost[stock->id], cost["num"]);
-  for (const Value& item : each(cost["item"])) ItemsMapModel.setNum(item["id"], item["num"]);
+  for (const Value& item : toVector(cost["item"])) ItemsMapModel.setNum(item["id"], item["num"]);
 
   for (const RecordStock* stock : {&PlayerPiecesMapModel, &PasterPiecesMapModel})
-    for (const Value& piece : each(cost[stock->reward]))
+    for (const Value& piece : toVector(cost[stock->reward]))
       if (const auto left = piece["num"].optionalNumber(); left && *left > 0)
         stock->resetData(piece);
       else if (left)
         stock->removeData(piece[stock->id]);
-  for (const Value& sticker : each(cost["paster"]))
-    for (const Value& ptid : each(sticker["ptid"]))
+  for (const Value& sticker : toVector(cost["paster"]))
+    for (const Value& ptid : toVector(sticker["ptid"]))
       if (!ptid.isAbsent()) CardPastersMapModel.removeData(ptid);
-  for (const Value& pmid : each(cost["pmid"]))
+  for (const Value& pmid : toVector(cost["pmid"]))
     if (!pmid.isAbsent()) PlayerMedalsMapModel.removeData(pmid);
 }
 
-void deductAll(const Reply& reply) {
+void deductCosts(const Reply& reply) {
   std::vector<Value> costs{reply.val["cost"]};
   for (const CostRule& row : registeredEntries<CostRule>()) {
     if (row.path != reply.path) continue;
@@ -103,7 +103,7 @@ void deductAll(const Reply& reply) {
   for (const Value& cost : costs) deduct(cost, reply.seq);
 }
 
-LISTEN_TO_REQUESTS([](RequestListeners& on) { on.success.push_back(deductAll); });
+LISTEN_TO_REQUESTS([](RequestListeners& on) { on.success.push_back(deductCosts); });
 
 COSTS({req::matchOver.path,
        [](const Reply& played) -> Value { return {{"sp", played.val["settlement"]["info"]["sp"]}}; }});
@@ -113,14 +113,14 @@ COSTS({req::matchOver.path,
 void deduct(const Value& cost, int requestNumber) {
   auto& firstRequestNotIncluded = service<KnownBalances>().firstRequestNotIncluded;
   const auto firstRequests = firstRequestNotIncluded;  // copied, because the loop changes the original
-  for (const Value& part : each(cost)) {
+  for (const Value& part : toVector(cost)) {
     for (const auto& [currency, spent, left, isSentByServer] : paymentsIn(part)) {
       const auto found = firstRequests.find(currency);
       if (found != firstRequests.end() && requestNumber < found->second) continue;
       if (isSentByServer) firstRequestNotIncluded[currency] = requestNumber;
       setBalance(currency, left);
     }
-    deductThings(part);
+    deductItems(part);
   }
 }
 
@@ -131,7 +131,7 @@ void setBalanceFromServer(std::string_view currency, double left) {
 
 double amountSpent(const Value& cost, std::string_view currency) {
   double sum = 0;
-  for (const Value& part : each(cost))
+  for (const Value& part : toVector(cost))
     for (const Payment& payment : paymentsIn(part))
       if (payment.currency == currency) sum += payment.spent;
   return sum;

@@ -5,8 +5,8 @@
 #pragma once
 
 #include "core/Scope.h"
-#include "game/pay/Affordable.h"
 #include "game/pay/Price.h"
+#include "game/pay/RequireBalance.h"
 #include "host/Labels.h"
 #include "tessel/View.h"
 

@@ -9,9 +9,9 @@
 #include "game/items/Grant.h"
 #include "game/items/RewardRow.h"
 #include "game/items/ShowReward.h"
-#include "game/pay/Affordable.h"
 #include "game/pay/Currency.h"
 #include "game/pay/Price.h"
+#include "game/pay/RequireBalance.h"
 #include "host/Labels.h"
 #include "libs/Text.h"
 #include "tessel/BaseCtrl.h"
@@ -33,7 +33,7 @@ constexpr struct {
 struct Layout {
   int plate;
   Vec2 size;
-  bool showsContent, counts, hasMax;
+  bool showsContent, hasQuantity, hasMaxButton;
 };
 constexpr Layout layouts[] = {{ItemPlateType::OrdinaryItemOne, {540, 343.7}, false, false, false},
                               {ItemPlateType::OrdinaryItemMulti, {540, 445}, false, true, false},
@@ -47,15 +47,16 @@ const Layout& layoutOf(int plate, bool isBox) {
   const Layout& layout = found == std::end(layouts) ? layouts[0] : *found;
   if (!isBox || layout.showsContent) return layout;
   return *std::ranges::find_if(layouts, [&](const Layout& each) {
-    return each.showsContent && each.counts == layout.counts && each.hasMax == layout.hasMax;
+    return each.showsContent && each.hasQuantity == layout.hasQuantity &&
+           each.hasMaxButton == layout.hasMaxButton;
   });
 }
 
 std::string priceText(double price) { return "x" + formatIntWithTenThousands(price); }
 
-struct Handed : SharedObject {
+struct OfferArgument : SharedObject {
   PurchaseOffer offer;
-  explicit Handed(PurchaseOffer purchaseOffer) : offer(std::move(purchaseOffer)) {}
+  explicit OfferArgument(PurchaseOffer purchaseOffer) : offer(std::move(purchaseOffer)) {}
 };
 
 std::string unitOf(const GameItem& item) {
@@ -70,7 +71,7 @@ class ItemPurchaseView : public DialogView {
 
   ItemPurchaseView();
   void initView(const PurchaseOffer& offer);
-  int number() const { return multiPurchaseContent->number(); }
+  int quantity() const { return multiPurchaseContent->number(); }
 
  private:
   Ui<BackButton> closeBtn{this, "closeBtn"};
@@ -87,7 +88,7 @@ class ItemPurchaseView : public DialogView {
   PurchaseOffer offer_;
 
   bool isLimited() const { return offer_.limitType != LimitType::NoLimit; }
-  void count(const Layout& layout);
+  void setUpQuantity(const Layout& layout);
   void showGoods();
   void showPrices();
   void showTotal(int number);
@@ -96,7 +97,7 @@ class ItemPurchaseView : public DialogView {
 ItemPurchaseView::ItemPurchaseView() {
   multiPurchaseContent->onChange = [this](int number) { showTotal(number); };
   multiPurchaseContent->onMaxReached = [this] {
-    showToast(isLimited() || offer_.mallPackName.empty() ? "can_buy_is_full" : "diamondNotEnough");
+    showToast(isLimited() || offer_.packName.empty() ? "can_buy_is_full" : "diamondNotEnough");
   };
   lawBtn->onClick([] { openWebPage("moneyLaw"); });
 }
@@ -107,33 +108,35 @@ void ItemPurchaseView::initView(const PurchaseOffer& offer) {
   const Layout& layout = layoutOf(offer_.plate, !goods.empty() && !goods.back().getItemContent().empty());
   size = layout.size;
   giftboxContent->show(layout.showsContent);
-  count(layout);
+  setUpQuantity(layout);
   showGoods();
   showPrices();
-  timeTxt->set(limitText(offer_.limitType, offer_.left(), offer_.limit, true));
+  timeTxt->set(limitText(offer_.limitType, offer_.remainingCount(), offer_.limit, true));
 }
 
-void ItemPurchaseView::count(const Layout& layout) {
+void ItemPurchaseView::setUpQuantity(const Layout& layout) {
   const int payable =
       static_cast<int>(std::min<double>(maxPurchaseQuantity, balanceOf(offer_.currency) / offer_.price));
-  const int limit = isLimited()                   ? offer_.left()
-                    : offer_.mallPackName.empty() ? maxPurchaseQuantity
-                                                  : std::max(1, payable);
+  const int limit = isLimited()               ? offer_.remainingCount()
+                    : offer_.packName.empty() ? maxPurchaseQuantity
+                                              : std::max(1, payable);
   multiPurchaseContent->setRange(1, limit);
   multiPurchaseContent->set(1);
-  multiPurchaseContent->show(layout.counts);
-  if (layout.hasMax) multiPurchaseContent->showMaxButton(isLimited() ? offer_.left() : payable);
+  multiPurchaseContent->show(layout.hasQuantity);
+  if (layout.hasMaxButton)
+    multiPurchaseContent->showMaxButton(isLimited() ? offer_.remainingCount() : payable);
 }
 
 void ItemPurchaseView::showGoods() {
-  const bool isPack = !offer_.mallPackName.empty();
-  showRewards(*itemArea, offer_.contents, {.box = {.name = isPack, .count = isPack, .detail = isPack}});
+  const bool isPack = !offer_.packName.empty();
+  showRewards(*itemArea, offer_.contents,
+              {.box = {.showsName = isPack, .showsCount = isPack, .opensDetails = isPack}});
   lawBtn->show(isPack);
   giftboxArea->clearChildren();
   const std::vector<GameItem> goods = rewardsIn(offer_.contents, {});
   if (goods.empty()) return;
   const GameItem& item = goods.back();
-  itemNameTxt->set(isPack ? offer_.mallPackName : unitOf(item));
+  itemNameTxt->set(isPack ? offer_.packName : unitOf(item));
   tipTxt->set(item.getContentTip());
   if (giftboxContent->isShown())
     for (const Value& content : item.getItemContent()) appendRewards(*giftboxArea, content["contents"]);
@@ -148,24 +151,24 @@ void ItemPurchaseView::showPrices() {
   money1Img->sprite = currencyIcon("h");
   buyBtnImg->show(!hasTwo);
   if (hasTwo) buyBtnTxt->position = {};
-  showTotal(number());
+  showTotal(quantity());
 }
 
 void ItemPurchaseView::showTotal(int number) {
   buyBtnTxt->set(offer_.honour > 0 ? trans("buy") : priceText(offer_.price * number));
 }
 
-Task<bool> canPay(PurchaseOffer offer, int count) {
+Task<bool> requireBalanceFor(PurchaseOffer offer, int count) {
   const double total = offer.price * count;
   if (offer.honour > 0) {
-    if (!co_await affordable(offer.honour * count, "h")) co_return false;
+    if (!co_await requireBalance(offer.honour * count, "h")) co_return false;
     if (offer.currency == "m" && total > balanceOf("m")) {
       showToast("euro_not_enough");
       co_return false;
     }
   }
-  if (offer.currency == "d") co_return co_await affordable(total, "d", "store_gacha_tip_1");
-  if (offer.currency == "bkd") co_return co_await affordable(total, "bkd");
+  if (offer.currency == "d") co_return co_await requireBalance(total, "d", "store_gacha_tip_1");
+  if (offer.currency == "bkd") co_return co_await requireBalance(total, "bkd");
   co_return true;  // the server checks the balance
 }
 
@@ -173,17 +176,17 @@ struct ItemPurchaseCtrl : CtrlOf<ItemPurchaseView> {
   PurchaseOffer offer;
 
   void init() override {
-    view->purchaseBtn->onClick([this] { run(decide()); });
+    view->purchaseBtn->onClick([this] { run(confirm()); });
   }
   void refresh() override {
-    if (const auto handed = Purchase.read(args).as<Handed>()) offer = handed->offer;
+    if (const auto handed = Purchase.read(args).as<OfferArgument>()) offer = handed->offer;
     view->initView(offer);
   }
 
-  Task<> decide() {
+  Task<> confirm() {
     if (!co_await confirmExpenseAgain("tips", "comfirm_tips")) co_return;
-    const int count = view->number();
-    if (co_await canPay(offer, count)) close(count);
+    const int count = view->quantity();
+    if (co_await requireBalanceFor(offer, count)) close(count);
   }
 };
 SCREEN(Purchase, ItemPurchaseCtrl, "Assets/MorvaneRes/Game/UI/Scene/ItemList/ItemPurchase.prefab");
@@ -194,50 +197,52 @@ LABELS({"ItemPurchase/lawBtn", hiddenLabel}, {"purchaseBtn", "buy"}, {"giftboxCo
 
 // ---- Tasks that continue without the screen ----
 
-std::string listed(const Value& goods) {
+std::string goodsText(const Value& goods) {
   std::vector<std::string> names;
   for (const GameItem& item : rewardsIn(goods, {}))
     names.push_back(item.getFullName() + " x" + formatIntWithTenThousands(item.count));
   return names.empty() ? "" : ": " + join(names, ", ");
 }
 
-Task<Reply> bought(Request request, bool isPack = false) {
+Task<Reply> buyAndShow(Request request, bool isPack = false) {
   Reply reply = co_await std::move(request);
   if (!reply.success) co_return reply;
   const Value goods = reply.val["contents"].isRecord() ? reply.val["contents"] : reply.val["gift"];
   if (isPack) {
     if (goods.isRecord()) grant(goods);
-    showToast(trans("buy_item_success") + listed(goods));
+    showToast(trans("buy_item_success") + goodsText(goods));
   } else {
     showReward(goods);
   }
   co_return reply;
 }
 
-Task<> send(Request request, Deferred<Reply> answer) { answer.give(co_await bought(std::move(request))); }
+Task<> sendPurchase(Request request, Deferred<Reply> answer) {
+  answer.give(co_await buyAndShow(std::move(request)));
+}
 
-Task<> sell(PurchaseOffer offer, std::function<Request(int)> request, Deferred<Reply> answer) {
-  if (offer.limitType != LimitType::NoLimit && offer.left() < 1) {
+Task<> offerPurchase(PurchaseOffer offer, std::function<Request(int)> request, Deferred<Reply> answer) {
+  if (offer.limitType != LimitType::NoLimit && offer.remainingCount() < 1) {
     showToast("can_buy_is_full");
     co_return answer.give({});
   }
   const int count = co_await ask(Purchase, offer);
-  answer.give(count > 0 ? co_await bought(request(count), !offer.mallPackName.empty()) : Reply{});
+  answer.give(count > 0 ? co_await buyAndShow(request(count), !offer.packName.empty()) : Reply{});
 }
 
 }  // namespace
 
-PurchaseOffer::operator Value() const { return std::make_shared<Handed>(*this); }
+PurchaseOffer::operator Value() const { return std::make_shared<OfferArgument>(*this); }
 
 Deferred<Reply> buy(Request request) {
   const Deferred<Reply> answer;
-  launch(send(std::move(request), answer));
+  launch(sendPurchase(std::move(request), answer));
   return answer;
 }
 
 Deferred<Reply> purchase(PurchaseOffer offer, std::function<Request(int count)> request) {
   const Deferred<Reply> answer;
-  launch(sell(std::move(offer), std::move(request), answer));
+  launch(offerPurchase(std::move(offer), std::move(request), answer));
   return answer;
 }
 

@@ -24,10 +24,10 @@ struct PurchaseOffer {
   std::string currency = "d";
   double honour = 0;
   int plate = ItemPlateType::OrdinaryItemOne;
-  int limitType = LimitType::NoLimit, limit = 0, bought = 0;
-  std::string mallPackName = {};
+  int limitType = LimitType::NoLimit, limit = 0, boughtCount = 0;
+  std::string packName = {};
 
-  int left() const { return limit - bought; }
+  int remainingCount() const { return limit - boughtCount; }
   operator Value() const;
 };
 // Asks the player for the quantity first. If the player cancels, the reply isn't successful.

@@ -18,11 +18,11 @@ namespace {
 
 Task<Value> payOnDevice(std::shared_ptr<MoneyOffer> offer) {
   natevt().trig(offer->isGiftBox ? "Do_Pay_Special" : "Do_Pay", offer);
-  co_return co_await offer->arrived;
+  co_return co_await offer->paymentReply;
 }
 
 // A test payment contains the number of diamonds received, not the new balance.
-Value takeDiamonds(const MoneyOffer& offer, const Value& payment) {
+Value storeDiamonds(const MoneyOffer& offer, const Value& payment) {
   const PlayerInfoModel me;
   const EconomyCategory category{.phylum = "pay", .genus = offer.id};
   const double diamonds =
@@ -37,18 +37,18 @@ Value takeDiamonds(const MoneyOffer& offer, const Value& payment) {
 }
 
 // Repeats the request until it succeeds, because the reply updates the VIP level.
-Task<> hearOfVip() {
+Task<> refreshVip() {
   Reply reply = co_await req::vipInfo();
   for (RetryDelay untilAsked(1); !reply.success; reply = co_await req::vipInfo().asQuestion())
     co_await seconds(untilAsked.nextAfter(reply), Clock::Real);
 }
 
-Task<> sell(std::shared_ptr<MoneyOffer> offer, Deferred<Value> answer) {
+Task<> completePurchase(std::shared_ptr<MoneyOffer> offer, Deferred<Value> answer) {
   const Value payment = co_await (hasAppStore() ? payOnDevice(offer) : makeTestPayment(offer));
   answer.give(payment.isAbsent() ? Value()
               : offer->isGiftBox ? grantBoughtBox(payment)
-                                 : takeDiamonds(*offer, payment));
-  if (!payment.isAbsent() && !offer->isGiftBox) co_await hearOfVip();
+                                 : storeDiamonds(*offer, payment));
+  if (!payment.isAbsent() && !offer->isGiftBox) co_await refreshVip();
 }
 
 }  // namespace
@@ -65,7 +65,7 @@ bool hasAppStore() { return natevt().trig(native::HasPurchaseSystem).isTrue(); }
 
 Deferred<Value> buyForRealMoney(const MoneyOffer& offer) {
   const Deferred<Value> answer;
-  launch(sell(std::make_shared<MoneyOffer>(offer), answer));
+  launch(completePurchase(std::make_shared<MoneyOffer>(offer), answer));
   return answer;
 }
 

@@ -21,7 +21,7 @@ struct MoneyOffer : SharedObject {
   std::string name, displayPrice;
   bool isGiftBox = false;
   bool isOfAge = true;
-  Deferred<Value> arrived;  // the server's reply to the payment
+  Deferred<Value> paymentReply;  // the server's reply to the payment
 };
 
 Deferred<Value> buyForRealMoney(const MoneyOffer& offer);

@@ -7,7 +7,7 @@
 
 namespace club {
 
-bool Counters::operator()() const {
+bool AnyWaiting::operator()() const {
   return std::ranges::any_of(keys_, [](auto key) { return ReqEventModel::getInfo(key).num() > 0; });
 }
 

@@ -15,9 +15,9 @@
 
 namespace club {
 
-class Counters {
+class AnyWaiting {
  public:
-  Counters(std::initializer_list<ReqEventModel::Key> keys) : keys_(keys) {}
+  AnyWaiting(std::initializer_list<ReqEventModel::Key> keys) : keys_(keys) {}
   bool operator()() const;
 
  private:

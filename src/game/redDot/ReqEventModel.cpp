@@ -11,20 +11,20 @@ struct PushedStates {
   Value byKey = Value::record();
 };
 
-Task<> takePushedStates(Reply reply) {
+Task<> storePushedStates(Reply reply) {
   const Value& now = service<PushedStates>().byKey;
   for (const auto& each : ReqEventModel::states) now.set(each.key(), reply.event[each.key()].num());
   const Value activity = reply.event["activity"];
   now.set("activity", activity.isRecord() ? activity : Value::record());
   stored::HasUnreadLetter.set(now["letterUnread"].num() > 0);
-  stored::HasFinishedLetter.set(now["letterFinish"].num() > 0);
+  stored::HasAnswerableLetter.set(now["letterFinish"].num() > 0);
 
   for (const auto& each : ReqEventModel::states) sendSafely(Event<>{each.event()});
   sendSafely(ReqEventModel::allUpdated);
   co_return;
 }
 
-LISTEN_TO_REQUESTS([](RequestListeners& on) { on.prepare["ReqEventModel"] = takePushedStates; });
+LISTEN_TO_REQUESTS([](RequestListeners& on) { on.prepare["ReqEventModel"] = storePushedStates; });
 
 }  // namespace
 

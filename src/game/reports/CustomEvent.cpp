@@ -12,18 +12,18 @@ namespace club {
 namespace {
 
 struct Reports {
-  std::shared_ptr<CustomEvent> to = modules().make<CustomEvent>("ui/common/CustomEvent");
+  std::shared_ptr<CustomEvent> receiver = modules().make<CustomEvent>("ui/common/CustomEvent");
 };
 
-Task<> tellReports(Reply reply) {
+Task<> runReports(Reply reply) {
   if (!reply.success) co_return;
   for (const Report& row : registeredEntries<Report>())
     if (row.path == reply.path) runSafely("a report on " + reply.path, [&] { row.send(reply); });
 }
 
-LISTEN_TO_REQUESTS([](RequestListeners& on) { on.prepare["Reports"] = tellReports; });
+LISTEN_TO_REQUESTS([](RequestListeners& on) { on.prepare["Reports"] = runReports; });
 
-void tellReyun(std::string_view name, const Args& arguments) {
+void reportToReyun(std::string_view name, const Args& arguments) {
   if (name == "ConsumeDiamond") natevt().trig(native::Reyun_Economy, arguments[0], 1, arguments[1].num());
   if (name == "StoryMatchStart") natevt().trig(native::Reyun_Quest, arguments[0].text(), "a", "main");
   if (name == "StoryMatchEnd")
@@ -37,13 +37,13 @@ REGISTER_MODULE(CustomEvent, "ui/common/CustomEvent");
 void CustomEvent::send(std::string_view name, const Args& arguments) {
   for (const std::string sdk : {"Tapjoy", "Metaps"})
     if (natevt().trig("Has" + sdk + "SDK").isTrue()) natevt().send(sdk + '_' + std::string(name), arguments);
-  if (natevt().trig(native::HasReyunSDK).isTrue()) tellReyun(name, arguments);
+  if (natevt().trig(native::HasReyunSDK).isTrue()) reportToReyun(name, arguments);
 }
 
 void sendReport(const ReportKind& kind, const Args& arguments) {
   const std::string text = translateWithArguments(std::string(kind.arguments), arguments);
   print(std::string(kind.name) + (text.empty() ? "" : ", " + text));
-  service<Reports>().to->send(kind.name, arguments);
+  service<Reports>().receiver->send(kind.name, arguments);
 }
 
 EconomyCategory::operator Value() const {

@@ -8,8 +8,8 @@
 namespace club::req {
 namespace {
 
-Request save(const char* path, const LineUp& team, const Value& teamType,
-             const Value& isDefaultFormation = {}) {
+Request saveRequest(const char* path, const LineUp& team, const Value& teamType,
+                    const Value& isDefaultFormation = {}) {
   const Endpoint saving(path, "ptid", "formationID", "init", "rep", "tactics", "freeKickShoot", "spotKick",
                         "captain", "freeKickPass", "corner", "teamType", optional("selectedType"),
                         optional("isDefaultFormation"));
@@ -23,13 +23,15 @@ Request save(const char* path, const LineUp& team, const Value& teamType,
 }  // namespace
 
 Request saveTeam(const LineUp& lineUp) {
-  return save("team/save", lineUp, lineUp.teamType, lineUp.isDefaultFormation);
+  return saveRequest("team/save", lineUp, lineUp.teamType, lineUp.isDefaultFormation);
 }
-Request arenaSaveTeam(const LineUp& lineUp) { return save("arena/saveTeam", lineUp, lineUp.teamType); }
-Request specificSaveTeam(const LineUp& lineUp) { return save("specific/saveTeam", lineUp, "specific"); }
+Request arenaSaveTeam(const LineUp& lineUp) { return saveRequest("arena/saveTeam", lineUp, lineUp.teamType); }
+Request specificSaveTeam(const LineUp& lineUp) {
+  return saveRequest("specific/saveTeam", lineUp, "specific");
+}
 
 Request peakSaveTeam(const LineUp& lineUp) {
-  Request request = save("peak/saveTeam", lineUp, "peak");
+  Request request = saveRequest("peak/saveTeam", lineUp, "peak");
   request.body.take("teamType");
   return request;
 }

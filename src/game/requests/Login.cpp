@@ -9,8 +9,8 @@
 namespace club::req {
 namespace {
 
-constexpr Names ofStart = {"udid",      "osv",       "model",    "oper",     "net",    "mac", "imei",
-                           "bichannel", "phoneTime", "memTotal", "memAvail", "morvid", "plat"};
+constexpr Names startupFields = {"udid",      "osv",       "model",    "oper",     "net",    "mac", "imei",
+                                 "bichannel", "phoneTime", "memTotal", "memAvail", "morvid", "plat"};
 
 Value textOr(const Value& value, const char* fallback) { return value.isAbsent() ? fallback : value; }
 
@@ -58,13 +58,14 @@ Request player() {
 
 Request biStartup(const Value& step, const Value& seq, const Value& extra) {
   const Value screen = clientFields({"width", "height", "appver"});
-  const Value body = clientFields(ofStart, {{"appVer", screen["appver"].text()},
-                                            {"ratio", screen["height"].text() + "*" + screen["width"].text()},
-                                            {"step", step},
-                                            {"seq", seq},
-                                            {"pid", textOr(stored::PlayerInfo.get()["_id"], "")},
-                                            {"sid", textOr(stored::CurrentServer.get()["id"], "")},
-                                            {"cuid", textOr(stored::ChannelUserId.get(), "")}});
+  const Value body =
+      clientFields(startupFields, {{"appVer", screen["appver"].text()},
+                                   {"ratio", screen["height"].text() + "*" + screen["width"].text()},
+                                   {"step", step},
+                                   {"seq", seq},
+                                   {"pid", textOr(stored::PlayerInfo.get()["_id"], "")},
+                                   {"sid", textOr(stored::CurrentServer.get()["id"], "")},
+                                   {"cuid", textOr(stored::ChannelUserId.get(), "")}});
   for (const Value& fields : {host().options().systemInfo, extra})
     for (const auto& [key, value] : fields.entries()) body.set(key, value);
   return {"bi/startup", body};

@@ -4,7 +4,7 @@ namespace club::req {
 namespace {
 
 // The server has its own names for the parts of a crest.
-Value sent(const Value& logo) {
+Value serverFields(const Value& logo) {
   if (!logo.isRecord()) return logo;
   return {{"figureId", logo["iconId"]},
           {"boardId", logo["boardId"]},
@@ -13,7 +13,7 @@ Value sent(const Value& logo) {
           {"colorId", logo["colorId"]}};
 }
 
-Value sent(const Kits& kits) {
+Value serverFields(const Kits& kits) {
   const Value shirt = {{"homeShirt", kits.home},     {"awayShirt", kits.away}, {"homeGkShirt", kits.homeGk},
                        {"awayGkShirt", kits.awayGk}, {"small", kits.small},    {"gkSmall", kits.gkSmall}};
   return {{"shirt", shirt}, {"spectators", kits.spectators}};
@@ -21,15 +21,17 @@ Value sent(const Kits& kits) {
 
 }  // namespace
 
-Request setTeamLogo(const Value& logo) { return Endpoint{"player/teamlogo", "logo"}(sent(logo)); }
-Request changeTeamLogo(const Value& logo) { return Endpoint{"player/changeLogo", "logo"}(sent(logo)); }
+Request setTeamLogo(const Value& logo) { return Endpoint{"player/teamlogo", "logo"}(serverFields(logo)); }
+Request changeTeamLogo(const Value& logo) {
+  return Endpoint{"player/changeLogo", "logo"}(serverFields(logo));
+}
 
-Request setTeamUniform(const Kits& kits) { return {"player/teamuniform", sent(kits)}; }
+Request setTeamUniform(const Kits& kits) { return {"player/teamuniform", serverFields(kits)}; }
 
 Request changeTeamUniform(const Kits& kits) {
   for (const Value& kit : {kits.home, kits.away, kits.homeGk, kits.awayGk})
     if (kit.isRecord()) kit.take("logo");
-  return {"player/changeShirt", sent(kits)};
+  return {"player/changeShirt", serverFields(kits)};
 }
 
 }  // namespace club::req

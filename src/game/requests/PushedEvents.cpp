@@ -14,25 +14,25 @@ namespace club {
 namespace {
 
 // The server may announce the same day in several replies.
-struct Morning {
+struct NewDayCheck {
   double lastRequestTime = 0, minimumWait = 0;
-  bool isLate = false;
+  bool isRetry = false;
 };
 
 Task<> askForQuests() {
-  Morning& morning = service<Morning>();
+  NewDayCheck& morning = service<NewDayCheck>();
   morning.lastRequestTime = hostTime().unixTime;
   morning.minimumWait = secondsPerMinute;
   Request request = req::questInfo();
-  if (std::exchange(morning.isLate, true)) request.kind = RequestKind::Question;
+  if (std::exchange(morning.isRetry, true)) request.kind = RequestKind::Question;
   if (!(co_await std::move(request)).success) co_return;
-  morning.isLate = false;
+  morning.isRetry = false;
   morning.minimumWait = secondsPerHour;
   sendSafely(NewDay);
 }
 
 Task<> beginDay(Value isNew) {
-  Morning& morning = service<Morning>();
+  NewDayCheck& morning = service<NewDayCheck>();
   const bool isNews = std::abs(hostTime().unixTime - morning.lastRequestTime) >= morning.minimumWait;
   if (isNew.num() == 1 && isNews) launch(askForQuests());
   co_return;
@@ -57,7 +57,7 @@ Task<> watchMidnight(Reply /*unused*/) {
 }
 
 Task<> endMorning(Reply reply) {
-  if (reply.success && reply.event["spanDay"].num() != 1) service<Morning>() = {};
+  if (reply.success && reply.event["spanDay"].num() != 1) service<NewDayCheck>() = {};
   co_return;
 }
 

@@ -9,7 +9,7 @@ namespace {
 
 constexpr Vec2 pitchSize{620, 430};
 
-std::vector<Value::Entry> inOrder(const Value& team) {
+std::vector<Value::Entry> startersInOrder(const Value& team) {
   std::vector<Value::Entry> starters;
   for (const Value::Entry& starter : team["init"].entries())
     if (starter.value.isTrue()) starters.push_back(starter);
@@ -22,7 +22,7 @@ std::vector<Value::Entry> inOrder(const Value& team) {
 void FlatPitch::initView(const Value& team, const std::function<CardModel(const Value& pcid)>& cardOf,
                          const Value& matchId) {
   clearChildren();
-  for (const auto& [position, pcid] : inOrder(team)) {
+  for (const auto& [position, pcid] : startersInOrder(team)) {
     const CardModel card = cardOf(pcid);
     if (!card.exists()) continue;
     const auto token = addPart<PitchToken>(*this, position.text());
@@ -37,7 +37,7 @@ void FlatPitch::initView(const Value& team, const std::function<CardModel(const 
 
 std::vector<Value> starterPcidsOf(const Value& team) {
   std::vector<Value> ids;
-  for (const auto& [position, pcid] : inOrder(team)) ids.push_back(pcid);
+  for (const auto& [position, pcid] : startersInOrder(team)) ids.push_back(pcid);
   return ids;
 }
 

@@ -1,7 +1,7 @@
 // Shows the starters of a line-up on a small flat pitch, for profiles and shared pictures.
 //
 //   Ui<FlatPitch> pitch{this, "pitch"};
-//   pitch->initView(team, [&](const Value& pcid) { return CardModel::of(squad, pcid); });
+//   pitch->initView(team, [&](const Value& pcid) { return CardModel::fromSquad(squad, pcid); });
 #pragma once
 
 #include <functional>

@@ -57,7 +57,7 @@ RoleRating roleRating(const KeyRole& role, const CardModel& card) {
 Value bestKeyPlayers(const Value& team, bool keepsCurrent) {
   std::vector<CardModel> starters;
   for (const auto& [position, pcid] : team["init"].entries())
-    if (const CardModel card = CardModel::own(pcid, team); card.exists()) starters.push_back(card);
+    if (const CardModel card = CardModel::owned(pcid, team); card.exists()) starters.push_back(card);
 
   const Value chosen = Value::record();
   std::vector<KeyRole> takers;

@@ -29,18 +29,19 @@ void LineUpBoard::fillGroup(Node& group, Group kind, const Value& seats) {
   for (const auto& [place, pcid] : seats.entries()) {
     auto& token = static_cast<PitchToken&>(*group.children()[nextIndex++]);
     token.name = place.text();
-    fill(token, {kind, place.toint()}, CardModel::own(pcid, edit_->team));
+    fill(token, {kind, place.toint()}, CardModel::owned(pcid, edit_->team));
     if (kind == Group::Starter) token.placeInPerspective(lineUpPerspective, edit_->team["formationID"]);
     token.show();
   }
   while (nextIndex < group.children().size()) group.children()[nextIndex++]->hide();
 }
 
-void LineUpBoard::fill(PitchToken& token, const Place& place, const CardModel& card) {
+void LineUpBoard::fill(PitchToken& token, const CardPlace& place, const CardModel& card) {
   token.initView({.card = card,
                   .place = place,
-                  .showsLevel = edit_->look.levels,
-                  .partnerLink = edit_->look.partners ? std::optional(partnerLinks_.of(card)) : std::nullopt,
+                  .showsLevel = edit_->viewSettings.showsLevels,
+                  .partnerLink = edit_->viewSettings.showsPartners ? std::optional(partnerLinks_.of(card))
+                                                                   : std::nullopt,
                   .matchId = edit_->matchId,
                   .canBeLifted = !isGuided() || place.group != Group::Starter,
                   .isSubstituted = isSubstituted && isSubstituted(card)});
@@ -55,10 +56,10 @@ void LineUpBoard::fill(PitchToken& token, const Place& place, const CardModel& c
   };
 }
 
-void LineUpBoard::drop(const Place& from, const std::shared_ptr<Node>& nodeBelow) {
+void LineUpBoard::drop(const CardPlace& from, const std::shared_ptr<Node>& nodeBelow) {
   const auto* target = nearest<PitchToken>(nodeBelow.get());
   if (target && !target->content().isSubstituted) {
-    const Place to = target->content().place;
+    const CardPlace to = target->content().place;
     if (isGuided() && to.group == Group::Candidate) return;
     if (!edit_->move(from, to)) showToast("formation_validType_hasSamePlayer");
   } else if (canRemoveStarters && !isGuided() && from.group != Group::Candidate &&

@@ -16,10 +16,10 @@ class LineUpBoard : public View {
   Ui<Node> benchContent{this, "benchContent"};
 
   void showLineUp(std::shared_ptr<LineUpEdit> edit);
-  void fill(PitchToken& token, const Place& place, const CardModel& card);
+  void fill(PitchToken& token, const CardPlace& place, const CardModel& card);
 
   Callback<> changed;
-  Callback<const Place&, const CardModel&> clickCard;
+  Callback<const CardPlace&, const CardModel&> clickCard;
 
   bool canRemoveStarters = true;
   std::function<bool(const CardModel&)> isSubstituted;
@@ -29,7 +29,7 @@ class LineUpBoard : public View {
   PartnerLinks partnerLinks_;
 
   void fillGroup(Node& group, Group kind, const Value& seats);
-  void drop(const Place& from, const std::shared_ptr<Node>& nodeBelow);
+  void drop(const CardPlace& from, const std::shared_ptr<Node>& nodeBelow);
   void showPlayablePositions(const CardModel& card);
   void hidePlayablePositions();
 };

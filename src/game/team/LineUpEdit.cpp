@@ -11,21 +11,21 @@
 namespace club::team {
 namespace {
 
-void forgetMissingCards(const Value& team) {
+void removeMissingCards(const Value& team) {
   for (const Value& seats : {team["init"], team["rep"]})
     for (const auto& [place, pcid] : seats.entries())
-      if (!CardModel::own(pcid).exists()) seats.set(place, 0);
+      if (!CardModel::owned(pcid).exists()) seats.set(place, 0);
 }
 
 std::vector<CardModel> cardsOn(std::initializer_list<Value> allSeats) {
   std::vector<CardModel> cards;
   for (const Value& seats : allSeats)
     for (const auto& [place, pcid] : seats.entries())
-      if (pcid != 0) cards.push_back(CardModel::own(pcid));
+      if (pcid != 0) cards.push_back(CardModel::owned(pcid));
   return cards;
 }
 
-bool anyTwice(const std::vector<CardModel>& cards, Value (CardModel::*id)() const) {
+bool hasDuplicates(const std::vector<CardModel>& cards, Value (CardModel::*id)() const) {
   std::vector<std::string> ids;
   for (const CardModel& card : cards) ids.push_back((card.*id)().text());
   std::ranges::sort(ids);
@@ -45,7 +45,7 @@ const LineUpRules accountLineUpRules = {.save = req::saveTeam,
 LineUpEdit::LineUpEdit(PlayerTeamsModel teams, CardPool cards, LineUpRules lineUpRules)
     : rules(std::move(lineUpRules)),
       saved(std::move(teams)),
-      look(service<LineUpViewSettings>()),
+      viewSettings(service<LineUpViewSettings>()),
       cardPool_(std::move(cards)) {
   load(saved.getNowTeamId());
 }
@@ -65,13 +65,14 @@ void LineUpEdit::reload() {
   selectedType = saved.getSelectedType();
 }
 
-bool LineUpEdit::changed() const { return team != savedTeam_ || nowTeamId != savedTeamId_; }
+bool LineUpEdit::hasChanges() const { return team != savedTeam_ || nowTeamId != savedTeamId_; }
 
 // On the bench, different cards of the same footballer are allowed.
 std::string LineUpEdit::cannotSaveReason() const {
   const std::vector<CardModel> starters = cardsOn({team["init"]});
   if (starters.size() != match::PlayersNumOnField) return "formation_validType_initPlayers_notEnough";
-  if (anyTwice(starters, &CardModel::getBaseID) || anyTwice(cardsOn({team["rep"]}), &CardModel::getCid))
+  if (hasDuplicates(starters, &CardModel::getBaseID) ||
+      hasDuplicates(cardsOn({team["rep"]}), &CardModel::getCid))
     return "formation_validType_hasSamePlayer";
   return "";
 }
@@ -90,34 +91,35 @@ void LineUpEdit::save() {
   savedTeamId_ = nowTeamId;
 }
 
-Value LineUpEdit::pcidAt(const Place& place) const {
+Value LineUpEdit::pcidAt(const CardPlace& place) const {
   if (place.group != Group::Candidate) return seats(place.group)[std::to_string(place.number)];
-  const size_t number = static_cast<size_t>(place.number), first = candidates.noRepeat.size();
-  return (number < first ? candidates.noRepeat[number] : candidates.repeat.at(number - first)).getPcid();
+  const size_t number = static_cast<size_t>(place.number), first = candidates.uniqueCards.size();
+  return (number < first ? candidates.uniqueCards[number] : candidates.duplicateCards.at(number - first))
+      .getPcid();
 }
 
-void LineUpEdit::seat(const Place& place, const Value& pcid) {
+void LineUpEdit::seat(const CardPlace& place, const Value& pcid) {
   if (place.group != Group::Candidate) seats(place.group).set(std::to_string(place.number), pcid);
 }
 
-void LineUpEdit::replaceCandidate(const Place& place, const Value& pcid) {
+void LineUpEdit::replaceCandidate(const CardPlace& place, const Value& pcid) {
   if (place.group != Group::Candidate) return;
-  const auto first = static_cast<int>(candidates.noRepeat.size());
-  auto& list = place.number < first ? candidates.noRepeat : candidates.repeat;
+  const auto first = static_cast<int>(candidates.uniqueCards.size());
+  auto& list = place.number < first ? candidates.uniqueCards : candidates.duplicateCards;
   const auto card = list.begin() + (place.number < first ? place.number : place.number - first);
   if (pcid == 0)
     list.erase(card);
   else
-    *card = CardModel::own(pcid, team);
+    *card = CardModel::owned(pcid, team);
 }
 
-bool LineUpEdit::move(const Place& from, const Place& to) {
+bool LineUpEdit::move(const CardPlace& from, const CardPlace& to) {
   if (from.group == Group::Candidate && to.group == Group::Candidate) return true;
   const Value movedPcid = pcidAt(from), otherPcid = pcidAt(to);
   seat(from, otherPcid);
   seat(to, movedPcid);
-  if (from.group != to.group && (anyTwice(cardsOn({team["init"]}), &CardModel::getBaseID) ||
-                                 anyTwice(cardsOn({team["init"], team["rep"]}), &CardModel::getCid))) {
+  if (from.group != to.group && (hasDuplicates(cardsOn({team["init"]}), &CardModel::getBaseID) ||
+                                 hasDuplicates(cardsOn({team["init"], team["rep"]}), &CardModel::getCid))) {
     seat(from, movedPcid);
     seat(to, otherPcid);
     return false;
@@ -127,7 +129,7 @@ bool LineUpEdit::move(const Place& from, const Place& to) {
   return true;
 }
 
-void LineUpEdit::remove(const Place& from) {
+void LineUpEdit::remove(const CardPlace& from) {
   seat(from, 0);
   updateCandidates();
 }
@@ -141,7 +143,7 @@ void LineUpEdit::recommend() {
   const Value proposal = getRecommendTeam(team["formationID"], cardPool_);
   team.set("init", proposal["init"]);
   team.set("rep", proposal["rep"]);
-  candidates = getWaitPlayersData(team, look.order, cardPool_);
+  candidates = getWaitPlayersData(team, viewSettings.order, cardPool_);
 }
 
 void LineUpEdit::clear() {
@@ -167,14 +169,14 @@ void LineUpEdit::updateKeyPlayers() {
 }
 
 void LineUpEdit::updateCandidates() {
-  for (const Value& each : {team, savedTeam_}) forgetMissingCards(each);
-  candidates = getWaitPlayersData(team, look.order, cardPool_);
+  for (const Value& each : {team, savedTeam_}) removeMissingCards(each);
+  candidates = getWaitPlayersData(team, viewSettings.order, cardPool_);
   const auto isHidden = [&](const CardModel& card) {
     return !positionFilter.empty() &&
            std::ranges::none_of(positionFilter, [&](const std::string& code) { return card.plays(code); });
   };
-  std::erase_if(candidates.noRepeat, isHidden);
-  std::erase_if(candidates.repeat, isHidden);
+  std::erase_if(candidates.uniqueCards, isHidden);
+  std::erase_if(candidates.duplicateCards, isHidden);
 }
 
 }  // namespace club::team

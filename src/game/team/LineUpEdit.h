@@ -2,7 +2,7 @@
 //
 //   const auto edit = std::make_shared<LineUpEdit>();
 //   if (!edit->move({Group::Bench, 27}, {Group::Starter, 12})) showToast(samePlayer);
-//   saveButton->show(edit->changed());
+//   saveButton->show(edit->hasChanges());
 #pragma once
 
 #include <string>
@@ -15,10 +15,10 @@
 namespace club::team {
 
 enum class Group { Starter, Bench, Candidate };
-struct Place {
+struct CardPlace {
   Group group;
   int number;  // a position, a slot on the bench, or an index in the list of candidates
-  bool operator==(const Place&) const = default;
+  bool operator==(const CardPlace&) const = default;
 };
 
 struct LineUpRules {
@@ -35,7 +35,7 @@ extern const LineUpRules accountLineUpRules;
 
 struct LineUpViewSettings {
   SortType order = SortType::POWER;
-  bool levels = false, partners = false;
+  bool showsLevels = false, showsPartners = false;
 };
 
 class LineUpEdit : public SharedObject {
@@ -52,15 +52,15 @@ class LineUpEdit : public SharedObject {
 
   void load(int teamId);
   void reload();  // call this when another screen may have changed the team
-  bool changed() const;
+  bool hasChanges() const;
   std::string cannotSaveReason() const;  // message key, or "" if the line-up can be saved
   std::string cannotClearReason() const;
   void save();  // call this after the server has accepted the line-up
 
-  Value pcidAt(const Place& place) const;  // 0 if the place is empty
+  Value pcidAt(const CardPlace& place) const;  // 0 if the place is empty
   // Returns false and changes nothing if the move isn't allowed.
-  bool move(const Place& from, const Place& to);
-  void remove(const Place& from);
+  bool move(const CardPlace& from, const CardPlace& to);
+  void remove(const CardPlace& from);
   void changeFormation(const Value& formationID);
   void recommend();
   void clear();
@@ -73,7 +73,7 @@ class LineUpEdit : public SharedObject {
   std::vector<std::string> positionFilter;
   void updateCandidates();
 
-  LineUpViewSettings& look;
+  LineUpViewSettings& viewSettings;
 
  private:
   const CardPool cardPool_;
@@ -82,8 +82,8 @@ class LineUpEdit : public SharedObject {
   Value startersAtKeyPlayerUpdate_;
 
   Value seats(Group group) const { return team[group == Group::Starter ? "init" : "rep"]; }
-  void seat(const Place& place, const Value& pcid);
-  void replaceCandidate(const Place& place, const Value& pcid);
+  void seat(const CardPlace& place, const Value& pcid);
+  void replaceCandidate(const CardPlace& place, const Value& pcid);
 };
 
 }  // namespace club::team

@@ -17,12 +17,12 @@ Value partnerOf(const CardModel& card) {
 
 PartnerLinks::PartnerLinks(const LineUpEdit& edit) {
   for (const auto& [position, pcid] : edit.team["init"].entries()) {
-    const CardModel starter = CardModel::own(pcid, edit.team);
+    const CardModel starter = CardModel::owned(pcid, edit.team);
     const Value partner = partnerOf(starter);
     if (partner.isAbsent()) continue;
     const bool isThere = isCardIDInTeam(edit.team, starter.squad.cards, partner);
     const bool isWaiting = std::ranges::any_of(
-        edit.candidates.noRepeat, [&](const CardModel& card) { return card.getCid() == partner; });
+        edit.candidates.uniqueCards, [&](const CardModel& card) { return card.getCid() == partner; });
     partnerSkills_.push_back({starter.getPcid(), partner, isThere, !isThere && isWaiting});
   }
 }

@@ -1,6 +1,6 @@
 // The round token for a card or an empty position in a line-up.
 //
-//   token->initView({.card = CardModel::own(pcid, team), .place = {Group::Starter, 12}});
+//   token->initView({.card = CardModel::owned(pcid, team), .place = {Group::Starter, 12}});
 //   token->clicked = [this](const PitchToken& one) { showProfile(one.content().card); };
 #pragma once
 
@@ -14,7 +14,7 @@ namespace club::team {
 
 struct TokenContent {
   CardModel card;
-  Place place;
+  CardPlace place;
   bool showsLevel = false;
   std::optional<PartnerLink> partnerLink = {};
   Value matchId = {};

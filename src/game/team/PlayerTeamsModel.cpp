@@ -39,7 +39,7 @@ Value teamInOrder(const Value& team) {
 }
 
 // In another manager's line-up, the ids may be strings.
-bool holds(const Value& seats, const Value& pcid) {
+bool contains(const Value& seats, const Value& pcid) {
   for (const auto& [place, each] : seats.entries())
     if (each.num() == pcid.num()) return true;
   return false;
@@ -49,9 +49,9 @@ Value emptyTeam(int teamId, const Value& formationID) {
   return teamInOrder({{"tid", teamId}, {"formationID", formationID}});
 }
 
-void takeTeams(const Reply& reply) { PlayerTeamsModel::initWithProtocol(reply.val["teams"]); }
+void storeTeams(const Reply& reply) { PlayerTeamsModel::initWithProtocol(reply.val["teams"]); }
 
-LISTEN_TO_REQUESTS([](RequestListeners& on) { on.reply["player"].push_back(takeTeams); });
+LISTEN_TO_REQUESTS([](RequestListeners& on) { on.reply["player"].push_back(storeTeams); });
 
 }  // namespace
 
@@ -72,7 +72,7 @@ void PlayerTeamsModel::initWithProtocol(const Value& teams) {
   for (int tid = 0; tid < savedLineUpCount; ++tid)
     if (received.getTeam(tid).isAbsent())
       received.data["teams"].push(emptyTeam(tid, received.getCurrentTeam()["formationID"]));
-  refill(stored::SavedLineUps, received.data);
+  replaceContent(stored::SavedLineUps, received.data);
   sendSafely(TeamsInfo);
 }
 
@@ -83,7 +83,7 @@ Value PlayerTeamsModel::getTeam(int teamId) const {
 }
 
 void PlayerTeamsModel::setTeam(const Value& team) const {
-  refill(getTeam(team["tid"].toint()), team.clone());
+  replaceContent(getTeam(team["tid"].toint()), team.clone());
 }
 
 double PlayerTeamsModel::getTotalPower() const { return club::getTotalPower(getCurrentTeam()); }
@@ -97,8 +97,8 @@ std::string getFormationNameById(const Value& formationID) {
 
 // ---- A single team ----
 
-bool isPlayerInInitTeam(const Value& team, const Value& pcid) { return holds(team["init"], pcid); }
-bool isPlayerInReplaceTeam(const Value& team, const Value& pcid) { return holds(team["rep"], pcid); }
+bool isPlayerInInitTeam(const Value& team, const Value& pcid) { return contains(team["init"], pcid); }
+bool isPlayerInReplaceTeam(const Value& team, const Value& pcid) { return contains(team["rep"], pcid); }
 bool isPlayerInTeam(const Value& team, const Value& pcid) {
   return isPlayerInInitTeam(team, pcid) || isPlayerInReplaceTeam(team, pcid);
 }
@@ -133,7 +133,7 @@ double getStarterPower(const CardModel& starter, const Value& position, const Va
 double getTotalPower(const Value& team, const Value& matchId) {
   double power = 0;
   for (const auto& [position, pcid] : team["init"].entries())
-    if (const CardModel starter = CardModel::own(pcid, team); starter.exists())
+    if (const CardModel starter = CardModel::owned(pcid, team); starter.exists())
       power += getStarterPower(starter, position, matchId);
   return power;
 }

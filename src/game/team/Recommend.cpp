@@ -19,7 +19,7 @@ namespace {
 
 using Cards = std::vector<CardModel>;
 
-constexpr const char* goal = "26";
+constexpr const char* goalPosition = "26";
 
 // A stable sort that calculates each card's key only once.
 template <class Key>
@@ -32,13 +32,13 @@ void sortBy(Cards& cards, Key key) {
   cards = std::move(sorted);
 }
 
-auto strength(const CardModel& card, double power) {
+auto strengthKey(const CardModel& card, double power) {
   return std::tuple(power, card.getLevel(), card.getCardQuality(), card.getPcid().num());
 }
 
-void strongestFirst(Cards& cards) {
+void sortByStrength(Cards& cards) {
   sortBy(cards, [](const CardModel& card) {
-    const auto [power, level, quality, pcid] = strength(card, getPower(card));
+    const auto [power, level, quality, pcid] = strengthKey(card, getPower(card));
     return std::tuple(-power, -level, -quality, -pcid);
   });
 }
@@ -56,7 +56,7 @@ void bringForward(Cards& cards, SortType sortType, const CardPool& pool) {
       sortBy(cards, [](const CardModel& card) { return toLowerCase(card.getBaseID().text()); });
       break;
   }
-  if (pool.first) sortBy(cards, [&](const CardModel& card) { return -pool.first(card); });
+  if (pool.priority) sortBy(cards, [&](const CardModel& card) { return -pool.priority(card); });
 }
 
 Value positionsOf(const Value& formationID) { return tables().row("Formation", formationID)["posArray"]; }
@@ -77,8 +77,8 @@ std::vector<Value> bestSeats(const std::vector<Value>& positions, const Cards& f
 
 class Proposal {
  public:
-  Proposal(const Value& formationID, const CardPool& pool) : free_(pool.cards()) {
-    strongestFirst(free_);
+  Proposal(const Value& formationID, const CardPool& pool) : availableCards_(pool.cards()) {
+    sortByStrength(availableCards_);
     for (const Value& position : positionsOf(formationID).items()) init.set(position, 0);
     for (const int slot : benchSlots) rep.set(std::to_string(slot), 0);
   }
@@ -87,22 +87,22 @@ class Proposal {
 
   // If there is no goalkeeper, the outfield positions are filled before the goal.
   void seatStarters() {
-    seat(init, goal, std::ranges::find_if(free_, &CardModel::isGKPlayer));
+    seat(init, goalPosition, std::ranges::find_if(availableCards_, &CardModel::isGKPlayer));
     seatOnField();
-    if (init[goal] != 0) return;
+    if (init[goalPosition] != 0) return;
     const auto goalkeeperRank = [&](const CardModel& card) {
-      return std::pair(isNew(card), strength(card, getPowerWithGk(card)));
+      return std::pair(isNew(card), strengthKey(card, getPowerWithGk(card)));
     };
-    const auto best = std::ranges::max_element(free_, {}, goalkeeperRank);
-    if (best != free_.end() && isNew(*best)) seat(init, goal, best);
+    const auto best = std::ranges::max_element(availableCards_, {}, goalkeeperRank);
+    if (best != availableCards_.end() && isNew(*best)) seat(init, goalPosition, best);
   }
 
   void reserveStartersFor(int teams) {
     constexpr int fieldPlayers = 10;
     int keepersLeft = teams, othersLeft = teams * fieldPlayers;
-    std::erase_if(free_, [&](const CardModel& card) {
+    std::erase_if(availableCards_, [&](const CardModel& card) {
       int& left = card.isGKPlayer() ? keepersLeft : othersLeft;
-      if (left == 0 || cids_.contains(card.getCid().text())) return false;
+      if (left == 0 || usedCids_.contains(card.getCid().text())) return false;
       --left;
       return true;
     });
@@ -115,49 +115,49 @@ class Proposal {
       return getTotalPower({{"init", init}, {"rep", {{std::to_string(benchSlots[0]), partner}}}});
     };
     const double basePower = powerWith(0);
-    sortBy(free_, [&](const CardModel& card) {
+    sortBy(availableCards_, [&](const CardModel& card) {
       return partners.contains(card.getCid().text()) ? basePower - powerWith(card.getPcid()) : 0;
     });
   }
 
   void seatOnBench(int slot) {
-    seat(rep, std::to_string(slot), std::ranges::find_if(free_, [&](const CardModel& card) {
-           return !cids_.contains(card.getCid().text());
+    seat(rep, std::to_string(slot), std::ranges::find_if(availableCards_, [&](const CardModel& card) {
+           return !usedCids_.contains(card.getCid().text());
          }));
   }
 
  private:
-  Cards free_;
-  std::set<std::string> players_, cids_;
+  Cards availableCards_;
+  std::set<std::string> usedPlayers_, usedCids_;
 
   void seatOnField() {
     std::vector<Value> positions;
     for (const auto& [position, pcid] : init.entries())
-      if (position != goal) positions.push_back(position);
+      if (position != goalPosition) positions.push_back(position);
     Cards footballers;
-    std::set<std::string> takenPlayers = players_;
-    for (const CardModel& card : free_)
+    std::set<std::string> takenPlayers = usedPlayers_;
+    for (const CardModel& card : availableCards_)
       if (takenPlayers.insert(card.getBaseID().text()).second) footballers.push_back(card);
     const std::vector<Value> seats = bestSeats(positions, footballers);
     for (size_t index = 0; index < positions.size(); ++index)
-      seat(init, positions[index], std::ranges::find(free_, seats[index], &CardModel::getPcid));
+      seat(init, positions[index], std::ranges::find(availableCards_, seats[index], &CardModel::getPcid));
   }
 
   std::set<std::string> partnersOfStarters() const {
     std::set<std::string> partners;
     for (const auto& [position, pcid] : init.entries())
-      for (const SkillItemModel& skill : skillsOf(CardModel::own(pcid)))
+      for (const SkillItemModel& skill : skillsOf(CardModel::owned(pcid)))
         if (skill.isChemicalSkill() && skill.isOpen()) partners.insert(skill.row["cardID2"].text());
     return partners;
   }
 
-  bool isNew(const CardModel& card) const { return !players_.contains(card.getBaseID().text()); }
+  bool isNew(const CardModel& card) const { return !usedPlayers_.contains(card.getBaseID().text()); }
   void seat(const Value& seats, const Value& place, Cards::iterator card) {
-    if (card == free_.end()) return;
+    if (card == availableCards_.end()) return;
     seats.set(place, card->getPcid());
-    players_.insert(card->getBaseID().text());
-    cids_.insert(card->getCid().text());
-    free_.erase(card);
+    usedPlayers_.insert(card->getBaseID().text());
+    usedCids_.insert(card->getCid().text());
+    availableCards_.erase(card);
   }
 };
 
@@ -166,13 +166,13 @@ class Proposal {
 Cards CardPool::cards(const Value& team) const {
   Cards playable;
   for (const Value& pcid : PlayerCardsMapModel().getCardList())
-    if (const CardModel card = CardModel::own(pcid, team); card.exists() && (!mayPlay || mayPlay(card)))
+    if (const CardModel card = CardModel::owned(pcid, team); card.exists() && (!mayPlay || mayPlay(card)))
       playable.push_back(card);
   return playable;
 }
 
 void sortCards(Cards& cards, SortType sortType, const CardPool& pool) {
-  strongestFirst(cards);
+  sortByStrength(cards);
   bringForward(cards, sortType, pool);
 }
 
@@ -181,17 +181,18 @@ Candidates getWaitPlayersData(const Value& team, SortType sortType, const CardPo
   std::set<double> inTeam;
   for (const Value& seats : {team["init"], team["rep"]})
     for (const auto& [place, pcid] : seats.entries()) {
-      knownCids.insert(CardModel::own(pcid).getCid().text());
+      knownCids.insert(CardModel::owned(pcid).getCid().text());
       inTeam.insert(pcid.num());
     }
   Cards outside = pool.cards(team);
   std::erase_if(outside, [&](const CardModel& card) { return inTeam.contains(card.getPcid().num()); });
-  strongestFirst(outside);
+  sortByStrength(outside);
   Candidates candidates;
   for (CardModel& card : outside)
-    (knownCids.insert(card.getCid().text()).second ? candidates.noRepeat : candidates.repeat)
+    (knownCids.insert(card.getCid().text()).second ? candidates.uniqueCards : candidates.duplicateCards)
         .push_back(std::move(card));
-  for (Cards* list : {&candidates.noRepeat, &candidates.repeat}) bringForward(*list, sortType, pool);
+  for (Cards* list : {&candidates.uniqueCards, &candidates.duplicateCards})
+    bringForward(*list, sortType, pool);
   return candidates;
 }
 
@@ -231,7 +232,7 @@ Value changeFormation(const Value& formationID, const Value& init) {
   }
   Cards movingCards;
   for (const auto& [position, pcid] : init.entries())
-    if (const CardModel card = CardModel::own(pcid); !seats.has(position) && card.exists())
+    if (const CardModel card = CardModel::owned(pcid); !seats.has(position) && card.exists())
       movingCards.push_back(card);
   const std::vector<Value> chosen = bestSeats(positions, movingCards);
   for (size_t index = 0; index < positions.size(); ++index) seats.set(positions[index], chosen[index]);

@@ -11,7 +11,7 @@ namespace club {
 struct CardPool {
   std::function<bool(const CardModel&)> mayPlay = nullptr;
   // Cards with a higher result come first.
-  std::function<double(const CardModel&)> first = nullptr;
+  std::function<double(const CardModel&)> priority = nullptr;
   int unfilledTeamCount = 0;  // teams to fill after this one
 
   std::vector<CardModel> cards(const Value& team = {}) const;
@@ -20,9 +20,9 @@ struct CardPool {
 enum class SortType { POWER, QUALITY, GET_TIME, NAME };
 void sortCards(std::vector<CardModel>& cards, SortType sortType, const CardPool& pool = {});
 
-// Cards outside the team. `repeat` contains further copies of cards in the team or in `noRepeat`.
+// Cards outside the team. `duplicateCards` contains further copies of cards in the team or in `uniqueCards`.
 struct Candidates {
-  std::vector<CardModel> noRepeat, repeat;
+  std::vector<CardModel> uniqueCards, duplicateCards;
 };
 Candidates getWaitPlayersData(const Value& team, SortType sortType = SortType::POWER,
                               const CardPool& pool = {});

@@ -7,7 +7,7 @@ const std::string pictures = "Assets/MorvaneRes/Game/UI/Common/";
 
 void dress(Image& shirt, const Value& kit) {
   const std::string mask = "Small" + kit["mask"].text();
-  shirt.overrideSprite.clear();
+  shirt.spriteOverride.clear();
   shirt.material = {{"_Mask", pictures + "UISmallCloth/Mask/" + mask + '/' + mask + ".png"},
                     {"_MaskRedChannel", kit["maskRedChannel"]},
                     {"_MaskGreenChannel", kit["maskGreenChannel"]},
@@ -15,7 +15,7 @@ void dress(Image& shirt, const Value& kit) {
 }
 
 void showPresetShirt(Image& shirt, const Value& preset, bool isAway) {
-  shirt.overrideSprite =
+  shirt.spriteOverride =
       pictures + "Images/SpecificSmallCloth/" + preset.text() + (isAway ? "Away.png" : "Home.png");
   shirt.material = {};
 }

@@ -3,7 +3,7 @@
 namespace club::team {
 namespace {
 
-void makeNumber(const Value& record, const char* field) {
+void convertToInt(const Value& record, const char* field) {
   if (record.has(field)) record.set(field, record[field].toint());
 }
 
@@ -15,8 +15,8 @@ Value normalizedTactics(const Value& tactics) {
     for (const char* tactic : gradedTactics) result.set(tactic, middleGrade);
     result.set("attackEmphasisDetail", WingTactic::Both);
   }
-  for (const char* tactic : gradedTactics) makeNumber(result, tactic);
-  makeNumber(result, "attackEmphasisDetail");
+  for (const char* tactic : gradedTactics) convertToInt(result, tactic);
+  convertToInt(result, "attackEmphasisDetail");
   for (const char* group : sideTactics)
     result.set(group, {{"left", result[group]["left"].toint()}, {"right", result[group]["right"].toint()}});
   return result;

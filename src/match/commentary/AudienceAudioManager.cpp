@@ -150,7 +150,7 @@ Task<> AudienceAudioManager::playCheer(Layer layer, int number) {
 
 // ---- Other sounds ----
 
-void AudienceAudioManager::kick(double volume) {
+void AudienceAudioManager::playKickSound(double volume) {
   audio().getPlayer("other")->playAudio(kickBallAudioPath, volume);
 }
 

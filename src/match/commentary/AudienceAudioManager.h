@@ -31,7 +31,7 @@ class AudienceAudioManager final : public Node, public playback::MatchListener {
   explicit AudienceAudioManager(const playback::LiveMatch& live) : liveMatch_(live) {}
 
   void react(const CrowdEventInfo& info);
-  void kick(double volume);
+  void playKickSound(double volume);
   void playSwipeSound();
   // Plays these cheers one after another.
   void cheer(std::vector<int> cheers);

@@ -74,7 +74,7 @@ void addLines(std::string& lines, const std::string& more) {
 std::string missLines(const std::string& outcomeSuffix, playback::Vec3 end) {
   std::string lines = linesOf("missed" + outcomeSuffix);
   if (outcomeSuffix == penaltySuffix) return lines;
-  const std::string missSuffix = "." + missCueSuffix(end),
+  const std::string missSuffix = "." + missKind(end),
                     specificLines = linesOf("missed" + outcomeSuffix + missSuffix);
   for (int weight = outcomeSuffix.empty() ? 3 : 1; weight > 0; --weight)
     addLines(lines, specificLines.empty() ? linesOf("missed" + missSuffix) : specificLines);
@@ -169,7 +169,7 @@ void CommentaryManager::onDisablePreMatch() {
 
 Line CommentaryManager::competition() const {
   if (info_->getMatchType() != match::MatchType::QUEST) return composeLine(linesOf("competition"), {});
-  const Value stage = tables()["QuestTeam"][info_->about.stage];
+  const Value stage = tables()["QuestTeam"][info_->context.stage];
   const std::string kind = [&]() -> std::string {
     switch (stage["questNature"].toint()) {
       case QuestNatureType::LEAGUE: return "league." + stage["questCountry"].text();
@@ -251,13 +251,13 @@ void CommentaryManager::announceResult(const KeyFrame& frame) {
 void CommentaryManager::onPlayerActionStart(const Action& action) {
   if (info_->isDemoMatch || isInReplay_) return;
   switch (action.type) {
-    case ActionType::Dribble: return dribble(action);
-    case ActionType::Pass: return pass(action);
+    case ActionType::Dribble: return commentOnDribble(action);
+    case ActionType::Pass: return commentOnPass(action);
     case ActionType::Catch: return commentOnReception(action);
     case ActionType::Shoot:
       if (!tryCommentOnRestart(action)) shotAttempt_.shot = action.shot;
       return;
-    case ActionType::Intercept: return intercept(action);
+    case ActionType::Intercept: return commentOnInterception(action);
     case ActionType::Save: shotAttempt_.save = action; return;
     default: return;
   }
@@ -278,7 +278,7 @@ bool CommentaryManager::tryCommentOnRestart(const Action& action) {
   return true;
 }
 
-void CommentaryManager::dribble(const Action& action) {
+void CommentaryManager::commentOnDribble(const Action& action) {
   const Slot slot = action.slot;
   const bool defendsNorth = slot.isInPlayerTeam() == liveMatch_.keyFrame.isPlayerOnNorth;
   const Run run{pitchZoneAt(action.start.position, defendsNorth),
@@ -300,7 +300,7 @@ void CommentaryManager::dribble(const Action& action) {
   }
 }
 
-void CommentaryManager::pass(const Action& action) {
+void CommentaryManager::commentOnPass(const Action& action) {
   if (tryCommentOnRestart(action)) return;
   const bool defendsNorth = action.slot.isInPlayerTeam() == liveMatch_.keyFrame.isPlayerOnNorth;
   const PlayedPass playedPass{pitchZoneAt(action.start.position, defendsNorth),
@@ -321,7 +321,7 @@ void CommentaryManager::commentOnReception(const Action& action) {
   say("catch", lines, placeholdersFor(action.slot));
 }
 
-void CommentaryManager::intercept(const Action& action) {
+void CommentaryManager::commentOnInterception(const Action& action) {
   const bool defendsNorth = action.slot.isInPlayerTeam() == liveMatch_.keyFrame.isPlayerOnNorth;
   const PitchZone zone = pitchZoneAt(action.start.position, defendsNorth);
   say(zone.isInOpponentBox ? "intercept.box" : "intercept", placeholdersFor(action.slot));
@@ -359,10 +359,10 @@ void CommentaryManager::onPostShoot(const playback::Shot&, const playback::Shot&
 }
 
 void CommentaryManager::onShootBallFlyEnd(ShootResult) {
-  if (const auto saveAction = std::exchange(shotAttempt_.save, {})) save(*saveAction);
+  if (const auto saveAction = std::exchange(shotAttempt_.save, {})) commentOnShotOutcome(*saveAction);
 }
 
-void CommentaryManager::save(const Action& action) {
+void CommentaryManager::commentOnShotOutcome(const Action& action) {
   const playback::Save& save = *action.save;
   const Slot shooter = liveMatch_.slotOf(save.shooter);
   const std::string outcomeSuffix = std::exchange(shotAttempt_.outcomeSuffix, "");
@@ -408,12 +408,13 @@ std::string CommentaryManager::goalRemark(bool isByPlayerTeam) const {
 
 void CommentaryManager::onBallActionStart(const playback::BallAction& action) {
   if (isInReplay_) return;
-  if (action.type == playback::BallActionType::Shoot) crowdAudio_.kick(1);
+  if (action.type == playback::BallActionType::Shoot) crowdAudio_.playKickSound(1);
   if (action.type == playback::BallActionType::Pass) onManualOperateViewPass(action);
 }
 
 void CommentaryManager::onManualOperateViewPass(const playback::BallAction& action) {
-  crowdAudio_.kick(playback::distanceOnGround(action.start, action.end) > longPass ? longKick : shortKick);
+  crowdAudio_.playKickSound(playback::distanceOnGround(action.start, action.end) > longPass ? longKick
+                                                                                            : shortKick);
 }
 
 // ---- Skills, and the player's choices ----

@@ -77,11 +77,11 @@ class CommentaryManager final : public Node, public playback::MatchListener {
 
   // ---- Actions ----
   bool tryCommentOnRestart(const playback::Action& action);
-  void dribble(const playback::Action& action);
-  void pass(const playback::Action& action);
+  void commentOnDribble(const playback::Action& action);
+  void commentOnPass(const playback::Action& action);
   void commentOnReception(const playback::Action& action);
-  void intercept(const playback::Action& action);
-  void save(const playback::Action& action);
+  void commentOnInterception(const playback::Action& action);
+  void commentOnShotOutcome(const playback::Action& action);
   std::string goalRemark(bool isByPlayerTeam) const;
 };
 

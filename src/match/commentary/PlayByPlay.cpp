@@ -84,7 +84,7 @@ std::vector<std::string> passCues(const PlayedPass& pass, const std::string& fal
   return occasions;
 }
 
-std::string missCueSuffix(playback::Vec3 end) {
+std::string missKind(playback::Vec3 end) {
   using playback::goalHeight, playback::goalHalfWidth;
   constexpr double goalWidth = 2 * goalHalfWidth;
   const double heightAboveBar = end.y - goalHeight, distanceFromPost = std::abs(end.x) - goalHalfWidth;

@@ -21,6 +21,6 @@ struct PlayedPass {
 std::vector<std::string> passCues(const PlayedPass& pass, const std::string& fallback);
 
 // Returns where a shot missed the goal, such as "closeWide".
-std::string missCueSuffix(playback::Vec3 end);
+std::string missKind(playback::Vec3 end);
 
 }  // namespace club::commentary

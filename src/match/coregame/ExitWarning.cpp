@@ -38,7 +38,7 @@ std::string describeLoss() {
   const auto match = matchUnderWay();
   if (!match || match->isReplay() || match->isDemoMatch) return "";
   const std::string type = match->getMatchType();
-  const bool isContinued = (type == MatchType::PEAK && peak::Peak().canResumeSeries()) ||
+  const bool isContinued = (type == MatchType::PEAK && peak::Peak().keepsUnfinishedSeries()) ||
                            (type == MatchType::TRANSPORT && escorts::Raid::canBeResumed()),
              isAttemptLost = std::ranges::count(limitedTypes, type) > 0 && !isContinued;
   return std::string("This match isn't over, and won't count if you leave.") +

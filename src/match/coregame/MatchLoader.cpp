@@ -19,10 +19,10 @@ struct ResourceState {
   bool areObjectsSaved = false;
 };
 
-bool prepare(const Value& record, const About& about) {
+bool prepare(const Value& record, const MatchContext& context) {
   const auto info = MatchInfoModel::getInstance();
   info->isDemoMatch = false;
-  info->about = about;
+  info->context = context;
   try {
     info->initWithProtocol(record);
     currentMatch() = {.runner = std::make_shared<SimulatedMatch>(info), .result = {}};
@@ -51,7 +51,7 @@ void enter() {
 bool hasSameScore(const Value& record) {
   const Value storedResult = record["result"];
   if (!storedResult.isRecord()) return true;
-  playback::Simulation match(writeJson(MatchInfoModel::getInstance()->data));
+  playback::Simulation match(toJson(MatchInfoModel::getInstance()->data));
   playback::MatchFrame last;
   while (!match.isOver()) {
     for (playback::MatchFrame& frame : match.advance(1e9))
@@ -64,10 +64,10 @@ bool hasSameScore(const Value& record) {
          last.keyFrame->opponentScore == storedResult["opponent"]["score"].toint();
 }
 
-struct MatchLoader : MatchPlayer {
-  Task<Value> play(Value record, About about) override {
+struct MatchLoader : MatchLauncher {
+  Task<Value> play(Value record, MatchContext context) override {
     stored::MatchResult.set({});
-    if (!prepare(record, about)) {
+    if (!prepare(record, context)) {
       showToast("match_notPlayable");
       co_return Value();
     }
@@ -88,7 +88,7 @@ struct MatchLoader : MatchPlayer {
     co_await result;
   }
 };
-REGISTER_MODULE(MatchLoader, MatchPlayer::path);
+REGISTER_MODULE(MatchLoader, MatchLauncher::path);
 
 }  // namespace
 

@@ -58,12 +58,13 @@ void PlayerManager::initKit() {
 }
 
 Task<> PlayerManager::makeKits(Value team, Slot goalkeeper) {
-  const Value nameNum = co_await drawShirtNames(team);
-  for (const bool isForGoalkeeper : {false, true}) run(makeKit(team, nameNum, goalkeeper, isForGoalkeeper));
+  const Value shirtNames = co_await drawShirtNames(team);
+  for (const bool isForGoalkeeper : {false, true})
+    run(makeKit(team, shirtNames, goalkeeper, isForGoalkeeper));
 }
 
-Task<> PlayerManager::makeKit(Value team, Value nameNum, Slot goalkeeper, bool isForGoalkeeper) {
-  const KitParts kit = co_await drawKit(team, nameNum, isForGoalkeeper);
+Task<> PlayerManager::makeKit(Value team, Value shirtNames, Slot goalkeeper, bool isForGoalkeeper) {
+  const KitParts kit = co_await drawKit(team, shirtNames, isForGoalkeeper);
   const auto side = std::span(allSlots).subspan(static_cast<size_t>(goalkeeper.index), teamSize);
   for (const Slot slot : isForGoalkeeper ? side.first(1) : side.subspan(1)) {
     kits_[slot] = kit;

@@ -10,9 +10,9 @@
 namespace club::match {
 namespace {
 
-Value presetShirt(const Value& side) {
-  const auto shirtType = static_cast<MatchUseShirtType>(side["useShirtType"].toint());
-  const Value club = tables()["SpecificTeamData"][side["specificTeam"]];
+Value presetShirt(const Value& team) {
+  const auto shirtType = static_cast<MatchUseShirtType>(team["useShirtType"].toint());
+  const Value club = tables()["SpecificTeamData"][team["specificTeam"]];
   if (!club.isRecord() || shirtType == MatchUseShirtType::BACKUP) return {};
   const std::string picture =
       club[shirtType == MatchUseShirtType::AWAY ? "awayPicture" : "homePicture"].text();
@@ -21,25 +21,25 @@ Value presetShirt(const Value& side) {
 
 }  // namespace
 
-Task<Value> drawShirtNames(Value side) {
+Task<Value> drawShirtNames(Value team) {
   std::vector<NameAndNumber> squad;
-  for (const Value& athlete : side["athletes"].items())
+  for (const Value& athlete : team["athletes"].items())
     squad.push_back({athlete["kitName"].text(), athlete["number"]});
-  const bool isNameBelow = side["nameNumType"] == static_cast<int>(NameNumType::NameBottom);
+  const bool isNameBelow = team["nameNumType"] == static_cast<int>(NameNumType::NameBottom);
   co_return co_await generateNameNumTexture(isNameBelow ? NameNumType::NameBottom : NameNumType::NameTop,
                                             std::move(squad));
 }
 
-Task<KitParts> drawKit(Value side, Value nameNum, bool isForGoalkeeper) {
-  const Value kit = side[isForGoalkeeper ? "currentUseGKShirt" : "currentUseShirt"].clone();
-  kit.set("logo", side["logo"]);
-  Value shirt = isForGoalkeeper ? Value() : presetShirt(side);
+Task<KitParts> drawKit(Value team, Value shirtNames, bool isForGoalkeeper) {
+  const Value kit = team[isForGoalkeeper ? "currentUseGKShirt" : "currentUseShirt"].clone();
+  kit.set("logo", team["logo"]);
+  Value shirt = isForGoalkeeper ? Value() : presetShirt(team);
   if (shirt.isAbsent()) shirt = co_await generateBaseTexture(kit);
   co_return KitParts{.shirt = shirt,
-                     .nameNumTexture = nameNum,
+                     .nameNumTexture = shirtNames,
                      .backNumColor = kit["backNumColor"],
                      .trouNumColor = kit["trouNumColor"],
-                     .printingStyle = side["printingStyle"].text()};
+                     .printingStyle = team["printingStyle"].text()};
 }
 
 }  // namespace club::match

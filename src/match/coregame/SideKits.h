@@ -1,4 +1,4 @@
-// Draws a team's kits. `side` is the team's record, as in `MatchInfoModel::getPlayerTeamData`.
+// Draws a team's kits. `team` is the team's record, as in `MatchInfoModel::getPlayerTeamData`.
 #pragma once
 
 #include "game/looks/PlayerReplacer.h"
@@ -6,7 +6,7 @@
 
 namespace club::match {
 
-Task<Value> drawShirtNames(Value side);
-Task<KitParts> drawKit(Value side, Value nameNum, bool isForGoalkeeper);
+Task<Value> drawShirtNames(Value team);
+Task<KitParts> drawKit(Value team, Value shirtNames, bool isForGoalkeeper);
 
 }  // namespace club::match

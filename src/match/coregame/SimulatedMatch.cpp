@@ -5,7 +5,7 @@
 namespace club::match {
 
 SimulatedMatch::SimulatedMatch(std::shared_ptr<MatchInfoModel> info)
-    : simulation(writeJson(info->data)), info_(std::move(info)) {}
+    : simulation(toJson(info->data)), info_(std::move(info)) {}
 
 void SimulatedMatch::onKeyFrame(const playback::KeyFrame& frame) {
   info_->updateLineUp(frame);

@@ -7,7 +7,7 @@
 #include "game/match/PlayMatch.h"
 #include "host/Labels.h"
 #include "match/coregame/MatchLoader.h"
-#include "match/demoMatch/MatchRecord.h"
+#include "match/demoMatch/ScriptedMatchSetUp.h"
 #include "match/demoMatch/ScriptedShot.h"
 #include "tessel/Audio.h"
 #include "tessel/SceneStack.h"
@@ -42,8 +42,8 @@ Task<> playDemoMatch() {
   MusicManager::stop();
   const auto info = match::MatchInfoModel::getInstance();
   info->isDemoMatch = true;
-  info->about = {};
-  info->initWithProtocol(scriptedMatchRecord("DemoMatchInitializer"));
+  info->context = {};
+  info->initWithProtocol(scriptedMatchSetUp("DemoMatchInitializer"));
 
   match::suspendCurrentScreen();
   const auto manager = resources().instantiate<DemoMatchManager>(
@@ -226,7 +226,7 @@ Task<> DemoMatchManager::shoot(Action action) {
   report(plan["report"]);
   Shot shot = co_await aim(action);
   if (isInGoal(shot.targetPosition)) {
-    shot.shootResult = isGuided() ? ShootResult::Goal : ShootResult::Bounced;
+    shot.shootResult = mustScore() ? ShootResult::Goal : ShootResult::Bounced;
     shot.goalProbability += aimBonus;
     shot.flyDuration = plan["flyDuration"].num();
   } else {
@@ -238,7 +238,7 @@ Task<> DemoMatchManager::shoot(Action action) {
 }
 
 Task<Shot> DemoMatchManager::aim(Action action) {
-  if (isGuided())
+  if (mustScore())
     fixTargetShoot->showDialog(match_->playback);
   else
     freeShoot->showDialog(match_->playback);
@@ -253,7 +253,7 @@ Task<Shot> DemoMatchManager::aim(Action action) {
     shot.targetPosition = toVec3(aimedShot.target, aimedShot.targetHeight);
     shot.controlPosition = toVec3(aimedShot.control);
     shot.flyDuration = aimedShot.duration;
-    if (!isGuided() || isInGoal(shot.targetPosition)) break;
+    if (!mustScore() || isInGoal(shot.targetPosition)) break;
     co_await showDialog(sceneRow_["shot"]["retry"]);
   }
   fixTargetShoot->hide();
@@ -266,7 +266,7 @@ void DemoMatchManager::answer(PromptKind kind) {
   if (kind != PromptKind::Shot) return;
   const Vec3 ball = match_->playback.ball.position;
   const Vec3 overTheBar{plannedShot_.targetPosition.x, goalHeight + 0.1, plannedShot_.targetPosition.z};
-  const Vec3 target = isGuided() ? DemoMatchFixTargetShoot::targetPoint(ball) : overTheBar;
+  const Vec3 target = mustScore() ? DemoMatchFixTargetShoot::targetPoint(ball) : overTheBar;
   nextAimedShot_.resolve({.target = toVec2(target),
                           .targetHeight = target.y,
                           .control = toVec2(lerp(ball, target, 0.5)),
@@ -289,9 +289,9 @@ void DemoMatchManager::strike(const ScriptedShot& scripted) {
   const Shot& shot = scripted.shot;
   const emulator::ShotPath path = toShotPath(shot);
   std::vector<MatchFrame> flight;
-  const double end = scripted.saveTouch ? scripted.saveTouch->time : shot.flyDuration;
+  const double end = scripted.keeperTouch ? scripted.keeperTouch->time : shot.flyDuration;
   for (double time = 0; time <= end + tolerance; time += frameLength) {
-    MatchFrame& frame = flight.emplace_back(frames_.standingFrame());
+    MatchFrame& frame = flight.emplace_back(frames_.unchangedFrame());
     const emulator::BallPosition ball = predictBallPositionOnCertainTime(time / shot.flyDuration, path);
     frame.time = time + frameLength;
     frame.ball = toVec3(ball.position, ball.height);
@@ -301,7 +301,7 @@ void DemoMatchManager::strike(const ScriptedShot& scripted) {
   if (scripted.save) kickFrame.actions.push_back(*scripted.save);
   kickFrame.touches = {
       {.position = shot.startPosition, .kind = emulator::BallOutput::Shoot, .owner = shot.shooter}};
-  if (scripted.saveTouch) flight.back().touches = {*scripted.saveTouch};
+  if (scripted.keeperTouch) flight.back().touches = {*scripted.keeperTouch};
   frames_.resume(std::move(flight));
 }
 

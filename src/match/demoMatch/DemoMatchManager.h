@@ -84,7 +84,7 @@ class DemoMatchManager final : public View, public match::MatchRunner, public pl
   void stage(const Value& record);
 
   // ---- Shots and choices ----
-  bool isGuided() const { return sceneRow_["shot"].has("retry"); }
+  bool mustScore() const { return sceneRow_["shot"].has("retry"); }
   Task<> shoot(playback::Action action);
   Task<playback::Shot> aim(playback::Action action);
   Task<> choose(playback::Action action);

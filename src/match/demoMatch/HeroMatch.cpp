@@ -5,7 +5,7 @@
 #include "host/Host.h"
 #include "host/Labels.h"
 #include "match/commentary/AudienceAudioManager.h"
-#include "match/demoMatch/MatchRecord.h"
+#include "match/demoMatch/ScriptedMatchSetUp.h"
 #include "tessel/Audio.h"
 #include "tessel/SceneStack.h"
 #include "tessel/Sounds.h"
@@ -49,7 +49,7 @@ Task<> startHeroMatch() {
   resources().destroyAll();
   const auto info = match::MatchInfoModel::getInstance();
   info->isDemoMatch = true;
-  info->initWithProtocol(scriptedMatchRecord("HeroMatchInitializer"));
+  info->initWithProtocol(scriptedMatchSetUp("HeroMatchInitializer"));
   report("heroMatch_loading", "6");
   resources().keepAcrossScenes(*resources().instantiate(display));
   scenes().loadScene(scene);
@@ -87,13 +87,13 @@ const HeroMatchManager::Option HeroMatchManager::options[] = {
 
 HeroMatchManager::HeroMatchManager()
     : frames_(*match::MatchInfoModel::getInstance()), playback_(frames_, *this, listeners_) {
-  hideGuides();
+  hideOption();
   listeners_.add(*stadium);
   passLine->draw(match::GuideLine::Pass, passStart, passEnd, match::GuideLine::High);
   runLine->draw(match::GuideLine::Run, runStart, passEnd);
 }
 
-void HeroMatchManager::hideGuides() {
+void HeroMatchManager::hideOption() {
   const std::initializer_list<Node*> guides{&*manualOperatePanel, &*effectHeroTimeGoal, &*passLine, &*runLine,
                                             &*marker};
   for (Node* const guide : guides) guide->hide();
@@ -103,7 +103,7 @@ void HeroMatchManager::start() {
   report("heroMatch_start", "7");
   MusicManager::stop();
   sounds->start();
-  button->onClick([this] { buttonTapped_.give(true); });
+  button->onClick([this] { buttonTap_.give(true); });
   blackScreenAnim->speed = 0.5;
   run([this]() -> Task<> {
     if (co_await blackScreenAnim->play("MoveOut")) blackScreenAnim->hide();
@@ -156,12 +156,12 @@ Task<> HeroMatchManager::offer(const Option* option) {
   UISoundManager::play("Match/heroMatch_bgm", 0.3, true);
   GameSpeed::Slowdown slowdown = gameSpeed().slowDownTo(almostStill);
 
-  buttonTapped_ = {};
-  co_await buttonTapped_;
+  buttonTap_ = {};
+  co_await buttonTap_;
   report(option->report, option->number);
   button->hide();
   co_await seconds(option->seconds, Clock::Real);
-  hideGuides();
+  hideOption();
   if (option == &options[1]) sounds->onDribbleClick();
   slowdown.end();
   UISoundManager::stop();
@@ -215,7 +215,7 @@ void HeroMatchAudioManager::onHeroMatchEvent(Cue event) {
     case Cue::Shoot: play("other", commentary::kickBallAudioPath, hardKick); return comment(4);
     case Cue::Goal: return play("audienceCheer", track("audience_track401.mp3"), cheerLoudness);
     case Cue::Commentary:
-      if (++commentCueCount_ <= 2) comment(commentCueCount_);
+      if (++commentaryCueCount_ <= 2) comment(commentaryCueCount_);
       return;
     default: return;
   }

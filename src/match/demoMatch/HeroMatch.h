@@ -24,7 +24,7 @@ class HeroMatchAudioManager : public Node {
   Task<> fadeOut();
 
  private:
-  int catchCueCount_ = 0, commentCueCount_ = 0;
+  int catchCueCount_ = 0, commentaryCueCount_ = 0;
   static void comment(int number);
 };
 
@@ -60,12 +60,12 @@ class HeroMatchManager : public View, public playback::MatchDirector {
   ScriptedFrames frames_;
   playback::Listeners listeners_;
   playback::Playback playback_;
-  Deferred<bool> buttonTapped_;
+  Deferred<bool> buttonTap_;
 
   Task<> offer(const Option* option);
   Task<> turnCameraTo(playback::Vec3 target);
   void showOption(const Option& option);
-  void hideGuides();
+  void hideOption();
   Task<> end();
 };
 

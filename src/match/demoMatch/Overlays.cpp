@@ -27,7 +27,7 @@ void speakLast(CommentaryQueue* voice, const Value& item) {
 // ---- Dialogue ----
 
 void DemoMatchDialog::start() {
-  dismissButton->onClick([this] { pageTurned_.give(true); });
+  dismissButton->onClick([this] { pageTurn_.give(true); });
 }
 
 Task<> DemoMatchDialog::showDialog(Value item, CommentaryQueue* voice) {
@@ -39,12 +39,12 @@ Task<> DemoMatchDialog::showDialog(Value item, CommentaryQueue* voice) {
     speak(voice, lines, page);
     if (kind_ == Kind::Fading) animator->play("MoveIn");
 
-    pageTurned_ = {};
+    pageTurn_ = {};
     if (kind_ == Kind::Spoken)
       scope_.on(SoundEnded, [this](const std::string& player) {
-        if (player == "commentary") pageTurned_.give(true);
+        if (player == "commentary") pageTurn_.give(true);
       });
-    co_await pageTurned_;
+    co_await pageTurn_;
     scope_.clear();
 
     if (lines.size() > 0 && voice->isSpeaking()) {

@@ -30,7 +30,7 @@ class DemoMatchDialog : public View {
 
  private:
   Kind kind_;
-  Deferred<bool> pageTurned_;
+  Deferred<bool> pageTurn_;
   Scope scope_{this};
 };
 

@@ -109,7 +109,7 @@ void ScriptedFrames::resume(std::vector<MatchFrame> outcome) {
   isWaitingForOutcome_ = false;
 }
 
-MatchFrame ScriptedFrames::standingFrame() const {
+MatchFrame ScriptedFrames::unchangedFrame() const {
   return {.poses = lastFrame_.poses, .ball = lastFrame_.ball};
 }
 

@@ -65,7 +65,7 @@ ScriptedShot makeShotWithDive(Slot goalkeeper, Vec3 keeperPosition, Shot shot) {
                                       .shootResult = shot.shootResult,
                                       .ikGoal = isParried ? clip.saveIK : 0}};
   if (isTouched)
-    scripted.saveTouch = BallTouch{
+    scripted.keeperTouch = BallTouch{
         .time = touchTime, .position = touchPoint, .kind = emulator::BallOutput::Save, .owner = goalkeeper};
   return scripted;
 }

@@ -12,7 +12,7 @@ namespace club::demoMatch {
 struct ScriptedShot {
   playback::Shot shot;
   std::optional<playback::Action> save{};
-  std::optional<playback::BallTouch> saveTouch{};
+  std::optional<playback::BallTouch> keeperTouch{};
 };
 
 emulator::ShotPath toShotPath(const playback::Shot& shot);

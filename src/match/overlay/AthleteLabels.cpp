@@ -44,7 +44,7 @@ struct LabelBar : AthleteMarker {
     text->set(label.text);
     text->color = label.color;
     skillBar->show(!label.skillId.empty());
-    if (skillBar->isShown()) skillIcon->overrideSprite = getSkillIcon(label.skillId);
+    if (skillBar->isShown()) skillIcon->spriteOverride = getSkillIcon(label.skillId);
     skillValue->show(!label.value.empty());
     skillValue->set(label.value);
     animator->play(skillBar->isShown() ? "LabelBar" : "Empty");

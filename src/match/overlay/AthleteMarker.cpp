@@ -29,7 +29,7 @@ void PlayerSkillIcon::initialSkillIcon(const std::string& name, double showTime)
 Task<> PlayerSkillIcon::showFor(double time) {
   constexpr double fadeTime = 0.5;  // in seconds
   co_await seconds(time, Clock::Real);
-  co_await tween(*this, fadeTime, Ease::Linear).onClock(Clock::Real).to(alpha, 0);
+  co_await tween(*this, fadeTime, Ease::Linear).withClock(Clock::Real).to(alpha, 0);
   hide();
 }
 

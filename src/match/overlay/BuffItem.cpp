@@ -8,8 +8,8 @@
 namespace club::match {
 
 void BuffItem::fill(const std::string& skillId, double value, int times) {
-  image->overrideSprite = getMatchSkillIcon(skillId);
-  valueText->set(isBuffShown(skillId, value)
+  image->spriteOverride = getMatchSkillIcon(skillId);
+  valueText->set(shouldShowBuff(skillId, value)
                      ? format("%c%.0f%%", value < 0 ? '-' : '+', std::round(std::abs(value) * 100))
                      : "");
   valueText->color = value < 0 ? loss : gain;

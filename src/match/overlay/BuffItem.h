@@ -7,7 +7,9 @@ namespace club::match {
 inline constexpr Color gain{144 / 255.0, 243 / 255.0, 38 / 255.0}, loss{1, 42 / 255.0, 78 / 255.0};
 
 // Returns whether to show a skill's effect. Tight marking (A08) is shown even though its value is 0.
-inline bool isBuffShown(const std::string& skillId, double value) { return value != 0 || skillId == "A08"; }
+inline bool shouldShowBuff(const std::string& skillId, double value) {
+  return value != 0 || skillId == "A08";
+}
 
 struct BuffItem : View {
   Ui<Image> image{this, "image"};

@@ -16,7 +16,7 @@ namespace {
 
 CardModel cardOf(const Value& scorer, bool isSelf) {
   const Value pcid = isSelf ? PlayerCardsMapModel().getPcidByCid(scorer["cid"]) : Value();
-  return pcid.isAbsent() ? CardModel::catalogue(scorer["cid"]) : CardModel::own(pcid);
+  return pcid.isAbsent() ? CardModel::fromCatalogue(scorer["cid"]) : CardModel::owned(pcid);
 }
 
 }  // namespace
@@ -33,7 +33,7 @@ void HighlightsPage::initView(const std::string& score) {
   const auto& goals = match_.replayManager.getMatchHighlightsData();
   isSelected_.assign(goals.size(), false);
   scoreText->set(score);
-  if (const std::string missing = unrecordedGoals(); !missing.empty())
+  if (const std::string missing = unrecordedGoalsText(); !missing.empty())
     unrecorded->set("Not recorded: " + missing);
   scrollView->refresh(goals);
 }
@@ -67,7 +67,7 @@ void HighlightsPage::playSelectedGoals() {
   match_.replayManager.startPlaybackMatchHighlights(positions, {});
 }
 
-std::string HighlightsPage::unrecordedGoals() const {
+std::string HighlightsPage::unrecordedGoalsText() const {
   std::map<int, int> goalCounts;
   std::multimap<double, std::string> byTime;
   for (const Value& team : {match_.info->getPlayerTeamData(), match_.info->getOpponentTeamData()})

@@ -33,8 +33,8 @@ class HighlightsPage : public View {
 
   Ui<TeamsView> teams;
   Ui<Text> scoreText{this, "scoreText"};
-  Ui<ListView<HighlightsItemView, MatchHighlight>> scrollView{this, "scrollView",
-                                                              Cells{.view = {900, 480}, .cell = {900, 120}}};
+  Ui<ListView<HighlightsItemView, MatchHighlight>> scrollView{
+      this, "scrollView", ListLayout{.view = {900, 480}, .cell = {900, 120}}};
   Ui<TerminalOnlyText> unrecorded{this, "unrecorded"};
   Ui<VmButton> btnPlayback{this, "btnPlayback"}, btnRecord{this, "btnRecord"};  // `btnRecord` closes the page
 
@@ -44,7 +44,7 @@ class HighlightsPage : public View {
 
   void fill(HighlightsItemView& row, const MatchHighlight& goal, size_t index);
   void playSelectedGoals();
-  std::string unrecordedGoals() const;
+  std::string unrecordedGoalsText() const;
 };
 
 }  // namespace club::match

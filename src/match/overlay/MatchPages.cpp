@@ -66,11 +66,11 @@ struct MatchFormationCtrl : CtrlOf<MatchFormationView> {
     view->formationBtn->onClick([this] { run(changeBy(team::selectFormation(edit))); });
     view->keyPlayerBtn->onClick([this] { run(changeBy(team::selectKeyPlayers(edit))); });
     view->switchInfoBtn->onClick([this] {
-      edit->look.levels = !edit->look.levels;
+      edit->viewSettings.showsLevels = !edit->viewSettings.showsLevels;
       showAll();
     });
     view->saveBtn->onClick([this] {
-      if (!edit->changed())
+      if (!edit->hasChanges())
         showToast("formation_noNeedSave");
       else if (save())
         showToast("formation_saveSuccess");
@@ -90,8 +90,8 @@ struct MatchFormationCtrl : CtrlOf<MatchFormationView> {
     view->powerNum->set(getTotalPower(edit->team, edit->matchId));
     view->alreadyChange->set(
         trans("matchFormation_alreadyChange", substitutions(*info, *edit), SubstitutionSum));
-    view->saveEnableBtn->show(edit->changed());
-    view->saveDisableBtn->show(!edit->changed());
+    view->saveEnableBtn->show(edit->hasChanges());
+    view->saveDisableBtn->show(!edit->hasChanges());
   }
 
   Task<> changeBy(Task<> dialog) {
@@ -110,7 +110,7 @@ struct MatchFormationCtrl : CtrlOf<MatchFormationView> {
   }
 
   Task<> goBack() {
-    if (edit->changed()) {
+    if (edit->hasChanges()) {
       const auto saves = co_await team::askWhetherToSave();
       if (!saves || (*saves && !save())) co_return;
     }

@@ -39,7 +39,7 @@ void MatchStatistics::initView(const Value& playerStats, const Value& opponentSt
   const auto goals = [&](const Value& stats) {
     return stats["score"].text() + (hadShootOut ? '/' + stats["penaltyScore"].text() : "");
   };
-  withPenalties->show(hadShootOut);
+  penaltiesLabel->show(hadShootOut);
   scoreText->set(playerStats.isAbsent() ? unknown : goals(playerStats) + " - " + goals(opponentStats));
   for (size_t i = 0; i < rows_.size(); ++i) {
     rows_[i]->left->set(textOf(statistics[i], playerStats));

@@ -19,7 +19,7 @@ class MatchStatistics : public View {
 
   Ui<TeamsView> teams;
   Ui<Text> scoreText{this, "scoreText"};
-  Ui<TerminalLabel> withPenalties{this, "(goals/penalties)"};
+  Ui<TerminalLabel> penaltiesLabel{this, "(goals/penalties)"};
 
  private:
   std::vector<std::shared_ptr<StatisticsRow>> rows_;

@@ -17,10 +17,10 @@ struct SkillIcon : View {
   Ui<Node> markedIcon{this, "markedIcon"};  // shown while an opponent's tight marking disables the skill
 
   void initView(const Value& id, bool isMarked) {
-    icon->overrideSprite = getMatchSkillIcon(id);
+    icon->spriteOverride = getMatchSkillIcon(id);
     name->set(SkillItemModel::fromId(id).getName());
     markedIcon->show(isMarked);
-    show(!icon->overrideSprite.empty());
+    show(!icon->spriteOverride.empty());
   }
 };
 

@@ -7,7 +7,7 @@
 #include "host/Labels.h"
 #include "match/coregame/OnScreen.h"
 #include "match/overlay/MatchPanel.h"
-#include "match/overlay/TouchGesture.h"
+#include "match/overlay/ShotSwipeArea.h"
 #include "tessel/Sounds.h"
 #include "tessel/control/addPart.h"
 
@@ -45,7 +45,7 @@ class PlayerShootPanel final : public MatchPanel {
   Ui<Text> relativeRateNum{this, "relativeRateNum"};
   Ui<TimeRuler> timeRuler{this, "timeRuler"};
   Ui<Text> countdownTime{timeRuler, "countdownTime"};
-  Ui<TouchGesture> fingerTest{this, "fingerTest", match.playback.camera, match.playback.ball.position};
+  Ui<ShotSwipeArea> fingerTest{this, "fingerTest", match.playback.camera, match.playback.ball.position};
 
   explicit PlayerShootPanel(MatchScene& scene) : MatchPanel(scene) {
     match.runner->askForShot = [this](const Action& action) { panelTask_ = run(aim(*action.shot)); };
@@ -158,7 +158,7 @@ class PlayerShootPanel final : public MatchPanel {
     co_await tween(*trailEffect, time)
         .to(trailEffect->position.x, end.x)
         .to(trailEffect->position.y, end.y)
-        .onClock(Clock::Real);
+        .withClock(Clock::Real);
     trailEffect->hide();
   }
 
@@ -179,7 +179,7 @@ class PlayerShootPanel final : public MatchPanel {
   }
 
   Task<> scaleRate(double to, double time) {
-    co_await tween(*rateNum, time).to(rateNum->scale.x, to).to(rateNum->scale.y, to).onClock(Clock::Real);
+    co_await tween(*rateNum, time).to(rateNum->scale.x, to).to(rateNum->scale.y, to).withClock(Clock::Real);
   }
 };
 

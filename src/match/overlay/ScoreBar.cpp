@@ -39,7 +39,7 @@ struct TeamScore final : MatchPanel {
 
   void start() override {
     if (match.info->getMatchType() == MatchType::QUEST)
-      specialInfo->set(tables()["QuestTeam"][match.info->about.stage]["showInfo"]);
+      specialInfo->set(tables()["QuestTeam"][match.info->context.stage]["showInfo"]);
     remind();
   }
 

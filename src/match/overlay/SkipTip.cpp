@@ -18,7 +18,7 @@ struct SkipTip final : MatchPanel {
 
   void onMatchEvent(const KeyFrame& frame, MatchEventType) override {
     if (hasBeenShown_ || frame.playerScore - frame.opponentScore != lead ||
-        !std::ranges::count(firstStages, match.info->about.stage))
+        !std::ranges::count(firstStages, match.info->context.stage))
       return;
     hasBeenShown_ = true;
     resources().addChild(*this, "Assets/MorvaneRes/Game/UI/Scene/PlayerGuide/SkipMatch.prefab");

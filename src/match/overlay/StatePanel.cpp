@@ -125,7 +125,7 @@ class StatePanel final : public MatchPanel {
 
   void onAthleteBuff(const AthleteBuff& buff) override {
     const auto row = rows_.find(buff.onfieldId.number);
-    if (row != rows_.end() && isBuffShown(buff.skillId, buff.value)) row->second->apply(buff);
+    if (row != rows_.end() && shouldShowBuff(buff.skillId, buff.value)) row->second->apply(buff);
   }
 
  private:

@@ -20,7 +20,7 @@ class SweepLight : public View {
   Task<> animateSweep(double from, double to, double speed) {
     while (true) {
       light->position.x = from;
-      co_await tween(*light, std::abs(to - from) / speed).onClock(Clock::Real).to(light->position.x, to);
+      co_await tween(*light, std::abs(to - from) / speed).withClock(Clock::Real).to(light->position.x, to);
     }
   }
 };

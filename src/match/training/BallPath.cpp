@@ -24,7 +24,7 @@ double fractionOf(double time, double duration) { return std::clamp(time / durat
 
 }  // namespace
 
-BallPath rolledPath(Vec3 from, Vec3 to, double duration) {
+BallPath rollingBallPath(Vec3 from, Vec3 to, double duration) {
   return [=](double time) {
     const double fraction = fractionOf(time, duration);
     Vec3 position = lerp(from, to, (4 * fraction - fraction * fraction) / 3);
@@ -33,7 +33,7 @@ BallPath rolledPath(Vec3 from, Vec3 to, double duration) {
   };
 }
 
-BallPath loftedPath(Vec3 from, Vec3 to, double duration) {
+BallPath loftedBallPath(Vec3 from, Vec3 to, double duration) {
   return [=](double time) {
     const double fraction = fractionOf(time, duration);
     Vec3 position = lerp(from, to, std::expm1(-braking * fraction) / std::expm1(-braking));
@@ -42,7 +42,7 @@ BallPath loftedPath(Vec3 from, Vec3 to, double duration) {
   };
 }
 
-BallPath kickedPath(Vec3 from, Vec3 to, double duration) {
+BallPath kickedBallPath(Vec3 from, Vec3 to, double duration) {
   return [=](double time) {
     Vec3 position = lerp(from, to, time / duration);
     position.y = heightAt(time, from.y, to.y, duration);
@@ -50,7 +50,7 @@ BallPath kickedPath(Vec3 from, Vec3 to, double duration) {
   };
 }
 
-BallPath curvedPath(Vec3 from, Vec3 control, Vec3 to, double duration) {
+BallPath curvedBallPath(Vec3 from, Vec3 control, Vec3 to, double duration) {
   return [=](double time) {
     const double fraction = fractionOf(time, duration), rest = 1 - fraction;
     Vec3 position = from * (rest * rest) + control * (2 * fraction * rest) + to * (fraction * fraction);
@@ -60,7 +60,7 @@ BallPath curvedPath(Vec3 from, Vec3 control, Vec3 to, double duration) {
   };
 }
 
-BallPath deflectedPath(Vec3 from, Vec3 to, double duration) {
+BallPath deflectedBallPath(Vec3 from, Vec3 to, double duration) {
   return [=](double time) { return lerp(from, to, fractionOf(time, duration)); };
 }
 

@@ -9,10 +9,10 @@ namespace club::training {
 
 using BallPath = std::function<Vec3(double seconds)>;  // `seconds` since the kick
 
-BallPath rolledPath(Vec3 from, Vec3 to, double duration);
-BallPath loftedPath(Vec3 from, Vec3 to, double duration);
-BallPath kickedPath(Vec3 from, Vec3 to, double duration);                // doesn't stop at `to`
-BallPath curvedPath(Vec3 from, Vec3 control, Vec3 to, double duration);  // doesn't stop at `to`
-BallPath deflectedPath(Vec3 from, Vec3 to, double duration);
+BallPath rollingBallPath(Vec3 from, Vec3 to, double duration);
+BallPath loftedBallPath(Vec3 from, Vec3 to, double duration);
+BallPath kickedBallPath(Vec3 from, Vec3 to, double duration);                // doesn't stop at `to`
+BallPath curvedBallPath(Vec3 from, Vec3 control, Vec3 to, double duration);  // doesn't stop at `to`
+BallPath deflectedBallPath(Vec3 from, Vec3 to, double duration);
 
 }  // namespace club::training

@@ -28,7 +28,7 @@ Value athleteFrom(const CardModel& card) {
 Value squadWith(const CardModel& trainee) {
   const Value squad = Value::list(), traineeRecord = athleteFrom(trainee);
   for (const Value& pcid : PlayerTeamsModel().getCurrentTeam()["init"].items()) {
-    const CardModel starter = CardModel::own(pcid);
+    const CardModel starter = CardModel::owned(pcid);
     if (starter.exists() && starter.getModelID() != traineeRecord["modelID"])
       squad.push(athleteFrom(starter));
   }
@@ -68,7 +68,7 @@ void Footballer::standAt(Vec3 position, Vec3 target) {
 }
 
 void DrillKits::open(Owner& scene, const Value& trainee) {
-  squad_ = squadWith(CardModel::own(trainee));
+  squad_ = squadWith(CardModel::owned(trainee));
   scene.run(draw());
 }
 

@@ -54,7 +54,7 @@ Vec3 KeeperDive::positionOfHands(double time) const {
   return lerp(startPosition + Vec3{0, chestHeight, 0}, reach, fraction);
 }
 
-bool KeeperDive::isHitByBall(Vec3 ball, double time) const {
+bool KeeperDive::touchesBall(Vec3 ball, double time) const {
   const Vec3 feet = startPosition + Vec3{0, bodyRadius, 0},
              top = startPosition + Vec3{0, headHeight - bodyRadius, 0};
   return distanceToLine(ball, feet, top) <= bodyRadius + ballRadius ||
@@ -67,7 +67,7 @@ ShotVerdict judge(const BallPath& ball, const std::vector<SlidingBoard>& wall, d
   Vec3 before = ball(0);
   for (double time = timeStep; time <= maxDuration; time += timeStep) {
     const Vec3 now = ball(time);
-    if (keeper.isHitByBall(now, time)) return {ShotOutcome::Saved, time};
+    if (keeper.touchesBall(now, time)) return {ShotOutcome::Saved, time};
     const auto isHit = [&](const SlidingBoard& board) {
       return board.isHitByBall(before, now, boardsMovedFor + time);
     };

@@ -30,7 +30,7 @@ struct KeeperDive {
   Vec3 reach{};
 
   Vec3 positionOfHands(double time) const;
-  bool isHitByBall(Vec3 ball, double time) const;
+  bool touchesBall(Vec3 ball, double time) const;
 };
 KeeperDive makeKeeperDive(const emulator::ShotPath& shot, Vec3 keeper);
 

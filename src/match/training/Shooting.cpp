@@ -4,7 +4,7 @@
 
 #include "host/Host.h"
 #include "host/Labels.h"
-#include "match/overlay/TouchGesture.h"
+#include "match/overlay/ShotSwipeArea.h"
 #include "match/training/Drill.h"
 #include "match/training/ShotSetUp.h"
 #include "playback/Ground.h"
@@ -35,7 +35,7 @@ class ShootingDrill final : public Drill {
     shooter->play(kick::clip, kick::length);
 
     const Vec3 ball = pitch.ball->worldPosition, target = toVec3(swipe.target, swipe.targetHeight);
-    const BallPath path = curvedPath(ball, toVec3(swipe.control), target, swipe.duration);
+    const BallPath path = curvedBallPath(ball, toVec3(swipe.control), target, swipe.duration);
     const KeeperDive dive = makeKeeperDive({.start = toVec2(ball),
                                             .control = swipe.control,
                                             .target = swipe.target,
@@ -77,7 +77,7 @@ class ShootingDrill final : public Drill {
   Ui<Node> walls{this, "walls"};
   Ui<TerminalLabel> saved{hud->missPanel, "saved by the keeper"},
       blocked{hud->missPanel, "blocked by a board"}, wide{hud->missPanel, "missed the goal"};
-  Ui<match::TouchGesture> finger{this, "fingerTest", pitch.camera, pitch.ball->worldPosition};
+  Ui<match::ShotSwipeArea> finger{this, "fingerTest", pitch.camera, pitch.ball->worldPosition};
   int level_ = 1;
   std::vector<SlidingBoard> wall_;
   Parts<Prop> boards_;
@@ -132,7 +132,7 @@ class ShootingDrill final : public Drill {
     Vec3 end = ball + direction * 2;
     end.y = ballRadius;
     end.z -= 1;
-    return deflectedPath(ball, end, deflectionTime);
+    return deflectedBallPath(ball, end, deflectionTime);
   }
 };
 

@@ -171,7 +171,7 @@ class TacklingDrill final : public Drill {
     co_await seconds(passClip.length * passClip.release);
     pitch.trail->enabled = true;
     const Vec3 receivingPoint = attacker->worldPosition + Vec3{0, 0, freeSpeed * passTime};
-    run(pitch.moveBall(loftedPath(pitch.ball->worldPosition, receivingPoint, passTime), untilBall));
+    run(pitch.moveBall(loftedBallPath(pitch.ball->worldPosition, receivingPoint, passTime), untilBall));
   }
 
   Task<bool> chase() {
@@ -208,7 +208,7 @@ class TacklingDrill final : public Drill {
     if (sinceLast >= 0) {
       const Vec3 start{0, 0, lastTouch.ahead}, end{0, 0, stride + firstTouch.ahead};
       ballDistance =
-          rolledPath(start, end, untilNext)(sinceLast).z - (inStride < firstTouch.time ? stride : 0);
+          rollingBallPath(start, end, untilNext)(sinceLast).z - (inStride < firstTouch.time ? stride : 0);
     }
     pitch.ball->worldPosition = attacker->worldPosition + Vec3{-0.1, ballRadius, ballDistance - runDistance};
   }
@@ -239,7 +239,7 @@ class TacklingDrill final : public Drill {
     co_await seconds(shotRelease);
     auto& random = host().random;
     const Vec3 target = goalPosition + Vec3{random.real(-2.5, 3.5), random.real(0, 2), 0};
-    const BallPath path = kickedPath(pitch.ball->worldPosition, target, shotTime);
+    const BallPath path = kickedBallPath(pitch.ball->worldPosition, target, shotTime);
     co_await pitch.moveBall(path, shotTime);
     pitch.releaseBall(path, shotTime, true);
   }

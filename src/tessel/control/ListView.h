@@ -29,7 +29,7 @@ class DataList : public ScrollList {
   void refresh(std::vector<Data> data, const Value& position = {}) {
     itemDatas = std::move(data);
     refillAll();
-    scrollToPosImmediate(position.isNumber() ? position.num() : !cells().isHorizontal);
+    scrollToPosImmediate(position.isNumber() ? position.num() : !layout().isHorizontal);
   }
   void refresh(const Value& list, const Value& position = {})
     requires std::same_as<Data, Value>
@@ -87,7 +87,7 @@ class DataList : public ScrollList {
 template <std::derived_from<View> Row, class Data = Value>
 class ListView : public DataList<Data> {
  public:
-  explicit ListView(const Cells& cells = {}) : DataList<Data>(cells) {}
+  explicit ListView(const ListLayout& layout = {}) : DataList<Data>(layout) {}
   Callback<Row&, const Data&, size_t> fill;
 
   std::shared_ptr<Row> getItem(size_t index) const {
@@ -114,7 +114,7 @@ class ListView : public DataList<Data> {
 template <class Data = Value>
 class MixedListView : public DataList<Data> {
  public:
-  explicit MixedListView(const Cells& cells = {}) : DataList<Data>(cells) {}
+  explicit MixedListView(const ListLayout& layout = {}) : DataList<Data>(layout) {}
   std::function<int(const Data&)> kind;
   std::function<double(const Data&)> length;
 

@@ -7,7 +7,7 @@
 //   view->tabs->bindMenuItem("cards", [this] { pages.show(CardPage.path, {model}); });
 //   void refresh() override { pages.show(CardPage.path, {model}, savedState); }
 //   void onExitScene() override { pages.leave(); }
-//   Value saveState() override { return pages.currentPageState(); }
+//   Value stateToSave() override { return pages.currentPageState(); }
 #pragma once
 
 #include <memory>

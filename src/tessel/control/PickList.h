@@ -26,7 +26,7 @@ class PickList : public ListView<Row, Data> {
   using List = ListView<Row, Data>;
 
  public:
-  explicit PickList(const Cells& cells = {}) : List(cells) {}
+  explicit PickList(const ListLayout& layout = {}) : List(layout) {}
 
   Callback<const Data&, size_t> onChange;
   std::function<bool(const Data&)> canSelect;

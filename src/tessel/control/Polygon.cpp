@@ -13,9 +13,9 @@ constexpr Polygon::Scale scales[] = {{100, rgb(148, 219, 64, 120)},  {300, rgb(1
                                      {8100, rgb(250, 50, 30, 120)},  {24300, rgb(250, 220, 80, 120)}};
 
 // Square roots keep small values visible beside large ones.
-std::vector<double> cornersOf(const std::vector<double>& values, double greatest) {
-  const double highest = values.empty() ? 0 : std::ranges::max(values);
-  const double scale = Polygon::scaleFor(std::max(highest, greatest)).maxValue;
+std::vector<double> cornersOf(const std::vector<double>& values, double highestValue) {
+  const double ownHighest = values.empty() ? 0 : std::ranges::max(values);
+  const double scale = Polygon::scaleFor(std::max(ownHighest, highestValue)).maxValue;
   std::vector<double> corners;
   for (const double value : values) corners.push_back(std::sqrt(std::max(0.0, value) / scale));
   return corners;
@@ -23,21 +23,21 @@ std::vector<double> cornersOf(const std::vector<double>& values, double greatest
 
 }  // namespace
 
-Polygon::Scale Polygon::scaleFor(double greatest) {
+Polygon::Scale Polygon::scaleFor(double highestValue) {
   for (const Scale& scale : scales)
-    if (greatest <= scale.maxValue) return scale;
-  return {greatest, std::end(scales)[-1].color};
+    if (highestValue <= scale.maxValue) return scale;
+  return {highestValue, std::end(scales)[-1].color};
 }
 
-void Polygon::initView(const std::vector<double>& values, double greatest) {
-  cornerDistances_ = cornersOf(values, greatest);
+void Polygon::initView(const std::vector<double>& values, double highestValue) {
+  cornerDistances_ = cornersOf(values, highestValue);
 }
 
-Tween Polygon::moveTo(const std::vector<double>& values, double greatest) {
-  const auto to = cornersOf(values, greatest);
+Tween Polygon::moveTo(const std::vector<double>& values, double highestValue) {
+  const auto to = cornersOf(values, highestValue);
   auto from = cornerDistances_;
   from.resize(to.size());
-  return tween(*this, moveDuration).onClock(Clock::Real).onProgress([this, from, to](double progress) {
+  return tween(*this, moveDuration).withClock(Clock::Real).onProgress([this, from, to](double progress) {
     cornerDistances_.resize(to.size());
     for (size_t i = 0; i < to.size(); ++i) cornerDistances_[i] = std::lerp(from[i], to[i], progress);
   });

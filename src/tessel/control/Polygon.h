@@ -1,10 +1,10 @@
 // A radar chart: a filled polygon with one corner for each value. To compare two charts, pass the same
-// greatest value to both:
+// highest value to both:
 //
 //   Ui<Polygon> before{this, "before"}, after{this, "after"};
-//   const double greatest = std::ranges::max(later);
-//   before->initView(now, greatest);
-//   after->initView(later, greatest);
+//   const double highest = std::ranges::max(later);
+//   before->initView(now, highest);
+//   after->initView(later, highest);
 #pragma once
 
 #include <algorithm>
@@ -17,8 +17,8 @@ namespace club {
 
 class Polygon : public Graphic {
  public:
-  void initView(const std::vector<double>& values, double greatest = 0);
-  Tween moveTo(const std::vector<double>& values, double greatest = 0);
+  void initView(const std::vector<double>& values, double highestValue = 0);
+  Tween moveTo(const std::vector<double>& values, double highestValue = 0);
 
   const std::vector<double>& cornerDistances() const { return cornerDistances_; }
 
@@ -26,7 +26,7 @@ class Polygon : public Graphic {
     double maxValue;
     Color color;
   };
-  static Scale scaleFor(double greatest);
+  static Scale scaleFor(double highestValue);
 
  private:
   std::vector<double> cornerDistances_;

@@ -53,7 +53,7 @@ class RollRing : public View {
   void rollPreItem() { rollTo(nearest(rotation_) - 1); }
   void rollToItem(int element, std::optional<double> time = {});
   void rollToItemImmediately(int element);
-  double turnInSlots() const { return rotation_; }
+  double rotationInSlots() const { return rotation_; }
 
   void onBeginDrag(const PointerEvent& event) override;
   void onDrag(const PointerEvent& event) override;

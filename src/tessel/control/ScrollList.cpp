@@ -12,34 +12,35 @@ constexpr double tolerance = 0.001;
 const std::string linePrefabs = "Assets/MorvaneRes/Game/UI/Common/Template/Line/";
 }  // namespace
 
-ScrollList::ScrollList(const Cells& cells) : cells_(cells) { size = cells.view; }
+ScrollList::ScrollList(const ListLayout& layout) : layout_(layout) { size = layout.view; }
 
 // ---- Measuring ----
 // A line is a row of cells, or a column if the list is horizontal.
 
 size_t ScrollList::getMaxPerLine() const {
   if (!lineOffsets_.empty()) return 1;
-  const double room = across(size) + across(cells_.space), each = across(cells_.cell) + across(cells_.space);
+  const double room = across(size) + across(layout_.space),
+               each = across(layout_.cell) + across(layout_.space);
   return std::max<size_t>(1, each > 0 ? static_cast<size_t>(room / each) : 1);
 }
 
 size_t ScrollList::lineCount() const { return (count_ + getMaxPerLine() - 1) / getMaxPerLine(); }
 
 double ScrollList::offsetOfLine(size_t line) const {
-  return lineOffsets_.empty() ? static_cast<double>(line) * (along(cells_.cell) + along(cells_.space))
+  return lineOffsets_.empty() ? static_cast<double>(line) * (along(layout_.cell) + along(layout_.space))
                               : lineOffsets_[line];
 }
 
 size_t ScrollList::lineAt(double offset) const {
   const size_t last = std::max<size_t>(lineCount(), 1) - 1;
   if (lineOffsets_.empty())
-    return std::min(last, static_cast<size_t>(offset / (along(cells_.cell) + along(cells_.space))));
+    return std::min(last, static_cast<size_t>(offset / (along(layout_.cell) + along(layout_.space))));
   const auto next = std::ranges::upper_bound(lineOffsets_, offset);
   return std::min(last, static_cast<size_t>(std::max<std::ptrdiff_t>(next - lineOffsets_.begin(), 1) - 1));
 }
 
 double ScrollList::maxOffset() const {
-  const double length = count_ ? offsetOfLine(lineCount()) - along(cells_.space) : 0;
+  const double length = count_ ? offsetOfLine(lineCount()) - along(layout_.space) : 0;
   return std::max(0.0, length - along(size));
 }
 
@@ -56,7 +57,7 @@ size_t ScrollList::getEndVisibleItemIndex() const {
 
 void ScrollList::scrollTo(double offset) {
   scrollOffset_ = std::clamp(offset, 0.0, maxOffset());
-  layOut();
+  updateVisibleItems();
   if (onScrollPositionChanged) onScrollPositionChanged(getScrollNormalizedPos());
   const size_t first = getStartVisibleItemIndex();
   if (std::exchange(firstVisibleItem_, first) != first && onItemIndexChanged) onItemIndexChanged(first);
@@ -86,20 +87,20 @@ void ScrollList::scrollToPreviousGroup() { animateTo(scrollOffset_ - along(size)
 void ScrollList::scrollToNextGroup() { animateTo(scrollOffset_ + along(size)); }
 
 void ScrollList::scrollToPosImmediate(double position) {
-  jumpTo((cells_.isHorizontal ? position : 1 - position) * maxOffset());
+  jumpTo((layout_.isHorizontal ? position : 1 - position) * maxOffset());
 }
 
 double ScrollList::getScrollNormalizedPos() const {
   const double part = maxOffset() > 0 ? scrollOffset_ / maxOffset() : 0;
-  return cells_.isHorizontal ? part : 1 - part;
+  return layout_.isHorizontal ? part : 1 - part;
 }
 
 void ScrollList::onDrag(const PointerEvent& event) {
-  jumpTo(scrollOffset_ + (cells_.isHorizontal ? -event.movement.x : event.movement.y));
+  jumpTo(scrollOffset_ + (layout_.isHorizontal ? -event.movement.x : event.movement.y));
 }
 
 void ScrollList::onEndDrag(const PointerEvent&) {
-  if (!cells_.snapsToCells || count_ == 0) return;
+  if (!layout_.snapsToCells || count_ == 0) return;
   const size_t line = lineAt(scrollOffset_ + tolerance);
   const double start = offsetOfLine(line), next = offsetOfLine(line + 1);
   animateTo(scrollOffset_ - start < next - scrollOffset_ ? start : next);
@@ -107,9 +108,9 @@ void ScrollList::onEndDrag(const PointerEvent&) {
 
 // ---- Objects ----
 
-void ScrollList::reset(const Cells& cells) {
-  cells_ = cells;
-  size = cells.view;
+void ScrollList::reset(const ListLayout& layout) {
+  layout_ = layout;
+  size = layout.view;
   rebuild(count_);
 }
 
@@ -119,13 +120,13 @@ void ScrollList::measure(size_t count) {
   if (count > 0 && lengthOf(0) > 0) {
     lineOffsets_.push_back(0);
     for (size_t i = 0; i < count; ++i)
-      lineOffsets_.push_back(lineOffsets_.back() + lengthOf(i) + along(cells_.space));
+      lineOffsets_.push_back(lineOffsets_.back() + lengthOf(i) + along(layout_.space));
   }
 }
 
 void ScrollList::extendTo(size_t count) {
   measure(count);
-  layOut();
+  updateVisibleItems();
 }
 
 void ScrollList::rebuild(size_t count) {
@@ -134,10 +135,10 @@ void ScrollList::rebuild(size_t count) {
   std::ranges::move(visibleItems_, std::back_inserter(unusedItems_));
   visibleItems_.clear();
   scrollOffset_ = std::clamp(scrollOffset_, 0.0, maxOffset());
-  layOut();
+  updateVisibleItems();
 }
 
-void ScrollList::layOut() {
+void ScrollList::updateVisibleItems() {
   const size_t first = count_ ? getStartVisibleItemIndex() : 0,
                end = count_ ? getEndVisibleItemIndex() + 1 : 0;
   const auto isOutside = [&](const VisibleItem& shown) { return shown.item < first || shown.item >= end; };
@@ -174,23 +175,23 @@ void ScrollList::place(const VisibleItem& shown) const {
   const size_t perLine = getMaxPerLine(), line = shown.item / perLine;
   const double mainOffset = offsetOfLine(line) - scrollOffset_;
   const double crossOffset =
-      static_cast<double>(shown.item % perLine) * (across(cells_.cell) + across(cells_.space));
+      static_cast<double>(shown.item % perLine) * (across(layout_.cell) + across(layout_.space));
   shown.node->position =
-      cells_.isHorizontal ? Vec2{mainOffset, -crossOffset} : Vec2{crossOffset, -mainOffset};
+      layout_.isHorizontal ? Vec2{mainOffset, -crossOffset} : Vec2{crossOffset, -mainOffset};
 }
 
 void ScrollList::placeSeparators(size_t first, size_t last) {
-  const size_t neededCount = cells_.hasSeparators && last > first ? last - first - 1 : 0;
+  const size_t neededCount = layout_.hasSeparators && last > first ? last - first - 1 : 0;
   while (separators_.size() < neededCount)
-    separators_.push_back(
-        resources().addChild(*this, linePrefabs + (cells_.isHorizontal ? "V_Line.prefab" : "H_Line.prefab")));
+    separators_.push_back(resources().addChild(
+        *this, linePrefabs + (layout_.isHorizontal ? "V_Line.prefab" : "H_Line.prefab")));
   for (size_t index = 0; index < separators_.size(); ++index) {
     separators_[index]->show(index < neededCount);
     if (index >= neededCount) continue;
-    const double offset = offsetOfLine(first + index + 1) - along(cells_.space) - scrollOffset_;
-    separators_[index]->position = cells_.isHorizontal ? Vec2{offset, 0} : Vec2{0, -offset};
+    const double offset = offsetOfLine(first + index + 1) - along(layout_.space) - scrollOffset_;
+    separators_[index]->position = layout_.isHorizontal ? Vec2{offset, 0} : Vec2{0, -offset};
     separators_[index]->size =
-        cells_.isHorizontal ? Vec2{cells_.space.x, size.y} : Vec2{size.x, cells_.space.y};
+        layout_.isHorizontal ? Vec2{layout_.space.x, size.y} : Vec2{size.x, layout_.space.y};
   }
 }
 

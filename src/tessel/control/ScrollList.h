@@ -11,7 +11,7 @@
 
 namespace club {
 
-struct Cells {
+struct ListLayout {
   Vec2 view{600, 800};
   Vec2 cell{600, 100};
   Vec2 space{};  // between cells
@@ -22,7 +22,7 @@ struct Cells {
 
 class ScrollList : public View {
  public:
-  explicit ScrollList(const Cells& cells);
+  explicit ScrollList(const ListLayout& layout);
 
   void scrollToCell(size_t item);
   void scrollToCellImmediate(size_t item);
@@ -39,8 +39,8 @@ class ScrollList : public View {
   size_t getEndVisibleItemIndex() const;
   size_t getMaxPerLine() const;
   bool isAtEnd() const { return count_ == 0 || getEndVisibleItemIndex() + 1 == count_; }
-  const Cells& cells() const { return cells_; }
-  void reset(const Cells& cells);
+  const ListLayout& layout() const { return layout_; }
+  void reset(const ListLayout& layout);
 
   std::function<void(size_t item)> onItemIndexChanged;
   std::function<void(double position)> onScrollPositionChanged;
@@ -65,7 +65,7 @@ class ScrollList : public View {
     size_t item;
     int kind;
   };
-  Cells cells_;
+  ListLayout layout_;
   size_t count_ = 0, firstVisibleItem_ = 0;
   bool hasBeenFilled_ = false;
   double scrollOffset_ = 0;  // in pixels
@@ -80,8 +80,8 @@ class ScrollList : public View {
   virtual int kindOf(size_t) const { return 0; }
   virtual double lengthOf(size_t) const { return 0; }
 
-  double along(const Vec2& size) const { return cells_.isHorizontal ? size.x : size.y; }
-  double across(const Vec2& size) const { return cells_.isHorizontal ? size.y : size.x; }
+  double along(const Vec2& size) const { return layout_.isHorizontal ? size.x : size.y; }
+  double across(const Vec2& size) const { return layout_.isHorizontal ? size.y : size.x; }
   size_t lineCount() const;
   double offsetOfLine(size_t line) const;
   double offsetOfItem(size_t item) const;
@@ -91,7 +91,7 @@ class ScrollList : public View {
   void scrollTo(double offset);
   void animateTo(double offset);
   void jumpTo(double offset);
-  void layOut();
+  void updateVisibleItems();
   void place(const VisibleItem& item) const;
   void placeSeparators(size_t first, size_t last);
   VisibleItem makeVisible(size_t item);

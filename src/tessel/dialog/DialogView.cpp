@@ -13,7 +13,7 @@ constexpr double slowStart = 0.97, slowPeak = 1.03, slowEnd = 0.9;
 
 // Runs in real time, because a match below the dialog may be paused
 Tween realTimeTween(Node& object, double seconds, Ease ease = Ease::OutQuad) {
-  return tween(object, seconds, ease).onClock(Clock::Real);
+  return tween(object, seconds, ease).withClock(Clock::Real);
 }
 
 void fadeIn(Node* faded) {

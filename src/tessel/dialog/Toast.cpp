@@ -30,7 +30,7 @@ void ToastPageView::awake() {
 
 Task<> ToastPageView::showBriefly() {
   slideTween_ = tween(*content, slideTime, Ease::OutCubic)
-                    .onClock(Clock::Real)
+                    .withClock(Clock::Real)
                     .from(-slideDistance, content->position.y)
                     .from(0, content->alpha);
   if (!co_await *slideTween_) co_return;
@@ -46,7 +46,7 @@ Task<> ToastPageView::leave() {
   isLeaving_ = true;
   if (slideTween_) slideTween_->kill();
   co_await tween(*content, slideTime, Ease::OutCubic)
-      .onClock(Clock::Real)
+      .withClock(Clock::Real)
       .to(content->position.y, slideDistance)
       .to(content->alpha, 0);
   closeDialog();

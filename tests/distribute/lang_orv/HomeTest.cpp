@@ -33,7 +33,7 @@ TEST_F(OrvEditionHome, ShowsARedDotOnlyForAvailableModes) {
   EXPECT_TRUE(c.isVisible("startRedPoint"));
 }
 
-TEST_F(OrvEditionHome, ARefreshDoesNotCheckForFirstWeekGiftsAgain) {
+TEST_F(OrvEditionHome, RefreshingTheHomeScreenDoesNotLoadTheFirstWeekGiftsAgain) {
   const auto day = [](int status) { return Value{{"status", status}}; };
   server.on("player/homeEvent", {.val = {{"bcShow", true}, {"sevenDayShow", true}}});
   server.on("activity/sevenDayLogin",

@@ -35,7 +35,7 @@ struct PublisherLogin : testing::Test {
     c->seconds(1);
   }
   void signIn() {
-    natevt().sendNextFrame("Dist_LoginSuccess_ORV", {"p1", "proof", "u7", "store", "", {}, {}, "0", {}});
+    natevt().sendInNextFrame("Dist_LoginSuccess_ORV", {"p1", "proof", "u7", "store", "", {}, {}, "0", {}});
     c->seconds(1);
   }
   int asked(const char* event) {
@@ -72,7 +72,7 @@ TEST_F(PublisherLogin, WaitsUntilTheDeviceIsRegistered) {
 
 TEST_F(PublisherLogin, ALogoutRestartsTheGameOnlyOnce) {
   publisher.on("SDK_Logout", [](const Args&) -> Value {
-    natevt().sendNextFrame("Dist_Logout", {});
+    natevt().sendInNextFrame("Dist_Logout", {});
     return {};
   });
   begin();
@@ -86,14 +86,14 @@ TEST_F(PublisherLogin, ALogoutRestartsTheGameOnlyOnce) {
   EXPECT_EQ(scenes().curSceneInfo()->path, Login.path);
 }
 
-TEST_F(PublisherLogin, AFailedLoginMustBeRetriedBeforePlaying) {
+TEST_F(PublisherLogin, TappingTheScreenAfterAFailedLoginTriesToLogInAgain) {
   flags = {"lang_orv", "sdk_orv_android"};
   begin();
   signIn();
   EXPECT_EQ(server.last().path, "device/bulletin") << "the first login must show the notices, too";
   c->tap("closeBtn");
   c->seconds(1);
-  natevt().sendNextFrame("Dist_LoginFailed", {});
+  natevt().sendInNextFrame("Dist_LoginFailed", {});
   c->frames(2);
   publisher.asked.clear();
   c->tap("touchArea");
@@ -124,7 +124,7 @@ TEST_F(PublisherLogin, ReportsTheClubAndItsServerToThePublisher) {
                           "Trial", 0, 1200));
 }
 
-TEST_F(PublisherLogin, TheBackKeyOpensThePublishersExitPageFirst) {
+TEST_F(PublisherLogin, TheBackKeyOpensTheGamesExitDialogOnlyAtThePublishersRequest) {
   flags = {"sdk_orv_android", "androiddelay"};
   begin();
   const auto press = [&] {
@@ -135,13 +135,13 @@ TEST_F(PublisherLogin, TheBackKeyOpensThePublishersExitPageFirst) {
   press();
   EXPECT_EQ(asked("SDK_Exit"), 1) << "must ask only once at a time";
   EXPECT_FALSE(dialogs().topDialog());
-  natevt().sendNextFrame("Dist_ShowExitConfirm", {});
-  natevt().sendNextFrame("Dist_ShowExitConfirm", {});
+  natevt().sendInNextFrame("Dist_ShowExitConfirm", {});
+  natevt().sendInNextFrame("Dist_ShowExitConfirm", {});
   c->seconds(0.5);
   EXPECT_EQ(c->text("content"), "Do you want to leave the game?");
   press();
   EXPECT_FALSE(dialogs().topDialog());
-  natevt().sendNextFrame("Dist_CanShowSDKExit", {});
+  natevt().sendInNextFrame("Dist_CanShowSDKExit", {});
   c->frames(2);
   press();
   EXPECT_EQ(asked("SDK_Exit"), 2);

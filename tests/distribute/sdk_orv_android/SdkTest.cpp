@@ -33,7 +33,7 @@ TEST_F(Publisher, IsToldAboutDiamondsGainedAndSpent) {
   report("ConsumeDiamond", "4", "30", EconomyCategory{.phylum = "transfer", .classfield = "refresh"});
   const auto lines = told.lines("SDK_PelloryBIReport");
   ASSERT_EQ(lines.size(), 1);
-  const Value entry = readJson(lines[0].substr(lines[0].find('{')));
+  const Value entry = parseJson(lines[0].substr(lines[0].find('{')));
   const Value expected = {{"family", ""},
                           {"currency", "yb"},
                           {"amount", 30},

@@ -104,7 +104,7 @@ TEST(ClipLists, ThePasserFacesTheDirectionOfThePass) {
 }
 
 // The chance, the pause for the user and the shot are in three different frames.
-TEST(ClipLists, ShotsLeaveTimeToAimAndCoverAllForwardDirections) {
+TEST(ClipLists, ShotClipsCoverAllForwardDirectionsAndLeaveTimeToAim) {
   for (Tag tag : shotTags)
     EXPECT_EQ(gaps(clipsWithTag(tag), &Clip::outAngle, -89, 89), std::vector<int>()) << tagName(tag);
   EXPECT_EQ(gaps(clipsWithTag(Tag::NormalShoot), &Clip::outAngle, -179, 179), std::vector<int>());

@@ -7,7 +7,7 @@ namespace emulator {
 
 double offByWholeTurns(double angle) { return std::remainder(angle, 2 * num::pi); }
 
-TEST(ClipTable, EachMovementEndsInTheNextPoseAndTheFootMeetsTheBall) {
+TEST(ClipTable, EachMovementLeadsToTheNextPoseAndTheBallIsAtTheFootWhenTouched) {
   ASSERT_EQ(allClips().size(), 612u);
   for (const Clip& clip : allClips()) {
     SCOPED_TRACE(clip.name);

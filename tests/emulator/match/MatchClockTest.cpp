@@ -77,7 +77,7 @@ TEST(MatchClock, AFoulJustOverTheTouchLineGivesAFreeKick) {
 }
 
 // No athlete acts in the frame of a restart, and outputs of the last frame must not be sent again.
-TEST(MatchClock, ARestartDoesNotReportEarlierEventsAgain) {
+TEST(MatchClock, RestartingPlayDoesNotReportEarlierEventsAgain) {
   const auto match = testMatchInPlay();
   Athlete& athlete = *match->attackTeam->athletes[3];
   athlete.outputs.skills.push_back({.id = SkillId::ThroughBall});

@@ -54,7 +54,7 @@ TEST_F(Buffs, CoachesRaiseAbilitiesAndPlayingOutOfPositionHalvesThem) {
   EXPECT_DOUBLE_EQ(pass(), 67.5);
 }
 
-TEST_F(Buffs, PercentagesAddUpButAbilitiesNeverReachZero) {
+TEST_F(Buffs, BuffPercentagesAreAddedButAbilitiesStayAboveZero) {
   teach(athlete, SelfConfidence, 2);
   addBuff(athlete, SelfConfidence, athlete);
   addBuff(athlete, SelfConfidence, athlete);
@@ -90,7 +90,7 @@ TEST_F(Buffs, ThePuntKickSkillImprovesAGoalkeepersPassing) {
   EXPECT_NEAR(getPassAbilityForCalculation(goalkeeper), before + 0.55 * launching, 1e-6);
 }
 
-TEST_F(Buffs, HomeGrassWeakensTheAwayTeamExceptItsGoalkeeper) {
+TEST_F(Buffs, TheHomeTeamsGrassWeakensTheAwayTeamExceptItsGoalkeeper) {
   match->grassTechEffect.pass = 0.1;
   team.side = Venue::Away;
   EXPECT_DOUBLE_EQ(pass(), 90);
@@ -100,7 +100,7 @@ TEST_F(Buffs, HomeGrassWeakensTheAwayTeamExceptItsGoalkeeper) {
   EXPECT_EQ(getAbilities(team.goalkeeper()).pass, team.goalkeeper().skill.init.pass);
 }
 
-TEST_F(Buffs, ReportTheirStartAndEndOnce) {
+TEST_F(Buffs, AnExpiredBuffIsReportedForOneFrameAndThenRemoved) {
   teach(athlete, RationalSteal);
   addBuff(athlete, RationalSteal, athlete);
   EXPECT_TRUE(hasBuffChanges(athlete));
@@ -127,7 +127,7 @@ TEST_F(Buffs, OnlyPersistentBuffsSurviveHalfTime) {
   EXPECT_EQ(buffsOf(athlete, ChargeTrumpet), 0);
 }
 
-TEST_F(Buffs, AThousandBuffsOnOneAthleteAllCount) {
+TEST_F(Buffs, AThousandBuffsOnOneAthleteAllTakeEffect) {
   teach(athlete, SelfConfidence, 1);
   const int many = 1000;
   for (int i = 0; i < many; ++i) addBuff(athlete, SelfConfidence, athlete);

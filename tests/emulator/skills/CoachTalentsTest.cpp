@@ -61,7 +61,7 @@ TEST(CoachTalents, TakeEffectAtOnceIfTheTeamStartsBehind) {
   EXPECT_EQ(match->playerTeam.lastCoachSkillId, TalentId::RaidTalent);
 }
 
-TEST(CoachTalents, GetStrongerOrExpireDuringTheMatch) {
+TEST(CoachTalents, SomeTalentsGetStrongerDuringTheMatchAndOthersExpire) {
   const auto match = testMatch();
   Team& team = match->playerTeam;
   team.coachSkills.push_back(makeTalent(TalentId::RobTalent));

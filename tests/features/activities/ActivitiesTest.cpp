@@ -64,7 +64,7 @@ TEST_F(ActivitiesTest, EveryKindOfActivityCanBeOpened) {
     open(Activities, kind);
     const auto& page = c.find("contentArea")->children();
     ASSERT_EQ(page.size(), 1U) << kind;
-    EXPECT_EQ(scenes().curSceneInfo()->ctrl->saveState(), kind);
+    EXPECT_EQ(scenes().curSceneInfo()->ctrl->stateToSave(), kind);
     EXPECT_TRUE(activities::findKind(kind).name == kind) << kind << " is unknown here";
     c.back();
     waitUntilIdle();
@@ -363,7 +363,7 @@ TEST_F(ActivitiesTest, CancelledPaymentsDoNotCountAsRecharges) {
   EXPECT_EQ(c.text("tip"), "Paid: ¥5. Diamonds received: 600. VIP 2 (300 points).");
 }
 
-TEST_F(ActivitiesTest, ServerGoalRewardsForVipsHaveTheirOwnTab) {
+TEST_F(ActivitiesTest, VipRewardsForServerRechargeGoalsHaveTheirOwnTab) {
   open(Activities, "ServerPay");
   EXPECT_EQ(c.text("rewards/3/text"), "Server top-up goal: 4000");
   claim("rewards/3");
@@ -425,7 +425,7 @@ TEST_F(ActivitiesTest, NewActivitiesAndUncollectedRewardsShowARedDot) {
   }
 }
 
-TEST_F(ActivitiesTest, AReplyWithoutARewardReloadsTheActivities) {
+TEST_F(ActivitiesTest, CollectingARewardReloadsTheActivitiesIfTheReplyContainsNone) {
   open(Activities, "DailyLogin");
   server.once("activity/cumulativeLogin", {.val = Value::record()});
   const int before = requestCount("activity/activityList");

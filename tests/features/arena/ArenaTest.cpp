@@ -81,7 +81,7 @@ TEST_F(ArenaTest, AClubCanEnterOnlyOneTournamentAtATime) {
   EXPECT_FALSE(Season().isInGroup());
 }
 
-TEST_F(ArenaTest, TheBackKeyLeavesTheSeasonThenTheArena) {
+TEST_F(ArenaTest, TheBackKeyReturnsFromTheSeasonToTheArenaAndThenHome) {
   enterSeason();
   tap("silver/btnState");
   tap("btnConfirm");
@@ -108,7 +108,7 @@ TEST_F(ArenaTest, TheBackKeyLeavesTheArenaEvenIfTheServerIsBusy) {
   EXPECT_EQ(scenes().curSceneInfo()->path, Home.path);
 }
 
-TEST_F(ArenaTest, GoingBackDoesNotReopenTheMatchList) {
+TEST_F(ArenaTest, ReturningToTheScheduleDoesNotReopenAClosedMatchList) {
   enterSeason();
   arenaStateOf(club)["season"].set("read", 1);  // the player has seen the draw
   open(club::Arena);
@@ -283,7 +283,7 @@ TEST_F(ArenaTest, TheAutomaticLineUpRespectsTheTournamentsQualityLimit) {
   EXPECT_EQ(saved["teamType"], "silver");
   int best = 0;
   for (const auto& [place, pcid] : saved["init"].entries()) {
-    const CardModel card = CardModel::own(pcid);
+    const CardModel card = CardModel::owned(pcid);
     best = std::max(best, card.getCardQuality());
     EXPECT_TRUE(static_cast<uint64_t>(card.record["lock"].num()) & LockType::arenaLocks[0].starter);
   }
@@ -412,7 +412,7 @@ TEST_F(ArenaTest, TheNextMatchShowsWhetherItIsAtHomeAwayOrOnNeutralGround) {
   EXPECT_EQ(requestCount("arena/viewMatchTech"), before);
 }
 
-TEST_F(ArenaTest, TheMatchListShowsPenaltiesAndBlocksIncompatibleReplays) {
+TEST_F(ArenaTest, TheMatchListShowsShootOutScoresAndBlocksIncompatibleReplays) {
   const Value match = {{"t1", {{"id", club.info["_id"]}, {"goal", 0}, {"goal_penalty", 4}}},
                        {"t2", {{"id", "other"}, {"goal", 0}, {"goal_penalty", 3}}},
                        {"h", 0},
@@ -607,7 +607,7 @@ TEST_F(ArenaTest, TheDrawScreenShowsABackButtonIfLoadingFails) {
   EXPECT_TRUE(c.isVisible("displayArea"));
 }
 
-TEST_F(ArenaTest, TheArenaShowsMedalsAndSignUpsEvenBeforeTheFirstSeason) {
+TEST_F(ArenaTest, ThePlayersMedalsAndSignUpAreShownEvenBeforeTheFirstSeason) {
   const Value info = ask(server, "arena/info").val.clone();
   info.take("arena");
   info.set("silverM", 77);

@@ -46,7 +46,7 @@ struct BagTest : ClubTest {
 
 // ---- Sorting and filters ----
 
-TEST_F(BagTest, ASecondTapOnASortButtonReversesItsOrder) {
+TEST_F(BagTest, TappingTheSelectedSortButtonReversesTheOrder) {
   club.player.set("equips", Value::list({{{"eid", 1101}, {"num", 1}},
                                          {{"eid", 2101}, {"num", 1}},
                                          {{"eid", 3101}, {"num", 12345}},
@@ -222,7 +222,7 @@ TEST_F(BagTest, OpeningAnItemScreenWithoutArgumentsCausesNoErrors) {
   }
 }
 
-TEST_F(BagTest, ExactlyEnoughFragmentsMakeAnItem) {
+TEST_F(BagTest, AnItemCanBeMadeOnlyWithAllItsFragments) {
   const std::string id = eachOf("Equipment", [](const Value& row) { return row["pieceNum"].num() > 2; });
   const double needed = equipment(std::stoi(id))["pieceNum"].num();
   put("equipPieces", {{"pid", id}, {"num", 2 * needed}});
@@ -242,7 +242,7 @@ TEST_F(BagTest, ExactlyEnoughFragmentsMakeAnItem) {
 }
 
 // The player already has the item, so the page doesn't count missing pieces.
-TEST_F(BagTest, AStageOffersTenSweepsForEquipmentAlreadyOwned) {
+TEST_F(BagTest, AStageOpenedFromTheDetailsOfOwnedEquipmentOffersTenSweeps) {
   reach(club, "Q304");
   const std::string id =
       eachOf("EquipFromQuest", [](const Value& drops) { return drops[0]["questID"] == "Q102"; });
@@ -257,7 +257,7 @@ TEST_F(BagTest, AStageOffersTenSweepsForEquipmentAlreadyOwned) {
 TEST_F(BagTest, EquipmentDetailsShowWhichStartersNeedTheItem) {
   Value starter;
   for (const auto& [position, pcid] : PlayerTeamsModel().getCurrentTeam()["init"].entries())
-    starter = CardModel::own(pcid).record;
+    starter = CardModel::owned(pcid).record;
   const Value wanted = starter["equips"][3]["eid"];
   open(ItemDetail, GameItem::owned("eqs", wanted));
   EXPECT_NE(c.text("playerBoard/starters/0/playerName"), "") << c.tree();
@@ -272,7 +272,7 @@ TEST_F(BagTest, EquipmentDetailsShowWhichStartersNeedTheItem) {
   EXPECT_FALSE(c.isVisible("btnArea")) << "a box in a shop can't be opened";
 }
 
-TEST_F(BagTest, ARedPacketOfferedAsAnOrdinaryItemShowsItsOwnName) {
+TEST_F(BagTest, ARedPacketListedAsAnOrdinaryItemShowsTheRedPacketsName) {
   open(Home);
   showDetail(GameItem::offered("item", {{"id", 5001}, {"num", 1}}));
   waitUntilIdle();

@@ -44,7 +44,7 @@ struct BettingTest : ClubTest {
   }
 };
 
-TEST_F(BettingTest, ABetIsChargedOnceAndPaysOutOnce) {
+TEST_F(BettingTest, EachBetIsChargedOnceAndAWinningBetPaysOutOnce) {
   openWithMoney();
   const std::string name = c.text("lobbyBoard/0/home/team");
   tap("lobbyBoard/0/winButton");
@@ -175,13 +175,13 @@ TEST_F(BettingTest, AnIncompleteReplyToABetDoesNotEmptyTheMatchList) {
 struct BeginnersDrawTest : ClubTest {
   BeginnersDrawTest() : ClubTest({.level = 10}) {}
 };
-TEST_F(BeginnersDrawTest, TheLuckyDrawIsStillLockedAtLevelTen) {
+TEST_F(BeginnersDrawTest, OnlyPlayersAboveLevelTenCanEnterTheLuckyDraw) {
   open(Activities, "LuckyDraw");
   tap("freeDrawBtn");
   EXPECT_EQ(requestCount("activity/joinDraw"), 0) << c.tree();
 }
 
-TEST(BettingMatch, BetSharesAddUpToAHundredPercent) {
+TEST(BettingMatch, PercentagesOfBetsOnEachResultAddUpToAHundred) {
   const auto shares = [](int win, int draw, int lose) {
     const Value stake = Value::record({{"1", win}, {"2", draw}, {"3", lose}});
     return Match{{{"globalStakeInfo", {{"stake", stake}}}}}.shares();

@@ -7,7 +7,7 @@ namespace club::cardDetail {
 namespace {
 
 struct CardDetailTest : CardScreen {
-  Value place() const { return scenes().curSceneInfo()->ctrl->saveState()["place"]; }
+  Value place() const { return scenes().curSceneInfo()->ctrl->stateToSave()["place"]; }
   void leaf(const char* arrow) {
     c.tap(arrow);
     c.seconds(1);
@@ -39,7 +39,7 @@ TEST_F(CardDetailTest, DoubleTappingTheArrowMovesByOnlyOneCard) {
   EXPECT_EQ(place(), 1);
 }
 
-TEST_F(CardDetailTest, ReturningToARemovedCardShowsTheNextOne) {
+TEST_F(CardDetailTest, ReturningToARemovedCardShowsTheNextCard) {
   const Value a = has().getPcid(), b = has().getPcid();
   open(CardDetail, Value::list({a, b}), 0);
   open(CardDetail, Value::list({b}));
@@ -87,7 +87,7 @@ TEST_F(CardDetailTest, ACardShowsOnlyItsUnlockedPages) {
   EXPECT_FALSE(c.has("barRect"));
 }
 
-TEST_F(CardDetailTest, TrainingAndRebirthRequireEnoughQualityAndUpgrades) {
+TEST_F(CardDetailTest, TrainingAndRebirthUnlockOnlyForUpgradedCardsOfSufficientQuality) {
   struct {
     const char* cid;
     int upgrade;
@@ -101,7 +101,7 @@ TEST_F(CardDetailTest, TrainingAndRebirthRequireEnoughQualityAndUpgrades) {
   }
 }
 
-TEST(CardLook, UsesThePicturesOfTheCardsStickerType) {
+TEST(CardLook, AStickersTypeDeterminesTheCardsBackgroundAndBorder) {
   using namespace PasterMainType;
   const std::string folder = "Assets/MorvaneRes/Game/UI/Common/Card/Paster/";
   EXPECT_EQ(skinPicture("Bg", General), folder + "Bytes/Bg_General.png");

@@ -21,7 +21,7 @@ struct CardScreen : ClubTest {
   CardModel has(const CardLevels& grown = {}, const char* of = cid) {
     const Value record = club.card(of, grown);
     PlayerCardsMapModel().addCardData(record.clone());
-    return CardModel::own(record["pcid"]);
+    return CardModel::owned(record["pcid"]);
   }
   void openCard(const CardModel& card, int page = 0) {
     open(CardDetail, Value::list({card.getPcid()}), 0, Value(), page);
@@ -33,7 +33,7 @@ struct CardScreen : ClubTest {
     return {};
   }
   void give(const CountStock& stock, const Value& id, int count) {
-    const Value total = club.give({{stock.reward, itemsWithId(id, count)}})[stock.reward][0];
+    const Value total = club.give({{stock.reward, makeItemList(id, count)}})[stock.reward][0];
     stock.setNum(id, total["num"]);
   }
   // Gives the player all equipment that the card still needs.

@@ -7,7 +7,7 @@ namespace {
 
 struct CareerTest : CardScreen {};
 
-TEST_F(CareerTest, ACardsImprovementsSurviveANewLogin) {
+TEST_F(CareerTest, ACardKeepsItsImprovementsWhenThePlayerLogsInAgain) {
   has();  // a second copy, for the rebirth
   const CardModel card = has();
   give(ItemsMapModel, 1004, 20);
@@ -55,7 +55,7 @@ TEST_F(CareerTest, ACardsImprovementsSurviveANewLogin) {
               equips = EquipsMapModel.getMap().clone(), pieces = EquipPieceMapModel.getMap().clone();
   const double strength = getPower(card);
   logInAgain();
-  const CardModel again = CardModel::own(card.getPcid());
+  const CardModel again = CardModel::owned(card.getPcid());
   EXPECT_EQ(again.record, grown);
   EXPECT_EQ(getPower(again), strength);
   EXPECT_EQ(ItemsMapModel.getMap(), items);

@@ -85,7 +85,7 @@ TEST_F(ImprovementTest, PressingBackWhileHoldingDownAnItemCancelsItsUse) {
   EXPECT_EQ(requestCount("card/addExp"), 0);
 }
 
-TEST_F(ImprovementTest, ARefusedRequestRestoresTheItemCount) {
+TEST_F(ImprovementTest, TheItemCountIsRestoredIfTheServerRefusesTheRequest) {
   openCard(has());
   tap("btnLevelUp");
   const std::string owned = c.text("level1/count");
@@ -170,7 +170,7 @@ TEST_F(ImprovementTest, WearingEquipmentRequiresAMinimumLevel) {
   EXPECT_EQ(EquipsMapModel.getNum(eid), owned);
 }
 
-TEST_F(ImprovementTest, EquippingAFullyEquippedCardSuggestsUpgradingIt) {
+TEST_F(ImprovementTest, TappingEquipAllOnAFullyEquippedCardSuggestsAnUpgrade) {
   const CardModel card = has({.lvl = 10});
   giveEquipment(card);
   openCard(card);
@@ -212,7 +212,7 @@ TEST_F(ImprovementTest, ATrainingResultCanBeDiscarded) {
   EXPECT_EQ(card.record, before);
   EXPECT_EQ(ItemsMapModel.getNum(1), 39);
   logInAgain();  // the server still remembers it
-  openCard(CardModel::own(card.getPcid()), 2);
+  openCard(CardModel::owned(card.getPcid()), 2);
   EXPECT_EQ(c.text("bars/p1/changeValue"), "");
 }
 
@@ -260,9 +260,9 @@ TEST_F(ImprovementTest, TrainingRequiresVitamins) {
 TEST_F(ImprovementTest, AFreeTrainingSessionFromTheLeagueUsesNoVitamins) {
   club.take("item", 1, 40);
   const Value pcid = has({.lvl = 40, .upgrade = 3}).getPcid();
-  club.ownCard(pcid).set("freeAdvance", 1);
+  club.requireCard(pcid).set("freeAdvance", 1);
   logInAgain();
-  openCard(CardModel::own(pcid), 2);
+  openCard(CardModel::owned(pcid), 2);
   EXPECT_TRUE(c.isVisible("trainingCost/free") && !c.isVisible("trainingCost/vitamin"));
   tap("btnTrain");
   tap("btnCancel");
@@ -344,7 +344,7 @@ TEST_F(ImprovementTest, SkillUpgradesForDiamondsRequireVip3AndEnoughDiamonds) {
   }
 }
 
-TEST_F(ImprovementTest, ASkillUpgradeReplyWithTheWrongCurrencyChangesNothing) {
+TEST_F(ImprovementTest, ASkillUpgradeIsIgnoredIfTheReplyNamesTheWrongCurrency) {
   const CardModel card = has({.lvl = 20, .upgrade = 2});
   const double diamonds = PlayerInfoModel().getDiamond(), tickets = ItemsMapModel.getNum(10);
   const Value skills = card.getSkills().clone();
@@ -383,9 +383,9 @@ TEST_F(ImprovementTest, ASkillAtItsLimitShowsHowToRaiseTheLimit) {
   EXPECT_EQ(requestCount("card/skillLvlUp"), 0);
 }
 
-TEST(SkillText, LettersInsideWordsAreNotReplacedWithValues) {
+TEST(SkillText, ReplacesPlaceholdersButNotTheSameLettersInsideWords) {
   const Value lines = Value::list({"Next exit: +x% for every tackle", "All stats +y%"});
-  EXPECT_EQ(filledText(lines, Value::list({55, 7})), "Next exit: +55% for every tackle\nAll stats +7%");
+  EXPECT_EQ(textWithAmounts(lines, Value::list({55, 7})), "Next exit: +55% for every tackle\nAll stats +7%");
 }
 
 // ---- Rebirths ----
@@ -417,8 +417,8 @@ TEST_F(ImprovementTest, ARebirthUsesUpOnlyTheSelectedCopy) {
   tap("button2");
   tap("button1");  // sends the request again
   EXPECT_EQ(card.getAscend(), 2);
-  EXPECT_FALSE(CardModel::own(good.getPcid()).exists());
-  EXPECT_TRUE(CardModel::own(early.getPcid()).exists());
+  EXPECT_FALSE(CardModel::owned(good.getPcid()).exists());
+  EXPECT_TRUE(CardModel::owned(early.getPcid()).exists());
 }
 
 TEST_F(ImprovementTest, CopiesShowWhyTheyCannotBeUsedForARebirth) {
@@ -487,11 +487,11 @@ TEST_F(ImprovementTest, ReturningToACardUsedUpByARebirthShowsTheNextCard) {
   waitUntilIdle();
   c.seconds(1);
   EXPECT_FALSE(c.has("selectTip")) << "the choice was for a card that has gone";
-  EXPECT_EQ(scenes().curSceneInfo()->ctrl->saveState()["place"], 1);
+  EXPECT_EQ(scenes().curSceneInfo()->ctrl->stateToSave()["place"], 1);
 }
 
 // These dialogs lead to other screens, where the player can sell the card.
-TEST_F(ImprovementTest, DialogsForARemovedCardDoNotReopen) {
+TEST_F(ImprovementTest, ReturningToARemovedCardDoesNotReopenItsDialogs) {
   const CardModel other = has({}, "Algarvio4");
   for (const char* place : {"equipsMap/s4", "skillsMap/s1"}) {
     const CardModel card = has();
@@ -511,7 +511,7 @@ TEST_F(ImprovementTest, DialogsForARemovedCardDoNotReopen) {
 TEST_F(ImprovementTest, ARemovedBadgeReturnsToTheBag) {
   club.info.set("lvl", 70);
   const CardModel card = has({.lvl = 40, .upgrade = 4});
-  const Value medal = club.give({{"medal", itemsWithId(1001)}})["medal"][0].clone();
+  const Value medal = club.give({{"medal", makeItemList(1001)}})["medal"][0].clone();
   club.player["medal"].take(medal["pmid"].text());
   medal.set("position", 1);
   kept(card).set("medals", Value::list({medal}));
@@ -520,15 +520,15 @@ TEST_F(ImprovementTest, ARemovedBadgeReturnsToTheBag) {
   tap("slots/m1");
   EXPECT_EQ(c.text("medalName"), "Tin Compass");
   tap("btnUnload");
-  EXPECT_EQ(CardModel::own(card.getPcid()).record["medals"].size(), 0);
+  EXPECT_EQ(CardModel::owned(card.getPcid()).record["medals"].size(), 0);
   EXPECT_TRUE(PlayerMedalsMapModel.getData(medal["pmid"]).isRecord());
 }
 
-TEST_F(ImprovementTest, ACardAtItsBadgeLimitCanOnlyReplaceBadges) {
+TEST_F(ImprovementTest, BadgesCanBeReplacedButNotAddedWhenACardHasReachedItsLimit) {
   club.info.set("lvl", 70);
   const CardModel card = has({.lvl = 40, .upgrade = 4});
   for (const int medalId : {1002, 1005, 1001}) {
-    const Value medal = club.give({{"medal", itemsWithId(medalId)}})["medal"][0];
+    const Value medal = club.give({{"medal", makeItemList(medalId)}})["medal"][0];
     if (medalId == 1001) continue;
     const int position = medalId - 1000;
     ask(server, "medal/equip", {{"pcid", card.getPcid()}, {"pmid", medal["pmid"]}, {"position", position}});

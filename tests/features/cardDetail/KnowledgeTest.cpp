@@ -11,13 +11,13 @@ namespace {
 
 struct CardInfoTest : CardScreen {};
 
-TEST_F(CardInfoTest, AChemistryBonusRequiresEveryCardOfTheGroup) {
+TEST_F(CardInfoTest, AChemistryBonusRequiresOwningAllCardsInItsGroup) {
   const CardModel card = has();
   const Value group = getChemicalData(card)[0], friends = group["cids"];
   openCard(card, 1);
   EXPECT_FALSE(c.isVisible("chemicalView/0/add"));
   tap("chemicalView/0/cards/c1");
-  const std::string missing = "You still need " + CardModel::catalogue(friends[0]).getName();
+  const std::string missing = "You still need " + CardModel::fromCatalogue(friends[0]).getName();
   EXPECT_TRUE(c.hasText(missing)) << c.tree();
   tap("button2");
   CardModel first = card;
@@ -66,7 +66,7 @@ TEST_F(CardInfoTest, TheHelpButtonExplainsChemistry) {
 }
 
 // In a panel, the pentagon's colour shows how far the card has been developed.
-TEST_F(CardInfoTest, TheAttributePentagonsColourShowsProgressOnlyInPanels) {
+TEST_F(CardInfoTest, TheAttributeChartsColourShowsProgressExceptOnTheCardScreen) {
   const auto color = [&] { return static_cast<Graphic&>(*c.find("abilities/inner")).color; };
   const CardModel weak = has(), strong = has({.lvl = 40, .upgrade = 3});
   openCard(weak);
@@ -79,7 +79,7 @@ TEST_F(CardInfoTest, TheAttributePentagonsColourShowsProgressOnlyInPanels) {
   EXPECT_NE(color(), first);
 }
 
-TEST_F(CardInfoTest, APanelAllowsUpgradesAndRebirthsOnlyWhenRequirementsAreMet) {
+TEST_F(CardInfoTest, AnUpgradeRequiresAllEquipmentAndARebirthRequiresEnoughUpgrades) {
   const CardModel young = has({.lvl = 10});
   open(UpgradePanel, young.getPcid());
   tap("btnUpgrade");
@@ -92,7 +92,7 @@ TEST_F(CardInfoTest, APanelAllowsUpgradesAndRebirthsOnlyWhenRequirementsAreMet) 
 }
 
 // Panels show the card's pages on other screens.
-TEST_F(CardInfoTest, CardsCanBeTrainedAndUpgradedInPanels) {
+TEST_F(CardInfoTest, CardsCanAlsoBeTrainedAndUpgradedOutsideTheCardScreen) {
   const CardModel card = has({.lvl = 40, .upgrade = 3});
   giveEquipment(card);
   for (const auto& panel : {SkillPanel, AscendPanel, InfoPanel}) {
@@ -116,7 +116,7 @@ TEST_F(CardInfoTest, CardsCanBeTrainedAndUpgradedInPanels) {
 }
 
 // His card may have the same id as one of the player's cards.
-TEST_F(CardInfoTest, ThePanelDoesNotTrainAnotherManagersCard) {
+TEST_F(CardInfoTest, AnotherManagersCardCannotBeTrained) {
   const CardModel card = has({.lvl = 40, .upgrade = 3});
   const Squad another{.cards = {{card.getPcid().text(), card.record.clone()}}, .team = {}, .partners = {}};
   open(TrainPanel, card.getPcid(), another);
@@ -124,7 +124,7 @@ TEST_F(CardInfoTest, ThePanelDoesNotTrainAnotherManagersCard) {
   EXPECT_EQ(requestCount("card/advance"), 0) << c.tree();
 }
 
-TEST_F(CardInfoTest, TheRebirthPanelShowsTheImprovedAttributes) {
+TEST_F(CardInfoTest, AfterARebirthTheNewAttributesAndSkillLimitAreShown) {
   const CardModel card = has({.lvl = 40, .upgrade = 4});
   has();
   open(AscendPanel, card.getPcid());

@@ -23,7 +23,7 @@ struct CardListTest : ClubTest {
   std::vector<Value> ids() const { return PlayerCardsMapModel().getCardList(); }
   std::vector<CardModel> cards() const {
     std::vector<CardModel> all;
-    for (const Value& pcid : ids()) all.push_back(CardModel::own(pcid));
+    for (const Value& pcid : ids()) all.push_back(CardModel::owned(pcid));
     return all;
   }
   // Adds a card outside the line-up.
@@ -52,7 +52,7 @@ TEST_F(CardListTest, SortingByNameOrQualityKeepsCopiesTogether) {
   good.set("lvl", 50);
   between.set("lvl", 25);
   logInAgain();
-  const auto power = [](const Value& card) { return getPower(CardModel::own(card["pcid"])); };
+  const auto power = [](const Value& card) { return getPower(CardModel::owned(card["pcid"])); };
   ASSERT_TRUE(power(good) > power(between) && power(between) > power(poor));
   for (const char* by : {"default", "quality", "name"})
     for (const bool falls : {true, false})
@@ -64,7 +64,7 @@ TEST_F(CardListTest, SortingByNameOrQualityKeepsCopiesTogether) {
 
 TEST_F(CardListTest, ASpareCopyOfAStarterIsListedAfterTheBench) {
   const Value starter = sortedCardIds(cards(), {"default", true})[0];
-  const Value spare = recruit(CardModel::own(starter).getCid().text());
+  const Value spare = recruit(CardModel::owned(starter).getCid().text());
   logInAgain();
   const std::vector<Value> order = sortedCardIds(cards(), {"default", true});
   EXPECT_TRUE(isPlayerInInitTeam(PlayerTeamsModel().getCurrentTeam(), order[10]));
@@ -89,8 +89,7 @@ TEST_F(CardListTest, ASearchFindsOnlyCardsThatMeetAllCriteria) {
       {{{"qualities", Value::list({"7", std::to_string(card.getCardQuality())})}}, true},
       {{{"qualities", Value::list({std::to_string(card.getCardQuality()) + "_Plus"})}}, card.isPlusCard()},
   };
-  for (const auto& [search, found] : cases)
-    EXPECT_EQ(matchesSearch(card, search), found) << writeJson(search);
+  for (const auto& [search, found] : cases) EXPECT_EQ(matchesSearch(card, search), found) << toJson(search);
 }
 
 // ---- The screen ----
@@ -98,7 +97,7 @@ TEST_F(CardListTest, ASearchFindsOnlyCardsThatMeetAllCriteria) {
 TEST_F(CardListTest, SellingACardPaysItsPriceOnlyOnce) {
   const Value card = recruit("Maravel5");
   logInAgain();
-  const double price = getValue(CardModel::own(card["pcid"])), before = balance();
+  const double price = getValue(CardModel::owned(card["pcid"])), before = balance();
   const size_t owned = ids().size();
   ASSERT_GT(price, 0);
   open(OwnedCards);
@@ -193,7 +192,7 @@ TEST_F(CardListTest, OnlyCardsOutsideTheLineUpCanBeLocked) {
   }
 }
 
-TEST_F(CardListTest, ASearchForThreeSkillsAcceptsAnotherOnlyAfterOneIsDeselected) {
+TEST_F(CardListTest, AtMostThreeSkillsCanBeSelectedForASearch) {
   open(OwnedCards);
   tap("btnSearch");
   tap("skillLayout/0");
@@ -226,7 +225,7 @@ TEST_F(CardListTest, TheSearchIsRestoredWhenThePlayerReturns) {
   EXPECT_EQ(listed(), static_cast<size_t>(keepers()));
 }
 
-TEST_F(CardListTest, ViewingFragmentsResetsTheSearchExceptForPositions) {
+TEST_F(CardListTest, SwitchingToFragmentsClearsAllSearchCriteriaExceptPositions) {
   const auto listed = [&] { return static_cast<ScrollList&>(*c.find("cards")).count(); };
   open(OwnedCards);
   tap("btnSearch");
@@ -240,12 +239,12 @@ TEST_F(CardListTest, ViewingFragmentsResetsTheSearchExceptForPositions) {
                           cards(), [](const CardModel& card) { return card.plays("GK"); })));
 }
 
-TEST_F(CardListTest, SearchingByQualityAlsoFindsPlusCards) {
+TEST_F(CardListTest, SearchingForAQualityAlsoFindsItsPlusCards) {
   Value plus;
   for (const auto& [cid, row] : tables()["Card"].entries())
     if (row["qualitySpecial"].num() == 1) plus = cid;
   const std::string quality = tables()["Card"][plus.text()]["quality"].text();
-  for (const CardModel& card : {CardModel::catalogue(plus), CardModel::own(recruit(plus.text()))}) {
+  for (const CardModel& card : {CardModel::fromCatalogue(plus), CardModel::owned(recruit(plus.text()))}) {
     EXPECT_TRUE(matchesSearch(card, {{"qualities", Value::list({quality + "_Plus"})}}));
     EXPECT_TRUE(matchesSearch(card, {{"qualities", Value::list({quality})}}));
   }
@@ -255,7 +254,7 @@ TEST_F(CardListTest, TheAlbumCanBeSearchedByPositionNationOrQuality) {
   const auto count = [](const Value& search) {
     size_t found = 0;
     for (const auto& [cid, row] : tables()["Card"].entries())
-      found += row["valid"].num() == 1 && matchesSearch(CardModel::catalogue(cid), search);
+      found += row["valid"].num() == 1 && matchesSearch(CardModel::fromCatalogue(cid), search);
     return found;
   };
   const auto listed = [&] { return static_cast<ScrollList&>(*c.find("cards")).count(); };
@@ -296,7 +295,7 @@ TEST_F(CardListTest, TheAlbumLeavesOutUnavailableCards) {
   EXPECT_THAT(c.text("playerNumber"), testing::EndsWith("/" + std::to_string(all)));
 }
 
-TEST_F(CardListTest, AnAlbumGridDarkensMissingCards) {
+TEST_F(CardListTest, TheAlbumDarkensCardsThePlayerDoesNotOwn) {
   const auto grid = c.open<AlbumGrid>();
   grid->initView({"Maravel5", "Charbonnet5"}, {"Charbonnet5"});
   c.frames(3);
@@ -365,7 +364,7 @@ TEST_F(CardListTest, CombiningFragmentsAgainMakesAnotherCopyOfTheSameCard) {
   EXPECT_EQ(PlayerPiecesMapModel.getNum("Adrikovac5"), 2 * needed);
 }
 
-TEST_F(CardListTest, ExactlyEnoughUniversalFragmentsBuyACard) {
+TEST_F(CardListTest, BuyingACardRequiresItsFullPriceInUniversalFragments) {
   open(PlayerPieceStore);
   const double price = std::stod(c.text("offers/0/cost").substr(1));
   PlayerPiecesMapModel.resetData({{"cid", generalPiece}, {"num", price - 1}});
@@ -382,7 +381,7 @@ TEST_F(CardListTest, ExactlyEnoughUniversalFragmentsBuyACard) {
 }
 
 TEST_F(CardListTest, ABoughtStickerIsMarkedAsOwned) {
-  club.give({{"pasterPiece", itemsWithId(2, 1'000)}});
+  club.give({{"pasterPiece", makeItemList(2, 1'000)}});
   logInAgain();
   open(StickerPieceStore, 2);
   int index = 0;
@@ -395,7 +394,7 @@ TEST_F(CardListTest, ABoughtStickerIsMarkedAsOwned) {
   EXPECT_TRUE(c.isVisible(mark())) << c.tree();
 }
 
-TEST_F(CardListTest, ALostReplyDoesNotChargeTwiceForCardSlots) {
+TEST_F(CardListTest, BuyingCardSlotsIsChargedOnlyOnceDespiteALostReply) {
   club.info.set("d", 120);
   logInAgain();
   open(OwnedCards);

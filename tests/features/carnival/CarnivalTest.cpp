@@ -52,7 +52,7 @@ TEST_F(CarnivalTest, TasksAndMilestonesAreRewardedOnlyOnce) {
   EXPECT_EQ(diamonds(), had + 55);
 }
 
-TEST_F(CarnivalTest, CollectingRewardsUpdatesTheHomeScreensCounter) {
+TEST_F(CarnivalTest, TheRewardCounterIncludesOnlyRewardsThatCanBeCollected) {
   const auto waiting = [] { return ReqEventModel::getInfo("BeginnerCarnivalSelf").num(); };
   open(BeginnersCarnival);
   const double atFirst = waiting();
@@ -83,7 +83,7 @@ TEST_F(CarnivalTest, AMilestoneRequiresEnoughCompletedTasks) {
   const Carnival two{{{"beginDate", 1},
                       {"list", Value::list({done, done})},
                       {"option", Value::list({{{"condition", 3}}, {{"condition", 2}}})}}};
-  EXPECT_EQ(two.finishedCount(), 2);
+  EXPECT_EQ(two.finishedTaskCount(), 2);
   EXPECT_EQ(two.milestones()[0].state, RewardStatus::Earned);
   EXPECT_EQ(two.milestones()[1].state, RewardStatus::NotEarned);
 }
@@ -95,13 +95,13 @@ TEST_F(CarnivalTest, TasksForFutureDaysStayLockedDespiteProgress) {
   const auto on = [&](int today) { return Carnival{{{"beginDate", today}, {"list", list}}}; };
   EXPECT_EQ(on(1).tasks(3, 0).front().state, CarnivalTask::Later);
   EXPECT_EQ(on(2).tasks(3, 0).front().state, CarnivalTask::Tomorrow);
-  EXPECT_EQ(on(2).finishedCount(), 0);
+  EXPECT_EQ(on(2).finishedTaskCount(), 0);
   std::vector<int> order;
   for (const CarnivalTask& each : on(4).tasks(3, 0)) order.push_back(each.id());
   EXPECT_EQ(order, (std::vector<int>{503, 501, 507, 502}));
-  EXPECT_EQ(on(4).finishedCount(), 2);
-  EXPECT_EQ(on(4).uncollectedCount(3), 1);
-  EXPECT_EQ(on(4).uncollectedCount(5), 0);
+  EXPECT_EQ(on(4).finishedTaskCount(), 2);
+  EXPECT_EQ(on(4).uncollectedRewardCount(3), 1);
+  EXPECT_EQ(on(4).uncollectedRewardCount(5), 0);
   EXPECT_EQ(on(6).lastVisibleDay(), 7);
 }
 

@@ -1,6 +1,6 @@
 // When the player reaches a daily limit, a page offers a VIP level with a higher one. The server must really
 // allow more at that level.
-#include "game/pay/Affordable.h"
+#include "game/pay/RequireBalance.h"
 #include "support/Asked.h"
 #include "support/ClubTest.h"
 
@@ -26,7 +26,7 @@ struct PrivilegesTest : ClubTest {
   }
 };
 
-TEST_F(PrivilegesTest, AtADailyLimitThePlayerIsOfferedAVipLevelThatRaisesIt) {
+TEST_F(PrivilegesTest, AVipLevelIsOfferedOnlyIfItRaisesTheDailyLimit) {
   const Value stage = (*club.player["quest"]["list"].entries().begin()).key;
   const Privilege all[] = {{"buyEnergy", "user/buySP", Value::record()},
                            {"leagueBuys", "league/buy", Value::record()},

@@ -64,7 +64,7 @@ TEST_F(RechargeTest, APurchaseEarnsHonourIfItRaisesThePlayerToVip14) {
   EXPECT_EQ(c.text("vipDescText"), trans("charge_info_2"));
 }
 
-TEST_F(RechargeTest, HonourFromAPurchaseIsCreditedEvenIfOneRefreshFails) {
+TEST_F(RechargeTest, HonourFromAPurchaseIsCreditedEvenIfTheVipDataFailsToLoad) {
   reachVip(14);
   const double before = balanceOf("h");
   open(Recharge);
@@ -88,7 +88,7 @@ TEST_F(RechargeTest, TheRechargeDialogOpensOnTheRequestedPage) {
   EXPECT_TRUE(c.isVisible("chargeContent/6")) << "black diamonds come last\n" << c.tree();
 }
 
-TEST_F(RechargeTest, ReturningToTheVipPageShowsTheSameLevelAgain) {
+TEST_F(RechargeTest, TheVipPageShowsTheSameVipLevelWhenThePlayerReturns) {
   open(Recharge, "vip", 3);
   open(Bag);
   scenes().clearSceneCache();
@@ -145,7 +145,7 @@ struct DeviceStoreTest : RechargeTest {
   }
 };
 
-TEST_F(DeviceStoreTest, ProductNamesAndPricesComeFromTheDevice) {
+TEST_F(DeviceStoreTest, ProductNamesAndPricesComeFromTheDevicesAppStore) {
   open(Recharge);
   EXPECT_EQ(c.text("chargeContent/0/title"), "A Handful") << c.tree();
   EXPECT_EQ(c.text("chargeContent/0/price"), "1,09 €");
@@ -156,14 +156,14 @@ struct OtherEditionsDeviceStoreTest : DeviceStoreTest {
   OtherEditionsDeviceStoreTest() : DeviceStoreTest({}) {}
 };
 
-TEST_F(OtherEditionsDeviceStoreTest, FallbackPricesUseTheEditionsCurrency) {
+TEST_F(OtherEditionsDeviceStoreTest, ProductsUnknownToTheAppStoreArePricedInTheEditionsCurrency) {
   open(Recharge);
   EXPECT_EQ(c.text("chargeContent/0/price"), "1,09 €");
   EXPECT_EQ(c.text("chargeContent/1/price"), "¥  5");
 }
 
 // The player has already opened another item's details in the bag, and has gone on from there.
-TEST_F(RechargeTest, GiftDetailsOpenAboveTheRechargeDialog) {
+TEST_F(RechargeTest, GiftDetailsOpenInFrontOfTheRechargeDialog) {
   open(Bag);
   go(ItemDetail, GameItem::owned("eqs", 1101), true);
   waitUntilIdle();
@@ -179,7 +179,7 @@ TEST_F(RechargeTest, GiftDetailsOpenAboveTheRechargeDialog) {
   EXPECT_EQ(dialogs().topDialog(), recharging) << c.tree();
 }
 
-TEST(Product, PlaceholdersWrittenBackwardsInDescriptionsAreCorrected) {
+TEST(Product, MistypedPlaceholdersInDescriptionsAreCorrected) {
   const Product product{{{"desc2", "d% diamonds, and d% as a gift"}}};
   EXPECT_EQ(product.description(), "%d diamonds, and %d as a gift");
 }

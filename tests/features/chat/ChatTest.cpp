@@ -20,7 +20,7 @@ Value message(const Value& seq, const Value& pid, const char* words = "Hi", int 
 
 // ---- Messages ----
 
-TEST(ChatModelTest, StoresEachMessageOnceAndRequestsNewerOnes) {
+TEST(ChatModelTest, StoresEachMessageOnceAndRequestsOnlyNewerOnes) {
   ChatModel talk;
   EXPECT_EQ(talk.nextRequest().body["channel"]["world"], "-1");
   talk.apply({{"world", Value::list({message(4, "a")})}}, {});
@@ -63,7 +63,7 @@ TEST(ChatModelTest, PrivateMessagesAddTheirSendersAsChatPartners) {
   EXPECT_EQ(talk.partners()[1]["pid"], "ann") << "a new message must bring back a removed partner";
 }
 
-TEST(Rows, ARowGrowsWithItsMessageToAtMostTenLines) {
+TEST(Rows, LongerMessagesGetTallerRowsUpToTenLines) {
   const std::string line(22, 'x');
   const std::pair<std::string, double> cases[] = {
       {"", 94}, {line, 94}, {line + "x", 118}, {"a\nb", 118}, {"ééééééééééééééééééé", 94}};
@@ -124,7 +124,7 @@ TEST_F(ChatTest, NoMessagesAreFreeUnlessTheServerSaysSo) {
 }
 
 // The player buys energy before the reply to his paid message arrives.
-TEST_F(ChatTest, ASlowReplyDoesNotRestoreAnOldBalance) {
+TEST_F(ChatTest, ADelayedReplyDoesNotOverwriteANewerDiamondBalance) {
   today(club).set("messages", 3);
   server.replyDelay = [this] { return server.last().path == "msg/sendWorld" ? 4.0 : 0.0; };
   openChat(World);

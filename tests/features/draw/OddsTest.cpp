@@ -24,7 +24,7 @@ struct OddsTest : ClubTest {
   }
 };
 
-TEST_F(OddsTest, LimitedCardsThenGuaranteedThenBoostedOnesAreListedFirst) {
+TEST_F(OddsTest, LimitedCardsComeFirstThenGuaranteedThenBoostedOnes) {
   const Value kind = tables()["FriendGacha"]["C1"];
   kind.set("mustGet", Value::list({"Acudim3"}));
   kind.set("probUpCard", Value::list({"Algarvio3", "Acudim3", "Ardoisier3"}));

@@ -278,7 +278,7 @@ TEST_F(EscortsTest, ARaidOnAGuardedTourHasTwoMatches) {
   EXPECT_EQ(c.toast(), "Removed");
 }
 
-TEST_F(EscortsTest, ARaidCanBeContinuedAfterLeaving) {
+TEST_F(EscortsTest, APlayerCanLeaveARaidAndContinueItLater) {
   open(Escorts);
   const double had = money();
   tap("skyRect/2");  // a tour with a guard
@@ -365,7 +365,7 @@ TEST_F(EscortsTest, ARaidPaysThePromisedSpecialReward) {
   EXPECT_EQ(promised, "x" + taken["contents"]["cardPiece"][0]["num"].text());
 }
 
-TEST_F(EscortsTest, AFullyRaidedTourCannotBeOpened) {
+TEST_F(EscortsTest, ATourAtItsRaidLimitCannotBeOpened) {
   const Value tour = {{"pid", managerPid(20)}, {"sponsorId", 1}, {"robberyRewardTimes", 0}};
   server.on("transport/index", {.val = {{"express", Value::list({tour})}}});
   open(Escorts);
@@ -390,7 +390,7 @@ TEST_F(EscortsTest, APlayerWithNoRaidsLeftCanViewButNotRaidATour) {
   EXPECT_EQ(c.toast(), "You have no raids left today.") << c.tree();
 }
 
-TEST_F(EscortsTest, ARaidGrantsItsExtraRewardEvenWithoutLoot) {
+TEST_F(EscortsTest, AWonRaidPaysItsExtraRewardEvenIfNothingIsLeftToTake) {
   open(Escorts);
   const double had = money();
   tap("skyRect/1");
@@ -433,7 +433,7 @@ TEST(Raid, ListsTheMatchAgainstTheGuardBeforeTheOneAgainstTheOwner) {
   }
 }
 
-TEST(Escort, HidesTheNextSponsorUntilAllRewardsAreCollected) {
+TEST(Escort, TheNextSponsorAppearsOnlyAfterAllTourRewardsAreCollected) {
   const Value paid = {{"sponsorId", 1}, {"status", 4}, {"receiveGift", true}},
               waits = {{"sponsorId", 2}, {"status", 4}}, underway = {{"sponsorId", 3}, {"status", 3}};
   const Escort escort{{{"transport",
@@ -479,7 +479,7 @@ TEST_F(EscortsTest, ASignedSponsorCannotBeReplaced) {
   EXPECT_EQ(requestCount("transport/over"), 1);
 }
 
-TEST(Escort, EmptyGuardAndRewardRecordsCountAsMissing) {
+TEST(Escort, AnEmptyGuardOrRewardRecordMeansThereIsNone) {
   const Value none = Value::record(), tour = {{"status", 2}, {"guardPlayer", none}, {"specialReward", none}};
   const Escort escort{{{"transport", {{"preSponsor", none}, {"express", Value::list({tour})}}}}};
   EXPECT_EQ(escort.sponsorLevel(), 1) << "the list of sponsors always marks a level";

@@ -30,7 +30,7 @@ Value buy(const TrialClub& club, const Value& body) {
   sold.set(std::to_string(id), true);
   return sell(
       club,
-      {.currency = "m", .price = lowestPrice + id * 1.0, .contents = {{"item", itemsWithId(sweepTicket)}}});
+      {.currency = "m", .price = lowestPrice + id * 1.0, .contents = {{"item", makeItemList(sweepTicket)}}});
 }
 
 SERVE([](const TrialClub& club, GameServer& server) {

@@ -41,7 +41,7 @@ struct TodayCtrl : CtrlOf<TodayView> {
   }
 
   void refresh() override { view->offers->refresh(all(), savedState); }
-  Value saveState() override { return view->offers->getScrollNormalizedPos(); }
+  Value stateToSave() override { return view->offers->getScrollNormalizedPos(); }
 
   void onEnterScene() override {
     whileShown.on(Changed, [this] { view->offers->refresh(all(), view->offers->getScrollNormalizedPos()); });

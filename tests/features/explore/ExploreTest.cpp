@@ -9,7 +9,7 @@ namespace {
 struct ExploreTest : ClubTest {};
 
 // The exact minimum of points is enough. A rank without a qualified player stays empty.
-TEST_F(ExploreTest, RanksGoOnlyToPlayersWithEnoughPoints) {
+TEST_F(ExploreTest, EachRankRequiresAMinimumNumberOfPoints) {
   const ExplorationEvent exploration{
       {{"rankReward", Value::list({{{"topLimit", 2}, {"downLimit", 4}, {"visitThreshold", 50}},
                                    {{"topLimit", 1}, {"downLimit", 1}, {"visitThreshold", 100}}})}}};
@@ -24,7 +24,7 @@ TEST_F(ExploreTest, RanksGoOnlyToPlayersWithEnoughPoints) {
   EXPECT_TRUE(exploration.threshold(5).isAbsent());
 }
 
-TEST_F(ExploreTest, OnlyTheTopFiftyPlayersWithPointsAreRanked) {
+TEST_F(ExploreTest, PlayersOutsideTheTopFiftyOrWithoutPointsAreNotRanked) {
   for (const auto& [rank, points, told] :
        {std::tuple{1, 1'000, "1"}, {50, 1'000, "50"}, {51, 1'000, "Not ranked"}, {1, 0, "Not ranked"}}) {
     server.on("visit/getPlayerVisitRank", {.val = {{"rank", rank}, {"visitPoint", points}}});

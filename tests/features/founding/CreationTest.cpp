@@ -34,7 +34,7 @@ struct ClubCreation : testing::Test {
   static std::string screen() { return scenes().curSceneInfo()->path; }
 };
 
-TEST_F(ClubCreation, LeadsThroughCrestKitAndNameToTheHomeScreen) {
+TEST_F(ClubCreation, ThePlayerChoosesACrestAKitAndANameBeforeTheHomeScreenOpens) {
   open(CrestCreation);
   tap("btnConfirm");
   EXPECT_EQ(c.toast(), "team_logo_empty_warning");
@@ -79,7 +79,7 @@ TEST_F(ClubCreation, ANewRandomCrestMustBeSelectedBeforeContinuing) {
   tap("random");
   tap("btnConfirm");
   const Value sent = server.last().body()["logo"];
-  EXPECT_TRUE(sent.has("boardId") && sent.has("frameId") && sent.has("colorId")) << writeJson(sent);
+  EXPECT_TRUE(sent.has("boardId") && sent.has("frameId") && sent.has("colorId")) << toJson(sent);
   tap("btnContinue");
   const Value home = server.last().body()["shirt"]["homeShirt"];
   EXPECT_EQ(home["colorId"], sent["colorId"]) << "the kit has the crest's colours";

@@ -191,7 +191,7 @@ TEST_F(FriendsTest, TooManySearchResultsPromptForALongerName) {
   EXPECT_FALSE(isHinted());
 }
 
-TEST(LoginTime, ShowsOnlyTheLargestUnit) {
+TEST(LoginTime, ShowsOnlyTheLargestTimeUnit) {
   Client c;
   c.host().texts.setTable(english());
   const std::pair<double, const char*> cases[] = {{0, "0s ago"},     {59, "59s ago"},  {60, "1m ago"},
@@ -200,7 +200,7 @@ TEST(LoginTime, ShowsOnlyTheLargestUnit) {
   for (const auto& [seconds, text] : cases) EXPECT_EQ(formatLoginTime(seconds), text);
 }
 
-TEST_F(FriendsTest, AMatchFromAnUnknownVersionCannotBeWatched) {
+TEST_F(FriendsTest, AMatchRecordedWithoutAGameVersionCannotBeWatched) {
   server.on("friends/listRecords",
             {.val = {{"r1",
                       {{"id", "r1"},

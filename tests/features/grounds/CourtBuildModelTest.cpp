@@ -45,11 +45,11 @@ TEST_F(Grounds, OnlyOneBuildingIsUnderConstructionAtATime) {
   build(AudienceBuild, 0);
   grounds.markConstructionStarted(ScoutBuild, 1, 100);
   EXPECT_EQ(grounds.getBuildTime(StadiumBuild), 0);
-  EXPECT_EQ(grounds.getConstructionTimeLeftInside(StadiumBuild), 0);
+  EXPECT_EQ(grounds.getChildConstructionTimeLeft(StadiumBuild), 0);
   grounds.markConstructionStarted(AudienceBuild, 0, 220 * 60);
   EXPECT_EQ(grounds.getBuildTime(ScoutBuild), 0);
   c.seconds(55 * 60);
-  EXPECT_EQ(CourtBuildModel().getConstructionTimeLeftInside(StadiumBuild), 165 * 60)
+  EXPECT_EQ(CourtBuildModel().getChildConstructionTimeLeft(StadiumBuild), 165 * 60)
       << "the remaining time must decrease without a reply";
   EXPECT_EQ(grounds.getConstructionProgress(), 0.25);
   grounds.markConstructionFinished(AudienceBuild, 1);
@@ -57,7 +57,7 @@ TEST_F(Grounds, OnlyOneBuildingIsUnderConstructionAtATime) {
   EXPECT_EQ(grounds.getBuildUpgradingType(), "");
 }
 
-TEST_F(Grounds, BuildingLevelsDetermineEffectsAndPictures) {
+TEST_F(Grounds, ABuildingsLevelDeterminesItsEffectAndPicture) {
   EXPECT_EQ(getBuildIndex(AudienceBuild, 1), 7500);
   EXPECT_EQ(getBuildIndex(ScoreBoardBuild, 1), 0.04);
   EXPECT_EQ(getBuildIndex(StadiumBuild, 1), 0);
@@ -85,7 +85,7 @@ TEST_F(Grounds, EachMatchModeHasItsOwnGrassAndWeather) {
   EXPECT_EQ(grounds.getPitchSetting("Arena", "weather")["type"], "Rain");
 }
 
-TEST_F(Grounds, SelectingAnotherGrassAlsoAppliesItsLevel) {
+TEST_F(Grounds, ChangingTheGrassAppliesTheNewTypesLevel) {
   const CourtBuildModel grounds;
   record["list"].set("Mixed", {{"lvl", 3}});
   record.set("matchSet", {{"Ladder", {{"grass", {{"type", "Common"}, {"lvl", 5}}}}}});

@@ -191,7 +191,7 @@ TEST_F(GroundsTest, BuildingLabelsShowConstructionAndAvailableUpgrades) {
   EXPECT_FALSE(c.isVisible("Park/building"));
 }
 
-TEST_F(GroundsTest, ConstructionElsewhereHidesTheTechnologyHallsUpgradeSign) {
+TEST_F(GroundsTest, TheTechnologyHallShowsNoUpgradeSignWhileAnotherBuildingIsUpgraded) {
   club.player.set("leagueDiff", 2);
   logInAgain();
   enter();
@@ -361,7 +361,7 @@ TEST_F(GroundsTest, ALockedTechnologyCannotBeUsed) {
   EXPECT_FALSE(c.isVisible("choices/2/btnUse"));
 }
 
-TEST_F(GroundsTest, AMatchShowsWhosePitchAndWeatherApply) {
+TEST_F(GroundsTest, ThePlayerIsToldWhichTeamsPitchAndWeatherApplyInAMatch) {
   const Value theirs = {
       {"matchSet",
        {{"Arena",
@@ -390,7 +390,7 @@ struct GroundsReports : Publisher, GroundsTest {
   GroundsReports() : GroundsTest(told.by({.flags = {"lang_orv"}})) {}
 };
 
-TEST_F(GroundsReports, AnalyticsReportsIncludeSpentDiamondsButNotMoney) {
+TEST_F(GroundsReports, AnalyticsReportsIncludeSpentDiamondsButNotSpentMoney) {
   openShop();
   tap("btnLevelUp");
   tap("btnComplete");
@@ -430,7 +430,7 @@ TEST_F(GroundsTutorial, GuidesThePlayerThroughBuildingAShop) {
 }
 
 // Grass weakens only visitors, weather both sides.
-TEST_F(GroundsTest, GrassAndWeatherDescriptionsNameTheWeakenedTeams) {
+TEST_F(GroundsTest, GrassAndWeatherDescriptionsSayWhichTeamsTheyWeaken) {
   enter();
   tap("TechnologyHall");
   for (const auto& [page, whom] : {std::pair{"menu/grass", "visitors"}, {"menu/weather", "both teams"}}) {

@@ -48,7 +48,7 @@ struct BeginnersTutorial : TutorialTest {
   BeginnersTutorial() : TutorialTest(1) {}
   static double experience() {
     double sum = 0;
-    for (const Value& pcid : PlayerCardsMapModel().getCardList()) sum += CardModel::own(pcid).getExp();
+    for (const Value& pcid : PlayerCardsMapModel().getCardList()) sum += CardModel::owned(pcid).getExp();
     return sum;
   }
 };
@@ -160,7 +160,7 @@ const Line lines[] = {
 INSTANTIATE_TEST_SUITE_P(All, TutorialModule, testing::ValuesIn(lines),
                          [](const auto& line) { return std::string(line.param.module); });
 
-TEST_F(TutorialTest, TheTransferTutorialEndsWithASigning) {
+TEST_F(TutorialTest, TheTransferTutorialEndsWhenThePlayerSignsAFootballer) {
   enter({{"main", 9999}});
   visit(TransferMarket);
   follow("C1/btnContinue");

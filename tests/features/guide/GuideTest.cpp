@@ -103,7 +103,7 @@ TEST_F(MainTutorial, GuidesFromTheFirstMatchToTheHomeScreen) {
   EXPECT_EQ(lastRequest("player/guide")["step"], 2700);
 }
 
-TEST_F(MainTutorial, ContinuesEvenIfThePlayerSkipsSelectingTheStage) {
+TEST_F(MainTutorial, ContinuesIfThePlayerStartsTheMatchBeforeTappingTheStage) {
   goToTheStory();
   play(3);
   hear();
@@ -137,7 +137,7 @@ TEST_F(MainTutorial, ContinuesOnTheHomeScreenIfThePlayerGoesBack) {
   EXPECT_THAT(overlays(), ElementsAre("ToPlayers", "S1"));
 }
 
-TEST_F(MainTutorial, ABlackScreenClosesByItselfOrWhenTapped) {
+TEST_F(MainTutorial, ABlackScreenWithTextClosesByItselfOrWhenTapped) {
   tables()["Guide"]["1100"].set("textType", "BlackScreen");
   open();
   c.seconds(1.5);
@@ -198,7 +198,7 @@ TEST_F(MainTutorial, AFinishedTutorialDoesNotStartAgain) {
   EXPECT_THAT(overlays(), IsEmpty());
 }
 
-TEST_F(MainTutorial, AFailedProgressReportIsRetriedUntilTheNextStep) {
+TEST_F(MainTutorial, AFailedProgressReportIsRetriedOnlyUntilTheNextStepBegins) {
   server.on("player/guide", {.code = 999});
   open();
   c.seconds(7);

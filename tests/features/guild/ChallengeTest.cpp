@@ -39,7 +39,7 @@ TEST_F(GuildChallengeTest, AWinShowsExperienceSeparatelyFromOtherRewards) {
   EXPECT_FALSE(c.has("rewardScrollerContent/2")) << "experience must show only once";
 }
 
-TEST_F(GuildChallengeTest, APlayerCanWinAChallengeRightAfterFoundingAGuild) {
+TEST_F(GuildChallengeTest, OnlyWinningAChallengeUsesUpAnAttempt) {
   visit(EnterGuild);
   tap("btnCreate");
   c.type("nameInput", "Eleven");
@@ -106,7 +106,7 @@ TEST_F(GuildChallengeTest, ChallengesPayDoubleAtTheWeekend) {
   joinGuild(club, 4);
   const Value won = club.modeState("guildChallenge");
   for (const char* stage : {"G1", "G2", "G3", "G4", "G5"}) won.set(stage, Value::record({{"1", 3}}));
-  club.give({{"item", itemsWithId(CommonConstants::SweepItemId, 7)}});
+  club.give({{"item", makeItemList(CommonConstants::SweepItemId, 7)}});
   club.info.set("vip", {{"lvl", 10}});
   for (int day = 0; day < 7; ++day) {
     club.info.set("sp", 50);
@@ -158,7 +158,7 @@ TEST_F(GuildChallengeTest, AnUnavailableMatchOrSweepShowsTheReason) {
   EXPECT_EQ(requestCount("guild/challengeStart") + requestCount("guild/challengeSweep"), 0);
 }
 
-TEST_F(GuildChallengeTest, AnOpenStageScreenShowsRestoredAttemptsOnANewDay) {
+TEST_F(GuildChallengeTest, AnOpenStageScreenShowsTheRestoredAttemptsAfterMidnight) {
   c.host().time.unixTime = 2 * secondsPerDay;  // a Saturday: all challenges are open today and tomorrow
   joinGuild(club, 4);
   const auto hear = [this] {

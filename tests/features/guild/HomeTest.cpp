@@ -80,7 +80,7 @@ TEST_F(GuildHomeTest, ThePresidentCanDemoteAndExpelMembers) {
   EXPECT_EQ(c.text("member"), std::to_string(before - 1) + "/40");
 }
 
-TEST_F(GuildHomeTest, AFormerPresidentBecomesVicePresident) {
+TEST_F(GuildHomeTest, APresidentWhoAppointsASuccessorBecomesVicePresident) {
   enter(1);
   tap("btnSetting");
   server.once("guild/epos", {.val = {{"ok", 0}}});

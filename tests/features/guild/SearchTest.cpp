@@ -137,7 +137,7 @@ TEST_F(GuildSearchTest, SearchResultsAreLimitedToTen) {
   EXPECT_EQ(requestCount("guild/priorityGuild"), before + 2) << "the list already shows the recommendations";
 }
 
-TEST_F(GuildSearchTest, ANewcomerAppliesToAGuildByTappingItsInvitation) {
+TEST_F(GuildSearchTest, TappingAGuildsInvitationAppliesForMembership) {
   stored::IsGuildFeatureNew.set(true);
   visit(EnterGuild);
   tap("guilds/0/btnClick");

@@ -75,7 +75,7 @@ TEST_F(GuildSignInTest, ARedPacketRequiresEnoughSignIns) {
 }
 
 TEST_F(GuildSignInTest, RedPacketsFromTheBagCanBeOpenedInChat) {
-  club.give({{"redPacket", itemsWithId(5003)}});
+  club.give({{"redPacket", makeItemList(5003)}});
   ask(server, "guild/sendRedEnvelope", {{"id", 5003}, {"type", "itemRedPacket"}, {"title", "Well played"}});
   expectItOpensInTheChat();
   EXPECT_EQ(c.text("packetArea2/contentTxt"), "Well played") << c.tree();

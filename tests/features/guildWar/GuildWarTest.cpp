@@ -46,7 +46,7 @@ struct GuildWarTest : ClubTest {
   }
 };
 
-TEST_F(GuildWarTest, ALeaderCanSignUpTheGuildForAWarAndCaptureAPost) {
+TEST_F(GuildWarTest, AGuildSignsUpForAWarOnceAndCapturesAPostWithTwoWins) {
   enter();
   EXPECT_EQ(c.text("levelChoice/numTxt"), "3") << c.tree();
   tap("levelChoice/plusBtn");
@@ -124,7 +124,7 @@ TEST_F(GuildWarTest, SeizingAPostWithoutAMatchCountsAsAnAttack) {
   EXPECT_TRUE(c.isVisible("btnDetail")) << c.tree();
 }
 
-TEST_F(GuildWarTest, TheNextRoundOpensBehindAnOpenDialog) {
+TEST_F(GuildWarTest, TheNextRoundOpensWithoutClosingTheRechargeDialog) {
   fight();
   tap("post1");
   go(Recharge);
@@ -191,11 +191,11 @@ TEST_F(GuildWarTest, RoundAndWarResultsAreShownOnlyOnce) {
   EXPECT_TRUE(scenes().curSceneInfo()->dialogs.empty()) << "it is told once";
 }
 
-TEST_F(GuildWarTest, WinningAWarPaysOnceAndUnlocksTheNextLevel) {
+TEST_F(GuildWarTest, AThirdWinAtLevelThreeUnlocksLevelFourAndIsRewardedOnce) {
   war.state()["first"].set("3", 2);
   war.signUp(3);
   for (int round = 1; round <= roundCount; ++round)
-    for (int post = 1; post <= postCount; ++post)
+    for (int post = 1; post <= guardPostCount; ++post)
       war.roundRecord(round)["seized"].set(std::to_string(post), seizuresPerCapture);
   moveWar(61 + 6 * 300);
   enter();

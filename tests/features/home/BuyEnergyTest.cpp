@@ -62,7 +62,7 @@ TEST_F(BuyEnergyTest, NoHigherVipLevelIsOfferedAtTheTopLevel) {
 }
 
 // The dialog is open on two screens, and the player returns to the first.
-TEST_F(BuyEnergyTest, APurchaseUpdatesThePriceInBothOpenDialogs) {
+TEST_F(BuyEnergyTest, APurchaseUpdatesThePriceInEveryOpenEnergyDialog) {
   server.on("user/buySP", {.val = {{"cost", {{"type", "d"}, {"num", 50}, {"curr_num", 1150}}},
                                    {"sp", {{"curr_num", 160}}},
                                    {"info", {{"cnt", 4}, {"totalCnt", 10}, {"cost", 80}}}}});

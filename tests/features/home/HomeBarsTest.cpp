@@ -47,13 +47,13 @@ TEST_F(HomeBars, ShowMarkupInTheClubsNameAsPlainText) {
   EXPECT_EQ(withoutMarkup(c.text("playerName")), "<size=900>FC");
 }
 
-TEST_F(HomeBars, ShowTheCrestOfASpecialKit) {
+TEST_F(HomeBars, ShowTheSpecialKitsCrestInsteadOfTheClubsCrest) {
   open();
   EXPECT_FALSE(c.isVisible("sign"));
   PlayerInfoModel().setSpecificTeam("Tavelor");
   EXPECT_TRUE(c.isVisible("sign"));
-  EXPECT_EQ(image("logo").overrideSprite, "Assets/MorvaneRes/Game/UI/Common/Images/TeamIcon/TavelorLogo.png");
-  EXPECT_EQ(image("menuBar").overrideSprite, "Assets/MorvaneRes/Game/UI/Scene/Home/Res/Side_Bar3.png");
+  EXPECT_EQ(image("logo").spriteOverride, "Assets/MorvaneRes/Game/UI/Common/Images/TeamIcon/TavelorLogo.png");
+  EXPECT_EQ(image("menuBar").spriteOverride, "Assets/MorvaneRes/Game/UI/Scene/Home/Res/Side_Bar3.png");
 }
 
 TEST_F(HomeBars, TheTransferMarketUnlocksAtLevelFive) {

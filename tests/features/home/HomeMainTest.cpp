@@ -98,7 +98,7 @@ TEST_F(HomeMainTest, APaymentUnlocksTheVipContact) {
   EXPECT_FALSE(c.isVisible("chargeBtn"));
 }
 
-TEST_F(HomeMainTest, CountersFromTheServerPutRedDotsOnTheirButtons) {
+TEST_F(HomeMainTest, NewsFromTheServerPutsRedDotsOnTheRelatedButtons) {
   const auto lit = [&](const Value& pushed) {
     server.push(pushed);
     send(CarnivalRedPoint_RefreshHomeEvent);
@@ -124,7 +124,7 @@ TEST_F(HomeMainTest, CountersFromTheServerPutRedDotsOnTheirButtons) {
     EXPECT_EQ(lit({{"activity", {{draw, {{"1", 5}}}}}}), "store ");
 }
 
-TEST_F(HomeMainTest, TheStartersStandOnThePitch) {
+TEST_F(HomeMainTest, TheHomeScreenShowsTheStartersOnThePitch) {
   open();
   const auto& cards = c.find("startersArea")->children();
   ASSERT_EQ(cards.size(), 11);

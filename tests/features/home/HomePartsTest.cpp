@@ -27,14 +27,14 @@ TEST_F(HomeParts, ShowTheManagersNameAndLevel) {
   EXPECT_EQ(c.text("who/playerName"), "Harbour Town");
 }
 
-TEST_F(HomeParts, ShowAFootballersPositionAndCard) {
+TEST_F(HomeParts, HighlightAPositionAndShowAFootballersName) {
   const auto spot = part<FirstTeamCourtSpotView>("FirstTeamCourtSpotView");
   spot->initView(7);
   spot->setLight(true);
   EXPECT_EQ(spot->point->sprite, getPositionQualityPoint(7));
   EXPECT_TRUE(c.isVisible("lightCircle"));
 
-  const CardModel card = CardModel::own(PlayerTeamsModel().getCurrentTeam()["init"]["26"]);
+  const CardModel card = CardModel::owned(PlayerTeamsModel().getCurrentTeam()["init"]["26"]);
   const auto holder = part<HomeStartersView>("HomeStartersView");
   holder->name = "holder";
   holder->initView(card);

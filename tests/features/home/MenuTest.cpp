@@ -12,7 +12,7 @@ struct MenuTest : HomeScreen {
   }
 };
 
-TEST_F(MenuTest, MenuEntriesShowRedDotsAndOpenScreens) {
+TEST_F(MenuTest, AMenuEntryOpensItsScreenAndShowsOnlyItsOwnRedDot) {
   server.push({{"honorReward", 2}});
   openMenu();
   EXPECT_TRUE(c.isVisible("honorRedPoint"));
@@ -60,7 +60,7 @@ TEST_F(MenuOfAnotherEdition, AnEditionCanHideMenuEntries) {
   EXPECT_FALSE(c.isVisible("activationCode"));
 }
 
-TEST(OtherMenu, OpensThePublishersPages) {
+TEST(OtherMenu, OpensThePublishersRulesAndLegalPages) {
   Publisher publisher;
   HostOptions options;
   options.handleNativeEvent = publisher.side();

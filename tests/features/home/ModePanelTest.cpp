@@ -36,7 +36,7 @@ TEST_F(ModePanelTest, TheModePanelSlidesAwayBeforeAScreenOpens) {
   EXPECT_EQ(requestCount("league/index"), 1);
 }
 
-TEST_F(ModePanelTest, TimeLimitedModesAreShownInTurn) {
+TEST_F(ModePanelTest, TheModePanelAlternatesBetweenTimeLimitedModes) {
   EXPECT_TRUE(c.isVisible("timeLimitChallenge"));
   EXPECT_FALSE(c.isVisible("crusade"));
   EXPECT_EQ(c.text("questLimitLeftTime"), "Time left: 1d 1h 1m");

@@ -31,7 +31,7 @@ TEST_F(HonoursTest, CollectingAnHonourAddsATrophy) {
 
   const Value money = PlayerInfoModel().getMoney();
   for (const auto& reward : Honours::own().rewards())
-    if (reward.state == honours::LevelReward::Waiting) {
+    if (reward.state == honours::LevelReward::Claimable) {
       tap("rewards/0/btnClaim");
       c.back();
       waitUntilIdle();
@@ -60,7 +60,7 @@ TEST_F(HonoursTest, AMissingRankIsShownAsNotRanked) {
   }
 }
 
-TEST_F(HonoursTest, TheTopEffortLevelShowsNoFurtherTarget) {
+TEST_F(HonoursTest, AtTheTopAchievementLevelNoFurtherTargetIsShown) {
   const size_t last = tables()["HonorLevel"].size();
   for (const auto& [level, needsMore] : {std::pair{last - 1, true}, {last, false}}) {
     server.on("honor/info", {.val = {{"level", level}}});
@@ -99,7 +99,7 @@ TEST_F(HonoursTest, EachHonourChainShowsItsNextStep) {
   EXPECT_EQ(honours.chains().size(), tables()["HonorBase"].size());
 }
 
-TEST_F(HonoursTest, TheLatestTrophyComesFirst) {
+TEST_F(HonoursTest, TheLatestTrophyIsListedFirst) {
   const auto collected = [](int id, int at) -> Value {
     return Value::record(
         {{std::to_string(id), {{"ID", id}, {"state", RewardStatus::Received}, {"r_t", at}}}});
@@ -123,7 +123,7 @@ TEST_F(HonoursTest, AnHonourChainIsMarkedAsReceivedOnlyWhenComplete) {
   EXPECT_EQ(c.text("honours/3/state"), "In progress");
 }
 
-TEST_F(HonoursTest, CollectedRewardsComeLast) {
+TEST_F(HonoursTest, CollectedRewardsAreListedLast) {
   const int first = Honours{Value::record()}.rewards().front().level;
   const auto rewards = Honours{{{"reward", {{std::to_string(first), {{"state", 1}}}}}}}.rewards();
   EXPECT_EQ(rewards.back().level, first);

@@ -168,7 +168,7 @@ TEST_F(LadderTest, TheHonourRewardForARankIsPaidOnlyOnce) {
   EXPECT_EQ(honour(), had + 102) << "an answer without a balance changes none";
 }
 
-TEST_F(LadderTest, EachRankShowsItsDailyReward) {
+TEST_F(LadderTest, TheLadderShowsTheDailyRewardForThePlayersRank) {
   const auto standing = [this](int rank) {
     server.on("ladder/info", {.val = {{"rank", rank}, {"cd", 0}, {"rivals", Value::record()}}});
     open(Ladder);
@@ -215,7 +215,7 @@ TEST_F(LadderTest, ARefusedRequestLeavesTheLadderUnchanged) {
 
 // ---- Records ----
 
-TEST_F(LadderTest, RecordsShowEachMatchFromThePlayersSide) {
+TEST_F(LadderTest, MatchRecordsShowThePlayersResultAndRankChange) {
   const auto match = [](int home, int goals, int against, int climb, int version, int time) -> Value {
     return {{"home", home},
             {"homeScore", goals},
@@ -374,7 +374,7 @@ TEST_F(LadderTest, RankingsHighlightThePlayerAndIncludeEarlierSeasons) {
   EXPECT_EQ(c.text("LadderRankBoard/title"), "Season 1") << "the last board stays";
 }
 
-TEST_F(LadderTest, AReplyWithoutARankKeepsTheKnownRank) {
+TEST_F(LadderTest, TheRankingShowsThePlayersLastKnownRankIfTheServerSendsNone) {
   standAt(2);
   server.once("ladder/rank", {.val = {{"rank", Value::record()}}});
   open(Ranks);
@@ -413,8 +413,8 @@ TEST_F(LadderTest, TheRewardShowcaseLeavesOutUniversalFragments) {
   const auto row = [](int rank, const Value& contents) -> Value {
     return {{"rankHigh", rank}, {"rankLow", rank}, {"contents", contents}};
   };
-  const Value pieces = {{"cardPiece", itemsWithId("generalPiece", 5)}},
-              star = {{"cardPiece", itemsWithId("Ardennois7", 5)}};
+  const Value pieces = {{"cardPiece", makeItemList("generalPiece", 5)}},
+              star = {{"cardPiece", makeItemList("Ardennois7", 5)}};
   server.on("ladder/seasonReward",
             {.val = {{"seasonCd", 0}, {"seasonReward", Value::list({row(1, pieces), row(2, star)})}}});
   open(SeasonReward);
@@ -424,7 +424,7 @@ TEST_F(LadderTest, TheRewardShowcaseLeavesOutUniversalFragments) {
   EXPECT_EQ(c.text("showcaseTitle"), "Reward for rank 2");
 }
 
-TEST_F(LadderTest, TheListedManagersStayIfAReplyContainsOnlyThePlayer) {
+TEST_F(LadderTest, AReplyWithOnlyThePlayersRankDoesNotClearTheRanking) {
   open(Ranks);
   const std::string first = c.text("managers/0/name");
   server.once("ladder/rank", {.val = {{"self", {{"rank", 3}, {"name", "Me"}}}}});
@@ -433,7 +433,7 @@ TEST_F(LadderTest, TheListedManagersStayIfAReplyContainsOnlyThePlayer) {
   EXPECT_EQ(c.text("ownLine/rank"), "3");
 }
 
-TEST_F(LadderTest, TheRemainingTimeShowsTheHoursEvenIfZero) {
+TEST_F(LadderTest, TheSeasonCountdownShowsTheHoursEvenWhenTheyAreZero) {
   const Value season = ask(server, "ladder/seasonReward").val.clone();
   season.set("seasonCd", 3 * secondsPerDay + 5 * 60 + 30);
   server.on("ladder/seasonReward", {.val = season});

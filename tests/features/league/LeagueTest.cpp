@@ -184,7 +184,7 @@ TEST_F(LeagueTest, IfTheServerRefusesASponsorThePlayerCanSignAnother) {
   EXPECT_TRUE(c.has("startBtn")) << c.tree();
 }
 
-TEST_F(LeagueTest, FreeMatchesReplenishAndExtraOnesCanBeBought) {
+TEST_F(LeagueTest, ThePlayerGetsFreeMatchesOverTimeAndCanBuyMore) {
   sign(2);
   season.set("free", 0);
   season.set("next", server.now() + 1'830);
@@ -210,7 +210,7 @@ TEST_F(LeagueTest, FreeMatchesReplenishAndExtraOnesCanBeBought) {
   EXPECT_FALSE(c.isVisible("needTime"));
 }
 
-TEST_F(LeagueTest, ExtraMatchesCostDiamondsUnlessAVipLevelIncludesThem) {
+TEST_F(LeagueTest, ExtraMatchesCostDiamondsUnlessThePlayersVipLevelIncludesThem) {
   sign(2);
   season.set("free", 0);
   season.set("next", server.now() + secondsPerHour);
@@ -232,7 +232,7 @@ TEST_F(LeagueTest, ExtraMatchesCostDiamondsUnlessAVipLevelIncludesThem) {
   EXPECT_EQ(requestCount("league/start"), 1);
 }
 
-TEST_F(LeagueTest, ANewDayUpdatesTheOpenPurchaseDialog) {
+TEST_F(LeagueTest, AnOpenPurchaseDialogShowsTheNewPriceWhenANewDayBegins) {
   sign(2);
   season.set("free", 0);
   season.set("next", server.now() + 6 * secondsPerHour);
@@ -338,7 +338,7 @@ TEST_F(LeagueTest, TheLeagueShowsFixturesTableAndTopScorers) {
   EXPECT_TRUE(c.isVisible("rewardArea/bar" + Value(League().position() + 1).text() + "/lightGroup"));
 }
 
-TEST_F(LeagueTest, AHomeMatchShowsTheIncomeFromBuildings) {
+TEST_F(LeagueTest, AfterAHomeMatchThePlayerSeesTheIncomeFromHisBuildings) {
   const Value pcid = club.player["cards"][0]["pcid"];
   sign(2);
   play(1, 0);
@@ -360,7 +360,7 @@ TEST_F(LeagueTest, AHomeMatchShowsTheIncomeFromBuildings) {
   tap("startBtn");
   c.seconds(1);
   EXPECT_EQ(PlayerInfoModel().getMoney(), before + 120'000);
-  EXPECT_EQ(CardModel::own(pcid).getFreeAdvance(), 2);
+  EXPECT_EQ(CardModel::owned(pcid).getFreeAdvance(), 2);
   EXPECT_FALSE(c.isVisible("rankBar"));
   EXPECT_FALSE(c.isVisible("sponsorBar"));
   EXPECT_EQ(c.text("parking/level"), "Lv3");
@@ -370,7 +370,7 @@ TEST_F(LeagueTest, AHomeMatchShowsTheIncomeFromBuildings) {
   EXPECT_EQ(c.text("store/detail"), "Shop sales per spectator: 13% of the basic ticket price");
   c.back();
   c.seconds(1);
-  const CardModel card = CardModel::own(pcid);
+  const CardModel card = CardModel::owned(pcid);
   EXPECT_EQ(c.text("players/" + card.getCid().text() + "/playerLevel"), std::to_string(card.getLevel()));
   readOn();
 
@@ -402,7 +402,7 @@ TEST_F(LeagueTest, ReopeningTheLeagueRemovesItsOldScreenFromTheBackStack) {
   EXPECT_EQ(scenes().getLastCtrlPath(), Home.path);
 }
 
-TEST_F(LeagueTest, TheTopThreeGetATrophy) {
+TEST_F(LeagueTest, OnlyTheTopThreeClubsReceiveATrophy) {
   for (const int index : {2, 3}) {
     open(SeasonReward, Value{{"pos", index}, {"contents", {{"m", 1}}}});
     EXPECT_EQ(c.isVisible("trophy"), index < 3) << c.tree();

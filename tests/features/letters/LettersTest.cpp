@@ -69,7 +69,7 @@ TEST_F(LettersTest, ANewLetterOpensAutomaticallyOnlyOnce) {
   EXPECT_FALSE(c.has("replyBtn")) << c.tree();
 }
 
-TEST_F(LettersTest, ALetterLinksToAStageThatThePlayerMustStillClear) {
+TEST_F(LettersTest, TappingAStageInALetterClosesTheLetterAndOpensTheStoryMap) {
   reached("Q106");
   for (const bool onMap : {true, false}) {
     onMap ? open(StoryMap) : open(Home);
@@ -90,7 +90,7 @@ TEST_F(LettersTest, UnknownLettersAndConditionsAreIgnored) {
   open(Letters);
   EXPECT_EQ(c.text("letterContent"), tables()["Letter"]["2"]["text"].text())
       << "the first that can be answered";
-  EXPECT_EQ(letters::progressOf(letters::find("1")).metCount, 1);
+  EXPECT_EQ(letters::progressOf(letters::find("1")).metConditionCount, 1);
   c.back();
   waitUntilIdle();
   EXPECT_EQ(c.find("letters")->children().size(), 2U);
@@ -101,7 +101,7 @@ TEST_F(LettersTest, AnsweringAnEventLetterGrantsItsFootballerOnlyOnce) {
     return {{"subID", subID},
             {"status", status},
             {"value", 1},
-            {"contents", {{"card", itemsWithId("Vindimeiro3")}}},
+            {"contents", {{"card", makeItemList("Vindimeiro3")}}},
             {"conditionDesc", {{"Ardoisier4", "Train him"}, {"Vindimeiro3", "Wait for him"}}},
             {"param", {{"Ardoisier4", 1}, {"Vindimeiro3", status}}}};
   };
@@ -117,7 +117,7 @@ TEST_F(LettersTest, AnsweringAnEventLetterGrantsItsFootballerOnlyOnce) {
   dialogs().closeAll();
   waitUntilIdle();
 
-  server.on(path, {.val = {{"contents", club.give({{"card", itemsWithId("Vindimeiro3")}})}}});
+  server.on(path, {.val = {{"contents", club.give({{"card", makeItemList("Vindimeiro3")}})}}});
   open(ActivityLetter, activity, 8);
   tap("replyBtn");
   EXPECT_EQ(lastRequest(path)["type"], "Letters");

@@ -227,7 +227,7 @@ TEST_F(LineUpScreen, TappingACardShowsItsDetails) {
   EXPECT_EQ(c.text("showArea/name"), "M4") << c.tree();
 }
 
-TEST_F(LineUpScreen, ALineUpForAnotherModeAppliesThatModesRules) {
+TEST_F(LineUpScreen, AGameModeCanSetItsOwnLineUpRules) {
   LineUpRules rules = accountLineUpRules;
   rules.hasMultipleTeams = rules.recommends = false;
   rules.title = "Keepers only", rules.condition = "Eleven of them",
@@ -324,7 +324,7 @@ TEST_F(LineUpScreen, OpensFromTheTeamOverview) {
 
 // ---- Dialogs ----
 
-TEST_F(LineUpScreen, ANewFormationKeepsTheStarters) {
+TEST_F(LineUpScreen, ChangingTheFormationKeepsTheStarters) {
   answer("formationBtn");
   EXPECT_EQ(c.text("formationNumberName"), "4-1-2-1-2");
   EXPECT_TRUE(c.isVisible("formations/0/border")) << "of those with four defenders";
@@ -437,7 +437,7 @@ TEST_F(LineUpScreen, OpensTheRequestedLineUpInsteadOfThePreviousOne) {
   for (int i = 0; i < 2; ++i) {
     const auto given = std::make_shared<team::LineUpEdit>();
     c.open(LineUp, given);
-    EXPECT_EQ(scenes().getTopCtrl()->saveState().as<team::LineUpEdit>(), given);
+    EXPECT_EQ(scenes().getTopCtrl()->stateToSave().as<team::LineUpEdit>(), given);
     c.open(Home);
   }
 }

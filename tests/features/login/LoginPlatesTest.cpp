@@ -61,7 +61,7 @@ TEST_F(LoginPlates, TappingTheSignInCalendarRunsItsCallback) {
   EXPECT_TRUE(isTouched);
 }
 
-TEST_F(LoginPlates, DialogsWaitingBehindAnUnknownOneDoNotOpen) {
+TEST_F(LoginPlates, AnUnknownLoginDialogBlocksTheDialogsAfterIt) {
   goHome(Value::list({calendar(6, "Riddle"), calendar(3)}));
   EXPECT_FALSE(isOpen());
   EXPECT_EQ(stored::LoginDialogs.get().size(), 2);
@@ -71,14 +71,14 @@ struct LoginPlatesInTutorial : LoginPlates {
   LoginPlatesInTutorial() : LoginPlates(1, {"guideOpen"}) {}
 };
 
-TEST_F(LoginPlatesInTutorial, LoginDialogsWaitDuringTheTutorial) {
+TEST_F(LoginPlatesInTutorial, LoginDialogsDoNotOpenDuringTheTutorial) {
   club.player.set("guide", Value::record());
   goHome(Value::list({calendar(6)}));
   EXPECT_FALSE(isOpen());
   EXPECT_EQ(stored::LoginDialogs.get().size(), 1);
 }
 
-TEST_F(LoginPlates, TheCalendarNeverOpensTwiceOrAboveAnotherDialog) {
+TEST_F(LoginPlates, TheSignInCalendarDoesNotOpenAboveAnotherDialogOrAfterSigningIn) {
   goHome({});
   const Value signedIn = calendar(6);
   signedIn.set("isSigned", true);

@@ -32,18 +32,18 @@ TEST(LoginModel, FindsTheServersWithThePlayersClubs) {
                                       {{"id", 4}}}));
   LoginModel::setServers("no list");
   EXPECT_EQ(LoginModel::getServers().size(), 2) << "up to the first gap";
-  ASSERT_EQ(LoginModel::getOwnClubs().size(), 1);
-  EXPECT_EQ(LoginModel::getOwnClubs()[0]["sid"], 2);
-  EXPECT_EQ(LoginModel::getOwnClubs()[0]["index"], 2);
+  ASSERT_EQ(LoginModel::getServersWithClub().size(), 1);
+  EXPECT_EQ(LoginModel::getServersWithClub()[0]["sid"], 2);
+  EXPECT_EQ(LoginModel::getServersWithClub()[0]["index"], 2);
   LoginModel::setCurrentServer();
   EXPECT_EQ(config().gameServerUrl, "http://one/");
-  LoginModel::setCurrentServer(LoginModel::getOwnClubs()[0]);
+  LoginModel::setCurrentServer(LoginModel::getServersWithClub()[0]);
   EXPECT_EQ(config().gameServerUrl, "http://two/");
   EXPECT_EQ(LoginModel::getRoleToken(), "T");
   EXPECT_EQ(told, 2);
 }
 
-TEST(SDKLoginView, RequestsTheLoginFromThePublisher) {
+TEST(SDKLoginView, TheLoginButtonAsksThePublisherToLogThePlayerIn) {
   Publisher publisher;
   HostOptions options;
   options.handleNativeEvent = publisher.side();
@@ -56,7 +56,7 @@ TEST(SDKLoginView, RequestsTheLoginFromThePublisher) {
 }
 
 // Uses a real connection. The login continues after a failure in the middle of a reply.
-TEST(Login, ContinuesAfterAnIncompleteReply) {
+TEST(Login, RetryingAfterAnInterruptedReplyCompletesTheLogin) {
   GameServer game;
   LoopbackServer connection(game);
   HostOptions options = connection.options();
@@ -111,7 +111,7 @@ TEST(Login, DoesNotCreateASecondClubAfterADamagedReply) {
   };
   for (const Value& servers : {Value(), Value("x"), Value::list({"x", place}), placeWith({{"pid", 7}}),
                                placeWith({{"name", "Ann"}, {"token", ""}})}) {
-    SCOPED_TRACE(writeJson(servers));
+    SCOPED_TRACE(toJson(servers));
     GameServer server;
     HostOptions options = server.options();
     options.startSession = startUp;

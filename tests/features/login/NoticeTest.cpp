@@ -43,7 +43,7 @@ TEST_F(NoticeBoard, ShowsOneNoticeAtATime) {
   EXPECT_FALSE(c.isVisible("labelScroll/0/selectButton"));
 }
 
-TEST_F(NoticeBoard, ANoticeCanLinkToAChatGroupAndTurnSharingOnOrOff) {
+TEST_F(NoticeBoard, TheBoardLinksToAChatGroupAndAppliesTheServersSharingSetting) {
   const struct {
     Value share;
     bool before, after;

@@ -18,7 +18,7 @@ TEST(ServerList, PutsThePlayersServersFirst) {
   const Value nameless = {{"name", ""}, {"token", "T"}, {"lvl", 12}, {"logo", "TavelorPlayer"}};
   const Value servers = Value::list({server(1, 1), server(2, 4), server(3, 9, nameless)});
   const Value reply = {{"servers", servers}, {"account", {{"aid", 1}}}};  // includes an empty name
-  game.on("device", {.text = writeJson({{"d", reply}})});
+  game.on("device", {.text = toJson({{"d", reply}})});
   Player c(game.options());
   c.host().texts.setTable(english());
   c.open(Login);

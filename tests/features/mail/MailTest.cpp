@@ -75,7 +75,7 @@ TEST_F(MailTest, CollectingAllMailShowsTheTotalReward) {
   EXPECT_EQ(c.text("rewardBox/addNumText"), "x150") << c.tree();
 }
 
-TEST_F(MailTest, RewardsAreGrantedEvenIfTheInboxHasClosed) {
+TEST_F(MailTest, LeavingTheInboxWhileCollectingDoesNotLoseTheReward) {
   const Value mail = {{"mid", 2}, {"contents", {{"d", 20}}}};
   server.once("mail/collect", {.val = mail, .delay = 2});
   server.once("mail/collectAll", {.val = Value::list({mail}), .delay = 2});

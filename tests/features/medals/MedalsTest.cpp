@@ -22,7 +22,7 @@ struct BadgesTest : ClubTest {
 
   size_t inBag() const { return PlayerMedalsMapModel.getMap().size(); }
   double stardust() const { return balance("sd"); }
-  CardModel card() const { return CardModel::own(pcid); }
+  CardModel card() const { return CardModel::owned(pcid); }
   Value first() const { return (*PlayerMedalsMapModel.getMap().entries().begin()).value; }
 };
 
@@ -88,12 +88,12 @@ TEST_F(BadgesTest, ABadgeCanBePutOnAndTakenOff) {
   EXPECT_FALSE(hasMedal(card()));
 }
 
-TEST_F(BadgesTest, AnUpgradeChargesTheCurrencyListedForTheBadge) {
+TEST_F(BadgesTest, UpgradingABadgeCostsTheCurrencySetForThatBadge) {
   struct {
     const char *kind, *currency, *tooDear;
   } const prices[] = {{"1", "sd", "medal_upgrade_fail1"}, {"2", "bs", "medal_upgrade_fail2"}};
   for (const auto& [kind, currency, tooDear] : prices) {
-    const Value medal = club.give({{"medal", itemsWithId(3001)}})["medal"][0];
+    const Value medal = club.give({{"medal", makeItemList(3001)}})["medal"][0];
     tables()["Medal"]["3001"].set("medalAdvancedConsume", Value::record({{kind, 70}}));
     for (const double owned : {69, 70}) {
       for (const char* each : {"sd", "bs"}) club.info.set(each, 1000);
@@ -112,8 +112,8 @@ TEST_F(BadgesTest, AnUpgradeChargesTheCurrencyListedForTheBadge) {
   }
 }
 
-TEST_F(BadgesTest, ABlessingsNextLevelIsShownInAdvanceButNotItsReplacement) {
-  const Value medal = club.give({{"medal", itemsWithId(4101)}})["medal"][0];
+TEST_F(BadgesTest, BlessingUpgradesShowTheirResultInAdvanceButReplacementsDoNot) {
+  const Value medal = club.give({{"medal", makeItemList(4101)}})["medal"][0];
   const std::string blessing = Medal{medal}.first("bless").key.text(),
                     effect = tables()["MedalSkill"][blessing]["desc"].text();
   logInAgain();
@@ -132,8 +132,8 @@ TEST_F(BadgesTest, ABlessingsNextLevelIsShownInAdvanceButNotItsReplacement) {
   EXPECT_THROW(c.find("next/attributes/0"), std::runtime_error) << "the new blessing is unknown";
 }
 
-TEST_F(BadgesTest, DismantlingWholeGradesWarnsAboutRareBadges) {
-  for (const int medalId : {4001, 5101}) club.give({{"medal", itemsWithId(medalId)}});
+TEST_F(BadgesTest, DismantlingAllBadgesOfAGradeWarnsIfRareOnesWouldBeLost) {
+  for (const int medalId : {4001, 5101}) club.give({{"medal", makeItemList(medalId)}});
   logInAgain();
   struct {
     std::vector<const char*> grades;
@@ -161,7 +161,7 @@ TEST_F(BadgesTest, TheDismantlePromptShowsWhatIsGainedAndLost) {
        "lose its blessing."}};
   for (const auto& [medalId, question] : cases) {
     club.player["medal"].clear();
-    club.give({{"medal", itemsWithId(medalId)}});
+    club.give({{"medal", makeItemList(medalId)}});
     logInAgain();
     open(Medals);
     tap("btnSplit");
@@ -194,17 +194,17 @@ TEST_F(BadgesTest, TheUpgradePageWarnsThatABadgeCanBreak) {
 TEST_F(BadgesTest, OnlyGoalkeeperBadgesHaveGoalkeeperSkills) {
   for (int round = 0; round < 6; ++round)
     for (int place = 1; place <= 10; ++place) {
-      const Value medal = club.give({{"medal", itemsWithId(3000 + place)}})["medal"][0];
+      const Value medal = club.give({{"medal", makeItemList(3000 + place)}})["medal"][0];
       const std::string skill = Medal{medal}.first("skill").key.text();
       EXPECT_EQ(skill.front() == 'E', place > 5) << place << ' ' << skill;
     }
 }
 
-TEST_F(BadgesTest, ExtraAttributesRangeFromOneToTwoPercent) {
+TEST_F(BadgesTest, ABadgesExtraAttributeAddsOneToTwoPercent) {
   int highest = 0, lowest = 0;
   for (int i = 0; i < 22; ++i) {
     const double extra =
-        Medal{club.give({{"medal", itemsWithId(3001)}})["medal"][0]}.first("extraAttribute").value.num();
+        Medal{club.give({{"medal", makeItemList(3001)}})["medal"][0]}.first("extraAttribute").value.num();
     highest += extra == 0.02;
     lowest += extra == 0.01;
     EXPECT_TRUE(0.01 <= extra && extra <= 0.02) << extra;
@@ -226,9 +226,9 @@ TEST_F(BadgesTest, AFootballersPageShowsTheRequirementsForWearingBadges) {
 }
 
 TEST_F(BadgesTest, AFootballersPageShowsEmptySlotsAndBrokenBadges) {
-  Value medal = club.give({{"medal", itemsWithId(3001)}})["medal"][0];
+  Value medal = club.give({{"medal", makeItemList(3001)}})["medal"][0];
   ask(server, "medal/equip", {{"pmid", medal["pmid"]}, {"pcid", pcid}, {"position", 1}});
-  club.ownCard(pcid)["medals"][0].set("broken", 1);
+  club.requireCard(pcid)["medals"][0].set("broken", 1);
   logInAgain();
   open(CardDetail, Value::list({pcid}), 0, Value(), 4);
   EXPECT_TRUE(c.isVisible("slots/m1/broken")) << c.tree();
@@ -236,14 +236,14 @@ TEST_F(BadgesTest, AFootballersPageShowsEmptySlotsAndBrokenBadges) {
   EXPECT_EQ(c.text("slots/m2/name"), "Arrow");
 }
 
-TEST_F(BadgesTest, TheServerReportsWhetherTheClubHasABadgeToPutOn) {
+TEST_F(BadgesTest, TheTrialServerReportsWhenTheClubHasUnusedBadges) {
   const auto mark = [&] { return ask(server, "mail/").pushed["medal"].num(); };
   EXPECT_GT(mark(), 0);
   club.player["medal"].clear();
   EXPECT_EQ(mark(), 0);
 }
 
-TEST_F(BadgesTest, DismantlingAGradeResetsTheFilter) {
+TEST_F(BadgesTest, DismantlingAllBadgesOfAGradeResetsTheSearchFilter) {
   open(Medals);
   tap("btnSearch");
   tap("quality/0");
@@ -268,7 +268,7 @@ TEST_F(BadgesTest, TheRulesPageShowsThePlayersPeakPoints) {
   EXPECT_EQ(c.text("txtPp"), "37");
 }
 
-TEST_F(BadgesTest, AnOfferedBadgeShowsItsPossibleValues) {
+TEST_F(BadgesTest, ABadgeNotYetOwnedShowsTheRangeOfItsRandomBonus) {
   open(MedalDetail, GameItem::offered("medal", {{"id", 3001}}));
   EXPECT_EQ(c.text("attributes/1/level"), "1%-2%") << c.tree();
   open(MedalDetail, GameItem::owned("medal", first()["pmid"]));

@@ -69,7 +69,7 @@ TEST_F(PeakTest, MatchesInASeriesCanBePlayedOrSwept) {
   EXPECT_EQ(requestCount("peak/challengeOver"), 1);
 }
 
-TEST_F(PeakTest, MissingTeamsTriggerAWarningAndCostNoSweepTickets) {
+TEST_F(PeakTest, AMissingTeamForfeitsItsMatchWithoutCostingASweepTicket) {
   open(PeakSeries);
   const Value teams = known()["teams"];
   for (const char* other : {"1", "2"}) teams.set(other, teams["0"].clone());
@@ -204,7 +204,7 @@ TEST_F(PeakTest, FreeChallengesAreAvailableAgainTheNextDay) {
   EXPECT_TRUE(c.has("slots/0/btnChallenge")) << c.tree();
 }
 
-TEST_F(PeakTest, ASeriesThatTheServerHasEndedCanBeClosed) {
+TEST_F(PeakTest, ThePlayerCanCloseASeriesThatTheServerHasAlreadyEnded) {
   open(PeakSeries);
   tap("fireBtn");
   tap("slots/0/btnSweep");
@@ -247,9 +247,9 @@ TEST_F(PeakTest, NoFootballerPlaysInTwoTeams) {
   EXPECT_TRUE(Peak().ownTeams().lineUpAt(2).isRecord()) << "known before the server is asked again";
   std::set<std::string> first;
   for (const auto& [seat, pcid] : known()["teams"]["0"]["init"].entries())
-    first.insert(club.ownCard(pcid)["cid"].text());
+    first.insert(club.requireCard(pcid)["cid"].text());
   for (const auto& [seat, pcid] : known()["teams"]["1"]["init"].entries())
-    EXPECT_FALSE(first.contains(club.ownCard(pcid)["cid"].text()));
+    EXPECT_FALSE(first.contains(club.requireCard(pcid)["cid"].text()));
   tap("clearFormationBtn");
   tap("button2");
   EXPECT_FALSE(known()["teams"].has("1"));
@@ -296,7 +296,7 @@ TEST_F(PeakTest, EventRewardsAreGrantedAfterAMatch) {
   EXPECT_EQ(PlayerInfoModel().getMoney(), money + 700);
 }
 
-TEST_F(PeakTest, BoxesCostDiamondsOrPeakPointsAndNewOffersCostDiamonds) {
+TEST_F(PeakTest, TheShopSellsBoxesForDiamondsOrPeakPoints) {
   club.give({{"pp", 5'000}});
   logInAgain();
   open(PeakSeries);
@@ -326,7 +326,7 @@ TEST_F(PeakTest, BoxesCostDiamondsOrPeakPointsAndNewOffersCostDiamonds) {
   EXPECT_EQ(diamonds(), hadDiamonds - 70);
 }
 
-TEST_F(PeakTest, AnExchangeBuysEveryBoxThePlayerCanAfford) {
+TEST_F(PeakTest, OneExchangeBuysAsManyBoxesAsThePlayersPeakPointsAllow) {
   open(PeakSeries);
   club.give({{"pp", 720 - points()}});
   known().set("dayScore", 2400);
@@ -359,7 +359,7 @@ TEST_F(PeakTest, TasksWithRewardsComeFirstAndCollectedTasksLast) {
   EXPECT_TRUE(c.isVisible("tasks/2/taken"));
 }
 
-TEST_F(PeakTest, SoldOutOffersAndUsedUpRefreshesShowAMessage) {
+TEST_F(PeakTest, AMessageAppearsIfAnOfferIsSoldOutOrNoRefreshesAreLeft) {
   open(PeakSeries);
   tap("storeBtn");
   known()["offers"][0].set("buyCount", 99);
@@ -388,7 +388,7 @@ TEST_F(PeakTest, BuyingChallengesRequiresEnoughDiamonds) {
   EXPECT_EQ(c.text("challenges"), "Challenges left: 3/6");
 }
 
-TEST_F(PeakTest, HiddenTeamsStaySecretAndTheServerCanDisableSweeps) {
+TEST_F(PeakTest, OpponentsCanHideTeamsAndTheServerCanDisableSweeps) {
   server.on("peak/canSweepChallenge", {.val = {{"inSweepTime", false}}});
   open(PeakSeries);
   tap("fireBtn");
@@ -397,7 +397,7 @@ TEST_F(PeakTest, HiddenTeamsStaySecretAndTheServerCanDisableSweeps) {
   EXPECT_FALSE(canTap("slots/0/btnSweep"));
 }
 
-TEST_F(PeakTest, AHiddenTeamStaysSecretWhateverThePlayingOrder) {
+TEST_F(PeakTest, ReorderingTheOpponentsTeamsDoesNotRevealAHiddenTeam) {
   const Value offered = ask(server, "peak/newOpponent").val.clone();
   offered["opponents"]["1"]["peakTeam"].set("teamOrder", {{"peak1", 2}, {"peak2", 1}, {"peak3", 3}});
   server.on("peak/newOpponent", {.val = offered});
@@ -415,7 +415,7 @@ TEST_F(PeakTest, UnrankedPlayersEarnNoPoints) {
   EXPECT_FALSE(canTap("receiveBtn"));
 }
 
-TEST_F(PeakTest, TheShopWaitsLongerAfterEachFailedRefresh) {
+TEST_F(PeakTest, TheShopWaitsLongerBeforeRetryingAfterEachFailedRefresh) {
   open(PeakSeries);
   server.on("peak/shop", {.val = {{"nextAutoRefreshTime", 1}}});
   tap("storeBtn");
@@ -567,14 +567,14 @@ TEST_F(PeakTest, AnIncompleteReplyDoesNotReplaceTheSavedFirstTeam) {
   EXPECT_EQ(requestCount("peak/saveTeam"), saved) << "the account's line-up would replace it";
 }
 
-TEST_F(PeakTest, TheLineUpImportedAsTheFirstTeamIsShownImmediately) {
+TEST_F(PeakTest, ThePlayersRegularLineUpBecomesTheFirstTeamIfNoneIsSaved) {
   const Value info = ask(server, "peak/info").val.clone();
   for (const Value& none : {Value(), Value::record(), Value::list()}) {
     for (const char* teams : {"teamInfo", "teamFlag"}) info["team"].set(teams, none);
     server.on("peak/info", {.val = info.clone()});
     open(PeakSeries);
-    EXPECT_FALSE(c.isVisible("t1/empty")) << writeJson(none);
-    EXPECT_TRUE(Peak().ownTeams().lineUpAt(1).isRecord()) << writeJson(none);
+    EXPECT_FALSE(c.isVisible("t1/empty")) << toJson(none);
+    EXPECT_TRUE(Peak().ownTeams().lineUpAt(1).isRecord()) << toJson(none);
   }
 }
 

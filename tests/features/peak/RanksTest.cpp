@@ -12,7 +12,7 @@ struct PeakRanksTest : ClubTest {
   const Value me = club.info["_id"];
 };
 
-TEST_F(PeakRanksTest, OnlyTheLiveRankingIsReloaded) {
+TEST_F(PeakRanksTest, ReturningToTheLiveRankingReloadsIt) {
   server.on("peak/seasonRank",
             {.val = {{"player", {{"rank", 0}, {"peakCount", 4}}},
                      {"rankList", Value::list({row("manager7", 2, 8), row("manager3", 1, 9)})},
@@ -39,7 +39,7 @@ TEST_F(PeakRanksTest, OnlyTheLiveRankingIsReloaded) {
   EXPECT_EQ(requestCount("peak/rank"), 2);
 }
 
-TEST_F(PeakRanksTest, ThisSeasonHasNoTabBeforeItsFirstMatch) {
+TEST_F(PeakRanksTest, TheCurrentSeasonHasNoTabUntilItsRankingHasEntries) {
   server.on("peak/seasonRank", {.val = {{"rankList", Value::list()}}});
   open(Ranks, 0);
   EXPECT_EQ(c.find("seasons")->children().size(), 1u) << c.tree();

@@ -59,7 +59,7 @@ TEST_F(PowerTargetTest, ADefeatLocksAllLevelsForTenMinutes) {
   EXPECT_FALSE(c.isVisible("failed"));
 }
 
-TEST_F(PowerTargetTest, TheTeamsPowerMustExceedTheTarget) {
+TEST_F(PowerTargetTest, ALevelCanBePlayedOnlyIfTheTeamsPowerExceedsItsTarget) {
   const double power = PlayerTeamsModel().getTotalPower();
   const auto level = [](double value, int status) -> Value {
     return {{"subID", 1}, {"value", value}, {"status", status}, {"contents", {{"d", 5}}}};
@@ -96,7 +96,7 @@ TEST_F(PowerTargetTest, TheFirstUnfinishedLevelIsSelected) {
   }
 }
 
-TEST_F(PowerTargetTest, EachLevelShowsTheButtonForItsState) {
+TEST_F(PowerTargetTest, ALevelsButtonShowsWhetherItIsOpenLockedFailedWonOrFinished) {
   const double power = PlayerTeamsModel().getTotalPower(), weaker = power - 1;
   const char* const all[] = {"challengeBtn", "challengeDisabled", "failed", "receiveBtn", "finished"};
   const struct {

@@ -30,7 +30,7 @@ TEST_F(ProfileTest, OnlyFriendsCanBeChallengedToAMatch) {
   EXPECT_TRUE(c.isVisible("btnMatch"));
 }
 
-TEST_F(ProfileTest, AProfileShowsRanksAndGrades) {
+TEST_F(ProfileTest, AProfileShowsTheManagersLeagueRankAndArenaGrades) {
   const Value profile = profileOf(Value(rival));
   profile.set("league", {});
   for (const char* none : {"vip", "fp"}) profile["player"].take(none);
@@ -78,7 +78,7 @@ TEST_F(ProfileTest, ViewingAnotherManagerDoesNotChangeThePlayersTrophies) {
   EXPECT_EQ(stored::DisplayedHonours.get()["1"], 102);
 }
 
-TEST_F(ProfileTest, OnlyOtherGuildsOnThePlayersServerCanBeJoined) {
+TEST_F(ProfileTest, ThePlayerCanApplyOnlyToOtherGuildsOnHisOwnServer) {
   const auto canJoin = [&](const char* gid, int sid) {
     const Value profile = profileOf(Value(rival));
     profile.set("guild", {{"gid", gid}, {"name", "Eagles"}, {"guildWarRank", -1}});

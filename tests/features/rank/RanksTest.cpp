@@ -34,7 +34,7 @@ TEST_F(RankingsTest, ShowThePlayersRankOnEveryList) {
   EXPECT_EQ(requestCount("rank/multiRanksInfo"), 1);
 }
 
-TEST_F(RankingsTest, ThePlayersGuildIsRecognisedByItsId) {
+TEST_F(RankingsTest, TheGuildRankingRecognisesThePlayersOwnGuild) {
   const Value others = {{"rank", 1}, {"name", "Old Boys"}, {"gid", 5}, {"serverName", "Trial"}};
   server.on("rank/multiRanksInfo", {.val = {{"selfServer", {{"guildPower", Value::list({others})}}}}});
   open(Rankings);
@@ -49,7 +49,7 @@ TEST_F(RankingsTest, ThePlayersGuildIsRecognisedByItsId) {
   EXPECT_EQ(c.text("ownCaption"), "Your association");
 }
 
-TEST_F(RankingsTest, CollectorsInTheRankingOwnDifferentNumbersOfCards) {
+TEST_F(RankingsTest, CollectorsOnTheTrialServerOwnDifferentNumbersOfCards) {
   const Value collectors = ask(server, "rank/multiRanksInfo").val["allServer"]["pokedex"];
   std::set<double> counts;
   for (const Value& one : collectors.items()) counts.insert(one["album"].num());

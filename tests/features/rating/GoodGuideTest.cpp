@@ -27,7 +27,7 @@ TEST(GoodGuide, TheRatingDialogAppearsOnlyOnIos) {
     TrialClub club;
     loadAccount(club.reply());
     c.open(SupportMail);
-    showReward(club.give({{"d", 5}}), {.guideComment = true});
+    showReward(club.give({{"d", 5}}), {.asksForRating = true});
     c.seconds(1);
     c.tap("mask");
     c.seconds(1);

@@ -59,7 +59,7 @@ TEST_F(ShareTest, SharesAPictureOfANewSigning) {
   EXPECT_FALSE(c.isVisible("normalObj"));
 }
 
-TEST_F(ShareTest, AFailedRequestDoesNotCreateAPicture) {
+TEST_F(ShareTest, NoPictureIsCreatedIfTheClubsDataCannotBeLoaded) {
   server.on("player/shareInfo", {.code = 999});
   share("HomeMain");
   c.tap("button2");  // closes the error message
@@ -67,7 +67,7 @@ TEST_F(ShareTest, AFailedRequestDoesNotCreateAPicture) {
   EXPECT_EQ(stage().root().find("normalObj"), nullptr);
 }
 
-TEST_F(ShareTest, ThePictureSummarisesTheClub) {
+TEST_F(ShareTest, ThePictureShowsTheClubsHistoryRanksAndLineUp) {
   const Value seasons = {{"champCnt", 2}, {"seasons", 5}};
   server.on("player/shareInfo", {.val = {{"name", "Harbour Town"},
                                          {"c_t", 1'700'049'600},

@@ -42,7 +42,7 @@ struct EventsTest : ClubTest {
   std::string button() { return c.text("challengeBtn/label") + c.text("whyNot"); }
 };
 
-TEST_F(EventsTest, CountryFlagsShowOpenEventsAndRemainingAttempts) {
+TEST_F(EventsTest, AnEventsFlagShowsWhetherItIsOpenAndHasAttemptsLeft) {
   server.on(
       "specific/index",
       {.val = {
@@ -75,9 +75,9 @@ TEST_F(EventsTest, AnEventHasItsOwnLineUp) {
   EXPECT_FALSE(c.isVisible("automaticBtn"));
   EXPECT_EQ(c.text("formationName"), getFormationNameById(11));
   const auto editor = std::static_pointer_cast<lineup::LineUpCtrl>(scenes().getTopCtrl());
-  editor->saveState().as<team::LineUpEdit>()->recommend();
+  editor->stateToSave().as<team::LineUpEdit>()->recommend();
   tap("switchInfoBtn");  // shows the power
-  const double shown = getTotalPower(editor->saveState().as<team::LineUpEdit>()->team, "101");
+  const double shown = getTotalPower(editor->stateToSave().as<team::LineUpEdit>()->team, "101");
   tap("saveBtn");
   EXPECT_EQ(c.toast(), "Saved") << c.tree();
   EXPECT_EQ(lastRequest("specific/saveTeam")["ptid"], 1);
@@ -107,20 +107,20 @@ TEST_F(EventsTest, AnEventHasItsOwnLineUp) {
   EXPECT_GT(shown, 3000);
 }
 
-TEST_F(EventsTest, FootballersStayLockedUntilTheirLineUpIsCleared) {
+TEST_F(EventsTest, FootballersInAnEventsLineUpStayLockedUntilItIsCleared) {
   const auto held = [this] {
     int all = 0;
     for (const Value& card : club.player["cards"].items()) {
       const auto lock = static_cast<uint64_t>(card["lock"].num());
       all += (lock & LockType::specialEventLocks[0].starter) != 0;
-      EXPECT_EQ(CardModel::own(card["pcid"]).record["lock"], card["lock"]);
+      EXPECT_EQ(CardModel::owned(card["pcid"]).record["lock"], card["lock"]);
     }
     return all;
   };
   visit(1);
   tap("editBtn");
   const auto editor = std::static_pointer_cast<lineup::LineUpCtrl>(scenes().getTopCtrl());
-  editor->saveState().as<team::LineUpEdit>()->recommend();
+  editor->stateToSave().as<team::LineUpEdit>()->recommend();
   tap("saveBtn");
   EXPECT_EQ(held(), 11);
   tap("clearFormationBtn");
@@ -216,7 +216,7 @@ TEST_F(EventsTest, ANewLineUpContainsTheBestSuitableFootballers) {
   remembered["teams"].clear();
   tap("editBtn");
   const auto editor = std::static_pointer_cast<lineup::LineUpCtrl>(scenes().getTopCtrl());
-  const Value team = editor->saveState().as<team::LineUpEdit>()->team, starters = team["init"];
+  const Value team = editor->stateToSave().as<team::LineUpEdit>()->team, starters = team["init"];
   EXPECT_EQ(starters.size(), 11U);
   for (const auto& [place, starter] : starters.entries())
     for (const Value& card : club.player["cards"].items()) {
@@ -257,10 +257,10 @@ TEST_F(EventsTest, FieldsMissingFromAReplyKeepTheirValues) {
   launch(sweepChallenge(Challenge{"101"}));
   waitUntilIdle();
   EXPECT_EQ(Challenge{"101"}.wins(), 2);
-  EXPECT_TRUE(Challenge{"101"}.cleared()) << "the reply has only the wins";
+  EXPECT_TRUE(Challenge{"101"}.isCleared()) << "the reply has only the wins";
 }
 
-TEST_F(EventsTest, APlayerAppearsInAMatchsRecordsAfterWinningIt) {
+TEST_F(EventsTest, WinningAMatchAddsThePlayerToItsListOfWinners) {
   save(1);
   visit(1);
   tap("tabs/5");
@@ -281,7 +281,7 @@ TEST_F(EventsTest, APlayerAppearsInAMatchsRecordsAfterWinningIt) {
   EXPECT_FALSE(c.has("btnAddFriend"));
 }
 
-TEST_F(EventsTest, TheWeakestWinnerIsNotShownIfTwoAreEquallyWeak) {
+TEST_F(EventsTest, RecordsShowTheWeakestWinnerOnlyIfThereIsNoTie) {
   const Value one = {{"name", "One"}}, other = {{"name", "Other"}};
   for (const Value& weakest : {Value::list({one}), Value::list({one, other})}) {
     server.on("specific/index", {.val = {{"video", Value::record({{"101", {{"minPower", weakest}}}})}}});
@@ -303,7 +303,7 @@ TEST_F(EventsTest, LineUpRequestsIncludeTheEventsId) {
   open(Challenges, event);
   tap("editBtn");
   const auto editor = std::static_pointer_cast<lineup::LineUpCtrl>(scenes().getTopCtrl());
-  editor->saveState().as<team::LineUpEdit>()->recommend();
+  editor->stateToSave().as<team::LineUpEdit>()->recommend();
   tap("saveBtn");
   EXPECT_EQ(lastRequest("specific/saveTeam")["ptid"].num(), event);
   tap("clearFormationBtn");

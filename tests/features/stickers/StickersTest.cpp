@@ -25,11 +25,11 @@ struct StickersTest : ClubTest {
     return {};
   }
   Value receive(const Value& ptcid) {
-    club.give({{"paster", itemsWithId(ptcid)}});
+    club.give({{"paster", makeItemList(ptcid)}});
     logInAgain();
     return club.player["paster"][club.player["paster"].size() - 1]["ptid"];
   }
-  CardModel card() const { return CardModel::own(pcid); }
+  CardModel card() const { return CardModel::owned(pcid); }
   size_t inBag() const { return CardPastersMapModel.getMap().size(); }
 };
 
@@ -62,9 +62,9 @@ TEST_F(StickersTest, AStickerFromTheBagGoesOnTheSelectedCard) {
   tap("button1");  // sends the request again
   const Value chosen = lastRequest("paster/equip")["pcid"];
   EXPECT_EQ(inBag(), before - 1) << c.tree();
-  EXPECT_EQ(CardModel::own(chosen).getName(), selectedName);
-  EXPECT_TRUE(hasPaster(CardModel::own(chosen)));
-  EXPECT_EQ(club.ownCard(chosen)["paster"].size(), 1);
+  EXPECT_EQ(CardModel::owned(chosen).getName(), selectedName);
+  EXPECT_TRUE(hasPaster(CardModel::owned(chosen)));
+  EXPECT_EQ(club.requireCard(chosen)["paster"].size(), 1);
 
   open(StickerDetail, GameItem::owned("paster", receive(ptcid)), true);  // a second copy
   tap("btnUse");
@@ -90,7 +90,7 @@ TEST_F(StickersTest, UsingAStickerThatFitsNoCardShowsAMessage) {
   Value unfit;
   for (const auto& [ptcid, row] : tables()["Paster"].entries())
     if (std::ranges::none_of(club.player["cards"].elements(), [&](const Value& each) {
-          return CardPasterModel::of({{"ptcid", ptcid}}, PasterStateType::CanUse).fits(each["cid"]);
+          return CardPasterModel::fromRecord({{"ptcid", ptcid}}, PasterStateType::CanUse).fits(each["cid"]);
         }))
       unfit = ptcid;
   open(StickerDetail, GameItem::owned("paster", receive(unfit)), true);
@@ -98,9 +98,9 @@ TEST_F(StickersTest, UsingAStickerThatFitsNoCardShowsAMessage) {
   EXPECT_EQ(c.toast(), trans("paster_not_player"));
 }
 
-TEST_F(StickersTest, StickersOnACardAreNotMarkedAsOwned) {
+TEST_F(StickersTest, TheOwnedMarkIsHiddenForStickersOnACard) {
   const Value ptcid = kind(false), ptid = receive(ptcid);
-  club.give({{"card", itemsWithId(tables()["Paster"][ptcid.text()]["cardID"][0])}});
+  club.give({{"card", makeItemList(tables()["Paster"][ptcid.text()]["cardID"][0])}});
   const Value wearer = club.player["cards"][club.player["cards"].size() - 1]["pcid"];
   ask(server, "paster/equip", {{"pcid", wearer}, {"ptid", ptid}});
   logInAgain();
@@ -112,7 +112,7 @@ TEST_F(StickersTest, StickersOnACardAreNotMarkedAsOwned) {
 TEST_F(StickersTest, AStickersSkillHasTheSameLevelInAllDialogs) {
   const Value ptid = receive("83");
   ask(server, "paster/equip", {{"pcid", pcid}, {"ptid", ptid}});
-  for (const Value& skill : club.ownCard(pcid)["skills"].items())
+  for (const Value& skill : club.requireCard(pcid)["skills"].items())
     if (skill.has("ptid")) skill.set("lvl", 5);
   logInAgain();
   open(CardStickers, pcid);

@@ -56,7 +56,7 @@ TEST_F(MallTest, LaterPurchasesOfCardSlotsCostMore) {
   EXPECT_EQ(c.text("storeItemList/3/itemDesc"), trans("buy_times_limit_permanently", 58, 60));
 }
 
-TEST_F(MallTest, TheLastListedPriceAppliesToFurtherPurchases) {
+TEST_F(MallTest, PurchasesBeyondThePriceListCostTheLastListedPrice) {
   tables()["Mall"]["3"].set("price", Value::list({60, 80}));
   open(Shop, "item");
   double diamonds = 1000;
@@ -82,7 +82,7 @@ TEST_F(MallTest, ADailyOfferIsSoldOnlyOncePerDay) {
   expectSettled();
 }
 
-TEST_F(MallTest, FragmentStoresHaveTheirOwnPages) {
+TEST_F(MallTest, TheStoreHasSeparatePagesForCardAndStickerFragments) {
   open(Shop, "item", "playerPiece");
   EXPECT_GT(requestCount("card/getPieceStoreList"), 0);
   tap("menuScript/pasterPiece");

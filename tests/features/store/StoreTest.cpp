@@ -227,7 +227,7 @@ TEST_F(StoreTest, WeakCardsCanBeSoldRightAfterADraw) {
   EXPECT_FALSE(c.isVisible("drawn9/selected"));
 }
 
-TEST_F(StoreTest, TheSharedPictureHasNoButtons) {
+TEST_F(StoreTest, SharedPicturesOfDrawnCardsContainNoButtons) {
   const auto buttons = [&] {
     return std::ranges::count_if(std::vector{"shareBtn", "closeBtn", "againBtn", "sellBtn", "allBtn"},
                                  [&](const char* button) { return c.isVisible(button); });
@@ -320,7 +320,7 @@ TEST_F(AppStoreTest, DrawingAGoodCardAsksForAnAppRatingOnce) {
 
 // ---- The store ----
 
-TEST_F(StoreTest, KeepsTheSelectedDrawWhileAnotherScreenIsOpen) {
+TEST_F(StoreTest, TheSelectedDrawStaysSelectedWhileAnotherScreenIsOpen) {
   open(Shop, "agent");
   tap("exchange");
   tap("giftBox");  // the tab with the draws
@@ -484,7 +484,7 @@ TEST_F(StoreTest, ACardCannotBeExchangedForAnotherCopyOfItself) {
 
 TEST_F(StoreTest, AFullyRebornCardCannotBeRequestedInAnExchange) {
   const Value card = club.card("Maravel5");
-  const int most = CardModel::catalogue("Maravel5").getMaxAscendNum();
+  const int most = CardModel::fromCatalogue("Maravel5").getMaxAscendNum();
   for (const int ascended : {most - 1, most}) {
     for (const Value& each : club.player["cards"].items())
       if (each["cid"] == card["cid"]) each.set("ascend", ascended);
@@ -509,7 +509,7 @@ TEST_F(StoreTest, TheAgentsPageExplainsWhyThereAreNoOffersToRefresh) {
 }
 
 // The server sells by index.
-TEST_F(StoreTest, AnOfferReplacedAtMidnightIsNotBought) {
+TEST_F(StoreTest, ConfirmingAnOfferThatWasReplacedAtMidnightBuysNothing) {
   const double had = diamonds();
   open(Shop, "agent");
   tap("scrollView/0/btnBuy");

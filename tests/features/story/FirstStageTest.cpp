@@ -15,7 +15,7 @@ TEST_F(FirstStageTest, CanBePlayedAfterItsDialogue) {
   open(StoryMap);
   EXPECT_EQ(requestCount("quest/readStory"), 1);
   while (c.has("btnContinue")) tap("btnContinue");
-  EXPECT_GT(Stage{"Q101"}.triesLeft(), 0);
+  EXPECT_GT(Stage{"Q101"}.attemptsLeft(), 0);
   tap("startBtn");
   EXPECT_EQ(requestCount("quest/accept"), 1);
   EXPECT_EQ(requestCount("quest/resetCost"), 0) << "he has played none";

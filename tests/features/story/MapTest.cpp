@@ -108,7 +108,7 @@ TEST_F(StoryMapTest, DialogueAfterAWinPlaysOnceBeforeTheReward) {
   EXPECT_TRUE(c.isVisible("Star3"));
 }
 
-TEST_F(StoryMapTest, LettersOpenAfterTheDialogueOfANewStage) {
+TEST_F(StoryMapTest, ANewLetterOpensOnlyAfterTheNextStagesDialogue) {
   open("Q103");
   server.push({{"letterUnread", 1}});
   play(2);
@@ -133,9 +133,9 @@ TEST_F(StoryMapTest, LettersOpenedByThePlayerDoNotAlsoOpenAutomatically) {
   EXPECT_EQ(std::ranges::count(open, Letters.path, &DialogInfo::path), 1) << c.tree();
 }
 
-TEST_F(StoryMapTest, AReplayShowsTheBestStarsSoFarAndAnyEventDrops) {
+TEST_F(StoryMapTest, AReplayShowsThePlayersBestStarRatingAndAnyEventDrops) {
   open("Q104", "Q102");
-  const auto items = [](int num) -> Value { return {{"item", itemsWithId(1001, num)}}; };
+  const auto items = [](int num) -> Value { return {{"item", makeItemList(1001, num)}}; };
   club.give(items(40));
   const Value drops = club.give({{"d", 2}}),
               won = {{"star", 1}, {"reward", club.give(items(3))}, {"exchangeReward", drops}};
@@ -175,7 +175,7 @@ TEST_F(StoryMapTest, DropsNeededByAStarterAreMarked) {
   }
 }
 
-TEST_F(StoryMapTest, LosingAMatchCostsAnAttemptButLittleEnergy) {
+TEST_F(StoryMapTest, LosingAMatchCostsAnAttemptButOnlyTwoEnergy) {
   open("Q103");
   const double energy = PlayerInfoModel().getStrengthPower();
   play(0);
@@ -219,7 +219,7 @@ TEST_F(StoryMapTest, ClearingTheThirdStageUnlocksLetters) {
   EXPECT_FALSE(c.isVisible("letterTip")) << "the hint is no longer needed";
 }
 
-TEST_F(StoryMapTest, AChapterLockedByLevelIsNotAnnounced) {
+TEST_F(StoryMapTest, ANewChapterIsNotAnnouncedIfThePlayersLevelIsTooLow) {
   club.info.set("lvl", 1);
   club.info.set("exp", 0);
   open("Q108");
@@ -364,7 +364,7 @@ TEST_F(StoryMapTest, NoMatchStartsDuringTheStageAnimation) {
   EXPECT_EQ(asked("quest/accept"), 1) << c.tree();
 }
 
-TEST_F(StoryMapTest, AnExtraConditionIsShownOnlyForItsStage) {
+TEST_F(StoryMapTest, AStagesExtraConditionIsHiddenWhenAnotherStageIsSelected) {
   open("Q206");
   EXPECT_TRUE(c.isVisible("conditionTitle")) << c.tree();
   c.tap(box(0) + "/touchMask");
@@ -377,10 +377,10 @@ TEST_F(StoryMapTest, AnExtraConditionIsShownOnlyForItsStage) {
 TEST_F(StoryMapTest, ASweepShowsAndGrantsTheRewardOfEachWin) {
   open("Q103", "Q102");
   const Value item = 1001;
-  club.give({{"item", itemsWithId(item, 40)}});
+  club.give({{"item", makeItemList(item, 40)}});
   loadAccount(club.reply());
   const double energy = PlayerInfoModel().getStrengthPower(), money = PlayerInfoModel().getMoney();
-  const Value won = club.give({{"m", 500}, {"item", itemsWithId(item, 3)}}), drops = club.give({{"d", 2}});
+  const Value won = club.give({{"m", 500}, {"item", makeItemList(item, 3)}}), drops = club.give({{"d", 2}});
   server.once("quest/sweepTen", {.val = {{"reward", {{"total", won}, {"list", Value::list({won, won})}}},
                                          {"info", {{"sp", energy - 20}}},
                                          {"exchangeReward", drops}}});
@@ -440,7 +440,7 @@ TEST_F(StoryMapTest, NewTicketsUpdateTheDisplayedTicketCount) {
   EXPECT_EQ(c.text("sweepCuponNumText"), "x18");
 }
 
-TEST_F(StoryMapTest, SweepingForAnItemSaysWhenAFootballerCanUseTheItem) {
+TEST_F(StoryMapTest, ASweepForEquipmentSaysWhenAFootballerCanEquipIt) {
   const std::string eid = tables()["QuestTeam"]["Q102"]["itemDrop"]["Rand1"]["eqs"][0][0].text();
   open("Q103", "Q102", eid);
   EXPECT_TRUE(c.isVisible("homeBtn"));
@@ -455,7 +455,7 @@ TEST_F(StoryMapTest, SweepingForAnItemSaysWhenAFootballerCanUseTheItem) {
   EXPECT_EQ(visit().equipment, "");
 }
 
-TEST_F(StoryMapTest, TheNumberOfSweepsDependsOnTheMissingFragments) {
+TEST_F(StoryMapTest, TheSweepButtonOffersEnoughSweepsForTheMissingFragments) {
   server.once("activity/dropDoubleInfo", {.val = {{"equip", 2}}});
   const Value equipment = "5101";  // made of 20 pieces
   open("Q103", "Q102", equipment);
@@ -475,15 +475,15 @@ TEST_F(StoryMapTest, TheNumberOfSweepsDependsOnTheMissingFragments) {
 }
 
 // The player can continue after any reply to a match or a sweep.
-TEST_F(StoryMapTest, IncompleteRepliesDoNotBlockThePlayer) {
+TEST_F(StoryMapTest, ThePlayerCanContinueAfterADamagedMatchOrSweepReply) {
   open("Q103", "Q102");
   const Value stages = {{"Q102", {{"star", 3}, {"remainCnt", 20}}}};
-  const Value won = club.give({{"exp", 10}, {"item", itemsWithId(1001)}});
+  const Value won = club.give({{"exp", 10}, {"item", makeItemList(1001)}});
   const Value match = {
       {"matchType", "quest"},
       {"settlement", {{"star", 3}, {"info", {{"sp", 90}}}, {"reward", won}, {"questInfo", stages}}}};
   const Value sweep = {{"reward", {{"total", won}, {"list", Value::list({{{"exp", 10}}})}}},
-                       {"cost", {{"item", itemsWithId(2, 9)}}},
+                       {"cost", {{"item", makeItemList(2, 9)}}},
                        {"info", {{"sp", 90}}},
                        {"questInfo", stages}};
   DataFuzzer fuzzer;
@@ -501,7 +501,7 @@ TEST_F(StoryMapTest, IncompleteRepliesDoNotBlockThePlayer) {
         if (!c.back()) c.tap("btnContinue");
         c.seconds(1);
       }
-      ASSERT_FALSE(dialogs().topDialog()) << writeJson(server.received.back().body()) << c.tree();
+      ASSERT_FALSE(dialogs().topDialog()) << toJson(server.received.back().body()) << c.tree();
     }
   }
   for (std::istringstream errors(c.errors()); errors;) {
@@ -576,7 +576,7 @@ TEST_F(StoryMapTest, ANewDayRestoresTheAttempts) {
   EXPECT_EQ(c.text("challengeNum"), "<color=#EB7227>20</color>/20");
 }
 
-TEST_F(StoryMapTest, MissingStoryProgressIsRequestedOncePerVisit) {
+TEST_F(StoryMapTest, OpeningTheMapRequestsMissingStoryProgressOnlyOnce) {
   server.on("quest/info", {.val = {{"list", Value::record()}}});
   loadAccount({{"info", club.info}});
   c.open(StoryMap);
@@ -589,7 +589,7 @@ struct Sources : View {
   Ui<DropSource> open{this, "open"}, shut{this, "shut"}, named{this, "named"};
 };
 
-TEST_F(StoryMapTest, AnItemsSourcesLinkToTheirStages) {
+TEST_F(StoryMapTest, TappingAnItemsSourceOpensItsStage) {
   open("Q304");
   const auto sources = c.open<Sources>();
   sources->open->initView("Q105", {.opensStage = true, .equipment = "1505"});
@@ -620,7 +620,7 @@ TEST_F(StoryMapTest, DialoguePlaysWhenItsStageIsFirstSelected) {
   EXPECT_GT(hear(), before);
 }
 
-TEST_F(StoryMapTest, MissedDialoguePlaysWhenItsStageIsSelected) {
+TEST_F(StoryMapTest, SelectingAStagePlaysItsMissedDialogueOnce) {
   open("Q105");
   updateProgress({{"Q104", {{"read", 0}}}});
   c.tap(box(3) + "/touchMask");

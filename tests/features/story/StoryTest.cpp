@@ -57,22 +57,22 @@ TEST_F(StoryTest, AnIncompleteProgressRecordIsAccepted) {
   for (const Value& quest : {Value(), Value(3), Value({{"list", 1}}), Value({{"list", {{"Q101", 5}}}})}) {
     loadAccount({{"info", club.info}, {"quest", quest}});
     EXPECT_EQ(frontier().id, "Q101");
-    EXPECT_EQ(Stage{"Q101"}.triesLeft(), 5);
+    EXPECT_EQ(Stage{"Q101"}.attemptsLeft(), 5);
   }
   updateProgress({{"Q101", {{"read", 1}}}});  // the server only stores that the player has read the dialogue
-  EXPECT_EQ(Stage{"Q101"}.triesLeft(), 5);
+  EXPECT_EQ(Stage{"Q101"}.attemptsLeft(), 5);
   updateProgress({{"Q101", {{"star", "2"}, {"remainCnt", -1}}}});
   EXPECT_EQ(frontier().id, "Q102");
-  EXPECT_EQ(Stage{"Q101"}.triesLeft(), 5);
+  EXPECT_EQ(Stage{"Q101"}.attemptsLeft(), 5);
   updateProgress({{"Q101", {{"remainCnt", 3}}}});
   EXPECT_EQ(Stage{"Q101"}.stars(), 2);
-  EXPECT_EQ(Stage{"Q101"}.triesLeft(), 3);
+  EXPECT_EQ(Stage{"Q101"}.attemptsLeft(), 3);
 }
 
 struct StoryPosition : StoryTest {
   std::string now() { return selectedChapter().id() + " " + selected().id; }
   std::string entered(const std::string& toVisit = "", bool atFrontier = false) {
-    enter(toVisit, atFrontier);
+    onMapOpened(toVisit, atFrontier);
     return now();
   }
 };
@@ -106,8 +106,8 @@ TEST_F(StoryPosition, IsRestoredAfterOpeningAStageFromAnotherScreen) {
   EXPECT_EQ(entered("Q405"), "Q3 Q304") << "both pages show what he can play";
 }
 
-TEST_F(StoryPosition, IgnoresAnEarlierLinkWhenTheMapOpensFromTheMenu) {
-  enter("Q105", false, "1505");
+TEST_F(StoryPosition, OpeningTheMapFromTheMenuForgetsAnEarlierLinkToAStage) {
+  onMapOpened("Q105", false, "1505");
   EXPECT_EQ(visit().equipment, "1505");
   EXPECT_EQ(entered(), "Q3 Q304");  // with the menu instead of the back button
   EXPECT_EQ(visit().equipment, "");

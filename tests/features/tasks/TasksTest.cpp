@@ -147,7 +147,7 @@ TEST_F(TasksTest, EnergyFromTheTaskListIsGrantedOnlyOnce) {
   EXPECT_EQ(PlayerInfoModel().getStrengthPower(), had + 30);
 }
 
-TEST_F(TasksTest, AHigherVipLevelEarnsMoreTickets) {
+TEST_F(TasksTest, TheDailyTicketRewardGrowsWithThePlayersVipLevel) {
   const Value record = {{"rewardID", 702}, {"state", 0}};
   const Value group = {{"list", Value::list({record})}};
   server.on("reward/info", {.val = {{"list", {{"Daily", Value::list({group})}}}}});

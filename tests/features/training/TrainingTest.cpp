@@ -28,12 +28,12 @@ struct TrainingTest : ClubTest {
   }
   // Returns the sum of the card's skill levels, as the client knows them.
   double known(const Value& pcid) { return levelsOf(PlayerCardsMapModel().getCardData(pcid)); }
-  Value first() { return club.ownCard(lastRequest("littleGame/sweep")["pcid"]); }
+  Value first() { return club.requireCard(lastRequest("littleGame/sweep")["pcid"]); }
 };
 
 // ---- Selecting the card ----
 
-TEST_F(TrainingTest, SkippingADrillStillImprovesAndShowsASkill) {
+TEST_F(TrainingTest, SkippingADrillStillImprovesExactlyOneSkill) {
   enter("shoot");
   EXPECT_EQ(c.text("trainDesc"), "Select a player for the shooting drill.");
   tap("sweep");
@@ -49,7 +49,7 @@ TEST_F(TrainingTest, SkippingADrillStillImprovesAndShowsASkill) {
   for (const Value& card : club.player["cards"].items()) after += levelsOf(card);
   EXPECT_EQ(after, before + 1);
   const Value pcid = lastRequest("littleGame/sweep")["pcid"];
-  EXPECT_EQ(known(pcid), levelsOf(club.ownCard(pcid)));
+  EXPECT_EQ(known(pcid), levelsOf(club.requireCard(pcid)));
   EXPECT_EQ(c.text("nameTxt"), name);
   EXPECT_TRUE(c.isVisible("complete"));
   EXPECT_TRUE(c.isVisible("skill1"));
@@ -68,7 +68,7 @@ TEST_F(TrainingTest, ADoubleTapDoesNotCloseTheResult) {
   EXPECT_TRUE(c.isVisible("skill1"));
 }
 
-TEST_F(TrainingTest, ADrillListsOnlySuitableCards) {
+TEST_F(TrainingTest, ADrillListsOnlyCardsItCanImprove) {
   const auto listed = [&](const Value& card, const char* discipline) {
     logInAgain();
     enter(discipline);
@@ -77,7 +77,7 @@ TEST_F(TrainingTest, ADrillListsOnlySuitableCards) {
     EXPECT_GT(all.size(), 0U);
     const bool isThere =
         c.find("scroll")->children().size() > 0 &&
-        treeText(*c.find("scroll")).find(CardModel::own(card["pcid"]).getName()) != std::string::npos;
+        treeText(*c.find("scroll")).find(CardModel::owned(card["pcid"]).getName()) != std::string::npos;
     tap("close");
     c.back();
     waitUntilIdle();
@@ -85,8 +85,8 @@ TEST_F(TrainingTest, ADrillListsOnlySuitableCards) {
   };
   const Value keeper = [&] {
     for (const Value& card : club.player["cards"].items())
-      if (CardModel::own(card["pcid"]).isGKPlayer() && card["upgrade"].num() >= 2 &&
-          CardModel::own(card["pcid"]).getCardQuality() > 1)
+      if (CardModel::owned(card["pcid"]).isGKPlayer() && card["upgrade"].num() >= 2 &&
+          CardModel::owned(card["pcid"]).getCardQuality() > 1)
         return card;
     return Value();
   }();
@@ -236,7 +236,7 @@ TEST_F(QuizTest, AQuizTrainsTheCardAfterTenAnswers) {
   waitUntilIdle();
   EXPECT_TRUE(c.isVisible("perfect"));
   EXPECT_EQ(known(pcid), before + 2);
-  EXPECT_EQ(known(pcid), levelsOf(club.ownCard(pcid)));
+  EXPECT_EQ(known(pcid), levelsOf(club.requireCard(pcid)));
   tap("clickArea");
   EXPECT_EQ(c.text("resultCount"), "Correct answers: 9");
   EXPECT_TRUE(c.isVisible("bigSuccess"));
@@ -371,7 +371,7 @@ TEST_F(TrainingTest, TheCardIsUpdatedAndShownAfterAQuiz) {
   tap("btn1");
   c.seconds(2);
   EXPECT_EQ(PlayerCardsMapModel().getCardData(pcid)["skills"][0]["lvl"], 77);
-  EXPECT_EQ(c.text("nameTxt"), CardModel::own(pcid).getName());
+  EXPECT_EQ(c.text("nameTxt"), CardModel::owned(pcid).getName());
 }
 
 }  // namespace

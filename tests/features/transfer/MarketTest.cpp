@@ -33,7 +33,7 @@ struct MarketTest : ClubTest {
 TEST_F(MarketTest, ASigningIsChargedOnceDespiteALostReply) {
   const size_t had = copies(first);
   open(TransferMarket);
-  EXPECT_EQ(c.text("players/0/name"), CardModel::catalogue(first).getName()) << c.tree();
+  EXPECT_EQ(c.text("players/0/name"), CardModel::fromCatalogue(first).getName()) << c.tree();
   EXPECT_EQ(c.text("players/6/extraLockDecs"), "Unlocks at VIP 2");
   tap("players/0/btnBuy");
   tap("button1");  // cancels
@@ -46,7 +46,7 @@ TEST_F(MarketTest, ASigningIsChargedOnceDespiteALostReply) {
   EXPECT_EQ(copies(first), had + 1);
   const Value bought = PlayerCardsMapModel().getSameCardList(first);
   ASSERT_GT(bought.size(), 0);
-  EXPECT_EQ(getValue(CardModel::own(bought[bought.size() - 1])), price) << "nobody gains by selling him on";
+  EXPECT_EQ(getValue(CardModel::owned(bought[bought.size() - 1])), price) << "nobody gains by selling him on";
   c.back();
   waitUntilIdle();
   EXPECT_TRUE(c.isVisible("players/0/signText"));
@@ -88,7 +88,7 @@ TEST_F(MarketTest, SigningAFootballerRequiresEnoughMoney) {
 }
 
 // The server sells by index.
-TEST_F(MarketTest, AChangedOfferIsNotBought) {
+TEST_F(MarketTest, ConfirmingAnOfferThatHasChangedBuysNothing) {
   const Value other = {{"cid", tables()["InitTransfer"][1]}, {"price", price}},
               dearer = {{"cid", first}, {"price", price + 1}};
   for (const Value& now : {other, dearer}) {
@@ -97,13 +97,13 @@ TEST_F(MarketTest, AChangedOfferIsNotBought) {
     server.once("transfer/info", {.val = {{"info", {{"cnt", 3}, {"cards", Value::list({now})}}}}});
     tap("button2");
     EXPECT_EQ(c.toast(), "This player is no longer on offer.");
-    EXPECT_EQ(c.text("players/0/name"), CardModel::catalogue(now["cid"]).getName());
+    EXPECT_EQ(c.text("players/0/name"), CardModel::fromCatalogue(now["cid"]).getName());
     c.seconds(5);
   }
   EXPECT_EQ(requestCount("transfer/sign"), 0);
 }
 
-TEST_F(MarketTest, ExactlyEnoughMoneyBuysAFootballer) {
+TEST_F(MarketTest, ThePlayerCanSignAFootballerWithExactlyEnoughMoney) {
   club.info.set("m", price);
   logInAgain();
   open(TransferMarket);

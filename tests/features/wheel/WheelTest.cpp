@@ -41,7 +41,7 @@ TEST_F(WheelTest, APrizeIsGrantedEvenIfTheScreenHasClosed) {
   EXPECT_EQ(c.text("txtRestTimes"), "Spins left: 2");
 }
 
-TEST_F(WheelTest, ExactlyEnoughDiamondsPayForADraw) {
+TEST_F(WheelTest, ThePlayerCanDrawWithExactlyEnoughDiamondsButNotWithFewer) {
   open(Activities, "TimeLimitSnatch");
   const int price = std::stoi(c.text("oneBuyCost").substr(1));
   for (const int has : {price - 1, price}) {
@@ -91,7 +91,7 @@ TEST_F(WheelTest, APurchaseCompletesEvenIfTheEventHasEnded) {
   EXPECT_EQ(diamonds(), 3'000 - 1260);
 }
 
-TEST_F(WheelTest, DrawsUnlockChestsThatPayOutOnlyOnce) {
+TEST_F(WheelTest, EachChestUnlockedByDrawsPaysItsRewardOnlyOnce) {
   open(Activities, "TimeLimitSnatch");
   const double had = diamonds();
   tap("btnMoreIndiana");

@@ -26,7 +26,7 @@ struct WorldBossTest : ClubTest {
 
 TEST_F(WorldBossTest, SweepsCostTicketsAndExtraMatchesCostDiamonds) {
   club.info.set("d", 1'000);
-  club.give({{"item", itemsWithId("2", 5)}});
+  club.give({{"item", makeItemList("2", 5)}});
   logInAgain();
   open(Activities, "WorldBoss");
   EXPECT_EQ(c.text("bosses/0/label"), "CD Serradouro") << c.tree();
@@ -109,7 +109,7 @@ TEST_F(WorldBossTest, EachPlayerCanCollectFromTheOpenPrizePoolOnce) {
   EXPECT_EQ(diamonds(), had + 14);
 }
 
-TEST_F(WorldBossTest, APlayersPrizeGrowsWithHisRankAndHisServersRank) {
+TEST_F(WorldBossTest, TheTopManagerOfTheTopServerWinsThreePercentOfThePrizePool) {
   club.modeState("WorldBoss").set("points", 5'000);
   club.modeState("WorldBoss").set("opens", server.now());
   open(Activities, "WorldBoss");
@@ -144,7 +144,7 @@ TEST_F(WorldBossTest, ReopeningThePageShowsThatThePrizePoolHasOpened) {
   EXPECT_EQ(c.text("redPack/title"), "The pool is open") << c.tree();
 }
 
-TEST_F(WorldBossTest, RanksAreListedWithTheirPrizeShares) {
+TEST_F(WorldBossTest, TheRulesListTheRewardForEachRank) {
   open(Ranks, true);
   EXPECT_TRUE(c.isVisible("ranks/2/place/num3")) << c.tree();
   EXPECT_EQ(c.text("ranks/3/place/number"), "Rank 4");
@@ -154,11 +154,11 @@ TEST_F(WorldBossTest, RanksAreListedWithTheirPrizeShares) {
   EXPECT_EQ(c.text("bands/3/reward"), "Diamonds x2");
 }
 
-TEST(WorldBossStanding, LaterExtraMatchesCostMore) {
+TEST(WorldBossStanding, TheCostOfExtraMatchesRisesToAMaximum) {
   const auto standing = [](const Value& record) { return BossStatus{record}; };
   const Value prices = Value::list({10, 20, 50});
-  EXPECT_EQ(standing({{"matchTimes", 3}}).triesLeft(), 3);
-  EXPECT_EQ(standing({{"matchTimes", -2}}).triesLeft(), 0);
+  EXPECT_EQ(standing({{"matchTimes", 3}}).freeMatchesLeft(), 3);
+  EXPECT_EQ(standing({{"matchTimes", -2}}).freeMatchesLeft(), 0);
   EXPECT_EQ(standing({{"matchTimes", 0}}).price(prices), 10);
   EXPECT_EQ(standing({{"matchTimes", -2}}).price(prices), 50);
   EXPECT_EQ(standing({{"matchTimes", -9}}).price(prices), 50);

@@ -68,14 +68,14 @@ TEST_F(Account, IsLoadedAtEveryLogin) {
 }
 
 // Damages the reply in many ways. The rest must still work, and nothing may throw.
-TEST_F(Account, SurvivesDamagedReplies) {
+TEST_F(Account, StaysUsableAfterADamagedReply) {
   DataFuzzer fuzzer(300);
   const Value whole = club.reply();
   for (int i = 0; i < 200; ++i) {
     loadAccount(fuzzer.fuzzed(whole));
     const PlayerCardsMapModel cards;
     for (const Value& pcid : cards.getCardList()) {
-      const CardModel card = CardModel::own(pcid);
+      const CardModel card = CardModel::owned(pcid);
       ASSERT_GE(getPower(card) + getValue(card), 0);
       getLockState(card);
       hasSign(card);
@@ -88,16 +88,16 @@ TEST_F(Account, SurvivesDamagedReplies) {
   }
 }
 
-TEST(Records, InvalidEntriesAreDroppedFromLists) {
+TEST(Records, ConversionToAListSkipsInvalidEntries) {
   const Value ann = {{"pid", 1}}, ben = {{"pid", 2}}, whole = Value::list({ann, ben});
   EXPECT_TRUE(toList(whole).isSameObject(whole));
   for (const Value& damaged :
        {Value::list({ann, {}, "x", ben, whole}), Value({{"1", ann}, {"2", 5}, {"3", ben}})})
-    EXPECT_EQ(toList(damaged), whole) << writeJson(damaged);
+    EXPECT_EQ(toList(damaged), whole) << toJson(damaged);
   EXPECT_EQ(toList("x"), Value::list());
 }
 
-TEST_F(Account, UpdatesACardWithoutReplacingItsRecord) {
+TEST_F(Account, CardRecordsAreUpdatedInPlace) {
   loadAccount(club.reply());
   const PlayerCardsMapModel cards;
   const Value copy = club.card("Aberwenlli5", {.lvl = 20, .upgrade = 2}), other = club.card("Aberwenlli5");
@@ -132,11 +132,11 @@ TEST_F(Account, UpdatesACardWithoutReplacingItsRecord) {
 TEST_F(Account, NotifiesListenersOfEachItemAdded) {
   loadAccount(club.reply());
   hear(ItemsMapModel.changed);
-  hear(PlayerMedalsMapModel.touched);
+  hear(PlayerMedalsMapModel.changed);
   events().addEvent(ItemsMapModel.changed, [] { throw std::runtime_error("a broken listener"); });
   const Value contents = {
       {"item", Value::list({{{"id", 2}, {"num", 7}, {"add", 2}}, {{"num", 3}}, {{"id", "3"}, {"num", "x"}}})},
-      {"redPacket", itemsWithId("5001", 0)},
+      {"redPacket", makeItemList("5001", 0)},
       {"medal", {{"9", {{"pmid", 9}, {"medalId", 1001}}}}}};
   ItemsMapModel.updateFromReward(contents);
   RedPacketMapModel.updateFromReward(contents);
@@ -149,7 +149,7 @@ TEST_F(Account, NotifiesListenersOfEachItemAdded) {
   EXPECT_FALSE(c.errors().empty());
 }
 
-TEST_F(Account, RewardsAddToCurrenciesButOverwriteExperience) {
+TEST_F(Account, CurrencyRewardsAreAddedButExperienceIsSetToItsNewTotal) {
   loadAccount(club.reply());
   const PlayerInfoModel me;
   me.data.set("sp", 10);

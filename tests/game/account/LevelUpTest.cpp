@@ -20,7 +20,7 @@ struct LevelUp : testing::Test {
   }
 };
 
-TEST_F(LevelUp, CountsUpToTheNewLevelAndThenCloses) {
+TEST_F(LevelUp, ThePageShowsTheNewLevelAndThenClosesByItself) {
   rise(2, 4);
   EXPECT_EQ(c.text("befSp"), "20");
   EXPECT_EQ(c.text("aftCount"), "106");

@@ -64,7 +64,8 @@ TEST_F(Bars, ShowThePlayersBalances) {
 
 TEST_F(Bars, ShowBlackDiamondsInsteadOfEnergyInTheStore) {
   struct Store : View {
-    Ui<InfoBar> infoBar{this, "infoBar", InfoBar::With{.lucky = true, .blackDiamond = true}};
+    Ui<InfoBar> infoBar{this, "infoBar",
+                        InfoBar::Options{.showsLuckyPoints = true, .showsBlackDiamonds = true}};
   };
   const auto store = c.open<Store>();
   EXPECT_TRUE(store->infoBar->luckyArea->isShown() && store->infoBar->blackDiamond->isShown());
@@ -85,7 +86,7 @@ TEST_F(Bars, TappingABalanceOpensThePageToBuyMore) {
   EXPECT_EQ(c.text("given"), "FormationPageCtrl");
 }
 
-TEST_F(Bars, AnOpenMenuIsStillOpenWhenThePlayerReturns) {
+TEST_F(Bars, AMenuLeftOpenIsStillOpenWhenThePlayerReturnsToItsScreen) {
   const auto panel = c.find("moveArea"), ball = c.find("btnBall");
   EXPECT_EQ(panel->position.y, -panel->size.y);
   c.tap("btnBall");

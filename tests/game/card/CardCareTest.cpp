@@ -26,7 +26,7 @@ struct CardCare : Cards {
   }
 };
 
-TEST_F(CardCare, EquipmentPiecesAreUsedOnlyWhenWholeItemsRunOut) {
+TEST_F(CardCare, EquippingACardUsesWholeItemsBeforePieces) {
   const auto plan = [this](int whole, int pieces) {
     own(whole, pieces);
     const EquipmentPlan made = getAvailableEquipToSwear(card);
@@ -73,8 +73,8 @@ TEST_F(CardCare, OnlyImprovableStartersHaveARedDot) {
 TEST_F(CardCare, OnlyThePlayersOwnCardsHaveRedDots) {
   own(1, 0);
   card.record.set("skillPoint", 1);
-  const CardModel his = CardModel::of({{{"7", card.record}}, {}, {}}, 7);
-  CardModel album = CardModel::catalogue("Acudim4");
+  const CardModel his = CardModel::fromSquad({{{"7", card.record}}, {}, {}}, 7);
+  CardModel album = CardModel::fromCatalogue("Acudim4");
   album.record = card.record;
   EXPECT_TRUE(hasSkillSign(card) && hasUpgradeSign(card) && hasOneKeyEquip(card));
   for (const CardModel& other : {his, album}) {

@@ -20,7 +20,7 @@ struct CardChanges : Cards {
   }
 };
 
-TEST_F(CardChanges, NewItemCountsAreFoundAnywhereInAReplyExceptInsideCards) {
+TEST_F(CardChanges, ItemCountsAnywhereInAReplyAreAppliedExceptThoseInsideCards) {
   answered("card/quickUpgrade",
            {{"equips", Value::list({{{"slot", Value::list({{{"slot", 0}, {"eid", "1101"}, {"num", 3}}})}}})},
             {"equipPieces", Value::list({{{"equipPieces", {{"del_piece", {{"pid", "1202"}, {"num", 7}}}}}}})},
@@ -39,7 +39,7 @@ TEST_F(CardChanges, ATrainingPreviewDoesNotChangeTheCard) {
   EXPECT_EQ(card.getConsumePotent(), 5);
 }
 
-TEST_F(CardChanges, ASkillUpgradePaidInTheWrongCurrencyIsIgnored) {
+TEST_F(CardChanges, ASkillUpgradeIsIgnoredIfTheServerChargesTheWrongCurrency) {
   const double diamonds = PlayerInfoModel().getDiamond();
   const Value skills = Value::list({{{"sid", "A01"}, {"lvl", 2}}}),
               request = {{"pcid", card.getPcid()}, {"costType", "d"}};
@@ -52,7 +52,7 @@ TEST_F(CardChanges, ASkillUpgradePaidInTheWrongCurrencyIsIgnored) {
   EXPECT_EQ(PlayerInfoModel().getDiamond(), diamonds - 50);
 }
 
-TEST_F(CardChanges, TheCostIsDeductedEvenIfTheCardIsUnknown) {
+TEST_F(CardChanges, ItemsUsedOnAnUnknownCardAreStillDeducted) {
   answered("card/addExp", {{"pcid", "x"}, {"after", {{"lvl", 3}}}, {"cost", {{"id", 1}, {"num", 4}}}});
   EXPECT_EQ(ItemsMapModel.getNum(1), 4);
 }
@@ -61,7 +61,7 @@ TEST_F(CardChanges, ARebirthUsesUpACopyOfTheCard) {
   const Value copy = has("Acudim4").getPcid();
   answered("card/ascend", {{"card", changed("ascend", 1)}, {"delCard", copy}});
   EXPECT_EQ(card.getAscend(), 1);
-  EXPECT_FALSE(CardModel::own(copy).exists());
+  EXPECT_FALSE(CardModel::owned(copy).exists());
   EXPECT_EQ(PlayerCardsMapModel().getSameCardNum("Acudim4"), 1);
 }
 

@@ -94,7 +94,7 @@ TEST_F(CardFaceTest, AnHonourStickerGivesACardADifferentDecoration) {
   EXPECT_EQ(decorationWith("3"), "Paster_Circle_Decorate_Honor5.png");
 }
 
-TEST_F(CardFaceTest, SmallCardsOfSimilarQualityShareFrames) {
+TEST_F(CardFaceTest, SmallCardsUseTheSameFrameForSeveralQualities) {
   const auto item = c.open<SmallCardItem>();
   std::string frames;
   for (int quality = 1; quality <= 7; ++quality) {

@@ -31,7 +31,7 @@ TEST_F(Cards, ShowTheMainReasonWhyTheyAreLocked) {
   };
   const Value pcid = has("Acudim4").getPcid();
   for (const Case& each : cases) {
-    const CardModel card = CardModel::own(pcid, {{"tid", each.team}});
+    const CardModel card = CardModel::owned(pcid, {{"tid", each.team}});
     card.record.set("lock", each.lock);
     EXPECT_EQ(getLockState(card), each.shown) << each.what;
     EXPECT_EQ(isNotAllowSell(card), each.notForSale) << each.what;

@@ -1,6 +1,6 @@
 #include "Cards.h"
 #include "core/GameRules.h"
-#include "core/ItemsWithId.h"
+#include "core/ItemList.h"
 #include "core/TableConstants.h"
 #include "core/Tables.h"
 #include "game/account/PlayerInfoModel.h"
@@ -82,30 +82,30 @@ TEST_F(Cards, CanBeUpgradedOnlyWhenFullyEquipped) {
 }
 
 TEST_F(Cards, ACatalogueCardHasLevelOneAndCannotBeImproved) {
-  const CardModel card = CardModel::catalogue("Acudim4");
+  const CardModel card = CardModel::fromCatalogue("Acudim4");
   EXPECT_EQ(card.getLevel(), 1);
   EXPECT_EQ(card.getLevelUpExpLimit(), tables()["CardLevel"]["2"]["cumCardExp"].num());
   EXPECT_FALSE(card.isCanUpgrade() || card.isOperable() || card.isTrainOpen());
   EXPECT_EQ(card.getMaxSkillLevel(2), 1);
   EXPECT_EQ(skillsOf(card).size(), card.row["skill"].size());
   EXPECT_EQ(skillsOf(card)[0].getLevel(), 0);
-  EXPECT_FALSE(CardModel::own(99999).exists())
+  EXPECT_FALSE(CardModel::owned(99999).exists())
       << "a sold card must not exist, even if a line-up still names it";
 }
 
-TEST_F(Cards, PreviewTheEffectsOfTraining) {
+TEST_F(Cards, ATrainingPreviewShowsHowEachAttributeWouldChange) {
   const Value tried = has("Acudim4").record.clone();
   tried.set("advanceTmp",
             {{"consumePotent", -20},
              {"advanceAttr", {{"pass", Value::list({"dec", 3})}, {"shoot", Value::list({"add", 2})}}}});
-  const CardModel preview = CardModel::own(tried);
+  const CardModel preview = CardModel::owned(tried);
   EXPECT_EQ(preview.getTmpConsumePotent(), -20);
   EXPECT_EQ(preview.getAbilityChange("pass"), -3);
   EXPECT_EQ(preview.getAbilityChange("shoot"), 2);
   EXPECT_EQ(preview.getAbilityChange("steal"), 0);
 }
 
-TEST_F(Cards, UpgradesUnlockSkillsAndRebirthsRaiseTheirLevelLimits) {
+TEST_F(Cards, UpgradesUnlockSkillsWhileRebirthsRaiseSkillLevelLimits) {
   const CardModel card = has("Acudim4", {.lvl = 40, .upgrade = 4});
   const Value record = card.getSkills()[0];
   const auto atItsEnd = [&](int level) {
@@ -122,7 +122,7 @@ TEST_F(Cards, UpgradesUnlockSkillsAndRebirthsRaiseTheirLevelLimits) {
 
   std::vector<int> upgrades;
   for (const SkillItemModel& skill : skillsOf(card)) upgrades.push_back(skill.getSkillOpenToNeedUpgrade());
-  upgrades.push_back(SkillItemModel::of(record, 99).getSkillOpenToNeedUpgrade());
+  upgrades.push_back(SkillItemModel::fromRecord(record, 99).getSkillOpenToNeedUpgrade());
   EXPECT_THAT(upgrades, ElementsAre(1, 2, 3, 4, 1));
 }
 
@@ -149,7 +149,7 @@ TEST_F(Cards, AddUpTheEffectsOfTheirBadges) {
   EXPECT_EQ(getMedalAt(card, 2)["skill"]["A01"], "3");
   std::vector<int> places;
   for (const char* cid : {"Welgarth1", "Rocchessa2", "Corvaleta3", "Acudim4", "Almourado7"})
-    places.push_back(getMedalMaxPos(CardModel::catalogue(cid)));
+    places.push_back(getMedalMaxPos(CardModel::fromCatalogue(cid)));
   EXPECT_THAT(places, ElementsAre(0, 0, 1, 2, 5));
 
   PlayerInfoModel().setLevel(70);
@@ -161,7 +161,7 @@ TEST_F(Cards, AddUpTheEffectsOfTheirBadges) {
   EXPECT_FALSE(isMedalOpen(card));
 }
 
-TEST_F(Cards, AreOfferedOnlyStickersThatFitThem) {
+TEST_F(Cards, OwnedStickersAreAvailableForACardUnlessItAlreadyHasThem) {
   for (int ptid = 1; ptid <= 12; ++ptid) CardPastersMapModel.removeData(ptid);
   const CardModel card = has("Maravel5");  // sticker 1 is made for this card; 73 and 83 fit every card
   EXPECT_EQ(getPasterMainType(card), PasterMainType::General);
@@ -184,21 +184,21 @@ TEST_F(Cards, AreOfferedOnlyStickersThatFitThem) {
                                          {{"sid", "Z02"}, {"pType", 2}, {"ptid", 5}, {"skillValid", 0}},
                                          {{"sid", "Z02"}, {"pType", 2}, {"ptid", 9}, {"skillValid", 1}}}));
   EXPECT_FALSE(hasPasterAvailable(card, worn).hasSpecificSticker) << "this sticker is already on the card";
-  EXPECT_TRUE(hasSamePaster(CardPasterModel::of({{"ptid", 8}, {"ptcid", "1"}})))
+  EXPECT_TRUE(hasSamePaster(CardPasterModel::fromRecord({{"ptid", 8}, {"ptcid", "1"}})))
       << "another such sticker is on a card";
   card.record.set("paster", Value::list());
-  EXPECT_FALSE(hasSamePaster(CardPasterModel::of({{"ptid", 8}, {"ptcid", "1"}})))
+  EXPECT_FALSE(hasSamePaster(CardPasterModel::fromRecord({{"ptid", 8}, {"ptcid", "1"}})))
       << "no card has such a sticker any more";
   card.record.set("paster", worn);
   CardPastersMapModel.resetData({{"ptid", 9}, {"ptcid", "83"}});
-  EXPECT_FALSE(hasSamePaster(CardPasterModel::of({{"ptid", 7}, {"ptcid", "83"}})))
+  EXPECT_FALSE(hasSamePaster(CardPasterModel::fromRecord({{"ptid", 7}, {"ptcid", "83"}})))
       << "stickers for everybody must never count";
   EXPECT_EQ(getPasterMainType(card), PasterMainType::Honor);
   const CardPasterModel weekly = getPasterModel(card)[1];
   EXPECT_EQ(weekly.getPasterSkillLvl() + weekly.getLevelEx(), 6);
   EXPECT_EQ(getUsePasterId(card), "9");
 
-  const std::vector<CardPasterModel> album = getPasterModel(CardModel::catalogue("Maravel5"));
+  const std::vector<CardPasterModel> album = getPasterModel(CardModel::fromCatalogue("Maravel5"));
   ASSERT_FALSE(album.empty());
   for (const CardPasterModel& sticker : album) EXPECT_EQ(sticker.isOwned, sticker.getPasterId() == "1");
 }
@@ -219,11 +219,11 @@ TEST_F(Cards, ACardCanQualifyForASpecialEventThroughItsCountryOrASkill) {
   EXPECT_EQ(fit(bySkill, "26").discount, 20) << "no skill is asked for at this position";
 }
 
-TEST_F(Cards, EachCardListsItsPartnersAndHowThePlayerCanGetIt) {
-  EXPECT_THAT(CardModel::catalogue("Neretvic2").getBriefPosition(), ElementsAre("M"));
-  const std::vector<std::string> lovers = getJoinedBestPartnerList(CardModel::catalogue("Ribalvio4"));
+TEST_F(Cards, GameTablesDefineACardsPartnersAndHowItCanBeObtained) {
+  EXPECT_THAT(CardModel::fromCatalogue("Neretvic2").getBriefPosition(), ElementsAre("M"));
+  const std::vector<std::string> lovers = getJoinedBestPartnerList(CardModel::fromCatalogue("Ribalvio4"));
   EXPECT_THAT(lovers, testing::Contains("Acudim4"));
-  EXPECT_EQ(getJoinedChemicalList(CardModel::catalogue("Ribalvio5"))[0].cid, "Acudim4");
+  EXPECT_EQ(getJoinedChemicalList(CardModel::fromCatalogue("Ribalvio5"))[0].cid, "Acudim4");
   EXPECT_THAT(getBestPartnerInTeams(), testing::IsEmpty());
   PlayerTeamsModel().getTeam(2)["init"].set("2", has("Acudim4").getPcid());
   EXPECT_THAT(getBestPartnerInTeams(), ElementsAre("Ribalvio4"));
@@ -232,10 +232,10 @@ TEST_F(Cards, EachCardListsItsPartnersAndHowThePlayerCanGetIt) {
   tables()["Letter"].set("test", {{"ID", "test"},
                                   {"card", Value::list({"Acudim4=2"})},
                                   {"finishCondition", {{"card", Value::list({"Acudim4"})}}},
-                                  {"contents", {{"card", itemsWithId("Ribalvio4")}}}});
-  CardModel card = CardModel::catalogue("Acudim4");
+                                  {"contents", {{"card", makeItemList("Ribalvio4")}}}});
+  CardModel card = CardModel::fromCatalogue("Acudim4");
   EXPECT_TRUE(isBelongToLetterCard(card));
-  EXPECT_FALSE(isBelongToLetterCard(CardModel::catalogue("Ribalvio4")));
+  EXPECT_FALSE(isBelongToLetterCard(CardModel::fromCatalogue("Ribalvio4")));
   EXPECT_EQ(getJoinedLetterList(card)["test"]["rewardPlayer"], "Ribalvio4");
 
   const Value row = card.row;

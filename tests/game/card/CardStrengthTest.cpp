@@ -16,7 +16,8 @@ struct Strength : Cards {
 };
 
 TEST_F(Strength, ACatalogueCardHasTheStrengthGivenInTheCardTable) {
-  const CardModel outfield = CardModel::catalogue("Acudim4"), keeper = CardModel::catalogue("Aberwenlli5");
+  const CardModel outfield = CardModel::fromCatalogue("Acudim4"),
+                  keeper = CardModel::fromCatalogue("Aberwenlli5");
   double sum = 0;
   for (const std::string_view attribute : GoalKeeperAttribute) sum += keeper.row[attribute].num();
   EXPECT_EQ(getPower(keeper), sum);
@@ -102,8 +103,8 @@ TEST_F(Strength, GrowsIfThePlayerOwnsTheWholeChemistryGroup) {
   EXPECT_EQ(getPower(card), power + 5 * (35 + 9)) << "the bonus must raise all five attributes";
 
   const Squad his = {{{"7", record}}, {}, {{"Ribalvio5", 4}, {"Sertanil4", 0}}};
-  EXPECT_EQ(pass(CardModel::of(his, 7)), alone + 35 + 4) << "must work for another manager's card";
-  EXPECT_EQ(pass(CardModel::of({his.cards, {}, {{"Ribalvio5", 4}}}, 7)), alone);
+  EXPECT_EQ(pass(CardModel::fromSquad(his, 7)), alone + 35 + 4) << "must work for another manager's card";
+  EXPECT_EQ(pass(CardModel::fromSquad({his.cards, {}, {{"Ribalvio5", 4}}}, 7)), alone);
 }
 
 TEST_F(Strength, GrowsIfTheCardsPartnerIsInTheLineUp) {
@@ -113,12 +114,12 @@ TEST_F(Strength, GrowsIfTheCardsPartnerIsInTheLineUp) {
   EXPECT_EQ(pass(card), alone);
   EXPECT_EQ(getValue(card), card.row["price"].num() + 50'000 + 4 * card.getEquips()[0]["priceUp"].num());
   const Value team = {{"tid", 1}, {"init", {{"2", card.getPcid()}}}, {"rep", {{"27", partner.getPcid()}}}};
-  EXPECT_EQ(pass(CardModel::own(card.getPcid(), team)), alone + 10);
+  EXPECT_EQ(pass(CardModel::owned(card.getPcid(), team)), alone + 10);
 
   const Squad his = {{{"7", record}, {"8", partner.record}},
                      {{"init", {{"2", card.getPcid().text()}}}, {"rep", {{"27", "8"}}}},
                      Value::record()};
-  EXPECT_EQ(pass(CardModel::of(his, 7)), alone + 10) << "must also accept numbers written as text";
+  EXPECT_EQ(pass(CardModel::fromSquad(his, 7)), alone + 10) << "must also accept numbers written as text";
 }
 
 }  // namespace

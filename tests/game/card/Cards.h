@@ -20,7 +20,7 @@ struct Cards : testing::Test {
   CardModel has(const std::string& cid, const CardLevels& grown = {}) {
     const Value record = club.card(cid, grown);
     PlayerCardsMapModel().addCardData(record);
-    return CardModel::own(record["pcid"]);
+    return CardModel::owned(record["pcid"]);
   }
 };
 

@@ -15,10 +15,11 @@ namespace {
 struct CardsInMatch : testing::Test {
   Client c;
   TrialClub club{60};
-  const Value team = club.player["teams"]["teams"][0], pcid = team["init"]["2"], striker = club.ownCard(pcid);
+  const Value team = club.player["teams"]["teams"][0], pcid = team["init"]["2"],
+              striker = club.requireCard(pcid);
 
   void wear(const Value& skill) { striker["skills"].push(skill); }
-  double shown() const { return CardStrength(CardModel::own(pcid)).getAbility("shoot").sum(); }
+  double shown() const { return CardStrength(CardModel::owned(pcid)).getAbility("shoot").sum(); }
   // Compares every card of the line-up. Returns the striker's skills.
   Value compare() const {
     Value skills;
@@ -27,7 +28,7 @@ struct CardsInMatch : testing::Test {
     EXPECT_EQ(side["athletes"].size(), 18u);
     for (const Value& athlete : side["athletes"].items()) {
       const std::string place = athlete["role"].text();
-      const CardModel card = CardModel::own(team["init"][place].num() + team["rep"][place].num());
+      const CardModel card = CardModel::owned(team["init"][place].num() + team["rep"][place].num());
       for (const std::string_view attribute : attributeNamesOf(card))
         EXPECT_EQ(athlete["abilities"][attribute].num(), CardStrength(card).getAbility(attribute).sum())
             << card.getName() << ": " << attribute;
@@ -38,7 +39,7 @@ struct CardsInMatch : testing::Test {
 };
 
 TEST_F(CardsInMatch, HaveTheStrengthShownOnTheirPages) {
-  const Value own = striker["skills"][0]["sid"], partner = club.ownCard(team["rep"]["27"])["cid"];
+  const Value own = striker["skills"][0]["sid"], partner = club.requireCard(team["rep"]["27"])["cid"];
   compare();
   double before = shown();
   const std::pair<const char*, std::function<void()>> gains[] = {

@@ -6,7 +6,7 @@
 namespace club {
 namespace {
 
-TEST(ClubLine, ShowsOnlyKnownDetailsOfAClub) {
+TEST(ClubLine, AComputerClubHasNoLevelAndNoDetailsButton) {
   Client c;
   c.host().texts.setTable(english());
   const auto line = c.open<ClubLine>();

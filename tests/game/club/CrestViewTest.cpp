@@ -18,10 +18,10 @@ struct CrestViewTest : testing::Test {
 
 TEST_F(CrestViewTest, APresetCrestIsASinglePicture) {
   club->logo->initView("TavelorPlayer");
-  EXPECT_EQ(club->logo->overrideSprite, crests + "Images/TeamIcon/TavelorPlayer.png");
+  EXPECT_EQ(club->logo->spriteOverride, crests + "Images/TeamIcon/TavelorPlayer.png");
   assets().remove(crests + "Images/TeamIcon/Nobody.png");
   club->logo->initView("Nobody");
-  EXPECT_EQ(club->logo->overrideSprite, crests + "Images/TeamIcon/MisteryTeam.png");
+  EXPECT_EQ(club->logo->spriteOverride, crests + "Images/TeamIcon/MisteryTeam.png");
 }
 
 TEST_F(CrestViewTest, ACustomCrestIsDrawnInLayers) {
@@ -29,10 +29,10 @@ TEST_F(CrestViewTest, ACustomCrestIsDrawnInLayers) {
       {{"boardId", "Board1"}, {"frameId", "Frame1"}, {"colorId", "1"}});  // in the server's format
   c.frames(2);
   EXPECT_FALSE(club->logo->enabled);
-  EXPECT_EQ(layer("board").overrideSprite, crests + "Team/Image/Board/Board1.jpg");
+  EXPECT_EQ(layer("board").spriteOverride, crests + "Team/Image/Board/Board1.jpg");
   EXPECT_EQ(layer("board").material["_GColor"], "1.000,1.000,1.000,1.000");
-  EXPECT_EQ(layer("border").overrideSprite, crests + "Team/Image/Border/Frame1_1.png");
-  EXPECT_EQ(layer("maskImage").overrideSprite, crests + "Team/Image/Mask/Frame1.png");
+  EXPECT_EQ(layer("border").spriteOverride, crests + "Team/Image/Border/Frame1_1.png");
+  EXPECT_EQ(layer("maskImage").spriteOverride, crests + "Team/Image/Mask/Frame1.png");
   EXPECT_FALSE(c.isVisible("icon"));
   EXPECT_FALSE(c.isVisible("ribbon"));
 

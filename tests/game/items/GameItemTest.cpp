@@ -52,11 +52,11 @@ TEST_F(GameItemTest, UnknownKindsOfItemsAreIgnored) {
        {GameItem::offered("newKind", {{"id", 1}, {"num", 7}}), GameItem::offered("", Value::record()),
         GameItem::offered("item", {}), GameItem::offered("item", "x")}) {
     EXPECT_FALSE(item.exists());
-    box->initView(item, {.name = true});  // must not throw, or the other offers wouldn't be shown
+    box->initView(item, {.showsName = true});  // must not throw, or the other offers wouldn't be shown
   }
 }
 
-TEST_F(GameItemTest, KnowsHowManyThePlayerOwns) {
+TEST_F(GameItemTest, TheOwnedCountReflectsLaterChangesToTheAccount) {
   const GameItem item = GameItem::owned("item", 1001);
   ItemsMapModel.setNum(1001, item.count + 1);
   EXPECT_EQ(item.ownedCount(), item.count + 1);
@@ -141,7 +141,7 @@ TEST_F(GameItemTest, AStickerIsMarkedIfThePlayerAlreadyOwnsIt) {
   CardPastersMapModel.removeData(1);
   box->initView(GameItem::offered("paster", {{"id", mine.id}, {"num", 1}}));
   EXPECT_FALSE(c.isVisible("box/symbol"));
-  box->initView(GameItem::offered("card", {{"id", "Ardoisier4"}, {"num", 1}}), {.level = false});
+  box->initView(GameItem::offered("card", {{"id", "Ardoisier4"}, {"num", 1}}), {.showsLevel = false});
   EXPECT_FALSE(c.isVisible("box/playerLevel"));
 }
 
@@ -157,17 +157,17 @@ TEST_F(GameItemTest, LargerBoxesShowTheCountInALargerFont) {
   c.frames(2);
   EXPECT_EQ(large->addNumText->fontSize, 11);
   box->addNum->size.y = 30;
-  box->initView(GameItem::offered("card", {{"id", "Ardoisier4"}, {"num", 3}}), {.count = false});
+  box->initView(GameItem::offered("card", {{"id", "Ardoisier4"}, {"num", 3}}), {.showsCount = false});
   EXPECT_EQ(box->addNumText->fontSize, 21);
   EXPECT_EQ(box->addNumText->text(), "x3");
 }
 
 TEST_F(GameItemTest, TappingAnItemShowsDetailsUnlessItIsACurrency) {
   const auto box = openBox();
-  box->initView(GameItem::amount("d", 5));
+  box->initView(GameItem::ofCurrency("d", 5));
   c.tap("box/btnClick");
   EXPECT_FALSE(dialogs().topDialog());
-  box->initView(GameItem::offered("medal", {{"id", "1001"}, {"num", 1}}), {.detail = false});
+  box->initView(GameItem::offered("medal", {{"id", "1001"}, {"num", 1}}), {.opensDetails = false});
   c.tap("box/btnClick");
   EXPECT_FALSE(dialogs().topDialog());
   box->initView(GameItem::offered("medal", {{"id", "1001"}, {"num", 1}}));
@@ -176,7 +176,7 @@ TEST_F(GameItemTest, TappingAnItemShowsDetailsUnlessItIsACurrency) {
   dialogs().closeAll();
   c.waitUntilIdle();
   // Letters can always be read.
-  showItem(*box, GameItem::offered("envelope", {{"id", Value::list({1001, 1002})}}), {.detail = false});
+  showItem(*box, GameItem::offered("envelope", {{"id", Value::list({1001, 1002})}}), {.opensDetails = false});
   c.tap("box/btnClick");
   EXPECT_EQ(c.text("CrusadeMailDetail/content/1/name"), tables()["Item"]["1002"]["name"].text()) << c.tree();
 }

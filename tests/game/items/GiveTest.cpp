@@ -33,12 +33,14 @@ TEST(Rewards, TheClientsAccountMatchesTheServersAfterEachReward) {
   loadAccount(club.reply());
   const Value rewards[] = {
       {{"d", 50}, {"m", 300}, {"sp", 5}, {"exp", 5000}, {"bagLimit", 2}, {"csp", 1}, {"lp", 4}, {"fp", 3}},
-      {{"item", itemsWithId(1001, 5)}, {"eqs", itemsWithId("1101")}, {"equipPiece", itemsWithId("1102", 3)}},
-      {{"item", itemsWithId(1001, -2)},
-       {"redPacket", itemsWithId(5001, 2)},
-       {"pasterPiece", itemsWithId(3, 4)}},
-      {{"card", itemsWithId("Ardoisier4", 2)}, {"cardPiece", itemsWithId("Ardoisier4", 9)}},
-      {{"paster", itemsWithId("1")}, {"medal", itemsWithId("1001", 2)}},
+      {{"item", makeItemList(1001, 5)},
+       {"eqs", makeItemList("1101")},
+       {"equipPiece", makeItemList("1102", 3)}},
+      {{"item", makeItemList(1001, -2)},
+       {"redPacket", makeItemList(5001, 2)},
+       {"pasterPiece", makeItemList(3, 4)}},
+      {{"card", makeItemList("Ardoisier4", 2)}, {"cardPiece", makeItemList("Ardoisier4", 9)}},
+      {{"paster", makeItemList("1")}, {"medal", makeItemList("1001", 2)}},
   };
   for (const Value& reward : rewards) {
     grant(club.give(reward));
@@ -46,7 +48,7 @@ TEST(Rewards, TheClientsAccountMatchesTheServersAfterEachReward) {
     for (const StoreKey* key : kept) given.push_back(withoutGains(key->get()));
     loadAccount(club.reply());
     for (size_t i = 0; i < given.size(); ++i)
-      EXPECT_EQ(given[i], withoutGains(kept[i]->get())) << kept[i]->key << " after " << writeJson(reward);
+      EXPECT_EQ(given[i], withoutGains(kept[i]->get())) << kept[i]->key << " after " << toJson(reward);
   }
 }
 
@@ -68,7 +70,7 @@ TEST(Rewards, EveryCurrencyRewardIncreasesItsBalance) {
   stored::ArenaInfo.set(Value::record());
   for (const ItemKind& kind : itemKinds()) {
     if (!kind.item) continue;
-    const GameItem item = GameItem::amount(kind.key, 5);
+    const GameItem item = GameItem::ofCurrency(kind.key, 5);
     const double before = item.ownedCount();
     grant(club.give({{kind.key, 5}}));
     EXPECT_EQ(item.ownedCount(), before + 5) << kind.key;

@@ -20,19 +20,19 @@ TEST(Grant, AnnouncesAccountChangesInAFixedOrder) {
   };
   hear(ConsumeDiamond, PlayerInfo, PlayerCardsMapModel_AddCardData, ItemsMapModel.changed,
        EquipsMapModel.changed, EquipPieceMapModel.changed, PlayerCapacity_Change,
-       PlayerPiecesMapModel.touched, CardPastersMapModel.touched, PasterPiecesMapModel.touched,
-       PlayerMedalsMapModel.touched);
+       PlayerPiecesMapModel.changed, CardPastersMapModel.changed, PasterPiecesMapModel.changed,
+       PlayerMedalsMapModel.changed);
   events().addEvent(ConsumeDiamond, [] { throw std::runtime_error("broken"); });
-  grant(club.give({{"medal", itemsWithId("1001")},
-                   {"redPacket", itemsWithId(5001)},
-                   {"pasterPiece", itemsWithId(1)},
-                   {"paster", itemsWithId("1")},
-                   {"cardPiece", itemsWithId("Ardoisier4")},
+  grant(club.give({{"medal", makeItemList("1001")},
+                   {"redPacket", makeItemList(5001)},
+                   {"pasterPiece", makeItemList(1)},
+                   {"paster", makeItemList("1")},
+                   {"cardPiece", makeItemList("Ardoisier4")},
                    {"bagLimit", 10},
-                   {"equipPiece", itemsWithId("1101")},
-                   {"eqs", itemsWithId("1101")},
-                   {"item", itemsWithId(1001)},
-                   {"card", itemsWithId("Ardoisier4")},
+                   {"equipPiece", makeItemList("1101")},
+                   {"eqs", makeItemList("1101")},
+                   {"item", makeItemList(1001)},
+                   {"card", makeItemList("Ardoisier4")},
                    {"d", 50}}));
   EXPECT_EQ(
       told,

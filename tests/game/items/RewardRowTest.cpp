@@ -1,4 +1,4 @@
-#include "core/ItemsWithId.h"
+#include "core/ItemList.h"
 #include "game/items/RewardRow.h"
 #include "libs/Text.h"
 #include "support/Client.h"
@@ -6,17 +6,17 @@
 namespace club {
 namespace {
 
-const Value everything = {{"paster", itemsWithId("1")},
-                          {"coupon", itemsWithId(1)},
-                          {"pasterPiece", itemsWithId(1)},
-                          {"cardPiece", itemsWithId("Ardoisier4")},
-                          {"redPacket", itemsWithId(5001)},
-                          {"equipPiece", itemsWithId("1101")},
-                          {"eqs", itemsWithId("1101")},
-                          {"medal", itemsWithId("1001")},
-                          {"exchangeItem", itemsWithId(1)},
-                          {"item", itemsWithId(1001)},
-                          {"card", itemsWithId("Ardoisier4")},
+const Value everything = {{"paster", makeItemList("1")},
+                          {"coupon", makeItemList(1)},
+                          {"pasterPiece", makeItemList(1)},
+                          {"cardPiece", makeItemList("Ardoisier4")},
+                          {"redPacket", makeItemList(5001)},
+                          {"equipPiece", makeItemList("1101")},
+                          {"eqs", makeItemList("1101")},
+                          {"medal", makeItemList("1001")},
+                          {"exchangeItem", makeItemList(1)},
+                          {"item", makeItemList(1001)},
+                          {"card", makeItemList("Ardoisier4")},
                           {"blackM", 1},
                           {"pp", 1},
                           {"bs", 1},
@@ -49,23 +49,24 @@ const std::string currencies = "#4 #3 #9 #5 #6 #7 #8 #14 envelope:0 #11 #12 #13 
 TEST(RewardList, AlwaysListsItemsInTheSameOrder) {
   Client c;
   EXPECT_EQ(shown(everything), currencies + "card " + things);
-  EXPECT_EQ(shown(everything, {.amounts = false, .cards = false}), things);
-  EXPECT_EQ(shown(everything, {.amounts = false, .showsPiecesAfterCards = true}),
+  EXPECT_EQ(shown(everything, {.showsAmounts = false, .showsCards = false}), things);
+  EXPECT_EQ(shown(everything, {.showsAmounts = false, .showsPiecesAfterCards = true}),
             "card cardPiece item medal eqs equipPiece redPacket pasterPiece coupon paster");
 }
 
 TEST(RewardList, LeavesOutInvalidItems) {
   Client c;
-  const Value item = itemsWithId(1001)[0], damaged = {{"item", Value::list({"x", {}, item, 5})}, {"card", 7}};
+  const Value item = makeItemList(1001)[0],
+              damaged = {{"item", Value::list({"x", {}, item, 5})}, {"card", 7}};
   EXPECT_EQ(shown(damaged), "item");
 }
 
 TEST(RewardList, ShowsEventItemsOnlyInEditionsThatHaveThem) {
   Client c({.flags = {"lang_orv"}});
-  EXPECT_EQ(
-      shown(
-          {{"exchangeItem", itemsWithId(1, 3)}, {"item", itemsWithId(1001)}, {"medal", itemsWithId("1001")}}),
-      "item exchangeItem:3 medal");
+  EXPECT_EQ(shown({{"exchangeItem", makeItemList(1, 3)},
+                   {"item", makeItemList(1001)},
+                   {"medal", makeItemList("1001")}}),
+            "item exchangeItem:3 medal");
 }
 
 TEST(RewardList, ShowsTheAmountGainedNotTheNewTotal) {
@@ -88,7 +89,7 @@ TEST(RewardList, ACustomNameColourDoesNotApplyToCards) {
   const Color red{1, 0, 0};
   showRewards(
       *row->rewards,
-      {{"card", itemsWithId("Ardoisier4")}, {"item", itemsWithId(1001)}, {"eqs", itemsWithId("1101")}},
+      {{"card", makeItemList("Ardoisier4")}, {"item", makeItemList(1001)}, {"eqs", makeItemList("1101")}},
       {.box = {.nameColor = red, .nameShadowColor = red, .countFontSize = 11}});
   c.frames(2);
   const auto text = [&](const char* path) { return std::dynamic_pointer_cast<Text>(c.find(path)); };
@@ -107,8 +108,9 @@ TEST(RewardList, NewRewardsReplaceThePreviousOnes) {
   };
   showRewards(*row->rewards, {{"m", 5}, {"d", 1}});
   c.frames();
-  EXPECT_EQ(showRewards(*row->rewards, {{"coupon", itemsWithId(1, 12500)}}, {.box = {.count = false}}), 1u);
-  appendRewards(*row->rewards, {{"item", itemsWithId(1001, 12500)}});
+  EXPECT_EQ(showRewards(*row->rewards, {{"coupon", makeItemList(1, 12500)}}, {.box = {.showsCount = false}}),
+            1u);
+  appendRewards(*row->rewards, {{"item", makeItemList(1001, 12500)}});
   c.frames();
   ASSERT_EQ(row->rewards->children().size(), 2u);
   EXPECT_EQ(texts("rewards/0/"), "40%-Off SS Couponx12500");

@@ -22,7 +22,7 @@ struct ShowRewardTest : testing::Test {
     loadAccount(club.reply());
     events().addEvent(UserLevelUp, [this] { told.push_back("level"); });
     events().addEvent(CongratulationsPageClosed,
-                      [this](const Value& reward) { told.push_back("closed " + writeJson(reward)); });
+                      [this](const Value& reward) { told.push_back("closed " + toJson(reward)); });
   }
   void show(const Value& offered, const RewardPopupOptions& options = {}) {
     showReward(club.give(offered), options);
@@ -47,7 +47,7 @@ TEST_F(ShowRewardTest, GrantsRewardsImmediatelyAndShowsThemOneByOne) {
   c.tapNow("mask");
   EXPECT_EQ(reward(), "Club Star Points x3");
   c.tapNow("mask");
-  EXPECT_EQ(reward(), CardModel::catalogue("Ardoisier4").getName());
+  EXPECT_EQ(reward(), CardModel::fromCatalogue("Ardoisier4").getName());
   EXPECT_EQ(c.text("rewardBox/card/playerLevel"), "5");
   c.tapNow("mask");
   c.tapNow("mask");
@@ -59,9 +59,9 @@ TEST_F(ShowRewardTest, GrantsRewardsImmediatelyAndShowsThemOneByOne) {
 TEST_F(ShowRewardTest, ShowsManyRewardsInOneList) {
   show({{"d", 0},
         {"m", 5},
-        {"item", itemsWithId(1001)},
-        {"eqs", itemsWithId("1101")},
-        {"coupon", itemsWithId(1)}},
+        {"item", makeItemList(1001)},
+        {"eqs", makeItemList("1101")},
+        {"coupon", makeItemList(1)}},
        {.title = "Visited"});
   EXPECT_EQ(c.text("titleInfo"), "Visited");
   c.tap("mask");
@@ -78,13 +78,13 @@ TEST_F(ShowRewardTest, ShowsManyRewardsInOneList) {
 }
 
 TEST_F(ShowRewardTest, OpensNoPageIfThereIsNothingToShow) {
-  show({{"exchangeItem", itemsWithId(1)}});
+  show({{"exchangeItem", makeItemList(1)}});
   EXPECT_FALSE(open()) << c.tree();
   show(Value::record());
   EXPECT_FALSE(open()) << c.tree();
 }
 
-TEST_F(ShowRewardTest, AnnouncesANewLevelOnceThePageIsClosed) {
+TEST_F(ShowRewardTest, AnnouncesANewLevelAfterTheRewardPageCloses) {
   const Value given = club.give({{"exp", 5000}});
   bool goesOn = false;
   launch([&]() -> Task<> { goesOn = co_await showReward(given); });
@@ -97,7 +97,7 @@ TEST_F(ShowRewardTest, AnnouncesANewLevelOnceThePageIsClosed) {
   EXPECT_TRUE(told.empty());
   EXPECT_FALSE(goesOn);
   c.seconds(0.2);
-  EXPECT_EQ(told, (std::vector<std::string>{"closed " + writeJson(given), "level"}));
+  EXPECT_EQ(told, (std::vector<std::string>{"closed " + toJson(given), "level"}));
   EXPECT_TRUE(goesOn);
 }
 
@@ -112,16 +112,16 @@ TEST_F(ShowRewardTest, AnnouncesANewLevelEvenIfThePageCannotOpen) {
 }
 
 // With any damaged reply, the player must be able to leave the page, and must not lose anything.
-TEST_F(ShowRewardTest, SurvivesDamagedRewards) {
+TEST_F(ShowRewardTest, ThePageCanAlwaysBeClosedDespiteDamagedRewards) {
   const Value whole = club.give({{"d", 5},
                                  {"exp", 9},
-                                 {"card", itemsWithId("Ardoisier4")},
-                                 {"item", itemsWithId(1001)},
-                                 {"eqs", itemsWithId("1101")},
-                                 {"cardPiece", itemsWithId("Ardoisier4")},
-                                 {"paster", itemsWithId("1")},
-                                 {"medal", itemsWithId("1001")},
-                                 {"redPacket", itemsWithId(5001)},
+                                 {"card", makeItemList("Ardoisier4")},
+                                 {"item", makeItemList(1001)},
+                                 {"eqs", makeItemList("1101")},
+                                 {"cardPiece", makeItemList("Ardoisier4")},
+                                 {"paster", makeItemList("1")},
+                                 {"medal", makeItemList("1001")},
+                                 {"redPacket", makeItemList(5001)},
                                  {"mDetail", Value::list({3, 4})},
                                  {"m", 7}});
   const Value elevens = stored::PlayerCardsByPcid.get().clone();
@@ -133,9 +133,9 @@ TEST_F(ShowRewardTest, SurvivesDamagedRewards) {
     const Value fuzzed = fuzzer.fuzzed(reward);
     showReward(fuzzed);
     for (int taps = 0; taps < 20 && (c.seconds(0.6), open()); ++taps) c.tap("mask");
-    ASSERT_FALSE(open()) << writeJson(fuzzed);
+    ASSERT_FALSE(open()) << toJson(fuzzed);
     for (const auto& [pcid, card] : elevens.entries())
-      ASSERT_EQ(card, stored::PlayerCardsByPcid.get()[pcid]) << writeJson(fuzzed);
+      ASSERT_EQ(card, stored::PlayerCardsByPcid.get()[pcid]) << toJson(fuzzed);
     c.seconds(1);
   }
 }
@@ -148,14 +148,14 @@ TEST_F(ShowRewardTest, ARestartCancelsTheAnnouncementOfANewLevel) {
 }
 
 // Nearly half of the cards play in more than one line.
-TEST_F(ShowRewardTest, TheTextForSharingACardDependsOnItsFirstPosition) {
+TEST_F(ShowRewardTest, TheShareTextForANewCardMatchesItsFirstPosition) {
   for (const auto& [first, occasion] :
        {std::pair{"MF#FW", "GachaMF"}, {"FW#MF", "GachaFW"}, {"GK", "GachaGK"}}) {
     Value drawn;
     for (const auto& [cid, row] : tables()["Card"].entries())
       if (row["mainPosition"] == first) drawn = cid;
-    show({{"card", itemsWithId(drawn)}}, {.share = true});
-    EXPECT_EQ(static_cast<ShareButton&>(*c.find("shareBtn")).what.args[0], occasion) << first;
+    show({{"card", makeItemList(drawn)}}, {.canShare = true});
+    EXPECT_EQ(static_cast<ShareButton&>(*c.find("shareBtn")).shareCall.args[0], occasion) << first;
     dialogs().closeAll();
     c.seconds(1);
   }
@@ -164,7 +164,7 @@ TEST_F(ShowRewardTest, TheTextForSharingACardDependsOnItsFirstPosition) {
 TEST_F(ShowRewardTest, TheShareButtonIsHiddenInTheSharedPicture) {
   std::vector<bool> onPicture;
   events().addEvent(ShareRenderComplete, [&] { onPicture.push_back(c.isVisible("shareBtn")); });
-  show({{"card", itemsWithId("Ardoisier4")}}, {.share = true});
+  show({{"card", makeItemList("Ardoisier4")}}, {.canShare = true});
   EXPECT_TRUE(c.isVisible("shareInfo"));
   stored::IsShareTaskComplete.set(true);
   send(Event<>{"ShareTask_UpdateState"});

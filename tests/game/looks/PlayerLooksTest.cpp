@@ -28,7 +28,7 @@ struct FootballerLooks : testing::Test {
 
 }  // namespace
 
-TEST_F(FootballerLooks, AFootballersRandomFaceAndHairNeverChange) {
+TEST_F(FootballerLooks, AFootballersFaceAndHairArePickedRandomlyOnlyOnce) {
   int bald = 0;
   for (int i = 0; i < 200; ++i) {
     const std::string id = "drawn" + std::to_string(i);
@@ -75,7 +75,7 @@ TEST_F(FootballerLooks, VeryShortHairHasATextureButNoMesh) {
   EXPECT_FALSE(model.look.has("hair"));
 }
 
-TEST_F(FootballerLooks, FacialHairCanBeDefaultCustomOrAbsent) {
+TEST_F(FootballerLooks, TheDefaultFacialHairCanBeReplacedOrRemoved) {
   replaceMesh(model, {});
   EXPECT_EQ(model.look["faceHairTexture"], players + "Face/Textures/FaceHair.png");
   replaceMesh(model, {.isUseFaceHair = true});
@@ -104,7 +104,7 @@ TEST_F(FootballerLooks, TheLevelOfDetailDependsOnTheQualitySetting) {
   }
 }
 
-TEST_F(FootballerLooks, AKitsLookDependsOnItsPrintingStyleAndTheWeather) {
+TEST_F(FootballerLooks, ThePrintingStylePlacesTheNumberAndRainDarkensTheKit) {
   match::setCurrentWeather("Rain");
   replaceKitNew(model, {.place = 6, .printingStyle = "BrennorStyle"});
   EXPECT_EQ(model.kit["backNumPos"], Value::list({0.215, 0.7665, 0.273}));

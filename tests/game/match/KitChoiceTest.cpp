@@ -41,7 +41,7 @@ struct KitChoice : testing::Test {
 
 }  // namespace
 
-TEST_F(KitChoice, TheHomeTeamKeepsItsKitIfPossible) {
+TEST_F(KitChoice, WhenKitsClashTheVisitingTeamChangesItsKitFirst) {
   const struct {
     int home;
     const char *ownHome, *ownAway, *opponentHome, *opponentAway;
@@ -106,7 +106,7 @@ TEST_F(KitChoice, EachCrowdWearsTheColoursOfItsClub) {
   EXPECT_EQ(opponent["spectators"]["maskTex"], tables()["InitShirt"]["KelvarroHome2"]["MaskTex"]);
 }
 
-TEST_F(KitChoice, ReplacesMissingKits) {
+TEST_F(KitChoice, TeamsWithMissingKitsWearStandardKits) {
   opponent.set("teamType", TeamType::ROBOT);
   opponent.set("robotID", "nobody");
   opponent.set("awayShirt", {});

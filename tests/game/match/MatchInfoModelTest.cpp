@@ -73,7 +73,7 @@ TEST_F(MatchInfo, IsUpdatedWhenTheLineUpChanges) {
   for (const int role : {5, 0, 1, 11, 13, 0, 15, 16, 17, 19, 20, 26, 3, 0, 0, 0, 0, 0})
     change.roles.push_back(static_cast<emulator::Role>(role));
   change.takers.cornerKicker = static_cast<emulator::Role>(5);
-  frame.lineUp = change;
+  frame.newLineUp = change;
   frame.toAthleteId[Slot{0}] = {12};  // another goalkeeper
   frame.toAthleteId[Slot{1}] = {13};  // and a substitute for the second athlete
   frame.toAthleteId[Slot{5}] = {1};

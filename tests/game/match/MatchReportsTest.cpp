@@ -16,7 +16,7 @@ struct MatchReportsTest : testing::Test {
   MatchInfoModel info;
 
   MatchReportsTest() {
-    info.about = {.stage = "Q103"};
+    info.context = {.stage = "Q103"};
     stored::LeagueInfo.set({{"base", {{"diff", 4}}}});
   }
   std::vector<std::string> reports(const char* mode, const Value& settlement, int goals = 0) {

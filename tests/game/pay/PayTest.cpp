@@ -6,10 +6,10 @@
 #include "game/account/PlayerInfoModel.h"
 #include "game/account/Stock.h"
 #include "game/items/ShowReward.h"
-#include "game/pay/Affordable.h"
 #include "game/pay/Cost.h"
 #include "game/pay/Currency.h"
 #include "game/pay/Purchase.h"
+#include "game/pay/RequireBalance.h"
 #include "support/Player.h"
 #include "tessel/Api.h"
 #include "tessel/RequestListeners.h"
@@ -34,7 +34,7 @@ struct Pay : testing::Test {
       const int count = body["num"].toint();
       return sell(club, {.currency = "d",
                          .price = 30.0 * count,
-                         .contents = {{"item", itemsWithId(2, count)}},
+                         .contents = {{"item", makeItemList(2, count)}},
                          .count = count});
     });
     set("d", 100);
@@ -49,7 +49,7 @@ struct Pay : testing::Test {
 
   static Request request(int count) { return {"test/buy", {{"num", count}}}; }
   PurchaseOffer ticket() const {
-    return {.contents = {{"item", itemsWithId(2)}},
+    return {.contents = {{"item", makeItemList(2)}},
             .price = 30,
             .plate = ItemPlateType::OrdinaryItemMultiWithMax};
   }
@@ -92,7 +92,7 @@ TEST_F(Pay, DeductsCostsInEveryFormatTheServerUses) {
       {Value::list({{{"type", "m"}, {"num", 1}}, {{"type", "m"}, {"num", 2}}}), [] { return balanceOf("m"); },
        997},
       {{{"id", 2}, {"num", 4}}, [] { return ItemsMapModel.getNum(2); }, 4},
-      {{{"item", itemsWithId(2, 3)}}, [] { return ItemsMapModel.getNum(2); }, 3},
+      {{{"item", makeItemList(2, 3)}}, [] { return ItemsMapModel.getNum(2); }, 3},
       {{{"eid", 1101}, {"num", 6}}, [] { return EquipsMapModel.getNum(1101); }, 6},
       {{{"pid", 1101}, {"num", 7}}, [] { return EquipPieceMapModel.getNum(1101); }, 7},
       {{{"cardPiece", things("cid", "Ardoisier4")}},
@@ -109,12 +109,12 @@ TEST_F(Pay, DeductsCostsInEveryFormatTheServerUses) {
   setBalance("sd", 10);
   for (const auto& [cost, left, expected] : forms) {
     deduct(cost, 1);
-    EXPECT_EQ(left(), expected) << writeJson(cost);
+    EXPECT_EQ(left(), expected) << toJson(cost);
   }
 }
 
 // The player sends a message that costs 5 diamonds. Before its reply comes, the player buys something else.
-TEST_F(Pay, ACostReportedLateIsNotDeductedTwice) {
+TEST_F(Pay, IfRepliesArriveOutOfOrderNoCostIsDeductedTwice) {
   deduct({{"type", "d"}, {"curr_num", 60}}, 2);  // of 100: the purchase cost 35
   deduct({{"type", "m"}, {"num", 1}}, 2);
   deduct({{"type", "d"}, {"num", 5}}, 1);
@@ -174,7 +174,7 @@ TEST_F(Pay, ThePlayerIsToldWhichCurrencyHeLacks) {
     std::string answers;
     for (const double price : {balance, balance + 1}) {
       launch([&answers, price, paid = std::string(currency)]() -> Task<> {
-        answers += co_await affordable(price, paid) ? 'y' : 'n';
+        answers += co_await requireBalance(price, paid) ? 'y' : 'n';
       });
       c.frames(3);
     }
@@ -213,7 +213,7 @@ TEST_F(Pay, TheOfferForABoxListsItsPossibleContents) {
   c.tap("closeBtn");
   c.seconds(0.5);
   PurchaseOffer box = ticket();
-  box.contents = {{"item", itemsWithId(101)}};
+  box.contents = {{"item", makeItemList(101)}};
   offer(box);
   EXPECT_TRUE(c.isVisible("giftboxContent")) << c.tree();
   EXPECT_FALSE(c.find("giftboxArea")->children().empty());
@@ -276,7 +276,7 @@ TEST_F(Pay, PurchasesNeverExceedTheDailyLimit) {
   PurchaseOffer limited = ticket();
   limited.limitType = LimitType::DayLimit;
   limited.limit = 5;
-  limited.bought = 3;
+  limited.boughtCount = 3;
   offer(limited);
   EXPECT_EQ(c.text("timeTxt"), "buy_times_limit_everyday_2(2, 5)");
   c.waitUntilIdle();
@@ -285,7 +285,7 @@ TEST_F(Pay, PurchasesNeverExceedTheDailyLimit) {
   EXPECT_EQ(c.toast(), "can_buy_is_full");
   c.back();
   c.seconds(5);
-  limited.bought = 5;
+  limited.boughtCount = 5;
   offer(limited);
   EXPECT_EQ(c.toast(), "can_buy_is_full");
   EXPECT_EQ(asked(), 0);
@@ -318,8 +318,8 @@ TEST_F(Pay, AnOfferWithTwoPricesRequiresEnoughOfBothCurrencies) {
   EXPECT_EQ(asked(), 1);
 }
 
-TEST_F(Pay, MergesSeveralRewardsIntoOne) {
-  const Value item = itemsWithId(2, 3), rise = {{"exp", 9}, {"lvl", 4}, {"addExp", 5}};
+TEST_F(Pay, MergedRewardsContainTheTotalAmountsAndAllItems) {
+  const Value item = makeItemList(2, 3), rise = {{"exp", 9}, {"lvl", 4}, {"addExp", 5}};
   const Value both = merged(Value::list({{{"m", 5}, {"item", item}, {"exp", rise}},
                                          {},
                                          {{"m", "6"}, {"d", 1}, {"item", item}, {"exp", rise}}}));

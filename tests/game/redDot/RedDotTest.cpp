@@ -57,8 +57,8 @@ TEST_F(PushedStatesTest, AnErrorInAListenerDoesNotAffectOthers) {
 }
 
 struct Menu : View {
-  Ui<RedDot> more{this, "more", Counters{"honor", "item"}};
-  Ui<RedDot> league{this, "league", Counters{"leagueLimit"}, IsNewFeature{"league"}};
+  Ui<RedDot> more{this, "more", AnyWaiting{"honor", "item"}};
+  Ui<RedDot> league{this, "league", AnyWaiting{"leagueLimit"}, IsNewFeature{"league"}};
   Ui<RedDot> court{this, "court", IsNewFeature{"building"}};
   Ui<RedDot> store{this, "store", [] { return ReqEventModel::getInfo("activity").has("Gacha"); }};
 };

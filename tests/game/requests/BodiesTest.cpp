@@ -34,7 +34,7 @@ HostOptions phone() {
 void expectBody(const Request& request, const std::string& path, const std::string& json) {
   EXPECT_EQ(request.path, path);
   std::string error;
-  EXPECT_EQ(request.body, readJson(json, &error)) << path << ' ' << writeJson(request.body) << error;
+  EXPECT_EQ(request.body, parseJson(json, &error)) << path << ' ' << toJson(request.body) << error;
 }
 
 TEST(RequestBodies, OptionalAndDefaultValuesMatchTheServersFormat) {

@@ -29,7 +29,7 @@ struct LineUpBoardTest : WithPlayer, FullTeam {
   std::vector<std::string> clicked;
 
   LineUpBoardTest() {
-    screen->board->clickCard = [this](const Place&, const CardModel& card) {
+    screen->board->clickCard = [this](const CardPlace&, const CardModel& card) {
       clicked.push_back(card.getName());
     };
     show();

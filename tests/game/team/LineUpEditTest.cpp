@@ -11,9 +11,9 @@ namespace {
 
 using testing::ElementsAre, testing::IsEmpty;
 
-constexpr Place Starter(int position) { return {Group::Starter, position}; }
-constexpr Place Bench(int slot) { return {Group::Bench, slot}; }
-constexpr Place Candidate(int index) { return {Group::Candidate, index}; }
+constexpr CardPlace Starter(int position) { return {Group::Starter, position}; }
+constexpr CardPlace Bench(int slot) { return {Group::Bench, slot}; }
+constexpr CardPlace Candidate(int index) { return {Group::Candidate, index}; }
 
 struct WithClient : testing::Test {
   Client c;
@@ -29,10 +29,10 @@ struct EditedLineUp : WithClient, FullTeam {
 
 TEST_F(EditedLineUp, MovesCardsBetweenPitchBenchAndCandidates) {
   LineUpEdit edit;
-  EXPECT_FALSE(edit.changed());
-  EXPECT_EQ(names(edit.candidates.noRepeat), "N4 O4 ");
+  EXPECT_FALSE(edit.hasChanges());
+  EXPECT_EQ(names(edit.candidates.uniqueCards), "N4 O4 ");
   struct {
-    Place from, to;
+    CardPlace from, to;
     Value here, there;  // the cards at `from` and `to` afterwards
     const char* candidates;
   } const moves[] = {
@@ -49,25 +49,25 @@ TEST_F(EditedLineUp, MovesCardsBetweenPitchBenchAndCandidates) {
     ASSERT_TRUE(edit.move(from, to));
     if (!here.isAbsent()) EXPECT_TRUE(edit.pcidAt(from) == here) << edit.pcidAt(from).text();
     EXPECT_TRUE(edit.pcidAt(to) == there) << edit.pcidAt(to).text();
-    EXPECT_EQ(names(edit.candidates.noRepeat), candidates);
-    EXPECT_TRUE(edit.changed());
+    EXPECT_EQ(names(edit.candidates.uniqueCards), candidates);
+    EXPECT_TRUE(edit.hasChanges());
   }
   EXPECT_EQ(PlayerTeamsModel().getCurrentTeam()["init"]["2"], a) << "edits must not change the saved team";
 
   edit.remove(Bench(33));
-  EXPECT_EQ(names(edit.candidates.noRepeat), "L4 N4 ") << "candidates must stay sorted";
+  EXPECT_EQ(names(edit.candidates.uniqueCards), "L4 N4 ") << "candidates must stay sorted";
 }
 
 TEST_F(EditedLineUp, CountsAsUnchangedOnceAllChangesAreUndone) {
   LineUpEdit edit;
   edit.move(Starter(2), Starter(4));
   edit.move(Starter(4), Starter(2));
-  EXPECT_FALSE(edit.changed());
+  EXPECT_FALSE(edit.hasChanges());
   edit.nowTeamId = 1;
-  EXPECT_TRUE(edit.changed());
+  EXPECT_TRUE(edit.hasChanges());
   edit.move(Starter(2), Bench(27));
   edit.save();
-  EXPECT_FALSE(edit.changed());
+  EXPECT_FALSE(edit.hasChanges());
   EXPECT_EQ(PlayerTeamsModel().getNowTeamId(), 1);
   EXPECT_EQ(PlayerTeamsModel().getTeam(0)["init"]["2"], l);
 }
@@ -75,12 +75,12 @@ TEST_F(EditedLineUp, CountsAsUnchangedOnceAllChangesAreUndone) {
 TEST_F(EditedLineUp, TwoCardsOfTheSameFootballerCannotBothBeStarters) {
   const Value younger = add("A3", {"FC"}, 10), copy = add("L4", {"FC"}, 1900);
   LineUpEdit edit;
-  ASSERT_EQ(names(edit.candidates.noRepeat) + names(edit.candidates.repeat), "N4 O4 A3 L4 ");
+  ASSERT_EQ(names(edit.candidates.uniqueCards) + names(edit.candidates.duplicateCards), "N4 O4 A3 L4 ");
   const Value before = edit.team.clone();
   EXPECT_FALSE(edit.move(Candidate(2), Starter(12))) << "another card of footballer A is already a starter";
   EXPECT_FALSE(edit.move(Starter(12), Candidate(3))) << "another copy of L's card is already on the bench";
   EXPECT_EQ(edit.team, before);
-  EXPECT_EQ(names(edit.candidates.noRepeat), "N4 O4 A3 ");
+  EXPECT_EQ(names(edit.candidates.uniqueCards), "N4 O4 A3 ");
   EXPECT_TRUE(edit.move(Candidate(2), Bench(28))) << "a starter's other card may sit on the bench";
   EXPECT_TRUE(edit.move(Bench(28), Starter(2))) << "the bench card must be able to replace the starter";
   EXPECT_EQ(edit.pcidAt(Starter(2)), younger);
@@ -106,7 +106,7 @@ TEST_F(EditedLineUp, APositionIsEmptyIfItsCardNoLongerExists) {
   PlayerCardsMapModel().removeCardData(Value::list({keeper}));
   LineUpEdit edit;
   EXPECT_EQ(edit.pcidAt(Starter(26)), 0);
-  EXPECT_FALSE(edit.changed());
+  EXPECT_FALSE(edit.hasChanges());
   EXPECT_NE(edit.cannotSaveReason(), "");
 }
 
@@ -115,11 +115,11 @@ TEST_F(EditedLineUp, AnAutomaticLineUpIgnoresThePositionFilter) {
   LineUpEdit edit;
   edit.positionFilter = {"GK", "DL"};
   edit.updateCandidates();
-  EXPECT_EQ(names(edit.candidates.noRepeat), "P4 ");
+  EXPECT_EQ(names(edit.candidates.uniqueCards), "P4 ");
   edit.recommend();
   EXPECT_EQ(edit.pcidAt(Starter(26)), keeper);
   EXPECT_EQ(edit.pcidAt(Bench(27)), l);
-  EXPECT_EQ(names(edit.candidates.noRepeat), "") << "nobody is left to choose from";
+  EXPECT_EQ(names(edit.candidates.uniqueCards), "") << "nobody is left to choose from";
   edit.remove(Bench(27));
   edit.positionFilter.clear();
   edit.recommend();
@@ -140,10 +140,10 @@ TEST_F(EditedLineUp, ClearingATeamAlsoDeselectsIt) {
   EXPECT_EQ(edit.team["captain"], 0);
   EXPECT_EQ(edit.team["tactics"]["passTactic"], 3);
   EXPECT_EQ(edit.nowTeamId, 0);
-  EXPECT_EQ(edit.candidates.noRepeat.size(), 15u);
+  EXPECT_EQ(edit.candidates.uniqueCards.size(), 15u);
 }
 
-TEST_F(EditedLineUp, ListsCardsMovedToTheBench) {
+TEST_F(EditedLineUp, ListsOnlyCardsThatAreNewOnTheBench) {
   LineUpEdit edit;
   EXPECT_THAT(edit.newBenchCards(), IsEmpty());
   edit.move(Bench(27), Bench(28));
@@ -154,7 +154,7 @@ TEST_F(EditedLineUp, ListsCardsMovedToTheBench) {
   EXPECT_THAT(edit.newBenchCards(), IsEmpty());
 }
 
-TEST(LineUpEdit, SurvivesDamagedAccountData) {
+TEST(LineUpEdit, ALineUpCanBeEditedAndSavedDespiteDamagedAccountData) {
   Client c;
   DataFuzzer fuzzer(300);
   const Value whole = TrialClub(20).reply();
@@ -167,7 +167,7 @@ TEST(LineUpEdit, SurvivesDamagedAccountData) {
     edit.updateKeyPlayers();
     edit.recommend();
     edit.save();
-    ASSERT_FALSE(edit.changed());
+    ASSERT_FALSE(edit.hasChanges());
     ASSERT_EQ(edit.team["init"].size(), 11u);
   }
 }

@@ -25,7 +25,7 @@ TEST(PartnerLinks, AreNumberedFromAttackToDefence) {
   cards.lineUp({{"26", keeper}, {"12", ann}, {"14", cid}, {"4", dan}}, {{"27", bea}});
   const LineUpEdit edit;
   const PartnerLinks couples(edit);
-  const auto of = [&](const Value& pcid) { return couples.of(CardModel::own(pcid)); };
+  const auto of = [&](const Value& pcid) { return couples.of(CardModel::owned(pcid)); };
   EXPECT_EQ(of(dan).number, 1);
   EXPECT_FALSE(of(dan).isActive);
   EXPECT_TRUE(of(dan).canBeActivated);

@@ -57,7 +57,7 @@ TEST_F(PlayerTeams, CountHalfThePowerOfStartersOutOfPosition) {
 TEST_F(PlayerTeams, UnsuitableFootballersLosePowerInSpecialEvents) {
   tables()["SpecificMatchBase"].set("7", {{"nation", Value::list({"Here"})}, {"attenuation", 25}});
   tables()["SpecificMatchBase"].set("8", {{"nation", Value::list({"Here"})}, {"attenuation", 100}});
-  const CardModel guest = CardModel::own(cards.add("Ann4", {"FC"}, 1000));
+  const CardModel guest = CardModel::owned(cards.add("Ann4", {"FC"}, 1000));
   EXPECT_EQ(getPowerDiscount(guest, "2", 7), 25);
   EXPECT_EQ(getPowerDiscount(guest, "26", 7), 62.5);
   EXPECT_EQ(getPowerDiscount(guest, "26", 8), 99);

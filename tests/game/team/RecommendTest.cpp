@@ -37,7 +37,7 @@ TEST_F(Recommendation, CardsCanBeSortedByPowerQualityDateOrName) {
   EXPECT_THAT(sorted(SortType::GET_TIME), ElementsAre("Cid3", "Ann5", "bea5", "Dan4"));
   EXPECT_THAT(sorted(SortType::NAME), ElementsAre("Ann5", "bea5", "Cid3", "Dan4"));
   const CardPool ofAMode = {.mayPlay = [](const CardModel& card) { return card.getCardQuality() > 3; },
-                            .first = [](const CardModel& card) { return card.getCid() == "bea5"; }};
+                            .priority = [](const CardModel& card) { return card.getCid() == "bea5"; }};
   EXPECT_THAT(sorted(SortType::NAME, ofAMode), ElementsAre("bea5", "Ann5", "Dan4"));
 }
 
@@ -50,9 +50,9 @@ TEST_F(Recommendation, ListsTheBestCopyOfEachUnusedCard) {
   cards.lineUp({{"2", starter}});
   for (const SortType by : {SortType::POWER, SortType::GET_TIME}) {
     const Candidates waiting = getWaitPlayersData(PlayerTeamsModel().getCurrentTeam(), by);
-    EXPECT_THAT(idsOf(waiting.noRepeat), testing::UnorderedElementsAre("Bea4", "Cid4"));
-    EXPECT_THAT(idsOf(waiting.repeat), ElementsAre("Ann4", "Bea4"));
-    for (const CardModel& card : waiting.noRepeat)
+    EXPECT_THAT(idsOf(waiting.uniqueCards), testing::UnorderedElementsAre("Bea4", "Cid4"));
+    EXPECT_THAT(idsOf(waiting.duplicateCards), ElementsAre("Ann4", "Bea4"));
+    for (const CardModel& card : waiting.uniqueCards)
       EXPECT_TRUE(card.getCid() != "Bea4" || card.getPcid() == best);
   }
 }
@@ -79,7 +79,7 @@ TEST_F(Recommendation, FillsTheBenchWithPartnersOfTheStartersFirst) {
     const std::string sid = std::string("With") + partner;
     tables()["Skills"].set(
         sid, {{"type", SkillType::CHEMICAL}, {"cardID2", partner}, {"lvl1", {{"shoot", gain}}}});
-    CardModel::own(starter).getSkills().push({{"sid", sid}, {"lvl", 1}, {"isOpen", true}});
+    CardModel::owned(starter).getSkills().push({{"sid", sid}, {"lvl", 1}, {"isOpen", true}});
   };
   const Value star = cards.add("Ann4", {"FC"}, 900), keeper = cards.add("Kim4", {"GK"}, 900);
   for (char name = 'a'; name < 'j'; ++name) cards.add(std::string{name, '4'}, {"FC"}, 800);

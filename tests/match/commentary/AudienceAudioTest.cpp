@@ -60,7 +60,7 @@ TEST_F(AudienceAudioTest, TheCrowdChantsWhenItsTeamIsBehindOrFarAhead) {
   EXPECT_THAT(answersTo({CrowdEvent::Attack, false}, 2, 0), ElementsAre());
 }
 
-TEST_F(AudienceAudioTest, CheersPlayInOrderUntilNewOnesReplaceThem) {
+TEST_F(AudienceAudioTest, CheersPlayInOrderAndFadeOutWhenNewOnesBegin) {
   crowd->cheer({6, 9});
   EXPECT_EQ(sounding("audienceCheerFirst"), "audience_track406.mp3");
   c.seconds(1.2);
@@ -91,7 +91,7 @@ TEST_F(AudienceAudioTest, ChantsAreRepeatedWhileThePlayersTeamLeads) {
   EXPECT_FALSE(chanting());
 }
 
-TEST_F(AudienceAudioTest, AFadeAlsoAppliesToLaterSounds) {
+TEST_F(AudienceAudioTest, AReducedCrowdVolumeAlsoAppliesToLaterSounds) {
   crowd->onStart();
   c.seconds(0.25);
   crowd->fadeVolume(0.5, 0.5);

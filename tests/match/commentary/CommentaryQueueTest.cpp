@@ -65,7 +65,7 @@ TEST_F(CommentaryQueueTest, SplitsLongSubtitlesBetweenSentences) {
                           "skid. Here we go!"));
 }
 
-TEST_F(CommentaryQueueTest, TheMoreImportantLineTakesPriority) {
+TEST_F(CommentaryQueueTest, OnlyAMoreImportantLineReplacesTheCurrentOne) {
   queue.offer({"a", "b"}, Tier::Save);
   queue.offer({"lower"}, Tier::Skill, true);
   queue.offer({"equal"}, Tier::Save);
@@ -75,7 +75,7 @@ TEST_F(CommentaryQueueTest, TheMoreImportantLineTakesPriority) {
   EXPECT_THAT(heard(), ElementsAre("goal", "!")) << "the goal must interrupt the current clip";
 }
 
-TEST_F(CommentaryQueueTest, AMoreImportantLineTakesPriorityEvenIfItIsSilent) {
+TEST_F(CommentaryQueueTest, ASilentLineStillInterruptsALessImportantOne) {
   queue.offer({"a"}, Tier::Pass);
   queue.offer({""}, Tier::Save);
   EXPECT_THAT(heard(), ElementsAre());
@@ -89,7 +89,7 @@ TEST_F(CommentaryQueueTest, CreatesANewAudioChannelIfTheOldOneIsGone) {
   EXPECT_THAT(heard(), ElementsAre("c"));
 }
 
-TEST_F(CommentaryQueueTest, AScriptedClipIsAudibleAfterAFadeOut) {
+TEST_F(CommentaryQueueTest, AScriptedClipPlaysAtFullVolumeAfterAFadeOut) {
   queue.playScriptedClip("coach1");
   queue.fadeOut(0.5);
   c.seconds(0.7);

@@ -36,7 +36,7 @@ struct CommentaryTest : testing::Test {
     info->data = {{"baseInfo", {{"matchType", match::MatchType::QUEST}}},
                   {"player", {{"formation", 1}, {"athletes", athletes(1, "Adrikovac6")}}},
                   {"opponent", {{"formation", 2}, {"athletes", athletes(12, "nobody")}}}};
-    info->about.stage = "Q106";
+    info->context.stage = "Q106";
     commentary = make<CommentaryManager>(info, live, *crowd);
     stage().root().add(commentary);
   }
@@ -92,7 +92,7 @@ TEST_F(CommentaryTest, TheOpeningMentionsTheWeatherAndCompetition) {
       StartsWith("Good evening from under the floodlights. This is the Portuguese league, matchday "));
   EXPECT_THAT(opening, EndsWith("Here we go!"));
 
-  info->about = {};
+  info->context = {};
   commentary->onDisablePreMatch();
   EXPECT_THAT(heard(), Not(HasSubstr("league"))) << "without details, the league must not be mentioned";
 }
@@ -255,7 +255,7 @@ TEST_F(CommentaryTest, CommentsOnMissesSavesAndCorners) {
   EXPECT_THAT(heard(), EndsWith("Adrikovac misses the penalty! He can't believe it."));
 }
 
-TEST_F(CommentaryTest, AMissedPenaltyDoesNotAffectLaterComments) {
+TEST_F(CommentaryTest, ALaterMissIsNotDescribedAsAMissedPenalty) {
   event(MatchEventType::PenaltyKick), event(MatchEventType::NormalPlayOn), heard();
   act({.slot = own, .type = ActionType::Shoot, .isStartOnNormalPlayOn = true, .shot = Shot{}});
   event(MatchEventType::ThrowIn), event(MatchEventType::NormalPlayOn), heard();
@@ -277,7 +277,7 @@ TEST_F(CommentaryTest, TheCommentOnAGoalDependsOnTheScore) {
   EXPECT_THAT(remarksAt(0, 5, 100), HasSubstr("Adrikovac doesn't even celebrate"));
 }
 
-TEST_F(CommentaryTest, CommentsOnAShootingSkillWhenTheShotIsTaken) {
+TEST_F(CommentaryTest, CommentsOnAShootingSkillOnlyWhenTheShotIsTaken) {
   commentary->onAthleteSkill({.slot = own, .skillId = "D06"});
   EXPECT_EQ(heard(), "");
   commentary->onPostShoot({}, {.shooter = own});

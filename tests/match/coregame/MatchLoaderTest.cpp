@@ -34,7 +34,7 @@ struct Matches : testing::Test {
     c.open("tests/LadderCtrl", {7});
     stored::SkipsMatchOpening.set(true);
   }
-  Value storyMatch(int seed = 5) { return sides::makeStoryMatchRecord(tables(), "Q101", 3, seed); }
+  Value storyMatch(int seed = 5) { return sides::makeStoryMatchSetUp(tables(), "Q101", 3, seed); }
   // By then the loading screen and the line-ups have passed
   void play(const Value& record, double seconds = 20) {
     launch([this, record]() -> Task<> {
@@ -56,7 +56,7 @@ struct Matches : testing::Test {
 
 }  // namespace
 
-TEST_F(Matches, ReturnToTheScreenThatStartedThem) {
+TEST_F(Matches, AfterAMatchThePlayerReturnsToTheScreenHeCameFrom) {
   play(storyMatch());
   EXPECT_GT(scene().playback.live.time, 0.5);
   playToItsEnd();
@@ -73,7 +73,7 @@ TEST_F(Matches, ReturnToTheScreenThatStartedThem) {
 // The best athlete takes over the role, as he does when its holder is substituted.
 TEST_F(Matches, StartEvenWithoutACaptainOrSetPieceTakers) {
   const Value record = storyMatch();
-  for (const KeyPlayerField& taker : takers) record["opponent"].set(taker.inLineUp, {});
+  for (const KeyPlayerField& taker : takers) record["opponent"].set(taker.lineUpField, {});
   play(record);
   EXPECT_TRUE(MatchScene::current());
 }

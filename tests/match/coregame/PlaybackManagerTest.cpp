@@ -71,7 +71,7 @@ struct GoalReplay : testing::Test {
 
 }  // namespace
 
-TEST(PlaybackClip, AGoalIsClassifiedByItsAssistOrSetPiece) {
+TEST(PlaybackClip, AGoalsTypeDependsOnThePassOrSetPieceBeforeIt) {
   using enum PlaybackClipType;
   const auto after = [](BallPassType type, Vec3 way) {
     return clipTypeOf({.lastPass = PassFlight{.passType = type, .endPosition = way}},
@@ -91,7 +91,7 @@ TEST(PlaybackClip, AGoalIsClassifiedByItsAssistOrSetPiece) {
   EXPECT_EQ(from(MatchEventType::CornerKick, MatchEventType::IndirectFreeKick), Offside);
 }
 
-TEST_F(GoalReplay, RunsThreeTimesEndingInSlowMotion) {
+TEST_F(GoalReplay, ShowsAGoalThreeTimesTheLastTimeInSlowMotion) {
   goal();
   replays.startPlayback();
   while (notes.loops.size() < 3 && notes.then.empty()) watch(0.1);

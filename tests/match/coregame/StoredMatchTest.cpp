@@ -27,7 +27,7 @@ constexpr Known known{5, {33, 51, 69}};
 Figures figuresOf(const Value& record) {
   MatchInfoModel info;
   info.initWithProtocol(record);
-  playback::Simulation match(writeJson(info.data));
+  playback::Simulation match(toJson(info.data));
   Figures figures{};
   while (!match.isOver()) {
     for (const playback::MatchFrame& frame : match.advance(1e9)) {
@@ -45,7 +45,7 @@ Figures figuresOf(const Value& record) {
 TEST(StoredMatch, KeepsItsResultUntilTheGameVersionChanges) {
   Client c;
   std::ifstream file(PROJECT_DIR "/testdata/1");
-  const Value record = readJson(std::string(std::istreambuf_iterator<char>(file), {}));
+  const Value record = parseJson(std::string(std::istreambuf_iterator<char>(file), {}));
   record["baseInfo"].set("isReplay", true);
   for (const char* side : {"player", "opponent"}) record[side].set("tactics", {});
   EXPECT_EQ(known.version, emulator::coreGameVer) << "Update `known` after raising `coreGameVer`.";

@@ -169,7 +169,7 @@ TEST_F(DemoMatch, ShotsEndAsScripted) {
   EXPECT_THAT(read, Contains(english()["demoMatchDialog10"].text()));
 }
 
-TEST_F(DemoMatch, AllDefendersAreBehindTheBallWhenTheCoachSaysOnlyTheKeeperIsLeft) {
+TEST_F(DemoMatch, TheBallIsPastAllDefendersWhenTheCoachSaysOnlyTheKeeperIsLeft) {
   const auto& scene = dynamic_cast<match::MatchScene&>(*scenes().curSceneInfo()->view);
   const std::string past = english()["demoMatchDialog15"].text();
   playUntil([&] { return talking() && talking()->text->text() == past; });

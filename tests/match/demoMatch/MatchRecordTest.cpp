@@ -1,24 +1,24 @@
 #include <gtest/gtest.h>
 
 #include "core/Tables.h"
-#include "match/demoMatch/MatchRecord.h"
+#include "match/demoMatch/ScriptedMatchSetUp.h"
 #include "support/Client.h"
 #include "support/Texts.h"
 
 namespace club::demoMatch {
 namespace {
 
-TEST(ScriptedRecord, ContainsOnlyExistingFootballers) {
+TEST(ScriptedRecord, EveryFootballerInAScriptedMatchExistsInTheGameTables) {
   Client c;
   c.host().texts.setTable(english());
   for (const char* table : {"DemoMatchInitializer", "HeroMatchInitializer"}) {
-    const Value record = scriptedMatchRecord(table);
+    const Value record = scriptedMatchSetUp(table);
     EXPECT_EQ(record["player"]["teamName"], "Brennor");
     for (const char* side : {"player", "opponent"})
       for (const Value& athlete : record[side]["athletes"].items())
         EXPECT_TRUE(tables()["NPCCard"].has(athlete["cid"].text())) << table << ' ' << athlete["cid"].text();
     record["player"].set("teamName", "changed");
-    EXPECT_EQ(scriptedMatchRecord(table)["player"]["teamName"], "Brennor")
+    EXPECT_EQ(scriptedMatchSetUp(table)["player"]["teamName"], "Brennor")
         << "changes to one match must not affect the next";
   }
 }

@@ -31,7 +31,7 @@ struct Overlays : testing::Test {
   }
 };
 
-TEST_F(Overlays, TheScoreBoardClosesEvenIfTheScoreIsUnchanged) {
+TEST_F(Overlays, TheScoreBoardClosesByItselfEvenIfTheScoreIsUnchanged) {
   const auto board = c.open<DemoMatchScoreBoard>();
   watch([board] { return board->showDialog({{"items", Value::list({"same"})}}, nullptr); });
   EXPECT_EQ(board->awayTeam->text(), "Garrowen");
@@ -40,7 +40,7 @@ TEST_F(Overlays, TheScoreBoardClosesEvenIfTheScoreIsUnchanged) {
   EXPECT_FALSE(board->isShown());
 }
 
-TEST_F(Overlays, SpokenPagesAdvanceWhenTheVoiceStops) {
+TEST_F(Overlays, ASpokenDialogShowsItsNextTextWhenTheVoiceStops) {
   const auto shout = c.open<DemoMatchDialog>(DemoMatchDialog::Kind::Spoken);
   const Value item = {{"items", Value::list({"one", "two"})},
                       {"audioOnShow", Value::list({"a", "b"})},

@@ -19,7 +19,7 @@ Shot shotAt(Vec3 target, ShootResult result) {
           .shootResult = result};
 }
 
-TEST(ScriptedShot, TheGoalkeepersHandsMeetTheBall) {
+TEST(ScriptedShot, TheGoalkeepersHandsTouchTheBallWhenHeSavesAShot) {
   for (const ShootResult result : {ShootResult::Catched, ShootResult::Bounced}) {
     for (const double x : {-3.0, -0.5, 0.5, 3.0}) {
       const ScriptedShot scripted =
@@ -27,8 +27,8 @@ TEST(ScriptedShot, TheGoalkeepersHandsMeetTheBall) {
       const Action& save = *scripted.save;
       const auto facing = toVec2(forward(save.start.yaw));
       const auto hands = toVec2(save.start.position) + vyrotate(save.clip->firstTouchBallPosition, facing);
-      EXPECT_LT(dist(hands, toVec2(scripted.saveTouch->position)), 0.01) << x;
-      EXPECT_EQ(scripted.saveTouch->time, save.firstTouch);
+      EXPECT_LT(dist(hands, toVec2(scripted.keeperTouch->position)), 0.01) << x;
+      EXPECT_EQ(scripted.keeperTouch->time, save.firstTouch);
       EXPECT_GT(scripted.shot.flyDuration, save.firstTouch) << "the ball must reach him before the goal line";
       EXPECT_GT(dot(forward(save.start.yaw), ball - onTheLine), 0) << "he must face the pitch";
     }
@@ -41,7 +41,7 @@ TEST(ScriptedShot, AShotThatIsNotSavedKeepsItsCourse) {
     const ScriptedShot scripted = makeShotWithDive(opponentGoalkeeper, onTheLine, shot);
     EXPECT_EQ(scripted.shot.flyDuration, shot.flyDuration);
     EXPECT_EQ(scripted.shot.targetPosition, shot.targetPosition);
-    EXPECT_FALSE(scripted.saveTouch);
+    EXPECT_FALSE(scripted.keeperTouch);
     EXPECT_TRUE(scripted.save) << "the goalkeeper must dive anyway";
   }
 }

@@ -15,7 +15,7 @@ struct LadderMatch : ClubTest {
   }
 };
 
-TEST_F(LadderMatch, ChangesTheRankAndCanBeWatchedAgain) {
+TEST_F(LadderMatch, AWinImprovesTheClubsRankAndCanBeWatchedAgain) {
   open(Home);
   open(Ladder);
   EXPECT_EQ(c.text("rank"), "27");
@@ -44,7 +44,7 @@ TEST_F(LadderMatch, ExplainsWhyBeatingALowerRankedClubChangesNothing) {
   EXPECT_TRUE(c.hasText("your rank stays the same.")) << c.tree();
 }
 
-TEST_F(LadderMatch, ExplainsTheResultEvenIfTheLadderCannotOpen) {
+TEST_F(LadderMatch, ExplainsAnUnchangedRankEvenIfTheLadderScreenFailsToOpen) {
   moveToThirdRank();
   open(Home);
   open(Ladder);

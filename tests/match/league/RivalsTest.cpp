@@ -20,7 +20,7 @@ constexpr const char* waysOn[] = {"btnContinue", "comfirm", "skip", "rewardBtn",
 
 struct ComputerClubs : ClubTest {
   ComputerClubs() {
-    club.give({{"item", itemsWithId(2, 100)}});  // tickets for skipping matches
+    club.give({{"item", makeItemList(2, 100)}});  // tickets for skipping matches
     logInAgain();
     open(Home);
     dialogs().closeAll();
@@ -61,7 +61,7 @@ struct ComputerClubs : ClubTest {
   }
 };
 
-TEST_F(ComputerClubs, CanBeBeatenInLeagueSpecialEventAndPowerTargetMatches) {
+TEST_F(ComputerClubs, ThePlayerCanWinLeagueMatchesSpecialEventsAndPowerTargets) {
   const Value season = club.modeState("league");
   const double money = club.info["m"].num();
   go(EnterLeague);
@@ -86,13 +86,13 @@ TEST_F(ComputerClubs, CanBeBeatenInLeagueSpecialEventAndPowerTargetMatches) {
   tap("events/0/itemButton");
   tap("editBtn");
   const auto editor = std::static_pointer_cast<lineup::LineUpCtrl>(scenes().getTopCtrl());
-  editor->saveState().as<team::LineUpEdit>()->recommend();
+  editor->stateToSave().as<team::LineUpEdit>()->recommend();
   tap("switchInfoBtn");  // draws the dialog
   tap("saveBtn");
   c.back();
   c.seconds(1);
   win("challengeBtn");
-  EXPECT_TRUE(specialEvents::Challenge{"101"}.cleared());
+  EXPECT_TRUE(specialEvents::Challenge{"101"}.isCleared());
   expectSameAccount();
   tap("tabs/0");
   tap("recordBtn");

@@ -188,7 +188,7 @@ TEST_F(GameEntry, ATapRetriesLoadingTheServerListAfterAnError) {
   EXPECT_TRUE(c.isVisible("loginBtn")) << "the login dialog must open again";
 }
 
-TEST_F(GameEntry, TheServerCanCorrectValuesInTheGameTables) {
+TEST_F(GameEntry, TheServerCanCorrectTheGamesDataAtStartUp) {
   server.once("device", {.val = {{"jsonUpdate", {{"Item", {{"1001", {{"name", "Corrected"}}}}}}}}});
   begin();
   EXPECT_EQ(tables()["Item"]["1001"]["name"], "Corrected");

@@ -170,7 +170,7 @@ TEST_F(AthletePanels, ARedCardIsShownInTheListOfMatchEvents) {
   EXPECT_FALSE(row->foulTypeImage->isShown());
 }
 
-TEST_F(AthletePanels, TheSweepingLightEffectRepeats) {
+TEST_F(AthletePanels, TheLightEffectSweepsAcrossThePanelRepeatedly) {
   const auto light = c.Client::open<SweepLight>();
   light->sweep(-100, 100, 200);
   c.seconds(0.5);

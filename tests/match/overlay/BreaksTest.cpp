@@ -39,7 +39,7 @@ TEST_F(Breaks, ThePreMatchPresentationCanBeSkipped) {
   EXPECT_GT(scene().playback.live.time, 0.5);
 }
 
-TEST_F(Breaks, ThePlayersChoiceToSkipTheOpeningIsSaved) {
+TEST_F(Breaks, TheSettingToSkipPreMatchPresentationsIsSaved) {
   skipsPreMatch = false;
   kickOff();
   EXPECT_FALSE(c.isVisible("skipBeginningOn"));

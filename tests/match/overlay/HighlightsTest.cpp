@@ -41,7 +41,7 @@ TEST_F(Highlights, ShowTheCardLevelOnlyForThePlayersOwnScorers) {
   EXPECT_FALSE(c.isVisible("scrollView/1/opposedContent/level"));
 }
 
-TEST_F(Highlights, NameTheScorersOfGoalsThatWereNotRecorded) {
+TEST_F(Highlights, GoalsWithoutAReplayAreListedWithTheirScorerAndMinute) {
   const auto goal = [](int striker, double minute) { return Value{{"striker", striker}, {"time", minute}}; };
   info->setStatistics({{"event", Value::list({goal(3, 5), goal(3, 8), goal(3, 88.9)})}},
                       {{"event", Value::list({goal(14, 7), goal(15, 60)})}});

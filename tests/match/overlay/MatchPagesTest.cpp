@@ -35,7 +35,7 @@ struct DuringAMatch : WithServer, FullTeam {
 
   // Starts a match with the saved line-up.
   void begin(const Value& tactics = {}) {
-    const Value record = sides::makeStoryMatchRecord(tables(), "Q101", 3, 5), side = record["player"];
+    const Value record = sides::makeStoryMatchSetUp(tables(), "Q101", 3, 5), side = record["player"];
     if (!tactics.isAbsent()) side.set("tactics", tactics);
     const Value team = PlayerTeamsModel().getCurrentTeam(), athletes = Value::list();
     side.set("formation", team["formationID"]);
@@ -45,7 +45,7 @@ struct DuringAMatch : WithServer, FullTeam {
         if (pcid == 0) continue;
         const Value athlete = side["athletes"][athletes.size() % 11].clone();
         athlete.set("role", place.toint());
-        athlete.set("cid", CardModel::own(pcid).getCid());
+        athlete.set("cid", CardModel::owned(pcid).getCid());
         athletes.push(athlete);
       }
     side.set("athletes", athletes);
@@ -106,7 +106,7 @@ TEST_F(DuringAMatch, ASubstituteComesOnAtTheNextStoppage) {
   EXPECT_EQ(athlete(11)["role"], 2);
   EXPECT_EQ(scene().info->getPlayerTeamData()["captain"], 4) << "a substituted captain must be replaced";
   const Value side = scene().info->getPlayerTeamData(),
-              edited = PlayerTeamsModel(scene().info->about.lineUps).getCurrentTeam();
+              edited = PlayerTeamsModel(scene().info->context.lineUps).getCurrentTeam();
   ASSERT_TRUE(side.has("penaltyKicker"));
   EXPECT_EQ(edited["init"][side["penaltyKicker"].text()], edited["spotKick"]);
   EXPECT_EQ(scene().playback.live.athleteIdAt({athlete(11)["onfieldId"].toint() - 1}).number, 12);

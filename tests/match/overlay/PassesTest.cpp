@@ -14,7 +14,7 @@ struct Passes : MatchStage {
   std::set<const OptionButton*> beside;  // buttons outside the screen
 
   Passes() {
-    info->initWithProtocol(sides::makeStoryMatchRecord(tables(), "Q105", 1, 20));
+    info->initWithProtocol(sides::makeStoryMatchSetUp(tables(), "Q105", 1, 20));
     runner = std::make_shared<SimulatedMatch>(info);
   }
 
@@ -38,7 +38,7 @@ struct Passes : MatchStage {
   }
 };
 
-TEST_F(Passes, AtLeastNineInTenOfferedReceiversCanBeBroughtIntoView) {
+TEST_F(Passes, ThePlayerCanTurnTheCameraToAtLeastNineInTenPassReceivers) {
   int unseen = 0;
   while (scene().playback.live.keyFrame.matchEvent != MatchEventType::GameOver) {
     c.seconds(0.5);

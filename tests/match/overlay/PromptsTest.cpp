@@ -5,8 +5,8 @@
 #include "match/coregame/OnScreen.h"
 #include "match/coregame/SimulatedMatch.h"
 #include "match/coregame/stadium/GuideLine.h"
+#include "match/overlay/ShotSwipeArea.h"
 #include "match/overlay/Tips.h"
-#include "match/overlay/TouchGesture.h"
 #include "support/MatchStage.h"
 
 namespace club::match {
@@ -54,7 +54,7 @@ struct Prompts : MatchStage {
 
 }  // namespace
 
-TEST_F(Prompts, TheEngineCanShowAndHideALoadingMessage) {
+TEST_F(Prompts, ALoadingMessageAppearsAndDisappearsOnRequest) {
   kickOff();
   frame(100);
   c.seconds(1);
@@ -141,7 +141,7 @@ TEST_F(Prompts, ButtonsOfNeighbouringReceiversDoNotOverlap) {
   EXPECT_NEAR(last - far, 80, 1e-6);
 }
 
-TEST_F(Prompts, ShowTheReceiversRunOnADarkenedPitch) {
+TEST_F(Prompts, APassPromptDarkensThePitchAndDrawsTheReceiversPath) {
   kickOff();
   offer(1);
   frame(100);
@@ -153,7 +153,7 @@ TEST_F(Prompts, ShowTheReceiversRunOnADarkenedPitch) {
   EXPECT_EQ(scene().stadium->pitch->material["_ColorCoe"], 1);
 }
 
-TEST_F(Prompts, TheComputerDecidesAfterTenSeconds) {
+TEST_F(Prompts, TheComputerDecidesIfThePlayerDoesNotChooseWithinTenSeconds) {
   kickOff();
   offer(1, 0);
   frame(100);
@@ -209,7 +209,7 @@ TEST_F(Prompts, TheShootLeftOptionAimsLeftAtBothEndsOfThePitch) {
   for (const double goal : {goalLineZ, -goalLineZ}) {
     WorldCamera camera;
     camera.place({0, 3, -goal / 10}, {0, 1, goal});  // behind the shooter
-    const auto gesture = make<TouchGesture>(camera, ball);
+    const auto gesture = make<ShotSwipeArea>(camera, ball);
     gesture->open({0, 0, goal});
     const std::vector<Swipe> swipes = gesture->swipes();
     EXPECT_EQ(swipes.front().name, "shoot left");
@@ -247,7 +247,7 @@ TEST_F(Prompts, TheMatchResumesWhenADecisionIsLeftToTheComputer) {
   EXPECT_THAT(script->left, ElementsAre(PromptKind::Choice, PromptKind::Shot));
 }
 
-TEST_F(Prompts, AutomaticPlayStillGivesThePlayerASecondToSwipe) {
+TEST_F(Prompts, ThePlayerHasASecondToAimAShotEvenInAutomaticPlay) {
   info->setIsAuto(true);
   kickOff();
   shot(1, 0.4, 0.4);

@@ -57,7 +57,7 @@ TEST_F(ScoreBar, DisappearsWhenTheMatchEnds) {
   EXPECT_FALSE(c.isVisible("teamScore"));
 }
 
-TEST_F(ScoreBar, IsBrieflyReplacedByTheNewScoreAfterAGoal) {
+TEST_F(ScoreBar, AGoalPanelWithTheNewScoreBrieflyReplacesTheBar) {
   kickOff();
   keyFrame(2, MatchEventType::TimedKickOff).playerScore = 1;
   keyFrame(3, MatchEventType::NormalPlayOn).playerScore = 1;
@@ -91,7 +91,7 @@ TEST_F(ScoreBar, RemindsThePlayerOfTheStagesObjective) {
 }
 
 TEST_F(ScoreBar, ShowsNoObjectiveIfTheStageIsUnknown) {
-  info->about = {};  // as in a stored match
+  info->context = {};  // as in a stored match
   kickOff();
   frame(100);
   c.seconds(1);

@@ -51,14 +51,14 @@ TEST_F(AfterMatch, PenaltiesDecideADrawAndAreShownBesideTheGoals) {
 }
 
 TEST_F(AfterMatch, ADefeatThatClearsTheStageIsShownAsASuccess) {
-  info->about.stage = "Q206";
+  info->context.stage = "Q206";
   end(MatchType::QUEST, {{"score", 0}}, {{"score", 3}}, {{"isPass", 1}});  // servers send 1 or `true`
   EXPECT_EQ(shownResult(), "win");
   EXPECT_NE(title().find("Success_Title_1"), std::string::npos);
 }
 
 TEST_F(AfterMatch, AWinThatMissesTheStagesObjectiveCountsAsADefeat) {
-  info->about.stage = "Q206";
+  info->context.stage = "Q206";
   end(MatchType::QUEST, {{"score", 3}}, {{"score", 0}}, {{"isPass", false}});
   EXPECT_EQ(shownResult(), "lose");
 }
@@ -70,7 +70,7 @@ TEST_F(AfterMatch, LeagueResultsHaveTheirOwnSound) {
   EXPECT_EQ(sound(), "LeagueMatchResult.wav");
 }
 
-TEST_F(AfterMatch, HighlightsCannotBeOpenedWhileTheStatisticsClose) {
+TEST_F(AfterMatch, HighlightsCannotBeOpenedOnceThePlayerHasTappedContinue) {
   end(MatchType::LADDER, {{"score", 1}}, {{"score", 1}});
   c.seconds(2);
   c.tap("btnContinue");

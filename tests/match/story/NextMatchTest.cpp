@@ -30,7 +30,7 @@ struct NextMatchTest : ClubTest {
   }
 };
 
-TEST_F(NextMatchTest, CanStartWhileTheLastResultsAreStillShown) {
+TEST_F(NextMatchTest, CanStartRightAfterThePlayerClosesThePreviousResult) {
   tap("startBtn");
   ASSERT_TRUE(playsOne());
   waitUntilIdle();
@@ -40,7 +40,7 @@ TEST_F(NextMatchTest, CanStartWhileTheLastResultsAreStillShown) {
   EXPECT_EQ(requestCount("match/match"), 2);
 }
 
-TEST_F(NextMatchTest, NoticesWaitUntilTheNextMatchIsOver) {
+TEST_F(NextMatchTest, NoticesNeverCoverAMatchButAppearAfterIt) {
   server.push({{"letterUnread", 1}});
   tap("startBtn");
   ASSERT_TRUE(playsOne());
@@ -60,7 +60,7 @@ TEST_F(NextMatchTest, NoticesWaitUntilTheNextMatchIsOver) {
 }
 
 // The screen closes during a match, and ends all its tasks except the one that waits for the result.
-TEST_F(NextMatchTest, ATaskThatPlaysMatchesContinuesEvenIfItsScreenCloses) {
+TEST_F(NextMatchTest, ASeriesOfMatchesContinuesEvenIfTheScreenThatStartedItCloses) {
   int told = 0;
   scenes().curSceneInfo()->ctrl->run([&]() -> Task<> {
     for (int match = 0; match < 2; ++match) {

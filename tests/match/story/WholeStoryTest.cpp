@@ -31,7 +31,7 @@ struct WholeStory : testing::Test {
     for (const Value& card : club.player["cards"].items())
       for (const auto& [attribute, gain] : card["upAttr"].entries())
         card["advanceAttr"].set(attribute, training);
-    club.give({{"sp", 10'000}, {"item", itemsWithId(CommonConstants::SweepItemId, 500)}});
+    club.give({{"sp", 10'000}, {"item", makeItemList(CommonConstants::SweepItemId, 500)}});
     club.serve(server);
     loadAccount(club.reply());
     c.open(Home);
@@ -57,12 +57,12 @@ TEST_F(WholeStory, CanBePlayedFromTheFirstStageToTheLast) {
     c.seconds(1);
   }
   const Stage last = finalChapter().stages().back();
-  for (int steps = 0; steps < 40'000 && !last.cleared(); ++steps) {
+  for (int steps = 0; steps < 40'000 && !last.isCleared(); ++steps) {
     goOn();
     c.seconds(1);
   }
-  EXPECT_TRUE(last.cleared()) << "stuck at " << frontier().id << '\n' << c.tree();
-  for (int i = 1; i <= finalChapter().number; ++i) EXPECT_TRUE(Chapter{i}.cleared()) << i;
+  EXPECT_TRUE(last.isCleared()) << "stuck at " << frontier().id << '\n' << c.tree();
+  for (int i = 1; i <= finalChapter().number; ++i) EXPECT_TRUE(Chapter{i}.isCleared()) << i;
   // A few matches are lost and repeated.
   EXPECT_LT(std::ranges::count(server.received, "match/match", &ServerRequest::path), 230);
 }

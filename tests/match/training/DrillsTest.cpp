@@ -79,7 +79,7 @@ struct DrillsTest : ClubTest {
                               : c.isVisible("complete") ? "complete"
                                                         : "fail";
     const double now = levelsOf(PlayerCardsMapModel().getCardData(pcid));
-    EXPECT_EQ(now, levelsOf(club.ownCard(pcid)));
+    EXPECT_EQ(now, levelsOf(club.requireCard(pcid)));
     tap("clickArea");
     EXPECT_EQ(*backKey, "common");
     EXPECT_EQ(scenes().getTopCtrl()->path, Training.path);
@@ -177,7 +177,7 @@ TEST_F(DrillsTest, TheDribblingDrillFailsWithoutTaps) {
   EXPECT_EQ(learned.grade, "fail");
 }
 
-TEST_F(DrillsTest, QuickTapsCatchTheAttacker) {
+TEST_F(DrillsTest, QuicklyTappingTheButtonsInTurnPassesTheTacklingDrill) {
   begin("steal");
   server.once("littleGame/play", {.fault = Fault::ReplyLost});
   bool isRight = false;

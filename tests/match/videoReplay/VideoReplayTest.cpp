@@ -33,7 +33,7 @@ TEST(VideoReplay, ListsAllMatchesButReplaysOnlyThoseFromThisVersion) {
   server.on("video/info", {.val = {{"list", Value::list({video(1, std::to_string(version)), video(0, version),
                                                          video(2, 99), video(1, "old"), video(1, {})})}}});
   c.open("tests/BelowVideosCtrl");
-  const auto crest = [&](const char* path) { return dynamic_cast<Image&>(*c.find(path)).overrideSprite; };
+  const auto crest = [&](const char* path) { return dynamic_cast<Image&>(*c.find(path)).spriteOverride; };
   scenes().pushDialog("ui/controllers/videoReplay/VideoReplayCtrl");
   c.seconds(1);
 
@@ -50,7 +50,7 @@ TEST(VideoReplay, ListsAllMatchesButReplaysOnlyThoseFromThisVersion) {
     EXPECT_TRUE(c.isVisible(expired + std::string("/videoExpiredSymbol")));
   }
 
-  server.on("video/video", {.val = {{"video", sides::makeStoryMatchRecord(tables(), "Q101", 3, 5)}}});
+  server.on("video/video", {.val = {{"video", sides::makeStoryMatchSetUp(tables(), "Q101", 3, 5)}}});
   c.tap("scrollView/0/btnReplay");
   EXPECT_EQ(server.last().body()["vid"], 7);
   c.seconds(15);  // the loading screen

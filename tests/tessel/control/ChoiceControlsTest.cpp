@@ -61,13 +61,13 @@ TEST(Choices, CanBeLimitedToASingleSelection) {
     positions->initView({{"GK", "GK"}, {"DC", "CB"}, {"FC", "CF"}}, Value::list({"GK"}));
     c.frames(3);
     for (const char* touched : {"DC", "FC", "FC"}) c.tap(touched);
-    return writeJson(positions->selectedKeys());
+    return toJson(positions->selectedKeys());
   };
   EXPECT_EQ(afterTaps(false), R"(["GK","DC"])");
   EXPECT_EQ(afterTaps(true), "[]");
   c.tap("DC");
   c.tap("GK");
-  EXPECT_EQ(writeJson(positions->selectedKeys()), R"(["GK"])");
+  EXPECT_EQ(toJson(positions->selectedKeys()), R"(["GK"])");
   EXPECT_TRUE(c.isVisible("GK/selected"));
   EXPECT_FALSE(c.isVisible("DC/selected"));
 }

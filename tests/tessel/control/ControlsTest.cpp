@@ -63,7 +63,7 @@ TEST(TypeWriter, RevealsOneLineAfterAnotherLetterByLetter) {
   EXPECT_EQ(grass->text(), "草地");
 }
 
-TEST(DynamicSlot, TellsNewListenersAboutAnExistingChild) {
+TEST(DynamicSlot, AListenerAddedAfterTheChildHasLoadedIsStillCalled) {
   Client c;
   struct Bar : View {};
   const auto slot = c.open<DynamicSlot<Bar>>();
@@ -75,7 +75,7 @@ TEST(DynamicSlot, TellsNewListenersAboutAnExistingChild) {
   EXPECT_EQ(told, 2);
 }
 
-TEST(Refill, ReplacesAllChildrenWithOneForEachListEntry) {
+TEST(Refill, LeavesExactlyOneChildForEachListEntry) {
   struct Box : View {
     Ui<Text> name{this, "name"};
   };

@@ -134,7 +134,7 @@ TEST_F(List, CanArrangeAndScrollItemsHorizontally) {
   EXPECT_THAT(inView(), ElementsAre("7", "8", "9"));
 }
 
-TEST_F(List, AddsRemovesAndUpdatesItems) {
+TEST_F(List, ItemsCanBeAddedRemovedAndUpdatedByIndex) {
   names.refresh(numbers(3));
   names.addItem("new", 1);
   names.removeItem(0);
@@ -160,12 +160,12 @@ TEST_F(List, ArrangesCellsInAGrid) {
 
 struct Strip : View {
   Ui<ListView<NameRow>> rewards{this, "rewards",
-                                Cells{.view = {600, 100}, .cell = {200, 100}, .isHorizontal = true}};
+                                ListLayout{.view = {600, 100}, .cell = {200, 100}, .isHorizontal = true}};
 };
 
 TEST(NestedLists, OnlyTheOneMatchingTheDragDirectionScrolls) {
   Client c;
-  const auto list = c.open<ListView<Strip>>(Cells{.view = {600, 200}});
+  const auto list = c.open<ListView<Strip>>(ListLayout{.view = {600, 200}});
   list->fill = [](Strip& row) { row.rewards->refresh(List::numbers(9)); };
   list->refresh(List::numbers(9));
   c.frames(3);

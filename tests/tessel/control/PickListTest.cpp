@@ -13,7 +13,7 @@ struct MedalRow : View {
 
 struct PickListTest : testing::Test {
   Client c;
-  std::shared_ptr<PickList<MedalRow>> medals = c.open<PickList<MedalRow>>(Cells{.view = {600, 300}});
+  std::shared_ptr<PickList<MedalRow>> medals = c.open<PickList<MedalRow>>(ListLayout{.view = {600, 300}});
   std::string chosen = "-";  // the last value that `onChange` reported
   PickListTest() {
     medals->name = "medals";

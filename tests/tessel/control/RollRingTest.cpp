@@ -60,7 +60,7 @@ TEST_F(Ring, RollsInTheShorterDirection) {
   open({.elementCount = 10});
   ring->rollToItem(9);
   c.frames(3);
-  EXPECT_LT(ring->turnInSlots(), 0);
+  EXPECT_LT(ring->rotationInSlots(), 0);
   c.seconds(1.1);
   EXPECT_EQ(front, 9);
 }
@@ -68,20 +68,20 @@ TEST_F(Ring, RollsInTheShorterDirection) {
 TEST_F(Ring, FollowsTheFingerAndThenSnapsToASlot) {
   open({.elementCount = 4});
   c.drag("ring", {-130, 0}, 20);  // the finger moves by 1.3 slots
-  EXPECT_GT(ring->turnInSlots(), 1) << "the ring must still be rolling back";
+  EXPECT_GT(ring->rotationInSlots(), 1) << "the ring must still be rolling back";
   c.seconds(0.5);
-  EXPECT_EQ(ring->turnInSlots(), 1);
+  EXPECT_EQ(ring->rotationInSlots(), 1);
   c.drag("ring", {-300, 0}, 2);  // a quick flick
   c.seconds(0.5);
-  EXPECT_GT(ring->turnInSlots(), 4);
-  EXPECT_EQ(ring->turnInSlots(), std::trunc(ring->turnInSlots()));
+  EXPECT_GT(ring->rotationInSlots(), 4);
+  EXPECT_EQ(ring->rotationInSlots(), std::trunc(ring->rotationInSlots()));
 }
 
 TEST_F(Ring, MovesItemsInAStraightLineIfNoArcConnectsTheirSlots) {
   open({.elementCount = 4, .dragDistanceRatio = 0.5, .arcCentre = Vec2{0, 100}});
   pointer().press(*ring);
   pointer().move(*ring, {-100, 0});  // half a slot
-  EXPECT_EQ(ring->turnInSlots(), 0.5);
+  EXPECT_EQ(ring->rotationInSlots(), 0.5);
   EXPECT_NEAR(items[0]->alpha, 1 - 0.4 * std::sqrt(0.5), 1e-9);
   EXPECT_NEAR(items[0]->position.x, -200 * std::sqrt(0.5), 1e-9)
       << "without a common ellipse, the item must move in a straight line";

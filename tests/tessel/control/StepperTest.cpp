@@ -44,7 +44,7 @@ TEST_F(Steppers, DisableThePlusOrMinusButtonAtTheLimit) {
   EXPECT_TRUE(!works("plusBtn") && works("minusBtn"));
 }
 
-TEST_F(Steppers, RepeatWhileHeldAndReportTheMaximumOncePerPress) {
+TEST_F(Steppers, HoldingPlusCountsUpToTheMaximumAndReportsItOnce) {
   c.hold("plusBtn", 2);
   EXPECT_EQ(told, 5);
   EXPECT_EQ(full, 1);

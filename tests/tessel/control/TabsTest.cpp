@@ -20,7 +20,7 @@ REGISTER_VIEW(PageView, "tests/PageView", "Assets/Tests/Page.prefab");
 struct PageCtrl : CtrlOf<PageView> {
   void init() override { calls.push_back("Init"); }
   void refresh() override { view->topic->set(args[0].text() + savedState.text()); }
-  Value saveState() override { return ", page 2"; }
+  Value stateToSave() override { return ", page 2"; }
   void onEnterScene() override { calls.push_back("enter " + view->topic->text()); }
   void onExitScene() override { calls.push_back("exit " + view->topic->text()); }
 };
@@ -78,7 +78,7 @@ TEST(Tabs, SwitchPagesUnlessAlreadySelectedOrLocked) {
 }
 
 // The back key ends the screen without calling `onExitScene`.
-TEST(Tabs, CloseTheirPageWhenTheBackKeyClosesTheScreen) {
+TEST(Tabs, ClosingAScreenWithTheBackKeyAlsoClosesItsCurrentPage) {
   Player c;
   c.open("tests/BookCtrl");
   c.open("tests/BookCtrl");
@@ -88,7 +88,7 @@ TEST(Tabs, CloseTheirPageWhenTheBackKeyClosesTheScreen) {
   EXPECT_THAT(called(), ElementsAre("exit cards"));
 }
 
-TEST(Tabs, CanShowSeveralPagesWithTheSameController) {
+TEST(Tabs, TabsThatUseTheSameControllerHaveSeparatePages) {
   Client c;
   PageHost pages;
   pages.slot = c.open<Node>();

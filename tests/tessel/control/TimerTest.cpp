@@ -40,7 +40,7 @@ TEST_F(Countdown, CatchesUpAfterTheGameWasPaused) {
   EXPECT_THAT(left, Pointwise(DoubleNear(0.1), {60.0, 29.0}));
 }
 
-TEST_F(Countdown, EndsEarlyWhenStoppedOrReplaced) {
+TEST_F(Countdown, StopsTickingWhenReplacedAndReportsACancellation) {
   Timer t = timer(60);
   t = timer(0);
   c.seconds(1.1);

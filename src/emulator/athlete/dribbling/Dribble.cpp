@@ -111,7 +111,7 @@ void judgeEnemySlidingTackle(Athlete& athlete, bool isDiving) {
   const DribbleThreats threats = getCandidateStealsAndFouls(athlete, nullptr, true);
   for (const StealCandidate& candidate : threats.steals) {
     Athlete& stealer = *candidate.stealAthlete;
-    if (!skillIfTriggered(stealer, skill)) continue;
+    if (!rollForSkill(stealer, skill)) continue;
     addBuff(stealer, skill, stealer);
     const double chance = getStealProbability(dribble, stealer, athlete.isSideAthlete);
     if (selector::tossCoin(chance, rng(athlete))) {

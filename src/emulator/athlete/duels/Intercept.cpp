@@ -56,7 +56,7 @@ Athlete* defenderOf(const Athlete& receiver) {
 
 // If the skill fires, the probability shown to the user no longer applies.
 bool tossForSkill(Athlete& passer, Athlete& interceptor, SkillId skill) {
-  if (!skillIfTriggered(interceptor, skill)) return false;
+  if (!rollForSkill(interceptor, skill)) return false;
   addBuff(interceptor, skill, interceptor);
   passer.manual.successProbability.reset();
   return true;

@@ -15,14 +15,14 @@ constexpr double turnFading = 0.95;
 
 void turn(Athlete& athlete, double angle) {
   athlete.bodyDirection = rotate(athlete.bodyDirection, angle);
-  athlete.recentTurn += angle;
+  athlete.recentTurnAngle += angle;
 }
 
 void turnToward(Athlete& athlete, Vec2 direction) {
   const Vec2 body = athlete.bodyDirection;
   if (dot(body, direction) >= cosMaxRotation) {
     athlete.bodyDirection = direction;
-    athlete.recentTurn += cross(body, direction);
+    athlete.recentTurnAngle += cross(body, direction);
   } else if (direction != Vec2{}) {
     turn(athlete, num::lt(cross(body, direction), 0) ? -maxRotation : maxRotation);
   }
@@ -85,7 +85,7 @@ void advanceAutoMotion(Athlete& athlete, Time elapsed) {
   ClipEntry& entry = athlete.clips.current;
   AutoMotion& motion = entry.motion;
   if (elapsed >= entry.clip->totalFrame) return;
-  athlete.recentTurn *= turnFading;
+  athlete.recentTurnAngle *= turnFading;
   if (motion.isSmoothMotion) return playSmoothMotion(athlete, motion);
   if (isTurn(motion.moveType)) {
     rotateInTurnAnimation(athlete, motion, elapsed);

@@ -85,7 +85,7 @@ struct Movement {
 // Reverses a half turn if the athlete has recently turned the same way, so that he doesn't spin.
 const TurnRow& withUndoneTurn(const Athlete& athlete, const TurnRow& row) {
   const bool isHalf = std::abs(row.angle) == num::pi;
-  if (!isHalf || std::abs(athlete.recentTurn) < turnBackAngle || athlete.recentTurn * row.angle < 0)
+  if (!isHalf || std::abs(athlete.recentTurnAngle) < turnBackAngle || athlete.recentTurnAngle * row.angle < 0)
     return row;
   return *std::ranges::find(turnAnimationConfig(), -row.angle, &TurnRow::angle);
 }

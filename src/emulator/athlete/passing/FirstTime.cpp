@@ -187,7 +187,7 @@ bool passOnInterception(Athlete& catcher, const IncomingBall& ball) {
 
 }  // namespace
 
-bool tryFirstTimePlay(Athlete& catcher, const IncomingBall& ball) {
+bool chooseFirstTimePlay(Athlete& catcher, const IncomingBall& ball) {
   if (ball.isInterception) return passOnInterception(catcher, ball);
   if (catcher.upComingAction == UpComingAction::KickOffPass2 || catcher.decision.willBeOffside) return false;
   if (shootFirstTime(catcher, ball)) return true;

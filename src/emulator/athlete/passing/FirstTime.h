@@ -17,6 +17,6 @@ struct IncomingBall {
 };
 
 // Stores the selected clip in `ball.pass`.
-bool tryFirstTimePlay(Athlete& catcher, const IncomingBall& ball);
+bool chooseFirstTimePlay(Athlete& catcher, const IncomingBall& ball);
 
 }  // namespace emulator

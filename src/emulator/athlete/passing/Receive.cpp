@@ -78,7 +78,7 @@ void selectBestCatchAnimation(Athlete& catcher, PassType flight, bool isLeadPass
                               .inAngle = sangle(catcher.bodyDirection, -ball(catcher).flight.direction)};
   if (!isInterception)
     catcher.match->cornerKickDefender = catcher.match->wingDirectFreeKickDefender = nullptr;
-  if (tryFirstTimePlay(catcher, incoming)) return;
+  if (chooseFirstTimePlay(catcher, incoming)) return;
   pass->catchAnimation = isLeadPass ? catchLeadPass(catcher, incoming) : catchStanding(catcher, incoming);
   catcher.team->continuousCatchPassCount = catcher.enemyTeam->continuousCatchPassCount = 0;
 }

@@ -86,12 +86,12 @@ void selectShootAnimation(Athlete& athlete, Tag tag) {
 // ---- The first frame ----
 
 void judgeTigerShoot(Athlete& athlete) {
-  if (skillIfTriggered(athlete, SkillId::TigerShoot)) addBuff(athlete, SkillId::TigerShoot, athlete);
+  if (rollForSkill(athlete, SkillId::TigerShoot)) addBuff(athlete, SkillId::TigerShoot, athlete);
 }
 
 void judgeImpactWave(Athlete& athlete) {
   auto* shot = athlete.decision.chosen<ShootAction>();
-  if (skillIfTriggered(athlete, SkillId::ImpactWave) && shot) shot->isCandidateImpactWave = true;
+  if (rollForSkill(athlete, SkillId::ImpactWave) && shot) shot->isCandidateImpactWave = true;
 }
 
 namespace {
@@ -116,7 +116,7 @@ void preShoot(Athlete& athlete) {
   const auto* shot = athlete.decision.chosen<ShootAction>();
   if (!shot) return fault(athlete, "no shot to prepare");
   ShootAction event = getNewShootAction(athlete, shot->targetPosition);
-  event.isPreShoot = true;
+  event.isBeingPrepared = true;
   athlete.outputs.publish(event);
   stopEnemyGkAnimation(athlete);
   makeDefenseAthletesBlock(athlete);
@@ -214,7 +214,7 @@ void shoot(Athlete& athlete) {
   match.shootAthletePosition = athlete.position;
   match.isGoal = shot.isGoal;
   if (isFirstTimeShot(decision.catchType)) setOwner(match.ball, athlete);
-  shot.isPreShoot = false;
+  shot.isBeingPrepared = false;
   shot.skill = skillBehind(decision);
   decision.isCalmShoot = decision.isHeavyGunner = false;
   decision.catchType = CatchType::None;

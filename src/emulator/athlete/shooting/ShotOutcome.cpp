@@ -74,7 +74,7 @@ ShootAnimationType animationTypeOf(CatchType type) {
 ShootAction planShot(const Athlete& shooter, const ShootAction& chosen, const Aim& aim,
                      const ShotFlight& flight) {
   ShootAction shot = chosen;
-  shot.isPreShoot = false;
+  shot.isBeingPrepared = false;
   shot.shootAbility = getAbilities(shooter).shoot;
   shot.startPosition = flight.start;
   shot.targetPositionHeight = aim.height;
@@ -173,7 +173,7 @@ void decideShotResult(Athlete& athlete) {
   const Aim aim{.target = chosen->targetPosition};
   const ShotFlight flight = flightOf(athlete);
   ShootAction shot = planShot(athlete, *chosen, aim, flight);
-  shot.isPreShoot = true;
+  shot.isBeingPrepared = true;
   if (!isResultFixed(*athlete.match, aim, shot)) assess(athlete, shot, flight);
   athlete.decision.chosenDPSAction = shot;
   athlete.outputs.action = shot;

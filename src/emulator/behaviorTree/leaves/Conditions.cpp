@@ -15,7 +15,8 @@ const PassAction* chosenPass(const Athlete& athlete) { return athlete.decision.c
 
 bool entryModifierExecutionCondition(Athlete& athlete) { return !athlete.skill.isEntryModifierExecuted; }
 bool canCastDesperateFightCondition(Athlete& athlete) {
-  if (!has(athlete.skill.available, SkillId::DesperateFight) || hasBuff(athlete, SkillId::DesperateFight))
+  if (!has(athlete.skill.availableSkills, SkillId::DesperateFight) ||
+      hasBuff(athlete, SkillId::DesperateFight))
     return false;
   const double minute = getActualDisplayTime(*athlete.match);
   return num::ge(minute, desperateFrom) && num::le(minute, desperateUntil);
@@ -32,11 +33,11 @@ bool postSavePassCondition(Athlete& athlete) { return athlete.graspBall; }
 bool ballPassCondition(Athlete& athlete) { return ball(athlete).taskAs<PassTask>(); }
 bool ballPassMoveToTimeCondition(Athlete& athlete) {
   const auto* pass = ball(athlete).taskAs<PassTask>();
-  return pass && pass->receiverArriveTime >= next(athlete);
+  return pass && pass->receiverArriveTime >= nextTime(athlete);
 }
 bool ballInterceptMoveToTimeCondition(Athlete& athlete) {
   const auto* pass = ball(athlete).taskAs<PassAndInterceptTask>();
-  return pass && pass->interceptorArriveTime >= next(athlete);
+  return pass && pass->interceptorArriveTime >= nextTime(athlete);
 }
 bool ballPassReceiverCondition(Athlete& athlete) {
   const PassTask* pass = ball(athlete).currentPass();

@@ -43,7 +43,7 @@ Result interceptMoveToTask(Athlete& athlete, bool isRunning) {
   const Time remainingTime = std::max(pass->interceptorArriveTime - now(athlete), 1);
   catchMoveTo(athlete, pass->interceptPosition, pass->interceptPosition,
               dist(athlete.position, pass->interceptPosition) / seconds(remainingTime), MovePriority::speed);
-  if (next(athlete) < pass->interceptorArriveTime) return Result::Running;
+  if (nextTime(athlete) < pass->interceptorArriveTime) return Result::Running;
   clearClipQueue(athlete);
   return Result::Success;
 }

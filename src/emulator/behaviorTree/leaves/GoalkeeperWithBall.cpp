@@ -51,7 +51,7 @@ void puntKickTask(Athlete& athlete) {
   } else {
     selectPassAnimation(athlete);
   }
-  startHighPassSkill(athlete, SkillId::PuntKick);
+  startHighPass(athlete, SkillId::PuntKick);
 }
 
 Result gkStayWithBallTask(Athlete& athlete, bool isRunning) {

@@ -86,7 +86,7 @@ Result catchMoveToTask(Athlete& athlete, bool isRunning) {
   const double speed = dist(athlete.position, position) / seconds(std::max(time - now(athlete), 1));
   catchMoveTo(athlete, position, faceTarget(athlete, *pass, position), speed,
               pass->isLeadPass && !isDuel ? MovePriority::speed : MovePriority::toward);
-  if (next(athlete) < time) return Result::Running;
+  if (nextTime(athlete) < time) return Result::Running;
   if (isDuel) {
     athlete.decision.shouldHeadingDual = true;
     clearClipQueue(athlete);
@@ -110,7 +110,7 @@ Result headingDuelTask(Athlete& athlete, bool isRunning) {
 void judgeHighQualityGkPassTask(Athlete& athlete) {
   Athlete* passer = ball(athlete).lastTouchAthlete;
   if (!passer || !passer->isGoalkeeper()) return;
-  if (!skillIfTriggered(*passer, SkillId::HighQualityGkPass)) return;
+  if (!rollForSkill(*passer, SkillId::HighQualityGkPass)) return;
   castSkill(*passer, SkillId::HighQualityGkPass);
   addBuff(athlete, SkillId::HighQualityGkPass, *passer, BuffKind::passTargetBuff);
 }
@@ -129,12 +129,12 @@ void addPowerfulHeaderBuffTask(Athlete& athlete) { tryCastWithBuff(athlete, Skil
 
 void foxInTheBoxJudgeTask(Athlete& athlete) {
   if (athlete.decision.catchType != CatchType::OffTheBall) return;
-  if (skillIfTriggered(athlete, SkillId::FoxInTheBox)) tryCastWithBuff(athlete, SkillId::FoxInTheBox);
+  if (rollForSkill(athlete, SkillId::FoxInTheBox)) tryCastWithBuff(athlete, SkillId::FoxInTheBox);
 }
 
 void judgeCatchCrossLowTask(Athlete& athlete) {
   if (athlete.decision.catchType != CatchType::CatchCrossPass) return;
-  if (!skillIfTriggered(athlete, SkillId::CrossLow)) return;
+  if (!rollForSkill(athlete, SkillId::CrossLow)) return;
   addBuff(athlete, SkillId::CrossLow, athlete);
   athlete.decision.passSkillName = SkillId::CrossLow;
 }

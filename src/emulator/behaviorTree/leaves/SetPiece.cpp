@@ -169,7 +169,7 @@ Result preKickOffTask(Athlete& athlete, bool isRunning) {
     selectAndPushAnimation(athlete, Tag::PreKickOff, true);
     updateOutputDribbleActionStatus(athlete);
   }
-  if (!isAnimationEnd(athlete, next(athlete))) return Result::Running;
+  if (!isAnimationEnd(athlete, nextTime(athlete))) return Result::Running;
   Athlete* const activeAttackers[] = {&athlete};
   unfreeze(*athlete.match, activeAttackers, {});
   return Result::Success;

@@ -72,14 +72,14 @@ void castSkillsOfShot(Athlete& shooter, const ShootAction& shot) {
 }  // namespace
 
 Result waitForAnimationEnd(const Athlete& athlete) {
-  return isAnimationEnd(athlete, next(athlete)) ? Result::Success : Result::Running;
+  return isAnimationEnd(athlete, nextTime(athlete)) ? Result::Success : Result::Running;
 }
 
 // ---- Dribble ----
 
 void gamesmanshipJudgeTask(Athlete& athlete) {
   for (Athlete* enemy : athlete.enemyTeam->athletes) {
-    const Skill* skill = skillIfTriggered(*enemy, SkillId::Gamesmanship);
+    const Skill* skill = rollForSkill(*enemy, SkillId::Gamesmanship);
     if (!skill || !isWithin(enemy->position, athlete.position, gamesmanshipReach)) continue;
     castSkill(*enemy, skill->id, addRatio(*skill));
     addBuff(athlete, skill->id, *enemy);
@@ -100,7 +100,7 @@ void stealAndFoulJudgeTask(Athlete& athlete) {
 
 Result dribbleTask(Athlete& athlete, bool) {
   if (const auto tackle = tackleTime(athlete)) {
-    if (next(athlete) < *tackle) return Result::Running;
+    if (nextTime(athlete) < *tackle) return Result::Running;
     athlete.hasBall = false;
     clearManualOperate(athlete);
     return Result::Success;
@@ -131,7 +131,7 @@ void updateOutputPassActionStatusTask(Athlete& athlete) {
   athlete.decision.passSkillName = SkillId::None;
 }
 
-void startHighPassSkill(Athlete& athlete, SkillId skill) {
+void startHighPass(Athlete& athlete, SkillId skill) {
   startPass(athlete);
   judgeFlakTower(athlete);
   judgeAirDominator(athlete);
@@ -152,7 +152,7 @@ Result passAnimationTask(Athlete& athlete, bool) {
 // ---- Shot ----
 
 void calmShootJudgeTask(Athlete& athlete) {
-  if (!skillIfTriggered(athlete, SkillId::CalmShoot)) return;
+  if (!rollForSkill(athlete, SkillId::CalmShoot)) return;
   athlete.decision.isCalmShoot = true;
   tryCastWithBuff(athlete, SkillId::CalmShoot);
 }

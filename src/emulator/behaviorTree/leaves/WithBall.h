@@ -17,7 +17,7 @@ Result dribbleTask(Athlete& athlete, bool isRunning);
 void selectPassAnimationTask(Athlete& athlete);
 void judgeInterceptTask(Athlete& athlete);
 void updateOutputPassActionStatusTask(Athlete& athlete);
-void startHighPassSkill(Athlete& athlete, SkillId skill);
+void startHighPass(Athlete& athlete, SkillId skill);
 Result passAnimationTask(Athlete& athlete, bool isRunning);
 
 // ---- Shot ----

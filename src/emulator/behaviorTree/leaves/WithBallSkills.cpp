@@ -123,7 +123,7 @@ bool overHeadBallTask(Athlete& athlete) {
   constexpr SkillId skill = SkillId::OverHeadBall;
   if (!takeSkillPass(athlete, skill, athlete.decision.overHeadBallAction)) return false;
   selectPassAnimation(athlete);
-  startHighPassSkill(athlete, skill);
+  startHighPass(athlete, skill);
   return true;
 }
 
@@ -142,7 +142,7 @@ Result crossLowTask(Athlete& athlete, bool isRunning) {
   if (pass) pass->isCrossLow = true;
   if (!takeSkillPass(athlete, skill, pass)) return Result::Fail;
   selectCrossLowAnimation(athlete);
-  startHighPassSkill(athlete, skill);
+  startHighPass(athlete, skill);
   return Result::Success;
 }
 

@@ -20,9 +20,8 @@ void executeCornerKick(Match& match) {
   const Vec2 corner = getCornerKickPosition(match.ball.outOfFieldPoint);
   Team& team = *match.attackTeam;
   Athlete& kicker = *team.cornerKickPlayer;
-  match.candidateCornerKickTargets =
-      positionAttackersForCross(match, kicker, SkillId::CornerKickMaster, corner);
-  positionDefendersForCross(match, corner);
+  match.candidateCornerKickTargets = placeAttackersForCross(match, kicker, SkillId::CornerKickMaster, corner);
+  placeDefendersForCross(match, corner);
   setUpKick(kicker, randomKickClip(kicker, Tag::CornerPass), corner, getPenaltyKickPosition(team),
             UpComingAction::CornerKick);
   ++team.stats.cornerTimes;

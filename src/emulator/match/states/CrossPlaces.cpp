@@ -90,8 +90,8 @@ double interceptOf(const Athlete& defender) {
 
 }  // namespace
 
-FixedVec<selector::WeightedItem<Athlete*>, 4> positionAttackersForCross(Match& match, const Athlete& kicker,
-                                                                        SkillId kickerSkill, Vec2 ball) {
+FixedVec<selector::WeightedItem<Athlete*>, 4> placeAttackersForCross(Match& match, const Athlete& kicker,
+                                                                     SkillId kickerSkill, Vec2 ball) {
   FixedVec<Threat, teamSize> placed;
   std::array<bool, teamSize> isTaken{};
   for (const Threat& threat : rankThreats(*match.attackTeam, kicker, kickerSkill)) {
@@ -112,7 +112,7 @@ FixedVec<selector::WeightedItem<Athlete*>, 4> positionAttackersForCross(Match& m
   return targets;
 }
 
-FixedVec<Athlete*, teamSize> positionDefendersForCross(Match& match, Vec2 ball) {
+FixedVec<Athlete*, teamSize> placeDefendersForCross(Match& match, Vec2 ball) {
   FixedVec<Athlete*, teamSize> defenders;
   for (Athlete* athlete : match.defenseTeam->athletes) defenders.push_back(athlete);
   defenders =

@@ -5,10 +5,10 @@
 namespace emulator {
 
 // Returns the possible receivers.
-FixedVec<selector::WeightedItem<Athlete*>, 4> positionAttackersForCross(Match& match, const Athlete& kicker,
-                                                                        SkillId kickerSkill, Vec2 ball);
+FixedVec<selector::WeightedItem<Athlete*>, 4> placeAttackersForCross(Match& match, const Athlete& kicker,
+                                                                     SkillId kickerSkill, Vec2 ball);
 
 // Returns the defenders from the best interceptor to the worst, with the goalkeeper last.
-FixedVec<Athlete*, teamSize> positionDefendersForCross(Match& match, Vec2 ball);
+FixedVec<Athlete*, teamSize> placeDefendersForCross(Match& match, Vec2 ball);
 
 }  // namespace emulator

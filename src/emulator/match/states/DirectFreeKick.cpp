@@ -113,8 +113,8 @@ void executeWingDirectFreeKick(Match& match) {
   const Vec2 ball = match.foulPosition;
   Athlete& kicker = *match.attackTeam->freeKickPassPlayer;
   match.candidateWingDirectFreeKickTargets =
-      positionAttackersForCross(match, kicker, SkillId::FreeKickMaster, ball);
-  buildCrossWall(match, positionDefendersForCross(match, ball), ball);
+      placeAttackersForCross(match, kicker, SkillId::FreeKickMaster, ball);
+  buildCrossWall(match, placeDefendersForCross(match, ball), ball);
   setUpKick(kicker, randomKickClip(kicker, Tag::WingDirectFreeKick), ball,
             getPenaltyKickPosition(*match.attackTeam), UpComingAction::WingDirectFreeKick);
 

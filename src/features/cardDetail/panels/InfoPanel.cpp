@@ -39,7 +39,7 @@ struct InfoPanelView : View {
   Ui<StepBar> upgrades{this, "upgradeBar"}, ascensions{this, "ascendBar"}, skills{this, "skillBar"};
   Ui<Node> upgradeSign{this, "upgradeSign"}, skillSign{this, "skillSign"};
 
-  InfoPanelView() { abilities->colorsByHighestValue = true; }
+  InfoPanelView() { abilities->isColoredByHighestValue = true; }
 };
 
 struct InfoPanelCtrl : CtrlOf<InfoPanelView> {

@@ -96,7 +96,7 @@ struct TrainPanelCtrl : CtrlOf<TrainPanelView> {
     }
     const Reply reply = co_await req::cardAdvance(card_.getPcid());
     if (!reply.success) co_return;
-    const CardModel result = CardModel::own(reply.val["card"]);
+    const CardModel result = CardModel::owned(reply.val["card"]);
     view->showCard(card_, &result);
   }
   Task<> save() {

@@ -66,7 +66,7 @@ void showPrizes(Node& parent, const Value& row, bool onlyFirst) {
   showRewards(parent, contents);
   for (const Value& id : row["eqsID"].items()) {
     const auto box = addPart<ItemBox>(parent, id.text());
-    box->initView(GameItem::owned("equipPiece", id), {.count = false});
+    box->initView(GameItem::owned("equipPiece", id), {.showsCount = false});
     box->equipUseSymbol->show(isNeededByStarter(id));
   }
 }
@@ -95,7 +95,7 @@ struct SweepRewardsView : DialogView {
 
   void initView(const Value& contents) {
     showRewards(*rewards, contents,
-                {.received = true, .cards = false, .box = {.name = true, .detail = false}});
+                {.isReceived = true, .showsCards = false, .box = {.showsName = true, .opensDetails = false}});
   }
 };
 REGISTER_VIEW(SweepRewardsView, "",

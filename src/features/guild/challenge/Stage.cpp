@@ -90,13 +90,13 @@ struct StageCtrl : CtrlOf<StageView> {
     whileShown.on(StageChanged, [this] { view->initView(stage, difficulty); });
   }
   void onNewDay() override { whileShown.run(reload()); }
-  Value saveState() override { return difficulty; }
+  Value stateToSave() override { return difficulty; }
 
   Task<> reload() {
     const Reply info = co_await req::challengeInfo();
     if (!info.success) co_return;
     for (const ChallengeStage& today : stagesOf(info.val))
-      if (today.id() == stage.id()) refill(stage.record, today.record);
+      if (today.id() == stage.id()) replaceContent(stage.record, today.record);
     view->initView(stage, difficulty);
   }
 
@@ -108,14 +108,14 @@ struct StageCtrl : CtrlOf<StageView> {
   Task<> start() {
     if (stage.highestUnlockedDifficulty() < difficulty)
       showToast("challenge_diffLock");
-    else if (hasAttempts() && co_await canPay(matchCost))
+    else if (hasAttempts() && co_await requireMatchCost(matchCost))
       launch(play(stage, difficulty));
   }
 
   Task<> sweep() {
     if (stage.stars(difficulty) < starsNeededForSweep)
       showToast("challenge_sweepLock");
-    else if (hasAttempts() && co_await canPay(sweepCost))
+    else if (hasAttempts() && co_await requireMatchCost(sweepCost))
       launch(sweepChallenge(stage, difficulty));
   }
 };

@@ -53,8 +53,8 @@ std::vector<Slot> findFreeSlots(const OpenRole& role, const PerSlot<bool>& isTak
 
 }  // namespace
 
-std::vector<Slot> getCharacterIds(const std::vector<SceneRole>& roles, const CastList& castList,
-                                  const PerSlot<Vec3>& positions, std::optional<Vec3> nextTo) {
+std::vector<Slot> assignRoles(const std::vector<SceneRole>& roles, const CastList& castList,
+                              const PerSlot<Vec3>& positions, std::optional<Vec3> nextTo) {
   PerSlot<bool> isTaken{};
   const auto take = [&](Slot slot) {
     if (slot.isAthlete()) isTaken[slot] = true;

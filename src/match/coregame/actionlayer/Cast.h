@@ -14,8 +14,8 @@ struct CastList {
 };
 
 // Prefers the athletes closest to `nextTo`.
-std::vector<playback::Slot> getCharacterIds(const std::vector<SceneRole>& roles, const CastList& castList,
-                                            const playback::PerSlot<playback::Vec3>& positions,
-                                            std::optional<playback::Vec3> nextTo);
+std::vector<playback::Slot> assignRoles(const std::vector<SceneRole>& roles, const CastList& castList,
+                                        const playback::PerSlot<playback::Vec3>& positions,
+                                        std::optional<playback::Vec3> nextTo);
 
 }  // namespace club::match

@@ -127,13 +127,13 @@ void DeadBallTimeManager::onMatchEvent(const KeyFrame& frame, MatchEventType pre
     case MatchEventType::NontimedKickOff: return showPeriodChange();
     case MatchEventType::GameOver: return showMatchEnd();
     case MatchEventType::PenaltyShootOutKick: return prepareShootOutKick();
-    default: return stop();
+    default: return showStoppage();
   }
 }
 
 // ---- Stoppages ----
 
-void DeadBallTimeManager::stop() {
+void DeadBallTimeManager::showStoppage() {
   if (playback_.isInFastForward()) return;
   if (play(scenesAtStoppage(deadBall_))) return playback_.freeze();
   for (const auto& [event, seconds] : shortStops)
@@ -244,7 +244,7 @@ std::vector<Slot> DeadBallTimeManager::chooseCast(const PlannedScene& planned, c
   std::optional<Vec3> nextTo;
   if (planned.others == PlannedScene::Others::NextToPlace) nextTo = planned.position(deadBall_);
   if (planned.others == PlannedScene::Others::NextToHero) nextTo = deadBall_.positionOf(castList.hero);
-  return getCharacterIds(scene.characterActions, castList, deadBall_.positions, nextTo);
+  return assignRoles(scene.characterActions, castList, deadBall_.positions, nextTo);
 }
 
 void DeadBallTimeManager::addDeadBallTimeScene(std::string_view name, int variant, const Staging& staging) {

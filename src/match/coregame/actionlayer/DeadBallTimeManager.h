@@ -69,7 +69,7 @@ class DeadBallTimeManager : public playback::MatchListener {
   void showPeriodChange();
   void showMatchEnd();
   void prepareShootOutKick();
-  void stop();
+  void showStoppage();
 
   // ---- Substitutions ----
   bool substitute(const playback::KeyFrame& next);

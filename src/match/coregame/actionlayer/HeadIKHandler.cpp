@@ -64,10 +64,12 @@ LookAction look(IKType type, int target, double start, double duration, double f
 }
 
 double endOf(const LookAction& action) { return action.startTime + action.duration; }
-double endTime(const Character& athlete) { return athlete.looks.empty() ? 0 : endOf(athlete.looks.back()); }
+double endTime(const Character& athlete) {
+  return athlete.lookActions.empty() ? 0 : endOf(athlete.lookActions.back());
+}
 
 void turnTo(Character& athlete, IKType type, int target, double start, double duration) {
-  auto& looks = athlete.looks;
+  auto& looks = athlete.lookActions;
   while (!looks.empty() && looks.back().startTime >= start) looks.pop_back();
   const bool isBusy = !looks.empty() && endOf(looks.back()) > start + tolerance;
   const double weight = isBusy ? looks.back().weightAt(start) : 0;
@@ -84,10 +86,10 @@ void stareBall(Character& athlete, double start) {
 }
 
 void endLook(Character& athlete, double now) {
-  const LookAction* current = athlete.currentLook(now);
+  const LookAction* current = athlete.currentLookAction(now);
   if (!current) return;
   const LookAction end = look(IKType::EndIK, current->targetId, now, turnBackTime, current->weightAt(now), 0);
-  athlete.looks = {end};
+  athlete.lookActions = {end};
 }
 
 }  // namespace
@@ -101,7 +103,7 @@ void HeadIKHandler::onNewActionStart(const Action& action) {
     if (isPass) passDirection_ = flat(action.pass->targetPosition - action.pass->startPosition);
   }
   if (playback_.live.inPenaltyShootOut) return;
-  if (action.isStartOnNormalPlayOn) return restart(action);
+  if (action.isStartOnNormalPlayOn) return reactToRestart(action);
   if (action.isWithBallAction) return reactToBallAction(action);
   if (action.type != ActionType::None && action.type != ActionType::Move) return;
 
@@ -111,8 +113,8 @@ void HeadIKHandler::onNewActionStart(const Action& action) {
     return;
   }
   Character& athlete = characterAt(action.slot);
-  const bool isStaring =
-      !athlete.looks.empty() && athlete.looks.back().ikType == static_cast<int>(IKType::StareBall);
+  const bool isStaring = !athlete.lookActions.empty() &&
+                         athlete.lookActions.back().ikType == static_cast<int>(IKType::StareBall);
   if (!isStaring) stareBall(athlete, std::max(endTime(athlete), action.time));
 }
 
@@ -124,7 +126,7 @@ void HeadIKHandler::reactToBallAction(const Action& action) {
         return endLook(characterAt(action.slot), action.time);
       return scanUntilNextAction(action, action.time, isLookAroundDribbleClip(action));
     }
-    case ActionType::Pass: return pass(action);
+    case ActionType::Pass: return reactToPass(action);
     case ActionType::Catch:
     case ActionType::Shoot: return scheduleLooksBeforeTouch(action);
     case ActionType::Save: return endLook(characterAt(action.slot), action.time);
@@ -159,7 +161,7 @@ void HeadIKHandler::onManualOperateChoice(ManualOperateType choice) {
 }
 
 void HeadIKHandler::onPlaybackStarts() {
-  for (const Slot slot : allSlots) characterAt(slot).looks.clear();
+  for (const Slot slot : allSlots) characterAt(slot).lookActions.clear();
 }
 
 void HeadIKHandler::onShootBallEnds(const ShotFlight&) {
@@ -187,8 +189,8 @@ void HeadIKHandler::startLooksForNextAction(const Action& next) {
     peekBall(next.slot, start + targetTime, contact->ballLead);
 }
 
-void HeadIKHandler::restart(const Action& action) {
-  characterAt(action.slot).looks.clear();
+void HeadIKHandler::reactToRestart(const Action& action) {
+  characterAt(action.slot).lookActions.clear();
   if (!action.isWithBallAction) return stareBall(characterAt(action.slot), action.time);
   if (!isPassOrShot(action)) return;
   const double ballLead = action.type == ActionType::Pass ? 0.5 : 0.7,
@@ -197,7 +199,7 @@ void HeadIKHandler::restart(const Action& action) {
   peekBall(action.slot, action.time + targetTime, ballLead);
 }
 
-void HeadIKHandler::pass(const Action& action) {
+void HeadIKHandler::reactToPass(const Action& action) {
   const bool isReplay = playback_.replays.isPlaying();
   const auto isSamePass = [&](const ManualPass& manualPass) {
     return manualPass.slot == action.slot && std::abs(manualPass.time - action.time) < tolerance;
@@ -262,7 +264,7 @@ void HeadIKHandler::peek(Slot slot, IKType type, int target, double start, doubl
   start = std::max(start, now);
   if (turnBackStart <= start + tolerance) return;
   turnTo(characterAt(slot), type, target, start, turnBackStart - start);
-  characterAt(slot).looks.push_back(look(type, target, turnBackStart, turnBackTime, 1, 0));
+  characterAt(slot).lookActions.push_back(look(type, target, turnBackStart, turnBackTime, 1, 0));
 }
 
 void HeadIKHandler::peekBall(Slot slot, double start, double length) {

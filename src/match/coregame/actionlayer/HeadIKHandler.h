@@ -41,8 +41,8 @@ class HeadIKHandler final : public playback::MatchListener {
 
   playback::Character& characterAt(playback::Slot slot) const { return playback_.characters[slot]; }
   void reactToBallAction(const playback::Action& action);
-  void restart(const playback::Action& action);
-  void pass(const playback::Action& action);
+  void reactToRestart(const playback::Action& action);
+  void reactToPass(const playback::Action& action);
   void scheduleLooksBeforeTouch(const playback::Action& action);
   void startLooksForNextAction(const playback::Action& next);
   void scanUntilNextAction(const playback::Action& action, double from, bool canLookAround);

@@ -56,9 +56,9 @@ void CameraCtrlCore::show(const CameraShot& shot) { show(shot, situation(goalUnd
 void CameraCtrlCore::show(const CameraShot& shot, const Situation& now) {
   broadcastSpot_ = shot.spot;
   if (shot.ballActionsToIgnore > 0) ballActionsToIgnore_ = shot.ballActionsToIgnore;
-  const CameraPose aim = shot.aim(now);
+  const CameraPose pose = shot.pose(now);
   const double fieldOfView = shot.fieldOfView > 0 ? shot.fieldOfView : defaultFieldOfView_;
-  camera_.enqueue({aim.position, aim.position, aim.lookAt, aim.lookAt, shot.seconds, fieldOfView});
+  camera_.enqueue({pose.position, pose.position, pose.lookAt, pose.lookAt, shot.seconds, fieldOfView});
   camera_.advance(0);  // so that the move can start in this frame
 }
 
@@ -121,8 +121,8 @@ void CameraCtrlCore::onBallHitGoalNet() {
 
 // ---- Following the ball ----
 
-CameraMove CameraCtrlCore::moveTo(CameraPose aim, double seconds) const {
-  return {camera_.position, aim.position, camera_.lookAt, aim.lookAt, seconds, defaultFieldOfView_};
+CameraMove CameraCtrlCore::moveTo(CameraPose pose, double seconds) const {
+  return {camera_.position, pose.position, camera_.lookAt, pose.lookAt, seconds, defaultFieldOfView_};
 }
 
 void CameraCtrlCore::panTo(Vec3 point, double seconds) {
@@ -195,14 +195,14 @@ void CameraCtrlCore::onManualOperateViewStart(Vec3 player, const Action& action)
   for (const OfferedActions::Option& pass : action.offer->passList)
     receivers.push_back(playback_.characters[slotOf(OnfieldId{pass.target})].pose.position);
   decisionCamera_ = DecisionCamera(player, targetGoal_, receivers, action.offer->isShootEnabled);
-  camera_.follow(moveTo(decisionCamera_->aim(), 0.7));
+  camera_.follow(moveTo(decisionCamera_->pose(), 0.7));
 }
 
 void CameraCtrlCore::onFingerRotate(double movement) {
   if (!decisionCamera_) return;
   decisionCamera_->turn(movement);
-  camera_.move.toPosition = decisionCamera_->aim().position;
-  camera_.move.toLookAt = decisionCamera_->aim().lookAt;
+  camera_.move.toPosition = decisionCamera_->pose().position;
+  camera_.move.toLookAt = decisionCamera_->pose().lookAt;
 }
 
 void CameraCtrlCore::followBall(const BallAction& action) {

@@ -60,7 +60,7 @@ class CameraCtrlCore : public playback::MatchListener {
   void showUnusedCamera(std::span<const CameraShot> cameras, const Situation& now);
 
   double toRealSeconds(double matchSeconds) const;
-  playback::CameraMove moveTo(CameraPose aim, double seconds) const;
+  playback::CameraMove moveTo(CameraPose pose, double seconds) const;
   void panTo(playback::Vec3 point, double seconds);
   void followBall(const playback::BallAction& action);
   void returnToMainSpot(const playback::BallAction& action);

@@ -22,7 +22,7 @@ struct CameraShot {
   playback::BroadcastSpot spot;
   double seconds;
   double fieldOfView;
-  CameraPose (*aim)(const Situation& now);
+  CameraPose (*pose)(const Situation& now);
   bool (*isSuitable)(const Situation& now) = nullptr;
   int ballActionsToIgnore = 0;
 };

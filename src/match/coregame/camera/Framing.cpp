@@ -44,7 +44,7 @@ Vec3 MainCamera::cameraPositionFor(Vec3 point) const {
   return {cameraXFor(point.x), cameraHeight, cameraZFor(point.z)};
 }
 
-Vec3 MainCamera::lookAt(Vec3 from, Vec3 point) const {
+Vec3 MainCamera::lookAtPointFor(Vec3 from, Vec3 point) const {
   const double leadAngle = horizontalFieldOfView / 4 * (isFromLeftToRight ? -1 : 1);
   Vec3 target = from + turned(point - from, leadAngle);
   target.x = std::clamp(target.x, -lookAtMaxXValue, lookAtMaxXValue);
@@ -60,7 +60,8 @@ CameraPose MainCamera::following(const WorldCamera& camera, Vec3 ball) const {
   if (isZOut) position.z = cameraZFor(ball.z);
 
   const Vec3 from = camera.destination();
-  return {position, isWellFramed(camera.lookAt - from, ball - from) ? camera.lookAt : lookAt(from, ball)};
+  return {position,
+          isWellFramed(camera.lookAt - from, ball - from) ? camera.lookAt : lookAtPointFor(from, ball)};
 }
 
 // The camera must show more of the pitch ahead of the ball than behind it.

@@ -20,9 +20,9 @@ struct MainCamera {
   bool isFromLeftToRight = true;
 
   playback::Vec3 cameraPositionFor(playback::Vec3 point) const;
-  playback::Vec3 lookAt(playback::Vec3 from, playback::Vec3 point) const;
+  playback::Vec3 lookAtPointFor(playback::Vec3 from, playback::Vec3 point) const;
   CameraPose at(playback::Vec3 point) const {
-    return {cameraPositionFor(point), lookAt(cameraPositionFor(point), point)};
+    return {cameraPositionFor(point), lookAtPointFor(cameraPositionFor(point), point)};
   }
 
   CameraPose following(const playback::WorldCamera& camera, playback::Vec3 ball) const;

@@ -16,7 +16,7 @@ class DecisionCamera {
   DecisionCamera(playback::Vec3 player, playback::Vec3 goal, const std::vector<playback::Vec3>& receivers,
                  bool isShootEnabled);
 
-  const CameraPose& aim() const { return cameraPose_; }
+  const CameraPose& pose() const { return cameraPose_; }
   void turn(double fingerMovement);
 
  private:

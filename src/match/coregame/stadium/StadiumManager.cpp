@@ -154,11 +154,11 @@ void StadiumManager::onBallHitGoalNet() {
   }
   netShake_ = run([this]() -> Task<> {
     co_await seconds(2);
-    stopNets(0.5);
+    stopNetShake(0.5);
   });
 }
 
-void StadiumManager::stopNets(double fadeTime) {
+void StadiumManager::stopNetShake(double fadeTime) {
   netShake_.stop();
   for (const auto& net : goalNets) {
     net->enabled = false;

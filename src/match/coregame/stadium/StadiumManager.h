@@ -46,8 +46,8 @@ class StadiumManager final : public View, public playback::MatchListener {
 
   void awake() override;
   void onBallHitGoalNet() override;
-  void onPlaybackClipEnds() override { stopNets(); }
-  void onPlaybackEnds() override { stopNets(); }
+  void onPlaybackClipEnds() override { stopNetShake(); }
+  void onPlaybackEnds() override { stopNetShake(); }
 
  private:
   int mowingPattern_;
@@ -55,7 +55,7 @@ class StadiumManager final : public View, public playback::MatchListener {
 
   Task<> setLights();
   void applyMowingPattern();
-  void stopNets(double fadeTime = 0);
+  void stopNetShake(double fadeTime = 0);
 };
 
 }  // namespace club::match

@@ -29,7 +29,7 @@ TEST_F(ClipQueueTest, TheNextClipStartsWhenTheCurrentOneEnds) {
 }
 
 // The host shows blended clips, so the athlete must reach the planned pose with blending.
-TEST_F(ClipQueueTest, BlendedClipsEndInThePlannedPose) {
+TEST_F(ClipQueueTest, AnAthleteReachesThePlannedPoseWhenClipsAreBlended) {
   const Clip &first = clipNamed("B_R002"), &second = clipNamed("P3_1");
   frame([&] { pushAnimation(athlete, first, false); });
   frames(first.time - 1);
@@ -59,7 +59,7 @@ TEST_F(ClipQueueTest, ClipSelectionIgnoresAFilterThatRejectsEveryClip) {
   EXPECT_NE(selectAnimation(athlete, clips, [](const Clip&) { return false; }), nullptr);
 }
 
-TEST_F(ClipQueueTest, TheBallLeavesTheFootAtTheLastTouch) {
+TEST_F(ClipQueueTest, TheBallLeavesTheFootExactlyAtTheClipsLastTouch) {
   const Clip& pass = clip(clipsWithTag(Tag::PassShort)[0]);
   setOwner(match->ball, athlete);
   frame([&] { pushAnimation(athlete, pass, true); });

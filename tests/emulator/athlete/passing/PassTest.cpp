@@ -162,7 +162,7 @@ TEST_F(Passing, TheReceiverArrivesBeforeTheBall) {
   EXPECT_EQ(predictPosition(match->ball, landing), at({0, 15}));
 }
 
-TEST_F(Passing, AReceiverIsOffsideOnlyAheadOfThePasser) {
+TEST_F(Passing, AReceiverIsOffsideOnlyBeyondTheOffsideLineAndAheadOfThePasser) {
   struct Case {
     double receiver, passer, tolerance;
     bool isOffside;
@@ -182,7 +182,7 @@ TEST_F(Passing, AReceiverIsOffsideOnlyAheadOfThePasser) {
   }
 }
 
-TEST_F(Passing, ManualPassesPassingSkillsAndWingersGetAnOffsideTolerance) {
+TEST_F(Passing, TheOffsideRuleIsLenientForManualPassesPassingSkillsAndWingers) {
   struct Case {
     bool isManual, toSideForward;
     SkillId skill;
@@ -257,7 +257,7 @@ TEST_F(Passing, APassIsAtLeastAsLikelyToSucceedAsDisplayed) {
   EXPECT_FALSE(passer.decision.selectedIntercept);
 }
 
-TEST_F(Passing, HighPassesAndNearbyOpponentsChangeTheReceiversClip) {
+TEST_F(Passing, TheReceiversClipDependsOnThePassHeightAndNearbyOpponents) {
   struct Case {
     double depth;
     PassType flight;

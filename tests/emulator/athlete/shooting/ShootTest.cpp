@@ -53,7 +53,7 @@ TEST_F(Shooting, ShotsAreOfferedOnlyFromPromisingPositions) {
   }
 }
 
-TEST_F(Shooting, OnlyAWideShotIsAimedOutsideTheGoal) {
+TEST_F(Shooting, OnlyShotsPlannedToMissAreAimedOutsideTheGoal) {
   int goals = 0, wide = 0;
   for (int i = 0; i < 400; ++i) {
     const bool isFar = i % 2;
@@ -125,7 +125,7 @@ TEST_F(Shooting, EveryPenaltyKickHasItsPlannedResult) {
 }
 
 // The skill fires at the kick, some frames after the computation of the chance.
-TEST_F(Shooting, GoalkeeperSkillsAlwaysShowASaveChanceAboveZero) {
+TEST_F(Shooting, AGoalkeeperSkillNeverDisplaysASaveChanceOfZero) {
   int casts = 0;
   for (int seed = 1; seed <= 10; ++seed) {
     const auto played = testMatchInPlay(seed);

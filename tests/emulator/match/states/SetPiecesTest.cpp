@@ -67,7 +67,7 @@ TEST_F(SetPieces, DefendersStandAtLeastTwoMetresFromAThrowIn) {
   EXPECT_LT(dist(defenders.athletes[5]->position, {37, 2}), 0.05);
 }
 
-TEST_F(SetPieces, ALongThrowSpecialistFindsAForwardNearTheGoal) {
+TEST_F(SetPieces, ALongThrowSpecialistThrowsToAForwardNearTheGoal) {
   Team& team = *match->attackTeam;
   Athlete& forward = *team.athletes[1];
   ASSERT_TRUE(forward.isCenterF());
@@ -91,7 +91,7 @@ TEST_F(SetPieces, BothGoalkeepersStayNearTheirGoalsAfterOffside) {
   }
 }
 
-TEST_F(SetPieces, OnlyTheTakerAndGoalkeeperStandNearAPenalty) {
+TEST_F(SetPieces, OnlyTheTakerAndGoalkeeperMayBeInThePenaltyAreaAtAPenalty) {
   for (int end = 0; end < 2; ++end, switchField(*match)) {
     play(MatchState::PenaltyKick);
     EXPECT_EQ(match->ball.position, atEnd({0, 44}));

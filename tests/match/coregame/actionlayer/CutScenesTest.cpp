@@ -217,7 +217,7 @@ TEST_F(CutScenesTest, SetPiecesFirstShowTheBallBeingPlaced) {
   EXPECT_NEAR(open().sceneRotation, 180 - 45, 1e-6);  // turned towards the goal
 }
 
-TEST_F(CutScenesTest, MatchBreaksBeginAfterTheirCutScenes) {
+TEST_F(CutScenesTest, TheStartHalfTimeAndEndOfAMatchHaveCutScenes) {
   keyFrame(NontimedKickOff, MatchStage::FirstHalf);
   EXPECT_THAT(watch(), ElementsAre("GroupEnter", "SoloEnter", "HandShake", "RefKickOff", "WaitKickOff"));
   EXPECT_THAT(notes.told, ElementsAre("start"));
@@ -334,7 +334,7 @@ TEST_F(CutScenesTest, NobodyPlaysTwoRolesInAScene) {
     std::vector<SceneRole> roles;
     for (const CharacterType type : types) roles.push_back({type, {}});
     std::vector<int> ids;
-    for (const Slot slot : getCharacterIds(roles, given, places, nextTo)) ids.push_back(slot.index);
+    for (const Slot slot : assignRoles(roles, given, places, nextTo)) ids.push_back(slot.index);
     return ids;
   };
   EXPECT_THAT(cast({Player, Hero, Player}, {.hero = {7}}, places[Slot{7}]), ElementsAre(6, 7, 8));
@@ -348,7 +348,7 @@ TEST_F(CutScenesTest, NobodyPlaysTwoRolesInAScene) {
   EXPECT_EQ(std::ranges::adjacent_find(all), all.end());
 }
 
-TEST_F(CutScenesTest, AGoalShowsTheCelebrationAndTheBeatenGoalkeeper) {
+TEST_F(CutScenesTest, AfterAGoalOneTeamCelebratesAndTheOtherLooksDejected) {
   screen.characters[opponentGoalkeeper].pose = {{0, 0, -54}, 33};
   shot(striker);
   keyFrame(TimedKickOff).playerScore = 1;

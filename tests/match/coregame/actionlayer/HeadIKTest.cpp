@@ -39,7 +39,7 @@ struct Shown : MatchOnScreen {
   // Prints the looks: "6 0.3-0.8, ball 0.8-1.1"
   std::string looks() {
     std::vector<std::string> all;
-    const auto& queue = screen().characters[athlete].looks;
+    const auto& queue = screen().characters[athlete].lookActions;
     for (size_t i = 0; i < queue.size(); ++i) {
       const int target = queue[i].targetId;
       const double start = queue[i].startTime;
@@ -113,7 +113,7 @@ TEST_F(HeadMovement, AnAthleteWithoutTheBallWatchesIt) {
     shown.frame(time).actions = {{.slot = athlete, .type = ActionType::Move, .time = time}};
   shown.playUntil(1);
   EXPECT_EQ(shown.looks(), "ball 0.1-1024.1");
-  EXPECT_EQ(shown.screen().characters[athlete].currentLook(1)->weightAt(1), 1);
+  EXPECT_EQ(shown.screen().characters[athlete].currentLookAction(1)->weightAt(1), 1);
   shown.heads.onShootBallEnds({});
   shown.play(0.2);
   EXPECT_EQ(shown.looks(), "");

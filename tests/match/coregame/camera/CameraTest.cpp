@@ -120,7 +120,7 @@ TEST_F(CameraTest, InScriptedMatchesTheKickOffCameraPointsAtTheAthleteWithTheBal
 
 // ---- Open play ----
 
-TEST_F(CameraTest, KeepsTheKickOffAngleUntilTheBallHasMovedThreeTimes) {
+TEST_F(CameraTest, IgnoresTheBallsFirstThreeMovementsAfterAKickOff) {
   restart(TimedKickOff);
   for (int ways = 1; ways <= 3; ++ways) {
     director.onBallActionStart(way({}, {20, 0, 40}));
@@ -191,7 +191,7 @@ TEST_F(CameraTest, AShotIsShownFromBehindTheShooter) {
   EXPECT_FALSE(seen.isFollowingTarget);
 }
 
-TEST_F(CameraTest, DuringADecisionTheCameraIsBehindTheAthleteAndCanBeRotated) {
+TEST_F(CameraTest, ThePlayerChoosesActionsFromARotatableViewBehindHisAthlete) {
   const auto choose = [&](Vec3 player, bool isShootEnabled) {
     OfferedActions offer{.passList = {{.target = 2}, {.target = 3}}, .isShootEnabled = isShootEnabled};
     director.onManualOperateViewStart(player, {.slot = striker, .offer = offer});
@@ -259,7 +259,7 @@ TEST_F(CameraTest, OpenPlayReplaysAvoidCamerasTooCloseToTheBall) {
   }
 }
 
-TEST_F(CameraTest, TheReplayCameraTakesOverEvenIfTheBallMovesImmediately) {
+TEST_F(CameraTest, AReplayChangesTheCameraEvenIfTheBallMovesAtOnce) {
   const Vec3 before{7, 7, 7};
   openPlay(before);
   director.setNormalPlayBackBroadcast();

@@ -111,7 +111,7 @@ TEST_F(Stadium, TheNetShakesEachTimeTheBallHitsIt) {
 
 // ---- Crowd ----
 
-TEST_F(Stadium, AwayFansFillHalfOfASplitStadium) {
+TEST_F(Stadium, AwayFansFillHalfTheStadiumIfTheServerRequestsIt) {
   info->getPlayerTeamData().set("spectators", {{"firstColor", "1,0,0,1"}, {"maskTex", "SpectatorsMask1"}});
   info->getOpponentTeamData().set("spectators", {{"firstColor", "0,0,1,1"}, {"maskTex", "SpectatorsMask4"}});
   base.set("spectatorsType", "2");  // some servers send a text

@@ -1,4 +1,4 @@
-#include "features/chat/Talk.h"
+#include "features/chat/ChatModel.h"
 
 #include <algorithm>
 

@@ -1,4 +1,4 @@
-#include "bots/Goods.h"
+#include "bots/ItemDifferences.h"
 
 #include "game/account/PlayerCardsMapModel.h"
 #include "game/account/Records.h"
@@ -24,7 +24,7 @@ Value amounts(const Value& map) {
 std::string differences(const std::string& name, const Value& clientValue, const Value& serverValue) {
   if (formatted(clientValue, ReplyFormat::Texts) == formatted(serverValue, ReplyFormat::Texts)) return "";
   if (!clientValue.isRecord() || !serverValue.isRecord())
-    return name + ": " + writeJson(clientValue) + ", the server has " + writeJson(serverValue) + '\n';
+    return name + ": " + toJson(clientValue) + ", the server has " + toJson(serverValue) + '\n';
   std::string text;
   for (const auto& [key, value] : clientValue.entries())
     text += differences(name + ' ' + key.text(), value, serverValue[key]);

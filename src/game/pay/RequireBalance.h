@@ -1,8 +1,8 @@
 // Checks whether the player can pay for an action, and shows a message if not:
 //
-//   if (!co_await affordable(offer["price"])) co_return;                       // in diamonds
-//   if (!co_await affordable(40, "blackM")) co_return;
-//   if (!co_await canPay({.energy = 10, .tickets = 1})) co_return;
+//   if (!co_await requireBalance(offer["price"])) co_return;                       // in diamonds
+//   if (!co_await requireBalance(40, "blackM")) co_return;
+//   if (!co_await requireMatchCost({.energy = 10, .tickets = 1})) co_return;
 #pragma once
 
 #include <string>
@@ -13,7 +13,7 @@
 namespace club {
 
 // `shortage` is the message for a player who can't pay. By default, it depends on the currency.
-Task<bool> affordable(Value price, std::string currency = "d", std::string shortage = "");
+Task<bool> requireBalance(Value price, std::string currency = "d", std::string shortage = "");
 
 struct MatchCost {
   double energy = 0;
@@ -23,7 +23,7 @@ struct MatchCost {
   bool needsMoreEnergy() const;
   bool needsMoreTickets() const;
 };
-Task<bool> canPay(MatchCost cost);
+Task<bool> requireMatchCost(MatchCost cost);
 
 // `privilege` is a column of the table `VIP`.
 int nextVipLevelWithMore(const std::string& privilege);  // 0 if there is none

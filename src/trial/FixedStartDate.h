@@ -3,6 +3,6 @@
 
 namespace club {
 
-inline constexpr double repeatableStartDate = 1'750'000'000;  // seconds since 1970
+inline constexpr double fixedStartDate = 1'750'000'000;  // seconds since 1970
 
 }  // namespace club

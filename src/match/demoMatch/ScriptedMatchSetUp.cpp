@@ -1,11 +1,11 @@
-#include "match/demoMatch/MatchRecord.h"
+#include "match/demoMatch/ScriptedMatchSetUp.h"
 
 #include "core/Lang.h"
 #include "core/Tables.h"
 
 namespace club::demoMatch {
 
-Value scriptedMatchRecord(const std::string& table) {
+Value scriptedMatchSetUp(const std::string& table) {
   const Value record = tables()[table].clone();
   record["baseInfo"].set("tips", trans(record["baseInfo"]["tips"].text()));
   for (const char* side : {"player", "opponent"})

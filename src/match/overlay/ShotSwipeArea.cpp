@@ -1,4 +1,4 @@
-#include "match/overlay/TouchGesture.h"
+#include "match/overlay/ShotSwipeArea.h"
 
 #include <algorithm>
 #include <cmath>
@@ -36,17 +36,17 @@ Vec2 bulge(const std::vector<Vec2>& path) {
 
 }  // namespace
 
-void TouchGesture::open(Vec3 goal) {
+void ShotSwipeArea::open(Vec3 goal) {
   goalZ_ = goal.z > 0 ? goalLineZ : -goalLineZ;
   show();
 }
 
-void TouchGesture::onBeginDrag(const PointerEvent& event) {
+void ShotSwipeArea::onBeginDrag(const PointerEvent& event) {
   path_ = {event.position - event.movement};
   startedAt_ = hostTime().realTime;
 }
 
-std::optional<Vec3> TouchGesture::worldPointAtZ(Vec2 screenPoint, double z) const {
+std::optional<Vec3> ShotSwipeArea::worldPointAtZ(Vec2 screenPoint, double z) const {
   const Vec3 direction = camera_.rayDirection(screenPoint.x / screenSize.x, screenPoint.y / screenSize.y);
   const double factor = (z - camera_.position.z) / direction.z;
   if (!(factor > 0) || !std::isfinite(factor)) return {};
@@ -54,7 +54,7 @@ std::optional<Vec3> TouchGesture::worldPointAtZ(Vec2 screenPoint, double z) cons
 }
 
 // Returns where a shot along the grass crosses the goal line.
-std::optional<Vec3> TouchGesture::rollingShotTarget(Vec3 ball, Vec3 below) const {
+std::optional<Vec3> ShotSwipeArea::rollingShotTarget(Vec3 ball, Vec3 below) const {
   const Vec3 eye = camera_.position;
   const Vec3 grass = lerp(eye, below, eye.y / (eye.y - below.y));
   const double fraction = (grass.z - ball.z) / (goalZ_ - ball.z);
@@ -62,7 +62,7 @@ std::optional<Vec3> TouchGesture::rollingShotTarget(Vec3 ball, Vec3 below) const
   return Vec3{ball.x + (grass.x - ball.x) / fraction, 0, goalZ_};
 }
 
-void TouchGesture::onEndDrag(const PointerEvent&) {
+void ShotSwipeArea::onEndDrag(const PointerEvent&) {
   const Vec2 swipe = path_.back() - path_.front();
   if (std::hypot(swipe.x, swipe.y) < minSwipeLength) return;
 
@@ -91,7 +91,7 @@ void TouchGesture::onEndDrag(const PointerEvent&) {
           .isHigh = end.y > goalHeight});
 }
 
-std::vector<Swipe> TouchGesture::swipes() const {
+std::vector<Swipe> ShotSwipeArea::swipes() const {
   const auto towards = [&](const char* name, double right, double height) {
     const Vec3 target{goalZ_ > 0 ? right : -right, height, goalZ_};
     return Swipe{name, projectToScreen(camera_, ball_), projectToScreen(camera_, target), target,

@@ -11,9 +11,9 @@
 
 namespace club::match {
 
-class TouchGesture : public View, public SwipeArea {
+class ShotSwipeArea : public View, public SwipeArea {
  public:
-  TouchGesture(const playback::WorldCamera& camera, const playback::Vec3& ball)
+  ShotSwipeArea(const playback::WorldCamera& camera, const playback::Vec3& ball)
       : camera_(camera), ball_(ball) {
     hide();
   }

@@ -7,12 +7,12 @@
 
 namespace club::sides {
 
-struct Growth {
+struct TypicalCards {
   int chapter;
   int quality, level, upgrades, ascensions;
   int skillLv;
 };
-const Growth& typicalCardsAt(int chapter);
+const TypicalCards& typicalCardsAt(int chapter);
 
 Value randomCard(StaticTables& tables, const Value& position, int quality, Rng& rng);
 

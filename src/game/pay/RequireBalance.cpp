@@ -1,4 +1,4 @@
-#include "game/pay/Affordable.h"
+#include "game/pay/RequireBalance.h"
 
 #include "core/TableConstants.h"
 #include "core/Tables.h"
@@ -9,7 +9,7 @@
 #include "tessel/Popups.h"
 
 namespace club {
-Task<bool> affordable(Value price, std::string currency, std::string shortage) {
+Task<bool> requireBalance(Value price, std::string currency, std::string shortage) {
   const Currency* const paid = findCurrency(currency);
   if (!paid || price.num() <= balanceOf(currency)) co_return true;
   if (shortage.empty()) shortage = paid->shortage;
@@ -26,7 +26,7 @@ bool MatchCost::needsMoreTickets() const {
   return ItemsMapModel.getNum(CommonConstants::SweepItemId) < tickets;
 }
 
-Task<bool> canPay(MatchCost cost) {
+Task<bool> requireMatchCost(MatchCost cost) {
   if (cost.needsMoreEnergy()) {
     if (co_await askToConfirm(cost.title, "strengthNotEnoughAndBuy")) go(BuyEnergy);
     co_return false;

@@ -7,6 +7,6 @@
 
 namespace club::demoMatch {
 
-Value scriptedMatchRecord(const std::string& table);
+Value scriptedMatchSetUp(const std::string& table);
 
 }  // namespace club::demoMatch

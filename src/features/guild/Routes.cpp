@@ -9,7 +9,7 @@
 namespace club::guild {
 namespace {
 
-Task<> openGuild() { co_await enter(); }
+Task<> openGuild() { co_await openGuildOrSearch(); }
 ROUTE(EnterGuild, openGuild);
 
 Task<> showGuild(Value gid) {
@@ -23,7 +23,7 @@ ROUTE(ApplyToGuild, apply);
 
 }  // namespace
 
-Task<bool> enter() {
+Task<bool> openGuildOrSearch() {
   const Reply reply = co_await req::guildIndex();
   if (!reply.success) co_return false;
   // The player can't go back to the home screen of a former guild.
