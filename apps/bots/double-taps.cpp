@@ -18,7 +18,7 @@ int main(int argc, char** argv) {
   }
   const int level = emulator::numberArgument<int>(argc, argv, 1, 1, 1),
             deep = emulator::numberArgument<int>(argc, argv, 2, 1, 1);
-  if (!std::freopen("/dev/null", "w", stdout)) return 1;  // discards the client's log
+  if (!std::freopen("/dev/null", "w", stdout)) return 1;  // discards the client's log, except errors
   try {
     club::terminal::DoubleTapTester taps(level, PROJECT_DIR);
     const std::set<std::string> all = club::screenPathsOutsideMatches();

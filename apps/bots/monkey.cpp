@@ -19,7 +19,7 @@ int main(int argc, char** argv) {
   }
   const auto seed = emulator::numberArgument<std::uint64_t>(argc, argv, 1, 1);
   const int steps = emulator::numberArgument<int>(argc, argv, 2, 1, 1);
-  if (!std::freopen("/dev/null", "w", stdout)) return 1;  // discards the client's log
+  if (!std::freopen("/dev/null", "w", stdout)) return 1;  // discards the client's log, except errors
   const club::TemporaryFolder folder;
   std::cerr << "steps: " << folder.path << "/steps.txt\n";
   try {

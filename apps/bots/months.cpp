@@ -25,7 +25,7 @@ int main(int argc, char** argv) {
             between = numberArgument<int>(argc, argv, 3, 1, 1);
   std::vector<int> years;
   for (int i = firstYear; i < argc; ++i) years.push_back(numberArgument<int>(argc, argv, i, 0, 0));
-  if (!std::freopen("/dev/null", "w", stdout)) return 1;  // discards the client's log
+  if (!std::freopen("/dev/null", "w", stdout)) return 1;  // discards the client's log, except errors
   const club::TemporaryFolder folder;
   try {
     club::terminal::DailyVisitor months(seed, folder.path, PROJECT_DIR, between);

@@ -1,7 +1,7 @@
 // Plays a match and prints its statistics.
 //   single-match [sample [SEED]]   a match between two fictional clubs
 //   single-match FILE [SEED]       a stored match, such as testdata/7
-//   single-match varied SEED       a match with random settings
+//   single-match varied [SEED]     a match with random settings
 #include <cstdio>
 #include <exception>
 #include <filesystem>

@@ -1,8 +1,7 @@
-// Measures how often a typical player wins in each chapter of the story.
+// Measures how often a player wins in the story.
 //
-//   story-odds [MATCHES_PER_STAGE [ADVANTAGE]]
-//
-// ADVANTAGE is the player's power divided by the opponent's. The default is 1.25.
+//   story-odds [MATCHES_PER_STAGE]       in each chapter, with 25% more power than each opponent
+//   story-odds MATCHES_PER_STAGE POWER   in each stage, with this power
 #include <algorithm>
 #include <cstdio>
 #include <cstdlib>
@@ -77,12 +76,13 @@ void print(const std::vector<Game>& games) {
 
 int main(int argc, char** argv) try {
   const int matches = emulator::matchCountArgument(argc, argv, 10);
-  const double advantage = emulator::numberArgument<double>(argc, argv, 2, 1.25, 0);
+  const double power = emulator::numberArgument<double>(argc, argv, 2, 0, 0);
   StaticTables tables(PROJECT_DIR "/data");
   std::vector<Game> games;
   std::int64_t seed = 0;
   for (const auto& [stage, row] : tables["QuestTeam"].entries()) {
-    const std::string part = row["special"].num() == 1 ? stage.text() : row["journeyID"].text();
+    const std::string part = power > 0 || row["special"].num() == 1 ? stage.text() : row["journeyID"].text();
+    const double advantage = power > 0 ? power / row["power"].num() : 1.25;
     for (int i = 0; i < matches; ++i)
       games.push_back({part, toJson(makeStoryMatchSetUp(tables, stage.text(), advantage, ++seed)),
                        row["questCondition"]});

@@ -259,7 +259,7 @@ int main(int argc, char** argv) {
     std::cerr << "usage: screenshot FILE.svg LEVEL [STEP]...\n";
     return 2;
   }
-  if (!std::freopen("/dev/null", "w", stdout)) return 1;  // discards the client's log
+  if (!std::freopen("/dev/null", "w", stdout)) return 1;  // discards the client's log, except errors
   try {
     Player player(std::atoi(arguments[1].c_str()));
     for (size_t i = 2; i < arguments.size(); ++i) player.take(arguments[i]);

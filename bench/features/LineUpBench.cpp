@@ -22,7 +22,7 @@ struct FullBag {
     for (const auto& [cid, row] : tables()["Card"].entries())
       if (row["quality"].num() >= 4 && static_cast<int64_t>(account.player["cards"].size()) < cards)
         account.card(cid.text(), {.lvl = 20, .upgrade = 2, .skillLv = 5});
-    loadAccount(account.reply());
+    applyAccount(account.reply());
   }
 };
 

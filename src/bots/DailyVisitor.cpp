@@ -191,7 +191,7 @@ std::string DailyVisitor::report() {
       "card",
       visitCount_, milliseconds / requestCount, static_cast<double>(toJson(client_->clubState).size()) / 1e3,
       club["m"].num(), club["d"].num(), client_->server.ask("mail/").size(),
-      monthCardDaysLeft(TrialClub(client_->clubState), monthCardTaskId));
+      monthCardGiftsLeft(TrialClub(client_->clubState), monthCardTaskId));
 }
 
 void DailyVisitor::fail(const std::string& problem) {

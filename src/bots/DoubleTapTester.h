@@ -2,7 +2,7 @@
 //
 //     DoubleTapTester taps(40, PROJECT_DIR);
 //     for (const std::string& screen : screenPathsOutsideMatches()) taps.testScreen(screen);
-//     taps.problems();  // "btnQuit, and 0.19 s later btnComfirm: guild/quit"
+//     taps.problems();  // "...: btnQuit, and 0.1875 s later btnComfirm: guild/quit"
 #pragma once
 
 #include <set>

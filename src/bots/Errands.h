@@ -1,4 +1,4 @@
-// Everyday tasks for a bot. A task succeeds if the server answers its `request`.
+// Everyday tasks for a bot. A task succeeds if the server accepts its `request`.
 #pragma once
 
 #include <span>

@@ -42,9 +42,9 @@ void makeRich(const TrialClub& club) {
 
 }  // namespace
 
-std::string pathOf(const Node& node) {
+std::string pathWithoutNumbers(const Node& node) {
   const std::string name = isAllDigits(node.name) ? "#" : node.name;
-  return node.parent() && node.parent()->parent() ? pathOf(*node.parent()) + '/' + name : name;
+  return node.parent() && node.parent()->parent() ? pathWithoutNumbers(*node.parent()) + '/' + name : name;
 }
 
 Explorer::Explorer(int level, const std::string& contentFolder)
@@ -83,7 +83,7 @@ std::vector<Choice> Explorer::choices() {
     const bool needsDrag = (view.handledMessageMask & View::Drag) && view.accepts(View::Drag);
     const bool isExcluded = needsValue(view) || needsDrag || isSwipe(choice) ||
                             textOf(choice).find("(chosen)") != std::string::npos;
-    return isExcluded || !paths.insert(pathOf(view)).second;
+    return isExcluded || !paths.insert(pathWithoutNumbers(view)).second;
   });
   return result;
 }

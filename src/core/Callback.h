@@ -1,4 +1,4 @@
-// A function that a controller can set on its view, such as `Callback<Value> clickCourt;`. Calling an unset
+// A function that a controller can set on its view, such as `Callback<int> onSelect;`. Calling an unset
 // callback does nothing.
 #pragma once
 

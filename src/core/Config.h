@@ -13,10 +13,10 @@ struct Config {
   std::string gameServerUrl;
   std::string redirectUrl;
   std::string sceneAfterUpdate;
-  bool hasRestartedForUpdate = false;
+  bool isRestartingForUpdate = false;
   bool showsMatchDebugPanel = false;
   Value resourceVersions = Value::record();  // by package
-  bool keepsServerAddresses = false;
+  bool keepsServerAddressesOnce = false;
 };
 
 Config& config();

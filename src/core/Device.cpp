@@ -54,7 +54,7 @@ PerformanceLevel performanceLevelOf(const Device& device, const std::string& pla
   return isWeak ? Low : Medium;
 }
 
-// Earlier versions saved a single id. It now belongs to the first account server that the player uses.
+// Earlier versions saved a single id. It now belongs to the first account server that the player chooses.
 std::string morvid() {
   std::string key = "morvid";
   if (const std::string& server = host().options().chosenAccountServer; !server.empty()) {

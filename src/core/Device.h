@@ -23,7 +23,7 @@ struct Device {
 
 Device& device();
 
-// Returns the secret id that logs in a player without an account. Each account server gets a different id.
+// Returns the secret id that logs in a player without an account. Each chosen account server gets its own.
 std::string morvid();
 
 PerformanceLevel performanceLevelOf(const Device& device, const std::string& platform);

@@ -1,12 +1,12 @@
 // Lets parts of the client send events without knowing who listens. An event is a typed constant:
 //
-//   inline constexpr Event<Value> PlayerInfo{"PlayerInfo"};
-//   send(PlayerInfo, data);
+//   inline constexpr Event<Value> CurrentServerChanged{"SetCurrentServer"};
+//   send(CurrentServerChanged, server);
 //
 // Views and controllers listen through a `Scope`, which removes their listeners when they are destroyed.
 // Listeners that last for the whole session are registered like this:
 //
-//   LISTEN_TO_EVENT(PlayerInfo, [](const Value& data) { ... });
+//   LISTEN_TO_EVENT(CurrentServerChanged, [](const Value& server) { ... });
 #pragma once
 
 #include <functional>

@@ -40,6 +40,7 @@ std::string formatIntWithComma(const Value& value) {
 std::string formatIntWithTenThousands(const Value& value) {
   if (!value.optionalNumber()) return value.text();
   const double number = value.num();
+  if (isEdition("trial") && number >= baseUnits[0].size) return formatNumWithUnit(value, 4);
   const auto allUnits = units();
   for (size_t i = 0; i < allUnits.size(); ++i) {
     if (number < allUnits[i].size) continue;
@@ -89,27 +90,33 @@ std::string formatTimestamp(const std::string& patternKey, const Value& timestam
   return {text, std::strftime(text, sizeof text, trans(patternKey).c_str(), &local)};
 }
 
+std::string withMonthName(const Value& timestamp, const std::string& inNumbers) {
+  return isEdition("trial") ? formatTimestamp("calendar_time3", timestamp) : inNumbers;
+}
+
 std::string formatTimestampBetweenYearAndDay(const Value& timestamp) {
+  if (isEdition("trial")) return formatTimestamp("calendar_time5", timestamp);
   const Date d = dateOf(timestamp);
   if (isOrvEdition()) return format("%02d/%02d/%04d", d.day, d.month, d.year);
+  const std::string day = trans("day");  // in English, this is the unit in "3d 10:05"
   return format("%04d%s%02d%s%02d%s", d.year, trans("year").c_str(), d.month, trans("month").c_str(), d.day,
-                trans("day").c_str());
+                day.ends_with(' ') ? "" : day.c_str());
 }
 
 std::string formatTimestampNoYear(const Value& timestamp) {
   const Date d = dateOf(timestamp);
   if (isOrvEdition())
     return format("%02d:%02d%s%02d/%02d", d.hour, d.minute, dateSeparator().c_str(), d.day, d.month);
-  return format("%02d%s%02d%s%02d:%02d", d.month, trans("month").c_str(), d.day, trans("day_1").c_str(),
-                d.hour, d.minute);
+  return withMonthName(timestamp, format("%02d%s%02d%s%02d:%02d", d.month, trans("month").c_str(), d.day,
+                                         trans("day_1").c_str(), d.hour, d.minute));
 }
 
 std::string convertSecondToMonth(const Value& timestamp) {
   const Date d = dateOf(timestamp);
   if (isOrvEdition())
     return format("%d:%02d%s%d/%d", d.hour, d.minute, dateSeparator().c_str(), d.day, d.month);
-  return format("%d%s%d%s%d:%02d", d.month, trans("month").c_str(), d.day, trans("day_1").c_str(), d.hour,
-                d.minute);
+  return withMonthName(timestamp, format("%d%s%d%s%d:%02d", d.month, trans("month").c_str(), d.day,
+                                         trans("day_1").c_str(), d.hour, d.minute));
 }
 
 // Adds calendar days rather than 24 hours at a time, because the clocks may change in between.

@@ -1,4 +1,6 @@
-// Formats numbers, dates and durations. The edition "lang_orv" has its own money units and date order.
+// Formats numbers, dates and durations. The edition "lang_orv" has its own money units and date order. The
+// edition "trial" writes the names of months, because 3/5 is a day in May for some players and in March for
+// others.
 #pragma once
 
 #include <string>
@@ -21,6 +23,8 @@ struct Date {
 // `timestamp` is in seconds since 1970. The default is the current time.
 Date dateOf(const Value& timestamp = {});
 std::string formatTimestamp(const std::string& patternKey, const Value& timestamp);
+// Returns "5 March 10:05" in the edition "trial", and `inNumbers` in others.
+std::string withMonthName(const Value& timestamp, const std::string& inNumbers);
 std::string formatTimestampBetweenYearAndDay(const Value& timestamp = {});
 std::string formatTimestampNoYear(const Value& timestamp = {});
 std::string convertSecondToMonth(const Value& timestamp = {});
@@ -31,11 +35,11 @@ struct Duration {
   double day, hour, minute, second;
 };
 Duration convertSecondToTimeTable(double seconds);
-std::string convertSecondToTime(double seconds);       // "1 day 01:01:01", "01:01:01" or "01:01"
+std::string convertSecondToTime(double seconds);       // "1d 01:01:01", "01:01:01" or "01:01"
 std::string formatTimeWithoutDays(double seconds);     // "01:01:01" or "01:01"
-std::string convertSecondToTimeTrans(double seconds);  // "1 day 1 hour"; skips units that are 0
+std::string convertSecondToTimeTrans(double seconds);  // "1d 1h"; skips units that are 0
 std::string formatLoginTime(double seconds);
-// Returns {"01:01:01", "1 day"}. The second text is "" for less than a day.
+// Returns {"01:01:01", "1d"}. The second text is "" for less than a day.
 std::pair<std::string, std::string> convertSecondToTimeHighlightDay(double seconds);
 std::string convertSecondToTimeString(double value);  // 12.5 becomes 12'50''
 // 5 seconds become "00:05" if `unit` is `secondsPerMinute`, and "00:00:05" if it is `secondsPerHour`.

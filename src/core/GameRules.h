@@ -69,7 +69,7 @@ inline constexpr int teamCount = 3;
 }
 
 namespace story {
-inline constexpr int attemptsPerDay = 20, starsNeededForSweep = 3;
+inline constexpr int dailyAttemptsPerStage = 20, starsNeededForSweep = 3;
 }
 
 namespace transfer {

@@ -19,7 +19,7 @@ class History {
  public:
   History(std::function<T()> get, std::function<void(T)> set) : get_(std::move(get)), set_(std::move(set)) {}
 
-  // A second push with the same tag replaces the first.
+  // A push with a tag replaces the earlier push with this tag.
   void push(T value, const std::string& tag = "") {
     T oldValue = get_();
     set_(std::move(value));

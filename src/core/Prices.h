@@ -20,7 +20,7 @@ inline double priceAfterPurchases(double purchaseCount, const Value& steps) {
 namespace club::Prices {
 
 inline constexpr int serverMessagePrice = 5;  // for a message to the whole server
-inline constexpr int skillTrainingPrice = 50, minVipLevelForSkillTraining = 3;
+inline constexpr int skillLevelPrice = 50, minVipLevelToBuySkillLevels = 3;
 inline constexpr int guildNamePrice = 500;
 inline constexpr int guildSignInPriceInMoney = 10'000, guildSignInPriceInDiamonds = 30;
 inline constexpr int extraLadderMatchPrice = 100, ladderBreakSkipPrice = 50;

@@ -2,7 +2,7 @@
 //
 //   Scope whileShown{this};
 //   whileShown.on(PlayerInfo, [this] { view->showClub(); });
-//   whileShown.on<&LoginCtrl::showServer>(setCurrentServer);  // adding the same member again has no effect
+//   whileShown.on<&LoginCtrl::showServer>(CurrentServerChanged);  // adding it again has no effect
 //   whileShown.run(countDown(end, [this](double left) { view->showTime(left); }));
 //   whileShown.clear();  // ends them earlier
 #pragma once

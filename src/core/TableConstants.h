@@ -109,7 +109,7 @@ inline constexpr int SMALL_EAR_CUP = 4;
 inline constexpr int BIG_EAR_CUP = 5;
 }  // namespace QuestNatureType
 
-inline constexpr int specialEventRequirementCount = 9;
+inline constexpr int specialEventProfileCount = 9;
 
 namespace QuestCountryType {
 inline constexpr const char* Portugal = "POR";

@@ -7,7 +7,7 @@ namespace {
 
 constexpr uint64_t seed = 20161;
 
-// Each table has its own random numbers, so a change in one table doesn't affect the others.
+// Each table has its own random numbers, so using more of them in one table doesn't change the others.
 Rng rngFor(std::string_view name) {
   uint64_t hash = seed;
   for (const char c : name) hash = (hash ^ static_cast<unsigned char>(c)) * 1099511628211u;
@@ -29,8 +29,8 @@ void applyPins(const Value& table, const Value& pins) {
 const std::vector<TableGenerator>& allTableGenerators() {
   static const std::vector<TableGenerator> all = [] {
     std::vector<TableGenerator> tables;
-    for (const auto& generators :
-         {peopleTableGenerators(), opponentTableGenerators(), itemTableGenerators(), clubTableGenerators()})
+    for (const auto& generators : {peopleTableGenerators(), opponentTableGenerators(),
+                                   equipmentTableGenerators(), clubTableGenerators()})
       tables.insert(tables.end(), generators.begin(), generators.end());
     return tables;
   }();

@@ -18,7 +18,7 @@ struct TableGenerator {
 
 std::span<const TableGenerator> peopleTableGenerators();
 std::span<const TableGenerator> opponentTableGenerators();
-std::span<const TableGenerator> itemTableGenerators();
+std::span<const TableGenerator> equipmentTableGenerators();
 std::span<const TableGenerator> clubTableGenerators();
 
 const std::vector<TableGenerator>& allTableGenerators();

@@ -27,7 +27,7 @@ struct CollectibleFootballer {
   bool isGoalkeeper() const { return positions.front() == "GK"; }
 };
 
-inline constexpr int facesPerCountry = 30;
+inline constexpr int looksPerCountry = 30;
 
 // A computer-controlled club. Its footballers' ids are `key` followed by 01 to 16.
 struct Club {

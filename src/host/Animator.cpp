@@ -18,7 +18,7 @@ Deferred<bool> Animator::play(std::string_view clipName, double from) {
   playingClip_ = &*clip;
   clipTime_ = from;
   ++playbackId_;
-  if (!std::exchange(isInMotionList_, true)) motion().add(std::shared_ptr<MovingObject>(sharedThis(), this));
+  if (!std::exchange(isInMotionList_, true)) motion().add(std::shared_ptr<TimedObject>(sharedThis(), this));
   resolve(std::exchange(clipFinished_, finished), false);
   return finished;
 }

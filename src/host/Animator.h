@@ -36,7 +36,7 @@ struct Clip {
 };
 using Clips = std::deque<Clip>;  // a deque, so that `playingClip_` stays valid when clips are added
 
-class Animator : public Node, public MovingObject {
+class Animator : public Node, public TimedObject {
  public:
   explicit Animator(Clips clips = {}, Clock by = Clock::Game) : clock(by), clips_(std::move(clips)) {}
   void add(Clip clip) { clips_.push_back(std::move(clip)); }

@@ -15,7 +15,7 @@ void AudioSource::startPlaying(double seconds) {
   secondsLeft_ = seconds;
   mustReportEnd_ = true;
   isPaused_ = false;
-  if (!std::exchange(isInMotionList_, true)) motion().add(std::shared_ptr<MovingObject>(sharedThis(), this));
+  if (!std::exchange(isInMotionList_, true)) motion().add(std::shared_ptr<TimedObject>(sharedThis(), this));
 }
 
 bool AudioSource::advance(const Time& time) {

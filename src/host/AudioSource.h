@@ -9,7 +9,7 @@
 
 namespace club {
 
-class AudioSource : public Node, public MovingObject {
+class AudioSource : public Node, public TimedObject {
  public:
   std::string clip;  // asset path
   std::string spokenText;

@@ -52,7 +52,7 @@ struct OpenFile {
 };
 
 bool writeFile(const std::string& path, std::string_view bytes) {
-  // Removes a file left over from a crash, because other users may have access to it
+  // Removes a file left over from a crash, because O_EXCL only creates new files
   ::unlink(path.c_str());
   const OpenFile target(path, O_WRONLY | O_CREAT | O_EXCL);
   if (target.file < 0) return false;

@@ -94,7 +94,7 @@ class Http::Transfer : public HttpResponse {
     if (const std::string& file = host().options().trustedCertificatesFile; !file.empty())
       set(CURLOPT_CAINFO, file.c_str());
     set(CURLOPT_HTTPHEADER, headers_);
-    // Without a seek callback, the library can't send the body a second time.
+    // Sets no seek callback, so that the library can't send the body a second time.
     set(CURLOPT_POST, 1L);
     set(CURLOPT_POSTFIELDSIZE_LARGE, static_cast<curl_off_t>(body_.size()));
     set(CURLOPT_READFUNCTION, &Transfer::sendBody);

@@ -1,14 +1,14 @@
 // Labels for objects in the terminal. Without a label, `btnQuickMatch` reads "quick match".
 //
-//   LABELS({"btnRenew", "refresh offers"}, {"DuelStore/left", "# left"}, {"musicVolume", hiddenLabel});
-//   ICON_LABELS({"soldMark", "(sold out)"});  // the text for a picture
+//   LABELS({"btnQuit", "leave"}, {"Peak/rank", "rank #"}, {"Settings/music", hiddenLabel});
+//   ICON_LABELS({"hiddenScore", "(score hidden)"});  // the text for a picture
 //
-// In a label, # stands for the object's text. "DuelStore/left" means an object `left` inside `DuelStore`.
+// In a label, # stands for the object's text. "Peak/rank" means an object `rank` inside `Peak`.
 // `hiddenLabel` hides an object and everything inside it.
 //
 // A role tells the terminal what an object is for:
 //
-//   ROLES({"btnWatchOn", continueRole}, {"DuelPrizes/btnTake", irreversibleRole});
+//   ROLES({"btnContinue", continueRole}, {"TeamName/btnContinue", irreversibleRole});
 //
 //   continueRole            a button that only continues, without a decision
 //   irreversibleRole        a button whose action can't be undone

@@ -1,9 +1,9 @@
 // Modules are views, controllers and other code that an edition may replace. The edition registers its own
 // version under the same path, with the flag of the edition:
 //
-//   REGISTER_VIEW(HomeView, "ui/scene/home/HomeView", "Assets/MorvaneRes/Game/UI/Scene/Home.prefab");
-//   REGISTER_MODULE(HomeCtrl, "ui/controllers/home/HomeCtrl");
-//   REGISTER_MODULE(OrvHomeCtrl, "ui/controllers/home/HomeCtrl", "lang_orv");
+//   REGISTER_VIEW(LoadingScene, "ui/scene/loading/LoadingScene", "Assets/.../LoadingScene.tessel");
+//   REGISTER_MODULE(CustomEvent, "ui/common/CustomEvent");
+//   REGISTER_MODULE(OrvCustomEvent, "ui/common/CustomEvent", "lang_orv");
 //
 // "a.b.C" and "a/b/C" name the same module.
 #pragma once

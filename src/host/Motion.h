@@ -8,18 +8,18 @@
 
 namespace club {
 
-struct MovingObject {
-  virtual ~MovingObject() = default;
+struct TimedObject {
+  virtual ~TimedObject() = default;
   virtual bool advance(const Time& time) = 0;  // returns false when the movement has ended
 };
 
 class Motion {
  public:
-  void add(std::shared_ptr<MovingObject> moving) { movingObjects_.push_back(std::move(moving)); }
+  void add(std::shared_ptr<TimedObject> moving) { timedObjects_.push_back(std::move(moving)); }
   void advance(const Time& time);
 
  private:
-  std::vector<std::shared_ptr<MovingObject>> movingObjects_;
+  std::vector<std::shared_ptr<TimedObject>> timedObjects_;
 };
 
 Motion& motion();

@@ -44,8 +44,8 @@ Node& touchedNode(Node& target) {
 }
 
 bool countsAsClick(const PointerEvent& event) {
-  return event.canBecomeClick && event.pressedNode &&
-         handlerOf(event.hoveredNode.get(), View::Click) == event.pressedNode;
+  return event.canBecomeClick && event.pressedView &&
+         handlerOf(event.hoveredNode.get(), View::Click) == event.pressedView;
 }
 
 Pointer& pointer() { return service<Pointer>(); }
@@ -53,11 +53,11 @@ Pointer& pointer() { return service<Pointer>(); }
 void Pointer::press(Node& target, Vec2 position) {
   Node* touched = &touchedNode(target);
   pressedView_ = handlerOf(touched, View::Down);
-  clickedView_ = handlerOf(touched, View::Click);
-  draggedView_ = handlerOf(touched, View::Drag);
+  clickTarget_ = handlerOf(touched, View::Click);
+  dragTarget_ = handlerOf(touched, View::Drag);
   event_ = {.position = position,
             .movement = {},
-            .pressedNode = pressedView_ ? pressedView_ : clickedView_,
+            .pressedView = pressedView_ ? pressedView_ : clickTarget_,
             .hoveredNode = touched->sharedThis()};
   send(pressedView_, &View::onPointerDown, event_);
 }
@@ -66,20 +66,20 @@ void Pointer::move(Node& target, Vec2 position) {
   event_.movement = {position.x - event_.position.x, position.y - event_.position.y};
   event_.position = position;
   event_.hoveredNode = touchedNode(target).sharedThis();
-  if (!draggedView_) return;
+  if (!dragTarget_) return;
   if (!std::exchange(event_.isDragging, true)) {
-    draggedView_ = draggedViewFor(event_.movement, draggedView_);
-    if (draggedView_ != clickedView_) event_.canBecomeClick = false;
-    send(draggedView_, &View::onBeginDrag, event_);
+    dragTarget_ = draggedViewFor(event_.movement, dragTarget_);
+    if (dragTarget_ != clickTarget_) event_.canBecomeClick = false;
+    send(dragTarget_, &View::onBeginDrag, event_);
   }
-  send(draggedView_, &View::onDrag, event_);
+  send(dragTarget_, &View::onDrag, event_);
 }
 
 void Pointer::release() {
   const PointerEvent event = event_;
   Node* hoveredNode = event.hoveredNode.get();
   send(std::exchange(pressedView_, nullptr), &View::onPointerUp, event);
-  const auto clicked = std::exchange(clickedView_, nullptr), dragged = std::exchange(draggedView_, nullptr);
+  const auto clicked = std::exchange(clickTarget_, nullptr), dragged = std::exchange(dragTarget_, nullptr);
   if (event.canBecomeClick && clicked && handlerOf(hoveredNode, View::Click) == clicked)
     send(clicked, &View::onPointerClick, event);
   if (event.isDragging) {

@@ -19,7 +19,7 @@ class Pointer {
 
  private:
   PointerEvent event_;
-  std::shared_ptr<View> pressedView_, clickedView_, draggedView_;
+  std::shared_ptr<View> pressedView_, clickTarget_, dragTarget_;
 };
 
 Pointer& pointer();

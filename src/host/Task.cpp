@@ -23,9 +23,9 @@ TaskState::TaskState(Tasks& tasks, std::function<Task<>()> work, std::optional<T
 void TaskState::resume(std::coroutine_handle<> from) {
   if (isDone() || isStopRequested_) return;
   const auto self = shared_from_this();
-  isRunning_ = true;
+  isExecuting_ = true;
   from.resume();
-  isRunning_ = false;
+  isExecuting_ = false;
   if (task_->handle().done()) {
     if (const auto error = task_->handle().promise().error) logException("a task", error);
     finish();
@@ -36,7 +36,7 @@ void TaskState::resume(std::coroutine_handle<> from) {
 
 void TaskState::stop() {
   isStopRequested_ = true;
-  if (!isRunning_) finish();
+  if (!isExecuting_) finish();
 }
 
 void TaskState::setOwner(Owner* owner) {
@@ -92,23 +92,23 @@ void Tasks::sleep(TaskState& task, std::coroutine_handle<> coroutine, const Wait
 
 void Tasks::wake(std::vector<WaitingTask>& sleepers, int64_t frame) {
   const Time& time = hostTime();
-  tasksToResume_.swap(sleepers);
-  for (WaitingTask& sleeper : tasksToResume_) {
+  tasksToCheck_.swap(sleepers);
+  for (WaitingTask& sleeper : tasksToCheck_) {
     if (sleeper.task->isDone()) continue;
     if (sleeper.dueAt <= time.now(sleeper.clock) && sleeper.startFrame < frame)
       sleeper.task->resume(sleeper.coroutine);
     else
       sleepers.push_back(std::move(sleeper));
   }
-  tasksToResume_.clear();
+  tasksToCheck_.clear();
 }
 
 void Tasks::resumeDueTasks() { wake(waitingForFrame_, hostTime().frame); }
 
 void Tasks::resumeFrameEndTasks() {
   if (waitingForFrameEnd_.empty()) return;
-  lastEndedFrame_ = hostTime().frame;
-  wake(waitingForFrameEnd_, lastEndedFrame_ + 1);
+  endingFrame_ = hostTime().frame;
+  wake(waitingForFrameEnd_, endingFrame_ + 1);
 }
 
 // ---- Waits ----
@@ -138,7 +138,7 @@ void Wait::sleep(TaskState* task, std::coroutine_handle<> coroutine) const {
 void TaskOwnerChange::move(TaskState* task) const { task->setOwner(owner); }
 
 Wait waitForEndOfFrame() {
-  return {.until = Until::EndOfFrame, .isDone = service<Tasks>().hasFrameEnded(hostTime().frame)};
+  return {.until = Until::EndOfFrame, .isDone = service<Tasks>().isFrameEnding(hostTime().frame)};
 }
 Wait waitForNextEndOfFrame() { return {Until::EndOfFrame}; }
 

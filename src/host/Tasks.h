@@ -32,7 +32,7 @@ class TaskState : public std::enable_shared_from_this<TaskState> {
   Owner* owner_;
   std::shared_ptr<Owner> ownerKeepAlive_;
   size_t indexInTasks_ = 0;
-  bool isRunning_ = false, isStopRequested_ = false;
+  bool isExecuting_ = false, isStopRequested_ = false;
 
   void finish();
 };
@@ -46,7 +46,7 @@ class Tasks {
   void sleep(TaskState& task, std::coroutine_handle<> coroutine, const Wait& wait);
   void resumeDueTasks();
   void resumeFrameEndTasks();
-  bool hasFrameEnded(int64_t frame) const { return lastEndedFrame_ == frame; }
+  bool isFrameEnding(int64_t frame) const { return endingFrame_ == frame; }
   size_t runningCount() const { return tasks_.size(); }
 
  private:
@@ -59,8 +59,8 @@ class Tasks {
     int64_t startFrame;
   };
   std::vector<std::shared_ptr<TaskState>> tasks_;
-  std::vector<WaitingTask> waitingForFrame_, waitingForFrameEnd_, tasksToResume_;
-  int64_t lastEndedFrame_ = -1;
+  std::vector<WaitingTask> waitingForFrame_, waitingForFrameEnd_, tasksToCheck_;
+  int64_t endingFrame_ = -1;
 
   void wake(std::vector<WaitingTask>& sleepers, int64_t frame);
   void forget(TaskState& task);

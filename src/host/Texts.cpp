@@ -1,6 +1,7 @@
 #include "host/Texts.h"
 
 #include <charconv>
+#include <ctime>
 
 #include "libs/Number.h"
 #include "libs/Text.h"
@@ -8,15 +9,19 @@
 namespace club {
 namespace {
 
-// A placeholder: "{1}", "{1*10}" or "{1/100}"
+// A placeholder: "{1}", "{1*10}", "{1/100}" or "{1:month}"
 struct Placeholder {
   size_t argument = 0, length = 0;
   double factor = 1;
+  bool isMonth = false;
 };
 
 Placeholder placeholderAt(std::string_view text) {
   if (text.size() < 3 || text[0] != '{' || text[1] < '1' || text[1] > '9') return {};
   Placeholder placeholder{.argument = static_cast<size_t>(text[1] - '0')};
+  constexpr std::string_view monthEnding = ":month}";
+  if (text.substr(2).starts_with(monthEnding))
+    return {.argument = placeholder.argument, .length = 2 + monthEnding.size(), .isMonth = true};
   const char* end = text.data() + 2;
   if (*end == '*' || *end == '/') {
     const bool isDivision = *end == '/';
@@ -33,6 +38,13 @@ std::string multiplied(const std::string& argument, double factor) {
   const size_t numberStart = argument.find_last_not_of("0123456789.") + 1;
   const auto number = parseNumber(argument.substr(numberStart));
   return number ? argument.substr(0, numberStart) + formatWithCommas(*number * factor) : argument;
+}
+
+std::string monthName(const std::string& number) {
+  std::tm date{};
+  date.tm_mon = static_cast<int>(parseNumber(number).value_or(1)) - 1;
+  char name[16];
+  return {name, std::strftime(name, sizeof name, "%B", &date)};
 }
 
 }  // namespace
@@ -52,7 +64,9 @@ std::string Texts::translate(const std::string& key, const std::vector<std::stri
     }
     if (placeholder.argument <= arguments.size()) {
       const std::string& argument = arguments[placeholder.argument - 1];
-      result += placeholder.factor == 1 ? argument : multiplied(argument, placeholder.factor);
+      result += placeholder.isMonth       ? monthName(argument)
+                : placeholder.factor == 1 ? argument
+                                          : multiplied(argument, placeholder.factor);
     }
     position += placeholder.length;
   }

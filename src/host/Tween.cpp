@@ -40,7 +40,7 @@ double easedProgress(Ease ease, double progress) {
   return progress;
 }
 
-struct Tween::State : MovingObject {
+struct Tween::State : TimedObject {
   struct ValueChange {
     double* value;
     std::optional<double> start;

@@ -16,7 +16,7 @@ namespace club {
 
 struct PointerEvent {
   Vec2 position, movement;
-  std::shared_ptr<Node> pressedNode;
+  std::shared_ptr<Node> pressedView;
   std::shared_ptr<Node> hoveredNode;
   bool canBecomeClick = true;
   bool isDragging = false;

@@ -22,7 +22,7 @@ class ChangeRecorder {
 
   void commit();
   void undo() const;  // restores lists and records in place, so references to them stay valid
-  // Changes in `ignoredRecord` don't count.
+  // Changes to `ignoredRecord` itself don't count.
   bool hasChanges(const Value& ignoredRecord = {}) const { return hasChangesSince(0, ignoredRecord); }
   bool hasUncommittedChanges(const Value& ignoredRecord = {}) const {
     return hasChangesSince(committedCount_, ignoredRecord);

@@ -20,7 +20,7 @@ Value parseJson(std::string_view text, std::string* error = nullptr, JsonLimits 
 
 std::string toValidUtf8(std::string_view text);
 
-// Throws a ValueError if a list or record contains itself.
+// Throws a ValueError if lists and records are nested too deeply, for instance because one contains itself.
 std::string toJson(const Value& value);
 
 }  // namespace club

@@ -41,7 +41,7 @@ std::optional<double> parseNumber(std::string_view text) {
   if (isNegative || text.starts_with('+')) text.remove_prefix(1);
   const bool isHex = text.starts_with("0x") || text.starts_with("0X");
   if (isHex) text.remove_prefix(2);
-  // The standard parser would accept "inf", "nan" and "--5".
+  // The standard parser would accept "inf", "nan" and a second minus sign.
   if (text.find_first_of(isHex ? hexadecimal : decimal) != 0) return {};
 
   double number = 0;

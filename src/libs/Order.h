@@ -21,8 +21,8 @@ struct SortKey {
 // Uses each criterion only if the earlier ones find no difference.
 Compare concatCompareFunc(std::vector<SortKey> criteria);
 
-// For sorting by a numeric field: `std::ranges::sort(mails, std::greater(), byField("c_t"))`
-inline auto byField(const char* field) {
+// For sorting by a numeric field: `std::ranges::sort(mails, std::greater(), byNumericField("c_t"))`
+inline auto byNumericField(const char* field) {
   return [field](const Value& record) { return record[field].num(); };
 }
 

@@ -335,7 +335,7 @@ void Value::set(const Key& key, Value value) const {
   auto& record = *static_cast<RecordNode*>(payload_.node);
   const RecordNode::SearchKey searchKey{key};
   const uint32_t index = record.find(searchKey);
-  recordChange();
+  saveOldContents();
   if (value.isAbsent()) {
     if (index != RecordNode::none) record.erase(index);
   } else if (index == RecordNode::none) {
@@ -347,14 +347,14 @@ void Value::set(const Key& key, Value value) const {
 
 void Value::push(Value item) const {
   auto& items = listNode("add to").items;
-  recordChange();
+  saveOldContents();
   items.push_back(std::move(item));
 }
 
 void Value::insert(size_t position, Value item) const {
   auto& items = listNode("insert into").items;
   if (position > items.size()) throw ValueError("a list has no index " + std::to_string(position));
-  recordChange();
+  saveOldContents();
   items.insert(items.begin() + static_cast<std::ptrdiff_t>(position), std::move(item));
 }
 
@@ -389,17 +389,17 @@ Value Value::take(const Key& key) const {
 void Value::clear() const {
   if (isList()) return std::vector<Value>().swap(mutableElements());
   auto& record = recordNode("clear");
-  recordChange();
+  saveOldContents();
   while (size() > 0) record.erase(static_cast<uint32_t>(size() - 1));
 }
 
 std::vector<Value>& Value::mutableElements() const {
   auto& items = listNode("change").items;
-  recordChange();
+  saveOldContents();
   return items;
 }
 
-void Value::recordChange() const {
+void Value::saveOldContents() const {
   ChangeRecorder* const changes = ChangeRecorder::current_;
   if (!changes || payload_.node->recordingId == changes->recordingId_) return;
   payload_.node->recordingId = changes->recordingId_;

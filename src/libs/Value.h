@@ -185,7 +185,7 @@ class Value {
   bool equals(const Value& other) const;
   ListNode& listNode(const char* action) const;
   RecordNode& recordNode(const char* action) const;
-  void recordChange() const;
+  void saveOldContents() const;
 };
 
 struct Value::Entry {

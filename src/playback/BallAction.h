@@ -32,7 +32,7 @@ struct BallAction {
   double duration() const { return endTime - startTime; }
 };
 
-struct PlaybackClip {
+struct ReplaySummary {
   double startTime = 0;
   // The restart with which the clip begins, or `NormalPlayOn` if it begins in open play
   MatchEventType startEvent = MatchEventType::Invalid;

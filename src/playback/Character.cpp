@@ -11,7 +11,7 @@ constexpr double modelHeight = 180;  // in centimetres
 
 }  // namespace
 
-double LookAction::weightAt(double time) const {
+double GazeAction::weightAt(double time) const {
   const double turnTime = std::min(duration, maxTurnTime);
   const double fraction = turnTime > 0 ? std::clamp((time - startTime) / turnTime, 0.0, 1.0) : 1;
   return startWeight + (targetWeight - startWeight) * fraction;
@@ -34,9 +34,9 @@ void Character::play(const UpperBodyAction& newAction) {
   upperBodyTimeLeft = upperBodyTime;
 }
 
-const LookAction* Character::currentLookAction(double matchTime) const {
-  const LookAction* current = nullptr;
-  for (const LookAction& look : lookActions)
+const GazeAction* Character::currentGazeAction(double matchTime) const {
+  const GazeAction* current = nullptr;
+  for (const GazeAction& look : gazeActions)
     if (look.startTime <= matchTime) current = &look;
   return current;
 }
@@ -44,9 +44,9 @@ const LookAction* Character::currentLookAction(double matchTime) const {
 void Character::advance(double seconds, double matchTime) {
   elapsedClipTime += seconds;
   upperBodyTimeLeft = std::max(upperBodyTimeLeft - seconds, 0.0);
-  while (lookActions.size() > 1 && lookActions[1].startTime <= matchTime) lookActions.pop_front();
-  if (!lookActions.empty() && lookActions.front().startTime + lookActions.front().duration <= matchTime)
-    lookActions.pop_front();
+  while (gazeActions.size() > 1 && gazeActions[1].startTime <= matchTime) gazeActions.pop_front();
+  if (!gazeActions.empty() && gazeActions.front().startTime + gazeActions.front().duration <= matchTime)
+    gazeActions.pop_front();
 }
 
 }  // namespace club::playback

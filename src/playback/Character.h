@@ -9,7 +9,7 @@
 
 namespace club::playback {
 
-struct LookAction {
+struct GazeAction {
   double startWeight = 0, targetWeight = 0;
   double bodyWeight = 0, headWeight = 1, eyesWeight = 0, clampWeight = 0.5;
   double lookSmoother = 8;
@@ -35,7 +35,7 @@ struct Character : PlayerBuilder {
   // ---- Upper body and head, which move in addition to the clip ----
   UpperBodyAction upperBodyAction;
   double upperBodyTimeLeft = 0;  // in seconds
-  std::deque<LookAction> lookActions;
+  std::deque<GazeAction> gazeActions;
 
   double brightness = 1;
   // For cut scenes in which characters touch each other
@@ -46,7 +46,7 @@ struct Character : PlayerBuilder {
   void play(const UpperBodyAction& newAction);
   void stopUpperBodyAction() { upperBodyTimeLeft = 0; }
   bool isDoingUpperBodyAction() const { return upperBodyTimeLeft > 0; }
-  const LookAction* currentLookAction(double matchTime) const;
+  const GazeAction* currentGazeAction(double matchTime) const;
 
   void advance(double seconds, double matchTime);
 };

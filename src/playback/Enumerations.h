@@ -1,5 +1,5 @@
-// Enumerations for a match on screen. The simulator's enumerations have different numbers, so never cast
-// them: `Convert.h` converts them.
+// Enumerations for a match on screen. Some numbers differ from those in the simulator's enumerations, so
+// never cast them: `Convert.h` converts them.
 #pragma once
 
 #include "emulator/state/Enumerations.h"

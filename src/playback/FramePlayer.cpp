@@ -107,7 +107,7 @@ void FramePlayer::updatePositions() {
   const double fraction =
       nextFrame ? std::clamp((time_ - currentFrame_.time) / (nextFrame->time - currentFrame_.time), 0.0, 1.0)
                 : 0;
-  for (const Slot slot : allSlots) {
+  for (const Slot slot : athleteSlots) {
     const Vec3 from = smoothedPosition(slot, 0), to = nextFrame ? smoothedPosition(slot, 1) : from;
     const double yaw = currentFrame_.poses[slot].yaw;
     scene_.characters[slot].pose = {lerp(from, to, fraction),
@@ -285,7 +285,7 @@ void FramePlayer::endShot(const ShotFlight& shot) {
     notify(&MatchListener::onSaveBounceFreeFly, shot.endPoint, save);
   } else if (shot.shootResult != ShootResult::Catched) {
     scene_.ball.position = shot.endPoint;
-    scene_.ball.freeFly(finalVelocityOf(shot), shot.shootResult == ShootResult::Goal);
+    scene_.ball.freeFly(velocityAfterShot(shot), shot.shootResult == ShootResult::Goal);
   }
   if (!isReplay_) notify(&MatchListener::onShootBallFlyEnd, shot.shootResult);
   notify(&MatchListener::onShootBallEnds, shot);

@@ -19,7 +19,7 @@ struct GameSpeed::Slowdowns {
   }
 };
 
-struct GameSpeed::GradualEnd : MovingObject {
+struct GameSpeed::GradualEnd : TimedObject {
   Slowdown slowdown;
   double from, seconds, elapsed = 0;
   GradualEnd(Slowdown ending, double length)

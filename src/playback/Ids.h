@@ -46,7 +46,7 @@ struct OnfieldId {
 constexpr Slot slotOf(OnfieldId id) { return {id.number - 1}; }
 constexpr OnfieldId onfieldIdOf(Slot slot) { return {slot.index + 1}; }
 
-inline constexpr std::array<Slot, slotCount> allSlots = [] {
+inline constexpr std::array<Slot, slotCount> athleteSlots = [] {
   std::array<Slot, slotCount> slots;
   for (int i = 0; i < slotCount; ++i) slots[static_cast<std::size_t>(i)] = {i};
   return slots;

@@ -21,7 +21,7 @@ struct LiveMatch {
     return slot.isAthlete() ? keyFrame.toAthleteId[slot] : AthleteId{};
   }
   Slot slotOf(AthleteId athlete) const {
-    for (const Slot slot : allSlots)
+    for (const Slot slot : athleteSlots)
       if (keyFrame.toAthleteId[slot] == athlete) return slot;
     return {};
   }

@@ -11,8 +11,8 @@ struct MatchDirector {
   // Called before the listeners
   virtual void onKeyFrame(const KeyFrame&) = 0;
   // Called after the listeners
-  virtual void onShotOffered(const Action&) = 0;
-  virtual void onChoiceOffered(const Action&) = 0;
+  virtual void onShotPrompt(const Action&) = 0;
+  virtual void onChoicePrompt(const Action&) = 0;
 
   virtual bool allows(ManualOperateType) { return true; }
   virtual bool hasCountdown() { return true; }

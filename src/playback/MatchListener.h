@@ -108,7 +108,7 @@ struct MatchListener {
   // ---- Replays ----
 
   // A replay shows its scene in one or more loops. A listener must start each loop.
-  virtual void initPlaybackClip(const PlaybackClip&) {}
+  virtual void initPlaybackClip(const ReplaySummary&) {}
   virtual void onPlaybackStarts() {}  // a loop begins
   virtual void setNormalPlayBackBroadcast() {}
   virtual void setPlayBackCameraByMatchEvent(MatchEventType /*restart*/, Slot /*taker*/) {}

@@ -23,7 +23,7 @@ template <class IsCandidate>
 Neighbour nearest(const Characters& characters, Slot slot, IsCandidate isCandidate) {
   Neighbour best;
   const Vec3 from = characters[slot].pose.position;
-  for (const Slot candidate : allSlots) {
+  for (const Slot candidate : athleteSlots) {
     const Vec3 offset = flat(characters[candidate].pose.position - from);
     if (candidate != slot && dot(offset, offset) < best.sqrDistance && isCandidate(candidate, offset))
       best = {candidate, dot(offset, offset)};

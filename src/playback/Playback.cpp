@@ -16,7 +16,7 @@ Playback::Playback(FrameSource& source, MatchDirector& director, Listeners& list
 void Playback::advance(double seconds, double realSeconds) {
   if (!std::exchange(hasStarted_, true)) {
     notify(&MatchListener::onStart);
-    if (!hasOpeningEnded_) notify(&MatchListener::onEnablePreMatch);
+    if (!hasPreMatchEnded_) notify(&MatchListener::onEnablePreMatch);
   }
   camera.advance(realSeconds);
   if (!cutScenes.isIdle() && !isOver_) {
@@ -35,7 +35,7 @@ void Playback::advance(double seconds, double realSeconds) {
 // ---- Match time ----
 
 void Playback::matchOpening() {
-  if (std::exchange(hasOpeningEnded_, true)) return;
+  if (std::exchange(hasPreMatchEnded_, true)) return;
   notify(&MatchListener::onDisablePreMatch);
 }
 
@@ -120,7 +120,7 @@ void Playback::playRestartFrame() {
   MatchFrame frame = *std::exchange(pendingRestartFrame_, {});
   if (taker) live.ballHandler = taker;
   if (!std::exchange(hasOpenPlayBegun_, true)) notify(&MatchListener::onMatchStart);
-  for (const Slot slot : allSlots) characters[slot].pose = frame.poses[slot];
+  for (const Slot slot : athleteSlots) characters[slot].pose = frame.poses[slot];
   ball.place(frame.ball);
   notify(&MatchListener::setCameraByMatchEvent, live.previousEvent, taker);
   notify(&MatchListener::onMatchEvent, live.keyFrame, live.previousEvent);
@@ -152,7 +152,7 @@ void Playback::ask(const Prompt& prompt) {
     isShotResultPending_ = athlete.action.shot.has_value();
     notify(&MatchListener::onShootStart, athlete.action);
     notify(&MatchListener::onShootViewStart, athlete.pose.position, ball.position);
-    runSafely("match director", [&] { director_.onShotOffered(athlete.action); });
+    runSafely("match director", [&] { director_.onShotPrompt(athlete.action); });
     return;
   }
   const auto& actions = framePlayer_.currentFrame().actions;
@@ -163,7 +163,7 @@ void Playback::ask(const Prompt& prompt) {
   framePlayer_.playerControlledAthlete = prompt.slot;
   notify(&MatchListener::onManualOperateStart, offer);
   notify(&MatchListener::onManualOperateViewStart, athlete.pose.position, offer);
-  runSafely("match director", [&] { director_.onChoiceOffered(offer); });
+  runSafely("match director", [&] { director_.onChoicePrompt(offer); });
 }
 
 // ---- The next frames ----

@@ -66,7 +66,7 @@ class Playback {
   Listeners& listeners_;
   FramePlayer framePlayer_;
   std::optional<MatchFrame> pendingRestartFrame_;
-  bool hasStarted_ = false, hasOpeningEnded_ = false, hasOpenPlayBegun_ = false, isOver_ = false;
+  bool hasStarted_ = false, hasPreMatchEnded_ = false, hasOpenPlayBegun_ = false, isOver_ = false;
   bool isFrozen_ = false, isFastForwarding_ = false;
   bool isShotResultPending_ = false;
   double frozenSecondsLeft_ = 0, fastForwardFactor_ = 1;
@@ -74,7 +74,7 @@ class Playback {
   const FramePlayer& shownFramePlayer() const {
     return replays.isPlaying() ? replays.framePlayer() : framePlayer_;
   }
-  bool isLivePlayHalted() const { return isOver_ || !hasOpeningEnded_ || isFrozen() || replays.isPlaying(); }
+  bool isLivePlayHalted() const { return isOver_ || !hasPreMatchEnded_ || isFrozen() || replays.isPlaying(); }
   void fetch();
   void reportShotResult();
   void advanceMatch(double seconds);

@@ -107,7 +107,7 @@ void Replays::advance(double seconds, double realSeconds) {
   while (!framePlayer_.upcomingFrames.empty() && framePlayer_.upcomingFrames.front().time <= time) {
     framePlayer_.moveTo(framePlayer_.upcomingFrames.front().time);
     if (!isLoopRunning_ || framePlayer_.upcomingFrames.empty())
-      return;  // a listener has stopped or restarted the loop
+      return;  // a listener has started another replay
     MatchFrame frame = std::move(framePlayer_.upcomingFrames.front());
     framePlayer_.upcomingFrames.pop_front();
     framePlayer_.begin(std::move(frame));

@@ -34,7 +34,7 @@ class Replays {
 
  private:
   struct Recording {
-    PlaybackClip clip;
+    ReplaySummary clip;
     std::deque<MatchFrame> frames;
     PerSlot<AthleteId> toAthleteId{};
   };

@@ -14,7 +14,6 @@ struct CameraMove {
   Vec3 fromLookAt, toLookAt;
   double duration = 0;
   double fieldOfView = 18;  // vertical, in degrees
-  double rotationSpeed = 0;
 };
 
 struct WorldCamera {

@@ -6,13 +6,13 @@
 namespace club::sides {
 namespace {
 
-// Splits `sum` into whole numbers in proportion to `shares`. Each number is at least 1.
-std::array<int, attributeCount> spread(int sum, const Shares& shares) {
+// Gives each attribute 1, and divides the rest of `sum` in proportion to `shares`.
+std::array<int, attributeSetSize> spread(int sum, const Shares& shares) {
   const double total = std::accumulate(shares.begin(), shares.end(), 0.0);
-  std::array<int, attributeCount> values;
+  std::array<int, attributeSetSize> values;
   Shares fractions;
-  for (int i = 0; i < attributeCount; ++i) {
-    const double exact = 1 + (sum - attributeCount) * shares[i] / total;
+  for (int i = 0; i < attributeSetSize; ++i) {
+    const double exact = 1 + (sum - attributeSetSize) * shares[i] / total;
     values[i] = static_cast<int>(exact);
     fractions[i] = exact - values[i];
   }
@@ -35,8 +35,8 @@ Value toMatchAbilities(const Value& attributes, double factor) {
 
 void distributeAttributes(const Value& row, int sum, const Shares& shares, bool isGoalkeeper) {
   const auto values = spread(sum, shares);
-  for (int i = 0; i < attributeCount; ++i) row.set(outfieldAttributes[i], isGoalkeeper ? 1 : values[i]);
-  for (int i = 0; i < attributeCount; ++i) row.set(keeperAttributes[i], isGoalkeeper ? values[i] : 1);
+  for (int i = 0; i < attributeSetSize; ++i) row.set(outfieldAttributes[i], isGoalkeeper ? 1 : values[i]);
+  for (int i = 0; i < attributeSetSize; ++i) row.set(keeperAttributes[i], isGoalkeeper ? values[i] : 1);
 }
 
 }  // namespace club::sides

@@ -1,4 +1,4 @@
-// A footballer's ten attributes: five for outfield players and five for goalkeepers.
+// A footballer's ten attributes: five for the outfield and five for goalkeeping.
 #pragma once
 
 #include <array>
@@ -7,8 +7,8 @@
 
 namespace club::sides {
 
-inline constexpr int attributeCount = 5;
-using Shares = std::array<double, attributeCount>;
+inline constexpr int attributeSetSize = 5;
+using Shares = std::array<double, attributeSetSize>;
 
 inline constexpr std::array outfieldAttributes = {"pass", "dribble", "shoot", "intercept", "steal"};
 inline constexpr std::array keeperAttributes = {"goalkeeping", "anticipation", "commanding", "composure",

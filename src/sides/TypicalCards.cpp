@@ -52,7 +52,7 @@ Value attributesAtLevel(const Value& card, double cardLevel, const Value& gains)
   const bool isGoalkeeper = card["position"][0].text() == "GK";
   const Shares& level = isGoalkeeper ? keeping : card["grouthType"].text() == "A" ? attack : defence;
   Value attributes = Value::record();
-  for (int i = 0; i < attributeCount; ++i) {
+  for (int i = 0; i < attributeSetSize; ++i) {
     const char* name = (isGoalkeeper ? keeperAttributes : outfieldAttributes)[i];
     attributes.set(name, gains[name].num() + card[name].num() + (cardLevel - 1) * level[i]);
   }

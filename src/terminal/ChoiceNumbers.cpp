@@ -43,8 +43,9 @@ bool isOnPage(Page& page, const std::string& key) {
 }  // namespace
 
 void ChoiceNumbers::assign(Entry& entry, Page& page, NumberedPage& numberedPage) {
-  if (entry.choices.empty()) return;
   auto& [isRead, numbers, keys] = numberedPage;
+  if (entry.isDisabledButton) entry.disabledNumber = std::to_string(findOrAddNumber(entry.key, numbers, ""));
+  if (entry.choices.empty()) return;
   const std::string text = joinedTextOf(entry);
   if (const auto earlierKey = keys.find(text);
       earlierKey != keys.end() && !numbers.contains(entry.key) && !isOnPage(page, earlierKey->second))
@@ -66,7 +67,7 @@ void ChoiceNumbers::assign(Entry& entry, Page& page, NumberedPage& numberedPage)
   }
 }
 
-ChoiceNumbers::NumberedPage& ChoiceNumbers::numberedPageFor(const Page& page) {
+ChoiceNumbers::NumberedPage& ChoiceNumbers::findOrAddNumberedPage(const Page& page) {
   if (std::exchange(screenPath_, page.screenPath) != page.screenPath)
     std::erase_if(numberedScreens_, [](const auto& screen) {
       const auto lastNumber = screen.second.numbers.find("");
@@ -77,7 +78,7 @@ ChoiceNumbers::NumberedPage& ChoiceNumbers::numberedPageFor(const Page& page) {
 }
 
 void ChoiceNumbers::assign(Page& page, bool isRead) {
-  NumberedPage& numberedPage = numberedPageFor(page);
+  NumberedPage& numberedPage = findOrAddNumberedPage(page);
   if (!numberedPage.isRead) numberedPage = {};
   numberedPage.isRead |= isRead;
   for (Entry* entry : entriesOf(page)) assign(*entry, page, numberedPage);

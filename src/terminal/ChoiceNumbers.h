@@ -23,7 +23,7 @@ class ChoiceNumbers {
   std::map<std::string, NumberedPage> numberedScreens_;
   std::map<std::shared_ptr<const Node>, NumberedPage> numberedDialogs_;
 
-  NumberedPage& numberedPageFor(const Page& page);
+  NumberedPage& findOrAddNumberedPage(const Page& page);
 
   static void assign(Entry& entry, Page& page, NumberedPage& numberedPage);
 };

@@ -1,6 +1,6 @@
 // Runs the game in real time.
 //
-//   for (Moment last = now();; last = next) {
+//   for (Moment last = now(), next;; last = next) {
 //     next = now();
 //     runFrame(host, last, next);
 //   }

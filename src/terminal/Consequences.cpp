@@ -19,13 +19,22 @@ bool isAction(const Choice& choice) {
   return !needsValue(view) && !isDraggableMarker(view) && !dynamic_cast<const ScrollList*>(&view);
 }
 
-bool isPrice(const Node& node) {
-  const auto* price = dynamic_cast<const Price*>(&node);
-  return price && !price->text().empty();
+const Price* priceIn(const Node& node, bool isInsideButton) {
+  for (const auto& child : node.children()) {
+    if (!child->isVisible()) continue;
+    const auto* price = dynamic_cast<const Price*>(&*child);
+    if (price && !price->text().empty()) return price;
+    if (isInsideButton && (price = priceIn(*child, true))) return price;
+  }
+  return nullptr;
 }
 
-bool containsPrice(const Node& node) {
-  return hasVisibleChild(node, [](const Node& child) { return isPrice(child) || containsPrice(child); });
+// A price outside the button also counts, except for a card, because touching a card only opens its page.
+const Price* priceOf(const View& button) {
+  const Price* price = priceIn(button, true);
+  const Node* ancestor = containsCard(button) ? nullptr : button.parent();
+  for (; ancestor && !price; ancestor = ancestor->parent()) price = priceIn(*ancestor, false);
+  return price;
 }
 
 bool isMainAction(const View& button) {
@@ -37,7 +46,7 @@ void add(Choice& choice, bool isOnlyAction) {
   if (!isAction(choice)) return;
   View& view = *choice.view;
   const bool isAnswer = nearest<GeneralBox>(&view),
-             isCostly = hasPrice(view) || hasRole(view, irreversibleRole);
+             isCostly = hasPriceNearby(view) || hasRole(view, irreversibleRole);
   choice.onlyContinues = dynamic_cast<const BackButton*>(&view) || hasRole(view, continueRole) ||
                          (isOnlyAction && (isAnswer || !isCostly));
   choice.hasConsequences = !choice.onlyContinues && (isAnswer || isCostly);
@@ -46,14 +55,14 @@ void add(Choice& choice, bool isOnlyAction) {
 
 }  // namespace
 
-// A price outside the button also counts, except for a card, because touching a card only opens its page.
-bool hasPrice(const View& button) {
-  const Node* ancestor = containsCard(button) ? nullptr : button.parent();
-  while (ancestor && !hasVisibleChild(*ancestor, isPrice)) ancestor = ancestor->parent();
-  return ancestor || containsPrice(button);
+bool hasPriceNearby(const View& button) { return priceOf(button) != nullptr; }
+
+bool isPurchase(const View& button) {
+  const Price* const price = priceOf(button);
+  return price && price->currency != "sp";
 }
 
-void markConsequences(Page& page) {
+void classifyChoices(Page& page) {
   size_t actionCount = page.exits.size();
   for (const Entry* entry : entriesOf(page)) actionCount += std::ranges::count_if(entry->choices, isAction);
   for (Entry* entry : entriesOf(page))

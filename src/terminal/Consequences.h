@@ -1,11 +1,12 @@
-// Marks choices that the player shouldn't make by accident, such as a purchase.
+// Finds the page's main action, and choices that the player shouldn't make by accident, such as a purchase.
 #pragma once
 
 #include "terminal/Page.h"
 
 namespace club::terminal {
 
-void markConsequences(Page& page);
-bool hasPrice(const View& button);
+void classifyChoices(Page& page);
+bool hasPriceNearby(const View& button);
+bool isPurchase(const View& button);  // false if it costs only energy
 
 }  // namespace club::terminal

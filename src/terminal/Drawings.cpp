@@ -5,12 +5,9 @@
 #include <numbers>
 #include <span>
 
-#include "core/Tables.h"
 #include "features/grounds/BuildingButton.h"
 #include "game/card/Abilities.h"
 #include "game/club/CrestView.h"
-#include "game/club/Kit.h"
-#include "game/club/KitColor.h"
 #include "game/team/PitchToken.h"
 #include "libs/Text.h"
 #include "terminal/Canvas.h"
@@ -188,21 +185,7 @@ Drawing drawCup(const Node& tree) {
   return sizes;
 }
 
-// ---- Colours and bars ----
-
-std::pair<Value, Value> colorsOf(const Node& node) {
-  if (const auto* picture = dynamic_cast<const Image*>(&node)) {
-    for (const auto& [mainProperty, secondProperty] :
-         {std::pair{"_RColor", "_GColor"}, {"_MaskRedChannel", "_MaskGreenChannel"}})
-      if (picture->material.has(mainProperty))
-        return {picture->material[mainProperty], picture->material[secondProperty]};
-    const Value kit = tables()["InitShirt"][tables()["InitTeam"][presetCrestId(*picture)]["homeKit"]];
-    if (!kit.isAbsent()) return {kit["maskRedChannel"], kit["maskGreenChannel"]};
-  }
-  for (const auto& child : node.children())
-    if (const auto colors = colorsOf(*child); child->isVisible() && !colors.first.isAbsent()) return colors;
-  return {};
-}
+// ---- The drawings of a page ----
 
 std::vector<Drawing> drawingsOf(const Page& page) {
   if (!terminalFeatures.canMoveCursor) return {};
@@ -270,17 +253,14 @@ void placeDrawings(const Page& page, Window window, Lines& lines) {
 }
 
 std::string crestColorsBeside(const Node& nameText) {
-  if (!terminalFeatures.hasColors || !nameText.parent()) return "";
+  if (!nameText.parent()) return "";
   const auto& siblings = nameText.parent()->children();
   const auto firstName =
       std::ranges::find_if(siblings, [](const auto& child) { return isProperName(*child); });
   if (firstName == siblings.end() || &**firstName != &nameText) return "";
   for (const auto& picture : siblings) {
     if (!picture->isVisible() || !dynamic_cast<const CrestView*>(&*picture)) continue;
-    const auto [mainColor, secondColor] = colorsOf(*picture);
-    if (!mainColor.isAbsent())
-      return onBackground(parseColorString(mainColor), " ") +
-             onBackground(parseColorString(secondColor), " ") + ' ';
+    if (const std::string sample = crestOrKitSample(*picture); !sample.empty()) return sample;
   }
   return "";
 }

@@ -162,6 +162,9 @@ Entry entryOf(Node& node, const std::string& key) {
   moveScoreBetweenClubs(entry);
   turnRowsIntoColumns(entry);
   std::ranges::stable_partition(entry.columns, std::not_fn(isProgressBarText));
+  // A row with an item and a button reads "Cap x1  select".
+  if (entry.columns.empty() && entry.choices.size() == 2 && nearest<ItemBox>(&*entry.choices[0].view))
+    entry.columns.push_back(std::exchange(entry.choices[0].label, ""));
   const bool isButton = !entry.choices.empty() && entry.choices.front().key == key;
   // A name such as "s1" has the useless label "s".
   if (const std::string label = labelOf(node); isButton && label.size() > 1)

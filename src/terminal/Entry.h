@@ -40,6 +40,8 @@ struct Entry {
   bool needsOwnLine = false;
   std::string shirt{};  // the number or text that selects this entry in a match
   bool isMainActionDetail = false;
+  bool isDisabledButton = false;
+  std::string disabledNumber{};  // the button's number when it can be used again
   std::string ownClubName{};
   bool operator==(const Entry&) const = default;
 };

@@ -22,7 +22,7 @@ class GameFolder {
   const FolderLock lock_;
 };
 
-// `GameFolder` recognises a log by this line.
+// `GameFolder` recognises a log by the start of this line.
 inline constexpr const char* logHeader =
     "The log of a game of Club. The next game in this folder overwrites it.";
 

@@ -21,6 +21,11 @@ constexpr size_t minRowsPerBarLine = 3;
 // ---- Sections ----
 
 bool hasChoice(const Entry& entry) { return !entry.choices.empty(); }
+bool isButton(const Entry& entry) { return hasChoice(entry) || entry.isDisabledButton; }
+bool isMainAction(const Entry& entry) {
+  return hasChoice(entry) ? entry.choices.front().isMainAction
+                          : entry.isDisabledButton && entry.isMainActionDetail;
+}
 
 std::string entryText(const Entry& entry) {
   const Lines& texts = entry.columns;
@@ -42,7 +47,11 @@ bool isSentence(const std::string& text) {
 }
 
 std::string looseText(const Entry& entry) {
-  if (isLocked(entry)) return withStatusSign(join(entry.columns, " "), Style::Faint);
+  if (isLocked(entry)) {
+    const std::string text = join(entry.columns, " ");
+    return std::string(displayWidth(keyLabel(entry.disabledNumber, text)), ' ') +
+           withStatusSign(text, Style::Faint);
+  }
   if (entry.choices.size() == 1)
     return numberedText(entry.choices.front(),
                         trim(join(entry.columns, " ") + ' ' + entry.choices.front().label));
@@ -53,6 +62,7 @@ std::string looseText(const Entry& entry) {
 }
 
 // "tempo, from patient to fast" becomes "tempo" and a slider between "patient" and "fast".
+// "wing (left, right)" becomes "wing" and a slider beside the name of its value.
 std::vector<std::string> sliderColumns(const Slider& slider, const std::string& label, size_t choiceIndex) {
   constexpr double maxSteps = 12;
   const auto [from, to, step] = slider.range();
@@ -61,6 +71,10 @@ std::vector<std::string> sliderColumns(const Slider& slider, const std::string& 
   for (double i = 0, knobStep = std::round((slider.value() - from) / (to - from) * steps); i <= steps; ++i)
     line += i == knobStep ? styled(Style::Chosen, "●") : "─";
   line = clickableDrawing(choiceIndex, line);
+  if (const size_t namesStart = label.find(" ("); namesStart != label.npos) {
+    const Lines names = split(label.substr(namesStart + 2, label.size() - namesStart - 3), ", ");
+    return {label.substr(0, namesStart), "", line, names.at(static_cast<size_t>(slider.value() - from))};
+  }
   const size_t fromStart = label.find(", from "), toStart = label.find(" to ", fromStart);
   if (toStart == label.npos) return {label, "", line, Value(slider.value()).text()};
   constexpr size_t fromLength = std::string_view(", from ").size(),
@@ -99,7 +113,7 @@ bool joinWithCaptions(const std::string& heading, std::string& captions) {
 void capitalise(Entry& entry, bool isFirst) {
   const std::string text = join(entry.columns, " ");
   const size_t firstWord = text.find(' ');
-  if (hasChoice(entry) || text.empty() || looksNumeric(text)) return;
+  if (isButton(entry) || text.empty() || looksNumeric(text)) return;
   if (isFirst || (firstWord != text.npos && firstWord > 1))
     entry.columns.front() = ucfirst(entry.columns.front());
 }
@@ -111,13 +125,12 @@ std::vector<Lines> linesIn(const Section& section, size_t width) {
   if (!section.heading.empty()) texts.push_back(styled(Style::Heading, ucfirst(section.heading)));
   for (Entry entry : section.looseEntries) {
     capitalise(entry, texts.empty());
-    const bool isMain = hasChoice(entry) && entry.choices.front().isMainAction;
     hasSentence |= !hasChoice(entry) && isSentence(join(entry.columns, " "));
     const bool isSwitch = hasChoice(entry) && dynamic_cast<const Toggle*>(entry.choices.front().view.get());
-    if (isMain)
+    if (isMainAction(entry))
       mainActionLines.insert(mainActionLines.begin(), looseText(entry));
     else if (!addIfControl(entry, isSwitch ? switches : sliders))
-      (hasChoice(entry)           ? buttons
+      (isButton(entry)            ? buttons
        : entry.isMainActionDetail ? mainActionLines
        : isLocked(entry)          ? locked
                                   : texts)
@@ -219,7 +232,7 @@ bool moveFittingToFront(std::vector<Block>& blocks, size_t room) {
   return false;
 }
 
-// Splits the page into sheets. If the next section doesn't fit on a sheet, a shorter one may fill the gap.
+// Splits the page into sheets. If the next section doesn't fit on the sheet, a shorter one may fill the gap.
 std::vector<Lines> sheetsOf(std::vector<Section> sections, size_t room, size_t width) {
   const size_t minFreeRows = room / 4;
   moveToFront(sections, containsChoice(isNextStep));
@@ -280,7 +293,7 @@ Lines styledAsBar(Lines lines, size_t width) {
 Lines barLines(const Page& page, size_t width) {
   Lines buttons;
   forEachBarEntry(page, [&](const Entry& entry) {
-    if (hasChoice(entry) && !isBalance(entry)) buttons.push_back(looseText(entry));
+    if (isButton(entry) && !isBalance(entry)) buttons.push_back(looseText(entry));
   });
   if (!page.exits.empty())
     buttons.push_back(clickable(
@@ -294,18 +307,22 @@ Lines headLines(const Page& page, const std::string& sheetLabel, size_t width) {
               sheetLabel},
       balances;
   forEachBarEntry(page, [&](const Entry& entry) {
-    if (!hasChoice(entry)) texts.push_back(entryText(entry));
+    if (!isButton(entry)) texts.push_back(entryText(entry));
     if (isBalance(entry)) balances.push_back(balanceText(entry.choices.front()));
   });
   std::erase(texts, "");
-  Lines lines = wrappedItems(texts, width);
-  const std::string balanceLine = join(balances, columnGap);
+  const auto fitsInOneLine = [&](const std::string& gap) {
+    return displayWidth(join(texts, gap) + gap + join(balances, gap)) <= width;
+  };
+  // A longer balance makes the gaps smaller, because another line would move the page.
+  const std::string gap = !fitsInOneLine(columnGap) && fitsInOneLine(" ") ? " " : columnGap,
+                    balanceLine = join(balances, gap);
+  Lines lines = gap == columnGap ? wrappedItems(texts, width) : Lines{join(texts, gap)};
   if (displayWidth(balanceLine) > width) {
     append(lines, wrappedItems(balances, width));
   } else if (!balanceLine.empty()) {
-    if (lines.empty() || displayWidth(lines.back()) + displayWidth(balanceLine) + 2 > width)
-      lines.emplace_back();
-    lines.back() = padded(lines.back(), width - std::min(width, displayWidth(balanceLine))) + balanceLine;
+    if (lines.empty() || displayWidth(lines.back() + gap + balanceLine) > width) lines.emplace_back();
+    lines.back() = padded(lines.back(), width - displayWidth(balanceLine)) + balanceLine;
   }
   return page.dialog ? lines : styledAsBar(std::move(lines), width);
 }
@@ -328,7 +345,8 @@ Sheet sheetOf(Page page, Window window, size_t sheetNumber) {
     page.bars.clear();
     bars = barLines(page, width);
   }
-  moveToFront(page.body, containsChoice([](const Choice& choice) { return choice.isMainAction; }));
+  moveToFront(page.body,
+              [](const Section& section) { return std::ranges::any_of(section.looseEntries, isMainAction); });
   moveToFront(page.body, &Section::isMainActionSubject);
   moveToFront(page.body, &Section::isSpeech);
   const auto headFor = [&](size_t number, size_t count) {
@@ -396,6 +414,7 @@ Sheet layOut(Page page, Window window, size_t sheetNumber) {
   constexpr size_t fewLines = 6;
   for (const size_t width : boxWidths) {
     if (width > window.columns) break;
+    if (width < page.minBoxWidth) continue;
     const Sheet box = layOutInside(width);
     if (box.count == 1 && (width != boxWidths[0] || box.lines.size() <= fewLines))
       return {framed(box.lines, title, width), {}, 1};

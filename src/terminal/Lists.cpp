@@ -26,7 +26,7 @@ std::shared_ptr<Node> unfold(ScrollList& list) {
 
 std::shared_ptr<Node> expandLists(const Node& root) {
   std::shared_ptr<Node> scrolledRow;
-  const std::vector<std::shared_ptr<Node>> children = root.children();  // a copy, because unfolding adds rows
+  const std::vector<std::shared_ptr<Node>> children = root.children();  // a copy, because some may be removed
   for (const auto& child : children) {
     if (!child->isVisible() || isOmittedFromPage(*child)) continue;
     const auto list = std::dynamic_pointer_cast<ScrollList>(child);

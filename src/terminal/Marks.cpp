@@ -85,8 +85,9 @@ void addSign(Page& page, std::string_view sign, const auto& relationOf) {
 
 void markTutorialTarget(Page& page, const Node& target) {
   const auto isTarget = [&](const Choice& choice) { return target.contains(&*choice.view); };
-  addSign(page, nextStepSign,
-          [&](const Choice& each) { return isTarget(each) ? Relation::Beside : Relation::None; });
+  addSign(page, nextStepSign, [&](const Choice& each) {
+    return &*each.view == &target ? Relation::Inside : isTarget(each) ? Relation::Beside : Relation::None;
+  });
   for (Entry* entry : entriesOf(page))
     for (Choice& choice : entry->choices) choice.isTutorialTarget |= isTarget(choice);
   for (Choice& exit : page.exits)

@@ -60,7 +60,7 @@ bool isWatchingMatch() {
   return match && isReachable(*match->display);
 }
 
-bool isMatchMenuOpen() {
+bool isDialogOverMatch() {
   const auto* match = match::MatchScene::current();
   if (!match || match->isEnding()) return false;
   const auto skillPanel = match->display->find("statePanel");

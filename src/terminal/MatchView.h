@@ -8,7 +8,7 @@
 namespace club::terminal {
 
 bool isWatchingMatch();
-bool isMatchMenuOpen();
+bool isDialogOverMatch();
 
 std::string scoreLine(const match::MatchScene& match);
 void addMatchInfo(const match::MatchScene& match, Page& page);

@@ -85,7 +85,7 @@ bool isDraggableMarker(const Node& node) {
          view->accepts(View::Drag);
 }
 
-bool isShownAsButton(const Node& node) {
+bool wrapsUnlabelledButton(const Node& node) {
   return countVisibleChildren(node, [](Node& child) {
            return touchableView(child) && labelOf(child).empty() && !hasText(child);
          }) == 1;

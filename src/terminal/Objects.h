@@ -22,7 +22,7 @@ bool containsCard(const Node& button);
 // True for objects that the player moves from row to row, such as the captain's armband
 bool isDraggableMarker(const Node& node);
 bool isLineUpSlot(const Node& node);
-bool isShownAsButton(const Node& node);
+bool wrapsUnlabelledButton(const Node& node);
 
 std::vector<std::shared_ptr<Node>> childrenInScreenOrder(const Node& node);
 

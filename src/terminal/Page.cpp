@@ -42,7 +42,7 @@ auto rankOfExit(const Choice& choice) {
 
 bool isEmptyLabelledList(const Node& node) {
   const auto* list = dynamic_cast<const ScrollList*>(&node);
-  return list && list->hasBeenFilled() && list->count() == 0 && hasLabel(node) && !labelOf(node).empty();
+  return list && list->hasReceivedData() && list->count() == 0 && hasLabel(node) && !labelOf(node).empty();
 }
 
 // In the label of a dialog or section, # stands for the text of its `title` object.
@@ -98,14 +98,14 @@ class PageReader {
     }
     View* view = touchableView(node);
     if (const auto* button = dynamic_cast<const VmButton*>(&node); button && !view && !containsButtons(node))
-      return addText({key, disabledButtonTexts(*button), {}}, section);
+      return addDisabledButton(*button, key, section);
     if (view && !containsButtons(node))
       return addChoice({view->sharedThis<View>(), buttonLabel(*view), key}, section);
     if (view)
       page.bars.push_back({.heading = "",
                            .looseEntries = {{key, {}, {{view->sharedThis<View>(), labelOf(*view), key}}}},
                            .rows = {}});
-    const std::string paragraphs = paragraphsOf(node);
+    const std::string paragraphs = textWithParagraphs(node);
     Entry text{key, paragraphs.empty() ? textsOf(node) : std::vector{paragraphs}, {}};
     text.isMainActionDetail = hasRole(node, mainActionDetailRole);
     addText(std::move(text), section);
@@ -138,7 +138,7 @@ class PageReader {
       addRow(entryOf(node, key), section, innerSections);
     else if (isEmptyLabelledList(node))
       innerSections.push_back({.heading = labelOf(node), .looseEntries = {{key, {"none"}, {}}}, .rows = {}});
-    else if (isShownAsButton(node))
+    else if (wrapsUnlabelledButton(node))
       addEntry(entryOf(node, key), section.looseEntries);
     else if (node.children().empty() || touchableView(node) || isMatchDisplay(node))
       readObject(node, key, section, innerSections);
@@ -165,7 +165,7 @@ class PageReader {
     const bool isCaptionedList =
         hasLabel(node) && !section.rows.empty() && !looksNumeric(join(section.rows.front().columns, " "));
     const bool isOwnSection =
-        entryCount > 0 && (section.isMainActionSubject ||
+        entryCount > 0 && (section.isMainActionSubject || hasRole(node, barRole) ||
                            (!section.heading.empty() && (isCaptionedList || hasRole(node, speakerRole) ||
                                                          entryCount + innerSections.size() > 1)));
     if (section.isMainActionSubject && entryCount == 0 && !innerSections.empty()) {
@@ -259,6 +259,17 @@ class PageReader {
     section.looseEntries.push_back({key, {}, {std::move(choice)}});
   }
 
+  // A button that can be used again later keeps its place, so that the mouse never hits another one instead.
+  static void addDisabledButton(const VmButton& button, const std::string& key, Section& section) {
+    Entry entry{key, disabledButtonTexts(button), {}};
+    entry.isDisabledButton = entry.columns.empty() && button.hasAction() && !button.accepts(View::Click) &&
+                             !labelOf(button).empty() && std::ranges::count(exitRoles, roleOf(button)) == 0;
+    if (!entry.isDisabledButton) return addText(std::move(entry), section);
+    entry.columns = {buttonLabel(button) + " (locked)"};
+    entry.isMainActionDetail = hasRole(button, mainActionRole);
+    section.looseEntries.push_back(std::move(entry));
+  }
+
   bool isLabelOnPage(const std::string& label) {
     return std::ranges::any_of(entriesOf(page), [&](const Entry* entry) {
       return std::ranges::count(entry->choices, label, &Choice::label) > 0;
@@ -268,7 +279,7 @@ class PageReader {
   static void addSwipes(const match::SwipeArea& area, View& view, const std::string& key, Section& section) {
     for (const match::Swipe& swipe : area.swipes()) {
       const std::string swipeKey = key + '/' + swipe.name;
-      const std::string obstacleText = swipe.obstacle.empty() ? "" : " (" + swipe.obstacle + ')';
+      const std::string obstacleText = swipe.forecast.empty() ? "" : " (" + swipe.forecast + ')';
       section.looseEntries.push_back(
           {swipeKey, {}, {{view.sharedThis<View>(), swipe.name + obstacleText, swipeKey}}});
     }
@@ -355,7 +366,7 @@ Page pageOf(const Node& root) {
   if (dialog != visibleLayers.end()) reader.page.dialog = *dialog;
   for (const auto& layer : visibleLayers) collectDrawings(*layer, reader.page.drawings);
   addMarks(root, reader.page);
-  markConsequences(reader.page);
+  classifyChoices(reader.page);
   size_t index = 0;
   const std::string clubName = PlayerInfoModel().getName();
   for (Entry* entry : entriesOf(reader.page)) {

@@ -34,6 +34,7 @@ struct Page {
   std::string score, commentary;
   bool usesShirtNumbers = false;
   std::shared_ptr<const Node> dialog;
+  size_t minBoxWidth = 0;  // a dialog keeps its width when a row disappears
   std::vector<Section> tabs, body, bars;
   std::vector<Choice> exits;  // buttons that leave the page, the most direct first
   std::vector<Drawing> drawings;

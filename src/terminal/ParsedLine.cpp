@@ -5,6 +5,7 @@
 
 #include "libs/Text.h"
 #include "terminal/Labels.h"
+#include "terminal/Marks.h"
 #include "terminal/Touch.h"
 
 namespace club::terminal {
@@ -16,7 +17,7 @@ std::string rowName(const Choice& choice, size_t textCount = 1) {
   std::vector<std::string> row = choice.rowTexts;
   std::erase_if(row, isStatusLabel);
   row.resize(std::min(row.size(), textCount));
-  return join(row, " ");
+  return withoutMarks(join(row, " "));
 }
 
 // Returns "Milk buy" for the button "buy" in the row "Milk".

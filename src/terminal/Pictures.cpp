@@ -5,9 +5,11 @@
 #include "core/Tables.h"
 #include "game/AssetFinder.h"
 #include "game/card/CardFace.h"
+#include "game/club/KitColor.h"
 #include "game/club/KitWords.h"
 #include "game/pay/Currency.h"
 #include "libs/Text.h"
+#include "terminal/Styles.h"
 
 namespace club::terminal {
 namespace {
@@ -49,11 +51,19 @@ const std::string& pathOf(const Image& picture) {
   return picture.spriteOverride.empty() ? picture.sprite : picture.spriteOverride;
 }
 
-}  // namespace
-
 std::string presetCrestId(const Image& picture) { return idIn(pathOf(picture), getTeamIcon.path); }
 
-std::string describePicture(const Image& picture) {
+std::string colorSample(const Value& mainColor, const Value& secondColor) {
+  if (!terminalFeatures.hasColors || mainColor.isAbsent()) return "";
+  return onBackground(parseColorString(mainColor), " ") + onBackground(parseColorString(secondColor), " ") +
+         ' ';
+}
+
+std::string kitSample(const Value& kit) {
+  return colorSample(kit["maskRedChannel"], kit["maskGreenChannel"]);
+}
+
+std::string wordsFor(const Image& picture) {
   const std::string& path = pathOf(picture);
   if (const std::string figure = idIn(path, "Icon/Figure*.png"); !figure.empty()) return toLowerCase(figure);
   if (const std::string skill = idIn(path, getMatchSkillIcon.path); !skill.empty())
@@ -72,11 +82,36 @@ std::string describePicture(const Image& picture) {
   return describeCrestColors(picture.material) + describeShirtMaterial(picture.material);
 }
 
-std::string describeKit(const PlayerModel& model) { return describeShirt(model.kit["shirt"]); }
+}  // namespace
+
+std::string crestOrKitSample(const Node& node) {
+  if (const auto* picture = dynamic_cast<const Image*>(&node)) {
+    for (const auto& [mainProperty, secondProperty] :
+         {std::pair{"_RColor", "_GColor"}, {"_MaskRedChannel", "_MaskGreenChannel"}})
+      if (picture->material.has(mainProperty))
+        return colorSample(picture->material[mainProperty], picture->material[secondProperty]);
+    const Value kit = tables()["InitShirt"][tables()["InitTeam"][presetCrestId(*picture)]["homeKit"]];
+    if (!kit.isAbsent()) return kitSample(kit);
+  }
+  for (const auto& child : node.children())
+    if (const std::string sample = crestOrKitSample(*child); child->isVisible() && !sample.empty())
+      return sample;
+  return "";
+}
+
+std::string describePicture(const Image& picture) {
+  const std::string words = wordsFor(picture);
+  return words.empty() ? "" : crestOrKitSample(picture) + words;
+}
+
+std::string describeShirtOf(const PlayerModel& model) {
+  const Value shirt = model.kit["shirt"];
+  return kitSample(shirt) + describeShirt(shirt);
+}
 
 std::string describeCardPart(const Image& picture) {
-  for (const PicturePathById* frame : cardFrames)
-    if (const std::string quality = idIn(picture.sprite, frame->path); !quality.empty())
+  for (const PicturePathById* cardFrame : cardFrames)
+    if (const std::string quality = idIn(picture.sprite, cardFrame->path); !quality.empty())
       return getQualitySign(quality);
   for (const PicturePathById* sticker : stickers)
     if (!idIn(picture.sprite, sticker->path).empty()) return "(with a sticker)";

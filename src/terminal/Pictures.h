@@ -12,7 +12,8 @@ namespace club::terminal {
 std::string describeCardPart(const Image& picture);       // such as "S+" or "(with a sticker)"
 std::string currencyFromIconPath(std::string_view path);  // such as "diamonds"
 std::string describePicture(const Image& picture);
-std::string presetCrestId(const Image& picture);  // "" if a player designed the crest
-std::string describeKit(const PlayerModel& model);
+std::string describeShirtOf(const PlayerModel& model);
+// The two main colours of the first crest or kit, or "" in a terminal without colours
+std::string crestOrKitSample(const Node& node);
 
 }  // namespace club::terminal

@@ -9,6 +9,7 @@
 
 #include "game/club/KitColor.h"
 #include "libs/Text.h"
+#include "match/overlay/TeamsView.h"
 #include "terminal/Canvas.h"
 #include "terminal/DisplayWidth.h"
 #include "terminal/Labels.h"
@@ -162,7 +163,7 @@ Lines pitchFromAbove(const match::MatchScene& match, int rows, int columns,
   };
 
   // There may not be room for all shirt numbers, so the most important footballers come first.
-  std::vector<Slot> slots(allSlots.begin(), allSlots.end());
+  std::vector<Slot> slots(athleteSlots.begin(), athleteSlots.end());
   std::ranges::stable_sort(slots, {}, [&](Slot slot) {
     return slot == matchPlayback.live.ballHandler ? 0 : passChoiceTo(slot) ? 1 : 2;
   });
@@ -188,9 +189,11 @@ Lines pitchFromAbove(const match::MatchScene& match, int rows, int columns,
                 choice);
   }
   for (const Slot slot : slots | std::views::drop(1)) writeNumber(slot);
-  pitch.writeLegend(' ' + onBackground(shirtColor(playerTeam), "7") + " yours  " +
-                    onBackground(shirtColor(opponentTeam), terminalFeatures.hasColors ? "7" : "7.") +
-                    " theirs ");
+  if (isOnPitch(match, playerGoalkeeper))
+    pitch.writeLegend(' ' + onBackground(shirtColor(playerTeam), "7") + ' ' + sideName(*match.info, true) +
+                      (matchPlayback.live.keyFrame.isPlayerOnNorth ? " attack →  " : " attack ←  ") +
+                      onBackground(shirtColor(opponentTeam), terminalFeatures.hasColors ? "7" : "7.") + ' ' +
+                      sideName(*match.info, false) + ' ');
   return pitch.lines();
 }
 

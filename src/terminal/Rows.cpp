@@ -87,21 +87,11 @@ std::string rowNumber(const Entry& row) {
   return number.substr(0, number.find_last_not_of("abcdefghijklmnopqrstuvwxyz") + 1);
 }
 
-bool haveSameButtons(const std::vector<Entry>& rows) {
-  constexpr size_t minRows = 3;
-  const auto first = std::ranges::find_if_not(rows, &std::vector<Choice>::empty, &Entry::choices);
-  return rows.size() >= minRows && first != rows.end() && std::ranges::all_of(rows, [&](const Entry& row) {
-           return row.choices.empty() ||
-                  (!row.columns.empty() &&
-                   std::ranges::equal(row.choices, first->choices, {}, &Choice::label, &Choice::label));
-         });
-}
-
-Lines readRow(Row& row, bool areButtonsInColumns) {
+Lines readRow(Row& row) {
   Lines texts = row.entry->columns;
   const std::vector<Choice>& choices = row.entry->choices;
   for (const Choice& choice : choices) {
-    if (choice.label.empty() || areButtonsInColumns) continue;
+    if (choice.label.empty()) continue;
     if (choices.size() == 1 && std::ranges::all_of(texts, isStatusLabel))
       texts.insert(texts.begin(), choice.label);
     else
@@ -135,11 +125,10 @@ Table tableOf(const std::vector<Entry>& rows, bool hasCaptions = true) {
   captionCounts.erase("");
   if (!hasCaptions) captionCounts.clear();
   Table table;
-  const bool areButtonsInColumns = hasCaptions && haveSameButtons(rows);
   for (const Entry& entry : rows) {
     Row row{&entry, ""};
     size_t unnamedCount = 0;
-    for (const std::string& text : readRow(row, areButtonsInColumns)) {
+    for (const std::string& text : readRow(row)) {
       const auto [caption, value] = cellOf(text, entry);
       const bool isSharedCaption = captionCounts[caption] >= minRowsForColumn && !row.cells.contains(caption);
       std::string column = isSharedCaption       ? caption
@@ -148,11 +137,7 @@ Table tableOf(const std::vector<Entry>& rows, bool hasCaptions = true) {
       while (row.cells.contains(column)) column = '#' + std::to_string(unnamedCount++);
       addCell(column, isSharedCaption || caption.empty() ? value : text, row, table.columnNames);
     }
-    if (areButtonsInColumns && entry.choices.size() > 1)
-      for (const Choice& choice : entry.choices)
-        if (!choice.label.empty())
-          addCell(choice.label, clickable(choice.index, keyLabel(choice.number)), row, table.columnNames);
-    row.key = keyLabel(rowNumber(entry), row.columnNames.empty() ? "" : row.cells[row.columnNames.front()]);
+    row.key = keyLabel(rowNumber(entry));
     table.rows.push_back(std::move(row));
   }
   return table;

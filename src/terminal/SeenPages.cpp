@@ -31,7 +31,7 @@ std::string firstTextOfRow(const Choice& choice) {
 }  // namespace
 
 // Leaves out countdowns, because the offer stays the same while they run.
-std::string offerText(const Choice& choice) {
+std::string textWithoutCountdowns(const Choice& choice) {
   return choice.number + ' ' + withoutWords(withoutMarks(textOf(choice)), [](const std::string& word) {
            return looksNumeric(word) && word.find(':') != word.npos;
          });
@@ -41,32 +41,46 @@ void SeenPages::record(const Page& page, const std::vector<Choice>& choices, dou
   if (!isCurrentPage(page)) {
     const auto isOpen = [&](const OpenPage& open) { return open.isSamePage(page); };
     const bool wasOpen = std::ranges::any_of(openPages_, isOpen);
-    hasPageReappeared_ = wasOpen && openPages_.back().dialog;
+    wasPageUnderDialog_ = wasOpen && openPages_.back().dialog;
     if (!wasOpen && !page.dialog) std::erase_if(openPages_, std::mem_fn(&OpenPage::dialog));
     if (!wasOpen) openPages_.push_back({page.title, page.dialog});
     while (!isCurrentPage(page)) openPages_.pop_back();
-    if (!hasPageReappeared_) forgetOffers();
+    if (!wasPageUnderDialog_) forgetOffers();
     pageChangedAt_ = now;
   }
   for (const Choice& choice : choices) {
     if (!choice.hasConsequences) continue;
     SeenOffer& offer = openPages_.back().offersByKey[choice.key];
-    if (std::string text = offerText(choice); offer.text != text) offer = {std::move(text), now};
+    if (std::string text = textWithoutCountdowns(choice); offer.text != text) offer = {std::move(text), now};
   }
-  recentPages_.emplace_back(now, choices);
-  while (recentPages_.size() > 1 && recentPages_[1].first <= now - timeToReadPrice) recentPages_.pop_front();
+  choiceHistory_.emplace_back(now, choices);
+  while (choiceHistory_.size() > 1 && choiceHistory_[1].first <= now - timeToReadPrice)
+    choiceHistory_.pop_front();
+}
+
+// A price that has moved counts as new, because a click may have been meant for the choice that was there.
+void SeenPages::recordPlaces(const std::vector<ClickArea>& areas, const std::vector<Choice>& choices,
+                             double now) {
+  for (auto& [key, offer] : openPages_.back().offersByKey) {
+    const auto area = std::ranges::find(areas, key, [&](const ClickArea& each) -> const std::string& {
+      return choices[each.choiceIndex].key;
+    });
+    if (area == areas.end()) continue;
+    if (offer.row.value_or(area->row) != area->row) offer.shownAt = now;
+    offer.row = area->row;
+  }
 }
 
 void SeenPages::recordInput(double now) {
-  if (recentPages_.empty()) return;
+  if (choiceHistory_.empty()) return;
   lastInputAt_ = now;
   const auto isOld = [&](const auto& page) { return page.first <= now - timeToNoticePage; };
-  const auto lastReadPage = std::ranges::find_if(recentPages_.rbegin(), recentPages_.rend(), isOld);
-  recentChoices_ = (lastReadPage == recentPages_.rend() ? recentPages_.front() : *lastReadPage).second;
-  olderChoices_ = recentPages_.front().second;
+  const auto lastReadPage = std::ranges::find_if(choiceHistory_.rbegin(), choiceHistory_.rend(), isOld);
+  recentChoices_ = (lastReadPage == choiceHistory_.rend() ? choiceHistory_.front() : *lastReadPage).second;
+  olderChoices_ = choiceHistory_.front().second;
 }
 
-bool SeenPages::hasHadTimeToRead(double now) const { return now >= pageChangedAt_ + timeToNoticePage; }
+bool SeenPages::hasHadTimeToNoticePage(double now) const { return now >= pageChangedAt_ + timeToNoticePage; }
 
 bool SeenPages::hasBeenRead(const std::string& line, const Choice& choice) const {
   const ParsedLine earlierMatch =
@@ -81,7 +95,7 @@ bool SeenPages::hasBeenRead(const std::string& line, const Choice& choice) const
   if (earlierMatch.isAmbiguous) return false;
   const auto& offersByKey = openPages_.back().offersByKey;
   const auto offer = offersByKey.find(choice.key);
-  return offer != offersByKey.end() && offer->second.text == offerText(choice) &&
+  return offer != offersByKey.end() && offer->second.text == textWithoutCountdowns(choice) &&
          lastInputAt_ - offer->second.shownAt >= timeToReadPrice;
 }
 

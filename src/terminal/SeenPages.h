@@ -3,20 +3,23 @@
 
 #include <deque>
 #include <map>
+#include <optional>
 #include <string>
 #include <utility>
 #include <vector>
 
 #include "terminal/Page.h"
+#include "terminal/Styles.h"
 
 namespace club::terminal {
 
-std::string offerText(const Choice& choice);
+std::string textWithoutCountdowns(const Choice& choice);
 
 class SeenPages {
  public:
   bool isCurrentPage(const Page& page) const { return openPages_.back().isSamePage(page); }
   void record(const Page& page, const std::vector<Choice>& choices, double now);
+  void recordPlaces(const std::vector<ClickArea>& areas, const std::vector<Choice>& choices, double now);
   void recordInput(double now);
   // Restored when the player comes back to the page
   struct Position {
@@ -27,13 +30,14 @@ class SeenPages {
   void forgetOffers() { openPages_.back().offersByKey.clear(); }
 
   bool hasBeenRead(const std::string& line, const Choice& choice) const;
-  bool hasHadTimeToRead(double now) const;
-  bool hasPageReappeared() const { return hasPageReappeared_; }
+  bool hasHadTimeToNoticePage(double now) const;
+  bool wasPageUnderDialog() const { return wasPageUnderDialog_; }
 
  private:
   struct SeenOffer {
     std::string text;
     double shownAt = 0;
+    std::optional<size_t> row{};
   };
   struct OpenPage {
     std::string title{};
@@ -43,9 +47,9 @@ class SeenPages {
     bool isSamePage(const Page& page) const { return page.title == title && page.dialog == dialog; }
   };
   std::vector<OpenPage> openPages_ = {{}};
-  bool hasPageReappeared_ = false;
+  bool wasPageUnderDialog_ = false;
   double pageChangedAt_ = 0, lastInputAt_ = 0;  // in seconds
-  std::deque<std::pair<double, std::vector<Choice>>> recentPages_;
+  std::deque<std::pair<double, std::vector<Choice>>> choiceHistory_;
   std::vector<Choice> recentChoices_, olderChoices_;  // seen shortly before the last input
 };
 

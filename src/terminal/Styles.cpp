@@ -39,8 +39,11 @@ constexpr StyleCodes styleCodes[] = {
 };
 
 uint32_t paletteIndex(const Color& color) {
-  const auto level = [](double channel) {
-    return static_cast<uint32_t>(std::lround(std::clamp(channel, 0.0, 1.0) * 5));
+  constexpr double levels[] = {0, 95, 135, 175, 215, 255};
+  const auto level = [&](double channel) {
+    return static_cast<uint32_t>(
+        std::ranges::min_element(levels, {}, [&](double each) { return std::abs(each - channel * 255); }) -
+        levels);
   };
   return 16 + 36 * level(color.r) + 6 * level(color.g) + level(color.b);
 }

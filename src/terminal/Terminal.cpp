@@ -38,16 +38,18 @@ constexpr const char* help =
     "7 or tact      select by number, or by the start of a name\n"
     "PgDn or n      more            Esc or b      go back\n"
     "1 Ann          type Ann into field 1\n"
-    "Space          pick up a footballer or a marker; Enter puts it down\n"
+    "Space          pick up a player, or a role such as captain; Enter puts it down\n"
     "4 > 7          move 4 to 7, like dragging with the mouse\n"
-    "3 hold         hold 3 until you press Enter\n"
+    "3 hold         hold 3 until you press Enter, like holding the mouse button\n"
     "q              quit\n"
     "! new or waiting   ● selected   ✓ done   × locked   ▸ next step";
 constexpr const char* pageChangedHint = "The page has just changed. Please select again.";
 constexpr const char* closeWindowHint = "Close this window first.";
 constexpr const char* confirmHereHint = "This was on another page. Select it again to confirm.";
 constexpr const char* selectHint = "Select something, or type its number or name.";
-constexpr const char* nothingHappenedHint = "Nothing happened.";
+constexpr const char* nothingChangedHint = "Nothing has changed.";
+constexpr const char* alreadySelectedHint = "This is already selected.";
+constexpr const char* movingHint = "To move something here, press Space on it first.";
 constexpr const char* hintGap = "   ";
 constexpr size_t promptWidth = 3;  // "> ", and a space before the hints
 constexpr std::string_view exitCommands[] = {"q", "quit", "exit"};
@@ -56,6 +58,7 @@ constexpr std::string_view exitCommands[] = {"q", "quit", "exit"};
 constexpr double patience = 1;
 constexpr double idlePause = 0.25;
 constexpr double reactionTime = 0.25;
+constexpr double longPress = 0.3;
 constexpr double rereadingTime = 2;
 constexpr double matchRedrawInterval = 0.06;
 
@@ -79,11 +82,31 @@ bool isChosen(const Choice& choice) {
          std::string::npos;
 }
 
+// True for "diamonds 1200" at the top of the page
+bool isBalance(const Choice& choice) {
+  return choice.isOnAllSheets && !choice.amount.empty() && choice.label.ends_with(' ' + choice.amount) &&
+         !tabsAround(*choice.view);
+}
+
+// A new object is filled in the next frame.
+bool hasNewPart(const Node& node) { return !stage().hasStarted(node) || hasVisibleChild(node, hasNewPart); }
+
 bool isMovable(const Choice& choice) { return isLineUpSlot(*choice.view) || isDraggableMarker(*choice.view); }
+
+bool repeatsWhileHeld(const Choice& choice) {
+  const auto* button = dynamic_cast<const VmButton*>(&*choice.view);
+  return button && button->repeatsWhileHeld();
+}
 
 bool canOnlyBeMoved(const Choice& choice) {
   const auto* slot = dynamic_cast<const team::PitchToken*>(&*choice.view);
   return slot && !slot->clicked;
+}
+
+// Such a tab replaces the page, which then begins on its first sheet.
+bool isTabOfPage(const View& view) {
+  const Node* const tabs = tabsAround(view);
+  return tabs && !hasRole(*tabs, innerTabsRole);
 }
 
 }  // namespace
@@ -95,14 +118,16 @@ Terminal::Terminal(Host& host, std::FILE* output)
 
 // ---- The page ----
 
-// The screen is empty during a request, so the last page stays visible for up to a second.
+// The screen is empty during a request and incomplete while it opens, so the last page stays visible for up to
+// a second.
 void Terminal::readPage() {
+  const bool isOpening = hasNewPart(stage().root());
   if (const auto row = isWatchingMatch() ? nullptr : expandLists(stage().root())) {
     rowToScrollTo_ = row;
     if (isLastRow(*row)) listScrolledToEnd_ = row->parent()->sharedThis<Node>();
   }
   Page page = pageOf(stage().root());
-  if (isWatchingMatch() || !isEmpty(page)) lastNonEmptyPageAt_ = now();
+  if (isWatchingMatch() || (!isEmpty(page) && !isOpening)) lastNonEmptyPageAt_ = now();
   if (now() > lastNonEmptyPageAt_ && now() < lastNonEmptyPageAt_ + patience) return;
   if (const auto* const match = match::MatchScene::current()) {
     addMatchInfo(*match, page);
@@ -120,12 +145,20 @@ void Terminal::readPage() {
     if (!hasSubject(page_)) turnToSheetWith(row->key);
     rowToScrollTo_.reset();
   }
-  if (pageBeforeTouch_ && now() > touchedAt_ + patience) messageLine_.say(nothingHappenedHint, true);
+  if (pageBeforeTouch_ && now() > touchedAt_ + patience) {
+    const Choice* const touched = find(lastTouchedChoiceKey_);
+    const bool isPlace = touched && (isLineUpSlot(*touched->view) || !touchableView(*touched->view));
+    messageLine_.say(touched && isChosen(*touched) ? alreadySelectedHint
+                     : isPlace                     ? movingHint
+                                                   : nothingChangedHint,
+                     true);
+  }
 }
 
 void Terminal::updatePage(Page page) {
   const bool isNewPage = !seenPages_.isCurrentPage(page), wasAtEnd = sheetNumber_ == sheetCount_;
-  choiceNumbers_.assign(page, !isNewPage && seenPages_.hasHadTimeToRead(now()));
+  choiceNumbers_.assign(page, !isNewPage && seenPages_.hasHadTimeToNoticePage(now()));
+  if (page.dialog == page_.dialog) page.minBoxWidth = page_.minBoxWidth;
   const bool hasChanged = page != page_;
   page_ = std::move(page);
   choices_ = choicesOf(page_);
@@ -146,8 +179,11 @@ void Terminal::updatePage(Page page) {
   if (pageBeforeTouch_ && page_ != *pageBeforeTouch_)
     messageLine_.clearPageMessage(), pageBeforeTouch_.reset();
   const Window sheetSize = messagesAndSheetSize(window_).second;
-  if (hasChanged || std::exchange(sheetSize_, sheetSize) != sheetSize)
-    sheetCount_ = layOutSheet(sheetSize).count;
+  if (hasChanged || std::exchange(sheetSize_, sheetSize) != sheetSize) {
+    const Sheet sheet = layOutSheet(sheetSize);
+    sheetCount_ = sheet.count;
+    if (isShownAsBox(page_, sheetSize)) page_.minBoxWidth = displayWidth(sheet.lines.front());
+  }
   const auto list = listScrolledToEnd_.lock();
   const bool showsList =
       list && list->isVisible() && (!page_.dialog || page_.dialog->contains(&*list)) && !hasSubject(page_);
@@ -158,7 +194,8 @@ void Terminal::updatePage(Page page) {
   const std::string tutorialTargetKey = tutorialTarget == choices_.end() ? "" : tutorialTarget->key;
   if (std::exchange(tutorialTargetKey_, tutorialTargetKey) != tutorialTargetKey)
     turnToSheetWith(tutorialTargetKey);
-  if (hasChanged) turnToSheetWith(lastTouchedChoiceKey_);
+  const Choice* const touched = find(lastTouchedChoiceKey_);
+  if (hasChanged && touched && !isTabOfPage(*touched->view)) turnToSheetWith(touched->key);
 }
 
 void Terminal::restorePosition() {
@@ -229,7 +266,7 @@ std::string Terminal::keyHints() const {
   const Choice *const selected = highlightedChoice(), *const enterChoice = choiceForEnter(),
                       *const suggested = mainChoice();
   if (dropsOnEnterOrClick_)
-    return (!selected || selected->key == movedChoiceKey_ ? "Select a footballer"
+    return (!selected || selected->key == movedChoiceKey_ ? "Select a player"
                                                           : "Enter: move to " + nameOf(*selected)) +
            hintGap + "Esc: cancel";
   const bool turnsSheet = !enterChoice && canTurnSheetWithEnter();
@@ -237,15 +274,20 @@ std::string Terminal::keyHints() const {
   if (selected && dynamic_cast<const Slider*>(&*selected->view))
     hints = {"Left, right: " + nameOf(*selected)};
   if (enterChoice && !needsValue(*enterChoice->view))
-    hints.push_back((canOnlyBeMoved(*enterChoice) ? "Enter: move " : "Enter: ") +
+    hints.push_back((enterChoice != selected        ? "Enter: go to "
+                     : canOnlyBeMoved(*enterChoice) ? "Enter: move "
+                                                    : "Enter: ") +
                     distinctNameOf(*enterChoice, choices_));
   else if (turnsSheet)
     hints.push_back("Enter: more");
   else if (!enterChoice && suggested)
-    hints.push_back("Tab, Enter: " + nameOf(*suggested));
-  if (sheetCount_ > 1 && !turnsSheet) hints.push_back("PgDn: more");
+    hints.push_back("Tab, then Enter: " + nameOf(*suggested));
+  else if (!enterChoice && !choices_.empty() && !isWatchingMatch())
+    hints.push_back("Arrows: select");
   if (selected && isLineUpSlot(*selected->view) && !canOnlyBeMoved(*selected))
     hints.push_back("Space or drag: move");
+  if (enterChoice && repeatsWhileHeld(*enterChoice)) hints.push_back("Hold: repeat");
+  if (sheetCount_ > 1 && !turnsSheet) hints.push_back("PgDn: more");
   if (isMatchPausedBySelection())
     hints.push_back("Esc: play on");
   else if (isWatchingMatch() && !matchPause_ && std::ranges::any_of(choices_, isMatchDecision))
@@ -268,7 +310,7 @@ bool Terminal::isMatchPausedBySelection() const { return isWatchingMatch() && se
 
 void Terminal::updateMatchPause(bool isTyping) {
   const bool isDeciding = match::MatchScene::current() && (isTyping || selectedChoice());
-  const bool mustPause = isConfirmingExit_ || isMatchMenuOpen() || isDeciding;
+  const bool mustPause = isConfirmingExit_ || isDialogOverMatch() || isDeciding;
   if (mustPause != static_cast<bool>(matchPause_))
     matchPause_ =
         mustPause ? playback::gameSpeed().slowDownTo(playback::pauseSpeed) : playback::GameSpeed::Slowdown();
@@ -277,13 +319,14 @@ void Terminal::updateMatchPause(bool isTyping) {
 void Terminal::draw(const std::string& partialLine) {
   const Window window = console_.window();
   if (std::exchange(window_, window) != window) redraw();
+  holdWithMouse();
   const bool isTyping = std::exchange(partialLine_, partialLine) != partialLine || pendingLine_;
-  if (isTyping) typedAt_ = now();
+  if (isTyping) lastInputAt_ = now();
   const bool isMatchRunning = isWatchingMatch() && !matchPause_,
-             isInUse = isTyping || now() < typedAt_ + patience;
+             isInUse = isTyping || now() < lastInputAt_ + patience;
   if (!isInUse && now() < screenCheckedAt_ + (isMatchRunning ? matchRedrawInterval : idlePause)) return;
   if (checkForChanges() || isMatchRunning || isInUse) readPage();
-  executePendingLine();
+  executePendingInput();
   updateMatchPause(!partialLine.empty());
   drawPage(partialLine);
 }
@@ -294,7 +337,7 @@ bool Terminal::checkForChanges() {
   if (std::exchange(fingerprint_, fingerprint) != fingerprint) screenChangedAt_ = now();
   const bool hasSizeChanged = messagesAndSheetSize(window_).second != sheetSize_;
   return isFirstRead || hasSizeChanged ||
-         now() < std::max({screenChangedAt_, typedAt_, touchedAt_}) + rereadingTime;
+         now() < std::max({screenChangedAt_, lastInputAt_, touchedAt_}) + rereadingTime;
 }
 
 void Terminal::drawPage(const std::string& partialLine) {
@@ -312,6 +355,7 @@ void Terminal::drawPage(const std::string& partialLine) {
   };
   auto [page, areas] = paint(screenLines, indexOf(selected), indexOf(find(movedChoiceKey_)));
   clickAreas_ = std::move(areas);
+  seenPages_.recordPlaces(clickAreas_, choices_, now());
   selectAtSheetEdge();
   console_.draw(page, paint({promptLine}).lines.front(), displayWidth(promptText(partialLine)));
 }
@@ -348,7 +392,7 @@ const Choice* Terminal::highlightedChoice() const {
   const Choice* const selected = selectedChoice();
   if (!selected || (isSelectionActivated_ && std::ranges::any_of(choices_, &Choice::isTutorialTarget)))
     return defaultChoice();
-  // The first Enter chooses an item, so that the next Enter can confirm it.
+  // The first Enter chooses an item, and the next Enter confirms the choice.
   const bool isAlreadyChosen = isSelectionActivated_ && isChosen(*selected) && !tabsAround(*selected->view);
   if (!isAlreadyChosen) return selected;
   const Choice *const main = mainChoice(), *const next =
@@ -356,9 +400,10 @@ const Choice* Terminal::highlightedChoice() const {
   return next ? next : selected;
 }
 
+// On a slider, Enter only selects the button that confirms its value.
 const Choice* Terminal::choiceForEnter() const {
-  const Choice* const choice = highlightedChoice();
-  return choice && dynamic_cast<const Slider*>(&*choice->view) ? defaultChoice() : choice;
+  const Choice *const choice = highlightedChoice(), *const next = defaultChoice();
+  return choice && next && next->isMainAction && dynamic_cast<const Slider*>(&*choice->view) ? next : choice;
 }
 
 bool Terminal::isOnSheet(const Choice& choice) const {
@@ -369,7 +414,9 @@ const Choice* Terminal::mainChoice() const {
   if (const Choice* const submit = submitButtonForText()) return submit;
   for (const auto isSuggested : {&Choice::isTutorialTarget, &Choice::isRecommended, &Choice::isMainAction})
     for (const Choice& choice : choices_)
-      if (choice.*isSuggested && isOnSheet(choice)) return &choice;
+      if (choice.*isSuggested && isOnSheet(choice) &&
+          (isSuggested != &Choice::isMainAction || !isPurchase(*choice.view)))
+        return &choice;
   return nullptr;
 }
 
@@ -380,13 +427,14 @@ const Choice* Terminal::defaultChoice() const {
     });
     return found == choices_.end() ? nullptr : &*found;
   };
-  if (const Choice* const submit = submitButtonForText()) return hasPrice(*submit->view) ? nullptr : submit;
+  if (const Choice* const submit = submitButtonForText())
+    return hasPriceNearby(*submit->view) ? nullptr : submit;
   const auto isNextStep = [](const Choice& each) {
     return each.onlyContinues || each.isTutorialTarget || each.isRecommended;
   };
   if (const Choice* const next = findFree(isNextStep)) return next;
   if (std::ranges::any_of(choices_, &Choice::isTutorialTarget))
-    return nullptr;  // the tutorial points at a choice that costs something
+    return nullptr;  // the tutorial's choice costs something, or is on another sheet
   if (const Choice* const main = findFree(std::mem_fn(&Choice::isMainAction))) return main;
   const auto isField = [](const Choice& each) { return needsValue(*each.view); };
   if (const Choice* const field = match::MatchScene::current() ? nullptr : findFree(isField)) return field;
@@ -445,17 +493,21 @@ const Choice* Terminal::choiceAtSheetEdge(SheetEdge edge) const {
 
 const Choice* Terminal::choiceToSelectFirst() const {
   if (const Choice* const main = mainChoice()) return main;
-  const Choice* const first = choiceAtSheetEdge(SheetEdge::First);
-  return first || clickAreas_.empty() ? first : &choices_[clickAreas_.front().choiceIndex];
+  const auto first = std::ranges::find_if_not(
+      clickAreas_, [&](const ClickArea& area) { return isBalance(choices_[area.choiceIndex]); });
+  return first == clickAreas_.end() ? nullptr : &choices_[first->choiceIndex];
 }
 
 void Terminal::step(Keyboard::Key key) {
-  const Choice* const selected = selectedChoice();
-  const Choice *const from = selected ? selected : highlightedChoice(), *const first = choiceToSelectFirst();
+  const Choice *const selected = selectedChoice(), *const first = choiceToSelectFirst();
+  // After the player has chosen an item, Up and Down start from this item, although the button that confirms
+  // the choice is highlighted.
+  const bool isSideways = key == Keyboard::Key::Left || key == Keyboard::Key::Right;
+  const Choice* from = selected && !isSideways ? selected : highlightedChoice();
+  if (!from && !mainChoice()) from = find(selectedChoiceKey_);
   const bool isAtExit =
       from && !selected && page_.dialog && !page_.exits.empty() && from->key == page_.exits.front().key;
-  if (!from) return select(find(selectedChoiceKey_) ? find(selectedChoiceKey_) : first);
-  if (!isOnSheet(*from) || (isAtExit && isForward(key))) return select(first);
+  if (!from || !isOnSheet(*from) || (isAtExit && isForward(key))) return select(first);
   // Left and Right change the slider, so Up and Down also reach the choices beside it.
   if (dynamic_cast<const Slider*>(&*from->view))
     key = isForward(key) ? Keyboard::Key::Next : Keyboard::Key::Previous;
@@ -468,9 +520,7 @@ void Terminal::step(Keyboard::Key key) {
   int shortestDistance = 0;
   for (auto area = clickAreas_.begin(); currentArea != clickAreas_.end() && area != clickAreas_.end();
        ++area) {
-    // Up skips the balances in the first line.
-    const bool isSkipped =
-        key == Keyboard::Key::Up && area->row == 0 && choices_[area->choiceIndex].isOnAllSheets;
+    const bool isSkipped = key == Keyboard::Key::Up && isBalance(choices_[area->choiceIndex]);
     const int areaDistance =
         isSkipped || area != firstAreaOf(area->choiceIndex) ? 0 : distance(key, *currentArea, *area);
     if (areaDistance > 0 && (!next || areaDistance < shortestDistance))
@@ -532,7 +582,7 @@ void Terminal::cancelMove() {
   dropsOnEnterOrClick_ = false;
 }
 
-void Terminal::pickUpOrPutDown() {
+void Terminal::handleSpace() {
   const Choice* const choice = highlightedChoice();
   const bool canPickUp = choice && isMovable(*choice) && !dropsOnEnterOrClick_;
   canPickUp ? pickUp(*choice) : execute("");
@@ -542,6 +592,12 @@ void Terminal::pickUp(const Choice& choice) {
   select(&choice);
   movedChoiceKey_ = choice.key;
   dropsOnEnterOrClick_ = true;
+}
+
+void Terminal::holdWithMouse() {
+  if (!mousePressedAt_ || isHoldingTouch_ || now() < *mousePressedAt_ + longPress) return;
+  const Choice* const pressed = find(movedChoiceKey_);
+  if (pressed && pressed == selectedChoice() && repeatsWhileHeld(*pressed)) submit(pressed->number + " hold");
 }
 
 // A click on a hint such as "PgDn: more" does the same as its key.
@@ -563,9 +619,12 @@ void Terminal::clickHint(size_t column) {
 
 void Terminal::handleInput(const Keyboard::InputEvent& event) {
   using Key = Keyboard::Key;
-  typedAt_ = now();
+  lastInputAt_ = now();
   const bool isMouse =
       event.key == Key::MousePress || event.key == Key::MouseDrag || event.key == Key::MouseRelease;
+  if (event.key == Key::MouseRelease && std::exchange(mousePressedAt_, {}) && isHoldingTouch_ &&
+      !dropsOnEnterOrClick_)
+    return isHoldingTouch_ = false, pointer().release();
   if (isMouse && event.mousePosition.row >= window_.rows)
     return event.key == Key::MouseRelease ? clickHint(event.mousePosition.column) : void();
   const ClickArea* const area = clickAreaAt(event.mousePosition);
@@ -575,8 +634,9 @@ void Terminal::handleInput(const Keyboard::InputEvent& event) {
     case Key::Escape: return execute("b");
     case Key::PageDown: return showNextSheet();
     case Key::PageUp: return turnToSheet(sheetNumber_ > 1 ? sheetNumber_ - 1 : sheetCount_);
-    case Key::Space: return pickUpOrPutDown();
+    case Key::Space: return handleSpace();
     case Key::MousePress:
+      mousePressedAt_ = now();
       select(pointedChoice);
       if (!dropsOnEnterOrClick_) movedChoiceKey_ = selectedChoiceKey_;
       return;
@@ -595,7 +655,6 @@ void Terminal::execute(const std::string& line) {
   if (worksOnAnyPage(text) && messageLine_.text().ends_with(help)) return messageLine_.clear();
   if (dropsOnEnterOrClick_ && text.empty()) return drop(highlightedChoice());
   if (dropsOnEnterOrClick_ && text == "b") return cancelMove(), isHoldingTouch_ ? submit("") : void();
-  cancelMove();
   if (text == "b" && isMatchPausedBySelection()) return select(nullptr);
   const Choice* const selected = isConfirmingExit_ ? nullptr : selectedChoice();
   if (!selected) return submit(text);
@@ -612,11 +671,11 @@ void Terminal::submit(const std::string& line) {
   messageLine_.clear();
   pageBeforeTouch_.reset();
   lastTouchedChoiceKey_.clear();
-  typedAt_ = now();
+  lastInputAt_ = now();
   seenPages_.recordInput(now());
   if (line == "n")
     showNextSheet();
-  else if (worksOnAnyPage(line) && !seenPages_.hasHadTimeToRead(now()))
+  else if (worksOnAnyPage(line) && !seenPages_.hasHadTimeToNoticePage(now()))
     showHint(pageChangedHint);
   else if (!isExitCancelled)
     pendingLine_ = line;
@@ -624,14 +683,13 @@ void Terminal::submit(const std::string& line) {
 }
 
 void Terminal::activate(const Choice& choice) {
-  if (canOnlyBeMoved(choice)) return pickUp(choice);
   select(isWatchingMatch() ? nullptr : &choice);
   isSelectionActivated_ = true;
   areConsequencesAccepted_ = false;  // so that another Enter doesn't pay again
   submit(std::ranges::count(page_.exits, choice.key, &Choice::key) > 0 ? "b" : choice.number);
 }
 
-void Terminal::executePendingLine() {
+void Terminal::executePendingInput() {
   if (pendingLine_ && std::exchange(isHoldingTouch_, false)) {
     pointer().release();
     if (pendingLine_->empty()) pendingLine_.reset();
@@ -648,7 +706,7 @@ void Terminal::executePendingLine() {
   if (!match::MatchScene::current()) return queuedMenuItem_.reset();
   const Choice* const item = find(queuedMenuItem_->key);
   if (!item || !touchableView(*item->view) ||
-      (item->hasConsequences && offerText(*item) != offerText(*queuedMenuItem_)))
+      (item->hasConsequences && textWithoutCountdowns(*item) != textWithoutCountdowns(*queuedMenuItem_)))
     return;
   queuedMenuItem_.reset();
   use(*item, "");
@@ -678,6 +736,8 @@ bool Terminal::checkPlayerHasRead(const std::string& line, const Choice& choice)
 }
 
 void Terminal::touch(const std::string& line) {
+  const Choice* const moved = dropsOnEnterOrClick_ ? find(movedChoiceKey_) : nullptr;
+  cancelMove();
   const auto [choice, argument, problem, isAmbiguous] = parseLine(choices_, line);
   const size_t arrow = line.find('>', 1);
   if (arrow != line.npos && !(choice && needsValue(*choice->view)))
@@ -691,16 +751,18 @@ void Terminal::touch(const std::string& line) {
   }
   if (!checkPlayerHasRead(line, *choice)) return;
   View& view = *choice->view;
+  if (moved && (isLineUpSlot(view) || !touchableView(view))) return move(moved->number, choice->number);
   const bool isInMatchMenu = std::ranges::count(matchMenu_.looseEntries, choice->key, &Entry::key) > 0;
   if (isInMatchMenu && !touchableView(view)) return queueMenuItem(*choice);
   if (argument == "hold" && !needsValue(view)) {
     pointer().press(view);
     isHoldingTouch_ = true;
-    return showHint("Press Enter to let go.");
+    return mousePressedAt_ ? void() : showHint("Press Enter to let go.");
   }
   if (needsValue(view) && !acceptsValue(view, argument)) return select(choice), showHint(valueHint(view));
   if (!argument.empty() && !acceptsValue(view, argument))
     return showHint(nameOf(*choice) + " isn't a text field.");
+  if (canOnlyBeMoved(*choice)) return pickUp(*choice);
   touchedAt_ = now();
   lastEditedField_ = dynamic_cast<const InputField*>(&view) ? choice->view : nullptr;
   if (lastEditedField_) select(nullptr);  // the next Enter activates the button that sends the text
@@ -708,8 +770,7 @@ void Terminal::touch(const std::string& line) {
   if (argument.empty() && isLineUpSlot(view)) select(choice);
   isHoldingTouch_ = argument.empty() && isDraggableMarker(view);
   if (isHoldingTouch_) pickUp(*choice);
-  const Node* const tabs = tabsAround(view);
-  if (tabs && !hasRole(*tabs, innerTabsRole)) turnToSheet(1);
+  if (isTabOfPage(view)) turnToSheet(1);
   lastTouchedChoiceKey_ = choice->key;
   use(*choice, argument);
 }
@@ -745,10 +806,11 @@ bool Terminal::canTurnSheetWithEnter() const {
 void Terminal::handleEnter() {
   if (const Choice* const choice = choiceForEnter()) {
     if (needsValue(*choice->view)) return showHint(valueHint(*choice->view));
+    if (choice != highlightedChoice()) return select(choice);
     if (!page_.exits.empty() && choice->key == page_.exits[0].key) return goBack();
     // The player may have meant this Enter for the previous page.
-    if (choice->isMainAction && !seenPages_.hasPageReappeared() &&
-        !seenPages_.hasHadTimeToRead(now() - reactionTime))
+    if (choice->isMainAction && !seenPages_.wasPageUnderDialog() &&
+        !seenPages_.hasHadTimeToNoticePage(now() - reactionTime))
       return showHint(pageChangedHint);
     if (!checkPlayerHasRead("", *choice)) return;
     lastEditedField_.reset();
@@ -770,6 +832,7 @@ void Terminal::leave() {
                     warning = isConfirmingExit_ ? "" : trim(unsavedWarning + " " + exitWarning());
   if (warning.empty()) return host_.quit();
   isConfirmingExit_ = true;
+  cancelMove();
   say(warning + " Type q to leave, or press Enter to keep playing.");
   redraw();
 }

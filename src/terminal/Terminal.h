@@ -62,12 +62,13 @@ class Terminal {
 
   std::optional<std::string> pendingLine_;  // a typed line that waits until the screen accepts touches
   std::string partialLine_;
-  double typedAt_ = 0, touchedAt_ = -1;
+  double lastInputAt_ = 0, touchedAt_ = -1;
   std::optional<Page> pageBeforeTouch_;
   std::string lastTouchedChoiceKey_;
   std::shared_ptr<const View> lastEditedField_;
   std::optional<Choice> queuedMenuItem_;
   bool isHoldingTouch_ = false, isConfirmingExit_ = false;
+  std::optional<double> mousePressedAt_;
 
   std::string selectedChoiceKey_;
   bool areConsequencesAccepted_ = false;
@@ -111,14 +112,15 @@ class Terminal {
   void selectAtSheetEdge();
   bool moveSlider(const Keyboard::InputEvent& event, const ClickArea* area = nullptr);
   void clickHint(size_t column);
+  void holdWithMouse();
   void pickUp(const Choice& choice);
-  void pickUpOrPutDown();
+  void handleSpace();
   void cancelMove();
   void drop(const Choice* target);
 
   void showHint(std::string text) { messageLine_.say(std::move(text), true), pageBeforeTouch_.reset(); }
   bool checkPlayerHasRead(const std::string& line, const Choice& choice);
-  void executePendingLine();
+  void executePendingInput();
   void executeNow(const std::string& line);
   void submit(const std::string& line);
   void activate(const Choice& choice);

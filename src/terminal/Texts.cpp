@@ -44,6 +44,8 @@ std::string withMissingSpaces(std::string text) {
 
 // Writes out abbreviations: "POR Season1 Matchday12" becomes "Portugal, season 1, matchday 12".
 std::string withFullNames(std::string text) {
+  if (text.starts_with("N. ") && text.find(" grass") != text.npos) return "Natural" + text.substr(2);
+  if (text.starts_with("A. ") && text.find(" grass") != text.npos) return "Artificial" + text.substr(2);
   constexpr std::pair<std::string_view, std::string_view> countries[] = {
       {"POR ", "Portugal"}, {"NED ", "Netherlands"}, {"FRA ", "France"},
       {"ITA ", "Italy"},    {"ENG ", "England"},     {"SPA ", "Spain"}};
@@ -262,7 +264,7 @@ std::string describeNode(const Node& node) {
     return item->name->isVisible() ? "" : itemName(*item);
   if (const auto* picture = dynamic_cast<const Image*>(&node)) return describeImage(*picture);
   if (const auto* model = dynamic_cast<const PlayerModel*>(&node))
-    return filledCaption(labelOf(*model), describeKit(*model));
+    return filledCaption(labelOf(*model), describeShirtOf(*model));
   if (node.parent() && isCard(*node.parent()) && node.name == "starArea") return upgradeText(node);
   return node.name == "stars" && !node.children().empty() ? starsText(node) : "";
 }
@@ -281,7 +283,7 @@ std::vector<std::string> textsOf(const Node& node) {
   return words.empty() ? std::vector<std::string>() : std::vector{words};
 }
 
-std::string paragraphsOf(const Node& node) {
+std::string textWithParagraphs(const Node& node) {
   constexpr size_t minLength = 80;
   const auto* text = dynamic_cast<const Text*>(&node);
   if (!text || text->text().size() < minLength) return "";

@@ -10,6 +10,6 @@ namespace club::terminal {
 
 // Returns the object's own texts, not its children's. A number comes after its caption: {"power", "80"}.
 std::vector<std::string> textsOf(const Node& node);
-std::string paragraphsOf(const Node& node);
+std::string textWithParagraphs(const Node& node);
 
 }  // namespace club::terminal

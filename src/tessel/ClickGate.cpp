@@ -15,10 +15,10 @@ constexpr double doubleTap = 0.3;
 ClickGate& clickGate() { return service<ClickGate>(); }
 
 bool ClickGate::isOpen() const {
-  return !isLocked() && hostTime().frame > lastClickFrame_ + 1 && hostTime().realTime >= opensAt_;
+  return !isLocked() && hostTime().frame > closingFrame_ + 1 && hostTime().realTime >= opensAt_;
 }
-void ClickGate::openAfterNextFrame() { lastClickFrame_ = hostTime().frame; }
-void ClickGate::close() { lastClickFrame_ = std::numeric_limits<int64_t>::max() - 1; }
+void ClickGate::openAfterNextFrame() { closingFrame_ = hostTime().frame; }
+void ClickGate::close() { closingFrame_ = std::numeric_limits<int64_t>::max() - 1; }
 void ClickGate::pause() { opensAt_ = hostTime().realTime + doubleTap; }
 
 }  // namespace club

@@ -42,7 +42,7 @@ class Dialogs {
   bool isScreenBlurred() const { return isScreenBlurred_; }
 
   std::shared_ptr<DialogFrame> topDialog() const;
-  void closeAll();  // leaves toasts and wait dialogs open
+  void closeAll();  // except toasts, wait dialogs and dialogs that outlive the screen
 
   void updateBlur();
 

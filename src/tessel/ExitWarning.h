@@ -1,6 +1,6 @@
 // Warnings for a player who is about to quit the game:
 //
-//   REGISTER(ExitWarning, {[] { return isInQuiz() ? "This quiz isn't over." : ""; }});
+//   REGISTER(ExitWarning, {[]() -> std::string { return isInQuiz() ? "This quiz isn't over." : ""; }});
 #pragma once
 
 #include <string>

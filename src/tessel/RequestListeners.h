@@ -10,8 +10,8 @@
 // Any file can register functions:
 //
 //   LISTEN_TO_REQUESTS([](RequestListeners& on) {
-//     on.reply["player"].push_back(takeCards);
-//     on.event["spanDay"] = newDay;
+//     on.reply["player"].push_back(storeCards);
+//     on.event["spanDay"] = beginDay;
 //   });
 #pragma once
 

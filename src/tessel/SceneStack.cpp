@@ -80,7 +80,7 @@ SceneStack::Loading SceneStack::change(const std::string& path, Args args, When 
 }
 
 SceneStack::Loading SceneStack::back(Args args, BackOptions options) {
-  const bool canGoBack = !(options.closesDialog && closeTopDialog());
+  const bool canGoBack = !(options.closesDialog && closeTopPushedDialog());
   if (const auto clips = ScreenTransitions::current();
       canGoBack && clips && currentScene_ && !ctrlStack_.empty()) {
     const Loading loading;
@@ -123,7 +123,7 @@ SceneStack::Loading SceneStack::pushDialog(const std::string& path, Args args, W
   return opened;
 }
 
-std::shared_ptr<DialogFrame> SceneStack::topDialog() const {
+std::shared_ptr<DialogFrame> SceneStack::topPushedDialog() const {
   if (!currentScene_ || currentScene_->dialogs.empty()) return nullptr;
   return std::ranges::max_element(
              currentScene_->dialogs, {},
@@ -131,8 +131,8 @@ std::shared_ptr<DialogFrame> SceneStack::topDialog() const {
       ->frame;
 }
 
-bool SceneStack::closeTopDialog() {
-  const auto top = topDialog();
+bool SceneStack::closeTopPushedDialog() {
+  const auto top = topPushedDialog();
   if (top) top->closeDialog();
   return top != nullptr;
 }

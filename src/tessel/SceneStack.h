@@ -133,8 +133,8 @@ class SceneStack {
   Ctrl openDialog(LoadType loadType, CtrlStackEntry::Dialog dialog);
   void updateDialogVisibility();
 
-  std::shared_ptr<DialogFrame> topDialog() const;
-  bool closeTopDialog();
+  std::shared_ptr<DialogFrame> topPushedDialog() const;
+  bool closeTopPushedDialog();
 };
 
 SceneStack& scenes();

@@ -1,23 +1,23 @@
 // Constants for screens and dialogs, and functions that open them:
 //
-//   inline constexpr Scene<void(Value ids, int index)> CardDetail{
-//       "ui/controllers/cardDetail/CardDetailCtrl"};
+//   inline constexpr Scene<void(Value pcid, int kind)> TrainingDrill{
+//       "ui/controllers/training/TrainSceneCtrl"};
 //   inline constexpr Dialog<int(Value offer)> Purchase{"ui/controllers/itemList/ItemPurchaseCtrl"};
 //
-//   go(CardDetail, ids, 2);                          // opens a screen above the current one
+//   go(TrainingDrill, pcid, 2);                      // opens a screen above the current one
 //   const int count = co_await ask(Purchase, offer); // opens a dialog and waits for its answer
 //   change(Home);                                    // opens a screen, and frees the memory of earlier ones
 //   back();                                          // closes the top dialog, or goes back
 //
-//   const auto [ids, index] = CardDetail.read(args); // in the screen's controller
+//   const auto [pcid, kind] = TrainingDrill.read(args); // in the screen's controller
 //
 // A route is a function that can ask the server before it opens a screen:
 //
-//   Task<> openMail() {
-//     const Reply mails = co_await req::mailList();
-//     if (mails.success) go(MailList, mails.val);
+//   Task<> openSettings() {
+//     const Reply settings = co_await req::setting();
+//     if (settings.success) go(SettingsDialog, settings.val);
 //   }
-//   ROUTE(Mail, openMail);
+//   ROUTE(Settings, openSettings);
 #pragma once
 
 #include <concepts>

@@ -43,7 +43,7 @@ void loadFlagModules() {
 }
 
 void configure() {
-  if (std::exchange(config().keepsServerAddresses, false)) return;
+  if (std::exchange(config().keepsServerAddressesOnce, false)) return;
   modules().make<Configuration>("config")->load();
 }
 
@@ -59,7 +59,7 @@ void startUp() {
   device();
   natevt().trig(native::SetPerformanceLevel);
   configure();
-  stored::beforeVoicePackChange(stored::SelectedVoicePack.get());
+  stored::applyVoicePack(stored::SelectedVoicePack.get());
   natevt().trig(native::ConfigLoaded);
   reportCheckpoint(checkpoint::ScriptsLoaded);
   scenes().loadScene(loadingScene);
@@ -83,7 +83,7 @@ bool changeServerTo(const std::string& server) {
     config().redirectUrl = url;
     modules().make<Configuration>("config")->load();
     config().accountServerUrl = config().gameServerUrl = url;
-    config().keepsServerAddresses = true;
+    config().keepsServerAddressesOnce = true;
     endSession();
   });
   return true;

@@ -15,6 +15,6 @@ void beforeServerChange(const Value& server) {
 
 void beforeHonoursChange(const Value& honours) { send(Refresh_Player_Detail_Trophy, honours); }
 
-void beforeVoicePackChange(const Value& pack) { assets().voicePackId = pack == "default" ? "" : pack.text(); }
+void applyVoicePack(const Value& pack) { assets().voicePackId = pack == "default" ? "" : pack.text(); }
 
 }  // namespace club::stored

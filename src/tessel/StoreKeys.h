@@ -28,7 +28,7 @@ namespace stored {
 
 void beforeServerChange(const Value& server);
 void beforeHonoursChange(const Value& honours);
-void beforeVoicePackChange(const Value& pack);
+void applyVoicePack(const Value& pack);
 
 // ---- The account, as sent by the server ----
 inline constexpr StoreKey CurrentServer{"server", Persistence::MemoryOnly, beforeServerChange};
@@ -78,10 +78,9 @@ inline constexpr StoreKey IsShareTaskComplete{"keyIsShareTaskComplete"};
 inline constexpr StoreKey HasHuaweiCards{"keyIsContainHWCard"};
 
 // ---- Choices that are saved on the device ----
-inline constexpr StoreKey SelectedVoicePack{"useCommentIndex", Persistence::Preference,
-                                            beforeVoicePackChange};
+inline constexpr StoreKey SelectedVoicePack{"useCommentIndex", Persistence::Preference, applyVoicePack};
 inline constexpr StoreKey SkipsMatchOpening{"skipMatchOpening", Persistence::Preference};
-inline constexpr StoreKey ShowsNoticeBoard{"keyShowNoticeBoard", Persistence::Preference};
+inline constexpr StoreKey HasSignedInBefore{"keyShowNoticeBoard", Persistence::Preference};
 inline constexpr StoreKey GraphicsQuality{"keyQualityLevel", Persistence::Preference};
 // Switches are 0 or 1. Volumes are between 0 and 1.
 inline constexpr StoreKey IsMusicOn{"keySettingsMusicOpen", Persistence::Preference};

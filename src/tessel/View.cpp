@@ -5,14 +5,14 @@
 namespace club {
 
 void LifecycleView::onEnable() {
-  isEnabled_ = true;
+  wasOnEnableCalled_ = true;
   if (hasStarted_) callEnabled();
 }
 
 void LifecycleView::start() {
   hasStarted_ = true;
   onStarted();
-  if (isEnabled_) callEnabled();
+  if (wasOnEnableCalled_) callEnabled();
 }
 
 void LifecycleView::callEnabled() {

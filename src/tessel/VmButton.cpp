@@ -85,7 +85,7 @@ bool VmButton::accepts(MessageKind kind) const {
 
 void VmButton::onPointerDown(const PointerEvent& event) {
   auto& pressed = service<PressedButtons>();
-  const bool isAccepted = allowsMultiClick_ || (pressed.isEmpty() && clickGate().isOpen());
+  const bool isAccepted = allowsMultiTouch_ || (pressed.isEmpty() && clickGate().isOpen());
   pressed.ignoredButton = isAccepted ? nullptr : this;
   if (!isAccepted) return;
   pressed.buttons.push_back(sharedThis<VmButton>());

@@ -65,7 +65,7 @@ class VmButton : public View {
   void onUp(PointerHandler function) { on(Kind::Up, defaultTag, std::move(function)); }
   void onDragMove(PointerHandler function) { on(Kind::Drag, defaultTag, std::move(function)); }
   void onDragEnd(PointerHandler function) { on(Kind::EndDrag, defaultTag, std::move(function)); }
-  // The dropped object is `PointerEvent::pressedNode`.
+  // The dropped object is `PointerEvent::pressedView`.
   void onObjectDropped(PointerHandler function) { on(Kind::Drop, defaultTag, std::move(function)); }
   void onClick(const std::string& tag, PointerHandler function) { on(Kind::Click, tag, std::move(function)); }
   void onDown(const std::string& tag, PointerHandler function) { on(Kind::Down, tag, std::move(function)); }
@@ -78,7 +78,8 @@ class VmButton : public View {
 
   void onPointEventHandle(bool on) { acceptsTouches_ = on; }
   bool hasAction() const { return !registeredHandlers_.empty() && (!canClick_ || canClick_()); }
-  void setMultiClickEnabled(bool on) { allowsMultiClick_ = on; }
+  bool repeatsWhileHeld() const { return has({Kind::Down}) && has({Kind::Up}); }
+  void setMultiClickEnabled(bool on) { allowsMultiTouch_ = on; }
   void selectWhenClick() { staysPressed_ = true; }
 
   void setLook(ButtonLook look);
@@ -110,7 +111,7 @@ class VmButton : public View {
   std::vector<RegisteredHandler> registeredHandlers_;
   std::function<bool()> canClick_;
   std::unique_ptr<ButtonLook> look_;
-  bool acceptsTouches_ = true, allowsMultiClick_ = false, staysPressed_ = false;
+  bool acceptsTouches_ = true, allowsMultiTouch_ = false, staysPressed_ = false;
   TaskHandle repeatTask_;
 
   void on(Kind kind, const std::string& tag, PointerHandler function);

@@ -27,7 +27,7 @@ struct WaitForReplyView : View {
 };
 REGISTER_VIEW(WaitForReplyView, "", "Assets/MorvaneRes/Game/UI/Common/Template/Loading/WaitForPost.prefab");
 
-// While this dialog has no text, the terminal keeps the previous page for a moment.
+// Hides the text, so that the terminal keeps the previous page for a moment.
 LABELS({"WaitForPost", "please wait"}, {"WaitForPost/txt", hiddenLabel});
 
 }  // namespace

@@ -46,7 +46,7 @@ auto ifActive(const TrialClub& club, const std::string& kind, F handler) {
   };
 }
 
-inline double totalPurchasesInDiamonds(const TrialClub& club) { return club.info["vip"]["d"].num(); }
+inline double boughtDiamondCount(const TrialClub& club) { return club.info["vip"]["d"].num(); }
 struct PaymentTotal {
   double money = 0, diamonds = 0;
 };
@@ -57,6 +57,8 @@ void recordSkillUpgrade(const TrialClub& club);
 double activitiesLastListedAt(const TrialClub& club);
 bool hasOpenedActivity(const TrialClub& club, const std::string& kind);
 
+// Returns the growth of `total` since the first call in this period, which stores the total. In an activity's
+// first period, returns the whole total.
 // If an activity counts several totals, each needs its own `totalName`.
 double growthThisPeriod(const TrialClub& club, const std::string& kind, double total,
                         const char* totalName = "all");

@@ -37,7 +37,7 @@ Value clubsFor(const ArenaSeason& season, const Value& zone) {
     for (int peer = 0; peer <= peersPerManager; ++peer)
       entries.push(entryOf(season, managerOrPeerPid(candidates[i].second, peer), zone));
   entries.set(entries.size() - 1, ownEntry);
-  std::ranges::stable_sort(entries.mutableElements(), std::greater(), byField("power"));
+  std::ranges::stable_sort(entries.mutableElements(), std::greater(), byNumericField("power"));
   return entries;
 }
 

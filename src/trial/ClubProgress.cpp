@@ -14,10 +14,8 @@ double ClubProgress::valueOf(Measure measure) const {
   return found->second;
 }
 
-double ClubProgress::requestCount(const char* path) const { return totalRequestCount(club, path); }
-double ClubProgress::requestCountToday(const char* path) const {
-  return ::club::requestCountToday(club, path);
-}
+double ClubProgress::actionCount(const char* path) const { return totalActionCount(club, path); }
+double ClubProgress::actionCountToday(const char* path) const { return ::club::actionCountToday(club, path); }
 
 double ClubProgress::highest(const char* field) const {
   double highest = 0;

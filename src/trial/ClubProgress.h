@@ -27,8 +27,8 @@ struct ClubProgress {
 
   double valueOf(Measure measure) const;
 
-  double requestCount(const char* path) const;
-  double requestCountToday(const char* path) const;
+  double actionCount(const char* path) const;
+  double actionCountToday(const char* path) const;
   double highest(const char* field) const;  // among all cards
   bool hasCleared(const std::string& stage) const;
 

@@ -26,7 +26,7 @@ std::string dateText(double moment) {
 }
 
 Value guardOf(const TrialClub& club, const Value& pid) {
-  const Value manager = managerRowWithId(club, pid);
+  const Value manager = guildManagerRow(club, pid);
   return {{"pid", manager["_id"]},
           {"sid", manager["sid"]},
           {"name", manager["name"]},
@@ -132,7 +132,7 @@ int War::currentRound() const {
   return phase() == Fighting ? static_cast<int>(secondsSinceStart() / roundDuration) + 1 : 0;
 }
 
-double War::secondsLeftInPhase() const {
+double War::secondsUntilNextStep() const {
   switch (phase()) {
     case Fighting: return roundDuration * currentRound() - secondsSinceStart();
     case Signed: return -secondsSinceStart() - 2 * phaseDuration;
@@ -184,7 +184,7 @@ Value War::roundRecord(int round) const {
 }
 
 Value War::rival(int round, bool isAttack) const {
-  return findGuild(club, state()["group"][isAttack ? round : guildCount - round]);
+  return requireGuild(club, state()["group"][isAttack ? round : guildCount - round]);
 }
 
 std::vector<War::Seizures> War::seizures(int round, bool isAttack) const {
@@ -226,9 +226,9 @@ Value War::history(int round, bool isAttack, const std::string& post) const {
     const Value attacker = attackers[static_cast<size_t>(capture) % attackers.size()];
     events.push({{"genre", 4},
                  {"c_t", startOfRound(*this, round) + (capture + 1) * captureInterval},
-                 {"atkName", managerRowWithId(club, attacker)["name"]}});
+                 {"atkName", guildManagerRow(club, attacker)["name"]}});
   }
-  std::ranges::stable_sort(events.mutableElements(), {}, byField("c_t"));
+  std::ranges::stable_sort(events.mutableElements(), {}, byNumericField("c_t"));
   return events;
 }
 
@@ -301,7 +301,7 @@ Value War::ranking() const {
 Value War::group() const {
   const Value guildsById = Value::record();
   for (const Value& gid : state()["group"].items()) {
-    const Value guild = findGuild(club, gid);
+    const Value guild = requireGuild(club, gid);
     guildsById.set(gid.text(), {{"name", guild["name"]},
                                 {"eid", guild["eid"]},
                                 {"cumulativeTotalLastWeek", guild["cumulativeTotal"]}});

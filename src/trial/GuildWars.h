@@ -18,7 +18,7 @@ struct War {
   Value state() const;
   Phase phase() const;
   int currentRound() const;  // 0 before the first round, `roundCount` + 1 after the last
-  double secondsLeftInPhase() const;
+  double secondsUntilNextStep() const;
 
   int highestUnlockedLevel() const;
   bool canPlayerAct() const;

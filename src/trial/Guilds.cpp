@@ -98,7 +98,7 @@ Value guildWithNumber(const TrialClub& club, int number) {
 double powerOfMembers(const TrialClub& club, const Value& guild) {
   double power = 0;
   for (const auto& [pid, member] : guild["members"].entries())
-    power += managerRowWithId(club, pid)["power"].num();
+    power += guildManagerRow(club, pid)["power"].num();
   return power;
 }
 
@@ -118,7 +118,7 @@ void ensureLeader(const Value& guild) {
 
 }  // namespace
 
-Value findGuild(const TrialClub& club, const Value& gid) {
+Value requireGuild(const TrialClub& club, const Value& gid) {
   const int number = gid.toint(), founded = guildsOf(club)["founded"].toint();
   const Value guild =
       number >= 1 && number <= initialGuildCount + founded ? guildWithNumber(club, number) : Value();
@@ -138,7 +138,7 @@ bool isInGuild(const TrialClub& club) { return guildsOf(club)["own"].isTrue(); }
 
 Value guildOf(const TrialClub& club) {
   if (!isInGuild(club)) throw Refused{"You aren't in an association."};
-  return findGuild(club, guildsOf(club)["own"]);
+  return requireGuild(club, guildsOf(club)["own"]);
 }
 
 int guildRoleOf(const TrialClub& club) {
@@ -148,7 +148,7 @@ int guildRoleOf(const TrialClub& club) {
 bool hasGuildLeaderRights(const TrialClub& club) { return guildRoleOf(club) <= ViceLeader; }
 
 Value guildProfile(const TrialClub& club, const Value& guild) {
-  const Value profile = guild.clone(), leader = managerRowWithId(club, leaderOf(guild));
+  const Value profile = guild.clone(), leader = guildManagerRow(club, leaderOf(guild));
   for (const char* field : {"members", "requests", "log"}) profile.take(field);
   profile.set("isExsit", true);
   profile.set("serverName", "Trial");
@@ -177,14 +177,14 @@ Value guildProfileOf(const TrialClub& club, const Value& pid) {
   return best == guilds.end() ? Value() : guildProfile(club, *best);
 }
 
-Value managerRowWithId(const TrialClub& club, const Value& pid) {
+Value guildManagerRow(const TrialClub& club, const Value& pid) {
   const Value row = pid == club.info["_id"] ? managerRow(club) : managerRow(pid);
   row.set("_id", row.take("pid"));
   return row;
 }
 
 void joinGuild(const TrialClub& club, const Value& gid, int role) {
-  const Value guild = findGuild(club, gid), guilds = guildsOf(club), members = guild["members"];
+  const Value guild = requireGuild(club, gid), guilds = guildsOf(club), members = guild["members"];
   guilds["known"].set(guild["gid"].text(), guild);
   guilds.set("own", guild["gid"]);
   if (role == Leader && !leaderOf(guild).empty()) members[leaderOf(guild)].set("authority", ViceLeader);

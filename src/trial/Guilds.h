@@ -12,7 +12,7 @@ inline constexpr int initialGuildCount = 30;
 inline constexpr int guildLogoCount = 15;
 
 // In a guild's record, `members` and `requests` are keyed by the managers' ids.
-Value findGuild(const TrialClub& club, const Value& gid);  // refuses unknown ids
+Value requireGuild(const TrialClub& club, const Value& gid);  // refuses unknown ids
 std::vector<Value> allGuilds(const TrialClub& club);
 
 bool isInGuild(const TrialClub& club);
@@ -23,7 +23,7 @@ bool hasGuildLeaderRights(const TrialClub& club);
 Value guildProfile(const TrialClub& club, const Value& guild);
 Value guildProfiles(const TrialClub& club, const std::vector<Value>& guilds);
 Value guildProfileOf(const TrialClub& club, const Value& pid);
-Value managerRowWithId(const TrialClub& club, const Value& pid);
+Value guildManagerRow(const TrialClub& club, const Value& pid);
 void joinGuild(const TrialClub& club, const Value& gid, int role = GuildRole::Member);
 void leaveGuild(const TrialClub& club);
 // Call this after changes to the guild's name or the player's role.

@@ -4,7 +4,7 @@
 
 namespace club {
 
-// Returns {season, rank, score} for a manager's profile
+// Returns {season, rank, score} for a manager's profile, or an absent value if he isn't on the ladder.
 Value ladderStandingOf(const TrialClub& club, const Value& pid);
 
 }  // namespace club

@@ -89,7 +89,7 @@ int leagueLevelFor(double power) {
   return level;
 }
 
-std::vector<Value> leagueClubs(const Value& league) {
+std::vector<Value> leagueClubIds(const Value& league) {
   std::vector<Value> ids;
   for (const Value& fixture : league["rounds"][0].items())
     for (const char* side : {"t1", "t2"}) ids.push_back(fixture[side]["id"]);
@@ -125,7 +125,7 @@ void playOtherMatches(const TrialClub& club, const Value& round, int roundIndex)
 
 Value standingsOf(const TrialClub& club, const Value& league) {
   const Value rows = Value::list();
-  for (const Value& id : leagueClubs(league)) {
+  for (const Value& id : leagueClubIds(league)) {
     const Value row = {{"id", id}, {"type", isOwnClub(club, id) ? "player" : "npc"}};
     for (const char* field : {"win", "equal", "fail", "goal", "lose", "pwin", "score"}) row.set(field, 0);
     const auto add = [&](const char* field, double amount) { row.add(field, amount); };
@@ -169,7 +169,7 @@ Value bestFootballers(const TrialClub& club, const Value& league, bool byGoals) 
                            : sides::makeComputerSide(tables(), tables()["LeagueTeam"][id]);
     std::vector<Value> athletes = side["athletes"].elements();
     std::erase_if(athletes, [](const Value& athlete) { return athlete["role"].num() > 25; });
-    std::ranges::stable_sort(athletes, {}, byField("role"));
+    std::ranges::stable_sort(athletes, {}, byNumericField("role"));
     const double goals = row["goal"].num(), largerShare = std::ceil(goals / 2);
     size_t index = byGoals ? 0 : 2;
     for (const double share : {largerShare, goals - largerShare}) {
@@ -182,7 +182,7 @@ Value bestFootballers(const TrialClub& club, const Value& league, bool byGoals) 
       ++index;
     }
   }
-  std::ranges::stable_sort(best.mutableElements(), std::ranges::greater(), byField("goal"));
+  std::ranges::stable_sort(best.mutableElements(), std::ranges::greater(), byNumericField("goal"));
   if (best.size() > bestPlayerCount) best.mutableElements().resize(bestPlayerCount);
   return best;
 }

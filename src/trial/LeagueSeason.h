@@ -20,7 +20,7 @@ double earn(const TrialClub& club, const Value& league, double money);
 Value clubIdOf(const TrialClub& club);
 bool isOwnClub(const TrialClub& club, const Value& id);
 int leagueLevelFor(double power);
-std::vector<Value> leagueClubs(const Value& league);  // ids of this season's clubs
+std::vector<Value> leagueClubIds(const Value& league);  // ids of this season's clubs
 
 Value fixtureOf(const Value& round, const Value& id);
 Value opponentIn(const TrialClub& club, const Value& fixture);

@@ -101,7 +101,7 @@ int managerLevelOf(const Value& pid) {
   return std::min(uncappedLevelOf(indexWithoutPeers(indexOfManager(pid))), maxPlayerLevel);
 }
 
-bool isManagerNameTaken(const std::string& name) {
+bool isClubNameTaken(const std::string& name) {
   const std::string wantedName = toLowerCase(trimInvisibleCharacters(name));
   for (int index = 1; index <= (1 + peersPerManager) * managerCount; ++index)
     if (toLowerCase(nameOf(index)) == wantedName) return true;

@@ -32,7 +32,7 @@ inline constexpr int peersPerManager = 3;
 std::string managerOrPeerPid(int index, int peer);
 
 int managerLevelOf(const Value& pid);
-bool isManagerNameTaken(const std::string& name);
+bool isClubNameTaken(const std::string& name);
 
 // `index` 1 is the strongest manager. An index above `managerCount` starts again from the strongest.
 std::string managerPid(int index, int peer = 0);

@@ -56,7 +56,6 @@ Value sideOf(const TrialClub& club, const Value& lineUp) {
       tables(), isComplete(chosenLineUp) ? chosenLineUp : bestLineUp(club), club.player["cards"]);
   assignShirtNumbers(side);
   side.set("teamName", club.info["name"]);
-  // Copied, because the club can change its kits after the match
   for (const char* kit : kits) side.set(kit, club.info["shirt"][kit].clone());
   for (const char* field : {"logo", "spectators", "specificTeam"}) side.set(field, club.info[field].clone());
   return side;
@@ -203,7 +202,7 @@ Value simulateMatch(const TrialClub& club, const Value& match, const Value& oper
   return plannedResult.isRecord() ? plannedResult : simulateMatch(match, operations);
 }
 
-void setNextResult(const TrialClub& club, int goalsFor, int goalsAgainst) {
+void planResult(const TrialClub& club, int goalsFor, int goalsAgainst) {
   const Value matches = club.modeState("matches", {{"decided", Value::list()}});
   matches["decided"].push(Value::list({goalsFor, goalsAgainst}));
 }

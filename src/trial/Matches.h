@@ -49,10 +49,10 @@ using AfterMatch = void (*)(const TrialClub& club, const PlayedMatch& played, co
 
 Value simulateMatch(const Value& match, const Value& operations = {});
 
-// Simulates a match for a club. If a test has called `setNextResult`, returns that result instead.
+// Simulates a match for a club. If a test has called `planResult`, returns that result instead.
 Value simulateMatch(const TrialClub& club, const Value& match, const Value& operations = {});
 
-void setNextResult(const TrialClub& club, int goalsFor, int goalsAgainst);
+void planResult(const TrialClub& club, int goalsFor, int goalsAgainst);
 
 double totalPowerOf(const Value& side);      // ignores positions
 double displayedPowerOf(const Value& side);  // counts footballers less if they are out of position

@@ -1,4 +1,5 @@
-// Calculates a medal's attributes, skill and blessing. Improvements that the player has paid for are kept.
+// Calculates a medal's attributes, skill and blessing. An existing blessing is kept, because the player may
+// have paid for it.
 #pragma once
 
 #include "libs/Value.h"

@@ -6,15 +6,15 @@ namespace club {
 namespace {
 
 void addDays(const TrialClub& club, int card, int days) {
-  club.modeState("cardDays").set(std::to_string(card), monthCardDaysLeft(club, card) + days);
+  club.modeState("cardDays").set(std::to_string(card), monthCardGiftsLeft(club, card) + days);
 }
 
 }  // namespace
 
-void startMonthCard(const TrialClub& club, int card) { addDays(club, card, daysPerMonthCard); }
-void useMonthCardDay(const TrialClub& club, int card) { addDays(club, card, -1); }
+void addMonthCardGifts(const TrialClub& club, int card) { addDays(club, card, daysPerMonthCard); }
+void useMonthCardGift(const TrialClub& club, int card) { addDays(club, card, -1); }
 
-int monthCardDaysLeft(const TrialClub& club, int card) {
+int monthCardGiftsLeft(const TrialClub& club, int card) {
   return club.modeState("cardDays")[std::to_string(card)].toint();
 }
 

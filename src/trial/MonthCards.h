@@ -8,8 +8,8 @@ namespace club {
 inline constexpr int daysPerMonthCard = 30;
 
 // `card` is the id of the month card's daily task.
-void startMonthCard(const TrialClub& club, int card);
-int monthCardDaysLeft(const TrialClub& club, int card);
-void useMonthCardDay(const TrialClub& club, int card);
+void addMonthCardGifts(const TrialClub& club, int card);
+int monthCardGiftsLeft(const TrialClub& club, int card);
+void useMonthCardGift(const TrialClub& club, int card);
 
 }  // namespace club

@@ -134,7 +134,7 @@ double PeakState::secondsUntilBreakEnds() const { return secondsLeft(club, state
 
 // ---- Rank and points ----
 
-void PeakState::joinRanking() const {
+void PeakState::ensureRanking() const {
   if (state.has("ranking")) return;
   const Value ranking = Value::list(), ownPower = managerRow(club)["power"];
   int strongerCount = 0;
@@ -149,14 +149,14 @@ void PeakState::joinRanking() const {
 
 int PeakState::rank() const { return rankOf(state["ranking"], club.info["_id"]); }
 
-double PeakState::pointsForRank(int rank) const {
+double PeakState::scoreForRank(int rank) const {
   for (const Value& row : tables()["PeakReward"].items())
     if (row["low"].num() <= rank && (rank <= row["high"].num() || row["high"] == 0))
       return row["peakCount"].num();
   return 0;
 }
 
-void PeakState::earnPoints(double points) const {
+void PeakState::addScore(double points) const {
   const double paid = rewardRowToday()["peakPoint"].num();
   state.add("dayScore", points);
   state["scores"].add(club.info["_id"], points);
@@ -165,7 +165,7 @@ void PeakState::earnPoints(double points) const {
 
 Value PeakState::rewardRowToday() const {
   for (const Value& step : tables()["PeakRewardNum"].items())
-    if (pointsToday() >= step["peakCountReward"].num()) return step;
+    if (scoreToday() >= step["peakCountReward"].num()) return step;
   return {};
 }
 

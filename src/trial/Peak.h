@@ -46,13 +46,13 @@ struct PeakState {
   double challengesLeft() const;
   double secondsUntilBreakEnds() const;
 
-  void joinRanking() const;
+  void ensureRanking() const;
   int rank() const;
-  bool isRanked() const { return state["isRanked"].isTrue(); }  // has finished a duel this season
+  bool hasPlayedThisSeason() const { return state["isRanked"].isTrue(); }  // has finished a duel this season
 
-  double pointsForRank(int rank) const;
-  void earnPoints(double points) const;
-  double pointsToday() const { return state["dayScore"].num(); }
+  double scoreForRank(int rank) const;
+  void addScore(double points) const;
+  double scoreToday() const { return state["dayScore"].num(); }
   Value rewardRowToday() const;
 
   static Value loadState(const TrialClub& club);

@@ -1,5 +1,4 @@
-// Questions for the training base's quiz. The first answer is the correct one, and the server shuffles the
-// answers.
+// Questions for the training base's quiz. The first answer is the correct one. The server changes the order.
 #pragma once
 
 #include <array>

@@ -30,7 +30,6 @@ Value recruit(const TrialClub& club, const Value& position, int chapter, sides::
       {typicalCards.level, typicalCards.upgrades, typicalCards.ascensions, typicalCards.skillLv}, rng);
 }
 
-// There are sixty levels and twenty chapters, so each chapter covers three levels.
 int chapterForLevel(int managerLevel) { return 1 + (managerLevel - 1) / 3; }
 
 }  // namespace club

@@ -98,7 +98,7 @@ Value makeCardRecord(int pcid, const std::string& cid, const CardLevels& levels)
           {"freeAdvance", 0}};
 }
 
-bool isFullyDeveloped(const Value& card) {
+bool hasMaxLevelAndUpgrades(const Value& card) {
   const Value qualityRow = tables().row("CardQuality", tables()["Card"][card["cid"]]["quality"]);
   return card["lvl"].num() >= qualityRow["maxLvl"].num() &&
          card["upgrade"].num() >= qualityRow["upgrade"].num();

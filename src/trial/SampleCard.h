@@ -17,7 +17,7 @@ Value makeCardRecord(int pcid, const std::string& cid, const CardLevels& levels)
 
 double salePriceOf(const Value& card);
 
-bool isFullyDeveloped(const Value& card);
+bool hasMaxLevelAndUpgrades(const Value& card);
 bool canTrainAttributes(const Value& card);
 
 // Call this after changes to the card, its stickers or its medals.

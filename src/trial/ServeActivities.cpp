@@ -18,7 +18,9 @@ namespace {
 constexpr double initialAge = 2 * secondsPerDay;
 constexpr int maxShortDays = 5;
 constexpr int unseen = -2, waiting = 0, quiet = 1;
-constexpr double sortOffsetWithoutReward = 100;  // puts activities with a reward first
+// Activities with a reward to collect come first, and those that cost something come last.
+constexpr double sortOffsetWithoutReward = 100, sortOffsetOfOffers = 200;
+constexpr std::string_view offers[] = {"Pay", "Consume", "Growth", "GiftBag", "BelatedGift", "CBTDiamond"};
 constexpr double rewardIdsPerActivity = 100;
 
 constexpr const char* activityIsOverText = "This event is over.";
@@ -59,35 +61,34 @@ auto rewardsFor(const char* kind, double (*total)(const TrialClub&), std::vector
   };
 }
 
-REGISTER(ServerActivity,
-         {"CumulativeConsumeSelf", "Spending Rewards",
-          "Rewards for the diamonds that you spend in your first days.",
-          rewardsFor("CumulativeConsumeSelf", spentDiamonds,
-                     {{100, "m", 50'000}, {500, "sp", 60}, {2'000, "d", 200}}),
-          10, endlessPause},
-         {"CumulativeConsume", "Big Spenders", "Every diamond that you spend counts.",
-          rewardsFor("CumulativeConsume", spentDiamonds,
-                     {{200, "m", 80'000}, {1'000, "d", 100}, {5'000, "d", 600}}),
-          12, 6},
-         {"CumulativeConsume", "Harbour Sale", "Every diamond that you spend counts here, too.",
-          rewardsFor("CumulativeConsume", spentDiamonds,
-                     {{150, "m", 60'000}, {800, "sp", 60}, {3'000, "d", 300}}, "", 2),
-          12, 6},
-         {"SerialConsume", "Spending Week", "Spend some diamonds every day.",
-          rewardsFor("SerialConsume", spentDiamonds, {{50, "m", 30'000}, {300, "m", 200'000}, {900, "d", 90}},
-                     "Diamonds spent: "),
-          7, 14},
-         {"CumulativePay", "Top-up Rewards", "Rewards for all the diamonds that you buy.",
-          rewardsFor("CumulativePay", totalPurchasesInDiamonds,
-                     {{60, "m", 100'000}, {300, "d", 60}, {980, "d", 200}}),
-          9, 5},
-         {"CumulativeLogin", "Loyal Managers", "Come back every day.",
-          rewardsFor("CumulativeLogin", loginDayCount, {{1, "m", 20'000}, {3, "d", 50}, {7, "d", 150}},
-                     "Days here: "),
-          10, 4},
-         {"SkillReward", "Skill Week", "Upgrade the skills of your players.",
-          rewardsFor("SkillReward", skillUpgradeCount, {{1, "m", 50'000}, {5, "d", 30}, {20, "d", 100}}), 7,
-          7});
+REGISTER(
+    ServerActivity,
+    {"CumulativeConsumeSelf", "Spending Rewards",
+     "Rewards for the diamonds that you spend in your first days.",
+     rewardsFor("CumulativeConsumeSelf", spentDiamonds,
+                {{100, "m", 50'000}, {500, "sp", 60}, {2'000, "d", 200}}),
+     10, endlessPause},
+    {"CumulativeConsume", "Big Spenders", "Every diamond that you spend counts.",
+     rewardsFor("CumulativeConsume", spentDiamonds,
+                {{200, "m", 80'000}, {1'000, "d", 100}, {5'000, "d", 600}}),
+     12, 6},
+    {"CumulativeConsume", "Harbour Sale", "Every diamond that you spend counts here, too.",
+     rewardsFor("CumulativeConsume", spentDiamonds, {{150, "m", 60'000}, {800, "sp", 60}, {3'000, "d", 300}},
+                "", 2),
+     12, 6},
+    {"SerialConsume", "Spending Week", "Spend some diamonds every day.",
+     rewardsFor("SerialConsume", spentDiamonds, {{50, "m", 30'000}, {300, "m", 200'000}, {900, "d", 90}},
+                "Diamonds spent: "),
+     7, 14},
+    {"CumulativePay", "Top-up Rewards", "Rewards for all the diamonds that you buy.",
+     rewardsFor("CumulativePay", boughtDiamondCount, {{60, "m", 100'000}, {300, "d", 60}, {980, "d", 200}}),
+     9, 5},
+    {"CumulativeLogin", "Loyal Managers", "Come back every day.",
+     rewardsFor("CumulativeLogin", loginDayCount, {{1, "m", 20'000}, {3, "d", 50}, {7, "d", 150}},
+                "Days here: "),
+     10, 4},
+    {"SkillReward", "Skill Week", "Upgrade the skills of your players.",
+     rewardsFor("SkillReward", skillUpgradeCount, {{1, "m", 50'000}, {5, "d", 30}, {20, "d", 100}}), 7, 7});
 
 // ---- The list ----
 
@@ -128,6 +129,11 @@ bool hasEarned(const Value& activity) {
   for (const Value& row : activity["list"].items())
     if (row["status"] == RewardStatus::Earned) return true;
   return activity["waits"].isTrue();
+}
+
+bool isOffer(const std::string& kind) {
+  return std::ranges::any_of(offers,
+                             [&](std::string_view part) { return kind.find(part) != std::string::npos; });
 }
 
 // In its first period, a long activity is news only if it is for new players.
@@ -241,7 +247,8 @@ SERVE([](const TrialClub& club, GameServer& server) {
     savedState(club).set("toldAt", club.now());
     const Value list = activitiesOf(club);
     for (const Value& activity : list.items())
-      if (!hasEarned(activity)) activity.add("sort", sortOffsetWithoutReward);
+      if (!hasEarned(activity))
+        activity.add("sort", isOffer(activity["type"].text()) ? sortOffsetOfOffers : sortOffsetWithoutReward);
     return {{"list", list}};
   });
   server.on("activity/read", [=](const Value& body) -> Value {

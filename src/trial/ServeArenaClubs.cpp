@@ -61,7 +61,7 @@ Value ranking(const TrialClub& club, const Value& zone, bool includesAllServers)
   };
   add(club);
   for (int index = 1; index <= managerCount; ++index) add(clubOf(managerPid(index)));
-  std::ranges::stable_sort(rows.mutableElements(), std::greater(), byField("score"));
+  std::ranges::stable_sort(rows.mutableElements(), std::greater(), byNumericField("score"));
   Value self;
   for (size_t i = 0; i < rows.size(); ++i) {
     rows[i].set("rank", i + 1);

@@ -223,10 +223,10 @@ Value raiseSkill(const TrialClub& club, const Value& body) {
   Value remaining;
   if (body["costType"] != "d")
     remaining = club.take("item", CommonConstants::SkillItemId)["num"];
-  else if (club.info["vip"]["lvl"].num() < Prices::minVipLevelForSkillTraining)
+  else if (club.info["vip"]["lvl"].num() < Prices::minVipLevelToBuySkillLevels)
     throw Refused{"You need a higher VIP level to pay with diamonds."};
   else
-    remaining = club.pay("d", Prices::skillTrainingPrice)["curr_num"];
+    remaining = club.pay("d", Prices::skillLevelPrice)["curr_num"];
   skill.add("lvl", 1);
   recordSkillUpgrade(club);
   return {{"cost", {{"type", body["costType"]}, {"curr_num", remaining}}}, {"skills", card["skills"]}};

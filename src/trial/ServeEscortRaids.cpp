@@ -13,7 +13,7 @@ namespace club {
 namespace {
 
 constexpr double mapDuration = 2 * secondsPerHour;
-// Raids allowed per tour, indexed by the sponsor's level
+// Successful raids allowed per tour, indexed by the sponsor's level
 constexpr int maxRaidsBySponsor[] = {0, 2, 3, 4, 5, 5};
 
 // ---- Other managers' tours ----

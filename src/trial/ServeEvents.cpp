@@ -22,10 +22,10 @@ constexpr int seriesLength = 10;  // in days
 
 void recordRecharges(const TrialClub& club) {
   const Value state = club.modeState("events", {{"paid", Value::record()}}), paid = state["paid"];
-  const double newDiamonds = totalPurchasesInDiamonds(club) - state["seen"].num();
+  const double newDiamonds = boughtDiamondCount(club) - state["seen"].num();
   if (newDiamonds <= 0) return;
   paid.add(Value(club.now()).text(), newDiamonds);
-  state.set("seen", totalPurchasesInDiamonds(club));
+  state.set("seen", boughtDiamondCount(club));
   while ((*paid.entries().begin()).key.num() < club.now() - seriesLength * secondsPerDay)
     paid.take((*paid.entries().begin()).key);
 }
@@ -82,8 +82,7 @@ Value severalRecharges(const TrialClub& club) {
 
 Value serverWidePurchases(const TrialClub& club) {
   constexpr int otherPlayersTotal = 4'200, step = 1'000, rewardCount = 10, rewardCountForEverybody = 8;
-  const double total =
-      otherPlayersTotal + growthThisPeriod(club, "ServerPay", totalPurchasesInDiamonds(club));
+  const double total = otherPlayersTotal + growthThisPeriod(club, "ServerPay", boughtDiamondCount(club));
   const Value rows = Value::list();
   for (int i = 1; i <= rewardCount; ++i) {
     const bool isEntitled = i <= rewardCountForEverybody || club.info["vip"]["lvl"].num() > 0;
@@ -99,14 +98,14 @@ Value firstRechargeGift() { return {{"d", 100}, {"m", 100'000}}; }
 
 Value firstRecharge(const TrialClub& club) {
   return {{"list", Value::list({{{"subID", 1},
-                                 {"status", totalPurchasesInDiamonds(club) > 0 ? RewardStatus::Received
-                                                                               : RewardStatus::NotEarned},
+                                 {"status", boughtDiamondCount(club) > 0 ? RewardStatus::Received
+                                                                         : RewardStatus::NotEarned},
                                  {"contents", firstRechargeGift()}}})}};
 }
 
 void sendFirstRechargeGift(const TrialClub& club) {
   const Value state = club.modeState("events");
-  if (totalPurchasesInDiamonds(club) <= 0 || state["thanked"].isTrue()) return;
+  if (boughtDiamondCount(club) <= 0 || state["thanked"].isTrue()) return;
   state.set("thanked", true);
   sendMail(club, "Thank You", "This is the gift for your first top-up.", firstRechargeGift());
 }
@@ -287,7 +286,7 @@ bool owns(const TrialClub& club, const Value& cid) {
 }
 
 Value letters(const TrialClub& club) {
-  constexpr const char* writers[] = {"Vindimeiro3", "Ardoisier4"};
+  constexpr const char* writers[] = {"Olivanca3", "Eldergate4"};
   const Value rows = Value::list();
   Value wantedCid = club.player["cards"][0]["cid"];
   for (const char* writer : writers) {

@@ -55,7 +55,7 @@ TrialClub newClub(int level) {
 void requireValidName(const Value& name) {
   const size_t length = utf8len(trimInvisibleCharacters(name.text()));
   if (length == 0 || length > maxClubNameLength) throw Refused{"This name is empty or too long."};
-  if (isManagerNameTaken(name.text())) throw Refused{"Another club has this name. Please enter another one."};
+  if (isClubNameTaken(name.text())) throw Refused{"Another club has this name. Please enter another one."};
 }
 
 void resetClubCreation(const TrialClub& club) {

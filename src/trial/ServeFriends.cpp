@@ -20,7 +20,7 @@ struct FriendList {
   std::string newId() const { return state.add("lastId", 1).text(); }
 };
 
-// Ids increase, so the first record is the oldest.
+// Entries keep their order: the first is the oldest.
 void keepLatest(const Value& records, size_t count) {
   while (records.size() > count) records.take((*records.entries().begin()).key);
 }

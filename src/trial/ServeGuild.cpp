@@ -32,7 +32,7 @@ struct GuildContext {
 };
 
 std::string nameOf(const GuildContext& context, const Value& pid) {
-  return managerRowWithId(context.club, pid)["name"].text();
+  return guildManagerRow(context.club, pid)["name"].text();
 }
 
 Value memberOf(const GuildContext& context, const Value& pid) {
@@ -57,7 +57,7 @@ Value ownGuildInfo(const GuildContext& context) {
 // ---- Joining a guild ----
 
 void enter(const GuildContext& context, const Value& gid) {
-  if (findGuild(context.club, gid)["members"].size() >= maxGuildMembers)
+  if (requireGuild(context.club, gid)["members"].size() >= maxGuildMembers)
     throw Refused{"This association is full."};
   joinGuild(context.club, gid);
   context.addToLog(
@@ -67,7 +67,7 @@ void enter(const GuildContext& context, const Value& gid) {
 Value applications(const GuildContext& context) { return context.club.modeState("guildRequests"); }
 
 Value apply(const GuildContext& context, const Value& gid) {
-  const Value guild = findGuild(context.club, gid);
+  const Value guild = requireGuild(context.club, gid);
   if (isInGuild(context.club)) throw Refused{"You are already in an association."};
   if (guild["minPlayerLvl"].num() > context.club.info["lvl"].num())
     throw Refused{"Your squad level is too low for this association."};
@@ -250,7 +250,7 @@ void serveMembers(const GuildContext& context) {
   server.on("guild/mlist", [=](const Value&) -> Value {
     const Value rows = Value::list();
     for (const auto& [pid, member] : guildOf(context.club)["members"].entries()) {
-      const Value row = Value::mergeRecords(managerRowWithId(context.club, pid), member);
+      const Value row = Value::mergeRecords(guildManagerRow(context.club, pid), member);
       row.set("l_t", lastSeen(row["l_t"].num()));
       rows.push(row);
     }
@@ -259,7 +259,7 @@ void serveMembers(const GuildContext& context) {
   server.on("guild/reqs", [=](const Value&) -> Value {
     const Value rows = Value::list();
     for (const auto& [pid, since] : guildOf(context.club)["requests"].entries())
-      rows.push(Value::mergeRecords(managerRowWithId(context.club, pid),
+      rows.push(Value::mergeRecords(guildManagerRow(context.club, pid),
                                     {{"reqLastTime", context.club.now() - since.num()}}));
     return rows;
   });

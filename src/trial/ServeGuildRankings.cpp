@@ -36,7 +36,7 @@ Value find(const std::vector<Value>& guilds, const Value& gid) {
 }
 
 Value detail(const TrialClub& club, const Value& gid) {
-  const Value profile = guildProfile(club, findGuild(club, gid)), war = find(byWars(club), gid);
+  const Value profile = guildProfile(club, requireGuild(club, gid)), war = find(byWars(club), gid);
   profile.set("guildRank", find(byActivity(club), gid)["rank"]);
   profile.set("powerRank", find(byPower(club), gid)["rank"]);
   profile.set("guildWarRank", war.isAbsent() ? Value(-1) : war["rank"]);

@@ -63,7 +63,7 @@ Value infoOf(const War& war) {
   return {{"state", static_cast<int>(war.phase())},
           {"period", std::max(1.0, state["period"].num() + periodOffset)},
           {"level", std::max(1.0, state["level"].num())},
-          {"remainTime", war.secondsLeftInPhase()},
+          {"remainTime", war.secondsUntilNextStep()},
           {"isFirst", state["period"].num() == 0},
           {"signInfo",
            {{"level", war.phase() == War::Over ? Value(0) : state["level"]},
@@ -79,7 +79,7 @@ Value signUp(const War& war, const Value& request) {
   const int level = requireInteger(request, 1, war.highestUnlockedLevel(), "This war level is still locked.");
   war.signUp(level);
   addToLog(war, {{"operate", "warSign"}, {"key1", war.state()["period"]}, {"key2", level}});
-  return {{"remainTime", war.secondsLeftInPhase()}};
+  return {{"remainTime", war.secondsUntilNextStep()}};
 }
 
 Value membersOf(const War& war) {
@@ -89,7 +89,7 @@ Value membersOf(const War& war) {
   const Value posts = war.guards(isFighting ? war.currentRound() : 0, false);
   for (const auto& [pid, member] : guild["members"].entries()) {
     const Value row =
-        Value::mergeRecords(managerRowWithId(war.club, pid), {{"authority", member["authority"]}});
+        Value::mergeRecords(guildManagerRow(war.club, pid), {{"authority", member["authority"]}});
     const bool isPlayer = pid == war.club.info["_id"];
     row.set("remainCount", isPlayer ? War::attacksPerRound - attacks : War::attacksPerRound);
     for (const auto& [post, guard] : posts.entries()) {
@@ -142,7 +142,7 @@ Value mapOf(const War& war, bool isAttack) {
               {"period", war.state()["period"]},
               {"level", war.state()["level"]},
               {"round", round},
-              {"remainTime", isOver ? 1 : war.secondsLeftInPhase()},
+              {"remainTime", isOver ? 1 : war.secondsUntilNextStep()},
               {"captureCnt", battle["captureCnt"]},
               {"seizeCnt", battle["seizeCnt"]}}}}},
           {"countLimit", War::attacksPerRound},

@@ -46,7 +46,7 @@ REGISTER(ServerActivity, {"Sign", "Sign In", "",
                           calendarDays, 0});
 
 Value calendarToOpen(const TrialClub& club) {
-  const Value dayRecord = today(club), visit = totalRequestCount(club, "player");
+  const Value dayRecord = today(club), visit = totalActionCount(club, "player");
   if (dayRecord["signed"].isTrue() || dayRecord["toldInVisit"] == visit) return Value::list();
   dayRecord.set("toldInVisit", visit);
   return Value::list({calendarOf(signsOf(club), dayRecord)});
@@ -58,7 +58,7 @@ void serveSignIn(const TrialClub& club, GameServer& server) {
     return Value::mergeRecords(welcomeEventFlags(club),
                                {{"sp", club.info["sp"]},
                                 {"build", groundsOf(club)},
-                                {"share", requestCountToday(club, "reward/finishCondition") > 0 ? 1 : 0},
+                                {"share", actionCountToday(club, "reward/finishCondition") > 0 ? 1 : 0},
                                 {"bannerNote", banners(club)},
                                 {"signNote", calendarToOpen(club)}});
   });

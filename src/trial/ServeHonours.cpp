@@ -191,7 +191,7 @@ Value boardFor(const TrialClub& club) {
   for (const Value& manager : managers().items()) add(manager, 1 + manager["lvl"].toint() / 5);
   const Value ownRow = managerRow(club);
   add(ownRow, levelOf(club));
-  std::ranges::stable_sort(top, std::greater(), byField("level"));
+  std::ranges::stable_sort(top, std::greater(), byNumericField("level"));
   const auto own = std::ranges::find(top, ownRow["pid"], [](const Value& row) { return row["_id"]; });
   return {{"selfRank", own - top.begin() + 1}, {"level", levelOf(club)}, {"top", Value::list(top)}};
 }

@@ -72,7 +72,7 @@ void payHonour(const Value& order, const Value& scores) {
 Value standings(const Value& scores) {
   const Value rows = Value::list();
   for (const auto& [pid, score] : scores.entries()) rows.push({{"pid", pid}, {"score", score}});
-  std::ranges::stable_sort(rows.mutableElements(), std::greater(), byField("score"));
+  std::ranges::stable_sort(rows.mutableElements(), std::greater(), byNumericField("score"));
   return rows;
 }
 

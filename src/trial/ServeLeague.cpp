@@ -93,7 +93,7 @@ Value ranksOf(const TrialClub& club) {
 SERVE([](const TrialClub& club, GameServer& server) {
   server.on("league/index", [=](const Value&) -> Value {
     const Value base = baseOf(club), rivals = Value::list();
-    for (const Value& id : leagueClubs(leagueStateOf(club)))
+    for (const Value& id : leagueClubIds(leagueStateOf(club)))
       if (!isOwnClub(club, id)) rivals.push({{"id", id}, {"type", "npc"}});
     return {{"base", base}, {"opponentList", rivals}};
   });

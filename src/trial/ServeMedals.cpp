@@ -60,7 +60,7 @@ int fittingCount(const TrialClub& club) {
   if (!areUnlocked(club)) return 0;
   std::set<int> slots;
   for (const Value& card : club.player["cards"].items()) {
-    if (!isFullyDeveloped(card) || std::ssize(card["medals"].elements()) >= maxMedalsOn(card)) continue;
+    if (!hasMaxLevelAndUpgrades(card) || std::ssize(card["medals"].elements()) >= maxMedalsOn(card)) continue;
     const bool isKeeper = tables()["Card"][card["cid"]]["position"][0] == "GK";
     std::set<int> freeSlots;
     for (int slot = 1; slot <= slotsPerCard; ++slot) freeSlots.insert(slot + (isKeeper ? slotsPerCard : 0));

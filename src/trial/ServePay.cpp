@@ -92,7 +92,7 @@ Value deliverDiamonds(const TrialClub& club, const Value& id) {
   club.modeState("products").set(product->id, 1);
   for (const char* kind : resets) club.modeState(kind).set(product->id, 1);
   club.give({{"d", diamonds}, {"bkd", product->blackDiamonds}});
-  if (product->isMonthCard) startMonthCard(club, monthCardTaskId);
+  if (product->isMonthCard) addMonthCardGifts(club, monthCardTaskId);
   const Value payments = club.modeState("payments");
   payments.set("highest", std::max(payments["highest"].num(), product->fee));
   earnVip(club, product->diamonds);
@@ -149,7 +149,7 @@ Value deliverBox(const TrialClub& club, const Value& id, double price) {
       sell(club,
            {.currency = "bkd", .price = price, .contents = row["contents"], .record = purchasesOf(club, id)});
   if (const std::string kits = row["setSpecial"].text(); !kits.empty()) ownedSetsOf(club).set(kits, 1);
-  if (row["picIndex"] == supremePicture) startMonthCard(club, supremeMonthCardTaskId);
+  if (row["picIndex"] == supremePicture) addMonthCardGifts(club, supremeMonthCardTaskId);
   earnVip(club, row["diamondCal"].num());
   return {{"bkd", club.info["bkd"]}, {"contents", sale["contents"]}, {"vip", club.info["vip"].clone()}};
 }

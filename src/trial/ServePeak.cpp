@@ -54,9 +54,9 @@ Value numbersByTeam(const Value& request, int min, int max) {
 }
 
 Value infoOf(const PeakState& peakState) {
-  peakState.joinRanking();
+  peakState.ensureRanking();
   const Value state = peakState.state;
-  const double score = peakState.pointsToday(), waitingPoints = state["waiting"].num();
+  const double score = peakState.scoreToday(), waitingPoints = state["waiting"].num();
   double pointsToNext = 0;
   for (const Value& step : tables()["PeakRewardNum"].items())
     if (step["peakCountReward"].num() > score) pointsToNext = step["peakCountReward"].num() - score;
@@ -64,7 +64,7 @@ Value infoOf(const PeakState& peakState) {
                seasonAge = secondsSince(peakState.club, state, "began");
   const Value info = Value::mergeRecords(
       {{"teamOrder", state["order"].clone()}, {"team", duelTeamsOf(peakState.club).record()}},
-      {{"rank", peakState.isRanked() ? Value(peakState.rank()) : Value(unranked)},
+      {{"rank", peakState.hasPlayedThisSeason() ? Value(peakState.rank()) : Value(unranked)},
        {"peakDailyCount", score},
        {"prePeakDailyCount", state["dayScoreBefore"].num()},
        {"peakRewardPoint", waitingPoints},

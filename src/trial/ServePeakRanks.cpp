@@ -28,9 +28,9 @@ void payForRank(const PeakState& peakState, int rank) {
 
 void endSeason(const PeakState& peakState) {
   const Value state = peakState.state, finalRanking = Value::list();
-  if (peakState.isRanked()) payForRank(peakState, peakState.rank());
+  if (peakState.hasPlayedThisSeason()) payForRank(peakState, peakState.rank());
   for (const Value& pid : state["ranking"].items())
-    if (peakState.isRanked() || pid != peakState.club.info["_id"])
+    if (peakState.hasPlayedThisSeason() || pid != peakState.club.info["_id"])
       finalRanking.push({{"pid", pid}, {"peakCount", state["scores"][pid].num()}});
   state["seasons"].push({{"id", state.add("season", 1)}, {"ranking", finalRanking}});
   if (state["seasons"].size() > maxPastSeasons) state["seasons"].take(0);
@@ -52,11 +52,11 @@ void beginDay(const PeakState& peakState, double day) {
 void payHour(const PeakState& peakState) {
   int rank = 0;
   for (const Value& pid : peakState.state["ranking"].items()) {
-    const double points = peakState.pointsForRank(++rank);
+    const double points = peakState.scoreForRank(++rank);
     if (pid != peakState.club.info["_id"])
       peakState.state["scores"].add(pid, points);
-    else if (peakState.isRanked())
-      peakState.earnPoints(points);
+    else if (peakState.hasPlayedThisSeason())
+      peakState.addScore(points);
   }
 }
 
@@ -79,7 +79,8 @@ void passTime(const PeakState& peakState) {
     beginDay(peakState, localDayNumber(now));
     payHour(peakState);
     simulateNeighbourMatch(state["ranking"], peakState.club.info["_id"], hours);
-    if (hours % hoursPerChallenge == 0 && peakState.isRanked() && challenges++ < maxChallengesWhileAway)
+    if (hours % hoursPerChallenge == 0 && peakState.hasPlayedThisSeason() &&
+        challenges++ < maxChallengesWhileAway)
       simulateIncomingChallenge(peakState);
     if (now < state["began"].num() + peakSeasonDuration) continue;
     endSeason(peakState);
@@ -101,7 +102,7 @@ Value ranksNow(const PeakState& peakState) {
     const bool isPlayer = pid == peakState.club.info["_id"];
     const Value row = Value::mergeRecords(
         rowOf(peakState, pid), {{"rank", ++rank}, {"peakCount", peakState.state["scores"][pid].num()}});
-    if (isPlayer && !peakState.isRanked()) row.set("rank", 0);
+    if (isPlayer && !peakState.hasPlayedThisSeason()) row.set("rank", 0);
     if (isPlayer) board.set("player", row.clone());
     if (row["rank"].num() > 0) rows.push(row);
   }
@@ -125,11 +126,11 @@ SERVE([](const TrialClub& club, GameServer& server) {
   const PeakState peakState{club, server};
   server.beforeEachReply([=] { passTime(peakState); });
   server.on("peak/rank", [=](const Value&) {
-    peakState.joinRanking();
+    peakState.ensureRanking();
     return ranksNow(peakState);
   });
   server.on("peak/seasonRank", [=](const Value&) {
-    peakState.joinRanking();
+    peakState.ensureRanking();
     return ranksOfSeasons(peakState);
   });
 });

@@ -24,7 +24,7 @@ constexpr int opponentsOffered = 3;
 constexpr int preferredRankDistances[] = {-1, -2, -3, 1, 2, 3, 4, 5, 6, -4, -5, -6};
 
 Value newOpponents(const PeakState& peakState) {
-  peakState.joinRanking();
+  peakState.ensureRanking();
   const Value ranking = peakState.state["ranking"], opponents = Value::record();
   int skipCount = peakState.state.add("offersMade", 1).toint() % 2 == 0 ? opponentsOffered : 0;
   for (const int distance : preferredRankDistances) {
@@ -119,9 +119,9 @@ void settle(const PeakState& peakState, const Value& series) {
   const int newRank =
       isWon ? std::min(oldRank, rivalRank) : std::min(oldRank + 1, static_cast<int>(ranking.size()));
   swapRanks(ranking, oldRank, newRank);
-  const int oldShownRank = peakState.isRanked() ? oldRank : 0;
+  const int oldShownRank = peakState.hasPlayedThisSeason() ? oldRank : 0;
   peakState.state.set("isRanked", true);
-  if (isWon) peakState.earnPoints(peakState.pointsForRank(newRank));
+  if (isWon) peakState.addScore(peakState.scoreForRank(newRank));
   peakState.count("peakGames", static_cast<double>(games.size()));
   peakState.count("peakWins", winCount(games, "attacker"));
   const Value record = seriesRecord(peakState, series);

@@ -51,7 +51,7 @@ Value entriesOf(const TrialClub& club) {
 Value ranked(const Value& entries, const char* field) {
   const Value rows = Value::list();
   for (const Value& entry : entries.items()) rows.push(entry.clone());
-  std::ranges::stable_sort(rows.mutableElements(), std::greater(), byField(field));
+  std::ranges::stable_sort(rows.mutableElements(), std::greater(), byNumericField(field));
   int rank = 0;
   for (const Value& entry : rows.items()) entry.set("rank", ++rank);
   return rows;

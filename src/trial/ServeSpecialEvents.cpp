@@ -80,7 +80,7 @@ bool suits(const Value& athlete, const Value& row) {
   const Value card = tables()["Card"][athlete["cid"]], skills = card["skill"].clone();
   for (const auto& [skill, level] : athlete["skills"].entries()) skills.push(skill);  // from stickers
   if (row["nation"].isList() && contains(row["nation"], card["nation"].text())) return true;
-  for (int i = 1; i <= specialEventRequirementCount; ++i) {
+  for (int i = 1; i <= specialEventProfileCount; ++i) {
     const std::string player = "player" + std::to_string(i);
     if (!contains(row[player + "Location"], athlete["role"].text())) continue;
     for (const Value& skill : skills.items())

@@ -14,7 +14,7 @@ namespace club {
 namespace {
 
 Value recordOf(int stars, int read) {
-  return {{"read", read}, {"reset", 0}, {"star", stars}, {"remainCnt", story::attemptsPerDay}};
+  return {{"read", read}, {"reset", 0}, {"star", stars}, {"remainCnt", story::dailyAttemptsPerStage}};
 }
 
 Value stageRow(const Value& stage) { return tables()["QuestTeam"][stage]; }
@@ -102,7 +102,7 @@ double resetsPerDay(const TrialClub& club) { return privilege(club, "stageResets
 Value reset(const TrialClub& club, const Value& qid) {
   const Value record = openStage(club, qid);
   if (record["reset"].num() >= resetsPerDay(club)) throw Refused{"You can't reset this stage again today."};
-  record.set("remainCnt", story::attemptsPerDay);
+  record.set("remainCnt", story::dailyAttemptsPerStage);
   record.add("reset", 1);
   return {{"questInfo", Value::record({{qid, record}})}};
 }
@@ -115,7 +115,7 @@ void startNewDay(const TrialClub& club) {
   dayRecord.set("story", true);
   day.set("isNew", day.has("isNew"));  // false on the player's first day
   for (const auto& [qid, record] : stagesOf(club).entries()) {
-    record.set("remainCnt", story::attemptsPerDay);
+    record.set("remainCnt", story::dailyAttemptsPerStage);
     record.set("reset", 0);
   }
 }

@@ -36,60 +36,59 @@ constexpr ProgressMeasure mainTasks[] = {
     {4, [](const ClubProgress& progress) { return progress.highest("lvl"); }},
     {5, [](const ClubProgress& progress) { return progress.highest("upgrade"); }},
     {6, ClubProgress::power},
-    {7, [](const ClubProgress& progress) { return progress.requestCount("card/skillLvlUp"); }},
+    {7, [](const ClubProgress& progress) { return progress.actionCount("card/skillLvlUp"); }},
     {8, stadiumLevel},
-    {9, [](const ClubProgress& progress) { return progress.requestCount("letter/receive"); }},
+    {9, [](const ClubProgress& progress) { return progress.actionCount("letter/receive"); }},
     {10, ClubProgress::collectedCardCount}};
 
 constexpr ProgressMeasure otherTasks[] = {
     {2301, ClubProgress::clearedStageCount},
     {2302, ClubProgress::clearedStageCount},
-    {2303, [](const ClubProgress& progress) { return progress.requestCount("team/save"); }},
+    {2303, [](const ClubProgress& progress) { return progress.actionCount("team/save"); }},
     {2304,
      [](const ClubProgress& progress) { return progress.club.modeState("achieved")["newFormation"].num(); }},
     {2305, ClubProgress::power},
     {2306, [](const ClubProgress& progress) { return loginDayCount(progress.club); }},
     {2307, [](const ClubProgress& progress) { return progress.club.info["friendsCount"].num(); }},
-    {2308, [](const ClubProgress& progress) { return progress.requestCount("friends/donateSp"); }},
-    {2309, [](const ClubProgress& progress) { return progress.requestCount("friends/match"); }},
-    {2310, [](const ClubProgress& progress) { return progress.requestCount("transfer/sign"); }},
-    {2311, [](const ClubProgress& progress) { return progress.requestCount("league/start"); }},
-    {2312, [](const ClubProgress& progress) { return progress.requestCount("littleGame/play"); }},
+    {2308, [](const ClubProgress& progress) { return progress.actionCount("friends/donateSp"); }},
+    {2309, [](const ClubProgress& progress) { return progress.actionCount("friends/match"); }},
+    {2310, [](const ClubProgress& progress) { return progress.actionCount("transfer/sign"); }},
+    {2311, [](const ClubProgress& progress) { return progress.actionCount("league/start"); }},
+    {2312, [](const ClubProgress& progress) { return progress.actionCount("littleGame/play"); }},
     {2313, [](const ClubProgress& progress) { return progress.highest("lvl"); }},
-    {2314, [](const ClubProgress& progress) { return progress.requestCount("honor/receive"); }},
-    {2315, [](const ClubProgress& progress) { return progress.requestCount("card/advance"); }},
+    {2314, [](const ClubProgress& progress) { return progress.actionCount("honor/receive"); }},
+    {2315, [](const ClubProgress& progress) { return progress.actionCount("card/advance"); }},
     {monthCardTaskId,
      [](const ClubProgress& progress) {
-       return 1.0 * (monthCardDaysLeft(progress.club, monthCardTaskId) > 0);
+       return 1.0 * (monthCardGiftsLeft(progress.club, monthCardTaskId) > 0);
      }},
     {supremeMonthCardTaskId,
      [](const ClubProgress& progress) {
-       return 1.0 * (monthCardDaysLeft(progress.club, supremeMonthCardTaskId) > 0);
+       return 1.0 * (monthCardGiftsLeft(progress.club, supremeMonthCardTaskId) > 0);
      }},
     {sweepTicketsTaskId, [](const ClubProgress&) { return 1.0; }},
     {703, [](const ClubProgress& progress) { return 1.0 * isMealtime(progress, 12, 14); }},
     {704, [](const ClubProgress& progress) { return 1.0 * isMealtime(progress, 18, 20); }},
-    {711, [](const ClubProgress& progress) { return progress.requestCountToday("quest/accept"); }},
-    {712, [](const ClubProgress& progress) { return progress.requestCountToday("quest/accept"); }},
-    {713, [](const ClubProgress& progress) { return progress.requestCountToday("league/start"); }},
-    {714, [](const ClubProgress& progress) { return progress.requestCountToday("ladder/start"); }},
-    {715, [](const ClubProgress& progress) { return progress.requestCountToday("friends/donateSp"); }},
-    {716, [](const ClubProgress& progress) { return progress.requestCountToday("littleGame/play"); }},
-    {717, [](const ClubProgress& progress) { return progress.requestCountToday("transfer/refresh"); }},
-    {718, [](const ClubProgress& progress) { return progress.requestCountToday("card/addExp"); }},
+    {711, [](const ClubProgress& progress) { return progress.actionCountToday("quest/accept"); }},
+    {712, [](const ClubProgress& progress) { return progress.actionCountToday("quest/accept"); }},
+    {713, [](const ClubProgress& progress) { return progress.actionCountToday("league/start"); }},
+    {714, [](const ClubProgress& progress) { return progress.actionCountToday("ladder/start"); }},
+    {715, [](const ClubProgress& progress) { return progress.actionCountToday("friends/donateSp"); }},
+    {716, [](const ClubProgress& progress) { return progress.actionCountToday("littleGame/play"); }},
+    {717, [](const ClubProgress& progress) { return progress.actionCountToday("transfer/refresh"); }},
+    {718, [](const ClubProgress& progress) { return progress.actionCountToday("card/addExp"); }},
     {719,
      [](const ClubProgress& progress) {
-       return progress.requestCountToday("store/one") + progress.requestCountToday("store/ten");
+       return progress.actionCountToday("store/one") + progress.actionCountToday("store/ten");
      }},
-    {720, [](const ClubProgress& progress) { return progress.requestCountToday("guild/challengeStart"); }},
+    {720, [](const ClubProgress& progress) { return progress.actionCountToday("guild/challengeStart"); }},
     {dailyWorkTask, completedTaskCountToday},
-    {3001,
-     [](const ClubProgress& progress) { return progress.requestCountToday("reward/finishCondition"); }}};
+    {3001, [](const ClubProgress& progress) { return progress.actionCountToday("reward/finishCondition"); }}};
 
 double progressOf(const ClubProgress& progress, const Value& id, const Value& row) {
   const Value condition = row["condition"];
   if (row["type"] == RewardTaskType::Clearance) return progress.hasCleared(condition.text());
-  if (row["type"] == RewardTaskType::StrengthenPlayer) {  // `condition` is a card and a level: "Welgarth1=3"
+  if (row["type"] == RewardTaskType::StrengthenPlayer) {  // `condition` is a card and a level: "Welgarth1=6"
     const std::string text = condition.text(), cid = text.substr(0, text.find('='));
     double highest = 0;
     for (const Value& card : progress.club.player["cards"].items())
@@ -145,7 +144,7 @@ Value tasksOf(const ClubProgress& progress) {
     const Value task = {{"rewardID", id},
                         {"state", stateOf(progress, id, row)},
                         {"value", std::min(progressOf(progress, id, row), targetOf(row))}};
-    if (isMonthCard(id)) task.set("remainDays", monthCardDaysLeft(progress.club, id.toint()));
+    if (isMonthCard(id)) task.set("remainDays", monthCardGiftsLeft(progress.club, id.toint()));
     chain.ensureListAt("list").push(task);
   }
   for (const auto& [kind, chains] : tasks.entries()) {
@@ -167,7 +166,7 @@ Value receive(const ClubProgress& progress, const Value& id) {
   if (!row.isRecord() || stateOf(progress, id, row) != RewardStatus::Earned)
     throw Refused{"Finish this task first."};
   receivedTasks(progress, row).set(id.text(), 1);
-  if (isMonthCard(id)) useMonthCardDay(progress.club, id.toint());
+  if (isMonthCard(id)) useMonthCardGift(progress.club, id.toint());
   return {{"gift", progress.club.give(rewardFor(progress, id, row))}};
 }
 

@@ -99,7 +99,7 @@ std::string gradeOf(const Value& gameID, double result) {
 
 Value raiseSkills(const TrialClub& club, const Value& card, const std::string& grade) {
   std::vector<Value> skills = trainableSkillsOf(card);
-  std::ranges::stable_sort(skills, {}, byField("lvl"));
+  std::ranges::stable_sort(skills, {}, byNumericField("lvl"));
   const size_t skillCount = grade == "bigSuccess" ? 2 : grade == "success" ? 1 : 0;
   skills.resize(std::min(skills.size(), skillCount));
   const Value gains = Value::list();

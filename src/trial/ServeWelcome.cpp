@@ -20,7 +20,7 @@ constexpr const char *carnivalKind = "BeginnerCarnival", *giftsKind = "SevenDayL
 constexpr int ladderTasks = 8;
 
 double rankOnLadder(const ClubProgress& progress) {
-  return progress.requestCount("ladder/start") > 0
+  return progress.actionCount("ladder/start") > 0
              ? ladderStandingOf(progress.club, progress.club.info["_id"])["rank"].num()
              : 0;
 }
@@ -28,17 +28,17 @@ double rankOnLadder(const ClubProgress& progress) {
 constexpr ProgressMeasure carnivalMeasures[] = {
     {1, ClubProgress::clearedChapterCount},
     {2, ClubProgress::level},
-    {3, [](const ClubProgress& progress) { return progress.requestCount("friends/donateSp"); }},
+    {3, [](const ClubProgress& progress) { return progress.actionCount("friends/donateSp"); }},
     {4, ClubProgress::power},
-    {5, [](const ClubProgress& progress) { return progress.requestCount("card/upgrade"); }},
-    {6, [](const ClubProgress& progress) { return progress.requestCount("transfer/refresh"); }},
-    {7, [](const ClubProgress& progress) { return progress.requestCount("card/skillLvlUp"); }},
+    {5, [](const ClubProgress& progress) { return progress.actionCount("card/upgrade"); }},
+    {6, [](const ClubProgress& progress) { return progress.actionCount("transfer/refresh"); }},
+    {7, [](const ClubProgress& progress) { return progress.actionCount("card/skillLvlUp"); }},
     {ladderTasks, rankOnLadder},
-    {9, [](const ClubProgress& progress) { return progress.requestCount("guild/openRedEnvelope"); }},
-    {10, [](const ClubProgress& progress) { return progress.requestCount("letter/receive"); }},
-    {11, [](const ClubProgress& progress) { return progress.requestCount("card/ascend"); }},
-    {12, [](const ClubProgress& progress) { return progress.requestCount("build/upgrade"); }},
-    {13, [](const ClubProgress& progress) { return progress.requestCount("card/advance"); }},
+    {9, [](const ClubProgress& progress) { return progress.actionCount("guild/openRedEnvelope"); }},
+    {10, [](const ClubProgress& progress) { return progress.actionCount("letter/receive"); }},
+    {11, [](const ClubProgress& progress) { return progress.actionCount("card/ascend"); }},
+    {12, [](const ClubProgress& progress) { return progress.actionCount("build/upgrade"); }},
+    {13, [](const ClubProgress& progress) { return progress.actionCount("card/advance"); }},
     {14, ClubProgress::collectedCardCount}};
 
 double carnivalProgress(const ClubProgress& progress, const Value& row) {

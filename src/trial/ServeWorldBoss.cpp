@@ -68,7 +68,7 @@ bool isOpen(const TrialClub& club, const Value& state) {
 // ---- Ranks ----
 
 void sortByScore(const Value& ranks) {
-  std::ranges::stable_sort(ranks.mutableElements(), std::greater(), byField("score"));
+  std::ranges::stable_sort(ranks.mutableElements(), std::greater(), byNumericField("score"));
 }
 
 Value managerRanks(const TrialClub& club) {

@@ -1,7 +1,7 @@
 // Moves a trial club to any stage of the story:
 //
 //   reach(club, "Q304");        // marks all earlier stages as cleared
-//   setNextResult(club, 0, 0);  // makes the next match a draw (`Matches.h`)
+//   planResult(club, 0, 0);  // makes the next match a draw (`Matches.h`)
 #pragma once
 
 #include <string>

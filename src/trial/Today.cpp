@@ -17,11 +17,11 @@ Value today(const TrialClub& club) {
   return dayRecord;
 }
 
-double totalRequestCount(const TrialClub& club, const char* path) {
+double totalActionCount(const TrialClub& club, const char* path) {
   return club.modeState("deeds")[path].num();
 }
-double requestCountToday(const TrialClub& club, const char* path) {
-  return totalRequestCount(club, path) - today(club)["deedsBefore"][path].num();
+double actionCountToday(const TrialClub& club, const char* path) {
+  return totalActionCount(club, path) - today(club)["deedsBefore"][path].num();
 }
 
 double privilege(const TrialClub& club, const char* name) {

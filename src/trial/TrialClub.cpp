@@ -169,7 +169,7 @@ Value stickersFor(const Value& cards) {
 
 // Adds a fully developed footballer if the club has none, so that somebody can wear medals.
 void addVeteran(const TrialClub& club, int chapter, int seed) {
-  if (std::ranges::any_of(club.player["cards"].elements(), isFullyDeveloped)) return;
+  if (std::ranges::any_of(club.player["cards"].elements(), hasMaxLevelAndUpgrades)) return;
   const int quality = sides::typicalCardsAt(chapter).quality - 1;
   const Value qualityRow = tables().row("CardQuality", quality);
   sides::Rng rng = rngFor(chapter, seed);
@@ -248,7 +248,7 @@ Value TrialClub::allCardsEverOwned() const { return modeState("signed"); }
 Value TrialClub::reply() const { return formatted(player); }
 
 void TrialClub::serve(GameServer& server, std::function<void()> onChange) const {
-  server.trackState(state, std::move(onChange));
+  server.replaceState(state, std::move(onChange));
   for (const Serve& serve : registeredEntries<Serve>()) serve(*this, server);
 }
 

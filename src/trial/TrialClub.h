@@ -2,7 +2,7 @@
 //
 //   TrialClub club(20);
 //   club.info.set("d", 500);
-//   const Value star = club.card("Ardoisier4", {.lvl = 30});  // the card's record; changes affect the club
+//   const Value star = club.card("Ardoisier4", {.lvl = 10});  // the card's record; changes affect the club
 //   const Value cost = club.pay("d", 50), gift = club.give({{"m", 100}});
 //   club.serve(server);                                       // answers the client's requests
 #pragma once
@@ -50,7 +50,7 @@ class TrialClub {
   Value take(const char* kind, const Value& id, int count = 1) const;
 
   Value reply() const;
-  // Answers the client's requests. Calls `onChange` after each reply that has changed the club.
+  // Answers the client's requests. Calls `onChange` after each request that has changed the club.
   void serve(GameServer& server, std::function<void()> onChange = {}) const;
 };
 

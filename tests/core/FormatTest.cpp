@@ -41,6 +41,23 @@ TEST(Format, TheOrvEditionShortensAmountsOverAThousand) {
   EXPECT_EQ(formatIntWithTenThousands(1500000000), "logogramMoneyMillon(logogramMoneyBillon(1)500)");
 }
 
+TEST(Format, TheTrialEditionWritesReadableDatesAndAmounts) {
+  Client c({.flags = {"trial"}});
+  c.host().texts.setTable({{"calendar_time3", "%-d %B %H:%M"},
+                           {"calendar_time5", "%-d %B"},
+                           {"day", "d "},
+                           {"logogramMoneyHundredMillon", "{1*100}M"},
+                           {"logogramMoneyTenThousand", "{1*10}K"}});
+  const TimeZone utc("UTC");
+  constexpr double fifthOfMarch = 1'772'705'100;
+  EXPECT_EQ(formatTimestampBetweenYearAndDay(fifthOfMarch), "5 March");
+  EXPECT_EQ(formatTimestampNoYear(fifthOfMarch), "5 March 10:05");
+  EXPECT_EQ(convertSecondToMonth(fifthOfMarch), "5 March 10:05");
+  EXPECT_EQ(formatIntWithTenThousands(123456789), "123.45M");
+  EXPECT_EQ(formatIntWithTenThousands(100000000), "100M");
+  EXPECT_EQ(formatIntWithTenThousands(12345678), "12,345.6K");
+}
+
 // The English text for "day" is only a space.
 TEST(Format, EnglishDatesHaveNoDoubleSpaces) {
   Client c({.flags = {"lang_orv"}});

@@ -147,8 +147,7 @@ TEST(Skills, HaveAValueForEachPlaceholderInTheirDescription) {
   });
 }
 
-// The expected values come from the match simulator, mostly for the first and the last level.
-TEST(Skills, DisplayTheValuesUsedInMatches) {
+TEST(Skills, DisplayTheirStrengthAtEachLevelInPercent) {
   struct Case {
     const char *skill, *level;
     std::vector<std::string> shown;

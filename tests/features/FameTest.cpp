@@ -43,7 +43,7 @@ struct FameTest : ClubTest {
 TEST_F(FameTest, SigningsTrophiesAndRewardsSurviveANewLogin) {
   open(StoryMap);
   hearAll();
-  setNextResult(club, 3, 0);
+  planResult(club, 3, 0);
   tap("startBtn");
   hearAll();
   open(Letters);  // a completed letter opens by itself

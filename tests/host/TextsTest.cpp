@@ -31,5 +31,12 @@ TEST(Texts, PlaceholdersCanConvertNumbersToOtherUnits) {
   EXPECT_EQ(texts.translate("share", {"1450"}), "+14.5%");
 }
 
+TEST(Texts, PlaceholdersCanNameMonths) {
+  Texts texts;
+  texts.setTable({{"date", "{2} {1:month}"}});
+  EXPECT_EQ(texts.translate("date", {"03", "5"}), "5 March");
+  EXPECT_EQ(texts.translate("date", {"12", "31"}), "31 December");
+}
+
 }  // namespace
 }  // namespace club

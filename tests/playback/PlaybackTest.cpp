@@ -45,7 +45,7 @@ struct Notes : MatchListener {
   void onPostShoot(const Shot&, const Shot&) override { note("struck"); }
   void onShootBallFlyEnd(ShootResult) override { note("shot over"); }
   void onBallHitGoalNet() override { note("net"); }
-  void initPlaybackClip(const PlaybackClip&) override { note("clip ready"); }
+  void initPlaybackClip(const ReplaySummary&) override { note("clip ready"); }
   void setNormalPlayBackBroadcast() override { note("replay camera"); }
   void onPlaybackClipRunsOut() override { note("runs out"); }
   void onPlaybackClipEnds() override { note("loop over"); }
@@ -57,8 +57,8 @@ struct Watched : MatchDirector {
   Simulation match;
   explicit Watched(int seed) : match(emulator::toJson(emulator::exampleInitializer(seed))) {}
   void onKeyFrame(const KeyFrame&) override { match.answer(PromptKind::Stoppage); }
-  void onShotOffered(const Action&) override { match.answer(PromptKind::Shot); }
-  void onChoiceOffered(const Action&) override { match.answer(PromptKind::Choice); }
+  void onShotPrompt(const Action&) override { match.answer(PromptKind::Shot); }
+  void onChoicePrompt(const Action&) override { match.answer(PromptKind::Choice); }
 };
 
 }  // namespace

@@ -43,7 +43,7 @@ struct ClubTest : testing::Test {
       : c(server.options(std::move(options.host))), club(options.level, options.seed) {
     c.host().texts.setTable(english());
     if (options.answers) club.serve(server);
-    loadAccount(club.reply());
+    applyAccount(club.reply());
   }
 
   template <class Where, class... Given>
@@ -54,7 +54,7 @@ struct ClubTest : testing::Test {
   void tap(std::string_view name) { c.tap(name); }
   void waitUntilIdle() { c.waitUntilIdle(); }
   // Reloads the account as after a new login.
-  void logInAgain() { loadAccount(club.reply()); }
+  void logInAgain() { applyAccount(club.reply()); }
 
   // The manager's account and the visible texts
   double balance(const char* currency) const {

@@ -32,7 +32,7 @@ struct MatchOnScreen : FrameSource, MatchDirector {
     MatchFrame& next = frame(time);
     next.isRestart = event == MatchEventType::NormalPlayOn;
     next.keyFrame = KeyFrame{.time = time, .matchEvent = event, .stage = MatchStage::FirstHalf};
-    for (const Slot slot : allSlots) next.keyFrame->toAthleteId[slot] = {slot.index + 1};
+    for (const Slot slot : athleteSlots) next.keyFrame->toAthleteId[slot] = {slot.index + 1};
     return next;
   }
 
@@ -62,8 +62,8 @@ struct MatchOnScreen : FrameSource, MatchDirector {
   void onKeyFrame(const KeyFrame& frame) override {
     if (frame.matchEvent != MatchEventType::NormalPlayOn) answer();
   }
-  void onShotOffered(const Action& action) override { ask({PromptKind::Shot, action.slot}); }
-  void onChoiceOffered(const Action& action) override { ask({PromptKind::Choice, action.slot}); }
+  void onShotPrompt(const Action& action) override { ask({PromptKind::Shot, action.slot}); }
+  void onChoicePrompt(const Action& action) override { ask({PromptKind::Choice, action.slot}); }
 
  private:
   std::unique_ptr<Playback> screen_;

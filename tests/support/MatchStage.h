@@ -31,11 +31,11 @@ struct MatchStage : testing::Test {
 
     FrameSource& frames() override { return shown; }
     void onKeyFrame(const KeyFrame&) override {}
-    void onShotOffered(const Action& action) override {
+    void onShotPrompt(const Action& action) override {
       if (action.slot.isInPlayerTeam()) return askForShot(action);
       shown.answer();
     }
-    void onChoiceOffered(const Action& action) override { askForChoice(action); }
+    void onChoicePrompt(const Action& action) override { askForChoice(action); }
     void answer(PromptKind asked) override { left.push_back(asked), shown.answer(); }
     void answer(const emulator::AimedShot& shot) override { shots.push_back(shot), shown.answer(); }
     void answer(const emulator::ManualChoice& choice) override { choices.push_back(choice), shown.answer(); }
@@ -46,7 +46,7 @@ struct MatchStage : testing::Test {
     bool skipsReplays;
     Impatient(MatchScene& match, bool replaysToo)
         : CutSceneSkipper(match.playback, match.replayManager), skipsReplays(replaysToo) {}
-    void initPlaybackClip(const PlaybackClip& clip) override {
+    void initPlaybackClip(const ReplaySummary& clip) override {
       if (skipsReplays) CutSceneSkipper::initPlaybackClip(clip);
     }
   };

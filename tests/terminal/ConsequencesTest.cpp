@@ -67,6 +67,19 @@ TEST(Consequences, TheOnlyButtonOnAPageCountsAsContinueUnlessItHasAPrice) {
   EXPECT_EQ(consequences(c), "btnPass costs  ");
 }
 
+TEST(Consequences, TheEnergyForAMatchIsNoPurchase) {
+  struct Gate : View {
+    Ui<Working> btnPlay{this, "btnPlay"}, btnBuy{this, "btnBuy"};
+    Ui<Price> energy{btnPlay, "energy", "sp"}, price{btnBuy, "price"};
+  };
+  Client c;
+  const auto gate = c.open<Gate>();
+  gate->energy->set(10);
+  gate->price->set(50);
+  EXPECT_FALSE(isPurchase(*gate->btnPlay));
+  EXPECT_TRUE(isPurchase(*gate->btnBuy));
+}
+
 TEST(Consequences, ConfirmingAQuestionCountsAsCostlyButClosingANoticeDoesNot) {
   Client c;
   const Box question = showConfirmPop("tips", "Buy it?", {});

@@ -5,6 +5,7 @@
 #include "libs/Text.h"
 #include "terminal/ChoiceNumbers.h"
 #include "terminal/Drawings.h"
+#include "terminal/Pictures.h"
 #include "terminal/Reading.h"
 #include "terminal/Styles.h"
 
@@ -74,6 +75,18 @@ TEST_F(Drawings, ShowCupTieWinnersInTheNextRound) {
                                           testing::ContainsRegex("^Birch +┴ Ash +┐ +$"),
                                           testing::ContainsRegex("^Cedar +┐ +│ +$"),
                                           testing::ContainsRegex("^Dill +┴ Dill +┴ Dill +$")));
+}
+
+TEST_F(Drawings, ShowTheColoursOfCrestsAndKits) {
+  constexpr const char *navy = "0.05,0.13,0.27,1", *white = "1,1,1,1";
+  Image crest;
+  crest.material = {{"_RColor", navy}, {"_GColor", white}};
+  PlayerModel footballer;
+  footballer.kit = {{"shirt", {{"mask", "Mask_03"}, {"maskRedChannel", navy}, {"maskGreenChannel", white}}}};
+  for (const std::string& description : {describePicture(crest), describeShirtOf(footballer)}) {
+    EXPECT_THAT(withoutStyles(description), testing::StartsWith("   navy and white"));
+    EXPECT_THAT(paint({description}).lines[0], testing::ContainsRegex("48;5;17m .*48;5;231m .*navy"));
+  }
 }
 
 TEST_F(Drawings, ShowHowFullAProgressBarIs) {

@@ -36,7 +36,7 @@ struct LeavingASeries : ClubTest {
   // Plays the first match, and expects this warning between its result and the next match.
   void playFirstMatch(const char* begin, const char* next, const std::string& warning) {
     EXPECT_EQ(exitWarning(), "");
-    setNextResult(club, 1, 0);
+    planResult(club, 1, 0);
     c.tapNow(begin);
     waitFor("skip");
     c.tapNow("skip");

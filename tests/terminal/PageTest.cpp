@@ -254,6 +254,24 @@ TEST(PageSheets, FitIntoEvenTheSmallestWindow) {
     }
 }
 
+TEST(PageSheets, ALongerBalanceDoesNotMoveThePage) {
+  const auto balance = [](const std::string& name, const std::string& amount) {
+    return Entry{"", {}, {{.view = nullptr, .label = name + ' ' + amount, .key = "", .amount = amount}}};
+  };
+  for (const char* money : {"10,020K", "12,802.7K"}) {
+    Page page;
+    page.title = "home";
+    page.bars = {{"",
+                  {{"", {"Harbour Town"}, {}},
+                   {"", {"squad Lv.40"}, {}},
+                   balance("energy", "100/120"),
+                   balance("money", money),
+                   balance("diamonds", "1200")},
+                  {}}};
+    EXPECT_EQ(layOut(page, {22, 79}).lines.size(), 1) << money;
+  }
+}
+
 TEST(PageSheets, ThePartThatTheTutorialPointsAtComesFirst) {
   Page page;
   page.title = "story";

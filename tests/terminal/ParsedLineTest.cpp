@@ -39,6 +39,7 @@ struct TypedLine : testing::Test {
                               choice("16", "", {"7X Ticket", "price 6"}),
                               choice("18", "left back stays: off", {}, std::make_shared<Toggle>()),
                               choice("19", "left back stays behind"),
+                              choice("20", "sell", {"Cheese (next step)", "price 3"}),
                               choice("", "close")};
 };
 
@@ -49,6 +50,7 @@ TEST_F(TypedLine, ChoicesWithTheSameNameAreToldApartByTheirOtherTexts) {
   EXPECT_EQ(distinctName("15"), "7X Ticket price 5");
   EXPECT_EQ(distinctName("16"), "7X Ticket price 6");
   EXPECT_EQ(distinctName("13"), "60 Diamonds");
+  EXPECT_EQ(distinctName("20"), "Cheese sell") << "the mark must not hide the button's name";
 }
 
 TEST_F(TypedLine, SelectsAChoiceByItsNumberOrName) {

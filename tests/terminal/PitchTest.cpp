@@ -14,7 +14,8 @@ namespace {
 
 struct PitchFromAbove : match::MatchStage {
   void putAllOnPitch(playback::Vec3 at) {
-    for (const playback::Slot slot : playback::allSlots) scene().playback.characters[slot].pose.position = at;
+    for (const playback::Slot slot : playback::athleteSlots)
+      scene().playback.characters[slot].pose.position = at;
   }
 };
 
@@ -26,14 +27,16 @@ TEST_F(PitchFromAbove, ShowsTheFootballerWithTheBallEvenInACrowd) {
   std::set<std::string> there;
   int number = 10;
   putAllOnPitch({1, 0, 10});
-  for (const playback::Slot slot : playback::allSlots) {
+  for (const playback::Slot slot : playback::athleteSlots) {
     info->athlete(shown.live.athleteIdAt(slot)).set("number", ++number);
     there.insert(std::to_string(number) + (slot.isInPlayerTeam() ? "" : "."));
   }
-  shown.live.ballHandler = playback::allSlots.back();
+  shown.live.ballHandler = playback::athleteSlots.back();
   shown.ball.position = {1, 0, 10};
   std::vector<std::string> lines = pitchFromAbove(scene(), 12, 48);
-  EXPECT_THAT(withoutStyles(lines.back()), testing::HasSubstr("7 yours  7. theirs"));
+  EXPECT_THAT(withoutStyles(lines.back()), testing::HasSubstr("7 ours attack →  7. theirs"));
+  shown.live.keyFrame.isPlayerOnNorth = false;
+  EXPECT_THAT(withoutStyles(pitchFromAbove(scene(), 12, 48).back()), testing::HasSubstr("7 ours attack ←"));
   lines.pop_back();
   const std::string pitch = withoutStyles(join(lines, "\n"));
   EXPECT_THAT(pitch, testing::ContainsRegex("● ?32\\.|32\\. ?●"));

@@ -45,9 +45,7 @@ const std::map<std::string_view, std::vector<std::string_view>> unreachedScreens
     {"part of the login",
      {"login/AccountCtrl", "login/LoginCtrl", "login/ServerListCtrl", "loginPlate/SignPlateCtrl",
       "teamCreate/TeamLogoCreateCtrl", "teamCreate/TeamNameCtrl", "teamCreate/TeamUniformCtrl"}},
-    {"its event is on other days",
-     {"activity/content/BelatedGiftCtrl", "activity/content/worldBossActivity/ExchangeItemDetailCtrl",
-      "activity/content/worldBossActivity/NewYearExchangeCtrl"}},
+    {"its event is on other days", {"activity/content/BelatedGiftCtrl"}},
     {"an arena season takes hours",
      {"arena/ArenaAllotTeamCtrl", "arena/ArenaRewardCtrl", "arena/schedule/ArenaOutPageCtrl",
       "arena/schedule/ArenaOutSchedulePageCtrl", "arena/schedule/ArenaScheduleCtrl",
@@ -185,7 +183,9 @@ class Walk {
   Explorer explorer_{50, PROJECT_DIR};
   std::set<std::string> known_;  // paths of buttons
 
-  static std::string placeOf(const Choice& choice) { return currentScreenPath() + pathOf(*choice.view); }
+  static std::string placeOf(const Choice& choice) {
+    return currentScreenPath() + pathWithoutNumbers(*choice.view);
+  }
 
   static std::vector<Choice> touchable() {
     expandLists(stage().root());

@@ -15,6 +15,7 @@
 #include "terminal/TrialClient.h"
 #include "tessel/Popups.h"
 #include "tessel/VmButton.h"
+#include "tessel/control/Stepper.h"
 #include "trial/FixedStartDate.h"
 #include "trial/TemporaryFolder.h"
 
@@ -53,16 +54,20 @@ class Player {
     terminal_.handleInput({key});
     look(frameTime);
   }
-  void click(const std::string& words) {
+  void click(const std::string& words, double holdingTime = 0) {
     const std::vector<std::string> lines = split(page(), "\n");
     const auto line =
         std::ranges::find_if(lines, [&](const std::string& each) { return each.find(words) != each.npos; });
     ASSERT_NE(line, lines.end()) << words << " isn't on the page " << page();
-    const Keyboard::CellPosition place{static_cast<size_t>(line - lines.begin()),
-                                       displayWidth(line->substr(0, line->find(words)))};
-    for (const auto key : {Keyboard::Key::MousePress, Keyboard::Key::MouseRelease})
-      terminal_.handleInput({key, "", place});
-    look(1.5);
+    lastClick_ = {static_cast<size_t>(line - lines.begin()),
+                  displayWidth(line->substr(0, line->find(words)))};
+    clickAgain(holdingTime);
+  }
+  void clickAgain(double holdingTime = 0, double seconds = 1.5) {  // at the same place
+    terminal_.handleInput({Keyboard::Key::MousePress, "", lastClick_});
+    look(holdingTime);
+    terminal_.handleInput({Keyboard::Key::MouseRelease, "", lastClick_});
+    look(seconds);
   }
   std::string keyHints() const { return terminal_.keyHints(); }
   void clickHint(const std::string& words) {  // the hints end in the last column
@@ -108,6 +113,7 @@ class Player {
   }
 
  private:
+  Keyboard::CellPosition lastClick_{};
   TemporaryFolder folder_;
   ErrorCollector watch_;
   TrialClient client_;
@@ -167,12 +173,36 @@ TEST(Terminal, TheFirstMatchOffersOnlyChoicesExplainedSoFar) {
 }
 
 TEST(Terminal, TellsThePlayerIfAChoiceHadNoEffect) {
-  constexpr const char* told = "Nothing happened.";
+  constexpr const char* told = "Nothing has changed.";
   Player player(40);
   for (const char* line : {"1", "open ui/controllers/guild/GuildJoinCtrl", "search"}) player.type(line);
   EXPECT_THAT(player.page(), HasSubstr(told));
   player.type("create an association");
   EXPECT_THAT(player.page(), Not(HasSubstr(told)));
+  for (const char* line : {"open ui/controllers/itemList/ItemListMainCtrl", "equipment"}) player.type(line);
+  EXPECT_THAT(player.page(), HasSubstr("This is already selected."));
+}
+
+TEST(Terminal, ADialogKeepsItsWidthWhenItsTextGetsShorter) {
+  Player player(20);
+  terminalFeatures.canMoveCursor = true;  // draws a frame around dialogs
+  const auto letter = pageOverAll();
+  Ui<Text> text{&*letter, "text"};
+  const auto topEdge = [&] {
+    const std::string page = player.page();
+    return page.substr(page.find("╭"), page.find("╮") - page.find("╭"));
+  };
+  std::string manyWords;
+  for (int i = 0; i < 60; ++i) manyWords += "word ";
+  text->set(manyWords);
+  stage().root().add(letter);
+  player.look(3);
+  const std::string before = topEdge();
+  text->set("Bye.");
+  player.look(3);
+  EXPECT_THAT(player.page(), HasSubstr("Bye."));
+  EXPECT_EQ(topEdge(), before);
+  terminalFeatures = {};
 }
 
 // A touch may have a late effect.
@@ -191,9 +221,9 @@ TEST(Terminal, RemovesTheNoEffectMessageWhenThePageChanges) {
   stage().root().add(house);
   player.look(3);
   player.type("knock", 1.5);
-  EXPECT_THAT(player.page(), HasSubstr("Nothing happened."));
+  EXPECT_THAT(player.page(), HasSubstr("Nothing has changed."));
   player.look(1);
-  EXPECT_THAT(player.page(), AllOf(Not(HasSubstr("Nothing happened.")), HasSubstr("Come in!")));
+  EXPECT_THAT(player.page(), AllOf(Not(HasSubstr("Nothing has changed.")), HasSubstr("Come in!")));
 }
 
 // Counts how often the page is read.
@@ -337,7 +367,7 @@ TEST(Terminal, EnterAloneNeverPaysToSubmitATypedName) {
   player.look(3);
   for (const char* line : {"Lions", "", ""}) player.type(line);
   EXPECT_EQ(foundedCount, 0) << player.page();
-  EXPECT_THAT(player.keyHints(), HasSubstr("Tab, Enter: found for 500 diamonds"));
+  EXPECT_THAT(player.keyHints(), HasSubstr("Tab, then Enter: found for 500 diamonds"));
   player.press(Keyboard::Key::Next);
   player.type("");
   EXPECT_EQ(foundedCount, 1) << player.page();
@@ -353,8 +383,12 @@ TEST(Terminal, EnterConfirmsTacticsThatThePlayerChangedWithTheMouse) {
   player.click("passing  ");
   EXPECT_THAT(player.page(), testing::ContainsRegex("short +●(─)+  long"))
       << "the name only selects the slider";
-  EXPECT_THAT(player.keyHints(), HasSubstr("Left, right: passing   Enter: confirm"));
+  EXPECT_THAT(player.keyHints(), HasSubstr("Left, right: passing   Enter: go to confirm"));
   player.type("");
+  EXPECT_THAT(player.page(), HasSubstr("TACTICS")) << "the first Enter must not leave the page";
+  EXPECT_THAT(player.keyHints(), HasSubstr("Enter: confirm"));
+  player.type("");
+  EXPECT_THAT(player.page(), Not(HasSubstr("TACTICS")));
   player.type("tactics");
   EXPECT_THAT(player.page(), testing::ContainsRegex("short +●(─)+  long"));
 }
@@ -364,6 +398,9 @@ TEST(Terminal, EnterContinuesAfterThePlayerPicksACrest) {
   for (const char* line : {"1", "open ui/controllers/teamCreate/TeamLogoCreateCtrl"}) player.type(line, 3);
   player.click("Rookhaven");
   EXPECT_THAT(player.keyHints(), HasSubstr("Enter: confirm"));
+  player.press(Keyboard::Key::Left);
+  EXPECT_THAT(player.keyHints(), HasSubstr("Enter: another random crest")) << "beside the highlighted choice";
+  player.press(Keyboard::Key::Right);
   player.type("", 3);
   EXPECT_THAT(player.page(), HasSubstr("YOUR KITS"));
 }
@@ -583,9 +620,9 @@ TEST(Terminal, AStoryStageShowsItsTasksRewardsAndEnergyCost) {
   Player player(1);
   goToTheStory(player);
   player.type("");  // where the hand points
-  EXPECT_THAT(player.keyHints(), HasSubstr("Tab, Enter: start"));
+  EXPECT_THAT(player.keyHints(), HasSubstr("Tab, then Enter: start"));
   player.click("●1-1");
-  EXPECT_THAT(player.keyHints(), HasSubstr("Tab, Enter: start")) << "the tutorial still points there";
+  EXPECT_THAT(player.keyHints(), HasSubstr("Tab, then Enter: start")) << "the tutorial still points there";
   for (const char* line :
        {"STORY", "\nStage  1-1 Portugal, season 1, matchday 1  FC Aldeiral B  Team power 131\n",
         "▸start  Energy: 10, or 2 if you lose  Attempts 20/20  Rush tickets 15", "] replay the story\n",
@@ -664,6 +701,11 @@ TEST(Terminal, AMatchWithASubstitutionCanBePlayedByTyping) {
   EXPECT_THAT(player.page(), HasSubstr("Nothing here is called " + pass + '.'));
   player.look(10);
   EXPECT_THAT(player.page(), HasSubstr("TACTICS"));
+  player.press(Keyboard::Key::Down);
+  EXPECT_THAT(player.keyHints(), HasSubstr("Left, right: focus"));
+  player.type("");
+  EXPECT_THAT(player.page(), HasSubstr("TACTICS"))
+      << "nothing can be confirmed yet, but Enter must not cancel";
   player.click("left back goes forward");
   player.press(Keyboard::Key::Next);
   EXPECT_THAT(player.keyHints(), HasSubstr("right midfielder goes forward")) << "the selection must stay";
@@ -863,6 +905,8 @@ TEST(Terminal, ThePlayerCanTypeAChoicesNameInsteadOfItsNumber) {
   EXPECT_THAT(player.page(), HasSubstr("Type a number from 1 to 5."));
   player.type("tempo 5");
   EXPECT_THAT(player.page(), testing::ContainsRegex("patient  (─)+●  fast"));
+  for (const char* line : {"focus 1", "wing 1"}) player.type(line);
+  EXPECT_THAT(player.page(), testing::ContainsRegex("wing  +─●──  +left"));
   player.type("tempo slow");
   EXPECT_THAT(player.page(),
               AllOf(HasSubstr("Type a number from 1 to 5."), testing::ContainsRegex("patient  (─)+●  fast")));
@@ -920,7 +964,7 @@ TEST(Terminal, EnterNeverHidesWhatTheTutorialPointsAt) {
   Player player(40);
   for (const char* line : {"1", "b", "open ui/controllers/transferMarket/TransferMarketCtrl", "", "", ""})
     player.type(line, 3);
-  EXPECT_THAT(player.page(), HasSubstr("▸"));
+  EXPECT_THAT(player.page(), HasSubstr("▸buy"));
 }
 
 TEST(Terminal, EnterRepeatsAnActionOnlyIfItIsFree) {
@@ -953,6 +997,73 @@ TEST(Terminal, EnterDoesNotRepeatAFreeActionThatNowHasAPrice) {
   EXPECT_EQ(refreshCount, 1) << player.page();
 }
 
+TEST(Terminal, AStepperAtItsLimitKeepsBothButtonsInTheirPlaces) {
+  Player player(20);
+  const auto page = pageOverAll();
+  Ui<Stepper> count{&*page, "count"};
+  count->setRange(1, 3);
+  stage().root().add(page);
+  player.look(2);
+  player.click("decrease");
+  EXPECT_EQ(count->number(), 1);
+  player.click("increase");
+  player.clickAgain();
+  EXPECT_EQ(count->number(), 3) << player.page();
+  player.click("decrease");
+  player.clickAgain();
+  EXPECT_EQ(count->number(), 1) << player.page();
+}
+
+TEST(Terminal, AClickAfterTheLastFreeNegotiationDoesNotOfferTheBestSponsor) {
+  Player player(40);
+  for (const char* line : {"1", "b", "open ui/controllers/transfort/TransportMainCtrl"}) player.type(line);
+  player.click("negotiate");
+  player.type("");
+  for (int i = 0; i < 2; ++i) {
+    player.clickAgain();
+    player.type("");
+  }
+  ASSERT_THAT(player.page(), HasSubstr("for 10 diamonds"));
+  player.clickAgain();
+  EXPECT_THAT(player.page(), HasSubstr("Negotiating costs diamonds now"));
+}
+
+TEST(Terminal, APriceThatMovesUnderTheMouseMustBeReadFirst) {
+  Player player(20);
+  const auto stall = pageOverAll();
+  Ui<Node> stand{&*stall, "stand"};  // the title of the page
+  Ui<VmButton> confirm{&*stall, "btnConfirm"}, refresh{&*stall, "btnRefresh"}, look{&*stall, "btnLook"};
+  Ui<Price> price{refresh, "price", "d"};
+  price->set(20);
+  int refreshCount = 0;
+  look->onClick([] {});
+  confirm->onClick([&] { confirm->hide(); });
+  refresh->onClick([&] { ++refreshCount; });
+  stage().root().add(stall);
+  player.look(3);
+  player.click("confirm");
+  confirm->show();
+  player.look(3);
+  player.clickAgain(0, 0.7);
+  ASSERT_FALSE(confirm->isShown());
+  player.clickAgain();
+  EXPECT_EQ(refreshCount, 0) << player.page();
+  player.clickAgain();
+  EXPECT_EQ(refreshCount, 1) << player.page();
+}
+
+TEST(Terminal, ShowsAFootballerOnlyWhenHisPageIsComplete) {
+  Player player(40);
+  for (const char* line : {"1", "b"}) player.type(line);
+  player.type(player.numberOf("\\S+ +S "), 0);
+  for (int frame = 0; frame < 32; ++frame) {
+    player.look(frameTime);
+    const std::string page = player.page();
+    if (page.find("PLAYER ") != page.npos) EXPECT_THAT(page, HasSubstr("Abilities")) << frame;
+  }
+  EXPECT_THAT(player.page(), HasSubstr("PLAYER "));
+}
+
 // The tutorial shows how to sign a sponsor, but the player must choose one.
 TEST(Terminal, EnterDoesNotChooseASponsorForThePlayer) {
   Player player(8);
@@ -962,16 +1073,22 @@ TEST(Terminal, EnterDoesNotChooseASponsorForThePlayer) {
   EXPECT_THAT(player.page(), AllOf(HasSubstr("Press Tab to select"), HasSubstr("Sponsors")));
 }
 
-TEST(Terminal, TypingHoldHoldsAButtonUntilThePlayerPressesEnter) {
-  Player player(5);
-  for (const char* line : {"1", "b"}) player.type(line);
-  player.type(player.numberOf("\\S+ +C "));
-  player.type(player.numberOf("raise the level"));
-  const auto cards = [&] {
+struct RaisingALevel : testing::Test {
+  Player player{5};
+
+  RaisingALevel() {
+    for (const char* line : {"1", "b"}) player.type(line);
+    player.type(player.numberOf("\\S+ +C "));
+    player.type(player.numberOf("raise the level"));
+  }
+  int cards() {
     std::smatch found;
     const std::string page = player.page();
     return std::regex_search(page, found, std::regex("Basic EXP Card +x(\\d+)")) ? std::stoi(found[1]) : -1;
-  };
+  }
+};
+
+TEST_F(RaisingALevel, TypingHoldHoldsAButtonUntilThePlayerPressesEnter) {
   const int before = cards();
   player.type("1 hold", 4);
   const int held = cards();
@@ -979,6 +1096,17 @@ TEST(Terminal, TypingHoldHoldsAButtonUntilThePlayerPressesEnter) {
   EXPECT_LT(held, before - 1);
   player.look(3);
   EXPECT_EQ(cards(), held);
+}
+
+TEST_F(RaisingALevel, HoldingTheMouseButtonRepeatsUntilThePlayerReleasesIt) {
+  const int before = cards();
+  player.click("Basic EXP Card");
+  EXPECT_EQ(cards(), before - 1);
+  player.click("Basic EXP Card", 2);
+  const int after = cards();
+  EXPECT_LT(after, before - 2);
+  player.look(3);
+  EXPECT_EQ(cards(), after);
 }
 
 TEST(Terminal, LetsThePlayerChooseAPenaltyTaker) {
@@ -995,8 +1123,8 @@ TEST(Terminal, LetsThePlayerChooseAPenaltyTaker) {
 
 TEST(Terminal, MarksTheSelectedRowOfALongList) {
   Player player(40);
-  for (const char* line : {"1", "b", "activities", "exchange"}) player.type(line, 2);
-  EXPECT_THAT(player.page(), HasSubstr("Exchange event items"));
+  for (const char* line : {"1", "b", "activities", "savings plan"}) player.type(line, 2);
+  EXPECT_THAT(player.page(), HasSubstr("It pays back more"));
   player.type("n");
   EXPECT_THAT(player.page(), HasSubstr("●"));
 }
@@ -1095,7 +1223,7 @@ TEST(Terminal, ArrowKeysMoveTheSelectionOnlyWithinTheLineUpTable) {
   terminalFeatures = {};
 }
 
-TEST(Terminal, ClickingCaptainAndThenAFootballerMakesHimCaptain) {
+TEST(Terminal, SelectingCaptainAndThenAFootballerMakesHimCaptain) {
   Player player(40);
   for (const char* line : {"1", "b", "line-up", "captain and set pieces"}) player.type(line);
   const std::string captain = player.wordsAt("7");
@@ -1103,6 +1231,8 @@ TEST(Terminal, ClickingCaptainAndThenAFootballerMakesHimCaptain) {
   player.click("captain");
   player.click(captain);
   EXPECT_THAT(player.page(), HasSubstr("captain: " + captain));
+  for (const char* line : {"captain", "8"}) player.type(line);
+  EXPECT_THAT(player.page(), HasSubstr("captain: " + player.wordsAt("8")));
 }
 
 TEST(Terminal, EnterConfirmsAFormationThatThePlayerHasPicked) {
@@ -1128,7 +1258,25 @@ TEST(Terminal, ReturnsToTheSameSelectionWhenADialogOrScreenCloses) {
   }
 }
 
-TEST(Terminal, TwoClicksSubstituteAFootballerDuringAMatch) {
+TEST(Terminal, TheFirstArrowKeySelectsATabAndNoPurchase) {
+  Player player(40);
+  for (const char* line : {"1", "b", "store", "items"}) player.type(line);
+  player.press(Keyboard::Key::Down);
+  EXPECT_THAT(player.keyHints(), HasSubstr("Enter: recruit players"));
+}
+
+TEST(Terminal, TheArrowKeysContinueAtTheOfferThatThePlayerHasLookedAt) {
+  Player player(40);
+  for (const char* line : {"1", "b", "store", "gift boxes"}) player.type(line);
+  player.click("Training Box");
+  ASSERT_THAT(player.page(), HasSubstr("GIFT BOX"));
+  player.press(Keyboard::Key::Escape);
+  player.look(1.5);
+  player.press(Keyboard::Key::Up);
+  EXPECT_THAT(player.keyHints(), HasSubstr("Enter: Starter Box"));
+}
+
+TEST(Terminal, SelectingTwoFootballersDuringAMatchSubstitutesOne) {
   Player player(1);
   goToTheStory(player);
   player.type(player.numberOf("start"));
@@ -1138,9 +1286,12 @@ TEST(Terminal, TwoClicksSubstituteAFootballerDuringAMatch) {
   const std::string striker = player.wordsAt(player.numberOf("\\S+ +CFW")),
                     substitute = player.wordsAt(player.numberOf("\\S+ +[A-D] +\\d+ +\\d+"));
   player.click(striker);
-  EXPECT_THAT(player.keyHints(), HasSubstr("Select a footballer"));
+  EXPECT_THAT(player.keyHints(), HasSubstr("Select a player"));
   player.click(substitute);
   EXPECT_THAT(player.page(), HasSubstr("Substitutions: 1/3"));
+  for (const char* footballer : {"\\S+ +LMF", "\\S+ +[A-D] +\\d+ +\\d+ +OMF"})
+    player.type(player.numberOf(footballer));
+  EXPECT_THAT(player.page(), HasSubstr("Substitutions: 2/3")) << "typed";
 }
 
 TEST(Terminal, ClickingAKeyHintDoesTheSameAsPressingTheKey) {

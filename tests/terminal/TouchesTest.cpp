@@ -40,7 +40,7 @@ constexpr struct {
 };
 
 bool mayDoNothing(const Choice& choice) {
-  const auto names = split(pathOf(*choice.view), "/");
+  const auto names = split(pathWithoutNumbers(*choice.view), "/");
   return std::ranges::any_of(exceptions,
                              [&](const auto& each) { return std::ranges::count(names, each.object); });
 }
@@ -67,7 +67,7 @@ struct Taps : testing::Test {
     use(choice, "");
     for (double waited = 0; !isAnswered(); waited += glance) {
       if (waited > answered)
-        return explorer.note("idle", pathOf(*choice.view) + " \"" + textOf(choice) + '"');
+        return explorer.note("idle", pathWithoutNumbers(*choice.view) + " \"" + textOf(choice) + '"');
       explorer.pilot.wait(glance);
     }
     explorer.pilot.wait(answered);
@@ -80,7 +80,7 @@ struct Taps : testing::Test {
   void look(const Node& node) {
     const bool isMark = typeid(node) == typeid(Node) && node.children().empty();
     if (isMark && !hasIconLabel(node) && !isOmittedFromPage(node))
-      explorer.note(node.isShown() ? "shown" : "hidden", pathOf(node));
+      explorer.note(node.isShown() ? "shown" : "hidden", pathWithoutNumbers(node));
     if (node.isShown())
       for (const auto& child : node.children()) look(*child);
   }
@@ -180,7 +180,7 @@ struct CostsOnDetailPages : Costs {
       card.set("pcid", pcid);
       for (const Value& slot : card["equips"].items()) slot.set("isEquip", pcid == equipped);
     }
-    loadAccount(club.reply());
+    applyAccount(club.reply());
   }
 
   void show(const Subject& subject) {

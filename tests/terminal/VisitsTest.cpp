@@ -68,8 +68,11 @@ Sheet pageInSight() {
   expandLists(stage().root());
   Page page = pageOf(stage().root());
   for (Entry* entry : entriesOf(page))
-    for (Choice& choice : entry->choices)
+    for (Choice& choice : entry->choices) {
+      EXPECT_FALSE(choice.label.starts_with('(') && choice.label.ends_with(')'))
+          << choice.key << " has no name";
       (choice.label.empty() ? choice.number : choice.label) = '[' + choice.label + ']';
+    }
   return layOut(std::move(page), {.rows = 1000, .columns = 110});
 }
 

@@ -337,10 +337,18 @@ TEST_F(Requests, KeepPrivateMessagesOutOfTheLog) {
 
 TEST_F(Requests, ARestartEndsPendingRequestsAndResetsSequenceNumbers) {
   server.on("card/lock", {.delay = 1});
-  launch([]() -> Task<> { co_await cardLock(1, 1); });
+  bool hasEnded = false;
+  launch([&hasEnded]() -> Task<> {
+    co_await cardLock(1, 1);
+    hasEnded = true;
+  });
+  c.frames();
+  ASSERT_EQ(server.received.size(), 1U);
   restart();
-  c.seconds(2);
+  c.frames(2);
   EXPECT_EQ(service<Tasks>().runningCount(), 0);
+  c.seconds(2);
+  EXPECT_FALSE(hasEnded);
   answered(lock);
   EXPECT_EQ(server.last().form.at("seq"), "1");
 }

@@ -3,10 +3,12 @@
 #include <algorithm>
 
 #include "core/Config.h"
+#include "host/Http.h"
 #include "host/NativeEvents.h"
 #include "host/Tasks.h"
 #include "support/Client.h"
 #include "tessel/Audio.h"
+#include "tessel/Request.h"
 #include "tessel/Startup.h"
 #include "tessel/StoreKeys.h"
 #include "tessel/View.h"
@@ -107,11 +109,22 @@ TEST(Startup, ARestartForgetsEverythingThatIsNotSaved) {
 }
 
 TEST(Servers, TheGameUsesTheAddressOfTheSelectedServer) {
-  Client c(starting({}));
-  stored::CurrentServer.set({{"id", 1}});
-  EXPECT_EQ(config().gameServerUrl, "https://base/");
-  stored::CurrentServer.set({{"id", 2}, {"url", "https://two/"}});
-  EXPECT_EQ(config().gameServerUrl, "https://two/");
+  struct : HttpHandler {
+    std::vector<std::string> addresses;
+    DelayedResponse handle(const HttpPost& post) override {
+      addresses.push_back(post.url);
+      return {};
+    }
+  } network;
+  HostOptions options = starting({});
+  options.network = &network;
+  Client c(options);
+  for (const Value& server : {Value{{"id", 1}}, Value{{"id", 2}, {"url", "https://two/"}}}) {
+    stored::CurrentServer.set(server);
+    launch([]() -> Task<> { co_await Request("card/lock").asQuestion(); });
+    c.frames(2);
+  }
+  EXPECT_THAT(network.addresses, ElementsAre("https://base/card/lock", "https://two/card/lock"));
   EXPECT_EQ(stored::CurrentServer.get()["id"], 2);
 }
 

@@ -123,7 +123,7 @@ TEST_F(Buttons, AButtonIsToldWhichOtherButtonWasDroppedOnIt) {
   panel->a->onDragMove([this] { panel->log.push_back("a drag"); });
   panel->a->onDragEnd([this] { panel->log.push_back("a end"); });
   panel->b->onObjectDropped(
-      [this](const PointerEvent& event) { panel->log.push_back(event.pressedNode->name + " on b"); });
+      [this](const PointerEvent& event) { panel->log.push_back(event.pressedView->name + " on b"); });
   c.drop("a", "b");
   EXPECT_THAT(log(), ElementsAre("a down", "a drag", "a up", "a on b", "a end"));
 }

@@ -37,7 +37,7 @@ struct OverManyDays : testing::Test {
     return asked.val;
   }
   void winMatch() {
-    setNextResult(club, 1, 0);
+    planResult(club, 1, 0);
     val("match/match");
   }
   void challengeBossThreeTimes() {
@@ -284,7 +284,7 @@ TEST_F(OverManyDays, AnActivityDoublesLeagueSponsorMoney) {
     for (const auto& [id, sponsor] : tables()["Sponsor"].entries())
       if (sponsor["type"] != 1) league.set("sponsor", id.num());
     league.set("free", 4);
-    setNextResult(club, 1, 0);
+    planResult(club, 1, 0);
     val("league/start");
     const double had = club.info["m"].num();
     const Value won = val("match/match")["settlement"];

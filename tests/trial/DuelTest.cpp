@@ -50,7 +50,7 @@ struct Duel : testing::Test {
     const Value id = challenge();
     for (int game = 1; game <= 2; ++game) {
       val("peak/challenge", {{"challengeId", id}, {"challengeOrder", game}});
-      setNextResult(club, wins ? 1 : 0, wins ? 0 : 1);
+      planResult(club, wins ? 1 : 0, wins ? 0 : 1);
       val("match/match");
     }
   }
@@ -148,17 +148,22 @@ TEST_F(Duel, AWinTakesTheOpponentsRankAndADefeatCostsOneRank) {
 }
 
 TEST_F(Duel, ThePlayersRankDeterminesHisPointsPerHourAndPerVictory) {
-  playSeries(true);
-  const Value now = info();
-  double points = 0;
-  for (const Value& row : tables()["PeakReward"].items())
-    if (row["low"].num() <= now["rank"].num() && now["rank"].num() <= row["high"].num())
-      points = row["peakCount"].num();
-  EXPECT_EQ(now["peakDailyCount"], points);
-  pass(secondsPerHour);
-  EXPECT_EQ(info()["peakDailyCount"], 2 * points);
-  playSeries(false);
-  EXPECT_EQ(info()["peakDailyCount"], 2 * points) << "a defeat must earn no points";
+  const Value own = club.info["_id"], rivals = Value::list();
+  for (const Value& pid : state["ranking"].items())
+    if (pid != own) rivals.push(pid);
+  for (const int row : {0, 12}) {
+    const Value ranks = tables()["PeakReward"][row];
+    const double points = ranks["peakCount"].num(), before = info()["peakDailyCount"].num();
+    const Value ranking = rivals.clone();
+    ranking.insert(static_cast<size_t>(ranks["high"].num()) - 1, own);
+    state.set("ranking", ranking);
+    playSeries(true);
+    EXPECT_EQ(info()["peakDailyCount"], before + points);
+    pass(secondsPerHour);
+    EXPECT_EQ(info()["peakDailyCount"], before + 2 * points);
+    playSeries(false);
+    EXPECT_EQ(info()["peakDailyCount"], before + 2 * points) << "a defeat must earn no points";
+  }
 }
 
 TEST_F(Duel, TheDailyScoreResetsAtThePlayersLocalMidnight) {

@@ -18,7 +18,7 @@ struct TrialHonours : testing::Test {
 
   TrialHonours() { club.serve(server); }
   void play(const char* path, int goals, int against, const Value& body = Value::record()) {
-    setNextResult(club, goals, against);
+    planResult(club, goals, against);
     ASSERT_EQ(ask(server, path, body).refusal, "");
     ASSERT_EQ(ask(server, "match/match").refusal, "");
   }

@@ -1,7 +1,8 @@
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 #include "core/TableConstants.h"
 #include "core/Tables.h"
+#include "emulator/skills/SkillTable.h"
 #include "support/Asked.h"
 #include "support/Client.h"
 #include "trial/LineUps.h"
@@ -9,6 +10,9 @@
 
 namespace club {
 namespace {
+
+using testing::Contains;
+using testing::DoubleNear;
 
 struct TrialMatch : testing::Test {
   Client c;
@@ -33,7 +37,7 @@ TEST_F(TrialMatch, AResultIsAppliedOnlyOnce) {
   const Value match = ask(server, "ladder/start", {{"pid", "manager7"}}).val;
   EXPECT_EQ(match["opponent"]["teamName"], managers(7)[6]["name"]);
   const Value sent = Value::record();
-  setNextResult(club, 2, 1);
+  planResult(club, 2, 1);
   const double money = club.info["m"].num();
   const Value result = ask(server, "match/match", sent).val;
   EXPECT_EQ(result["matchType"], "ladder");
@@ -126,6 +130,23 @@ TEST_F(TrialMatch, FootballersKeepTheirShirtNumbersInAnyLineUp) {
       squad.pop_back();
     }
   EXPECT_EQ(numbersIn(usual), numbersIn(reversed));
+}
+
+// Values change linearly with the level, but those for grass stay at 100% from level 4 on.
+TEST(Skills, DisplayTheValuesUsedInMatches) {
+  const Client c;
+  for (int skill = 0; skill < emulator::skillCount; ++skill) {
+    const emulator::SkillRow& row = emulator::skillRow(emulator::SkillId(skill));
+    for (const int level : {1, 3}) {
+      std::vector<double> used{emulator::valueAtLevel(row.factor, level)};
+      for (const emulator::BuffRow& buff : row.buffs)
+        used.push_back(std::abs(emulator::valueAtLevel(buff.share, level)));
+      const Value shown = tables()["Skills"][std::string(row.idText)]["lvl" + std::to_string(level)];
+      EXPECT_GT(shown.size(), 0) << row.idText;
+      for (const Value& percent : shown.items())
+        EXPECT_THAT(used, Contains(DoubleNear(percent.num() / 100, 1e-9))) << row.idText << ' ' << level;
+    }
+  }
 }
 
 }  // namespace

@@ -150,7 +150,7 @@ TEST_F(ClubsFromOlderVersions, KeepTheRemainingDaysOfTheirMonthCards) {
                                     {Value{{"601", bought}}, 48}}) {
     state.set("clock", {{"date", today * day}});
     state.set("monthCards", cards);
-    EXPECT_EQ(monthCardDaysLeft(restored(), monthCardTaskId), left);
+    EXPECT_EQ(monthCardGiftsLeft(restored(), monthCardTaskId), left);
   }
 }
 

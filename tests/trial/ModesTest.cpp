@@ -38,7 +38,7 @@ struct TrialModes : testing::Test {
   TrialModes() { club.serve(server); }
   Value play(int goals, int against, const Value& how = Value::record()) {
     club.info.set("sp", 100);
-    setNextResult(club, goals, against);
+    planResult(club, goals, against);
     EXPECT_EQ(ask(server, "quest/accept", {{"qid", "Q101"}}).refusal, "");
     return ask(server, "match/match", how).val;
   }
@@ -89,7 +89,7 @@ TEST_F(TrialModes, ThePlayerMeetsEveryClubOfALeagueLevelWithinTwoSeasons) {
   std::set<std::string> opponents;
   for (int season = 0; season < 2; ++season) {
     beginSeason(club, league, level);
-    for (const Value& id : leagueClubs(league))
+    for (const Value& id : leagueClubIds(league))
       if (!isOwnClub(club, id)) opponents.insert(id.text());
   }
   EXPECT_EQ(opponents.size(), clubs.size());
@@ -161,7 +161,7 @@ TEST_F(TrialModes, FreeTrainingGoesToADifferentStarterEachTime) {
   std::set<std::string> trained;
   for (int wins = 0; wins < 7; ++wins) {
     club.modeState("league").set("free", 4);
-    setNextResult(club, 1, 0);
+    planResult(club, 1, 0);
     ask(server, "league/start");
     for (const Value& earned : ask(server, "match/match").val["settlement"]["freeAdvance"].items())
       EXPECT_TRUE(trained.insert(earned["pcid"].text()).second) << "must not train the same footballer again";
@@ -179,7 +179,7 @@ TEST_F(TrialModes, OnlyTrainableCardsGetFreeTraining) {
     std::vector<Value> earned;
     for (int wins = 0; wins < 3; ++wins) {
       club.modeState("league").set("free", 4);
-      setNextResult(club, 1, 0);
+      planResult(club, 1, 0);
       ask(server, "league/start");
       for (const Value& each : ask(server, "match/match").val["settlement"]["freeAdvance"].items())
         earned.push_back(each["pcid"]);
@@ -196,7 +196,7 @@ TEST_F(TrialModes, AnAbandonedLeagueMatchCanBeRestartedForFree) {
   for (const int round : {1, 2}) {
     for (int tries = 0; tries < 5; ++tries) EXPECT_EQ(ask(server, "league/start").refusal, "");
     EXPECT_EQ(left(), free - round + 1) << "this one is still to be played";
-    setNextResult(club, 1, 0);
+    planResult(club, 1, 0);
     ask(server, "match/match");
     EXPECT_EQ(left(), free - round);
   }
@@ -233,7 +233,7 @@ TEST_F(TrialModes, AGuildChallengeDropsEveryItemBeforeRepeatingOne) {
   for (size_t wins = 0; wins < promised; c.host().time.unixTime += secondsPerDay) {
     club.info.set("sp", 100);
     if (!ask(server, "guild/challengeStart", {{"qid", "G1"}, {"diff", 1}}).refusal.empty()) continue;
-    setNextResult(club, 1, 0);
+    planResult(club, 1, 0);
     won.insert(ask(server, "match/match").val["settlement"]["contents"]["equipPiece"][0]["pid"].text());
     ++wins;
   }
@@ -293,7 +293,7 @@ TEST_F(TrialModes, WinningASpecialTournamentMatchPaysAStarCharm) {
   for (const bool isWon : {false, true}) {
     const double before = club.info["bs"].num();
     EXPECT_EQ(ask(server, "specific/match", {{"matchId", "101"}}).refusal, "");
-    setNextResult(club, isWon ? 1 : 0, isWon ? 0 : 1);
+    planResult(club, isWon ? 1 : 0, isWon ? 0 : 1);
     EXPECT_EQ(ask(server, "match/match").refusal, "");
     EXPECT_EQ(club.info["bs"].num() - before, isWon ? 1 : 0);
   }
@@ -545,7 +545,7 @@ TEST_F(TrialModes, AWinWithoutEnergyLeftCountsButGivesNoItems) {
       EXPECT_EQ(ask(server, path, body).refusal, "") << path;
       if (!isPaid) meanwhile();
       const std::string had = goods();
-      setNextResult(club, 2, 0);
+      planResult(club, 2, 0);
       const RequestResult end = ask(server, "match/match");
       EXPECT_EQ(end.refusal, "") << path;
       EXPECT_EQ(end.val["statistics"]["player"]["score"].num(), 2) << path;
@@ -561,7 +561,7 @@ TEST_F(TrialModes, TheLeagueContinuesEvenWithAnIncompleteLineUp) {
   const Value starters = activeLineUp(club)["init"];
   starters.set((*starters.entries().begin()).key, 0);
   for (int round = 1; round <= 3; ++round) {
-    setNextResult(club, 1, 0);
+    planResult(club, 1, 0);
     ask(server, "league/start");
     EXPECT_EQ(ask(server, "match/match").refusal, "");
     EXPECT_EQ(club.modeState("league")["round"], round);
@@ -575,7 +575,7 @@ TEST_F(TrialModes, AWinDoesNotCountIfItsEventRestartedDuringTheMatch) {
     c.host().time.unixTime = latestActivityPeriod(club, target).endsAt - secondsPerMinute;
     EXPECT_EQ(ask(server, "activity/activityTimeLimitChallengeFight", {{"subId", rival}}).refusal, "");
     c.host().time.unixTime += later;
-    setNextResult(club, 1, 0);
+    planResult(club, 1, 0);
     EXPECT_EQ(ask(server, "match/match").refusal, "");
     const double had = club.info["d"].num();
     ask(server, "activity/activityTimeLimitChallengeReceiveReward", {{"type", target}, {"id", rival}});
@@ -619,7 +619,7 @@ TEST_F(TrialModes, OtherManagersOvertakeAnAbsentPlayerOnTheLadder) {
     return all;
   };
   const Value before = others();
-  for (int each = 0; each < 3; ++each) setNextResult(club, 0, 1);
+  for (int each = 0; each < 3; ++each) planResult(club, 0, 1);
   c.host().time.unixTime += 5 * secondsPerDay;
   EXPECT_EQ(ask(server, "ladder/info").val["rank"], 6 + 3);
   EXPECT_NE(others(), before);
@@ -641,10 +641,10 @@ TEST_F(TrialModes, AGuardsGoalsCanSaveASponsorTourFromARaider) {
     EXPECT_EQ(ask(server, "transport/receive").refusal, "");
     return club.info["m"].num() - had;
   };
-  setNextResult(club, 1, 2);
+  planResult(club, 1, 2);
   const double alone = paid(false);
-  setNextResult(club, 2, 0);
-  setNextResult(club, 1, 2);
+  planResult(club, 2, 0);
+  planResult(club, 1, 2);
   EXPECT_EQ(paid(true), alone / 9 * 10);
   const Value raid = ask(server, "transport/battleLog").val["battle"][0];
   EXPECT_EQ(raid["expressGuardScore"], 2);

@@ -60,6 +60,14 @@ TEST(Rivals, AreNeverTwiceAsStrongAsThePlayerInFinalDuels) {
   }
 }
 
+TEST(Rivals, AreAboutAsStrongAsANewClubFromTheFourthStageOn) {
+  const Client c;
+  const double power = managerRow(TrialClub(1))["power"].num();
+  for (const Value& stage : tables()["QuestBase"]["Q1"]["questList"].items())
+    if (stage.text() >= "Q104")
+      EXPECT_NEAR(tables()["QuestTeam"][stage]["power"].num() / power, 1.15, 0.25) << stage.text();
+}
+
 TEST(Rivals, TheLastOpponentOfAChapterIsAboutAsStrongAsThePlayer) {
   constexpr int forLearning = 3;  // chapters for beginners
   const Client c;

@@ -68,7 +68,7 @@ TEST_F(TrialTasks, ReachingALadderRankCompletesACarnivalTask) {
   EXPECT_EQ(climb()["status"], -1) << "the player hasn't played on the ladder yet";
   const Value rival = (*ask(server, "ladder/info").val["rivals"].entries().begin()).key;
   ask(server, "ladder/start", {{"pid", rival}});
-  setNextResult(club, 1, 0);
+  planResult(club, 1, 0);
   ask(server, "match/match");
   EXPECT_EQ(climb()["status"], 0);
   EXPECT_EQ(climb()["value"]["value"], ask(server, "ladder/info").val["rank"]);
@@ -197,11 +197,11 @@ TEST_F(TrialTasks, BeginnersTasksCountOnlyWinsAndChangedFormations) {
   const double won = value("2301");
   ask(server, "quest/accept", {{"qid", "Q101"}});
   EXPECT_EQ(value("2301"), won) << "that match isn't over";
-  setNextResult(club, 0, 1);
+  planResult(club, 0, 1);
   ask(server, "match/match");
   EXPECT_EQ(value("2301"), won) << "a defeat must not count";
   ask(server, "quest/accept", {{"qid", "Q101"}});
-  setNextResult(club, 1, 0);
+  planResult(club, 1, 0);
   ask(server, "match/match");
   EXPECT_EQ(value("2301"), won + 1);
 
@@ -234,7 +234,7 @@ TEST_F(TrialTasks, CountFinishedMatchesButNotThoseGivenUp) {
        {std::tuple{"711", "Daily", "quest/accept", stage}, {"2309", "New", "friends/match", rival}}) {
     const auto counted = [&] { return task(id, group)["value"].num(); };
     const auto end = [&](bool isGivenUp) {
-      setNextResult(club, 1, 0);
+      planResult(club, 1, 0);
       ask(server, "match/match", {{"ops", Value::record()}, {"isGiveUp", isGivenUp}});
     };
     const double before = counted();

@@ -61,7 +61,8 @@ TEST(TrialClub, HasAFootballerWhoCanEquipBadges) {
   Client c;
   tables()["LevelLimit"]["medal"].set("playerLevel", 30);
   for (int level = 30; level <= 60; ++level)
-    EXPECT_TRUE(std::ranges::any_of(TrialClub(level).player["cards"].elements(), isFullyDeveloped)) << level;
+    EXPECT_TRUE(std::ranges::any_of(TrialClub(level).player["cards"].elements(), hasMaxLevelAndUpgrades))
+        << level;
 }
 
 }  // namespace

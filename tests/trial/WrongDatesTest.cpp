@@ -69,7 +69,7 @@ std::vector<Has> whatHeHas(Host& host, const std::vector<Visit>& visits, bool is
     for (const char* path : {"activity/sign", "mail/collectAll"}) ask(server, path);
     ask(server, "reward/receive", {{"rewardID", monthCardTaskId}});
     const Value deeds = club.state["deeds"], ladder = club.state["ladder"];
-    all.push_back({{"days of a card", monthCardDaysLeft(club, monthCardTaskId)},
+    all.push_back({{"days of a card", monthCardGiftsLeft(club, monthCardTaskId)},
                    {"diamonds", club.info["d"].num()},
                    {"gifts", deeds["activity/sign"].num() + deeds["reward/receive"].num()},
                    {"seasons", ladder["forgotten"].num() + static_cast<double>(ladder["seasons"].size())}});

@@ -2,7 +2,7 @@
 
 namespace club::datagen {
 
-std::span<const TableGenerator> itemTableGenerators() {
+std::span<const TableGenerator> equipmentTableGenerators() {
   static constexpr TableGenerator all[] = {
       {"Equipment", makeEquipmentTable},
       {"EquipFromQuest", makeEquipFromQuestTable},

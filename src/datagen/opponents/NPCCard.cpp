@@ -29,9 +29,9 @@ int attributeSumOf(const Squad& squad, bool isGoalkeeper) {
 }
 
 Shares sharesOf(const Value& style, int quality, Rng& rng) {
-  constexpr double evenShare = 100.0 / attributeCount;
+  constexpr double evenShare = 100.0 / attributeSetSize;
   Shares shares;
-  for (int i = 0; i < attributeCount; ++i)
+  for (int i = 0; i < attributeSetSize; ++i)
     shares[i] = std::lerp(style["shares"][i].num() * rng.real(0.88, 1.12), evenShare, evenness.at(quality));
   return shares;
 }
@@ -79,13 +79,13 @@ Value makeNPCCardTable(World& world, Rng& rng) {
   for (const Squad& squad : squads(world)) {
     const auto positions = positionsInFormation(world, squad.formation);
     const std::string& nation = nations.at(squad.country);
-    const int firstLook = rng.integer(0, facesPerCountry - 1);
+    const int firstLook = rng.integer(0, looksPerCountry - 1);
     for (int number = 1; number <= squadSize; ++number) {
       const int starter = number <= starters ? number : replacedStarters[number - starters - 1];
       const std::string position = letters[positions[starter - 1]].text();
       const std::string style = pick(rng, styles.at(position));
       const std::string surname = names.next(rng, nation);
-      const int look = (firstLook + number * lookStep) % facesPerCountry + 1;
+      const int look = (firstLook + number * lookStep) % looksPerCountry + 1;
       Value row = {{"npcID", squad.cardId(number)},
                    {"name", world.randomGivenName(rng, nation) + " " + surname},
                    {"name2", surname},

@@ -18,11 +18,14 @@ struct Chapter {
   int skillLv;
 };
 constexpr Chapter chapters[ChapterSum] = {
-    {400, 0},    {1100, 1},   {1850, 2},    {2400, 4},    {3600, 6},    {4300, 7},    {6300, 8},
+    {820, 0},    {1100, 1},   {1850, 2},    {2400, 4},    {3600, 6},    {4300, 7},    {6300, 8},
     {8000, 9},   {12000, 11}, {16000, 12},  {23000, 13},  {31000, 15},  {40000, 16},  {53000, 17},
     {68000, 19}, {85000, 20}, {105000, 22}, {135000, 24}, {170000, 26}, {210000, 28},
 };
-constexpr int firstPower = 132, easyStages = 3;
+constexpr int easyStages = 3, easyPower = 132;
+// The first chapter's other opponents get stronger from this power on. By then, rewards and training have
+// raised a new club's power from 610 to about 950.
+constexpr int powerAfterEasyStages = 530;
 
 constexpr const char* countries[] = {QuestCountryType::Portugal, QuestCountryType::Netherlands,
                                      QuestCountryType::France, QuestCountryType::Italy};
@@ -100,8 +103,8 @@ std::vector<Stage> stagesOf(const Value& story) {
 
 double powerOfStage(const Stage& stage) {
   const bool isFirstChapter = stage.chapter == 1;
-  if (isFirstChapter && stage.number <= easyStages) return firstPower;
-  const double startPower = isFirstChapter ? firstPower : chapters[stage.chapter - 2].power;
+  if (isFirstChapter && stage.number <= easyStages) return easyPower;
+  const double startPower = isFirstChapter ? powerAfterEasyStages : chapters[stage.chapter - 2].power;
   const int skippedStages = isFirstChapter ? easyStages : 0;
   const double progress =
       static_cast<double>(stage.number - skippedStages) / (stage.stageCount - skippedStages);
@@ -174,7 +177,7 @@ void addConditions(const Value& row, const Value& special) {
   const bool hasSpecialCondition = !special.isAbsent();
   add(row, {{"passEnergy", energy},
             {"failEnergy", energyOfLoss},
-            {"limit", story::attemptsPerDay},
+            {"limit", story::dailyAttemptsPerStage},
             {"special", hasSpecialCondition ? specialCondition : standardConditions},
             {"specialPass", hasSpecialCondition ? special["text"] : ""},
             {"showInfo", hasSpecialCondition ? special["text"] : "Win the match to pass."},

@@ -64,7 +64,7 @@ Value listOf(const std::vector<std::string>& texts) {
 // Returns the strongest attributes, as ids in the table `Grid`.
 Value gridOf(const Shares& shares, bool isGoalkeeper) {
   constexpr const char* outfield[] = {"1", "2", "3", "5", "4"};
-  std::array<int, attributeCount> order = {0, 1, 2, 3, 4};
+  std::array<int, attributeSetSize> order = {0, 1, 2, 3, 4};
   std::ranges::sort(order, std::greater{}, [&](int attribute) { return shares[attribute]; });
   Value grid = Value::list();
   for (int slot = 0; slot < 4; ++slot)
@@ -73,7 +73,7 @@ Value gridOf(const Shares& shares, bool isGoalkeeper) {
 }
 
 Value skillList(const FootballerTraits& player, int quality, bool hasPartners) {
-  const bool hasChemistry = hasPartners && quality >= minQualityForChemistry;
+  const bool hasChemistry = hasPartners && quality >= minQualityForChemistrySkill;
   const int ownSkillCount = std::min(quality, maxSkills) - (hasChemistry ? 1 : 0);
   Value skills = listOf({player.skills.begin(), player.skills.begin() + ownSkillCount});
   if (hasChemistry) skills.push(chemistrySkillId(player.footballer.cardId(quality)));

@@ -1,4 +1,4 @@
-// Lists the card boxes, rewards and events that contain each card.
+// Lists the kinds of boxes, rewards and events that contain each card.
 #include "datagen/people/Tables.h"
 
 namespace club::datagen {

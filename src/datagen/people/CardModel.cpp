@@ -143,7 +143,7 @@ Value makeCardModelTable(World& world, Rng& rng) {
   // Several footballers share each of these looks, so there is no name on the shirt.
   const std::string countries[] = {"POR", "NED", "FRA", "ITA", "ENG", "SPA"};
   for (const std::string& country : countries)
-    for (int number = 1; number <= facesPerCountry; ++number) {
+    for (int number = 1; number <= looksPerCountry; ++number) {
       const std::string id = "M" + country + twoDigits(number);
       rows[id] = makeLook(id, country, "", rng.integer(170, 194), rng.integer(1, 3), rng);
     }

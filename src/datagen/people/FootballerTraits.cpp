@@ -58,7 +58,7 @@ FootballerTraits makeFootballerTraits(const CollectibleFootballer& footballer, c
   const auto seed = static_cast<uint64_t>(rng.integer(0, std::numeric_limits<int>::max()));
   FootballerTraits player{footballer, profile, Rng(seed)};
   Rng& traitsRng = player.rng;
-  for (int i = 0; i < attributeCount; ++i)
+  for (int i = 0; i < attributeSetSize; ++i)
     player.shares[i] = style["shares"][i].num() * traitsRng.real(0.88, 1.12);
   player.strength = traitsRng.real(-1, 1);
   player.skills = skillsOf(style, traitsRng, Rng(~seed));

@@ -8,7 +8,7 @@
 
 namespace club::datagen {
 
-inline constexpr int minQualityForChemistry = 3;
+inline constexpr int minQualityForChemistrySkill = 3;
 
 struct PartnerGroup {
   std::string name;

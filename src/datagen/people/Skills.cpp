@@ -78,7 +78,7 @@ std::string partnerOf(const PartnerGroup& group, size_t owner, int quality) {
   for (size_t step = 1; step < group.people.size(); ++step) {
     const CollectibleFootballer& other = *group.people[(owner + step) % group.people.size()];
     for (const int otherQuality : other.qualities)
-      if (otherQuality >= minQualityForChemistry && std::abs(otherQuality - quality) < minDifference) {
+      if (otherQuality >= minQualityForChemistrySkill && std::abs(otherQuality - quality) < minDifference) {
         minDifference = std::abs(otherQuality - quality);
         best = other.cardId(otherQuality);
       }
@@ -144,7 +144,7 @@ Value makeSkillsTable(World& world, Rng&) {
   for (const PartnerGroup& group : partnerGroups(world))
     for (size_t i = 0; i < group.people.size(); ++i)
       for (const int quality : group.people[i]->qualities) {
-        if (quality < minQualityForChemistry) continue;
+        if (quality < minQualityForChemistrySkill) continue;
         const Value card = cards[group.people[i]->cardId(quality)],
                     partner = cards[partnerOf(group, i, quality)];
         chemistry[chemistrySkillId(card["ID"].text())] =

@@ -16,7 +16,7 @@ class OrvLoginCtrl : public login::LoginCtrl {
   Task<> welcome(Value channel) override {
     if (natevt().trig(native::IsSharingForbidden).isTrue()) co_return;
     co_await ask(Notice, channel);
-    stored::ShowsNoticeBoard.set(true);
+    stored::HasSignedInBefore.set(true);
     showSignedInState();
     login::loginSession().isSignedIn = true;
   }

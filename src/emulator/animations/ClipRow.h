@@ -79,7 +79,7 @@ class Row : public ClipRow {
 
   constexpr Row& withShortOverlap() { return overlap = 1, *this; }
   constexpr Row& recorded(std::span<const RecordedFrame> frames) { return recording = frames, *this; }
-  // Mirrors the movement of `clip`. The end position and the touches still come from this row.
+  // Mirrors the movement of `clip`. The end pose and the touches still come from this row.
   constexpr Row& mirrors(std::string_view clip) { return mirrored = clip, *this; }
 
   constexpr Row& inAngle(double start, double end) {

@@ -84,7 +84,7 @@ using RankedDribbles = FixedVec<RankedDribble, 64>;
 
 RankedDribbles rankDribbles(const Athlete& athlete) {
   DribbleContext context = makeDribbleContext(athlete);
-  context.attackDistance = calcAttackDistance(athlete, athlete.position);
+  context.remainingDistance = calcAttackDistance(athlete, athlete.position);
   RankedDribbles ranking;
   for (const ClipId id : clipsWithTag(Tag::ManualOperateDribble)) {
     const Clip& dribble = clip(id);

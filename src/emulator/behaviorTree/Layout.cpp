@@ -153,7 +153,7 @@ constexpr auto defend = sequence(
     defendCondition,
     priority(ballNextTask,
              sequence(shouldBlockCondition, blockTask),
-             sequence(shouldDefendBreakThroughCondition, breakThroughDefendTask),
+             sequence(isBeatenByDribblerCondition, breakThroughDefendTask),
              sequence(isWaitingForSetPieceCondition, frozenDefend),
              sequence(isGkCondition, gkMoveDefendDecide),
              nonGkMoveDefendDecide));

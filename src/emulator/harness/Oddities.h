@@ -54,10 +54,12 @@ class OddityDetector {
 
   void watchPair(const Athlete& athlete, const Athlete& other) {
     if (slot(other) <= slot(athlete)) return;
-    const bool areBothInWall = athlete.moveStatus == MoveStatus::None && other.moveStatus == MoveStatus::None;
+    const bool isNeitherRunning =
+        athlete.moveStatus == MoveStatus::None && other.moveStatus == MoveStatus::None;
     Time& together = openPlay_.together[slot(athlete)][slot(other)];
-    together =
-        !areBothInWall && isCloserThan(athlete.position, other.position, overlapDistance) ? together + 1 : 0;
+    together = !isNeitherRunning && isCloserThan(athlete.position, other.position, overlapDistance)
+                   ? together + 1
+                   : 0;
     counts_.overlappingPairs += together == overlapTime;
   }
 

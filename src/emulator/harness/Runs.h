@@ -22,8 +22,8 @@ inline constexpr const char* ruler = "==========================================
 
 inline constexpr int maxFrames = 20'000;
 
-inline std::vector<int> randomSeeds(int count, std::int64_t start, int largest) {
-  Rng rng(static_cast<std::uint64_t>(start));
+inline std::vector<int> randomSeeds(int count, std::int64_t masterSeed, int largest) {
+  Rng rng(static_cast<std::uint64_t>(masterSeed));
   std::vector<int> seeds(static_cast<std::size_t>(count));
   for (int& seed : seeds) seed = rng.integer(1, largest);
   return seeds;

@@ -35,7 +35,7 @@ double strengthOf(const BuffRow& row, const Skill& skill, const Athlete& caster,
       }
       return skills.highestInitialAbility * factor(skill) - skills.init.*row.raisedAbility;
     case Effect::Replace: return skills.highestInitialAbility * factor(skill);
-    case Effect::Unblockable: return comesAfter(ball(carrier), row.afterPasses);
+    case Effect::Unblockable: return comesAfter(ball(carrier), row.precedingPassSkills);
     case Effect::Marker: break;
   }
   return 0;

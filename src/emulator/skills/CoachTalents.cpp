@@ -46,10 +46,9 @@ void fire(Talent& talent, Team& team, Time duration = -1) {
 }
 
 void fireOnce(Talent& talent, Team& team, ScoreStatus status) {
-  if (talent.hasTriggered || talent.scoreStatus != status || team.match->stage >= Stage::PenaltyShootout)
-    return;
+  if (talent.isUsedUp || talent.scoreStatus != status || team.match->stage >= Stage::PenaltyShootout) return;
   fire(talent, team);
-  talent.hasTriggered = true;
+  talent.isUsedUp = true;
 }
 
 void killWhenLate(Talent& talent, Team& team) {

@@ -45,7 +45,7 @@ constexpr BuffRow replace(double Abilities::* raisedAbility) {
   return {.effect = Effect::Replace, .endEvent = BallLost, .raisedAbility = raisedAbility};
 }
 constexpr BuffRow unblockable(std::uint64_t after) {
-  return {.effect = Effect::Unblockable, .endEvent = ShotOrDefending, .afterPasses = after};
+  return {.effect = Effect::Unblockable, .endEvent = ShotOrDefending, .precedingPassSkills = after};
 }
 
 // ---- The skills ----

@@ -51,13 +51,13 @@ struct BuffRow {
   Range share{};
   double Abilities::* raisedAbility = nullptr;
   double Abilities::* sourceAbility = nullptr;
-  std::uint64_t afterPasses = 0;
+  std::uint64_t precedingPassSkills = 0;
 };
 
 struct SkillRow {
   SkillId id;
   // For example "A01". The letter is the skill's family: A defence, B dribbling, C passing, D shooting,
-  // E goalkeeping, F set pieces, G team, M mind.
+  // E goalkeeping, F captain and set pieces, G team, M mind.
   std::string_view idText;
   std::string_view name;
   double probability = 0;
@@ -88,7 +88,7 @@ inline double addRatio(const Skill& skill) {
   return valueAtLevel(buffRow(skill.id, BuffKind::buff).share, skill.level);
 }
 
-// Tight marking can't disable set-piece skills (F) or mental skills (M).
+// Tight marking can't disable the skills of the families F and M.
 constexpr bool canBeDisabledByMarking(SkillId skill) {
   return !(skill >= SkillId::TeamLeader && skill <= SkillId::KnifeGuard) && skill < SkillId::SelfConfidence;
 }

@@ -10,7 +10,7 @@ struct Skill;
 
 // Selects a skill that the athlete with the ball can use now, or None.
 SkillId judgeWithBallSkill(Athlete& athlete);
-bool isPuntKickTriggered(Athlete& goalkeeper);  // also prepares the kick
+bool isPuntKickTriggered(Athlete& goalkeeper);  // also selects the pass
 
 const Skill* rollForSkill(Athlete& athlete, SkillId skill);
 

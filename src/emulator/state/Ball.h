@@ -56,7 +56,7 @@ struct Ball {
   const Task* taskAs() const {
     return std::get_if<Task>(&nextTask);
   }
-  bool isShotParried() const {
+  bool shotEndsInParry() const {
     const auto* shot = taskAs<ShootAndSaveTask>();
     return shot && shot->isBounced;
   }

@@ -12,7 +12,7 @@ struct Talent {
 
   TalentId id = TalentId::None;
   ScoreStatus scoreStatus = ScoreStatus::Draw;
-  bool hasTriggered = false;
+  bool isUsedUp = false;
   double attack = 1, defence = 1;
   int count = 0;
   Time skillStartTime = -1;

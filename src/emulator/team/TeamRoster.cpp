@@ -19,7 +19,7 @@ constexpr double shortestKickOffPass = 5;  // m
 struct Duty {
   Athlete* Team::* taker;
   Role SetPieceTakers::* role;
-  double Abilities::* ability;  // null for the sum of all abilities
+  double Abilities::* ability;  // null for `getAbilitiesSum`
 };
 
 constexpr Duty duties[] = {

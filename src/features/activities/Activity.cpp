@@ -75,7 +75,7 @@ Task<> receive(Activity activity, Value subID, Request request) {
 
 std::vector<Value> Activity::rows() const { return sortedByKey(record["list"]); }
 
-Value Activity::onlyRow() const {
+Value Activity::firstRow() const {
   const std::vector<Value> all = rows();
   return all.empty() ? Value() : all[0];
 }

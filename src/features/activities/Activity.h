@@ -26,7 +26,7 @@ struct Activity {
   int id() const { return record.has("id") ? record["id"].toint() : 1; }
   std::vector<Value> rows() const;      // one for each reward
   Value row(const Value& subID) const;  // absent if there is no such row
-  Value onlyRow() const;
+  Value firstRow() const;
   std::string period(std::string (*formatTime)(const Value& moment) = convertSecondToMonth) const;
   Value endTimeFrom(const char* secondsLeftField) const;
   Value momentAfterReply(double seconds) const;

@@ -33,7 +33,7 @@ constexpr Dialog<void(Activity activity)> ChestBoard{
 
 std::vector<Value> chestsOf(const Activity& activity) {
   std::vector<Value> chests = sortedByKey(activity.record["chestReward"]);
-  std::ranges::stable_sort(chests, {}, byField("condition"));
+  std::ranges::stable_sort(chests, {}, byNumericField("condition"));
   return chests;
 }
 
@@ -108,6 +108,6 @@ void ChestStrip::initView(const Activity& activity) {
 }
 
 LABELS({"TimeLimitPointRewardBoard", "chest contents"}, {"enableObj", "open"},
-       {"pointScroll/condition", "unlocks at #"});
+       {"pointScroll/getObj", "contents"}, {"pointScroll/condition", "unlocks at #"});
 
 }  // namespace club::activities

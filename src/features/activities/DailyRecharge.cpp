@@ -58,7 +58,7 @@ struct DayCell : View {
 
 std::vector<PaidDay> paidDays(const Activity& activity) {
   const size_t today = daysOf(activity, activity.now()).size();
-  const Value price = activity.onlyRow()["condition1"];
+  const Value price = activity.firstRow()["condition1"];
   std::vector<PaidDay> days;
   for (const Date& date : daysOf(activity, activity.record["endTime"].num()))
     days.push_back({.text = trans("month_and_day", date.month, date.day, price.num()),
@@ -159,7 +159,7 @@ struct MultiSerialPayCtrl : PageOf<MultiSerialPayView> {
     view->goPayBtn->onClick([] { go(Recharge); });
     view->historyBtn->onClick(
         [this] { dialogs().showDialog<HistoryView>()->contentTxt->set(historyOf(activity())); });
-    view->amounts->cells->onChange = [this](const Amount& amount) { showRewards(amount.price); };
+    view->amounts->cells->onSelect = [this](const Amount& amount) { showRewards(amount.price); };
   }
   void refresh() override {
     showDescriptionAndPeriod();

@@ -78,7 +78,7 @@ struct GiftBoxesCtrl : PageOf<GiftBoxesView> {
   void refresh() override {
     showDescriptionAndPeriod();
     std::vector<Value> boxes = sortedByKey(activity().record["store"]);
-    std::ranges::stable_sort(boxes, {}, byField("idBox"));
+    std::ranges::stable_sort(boxes, {}, byNumericField("idBox"));
     view->boxes->replace(std::move(boxes));
   }
 };

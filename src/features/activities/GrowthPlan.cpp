@@ -24,9 +24,9 @@ constexpr struct {
 
 struct Plan : Activity {
   bool isBought() const { return record["isBuy"].isTrue(); }
-  double price() const { return onlyRow()["diamond"].num(); }
+  double price() const { return firstRow()["diamond"].num(); }
   const auto& currency() const {
-    const auto* found = std::ranges::find(currencies, onlyRow()["currencyType"].text(),
+    const auto* found = std::ranges::find(currencies, firstRow()["currencyType"].text(),
                                           [](const auto& row) { return row.name; });
     return found == std::end(currencies) ? currencies[0] : *found;
   }

@@ -18,7 +18,7 @@ namespace {
 // ---- Extra information ----
 
 std::string arrivalText(const Activity& activity) {
-  switch (activity.onlyRow()["value"].toint()) {
+  switch (activity.firstRow()["value"].toint()) {
     case 1: return trans("login_first");
     case 2: return trans("login_second");
     case 3: return trans("login_third");
@@ -115,7 +115,7 @@ struct NoticeCtrl : PageOf<NoticeView> {
   }
 
   void showGift(const Activity& current, bool canBeClaimed) {
-    const Value gift = current.onlyRow();
+    const Value gift = current.firstRow();
     view->gift->initView(gift["contents"]);
     view->claim->show(canBeClaimed || gift["status"] == RewardStatus::Received);
     view->claim->initView(gift["status"], [current, id = gift["subID"]] {

@@ -102,7 +102,7 @@ struct ActivitiesCtrl : CtrlOf<ActivitiesView> {
       requestedTab = nameOf(activity);
       return true;
     };
-    view->tabs->onChange = [this](const Activity& activity) {
+    view->tabs->onSelect = [this](const Activity& activity) {
       if (activity.record.isRecord()) show(activity);
     };
   }

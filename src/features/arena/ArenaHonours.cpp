@@ -26,7 +26,7 @@ std::vector<Value> honoursOf(int page) {
   std::vector<Value> rows;
   for (const auto& [id, row] : tables()["ArenaHonor"].entries())
     if (row["type"] == page) rows.push_back(Value::mergeRecords(row, {{"id", id.num()}}));
-  std::ranges::sort(rows, {}, byField("id"));
+  std::ranges::sort(rows, {}, byNumericField("id"));
   return rows;
 }
 

@@ -20,7 +20,7 @@ struct Clubs {
 };
 
 Value goalsIn(const Value& match, const char* field) {
-  return Value::list({homeClub(match)[field], awayClub(match)[field]});
+  return Value::list({homeSide(match)[field], awaySide(match)[field]});
 }
 
 std::string scoreOf(const Value& match) {
@@ -49,7 +49,7 @@ Task<> watch(Value match) {
 
 }  // namespace
 
-Task<> loadClubs() {
+Task<> loadClubsAndCalendar() {
   const Value groupId = Season().record["groupID"];
   if (const Clubs& known = service<Clubs>(); known.brief.isRecord() && known.groupId == groupId) co_return;
   const Reply reply = co_await req::getArenaPlayersBrief();
@@ -91,8 +91,8 @@ Value matchesIn(const Value& board) {
   return matches;
 }
 
-Value homeClub(const Value& match) { return match[match["h"] == 1 ? "t1" : "t2"]; }
-Value awayClub(const Value& match) { return match[match["h"] == 1 ? "t2" : "t1"]; }
+Value homeSide(const Value& match) { return match[match["h"] == 1 ? "t1" : "t2"]; }
+Value awaySide(const Value& match) { return match[match["h"] == 1 ? "t2" : "t1"]; }
 
 bool wentToPenalties(const Value& match) {
   const Value kicks = goalsIn(match, "goal_penalty");
@@ -100,7 +100,7 @@ bool wentToPenalties(const Value& match) {
 }
 
 void FixtureView::initView(const Value& match) {
-  const Value home = homeClub(match)["id"], away = awayClub(match)["id"];
+  const Value home = homeSide(match)["id"], away = awaySide(match)["id"];
   homeLogo->initView(findClub(home)["logo"]);
   visitLogo->initView(findClub(away)["logo"]);
   showClubName(*homeName, home);

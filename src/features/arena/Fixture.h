@@ -1,6 +1,6 @@
 // Shows clubs and matches of the Talmira League.
 //
-//   Task<> aheadRequest() override { co_await loadClubs(); }
+//   Task<> aheadRequest() override { co_await loadClubsAndCalendar(); }
 //   showClubName(*name, match["t1"]["id"]);
 //   time->set(formatTimestamp("calendar_time4", kickOff("semi", 1)));
 #pragma once
@@ -10,7 +10,7 @@
 
 namespace club::arena {
 
-Task<> loadClubs();
+Task<> loadClubsAndCalendar();
 Value findClub(const Value& id);  // {name, logo}
 Color clubNameColor(const Value& id);
 void showClubName(Text& text, const Value& id);
@@ -21,8 +21,8 @@ std::string roundName(const Value& stage, int number, bool isOnlyRound = false);
 inline constexpr const char* knockoutStages[] = {"16to8", "8to4", "semi", "final"};
 Value matchesIn(const Value& board);  // `board` is a reply to `playerArenaScheduleBoard`
 
-Value homeClub(const Value& match);
-Value awayClub(const Value& match);
+Value homeSide(const Value& match);
+Value awaySide(const Value& match);
 bool wentToPenalties(const Value& match);
 
 struct FixtureView : View {

@@ -1,4 +1,6 @@
 // The Talmira League's main screen, where the player signs up for a warzone
+#include <cmath>
+
 #include "core/Format.h"
 #include "core/Lang.h"
 #include "features/arena/ArenaBar.h"
@@ -42,7 +44,7 @@ struct ZoneCard : View {
   Ui<VmButton> btnState{this, "btnState"}, btnStage{this, "btnStage"};
   Ui<GradeIcon> teamIcon{this, "teamIcon", PictureSize::Large};
   Ui<Text> minStage{this, "minStage"}, arenaName{this, "arenaName"};
-  Ui<TerminalOnlyText> condition{this, "condition"};
+  Ui<TerminalOnlyText> gradeOrder{this, "gradeOrder"}, condition{this, "condition"};
   Ui<RedDot> redPoint{this, "redPoint",
                       [this] { return ReqEventModel::getInfo("arenaZone").num() == zone.number; }};
   Ui<Image> stateImage{btnState, "stateImage"};
@@ -62,6 +64,7 @@ struct ZoneCard : View {
     teamIcon->initView(grade);
     minStage->set(grade.shownNumber);
     arenaName->set(grade.name());
+    gradeOrder->set(trans("arena_grade_order", grade.stage, gradeForScore(HUGE_VAL).stage));
     condition->set(trans("arena_" + std::string(zone.key) + "_condition"));
     const CardState state = stateOf(zone);
     const bool isOccupied = state == CardState::Occupied;
@@ -201,7 +204,7 @@ SCREEN(Arena, ArenaCtrl, "Assets/MorvaneRes/Game/UI/Scene/Arena/Prefab/Arena.pre
 
 LABELS({"allotTime", "draw starts in"}, {"ArenaMainCtrl", "Talmira League"}, {"arenaName", ""},
        {"minStage", hiddenLabel}, {"btnStage", "view line-up"}, {"Arena/btnFormation", "edit line-up"},
-       {"btnState", ""}, {"Arena/condition", ""}, {"btnStories", hiddenLabel},
+       {"btnState", ""}, {"Arena/gradeOrder", ""}, {"Arena/condition", ""}, {"btnStories", hiddenLabel},
        {"Arena/black", "black gold warzone"}, {"Arena/gold", "gold warzone"},
        {"Arena/platinum", "platinum warzone"}, {"Arena/silver", "silver warzone"});
 

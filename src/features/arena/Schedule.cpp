@@ -23,8 +23,8 @@ struct NextMatch {
 
   bool exists() const { return match.size() > 0; }
   bool isFinal() const { return match["gameStage"] == "final"; }
-  Value home() const { return homeClub(match); }
-  Value away() const { return awayClub(match); }
+  Value home() const { return homeSide(match); }
+  Value away() const { return awaySide(match); }
   bool isOwnHome() const { return home()["id"] == PlayerInfoModel().getID(); }
   Value rival() const { return (isOwnHome() ? away() : home())["id"]; }
 
@@ -61,6 +61,7 @@ struct ScheduleView : View {
                               {"ArenaScheduleRewardLeaveAnimation", 0.3}}};
   Ui<VmButton> btnRule{this, "btnRule"}, btnReward{this, "btnReward"}, btnSchedule{this, "btnSchedule"},
       btnMyFormation{this, "btnMyFormation"}, btnCourt{this, "btnCourt"};
+  Ui<Node> nextStep{btnMyFormation, "nextStep"};
   Ui<Node> showArea{this, "showArea"};
   Ui<ZoneSign> zone{showArea, "zone"};
   Ui<Node> isMatchGoonArea{showArea, "isMatchGoonArea"};
@@ -88,7 +89,7 @@ struct ScheduleCtrl : CtrlOf<ScheduleView> {
   ScheduleCtrl() { opensIfRequestFails = true; }
   Task<> aheadRequest() override {
     std::tie(zone, showsOwnMatches) = Schedule.read(args);
-    co_await loadClubs();
+    co_await loadClubsAndCalendar();
     if (Season().isRunning()) nextMatch = NextMatch{(co_await req::arenaRaceInfo()).val};
     hasLoaded = true;
   }
@@ -119,6 +120,7 @@ struct ScheduleCtrl : CtrlOf<ScheduleView> {
     view->isMatchGoonArea->show(!isOver && !hasNextMatch);
     view->teamArea->show(hasNextMatch);
     view->result->show(isOver);
+    view->nextStep->show(!isOver);
     if (hasNextMatch) view->showNextMatch(nextMatch);
     if (isOver) view->result->initView(findZone(zone));
     view->animator->play(isOver         ? "ArenaScheduleRewardEntryAnimation"
@@ -187,9 +189,10 @@ LABELS({"visitTeamView", "visitors"}, {"ArenaScheduleCtrl", "Talmira League"},
        {"ArenaSchedule/teamArea", "next match"}, {"ArenaSchedule/badge", "grade"},
        {"btnMyFormation", "your line-up"}, {"btnOtherFormation", "opponent's line-up"});
 
-ROLES({"ArenaSchedule/btnMyFormation", mainActionRole}, {"ArenaSchedule/teamArea", subjectRole});
+ROLES({"btnMyFormation/nextStep", mainActionRole}, {"ArenaSchedule/teamArea", subjectRole},
+      {"ArenaSchedule/rewardArea", subjectRole});
 
-ICON_LABELS({"isMatchGoonArea", "Waiting for the draw."});
+ICON_LABELS({"isMatchGoonArea", "Waiting for the draw."}, {"btnMyFormation/nextStep", ""});
 
 }  // namespace
 }  // namespace club::arena

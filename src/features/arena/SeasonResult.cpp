@@ -128,6 +128,6 @@ void SeasonResult::animateMedal() {
 LABELS({"ArenaSchedule/score", "grade points"}, {"ArenaSchedule/rank", "result: #"}, {"medelText", ""},
        {"rewardEffectView", "your grade"});
 
-ROLES({"ArenaSchedule/btnReward", mainActionRole});
+ROLES({"rewardArea/btnReward", mainActionRole});
 
 }  // namespace club::arena

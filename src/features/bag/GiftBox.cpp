@@ -3,6 +3,7 @@
 #include "features/guild/Guild.h"
 #include "game/Screens.h"
 #include "game/account/Stock.h"
+#include "game/account/Unlock.h"
 #include "game/items/RewardRow.h"
 #include "game/items/ShowReward.h"
 #include "game/pay/Cost.h"
@@ -84,7 +85,8 @@ struct GiftBoxDetailCtrl : CtrlOf<GiftBoxDetailView> {
 
   // A guild may have accepted the player since the last request.
   Task<> writeMessage() {
-    if (!guild::ownGuild().exists() && !(co_await req::guildIndex()).success) co_return;
+    if (!guild::ownGuild().exists() && !(requireUnlocked("guild") && (co_await req::guildIndex()).success))
+      co_return;
     if (!guild::ownGuild().exists()) {
       showToast("redPacket_noGuild");
       co_return;

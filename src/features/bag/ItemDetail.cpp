@@ -158,7 +158,7 @@ REGISTER_VIEW(StarterCell, "", "Assets/MorvaneRes/Game/UI/Scene/ItemList/ItemDet
 SCREEN(ItemDetail, ItemDetailCtrl, "Assets/MorvaneRes/Game/UI/Scene/ItemList/ItemDetail.prefab");
 
 LABELS({"pieceCompositeInfoArea", "fragments"}, {"btnPieceComposite", "combine"},
-       {"itemObtainWay", "source: #"}, {"starters/playerName", "# needs it"});
+       {"itemObtainWay", "source: #"}, {"ItemDetail/playerBoard", "starters who need it"});
 
 ICON_LABELS({"normalLabel", ""}, {"disabledLabel", "(not enough)"});
 

@@ -48,7 +48,7 @@ double Match::odds(int result) const {
 double Match::stake(int result) const {
   return record["selfStakeInfo"]["stake"][std::to_string(result)]["stakeNumber"].num();
 }
-double Match::totalStake() const {
+double Match::totalStakeInMillions() const {
   double sum = 0;
   for (int result = 1; result <= resultCount; ++result) sum += stake(result);
   return sum;
@@ -101,13 +101,13 @@ std::vector<Match> matchesOf(const activities::Activity& activity) {
   return all;
 }
 
-double secondsUntilUpdate(const activities::Activity& activity) {
+double secondsFromReplyToUpdate(const activities::Activity& activity) {
   const double now = activity.record["serverTime"].num();
   double wait = std::min(longestWait, activity.record["endTime"].num() - now);
   for (const Match& match : matchesOf(activity))
     for (const double moment : {match.bettingEndsAt(), match.endsAt()})
       if (moment > now) wait = std::min(wait, moment - now);
-  return std::max(wait, minSecondsUntilUpdate);
+  return std::max(wait, minSecondsBetweenUpdates);
 }
 
 double maxStake() {

@@ -21,8 +21,8 @@ struct Match {
   Value id() const { return record["matchId"]; }
   Status status() const { return static_cast<Status>(record["matchStatus"].toint()); }
   double odds(int result) const;
-  double stake(int result) const;  // in millions
-  double totalStake() const;       // in millions
+  double stake(int result) const;       // in millions
+  double totalStakeInMillions() const;  // in millions
   std::array<int, resultCount> shares() const;
   std::string timeText() const;
   double bettingEndsAt() const;
@@ -32,8 +32,8 @@ struct Match {
 std::string oddsText(double odds);  // such as "2.50"
 
 std::vector<Match> matchesOf(const activities::Activity& activity);
-inline constexpr double minSecondsUntilUpdate = 60;
-double secondsUntilUpdate(const activities::Activity& activity);
+inline constexpr double minSecondsBetweenUpdates = 60;
+double secondsFromReplyToUpdate(const activities::Activity& activity);
 
 double maxStake();  // for one match; not in millions
 

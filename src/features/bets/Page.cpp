@@ -155,8 +155,8 @@ class QuizCtrl : public activities::PageOf<QuizView> {
   void onEnterScene() override { whileShown.run(followMatches()); }
 
   Task<> followMatches() {
-    for (;; co_await seconds(minSecondsUntilUpdate, Clock::Real)) {
-      co_await seconds(secondsUntil(activity().momentAfterReply(secondsUntilUpdate(activity()))),
+    for (;; co_await seconds(minSecondsBetweenUpdates, Clock::Real)) {
+      co_await seconds(secondsUntil(activity().momentAfterReply(secondsFromReplyToUpdate(activity()))),
                        Clock::Real);
       activities::reload();
     }

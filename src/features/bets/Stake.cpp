@@ -47,7 +47,7 @@ struct StakeCtrl : CtrlOf<StakeView> {
   void refresh() override {
     std::tie(activity, matchId, result) = Stake.read(args);
     const double budget =
-        std::min(PlayerInfoModel().getMoney(), maxStake() - match().totalStake() * stakeUnit);
+        std::min(PlayerInfoModel().getMoney(), maxStake() - match().totalStakeInMillions() * stakeUnit);
     view->home->set(match().record["homeTeam"]);
     view->guest->set(match().record["guestTeam"]);
     for (int i = 1; i <= resultCount; ++i) view->marks[i - 1]->show(i == result);

@@ -146,6 +146,7 @@ void ConnectorLine::finishFlowAnimation() {
 
 ICON_LABELS({"skillsMap/mask", "(locked)"}, {"chemicalActive", "(active)"},
             {"chemicalNotActive", "(inactive)"}, {"wearEffect", ""}, {"connet", ""}, {"moveLine", ""},
-            {"equipsMap/condition", "(not equipped)"});
+            {"equipsMap/condition", "(not equipped)"}, {"equipsMap/advanceEffect", "(used)"},
+            {"skillsMap/advanceEffect", "(unlocking)"});
 
 }  // namespace club::cardDetail

@@ -50,6 +50,8 @@ void EquipmentAndSkills::updateButtons() {
   for (VmButton* button : {&*btnOnekey, &*btnAdvance}) button->onPointEventHandle(isOwn);
   showState(isOwn && hasOneKeyEquip(card_), *onekeyText, *onekeyAvailable, *onekeyDisable);
   showState(isOwn && card_.isCanUpgrade(), *advanceText, *available, *notAvailable);
+  notReady->show(card_.isExistUpgradeNum());
+  fullyAdvanced->show(!card_.isExistUpgradeNum());
 }
 
 void EquipmentAndSkills::setClickHandlers(const SkillProgress& progress, const Args& pageArgs) {
@@ -98,7 +100,7 @@ Task<> EquipmentAndSkills::upgrade() {
   if (!card.isExistUpgradeNum()) {
     showToast("tip_upgrade2");
   } else if (!card.isCanUpgrade()) {
-    showMissingEquipment(card);
+    explainUpgrade(card);
   } else {
     const Value before = card.record.clone();  // the reply changes the record in place
     {
@@ -130,7 +132,7 @@ Task<> EquipmentAndSkills::animateUpgrade(Value before) {
 LABELS({"advanceView", ""}, {"btnAdvance", "advance"}, {"btnOnekey", "equip all"}, {"equipsMap", "equipment"},
        {"linesMap", ""}, {"skillsMap", "skills"});
 
-ICON_LABELS({"btnAdvance/available", "(uses his equipment)"}, {"btnAdvance/notAvailable", "(not ready)"},
+ICON_LABELS({"btnAdvance/available", "(uses his equipment)"}, {"btnAdvance/notAvailable", ""},
             {"onekeyAvailable", ""}, {"onekeyDisable", "(nothing to equip)"});
 
 ROLES({"btnOnekey", irreversibleRole}, {"btnAdvance", irreversibleRole});

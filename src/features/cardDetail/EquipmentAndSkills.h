@@ -2,6 +2,7 @@
 #pragma once
 
 #include "features/cardDetail/Cells.h"
+#include "host/Labels.h"
 #include "tessel/control/addPart.h"
 
 namespace club::cardDetail {
@@ -21,6 +22,7 @@ class EquipmentAndSkills : public View {
   Ui<Text> onekeyText{btnOnekey, "onekeyText"}, advanceText{btnAdvance, "advanceText"};
   Ui<Node> onekeyAvailable{btnOnekey, "onekeyAvailable"}, onekeyDisable{btnOnekey, "onekeyDisable"},
       available{btnAdvance, "available"}, notAvailable{btnAdvance, "notAvailable"};
+  Ui<TerminalLabel> notReady{notAvailable, "(not ready)"}, fullyAdvanced{notAvailable, "(done)"};
 
   CardModel card_;
   Value displayedRecord_;
@@ -34,6 +36,6 @@ class EquipmentAndSkills : public View {
 };
 
 void showUpgradeResult(const CardModel& card);
-void showMissingEquipment(const CardModel& card);
+void explainUpgrade(const CardModel& card);
 
 }  // namespace club::cardDetail

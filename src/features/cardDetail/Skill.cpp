@@ -18,6 +18,7 @@
 #include "game/requests/Cards.h"
 #include "game/team/PlayerTeamsModel.h"
 #include "host/Labels.h"
+#include "host/TerminalOnlyText.h"
 #include "libs/Text.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
@@ -134,6 +135,7 @@ struct SkillView : FlippingDialog {
   Ui<VmButton> btnLevelUp{this, "btnLevelUp"}, btnJump{this, "btnJump"};
   Ui<Node> itemArea{btnLevelUp, "itemArea"}, diamondArea{btnLevelUp, "diamondArea"};
   Ui<Text> itemCount{itemArea, "itemCount"};
+  Ui<TerminalOnlyText> levelUpHint{btnLevelUp, "unlockHint"}, trainingHint{btnJump, "unlockHint"};
 
   void showSkill(const CardModel& card, const SkillItemModel& skill) {
     const Value sticker = skill.record["pType"];
@@ -208,6 +210,8 @@ struct SkillView : FlippingDialog {
     itemArea->show(currencyKey == ticketKey);
     diamondArea->show(currencyKey == diamondKey);
     itemCount->set("x" + Value(ItemsMapModel.getNum(CommonConstants::SkillItemId)).text());
+    levelUpHint->set(unlockHint(tables()["LevelLimit"]["skillLvlUp"]["playerLevel"]));
+    trainingHint->set(unlockHint(tables()["LevelLimit"]["littleGame"]["playerLevel"]));
   }
 };
 
@@ -261,15 +265,15 @@ struct SkillCtrl : CtrlOf<SkillView> {
       co_return;
     }
     if (currencyKey == diamondKey) {
-      if (PlayerInfoModel().getVipLevel() < Prices::minVipLevelForSkillTraining) {
-        if (co_await askToConfirm("consume_tips", trans("skill_tip", Prices::minVipLevelForSkillTraining)))
-          go(Recharge, "vip", Prices::minVipLevelForSkillTraining);
+      if (PlayerInfoModel().getVipLevel() < Prices::minVipLevelToBuySkillLevels) {
+        if (co_await askToConfirm("consume_tips", trans("skill_tip", Prices::minVipLevelToBuySkillLevels)))
+          go(Recharge, "vip", Prices::minVipLevelToBuySkillLevels);
         co_return;
       }
       if (!co_await askToConfirm("consume_tips",
-                                 trans("skillDetail_costMoneyLevelUpTips", Prices::skillTrainingPrice)))
+                                 trans("skillDetail_costMoneyLevelUpTips", Prices::skillLevelPrice)))
         co_return;
-      if (!co_await requireBalance(Prices::skillTrainingPrice)) co_return;
+      if (!co_await requireBalance(Prices::skillLevelPrice)) co_return;
     }
     const Reply reply = co_await req::cardSkillLvlUp(card_.getPcid(), index_, currencyKey);
     if (reply.success) view->effect->play(levelUpClip);
@@ -281,7 +285,7 @@ ICON_LABELS({"stateArea/active", "(active)"}, {"stateArea/notActive", "(inactive
 
 LABELS({"SkillDetail/listArea", ""}, {"SkillDetail", "skill"}, {"btnJump", "go to training"},
        {"stateArea", "state"}, {"itemArea/itemCount", "for a skill ticket (you have #)"},
-       {"lockPanel/lockText", "upgrade: #"});
+       {"SkillDetail/lockPanel", hiddenLabel}, {"SkillDetail/unlockHint", "(#) (locked)"});
 
 ROLES({"SkillDetail/btnLevelUp", irreversibleRole});
 

@@ -24,6 +24,7 @@ struct UpgradedView : DialogView {
     const Value previousRow = tables().row("Upgrade", upgrades - 1), row = tables().row("Upgrade", upgrades);
     oldLevel->set(row["cardMaxLvl"].toint());  // the limit before this upgrade
     newLevel->set(card.getLevelLimit());
+    for (Text* limit : {&*oldLevel, &*newLevel}) limit->show(oldLevel->text() != newLevel->text());
     const int maxSkillLevel = card.getMaxSkillLevel(ascensions);
     newSkill->set(maxSkillLevel);
     oldSkill->set(maxSkillLevel - row["skillMaxLvl"].toint() + previousRow["skillMaxLvl"].toint());
@@ -76,7 +77,7 @@ REGISTER_VIEW(MissingView, "", "Assets/MorvaneRes/Game/UI/Scene/CardDetail/Prefa
 
 void showUpgradeResult(const CardModel& card) { dialogs().showDialog<UpgradedView>()->initView(card); }
 
-void showMissingEquipment(const CardModel& card) {
+void explainUpgrade(const CardModel& card) {
   dialogs().showDialog<MissingView>({.mode = DialogMode::Overlay, .touchClose = false})->initView(card);
 }
 

@@ -235,7 +235,7 @@ struct CarnivalCtrl : CtrlOf<CarnivalView> {
   Task<> claim(CarnivalTask task) {
     const Reply reply = co_await buy(req::activityReceive(carnival.data["type"], task.record["subID"]));
     if (!reply.success || !reply.val.has("contents")) co_return;
-    task.record.set("status", RewardStatus::Received);  // in case `load` fails
+    task.record.set("status", RewardStatus::Received);  // until `load` replaces the record
     show(day, page);
     co_await load(req::beginnerCarnivalInfo().asQuestion());
     show(day, page);

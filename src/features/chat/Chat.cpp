@@ -170,7 +170,7 @@ void ChatCtrl::init() {
   for (const int channel : {World, Guild, Private, AllServers})
     view->channels->bindMenuItem(channel, [this, channel] {
       openChannel(channel);
-      run([this]() -> Task<> { co_await receive(model.nextRequest().asQuestion()); });
+      run([this]() -> Task<> { co_await receive(model.newMessagesRequest().asQuestion()); });
     });
   view->partners->fill = [this](PartnerRow& row, const Value& partner) {
     const std::string pid = partner["pid"].text();
@@ -204,7 +204,8 @@ void ChatCtrl::onEnterScene() {
 Task<> ChatCtrl::listen() {
   co_await seconds(firstDelay);
   co_await poll(
-      pollInterval, [this] { return model.nextRequest(); }, [this](const Value& reply) { apply(reply); });
+      pollInterval, [this] { return model.newMessagesRequest(); },
+      [this](const Value& reply) { apply(reply); });
 }
 
 Task<bool> ChatCtrl::receive(Request request) {
@@ -251,12 +252,12 @@ Task<> ChatCtrl::talkWith(Value partner) {
   const bool wasPartnerPending = std::exchange(isPartnerPending, false);
   // Prevents the player from writing to the previous partner
   const Conversation previous = std::exchange(conversation, {Private});
-  if (!co_await receive(model.nextRequest().asQuestion())) {
+  if (!co_await receive(model.newMessagesRequest().asQuestion())) {
     if (conversation == Conversation{Private}) conversation = previous;
     isPartnerPending = wasPartnerPending;
     co_return;
   }
-  model.moveToFront(partner);
+  model.putFirst(partner);
   openChannel(Private);
 }
 
@@ -357,7 +358,7 @@ bool ChatCtrl::canSend(const std::string& text) const {
 // The first reply says how many free messages are left.
 Task<bool> ChatCtrl::loadPrice() {
   if (conversation.channel != World || model.isLoaded()) co_return true;
-  co_return co_await receive(model.nextRequest());
+  co_return co_await receive(model.newMessagesRequest());
 }
 
 Task<> ChatCtrl::send() {
@@ -369,7 +370,8 @@ Task<> ChatCtrl::send() {
   };
   // The message may have arrived even though its reply was lost
   if (std::ranges::any_of(unconfirmedMessages, isSame)) {
-    if (!co_await receive(model.nextRequest()) || std::erase_if(unconfirmedMessages, isSame) == 0) co_return;
+    if (!co_await receive(model.newMessagesRequest()) || std::erase_if(unconfirmedMessages, isSame) == 0)
+      co_return;
   }
   const bool isPaid = to.channel == World && model.freeMessagesLeft() <= 0;
   if (isPaid &&

@@ -19,7 +19,7 @@ std::string partnerPidOf(const Value& message) { return pidOf(message["sender"])
 
 bool isRedPacket(const Value& message) { return message["form"].toint() > PlainText; }
 
-Request ChatModel::nextRequest() const {
+Request ChatModel::newMessagesRequest() const {
   const auto lastSeq = [this](int channel) {
     const auto& messages = messages_[channel - 1];
     return messages.empty() ? Value("-1") : messages.back()["seq"];
@@ -80,7 +80,7 @@ std::vector<size_t> ChatModel::unopenedSignInPackets() const {
   return indexes;
 }
 
-void ChatModel::moveToFront(const Value& partner) {
+void ChatModel::putFirst(const Value& partner) {
   const auto found = std::ranges::find(chatPartners_, pidOf(partner), pidOf);
   if (found == chatPartners_.end())
     chatPartners_.insert(chatPartners_.begin(), partner);

@@ -26,7 +26,7 @@ bool isRedPacket(const Value& message);
 
 class ChatModel {
  public:
-  Request nextRequest() const;
+  Request newMessagesRequest() const;
   void apply(const Value& reply, const Conversation& shownConversation);
 
   std::vector<Value> messages(const Conversation& conversation) const;  // oldest first
@@ -34,7 +34,7 @@ class ChatModel {
 
   const std::vector<Value>& partners() const { return chatPartners_; }
   Value partner(const std::string& pid) const;
-  void moveToFront(const Value& partner);
+  void putFirst(const Value& partner);
   void remove(const std::string& partner);
 
   bool isUnread(const Conversation& conversation) const {

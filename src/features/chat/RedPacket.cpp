@@ -37,7 +37,8 @@ struct ShareRow : View {
     const Date openedAt = dateOf(share["c_t"].num());
     teamLogo->initView(share["logo"]);
     name->setUserText(share["name"]);
-    date->set(format("%02d/%02d  %02d:%02d", openedAt.month, openedAt.day, openedAt.hour, openedAt.minute));
+    date->set(withMonthName(share["c_t"].num(), format("%02d/%02d  %02d:%02d", openedAt.month, openedAt.day,
+                                                       openedAt.hour, openedAt.minute)));
     amount->set(amountOf(share));
   }
 };
@@ -77,7 +78,7 @@ struct RedPacketView : DialogView {
 
 void RedPacketView::initView(const Value& packet) {
   std::vector<Value> all = toList(packet["recd"], "_id").elements();
-  std::ranges::sort(all, std::greater(), byField("c_t"));
+  std::ranges::sort(all, std::greater(), byNumericField("c_t"));
   const auto ownRecord = std::ranges::find(all, PlayerInfoModel().getID().text(),
                                            [](const Value& share) { return share["_id"].text(); });
   const double diamonds = ownRecord == all.end() ? 0 : (*ownRecord)["d"].num();
@@ -135,9 +136,10 @@ struct RedPacketCtrl : CtrlOf<RedPacketView> {
 };
 SCREEN(RedPacket, RedPacketCtrl, "Assets/MorvaneRes/Game/UI/Scene/Chat/Prefab/ChatRedPacket.prefab");
 
-LABELS({"ChatRedPacket", "red packet"}, {"ChatRedPacket/btnView", "view shares"},
+LABELS({"ChatRedPacket", "red packet"}, {"packetArea", ""}, {"ChatRedPacket/btnView", "view shares"},
        {"shares/diamond", "received #"}, {"ChatRedPacket/selfDiamondNum", "you received # diamonds"});
 ICON_LABELS({"area1Panel2", "no shares left"});
+ROLES({"ChatRedPacket/btnOpen", mainActionRole}, {"ChatRedPacket/btnView", mainActionRole});
 
 }  // namespace
 }  // namespace club::chat

@@ -23,15 +23,15 @@ struct CardDrawButton : VmButton {
     const double amount = kind.price(isTen);
     const auto isPaidWith = [&](Payment payment) { return amount > 0 && kind.payment(isTen) == payment; };
     const bool costsDiamonds = isPaidWith(Payment::Diamonds);
-    const bool showsPrice =
+    const bool showsAmountInPrice =
         isPaidWith(Payment::Points) || (costsDiamonds && presentation == Presentation::Animated);
     free->show(isPaidWith(Payment::Free));
     ticket->show(isPaidWith(Payment::Ticket));
     diamond->show(costsDiamonds);
     points->show(isPaidWith(Payment::Points));
-    price->show(showsPrice || isPaidWith(Payment::Ticket));
-    price->set("x " + Value(showsPrice ? amount : 1).text());
-    cost->show(costsDiamonds && !showsPrice);
+    price->show(showsAmountInPrice || isPaidWith(Payment::Ticket));
+    price->set("x " + Value(showsAmountInPrice ? amount : 1).text());
+    cost->show(costsDiamonds && !showsAmountInPrice);
     cost->set(amount);
   }
 };

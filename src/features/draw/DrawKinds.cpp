@@ -41,7 +41,7 @@ LISTEN_TO_REQUESTS([](RequestListeners& on) { on.reply[req::storeInfo().path].pu
 
 }  // namespace
 
-// The server may offer draws that the tables don't contain.
+// The server may add draws, or replace those in the table `Gacha`.
 Value CardDrawKind::row() const {
   for (const char* table : {"GachaStepUp", "FriendGacha"})
     if (const Value row = tables()[table][tag]; row.isRecord()) return row;
@@ -51,12 +51,12 @@ Value CardDrawKind::row() const {
 
 Value CardDrawKind::state() const { return info()["ctl"][tag]; }
 
-bool CardDrawKind::isOrdinary() const { return tag.size() == 2 && tag >= "A1" && tag <= "A6"; }
+bool CardDrawKind::canBeFree() const { return tag.size() == 2 && tag >= "A1" && tag <= "A6"; }
 
 bool CardDrawKind::isFree() const {
   const Value freeAt = state()["freeAt"];
   const bool isDue = !freeAt.isAbsent() && secondsUntil(freeAt) <= 0;
-  return isOrdinary() && (isDue || state()["free"].num() > 0);
+  return canBeFree() && (isDue || state()["free"].num() > 0);
 }
 
 int CardDrawKind::step() const {

@@ -24,9 +24,9 @@ struct CardDrawKind {
   Value row() const;
   Value state() const;  // the player's own data, such as `freeAt`
   std::string title() const { return row()["name"].text(); }
-  bool hasRedDot() const { return state()["event"].isTrue(); }
+  bool startsWithRedDot() const { return state()["event"].isTrue(); }
 
-  bool isOrdinary() const;
+  bool canBeFree() const;
   bool hasSteps() const { return row().has("cardNumber"); }
   bool usesFriendPoints() const { return row()["priceType"] == "fp"; }
 

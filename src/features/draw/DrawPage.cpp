@@ -134,7 +134,7 @@ struct DrawPageCtrl : CtrlOf<DrawPageView> {
       label.redPoint->show(hasDot(kind));
     };
     view->labels->idOf = [](const CardDrawKind& kind) -> Value { return kind.tag; };
-    view->labels->onChange = [this](const CardDrawKind& kind, size_t index) { choose(kind, index); };
+    view->labels->onSelect = [this](const CardDrawKind& kind, size_t index) { choose(kind, index); };
     view->labels->onItemIndexChanged = [this](size_t first) { view->showArrows(first); };
     view->scrollToPrev->onClick([this] { view->labels->scrollToPreviousGroup(); });
     view->scrollToNext->onClick([this] { view->labels->scrollToNextGroup(); });
@@ -189,7 +189,7 @@ struct DrawPageCtrl : CtrlOf<DrawPageView> {
   }
 
   bool hasDot(const CardDrawKind& kind) const {
-    return seenTags.contains(kind.tag) ? kind.isFree() : kind.hasRedDot();
+    return seenTags.contains(kind.tag) ? kind.isFree() : kind.startsWithRedDot();
   }
   bool hasAnyDot() const {
     return std::ranges::any_of(view->labels->items(),
@@ -197,7 +197,7 @@ struct DrawPageCtrl : CtrlOf<DrawPageView> {
   }
 
   void startCountdowns(const CardDrawKind& kind) {
-    const Value freeAt = kind.isOrdinary() && !kind.isFree() ? kind.state()["freeAt"] : Value();
+    const Value freeAt = kind.canBeFree() && !kind.isFree() ? kind.state()["freeAt"] : Value();
     view->alarm->show(!freeAt.isAbsent());
     freeCountdown = freeAt.isAbsent() ? TaskHandle() : whileShown.run(waitForFreeDraw(freeAt));
 

@@ -20,7 +20,7 @@ Value prices();
 // Some servers send {} where others send nothing.
 inline Value absentIfEmpty(const Value& reply) { return reply.size() > 0 ? reply : Value(); }
 
-// The reward for a tour, or the share of it that a raid takes
+// The reward for a tour, or the share of it that a raider or a guard gets
 struct Pay {
   Value record;
 

@@ -126,7 +126,7 @@ struct EscortsView : View {
     showPrice(*refreshTimeTxt, *refreshMapPriceTxt, escort.ownData("map_times"), prices()["mapFreeNum"],
               prices()["mapPrice"]);
     bestTxt->set("x" + prices()["oneButtonPrice"].text());
-    canImproveOffer->show(escort.offer().state() == Tour::Offered && escort.ownData("cs_times").num() > 0 &&
+    canImproveOffer->show(escort.offer().state() == Tour::Offered &&
                           escort.sponsorLevel() < bestSponsorLevel);
     challengeTimeTxt->set(trans("transfort_challenge_time", escort.ownData("robbery_times").num()));
   }

@@ -21,7 +21,7 @@ struct Raid {
 inline constexpr Dialog<void(Value owner, Raid raid)> RaidResult{
     "ui/controllers/transfort/TransportMatchDetailCtrl"};
 
-// Returns whether the match began. Pass {robberyId, ptid} to continue a raid.
+// Returns whether the match began. To select a team for the second match, pass {robberyId, ptid}.
 Task<bool> raid(Value owner, Value secondMatch = {});
 
 }  // namespace club::escorts

@@ -120,12 +120,15 @@ struct TargetCtrl : CtrlOf<TargetView> {
 SCREEN(RaidTarget, TargetCtrl, "Assets/MorvaneRes/Game/UI/Scene/Transfort/TransportDetailResult.prefab");
 
 LABELS({"robberyBtn", ""}, {"specialRobberyTimeTxt", "special reward: #"},
-       {"TransportDetailResult", "another club's tour"}, {"TransportDetailResult/normal", "reward"},
-       {"TransportDetailResult/special", "special reward"}, {"TransportDetailResult/tip", "raid reward"},
-       {"tipNormal", "raid reward"}, {"tipSpecial", "possible bonus"}, {"haveProtection", "guard"},
+       {"TransportDetailResult", "another club's tour"},
+       {"TransportDetailResult/normal", "this tour's reward"},
+       {"TransportDetailResult/special", "this tour's special reward"},
+       {"TransportDetailResult/tip", "your share if you win"}, {"tipNormal", "your share if you win"},
+       {"tipSpecial", "your possible bonus"},
+       {"haveProtection", "guard: you play him first, and the goals of both matches count"},
        {"TransportDetailResult/count", ""});
 
-ICON_LABELS({"notHaveProtection", "no guard"});
+ICON_LABELS({"notHaveProtection", "no guard: one match decides"});
 
 ROLES({"TransportDetailResult/robberyBtn", mainActionRole});
 

@@ -30,7 +30,7 @@ double ExplorationEvent::freeExplorationsLeft() const {
 
 std::vector<Value> ExplorationEvent::bands() const {
   std::vector<Value> all = sortedByKey(record["rankReward"]);
-  std::ranges::stable_sort(all, {}, byField("topLimit"));
+  std::ranges::stable_sort(all, {}, byNumericField("topLimit"));
   return all;
 }
 

@@ -78,7 +78,7 @@ struct FindingCtrl : CtrlOf<FindingView> {
         co_await req::friendsFind(name, server.isTrue() ? server : PlayerInfoModel().getSID());
     if (found.success) {
       managers = toList(found.val["list"], "pid").elements();
-      std::ranges::sort(managers, {}, byField("l_t"));
+      std::ranges::sort(managers, {}, byNumericField("l_t"));
     }
     co_return found;
   }
@@ -115,7 +115,7 @@ class ApplicationsView : public DialogView {
  public:
   void initView(const Value& applicants) {
     list_ = toList(applicants, "pid").elements();
-    std::ranges::sort(list_, {}, byField("c_t"));
+    std::ranges::sort(list_, {}, byNumericField("c_t"));
     applicants_->fill = [this](ApplicantRow& row, const Value& applicant) {
       row.btnAgree->onClick([this, applicant] { launch(accept(sharedThis<ApplicationsView>(), applicant)); });
       row.btnRefuse->onClick([this, applicant] { run(reject(applicant)); });

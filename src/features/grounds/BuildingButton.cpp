@@ -88,4 +88,6 @@ Task<> BuildingButton::playFinishAnimation() {
 
 ICON_LABELS({"levelSign", "(upgrade available)"});
 
+LABELS({"building/time", "ready in"});
+
 }  // namespace club::grounds

@@ -1,4 +1,4 @@
-// Upgrades buildings and technologies, one at a time. `type` is a name from `CourtBuildType`.
+// Upgrades buildings and technologies, one at a time. `type` is a key of the table `Building`.
 #pragma once
 
 #include "host/Task.h"
@@ -17,7 +17,7 @@ inline constexpr Dialog<void(Value type, int level)> LevelUpNotice{"ui/controlle
 Task<> upgrade(Value type);
 Task<> finishUpgradeImmediately(Value type);
 
-// Announces finished upgrades. Run this task while the grounds are visible.
+// Reloads the grounds when an upgrade's time is over. Run this task while they are visible.
 Task<> watchConstruction();
 
 }  // namespace club::grounds

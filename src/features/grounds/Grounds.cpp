@@ -35,6 +35,7 @@ struct GroundsView : SceneRoot {
   Ui<Node> clouds{this, "clouds"};
   Ui<ShareButton> btnShare{this, "btnShare"};
   Ui<BackButton> btnBack{this, "btnBack"};
+  Ui<TerminalLabel> oneAtATime{this, "You can upgrade one building at a time."};
 
   GroundsView() {
     btnShare->shareCall = Share("Court");
@@ -42,6 +43,7 @@ struct GroundsView : SceneRoot {
   }
   void drawSites() {
     for (BuildingButton* site : {&*stadium, &*scouting, &*technologyHall, &*park}) site->draw();
+    oneAtATime->show(CourtBuildModel().hasBuildUpgrading());
   }
 };
 

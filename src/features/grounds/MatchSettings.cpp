@@ -24,7 +24,7 @@ constexpr ListLayout choiceCells = {.view = {900, 560}, .cell = {900, 180}};
 
 }  // namespace
 
-Value matchKinds() {
+Value adjustableMatchKinds() {
   const Value all = Value::list();
   for (const char* kind : kinds) all.push(kind);
   return all;

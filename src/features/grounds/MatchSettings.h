@@ -16,6 +16,6 @@ struct MatchSettingList : ListView<SettingBar> {
   void initView(const Value& kinds) { items().empty() ? refresh(kinds) : refillAll(); }
 };
 
-Value matchKinds();
+Value adjustableMatchKinds();
 
 }  // namespace club::grounds

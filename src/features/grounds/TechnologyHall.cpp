@@ -42,7 +42,7 @@ struct HallView : DialogView {
     menu->selectMenuItem(page);
     settings->show(page == courtPage);
     technologies->show(page != courtPage);
-    if (page == courtPage) return settings->initView(matchKinds());
+    if (page == courtPage) return settings->initView(adjustableMatchKinds());
     std::vector<std::string> types = getBuildChild(CourtBuildType::TechnologyHallBuild);
     std::erase_if(types, [&](const std::string& type) { return isGrass(type) != (page == grassPage); });
     refill<Tile>(*technologies, types);

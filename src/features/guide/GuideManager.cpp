@@ -114,7 +114,10 @@ class GuideManager {
     showDueStep();
   }
   void endStepOn(std::string_view action) {
-    if (stepRow(getCurStep())["until"] == action) endStep();
+    for (int ended = 0; getCurStep() != ended && stepRow(getCurStep())["until"] == action;) {
+      ended = getCurStep();
+      endStep();
+    }
   }
 
  private:
@@ -210,6 +213,8 @@ void endStepBy(std::string_view event) {
 }
 LISTEN_TO_EVENT(story::Chosen, [] { endStepBy(story::Chosen.name); });
 LISTEN_TO_EVENT(CourtBuildModel::Changed, [] { endStepBy(CourtBuildModel::Changed.name); });
+LISTEN_TO_EVENT(PlayerCardsMapModel_AddCardData,
+                [](const Value&) { endStepBy(PlayerCardsMapModel_AddCardData.name); });
 LISTEN_TO_EVENT(PlayerCardsMapModel_ResetCardLevelData,
                 [](const Value&) { endStepBy(PlayerCardsMapModel_ResetCardLevelData.name); });
 

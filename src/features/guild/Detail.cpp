@@ -24,7 +24,8 @@ struct GuildDetailCtrl : CtrlOf<GuildDetailView> {
 };
 SCREEN(GuildDetail, GuildDetailCtrl, "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildDetail.prefab");
 
-LABELS({"GuildDetail", "association"}, {"reqType", ""}, {"reqLevel", ""});
+LABELS({"GuildDetail", "association"}, {"reqType", ""}, {"reqLevel", ""}, {"GuildDetail/power", "power #"},
+       {"guildPage/power", "power #"});
 
 }  // namespace
 }  // namespace club::guild

@@ -29,7 +29,7 @@ struct Guild {
   Value notice() const { return record["msg"]; }
   Value power() const { return record["power"]; }
   Value activity() const { return record["cumulativeTotalLastThreeDay"]; }
-  // {level, rank, sucCnt: battles won, capCnt: captures, seiCnt: seizures}
+  // {level, rank, sucCnt: battles won, capCnt: posts captured, seiCnt: attacks won}
   Value bestWar() const { return record["bestWar"]; }
 
   int memberCount() const { return record["memberNum"].toint(); }

@@ -18,16 +18,16 @@ void GuildCard::Line::initView(const char* labelKey, const Value& content) {
 }
 
 void GuildCard::initView(const Guild& guild) {
-  const Value warRank = guild.record["guildWarRank"], rankByActivity = guild.record["guildRank"];
+  const Value rankInWars = guild.record["guildWarRank"], rankByActivity = guild.record["guildRank"];
   logo->sprite = guild.logo();
   guildName->setUserText(guild.name());
   adminLogo->initView(guild.record["alogo"]);
   adminLabel->set(trans("pd_guild_admin"));
   adminName->setUserText(guild.record["aName"]);
   contribution->initView("pd_guild_contribution", guild.activity());
-  bestWar->initView("pd_guild_result", rankText(warRank, "train_no_rank"));
+  bestWar->initView("pd_guild_result", rankText(rankInWars, "train_no_rank"));
   activityRank->initView("pd_guild_lively_rank", rankByActivity.isAbsent() ? Value("--") : rankByActivity);
-  strengthRank->initView("pd_guild_strength_rank", rankText(warRank, "train_rankOut"));
+  warRank->initView("pd_guild_strength_rank", rankText(rankInWars, "train_rankOut"));
   members->initView("pd_guild_member", guild.memberCountText());
   joinRule->initView("pd_guild_apply_type", guild.joinRuleText());
   minLevel->initView("pd_guild_limit_lv", trans("guild_minLevel", guild.minLevelToJoin()));

@@ -27,7 +27,7 @@ class GuildCard : public View {
   Ui<CrestView> adminLogo{this, "adminLogo"};
   Ui<Text> adminLabel{this, "adminNameLabel"}, adminName{this, "adminName"};
   Ui<Line> contribution{this, "contribute"}, bestWar{this, "warBest"}, activityRank{this, "contributeRank"},
-      strengthRank{this, "warRank"}, members{this, "memberNum"}, joinRule{this, "reqType"},
+      warRank{this, "warRank"}, members{this, "memberNum"}, joinRule{this, "reqType"},
       minLevel{this, "reqLevel"};
   Ui<Text> power{this, "power"}, noticeLabel{this, "noticeLabel"}, notice{this, "notice"};
 };

@@ -1,4 +1,4 @@
-// The guild's log of new members, roles, sign-ins and wars
+// The guild's log: members who join or leave, new roles, sign-ins and wars
 #include <algorithm>
 
 #include "core/Format.h"
@@ -61,8 +61,9 @@ std::string lineOf(const Value& entry) {
 
 std::string timeOf(const Value& entry) {
   const Date date = dateOf(entry["c_t"].num());
-  return std::to_string(date.month) + trans("month") + std::to_string(date.day) + trans("day_1") +
-         format("%02d:%02d", date.hour, date.minute);
+  return withMonthName(entry["c_t"].num(), std::to_string(date.month) + trans("month") +
+                                               std::to_string(date.day) + trans("day_1") +
+                                               format("%02d:%02d", date.hour, date.minute));
 }
 
 std::string tabOf(const Value& entry) {

@@ -36,7 +36,7 @@ struct SearchView : View {
 
 struct SearchCtrl : CtrlOf<SearchView> {
   void init() override {
-    view->guilds->onChange = [this](const Value& guild) { showSelected({guild}); };
+    view->guilds->onSelect = [this](const Value& guild) { showSelected({guild}); };
     view->btnSearch->onClick([this] { run(search(view->searchInput->text())); });
     view->btnRefresh->onClick([this] { run(refreshList()); });
     view->btnCreate->onClick([] { go(FoundGuild); });

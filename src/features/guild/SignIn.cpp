@@ -139,12 +139,14 @@ REPORTS({req::GuildSign.path,
 
 LABELS({"GuildSignIn/memberNum", ""}, {"btnDiamondSign", "sign in"}, {"btnDiamondSign/brings", "(earns #)"},
        {"btnMoneySign", "sign in"}, {"btnMoneySign/brings", "(earns #)"}, {"GuildSignInCtrl", "sign in"},
-       {"signNum", "signed in"}, {"signNumber", "after # sign-ins"}, {"packets/packet", "packet"},
+       {"btnMoneySign/price", "(costs #)"}, {"btnDiamondSign/price", "(costs #)"},
+       {"GuildSignIn/packets", "free packets: send one, then open it in the chat"}, {"signNum", "signed in"},
+       {"signNumber", "after # sign-ins"}, {"packets/packet", "packet"},
        {"packets/diamond", "# diamonds to share"});
 
 ROLES({"GuildSignIn/btnMoneySign", mainActionRole});
 
-ICON_LABELS({"GuildSignIn/reached", "(reached)"}, {"GuildSignIn/ready", ""},
+ICON_LABELS({"GuildSignIn/reached", "(reached)"}, {"GuildSignIn/ready", "(!)"},
             {"GuildSignIn/sent", "(sent to the chat)"}, {"moneySigned", "(done today)"},
             {"diamondSigned", "(done today)"});
 

@@ -98,7 +98,7 @@ struct EnrolmentCtrl : CtrlOf<EnrolmentView> {
       });
     };
     for (VmButton* button : {&*view->btnHistory, &*view->btnSchedule})
-      onClickAfterFirstWar(*button, [this] { run(openWarSchedule(war())); });
+      onClickAfterFirstWar(*button, [this] { run(openBoards(war())); });
     onClickAfterFirstWar(*view->btnMyData, [] { go(RecentWars); });
     view->posts->onSelect = [](int post) { go(Deployment, post); };
   }

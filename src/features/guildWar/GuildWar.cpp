@@ -79,7 +79,7 @@ bool WarRecord::markAsShown() const {
 
 // ---- Helpers for several screens ----
 
-Task<> openWarSchedule(WarStatus war) {
+Task<> openBoards(WarStatus war) {
   const Reply schedule = co_await req::scheduleInfo();
   if (schedule.success) go(Boards, WarRecord{schedule.val}, war);
 }

@@ -86,7 +86,7 @@ struct WarRecord {
   Value period() const { return record["period"]; }
   guild::Guild guild(const Value& gid) const { return {record["list"][gid.text()]}; }
   std::vector<Round> rounds() const;
-  bool markAsShown() const;  // returns false if this result has already been shown
+  bool markAsShown() const;  // returns false if there is no result, or if it has been shown
 };
 
 // ---- Screens ----
@@ -111,7 +111,7 @@ inline constexpr Dialog<void(WarRecord schedule, WarStatus war)> Boards{
 inline constexpr Dialog<void()> RecentWars{"ui/controllers/guild/guildWar/GuildWarMyDataCtrl"};
 inline constexpr Dialog<void(WarStatus war)> Rules{"ui/controllers/guild/guildWar/GuildWarDescCtrl"};
 
-Task<> openWarSchedule(WarStatus war);
+Task<> openBoards(WarStatus war);
 
 void removeWarScreensFromBackStack();
 

@@ -73,7 +73,7 @@ struct MapCtrl : CtrlOf<View> {
     };
     view.btnMyData->onClick([] { go(RecentWars); });
     onClickWhenLoaded(*view.btnDesc, [this] { go(Rules, map.war()); });
-    onClickWhenLoaded(*view.btnSchedule, [this] { this->run(openWarSchedule(map.war())); });
+    onClickWhenLoaded(*view.btnSchedule, [this] { this->run(openBoards(map.war())); });
     onClickWhenLoaded(*view.btnShop, [this] { go(BuffStore, map.war(), isAttacking); });
     onClickWhenLoaded(*view.btnRival,
                       [this] { go(ShowGuild, rival().record[isAttacking ? "defGid" : "atkGid"]); });

@@ -9,7 +9,7 @@
 
 namespace club::home {
 
-Task<> GroundsStatusBadge::keepUpdated() {
+Task<> GroundsStatusBadge::showStatus() {
   const CourtBuildModel grounds;
   const bool isOpen = isUnlocked("building");
   if (isOpen && grounds.hasBuildUpgrading()) {

@@ -7,7 +7,7 @@ namespace club::home {
 class GroundsStatusBadge : public View {
  public:
   GroundsStatusBadge() { showOnly(*courtNormal); }
-  Task<> keepUpdated();  // run this task while the home screen is visible
+  Task<> showStatus();  // run this task while the home screen is visible
 
  private:
   Ui<Node> courtNormal{this, "courtNormal"}, courtBuilding{this, "courtBuilding"},

@@ -105,7 +105,7 @@ void HomeMain::showEntries() {
   mainButtons["btnCarnival"].show(stored::IsBeginnerCarnivalOpen.get().isTrue());
   shareInfo->show(!stored::IsShareTaskComplete.get().isTrue());
   rowButtons["btnShare"].show(stored::IsSharingEnabled.get().isTrue());
-  // The VIP contact is a web page, which a terminal can't open
+  // The VIP contact's button opens a web page, which a terminal can't do
   rowButtons["btnShowGirl"].show(ShowGirlModel().isQualified() && host().options().openUrl);
   layOutRow();
 }
@@ -149,13 +149,14 @@ struct HomeMainCtrl : CtrlOf<HomeMain> {
     if (!ShowGirlModel().isLoaded()) launch(loadVipContact());
     whileShown.run(loadEvents());
   }
+  void onNewDay() override { whileShown.run(loadEvents()); }
   void onExitScene() override {
     setBackKey("common");
     natevt().trig(native::ExitHomeScene);
   }
 
   Task<> loadEvents() {
-    groundsStatus = whileShown.run(view->grounds->keepUpdated());
+    groundsStatus = whileShown.run(view->grounds->showStatus());
     if (hasGuideOnGoing()) co_return;
     const Reply reply = co_await req::playerHomeEvent().asQuestion();
     if (!reply.success) co_return;
@@ -167,7 +168,7 @@ struct HomeMainCtrl : CtrlOf<HomeMain> {
     view->showEntries();
     view->banners->showBanners();
     view->enterBtnGroup->onHomeEventsLoaded();
-    groundsStatus = whileShown.run(view->grounds->keepUpdated());
+    groundsStatus = whileShown.run(view->grounds->showStatus());
   }
 };
 

@@ -1,7 +1,6 @@
 // A shop where the player pays with honour from the ladder
 #include "features/ladder/Ladder.h"
 #include "game/account/PlayerInfoModel.h"
-#include "game/card/CardCare.h"
 #include "game/items/ItemBox.h"
 #include "game/pay/Currency.h"
 #include "game/pay/Price.h"
@@ -37,7 +36,6 @@ struct OfferCard : View {
 
   void initView(const HonourShopItem& offer) {
     item->initView(GameItem::offered(offer.kind(), offer.entry()), {.showsName = true});
-    item->equipUseSymbol->show(offer.kind() != "item" && isNeededByStarter(offer.id()));
     fullPrice->show(offer.isHalfPrice());
     fullPrice->set(trans("ladder_shop_FullPrice", offer.fullPrice()));
     price->set("x" + Value(offer.price()).text());

@@ -43,7 +43,7 @@ LISTEN_TO_REQUESTS([](RequestListeners& on) {
 
 std::vector<Value> brackets() {
   std::vector<Value> all = toList(tables()["LadderDailyReward"]).elements();
-  std::ranges::sort(all, {}, byField("rankHigh"));
+  std::ranges::sort(all, {}, byNumericField("rankHigh"));
   return all;
 }
 
@@ -91,7 +91,7 @@ Task<> play(Value ladder, Value rival) {
   if (!reply.success) co_return;
   // The next match must show its price even if `ladderInfo` fails
   ladder.set("matchCount", std::max(0.0, ladder["matchCount"].num() - 1));
-  // Keeps the match data alive until the result has been shown
+  // Keeps the match data, which the match scene releases at the end
   const auto match = match::MatchInfoModel::getInstance();
   const Value settlement = (co_await match::playMatch(reply.val["match"]))["settlement"];
   if (guideIsOnGoing("main")) co_return;

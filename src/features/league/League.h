@@ -51,8 +51,8 @@ struct League {
   Value managers() const { return data["managers"]; }
 
   FreeMatches freeMatches() const;
-  int vipMatchCount() const { return base()["extraMaxCount"].toint(); }
-  int vipMatchesLeft() const { return vipMatchCount() - base()["extraCnt"].toint(); }
+  int vipMatchLimit() const { return base()["extraMaxCount"].toint(); }
+  int vipMatchesLeft() const { return vipMatchLimit() - base()["extraCnt"].toint(); }
   int boughtMatchCount() const { return base()["buy"].toint(); }
   int purchasableMatchesLeft() const { return base()["l_buy"].toint(); }
   double matchPrice() const;  // in diamonds

@@ -1,4 +1,4 @@
-// The league: schedule, next match and top scorers, and a dialog that sells more matches
+// The league: schedule, next match and leaderboards, and a dialog that sells more matches
 #include <optional>
 
 #include "core/Format.h"
@@ -74,9 +74,9 @@ struct MainView : View {
 
   void showMatches(const League& season) {
     freeTimes->set(trans("league_leftTimes", remainingText(season.freeMatches().count, maxFreeMatches)));
-    vipTimes->show(season.vipMatchCount() > 0);
+    vipTimes->show(season.vipMatchLimit() > 0);
     vipTimes->set(
-        trans("league_vipLeftTimes", remainingText(season.vipMatchesLeft(), season.vipMatchCount())));
+        trans("league_vipLeftTimes", remainingText(season.vipMatchesLeft(), season.vipMatchLimit())));
   }
 
  private:
@@ -164,7 +164,7 @@ struct MainCtrl : CtrlOf<MainView> {
     } else if (season.purchasableMatchesLeft() > 0) {
       co_await ask(MoreMatches);
       matches = whileShown.run(showMatches());
-    } else if (!co_await offerVipUpgrade("leagueBuys", "league_tip")) {
+    } else if (!co_await offerVipUpgradeIfAny("leagueBuys", "league_tip")) {
       showToast("match_time_is_zero");
     }
   }

@@ -48,10 +48,10 @@ void goToStage(const Condition& condition) {
   const bool isChapter = condition.kind == "journey3";
   const auto chapter = story::Chapter::of(condition.id);
   const story::Stage stage = isChapter ? chapter.frontier() : story::Stage{condition.id};
-  if (!(isChapter ? story::goTo(chapter) : story::goTo(stage))) return;
+  if (!(isChapter ? story::selectIfOpen(chapter) : story::selectIfOpen(stage))) return;
   const SceneInfo* scene = scenes().curSceneInfo();
   const bool isOnMap = scene && scene->path == StoryMap.path;
-  sendSafely(StageOpened);
+  sendSafely(LeftForMap);
   if (!isOnMap) go(StoryMap, stage.id);
 }
 
@@ -161,7 +161,7 @@ struct DetailCtrl : CtrlOf<LetterView> {
   }
   void onEnterScene() override {
     whileShown.on(Changed, [this] { show(); });
-    whileShown.on(StageOpened, [this] { view->closeDialog(); });
+    whileShown.on(LeftForMap, [this] { view->closeDialog(); });
     if (const Letter letter = find(id); letter.record.isRecord() && letter.isUnread()) run(markRead());
   }
 

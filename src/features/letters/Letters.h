@@ -13,7 +13,7 @@ namespace club::letters {
 // After this event, call `find` again: a `Letter` from before may be outdated.
 inline constexpr Event<> Changed{"Letters_Changed"};
 // Sent when the player goes from a letter to a stage
-inline constexpr Event<> StageOpened{"PlayerLetter.Destroy"};
+inline constexpr Event<> LeftForMap{"PlayerLetter.Destroy"};
 
 inline constexpr Dialog<void(Value id)> Detail{"ui/controllers/playerLetter/PlayerLetterDetailCtrl"};
 

@@ -71,7 +71,7 @@ struct ListCtrl : CtrlOf<ListDialog> {
   }
   void onEnterScene() override {
     whileShown.on(Changed, [this] { view->letters->replace(shownLetters()); });
-    whileShown.on(StageOpened, [this] { view->closeDialog(); });
+    whileShown.on(LeftForMap, [this] { view->closeDialog(); });
     whileShown.run(load());
   }
   void onExitScene() override { service<LastScroll>().position = view->letters->getScrollNormalizedPos(); }
@@ -100,7 +100,7 @@ struct ListCtrl : CtrlOf<ListDialog> {
 SCREEN(Letters, ListCtrl, "Assets/MorvaneRes/Game/UI/Scene/PlayerLetter/PlayerLetter.prefab");
 
 LABELS({"haveReply", "answered"}, {"noReply", "unanswered"}, {"PlayerLetterCtrl", "letters"},
-       {"PlayerLetter/letters", "letters"});
+       {"PlayerLetter/letters", "letters"}, {"PlayerLetter/info", hiddenLabel});
 
 ROLES({"PlayerLetter/0", mainActionRole});
 

@@ -140,9 +140,9 @@ struct FormationChoiceCtrl : CtrlOf<FormationChoiceView> {
 SCREEN(FormationChoice, FormationChoiceCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Formation/FormationSelect.prefab");
 
-LABELS({"category1", "3 at the back"}, {"category2", "4 at the back"}, {"category3", "5 at the back"},
-       {"category4", "1 forward"}, {"category5", "2 forwards"}, {"category6", "3 forwards"},
-       {"formationNumberName", ""}, {"radioBox", ""}, {"txtNumberName", ""},
+LABELS({"category1", "three at the back"}, {"category2", "four at the back"},
+       {"category3", "five at the back"}, {"category4", "one forward"}, {"category5", "two forwards"},
+       {"category6", "three forwards"}, {"formationNumberName", ""}, {"radioBox", ""}, {"txtNumberName", ""},
        {"FormationSelect", "formation"});
 
 ICON_LABELS({"FormationSelect/border", "(chosen)"});

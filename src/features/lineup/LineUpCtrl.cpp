@@ -51,7 +51,7 @@ void LineUpCtrl::init() {
   };
 
   view->formationBtn->onClick([this] { run(refreshAfter(selectFormation(edit))); });
-  view->keyPlayerBtn->onClick([this] { run(refreshAfter(selectKeyPlayers(edit))); });
+  view->keyPlayerBtn->onClick([this] { run(refreshAfter(selectCaptainAndTakers(edit))); });
   view->tacticsBtn->onClick([this] { run(selectTactics()); });
   view->automaticBtn->onClick([this] {
     edit->recommend();
@@ -208,7 +208,7 @@ Task<bool> LineUpCtrl::save() {
     showToast(problem);
     co_return false;
   }
-  edit->updateKeyPlayers();
+  edit->updateCaptainAndTakers();
   const Value team = edit->team;
   const Reply reply =
       co_await edit->rules.save({.ptid = team["tid"],
@@ -275,7 +275,7 @@ void LineUpCtrl::makeTeamDefault() {
 
 Task<> LineUpCtrl::clear() {
   const Value teamId = edit->team["tid"];
-  if (const std::string reason = edit->cannotClearReason(); !reason.empty()) {
+  if (const std::string reason = edit->cannotClearMainTeamReason(); !reason.empty()) {
     showToast(reason);
     co_return;
   }

@@ -6,6 +6,7 @@
 #include "game/bars/MenuMusic.h"
 #include "game/card/CardPower.h"
 #include "game/team/LineUpBoard.h"
+#include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ListView.h"
 
@@ -28,6 +29,7 @@ struct LineUpView : View {
   Ui<Text> title{this, "title"}, condition{this, "condition"};
   Ui<Text> formationName{this, "formationName"}, teamBtnText{this, "teamBtnText"};
   Ui<CardPower> power{this, "powerNumArea", 7, 4.0};
+  Ui<TerminalLabel> moveHint{this, "To move a player, press Space on him."};
   Ui<Node> coupleTips{this, "coupleTips"};
 
   Ui<Node> candidateBox{this, "candidateBox", Size{184, 600}};

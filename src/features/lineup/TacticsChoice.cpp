@@ -1,4 +1,4 @@
-// Sets the team's tactics: mentality, tempo, passing, and instructions for wide players.
+// Lets the player set the team's tactics, and instructions for wide players.
 #include "features/lineup/TacticsHelp.h"
 #include "game/Screens.h"
 #include "game/team/LineUps.h"
@@ -117,7 +117,7 @@ struct TacticsCtrl : CtrlOf<TacticsView> {
 SCREEN(TacticsChoice, TacticsCtrl, "Assets/MorvaneRes/Game/UI/Scene/Formation/FormationTactics.prefab");
 
 LABELS({"FormationTactics", "tactics"}, {"attackEmphasis", "focus, from wings to centre"},
-       {"attackEmphasisDetail", "attacking wing (0 none, 1 left, 2 both, 3 right)"},
+       {"attackEmphasisDetail", "wing (none, left, both, right)"},
        {"AttackEmphasisDetailHelperBtn", "about focus"},
        {"attackMentality", "mentality, from careful to bold"},
        {"AttackMentalityHelperBtn", "about mentality"}, {"attackRhythm", "tempo, from patient to fast"},

@@ -1,6 +1,7 @@
 #include "features/lineup/TacticsHelp.h"
 
 #include "core/Lang.h"
+#include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/refill.h"
 #include "tessel/dialog/DialogView.h"
@@ -20,7 +21,7 @@ struct TacticsHelper : DialogView {
 REGISTER_VIEW(TacticsHelper, "",
               "Assets/MorvaneRes/Game/UI/Match/Formation2/TacticsDlg/TacticsHelper.prefab");
 
-// Waits for the layout, because the position depends on the size of the text.
+// Waits for the layout, because the help can't be moved before.
 Task<> moveBeside(std::shared_ptr<TacticsHelper> helper, Vec2 point) {
   co_await waitForNextEndOfFrame();
   helper->position = helper->parent()->fromScreen(point);
@@ -52,5 +53,8 @@ void showHelp(const TacticsHelp& help, const Node& anchor) {
   helper->hide();
   helper->run(moveBeside(helper, anchor.toScreen()));
 }
+
+LABELS({"TacticsHelper", "#"}, {"TacticsHelper/title", hiddenLabel}, {"TacticsHelper/lines", ""},
+       {"lines/title", ""});
 
 }  // namespace club::lineup

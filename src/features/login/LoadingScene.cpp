@@ -124,8 +124,8 @@ void LoadingScene::advanceProgressBar() {
 void LoadingScene::finish(bool hasUpdated) {
   if (!hasUpdated) return continueStartup();
   if (restartsOnlyOnce_) {
-    config().hasRestartedForUpdate = !config().hasRestartedForUpdate;
-    return config().hasRestartedForUpdate ? restart() : continueStartup();
+    config().isRestartingForUpdate = !config().isRestartingForUpdate;
+    return config().isRestartingForUpdate ? restart() : continueStartup();
   }
   reportCheckpoint(checkpoint::Updated);
   onUpdateInstalled();

@@ -65,7 +65,7 @@ void LoginCtrl::refresh() {
 void LoginCtrl::onEnterScene() {
   whileShown.on<&LoginCtrl::showServer>(CurrentServerChanged);
   whileShown.on(LoginSuccess, [this](const Value& channel) { whileShown.run(welcome(channel)); });
-  if (!loginSession().isInFirstMatch) whileShown.run(registerDevice());
+  if (!loginSession().isInFirstMatch) whileShown.run(registerAndSignIn());
 }
 
 void LoginCtrl::showServer(const Value& server) {
@@ -75,7 +75,7 @@ void LoginCtrl::showServer(const Value& server) {
 
 // ---- Signing in ----
 
-Task<> LoginCtrl::registerDevice() {
+Task<> LoginCtrl::registerAndSignIn() {
   isDeviceRegistered_ = false;
   const Reply device = co_await req::device();
   if (!device.success) co_return;
@@ -99,8 +99,8 @@ void LoginCtrl::signIn() {
 }
 
 Task<> LoginCtrl::welcome(Value channel) {
-  if (stored::ShowsNoticeBoard.get().isTrue()) co_await ask(Notice, channel);
-  stored::ShowsNoticeBoard.set(true);
+  if (stored::HasSignedInBefore.get().isTrue()) co_await ask(Notice, channel);
+  stored::HasSignedInBefore.set(true);
   showSignedInState();
 }
 
@@ -114,7 +114,7 @@ void LoginCtrl::showSignedInState() {
 
 void LoginCtrl::clickStart() {
   if (!isDeviceRegistered_)
-    whileShown.run(registerDevice());
+    whileShown.run(registerAndSignIn());
   else if (isSignedIn())
     whileShown.run(enter());
   else

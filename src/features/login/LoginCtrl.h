@@ -33,7 +33,7 @@ class LoginCtrl : public CtrlOf<LoginView> {
  private:
   bool isDeviceRegistered_ = false;
 
-  Task<> registerDevice();
+  Task<> registerAndSignIn();
   void signIn();
   void clickStart();
   Task<> enter();

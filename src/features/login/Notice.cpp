@@ -64,7 +64,7 @@ struct NoticeCtrl : CtrlOf<NoticeView> {
     view->labels->fill = [](NoticeLabelView& label, const Value& notice) {
       label.labelText->set(notice["title"]);
     };
-    view->labels->onChange = [this](const Value& notice) {
+    view->labels->onSelect = [this](const Value& notice) {
       view->detail->refresh(notice.isAbsent() ? Value::list() : Value::list({notice}));
     };
     view->detail->length = heightOf;

@@ -4,12 +4,14 @@
 #include "core/Format.h"
 #include "features/activities/Page.h"
 #include "game/account/PlayerInfoModel.h"
+#include "game/account/Unlock.h"
 #include "game/items/ClaimButton.h"
 #include "game/items/RewardRow.h"
 #include "game/pay/Purchase.h"
 #include "game/requests/Activity.h"
 #include "host/Host.h"
 #include "host/Labels.h"
+#include "host/TerminalOnlyText.h"
 #include "libs/Text.h"
 #include "tessel/Popups.h"
 #include "tessel/control/refill.h"
@@ -44,6 +46,7 @@ struct DrawView : activities::PageView {
   Ui<Text> showRemainTime{openRewardTimeObj, "showRemainTime"};
   Ui<VmButton> freeDrawBtn{this, "freeDrawBtn"}, clickGoBtn{this, "clickGoBtn"};
   Ui<Text> freeDrawText{freeDrawBtn, "freeDrawText"};
+  Ui<TerminalOnlyText> unlocks{freeDrawBtn, "unlockHint"};
   Ui<Node> winners{this, "rewardIDList"};
   Ui<Text> firstWinner{winners, "firstIDList"}, secondWinners{winners, "secondIDList"},
       thirdWinners{winners, "thirdIDList"};
@@ -70,7 +73,7 @@ class DrawCtrl : public activities::PageOf<DrawView> {
   Value result_;
   TaskHandle clock_;
 
-  Value firstPrize() const { return activity().onlyRow(); }
+  Value firstPrize() const { return activity().firstRow(); }
   Value drawnAt() const { return activity().momentAfterReply(firstPrize()["showRemainTime"].num()); }
   bool hasJoined() const {
     return std::ranges::any_of(activity().rows(), [](const Value& prize) { return prize.has("c_t"); });
@@ -106,6 +109,7 @@ class DrawCtrl : public activities::PageOf<DrawView> {
                                   : isOver    ? "brennorActivity_Haved_OpenDraw"
                                               : "brennorActivity_Take_Reward"));
     view->freeDrawBtn->onPointEventHandle(!hasJoined() && !isOver);
+    view->unlocks->set(isOver ? "" : unlockHint(firstPrize()["lvLimit"].num() + 1));
   }
 
   void showResult() {
@@ -159,9 +163,10 @@ class DrawCtrl : public activities::PageOf<DrawView> {
 SCREEN(activities::pages::LuckyDraw, DrawCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Activties/BrennorReward/BrennorBoard.prefab");
 
-LABELS({"BrennorBoard", ""}, {"freeDrawBtn", ""}, {"clickGoBtn", "open the web page"},
-       {"showRemainTime", "draw starts in"}, {"rewardIDList", "winners"}, {"firstIDList", "first prize: #"},
-       {"secondIDList", "second prize: #"}, {"thirdIDList", "third prize: #"});
+LABELS({"BrennorBoard", ""}, {"freeDrawBtn", ""}, {"freeDrawBtn/unlockHint", "(#) (locked)"},
+       {"clickGoBtn", "open the web page"}, {"showRemainTime", "draw starts in"}, {"rewardIDList", "winners"},
+       {"firstIDList", "first prize: #"}, {"secondIDList", "second prize: #"},
+       {"thirdIDList", "third prize: #"});
 
 ROLES({"BrennorBoard/freeDrawBtn", mainActionRole});
 

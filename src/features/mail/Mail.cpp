@@ -1,4 +1,4 @@
-// Mail: reading letters from the game, and collecting their rewards one by one or all at once
+// Mail: messages from the game, with rewards to collect one by one or all at once
 #include "game/requests/Mail.h"
 
 #include <algorithm>
@@ -262,7 +262,7 @@ REPORTS({req::mailCollect.path, [](const Reply& reply) { reportMail(reply.val); 
            for (const Value& mail : reply.val.items()) reportMail(mail);
          }});
 
-LABELS({"MailDetailCtrl", "mail"}, {"MailListCtrl", "mail"});
+LABELS({"MailDetailCtrl", "mail"}, {"MailListCtrl", "mail"}, {"mails", "inbox"});
 
 ROLES({"Mail/btnCollectAll", mainActionRole}, {"MailDetail/btnCollect", mainActionRole});
 

@@ -79,7 +79,7 @@ struct MedalListCtrl : CtrlOf<MedalListView> {
   Value search;
 
   void init() override {
-    view->medals->onChange = [this](const Value& medal) {
+    view->medals->onSelect = [this](const Value& medal) {
       view->info->show(!medal.isAbsent());
       if (!medal.isAbsent()) view->medal->initView({medal});
     };

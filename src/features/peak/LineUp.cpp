@@ -19,7 +19,7 @@ std::set<std::string> cidsInOtherTeams(int ptid) {
   const Teams ownTeams = Peak().ownTeams();
   std::set<std::string> cids;
   for (int position = 1; position <= teamCount; ++position) {
-    const Value team = ownTeams.lineUpAt(position);
+    const Value team = ownTeams.lineUpInGame(position);
     if (!team.isRecord() || team["ptid"] == ptid) continue;
     for (const char* field : {"init", "rep"})
       for (const auto& [seat, pcid] : team[field].entries())
@@ -40,7 +40,7 @@ team::LineUpRules rulesOf(int team) {
 Value lineUpOf(int team) {
   const Teams ownTeams = Peak().ownTeams();
   for (int position = 1; position <= teamCount; ++position)
-    if (ownTeams.teamAt(position) == team) return ownTeams.lineUpAt(position);
+    if (ownTeams.teamInGame(position) == team) return ownTeams.lineUpInGame(position);
   return {};
 }
 

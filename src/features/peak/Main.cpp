@@ -234,7 +234,7 @@ struct PeakCtrl : CtrlOf<PeakView> {
     if (!co_await askToConfirm("league_buyChallengeTimes", question)) co_return;
     if (!co_await requireBalance(price)) co_return;
     if (!(co_await buy(req::peakBuyChallengeTimes())).success) co_return;
-    peak.data.set("isOutdated", true);  // only the server knows the new number of challenges
+    peak.data.set("isOutdated", true);  // the next touch reloads the data if `reload` fails
     co_await reload();
   }
 

@@ -16,8 +16,9 @@ namespace club::peak {
 namespace {
 
 std::string strengthAt(const Teams& theirTeams, int position) {
-  if (!theirTeams.isVisible(theirTeams.teamAt(position))) return trans("pd_peak_locked");
-  const double power = theirTeams.hasTeamAt(position) ? theirTeams.lineUpAt(position)["power"].num() : 0;
+  if (!theirTeams.isVisible(theirTeams.teamInGame(position))) return trans("pd_peak_locked");
+  const double power =
+      theirTeams.hasTeamInGame(position) ? theirTeams.lineUpInGame(position)["power"].num() : 0;
   return power == 0 ? trans("peak_nil_team") : Value(power).text();
 }
 

@@ -56,13 +56,13 @@ LISTEN_TO_REQUESTS([](RequestListeners& on) {
 
 Value Peak::storedInfo() { return stored::PeakInfo.get(); }
 
-int Teams::teamAt(int position) const {
+int Teams::teamInGame(int position) const {
   for (int team = 1; team <= teamCount; ++team)
     if (order[nameOf(team)].toint() == position) return team;
   return position;
 }
 
-Value Teams::lineUpAt(int position) const {
+Value Teams::lineUpInGame(int position) const {
   const Value lineUp = record["teamInfo"][std::to_string(position)];
   return lineUp.size() > 0 ? lineUp : Value();
 }
@@ -70,7 +70,7 @@ Value Teams::lineUpAt(int position) const {
 int Teams::readyTeamCount() const {
   int count = 0;
   for (int position = 1; position <= teamCount; ++position)
-    count += hasTeamAt(position) || lineUpAt(position).isRecord();
+    count += hasTeamInGame(position) || lineUpInGame(position).isRecord();
   return count;
 }
 
@@ -104,7 +104,7 @@ Task<> createFirstTeamIfNone() {
   if (!peak.data.isRecord() || peak.ownTeams().readyTeamCount() > 0 || !mainTeam.isRecord()) co_return;
   for (const auto& [slot, pcid] : mainTeam["rep"].entries())
     if (pcid != 0) bench.set(slot, pcid);
-  const Reply reply = co_await req::peakSaveTeam({.ptid = peak.ownTeams().teamAt(1) - 1,
+  const Reply reply = co_await req::peakSaveTeam({.ptid = peak.ownTeams().teamInGame(1) - 1,
                                                   .formationID = mainTeam["formationID"],
                                                   .init = mainTeam["init"],
                                                   .rep = bench,
@@ -127,8 +127,8 @@ Value lineUpsForGame(int gameNumber) {
   const Teams ownTeams = Peak().ownTeams();
   const Value lineUps = Value::list();
   for (int position = 1; position <= teamCount; ++position)
-    if (const Value lineUp = ownTeams.lineUpAt(position); lineUp.isRecord()) lineUps.push(lineUp.clone());
-  return normalizedTeams({{"currTid", ownTeams.lineUpAt(gameNumber)["tid"]}, {"teams", lineUps}});
+    if (const Value lineUp = ownTeams.lineUpInGame(position); lineUp.isRecord()) lineUps.push(lineUp.clone());
+  return normalizedTeams({{"currTid", ownTeams.lineUpInGame(gameNumber)["tid"]}, {"teams", lineUps}});
 }
 
 }  // namespace club::peak

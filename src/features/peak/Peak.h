@@ -23,9 +23,9 @@ struct Teams {
   // `order` says when each team plays, such as {peak1: 2, peak2: 1, peak3: 3}.
   Value order, record;
 
-  int teamAt(int position) const;
-  bool hasTeamAt(int position) const { return record["teamFlag"][std::to_string(position)].isTrue(); }
-  Value lineUpAt(int position) const;
+  int teamInGame(int position) const;
+  bool hasTeamInGame(int position) const { return record["teamFlag"][std::to_string(position)].isTrue(); }
+  Value lineUpInGame(int position) const;
   bool isVisible(int team) const;  // to other managers
   int readyTeamCount() const;
 };

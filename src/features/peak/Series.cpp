@@ -46,7 +46,7 @@ Task<Value> playOut(int gameNumber, Value reply) {
       co_await match::playMatch(reply["matchData"], {.lineUps = lineUpsForGame(gameNumber)}))["settlement"];
 }
 
-// Start this task with `launch`, because a match closes all screens.
+// Start this task with `launch`, because the calling dialog closes before the match.
 Task<> finish(Challenge challenge, int gameNumber, Value reply) {
   co_await nextFrame();  // lets the calling dialog close first
   storeOpponents({});
@@ -133,7 +133,7 @@ std::string Series::exitWarning() const {
 
 bool Series::hasNextGame() const {
   const std::vector<Game> played = games();
-  return isInProgress() && played.size() < teamCount &&
+  return isCurrent() && played.size() < teamCount &&
          !(played.size() == 2 && played[0].ourSide.hasWon() == played[1].ourSide.hasWon());
 }
 

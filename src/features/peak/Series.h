@@ -45,13 +45,13 @@ struct Game {
 struct Series {
   Value record;
 
-  bool isInProgress() const { return record["list"].isTrue(); }  // false for a series from the history
-  bool isPlayerAttacking() const { return isInProgress() || record["selfIsAttacker"].isTrue(); }
+  bool isCurrent() const { return record["list"].isTrue(); }  // false for a series from the history
+  bool isPlayerAttacking() const { return isCurrent() || record["selfIsAttacker"].isTrue(); }
   Value ourClub() const { return record[isPlayerAttacking() ? "attacker" : "defender"]; }
   Value theirClub() const { return record[isPlayerAttacking() ? "defender" : "attacker"]; }
   std::vector<Game> games() const;
 
-  // Only for a series in progress:
+  // `nextGameNumber` and `challenge` are only for a series in progress.
   bool hasNextGame() const;
   int nextGameNumber() const;
   bool isForfeitedOnLeaving() const;

@@ -67,9 +67,9 @@ void TeamCards::initView(const Teams& ownTeams) {
   animation_.stop();
   std::ranges::sort(cards_, {}, [](const auto& card) { return card->name; });  // puts moved cards back
   for (size_t index = 0; index < cards_.size(); ++index) {
-    const int number = static_cast<int>(index) + 1, team = ownTeams.teamAt(number);
+    const int number = static_cast<int>(index) + 1, team = ownTeams.teamInGame(number);
     cards_[index]->position = positions_[index];
-    cards_[index]->initView(team, ownTeams.lineUpAt(number), ownTeams.isVisible(team));
+    cards_[index]->initView(team, ownTeams.lineUpInGame(number), ownTeams.isVisible(team));
   }
   showEditButtons(Editing::Nothing);
 }

@@ -58,7 +58,7 @@ void PlayerPage::showStandings(const Value& profile) {
   leagueLabel->set(trans("pd_league_txt"));
   leagueLevel->set(trans("pd_league_lv_txt") + inLeague("diff"));
   leaguePlace->set(trans("pd_league_rank") + inLeague("pos"));
-  leagueTotal->set(trans("pd_league_total_rank") + inLeague("totalPos"));
+  leagueOverallRank->set(trans("pd_league_total_rank") + inLeague("totalPos"));
   ladderLabel->set(trans("pd_ladder_txt"));
   ladderSeason->set(trans("pd_ladder_season", orNone(ladder["season"])));
   ladderRank->set(trans("pd_ladder_rank") + orNone(ladder["rank"]).text());

@@ -29,7 +29,7 @@ class PlayerPage : public View {
       lastSeen{this, "lastSeen"};
   Ui<Node> leagueArea{this, "league"}, ladderArea{this, "ladder"};
   Ui<Text> leagueLabel{leagueArea, "leagueLabel"}, leagueLevel{leagueArea, "leagueLevel"},
-      leaguePlace{leagueArea, "leaguePlace"}, leagueTotal{leagueArea, "leagueTotal"};
+      leaguePlace{leagueArea, "leaguePlace"}, leagueOverallRank{leagueArea, "leagueTotal"};
   Ui<Text> ladderLabel{ladderArea, "ladderLabel"}, ladderSeason{ladderArea, "ladderSeason"},
       ladderRank{ladderArea, "ladderRank"};
   Ui<Text> arenaLabel{this, "arenaLabel"};

@@ -56,7 +56,7 @@ void select(const Challenge& challenge);
 
 PlayerTeamsModel lineUpOf(const SpecialEvent& event, const Value& savedTeams);
 
-// Start these tasks with `launch`, because they outlive the screen.
+// Start `sweepChallenge` with `launch`, so that the player gets the reward even if the screen closes.
 Task<> play(Challenge challenge);
 Task<> sweepChallenge(Challenge challenge);
 Task<> editLineUp(Challenge challenge);

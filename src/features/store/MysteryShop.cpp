@@ -151,7 +151,7 @@ LABELS({"LeadIntoAid", "on offer"}, {"refreshCount", "refreshes left"});
 
 ROLES({"LeadIntoAid/btnBuy", mainActionRole});
 
-ICON_LABELS({"maxRefresh", "(no refreshes left)"});
+ICON_LABELS({"maxRefresh", "(none left)"});
 
 }  // namespace
 }  // namespace club::store

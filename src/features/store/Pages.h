@@ -21,8 +21,8 @@ inline constexpr Scene<void()> MysteryShop{"ui/controllers/store/PlayerLeadIntoA
     CardExchange{"ui/controllers/store/PlayerExchangeCtrl"};
 std::string countText(int remaining, int maximum);
 
-// The argument is the agent's new time of departure
-inline constexpr Event<Value> AgentStayExtended{"Store_AgentStays"};
+// The argument is the agent's new time of departure.
+inline constexpr Event<Value> AgentTimeUpdated{"Store_AgentStays"};
 // The argument says whether the button for draws needs a red dot.
 inline constexpr Event<bool> DrawRedDotChanged{"Gacha_RedPoint"};
 

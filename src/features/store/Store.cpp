@@ -50,7 +50,7 @@ struct StoreView : View {
   Ui<ScreenTransitions> clips{this, "sceneAnim", "EffectStoreCN", "EffectStoreLeaveCN"};
   Ui<MenuMusic> music{this, "music"};
   Ui<InfoBar> infoBar{this, "infoBar",
-                      InfoBar::Options{.showsLuckyPoints = true, .showsBlackDiamonds = true}};
+                      InfoBar::Options{.showsLuckyPoints = true, .replacesEnergyWithBlackDiamonds = true}};
   Ui<ButtonGroup> menu{this, "menuGroup", ButtonGroup::Names{"giftBox", "item", "gacha", "agent"}};
   Ui<Node> agentTimelimit{menu, "agentTimelimit"};
   Ui<Node> gachaRedPoint{menu->button("giftBox").get(), "gachaRedPoint"};
@@ -76,7 +76,8 @@ struct StoreCtrl : CtrlOf<StoreView> {
       view->menu->bindMenuItem(tab.button, [this, &tab] {
         choose(tab, {}, tab.page == std::string_view(DrawPage.path) ? drawPageState : Value());
       });
-    view->infoBar->btnMoney->onClick([this] { choose(findTab("item")); });
+    view->infoBar->btnMoney->onClickIf([this] { return currentTab != "item"; },
+                                       [this] { choose(findTab("item")); });
   }
   void refresh() override {
     if (isEdition("lang_orv")) natevt().trig(native::Enter_Into_Store);
@@ -105,7 +106,7 @@ struct StoreCtrl : CtrlOf<StoreView> {
   Task<> askForDay() {
     co_await aheadRequest();
     view->initView(today);
-    sendSafely(AgentStayExtended, today.agentLeavesAt());
+    sendSafely(AgentTimeUpdated, today.agentLeavesAt());
   }
 
   static const Tab& findTab(const std::string& name) {

@@ -86,7 +86,7 @@ struct ChapterChoiceCtrl : CtrlOf<ChapterChoiceView> {
       });
       box.enterBtn->onClick([this, chapter] {
         view->close();
-        goTo(chapter);
+        selectIfOpen(chapter);
       });
     };
   }

@@ -61,7 +61,7 @@ Task<> showDialogue(Stage stage, int position) {
 
 // The dialogue counts as heard as soon as it begins.
 Task<> showDialogueOnce(Stage stage, int position) {
-  if (!hasDialogue(stage, position) || stage.lastDialogue() >= position) co_return;
+  if (!hasDialogue(stage, position) || stage.lastHeardDialogue() >= position) co_return;
   launch(markHeard(stage, position));
   co_await showDialogue(stage, position);
 }

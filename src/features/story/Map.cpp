@@ -84,15 +84,15 @@ struct MapCtrl : CtrlOf<MapView> {
     view->stagePage->initView(selected());
     view->leftSwitchBtn->show(chapter.number > 1);
     view->rightSwitchBtn->show(chapter.number < finalChapter().number);
-    view->menuBar->show(!isVisitingStage());
-    view->homeBtn->show(isVisitingStage());
+    view->menuBar->show(!isMapOpenedForStage());
+    view->homeBtn->show(isMapOpenedForStage());
     const bool hasLetters = Stage{"Q103"}.isCleared();
     view->playerLetterBtnBox->show(hasLetters);
     view->letterTip->show(hasLetters && !Stage{"Q105"}.isCleared());
   }
 
   Task<> turnTo(Chapter chapter, const char* page) {
-    if (!goTo(chapter)) co_return;
+    if (!selectIfOpen(chapter)) co_return;
     const InputLock lock{this};
     co_await view->book->play(page);
     whileShown.run(showStageIntro(selected()));
@@ -115,7 +115,7 @@ SCREEN(StoryMap, MapCtrl, "Assets/MorvaneRes/Game/UI/Scene/Quest/QuestPage.prefa
 
 }  // namespace
 
-Task<> showNewLetter() {
+Task<> showLetterArrival() {
   const SceneInfo* scene = scenes().curSceneInfo();
   const auto map = scene ? std::dynamic_pointer_cast<MapCtrl>(scene->ctrl) : nullptr;
   if (!map) co_return;

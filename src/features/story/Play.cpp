@@ -75,12 +75,12 @@ Task<> announceProgress(LevelNoticePause& notices) {
   if (const Stage stage = stageBeingUnlocked(); !stage.id.empty()) {
     finishUnlock();
     sendSafely(Changed);
-    if (hasDialogue(stage, MATCH_STAGE_BEFORE) && stage.lastDialogue() != MATCH_STAGE_FIRST)
+    if (hasDialogue(stage, MATCH_STAGE_BEFORE) && stage.lastHeardDialogue() != MATCH_STAGE_FIRST)
       shouldShowNewLetters() = false;
   }
   co_await showStageIntro(selected());
   if (!std::exchange(shouldShowNewLetters(), false)) co_return;
-  if (ReqEventModel::getInfo("letterOpen").num() == 1) co_await showNewLetter();
+  if (ReqEventModel::getInfo("letterOpen").num() == 1) co_await showLetterArrival();
   showLetters();
 }
 

@@ -56,9 +56,9 @@ StagePage::StagePage() {
   playbackBtn->onClick([this] {
     run([stage = stage_]() -> Task<> {
       using namespace QuestPlotShowPos;
-      if (stage.lastDialogue() == MATCH_STAGE_FIRST) co_return;
+      if (stage.lastHeardDialogue() == MATCH_STAGE_FIRST) co_return;
       co_await showDialogue(stage, MATCH_STAGE_BEFORE);
-      if (stage.isCleared() || stage.lastDialogue() >= MATCH_STAGE_AFTER)
+      if (stage.isCleared() || stage.lastHeardDialogue() >= MATCH_STAGE_AFTER)
         co_await showDialogue(stage, MATCH_STAGE_AFTER);
     });
   });
@@ -94,7 +94,7 @@ void StagePage::initView(const Stage& stage) {
   energyCost->set("energy: " + row["passEnergy"].text() + ", or " + row["failEnergy"].text() +
                   " if you lose");
   challengeNum->set("<color=#EB7227>" + std::to_string(stage.attemptsLeft()) + "</color>/" +
-                    std::to_string(attemptsPerDay));
+                    std::to_string(dailyAttemptsPerStage));
   for (int i = 0; i < 3; ++i) stars_[i]->show(i < stage.stars());
   showConditions();
   if (isNewStage) showDrops();
@@ -218,7 +218,7 @@ Task<> StagePage::offerAttemptReset() {
     if (co_await askToConfirm("tips", question)) co_await req::questReset(stage.id);
     co_return;
   }
-  if (!co_await offerVipUpgrade("stageResets", "request_tip"))
+  if (!co_await offerVipUpgradeIfAny("stageResets", "request_tip"))
     co_await askToConfirm("tips", "request_reset_time_is_zero");
 }
 

@@ -76,7 +76,7 @@ std::vector<std::string> Stage::conditions() const {
 }
 
 int Stage::stars() const { return recordOf(*this)["star"].toint(); }
-int Stage::lastDialogue() const { return recordOf(*this)["read"].toint(); }
+int Stage::lastHeardDialogue() const { return recordOf(*this)["read"].toint(); }
 int Stage::attemptsLeft() const {
   const Value count = recordOf(*this)["remainCnt"];
   return count.isAbsent() || count.num() == unknownAttemptCount ? usualAttemptCount : count.toint();
@@ -168,9 +168,9 @@ Stage nearestOpen(const Stage& lockedStage) {
 }  // namespace
 
 const Visit& visit() { return mapPosition().visit; }
-Stage selected() { return isVisitingStage() ? mapPosition().visitedStage : mapPosition().usualStage; }
+Stage selected() { return isMapOpenedForStage() ? mapPosition().visitedStage : mapPosition().usualStage; }
 void select(const Stage& stage) {
-  (isVisitingStage() ? mapPosition().visitedStage : mapPosition().usualStage) = stage;
+  (isMapOpenedForStage() ? mapPosition().visitedStage : mapPosition().usualStage) = stage;
 }
 Stage stageBeingUnlocked() { return mapPosition().stageBeingUnlocked; }
 void finishUnlock() { mapPosition().stageBeingUnlocked = {}; }
@@ -179,20 +179,20 @@ bool& shouldShowNewLetters() { return mapPosition().shouldShowNewLetters; }
 void onMapOpened(const std::string& stageId, bool startsAtFrontier, const Value& equipment) {
   const Stage stage{stageId};
   mapPosition().visit = {stage, equipment.text()};
-  if (isVisitingStage())
+  if (isMapOpenedForStage())
     select(requireOpen(stage) ? stage : nearestOpen(stage));
   else if (startsAtFrontier || selected().id.empty())
     select(frontier());
 }
 
-bool goTo(const Stage& stage) {
+bool selectIfOpen(const Stage& stage) {
   if (!requireOpen(stage)) return false;
   select(stage);
   sendSafely(Changed);
   return true;
 }
 
-bool goTo(const Chapter& chapter) {
+bool selectIfOpen(const Chapter& chapter) {
   if (chapter == selectedChapter()) return true;  // keeps the selected stage of the current chapter
   if (!requireOpen(chapter)) return false;
   select(chapter.stages().front());
@@ -201,7 +201,7 @@ bool goTo(const Chapter& chapter) {
 }
 
 void onMapClosed() {
-  if (!isVisitingStage()) select(selectedChapter().frontier());
+  if (!isMapOpenedForStage()) select(selectedChapter().frontier());
   mapPosition().visit = {};
 }
 

@@ -3,7 +3,7 @@
 //   const Stage stage{"Q304"};
 //   if (stage.isOpen() && stage.stars() < 3) ...
 //   go(StoryMap, stage.id);                      // opens the map at that stage
-//   if (story::goTo(Chapter{3})) ...             // selects the chapter on the map, unless it is locked
+//   if (story::selectIfOpen(Chapter{3})) ...             // selects the chapter on the map, unless it is locked
 #pragma once
 
 #include <functional>
@@ -40,8 +40,8 @@ struct Stage {
   bool isOpen() const;
   bool isCleared() const { return stars() > 0; }
   int stars() const;
-  int attemptsLeft() const;  // today
-  int lastDialogue() const;  // one of `QuestPlotShowPos`
+  int attemptsLeft() const;       // today
+  int lastHeardDialogue() const;  // one of `QuestPlotShowPos`
 
   bool operator==(const Stage&) const = default;
 };
@@ -72,8 +72,8 @@ void updateProgress(const Value& stages);  // {stage id: changed fields}, from a
 Stage selected();
 void select(const Stage& stage);
 inline Chapter selectedChapter() { return selected().chapter(); }
-bool goTo(const Stage& stage);
-bool goTo(const Chapter& chapter);  // selects its first stage, unless the chapter is already selected
+bool selectIfOpen(const Stage& stage);
+bool selectIfOpen(const Chapter& chapter);  // selects its first stage, unless the chapter is already selected
 
 // The stage that the map was opened for, and the item that the player wants there
 struct Visit {
@@ -81,7 +81,7 @@ struct Visit {
   std::string equipment;
 };
 const Visit& visit();
-inline bool isVisitingStage() { return !visit().stage.id.empty(); }
+inline bool isMapOpenedForStage() { return !visit().stage.id.empty(); }
 
 void onMapOpened(const std::string& stageId, bool startsAtFrontier, const Value& equipment = {});
 void onMapClosed();

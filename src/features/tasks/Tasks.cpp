@@ -124,7 +124,7 @@ void openStage(const Value& stage) {
     showToast("quest_stageNotOpened");
 }
 
-void openCard(const Value& cardAndLevel) {  // "Welgarth1=3"
+void openCard(const Value& cardAndLevel) {  // "Welgarth1=6"
   const PlayerCardsMapModel cards;
   const std::string cid = split(cardAndLevel.text(), "=")[0];
   if (cards.isExistCardID(cid))

@@ -96,7 +96,7 @@ Task<bool> isStillThere(TransferOffer offer) {
   co_return isSame;
 }
 
-// Start `sign` and `refreshOffers` with `launch`, so that they continue if the screen closes.
+// Start this task with `launch`, so that the player gets the card even if the screen closes.
 Task<> sign(TransferOffer offer) {
   if (!co_await isStillThere(offer)) co_return;
   const Reply reply = co_await req::transferSign(Value::list({offer.slot}));
@@ -261,7 +261,7 @@ struct MarketCtrl : CtrlOf<MarketView> {
     constexpr const char* title = "transferMarket_refreshPlayer";
     const Market market;
     if (market.paidRefreshesLeft() <= 0) {
-      if (!co_await offerVipUpgrade("transferRefreshes", "transfer_tip", title))
+      if (!co_await offerVipUpgradeIfAny("transferRefreshes", "transfer_tip", title))
         co_await askToConfirm(title, "transfer_market_refresh_is_zero");
       co_return false;
     }
@@ -278,7 +278,7 @@ LABELS({"btnPlayerSet", "possible players"}, {"freeRefreshTimesText", ""}, {"pai
 
 ROLES({"players/btnBuy", mainActionRole});
 
-ICON_LABELS({"freeRefreshText", "free"}, {"players/signText", "signed"});
+ICON_LABELS({"freeRefreshText", "for free"}, {"players/signText", "signed"});
 
 }  // namespace
 }  // namespace club::transfer

@@ -15,6 +15,7 @@
 #include "game/pay/RequireBalance.h"
 #include "game/requests/Activity.h"
 #include "host/Labels.h"
+#include "host/TerminalOnlyText.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/refill.h"
@@ -130,6 +131,7 @@ struct CouponStoreView : View {
   Ui<Text> counts[4]{{this, "ss6Text"}, {this, "ss8Text"}, {this, "s7Text"}, {this, "s9Text"}};  // by coupon
   Ui<Node> offers{this, "contentParent"};
   Ui<VmButton> btnRefresh{this, "btnRefresh"};
+  Ui<TerminalOnlyText> refreshPrice{btnRefresh, "refreshPrice"};
   Ui<Text> txtRestTimes{btnRefresh, "txtRestTimes"};
 };
 
@@ -142,6 +144,7 @@ struct CouponStoreCtrl : CtrlOf<CouponStoreView> {
     for (int id = 1; id <= 4; ++id) view->counts[id - 1]->set(wheel.coupons(id));
     view->txtRestTimes->set(Value(wheel.storeRefreshesLeft()).text() + "/" +
                             std::to_string(storeRefreshesPerDay));
+    view->refreshPrice->set(Prices::wheelStoreRefreshPrice);
     view->btnRefresh->onPointEventHandle(wheel.storeRefreshesLeft() > 0);
     refill<OfferFrame>(
         *view->offers, wheel.data["store"]["list"], [this](OfferFrame& frame, const Value& offer) {
@@ -202,8 +205,9 @@ SCREEN(CouponDetail, CouponCtrl, "Assets/MorvaneRes/Game/UI/Scene/Activties/Luck
 LABELS({"btnBuyBottom", ""}, {"btnBuyTop", ""}, {"cardClickArea", "details"}, {"CouponDetail", "coupon"},
        {"DiscountStore", "coupon store"}, {"DiscountDetailCtrl", "offer"},
        {"txtOriginPrice", "normal price # diamonds"}, {"btnRefresh/txtRestTimes", "(# left)"},
-       {"ss6Text", "40%-off SS coupons: #"}, {"ss8Text", "20%-off SS coupons: #"},
-       {"s7Text", "30%-off S coupons: #"}, {"s9Text", "10%-off S coupons: #"});
+       {"btnRefresh/refreshPrice", "for # diamonds"}, {"ss6Text", "40%-off SS coupons: #"},
+       {"ss8Text", "20%-off SS coupons: #"}, {"s7Text", "30%-off S coupons: #"},
+       {"s9Text", "10%-off S coupons: #"});
 
 }  // namespace
 }  // namespace club::wheel

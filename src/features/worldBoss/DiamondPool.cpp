@@ -47,7 +47,7 @@ void DiamondPoolView::initView(const BossStatus& status) {
   detail->set(pool == BossStatus::OpensSoon
                   ? trans("worldBossActivity_redPack_detail_tip_1", record["matchCount"])
                   : trans("worldBossActivity_redPack_detail_tip_2", record["serverDiamond"].text() + "    ",
-                          status.serverSharePercent() / percent));
+                          status.serverMultiplierPercent() / percent));
   tip->set(pool == BossStatus::OpensSoon ? trans("worldBossActivity_redPack_tip_1") : "");
   timeTip->set("");
   tipImage->show(pool == BossStatus::OpensSoon);
@@ -75,7 +75,7 @@ void DiamondPoolView::startCountdown(const Value& secondsLeft, BossStatus::Pool 
 }
 
 void showGrabResult(double diamonds, const BossStatus& status) {
-  const double share = status.playerSharePercent();
+  const double share = status.playerMultiplierPercent();
   const Value multiplier = share / percent;
   const auto board = dialogs().showDialog<GrabResultView>({.touchClose = false});
   board->desc->set(trans("worldBossAcitvity_grab_desc", status.record["playerRank"], multiplier));

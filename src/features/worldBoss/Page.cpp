@@ -109,7 +109,7 @@ struct WorldBossCtrl : activities::PageOf<WorldBossView> {
       const Reply reply = co_await req::activityWorldBossNPCInfo();
       if (!reply.success) co_return;
       bosses = sortedByKey(reply.val["npcInfo"]);
-      std::ranges::stable_sort(bosses, std::greater(), byField("opponentId"));
+      std::ranges::stable_sort(bosses, std::greater(), byNumericField("opponentId"));
     }
     if (const Reply reply = co_await req::activityWorldBossInfo(); reply.success) show(reply.val);
   }

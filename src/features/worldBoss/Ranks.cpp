@@ -86,7 +86,7 @@ struct RankRulesCtrl : CtrlOf<RankRulesView> {
     view->rules->set(trans(isManagerRanking ? "worldBossActivity_rank_single_rule"
                                             : "worldBossActivity_rank_server_rule"));
     refill<BandRow>(*view->bands,
-                    sortedByKey(tables()[isManagerRanking ? managerShareTable : serverShareTable]));
+                    sortedByKey(tables()[isManagerRanking ? managerMultiplierTable : serverMultiplierTable]));
   }
 };
 SCREEN(RankRules, RankRulesCtrl,

@@ -14,7 +14,7 @@ constexpr double percent = 100;
 
 }  // namespace
 
-double poolSharePercent(const char* table, const Value& rank) {
+double multiplierPercent(const char* table, const Value& rank) {
   double share = 0;
   for (const auto& [id, band] : tables()[table].entries()) {
     const double last = band["rankDown"].num();
@@ -42,13 +42,13 @@ BossStatus::Pool BossStatus::pool() const {
 double BossStatus::diamonds() const {
   if (pool() == Grabbed) return record["grabDiamond"].num();
   const double total = record["serverDiamond"].num();
-  return pool() == OpensSoon ? total : std::ceil(total * serverSharePercent() / percent);
+  return pool() == OpensSoon ? total : std::ceil(total * serverMultiplierPercent() / percent);
 }
-double BossStatus::serverSharePercent() const {
-  return poolSharePercent(serverShareTable, record["serverRank"]);
+double BossStatus::serverMultiplierPercent() const {
+  return multiplierPercent(serverMultiplierTable, record["serverRank"]);
 }
-double BossStatus::playerSharePercent() const {
-  return poolSharePercent(managerShareTable, record["playerRank"]);
+double BossStatus::playerMultiplierPercent() const {
+  return multiplierPercent(managerMultiplierTable, record["playerRank"]);
 }
 
 }  // namespace club::worldBoss

@@ -18,23 +18,23 @@ inline constexpr Event<> WorldBossChanged{"WorldBossActivityCtrlRefreshData"};
 struct BossStatus {
   Value record;
 
-  double freeMatchesLeft() const;  // free matches left
+  double freeMatchesLeft() const;
   double price(const Value& prices) const;
   bool canChallenge() const { return !record["isGrabTime"].isTrue(); }
 
   enum Pool { Closed, OpensSoon, Open, Grabbed };
   Pool pool() const;
   double diamonds() const;
-  double serverSharePercent() const;
-  double playerSharePercent() const;
+  double serverMultiplierPercent() const;
+  double playerMultiplierPercent() const;
 };
 
 inline constexpr Dialog<void(Value boss, Value activity, BossStatus status)> Challenge{
     "ui/controllers/activity/content/worldBossActivity/WorldBossChallengeCtrl"};
 
-double poolSharePercent(const char* table, const Value& rank);
-inline constexpr const char *managerShareTable = "WorldBossSingleRank",
-                            *serverShareTable = "WorldBossSeverRank";
+double multiplierPercent(const char* table, const Value& rank);
+inline constexpr const char *managerMultiplierTable = "WorldBossSingleRank",
+                            *serverMultiplierTable = "WorldBossSeverRank";
 
 std::string rankText(const Value& rank);
 

@@ -4,7 +4,7 @@
 
 namespace club {
 
-void loadAccount(const Value& player) {
+void applyAccount(const Value& player) {
   requestListeners().callSuccessListeners({.success = true, .val = player, .path = "player"});
 }
 

@@ -4,6 +4,6 @@
 
 namespace club {
 
-void loadAccount(const Value& player);
+void applyAccount(const Value& player);
 
 }  // namespace club

@@ -9,7 +9,7 @@
 
 namespace club {
 
-// Sent when a reply has updated `stored::IsShareTaskComplete`.
+// Sent when the reply to `playerHomeEvent` has updated `stored::IsShareTaskComplete`.
 inline constexpr Event<> ShareTask_UpdateState{"ShareTask_UpdateState"};
 
 struct PlayerHomeEventModel {

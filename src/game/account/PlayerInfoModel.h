@@ -26,7 +26,7 @@ inline constexpr Event<> UpdateSuitSkin{"UpdateSuitSkin"};
 inline constexpr Event<> LevelChange{"LevelChange"};
 inline constexpr Event<int> VIPLevelUpInVIPPage{"VIPLevelUpInVIPPage"};
 inline constexpr Event<int> VIPLevelUpEnd{"VIPLevelUpEnd"};
-// The argument is the number of diamonds just bought, or absent if it's unknown.
+// The argument is the increase of `getVipCost`, or absent if the old value is unknown.
 inline constexpr Event<Value> PayAddDiamond{"PayAddDiamond"};
 
 class PlayerInfoModel {

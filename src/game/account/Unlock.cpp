@@ -35,4 +35,8 @@ bool requireUnlocked(const std::string& feature) { return requireLevel(tables()[
 
 bool requireUnlocked(int id) { return id == alwaysUnlockedId || requireLevel(levelLimitRow(id)); }
 
+std::string unlockHint(const Value& requiredLevel) {
+  return PlayerInfoModel().getLevel() < requiredLevel.num() ? trans("skill_open", requiredLevel) : "";
+}
+
 }  // namespace club

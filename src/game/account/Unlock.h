@@ -18,4 +18,7 @@ bool isUnlocked(int id);
 bool requireUnlocked(const std::string& feature);
 bool requireUnlocked(int id);
 
+// Returns "Unlocks at squad level 12", or "" if the player has reached this level.
+std::string unlockHint(const Value& requiredLevel);
+
 }  // namespace club

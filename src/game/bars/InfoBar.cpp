@@ -32,8 +32,8 @@ void linkToScreen(VmButton& button) {
 
 InfoBar::InfoBar(Options options) {
   luckyArea->show(options.showsLuckyPoints);
-  blackDiamond->show(options.showsBlackDiamonds);
-  strength->show(!options.showsBlackDiamonds);
+  blackDiamond->show(options.replacesEnergyWithBlackDiamonds);
+  strength->show(!options.replacesEnergyWithBlackDiamonds);
   for (VmButton* button : {&*btnMoney, &*btnDiamond, &*btnBlackDiamond}) linkToScreen(*button);
   btnStrength->onClick([options] { go(BuyEnergy, !options.mentionsEnergyEvents); });
   btnLucky->onClick([] { showAlertPop(trans("lucky"), trans("store_lucky")); });

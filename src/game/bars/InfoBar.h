@@ -14,7 +14,7 @@ class PlayerInfoModel;
 class InfoBar : public View {
  public:
   struct Options {
-    bool showsLuckyPoints = false, showsBlackDiamonds = false;
+    bool showsLuckyPoints = false, replacesEnergyWithBlackDiamonds = false;
     bool mentionsEnergyEvents = true;
   };
   explicit InfoBar(Options options);

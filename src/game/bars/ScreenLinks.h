@@ -38,8 +38,8 @@ struct ScreenLinks : std::vector<ScreenLink> {
 
 class LinkButtons {
  public:
-  using CanOpen = std::function<bool(const ScreenLink&)>;
-  LinkButtons(Node* owner, const ScreenLinks& links, CanOpen canOpen = {});
+  using BeforeOpening = std::function<bool(const ScreenLink&)>;
+  LinkButtons(Node* owner, const ScreenLinks& links, BeforeOpening beforeOpening = {});
   VmButton& operator[](std::string_view name) const;
 
  private:

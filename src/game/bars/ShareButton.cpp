@@ -10,11 +10,11 @@ ShareButton::ShareButton() : shareCall(Share) {
   onClick([this] { run(share()); });
   listeners_.on(ShareRenderComplete, [this] { showAll(true); });
   listeners_.onNativeEvent(native::ShareSDK_OnCancel, [this] { showAll(true); });
-  listeners_.on(ShareTask_UpdateState, [this] { updateShareInfo(); });
-  listeners_.onNativeEvent(native::ShareSDK_OnComplete, [this] { updateShareInfo(); });
+  listeners_.on(ShareTask_UpdateState, [this] { updateTaskHint(); });
+  listeners_.onNativeEvent(native::ShareSDK_OnComplete, [this] { updateTaskHint(); });
 }
 
-void ShareButton::updateShareInfo() { shareInfo->show(!stored::IsShareTaskComplete.get().isTrue()); }
+void ShareButton::updateTaskHint() { shareInfo->show(!stored::IsShareTaskComplete.get().isTrue()); }
 
 void ShareButton::showAll(bool on) {
   show(on);

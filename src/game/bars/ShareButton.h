@@ -19,13 +19,13 @@ class ShareButton : public VmButton {
   ShareButton();
   ScreenCall shareCall;
   std::vector<Node*> nodesToHide;
-  void onEnable() override { updateShareInfo(); }
+  void onEnable() override { updateTaskHint(); }
 
  private:
   Ui<Node> shareInfo{this, "shareInfo"};
   Scope listeners_{this};
   void showAll(bool on);
-  void updateShareInfo();
+  void updateTaskHint();
   Task<> share();
 };
 

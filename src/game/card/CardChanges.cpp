@@ -11,7 +11,7 @@ namespace {
 
 constexpr const char *trainingPath = "card/advance", *smartTrainingPath = "card/smartAdvance";
 
-// Searches the whole reply for new amounts of items and equipment, and stores them.
+// Stores new amounts of items and equipment, wherever `reply` contains them.
 void storeTotals(const Value& reply) {
   if (reply.has("num"))
     for (const CountStock* stock : {&ItemsMapModel, &EquipsMapModel, &EquipPieceMapModel})

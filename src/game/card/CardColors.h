@@ -1,4 +1,4 @@
-// The colours of the text on a card. `quality` is "1" to "7", or "6_Plus" for a plus card of quality 6.
+// The colours of the text on a card. A `quality` of type string is a `qualityTag`, such as "6_Plus".
 #pragma once
 
 #include <string>

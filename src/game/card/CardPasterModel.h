@@ -1,4 +1,4 @@
-// Stickers improve a card's skills.
+// Stickers give a card a skill, or raise the levels of all its skills.
 #pragma once
 
 #include <string>
@@ -18,7 +18,7 @@ struct CardPasterModel {
   Value picturedCard;  // table row of the card pictured on the sticker
   Value skill;
   PasterStateType state = PasterStateType::Default;
-  bool isOwned = true;
+  bool isInBag = true;
 
   static CardPasterModel fromRecord(const Value& record, PasterStateType state = PasterStateType::Default);
   static CardPasterModel fromCatalogue(const Value& ptcid);

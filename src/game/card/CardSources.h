@@ -9,8 +9,8 @@ bool isCanByGachaGain(const CardModel& card);  // true if the player can draw th
 bool isCanByScoutGain(const CardModel& card);  // true if scouts can find the card
 bool isCanByElseGain(const CardModel& card);
 
-bool isBelongToLetterCard(const CardModel& card);  // true if any letter asks for this card
-bool isNeededForLetter(const Value& cid);          // true if a letter still needs this card
+bool isBelongToLetterCard(const CardModel& card);  // true if any letter brings this card
+bool isNeededForLetter(const Value& cid);          // true if letters want this card and none has counted it
 // Returns {letter's id: {rewardPlayer, letterPlayer}}. A letter that doesn't need the card has {}.
 Value getJoinedLetterList(const CardModel& card);
 

@@ -61,7 +61,7 @@ std::vector<Skill> knownSkills(const CardModel& card) {
   return skills;
 }
 
-// Stickers can raise a skill above the last level in the table.
+// The last level in the table also applies to all higher levels.
 Value stepOf(const Value& skill, const char* series, int level) {
   return skill[series + std::to_string(std::min(level, highestStep))];
 }

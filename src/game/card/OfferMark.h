@@ -1,4 +1,4 @@
-// Why the player may want a card that is for sale: a letter asks for it, or it's a partner of a starter.
+// Finds why the player may want a card for sale: a letter asks for it, or it's a partner of a starter.
 #pragma once
 
 #include <string>

@@ -18,7 +18,7 @@ struct SkillItemModel {
 
   std::string getName() const { return row["skillName"].text(); }
   std::string getDesc() const { return row["desc"].text(); }
-  Value getDesc2() const { return row["desc2"]; }  // text with the placeholders x and y
+  Value getDesc2() const { return row["desc2"]; }  // list of texts with the placeholders x and y
   Value getEffectPlus(int level) const;
   Value getIconIndex() const { return row["picIndex"]; }
   std::vector<std::string> getMatchName() const;

@@ -28,7 +28,7 @@ void setReadableNumberColors(const Value& kit);
 void pickRandomKitIcons(req::Kits& kits);
 Value spectatorColorsFor(const Value& kit);
 
-req::Kits kitsFor(const Value& crest, bool hasRandomPattern = false);
+req::Kits kitsFor(const Value& crest, bool sharesRandomPattern = false);
 
 req::Kits currentKits();
 void setCurrentKits(const req::Kits& kits);

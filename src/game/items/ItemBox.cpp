@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "core/Format.h"
+#include "game/card/CardCare.h"
 #include "game/card/CardPasterModel.h"
 #include "game/items/Kinds.h"
 #include "host/Labels.h"
@@ -23,7 +24,8 @@ void ItemBox::initView(const GameItem& item, const ItemBoxOptions& options) {
   const ItemLook look = item.kind.empty() ? ItemLook{} : findKind(item.kind).look(item);
   showPictures(look);
   pieceSign->show(item.kind == "equipPiece");
-  equipUseSymbol->hide();
+  const bool isEquipment = item.kind == "eqs" || item.kind == "equipPiece";
+  equipUseSymbol->show(isEquipment && options.opensDetails && isNeededByStarter(item.id));
   symbol->show(item.kind == "paster" && hasSamePaster(CardPasterModel::fromRecord(item.record)));
   playerName->show(item.kind == "paster");
   playerName->set(CardPasterModel::fromRecord(item.record).getNameByEnglish());

@@ -21,6 +21,6 @@ size_t showRewards(Node& parent, const Value& contents, const RewardOptions& opt
 size_t appendRewards(Node& parent, const Value& contents, const RewardOptions& options = {});
 
 std::vector<GameItem> rewardsIn(const Value& contents, const RewardOptions& options);
-std::string rewardText(const Value& contents);  // for example "Money x20K, Diamonds x50"
+std::string rewardText(const Value& contents);  // for example "Diamonds x50, Money x20K"
 
 }  // namespace club

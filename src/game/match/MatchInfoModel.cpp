@@ -103,7 +103,7 @@ void MatchInfoModel::clearInstance() { service<Instance>().held.reset(); }
 MatchInfoModel::MatchInfoModel() : data(stored::MatchInfo.get()) {}
 
 void MatchInfoModel::initWithProtocol(const Value& protocol) {
-  data = protocol.clone();  // copied, because scripted matches start from the same record each time
+  data = protocol.clone();  // copied, because the functions below change it
   const Value player = getPlayerTeamData(), opponent = getOpponentTeamData();
   completeTeam(player, playerRow);
   completeTeam(opponent, opponentRow);
@@ -176,7 +176,7 @@ void MatchInfoModel::updateLineUp(const playback::KeyFrame& frame) const {
     athletes[i].set("role", number(frame.newLineUp->roles.at(i)));
     athletes[i].set("onfieldId", {});
   }
-  for (const playback::Slot slot : playback::allSlots)
+  for (const playback::Slot slot : playback::athleteSlots)
     if (slot.isInPlayerTeam())
       athletes[frame.toAthleteId[slot].number - 1].set("onfieldId", onfieldIdOf(slot).number);
 

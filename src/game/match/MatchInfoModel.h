@@ -58,7 +58,7 @@ class MatchInfoModel {
   bool isPlayer(playback::AthleteId id) const;
   Value athlete(playback::AthleteId id) const;
   static std::string displayName(const Value& team);
-  static Value captainIdOf(const Value& team);  // the captain's id, or absent if he isn't on the pitch
+  static Value captainIdOf(const Value& team);               // the captain's id, or absent if there is none
   static std::vector<Value> getStarters(const Value& team);  // sorted by position
 
   // ---- During the match ----

@@ -49,7 +49,7 @@ std::shared_ptr<LineUpEdit> makeMatchLineUpEdit(MatchInfoModel& match, const Val
         squadAtKickOff(side, PlayerTeamsModel(savedLineUps.isAbsent() ? accountTeams : savedLineUps));
   }
   const auto edit = std::make_shared<LineUpEdit>(PlayerTeamsModel(match.context.lineUps), nobodyElse);
-  edit->keepsKeyPlayers = false;
+  edit->keepsCaptainAndTakers = false;
   edit->matchId = match.context.event;
   return edit;
 }
@@ -64,7 +64,7 @@ std::string lineUpProblem(const MatchInfoModel& match, const LineUpEdit& edit) {
 }
 
 Value saveMatchLineUp(MatchInfoModel& match, LineUpEdit& edit) {
-  edit.updateKeyPlayers();
+  edit.updateCaptainAndTakers();
   for (const Value& pcid : edit.newBenchCards()) match.substitutedPcids.push_back(pcid);
   edit.save();
 

@@ -56,7 +56,7 @@ void setBalance(std::string_view key, double newBalance) {
   if (!record.isRecord()) return;
   const double oldBalance = record[key].num();
   record.set(key, newBalance);
-  if (currency->reportChange) currency->reportChange(oldBalance, newBalance);
+  if (currency->announceChange) currency->announceChange(oldBalance, newBalance);
   sendSafely(currency->isMedal ? ArenaChanged : PlayerInfo);
 }
 

@@ -20,7 +20,7 @@ struct Currency {
   const char* icon;
   const char* shortage = "";  // the message for a player who can't pay
   void (*openShop)() = nullptr;
-  void (*reportChange)(double oldBalance, double newBalance) = nullptr;
+  void (*announceChange)(double oldBalance, double newBalance) = nullptr;
   bool isMedal = false;
 };
 std::span<const Currency> currencies();

@@ -96,7 +96,7 @@ class ItemPurchaseView : public DialogView {
 
 ItemPurchaseView::ItemPurchaseView() {
   multiPurchaseContent->onChange = [this](int number) { showTotal(number); };
-  multiPurchaseContent->onMaxReached = [this] {
+  multiPurchaseContent->onTapBeyondMax = [this] {
     showToast(isLimited() || offer_.packName.empty() ? "can_buy_is_full" : "diamondNotEnough");
   };
   lawBtn->onClick([] { openWebPage("moneyLaw"); });

@@ -45,7 +45,7 @@ int nextVipLevelWithMore(const std::string& privilege) {
   return 0;
 }
 
-Task<bool> offerVipUpgrade(std::string privilege, std::string text, std::string title) {
+Task<bool> offerVipUpgradeIfAny(std::string privilege, std::string text, std::string title) {
   const int level = nextVipLevelWithMore(privilege);
   if (level == 0) co_return false;
   if (co_await askToConfirm(title, text)) go(Recharge, "vip", level);

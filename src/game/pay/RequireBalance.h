@@ -13,6 +13,7 @@
 namespace club {
 
 // `shortage` is the message for a player who can't pay. By default, it depends on the currency.
+// Without a message, the result is always true, and the server checks the balance.
 Task<bool> requireBalance(Value price, std::string currency = "d", std::string shortage = "");
 
 struct MatchCost {
@@ -27,6 +28,6 @@ Task<bool> requireMatchCost(MatchCost cost);
 
 // `privilege` is a column of the table `VIP`.
 int nextVipLevelWithMore(const std::string& privilege);  // 0 if there is none
-Task<bool> offerVipUpgrade(std::string privilege, std::string text, std::string title = "tips");
+Task<bool> offerVipUpgradeIfAny(std::string privilege, std::string text, std::string title = "tips");
 
 }  // namespace club

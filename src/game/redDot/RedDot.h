@@ -1,6 +1,6 @@
 // A red dot that appears when something is waiting for the player:
 //
-//   Ui<RedDot> more{this, "moreRedPoint", Counters{"honor", "item", "medal"}};  // if any counter is above 0
+//   Ui<RedDot> more{this, "moreRedPoint", AnyWaiting{"honor", "item", "medal"}};  // if any number is above 0
 //   Ui<RedDot> train{this, "trainRedPoint", IsNewFeature{"littleGame"}};  // unlocked, but never opened
 //   Ui<RedDot> store{this, "storeRedPoint", [] { return aDrawIsFree(); }};
 #pragma once

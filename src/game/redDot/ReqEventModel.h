@@ -13,9 +13,9 @@
 
 namespace club::ReqEventModel {
 
-class PushedState {
+class PushedStateName {
  public:
-  consteval PushedState(const char* key) : size_(prefix.size() + std::string_view(key).size()) {
+  consteval PushedStateName(const char* key) : size_(prefix.size() + std::string_view(key).size()) {
     std::ranges::copy(std::string_view(key), std::ranges::copy(prefix, text_).out);
   }
   constexpr std::string_view event() const { return {text_, size_}; }
@@ -28,7 +28,7 @@ class PushedState {
 };
 
 // All states are numbers, except `activity`, which is a record.
-inline constexpr PushedState states[] = {
+inline constexpr PushedStateName states[] = {
     "reward",      "email",        "letter",         "letterUnReceive",     "honor",
     "honorReward", "letterOpen",   "letterUnread",   "letterFinish",        "friend",
     "friendSp",    "friendReq",    "friendAcp",      "friendMatch",         "questLimit",
@@ -41,16 +41,16 @@ inline constexpr PushedState states[] = {
 class Key {
  public:
   consteval Key(const char* key)
-      : state_(std::ranges::find(states, std::string_view(key), &PushedState::key)) {
+      : state_(std::ranges::find(states, std::string_view(key), &PushedStateName::key)) {
     if (state_ == std::end(states)) throw "the server pushes no such state";
   }
-  constexpr const PushedState* operator->() const { return state_; }
+  constexpr const PushedStateName* operator->() const { return state_; }
 
  private:
-  const PushedState* state_;
+  const PushedStateName* state_;
 };
 
-// Sent after each reply, even if the number hasn't changed
+// Sent for each reply, even if the number hasn't changed
 consteval Event<> changed(Key key) { return {key->event()}; }
 inline constexpr Event<> allUpdated{"ReqEventModel"};
 

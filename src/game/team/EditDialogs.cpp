@@ -13,8 +13,8 @@ Task<> selectFormation(std::shared_ptr<LineUpEdit> edit) {
   edit->selectedType = chosen["selectedType"].toint();
 }
 
-Task<> selectKeyPlayers(std::shared_ptr<LineUpEdit> edit) {
-  edit->updateKeyPlayers();
+Task<> selectCaptainAndTakers(std::shared_ptr<LineUpEdit> edit) {
+  edit->updateCaptainAndTakers();
   const Value chosen = co_await ask(KeyPlayerChoice, edit->team);
   for (const auto& [role, pcid] : chosen.entries()) edit->team.set(role, pcid);
 }

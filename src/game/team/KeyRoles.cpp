@@ -54,7 +54,7 @@ RoleRating roleRating(const KeyRole& role, const CardModel& card) {
   return best;
 }
 
-Value bestKeyPlayers(const Value& team, bool keepsCurrent) {
+Value bestCaptainAndTakers(const Value& team, bool keepsCurrent) {
   std::vector<CardModel> starters;
   for (const auto& [position, pcid] : team["init"].entries())
     if (const CardModel card = CardModel::owned(pcid, team); card.exists()) starters.push_back(card);

@@ -18,6 +18,6 @@ RoleRating roleRating(const KeyRole& role, const CardModel& card);
 
 // Returns the `pcid` of the best starter for each key role, as in {"captain": 1234}. If `keepsCurrent` is
 // true, key players who are still in the starting line-up keep their roles.
-Value bestKeyPlayers(const Value& team, bool keepsCurrent);
+Value bestCaptainAndTakers(const Value& team, bool keepsCurrent);
 
 }  // namespace club::team

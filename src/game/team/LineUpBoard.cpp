@@ -62,7 +62,7 @@ void LineUpBoard::drop(const CardPlace& from, const std::shared_ptr<Node>& nodeB
     const CardPlace to = target->content().place;
     if (isGuided() && to.group == Group::Candidate) return;
     if (!edit_->move(from, to)) showToast("formation_validType_hasSamePlayer");
-  } else if (canRemoveStarters && !isGuided() && from.group != Group::Candidate &&
+  } else if (canRemoveCards && !isGuided() && from.group != Group::Candidate &&
              !courtArea->contains(nodeBelow.get())) {
     edit_->remove(from);
   }
@@ -79,7 +79,7 @@ void LineUpBoard::showPlayablePositions(const CardModel& card) {
       area->name = position.text();
       area->formationArea1->show(isUsed);
       area->formationArea2->show(!isUsed);
-      const ScreenPoint at = getTrapezoidFormationCoord(position, formation, lineUpPerspective);
+      const BoardPoint at = getTrapezoidFormationCoord(position, formation, lineUpPerspective);
       area->position = {at.x, at.y};
       area->scale = {at.scale, at.scale};
       areaGroup->add(area);

@@ -21,7 +21,7 @@ class LineUpBoard : public View {
   Callback<> changed;
   Callback<const CardPlace&, const CardModel&> clickCard;
 
-  bool canRemoveStarters = true;
+  bool canRemoveCards = true;
   std::function<bool(const CardModel&)> isSubstituted;
 
  private:

@@ -60,7 +60,7 @@ void LineUpEdit::load(int teamId) {
 void LineUpEdit::reload() {
   team = saved.getTeam(team["tid"].toint()).clone();
   savedTeam_ = team.clone();
-  startersAtKeyPlayerUpdate_ = team["init"].clone();
+  startersAtTakerUpdate_ = team["init"].clone();
   nowTeamId = savedTeamId_ = saved.getNowTeamId();
   selectedType = saved.getSelectedType();
 }
@@ -77,7 +77,7 @@ std::string LineUpEdit::cannotSaveReason() const {
   return "";
 }
 
-std::string LineUpEdit::cannotClearReason() const {
+std::string LineUpEdit::cannotClearMainTeamReason() const {
   if (rules.hasMultipleTeams && team["tid"] == saved.getNowTeamId())
     return "formation_notClearDefaultFormation";
   return "";
@@ -151,7 +151,7 @@ void LineUpEdit::clear() {
     for (const auto& [place, pcid] : seats(group).entries()) seats(group).set(place, 0);
   team.set("tactics", normalizedTactics({}));
   nowTeamId = saved.getNowTeamId();
-  updateKeyPlayers();
+  updateCaptainAndTakers();
   updateCandidates();
 }
 
@@ -162,10 +162,11 @@ std::vector<Value> LineUpEdit::newBenchCards() const {
   return pcids;
 }
 
-void LineUpEdit::updateKeyPlayers() {
-  if (team["init"] == startersAtKeyPlayerUpdate_) return;
-  startersAtKeyPlayerUpdate_ = team["init"].clone();
-  for (const auto& [role, pcid] : bestKeyPlayers(team, keepsKeyPlayers).entries()) team.set(role, pcid);
+void LineUpEdit::updateCaptainAndTakers() {
+  if (team["init"] == startersAtTakerUpdate_) return;
+  startersAtTakerUpdate_ = team["init"].clone();
+  for (const auto& [role, pcid] : bestCaptainAndTakers(team, keepsCaptainAndTakers).entries())
+    team.set(role, pcid);
 }
 
 void LineUpEdit::updateCandidates() {

@@ -54,7 +54,7 @@ class LineUpEdit : public SharedObject {
   void reload();  // call this when another screen may have changed the team
   bool hasChanges() const;
   std::string cannotSaveReason() const;  // message key, or "" if the line-up can be saved
-  std::string cannotClearReason() const;
+  std::string cannotClearMainTeamReason() const;
   void save();  // call this after the server has accepted the line-up
 
   Value pcidAt(const CardPlace& place) const;  // 0 if the place is empty
@@ -66,8 +66,8 @@ class LineUpEdit : public SharedObject {
   void clear();
   std::vector<Value> newBenchCards() const;  // may contain 0 for an empty slot
 
-  void updateKeyPlayers();
-  bool keepsKeyPlayers = true;
+  void updateCaptainAndTakers();
+  bool keepsCaptainAndTakers = true;
 
   Candidates candidates;
   std::vector<std::string> positionFilter;
@@ -79,7 +79,7 @@ class LineUpEdit : public SharedObject {
   const CardPool cardPool_;
   Value savedTeam_;
   int savedTeamId_ = 0;
-  Value startersAtKeyPlayerUpdate_;
+  Value startersAtTakerUpdate_;
 
   Value seats(Group group) const { return team[group == Group::Starter ? "init" : "rep"]; }
   void seat(const CardPlace& place, const Value& pcid);

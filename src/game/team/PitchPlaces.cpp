@@ -74,8 +74,8 @@ PitchPoint getPerspectiveRatio(double across, double depth, double angle) {
   return {(2 * std::sin(eye) * across + narrowing) / (2 * (std::sin(eye) + narrowing)), height};
 }
 
-ScreenPoint getTrapezoidFormationCoord(const Value& position, const Value& formationID,
-                                       const PitchPerspective& board, PitchOrientation view) {
+BoardPoint getTrapezoidFormationCoord(const Value& position, const Value& formationID,
+                                      const PitchPerspective& board, PitchOrientation view) {
   const PitchPoint point = getPos(position, formationID, view);
   const double depth = 0.5 + point.y;
   const PitchPoint projected = getPerspectiveRatio(0.5 + point.x, depth, board.angle);

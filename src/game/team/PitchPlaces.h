@@ -35,13 +35,13 @@ struct PitchPerspective {
 };
 inline constexpr PitchPerspective lineUpPerspective = {800, 400, 15};
 
-struct ScreenPoint {
+struct BoardPoint {
   double x, y;  // measured from the middle of the pitch's near edge
   double scale;
 };
-ScreenPoint getTrapezoidFormationCoord(const Value& position, const Value& formationID,
-                                       const PitchPerspective& board,
-                                       PitchOrientation view = PitchOrientation::SideOn);
+BoardPoint getTrapezoidFormationCoord(const Value& position, const Value& formationID,
+                                      const PitchPerspective& board,
+                                      PitchOrientation view = PitchOrientation::SideOn);
 
 // Converts a point on a flat pitch to perspective. Both points have coordinates from 0 to 1.
 PitchPoint getPerspectiveRatio(double across, double depth, double angle);

@@ -109,7 +109,7 @@ void PitchToken::showPartners() {
 }
 
 void PitchToken::placeInPerspective(const PitchPerspective& board, const Value& formationID, double size) {
-  const ScreenPoint at = getTrapezoidFormationCoord(content_.place.number, formationID, board);
+  const BoardPoint at = getTrapezoidFormationCoord(content_.place.number, formationID, board);
   position = {at.x, at.y};
   scale = {at.scale * size, at.scale * size};
 }

@@ -35,8 +35,12 @@ constexpr bool isOwnFarAhead(const CrowdEventInfo& info, int lead) {
 constexpr bool isOwnUpfield(const CrowdEventInfo& info, int) {
   return info.isByPlayerTeam && info.isInAttackingHalf;
 }
-constexpr bool isTheirsSaved(const CrowdEventInfo& info, int) { return !info.isByPlayerTeam && info.isSaved; }
-constexpr bool isTheirsWide(const CrowdEventInfo& info, int) { return !info.isByPlayerTeam && !info.isSaved; }
+constexpr bool isTheirsSaved(const CrowdEventInfo& info, int) {
+  return !info.isByPlayerTeam && info.isCaught;
+}
+constexpr bool isTheirsWide(const CrowdEventInfo& info, int) {
+  return !info.isByPlayerTeam && !info.isCaught;
+}
 
 constexpr Reaction reactions[] = {
     {CrowdEvent::Attack, isBehind, 30, {}, 2},
@@ -45,9 +49,9 @@ constexpr Reaction reactions[] = {
     {CrowdEvent::BallWon, isOwn, 40, {}, 1},
     {CrowdEvent::Goal, isOwn, 100, {1, 2}},
     {CrowdEvent::Goal, isTheirs, 40, {3, 4}},
-    {CrowdEvent::Miss, isOwn, 100, {6, 6}, 0, {9, 10}},
-    {CrowdEvent::Miss, isTheirsSaved, 100, {5, 5}, 0, {9, 10}},
-    {CrowdEvent::Miss, isTheirsWide, 100, {5, 5}},
+    {CrowdEvent::NoGoal, isOwn, 100, {6, 6}, 0, {9, 10}},
+    {CrowdEvent::NoGoal, isTheirsSaved, 100, {5, 5}, 0, {9, 10}},
+    {CrowdEvent::NoGoal, isTheirsWide, 100, {5, 5}},
     {CrowdEvent::Foul, always, 100, {7, 8}},
     {CrowdEvent::Penalty, isOwn, 100, {3, 4}},
     {CrowdEvent::Penalty, isTheirs, 100, {7, 8}},

@@ -17,13 +17,13 @@ inline constexpr const char* matchAudioPath = "Assets/MorvaneRes/Game/Audio/Matc
 inline constexpr const char* kickBallAudioPath = "Assets/MorvaneRes/Game/Audio/Match/kick_ball.mp3";
 inline constexpr const char* swipeScreenAudioPath = "Assets/MorvaneRes/Game/Audio/Match/swipe_screen.mp3";
 
-enum class CrowdEvent { Attack, BallWon, Goal, Miss, Foul, Penalty, Skill, Substitution };
+enum class CrowdEvent { Attack, BallWon, Goal, NoGoal, Foul, Penalty, Skill, Substitution };
 
 struct CrowdEventInfo {
   CrowdEvent event;
   bool isByPlayerTeam = false;     // a penalty counts for the team that takes it
   bool isInAttackingHalf = false;  // for `BallWon`
-  bool isSaved = false;            // for `Miss`
+  bool isCaught = false;           // for `NoGoal`
 };
 
 class AudienceAudioManager final : public Node, public playback::MatchListener {

@@ -255,7 +255,7 @@ void CommentaryManager::onPlayerActionStart(const Action& action) {
     case ActionType::Pass: return commentOnPass(action);
     case ActionType::Catch: return commentOnReception(action);
     case ActionType::Shoot:
-      if (!tryCommentOnRestart(action)) shotAttempt_.shot = action.shot;
+      if (!handleRestart(action)) shotAttempt_.shot = action.shot;
       return;
     case ActionType::Intercept: return commentOnInterception(action);
     case ActionType::Save: shotAttempt_.save = action; return;
@@ -263,7 +263,7 @@ void CommentaryManager::onPlayerActionStart(const Action& action) {
   }
 }
 
-bool CommentaryManager::tryCommentOnRestart(const Action& action) {
+bool CommentaryManager::handleRestart(const Action& action) {
   if (!action.isStartOnNormalPlayOn || liveMatch_.keyFrame.matchEvent != MatchEventType::NormalPlayOn)
     return false;
   const MatchEventType event = liveMatch_.previousEvent;
@@ -284,7 +284,7 @@ void CommentaryManager::commentOnDribble(const Action& action) {
   const Run run{pitchZoneAt(action.start.position, defendsNorth),
                 headingFromYaw(action.start.yaw, defendsNorth)};
   dribbleCount_ = std::exchange(dribbler_, slot) == slot ? dribbleCount_ + 1 : 1;
-  if (dribbleCount_ == 2) say(dribbleCue(run), placeholdersFor(slot));
+  if (dribbleCount_ == 2) say(dribbleOccasion(run), placeholdersFor(slot));
   isAfterHighPass_ = false;
 
   if (action.dribble->foulAthlete) {
@@ -301,13 +301,13 @@ void CommentaryManager::commentOnDribble(const Action& action) {
 }
 
 void CommentaryManager::commentOnPass(const Action& action) {
-  if (tryCommentOnRestart(action)) return;
+  if (handleRestart(action)) return;
   const bool defendsNorth = action.slot.isInPlayerTeam() == liveMatch_.keyFrame.isPlayerOnNorth;
   const PlayedPass playedPass{pitchZoneAt(action.start.position, defendsNorth),
                               pitchZoneAt(action.pass->targetPosition, defendsNorth), action.pass->isHigh};
   std::string lines;
   const char* const fallback = !oneIn(5) ? "" : oneIn(5) ? "pass.streak" : "pass";
-  for (const std::string& occasion : passCues(playedPass, fallback)) addLines(lines, linesOf(occasion));
+  for (const std::string& occasion : passOccasions(playedPass, fallback)) addLines(lines, linesOf(occasion));
   say("pass", lines, placeholdersFor(action.slot));
   isAfterHighPass_ = playedPass.isHigh;
 }
@@ -392,7 +392,7 @@ void CommentaryManager::commentOnShotOutcome(const Action& action) {
       break;
   }
   crowdAudio_.react(
-      {isGoal ? CrowdEvent::Goal : CrowdEvent::Miss, shooter.isInPlayerTeam(), false, isCaught});
+      {isGoal ? CrowdEvent::Goal : CrowdEvent::NoGoal, shooter.isInPlayerTeam(), false, isCaught});
 }
 
 // Returns a remark about the new score. `score()` doesn't include the new goal yet.

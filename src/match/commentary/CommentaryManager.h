@@ -33,7 +33,7 @@ class CommentaryManager final : public Node, public playback::MatchListener {
   void onManualOperateActivated() override;
   void onBallActionStart(const playback::BallAction& action) override;
   void onManualOperateViewPass(const playback::BallAction& action) override;
-  void initPlaybackClip(const playback::PlaybackClip&) override { isInReplay_ = true; }
+  void initPlaybackClip(const playback::ReplaySummary&) override { isInReplay_ = true; }
   void onPlaybackEnds() override { isInReplay_ = false; }
 
  private:
@@ -76,7 +76,7 @@ class CommentaryManager final : public Node, public playback::MatchListener {
   std::pair<int, int> score() const;  // includes shoot-out goals
 
   // ---- Actions ----
-  bool tryCommentOnRestart(const playback::Action& action);
+  bool handleRestart(const playback::Action& action);
   void commentOnDribble(const playback::Action& action);
   void commentOnPass(const playback::Action& action);
   void commentOnReception(const playback::Action& action);

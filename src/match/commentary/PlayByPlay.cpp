@@ -67,14 +67,14 @@ constexpr PassRule passRules[] = {
 
 }  // namespace
 
-std::string dribbleCue(const Run& run) {
+std::string dribbleOccasion(const Run& run) {
   std::string occasion;
   for (const RunRule& rule : runRules)
     if (rule.holds(run)) occasion = rule.occasion;
   return occasion;
 }
 
-std::vector<std::string> passCues(const PlayedPass& pass, const std::string& fallback) {
+std::vector<std::string> passOccasions(const PlayedPass& pass, const std::string& fallback) {
   std::vector<std::string> occasions{fallback};
   for (const PassRule& rule : passRules) {
     if (!rule.holds(pass)) continue;

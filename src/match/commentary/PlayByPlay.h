@@ -12,13 +12,13 @@ struct Run {
   PitchZone zone;
   Heading heading;
 };
-std::string dribbleCue(const Run& run);
+std::string dribbleOccasion(const Run& run);
 
 struct PlayedPass {
   PitchZone from, to;
   bool isHigh;
 };
-std::vector<std::string> passCues(const PlayedPass& pass, const std::string& fallback);
+std::vector<std::string> passOccasions(const PlayedPass& pass, const std::string& fallback);
 
 // Returns where a shot missed the goal, such as "closeWide".
 std::string missKind(playback::Vec3 end);

@@ -11,7 +11,7 @@ class CutSceneSkipper : public playback::MatchListener {
       : playback_(playback), replayManager_(replayManager) {}
 
   void onDeadBallTime() override { playback_.cutScenes.restoreNormalMatchInSeconds(0); }
-  void initPlaybackClip(const playback::PlaybackClip&) override {
+  void initPlaybackClip(const playback::ReplaySummary&) override {
     if (!replayManager_.isPlaybackMatchHighlights()) playback_.replays.stop(0, true);
   }
 

@@ -13,7 +13,8 @@ namespace {
 
 constexpr double maxFlightFraction = 0.95;
 
-// Turns the goalkeeper as little as possible from `facing`, so that the ball is exactly at his side.
+// Turns the goalkeeper as little as possible from `facing`, so that the ball is exactly at his side. If the
+// ball is straight ahead, he doesn't turn.
 Vec2 sideOn(Vec2 facing, Vec2 toBall) {
   const Vec2 side = turnRight(emulator::norm(toBall));
   const double alignment = dot(side, facing);

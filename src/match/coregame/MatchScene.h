@@ -61,7 +61,7 @@ class MatchScene : public SceneRoot {
   void leave(Value result);
 };
 
-// The match that is being loaded or played. Set before the scene opens.
+// The latest match, which may have ended. Set before the scene opens.
 struct CurrentMatch {
   std::shared_ptr<MatchRunner> runner;
   Deferred<Value> result;

@@ -23,7 +23,7 @@ bool isOverhead(BallPassType type) {
 
 }  // namespace
 
-PlaybackClipType clipTypeOf(const PlaybackClip& clip, MatchEventType endEvent) {
+PlaybackClipType clipTypeOf(const ReplaySummary& clip, MatchEventType endEvent) {
   if (endEvent == MatchEventType::IndirectFreeKick) return PlaybackClipType::Offside;
   switch (clip.startEvent) {
     case MatchEventType::CenterDirectFreeKick: return PlaybackClipType::Goal_DirectFreeKick;
@@ -77,13 +77,13 @@ bool PlaybackManager::isFromSetPiece() const {
          clipType_ == PlaybackClipType::Goal_CornerKick;
 }
 
-void PlaybackManager::initPlaybackClip(const PlaybackClip& clip) {
+void PlaybackManager::initPlaybackClip(const ReplaySummary& clip) {
   clip_ = clip;
   clipType_ = clipTypeOf(clip, endEvent_);
   const bool isShort = isPlaybackMatchHighlights() || !endedWithShot_ || shooter_.isOpponent() ||
                        clipType_ == PlaybackClipType::Goal_Penalty || clipType_ == PlaybackClipType::Offside;
   loopCount_ = isShort ? 1 : maxLoopCount;
-  playedLoopCount_ = 0;
+  startedLoopCount_ = 0;
   isReplayRunning_ = true;
   slowMotion_.end();
   bannerPause_.end();
@@ -91,14 +91,14 @@ void PlaybackManager::initPlaybackClip(const PlaybackClip& clip) {
 }
 
 void PlaybackManager::startNextLoop() {
-  ++playedLoopCount_;
-  if (playedLoopCount_ == maxLoopCount) startSlowMotion();
+  ++startedLoopCount_;
+  if (startedLoopCount_ == maxLoopCount) startSlowMotion();
   const double shortenedStart = clip_.shootStartTime - secondsBeforeShot;
   const bool isShortened =
-      playedLoopCount_ == maxLoopCount && shortenedStart > clip_.startTime && !isFromSetPiece();
+      startedLoopCount_ == maxLoopCount && shortenedStart > clip_.startTime && !isFromSetPiece();
   playback_.replays.playFrom(isShortened ? shortenedStart : clip_.startTime);
   const bool hasBanner =
-      !isPlaybackMatchHighlights() && !isDemoMatch_ && playedLoopCount_ == 1 && isFromSetPiece();
+      !isPlaybackMatchHighlights() && !isDemoMatch_ && startedLoopCount_ == 1 && isFromSetPiece();
   if (hasBanner && showMatchBreak) {
     bannerPause_ = gameSpeed().slowDownTo(0);
     showMatchBreak();
@@ -107,7 +107,7 @@ void PlaybackManager::startNextLoop() {
 
 void PlaybackManager::stopPlayback() {
   if (!isReplayRunning_) return;
-  const bool isLast = playedLoopCount_ >= loopCount_;
+  const bool isLast = startedLoopCount_ >= loopCount_;
   isReplayRunning_ = !isLast;
   playback_.replays.stop(director_.getStopPlaybackDelay(bool(slowMotion_)), isLast);
 }
@@ -115,7 +115,7 @@ void PlaybackManager::stopPlayback() {
 void PlaybackManager::skipPlayback() {
   if (!isReplayRunning_) return;
   isReplayRunning_ = false;
-  bannerPause_.end();  // otherwise the match would stay paused
+  bannerPause_.end();  // otherwise, the replay would stay paused until its end
   playback_.replays.stop(isDemoMatch_ ? demoSkipDelay : skipDelay, true);
 }
 
@@ -143,9 +143,9 @@ void PlaybackManager::onPlaybackEnds() {
   bannerPause_.end();
   isReplayRunning_ = false;
   if (!isPlaybackMatchHighlights()) return;
-  if (++currentHighlight_ < selectedHighlights_.size())
-    return playback_.replays.playHighlight(selectedHighlights_[currentHighlight_] - 1);
-  selectedHighlights_.clear();
+  if (++selectionIndex_ < selectedNumbers_.size())
+    return playback_.replays.playHighlight(selectedNumbers_[selectionIndex_] - 1);
+  selectedNumbers_.clear();
   playback_.notify(&MatchListener::onMatchHighlightsEnds);
   if (const auto callback = std::exchange(onHighlightsEnd_, {})) callback();
 }
@@ -157,16 +157,16 @@ void PlaybackManager::startPlaybackMatchHighlights(std::vector<int> positions, s
     return position < 1 || position > static_cast<int>(highlights_.size());
   });
   if (positions.empty()) return;
-  selectedHighlights_ = std::move(positions);
-  currentHighlight_ = 0;
+  selectedNumbers_ = std::move(positions);
+  selectionIndex_ = 0;
   onHighlightsEnd_ = std::move(onEnd);
   playback_.notify(&MatchListener::onMatchHighlightsStart);
-  playback_.replays.playHighlight(selectedHighlights_.front() - 1);
+  playback_.replays.playHighlight(selectedNumbers_.front() - 1);
 }
 
 bool PlaybackManager::isFromLeftToRight() const {
   if (!isPlaybackMatchHighlights()) return playback_.live.isFromLeftToRight();
-  return highlights_[selectedHighlights_[currentHighlight_] - 1].isFromLeftToRight;
+  return highlights_[selectedNumbers_[selectionIndex_] - 1].isFromLeftToRight;
 }
 
 }  // namespace club::match

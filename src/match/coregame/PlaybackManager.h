@@ -17,7 +17,7 @@ struct MatchHighlight {
   bool isFromLeftToRight = false;
 };
 
-playback::PlaybackClipType clipTypeOf(const playback::PlaybackClip& clip, playback::MatchEventType endEvent);
+playback::PlaybackClipType clipTypeOf(const playback::ReplaySummary& clip, playback::MatchEventType endEvent);
 
 class PlaybackManager : public playback::MatchListener {
  public:
@@ -43,12 +43,12 @@ class PlaybackManager : public playback::MatchListener {
   const std::vector<MatchHighlight>& getMatchHighlightsData() const { return highlights_; }
   // `positions` are 1-based indexes into the list of highlights.
   void startPlaybackMatchHighlights(std::vector<int> positions, std::function<void()> onEnd);
-  bool isPlaybackMatchHighlights() const { return !selectedHighlights_.empty(); }
+  bool isPlaybackMatchHighlights() const { return !selectedNumbers_.empty(); }
   bool isFromLeftToRight() const;
 
   // ---- MatchListener ----
 
-  void initPlaybackClip(const playback::PlaybackClip& clip) override;
+  void initPlaybackClip(const playback::ReplaySummary& clip) override;
   void onShootBallFlyEnd(playback::ShootResult result) override;
   void onShootBallEnds(const playback::ShotFlight& shot) override;
   void onSaveBounceFreeFly(playback::Vec3 ball, const playback::Action& save) override;
@@ -66,15 +66,15 @@ class PlaybackManager : public playback::MatchListener {
   std::optional<double> ballEnteredGoalAt_;
   playback::Slot shooter_;
 
-  playback::PlaybackClip clip_;
+  playback::ReplaySummary clip_;
   playback::PlaybackClipType clipType_ = playback::PlaybackClipType::Goal_Ordinary;
-  int loopCount_ = 0, playedLoopCount_ = 0;
+  int loopCount_ = 0, startedLoopCount_ = 0;
   bool isReplayRunning_ = false;
   playback::GameSpeed::Slowdown slowMotion_, bannerPause_;
 
   std::vector<MatchHighlight> highlights_;
-  std::vector<int> selectedHighlights_;
-  size_t currentHighlight_ = 0;
+  std::vector<int> selectedNumbers_;
+  size_t selectionIndex_ = 0;
   std::function<void()> onHighlightsEnd_;
 
   bool isFromSetPiece() const;

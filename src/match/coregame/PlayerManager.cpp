@@ -58,14 +58,14 @@ void PlayerManager::initKit() {
 }
 
 Task<> PlayerManager::makeKits(Value team, Slot goalkeeper) {
-  const Value shirtNames = co_await drawShirtNames(team);
+  const Value shirtNames = co_await drawNamesAndNumbers(team);
   for (const bool isForGoalkeeper : {false, true})
     run(makeKit(team, shirtNames, goalkeeper, isForGoalkeeper));
 }
 
 Task<> PlayerManager::makeKit(Value team, Value shirtNames, Slot goalkeeper, bool isForGoalkeeper) {
   const KitParts kit = co_await drawKit(team, shirtNames, isForGoalkeeper);
-  const auto side = std::span(allSlots).subspan(static_cast<size_t>(goalkeeper.index), teamSize);
+  const auto side = std::span(athleteSlots).subspan(static_cast<size_t>(goalkeeper.index), teamSize);
   for (const Slot slot : isForGoalkeeper ? side.first(1) : side.subspan(1)) {
     kits_[slot] = kit;
     applyKit(slot);
@@ -93,7 +93,7 @@ void PlayerManager::restorePlayersOriginalHeight() {
 // ---- For developers ----
 
 void PlayerManager::changeBodyMesh(bool isDetailed) {
-  for (const Slot slot : allSlots) {
+  for (const Slot slot : athleteSlots) {
     if (!displayedAthletes_[slot]) continue;
     const std::string modelID = info_->athlete(displayedAthletes_[slot])["modelID"].text();
     characters_[slot].look.set("body", bodyMeshPath(createPlayerData(modelID).somato, isDetailed));
@@ -101,7 +101,7 @@ void PlayerManager::changeBodyMesh(bool isDetailed) {
 }
 
 void PlayerManager::switchMaterialLevel(PerformanceLevel level) {
-  for (const Slot slot : allSlots) switchMaterialQuality(characters_[slot], level);
+  for (const Slot slot : athleteSlots) switchMaterialQuality(characters_[slot], level);
 }
 
 }  // namespace club::match

@@ -21,7 +21,7 @@ Value presetShirt(const Value& team) {
 
 }  // namespace
 
-Task<Value> drawShirtNames(Value team) {
+Task<Value> drawNamesAndNumbers(Value team) {
   std::vector<NameAndNumber> squad;
   for (const Value& athlete : team["athletes"].items())
     squad.push_back({athlete["kitName"].text(), athlete["number"]});

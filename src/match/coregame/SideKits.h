@@ -6,7 +6,7 @@
 
 namespace club::match {
 
-Task<Value> drawShirtNames(Value team);
+Task<Value> drawNamesAndNumbers(Value team);
 Task<KitParts> drawKit(Value team, Value shirtNames, bool isForGoalkeeper);
 
 }  // namespace club::match

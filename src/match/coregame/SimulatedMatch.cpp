@@ -12,12 +12,12 @@ void SimulatedMatch::onKeyFrame(const playback::KeyFrame& frame) {
   simulation.answer(playback::PromptKind::Stoppage);
 }
 
-void SimulatedMatch::onShotOffered(const playback::Action& action) {
+void SimulatedMatch::onShotPrompt(const playback::Action& action) {
   if (askForShot && action.slot.isInPlayerTeam() && !info_->isReplay()) return askForShot(action);
   simulation.answer(playback::PromptKind::Shot);
 }
 
-void SimulatedMatch::onChoiceOffered(const playback::Action& action) {
+void SimulatedMatch::onChoicePrompt(const playback::Action& action) {
   if (askForChoice && action.slot.isInPlayerTeam() && !info_->isReplay() && !info_->isAuto())
     return askForChoice(action);
   simulation.answer(playback::PromptKind::Choice);

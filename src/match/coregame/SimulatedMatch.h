@@ -23,8 +23,8 @@ class SimulatedMatch : public MatchRunner {
   Value operations() const override { return simulation.operations(); }
 
   void onKeyFrame(const playback::KeyFrame& frame) override;
-  void onShotOffered(const playback::Action& action) override;
-  void onChoiceOffered(const playback::Action& action) override;
+  void onShotPrompt(const playback::Action& action) override;
+  void onChoicePrompt(const playback::Action& action) override;
 
  private:
   std::shared_ptr<MatchInfoModel> info_;

@@ -23,7 +23,7 @@ REGISTER_VIEW(DemoMatchManager, "coregame/DemoMatchManager",
 namespace {
 
 constexpr int goalCheer = 1;
-constexpr double aimBonus = 0.1;      // added to the probability of a goal if the player aims the shot
+constexpr double aimBonus = 0.1;      // added to the probability of a goal if the shot is on target
 constexpr double autoShotTime = 0.4;  // in seconds
 
 constexpr std::pair<std::string_view, ManualOperateType> choices[] = {{"Pass", ManualOperateType::Pass},
@@ -78,10 +78,10 @@ Task<> DemoMatchManager::disableLoadingBg() {
 void DemoMatchManager::begin(match::MatchScene& scene) {
   match_ = &scene;
   scene.listeners.add(*this);
-  run(playStory());
+  run(playScenes());
 }
 
-Task<> DemoMatchManager::playStory() {
+Task<> DemoMatchManager::playScenes() {
   const Value story = tables()["DemoMatch"];
   for (size_t i = 0; i < story.size(); ++i) {
     sceneRow_ = story[i];
@@ -211,7 +211,7 @@ Task<> DemoMatchManager::showDialog(Value item) {
 
 // ---- Shots ----
 
-void DemoMatchManager::onShotOffered(const Action& action) {
+void DemoMatchManager::onShotPrompt(const Action& action) {
   plannedShot_ = *action.shot;
   if (action.slot.isInPlayerTeam())
     run(shoot(action));
@@ -309,7 +309,7 @@ void DemoMatchManager::onShootBallFlyEnd(ShootResult) { match_->crowd->cheer({go
 
 // ---- Choices ----
 
-void DemoMatchManager::onChoiceOffered(const Action& action) { run(choose(action)); }
+void DemoMatchManager::onChoicePrompt(const Action& action) { run(choose(action)); }
 
 Task<> DemoMatchManager::choose(Action action) {
   const int choiceNumber = action.offer->manualOperateTimes;

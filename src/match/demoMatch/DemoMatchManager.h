@@ -35,8 +35,8 @@ class DemoMatchManager final : public View, public match::MatchRunner, public pl
   playback::FrameSource& frames() override { return frames_; }
   void begin(match::MatchScene& scene) override;
   void onKeyFrame(const playback::KeyFrame& frame) override { nextKeyFrame_.resolve(frame); }
-  void onShotOffered(const playback::Action& action) override;
-  void onChoiceOffered(const playback::Action& action) override;
+  void onShotPrompt(const playback::Action& action) override;
+  void onChoicePrompt(const playback::Action& action) override;
   bool allows(playback::ManualOperateType type) override { return type == allowedOperation_; }
   bool hasCountdown() override { return sceneRow_["shot"]["countsDown"].isTrue(); }
   void onCutScenesOver() override { cutScenesEnd_.resolve(true); }
@@ -73,7 +73,7 @@ class DemoMatchManager final : public View, public match::MatchRunner, public pl
   commentary::CommentaryQueue& voice() { return match_->commentary->queue; }
 
   // ---- The story ----
-  Task<> playStory();
+  Task<> playScenes();
   Task<> playClip();
   Task<> playDeadBallScenes();
   Task<> talk();

@@ -117,7 +117,7 @@ void HeroMatchManager::update() {
   playback_.advance(time.gameDelta, time.realDelta);
 }
 
-void HeroMatchManager::onChoiceOffered(const Action& action) {
+void HeroMatchManager::onChoicePrompt(const Action& action) {
   run(offer(&options[action.offer->manualOperateTimes - 1]));
 }
 

@@ -49,8 +49,8 @@ class HeroMatchManager : public View, public playback::MatchDirector {
   void update() override;
 
   void onKeyFrame(const playback::KeyFrame&) override {}
-  void onShotOffered(const playback::Action&) override {}
-  void onChoiceOffered(const playback::Action& action) override;
+  void onShotPrompt(const playback::Action&) override {}
+  void onChoicePrompt(const playback::Action& action) override;
   void onCue(int event) override;
 
  private:

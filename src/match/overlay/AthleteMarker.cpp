@@ -23,10 +23,10 @@ void PlayerSkillIcon::initialSkillIcon(const std::string& name, double showTime)
   icon->sprite = "Assets/MorvaneRes/Game/UI/Common/Skill/Image/" + name + ".png";
   alpha = 1;
   show();
-  fadeAnimation_ = run(showFor(showTime));
+  fadeAnimation_ = run(fadeOutAfter(showTime));
 }
 
-Task<> PlayerSkillIcon::showFor(double time) {
+Task<> PlayerSkillIcon::fadeOutAfter(double time) {
   constexpr double fadeTime = 0.5;  // in seconds
   co_await seconds(time, Clock::Real);
   co_await tween(*this, fadeTime, Ease::Linear).withClock(Clock::Real).to(alpha, 0);

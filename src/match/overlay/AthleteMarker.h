@@ -30,7 +30,7 @@ class PlayerSkillIcon : public AthleteMarker {
 
  private:
   TaskHandle fadeAnimation_;
-  Task<> showFor(double time);
+  Task<> fadeOutAfter(double time);
 };
 
 }  // namespace club::match

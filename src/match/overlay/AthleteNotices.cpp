@@ -67,8 +67,5 @@ PANEL(FoulPanel, "foulPanel", Layer::Notice);
 
 LABELS({"playerGoal", "goal"}, {"playerGoal/time", "#"}, {"foulPanel", "whistle"}, {"foulPanel/time", "#"});
 
-ICON_LABELS({"playerGoal/homeTeamLogo", "ours"}, {"playerGoal/awayTeamLogo", "theirs"},
-            {"foulPanel/homeTeamLogo", "ours"}, {"foulPanel/awayTeamLogo", "theirs"});
-
 }  // namespace
 }  // namespace club::match

@@ -1,13 +1,15 @@
 // Base class for panels that show a footballer's name, number and club crest
 #pragma once
 
-#include "game/club/CrestView.h"
+#include "host/TerminalOnlyText.h"
 #include "match/overlay/MatchPanel.h"
+#include "match/overlay/TeamsView.h"
 
 namespace club::match {
 
 struct AthletePanel : MatchPanel {
   Ui<Text> name{this, "name"}, number{this, "number"};
+  Ui<TerminalOnlyText> side{this, "side"};
   Ui<CrestView> homeTeamLogo{this, "homeTeamLogo"}, awayTeamLogo{this, "awayTeamLogo"};
 
   explicit AthletePanel(MatchScene& scene) : MatchPanel(scene) {
@@ -19,6 +21,7 @@ struct AthletePanel : MatchPanel {
     const Value athlete = athleteRecordAt(slot);
     name->set(athlete["name"]);
     number->set(athlete["number"]);
+    side->set(sideName(*match.info, slot.isInPlayerTeam()));
     homeTeamLogo->show(slot.isInPlayerTeam());
     awayTeamLogo->show(slot.isOpponent());
   }

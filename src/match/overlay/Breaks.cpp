@@ -35,7 +35,10 @@ struct PenaltyShootOutNotify final : BreakPanel {
   Parts<Text> players = addParts<Text>(*ourKickers, "player", teamSize),
               opponents = addParts<Text>(*theirKickers, "opponent", teamSize);
 
-  explicit PenaltyShootOutNotify(MatchScene& scene) : BreakPanel(scene, 0) {}
+  explicit PenaltyShootOutNotify(MatchScene& scene) : BreakPanel(scene, 0) {
+    nameTeamInHeading(*ourKickers, match.info->getPlayerTeamData());
+    nameTeamInHeading(*theirKickers, match.info->getOpponentTeamData());
+  }
 
   void onPenaltyShootOut() override {
     showNames(players, liveMatch().playerPenaltyShootOutIds);
@@ -69,7 +72,7 @@ struct PenaltyShootOutBar final : MatchPanel {
   Ui<TeamsView> teams{this, "teams", *match.info};
   Ui<Text> scoreText{this, "scoreText"};
   Ui<Node> ourKicks{this, "ourKicks"}, theirKicks{this, "theirKicks"};
-  Ui<TerminalOnlyText> ourResults{this, "our kicks: #"}, theirResults{this, "their kicks: #"};
+  Ui<TerminalOnlyText> ourResults{this, "ourResults"}, theirResults{this, "theirResults"};
   Parts<Kick> ours = addParts<Kick>(*ourKicks, "kick", shownKickCount),
               theirs = addParts<Kick>(*theirKicks, "kick", shownKickCount);
 
@@ -86,7 +89,7 @@ struct PenaltyShootOutBar final : MatchPanel {
                    std::to_string(frame.opponentShootOutScore));
     const int hiddenKickCount = std::max(frame.penaltyShootOutRound, shownKickCount) - shownKickCount;
     constexpr const char* words[] = {"", " goal", " miss"};  // indexed by `PenaltyShootOutScore`
-    std::string ourWords, theirWords;
+    std::string ourWords = sideName(*match.info, true) + ":", theirWords = sideName(*match.info, false) + ":";
     for (int i = 0; i < shownKickCount; ++i) {  // `penaltyShootOutScore` lists the player's team first
       ours[i]->initView(hiddenKickCount + i + 1, frame.penaltyShootOutScore[i]);
       theirs[i]->initView(hiddenKickCount + i + 1, frame.penaltyShootOutScore[shownKickCount + i]);
@@ -102,7 +105,7 @@ struct PenaltyShootOutBar final : MatchPanel {
 PANEL(PenaltyShootOutBar, "penaltyShootOutBar", Layer::Bar);
 
 LABELS({"halfData", "break"}, {"penaltyShootOutList", "shoot-out"}, {"penaltyShootOutBar", "shoot-out"},
-       {"ourKicks", hiddenLabel}, {"theirKicks", hiddenLabel});
+       {"ourKickers", "#"}, {"theirKickers", "#"}, {"ourKicks", hiddenLabel}, {"theirKicks", hiddenLabel});
 
 }  // namespace
 }  // namespace club::match

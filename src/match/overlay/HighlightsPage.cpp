@@ -44,6 +44,7 @@ void HighlightsPage::fill(HighlightsItemView& row, const MatchHighlight& goal, s
   row.opposedContent->show(!isSelf);
   HighlightsItemInfo& info = isSelf ? *row.selfContent : *row.opposedContent;
 
+  info.side->set(sideName(*match_.info, isSelf));
   const Value scorer = match_.info->athlete(goal.goalPlayer);
   const CardModel card = cardOf(scorer, isSelf);
   info.card->initView({.card = card, .place = {team::Group::Candidate, 0}, .canBeLifted = false});
@@ -85,7 +86,7 @@ std::string HighlightsPage::unrecordedGoalsText() const {
 }
 
 LABELS({"matchHighlightsView", "select the goals to watch again"}, {"btnRecord", "continue"},
-       {"btnPlayback", "watch the selected goals"}, {"selfContent", "ours"}, {"opposedContent", "theirs"},
+       {"btnPlayback", "watch the selected goals"}, {"selfContent", ""}, {"opposedContent", ""},
        {"selfContent/card", hiddenLabel}, {"opposedContent/card", hiddenLabel}, {"moment", "#"});
 ROLES({"btnPlayback", mainActionRole}, {"btnRecord", continueRole});
 

@@ -17,6 +17,7 @@ struct ScorerCard : team::PitchToken {
 };
 
 struct HighlightsItemInfo : VmButton {
+  Ui<TerminalOnlyText> side{this, "side"};
   Ui<ScorerCard> card{this, "card"};
   Ui<Text> cardName{this, "cardName"}, moment{this, "moment"}, goalInfo{this, "goalInfo"};
   Ui<Node> chooseSign{this, "chooseSign"};
@@ -36,7 +37,8 @@ class HighlightsPage : public View {
   Ui<ListView<HighlightsItemView, MatchHighlight>> scrollView{
       this, "scrollView", ListLayout{.view = {900, 480}, .cell = {900, 120}}};
   Ui<TerminalOnlyText> unrecorded{this, "unrecorded"};
-  Ui<VmButton> btnPlayback{this, "btnPlayback"}, btnRecord{this, "btnRecord"};  // `btnRecord` closes the page
+  // `btnRecord` leaves the match.
+  Ui<VmButton> btnPlayback{this, "btnPlayback"}, btnRecord{this, "btnRecord"};
 
  private:
   MatchScene& match_;

@@ -14,7 +14,7 @@ struct MatchBreak final : MatchPanel {
     match.replayManager.showMatchBreak = [this] { run(play()); };
   }
 
-  void initPlaybackClip(const PlaybackClip&) override { playUnlessHighlights(); }
+  void initPlaybackClip(const ReplaySummary&) override { playUnlessHighlights(); }
   void onPlaybackEnds() override { playUnlessHighlights(); }
 
   void playUnlessHighlights() {

@@ -64,7 +64,7 @@ struct MatchFormationCtrl : CtrlOf<MatchFormationView> {
     view->leave = [this] { run(goBack()); };
     view->btnBack->onClick([this] { run(goBack()); });
     view->formationBtn->onClick([this] { run(changeBy(team::selectFormation(edit))); });
-    view->keyPlayerBtn->onClick([this] { run(changeBy(team::selectKeyPlayers(edit))); });
+    view->keyPlayerBtn->onClick([this] { run(changeBy(team::selectCaptainAndTakers(edit))); });
     view->switchInfoBtn->onClick([this] {
       edit->viewSettings.showsLevels = !edit->viewSettings.showsLevels;
       showAll();
@@ -75,7 +75,7 @@ struct MatchFormationCtrl : CtrlOf<MatchFormationView> {
       else if (save())
         showToast("formation_saveSuccess");
     });
-    view->board->canRemoveStarters = false;
+    view->board->canRemoveCards = false;
     view->board->isSubstituted = [this](const CardModel& card) {
       return info->isSubstitutedPlayer(card.getPcid());
     };

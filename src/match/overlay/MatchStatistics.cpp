@@ -31,7 +31,7 @@ std::string textOf(const Statistic& statistic, const Value& stats) {
 
 MatchStatistics::MatchStatistics(const MatchInfoModel& info) : teams(this, "teams", info) {
   for (const Statistic& statistic : statistics)
-    rows_.push_back(addPart<StatisticsRow>(*this, statistic.name, statistic.title));
+    rows_.push_back(addPart<StatisticsRow>(*this, statistic.name, statistic.title, info));
 }
 
 void MatchStatistics::initView(const Value& playerStats, const Value& opponentStats) {
@@ -47,7 +47,6 @@ void MatchStatistics::initView(const Value& playerStats, const Value& opponentSt
   }
 }
 
-LABELS({"statistics/left", "ours"}, {"statistics/right", "theirs"});
 ROLES({"controlDataView", rowRole}, {"cornerDataView", rowRole}, {"foulDataView", rowRole},
       {"interceptDataView", rowRole}, {"passDataView", rowRole}, {"shootDataView", rowRole},
       {"stealDataView", rowRole});

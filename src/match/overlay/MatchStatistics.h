@@ -2,13 +2,18 @@
 #pragma once
 
 #include "host/Labels.h"
+#include "host/TerminalOnlyText.h"
 #include "match/overlay/TeamsView.h"
 
 namespace club::match {
 
 struct StatisticsRow : View {
-  explicit StatisticsRow(const char* words) : title(this, words) {}
+  StatisticsRow(const char* words, const MatchInfoModel& info) : title(this, words) {
+    leftLabel->set(sideName(info, true));
+    rightLabel->set(sideName(info, false));
+  }
   Ui<TerminalLabel> title;
+  Ui<TerminalOnlyText> leftLabel{this, "leftLabel"}, rightLabel{this, "rightLabel"};
   Ui<Text> left{this, "left"}, right{this, "right"};
 };
 

@@ -79,7 +79,7 @@ class NoteMenu final : public MatchPanel {
   void onStartTime() override { show(!match.info->isDemoMatch); }
   void onManualOperateActivated() override { hide(); }
   void onManualOperateDeactivated() override { onStartTime(); }
-  void initPlaybackClip(const PlaybackClip&) override { hide(); }
+  void initPlaybackClip(const ReplaySummary&) override { hide(); }
   void onPlaybackEnds() override {
     if (!match.replayManager.isPlaybackMatchHighlights()) onStartTime();
   }

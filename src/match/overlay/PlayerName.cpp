@@ -37,7 +37,7 @@ struct PlayerName final : AthletePanel {
     showSkills(athleteRecordAt(owner));
   }
   void onMatchEvent(const KeyFrame&, MatchEventType) override { hide(); }
-  void initPlaybackClip(const PlaybackClip&) override { hide(); }
+  void initPlaybackClip(const ReplaySummary&) override { hide(); }
   void onShootStart(const Action&) override { hide(); }
   void onManualOperateStart(const Action& offer) override { onBallOwnerChange(offer.slot); }
   void onAthleteBuff(const AthleteBuff& buff) override {
@@ -61,8 +61,7 @@ struct PlayerName final : AthletePanel {
 
 PANEL(PlayerName, "playerName", Layer::Bar);
 
-ICON_LABELS({"playerName/homeTeamLogo", "ours"}, {"playerName/awayTeamLogo", "theirs"},
-            {"markedIcon", "(disabled)"});
+ICON_LABELS({"markedIcon", "(disabled)"});
 
 }  // namespace
 }  // namespace club::match

@@ -2,12 +2,13 @@
 #include <cmath>
 
 #include "core/Lang.h"
-#include "game/club/CrestView.h"
 #include "game/match/MatchEvents.h"
 #include "host/Labels.h"
+#include "host/TerminalOnlyText.h"
 #include "match/coregame/OnScreen.h"
 #include "match/overlay/MatchPanel.h"
 #include "match/overlay/ShotSwipeArea.h"
+#include "match/overlay/TeamsView.h"
 #include "tessel/Sounds.h"
 #include "tessel/control/addPart.h"
 
@@ -39,7 +40,7 @@ class PlayerShootPanel final : public MatchPanel {
  public:
   Ui<Text> playerName{this, "playerName"}, shootNum{this, "shootNum"};
   Ui<CrestView> teamLogo{this, "teamLogo"};
-  Ui<TerminalLabel> theirs{this, "theirs"};
+  Ui<TerminalOnlyText> side{this, "side"};
   Ui<Text> rateNum{this, "rateNum"};
   Ui<Node> glowEffect{this, "glowEffect"}, trailEffect{this, "trailEffect"};
   Ui<Text> relativeRateNum{this, "relativeRateNum"};
@@ -62,7 +63,8 @@ class PlayerShootPanel final : public MatchPanel {
     playerName->set(athlete["name"]);
     shootNum->set(trans("shoot") + ": " + std::to_string(std::lround(athlete["abilities"]["shoot"].num())));
     teamLogo->initView(team["logo"]);
-    theirs->show(action.slot.isOpponent());
+    side->set(sideName(*match.info, action.slot.isInPlayerTeam()));
+    side->show(action.slot.isOpponent() || match.info->isReplay());
     rateNum->set(percentText(percentOf(*action.shot)));
     for (Node* const effect : {&*glowEffect, &*trailEffect}) effect->hide();
     relativeRateNum->hide();
@@ -187,7 +189,7 @@ PANEL(PlayerShootPanel, "playerShootPanel", Layer::Prompt);
 
 LABELS({"playerShootPanel", "shot"}, {"rateNum", "chance"}, {"playerShootPanel/shootNum", hiddenLabel},
        {"relativeRateNum", hiddenLabel},
-       {"timeRuler/countdownTime", "seconds left #. Aim to raise the chance."});
+       {"timeRuler/countdownTime", "seconds left #. Choose a shot to raise the chance."});
 
 }  // namespace
 }  // namespace club::match

@@ -66,7 +66,8 @@ Task<> PostMatchPages::showResult() {
   matchResultView->lose->show(result.status < 0);
 
   const bool isSpecial = match.info->isSpecialStage();
-  for (Node* const text : {&*matchResultView->won, &*matchResultView->lost}) text->show(!isSpecial);
+  for (Node* const text : {&*matchResultView->won, &*matchResultView->lost})
+    text->show(!isSpecial && isOwnMatch(*match.info));
   for (Node* const text : {&*matchResultView->passed, &*matchResultView->failed}) text->show(isSpecial);
   int number = 0;
   for (const Ui<Image>& title : matchResultView->titles)

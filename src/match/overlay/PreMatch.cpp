@@ -29,7 +29,7 @@ struct PlayerShirt : View {
     else
       team::dress(*shirtImage, team[isGoalkeeper ? "currentUseGKShirt" : "currentUseShirt"]);
 
-    const team::ScreenPoint point = getTrapezoidFormationCoord(athlete["role"], team["formation"], halfPitch);
+    const team::BoardPoint point = getTrapezoidFormationCoord(athlete["role"], team["formation"], halfPitch);
     position = {point.x, point.y};
     scale = {shirtSize * point.scale, shirtSize * point.scale};
   }

@@ -65,7 +65,7 @@ struct TeamScore final : MatchPanel {
     lightEffect->show();
   }
 
-  void initPlaybackClip(const PlaybackClip&) override { hide(); }
+  void initPlaybackClip(const ReplaySummary&) override { hide(); }
   void onPlaybackEnds() override {
     if (match.replayManager.isPlaybackMatchHighlights() || match.info->isDemoMatch) return;
     run([this]() -> Task<> {

@@ -178,7 +178,7 @@ PANEL(StatePanel, "statePanel", Layer::Notice);
 LABELS({"leftPanel", "skill effects on #"}, {"rightPanel", "skill effects on #"}, {"buffList/image", "#"},
        {"buffList/countText", "# times"}, {"statePanel/mask", "close"});
 
-ICON_LABELS({"statePanel/up", "more"}, {"statePanel/down", "less"});
+ICON_LABELS({"statePanel/up", ""}, {"statePanel/down", "weaker"});
 
 }  // namespace
 }  // namespace club::match

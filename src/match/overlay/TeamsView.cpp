@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "game/account/PlayerInfoModel.h"
 #include "host/Labels.h"
 #include "host/TerminalOnlyText.h"
 #include "tessel/control/addPart.h"
@@ -27,6 +28,16 @@ void nameTeamInHeading(Node& section, const Value& team) {
   const auto title = addPart<TerminalOnlyText>(section, "title");
   title->setUserText(team["teamName"]);
   title->hide();  // so that the name doesn't appear twice
+}
+
+bool isOwnMatch(const MatchInfoModel& info) {
+  return !info.isReplay() || info.getPlayerTeamData()["teamName"] == PlayerInfoModel().getName();
+}
+
+std::string sideName(const MatchInfoModel& info, bool isPlayerTeam) {
+  if (isOwnMatch(info)) return isPlayerTeam ? "ours" : "theirs";
+  const bool isPlayerTeamAway = info.getBaseInfo()["home"] == 0;
+  return isPlayerTeam == isPlayerTeamAway ? "away" : "home";
 }
 
 LABELS({"homeCourtTrans/title", ""}, {"awayCourtTrans/title", ""}, {"leftPanel/title", ""},

@@ -17,4 +17,8 @@ struct TeamsView : View {
 void setTeamName(Text& text, const Value& name);
 void nameTeamInHeading(Node& section, const Value& team);  // replaces the # in the label of `section`
 
+// A replay can show two other clubs.
+bool isOwnMatch(const MatchInfoModel& info);
+std::string sideName(const MatchInfoModel& info, bool isPlayerTeam);  // "ours", "theirs", "home" or "away"
+
 }  // namespace club::match

@@ -1,5 +1,5 @@
 // The dribbling drill: the player taps the mark where the dribbler will next touch the ball. The dribbler
-// gets faster every five points.
+// gets faster every five points, up to 25.
 #include <algorithm>
 #include <cmath>
 #include <utility>

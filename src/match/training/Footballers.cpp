@@ -75,7 +75,7 @@ void DrillKits::open(Owner& scene, const Value& trainee) {
 Task<> DrillKits::draw() {
   const Value home = sideWearing(match::MatchUseShirtType::HOME, squad_),
               away = sideWearing(match::MatchUseShirtType::AWAY, squad_);
-  const Value nameNum = co_await match::drawShirtNames(home);
+  const Value nameNum = co_await match::drawNamesAndNumbers(home);
   kits_[static_cast<int>(KitKind::Home)].give(co_await match::drawKit(home, nameNum, false));
   kits_[static_cast<int>(KitKind::Away)].give(co_await match::drawKit(away, nameNum, false));
   kits_[static_cast<int>(KitKind::Goalkeeper)].give(co_await match::drawKit(home, nameNum, true));

@@ -76,11 +76,11 @@ ShotVerdict judge(const BallPath& ball, const std::vector<SlidingBoard>& wall, d
       const Vec3 crossing = ball(time - timeStep * beyond / (std::abs(now.z) - std::abs(before.z)));
       const bool isIn =
           crossing.y < goalHeight - tolerance && std::abs(crossing.x) < goalHalfWidth - tolerance;
-      return {isIn ? ShotOutcome::Goal : ShotOutcome::Wide, time};
+      return {isIn ? ShotOutcome::Goal : ShotOutcome::Missed, time};
     }
     before = now;
   }
-  return {ShotOutcome::TimeUp, maxDuration};
+  return {ShotOutcome::TooSlow, maxDuration};
 }
 
 }  // namespace club::training

@@ -36,7 +36,7 @@ KeeperDive makeKeeperDive(const emulator::ShotPath& shot, Vec3 keeper);
 
 // ---- The shot ----
 
-enum class ShotOutcome { Goal, Wide, Blocked, Saved, TimeUp };
+enum class ShotOutcome { Goal, Missed, Blocked, Saved, TooSlow };
 struct ShotVerdict {
   ShotOutcome outcome;
   double time;

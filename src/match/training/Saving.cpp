@@ -97,7 +97,7 @@ class GoalkeepingDrill final : public Drill {
     const auto& level = levels[std::min<size_t>(static_cast<size_t>(result), std::size(levels) - 1)];
     auto& random = host().random;
     const double speed = random.real(level.slowest, level.fastest);
-    const Vec3 target{random.real(-maxShotX, maxShotX), random.real(0, maxShotHeight), goalMouthCenter.z};
+    const Vec3 target{random.real(-maxShotX, maxShotX), random.real(0, maxShotHeight), spotBeforeGoal.z};
     co_await seconds(kick::windUp);
 
     const double flight = flightDistance / speed;
@@ -119,8 +119,8 @@ class GoalkeepingDrill final : public Drill {
     const Vec3 ball{1.0 * host().random.integer(-maxBallX, maxBallX), ballHeight, ballZ};
     pitch.placeBall(ball);
     pitch.kits.dress(*shooter, Role::Teammate, KitKind::Home);
-    shooter->standAt(kick::runUpStart(ball, goalMouthCenter), flat(ball));
-    hud->setDistance(length(ball - goalMouthCenter));
+    shooter->standAt(kick::runUpStart(ball, spotBeforeGoal), flat(ball));
+    hud->setDistance(length(ball - spotBeforeGoal));
     gloves->reset();
   }
 

@@ -26,7 +26,7 @@ class ShootingDrill final : public Drill {
  public:
   explicit ShootingDrill(TrainingPitch& trainingPitch) : Drill(trainingPitch) {
     pitch.kits.dress(*shooter, Role::Trainee, KitKind::Home);
-    finger->obstacleAt = [this](Vec3 target) { return obstacleAt(target); };
+    finger->forecastFor = [this](Vec3 target) { return obstacleAt(target); };
   }
 
   Task<bool> attempt() override {
@@ -87,7 +87,7 @@ class ShootingDrill final : public Drill {
   void setUp() {
     const ShotSetUp shotSetUp = randomShotSetUp(shootingDrillLevel(level_), host().random);
     pitch.placeBall(shotSetUp.ball);
-    shooter->standAt(kick::runUpStart(shotSetUp.ball, goalMouthCenter), flat(shotSetUp.ball));
+    shooter->standAt(kick::runUpStart(shotSetUp.ball, spotBeforeGoal), flat(shotSetUp.ball));
     pitch.kits.dress(*keeper, Role::Teammate, KitKind::Goalkeeper);
     diveAnimation_.stop();
     keeper->standAt(shotSetUp.keeper, flat(shotSetUp.ball));
@@ -95,7 +95,7 @@ class ShootingDrill final : public Drill {
     wall_ = shotSetUp.wall;
     boards_ = addParts<Prop>(*walls, "Wall", static_cast<int>(wall_.size()));
     boardsStartedAt_ = hostTime().gameTime;
-    hud->setDistance(length(shotSetUp.ball - goalMouthCenter));
+    hud->setDistance(length(shotSetUp.ball - spotBeforeGoal));
     placeCameraBehind(pitch.camera, shooter->worldPosition, shotSetUp.ball);
   }
 
@@ -115,7 +115,7 @@ class ShootingDrill final : public Drill {
   Task<emulator::AimedShot> awaitSwipe() {
     const Deferred<emulator::AimedShot> shot;
     finger->onShot = [shot](const emulator::AimedShot& swipe) { shot.give(swipe); };
-    finger->open(goalMouthCenter);
+    finger->open(spotBeforeGoal);
     const emulator::AimedShot swipe = co_await shot;
     finger->hide();
     co_return swipe;

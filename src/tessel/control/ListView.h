@@ -1,6 +1,6 @@
 // A scrolling list with one row for each entry of its data.
 //
-//   Ui<ListView<RankRow>> ranks{this, "ranks", Cells{.cell = {600, 80}}};
+//   Ui<ListView<RankRow>> ranks{this, "ranks", ListLayout{.cell = {600, 80}}};
 //
 //   ranks->refresh(rankList, position);  // `position` was saved from ranks->getScrollNormalizedPos()
 //

@@ -16,7 +16,7 @@ std::shared_ptr<BaseCtrl> PageHost::showAs(const std::string& name, const std::s
   leave();
   if (currentPage_ && currentPage_->boundView()) currentPage_->boundView()->hide();
   currentPage_ = page;
-  isCurrentPageClosed_ = false;
+  hasLeftCurrentPage_ = false;
   if (page->boundView()) page->boundView()->show();
   page->open(LoadType::None, std::move(args), std::move(savedState));
   if (isNew) page->bind(resources().addChild<View>(*slot, page->viewPath));
@@ -24,7 +24,7 @@ std::shared_ptr<BaseCtrl> PageHost::showAs(const std::string& name, const std::s
 }
 
 void PageHost::leave() {
-  if (!currentPage_ || std::exchange(isCurrentPageClosed_, true)) return;
+  if (!currentPage_ || std::exchange(hasLeftCurrentPage_, true)) return;
   currentPage_->leave();
 }
 

@@ -1,5 +1,5 @@
-// Shows the pages behind a screen's tabs. A page is created when the player first selects its tab. After
-// that, it is only hidden and shown.
+// Shows the pages behind a screen's tabs. A page is created when the player first selects its tab, and
+// reused after that.
 //
 //   PageHost pages;
 //
@@ -40,7 +40,7 @@ class PageHost {
  private:
   std::unordered_map<std::string, std::shared_ptr<BaseCtrl>> pages_;  // by name
   std::shared_ptr<BaseCtrl> currentPage_;
-  bool isCurrentPageClosed_ = false;
+  bool hasLeftCurrentPage_ = false;
 };
 
 }  // namespace club

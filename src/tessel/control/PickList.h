@@ -28,7 +28,7 @@ class PickList : public ListView<Row, Data> {
  public:
   explicit PickList(const ListLayout& layout = {}) : List(layout) {}
 
-  Callback<const Data&, size_t> onChange;
+  Callback<const Data&, size_t> onSelect;
   std::function<bool(const Data&)> canSelect;
   std::function<Value(const Data&)> idOf;  // `Pick::Same` finds the selected entry by this id
 
@@ -41,7 +41,8 @@ class PickList : public ListView<Row, Data> {
     else
       List::refresh(entries, position);
     const size_t count = this->items().size();
-    if (count == 0 || pick == Pick::None || (pick == Pick::Same && oldIndex == none)) return reportChange();
+    if (count == 0 || pick == Pick::None || (pick == Pick::Same && oldIndex == none))
+      return reportSelection();
     select(pick == Pick::Same ? indexAfterRefresh(oldId, oldIndex) : 0);
   }
 
@@ -49,7 +50,7 @@ class PickList : public ListView<Row, Data> {
     const size_t oldIndex = std::exchange(selectedIndex_, index);
     for (const size_t each : {oldIndex, index})
       if (const auto row = this->getItem(each)) row->mark(each == index);
-    reportChange();
+    reportSelection();
   }
 
   bool hasSelection() const { return selectedIndex_ < this->items().size(); }
@@ -66,7 +67,7 @@ class PickList : public ListView<Row, Data> {
       if (idOf(items[index]) == oldId) return index;
     return oldIndex < items.size() ? oldIndex : 0;
   }
-  void reportChange() { onChange(selectedItem(), selectedIndex_); }
+  void reportSelection() { onSelect(selectedItem(), selectedIndex_); }
   void resetItem(Node& node, size_t index) override {
     List::resetItem(node, index);
     Row& row = static_cast<Row&>(node);

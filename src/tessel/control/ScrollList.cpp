@@ -130,7 +130,7 @@ void ScrollList::extendTo(size_t count) {
 }
 
 void ScrollList::rebuild(size_t count) {
-  hasBeenFilled_ = true;
+  hasReceivedData_ = true;
   measure(count);
   std::ranges::move(visibleItems_, std::back_inserter(unusedItems_));
   visibleItems_.clear();

@@ -16,7 +16,7 @@ struct ListLayout {
   Vec2 cell{600, 100};
   Vec2 space{};  // between cells
   bool isHorizontal = false;
-  bool snapsToCells = false;  // scrolling stops only at the start of a cell
+  bool snapsToCells = false;  // after a drag, the list moves to the start of a cell
   bool hasSeparators = false;
 };
 
@@ -34,7 +34,7 @@ class ScrollList : public View {
   double getScrollNormalizedPos() const;
 
   size_t count() const { return count_; }
-  bool hasBeenFilled() const { return hasBeenFilled_; }
+  bool hasReceivedData() const { return hasReceivedData_; }
   size_t getStartVisibleItemIndex() const;
   size_t getEndVisibleItemIndex() const;
   size_t getMaxPerLine() const;
@@ -67,7 +67,7 @@ class ScrollList : public View {
   };
   ListLayout layout_;
   size_t count_ = 0, firstVisibleItem_ = 0;
-  bool hasBeenFilled_ = false;
+  bool hasReceivedData_ = false;
   double scrollOffset_ = 0;  // in pixels
   std::vector<double> lineOffsets_;
   std::vector<VisibleItem> visibleItems_;
@@ -93,7 +93,7 @@ class ScrollList : public View {
   void jumpTo(double offset);
   void updateVisibleItems();
   void place(const VisibleItem& item) const;
-  void placeSeparators(size_t first, size_t last);
+  void placeSeparators(size_t first, size_t end);
   VisibleItem makeVisible(size_t item);
 };
 

@@ -26,7 +26,7 @@ void Stepper::set(int number) {
   number_ = std::clamp(number, min_, max_);
   numTxt->set(number_);
   minusBtn->onPointEventHandle(number_ > min_);
-  plusBtn->onPointEventHandle(number_ < max_ || onMaxReached);
+  plusBtn->onPointEventHandle(number_ < max_ || onTapBeyondMax);
 }
 
 void Stepper::showMaxButton(int number) {
@@ -43,7 +43,7 @@ void Stepper::go(int number) {
 
 void Stepper::repeat(VmButton& button, int step) {
   const auto once = [this, step] {
-    if (step > 0 && number_ == max_ && !std::exchange(isMaxReported_, true)) onMaxReached();
+    if (step > 0 && number_ == max_ && !std::exchange(isMaxReported_, true)) onTapBeyondMax();
     go(number_ + step);
   };
   button.onHold(

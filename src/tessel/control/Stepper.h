@@ -4,7 +4,7 @@
 //
 //   count->setRange(1, most);
 //   count->onChange = [this](int number) { total->set(number * price); };
-//   count->onMaxReached = [] { showToast("can_buy_is_full"); };  // for taps beyond the maximum
+//   count->onTapBeyondMax = [] { showToast("can_buy_is_full"); };  // for taps beyond the maximum
 #pragma once
 
 #include "tessel/View.h"
@@ -21,7 +21,7 @@ class Stepper : public View {
   void showMaxButton(int number);
 
   Callback<int> onChange;
-  Callback<> onMaxReached;
+  Callback<> onTapBeyondMax;
 
  private:
   Ui<VmButton> minusBtn{this, "minusBtn"}, plusBtn{this, "plusBtn"}, maxBtn{this, "maxBtn"};

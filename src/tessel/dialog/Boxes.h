@@ -1,4 +1,4 @@
-// Simple dialogs with a title, a text and up to two buttons
+// Message boxes, and a dialog for debug information
 #pragma once
 
 #include "tessel/Popups.h"

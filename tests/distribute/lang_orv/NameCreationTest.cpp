@@ -12,7 +12,7 @@ TEST(OrvEditionNameCreation, ReportsTheNewClubToThePublisher) {
   GameServer server;
   Publisher publisher;
   Player c(server.options({.flags = {"lang_orv"}, .handleNativeEvent = publisher.side()}));
-  loadAccount({{"info", {{"_id", "p1"}, {"lvl", 1}, {"sid", 5}, {"d", 20}}}});
+  applyAccount({{"info", {{"_id", "p1"}, {"lvl", 1}, {"sid", 5}, {"d", 20}}}});
   stored::CurrentServer.set({{"id", 5}, {"name", "Five"}, {"url", GameServer::address}});
   stored::ChannelUserId.set("u1");
 

@@ -40,7 +40,7 @@ TEST(Sharing, TheSharingTaskStaysCompleteAfterAReload) {
   c.frames();
   const TrialClub club;
   club.serve(server);
-  loadAccount(club.reply());
+  applyAccount(club.reply());
   stored::IsSharingEnabled.set(true);
   natevt().trig("Dist_FBShareImage_OnComplete");
   c.seconds(0.5);

@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <set>
 
+#include "core/Tables.h"
 #include "features/activities/Activity.h"
 #include "features/activities/Kinds.h"
 #include "game/Screens.h"
@@ -99,6 +100,7 @@ TEST_F(ActivitiesTest, ActivitiesWithRewardsToCollectComeFirstOnTheNextVisit) {
   open(Activities, spending);
   const size_t before = indexOf(spending);
   EXPECT_GT(before, indexOf("PowerTarget"));
+  EXPECT_GT(indexOf("FirstPay"), indexOf("WorldBoss")) << "offers that cost something come last";
   spend("d", 200);
   EXPECT_EQ(indexOf(spending), before) << "tabs must not move under the player's finger";
   open(Activities);
@@ -223,7 +225,7 @@ TEST_F(ActivitiesTest, CupRoundsUnlockInOrder) {
   EXPECT_EQ(c.toast(), "Beat the previous level first.");
   tap("levels/0");
   EXPECT_FALSE(c.isVisible("challengeBtn/notYet"));
-  setNextResult(club, 2, 0);
+  planResult(club, 2, 0);
   tap("challengeBtn");
   open(Activities, "TimeLimitChallenge");  // the screen after a match
   const double had = diamonds();
@@ -239,7 +241,7 @@ TEST_F(ActivitiesTest, PowerTargetLevelsUnlockInOrder) {
   open(Activities, "PowerTarget");
   EXPECT_EQ(c.text("levels/0/btnTxt"), "Level 1");
   EXPECT_EQ(c.text("powerTxt").substr(0, 14), "Power needed: ");
-  setNextResult(club, 1, 0);
+  planResult(club, 1, 0);
   tap("challengeBtn");
   open(Activities, "PowerTarget");
   claim("contentArea");
@@ -251,7 +253,7 @@ TEST_F(ActivitiesTest, PowerTargetLevelsUnlockInOrder) {
 TEST_F(ActivitiesTest, ALostPowerTargetMatchCanBeRetriedOnlyAfterTheRecoveryTime) {
   open(Activities, "PowerTarget");
   EXPECT_EQ(c.text("recovery"), "");
-  setNextResult(club, 0, 1);
+  planResult(club, 0, 1);
   tap("challengeBtn");
   open(Activities, "PowerTarget");
   EXPECT_EQ(c.text("recovery").substr(0, 32), "Your team will be ready again in") << c.tree();
@@ -282,9 +284,23 @@ TEST_F(ActivitiesTest, AFootballerJoinsWhenHisLetterIsAnswered) {
   tap("letters/0/checkInfoBtn");
   tap("replyBtn");
   leaveReward();
-  EXPECT_TRUE(PlayerCardsMapModel().isExistCardID("Vindimeiro3"));
+  EXPECT_TRUE(PlayerCardsMapModel().isExistCardID("Olivanca3"));
   EXPECT_TRUE(c.isVisible("letters/0/answered"));
   EXPECT_FALSE(c.isVisible("letters/1/answered"));
+}
+
+TEST_F(ActivitiesTest, EachFootballerJoinsThroughOnlyOneLetterOrGift) {
+  const Value rewards = ask(server, "activity/sevenDayLogin").val["list"]["list"].clone();
+  for (const Value& activity : ask(server, "activity/activityList").val["list"].items())
+    if (activity["type"] == "TimeLimitLetter")
+      for (const Value& letter : activity["list"].items()) rewards.push(letter);
+  for (const auto& [id, letter] : tables()["Letter"].entries()) rewards.push(letter);
+  std::set<std::string> footballers;
+  for (const Value& reward : rewards.items())
+    for (const Value& card : reward["contents"]["card"].items())
+      EXPECT_TRUE(footballers.insert(tables()["Card"][card["id"]]["baseID"].text()).second)
+          << card["id"].text();
+  EXPECT_GT(footballers.size(), tables()["Letter"].size());
 }
 
 TEST_F(ActivitiesTest, ARebateCanBeCollectedAfterTheSpendingPeriodEnds) {

@@ -42,7 +42,7 @@ struct ArenaTest : ClubTest {
   // Plays all matches of a season. The player's matches end with this score.
   void playSeason(int goals, int against) {
     enterSeason();
-    for (int match = 0; match < 13; ++match) setNextResult(club, goals, against);
+    for (int match = 0; match < 13; ++match) planResult(club, goals, against);
     wait(14);
     arenaStateOf(club)["season"].set("read", 1);  // the player has seen the draw
     open(club::Arena);
@@ -140,7 +140,7 @@ TEST_F(ArenaTest, GroupAndKnockoutPagesShowResultsAndUpcomingMatches) {
   waitUntilIdle();
   EXPECT_TRUE(c.isVisible("waitProcess")) << "the page stays the same";
 
-  for (int match = 0; match < 13; ++match) setNextResult(club, 2, 0);
+  for (int match = 0; match < 13; ++match) planResult(club, 2, 0);
   wait(13);
   open(Competition, "groups", "silver");
   EXPECT_EQ(c.text("table/0/name"), club.info["name"].text());
@@ -509,7 +509,7 @@ TEST_F(ArenaTest, ClubDataIsLoadedOncePerSeason) {
   const auto nameNow = [&](const Value& reply) {
     server.on("arena/info", {.val = reply});
     open(club::Arena);
-    launch([]() -> Task<> { co_await loadClubs(); });
+    launch([]() -> Task<> { co_await loadClubsAndCalendar(); });
     waitUntilIdle();
     return findClub("a")["name"].text();
   };

@@ -178,6 +178,14 @@ TEST_F(BagTest, ARedPacketStaysInTheBagIfSendingFails) {
 }
 
 TEST_F(BagTest, RedPacketsCannotBeSentWithoutAGuild) {
+  club.info.set("lvl", 19);
+  logInAgain();
+  openBag("item");
+  look("redPacket", 5003);
+  tap("useBtn");
+  EXPECT_EQ(c.toast(), "Association unlocks at squad level 20.");
+  club.info.set("lvl", 20);
+  logInAgain();
   openBag("item");
   look("redPacket", 5003);
   tap("useBtn");

@@ -295,7 +295,14 @@ TEST_F(CardListTest, TheAlbumLeavesOutUnavailableCards) {
   EXPECT_THAT(c.text("playerNumber"), testing::EndsWith("/" + std::to_string(all)));
 }
 
-TEST_F(CardListTest, TheAlbumDarkensCardsThePlayerDoesNotOwn) {
+TEST_F(CardListTest, TheAlbumMarksOnlyCardsThatTheClubHasOwned) {
+  server.on("album/get", {.val = Value::list({"Almourado7"})});
+  open(Album);  // sorted by quality and name
+  EXPECT_FALSE(c.isVisible("cards/0/own")) << c.tree();
+  EXPECT_TRUE(c.isVisible("cards/1/own"));
+}
+
+TEST_F(CardListTest, AnAlbumGridDarkensCardsThatTheClubHasNeverOwned) {
   const auto grid = c.open<AlbumGrid>();
   grid->initView({"Maravel5", "Charbonnet5"}, {"Charbonnet5"});
   c.frames(3);

@@ -22,13 +22,13 @@ Value message(const Value& seq, const Value& pid, const char* words = "Hi", int 
 
 TEST(ChatModelTest, StoresEachMessageOnceAndRequestsOnlyNewerOnes) {
   ChatModel talk;
-  EXPECT_EQ(talk.nextRequest().body["channel"]["world"], "-1");
+  EXPECT_EQ(talk.newMessagesRequest().body["channel"]["world"], "-1");
   talk.apply({{"world", Value::list({message(4, "a")})}}, {});
   talk.apply({{"world", Value::list({message(7, "a"), message(6, "a"), message(4, "a")})}}, {});
   talk.apply({{"world", Value::list({message(7, "a")})}}, {});
   ASSERT_EQ(talk.messages({World}).size(), 3u);
   EXPECT_EQ(talk.messages({World})[1]["seq"], 6);
-  EXPECT_EQ(talk.nextRequest().body["channel"]["world"], 7);
+  EXPECT_EQ(talk.newMessagesRequest().body["channel"]["world"], 7);
 }
 
 TEST(ChatModelTest, AConversationStaysUnreadUntilItIsOpened) {
@@ -55,7 +55,7 @@ TEST(ChatModelTest, PrivateMessagesAddTheirSendersAsChatPartners) {
   talk.apply({{"player", Value::list({message(3, "cat", "Hi", 0, 1), message(2, "bob"), message(1, "ann")})}},
              {});
   ASSERT_EQ(talk.partners().size(), 2u);
-  talk.moveToFront({{"pid", "bob"}});
+  talk.putFirst({{"pid", "bob"}});
   EXPECT_EQ(talk.partners()[0]["pid"], "bob");
   EXPECT_EQ(talk.partners()[1]["pid"], "ann");
   talk.remove("ann");

@@ -66,7 +66,7 @@ TEST_F(EscortsTest, ARaidOnThePlayersTourReducesItsReward) {
   open(Escorts);
   tap(page("signBtn"));
   tap(page("startBtn"));
-  setNextResult(club, 1, 2);
+  planResult(club, 1, 2);
   wait(31 * 60);
   const double had = money();
   tap(page("receiveBtn"));
@@ -246,7 +246,7 @@ TEST_F(EscortsTest, ARaidOnAGuardedTourHasTwoMatches) {
   const double had = money();
   tap("skyRect/2");  // every second tour on the map has a guard
   EXPECT_TRUE(c.isVisible("haveProtection"));
-  setNextResult(club, 1, 0);
+  planResult(club, 1, 0);
   tap("robberyBtn");
   EXPECT_EQ(c.text("upScroll/0/scoreTxt"), "1 : 0") << c.tree();
   EXPECT_EQ(money(), had);
@@ -257,7 +257,7 @@ TEST_F(EscortsTest, ARaidOnAGuardedTourHasTwoMatches) {
   tap("handBtn");
   EXPECT_EQ(lastRequest("transport/battle")["ptid"], 0);
   tap("button2");
-  setNextResult(club, 1, 0);
+  planResult(club, 1, 0);
   tap("handBtn");
   EXPECT_EQ(money(), had + 60'000);
   c.back();
@@ -283,14 +283,14 @@ TEST_F(EscortsTest, APlayerCanLeaveARaidAndContinueItLater) {
   const double had = money();
   tap("skyRect/2");  // a tour with a guard
   EXPECT_EQ(c.text("robberyText"), "Raid");
-  setNextResult(club, 1, 0);
+  planResult(club, 1, 0);
   tap("robberyBtn");
   club.modeState("today").set("raids", 5);  // no other raid can begin today
   c.back();
   open(Escorts);
   tap("skyRect/2");
   EXPECT_EQ(c.text("robberyText"), "Continue Raid");
-  setNextResult(club, 0, 0);
+  planResult(club, 0, 0);
   tap("robberyBtn");
   EXPECT_EQ(c.text("downItemSpt/scoreTxt"), "1 : 0") << c.tree();
   EXPECT_EQ(money(), had + 60'000);
@@ -311,7 +311,7 @@ TEST_F(EscortsTest, LeavingARaidRequiresConfirmationIfItCannotBeResumed) {
   tour.take("keepsRaids");
   server.on("transport/express", {.val = tour});
   tap("skyRect/2");
-  setNextResult(club, 1, 0);
+  planResult(club, 1, 0);
   tap("robberyBtn");
   c.back();
   waitUntilIdle();
@@ -336,7 +336,7 @@ TEST_F(EscortsTest, RaidsAreLimitedPerTourAndPerDay) {
     for (int raid = 0; raid < raids; ++raid) {
       open(Escorts);
       tap(tour);
-      setNextResult(club, 1, 0);
+      planResult(club, 1, 0);
       tap("robberyBtn");
       EXPECT_EQ(money(), had + (taken += takes)) << tour << raid;
     }
@@ -359,7 +359,7 @@ TEST_F(EscortsTest, ARaidPaysThePromisedSpecialReward) {
     tour.set("base", 5);
     club.modeState("today").set("raids", 0);
     EXPECT_EQ(ask(server, "transport/battle", {{"transportPlayerId", tour["pid"]}}).refusal, "");
-    setNextResult(club, 1, 0);
+    planResult(club, 1, 0);
     taken = ask(server, "match/match").val["settlement"]["robberyReward"]["specialReward"];
   }
   EXPECT_EQ(promised, "x" + taken["contents"]["cardPiece"][0]["num"].text());

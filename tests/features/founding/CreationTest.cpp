@@ -18,7 +18,7 @@ struct ClubCreation : testing::Test {
   Player c{server.options({.handleNativeEvent = publisher.side()})};
 
   ClubCreation() {
-    loadAccount({{"info", {{"_id", "p1"}, {"lvl", 1}, {"sid", 5}, {"d", 20}}}});
+    applyAccount({{"info", {{"_id", "p1"}, {"lvl", 1}, {"sid", 5}, {"d", 20}}}});
     stored::CurrentServer.set({{"id", 5}, {"name", "Five"}, {"url", GameServer::address}});
   }
   template <class S>

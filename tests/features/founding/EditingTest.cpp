@@ -15,7 +15,7 @@ namespace {
 struct ClubEditing : testing::Test {
   GameServer server;
   Player c{server.options()};
-  ClubEditing() { loadAccount(TrialClub().reply()); }
+  ClubEditing() { applyAccount(TrialClub().reply()); }
   Value sent() const { return server.last().body(); }
 };
 

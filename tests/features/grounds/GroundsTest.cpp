@@ -45,7 +45,7 @@ TEST_F(GroundsTest, BuildingsRaiseMatchIncomeByTheStatedPercentage) {
     Value match;
     for (double before = club.info["m"].num();; before = club.info["m"].num()) {  // until the next home match
       league.set("free", 4);
-      setNextResult(club, 0, 0);
+      planResult(club, 0, 0);
       EXPECT_EQ(ask(server, "league/start").refusal, "");
       match = ask(server, "match/match").val["settlement"];
       if (match["homeIncome"].num() == 0) continue;

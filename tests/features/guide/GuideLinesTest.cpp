@@ -129,7 +129,7 @@ struct TutorialModule : TutorialTest, testing::WithParamInterface<Line> {};
 TEST_P(TutorialModule, RunsOnlyOnce) {
   const auto& [module, screen, taps, asksFor] = GetParam();
   enter({{"main", 9999}});
-  setNextResult(club, 1, 0);
+  planResult(club, 1, 0);
   visit(screen);
   EXPECT_TRUE(guideIsOnGoing(module)) << c.tree();
   EXPECT_THAT(overlays(), ElementsAre("C1"));
@@ -173,13 +173,29 @@ TEST_F(TutorialTest, TheTransferTutorialEndsWhenThePlayerSignsAFootballer) {
   EXPECT_THAT(overlays(), IsEmpty());
 }
 
-// The server's reply ends the last step while the screen is still blocked.
-TEST_F(TutorialTest, ShowsHowToFinishABuildingImmediately) {
+TEST_F(TutorialTest, EndsIfThePlayerSignsAFootballerDuringTheFirstExplanation) {
+  enter({{"main", 9999}});
+  for (const auto& [screen, module, taps] :
+       {std::tuple{ScreenCall(Letters), "letter", std::vector{"replyBtn", "mask"}},
+        {ScreenCall(TransferMarket), "transfermarket", {"players/0/btnBuy", "button2", "mask"}}}) {
+    visit(screen);
+    EXPECT_THAT(overlays(), ElementsAre("C1"));
+    for (const char* each : taps) follow(each);
+    EXPECT_THAT(overlays(), IsEmpty()) << module;
+    EXPECT_FALSE(guideIsOnGoing(module));
+    change(Home);
+    wait();
+  }
+}
+
+// The server's reply ends the previous step while the screen is still blocked.
+TEST_F(TutorialTest, StartsAnUpgradeButDoesNotMakeThePlayerPayToFinishIt) {
   enter({{"main", 9999}});
   visit(Grounds);
   for (const char* step : {"C1/btnContinue", "Stadium", "Store", "btnLevelUp"}) follow(step);
-  EXPECT_THAT(overlays(), ElementsAre("ToFinishNow", "S1"));
-  EXPECT_EQ(c.find("ToFinishNow")->toScreen(), c.find("btnComplete")->toScreen());
+  EXPECT_THAT(overlays(), ElementsAre("C1"));
+  follow("C1/btnContinue");
+  EXPECT_THAT(overlays(), IsEmpty()) << "no hand points at a button that costs diamonds";
   const double had = club.info["d"].num();
   follow("btnComplete");
   EXPECT_EQ(club.info["d"], had) << "the player has only been asked";

@@ -36,7 +36,7 @@ struct MainTutorial : HomeScreen {
     tap("C3/btnContinue");
   }
   void play(int stars) {
-    setNextResult(club, stars, 0);
+    planResult(club, stars, 0);
     tap("startBtn");
   }
   void hear() {  // closes the story's dialogue

@@ -1,4 +1,4 @@
-// The guild's challenge. `setNextResult` sets the results of matches.
+// The guild's challenge. `planResult` sets the results of matches.
 #include <cmath>
 
 #include "core/Lang.h"
@@ -58,11 +58,11 @@ TEST_F(GuildChallengeTest, OnlyWinningAChallengeUsesUpAnAttempt) {
   c.seconds(1);
   const std::string card = openCard();
   tap(card + "/btnEntry");
-  setNextResult(club, 0, 1);
+  planResult(club, 0, 1);
   tap("btnStart");
   c.seconds(2);
-  EXPECT_EQ(c.text("leftCount"), "Attempts left: 1") << "a defeat must not use up an attempt";
-  setNextResult(club, 2, 0);
+  EXPECT_EQ(c.text("leftCount"), "Attempts left today: 1") << "a defeat must not use up an attempt";
+  planResult(club, 2, 0);
   tap("btnStart");
   c.seconds(2);
   EXPECT_TRUE(c.isVisible("confirmBtn")) << c.tree();
@@ -72,7 +72,7 @@ TEST_F(GuildChallengeTest, OnlyWinningAChallengeUsesUpAnAttempt) {
   EXPECT_FALSE(c.isVisible("star3"));
   EXPECT_FALSE(c.isVisible("diff2/notReached"));
   EXPECT_TRUE(c.isVisible("diff3/notReached"));
-  EXPECT_EQ(c.text("leftCount"), "Attempts left: 0");
+  EXPECT_EQ(c.text("leftCount"), "Attempts left today: 0");
   tap("btnStart");
   EXPECT_EQ(c.toast(), "You have no attempts left today.");
   c.back();
@@ -98,7 +98,7 @@ TEST_F(GuildChallengeTest, ASweepUsesOneTicketDespiteALostReply) {
   EXPECT_EQ(ItemsMapModel.getNum(ticket), tickets - 1);
   expectAccount();
   tap("confirmBtn");
-  EXPECT_EQ(c.text("leftCount"), "Attempts left: 0") << c.tree();
+  EXPECT_EQ(c.text("leftCount"), "Attempts left today: 0") << c.tree();
   EXPECT_TRUE(c.isVisible("star3")) << "a sweep must not change the stars";
 }
 
@@ -169,14 +169,14 @@ TEST_F(GuildChallengeTest, AnOpenStageScreenShowsTheRestoredAttemptsAfterMidnigh
   club.modeState("today").set("guildChallenge", {{"G1", 1}});
   visit(GuildChallenge);
   tap("stage1/btnEntry");
-  EXPECT_EQ(c.text("leftCount"), "Attempts left: 0") << c.tree();
+  EXPECT_EQ(c.text("leftCount"), "Attempts left today: 0") << c.tree();
   c.host().time.unixTime += secondsPerDay;
   hear();
-  EXPECT_EQ(c.text("leftCount"), "Attempts left: 1");
+  EXPECT_EQ(c.text("leftCount"), "Attempts left today: 1");
   open(Album);
   c.back();
   waitUntilIdle();
-  EXPECT_EQ(c.text("leftCount"), "Attempts left: 1") << "also after returning to it";
+  EXPECT_EQ(c.text("leftCount"), "Attempts left today: 1") << "also after returning to it";
 }
 
 TEST_F(GuildChallengeTest, ChallengesShowTheirOpeningDaysAndDoubledRewards) {

@@ -61,7 +61,7 @@ TEST_F(GuildSignInTest, EarnedRedPacketsCanBeOpenedInChat) {
   tap("packet5");
   EXPECT_EQ(requestCount("guild/sendRedEnvelope"), 0);
   tap("packet1");
-  EXPECT_EQ(c.toast(), "Red packet sent");
+  EXPECT_EQ(c.toast(), "Red packet sent. Open it in the chat!");
   EXPECT_FALSE(c.isVisible("packet1/ready"));
   expectItOpensInTheChat();
 }

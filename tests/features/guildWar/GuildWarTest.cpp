@@ -1,4 +1,4 @@
-// A guild war from the first sign-up to the end. `setNextResult` sets the results of matches.
+// A guild war from the first sign-up to the end. `planResult` sets the results of matches.
 #include "core/GameRules.h"
 #include "core/Lang.h"
 #include "features/guild/Guild.h"
@@ -64,7 +64,7 @@ TEST_F(GuildWarTest, AGuildSignsUpForAWarOnceAndCapturesAPostWithTwoWins) {
   enter();
   EXPECT_EQ(c.text("attacksLeft"), "Attacks left: 2") << c.tree();
   for (int match = 1; match <= 2; ++match) {
-    setNextResult(club, 2, 0);
+    planResult(club, 2, 0);
     tap("post1");
     EXPECT_EQ(c.text("state"), match == 1 ? "Attacks won on this post: 0" : "Attacks won on this post: 1")
         << c.tree();
@@ -129,7 +129,7 @@ TEST_F(GuildWarTest, TheNextRoundOpensWithoutClosingTheRechargeDialog) {
   tap("post1");
   go(Recharge);
   waitUntilIdle();
-  c.host().runFrame(war.secondsLeftInPhase() + 1);
+  c.host().runFrame(war.secondsUntilNextStep() + 1);
   waitUntilIdle();
   EXPECT_EQ(c.text("levelRound"), "Level 2, Round 2") << c.tree();
   EXPECT_TRUE(c.isVisible("chargeContent"));

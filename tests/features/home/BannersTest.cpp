@@ -1,5 +1,6 @@
 #include "features/home/HomeScreen.h"
 #include "tessel/BaseCtrl.h"
+#include "tessel/NewDay.h"
 
 namespace club {
 namespace {
@@ -51,6 +52,16 @@ TEST_F(BannersTest, UpdatingTheBannersDoesNotReplaceTheVisibleOne) {
 
   c.tap("scroll/0");
   EXPECT_EQ(c.text("page"), "A1") << "the first draw, as the banner names none";
+}
+
+TEST_F(BannersTest, BannersOfEndedEventsDisappearWhenANewDayBegins) {
+  offer(Value::list({first}));
+  open();
+  EXPECT_TRUE(c.isVisible("banners"));
+  offer(Value::list());
+  send(NewDay);
+  c.frames(5);
+  EXPECT_FALSE(c.isVisible("banners"));
 }
 
 TEST_F(BannersTest, BannersSentAsARecordInsteadOfAListAreAccepted) {

@@ -21,7 +21,7 @@ struct HomeBars : testing::Test {
   };
 
   void open() {
-    loadAccount(club.reply());
+    applyAccount(club.reply());
     c.open<Street>();
     c.frames(2);
   }

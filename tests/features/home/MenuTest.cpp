@@ -13,13 +13,25 @@ struct MenuTest : HomeScreen {
 };
 
 TEST_F(MenuTest, AMenuEntryOpensItsScreenAndShowsOnlyItsOwnRedDot) {
-  server.push({{"honorReward", 2}});
+  const struct {
+    const char *button, *dot, *counter, *screen;
+  } entries[] = {{"itemList", "itemRedPoint", "item", Bag.path},
+                 {"honorPalace", "honorRedPoint", "honorReward", HonourPalace.path},
+                 {"friends", "friendsRedPoint", "friend", Friends.path}};
+  for (const auto& entry : entries) {
+    const Value counters = Value::record();
+    for (const auto& each : entries) counters.set(each.counter, &each == &entry ? 2 : 0);
+    server.push(counters);
+    openMenu();
+    for (const auto& each : entries)
+      EXPECT_EQ(c.isVisible(each.dot), &each == &entry) << entry.button << ' ' << each.dot;
+    EXPECT_FALSE(c.isVisible("medal")) << "from level 70 on";
+    c.tap(entry.button);
+    EXPECT_EQ(scenes().getTopCtrl()->path, entry.screen);
+  }
   openMenu();
-  EXPECT_TRUE(c.isVisible("honorRedPoint"));
-  EXPECT_FALSE(c.isVisible("itemRedPoint"));
-  EXPECT_FALSE(c.isVisible("medal")) << "from level 70 on";
   c.tap("videoReplay");
-  EXPECT_EQ(scenes().getTopCtrl()->path, "ui/controllers/videoReplay/VideoReplayCtrl");
+  EXPECT_EQ(scenes().getTopCtrl()->path, VideoReplay.path);
 }
 
 TEST_F(MenuTest, TheMenuClosesWhenItOpensAnotherScreen) {

@@ -7,7 +7,7 @@ namespace {
 struct ModePanelTest : HomeScreen {
   std::shared_ptr<ModePanel> modes;
   explicit ModePanelTest(int managerLevel = 8) : HomeScreen(managerLevel) {
-    loadAccount(club.reply());
+    applyAccount(club.reply());
     modes = c.open<ModePanel>();
     modes->showModes({.challenge = 90'061, .crusade = 60});
     c.frames();

@@ -33,7 +33,7 @@ TEST_F(PlayModesTest, AClosedFinalDuelShowsItsOpeningTime) {
   EXPECT_EQ(c.toast(), "The Final Duel hasn't started on this server yet.");
   c.seconds(5);
   tapPeak({{"open", 0}, {"nextTime", 1'700'000'000}});
-  EXPECT_THAT(c.toast(), testing::StartsWith("The Final Duel opens on "));
+  EXPECT_THAT(c.toast(), testing::ContainsRegex("^The Final Duel opens on 2023/11/1[45]\\.$"));
   c.seconds(5);
   GameServer open;
   club.serve(open);

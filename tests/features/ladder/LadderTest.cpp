@@ -26,7 +26,7 @@ struct LadderTest : ClubTest {
   double honour() const { return balance("lp"); }
   bool isAsked() const { return c.has("button2"); }
   void play(const std::string& rival) {
-    setNextResult(club, 2, 0);
+    planResult(club, 2, 0);
     tap("rivals/" + rival + "/btnChallenge");
   }
 };
@@ -73,7 +73,7 @@ TEST_F(LadderTest, SkippingABreakThatHasJustEndedCostsNothing) {
   open(Ladder);
   play("4");
   open(Ladder);
-  setNextResult(club, 2, 0);
+  planResult(club, 2, 0);
   tap("rivals/0/btnChallenge");
   c.host().runFrame(600);
   tap("button2");
@@ -396,7 +396,7 @@ TEST_F(LadderTest, SeasonRewardsArriveByMail) {
   EXPECT_EQ(c.text("ownRewards/0/addNumText"), c.text("rewards/2/rewards/0/addNumText"));
   EXPECT_EQ(c.text("rewards/3/number"), "Ranks 4-10") << c.tree();
 
-  for (int attack = 0; attack < 3; ++attack) setNextResult(club, 1, 0);  // the player keeps his rank
+  for (int attack = 0; attack < 3; ++attack) planResult(club, 1, 0);  // the player keeps his rank
   c.host().runFrame(14 * secondsPerDay);
   const double money = PlayerInfoModel().getMoney();
   open(Mail);

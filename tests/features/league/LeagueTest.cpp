@@ -51,7 +51,7 @@ struct LeagueTest : ClubTest {
     }
   }
   void play(int goals, int against) {
-    setNextResult(club, goals, against);
+    planResult(club, goals, against);
     season.set("free", 4);
     tap("startBtn");
     c.seconds(1);
@@ -227,7 +227,7 @@ TEST_F(LeagueTest, ExtraMatchesCostDiamondsUnlessThePlayersVipLevelIncludesThem)
   club.info.set("vip", {{"lvl", 11}});
   logInAgain();
   enter();
-  setNextResult(club, 1, 0);
+  planResult(club, 1, 0);
   tap("startBtn");
   EXPECT_EQ(requestCount("league/start"), 1);
 }
@@ -289,7 +289,7 @@ TEST_F(LeagueTest, ANewVipLevelImmediatelyAllowsMoreMatches) {
   EXPECT_EQ(c.text("price"), "x120") << c.tree();
   tap("confirmBtn");
   EXPECT_EQ(diamonds(), had - 120);
-  setNextResult(club, 1, 0);
+  planResult(club, 1, 0);
   tap("startBtn");
   EXPECT_EQ(requestCount("league/start"), 1);
 }

@@ -1,5 +1,7 @@
 #include <gmock/gmock.h>
 
+#include <set>
+
 #include "core/AccountConstants.h"
 #include "game/Screens.h"
 #include "game/team/LineUpEdit.h"
@@ -325,6 +327,13 @@ TEST_F(LineUpScreen, OpensFromTheTeamOverview) {
 // ---- Dialogs ----
 
 TEST_F(LineUpScreen, ChangingTheFormationKeepsTheStarters) {
+  const auto starters = [](const Value& team) {
+    std::set<std::string> pcids;
+    for (const auto& [place, pcid] : team["init"].entries()) pcids.insert(pcid.text());
+    return pcids;
+  };
+  const auto before = starters(saved());
+  ASSERT_EQ(before.size(), 11U);
   answer("formationBtn");
   EXPECT_EQ(c.text("formationNumberName"), "4-1-2-1-2");
   EXPECT_TRUE(c.isVisible("formations/0/border")) << "of those with four defenders";
@@ -348,6 +357,7 @@ TEST_F(LineUpScreen, ChangingTheFormationKeepsTheStarters) {
   answer("btnConfirm");
   answer("saveBtn");
   EXPECT_EQ(server.last().body()["selectedType"], 2);
+  EXPECT_EQ(starters(server.last().body()), before);
   answer("formationBtn");
   EXPECT_TRUE(c.isVisible("formations/2/border")) << "opens where the player found the last one";
 }

@@ -36,6 +36,18 @@ TEST_F(LuckyDrawTest, TheDrawsCountdownStartsOnThePlayersFirstVisit) {
   EXPECT_EQ(diamonds(), had + 30);
 }
 
+TEST_F(LuckyDrawTest, ThePageShowsTheLevelFromWhichThePlayerCanJoin) {
+  for (const auto& [level, hint] : {std::pair{10, "Unlocks at squad level 11"}, {11, ""}}) {
+    club.info.set("lvl", level);
+    logInAgain();
+    open(Activities, "LuckyDraw");
+    EXPECT_EQ(c.text("freeDrawBtn/unlockHint"), hint) << c.tree();
+    tap("freeDrawBtn");
+    EXPECT_EQ(requestCount("activity/joinDraw"), *hint ? 0 : 1);
+    dialogs().closeAll();
+  }
+}
+
 TEST_F(LuckyDrawTest, AMissingResultCountsAsNoPrize) {
   EXPECT_EQ(resultWith(Value::record()), "You didn't win anything this time.") << c.tree();
 }

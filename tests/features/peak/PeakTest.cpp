@@ -6,6 +6,7 @@
 #include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/account/Stock.h"
+#include "game/team/PlayerTeamsModel.h"
 #include "libs/Durations.h"
 #include "libs/Json.h"
 #include "support/Asked.h"
@@ -33,7 +34,7 @@ TEST_F(PeakTest, MatchesInASeriesCanBePlayedOrSwept) {
   EXPECT_TRUE(known()["teams"]["0"].isRecord()) << "the account's own line-up is the first team";
   fieldSecondTeam();
   tap("fireBtn");
-  setNextResult(club, 2, 1);
+  planResult(club, 2, 1);
   tap("slots/0/btnChallenge");
   EXPECT_EQ(c.text("games/0/score"), "2 : 1") << c.tree();
   EXPECT_FALSE(c.isVisible("closeBtn"));
@@ -81,7 +82,7 @@ TEST_F(PeakTest, AMissingTeamForfeitsItsMatchWithoutCostingASweepTicket) {
   tap("fireBtn");
   EXPECT_EQ(c.toast(), "Only 1 of your 3 teams can play. Any missing team forfeits its match.");
   EXPECT_EQ(requestCount("peak/initChallenge"), 0);
-  setNextResult(club, 2, 1);
+  planResult(club, 2, 1);
   tap("slots/0/btnChallenge");
   const double tickets = ItemsMapModel.getNum(CommonConstants::SweepItemId);
   for (const char* game : {"games/1/score", "games/2/score"}) {
@@ -119,7 +120,7 @@ TEST_F(PeakTest, EachSweptMatchInASeriesRequiresATicket) {
   logInAgain();
   open(PeakSeries);
   tap("fireBtn");
-  setNextResult(club, 2, 1);
+  planResult(club, 2, 1);
   tap("slots/0/btnChallenge");
   tap("sweepBtn");
   EXPECT_EQ(requestCount("peak/sweepChallenge"), 0) << c.tree();
@@ -148,7 +149,7 @@ TEST_F(PeakTest, ASeriesInterruptedInItsFirstMatchCanBeContinued) {
   ask(server, "peak/initChallenge", {{"pid", (*known()["offered"].entries().begin()).key}});
   open(PeakSeries);  // the game was closed during the first match
   tap("fireBtn");
-  setNextResult(club, 1, 0);
+  planResult(club, 1, 0);
   tap("handBtn");
   EXPECT_EQ(lastRequest("peak/challenge")["challengeOrder"], 1);
   EXPECT_EQ(c.text("games/0/score"), "1 : 0") << c.tree();
@@ -244,7 +245,7 @@ TEST_F(PeakTest, NoFootballerPlaysInTwoTeams) {
   tap("automaticBtn");
   tap("saveBtn");
   EXPECT_EQ(c.toast(), "Saved") << c.tree();
-  EXPECT_TRUE(Peak().ownTeams().lineUpAt(2).isRecord()) << "known before the server is asked again";
+  EXPECT_TRUE(Peak().ownTeams().lineUpInGame(2).isRecord()) << "known before the server is asked again";
   std::set<std::string> first;
   for (const auto& [seat, pcid] : known()["teams"]["0"]["init"].entries())
     first.insert(club.requireCard(pcid)["cid"].text());
@@ -253,7 +254,7 @@ TEST_F(PeakTest, NoFootballerPlaysInTwoTeams) {
   tap("clearFormationBtn");
   tap("button2");
   EXPECT_FALSE(known()["teams"].has("1"));
-  EXPECT_FALSE(Peak().ownTeams().lineUpAt(2).isRecord());
+  EXPECT_FALSE(Peak().ownTeams().lineUpInGame(2).isRecord());
 }
 
 TEST_F(PeakTest, RankedPlayersEarnPeakPointsEveryHour) {
@@ -574,7 +575,8 @@ TEST_F(PeakTest, ThePlayersRegularLineUpBecomesTheFirstTeamIfNoneIsSaved) {
     server.on("peak/info", {.val = info.clone()});
     open(PeakSeries);
     EXPECT_FALSE(c.isVisible("t1/empty")) << toJson(none);
-    EXPECT_TRUE(Peak().ownTeams().lineUpAt(1).isRecord()) << toJson(none);
+    EXPECT_EQ(Peak().ownTeams().lineUpInGame(1)["init"], PlayerTeamsModel().getCurrentTeam()["init"])
+        << toJson(none);
   }
 }
 

@@ -14,7 +14,7 @@ struct PowerTargetTest : ClubTest {
     dialogs().closeAll();
   }
   void fight(int goals, int against) {
-    setNextResult(club, goals, against);
+    planResult(club, goals, against);
     tap("challengeBtn");
     c.seconds(1);
     dialogs().closeAll();

@@ -14,7 +14,7 @@ struct RankingsTest : ClubTest {};
 TEST_F(RankingsTest, ThePlayersRowShowsAGuildJoinedAfterLogin) {
   joinGuild(club, 4);  // after the login
   open(Rankings);
-  const std::string guild = findGuild(club, 4)["name"].text();
+  const std::string guild = requireGuild(club, 4)["name"].text();
   EXPECT_EQ(c.text("ownRow/guild"), guild) << c.tree();
   tap("tabs/1");
   EXPECT_EQ(c.text("ownCaption"), "Your association") << c.tree();

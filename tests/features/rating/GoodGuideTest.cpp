@@ -25,7 +25,7 @@ TEST(GoodGuide, TheRatingDialogAppearsOnlyOnIos) {
     options.platform = platform;
     Player c(options);
     TrialClub club;
-    loadAccount(club.reply());
+    applyAccount(club.reply());
     c.open(SupportMail);
     showReward(club.give({{"d", 5}}), {.asksForRating = true});
     c.seconds(1);

@@ -19,7 +19,7 @@ struct Publisher {
 };
 struct ShareTest : Publisher, HomeScreen {
   ShareTest() : HomeScreen(20, told.by({})) {
-    loadAccount(club.reply());
+    applyAccount(club.reply());
     stored::CurrentServer.set({{"id", 3}, {"url", GameServer::address}});
   }
   void share(const std::string& occasion, const std::string& name = "") {

@@ -31,7 +31,7 @@ struct EventsTest : ClubTest {
     open(Challenges, event);
   }
   void play(int goals, int against) {
-    setNextResult(club, goals, against);
+    planResult(club, goals, against);
     tap("challengeBtn");
     c.seconds(1);
     waitUntilIdle();
@@ -103,7 +103,7 @@ TEST_F(EventsTest, AnEventHasItsOwnLineUp) {
   EXPECT_EQ(club.info["d"].num(), diamonds + 50);
   EXPECT_EQ(selected().id, "102") << "the next challenge is selected";
   EXPECT_TRUE(c.isVisible("tabs/0/finished"));
-  EXPECT_EQ(c.text("leftCount"), "Attempts left: 2");
+  EXPECT_EQ(c.text("leftCount"), "Attempts left today: 2");
   EXPECT_GT(shown, 3000);
 }
 
@@ -184,7 +184,7 @@ TEST_F(EventsTest, ChallengesCanBeSweptAfterThreeWinsOrOneWithVip) {
     const int swept = requestCount("specific/sweep"), played = requestCount("specific/match");
     const double energy = club.info["sp"].num();
     if (*question) server.once("specific/sweep", {.fault = Fault::ReplyLost});
-    setNextResult(club, 1, 0);
+    planResult(club, 1, 0);
     tap("challengeBtn");
     if (!*question) {
       c.seconds(1);

@@ -11,7 +11,7 @@ struct FirstStageTest : ClubTest {};
 TEST_F(FirstStageTest, CanBePlayedAfterItsDialogue) {
   server.on("quest/info", {.val = {{"list", Value::record()}}});
   server.on("quest/readStory", {.val = {{"read", 1}}});
-  loadAccount({{"info", club.info}, {"quest", {{"list", Value::record()}}}});
+  applyAccount({{"info", club.info}, {"quest", {{"list", Value::record()}}}});
   open(StoryMap);
   EXPECT_EQ(requestCount("quest/readStory"), 1);
   while (c.has("btnContinue")) tap("btnContinue");

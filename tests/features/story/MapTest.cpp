@@ -34,14 +34,14 @@ struct StoryMapTest : testing::Test {
   void open(const std::string& reached, const std::string& toVisit = "", const Value& equipment = {}) {
     reach(club, reached);
     club.serve(server);
-    loadAccount(club.reply());
+    applyAccount(club.reply());
     c.open(Home);
     c.open(StoryMap, toVisit, false, equipment);
     c.waitUntilIdle();
     heardAtFirst = hear();
   }
   void play(int stars) {
-    setNextResult(club, stars, 0);
+    planResult(club, stars, 0);
     c.tap("startBtn");
     c.seconds(2);
   }
@@ -378,7 +378,7 @@ TEST_F(StoryMapTest, ASweepShowsAndGrantsTheRewardOfEachWin) {
   open("Q103", "Q102");
   const Value item = 1001;
   club.give({{"item", makeItemList(item, 40)}});
-  loadAccount(club.reply());
+  applyAccount(club.reply());
   const double energy = PlayerInfoModel().getStrengthPower(), money = PlayerInfoModel().getMoney();
   const Value won = club.give({{"m", 500}, {"item", makeItemList(item, 3)}}), drops = club.give({{"d", 2}});
   server.once("quest/sweepTen", {.val = {{"reward", {{"total", won}, {"list", Value::list({won, won})}}},
@@ -488,7 +488,7 @@ TEST_F(StoryMapTest, ThePlayerCanContinueAfterADamagedMatchOrSweepReply) {
                        {"questInfo", stages}};
   DataFuzzer fuzzer;
   for (int i = 0; i < 200; ++i) {
-    loadAccount(club.reply());
+    applyAccount(club.reply());
     updateProgress(stages);
     select({"Q102"});
     send(Changed);
@@ -578,7 +578,7 @@ TEST_F(StoryMapTest, ANewDayRestoresTheAttempts) {
 
 TEST_F(StoryMapTest, OpeningTheMapRequestsMissingStoryProgressOnlyOnce) {
   server.on("quest/info", {.val = {{"list", Value::record()}}});
-  loadAccount({{"info", club.info}});
+  applyAccount({{"info", club.info}});
   c.open(StoryMap);
   c.seconds(2);
   EXPECT_EQ(asked("quest/info"), 1);

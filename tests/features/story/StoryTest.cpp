@@ -21,7 +21,7 @@ struct StoryTest : testing::Test {
   void at(const std::string& stage, int level = 20) {
     club.info.set("lvl", level);
     reach(club, stage);
-    loadAccount(club.reply());
+    applyAccount(club.reply());
   }
 };
 
@@ -55,7 +55,7 @@ TEST_F(StoryTest, AChapterUnlocksAtItsRequiredLevel) {
 
 TEST_F(StoryTest, AnIncompleteProgressRecordIsAccepted) {
   for (const Value& quest : {Value(), Value(3), Value({{"list", 1}}), Value({{"list", {{"Q101", 5}}}})}) {
-    loadAccount({{"info", club.info}, {"quest", quest}});
+    applyAccount({{"info", club.info}, {"quest", quest}});
     EXPECT_EQ(frontier().id, "Q101");
     EXPECT_EQ(Stage{"Q101"}.attemptsLeft(), 5);
   }
@@ -79,25 +79,25 @@ struct StoryPosition : StoryTest {
 
 TEST_F(StoryPosition, TheMapReopensAtTheLastViewedChapterUnlessThePlayerWentHome) {
   EXPECT_EQ(entered(), "Q3 Q304");
-  EXPECT_TRUE(goTo(Chapter{2}));
+  EXPECT_TRUE(selectIfOpen(Chapter{2}));
   EXPECT_EQ(now(), "Q2 Q201");
   onMapClosed();
   EXPECT_EQ(entered(), "Q2 Q210");  // the next stage of the current chapter
   onMapClosed();
   EXPECT_EQ(entered(), "Q2 Q210");
-  goTo(Chapter{1});
+  selectIfOpen(Chapter{1});
   onMapClosed();
   EXPECT_EQ(entered("", true), "Q3 Q304");
-  goTo(Chapter{1});
+  selectIfOpen(Chapter{1});
   onMapLeftForHome();
   EXPECT_EQ(entered(), "Q3 Q304");
 }
 
 TEST_F(StoryPosition, IsRestoredAfterOpeningAStageFromAnotherScreen) {
   entered();
-  goTo(Chapter{2});
+  selectIfOpen(Chapter{2});
   EXPECT_EQ(entered("Q105"), "Q1 Q105");
-  EXPECT_TRUE(isVisitingStage());
+  EXPECT_TRUE(isMapOpenedForStage());
   onMapClosed();
   EXPECT_EQ(entered(), "Q2 Q201");
   EXPECT_EQ(entered("Q305"), "Q3 Q304");
@@ -111,28 +111,28 @@ TEST_F(StoryPosition, OpeningTheMapFromTheMenuForgetsAnEarlierLinkToAStage) {
   EXPECT_EQ(visit().equipment, "1505");
   EXPECT_EQ(entered(), "Q3 Q304");  // with the menu instead of the back button
   EXPECT_EQ(visit().equipment, "");
-  EXPECT_FALSE(isVisitingStage());
+  EXPECT_FALSE(isMapOpenedForStage());
 }
 
 TEST_F(StoryPosition, ClearingAStageSelectsTheNextOne) {
   entered();
   updateProgress({{"Q304", {{"star", 1}}}});
   EXPECT_EQ(now(), "Q3 Q305");
-  goTo(Chapter{1});
+  selectIfOpen(Chapter{1});
   updateProgress({{"Q101", {{"star", 3}}}});
   EXPECT_EQ(now(), "Q1 Q101");
   select({"Q103"});
-  EXPECT_TRUE(goTo(Chapter{1}));  // the map is already there
+  EXPECT_TRUE(selectIfOpen(Chapter{1}));  // the map is already there
   EXPECT_EQ(now(), "Q1 Q103");
 }
 
 TEST_F(StoryPosition, ALockedChapterShowsHowToUnlockIt) {
   entered();
-  EXPECT_FALSE(goTo(Chapter{4}));
+  EXPECT_FALSE(selectIfOpen(Chapter{4}));
   c.frames(2);
   EXPECT_EQ(c.toast(), "quest_chapterNoCleared");
   at("Q201", 1);
-  EXPECT_FALSE(goTo(Chapter{2}));
+  EXPECT_FALSE(selectIfOpen(Chapter{2}));
   c.frames(2);
   EXPECT_EQ(c.toast(), "level_unlock(1)");
 }

@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "core/Tables.h"
 #include "features/training/Training.h"
 #include "game/Screens.h"
 #include "game/account/PlayerCardsMapModel.h"
@@ -308,7 +309,11 @@ TEST_F(TrainingTest, TheRankingShowsThePlayersBestResult) {
   EXPECT_EQ(c.text("own/normalRank"), "Not ranked");
   EXPECT_EQ(c.text("own/detailCount"), "--");
   EXPECT_EQ(c.text("own/detailTitle"), "Goals");
-  club.modeState("training").set("301", {{"result", 6.25}});
+  Value defender;
+  for (const Value& card : club.player["cards"].items())
+    if (tables()["Card"][card["cid"]]["position"][0] == "DC") defender = card["pcid"];
+  for (const double result : {8.0, 6.25, 7.0})
+    ask(server, "littleGame/play", {{"gameID", "301"}, {"pcid", defender}, {"result", result}});
   tap("tabGroup/2");
   EXPECT_EQ(lastRequest("littleGame/rankInfo")["cate"], 3);
   EXPECT_EQ(c.text("own/detailCount"), "6'25''");

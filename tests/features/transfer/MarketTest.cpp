@@ -78,6 +78,17 @@ TEST_F(MarketTest, AFreeRefreshAppearsEvenIfTheServerIsBrieflyBusy) {
   EXPECT_TRUE(c.isVisible("freeRefreshText")) << c.tree();
 }
 
+// The server's clock may be slightly behind.
+TEST_F(MarketTest, TheClientAsksForAFreeRefreshAtMostEveryFiveSeconds) {
+  server.on("transfer/info", {.val = {{"info", {{"cnt", 0}, {"recoverTime", 0.01}}}}});
+  open(TransferMarket);
+  const int before = requestCount("transfer/info");
+  c.seconds(4);
+  EXPECT_EQ(requestCount("transfer/info"), before);
+  c.seconds(2);
+  EXPECT_EQ(requestCount("transfer/info"), before + 1);
+}
+
 TEST_F(MarketTest, SigningAFootballerRequiresEnoughMoney) {
   club.info.set("m", price - 1);
   logInAgain();
@@ -161,7 +172,8 @@ TEST_F(MarketTest, ThreeRefreshesAreFreeAndLaterOnesCostDiamonds) {
   for (int i = 0; i < 3; ++i) refresh();
   EXPECT_EQ(requestCount("transfer/refresh"), 3);
   EXPECT_EQ(c.text("freeRefreshTimesText"), "Free refreshes left: 0/3");
-  EXPECT_THAT(c.text("paidRefreshTimesText"), testing::MatchesRegex("Next free refresh in 0(4:00|3:59):.*"));
+  EXPECT_THAT(c.text("paidRefreshTimesText"),
+              testing::MatchesRegex("One more free refresh in 0(4:00|3:59):.*"));
   EXPECT_TRUE(c.isVisible("players/6/name")) << "one more for the VIP level";
   for (int i = 0; i < 2; ++i) {
     EXPECT_TRUE(c.isVisible("refreshDiamondValue"));
@@ -173,7 +185,8 @@ TEST_F(MarketTest, ThreeRefreshesAreFreeAndLaterOnesCostDiamonds) {
   EXPECT_EQ(PlayerInfoModel().getDiamond(), diamonds - 40);
   refresh();
   EXPECT_EQ(c.text("content"),
-            "You have no refreshes left today. A higher VIP level gives you more. View the VIP levels?");
+            "You have no refreshes left. Wait for the next free one, or buy more with a higher VIP level. "
+            "View the VIP levels?");
   tap("button1");
 
   c.host().runFrame(4 * secondsPerHour);

@@ -16,7 +16,7 @@ namespace {
 struct WorldBossTest : ClubTest {
   double tickets() const { return ItemsMapModel.getNum(2); }
   void sweep() {
-    setNextResult(club, 2, 1);
+    planResult(club, 2, 1);
     tap("btnSweep");
     c.back();  // closes the reward
     waitUntilIdle();
@@ -33,7 +33,7 @@ TEST_F(WorldBossTest, SweepsCostTicketsAndExtraMatchesCostDiamonds) {
   const double had = tickets();
   tap("bosses/2");
   for (int match = 1; match <= 3; ++match) sweep();
-  EXPECT_EQ(c.text("WorldBossChallengeBroad/triesLeft"), "Attempts left: 0") << c.tree();
+  EXPECT_EQ(c.text("WorldBossChallengeBroad/triesLeft"), "Attempts left today: 0") << c.tree();
   EXPECT_EQ(tickets(), had - 3 + 30) << "each match has also earned some";
   EXPECT_EQ(diamonds(), 1'030);
   EXPECT_EQ(c.text("WorldBossChallengeBroad/score"), "Points: 50");
@@ -69,7 +69,7 @@ TEST_F(WorldBossTest, SweepingRequiresATicket) {
 TEST_F(WorldBossTest, AfterTheLastFreeMatchTheNextOneCostsDiamonds) {
   today(club).set("bossTries", 2);
   open(Activities, "WorldBoss");
-  setNextResult(club, 2, 1);
+  planResult(club, 2, 1);
   tap("bosses/0");
   tap("btnMatch");
   dialogs().closeAll();
@@ -138,7 +138,7 @@ TEST_F(WorldBossTest, ReopeningThePageShowsThatThePrizePoolHasOpened) {
   waitUntilIdle();
   const auto tabs = activities::all();
   const auto index = std::ranges::find(tabs, "WorldBoss", &activities::Activity::kind) - tabs.begin();
-  tap("tabs/" + std::to_string(index - 1) + "/btnTouch");
+  tap("tabs/" + std::to_string(index + 1) + "/btnTouch");
   c.seconds(20);
   tap("tabs/" + std::to_string(index) + "/btnTouch");
   EXPECT_EQ(c.text("redPack/title"), "The pool is open") << c.tree();

@@ -72,7 +72,7 @@ TEST_F(Account, StaysUsableAfterADamagedReply) {
   DataFuzzer fuzzer(300);
   const Value whole = club.reply();
   for (int i = 0; i < 200; ++i) {
-    loadAccount(fuzzer.fuzzed(whole));
+    applyAccount(fuzzer.fuzzed(whole));
     const PlayerCardsMapModel cards;
     for (const Value& pcid : cards.getCardList()) {
       const CardModel card = CardModel::owned(pcid);
@@ -98,7 +98,7 @@ TEST(Records, ConversionToAListSkipsInvalidEntries) {
 }
 
 TEST_F(Account, CardRecordsAreUpdatedInPlace) {
-  loadAccount(club.reply());
+  applyAccount(club.reply());
   const PlayerCardsMapModel cards;
   const Value copy = club.card("Aberwenlli5", {.lvl = 20, .upgrade = 2}), other = club.card("Aberwenlli5");
   hear(PlayerCardsMapModel_AddCardData);
@@ -130,7 +130,7 @@ TEST_F(Account, CardRecordsAreUpdatedInPlace) {
 }
 
 TEST_F(Account, NotifiesListenersOfEachItemAdded) {
-  loadAccount(club.reply());
+  applyAccount(club.reply());
   hear(ItemsMapModel.changed);
   hear(PlayerMedalsMapModel.changed);
   events().addEvent(ItemsMapModel.changed, [] { throw std::runtime_error("a broken listener"); });
@@ -150,7 +150,7 @@ TEST_F(Account, NotifiesListenersOfEachItemAdded) {
 }
 
 TEST_F(Account, CurrencyRewardsAreAddedButExperienceIsSetToItsNewTotal) {
-  loadAccount(club.reply());
+  applyAccount(club.reply());
   const PlayerInfoModel me;
   me.data.set("sp", 10);
   me.data.set("d", 100);
@@ -170,7 +170,7 @@ TEST_F(Account, CurrencyRewardsAreAddedButExperienceIsSetToItsNewTotal) {
 }
 
 TEST_F(Account, LevelsGainedWhileNoticesArePausedAreAnnouncedTogether) {
-  loadAccount(TrialClub(9).reply());
+  applyAccount(TrialClub(9).reply());
   const PlayerInfoModel me;
   std::vector<std::pair<int, int>> rises;
   events().addEvent(UserLevelUp, [&](const LevelUpNotice& up) { rises.emplace_back(up.befLvl, up.aftLvl); });
@@ -193,7 +193,7 @@ TEST_F(Account, LevelsGainedWhileNoticesArePausedAreAnnouncedTogether) {
 }
 
 TEST_F(Account, ANewLevelBringsEnergyAndCardSlots) {
-  loadAccount(TrialClub(9).reply());
+  applyAccount(TrialClub(9).reply());
   const PlayerInfoModel me;
   std::vector<double> energy;
   events().addEvent(UserLevelUp, [&](const LevelUpNotice& up) { energy = {up.befSp, up.aftSp}; });
@@ -212,7 +212,7 @@ TEST_F(Account, ANewLevelBringsEnergyAndCardSlots) {
 }
 
 TEST_F(Account, PaymentsEarnHonourDiamondsOnlyOnceVipLevel14IsReached) {
-  loadAccount(club.reply());
+  applyAccount(club.reply());
   const PlayerInfoModel me;
   me.data.set("vip", {});
   me.setVipLevel(13);

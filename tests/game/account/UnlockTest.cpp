@@ -19,6 +19,8 @@ TEST(Features, UnlockAtTheRequiredSquadLevel) {
   EXPECT_FALSE(isUnlocked(99));
   EXPECT_FALSE(requireUnlocked("building"));
   EXPECT_EQ(c.toast(), "Ground unlocks at squad level 10.");
+  EXPECT_EQ(unlockHint(9), "Unlocks at squad level 9");
+  EXPECT_EQ(unlockHint(8), "");
 }
 
 }  // namespace

@@ -47,7 +47,7 @@ struct Bars : testing::Test {
     club.info.set("sp", 150);
     club.info.set("m", 1234567);
     club.info.set("d", 100);
-    loadAccount(club.reply());
+    applyAccount(club.reply());
     c.open(Street);
   }
 };
@@ -65,7 +65,7 @@ TEST_F(Bars, ShowThePlayersBalances) {
 TEST_F(Bars, ShowBlackDiamondsInsteadOfEnergyInTheStore) {
   struct Store : View {
     Ui<InfoBar> infoBar{this, "infoBar",
-                        InfoBar::Options{.showsLuckyPoints = true, .showsBlackDiamonds = true}};
+                        InfoBar::Options{.showsLuckyPoints = true, .replacesEnergyWithBlackDiamonds = true}};
   };
   const auto store = c.open<Store>();
   EXPECT_TRUE(store->infoBar->luckyArea->isShown() && store->infoBar->blackDiamond->isShown());

@@ -19,7 +19,7 @@ struct CardChoiceTest : testing::Test {
   CardChoiceTest() {
     c.host().texts.setTable(english());
     const Value account = club.reply();
-    loadAccount(account);
+    applyAccount(account);
     c.open(Table);
     for (size_t i = 0; i < 3; ++i) cards.push(account["cards"][i]["pcid"]);
   }

@@ -14,7 +14,7 @@ namespace club {
 struct Cards : testing::Test {
   Client c;
   TrialClub club{1};  // a low level, so that the club has none of the cards that tests name
-  Cards() { loadAccount(club.reply()); }
+  Cards() { applyAccount(club.reply()); }
 
   // Adds a card to the manager's club. Tests may change its record.
   CardModel has(const std::string& cid, const CardLevels& grown = {}) {

@@ -23,7 +23,7 @@ struct CardsInMatch : testing::Test {
   // Compares every card of the line-up. Returns the striker's skills.
   Value compare() const {
     Value skills;
-    loadAccount(club.reply());
+    applyAccount(club.reply());
     const Value side = sides::makeAccountSide(tables(), team, club.player["cards"]);
     EXPECT_EQ(side["athletes"].size(), 18u);
     for (const Value& athlete : side["athletes"].items()) {

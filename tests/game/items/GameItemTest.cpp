@@ -14,7 +14,7 @@ const std::string common = "Assets/MorvaneRes/Game/UI/Common/";
 struct GameItemTest : testing::Test {
   Player c;
   TrialClub club;
-  GameItemTest() { loadAccount(club.reply()); }
+  GameItemTest() { applyAccount(club.reply()); }
   std::shared_ptr<ItemBox> openBox(const char* name = "box") {
     c.open("test/BoxesCtrl");
     return std::dynamic_pointer_cast<ItemBox>(c.find(name));

@@ -30,7 +30,7 @@ Value withoutGains(const Value& map) {
 TEST(Rewards, TheClientsAccountMatchesTheServersAfterEachReward) {
   Client c;
   TrialClub club;
-  loadAccount(club.reply());
+  applyAccount(club.reply());
   const Value rewards[] = {
       {{"d", 50}, {"m", 300}, {"sp", 5}, {"exp", 5000}, {"bagLimit", 2}, {"csp", 1}, {"lp", 4}, {"fp", 3}},
       {{"item", makeItemList(1001, 5)},
@@ -46,7 +46,7 @@ TEST(Rewards, TheClientsAccountMatchesTheServersAfterEachReward) {
     grant(club.give(reward));
     std::vector<Value> given;
     for (const StoreKey* key : kept) given.push_back(withoutGains(key->get()));
-    loadAccount(club.reply());
+    applyAccount(club.reply());
     for (size_t i = 0; i < given.size(); ++i)
       EXPECT_EQ(given[i], withoutGains(kept[i]->get())) << kept[i]->key << " after " << toJson(reward);
   }
@@ -55,7 +55,7 @@ TEST(Rewards, TheClientsAccountMatchesTheServersAfterEachReward) {
 TEST(Rewards, ArenaMedalsAreStoredWithTheArenasData) {
   Client c;
   TrialClub club;
-  loadAccount(club.reply());
+  applyAccount(club.reply());
   stored::ArenaInfo.set({{"blackM", 40}});
   grant(club.give({{"blackM", 5}}));
   EXPECT_EQ(stored::ArenaInfo.get()["blackM"], 45);
@@ -66,7 +66,7 @@ TEST(Rewards, ArenaMedalsAreStoredWithTheArenasData) {
 TEST(Rewards, EveryCurrencyRewardIncreasesItsBalance) {
   Client c;
   TrialClub club;
-  loadAccount(club.reply());
+  applyAccount(club.reply());
   stored::ArenaInfo.set(Value::record());
   for (const ItemKind& kind : itemKinds()) {
     if (!kind.item) continue;

@@ -13,7 +13,7 @@ namespace {
 TEST(Grant, AnnouncesAccountChangesInAFixedOrder) {
   Client c;
   TrialClub club;
-  loadAccount(club.reply());
+  applyAccount(club.reply());
   std::vector<std::string_view> told;
   const auto hear = [&told](const auto&... all) {
     (events().addEvent(all, [&told, name = all.name] { told.push_back(name); }), ...);

@@ -19,7 +19,7 @@ struct ShowRewardTest : testing::Test {
   std::vector<std::string> told;
 
   ShowRewardTest() {
-    loadAccount(club.reply());
+    applyAccount(club.reply());
     events().addEvent(UserLevelUp, [this] { told.push_back("level"); });
     events().addEvent(CongratulationsPageClosed,
                       [this](const Value& reward) { told.push_back("closed " + toJson(reward)); });

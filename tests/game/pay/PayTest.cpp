@@ -43,7 +43,7 @@ struct Pay : testing::Test {
   // For both the client and its server
   void set(const char* currency, double balance) {
     club.info.set(currency, balance);
-    loadAccount(club.reply());
+    applyAccount(club.reply());
   }
   double tickets() const { return ItemsMapModel.getNum(2); }
 
@@ -85,9 +85,11 @@ TEST_F(Pay, DeductsCostsInEveryFormatTheServerUses) {
       {{{"type", "d"}, {"curr_num", "odd"}}, diamonds, 50},
       // The cost of a ticket
       {{{"item", {{"id", 2}, {"num", 5}}}, {"num", 1}, {"curr_num", 5}}, diamonds, 50},
+      {{{"curr_num", 45}}, diamonds, 45},
       {{{"num", 500}}, diamonds, 0},
       {{{"type", "blackM"}, {"curr_num", 12}}, [] { return balanceOf("blackM"); }, 12},
       {{{"sd", 3}, {"bs", 1}}, [] { return balanceOf("sd"); }, 7},
+      {{{"bs", 2}}, [] { return balanceOf("bs"); }, 7},
       {{{"sp", 33}}, [] { return balanceOf("sp"); }, 33},
       {Value::list({{{"type", "m"}, {"num", 1}}, {{"type", "m"}, {"num", 2}}}), [] { return balanceOf("m"); },
        997},
@@ -106,7 +108,7 @@ TEST_F(Pay, DeductsCostsInEveryFormatTheServerUses) {
       {{{"pmid", Value::list({82, 83})}}, [] { return PlayerMedalsMapModel.getNum(83); }, 0},
   };
   PlayerInfoModel().setMoney(1000);
-  setBalance("sd", 10);
+  for (const char* currency : {"sd", "bs"}) setBalance(currency, 10);
   for (const auto& [cost, left, expected] : forms) {
     deduct(cost, 1);
     EXPECT_EQ(left(), expected) << toJson(cost);

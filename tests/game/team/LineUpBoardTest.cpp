@@ -144,7 +144,7 @@ TEST_F(LineUpBoardTest, ShowsWhoIsSuitableForASpecialEvent) {
 }
 
 TEST_F(LineUpBoardTest, SubstitutedFootballersCannotReturnToThePitch) {
-  screen->board->canRemoveStarters = false;
+  screen->board->canRemoveCards = false;
   screen->board->isSubstituted = [](const CardModel& card) { return card.getCid() == "L4"; };
   show();
   EXPECT_TRUE(c.isVisible("27/mask"));

@@ -130,7 +130,7 @@ TEST_F(EditedLineUp, ClearingATeamAlsoDeselectsIt) {
   LineUpEdit edit;
   edit.load(1);
   edit.recommend();
-  edit.updateKeyPlayers();
+  edit.updateCaptainAndTakers();
   EXPECT_NE(edit.team["captain"], 0);
   edit.team["tactics"].set("passTactic", 5);
   edit.nowTeamId = 1;
@@ -159,12 +159,12 @@ TEST(LineUpEdit, ALineUpCanBeEditedAndSavedDespiteDamagedAccountData) {
   DataFuzzer fuzzer(300);
   const Value whole = TrialClub(20).reply();
   for (int i = 0; i < 100; ++i) {
-    loadAccount(fuzzer.fuzzed(whole));
+    applyAccount(fuzzer.fuzzed(whole));
     ASSERT_GE(PlayerTeamsModel().getTotalPower(), 0);
     LineUpEdit edit;
     edit.move(Bench(27), Starter(2));
     edit.changeFormation(3);
-    edit.updateKeyPlayers();
+    edit.updateCaptainAndTakers();
     edit.recommend();
     edit.save();
     ASSERT_FALSE(edit.hasChanges());
@@ -185,24 +185,24 @@ struct KeyPlayers : EditedLineUp {
   // Changes the starters, so that the key players are chosen again
   static Value chosen(LineUpEdit& edit) {
     edit.move(Starter(8), Starter(12));
-    edit.updateKeyPlayers();
+    edit.updateCaptainAndTakers();
     return edit.team;
   }
 };
 
 TEST_F(KeyPlayers, AreTheStrongestStartersIfNobodyHasTheRightSkill) {
   LineUpEdit edit;
-  edit.updateKeyPlayers();
+  edit.updateCaptainAndTakers();
   EXPECT_EQ(edit.team["captain"], 0) << "the roles must not change while the starters stay";
   const Value team = chosen(edit);
   for (const char* role : {"captain", "freeKickShoot", "freeKickPass", "spotKick", "corner"})
     EXPECT_EQ(team[role], a) << role;
   edit.remove(Starter(2));
-  edit.updateKeyPlayers();
+  edit.updateCaptainAndTakers();
   EXPECT_EQ(edit.team["corner"], b) << "another starter must take over the role";
   edit.move(Candidate(0), Starter(2));
   EXPECT_EQ(chosen(edit)["corner"], b) << "starters must keep their roles";
-  edit.keepsKeyPlayers = false;
+  edit.keepsCaptainAndTakers = false;
   EXPECT_EQ(chosen(edit)["corner"], a);
 }
 

@@ -17,7 +17,7 @@
 namespace club {
 
 struct OwnCards {
-  OwnCards() { loadAccount({{"cards", Value::list()}}); }
+  OwnCards() { applyAccount({{"cards", Value::list()}}); }
 
   // The id's last digit is the quality, and the rest is the footballer.
   Value add(const std::string& cid, const std::vector<std::string>& positions, double power,

@@ -52,7 +52,7 @@ TEST_F(PitchPlaces, DistantPositionsLookSmallerAndCloserTogether) {
   EXPECT_THAT(getPerspectiveRatio(1, 1, 15), isAt(0.877791, 0.858719));
   EXPECT_THAT(getPerspectiveRatio(0.5, 0.3, 40), isAt(0.5, getPerspectiveRatio(0, 0.3, 40).y));
 
-  const ScreenPoint keeper = getTrapezoidFormationCoord(26, 1, lineUpPerspective);
+  const BoardPoint keeper = getTrapezoidFormationCoord(26, 1, lineUpPerspective);
   EXPECT_NEAR(keeper.x, -316, 0.5);
   EXPECT_NEAR(keeper.y, 152, 0.5);
   EXPECT_DOUBLE_EQ(keeper.scale, 1);
@@ -60,7 +60,7 @@ TEST_F(PitchPlaces, DistantPositionsLookSmallerAndCloserTogether) {
   const Value grid = drawnByGrid(Value::list({"13", "26"}));
   EXPECT_NEAR(getTrapezoidFormationCoord(3, grid, lineUpPerspective, PitchOrientation::Upright).scale,
               0.944591, 1e-6);
-  const ScreenPoint nearest =
+  const BoardPoint nearest =
       getTrapezoidFormationCoord(26, grid, lineUpPerspective, PitchOrientation::Upright);
   EXPECT_EQ(nearest.y, 0);
   EXPECT_EQ(nearest.scale, 1);

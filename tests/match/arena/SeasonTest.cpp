@@ -51,7 +51,7 @@ TEST_F(ArenaSeason, ThePlayerCanSignUpPlayAndSpendTheMedalsHeWins) {
   EXPECT_TRUE(c.isVisible("matches/0/team/video")) << "the schedule must open again";
   tap("btnClose");
 
-  for (int match = 2; match <= 13; ++match) setNextResult(club, 3, 0);
+  for (int match = 2; match <= 13; ++match) planResult(club, 3, 0);
   wait(13);
   c.back();
   waitUntilIdle();

@@ -46,7 +46,7 @@ constexpr const char *cheer3 = "audience_track403.mp3", *cheer4 = "audience_trac
 TEST_F(AudienceAudioTest, TheCrowdSupportsThePlayersTeam) {
   EXPECT_THAT(answersTo({CrowdEvent::Goal, true}, 1, 0),
               ElementsAre("audience_track401.mp3", "audience_track402.mp3"));
-  EXPECT_THAT(answersTo({CrowdEvent::Miss, true}, 0, 0), ElementsAre("audience_track406.mp3"));
+  EXPECT_THAT(answersTo({CrowdEvent::NoGoal, true}, 0, 0), ElementsAre("audience_track406.mp3"));
   EXPECT_THAT(answersTo({CrowdEvent::BallWon, true, true}, 0, 0),
               UnorderedElementsAre(cheer3, cheer4, chant1));
   EXPECT_THAT(answersTo({CrowdEvent::BallWon, true, false}, 0, 0), ElementsAre(chant1));
@@ -107,7 +107,7 @@ TEST_F(AudienceAudioTest, AReducedCrowdVolumeAlsoAppliesToLaterSounds) {
 }
 
 TEST_F(AudienceAudioTest, ASubstitutionIsApplauded) {
-  for (const playback::Slot slot : playback::allSlots) live.keyFrame.toAthleteId[slot] = {slot.index + 1};
+  for (const playback::Slot slot : playback::athleteSlots) live.keyFrame.toAthleteId[slot] = {slot.index + 1};
   crowd->onNormalPlayOn(live.keyFrame, {});
   crowd->onNormalPlayOn(live.keyFrame, {});
   EXPECT_EQ(sounding("audienceBg6"), "");

@@ -32,7 +32,7 @@ struct CommentaryTest : testing::Test {
 
   explicit CommentaryTest(HostOptions options = {}) : c(std::move(options)) {
     stage().root().add(crowd);
-    for (const Slot slot : allSlots) live.keyFrame.toAthleteId[slot] = {slot.index + 1};
+    for (const Slot slot : athleteSlots) live.keyFrame.toAthleteId[slot] = {slot.index + 1};
     info->data = {{"baseInfo", {{"matchType", match::MatchType::QUEST}}},
                   {"player", {{"formation", 1}, {"athletes", athletes(1, "Adrikovac6")}}},
                   {"opponent", {{"formation", 2}, {"athletes", athletes(12, "nobody")}}}};

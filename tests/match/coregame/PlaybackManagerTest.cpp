@@ -21,7 +21,7 @@ struct GoalReplay : testing::Test {
     std::vector<std::string> loops;
     std::vector<double> clipStarts;
     std::string then;
-    void initPlaybackClip(const PlaybackClip& clip) override { clipStarts.push_back(clip.startTime); }
+    void initPlaybackClip(const ReplaySummary& clip) override { clipStarts.push_back(clip.startTime); }
     void onPlaybackStarts() override { loops.push_back(host->time.scale == 0.5 ? "slow" : "loop"); }
     void onPlaybackEnds() override { then = "over"; }
     void onMatchHighlightsEnds() override { then = "highlights over"; }
@@ -57,7 +57,7 @@ struct GoalReplay : testing::Test {
     replays.startRecording(start, 5, MatchEventType::ThrowIn);
     match.play(5.75);
     KeyFrame stop{.time = start + 6, .matchEvent = MatchEventType::TimedKickOff, .goalAthleteId = {20}};
-    for (const Slot slot : allSlots) stop.toAthleteId[slot] = {slot.index + 1};
+    for (const Slot slot : athleteSlots) stop.toAthleteId[slot] = {slot.index + 1};
     match.screen().live.keyFrame = stop;
     replays.stopRecording(stop, bool(shooter), shooter);
   }

@@ -174,7 +174,7 @@ TEST_F(DemoMatch, TheBallIsPastAllDefendersWhenTheCoachSaysOnlyTheKeeperIsLeft) 
   const std::string past = english()["demoMatchDialog15"].text();
   playUntil([&] { return talking() && talking()->text->text() == past; });
   ASSERT_FALSE(isBack);
-  for (const Slot slot : allSlots)
+  for (const Slot slot : athleteSlots)
     if (slot.isOpponent() && slot != opponentGoalkeeper)
       EXPECT_GT(scene.playback.characters[slot].pose.position.z, scene.playback.ball.position.z)
           << slot.index;

@@ -54,7 +54,7 @@ TEST_F(GuildWarMatch, CountsOnlyOnceEvenIfWatchedAgain) {
 TEST_F(GuildWarMatch, IsNotInterruptedByTheNextRound) {
   tap("post1");
   server.replyDelay = [this] { return server.last().path == "guildWar/info" ? 1.5 : 0.5; };
-  c.host().runFrame(war.secondsLeftInPhase() - 0.2);
+  c.host().runFrame(war.secondsUntilNextStep() - 0.2);
   c.tapNow("btnChallenge");
   EXPECT_TRUE(playThrough(c, AttackMap.path)) << c.tree();
   EXPECT_EQ(requestCount("match/match"), 1) << "the result of the attack must be sent";

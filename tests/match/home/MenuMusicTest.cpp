@@ -23,7 +23,7 @@ TEST_F(MenuMusicTest, KeepsPlayingBetweenMenusAndResumesAfterAMatch) {
     waitUntilIdle();
     EXPECT_EQ(heard(), atHome) << menu.screen.path;
   }
-  setNextResult(club, 1, 0);
+  planResult(club, 1, 0);
   tap("rivals/4/btnChallenge");
   c.seconds(2);
   EXPECT_EQ(heard().find("HomeBgm"), std::string::npos);

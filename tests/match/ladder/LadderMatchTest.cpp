@@ -19,7 +19,7 @@ TEST_F(LadderMatch, AWinImprovesTheClubsRankAndCanBeWatchedAgain) {
   open(Home);
   open(Ladder);
   EXPECT_EQ(c.text("rank"), "27");
-  setNextResult(club, 1, 0);
+  planResult(club, 1, 0);
   tap("rivals/4/btnChallenge");
   ASSERT_TRUE(playThrough(c, Ladder.path)) << c.tree();
   waitUntilIdle();
@@ -37,7 +37,7 @@ TEST_F(LadderMatch, ExplainsWhyBeatingALowerRankedClubChangesNothing) {
   moveToThirdRank();
   open(Home);
   open(Ladder);
-  setNextResult(club, 1, 0);
+  planResult(club, 1, 0);
   tap("rivals/0/btnChallenge");
   ASSERT_TRUE(playThrough(c, Ladder.path)) << c.tree();
   waitUntilIdle();
@@ -48,7 +48,7 @@ TEST_F(LadderMatch, ExplainsAnUnchangedRankEvenIfTheLadderScreenFailsToOpen) {
   moveToThirdRank();
   open(Home);
   open(Ladder);
-  setNextResult(club, 1, 0);
+  planResult(club, 1, 0);
   server.once("ladder/info", {.val = "busy", .code = 9});
   tap("rivals/0/btnChallenge");
   playThrough(c, Ladder.path);

@@ -27,7 +27,7 @@ struct ComputerClubs : ClubTest {
   }
 
   void win(const char* button) {
-    setNextResult(club, 3, 0);
+    planResult(club, 3, 0);
     const int before = requestCount("match/match");
     playThrough(button, button);
     EXPECT_EQ(requestCount("match/match"), before + 1);

@@ -7,7 +7,7 @@ namespace {
 
 struct Replays : MatchListener {
   int shown = 0;
-  void initPlaybackClip(const PlaybackClip&) override { ++shown; }
+  void initPlaybackClip(const ReplaySummary&) override { ++shown; }
 };
 
 struct Highlights : MatchStage {

@@ -251,6 +251,8 @@ TEST_F(Prompts, ThePlayerHasASecondToAimAShotEvenInAutomaticPlay) {
   info->setIsAuto(true);
   kickOff();
   shot(1, 0.4, 0.4);
+  script->shown.frames.pop_back();  // the match continues with another shot
+  shot(2, 0.4, 0.4);
   c.seconds(1.5);
   EXPECT_TRUE(c.isVisible("fingerTest"));
   EXPECT_FALSE(c.isVisible("timeRuler"));
@@ -258,6 +260,13 @@ TEST_F(Prompts, ThePlayerHasASecondToAimAShotEvenInAutomaticPlay) {
       << "the announcer must not ask for a swipe";
   c.seconds(1);
   EXPECT_THAT(script->left, ElementsAre(PromptKind::Shot));
+
+  c.seconds(1);
+  ASSERT_TRUE(c.isVisible("fingerTest"));
+  c.drag("fingerTest", {0, 200});  // towards the goal
+  EXPECT_EQ(script->shots.size(), 1u);
+  c.seconds(1);
+  EXPECT_EQ(script->left.size(), 1u) << "the computer must not shoot, too";
 }
 
 TEST_F(Prompts, ThePlayerCannotAimAnOpponentsShot) {
@@ -295,8 +304,8 @@ TEST_F(Prompts, AreShownOnlyForThePlayersOwnTeam) {
   match.askForChoice = [&](const Action&) { asked += "choice "; };
   const auto askedFor = [&](const Action& action) {
     asked.clear();
-    match.onShotOffered(action);
-    match.onChoiceOffered(action);
+    match.onShotPrompt(action);
+    match.onChoicePrompt(action);
     return asked;
   };
   EXPECT_EQ(askedFor(own), "shot choice ");

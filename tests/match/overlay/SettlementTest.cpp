@@ -75,6 +75,7 @@ TEST_F(AfterMatch, HighlightsCannotBeOpenedOnceThePlayerHasTappedContinue) {
   c.seconds(2);
   c.tap("btnContinue");
   c.tap("btnHighlights");
+  EXPECT_FALSE(c.isVisible("matchHighlightsView"));
   c.seconds(4);
   EXPECT_EQ(stage().root().find("settlementSystem"), nullptr) << c.tree();
 }

@@ -25,7 +25,7 @@ struct NextMatchTest : ClubTest {
     launch(play(selected()));
   }
   bool playsOne() {
-    setNextResult(club, 3, 0);
+    planResult(club, 3, 0);
     return playThrough(c, StoryMap.path);
   }
 };
@@ -51,7 +51,7 @@ TEST_F(NextMatchTest, NoticesNeverCoverAMatchButAppearAfterIt) {
   announceLevelUp({.befLvl = 40, .aftLvl = 41});
   c.seconds(1);
   EXPECT_FALSE(c.has("UserLevelUp")) << "the notice must not cover the match";
-  setNextResult(club, 0, 3);
+  planResult(club, 0, 3);
   ASSERT_TRUE(playThrough(c, StoryMap.path));
   c.seconds(1);
   EXPECT_TRUE(c.has("UserLevelUp")) << c.tree();

@@ -33,7 +33,7 @@ struct WholeStory : testing::Test {
         card["advanceAttr"].set(attribute, training);
     club.give({{"sp", 10'000}, {"item", makeItemList(CommonConstants::SweepItemId, 500)}});
     club.serve(server);
-    loadAccount(club.reply());
+    applyAccount(club.reply());
     c.open(Home);
   }
 
@@ -43,7 +43,7 @@ struct WholeStory : testing::Test {
     for (const std::string name : waysOn) {
       if (!c.has(name) || (name == "skip" && playing.index() == 0)) continue;
       if (name == "startBtn") playing = selected();
-      if (name == "skip") setNextResult(club, 3, 0);  // saves the time for playing the match
+      if (name == "skip") planResult(club, 3, 0);  // saves the time for playing the match
       return c.tap(name);
     }
   }

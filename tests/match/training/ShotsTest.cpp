@@ -56,12 +56,12 @@ TEST(Shot, IsAGoalOnlyInsideTheGoalFrame) {
     ShotOutcome verdict;
   } cases[] = {
       {{0, 1, 55}, ShotOutcome::Goal},      {{3.6, 2.3, 55}, ShotOutcome::Goal},
-      {{-3.6, 0.1, 55}, ShotOutcome::Goal}, {{goalHalfWidth, 1, 55}, ShotOutcome::Wide},
-      {{0, 2.6, 55}, ShotOutcome::Wide},    {{-5, 1, 55}, ShotOutcome::Wide},
+      {{-3.6, 0.1, 55}, ShotOutcome::Goal}, {{goalHalfWidth, 1, 55}, ShotOutcome::Missed},
+      {{0, 2.6, 55}, ShotOutcome::Missed},  {{-5, 1, 55}, ShotOutcome::Missed},
   };
   for (const auto& one : cases)
     EXPECT_EQ(shot(one.end).outcome, one.verdict) << one.end.x << ' ' << one.end.y;
-  EXPECT_EQ(shot({0, 1, 55}, 9).outcome, ShotOutcome::TimeUp);
+  EXPECT_EQ(shot({0, 1, 55}, 9).outcome, ShotOutcome::TooSlow);
 }
 
 TEST(Shot, IsBlockedOnlyIfAMovingBoardIsInItsWay) {
@@ -79,7 +79,7 @@ TEST(Shot, TheGoalkeeperDivesTowardsTheBall) {
     const Vec3 end{across, 1, 55};
     const emulator::ShotPath path{toVec2(ball), toVec2(lerp(ball, end, 0.5)), toVec2(end), ball.y, end.y,
                                   0.7};
-    const KeeperDive dive = makeKeeperDive(path, goalMouthCenter);
+    const KeeperDive dive = makeKeeperDive(path, spotBeforeGoal);
     EXPECT_GT(dive.reach.x * across, 0) << across << ' ' << dive.clip->name;
     EXPECT_EQ(judge(kickedBallPath(ball, end, 0.7), {}, 0, dive, 4.2).outcome, ShotOutcome::Saved) << across;
   }

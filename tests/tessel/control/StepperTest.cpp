@@ -12,7 +12,7 @@ struct Steppers : testing::Test {
   int told = 0, full = 0;
   Steppers() {
     count->onChange = [this](int number) { told = number; };
-    count->onMaxReached = [this] { ++full; };
+    count->onTapBeyondMax = [this] { ++full; };
     count->setRange(1, 5);
     c.frames(3);
   }

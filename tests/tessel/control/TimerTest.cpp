@@ -83,8 +83,8 @@ TEST_F(Countdown, RoundsTheRemainingSecondsUp) {
 }
 
 // If the server's clock is slightly behind, the client would otherwise ask again in every frame.
-TEST_F(Countdown, WaitsAtLeastFiveSecondsBeforeAskingTheServerAgain) {
-  EXPECT_EQ(secondsUntil(retryTimeAfter(0.01)), minRetryDelay);
+TEST_F(Countdown, TheNextRequestIsDueAfterAtLeastFiveSeconds) {
+  EXPECT_EQ(secondsUntil(retryTimeAfter(0.01)), 5);
   EXPECT_EQ(secondsUntil(retryTimeAfter(60)), 60);
   EXPECT_TRUE(retryTimeAfter(0).isAbsent()) << "0 must mean that nothing follows";
 }

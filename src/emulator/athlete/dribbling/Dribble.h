@@ -21,7 +21,7 @@ struct DribbleScore {
 struct DribbleContext {
   bool prefersCutting = false, prefersCorner = false;
   bool isPathToGoalClear = false;
-  double attackDistance = 0;
+  double remainingDistance = 0;
 };
 DribbleContext makeDribbleContext(const Athlete& athlete);
 DribbleScore calculateDribbleScore(const Athlete& athlete, const DribbleContext& context, const Clip& clip,
@@ -40,7 +40,7 @@ void choosePassAdjustAction(Athlete& athlete);
 void chooseTurnAdjustAction(Athlete& athlete);
 void chooseShootAdjustAction(Athlete& athlete);
 bool chooseCrossLowAdjustAction(Athlete& athlete);
-bool isPreparingCross(const Athlete& athlete);
+bool isReadyToCross(const Athlete& athlete);
 
 // ---- The dribble ----
 void startDribble(Athlete& athlete);

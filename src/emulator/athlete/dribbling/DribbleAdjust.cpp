@@ -103,7 +103,7 @@ void chooseShootAdjustAction(Athlete& athlete) {
       });
 }
 
-bool isPreparingCross(const Athlete& athlete) {
+bool isReadyToCross(const Athlete& athlete) {
   return isPlaying(athlete,
                    {label(Tag::CrossLowAdjust), ClipLabel::BreakThrough, label(Tag::ManualOperateDribble)});
 }

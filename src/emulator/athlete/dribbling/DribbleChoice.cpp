@@ -149,7 +149,7 @@ DribbleScore scoreOf(const Athlete& athlete, const DribbleContext& context, cons
   }
   const double duration = seconds(clip.time);
   const double distanceGained =
-      context.attackDistance - calcAttackDistance(athlete, target, destination(athlete, prefersCutting));
+      context.remainingDistance - calcAttackDistance(athlete, target, destination(athlete, prefersCutting));
   const Bonus wing =
       prefersCutting || prefersCorner
           ? wingBonus(athlete, move, endBodyDirection(athlete, clip), prefersCutting, prefersCorner)
@@ -167,11 +167,11 @@ bool getIsPreferCutting(const Athlete& athlete) { return hasWingOrder(athlete, 2
 
 DribbleContext makeDribbleContext(const Athlete& athlete) {
   const bool prefersCutting = getIsPreferCutting(athlete);
-  return {
-      .prefersCutting = prefersCutting,
-      .prefersCorner = hasWingOrder(athlete, 1),
-      .isPathToGoalClear = hasClearPathToGoal(athlete),
-      .attackDistance = calcAttackDistance(athlete, athlete.position, destination(athlete, prefersCutting))};
+  return {.prefersCutting = prefersCutting,
+          .prefersCorner = hasWingOrder(athlete, 1),
+          .isPathToGoalClear = hasClearPathToGoal(athlete),
+          .remainingDistance =
+              calcAttackDistance(athlete, athlete.position, destination(athlete, prefersCutting))};
 }
 
 DribbleScore calculateDribbleScore(const Athlete& athlete, const DribbleContext& context, const Clip& clip,

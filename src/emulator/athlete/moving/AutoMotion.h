@@ -9,6 +9,6 @@ struct Athlete;
 
 inline constexpr Time turnTime = 0.4_s;
 
-void advanceAutoMotion(Athlete& athlete, Time elapsed);
+void advanceAutoMotion(Athlete& athlete, Time timeInClip);
 
 }  // namespace emulator

@@ -164,7 +164,7 @@ void moveAttackDecide(Athlete& athlete) {
   }
   if (match.ballOutOfField && match.isGoal && field::isInEnemyArea(athlete.position, sign(athlete)))
     return celebrate(athlete);
-  if (match.ballOutOfField || match.ball.isShotParried()) return openingStandAfterBallOut(athlete);
+  if (match.ballOutOfField || match.ball.shotEndsInParry()) return openingStandAfterBallOut(athlete);
 
   const Destination destination = chooseDestination(athlete);
   athlete.moveStatus = destination.status;

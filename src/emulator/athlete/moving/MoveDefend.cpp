@@ -217,7 +217,7 @@ void nonGkMoveDefendDecide(Athlete& athlete) {
     setFillingIn(athlete, nullptr);
     return;
   }
-  if (match.ballOutOfField || match.ball.isShotParried()) return openingStandAfterBallOut(athlete);
+  if (match.ballOutOfField || match.ball.shotEndsInParry()) return openingStandAfterBallOut(athlete);
 
   Athlete* carrier = athlete.team->enemyAthleteWithBall;
   if (carrier && carrier->isGoalkeeper()) carrier = nullptr;

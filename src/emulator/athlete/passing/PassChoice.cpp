@@ -273,7 +273,7 @@ double scoreOf(const PassContext& context, const Receiver& receiver, Option& opt
   const double worth = maxWorth * (option.isHeader ? headerThreatFactor(receiver.athlete, option.target())
                                                    : shareAfterOpponents(context, option, flight));
   if (worth <= scoreToBeat && avoid::unreasonable <= scoreToBeat) return scoreToBeat;
-  if (!arrivesInTime(context.passer, receiver.athlete, option.point, option.type, context.untilKick, flight))
+  if (!meetsBall(context.passer, receiver.athlete, option.point, option.type, context.untilKick, flight))
     return avoid::speedNotSatisfied;
   if (flaw < 0) return flaw;
   if (isAimlessHighBall(context, option)) return avoid::unreasonable;
@@ -294,7 +294,7 @@ ScoredPass bestFor(const PassContext& context, Athlete& athlete, bool isCross,
     const Vec2 target = point.targetPosition;
     // Once one point counts as a cross, the points after it do too.
     isCross = isCross || (context.isInCrossArea && isNormalCrossLow(context.passer, target));
-    if (previous == point) continue;  // if the receiver stands still, some points appear twice
+    if (previous == point) continue;  // if the receiver stands still, some points are equal
     previous = point;
     const bool isHeader = isCross && !context.prefersCutting;
     if (!isHeader && advance(context, target) <= minAdvance) continue;

@@ -38,7 +38,7 @@ Time timeUntilKick(const Athlete& passer);
 Time catchLead(const Athlete& passer, Vec2 target, PassType type);
 
 Time flightTime(const Athlete& passer, const Athlete& receiver, const CandidatePoint& point, PassType type);
-bool arrivesInTime(const Athlete& passer, const Athlete& receiver, const CandidatePoint& point, PassType type,
-                   Time untilKick, Time flight);
+bool meetsBall(const Athlete& passer, const Athlete& receiver, const CandidatePoint& point, PassType type,
+               Time untilKick, Time flight);
 
 }  // namespace emulator

@@ -29,8 +29,8 @@ bool isReachable(const Athlete& passer, const Athlete& receiver, const Candidate
   return num::le(std::abs(target.y), maxDistanceFromHalfwayLine) &&
          field::isInsideEx(target, pitchEdgeMargin) &&
          num::ge(sqrdist(passer.position, target), sqrdist(receiver.position, target)) &&
-         arrivesInTime(passer, receiver, point, type, timeUntilKick(passer),
-                       flightTime(passer, receiver, point, type));
+         meetsBall(passer, receiver, point, type, timeUntilKick(passer),
+                   flightTime(passer, receiver, point, type));
 }
 
 bool isGoalkeepersBall(const Athlete& receiver, Vec2 target) {

@@ -21,7 +21,7 @@ PassAction getPopeyeThrowInTarget(Athlete& thrower) {
   return targets.front().pass;
 }
 
-// Skips the closest athlete, who is probably the thrower.
+// Selects the second or third closest outfield athlete, but never the thrower.
 PassAction getNormalThrowInTarget(Athlete& thrower) {
   const Vec2 outPoint = ball(thrower).outOfFieldPoint;
   FixedVec<Athlete*, teamSize> candidates;
@@ -44,7 +44,7 @@ PassAction getNormalThrowInTarget(Athlete& thrower) {
 }  // namespace
 
 PassAction getThrowInTarget(Athlete& thrower) {
-  // The Popeye skill is cast later, when the ball is thrown.
+  // `judgePopeyeSkillTask` casts this skill later.
   PassAction pass = getCooldownSkill(thrower, SkillId::Popeye) ? getPopeyeThrowInTarget(thrower)
                                                                : getNormalThrowInTarget(thrower);
   pass.type = PassType::High;

@@ -10,6 +10,6 @@ struct Athlete;
 // Stores the save in the ball's `ShootAndSaveTask`.
 void selectSaveAnimation(Athlete& goalkeeper, const ShootAction& shot, double startHeight);
 void startSave(Athlete& goalkeeper);
-void save(Athlete& goalkeeper);  // called when the goalkeeper touches the ball
+void save(Athlete& goalkeeper);  // called at `saveTime`, even if the goalkeeper misses the ball
 
 }  // namespace emulator

@@ -165,7 +165,6 @@ Vec2 startOf(const ClipEntry& kick) {
 
 const ShootAndSaveTask& letSave(Athlete& shooter, ShootAction& shot, double startHeight) {
   Ball& matchBall = ball(shooter);
-  // The user may have substituted the goalkeeper since the shot was assessed.
   shot.saver = &shooter.enemyTeam->goalkeeper();
   matchBall.nextTask = ShootAndSaveTask{.saver = shot.saver,
                                         .startPosition = shot.startPosition,

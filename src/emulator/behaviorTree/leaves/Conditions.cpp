@@ -66,7 +66,7 @@ bool isInvolvedInBallTaskCondition(Athlete& athlete) {
 }
 
 bool shouldBlockCondition(Athlete& athlete) { return athlete.decision.shouldBlock; }
-bool shouldDefendBreakThroughCondition(Athlete& athlete) {
+bool isBeatenByDribblerCondition(Athlete& athlete) {
   return athlete.decision.breakThroughDefendInfo.has_value();
 }
 bool isWaitingForSetPieceCondition(Athlete& athlete) {

@@ -32,7 +32,7 @@ bool foulCondition(Athlete& athlete);
 
 // ---- Tasks that others give a defender ----
 bool shouldBlockCondition(Athlete& athlete);
-bool shouldDefendBreakThroughCondition(Athlete& athlete);
+bool isBeatenByDribblerCondition(Athlete& athlete);
 bool isWaitingForSetPieceCondition(Athlete& athlete);
 
 // ---- The athlete's choice ----

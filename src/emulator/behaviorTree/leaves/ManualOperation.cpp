@@ -47,7 +47,7 @@ bool manualOperateCondition(Athlete& athlete) {
   return validOperationExist(athlete);
 }
 
-// The match pauses after this frame, so that the user can decide.
+// The match pauses after the first call, so that the user can decide.
 Result manualOperateTask(Athlete& athlete, bool) {
   Manual& manual = athlete.manual;
   if (!manual.inManualOperating) outputManualOperateAction(athlete);

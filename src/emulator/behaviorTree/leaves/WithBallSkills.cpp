@@ -129,7 +129,7 @@ bool overHeadBallTask(Athlete& athlete) {
 
 Result crossLowTask(Athlete& athlete, bool isRunning) {
   constexpr SkillId skill = SkillId::CrossLow;
-  if (!isRunning && !isPreparingCross(athlete) && isCrossBlocked(athlete) &&
+  if (!isRunning && !isReadyToCross(athlete) && isCrossBlocked(athlete) &&
       chooseCrossLowAdjustAction(athlete)) {
     startDribble(athlete);
     updateOutputDribbleActionStatus(athlete);

@@ -1,4 +1,4 @@
-// Behaviour-tree leaves for the ball owner's skills, such as through balls and low crosses
+// Behaviour-tree leaves for the ball owner's skills, such as through balls and crosses
 #pragma once
 
 #include "emulator/behaviorTree/Tree.h"

@@ -16,7 +16,7 @@ Vec2 getCornerKickPosition(Vec2 outPoint) {
 
 }  // namespace
 
-void executeCornerKick(Match& match) {
+void startCornerKick(Match& match) {
   const Vec2 corner = getCornerKickPosition(match.ball.outOfFieldPoint);
   Team& team = *match.attackTeam;
   Athlete& kicker = *team.cornerKickPlayer;

@@ -97,7 +97,7 @@ void buildCrossWall(Match& match, const FixedVec<Athlete*, teamSize>& defenders,
 
 }  // namespace
 
-void executeCenterDirectFreeKick(Match& match) {
+void startCenterDirectFreeKick(Match& match) {
   const Vec2 ball = match.foulPosition, goal = match.defenseTeam->goal().center;
   Athlete& shooter = *match.attackTeam->freeKickShootPlayer;
   const auto& wall = match.defenseTeam->centerDirectFreeKickWall;
@@ -109,7 +109,7 @@ void executeCenterDirectFreeKick(Match& match) {
   updateTeamsAndBall(match);
 }
 
-void executeWingDirectFreeKick(Match& match) {
+void startWingDirectFreeKick(Match& match) {
   const Vec2 ball = match.foulPosition;
   Athlete& kicker = *match.attackTeam->freeKickPassPlayer;
   match.candidateWingDirectFreeKickTargets =

@@ -67,24 +67,24 @@ constexpr StateRow states[] = {
        judgeAfterGoalSkills(match);
      }},
     {"NormalPlayOn", nothing, updateTeamsAndBall},
-    {"PenaltyKick", freezeAs<FrozenType::PenaltyKick>, executePenaltyKick},
-    {"CenterDirectFreeKick", freezeAs<FrozenType::CenterDirectFreeKick>, executeCenterDirectFreeKick},
-    {"WingDirectFreeKick", freezeAs<FrozenType::WingDirectFreeKick>, executeWingDirectFreeKick},
-    {"IndirectFreeKick", freezeAs<FrozenType::IndirectFreeKick>, executeIndirectFreeKick},
+    {"PenaltyKick", freezeAs<FrozenType::PenaltyKick>, startPenaltyKick},
+    {"CenterDirectFreeKick", freezeAs<FrozenType::CenterDirectFreeKick>, startCenterDirectFreeKick},
+    {"WingDirectFreeKick", freezeAs<FrozenType::WingDirectFreeKick>, startWingDirectFreeKick},
+    {"IndirectFreeKick", freezeAs<FrozenType::IndirectFreeKick>, startIndirectFreeKick},
     {"ThrowIn",
      [](Match& match) {
        freeze(match, FrozenType::ThrowIn);
-       match.noNeedJudgeBallOutOfField = true;  // the ball is on the line until it is thrown
+       match.noNeedJudgeBallOutOfField = true;  // the thrower holds the ball outside the pitch
      },
-     executeThrowIn},
-    {"GoalKick", nothing, executeGoalKick},
-    {"CornerKick", freezeAs<FrozenType::CornerKick>, executeCornerKick},
+     startThrowIn},
+    {"GoalKick", nothing, startGoalKick},
+    {"CornerKick", freezeAs<FrozenType::CornerKick>, startCornerKick},
     {"PenaltyShootOutKick",
      [](Match& match) {
        freeze(match, FrozenType::PenaltyKick);
        ++match.attackTeam->shootOutAttempts;
      },
-     executePenaltyShootOutKick},
+     startPenaltyShootOutKick},
     {"Substitution", nothing, nothing},
     {"PenaltyShootOut", nothing, nothing},
     {"GameOver", resetAthletesStates, nothing},

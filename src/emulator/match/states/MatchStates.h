@@ -19,13 +19,13 @@ void updateTeamsAndBall(Match& match);
 
 void freeze(Match& match, FrozenType type);
 
-void executeCornerKick(Match& match);
-void executeCenterDirectFreeKick(Match& match);
-void executeWingDirectFreeKick(Match& match);
-void executeIndirectFreeKick(Match& match);
-void executeGoalKick(Match& match);
-void executeThrowIn(Match& match);
-void executePenaltyKick(Match& match);
-void executePenaltyShootOutKick(Match& match);
+void startCornerKick(Match& match);
+void startCenterDirectFreeKick(Match& match);
+void startWingDirectFreeKick(Match& match);
+void startIndirectFreeKick(Match& match);
+void startGoalKick(Match& match);
+void startThrowIn(Match& match);
+void startPenaltyKick(Match& match);
+void startPenaltyShootOutKick(Match& match);
 
 }  // namespace emulator

@@ -25,7 +25,7 @@ void lineUp(Team& team, int attackedEnd) {
 
 }  // namespace
 
-void executePenaltyKick(Match& match) {
+void startPenaltyKick(Match& match) {
   const Vec2 spot = getPenaltyKickPosition(*match.attackTeam);
   const int attackedEnd = -match.attackTeam->sign;
   forEachAthlete(match, [&](Athlete& athlete) {
@@ -34,7 +34,7 @@ void executePenaltyKick(Match& match) {
   takePenalty(match, *match.attackTeam->penaltyKickPlayer);
 }
 
-void executePenaltyShootOutKick(Match& match) {
+void startPenaltyShootOutKick(Match& match) {
   Team &attackers = *match.attackTeam, &defenders = *match.defenseTeam;
   const Vec2 spot = getPenaltyKickPosition(attackers);
   const int attackedEnd = -attackers.sign;

@@ -57,8 +57,7 @@ void placeThrower(Athlete& thrower, Vec2 outPoint, Vec2 target) {
 
 }  // namespace
 
-void executeIndirectFreeKick(Match& match) {
-  // The user may have changed the line-up since the whistle.
+void startIndirectFreeKick(Match& match) {
   if (!match.indirectFreeKickOffAthlete || !match.indirectFreeKickOffAthlete->isOnPitch())
     match.indirectFreeKickOffAthlete = getIndirectFreeKickOffAthlete(match);
 
@@ -70,7 +69,7 @@ void executeIndirectFreeKick(Match& match) {
   updateTeamsAndBall(match);
 }
 
-void executeGoalKick(Match& match) {
+void startGoalKick(Match& match) {
   Athlete& goalkeeper = match.attackTeam->goalkeeper();
   const Vec2 spot = rolePositionsOf(goalkeeper).goalKick;
   placeForGoalKick(match, spot * match.attackTeam->sign);
@@ -80,7 +79,7 @@ void executeGoalKick(Match& match) {
   judgeAfterShootMissSkills(match);
 }
 
-void executeThrowIn(Match& match) {
+void startThrowIn(Match& match) {
   const Vec2 outPoint = match.ball.outOfFieldPoint;
   for (Athlete* athlete : match.attackTeam->athletes) face(*athlete, outPoint);
   for (Athlete* athlete : match.defenseTeam->athletes) keepDistance(*athlete, outPoint);

@@ -1,4 +1,4 @@
-// Smaller versions of a card's pages, for use on other screens:
+// Smaller versions of a card's pages. No screen shows them yet.
 //
 //   pages.show(AscendPanel.path, {pcid});
 #pragma once

@@ -6,7 +6,6 @@
 #include "core/Tables.h"
 #include "game/Screens.h"
 #include "game/account/LevelNotices.h"
-#include "game/card/CardCare.h"
 #include "game/items/Grant.h"
 #include "game/items/RewardRow.h"
 #include "game/match/PlayMatch.h"
@@ -64,11 +63,8 @@ void showPrizes(Node& parent, const Value& row, bool onlyFirst) {
     if (row[currency].num() > 0 && !(onlyFirst && contents.size() > 0)) contents.set(currency, row[currency]);
   if (items.size() > 0 && !(onlyFirst && contents.size() > 0)) contents.set("item", items);
   showRewards(parent, contents);
-  for (const Value& id : row["eqsID"].items()) {
-    const auto box = addPart<ItemBox>(parent, id.text());
-    box->initView(GameItem::owned("equipPiece", id), {.showsCount = false});
-    box->equipUseSymbol->show(isNeededByStarter(id));
-  }
+  for (const Value& id : row["eqsID"].items())
+    addPart<ItemBox>(parent, id.text())->initView(GameItem::owned("equipPiece", id), {.showsCount = false});
 }
 
 // ---- A match ----

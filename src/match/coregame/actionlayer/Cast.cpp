@@ -20,7 +20,7 @@ constexpr OpenRole openRoles[] = {{CharacterType::PlayerNoneGK, 1, 10},
                                   {CharacterType::Opponent, 11, 21},
                                   {CharacterType::Any, 0, 21}};
 
-Slot fixedSlotFor(CharacterType type, const CastList& castList) {
+Slot fixedSlotFor(CharacterType type, const FixedCast& castList) {
   switch (type) {
     case CharacterType::Hero: return castList.hero;
     case CharacterType::Upper: return castList.upper;
@@ -53,7 +53,7 @@ std::vector<Slot> findFreeSlots(const OpenRole& role, const PerSlot<bool>& isTak
 
 }  // namespace
 
-std::vector<Slot> assignRoles(const std::vector<SceneRole>& roles, const CastList& castList,
+std::vector<Slot> assignRoles(const std::vector<SceneRole>& roles, const FixedCast& castList,
                               const PerSlot<Vec3>& positions, std::optional<Vec3> nextTo) {
   PerSlot<bool> isTaken{};
   const auto take = [&](Slot slot) {

@@ -8,13 +8,13 @@
 
 namespace club::match {
 
-struct CastList {
+struct FixedCast {
   playback::Slot hero{}, upper{}, downer{};
   playback::Slot playerCaptain = playback::playerGoalkeeper, opponentCaptain = playback::opponentGoalkeeper;
 };
 
 // Prefers the athletes closest to `nextTo`.
-std::vector<playback::Slot> assignRoles(const std::vector<SceneRole>& roles, const CastList& castList,
+std::vector<playback::Slot> assignRoles(const std::vector<SceneRole>& roles, const FixedCast& castList,
                                         const playback::PerSlot<playback::Vec3>& positions,
                                         std::optional<playback::Vec3> nextTo);
 

@@ -48,7 +48,7 @@ DeadBallTimeManager::DeadBallTimeManager(Playback& playback, PlaybackManager& re
       replayManager_(replays),
       camera_(camera),
       info_(std::move(info)),
-      startsMidMatch_(info_->notStartFromBeginning()) {}
+      mustSkipOpening_(info_->notStartFromBeginning()) {}
 
 bool DeadBallTimeManager::canBeSkipped() const {
   const DeadBallScene* scene = playback_.cutScenes.currentScene();
@@ -60,7 +60,7 @@ void DeadBallTimeManager::tryToSkipDeadBallTimeScene(double delay) {
 }
 
 void DeadBallTimeManager::storePositions(const MatchFrame* restart) {
-  for (const Slot slot : allSlots)
+  for (const Slot slot : athleteSlots)
     deadBall_.positions[slot] =
         restart ? restart->poses[slot].position : playback_.characters[slot].pose.position;
   deadBall_.ball = restart ? restart->ball : playback_.ball.position;
@@ -102,7 +102,7 @@ void DeadBallTimeManager::onNormalPlayOn(const KeyFrame& frame, MatchEventType p
   bool hasScenes = frame.isDeployed && substitute(frame);
   deadBall_.frame = frame;
   lineUpPositions_ = positionsIn(*info_);
-  if (!hasScenes) applyKits();
+  if (!hasScenes) showCurrentAthletes();
   if (!playback_.isInFastForward()) hasScenes |= play(scenesBeforeRestart(deadBall_));
   if (hasScenes) playback_.freeze();
 }
@@ -115,7 +115,7 @@ void DeadBallTimeManager::onMatchEvent(const KeyFrame& frame, MatchEventType pre
       playback_.notify(&MatchListener::restorePlayersOriginalHeight);
     const bool isShootOut = previous == MatchEventType::PenaltyShootOutKick;
     replayManager_.startRecording(frame.time, isShootOut ? wholeKick : recordingLength, previous);
-    inPenaltyShootOut_ |= isShootOut;
+    hasShootOutKickBegun_ |= isShootOut;
     return;
   }
   if (playback_.replays.isRecording())
@@ -141,11 +141,11 @@ void DeadBallTimeManager::showStoppage() {
 }
 
 void DeadBallTimeManager::showPeriodChange() {
-  if (std::exchange(startsMidMatch_, false)) return playback_.notify(&MatchListener::onStartTime);
+  if (std::exchange(mustSkipOpening_, false)) return playback_.notify(&MatchListener::onStartTime);
   if (deadBall_.frame.stage == MatchStage::FirstHalf) {
     storePositions(playback_.peekRestart());
   } else if (playback_.isInFastForward()) {
-    camera_.show(spectatorCamera);
+    camera_.show(crowdCamera);
     return playback_.notify(&MatchListener::onHalfTime);
   } else {
     addExitOnRefWhistle();
@@ -156,12 +156,12 @@ void DeadBallTimeManager::showPeriodChange() {
 
 void DeadBallTimeManager::prepareShootOutKick() {
   ++deadBall_.shootOutKickCount;
-  if (inPenaltyShootOut_) {
+  if (hasShootOutKickBegun_) {
     if (playback_.isInFastForward()) return playback_.freeze(pauseBetweenKicks);
     return replayManager_.startPlayback();
   }
   if (playback_.isInFastForward()) {
-    camera_.show(spectatorCamera);
+    camera_.show(crowdCamera);
     return playback_.notify(&MatchListener::onPenaltyShootOut);
   }
   addExitOnRefWhistle();
@@ -172,10 +172,10 @@ void DeadBallTimeManager::prepareShootOutKick() {
 void DeadBallTimeManager::showMatchEnd() {
   if (playback_.isInFastForward() || info_->isEndByCondition()) {
     playback_.stopFastForward();
-    camera_.show(spectatorCamera);
+    camera_.show(crowdCamera);
     return playback_.notify(&MatchListener::onGameOver);
   }
-  if (inPenaltyShootOut_)
+  if (hasShootOutKickBegun_)
     play(scenesAfterShootOut(deadBall_));
   else
     addExitOnRefWhistle();
@@ -185,7 +185,7 @@ void DeadBallTimeManager::showMatchEnd() {
 // ---- After the scenes ----
 
 void DeadBallTimeManager::onOneDeadBallTimeSceneEnd() {
-  if (playback_.cutScenes.currentScene()->name == substitutionScene.scene) applyKits();
+  if (playback_.cutScenes.currentScene()->name == substitutionScene.scene) showCurrentAthletes();
 }
 
 void DeadBallTimeManager::onDeadBallTimeEnd() {
@@ -198,7 +198,7 @@ void DeadBallTimeManager::onDeadBallTimeEnd() {
   playback_.unfreeze();
   switch (event) {
     // Needed if the substitution scene was skipped
-    case MatchEventType::NormalPlayOn: applyKits(); break;
+    case MatchEventType::NormalPlayOn: showCurrentAthletes(); break;
     case MatchEventType::NontimedKickOff:
       camera_.show(kickOffCamera);
       playback_.notify(&MatchListener::onStartTime);
@@ -210,7 +210,7 @@ void DeadBallTimeManager::onDeadBallTimeEnd() {
       break;
     case MatchEventType::IndirectFreeKick: camera_.show(indirectFreeKickCamera); break;
     case MatchEventType::PenaltyShootOutKick:
-      camera_.show(spectatorCamera);
+      camera_.show(crowdCamera);
       playback_.notify(&MatchListener::onPenaltyShootOut);
       break;
     default: break;
@@ -236,11 +236,11 @@ std::vector<Slot> DeadBallTimeManager::chooseCast(const PlannedScene& planned, c
     const Slot slot = playback_.live.slotOf({MatchInfoModel::captainIdOf(team).toint()});
     return slot ? slot : fallback;
   };
-  const CastList castList{.hero = planned.hero ? planned.hero(deadBall_) : Slot{},
-                          .upper = substituteCharacter_,
-                          .downer = leavingCharacter_,
-                          .playerCaptain = captain(info_->getPlayerTeamData(), playerGoalkeeper),
-                          .opponentCaptain = captain(info_->getOpponentTeamData(), opponentGoalkeeper)};
+  const FixedCast castList{.hero = planned.hero ? planned.hero(deadBall_) : Slot{},
+                           .upper = substituteCharacter_,
+                           .downer = leavingCharacter_,
+                           .playerCaptain = captain(info_->getPlayerTeamData(), playerGoalkeeper),
+                           .opponentCaptain = captain(info_->getOpponentTeamData(), opponentGoalkeeper)};
   std::optional<Vec3> nextTo;
   if (planned.others == PlannedScene::Others::NextToPlace) nextTo = planned.position(deadBall_);
   if (planned.others == PlannedScene::Others::NextToHero) nextTo = deadBall_.positionOf(castList.hero);
@@ -258,7 +258,8 @@ void DeadBallTimeManager::previewScene(std::string_view name, int variant, Vec3 
   for (size_t i = 0; i < variants.size(); ++i) {
     const int number = static_cast<int>(i) + 1;
     if (variant != 0 && variant != number) continue;
-    std::vector<Slot> randomCast = copyAndShuffle(std::vector<Slot>(allSlots.begin(), allSlots.end()));
+    std::vector<Slot> randomCast =
+        copyAndShuffle(std::vector<Slot>(athleteSlots.begin(), athleteSlots.end()));
     randomCast.resize(std::min(randomCast.size(), variants[i].characterActions.size()));
     addDeadBallTimeScene(name, number,
                          {.position = position, .ids = std::move(randomCast), .allowSkip = false});
@@ -297,7 +298,7 @@ void DeadBallTimeManager::addBystanders(DeadBallScene& scene, BystanderAction ac
   const auto cast = scene.characterActions;
   const Vec3 scenePosition = toVec3(scene.scenePosition);
   const Slot hero = cast.front().id, beatenGoalkeeper = opposingGoalkeeperOf(hero);
-  for (const Slot slot : allSlots) {
+  for (const Slot slot : athleteSlots) {
     const Vec3 position = deadBall_.positions[slot];
     const bool isNear =
         sqrDistanceOnGround(position, scenePosition) <= minBystanderDistance * minBystanderDistance;
@@ -331,7 +332,7 @@ void DeadBallTimeManager::addExitOnRefWhistle() {
       deadBall_.isLevel() || !isOver ? playerClips : copyAndShuffle(clipsOf(deadBall_.isPlayerBehind()));
 
   DeadBallScene scene{.name = "Whistle"};
-  for (const Slot slot : allSlots) {
+  for (const Slot slot : athleteSlots) {
     const Vec3 position = deadBall_.positions[slot];
     scene.characterActions.push_back(
         {.id = slot,
@@ -367,7 +368,7 @@ bool DeadBallTimeManager::substitute(const KeyFrame& next) {
   };
   std::vector<AthleteId> on, off;
   std::vector<Slot> changedSlots;
-  for (const Slot slot : std::span(allSlots).first(teamSize)) {
+  for (const Slot slot : std::span(athleteSlots).first(teamSize)) {
     if (!isOnPitch(before, after[slot])) on.push_back(after[slot]), changedSlots.push_back(slot);
     if (!isOnPitch(after, before[slot])) off.push_back(before[slot]);
   }
@@ -389,8 +390,9 @@ void DeadBallTimeManager::dress(Slot slot, AthleteId athlete) {
   playback_.notify(&MatchListener::updateMeshAndKit, slot, athlete);
 }
 
-void DeadBallTimeManager::applyKits() {
-  for (const Slot slot : std::span(allSlots).first(teamSize)) dress(slot, deadBall_.frame.toAthleteId[slot]);
+void DeadBallTimeManager::showCurrentAthletes() {
+  for (const Slot slot : std::span(athleteSlots).first(teamSize))
+    dress(slot, deadBall_.frame.toAthleteId[slot]);
 }
 
 }  // namespace club::match

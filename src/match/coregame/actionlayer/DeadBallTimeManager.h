@@ -19,7 +19,7 @@ class DeadBallTimeManager : public playback::MatchListener {
   bool inDeadBallTime() const { return !playback_.cutScenes.isIdle() && !playback_.cutScenes.isEnding(); }
   bool canBeSkipped() const;
   void tryToSkipDeadBallTimeScene(double delay = 0.5);
-  void setSkipMatchOpening() { startsMidMatch_ = true; }
+  void setSkipMatchOpening() { mustSkipOpening_ = true; }
 
   struct Staging {
     playback::Vec3 position;
@@ -50,8 +50,8 @@ class DeadBallTimeManager : public playback::MatchListener {
   const std::shared_ptr<MatchInfoModel> info_;
 
   DeadBall deadBall_;
-  bool startsMidMatch_;
-  bool inPenaltyShootOut_ = false;
+  bool mustSkipOpening_;
+  bool hasShootOutKickBegun_ = false;
   bool areHeightsEqualized_ = false;
   playback::Slot substituteCharacter_, leavingCharacter_;
   std::map<playback::AthleteId, int> lineUpPositions_;
@@ -76,7 +76,7 @@ class DeadBallTimeManager : public playback::MatchListener {
   void pairSubstitutes(const std::vector<playback::AthleteId>& on,
                        std::vector<playback::AthleteId>& off) const;
   void dress(playback::Slot slot, playback::AthleteId athlete);
-  void applyKits();
+  void showCurrentAthletes();
 };
 
 }  // namespace club::match

@@ -49,7 +49,7 @@ bool isPassOrShot(const Action& action) {
 
 // ---- The queue of looks ----
 
-LookAction look(IKType type, int target, double start, double duration, double from, double to) {
+GazeAction look(IKType type, int target, double start, double duration, double from, double to) {
   const bool isStare = type == IKType::StareBall;
   return {.startWeight = from,
           .targetWeight = to,
@@ -63,13 +63,13 @@ LookAction look(IKType type, int target, double start, double duration, double f
           .ikType = static_cast<int>(type)};
 }
 
-double endOf(const LookAction& action) { return action.startTime + action.duration; }
+double endOf(const GazeAction& action) { return action.startTime + action.duration; }
 double endTime(const Character& athlete) {
-  return athlete.lookActions.empty() ? 0 : endOf(athlete.lookActions.back());
+  return athlete.gazeActions.empty() ? 0 : endOf(athlete.gazeActions.back());
 }
 
 void turnTo(Character& athlete, IKType type, int target, double start, double duration) {
-  auto& looks = athlete.lookActions;
+  auto& looks = athlete.gazeActions;
   while (!looks.empty() && looks.back().startTime >= start) looks.pop_back();
   const bool isBusy = !looks.empty() && endOf(looks.back()) > start + tolerance;
   const double weight = isBusy ? looks.back().weightAt(start) : 0;
@@ -86,10 +86,10 @@ void stareBall(Character& athlete, double start) {
 }
 
 void endLook(Character& athlete, double now) {
-  const LookAction* current = athlete.currentLookAction(now);
+  const GazeAction* current = athlete.currentGazeAction(now);
   if (!current) return;
-  const LookAction end = look(IKType::EndIK, current->targetId, now, turnBackTime, current->weightAt(now), 0);
-  athlete.lookActions = {end};
+  const GazeAction end = look(IKType::EndIK, current->targetId, now, turnBackTime, current->weightAt(now), 0);
+  athlete.gazeActions = {end};
 }
 
 }  // namespace
@@ -113,8 +113,8 @@ void HeadIKHandler::onNewActionStart(const Action& action) {
     return;
   }
   Character& athlete = characterAt(action.slot);
-  const bool isStaring = !athlete.lookActions.empty() &&
-                         athlete.lookActions.back().ikType == static_cast<int>(IKType::StareBall);
+  const bool isStaring = !athlete.gazeActions.empty() &&
+                         athlete.gazeActions.back().ikType == static_cast<int>(IKType::StareBall);
   if (!isStaring) stareBall(athlete, std::max(endTime(athlete), action.time));
 }
 
@@ -161,11 +161,11 @@ void HeadIKHandler::onManualOperateChoice(ManualOperateType choice) {
 }
 
 void HeadIKHandler::onPlaybackStarts() {
-  for (const Slot slot : allSlots) characterAt(slot).lookActions.clear();
+  for (const Slot slot : athleteSlots) characterAt(slot).gazeActions.clear();
 }
 
 void HeadIKHandler::onShootBallEnds(const ShotFlight&) {
-  for (const Slot slot : allSlots) endLook(characterAt(slot), playback_.shownTime());
+  for (const Slot slot : athleteSlots) endLook(characterAt(slot), playback_.shownTime());
 }
 
 // ---- Before an athlete plays or receives the ball ----
@@ -190,7 +190,7 @@ void HeadIKHandler::startLooksForNextAction(const Action& next) {
 }
 
 void HeadIKHandler::reactToRestart(const Action& action) {
-  characterAt(action.slot).lookActions.clear();
+  characterAt(action.slot).gazeActions.clear();
   if (!action.isWithBallAction) return stareBall(characterAt(action.slot), action.time);
   if (!isPassOrShot(action)) return;
   const double ballLead = action.type == ActionType::Pass ? 0.5 : 0.7,
@@ -264,7 +264,7 @@ void HeadIKHandler::peek(Slot slot, IKType type, int target, double start, doubl
   start = std::max(start, now);
   if (turnBackStart <= start + tolerance) return;
   turnTo(characterAt(slot), type, target, start, turnBackStart - start);
-  characterAt(slot).lookActions.push_back(look(type, target, turnBackStart, turnBackTime, 1, 0));
+  characterAt(slot).gazeActions.push_back(look(type, target, turnBackStart, turnBackTime, 1, 0));
 }
 
 void HeadIKHandler::peekBall(Slot slot, double start, double length) {

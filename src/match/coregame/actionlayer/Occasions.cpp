@@ -52,7 +52,8 @@ Slot foulAthlete(Facts facts) { return facts.frame.foulAthlete; }
 Slot ownKeeper(Facts) { return playerGoalkeeper; }
 Slot thrower(Facts facts) {
   const auto distance = [&](Slot slot) { return sqrDistanceOnGround(facts.positions[slot], facts.ball); };
-  const auto side = std::span(allSlots).subspan(facts.ballHandler.isInPlayerTeam() ? teamSize : 0, teamSize);
+  const auto side =
+      std::span(athleteSlots).subspan(facts.ballHandler.isInPlayerTeam() ? teamSize : 0, teamSize);
   return *std::ranges::min_element(side, {}, distance);
 }
 

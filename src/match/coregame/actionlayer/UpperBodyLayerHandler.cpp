@@ -142,7 +142,7 @@ void UpperBodyLayerHandler::onAthleteSkill(const SkillCast& skill) {
 
 void UpperBodyLayerHandler::onShootBallEnds(const ShotFlight& shot) {
   if (shot.shootResult != ShootResult::Goal || playback_.live.inPenaltyShootOut) return;
-  for (const Slot slot : allSlots) {
+  for (const Slot slot : athleteSlots) {
     Character& athlete = characterAt(slot);
     athlete.stopUpperBodyAction();
     if (slot == shot.shooter)

@@ -18,10 +18,10 @@ constexpr double nearTouchlineX = 37, minMoveNearTouchline = 5;        // in met
 constexpr double maxIgnoredTouchTime = 0.1, minLongDribbleTime = 0.5;  // in seconds
 constexpr double maxPausedScale = 1e-3;  // below this time scale, the match counts as paused
 
-const std::vector<CameraMove> flyovers[] = {{{{0, 70, 0}, {0, 70, 0}, {}, {}, 1, 25, 5},
-                                             {{-41, 6.34, 0}, {-41, 6.34, 0}, {3, 0, 0}, {3, 0, 0}, 1, 5}},
-                                            {{{-41, 6.34, 0}, {-41, 6.34, 0}, {3, 0, 0}, {3, 0, 0}, 0.5, 5}},
-                                            {{{-75, 20, 0}, {-55, 12.5, 0}, {}, {}, 0.5, 25}}};
+const std::vector<CameraMove> flyovers[] = {
+    {{{0, 70, 0}, {0, 70, 0}, {}, {}, 1, 25}, {{-41, 6.34, 0}, {-41, 6.34, 0}, {3, 0, 0}, {3, 0, 0}, 1, 5}},
+    {{{-41, 6.34, 0}, {-41, 6.34, 0}, {3, 0, 0}, {3, 0, 0}, 0.5, 5}},
+    {{{-75, 20, 0}, {-55, 12.5, 0}, {}, {}, 0.5, 25}}};
 
 }  // namespace
 

@@ -33,11 +33,11 @@ class CameraCtrlCore : public playback::MatchListener {
   void onManualOperateViewPrepass(const playback::BallAction& action) override;
   void onManualOperateViewPass(const playback::BallAction& action) override;
 
-  void initPlaybackClip(const playback::PlaybackClip&) override { usedCameras_.clear(); }
+  void initPlaybackClip(const playback::ReplaySummary&) override { usedCameras_.clear(); }
   void setPlayBackCameraByMatchEvent(playback::MatchEventType restart, playback::Slot taker) override;
   void setNormalPlayBackBroadcast() override;
   void onBallHitGoalNet() override;
-  void onMatchHighlightsEnds() override { show(spectatorCamera); }
+  void onMatchHighlightsEnds() override { show(crowdCamera); }
 
  private:
   playback::Playback& playback_;

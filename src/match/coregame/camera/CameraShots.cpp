@@ -21,7 +21,7 @@ CameraPose behindFreeKick(const Situation& now, Vec3 target) {
 
 constexpr CameraShot kickOffCamera = {
     MainSpot, 5, defaultView, [](const Situation&) -> CameraPose { return {{-80, 20, 0}, {}}; }, nullptr, 3};
-constexpr CameraShot spectatorCamera = {
+constexpr CameraShot crowdCamera = {
     MainSpot, 5, defaultView, [](const Situation&) -> CameraPose { return {{-80, 20, 0}, {0, 20, 0}}; },
     nullptr,  3};
 constexpr CameraShot indirectFreeKickCamera = {MainSpot, 1, defaultView, fromMainSide};

@@ -27,7 +27,7 @@ struct CameraShot {
   int ballActionsToIgnore = 0;
 };
 
-extern const CameraShot kickOffCamera, spectatorCamera, indirectFreeKickCamera;
+extern const CameraShot kickOffCamera, crowdCamera, indirectFreeKickCamera;
 
 std::span<const CameraShot> liveCameras(playback::MatchEventType event);
 std::span<const CameraShot> replayCameras(playback::MatchEventType restart);

@@ -47,11 +47,11 @@ DecisionCamera::DecisionCamera(Vec3 player, Vec3 goal, const std::vector<Vec3>& 
   const Vec3 centre =
       receiverCount ? lerp(sum * (1.0 / receiverCount), goal, isShootEnabled ? 0.5 : 0.3) : goal;
   initialDirection_ = unit(centre - player) * (12 + 0.1 * std::abs(player.x));
-  pointCameraAt(centre);
+  placeCameraFacing(centre);
   cameraPose_.lookAt = player + initialDirection_;
 }
 
-void DecisionCamera::pointCameraAt(Vec3 point) {
+void DecisionCamera::placeCameraFacing(Vec3 point) {
   const double distanceFromCentre = std::abs(athletePosition_.x);
   cameraPose_ = {
       behind(athletePosition_, point, 40 - 0.4 * distanceFromCentre, 17 - 0.25 * distanceFromCentre), point};
@@ -63,7 +63,7 @@ void DecisionCamera::turn(double fingerMovement) {
   const double newAngle = angleOnGround(to, initialDirection_);
   if (newAngle > maxTurn && newAngle > angleOnGround(from, initialDirection_))
     to = turned(initialDirection_, fingerMovement < 0 ? maxTurn : -maxTurn);
-  pointCameraAt(athletePosition_ + to);
+  placeCameraFacing(athletePosition_ + to);
 }
 
 }  // namespace club::match

@@ -24,7 +24,7 @@ class DecisionCamera {
   playback::Vec3 initialDirection_;
   CameraPose cameraPose_;
 
-  void pointCameraAt(playback::Vec3 point);
+  void placeCameraFacing(playback::Vec3 point);
 };
 
 }  // namespace club::match

@@ -1,5 +1,7 @@
 // The positions of all athletes at the start of a set piece.
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
+
+#include <map>
 
 #include "emulator/TestMatch.h"
 #include "emulator/match/MatchClock.h"
@@ -10,6 +12,8 @@
 
 namespace emulator {
 namespace {
+
+using testing::ElementsAre;
 
 struct SetPieces : testing::Test {
   std::unique_ptr<Match> match = testMatchInPlay();
@@ -36,6 +40,13 @@ TEST_F(SetPieces, BothTeamsEnterThePenaltyAreaForACorner) {
   EXPECT_EQ(athletesAt(*match->attackTeam, atEnd({4, 48})), 1);
   EXPECT_EQ(athletesAt(*match->defenseTeam, atEnd({3.5, 48.5})), 1);
   EXPECT_LT(dist(match->defenseTeam->goalkeeper().position, atEnd({-1.5, 54.2})), 0.05);
+  const auto countInPenaltyArea = [&](const Team& team) {
+    return std::ranges::count_if(team.athletes, [&](const Athlete* athlete) {
+      return field::isInPenaltyArea(athlete->position, match->attackTeam->sign);
+    });
+  };
+  EXPECT_EQ(countInPenaltyArea(*match->attackTeam), 6);
+  EXPECT_EQ(countInPenaltyArea(*match->defenseTeam), 9);
   EXPECT_EQ(match->candidateCornerKickTargets.size(), 4u);
   EXPECT_EQ(match->attackTeam->stats.cornerTimes, 1);
 }
@@ -146,10 +157,13 @@ TEST_F(ShootOut, WaitingAthletesStandOnTheHalfwayLine) {
 
 TEST_F(ShootOut, TeamsAlternateAndTheirBestTakersGoFirst) {
   const Vec2 goal = match->attackTeam->targetGoal().center;
+  std::map<const Team*, std::vector<double>> shooting;  // the ability of each taker
   for (int round = 0; round < 12; ++round) {
     for (int turn = 0; turn < 2; ++turn) {
       const auto& takers = match->attackTeam->rankedPenaltyShootOutAthletes;
-      EXPECT_EQ(kick(), takers[std::size_t(round) % takers.size()]) << "round " << round + 1;
+      const Athlete* taker = kick();
+      shooting[match->attackTeam].push_back(getAbilities(*taker).shoot);
+      EXPECT_EQ(taker, takers[std::size_t(round) % takers.size()]) << "round " << round + 1;
       EXPECT_EQ(match->attackTeam->targetGoal().center, goal);
       const Team* before = match->attackTeam;
       judgePenaltyShootOutKick(*match);  // also prepares the next kick
@@ -157,6 +171,9 @@ TEST_F(ShootOut, TeamsAlternateAndTheirBestTakersGoFirst) {
       EXPECT_NE(match->attackTeam, before);
     }
   }
+  // A master of penalties, then forwards, midfielders, defenders and the goalkeeper
+  EXPECT_THAT(shooting[&match->playerTeam], ElementsAre(70, 130, 130, 70, 70, 70, 60, 60, 60, 60, 4, 70));
+  EXPECT_THAT(shooting[&match->opponentTeam], ElementsAre(130, 130, 70, 70, 70, 70, 60, 60, 60, 60, 4, 130));
 }
 
 TEST_F(ShootOut, OnlyPenaltySkillsStayActive) {

@@ -50,14 +50,14 @@ struct CutScenesTest : testing::Test {
     for (MatchListener* each : {static_cast<MatchListener*>(&notes), static_cast<MatchListener*>(&deadBall),
                                 static_cast<MatchListener*>(&replays)})
       match.listeners.add(*each);
-    for (const Slot slot : allSlots)
+    for (const Slot slot : athleteSlots)
       screen.characters[slot].pose.position = {2.0 * slot.index - 20, 0,
                                                slot.isInPlayerTeam() ? 10.0 : -10.0};
   }
 
   KeyFrame& keyFrame(MatchEventType event, MatchStage stage = MatchStage::SecondHalf) {
     MatchFrame& frame = match.keyFrame(time += 0.5, event);
-    for (const Slot slot : allSlots) frame.poses[slot] = screen.characters[slot].pose;
+    for (const Slot slot : athleteSlots) frame.poses[slot] = screen.characters[slot].pose;
     frame.keyFrame->stage = stage;
     return *frame.keyFrame;
   }
@@ -329,8 +329,8 @@ TEST_F(CutScenesTest, AllScenesExceptTheWhistleCanBeSkipped) {
 TEST_F(CutScenesTest, NobodyPlaysTwoRolesInAScene) {
   using enum CharacterType;
   PerSlot<Vec3> places{};
-  for (const Slot slot : allSlots) places[slot] = {1.0 * slot.index, 0, 0};
-  const auto cast = [&](std::vector<CharacterType> types, CastList given, std::optional<Vec3> nextTo = {}) {
+  for (const Slot slot : athleteSlots) places[slot] = {1.0 * slot.index, 0, 0};
+  const auto cast = [&](std::vector<CharacterType> types, FixedCast given, std::optional<Vec3> nextTo = {}) {
     std::vector<SceneRole> roles;
     for (const CharacterType type : types) roles.push_back({type, {}});
     std::vector<int> ids;

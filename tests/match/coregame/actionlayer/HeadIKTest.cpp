@@ -39,7 +39,7 @@ struct Shown : MatchOnScreen {
   // Prints the looks: "6 0.3-0.8, ball 0.8-1.1"
   std::string looks() {
     std::vector<std::string> all;
-    const auto& queue = screen().characters[athlete].lookActions;
+    const auto& queue = screen().characters[athlete].gazeActions;
     for (size_t i = 0; i < queue.size(); ++i) {
       const int target = queue[i].targetId;
       const double start = queue[i].startTime;
@@ -98,7 +98,7 @@ TEST_F(HeadMovement, ADribblerLooksAroundForTeammates) {
   for (const auto& [clip, z, lastTouch, expected] : cases) {
     Shown shown;
     MatchFrame& first = shown.act(0.1, ActionType::Dribble, lastTouch, 0, clip);
-    for (const Slot slot : allSlots) first.poses[slot].position = {0, 0, z - 5};
+    for (const Slot slot : athleteSlots) first.poses[slot].position = {0, 0, z - 5};
     first.poses[athlete].position = {0, 0, z};
     first.poses[onHisLeft].position = {-4, 0, z + 4};
     first.poses[onHisRight].position = {3, 0, z + 3};
@@ -113,7 +113,7 @@ TEST_F(HeadMovement, AnAthleteWithoutTheBallWatchesIt) {
     shown.frame(time).actions = {{.slot = athlete, .type = ActionType::Move, .time = time}};
   shown.playUntil(1);
   EXPECT_EQ(shown.looks(), "ball 0.1-1024.1");
-  EXPECT_EQ(shown.screen().characters[athlete].currentLookAction(1)->weightAt(1), 1);
+  EXPECT_EQ(shown.screen().characters[athlete].currentGazeAction(1)->weightAt(1), 1);
   shown.heads.onShootBallEnds({});
   shown.play(0.2);
   EXPECT_EQ(shown.looks(), "");

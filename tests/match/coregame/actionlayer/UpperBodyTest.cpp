@@ -75,7 +75,7 @@ TEST_F(UpperBodyTest, OnlyOutfieldOpponentsReachForTheBall) {
 
 TEST_F(UpperBodyTest, WhenADribblerTouchesTheBallOnlyTheNearestOpponentReachesForIt) {
   const Slot farther{16};
-  for (const Slot slot : allSlots) stand(slot, {30, 0, 0}, "");
+  for (const Slot slot : athleteSlots) stand(slot, {30, 0, 0}, "");
   stand(attacker, {}, "");
   stand(defender, {0, 0, -1}, "B_R001");
   stand(farther, {0, 0, -1.5}, "B_R001");
@@ -129,7 +129,7 @@ TEST_F(UpperBodyTest, ATacklerShieldsTheBallHeHasWon) {
 }
 
 TEST_F(UpperBodyTest, AboutHalfOfTheNearbyTeammatesCelebrateWithTheScorer) {
-  for (const Slot slot : allSlots) stand(slot, {0, 0, slot.index % 2 ? 10.0 : -10.0}, "");
+  for (const Slot slot : athleteSlots) stand(slot, {0, 0, slot.index % 2 ? 10.0 : -10.0}, "");
   int cheering = 0;
   for (int goal = 0; goal < 100; ++goal) {
     arms.onShootBallEnds({.shooter = attacker, .endPoint = {0, 1, 55}});
@@ -149,8 +149,8 @@ TEST_F(UpperBodyTest, ASimulatedMatchContainsArmGesturesForPassesAndDuels) {
   struct : MatchDirector {
     Simulation simulation{emulator::toJson(emulator::exampleInitializer(1))};
     void onKeyFrame(const KeyFrame&) override { simulation.answer(PromptKind::Stoppage); }
-    void onShotOffered(const Action&) override { simulation.answer(PromptKind::Shot); }
-    void onChoiceOffered(const Action&) override { simulation.answer(PromptKind::Choice); }
+    void onShotPrompt(const Action&) override { simulation.answer(PromptKind::Shot); }
+    void onChoicePrompt(const Action&) override { simulation.answer(PromptKind::Choice); }
   } runner;
   Listeners listeners;
   Playback playback(runner.simulation, runner, listeners);
