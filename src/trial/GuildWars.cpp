@@ -196,7 +196,7 @@ std::vector<War::Seizures> War::seizures(int round, bool isAttack) const {
     const int byPlayer = isAttack ? roundRecord(round)["seized"][std::to_string(post)].toint() : 0,
               byOthers = std::clamp(seizuresPerCapture - byPlayer, 0, limit - previousCount);
     seizuresByPost[static_cast<size_t>(post)] = {
-        .byPlayer = byPlayer, .byOthers = byOthers, .byOthersBefore = previousCount};
+        .byPlayer = byPlayer, .byOthers = byOthers, .byOthersAtHigherPosts = previousCount};
     previousCount += byOthers;
   }
   return seizuresByPost;
@@ -220,8 +220,8 @@ Value War::history(int round, bool isAttack, const std::string& post) const {
   const Value ownEvents = roundRecord(round)["events"][post], attackers = attackersOf(*this, round, isAttack);
   const Value events = isAttack && ownEvents.isList() ? ownEvents.clone() : Value::list();
   const Seizures postSeizures = seizures(round, isAttack)[static_cast<size_t>(Value(post).toint())];
-  for (int seizure = postSeizures.byOthersBefore;
-       seizure < postSeizures.byOthersBefore + postSeizures.byOthers; ++seizure) {
+  for (int seizure = postSeizures.byOthersAtHigherPosts;
+       seizure < postSeizures.byOthersAtHigherPosts + postSeizures.byOthers; ++seizure) {
     const int capture = seizure / seizuresPerCapture;
     const Value attacker = attackers[static_cast<size_t>(capture) % attackers.size()];
     events.push({{"genre", 4},

@@ -40,9 +40,9 @@ struct War {
  private:
   double secondsSinceStart() const;
 
-  // `byOthersBefore` counts the other managers' seizures of posts with higher numbers.
+  // `byOthersAtHigherPosts` counts the other managers' seizures of posts with higher numbers.
   struct Seizures {
-    int byPlayer = 0, byOthers = 0, byOthersBefore = 0;
+    int byPlayer = 0, byOthers = 0, byOthersAtHigherPosts = 0;
   };
   std::vector<Seizures> seizures(int round, bool isAttack) const;
 };

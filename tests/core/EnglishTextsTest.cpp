@@ -159,7 +159,7 @@ TEST(EnglishText, ExistsForEveryKey) {
 }
 
 // Recognises keys in tables by their first word, so a removed or mistyped key is noticed.
-TEST(EnglishText, EveryStringInTheCodeThatLooksLikeATextKeyHasAText) {
+TEST(EnglishText, EveryStringThatLooksLikeATextKeyHasAText) {
   const std::regex likeAKey(R"((\w+?)_\w*[^_])");
   std::set<std::string> beginnings;
   std::smatch found;
@@ -196,7 +196,7 @@ std::set<std::string> said() {
   return found;
 }
 
-TEST(EnglishText, HasAKeyboardVersionWhereverItMentionsSwiping) {
+TEST(EnglishText, EveryTextAboutSwipingHasAKeyboardVersion) {
   const std::set<std::string> all = said();
   const Value typed = parseJson(read(project / "texts/typed.json"));
   std::set<std::string> retold;
@@ -209,7 +209,7 @@ TEST(EnglishText, HasAKeyboardVersionWhereverItMentionsSwiping) {
     if (std::regex_search(text, ofAFinger)) EXPECT_TRUE(retold.contains(text)) << text;
 }
 
-TEST(EnglishText, GetsAnArgumentForEveryPlaceholder) {
+TEST(EnglishText, TheCodeSuppliesAnArgumentForEveryPlaceholder) {
   for (const Call& call : calls()) {
     const std::string text = english()[call.key].text();
     for (char number = '1'; number <= '9'; ++number)

@@ -41,7 +41,7 @@ TEST(Format, TheOrvEditionShortensAmountsOverAThousand) {
   EXPECT_EQ(formatIntWithTenThousands(1500000000), "logogramMoneyMillon(logogramMoneyBillon(1)500)");
 }
 
-TEST(Format, TheTrialEditionWritesReadableDatesAndAmounts) {
+TEST(Format, TheTrialEditionWritesDatesAndAmountsInEnglish) {
   Client c({.flags = {"trial"}});
   c.host().texts.setTable({{"calendar_time3", "%-d %B %H:%M"},
                            {"calendar_time5", "%-d %B"},

@@ -160,7 +160,7 @@ TEST(RewardsAndOffers, AllEquipmentCanBeObtained) {
 
 // ---- shops
 
-TEST(RewardsAndOffers, TournamentMedalsLinkToTheArena) {
+TEST(RewardsAndOffers, TournamentMedalsNameTheArenaAsTheirSource) {
   const Value league = tables()["LevelLimit"]["arena"]["function"];
   for (int medal = CommonConstants::SilverMedalId; medal <= CommonConstants::PlatinumMedalId; ++medal)
     EXPECT_EQ(tables().row("Item", medal)["access"], league) << medal;
@@ -338,7 +338,7 @@ TEST(RewardsAndOffers, EveryTaskHasARewardAndAValidTarget) {
     EXPECT_TRUE(tables()["SystemReward"].has(std::to_string(rookie))) << rookie;
 }
 
-TEST(RewardsAndOffers, TheCarnivalHasEnoughTasksForItsLastReward) {
+TEST(RewardsAndOffers, TheCarnivalHasEnoughTasksToEarnItsLastReward) {
   double last = 0;
   visit("BeginnerCarnivalTotalReward", "condition",
         [&](const std::string&, const Value& tasks) { last = tasks.num(); });
@@ -350,7 +350,7 @@ TEST(RewardsAndOffers, TheCarnivalHasEnoughTasksForItsLastReward) {
   }
 }
 
-TEST(RewardsAndOffers, EarningEveryHonourReachesTheHighestAchievementLevel) {
+TEST(RewardsAndOffers, APlayerWithEveryHonourReachesTheHighestAchievementLevel) {
   constexpr int firstWithoutStages = 104, lastWithoutStages = 106;  // chapters without matches
   double points = 0;
   std::map<std::string, std::string> lastOf;
@@ -370,7 +370,7 @@ TEST(RewardsAndOffers, EarningEveryHonourReachesTheHighestAchievementLevel) {
 
 // ---- sponsors and rank bands
 
-TEST(RewardsAndOffers, PayPerWinSponsorsPayMoreThanAFixedFeeAfterSevenToTenWins) {
+TEST(RewardsAndOffers, PayPerWinSponsorsOvertakeAFixedFeeBetweenSevenAndTenWins) {
   double before = 0;
   for (const auto& [level, offers] : tables()["SponsorLvl"].entries()) {
     for (const char* number : {"1", "2"})

@@ -76,7 +76,7 @@ TEST(Opponents, GetStrongerWithEachLeagueLevel) {
 
 // ---- the story
 
-TEST(Story, StagesFormOneChainOfRisingDifficulty) {
+TEST(Story, StagesFormOneSequenceWithoutBigDropsInDifficulty) {
   const Value stages = tables()["QuestTeam"];
   std::string before;
   double power = 0;
@@ -145,7 +145,7 @@ TEST(Letters, AskOnlyForFootballersWhoCanBeDrawnOrScouted) {
 
 // ---- special events
 
-TEST(SpecialEvents, EventsOpenToAllNationsAcceptAtLeastTenCardsInEachPosition) {
+TEST(SpecialEvents, AtLeastTenCardsFitEachPositionInEventsOpenToAllNations) {
   constexpr int fewest = 10;
   for (const auto& [id, match] : tables()["SpecificMatchBase"].entries()) {
     EXPECT_NE(match["coachPage"].text().find("{1}"), std::string::npos) << id.text();

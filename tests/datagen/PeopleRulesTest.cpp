@@ -147,7 +147,7 @@ TEST(Skills, HaveAValueForEachPlaceholderInTheirDescription) {
   });
 }
 
-TEST(Skills, DisplayTheirStrengthAtEachLevelInPercent) {
+TEST(Skills, ShowTheCorrectPercentageAtEachLevel) {
   struct Case {
     const char *skill, *level;
     std::vector<std::string> shown;

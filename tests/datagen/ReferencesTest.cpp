@@ -184,7 +184,7 @@ void PrintTo(const Reference& reference, std::ostream* out) {
 
 class TableReference : public testing::TestWithParam<Reference> {};
 
-TEST_P(TableReference, PointsToExistingRows) {
+TEST_P(TableReference, PointsToAnExistingRow) {
   const auto& [table, path, target, exceptions] = GetParam();
   if (!shipped(table)) GTEST_SKIP() << "TableTest reports that " << table << " is missing";
   visit(table, path, [&](const std::string& place, const Value& value) {

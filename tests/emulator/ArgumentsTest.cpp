@@ -20,7 +20,7 @@ TEST(Arguments, AnInvalidNumberEndsTheProgramWithAnError) {
         << text;
 }
 
-TEST(Arguments, FractionsAreAcceptedAndMissingNumbersGetADefault) {
+TEST(Arguments, NumbersCanBeFractionalOrOmitted) {
   char half[] = "0.5";
   char* words[] = {program, half};
   EXPECT_EQ(numberArgument<double>(2, words, 1, 1), 0.5);

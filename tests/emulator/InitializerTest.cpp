@@ -116,7 +116,7 @@ TEST(Initializer, NamesTheInvalidFieldWhenRejectingARecord) {
   for (const auto& [json, message] : cases) EXPECT_THAT(refusalOf(json), HasSubstr(message));
 }
 
-TEST(Initializer, RejectsHugeRecords) {
+TEST(Initializer, RejectsRecordsThatExceedTheSizeLimits) {
   const auto withOperations = [](int count) {
     std::string ops = R"("0": {})";
     for (int frame = 1; frame < count; ++frame) ops += ",\"" + std::to_string(frame) + "\":{}";

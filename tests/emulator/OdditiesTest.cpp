@@ -10,7 +10,7 @@
 
 namespace emulator {
 
-TEST(UnrealisticPlay, AthletesRarelyOverlapSpinOrPassTooFast) {
+TEST(UnrealisticPlay, IsRareInSimulatedMatches) {
   constexpr int matches = 60;
   OddityCounts all;
   int goals = 0, fromFreeKicks = 0;

@@ -47,7 +47,7 @@ TEST(Sampler, PausesOnceAtEachStoppage) {
   EXPECT_THAT(host.deployments, testing::ElementsAre(30));
 }
 
-TEST(Sampler, StopsBeforeTheFirstFrameIfTheHostAsks) {
+TEST(Sampler, CanBeStoppedBeforeTheFirstFrame) {
   struct : Host {
     bool needStopCallback() override { return true; }
   } host;

@@ -31,7 +31,7 @@ class Shortage {
   rlimit usual_{};
 };
 
-TEST(Files, NoFileNameLeadsOutsideTheDataFolder) {
+TEST(Files, FileNamesCannotEscapeTheDataFolder) {
   const TemporaryFolder folder;
   const Files files(folder.path + "/data");
   const char* names[] = {"plain", "../escape", "/etc/passwd", "..", ".", "a\\b", "a%2Fb", "a/b", "", "\n"};

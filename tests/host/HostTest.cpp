@@ -14,7 +14,7 @@ namespace {
 
 using testing::ElementsAre;
 
-TEST(Host, RunsTheStepsOfAFrameInOrder) {
+TEST(Host, EachFrameRunsItsStepsInTheDocumentedOrder) {
   static std::vector<std::string> log;
   struct Network : HttpHandler {
     DelayedResponse handle(const HttpPost&) override { return {}; }
@@ -60,7 +60,7 @@ TEST(Host, ABackKeyPressLastsOneFrame) {
   EXPECT_EQ(view->seen, "-x-");
 }
 
-TEST(Host, LocksItsFolderAgainstOtherHosts) {
+TEST(Host, TwoHostsCannotShareAFolder) {
   const TemporaryFolder folder;
   const HostOptions options{.folder = folder.path};
   {

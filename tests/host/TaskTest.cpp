@@ -44,7 +44,7 @@ TEST(Task, WaitsTwiceAsLongAtHalfSpeed) {
   EXPECT_FALSE(task.isRunning());
 }
 
-TEST(Task, DoesNotWaitForAFrameThatHasAlreadyEnded) {
+TEST(Task, ASecondWaitForTheEndOfTheSameFrameReturnsImmediately) {
   Client c;
   std::vector<int64_t> frames;
   const auto work = [&]() -> Task<> {

@@ -16,7 +16,7 @@ TEST(Texts, FillPlaceholdersEvenIfTheKeyHasNoTranslation) {
   EXPECT_EQ(Texts().translate("rank", {"3"}), "rank(3)");
 }
 
-TEST(Texts, PlaceholdersCanConvertNumbersToOtherUnits) {
+TEST(Texts, PlaceholdersCanMultiplyOrDivideNumbers) {
   Texts texts;
   texts.setTable({{"tenThousand", "{1*10}K"},
                   {"hundredMillion", "{1*100}M"},
@@ -31,7 +31,7 @@ TEST(Texts, PlaceholdersCanConvertNumbersToOtherUnits) {
   EXPECT_EQ(texts.translate("share", {"1450"}), "+14.5%");
 }
 
-TEST(Texts, PlaceholdersCanNameMonths) {
+TEST(Texts, PlaceholdersCanTurnMonthNumbersIntoNames) {
   Texts texts;
   texts.setTable({{"date", "{2} {1:month}"}});
   EXPECT_EQ(texts.translate("date", {"03", "5"}), "5 March");

@@ -120,7 +120,7 @@ TEST(Node, AChildBeingDestroyedCanRemoveItsParentsOtherChildren) {
   EXPECT_TRUE(list->isDestroyed() && last->isDestroyed());
 }
 
-TEST(Node, RemainingChildrenAreShownHiddenAndDestroyedEvenIfOneMovesAway) {
+TEST(Node, NoSiblingIsSkippedIfAChildMovesAwayDuringACallback) {
   Client c;
   struct Leaving : View {
     std::string leavesIn;
@@ -202,7 +202,7 @@ TEST(Node, ConvertsBetweenLocalAndScreenCoordinates) {
   EXPECT_THAT(token->fromScreen({90, 70}), near({0, 5}));
 }
 
-TEST(Animator, ReportsEachClipsEventsAndEnd) {
+TEST(Animator, RunsAClipsEventsThenItsEndCallback) {
   Client c;
   std::vector<std::string> log;
   const auto body = c.open<Animator>();
@@ -250,7 +250,7 @@ TEST(Animator, TellsTheAwaitingTaskWhetherTheClipFinished) {
   EXPECT_THAT(whole, ElementsAre(false, true, false));
 }
 
-TEST(Animator, CallsNoMoreCallbacksOnceStopped) {
+TEST(Animator, RunsNoCallbacksAfterBeingStopped) {
   Client c;
   for (const bool destroys : {false, true}) {
     int calls = 0;

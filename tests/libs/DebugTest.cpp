@@ -28,13 +28,13 @@ TEST(Log, ReplacesControlCharacters) {
   EXPECT_EQ(testing::internal::GetCapturedStdout(), "Eve?[2J??2J?? é\tB\n\n");
 }
 
-TEST(Log, EchoPrintsATokensValueAsAsterisks) {
+TEST(Log, EchoMasksTokens) {
   testing::internal::CaptureStdout();
   echo("token", "abc", 5);
   EXPECT_EQ(testing::internal::GetCapturedStdout(), "token\t***\t5\n");
 }
 
-TEST(Log, DumpsShowNestedAndSharedValues) {
+TEST(Log, DumpsPrintASharedValueOnceAndThenReferToIt) {
   const Value inner = Value::list({10, 20});
   const Value value = {{"b", inner}, {"a", 1},         {"2 x", "say \"hi\""},
                        {"c", inner}, {"token", "abc"}, {7, true}};

@@ -6,7 +6,7 @@
 namespace club {
 namespace {
 
-TEST(Json, KeepsItsContentWhenReadAndRewritten) {
+TEST(Json, ReadingAndRewritingJsonPreservesItsContent) {
   const char* text = R"({"b":[1,-2.5,true,"\"\u00e9\n"],"a":{},"big":12345678901234,"list":[]})";
   EXPECT_EQ(toJson(parseJson(text)),
             "{\"b\":[1,-2.5,true,\"\\\"é\\n\"],\"a\":{},\"big\":12345678901234,\"list\":[]}");
@@ -25,7 +25,7 @@ TEST(Json, TheLastValueOfADuplicateKeyWins) {
   EXPECT_EQ(record, (Value{{"a", 3}, {"b", 2}}));
 }
 
-TEST(Json, RejectsInvalidInputWithAReason) {
+TEST(Json, ExplainsWhyItRejectsInvalidInput) {
   const struct {
     std::string text, reason;
   } cases[] = {{"", "no JSON"},

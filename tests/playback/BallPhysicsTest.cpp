@@ -129,7 +129,7 @@ TEST(BallPhysics, TheBallBouncesOffNetsAndBoards) {
   }
 }
 
-TEST(BallPhysics, AShotBesideTheGoalkeeperIsParriedFurtherToThatSide) {
+TEST(BallPhysics, AShotToOneSideOfTheGoalkeeperIsParriedWideOnThatSide) {
   const Vec3 right = velocityAfterParry({1, 1, 53}, {0, 0, 54});
   EXPECT_NEAR(length(right), 25, 1e-9);
   EXPECT_GT(right.x, 0);

@@ -152,7 +152,7 @@ TEST(Playback, TheBallIsNearTheGoalkeeperWhenHeParriesIt) {
 }
 
 // The next frames are only known after the answer.
-TEST(Playback, AthletesContinueFromTheSamePlaceAfterAPause) {
+TEST(Playback, AthletesDoNotJumpWhenTheMatchResumesAfterADecision) {
   constexpr Slot runner{5};
   MatchOnScreen match;
   match.answersAtOnce = false;
@@ -165,7 +165,7 @@ TEST(Playback, AthletesContinueFromTheSamePlaceAfterAPause) {
   EXPECT_NEAR(match.screen().characters[runner].pose.position.z, waiting.z, 0.01);
 }
 
-TEST(Playback, ListenersHearEventsInOrder) {
+TEST(Playback, ListenersReceiveEventsInOrder) {
   MatchOnScreen match;
   Notes notes;
   match.listeners.add(notes);
@@ -231,7 +231,7 @@ TEST(Playback, RemovedListenersAreNotCalled) {
   EXPECT_EQ(staying.heard, 1) << "listeners of a destroyed scene must hear nothing";
 }
 
-TEST(Playback, AnUnlimitedFreezeContinuesWhenATimedOneEnds) {
+TEST(Playback, ATimedFreezeDoesNotEndAnIndefiniteOne) {
   MatchOnScreen match;
   match.frame(5);
   match.screen().freeze(0.5);

@@ -21,7 +21,7 @@ struct ComputerClock : testing::Test {
   }
 };
 
-TEST_F(ComputerClock, CountdownsButNotMatchesContinueWhileTheComputerSleeps) {
+TEST_F(ComputerClock, CountdownsContinueButMatchesPauseWhileTheComputerSleeps) {
   const Value end = endTimeAfter(night);
   const double game = time.gameTime;
   frame(night + 1, night + 1);
@@ -30,7 +30,7 @@ TEST_F(ComputerClock, CountdownsButNotMatchesContinueWhileTheComputerSleeps) {
   EXPECT_LT(time.gameTime - game, 1) << "a match must not continue without the player";
 }
 
-TEST_F(ComputerClock, IgnoresSmallStepsBackwardsButAdoptsOtherDateChanges) {
+TEST_F(ComputerClock, AcceptsEveryClockChangeExceptSmallStepsBackwards) {
   const double real = time.realTime;
   frame(0.03, 3'600);
   EXPECT_EQ(time.unixTime, evening + 3'600) << "must follow a step forwards at once";
@@ -41,7 +41,7 @@ TEST_F(ComputerClock, IgnoresSmallStepsBackwardsButAdoptsOtherDateChanges) {
   EXPECT_LT(time.realTime - real, 1) << "countdowns must not jump";
 }
 
-TEST(ComputersDate, IsCorrectedIfItIsBeforeTheLastSave) {
+TEST(ComputersDate, ADateEarlierThanTheLastSaveIsCorrected) {
   const Moment written{.running = 1'000, .date = evening};
   EXPECT_EQ(withCorrectedDate({.running = 1'040, .date = 1'045}, written).date, evening + 40)
       << "like a computer without a battery for its clock";

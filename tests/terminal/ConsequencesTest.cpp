@@ -67,7 +67,7 @@ TEST(Consequences, TheOnlyButtonOnAPageCountsAsContinueUnlessItHasAPrice) {
   EXPECT_EQ(consequences(c), "btnPass costs  ");
 }
 
-TEST(Consequences, TheEnergyForAMatchIsNoPurchase) {
+TEST(Consequences, SpendingEnergyOnAMatchIsNotAPurchase) {
   struct Gate : View {
     Ui<Working> btnPlay{this, "btnPlay"}, btnBuy{this, "btnBuy"};
     Ui<Price> energy{btnPlay, "energy", "sp"}, price{btnBuy, "price"};

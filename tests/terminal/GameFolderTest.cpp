@@ -123,7 +123,7 @@ TEST_F(SavedGame, AFailedSaveIsReportedUntilOneSucceeds) {
 }
 
 // The folder is moved while the game runs, and another game starts in its place.
-TEST_F(SavedGame, AGameMovedDuringPlayDoesNotOverwriteANewOneInTheOldFolder) {
+TEST_F(SavedGame, ARunningGameNeverOverwritesAnotherStartedInItsFolder) {
   const std::string there = own.path + "/there", aside = own.path + "/aside", club = "/trial/club.json";
   const auto read = [](const std::string& path) {
     return std::string(std::istreambuf_iterator<char>(std::ifstream(path).rdbuf()), {});
@@ -154,7 +154,7 @@ TEST_F(SavedGame, AGameMovedDuringPlayDoesNotOverwriteANewOneInTheOldFolder) {
   EXPECT_THAT(std::exchange(watch.errors, {}), testing::Each(testing::HasSubstr("can't write")));
 }
 
-TEST_F(SavedGame, DeletingTheFolderDuringPlayDoesNotLoseTheClub) {
+TEST_F(SavedGame, TheClubIsSavedEvenIfItsFolderIsDeletedDuringPlay) {
   const std::string there = own.path + "/there";
   const HostOptions options{.folder = there, .contentFolder = PROJECT_DIR};
   TrialClient client(20, options, "", true);
@@ -165,7 +165,7 @@ TEST_F(SavedGame, DeletingTheFolderDuringPlayDoesNotLoseTheClub) {
   EXPECT_THROW(FolderLock{there}, std::runtime_error) << "the folder must still be locked by this game";
 }
 
-TEST_F(SavedGame, ANewPlayerContinuesCreatingTheClubAfterARestart) {
+TEST_F(SavedGame, ClubCreationResumesAfterARestart) {
   visit(0, [](Pilot& pilot) {
     pilot.tap("loginBtn");
     pilot.tap("touchArea");

@@ -13,7 +13,7 @@ namespace {
 
 struct LeavingAMatch : match::MatchStage {};
 
-TEST_F(LeavingAMatch, WarnsFromTheStartThatTheAttemptWillBeLost) {
+TEST_F(LeavingAMatch, WarnsThroughoutTheMatchThatTheAttemptWillBeLost) {
   c.open(Bag);
   for (const char* type : {match::MatchType::PEAK, match::MatchType::LADDER}) {
     const Value record = sides::makeStoryMatchSetUp(tables(), "Q101", 3, 5);
@@ -48,13 +48,13 @@ struct LeavingASeries : ClubTest {
   }
 };
 
-TEST_F(LeavingASeries, GivesNoWarningIfItCanBeContinuedLater) {
+TEST_F(LeavingASeries, GivesNoWarningIfTheSeriesCanBeResumed) {
   open(PeakSeries);
   tap("fireBtn");
   playFirstMatch("slots/0/btnChallenge", "sweepBtn", "");
 }
 
-TEST_F(LeavingASeries, WarnsThatTheChallengeIsLostIfItCannotBeContinued) {
+TEST_F(LeavingASeries, WarnsThatAChallengeWillBeLostIfItCannotBeResumed) {
   const Value info = server.ask("peak/info").clone();
   info.take("keepsSeries");
   server.on("peak/info", {.val = info});
@@ -66,7 +66,7 @@ TEST_F(LeavingASeries, WarnsThatTheChallengeIsLostIfItCannotBeContinued) {
   EXPECT_EQ(exitWarning(), "");
 }
 
-TEST_F(LeavingASeries, WarnsThatTheRaidIsLostIfItCannotBeContinued) {
+TEST_F(LeavingASeries, WarnsThatARaidWillBeLostIfItCannotBeResumed) {
   open(Escorts);
   const Value owner = club.modeState("escorts")["map"][1]["pid"],
               tour = server.ask("transport/express", {{"expressPlayerId", owner}}).clone();
@@ -89,7 +89,7 @@ TEST_F(LeavingTheLineUp, WarnsAboutUnsavedChanges) {
 
 struct LeavingAQuiz : ClubTest {};
 
-TEST_F(LeavingAQuiz, WarnsUntilTheLastAnswerThatTheAttemptWillBeLost) {
+TEST_F(LeavingAQuiz, WarnsThatAnUnfinishedAttemptWillBeLost) {
   const Value question = {{"desc", "Who?"}, {"option", Value::list({"He", "She"})}};
   server.on("littleGame/beginAnswer", {.val = {{"qlist", Value::list({question})}}});
   server.on("littleGame/answer", {.val = {{"answer", 0}, {"settlement", {{"correctCnt", 1}}}}});

@@ -254,7 +254,7 @@ TEST(PageSheets, FitIntoEvenTheSmallestWindow) {
     }
 }
 
-TEST(PageSheets, ALongerBalanceDoesNotMoveThePage) {
+TEST(PageSheets, LargeBalancesStillFitOnOneLine) {
   const auto balance = [](const std::string& name, const std::string& amount) {
     return Entry{"", {}, {{.view = nullptr, .label = name + ' ' + amount, .key = "", .amount = amount}}};
   };

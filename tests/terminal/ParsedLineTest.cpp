@@ -43,7 +43,7 @@ struct TypedLine : testing::Test {
                               choice("", "close")};
 };
 
-TEST_F(TypedLine, ChoicesWithTheSameNameAreToldApartByTheirOtherTexts) {
+TEST_F(TypedLine, ChoicesWithTheSameNameAreDistinguishedByTheTextBesideThem) {
   const auto distinctName = [&](const char* number) {
     return distinctNameOf(*std::ranges::find(choices, std::string(number), &Choice::number), choices);
   };

@@ -101,7 +101,7 @@ TEST(Program, RefusesInvalidOptions) {
   }
 }
 
-TEST(Program, ShowsHelpAndTypedTextBeforeThePlayerPressesEnter) {
+TEST(Program, ShowsHelpAndTypedTextWithoutWaitingForEnter) {
   constexpr size_t columns = 80;
   const TemporaryFolder folder;
   const Program program({CLUB, "--level", "20", folder.path});

@@ -162,7 +162,7 @@ TEST(Terminal, SkipsCutScenesThatContainNoText) {
 }
 
 // The first match explains one thing after another.
-TEST(Terminal, TheFirstMatchOffersOnlyChoicesExplainedSoFar) {
+TEST(Terminal, TheFirstMatchOffersAChoiceOnlyAfterExplainingIt) {
   Player player(0);
   for (const char* line : {"login", "play"}) player.type(line);
   for (int i = 0; i < 300 && player.numberOf("pass").empty(); ++i) {
@@ -290,7 +290,7 @@ TEST(Terminal, ShowsTabsOnTheSameSheetAsTheirContent) {
 }
 
 // On a phone, the tutorial keeps lists from scrolling.
-TEST(Terminal, ShowsAllRowsOfAListDuringTheTutorial) {
+TEST(Terminal, ThePlayerCanPageThroughAListDuringTheTutorial) {
   Player player(1);
   for (const char* line : {"1", "players"}) player.type(line);
   const std::string first = player.page();
@@ -353,7 +353,7 @@ TEST(Terminal, EnterSendsATypedMessageOrGiftCode) {
 }
 
 // A name may cost something, so the player selects the button himself.
-TEST(Terminal, EnterAloneNeverPaysToSubmitATypedName) {
+TEST(Terminal, EnterPaysForATypedNameOnlyIfItsButtonIsSelected) {
   Player player(20);
   const auto office = pageOverAll();
   Ui<Node> desk{&*office, "desk"};  // the title of the page
@@ -592,7 +592,7 @@ TEST(Terminal, ShowsNoticesLongEnoughToRead) {
 }
 
 // The previous notice may still be visible.
-TEST(Terminal, RepeatingAnActionShowsItsNoticeAgainWithoutDuplicates) {
+TEST(Terminal, ARepeatedNoticeReplacesThePreviousOne) {
   Player player(1);
   for (const char* line : {"1", "b"}) player.type(line);
   for (int i = 0; i < 3; ++i) {
@@ -767,7 +767,7 @@ TEST(Terminal, StartsAMatchWhenThePlayerPressesEnter) {
   EXPECT_THAT(player.page(), Not(HasSubstr("Nothing here is called"))) << "a match doesn't wait";
 }
 
-TEST(Terminal, TypingSkipSkipsTheLineUpsThenTheMatch) {
+TEST(Terminal, TheSkipCommandFirstSkipsTheLineUpsAndThenTheMatch) {
   Player player(1);
   goToTheStory(player);
   player.type(player.numberOf("start"));
@@ -947,7 +947,7 @@ TEST(Terminal, EnterClosesADialogWithoutChoices) {
 
 // The tutorial points at the upgrade, which costs 875K money, and then at the button that finishes it at
 // once, which costs 180 diamonds.
-TEST(Terminal, EnterPaysInATutorialOnlyForASelectedChoice) {
+TEST(Terminal, DuringATutorialEnterPaysOnlyForASelectedChoice) {
   Player player(40);
   for (const char* line : {"1", "b", "grounds", "", "stadium", "shop"}) player.type(line);
   ASSERT_THAT(player.page(), AllOf(HasSubstr("▸Upgrade"), HasSubstr("875K")));
@@ -960,7 +960,7 @@ TEST(Terminal, EnterPaysInATutorialOnlyForASelectedChoice) {
   EXPECT_THAT(player.page(), HasSubstr("Under construction"));
 }
 
-TEST(Terminal, EnterNeverHidesWhatTheTutorialPointsAt) {
+TEST(Terminal, TheTutorialsTargetStaysVisibleWhenThePlayerPressesEnter) {
   Player player(40);
   for (const char* line : {"1", "b", "open ui/controllers/transferMarket/TransferMarketCtrl", "", "", ""})
     player.type(line, 3);
@@ -997,7 +997,7 @@ TEST(Terminal, EnterDoesNotRepeatAFreeActionThatNowHasAPrice) {
   EXPECT_EQ(refreshCount, 1) << player.page();
 }
 
-TEST(Terminal, AStepperAtItsLimitKeepsBothButtonsInTheirPlaces) {
+TEST(Terminal, AStepperAtItsLimitKeepsBothButtonsInPlace) {
   Player player(20);
   const auto page = pageOverAll();
   Ui<Stepper> count{&*page, "count"};
@@ -1014,7 +1014,7 @@ TEST(Terminal, AStepperAtItsLimitKeepsBothButtonsInTheirPlaces) {
   EXPECT_EQ(count->number(), 1) << player.page();
 }
 
-TEST(Terminal, AClickAfterTheLastFreeNegotiationDoesNotOfferTheBestSponsor) {
+TEST(Terminal, TheNegotiateButtonStaysInPlaceWhenItStartsToCostDiamonds) {
   Player player(40);
   for (const char* line : {"1", "b", "open ui/controllers/transfort/TransportMainCtrl"}) player.type(line);
   player.click("negotiate");
@@ -1025,10 +1025,10 @@ TEST(Terminal, AClickAfterTheLastFreeNegotiationDoesNotOfferTheBestSponsor) {
   }
   ASSERT_THAT(player.page(), HasSubstr("for 10 diamonds"));
   player.clickAgain();
-  EXPECT_THAT(player.page(), HasSubstr("Negotiating costs diamonds now"));
+  EXPECT_THAT(player.page(), HasSubstr("You have no free negotiations left"));
 }
 
-TEST(Terminal, APriceThatMovesUnderTheMouseMustBeReadFirst) {
+TEST(Terminal, AClickDoesNotPayForAChoiceThatHasJustMovedUnderTheMouse) {
   Player player(20);
   const auto stall = pageOverAll();
   Ui<Node> stand{&*stall, "stand"};  // the title of the page
@@ -1052,7 +1052,7 @@ TEST(Terminal, APriceThatMovesUnderTheMouseMustBeReadFirst) {
   EXPECT_EQ(refreshCount, 1) << player.page();
 }
 
-TEST(Terminal, ShowsAFootballerOnlyWhenHisPageIsComplete) {
+TEST(Terminal, AFootballersPageAppearsOnlyWhenItIsComplete) {
   Player player(40);
   for (const char* line : {"1", "b"}) player.type(line);
   player.type(player.numberOf("\\S+ +S "), 0);
@@ -1098,7 +1098,7 @@ TEST_F(RaisingALevel, TypingHoldHoldsAButtonUntilThePlayerPressesEnter) {
   EXPECT_EQ(cards(), held);
 }
 
-TEST_F(RaisingALevel, HoldingTheMouseButtonRepeatsUntilThePlayerReleasesIt) {
+TEST_F(RaisingALevel, HoldingTheMouseButtonKeepsUsingCardsUntilItIsReleased) {
   const int before = cards();
   player.click("Basic EXP Card");
   EXPECT_EQ(cards(), before - 1);
@@ -1258,14 +1258,14 @@ TEST(Terminal, ReturnsToTheSameSelectionWhenADialogOrScreenCloses) {
   }
 }
 
-TEST(Terminal, TheFirstArrowKeySelectsATabAndNoPurchase) {
+TEST(Terminal, TheFirstArrowKeySelectsATabRatherThanAPurchase) {
   Player player(40);
   for (const char* line : {"1", "b", "store", "items"}) player.type(line);
   player.press(Keyboard::Key::Down);
   EXPECT_THAT(player.keyHints(), HasSubstr("Enter: recruit players"));
 }
 
-TEST(Terminal, TheArrowKeysContinueAtTheOfferThatThePlayerHasLookedAt) {
+TEST(Terminal, ArrowKeysContinueFromTheOfferThatThePlayerLastOpened) {
   Player player(40);
   for (const char* line : {"1", "b", "store", "gift boxes"}) player.type(line);
   player.click("Training Box");
@@ -1276,7 +1276,7 @@ TEST(Terminal, TheArrowKeysContinueAtTheOfferThatThePlayerHasLookedAt) {
   EXPECT_THAT(player.keyHints(), HasSubstr("Enter: Starter Box"));
 }
 
-TEST(Terminal, SelectingTwoFootballersDuringAMatchSubstitutesOne) {
+TEST(Terminal, SelectingAStarterThenASubstituteMakesASubstitution) {
   Player player(1);
   goToTheStory(player);
   player.type(player.numberOf("start"));

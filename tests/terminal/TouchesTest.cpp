@@ -86,7 +86,7 @@ struct Taps : testing::Test {
   }
 };
 
-TEST_F(Taps, AlwaysHaveAnEffectAndEveryIconTheyRevealHasALabel) {
+TEST_F(Taps, EveryTapHasAnEffectAndEveryRevealedIconHasALabel) {
   for (const std::string& screen : screenPathsToTest())
     explorer.visit(screen, [&] {
       look();

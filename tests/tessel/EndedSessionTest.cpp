@@ -32,7 +32,7 @@ struct EndedSessions : testing::Test {
   }
 };
 
-TEST_F(EndedSessions, ThePlayerIsToldEvenIfTheServerGivesNoReason) {
+TEST_F(EndedSessions, AMessageAppearsEvenIfTheServerGivesNoReason) {
   hears(false);
   EXPECT_FALSE(isAsked());
   for (const Value& reason : {Value("Maintenance"), Value(1), Value(0), Value("")}) {

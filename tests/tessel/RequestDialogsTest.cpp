@@ -100,7 +100,7 @@ TEST_F(RequestDialogs, OfferARetryEvenAfterAllDialogsWereClosed) {
   EXPECT_TRUE(reply.success);
 }
 
-TEST_F(RequestDialogs, ReportAnExpiredLoginThenRestartTheGame) {
+TEST_F(RequestDialogs, AnExpiredLoginShowsAMessageThenRestartsTheGame) {
   server.push({{"restart", true}});
   send(Request(lock).asQuestion());
   EXPECT_EQ(c.text("content"), "Your login has expired. Please log in again.");
@@ -111,7 +111,7 @@ TEST_F(RequestDialogs, ReportAnExpiredLoginThenRestartTheGame) {
   EXPECT_EQ(config().gameServerUrl, GameServer::address);
 }
 
-TEST(MovedServers, RedirectARequestAtMostFiveTimes) {
+TEST(MovedServers, ARequestFollowsAtMostFiveRedirects) {
   GameServer server;
   server.on("card/lock", {.val = GameServer::address, .code = 1002});
   Player c(server.options({.startSession = [] {

@@ -118,7 +118,7 @@ TEST_F(Requests, ANullOrEmptyReplyBecomesAnEmptyRecord) {
 }
 
 // Many replies contain texts by other players.
-TEST_F(Requests, ReplaceInvalidCharactersInsteadOfRejectingTheReply) {
+TEST_F(Requests, InvalidCharactersInAReplyAreReplaced) {
   for (const std::string name : {"Ann \\ud83d", "Ann \xF0\x9F", "Ann \xE9"}) {
     server.once("card/lock", {.text = R"({"r":0,"d":{"rank":7,"name":")" + name + "\"}}"});
     const Value reply = answered(lock).val;
@@ -127,7 +127,7 @@ TEST_F(Requests, ReplaceInvalidCharactersInsteadOfRejectingTheReply) {
   }
 }
 
-TEST_F(Requests, FailWithoutBeingSentIfTheyCannotBeWrittenAsJson) {
+TEST_F(Requests, AreNotSentIfTheyCannotBeWrittenAsJson) {
   const Value endless = Value::record();
   endless.set("self", endless);
   EXPECT_EQ(answered({"card/lock", endless}).failed, true);
@@ -145,7 +145,7 @@ TEST_F(Requests, TimeOutEvenWhileGameTimeIsPaused) {
   EXPECT_NEAR(c.host().time.realTime - before, 20, 0.2);
 }
 
-TEST_F(Requests, CallListenersInAFixedOrderEvenIfOneFails) {
+TEST_F(Requests, ListenersRunInAFixedOrderEvenIfOneFails) {
   std::vector<std::string> log;
   const auto logs = [&log](std::string name) {
     return [&log, name](auto) -> Task<> {
@@ -209,7 +209,7 @@ TEST_F(Requests, AServerEventReachesOnlyItsNewestListener) {
   EXPECT_EQ(news(), "");
 }
 
-TEST_F(Requests, ATaskCanWaitForTheFirstOrForAllReplies) {
+TEST_F(Requests, ATaskCanWaitForTheFirstReplyOrForAllReplies) {
   server.on("slow", {.val = "slow", .delay = 2});
   server.on("fast", {.val = "fast", .delay = 1});
   std::string log;
@@ -294,7 +294,7 @@ TEST_F(Requests, AQueryIsSentOnlyAfterThePlayersPendingActionHasEnded) {
   EXPECT_EQ(server.last().path, "how/many");
 }
 
-TEST_F(Requests, GetTheirSequenceNumbersOnlyWhenTheyAreSent) {
+TEST_F(Requests, AreNumberedInTheOrderTheyAreSent) {
   launch([]() -> Task<> {
     co_await Request("card/upgrade");
     co_await Request("card/lock");
@@ -306,7 +306,7 @@ TEST_F(Requests, GetTheirSequenceNumbersOnlyWhenTheyAreSent) {
   EXPECT_THAT(sent, ElementsAre("card/upgrade 1", "card/lock 2", "mail/ 3"));
 }
 
-TEST_F(Requests, ProcessRepliesEvenIfTheirScreenHasClosed) {
+TEST_F(Requests, AReplyUpdatesThePlayersDataEvenAfterItsScreenCloses) {
   server.on("player", {.val = {{"info", {{"token", "new"}}}, {"guide", {{"step", 3}}}}, .delay = 1});
   bool wentOn = false;
   const auto screen = c.open<Node>();
@@ -325,7 +325,7 @@ TEST_F(Requests, ProcessRepliesEvenIfTheirScreenHasClosed) {
   EXPECT_EQ(server.last().form.at("t"), "new");
 }
 
-TEST_F(Requests, KeepPrivateMessagesOutOfTheLog) {
+TEST_F(Requests, TheTextOfAPrivateMessageIsNeverLogged) {
   server.on("msg/sendWorld", {.val = "their words"});
   testing::internal::CaptureStdout();
   answered(Endpoint{"msg/sendWorld", "msg"}.asPrivate()("my words").asMessage());

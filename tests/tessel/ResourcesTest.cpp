@@ -25,7 +25,7 @@ struct Table : View {
   Ui<Row> first{this, "first"};
 };
 
-TEST(Resources, CreateTheViewRegisteredForAPrefab) {
+TEST(Resources, InstantiatingAPrefabCreatesItsRegisteredView) {
   Client c;
   const auto row = resources().instantiate<Row>(rowPrefab);
   ASSERT_NE(row, nullptr);
@@ -38,7 +38,7 @@ TEST(Resources, CreateTheViewRegisteredForAPrefab) {
   EXPECT_EQ(resources().instantiate(rowPrefab), nullptr);
 }
 
-TEST(Resources, AnEditionsViewReplacesTheDefaultEvenInsideOtherPrefabs) {
+TEST(Resources, AnEditionSpecificViewReplacesTheDefaultEvenInNestedPrefabs) {
   HostOptions options;
   options.flags = {"other"};
   Client c(std::move(options));

@@ -192,7 +192,7 @@ TEST_F(Scenes, TheBackKeyClosesARestoredDialogBeforeItsScreen) {
   EXPECT_EQ(c.text("number"), "2");
 }
 
-TEST_F(Scenes, ADoubleTapOnBackLeavesTheEarlierScreensDialogOpen) {
+TEST_F(Scenes, DoubleTappingBackDoesNotCloseTheEarlierScreensDialog) {
   c.open("tests/RoomCtrl", {1});
   c.tap("btnDrawer");
   c.open("tests/StudyCtrl", {2});
@@ -226,7 +226,7 @@ TEST_F(Scenes, TheBackKeyIsIgnoredWhileADialogCloses) {
   EXPECT_EQ(scenes().curSceneInfo()->path, "tests/StudyCtrl");
 }
 
-TEST_F(Scenes, OneControllerCanBeBothAScreenAndADialog) {
+TEST_F(Scenes, TheSameControllerCanOpenAsAScreenAndAsADialog) {
   c.open("tests/RoomCtrl", {1});
   c.open("tests/DrawerCtrl", {"a screen"});
   c.open("tests/StudyCtrl", {2});
@@ -279,7 +279,7 @@ TEST_F(Scenes, RestoreTheirMessageBoxesWhenThePlayerReturns) {
 }
 
 // Boxes are above all dialogs that open later.
-TEST_F(Scenes, TheBackKeyClosesTheTopmostNotTheNewestDialog) {
+TEST_F(Scenes, TheBackKeyClosesTheTopmostDialogEvenIfAnotherIsNewer) {
   c.open("tests/RoomCtrl", {1});
   const Box news = showBox({.content = "news"});
   scenes().pushDialog("tests/DrawerCtrl", {"socks"});
@@ -325,7 +325,7 @@ TEST_F(Scenes, OpeningAnUnknownPathKeepsTheCurrentScreen) {
   }
 }
 
-TEST_F(Scenes, BackReturnsToTheLastScreenAfterAFailedAttemptToOpenAnother) {
+TEST_F(Scenes, GoingBackStillWorksAfterAScreenFailsToOpen) {
   c.open("tests/RoomCtrl", {1});
   c.open("config");
   EXPECT_THAT(c.errors(), testing::HasSubstr("config is no screen"));
@@ -333,7 +333,7 @@ TEST_F(Scenes, BackReturnsToTheLastScreenAfterAFailedAttemptToOpenAnother) {
   EXPECT_EQ(c.text("given"), "1");
 }
 
-TEST_F(Scenes, AcceptTapsAgainIfLoadingWasInterrupted) {
+TEST_F(Scenes, TapsWorkAgainAfterLoadingIsInterrupted) {
   c.open("tests/RoomCtrl", {1});
   scenes().push("tests/StudyCtrl", {7}, When::OverFrames);
   scenes().cacheHandle();
@@ -386,7 +386,7 @@ struct ShopCtrl : CtrlOf<DrawerView> {
 };
 REGISTER_MODULE(ShopCtrl, "tests/ShopCtrl");
 
-TEST_F(Scenes, CanCloseThemselvesWhileHandlingATap) {
+TEST_F(Scenes, ATapHandlerCanFinishAfterClosingItsScreen) {
   server = {};
   c.open("tests/RoomCtrl", {1});
   c.open("tests/ShopCtrl");
@@ -401,7 +401,7 @@ TEST_F(Scenes, CanCloseThemselvesWhileHandlingATap) {
   EXPECT_TRUE(alive.expired());
 }
 
-TEST_F(Scenes, CallOnLoadCompleteWithoutWaitingForTheServer) {
+TEST_F(Scenes, OnLoadCompleteDoesNotWaitForTheServer) {
   server = {};
   c.open("tests/ShopCtrl");
   EXPECT_EQ(std::ranges::count(called(), "shop stands"), 1);
@@ -452,7 +452,7 @@ struct LeafCtrl : CtrlOf<DrawerView> {
 };
 REGISTER_MODULE(LeafCtrl, "tests/LeafCtrl");
 
-TEST_F(Scenes, AScreenLeftWhileLoadingReopensWithItsLatestArguments) {
+TEST_F(Scenes, AScreenLeftWhileLoadingReopensWithItsOwnArguments) {
   server = {};
   server.give(1);
   c.open("tests/LeafCtrl", {"cards"});
@@ -500,7 +500,7 @@ struct PassageCtrl : RoomCtrl {
 };
 REGISTER_MODULE(PassageCtrl, "tests/PassageCtrl");
 
-TEST_F(Scenes, AScreenCanSendAReturningPlayerStraightToAnotherScreen) {
+TEST_F(Scenes, AScreenCanRedirectAReturningPlayerToAnotherScreen) {
   c.open("tests/PassageCtrl", {1});
   c.open("tests/RoomCtrl", {2});
   scenes().back();

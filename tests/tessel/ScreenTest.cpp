@@ -183,7 +183,7 @@ TEST_F(ScreenTest, PlaysItsExitAnimationBeforeGoingBack) {
   EXPECT_EQ(c.text("title"), "first") << "the animation must also play after the screen was parked";
 }
 
-TEST_F(ScreenTest, ADialogCanHideTheDialogBelowUntilItCloses) {
+TEST_F(ScreenTest, AHiddenDialogReappearsWhenTheDialogAboveItCloses) {
   go(Drawer);
   c.seconds(0.5);
   const auto drawer = c.find("opened");
@@ -199,7 +199,7 @@ TEST_F(ScreenTest, ADialogCanHideTheDialogBelowUntilItCloses) {
   EXPECT_EQ(c.text("opened"), "3") << "the dialog must be redrawn";
 }
 
-TEST_F(ScreenTest, TheBackButtonAndKeyCloseAScreenUnlessItRefuses) {
+TEST_F(ScreenTest, AScreenCanRefuseToCloseWhenThePlayerGoesBack) {
   c.open(Desk, "second");
   c.tap("btnLeave");
   EXPECT_EQ(c.text("title"), "first");
@@ -215,7 +215,7 @@ TEST_F(ScreenTest, TheBackButtonAndKeyCloseAScreenUnlessItRefuses) {
   EXPECT_EQ(c.text("title"), "first");
 }
 
-TEST_F(ScreenTest, AScreenIsReportedReadyWheneverItBecomesTheTopmostOne) {
+TEST_F(ScreenTest, EachNewTopmostScreenOrDialogSendsScreenReady) {
   EXPECT_THAT(std::exchange(ready, {}), ElementsAre("tests/DeskCtrl"));
   c.tap("btnAsk");
   EXPECT_THAT(std::exchange(ready, {}), ElementsAre("tests/HowManyCtrl"));

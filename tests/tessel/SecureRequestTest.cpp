@@ -8,7 +8,7 @@
 namespace club {
 namespace {
 
-TEST(SecureRequests, ReachOnlyServersWithATrustedCertificate) {
+TEST(SecureRequests, AreSentOnlyToServersWithATrustedCertificate) {
   const TemporaryFolder folder;
   const Certificate own, strange;
   GameServer game, thief;

@@ -94,7 +94,7 @@ TEST(Startup, RestartRequestsDuringARestartAreIgnored) {
   EXPECT_EQ(config().gameServerUrl, "https://other/");
 }
 
-TEST(Startup, ARestartForgetsEverythingThatIsNotSaved) {
+TEST(Startup, ARestartDiscardsOnlyUnsavedData) {
   Client c(starting({}));
   stored::PlayerInfo.set({{"lvl", 3}});
   stored::SkipsMatchOpening.set(true);

@@ -119,7 +119,7 @@ TEST_F(Buttons, RepeatFasterAndFasterWhileHeld) {
   EXPECT_THAT(counts, ElementsAre(1, 2, 3));
 }
 
-TEST_F(Buttons, AButtonIsToldWhichOtherButtonWasDroppedOnIt) {
+TEST_F(Buttons, ADropHandlerReceivesTheDroppedButton) {
   panel->a->onDragMove([this] { panel->log.push_back("a drag"); });
   panel->a->onDragEnd([this] { panel->log.push_back("a end"); });
   panel->b->onObjectDropped(

@@ -8,7 +8,7 @@ namespace club {
 namespace {
 
 // Compares the computer's dates with the club's time, in days.
-TEST(ClubClock, NeverGoesBackAndAcceptsOnlyPlausibleDates) {
+TEST(ClubClock, IgnoresImplausibleDatesAndNeverRunsBackwards) {
   constexpr double day = 86'400, today = 20'000.5, hour = 1.0 / 24, minute = hour / 60;
   const struct {
     const char* what;

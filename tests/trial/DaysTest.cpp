@@ -53,7 +53,7 @@ struct OverManyDays : testing::Test {
   }
 };
 
-TEST_F(OverManyDays, ActivitiesReturnWithNewRewards) {
+TEST_F(OverManyDays, WhenAnActivityReturnsItsRewardsCanBeCollectedAgain) {
   const Value first = activity("CumulativeLogin").clone(), reward = {{"type", "CumulativeLogin"}, {"id", 1}};
   val("activity/receive", reward);
   while (activity("CumulativeLogin").isRecord()) {
@@ -88,7 +88,7 @@ TEST_F(OverManyDays, TheRewardPoolAndExchangeLimitsResetWhenTheirEventsReturn) {
   EXPECT_EQ(things["2"], 2) << "items from earlier events must remain";
 }
 
-TEST_F(OverManyDays, ARewardPoolThatThePlayerMissedReopensAfterThreeMoreMatches) {
+TEST_F(OverManyDays, ThreeMoreMatchesReopenAMissedRewardPool) {
   challengeBossThreeTimes();
   pass(secondsPerDay);
   EXPECT_EQ(ask(server, "activity/worldBossGrab").refusal, "The pool is closed.");
@@ -99,7 +99,7 @@ TEST_F(OverManyDays, ARewardPoolThatThePlayerMissedReopensAfterThreeMoreMatches)
   EXPECT_GT(club.info["d"].num(), had);
 }
 
-TEST_F(OverManyDays, MatchesJustBeforeAnEventEndsStillOpenItsRewardPool) {
+TEST_F(OverManyDays, ARewardPoolEarnedJustBeforeAnEventEndsStillOpens) {
   while (activity("WorldBoss").isAbsent()) pass(secondsPerDay);
   pass(activity("WorldBoss")["remainTime"].num() - 10);
   challengeBossThreeTimes();
@@ -127,7 +127,7 @@ TEST_F(OverManyDays, RankRewardsAndUnopenedChestsArriveByMailAfterAnExploration)
   }
 }
 
-TEST_F(OverManyDays, TheFirstPurchaseGivesDoubleDiamondsWheneverTheActivityReturns) {
+TEST_F(OverManyDays, EachDoubleDiamondsEventDoublesTheFirstPurchase) {
   const auto bought = [&] {
     const Value order = val("pay/init", {{"product", "trial.diamonds_60"}});
     return val("pay/test", {{"orderID", order["order_id"]}})["totalDiamond"];
@@ -141,7 +141,7 @@ TEST_F(OverManyDays, TheFirstPurchaseGivesDoubleDiamondsWheneverTheActivityRetur
   EXPECT_EQ(bought(), 60);
 }
 
-TEST_F(OverManyDays, AnActivityDoublesTheFirstAndThirdEnergyPurchase) {
+TEST_F(OverManyDays, ABonusEventDoublesTheFirstAndThirdEnergyPurchases) {
   club.info.set("vip", {{"lvl", 10}});
   const auto bought = [&] {
     const double before = club.info["sp"].num(), told = val("user/getSPInfo")["brings"].num();
@@ -177,7 +177,7 @@ TEST_F(OverManyDays, TheAgentsOffersExpireOvernight) {
   val("store/buyMystery", {{"pos", 0}});
 }
 
-TEST_F(OverManyDays, EveryReplyAnnouncesTheNewDayUntilTheClientReloadsItsStages) {
+TEST_F(OverManyDays, RepliesAnnounceANewDayUntilTheClientReloadsTheStages) {
   EXPECT_EQ(ask(server, "player").pushed["spanDay"], 0) << "the login brings them";
   pass(secondsPerDay);
   EXPECT_EQ(ask(server, "mail/").pushed["spanDay"], 1);
@@ -204,7 +204,7 @@ TEST_F(OverManyDays, AWrongDateDoesNotProlongWaitingTimes) {
 }
 
 // The computer's clock is a year ahead or behind for an hour.
-TEST_F(OverManyDays, MailAndPurchasesSurviveAWrongDate) {
+TEST_F(OverManyDays, AWrongDateDoesNotDeleteMailOrPurchases) {
   const Value plan = {{"type", "GrowthPlan"}}, step = {{"type", "GrowthPlan"}, {"id", 1}};
   val("activity/buyGrowthPlan", plan);
   val("activity/receive", step);
@@ -227,7 +227,7 @@ TEST_F(OverManyDays, MailAndPurchasesSurviveAWrongDate) {
 }
 
 // The computer's date may have jumped.
-TEST_F(OverManyDays, APaidActivityLosesOnlyOneDayHoweverLongThePlayerIsAway) {
+TEST_F(OverManyDays, AnAbsenceShortensAPaidActivityByOnlyOneDay) {
   const Value bought = val("activity/buyGrowthPlan", {{"type", "GrowthPlan"}})["1"];
   EXPECT_EQ(bought, activity("GrowthPlan")) << "the reply must replace the client's record";
   const std::pair<const char*, const char*> offers[] = {{"GrowthPlan", "showRemainTime"},
@@ -277,7 +277,7 @@ TEST_F(OverManyDays, ActivitiesThatReturnAreMarkedAsNewUntilRead) {
   EXPECT_EQ(mark("CareerDouble"), quiet);
 }
 
-TEST_F(OverManyDays, AnActivityDoublesLeagueSponsorMoney) {
+TEST_F(OverManyDays, LeagueWeekDoublesSponsorMoney) {
   const auto sponsorPays = [&] {
     val("league/index");
     const Value league = club.modeState("league");
@@ -297,7 +297,7 @@ TEST_F(OverManyDays, AnActivityDoublesLeagueSponsorMoney) {
   EXPECT_EQ(sponsorPays(), inItsWeek / 2);
 }
 
-TEST_F(OverManyDays, DrillsEarnOneTicketPerDayDuringAnActivity) {
+TEST_F(OverManyDays, DuringTrainingWeekDrillsEarnOneSkillTicketPerDay) {
   const auto tickets = [&] {
     const int had = itemCount(club, 10);
     for (const char* game : {"301", "501", "301"})
@@ -348,7 +348,7 @@ TEST_F(OverManyDays, TheGiftCalendarOpensAfterEachLoginUntilTheDaysGiftIsCollect
   EXPECT_FALSE(opens());
 }
 
-TEST_F(OverManyDays, UncollectedRewardsNeverExpire) {
+TEST_F(OverManyDays, MailWithUncollectedRewardsNeverExpires) {
   for (int mail = 0; mail < 70; ++mail) sendMail(club, "Your Reward", "Well done.", {{"d", 1}});
   pass(9'000 * secondsPerDay);
   val("activity/activityList");
@@ -400,7 +400,7 @@ TEST_F(OverManyDays, TheAgentsOffersCanBeRefreshedTenTimesPerDay) {
   }
 }
 
-TEST_F(OverManyDays, YearsOfAbsenceEarnNoExtraSeasonRewards) {
+TEST_F(OverManyDays, ThePlayerGetsNoSeasonRewardsForSeasonsHeMissed) {
   constexpr double season = 14;  // in days
   const Value order = club.modeState("ladder")["order"];
   std::swap(order.mutableElements()[0], order.mutableElements()[40]);  // the player leads

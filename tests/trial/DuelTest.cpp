@@ -77,7 +77,7 @@ TEST_F(Duel, NoFootballerPlaysInTwoOfAnOpponentsThreeTeams) {
   }
 }
 
-TEST_F(Duel, ThePlayersOwnProfileShowsEvenHiddenTeams) {
+TEST_F(Duel, ThePlayerSeesHisHiddenTeamsInHisOwnProfile) {
   saveTeam(1, club.player["teams"]["teams"][0]);
   state["shown"].set("peak2", 0);
   const Value profile = val("peak/viewOpponent", {{"pid", club.info["_id"]}}), teams = profile["peakTeam"];
@@ -108,7 +108,7 @@ TEST_F(Duel, APenaltyShootOutDecidesADraw) {
 }
 
 // The client may be closed at the final whistle, before it tells the server that the series is over.
-TEST_F(Duel, ASeriesIsSettledAsSoonAsItsLastMatchEnds) {
+TEST_F(Duel, ASeriesResultCountsAsSoonAsTheLastMatchEnds) {
   const double before = info()["rank"].num();
   EXPECT_EQ(before, -1) << "no rank before the first series";
   playSeries(true);
@@ -180,7 +180,7 @@ TEST_F(Duel, TheDailyScoreResetsAtThePlayersLocalMidnight) {
 }
 
 // The page shows what the day's score pays, and the button what is left of that.
-TEST_F(Duel, CollectedPointsAddUpToTheRewardForTheDaysScore) {
+TEST_F(Duel, ThePlayerCanCollectExactlyTheRewardForHisDailyScore) {
   playSeries(true);
   double received = 0;
   for (int hour = 0; hour < 4; ++hour, pass(secondsPerHour)) {
@@ -196,7 +196,7 @@ TEST_F(Duel, CollectedPointsAddUpToTheRewardForTheDaysScore) {
   EXPECT_GT(received, 0);
 }
 
-TEST_F(Duel, OpponentsChallengeAnAbsentPlayer) {
+TEST_F(Duel, AnAbsentPlayerCanLoseHisRankToAChallenger) {
   playSeries(true);
   const int rank = info()["rank"].toint();
   state["teams"].clear();  // nobody defends the player's rank
@@ -208,7 +208,7 @@ TEST_F(Duel, OpponentsChallengeAnAbsentPlayer) {
   EXPECT_EQ(latest["curRank"], rank + 1);
 }
 
-TEST_F(Duel, AttackersOptimiseTheirTeamOrderOnlyIfTheDefendersAreVisible) {
+TEST_F(Duel, AttackersAdaptTheirTeamOrderOnlyToVisibleDefenders) {
   const auto teams = [&](double first, double second, double third, int shown) {
     return DuelTeams{
         club,

@@ -33,7 +33,7 @@ struct TrialEquipment : testing::Test {
   Value skill(size_t index) { return card["skills"][index]; }
 };
 
-TEST_F(TrialEquipment, RemovingAnItemFromACardReturnsItWithoutReplacingAnother) {
+TEST_F(TrialEquipment, UnequippingAnItemNeverOverwritesAnotherItem) {
   const size_t stickers = club.player["paster"].size(), medals = club.player["medal"].size();
   const Value sticker = given("paster", ofTheWeek)["ptid"], medal = given("medal", tinCompass);
   EXPECT_EQ(put("paster/equip", {{"ptid", sticker}}), "");
@@ -98,7 +98,7 @@ TEST_F(TrialEquipment, AStickerKeepsItsPaidSkillLevelsWhenEquippedAgain) {
   EXPECT_EQ(skill(last)["lvl"], level + 3);
 }
 
-TEST_F(TrialEquipment, ACardWithFullBadgeSlotsCanOnlyReplaceABadge) {
+TEST_F(TrialEquipment, ACardAtItsBadgeLimitCanReplaceABadgeButNotAddOne) {
   const Value first = given("medal", "1001"), second = given("medal", "1002"), third = given("medal", "1003"),
               like = given("medal", "1001");
   EXPECT_EQ(wear(first), "");
@@ -111,7 +111,7 @@ TEST_F(TrialEquipment, ACardWithFullBadgeSlotsCanOnlyReplaceABadge) {
   EXPECT_TRUE(club.player["medal"].has(first["pmid"].text()));
 }
 
-TEST_F(TrialEquipment, UpgradingABadgeKeepsItsPaidBlessing) {
+TEST_F(TrialEquipment, UpgradingABadgeKeepsItsBlessing) {
   const Value medal = club.player["medal"][given("medal", "4101")["pmid"].text()];
   medal.set("bless", {{"M09", 1}});
   medal.set("skill", {{"G03", 2}});
@@ -123,7 +123,7 @@ TEST_F(TrialEquipment, UpgradingABadgeKeepsItsPaidBlessing) {
   EXPECT_EQ(medal["skill"], Value({{"G03", 3}}));
 }
 
-TEST_F(TrialEquipment, PayingForANewBlessingNeverGivesTheSameOne) {
+TEST_F(TrialEquipment, ANewBlessingAlwaysDiffersFromThePreviousOne) {
   const Value medal = club.player["medal"][given("medal", "4101")["pmid"].text()];
   club.info.set("bs", 25 * 30);
   for (int paid = 0; paid < 25; ++paid) {

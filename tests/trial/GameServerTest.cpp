@@ -90,7 +90,7 @@ TEST_F(TrialServer, SendsUpdatedCountersWithEveryReply) {
   EXPECT_EQ(pushed["friend"], 3);
 }
 
-TEST_F(TrialServer, IfOneCounterFailsTheReplyAndTheOtherCountersStillArrive) {
+TEST_F(TrialServer, AFailingCounterDoesNotBlockTheReplyOrOtherCounters) {
   server.counter("broken", []() -> Value { throw std::logic_error("no such card"); });
   server.counter("stall", [this] { return stall["cnt"]; });
   const RequestResult bought = ask(server, "stall/buy", {{"num", 1}});
@@ -129,7 +129,7 @@ TEST_F(TrialServer, EachRequestHasOnlyOneHandler) {
   EXPECT_GT(paths.size(), 20u);
 }
 
-TEST_F(TrialServer, AClubSurvivesSavingAndLoading) {
+TEST_F(TrialServer, ALoadedClubIsIdenticalToTheSavedOne) {
   ask(server, "activity/sign");
   ask(server, "player/setEnterSenceList", {{"scene", "league"}, {"enter", 1}});
   EXPECT_NO_THROW(checkSerializable(club.state));

@@ -67,7 +67,7 @@ TEST_F(TrialHonours, EnergyGiftsFriendlyWinsAndDailyLoginsCountTowardsHonours) {
   EXPECT_EQ(progress("Other", "2401"), days + 1);
 }
 
-TEST_F(TrialHonours, OnlyDrillsWithTheTopGradeCount) {
+TEST_F(TrialHonours, OnlyDrillsWithTheTopGradeCountTowardsHonours) {
   Value pcid;
   for (const Value& card : club.player["cards"].items())
     if (tables()["Card"][card["cid"]]["position"][0] == "FC") pcid = card["pcid"];
@@ -110,7 +110,7 @@ TEST_F(TrialHonours, GuildWarWinsCountOnlyForParticipants) {
   EXPECT_EQ(progress("Guild", firstLevel), 1) << "the honour must remain after leaving the association";
 }
 
-TEST_F(TrialHonours, ProgressIsPossibleTowardsEveryKindOfHonour) {
+TEST_F(TrialHonours, ThePlayerCanMakeProgressTowardsEveryHonour) {
   club.modeState("earned").set("fp", 1'000);
   for (const char* feat : {"leagueTitle", "topScorer", "topAssister", "perfectSeason", "friendly", "drill101",
                            "drill201", "drill301", "drill401"})

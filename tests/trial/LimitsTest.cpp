@@ -87,7 +87,7 @@ TEST_F(TrialLimits, RequestsBeyondALimitAreRefusedAndCostNothing) {
 }
 
 // The page of the event may still be open.
-TEST_F(TrialLimits, EndedEventsRefuseAllRequests) {
+TEST_F(TrialLimits, RequestsForAnEndedEventAreRefused) {
   const struct {
     const char *kind, *path;
     Value body;
@@ -120,7 +120,7 @@ TEST_F(TrialLimits, EndedEventsRefuseAllRequests) {
 }
 
 // Requests that would add more footballers cost nothing, and work as soon as there is room.
-TEST_F(TrialLimits, AFullSquadCannotSignFootballers) {
+TEST_F(TrialLimits, AClubWithAFullSquadCannotSignMoreFootballers) {
   const auto fill = [&](size_t players) {
     while (club.player["cards"].size() < players) club.card("Acudim4");
   };
@@ -145,7 +145,7 @@ TEST_F(TrialLimits, AFullSquadCannotSignFootballers) {
   EXPECT_EQ(ask(server, "store/one", draw).pushed["cardFull"], 2) << "five more places wouldn't help";
 }
 
-TEST_F(TrialLimits, AnOversizedSquadCanStillExchangeCards) {
+TEST_F(TrialLimits, AClubWithTooManyCardsCanStillExchangeThem) {
   while (club.player["cards"].size() < 300) club.card("Acudim4");
   const Value wanted = club.card("Maravel5")["pcid"], first = club.card("Charbonnet5")["pcid"],
               second = club.card("Durazneli5")["pcid"];
@@ -155,7 +155,7 @@ TEST_F(TrialLimits, AnOversizedSquadCanStillExchangeCards) {
   EXPECT_EQ(club.player["cards"].size(), had - 1);
 }
 
-TEST_F(TrialLimits, TheKitThatTheClubWearsCannotBeBought) {
+TEST_F(TrialLimits, TheClubCannotBuyTheKitItAlreadyWears) {
   const auto offered = [&] {
     std::string sets;
     for (const Value& box : ask(server, "store/giftBox").val["list"].items())

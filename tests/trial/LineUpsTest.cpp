@@ -39,7 +39,7 @@ TEST_F(TrialLineUps, MatchesUseTheSavedStarters) {
   EXPECT_GT(now["abilities"]["pass"].num(), before["abilities"]["pass"].num());
 }
 
-TEST_F(TrialLineUps, ASecondLineUpPlaysOnlyAfterItIsActivated) {
+TEST_F(TrialLineUps, MatchesUseASecondLineUpOnlyAfterItIsActivated) {
   const Value saved = ask(server, "team/save", withStar(1)).val;
   EXPECT_EQ(saved["lock"][star["pcid"].text()], static_cast<double>(LockType::savedLineUpLocks[1].starter));
   EXPECT_NE(striker()["cid"], "Ardoisier4");
@@ -54,7 +54,7 @@ TEST_F(TrialLineUps, ASecondLineUpPlaysOnlyAfterItIsActivated) {
   EXPECT_EQ(ask(server, "player").val["teams"]["teams"].size(), 1u);
 }
 
-TEST_F(TrialLineUps, AFormationTabSelectedForOneTeamIsSelectedForAllTeams) {
+TEST_F(TrialLineUps, AllLineUpsShareTheSelectedFormationTab) {
   const auto kind = [this] { return ask(server, "player").val["teams"]["teams"][0]["selectedType"]; };
   for (const int tid : {0, 1, 2}) {
     const Value team = withStar(tid);

@@ -61,7 +61,7 @@ TEST_F(TrialMatch, SkippedMatchesAreSimulatedToTheEnd) {
 }
 
 // The client can't claim goals. A player who gives up sees the score at that moment.
-TEST_F(TrialMatch, TheServerAcceptsTheClientsScoreOnlyIfAStoryMatchIsAbandoned) {
+TEST_F(TrialMatch, TheServerTrustsTheClientsScoreOnlyForAbandonedStoryMatches) {
   const Value reply = {{"player", {{"score", 77}}}, {"opponent", {{"score", 0}}}};
   for (const bool isGivenUp : {false, true}) {
     ask(server, "quest/accept", {{"qid", "Q101"}});
@@ -78,7 +78,7 @@ TEST_F(TrialMatch, TheServerAcceptsTheClientsScoreOnlyIfAStoryMatchIsAbandoned) 
       << "in other modes, the server must always compute the score";
 }
 
-TEST_F(TrialMatch, StoryMatchesAgainstOneParticularClubAlwaysEndTheSame) {
+TEST_F(TrialMatch, StoryMatchesAgainstPortofoscoAlwaysPlayOutTheSameWay) {
   const auto isTheSame = [this](const char* stage) {
     const Value row = tables()["QuestTeam"][stage];
     return simulateMatch(matchAgainst(club, row, "quest")) == simulateMatch(matchAgainst(club, row, "quest"));
@@ -88,7 +88,7 @@ TEST_F(TrialMatch, StoryMatchesAgainstOneParticularClubAlwaysEndTheSame) {
 }
 
 // A row names the squad and its strength. All other fields can differ.
-TEST_F(TrialMatch, ComputerClubsOfEveryKindPlayAtTheirListedStrength) {
+TEST_F(TrialMatch, ComputerClubsHaveTheirListedStrengthInMatches) {
   for (const auto& [table, id] : {std::pair{"QuestTeam", "Q301"},
                                   {"LeagueTeam", "C301"},
                                   {"GuildChallengeTeam", "G102"},
@@ -105,7 +105,7 @@ TEST_F(TrialMatch, ComputerClubsOfEveryKindPlayAtTheirListedStrength) {
   }
 }
 
-TEST_F(TrialMatch, EachFootballerHasThePreferredFootOfHisCard) {
+TEST_F(TrialMatch, EachFootballersPreferredFootMatchesHisCard) {
   for (const Value& athlete :
        matchAgainst(club, clubOf("manager3"), "friend")["opponent"]["athletes"].items())
     EXPECT_EQ(athlete["foot"], tables()["Card"][athlete["cid"]]["foot"]) << athlete["name"].text();
@@ -133,7 +133,7 @@ TEST_F(TrialMatch, FootballersKeepTheirShirtNumbersInAnyLineUp) {
 }
 
 // Values change linearly with the level, but those for grass stay at 100% from level 4 on.
-TEST(Skills, DisplayTheValuesUsedInMatches) {
+TEST(Skills, TheDisplayedValuesAreThoseUsedInMatches) {
   const Client c;
   for (int skill = 0; skill < emulator::skillCount; ++skill) {
     const emulator::SkillRow& row = emulator::skillRow(emulator::SkillId(skill));

@@ -154,7 +154,7 @@ TEST_F(ClubsFromOlderVersions, KeepTheRemainingDaysOfTheirMonthCards) {
   }
 }
 
-TEST_F(ClubsFromOlderVersions, RecoverActivitiesLostToAWrongDate) {
+TEST_F(ClubsFromOlderVersions, RecoverActivitiesLostBecauseOfAWrongDate) {
   constexpr double day = 86'400, today = 20'000, year = 365;
   const auto period = [](double begins) -> Value {
     return {{"begins", begins * day}, {"ends", (begins + 60) * day}};
@@ -175,7 +175,7 @@ TEST_F(ClubsFromOlderVersions, RecoverActivitiesLostToAWrongDate) {
 }
 
 // Older clubs started with a special kit, which newer clubs have to buy.
-TEST_F(ClubsFromOlderVersions, KeepTheirSpecialKitAndAreOfferedOnlyTheOther) {
+TEST_F(ClubsFromOlderVersions, KeepTheirSpecialKitAndCanBuyOnlyTheOtherOne) {
   const auto offered = [&] {
     std::string sets;
     for (const Value& box : ask(server, "store/giftBox").val["list"].items())
@@ -221,7 +221,7 @@ TEST_F(ClubsFromOlderVersions, WaitingTimesCausedByAWrongDateAreCancelled) {
   EXPECT_EQ(club.info["sp"], 120);
 }
 
-TEST_F(ClubsFromOlderVersions, ContinueAtTheirLatestKnownTimeIfTheComputersDateIsEarlier) {
+TEST_F(ClubsFromOlderVersions, DoNotGoBackInTimeIfTheComputersDateIsTooEarly) {
   const double left = 20'000 * 86'400.0;
   state.set("ladder", {{"paidAt", left}});
   restored();

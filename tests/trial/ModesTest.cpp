@@ -58,7 +58,7 @@ TEST_F(TrialModes, ClubNamesAreUnique) {
     }
 }
 
-TEST_F(TrialModes, AWorldBossMatchIsAgainstTheSelectedClub) {
+TEST_F(TrialModes, AWorldBossMatchIsPlayedAgainstTheSelectedClub) {
   for (const Value& boss : ask(server, "activity/worldBossNPCInfo").val["npcInfo"].items()) {
     const Value match = ask(server, "activity/worldBossMatch", {{"opponentId", boss["opponentId"]}}).val;
     EXPECT_EQ(match["opponent"]["teamName"], tables()["TeamTotal"][boss["opponentName"]]["teamName"]);
@@ -112,14 +112,14 @@ TEST_F(TrialModes, SkillsLearntInDrillsCountTowardsTheSkillEvent) {
   EXPECT_EQ(raised(), learned);
 }
 
-TEST_F(TrialModes, TheCalendarHasARedDotUntilThePlayerSignsIn) {
+TEST_F(TrialModes, TheGiftCalendarHasARedDotUntilTheDaysGiftIsCollected) {
   const auto mark = [&] { return ask(server, "mail/").pushed["activity"]["Sign"]["1"]; };
   EXPECT_EQ(mark(), 0);
   EXPECT_EQ(ask(server, "activity/sign").refusal, "");
   EXPECT_EQ(mark(), 1);
 }
 
-TEST_F(TrialModes, AnAwayMatchNamesTheOpponentsStadium) {
+TEST_F(TrialModes, AwayMatchesTakePlaceAtTheOpponentsStadium) {
   for (const char* stage : {"Q105", "Q106"}) {
     const Value match = ask(server, "quest/accept", {{"qid", stage}}).val, about = match["baseInfo"];
     const std::string host = match["opponent"]["teamName"].text() + " Stadium";
@@ -214,7 +214,7 @@ TEST_F(TrialModes, AStoryStageDropsEveryItemBeforeRepeatingOne) {
   EXPECT_EQ(won.size(), promised);
 }
 
-TEST_F(TrialModes, IdenticalItemsFromSeveralBoxesAreCombined) {
+TEST_F(TrialModes, OpeningSeveralBoxesListsEachWonItemOnce) {
   constexpr const char *box = "20003", *ticket = "2";  // every fourth box has four tickets
   club.give({{"item", makeItemList(box, 8)}});
   const int had = itemCount(club, ticket);
@@ -254,7 +254,7 @@ TEST_F(TrialModes, TheLuckyWheelOffersEveryTopFootballerInTurn) {
   EXPECT_EQ(seen.size(), players);
 }
 
-TEST_F(TrialModes, TheBestRedPacketCanBeSentOnceEnoughGuildMembersHaveSignedIn) {
+TEST_F(TrialModes, EnoughGuildSignInsUnlockTheBestRedPacket) {
   joinGuild(club, 1);
   const auto send = [&] { return ask(server, "guild/sendRedEnvelope", {{"id", 5}}).refusal; };
   double& now = c.host().time.unixTime;
@@ -264,7 +264,7 @@ TEST_F(TrialModes, TheBestRedPacketCanBeSentOnceEnoughGuildMembersHaveSignedIn) 
   EXPECT_EQ(send(), "");
 }
 
-TEST_F(TrialModes, GuildMembersShowTheirContributionsOfTheLastThreeDays) {
+TEST_F(TrialModes, TheMemberListShowsContributionsFromTheLastThreeDays) {
   joinGuild(club, 1);
   club.info.set("m", 1e7);
   const auto lately = [&] {
@@ -288,7 +288,7 @@ TEST_F(TrialModes, EveryExchangeItemCanBeWonInAMatch) {
   EXPECT_EQ(won.size(), tables()["ExchangeItem"].size());
 }
 
-TEST_F(TrialModes, WinningASpecialTournamentMatchPaysAStarCharm) {
+TEST_F(TrialModes, ASpecialTournamentWinEarnsAStarCharm) {
   ask(server, "specific/saveTeam", Value::mergeRecords(club.player["teams"]["teams"][0], {{"ptid", 1}}));
   for (const bool isWon : {false, true}) {
     const double before = club.info["bs"].num();
@@ -339,7 +339,7 @@ TEST_F(TrialModes, AdviceAfterDefeatsVaries) {
     for (const Value& later : second.items()) EXPECT_NE(advice, later);
 }
 
-TEST_F(TrialModes, AdviceAfterADefeatDoesNotMentionLettersIfThePlayerHasNone) {
+TEST_F(TrialModes, AdviceNeverSuggestsAnsweringLettersWhenThereAreNone) {
   reach(club, "Q101");
   for (size_t defeat = 0; defeat < tables()["LoseGuide"].size(); ++defeat)
     for (const Value& advice : play(0, 2)["loseGuide"].items())
@@ -425,7 +425,7 @@ TEST_F(TrialModes, SoldCardsStayInTheAlbum) {
   EXPECT_TRUE(known["collected"].isTrue());
 }
 
-TEST_F(TrialModes, AnArenaOpponentsProfileShowsTheArenaLineUp) {
+TEST_F(TrialModes, AnArenaOpponentsProfileShowsHisArenaLineUp) {
   const auto bestOf = [&](const char* path) {
     double best = 0;
     const Value profile = ask(server, path, {{"pid", managerPid(1)}, {"zone", "silver"}}).val;
@@ -439,7 +439,7 @@ TEST_F(TrialModes, AnArenaOpponentsProfileShowsTheArenaLineUp) {
 
 // ---- News ----
 
-TEST_F(TrialModes, ThePlayerCanReadTheGiftCodeInANotice) {
+TEST_F(TrialModes, ANoticeContainsTheGiftCode) {
   std::string told;
   for (const Value& notice : ask(server, "device/bulletin").val["bulletin"].items())
     told += notice["body"].text();
@@ -488,7 +488,7 @@ TEST_F(TrialModes, BannersLeadOnlyToActiveEvents) {
   }
 }
 
-TEST_F(TrialModes, ALargePaymentUnlocksTheVipContact) {
+TEST_F(TrialModes, ASingleLargePaymentUnlocksVipSupport) {
   const auto state = [&] { return ask(server, "player/getGsSetting").val["player"]["GsState"].toint(); };
   const auto pay = [&](const char* product) {
     const Value order = ask(server, "pay/init", {{"product", product}}).val;
@@ -518,7 +518,7 @@ TEST_F(TrialModes, APaidOrderIsDeliveredEvenBeyondThePurchaseLimit) {
 // ---- During a match ----
 
 // The result counts, but a win without energy gives no items.
-TEST_F(TrialModes, AWinWithoutEnergyLeftCountsButGivesNoItems) {
+TEST_F(TrialModes, AWinWithoutEnergyCountsButGivesNoItems) {
   joinGuild(club, 4);
   ask(server, "specific/saveTeam", Value::mergeRecords(club.player["teams"]["teams"][0], {{"ptid", 1}}));
   const Value stage = ask(server, "guild/challengeInfo").val["list"][0]["qid"],
@@ -556,7 +556,7 @@ TEST_F(TrialModes, AWinWithoutEnergyLeftCountsButGivesNoItems) {
     }
 }
 
-TEST_F(TrialModes, TheLeagueContinuesEvenWithAnIncompleteLineUp) {
+TEST_F(TrialModes, LeagueMatchesCanBePlayedWithAnIncompleteLineUp) {
   enterLeague();
   const Value starters = activeLineUp(club)["init"];
   starters.set((*starters.entries().begin()).key, 0);
@@ -568,7 +568,7 @@ TEST_F(TrialModes, TheLeagueContinuesEvenWithAnIncompleteLineUp) {
   }
 }
 
-TEST_F(TrialModes, AWinDoesNotCountIfItsEventRestartedDuringTheMatch) {
+TEST_F(TrialModes, AWinDoesNotCountIfTheEventRestartsDuringTheMatch) {
   constexpr const char* target = "PowerTarget";
   ask(server, "player");
   for (const auto& [rival, later] : {std::pair{6, 0.0}, {7, 2 * secondsPerMinute}}) {
@@ -583,7 +583,7 @@ TEST_F(TrialModes, AWinDoesNotCountIfItsEventRestartedDuringTheMatch) {
   }
 }
 
-TEST_F(TrialModes, AQuizContinuesAfterTheComputerSleeps) {
+TEST_F(TrialModes, ThePlayerCanFinishAQuizAfterTheComputerHasSlept) {
   for (const Value& card : club.player["cards"].items())
     if (ask(server, "littleGame/beginAnswer", {{"pcid", card["pcid"]}}).refusal.empty()) break;
   for (int question = 0; question < 10; ++question) {
@@ -661,7 +661,7 @@ TEST_F(TrialModes, ImpossibleBetsAreRefused) {
   EXPECT_EQ(ask(server, "lottery/stake", bet).refusal, "");
 }
 
-TEST_F(TrialModes, ThePlayersCapturesCanTurnALostGuildWarIntoAWin) {
+TEST_F(TrialModes, CapturingPostsCanTurnALostGuildWarIntoAWin) {
   joinGuild(club, 4, 1);
   const War war{club, server};
   const auto isWon = [&](std::vector<const char*> seized) {  // captures these posts in the first round
@@ -680,7 +680,7 @@ TEST_F(TrialModes, ThePlayersCapturesCanTurnALostGuildWarIntoAWin) {
     EXPECT_TRUE(isWon(seized)) << seized[0] << ' ' << seized[1];
 }
 
-TEST_F(TrialModes, OpposingGuildsHaveDifferentMembers) {
+TEST_F(TrialModes, OpposingGuildsShareNoMembers) {
   joinGuild(club, 4, 1);
   const War war{club, server};
   const Value members = guildOf(club)["members"];
@@ -694,7 +694,7 @@ TEST_F(TrialModes, OpposingGuildsHaveDifferentMembers) {
   }
 }
 
-TEST_F(TrialModes, NobodyCapturesPostsForThePlayerIfHeIsAloneInHisGuild) {
+TEST_F(TrialModes, APlayerAloneInHisGuildMustCapturePostsHimself) {
   joinGuild(club, 4, 1);
   const War war{club, server};
   const auto captured = [&] {
@@ -730,7 +730,7 @@ TEST_F(TrialModes, TheGuildWarRankingIncludesThePlayersGuild) {
   }
 }
 
-TEST_F(TrialModes, AGuildsPowerIsTheSumOfItsMembers) {
+TEST_F(TrialModes, AGuildsPowerIsTheTotalPowerOfItsMembers) {
   joinGuild(club, 4);
   double together = 0;
   for (const Value& member : ask(server, "guild/mlist").val.items()) together += member["power"].num();
@@ -751,7 +751,7 @@ TEST_F(TrialModes, AManagersProfileIsTheSameInAllModes) {
   }
 }
 
-TEST_F(TrialModes, ManagersOnOtherLaddersShowNoLadderRank) {
+TEST_F(TrialModes, ProfilesOfManagersOnOtherLaddersShowNoLadderRank) {
   const auto rankOf = [&](const std::string& pid) {
     return ask(server, "friends/detail", {{"pid", pid}}).val["ladder"]["rank"];
   };
@@ -759,7 +759,7 @@ TEST_F(TrialModes, ManagersOnOtherLaddersShowNoLadderRank) {
   EXPECT_TRUE(rankOf(managerOrPeerPid(3, 1)).isAbsent());
 }
 
-TEST_F(TrialModes, AManagersTeamHasLessPowerInTheSpecialTournamentThanElsewhere) {
+TEST_F(TrialModes, ManagersFieldWeakerTeamsInTheSpecialTournament) {
   const auto powerOn = [&](const char* path) {
     return ask(server, path, {{"pid", managerPid(1)}, {"matchId", "101"}}).val["player"]["power"].num();
   };

@@ -60,7 +60,7 @@ TEST(Rivals, AreNeverTwiceAsStrongAsThePlayerInFinalDuels) {
   }
 }
 
-TEST(Rivals, AreAboutAsStrongAsANewClubFromTheFourthStageOn) {
+TEST(Rivals, StoryOpponentsMatchANewClubsStrengthFromTheFourthStage) {
   const Client c;
   const double power = managerRow(TrialClub(1))["power"].num();
   for (const Value& stage : tables()["QuestBase"]["Q1"]["questList"].items())

@@ -92,7 +92,7 @@ TEST_F(SavedClubs, FilesWithoutAChecksumCanBeLoaded) {
   EXPECT_EQ(found.problem, "");
 }
 
-TEST_F(SavedClubs, EvenAHugeClubCanBeLoadedAgain) {
+TEST_F(SavedClubs, AHugeClubCanBeSavedAndLoaded) {
   // The club's state and the mode already use two levels.
   constexpr size_t many = JsonLimits{}.values + 1, deep = JsonLimits{}.depth - 2;
   club.modeState("test").set("many", Value::list(std::vector<Value>(many, 0)));

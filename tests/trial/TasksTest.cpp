@@ -74,7 +74,7 @@ TEST_F(TrialTasks, ReachingALadderRankCompletesACarnivalTask) {
   EXPECT_EQ(climb()["value"]["value"], ask(server, "ladder/info").val["rank"]);
 }
 
-TEST_F(TrialTasks, ComingBackTheNextDayIsEnoughToCompleteTheReturnTask) {
+TEST_F(TrialTasks, ReturningTheNextDayCompletesTheSeeYouTomorrowTask) {
   constexpr const char* seeYouTomorrow = "2306";
   ask(server, "reward/info");
   EXPECT_EQ(receive(seeYouTomorrow), "Finish this task first.");
@@ -132,7 +132,7 @@ TEST_F(TrialTasks, TheFirstRechargeGiftIsGivenOnlyOnce) {
   EXPECT_GT(gift["d"].num(), 0);
 }
 
-TEST_F(TrialTasks, TheSupremeCardCanBeBoughtOnceInEachEvent) {
+TEST_F(TrialTasks, TheSupremeCardCanBeBoughtOnlyOncePerEvent) {
   club.info.set("bkd", 1'000);
   const auto buy = [&] {
     return ask(server, "store/buyGiftBoxByBlackDiamond", {{"product", supremeCard}}).refusal;
@@ -150,7 +150,7 @@ TEST_F(TrialTasks, TheSupremeCardCanBeBoughtOnceInEachEvent) {
   EXPECT_EQ(club.info["bkd"], 1'000 - 2 * 120);
 }
 
-TEST_F(TrialTasks, OneMealIsServedAtNoonAndOneInTheEvening) {
+TEST_F(TrialTasks, ThePlayerCanCollectMealsAtNoonAndInTheEvening) {
   constexpr int waits = 0;
   pass((24 - dateOf(c.host().time.unixTime).hour) * secondsPerHour);
   std::vector<int> served;
@@ -166,7 +166,7 @@ TEST_F(TrialTasks, OneMealIsServedAtNoonAndOneInTheEvening) {
 }
 
 // In New York, the second dinner begins less than 24 hours after the first has ended, on the same day in UTC.
-TEST_F(TrialTasks, DinnerIsServedEveryEveningLocalTime) {
+TEST_F(TrialTasks, DinnerCanBeCollectedEveryEveningInThePlayersTimeZone) {
   const TimeZone newYork("America/New_York");
   const Date now = dateOf(c.host().time.unixTime);
   pass((24 - now.hour + 19.5) * secondsPerHour - now.minute * secondsPerMinute);
@@ -191,7 +191,7 @@ TEST_F(TrialTasks, DailyTicketsAndEnergyPurchasesDependOnTheVipLevel) {
   }
 }
 
-TEST_F(TrialTasks, BeginnersTasksCountOnlyWinsAndChangedFormations) {
+TEST_F(TrialTasks, DefeatsAndUnchangedFormationsDoNotCountTowardsBeginnersTasks) {
   const auto value = [&](const char* id) { return task(id, "New")["value"].num(); };
   reach(club, "Q101");
   const double won = value("2301");
@@ -227,7 +227,7 @@ TEST_F(TrialTasks, SingleAndTenfoldDrawsBothCountTowardsTheDailyTask) {
   }
 }
 
-TEST_F(TrialTasks, CountFinishedMatchesButNotThoseGivenUp) {
+TEST_F(TrialTasks, AbandonedMatchesDoNotCountTowardsTasks) {
   ask(server, "friends/request", {{"pidArray", Value::list({{{"pid", "manager3"}}})}});
   const Value stage = {{"qid", "Q101"}}, rival = {{"pid", "manager3"}};
   for (const auto& [id, group, begins, body] :

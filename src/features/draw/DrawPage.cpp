@@ -33,7 +33,7 @@ constexpr size_t labelsInView = 4;
 constexpr const char *recommendedTag = "A2", *newestTag = "B2";
 
 constexpr const char* artWordsPath = "Assets/MorvaneRes/Game/UI/Scene/Store/Images/TrueColor/";
-// One row for each layout of the banner
+// The slot of each card, by banner layout
 constexpr size_t cardSlots[4][7] = {
     {1, 2, 3, 6, 5, 4}, {1, 3, 2, 4, 6, 5}, {1, 2, 3, 4, 7, 6, 5}, {1, 2, 5, 3, 4}};
 

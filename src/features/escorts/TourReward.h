@@ -16,7 +16,7 @@ struct TourReward : View {
   void showNoReward(const std::string& text = "");
 };
 
-// "x10K" or "10K (lost 1K)"
+// "x10K" or "10K (1K stolen)"
 std::string shortAmountText(const Value& reward, const Value& lostAmount = {});
 std::string fullAmountText(const Value& reward, const Value& lostAmount);
 

@@ -98,7 +98,7 @@ struct LetterView : AnimatedDialog {
   Ui<ShareButton> shareBtn{this, "shareBtn"};
 
   LetterView() : AnimatedDialog("MoveIn", "MoveOut") {}
-  // The share button hides itself during a screenshot.
+  // Screenshots show `replyBtn` instead of `shareBtn`.
   void update() override { replyBtn->show(!shareBtn->isShown()); }
 
   void initView(const Letter& letter) {

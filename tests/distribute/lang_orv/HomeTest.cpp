@@ -53,7 +53,7 @@ TEST_F(OrvEditionHome, RefreshingTheHomeScreenDoesNotLoadTheFirstWeekGiftsAgain)
   EXPECT_FALSE(c.isVisible("btnSevenDayHappy"));
 }
 
-TEST_F(OrvEditionHome, ShowsTheSignInCalendarIfTodaysFirstWeekGiftIsAlreadyCollected) {
+TEST_F(OrvEditionHome, OpensTheSignInCalendarIfTodaysGiftIsAlreadyCollected) {
   const Value calendar = {{"type", "Sign"}, {"lastDay", 3}, {"sign", {{"4", {{"contents", {{"m", 500}}}}}}}};
   server.on("player/homeEvent", {.val = {{"sevenDayShow", true}, {"signNote", Value::list({calendar})}}});
   server.on("activity/sevenDayLogin",

@@ -124,7 +124,7 @@ TEST_F(PublisherLogin, ReportsTheClubAndItsServerToThePublisher) {
                           "Trial", 0, 1200));
 }
 
-TEST_F(PublisherLogin, TheBackKeyOpensTheGamesExitDialogOnlyAtThePublishersRequest) {
+TEST_F(PublisherLogin, TheGameShowsItsExitDialogOnlyWhenThePublisherRequestsIt) {
   flags = {"sdk_orv_android", "androiddelay"};
   begin();
   const auto press = [&] {
@@ -147,7 +147,7 @@ TEST_F(PublisherLogin, TheBackKeyOpensTheGamesExitDialogOnlyAtThePublishersReque
   EXPECT_EQ(asked("SDK_Exit"), 2);
 }
 
-TEST_F(PublisherLogin, GetsTheAccountServerAndProductsFromThePublisher) {
+TEST_F(PublisherLogin, ThePublisherSuppliesTheAccountServersAddressAndTheProductList) {
   publisher.on("SDK_GetMetaData", [](const Args& args) -> Value {
     return args[0] == "ACCOUNT_URL" ? "http://game.test/own" : "";
   });

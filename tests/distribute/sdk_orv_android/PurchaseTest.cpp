@@ -80,7 +80,7 @@ TEST_F(PurchaseTest, TheFirstPurchaseMilestoneIsReportedOnlyOnce) {
   }
 }
 
-TEST_F(PurchaseTest, ThePlayerCanHaveADelayedPaymentCheckedAgain) {
+TEST_F(PurchaseTest, ThePlayerCanRecheckADelayedPayment) {
   server.on("pay/checkArrived", {.val = {{"ok", "0"}}});
   buy();
   pay();

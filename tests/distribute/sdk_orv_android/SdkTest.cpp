@@ -75,7 +75,7 @@ TEST_F(Publisher, IsToldAboutMilestonesExceptOnTestServers) {
   EXPECT_THAT(told.lines(), IsEmpty()) << "test servers must report nothing";
 }
 
-TEST_F(Publisher, IsToldAboutLevelUpsAndMilestoneLevels) {
+TEST_F(Publisher, ALevelUpReportsEveryMilestoneLevelPassed) {
   stored::CurrentServer.set({{"id", 7}, {"name", "Seven"}});
   const Value player = {{"_id", "p9"}, {"name", "Ann"}, {"lvl", 20}};
   stored::PlayerInfo.set(player);

@@ -131,7 +131,7 @@ TEST(ClipLists, ReceivingClipsStartBeforeTheBallArrives) {
     EXPECT_EQ(gaps(clipsWithTag(tag), &Clip::inAngle, -179, 179), std::vector<int>()) << tagName(tag);
 }
 
-TEST(ClipLists, FirstTimeKicksAndTacklesStartBeforeTheFootTouchesTheBall) {
+TEST(ClipLists, FirstTimeKicksAndTacklesTakeTimeToReachTheBall) {
   for (Tag tag : firstTimeTags)
     forEach(tag, [](const Clip& c) { EXPECT_TRUE(1 <= c.lastTouch && c.lastTouch <= c.transition); });
   for (Tag tag : duelTags) forEach(tag, [](const Clip& c) { EXPECT_GE(c.firstTouch, 1); });

@@ -19,7 +19,7 @@ TEST(ClipMath, AFinishedClipHoldsItsLastPose) {
 }
 
 // A goalkeeper who waits for the ball plays a copy with the length of his wait.
-TEST(ClipMath, AClipExtendedForAWaitingGoalkeeperHoldsItsLastPose) {
+TEST(ClipMath, AWaitingGoalkeeperHoldsTheLastPoseOfHisClip) {
   Clip wait = clipNamed("E_R003_2");
   wait.time = wait.transition = 30, wait.totalFrame = 31;
   EXPECT_EQ(lerp(wait, 30).position, (Vec2{0.005, 0.009}));
@@ -29,7 +29,7 @@ TEST(ClipMath, AClipExtendedForAWaitingGoalkeeperHoldsItsLastPose) {
 }
 
 // `calcTransitionTarget` must give the position where playback, frame by frame, takes the athlete.
-TEST(ClipMath, TheCalculatedEndOfABlendedClipMatchesItsPlayback) {
+TEST(ClipMath, ABlendedClipEndsAtItsCalculatedPose) {
   for (auto [from, to] :
        {std::pair{"B_D053", "C_H005"}, {"A01_6", "B_D035"}, {"C_J073", "P_C002"}, {"D_L001", "B_R022_2"}}) {
     SCOPED_TRACE(std::string(from) + " " + to);

@@ -7,7 +7,7 @@ namespace emulator {
 
 double offByWholeTurns(double angle) { return std::remainder(angle, 2 * num::pi); }
 
-TEST(ClipTable, EachMovementLeadsToTheNextPoseAndTheBallIsAtTheFootWhenTouched) {
+TEST(ClipTable, EachClipsPosesMatchItsMovementsAndBallTouches) {
   ASSERT_EQ(allClips().size(), 612u);
   for (const Clip& clip : allClips()) {
     SCOPED_TRACE(clip.name);
@@ -58,7 +58,7 @@ TEST(ClipTable, SpeedsAndAccelerationsAreHumanlyPossible) {
   }
 }
 
-TEST(ClipTable, AnUnknownNameFindsNoClip) {
+TEST(ClipTable, LookingUpAnUnknownClipNameFails) {
   EXPECT_EQ(findClip("B_W002"), nullptr);
   EXPECT_THROW(clipNamed("B_W002"), std::logic_error);
 }

@@ -67,7 +67,7 @@ TEST_F(BehaviorTreeTest, ResumesWithTheTaskThatWasRunning) {
   EXPECT_EQ(frame<tree>("fss"), "a");
 }
 
-TEST_F(BehaviorTreeTest, AFailedTaskLeadsToTheNextAlternative) {
+TEST_F(BehaviorTreeTest, TheNextAlternativeRunsWhenATaskFails) {
   static constexpr auto tree = priority(a, sequence(b, c), d);
   EXPECT_EQ(frame<tree>("fsrs"), "abc");
   EXPECT_EQ(frame<tree>("ssfs"), "Cd");

@@ -19,7 +19,7 @@ std::unique_ptr<Match> beforeHalfTime(Time left) {
 
 }  // namespace
 
-TEST(MatchClock, AnOverdueHalfEndsAtAQuietMomentOrAtTheTimeLimit) {
+TEST(MatchClock, AHalfOverrunsOnlyUntilAQuietMomentOrTheTimeLimit) {
   struct Case {
     Time left;
     bool isCalm, isShot, ends;
@@ -47,7 +47,7 @@ TEST(MatchClock, TheTeamsChangeEndsAtHalfTime) {
   EXPECT_NEAR(getActualDisplayTime(*match), 45, 0.051);
 }
 
-TEST(MatchClock, TheKindOfMatchDecidesWhatFollowsADraw) {
+TEST(MatchClock, TheMatchTypeDecidesWhetherADrawLeadsToExtraTimeOrPenalties) {
   const std::pair<int, MatchState> cases[] = {{0, MatchState::PenaltyShootOutKick},
                                               {1, MatchState::NontimedKickOff},
                                               {2, MatchState::GameOver},

@@ -54,7 +54,7 @@ TEST(Field, RegionsAreDefinedFromTheAttackingTeamsPointOfView) {
   EXPECT_FALSE(field::isInWingFreeKickTargetArea({0, 40}, {0, 0.0000001}));
 }
 
-TEST(Field, FindsWhichZoneNearTheGoalContainsAPoint) {
+TEST(Field, FindsTheZoneOfAPointNearTheGoal) {
   const struct {
     Vec2 p;
     int sign, zone;
@@ -72,7 +72,7 @@ TEST(Field, FindsWhereTheBallLeavesThePitch) {
   EXPECT_FALSE(field::getIntersectPoint({{0, 0}, {10, 10}}, {10, 10}));
 }
 
-TEST(Field, PlacesThrowInReceiversOnThePitch) {
+TEST(Field, ThrowInReceiversStandOnThePitchNearTheThrower) {
   Rng rng(3);
   for (const Vec2 out : {Vec2{37, 54.9}, Vec2{-37, -54.9}, Vec2{37, 0}}) {
     for (int i = 0; i < 200; ++i) {

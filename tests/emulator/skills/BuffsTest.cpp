@@ -44,7 +44,7 @@ class Buffs : public testing::Test {
 
 }  // namespace
 
-TEST_F(Buffs, CoachesRaiseAbilitiesAndPlayingOutOfPositionHalvesThem) {
+TEST_F(Buffs, CoachesRaiseAbilitiesButPlayingOutOfPositionHalvesThem) {
   athlete.skill.bonus.pass = 0.1;
   team.staff.coach[positionLabelIndex(athlete.role)].pass = 0.2;
   team.staff.trainer[positionLabelIndex(athlete.role)] = 0.05;
@@ -54,7 +54,7 @@ TEST_F(Buffs, CoachesRaiseAbilitiesAndPlayingOutOfPositionHalvesThem) {
   EXPECT_DOUBLE_EQ(pass(), 67.5);
 }
 
-TEST_F(Buffs, BuffPercentagesAreAddedButAbilitiesStayAboveZero) {
+TEST_F(Buffs, BuffsAddUpButNeverReduceAnAbilityToZero) {
   teach(athlete, SelfConfidence, 2);
   addBuff(athlete, SelfConfidence, athlete);
   addBuff(athlete, SelfConfidence, athlete);
@@ -135,7 +135,7 @@ TEST_F(Buffs, AThousandBuffsOnOneAthleteAllTakeEffect) {
   EXPECT_EQ(match->errorCount, 0);
 }
 
-TEST_F(Buffs, OnlyTheStrongestTeamBuffOfAKindCounts) {
+TEST_F(Buffs, OnlyTheStrongestTeamBuffOfEachKindCounts) {
   teach(*team.athletes[2], ChargeTrumpet, 4);
   teach(*team.athletes[3], ChargeTrumpet, 7);
   teach(athlete, Emotional);

@@ -52,7 +52,7 @@ TEST(CoachTalents, StrengthenOrWeakenTheTeamAfterGoals) {
   }
 }
 
-TEST(CoachTalents, TakeEffectAtOnceIfTheTeamStartsBehind) {
+TEST(CoachTalents, AComebackTalentIsActiveFromTheStartIfTheTeamBeginsBehind) {
   Initializer initializer = exampleInitializer(1);
   initializer.player.coachSkill = {talentNumber(TalentId::RaidTalent)};
   initializer.baseInfo.questCondition.beginScore = {0, 1};

@@ -39,7 +39,7 @@ bool does(SkillId id, int level, double percent) {
 
 }  // namespace
 
-TEST(SkillTable, MatchesTheDescriptionsInTheGame) {
+TEST(SkillTable, EachSkillsEffectsMatchItsDescription) {
   const JsonValue table = readTable("Skills.json");
   for (int i = 0; i < skillCount; ++i) {
     const auto id = static_cast<SkillId>(i);

@@ -152,7 +152,7 @@ TEST_F(ActivitiesTest, TheDailyGiftCanBeCollectedAgainTheNextDay) {
   EXPECT_EQ(money(), had + 30'000);
 }
 
-TEST_F(ActivitiesTest, AGrowthPlanIsChargedOnceDespiteALostReply) {
+TEST_F(ActivitiesTest, AGrowthPlanIsPaidForOnlyOnceDespiteALostReply) {
   club.info.set("d", 499);
   logInAgain();
   open(Activities, "GrowthPlanLevel");
@@ -289,7 +289,7 @@ TEST_F(ActivitiesTest, AFootballerJoinsWhenHisLetterIsAnswered) {
   EXPECT_FALSE(c.isVisible("letters/1/answered"));
 }
 
-TEST_F(ActivitiesTest, EachFootballerJoinsThroughOnlyOneLetterOrGift) {
+TEST_F(ActivitiesTest, NoTwoLettersOrGiftsOfferTheSameFootballer) {
   const Value rewards = ask(server, "activity/sevenDayLogin").val["list"]["list"].clone();
   for (const Value& activity : ask(server, "activity/activityList").val["list"].items())
     if (activity["type"] == "TimeLimitLetter")
@@ -376,15 +376,15 @@ TEST_F(ActivitiesTest, CancelledPaymentsDoNotCountAsRecharges) {
   sendSafely(Charge_Success);
   waitUntilIdle();
   tap(tabOf("CBTDiamond") + "/btnTouch");
-  EXPECT_EQ(c.text("tip"), "Paid: ¥5. Diamonds received: 600. VIP 2 (300 points).");
+  EXPECT_EQ(c.text("tip"), "For the ¥5 you paid, you received 600 diamonds and VIP 2 (300 points).");
 }
 
-TEST_F(ActivitiesTest, VipRewardsForServerRechargeGoalsHaveTheirOwnTab) {
+TEST_F(ActivitiesTest, VipRewardsForServerWideRechargesHaveTheirOwnTab) {
   open(Activities, "ServerPay");
-  EXPECT_EQ(c.text("rewards/3/text"), "Server top-up goal: 4000");
+  EXPECT_EQ(c.text("rewards/3/text"), "Server goal: 4000 diamonds bought");
   claim("rewards/3");
   tap("vip");
-  EXPECT_EQ(c.text("rewards/1/text"), "Server top-up goal: 10000");
+  EXPECT_EQ(c.text("rewards/1/text"), "Server goal: 10000 diamonds bought");
   EXPECT_FALSE(c.isVisible("rewards/0/rewardBtn"));
 }
 
@@ -396,10 +396,10 @@ TEST_F(ActivitiesTest, BuyingEnergyCountsTowardsTheEnergyEvent) {
   tap("buyButton");
   EXPECT_TRUE(c.isVisible("steps/0/finish"));
   EXPECT_FALSE(c.isVisible("steps/1/finish"));
-  EXPECT_EQ(c.text("buyTimeTxt"), "Purchases so far: 1");
+  EXPECT_EQ(c.text("buyTimeTxt"), "Energy purchases: 1");
 }
 
-TEST_F(ActivitiesTest, UnknownActivitiesStillShowTheirDescriptionAndRewards) {
+TEST_F(ActivitiesTest, ActivitiesOfAnUnknownKindShowTheirDescriptionAndRewards) {
   const Value rewards = Value::record({{"10", {{"subID", 10}, {"status", -1}, {"conditionDesc", "last"}}},
                                        {"2", {{"subID", 2}, {"status", 1}, {"conditionDesc", "second"}}},
                                        {"1", {{"subID", 1}, {"status", 0}, {"conditionDesc", "first"}}}});
@@ -416,7 +416,7 @@ TEST_F(ActivitiesTest, UnknownActivitiesStillShowTheirDescriptionAndRewards) {
   EXPECT_EQ(c.text("rewards/2/text"), "last");
 }
 
-TEST_F(ActivitiesTest, ADialogDoesNotReopenAfterItsActivityEnds) {
+TEST_F(ActivitiesTest, ReturningAfterAnActivityEndsDoesNotReopenItsDialog) {
   open(Activities, "TimeLimitLetter");
   tap("letters/1/checkInfoBtn");
   open(OwnedCards);
@@ -441,7 +441,7 @@ TEST_F(ActivitiesTest, NewActivitiesAndUncollectedRewardsShowARedDot) {
   }
 }
 
-TEST_F(ActivitiesTest, CollectingARewardReloadsTheActivitiesIfTheReplyContainsNone) {
+TEST_F(ActivitiesTest, AnEmptyReplyToCollectingARewardReloadsTheActivities) {
   open(Activities, "DailyLogin");
   server.once("activity/cumulativeLogin", {.val = Value::record()});
   const int before = requestCount("activity/activityList");
@@ -470,7 +470,7 @@ TEST_F(ActivitiesTest, TheServerIsToldOnlyOnceThatANewActivityHasBeenSeen) {
   EXPECT_EQ(requestCount("activity/read"), 3) << "the activity has started again";
 }
 
-TEST_F(ActivitiesTest, TheServerCanOfferACollectedRewardAgain) {
+TEST_F(ActivitiesTest, ACollectedRewardReappearsIfTheServerOffersItAgain) {
   const Value row = {{"subID", 3}, {"status", 0}, {"value", 9}, {"condition", 3}, {"contents", {{"m", 5}}}};
   server.on("activity/activityList",
             {.val = {{"list", Value::list({{{"type", "SkillReward"}, {"list", Value::list({row})}}})}}});

@@ -174,7 +174,7 @@ TEST_F(ArenaTest, ManagersOnOtherServersCannotBeMessaged) {
   EXPECT_FALSE(c.isVisible("btnPrivateChat"));
 }
 
-TEST_F(ArenaTest, ResultsOfAnExpiredSeasonAreUnavailable) {
+TEST_F(ArenaTest, ResultsOfAnExpiredSeasonCannotBeOpened) {
   enterSeason();
   const Value info = ask(server, "arena/info").val.clone();
   info["arena"].set("valid", false);
@@ -299,7 +299,7 @@ TEST_F(ArenaTest, TheAutomaticLineUpRespectsTheTournamentsQualityLimit) {
   EXPECT_EQ(requestCount("arena/clearTeam"), 0);
 }
 
-TEST_F(ArenaTest, AnHonourIsRewardedOnlyOnceDespiteALostReply) {
+TEST_F(ArenaTest, TheRewardForAnHonourIsPaidOnlyOnceDespiteALostReply) {
   const double diamonds = PlayerInfoModel().getDiamond();
   tap("btnHonor");
   server.once("arena/arenaReceiveHonor", {.fault = Fault::ReplyLost});
@@ -319,7 +319,7 @@ TEST_F(ArenaTest, AnHonourIsRewardedOnlyOnceDespiteALostReply) {
   EXPECT_EQ(requestCount("arena/arenaReceiveHonor"), before) << "the player hasn't earned this honour";
 }
 
-TEST_F(ArenaTest, TheShopSellsOnlyWhatThePlayerCanAfford) {
+TEST_F(ArenaTest, ShopPurchasesRequireEnoughMedals) {
   own(49);
   tap("btnStore");
   tap("offers/0/btnBuy");
@@ -381,7 +381,7 @@ TEST_F(ArenaTest, TheRankingShowsWhatPercentageOfClubsRankLower) {
   }
 }
 
-TEST_F(ArenaTest, DrawnMatchesCountAsPlayed) {
+TEST_F(ArenaTest, TheTableCountsDrawnMatchesAsPlayed) {
   const Value row = {{"id", managerPid(1)}, {"win", 1}, {"equal", 2}, {"fail", 3}};
   server.on("arena/getArenaGroupScoreAndSchedule", {.val = {{"scores", Value::list({Value::list({row})})}}});
   open(Competition, "groups", "silver");
@@ -560,7 +560,7 @@ TEST_F(ArenaTest, TheSeasonOpensEvenIfTheServerIsBrieflyBusy) {
   EXPECT_EQ(c.text("silver/stateText"), "Enter") << c.tree();
 }
 
-TEST_F(ArenaTest, TheSeasonsScreenStaysOpenIfLeavingTheSeasonFails) {
+TEST_F(ArenaTest, TheScheduleStaysOpenIfThePlayerCannotLeaveTheSeason) {
   playSeason(0, 1);
   tap("silver/btnState");
   tap("rewardArea/btnReward");
@@ -581,7 +581,7 @@ TEST_F(ArenaTest, TheScheduleShowsAWaitingNoticeUntilOpponentsAreDrawn) {
   EXPECT_TRUE(c.isVisible("waitProcess")) << "the knockout";
 }
 
-TEST_F(ArenaTest, ThePlayersGroupIsShownUntilAnotherIsSelected) {
+TEST_F(ArenaTest, TheGroupPageShowsThePlayersGroupUntilAnotherIsSelected) {
   const auto table = [](const Value& id) { return Value::list({Value::record({{"id", id}})}); };
   server.on("arena/getArenaGroupScoreAndSchedule",
             {.val = {{"scores",
@@ -607,7 +607,7 @@ TEST_F(ArenaTest, TheDrawScreenShowsABackButtonIfLoadingFails) {
   EXPECT_TRUE(c.isVisible("displayArea"));
 }
 
-TEST_F(ArenaTest, ThePlayersMedalsAndSignUpAreShownEvenBeforeTheFirstSeason) {
+TEST_F(ArenaTest, TheArenaShowsMedalsAndSignUpsBeforeTheFirstSeason) {
   const Value info = ask(server, "arena/info").val.clone();
   info.take("arena");
   info.set("silverM", 77);
@@ -618,7 +618,7 @@ TEST_F(ArenaTest, ThePlayersMedalsAndSignUpAreShownEvenBeforeTheFirstSeason) {
   EXPECT_EQ(c.text("gold/stateText"), "Withdraw");
 }
 
-TEST_F(ArenaTest, TheRulesStateEachTournamentsMaximumQuality) {
+TEST_F(ArenaTest, TheRulesStateTheMaximumCardQualityForEachTournament) {
   const std::string rules = tables().row("ArenaTips", 1)["desc"].text();
   for (const Zone& zone : zones) {
     const std::string best = getQualitySign(std::to_string(zone.maxCardQuality));

@@ -135,7 +135,7 @@ TEST_F(BagTest, OpeningABoxUsesItUpAndGrantsItsContents) {
   EXPECT_FALSE(c.has("useBtn")) << "there is nothing left to open";
 }
 
-TEST_F(BagTest, ALostReplyDoesNotOpenBoxesTwice) {
+TEST_F(BagTest, BoxesAreOpenedOnlyOnceDespiteALostReply) {
   openBag("item");
   look("item", 4002);
   server.once("store/multiUseItem", {.fault = Fault::ReplyLost});
@@ -198,7 +198,7 @@ TEST_F(BagTest, RedPacketsCannotBeSentWithoutAGuild) {
 
 // ---- Details ----
 
-TEST_F(BagTest, OpeningAnItemScreenWithoutArgumentsCausesNoErrors) {
+TEST_F(BagTest, ItemAndCardScreensCanBeOpenedWithoutArguments) {
   for (const char* path : {ItemDetail.path,
                            GiftBox.path,
                            "ui/controllers/itemList/OptionRewardCtrl",
@@ -230,7 +230,7 @@ TEST_F(BagTest, OpeningAnItemScreenWithoutArgumentsCausesNoErrors) {
   }
 }
 
-TEST_F(BagTest, AnItemCanBeMadeOnlyWithAllItsFragments) {
+TEST_F(BagTest, MakingAnItemRequiresAllItsFragments) {
   const std::string id = eachOf("Equipment", [](const Value& row) { return row["pieceNum"].num() > 2; });
   const double needed = equipment(std::stoi(id))["pieceNum"].num();
   put("equipPieces", {{"pid", id}, {"num", 2 * needed}});
@@ -250,7 +250,7 @@ TEST_F(BagTest, AnItemCanBeMadeOnlyWithAllItsFragments) {
 }
 
 // The player already has the item, so the page doesn't count missing pieces.
-TEST_F(BagTest, AStageOpenedFromTheDetailsOfOwnedEquipmentOffersTenSweeps) {
+TEST_F(BagTest, StagesOpenedFromOwnedEquipmentOfferTenSweeps) {
   reach(club, "Q304");
   const std::string id =
       eachOf("EquipFromQuest", [](const Value& drops) { return drops[0]["questID"] == "Q102"; });
@@ -280,7 +280,7 @@ TEST_F(BagTest, EquipmentDetailsShowWhichStartersNeedTheItem) {
   EXPECT_FALSE(c.isVisible("btnArea")) << "a box in a shop can't be opened";
 }
 
-TEST_F(BagTest, ARedPacketListedAsAnOrdinaryItemShowsTheRedPacketsName) {
+TEST_F(BagTest, ARedPacketListedAsAnOrdinaryItemHasTheCorrectName) {
   open(Home);
   showDetail(GameItem::offered("item", {{"id", 5001}, {"num", 1}}));
   waitUntilIdle();

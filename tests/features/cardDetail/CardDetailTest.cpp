@@ -49,7 +49,7 @@ TEST_F(CardDetailTest, ReturningToARemovedCardShowsTheNextCard) {
   EXPECT_EQ(place(), 1);
 }
 
-TEST_F(CardDetailTest, PowerGainedOnOtherScreensIsNotAnnounced) {
+TEST_F(CardDetailTest, TheCardScreenAnnouncesOnlyPowerGainedWhileItIsOpen) {
   const CardModel card = has();
   openCard(card);
   const auto grow = [&] {
@@ -87,7 +87,7 @@ TEST_F(CardDetailTest, ACardShowsOnlyItsUnlockedPages) {
   EXPECT_FALSE(c.has("barRect"));
 }
 
-TEST_F(CardDetailTest, TrainingAndRebirthUnlockOnlyForUpgradedCardsOfSufficientQuality) {
+TEST_F(CardDetailTest, TrainingAndRebirthRequireAMinimumQualityAndEnoughUpgrades) {
   struct {
     const char* cid;
     int upgrade;

@@ -43,7 +43,7 @@ TEST_F(ImprovementTest, ACardGainsNoExperienceAtItsLevelLimit) {
   const CardModel card = has({.lvl = 9});
   openCard(card);
   tap("btnLevelUp");
-  EXPECT_EQ(c.text("neededExp"), "Experience needed: 172 for the next level, 172 to reach the level limit");
+  EXPECT_EQ(c.text("neededExp"), "Experience to next level: 172, to level limit: 172");
   tap("level3");
   EXPECT_EQ(card.getLevel(), 10);
   EXPECT_EQ(c.text("neededExp"), "Advance the player to raise his level further.");
@@ -158,7 +158,7 @@ TEST_F(ImprovementTest, WearingEquipmentRequiresAMinimumLevel) {
   const double owned = EquipsMapModel.getNum(eid);
   openCard(card);
   tap("btnOnekey");
-  EXPECT_EQ(toast(), "You have nothing that this player can equip now.");
+  EXPECT_EQ(toast(), "You have nothing this player can equip right now.");
   tap("equipsMap/s4");
   tap("btnEquip");
   EXPECT_EQ(toast(), "This player's level is too low for this equipment.");
@@ -257,7 +257,7 @@ TEST_F(ImprovementTest, TrainingRequiresVitamins) {
   EXPECT_EQ(requestCount("card/advance"), 1);
 }
 
-TEST_F(ImprovementTest, AFreeTrainingSessionFromTheLeagueUsesNoVitamins) {
+TEST_F(ImprovementTest, AFreeTrainingSessionUsesNoVitamins) {
   club.take("item", 1, 40);
   const Value pcid = has({.lvl = 40, .upgrade = 3}).getPcid();
   club.requireCard(pcid).set("freeAdvance", 1);
@@ -327,7 +327,7 @@ TEST_F(ImprovementTest, ASkillUpgradeCostsATicketOrDiamonds) {
   EXPECT_EQ(club.info["d"], diamonds - 50);
 }
 
-TEST_F(ImprovementTest, SkillUpgradesForDiamondsRequireVip3AndEnoughDiamonds) {
+TEST_F(ImprovementTest, UpgradingSkillsWithDiamondsRequiresVip3AndEnoughDiamonds) {
   club.take("item", 10, 8);
   for (const auto& [vip, had] : {std::pair{3, 49}, {2, 50}}) {
     club.info.set("vip", {{"lvl", vip}, {"d", 0}});
@@ -344,7 +344,7 @@ TEST_F(ImprovementTest, SkillUpgradesForDiamondsRequireVip3AndEnoughDiamonds) {
   }
 }
 
-TEST_F(ImprovementTest, ASkillUpgradeIsIgnoredIfTheReplyNamesTheWrongCurrency) {
+TEST_F(ImprovementTest, ASkillUpgradeReplyWithTheWrongCurrencyChangesNothing) {
   const CardModel card = has({.lvl = 20, .upgrade = 2});
   const double diamonds = PlayerInfoModel().getDiamond(), tickets = ItemsMapModel.getNum(10);
   const Value skills = card.getSkills().clone();
@@ -367,8 +367,8 @@ TEST_F(ImprovementTest, ASkillAtItsLimitShowsHowToRaiseTheLimit) {
                       "Advance the player to raise the limit",
                       "Advance the player to raise this skill's limit."},
                      {{.lvl = 40, .upgrade = 4, .skillLv = 20},
-                      "The next rebirth raises the limit",
-                      "The player's next rebirth raises this skill's limit."},
+                      "Raise the limit with another rebirth",
+                      "This skill can't go any higher until the player's next rebirth."},
                      {{.lvl = 40, .upgrade = 4, .ascend = 2, .skillLv = 26}, "Highest level", ""}};
   for (const auto& [grown, tip, told] : cases) {
     openCard(has(grown));
@@ -444,7 +444,7 @@ TEST_F(ImprovementTest, CopiesShowWhyTheyCannotBeUsedForARebirth) {
   EXPECT_FALSE(c.isVisible("selectTip"));
 }
 
-TEST_F(ImprovementTest, ARebirthCannotUseUpACopyWithMoreRebirths) {
+TEST_F(ImprovementTest, ARebirthCannotUseUpACopyThatWasRebornMoreOften) {
   const CardModel card = has({.lvl = 40, .upgrade = 4, .ascend = 1}),
                   better = has({.lvl = 40, .upgrade = 4, .ascend = 2});
   openCard(card, 3);
@@ -524,7 +524,7 @@ TEST_F(ImprovementTest, ARemovedBadgeReturnsToTheBag) {
   EXPECT_TRUE(PlayerMedalsMapModel.getData(medal["pmid"]).isRecord());
 }
 
-TEST_F(ImprovementTest, BadgesCanBeReplacedButNotAddedWhenACardHasReachedItsLimit) {
+TEST_F(ImprovementTest, AtTheBadgeLimitBadgesCanBeReplacedButNotAdded) {
   club.info.set("lvl", 70);
   const CardModel card = has({.lvl = 40, .upgrade = 4});
   for (const int medalId : {1002, 1005, 1001}) {

@@ -30,7 +30,7 @@ TEST_F(CardInfoTest, AChemistryBonusRequiresOwningAllCardsInItsGroup) {
   EXPECT_EQ(scenes().curSceneInfo()->ctrl->arguments()[0][0], first.getPcid());
 }
 
-TEST_F(CardInfoTest, TheInfoDialogOpensOnlyIfAllRequestsSucceed) {
+TEST_F(CardInfoTest, TheCardInfoDialogDoesNotOpenIfLoadingFails) {
   const CardModel card = has();
   openCard(card);
   server.once("letter/info", {.val = "No letters today.", .code = 7});
@@ -66,7 +66,7 @@ TEST_F(CardInfoTest, TheHelpButtonExplainsChemistry) {
 }
 
 // In a panel, the pentagon's colour shows how far the card has been developed.
-TEST_F(CardInfoTest, TheAttributeChartsColourShowsProgressExceptOnTheCardScreen) {
+TEST_F(CardInfoTest, AttributeChartColoursShowCardProgressExceptOnTheCardScreen) {
   const auto color = [&] { return static_cast<Graphic&>(*c.find("abilities/inner")).color; };
   const CardModel weak = has(), strong = has({.lvl = 40, .upgrade = 3});
   openCard(weak);
@@ -79,7 +79,7 @@ TEST_F(CardInfoTest, TheAttributeChartsColourShowsProgressExceptOnTheCardScreen)
   EXPECT_NE(color(), first);
 }
 
-TEST_F(CardInfoTest, AnUpgradeRequiresAllEquipmentAndARebirthRequiresEnoughUpgrades) {
+TEST_F(CardInfoTest, UpgradesRequireAllEquipmentAndRebirthsRequireEnoughUpgrades) {
   const CardModel young = has({.lvl = 10});
   open(UpgradePanel, young.getPcid());
   tap("btnUpgrade");
@@ -137,7 +137,7 @@ TEST_F(CardInfoTest, AfterARebirthTheNewAttributesAndSkillLimitAreShown) {
   tap("btnReborn");
   tap("button2");
   EXPECT_EQ(card.getAscend(), 1);
-  EXPECT_EQ(c.text("skillLine"), "Skill limit +3") << c.tree();
+  EXPECT_EQ(c.text("skillLine"), "Skill level limit: +3") << c.tree();
   EXPECT_EQ(std::stod(c.text("a1/after")), std::stod(c.text("a1/before")) + card.getAscendAttribute());
   tap("btnConfirm");
   EXPECT_EQ(std::stod(c.text("skillBefore").substr(3)), before + 3);

@@ -239,7 +239,7 @@ TEST_F(CardListTest, SwitchingToFragmentsClearsAllSearchCriteriaExceptPositions)
                           cards(), [](const CardModel& card) { return card.plays("GK"); })));
 }
 
-TEST_F(CardListTest, SearchingForAQualityAlsoFindsItsPlusCards) {
+TEST_F(CardListTest, SearchingForAQualityAlsoFindsPlusCardsOfThatQuality) {
   Value plus;
   for (const auto& [cid, row] : tables()["Card"].entries())
     if (row["qualitySpecial"].num() == 1) plus = cid;
@@ -287,7 +287,7 @@ TEST_F(CardListTest, TheAlbumCanBeSearchedByPositionNationOrQuality) {
   EXPECT_EQ(listed(), count({{"positions", Value::list({"GK"})}, {"qualities", Value::list({"7"})}}));
 }
 
-TEST_F(CardListTest, TheAlbumLeavesOutUnavailableCards) {
+TEST_F(CardListTest, TheAlbumLeavesOutCardsThatAreNotInTheGame) {
   tables()["Card"]["Maravel5"].set("valid", 0);
   open(Album);
   const size_t all = tables()["Card"].size() - 1;
@@ -295,7 +295,7 @@ TEST_F(CardListTest, TheAlbumLeavesOutUnavailableCards) {
   EXPECT_THAT(c.text("playerNumber"), testing::EndsWith("/" + std::to_string(all)));
 }
 
-TEST_F(CardListTest, TheAlbumMarksOnlyCardsThatTheClubHasOwned) {
+TEST_F(CardListTest, TheAlbumMarksOnlyCardsTheClubHasEverOwned) {
   server.on("album/get", {.val = Value::list({"Almourado7"})});
   open(Album);  // sorted by quality and name
   EXPECT_FALSE(c.isVisible("cards/0/own")) << c.tree();
@@ -401,7 +401,7 @@ TEST_F(CardListTest, ABoughtStickerIsMarkedAsOwned) {
   EXPECT_TRUE(c.isVisible(mark())) << c.tree();
 }
 
-TEST_F(CardListTest, BuyingCardSlotsIsChargedOnlyOnceDespiteALostReply) {
+TEST_F(CardListTest, CardSlotsAreBoughtOnlyOnceDespiteALostReply) {
   club.info.set("d", 120);
   logInAgain();
   open(OwnedCards);

@@ -26,7 +26,7 @@ struct PrivilegesTest : ClubTest {
   }
 };
 
-TEST_F(PrivilegesTest, AVipLevelIsOfferedOnlyIfItRaisesTheDailyLimit) {
+TEST_F(PrivilegesTest, AHigherVipLevelIsSuggestedOnlyIfItRaisesTheDailyLimit) {
   const Value stage = (*club.player["quest"]["list"].entries().begin()).key;
   const Privilege all[] = {{"buyEnergy", "user/buySP", Value::record()},
                            {"leagueBuys", "league/buy", Value::record()},

@@ -156,7 +156,7 @@ struct OtherEditionsDeviceStoreTest : DeviceStoreTest {
   OtherEditionsDeviceStoreTest() : DeviceStoreTest({}) {}
 };
 
-TEST_F(OtherEditionsDeviceStoreTest, ProductsUnknownToTheAppStoreArePricedInTheEditionsCurrency) {
+TEST_F(OtherEditionsDeviceStoreTest, ProductsMissingFromTheAppStoreUseTheGameEditionsCurrency) {
   open(Recharge);
   EXPECT_EQ(c.text("chargeContent/0/price"), "1,09 €");
   EXPECT_EQ(c.text("chargeContent/1/price"), "¥  5");

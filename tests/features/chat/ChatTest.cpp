@@ -90,7 +90,7 @@ struct ChatTest : ClubTest {
   std::string written() const { return static_cast<InputField&>(*c.find("inputField")).text(); }
 };
 
-TEST_F(ChatTest, WorldMessagesCostDiamondsAfterTheFreeOnesAreUsed) {
+TEST_F(ChatTest, WorldMessagesCostDiamondsOnceTheFreeOnesAreUsedUp) {
   openChat(World);
   EXPECT_EQ(c.text("limitText"), "Free messages left: 3") << c.tree();
   say("");
@@ -197,7 +197,7 @@ TEST_F(ChatTest, AFailedMessageStaysInTheInputField) {
   EXPECT_EQ(written(), "Hello");
 }
 
-TEST_F(ChatTest, TextTypedWhileAMessageIsSentStaysInTheInputField) {
+TEST_F(ChatTest, TextTypedWhileAMessageIsBeingSentStaysInTheInputField) {
   openChat(AllServers);
   server.replyDelay = [] { return 2; };  // seconds
   say("Hello");
@@ -250,7 +250,7 @@ TEST_F(ChatTest, AClosedChatSendsNoRequests) {
   EXPECT_EQ(requestCount("msg/receive"), polls);
 }
 
-TEST_F(ChatTest, NewMessagesDoNotInterruptReadingOlderOnes) {
+TEST_F(ChatTest, NewMessagesDoNotScrollTheChatWhileThePlayerReadsOlderOnes) {
   const Value many = Value::list();
   for (int seq = 30; seq > 0; --seq) many.push(message(seq, "ann"));
   server.on("msg/receive", {.val = {{"world", many}}});

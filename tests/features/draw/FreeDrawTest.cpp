@@ -11,7 +11,7 @@ struct FreeDrawTest : Shopping {
   }
 };
 
-TEST_F(FreeDrawTest, TheFreeDrawIsAvailableOnTimeDespiteALostReply) {
+TEST_F(FreeDrawTest, TheFreeDrawBecomesAvailableOnTimeDespiteALostReply) {
   have("d", 10'000);
   tell(0, 60);
   open(Draws, "A1");

@@ -24,7 +24,7 @@ struct OddsTest : ClubTest {
   }
 };
 
-TEST_F(OddsTest, LimitedCardsComeFirstThenGuaranteedThenBoostedOnes) {
+TEST_F(OddsTest, TheOddsListShowsLimitedThenGuaranteedThenBoostedCards) {
   const Value kind = tables()["FriendGacha"]["C1"];
   kind.set("mustGet", Value::list({"Acudim3", "Arrecife3"}));
   kind.set("probUpCard", Value::list({"Algarvio3", "Acudim3", "Ardoisier3", "Baekdusan3"}));

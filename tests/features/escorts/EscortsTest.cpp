@@ -120,7 +120,7 @@ TEST_F(EscortsTest, ManagersSeekingAGuardDoNotAppearOnTheMap) {
   }
 }
 
-TEST_F(EscortsTest, TheServerReportsAFinishedToursRewardUntilItIsCollected) {
+TEST_F(EscortsTest, TheServerFlagsAFinishedTourUntilItsRewardIsCollected) {
   const auto mark = [&] { return ask(server, "mail/").pushed["transport"]; };
   ask(server, "transport/sign");
   ask(server, "transport/start");
@@ -220,7 +220,7 @@ TEST_F(EscortsTest, ThePlayerIsToldWhyHeCannotRaidOrChangeSponsors) {
   EXPECT_EQ(c.toast(), trans("transport_no_time_challenge"));
 }
 
-TEST_F(EscortsTest, InvitingAllGuardsSkipsManagersWithNoGuardDutiesLeft) {
+TEST_F(EscortsTest, InvitingAllManagersSkipsThoseWhoCannotGuardAnotherTour) {
   const auto candidate = [](const char* pid, int left) -> Value {
     return {{"pid", pid}, {"sid", "2"}, {"gd_times", left}, {"power", 1e6}};
   };
@@ -252,7 +252,7 @@ TEST_F(EscortsTest, ARaidOnAGuardedTourHasTwoMatches) {
   EXPECT_EQ(money(), had);
 
   tap("selectBtn2");  // an empty team
-  EXPECT_EQ(c.toast(), "This team isn't complete.");
+  EXPECT_EQ(c.toast(), "This team isn't complete. Select another one.");
   server.once("transport/battle", {.val = "Not now.", .code = 7});
   tap("handBtn");
   EXPECT_EQ(lastRequest("transport/battle")["ptid"], 0);
@@ -374,7 +374,7 @@ TEST_F(EscortsTest, ATourAtItsRaidLimitCannotBeOpened) {
   EXPECT_EQ(requestCount("transport/express"), 0);
 }
 
-TEST_F(EscortsTest, ARaidGrantsEventItems) {
+TEST_F(EscortsTest, ARaidGrantsEventRewards) {
   open(Escorts);
   const double had = PlayerInfoModel().getMoney();
   server.once("match/match", {.val = {{"settlement", {{"exchangeReward", {{"m", 700}}}}}}});
@@ -479,7 +479,7 @@ TEST_F(EscortsTest, ASignedSponsorCannotBeReplaced) {
   EXPECT_EQ(requestCount("transport/over"), 1);
 }
 
-TEST(Escort, AnEmptyGuardOrRewardRecordMeansThereIsNone) {
+TEST(Escort, AnEmptyRecordMeansNoGuardOrSpecialReward) {
   const Value none = Value::record(), tour = {{"status", 2}, {"guardPlayer", none}, {"specialReward", none}};
   const Escort escort{{{"transport", {{"preSponsor", none}, {"express", Value::list({tour})}}}}};
   EXPECT_EQ(escort.sponsorLevel(), 1) << "the list of sponsors always marks a level";
@@ -496,7 +496,7 @@ TEST_F(EscortsTest, ATourWithoutAnEndTimeShowsNoCountdown) {
 }
 
 // The reply says that no free bargains are left. The button shows the price, and the next bargain asks for it.
-TEST_F(EscortsTest, TheServerDecidesHowManyBargainsAreFree) {
+TEST_F(EscortsTest, TheServerDecidesHowOftenBargainingIsFree) {
   const Value sponsor = {{"sponsorId", 2}, {"baseReward", {{"contents", {{"m", 600'000}}}}}};
   open(Escorts);
   server.once("transport/changeRandSponsor",
@@ -518,7 +518,7 @@ TEST_F(EscortsTest, ATourListsItsEarlierRaids) {
   EXPECT_TRUE(c.isVisible("resultScroll/1")) << c.tree();
 }
 
-TEST_F(EscortsTest, MatchesSentAsARecordInsteadOfAListAreAccepted) {
+TEST_F(EscortsTest, RaidMatchesCanBeSentAsARecordInsteadOfAList) {
   const auto match = [](const char* opponent) -> Value {
     return {{"robberyScore", 1}, {"opponentScore", 0}, {"opponentId", opponent}};
   };

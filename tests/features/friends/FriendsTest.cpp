@@ -62,7 +62,7 @@ TEST_F(FriendsTest, SendingEnergyEarnsFriendshipPointsAndReceivingItAddsEnergy) 
   tap("btnReceiveAll");
   EXPECT_EQ(PlayerInfoModel().getStrengthPower(), energy + 10);
   EXPECT_EQ(PlayerInfoModel().getStrengthPower(), club.info["sp"].num());
-  EXPECT_EQ(c.text("strengthLimit"), "Received today: 2/30");
+  EXPECT_EQ(c.text("strengthLimit"), "Gifts received today: 2/30");
   EXPECT_FALSE(canTap("btnReceiveAll"));
 }
 
@@ -178,7 +178,7 @@ TEST_F(FriendsTest, ManagersCanBeFoundByNameAndServer) {
   EXPECT_EQ(c.toast(), "Request sent");
 }
 
-TEST_F(FriendsTest, TooManySearchResultsPromptForALongerName) {
+TEST_F(FriendsTest, ASearchWithTooManyResultsAsksForALongerName) {
   const auto isHinted = [&] { return c.hasText("More than 30 managers match."); };
   open(Friends);
   tap("add");
@@ -218,7 +218,7 @@ TEST_F(FriendsTest, AMatchRecordedWithoutAGameVersionCannotBeWatched) {
 TEST_F(FriendsTest, TheScreenShowsZeroReceivedGiftsAfterAnEmptyReply) {
   server.on("friends/index", {});
   open(Friends);
-  EXPECT_EQ(c.text("strengthLimit"), "Received today: 0/30");
+  EXPECT_EQ(c.text("strengthLimit"), "Gifts received today: 0/30");
 }
 
 }  // namespace

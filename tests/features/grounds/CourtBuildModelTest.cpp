@@ -17,7 +17,7 @@ struct Grounds : testing::Test {
   static void reachLeague(int level) { stored::MiscPlayerData.set({{"leagueDiff", level}}); }
 };
 
-TEST_F(Grounds, UpgradesRequireStadiumAndLeagueLevels) {
+TEST_F(Grounds, UpgradesRequireAMinimumStadiumOrLeagueLevel) {
   const CourtBuildModel grounds;
   EXPECT_FALSE(grounds.hasCanUpBuilding()) << "nothing is built";
   EXPECT_FALSE(grounds.isBuildOpen(GrassBuild, 1).isMet)
@@ -85,7 +85,7 @@ TEST_F(Grounds, EachMatchModeHasItsOwnGrassAndWeather) {
   EXPECT_EQ(grounds.getPitchSetting("Arena", "weather")["type"], "Rain");
 }
 
-TEST_F(Grounds, ChangingTheGrassAppliesTheNewTypesLevel) {
+TEST_F(Grounds, NewlySelectedGrassUsesItsOwnLevel) {
   const CourtBuildModel grounds;
   record["list"].set("Mixed", {{"lvl", 3}});
   record.set("matchSet", {{"Ladder", {{"grass", {{"type", "Common"}, {"lvl", 5}}}}}});

@@ -191,7 +191,7 @@ TEST_F(GroundsTest, BuildingLabelsShowConstructionAndAvailableUpgrades) {
   EXPECT_FALSE(c.isVisible("Park/building"));
 }
 
-TEST_F(GroundsTest, TheTechnologyHallShowsNoUpgradeSignWhileAnotherBuildingIsUpgraded) {
+TEST_F(GroundsTest, AnUpgradeInProgressHidesTheTechnologyHallsUpgradeSign) {
   club.player.set("leagueDiff", 2);
   logInAgain();
   enter();
@@ -202,7 +202,7 @@ TEST_F(GroundsTest, TheTechnologyHallShowsNoUpgradeSignWhileAnotherBuildingIsUpg
   EXPECT_FALSE(c.isVisible("TechnologyHall/levelSign"));
 }
 
-TEST_F(GroundsTest, ARefusedWeatherSelectionKeepsThePreviousOne) {
+TEST_F(GroundsTest, TheWeatherDoesNotChangeIfTheServerRefusesTheRequest) {
   enter();
   tap("TechnologyHall");
   tap("settings/1/btnWeather");
@@ -430,7 +430,7 @@ TEST_F(GroundsTutorial, GuidesThePlayerThroughBuildingAShop) {
 }
 
 // Grass weakens only visitors, weather both sides.
-TEST_F(GroundsTest, GrassAndWeatherDescriptionsSayWhichTeamsTheyWeaken) {
+TEST_F(GroundsTest, DescriptionsSayWhichTeamsGrassAndWeatherWeaken) {
   enter();
   tap("TechnologyHall");
   for (const auto& [page, whom] : {std::pair{"menu/grass", "visitors"}, {"menu/weather", "both teams"}}) {

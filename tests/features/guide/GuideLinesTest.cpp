@@ -108,7 +108,7 @@ TEST_F(BeginnersTutorial, CanBeCompletedDespiteARefusedRequest) {
 }
 
 // An earlier version's main module was shorter, and these players completed it.
-TEST_F(TutorialTest, ClubsFromEarlierVersionsSkipTheTutorial) {
+TEST_F(TutorialTest, PlayersWhoCompletedAnEarlierTutorialDoNotRepeatIt) {
   enter({{"main", 1600}});
   EXPECT_FALSE(guideIsOnGoing("main") || hasGuideOnGoing());
   EXPECT_THAT(overlays(), IsEmpty());
@@ -173,7 +173,7 @@ TEST_F(TutorialTest, TheTransferTutorialEndsWhenThePlayerSignsAFootballer) {
   EXPECT_THAT(overlays(), IsEmpty());
 }
 
-TEST_F(TutorialTest, EndsIfThePlayerSignsAFootballerDuringTheFirstExplanation) {
+TEST_F(TutorialTest, ATutorialEndsIfThePlayerCompletesItsTaskEarly) {
   enter({{"main", 9999}});
   for (const auto& [screen, module, taps] :
        {std::tuple{ScreenCall(Letters), "letter", std::vector{"replyBtn", "mask"}},
@@ -203,7 +203,7 @@ TEST_F(TutorialTest, StartsAnUpgradeButDoesNotMakeThePlayerPayToFinishIt) {
   EXPECT_EQ(club.info["d"], had - 180);
 }
 
-TEST_F(TutorialTest, TheTutorialsTextClosesWhenItsScreenCloses) {
+TEST_F(TutorialTest, TutorialTextClosesWithItsScreen) {
   enter({{"main", 9999}});
   visit(StoryMap);
   while (c.has("btnContinue")) follow("btnContinue");  // the story's dialogue comes first
@@ -218,7 +218,7 @@ TEST_F(TutorialTest, TheTutorialsTextClosesWhenItsScreenCloses) {
 }
 
 // The welcome appears only once. Later the league opens at the current step.
-TEST_F(TutorialTest, ContinuesOnTheNextVisitAfterARefusedRequest) {
+TEST_F(TutorialTest, TheLeagueTutorialResumesOnTheNextVisitAfterARefusedRequest) {
   enter({{"main", 9999}});
   visit(EnterLeague);
   server.once("league/enter", {.val = "Come back later.", .code = 9});
@@ -234,7 +234,7 @@ TEST_F(TutorialTest, ContinuesOnTheNextVisitAfterARefusedRequest) {
   c.errors();
 }
 
-TEST_F(TutorialTest, ResumesAfterTheNextLogin) {
+TEST_F(TutorialTest, ResumesWhenThePlayerLogsInAgain) {
   enter({{"main", 9999}, {"training", 9200}});
   EXPECT_EQ(scenes().curSceneInfo()->path, Training.path);
   EXPECT_THAT(overlays(), ElementsAre("C1"));
@@ -253,7 +253,7 @@ TEST_F(TutorialTest, DoesNotBlockTheHomeScreenIfItCannotResume) {
 }
 
 // Otherwise the button would appear again at the next visit to the story.
-TEST_F(TutorialTest, LeavingTheMapBeforeATutorialResumesCancelsIt) {
+TEST_F(TutorialTest, ATutorialIsCancelledIfThePlayerLeavesTheMapBeforeItResumes) {
   enter({{"main", 9999}, {"letter", 7200}});
   EXPECT_EQ(scenes().curSceneInfo()->path, StoryMap.path);
   EXPECT_TRUE(c.isVisible("txtDialog")) << "the story's dialogue comes first";

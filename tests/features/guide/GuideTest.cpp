@@ -47,7 +47,7 @@ struct MainTutorial : HomeScreen {
   }
 };
 
-TEST_F(MainTutorial, GuidesFromTheHomeScreenToTheFirstMatch) {
+TEST_F(MainTutorial, GuidesThePlayerFromTheHomeScreenToTheFirstMatch) {
   open();
   EXPECT_TRUE(hasGuideOnGoing());
   EXPECT_EQ(requestCount("player/homeEvent"), 0) << "nothing gets in its way";
@@ -74,7 +74,7 @@ TEST_F(MainTutorial, GuidesFromTheHomeScreenToTheFirstMatch) {
   EXPECT_EQ(c.find("QuestEnter")->toScreen(), c.find("startBtn")->toScreen());
 }
 
-TEST_F(MainTutorial, GuidesFromTheFirstMatchToTheHomeScreen) {
+TEST_F(MainTutorial, GuidesThePlayerBackToTheHomeScreenAfterTheFirstMatch) {
   goToTheStory();
   tap("chapterScrollerView/0/0/touchMask");
   play(0);

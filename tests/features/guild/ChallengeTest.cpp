@@ -81,7 +81,7 @@ TEST_F(GuildChallengeTest, OnlyWinningAChallengeUsesUpAnAttempt) {
   EXPECT_EQ(requestCount("guild/challengeInfo"), 2);
 }
 
-TEST_F(GuildChallengeTest, ASweepUsesOneTicketDespiteALostReply) {
+TEST_F(GuildChallengeTest, ASweepUsesOnlyOneTicketDespiteALostReply) {
   joinGuild(club, 4);
   const Value won = club.modeState("guildChallenge");
   for (const char* stage : {"G1", "G2", "G3", "G4", "G5"}) won.set(stage, Value::record({{"1", 3}}));
@@ -118,7 +118,7 @@ TEST_F(GuildChallengeTest, ChallengesPayDoubleAtTheWeekend) {
   }
 }
 
-TEST_F(GuildChallengeTest, AWorseResultDoesNotReduceTheStars) {
+TEST_F(GuildChallengeTest, AStageKeepsItsBestStarRating) {
   const ChallengeStage stage{{{"star", {{"1", 2}}}, {"count", 3}}};
   for (const auto& [won, best] : {std::pair{1, 2}, {3, 3}, {2, 3}}) {
     stage.recordAttempt(1, won);
@@ -127,7 +127,7 @@ TEST_F(GuildChallengeTest, AWorseResultDoesNotReduceTheStars) {
   EXPECT_EQ(stage.attemptsLeft(), 0);
 }
 
-TEST_F(GuildChallengeTest, AnUnavailableMatchOrSweepShowsTheReason) {
+TEST_F(GuildChallengeTest, TheGameExplainsWhyAMatchOrSweepIsUnavailable) {
   const struct {
     int difficulty, tries;
     double energy;
@@ -158,7 +158,7 @@ TEST_F(GuildChallengeTest, AnUnavailableMatchOrSweepShowsTheReason) {
   EXPECT_EQ(requestCount("guild/challengeStart") + requestCount("guild/challengeSweep"), 0);
 }
 
-TEST_F(GuildChallengeTest, AnOpenStageScreenShowsTheRestoredAttemptsAfterMidnight) {
+TEST_F(GuildChallengeTest, AnOpenStageScreenShowsTheNewDaysAttempts) {
   c.host().time.unixTime = 2 * secondsPerDay;  // a Saturday: all challenges are open today and tomorrow
   joinGuild(club, 4);
   const auto hear = [this] {
@@ -212,7 +212,7 @@ TEST_F(GuildChallengeTest, RewardsAreNotDoubledOnOrdinaryDays) {
 }
 
 // A guild without a bonus from wars has no `war` in its `extraReward`.
-TEST_F(GuildChallengeTest, StagesOpenEvenIfTheGuildHasNoWarBonus) {
+TEST_F(GuildChallengeTest, StagesCanBeOpenedEvenIfTheGuildHasNoWarBonus) {
   server.on(
       "guild/challengeInfo",
       {.val = {{"list", Value::list({{{"qid", "G2"}, {"diff", 2}, {"count", 1}, {"recommandDiff", 2}}})},

@@ -35,7 +35,7 @@ TEST_F(GuildSearchTest, AnOpenGuildAcceptsThePlayerImmediately) {
   EXPECT_EQ(scenes().curSceneInfo()->path, Home.path) << "must not return to the search";
 }
 
-TEST_F(GuildSearchTest, AnExpelledMemberReturnsToTheGuildSearch) {
+TEST_F(GuildSearchTest, AnExpelledMemberIsTakenToTheGuildSearch) {
   for (const Value& none : {Value(), Value::list(), Value{{"isExsit", false}}}) {
     joinGuild(club, 4);
     visit(EnterGuild);
@@ -137,7 +137,7 @@ TEST_F(GuildSearchTest, SearchResultsAreLimitedToTen) {
   EXPECT_EQ(requestCount("guild/priorityGuild"), before + 2) << "the list already shows the recommendations";
 }
 
-TEST_F(GuildSearchTest, TappingAGuildsInvitationAppliesForMembership) {
+TEST_F(GuildSearchTest, AcceptingAGuildsInvitationSendsAnApplication) {
   stored::IsGuildFeatureNew.set(true);
   visit(EnterGuild);
   tap("guilds/0/btnClick");

@@ -32,7 +32,7 @@ struct GuildSignInTest : GuildTest {
   }
 };
 
-TEST_F(GuildSignInTest, EachSignInIsChargedAndRewardedOnce) {
+TEST_F(GuildSignInTest, EachSignInIsChargedAndRewardedOnlyOnce) {
   for (const auto& [button, mark] :
        {std::pair{"btnMoneySign", "moneySigned"}, {"btnDiamondSign", "diamondSigned"}}) {
     begin();
@@ -66,7 +66,7 @@ TEST_F(GuildSignInTest, EarnedRedPacketsCanBeOpenedInChat) {
   expectItOpensInTheChat();
 }
 
-TEST_F(GuildSignInTest, ARedPacketRequiresEnoughSignIns) {
+TEST_F(GuildSignInTest, RedPacketsUnlockAfterEnoughSignIns) {
   for (const auto& [signedIn, isReached] : {std::pair{14, false}, {15, true}}) {
     server.on("guild/signInfo", {.val = {{"selfSign", 1}, {"progress", signedIn}}});
     open(GuildSignIn);

@@ -46,11 +46,11 @@ struct GuildWarTest : ClubTest {
   }
 };
 
-TEST_F(GuildWarTest, AGuildSignsUpForAWarOnceAndCapturesAPostWithTwoWins) {
+TEST_F(GuildWarTest, AGuildSignsUpOnlyOncePerWarAndCapturesAPostWithTwoWins) {
   enter();
   EXPECT_EQ(c.text("levelChoice/numTxt"), "3") << c.tree();
   tap("levelChoice/plusBtn");
-  EXPECT_EQ(c.text("condition"), "To unlock: 1/3 first places at level 3");
+  EXPECT_EQ(c.text("condition"), "Finish first at level 3 to unlock: 1/3");
   tap("levelChoice/minusBtn");
   tap("btnSign");
   tap("button2");
@@ -93,7 +93,7 @@ TEST_F(GuildWarTest, ThereAreNoResultsBeforeTheFirstWar) {
   EXPECT_EQ(c.toast(), trans("guildwar_noData"));
 }
 
-TEST_F(GuildWarTest, TheBackKeyLeavesTheMapDespiteABusyServer) {
+TEST_F(GuildWarTest, TheBackKeyLeavesTheMapEvenIfTheServerIsBusy) {
   fight();
   const std::string map = scenes().curSceneInfo()->path;
   server.once("guild/index", {.val = "busy", .code = 9});
@@ -136,7 +136,7 @@ TEST_F(GuildWarTest, TheNextRoundOpensWithoutClosingTheRechargeDialog) {
   EXPECT_FALSE(c.has("btnChallenge")) << "the dialog belongs to the last round";
 }
 
-TEST_F(GuildWarTest, APlayerCannotAttackAfterLosingHisPost) {
+TEST_F(GuildWarTest, AGuardWhoHasLostHisPostCannotAttack) {
   war.state()["guards"].set("13", club.info["_id"]);
   fight();
   moveWar(45);
@@ -191,7 +191,7 @@ TEST_F(GuildWarTest, RoundAndWarResultsAreShownOnlyOnce) {
   EXPECT_TRUE(scenes().curSceneInfo()->dialogs.empty()) << "it is told once";
 }
 
-TEST_F(GuildWarTest, AThirdWinAtLevelThreeUnlocksLevelFourAndIsRewardedOnce) {
+TEST_F(GuildWarTest, WinningAThirdWarAtLevelThreeUnlocksLevelFourAndIsRewardedOnce) {
   war.state()["first"].set("3", 2);
   war.signUp(3);
   for (int round = 1; round <= roundCount; ++round)
@@ -267,13 +267,13 @@ TEST_F(GuildWarTest, ThePlayerIsListedFirstAndMembersWithNoAttacksLeftLast) {
   EXPECT_EQ(order, "Myself Strong Weak Idle ");
 }
 
-TEST_F(GuildWarTest, TheListOfRecentWarsOpensOnTheLatest) {
+TEST_F(GuildWarTest, TheLatestWarIsListedFirst) {
   server.on("guildWar/recentGuildWar", {.val = {{"list", Value::list({{{"period", 7}}, {{"period", 8}}})}}});
   open(RecentWars);
   EXPECT_EQ(c.text("wars/war/title"), trans("guildwar_period3", 8, trans("number_"))) << c.tree();
 }
 
-TEST_F(GuildWarTest, GuardsCanBeReplacedThreeTimesARound) {
+TEST_F(GuildWarTest, GuardsCanBeReplacedOnlyThreeTimesPerRound) {
   enter();
   const std::string first = c.text("post1/name"), second = c.text("post2/name");
   ASSERT_NE(first, second);

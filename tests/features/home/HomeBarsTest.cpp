@@ -47,7 +47,7 @@ TEST_F(HomeBars, ShowMarkupInTheClubsNameAsPlainText) {
   EXPECT_EQ(withoutMarkup(c.text("playerName")), "<size=900>FC");
 }
 
-TEST_F(HomeBars, ShowTheSpecialKitsCrestInsteadOfTheClubsCrest) {
+TEST_F(HomeBars, ASpecialKitsCrestReplacesTheClubsCrest) {
   open();
   EXPECT_FALSE(c.isVisible("sign"));
   PlayerInfoModel().setSpecificTeam("Tavelor");

@@ -77,13 +77,13 @@ TEST_F(HomeMainTest, TheHomeScreenShowsTheConstructionCountdown) {
 
 using TerminalHomeTest = HomeScreen;
 
-TEST_F(TerminalHomeTest, TheVipContactIsHiddenWithoutAWebBrowser) {
+TEST_F(TerminalHomeTest, VipSupportIsHiddenWithoutAWebBrowser) {
   server.on("player/getGsSetting", {.val = {{"GsSetting", {{"enable", 1}}}, {"player", {{"GsState", 1}}}}});
   open();
   EXPECT_FALSE(c.isVisible("btnShowGirl"));
 }
 
-TEST_F(HomeMainTest, APaymentUnlocksTheVipContact) {
+TEST_F(HomeMainTest, TheRequiredPaymentUnlocksVipSupport) {
   const Value setting = {{"enable", 1}, {"singlePayAmount", 98}, {"QQ", 12345}, {"url", "https://help.test"}};
   server.on("player/getGsSetting", {.val = {{"GsSetting", setting}, {"player", {{"GsState", 1}}}}});
   open();

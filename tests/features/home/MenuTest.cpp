@@ -12,7 +12,7 @@ struct MenuTest : HomeScreen {
   }
 };
 
-TEST_F(MenuTest, AMenuEntryOpensItsScreenAndShowsOnlyItsOwnRedDot) {
+TEST_F(MenuTest, EachMenuEntryOpensItsOwnScreenAndHasItsOwnRedDot) {
   const struct {
     const char *button, *dot, *counter, *screen;
   } entries[] = {{"itemList", "itemRedPoint", "item", Bag.path},
@@ -52,7 +52,7 @@ TEST_F(MenuTest, ARefusedGiftCodeCanBeSubmittedAgain) {
   ASSERT_TRUE(c.isVisible("inputArea"));
   c.tap("confirmBtn");
   EXPECT_EQ(lastRequest("activationCode/exchange")["code"], "CLUB-2");
-  EXPECT_EQ(c.toast(), "Code accepted. Your reward is in your mail.");
+  EXPECT_EQ(c.toast(), "Code accepted. Check your mail for your reward.");
   EXPECT_EQ(scenes().getTopCtrl()->path, "ui/controllers/home/MenuCtrl") << c.tree();
 }
 
@@ -72,7 +72,7 @@ TEST_F(MenuOfAnotherEdition, AnEditionCanHideMenuEntries) {
   EXPECT_FALSE(c.isVisible("activationCode"));
 }
 
-TEST(OtherMenu, OpensThePublishersRulesAndLegalPages) {
+TEST(OtherMenu, TheMenuOpensThePublishersRulesAndLegalPages) {
   Publisher publisher;
   HostOptions options;
   options.handleNativeEvent = publisher.side();

@@ -28,7 +28,7 @@ struct MidnightTest : ClubTest {
   }
 };
 
-TEST_F(MidnightTest, ResetsDailyLimitsOnOpenPages) {
+TEST_F(MidnightTest, DailyLimitsOnOpenPagesResetAtMidnight) {
   const struct {
     std::function<void()> open;
     const char *text, *before, *after;
@@ -49,7 +49,7 @@ TEST_F(MidnightTest, ResetsDailyLimitsOnOpenPages) {
   }
 }
 
-TEST_F(MidnightTest, DoesNotResetTheCardSelectedForAnExchange) {
+TEST_F(MidnightTest, ACardSelectedForAnExchangeStaysSelectedAtMidnight) {
   open(Shop, "agent");
   tap("exchange");
   tap("btnTarget");

@@ -60,7 +60,7 @@ TEST_F(HonoursTest, AMissingRankIsShownAsNotRanked) {
   }
 }
 
-TEST_F(HonoursTest, AtTheTopAchievementLevelNoFurtherTargetIsShown) {
+TEST_F(HonoursTest, TheTopAchievementLevelShowsNoFurtherTarget) {
   const size_t last = tables()["HonorLevel"].size();
   for (const auto& [level, needsMore] : {std::pair{last - 1, true}, {last, false}}) {
     server.on("honor/info", {.val = {{"level", level}}});
@@ -111,7 +111,7 @@ TEST_F(HonoursTest, TheLatestTrophyIsListedFirst) {
   EXPECT_EQ(c.text("trophies/0/title"), tables()["Honor"]["401"]["name"].text()) << c.tree();
 }
 
-TEST_F(HonoursTest, AnHonourChainIsMarkedAsReceivedOnlyWhenComplete) {
+TEST_F(HonoursTest, AnHonourChainIsMarkedAsReceivedOnlyAfterItsLastReward) {
   const auto collected = [](int id) -> Value {
     return Value::record({{std::to_string(id), {{"ID", id}, {"state", RewardStatus::Received}}}});
   };
@@ -131,7 +131,7 @@ TEST_F(HonoursTest, CollectedRewardsAreListedLast) {
 }
 
 // Some servers send a list instead of a record with numbers as keys.
-TEST_F(HonoursTest, HonourChainsSentAsAListAreAccepted) {
+TEST_F(HonoursTest, HonourChainsSentAsAListInsteadOfARecordAreAccepted) {
   const std::string chain = "2";
   const Value tag = tables()["HonorBase"][chain]["tag"];
   const Value step = {{"ID", std::stoi(chain) * 100 + 1}, {"state", RewardStatus::Earned}};

@@ -54,7 +54,7 @@ TEST_F(LadderTest, OpeningTheLadderUpdatesTheHonourBalance) {
   EXPECT_EQ(honour(), 12'345);
 }
 
-TEST_F(LadderTest, SkippingABreakIsChargedOnceDespiteALostReply) {
+TEST_F(LadderTest, SkippingABreakIsChargedOnlyOnceDespiteALostReply) {
   open(Ladder);
   play("4");
   open(Ladder);
@@ -90,7 +90,7 @@ TEST_F(LadderTest, BuyingAMatchDuringABreakAlsoRequiresPayingToSkipTheBreak) {
   tap("rivals/0/btnChallenge");
   EXPECT_TRUE(c.hasText("Buy another challenge for 100 diamonds?")) << c.tree();
   tap("button2");
-  EXPECT_TRUE(c.hasText("Skip the break for 50 diamonds?")) << c.tree();
+  EXPECT_TRUE(c.hasText("Skip your team's break for 50 diamonds?")) << c.tree();
   EXPECT_EQ(diamonds(), 1000) << "nothing is paid yet";
   tap("button2");
   EXPECT_EQ(diamonds(), 850);
@@ -139,7 +139,7 @@ TEST_F(LadderTest, TheGameExplainsAnUnchangedRankOnlyAfterAWin) {
   EXPECT_TRUE(isExplained({{"rankchg", false}})) << c.tree();
 }
 
-TEST_F(LadderTest, EventDropsAreGrantedAfterAMatch) {
+TEST_F(LadderTest, AMatchAlsoGrantsEventRewards) {
   open(Ladder);
   const double money = PlayerInfoModel().getMoney();
   server.once("match/match", {.val = {{"settlement", {{"exchangeReward", {{"m", 700}}}}}}});
@@ -152,7 +152,7 @@ TEST_F(LadderTest, TheHonourRewardForARankIsPaidOnlyOnce) {
   standAt(15);
   open(Ladder);
   EXPECT_EQ(c.text("dailyReward"), "204");
-  EXPECT_EQ(c.text("hint"), "Ranks to climb for a better daily reward: 5");
+  EXPECT_EQ(c.text("hint"), "Places to climb for a better daily reward: 5");
   c.host().runFrame(secondsPerDay / 2);
   open(Ladder);
   EXPECT_EQ(c.text("honourWaiting"), "102") << c.tree();
@@ -174,10 +174,10 @@ TEST_F(LadderTest, TheLadderShowsTheDailyRewardForThePlayersRank) {
     open(Ladder);
     return c.text("dailyReward") + ", " + c.text("hint");
   };
-  EXPECT_EQ(standing(1), "420, You earn the highest reward. Defend it!");
-  EXPECT_EQ(standing(4), "324, Ranks to climb for a better daily reward: 1");
-  EXPECT_EQ(standing(20'000), "12, Ranks to climb for a better daily reward: 10000");
-  EXPECT_EQ(standing(20'003), "0, Ranks to climb for a better daily reward: 3");
+  EXPECT_EQ(standing(1), "420, You earn the highest reward. Defend your rank!");
+  EXPECT_EQ(standing(4), "324, Places to climb for a better daily reward: 1");
+  EXPECT_EQ(standing(20'000), "12, Places to climb for a better daily reward: 10000");
+  EXPECT_EQ(standing(20'003), "0, Places to climb for a better daily reward: 3");
 
   tap("btnDailyRewards");
   EXPECT_TRUE(c.isVisible("rewards/0/num1"));
@@ -185,7 +185,7 @@ TEST_F(LadderTest, TheLadderShowsTheDailyRewardForThePlayersRank) {
   EXPECT_EQ(c.text("rewards/3/number"), "Rank 4") << c.tree();
 }
 
-TEST_F(LadderTest, ThePlayerCanReplaceTheOfferedOpponents) {
+TEST_F(LadderTest, ThePlayerCanAskForDifferentOpponents) {
   open(Ladder);
   tap("btnChangeRivals");
   EXPECT_EQ(c.text("rivals/0/rank"), "25") << c.tree();
@@ -278,12 +278,12 @@ TEST_F(HonourShopTest, TheShopCannotBeRefreshedWithNoRefreshesLeft) {
   }
 }
 
-TEST_F(HonourShopTest, BuyingSeveralItemsIsChargedOnceDespiteALostReply) {
+TEST_F(HonourShopTest, APurchaseOfSeveralItemsIsChargedOnlyOnceDespiteALostReply) {
   const double had = ItemsMapModel.getNum(1);
   sell("item", 1, 51, 1);
   EXPECT_EQ(c.text("goods/0/fullPrice"), "51");
   EXPECT_EQ(c.text("goods/0/price"), "x25.5") << c.tree();
-  EXPECT_EQ(c.text("renewsAt"), "New goods at 24:00");
+  EXPECT_EQ(c.text("renewsAt"), "New items at 24:00");
   tap("goods/0/btnBuy");
   tap("maxBtn");
   EXPECT_EQ(c.text("numTxt"), "5") << "as many as he can pay";

@@ -119,7 +119,7 @@ TEST_F(LeagueTest, TheSeasonPrizeIsPaidBeforeTheNextSeasonStarts) {
   EXPECT_EQ(requestCount("league/newSeason"), 1);
 }
 
-TEST_F(LeagueTest, TheSeasonPrizeWaitsUntilThePlayerReturnsToTheLeague) {
+TEST_F(LeagueTest, LeavingTheLeagueDelaysTheSeasonPrizeUntilThePlayerReturns) {
   sign(2);
   season.set("round", 13);
   enter();
@@ -194,7 +194,7 @@ TEST_F(LeagueTest, ThePlayerGetsFreeMatchesOverTimeAndCanBuyMore) {
 
   const double diamonds = PlayerInfoModel().getDiamond();
   tap("startBtn");
-  EXPECT_EQ(c.text("tip"), "League matches you can buy today: <color=#A2FF11>3/</color>3") << c.tree();
+  EXPECT_EQ(c.text("tip"), "Extra league matches you can buy today: <color=#A2FF11>3/</color>3") << c.tree();
   c.host().runFrame(1'900);  // long enough for another free match
   tap("confirmBtn");
   EXPECT_EQ(c.text("freeTimes"), "Free matches left: <color=#7BFD11>2</color>/4");
@@ -294,7 +294,7 @@ TEST_F(LeagueTest, ANewVipLevelImmediatelyAllowsMoreMatches) {
   EXPECT_EQ(requestCount("league/start"), 1);
 }
 
-TEST_F(LeagueTest, TheLeagueShowsFixturesTableAndTopScorers) {
+TEST_F(LeagueTest, TheLeagueScreenShowsTheFixturesTheTableAndTheTopScorers) {
   sign(2);
   play(2, 1);
   EXPECT_EQ(c.text("rankBar/nowRank"), Value(League().position() + 1).text()) << c.tree();
@@ -367,7 +367,7 @@ TEST_F(LeagueTest, AfterAHomeMatchThePlayerSeesTheIncomeFromHisBuildings) {
   EXPECT_EQ(c.text("audience/detail"), "12000 seats");
   EXPECT_EQ(c.text("parking/detail"), "Attendance: 47.75%");
   EXPECT_EQ(c.text("lighting/detail"), "Better floodlights raise the ticket price");
-  EXPECT_EQ(c.text("store/detail"), "Shop sales per spectator: 13% of the basic ticket price");
+  EXPECT_EQ(c.text("store/detail"), "Fans spend 13% of the base ticket price in the shop");
   c.back();
   c.seconds(1);
   const CardModel card = CardModel::owned(pcid);
@@ -411,7 +411,7 @@ TEST_F(LeagueTest, OnlyTheTopThreeClubsReceiveATrophy) {
   }
 }
 
-TEST_F(LeagueTest, EventDropsAreGrantedAfterAMatch) {
+TEST_F(LeagueTest, AMatchAlsoGrantsEventRewards) {
   sign(2);
   const double had = PlayerInfoModel().getMoney();
   server.once("match/match",

@@ -73,7 +73,7 @@ TEST_F(Loading, StopsIfTheClientIsTooOld) {
 
 TEST_F(Loading, AsksBeforeDownloadingAnUpdate) {
   const auto c = after({{"cnt", {{"bytes", 1048577}}}, {"key", "cards"}});
-  EXPECT_EQ(c->text("content"), "An update of 1.01 MB is ready.");
+  EXPECT_EQ(c->text("content"), "An update is ready (1.01 MB).");
   c->seconds(5);
   EXPECT_THAT(reported, testing::ElementsAre("dostring_main", "hot_update_tip"));
   c->tap("button1");

@@ -43,7 +43,7 @@ TEST_F(NoticeBoard, ShowsOneNoticeAtATime) {
   EXPECT_FALSE(c.isVisible("labelScroll/0/selectButton"));
 }
 
-TEST_F(NoticeBoard, TheBoardLinksToAChatGroupAndAppliesTheServersSharingSetting) {
+TEST_F(NoticeBoard, TheServerCanLinkAChatGroupAndTurnSharingOnOrOff) {
   const struct {
     Value share;
     bool before, after;

@@ -13,7 +13,7 @@ Value server(int id, int state, const Value& club = {}) {
       {"id", id}, {"displayId", id}, {"name", "S" + std::to_string(id)}, {"state", state}, {"player", club}};
 }
 
-TEST(ServerList, PutsThePlayersServersFirst) {
+TEST(ServerList, ListsServersWithThePlayersClubsFirst) {
   GameServer game;
   const Value nameless = {{"name", ""}, {"token", "T"}, {"lvl", 12}, {"logo", "TavelorPlayer"}};
   const Value servers = Value::list({server(1, 1), server(2, 4), server(3, 9, nameless)});

@@ -36,7 +36,7 @@ TEST_F(LuckyDrawTest, TheDrawsCountdownStartsOnThePlayersFirstVisit) {
   EXPECT_EQ(diamonds(), had + 30);
 }
 
-TEST_F(LuckyDrawTest, ThePageShowsTheLevelFromWhichThePlayerCanJoin) {
+TEST_F(LuckyDrawTest, ThePageShowsTheLevelRequiredToJoin) {
   for (const auto& [level, hint] : {std::pair{10, "Unlocks at squad level 11"}, {11, ""}}) {
     club.info.set("lvl", level);
     logInAgain();

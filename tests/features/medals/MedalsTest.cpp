@@ -88,7 +88,7 @@ TEST_F(BadgesTest, ABadgeCanBePutOnAndTakenOff) {
   EXPECT_FALSE(hasMedal(card()));
 }
 
-TEST_F(BadgesTest, UpgradingABadgeCostsTheCurrencySetForThatBadge) {
+TEST_F(BadgesTest, ABadgeUpgradeIsPaidInTheCurrencySetForThatBadge) {
   struct {
     const char *kind, *currency, *tooDear;
   } const prices[] = {{"1", "sd", "medal_upgrade_fail1"}, {"2", "bs", "medal_upgrade_fail2"}};
@@ -112,7 +112,7 @@ TEST_F(BadgesTest, UpgradingABadgeCostsTheCurrencySetForThatBadge) {
   }
 }
 
-TEST_F(BadgesTest, BlessingUpgradesShowTheirResultInAdvanceButReplacementsDoNot) {
+TEST_F(BadgesTest, BlessingUpgradesShowAPreviewButBlessingReplacementsDoNot) {
   const Value medal = club.give({{"medal", makeItemList(4101)}})["medal"][0];
   const std::string blessing = Medal{medal}.first("bless").key.text(),
                     effect = tables()["MedalSkill"][blessing]["desc"].text();
@@ -139,8 +139,8 @@ TEST_F(BadgesTest, DismantlingAllBadgesOfAGradeWarnsIfRareOnesWouldBeLost) {
     std::vector<const char*> grades;
     std::string warning;
   } const cases[] = {{{"1"}, ""},
-                     {{"1", "4"}, "You will lose S badges"},
-                     {{"1", "4", "5"}, "You will lose SS、S、blessed badges"}};
+                     {{"1", "4"}, "You will lose these: S badges"},
+                     {{"1", "4", "5"}, "You will lose these: SS、S、blessed badges"}};
   for (const auto& [grades, warning] : cases) {
     open(Medals);
     tap("btnAutoSplit");
@@ -155,7 +155,7 @@ TEST_F(BadgesTest, TheDismantlePromptShowsWhatIsGainedAndLost) {
   const std::pair<int, const char*> cases[] = {
       {1001, "Dismantle Tin Compass for 20 Will Essence? You will lose the badge."},
       {4002,
-       "Dismantle Gold Arrow for 540 Will Essence? You will lose the badge.\nIt is a rare S-grade badge."},
+       "Dismantle Gold Arrow for 540 Will Essence? You will lose the badge.\nThis is a rare S-grade badge."},
       {3103,
        "Dismantle Silver Feather for 180 Will Essence? You will lose the badge.\nYou will also "
        "lose its blessing."}};
@@ -191,7 +191,7 @@ TEST_F(BadgesTest, TheUpgradePageWarnsThatABadgeCanBreak) {
 }
 
 // Badges that raise a skill, of each shape
-TEST_F(BadgesTest, OnlyGoalkeeperBadgesHaveGoalkeeperSkills) {
+TEST_F(BadgesTest, OnlyGoalkeeperBadgesRaiseGoalkeeperSkills) {
   for (int round = 0; round < 6; ++round)
     for (int place = 1; place <= 10; ++place) {
       const Value medal = club.give({{"medal", makeItemList(3000 + place)}})["medal"][0];
@@ -215,7 +215,8 @@ TEST_F(BadgesTest, ABadgesExtraAttributeAddsOneToTwoPercent) {
 
 TEST_F(BadgesTest, AFootballersPageShowsTheRequirementsForWearingBadges) {
   const std::pair<CardLevels, const char*> cases[] = {
-      {{.lvl = 30, .upgrade = 3}, "This player can't wear badges yet. Advancement: 3/4, level: 30/40"},
+      {{.lvl = 30, .upgrade = 3},
+       "To wear badges, this player must be fully advanced (3/4) and at the highest level (30/40)."},
       {{.lvl = 40, .upgrade = 4}, ""}};
   for (const auto& [growth, text] : cases) {
     const Value grown = club.card("Acudim4", growth)["pcid"];
@@ -236,7 +237,7 @@ TEST_F(BadgesTest, AFootballersPageShowsEmptySlotsAndBrokenBadges) {
   EXPECT_EQ(c.text("slots/m2/name"), "Arrow");
 }
 
-TEST_F(BadgesTest, TheTrialServerReportsWhenTheClubHasUnusedBadges) {
+TEST_F(BadgesTest, TheTrialServerReportsUnusedBadges) {
   const auto mark = [&] { return ask(server, "mail/").pushed["medal"].num(); };
   EXPECT_GT(mark(), 0);
   club.player["medal"].clear();
@@ -248,7 +249,7 @@ TEST_F(BadgesTest, DismantlingAllBadgesOfAGradeResetsTheSearchFilter) {
   tap("btnSearch");
   tap("quality/0");
   tap("btnConfirm");
-  EXPECT_EQ(c.text("searchText"), "Filter On");
+  EXPECT_EQ(c.text("searchText"), "Filter: On");
   const double owned = stardust();
   const size_t before = inBag();
   tap("btnAutoSplit");

@@ -169,7 +169,7 @@ TEST_F(PeakTest, LeavingASeriesRequiresConfirmationIfItCannotBeResumed) {
   EXPECT_FALSE(c.has("handBtn"));
 }
 
-TEST_F(PeakTest, AutomaticSelectionLeavesGoodFootballersForOtherTeams) {
+TEST_F(PeakTest, AutomaticSelectionLeavesSubstitutesFreeForOtherTeams) {
   open(PeakSeries);
   tap("t1/btnFormation");
   tap("automaticBtn");
@@ -177,7 +177,7 @@ TEST_F(PeakTest, AutomaticSelectionLeavesGoodFootballersForOtherTeams) {
   const Value bench = known()["teams"]["0"]["rep"];
   for (const auto& [slot, pcid] : bench.entries()) EXPECT_EQ(pcid, 0) << "he could start in another team";
   open(PeakSeries);
-  EXPECT_EQ(c.text("missingFootballers"), "Three teams need 33 different players. You still need 4.");
+  EXPECT_EQ(c.text("missingFootballers"), "Three teams need 33 different players. You need 4 more.");
 }
 
 TEST_F(PeakTest, PaymentPromptsStateHowManyChallengesThePlayerGets) {
@@ -285,7 +285,7 @@ TEST_F(PeakTest, TheEndOfTheSeasonClosesTheScreenAndItsDialogs) {
   EXPECT_FALSE(c.has("PeakEveryTask"));
 }
 
-TEST_F(PeakTest, EventRewardsAreGrantedAfterAMatch) {
+TEST_F(PeakTest, AMatchAlsoGrantsEventRewards) {
   open(PeakSeries);
   const double money = PlayerInfoModel().getMoney();
   const Value game = {{"attacker", {{"win", true}, {"team", true}}}, {"defender", {{"win", false}}}};
@@ -320,7 +320,7 @@ TEST_F(PeakTest, TheShopSellsBoxesForDiamondsOrPeakPoints) {
   c.back();
   waitUntilIdle();
   tap("pdPurchaseBtn");
-  EXPECT_EQ(c.toast(), "You have used all the exchanges that you earned today.");
+  EXPECT_EQ(c.toast(), "You have no exchanges left. Earn more points today to unlock more.");
 
   tap("refreshBtn");
   tap("refreshBtn");
@@ -416,7 +416,7 @@ TEST_F(PeakTest, UnrankedPlayersEarnNoPoints) {
   EXPECT_FALSE(canTap("receiveBtn"));
 }
 
-TEST_F(PeakTest, TheShopWaitsLongerBeforeRetryingAfterEachFailedRefresh) {
+TEST_F(PeakTest, TheShopWaitsLongerAfterEachFailedRefresh) {
   open(PeakSeries);
   server.on("peak/shop", {.val = {{"nextAutoRefreshTime", 1}}});
   tap("storeBtn");
@@ -580,7 +580,7 @@ TEST_F(PeakTest, ThePlayersRegularLineUpBecomesTheFirstTeamIfNoneIsSaved) {
   }
 }
 
-TEST_F(PeakTest, TheScreenOpensEvenIfImportingTheFirstTeamFails) {
+TEST_F(PeakTest, TheScreenOpensEvenIfTheRegularLineUpCannotBeCopied) {
   const Value info = ask(server, "peak/info").val.clone();
   for (const char* teams : {"teamInfo", "teamFlag"}) info["team"].take(teams);
   server.on("peak/info", {.val = info});

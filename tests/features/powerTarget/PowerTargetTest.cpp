@@ -96,7 +96,7 @@ TEST_F(PowerTargetTest, TheFirstUnfinishedLevelIsSelected) {
   }
 }
 
-TEST_F(PowerTargetTest, ALevelsButtonShowsWhetherItIsOpenLockedFailedWonOrFinished) {
+TEST_F(PowerTargetTest, EachLevelShowsWhetherItIsOpenLockedFailedWonOrFinished) {
   const double power = PlayerTeamsModel().getTotalPower(), weaker = power - 1;
   const char* const all[] = {"challengeBtn", "challengeDisabled", "failed", "receiveBtn", "finished"};
   const struct {

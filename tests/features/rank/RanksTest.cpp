@@ -21,7 +21,7 @@ TEST_F(RankingsTest, ThePlayersRowShowsAGuildJoinedAfterLogin) {
   EXPECT_EQ(c.text("ownRow/name"), guild);
 }
 
-TEST_F(RankingsTest, ShowThePlayersRankOnEveryList) {
+TEST_F(RankingsTest, RankingsShowThePlayersOwnRank) {
   open(Rankings);
   for (const char* tab : {"tabs/2", "tabs/3", "tabs/4", "tabs/5", "tabs/6", "tabs/0"}) {
     tap(tab);
@@ -49,7 +49,7 @@ TEST_F(RankingsTest, TheGuildRankingRecognisesThePlayersOwnGuild) {
   EXPECT_EQ(c.text("ownCaption"), "Your association");
 }
 
-TEST_F(RankingsTest, CollectorsOnTheTrialServerOwnDifferentNumbersOfCards) {
+TEST_F(RankingsTest, ClubsOnTheTrialServerOwnDifferentNumbersOfCards) {
   const Value collectors = ask(server, "rank/multiRanksInfo").val["allServer"]["pokedex"];
   std::set<double> counts;
   for (const Value& one : collectors.items()) counts.insert(one["album"].num());

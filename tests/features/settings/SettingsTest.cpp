@@ -41,7 +41,7 @@ TEST_F(SettingsTest, SoundSettingsApplyOnlyAfterSaving) {
   EXPECT_EQ(c.toast(), "Saved");
 }
 
-TEST_F(SettingsTest, TheVideoSettingIsKeptOnlyAfterSaving) {
+TEST_F(SettingsTest, TheVideoSettingChangesOnlyAfterSaving) {
   for (const bool saves : {false, true}) {
     openSettings(0);
     EXPECT_EQ(c.text("isOpenTxt"), "Off");
@@ -92,7 +92,7 @@ TEST_F(SettingsTest, ASpecialKitCanBePutOnAndTakenOff) {
   EXPECT_TRUE(c.isVisible("TavelorSkinRibbon")) << "the home screen below shows the kit, too";
   c.tap("btnSetTeamLogo");
   EXPECT_EQ(c.text("content"),
-            "You are wearing a special club set. Take it off before you change your crest or kits.");
+            "Your team is wearing a special club set. Take it off before you change your crest or kits.");
   c.tap("button2");
 
   server.on("player/useSpecificTeam",

@@ -28,7 +28,7 @@ struct ShareTest : Publisher, HomeScreen {
   }
 };
 
-TEST_F(ShareTest, SharesAPictureOfANewSigning) {
+TEST_F(ShareTest, ThePlayerCanShareAPictureOfANewSigning) {
   int taken = 0;
   std::string words;
   events().addEvent(ShareRenderComplete, [&] {

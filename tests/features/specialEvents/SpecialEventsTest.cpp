@@ -42,7 +42,7 @@ struct EventsTest : ClubTest {
   std::string button() { return c.text("challengeBtn/label") + c.text("whyNot"); }
 };
 
-TEST_F(EventsTest, AnEventsFlagShowsWhetherItIsOpenAndHasAttemptsLeft) {
+TEST_F(EventsTest, TheEventListShowsWhichAreOpenAndWhichHaveAttemptsLeft) {
   server.on(
       "specific/index",
       {.val = {
@@ -171,7 +171,7 @@ TEST_F(EventsTest, TheButtonShowsWhyAChallengeIsLocked) {
   EXPECT_EQ(Challenge{"201"}.cannotPlayReason(needed), "") << "exactly the required power";
 }
 
-TEST_F(EventsTest, ChallengesCanBeSweptAfterThreeWinsOrOneWithVip) {
+TEST_F(EventsTest, SweepingAChallengeRequiresThreeWinsButOnlyOneForVips) {
   save(1);
   for (const auto& [vip, wins, question] :
        {std::tuple{8, 0, ""}, {8, 1, "VIP Rush"}, {0, 3, "Rush"}, {0, 2, ""}}) {
@@ -281,7 +281,7 @@ TEST_F(EventsTest, WinningAMatchAddsThePlayerToItsListOfWinners) {
   EXPECT_FALSE(c.has("btnAddFriend"));
 }
 
-TEST_F(EventsTest, RecordsShowTheWeakestWinnerOnlyIfThereIsNoTie) {
+TEST_F(EventsTest, RecordsNameTheWeakestWinnerOnlyIfNobodyTiesWithHim) {
   const Value one = {{"name", "One"}}, other = {{"name", "Other"}};
   for (const Value& weakest : {Value::list({one}), Value::list({one, other})}) {
     server.on("specific/index", {.val = {{"video", Value::record({{"101", {{"minPower", weakest}}}})}}});
@@ -311,7 +311,7 @@ TEST_F(EventsTest, LineUpRequestsIncludeTheEventsId) {
   EXPECT_EQ(lastRequest("specific/clearTeam")["ptid"].num(), event);
 }
 
-TEST_F(EventsTest, AMatchAlsoGrantsItemsForOtherEvents) {
+TEST_F(EventsTest, AMatchAlsoGrantsRewardsFromOtherEvents) {
   save(1);
   visit(1);
   const double had = PlayerInfoModel().getMoney();

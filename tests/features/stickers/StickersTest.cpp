@@ -50,7 +50,7 @@ TEST_F(StickersTest, AStickerCanBeAddedAndRemoved) {
   EXPECT_EQ(card().record["skills"].size(), club.player["cards"][0]["skills"].size());
 }
 
-TEST_F(StickersTest, AStickerFromTheBagGoesOnTheSelectedCard) {
+TEST_F(StickersTest, AStickerIsAppliedToTheCardThePlayerSelects) {
   const Value ptcid = kind(true), ptid = receive(ptcid);
   const size_t before = inBag();
   open(StickerDetail, GameItem::owned("paster", ptid), true);
@@ -98,7 +98,7 @@ TEST_F(StickersTest, UsingAStickerThatFitsNoCardShowsAMessage) {
   EXPECT_EQ(c.toast(), trans("paster_not_player"));
 }
 
-TEST_F(StickersTest, TheOwnedMarkIsHiddenForStickersOnACard) {
+TEST_F(StickersTest, StickersOnACardAreNotMarkedAsOwned) {
   const Value ptcid = kind(false), ptid = receive(ptcid);
   club.give({{"card", makeItemList(tables()["Paster"][ptcid.text()]["cardID"][0])}});
   const Value wearer = club.player["cards"][club.player["cards"].size() - 1]["pcid"];
@@ -123,7 +123,7 @@ TEST_F(StickersTest, AStickersSkillHasTheSameLevelInAllDialogs) {
 }
 
 // 86 and 87 are monthly stickers, 73 is an honour sticker.
-TEST_F(StickersTest, OnlyOneMonthlyStickersSkillIsActiveAtATime) {
+TEST_F(StickersTest, OnlyOneMonthlyStickerPerCardWorksAtATime) {
   for (const char* ptcid : {"86", "87", "73"})
     ask(server, "paster/equip", {{"pcid", pcid}, {"ptid", receive(ptcid)}});
   logInAgain();

@@ -13,7 +13,7 @@ struct GiftBoxesTest : Shopping {
   }
 };
 
-TEST_F(GiftBoxesTest, BoxesAreDeliveredOnceDespiteALostReply) {
+TEST_F(GiftBoxesTest, BoxesAreDeliveredOnlyOnceDespiteALostReply) {
   const double money = balanceOf("m");
   open(Shop, "giftBox");
   tapBox("Starter Box");
@@ -68,7 +68,7 @@ TEST_F(GiftBoxesTest, ANewVipLevelIsAnnouncedAfterTheBoxContents) {
   EXPECT_TRUE(c.isVisible("vipPages")) << c.tree();
 }
 
-TEST_F(GiftBoxesTest, HonourFromABoxIsGrantedImmediately) {
+TEST_F(GiftBoxesTest, BuyingABoxEarnsHonourDiamondsImmediately) {
   reachVip(14);
   have("h", 0);
   open(Shop, "giftBox");
@@ -78,7 +78,7 @@ TEST_F(GiftBoxesTest, HonourFromABoxIsGrantedImmediately) {
   expectSettled();
 }
 
-TEST_F(GiftBoxesTest, BuyingASpecialKitOffersToOpenTheSettings) {
+TEST_F(GiftBoxesTest, AfterBuyingAClubSetThePlayerCanGoStraightToSettings) {
   open(Shop, "giftBox");
   tapBox("Tavelor Set");
   tap("confirmBtn");

@@ -8,7 +8,7 @@ namespace {
 
 using MallTest = Shopping;
 
-TEST_F(MallTest, PacksAreDeliveredOnceDespiteALostReply) {
+TEST_F(MallTest, PacksAreDeliveredOnlyOnceDespiteALostReply) {
   const double tickets = ItemsMapModel.getNum(2);
   open(Shop, "item");
   tap("storeItemList/2/priceBtn");
@@ -32,7 +32,7 @@ TEST_F(MallTest, ClosingAnOfferDoesNotBuyIt) {
   EXPECT_EQ(requestCount("store/itembuy"), 0);
 }
 
-TEST_F(MallTest, TheQuantityIsLimitedByTheBalance) {
+TEST_F(MallTest, ThePlayerCannotSelectMorePacksThanHeCanAfford) {
   have("d", 130);
   open(Shop, "item");
   tap("storeItemList/2/priceBtn");
@@ -56,7 +56,7 @@ TEST_F(MallTest, LaterPurchasesOfCardSlotsCostMore) {
   EXPECT_EQ(c.text("storeItemList/3/itemDesc"), trans("buy_times_limit_permanently", 58, 60));
 }
 
-TEST_F(MallTest, PurchasesBeyondThePriceListCostTheLastListedPrice) {
+TEST_F(MallTest, TheLastListedPriceAppliesToAllLaterPurchases) {
   tables()["Mall"]["3"].set("price", Value::list({60, 80}));
   open(Shop, "item");
   double diamonds = 1000;
@@ -90,7 +90,7 @@ TEST_F(MallTest, TheStoreHasSeparatePagesForCardAndStickerFragments) {
   EXPECT_FALSE(c.isVisible("honorStore")) << "the player's VIP level is too low";
 }
 
-TEST_F(MallTest, TheHonourStoreChargesTwoCurrencies) {
+TEST_F(MallTest, HonourStoreOffersCostOrdinaryAndHonourDiamonds) {
   reachVip(14);
   have("h", 700);
   open(Shop, "item", "honorStore");

@@ -99,7 +99,7 @@ TEST_F(StoreTest, DrawsAreMarkedAsNewUntilSelected) {
 }
 
 // For a draw that is never free, the server always sends 0 seconds.
-TEST_F(StoreTest, TheStoreReloadsOnceWhenACountdownEnds) {
+TEST_F(StoreTest, TheStoreReloadsOnlyOnceWhenACountdownEnds) {
   const auto tell = [this](double left) {
     server.on("store/info",
               {.val = {{"ctl", {{"A1", {{"free", 0}, {"c_d", left}}}}}, {"tag", Value::list({"A1"})}}});
@@ -134,7 +134,7 @@ TEST_F(StoreTest, TappingADrawThatHasJustEndedBuysNothing) {
 }
 
 // For example from a VIP pack, which the player can buy above this page.
-TEST_F(StoreTest, ReceivingATicketReplacesADrawsDiamondPrice) {
+TEST_F(StoreTest, ReceivingATicketSwitchesADrawsPriceFromDiamondsToTickets) {
   open(Shop, "gacha", "A1");
   EXPECT_EQ(c.text("buyTen/price"), "x 1");
   EXPECT_EQ(c.text("buyTen/drawCost"), "2000") << c.tree();
@@ -218,7 +218,8 @@ TEST_F(StoreTest, WeakCardsCanBeSoldRightAfterADraw) {
   EXPECT_TRUE(c.isVisible("drawn9/selected"));
   EXPECT_FALSE(c.isVisible("drawn1/selected")) << "the card is too good to be sold";
   tap("sellBtn");
-  EXPECT_EQ(c.text("content").substr(0, 20), "Players selected: 8.") << "sold cards aren't selected again";
+  EXPECT_EQ(c.text("content").substr(0, 29), "Sell the selected players (8)")
+      << "sold cards aren't selected again";
   server.once("card/sell", {.val = {{"pcids", Value::list()}}});  // the server sells nothing
   tap("button2");
   leaveResult();
@@ -300,7 +301,7 @@ struct AppStoreTest : StoreTest {
   AppStoreTest() : StoreTest({.platform = "iOS"}) {}
 };
 
-TEST_F(AppStoreTest, DrawingAGoodCardAsksForAnAppRatingOnce) {
+TEST_F(AppStoreTest, DrawingAGoodCardPromptsForAnAppRatingOnlyOnce) {
   open(Shop, "gacha", "A1");
   struct {
     const char* cid;
@@ -345,7 +346,7 @@ TEST_F(StoreTest, TheAgentsTabAppearsOnlyWhileTheAgentIsAvailable) {
   }
 }
 
-TEST_F(StoreTest, TheAgentsTabIsHiddenIfLoadingFails) {
+TEST_F(StoreTest, TheAgentsTabIsHiddenIfTheStoreFailsToLoad) {
   server.once("store/index", {.val = "busy", .code = 9});
   open(Shop);
   tap("button2");  // closes the error message
@@ -497,7 +498,7 @@ TEST_F(StoreTest, AFullyRebornCardCannotBeRequestedInAnExchange) {
   }
 }
 
-TEST_F(StoreTest, TheAgentsPageExplainsWhyThereAreNoOffersToRefresh) {
+TEST_F(StoreTest, IfTheAgentHasNoOffersTheRefreshButtonExplainsWhy) {
   for (const auto& [isOpen, why] : {std::pair{false, "mystery_tip1"}, {true, "not_sign_player"}}) {
     server.once(req::mysteryInfo.path,
                 {.val = {{"isOpen", isOpen}, {"mystery", {{"base", {{"refreshMaxCount", 3}}}}}}});

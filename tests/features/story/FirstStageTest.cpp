@@ -8,7 +8,7 @@ namespace {
 
 struct FirstStageTest : ClubTest {};
 
-TEST_F(FirstStageTest, CanBePlayedAfterItsDialogue) {
+TEST_F(FirstStageTest, TheFirstStageCanBePlayedRightAfterItsDialogue) {
   server.on("quest/info", {.val = {{"list", Value::record()}}});
   server.on("quest/readStory", {.val = {{"read", 1}}});
   applyAccount({{"info", club.info}, {"quest", {{"list", Value::record()}}}});

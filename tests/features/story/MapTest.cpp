@@ -87,7 +87,7 @@ TEST_F(StoryMapTest, AFirstWinUnlocksTheNextStage) {
   EXPECT_EQ(asked("quest/accept"), 2);
 }
 
-TEST_F(StoryMapTest, DialogueAfterAWinPlaysOnceBeforeTheReward) {
+TEST_F(StoryMapTest, OnlyTheFirstWinPlaysDialogueBeforeTheReward) {
   open("Q101");
   play(1);
   EXPECT_FALSE(c.has("confirmBtn"));
@@ -108,7 +108,7 @@ TEST_F(StoryMapTest, DialogueAfterAWinPlaysOnceBeforeTheReward) {
   EXPECT_TRUE(c.isVisible("Star3"));
 }
 
-TEST_F(StoryMapTest, ANewLetterOpensOnlyAfterTheNextStagesDialogue) {
+TEST_F(StoryMapTest, TheNextStagesDialoguePlaysBeforeANewLetterOpens) {
   open("Q103");
   server.push({{"letterUnread", 1}});
   play(2);
@@ -133,7 +133,7 @@ TEST_F(StoryMapTest, LettersOpenedByThePlayerDoNotAlsoOpenAutomatically) {
   EXPECT_EQ(std::ranges::count(open, Letters.path, &DialogInfo::path), 1) << c.tree();
 }
 
-TEST_F(StoryMapTest, AReplayShowsThePlayersBestStarRatingAndAnyEventDrops) {
+TEST_F(StoryMapTest, AWorseReplayStillShowsTheBestStarRating) {
   open("Q104", "Q102");
   const auto items = [](int num) -> Value { return {{"item", makeItemList(1001, num)}}; };
   club.give(items(40));
@@ -234,7 +234,7 @@ TEST_F(StoryMapTest, ANewChapterIsNotAnnouncedIfThePlayersLevelIsTooLow) {
 }
 
 // The server's reply doesn't include the chapter that the new level unlocks.
-TEST_F(StoryMapTest, ReachingANewLevelUnlocksAChapter) {
+TEST_F(StoryMapTest, ReachingANewLevelCanUnlockAChapter) {
   club.info.set("lvl", 1);
   club.info.set("exp", tables().row("PlayerLevel", 2)["playerExp"].num() - 1);
   open("Q108");
@@ -299,7 +299,7 @@ TEST_F(StoryMapTest, SweepingRequiresThreeStarsAndEnergyForEachMatch) {
   EXPECT_EQ(asked("quest/sweepTen"), 1);
 }
 
-TEST_F(StoryMapTest, AHigherVipLevelIsOfferedIfTheAttemptsCannotBeResetAgain) {
+TEST_F(StoryMapTest, RunningOutOfStageResetsOffersAHigherVipLevel) {
   open("Q103");
   updateProgress({{"Q103", {{"remainCnt", 0}}}});
   server.on("quest/resetCost", {.val = {{"reset", 3}, {"resetMaxTimes", 3}}});
@@ -374,7 +374,7 @@ TEST_F(StoryMapTest, AStagesExtraConditionIsHiddenWhenAnotherStageIsSelected) {
 }
 
 // Shows each win and then the total. The shown values are gains, not balances.
-TEST_F(StoryMapTest, ASweepShowsAndGrantsTheRewardOfEachWin) {
+TEST_F(StoryMapTest, ASweepShowsEachWinsRewardAndThenTheTotal) {
   open("Q103", "Q102");
   const Value item = 1001;
   club.give({{"item", makeItemList(item, 40)}});
@@ -440,7 +440,7 @@ TEST_F(StoryMapTest, NewTicketsUpdateTheDisplayedTicketCount) {
   EXPECT_EQ(c.text("sweepCuponNumText"), "x18");
 }
 
-TEST_F(StoryMapTest, ASweepForEquipmentSaysWhenAFootballerCanEquipIt) {
+TEST_F(StoryMapTest, TheSweepResultShowsThatAFootballerCanWearTheNewEquipment) {
   const std::string eid = tables()["QuestTeam"]["Q102"]["itemDrop"]["Rand1"]["eqs"][0][0].text();
   open("Q103", "Q102", eid);
   EXPECT_TRUE(c.isVisible("homeBtn"));
@@ -475,7 +475,7 @@ TEST_F(StoryMapTest, TheSweepButtonOffersEnoughSweepsForTheMissingFragments) {
 }
 
 // The player can continue after any reply to a match or a sweep.
-TEST_F(StoryMapTest, ThePlayerCanContinueAfterADamagedMatchOrSweepReply) {
+TEST_F(StoryMapTest, ADamagedReplyNeverTrapsThePlayerInADialog) {
   open("Q103", "Q102");
   const Value stages = {{"Q102", {{"star", 3}, {"remainCnt", 20}}}};
   const Value won = club.give({{"exp", 10}, {"item", makeItemList(1001)}});
@@ -563,7 +563,7 @@ TEST_F(StoryMapTest, StagesAreShownInGroupsOfEight) {
   EXPECT_FALSE(c.isVisible("scrollerPointGroup"));
 }
 
-TEST_F(StoryMapTest, ANewDayRestoresTheAttempts) {
+TEST_F(StoryMapTest, ANewDayRestoresAStagesAttempts) {
   open("Q103");
   play(0);
   EXPECT_EQ(c.text("challengeNum"), "<color=#EB7227>19</color>/20");
@@ -620,7 +620,7 @@ TEST_F(StoryMapTest, DialoguePlaysWhenItsStageIsFirstSelected) {
   EXPECT_GT(hear(), before);
 }
 
-TEST_F(StoryMapTest, SelectingAStagePlaysItsMissedDialogueOnce) {
+TEST_F(StoryMapTest, SelectingAStagePlaysItsMissedDialogueOnlyOnce) {
   open("Q105");
   updateProgress({{"Q104", {{"read", 0}}}});
   c.tap(box(3) + "/touchMask");
@@ -644,7 +644,7 @@ TEST_F(StoryMapTest, DialogueClosesWhenThePlayerLeavesTheMap) {
   EXPECT_FALSE(c.has("btnContinue")) << "nothing would close it";
 }
 
-TEST_F(StoryMapTest, LeavingBeforeTheRewardStillUnlocksTheNextStage) {
+TEST_F(StoryMapTest, LeavingTheScreenDuringTheRewardStillUnlocksTheNextStage) {
   open("Q103");
   play(2);
   c.open(Friends);

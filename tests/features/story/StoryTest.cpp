@@ -53,7 +53,7 @@ TEST_F(StoryTest, AChapterUnlocksAtItsRequiredLevel) {
   EXPECT_FALSE(Chapter{21}.isOpen());
 }
 
-TEST_F(StoryTest, AnIncompleteProgressRecordIsAccepted) {
+TEST_F(StoryTest, MissingOrInvalidProgressIsReplacedWithDefaults) {
   for (const Value& quest : {Value(), Value(3), Value({{"list", 1}}), Value({{"list", {{"Q101", 5}}}})}) {
     applyAccount({{"info", club.info}, {"quest", quest}});
     EXPECT_EQ(frontier().id, "Q101");
@@ -106,7 +106,7 @@ TEST_F(StoryPosition, IsRestoredAfterOpeningAStageFromAnotherScreen) {
   EXPECT_EQ(entered("Q405"), "Q3 Q304") << "both pages show what he can play";
 }
 
-TEST_F(StoryPosition, OpeningTheMapFromTheMenuForgetsAnEarlierLinkToAStage) {
+TEST_F(StoryPosition, OpeningTheMapFromTheMenuIgnoresAnEarlierLinkToAStage) {
   onMapOpened("Q105", false, "1505");
   EXPECT_EQ(visit().equipment, "1505");
   EXPECT_EQ(entered(), "Q3 Q304");  // with the menu instead of the back button

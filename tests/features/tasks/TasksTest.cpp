@@ -27,7 +27,7 @@ TEST_F(YoungClubTest, ClientAndServerCalculateTheSameTeamPower) {
   EXPECT_EQ(managerRow(club)["power"].num(), PlayerTeamsModel().getTotalPower()) << "two out of position";
 }
 
-TEST_F(TasksTest, ARewardedTaskIsReplacedByTheNextOne) {
+TEST_F(TasksTest, CollectingATasksRewardBringsTheNextTaskToTheTop) {
   open(TaskRewards);
   tap("main");
   const std::string first = c.text("scrollView/0/rewardTitle");
@@ -58,7 +58,7 @@ TEST_F(TasksTest, TheSharingTaskAppearsOnlyIfSharingIsEnabled) {
   EXPECT_EQ(dailyTasks(false) + 1, dailyTasks(true));
 }
 
-TEST_F(TasksTest, ReturningToTheDialogRestoresItsTab) {
+TEST_F(TasksTest, ReturningToTheTaskListRestoresTheSelectedTab) {
   open(OwnedCards);
   go(TaskRewards);
   tap("main");
@@ -109,7 +109,7 @@ TEST_F(TasksTest, TheTaskListOpensOnATabWithRewards) {
   EXPECT_FALSE(c.isVisible("taskButtonGroup/new"));
 }
 
-TEST_F(TasksTest, AnUnfinishedTaskLinksToItsScreen) {
+TEST_F(TasksTest, TappingAnUnfinishedTaskOpensItsScreen) {
   const auto offer = [&](int task, int state, Value remainDays = {}) {
     const Value record = {{"rewardID", task}, {"state", state}};
     if (!remainDays.isAbsent()) record.set("remainDays", remainDays);

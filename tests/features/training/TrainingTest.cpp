@@ -60,7 +60,7 @@ TEST_F(TrainingTest, SkippingADrillStillImprovesExactlyOneSkill) {
   EXPECT_EQ(c.text("remainingTimes"), "4");
 }
 
-TEST_F(TrainingTest, ADoubleTapDoesNotCloseTheResult) {
+TEST_F(TrainingTest, ADoubleTapOnSkipDoesNotCloseTheTrainingResult) {
   enter("shoot");
   tap("scroll/0/btnClick");
   c.tapNow("sweep");
@@ -141,7 +141,7 @@ TEST_F(TrainingTest, CardsAtTheirCurrentSkillLimitAreListedButCannotTrain) {
   EXPECT_EQ(requestCount("littleGame/sweep"), 0);
 }
 
-TEST_F(TrainingTest, ACardIsMarkedOnceItReachesItsSkillLimit) {
+TEST_F(TrainingTest, ACardThatReachesItsSkillLimitIsMarkedImmediately) {
   for (const Value& card : club.player["cards"].items()) {
     for (const Value& skill : card["skills"].items()) skill.set("lvl", skill["skillMaxLvl"]);
     card["skills"][0].set("lvl", card["skills"][0]["skillMaxLvl"].num() - 1);
@@ -216,7 +216,7 @@ struct QuizTest : TrainingTest {
   }
 };
 
-TEST_F(QuizTest, AQuizTrainsTheCardAfterTenAnswers) {
+TEST_F(QuizTest, AnsweringAllTenQuestionsImprovesTheCard) {
   const Value pcid = lastRequest("littleGame/beginAnswer")["pcid"];
   const double before = known(pcid);
   server.once("littleGame/answer", {.fault = Fault::ReplyLost});
@@ -332,7 +332,7 @@ TEST_F(TrainingTest, TheQuizRankingAppearsOnlyAfterTheQuizIsUnlocked) {
   }
 }
 
-TEST_F(TrainingTest, OnlyTheFirstOfThreeImprovedSkillsIsShown) {
+TEST_F(TrainingTest, WhenThreeSkillsImproveOnlyTheFirstIsShown) {
   const Value gain = {{"sid", "1"}, {"before", 1}, {"after", 2}},
               pcid = PlayerCardsMapModel().getCardList()[0];
   for (const auto& [gains, second] :
@@ -360,7 +360,7 @@ TEST_F(TrainingTest, AQuizWithMissingDataReturnsToTheTrainingBase) {
 }
 
 // The final reply has the card's id beside the new record.
-TEST_F(TrainingTest, TheCardIsUpdatedAndShownAfterAQuiz) {
+TEST_F(TrainingTest, FinishingAQuizUpdatesTheCardAndShowsIt) {
   const Value pcid = PlayerCardsMapModel().getCardList()[0],
               learned = PlayerCardsMapModel().getCardData(pcid).clone();
   learned.take("pcid");

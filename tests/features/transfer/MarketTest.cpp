@@ -26,11 +26,11 @@ struct MarketTest : ClubTest {
   }
   void refresh() {
     tap("btnRefresh");
-    if (c.hasText("A letter asks for")) tap("button2");
+    if (c.hasText("for a letter")) tap("button2");
   }
 };
 
-TEST_F(MarketTest, ASigningIsChargedOnceDespiteALostReply) {
+TEST_F(MarketTest, ASigningIsChargedOnlyOnceDespiteALostReply) {
   const size_t had = copies(first);
   open(TransferMarket);
   EXPECT_EQ(c.text("players/0/name"), CardModel::fromCatalogue(first).getName()) << c.tree();
@@ -65,7 +65,7 @@ TEST_F(MarketTest, ACountdownAppearsAfterAFreeRefreshIsUsed) {
   }
 }
 
-TEST_F(MarketTest, AFreeRefreshAppearsEvenIfTheServerIsBrieflyBusy) {
+TEST_F(MarketTest, ABriefServerErrorDoesNotPreventAFreeRefresh) {
   const auto tell = [this](int left) {
     server.on("transfer/info", {.val = {{"info", {{"cnt", left}, {"recoverTime", 60}}}}});
   };
@@ -79,7 +79,7 @@ TEST_F(MarketTest, AFreeRefreshAppearsEvenIfTheServerIsBrieflyBusy) {
 }
 
 // The server's clock may be slightly behind.
-TEST_F(MarketTest, TheClientAsksForAFreeRefreshAtMostEveryFiveSeconds) {
+TEST_F(MarketTest, TheClientChecksForAFreeRefreshAtMostOnceEveryFiveSeconds) {
   server.on("transfer/info", {.val = {{"info", {{"cnt", 0}, {"recoverTime", 0.01}}}}});
   open(TransferMarket);
   const int before = requestCount("transfer/info");
@@ -140,7 +140,7 @@ TEST_F(MarketTest, RefreshingRequiresConfirmationIfALetterNeedsAnOfferedFootball
   EXPECT_EQ(requestCount("transfer/refresh"), 2);
 }
 
-TEST_F(MarketTest, ARechargeUnlocksMarketSlotsButKeepsTheOffers) {
+TEST_F(MarketTest, AHigherVipLevelUnlocksMarketSlotsWithoutReplacingOffers) {
   open(TransferMarket);
   refresh();
   const std::string offered = c.text("players/0/name");
@@ -172,8 +172,7 @@ TEST_F(MarketTest, ThreeRefreshesAreFreeAndLaterOnesCostDiamonds) {
   for (int i = 0; i < 3; ++i) refresh();
   EXPECT_EQ(requestCount("transfer/refresh"), 3);
   EXPECT_EQ(c.text("freeRefreshTimesText"), "Free refreshes left: 0/3");
-  EXPECT_THAT(c.text("paidRefreshTimesText"),
-              testing::MatchesRegex("One more free refresh in 0(4:00|3:59):.*"));
+  EXPECT_THAT(c.text("paidRefreshTimesText"), testing::MatchesRegex("Next free refresh in 0(4:00|3:59):.*"));
   EXPECT_TRUE(c.isVisible("players/6/name")) << "one more for the VIP level";
   for (int i = 0; i < 2; ++i) {
     EXPECT_TRUE(c.isVisible("refreshDiamondValue"));
@@ -185,7 +184,7 @@ TEST_F(MarketTest, ThreeRefreshesAreFreeAndLaterOnesCostDiamonds) {
   EXPECT_EQ(PlayerInfoModel().getDiamond(), diamonds - 40);
   refresh();
   EXPECT_EQ(c.text("content"),
-            "You have no refreshes left. Wait for the next free one, or buy more with a higher VIP level. "
+            "You have no refreshes left. Wait for the next free one, or raise your VIP level to buy more. "
             "View the VIP levels?");
   tap("button1");
 

@@ -92,7 +92,7 @@ TEST_F(WheelTest, APurchaseCompletesEvenIfTheEventHasEnded) {
   EXPECT_EQ(diamonds(), 3'000 - 1260);
 }
 
-TEST_F(WheelTest, EachChestUnlockedByDrawsPaysItsRewardOnlyOnce) {
+TEST_F(WheelTest, EachRewardChestCanBeOpenedOnlyOnce) {
   open(Activities, "TimeLimitSnatch");
   const double had = diamonds();
   tap("btnMoreIndiana");
@@ -122,7 +122,7 @@ TEST_F(WheelTest, EachChestUnlockedByDrawsPaysItsRewardOnlyOnce) {
   EXPECT_TRUE(c.isVisible("pointScroll/0/getObj")) << "the chest must stay open";
 }
 
-TEST_F(WheelTest, ASecondTapDoesNotSpinTheWheelAgain) {
+TEST_F(WheelTest, ASpinningWheelCannotBeSpunAgain) {
   open(Activities, "LuckWheel");
   tap("btnStartWheel");
   tap("btnStartWheel");
@@ -139,7 +139,7 @@ TEST_F(WheelTest, NoSecondDrawStartsDuringTheAnimation) {
   EXPECT_EQ(requestCount("snatch/gacha"), 1);
 }
 
-TEST_F(WheelTest, AReplyWithoutABalanceDoesNotChangeTheDiamonds) {
+TEST_F(WheelTest, AReplyWithoutABalanceLeavesTheDiamondsUnchanged) {
   open(Activities, "LuckWheel");
   tap("btnDiscountStore");
   const double had = diamonds();

@@ -83,7 +83,7 @@ TEST_F(WorldBossTest, AfterTheLastFreeMatchTheNextOneCostsDiamonds) {
   EXPECT_EQ(requestCount("activity/worldBossMatch"), 1) << "he can't pay for it";
 }
 
-TEST_F(WorldBossTest, EachPlayerCanCollectFromTheOpenPrizePoolOnce) {
+TEST_F(WorldBossTest, EachPlayerCanTakeHisShareOfThePrizePoolOnlyOnce) {
   open(Activities, "WorldBoss");
   club.modeState("WorldBoss").set("opens", server.now() + 10);
   sendSafely(WorldBossChanged);

@@ -88,7 +88,7 @@ TEST_F(Account, StaysUsableAfterADamagedReply) {
   }
 }
 
-TEST(Records, ConversionToAListSkipsInvalidEntries) {
+TEST(Records, ConvertingARecordToAListSkipsInvalidEntries) {
   const Value ann = {{"pid", 1}}, ben = {{"pid", 2}}, whole = Value::list({ann, ben});
   EXPECT_TRUE(toList(whole).isSameObject(whole));
   for (const Value& damaged :
@@ -97,7 +97,7 @@ TEST(Records, ConversionToAListSkipsInvalidEntries) {
   EXPECT_EQ(toList("x"), Value::list());
 }
 
-TEST_F(Account, CardRecordsAreUpdatedInPlace) {
+TEST_F(Account, UpdatingACardChangesItsExistingRecord) {
   applyAccount(club.reply());
   const PlayerCardsMapModel cards;
   const Value copy = club.card("Aberwenlli5", {.lvl = 20, .upgrade = 2}), other = club.card("Aberwenlli5");
@@ -211,7 +211,7 @@ TEST_F(Account, ANewLevelBringsEnergyAndCardSlots) {
   EXPECT_THAT(told, ElementsAre("PlayerCapacity_Change 10", "PlayerCapacity_Change 15"));
 }
 
-TEST_F(Account, PaymentsEarnHonourDiamondsOnlyOnceVipLevel14IsReached) {
+TEST_F(Account, PaymentsEarnHonourDiamondsOnlyAtVipLevel14OrHigher) {
   applyAccount(club.reply());
   const PlayerInfoModel me;
   me.data.set("vip", {});

@@ -57,7 +57,7 @@ struct LinkButtonsTest : testing::Test {
   }
 };
 
-TEST_F(LinkButtonsTest, OpeningANewFeatureIsReportedToTheServer) {
+TEST_F(LinkButtonsTest, TheServerIsToldWhenThePlayerOpensANewFeature) {
   stored::NewFeatures.set({{"opened", true}, {"content", {{"park", 1}, {"zoo", 1}}}});
   bar->open = false;
   c.tap("btnPark");

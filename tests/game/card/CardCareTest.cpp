@@ -26,7 +26,7 @@ struct CardCare : Cards {
   }
 };
 
-TEST_F(CardCare, EquippingACardUsesWholeItemsBeforePieces) {
+TEST_F(CardCare, EquippingACardUsesFinishedItemsBeforeFragments) {
   const auto plan = [this](int whole, int pieces) {
     own(whole, pieces);
     const EquipmentPlan made = getAvailableEquipToSwear(card);
@@ -49,7 +49,7 @@ TEST_F(CardCare, EquippingACardUsesWholeItemsBeforePieces) {
   EXPECT_FALSE(hasOneKeyEquip(card));
 }
 
-TEST_F(CardCare, OnlyImprovableStartersHaveARedDot) {
+TEST_F(CardCare, OnlyStartersThatCanBeImprovedHaveRedDots) {
   for (int ptid = 1; ptid <= 12; ++ptid) CardPastersMapModel.removeData(ptid);
   card.record.set("lock", LockType::savedLineUpLocks[0].starter);
   EXPECT_FALSE(hasSign(card));

@@ -20,7 +20,7 @@ struct CardChanges : Cards {
   }
 };
 
-TEST_F(CardChanges, ItemCountsAnywhereInAReplyAreAppliedExceptThoseInsideCards) {
+TEST_F(CardChanges, ItemCountsInAReplyUpdateTheBagUnlessTheyBelongToACard) {
   answered("card/quickUpgrade",
            {{"equips", Value::list({{{"slot", Value::list({{{"slot", 0}, {"eid", "1101"}, {"num", 3}}})}}})},
             {"equipPieces", Value::list({{{"equipPieces", {{"del_piece", {{"pid", "1202"}, {"num", 7}}}}}}})},

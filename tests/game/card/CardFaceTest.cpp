@@ -80,7 +80,7 @@ TEST_F(CardFaceTest, SpecialCardsHaveTheirOwnFrames) {
   EXPECT_EQ(colors("playerLevel"), getLevelGradientColor("6")) << "round cards have no special text colours";
 }
 
-TEST_F(CardFaceTest, AnHonourStickerGivesACardADifferentDecoration) {
+TEST_F(CardFaceTest, AnHonourStickerChangesACardsDecoration) {
   const auto decorationWith = [&](const char* type) {
     for (const auto& [ptcid, sticker] : tables()["Paster"].entries())
       if (sticker["type"].text() == type) {

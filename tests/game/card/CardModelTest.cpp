@@ -219,7 +219,7 @@ TEST_F(Cards, ACardCanQualifyForASpecialEventThroughItsCountryOrASkill) {
   EXPECT_EQ(fit(bySkill, "26").discount, 20) << "no skill is asked for at this position";
 }
 
-TEST_F(Cards, GameTablesDefineACardsPartnersAndHowItCanBeObtained) {
+TEST_F(Cards, ACardsPartnersAndSourcesComeFromTheGameTables) {
   EXPECT_THAT(CardModel::fromCatalogue("Neretvic2").getBriefPosition(), ElementsAre("M"));
   const std::vector<std::string> lovers = getJoinedBestPartnerList(CardModel::fromCatalogue("Ribalvio4"));
   EXPECT_THAT(lovers, testing::Contains("Acudim4"));

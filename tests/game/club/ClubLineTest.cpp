@@ -6,7 +6,7 @@
 namespace club {
 namespace {
 
-TEST(ClubLine, AComputerClubHasNoLevelAndNoDetailsButton) {
+TEST(ClubLine, AComputerControlledClubShowsNoLevelOrDetailsButton) {
   Client c;
   c.host().texts.setTable(english());
   const auto line = c.open<ClubLine>();

@@ -24,7 +24,7 @@ TEST(Kit, NumbersContrastWithTheShirt) {
   }
 }
 
-TEST(Kit, CalculatesTheHueOfAColour) {
+TEST(Kit, AColoursHueIsCalculatedFromItsRgbValues) {
   EXPECT_DOUBLE_EQ(hsvOf("0, 0.5, 0.5, 1").hue, 180);
   EXPECT_DOUBLE_EQ(hsvOf("1,0,0.5,1").hue, 330);
   EXPECT_EQ(hsvOf("0.4,0.4,0.4,1").hue, 0);

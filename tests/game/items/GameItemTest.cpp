@@ -101,7 +101,7 @@ struct BoxesCtrl : CtrlOf<Boxes> {};
 constexpr Scene<void()> BoxesScreen{"test/BoxesCtrl"};
 SCREEN(BoxesScreen, BoxesCtrl, "Assets/Test/Boxes.prefab");
 
-TEST_F(GameItemTest, AnItemBoxCanShowAnyKindOfItem) {
+TEST_F(GameItemTest, AnItemBoxShowsTheRightPicturesForEveryKindOfItem) {
   const auto box = openBox();
   const struct {
     const char* kind;

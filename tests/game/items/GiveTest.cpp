@@ -52,7 +52,7 @@ TEST(Rewards, TheClientsAccountMatchesTheServersAfterEachReward) {
   }
 }
 
-TEST(Rewards, ArenaMedalsAreStoredWithTheArenasData) {
+TEST(Rewards, ArenaMedalRewardsIncreaseTheArenasMedalBalance) {
   Client c;
   TrialClub club;
   applyAccount(club.reply());

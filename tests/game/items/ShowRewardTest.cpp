@@ -112,7 +112,7 @@ TEST_F(ShowRewardTest, AnnouncesANewLevelEvenIfThePageCannotOpen) {
 }
 
 // With any damaged reply, the player must be able to leave the page, and must not lose anything.
-TEST_F(ShowRewardTest, ThePageCanAlwaysBeClosedDespiteDamagedRewards) {
+TEST_F(ShowRewardTest, ThePageCanBeClosedEvenIfTheRewardDataIsDamaged) {
   const Value whole = club.give({{"d", 5},
                                  {"exp", 9},
                                  {"card", makeItemList("Ardoisier4")},
@@ -148,7 +148,7 @@ TEST_F(ShowRewardTest, ARestartCancelsTheAnnouncementOfANewLevel) {
 }
 
 // Nearly half of the cards play in more than one line.
-TEST_F(ShowRewardTest, TheShareTextForANewCardMatchesItsFirstPosition) {
+TEST_F(ShowRewardTest, SharingANewCardUsesTheTextForItsFirstPosition) {
   for (const auto& [first, occasion] :
        {std::pair{"MF#FW", "GachaMF"}, {"FW#MF", "GachaFW"}, {"GK", "GachaGK"}}) {
     Value drawn;

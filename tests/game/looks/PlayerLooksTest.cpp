@@ -104,7 +104,7 @@ TEST_F(FootballerLooks, TheLevelOfDetailDependsOnTheQualitySetting) {
   }
 }
 
-TEST_F(FootballerLooks, ThePrintingStylePlacesTheNumberAndRainDarkensTheKit) {
+TEST_F(FootballerLooks, RainDarkensKitsAndPrintingStylesMoveTheirNumbers) {
   match::setCurrentWeather("Rain");
   replaceKitNew(model, {.place = 6, .printingStyle = "BrennorStyle"});
   EXPECT_EQ(model.kit["backNumPos"], Value::list({0.215, 0.7665, 0.273}));

@@ -90,7 +90,7 @@ TEST_F(KitChoice, GoalkeepersWearColoursThatNobodyElseWears) {
     }
 }
 
-TEST_F(KitChoice, EachCrowdWearsTheColoursOfItsClub) {
+TEST_F(KitChoice, EachClubsSupportersWearItsColours) {
   const Value shirts = tables()["HomeShirt"], row = shirts["Valmourim"];
   opponent.set("homeShirt", "Valmourim");
   opponent.set("awayShirt", {});

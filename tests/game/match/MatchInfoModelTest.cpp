@@ -47,7 +47,7 @@ TEST_F(MatchInfo, GivesTheAthletesOfBothTeamsConsecutiveIds) {
   EXPECT_EQ(MatchInfoModel().data["player"]["field"], "north");  // the description is stored
 }
 
-TEST_F(MatchInfo, AthletesGetTheirDetailsFromTheirCards) {
+TEST_F(MatchInfo, AthletesTakeTheirNamesAndHeightsFromTheirCards) {
   const Value player = side();
   player["athletes"][0].set("cid", "Aberwenlli5");
   player["athletes"][1].set("static", {{"name2", "Guest"}, {"modelID", "unknown"}});

@@ -64,7 +64,7 @@ struct Pay : testing::Test {
 
 // ---- What it costs ----
 
-TEST_F(Pay, DeductsCostsInEveryFormatTheServerUses) {
+TEST_F(Pay, DeductsCostsWhateverFormatTheServerUses) {
   stored::ArenaInfo.set({{"blackM", 40}});
   const auto things = [](const char* id, const Value& which) { return Value({{id, which}, {"num", 9}}); };
   PlayerPiecesMapModel.resetData(things("cid", "Ardoisier4"));
@@ -116,7 +116,7 @@ TEST_F(Pay, DeductsCostsInEveryFormatTheServerUses) {
 }
 
 // The player sends a message that costs 5 diamonds. Before its reply comes, the player buys something else.
-TEST_F(Pay, IfRepliesArriveOutOfOrderNoCostIsDeductedTwice) {
+TEST_F(Pay, OutOfOrderRepliesNeverDeductACostTwice) {
   deduct({{"type", "d"}, {"curr_num", 60}}, 2);  // of 100: the purchase cost 35
   deduct({{"type", "m"}, {"num", 1}}, 2);
   deduct({{"type", "d"}, {"num", 5}}, 1);
@@ -293,7 +293,7 @@ TEST_F(Pay, PurchasesNeverExceedTheDailyLimit) {
   EXPECT_EQ(asked(), 0);
 }
 
-TEST_F(Pay, NothingCanBeBoughtWithTooLittleMoney) {
+TEST_F(Pay, APurchaseRequiresEnoughDiamonds) {
   set("d", 29);
   offer(ticket());
   c.tap("maxBtn");
@@ -320,7 +320,7 @@ TEST_F(Pay, AnOfferWithTwoPricesRequiresEnoughOfBothCurrencies) {
   EXPECT_EQ(asked(), 1);
 }
 
-TEST_F(Pay, MergedRewardsContainTheTotalAmountsAndAllItems) {
+TEST_F(Pay, MergingRewardsAddsAmountsAndKeepsAllItems) {
   const Value item = makeItemList(2, 3), rise = {{"exp", 9}, {"lvl", 4}, {"addExp", 5}};
   const Value both = merged(Value::list({{{"m", 5}, {"item", item}, {"exp", rise}},
                                          {},

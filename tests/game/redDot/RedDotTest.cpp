@@ -63,7 +63,7 @@ struct Menu : View {
   Ui<RedDot> store{this, "store", [] { return ReqEventModel::getInfo("activity").has("Gacha"); }};
 };
 
-TEST_F(PushedStatesTest, RedDotsDependOnTheServersCounters) {
+TEST_F(PushedStatesTest, TheServersCountersTurnRedDotsOnAndOff) {
   reply({{"item", 1}});
   c.open<Menu>();
   const auto lit = [&] {

@@ -37,7 +37,7 @@ void expectBody(const Request& request, const std::string& path, const std::stri
   EXPECT_EQ(request.body, parseJson(json, &error)) << path << ' ' << toJson(request.body) << error;
 }
 
-TEST(RequestBodies, OptionalAndDefaultValuesMatchTheServersFormat) {
+TEST(RequestBodies, OptionalParametersMatchTheServersFormat) {
   Client c(phone());
   expectBody(req::storeItemBuy("3"), "store/itembuy", R"({"ID":"3","cnt":1})");
   expectBody(req::storeInfo(), "store/info", R"({"ids":[]})");

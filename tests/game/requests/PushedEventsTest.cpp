@@ -26,7 +26,7 @@ struct NewDayNews : testing::Test {
   auto asked() const { return std::ranges::count(server.received, "quest/info", &ServerRequest::path); }
 };
 
-TEST_F(NewDayNews, LoadsTheNewQuestsOncePerDay) {
+TEST_F(NewDayNews, ANewDayReloadsTheStoryProgressOnlyOnce) {
   for (const char* isNew : {R"({"e":{"spanDay":"1"}})", R"({"e":{"spanDay":2}})"}) {
     server.once("card/lock", {.text = isNew});
     ask();
@@ -63,7 +63,7 @@ TEST_F(NewDayNews, RetriesAFailedRequestAtMostOncePerMinute) {
 }
 
 // The player logs in at 23:40, and learns about this day. Soon afterwards, the next day begins.
-TEST_F(NewDayNews, ANewDayThatBeginsSoonAfterLoginIsNoticed) {
+TEST_F(NewDayNews, QuestsAreLoadedAgainIfANewDayBeginsSoonAfterLogin) {
   for (const char* others : {R"({"d":{},"e":{"email":2}})", R"({"d":{}})"}) {
     const auto before = asked();
     for (const char* answer : {R"({"e":{"spanDay":1}})", others, R"({"e":{"spanDay":1}})"}) {

@@ -79,7 +79,7 @@ TEST_F(LineUpBoardTest, DraggingACardHighlightsPossiblePositions) {
   EXPECT_THAT(clicked, IsEmpty());
 }
 
-TEST_F(LineUpBoardTest, OnlyAShortTapSelectsACard) {
+TEST_F(LineUpBoardTest, ATapSelectsACardButALongPressDoesNot) {
   c.tap("2");
   c.tap("27");
   c.tap("33");

@@ -126,7 +126,7 @@ TEST_F(EditedLineUp, AnAutomaticLineUpIgnoresThePositionFilter) {
   EXPECT_EQ(edit.pcidAt(Bench(27)), l);
 }
 
-TEST_F(EditedLineUp, ClearingATeamAlsoDeselectsIt) {
+TEST_F(EditedLineUp, ClearingATeamRemovesItsCardsAndResetsItsTactics) {
   LineUpEdit edit;
   edit.load(1);
   edit.recommend();
@@ -143,7 +143,7 @@ TEST_F(EditedLineUp, ClearingATeamAlsoDeselectsIt) {
   EXPECT_EQ(edit.candidates.uniqueCards.size(), 15u);
 }
 
-TEST_F(EditedLineUp, ListsOnlyCardsThatAreNewOnTheBench) {
+TEST_F(EditedLineUp, ListsCardsAddedToTheBenchSinceTheLastSave) {
   LineUpEdit edit;
   EXPECT_THAT(edit.newBenchCards(), IsEmpty());
   edit.move(Bench(27), Bench(28));

@@ -10,7 +10,7 @@ namespace {
 
 using testing::ElementsAre, testing::IsEmpty;
 
-TEST(PartnerLinks, AreNumberedFromAttackToDefence) {
+TEST(PartnerLinks, StartersWithPartnerSkillsAreNumberedFromAttackToDefence) {
   Client c;
   OwnCards cards;
   const auto wishing = [&](const std::string& cid, const char* partner) {

@@ -12,7 +12,7 @@ struct PlayerTeams : testing::Test {
   OwnCards cards;
 };
 
-TEST_F(PlayerTeams, AreValidEvenIfTheServerLeavesOutFields) {
+TEST_F(PlayerTeams, PositionsThatTheServerLeavesOutAreEmpty) {
   PlayerTeamsModel::initWithProtocol(
       {{"currTid", "1"},
        {"teams", Value::list({{{"tid", 1},

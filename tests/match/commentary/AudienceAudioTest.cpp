@@ -43,7 +43,7 @@ struct AudienceAudioTest : testing::Test {
 constexpr const char *cheer3 = "audience_track403.mp3", *cheer4 = "audience_track404.mp3",
                      *chant1 = "audience_track501.mp3", *chant2 = "audience_track502.mp3";
 
-TEST_F(AudienceAudioTest, TheCrowdSupportsThePlayersTeam) {
+TEST_F(AudienceAudioTest, TheCrowdCheersWhenThePlayersTeamScoresOrWinsTheBall) {
   EXPECT_THAT(answersTo({CrowdEvent::Goal, true}, 1, 0),
               ElementsAre("audience_track401.mp3", "audience_track402.mp3"));
   EXPECT_THAT(answersTo({CrowdEvent::NoGoal, true}, 0, 0), ElementsAre("audience_track406.mp3"));
@@ -53,14 +53,14 @@ TEST_F(AudienceAudioTest, TheCrowdSupportsThePlayersTeam) {
   EXPECT_THAT(answersTo({CrowdEvent::BallWon, false, true}, 0, 0), ElementsAre());
 }
 
-TEST_F(AudienceAudioTest, TheCrowdChantsWhenItsTeamIsBehindOrFarAhead) {
+TEST_F(AudienceAudioTest, TheCrowdChantsDuringAttacksIfThePlayersTeamIsBehindOrFarAhead) {
   EXPECT_THAT(answersTo({CrowdEvent::Attack, true}, 2, 0), ElementsAre(chant2));
   EXPECT_THAT(answersTo({CrowdEvent::Attack, true}, 1, 0), ElementsAre());
   EXPECT_THAT(answersTo({CrowdEvent::Attack, false}, 0, 1), ElementsAre(chant2));
   EXPECT_THAT(answersTo({CrowdEvent::Attack, false}, 2, 0), ElementsAre());
 }
 
-TEST_F(AudienceAudioTest, CheersPlayInOrderAndFadeOutWhenNewOnesBegin) {
+TEST_F(AudienceAudioTest, CheersPlayInOrderUntilNewOnesReplaceThem) {
   crowd->cheer({6, 9});
   EXPECT_EQ(sounding("audienceCheerFirst"), "audience_track406.mp3");
   c.seconds(1.2);
@@ -77,7 +77,7 @@ TEST_F(AudienceAudioTest, CheersPlayInOrderAndFadeOutWhenNewOnesBegin) {
   EXPECT_EQ(sounding("audienceCheerFirst"), "");
 }
 
-TEST_F(AudienceAudioTest, ChantsAreRepeatedWhileThePlayersTeamLeads) {
+TEST_F(AudienceAudioTest, TheCrowdRepeatsItsChantsWhileThePlayersTeamLeads) {
   const auto chanting = [&] { return !sounding("audienceBg5").empty(); };
   live.keyFrame.playerScore = 1;
   crowd->onMatchEvent(live.keyFrame, {});
@@ -106,7 +106,7 @@ TEST_F(AudienceAudioTest, AReducedCrowdVolumeAlsoAppliesToLaterSounds) {
   EXPECT_NEAR(volume("audienceBg3"), 0.15, 1e-9);
 }
 
-TEST_F(AudienceAudioTest, ASubstitutionIsApplauded) {
+TEST_F(AudienceAudioTest, TheCrowdApplaudsSubstitutions) {
   for (const playback::Slot slot : playback::athleteSlots) live.keyFrame.toAthleteId[slot] = {slot.index + 1};
   crowd->onNormalPlayOn(live.keyFrame, {});
   crowd->onNormalPlayOn(live.keyFrame, {});

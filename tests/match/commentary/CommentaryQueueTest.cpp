@@ -75,7 +75,7 @@ TEST_F(CommentaryQueueTest, OnlyAMoreImportantLineReplacesTheCurrentOne) {
   EXPECT_THAT(heard(), ElementsAre("goal", "!")) << "the goal must interrupt the current clip";
 }
 
-TEST_F(CommentaryQueueTest, ASilentLineStillInterruptsALessImportantOne) {
+TEST_F(CommentaryQueueTest, ALineWithoutAudioStillInterruptsALessImportantOne) {
   queue.offer({"a"}, Tier::Pass);
   queue.offer({""}, Tier::Save);
   EXPECT_THAT(heard(), ElementsAre());

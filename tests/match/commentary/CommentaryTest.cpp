@@ -255,7 +255,7 @@ TEST_F(CommentaryTest, CommentsOnMissesSavesAndCorners) {
   EXPECT_THAT(heard(), EndsWith("Adrikovac misses the penalty! He can't believe it."));
 }
 
-TEST_F(CommentaryTest, ALaterMissIsNotDescribedAsAMissedPenalty) {
+TEST_F(CommentaryTest, AMissFromOpenPlayIsNotCalledAMissedPenalty) {
   event(MatchEventType::PenaltyKick), event(MatchEventType::NormalPlayOn), heard();
   act({.slot = own, .type = ActionType::Shoot, .isStartOnNormalPlayOn = true, .shot = Shot{}});
   event(MatchEventType::ThrowIn), event(MatchEventType::NormalPlayOn), heard();

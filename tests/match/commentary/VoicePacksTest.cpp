@@ -51,7 +51,7 @@ struct VoicePacks : HomeScreen {
 TEST_F(VoicePacks, CanBeDownloadedSelectedAndHeard) {
   EXPECT_TRUE(c.isVisible("scorllContent/0/inUseLabel")) << c.tree();
   c.tap("scorllContent/1/btnDownload");
-  EXPECT_EQ(c.text("content"), "An update of 1.5 MB is ready.");
+  EXPECT_EQ(c.text("content"), "An update is ready (1.5 MB).");
   c.tap("button1");
   c.seconds(0.5);
   EXPECT_EQ(fetched, "rescommentTarquell");

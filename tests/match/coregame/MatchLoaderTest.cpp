@@ -108,7 +108,7 @@ TEST_F(Matches, CanBePlayedManuallyAtHighSpeed) {
   EXPECT_EQ(sentShots, shots);
 }
 
-TEST_F(Matches, KeepTheBallInTheMainCamerasView) {
+TEST_F(Matches, TheMainCameraKeepsTheBallInView) {
   play(storyMatch());
   int frames = 0, without = 0;  // frames without the ball in sight
   while (!scene().display->find("settlementSystem")) {
@@ -123,7 +123,7 @@ TEST_F(Matches, KeepTheBallInTheMainCamerasView) {
   EXPECT_LT(without, frames / 100);
 }
 
-TEST_F(Matches, CanBeSkippedWithATicketOrGivenUp) {
+TEST_F(Matches, ThePlayerCanSkipAMatchWithATicketOrGiveUp) {
   stored::ItemsInBag.set({{"2", {{"id", 2}, {"num", 1}}}});
   for (const char* button : {"skip", "giveUp"}) {
     server.received.clear();

@@ -71,7 +71,7 @@ struct GoalReplay : testing::Test {
 
 }  // namespace
 
-TEST(PlaybackClip, AGoalsTypeDependsOnThePassOrSetPieceBeforeIt) {
+TEST(PlaybackClip, GoalsAreClassifiedByThePassOrSetPieceBeforeThem) {
   using enum PlaybackClipType;
   const auto after = [](BallPassType type, Vec3 way) {
     return clipTypeOf({.lastPass = PassFlight{.passType = type, .endPosition = way}},
@@ -91,7 +91,7 @@ TEST(PlaybackClip, AGoalsTypeDependsOnThePassOrSetPieceBeforeIt) {
   EXPECT_EQ(from(MatchEventType::CornerKick, MatchEventType::IndirectFreeKick), Offside);
 }
 
-TEST_F(GoalReplay, ShowsAGoalThreeTimesTheLastTimeInSlowMotion) {
+TEST_F(GoalReplay, ShowsThePlayersGoalsTwiceAtNormalSpeedAndThenInSlowMotion) {
   goal();
   replays.startPlayback();
   while (notes.loops.size() < 3 && notes.then.empty()) watch(0.1);
@@ -103,14 +103,14 @@ TEST_F(GoalReplay, ShowsAGoalThreeTimesTheLastTimeInSlowMotion) {
   EXPECT_EQ(client.host().time.scale, 1);
 }
 
-TEST_F(GoalReplay, RunsOnlyOnceForAnOpponentsGoal) {
+TEST_F(GoalReplay, ShowsAnOpponentsGoalOnlyOnce) {
   goal({15});
   replays.startPlayback();
   watch();
   EXPECT_THAT(notes.loops, ElementsAre("loop"));
 }
 
-TEST_F(GoalReplay, WaitsForTheBannerAfterASetPieceGoal) {
+TEST_F(GoalReplay, TheReplayOfASetPieceGoalPausesUntilTheBannerDisappears) {
   bool isShown = false;
   replays.showMatchBreak = [&] { isShown = true; };
   match.keyFrame(0.1, MatchEventType::NormalPlayOn);
@@ -137,7 +137,7 @@ TEST_F(GoalReplay, WaitsForTheBannerAfterASetPieceGoal) {
   EXPECT_EQ(notes.then, "over");
 }
 
-TEST_F(GoalReplay, OnlySelectedHighlightsArePlayedInTheSelectedOrder) {
+TEST_F(GoalReplay, PlaysTheSelectedHighlightsInTheSelectedOrder) {
   goal();
   goal({});  // an own goal
   goal();

@@ -90,7 +90,7 @@ TEST_F(AthletesOnPitch, SubstitutesKeepTheirOwnLookAndWearTheTeamKit) {
   EXPECT_TRUE(kitOf(4).isSameObject(worn)) << "an unchanged look must not be drawn again";
 }
 
-TEST_F(AthletesOnPitch, SpecialClubsHaveTheirOwnShirtPicturesExceptForGoalkeepers) {
+TEST_F(AthletesOnPitch, SpecialClubsHaveReadyMadeShirtsExceptForGoalkeepers) {
   const Value team = info->getPlayerTeamData();
   team.set("specificTeam", "Tavelor");
   team.set("useShirtType", static_cast<int>(MatchUseShirtType::AWAY));
@@ -105,7 +105,7 @@ TEST_F(AthletesOnPitch, SpecialClubsHaveTheirOwnShirtPicturesExceptForGoalkeeper
   EXPECT_TRUE(kitOf(1)["shirt"].isRecord());
 }
 
-TEST_F(AthletesOnPitch, HaveEqualHeightsInCutScenesWithContact) {
+TEST_F(AthletesOnPitch, AreTheSameHeightWhenTheyInteractInCutScenes) {
   begin();
   const double own = characters[Slot{2}].heightScale(), opponent = characters[Slot{13}].heightScale();
   EXPECT_NE(own, opponent);

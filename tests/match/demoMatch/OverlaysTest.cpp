@@ -67,7 +67,7 @@ TEST_F(Overlays, ATapAdvancesOnlyOnePage) {
   EXPECT_FALSE(isClosed);
 }
 
-TEST_F(Overlays, OptionsDisappearAfterAShortTimeEvenWhileTheMatchIsPaused) {
+TEST_F(Overlays, ButtonHighlightsDisappearSoonEvenWhileTheMatchIsPaused) {
   c.host().time.scale = 0;
   const auto marks = c.open<HeroTwoOptions>();
   const auto left = make<Node>(), right = make<Node>();

@@ -61,7 +61,7 @@ struct ComputerClubs : ClubTest {
   }
 };
 
-TEST_F(ComputerClubs, ThePlayerCanWinLeagueMatchesSpecialEventsAndPowerTargets) {
+TEST_F(ComputerClubs, CanBeBeatenInTheLeagueSpecialEventsAndPowerTargets) {
   const Value season = club.modeState("league");
   const double money = club.info["m"].num();
   go(EnterLeague);

@@ -45,7 +45,7 @@ TEST_F(AthletePanels, AGoalShowsTheScorerAndHisGoalsSoFar) {
   }
 }
 
-TEST_F(AthletePanels, AFreeKickShowsItsReason) {
+TEST_F(AthletePanels, ShowsWhyAFreeKickOrPenaltyWasGiven) {
   const struct {
     MatchEventType event;
     MatchBreakReason reason;
@@ -144,7 +144,7 @@ TEST_F(AthletePanels, ABuffShowsItsPercentage) {
   }
 }
 
-TEST_F(AthletePanels, ASkillIconIsHiddenWhenItsAthleteIsOffScreenOrAfterAFewSeconds) {
+TEST_F(AthletePanels, ASkillIconDisappearsAfterAFewSecondsOrWhenItsAthleteIsOffScreen) {
   kickOff();
   frame(2);
   frame(2.1).poses[Slot{4}].position = {-500, 0, 0};  // behind the camera

@@ -79,7 +79,7 @@ TEST_F(Breaks, HalfTimeShowsTheStatisticsOfBothTeams) {
   EXPECT_EQ(c.text("tipText"), "") << "the next break must not start with \"0 s\"";
 }
 
-TEST_F(Breaks, AMatchReturnsToItsChosenSpeedAfterABreak) {
+TEST_F(Breaks, TheMatchContinuesAtTheChosenSpeedAfterHalfTime) {
   kickOff();
   keyFrame(10, MatchEventType::NontimedKickOff).stage = playback::MatchStage::SecondHalf;
   keyFrame(11, MatchEventType::NormalPlayOn);

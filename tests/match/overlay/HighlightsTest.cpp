@@ -30,7 +30,7 @@ struct Highlights : MatchStage {
 }  // namespace
 
 // For other scorers only the picture is known.
-TEST_F(Highlights, ShowTheCardLevelOnlyForThePlayersOwnScorers) {
+TEST_F(Highlights, ShowACardLevelOnlyForScorersOnThePlayersTeam) {
   OwnCards().add("Ann4", {"FC"}, 900, {{"lvl", 24}});
   for (const int scorer : {3, 14}) info->athlete({scorer}).set("cid", "Ann4");
   const auto page = make<HighlightsPage>(scene());

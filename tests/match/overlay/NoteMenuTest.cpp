@@ -48,7 +48,7 @@ TEST_F(MatchMenu, SwitchesBetweenNormalFastAndAutomaticPlay) {
   EXPECT_FALSE(info->isAuto());
 }
 
-TEST_F(MatchMenu, AReplayedMatchOffersOnlySpeedAndSkipping) {
+TEST_F(MatchMenu, AReplayedMatchCanOnlyBeSpedUpOrSkipped) {
   info->getBaseInfo().set("isReplay", true);
   play();
   c.tap("accelerate");

@@ -38,7 +38,7 @@ struct Passes : MatchStage {
   }
 };
 
-TEST_F(Passes, ThePlayerCanTurnTheCameraToAtLeastNineInTenPassReceivers) {
+TEST_F(Passes, TurningTheCameraRevealsAtLeastNinetyPercentOfPassReceivers) {
   int unseen = 0;
   while (scene().playback.live.keyFrame.matchEvent != MatchEventType::GameOver) {
     c.seconds(0.5);

@@ -54,7 +54,7 @@ struct Prompts : MatchStage {
 
 }  // namespace
 
-TEST_F(Prompts, ALoadingMessageAppearsAndDisappearsOnRequest) {
+TEST_F(Prompts, TheMatchCanShowAndHideALoadingMessage) {
   kickOff();
   frame(100);
   c.seconds(1);
@@ -98,7 +98,7 @@ TEST_F(Prompts, OnlyTheFirstTappedOptionCounts) {
   EXPECT_EQ(scene().playback.characters[Slot{4}].brightness, 1);
 }
 
-TEST_F(Prompts, AnOffScreenReceiverCanBeDraggedIntoView) {
+TEST_F(Prompts, DraggingTheViewRevealsOffScreenReceivers) {
   kickOff();
   offer(1);
   script->shown.frames.back().poses[striker].position = {0, 0, -30};
@@ -218,7 +218,7 @@ TEST_F(Prompts, TheShootLeftOptionAimsLeftAtBothEndsOfThePitch) {
   }
 }
 
-TEST_F(Prompts, TheComputerShootsIfThePlayerDoesNot) {
+TEST_F(Prompts, TheComputerShootsIfThePlayerTakesTooLong) {
   kickOff();
   shot(1, 0.4, 0.4);
   c.seconds(3);
@@ -230,7 +230,7 @@ TEST_F(Prompts, TheComputerShootsIfThePlayerDoesNot) {
   EXPECT_EQ(pace(), 1);
 }
 
-TEST_F(Prompts, TheMatchResumesWhenADecisionIsLeftToTheComputer) {
+TEST_F(Prompts, LeavingADecisionToTheComputerResumesTheMatch) {
   kickOff();
   offer(1);
   shot(2, 0.4, 0.4);
@@ -247,7 +247,7 @@ TEST_F(Prompts, TheMatchResumesWhenADecisionIsLeftToTheComputer) {
   EXPECT_THAT(script->left, ElementsAre(PromptKind::Choice, PromptKind::Shot));
 }
 
-TEST_F(Prompts, ThePlayerHasASecondToAimAShotEvenInAutomaticPlay) {
+TEST_F(Prompts, ThePlayerHasOneSecondToAimAShotInAutomaticPlay) {
   info->setIsAuto(true);
   kickOff();
   shot(1, 0.4, 0.4);

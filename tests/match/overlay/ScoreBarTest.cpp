@@ -28,7 +28,7 @@ TEST_F(ScoreBar, ShowsTheClockScoreAndAddedTime) {
   EXPECT_TRUE(c.isVisible("addTimeBar"));
 }
 
-TEST_F(ScoreBar, HidesTheAddedTimeIfThereIsNone) {
+TEST_F(ScoreBar, ShowsNoAddedTimeIfThereIsNone) {
   kickOff();
   frame(200);
   c.seconds(92);
@@ -36,7 +36,7 @@ TEST_F(ScoreBar, HidesTheAddedTimeIfThereIsNone) {
   EXPECT_FALSE(c.isVisible("addTimeBar"));
 }
 
-TEST_F(ScoreBar, ShowsNinetyMinutesEvenIfTheMatchEndsEarly) {
+TEST_F(ScoreBar, TheClockJumpsToNinetyMinutesIfTheMatchEndsEarly) {
   server.on("match/match", {.delay = 100});
   kickOff().stage = playback::MatchStage::SecondHalf;
   keyFrame(2, MatchEventType::GameOver).stage = playback::MatchStage::GameOver;

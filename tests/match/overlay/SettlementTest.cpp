@@ -42,7 +42,7 @@ TEST_F(AfterMatch, ADrawIsNotShownAsADefeat) {
   EXPECT_FALSE(c.isVisible("matchDataView/failObjs"));
 }
 
-TEST_F(AfterMatch, PenaltiesDecideADrawAndAreShownBesideTheGoals) {
+TEST_F(AfterMatch, PenaltiesDecideADrawnMatchAndAppearInTheScore) {
   end(MatchType::PEAK, {{"score", 2}, {"penaltyScore", 3}}, {{"score", 2}, {"penaltyScore", 4}});
   EXPECT_EQ(shownResult(), "lose");
   c.seconds(2);

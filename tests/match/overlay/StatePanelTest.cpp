@@ -34,7 +34,7 @@ TEST_F(StatePanel, AddsUpTheEffectsOfSkills) {
   EXPECT_FALSE(c.isVisible("statePanel"));
 }
 
-TEST_F(StatePanel, AnAthleteKeepsHisEffectsInANewPositionButASubstituteHasNone) {
+TEST_F(StatePanel, EffectsSurviveAChangeOfPositionButNotASubstitution) {
   kickOff();
   frame(1).buffs = {buff("A02", 0.1), {.onfieldId = {9}, .skillId = "A02", .value = 0.1}};
   frame(100);
@@ -70,7 +70,7 @@ TEST_F(StatePanel, ShowsTheEffectsOfWeatherAndGrass) {
   EXPECT_FALSE(c.isVisible("defBuffTxt"));
 }
 
-TEST_F(StatePanel, HidesWeatherAndGrassInTheStory) {
+TEST_F(StatePanel, HidesWeatherAndGrassInStoryMatches) {
   kickOff();
   frame(100);
   c.seconds(1);

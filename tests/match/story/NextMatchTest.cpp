@@ -30,7 +30,7 @@ struct NextMatchTest : ClubTest {
   }
 };
 
-TEST_F(NextMatchTest, CanStartRightAfterThePlayerClosesThePreviousResult) {
+TEST_F(NextMatchTest, TheNextMatchCanStartAsSoonAsThePlayerClosesTheResult) {
   tap("startBtn");
   ASSERT_TRUE(playsOne());
   waitUntilIdle();

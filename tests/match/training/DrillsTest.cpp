@@ -177,7 +177,7 @@ TEST_F(DrillsTest, TheDribblingDrillFailsWithoutTaps) {
   EXPECT_EQ(learned.grade, "fail");
 }
 
-TEST_F(DrillsTest, QuicklyTappingTheButtonsInTurnPassesTheTacklingDrill) {
+TEST_F(DrillsTest, QuicklyAlternatingBetweenTheButtonsPassesTheTacklingDrill) {
   begin("steal");
   server.once("littleGame/play", {.fault = Fault::ReplyLost});
   bool isRight = false;
@@ -204,7 +204,7 @@ TEST_F(DrillsTest, TappingOnlyOneButtonFailsTheTacklingDrill) {
   EXPECT_FALSE(club.modeState("training").has("301")) << "a failed drill must not enter the rankings";
 }
 
-TEST_F(DrillsTest, IfTheServerRefusesAResultThePlayerReturnsToTheTrainingBase) {
+TEST_F(DrillsTest, ThePlayerReturnsToTheTrainingBaseIfTheServerRefusesAResult) {
   begin("dribble");
   server.on("littleGame/play", {.val = "You have no attempts left today.", .code = 1});
   for (int i = 0; i < 3; ++i) {

@@ -29,7 +29,7 @@ TEST(BallPath, PassesSlowDownAndShotsHitTheirTarget) {
   }
 }
 
-TEST(ShotCamera, ShowsTheShooterTheBallAndTheGoal) {
+TEST(ShotCamera, IsBehindTheShooterAndFacesTheGoal) {
   const struct {
     double shooter, back, high, lookAt, lookHigh;
   } cases[] = {{31, 17.2, 6.1, 37.8, 0.7}, {41, 27.2, 6.9, 46, 0.9}};

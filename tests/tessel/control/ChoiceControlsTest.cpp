@@ -53,7 +53,7 @@ TEST(Dropdown, ClosesWhenAnotherDropdownOpens) {
   EXPECT_TRUE(both->position->selectedKey().isAbsent());
 }
 
-TEST(Choices, CanBeLimitedToASingleSelection) {
+TEST(Choices, SingleChoiceModeAllowsOnlyOneSelection) {
   Client c;
   const auto positions = c.open<Choices>();
   const auto afterTaps = [&](bool isOne) {
@@ -72,7 +72,7 @@ TEST(Choices, CanBeLimitedToASingleSelection) {
   EXPECT_FALSE(c.isVisible("DC/selected"));
 }
 
-TEST(SortBar, ASecondTapReversesTheOrderUnlessItIsAlwaysDescending) {
+TEST(SortBar, ASecondTapReversesTheOrderUnlessTheFieldIsDescendingOnly) {
   Client c;
   const auto sorts = c.open<SortBar>(SortBar::Names{"default", "power"});
   sorts->descendingOnlyField = "default";
@@ -88,7 +88,7 @@ TEST(SortBar, ASecondTapReversesTheOrderUnlessItIsAlwaysDescending) {
   EXPECT_TRUE(c.isVisible("power/up"));
 }
 
-TEST(Polygon, TheScaleGrowsToFitTheGreatestValue) {
+TEST(Polygon, TheScaleGrowsToFitTheLargestValue) {
   Client c;
   const auto ability = c.open<Polygon>();
   ability->initView({25, 100, 0});

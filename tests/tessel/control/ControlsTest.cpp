@@ -42,7 +42,7 @@ TEST(Music, PlaysEveryTrackBeforeRepeatingOne) {
   EXPECT_EQ(played.size(), 3);
 }
 
-TEST(TypeWriter, RevealsOneLineAfterAnotherLetterByLetter) {
+TEST(TypeWriter, TypesOneLineAfterAnother) {
   Client c;
   const auto weather = c.open<Text>(), grass = c.open<Text>();
   const auto crest = c.open<Image>();

@@ -163,7 +163,7 @@ struct Strip : View {
                                 ListLayout{.view = {600, 100}, .cell = {200, 100}, .isHorizontal = true}};
 };
 
-TEST(NestedLists, OnlyTheOneMatchingTheDragDirectionScrolls) {
+TEST(NestedLists, ADragScrollsOnlyTheListThatMatchesItsDirection) {
   Client c;
   const auto list = c.open<ListView<Strip>>(ListLayout{.view = {600, 200}});
   list->fill = [](Strip& row) { row.rewards->refresh(List::numbers(9)); };

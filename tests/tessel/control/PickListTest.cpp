@@ -59,7 +59,7 @@ TEST_F(PickListTest, KeepsTheSelectedEntryWhenItsIndexChanges) {
   EXPECT_EQ(chosen, "a") << "must select the entry after the removed one";
 }
 
-TEST_F(PickListTest, EntriesThatAreNotAllowedCannotBeSelected) {
+TEST_F(PickListTest, IgnoresTapsOnDisallowedEntries) {
   medals->refresh(Value::list({"a", "b"}), Pick::First);
   medals->canSelect = [](const Value& medal) { return medal != "b"; };
   c.tap("medals/1/btnClick");

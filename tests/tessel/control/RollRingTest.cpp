@@ -38,7 +38,7 @@ struct Ring : testing::Test {
   }
 };
 
-TEST_F(Ring, ShowsManyElementsByReusingTheSameFewViews) {
+TEST_F(Ring, ReusesAFewViewsToShowManyElements) {
   open({.elementCount = 10});
   EXPECT_THAT(elements(), ElementsAre(1, 2, 3, 10));
   ring->rollNextItem();

@@ -53,7 +53,7 @@ TEST_F(Steppers, HoldingPlusCountsUpToTheMaximumAndReportsItOnce) {
   EXPECT_EQ(full, 3);
 }
 
-TEST_F(Steppers, CanOfferAButtonThatSelectsTheMaximum) {
+TEST_F(Steppers, TheOptionalMaxButtonSelectsTheMaximum) {
   EXPECT_FALSE(c.isVisible("maxBtn"));
   count->showMaxButton(4);
   c.tap("maxBtn");

@@ -49,7 +49,7 @@ struct BookCtrl : CtrlOf<BookView> {
 };
 REGISTER_MODULE(BookCtrl, "tests/BookCtrl");
 
-TEST(Tabs, SwitchPagesUnlessAlreadySelectedOrLocked) {
+TEST(Tabs, TappingATabOpensItsPageUnlessTheTabIsLocked) {
   Player c;
   c.open("tests/BookCtrl");
   auto& tabs = static_cast<ButtonGroup&>(*c.find("tabs"));

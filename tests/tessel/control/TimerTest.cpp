@@ -40,7 +40,7 @@ TEST_F(Countdown, CatchesUpAfterTheGameWasPaused) {
   EXPECT_THAT(left, Pointwise(DoubleNear(0.1), {60.0, 29.0}));
 }
 
-TEST_F(Countdown, StopsTickingWhenReplacedAndReportsACancellation) {
+TEST_F(Countdown, ReportsWhetherItRanOutOrWasCancelled) {
   Timer t = timer(60);
   t = timer(0);
   c.seconds(1.1);
@@ -83,7 +83,7 @@ TEST_F(Countdown, RoundsTheRemainingSecondsUp) {
 }
 
 // If the server's clock is slightly behind, the client would otherwise ask again in every frame.
-TEST_F(Countdown, TheNextRequestIsDueAfterAtLeastFiveSeconds) {
+TEST_F(Countdown, TheClientWaitsAtLeastFiveSecondsBeforeRetrying) {
   EXPECT_EQ(secondsUntil(retryTimeAfter(0.01)), 5);
   EXPECT_EQ(secondsUntil(retryTimeAfter(60)), 60);
   EXPECT_TRUE(retryTimeAfter(0).isAbsent()) << "0 must mean that nothing follows";

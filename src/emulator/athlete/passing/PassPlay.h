@@ -18,7 +18,7 @@ Tag getPassAnimationTypeCore(const Athlete& passer, Vec2 target, PassType type, 
 Tag getPassAnimationType(const Athlete& passer);
 void selectPassAnimation(Athlete& passer);
 void selectCrossLowAnimation(Athlete& passer);
-// With `fallback`, checks every clip of the tag if none can follow the current clip.
+// If no clip of the tag can follow the current clip, `fallback` allows all of them.
 bool hasAppropriatePassAnimationCore(const Athlete& passer, Vec2 target, Tag tag, bool fallback = false);
 bool hasAppropriatePassAnimation(const Athlete& passer, bool fallback = false);
 

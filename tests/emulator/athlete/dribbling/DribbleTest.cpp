@@ -42,7 +42,7 @@ TEST_F(Dribbling, ADefenderMustBeCloseAndFacingTheBallToTackle) {
   }
 }
 
-TEST_F(Dribbling, ATacklersFootReachesThePlannedPointNearTheBall) {
+TEST_F(Dribbling, PlannedTacklesBringTheFootCloseToTheBall) {
   const Vec2 forward = carrier.team->forward();
   int steals = 0, fouls = 0;
   for (int step = 0; step < 50; ++step) {

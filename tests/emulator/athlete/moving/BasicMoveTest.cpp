@@ -47,7 +47,7 @@ TEST_F(BasicMove, ASlightlyDifferentTargetDoesNotRestartTheClip) {
   EXPECT_EQ(athlete.targetPosition, (Vec2{5, 40}));
 }
 
-TEST_F(BasicMove, AMovementHasAMinimumDuration) {
+TEST_F(BasicMove, ANewMoveCannotInterruptOneThatHasJustBegun) {
   frame([&] { moveTo(athlete, {0, 40}, {0, 1}, 6, MovePriority::speed); });
   frame([&] { moveTo(athlete, {0, -40}, {0, -1}, 6, MovePriority::speed); });
   EXPECT_EQ(athlete.targetPosition, (Vec2{0, 40}));
@@ -55,13 +55,13 @@ TEST_F(BasicMove, AMovementHasAMinimumDuration) {
   EXPECT_EQ(athlete.targetPosition, (Vec2{0, -40}));
 }
 
-TEST_F(BasicMove, VeryLowSpeedsUseAStandingClip) {
+TEST_F(BasicMove, AVerySlowMovePlaysAStandingClip) {
   run({0, 0.2}, {0, 1}, 0.3, 10);
   EXPECT_TRUE(isStandingClip(*athlete.clips.current.clip));
   EXPECT_LE(fastest, 0.51);
 }
 
-TEST_F(BasicMove, ClipsDoNotPileUpDuringAStoppage) {
+TEST_F(BasicMove, ClipsDoNotPileUpInTheQueueDuringAStoppage) {
   for (int i = 0; i < 50; ++i) {
     frame([&] { openingStandAfterBallOut(athlete); });
     EXPECT_LE(athlete.clips.queue.size(), 2);

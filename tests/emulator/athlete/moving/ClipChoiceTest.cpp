@@ -41,7 +41,7 @@ TEST_F(ClipQueueTest, AnAthleteReachesThePlannedPoseWhenClipsAreBlended) {
   EXPECT_LT(dist(athlete.bodyDirection, planned.targetBodyDirection), 1e-9);
 }
 
-TEST_F(ClipQueueTest, OnlyAForcedStopEndsAnUninterruptibleClip) {
+TEST_F(ClipQueueTest, OnlyAForcedStopCutsAnUninterruptibleClipShort) {
   frame([&] { pushAnimation(athlete, clipNamed("P3_1"), false, {}, true); });
   athlete.currentTreeTask = 7;
   stopAnimation(athlete);

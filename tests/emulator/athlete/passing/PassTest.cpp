@@ -70,7 +70,7 @@ TEST_F(Passing, ImpossiblePassesScoreBelowZero) {
   EXPECT_LT(score(), 0);
 }
 
-TEST_F(Passing, OffersTheThreeBestReceiversInOrder) {
+TEST_F(Passing, OffersTheThreeBestReceiversStartingWithTheBest) {
   place(*team.athletes[7], {12, -6});
   place(*team.athletes[8], {-12, 8});
   place(*team.athletes[9], {-10, -8});
@@ -182,7 +182,7 @@ TEST_F(Passing, AReceiverIsOffsideOnlyBeyondTheOffsideLineAndAheadOfThePasser) {
   }
 }
 
-TEST_F(Passing, TheOffsideRuleIsLenientForManualPassesPassingSkillsAndWingers) {
+TEST_F(Passing, ManualAndSkilledPassesAndWingersGetExtraOffsideTolerance) {
   struct Case {
     bool isManual, toSideForward;
     SkillId skill;

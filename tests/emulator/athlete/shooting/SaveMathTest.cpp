@@ -20,7 +20,7 @@ std::string_view saveOf(ShootResult outcome, double toHisRight, double height) {
 
 }  // namespace
 
-TEST(SaveMath, TheGoalkeepersClipMatchesTheShotsSideHeightAndResult) {
+TEST(SaveMath, TheGoalkeepersClipMatchesTheSideHeightAndResultOfTheShot) {
   struct Case {
     ShootResult outcome;
     double toHisRight, height;
@@ -43,7 +43,7 @@ TEST(SaveMath, TheGoalkeepersClipMatchesTheShotsSideHeightAndResult) {
   }
 }
 
-TEST(SaveMath, EveryShotHasAGoalkeeperClip) {
+TEST(SaveMath, TheGoalkeeperHasAClipForEveryShot) {
   for (const ShootResult outcome :
        {ShootResult::goal, ShootResult::Catch, ShootResult::saveBounce, ShootResult::shootWide}) {
     for (double aside = -5; aside <= 5; aside += 0.25) {

@@ -36,7 +36,7 @@ struct Shooting : testing::Test {
 
 }  // namespace
 
-TEST_F(Shooting, ShotsAreOfferedOnlyFromPromisingPositions) {
+TEST_F(Shooting, ShotsAreConsideredOnlyFromPromisingPositions) {
   struct Case {
     Vec2 place;
     double weight;  // 0 if no shot is offered
@@ -100,7 +100,7 @@ TEST_F(Shooting, AGoalRecordsWhetherItWasAHeader) {
 }
 
 // The ball, the goalkeeper and the score must agree.
-TEST_F(Shooting, EveryPenaltyKickHasItsPlannedResult) {
+TEST_F(Shooting, EveryPenaltyKickEndsAsPlanned) {
   int seen[4] = {};
   for (int seed = 1; seed <= 40; ++seed) {
     const auto played = testMatchInPlay(seed);
@@ -125,7 +125,7 @@ TEST_F(Shooting, EveryPenaltyKickHasItsPlannedResult) {
 }
 
 // The skill fires at the kick, some frames after the computation of the chance.
-TEST_F(Shooting, AGoalkeeperSkillNeverDisplaysASaveChanceOfZero) {
+TEST_F(Shooting, TheSaveChanceShownWithAGoalkeeperSkillIsNeverZero) {
   int casts = 0;
   for (int seed = 1; seed <= 10; ++seed) {
     const auto played = testMatchInPlay(seed);

@@ -102,7 +102,7 @@ TEST_F(SetPieces, BothGoalkeepersStayNearTheirGoalsAfterOffside) {
   }
 }
 
-TEST_F(SetPieces, OnlyTheTakerAndGoalkeeperMayBeInThePenaltyAreaAtAPenalty) {
+TEST_F(SetPieces, OnlyTheTakerAndGoalkeeperStandInThePenaltyAreaAtAPenalty) {
   for (int end = 0; end < 2; ++end, switchField(*match)) {
     play(MatchState::PenaltyKick);
     EXPECT_EQ(match->ball.position, atEnd({0, 44}));

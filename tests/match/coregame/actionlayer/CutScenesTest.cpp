@@ -197,7 +197,7 @@ TEST_F(CutScenesTest, HidesAthletesWhoStandInTheWay) {
   EXPECT_EQ(std::ranges::count(shown, Slot{11}, &CharacterAction::id), 1);
 }
 
-TEST_F(CutScenesTest, SetPiecesFirstShowTheBallBeingPlaced) {
+TEST_F(CutScenesTest, TheTakerIsShownPlacingTheBallBeforeASetPiece) {
   keyFrame(CornerKick);
   keyFrame(NormalPlayOn);
   takenBy(striker, {36, 0.1, 54});
@@ -311,7 +311,7 @@ TEST_F(CutScenesTest, AGoalIsReplayedAfterTheCelebration) {
   EXPECT_THAT(notes.told, Contains("replay"));
 }
 
-TEST_F(CutScenesTest, AllScenesExceptTheWhistleCanBeSkipped) {
+TEST_F(CutScenesTest, TheWhistleSceneCannotBeSkippedButTheNextOneCan) {
   keyFrame(NontimedKickOff);
   EXPECT_EQ(open().name, "Whistle");
   deadBall.tryToSkipDeadBallTimeScene();
@@ -395,7 +395,7 @@ TEST_F(CutScenesTest, ASubstituteIsShownWithTheAthleteHeReplaces) {
   EXPECT_THAT(deploy([](auto& athletes) { athletes[0] = {31}; }), IsEmpty());  // goalkeepers get no scene
 }
 
-TEST_F(CutScenesTest, SubstitutesAreMatchedToReplacedAthletesByPosition) {
+TEST_F(CutScenesTest, EachSubstituteIsShownWithTheAthleteWhosePositionHeTakes) {
   const auto positions = [&](int of3, int of4, int of30, int of31) {
     const Value athletes = Value::list();
     for (const auto& [id, role] : {std::pair{3, of3}, {4, of4}, {30, of30}, {31, of31}})

@@ -145,7 +145,7 @@ TEST_F(UpperBodyTest, AboutHalfOfTheNearbyTeammatesCelebrateWithTheScorer) {
   EXPECT_EQ(of(attacker), "");
 }
 
-TEST_F(UpperBodyTest, ASimulatedMatchContainsArmGesturesForPassesAndDuels) {
+TEST_F(UpperBodyTest, AthletesCallForTheBallAndFendOffOpponentsInASimulatedMatch) {
   struct : MatchDirector {
     Simulation simulation{emulator::toJson(emulator::exampleInitializer(1))};
     void onKeyFrame(const KeyFrame&) override { simulation.answer(PromptKind::Stoppage); }

@@ -259,7 +259,7 @@ TEST_F(CameraTest, OpenPlayReplaysAvoidCamerasTooCloseToTheBall) {
   }
 }
 
-TEST_F(CameraTest, AReplayChangesTheCameraEvenIfTheBallMovesAtOnce) {
+TEST_F(CameraTest, AReplayChangesTheCameraAngleEvenIfTheBallMovesImmediately) {
   const Vec3 before{7, 7, 7};
   openPlay(before);
   director.setNormalPlayBackBroadcast();
