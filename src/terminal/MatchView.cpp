@@ -1,6 +1,7 @@
 #include "terminal/MatchView.h"
 
 #include <algorithm>
+#include <functional>
 #include <map>
 #include <utility>
 
@@ -102,6 +103,7 @@ void keepMenuVisible(const match::MatchScene& match, Page& page, Section& lastMe
   if (visibleMenu != page.bars.end()) {
     lastMenu = *visibleMenu;
   } else if (isWatchingMatch() && !match.isEnding() && page.exits.empty()) {
+    for (Section& bar : page.bars) std::erase_if(bar.looseEntries, std::mem_fn(&Entry::isDisabledButton));
     size_t index = choicesOf(page).size();
     for (Entry& entry : lastMenu.looseEntries)
       for (Choice& choice : entry.choices) choice.index = index++;

@@ -780,6 +780,15 @@ TEST(Terminal, TheSkipCommandFirstSkipsTheLineUpsAndThenTheMatch) {
   EXPECT_THAT(player.page(), HasSubstr("You have "));
 }
 
+TEST(Terminal, TheMatchMenuAppearsOnlyOnceDuringAShot) {
+  Player player(1);
+  goToTheStory(player);
+  player.type(player.numberOf("start"));
+  for (int i = 0; i < 300 && player.page().find("Choose a shot") == std::string::npos; ++i) player.type("");
+  ASSERT_THAT(player.page(), HasSubstr("Choose a shot"));
+  EXPECT_EQ(split(player.page(), "substitute").size(), 2U) << player.page();
+}
+
 // A decision hides the menu, but the player has read the price before.
 TEST(Terminal, AMatchCanBeSkippedDuringADecision) {
   Player player(1);
