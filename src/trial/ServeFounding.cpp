@@ -54,7 +54,7 @@ TrialClub newClub(int level) {
 
 void requireValidName(const Value& name) {
   const size_t length = utf8len(trimInvisibleCharacters(name.text()));
-  if (length == 0 || length > maxClubNameLength) throw Refused{"This name is empty or too long."};
+  if (length == 0 || length > maxClubNameLength) throw Refused{"Please enter a name of up to 24 characters."};
   if (isClubNameTaken(name.text())) throw Refused{"Another club has this name. Please enter another one."};
 }
 

@@ -113,7 +113,7 @@ Value applyResult(const Challenge& challenge, const std::string& qid, int diffic
 Value sweep(const Challenge& challenge, const std::string& qid, const Value& request) {
   const int difficulty = requireDifficulty(challenge, qid, request);
   if (challenge.stars(qid)[std::to_string(difficulty)].num() < guild::starsNeededForSweep)
-    throw Refused{"Earn three stars to rush this difficulty."};
+    throw Refused{"Earn three stars on this difficulty to unlock Rush."};
   const Value tickets = challenge.club.take("item", CommonConstants::SweepItemId);
   challenge.club.pay("sp", energy);
   const Value contents = rewardWin(challenge, qid, difficulty);

@@ -214,7 +214,7 @@ TEST_F(TrialModes, AStoryStageDropsEveryItemBeforeRepeatingOne) {
   EXPECT_EQ(won.size(), promised);
 }
 
-TEST_F(TrialModes, OpeningSeveralBoxesListsEachWonItemOnce) {
+TEST_F(TrialModes, OpeningSeveralBoxesListsEachKindOfItemOnce) {
   constexpr const char *box = "20003", *ticket = "2";  // every fourth box has four tickets
   club.give({{"item", makeItemList(box, 8)}});
   const int had = itemCount(club, ticket);

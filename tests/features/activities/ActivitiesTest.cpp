@@ -379,7 +379,7 @@ TEST_F(ActivitiesTest, CancelledPaymentsDoNotCountAsRecharges) {
   EXPECT_EQ(c.text("tip"), "For the ¥5 you paid, you received 600 diamonds and VIP 2 (300 points).");
 }
 
-TEST_F(ActivitiesTest, VipRewardsForServerWideRechargesHaveTheirOwnTab) {
+TEST_F(ActivitiesTest, VipRewardsForServerWideTopUpsHaveTheirOwnTab) {
   open(Activities, "ServerPay");
   EXPECT_EQ(c.text("rewards/3/text"), "Server goal: 4000 diamonds bought");
   claim("rewards/3");

@@ -162,7 +162,7 @@ TEST_F(CardListTest, CardsWithAStickerOrBadgeCannotBeSold) {
   EXPECT_EQ(requestCount("card/sell"), 0);
 }
 
-TEST_F(CardListTest, SellingACardNeededForALetterRequiresConfirmation) {
+TEST_F(CardListTest, SellingACardNeededToAnswerALetterRequiresConfirmation) {
   std::string wanted;
   for (const auto& [cid, letters] : tables()["LetterCards"].entries())
     if (isNeededForLetter(cid)) wanted = cid.text();

@@ -546,7 +546,7 @@ TEST_F(PeakTest, TheHistoryShowsWinsLossesAndRankChanges) {
   EXPECT_TRUE(c.isVisible("scrollView/1/win") && !c.isVisible("scrollView/1/lose"));
 }
 
-TEST_F(PeakTest, AnEmptyReplyDoesNotEndASeries) {
+TEST_F(PeakTest, AnEmptySweepReplyDoesNotEndAMatchSeries) {
   open(PeakSeries);
   tap("fireBtn");
   tap("slots/0/btnSweep");

@@ -281,7 +281,7 @@ TEST_F(EventsTest, WinningAMatchAddsThePlayerToItsListOfWinners) {
   EXPECT_FALSE(c.has("btnAddFriend"));
 }
 
-TEST_F(EventsTest, RecordsNameTheWeakestWinnerOnlyIfNobodyTiesWithHim) {
+TEST_F(EventsTest, RecordsShowNoWeakestWinnerIfThereIsATie) {
   const Value one = {{"name", "One"}}, other = {{"name", "Other"}};
   for (const Value& weakest : {Value::list({one}), Value::list({one, other})}) {
     server.on("specific/index", {.val = {{"video", Value::record({{"101", {{"minPower", weakest}}}})}}});
