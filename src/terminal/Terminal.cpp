@@ -263,6 +263,10 @@ std::string Terminal::promptText(const std::string& partialLine) const {
 }
 
 std::string Terminal::keyHints() const {
+  if (!partialLine_.empty()) {  // Enter executes the typed text instead of the highlighted choice
+    const Choice* const typedChoice = parseLine(choices_, partialLine_).choice;
+    return typedChoice ? "Enter: " + distinctNameOf(*typedChoice, choices_) : "";
+  }
   const Choice *const selected = highlightedChoice(), *const enterChoice = choiceForEnter(),
                       *const suggested = mainChoice();
   if (dropsOnEnterOrClick_)
@@ -602,6 +606,7 @@ void Terminal::holdWithMouse() {
 
 // A click on a hint such as "PgDn: more" does the same as its key.
 void Terminal::clickHint(size_t column) {
+  if (!partialLine_.empty()) return;
   using Key = Keyboard::Key;
   const std::pair<std::string_view, Keyboard::InputEvent> keys[] = {
       {"Enter", {Key::Line}},  {"Tab", {Key::Next}},   {"PgDn", {Key::PageDown}},

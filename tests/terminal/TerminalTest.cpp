@@ -780,6 +780,16 @@ TEST(Terminal, TheSkipCommandFirstSkipsTheLineUpsAndThenTheMatch) {
   EXPECT_THAT(player.page(), HasSubstr("You have "));
 }
 
+TEST(Terminal, TheEnterHintNamesTheChoiceThatThePlayerIsTyping) {
+  Player player(40);
+  for (const char* line : {"1", "b"}) player.type(line);
+  EXPECT_THAT(player.keyHints(), HasSubstr("Enter: play"));
+  player.look(1, "line-up");
+  EXPECT_THAT(player.keyHints(), HasSubstr("Enter: line-up"));
+  player.look(1, "nonsense");
+  EXPECT_THAT(player.keyHints(), Not(HasSubstr("Enter")));
+}
+
 TEST(Terminal, TheMatchMenuAppearsOnlyOnceDuringAShot) {
   Player player(1);
   goToTheStory(player);
