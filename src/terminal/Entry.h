@@ -27,6 +27,10 @@ struct Choice {
   bool operator==(const Choice&) const = default;
 };
 
+inline bool endsWithAmount(const Choice& choice) {
+  return !choice.amount.empty() && choice.label.ends_with(' ' + choice.amount);
+}
+
 struct Entry {
   std::string key;
   std::vector<std::string> columns;

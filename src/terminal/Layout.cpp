@@ -73,7 +73,8 @@ std::vector<std::string> sliderColumns(const Slider& slider, const std::string& 
   line = clickableDrawing(choiceIndex, line);
   if (const size_t namesStart = label.find(" ("); namesStart != label.npos) {
     const Lines names = split(label.substr(namesStart + 2, label.size() - namesStart - 3), ", ");
-    return {label.substr(0, namesStart), "", line, names.at(static_cast<size_t>(slider.value() - from))};
+    if (static_cast<double>(names.size()) == to - from + 1)
+      return {label.substr(0, namesStart), "", line, names[static_cast<size_t>(slider.value() - from)]};
   }
   const size_t fromStart = label.find(", from "), toStart = label.find(" to ", fromStart);
   if (toStart == label.npos) return {label, "", line, Value(slider.value()).text()};
@@ -269,9 +270,7 @@ std::vector<Lines> sheetsOf(std::vector<Section> sections, size_t room, size_t w
 // ---- The page ----
 
 bool isBalance(const Entry& entry) {
-  if (entry.choices.size() != 1 || !entry.columns.empty()) return false;
-  const Choice& choice = entry.choices.front();
-  return !choice.amount.empty() && choice.label.ends_with(' ' + choice.amount);
+  return entry.choices.size() == 1 && entry.columns.empty() && endsWithAmount(entry.choices.front());
 }
 
 std::string balanceText(const Choice& choice) {

@@ -51,7 +51,7 @@ constexpr const char* nothingChangedHint = "Nothing has changed.";
 constexpr const char* alreadySelectedHint = "This is already selected.";
 constexpr const char* movingHint = "To move something here, press Space on it first.";
 constexpr const char* hintGap = "   ";
-constexpr size_t promptWidth = 3;  // "> ", and a space before the hints
+constexpr size_t promptWidth = 4;  // "> ", and two spaces before the hints
 constexpr std::string_view exitCommands[] = {"q", "quit", "exit"};
 
 // In seconds
@@ -84,8 +84,7 @@ bool isChosen(const Choice& choice) {
 
 // True for "diamonds 1200" at the top of the page
 bool isBalance(const Choice& choice) {
-  return choice.isOnAllSheets && !choice.amount.empty() && choice.label.ends_with(' ' + choice.amount) &&
-         !tabsAround(*choice.view);
+  return choice.isOnAllSheets && endsWithAmount(choice) && !tabsAround(*choice.view);
 }
 
 // A new object is filled in the next frame.

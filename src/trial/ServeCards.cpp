@@ -153,7 +153,7 @@ Value nextTrainingResult(const TrialClub& club, const Value& card) {
   const Value training = club.modeState("cardTraining");
   const int turn = training["turns"].toint();
   training.set("turns", turn + 1);
-  const bool isKeeper = std::ranges::count(rowOf(card)["position"].elements(), Value("GK")) > 0;
+  const bool isKeeper = rowOf(card)["position"].hasElement("GK");
   const auto& attributes = isKeeper ? sides::keeperAttributes : sides::outfieldAttributes;
   const char* const risingAttribute = attributes[(turn + 2) % 5];
   const char* const fallingAttribute = attributes[turn % 5];

@@ -54,7 +54,8 @@ TrialClub newClub(int level) {
 
 void requireValidName(const Value& name) {
   const size_t length = utf8len(trimInvisibleCharacters(name.text()));
-  if (length == 0 || length > maxClubNameLength) throw Refused{"Please enter a name of up to 24 characters."};
+  if (length == 0 || length > maxClubNameLength)
+    throw Refused{"Please enter a name of up to " + std::to_string(maxClubNameLength) + " characters."};
   if (isClubNameTaken(name.text())) throw Refused{"Another club has this name. Please enter another one."};
 }
 

@@ -72,8 +72,7 @@ Value clear(const TrialClub& club, const Value& event) {
 // ---- Suitable footballers ----
 
 bool contains(const Value& field, const std::string& value) {
-  if (!field.isList()) return field.text() == value;
-  return std::ranges::any_of(field.elements(), [&](const Value& each) { return each.text() == value; });
+  return field.isList() ? field.hasElement(value) : field.text() == value;
 }
 
 bool suits(const Value& athlete, const Value& row) {

@@ -16,7 +16,7 @@ Value rowOf(const Value& sticker) { return tables()["Paster"][sticker["ptcid"].t
 
 bool fits(const Value& sticker, const Value& card) {
   const Value row = rowOf(sticker);
-  return row["all"].num() == 1 || std::ranges::count(row["cardID"].elements(), card["cid"]) > 0;
+  return row["all"].num() == 1 || row["cardID"].hasElement(card["cid"].text());
 }
 
 void selectMonthSticker(const Value& card, const Value& ptid) {

@@ -5,6 +5,7 @@
 #include "core/Device.h"
 #include "core/Format.h"
 #include "support/Client.h"
+#include "support/Texts.h"
 #include "support/TimeZone.h"
 
 namespace club {
@@ -43,11 +44,7 @@ TEST(Format, TheOrvEditionShortensAmountsOverAThousand) {
 
 TEST(Format, TheTrialEditionWritesDatesAndAmountsInEnglish) {
   Client c({.flags = {"trial"}});
-  c.host().texts.setTable({{"calendar_time3", "%-d %B %H:%M"},
-                           {"calendar_time5", "%-d %B"},
-                           {"day", "d "},
-                           {"logogramMoneyHundredMillon", "{1*100}M"},
-                           {"logogramMoneyTenThousand", "{1*10}K"}});
+  c.host().texts.setTable(english());
   const TimeZone utc("UTC");
   constexpr double fifthOfMarch = 1'772'705'100;
   EXPECT_EQ(formatTimestampBetweenYearAndDay(fifthOfMarch), "5 March");

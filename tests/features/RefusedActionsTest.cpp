@@ -35,7 +35,6 @@ struct Deeds : ClubTest, testing::WithParamInterface<Deed> {
     club.info["vip"].set("lvl", 3);
     club.modeState("friends")["friends"].set("manager7", Value::record());
     joinGuild(club, 2, 1);  // as the leader
-    club.modeState("wheel").set("coupons", {{"3", 1}});
     for (const char* medal : {"silverM", "goldM"}) arenaStateOf(club)["medals"].set(medal, 9'999);
     giveCards();
     logInAgain();

@@ -320,6 +320,17 @@ TEST(Page, ShowsTheScoreBetweenTheTwoClubs) {
   EXPECT_THAT(pageWith<Result>(c), HasSubstr("Harbour  1:2  Lions"));
 }
 
+struct Sound : View {
+  Ui<Slider> volume{this, "volume", Range{0, 10, 1}};
+  Ui<Node> volumeRedPoint{this, "volumeRedPoint"};
+  Sound() { volume->set(7); }
+};
+
+TEST(Page, ASliderCanHaveARedDot) {
+  Client c;
+  EXPECT_THAT(pageWith<Sound>(c), AllOf(HasSubstr("volume"), HasSubstr("7")));
+}
+
 struct Letter : View {
   Ui<Text> letter{this, "letter"};
 };

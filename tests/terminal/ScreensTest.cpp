@@ -4,7 +4,6 @@
 
 #include <algorithm>
 #include <filesystem>
-#include <fstream>
 #include <map>
 #include <set>
 
@@ -18,8 +17,8 @@
 #include "host/Modules.h"
 #include "host/Stage.h"
 #include "libs/Debug.h"
-#include "libs/Json.h"
 #include "libs/Text.h"
+#include "support/Texts.h"
 #include "terminal/Labels.h"
 #include "terminal/Lists.h"
 #include "terminal/Touch.h"
@@ -75,10 +74,8 @@ constexpr const char* plainWords[] = {"basic",      "calendar", "create",  "deta
 
 // Returns all words in the game's texts, without the keys of the texts
 std::set<std::string> vocabulary() {
-  std::ifstream file(PROJECT_DIR "/texts/en.json");
-  const std::string json(std::istreambuf_iterator<char>(file), {});
   std::set<std::string> all(std::begin(plainWords), std::end(plainWords));
-  for (const auto& [key, text] : parseJson(json).entries()) {
+  for (const auto& [key, text] : english().entries()) {
     std::string word;
     for (const char c : text.text() + ' ')
       if (isLetter(c))

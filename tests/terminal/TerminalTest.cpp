@@ -6,6 +6,7 @@
 #include "game/account/LevelNotices.h"
 #include "game/guide/PointingHand.h"
 #include "game/pay/Price.h"
+#include "host/Controls.h"
 #include "host/Stage.h"
 #include "libs/Debug.h"
 #include "libs/Text.h"
@@ -49,6 +50,9 @@ class Player {
   void type(const std::string& line, double seconds = 1.5) {
     terminal_.execute(line);
     look(seconds);
+  }
+  void continueUntilOffered(const std::string& choice) {
+    for (int i = 0; i < 100 && numberOf(choice).empty(); ++i) type("");
   }
   void press(Keyboard::Key key) {
     terminal_.handleInput({key});
@@ -192,9 +196,7 @@ TEST(Terminal, ADialogKeepsItsWidthWhenItsTextGetsShorter) {
     const std::string page = player.page();
     return page.substr(page.find("╭"), page.find("╮") - page.find("╭"));
   };
-  std::string manyWords;
-  for (int i = 0; i < 60; ++i) manyWords += "word ";
-  text->set(manyWords);
+  text->set(join(std::vector<std::string>(60, "word"), " "));
   stage().root().add(letter);
   player.look(3);
   const std::string before = topEdge();
@@ -651,10 +653,7 @@ TEST(Terminal, AMatchWithASubstitutionCanBePlayedByTyping) {
   Player player(1);
   goToTheStory(player);
   player.type(player.numberOf("start"));
-  const auto waitFor = [&](const char* words) {
-    for (int i = 0; i < 100 && player.numberOf(words).empty(); ++i) player.type("");
-  };
-  waitFor("substitute");
+  player.continueUntilOffered("substitute");
   player.type(player.numberOf("substitute"));
   player.type(player.numberOf("\\S+ +CFW"));
   player.type(player.numberOf("\\S+ +CFW") + " > " + player.numberOf("\\S+ +[A-D] +\\d+ +\\d+"));
@@ -674,7 +673,7 @@ TEST(Terminal, AMatchWithASubstitutionCanBePlayedByTyping) {
   player.type("");
   EXPECT_FALSE(player.hasLeft());
 
-  waitFor("pass");
+  player.continueUntilOffered("pass");
   const std::string page = player.page();
   EXPECT_THAT(page, AllOf(HasSubstr("Your choice"), HasSubstr("┌──"), Not(HasSubstr("skip the scene"))));
   EXPECT_THAT(player.page({15, 49}), AllOf(HasSubstr("Your choice"), HasSubstr("┌──")));
@@ -722,7 +721,7 @@ TEST(Terminal, AMatchWithASubstitutionCanBePlayedByTyping) {
   EXPECT_EQ(minute, 45);
 
   // The server plays the rest of a match that is skipped.
-  waitFor("skip the match");
+  player.continueUntilOffered("skip the match");
   player.type(player.numberOf("skip the match"), 8);
   std::smatch score;
   const std::string end = player.page();
@@ -736,7 +735,7 @@ TEST(Terminal, ADecisionWaitsWhileThePlayerTypes) {
   Player player(1);
   goToTheStory(player);
   player.type(player.numberOf("start"));
-  for (int i = 0; i < 100 && player.numberOf("pass").empty(); ++i) player.type("");
+  player.continueUntilOffered("pass");
   const auto secondsLeft = [&] {
     std::smatch found;
     const std::string page = player.page();
@@ -805,7 +804,7 @@ TEST(Terminal, AMatchCanBeSkippedDuringADecision) {
   goToTheStory(player);
   EXPECT_THAT(player.page(), HasSubstr("Rush tickets 15"));
   player.type(player.numberOf("start"));
-  for (int i = 0; i < 100 && player.numberOf("pass").empty(); ++i) player.type("");
+  player.continueUntilOffered("pass");
   player.type("skip", 5);
   EXPECT_THAT(player.page(), HasSubstr("You have ")) << "the match must not wait for the decision";
   for (int i = 0; i < 20 && player.page().find("Rush tickets") == std::string::npos; ++i) player.type("");
@@ -1145,7 +1144,7 @@ TEST(Terminal, MarksTheSelectedRowOfALongList) {
   for (const char* line : {"1", "b", "activities", "savings plan"}) player.type(line, 2);
   EXPECT_THAT(player.page(), HasSubstr("It pays back more"));
   player.type("n");
-  EXPECT_THAT(player.page(), HasSubstr("●"));
+  EXPECT_THAT(player.page(), HasSubstr("●Savings Plan"));
 }
 
 TEST(Terminal, ShowsNewMessagesInALongChat) {
@@ -1207,7 +1206,7 @@ TEST(Terminal, EscapeContinuesAMatchThatAnArrowKeyHasPaused) {
   Player player(1);
   goToTheStory(player);
   player.type(player.numberOf("start"));
-  for (int i = 0; i < 100 && player.numberOf("tactics").empty(); ++i) player.type("");
+  player.continueUntilOffered("tactics");
   player.press(Keyboard::Key::Down);
   player.look(1);
   EXPECT_THAT(player.page(), HasSubstr("(the match is paused)"));
@@ -1299,7 +1298,7 @@ TEST(Terminal, SelectingAStarterThenASubstituteMakesASubstitution) {
   Player player(1);
   goToTheStory(player);
   player.type(player.numberOf("start"));
-  for (int i = 0; i < 100 && player.numberOf("substitute").empty(); ++i) player.type("");
+  player.continueUntilOffered("substitute");
   player.type(player.numberOf("substitute"));
   ASSERT_THAT(player.page(), HasSubstr("Substitutions: 0/3"));
   const std::string striker = player.wordsAt(player.numberOf("\\S+ +CFW")),

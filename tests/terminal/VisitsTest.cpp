@@ -21,7 +21,6 @@
 
 #include <algorithm>
 #include <cstdlib>
-#include <ctime>
 #include <filesystem>
 #include <fstream>
 #include <iterator>
@@ -34,6 +33,7 @@
 #include "libs/Debug.h"
 #include "libs/Json.h"
 #include "libs/Text.h"
+#include "support/TimeZone.h"
 #include "terminal/Lists.h"
 #include "terminal/Terminal.h"
 #include "terminal/TrialClient.h"
@@ -170,10 +170,7 @@ std::vector<std::string> visits() {
 }
 
 struct Visits : testing::TestWithParam<std::string> {
-  Visits() {  // times on the pages mustn't depend on the computer's time zone
-    ::setenv("TZ", "UTC", 1);
-    ::tzset();
-  }
+  const TimeZone utc{"UTC"};  // times on the pages mustn't depend on the computer's time zone
 };
 
 TEST_P(Visits, RepeatingTheRecordedStepsShowsTheSamePages) {

@@ -43,7 +43,6 @@ TEST_F(TrialLimits, RequestsBeyondALimitAreRefusedAndCostNothing) {
   const Value honours = ask(server, "ladder/store").val["goods"][0],
               learner = club.card("Acudim4", {.lvl = 40, .upgrade = 4});
   ask(server, "card/advance", {{"pcid", learner["pcid"]}});
-  club.modeState("wheel").set("coupons", {{"3", 1}});
   const Value wanted =
       // The player has a coupon for this card
       ask(server, "luckWheel/refresh").val["store"]["list"][2]["cid"];

@@ -64,7 +64,8 @@ struct ZoneCard : View {
     teamIcon->initView(grade);
     minStage->set(grade.shownNumber);
     arenaName->set(grade.name());
-    gradeOrder->set(trans("arena_grade_order", grade.stage, gradeForScore(HUGE_VAL).stage));
+    const int highestStage = gradeForScore(HUGE_VAL).stage;
+    gradeOrder->set(trans("arena_grade_order", grade.stage, highestStage));
     condition->set(trans("arena_" + std::string(zone.key) + "_condition"));
     const CardState state = stateOf(zone);
     const bool isOccupied = state == CardState::Occupied;

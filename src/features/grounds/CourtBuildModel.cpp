@@ -106,15 +106,6 @@ std::string getBuildIcon(std::string_view type, int level) {
   return resources().loadRes(images + buildTypeOf(type).pictures + "/" + name + ".png");
 }
 
-std::string getMainBuildFloor(std::string_view type, int level) {
-  const bool isBig = level >= firstBigLevel;
-  if (type == StadiumBuild)
-    return resources().loadRes(images + "Main/Stadium_Floor" + (isBig ? "4" : "") + ".png");
-  if (type == ScoutBuild)
-    return resources().loadRes(images + "Main/Scout_Floor" + (isBig ? "7" : "") + ".png");
-  return "";
-}
-
 std::string getTechnologyIcon(std::string_view type) {
   return resources().loadRes(images + "TechnologyHall/Details/" + std::string(type) + "_Icon.png");
 }

@@ -31,7 +31,6 @@ bool isGrass(std::string_view type);
 bool isWeather(std::string_view type);
 std::vector<std::string> getBuildChild(std::string_view parent);  // parts of the stadium, or technologies
 std::string getBuildIcon(std::string_view type, int level);
-std::string getMainBuildFloor(std::string_view type, int level);
 std::string getTechnologyIcon(std::string_view type);
 std::string getBuildBorderEffectName(std::string_view type);
 // Returns the building's effect, such as the number of seats.

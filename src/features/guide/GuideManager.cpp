@@ -114,10 +114,10 @@ class GuideManager {
     showDueStep();
   }
   void endStepOn(std::string_view action) {
-    for (int ended = 0; getCurStep() != ended && stepRow(getCurStep())["until"] == action;) {
-      ended = getCurStep();
-      endStep();
-    }
+    const int step = getCurStep();
+    if (stepRow(step)["until"] != action) return;
+    endStep();
+    if (getCurStep() != step) endStepOn(action);  // the next step may have waited for the same action
   }
 
  private:

@@ -7,7 +7,7 @@
 
 namespace club::guide {
 
-// Returns null if `name` is unknown. An overlay that the player can close then calls `onContinue`.
+// Returns null if `name` is unknown. If the player can close the overlay, closing it calls `onContinue`.
 std::shared_ptr<View> makeOverlay(const Value& name, const Value& step, std::function<void()> onContinue);
 
 }  // namespace club::guide

@@ -78,7 +78,7 @@ struct ModeBox : View {
     enterBtn->onPointEventHandle(isOpen);
     flash->show(isOpen);
     title->show(isOpen);
-    opensAt->set(isOpen ? "" : trans("skill_open", levelLimitRow(limitId)["playerLevel"]));
+    opensAt->set(unlockHint(levelLimitRow(limitId)["playerLevel"]));
   }
 };
 

@@ -98,6 +98,7 @@ void StagePage::initView(const Stage& stage) {
   for (int i = 0; i < 3; ++i) stars_[i]->show(i < stage.stars());
   showConditions();
   if (isNewStage) showDrops();
+  // The player may have equipped a card since the boxes were created
   for (const auto& box : rewardScrollerContent->children())
     if (auto& drop = static_cast<ItemBox&>(*box); !drop.isBeingDestroyed())
       drop.equipUseSymbol->show(isNeededByStarter(box->name));

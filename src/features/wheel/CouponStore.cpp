@@ -15,7 +15,6 @@
 #include "game/pay/RequireBalance.h"
 #include "game/requests/Activity.h"
 #include "host/Labels.h"
-#include "host/TerminalOnlyText.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/refill.h"
@@ -131,7 +130,7 @@ struct CouponStoreView : View {
   Ui<Text> counts[4]{{this, "ss6Text"}, {this, "ss8Text"}, {this, "s7Text"}, {this, "s9Text"}};  // by coupon
   Ui<Node> offers{this, "contentParent"};
   Ui<VmButton> btnRefresh{this, "btnRefresh"};
-  Ui<TerminalOnlyText> refreshPrice{btnRefresh, "refreshPrice"};
+  Ui<Price> refreshPrice{btnRefresh, "refreshPrice"};
   Ui<Text> txtRestTimes{btnRefresh, "txtRestTimes"};
 };
 
@@ -205,9 +204,8 @@ SCREEN(CouponDetail, CouponCtrl, "Assets/MorvaneRes/Game/UI/Scene/Activties/Luck
 LABELS({"btnBuyBottom", ""}, {"btnBuyTop", ""}, {"cardClickArea", "details"}, {"CouponDetail", "coupon"},
        {"DiscountStore", "coupon store"}, {"DiscountDetailCtrl", "offer"},
        {"txtOriginPrice", "normal price # diamonds"}, {"btnRefresh/txtRestTimes", "(# left)"},
-       {"btnRefresh/refreshPrice", "for # diamonds"}, {"ss6Text", "40%-off SS coupons: #"},
-       {"ss8Text", "20%-off SS coupons: #"}, {"s7Text", "30%-off S coupons: #"},
-       {"s9Text", "10%-off S coupons: #"});
+       {"ss6Text", "40%-off SS coupons: #"}, {"ss8Text", "20%-off SS coupons: #"},
+       {"s7Text", "30%-off S coupons: #"}, {"s9Text", "10%-off S coupons: #"});
 
 }  // namespace
 }  // namespace club::wheel

@@ -1,7 +1,5 @@
 #include "game/card/CardSources.h"
 
-#include <algorithm>
-
 #include "core/Tables.h"
 #include "libs/Text.h"
 #include "tessel/StoreKeys.h"
@@ -37,8 +35,8 @@ bool isCanByElseGain(const CardModel& card) {
 
 bool isBelongToLetterCard(const CardModel& card) {
   for (const auto& [id, letter] : tables()["Letter"].entries())
-    for (const Value& requirement : letter["card"].items())  // "<card id>=<count>"
-      if (split(requirement.text(), "=")[0] == card.getCid().text()) return true;
+    for (const Value& reward : letter["card"].items())  // "<card id>=<count>"
+      if (split(reward.text(), "=")[0] == card.getCid().text()) return true;
   return false;
 }
 
@@ -53,7 +51,7 @@ Value getJoinedLetterList(const CardModel& card) {
   const Value letters = Value::record();
   for (const auto& [id, letter] : tables()["Letter"].entries()) {
     const Value wantedCards = letter["finishCondition"]["card"];
-    const bool isWanted = std::ranges::count(wantedCards.elements(), card.getCid()) > 0;
+    const bool isWanted = wantedCards.hasElement(card.getCid().text());
     letters.set(letter["ID"], !isWanted ? Value::record()
                                         : Value({{"rewardPlayer", letter["contents"]["card"][0]["id"]},
                                                  {"letterPlayer", wantedCards}}));

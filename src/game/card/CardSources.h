@@ -10,7 +10,7 @@ bool isCanByScoutGain(const CardModel& card);  // true if scouts can find the ca
 bool isCanByElseGain(const CardModel& card);
 
 bool isBelongToLetterCard(const CardModel& card);  // true if any letter brings this card
-bool isNeededForLetter(const Value& cid);          // true if letters want this card and none has counted it
+bool isNeededForLetter(const Value& cid);  // true if a letter asks for this card and none has counted it yet
 // Returns {letter's id: {rewardPlayer, letterPlayer}}. A letter that doesn't need the card has {}.
 Value getJoinedLetterList(const CardModel& card);
 

@@ -1,7 +1,5 @@
 #include "match/commentary/VoicePacks.h"
 
-#include <algorithm>
-
 #include "core/Lang.h"
 #include "core/Scope.h"
 #include "game/Screens.h"
@@ -57,8 +55,7 @@ Value getCommentResList() {
 
 StatusType getCommentStatus(const std::string& pack) {
   if (pack == getCurrentUseCommentIndex()) return StatusType::INUSE;
-  const bool isDownloaded =
-      pack == builtIn || std::ranges::count(getCommentResList().elements(), Value(pack)) > 0;
+  const bool isDownloaded = pack == builtIn || getCommentResList().hasElement(pack);
   return isDownloaded ? StatusType::LOCAL : StatusType::NONE;
 }
 

@@ -6,14 +6,17 @@ namespace {
 
 constexpr Color pressedColor, releasedColor{0.44, 0.3, 0};
 
+struct SkipButton : VmButton {
+  Ui<Text> title{this, "title"};
+
+  SkipButton() { title->color = releasedColor; }
+  void touchDown(bool pressed) override { title->color = pressed ? pressedColor : releasedColor; }
+};
+
 struct SkipOpening final : MatchPanel {
-  Ui<VmButton> skipOpening{this, "skipOpening"};
-  Ui<Text> title{skipOpening, "title"};
+  Ui<SkipButton> skipOpening{this, "skipOpening"};
 
   explicit SkipOpening(MatchScene& scene) : MatchPanel(scene) {
-    title->color = releasedColor;
-    skipOpening->onDown([this] { title->color = pressedColor; });
-    skipOpening->onUp([this] { title->color = releasedColor; });
     skipOpening->onClick([this] { match.deadBallTime.tryToSkipDeadBallTimeScene(0); });
   }
 

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "playback/Ground.h"
+#include "playback/MatchFrame.h"
 
 namespace club::training {
 
@@ -14,7 +15,6 @@ namespace {
 constexpr double boardHeight = 1.8;
 constexpr double chestHeight = 1.3, headHeight = 1.85, bodyRadius = 0.25, armRadius = 0.12;  // in metres
 constexpr double diveLead = 0.3;
-constexpr double clipStep = 0.1;    // in seconds
 constexpr double timeStep = 0.004;  // in seconds
 
 double distanceToLine(Vec3 point, Vec3 from, Vec3 to) {
@@ -50,7 +50,7 @@ KeeperDive makeKeeperDive(const emulator::ShotPath& shot, Vec3 keeper) {
 }
 
 Vec3 KeeperDive::positionOfHands(double time) const {
-  const double fraction = std::clamp((time - startsAt) / (clip->firstTouch * clipStep), 0.0, 1.0);
+  const double fraction = std::clamp((time - startsAt) / (clip->firstTouch * frameLength), 0.0, 1.0);
   return lerp(startPosition + Vec3{0, chestHeight, 0}, reach, fraction);
 }
 

@@ -43,7 +43,9 @@ struct ActivitiesTest : ClubTest {
   }
   static size_t indexOf(const char* kind) {
     const auto all = activities::all();
-    return static_cast<size_t>(std::ranges::find(all, kind, &activities::Activity::kind) - all.begin());
+    const auto found = std::ranges::find(all, kind, &activities::Activity::kind);
+    EXPECT_NE(found, all.end()) << kind;
+    return static_cast<size_t>(found - all.begin());
   }
   // Scrolls to an activity's tab, and returns its name
   std::string tabOf(const char* kind) {

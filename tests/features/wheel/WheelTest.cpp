@@ -10,7 +10,6 @@ namespace club::wheel {
 namespace {
 
 struct WheelTest : ClubTest {
-  WheelTest() { club.modeState("wheel").set("coupons", {{"3", 1}}); }
   Value state(const char* of) const { return club.modeState(of); }
 };
 
