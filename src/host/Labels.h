@@ -15,6 +15,7 @@
 //   mainActionRole          the main action of the page
 //   mainActionDetailRole    a detail of the main action, such as its cost
 //   subjectRole             what the main action is about, such as the next opponent
+//   optionsRole             a group of objects of which the player selects one before the main action
 //   barRole                 a bar at the edge of the page
 //   innerTabsRole           tabs that change only a section of the page
 //   rowRole                 a group of objects that share a line
@@ -50,7 +51,7 @@ inline constexpr std::string_view hiddenLabel = "-", continueRole = "continue",
                                   irreversibleRole = "irreversible", barRole = "bar",
                                   innerTabsRole = "inner tabs", mainActionRole = "main",
                                   mainActionDetailRole = "main detail", speakerRole = "speaker",
-                                  subjectRole = "subject", rowRole = "row";
+                                  subjectRole = "subject", optionsRole = "options", rowRole = "row";
 
 }  // namespace club
 

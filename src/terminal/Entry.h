@@ -24,6 +24,7 @@ struct Choice {
   bool isMainAction = false;
   size_t index = 0;  // index among all choices on the page
   bool isOnAllSheets = false;
+  bool isNextStep() const { return onlyContinues || isTutorialTarget || isRecommended; }
   bool operator==(const Choice&) const = default;
 };
 

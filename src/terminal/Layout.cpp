@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <functional>
 #include <utility>
 
 #include "host/Controls.h"
@@ -166,12 +167,13 @@ std::vector<Lines> linesIn(const Section& section, size_t width) {
 }
 
 std::vector<Lines> linesOf(Section section, size_t width) {
-  constexpr size_t maxBoxWidth = 66;
+  constexpr size_t maxBoxWidth = 66, minRows = 3;  // so that the buttons below rarely move
   if (!section.isSpeech || !terminalFeatures.canMoveCursor) return linesIn(section, width);
   const std::string speaker = std::exchange(section.heading, "");
   const size_t boxWidth = std::min(width, maxBoxWidth);
   Lines speech;
   for (Lines& lines : linesIn(section, boxWidth - frame)) append(speech, std::move(lines));
+  speech.resize(std::max(speech.size(), minRows));
   return {framed(speech, speaker, boxWidth)};
 }
 
@@ -184,16 +186,10 @@ Lines allLines(const std::vector<Section>& sections, size_t width) {
 
 // ---- Sheets ----
 
-auto containsChoice(bool (*isWanted)(const Choice&)) {
-  return [=](const Section& section) {
-    return std::ranges::any_of(section.looseEntries, [=](const Entry& entry) {
-      return std::ranges::any_of(entry.choices, isWanted);
-    });
-  };
-}
-
-bool isNextStep(const Choice& choice) {
-  return choice.onlyContinues || choice.isTutorialTarget || choice.isRecommended;
+bool containsNextStep(const Section& section) {
+  return std::ranges::any_of(section.looseEntries, [](const Entry& entry) {
+    return std::ranges::any_of(entry.choices, &Choice::isNextStep);
+  });
 }
 
 auto endOfGroup(auto first, auto last) {
@@ -236,7 +232,7 @@ bool moveFittingToFront(std::vector<Block>& blocks, size_t room) {
 // Splits the page into sheets. If the next section doesn't fit on the sheet, a shorter one may fill the gap.
 std::vector<Lines> sheetsOf(std::vector<Section> sections, size_t room, size_t width) {
   const size_t minFreeRows = room / 4;
-  moveToFront(sections, containsChoice(isNextStep));
+  moveToFront(sections, containsNextStep);
   std::ranges::stable_partition(sections, [](const Section& section) { return !section.isLongList; });
   std::vector<Lines> sheets(1);
   const auto freeRows = [&] { return room - sheets.back().size(); };
@@ -403,11 +399,16 @@ Sheet layOut(Page page, Window window, size_t sheetNumber) {
     if (page.dialog && toLowerCase(section.heading) == toLowerCase(page.title)) section.heading.clear();
   if (!isShownAsBox(page, window)) return sheetOf(std::move(page), window, sheetNumber);
   const std::string title = ucfirst(std::exchange(page.title, ""));
+  // Below the list, so that the list stays in its place when the speech ends
+  std::ranges::stable_partition(page.body, std::not_fn(&Section::isSpeech));
   for (Section& section : page.body) section.isSpeech = false;
   moveContinueButtonsToEnd(page);
   const auto layOutInside = [&](size_t width) {
-    Sheet sheetInside = sheetOf(page, {window.rows - 2, width - frame}, sheetNumber);
-    append(sheetInside.lines, std::exchange(sheetInside.bars, {}));
+    const size_t maxRows = window.rows - 2;
+    Sheet sheetInside = sheetOf(page, {maxRows, width - frame}, sheetNumber);
+    auto& [lines, bars, count] = sheetInside;
+    lines.resize(std::max(lines.size() + bars.size(), std::min(page.minBoxRows, maxRows)) - bars.size());
+    append(lines, std::exchange(bars, {}));
     return sheetInside;
   };
   constexpr size_t fewLines = 6;

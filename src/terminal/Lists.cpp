@@ -15,6 +15,11 @@ bool showsAll(const ScrollList& list) {
   return list.getEndVisibleItemIndex() - list.getStartVisibleItemIndex() + 1 >= list.count();
 }
 
+bool isPaged(const ScrollList& list) {
+  const auto isButton = [](const auto& row) { return dynamic_cast<const VmButton*>(&*row) != nullptr; };
+  return list.layout().snapsToCells && std::ranges::none_of(list.children(), isButton);
+}
+
 std::shared_ptr<Node> unfold(ScrollList& list) {
   const size_t first = list.getStartVisibleItemIndex(), row = list.isAtEnd() ? list.count() - 1 : first;
   (list.layout().isHorizontal ? list.size.x : list.size.y) = endlessSize;
@@ -40,11 +45,6 @@ std::shared_ptr<Node> expandLists(const Node& root) {
 }
 
 bool isExpanded(const ScrollList& list) { return std::max(list.size.x, list.size.y) == endlessSize; }
-
-bool isPaged(const ScrollList& list) {
-  const auto isButton = [](const auto& row) { return dynamic_cast<const VmButton*>(&*row) != nullptr; };
-  return list.layout().snapsToCells && std::ranges::none_of(list.children(), isButton);
-}
 
 void turnPage(ScrollList& list) {
   list.scrollToCellImmediate(list.isAtEnd() ? 0 : list.getEndVisibleItemIndex() + 1);

@@ -12,7 +12,6 @@ std::shared_ptr<Node> expandLists(const Node& root);
 
 bool isExpanded(const ScrollList& list);
 
-bool isPaged(const ScrollList& list);
 void turnPage(ScrollList& list);
 
 }  // namespace club::terminal

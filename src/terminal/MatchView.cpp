@@ -35,7 +35,7 @@ std::string initialsOf(const Entry& entry) {
   return initials;
 }
 
-void addShirts(const match::MatchScene& match, Page& page) {
+void addShirts(const match::MatchScene& match, Page& page, bool hasSelection) {
   std::map<std::string, std::string> numbersByName;
   for (const Value& athlete : match.info->getPlayerTeamData()["athletes"].items()) {
     const auto [number, isNew] =
@@ -43,10 +43,10 @@ void addShirts(const match::MatchScene& match, Page& page) {
     if (!isNew) number->second.clear();
   }
   page.usesShirtNumbers = true;
-  bool isFirstContinue = true;
+  bool continuesWithEnter = !hasSelection;  // otherwise, Enter takes the selected choice
   for (Entry* entry : entriesOf(page)) {
     const bool canContinue = std::ranges::any_of(entry->choices, &Choice::onlyContinues);
-    entry->shirt = canContinue && std::exchange(isFirstContinue, false) ? "Enter" : initialsOf(*entry);
+    entry->shirt = canContinue && std::exchange(continuesWithEnter, false) ? "Enter" : initialsOf(*entry);
     for (const std::string& text : entry->columns)
       if (const auto number = numbersByName.find(text);
           number != numbersByName.end() && !entry->choices.empty())
@@ -83,13 +83,13 @@ std::string scoreLine(const match::MatchScene& match) {
                 teamName(opponentTeam).c_str(), clock ? join(split(clock->text(), " "), "").c_str() : "");
 }
 
-void addMatchInfo(const match::MatchScene& match, Page& page) {
+void addMatchInfo(const match::MatchScene& match, Page& page, bool hasSelection) {
   if (isWatchingMatch()) {
     if (const std::string& comment = audio().getPlayer("commentary")->spokenText; !comment.empty())
       page.commentary = '"' + plainText(comment) + '"';
     page.title.clear();
   }
-  addShirts(match, page);
+  addShirts(match, page, hasSelection);
   page.score = scoreLine(match) + (match.playback.replays.isPlaying() ? "  (replay)" : "");
 }
 

@@ -11,7 +11,7 @@ bool isWatchingMatch();
 bool isDialogOverMatch();
 
 std::string scoreLine(const match::MatchScene& match);
-void addMatchInfo(const match::MatchScene& match, Page& page);
+void addMatchInfo(const match::MatchScene& match, Page& page, bool hasSelection);
 // `lastMenu` stores the menu while the match hides it.
 void keepMenuVisible(const match::MatchScene& match, Page& page, Section& lastMenu);
 

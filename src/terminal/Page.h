@@ -34,7 +34,8 @@ struct Page {
   std::string score, commentary;
   bool usesShirtNumbers = false;
   std::shared_ptr<const Node> dialog;
-  size_t minBoxWidth = 0;  // a dialog keeps its width when a row disappears
+  // A dialog keeps its size when a text disappears, so that its choices stay under the mouse.
+  size_t minBoxWidth = 0, minBoxRows = 0;  // the rows are those inside the frame
   std::vector<Section> tabs, body, bars;
   std::vector<Choice> exits;  // buttons that leave the page, the most direct first
   std::vector<Drawing> drawings;

@@ -6,6 +6,7 @@
 #include "libs/Text.h"
 #include "terminal/Labels.h"
 #include "terminal/Marks.h"
+#include "terminal/Styles.h"
 #include "terminal/Touch.h"
 
 namespace club::terminal {
@@ -22,7 +23,7 @@ std::string rowName(const Choice& choice, size_t textCount = 1) {
 
 // Returns "Milk buy" for the button "buy" in the row "Milk".
 std::string fullName(const Choice& choice, size_t textCount = 1) {
-  return trim(rowName(choice, textCount) + ' ' + choice.label);
+  return trim(withoutStyles(rowName(choice, textCount) + ' ' + choice.label));
 }
 
 // Removes the state from "captain: Ann" and "save (!)", and the range from "tempo, from patient to fast".

@@ -124,6 +124,17 @@ std::string withShirtColors(const match::MatchScene& match, std::string score) {
   return score;
 }
 
+// The team on the left plays to the right.
+std::string legendOf(const match::MatchScene& match) {
+  const auto teamText = [&](bool isPlayerTeam) {
+    const Value team = isPlayerTeam ? match.info->getPlayerTeamData() : match.info->getOpponentTeamData();
+    const char* const sign = isPlayerTeam || terminalFeatures.hasColors ? "" : " (7.)";
+    return onBackground(shirtColor(team), ' ' + sideName(*match.info, isPlayerTeam) + sign + ' ');
+  };
+  const bool isPlayerOnLeft = match.playback.live.keyFrame.isPlayerOnNorth;
+  return teamText(isPlayerOnLeft) + "→   ←" + teamText(!isPlayerOnLeft);
+}
+
 }  // namespace
 
 Lines pitchFromAbove(const match::MatchScene& match, int rows, int columns,
@@ -189,11 +200,7 @@ Lines pitchFromAbove(const match::MatchScene& match, int rows, int columns,
                 choice);
   }
   for (const Slot slot : slots | std::views::drop(1)) writeNumber(slot);
-  if (isOnPitch(match, playerGoalkeeper))
-    pitch.writeLegend(' ' + onBackground(shirtColor(playerTeam), "7") + ' ' + sideName(*match.info, true) +
-                      (matchPlayback.live.keyFrame.isPlayerOnNorth ? " attack →  " : " attack ←  ") +
-                      onBackground(shirtColor(opponentTeam), terminalFeatures.hasColors ? "7" : "7.") + ' ' +
-                      sideName(*match.info, false) + ' ');
+  if (isOnPitch(match, playerGoalkeeper)) pitch.writeLegend(legendOf(match));
   return pitch.lines();
 }
 

@@ -4,6 +4,7 @@
 #include <functional>
 #include <sstream>
 
+#include "game/items/ItemBox.h"
 #include "game/match/MatchEvents.h"
 #include "game/team/PitchToken.h"
 #include "host/Controls.h"
@@ -64,11 +65,7 @@ constexpr double matchRedrawInterval = 0.06;
 
 bool worksOnAnyPage(const std::string& line) { return line.empty() || line == "b"; }
 
-const Node* tabsAround(const View& button) {
-  const Node* ancestor = button.parent();
-  while (ancestor && !dynamic_cast<const ButtonGroup*>(ancestor)) ancestor = ancestor->parent();
-  return ancestor;
-}
+const Node* tabsAround(const View& button) { return nearest<const ButtonGroup>(button.parent()); }
 
 bool isLastRow(const Node& row) {
   const auto* list = dynamic_cast<const ScrollList*>(row.parent());
@@ -85,6 +82,18 @@ bool isChosen(const Choice& choice) {
 // True for "diamonds 1200" at the top of the page
 bool isBalance(const Choice& choice) {
   return choice.isOnAllSheets && endsWithAmount(choice) && !tabsAround(*choice.view);
+}
+
+// True for one of several crests, players or other things of which the player selects one
+bool isOption(const Choice& choice) {
+  const Node* ancestor = choice.view->parent();
+  while (ancestor && !hasRole(*ancestor, optionsRole)) ancestor = ancestor->parent();
+  return ancestor;
+}
+
+bool onlyInforms(const Choice& choice) {
+  const bool isExit = choice.number.empty();
+  return isExit || tabsAround(*choice.view) || nearest<ItemBox>(&*choice.view);
 }
 
 // A new object is filled in the next frame.
@@ -129,7 +138,7 @@ void Terminal::readPage() {
   if (isWatchingMatch() || (!isEmpty(page) && !isOpening)) lastNonEmptyPageAt_ = now();
   if (now() > lastNonEmptyPageAt_ && now() < lastNonEmptyPageAt_ + patience) return;
   if (const auto* const match = match::MatchScene::current()) {
-    addMatchInfo(*match, page);
+    addMatchInfo(*match, page, selectedChoice() != nullptr);
     keepMenuVisible(*match, page, matchMenu_);
     if (matchPause_) page.score += "  (the match is paused)";
   } else {
@@ -157,7 +166,7 @@ void Terminal::readPage() {
 void Terminal::updatePage(Page page) {
   const bool isNewPage = !seenPages_.isCurrentPage(page), wasAtEnd = sheetNumber_ == sheetCount_;
   choiceNumbers_.assign(page, !isNewPage && seenPages_.hasHadTimeToNoticePage(now()));
-  if (page.dialog == page_.dialog) page.minBoxWidth = page_.minBoxWidth;
+  if (page.dialog == page_.dialog) page.minBoxWidth = page_.minBoxWidth, page.minBoxRows = page_.minBoxRows;
   const bool hasChanged = page != page_;
   page_ = std::move(page);
   choices_ = choicesOf(page_);
@@ -181,7 +190,8 @@ void Terminal::updatePage(Page page) {
   if (hasChanged || std::exchange(sheetSize_, sheetSize) != sheetSize) {
     const Sheet sheet = layOutSheet(sheetSize);
     sheetCount_ = sheet.count;
-    if (isShownAsBox(page_, sheetSize)) page_.minBoxWidth = displayWidth(sheet.lines.front());
+    if (isShownAsBox(page_, sheetSize))
+      page_.minBoxWidth = displayWidth(sheet.lines.front()), page_.minBoxRows = sheet.lines.size() - 2;
   }
   const auto list = listScrolledToEnd_.lock();
   const bool showsList =
@@ -236,8 +246,10 @@ Lines Terminal::windowLines(Window window) const {
 }
 
 Lines Terminal::placeOverScreen(const Lines& box, Window window) const {
+  // Small boxes end in the same row, so that their buttons stay under the mouse during a conversation.
   const size_t width = displayWidth(box.front()), left = (window.columns - width) / 2,
-               above = (window.rows - std::min(window.rows, box.size())) / 2;
+               freeRows = window.rows - std::min(window.rows, box.size()),
+               above = freeRows - std::min(freeRows / 2, window.rows / 3);
   Lines screen = screenUnderDialogPath_ == page_.screenPath ? screenUnderDialog_ : Lines();
   screen.resize(window.rows);
   for (size_t row = 0; row < window.rows; ++row) {
@@ -261,11 +273,15 @@ std::string Terminal::promptText(const std::string& partialLine) const {
   return width <= maxWidth ? line : line.substr(truncateToWidth(line, width - maxWidth + 1).size());
 }
 
+bool Terminal::isHelpOpen() const { return messageLine_.text().ends_with(help); }
+
 std::string Terminal::keyHints() const {
   if (!partialLine_.empty()) {  // Enter executes the typed text instead of the highlighted choice
     const Choice* const typedChoice = parseLine(choices_, partialLine_).choice;
     return typedChoice ? "Enter: " + distinctNameOf(*typedChoice, choices_) : "";
   }
+  if (isHelpOpen()) return "Enter: close the help";
+  if (isConfirmingExit_) return "Enter: keep playing";
   const Choice *const selected = highlightedChoice(), *const enterChoice = choiceForEnter(),
                       *const suggested = mainChoice();
   if (dropsOnEnterOrClick_)
@@ -359,7 +375,6 @@ void Terminal::drawPage(const std::string& partialLine) {
   auto [page, areas] = paint(screenLines, indexOf(selected), indexOf(find(movedChoiceKey_)));
   clickAreas_ = std::move(areas);
   seenPages_.recordPlaces(clickAreas_, choices_, now());
-  selectAtSheetEdge();
   console_.draw(page, paint({promptLine}).lines.front(), displayWidth(promptText(partialLine)));
 }
 
@@ -397,9 +412,7 @@ const Choice* Terminal::highlightedChoice() const {
     return defaultChoice();
   // The first Enter chooses an item, and the next Enter confirms the choice.
   const bool isAlreadyChosen = isSelectionActivated_ && isChosen(*selected) && !tabsAround(*selected->view);
-  if (!isAlreadyChosen) return selected;
-  const Choice *const main = mainChoice(), *const next =
-                                               main && !main->hasConsequences ? main : defaultChoice();
+  const Choice* const next = isAlreadyChosen ? defaultChoice() : nullptr;
   return next ? next : selected;
 }
 
@@ -432,16 +445,17 @@ const Choice* Terminal::defaultChoice() const {
   };
   if (const Choice* const submit = submitButtonForText())
     return hasPriceNearby(*submit->view) ? nullptr : submit;
-  const auto isNextStep = [](const Choice& each) {
-    return each.onlyContinues || each.isTutorialTarget || each.isRecommended;
-  };
-  if (const Choice* const next = findFree(isNextStep)) return next;
+  if (const Choice* const next = findFree(std::mem_fn(&Choice::isNextStep))) return next;
   if (std::ranges::any_of(choices_, &Choice::isTutorialTarget))
     return nullptr;  // the tutorial's choice costs something, or is on another sheet
+  const bool hasChosenOption =
+      std::ranges::any_of(choices_, [](const Choice& each) { return isOption(each) && isChosen(each); });
+  if (const Choice* const option = hasChosenOption ? nullptr : findFree(isOption)) return option;
   if (const Choice* const main = findFree(std::mem_fn(&Choice::isMainAction))) return main;
   const auto isField = [](const Choice& each) { return needsValue(*each.view); };
   if (const Choice* const field = match::MatchScene::current() ? nullptr : findFree(isField)) return field;
-  const bool canClose = page_.dialog && !page_.exits.empty() && sheetNumber_ == sheetCount_;
+  const bool canClose = page_.dialog && !page_.exits.empty() && sheetNumber_ == sheetCount_ &&
+                        std::ranges::all_of(choices_, onlyInforms);
   return canClose ? find(page_.exits[0].key) : nullptr;
 }
 
@@ -482,16 +496,12 @@ int distance(Keyboard::Key key, const ClickArea& from, const ClickArea& to) {
 
 }  // namespace
 
-// Ignores choices that are on all sheets.
-const Choice* Terminal::choiceAtSheetEdge(SheetEdge edge) const {
-  const Choice* found = nullptr;
-  for (const ClickArea& area : clickAreas_) {
-    const Choice& choice = choices_[area.choiceIndex];
-    if (choice.isOnAllSheets) continue;
-    found = &choice;
-    if (edge == SheetEdge::First) break;
-  }
-  return found;
+void Terminal::selectOnSheet(size_t sheetNumber, bool isFirst) {
+  turnToSheet(sheetNumber);
+  drawPage(partialLine_);  // finds the choices on this sheet
+  std::vector<ClickArea> areas = clickAreas_;
+  std::erase_if(areas, [&](const ClickArea& area) { return choices_[area.choiceIndex].isOnAllSheets; });
+  if (!areas.empty()) select(&choices_[(isFirst ? areas.front() : areas.back()).choiceIndex]);
 }
 
 const Choice* Terminal::choiceToSelectFirst() const {
@@ -531,17 +541,11 @@ void Terminal::step(Keyboard::Key key) {
   }
   const bool leavesSheet = !from->isOnAllSheets && (!next || next->isOnAllSheets);
   if (leavesSheet && isForward(key) && sheetNumber_ < sheetCount_)
-    turnToSheet(sheetNumber_ + 1), edgeToSelect_ = SheetEdge::First;
+    selectOnSheet(sheetNumber_ + 1, true);
   else if (leavesSheet && isBackward(key) && sheetNumber_ > 1)
-    turnToSheet(sheetNumber_ - 1), edgeToSelect_ = SheetEdge::Last;
+    selectOnSheet(sheetNumber_ - 1, false);
   else if (next)
     select(next);
-}
-
-void Terminal::selectAtSheetEdge() {
-  const SheetEdge edge = std::exchange(edgeToSelect_, SheetEdge::None);
-  if (const Choice* const choice = edge == SheetEdge::None ? nullptr : choiceAtSheetEdge(edge))
-    select(choice);
 }
 
 bool Terminal::moveSlider(const Keyboard::InputEvent& event, const ClickArea* area) {
@@ -656,7 +660,7 @@ void Terminal::handleInput(const Keyboard::InputEvent& event) {
 
 void Terminal::execute(const std::string& line) {
   const std::string text = trim(line);
-  if (worksOnAnyPage(text) && messageLine_.text().ends_with(help)) return messageLine_.clear();
+  if (worksOnAnyPage(text) && isHelpOpen()) return messageLine_.clear();
   if (dropsOnEnterOrClick_ && text.empty()) return drop(highlightedChoice());
   if (dropsOnEnterOrClick_ && text == "b") return cancelMove(), isHoldingTouch_ ? submit("") : void();
   if (text == "b" && isMatchPausedBySelection()) return select(nullptr);
@@ -754,6 +758,7 @@ void Terminal::touch(const std::string& line) {
     return showHint(isUnderDialog ? closeWindowHint : problem);
   }
   if (!checkPlayerHasRead(line, *choice)) return;
+  if (isWatchingMatch()) select(nullptr);  // a selection would keep the match paused
   View& view = *choice->view;
   if (moved && (isLineUpSlot(view) || !touchableView(view))) return move(moved->number, choice->number);
   const bool isInMatchMenu = std::ranges::count(matchMenu_.looseEntries, choice->key, &Entry::key) > 0;

@@ -37,8 +37,6 @@ class Terminal {
   void redraw() { console_.switchToGameScreen(), screenCheckedAt_ = -1; }
 
  private:
-  enum class SheetEdge : uint8_t { None, First, Last };
-
   Host& host_;
   Console console_;
   ChoiceNumbers choiceNumbers_;
@@ -76,7 +74,6 @@ class Terminal {
   std::string movedChoiceKey_;
   bool dropsOnEnterOrClick_ = false;
   std::vector<ClickArea> clickAreas_;
-  SheetEdge edgeToSelect_ = SheetEdge::None;
 
   double now() const { return host_.time.realTime; }
   const Choice* find(const std::string& key) const;
@@ -86,7 +83,6 @@ class Terminal {
   const Choice* submitButtonForText() const;
   const Choice* highlightedChoice() const;
   const Choice* choiceForEnter() const;
-  const Choice* choiceAtSheetEdge(SheetEdge edge) const;
   const Choice* choiceToSelectFirst() const;
   const Choice* mainChoice() const;  // may cost something
   bool isOnSheet(const Choice& choice) const;
@@ -102,6 +98,7 @@ class Terminal {
   Lines windowLines(Window window) const;
   Sheet layOutSheet(Window window) const;
   Lines placeOverScreen(const Lines& box, Window window) const;
+  bool isHelpOpen() const;
   std::string promptText(const std::string& partialLine) const,
       promptWithHints(const std::string& partialLine) const;
   bool isMatchPausedBySelection() const;
@@ -109,7 +106,7 @@ class Terminal {
   void drawPage(const std::string& partialLine);
 
   void step(Keyboard::Key key);
-  void selectAtSheetEdge();
+  void selectOnSheet(size_t sheetNumber, bool isFirst);  // selects its first or last choice
   bool moveSlider(const Keyboard::InputEvent& event, const ClickArea* area = nullptr);
   void clickHint(size_t column);
   void holdWithMouse();

@@ -65,19 +65,11 @@ std::string withOneSpelling(const std::string& text) {
   return text == "Goalkeeper" ? "GK" : withFullNames(std::regex_replace(text, level, "Lv."));
 }
 
-std::string withoutDashes(const std::string& text) {
-  constexpr std::string_view dashes[] = {"—", "-"};
-  for (const std::string_view dash : dashes)
-    if (text.size() > 2 * dash.size() && text.starts_with(dash) && text.ends_with(dash) && text != "——")
-      return text.substr(dash.size(), text.size() - 2 * dash.size());
-  return text;
-}
-
 // Returns the object's text. If the object's name ends with "list", joins the lines with commas.
 std::string textOf(const Node& node) {
   const auto* text = dynamic_cast<const Text*>(&node);
   if (!text || !toLowerCase(node.name).ends_with("list"))
-    return text ? withOneSpelling(withMissingSpaces(withoutDashes(plainText(text->text())))) : "";
+    return text ? withOneSpelling(withMissingSpaces(plainText(text->text()))) : "";
   std::vector<std::string> lines = split(text->text(), "\n");
   std::erase(lines, "");
   return plainText(join(lines, ", "));

@@ -34,9 +34,10 @@ TEST_F(PitchFromAbove, ShowsTheFootballerWithTheBallEvenInACrowd) {
   shown.live.ballHandler = playback::athleteSlots.back();
   shown.ball.position = {1, 0, 10};
   std::vector<std::string> lines = pitchFromAbove(scene(), 12, 48);
-  EXPECT_THAT(withoutStyles(lines.back()), testing::HasSubstr("7 ours attack →  7. theirs"));
+  EXPECT_THAT(withoutStyles(lines.back()), testing::HasSubstr(" ours →   ← theirs (7.) "));
   shown.live.keyFrame.isPlayerOnNorth = false;
-  EXPECT_THAT(withoutStyles(pitchFromAbove(scene(), 12, 48).back()), testing::HasSubstr("7 ours attack ←"));
+  EXPECT_THAT(withoutStyles(pitchFromAbove(scene(), 12, 48).back()),
+              testing::HasSubstr(" theirs (7.) →   ← ours "));
   lines.pop_back();
   const std::string pitch = withoutStyles(join(lines, "\n"));
   EXPECT_THAT(pitch, testing::ContainsRegex("● ?32\\.|32\\. ?●"));

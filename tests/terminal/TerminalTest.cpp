@@ -2,6 +2,7 @@
 #include <gmock/gmock.h>
 
 #include <regex>
+#include <set>
 
 #include "game/account/LevelNotices.h"
 #include "game/guide/PointingHand.h"
@@ -207,6 +208,26 @@ TEST(Terminal, ADialogKeepsItsWidthWhenItsTextGetsShorter) {
   terminalFeatures = {};
 }
 
+TEST(Terminal, ASecondClickUsesTheSameExpCardAfterTheTutorialsTipHasClosed) {
+  Player player(40);
+  terminalFeatures.canMoveCursor = true;  // draws a frame around dialogs
+  for (const char* line : {"1", "b", "players", "Emilio", "level up"}) player.type(line);
+  const auto tutorial = std::make_shared<View>();
+  tutorial->canvas = std::make_unique<Canvas>(Canvas{.mode = Canvas::Mode::Overlay, .order = 9000});
+  Ui<Node> secretary{&*tutorial, "S1"};
+  Ui<Text> tip{secretary, "txtDialog"};
+  tip->set("One touch feeds him one card. Close this when he is full.");
+  stage().root().add(tutorial);
+  player.look(1);
+  EXPECT_THAT(player.page(), HasSubstr("Close this when he is full."));
+  player.click("Basic EXP Card");
+  tutorial->destroy();
+  player.look(1);
+  player.clickAgain();
+  EXPECT_THAT(player.page(), testing::ContainsRegex("Basic EXP Card +x23"));
+  terminalFeatures = {};
+}
+
 // A touch may have a late effect.
 TEST(Terminal, RemovesTheNoEffectMessageWhenThePageChanges) {
   Player player(20);
@@ -398,11 +419,11 @@ TEST(Terminal, EnterConfirmsTacticsThatThePlayerChangedWithTheMouse) {
 TEST(Terminal, EnterContinuesAfterThePlayerPicksACrest) {
   Player player(1);
   for (const char* line : {"1", "open ui/controllers/teamCreate/TeamLogoCreateCtrl"}) player.type(line, 3);
+  EXPECT_THAT(player.keyHints(), HasSubstr("Enter: Esterlow")) << "nothing can be confirmed yet";
   player.click("Rookhaven");
   EXPECT_THAT(player.keyHints(), HasSubstr("Enter: confirm"));
   player.press(Keyboard::Key::Left);
-  EXPECT_THAT(player.keyHints(), HasSubstr("Enter: another random crest")) << "beside the highlighted choice";
-  player.press(Keyboard::Key::Right);
+  EXPECT_THAT(player.keyHints(), HasSubstr("Enter: confirm")) << "no crest is beside the highlighted choice";
   player.type("", 3);
   EXPECT_THAT(player.page(), HasSubstr("YOUR KITS"));
 }
@@ -442,7 +463,9 @@ TEST(Terminal, ThePlayerCanPayAtOnceIfHeHasAlreadyReadThePrice) {
 
 TEST(Terminal, EnterClosesTheHelp) {
   Player player(20);
-  for (const char* line : {"?", ""}) player.type(line);
+  player.type("?");
+  EXPECT_THAT(player.keyHints(), HasSubstr("Enter: close the help"));
+  player.type("");
   EXPECT_THAT(player.page(), AllOf(HasSubstr("WELCOME"), Not(HasSubstr("PgDn"))));
 }
 
@@ -628,7 +651,7 @@ TEST(Terminal, AStoryStageShowsItsTasksRewardsAndEnergyCost) {
   for (const char* line :
        {"STORY", "\nStage  1-1 Portugal, season 1, matchday 1  FC Aldeiral B  Team power 131\n",
         "▸start  Energy: 10, or 2 if you lose  Attempts 20/20  Rush tickets 15", "] replay the story\n",
-        "\nHow to earn stars\n Win the match ", "\nPossible rewards\n",
+        "\nHow to earn stars (three stars unlock rush)\n Win the match ", "\nPossible rewards\n",
         "\nChapter  The Empty Ground  Chapter 1  ", "\nStages\n", "●1-1", "  b back"})
     EXPECT_THAT(player.page(), HasSubstr(line));
 }
@@ -776,7 +799,13 @@ TEST(Terminal, TheSkipCommandFirstSkipsTheLineUpsAndThenTheMatch) {
   player.type("skip", 3);
   EXPECT_THAT(player.page(), HasSubstr("skip the match for a rush ticket"));
   player.type("skip", 3);
-  EXPECT_THAT(player.page(), HasSubstr("You have "));
+  EXPECT_THAT(player.page(), AllOf(HasSubstr("You have "), Not(HasSubstr("\n\"")))) << "no commentary";
+
+  player.look(5);
+  EXPECT_THAT(player.page(), HasSubstr("[Enter] continue"));
+  player.press(Keyboard::Key::Down);
+  EXPECT_THAT(player.keyHints(), HasSubstr("Enter: highlights"));
+  EXPECT_THAT(player.page(), Not(HasSubstr("[Enter]")));
 }
 
 TEST(Terminal, TheEnterHintNamesTheChoiceThatThePlayerIsTyping) {
@@ -796,6 +825,19 @@ TEST(Terminal, TheMatchMenuAppearsOnlyOnceDuringAShot) {
   for (int i = 0; i < 300 && player.page().find("Choose a shot") == std::string::npos; ++i) player.type("");
   ASSERT_THAT(player.page(), HasSubstr("Choose a shot"));
   EXPECT_EQ(split(player.page(), "substitute").size(), 2U) << player.page();
+}
+
+// The menu works only after the shot, so the match must continue.
+TEST(Terminal, AMatchPausedDuringAShotCanBeSkipped) {
+  Player player(1);
+  goToTheStory(player);
+  player.type(player.numberOf("start"));
+  player.continueUntilOffered("shoot straight");
+  player.type("shoot straight", 1);
+  player.press(Keyboard::Key::Next);
+  EXPECT_THAT(player.keyHints(), HasSubstr("Enter: tactics"));
+  player.type("skip", 8);
+  EXPECT_THAT(player.page(), HasSubstr("You have "));
 }
 
 // A decision hides the menu, but the player has read the price before.
@@ -961,6 +1003,52 @@ TEST(Terminal, EnterClosesADialogWithoutChoices) {
   EXPECT_THAT(player.page(), AllOf(HasSubstr("A line."), Not(first))) << "there is more to read";
   player.type("");
   EXPECT_THAT(player.page(), HasSubstr("ARENA"));
+
+  showConfirmPop("tips", "Milk?", [] {});
+  player.look(2);
+  player.type("");
+  EXPECT_THAT(player.page(), AllOf(HasSubstr("Milk?"), HasSubstr("Press Tab to select \"OK\"")));
+}
+
+TEST(Terminal, TheButtonsOfAConversationStayUnderTheMouse) {
+  Player player(20);
+  terminalFeatures.canMoveCursor = true;  // draws a frame around dialogs
+  std::set<size_t> buttonRows;
+  for (const int words : {5, 30}) {
+    const auto speech = pageOverAll();
+    Ui<Text> text{&*speech, "text"};
+    text->set(join(std::vector<std::string>(words, "word"), " "));
+    Ui<VmButton> next{&*speech, "btnContinue"};
+    next->onClick([] {});
+    stage().root().add(speech);
+    player.look(2);
+    const std::string page = player.page();
+    buttonRows.insert(split(page.substr(0, page.find("continue")), "\n").size());
+    speech->destroy();
+  }
+  EXPECT_EQ(buttonRows.size(), 1u);
+  terminalFeatures = {};
+}
+
+TEST(Terminal, ThePageStaysInPlaceWhenSomebodySpeaksLonger) {
+  Player player(40);
+  terminalFeatures.canMoveCursor = true;
+  for (const char* line : {"1", "b"}) player.type(line);
+  const auto tutorial = std::make_shared<View>();
+  tutorial->canvas = std::make_unique<Canvas>(Canvas{.mode = Canvas::Mode::Overlay, .order = 9000});
+  Ui<Node> secretary{&*tutorial, "S1"};
+  Ui<Text> speech{secretary, "txtDialog"};
+  stage().root().add(tutorial);
+  std::set<size_t> buttonRows;
+  for (const int words : {5, 30}) {
+    speech->set(join(std::vector<std::string>(words, "word"), " "));
+    player.look(1);
+    const std::string page = player.page();
+    EXPECT_THAT(page, HasSubstr("word word"));
+    buttonRows.insert(split(page.substr(0, page.find("grounds")), "\n").size());
+  }
+  EXPECT_EQ(buttonRows.size(), 1u);
+  terminalFeatures = {};
 }
 
 // The tutorial points at the upgrade, which costs 875K money, and then at the button that finishes it at
@@ -994,7 +1082,7 @@ TEST(Terminal, EnterRepeatsAnActionOnlyIfItIsFree) {
   EXPECT_THAT(player.page(), HasSubstr("x23"));
   for (const char* line : {"b", "b", "more player slots"}) player.type(line);
   player.press(Keyboard::Key::Next);
-  for (int i = 0; i < 2; ++i) player.type("");
+  for (const char* line : {"", "", "b"}) player.type(line);
   EXPECT_THAT(player.page(), HasSubstr("1150")) << "he has paid once";
 }
 

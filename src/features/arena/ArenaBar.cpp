@@ -13,7 +13,7 @@ void ArenaBar::showMedalBalances() {
   for (size_t i = 0; i < std::size(zones); ++i) medals[i]->set(balanceOf(zones[i].medalCurrency));
 }
 
-LABELS({"blackGoldText", "black gold medals"}, {"platinaText", "platinum medals"},
-       {"silverText", "silver medals"});
+LABELS({"silverText", "silver medals"}, {"goldText", "gold"}, {"blackGoldText", "black gold"},
+       {"platinaText", "platinum"});
 
 }  // namespace club::arena

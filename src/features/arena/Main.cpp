@@ -65,7 +65,7 @@ struct ZoneCard : View {
     minStage->set(grade.shownNumber);
     arenaName->set(grade.name());
     const int highestStage = gradeForScore(HUGE_VAL).stage;
-    gradeOrder->set(trans("arena_grade_order", grade.stage, highestStage));
+    gradeOrder->set(trans("arena_grade_order", grade.name(), grade.stage, highestStage));
     condition->set(trans("arena_" + std::string(zone.key) + "_condition"));
     const CardState state = stateOf(zone);
     const bool isOccupied = state == CardState::Occupied;
@@ -99,6 +99,9 @@ struct ZoneCard : View {
 
 struct ArenaView : View {
   Ui<ArenaBar> infoBar{this, "infoBar"};
+  Ui<Node> purpose{this, "purpose"};
+  Ui<TerminalLabel> purposeText{
+      purpose, "In each warzone, 32 clubs play for medals and higher grades. You can enter one."};
   Ui<ZoneCard> cards[std::size(zones)]{{this, zones[0].key, zones[0]},
                                        {this, zones[1].key, zones[1]},
                                        {this, zones[2].key, zones[2]},
@@ -203,15 +206,15 @@ struct ArenaCtrl : CtrlOf<ArenaView> {
 };
 SCREEN(Arena, ArenaCtrl, "Assets/MorvaneRes/Game/UI/Scene/Arena/Prefab/Arena.prefab");
 
-LABELS({"allotTime", "draw starts in"}, {"ArenaMainCtrl", "Talmira League"}, {"arenaName", ""},
+LABELS({"allotTime", "draw starts in"}, {"ArenaMainCtrl", "Talmira League"}, {"arenaName", hiddenLabel},
        {"minStage", hiddenLabel}, {"btnStage", "view line-up"}, {"Arena/btnFormation", "edit line-up"},
-       {"btnState", ""}, {"Arena/gradeOrder", ""}, {"Arena/condition", ""}, {"btnStories", hiddenLabel},
-       {"Arena/black", "black gold warzone"}, {"Arena/gold", "gold warzone"},
+       {"btnState", ""}, {"Arena/gradeOrder", ""}, {"Arena/purpose", ""}, {"Arena/condition", ""},
+       {"btnStories", hiddenLabel}, {"Arena/black", "black gold warzone"}, {"Arena/gold", "gold warzone"},
        {"Arena/platinum", "platinum warzone"}, {"Arena/silver", "silver warzone"});
 
 ICON_LABELS({"matchSign", "(your warzone)"}, {"allotSign", ""}, {"btnState/nextStep", ""});
 
-ROLES({"btnState/nextStep", mainActionRole});
+ROLES({"btnState/nextStep", mainActionRole}, {"Arena/purpose", subjectRole});
 
 }  // namespace
 }  // namespace club::arena

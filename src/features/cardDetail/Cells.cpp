@@ -55,6 +55,7 @@ void EquipCell::flipTo(const Value& next) {
   nextEffect->show();
   from->sprite = getEquipIcon(equipmentId_);
   to->sprite = getEquipIcon(next["eid"]);
+  usedUp->set(name->text());
   animator->play("CardDetailAdvanceEquipItemImagaAnimation");
 }
 
@@ -146,7 +147,9 @@ void ConnectorLine::finishFlowAnimation() {
 
 ICON_LABELS({"skillsMap/mask", "(locked)"}, {"chemicalActive", "(active)"},
             {"chemicalNotActive", "(inactive)"}, {"wearEffect", ""}, {"connet", ""}, {"moveLine", ""},
-            {"equipsMap/condition", "(not equipped)"}, {"equipsMap/advanceEffect", "(used)"},
+            {"equipsMap/condition", "(not equipped)"}, {"equipsMap/advanceEffect", ""},
             {"skillsMap/advanceEffect", "(unlocking)"});
+
+LABELS({"usedUp", "# (used up)"});
 
 }  // namespace club::cardDetail

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "game/card/SkillItemModel.h"
+#include "host/TerminalOnlyText.h"
 #include "tessel/View.h"
 
 namespace club::cardDetail {
@@ -22,6 +23,7 @@ class EquipCell : public VmButton {
   Ui<Node> wearEffect{item, "wearEffect"};
   Ui<Node> nextEffect{this, "advanceEffect"};
   Ui<Image> from{nextEffect, "currentIcon"}, to{nextEffect, "nextIcon"};
+  Ui<TerminalOnlyText> usedUp{nextEffect, "usedUp"};
   Ui<Animator> animator{
       this, "animator",
       Clips{{"CardDetailEquipMaskAnimation", 0.5}, {"CardDetailAdvanceEquipItemImagaAnimation", 1.5}}};

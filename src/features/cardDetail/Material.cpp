@@ -131,6 +131,8 @@ SCREEN(Material, MaterialCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardDetail/Rebor
 
 LABELS({"btnTransfer", "transfer market"}, {"RebornPlayerChooseCtrl", "select a second card"});
 
+ROLES({"RebornPlayerChoose/scroll", optionsRole});
+
 ICON_LABELS({"lockState", "(locked)"});
 
 }  // namespace

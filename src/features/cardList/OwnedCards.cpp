@@ -47,6 +47,7 @@ struct OwnedCardsView : View {
   Ui<VmButton> btnPlayerLimit{this, "btnPlayerLimit"};
 
   Ui<Node> boardArea{this, "boardArea"};
+  Ui<TerminalLabel> lockHint{boardArea, "Select players to lock them. Locked players can't be sold."};
   Ui<SortBar> sorts{boardArea, "sortMenuView",
                     SortBar::Names{"default", "power", "quality", "name", "obtained"}};
   Ui<VmButton> btnSearch{boardArea, "btnSearch"};
@@ -155,6 +156,7 @@ struct OwnedCardsCtrl : CtrlOf<OwnedCardsView> {
     view->boardArea->show(tab != "piece");
     view->pieces->show(tab == "piece");
     view->sellConfirm->show(tab == "sell");
+    view->lockHint->show(tab == "lock");
     if (tab == "piece") return view->pieces->refresh(Pick::First);
     if (tab == "sell") clearSelection();
     view->cards->reset(tab == "sell" ? besideSalePanel : fullWidth);

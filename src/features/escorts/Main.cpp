@@ -196,6 +196,7 @@ struct EscortsCtrl : CtrlOf<EscortsView> {
     if (!reply.success) return;
     escort.updateTours(reply.val);
     view->showLadder(escort);
+    view->showNumbers(escort);
     view->tours->initView(escort);
   }
 
@@ -289,7 +290,7 @@ LABELS({"tour/specialTxt", "special rewards left"}, {"tour/timeTxt", "arrives in
        {"bargainBtn", "negotiate"}, {"bestBtn", "get the best sponsor"}, {"challengeTimeTxt", ""},
        {"descBtn", "rules"}, {"inviteRecordBtn", "guard requests"}, {"matchRecordBtn", "journal"},
        {"normalTxt", "raids left"}, {"Transport/refreshBtn", "refresh the map"},
-       {"settingBtn", "pitch and weather"}, {"skyRect", "other clubs' tours"},
+       {"settingBtn", "pitch and weather"}, {"skyRect", "other clubs' tours (select one to raid)"},
        {"specialTxt", "special reward"}, {"sponsorListRect", "sponsors"},
        {"TransportMainCtrl", "sponsor tours"}, {"Transport/count", ""});
 

@@ -117,7 +117,7 @@ LABELS({"TeamLogoCreateCtrl", "your crest"}, {"TeamLogoCreate/btnRandom", "anoth
        {"crests/random", "random crest:"});
 
 ICON_LABELS({"selectEffect", "(chosen)"});
-ROLES({"TeamLogoCreate/btnConfirm", continueRole});
+ROLES({"TeamLogoCreate/crests", optionsRole});
 
 }  // namespace
 }  // namespace club::founding

@@ -2,7 +2,6 @@
 
 #include "core/Format.h"
 #include "features/grounds/CourtBuildModel.h"
-#include "host/Labels.h"
 #include "libs/Durations.h"
 #include "libs/Text.h"
 #include "tessel/control/Timer.h"
@@ -59,6 +58,7 @@ void BuildingButton::showStatus(int atLevel) {
   level->set(atLevel);
   level->show(buildingRow(type_, 0).isRecord());
   levelSign->show(canUpgrade());
+  canUpgradeNow->show(!grounds.hasBuildUpgrading());
   building->show(isUnderConstruction_ || grounds.getChildConstructionTimeLeft(type_) > 0);
   if (!building->isShown()) return countdown_.stop();
   countdown_ = run(countDown(grounds.getConstructionEndTime(), [this](double secondsLeft) {
@@ -86,7 +86,7 @@ Task<> BuildingButton::playFinishAnimation() {
   border->hide();
 }
 
-ICON_LABELS({"levelSign", "(upgrade available)"});
+ICON_LABELS({"levelSign", ""});
 
 LABELS({"building/time", "ready in"});
 

@@ -3,6 +3,7 @@
 
 #include <string>
 
+#include "host/Labels.h"
 #include "host/Prop.h"
 #include "tessel/Screen.h"
 #include "tessel/View.h"
@@ -26,6 +27,7 @@ class BuildingButton : public VmButton {
 
   Ui<Text> level{this, "level"};
   Ui<Node> levelSign{this, "levelSign"};
+  Ui<TerminalLabel> canUpgradeNow{levelSign, "(upgrade available)"};
   Ui<Node> building{this, "building"};
   Ui<Text> time{building, "time"};
   Ui<Image> timeBar{building, "timeBar"};

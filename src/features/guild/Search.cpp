@@ -130,7 +130,8 @@ SCREEN(Invitations, InvitationsCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildInvatationBoard.prefab");
 
 LABELS({"GuildInvatationBoard", "invitations"}, {"GuildJoinCtrl", "find an association"},
-       {"minPlayerLvl", "minimum level"}, {"searchInput", "name"});
+       {"guilds", "associations (select one to join)"}, {"minPlayerLvl", "minimum level"},
+       {"searchInput", "name"});
 
 ROLES({"btnJoin", mainActionRole});
 

@@ -123,8 +123,11 @@ struct RulesCtrl : CtrlOf<RulesView> {
 SCREEN(Rules, RulesCtrl, "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildWarDesc.prefab");
 
 LABELS({"GuildWarDesc", "war rules"}, {"GuildWarDescBoard", "war rules"}, {"menu/playDesc", "how to play"},
-       {"menu/flow", "overview"}, {"menu/selfReward", "your rewards"}, {"selfReward", "your rewards"},
-       {"selfRewardPage", "your rewards"});
+       {"menu/flow", "rounds"}, {"menu/reward", "rewards"}, {"selfReward", "boxes by war level"},
+       {"selfRewardPage", "boxes by war level"}, {"GuildWarDesc/btnHelp", "who does what"},
+       {"flowPage", "rounds"}, {"flowPage/first", ""}, {"flowPage/second", ""}, {"flowPage/third", ""},
+       {"flowPage/forth", ""}, {"flowPage/fifth", ""}, {"flowPage/sixth", ""}, {"flowPage/seventh", ""},
+       {"flowPage/eighth", ""});
 
 ICON_LABELS({"now", "(now)"});
 

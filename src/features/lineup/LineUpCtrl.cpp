@@ -313,7 +313,8 @@ ROLES({"rightBtnGroup/saveBtn", mainActionRole});
 
 ICON_LABELS({"switchFormationGroup/Text2", "(chosen)"}, {"switchFormationGroup/icon", "(main team)"},
             {"defaultFormationText", ""}, {"benchFormationText", ""},
-            {"coupleTips", "Partners have the same number."}, {"saveEnableBtn", ""}, {"saveDisableBtn", ""},
-            {"candidateBoardMaterial", ""}, {"ExpandIcon", ""}, {"ShrinkIcon", "(on)"});
+            {"coupleTips", "Partners share a number. Players without a number have no partner here."},
+            {"saveEnableBtn", ""}, {"saveDisableBtn", ""}, {"candidateBoardMaterial", ""}, {"ExpandIcon", ""},
+            {"ShrinkIcon", "(on)"});
 
 }  // namespace club::lineup

@@ -73,5 +73,7 @@ SCREEN(MedalDetail, MedalDetailCtrl, "Assets/MorvaneRes/Game/UI/Scene/Medal/Pref
 LABELS({"MedalEquipPage/medals", "badges"}, {"MedalEquipPage/info", "selected badge"},
        {"MedalDetail", "badge"}, {"MedalEquipPage", "select a badge"});
 
+ROLES({"MedalEquipPage/medals", optionsRole});
+
 }  // namespace
 }  // namespace club::medals

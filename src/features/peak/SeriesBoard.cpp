@@ -122,7 +122,7 @@ REGISTER(ExitWarning, {[]() -> std::string {
            return board ? SeriesBoard.read(board->arguments()).exitWarning() : "";
          }});
 
-LABELS({"PeakResultBoard", "series"}, {"sweepBtn", "rush the next match"});
+LABELS({"PeakResultBoard", "series"}, {"sweepBtn", "rush the next match without playing"});
 
 ICON_LABELS({"noCaptain", ""}, {"PeakResultBoard/giveUp", ""}, {"PeakResultBoard/victory", "You won!"},
             {"PeakResultBoard/defeat", "You lost."});

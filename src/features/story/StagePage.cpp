@@ -224,10 +224,10 @@ Task<> StagePage::offerAttemptReset() {
 }
 
 LABELS({"stagePage/rewardsArea", "possible rewards"}, {"challengeNum", "attempts"},
-       {"normalConditionGroup", "how to earn stars"}, {"playbackBtn", "replay the story"},
-       {"strengthNum", hiddenLabel}, {"sweepArea", "rush"}, {"sweepCuponNumText", "rush tickets: #"},
-       {"sweepOnce", "rush once"}, {"sweepRepeatedly", ""}, {"sweepTenNormalText", "#"},
-       {"sweepTenDisabledText", hiddenLabel});
+       {"normalConditionGroup", "how to earn stars (three stars unlock rush)"},
+       {"playbackBtn", "replay the story"}, {"strengthNum", hiddenLabel}, {"sweepArea", "rush"},
+       {"sweepCuponNumText", "rush tickets: #"}, {"sweepOnce", "rush once without playing"},
+       {"sweepRepeatedly", ""}, {"sweepTenNormalText", "#"}, {"sweepTenDisabledText", hiddenLabel});
 
 ICON_LABELS({"stagePage/doneIcon", "(done)"});
 

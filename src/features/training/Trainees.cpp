@@ -104,7 +104,7 @@ struct TraineesView : DialogView {
   TraineesView() {
     trainPlayerFrame->btnClick->hide();
     trainPlayerFrame->mark(false);
-    opens->set(trans("skill_open", tables()["LevelLimit"]["littleGameSweep"]["playerLevel"]));
+    opens->set(unlockHint(tables()["LevelLimit"]["littleGameSweep"]["playerLevel"]));
   }
 
   void initView(const Discipline& discipline) {
@@ -117,7 +117,7 @@ struct TraineesView : DialogView {
   void showChosen(const Value& pcid) {
     const bool isChosen = !pcid.isAbsent(), knowsAll = isChosen && isAtMaximum(CardModel::owned(pcid));
     for (const auto* button : {&train, &sweep}) (*button)->onPointEventHandle(isChosen);
-    opens->show(isChosen && !isUnlocked("littleGameSweep"));
+    opens->show(isChosen);
     trainPlayerImage->show(!isChosen);
     trainPlayerFrame->show(isChosen);
     maxSkillHint->show(knowsAll);
@@ -180,7 +180,7 @@ LABELS({"PlayerChoose", "select a player"}, {"PlayerChoose/scroll", "players"},
        {"PlayerChoose/sweep", "skip the drill (counts as one drill)"}, {"sweep/opens", "(#)"},
        {"PlayerChoose/train", "play the drill"}, {"trainPlayerFrame", "selected player"});
 
-ROLES({"PlayerChoose/train", mainActionRole});
+ROLES({"PlayerChoose/train", mainActionRole}, {"PlayerChoose/scroll", optionsRole});
 
 ICON_LABELS({"PlayerChoose/border", ""},
             {"PlayerChoose/hintText",

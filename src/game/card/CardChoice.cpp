@@ -90,5 +90,7 @@ ICON_LABELS({"checkMark", "(chosen)"}, {"noCardArea", "No player is available."}
 
 LABELS({"CardChoiceCtrl", "select a player"});
 
+ROLES({"TargetPlayerChoose/cards", optionsRole});
+
 }  // namespace
 }  // namespace club

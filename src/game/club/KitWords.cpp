@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "game/club/Kit.h"
 #include "game/club/KitColor.h"
 
 namespace club {
@@ -40,7 +41,10 @@ std::string describeColors(const Value& kit) {
 // Reads the number from "Mask_09" or "SmallMask_09.png".
 std::string describePattern(const Value& kit) {
   const std::string mask = kit["mask"].text();
-  return mask.empty() ? "" : "pattern " + mask.substr(mask.rfind('_') + 1, 2);
+  if (mask.empty()) return "";
+  const std::string number = mask.substr(mask.rfind('_') + 1, 2);
+  return "pattern " + number +
+         (isMaskBigAssistColor("Mask_" + number) ? " (two colours)" : " (mostly one colour)");
 }
 
 }  // namespace club

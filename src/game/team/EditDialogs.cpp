@@ -37,6 +37,4 @@ LABELS({"SaveQuestion/button1", "discard changes"}, {"SaveQuestion/button1Text",
        {"SaveQuestion/button2", "save"}, {"SaveQuestion/button2Text", hiddenLabel},
        {"SaveQuestion/close", "keep editing"});
 
-ROLES({"SaveQuestion/button2", mainActionRole});
-
 }  // namespace club::team

@@ -56,6 +56,7 @@ void MatchScene::update() {
 void MatchScene::finishMatch(MatchEndReason reason) {
   if (std::exchange(isEnding_, true)) return;
   playback.stopMatch();
+  if (reason != MatchEndReason::Whistle) commentary->queue.stop();
   display->closePrompts();
   setBackKey("match");
   if (reason == MatchEndReason::Skip) info->setIsSkipMatch(true);

@@ -52,4 +52,6 @@ void DebugDialog::start() {
 LABELS({"GeneralBox", "#"}, {"GeneralBox/title", hiddenLabel}, {"MessageBox", "#"},
        {"MessageBox/title", hiddenLabel});
 
+ROLES({"button2", mainActionRole});
+
 }  // namespace club

@@ -557,7 +557,7 @@ TEST_F(ArenaTest, TheSeasonOpensEvenIfTheServerIsBrieflyBusy) {
   server.once("arena/info", {.val = "busy", .code = 9});
   wait(1);
   c.seconds(15);
-  EXPECT_EQ(c.text("silver/stateText"), "Enter") << c.tree();
+  EXPECT_EQ(c.text("silver/stateText"), "View Season") << c.tree();
 }
 
 TEST_F(ArenaTest, TheScheduleStaysOpenIfThePlayerCannotLeaveTheSeason) {

@@ -177,7 +177,7 @@ TEST_F(GroundsTest, FinishingConstructionEarlyRequiresEnoughDiamonds) {
 
 TEST_F(GroundsTest, BuildingLabelsShowConstructionAndAvailableUpgrades) {
   enter();
-  EXPECT_TRUE(c.isVisible("Park/levelSign"));
+  EXPECT_TRUE(c.isVisible("Park/levelSign/(upgrade available)"));
   EXPECT_FALSE(c.isVisible("Scouting/levelSign")) << "the league is too low";
   EXPECT_FALSE(c.isVisible("Stadium/building"));
   tap("Stadium");
@@ -188,6 +188,7 @@ TEST_F(GroundsTest, BuildingLabelsShowConstructionAndAvailableUpgrades) {
   EXPECT_TRUE(c.isVisible("Stadium/building")) << "one of its buildings is under construction";
   EXPECT_EQ(c.text("Stadium/time").substr(0, 5), "02:59");
   EXPECT_TRUE(c.isVisible("Park/levelSign"));
+  EXPECT_FALSE(c.isVisible("Park/levelSign/(upgrade available)")) << "the shop must be finished first";
   EXPECT_FALSE(c.isVisible("Park/building"));
 }
 

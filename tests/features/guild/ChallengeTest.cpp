@@ -188,7 +188,7 @@ TEST_F(GuildChallengeTest, ChallengesShowTheirOpeningDaysAndDoubledRewards) {
   open(GuildChallenge);
   c.seconds(1);
   EXPECT_EQ(c.text("title"), "Double rewards: Wed/Sun (up to difficulty 1)") << c.tree();
-  EXPECT_EQ(c.text("stage1/openDays"), "<i>Opens Mon/Wed/Sat/Sun each week</i>");
+  EXPECT_EQ(c.text("stage1/openDays"), "<i>Open on Mon/Wed/Sat/Sun only</i>");
   EXPECT_FALSE(c.isVisible("stage1/btnEntry"));
   EXPECT_FALSE(c.isVisible("stage1/double"));
   EXPECT_TRUE(c.isVisible("stage2/double"));

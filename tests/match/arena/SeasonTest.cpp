@@ -30,7 +30,7 @@ TEST_F(ArenaSeason, ThePlayerCanSignUpPlayAndSpendTheMedalsHeWins) {
   EXPECT_EQ(c.text("silver/stateText"), "Withdraw") << c.tree();
   EXPECT_EQ(c.text("silver/allotTime").substr(0, 6), "00:01:");
   wait(1);
-  EXPECT_EQ(c.text("silver/stateText"), "Enter") << c.tree();
+  EXPECT_EQ(c.text("silver/stateText"), "View Season") << c.tree();
   tap("silver/btnState");
   EXPECT_EQ(c.text("arenaTitle"), "Silver Warzone") << "the draw must be shown";
   EXPECT_EQ(c.text("clubs/3/teamName").empty(), false);
