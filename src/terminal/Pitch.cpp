@@ -190,10 +190,10 @@ Lines pitchFromAbove(const match::MatchScene& match, int rows, int columns,
   }
   for (const Slot slot : slots | std::views::drop(1)) writeNumber(slot);
   if (isOnPitch(match, playerGoalkeeper))
-    pitch.writeLegend(' ' + onBackground(shirtColor(playerTeam), "7") + ' ' + sideName(*match.info, true) +
+    pitch.writeLegend(' ' + onBackground(shirtColor(playerTeam), "7") + ' ' + sideLabel(*match.info, true) +
                       (matchPlayback.live.keyFrame.isPlayerOnNorth ? " attack →  " : " attack ←  ") +
                       onBackground(shirtColor(opponentTeam), terminalFeatures.hasColors ? "7" : "7.") + ' ' +
-                      sideName(*match.info, false) + ' ');
+                      sideLabel(*match.info, false) + ' ');
   return pitch.lines();
 }
 

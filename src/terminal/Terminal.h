@@ -88,11 +88,11 @@ class Terminal {
   const Choice* choiceForEnter() const;
   const Choice* choiceAtSheetEdge(SheetEdge edge) const;
   const Choice* choiceToSelectFirst() const;
-  const Choice* mainChoice() const;  // may cost something
+  const Choice* suggestedChoice() const;  // may cost something
   bool isOnSheet(const Choice& choice) const;
   void select(const Choice* choice);
 
-  bool checkForChanges();
+  bool checkIfPageMayHaveChanged();
   void updatePage(Page page);
   void restorePosition();
   void turnToSheet(size_t sheetNumber);
@@ -112,7 +112,7 @@ class Terminal {
   void selectAtSheetEdge();
   bool moveSlider(const Keyboard::InputEvent& event, const ClickArea* area = nullptr);
   void clickHint(size_t column);
-  void holdWithMouse();
+  void holdOnLongPress();
   void pickUp(const Choice& choice);
   void handleSpace();
   void cancelMove();

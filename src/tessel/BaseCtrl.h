@@ -71,7 +71,7 @@ class BaseCtrl : public Owner {
   LoadType loadType_ = LoadType::None;
   std::shared_ptr<View> boundView_;
   bool isInitialised_ = false, isShowing_ = false;
-  bool hasAheadRequest_ = false;
+  bool overridesAheadRequest_ = false;
   TaskHandle openingTask_;
 
   void startOpening();

@@ -49,7 +49,7 @@ TEST_F(GuildChallengeTest, OnlyWinningAChallengeUsesUpAnAttempt) {
 
   tap("btnSign");
   tap("btnMoneySign");
-  dialogs().closeAll();
+  dialogs().closeScreenDialogs();
   waitUntilIdle();
   c.back();
   waitUntilIdle();
@@ -179,7 +179,7 @@ TEST_F(GuildChallengeTest, AnOpenStageScreenShowsTheNewDaysAttempts) {
   EXPECT_EQ(c.text("leftCount"), "Attempts left today: 1") << "also after returning to it";
 }
 
-TEST_F(GuildChallengeTest, ChallengesShowTheirOpeningDaysAndDoubledRewards) {
+TEST_F(GuildChallengeTest, EachChallengeShowsItsOpeningDaysAndWhetherRewardsAreDoubled) {
   server.on(
       "guild/challengeInfo",
       {.val = {{"list", Value::list({{{"qid", "G2"}, {"diff", 2}, {"count", 0}, {"recommandDiff", "2"}}})},
