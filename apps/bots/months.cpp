@@ -32,7 +32,7 @@ int main(int argc, char** argv) {
     const int starts = static_cast<int>(years.size());
     for (int visit = 1, start = 0; visit <= visits; ++visit) {
       if (start < starts && visit > (start + 1) * visits / (starts + 1))
-        months.restartInYear(years[static_cast<size_t>(start++)]);
+        months.restartWithWrongYear(years[static_cast<size_t>(start++)]);
       months.visit();
       if (visit % 7 == 1 || visit == visits) std::cerr << months.report() << '\n';
     }

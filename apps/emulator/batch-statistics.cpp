@@ -78,7 +78,7 @@ constexpr Line lines[] = {
     {"shootAdjustTimes = ", [](const Played& p) { return double(p.match.shootAdjustTimes); }},
     sides<freeKickGoals>("goalsFromDirectFreeKicks  "),
     odd<&OddityCounts::longCarries>("carriesOf8s = "),
-    odd<&OddityCounts::overlappingPairs>("teamMatesInEachOther = "),
+    odd<&OddityCounts::overlappingTeammates>("teamMatesInEachOther = "),
     odd<&OddityCounts::spins>("spinsWithoutBall = "),
     odd<&OddityCounts::overlyFastPasses>("passesOver35MetresASecond = "),
 };

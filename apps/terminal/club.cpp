@@ -100,9 +100,9 @@ void handleEvent(const terminal::Keyboard::InputEvent& event, terminal::Keyboard
   switch (event.key) {
     case Key::None: return;
     case Key::Leave: return terminal.leave();
-    case Key::End: return host().quit();
-    case Key::Pause: terminal.clear(); return keyboard.pause();
-    case Key::Back: return terminal.redraw();
+    case Key::Terminate: return host().quit();
+    case Key::Suspend: terminal.clear(); return keyboard.pause();
+    case Key::Resume: return terminal.redraw();
     case Key::PasteTruncated: return terminal.say("Only the first ten pasted lines were used.");
     default: return terminal.handleInput(event);
   }
@@ -143,16 +143,16 @@ std::string archiveNotice(const std::string& folder) {
 }
 
 std::string loadingNotice(const terminal::TrialClient& client, int requestedLevel) {
-  const bool isLevelIgnored = client.loadError.empty() && client.clubProfile["lvl"].num() < requestedLevel;
+  const bool isLevelIgnored = client.loadWarning.empty() && client.clubProfile["lvl"].num() < requestedLevel;
   return isLevelIgnored
              ? "This folder already had a club, so --level was ignored. Add --new to start a new club."
-             : client.loadError;
+             : client.loadWarning;
 }
 
 int playByHand(Arguments arguments) {
   const terminal::GameFolder folder(arguments.folder.empty() ? terminal::defaultGameFolder(arguments.level)
                                                              : arguments.folder);
-  const std::string archivePath = arguments.startsNewGame ? folder.archiveGame() : "";
+  const std::string archivePath = arguments.startsNewGame ? folder.moveGameToArchive() : "";
   std::FILE* const screen = redirectOutputTo(folder.log);
   arguments.options.folder = folder.game;
   arguments.options.seed = static_cast<uint64_t>(std::time(nullptr));

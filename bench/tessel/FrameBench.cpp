@@ -85,7 +85,7 @@ void openScreen(benchmark::State& state) {
   c.open(0);
   for (auto _ : state) {
     c.open(state.range(0));
-    scenes().back({}, {.closesDialog = false, .callsOnExitScene = false, .when = When::Now});
+    scenes().back({}, {.closesDialogInstead = false, .callsOnExitScene = false, .when = When::Now});
     c.frames(1);
   }
 }

@@ -68,10 +68,11 @@ void DailyVisitor::prepare() {
   joinGuild(club, guildId, GuildRole::Leader);
   server.ask("friends/accept", {{"pid", friendId}});
   for (int event = 1; event <= specialEventCount; ++event)
-    server.ask("specific/saveTeam", Value::mergeRecords(club.player["teams"]["teams"][0], {{"ptid", event}}));
+    server.ask("specific/saveTeam",
+               Value::joinDisjointRecords(club.player["teams"]["teams"][0], {{"ptid", event}}));
 }
 
-void DailyVisitor::restartInYear(int year) {
+void DailyVisitor::restartWithWrongYear(int year) {
   const double morning = client_->host.time.unixTime;
   startProgram(year > 0 ? (year - 1970) * secondsPerYear : morning);
   pilot_->logIn();
@@ -97,7 +98,7 @@ void DailyVisitor::visit() {
 
 void DailyVisitor::goHome() {
   pilot_->finishMatchOrDrill();
-  dialogs().closeAll();
+  dialogs().closeScreenDialogs();
   scenes().change(Home.path);
   pilot_->wait(openingTime);
   if (!errorCollector_.errors.empty()) fail("logged: " + join(errorCollector_.errors, "\n"));

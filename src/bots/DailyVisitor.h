@@ -21,7 +21,7 @@ class DailyVisitor {
   DailyVisitor(uint64_t seed, std::string folder, std::string contentFolder, int daysBetweenVisits = 1);
   void visit();
   // Restarts the program with its clock set to `year`, and then corrects the clock. Year 0 keeps the date.
-  void restartInYear(int year);
+  void restartWithWrongYear(int year);
   std::string report();
 
  private:

@@ -71,7 +71,7 @@ Monkey::Monkey(uint64_t seed, const std::string& folder, const std::string& cont
       replyIntegrity_(replyIntegrity) {
   client_.server.replyDelay = [this] {
     const auto top = dialogs().topDialog();
-    const bool isAwaited = top && top->blocksBackKey;
+    const bool isAwaited = top && top->isWaitDialog;
     return oneIn(2) ? 0 : random_.real() * (isAwaited ? longestReplyTime : longestQuietReplyTime);
   };
   if (replyIntegrity_ == ReplyIntegrity::Fuzzed)
@@ -128,7 +128,7 @@ void Monkey::disturb() {
                                   : ServerReply{.val = "busy", .code = 9});
   }
   if (oneIn(20))
-    client_.server.push(
+    client_.server.pushWithEveryReply(
         {{"friend", random_.integer(0, 3)}, {"letter", random_.integer(0, 2)}, {"reward", 1}});
 }
 

@@ -14,7 +14,7 @@ inline constexpr int squadFullErrorCode = 1101;
 inline constexpr int energyPerPurchase = 60;
 
 // From this VIP level on, diamonds bought with real money also earn honour diamonds.
-inline constexpr int honourStoreVipLevel = 14, diamondsPerHonourDiamond = 10;
+inline constexpr int honourStoreVipLevel = 14, purchasedDiamondsPerHonourDiamond = 10;
 
 // Values of `authority` in a guild member's record
 namespace GuildRole {
@@ -54,7 +54,7 @@ inline constexpr uint64_t PlayerLock = lockBit(0);
 inline constexpr std::array<LineUpLockBits, savedLineUpCount> savedLineUpLocks = {
     {{lockBit(1), lockBit(3)}, {lockBit(37), lockBit(38)}, {lockBit(39), lockBit(40)}}};
 
-inline constexpr LineUpLockBits anyArenaLocks = {lockBit(2), lockBit(4)};
+inline constexpr LineUpLockBits unnamedArenaLocks = {lockBit(2), lockBit(4)};
 // The silver, gold, black gold and platinum arenas
 inline constexpr std::array<LineUpLockBits, 4> arenaLocks = {{{lockBit(5), lockBit(6)},
                                                               {lockBit(7), lockBit(8)},
@@ -71,7 +71,7 @@ inline constexpr std::array<LineUpLockBits, 6> specialEventLocks = {{{lockBit(19
 
 // Substitutes in arenas and special events may be sold.
 inline constexpr uint64_t notForSaleMask = [] {
-  uint64_t bits = PlayerLock | anyArenaLocks.starter;
+  uint64_t bits = PlayerLock | unnamedArenaLocks.starter;
   for (const LineUpLockBits& team : savedLineUpLocks) bits |= team.starter | team.bench;
   for (const LineUpLockBits& team : peakLocks) bits |= team.starter | team.bench;
   for (const LineUpLockBits& team : arenaLocks) bits |= team.starter;

@@ -12,7 +12,7 @@ struct Config {
   std::string sharedPagesUrl;
   std::string gameServerUrl;
   std::string redirectUrl;
-  std::string sceneAfterUpdate;
+  std::string sceneInsteadOfLogin;
   bool isRestartingForUpdate = false;
   bool showsMatchDebugPanel = false;
   Value resourceVersions = Value::record();  // by package

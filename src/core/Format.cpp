@@ -90,8 +90,8 @@ std::string formatTimestamp(const std::string& patternKey, const Value& timestam
   return {text, std::strftime(text, sizeof text, trans(patternKey).c_str(), &local)};
 }
 
-std::string withMonthName(const Value& timestamp, const std::string& inNumbers) {
-  return isEdition("trial") ? formatTimestamp("calendar_time3", timestamp) : inNumbers;
+std::string readableDateOr(const Value& timestamp, const std::string& numericDate) {
+  return isEdition("trial") ? formatTimestamp("calendar_time3", timestamp) : numericDate;
 }
 
 std::string formatTimestampBetweenYearAndDay(const Value& timestamp) {
@@ -107,16 +107,16 @@ std::string formatTimestampNoYear(const Value& timestamp) {
   const Date d = dateOf(timestamp);
   if (isOrvEdition())
     return format("%02d:%02d%s%02d/%02d", d.hour, d.minute, dateSeparator().c_str(), d.day, d.month);
-  return withMonthName(timestamp, format("%02d%s%02d%s%02d:%02d", d.month, trans("month").c_str(), d.day,
-                                         trans("day_1").c_str(), d.hour, d.minute));
+  return readableDateOr(timestamp, format("%02d%s%02d%s%02d:%02d", d.month, trans("month").c_str(), d.day,
+                                          trans("day_1").c_str(), d.hour, d.minute));
 }
 
 std::string convertSecondToMonth(const Value& timestamp) {
   const Date d = dateOf(timestamp);
   if (isOrvEdition())
     return format("%d:%02d%s%d/%d", d.hour, d.minute, dateSeparator().c_str(), d.day, d.month);
-  return withMonthName(timestamp, format("%d%s%d%s%d:%02d", d.month, trans("month").c_str(), d.day,
-                                         trans("day_1").c_str(), d.hour, d.minute));
+  return readableDateOr(timestamp, format("%d%s%d%s%d:%02d", d.month, trans("month").c_str(), d.day,
+                                          trans("day_1").c_str(), d.hour, d.minute));
 }
 
 // Adds calendar days rather than 24 hours at a time, because the clocks may change in between.

@@ -23,8 +23,8 @@ struct Date {
 // `timestamp` is in seconds since 1970. The default is the current time.
 Date dateOf(const Value& timestamp = {});
 std::string formatTimestamp(const std::string& patternKey, const Value& timestamp);
-// Returns "5 March 10:05" in the edition "trial", and `inNumbers` in others.
-std::string withMonthName(const Value& timestamp, const std::string& inNumbers);
+// Returns "5 March 10:05" in the edition "trial", and `numericDate` in others.
+std::string readableDateOr(const Value& timestamp, const std::string& numericDate);
 std::string formatTimestampBetweenYearAndDay(const Value& timestamp = {});
 std::string formatTimestampNoYear(const Value& timestamp = {});
 std::string convertSecondToMonth(const Value& timestamp = {});

@@ -35,7 +35,7 @@ Value valueAtLevel(const Value& rule, int level) {
   }
   const Value value = values.isList() ? values[std::min<size_t>(level, values.size()) - 1]
                                       : Value(factor.num() * (level + rule["offset"].num()));
-  return rule["text"].isTrue() ? Value(value.text()) : value;
+  return rule["text"].isTruthy() ? Value(value.text()) : value;
 }
 
 class SeriesReader {
@@ -45,7 +45,7 @@ class SeriesReader {
     if (members.isAbsent()) {
       members = Value::record();
       for (const auto& [stem, rule] : series.entries())
-        for (int level = 1; level <= seriesLength; ++level)
+        for (int level = 1; level <= levelsPerSeries; ++level)
           members.set(stem.text() + std::to_string(level), valueAtLevel(rule, level));
     }
     return members;
@@ -65,7 +65,7 @@ Value parseTable(std::string_view text, const std::string& name) {
   for (const auto& [key, row] : table.entries())
     if (row.has("series")) {
       const Value seriesName = row.take("series");
-      table.set(key, Value::mergeRecords(row, series.membersOf(seriesName)));
+      table.set(key, Value::joinDisjointRecords(row, series.membersOf(seriesName)));
     }
   return table;
 }
@@ -94,7 +94,7 @@ Value StaticTables::operator[](std::string_view name) {
 
 Value StaticTables::row(std::string_view name, const Value& key) { return (*this)[name][key.text()]; }
 
-Value StaticTables::highestRowIds() {
+Value StaticTables::highestPatchableRowIds() {
   Value ids = Value::record();
   for (const char* name : patchableTables) ids.set(name, highestId((*this)[name]));
   return ids;

@@ -21,7 +21,7 @@
 
 namespace club {
 
-inline constexpr int seriesLength = 100;
+inline constexpr int levelsPerSeries = 100;
 
 struct TableError : std::runtime_error {
   using std::runtime_error::runtime_error;
@@ -36,7 +36,7 @@ class StaticTables {
   Value row(std::string_view name, const Value& key);
 
   // The client sends these ids at login to get newer rows for `patch`.
-  Value highestRowIds();
+  Value highestPatchableRowIds();
   void patch(const Value& update);
 
   void reload() { tables_.clear(); }

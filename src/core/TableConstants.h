@@ -23,7 +23,7 @@ inline constexpr int PeakPointId = 13;
 inline constexpr int CspId = 14;
 inline constexpr int SilverMedalId = 15;
 inline constexpr int GoldMedalId = 16;
-inline constexpr int BlackMedalId = 17;
+inline constexpr int BlackGoldMedalId = 17;
 inline constexpr int PlatinumMedalId = 18;
 inline constexpr int OneTicket = 2001;
 inline constexpr int TenTicket = 2002;
@@ -109,7 +109,7 @@ inline constexpr int SMALL_EAR_CUP = 4;
 inline constexpr int BIG_EAR_CUP = 5;
 }  // namespace QuestNatureType
 
-inline constexpr int specialEventProfileCount = 9;
+inline constexpr int suitableProfilesPerSpecialEvent = 9;
 
 namespace QuestCountryType {
 inline constexpr const char* Portugal = "POR";

@@ -190,10 +190,10 @@ MatchOptions readBaseInfo(const JsonField& field) {
   const JsonField weather = field["weatherTech"], weatherLevel = field["weatherTechLvl"];
   const JsonField grass = field["grassTech"], grassLevel = field["grassTechLvl"];
   if (weather && weatherLevel && grass && grassLevel) {
-    info.technology = GroundConditions{.weather = weather.text(),
-                                       .grass = grass.text(),
-                                       .weatherLevel = weatherLevel.integer(0, 10),
-                                       .grassLevel = grassLevel.integer(0, 10)};
+    info.technology = WeatherAndGrass{.weather = weather.text(),
+                                      .grass = grass.text(),
+                                      .weatherLevel = weatherLevel.integer(0, 10),
+                                      .grassLevel = grassLevel.integer(0, 10)};
   }
   info.isReplay = field["isReplay"].boolean(false);
   return info;

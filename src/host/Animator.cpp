@@ -18,7 +18,8 @@ Deferred<bool> Animator::play(std::string_view clipName, double from) {
   playingClip_ = &*clip;
   clipTime_ = from;
   ++playbackId_;
-  if (!std::exchange(isInMotionList_, true)) motion().add(std::shared_ptr<TimedObject>(sharedThis(), this));
+  if (!std::exchange(isRegisteredForFrames_, true))
+    motion().add(std::shared_ptr<TimedObject>(sharedThis(), this));
   resolve(std::exchange(clipFinished_, finished), false);
   return finished;
 }
@@ -36,7 +37,7 @@ void Animator::resolve(const std::optional<Deferred<bool>>& deferred, bool isCom
 // A callback may stop or restart the clip, or destroy the animator.
 bool Animator::advance(const Time& time) {
   if (isDestroyed()) stop();
-  if (!playingClip_) return isInMotionList_ = false;
+  if (!playingClip_) return isRegisteredForFrames_ = false;
   if (!enabled || !isVisible()) return true;
   const Clip& clip = *playingClip_;
   const auto isStillPlaying = [this, id = playbackId_] { return id == playbackId_ && !isDestroyed(); };
@@ -55,7 +56,7 @@ bool Animator::advance(const Time& time) {
   const auto finished = std::exchange(clipFinished_, {});
   if (clip.onEnd) runSafely(name, clip.onEnd);
   resolve(finished, true);
-  return isInMotionList_ = playingClip_ != nullptr;
+  return isRegisteredForFrames_ = playingClip_ != nullptr;
 }
 
 }  // namespace club

@@ -56,7 +56,7 @@ class Animator : public Node, public TimedObject {
   Clips clips_;
   const Clip* playingClip_ = nullptr;
   double clipTime_ = 0;
-  bool isInMotionList_ = false;
+  bool isRegisteredForFrames_ = false;
   int playbackId_ = 0;
   std::optional<Deferred<bool>> clipFinished_;
 

@@ -15,7 +15,8 @@ void AudioSource::startPlaying(double seconds) {
   secondsLeft_ = seconds;
   mustReportEnd_ = true;
   isPaused_ = false;
-  if (!std::exchange(isInMotionList_, true)) motion().add(std::shared_ptr<TimedObject>(sharedThis(), this));
+  if (!std::exchange(isRegisteredForFrames_, true))
+    motion().add(std::shared_ptr<TimedObject>(sharedThis(), this));
 }
 
 bool AudioSource::advance(const Time& time) {
@@ -23,7 +24,7 @@ bool AudioSource::advance(const Time& time) {
     secondsLeft_ -= time.realDelta;
     if (secondsLeft_ <= 0 && loop && !clip.empty()) secondsLeft_ = assets().soundLength(clip);
   }
-  return isInMotionList_ = !isDestroyed() && secondsLeft_ > 0;
+  return isRegisteredForFrames_ = !isDestroyed() && secondsLeft_ > 0;
 }
 
 }  // namespace club

@@ -29,7 +29,7 @@ class AudioSource : public Node, public TimedObject {
 
  private:
   double secondsLeft_ = 0;
-  bool isPaused_ = false, isInMotionList_ = false;
+  bool isPaused_ = false, isRegisteredForFrames_ = false;
 
   void startPlaying(double seconds);
   bool advance(const Time& time) override;

@@ -18,7 +18,7 @@ bool canOpen(const std::string& address, const HostOptions& options) {
   const size_t colon = address.find(':');
   if (colon == address.npos) return false;
   const std::string app = toLowerCase(address.substr(0, colon));
-  return std::ranges::count(pagesAndLetters, app) + std::ranges::count(options.allowedUrlSchemes, app) > 0 ||
+  return std::ranges::count(pagesAndLetters, app) + std::ranges::count(options.extraUrlSchemes, app) > 0 ||
          address == options.addresses["store"].text();
 }
 

@@ -44,7 +44,7 @@ struct HostOptions {
   Value debugAccessCodes = Value::record();
   Value systemInfo = Value::record();
   std::function<void(const std::string& address)> openUrl;
-  std::vector<std::string> allowedUrlSchemes;
+  std::vector<std::string> extraUrlSchemes;
   std::string trustedCertificatesFile;
   HttpHandler* network = nullptr;
   uint64_t seed = 1;

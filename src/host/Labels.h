@@ -19,7 +19,7 @@
 //   barRole                 a bar at the edge of the page
 //   innerTabsRole           tabs that change only a section of the page
 //   rowRole                 a group of objects that share a line
-//   speakerRole             somebody's speech
+//   speechRole              somebody's speech
 //
 // A `TerminalLabel` appears only in the terminal. Its name is the text:
 //
@@ -50,7 +50,7 @@ struct TerminalLabel : Node {};
 inline constexpr std::string_view hiddenLabel = "-", continueRole = "continue",
                                   irreversibleRole = "irreversible", barRole = "bar",
                                   innerTabsRole = "inner tabs", mainActionRole = "main",
-                                  mainActionDetailRole = "main detail", speakerRole = "speaker",
+                                  mainActionDetailRole = "main detail", speechRole = "speaker",
                                   subjectRole = "subject", optionsRole = "options", rowRole = "row";
 
 }  // namespace club

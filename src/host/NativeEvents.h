@@ -1,7 +1,7 @@
 // Named messages between the client, the device and the publisher's software:
 //
 //   natevt().reg(native::SDK_HaveExit, [] { return true; });
-//   if (natevt().trig(native::HasPurchaseSystem).isTrue()) ...
+//   if (natevt().trig(native::HasPurchaseSystem).isTruthy()) ...
 #pragma once
 
 #include <functional>
@@ -47,7 +47,7 @@ class NativeEvents {
   Value send(const std::string& name, const Args& args);
 
   // Queues an event for the next frame. Queued events survive a restart.
-  void sendInNextFrame(std::string name, Args args);
+  void sendToClientInNextFrame(std::string name, Args args);
   void delayed();
 
  private:

@@ -89,10 +89,10 @@ inline constexpr const char* Update_Game_Check = "Update_Game_Check";
 inline constexpr const char* Update_Game_Completed = "Update_Game_Completed";
 
 // ---- Hooks for editions ----
-inline constexpr const char* ChooseAccountServer = "___EVENT__ACCOUNT_SERVER_CONFIG";
-inline constexpr const char* AreHomeEntriesHidden = "___EVENT__NOT_OPEN_FORBIDDEN";
+inline constexpr const char* SetAccountServerUrl = "___EVENT__ACCOUNT_SERVER_CONFIG";
+inline constexpr const char* AreSomeHomeEntriesHidden = "___EVENT__NOT_OPEN_FORBIDDEN";
 inline constexpr const char* IsCommunicationViewHidden = "___EVENT__NOT_OPEN_FORBIDDEN_HK";
-inline constexpr const char* AreHomeEntriesHiddenOrv = "___EVENT__NOT_OPEN_FORBIDDEN_ORV";
+inline constexpr const char* AreSomeHomeEntriesHiddenOrv = "___EVENT__NOT_OPEN_FORBIDDEN_ORV";
 inline constexpr const char* ConfigLoaded = "___EVENT__POST_CONFIG";
 inline constexpr const char* SetPerformanceLevel = "___EVENT__SET_PERF_LEVEL";
 inline constexpr const char* IsSharingForbidden = "___EVENT__SHARE_FORBIDDEN";

@@ -34,7 +34,7 @@ auto drawingOrderOf(const Node& screen) {
 
 }  // namespace
 
-Node& touchedNode(Node& target) {
+Node& targetOrCover(Node& target) {
   Node* top = &target;
   for (const auto& screen : stage().root().children())
     if (screen->canvas && screen->canvas->blocksTouchesBelow && !screen->letsTouchesThrough &&
@@ -51,21 +51,21 @@ bool countsAsClick(const PointerEvent& event) {
 Pointer& pointer() { return service<Pointer>(); }
 
 void Pointer::press(Node& target, Vec2 position) {
-  Node* touched = &touchedNode(target);
-  pressedView_ = handlerOf(touched, View::Down);
+  Node* touched = &targetOrCover(target);
+  pressTarget_ = handlerOf(touched, View::Down);
   clickTarget_ = handlerOf(touched, View::Click);
   dragTarget_ = handlerOf(touched, View::Drag);
   event_ = {.position = position,
             .movement = {},
-            .pressedView = pressedView_ ? pressedView_ : clickTarget_,
+            .pressedView = pressTarget_ ? pressTarget_ : clickTarget_,
             .hoveredNode = touched->sharedThis()};
-  send(pressedView_, &View::onPointerDown, event_);
+  send(pressTarget_, &View::onPointerDown, event_);
 }
 
 void Pointer::move(Node& target, Vec2 position) {
   event_.movement = {position.x - event_.position.x, position.y - event_.position.y};
   event_.position = position;
-  event_.hoveredNode = touchedNode(target).sharedThis();
+  event_.hoveredNode = targetOrCover(target).sharedThis();
   if (!dragTarget_) return;
   if (!std::exchange(event_.isDragging, true)) {
     dragTarget_ = draggedViewFor(event_.movement, dragTarget_);
@@ -78,7 +78,7 @@ void Pointer::move(Node& target, Vec2 position) {
 void Pointer::release() {
   const PointerEvent event = event_;
   Node* hoveredNode = event.hoveredNode.get();
-  send(std::exchange(pressedView_, nullptr), &View::onPointerUp, event);
+  send(std::exchange(pressTarget_, nullptr), &View::onPointerUp, event);
   const auto clicked = std::exchange(clickTarget_, nullptr), dragged = std::exchange(dragTarget_, nullptr);
   if (event.canBecomeClick && clicked && handlerOf(hoveredNode, View::Click) == clicked)
     send(clicked, &View::onPointerClick, event);
@@ -89,7 +89,7 @@ void Pointer::release() {
   event_ = {};
 }
 
-bool isReachable(Node& target) { return target.isVisible() && &touchedNode(target) == &target; }
+bool isReachable(Node& target) { return target.isVisible() && &targetOrCover(target) == &target; }
 
 void tap(Node& target) {
   pointer().press(target, target.toScreen());

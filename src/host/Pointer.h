@@ -19,12 +19,12 @@ class Pointer {
 
  private:
   PointerEvent event_;
-  std::shared_ptr<View> pressedView_, clickTarget_, dragTarget_;
+  std::shared_ptr<View> pressTarget_, clickTarget_, dragTarget_;
 };
 
 Pointer& pointer();
 
-Node& touchedNode(Node& target);
+Node& targetOrCover(Node& target);
 bool isReachable(Node& target);
 void tap(Node& target);
 bool type(InputField& field, const std::string& text);

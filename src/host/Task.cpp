@@ -85,7 +85,7 @@ void Tasks::stopAll() {
 
 void Tasks::sleep(TaskState& task, std::coroutine_handle<> coroutine, const Wait& wait) {
   const Time& time = hostTime();
-  auto& sleepers = wait.until == Until::EndOfFrame ? waitingForFrameEnd_ : waitingForFrame_;
+  auto& sleepers = wait.until == Until::EndOfFrame ? waitingForFrameEnd_ : waitingForFrameOrTime_;
   const double dueAt = wait.seconds > 0 ? time.now(wait.clock) + wait.seconds : -INFINITY;
   sleepers.push_back({task.shared_from_this(), coroutine, wait.clock, dueAt, time.frame});
 }
@@ -103,7 +103,7 @@ void Tasks::wake(std::vector<WaitingTask>& sleepers, int64_t frame) {
   tasksToCheck_.clear();
 }
 
-void Tasks::resumeDueTasks() { wake(waitingForFrame_, hostTime().frame); }
+void Tasks::resumeDueTasks() { wake(waitingForFrameOrTime_, hostTime().frame); }
 
 void Tasks::resumeFrameEndTasks() {
   if (waitingForFrameEnd_.empty()) return;

@@ -22,7 +22,7 @@ class TaskState : public std::enable_shared_from_this<TaskState> {
   bool isOwnedBy(const Owner* owner) const { return owner_ == owner; }
   bool isDone() const { return !task_; }
 
-  bool stopsIfRequestFails = false;
+  bool throwsIfRequestFails = false;
 
  private:
   friend class Tasks;
@@ -59,7 +59,7 @@ class Tasks {
     int64_t startFrame;
   };
   std::vector<std::shared_ptr<TaskState>> tasks_;
-  std::vector<WaitingTask> waitingForFrame_, waitingForFrameEnd_, tasksToCheck_;
+  std::vector<WaitingTask> waitingForFrameOrTime_, waitingForFrameEnd_, tasksToCheck_;
   int64_t endingFrame_ = -1;
 
   void wake(std::vector<WaitingTask>& sleepers, int64_t frame);

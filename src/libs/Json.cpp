@@ -106,7 +106,7 @@ class Writer {
   void write(const Value& value, size_t depth = 0) {
     if (depth >= maxDepth) throw ValueError("too deep for JSON: does the value hold itself?");
     switch (value.kind()) {
-      case Value::Kind::Flag: text += value.isTrue() ? "true" : "false"; break;
+      case Value::Kind::Flag: text += value.isTruthy() ? "true" : "false"; break;
       case Value::Kind::Number: number(value.num()); break;
       case Value::Kind::Text: writeText(value.view()); break;
       case Value::Kind::List:

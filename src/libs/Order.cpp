@@ -47,9 +47,9 @@ double compareArray(const Value& a, const Value& b) {
   return b.size() > a.size() ? -1 : 0;
 }
 
-Compare concatCompareFunc(std::vector<SortKey> criteria) {
+Compare concatCompareFunc(std::vector<SortCriterion> criteria) {
   return [criteria = std::move(criteria)](const Value& a, const Value& b) {
-    for (const SortKey& criterion : criteria)
+    for (const SortCriterion& criterion : criteria)
       if (const double result = criterion.compare(a, b); result != 0 && !std::isnan(result))
         return criterion.reversed ? -result : result;
     return 0.0;

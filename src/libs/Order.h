@@ -14,15 +14,15 @@ double compare(const Value& a, const Value& b);
 double compareArray(const Value& a, const Value& b);
 
 using Compare = std::function<double(const Value&, const Value&)>;
-struct SortKey {
+struct SortCriterion {
   Compare compare;
   bool reversed = false;
 };
 // Uses each criterion only if the earlier ones find no difference.
-Compare concatCompareFunc(std::vector<SortKey> criteria);
+Compare concatCompareFunc(std::vector<SortCriterion> criteria);
 
-// For sorting by a numeric field: `std::ranges::sort(mails, std::greater(), byNumericField("c_t"))`
-inline auto byNumericField(const char* field) {
+// For sorting by a numeric field: `std::ranges::sort(mails, std::greater(), numericField("c_t"))`
+inline auto numericField(const char* field) {
   return [field](const Value& record) { return record[field].num(); };
 }
 

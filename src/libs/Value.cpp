@@ -203,7 +203,7 @@ Value Value::record(std::initializer_list<Entry> entries) {
 
 Value Value::recordWithCapacity(size_t entries) { return Value(RecordNode::create(entries)); }
 
-Value Value::mergeRecords(const Value& record, const Value& other) {
+Value Value::joinDisjointRecords(const Value& record, const Value& other) {
   const Value result = recordWithCapacity(record.size() + other.size());
   for (const Value& part : {record, other})
     for (const Entry& entry : part.recordNode("join").entries())
@@ -226,7 +226,7 @@ void Value::free(Node* node) {
   }
 }
 
-bool Value::isTrue() const {
+bool Value::isTruthy() const {
   switch (kind()) {
     case Kind::Absent: return false;
     case Kind::Flag: return payload_.flag;
@@ -404,7 +404,7 @@ void Value::saveOldContents() const {
   if (!changes || payload_.node->recordingId == changes->recordingId_) return;
   payload_.node->recordingId = changes->recordingId_;
   changes->changes_.push_back(
-      {*this, isList() ? list(listNode("note").items) : mergeRecords(*this, record())});
+      {*this, isList() ? list(listNode("note").items) : joinDisjointRecords(*this, record())});
 }
 
 Value Value::clone() const {

@@ -68,7 +68,7 @@ class Value {
   static Value record(std::initializer_list<Entry> entries = {});
   static Value recordWithCapacity(size_t entries);
   // The records must not have a key in common.
-  static Value mergeRecords(const Value& record, const Value& other);
+  static Value joinDisjointRecords(const Value& record, const Value& other);
 
   Value(const Value& other) {
     copyBytes(other);
@@ -96,7 +96,7 @@ class Value {
   bool isRecord() const { return kind() == Kind::Record; }
 
   // Absent, false, 0, "0" and "" count as false. Empty lists and records count as true.
-  bool isTrue() const;
+  bool isTruthy() const;
   double num() const;  // "12" becomes 12, and "abc" becomes 0
   std::optional<double> optionalNumber() const;
   int toint() const;               // rounds, and clamps the result to ±1 billion

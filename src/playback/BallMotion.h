@@ -23,7 +23,7 @@ struct BallFlight {
   double gravity = 0;
   std::optional<Vec3> bezierControlOffset{};
   struct Bounce {
-    double timeFraction = 0, distanceFraction = 0, upwardSpeed = 0, upwardSpeedAfterBounce = 0;
+    double timeFraction = 0, distanceFraction = 0, initialUpwardSpeed = 0, upwardSpeedAfterBounce = 0;
   };
   std::optional<Bounce> bounce{};
   double dribbleAcceleration = 0;

@@ -124,7 +124,7 @@ BallFlight::Bounce bounceOf(const PassFlight& pass) {
                secondDecay = std::exp(-bounceDrag * time * (1 - ratio));
   return {.timeFraction = ratio,
           .distanceFraction = (1 - firstDecay) / (1 - firstDecay + firstDecay * (1 - secondDecay)),
-          .upwardSpeed = launchSpeed(from, ballRadius, time * ratio, gravity),
+          .initialUpwardSpeed = launchSpeed(from, ballRadius, time * ratio, gravity),
           .upwardSpeedAfterBounce = launchSpeed(ballRadius, to, time * (1 - ratio), gravity)};
 }
 
@@ -176,7 +176,7 @@ Vec3 bouncingPosition(const BallAction& action, const BallFlight::Bounce& bounce
                                         (1 - fractionOfPath(time - untilBounce, afterBounce, bounceDrag));
   Vec3 position = lerp(action.start, action.end, fraction);
   position.y = isBeforeBounce
-                   ? heightAfter(action.start.y, bounce.upwardSpeed, time, gravity)
+                   ? heightAfter(action.start.y, bounce.initialUpwardSpeed, time, gravity)
                    : heightAfter(ballRadius, bounce.upwardSpeedAfterBounce, time - untilBounce, gravity);
   return position;
 }

@@ -249,7 +249,7 @@ std::vector<AthleteId> shootOutTakers(const emulator::Team& team) {
 
 Action makeAction(const emulator::Athlete& athlete) {
   Action action{.slot = slotOf(&athlete), .time = seconds(now(athlete)), .start = poseOf(athlete)};
-  if (const emulator::ClipEntry* entry = athlete.clips.currentEntry()) {
+  if (const emulator::QueuedClip* entry = athlete.clips.currentEntry()) {
     const emulator::Clip& clip = *entry->clip;
     action.clip = &clip;
     action.clipOffset = seconds(now(athlete) - entry->startTime);
@@ -297,7 +297,7 @@ void addTouches(std::vector<BallTouch>& touches, const emulator::Ball& ball) {
 
 // ---- Effects, skills and the ball ----
 
-SuccessRates successRates(const emulator::Athlete& athlete) {
+DefenceSuccessRates defenceSuccessRates(const emulator::Athlete& athlete) {
   const emulator::AthleteOutputs& outputs = athlete.outputs;
   return {.slot = slotOf(&athlete),
           .interceptRate = outputs.interceptRate.value_or(0),
@@ -315,7 +315,7 @@ void addSkillCasts(std::vector<SkillCast>& skills, const emulator::Athlete& athl
   }
 }
 
-void addBuffs(std::vector<AthleteBuff>& buffs, const emulator::Athlete& athlete) {
+void addBuffChanges(std::vector<BuffChange>& buffs, const emulator::Athlete& athlete) {
   const int frame = athlete.match->frameCount;
   for (const bool hasEnded : {false, true}) {
     for (const emulator::Buff& buff : athlete.skill.buffs) {

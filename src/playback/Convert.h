@@ -19,8 +19,8 @@ std::vector<AthleteId> shootOutTakers(const emulator::Team& team);
 Action makeAction(const emulator::Athlete& athlete);
 Shot makeShot(const emulator::Athlete& shooter, const emulator::ShootAction& shot);
 void addTouches(std::vector<BallTouch>& touches, const emulator::Ball& ball);
-SuccessRates successRates(const emulator::Athlete& athlete);
+DefenceSuccessRates defenceSuccessRates(const emulator::Athlete& athlete);
 void addSkillCasts(std::vector<SkillCast>& skills, const emulator::Athlete& athlete);
-void addBuffs(std::vector<AthleteBuff>& buffs, const emulator::Athlete& athlete);
+void addBuffChanges(std::vector<BuffChange>& buffs, const emulator::Athlete& athlete);
 
 }  // namespace club::playback

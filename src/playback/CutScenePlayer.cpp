@@ -15,7 +15,7 @@ void CutScenePlayer::restoreNormalMatchInSeconds(double delay) {
 
 void CutScenePlayer::end() {
   scenes_.clear();
-  hasSceneStarted_ = false;
+  isScenePlaying_ = false;
   secondsUntilMatchResumes_.reset();
   listeners_.notify(&MatchListener::onDeadBallTimeEnd);
 }
@@ -26,14 +26,14 @@ void CutScenePlayer::advance(double seconds) {
   timeSinceLastScene_ += seconds;
   while (!isIdle()) {
     const double startsAt = scenes_.front().delay, endsAt = startsAt + scenes_.front().seconds;
-    if (!hasSceneStarted_) {
+    if (!isScenePlaying_) {
       if (timeSinceLastScene_ < startsAt) return;
-      hasSceneStarted_ = true;
+      isScenePlaying_ = true;
       listeners_.notify(&MatchListener::onOneDeadBallTimeSceneStart);
     }
     if (timeSinceLastScene_ < endsAt) return;
     listeners_.notify(&MatchListener::onOneDeadBallTimeSceneEnd);
-    hasSceneStarted_ = false;
+    isScenePlaying_ = false;
     timeSinceLastScene_ -= endsAt;
     scenes_.pop_front();
   }

@@ -40,7 +40,7 @@ class CutScenePlayer {
 
   void addScene(DeadBallScene scene);
   void restoreNormalMatchInSeconds(double delay);
-  const DeadBallScene* currentScene() const { return hasSceneStarted_ ? &scenes_.front() : nullptr; }
+  const DeadBallScene* currentScene() const { return isScenePlaying_ ? &scenes_.front() : nullptr; }
   bool isIdle() const { return scenes_.empty(); }
   bool isEnding() const { return secondsUntilMatchResumes_.has_value(); }
 
@@ -49,7 +49,7 @@ class CutScenePlayer {
  private:
   Listeners& listeners_;
   std::deque<DeadBallScene> scenes_;
-  bool hasSceneStarted_ = false;
+  bool isScenePlaying_ = false;
   double timeSinceLastScene_ = 0;
   std::optional<double> secondsUntilMatchResumes_;
 

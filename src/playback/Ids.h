@@ -17,14 +17,14 @@ struct AthleteId {
   auto operator<=>(const AthleteId&) const = default;
 };
 
-inline constexpr int teamSize = 11, slotCount = 22;
+inline constexpr int teamSize = 11, athleteSlotCount = 22;
 
 struct Slot {
   int index = -1;  // -1: nobody; 22 to 24: the officials in cut scenes
   explicit constexpr operator bool() const { return index >= 0; }
-  constexpr bool isAthlete() const { return index >= 0 && index < slotCount; }
+  constexpr bool isAthlete() const { return index >= 0 && index < athleteSlotCount; }
   constexpr bool isInPlayerTeam() const { return index >= 0 && index < teamSize; }
-  constexpr bool isOpponent() const { return index >= teamSize && index < slotCount; }
+  constexpr bool isOpponent() const { return index >= teamSize && index < athleteSlotCount; }
   constexpr bool isGoalkeeper() const { return index == 0 || index == teamSize; }
   auto operator<=>(const Slot&) const = default;
 };
@@ -46,13 +46,13 @@ struct OnfieldId {
 constexpr Slot slotOf(OnfieldId id) { return {id.number - 1}; }
 constexpr OnfieldId onfieldIdOf(Slot slot) { return {slot.index + 1}; }
 
-inline constexpr std::array<Slot, slotCount> athleteSlots = [] {
-  std::array<Slot, slotCount> slots;
-  for (int i = 0; i < slotCount; ++i) slots[static_cast<std::size_t>(i)] = {i};
+inline constexpr std::array<Slot, athleteSlotCount> athleteSlots = [] {
+  std::array<Slot, athleteSlotCount> slots;
+  for (int i = 0; i < athleteSlotCount; ++i) slots[static_cast<std::size_t>(i)] = {i};
   return slots;
 }();
 
-template <class T, std::size_t size = slotCount>
+template <class T, std::size_t size = athleteSlotCount>
 struct PerSlot : std::array<T, size> {
   using std::array<T, size>::operator[];
   constexpr T& operator[](Slot slot) { return this->at(static_cast<std::size_t>(slot.index)); }

@@ -11,11 +11,11 @@ struct MatchDirector {
   // Called before the listeners
   virtual void onKeyFrame(const KeyFrame&) = 0;
   // Called after the listeners
-  virtual void onShotPrompt(const Action&) = 0;
+  virtual void onShotPause(const Action&) = 0;
   virtual void onChoicePrompt(const Action&) = 0;
 
   virtual bool allows(ManualOperateType) { return true; }
-  virtual bool hasCountdown() { return true; }
+  virtual bool hasShotCountdown() { return true; }
   virtual void onCue(int) {}
   virtual void onCutScenesOver() {}
   virtual void onReplayOver() {}

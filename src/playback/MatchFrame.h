@@ -126,7 +126,7 @@ struct Action {
 
 // ---- Effects of athletes ----
 
-struct SuccessRates {
+struct DefenceSuccessRates {
   Slot slot;
   double interceptRate = 0, stealRate = 0, influenceRate = 0, saveRate = 0;
 };
@@ -138,7 +138,7 @@ struct SkillCast {
   double parameter1 = 0;  // in percent
 };
 
-struct AthleteBuff {
+struct BuffChange {
   int buffId = 0;
   AthleteId athleteId;
   OnfieldId onfieldId;
@@ -182,9 +182,9 @@ struct MatchFrame {
   bool isDeployed = false;  // the player has changed the tactics or line-up
   std::vector<Action> actions{};
   std::vector<BallTouch> touches{};
-  std::vector<SuccessRates> rates{};
+  std::vector<DefenceSuccessRates> rates{};
   std::vector<SkillCast> skills{};
-  std::vector<AthleteBuff> buffs{};
+  std::vector<BuffChange> buffs{};
   bool hasPlayerControlEnded = false;
   int cue = 0;
 

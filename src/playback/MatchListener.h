@@ -45,9 +45,9 @@ struct MatchListener {
   virtual void onNewActionStart(const Action&) {}  // also in replays
   virtual void onFirstTouchBall(const Action&) {}  // also in replays
   virtual void onLastTouchBall(const Action&) {}   // also in replays
-  virtual void onAthleteEffect(const SuccessRates&) {}
+  virtual void onAthleteEffect(const DefenceSuccessRates&) {}
   virtual void onAthleteSkill(const SkillCast&) {}
-  virtual void onAthleteBuff(const AthleteBuff&) {}
+  virtual void onAthleteBuff(const BuffChange&) {}
 
   // ---- Shots. The match waits from `onShootStart` until the `MatchDirector` has answered ----
 

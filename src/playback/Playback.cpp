@@ -42,7 +42,7 @@ void Playback::matchOpening() {
 void Playback::freeze(double seconds) { frozenSecondsLeft_ = std::max(frozenSecondsLeft_, seconds); }
 
 void Playback::unfreeze() {
-  isFrozen_ = false;
+  isFrozenIndefinitely_ = false;
   frozenSecondsLeft_ = 0;
 }
 
@@ -132,9 +132,9 @@ void Playback::play(MatchFrame frame) {
   const MatchFrame shownFrame = framePlayer_.currentFrame();
   replays.record(shownFrame, framePlayer_.ballAction());
   if (shownFrame.isDeployed) notify(&MatchListener::onDeployed);
-  for (const SuccessRates& rates : shownFrame.rates) notify(&MatchListener::onAthleteEffect, rates);
+  for (const DefenceSuccessRates& rates : shownFrame.rates) notify(&MatchListener::onAthleteEffect, rates);
   for (const SkillCast& skill : shownFrame.skills) notify(&MatchListener::onAthleteSkill, skill);
-  for (const AthleteBuff& buff : shownFrame.buffs) notify(&MatchListener::onAthleteBuff, buff);
+  for (const BuffChange& buff : shownFrame.buffs) notify(&MatchListener::onAthleteBuff, buff);
   if (shownFrame.hasPlayerControlEnded) {
     framePlayer_.playerControlledAthlete = {};
     notify(&MatchListener::onManualOperateEnd);
@@ -152,7 +152,7 @@ void Playback::ask(const Prompt& prompt) {
     isShotResultPending_ = athlete.action.shot.has_value();
     notify(&MatchListener::onShootStart, athlete.action);
     notify(&MatchListener::onShootViewStart, athlete.pose.position, ball.position);
-    runSafely("match director", [&] { director_.onShotPrompt(athlete.action); });
+    runSafely("match director", [&] { director_.onShotPause(athlete.action); });
     return;
   }
   const auto& actions = framePlayer_.currentFrame().actions;

@@ -35,10 +35,10 @@ class Playback {
   // ---- Match time ----
 
   void matchOpening();
-  void freeze() { isFrozen_ = true; }
+  void freeze() { isFrozenIndefinitely_ = true; }
   void freeze(double seconds);
   void unfreeze();
-  bool isFrozen() const { return isFrozen_ || frozenSecondsLeft_ > 0; }
+  bool isFrozen() const { return isFrozenIndefinitely_ || frozenSecondsLeft_ > 0; }
   void startFastForward(double multiple) { isFastForwarding_ = true, fastForwardFactor_ = multiple; }
   void stopFastForward() { isFastForwarding_ = false, fastForwardFactor_ = 1; }
   bool isInFastForward() const { return isFastForwarding_; }
@@ -67,7 +67,7 @@ class Playback {
   FramePlayer framePlayer_;
   std::optional<MatchFrame> pendingRestartFrame_;
   bool hasStarted_ = false, hasPreMatchEnded_ = false, hasOpenPlayBegun_ = false, isOver_ = false;
-  bool isFrozen_ = false, isFastForwarding_ = false;
+  bool isFrozenIndefinitely_ = false, isFastForwarding_ = false;
   bool isShotResultPending_ = false;
   double frozenSecondsLeft_ = 0, fastForwardFactor_ = 1;
 

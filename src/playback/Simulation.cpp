@@ -152,13 +152,13 @@ struct Simulation::Run : emulator::SamplerCallbacks {
     outputPlayerKeyFrameCallback(athlete, frameTime, isFirstPlayFrame);
   }
   void outputAthleteEffectCallback(double, const emulator::Athlete& athlete) override {
-    frame.rates.push_back(successRates(athlete));
+    frame.rates.push_back(defenceSuccessRates(athlete));
   }
   void outputAthleteSkillCallback(double, const emulator::Athlete& athlete) override {
     addSkillCasts(frame.skills, athlete);
   }
   void outputAthleteBuffCallback(double, const emulator::Athlete& athlete) override {
-    addBuffs(frame.buffs, athlete);
+    addBuffChanges(frame.buffs, athlete);
   }
   void pauseOnManualOperateCallback(emulator::Match&, const emulator::Athlete& athlete) override {
     frame.prompts.push_back({PromptKind::Choice, slotOf(&athlete)});

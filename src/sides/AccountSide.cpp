@@ -19,14 +19,14 @@ void add(const Value& sums, const Value& gains) {
 
 int levelOf(const Value& skill) {
   const bool isActive = skill.has("ptid") ? skill["skillValid"].num() == 1
-                                          : skill["isOpen"].isTrue() && skill["lvl"].num() >= 1;
+                                          : skill["isOpen"].isTruthy() && skill["lvl"].num() >= 1;
   if (!isActive) return 0;
-  return std::min(skill["lvl"].toint() + skill["plvl"].toint() + skill["mlvl"].toint(), seriesLength);
+  return std::min(skill["lvl"].toint() + skill["plvl"].toint() + skill["mlvl"].toint(), levelsPerSeries);
 }
 
 struct Team {
   StaticTables& tables;
-  const Value cards, friends = partnerBonuses(cards), cardsInTeam = Value::record();
+  const Value cards, friends = bonusesToPartners(cards), cardsInTeam = Value::record();
 
   Team(StaticTables& allTables, const Value& team, const Value& allCards)
       : tables(allTables), cards(allCards) {
@@ -106,7 +106,7 @@ struct Team {
 
 }  // namespace
 
-Value partnerBonuses(const Value& cards) {
+Value bonusesToPartners(const Value& cards) {
   const Value bonuses = Value::record();
   for (const Value& card : cards.items()) {
     const double bonus = card["upgrade"].num() * ChemistryBonus::partnerBonusPerUpgrade +

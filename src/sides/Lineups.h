@@ -22,6 +22,6 @@ Value makeTypicalSide(StaticTables& tables, int chapter, double power, Rng& rng)
 Value makeAccountSide(StaticTables& tables, const Value& team, const Value& cards);
 
 // Returns the bonus that each card gives its chemistry partners: {card id: bonus}.
-Value partnerBonuses(const Value& cards);
+Value bonusesToPartners(const Value& cards);
 
 }  // namespace club::sides

@@ -44,7 +44,7 @@ bool isOnPage(Page& page, const std::string& key) {
 
 void ChoiceNumbers::assign(Entry& entry, Page& page, NumberedPage& numberedPage) {
   auto& [isRead, numbers, keys] = numberedPage;
-  if (entry.isDisabledButton) entry.disabledNumber = std::to_string(findOrAddNumber(entry.key, numbers, ""));
+  if (entry.isDisabledButton) entry.reservedNumber = std::to_string(findOrAddNumber(entry.key, numbers, ""));
   if (entry.choices.empty()) return;
   const std::string text = joinedTextOf(entry);
   if (const auto earlierKey = keys.find(text);

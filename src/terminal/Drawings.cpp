@@ -143,7 +143,7 @@ void addClubs(const Node& node, Round& round) {
   if (const auto* text = dynamic_cast<const Text*>(&node); text && node.name == "name") {
     const auto advancedMark = node.parent()->find("through");
     round.push_back(
-        {crestColorsBeside(node) + plainText(text->text()), advancedMark && advancedMark->isShown()});
+        {crestColorSampleBeside(node) + plainText(text->text()), advancedMark && advancedMark->isShown()});
   }
   for (const auto& child : node.children()) addClubs(*child, round);
 }
@@ -222,9 +222,9 @@ void collectDrawings(const Node& node, std::vector<Drawing>& drawings) {
   if (std::ranges::any_of(node.children(), isFirstRound)) drawings.push_back(drawCup(node));
   std::vector<Shape> shapes;
   for (const auto& child : node.children()) {
-    if (const auto* polygon = dynamic_cast<const Polygon*>(&*child);
-        polygon && !polygon->cornerDistances().empty())
-      shapes.insert(shapes.begin(), {polygon->cornerDistances(), polygon->color});
+    if (const auto* polygon = dynamic_cast<const RadarChart*>(&*child);
+        polygon && !polygon->relativeCornerDistances().empty())
+      shapes.insert(shapes.begin(), {polygon->relativeCornerDistances(), polygon->color});
     collectDrawings(*child, drawings);
   }
   if (shapes.empty() || shapes.front().corners.size() != cornerCount) return;
@@ -252,7 +252,7 @@ void placeDrawings(const Page& page, Window window, Lines& lines) {
       if (placeIfFits(drawing, window, lines)) break;
 }
 
-std::string crestColorsBeside(const Node& nameText) {
+std::string crestColorSampleBeside(const Node& nameText) {
   if (!nameText.parent()) return "";
   const auto& siblings = nameText.parent()->children();
   const auto firstName =
@@ -260,7 +260,7 @@ std::string crestColorsBeside(const Node& nameText) {
   if (firstName == siblings.end() || &**firstName != &nameText) return "";
   for (const auto& picture : siblings) {
     if (!picture->isVisible() || !dynamic_cast<const CrestView*>(&*picture)) continue;
-    if (const std::string sample = crestOrKitSample(*picture); !sample.empty()) return sample;
+    if (const std::string sample = crestOrKitColorSample(*picture); !sample.empty()) return sample;
   }
   return "";
 }

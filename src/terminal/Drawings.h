@@ -13,7 +13,7 @@ void collectDrawings(const Node& node, std::vector<Drawing>& drawings);
 size_t widthBesideDrawings(const Page& page, size_t width);
 void placeDrawings(const Page& page, Window window, Lines& lines);
 
-std::string crestColorsBeside(const Node& nameText);
+std::string crestColorSampleBeside(const Node& nameText);
 std::string progressBarText(const Image& picture);
 bool isProgressBarText(const std::string& text);
 

@@ -25,22 +25,22 @@ std::string uncollectableRewardText() { return trans("receive"); }
 
 // Names come before the entry's other texts.
 void addName(const std::string& name, Entry& entry) {
-  const auto names = entry.columns.begin() + static_cast<std::ptrdiff_t>(entry.nameCount);
+  const auto names = entry.columns.begin() + static_cast<std::ptrdiff_t>(entry.nameColumnCount);
   if (std::find(entry.columns.begin(), names, name) != names) return;
   std::erase(entry.columns, name);
-  entry.columns.insert(entry.columns.begin() + static_cast<std::ptrdiff_t>(entry.nameCount++), name);
+  entry.columns.insert(entry.columns.begin() + static_cast<std::ptrdiff_t>(entry.nameColumnCount++), name);
 }
 
 void addTexts(const Node& node, Entry& entry) {
-  const std::vector<std::string> texts = textsOf(node);
+  const std::vector<std::string> texts = ownTextsOf(node);
   const std::string text = join(texts, " ");
   if (text.empty() || appendContinuation(entry.columns, text)) return;
   if (const auto* score = dynamic_cast<const Score*>(&node)) entry.score = plainText(score->text());
   if (isProperName(node))
-    addName(text, entry), entry.crestColorsByClub[text] = crestColorsBeside(node);
+    addName(text, entry), entry.crestColorSamplesByClub[text] = crestColorSampleBeside(node);
   else
     entry.columns.push_back(text);
-  if (texts.size() == 2) entry.labelLengths[text] = texts.front().size();
+  if (texts.size() == 2) entry.labelLengthsByText[text] = texts.front().size();
 }
 
 void addAllTexts(const Node& node, Entry& entry) {
@@ -67,8 +67,8 @@ bool containsPicture(const Node& node) {
 
 void joinTexts(Entry& row, Entry& outer) {
   const std::string rowText = join(row.columns, " ");
-  outer.labelLengths.merge(row.labelLengths);
-  outer.crestColorsByClub.merge(row.crestColorsByClub);
+  outer.labelLengthsByText.merge(row.labelLengthsByText);
+  outer.crestColorSamplesByClub.merge(row.crestColorSamplesByClub);
   row.columns = {rowText};
   if (rowText.empty() || !row.choices.empty()) row.columns.clear();
   for (Choice& choice : std::exchange(row.choices, {})) {
@@ -105,7 +105,7 @@ void readChildren(const Node& node, const std::string& key, Entry& entry) {
 }
 
 void read(Node& node, const std::string& key, Entry& entry) {
-  View* view = touchableView(node);
+  View* view = asTouchableView(node);
   const bool isButton = view && key != entry.key && !containsButtons(node);
   const bool showsCard = isButton && containsCard(node);
   if (view)
@@ -139,7 +139,7 @@ void turnRowsIntoColumns(Entry& entry) {
 void moveScoreBetweenClubs(Entry& entry) {
   const auto score = std::ranges::find_if(
       entry.columns, [&](const std::string& text) { return text.ends_with(entry.score); });
-  if (entry.nameCount != 2 || entry.score.empty() || score == entry.columns.end()) return;
+  if (entry.nameColumnCount != 2 || entry.score.empty() || score == entry.columns.end()) return;
   *score = entry.score;
   std::rotate(entry.columns.begin() + 1, score, score + 1);
 }
@@ -192,9 +192,9 @@ std::string buttonLabel(const View& button) {
   const std::string label = labelOf(button);
   const bool beginsWithLabel = !label.empty() && !std::isupper(static_cast<unsigned char>(button.name[0])) &&
                                toLowerCase(text).starts_with(label);
-  if (beginsWithLabel) text = asCaption(text);
+  if (beginsWithLabel) text = plainCaption(text);
   const bool isLabelRedundant =
-      toLowerCase(text).find(label) != text.npos || (!hasLabel(button) && hasInscription(button));
+      toLowerCase(text).find(label) != text.npos || (!hasDefinedLabel(button) && hasInscription(button));
   return (isLabelRedundant ? text : trim(label + ' ' + text)) + stateText(button);
 }
 

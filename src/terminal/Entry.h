@@ -36,18 +36,18 @@ struct Entry {
   std::string key;
   std::vector<std::string> columns;
   std::vector<Choice> choices;
-  size_t nameCount = 0;  // number of leading columns that are names
+  size_t nameColumnCount = 0;  // number of leading columns that are names
   // The length of each column's label: {"points 12": 6}
-  std::map<std::string, size_t> labelLengths{};
-  std::map<std::string, std::string> crestColorsByClub{};
+  std::map<std::string, size_t> labelLengthsByText{};
+  std::map<std::string, std::string> crestColorSamplesByClub{};
   std::string score{};
   std::vector<Entry> rows{};
   bool needsOwnLine = false;
   std::string shirt{};  // the number or text that selects this entry in a match
-  bool isMainActionDetail = false;
+  bool belongsToMainAction = false;
   bool isDisabledButton = false;
-  std::string disabledNumber{};  // the button's number when it can be used again
-  std::string ownClubName{};
+  std::string reservedNumber{};  // the button's number when it can be used again
+  std::string highlightedClubName{};
   bool operator==(const Entry&) const = default;
 };
 

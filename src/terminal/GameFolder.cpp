@@ -61,7 +61,7 @@ GameFolder::GameFolder(std::string folderPath)
       log(availablePath(path + "/log.txt", isOwnLog)),
       lock_(createFolder(path)) {}
 
-std::string GameFolder::archiveGame() const {
+std::string GameFolder::moveGameToArchive() const {
   std::error_code error;
   if (!std::filesystem::exists(game, error) || isEmpty(game, error)) return "";
   const std::string archivePath = availablePath(path + "/old");

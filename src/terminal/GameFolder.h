@@ -14,7 +14,7 @@ class GameFolder {
  public:
   explicit GameFolder(std::string folderPath);
 
-  std::string archiveGame() const;
+  std::string moveGameToArchive() const;
 
   const std::string path, game, log;
 

@@ -108,13 +108,13 @@ Keyboard::~Keyboard() {
 Keyboard::InputEvent Keyboard::next() {
   if (isInBackground(inputDescriptor_)) pause();
   read();
-  if (takeSignal(SIGTERM) || takeSignal(SIGHUP)) return {Key::End};
+  if (takeSignal(SIGTERM) || takeSignal(SIGHUP)) return {Key::Terminate};
   if (takeSignal(SIGINT) || std::exchange(hasInputEnded_, false)) {
     discardInput();
     return {Key::Leave};
   }
-  if (takeSignal(SIGTSTP)) return {Key::Pause};
-  if (takeSignal(SIGCONT)) return {Key::Back};
+  if (takeSignal(SIGTSTP)) return {Key::Suspend};
+  if (takeSignal(SIGCONT)) return {Key::Resume};
   if (!events_.empty()) {
     InputEvent event = std::move(events_.front());
     events_.pop_front();

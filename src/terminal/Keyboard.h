@@ -36,10 +36,10 @@ class Keyboard {
     MousePress,
     MouseDrag,
     MouseRelease,
-    Leave,  // Ctrl-C or Ctrl-D
-    End,    // SIGTERM or SIGHUP
-    Pause,  // Ctrl-Z
-    Back,
+    Leave,      // Ctrl-C or Ctrl-D
+    Terminate,  // SIGTERM or SIGHUP
+    Suspend,    // Ctrl-Z
+    Resume,
     PasteTruncated,
   };
   struct CellPosition {

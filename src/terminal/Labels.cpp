@@ -147,8 +147,8 @@ std::string wordsInName(std::string_view name) {
 
 }  // namespace
 
-bool hasLabel(const Node& node) { return find<ObjectLabel>(node) != nullptr; }
-bool hasIconLabel(const Node& node) { return find<ObjectIconLabel>(node) != nullptr; }
+bool hasDefinedLabel(const Node& node) { return find<ObjectLabel>(node) != nullptr; }
+bool hasDefinedIconLabel(const Node& node) { return find<ObjectIconLabel>(node) != nullptr; }
 
 std::string labelOf(const Node& node) {
   if (const std::string_view* label = find<ObjectLabel>(node)) return std::string(*label);
@@ -183,7 +183,7 @@ std::string plainText(const std::string& text) {
   return trim(line);
 }
 
-std::string asCaption(const std::string& text) {
+std::string plainCaption(const std::string& text) {
   std::vector<std::string> words = split(text.substr(0, text.find_last_not_of(": ") + 1), " ");
   for (std::string& word : words)
     if (word.size() > 1 && std::islower(static_cast<unsigned char>(word[1]))) word = toLowerCase(word);
@@ -200,8 +200,8 @@ bool looksNumeric(const std::string& text) {
   return digits > 0;
 }
 
-bool isAllDigits(std::string_view name) {
-  return !name.empty() && std::ranges::all_of(name, [](unsigned char c) { return std::isdigit(c); });
+bool isAllDigits(std::string_view text) {
+  return !text.empty() && std::ranges::all_of(text, [](unsigned char c) { return std::isdigit(c); });
 }
 
 bool isStatusLabel(const std::string& text) { return text.starts_with('('); }

@@ -9,8 +9,8 @@
 namespace club::terminal {
 
 std::string labelOf(const Node& node);
-bool hasLabel(const Node& node);
-bool hasIconLabel(const Node& node);
+bool hasDefinedLabel(const Node& node);
+bool hasDefinedIconLabel(const Node& node);
 std::string iconLabelOf(const Node& node);
 std::string_view roleOf(const Node& node);
 inline bool hasRole(const Node& node, std::string_view role) { return roleOf(node) == role; }
@@ -19,9 +19,9 @@ bool isProperName(const Node& text);
 bool isOmittedFromPage(const Node& node);
 
 std::string plainText(const std::string& text);
-std::string asCaption(const std::string& text);  // "VIP matches left" for "VIP Matches Left:"
-bool looksNumeric(const std::string& text);      // true for texts such as "5", "100/120" or "x20K"
-bool isAllDigits(std::string_view name);
+std::string plainCaption(const std::string& text);  // "VIP matches left" for "VIP Matches Left:"
+bool looksNumeric(const std::string& text);         // true for texts such as "5", "100/120" or "x20K"
+bool isAllDigits(std::string_view text);
 bool isStatusLabel(const std::string& text);
 
 }  // namespace club::terminal

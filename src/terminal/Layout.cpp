@@ -25,7 +25,7 @@ bool hasChoice(const Entry& entry) { return !entry.choices.empty(); }
 bool isButton(const Entry& entry) { return hasChoice(entry) || entry.isDisabledButton; }
 bool isMainAction(const Entry& entry) {
   return hasChoice(entry) ? entry.choices.front().isMainAction
-                          : entry.isDisabledButton && entry.isMainActionDetail;
+                          : entry.isDisabledButton && entry.belongsToMainAction;
 }
 
 std::string entryText(const Entry& entry) {
@@ -50,7 +50,7 @@ bool isSentence(const std::string& text) {
 std::string looseText(const Entry& entry) {
   if (isLocked(entry)) {
     const std::string text = join(entry.columns, " ");
-    return std::string(displayWidth(keyLabel(entry.disabledNumber, text)), ' ') +
+    return std::string(displayWidth(keyLabel(entry.reservedNumber, text)), ' ') +
            withStatusSign(text, Style::Faint);
   }
   if (entry.choices.size() == 1)
@@ -132,10 +132,10 @@ std::vector<Lines> linesIn(const Section& section, size_t width) {
     if (isMainAction(entry))
       mainActionLines.insert(mainActionLines.begin(), looseText(entry));
     else if (!addIfControl(entry, isSwitch ? switches : sliders))
-      (isButton(entry)            ? buttons
-       : entry.isMainActionDetail ? mainActionLines
-       : isLocked(entry)          ? locked
-                                  : texts)
+      (isButton(entry)             ? buttons
+       : entry.belongsToMainAction ? mainActionLines
+       : isLocked(entry)           ? locked
+                                   : texts)
           .push_back(looseText(entry));
   }
   const Lines buttonsBelow = switches.size() > 1 ? wrappedItems(std::exchange(buttons, {}), width) : Lines();
@@ -152,7 +152,7 @@ std::vector<Lines> linesIn(const Section& section, size_t width) {
   for (std::string& line : lines) all.push_back({std::move(line)});
   for (const std::vector<Entry>* entries :
        std::initializer_list<const std::vector<Entry>*>{&sliders, &switches, &section.rows}) {
-    std::vector<Lines> rows = linesOf(*entries, width);
+    std::vector<Lines> rows = layOutRows(*entries, width);
     if (!all.empty() && !rows.empty()) {
       if (rows.front().size() > 1 && texts.size() == 1 &&
           joinWithCaptions(all.back().back(), rows.front().front()))

@@ -21,7 +21,8 @@ bool isPaged(const ScrollList& list) {
 }
 
 std::shared_ptr<Node> unfold(ScrollList& list) {
-  const size_t first = list.getStartVisibleItemIndex(), row = list.isAtEnd() ? list.count() - 1 : first;
+  const size_t first = list.getStartVisibleItemIndex(),
+               row = list.isLastItemVisible() ? list.count() - 1 : first;
   (list.layout().isHorizontal ? list.size.x : list.size.y) = endlessSize;
   list.scrollToCellImmediate(0);
   return first > 0 ? list.find(std::to_string(row)) : nullptr;
@@ -47,7 +48,7 @@ std::shared_ptr<Node> expandLists(const Node& root) {
 bool isExpanded(const ScrollList& list) { return std::max(list.size.x, list.size.y) == endlessSize; }
 
 void turnPage(ScrollList& list) {
-  list.scrollToCellImmediate(list.isAtEnd() ? 0 : list.getEndVisibleItemIndex() + 1);
+  list.scrollToCellImmediate(list.isLastItemVisible() ? 0 : list.getEndVisibleItemIndex() + 1);
 }
 
 }  // namespace club::terminal

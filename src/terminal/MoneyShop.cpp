@@ -18,7 +18,7 @@ Task<> charge(std::string service) {
   natevt().trig(co_await confirmPayment("for " + service) ? native::Dist_PaySuccess : native::Dist_PayFail);
 }
 
-Task<> sell(std::shared_ptr<MoneyOffer> offer) {
+Task<> sell(std::shared_ptr<RealMoneyOffer> offer) {
   if (!co_await confirmPayment(offer->displayPrice + " for " + offer->name))
     co_return offer->paymentReply.give(Value());
   const Value payment = co_await makeTestPayment(offer);
@@ -36,7 +36,7 @@ Value handlePurchaseEvent(const std::string& event, const Args& args) {
   if (event == native::SDK_OpenWebView) showToast("publisher_noPage");
   if (event == native::SDK_Pay) launch(charge(args[0].text()));
   if (event != "Do_Pay" && event != "Do_Pay_Special") return {};
-  launch(sell(args[0].as<MoneyOffer>()));
+  launch(sell(args[0].as<RealMoneyOffer>()));
   return {};
 }
 

@@ -24,7 +24,7 @@ auto countVisibleChildren(const Node& node, auto isWanted) {
                                [&](const auto& child) { return child->isVisible() && isWanted(*child); });
 }
 
-bool hasText(const Node& node) { return !textsOf(node).empty() || hasVisibleChild(node, hasText); }
+bool hasText(const Node& node) { return !ownTextsOf(node).empty() || hasVisibleChild(node, hasText); }
 
 bool isOneOfSeveral(const Node& node) {
   return std::isdigit(static_cast<unsigned char>(node.name.back())) && !node.children().empty() &&
@@ -39,7 +39,7 @@ bool isChosenTab(const View& view) {
 
 }  // namespace
 
-View* touchableView(Node& node) {
+View* asTouchableView(Node& node) {
   auto* view = dynamic_cast<View*>(&node);
   if (!view) return nullptr;
   if (const auto* dialog = dynamic_cast<DialogFrame*>(view); dialog && !dialog->touchClose) return nullptr;
@@ -58,7 +58,7 @@ bool isMatchDisplay(const Node& node) { return dynamic_cast<const match::MatchDi
 
 bool containsButtons(const Node& view) {
   return isMatchDisplay(view) ||
-         hasVisibleChild(view, [](Node& child) { return touchableView(child) || containsButtons(child); });
+         hasVisibleChild(view, [](Node& child) { return asTouchableView(child) || containsButtons(child); });
 }
 
 // Lists name their rows "0", "1" and so on.
@@ -67,7 +67,7 @@ bool isRow(const Node& node) {
   if (hasRole(node, rowRole)) return true;
   if (!isAllDigits(node.name)) return isOneOfSeveral(node);
   const auto rows = countVisibleChildren(node, [](const Node& child) { return isAllDigits(child.name); });
-  return rows < 2 || hasVisibleChild(node, [](const Node& child) { return !textsOf(child).empty(); });
+  return rows < 2 || hasVisibleChild(node, [](const Node& child) { return !ownTextsOf(child).empty(); });
 }
 
 bool containsCard(const Node& button) {
@@ -87,7 +87,7 @@ bool isDraggableMarker(const Node& node) {
 
 bool wrapsUnlabelledButton(const Node& node) {
   return countVisibleChildren(node, [](Node& child) {
-           return touchableView(child) && labelOf(child).empty() && !hasText(child);
+           return asTouchableView(child) && labelOf(child).empty() && !hasText(child);
          }) == 1;
 }
 

@@ -14,7 +14,7 @@ bool hasVisibleChild(const Node& node, auto isWanted) {
                              [&](const auto& child) { return child->isVisible() && isWanted(*child); });
 }
 
-View* touchableView(Node& node);
+View* asTouchableView(Node& node);
 bool isMatchDisplay(const Node& node);
 bool containsButtons(const Node& view);
 bool isRow(const Node& node);

@@ -42,7 +42,8 @@ auto rankOfExit(const Choice& choice) {
 
 bool isEmptyLabelledList(const Node& node) {
   const auto* list = dynamic_cast<const ScrollList*>(&node);
-  return list && list->hasReceivedData() && list->count() == 0 && hasLabel(node) && !labelOf(node).empty();
+  return list && list->hasReceivedData() && list->count() == 0 && hasDefinedLabel(node) &&
+         !labelOf(node).empty();
 }
 
 // In the label of a dialog or section, # stands for the text of its `title` object.
@@ -50,7 +51,7 @@ std::string titleOf(const Node& node) {
   const std::string label = labelOf(node);
   const size_t placeholder = label.find('#');
   const auto title = placeholder == label.npos ? nullptr : node.find("title");
-  return title ? label.substr(0, placeholder) + join(textsOf(*title), " ") + label.substr(placeholder + 1)
+  return title ? label.substr(0, placeholder) + join(ownTextsOf(*title), " ") + label.substr(placeholder + 1)
                : label;
 }
 
@@ -70,9 +71,9 @@ class PageReader {
       KeyGenerator keyFor(screen.name);
       for (const auto& child : screen.children())
         if (child->isVisible())
-          hasRole(*child, speakerRole) ? readSection(*child, keyFor(*child), section, innerSections)
-                                       : readObject(*child, keyFor(*child), section, innerSections);
-      if (View* background = touchableView(screen); background && page.exits.empty())
+          hasRole(*child, speechRole) ? readSection(*child, keyFor(*child), section, innerSections)
+                                      : readObject(*child, keyFor(*child), section, innerSections);
+      if (View* background = asTouchableView(screen); background && page.exits.empty())
         page.exits.push_back({background->sharedThis<View>(), "close", screen.name});
     }
     addSection(std::move(section), page.body);
@@ -96,7 +97,7 @@ class PageReader {
       if (isReachable(node)) addSwipes(*swipeArea, static_cast<View&>(node), key, section);
       return;
     }
-    View* view = touchableView(node);
+    View* view = asTouchableView(node);
     if (const auto* button = dynamic_cast<const VmButton*>(&node); button && !view && !containsButtons(node))
       return addDisabledButton(*button, key, section);
     if (view && !containsButtons(node))
@@ -105,9 +106,9 @@ class PageReader {
       page.bars.push_back({.heading = "",
                            .looseEntries = {{key, {}, {{view->sharedThis<View>(), labelOf(*view), key}}}},
                            .rows = {}});
-    const std::string paragraphs = textWithParagraphs(node);
-    Entry text{key, paragraphs.empty() ? textsOf(node) : std::vector{paragraphs}, {}};
-    text.isMainActionDetail = hasRole(node, mainActionDetailRole);
+    const std::string paragraphs = multiParagraphText(node);
+    Entry text{key, paragraphs.empty() ? ownTextsOf(node) : std::vector{paragraphs}, {}};
+    text.belongsToMainAction = hasRole(node, mainActionDetailRole);
     addText(std::move(text), section);
     KeyGenerator keyFor(key);
     for (const auto& child : childrenInScreenOrder(node))
@@ -133,14 +134,14 @@ class PageReader {
   }
 
   void read(Node& node, const std::string& key, Section& section, std::vector<Section>& innerSections) {
-    if (dynamic_cast<const match::OptionButton*>(&node) && !touchableView(node)) return;
+    if (dynamic_cast<const match::OptionButton*>(&node) && !asTouchableView(node)) return;
     if (isRow(node))
       addRow(entryOf(node, key), section, innerSections);
     else if (isEmptyLabelledList(node))
       innerSections.push_back({.heading = labelOf(node), .looseEntries = {{key, {"none"}, {}}}, .rows = {}});
     else if (wrapsUnlabelledButton(node))
       addEntry(entryOf(node, key), section.looseEntries);
-    else if (node.children().empty() || touchableView(node) || isMatchDisplay(node))
+    else if (node.children().empty() || asTouchableView(node) || isMatchDisplay(node))
       readObject(node, key, section, innerSections);
     else
       readSection(node, key, section, innerSections);
@@ -151,7 +152,7 @@ class PageReader {
     const bool isCard = dynamic_cast<const PlayersCardItem*>(&node);
     Section section{.heading = isCard ? "" : titleOf(node), .looseEntries = {}, .rows = {}};
     section.isMainActionSubject = hasRole(node, subjectRole);
-    section.isSpeech = hasRole(node, speakerRole);
+    section.isSpeech = hasRole(node, speechRole);
     std::vector<Section> innerSections;
     auto* list = dynamic_cast<ScrollList*>(&node);
     if (list) addNextPageChoice(*list, key, section);
@@ -162,11 +163,11 @@ class PageReader {
     if (repeatsHeading(section)) section.heading.clear();
     const size_t entryCount = section.looseEntries.size() + section.rows.size();
     joinCount(section);
-    const bool isCaptionedList =
-        hasLabel(node) && !section.rows.empty() && !looksNumeric(join(section.rows.front().columns, " "));
+    const bool isCaptionedList = hasDefinedLabel(node) && !section.rows.empty() &&
+                                 !looksNumeric(join(section.rows.front().columns, " "));
     const bool isOwnSection =
         entryCount > 0 && (section.isMainActionSubject || hasRole(node, barRole) ||
-                           (!section.heading.empty() && (isCaptionedList || hasRole(node, speakerRole) ||
+                           (!section.heading.empty() && (isCaptionedList || hasRole(node, speechRole) ||
                                                          entryCount + innerSections.size() > 1)));
     if (section.isMainActionSubject && entryCount == 0 && !innerSections.empty()) {
       for (Section& innerSection : innerSections) ++innerSection.depth;
@@ -266,7 +267,7 @@ class PageReader {
                              !labelOf(button).empty() && std::ranges::count(exitRoles, roleOf(button)) == 0;
     if (!entry.isDisabledButton) return addText(std::move(entry), section);
     entry.columns = {buttonLabel(button) + " (locked)"};
-    entry.isMainActionDetail = hasRole(button, mainActionRole);
+    entry.belongsToMainAction = hasRole(button, mainActionRole);
     section.looseEntries.push_back(std::move(entry));
   }
 
@@ -279,7 +280,7 @@ class PageReader {
   static void addSwipes(const match::SwipeArea& area, View& view, const std::string& key, Section& section) {
     for (const match::Swipe& swipe : area.swipes()) {
       const std::string swipeKey = key + '/' + swipe.name;
-      const std::string obstacleText = swipe.forecast.empty() ? "" : " (" + swipe.forecast + ')';
+      const std::string obstacleText = swipe.obstacle.empty() ? "" : " (" + swipe.obstacle + ')';
       section.looseEntries.push_back(
           {swipeKey, {}, {{view.sharedThis<View>(), swipe.name + obstacleText, swipeKey}}});
     }
@@ -314,7 +315,7 @@ bool blocksLayersBelow(const std::shared_ptr<Node>& layer) {
 }
 
 std::string titleOf(const std::string& path, const std::shared_ptr<Node>& view) {
-  if (view && hasLabel(*view)) return titleOf(*view);
+  if (view && hasDefinedLabel(*view)) return titleOf(*view);
   Node module;
   module.name = path.substr(path.rfind('/') + 1);
   return labelOf(module);
@@ -340,7 +341,7 @@ std::string titleOf(const std::vector<std::shared_ptr<Node>>& visibleLayers) {
   }
   if (screen) return titleOf(screen->path, screen->view);
   const auto labelledLayer =
-      std::ranges::find_if(visibleLayers, [](const auto& layer) { return hasLabel(*layer); });
+      std::ranges::find_if(visibleLayers, [](const auto& layer) { return hasDefinedLabel(*layer); });
   return labelledLayer == visibleLayers.end() ? "one moment" : labelOf(**labelledLayer);
 }
 
@@ -370,7 +371,7 @@ Page pageOf(const Node& root) {
   size_t index = 0;
   const std::string clubName = PlayerInfoModel().getName();
   for (Entry* entry : entriesOf(reader.page)) {
-    if (std::ranges::count(entry->columns, clubName) > 0) entry->ownClubName = clubName;
+    if (std::ranges::count(entry->columns, clubName) > 0) entry->highlightedClubName = clubName;
     for (Choice& choice : entry->choices) choice.index = index++;
   }
   for (Choice& exit : reader.page.exits) exit.index = index++, exit.isOnAllSheets = true;

@@ -84,7 +84,7 @@ std::string wordsFor(const Image& picture) {
 
 }  // namespace
 
-std::string crestOrKitSample(const Node& node) {
+std::string crestOrKitColorSample(const Node& node) {
   if (const auto* picture = dynamic_cast<const Image*>(&node)) {
     for (const auto& [mainProperty, secondProperty] :
          {std::pair{"_RColor", "_GColor"}, {"_MaskRedChannel", "_MaskGreenChannel"}})
@@ -94,14 +94,14 @@ std::string crestOrKitSample(const Node& node) {
     if (!kit.isAbsent()) return kitSample(kit);
   }
   for (const auto& child : node.children())
-    if (const std::string sample = crestOrKitSample(*child); child->isVisible() && !sample.empty())
+    if (const std::string sample = crestOrKitColorSample(*child); child->isVisible() && !sample.empty())
       return sample;
   return "";
 }
 
 std::string describePicture(const Image& picture) {
   const std::string words = wordsFor(picture);
-  return words.empty() ? "" : crestOrKitSample(picture) + words;
+  return words.empty() ? "" : crestOrKitColorSample(picture) + words;
 }
 
 std::string describeShirtOf(const PlayerModel& model) {

@@ -14,6 +14,6 @@ std::string currencyFromIconPath(std::string_view path);  // such as "diamonds"
 std::string describePicture(const Image& picture);
 std::string describeShirtOf(const PlayerModel& model);
 // The two main colours of the first crest or kit, or "" in a terminal without colours
-std::string crestOrKitSample(const Node& node);
+std::string crestOrKitColorSample(const Node& node);
 
 }  // namespace club::terminal

@@ -129,7 +129,7 @@ std::string legendOf(const match::MatchScene& match) {
   const auto teamText = [&](bool isPlayerTeam) {
     const Value team = isPlayerTeam ? match.info->getPlayerTeamData() : match.info->getOpponentTeamData();
     const char* const sign = isPlayerTeam || terminalFeatures.hasColors ? "" : " (7.)";
-    return onBackground(shirtColor(team), ' ' + sideName(*match.info, isPlayerTeam) + sign + ' ');
+    return onBackground(shirtColor(team), ' ' + sideLabel(*match.info, isPlayerTeam) + sign + ' ');
   };
   const bool isPlayerOnLeft = match.playback.live.keyFrame.isPlayerOnNorth;
   return teamText(isPlayerOnLeft) + "→   ←" + teamText(!isPlayerOnLeft);

@@ -60,10 +60,11 @@ Cell cellOf(const std::string& text, const Entry& entry) {
   for (const std::string_view rankPrefix : {"Rank ", "Ranks "})
     if (text.starts_with(rankPrefix) && isAllDigits(text.substr(rankPrefix.size(), 1)))
       return {rank, text.substr(rankPrefix.size())};
-  if (const auto crest = entry.crestColorsByClub.find(text); crest != entry.crestColorsByClub.end())
+  if (const auto crest = entry.crestColorSamplesByClub.find(text);
+      crest != entry.crestColorSamplesByClub.end())
     return {"", crest->second + text};
-  const auto label = entry.labelLengths.find(text);
-  if (label == entry.labelLengths.end()) return {"", text};
+  const auto label = entry.labelLengthsByText.find(text);
+  if (label == entry.labelLengthsByText.end()) return {"", text};
   return {text.substr(0, label->second), text.substr(label->second + 1)};
 }
 
@@ -162,7 +163,7 @@ Style qualityStyle(const std::string& quality) {
 std::string styledCell(const Row& row, const std::string& column) {
   const std::string& text = row.cells.at(column);
   if (isQuality(text)) return styled(qualityStyle(text), text);
-  if (!row.entry->ownClubName.empty() && text.ends_with(row.entry->ownClubName))
+  if (!row.entry->highlightedClubName.empty() && text.ends_with(row.entry->highlightedClubName))
     return styled(Style::Chosen, text);
   const bool isRanked = row.columnNames.front() == rank && row.columnNames.size() > 1;
   if (column != row.columnNames[isRanked ? 1 : 0]) return text;
@@ -286,7 +287,7 @@ std::string numberedText(const Choice& choice, const std::string& text) {
 
 std::string numberedLabel(const Choice& choice) { return numberedText(choice, choice.label); }
 
-std::vector<Lines> linesOf(const std::vector<Entry>& rows, size_t width) {
+std::vector<Lines> layOutRows(const std::vector<Entry>& rows, size_t width) {
   if (rows.empty()) return {};
   const Table table = tableOf(rows);
   auto [captionLine, lines] = linesOf(table, columnGap);

@@ -58,7 +58,7 @@ void SeenPages::record(const Page& page, const std::vector<Choice>& choices, dou
     choiceHistory_.pop_front();
 }
 
-// A price that has moved counts as new, because a click may have been meant for the choice that was there.
+// An offer in a new row counts as unread, because a click may have been meant for the previous choice there.
 void SeenPages::recordPlaces(const std::vector<ClickArea>& areas, const std::vector<Choice>& choices,
                              double now) {
   for (auto& [key, offer] : openPages_.back().offersByKey) {

@@ -155,7 +155,7 @@ void Terminal::readPage() {
   }
   if (pageBeforeTouch_ && now() > touchedAt_ + patience) {
     const Choice* const touched = find(lastTouchedChoiceKey_);
-    const bool isPlace = touched && (isLineUpSlot(*touched->view) || !touchableView(*touched->view));
+    const bool isPlace = touched && (isLineUpSlot(*touched->view) || !asTouchableView(*touched->view));
     messageLine_.say(touched && isChosen(*touched) ? alreadySelectedHint
                      : isPlace                     ? movingHint
                                                    : nothingChangedHint,
@@ -280,10 +280,10 @@ std::string Terminal::keyHints() const {
     const Choice* const typedChoice = parseLine(choices_, partialLine_).choice;
     return typedChoice ? "Enter: " + distinctNameOf(*typedChoice, choices_) : "";
   }
-  if (isHelpOpen()) return "Enter: close the help";
+  if (isHelpOpen()) return "Enter: close help";
   if (isConfirmingExit_) return "Enter: keep playing";
   const Choice *const selected = highlightedChoice(), *const enterChoice = choiceForEnter(),
-                      *const suggested = mainChoice();
+                      *const suggested = suggestedChoice();
   if (dropsOnEnterOrClick_)
     return (!selected || selected->key == movedChoiceKey_ ? "Select a player"
                                                           : "Enter: move to " + nameOf(*selected)) +
@@ -305,7 +305,7 @@ std::string Terminal::keyHints() const {
     hints.push_back("Arrows: select");
   if (selected && isLineUpSlot(*selected->view) && !canOnlyBeMoved(*selected))
     hints.push_back("Space or drag: move");
-  if (enterChoice && repeatsWhileHeld(*enterChoice)) hints.push_back("Hold: repeat");
+  if (enterChoice && repeatsWhileHeld(*enterChoice)) hints.push_back("Hold the mouse button: repeat");
   if (sheetCount_ > 1 && !turnsSheet) hints.push_back("PgDn: more");
   if (isMatchPausedBySelection())
     hints.push_back("Esc: play on");
@@ -338,19 +338,19 @@ void Terminal::updateMatchPause(bool isTyping) {
 void Terminal::draw(const std::string& partialLine) {
   const Window window = console_.window();
   if (std::exchange(window_, window) != window) redraw();
-  holdWithMouse();
+  holdOnLongPress();
   const bool isTyping = std::exchange(partialLine_, partialLine) != partialLine || pendingLine_;
   if (isTyping) lastInputAt_ = now();
   const bool isMatchRunning = isWatchingMatch() && !matchPause_,
              isInUse = isTyping || now() < lastInputAt_ + patience;
   if (!isInUse && now() < screenCheckedAt_ + (isMatchRunning ? matchRedrawInterval : idlePause)) return;
-  if (checkForChanges() || isMatchRunning || isInUse) readPage();
+  if (checkIfPageMayHaveChanged() || isMatchRunning || isInUse) readPage();
   executePendingInput();
   updateMatchPause(!partialLine.empty());
   drawPage(partialLine);
 }
 
-bool Terminal::checkForChanges() {
+bool Terminal::checkIfPageMayHaveChanged() {
   const bool isFirstRead = std::exchange(screenCheckedAt_, now()) < 0;
   const size_t fingerprint = fingerprintOf(stage().root());
   if (std::exchange(fingerprint_, fingerprint) != fingerprint) screenChangedAt_ = now();
@@ -426,7 +426,7 @@ bool Terminal::isOnSheet(const Choice& choice) const {
   return sheetCount_ == 1 || std::ranges::count(clickAreas_, choice.index, &ClickArea::choiceIndex) > 0;
 }
 
-const Choice* Terminal::mainChoice() const {
+const Choice* Terminal::suggestedChoice() const {
   if (const Choice* const submit = submitButtonForText()) return submit;
   for (const auto isSuggested : {&Choice::isTutorialTarget, &Choice::isRecommended, &Choice::isMainAction})
     for (const Choice& choice : choices_)
@@ -505,7 +505,7 @@ void Terminal::selectOnSheet(size_t sheetNumber, bool isFirst) {
 }
 
 const Choice* Terminal::choiceToSelectFirst() const {
-  if (const Choice* const main = mainChoice()) return main;
+  if (const Choice* const main = suggestedChoice()) return main;
   const auto first = std::ranges::find_if_not(
       clickAreas_, [&](const ClickArea& area) { return isBalance(choices_[area.choiceIndex]); });
   return first == clickAreas_.end() ? nullptr : &choices_[first->choiceIndex];
@@ -517,7 +517,7 @@ void Terminal::step(Keyboard::Key key) {
   // the choice is highlighted.
   const bool isSideways = key == Keyboard::Key::Left || key == Keyboard::Key::Right;
   const Choice* from = selected && !isSideways ? selected : highlightedChoice();
-  if (!from && !mainChoice()) from = find(selectedChoiceKey_);
+  if (!from && !suggestedChoice()) from = find(selectedChoiceKey_);
   const bool isAtExit =
       from && !selected && page_.dialog && !page_.exits.empty() && from->key == page_.exits.front().key;
   if (!from || !isOnSheet(*from) || (isAtExit && isForward(key))) return select(first);
@@ -601,7 +601,7 @@ void Terminal::pickUp(const Choice& choice) {
   dropsOnEnterOrClick_ = true;
 }
 
-void Terminal::holdWithMouse() {
+void Terminal::holdOnLongPress() {
   if (!mousePressedAt_ || isHoldingTouch_ || now() < *mousePressedAt_ + longPress) return;
   const Choice* const pressed = find(movedChoiceKey_);
   if (pressed && pressed == selectedChoice() && repeatsWhileHeld(*pressed)) submit(pressed->number + " hold");
@@ -713,7 +713,7 @@ void Terminal::executePendingInput() {
   if (!queuedMenuItem_ || !clickGate().isOpen()) return;
   if (!match::MatchScene::current()) return queuedMenuItem_.reset();
   const Choice* const item = find(queuedMenuItem_->key);
-  if (!item || !touchableView(*item->view) ||
+  if (!item || !asTouchableView(*item->view) ||
       (item->hasConsequences && textWithoutCountdowns(*item) != textWithoutCountdowns(*queuedMenuItem_)))
     return;
   queuedMenuItem_.reset();
@@ -760,9 +760,9 @@ void Terminal::touch(const std::string& line) {
   if (!checkPlayerHasRead(line, *choice)) return;
   if (isWatchingMatch()) select(nullptr);  // a selection would keep the match paused
   View& view = *choice->view;
-  if (moved && (isLineUpSlot(view) || !touchableView(view))) return move(moved->number, choice->number);
+  if (moved && (isLineUpSlot(view) || !asTouchableView(view))) return move(moved->number, choice->number);
   const bool isInMatchMenu = std::ranges::count(matchMenu_.looseEntries, choice->key, &Entry::key) > 0;
-  if (isInMatchMenu && !touchableView(view)) return queueMenuItem(*choice);
+  if (isInMatchMenu && !asTouchableView(view)) return queueMenuItem(*choice);
   if (argument == "hold" && !needsValue(view)) {
     pointer().press(view);
     isHoldingTouch_ = true;
@@ -828,7 +828,7 @@ void Terminal::handleEnter() {
     showNextSheet();
   } else if (!choices_.empty() && (!match::MatchScene::current() || matchPause_ ||
                                    std::ranges::any_of(choices_, isMatchDecision))) {
-    const Choice* const suggested = mainChoice();
+    const Choice* const suggested = suggestedChoice();
     showHint(suggested ? "Press Tab to select \"" + nameOf(*suggested) + "\", and then Enter." : selectHint);
   }
 }

@@ -84,11 +84,11 @@ class Terminal {
   const Choice* highlightedChoice() const;
   const Choice* choiceForEnter() const;
   const Choice* choiceToSelectFirst() const;
-  const Choice* mainChoice() const;  // may cost something
+  const Choice* suggestedChoice() const;  // may cost something
   bool isOnSheet(const Choice& choice) const;
   void select(const Choice* choice);
 
-  bool checkForChanges();
+  bool checkIfPageMayHaveChanged();
   void updatePage(Page page);
   void restorePosition();
   void turnToSheet(size_t sheetNumber);
@@ -109,7 +109,7 @@ class Terminal {
   void selectOnSheet(size_t sheetNumber, bool isFirst);  // selects its first or last choice
   bool moveSlider(const Keyboard::InputEvent& event, const ClickArea* area = nullptr);
   void clickHint(size_t column);
-  void holdWithMouse();
+  void holdOnLongPress();
   void pickUp(const Choice& choice);
   void handleSpace();
   void cancelMove();

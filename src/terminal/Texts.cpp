@@ -183,7 +183,7 @@ bool isLabel(const Text& text) {
 
 // In a caption, # stands for the text: "for #" becomes "for 100 diamonds".
 std::string captionOf(const Text& text, bool isNumber) {
-  if (hasLabel(text) || !dynamic_cast<const Price*>(&text)) return labelOf(text);
+  if (hasDefinedLabel(text) || !dynamic_cast<const Price*>(&text)) return labelOf(text);
   const Node* button = &text;
   while (button && !dynamic_cast<const VmButton*>(button)) button = button->parent();
   if (!isNumber) return "";
@@ -199,7 +199,7 @@ std::vector<std::string> captionAndAmount(const std::string& text) {
   const bool isLinked =
       caption.ends_with(':') ||
       std::ranges::count(linkWords, toLowerCase(caption.substr(caption.rfind(' ') + 1))) > 0;
-  return isLinked && looksNumeric(amount) ? std::vector{asCaption(caption), amount}
+  return isLinked && looksNumeric(amount) ? std::vector{plainCaption(caption), amount}
                                           : std::vector<std::string>();
 }
 
@@ -219,7 +219,7 @@ std::vector<std::string> describeText(const Text& text) {
   if (const auto parts = captionAndAmount(captionWithText.empty() ? words : captionWithText); !parts.empty())
     return parts;
   if (!captionWithText.empty()) return {captionWithText};
-  if (const Text* label = labelTextOf(text)) return {asCaption(textOf(*label)), words};
+  if (const Text* label = labelTextOf(text)) return {plainCaption(textOf(*label)), words};
   return isNumber && !caption.empty() ? std::vector{caption, words} : std::vector{words};
 }
 
@@ -263,7 +263,7 @@ std::string describeNode(const Node& node) {
 
 }  // namespace
 
-std::vector<std::string> textsOf(const Node& node) {
+std::vector<std::string> ownTextsOf(const Node& node) {
   if (const auto* power = dynamic_cast<const CardPower*>(&node))
     return {"power", std::to_string(power->power())};
   if (const auto* option = dynamic_cast<const match::OptionButton*>(node.parent());
@@ -275,7 +275,7 @@ std::vector<std::string> textsOf(const Node& node) {
   return words.empty() ? std::vector<std::string>() : std::vector{words};
 }
 
-std::string textWithParagraphs(const Node& node) {
+std::string multiParagraphText(const Node& node) {
   constexpr size_t minLength = 80;
   const auto* text = dynamic_cast<const Text*>(&node);
   if (!text || text->text().size() < minLength) return "";

@@ -9,7 +9,7 @@
 namespace club::terminal {
 
 // Returns the object's own texts, not its children's. A number comes after its caption: {"power", "80"}.
-std::vector<std::string> textsOf(const Node& node);
-std::string textWithParagraphs(const Node& node);
+std::vector<std::string> ownTextsOf(const Node& node);
+std::string multiParagraphText(const Node& node);
 
 }  // namespace club::terminal

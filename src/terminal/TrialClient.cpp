@@ -47,17 +47,18 @@ Value loadEnglishTexts(const std::string& content) {
 
 }  // namespace
 
-TrialClient::TrialClient(int level, HostOptions options, const std::string& otherServer, bool savesClub,
-                         double date)
+TrialClient::TrialClient(int level, HostOptions options, const std::string& otherServer,
+                         bool isClubPersistent, double date)
     : host(complete(std::move(options), server, otherServer)) {
   host.time.unixTime = date;
   host.texts.setTable(loadEnglishTexts(host.options().contentFolder));
   host.start();
   const auto createClub = [level] { return newClub(level); };
-  SavedClub savedClub = savesClub ? loadOrCreateClub(host.files, createClub) : SavedClub{createClub(), ""};
+  SavedClub savedClub =
+      isClubPersistent ? loadOrCreateClub(host.files, createClub) : SavedClub{createClub(), ""};
   const TrialClub& trialClub = savedClub.club;
-  loadError = savedClub.problem;
-  trialClub.serve(server, savesClub ? [this] { save(); } : std::function<void()>());
+  loadWarning = savedClub.problem;
+  trialClub.serve(server, isClubPersistent ? [this] { save(); } : std::function<void()>());
   clubProfile = trialClub.info;
   clubState = trialClub.state;
 }

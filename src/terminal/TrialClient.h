@@ -16,11 +16,11 @@ struct TrialClient {
   Value clubProfile;
   Value clubState;
   std::string saveError;
-  std::string loadError;
+  std::string loadWarning;
 
   // `level` applies to a new club. `otherServer` is an address to use instead of the trial server.
   explicit TrialClient(int level, HostOptions options, const std::string& otherServer = "",
-                       bool savesClub = false, double date = now().date);
+                       bool isClubPersistent = false, double date = now().date);
 
   void save();
 };

@@ -68,7 +68,7 @@ void read(Reply& reply, const std::string& text) {
   const Value code = answer["r"];
   reply.val = answer["d"];
   reply.event = answer["e"];
-  reply.success = !code.isTrue() && code.view().empty();  // any text except "" is an error code, even "0"
+  reply.success = !code.isTruthy() && code.view().empty();  // any text except "" is an error code, even "0"
   if (!reply.success) {
     const std::string message(reply.val.view());
     fail(reply, code, message.empty() ? trans("server refuse", code) : trans(message));

@@ -80,7 +80,7 @@ Task<> AudioPlayer::reportClipEnds() {
     if (!isBusy && mustReportEnd_) {
       mustReportEnd_ = false;
       const DoneCallback done = std::exchange(onDone_, {});
-      runSafely(name, [this] { send(SoundEnded, audioPlayerName_); });
+      runSafely(name, [this] { send(AudioPlayerFinished, audioPlayerName_); });
       runDoneCallback(done, true);
     }
     mustReportEnd_ |= isBusy;

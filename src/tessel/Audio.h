@@ -17,12 +17,12 @@ namespace club {
 
 // Sent when a clip has ended, with the name of its `AudioPlayer`:
 //
-//   whileShown.on(SoundEnded, [this](const std::string& player) { if (player == "commentary") next(); });
-inline constexpr Event<std::string> SoundEnded{"SoundEnded"};
+//   whileShown.on(AudioPlayerFinished, [this](const std::string& player) { if (player == "commentary") next(); });
+inline constexpr Event<std::string> AudioPlayerFinished{"AudioPlayerFinished"};
 
 class AudioPlayer : public AudioSource {
  public:
-  // `isComplete` is false if another clip interrupted this one.
+  // `isComplete` is false only if another clip replaced this one, not after `stop`.
   using DoneCallback = std::function<void(bool isComplete)>;
   void playAudio(const std::string& path, const Value& loudness = 1, DoneCallback done = {});
   Deferred<bool> playToEnd(const std::string& path, double loudness = 1);

@@ -45,16 +45,16 @@ void BaseCtrl::startOpening() {
     co_await show();
     clickGate().pause();
   });
-  if (openingTask_.isRunning()) openingTask_.task()->stopsIfRequestFails = true;
+  if (openingTask_.isRunning()) openingTask_.task()->throwsIfRequestFails = true;
 }
 
 Task<> BaseCtrl::aheadRequest() {
-  hasAheadRequest_ = false;
+  overridesAheadRequest_ = false;
   co_return;
 }
 
 Task<> BaseCtrl::show() {
-  hasAheadRequest_ = true;
+  overridesAheadRequest_ = true;
   bool hasReply = true;
   try {
     co_await aheadRequest();
@@ -81,7 +81,7 @@ Task<> BaseCtrl::handleNewDay() {
 }
 
 void BaseCtrl::onNewDay() {
-  if (hasAheadRequest_ && frame.expired()) reloadData();
+  if (overridesAheadRequest_ && frame.expired()) reloadData();
 }
 
 void BaseCtrl::leave(bool callsOnExitScene) {

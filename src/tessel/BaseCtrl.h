@@ -33,7 +33,7 @@ class BaseCtrl : public Owner {
   virtual Task<> aheadRequest();  // requests the data that the screen needs
   virtual void init() {}          // runs once: sets what buttons and lists do
   virtual void refresh() {}       // runs each time the screen appears: fills the view
-  virtual void onEnterScene() {}  // starts the screen's listeners and tasks through `whileShown`
+  virtual void onEnterScene() {}  // start listeners and tasks here, through `whileShown`
   virtual void onExitScene() {}
 
   // Returns what the screen must remember, such as the selected tab. `savedState` keeps the result.
@@ -71,7 +71,7 @@ class BaseCtrl : public Owner {
   LoadType loadType_ = LoadType::None;
   std::shared_ptr<View> boundView_;
   bool isInitialised_ = false, isShowing_ = false;
-  bool hasAheadRequest_ = false;
+  bool overridesAheadRequest_ = false;
   TaskHandle openingTask_;
 
   void startOpening();

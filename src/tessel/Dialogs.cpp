@@ -45,7 +45,7 @@ std::shared_ptr<DialogFrame> Dialogs::showDialog(const std::string& path, const 
   frame->touchClose = options.touchClose;
   frame->withShadow = options.withShadow;
   frame->letsTouchesThrough = options.unblockRaycast;
-  frame->blocksBackKey = options.blocksBackKey;
+  frame->isWaitDialog = options.isWaitDialog;
   frame->ImgShadow->show(options.withShadow &&
                          (options.mode == DialogMode::Overlay || !needDialogCameraBlur()));
   stage().root().add(frame);
@@ -63,7 +63,7 @@ std::shared_ptr<DialogFrame> Dialogs::showDialog(const std::string& path, const 
 std::shared_ptr<DialogFrame> Dialogs::showWaitDialog() {
   const auto frame = showDialog(
       waitForReply,
-      {.mode = DialogMode::Overlay, .touchClose = false, .withShadow = false, .blocksBackKey = true});
+      {.mode = DialogMode::Overlay, .touchClose = false, .withShadow = false, .isWaitDialog = true});
   resources().keepAcrossScenes(*frame);
   return frame;
 }
@@ -82,10 +82,10 @@ std::shared_ptr<DialogFrame> Dialogs::topDialog() const {
   return highest;
 }
 
-void Dialogs::closeAll() {
+void Dialogs::closeScreenDialogs() {
   for (const auto& object : std::vector(stage().root().children()))
     if (const auto frame = std::dynamic_pointer_cast<DialogFrame>(object);
-        frame && !frame->blocksBackKey && !frame->letsTouchesThrough &&
+        frame && !frame->isWaitDialog && !frame->letsTouchesThrough &&
         frame->lifetime == Lifetime::UntilSceneChange)
       frame->closeDialog();
 }

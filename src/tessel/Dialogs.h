@@ -15,7 +15,7 @@ struct DialogOptions {
   bool touchClose = true;
   bool withShadow = true;
   bool unblockRaycast = false;  // lets touches through to the objects below
-  bool blocksBackKey = false;
+  bool isWaitDialog = false;
   int overlaySortingOrder = 0;    // 0 means automatic
   bool hidesDialogBelow = false;  // works only for dialogs with a controller
 };
@@ -42,7 +42,7 @@ class Dialogs {
   bool isScreenBlurred() const { return isScreenBlurred_; }
 
   std::shared_ptr<DialogFrame> topDialog() const;
-  void closeAll();  // except toasts, wait dialogs and dialogs that outlive the screen
+  void closeScreenDialogs();  // except toasts, wait dialogs and dialogs that outlive the screen
 
   void updateBlur();
 

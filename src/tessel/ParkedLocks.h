@@ -3,6 +3,6 @@
 
 namespace club {
 
-void releaseLocksOfParkedScreens();
+void releaseClickLocksOfHiddenScreens();
 
 }  // namespace club

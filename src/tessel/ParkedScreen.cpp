@@ -6,7 +6,7 @@
 
 namespace club {
 
-std::shared_ptr<Node> moveIntoContainer(std::vector<std::shared_ptr<Node>> objects) {
+std::shared_ptr<Node> moveScreenObjectsIntoContainer(std::vector<std::shared_ptr<Node>> objects) {
   const auto container = make<Node>();
   container->name = "parked";
   container->lifetime = Lifetime::UntilDestroyAll;

@@ -11,7 +11,7 @@ namespace club {
 class BaseCtrl;
 class DialogFrame;
 
-std::shared_ptr<Node> moveIntoContainer(std::vector<std::shared_ptr<Node>> objects);
+std::shared_ptr<Node> moveScreenObjectsIntoContainer(std::vector<std::shared_ptr<Node>> objects);
 
 struct ParkedScreen {
   std::shared_ptr<Node> view;

@@ -9,8 +9,8 @@ namespace club {
 
 double RetryDelay::nextAfter(const Reply& reply) {
   constexpr double maxFactor = 16;
-  backoffFactor_ = reply.success ? 1 : std::min(2 * backoffFactor_, maxFactor);
-  return backoffFactor_ * seconds_;
+  currentMultiplier_ = reply.success ? 1 : std::min(2 * currentMultiplier_, maxFactor);
+  return currentMultiplier_ * baseSeconds_;
 }
 
 Task<> poll(double pause, std::function<Request()> ask, ReplyHandler take) {

@@ -13,11 +13,11 @@ namespace club {
 // The pause between two requests. It grows after failures, to spare a busy server.
 class RetryDelay {
  public:
-  explicit RetryDelay(double seconds) : seconds_(seconds) {}
+  explicit RetryDelay(double baseSeconds) : baseSeconds_(baseSeconds) {}
   double nextAfter(const Reply& reply);
 
  private:
-  double seconds_, backoffFactor_ = 1;
+  double baseSeconds_, currentMultiplier_ = 1;
 };
 
 using ReplyHandler = std::function<void(const Value& val)>;

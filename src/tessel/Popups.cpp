@@ -96,7 +96,7 @@ Task<bool> askToConfirm(std::string title, std::string content, int order) {
   co_return co_await waitForAnswer(showConfirmPop(title, content, yesCallback(answer)), answer, order);
 }
 
-Task<bool> confirmExpenseAgain(std::string title, std::string content) {
+Task<bool> confirmExpenseAgainIfRequired(std::string title, std::string content) {
   if (!std::ranges::any_of(editionsThatAskTwice, isEdition)) co_return true;
   co_return co_await askToConfirm(std::move(title), std::move(content));
 }

@@ -30,7 +30,7 @@ struct DialogBoxData {
 
 using Box = std::shared_ptr<DialogFrame>;
 
-inline constexpr int aboveScreensOrder = 10000, topmostOrder = 20010;
+inline constexpr int aboveDialogsOrder = 10000, topmostOrder = 20010;
 
 inline constexpr DialogOptions defaultBoxOptions{.mode = DialogMode::Overlay, .touchClose = false};
 Box showBox(DialogBoxData data, const DialogOptions& options = defaultBoxOptions);
@@ -46,6 +46,6 @@ Task<bool> showAlert(std::string title, std::string content, int order = 0);
 Task<bool> askToRetry(std::string title, std::string content, int order = 0);
 Task<bool> askToConfirm(std::string title, std::string content, int order = 0);
 // In most editions, this returns true without asking.
-Task<bool> confirmExpenseAgain(std::string title, std::string content);
+Task<bool> confirmExpenseAgainIfRequired(std::string title, std::string content);
 
 }  // namespace club

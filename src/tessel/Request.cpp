@@ -8,7 +8,7 @@
 #include "libs/Debug.h"
 #include "tessel/Api.h"
 #include "tessel/Popups.h"
-#include "tessel/RequestListeners.h"
+#include "tessel/ReplyListeners.h"
 #include "tessel/Startup.h"
 
 namespace club {
@@ -54,14 +54,14 @@ Task<> runListener(Task<> listener) {
   }
 }
 
-Task<> callAll(std::map<std::string, RequestListeners::Listener> listeners, Reply reply) {
+Task<> callAll(std::map<std::string, ReplyListeners::Listener> listeners, Reply reply) {
   for (const auto& [name, listener] : listeners) co_await runListener(listener(reply));
 }
 
 Task<> callListeners(Reply reply, bool isOld = false) {
-  const RequestListeners& listeners = requestListeners();
-  co_await callAll(listeners.prepare, reply);
-  if (reply.event != "none") co_await callAll(listeners.prepareEvent, reply);
+  const ReplyListeners& listeners = replyListeners();
+  co_await callAll(listeners.everyReply, reply);
+  if (reply.event != "none") co_await callAll(listeners.replyWithEvents, reply);
   if (reply.success && !isOld) listeners.callSuccessListeners(reply);
   for (const auto& [name, value] : reply.event.entries()) {
     const auto found = listeners.event.find(name.text());
@@ -76,7 +76,7 @@ Task<> callListeners(Reply reply, bool isOld = false) {
 bool isLost(const Reply& reply) { return reply.failed == "network" || reply.failed == "timedout"; }
 
 Task<Retry> defaultOnFailed(Reply reply) {
-  const auto& listeners = requestListeners().failure;
+  const auto& listeners = replyListeners().failure;
   const auto found = reply.failed.optionalNumber() ? listeners.find(reply.failed.num()) : listeners.end();
   if (found != listeners.end()) {
     const FailureHandler handler = found->second;
@@ -169,13 +169,13 @@ SentRequest startSending(Request request, Deferred<Reply> answer = {}) {
   return {std::move(request), answer};
 }
 
-// `co_await Refusal()` throws in tasks with `stopsIfRequestFails`.
+// `co_await Refusal()` throws in tasks with `throwsIfRequestFails`.
 struct Refusal {
   bool isFatal = false;
   bool await_ready() const { return false; }
   template <class Promise>
   bool await_suspend(std::coroutine_handle<Promise> coroutine) {
-    isFatal = coroutine.promise().task->stopsIfRequestFails;
+    isFatal = coroutine.promise().task->throwsIfRequestFails;
     return false;
   }
   void await_resume() const {
@@ -250,19 +250,19 @@ Task<> endSession(Value reason) {
   restart();
 }
 
-LISTEN_TO_REQUESTS([](RequestListeners& on) {
+LISTEN_TO_REPLIES([](ReplyListeners& on) {
   on.failure[1002] = followServer;
   on.event["restart"] = endSession;
 });
 
 }  // namespace
 
-RequestListeners::RequestListeners() {
+ReplyListeners::ReplyListeners() {
   for (const ListenerRegistration addListeners : registeredEntries<ListenerRegistration>())
     addListeners(*this);
 }
 
-void RequestListeners::callSuccessListeners(const Reply& newReply) const {
+void ReplyListeners::callSuccessListeners(const Reply& newReply) const {
   const auto tell = [&](const SuccessListeners& listeners) {
     for (const auto& listener : listeners)
       runSafely("the reply to " + newReply.path, [&] { listener(newReply); });
@@ -271,6 +271,6 @@ void RequestListeners::callSuccessListeners(const Reply& newReply) const {
   if (const auto found = reply.find(newReply.path); found != reply.end()) tell(found->second);
 }
 
-RequestListeners& requestListeners() { return service<RequestListeners>(); }
+ReplyListeners& replyListeners() { return service<ReplyListeners>(); }
 
 }  // namespace club

@@ -22,8 +22,8 @@ bool isClosing(const DialogInfo& dialog) {
   return dialog.frame->isBeingDestroyed() || (view && view->isClosing());
 }
 
-Task<std::shared_ptr<Node>> loadView(std::string path, bool overFrames) {
-  if (overFrames) co_await resources().loadResAsync(path);
+Task<std::shared_ptr<Node>> loadView(std::string path, bool overSeveralFrames) {
+  if (overSeveralFrames) co_await resources().loadResAsync(path);
   if (!path.ends_with(sceneFile)) co_return resources().instantiate(path);
   stage().destroyAll(Lifetime::UntilSceneChange);
   std::shared_ptr<Node> view = resources().instantiate(path);
@@ -51,13 +51,15 @@ std::shared_ptr<BaseCtrl> makeCtrl(const std::string& path) {
   return ctrl;
 }
 
-SceneStack::Loading SceneStack::changeScreen(When when, bool isPossible, PrepareNext prepareNext) {
+SceneStack::Loading SceneStack::changeScreen(When when, bool isPossible,
+                                             LeaveCurrentScreen leaveCurrentScreen) {
   const Loading loading;
-  const auto changeNow = [this, prepareNext = std::move(prepareNext), loading](bool overFrames) {
+  const auto changeNow = [this, leaveCurrentScreen = std::move(leaveCurrentScreen),
+                          loading](bool overSeveralFrames) {
     OutgoingScreen oldScreen;
-    auto nextScreen = prepareNext(oldScreen);
+    auto nextScreen = leaveCurrentScreen(oldScreen);
     if (!nextScreen) return loading.give(nullptr);
-    if (overFrames) return showWhenLoaded(std::move(*nextScreen), std::move(oldScreen), loading);
+    if (overSeveralFrames) return showWhenLoaded(std::move(*nextScreen), std::move(oldScreen), loading);
     oldScreen.finish();
     loading.give(show(std::move(*nextScreen)));
   };
@@ -66,7 +68,7 @@ SceneStack::Loading SceneStack::changeScreen(When when, bool isPossible, Prepare
   else if (when == When::EndOfFrame)
     runAtFrameEnd([changeNow] { changeNow(false); });
   else
-    changeNow(when == When::OverFrames);
+    changeNow(when == When::OverSeveralFrames);
   return loading;
 }
 
@@ -115,7 +117,7 @@ SceneStack::OutgoingScreen SceneStack::leave(ScreenFate fate) {
   const bool isParked =
       fate == ScreenFate::Parked && maxParkedScreens_ > 0 && oldScreen.scene && oldScreen.scene->ctrl;
   const auto remove = [&](std::vector<std::shared_ptr<Node>> objects, const DialogFrame* frame) {
-    const auto container = moveIntoContainer(std::move(objects));
+    const auto container = moveScreenObjectsIntoContainer(std::move(objects));
     ParkedScreen* const parkedScreen = isParked ? ctrlStack_.back().parkedScreenFor(frame) : nullptr;
     if (parkedScreen) parkedScreen->container = container;
     (parkedScreen ? oldScreen.parked : oldScreen.ending).push_back(container);
@@ -127,7 +129,7 @@ SceneStack::OutgoingScreen SceneStack::leave(ScreenFate fate) {
   dialogs().updateBlur();
   limitParkedScreens();
 
-  const bool callsOnExitScene = fate != ScreenFate::Dropped;
+  const bool callsOnExitScene = fate != ScreenFate::EndedSilently;
   if (oldScreen.scene && oldScreen.scene->ctrl) oldScreen.scene->ctrl->leave(callsOnExitScene);
   for (const DialogInfo& dialog : openDialogs) dialog.ctrl->leave(callsOnExitScene);
   return oldScreen;
@@ -139,7 +141,7 @@ void SceneStack::OutgoingScreen::finish() {
     container->hide();
     container->destroy();
   }
-  releaseLocksOfParkedScreens();
+  releaseClickLocksOfHiddenScreens();
   stage().keepUntilFrameEnd(std::exchange(scene, nullptr));
 }
 
@@ -178,13 +180,13 @@ SceneStack::Ctrl SceneStack::restore(ScreenToShow& screen) {
 }
 
 Task<> SceneStack::createScreen(ScreenToShow screen, OutgoingScreen oldScreen, Loading loading,
-                                bool overFrames) {
+                                bool overSeveralFrames) {
   const auto scene = currentScene_;
-  if (overFrames) co_await waitForEndOfFrame();
+  if (overSeveralFrames) co_await waitForEndOfFrame();
   const Ctrl ctrl = makeCtrl(screen.path);
-  if (!overFrames) scene->ctrl = ctrl;
+  if (!overSeveralFrames) scene->ctrl = ctrl;
   ctrl->open(screen.loadType, screen.args, screen.savedState);
-  const auto view = co_await loadView(ctrl->viewPath, overFrames);
+  const auto view = co_await loadView(ctrl->viewPath, overSeveralFrames);
   oldScreen.finish();
 
   if (currentScene_ != scene) {
@@ -200,7 +202,7 @@ Task<> SceneStack::createScreen(ScreenToShow screen, OutgoingScreen oldScreen, L
     reopenDialogs(screen);
     runSafely(screen.path, [&] { ctrl->onLoadComplete(); });
   }
-  if (overFrames) clickGate().openAfterNextFrame();
+  if (overSeveralFrames) clickGate().openAfterNextFrame();
   loading.give(scene->ctrl);
 }
 
@@ -241,7 +243,7 @@ SceneStack::Ctrl SceneStack::openDialog(LoadType loadType, CtrlStackEntry::Dialo
   ctrl->open(loadType, args, savedState);
   const auto frame = dialogs().showDialog(ctrl->viewPath, ctrl->dialogStatus);
   if (!frame->isBeingDestroyed()) currentScene_->dialogs.push_back({path, ctrl, frame});
-  frame->setCtrl(ctrl);
+  frame->bindCtrl(ctrl);
   return ctrl;
 }
 

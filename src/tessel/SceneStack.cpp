@@ -80,14 +80,14 @@ SceneStack::Loading SceneStack::change(const std::string& path, Args args, When 
 }
 
 SceneStack::Loading SceneStack::back(Args args, BackOptions options) {
-  const bool canGoBack = !(options.closesDialog && closeTopPushedDialog());
+  const bool canGoBack = !(options.closesDialogInstead && closeTopPushedDialog());
   if (const auto clips = ScreenTransitions::current();
       canGoBack && clips && currentScene_ && !ctrlStack_.empty()) {
     const Loading loading;
-    launch(
-        backAfter(clips, std::move(args),
-                  {.closesDialog = false, .callsOnExitScene = options.callsOnExitScene, .when = options.when},
-                  loading));
+    launch(backAfter(
+        clips, std::move(args),
+        {.closesDialogInstead = false, .callsOnExitScene = options.callsOnExitScene, .when = options.when},
+        loading));
     return loading;
   }
   return changeScreen(
@@ -96,7 +96,7 @@ SceneStack::Loading SceneStack::back(Args args, BackOptions options) {
         if (ctrlStack_.empty()) return {};
         CtrlStackEntry entry = std::move(ctrlStack_.back());
         ctrlStack_.pop_back();
-        oldScreen = leave(options.callsOnExitScene ? ScreenFate::Ended : ScreenFate::Dropped);
+        oldScreen = leave(options.callsOnExitScene ? ScreenFate::Ended : ScreenFate::EndedSilently);
         if (!args.empty()) {
           entry.args = args;
           entry.savedState = {};
@@ -141,7 +141,8 @@ void SceneStack::onDialogClosed(const DialogFrame& frame) {
   if (currentScene_)
     std::erase_if(currentScene_->dialogs,
                   [&](const DialogInfo& dialog) { return dialog.frame.get() == &frame; });
-  if (!frame.blocksBackKey && !frame.letsTouchesThrough) backAllowedAt_ = hostTime().realTime + backKeyPause;
+  if (!frame.isWaitDialog && !frame.letsTouchesThrough)
+    backKeyAllowedAt_ = hostTime().realTime + backKeyPause;
   dialogs().updateBlur();
   updateDialogVisibility();
 }
@@ -155,13 +156,13 @@ void SceneStack::removeCurrentSceneDialogsInfo() {
 bool SceneStack::commonOnBackDialog() {
   const auto top = dialogs().topDialog();
   if (!top) return false;
-  if (!top->blocksBackKey) top->back();
-  backAllowedAt_ = hostTime().realTime + backKeyPause;
+  if (!top->isWaitDialog) top->back();
+  backKeyAllowedAt_ = hostTime().realTime + backKeyPause;
   return true;
 }
 
 bool SceneStack::commonOnBack() {
-  if (clickGate().isLocked() || commonOnBackDialog() || hostTime().realTime < backAllowedAt_) return true;
+  if (clickGate().isLocked() || commonOnBackDialog() || hostTime().realTime < backKeyAllowedAt_) return true;
   if (currentScene_ && currentScene_->ctrl && currentScene_->ctrl->boundView() &&
       currentScene_->ctrl->onBack())
     return true;
@@ -174,7 +175,7 @@ bool SceneStack::commonOnBack() {
 
 SceneStack::Loading SceneStack::loadScene(const std::string& path, When when) {
   const Loading loading;
-  if (when == When::OverFrames) {
+  if (when == When::OverSeveralFrames) {
     pushCurrentScreen();
     launch([path, loading, oldScreen = leave(ScreenFate::Parked)]() mutable -> Task<> {
       co_await waitForEndOfFrame();

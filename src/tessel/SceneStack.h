@@ -53,10 +53,10 @@ struct CtrlStackEntry {
   void destroyParkedScreens();
 };
 
-enum class When { EndOfFrame, Now, OverFrames };
+enum class When { EndOfFrame, Now, OverSeveralFrames };
 
 struct BackOptions {
-  bool closesDialog = true;
+  bool closesDialogInstead = true;
   bool callsOnExitScene = true;
   When when = When::EndOfFrame;
 };
@@ -104,23 +104,23 @@ class SceneStack {
     ParkedScreen parked = {};
     std::vector<CtrlStackEntry::Dialog> dialogs = {};
   };
-  // A `Dropped` screen ends without a call to `onExitScene`.
-  enum class ScreenFate { Parked, Ended, Dropped };
+  // `EndedSilently` screens end without a call to `onExitScene`.
+  enum class ScreenFate { Parked, Ended, EndedSilently };
   struct OutgoingScreen {
     std::vector<std::shared_ptr<Node>> parked, ending;
     std::shared_ptr<SceneInfo> scene;
     void finish();
   };
 
-  using PrepareNext = std::function<std::optional<ScreenToShow>(OutgoingScreen& oldScreen)>;
+  using LeaveCurrentScreen = std::function<std::optional<ScreenToShow>(OutgoingScreen& oldScreen)>;
 
   std::shared_ptr<SceneInfo> currentScene_;
   std::vector<CtrlStackEntry> ctrlStack_;
   size_t maxParkedScreens_;
-  double backAllowedAt_ = 0;
+  double backKeyAllowedAt_ = 0;
   int perfLevel_;
 
-  Loading changeScreen(When when, bool isPossible, PrepareNext prepareNext);
+  Loading changeScreen(When when, bool isPossible, LeaveCurrentScreen leaveCurrentScreen);
   void pushCurrentScreen();
   OutgoingScreen leave(ScreenFate fate);
   void limitParkedScreens();
@@ -128,7 +128,7 @@ class SceneStack {
   Ctrl show(ScreenToShow screen);
   void showWhenLoaded(ScreenToShow screen, OutgoingScreen oldScreen, Loading loading);
   Ctrl restore(ScreenToShow& screen);
-  Task<> createScreen(ScreenToShow screen, OutgoingScreen oldScreen, Loading loading, bool overFrames);
+  Task<> createScreen(ScreenToShow screen, OutgoingScreen oldScreen, Loading loading, bool overSeveralFrames);
   void reopenDialogs(const ScreenToShow& screen);
   Ctrl openDialog(LoadType loadType, CtrlStackEntry::Dialog dialog);
   void updateDialogVisibility();

@@ -36,7 +36,7 @@ void go(ScreenCall target) {
   const char* path = target.screen.path;
   switch (target.screen.kind) {
     case Screen::Kind::Scene:
-      if (target.isChange)
+      if (target.freesEarlierScreens)
         scenes().change(path, std::move(target.args));
       else
         scenes().push(path, std::move(target.args));

@@ -39,9 +39,9 @@ struct Screen {
 struct ScreenCall {
   Screen screen;
   Args args = {};
-  bool isChange = false;
+  bool freesEarlierScreens = false;
 
-  ScreenCall asChange() const { return {screen, args, true}; }
+  ScreenCall freeingEarlierScreens() const { return {screen, args, true}; }
   const ScreenCall& operator()() const { return *this; }
 };
 
@@ -52,7 +52,7 @@ T convertTo(const Value& value) {
   if constexpr (std::same_as<T, Value>)
     return value;
   else if constexpr (std::same_as<T, bool>)
-    return value.isTrue();
+    return value.isTruthy();
   else if constexpr (std::same_as<T, int>)
     return value.toint();
   else if constexpr (std::same_as<T, std::string>)
@@ -130,7 +130,7 @@ void go(const detail::TypedScreen<screenKind, A...>& screen, Given&&... argument
 
 template <class... A, class... Given>
 void change(const Scene<void(A...)>& scene, Given&&... arguments) {
-  go(scene(std::forward<Given>(arguments)...).asChange());
+  go(scene(std::forward<Given>(arguments)...).freeingEarlierScreens());
 }
 
 Task<Value> openAndWaitForAnswer(ScreenCall dialog);

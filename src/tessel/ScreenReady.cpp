@@ -19,7 +19,7 @@ std::string usableScreen() {
 }
 
 struct Locks {
-  std::vector<std::pair<InputLock*, const Owner*>> locks;
+  std::vector<std::pair<ClickLock*, const Owner*>> locks;
 };
 
 bool isHidden(const Owner* owner) {
@@ -50,13 +50,13 @@ void ReadinessTracker::checkSoon() {
   });
 }
 
-InputLock::InputLock(Owner* owner) : owner_(owner) {
+ClickLock::ClickLock(Owner* owner) : owner_(owner) {
   owner_->bind(*this);
   clickGate().lock();
   service<Locks>().locks.emplace_back(this, owner);
 }
 
-void InputLock::clear() {
+void ClickLock::clear() {
   if (!owner_) return;
   std::exchange(owner_, nullptr)->unbind(*this);
   clickGate().unlock();
@@ -64,9 +64,9 @@ void InputLock::clear() {
   readiness().checkSoon();
 }
 
-InputLock::~InputLock() { clear(); }
+ClickLock::~ClickLock() { clear(); }
 
-void releaseLocksOfParkedScreens() {
+void releaseClickLocksOfHiddenScreens() {
   for (const auto& [lock, owner] : std::vector(service<Locks>().locks))
     if (isHidden(owner)) lock->clear();
 }

@@ -25,14 +25,14 @@ ReadinessTracker& readiness();
 // Buttons ignore clicks until the end of this object's scope:
 //
 //   Task<> enter() {
-//     const InputLock entering{this};
+//     const ClickLock entering{this};
 //     co_await body->play("Enter");
 //   }
-class InputLock final : public OwnedObject {
+class ClickLock final : public OwnedObject {
  public:
-  explicit InputLock(Owner* owner);
-  InputLock(const InputLock&) = delete;
-  ~InputLock();
+  explicit ClickLock(Owner* owner);
+  ClickLock(const ClickLock&) = delete;
+  ~ClickLock();
   void clear() override;
 
  private:

@@ -21,19 +21,19 @@ namespace {
 constexpr const char* loadingScene = "Assets/MorvaneRes/Game/UI/Scene/Loading/LoadingScene.tessel";
 
 // Keeps the modules alive, because their event handlers may refer to them
-struct FlagModules {
-  std::vector<std::shared_ptr<FlagModule>> loaded;
+struct EditionModules {
+  std::vector<std::shared_ptr<EditionModule>> loaded;
 };
 
 // Must run before `startUp` sends native events, because the modules handle them.
-void loadFlagModules() {
+void loadEditionModules() {
   std::set<std::string> loadedFlags;
   for (const std::string& flag : host().options().flags) {
     if (!loadedFlags.insert(flag).second) continue;
     const std::string path = "distribute/" + flag;
     runSafely(path, [&] {
-      if (const auto module = modules().make<FlagModule>(path)) {
-        service<FlagModules>().loaded.push_back(module);
+      if (const auto module = modules().make<EditionModule>(path)) {
+        service<EditionModules>().loaded.push_back(module);
         module->load();
       } else {
         echoInfo("no module " + path + ": the edition only replaces others");
@@ -44,7 +44,7 @@ void loadFlagModules() {
 
 void configure() {
   if (std::exchange(config().keepsServerAddressesOnce, false)) return;
-  modules().make<Configuration>("config")->load();
+  modules().make<ServerAddressSetup>("config")->load();
 }
 
 void endSession() {
@@ -55,13 +55,13 @@ void endSession() {
 }  // namespace
 
 void startUp() {
-  loadFlagModules();
+  loadEditionModules();
   device();
   natevt().trig(native::SetPerformanceLevel);
   configure();
   stored::applyVoicePack(stored::SelectedVoicePack.get());
   natevt().trig(native::ConfigLoaded);
-  reportCheckpoint(checkpoint::ScriptsLoaded);
+  reportCheckpoint(checkpoint::ConfigLoaded);
   scenes().loadScene(loadingScene);
 }
 
@@ -81,7 +81,7 @@ bool changeServerTo(const std::string& server) {
   if (!isTrustedServer(server)) return false;
   host().restart([url = withTrailingSlash(server)] {
     config().redirectUrl = url;
-    modules().make<Configuration>("config")->load();
+    modules().make<ServerAddressSetup>("config")->load();
     config().accountServerUrl = config().gameServerUrl = url;
     config().keepsServerAddressesOnce = true;
     endSession();
@@ -89,13 +89,13 @@ bool changeServerTo(const std::string& server) {
   return true;
 }
 
-REGISTER_MODULE(Configuration, "config");
+REGISTER_MODULE(ServerAddressSetup, "config");
 
-void Configuration::load() {
+void ServerAddressSetup::load() {
   const Value& addresses = host().options().addresses;
   config().accountServerUrl = addresses["account"].text();
   config().sharedPagesUrl = addresses["share"].text();
-  natevt().trig(native::ChooseAccountServer);
+  natevt().trig(native::SetAccountServerUrl);
   config().gameServerUrl = config().accountServerUrl;
 }
 

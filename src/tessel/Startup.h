@@ -15,12 +15,12 @@ void restartWithFreshContent();
 bool changeServerTo(const std::string& server);
 
 // Runs at start-up if its flag is set. Its module path is "distribute/<flag>".
-struct FlagModule : SharedObject {
+struct EditionModule : SharedObject {
   virtual void load() = 0;
 };
 
 // Sets the servers' addresses. An edition can override this.
-struct Configuration : SharedObject {
+struct ServerAddressSetup : SharedObject {
   virtual void load();
 };
 

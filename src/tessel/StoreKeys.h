@@ -48,7 +48,7 @@ inline constexpr StoreKey EquipPiece{"equipPiece"};
 inline constexpr StoreKey MedalsInBag{"keyPlayerMedalsMap"};
 inline constexpr StoreKey PlayerGuide{"playerGuide"};  // tutorial progress
 inline constexpr StoreKey MiscPlayerData{"playerGenericData"};
-inline constexpr StoreKey NewFeatures{"keyPlayerNewFunctionList"};
+inline constexpr StoreKey FeatureStates{"keyPlayerNewFunctionList"};
 
 // ---- Modes and features ----
 inline constexpr StoreKey LeagueInfo{"league"};
@@ -75,7 +75,7 @@ inline constexpr StoreKey ChannelUserId{"cuid"};
 inline constexpr StoreKey PublisherUserId{"uid"};
 inline constexpr StoreKey IsSharingEnabled{"keyIsOpenShare"};
 inline constexpr StoreKey IsShareTaskComplete{"keyIsShareTaskComplete"};
-inline constexpr StoreKey HasHuaweiCards{"keyIsContainHWCard"};
+inline constexpr StoreKey IsHuaweiChannel{"keyIsContainHWCard"};
 
 // ---- Choices that are saved on the device ----
 inline constexpr StoreKey SelectedVoicePack{"useCommentIndex", Persistence::Preference, applyVoicePack};

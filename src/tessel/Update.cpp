@@ -11,7 +11,7 @@ namespace club {
 REGISTER_MODULE(Updater, "tessel/update");
 
 Task<bool> Updater::update(UpdateListener) { co_return false; }
-Task<bool> Updater::fetch(std::string, UpdateListener) { co_return false; }
+Task<bool> Updater::fetchPackage(std::string, UpdateListener) { co_return false; }
 
 std::string downloadNotice(double bytes) {
   constexpr double megabyte = 1024 * 1024;

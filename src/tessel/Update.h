@@ -15,8 +15,8 @@ using UpdateListener = std::function<Task<>(std::string kind, Value value)>;
 // An edition can override this to offer downloads.
 struct Updater : SharedObject {
   virtual Task<bool> update(UpdateListener listener);
-  virtual Task<bool> fetch(std::string package, UpdateListener listener);
-  virtual bool canFetch(const std::string&) const { return false; }
+  virtual Task<bool> fetchPackage(std::string package, UpdateListener listener);
+  virtual bool canFetchPackage(const std::string&) const { return false; }
 };
 
 std::string downloadNotice(double bytes);

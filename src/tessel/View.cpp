@@ -17,7 +17,7 @@ void LifecycleView::start() {
 
 void LifecycleView::callEnabled() {
   onEnabled();
-  if (!std::exchange(hasBeenEnabled_, true)) onFirstEnabled();
+  if (!std::exchange(wasOnFirstEnabledCalled_, true)) onFirstEnabled();
 }
 
 void SceneRoot::awake() { cache().setGlobalTempData(sharedThis<SceneRoot>(), "MainManager"); }

@@ -23,7 +23,7 @@ class LifecycleView : public View {
   void onEnable() override;
 
  private:
-  bool hasStarted_ = false, wasOnEnableCalled_ = false, hasBeenEnabled_ = false;
+  bool hasStarted_ = false, wasOnEnableCalled_ = false, wasOnFirstEnabledCalled_ = false;
   void callEnabled();
 };
 

@@ -6,9 +6,9 @@
 
 namespace club {
 
-void openWebPage(const char* name) {
+void openWebView(const char* addressKey) {
   const std::string userAgent = resources().getTervaleUserAgentAppendStr();
-  natevt().trig(native::SDK_OpenWebView, host().options().addresses[name],
+  natevt().trig(native::SDK_OpenWebView, host().options().addresses[addressKey],
                 userAgent.empty() ? Value() : userAgent);
 }
 

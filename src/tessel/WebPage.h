@@ -1,10 +1,10 @@
 // Opens the publisher's web pages within the game:
 //
-//   btnRules->onClick([] { openWebPage("rules"); });
+//   btnRules->onClick([] { openWebView("rules"); });
 #pragma once
 
 namespace club {
 
-void openWebPage(const char* name);  // a name from `HostOptions::addresses`
+void openWebView(const char* addressKey);  // a name from `HostOptions::addresses`
 
 }  // namespace club

@@ -23,7 +23,7 @@ struct ServerActivity {
   std::function<Value(const TrialClub& club)> record;
   int duration = 10, pause = 4;  // days
   void (*grantUncollectedRewards)(const TrialClub& club) = nullptr;
-  bool countsOnlyLoginDays = false;
+  bool isExtendedByMissedDays = false;
 };
 inline constexpr int endlessPause = 10'000;
 
@@ -46,9 +46,9 @@ auto ifActive(const TrialClub& club, const std::string& kind, F handler) {
   };
 }
 
-inline double boughtDiamondCount(const TrialClub& club) { return club.info["vip"]["d"].num(); }
+inline double purchaseValueInDiamonds(const TrialClub& club) { return club.info["vip"]["d"].num(); }
 struct PaymentTotal {
-  double money = 0, diamonds = 0;
+  double money = 0, receivedDiamonds = 0;
 };
 PaymentTotal totalPaid(const TrialClub& club);
 double loginDayCount(const TrialClub& club);
@@ -74,7 +74,7 @@ struct RewardsOnOtherScreens {
 // own `id`.
 Value addRewardStatus(const TrialClub& club, const std::string& kind, const Value& rows, int id = 1);
 
-double energyPurchaseMultiplier(const TrialClub& club);
+double nextEnergyPurchaseMultiplier(const TrialClub& club);
 inline int leagueIncomeMultiplier(const TrialClub& club) { return isActive(club, "CareerDouble") ? 2 : 1; }
 
 // Returns an absent value if the exchange event isn't active.

@@ -42,7 +42,7 @@ Value arenaStateOf(const TrialClub& club) {
   return arena;
 }
 
-int arenaStageForScore(const Value& score) {
+int gradeStageForScore(const Value& score) {
   int stage = 1;
   for (const auto& [id, row] : tables()["ArenaGrade"].entries())
     if (row["minScore"].num() <= score.num()) stage = std::max(stage, row["stage"].toint());

@@ -17,7 +17,7 @@ size_t tournamentIndex(const Value& zone);  // refuses unknown names
 // seasons, champCnt} for each tournament.
 Value arenaStateOf(const TrialClub& club);
 
-int arenaStageForScore(const Value& score);
+int gradeStageForScore(const Value& score);
 
 Value arenaLineUpOf(const TrialClub& club, const Value& zone);
 double arenaPowerOf(const TrialClub& club, const Value& zone);

@@ -37,12 +37,12 @@ Value clubsFor(const ArenaSeason& season, const Value& zone) {
     for (int peer = 0; peer <= peersPerManager; ++peer)
       entries.push(entryOf(season, managerOrPeerPid(candidates[i].second, peer), zone));
   entries.set(entries.size() - 1, ownEntry);
-  std::ranges::stable_sort(entries.mutableElements(), std::greater(), byNumericField("power"));
+  std::ranges::stable_sort(entries.mutableElements(), std::greater(), numericField("power"));
   return entries;
 }
 
 Value stageOf(const ArenaSeason& season, const Value& id) {
-  return arenaStageForScore(
+  return gradeStageForScore(
       arenaStateOf(clubWithId(season.club, id))["zones"][season.seasonRecord()["zone"]]["score"]);
 }
 
@@ -61,7 +61,7 @@ void draw(const ArenaSeason& season) {
   const Value record = season.arenaState(), seasonRecord = season.seasonRecord(),
               zone = season.signUpRecord()["zone"];
   sides::Rng rng(static_cast<uint64_t>(record.add("seasons", 1).num()));
-  seasonRecord.set("cup", drawGroups(clubsFor(season, zone), rng));
+  seasonRecord.set("cup", newCup(clubsFor(season, zone), rng));
   seasonRecord.set("zone", zone);
   seasonRecord.set("drawn", season.signUpRecord()["drawAt"]);
   seasonRecord.set("played", 0);
@@ -175,7 +175,7 @@ void playRound(const ArenaSeason& season) {
         roundIndex >= groupRoundCount && (match["stageOrder"] == 1 || match["gameStage"] == "final");
     if (!isDecisive) continue;
     if (isLevel(tie)) playShootOut(match, rng);
-    advanceWinner(tie);
+    markWinner(tie);
   }
   updateElimination(season, round);
   season.seasonRecord().set("played", roundIndex + 1);
@@ -184,7 +184,7 @@ void playRound(const ArenaSeason& season) {
 Value resultRow(const Value& finish) {
   for (const auto& [id, row] : tables()["ArenaScore"].entries())
     if (row["ranking"] == finish["rank"] && row["gameOrder"] == finish["order"])
-      return Value::mergeRecords(row, {{"id", id}});
+      return Value::joinDisjointRecords(row, {{"id", id}});
   return {};
 }
 
@@ -229,7 +229,7 @@ void catchUp(const ArenaSeason& season) {
 
 Value collect(const ArenaSeason& season) {
   const Value seasonRecord = season.seasonRecord(), medals = season.arenaState()["medals"];
-  if (!season.isOver() || seasonRecord["collected"].isTrue()) throw Refused{"There is nothing to collect."};
+  if (!season.isOver() || seasonRecord["collected"].isTruthy()) throw Refused{"There is nothing to collect."};
   const char* currency = tournaments[tournamentIndex(seasonRecord["zone"])].medals;
   const Value reward =
       tables().row("ArenaReward", seasonRecord["grades"]["stage"])[resultRow(seasonRecord["finish"])["id"]];
@@ -241,7 +241,7 @@ Value collect(const ArenaSeason& season) {
 Value quit(const ArenaSeason& season) {
   const Value seasonRecord = season.seasonRecord(), zone = season.arenaState()["zones"][seasonRecord["zone"]],
               finish = seasonRecord["finish"];
-  if (!seasonRecord["collected"].isTrue()) throw Refused{"Collect your reward first."};
+  if (!seasonRecord["collected"].isTruthy()) throw Refused{"Collect your reward first."};
   const double score = std::max(1.0, zone["score"].num() + resultRow(finish)["score"].num());
   zone.set("score", score);
   zone.set("h_score", std::max(score, zone["h_score"].num()));

@@ -29,7 +29,7 @@ struct Candidate {
   }
   bool helps(const Candidate& teammate) const {
     return std::ranges::any_of(teammate.card["skills"].elements(), [this](const Value& skill) {
-      return skill["isOpen"].isTrue() && tables()["Skills"][skill["sid"]]["cardID2"] == card["cid"];
+      return skill["isOpen"].isTruthy() && tables()["Skills"][skill["sid"]]["cardID2"] == card["cid"];
     });
   }
 };

@@ -1,6 +1,6 @@
 // Measures a club's progress for tasks and for the beginners' carnival.
 //
-//   constexpr ProgressMeasure tasks[] = {
+//   constexpr TaskMeasure tasks[] = {
 //       {2, ClubProgress::level}, {9, [](const ClubProgress& progress) { return progress.highest("lvl"); }}};
 //   ClubProgress{club}.valueOf(tasks[0].measure)
 #pragma once
@@ -16,7 +16,7 @@ namespace club {
 struct ClubProgress;
 using Measure = double (*)(const ClubProgress&);
 
-struct ProgressMeasure {
+struct TaskMeasure {
   int id;
   Measure measure;
 };

@@ -96,7 +96,7 @@ std::vector<Value> winnersOf(const Value& round) {
 
 }  // namespace
 
-Value drawGroups(const Value& clubs, sides::Rng& rng) {
+Value newCup(const Value& clubs, sides::Rng& rng) {
   const Value groups = Value::list(), rounds = Value::list();
   for (size_t group = 0; group < cupGroupCount; ++group) groups.push(Value::list());
   for (size_t pot = 0; pot < clubsInGroup; ++pot) {
@@ -180,7 +180,7 @@ bool isLevel(const Value& tie) {
          first.penalties == second.penalties;
 }
 
-void advanceWinner(const Value& tie) {
+void markWinner(const Value& tie) {
   const Value lastMatch = tie[tie.size() - 1], id = lastMatch["t1"]["id"];
   const Total first = totalOf(tie, id), second = totalOf(tie, lastMatch["t2"]["id"]);
   const bool isFirst = std::tuple(first.goals, first.awayGoals, first.penalties) >

@@ -52,7 +52,7 @@ HostOptions GameServer::options(HostOptions base) {
 
 Value GameServer::ask(const std::string& path, const Value& body) {
   const Value reply = parseJson(handle({.url = address + path, .form = {{"d", toJson(body)}}}).reply.text);
-  if (reply["r"].isTrue()) throw std::runtime_error(path + ": " + reply["d"].text());
+  if (reply["r"].isTruthy()) throw std::runtime_error(path + ": " + reply["d"].text());
   return reply["d"];
 }
 
@@ -155,7 +155,7 @@ GameServer::SerializedReply GameServer::replyFromHandler(const ServerRequest& re
 }
 
 std::string GameServer::pushes(const SerializedReply& reply) const {
-  if (counters_.empty() && counterGroups_.empty() && reply.pushed.empty()) return pushedJson_;
+  if (counters_.empty() && counterGroups_.empty() && reply.pushed.empty()) return jsonPushedWithEveryReply_;
   const Value counters = Value::record();
   const auto add = [&counters](const Value& counts) {
     for (const auto& [name, value] : counts.entries()) counters.set(name, value);
@@ -163,7 +163,7 @@ std::string GameServer::pushes(const SerializedReply& reply) const {
   for (const auto& [name, count] : counters_)
     runSafely("counting " + name, [&] { counters.set(name, formatted(count())); });
   for (const auto& count : counterGroups_) runSafely("counting", [&] { add(formatted(count())); });
-  add(parseJson(pushedJson_));
+  add(parseJson(jsonPushedWithEveryReply_));
   if (!reply.pushed.empty()) add(parseJson(reply.pushed));
   return toJson(counters);
 }

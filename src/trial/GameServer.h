@@ -5,7 +5,7 @@
 //   server.on("mall/buy", [](const Value& body) -> Value { return {{"cnt", sold(body["ID"])}}; });
 //   server.once("card/lock", {.fault = Fault::ReplyLost});          // only for the next request
 //   server.counter("email", [club] { return unreadMails(club); });  // adds the current count to every reply
-//   server.push({{"friend", 3}});                                   // adds this number to every reply
+//   server.pushWithEveryReply({{"friend", 3}});                                   // adds this number to every reply
 //   Client c(server.options({.startSession = startUp}));            // connects a client without a network
 //   EXPECT_EQ(server.last().body()["tpcid"], 7);                    // checks the last request
 //
@@ -93,7 +93,7 @@ class GameServer : public HttpHandler {
   // Called when a reply is ready. If it returns true, the request's changes are undone and the request fails.
   std::function<bool(const std::string& path)> shouldRefuse;
 
-  void push(const Value& pushed) { pushedJson_ = toJson(pushed); }
+  void pushWithEveryReply(const Value& pushed) { jsonPushedWithEveryReply_ = toJson(pushed); }
   void counter(const std::string& name, std::function<Value()> count) { counters_[name] = std::move(count); }
   void counters(std::function<Value()> count) { counterGroups_.push_back(std::move(count)); }
 
@@ -142,7 +142,7 @@ class GameServer : public HttpHandler {
   std::map<std::string, std::function<Value()>> counters_;
   std::vector<std::function<Value()>> counterGroups_;
   std::vector<std::function<void()>> beforeEach_;
-  std::string pushedJson_ = "null";
+  std::string jsonPushedWithEveryReply_ = "null";
   std::string currentAction_;
   Value state_;
   std::function<void()> onChange_;

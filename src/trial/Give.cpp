@@ -41,7 +41,7 @@ Value giveCountedItem(const Value& stock, const char* idKey, const Value& entry)
   const Value record = found != records.end() ? *found : Value({{idKey, entry["id"]}, {"num", 0}});
   if (found == records.end()) stock.push(record);
   record.add("num", entry["num"].num());
-  return Value::mergeRecords(record, {{"add", entry["num"]}});
+  return Value::joinDisjointRecords(record, {{"add", entry["num"]}});
 }
 
 Value newSticker(const TrialClub& club, const Value& ptcid) {
@@ -122,7 +122,7 @@ void giveSingleItems(const TrialClub& club, const Value& contents, const Value& 
     gifts.set("medal", createEach(contents["medal"], [&](const Value& entry) {
                 const Value medal = newMedal(club, entry["id"]);
                 medals.set(medal["pmid"].text(), medal);
-                return Value::mergeRecords(medal, {{"add", 1}});
+                return Value::joinDisjointRecords(medal, {{"add", 1}});
               }));
 }
 

@@ -9,7 +9,7 @@
 namespace club {
 
 // Returns the reply to `build/info`: {list, cd, matchSet}
-Value groundsOf(const TrialClub& club);
+Value buildingInfoOf(const TrialClub& club);
 
 // `kind` is "Arena", "Ladder", "Transport", or "Peak1" to "Peak3".
 void applyGrassAndWeather(const TrialClub& club, const char* kind, const Value& match);

@@ -26,7 +26,7 @@ std::string dateText(double moment) {
 }
 
 Value guardOf(const TrialClub& club, const Value& pid) {
-  const Value manager = guildManagerRow(club, pid);
+  const Value manager = managerRowForGuild(club, pid);
   return {{"pid", manager["_id"]},
           {"sid", manager["sid"]},
           {"name", manager["name"]},
@@ -105,7 +105,7 @@ int seizuresIn(const War& war, int round, bool isAttack, double seconds) {
 
 }  // namespace
 
-Value firstPlacesByLevel(const TrialClub& club) {
+Value guildWarWinCountsByLevel(const TrialClub& club) {
   const Value firstPlaces = Value::record();
   for (const auto& [gid, war] : club.modeState("guildWars").entries())
     for (const auto& [level, times] : war["first"].entries())
@@ -115,11 +115,13 @@ Value firstPlacesByLevel(const TrialClub& club) {
 
 Value War::state() const { return stateOf(club); }
 
-double War::secondsSinceStart() const { return server.now() - state()["signedAt"].num() - 3 * phaseDuration; }
+double War::secondsSinceFirstRoundBegan() const {
+  return server.now() - state()["signedAt"].num() - 3 * phaseDuration;
+}
 
 War::Phase War::phase() const {
   if (!state().has("signedAt")) return NotSigned;
-  const double elapsed = secondsSinceStart();
+  const double elapsed = secondsSinceFirstRoundBegan();
   return elapsed < -2 * phaseDuration           ? Signed
          : elapsed < -phaseDuration             ? Grouping
          : elapsed < 0                          ? Preparing
@@ -129,15 +131,15 @@ War::Phase War::phase() const {
 
 int War::currentRound() const {
   if (phase() == Over) return roundCount + 1;
-  return phase() == Fighting ? static_cast<int>(secondsSinceStart() / roundDuration) + 1 : 0;
+  return phase() == Fighting ? static_cast<int>(secondsSinceFirstRoundBegan() / roundDuration) + 1 : 0;
 }
 
 double War::secondsUntilNextStep() const {
   switch (phase()) {
-    case Fighting: return roundDuration * currentRound() - secondsSinceStart();
-    case Signed: return -secondsSinceStart() - 2 * phaseDuration;
-    case Grouping: return -secondsSinceStart() - phaseDuration;
-    case Preparing: return -secondsSinceStart();
+    case Fighting: return roundDuration * currentRound() - secondsSinceFirstRoundBegan();
+    case Signed: return -secondsSinceFirstRoundBegan() - 2 * phaseDuration;
+    case Grouping: return -secondsSinceFirstRoundBegan() - phaseDuration;
+    case Preparing: return -secondsSinceFirstRoundBegan();
     default: return secondsUntilTomorrow(club);
   }
 }
@@ -190,7 +192,8 @@ Value War::rival(int round, bool isAttack) const {
 std::vector<War::Seizures> War::seizures(int round, bool isAttack) const {
   std::vector<Seizures> seizuresByPost(guardPostCount + 1);  // posts are numbered from 1
   if (round == 0) return seizuresByPost;
-  const int limit = seizuresIn(*this, round, isAttack, secondsSinceStart() - (round - 1) * roundDuration);
+  const int limit =
+      seizuresIn(*this, round, isAttack, secondsSinceFirstRoundBegan() - (round - 1) * roundDuration);
   int previousCount = 0;
   for (int post = guardPostCount; post > 0; --post) {
     const int byPlayer = isAttack ? roundRecord(round)["seized"][std::to_string(post)].toint() : 0,
@@ -226,9 +229,9 @@ Value War::history(int round, bool isAttack, const std::string& post) const {
     const Value attacker = attackers[static_cast<size_t>(capture) % attackers.size()];
     events.push({{"genre", 4},
                  {"c_t", startOfRound(*this, round) + (capture + 1) * captureInterval},
-                 {"atkName", guildManagerRow(club, attacker)["name"]}});
+                 {"atkName", managerRowForGuild(club, attacker)["name"]}});
   }
-  std::ranges::stable_sort(events.mutableElements(), {}, byNumericField("c_t"));
+  std::ranges::stable_sort(events.mutableElements(), {}, numericField("c_t"));
   return events;
 }
 

@@ -38,7 +38,7 @@ struct War {
   Value record() const;
 
  private:
-  double secondsSinceStart() const;
+  double secondsSinceFirstRoundBegan() const;
 
   // `byOthersAtHigherPosts` counts the other managers' seizures of posts with higher numbers.
   struct Seizures {
@@ -47,6 +47,6 @@ struct War {
   std::vector<Seizures> seizures(int round, bool isAttack) const;
 };
 
-Value firstPlacesByLevel(const TrialClub& club);
+Value guildWarWinCountsByLevel(const TrialClub& club);
 
 }  // namespace club

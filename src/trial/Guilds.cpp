@@ -98,7 +98,7 @@ Value guildWithNumber(const TrialClub& club, int number) {
 double powerOfMembers(const TrialClub& club, const Value& guild) {
   double power = 0;
   for (const auto& [pid, member] : guild["members"].entries())
-    power += guildManagerRow(club, pid)["power"].num();
+    power += managerRowForGuild(club, pid)["power"].num();
   return power;
 }
 
@@ -134,7 +134,7 @@ std::vector<Value> allGuilds(const TrialClub& club) {
   return guilds;
 }
 
-bool isInGuild(const TrialClub& club) { return guildsOf(club)["own"].isTrue(); }
+bool isInGuild(const TrialClub& club) { return guildsOf(club)["own"].isTruthy(); }
 
 Value guildOf(const TrialClub& club) {
   if (!isInGuild(club)) throw Refused{"You aren't in an association."};
@@ -148,7 +148,7 @@ int guildRoleOf(const TrialClub& club) {
 bool hasGuildLeaderRights(const TrialClub& club) { return guildRoleOf(club) <= ViceLeader; }
 
 Value guildProfile(const TrialClub& club, const Value& guild) {
-  const Value profile = guild.clone(), leader = guildManagerRow(club, leaderOf(guild));
+  const Value profile = guild.clone(), leader = managerRowForGuild(club, leaderOf(guild));
   for (const char* field : {"members", "requests", "log"}) profile.take(field);
   profile.set("isExsit", true);
   profile.set("serverName", "Trial");
@@ -177,7 +177,7 @@ Value guildProfileOf(const TrialClub& club, const Value& pid) {
   return best == guilds.end() ? Value() : guildProfile(club, *best);
 }
 
-Value guildManagerRow(const TrialClub& club, const Value& pid) {
+Value managerRowForGuild(const TrialClub& club, const Value& pid) {
   const Value row = pid == club.info["_id"] ? managerRow(club) : managerRow(pid);
   row.set("_id", row.take("pid"));
   return row;
@@ -191,7 +191,7 @@ void joinGuild(const TrialClub& club, const Value& gid, int role) {
   members.set(club.info["_id"].text(),
               {{"authority", role}, {"cumulativeTotal", 0}, {"cumulativeTotalLastThreeDay", 0}});
   ensureLeader(guild);
-  updateGuildInProfile(club);
+  updateGuildInPlayerRecord(club);
 }
 
 void leaveGuild(const TrialClub& club) {
@@ -199,10 +199,10 @@ void leaveGuild(const TrialClub& club) {
   guild["members"].take(club.info["_id"].text());
   ensureLeader(guild);
   guildsOf(club).set("own", "");
-  updateGuildInProfile(club);
+  updateGuildInPlayerRecord(club);
 }
 
-void updateGuildInProfile(const TrialClub& club) {
+void updateGuildInPlayerRecord(const TrialClub& club) {
   if (!isInGuild(club)) {
     club.player.take("guild");
     return;

@@ -23,11 +23,11 @@ bool hasGuildLeaderRights(const TrialClub& club);
 Value guildProfile(const TrialClub& club, const Value& guild);
 Value guildProfiles(const TrialClub& club, const std::vector<Value>& guilds);
 Value guildProfileOf(const TrialClub& club, const Value& pid);
-Value guildManagerRow(const TrialClub& club, const Value& pid);
+Value managerRowForGuild(const TrialClub& club, const Value& pid);
 void joinGuild(const TrialClub& club, const Value& gid, int role = GuildRole::Member);
 void leaveGuild(const TrialClub& club);
 // Call this after changes to the guild's name or the player's role.
-void updateGuildInProfile(const TrialClub& club);
+void updateGuildInPlayerRecord(const TrialClub& club);
 
 double warResultScore(const Value& war);
 

@@ -156,7 +156,7 @@ Value ownStanding(const TrialClub& club, const Value& league) {
   return {};
 }
 
-int leaguePosition(const TrialClub& club, const Value& league) {
+int leagueTableIndex(const TrialClub& club, const Value& league) {
   return league["round"].num() == 0 ? -1 : ownStanding(club, league)["pos"].toint();
 }
 
@@ -169,7 +169,7 @@ Value bestFootballers(const TrialClub& club, const Value& league, bool byGoals) 
                            : sides::makeComputerSide(tables(), tables()["LeagueTeam"][id]);
     std::vector<Value> athletes = side["athletes"].elements();
     std::erase_if(athletes, [](const Value& athlete) { return athlete["role"].num() > 25; });
-    std::ranges::stable_sort(athletes, {}, byNumericField("role"));
+    std::ranges::stable_sort(athletes, {}, numericField("role"));
     const double goals = row["goal"].num(), largerShare = std::ceil(goals / 2);
     size_t index = byGoals ? 0 : 2;
     for (const double share : {largerShare, goals - largerShare}) {
@@ -182,7 +182,7 @@ Value bestFootballers(const TrialClub& club, const Value& league, bool byGoals) 
       ++index;
     }
   }
-  std::ranges::stable_sort(best.mutableElements(), std::ranges::greater(), byNumericField("goal"));
+  std::ranges::stable_sort(best.mutableElements(), std::ranges::greater(), numericField("goal"));
   if (best.size() > bestPlayerCount) best.mutableElements().resize(bestPlayerCount);
   return best;
 }

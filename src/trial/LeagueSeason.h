@@ -28,10 +28,10 @@ void playOtherMatches(const TrialClub& club, const Value& round, int roundIndex)
 
 Value standingsOf(const TrialClub& club, const Value& league);
 Value ownStanding(const TrialClub& club, const Value& league);
-int leaguePosition(const TrialClub& club, const Value& league);
+int leagueTableIndex(const TrialClub& club, const Value& league);
 Value bestFootballers(const TrialClub& club, const Value& league, bool byGoals);
 
-Value leagueMatchLimits(const TrialClub& club);
+Value leagueMatchAllowance(const TrialClub& club);
 double purchasableMatchesLeft(const TrialClub& club);  // today
 
 }  // namespace club

@@ -14,9 +14,9 @@ Value activeLineUp(const TrialClub& club);
 void chooseCaptainAndTakers(const TrialClub& club, const Value& lineUp);
 
 const LockType::LineUpLockBits& lockBitsAt(std::span<const LockType::LineUpLockBits> lockBits,
-                                           const Value& index, int first = 0);
+                                           const Value& index, int firstIndex = 0);
 
 // Returns {pcid: lock} for the cards whose lock has changed.
-Value updateLineUpLocks(const TrialClub& club, const Value& lineUp, const LockType::LineUpLockBits& lockBits);
+Value updateCardLocks(const TrialClub& club, const Value& lineUp, const LockType::LineUpLockBits& lockBits);
 
 }  // namespace club

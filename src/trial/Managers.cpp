@@ -179,7 +179,7 @@ Value profileOf(const TrialClub& club) {
   return {{"player", manager},
           {"card", cardsById(club.player["cards"])},
           {"team", activeLineUp(club)},
-          {"cidChemical", sides::partnerBonuses(club.player["cards"])},
+          {"cidChemical", sides::bonusesToPartners(club.player["cards"])},
           {"isFriend", false},
           {"friendsCount", club.info["friendsCount"]},
           {"arena", arenaStateOf(club)["zones"].clone()},

@@ -1,7 +1,7 @@
 // The other managers on the trial server:
 //
 //   for (const Value& manager : managers(10).items())
-//     board.push(Value::mergeRecords(manager, {{"rank", board.size() + 1}}));
+//     board.push(Value::joinDisjointRecords(manager, {{"rank", board.size() + 1}}));
 #pragma once
 
 #include <string>

@@ -45,7 +45,7 @@ void assignShirtNumbers(const Value& side) {
 bool isComplete(const Value& lineUp) {
   const Value positions = tables().row("Formation", lineUp["formationID"])["posArray"],
               starters = lineUp["init"];
-  const auto isTaken = [&](const Value& position) { return starters[position].isTrue(); };
+  const auto isTaken = [&](const Value& position) { return starters[position].isTruthy(); };
   return positions.size() > 0 && positions.size() == starters.size() &&
          std::ranges::all_of(positions.elements(), isTaken);
 }
@@ -110,7 +110,7 @@ Value takePlannedResult(const TrialClub& club) {
 
 // The client could cheat, so its statistics of a finished match are ignored.
 Value statisticsOf(const TrialClub& club, const Value& match, const Value& request) {
-  const bool hasGivenUpStoryMatch = request["isGiveUp"].isTrue() && request["statistics"].isRecord() &&
+  const bool hasGivenUpStoryMatch = request["isGiveUp"].isTruthy() && request["statistics"].isRecord() &&
                                     match["baseInfo"]["matchType"] == storyType;
   return hasGivenUpStoryMatch ? request["statistics"] : simulateMatch(club, match, request["ops"]);
 }
@@ -138,14 +138,15 @@ Value withScaledPower(const Value& row, double factor) {
 }
 
 bool PlayedMatch::isWon() const {
-  if (request["isGiveUp"].isTrue()) return false;
+  if (request["isGiveUp"].isTruthy()) return false;
   const Value ownStatistics = statistics["player"], rivalStatistics = statistics["opponent"];
   if (goalsFor() != goalsAgainst()) return goalsFor() > goalsAgainst();
   return ownStatistics["penaltyScore"].num() > rivalStatistics["penaltyScore"].num();
 }
 
 Value PlayedMatch::recording() const {
-  return compressText(toJson(Value::mergeRecords(match, {{"ops", request["ops"]}, {"result", statistics}})));
+  return compressText(
+      toJson(Value::joinDisjointRecords(match, {{"ops", request["ops"]}, {"result", statistics}})));
 }
 
 Value replayOf(const Value& recording) {
@@ -165,10 +166,10 @@ Value beginMatch(const TrialClub& club, GameServer& server, const Value& match,
         .match = match, .statistics = statisticsOf(club, match, request), .request = request};
     const Value type = match["baseInfo"]["matchType"],
                 result = {{"matchType", type}, {"statistics", played.statistics}};
-    if (request["isSkipped"].isTrue() && type != friendlyType)
+    if (request["isSkipped"].isTruthy() && type != friendlyType)
       result.set("sweepConsume", {{"item", Value::list({club.take("item", CommonConstants::SweepItemId)})}});
     result.set("settlement", applyResult(played));
-    if (!request["isGiveUp"].isTrue()) server.countAction(actionName);
+    if (!request["isGiveUp"].isTruthy()) server.countAction(actionName);
     for (const AfterMatch afterMatch : registeredEntries<AfterMatch>()) afterMatch(club, played, result);
     server.on("match/match", {.val = "This match is over.", .code = 1});
     return result;

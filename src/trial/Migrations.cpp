@@ -21,7 +21,7 @@ namespace {
 
 bool isOver(const TrialClub& club, const std::string& kind) {
   const Value period = club.modeState("activities")["periods"][kind];
-  return period.isRecord() && !period["isFirst"].isTrue();
+  return period.isRecord() && !period["isFirst"].isTruthy();
 }
 
 void migrateProgress(const TrialClub& club, const std::string& kind, const Value& progress) {
@@ -104,11 +104,11 @@ void migrateContribution(const TrialClub& club) {
 void settleOldBets(const TrialClub& club) {
   constexpr double odds[] = {1.8, 3.2, 4.1};
   const Value quiz = club.state["quiz"], oldBets = quiz["bets"];
-  if (!quiz.isRecord() || quiz["hasChance"].isTrue()) return;
+  if (!quiz.isRecord() || quiz["hasChance"].isTruthy()) return;
   quiz.set("hasChance", true);
   for (const auto& [id, bet] : oldBets.entries()) {
     const int result = bet["match"].toint() % 3 + 1;
-    if (bet["result"] == result && !bet["paid"].isTrue())
+    if (bet["result"] == result && !bet["paid"].isTruthy())
       club.info.add("m", bet["units"].num() * bets::stakeUnit * odds[result - 1]);
     oldBets.take(id);
   }

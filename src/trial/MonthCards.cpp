@@ -11,11 +11,11 @@ void addDays(const TrialClub& club, int card, int days) {
 
 }  // namespace
 
-void addMonthCardGifts(const TrialClub& club, int card) { addDays(club, card, daysPerMonthCard); }
-void useMonthCardGift(const TrialClub& club, int card) { addDays(club, card, -1); }
+void addMonthCardGifts(const TrialClub& club, int taskId) { addDays(club, taskId, daysPerMonthCard); }
+void useMonthCardGift(const TrialClub& club, int taskId) { addDays(club, taskId, -1); }
 
-int monthCardGiftsLeft(const TrialClub& club, int card) {
-  return club.modeState("cardDays")[std::to_string(card)].toint();
+int monthCardGiftsLeft(const TrialClub& club, int taskId) {
+  return club.modeState("cardDays")[std::to_string(taskId)].toint();
 }
 
 }  // namespace club

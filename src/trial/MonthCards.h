@@ -7,9 +7,9 @@ namespace club {
 
 inline constexpr int daysPerMonthCard = 30;
 
-// `card` is the id of the month card's daily task.
-void addMonthCardGifts(const TrialClub& club, int card);
-int monthCardGiftsLeft(const TrialClub& club, int card);
-void useMonthCardGift(const TrialClub& club, int card);
+// `taskId` is the id of the month card's daily task.
+void addMonthCardGifts(const TrialClub& club, int taskId);
+int monthCardGiftsLeft(const TrialClub& club, int taskId);
+void useMonthCardGift(const TrialClub& club, int taskId);
 
 }  // namespace club

@@ -43,7 +43,7 @@ Value newTeam(const TrialClub& club, const Value& firstTeam, int chapter, sides:
 
 bool DuelTeams::isTeamVisibleInGame(int game) const {
   for (const auto& [team, playedGame] : order.entries())
-    if (playedGame == game) return shown[team].isTrue();
+    if (playedGame == game) return shown[team].isTruthy();
   return false;
 }
 
@@ -149,7 +149,7 @@ void PeakState::ensureRanking() const {
 
 int PeakState::rank() const { return rankOf(state["ranking"], club.info["_id"]); }
 
-double PeakState::scoreForRank(int rank) const {
+double PeakState::hourlyScoreForRank(int rank) const {
   for (const Value& row : tables()["PeakReward"].items())
     if (row["low"].num() <= rank && (rank <= row["high"].num() || row["high"] == 0))
       return row["peakCount"].num();

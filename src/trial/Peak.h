@@ -48,9 +48,11 @@ struct PeakState {
 
   void ensureRanking() const;
   int rank() const;
-  bool hasPlayedThisSeason() const { return state["isRanked"].isTrue(); }  // has finished a duel this season
+  bool hasPlayedThisSeason() const {
+    return state["isRanked"].isTruthy();
+  }  // has finished a duel this season
 
-  double scoreForRank(int rank) const;
+  double hourlyScoreForRank(int rank) const;
   void addScore(double points) const;
   double scoreToday() const { return state["dayScore"].num(); }
   Value rewardRowToday() const;
@@ -58,7 +60,7 @@ struct PeakState {
   static Value loadState(const TrialClub& club);
 };
 
-Value unfinishedSeriesOf(const PeakState& peakState);
+Value latestUnfinishedSeriesOf(const PeakState& peakState);
 
 // Simulates a challenge by the manager ranked just below the player. The stronger team wins each match.
 void simulateIncomingChallenge(const PeakState& peakState);

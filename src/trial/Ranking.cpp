@@ -19,10 +19,10 @@ void swapRanks(const Value& ranking, int rank, int otherRank) {
   ranking.set(otherRank - 1, pid);
 }
 
-void simulateNeighbourMatch(const Value& ranking, const Value& player, int matchNumber) {
+void simulateMatchBetweenOthers(const Value& ranking, const Value& ownPid, int matchNumber) {
   const int upper = 1 + matchNumber * 7 % static_cast<int>(ranking.size() - 1);
   const Value upperPid = ranking[upper - 1], lowerPid = ranking[upper];
-  if (upperPid == player || lowerPid == player) return;
+  if (upperPid == ownPid || lowerPid == ownPid) return;
   if (managerRow(upperPid)["power"].num() < maxPowerRatio * managerRow(lowerPid)["power"].num())
     swapRanks(ranking, upper, upper + 1);
 }

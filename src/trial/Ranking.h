@@ -10,6 +10,6 @@ int rankOf(const Value& ranking, const Value& pid);  // from 1; size + 1 for an 
 void swapRanks(const Value& ranking, int rank, int otherRank);
 
 // `matchNumber` selects the two managers. Nothing happens if the player is one of them.
-void simulateNeighbourMatch(const Value& ranking, const Value& player, int matchNumber);
+void simulateMatchBetweenOthers(const Value& ranking, const Value& ownPid, int matchNumber);
 
 }  // namespace club

@@ -29,7 +29,7 @@ ReplyFormat replyFormat() {
 
 Value formatted(const Value& value, ReplyFormat format) {
   if (value.isNumber() && format == ReplyFormat::Texts) return value.text();
-  if (value.kind() == Value::Kind::Flag && format == ReplyFormat::Texts) return value.isTrue() ? "1" : "0";
+  if (value.kind() == Value::Kind::Flag && format == ReplyFormat::Texts) return value.isTruthy() ? "1" : "0";
   if (value.isList()) {
     const Value list = Value::list();
     for (const Value& item : value.elements())

@@ -39,7 +39,7 @@ Value gainsFromEquipment(const Value& row, const Value& equips, const EquipmentS
   const Value gains = Value::record();
   if (equipmentSet.isComplete) return gains;  // `upAttr` includes these gains
   for (const Value& item : equips.items()) {
-    if (!item["isEquip"].isTrue()) continue;
+    if (!item["isEquip"].isTruthy()) continue;
     const Value grid = tables().row("Grid", row["grid"][item["slot"]]);
     for (const auto& [attribute, gain] : grid["upgrade" + std::to_string(equipmentSet.number - 1)].entries())
       gains.add(attribute, gain.num());
@@ -114,7 +114,8 @@ double salePriceOf(const Value& card) {
                  card["ascendPriceUp"].num();
   for (const Value& slot : card["equips"].items()) price += slot["priceUp"].num();
   for (const Value& skill : card["skills"].items()) {
-    const bool isCounted = skill["isOpen"].isTrue() && (!skill.has("ptid") || skill["skillValid"].isTrue());
+    const bool isCounted =
+        skill["isOpen"].isTruthy() && (!skill.has("ptid") || skill["skillValid"].isTruthy());
     const int level = skill["lvl"].toint() + skill["plvl"].toint() + skill["mlvl"].toint();
     if (isCounted) price += tables()["Skills"][skill["sid"].text()]["priceUp" + std::to_string(level)].num();
   }

@@ -61,40 +61,41 @@ auto rewardsFor(const char* kind, double (*total)(const TrialClub&), std::vector
   };
 }
 
-REGISTER(
-    ServerActivity,
-    {"CumulativeConsumeSelf", "Spending Rewards",
-     "Rewards for the diamonds that you spend in your first days.",
-     rewardsFor("CumulativeConsumeSelf", spentDiamonds,
-                {{100, "m", 50'000}, {500, "sp", 60}, {2'000, "d", 200}}),
-     10, endlessPause},
-    {"CumulativeConsume", "Big Spenders", "Every diamond that you spend counts.",
-     rewardsFor("CumulativeConsume", spentDiamonds,
-                {{200, "m", 80'000}, {1'000, "d", 100}, {5'000, "d", 600}}),
-     12, 6},
-    {"CumulativeConsume", "Harbour Sale", "Every diamond that you spend counts here, too.",
-     rewardsFor("CumulativeConsume", spentDiamonds, {{150, "m", 60'000}, {800, "sp", 60}, {3'000, "d", 300}},
-                "", 2),
-     12, 6},
-    {"SerialConsume", "Spending Week", "Spend some diamonds every day.",
-     rewardsFor("SerialConsume", spentDiamonds, {{50, "m", 30'000}, {300, "m", 200'000}, {900, "d", 90}},
-                "Diamonds spent: "),
-     7, 14},
-    {"CumulativePay", "Top-up Rewards", "Rewards for all the diamonds that you buy.",
-     rewardsFor("CumulativePay", boughtDiamondCount, {{60, "m", 100'000}, {300, "d", 60}, {980, "d", 200}}),
-     9, 5},
-    {"CumulativeLogin", "Loyal Managers", "Come back every day.",
-     rewardsFor("CumulativeLogin", loginDayCount, {{1, "m", 20'000}, {3, "d", 50}, {7, "d", 150}},
-                "Days here: "),
-     10, 4},
-    {"SkillReward", "Skill Week", "Upgrade the skills of your players.",
-     rewardsFor("SkillReward", skillUpgradeCount, {{1, "m", 50'000}, {5, "d", 30}, {20, "d", 100}}), 7, 7});
+REGISTER(ServerActivity,
+         {"CumulativeConsumeSelf", "Spending Rewards",
+          "Rewards for the diamonds that you spend in your first days.",
+          rewardsFor("CumulativeConsumeSelf", spentDiamonds,
+                     {{100, "m", 50'000}, {500, "sp", 60}, {2'000, "d", 200}}),
+          10, endlessPause},
+         {"CumulativeConsume", "Big Spenders", "Every diamond that you spend counts.",
+          rewardsFor("CumulativeConsume", spentDiamonds,
+                     {{200, "m", 80'000}, {1'000, "d", 100}, {5'000, "d", 600}}),
+          12, 6},
+         {"CumulativeConsume", "Harbour Sale", "Every diamond that you spend counts here, too.",
+          rewardsFor("CumulativeConsume", spentDiamonds,
+                     {{150, "m", 60'000}, {800, "sp", 60}, {3'000, "d", 300}}, "", 2),
+          12, 6},
+         {"SerialConsume", "Spending Week", "Spend some diamonds every day.",
+          rewardsFor("SerialConsume", spentDiamonds, {{50, "m", 30'000}, {300, "m", 200'000}, {900, "d", 90}},
+                     "Diamonds spent: "),
+          7, 14},
+         {"CumulativePay", "Top-up Rewards", "Rewards for all the diamonds that you buy.",
+          rewardsFor("CumulativePay", purchaseValueInDiamonds,
+                     {{60, "m", 100'000}, {300, "d", 60}, {980, "d", 200}}),
+          9, 5},
+         {"CumulativeLogin", "Loyal Managers", "Come back every day.",
+          rewardsFor("CumulativeLogin", loginDayCount, {{1, "m", 20'000}, {3, "d", 50}, {7, "d", 150}},
+                     "Days here: "),
+          10, 4},
+         {"SkillReward", "Skill Week", "Upgrade the skills of your players.",
+          rewardsFor("SkillReward", skillUpgradeCount, {{1, "m", 50'000}, {5, "d", 30}, {20, "d", 100}}), 7,
+          7});
 
 // ---- The list ----
 
 void countDays(const TrialClub& club) {
   const Value dayRecord = today(club), activities = savedState(club);
-  if (dayRecord["here"].isTrue()) return;
+  if (dayRecord["here"].isTruthy()) return;
   dayRecord.set("here", true);
   activities.add("days", 1);
 }
@@ -128,7 +129,7 @@ Value activitiesOf(const TrialClub& club) {
 bool hasEarned(const Value& activity) {
   for (const Value& row : activity["list"].items())
     if (row["status"] == RewardStatus::Earned) return true;
-  return activity["waits"].isTrue();
+  return activity["waits"].isTruthy();
 }
 
 bool isOffer(const std::string& kind) {
@@ -140,7 +141,7 @@ bool isOffer(const std::string& kind) {
 bool isNews(const TrialClub& club, const Value& kind) {
   const Value period = savedState(club)["periods"][kind];
   const double duration = period["ends"].num() - period["begins"].num();
-  return !period["isFirst"].isTrue() || duration <= maxShortDays * secondsPerDay ||
+  return !period["isFirst"].isTruthy() || duration <= maxShortDays * secondsPerDay ||
          tables()["ActivitySort"][kind]["noobTag"] == 1;
 }
 
@@ -198,7 +199,7 @@ void startActivity(const TrialClub& club, const ServerActivity& activity, double
 
 void grantRewardsIfEnded(const TrialClub& club, const ServerActivity& activity, const Value& period,
                          double midnight) {
-  if (!activity.grantUncollectedRewards || midnight < period["ends"].num() || period["isPaid"].isTrue())
+  if (!activity.grantUncollectedRewards || midnight < period["ends"].num() || period["isPaid"].isTruthy())
     return;
   period.set("isPaid", true);
   activity.grantUncollectedRewards(club);
@@ -211,7 +212,7 @@ void leaveOutMissedDays(const TrialClub& club) {
   activities.set("day", day);
   for (const ServerActivity& activity : registeredEntries<ServerActivity>()) {
     const Value period = activities["periods"][activity.kind];
-    if (missedDays <= 0 || !activity.countsOnlyLoginDays ||
+    if (missedDays <= 0 || !activity.isExtendedByMissedDays ||
         period["ends"].num() <= startOfLocalDay(lastDay.num()))
       continue;
     for (const char* moment : {"begins", "ends"}) period.add(moment, missedDays * secondsPerDay);
@@ -296,7 +297,7 @@ bool hasOpenedActivity(const TrialClub& club, const std::string& kind) {
 }
 
 double growthThisPeriod(const TrialClub& club, const std::string& kind, double total, const char* totalName) {
-  if (savedState(club)["periods"][kind]["isFirst"].isTrue()) return total;
+  if (savedState(club)["periods"][kind]["isFirst"].isTruthy()) return total;
   const Value totalsBefore = savedRecord(club, "before", kind);
   if (!totalsBefore.has(totalName)) totalsBefore.set(totalName, total);
   return total - totalsBefore[totalName].num();

@@ -44,9 +44,9 @@ Value showShop(const Value& shop) {
 
 // The player must have seen the current offers, because the request contains only an index.
 Value sign(const TrialClub& club, const Value& shop, const Value& index) {
-  if (!shop["isKnown"].isTrue()) throw Refused{"The players on offer have changed. Please select again."};
+  if (!shop["isKnown"].isTruthy()) throw Refused{"The players on offer have changed. Please select again."};
   const Value offer = shop["m_cards"][index];
-  if (!offer.isRecord() || offer["buy"].isTrue()) throw Refused{"This player is no longer on offer."};
+  if (!offer.isRecord() || offer["buy"].isTruthy()) throw Refused{"This player is no longer on offer."};
   const Value cid = offer["cid"], cost = club.pay("d", tables()["Card"][cid]["mysteryPrice"].num());
   offer.set("buy", 1);
   return {{"cost", cost}, {"gift", club.give({{"card", makeItemList(cid)}})}, {"mystery", showShop(shop)}};

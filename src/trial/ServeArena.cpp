@@ -31,7 +31,7 @@ Value info(const ArenaSeason& season) {
     for (const auto& [field, value] : seasonRecord["finish"].entries()) arena.set(field, value);
     arena.set("stage", seasonRecord["grades"]["stage"]);
     arena.set("valid", true);
-    arena.set("state", seasonRecord["collected"].isTrue() ? rewarded : season.isOver() ? over : running);
+    arena.set("state", seasonRecord["collected"].isTruthy() ? rewarded : season.isOver() ? over : running);
   }
   if (hasNextMatch(season)) {
     arena.set("gameOrder", season.playedRoundCount());
@@ -54,7 +54,7 @@ Value group(const ArenaSeason& season) {
   season.seasonRecord().set("read", 1);
   const Value clubs = Value::list();
   for (const Value& club : season.cup()["groups"][ownGroupIndex(season)].items())
-    clubs.push(Value::mergeRecords(brief(season, club["id"]), {{"_id", club["id"]}}));
+    clubs.push(Value::joinDisjointRecords(brief(season, club["id"]), {{"_id", club["id"]}}));
   return {{"group", {{"group", std::string(1, arenaGroupLetters[ownGroupIndex(season)])}, {"list", clubs}}},
           {"stage", season.seasonRecord()["grades"]}};
 }
@@ -137,7 +137,7 @@ SERVE([](const TrialClub& club, GameServer& server) {
   server.on("arena/arenaReceiveReward", [=](const Value&) { return collect(arena); });
   server.on("arena/arenaQuit", [=](const Value&) { return quit(arena); });
   server.on("arena/viewMatchTech",
-            [=](const Value& body) { return groundsOf(clubWithId(club, body["pid"])); });
+            [=](const Value& body) { return buildingInfoOf(clubWithId(club, body["pid"])); });
   server.counter("arenaZone", [=]() -> Value {
     const Value season = arena.seasonRecord();
     const bool hasNews = arena.isPlaying() && (season["read"] == 0 || arena.isOver());

@@ -26,7 +26,7 @@ Value saveTeam(const TrialClub& club, const Value& body) {
   team.set("tid", team.take("ptid"));
   arenaStateOf(club)["teams"].set(tournaments[index].key,
                                   {{"currTid", team["tid"]}, {"teams", Value::list({team})}});
-  return {{"lock", updateLineUpLocks(club, team, LockType::arenaLocks[index])}};
+  return {{"lock", updateCardLocks(club, team, LockType::arenaLocks[index])}};
 }
 
 // A club that has signed up without a line-up gets an automatic one.
@@ -43,7 +43,7 @@ Value clearTeam(const TrialClub& club, const Value& zone) {
   if (arena["season"]["zone"] == zone)
     throw Refused{"You can't clear this line-up until the season is over."};
   arena["teams"].set(zone, {});
-  return {{"lock", updateLineUpLocks(club, {}, lockBits)}};
+  return {{"lock", updateCardLocks(club, {}, lockBits)}};
 }
 
 // ---- Rankings ----
@@ -61,7 +61,7 @@ Value ranking(const TrialClub& club, const Value& zone, bool includesAllServers)
   };
   add(club);
   for (int index = 1; index <= managerCount; ++index) add(clubOf(managerPid(index)));
-  std::ranges::stable_sort(rows.mutableElements(), std::greater(), byNumericField("score"));
+  std::ranges::stable_sort(rows.mutableElements(), std::greater(), numericField("score"));
   Value self;
   for (size_t i = 0; i < rows.size(); ++i) {
     rows[i].set("rank", i + 1);

@@ -156,7 +156,7 @@ double limitOf(const TrialClub& club) {
 int stateOf(const Value& quiz, const Value& bet, double now) {
   if (statusOf(quiz, bet["match"].toint(), now) != finished) return 1;
   if (bet["result"].toint() != scoreOf(quiz, bet["match"].toint()).result()) return 4;
-  return bet["paid"].isTrue() ? 3 : 2;
+  return bet["paid"].isTruthy() ? 3 : 2;
 }
 
 void deleteOldBets(const Value& quiz, double now) {

@@ -17,7 +17,7 @@ Value rowOf(const Value& cid) { return tables()["Card"][cid.text()]; }
 Value lock(const TrialClub& club, const Value& body) {
   const Value card = club.requireCard(body["tpcid"]);
   const auto otherLocks = static_cast<uint64_t>(card["lock"].num()) & ~LockType::PlayerLock;
-  card.set("lock", otherLocks | (body["lock"].isTrue() ? LockType::PlayerLock : 0));
+  card.set("lock", otherLocks | (body["lock"].isTruthy() ? LockType::PlayerLock : 0));
   return card;
 }
 

@@ -50,7 +50,7 @@ Value addExp(const TrialClub& club, const Value& body) {
 
 Value putOn(const Value& card, const Value& slotNumber) {
   for (const Value& slot : card["equips"].items()) {
-    if (slot["slot"].text() != slotNumber.text() || slot["isEquip"].isTrue()) continue;
+    if (slot["slot"].text() != slotNumber.text() || slot["isEquip"].isTruthy()) continue;
     if (card["lvl"].num() < tables().row("Equipment", slot["eid"])["cardLvl"].num())
       throw Refused{"This player's level is too low for this equipment."};
     slot.set("isEquip", true);
@@ -69,7 +69,7 @@ Value wearOwned(const TrialClub& club, const Value& card, const Value& slots) {
   const Value wornSlots = Value::list();
   for (const Value& slotNumber : slots.items()) {
     const Value slot = putOn(card, slotNumber);
-    wornSlots.push(Value::mergeRecords({{"slot", slot["slot"]}}, club.take("eqs", slot["eid"])));
+    wornSlots.push(Value::joinDisjointRecords({{"slot", slot["slot"]}}, club.take("eqs", slot["eid"])));
   }
   return wornSlots;
 }
@@ -105,7 +105,7 @@ void grow(const Value& card, int upgrade, int ascend) {
   for (const Value& newSkill : freshCard["skills"].items())
     for (const Value& skill : card["skills"].items()) {
       if (skill["sid"] != newSkill["sid"] || skill.has("ptid")) continue;
-      if (!newSkill["isOpen"].isTrue() || skill["isOpen"].isTrue()) continue;
+      if (!newSkill["isOpen"].isTruthy() || skill["isOpen"].isTruthy()) continue;
       skill.set("isOpen", true);
       skill.set("lvl", 1);
     }
@@ -115,7 +115,7 @@ void grow(const Value& card, int upgrade, int ascend) {
 Value upgrade(const TrialClub& club, const Value& pcid) {
   const Value card = club.requireCard(pcid);
   const int nextUpgrade = card["upgrade"].toint() + 1, maxUpgrade = qualityOf(card)["upgrade"].toint();
-  const auto isWorn = [](const Value& slot) { return slot["isEquip"].isTrue(); };
+  const auto isWorn = [](const Value& slot) { return slot["isEquip"].isTruthy(); };
   if (nextUpgrade > maxUpgrade || !std::ranges::all_of(card["equips"].elements(), isWorn))
     throw Refused{"This player can't be advanced yet."};
   grow(card, nextUpgrade, card["ascend"].toint());
@@ -218,7 +218,7 @@ Value trainRepeatedly(const TrialClub& club, const Value& body) {
 
 Value raiseSkill(const TrialClub& club, const Value& body) {
   const Value card = club.requireCard(body["pcid"]), skill = card["skills"][body["slot"].num()];
-  if (!skill["isOpen"].isTrue() || skill["lvl"].num() >= skill["skillMaxLvl"].num())
+  if (!skill["isOpen"].isTruthy() || skill["lvl"].num() >= skill["skillMaxLvl"].num())
     throw Refused{"This skill is locked or has reached its limit."};
   Value remaining;
   if (body["costType"] != "d")
@@ -236,7 +236,7 @@ Value raiseSkill(const TrialClub& club, const Value& body) {
 
 Value accessOf(const TrialClub& club, const Value& cid) {
   const double requiredScoutLevel = tables()["Card"][cid]["transferCondition"].num(),
-               scoutLevel = std::max(1., groundsOf(club)["list"]["Scout"]["lvl"].num());
+               scoutLevel = std::max(1., buildingInfoOf(club)["list"]["Scout"]["lvl"].num());
   return {{"own", club.players().has(cid)},
           {"collected", club.allCardsEverOwned().has(cid)},
           {"scoutUnlock", requiredScoutLevel >= 1 && requiredScoutLevel <= scoutLevel},
@@ -255,7 +255,7 @@ SERVE([](const TrialClub& club, GameServer& server) {
   });
   server.on("card/upgradeEquipsDirect", [=](const Value& body) {
     const Value card = club.requireCard(body["pcid"]);
-    return Value::mergeRecords(wearMade(club, card, body["slots"]), {{"card", card}});
+    return Value::joinDisjointRecords(wearMade(club, card, body["slots"]), {{"card", card}});
   });
   serve("card/quickUpgrade", wearAll);
   serve("card/upgrade", upgrade, "pcid");

@@ -140,7 +140,7 @@ void serveMessages(const ChatState& chat) {
 
 Value contentsOf(const Value& packet, double amount) {
   const Value id = packet["content"];
-  return Value::record({{packet["contentType"], id.isTrue() ? makeItemList(id, amount) : Value(amount)}});
+  return Value::record({{packet["contentType"], id.isTruthy() ? makeItemList(id, amount) : Value(amount)}});
 }
 
 double nextShareOf(const Value& packet) {
@@ -188,7 +188,7 @@ void shareFirstPacket(const ChatState& chat) {
   const Value colleagues = Value::list();
   for (const auto& [pid, member] : guildOf(chat.club)["members"].entries())
     if (pid != chat.club.info["_id"] && colleagues.size() < 3) colleagues.push(managerRow(pid));
-  if (colleagues.size() == 0 || chat.state["welcomed"].isTrue()) return;
+  if (colleagues.size() == 0 || chat.state["welcomed"].isTruthy()) return;
   chat.state.set("welcomed", true);
   const Value packet = newPacket(chat, 1, packetOfGuild);
   for (const Value& manager : colleagues.items()) takeShare(chat, packet, manager);
@@ -251,7 +251,7 @@ void sendRedPacket(const TrialClub& club, GameServer& server, const Value& id, b
   updateGuildChannel(chat);
   const int form = isBagItem ? packetFromBag : packetOfGuild;
   const Value packet = newPacket(chat, id, form);
-  if (title.isTrue()) packet.set("title", title);
+  if (title.isTruthy()) packet.set("title", title);
   sharePacket(chat, packet, managerRow(club), {{"form", form}, {"isSelf", 1}});
 }
 

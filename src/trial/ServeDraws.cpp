@@ -133,7 +133,7 @@ Value draw(const TrialClub& club, const Value& tag, bool isTenfold) {
   const int step = stepRecord[tag].toint(), count = isTenfold ? 10 : 1;
   if (hasSteps(row) && (step >= stepCount || row["cardNumber"][step].toint() != count))
     throw Refused{"This recruitment offer is over."};
-  const bool isFree = !isTenfold && tag == freeTag && !dayRecord["draw"].isTrue();
+  const bool isFree = !isTenfold && tag == freeTag && !dayRecord["draw"].isTruthy();
   if (isFree) dayRecord.set("draw", true);
   const Value cost = isFree ? club.pay("d", 0) : pay(club, row, step, isTenfold);
   if (hasSteps(row)) stepRecord.set(tag, step + 1);
@@ -154,7 +154,7 @@ Value infoOf(const TrialClub& club) {
                                                    {"ttl", secondsUntilNextPeriod(week, club)}})
                                           : Value::record());
   }
-  const bool isFree = !today(club)["draw"].isTrue();
+  const bool isFree = !today(club)["draw"].isTruthy();
   control.set(freeTag, {{"free", isFree ? 1 : 0},
                         {"c_d", isFree ? 0 : secondsUntilTomorrow(club)},
                         {"event", isFree},
@@ -173,7 +173,7 @@ Value detailOf(const TrialClub& club, const Value& tag) {
 Value todayInStore(const TrialClub& club) {
   return {{"createDays", daysSince(club, club.info, "c_t")},
           {"listNull", false},
-          {"gacha", today(club)["draw"].isTrue() ? 0 : 1},
+          {"gacha", today(club)["draw"].isTruthy() ? 0 : 1},
           {"mystery", {{"isOpen", true}, {"activity", {{"lastTime", secondsUntilTomorrow(club)}}}}}};
 }
 
@@ -183,7 +183,7 @@ SERVE([](const TrialClub& club, GameServer& server) {
   server.on("store/view", [](const Value&) { return Value::record(); });
   server.on("store/one", [=](const Value& body) { return draw(club, body["id"], false); });
   server.on("store/ten", [=](const Value& body) { return draw(club, body["id"], true); });
-  server.counter("freeGacha", [=] { return Value(today(club)["draw"].isTrue() ? 0 : 1); });
+  server.counter("freeGacha", [=] { return Value(today(club)["draw"].isTruthy() ? 0 : 1); });
   server.on("store/gachaDetail", [=](const Value& body) { return detailOf(club, body["id"]); });
 });
 

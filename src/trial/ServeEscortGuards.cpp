@@ -15,7 +15,7 @@ constexpr int guardsPerDay = 3;
 Value candidates(const EscortState& escortState, const Value& pids) {
   const Value rows = Value::list();
   for (const Value& pid : pids.items())
-    rows.push(Value::mergeRecords(
+    rows.push(Value::joinDisjointRecords(
         managerRow(pid),
         {{"gd_times", guardsPerDay}, {"applyGuardStatus", escortState.state["asked"].has(pid)}}));
   return rows;
@@ -43,7 +43,7 @@ bool isOnMap(const EscortState& escortState, const Value& pid) {
 // Once a day, another manager asks the player to guard a tour.
 void addGuardRequest(const EscortState& escortState) {
   const Value dayRecord = today(escortState.club), state = escortState.state;
-  if (dayRecord["guardWanted"].isTrue()) return;
+  if (dayRecord["guardWanted"].isTruthy()) return;
   dayRecord.set("guardWanted", true);
   const int askedCount = state["asking"].toint();
   int index = 12 + 5 * askedCount;
@@ -56,8 +56,8 @@ void addGuardRequest(const EscortState& escortState) {
 Value requests(const EscortState& escortState) {
   const Value rows = Value::list();
   for (const auto& [pid, sponsor] : escortState.state["requests"].entries())
-    rows.push(Value::mergeRecords(Value::mergeRecords(managerRow(pid), {{"sponsorId", sponsor}}),
-                                  sponsorRewards(sponsor)));
+    rows.push(Value::joinDisjointRecords(
+        Value::joinDisjointRecords(managerRow(pid), {{"sponsorId", sponsor}}), sponsorRewards(sponsor)));
   return rows;
 }
 
@@ -70,14 +70,14 @@ Value accept(const EscortState& escortState, const Value& pid) {
                      {"manager", pid},
                      {"money", money},
                      {"guard_t", escortState.club.now()}});
-  if (guardedTours.size() > maxJournalEntries && guardedTours[0]["status"].isTrue()) guardedTours.take(0);
+  if (guardedTours.size() > maxJournalEntries && guardedTours[0]["status"].isTruthy()) guardedTours.take(0);
   escortState.state.add("news", 1);
   return Value::record();
 }
 
 Value receiveGuarded(const EscortState& escortState, const Value& id) {
   for (const Value& tour : escortState.state["guarded"].items()) {
-    if (tour["_id"].text() != id.text() || tour["status"].isTrue()) continue;
+    if (tour["_id"].text() != id.text() || tour["status"].isTruthy()) continue;
     tour.set("status", true);
     return {{"gift", escortState.club.give({{"m", tour["money"]}})}};
   }

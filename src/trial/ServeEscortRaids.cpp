@@ -71,15 +71,15 @@ Value findOpenRaid(const EscortState& escortState, const Value& pid) {
 
 Value express(const EscortState& escortState, const Value& pid) {
   const Value tour = requireTour(escortState, pid), sponsor = tour["sponsorId"];
-  const Value details =
-      Value::mergeRecords(managerRow(pid), {{"sponsorId", sponsor},
-                                            {"sponsorReward", sponsorRewards(sponsor)},
-                                            {"maxBaseRewardRobberyTimes", maxRaidsBySponsor[sponsor.toint()]},
-                                            {"maxSpecialRewardRobberyTimes", 1},
-                                            {"robberyRewardTimes", tour["base"]},
-                                            {"robberySpecialRewardTimes", tour["special"]},
-                                            {"robberyBaseRewardCount", tour["lost"]},
-                                            {"matchData", tour["raids"].clone()}});
+  const Value details = Value::joinDisjointRecords(
+      managerRow(pid), {{"sponsorId", sponsor},
+                        {"sponsorReward", sponsorRewards(sponsor)},
+                        {"maxBaseRewardRobberyTimes", maxRaidsBySponsor[sponsor.toint()]},
+                        {"maxSpecialRewardRobberyTimes", 1},
+                        {"robberyRewardTimes", tour["base"]},
+                        {"robberySpecialRewardTimes", tour["special"]},
+                        {"robberyBaseRewardCount", tour["lost"]},
+                        {"matchData", tour["raids"].clone()}});
   details.set("vip", details["vip"]["lvl"]);
   if (tour.has("guard")) details.set("guardPlayer", managerRow(tour["guard"]));
   const Value raid = {{"baseRewardRobberyPercent", raidSharePercent / 100.0}};

@@ -59,7 +59,7 @@ Value toursOf(const EscortState& escortState) {
   for (const Value& tour : escortState.state["tours"].items()) {
     const Value row = {{"sponsorId", tour["sponsorId"]},
                        {"status", tour["status"]},
-                       {"receiveGift", tour["receiveGift"].isTrue()},
+                       {"receiveGift", tour["receiveGift"].isTruthy()},
                        {"sponsorReward", sponsorRewards(tour["sponsorId"])}};
     if (tour["status"] == Underway) row.set("remainTime", escortState.secondsUntilArrival(tour));
     if (tour.has("lost")) row.set("robberyBaseRewardCount", tour["lost"]);
@@ -72,20 +72,20 @@ Value toursOf(const EscortState& escortState) {
 Value requireTour(const EscortState& escortState, int status, const char* refusal) {
   updateTours(escortState);
   for (const Value& tour : escortState.state["tours"].items())
-    if (tour["status"] == status && !tour["receiveGift"].isTrue()) return tour;
+    if (tour["status"] == status && !tour["receiveGift"].isTruthy()) return tour;
   throw Refused{refusal};
 }
 
 bool hasNoOpenTour(const EscortState& escortState) {
   return std::ranges::all_of(escortState.state["tours"].elements(),
-                             [](const Value& tour) { return tour["receiveGift"].isTrue(); });
+                             [](const Value& tour) { return tour["receiveGift"].isTruthy(); });
 }
 
 int waitingRewardCount(const EscortState& escortState) {
   const auto isWaiting = [&](const Value& tour) {
     const bool hasArrived =
         tour["status"] == Over || (tour["status"] == Underway && escortState.secondsUntilArrival(tour) <= 0);
-    return hasArrived && !tour["receiveGift"].isTrue();
+    return hasArrived && !tour["receiveGift"].isTruthy();
   };
   return static_cast<int>(std::ranges::count_if(escortState.state["tours"].elements(), isWaiting));
 }
@@ -100,8 +100,8 @@ void requireSponsorOffer(const EscortState& escortState) {
 }
 
 Value offer(const EscortState& escortState) {
-  return Value::mergeRecords({{"sponsorId", escortState.state["level"]}},
-                             sponsorRewards(escortState.state["level"]));
+  return Value::joinDisjointRecords({{"sponsorId", escortState.state["level"]}},
+                                    sponsorRewards(escortState.state["level"]));
 }
 
 Value sign(const EscortState& escortState) {
@@ -182,15 +182,15 @@ Value guardReward(const Value& guarded) {
 
 Value journal(const EscortState& escortState) {
   const auto withManager = [&](const Value& record) {
-    return Value::mergeRecords(managerRow(record["manager"]), record);
+    return Value::joinDisjointRecords(managerRow(record["manager"]), record);
   };
   const Value battles = Value::list(), marked = Value::list(), guarded = Value::list();
   for (const Value& battle : escortState.state["battles"].items())
-    battles.push(Value::mergeRecords(withManager(battle),
-                                     {{"markStatus", escortState.state["marks"].has(battle["manager"])}}));
+    battles.push(Value::joinDisjointRecords(
+        withManager(battle), {{"markStatus", escortState.state["marks"].has(battle["manager"])}}));
   for (const auto& [pid, since] : escortState.state["marks"].entries()) marked.push(managerRow(pid));
   for (const Value& tour : escortState.state["guarded"].items())
-    guarded.push(Value::mergeRecords(withManager(tour), {{"reward", guardReward(tour)}}));
+    guarded.push(Value::joinDisjointRecords(withManager(tour), {{"reward", guardReward(tour)}}));
   escortState.state.set("news", 0);
   return {{"battle", battles}, {"markPlayers", marked}, {"guardPlayer", guarded}};
 }
@@ -198,7 +198,7 @@ Value journal(const EscortState& escortState) {
 SERVE([](const TrialClub& club, GameServer& server) {
   const EscortState escortState{club, server};
   server.on("transport/index",
-            [=](const Value& body) { return index(escortState, body["refresh"].isTrue()); });
+            [=](const Value& body) { return index(escortState, body["refresh"].isTruthy()); });
   server.on("transport/changeRandSponsor", [=](const Value&) { return bargain(escortState); });
   server.on("transport/changeMaxSponsor", [=](const Value&) { return signBest(escortState); });
   server.on("transport/sign", [=](const Value&) { return sign(escortState); });

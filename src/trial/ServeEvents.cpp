@@ -22,10 +22,10 @@ constexpr int seriesLength = 10;  // in days
 
 void recordRecharges(const TrialClub& club) {
   const Value state = club.modeState("events", {{"paid", Value::record()}}), paid = state["paid"];
-  const double newDiamonds = boughtDiamondCount(club) - state["seen"].num();
+  const double newDiamonds = purchaseValueInDiamonds(club) - state["seen"].num();
   if (newDiamonds <= 0) return;
   paid.add(Value(club.now()).text(), newDiamonds);
-  state.set("seen", boughtDiamondCount(club));
+  state.set("seen", purchaseValueInDiamonds(club));
   while ((*paid.entries().begin()).key.num() < club.now() - seriesLength * secondsPerDay)
     paid.take((*paid.entries().begin()).key);
 }
@@ -82,7 +82,7 @@ Value severalRecharges(const TrialClub& club) {
 
 Value serverWidePurchases(const TrialClub& club) {
   constexpr int otherPlayersTotal = 4'200, step = 1'000, rewardCount = 10, rewardCountForEverybody = 8;
-  const double total = otherPlayersTotal + growthThisPeriod(club, "ServerPay", boughtDiamondCount(club));
+  const double total = otherPlayersTotal + growthThisPeriod(club, "ServerPay", purchaseValueInDiamonds(club));
   const Value rows = Value::list();
   for (int i = 1; i <= rewardCount; ++i) {
     const bool isEntitled = i <= rewardCountForEverybody || club.info["vip"]["lvl"].num() > 0;
@@ -98,14 +98,14 @@ Value firstRechargeGift() { return {{"d", 100}, {"m", 100'000}}; }
 
 Value firstRecharge(const TrialClub& club) {
   return {{"list", Value::list({{{"subID", 1},
-                                 {"status", boughtDiamondCount(club) > 0 ? RewardStatus::Received
-                                                                         : RewardStatus::NotEarned},
+                                 {"status", purchaseValueInDiamonds(club) > 0 ? RewardStatus::Received
+                                                                              : RewardStatus::NotEarned},
                                  {"contents", firstRechargeGift()}}})}};
 }
 
 void sendFirstRechargeGift(const TrialClub& club) {
   const Value state = club.modeState("events");
-  if (boughtDiamondCount(club) <= 0 || state["thanked"].isTrue()) return;
+  if (purchaseValueInDiamonds(club) <= 0 || state["thanked"].isTruthy()) return;
   state.set("thanked", true);
   sendMail(club, "Thank You", "This is the gift for your first top-up.", firstRechargeGift());
 }
@@ -127,7 +127,7 @@ Value planOf(const TrialClub& club, const PlanOffer& plan) {
   constexpr double saleSeconds = 10 * secondsPerDay;
   const auto [beginsAt, endsAt] = latestActivityPeriod(club, plan.kind);
   const double saleSecondsLeft = beginsAt + saleSeconds - club.now();
-  const bool isBought = club.modeState(plan.kind)["bought"].isTrue();
+  const bool isBought = club.modeState(plan.kind)["bought"].isTruthy();
   if (!isBought && saleSecondsLeft <= 0) return {};
   const Value rows = Value::list(), level = club.info["lvl"];
   for (const int requiredLevel : levels)
@@ -151,7 +151,7 @@ Value buyPlan(const TrialClub& club, const Value& kind) {
   for (const PlanOffer& plan : plans) {
     if (kind != plan.kind || planOf(club, plan).isAbsent()) continue;
     const Value state = club.modeState(plan.kind);
-    if (state["bought"].isTrue()) throw Refused{"You have already bought this plan."};
+    if (state["bought"].isTruthy()) throw Refused{"You have already bought this plan."};
     club.pay(plan.currency, plan.price);
     state.set("bought", true);
     return Value::record({{"1", activityRecordOf(club, plan.kind)}});
@@ -340,7 +340,8 @@ Value leagueWeek(const TrialClub& club) {
 
 Value thanks(const TrialClub& club) {
   const PaymentTotal total = totalPaid(club);
-  return {{"value", {{"fee", total.money}, {"d", total.diamonds}, {"vip", club.info["vip"].clone()}}}};
+  return {
+      {"value", {{"fee", total.money}, {"d", total.receivedDiamonds}, {"vip", club.info["vip"].clone()}}}};
 }
 
 Value onlyNews(const TrialClub&) { return Value::record(); }
@@ -361,21 +362,21 @@ REGISTER(
      .record = [](const TrialClub& club) { return planOf(club, plans[0]); },
      .duration = 60,
      .pause = 10,
-     .countsOnlyLoginDays = true},
+     .isExtendedByMissedDays = true},
     {.kind = "GrowthPlan",
      .name = "Savings Plan",
      .desc = "It pays back more than it costs.",
      .record = [](const TrialClub& club) { return planOf(club, plans[1]); },
      .duration = 60,
      .pause = 20,
-     .countsOnlyLoginDays = true},
+     .isExtendedByMissedDays = true},
     {.kind = "TimeLimitGiftBag",
      .name = "Gift Boxes",
      .desc = "Good things for less.",
      .record = boxesOnSale,
      .duration = 7,
      .pause = 3,
-     .countsOnlyLoginDays = true},
+     .isExtendedByMissedDays = true},
     {"BelatedGift", "Belated Gift", "Part of what you spend comes back.", belatedGift, 8, 6, sendUncollected},
     {"TimeLimitChallenge", "Harbour Cup", "Eight rounds, each against a stronger club.", cup, 9, 9},
     {"TimeLimitLetter", "Player Letters", "These players will join your club if you grant their wishes.",
@@ -406,7 +407,7 @@ SERVE([](const TrialClub& club, GameServer& server) {
 
 }  // namespace
 
-double energyPurchaseMultiplier(const TrialClub& club) {
+double nextEnergyPurchaseMultiplier(const TrialClub& club) {
   const double purchaseNumber = energyBought(club) + 1;
   return isActive(club, "RewardDouble") && std::ranges::count(doubledPurchases, purchaseNumber) > 0 ? 2 : 1;
 }

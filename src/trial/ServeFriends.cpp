@@ -80,7 +80,7 @@ void serveFriendship(const FriendList& list) {
   server.on("friends/listRequest", [=](const Value&) -> Value {
     const Value requests = Value::record();
     for (const auto& [pid, since] : list.requests.entries())
-      requests.set(pid, Value::mergeRecords(managerRow(pid), {{"c_t", since}}));
+      requests.set(pid, Value::joinDisjointRecords(managerRow(pid), {{"c_t", since}}));
     return requests;
   });
   server.on("friends/accept", [=](const Value& body) -> Value {
@@ -99,7 +99,9 @@ void serveFriendship(const FriendList& list) {
 
 // ---- Gifts of energy ----
 
-bool hasGivenTo(const FriendList& list, const Value& pid) { return today(list.club)["given"][pid].isTrue(); }
+bool hasGivenTo(const FriendList& list, const Value& pid) {
+  return today(list.club)["given"][pid].isTruthy();
+}
 
 Value giftsLeft(const FriendList& list) {
   return giftsPerDay - static_cast<int>(today(list.club)["given"].size());
@@ -157,7 +159,7 @@ void serveGifts(const FriendList& list) {
   server.on("friends/index", [=](const Value&) -> Value {
     const Value mails = Value::list(), senders = Value::record();
     for (const auto& [id, gift] : list.gifts.entries()) {
-      mails.push(Value::mergeRecords(gift, {{"id", id}}));
+      mails.push(Value::joinDisjointRecords(gift, {{"id", id}}));
       senders.set(gift["pid"], managerRow(gift["pid"]));
     }
     return {{"friendsCount", list.friends.size()},
@@ -169,7 +171,8 @@ void serveGifts(const FriendList& list) {
   server.on("friends/listFriends", [=](const Value&) -> Value {
     const Value friends = Value::record();
     for (const auto& [pid, since] : list.friends.entries())
-      friends.set(pid, Value::mergeRecords(managerRow(pid), {{"donate", hasGivenTo(list, pid) ? 1 : 0}}));
+      friends.set(pid,
+                  Value::joinDisjointRecords(managerRow(pid), {{"donate", hasGivenTo(list, pid) ? 1 : 0}}));
     list.state.set("news", 0);
     return {{"friends", friends}, {"donateLimit", giftsLeft(list)}};
   });
@@ -197,7 +200,7 @@ Value saveResult(const FriendList& list, const Value& pid, const PlayedMatch& pl
 
 int unseenMatchCount(const FriendList& list) {
   int count = 0;
-  for (const auto& [id, record] : list.records.entries()) count += record["isNew"].isTrue();
+  for (const auto& [id, record] : list.records.entries()) count += record["isNew"].isTruthy();
   return count;
 }
 

@@ -104,7 +104,7 @@ SERVE([](const TrialClub& club, GameServer& server) {
     const Value grounds = stateOf(club);
     if (grounds["raising"].has("type") && secondsUntilFinished(club, grounds) <= 0) finishUpgrade(grounds);
   });
-  server.on("build/info", [=](const Value&) { return groundsOf(club); });
+  server.on("build/info", [=](const Value&) { return buildingInfoOf(club); });
   server.on("build/upgrade", [=](const Value& body) { return startUpgrade(club, body["type"], club.now()); });
   server.on("build/upgradeCompleted", [=](const Value&) { return finishAtOnce(club); });
   server.on("build/setMatchGrassTech", [=](const Value& body) { return choose(club, grass, body); });
@@ -113,7 +113,7 @@ SERVE([](const TrialClub& club, GameServer& server) {
 
 }  // namespace
 
-Value groundsOf(const TrialClub& club) {
+Value buildingInfoOf(const TrialClub& club) {
   const Value grounds = stateOf(club), construction = grounds["raising"], list = Value::record(),
               matchSet = Value::record(), cd = Value::record();
   for (const auto& [type, level] : grounds["list"].entries()) list.set(type, {{"lvl", level}});

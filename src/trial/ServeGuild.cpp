@@ -26,13 +26,13 @@ struct GuildContext {
   std::string ownPid() const { return club.info["_id"].text(); }
   void addToLog(const Value& content) const { addToGuildLog(guildOf(club), club.now(), "daily", content); }
   void requireRight(const char* right) const {
-    if (!tables().row("GuildAuthority", guildRoleOf(club))[right].isTrue())
+    if (!tables().row("GuildAuthority", guildRoleOf(club))[right].isTruthy())
       throw Refused{"Your role doesn't allow this."};
   }
 };
 
 std::string nameOf(const GuildContext& context, const Value& pid) {
-  return guildManagerRow(context.club, pid)["name"].text();
+  return managerRowForGuild(context.club, pid)["name"].text();
 }
 
 Value memberOf(const GuildContext& context, const Value& pid) {
@@ -126,7 +126,7 @@ Value createGuild(const GuildContext& context, const Value& body) {
                        {"requests", requests},
                        {"log", Value::list()}});
   joinGuild(context.club, gid, Leader);
-  return Value::mergeRecords(ownGuildInfo(context), {{"cost", cost}});
+  return Value::joinDisjointRecords(ownGuildInfo(context), {{"cost", cost}});
 }
 
 void serveSearch(const GuildContext& context) {
@@ -187,7 +187,7 @@ Value handOver(const GuildContext& context, const Value& pid) {
     throw Refused{"Promote this member to Vice President first."};
   newLeader.set("authority", Leader);
   memberOf(context, context.ownPid()).set("authority", ViceLeader);
-  updateGuildInProfile(context.club);
+  updateGuildInPlayerRecord(context.club);
   context.addToLog({{"operate", "epos"},
                     {"operateAccepter", nameOf(context, pid)},
                     {"operatePerformer", context.club.info["name"]},
@@ -250,7 +250,7 @@ void serveMembers(const GuildContext& context) {
   server.on("guild/mlist", [=](const Value&) -> Value {
     const Value rows = Value::list();
     for (const auto& [pid, member] : guildOf(context.club)["members"].entries()) {
-      const Value row = Value::mergeRecords(guildManagerRow(context.club, pid), member);
+      const Value row = Value::joinDisjointRecords(managerRowForGuild(context.club, pid), member);
       row.set("l_t", lastSeen(row["l_t"].num()));
       rows.push(row);
     }
@@ -259,8 +259,8 @@ void serveMembers(const GuildContext& context) {
   server.on("guild/reqs", [=](const Value&) -> Value {
     const Value rows = Value::list();
     for (const auto& [pid, since] : guildOf(context.club)["requests"].entries())
-      rows.push(Value::mergeRecords(guildManagerRow(context.club, pid),
-                                    {{"reqLastTime", context.club.now() - since.num()}}));
+      rows.push(Value::joinDisjointRecords(managerRowForGuild(context.club, pid),
+                                           {{"reqLastTime", context.club.now() - since.num()}}));
     return rows;
   });
   server.on("guild/accept", [=](const Value& body) { return decide(context, body["pid"], true); });
@@ -287,7 +287,7 @@ Value rename(const GuildContext& context, const Value& name) {
   const Value cost = payForName(context);
   guild.set("name", name);
   guild.set("nameUntil", context.club.now() + renameInterval);
-  updateGuildInProfile(context.club);
+  updateGuildInPlayerRecord(context.club);
   return {{"cost", cost}, {"base", ownGuildInfo(context)["base"]}};
 }
 

@@ -68,7 +68,7 @@ void contribute(const TrialClub& club, const Value& member, double contribution)
 Value sign(const TrialClub& club, int method) {
   const Value guild = guildOf(club), signInRecord = signInRecordOf(club),
               member = guild["members"][club.info["_id"].text()];
-  if (signInRecord["way"].isTrue()) throw Refused{"You have already signed in today."};
+  if (signInRecord["way"].isTruthy()) throw Refused{"You have already signed in today."};
   const SignIn signIn = signInBy(method);
   const Value cost = club.pay(signIn.currency, signIn.price);
   signInRecord.set("way", method);
@@ -113,7 +113,7 @@ SERVE([](const TrialClub& club, GameServer& server) {
                                            : sendFromGuild(club, server, body["id"]);
   });
   server.counter("guildSign",
-                 [=] { return Value(isInGuild(club) && !signInRecordOf(club)["way"].isTrue() ? 1 : 0); });
+                 [=] { return Value(isInGuild(club) && !signInRecordOf(club)["way"].isTruthy() ? 1 : 0); });
 });
 
 }  // namespace

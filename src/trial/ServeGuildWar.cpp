@@ -33,7 +33,7 @@ int requireCurrentRound(const War& war) {
 
 void addToLog(const War& war, const Value& details) {
   const Value author = {{"operatePerformer", war.club.info["name"]}, {"authority", guildRoleOf(war.club)}};
-  addToGuildLog(guildOf(war.club), war.club.now(), "war", Value::mergeRecords(author, details));
+  addToGuildLog(guildOf(war.club), war.club.now(), "war", Value::joinDisjointRecords(author, details));
 }
 
 // ---- Before the rounds ----
@@ -89,7 +89,7 @@ Value membersOf(const War& war) {
   const Value posts = war.guards(isFighting ? war.currentRound() : 0, false);
   for (const auto& [pid, member] : guild["members"].entries()) {
     const Value row =
-        Value::mergeRecords(guildManagerRow(war.club, pid), {{"authority", member["authority"]}});
+        Value::joinDisjointRecords(managerRowForGuild(war.club, pid), {{"authority", member["authority"]}});
     const bool isPlayer = pid == war.club.info["_id"];
     row.set("remainCount", isPlayer ? War::attacksPerRound - attacks : War::attacksPerRound);
     for (const auto& [post, guard] : posts.entries()) {
@@ -239,7 +239,7 @@ void updateBestWar(const War& war, const Value& result) {
 }
 
 void payPrize(const War& war) {
-  if (!isInGuild(war.club) || war.phase() != War::Over || war.state()["isPaid"].isTrue()) return;
+  if (!isInGuild(war.club) || war.phase() != War::Over || war.state()["isPaid"].isTruthy()) return;
   war.state().set("isPaid", true);
   const Value result = war.record()["reward"], first = war.state()["first"];
   const std::string level = result["level"].text(), rank = result["rank"].text();

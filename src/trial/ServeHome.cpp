@@ -29,7 +29,7 @@ Value calendarOf(const Value& signs, const Value& today) {
   for (int day = 1; day <= calendarDays; ++day) days.set(std::to_string(day), giftOf(day));
   return {{"type", "Sign"},
           {"id", 1},
-          {"isSigned", today["signed"].isTrue()},
+          {"isSigned", today["signed"].isTruthy()},
           {"lastDay", signs["lastDay"]},
           {"sign", days}};
 }
@@ -40,14 +40,14 @@ REGISTER(ServerActivity, {"Sign", "Sign In", "",
                           [](const TrialClub& club) {
                             const Value dayRecord = today(club);
                             const Value calendar = calendarOf(signsOf(club), dayRecord);
-                            calendar.set("waits", !dayRecord["signed"].isTrue());
+                            calendar.set("waits", !dayRecord["signed"].isTruthy());
                             return calendar;
                           },
                           calendarDays, 0});
 
 Value calendarToOpen(const TrialClub& club) {
   const Value dayRecord = today(club), visit = totalActionCount(club, "player");
-  if (dayRecord["signed"].isTrue() || dayRecord["toldInVisit"] == visit) return Value::list();
+  if (dayRecord["signed"].isTruthy() || dayRecord["toldInVisit"] == visit) return Value::list();
   dayRecord.set("toldInVisit", visit);
   return Value::list({calendarOf(signsOf(club), dayRecord)});
 }
@@ -55,16 +55,16 @@ Value calendarToOpen(const TrialClub& club) {
 void serveSignIn(const TrialClub& club, GameServer& server) {
   const Value signs = signsOf(club);
   server.on("player/homeEvent", [=](const Value&) -> Value {
-    return Value::mergeRecords(welcomeEventFlags(club),
-                               {{"sp", club.info["sp"]},
-                                {"build", groundsOf(club)},
-                                {"share", actionCountToday(club, "reward/finishCondition") > 0 ? 1 : 0},
-                                {"bannerNote", banners(club)},
-                                {"signNote", calendarToOpen(club)}});
+    return Value::joinDisjointRecords(
+        welcomeEventFlags(club), {{"sp", club.info["sp"]},
+                                  {"build", buildingInfoOf(club)},
+                                  {"share", actionCountToday(club, "reward/finishCondition") > 0 ? 1 : 0},
+                                  {"bannerNote", banners(club)},
+                                  {"signNote", calendarToOpen(club)}});
   });
   server.on("activity/sign", [=](const Value&) -> Value {
     const Value dayRecord = today(club);
-    if (dayRecord["signed"].isTrue()) throw Refused{"You have already signed in today."};
+    if (dayRecord["signed"].isTruthy()) throw Refused{"You have already signed in today."};
     const int day = signs["lastDay"].toint() % calendarDays + 1;
     dayRecord.set("signed", true);
     signs.set("lastDay", day);
@@ -87,7 +87,7 @@ Value offerOf(const TrialClub& club) {
   return {{"cnt", boughtCount},
           {"totalCnt", privilege(club, "buyEnergy")},
           {"cost", nextPrice("sp", boughtCount)},
-          {"brings", energyPerPurchase * energyPurchaseMultiplier(club)},
+          {"brings", energyPerPurchase * nextEnergyPurchaseMultiplier(club)},
           {"rewardActivity", isActive(club, "RewardDouble")}};
 }
 
@@ -128,12 +128,12 @@ void serveSettings(const TrialClub& club, GameServer& server) {
     return {{"cost", cost}};
   });
   server.on("player/useSpecificTeam", [=](const Value& body) {
-    const Value teamId = body["use"].isTrue() ? body["ID"] : Value("");
+    const Value teamId = body["use"].isTruthy() ? body["ID"] : Value("");
     if (teamId != "" && !settings["logoShirt"]["specificTeam"].has(teamId))
       throw Refused{"You don't own this club set."};
     settings["logoShirt"].set("useSpecific", teamId);
     club.info.set("specificTeam", teamId);
-    return Value::mergeRecords(settings["logoShirt"], {{"logo", club.info["logo"]}});
+    return Value::joinDisjointRecords(settings["logoShirt"], {{"logo", club.info["logo"]}});
   });
 }
 

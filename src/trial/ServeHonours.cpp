@@ -78,7 +78,7 @@ Value progressIn(const TrialClub& club, const Value& players, const Value& chain
     case 1: return perfectChapters(club);
     case 2: return answeredLetters(club);
     case 11: return wonChallenges(club);
-    case 12: return firstPlacesByLevel(club);
+    case 12: return guildWarWinCountsByLevel(club);
     case 13: return players.size();
     case 22: return club.modeState("earned")["fp"].num();
     case 24: return loginDayCount(club);
@@ -191,7 +191,7 @@ Value boardFor(const TrialClub& club) {
   for (const Value& manager : managers().items()) add(manager, 1 + manager["lvl"].toint() / 5);
   const Value ownRow = managerRow(club);
   add(ownRow, levelOf(club));
-  std::ranges::stable_sort(top, std::greater(), byNumericField("level"));
+  std::ranges::stable_sort(top, std::greater(), numericField("level"));
   const auto own = std::ranges::find(top, ownRow["pid"], [](const Value& row) { return row["_id"]; });
   return {{"selfRank", own - top.begin() + 1}, {"level", levelOf(club)}, {"top", Value::list(top)}};
 }

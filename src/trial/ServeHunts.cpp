@@ -142,7 +142,7 @@ Value ranking(const TrialClub& club) {
                     {"visitPoint", pointsOf(++index)}});
   rows.push_back(
       {{"name", club.info["name"]}, {"serverName", serverNameOf(club)}, {"visitPoint", ownPoints}});
-  std::ranges::stable_sort(rows, std::greater(), byNumericField("visitPoint"));
+  std::ranges::stable_sort(rows, std::greater(), numericField("visitPoint"));
   return {{"rank", rankFor(ownPoints)}, {"visitPoint", ownPoints}, {"rankInfo", Value::list(rows)}};
 }
 

@@ -72,7 +72,7 @@ void payHonour(const Value& order, const Value& scores) {
 Value standings(const Value& scores) {
   const Value rows = Value::list();
   for (const auto& [pid, score] : scores.entries()) rows.push({{"pid", pid}, {"score", score}});
-  std::ranges::stable_sort(rows.mutableElements(), std::greater(), byNumericField("score"));
+  std::ranges::stable_sort(rows.mutableElements(), std::greater(), numericField("score"));
   return rows;
 }
 
@@ -162,7 +162,7 @@ void payUntilNow(const LadderState& ladder) {
     payHonour(ladder.order, ladder.scores);
     state.add("waiting", honourForRank(rankOf(ladder.order, ladder.ownPid())));
     const int payments = state.add("payments", 1).toint();
-    simulateNeighbourMatch(ladder.order, ladder.ownPid(), payments);
+    simulateMatchBetweenOthers(ladder.order, ladder.ownPid(), payments);
     if (payments % paymentsPerAttack == 0 && attacks++ < maxAttacksWhileAway) attackPlayer(ladder);
     if (payments < paymentsPerSeason) continue;
     endSeason(ladder);
@@ -185,7 +185,7 @@ Value rivalsOf(const LadderState& ladder) {
   const int ownRank = rankOf(ladder.order, ladder.ownPid()), step = ladder.state["step"].toint();
   const auto add = [&](int rank) {
     const Value pid = ladder.order[rank - 1];
-    rivals.set(pid, Value::mergeRecords(managerRow(pid), {{"rank", rank}}));
+    rivals.set(pid, Value::joinDisjointRecords(managerRow(pid), {{"rank", rank}}));
   };
   for (int rank = ownRank - step; rank >= 1 && rivals.size() < rivalsShown; rank -= step) add(rank);
   for (int rank = ownRank + 1; rivals.size() < rivalsShown; ++rank) add(rank);
@@ -270,8 +270,9 @@ Value boardOf(const LadderState& ladder, const Value& rows) {
   int rank = 0;
   for (const Value& row : rows.items()) {
     const bool isPlayer = row["pid"] == ladder.ownPid();
-    const Value entry = Value::mergeRecords(isPlayer ? managerRow(ladder.club) : managerRow(row["pid"]),
-                                            {{"rank", ++rank}, {"seasonScore", row["score"]}});
+    const Value entry =
+        Value::joinDisjointRecords(isPlayer ? managerRow(ladder.club) : managerRow(row["pid"]),
+                                   {{"rank", ++rank}, {"seasonScore", row["score"]}});
     entry.take("pid");
     board["rank"].set(row["pid"], entry);
     if (isPlayer) board.set("self", entry);
@@ -331,13 +332,13 @@ SERVE([](const TrialClub& club, GameServer& server) {
   server.on("ladder/record", [=](const Value&) { return recordsOf(ladder); });
   server.on("ladder/video", [=](const Value& body) { return videoOf(ladder, body["vid"]); });
   server.on("ladder/rankList", [=](const Value&) -> Value {
-    return Value::mergeRecords(boardNow(ladder), {{"list", pastSeasons(ladder)}});
+    return Value::joinDisjointRecords(boardNow(ladder), {{"list", pastSeasons(ladder)}});
   });
   server.on("ladder/rank", [=](const Value& body) { return boardOf(ladder, body["season"].text()); });
   server.on("ladder/seasonReward", [=](const Value&) { return seasonReward(ladder); });
   server.counter("ladderRecord", [=]() -> Value {
     return std::ranges::count_if(ladder.records.elements(),
-                                 [](const Value& record) { return record["new"].isTrue(); });
+                                 [](const Value& record) { return record["new"].isTruthy(); });
   });
 });
 

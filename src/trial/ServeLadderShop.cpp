@@ -50,7 +50,7 @@ Value buy(const TrialClub& club, const Value& shop, const Value& body) {
   const Value offer = shop["goods"][body["slot"].num() - 1];
   if (offer["id"] != body["id"] || offer["discount"] != body["discount"])
     throw Refused{"The goods on offer have changed. Please select again."};
-  if (offer["buy"].isTrue()) throw Refused{"This has already been sold."};
+  if (offer["buy"].isTruthy()) throw Refused{"This has already been sold."};
   const int count = requireCount(body["num"]);
   const Value goods = {{"id", offer["id"]}, {"num", offer["num"].num() * count}};
   const Value sale = sell(club, {.currency = "lp",
@@ -69,7 +69,7 @@ Value renew(const TrialClub& club) {
   const Value cost = club.pay("d", refreshPrice);
   shop.set("renewed", refreshCount);
   shop.set("goods", goodsOf(today(club)["day"].num() + refreshCount));
-  return Value::mergeRecords(shopInfo(shop), {{"cost", cost}});
+  return Value::joinDisjointRecords(shopInfo(shop), {{"cost", cost}});
 }
 
 SERVE([](const TrialClub& club, GameServer& server) {

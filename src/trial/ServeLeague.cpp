@@ -15,12 +15,12 @@ constexpr int promotedClubCount = 2;  // as many are relegated
 
 Value baseOf(const TrialClub& club) {
   const Value league = leagueStateOf(club);
-  const Value base =
-      Value::mergeRecords(leagueMatchLimits(club), {{"diff", league["level"]},
-                                                    {"leagueRanking", leaguePosition(club, league)},
-                                                    {"currScheduleIndex", league["round"]},
-                                                    {"isFinal", league["isFinal"]},
-                                                    {"seasonIncome", league["income"]}});
+  const Value base = Value::joinDisjointRecords(leagueMatchAllowance(club),
+                                                {{"diff", league["level"]},
+                                                 {"leagueRanking", leagueTableIndex(club, league)},
+                                                 {"currScheduleIndex", league["round"]},
+                                                 {"isFinal", league["isFinal"]},
+                                                 {"seasonIncome", league["income"]}});
   if (league["sponsor"].num() > 0) base.set("sponserID", league["sponsor"]);
   if (league.has("before")) base.set("preSeason", league["before"]);
   return base;
@@ -54,7 +54,7 @@ Value enter(const TrialClub& club) {
 Value collectPrize(const TrialClub& club) {
   const Value league = leagueStateOf(club);
   if (league["isFinal"] != PrizePending) throw Refused{"There is nothing to collect."};
-  const int index = leaguePosition(club, league);
+  const int index = leagueTableIndex(club, league);
   const Value prize = tables().row("League", league["level"])["rank" + std::to_string(index + 1) + "Income"];
   league.set("isFinal", PrizeCollected);
   return {{"pos", index},
@@ -129,7 +129,8 @@ Value leagueStandingOf(const TrialClub& club, const Value& pid) {
               {"pos", index % league::clubsPerSeason + 1},
               {"totalPos", index + 1}};
     if (league["round"].num() > 0)
-      return {{"diff", league["level"]}, {"pos", leaguePosition(club, league) + 1}, {"totalPos", index + 1}};
+      return {
+          {"diff", league["level"]}, {"pos", leagueTableIndex(club, league) + 1}, {"totalPos", index + 1}};
   }
   return {};
 }

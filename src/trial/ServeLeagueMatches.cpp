@@ -59,7 +59,7 @@ Value buyMatch(const TrialClub& club) {
   const Value cost = club.pay("d", prices[boughtCount]);
   counts.set("bought", boughtCount + 1);
   league.add("free", 1);
-  return {{"base", leagueMatchLimits(club)}, {"cost", {{"num", cost["num"]}}}};
+  return {{"base", leagueMatchAllowance(club)}, {"cost", {{"num", cost["num"]}}}};
 }
 
 // ---- A match ----
@@ -92,7 +92,7 @@ Value freeAdvance(const TrialClub& club, const Value& league) {
   if (league["wins"].toint() % winsPerFreeTraining != 1) return Value::list();
   const Value trainees = Value::list();
   for (const auto& [position, pcid] : activeLineUp(club)["init"].entries())
-    if (pcid.isTrue() && canTrainAttributes(club.requireCard(pcid))) trainees.push(pcid);
+    if (pcid.isTruthy() && canTrainAttributes(club.requireCard(pcid))) trainees.push(pcid);
   if (trainees.size() == 0) return trainees;
   const Value pcid = nextInCycle(club, "freeAdvance", trainees);
   club.requireCard(pcid).add("freeAdvance", 1);
@@ -112,9 +112,9 @@ void endSeason(const TrialClub& club, const Value& league) {
 Value applyResult(const TrialClub& club, const PlayedMatch& played) {
   const Value league = leagueStateOf(club), roundIndex = league["round"],
               round = league["rounds"][roundIndex], fixture = fixtureOf(round, clubIdOf(club)),
-              buildings = groundsOf(club)["list"];
+              buildings = buildingInfoOf(club)["list"];
   const bool isFirst = isOwnClub(club, fixture["t1"]["id"]), isHome = (fixture["h"] == 1) == isFirst;
-  const int oldPosition = leaguePosition(club, league), incomeFactor = leagueIncomeMultiplier(club);
+  const int oldPosition = leagueTableIndex(club, league), incomeFactor = leagueIncomeMultiplier(club);
   fixture[isFirst ? "t1" : "t2"].set("goal", played.goalsFor());
   fixture[isFirst ? "t2" : "t1"].set("goal", played.goalsAgainst());
   playOtherMatches(club, round, roundIndex.toint());
@@ -172,7 +172,7 @@ double purchasableMatchesLeft(const TrialClub& club) {
   return std::max(0.0, purchaseLimit - today(club)["league"]["bought"].num());
 }
 
-Value leagueMatchLimits(const TrialClub& club) {
+Value leagueMatchAllowance(const TrialClub& club) {
   const Value league = leagueStateOf(club), counts = today(club)["league"], price = Value::list();
   for (const int diamonds : prices) price.push(diamonds);
   const double freeMatches = std::min(league["free"].num() + isPaid(league), 1.0 * league::maxFreeMatches);

@@ -74,7 +74,7 @@ Value counts(const TrialClub& club, const Value& seenCount) {
   const Value list = lettersOf(club);
   int unreadCount = 0, finishedCount = 0, waitingCount = 0;
   for (const Value& letter : list.items()) {
-    const bool isUnread = !letter["read"].isTrue(), isFinished = letter["state"].num() == ConditionsMet;
+    const bool isUnread = !letter["read"].isTruthy(), isFinished = letter["state"].num() == ConditionsMet;
     unreadCount += isUnread;
     finishedCount += isFinished;
     waitingCount += isUnread || isFinished;

@@ -39,12 +39,12 @@ SERVE([](const TrialClub& club, GameServer& server) {
     const Value tid = body["ptid"], team = Value::record({{"tid", tid}}), oldTeam = findLineUp(teams, tid);
     for (const auto& [field, value] : body.entries())
       if (field != "isDefaultFormation" && field != "selectedType") team.set(field, value);
-    const Value lock = updateLineUpLocks(club, team, lockBitsOf(tid));
+    const Value lock = updateCardLocks(club, team, lockBitsOf(tid));
     if (activeLineUp(club)["formationID"] != team["formationID"]) recordAchievement(club, "newFormation");
     if (oldTeam.isRecord()) std::erase(teams["teams"].mutableElements(), oldTeam);
     teams["teams"].push(team);
     setFormationTab(teams, body["selectedType"]);
-    if (body["isDefaultFormation"].isTrue()) teams.set("currTid", tid);
+    if (body["isDefaultFormation"].isTruthy()) teams.set("currTid", tid);
     return {{"lock", lock}};
   });
   server.on("team/clear", [=](const Value& body) -> Value {
@@ -53,7 +53,7 @@ SERVE([](const TrialClub& club, GameServer& server) {
     const Value tab = teams["teams"][0]["selectedType"];
     std::erase(teams["teams"].mutableElements(), findLineUp(teams, tid));
     setFormationTab(teams, tab);
-    return {{"lock", updateLineUpLocks(club, {}, lockBitsOf(tid))}};
+    return {{"lock", updateCardLocks(club, {}, lockBitsOf(tid))}};
   });
   server.on("team/used", [=](const Value& body) -> Value {
     if (findLineUp(teams, body["ptid"]).isAbsent()) throw Refused{"This line-up doesn't exist."};
@@ -78,14 +78,13 @@ void chooseCaptainAndTakers(const TrialClub& club, const Value& lineUp) {
 }
 
 const LockType::LineUpLockBits& lockBitsAt(std::span<const LockType::LineUpLockBits> lockBits,
-                                           const Value& index, int first) {
-  const double last = first + static_cast<double>(lockBits.size()) - 1;
-  return lockBits[static_cast<size_t>(requireInteger(index, first, last, "This line-up doesn't exist.") -
-                                      first)];
+                                           const Value& index, int firstIndex) {
+  const double last = firstIndex + static_cast<double>(lockBits.size()) - 1;
+  return lockBits[static_cast<size_t>(requireInteger(index, firstIndex, last, "This line-up doesn't exist.") -
+                                      firstIndex)];
 }
 
-Value updateLineUpLocks(const TrialClub& club, const Value& lineUp,
-                        const LockType::LineUpLockBits& lockBits) {
+Value updateCardLocks(const TrialClub& club, const Value& lineUp, const LockType::LineUpLockBits& lockBits) {
   const Value changedLocks = Value::record();
   std::set<std::string> usedPcids;
   for (const char* seats : {"init", "rep"})

@@ -18,7 +18,7 @@ constexpr const char* drawKind = "LuckyDraw";
 
 Value drawOf(const TrialClub& club) {
   const Value draw = club.modeState(drawKind);
-  if (!hasOpenedActivity(club, drawKind) && !draw["joined"].isTrue())
+  if (!hasOpenedActivity(club, drawKind) && !draw["joined"].isTruthy())
     draw.set("held", activitiesLastListedAt(club) + drawDelay);
   return draw;
 }
@@ -37,14 +37,14 @@ Value drawRecord(const TrialClub& club) {
   list[0].set("lvLimit", levelToExceed);
   list[0].set("showRemainTime", secondsUntilDraw(club, draw));
   list[0].set("wetherLink", 0);
-  if (draw["joined"].isTrue()) list[0].set("c_t", 1);
+  if (draw["joined"].isTruthy()) list[0].set("c_t", 1);
   return {{"list", list}};
 }
 
 // Returns the `subID` of the player's prize, or 0 if the player hasn't joined the draw.
 int prizeOf(const TrialClub& club) {
   const Value draw = drawOf(club);
-  if (!draw["joined"].isTrue()) return 0;
+  if (!draw["joined"].isTruthy()) return 0;
   if (!draw.has("prize")) {
     const Value prize = randomKey(club, {{"1", 1}, {"2", 2}, {"3", 3}, {"4", 30}});
     draw.set("prize", prize);
@@ -55,7 +55,7 @@ int prizeOf(const TrialClub& club) {
 }
 
 void sendUncollected(const TrialClub& club) {
-  if (prizeOf(club) == participationPrize && !drawOf(club)["paid"].isTrue())
+  if (prizeOf(club) == participationPrize && !drawOf(club)["paid"].isTruthy())
     sendMail(club, "Lucky Draw", "Thank you for taking part.", prizes()[participationPrize - 1]["contents"]);
 }
 REGISTER(ServerActivity,
@@ -68,7 +68,7 @@ Value drawResult(const TrialClub& club) {
   const int wonPrize = prizeOf(club);
   if (wonPrize > 0)
     ownPrizes[static_cast<size_t>(wonPrize) - 1].set(
-        "status", draw["paid"].isTrue() ? RewardStatus::Received : RewardStatus::Earned);
+        "status", draw["paid"].isTruthy() ? RewardStatus::Received : RewardStatus::Earned);
   for (int prize = 1; prize < participationPrize; ++prize) {
     const Value winnerRows = Value::list();
     for (int i = 0; i < prize; ++i) {
@@ -91,14 +91,14 @@ SERVE([](const TrialClub& club, GameServer& server) {
               return Value::record();
             }));
   server.on("activity/draw", [=](const Value&) { return drawResult(club); });
-  server.on(
-      "activity/receiveBrennorReward", ifActive(club, drawKind, [=](const Value&) -> Value {
-        const Value draw = drawOf(club);
-        if (secondsUntilDraw(club, draw) > 0 || prizeOf(club) != participationPrize || draw["paid"].isTrue())
-          throw Refused{"There is nothing to collect."};
-        draw.set("paid", true);
-        return {{"contents", club.give(prizes()[participationPrize - 1]["contents"])}};
-      }));
+  server.on("activity/receiveBrennorReward", ifActive(club, drawKind, [=](const Value&) -> Value {
+              const Value draw = drawOf(club);
+              if (secondsUntilDraw(club, draw) > 0 || prizeOf(club) != participationPrize ||
+                  draw["paid"].isTruthy())
+                throw Refused{"There is nothing to collect."};
+              draw.set("paid", true);
+              return {{"contents", club.give(prizes()[participationPrize - 1]["contents"])}};
+            }));
   server.on("activity/redirectLink", [](const Value&) -> Value { return {{"link", ""}}; });
 });
 

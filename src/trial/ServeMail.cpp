@@ -19,7 +19,7 @@ Value newMail(const char* title, const char* desc, const Value& contents = {}, c
 }
 
 bool isExpired(const Value& mail, double now) {
-  const bool isWaiting = mail.has("contents") && !mail["read"].isTrue();
+  const bool isWaiting = mail.has("contents") && !mail["read"].isTruthy();
   return !isWaiting && mail["overtime"].num() <= now;
 }
 
@@ -59,7 +59,7 @@ Value mailsOf(const TrialClub& club) {
 }
 
 Value collect(const TrialClub& club, const Value& mail, double now) {
-  if (mail["read"].isTrue()) throw Refused{"You have already collected this."};
+  if (mail["read"].isTruthy()) throw Refused{"You have already collected this."};
   mail.set("read", 1);
   mail.set("overtime", now + readMailLifetime);
   return {{"mid", mail["mid"]},
@@ -69,7 +69,7 @@ Value collect(const TrialClub& club, const Value& mail, double now) {
 void redeem(const TrialClub& club, const Value& code) {
   if (toUpperCase(code.text()) != giftCode) throw Refused{"This code isn't valid."};
   const Value inbox = club.modeState("mail"), mails = inboxOf(club);
-  if (inbox["redeemed"].isTrue()) throw Refused{"You have already used this code."};
+  if (inbox["redeemed"].isTruthy()) throw Refused{"You have already used this code."};
   inbox.set("redeemed", true);
   const Value gift =
       newMail("Your Gift", "You had the right code. Here is your gift.", {{"m", 100'000}, {"d", 50}});
@@ -83,12 +83,12 @@ SERVE([](const TrialClub& club, GameServer& server) {
   });
   server.counter("email", [=]() -> Value {
     return std::ranges::count_if(mailsOf(club).elements(),
-                                 [](const Value& mail) { return !mail["read"].isTrue(); });
+                                 [](const Value& mail) { return !mail["read"].isTruthy(); });
   });
   server.on("mail/", [=](const Value&) {
     const Value list = mailsOf(club).clone();
     for (const Value& mail : list.items())
-      if (mail["read"].isTrue()) mail.set("lasttime", mail["overtime"].num() - club.now());
+      if (mail["read"].isTruthy()) mail.set("lasttime", mail["overtime"].num() - club.now());
     return list;
   });
   server.on("mail/collect", [=](const Value& body) {
@@ -99,7 +99,7 @@ SERVE([](const TrialClub& club, GameServer& server) {
   server.on("mail/collectAll", [=](const Value&) {
     const Value collected = Value::list();
     for (const Value& mail : mailsOf(club).items())
-      if (!mail["read"].isTrue()) collected.push(collect(club, mail, club.now()));
+      if (!mail["read"].isTruthy()) collected.push(collect(club, mail, club.now()));
     return collected;
   });
 });

@@ -106,7 +106,7 @@ Value unloadAll(const TrialClub& club, const Value& pcid) {
 
 void sendFirstMedals(const TrialClub& club) {
   const Value state = club.modeState("medals");
-  if (!areUnlocked(club) || state["first"].isTrue()) return;
+  if (!areUnlocked(club) || state["first"].isTruthy()) return;
   state.set("first", true);
   if (club.player["medal"].size() > 0) return;
   const Value medals = Value::list();

@@ -49,7 +49,7 @@ void earnVip(const TrialClub& club, double paid) {
     ++level;
   vip.set("d", total);
   vip.set("lvl", level);
-  if (level >= honourStoreVipLevel) club.info.add("h", std::floor(paid / diamondsPerHonourDiamond));
+  if (level >= honourStoreVipLevel) club.info.add("h", std::floor(paid / purchasedDiamondsPerHonourDiamond));
 }
 
 // ---- Diamonds ----
@@ -240,7 +240,7 @@ PaymentTotal totalPaid(const TrialClub& club) {
     const Product* const product = std::ranges::find(products, order["product"].text(), &Product::id);
     const bool isBox = product == std::end(products);
     total.money += isBox ? tables()["PayItem"][order["product"].text()]["fee"].num() : product->fee;
-    total.diamonds += order["arrived"]["totalDiamond"].num();
+    total.receivedDiamonds += order["arrived"]["totalDiamond"].num();
   }
   return total;
 }

@@ -32,7 +32,7 @@ bool hasFootballer(const Value& team, const TrialClub& club, const Value& cid) {
 
 Value saveTeam(const PeakState& peakState, const Value& body) {
   const Value ptid = body["ptid"], team = body.clone();
-  const Value lock = updateLineUpLocks(peakState.club, {}, lockBitsOf(ptid));
+  const Value lock = updateCardLocks(peakState.club, {}, lockBitsOf(ptid));
   for (const auto& [id, otherTeam] : peakState.state["teams"].entries())
     for (const char* field : {"init", "rep"})
       for (const auto& [seat, pcid] : body[field].entries())
@@ -41,7 +41,7 @@ Value saveTeam(const PeakState& peakState, const Value& body) {
           throw Refused{"One of these players is already in another team."};
   team.set("tid", ptid);
   peakState.state["teams"].set(ptid.text(), team);
-  for (const auto& [pcid, mark] : updateLineUpLocks(peakState.club, team, lockBitsOf(ptid)).entries())
+  for (const auto& [pcid, mark] : updateCardLocks(peakState.club, team, lockBitsOf(ptid)).entries())
     lock.set(pcid, mark);
   return {{"lock", lock}};
 }
@@ -62,7 +62,7 @@ Value infoOf(const PeakState& peakState) {
     if (step["peakCountReward"].num() > score) pointsToNext = step["peakCountReward"].num() - score;
   const double secondsUntilPayment = secondsPerHour - secondsSince(peakState.club, state, "paidAt"),
                seasonAge = secondsSince(peakState.club, state, "began");
-  const Value info = Value::mergeRecords(
+  const Value info = Value::joinDisjointRecords(
       {{"teamOrder", state["order"].clone()}, {"team", duelTeamsOf(peakState.club).record()}},
       {{"rank", peakState.hasPlayedThisSeason() ? Value(peakState.rank()) : Value(unranked)},
        {"peakDailyCount", score},
@@ -80,7 +80,7 @@ Value infoOf(const PeakState& peakState) {
        {"endTime", peakState.club.now() + peakSeasonDuration - seasonAge},
        {"seasonTag", state["season"].num() + 1}});
   info.set("keepsSeries", true);
-  if (const Value openSeries = unfinishedSeriesOf(peakState); openSeries.isRecord())
+  if (const Value openSeries = latestUnfinishedSeriesOf(peakState); openSeries.isRecord())
     info.set("openSeries", openSeries);
   return info;
 }
@@ -123,13 +123,13 @@ SERVE([](const TrialClub& club, GameServer& server) {
   server.on("peak/saveTeam", [=](const Value& body) { return saveTeam(peakState, body); });
   server.on("peak/clearTeam", [=](const Value& body) -> Value {
     peakState.state["teams"].take(body["ptid"].text());
-    return {{"lock", updateLineUpLocks(club, {}, lockBitsOf(body["ptid"]))}};
+    return {{"lock", updateCardLocks(club, {}, lockBitsOf(body["ptid"]))}};
   });
   server.on("peak/swapTeam", [=](const Value& body) -> Value {
     const Value order = numbersByTeam(body["order"], 1, peak::teamCount);
     if (order["peak1"] == order["peak2"] || order["peak1"] == order["peak3"] ||
         order["peak2"] == order["peak3"])
-      throw Refused{"Two teams can't play the same match."};
+      throw Refused{"Each of your teams must play a different match."};
     peakState.state.set("order", order);
     return Value::record();
   });
@@ -163,7 +163,7 @@ SERVE([](const TrialClub& club, GameServer& server) {
   };
   const auto newRecordCount = [=] {
     return std::ranges::count_if(peakState.state["past"].elements(),
-                                 [](const Value& series) { return series["isNewRecord"].isTrue(); });
+                                 [](const Value& series) { return series["isNewRecord"].isTruthy(); });
   };
   server.counter("peakDailyTask", [=]() -> Value { return waitingTaskCount(); });
   server.counter("peakRecord", [=]() -> Value { return newRecordCount(); });

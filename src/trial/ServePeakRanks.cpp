@@ -52,7 +52,7 @@ void beginDay(const PeakState& peakState, double day) {
 void payHour(const PeakState& peakState) {
   int rank = 0;
   for (const Value& pid : peakState.state["ranking"].items()) {
-    const double points = peakState.scoreForRank(++rank);
+    const double points = peakState.hourlyScoreForRank(++rank);
     if (pid != peakState.club.info["_id"])
       peakState.state["scores"].add(pid, points);
     else if (peakState.hasPlayedThisSeason())
@@ -78,7 +78,7 @@ void passTime(const PeakState& peakState) {
     const int hours = state.add("hours", 1).toint();
     beginDay(peakState, localDayNumber(now));
     payHour(peakState);
-    simulateNeighbourMatch(state["ranking"], peakState.club.info["_id"], hours);
+    simulateMatchBetweenOthers(state["ranking"], peakState.club.info["_id"], hours);
     if (hours % hoursPerChallenge == 0 && peakState.hasPlayedThisSeason() &&
         challenges++ < maxChallengesWhileAway)
       simulateIncomingChallenge(peakState);
@@ -100,7 +100,7 @@ Value ranksNow(const PeakState& peakState) {
   int rank = 0;
   for (const Value& pid : peakState.state["ranking"].items()) {
     const bool isPlayer = pid == peakState.club.info["_id"];
-    const Value row = Value::mergeRecords(
+    const Value row = Value::joinDisjointRecords(
         rowOf(peakState, pid), {{"rank", ++rank}, {"peakCount", peakState.state["scores"][pid].num()}});
     if (isPlayer && !peakState.hasPlayedThisSeason()) row.set("rank", 0);
     if (isPlayer) board.set("player", row.clone());
@@ -114,8 +114,8 @@ Value ranksOfSeasons(const PeakState& peakState) {
   for (const Value& season : peakState.state["seasons"].items()) {
     const Value rows = Value::list();
     for (const Value& manager : season["ranking"].items())
-      rows.push(Value::mergeRecords(rowOf(peakState, manager["pid"]),
-                                    {{"rank", rows.size() + 1}, {"peakCount", manager["peakCount"]}}));
+      rows.push(Value::joinDisjointRecords(rowOf(peakState, manager["pid"]),
+                                           {{"rank", rows.size() + 1}, {"peakCount", manager["peakCount"]}}));
     past.set(season["id"], rows);
   }
   board.set("historyRankList", past);

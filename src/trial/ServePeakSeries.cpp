@@ -31,9 +31,9 @@ Value newOpponents(const PeakState& peakState) {
     const int rank = peakState.rank() + distance;
     if (rank < 1 || rank > static_cast<int>(ranking.size()) || skipCount-- > 0) continue;
     const Value pid = ranking[rank - 1];
-    opponents.set(
-        std::to_string(opponents.size() + 1),
-        Value::mergeRecords(managerRow(pid), {{"rank", rank}, {"peakTeam", duelTeamsOf(pid).record()}}));
+    opponents.set(std::to_string(opponents.size() + 1),
+                  Value::joinDisjointRecords(managerRow(pid),
+                                             {{"rank", rank}, {"peakTeam", duelTeamsOf(pid).record()}}));
     if (opponents.size() == opponentsOffered) break;
   }
   saveOfferedOpponents(peakState.state, opponents);
@@ -65,7 +65,7 @@ Value decidedByPower(const DuelTeams& attacker, const DuelTeams& defender, int g
 
 int winCount(const Value& games, const char* side) {
   int wonCount = 0;
-  for (const auto& [number, game] : games.entries()) wonCount += game[side]["win"].isTrue();
+  for (const auto& [number, game] : games.entries()) wonCount += game[side]["win"].isTruthy();
   return wonCount;
 }
 bool isDecided(const Value& games) {
@@ -80,11 +80,11 @@ void deleteRecordings(const PeakState& peakState, const Value& games) {
 
 void addToHistory(const PeakState& peakState, const Value& series, bool isWon, int oldRank, double time) {
   const Value pastSeries = peakState.state["past"];
-  pastSeries.insert(0, Value::mergeRecords(series, {{"isNewRecord", true},
-                                                    {"result", isWon ? "victory" : "loss"},
-                                                    {"preRank", oldRank},
-                                                    {"curRank", peakState.rank()},
-                                                    {"time", time}}));
+  pastSeries.insert(0, Value::joinDisjointRecords(series, {{"isNewRecord", true},
+                                                           {"result", isWon ? "victory" : "loss"},
+                                                           {"preRank", oldRank},
+                                                           {"curRank", peakState.rank()},
+                                                           {"time", time}}));
   if (pastSeries.size() > maxPastSeries) deleteRecordings(peakState, pastSeries.take(maxPastSeries)["match"]);
 }
 
@@ -121,7 +121,7 @@ void settle(const PeakState& peakState, const Value& series) {
   swapRanks(ranking, oldRank, newRank);
   const int oldShownRank = peakState.hasPlayedThisSeason() ? oldRank : 0;
   peakState.state.set("isRanked", true);
-  if (isWon) peakState.addScore(peakState.scoreForRank(newRank));
+  if (isWon) peakState.addScore(peakState.hourlyScoreForRank(newRank));
   peakState.count("peakGames", static_cast<double>(games.size()));
   peakState.count("peakWins", winCount(games, "attacker"));
   const Value record = seriesRecord(peakState, series);
@@ -215,7 +215,7 @@ SERVE([](const TrialClub& club, GameServer& server) {
 
 }  // namespace
 
-Value unfinishedSeriesOf(const PeakState& peakState) {
+Value latestUnfinishedSeriesOf(const PeakState& peakState) {
   const Value openSeries = peakState.state["series"];
   Value latest;
   for (const auto& [id, series] : openSeries.entries()) latest = series;

@@ -32,7 +32,7 @@ Value arenaProfileFor(const TrialClub& ownClub, const Value& pid, const Value& z
 
 Value eventProfileFor(const TrialClub& ownClub, const Value& pid, const Value& matchId) {
   const Value profile = profileFor(ownClub, pid);
-  const auto [team, power] = fieldedTeam(clubWithId(ownClub, pid), matchId);
+  const auto [team, power] = specialEventTeamOf(clubWithId(ownClub, pid), matchId);
   profile.set("team", team);
   profile["player"].set("power", power);
   return profile;
@@ -63,7 +63,7 @@ SERVE([](const TrialClub& club, GameServer& server) {
   server.on("friends/cardDetail", [=](const Value& body) -> Value {
     const TrialClub owner = clubWithId(club, body["pid"]);
     return {{"cardInfo", owner.requireCard(body["pcid"])},
-            {"cidChemical", sides::partnerBonuses(owner.player["cards"])}};
+            {"cidChemical", sides::bonusesToPartners(owner.player["cards"])}};
   });
 });
 

@@ -40,9 +40,9 @@ Value entriesOf(const TrialClub& club) {
   for (const auto& [key, best] : bestOf(club).entries()) {
     const Value manager = row.clone();
     manager.take("power");
-    entries.set(key, Value::mergeRecords(manager, best));
+    entries.set(key, Value::joinDisjointRecords(manager, best));
   }
-  entries.set("pokedex", Value::mergeRecords(row, {{"album", club.allCardsEverOwned().size()}}));
+  entries.set("pokedex", Value::joinDisjointRecords(row, {{"album", club.allCardsEverOwned().size()}}));
   return entries;
 }
 
@@ -51,7 +51,7 @@ Value entriesOf(const TrialClub& club) {
 Value ranked(const Value& entries, const char* field) {
   const Value rows = Value::list();
   for (const Value& entry : entries.items()) rows.push(entry.clone());
-  std::ranges::stable_sort(rows.mutableElements(), std::greater(), byNumericField(field));
+  std::ranges::stable_sort(rows.mutableElements(), std::greater(), numericField(field));
   int rank = 0;
   for (const Value& entry : rows.items()) entry.set("rank", ++rank);
   return rows;
@@ -99,8 +99,8 @@ SERVE([](const TrialClub& club, GameServer& server) {
     std::erase_if(clubsOnThisServer,
                   [&](const Value& entries) { return entries["teamPower"]["sid"] != club.info["sid"]; });
     const Value guilds = {{"guildPower", guildsOf(club)}};
-    return {{"selfServer", Value::mergeRecords(listsOf(clubsOnThisServer), guilds)},
-            {"allServer", Value::mergeRecords(listsOf(clubs), guilds)}};
+    return {{"selfServer", Value::joinDisjointRecords(listsOf(clubsOnThisServer), guilds)},
+            {"allServer", Value::joinDisjointRecords(listsOf(clubs), guilds)}};
   });
 });
 

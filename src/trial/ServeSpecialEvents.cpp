@@ -57,14 +57,14 @@ const LockType::LineUpLockBits& lockBitsOf(const Value& event) {
 
 Value save(const TrialClub& club, const Value& body) {
   const Value event = body["ptid"], team = body.clone(),
-              lock = updateLineUpLocks(club, team, lockBitsOf(event));
+              lock = updateCardLocks(club, team, lockBitsOf(event));
   team.set("tid", event);
   stateOf(club)["teams"].set(event.text(), team);
   return {{"lock", lock}};
 }
 
 Value clear(const TrialClub& club, const Value& event) {
-  const Value lock = updateLineUpLocks(club, {}, lockBitsOf(event));
+  const Value lock = updateCardLocks(club, {}, lockBitsOf(event));
   stateOf(club)["teams"].set(event.text(), {});
   return {{"lock", lock}};
 }
@@ -79,7 +79,7 @@ bool suits(const Value& athlete, const Value& row) {
   const Value card = tables()["Card"][athlete["cid"]], skills = card["skill"].clone();
   for (const auto& [skill, level] : athlete["skills"].entries()) skills.push(skill);  // from stickers
   if (row["nation"].isList() && contains(row["nation"], card["nation"].text())) return true;
-  for (int i = 1; i <= specialEventProfileCount; ++i) {
+  for (int i = 1; i <= suitableProfilesPerSpecialEvent; ++i) {
     const std::string player = "player" + std::to_string(i);
     if (!contains(row[player + "Location"], athlete["role"].text())) continue;
     for (const Value& skill : skills.items())
@@ -228,7 +228,7 @@ Value matchWonBy(const TrialClub& winner, const Value& row) {
     match["baseInfo"].set("randSeed", seed);
     const PlayedMatch played{.match = match, .statistics = simulateMatch(match), .request = Value::record()};
     if (played.isWon())
-      return Value::mergeRecords(match, {{"ops", Value::record()}, {"result", played.statistics}});
+      return Value::joinDisjointRecords(match, {{"ops", Value::record()}, {"result", played.statistics}});
   }
 }
 
@@ -293,7 +293,7 @@ SERVE([](const TrialClub& club, GameServer& server) {
 
 }  // namespace
 
-FieldedTeam fieldedTeam(const TrialClub& club, const Value& matchId) {
+SpecialEventTeam specialEventTeamOf(const TrialClub& club, const Value& matchId) {
   const Value row = rowOf(matchId), team = teamOf(club, row["id"]);
   return {team, weakenedPower(club, team, row)};
 }

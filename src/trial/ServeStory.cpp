@@ -44,7 +44,7 @@ Value rewardOf(const TrialClub& club, const Value& stage) {
 
 int starsFor(const Value& stage, const PlayedMatch& played) {
   const double goals = played.goalsFor(), conceded = played.goalsAgainst(), lead = goals - conceded;
-  if (played.request["isGiveUp"].isTrue()) return 0;
+  if (played.request["isGiveUp"].isTruthy()) return 0;
   const Value row = stageRow(stage), conditions = row["questCondition"];
   if (row["special"].num() != 1) return std::clamp(static_cast<int>(lead), 0, 3);
   const bool isPassed = conditions.has("winGap")     ? lead >= conditions["winGap"].num()
@@ -62,7 +62,7 @@ Value applyResult(const TrialClub& club, const Value& qid, const PlayedMatch& pl
   const bool isPaid = spendEnergy(club, row[stars > 0 ? "passEnergy" : "failEnergy"].num()) && tries > 0;
   record.set("remainCnt", std::max(0.0, tries - 1));
   record.set("star", std::max(stars, record["star"].toint()));
-  if (const Value nextId = row["nextID"]; stars > 0 && nextId.isTrue() && !stages.has(nextId)) {
+  if (const Value nextId = row["nextID"]; stars > 0 && nextId.isTruthy() && !stages.has(nextId)) {
     stages.set(nextId, recordOf(0, QuestPlotShowPos::MATCH_STAGE_FIRST));
     changedStages.set(nextId, stages[nextId]);
   }
@@ -111,7 +111,7 @@ Value dayOf(const TrialClub& club) { return club.modeState("storyDay"); }
 
 void startNewDay(const TrialClub& club) {
   const Value dayRecord = today(club), day = dayOf(club);
-  if (dayRecord["story"].isTrue()) return;
+  if (dayRecord["story"].isTruthy()) return;
   dayRecord.set("story", true);
   day.set("isNew", day.has("isNew"));  // false on the player's first day
   for (const auto& [qid, record] : stagesOf(club).entries()) {
@@ -127,15 +127,15 @@ SERVE(serveStory);
 void reach(const TrialClub& club, const std::string& stage) {
   const Value list = Value::record();
   Value qid = "Q101";
-  for (; qid != stage && qid.isTrue(); qid = stageRow(qid)["nextID"])
+  for (; qid != stage && qid.isTruthy(); qid = stageRow(qid)["nextID"])
     list.set(qid, recordOf(3, QuestPlotShowPos::MATCH_STAGE_AFTER));
-  if (qid.isTrue()) list.set(qid, recordOf(0, QuestPlotShowPos::MATCH_STAGE_FIRST));
+  if (qid.isTruthy()) list.set(qid, recordOf(0, QuestPlotShowPos::MATCH_STAGE_FIRST));
   club.player.set("quest", {{"list", list}});
 }
 
 void serveStory(const TrialClub& club, GameServer& server) {
   server.beforeEachReply([=] { startNewDay(club); });
-  server.counter("spanDay", [=]() -> Value { return dayOf(club)["isNew"].isTrue() ? 1 : 0; });
+  server.counter("spanDay", [=]() -> Value { return dayOf(club)["isNew"].isTruthy() ? 1 : 0; });
   server.on("quest/info", [=](const Value&) {
     dayOf(club).set("isNew", false);
     return club.player["quest"];

@@ -25,12 +25,12 @@ bool isMealtime(const ClubProgress& progress, int fromHour, int toHour) {
 }
 double completedTaskCountToday(const ClubProgress& progress);
 double stadiumLevel(const ClubProgress& progress) {
-  return groundsOf(progress.club)["list"]["Stadium"]["lvl"].num();
+  return buildingInfoOf(progress.club)["list"]["Stadium"]["lvl"].num();
 }
 
 // ---- Progress: career tasks by `order1`, and other tasks by id ----
 
-constexpr ProgressMeasure mainTasks[] = {
+constexpr TaskMeasure mainTasks[] = {
     {2, ClubProgress::level},
     {3, [](const ClubProgress& progress) { return progress.club.player["leagueDiff"].num(); }},
     {4, [](const ClubProgress& progress) { return progress.highest("lvl"); }},
@@ -41,7 +41,7 @@ constexpr ProgressMeasure mainTasks[] = {
     {9, [](const ClubProgress& progress) { return progress.actionCount("letter/receive"); }},
     {10, ClubProgress::collectedCardCount}};
 
-constexpr ProgressMeasure otherTasks[] = {
+constexpr TaskMeasure otherTasks[] = {
     {2301, ClubProgress::clearedStageCount},
     {2302, ClubProgress::clearedStageCount},
     {2303, [](const ClubProgress& progress) { return progress.actionCount("team/save"); }},
@@ -96,10 +96,9 @@ double progressOf(const ClubProgress& progress, const Value& id, const Value& ro
     return highest;
   }
   const bool isMain = row["class"] == TASK_TYPE::MAIN;
-  const std::span<const ProgressMeasure> measures =
-      isMain ? std::span<const ProgressMeasure>(mainTasks) : otherTasks;
+  const std::span<const TaskMeasure> measures = isMain ? std::span<const TaskMeasure>(mainTasks) : otherTasks;
   const auto found =
-      std::ranges::find(measures, isMain ? row["order1"].toint() : id.toint(), &ProgressMeasure::id);
+      std::ranges::find(measures, isMain ? row["order1"].toint() : id.toint(), &TaskMeasure::id);
   return found == measures.end() ? 0 : progress.valueOf(found->measure);
 }
 

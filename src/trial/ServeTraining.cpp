@@ -73,7 +73,8 @@ double requireResult(const Value& gameID, const Value& reply) {
 std::vector<Value> trainableSkillsOf(const Value& card) {
   std::vector<Value> skills;
   for (const Value& skill : card["skills"].items())
-    if (skill["isOpen"].isTrue() && skill["lvl"].num() < skill["skillMaxLvl"].num()) skills.push_back(skill);
+    if (skill["isOpen"].isTruthy() && skill["lvl"].num() < skill["skillMaxLvl"].num())
+      skills.push_back(skill);
   return skills;
 }
 
@@ -99,7 +100,7 @@ std::string gradeOf(const Value& gameID, double result) {
 
 Value raiseSkills(const TrialClub& club, const Value& card, const std::string& grade) {
   std::vector<Value> skills = trainableSkillsOf(card);
-  std::ranges::stable_sort(skills, {}, byNumericField("lvl"));
+  std::ranges::stable_sort(skills, {}, numericField("lvl"));
   const size_t skillCount = grade == "bigSuccess" ? 2 : grade == "success" ? 1 : 0;
   skills.resize(std::min(skills.size(), skillCount));
   const Value gains = Value::list();
@@ -114,8 +115,8 @@ Value raiseSkills(const TrialClub& club, const Value& card, const std::string& g
 
 Value outcomeOf(const TrialClub& club, const Value& card, const std::string& grade) {
   const Value limits = infoOf(today(club));
-  return Value::mergeRecords(raiseSkills(club, card, grade),
-                             {{"maxTimes", limits["maxTimes"]}, {"times", limits["times"]}});
+  return Value::joinDisjointRecords(raiseSkills(club, card, grade),
+                                    {{"maxTimes", limits["maxTimes"]}, {"times", limits["times"]}});
 }
 
 // ---- Rankings ----
@@ -148,7 +149,7 @@ Value boardOf(const TrialClub& club, const Value& game) {
   const auto add = [&](const Value& row, const Value& result) {
     const Value manager = {
         {"_id", row["pid"]}, {"name", row["name"]}, {"lvl", row["lvl"]}, {"logo", row["logo"]}};
-    rows.push_back(Value::mergeRecords(manager, result));
+    rows.push_back(Value::joinDisjointRecords(manager, result));
   };
   for (const Value& row : managers().items())
     add(row, managerResult(game, static_cast<int>(rows.size()) + 1));

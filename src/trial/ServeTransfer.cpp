@@ -30,7 +30,7 @@ size_t offerLimitOf(const TrialClub& club) {
 
 void addMissingOffers(const TrialClub& club, const Value& cards) {
   if (cards.size() >= offerLimitOf(club)) return;
-  const int scoutLevel = std::max(1, groundsOf(club)["list"]["Scout"]["lvl"].toint());
+  const int scoutLevel = std::max(1, buildingInfoOf(club)["list"]["Scout"]["lvl"].toint());
   const Value weights = Value::record();
   for (const auto& [cid, row] : tables()["Card"].entries()) {
     const int requiredScoutLevel = row["transferCondition"].toint();
@@ -100,7 +100,7 @@ Value refresh(const TrialClub& club) {
 
 Value sign(const TrialClub& club, const Value& index) {
   const Value offer = marketOf(club)["cards"][index];
-  if (!offer.isRecord() || offer["sign"].isTrue()) throw Refused{"This player is no longer on offer."};
+  if (!offer.isRecord() || offer["sign"].isTruthy()) throw Refused{"This player is no longer on offer."};
   const Value cost = club.pay("m", offer["price"].num());
   const Value reply = club.give({{"card", makeItemList(offer["cid"])}});
   offer.set("sign", 1);

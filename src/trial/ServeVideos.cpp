@@ -18,7 +18,7 @@ Value sideOf(const PlayedMatch& played, const char* side) {
 }
 
 REGISTER(AfterMatch, [](const TrialClub& club, const PlayedMatch& played, const Value&) {
-  if (played.request["isGiveUp"].isTrue()) return;
+  if (played.request["isGiveUp"].isTruthy()) return;
   const Value videos = videosOf(club), list = videos["list"], baseInfo = played.match["baseInfo"];
   list.push({{"vid", videos.add("lastId", 1)},
              {"cate", baseInfo["matchType"]},

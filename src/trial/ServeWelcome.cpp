@@ -25,7 +25,7 @@ double rankOnLadder(const ClubProgress& progress) {
              : 0;
 }
 
-constexpr ProgressMeasure carnivalMeasures[] = {
+constexpr TaskMeasure carnivalMeasures[] = {
     {1, ClubProgress::clearedChapterCount},
     {2, ClubProgress::level},
     {3, [](const ClubProgress& progress) { return progress.actionCount("friends/donateSp"); }},
@@ -42,7 +42,7 @@ constexpr ProgressMeasure carnivalMeasures[] = {
     {14, ClubProgress::collectedCardCount}};
 
 double carnivalProgress(const ClubProgress& progress, const Value& row) {
-  const auto* found = std::ranges::find(carnivalMeasures, row["type"].toint(), &ProgressMeasure::id);
+  const auto* found = std::ranges::find(carnivalMeasures, row["type"].toint(), &TaskMeasure::id);
   return found == std::end(carnivalMeasures) ? 0 : progress.valueOf(found->measure);
 }
 

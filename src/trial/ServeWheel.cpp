@@ -30,7 +30,7 @@ double storeRefreshesLeft(const TrialClub& club) {
 Value prizeOf(const Value& row) {
   const Value type = row["type"], entry = {{"id", row["itemID"]}, {"num", row["num"]}};
   if (type == "m" || type == "d") return Value::record({{type, row["num"]}});
-  if (type == "cardPiece" && !row["itemID"].isTrue()) entry.set("id", "generalPiece");
+  if (type == "cardPiece" && !row["itemID"].isTruthy()) entry.set("id", "generalPiece");
   return Value::record({{type, Value::list({entry})}});
 }
 

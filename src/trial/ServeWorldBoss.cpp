@@ -68,16 +68,16 @@ bool isOpen(const TrialClub& club, const Value& state) {
 // ---- Ranks ----
 
 void sortByScore(const Value& ranks) {
-  std::ranges::stable_sort(ranks.mutableElements(), std::greater(), byNumericField("score"));
+  std::ranges::stable_sort(ranks.mutableElements(), std::greater(), numericField("score"));
 }
 
 Value managerRanks(const TrialClub& club) {
   const Value rows = Value::list();
   for (const Value& manager : managers(rankedManagerCount).items())
-    rows.push(Value::mergeRecords(manager,
-                                  {{"score", 100 * (rankedManagerCount - static_cast<int>(rows.size()))}}));
+    rows.push(Value::joinDisjointRecords(
+        manager, {{"score", 100 * (rankedManagerCount - static_cast<int>(rows.size()))}}));
   if (const double points = stateOf(club)["points"].num(); points > 0)
-    rows.push(Value::mergeRecords(managerRow(club), {{"score", points}}));
+    rows.push(Value::joinDisjointRecords(managerRow(club), {{"score", points}}));
   sortByScore(rows);
   return rows;
 }
@@ -124,7 +124,7 @@ Value applyResult(const TrialClub& club, double now, const Boss& boss) {
   const bool hasShare = state["grabbed"].num() > 0;
   if (state["matches"].toint() % freeTries == 0 && !hasShare) state.set("opens", now + poolOpeningDelay);
   const Value drop = tables()["WorldBossItem"][boss.drop]["contents"];
-  return club.give(Value::mergeRecords(drop, {{"d", 10 * boss.id}}));
+  return club.give(Value::joinDisjointRecords(drop, {{"d", 10 * boss.id}}));
 }
 
 Value begin(const TrialClub& club, GameServer& server, const Value& opponentId) {

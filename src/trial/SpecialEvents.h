@@ -4,10 +4,10 @@
 
 namespace club {
 
-struct FieldedTeam {
+struct SpecialEventTeam {
   Value team;
   double power;
 };
-FieldedTeam fieldedTeam(const TrialClub& club, const Value& matchId);
+SpecialEventTeam specialEventTeamOf(const TrialClub& club, const Value& matchId);
 
 }  // namespace club

@@ -159,7 +159,7 @@ TEST(EnglishText, ExistsForEveryKey) {
 }
 
 // Recognises keys in tables by their first word, so a removed or mistyped key is noticed.
-TEST(EnglishText, EveryStringThatLooksLikeATextKeyHasAText) {
+TEST(EnglishText, EveryStringThatLooksLikeAKeyHasAnEnglishText) {
   const std::regex likeAKey(R"((\w+?)_\w*[^_])");
   std::set<std::string> beginnings;
   std::smatch found;

@@ -47,7 +47,7 @@ TEST(EventSystem, RemovingAListenerDuringAnEventDoesNotSkipOthers) {
   EXPECT_EQ(log, "abcbc");
 }
 
-TEST(EventSystem, ListenersAreRemovedWithTheirOwner) {
+TEST(EventSystem, DestroyingAnObjectRemovesItsListeners) {
   Client c;
   const auto board = c.open<Board>();
   board->shown.on<&Board::redraw>(Ended);
@@ -82,7 +82,7 @@ TEST(EventSystem, AListenersDestructorCanSafelyRemoveOtherListeners) {
   natevt().unreg("Ended");
 }
 
-TEST(EventSystem, ErrorsInListenersReachTheSender) {
+TEST(EventSystem, AnExceptionInAListenerReachesTheSender) {
   Client c;
   int heard = 0;
   for (int i = 0; i < 2; ++i) events().addPersistentEvent(Ended, [&] { ++heard; });
@@ -102,7 +102,7 @@ LISTEN_TO_EVENT(Counted, [](int more) { heardAll += more; });
 LISTEN_TO_EVENT(Counted, [] { throw std::runtime_error("no"); });
 LISTEN_TO_EVENT(Counted, [](int more) { heardAll += more; });
 
-TEST(EventSystem, AnnouncementsReachAllListenersDespiteErrors) {
+TEST(EventSystem, SendSafelyReachesEveryListenerEvenIfOneThrows) {
   Client c;
   heardAll = 0;
   EXPECT_THROW(send(Counted, 1), std::runtime_error);
@@ -121,13 +121,13 @@ TEST(Scope, ClearingAScopeStopsItsHandlersAndTasks) {
   const auto board = c.open<Board>();
   board->shown.onNativeEvent("HasSDK", [](const Args&) -> Value { return true; });
   const TaskHandle task = board->shown.run([]() -> Task<> { co_await seconds(5); });
-  EXPECT_TRUE(natevt().trig("HasSDK").isTrue());
+  EXPECT_TRUE(natevt().trig("HasSDK").isTruthy());
   board->shown.clear();
-  EXPECT_FALSE(natevt().trig("HasSDK").isTrue());
+  EXPECT_FALSE(natevt().trig("HasSDK").isTruthy());
   EXPECT_FALSE(task.isRunning());
 }
 
-TEST(Scope, AddsNoListenersOnceItsOwnerIsDestroyed) {
+TEST(Scope, IgnoresNewListenersOnceItsOwnerIsDestroyed) {
   Client c;
   const auto board = c.open<Board>();
   board->destroyNow();
@@ -136,7 +136,7 @@ TEST(Scope, AddsNoListenersOnceItsOwnerIsDestroyed) {
   board->shown.onNativeEvent("HasSDK", [](const Args&) -> Value { return true; });
   send(Ended);
   EXPECT_FALSE(heard);
-  EXPECT_FALSE(natevt().trig("HasSDK").isTrue());
+  EXPECT_FALSE(natevt().trig("HasSDK").isTruthy());
 }
 
 }  // namespace

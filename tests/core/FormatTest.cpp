@@ -103,7 +103,7 @@ TEST(Format, DateRangesListEachDayOnceWhenTheClocksChange) {
   }
 }
 
-TEST(Device, WeakDevicesGetALowerPerformanceLevel) {
+TEST(Device, TheHardwareDeterminesThePerformanceLevel) {
   const struct {
     const char *platform, *model;
     double memory, width, height;

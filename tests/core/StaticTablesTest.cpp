@@ -52,8 +52,8 @@ TEST_F(StaticTablesTest, ErrorsNameTheMissingOrBrokenTable) {
 
 TEST_F(StaticTablesTest, RowsFromTheServerReplaceLocalRowsUntilTheTablesAreReloaded) {
   StaticTables tables(data);
-  EXPECT_EQ(tables.highestRowIds()["Item"].num(), 2001);
-  EXPECT_EQ(tables.highestRowIds()["Medal"].num(), 0);
+  EXPECT_EQ(tables.highestPatchableRowIds()["Item"].num(), 2001);
+  EXPECT_EQ(tables.highestPatchableRowIds()["Medal"].num(), 0);
 
   tables.patch(parseJson(R"({"Item": {"1": {"name": "Tonic"}, "3000": {"name": "Horn"}, "2001": "junk"},
                             "Card": {"Ann1": {}}, "Medal": 5})"));
@@ -61,7 +61,7 @@ TEST_F(StaticTablesTest, RowsFromTheServerReplaceLocalRowsUntilTheTablesAreReloa
   EXPECT_FALSE(tables.row("Item", 1).has("sale"));
   EXPECT_EQ(tables.row("Item", 3000)["name"], "Horn");
   EXPECT_EQ(tables.row("Item", 2001)["name"], "Ticket") << "rows that aren't records must be ignored";
-  EXPECT_EQ(tables.highestRowIds()["Item"].num(), 3000);
+  EXPECT_EQ(tables.highestPatchableRowIds()["Item"].num(), 3000);
 
   tables.patch("nothing");
   tables.reload();

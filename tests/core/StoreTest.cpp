@@ -67,7 +67,7 @@ TEST(Store, NeverOverwritesAnUnreadableFile) {
   EXPECT_EQ(cache().get("list"), 1);
 }
 
-TEST(Store, NoKeyCanOverwriteThePreferencesFile) {
+TEST(Store, AKeyNamedPreferencesDoesNotOverwriteThePreferencesFile) {
   Client c;
   cache().setLocalData("choice", 5, Persistence::Preference);
   cache().setLocalData("cut text", "caf\xc3", Persistence::Preference);

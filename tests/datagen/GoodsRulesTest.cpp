@@ -338,7 +338,7 @@ TEST(RewardsAndOffers, EveryTaskHasARewardAndAValidTarget) {
     EXPECT_TRUE(tables()["SystemReward"].has(std::to_string(rookie))) << rookie;
 }
 
-TEST(RewardsAndOffers, TheCarnivalHasEnoughTasksToEarnItsLastReward) {
+TEST(RewardsAndOffers, TheCarnivalHasEnoughTasksForItsFinalReward) {
   double last = 0;
   visit("BeginnerCarnivalTotalReward", "condition",
         [&](const std::string&, const Value& tasks) { last = tasks.num(); });

@@ -76,7 +76,7 @@ TEST(Opponents, GetStrongerWithEachLeagueLevel) {
 
 // ---- the story
 
-TEST(Story, StagesFormOneSequenceWithoutBigDropsInDifficulty) {
+TEST(Story, StagesAreLinkedInOrderAndNeverGetMuchEasier) {
   const Value stages = tables()["QuestTeam"];
   std::string before;
   double power = 0;
@@ -121,7 +121,7 @@ TEST(Story, DialogueLinesAreNumberedWithoutGaps) {
   }
 }
 
-TEST(Story, TheSimulatorCanStartTheMatchOfEveryStage) {
+TEST(Story, TheSimulatorCanStartEveryStage) {
   for (const auto& [stage, row] : tables()["QuestTeam"].entries()) {
     const std::string record = toJson(sides::makeStoryMatchSetUp(tables(), stage.text(), 1.25, 1));
     EXPECT_NO_THROW(emulator::makeMatch(emulator::parseInitializer(record))) << stage.text();
@@ -145,7 +145,7 @@ TEST(Letters, AskOnlyForFootballersWhoCanBeDrawnOrScouted) {
 
 // ---- special events
 
-TEST(SpecialEvents, AtLeastTenCardsFitEachPositionInEventsOpenToAllNations) {
+TEST(SpecialEvents, AtLeastTenCardsSuitEachPositionIfAllNationsAreAllowed) {
   constexpr int fewest = 10;
   for (const auto& [id, match] : tables()["SpecificMatchBase"].entries()) {
     EXPECT_NE(match["coachPage"].text().find("{1}"), std::string::npos) << id.text();

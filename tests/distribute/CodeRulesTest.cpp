@@ -93,7 +93,7 @@ TEST(CodeRules, NoLayerIncludesAHigherOne) {
 
 // State that a restart must forget belongs to a service (host/Session.h). These variables belong to the
 // process.
-TEST(CodeRules, OnlyListedStaticVariablesAreMutable) {
+TEST(CodeRules, MutableStaticVariablesMustBeOnTheAllowedList) {
   const std::set<std::string> known = {
       "all", "currentSession", "current_", "last", "newestCollector", "serviceCount", "terminalFeatures"};
   const std::regex variable(R"(^(?!using |struct |class |enum |template|concept |friend |extern |return ))"

@@ -30,14 +30,14 @@ std::string playWatched(const Initializer& initializer, Time longest, Meddle med
 
 }  // namespace
 
-TEST(Invariants, HoldInEveryFrameOfAMatch) {
+TEST(Invariants, AMatchNeverReachesAnInvalidState) {
   for (int seed = 1; seed <= seeds; ++seed) {
     EXPECT_EQ(playWatched(exampleInitializer(seed), longestMatch, [](Match&) {}), "") << "seed " << seed;
     if (HasFailure()) return;
   }
 }
 
-TEST(Invariants, HoldDespiteRandomUserActions) {
+TEST(Invariants, RandomUserActionsNeverCauseAnInvalidState) {
   for (int seed = 1; seed <= seeds; ++seed) {
     MatchBot manager(seed);
     const auto meddle = [&](Match& match) { applyOperation(match, manager.nextOperation(match)); };

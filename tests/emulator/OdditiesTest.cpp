@@ -22,7 +22,7 @@ TEST(UnrealisticPlay, IsRareInSimulatedMatches) {
       watch.look(*match);
     }
     all.longCarries += watch.counts().longCarries;
-    all.overlappingPairs += watch.counts().overlappingPairs;
+    all.overlappingTeammates += watch.counts().overlappingTeammates;
     all.spins += watch.counts().spins;
     all.overlyFastPasses += watch.counts().overlyFastPasses;
     for (const Team* team : {&match->playerTeam, &match->opponentTeam}) {
@@ -33,7 +33,7 @@ TEST(UnrealisticPlay, IsRareInSimulatedMatches) {
   }
   // The limits are about three times the average counts.
   EXPECT_LT(all.longCarries, 0.3 * matches);
-  EXPECT_LT(all.overlappingPairs, 0.45 * matches);
+  EXPECT_LT(all.overlappingTeammates, 0.45 * matches);
   EXPECT_LT(all.spins, 0.2 * matches);
   EXPECT_LT(all.overlyFastPasses, 0.05 * matches);
   EXPECT_LT(fromFreeKicks, 0.2 * goals);

@@ -9,7 +9,7 @@
 namespace club {
 namespace {
 
-TEST(AnyReply, ARequestEndsEvenIfItsReplyIsDamaged) {
+TEST(AnyReply, ADamagedReplyNeverLeavesARequestPending) {
   const Value server = {{"id", 1}, {"url", "http://one/"}, {"player", {{"name", "Ann"}, {"token", "T"}}}};
   const Value pushed = {{"friend", 3}, {"activity", {{"sign", 1}}}, {"letterUnread", 2}};
   const Value whole[] = {

@@ -30,7 +30,7 @@ struct FameTest : ClubTest {
       if (c.has("btnContinue")) c.tapNow("btnContinue");
       c.seconds(0.2);
     }
-    dialogs().closeAll();
+    dialogs().closeScreenDialogs();
     waitUntilIdle();
   }
   void leavePopup() {
@@ -40,7 +40,7 @@ struct FameTest : ClubTest {
   bool owns(const Value& cid) const { return PlayerCardsMapModel().isExistCardID(cid); }
 };
 
-TEST_F(FameTest, SigningsTrophiesAndRewardsSurviveANewLogin) {
+TEST_F(FameTest, LoggingInAgainPreservesSigningsTrophiesAndRewards) {
   open(StoryMap);
   hearAll();
   planResult(club, 3, 0);
@@ -49,7 +49,7 @@ TEST_F(FameTest, SigningsTrophiesAndRewardsSurviveANewLogin) {
   open(Letters);  // a completed letter opens by itself
   tap("replyBtn");
   leavePopup();
-  dialogs().closeAll();
+  dialogs().closeScreenDialogs();
 
   open(TransferMarket);
   tap("players/0/btnBuy");
@@ -62,7 +62,7 @@ TEST_F(FameTest, SigningsTrophiesAndRewardsSurviveANewLogin) {
   open(TrophyRoom, 1);
   tap("trophies/0");
   tap("button2");
-  dialogs().closeAll();
+  dialogs().closeScreenDialogs();
 
   open(Mail);
   tap("btnCollectAll");

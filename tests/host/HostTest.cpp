@@ -25,7 +25,7 @@ TEST(Host, EachFrameRunsItsStepsInTheDocumentedOrder) {
   const auto reply = http().post({});
   natevt().reg("news",
                [&] { log.push_back(reply->isDone ? "native event, after the network" : "native event"); });
-  natevt().sendInNextFrame("news", {});
+  natevt().sendToClientInNextFrame("news", {});
   struct Telling : View {
     void start() override { log.push_back("start"); }
     void update() override { log.push_back("update"); }
@@ -74,7 +74,7 @@ TEST(Host, OpensOnlyWebPagesEmailsAndAllowedApps) {
   std::vector<std::string> opened;
   HostOptions options;
   options.openUrl = [&](const std::string& address) { opened.push_back(address); };
-  options.allowedUrlSchemes = {"chat"};
+  options.extraUrlSchemes = {"chat"};
   options.addresses.set("store", "market://details?id=club");
   Client c(options);
   const std::vector<std::string> good{"HTTPS://a.test/", "http://a.test/", "mailto:a@b.test", "chat:join?7",
@@ -128,8 +128,8 @@ TEST(NativeEvents, ReachThePublisherIfTheClientHasNoHandler) {
 TEST(NativeEvents, RepliesFromThePublisherStillArriveAfterARestart) {
   Publisher publisher;
   publisher.on("SDK_Pay", [](const Args& args) -> Value {
-    natevt().sendInNextFrame("Dist_PaySuccess", {args[0]});
-    natevt().sendInNextFrame("Dist_Unknown", {});
+    natevt().sendToClientInNextFrame("Dist_PaySuccess", {args[0]});
+    natevt().sendToClientInNextFrame("Dist_Unknown", {});
     return {};
   });
   std::vector<std::string> paid;

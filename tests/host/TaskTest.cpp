@@ -97,7 +97,7 @@ TEST(Task, ATaskGivenToANewOwnerSurvivesItsOldOwner) {
   EXPECT_EQ(frames, 3);
 }
 
-TEST(Task, AnErrorEndsATaskAndIsRethrownInTheTaskThatAwaitsIt) {
+TEST(Task, AnErrorInATaskIsRethrownInTheTaskThatAwaitsIt) {
   Client c;
   const auto fail = []() -> Task<int> {
     co_await nextFrame();

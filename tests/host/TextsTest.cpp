@@ -5,7 +5,7 @@
 namespace club {
 namespace {
 
-TEST(Texts, FillPlaceholdersEvenIfTheKeyHasNoTranslation) {
+TEST(Texts, PlaceholdersAreFilledEvenInUntranslatedText) {
   Texts texts;
   texts.setTable({{"rank", "No. {1} of {2}"}});
   EXPECT_EQ(texts.translate("rank", {"3", "{1}"}), "No. 3 of {1}");

@@ -59,7 +59,7 @@ TEST(View, ReceivesItsLifecycleCallsInOrder) {
   EXPECT_THAT(said(), ElementsAre());
 }
 
-TEST(View, CanCreateViewsAndDestroyItselfWhileStarting) {
+TEST(View, CanReplaceItselfWithAnotherViewWhileStarting) {
   Client c;
   struct Breeding : Speaking {
     void start() override {
@@ -120,7 +120,7 @@ TEST(Node, AChildBeingDestroyedCanRemoveItsParentsOtherChildren) {
   EXPECT_TRUE(list->isDestroyed() && last->isDestroyed());
 }
 
-TEST(Node, NoSiblingIsSkippedIfAChildMovesAwayDuringACallback) {
+TEST(Node, HidingOrDestroyingANodeSkipsNoChildIfAnotherMovesAway) {
   Client c;
   struct Leaving : View {
     std::string leavesIn;
@@ -154,7 +154,7 @@ TEST(Node, NoSiblingIsSkippedIfAChildMovesAwayDuringACallback) {
     }
 }
 
-TEST(Node, HasOnlyOneParentAndCannotJoinADestroyedNode) {
+TEST(Node, HasOnlyOneParentAndIsDestroyedWhenAddedToADestroyedNode) {
   Client c;
   const auto first = c.open<Node>(), second = c.open<Node>(), child = c.open<Node>();
   first->add(child);

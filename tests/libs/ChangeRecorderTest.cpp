@@ -51,7 +51,7 @@ TEST_F(RecordedChanges, RestoringTheOldValuesCountsAsNoChange) {
   club.set("money", 50);
   club.set("money", 100);
   first.set("lvl", 1);
-  std::ranges::sort(cards.mutableElements(), {}, byNumericField("lvl"));
+  std::ranges::sort(cards.mutableElements(), {}, numericField("lvl"));
   const Value own = {{"made", "since"}};
   own.set("lvl", 7);
   EXPECT_FALSE(changes.hasChanges());

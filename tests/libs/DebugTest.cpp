@@ -28,13 +28,13 @@ TEST(Log, ReplacesControlCharacters) {
   EXPECT_EQ(testing::internal::GetCapturedStdout(), "Eve?[2J??2J?? é\tB\n\n");
 }
 
-TEST(Log, EchoMasksTokens) {
+TEST(Log, HidesATokenPassedAsASeparateArgument) {
   testing::internal::CaptureStdout();
   echo("token", "abc", 5);
   EXPECT_EQ(testing::internal::GetCapturedStdout(), "token\t***\t5\n");
 }
 
-TEST(Log, DumpsPrintASharedValueOnceAndThenReferToIt) {
+TEST(Log, PrintsASharedValueInFullOnlyOnce) {
   const Value inner = Value::list({10, 20});
   const Value value = {{"b", inner}, {"a", 1},         {"2 x", "say \"hi\""},
                        {"c", inner}, {"token", "abc"}, {7, true}};
@@ -57,7 +57,7 @@ TEST(Log, DumpsPrintASharedValueOnceAndThenReferToIt) {
   EXPECT_EQ(ndumpq({7, {}}), "[1] = 7,\n[2] = 'nil',");
 }
 
-TEST(Text, CanBeSplitTrimmedAndEncoded) {
+TEST(Text, CanBeSplitTrimmedAndEncodedForUrlsAndHtml) {
   EXPECT_EQ(split("a,,b", ","), (std::vector<std::string>{"a", "", "b"}));
   EXPECT_EQ(split("", ","), std::vector<std::string>{""});
   EXPECT_EQ(trim(" \ta b\r\n"), "a b");

@@ -45,7 +45,7 @@ TEST(Json, ExplainsWhyItRejectsInvalidInput) {
   EXPECT_THAT(error, testing::HasSubstr("This parser can't support a document that big"));
 }
 
-TEST(Json, LimitsTheNumberOfValues) {
+TEST(Json, RejectsInputWithTooManyValues) {
   EXPECT_EQ(parseJson("[[],{\"a\":1},7]", nullptr, {.values = 4}).size(), 3);
   EXPECT_TRUE(parseJson("[[],{\"a\":1},7]", nullptr, {.values = 3}).isAbsent());
   std::string text = "[{}", error;

@@ -12,15 +12,15 @@ TEST(Value, DistinguishesNumericFromTextKeysAndZeroFromFalse) {
   EXPECT_EQ(record[6].text(), "number");
   EXPECT_EQ(record["6"].text(), "text");
   EXPECT_TRUE(record["none"].isAbsent());
-  EXPECT_FALSE(record["no"].isAbsent() || record["no"].isTrue());
+  EXPECT_FALSE(record["no"].isAbsent() || record["no"].isTruthy());
   EXPECT_NE(record["zero"], record["no"]);
 }
 
 TEST(Value, ZeroEmptyTextAndAbsentValuesCountAsFalse) {
   for (const Value& nothing : {Value(), Value(false), Value(0), Value("0"), Value("")})
-    EXPECT_FALSE(nothing.isTrue());
+    EXPECT_FALSE(nothing.isTruthy());
   for (const Value& something : {Value(true), Value(-1), Value("no"), Value::list(), Value::record()})
-    EXPECT_TRUE(something.isTrue());
+    EXPECT_TRUE(something.isTruthy());
 }
 
 static_assert(!std::is_assignable_v<Value, int>, "an assignment to `record[key]` would be lost");
@@ -135,7 +135,7 @@ TEST(Value, InvalidWritesThrowAnError) {
   EXPECT_THROW(Value::record().set(Value(), 1), ValueError);
 }
 
-TEST(Value, CanHoldSharedObjects) {
+TEST(Value, StoresObjectsByReference) {
   struct Model : SharedObject {
     int level = 3;
   };

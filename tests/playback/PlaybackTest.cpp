@@ -40,7 +40,7 @@ struct Notes : MatchListener {
   void onFirstTouchBall(const Action&) override { note("first touch"); }
   void onLastTouchBall(const Action&) override { note("last touch"); }
   void onBallActionStart(const BallAction&) override { note("ball"); }
-  void onAthleteEffect(const SuccessRates&) override { note("rates"); }
+  void onAthleteEffect(const DefenceSuccessRates&) override { note("rates"); }
   void onShootStart(const Action&) override { note("shot"); }
   void onPostShoot(const Shot&, const Shot&) override { note("struck"); }
   void onShootBallFlyEnd(ShootResult) override { note("shot over"); }
@@ -57,7 +57,7 @@ struct Watched : MatchDirector {
   Simulation match;
   explicit Watched(int seed) : match(emulator::toJson(emulator::exampleInitializer(seed))) {}
   void onKeyFrame(const KeyFrame&) override { match.answer(PromptKind::Stoppage); }
-  void onShotPrompt(const Action&) override { match.answer(PromptKind::Shot); }
+  void onShotPause(const Action&) override { match.answer(PromptKind::Shot); }
   void onChoicePrompt(const Action&) override { match.answer(PromptKind::Choice); }
 };
 

@@ -25,7 +25,7 @@ inline RequestResult ask(GameServer& server, const std::string& path, const Valu
   if (seq > 0) post.form.emplace_back("seq", std::to_string(seq));
   const HttpResponse reply = server.handle(post).reply;
   const Value envelope = parseJson(reply.text), val = envelope["d"];
-  if (envelope["r"].isTrue()) return {.refusal = val.text(), .pushed = envelope["e"]};
+  if (envelope["r"].isTruthy()) return {.refusal = val.text(), .pushed = envelope["e"]};
   return {.val = val, .pushed = envelope["e"], .networkError = reply.error};
 }
 

@@ -134,7 +134,7 @@ class Client {
   std::shared_ptr<Node> reachable(std::string_view path) const {
     const auto touched = find(path);
     if (!touched->isVisible()) throw std::runtime_error(std::string(path) + " is hidden in\n" + tree());
-    if (Node& cover = touchedNode(*touched); &cover != touched.get())
+    if (Node& cover = targetOrCover(*touched); &cover != touched.get())
       throw std::runtime_error(std::string(path) + " can't be touched, as this lies over it:\n" +
                                treeText(cover));
     return touched;

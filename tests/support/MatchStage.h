@@ -31,7 +31,7 @@ struct MatchStage : testing::Test {
 
     FrameSource& frames() override { return shown; }
     void onKeyFrame(const KeyFrame&) override {}
-    void onShotPrompt(const Action& action) override {
+    void onShotPause(const Action& action) override {
       if (action.slot.isInPlayerTeam()) return askForShot(action);
       shown.answer();
     }
@@ -42,12 +42,12 @@ struct MatchStage : testing::Test {
   };
 
   // Skips cut scenes and replays, unless the test needs them.
-  struct Impatient : CutSceneSkipper {
+  struct Impatient : AutoSkipper {
     bool skipsReplays;
     Impatient(MatchScene& match, bool replaysToo)
-        : CutSceneSkipper(match.playback, match.replayManager), skipsReplays(replaysToo) {}
+        : AutoSkipper(match.playback, match.replayManager), skipsReplays(replaysToo) {}
     void initPlaybackClip(const ReplaySummary& clip) override {
-      if (skipsReplays) CutSceneSkipper::initPlaybackClip(clip);
+      if (skipsReplays) AutoSkipper::initPlaybackClip(clip);
     }
   };
 
@@ -71,7 +71,7 @@ struct MatchStage : testing::Test {
   // Opens the scene at the first call, so a test can change the match before.
   MatchScene& scene() {
     if (!MatchScene::current()) {
-      currentMatch() = {.runner = runner, .result = {}};
+      latestMatch() = {.runner = runner, .result = {}};
       c.open("ui/controllers/match/MatchCtrl");
       MatchScene& opened = *MatchScene::current();
       if (skipsCutScenes) {

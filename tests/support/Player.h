@@ -70,7 +70,7 @@ class Player : public Client {
       if (const auto frame = std::dynamic_pointer_cast<DialogFrame>(object);
           frame && !frame->isBeingDestroyed()) {
         const auto content = std::dynamic_pointer_cast<DialogView>(frame->content);
-        if (frame->blocksBackKey || (content && content->isClosing())) return true;
+        if (frame->isWaitDialog || (content && content->isClosing())) return true;
       }
     return false;
   }

@@ -3,7 +3,7 @@
 //
 //   Publisher publisher;
 //   publisher.on("SDK_Login", [](const Args&) -> Value {
-//     natevt().sendInNextFrame("Dist_LoginSuccess_ORV", {"7", "token"});  // real software also replies later
+//     natevt().sendToClientInNextFrame("Dist_LoginSuccess_ORV", {"7", "token"});  // real software also replies later
 //     return {};
 //   });
 //   Player c(server.options({.handleNativeEvent = publisher.side()}));

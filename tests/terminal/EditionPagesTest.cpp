@@ -30,7 +30,7 @@ TEST_F(OrvEditionPages, AskThePlayerToConfirmThePriceBeforePaying) {
 struct PublishersPages : Reading {
   PublishersPages()
       : Reading({.host = {.startSession = loadSdk, .handleNativeEvent = handlePurchaseEvent}}) {}
-  static void loadSdk() { modules().make<FlagModule>("distribute/sdk_orv_android")->load(); }
+  static void loadSdk() { modules().make<EditionModule>("distribute/sdk_orv_android")->load(); }
 };
 
 TEST_F(PublishersPages, SellDiamondsOnlyAfterThePlayerConfirms) {

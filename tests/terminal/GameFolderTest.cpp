@@ -40,13 +40,13 @@ TEST(GameFolder, CanBeUsedByOnlyOneGameAtATime) {
 TEST(GameFolder, ArchivedGamesRemainPlayable) {
   const TemporaryFolder own;
   const GameFolder folder(own.path);
-  EXPECT_EQ(folder.archiveGame(), "");
+  EXPECT_EQ(folder.moveGameToArchive(), "");
   std::vector<std::string> old;
   for (const char* name : {"first", "second"}) {
     EXPECT_FALSE(std::filesystem::exists(folder.game));
     const Host host({.folder = folder.game});
     std::ofstream(folder.game + '/' + name) << "a club";
-    old.push_back(folder.archiveGame());
+    old.push_back(folder.moveGameToArchive());
   }
   EXPECT_TRUE(std::filesystem::exists(GameFolder(old[0]).game + "/first")) << "must remain playable";
   EXPECT_TRUE(std::filesystem::exists(GameFolder(old[1]).game + "/second"));
@@ -123,7 +123,7 @@ TEST_F(SavedGame, AFailedSaveIsReportedUntilOneSucceeds) {
 }
 
 // The folder is moved while the game runs, and another game starts in its place.
-TEST_F(SavedGame, ARunningGameNeverOverwritesAnotherStartedInItsFolder) {
+TEST_F(SavedGame, NeverOverwritesAnotherGameStartedInTheSameFolder) {
   const std::string there = own.path + "/there", aside = own.path + "/aside", club = "/trial/club.json";
   const auto read = [](const std::string& path) {
     return std::string(std::istreambuf_iterator<char>(std::ifstream(path).rdbuf()), {});

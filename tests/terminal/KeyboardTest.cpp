@@ -78,10 +78,10 @@ TEST_F(KeyboardTest, ReportsSignalsAndAClosedTerminal) {
   type("4\n");
   EXPECT_EQ(lines(), "4 ") << "Ctrl-C must discard the lines before it";
   std::raise(SIGTSTP);
-  EXPECT_EQ(keyboard.next().key, Key::Pause);
+  EXPECT_EQ(keyboard.next().key, Key::Suspend);
   for (const int ending : {SIGTERM, SIGHUP}) {
     std::raise(ending);
-    EXPECT_EQ(keyboard.next().key, Key::End);
+    EXPECT_EQ(keyboard.next().key, Key::Terminate);
   }
   ::close(ends[1]);
   EXPECT_EQ(keyboard.next().key, Key::Leave) << "nobody can type any more";

@@ -30,7 +30,7 @@ TEST(ObjectLabels, NoTwoEntriesGiveTheSameObjectDifferentLabels) {
 
 LABELS({"WordsTest/blob", "near"}, {"Within/blob", "nearer"}, {"blob", "anywhere"});
 
-TEST(ObjectLabels, AnObjectsLabelDependsOnItsNearestParent) {
+TEST(ObjectLabels, AnEntryForANearerParentTakesPrecedence) {
   const auto screen = std::make_shared<Node>(), part = std::make_shared<Node>(),
              object = std::make_shared<Node>();
   object->name = "blob";

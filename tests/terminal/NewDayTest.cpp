@@ -129,7 +129,7 @@ class NewDayTest : public testing::Test {
   Value today() const { return client_.clubState["today"]; }
   void goHome() {
     pilot_.finishMatchOrDrill();
-    dialogs().closeAll();
+    dialogs().closeScreenDialogs();
     scenes().change(Home.path);
     pilot_.wait(settled);
   }

@@ -24,12 +24,12 @@ void play(int level, void (*way)(Pilot&), const std::vector<std::string>& editio
 
 TEST(Newcomer, CanCompleteTheTutorial) { play(0, playAsNewcomer); }
 TEST(Newcomer, CanCompleteTheTutorialsOfIndividualGameModes) { play(12, playGameModeTutorials); }
-TEST(Newcomer, CanCompleteTheTutorialOfAnotherEdition) {
+TEST(Newcomer, CanCompleteTheTutorialInAnotherEdition) {
   play(0, playAsNewcomer, {"lang_orv", "sdk_orv_android", "biReport"});
 }
 
 // The bot's clock runs as fast as possible, but the network needs real time.
-TEST(Newcomer, CanLogInToASlowServer) {
+TEST(Newcomer, CanReachTheLoginOfASlowServer) {
   const TemporaryFolder folder;
   GameServer game;
   game.on("device", {.val = {{"servers", Value::list({{{"id", 1}}})}}, .delay = 0.5});

@@ -89,7 +89,7 @@ struct ShopPage : testing::Test {
   }
 };
 
-TEST_F(ShopPage, ShowsTheTitleThenTheTabsTheOffersAndTheBackButton) {
+TEST_F(ShopPage, ShowsItsTitleTabsOffersAndBackButtonInThisOrder) {
   EXPECT_EQ(lines({23, 79}),
             R"( ONE MOMENT                                                           money 500
 [1] cards  [2]●milk
@@ -135,7 +135,7 @@ TEST(Page, IsEmptyUntilTheFirstFrame) {
   EXPECT_FALSE(isEmpty(pageOf(stage().root())));
 }
 
-TEST_F(ShopPage, ACloseButtonIsShownAsBackButACancelButtonKeepsItsName) {
+TEST_F(ShopPage, ACloseButtonIsLabelledBackButACancelButtonIsNot) {
   Ui<Working> clear{&*shop, "btnCancel"};
   EXPECT_THAT(lines({23, 79}), HasSubstr("~\n[7] cancel  [9] diamonds  b back\n"));
   Ui<BackButton> leave{&*shop, "btnClose"};
@@ -219,7 +219,7 @@ struct Result : View {
 };
 
 // Example: the next match and the table of a league
-TEST(PageSheets, SpaceLeftOnASheetIsFilledWithALaterPartThatFits) {
+TEST(PageSheets, FillLeftoverSpaceWithALaterPartThatFits) {
   const auto rows = [](size_t count) {
     std::vector<Entry> all;
     for (size_t row = 0; row < count; ++row)
@@ -290,10 +290,10 @@ TEST(Rows, ShowTheirCommonLabelOnceAsAHeading) {
   const Entry one{.key = "",
                   .columns = {std::string(20, 'x'), "points 12", "Wide 3-4-3"},
                   .choices = {},
-                  .labelLengths = {{"points 12", 6}}};
+                  .labelLengthsByText = {{"points 12", 6}}};
   const auto lines = [&](size_t count) {
     Lines all;
-    for (const Lines& together : linesOf(std::vector<Entry>(count, one), 41)) append(all, together);
+    for (const Lines& together : layOutRows(std::vector<Entry>(count, one), 41)) append(all, together);
     return withoutStyles(join(all, "\n"));
   };
   EXPECT_THAT(lines(1), AllOf(HasSubstr("points 12"), HasSubstr("Wide 3-4-3")));
@@ -308,7 +308,7 @@ TEST(Rows, AlignEvenIfTheirNumbersDifferInLength) {
   };
   for (const size_t width : {39, 60}) {
     Lines all;
-    for (const Lines& together : linesOf({row("9"), row("Enter")}, width)) append(all, together);
+    for (const Lines& together : layOutRows({row("9"), row("Enter")}, width)) append(all, together);
     EXPECT_TRUE(canFit(all, width)) << join(all, "\n");
     const auto isAligned = [](const std::string& line) { return withoutStyles(line).find("▸dribble") == 7; };
     EXPECT_EQ(std::ranges::count_if(all, isAligned), 2) << join(all, "\n");
@@ -326,7 +326,7 @@ struct Sound : View {
   Sound() { volume->set(7); }
 };
 
-TEST(Page, ASliderCanHaveARedDot) {
+TEST(Page, ShowsASlidersValueEvenIfItHasARedDot) {
   Client c;
   EXPECT_THAT(pageWith<Sound>(c), AllOf(HasSubstr("volume"), HasSubstr("7")));
 }
@@ -358,7 +358,7 @@ TEST(Page, ShowsRowsInOrderAfterScrolling) {
 
 LABELS({"lettersOfAlphabet", "letters that have come"});
 
-TEST(Page, ShowsTheHeadingOfAShortOrEmptyList) {
+TEST(Page, ShowsAListsHeadingEvenIfTheListIsEmpty) {
   Client c;
   const auto alphabet = c.open<Alphabet>();
   alphabet->letters->refresh({"A"});
@@ -385,7 +385,7 @@ struct Deal : View {
   }
 };
 
-TEST(Page, ShowsPicturesArrowsAndRedDotsAsText) {
+TEST(Page, ShowsRedDotsArrowsAndPicturesAsText) {
   Client c;
   const std::string page = pageWith<Deal>(c);
   for (const char* words : {"S+", "Price 50 black gold medals", "Diamonds", "▸mail", "!store"})

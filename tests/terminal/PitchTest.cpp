@@ -71,7 +71,7 @@ TEST_F(PitchFromAbove, PassReceiversCanBeClickedEvenInACrowd) {
   EXPECT_EQ(clickable, bracketed);
 }
 
-TEST_F(PitchFromAbove, KeepsItsSizeBesideLongText) {
+TEST_F(PitchFromAbove, LongTextDoesNotShrinkThePitch) {
   const auto pitchWith = [&](size_t lines) {
     Page page;
     page.score = "Own 0-0 Other";

@@ -42,7 +42,7 @@ TEST_F(PriceWatchTest, AChatMessageThatCostsDiamondsShowsItsPrice) {
 }
 
 // A text of the tutorial appears after the player has read the price and before he pays.
-TEST_F(PriceWatchTest, APriceStillCountsAsShownAfterATutorialMessage) {
+TEST_F(PriceWatchTest, APriceShownBeforeATutorialMessageStillCountsAsAnnounced) {
   open(Ladder);
   for (const char* button : {"btnShop", "btnRefresh"}) tap(button);
   PriceWatch prices(1);
@@ -61,7 +61,7 @@ TEST_F(PriceWatchTest, APriceStillCountsAsShownAfterATutorialMessage) {
 }
 
 // If the player has already bet on this match, only the heading "bets of 1,000K each" shows the price.
-TEST_F(PriceWatchTest, APriceInAHeadingCountsAsShown) {
+TEST_F(PriceWatchTest, APriceInAHeadingCountsAsAnnounced) {
   club.info.set("m", 50'000'000);
   logInAgain();
   open(Activities, "QuizLottery");
@@ -79,7 +79,7 @@ TEST_F(PriceWatchTest, APriceInAHeadingCountsAsShown) {
   EXPECT_EQ(prices.takeUnannouncedPrices(), "");
 }
 
-TEST_F(PriceWatchTest, AChargeInMoneyIsReportedIfThePriceWasShownInDiamonds) {
+TEST_F(PriceWatchTest, AChargeInTheWrongCurrencyIsReported) {
   open(Home);
   showToast("A refresh for 500 diamonds");
   c.frames();

@@ -101,7 +101,7 @@ TEST(Program, RefusesInvalidOptions) {
   }
 }
 
-TEST(Program, ShowsHelpAndTypedTextWithoutWaitingForEnter) {
+TEST(Program, RespondsToEachKeyWithoutWaitingForEnter) {
   constexpr size_t columns = 80;
   const TemporaryFolder folder;
   const Program program({CLUB, "--level", "20", folder.path});
@@ -170,7 +170,7 @@ TEST(Program, RetriesSavingAfterAnError) {
 }
 
 // If standard error is closed, the next file that is opened gets its number. This may be the folder's lock.
-TEST(Program, LocksTheFolderEvenIfStandardErrorIsClosed) {
+TEST(Program, LocksTheSaveFolderEvenIfStandardErrorIsClosed) {
   const TemporaryFolder folder;
   const std::vector<std::string> words{CLUB, "--level", "20", folder.path};
   const Program first(words, STDERR_FILENO);

@@ -69,7 +69,7 @@ struct RefusedQueries : Reading {
 
   void look(const ScreenCall& screen, const std::string& name) {
     const auto come = [&] {
-      dialogs().closeAll();
+      dialogs().closeScreenDialogs();
       scenes().change(start);
       waitUntilIdle();
       go(screen);

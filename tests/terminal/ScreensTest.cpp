@@ -101,7 +101,7 @@ std::string unclearButtons(const std::set<std::string>& known) {
     const std::string words = labelOf(*choice.view);
     const bool isTold = textOf(choice).find(words) != std::string::npos;
     const bool isClear =
-        hasLabel(*choice.view) || isupper(choice.view->name.front()) || isKnown(words, known);
+        hasDefinedLabel(*choice.view) || isupper(choice.view->name.front()) || isKnown(words, known);
     if (textOf(choice).empty() || (isTold && !isClear))
       all += choice.view->name + " \"" + textOf(choice) + "\" ";
   }
@@ -127,7 +127,8 @@ std::string unclearHeadings(const std::set<std::string>& known) {
 void addUnclearCaptions(const Node& node, const std::set<std::string>& known, std::set<std::string>& all) {
   if (!node.isVisible() || isOmittedFromPage(node)) return;
   const auto* text = dynamic_cast<const Price*>(&node) ? nullptr : dynamic_cast<const Text*>(&node);
-  if (text && looksNumeric(plainText(text->text())) && !hasLabel(node) && !isKnown(labelOf(node), known))
+  if (text && looksNumeric(plainText(text->text())) && !hasDefinedLabel(node) &&
+      !isKnown(labelOf(node), known))
     all.insert(node.name);
   for (const auto& child : node.children()) addUnclearCaptions(*child, known, all);
 }
@@ -138,7 +139,7 @@ class Marks {
  public:
   void look(const Node& node, const std::string& screen) {
     const bool isMark = typeid(node) == typeid(Node) && node.children().empty();
-    if (isMark && !hasIconLabel(node) && !isOmittedFromPage(node))
+    if (isMark && !hasDefinedIconLabel(node) && !isOmittedFromPage(node))
       seen_[screen + '/' + node.name].insert(node.isShown());
     if (node.isShown())
       for (const auto& child : node.children()) look(*child, screen);
@@ -247,7 +248,7 @@ class Walk {
   }
 };
 
-TEST(Screens, CanBeReachedByTappingOrAreListedAsExceptions) {
+TEST(Screens, EveryScreenNotListedAsAnExceptionCanBeReachedByTapping) {
   Walk walk;
   const std::set<std::string> shown = walk.views();
   std::set<std::string> unreached;
@@ -287,7 +288,7 @@ TEST(Screens, OpenWithoutErrorsAndHaveUnderstandableLabels) {
       addUnclearCaptions(stage().root(), known, captions);
       EXPECT_THAT(captions, testing::IsEmpty()) << wordsSayIt;
       for (const auto& layer : stage().root().children()) marks.look(*layer, layer->name);
-      dialogs().closeAll();
+      dialogs().closeScreenDialogs();
       scenes().change(Home.path);
       pilot.wait(1);
     }

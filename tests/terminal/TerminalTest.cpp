@@ -167,7 +167,7 @@ TEST(Terminal, SkipsCutScenesThatContainNoText) {
 }
 
 // The first match explains one thing after another.
-TEST(Terminal, TheFirstMatchOffersAChoiceOnlyAfterExplainingIt) {
+TEST(Terminal, TheFirstMatchOffersOnlyThePassThatItsScriptExpects) {
   Player player(0);
   for (const char* line : {"login", "play"}) player.type(line);
   for (int i = 0; i < 300 && player.numberOf("pass").empty(); ++i) {
@@ -284,7 +284,7 @@ TEST(Terminal, RereadsAPageOnlyIfSomethingHasChanged) {
   }
 }
 
-TEST(Terminal, ANewlySelectedTabStartsOnItsFirstSheet) {
+TEST(Terminal, SelectingATabShowsItsFirstSheet) {
   Player player(20);
   for (const char* line : {"1", "b", "store", "items", "stickers", "n"}) player.type(line);
   EXPECT_THAT(player.page(), HasSubstr("2 of "));
@@ -352,7 +352,7 @@ TEST(Terminal, TypingExitQuitOrQLeavesTheGame) {
 }
 
 // The player must see exactly the name that Enter confirms.
-TEST(Terminal, AnEnterRightAfterTypingANameDoesNotConfirmIt) {
+TEST(Terminal, ASecondEnterRightAfterTypingANameDoesNotConfirmIt) {
   Player player(1);
   for (const char* line : {"1", "open ui/controllers/teamCreate/TeamNameCtrl", ""}) player.type(line);
   EXPECT_THAT(player.page(), HasSubstr("CLUB NAME"));
@@ -376,7 +376,7 @@ TEST(Terminal, EnterSendsATypedMessageOrGiftCode) {
 }
 
 // A name may cost something, so the player selects the button himself.
-TEST(Terminal, EnterPaysForATypedNameOnlyIfItsButtonIsSelected) {
+TEST(Terminal, EnterPaysForANewNameOnlyAfterThePlayerSelectsTheButton) {
   Player player(20);
   const auto office = pageOverAll();
   Ui<Node> desk{&*office, "desk"};  // the title of the page
@@ -464,7 +464,7 @@ TEST(Terminal, ThePlayerCanPayAtOnceIfHeHasAlreadyReadThePrice) {
 TEST(Terminal, EnterClosesTheHelp) {
   Player player(20);
   player.type("?");
-  EXPECT_THAT(player.keyHints(), HasSubstr("Enter: close the help"));
+  EXPECT_THAT(player.keyHints(), HasSubstr("Enter: close help"));
   player.type("");
   EXPECT_THAT(player.page(), AllOf(HasSubstr("WELCOME"), Not(HasSubstr("PgDn"))));
 }
@@ -528,7 +528,7 @@ TEST(Terminal, TheTabKeySelectsADialogsFirstChoice) {
   EXPECT_THAT(player.page(), HasSubstr("Basic EXP Card     x24"));
 }
 
-TEST(Terminal, EnterTakesTheChoiceTheTutorialPointsAtOnlyIfItIsFree) {
+TEST(Terminal, EnterTakesTheTutorialsSuggestionOnlyIfItIsFree) {
   Player player(20);
   const auto square = pageOverAll();
   Ui<VmButton> stay{&*square, "btnStay"}, go{&*square, "btnGo"};
@@ -552,7 +552,7 @@ TEST(Terminal, EnterTakesTheChoiceTheTutorialPointsAtOnlyIfItIsFree) {
 }
 
 // A phone shows them one after another.
-TEST(Terminal, ShowsAllNewsTogetherInsteadOfOneByOne) {
+TEST(Terminal, ShowsAllEventBannersTogetherInsteadOfOneByOne) {
   Player player(20);
   for (const char* line : {"1", "b"}) player.type(line);
   const auto hasAll = AllOf(HasSubstr("New Faces"), HasSubstr("Match Bets"), HasSubstr("World Boss"));
@@ -606,7 +606,7 @@ TEST(Terminal, ShowsALevelUpUntilThePlayerPressesEnter) {
 }
 
 // A phone shows a notice for a second, while the player may still look at the keyboard.
-TEST(Terminal, ShowsNoticesLongEnoughToRead) {
+TEST(Terminal, ANoticeStaysVisibleUntilThePlayerDoesSomethingElse) {
   Player player(1);
   for (const char* line : {"1", "b", "grounds"}) player.type(line);
   player.look(60);
@@ -656,7 +656,7 @@ TEST(Terminal, AStoryStageShowsItsTasksRewardsAndEnergyCost) {
     EXPECT_THAT(player.page(), HasSubstr(line));
 }
 
-TEST(Terminal, FitsIntoAnyWindow) {
+TEST(Terminal, PagesFitIntoWindowsOfAnySize) {
   Player player(20);
   const auto expectFits = [&] {
     for (const Window least : {Window{4, 19}, {9, 29}, {23, 79}, {199, 399}}) {
@@ -754,7 +754,7 @@ TEST(Terminal, AMatchWithASubstitutionCanBePlayedByTyping) {
   EXPECT_TRUE(player.hasLeft()) << "nothing can be lost any more";
 }
 
-TEST(Terminal, ADecisionWaitsWhileThePlayerTypes) {
+TEST(Terminal, ADecisionsCountdownPausesWhileThePlayerTypes) {
   Player player(1);
   goToTheStory(player);
   player.type(player.numberOf("start"));
@@ -818,7 +818,7 @@ TEST(Terminal, TheEnterHintNamesTheChoiceThatThePlayerIsTyping) {
   EXPECT_THAT(player.keyHints(), Not(HasSubstr("Enter")));
 }
 
-TEST(Terminal, TheMatchMenuAppearsOnlyOnceDuringAShot) {
+TEST(Terminal, ChoosingAShotDoesNotDuplicateTheMatchMenu) {
   Player player(1);
   goToTheStory(player);
   player.type(player.numberOf("start"));
@@ -1066,7 +1066,7 @@ TEST(Terminal, DuringATutorialEnterPaysOnlyForASelectedChoice) {
   EXPECT_THAT(player.page(), HasSubstr("Under construction"));
 }
 
-TEST(Terminal, TheTutorialsTargetStaysVisibleWhenThePlayerPressesEnter) {
+TEST(Terminal, EnterDoesNotHideTheButtonThatTheTutorialPointsAt) {
   Player player(40);
   for (const char* line : {"1", "b", "open ui/controllers/transferMarket/TransferMarketCtrl", "", "", ""})
     player.type(line, 3);
@@ -1103,7 +1103,7 @@ TEST(Terminal, EnterDoesNotRepeatAFreeActionThatNowHasAPrice) {
   EXPECT_EQ(refreshCount, 1) << player.page();
 }
 
-TEST(Terminal, AStepperAtItsLimitKeepsBothButtonsInPlace) {
+TEST(Terminal, StepperButtonsDoNotMoveWhenALimitIsReached) {
   Player player(20);
   const auto page = pageOverAll();
   Ui<Stepper> count{&*page, "count"};
@@ -1194,7 +1194,7 @@ struct RaisingALevel : testing::Test {
   }
 };
 
-TEST_F(RaisingALevel, TypingHoldHoldsAButtonUntilThePlayerPressesEnter) {
+TEST_F(RaisingALevel, TheHoldCommandUsesCardsUntilThePlayerPressesEnter) {
   const int before = cards();
   player.type("1 hold", 4);
   const int held = cards();
@@ -1204,7 +1204,7 @@ TEST_F(RaisingALevel, TypingHoldHoldsAButtonUntilThePlayerPressesEnter) {
   EXPECT_EQ(cards(), held);
 }
 
-TEST_F(RaisingALevel, HoldingTheMouseButtonKeepsUsingCardsUntilItIsReleased) {
+TEST_F(RaisingALevel, HoldingTheMouseButtonUsesCardsUntilItIsReleased) {
   const int before = cards();
   player.click("Basic EXP Card");
   EXPECT_EQ(cards(), before - 1);
@@ -1247,7 +1247,7 @@ TEST(Terminal, ShowsNewMessagesInALongChat) {
   EXPECT_THAT(player.page(), HasSubstr("word 1060"));
 }
 
-TEST(Terminal, SwapsAndRemovesCardsInALineUp) {
+TEST(Terminal, FootballersCanBeSwappedOrRemovedByTyping) {
   Player player(5);
   for (const char* line : {"1", "b"}) player.type(line);
   player.type(player.numberOf("line-up"));
@@ -1305,7 +1305,7 @@ TEST(Terminal, EscapeContinuesAMatchThatAnArrowKeyHasPaused) {
 }
 
 // Enter would open the shop for energy there.
-TEST(Terminal, TheUpKeyDoesNotSelectTheBalancesInTheFirstLine) {
+TEST(Terminal, TheUpKeyNeverSelectsTheBalancesAtTheTopOfThePage) {
   Player player(40);
   for (const char* line : {"1", "b"}) player.type(line);
   for (int i = 0; i < 5; ++i) {
@@ -1371,7 +1371,7 @@ TEST(Terminal, TheFirstArrowKeySelectsATabRatherThanAPurchase) {
   EXPECT_THAT(player.keyHints(), HasSubstr("Enter: recruit players"));
 }
 
-TEST(Terminal, ArrowKeysContinueFromTheOfferThatThePlayerLastOpened) {
+TEST(Terminal, ArrowKeysContinueFromTheLastOpenedOffer) {
   Player player(40);
   for (const char* line : {"1", "b", "store", "gift boxes"}) player.type(line);
   player.click("Training Box");

@@ -79,14 +79,14 @@ struct Taps : testing::Test {
   }
   void look(const Node& node) {
     const bool isMark = typeid(node) == typeid(Node) && node.children().empty();
-    if (isMark && !hasIconLabel(node) && !isOmittedFromPage(node))
+    if (isMark && !hasDefinedIconLabel(node) && !isOmittedFromPage(node))
       explorer.note(node.isShown() ? "shown" : "hidden", pathWithoutNumbers(node));
     if (node.isShown())
       for (const auto& child : node.children()) look(*child);
   }
 };
 
-TEST_F(Taps, EveryTapHasAnEffectAndEveryRevealedIconHasALabel) {
+TEST_F(Taps, EveryTapHasAnEffectAndEveryIconItRevealsHasALabel) {
   for (const std::string& screen : screenPathsToTest())
     explorer.visit(screen, [&] {
       look();
@@ -147,7 +147,7 @@ struct Costs : testing::Test {
   }
 };
 
-TEST_F(Costs, AreShownOnPaidChoicesAndNoOthers) {
+TEST_F(Costs, AreShownOnAllPaidChoicesAndNoFreeOnes) {
   for (const std::string& screen : screenPathsToTest())
     explorer.visit(screen, [&] {
       loseAll();
@@ -203,7 +203,7 @@ struct CostsOnDetailPages : Costs {
   }
 };
 
-TEST_F(CostsOnDetailPages, AreShownOnPaidChoicesAndNoOthers) {
+TEST_F(CostsOnDetailPages, AreShownOnAllPaidChoicesAndNoFreeOnes) {
   using namespace cardDetail;
   const Value all = Value::list({grown});
   const Subject subjects[] = {
@@ -233,7 +233,7 @@ TEST_F(CostsOnDetailPages, AreShownOnPaidChoicesAndNoOthers) {
 }
 
 // `double-taps` tries all screens.
-TEST(TapsInQuickSuccession, TheSecondNeverSpendsOrDecidesAnything) {
+TEST(TapsInQuickSuccession, TheSecondTapNeverSpendsOrDecidesAnything) {
   DoubleTapTester taps(40, PROJECT_DIR);
   for (const std::string_view screen : {BuyEnergy.path, Grounds.path}) taps.testScreen(std::string(screen));
   for (const std::string& fault : taps.problems()) ADD_FAILURE() << fault;

@@ -20,7 +20,7 @@ TEST(Audio, ReportsTheEndOfEachClipOnce) {
   };
   const auto screen = c.open<Node>();
   Scope shown(screen.get());
-  shown.on(SoundEnded, [&](const std::string& name) { log.push_back(name); });
+  shown.on(AudioPlayerFinished, [&](const std::string& name) { log.push_back(name); });
   const auto player = audio().getPlayer("ui");
 
   player->playAudio("short", 1, done("a"));
@@ -61,7 +61,7 @@ TEST(Audio, ALoopKeepsPlayingAfterAVeryLongFrame) {
 TEST(Audio, ReportsEndedClipsEvenIfAListenerThrows) {
   Client c;
   int ends = 0;
-  events().addEvent(SoundEnded, [] { throw std::runtime_error("broken"); });
+  events().addEvent(AudioPlayerFinished, [] { throw std::runtime_error("broken"); });
   for (int i = 0; i < 2; ++i) {
     audio().getPlayer("ui")->playAudio("clip", 1, [&](bool) { ++ends; });
     c.seconds(2);
@@ -70,7 +70,7 @@ TEST(Audio, ReportsEndedClipsEvenIfAListenerThrows) {
   EXPECT_EQ(ends, 2);
 }
 
-TEST(Audio, MultipliesTheVolumesOfTheClipItsAudioPlayerAndTheWholeGame) {
+TEST(Audio, TheVolumesOfClipAudioPlayerAndGameAreMultiplied) {
   Client c;
   const auto player = audio().getPlayer("ui");
   player->playAudio("clip", 0.5);

@@ -19,7 +19,7 @@ auto note(DialogMode mode, bool withShadow, bool touchClose = false) {
                               {.mode = mode, .touchClose = touchClose, .withShadow = withShadow});
 }
 
-TEST(Dialogs, OpenAboveEarlierOnes) {
+TEST(Dialogs, NewDialogsOpenAboveEarlierOnes) {
   Client c;
   const auto first = note(Overlay, false), second = note(Camera, false), third = note(Overlay, false);
   EXPECT_THAT((std::vector{first->order(), second->order(), third->order()}), ElementsAre(100, 200, 300));
@@ -91,7 +91,7 @@ TEST(Dialogs, CallTheirCloseCallbackOnceEvenIfClosedTwice) {
 
 // ---- Boxes ----
 
-TEST(Popups, CallTheButtonsHandlerOnlyAfterClosing) {
+TEST(Popups, CloseBeforeRunningTheTappedButtonsAction) {
   Client c;
   std::string chosen;
   const auto ask = [&] {
@@ -167,7 +167,7 @@ TEST(Popups, TheKoreanEditionAsksForASecondConfirmationBeforeAnExpense) {
   for (const bool twice : {false, true}) {
     Client c(HostOptions{.flags = twice ? std::vector<std::string>{"lang_kr"} : std::vector<std::string>{}});
     bool done = false;
-    launch([&]() -> Task<> { done = co_await confirmExpenseAgain("", ""); });
+    launch([&]() -> Task<> { done = co_await confirmExpenseAgainIfRequired("", ""); });
     c.frames();
     EXPECT_NE(done, twice);
   }

@@ -26,7 +26,7 @@ struct EndedSessions : testing::Test {
 
   bool isAsked() const { return c.has("button2"); }
   void hears(const Value& reason) {
-    server.push({{"restart", reason}});
+    server.pushWithEveryReply({{"restart", reason}});
     launch([]() -> Task<> { co_await Request("how/many").asQuestion(); });
     c.frames(5);
   }
@@ -50,8 +50,8 @@ TEST_F(EndedSessions, RestartTheGameOnlyAfterThePlayerConfirms) {
   hears("Somebody else has come in with your name.");
   scenes().change("tests/Yard");  // as if this screen had already been opening
   c.frames(5);
-  dialogs().closeAll();      // as when an event ends
-  resources().destroyAll();  // as when a match begins
+  dialogs().closeScreenDialogs();  // as when an event ends
+  resources().destroyAll();        // as when a match begins
   c.frames(5);
   EXPECT_EQ(starts, 1);
   ASSERT_TRUE(isAsked());

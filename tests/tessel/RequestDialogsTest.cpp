@@ -76,7 +76,7 @@ TEST_F(RequestDialogs, OfferARetryWhenTheNetworkFails) {
 
 // The server may have charged the player already, and only he can repeat the request.
 TEST_F(RequestDialogs, OfferARetryEvenAfterTheScreenChanges) {
-  for (const When when : {When::EndOfFrame, When::OverFrames}) {
+  for (const When when : {When::EndOfFrame, When::OverSeveralFrames}) {
     scenes().push("tests/Shelf");
     c.frames(3);
     server.once("card/lock", {.fault = Fault::ReplyLost});
@@ -93,15 +93,15 @@ TEST_F(RequestDialogs, OfferARetryEvenAfterTheScreenChanges) {
 TEST_F(RequestDialogs, OfferARetryEvenAfterAllDialogsWereClosed) {
   server.once("card/lock", {.fault = Fault::ReplyLost});
   send(lock);
-  dialogs().closeAll();      // as when an event ends
-  resources().destroyAll();  // as when a match begins
+  dialogs().closeScreenDialogs();  // as when an event ends
+  resources().destroyAll();        // as when a match begins
   c.tap("button1");
   c.seconds(1);
   EXPECT_TRUE(reply.success);
 }
 
 TEST_F(RequestDialogs, AnExpiredLoginShowsAMessageThenRestartsTheGame) {
-  server.push({{"restart", true}});
+  server.pushWithEveryReply({{"restart", true}});
   send(Request(lock).asQuestion());
   EXPECT_EQ(c.text("content"), "Your login has expired. Please log in again.");
   EXPECT_FALSE(ended);

@@ -6,8 +6,8 @@
 #include "support/Texts.h"
 #include "tessel/Api.h"
 #include "tessel/Dialogs.h"
+#include "tessel/ReplyListeners.h"
 #include "tessel/Request.h"
-#include "tessel/RequestListeners.h"
 #include "tessel/Startup.h"
 #include "tessel/StoreKeys.h"
 #include "trial/GameServer.h"
@@ -153,13 +153,13 @@ TEST_F(Requests, ListenersRunInAFixedOrderEvenIfOneFails) {
       log.push_back(name);
     };
   };
-  RequestListeners& on = requestListeners();
-  on.prepare["a"] = logs("prepare");
-  on.prepare["b"] = [](Reply) -> Task<> {
+  ReplyListeners& on = replyListeners();
+  on.everyReply["a"] = logs("prepare");
+  on.everyReply["b"] = [](Reply) -> Task<> {
     throw std::runtime_error("broken");
     co_return;
   };
-  on.prepareEvent["a"] = logs("prepareEvent");
+  on.replyWithEvents["a"] = logs("prepareEvent");
   for (const char* name : {"first ", "second "})
     on.reply["card/lock"].push_back([&log, name](const Reply& reply) {
       log.push_back(name + reply.val.text() + " to " + reply.body["tpcid"].text());
@@ -167,7 +167,7 @@ TEST_F(Requests, ListenersRunInAFixedOrderEvenIfOneFails) {
     });
   on.event["news"] = logs("event");
   server.on("card/lock", {.val = "5"});
-  server.push({{"news", 1}, {"unknown", 2}});
+  server.pushWithEveryReply({{"news", 1}, {"unknown", 2}});
   EXPECT_TRUE(answered(lock).success);
   EXPECT_THAT(log, ElementsAre("prepare", "prepareEvent", "first 5 to 7", "second 5 to 7", "event"));
   EXPECT_FALSE(c.errors().empty());
@@ -178,7 +178,7 @@ TEST_F(Requests, ListenersRunInAFixedOrderEvenIfOneFails) {
   EXPECT_THAT(log, ElementsAre("prepare", "prepareEvent", "event")) << "news may come with a refusal";
 
   log.clear();
-  server.push("none");
+  server.pushWithEveryReply("none");
   server.once("card/lock", {.code = 3});
   answered(Request(lock).asQuestion());
   EXPECT_THAT(log, ElementsAre("prepare"));
@@ -193,13 +193,13 @@ TEST_F(Requests, AServerEventReachesOnlyItsNewestListener) {
       co_return;
     };
   };
-  auto& events = requestListeners().event;
+  auto& events = replyListeners().event;
   const auto news = [&] {
     told = "";
     answered(lock);
     return told;
   };
-  server.push({{"news", 1}});
+  server.pushWithEveryReply({{"news", 1}});
   events.reg("news", tells("tutorial"), "tutorial");
   events.reg("news", tells("match"), "match");
   EXPECT_EQ(news(), "match");
@@ -249,8 +249,8 @@ TEST_F(Requests, AQueryIsSentAgainIfThePlayerActsBeforeItsReplyArrives) {
   std::vector<std::string> taken;
   int news = 0;
   for (const char* path : {"how/many", "tell/seen"})
-    requestListeners().reply[path].push_back([&](const Reply& reply) { taken.push_back(reply.val.text()); });
-  requestListeners().event["news"] = [&](Value) -> Task<> {
+    replyListeners().reply[path].push_back([&](const Reply& reply) { taken.push_back(reply.val.text()); });
+  replyListeners().event["news"] = [&](Value) -> Task<> {
     ++news;
     co_return;
   };
@@ -270,7 +270,7 @@ TEST_F(Requests, AQueryIsSentAgainIfThePlayerActsBeforeItsReplyArrives) {
 
 TEST_F(Requests, AQueryIsSentAgainIfALaterOneIsAnsweredFirst) {
   std::vector<std::string> taken;
-  requestListeners().reply["how/many"].push_back(
+  replyListeners().reply["how/many"].push_back(
       [&](const Reply& reply) { taken.push_back(reply.val.text()); });
   server.on("how/many", {.val = "after"});
   server.once("how/many", {.val = "before", .delay = 2});

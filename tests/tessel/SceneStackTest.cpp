@@ -192,7 +192,7 @@ TEST_F(Scenes, TheBackKeyClosesARestoredDialogBeforeItsScreen) {
   EXPECT_EQ(c.text("number"), "2");
 }
 
-TEST_F(Scenes, DoubleTappingBackDoesNotCloseTheEarlierScreensDialog) {
+TEST_F(Scenes, DoubleTappingBackDoesNotCloseADialogOnTheEarlierScreen) {
   c.open("tests/RoomCtrl", {1});
   c.tap("btnDrawer");
   c.open("tests/StudyCtrl", {2});
@@ -335,7 +335,7 @@ TEST_F(Scenes, GoingBackStillWorksAfterAScreenFailsToOpen) {
 
 TEST_F(Scenes, TapsWorkAgainAfterLoadingIsInterrupted) {
   c.open("tests/RoomCtrl", {1});
-  scenes().push("tests/StudyCtrl", {7}, When::OverFrames);
+  scenes().push("tests/StudyCtrl", {7}, When::OverSeveralFrames);
   scenes().cacheHandle();
   c.frames(4);
   struct Panel : View {
@@ -353,7 +353,7 @@ TEST_F(Scenes, TheOldScreenStaysVisibleWhileTheNextLoads) {
   const auto room = c.find("number");
   double opened = 0;
   launch([&]() -> Task<> {
-    const auto study = co_await scenes().push("tests/StudyCtrl", {7}, When::OverFrames);
+    const auto study = co_await scenes().push("tests/StudyCtrl", {7}, When::OverSeveralFrames);
     opened = study != nullptr;
   });
   c.frames(1);
@@ -373,7 +373,7 @@ struct ShopCtrl : CtrlOf<DrawerView> {
   void onLoadComplete() override { calls.push_back("shop stands"); }
   void init() override {
     view->btnShut->onClick([this] {
-      scenes().back({}, {.closesDialog = false, .callsOnExitScene = false, .when = When::Now});
+      scenes().back({}, {.closesDialogInstead = false, .callsOnExitScene = false, .when = When::Now});
       resources().destroyAll();
       calls.push_back("sold at " + Value(price).text());
       run(sellMore());
@@ -401,7 +401,7 @@ TEST_F(Scenes, ATapHandlerCanFinishAfterClosingItsScreen) {
   EXPECT_TRUE(alive.expired());
 }
 
-TEST_F(Scenes, OnLoadCompleteDoesNotWaitForTheServer) {
+TEST_F(Scenes, OnLoadCompleteIsCalledWithoutWaitingForTheServer) {
   server = {};
   c.open("tests/ShopCtrl");
   EXPECT_EQ(std::ranges::count(called(), "shop stands"), 1);
@@ -424,7 +424,7 @@ TEST_F(Scenes, RequestFreshDataWhenThePlayerComesBack) {
   EXPECT_EQ(static_cast<ShopCtrl&>(*scenes().getTopCtrl()).price, 15);
 }
 
-TEST_F(Scenes, ReloadOnANewDayUnlessTheyAreDialogs) {
+TEST_F(Scenes, ANewDayReloadsScreensButNotDialogs) {
   for (const bool isDialog : {false, true}) {
     server = {};
     server.give(12);

@@ -215,7 +215,7 @@ TEST_F(ScreenTest, AScreenCanRefuseToCloseWhenThePlayerGoesBack) {
   EXPECT_EQ(c.text("title"), "first");
 }
 
-TEST_F(ScreenTest, EachNewTopmostScreenOrDialogSendsScreenReady) {
+TEST_F(ScreenTest, ScreenReadyIsSentWheneverAScreenOrDialogComesToTheTop) {
   EXPECT_THAT(std::exchange(ready, {}), ElementsAre("tests/DeskCtrl"));
   c.tap("btnAsk");
   EXPECT_THAT(std::exchange(ready, {}), ElementsAre("tests/HowManyCtrl"));
@@ -236,7 +236,7 @@ TEST_F(ScreenTest, AnInputLockLastsUntilItsOwnerIsDestroyed) {
   const auto holder = c.open<View>();
   holder->lifetime = Lifetime::UntilDestroyAll;  // survives changes of the screen
   holder->run([&holder]() -> Task<> {
-    const InputLock entering{holder.get()};
+    const ClickLock entering{holder.get()};
     co_await seconds(1000);
   });
   c.open(Desk, "second");
@@ -254,7 +254,7 @@ TEST_F(ScreenTest, AnInputLockLastsUntilItsOwnerIsDestroyed) {
 TEST_F(ScreenTest, LeavingAScreenReleasesItsInputLock) {
   const auto holder = c.open<View>();
   holder->run([&holder]() -> Task<> {
-    const InputLock moving{holder.get()};
+    const ClickLock moving{holder.get()};
     co_await seconds(1000);
   });
   c.open(Desk, "second");

@@ -25,7 +25,7 @@ REGISTER_VIEW(LoadingScene, "tests/LoadingScene",
 std::vector<std::string> reported;
 
 // Uses the server that the game was redirected to, as the publisher's software does.
-struct SdkModule : FlagModule {
+struct SdkModule : EditionModule {
   void load() override {
     natevt().reg("___EVENT__ACCOUNT_SERVER_CONFIG", [](const Args&) -> Value {
       if (!config().redirectUrl.empty()) config().accountServerUrl = config().redirectUrl;
@@ -40,7 +40,7 @@ struct SdkModule : FlagModule {
 };
 REGISTER_MODULE(SdkModule, "distribute/test_sdk", "test_sdk");
 
-struct BrokenModule : FlagModule {
+struct BrokenModule : EditionModule {
   void load() override { throw std::runtime_error("broken"); }
 };
 REGISTER_MODULE(BrokenModule, "distribute/broken", "broken");
@@ -104,7 +104,7 @@ TEST(Startup, ARestartDiscardsOnlyUnsavedData) {
   c.frames(2);
   EXPECT_FALSE(isAlive(player));
   EXPECT_TRUE(stored::PlayerInfo.get().isAbsent());
-  EXPECT_TRUE(stored::SkipsMatchOpening.get().isTrue());
+  EXPECT_TRUE(stored::SkipsMatchOpening.get().isTruthy());
   EXPECT_EQ(service<Tasks>().runningCount(), 0);
 }
 

@@ -58,12 +58,12 @@ std::string partnerWanted(const TrialClub& club, const Value& team) {
   for (const auto& [place, pcid] : team["init"].entries())
     for (const Value& skill : club.requireCard(pcid)["skills"].items())
       if (const Value partner = tables()["Skills"][skill["sid"]]["cardID2"];
-          skill["isOpen"].isTrue() && partner.isTrue() && !club.players().has(partner))
+          skill["isOpen"].isTruthy() && partner.isTruthy() && !club.players().has(partner))
         return partner.text();
   throw std::runtime_error("nobody has a partner");
 }
 
-TEST(BestLineUp, IncludesAWeakSubstituteIfHisPresenceStrengthensAStarter) {
+TEST(BestLineUp, IncludesAWeakSubstituteWhoStrengthensAStarter) {
   const Client c;
   const TrialClub club(60);
   const Value pcid = club.card(partnerWanted(club, arenaLineUpOf(club, "platinum")))["pcid"];

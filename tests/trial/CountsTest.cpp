@@ -61,7 +61,7 @@ Value requestsWithCounts() {
   return all;
 }
 
-TEST_F(RequestedQuantities, MustBeValidWholeNumbers) {
+TEST_F(RequestedQuantities, MustBePositiveWholeNumbers) {
   const Value known = requests(), all = requestsWithCounts();
   EXPECT_EQ(all.size(), known.size());
   for (const auto& [path, field] : all.entries()) {
@@ -69,11 +69,11 @@ TEST_F(RequestedQuantities, MustBeValidWholeNumbers) {
     for (const Value& forged :
          {Value(1.4), Value(0.6), Value(0), Value(-1), Value(1e9), Value(1e300), Value("x")}) {
       const RequestResult asked =
-          ask(server, path.text(), Value::mergeRecords(known[path], Value::record({{field, forged}})));
+          ask(server, path.text(), Value::joinDisjointRecords(known[path], Value::record({{field, forged}})));
       EXPECT_NE(asked.refusal, "") << path.text() << ' ' << forged.text();
     }
     const RequestResult asked =
-        ask(server, path.text(), Value::mergeRecords(known[path], Value::record({{field, 1}})));
+        ask(server, path.text(), Value::joinDisjointRecords(known[path], Value::record({{field, 1}})));
     EXPECT_EQ(asked.refusal, "") << path.text();
   }
 }

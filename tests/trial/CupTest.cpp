@@ -16,7 +16,7 @@ struct TrialCup : testing::Test {
   TrialCup() {
     const Value clubs = Value::list();
     for (size_t i = 0; i < cupClubCount; ++i) clubs.push({{"id", std::to_string(i)}, {"sid", 1}});
-    cup = drawGroups(clubs, chance);
+    cup = newCup(clubs, chance);
   }
   static void play(const Value& match, int goals, int against) {
     match["t1"].set("goal", goals);
@@ -24,7 +24,7 @@ struct TrialCup : testing::Test {
   }
 };
 
-TEST_F(TrialCup, ReducesThirtyTwoClubsToOneWinner) {
+TEST_F(TrialCup, EachKnockoutStageHalvesTheNumberOfClubs) {
   std::set<std::string> left;
   for (size_t round = 0; round < cupRoundCount; ++round) {
     if (cup["rounds"].size() == round) drawKnockoutRound(cup);
@@ -37,7 +37,7 @@ TEST_F(TrialCup, ReducesThirtyTwoClubsToOneWinner) {
       for (const char* side : {"t1", "t2"})
         EXPECT_TRUE(left.insert(matches[i][side]["id"].text()).second) << "no club may play twice in a round";
       const Value tie = round < groupRoundCount ? Value() : knockoutTie(cup, round, i);
-      if (tie.size() == (round + 1 == cupRoundCount ? 1u : 2u)) advanceWinner(tie);
+      if (tie.size() == (round + 1 == cupRoundCount ? 1u : 2u)) markWinner(tie);
     }
     const size_t there = round < groupRoundCount ? 32 : round < 8 ? 16 : round < 10 ? 8 : round < 12 ? 4 : 2;
     EXPECT_EQ(left.size(), there) << round;
@@ -77,14 +77,14 @@ TEST_F(TrialCup, TiesAreDecidedByAwayGoalsThenPenalties) {
   };
   const Value tie = Value::list({leg("a", 2, 1, "b"), leg("b", 1, 0, "a")});
   EXPECT_FALSE(isLevel(tie));
-  advanceWinner(tie);
+  markWinner(tie);
   EXPECT_EQ(tie[1]["t1"]["advance"], 1) << "b has scored away";
 
   const Value level = Value::list({leg("a", 1, 0, "b"), leg("b", 1, 0, "a")});
   EXPECT_TRUE(isLevel(level));
   level[1]["t1"].set("goal_penalty", 3);
   level[1]["t2"].set("goal_penalty", 4);
-  advanceWinner(level);
+  markWinner(level);
   EXPECT_EQ(level[1]["t2"]["advance"], 1);
 }
 

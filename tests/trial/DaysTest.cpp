@@ -88,7 +88,7 @@ TEST_F(OverManyDays, TheRewardPoolAndExchangeLimitsResetWhenTheirEventsReturn) {
   EXPECT_EQ(things["2"], 2) << "items from earlier events must remain";
 }
 
-TEST_F(OverManyDays, ThreeMoreMatchesReopenAMissedRewardPool) {
+TEST_F(OverManyDays, ThreeMoreWorldBossMatchesReopenAMissedRewardPool) {
   challengeBossThreeTimes();
   pass(secondsPerDay);
   EXPECT_EQ(ask(server, "activity/worldBossGrab").refusal, "The pool is closed.");
@@ -152,13 +152,13 @@ TEST_F(OverManyDays, ABonusEventDoublesTheFirstAndThirdEnergyPurchases) {
   club.info.set("sp", 200);  // too much energy to grow by itself
   for (const double energy : {120, 60, 120, 60}) EXPECT_EQ(bought(), energy);
   pass(7 * secondsPerDay);
-  EXPECT_FALSE(val("user/getSPInfo")["rewardActivity"].isTrue());
+  EXPECT_FALSE(val("user/getSPInfo")["rewardActivity"].isTruthy());
   EXPECT_EQ(bought(), 60) << "it is over";
   while (activity("RewardDouble").isAbsent()) pass(secondsPerDay);
   EXPECT_EQ(bought(), 120);
 }
 
-TEST_F(OverManyDays, AnnouncedEventsOpenTheNextDay) {
+TEST_F(OverManyDays, SpecialTournamentEventsOpenTheDayAfterTheyAreAnnounced) {
   for (int days = 0; days < 3; ++days) {
     const Value before = val("specific/index")["openStatus"]["mask"].clone();
     pass(secondsPerDay);
@@ -177,7 +177,7 @@ TEST_F(OverManyDays, TheAgentsOffersExpireOvernight) {
   val("store/buyMystery", {{"pos", 0}});
 }
 
-TEST_F(OverManyDays, RepliesAnnounceANewDayUntilTheClientReloadsTheStages) {
+TEST_F(OverManyDays, RepliesReportANewDayUntilTheClientReloadsTheStoryStages) {
   EXPECT_EQ(ask(server, "player").pushed["spanDay"], 0) << "the login brings them";
   pass(secondsPerDay);
   EXPECT_EQ(ask(server, "mail/").pushed["spanDay"], 1);
@@ -216,13 +216,13 @@ TEST_F(OverManyDays, AWrongDateDoesNotDeleteMailOrPurchases) {
     pass(-wrong);
     const Value now = val("mail/");
     for (const Value& mail : mails.items()) EXPECT_EQ(std::ranges::count(now.elements(), mail), 1);
-    EXPECT_TRUE(activity("GrowthPlan")["isBuy"].isTrue());
+    EXPECT_TRUE(activity("GrowthPlan")["isBuy"].isTruthy());
     EXPECT_EQ(ask(server, "activity/receive", step).refusal, "There is nothing to collect here.");
   }
   pass(365 * secondsPerDay);
   val("activity/buyGrowthPlan", {{"type", "GrowthPlanLevel"}});
   pass(-365 * secondsPerDay);
-  EXPECT_TRUE(activity("GrowthPlanLevel")["isBuy"].isTrue())
+  EXPECT_TRUE(activity("GrowthPlanLevel")["isBuy"].isTruthy())
       << "must keep a purchase that was made on a wrong date";
 }
 
@@ -327,7 +327,7 @@ TEST_F(OverManyDays, EveryLuckyDrawPrizeCanBeWon) {
     if (times % 2 == 0) prizes = ask(server, "activity/receiveBrennorReward").val["contents"]["d"].num();
     while (activity("LuckyDraw").isRecord()) pass(secondsPerDay);
     for (const Value& mail : val("mail/").items())
-      if (mail["title"] == "Lucky Draw" && !mail["read"].isTrue()) prizes += mail["contents"]["d"].num();
+      if (mail["title"] == "Lucky Draw" && !mail["read"].isTruthy()) prizes += mail["contents"]["d"].num();
     val("mail/collectAll");
     won.insert(prizes);
   }

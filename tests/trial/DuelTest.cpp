@@ -36,7 +36,7 @@ struct Duel : testing::Test {
   }
   Value info() { return val("peak/info"); }
   void saveTeam(int ptid, const Value& lineUp) {
-    val("peak/saveTeam", Value::mergeRecords(lineUp.clone(), {{"ptid", ptid}}));
+    val("peak/saveTeam", Value::joinDisjointRecords(lineUp.clone(), {{"ptid", ptid}}));
   }
   // Begins a series against the opponent in this slot, and returns its id.
   Value challenge(const char* slot = "1") {
@@ -62,7 +62,7 @@ struct Duel : testing::Test {
   }
 };
 
-TEST_F(Duel, NoFootballerPlaysInTwoOfAnOpponentsThreeTeams) {
+TEST_F(Duel, AnOpponentsThreeTeamsShareNoFootballers) {
   for (const char* pid : {"manager1", "manager12", "manager40"}) {
     const DuelTeams teams = duelTeamsOf(Value(pid));
     std::set<std::string> footballers;
@@ -81,7 +81,7 @@ TEST_F(Duel, ThePlayerSeesHisHiddenTeamsInHisOwnProfile) {
   saveTeam(1, club.player["teams"]["teams"][0]);
   state["shown"].set("peak2", 0);
   const Value profile = val("peak/viewOpponent", {{"pid", club.info["_id"]}}), teams = profile["peakTeam"];
-  EXPECT_FALSE(teams["teamFlag"]["1"].isTrue());
+  EXPECT_FALSE(teams["teamFlag"]["1"].isTruthy());
   EXPECT_GT(teams["teamInfo"]["2"]["power"].num(), 0);
   EXPECT_EQ(teams["teamShow"]["peak2"], 1) << "hidden teams are only hidden from others";
 }
@@ -92,7 +92,7 @@ TEST_F(Duel, SkippedMatchesUseTheDuelTeamsNotTheFirstTeam) {
   saveTeam(0, weak);  // the first team is strong, but doesn't play here
   const Value id = challenge(),
               series = val("peak/sweepChallenge", {{"challengeId", id}, {"challengeOrder", 1}})["settlement"];
-  EXPECT_FALSE(series["list"]["1"]["attacker"]["win"].isTrue());
+  EXPECT_FALSE(series["list"]["1"]["attacker"]["win"].isTruthy());
 }
 
 TEST_F(Duel, APenaltyShootOutDecidesADraw) {
@@ -203,7 +203,7 @@ TEST_F(Duel, AnAbsentPlayerCanLoseHisRankToAChallenger) {
   pass(13 * secondsPerHour);
   EXPECT_EQ(info()["rank"], rank + 1);
   const Value latest = val("peak/recordList")["record"][0];
-  EXPECT_FALSE(latest["selfIsAttacker"].isTrue());
+  EXPECT_FALSE(latest["selfIsAttacker"].isTruthy());
   EXPECT_EQ(latest["result"], "loss");
   EXPECT_EQ(latest["curRank"], rank + 1);
 }

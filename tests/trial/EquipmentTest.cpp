@@ -24,7 +24,7 @@ struct TrialEquipment : testing::Test {
     return club.give(Value::record({{kind, Value::list({{{"id", id}}})}}))[kind][0];
   }
   std::string put(const char* path, const Value& body = Value::record()) {
-    return ask(server, path, Value::mergeRecords(body, {{"pcid", pcid}})).refusal;
+    return ask(server, path, Value::joinDisjointRecords(body, {{"pcid", pcid}})).refusal;
   }
   std::string wear(const Value& medal) {
     return put("medal/equip", {{"pmid", medal["pmid"]},

@@ -84,9 +84,10 @@ TEST_F(ForgedRequests, ImpossibleDrillResultsAreRefused) {
        {std::tuple{"101", 40, 1'000}, {"201", 50, 51}, {"301", 5, 1}, {"401", 30, 1'000}}) {
     const Value drill = traineeFor(game);
     for (const Value& result : {Value(tooGood), Value(-1), Value(1e300), Value("x"), Value()})
-      refuses("littleGame/play", Value::mergeRecords(drill, {{"result", result}}));
+      refuses("littleGame/play", Value::joinDisjointRecords(drill, {{"result", result}}));
     today(club).set("drills", 0);
-    EXPECT_EQ(ask(server, "littleGame/play", Value::mergeRecords(drill, {{"result", best}})).refusal, "")
+    EXPECT_EQ(ask(server, "littleGame/play", Value::joinDisjointRecords(drill, {{"result", best}})).refusal,
+              "")
         << game;
   }
 }
@@ -101,7 +102,7 @@ TEST_F(ForgedRequests, ClubNamesThatAreEmptyTakenOrTooLongAreRefused) {
   }
 }
 
-TEST_F(ForgedRequests, RequestsForGuildWarPostsThatDoNotExistAreRefused) {
+TEST_F(ForgedRequests, RequestsForNonexistentGuildWarPostsAreRefused) {
   joinGuild(club, 4, 1);
   const War war{club, server};
   war.signUp(1);

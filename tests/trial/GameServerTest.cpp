@@ -83,7 +83,7 @@ TEST_F(TrialServer, ARepeatedRequestIsAppliedOnlyOnce) {
 
 TEST_F(TrialServer, SendsUpdatedCountersWithEveryReply) {
   server.counter("stall", [this] { return stall["cnt"]; });
-  server.push({{"friend", 3}});
+  server.pushWithEveryReply({{"friend", 3}});
   ask(server, "stall/buy", {{"num", 1}});
   const Value pushed = ask(server, "stall/buy", {{"num", 1}}).pushed;
   EXPECT_EQ(pushed["stall"], 2);
@@ -166,7 +166,7 @@ TEST_F(TrialServer, SavesTheClubOnlyAfterAChange) {
   EXPECT_EQ(savedBy("mail/collectAll"), 1);
 }
 
-TEST_F(TrialServer, ListedManagersMatchTheirProfiles) {
+TEST_F(TrialServer, AManagersPowerIsTheSameInTheListAndInHisProfile) {
   const Value all = managers();
   ASSERT_EQ(all.size(), 40u);
   std::set<std::string> names;

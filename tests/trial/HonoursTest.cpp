@@ -28,7 +28,7 @@ struct TrialHonours : testing::Test {
   }
 };
 
-TEST_F(TrialHonours, ATitleAndAnUnbeatenSeasonAreSeparateHonours) {
+TEST_F(TrialHonours, ALeagueTitleAndAPerfectSeasonAreSeparateHonours) {
   const auto playSeason = [&](int defeats) {
     ask(server, "league/index");
     const Value league = club.modeState("league"), sponsors = tables().row("SponsorLvl", league["level"]);

@@ -41,7 +41,7 @@ TEST_F(TrialMatch, AResultIsAppliedOnlyOnce) {
   const double money = club.info["m"].num();
   const Value result = ask(server, "match/match", sent).val;
   EXPECT_EQ(result["matchType"], "ladder");
-  EXPECT_TRUE(result["settlement"]["rankchg"].isTrue());
+  EXPECT_TRUE(result["settlement"]["rankchg"].isTruthy());
   EXPECT_EQ(ask(server, "match/match", sent).refusal, "This match is over.");
   EXPECT_EQ(club.info["m"].num(), money + 100);
 }

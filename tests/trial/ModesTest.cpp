@@ -169,7 +169,7 @@ TEST_F(TrialModes, FreeTrainingGoesToADifferentStarterEachTime) {
   EXPECT_EQ(trained.size(), 3u);
 }
 
-TEST_F(TrialModes, OnlyTrainableCardsGetFreeTraining) {
+TEST_F(TrialModes, OnlyCardsWithEnoughUpgradesGetFreeTraining) {
   enterLeague();
   Value able;
   for (const auto& [place, pcid] : activeLineUp(club)["init"].entries())
@@ -264,7 +264,7 @@ TEST_F(TrialModes, EnoughGuildSignInsUnlockTheBestRedPacket) {
   EXPECT_EQ(send(), "");
 }
 
-TEST_F(TrialModes, TheMemberListShowsContributionsFromTheLastThreeDays) {
+TEST_F(TrialModes, TheGuildsMemberListShowsContributionsFromTheLastThreeDays) {
   joinGuild(club, 1);
   club.info.set("m", 1e7);
   const auto lately = [&] {
@@ -289,7 +289,8 @@ TEST_F(TrialModes, EveryExchangeItemCanBeWonInAMatch) {
 }
 
 TEST_F(TrialModes, ASpecialTournamentWinEarnsAStarCharm) {
-  ask(server, "specific/saveTeam", Value::mergeRecords(club.player["teams"]["teams"][0], {{"ptid", 1}}));
+  ask(server, "specific/saveTeam",
+      Value::joinDisjointRecords(club.player["teams"]["teams"][0], {{"ptid", 1}}));
   for (const bool isWon : {false, true}) {
     const double before = club.info["bs"].num();
     EXPECT_EQ(ask(server, "specific/match", {{"matchId", "101"}}).refusal, "");
@@ -331,7 +332,7 @@ TEST_F(TrialModes, SavingALineUpRequiresOwnedCardsAndAValidSlot) {
 
 // ---- After a match ----
 
-TEST_F(TrialModes, AdviceAfterDefeatsVaries) {
+TEST_F(TrialModes, TwoDefeatsInARowBringDifferentAdvice) {
   EXPECT_FALSE(play(2, 0).has("loseGuide"));
   const Value first = play(0, 2)["loseGuide"], second = play(0, 2)["loseGuide"];
   ASSERT_EQ(first.size(), 2);
@@ -421,8 +422,8 @@ TEST_F(TrialModes, SoldCardsStayInTheAlbum) {
   EXPECT_EQ(collected(), before);
   EXPECT_EQ(ask(server, "album/get").val.size(), before);
   const Value known = ask(server, "card/cardAccess", {{"cid", "Acudim4"}}).val;
-  EXPECT_FALSE(known["own"].isTrue());
-  EXPECT_TRUE(known["collected"].isTrue());
+  EXPECT_FALSE(known["own"].isTruthy());
+  EXPECT_TRUE(known["collected"].isTruthy());
 }
 
 TEST_F(TrialModes, AnArenaOpponentsProfileShowsHisArenaLineUp) {
@@ -439,7 +440,7 @@ TEST_F(TrialModes, AnArenaOpponentsProfileShowsHisArenaLineUp) {
 
 // ---- News ----
 
-TEST_F(TrialModes, ANoticeContainsTheGiftCode) {
+TEST_F(TrialModes, ANoticeTellsThePlayerAGiftCode) {
   std::string told;
   for (const Value& notice : ask(server, "device/bulletin").val["bulletin"].items())
     told += notice["body"].text();
@@ -447,7 +448,7 @@ TEST_F(TrialModes, ANoticeContainsTheGiftCode) {
 }
 
 // Collects the offers of all events within two months, by kind
-TEST_F(TrialModes, EventsOfferEveryRedPacketAndSpecialBoxWithinTwoMonths) {
+TEST_F(TrialModes, EveryRedPacketAndSpecialBoxIsOfferedWithinTwoMonths) {
   std::map<std::string, std::set<std::string>> offered;
   for (int day = 0; day < 60; ++day, c.host().time.unixTime += secondsPerDay)
     for (const Value& event : ask(server, "activity/activityList").val["list"].items())
@@ -518,9 +519,10 @@ TEST_F(TrialModes, APaidOrderIsDeliveredEvenBeyondThePurchaseLimit) {
 // ---- During a match ----
 
 // The result counts, but a win without energy gives no items.
-TEST_F(TrialModes, AWinWithoutEnergyCountsButGivesNoItems) {
+TEST_F(TrialModes, AWinGivesNoItemsIfTheEnergyWasSpentDuringTheMatch) {
   joinGuild(club, 4);
-  ask(server, "specific/saveTeam", Value::mergeRecords(club.player["teams"]["teams"][0], {{"ptid", 1}}));
+  ask(server, "specific/saveTeam",
+      Value::joinDisjointRecords(club.player["teams"]["teams"][0], {{"ptid", 1}}));
   const Value stage = ask(server, "guild/challengeInfo").val["list"][0]["qid"],
               tries = today(club).ensureRecordAt("guildChallenge"),
               story = club.player["quest"]["list"]["Q101"];
@@ -655,7 +657,7 @@ TEST_F(TrialModes, ImpossibleBetsAreRefused) {
   const Value before = club.info.clone(), bet = {{"matchId", 6}, {"matchResult", 1}, {"stakeNumber", 1}};
   for (const Value& forged :
        {Value{{"matchResult", 1e9}}, Value{{"matchResult", 0}}, Value{{"matchId", 1e9}}})
-    EXPECT_EQ(ask(server, "lottery/stake", Value::mergeRecords(bet, forged)).refusal,
+    EXPECT_EQ(ask(server, "lottery/stake", Value::joinDisjointRecords(bet, forged)).refusal,
               "This bet doesn't exist.");
   EXPECT_EQ(club.info, before);
   EXPECT_EQ(ask(server, "lottery/stake", bet).refusal, "");
@@ -738,11 +740,11 @@ TEST_F(TrialModes, AGuildsPowerIsTheTotalPowerOfItsMembers) {
   EXPECT_GT(together, managerRow(club)["power"].num());
 }
 
-TEST_F(TrialModes, AManagersProfileIsTheSameInAllModes) {
+TEST_F(TrialModes, AManagersProfileShowsTheSameRanksInAllModes) {
   const Value pid = "manager3", known = Value::list({{{"pid", pid}}});
   ask(server, "friends/request", {{"pidArray", known}});
   const Value profile = ask(server, "friends/detail", {{"pid", pid}}).val;
-  EXPECT_TRUE(profile["isFriend"].isTrue());
+  EXPECT_TRUE(profile["isFriend"].isTruthy());
   for (const char* path :
        {"arena/viewTeam", "specific/viewTeam", "guildWar/viewPlayer", "peak/viewOpponent"}) {
     const Value same = ask(server, path, {{"pid", pid}, {"zone", "gold"}, {"matchId", "101"}}).val;

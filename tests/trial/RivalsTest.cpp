@@ -60,7 +60,7 @@ TEST(Rivals, AreNeverTwiceAsStrongAsThePlayerInFinalDuels) {
   }
 }
 
-TEST(Rivals, StoryOpponentsMatchANewClubsStrengthFromTheFourthStage) {
+TEST(Rivals, FromTheFourthStageStoryOpponentsAreAboutAsStrongAsANewClub) {
   const Client c;
   const double power = managerRow(TrialClub(1))["power"].num();
   for (const Value& stage : tables()["QuestBase"]["Q1"]["questList"].items())

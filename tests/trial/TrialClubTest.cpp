@@ -43,7 +43,7 @@ TEST(TrialClub, HasAValidLineUpAtEveryLevel) {
   EXPECT_TRUE(std::ranges::is_sorted(levels)) << testing::PrintToString(levels);
 }
 
-TEST(TrialClub, RejectsCardLevelsThatNeedMoreUpgrades) {
+TEST(TrialClub, RejectsACardLevelThatItsUpgradesDoNotAllow) {
   Client c;
   TrialClub club;
   EXPECT_THROW(club.card("Ardoisier4", {.lvl = 31, .upgrade = 2}), std::invalid_argument);
@@ -57,7 +57,7 @@ TEST(TrialClub, RejectsCardLevelsThatNeedMoreUpgrades) {
   EXPECT_GT(star["upAttr"]["pass"].num(), 0);
 }
 
-TEST(TrialClub, HasACardThatCanEquipBadgesOnceBadgesAreUnlocked) {
+TEST(TrialClub, HasACardThatCanWearBadgesOnceTheyAreUnlocked) {
   Client c;
   tables()["LevelLimit"]["medal"].set("playerLevel", 30);
   for (int level = 30; level <= 60; ++level)

@@ -92,7 +92,7 @@ Value makeHomeShirtTable(World& world, Rng& rng) {
   return table;
 }
 
-Value makeInitShirtTable(World& world, Rng&) {
+Value makeStarterClubShirtTable(World& world, Rng&) {
   Value table = Value::record();
   for (const Value& club : world.list("StarterClubs").items()) {
     const auto add = [&](const std::string& suffix, const Value& mask, const Colours& colours, bool isHome) {
@@ -111,7 +111,7 @@ Value makeInitShirtTable(World& world, Rng&) {
   return table;
 }
 
-Value makeTeamLogoColorTable(World&, Rng&) {
+Value makeCrestColorTable(World&, Rng&) {
   Value table = Value::record();
   int id = 0;
   for (const auto& [main, second, third] : crestColours) {

@@ -4,9 +4,9 @@ namespace club::datagen {
 
 std::span<const TableGenerator> clubTableGenerators() {
   static constexpr TableGenerator all[] = {
-      {"Building", makeBuildingTable},           {"Formation", makeFormationTable},
-      {"HomeShirt", makeHomeShirtTable},         {"InitShirt", makeInitShirtTable},
-      {"TeamLogoColor", makeTeamLogoColorTable},
+      {"Building", makeBuildingTable},        {"Formation", makeFormationTable},
+      {"HomeShirt", makeHomeShirtTable},      {"InitShirt", makeStarterClubShirtTable},
+      {"TeamLogoColor", makeCrestColorTable},
   };
   return all;
 }

@@ -3,7 +3,7 @@
 
 namespace club::datagen {
 
-Value makeEquipFromQuestTable(World& world, Rng&) {
+Value makeStagesByEquipmentTable(World& world, Rng&) {
   Value stages = Value::record();
   for (const auto& [stage, row] : world.table("QuestTeam").entries()) {
     for (const Value& drop : row["itemDrop"]["Rand1"]["eqs"].items()) {

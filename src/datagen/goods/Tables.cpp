@@ -5,7 +5,7 @@ namespace club::datagen {
 std::span<const TableGenerator> equipmentTableGenerators() {
   static constexpr TableGenerator all[] = {
       {"Equipment", makeEquipmentTable},
-      {"EquipFromQuest", makeEquipFromQuestTable},
+      {"EquipFromQuest", makeStagesByEquipmentTable},
   };
   return all;
 }

@@ -5,6 +5,6 @@
 namespace club::datagen {
 
 Value makeEquipmentTable(World& world, Rng& rng);
-Value makeEquipFromQuestTable(World& world, Rng& rng);
+Value makeStagesByEquipmentTable(World& world, Rng& rng);
 
 }  // namespace club::datagen

@@ -75,7 +75,7 @@ Value makeLeagueTeamTable(World& world, Rng&) {
   return table;
 }
 
-Value makeLeagueTeamLvlTable(World& world, Rng&) {
+Value makeLeagueTeamsByLevelTable(World& world, Rng&) {
   Value table = Value::record();
   for (const auto& [id, team] : world.table("LeagueTeam").entries()) {
     const std::string level = team["leagueLvl"].text();

@@ -3,7 +3,7 @@
 
 namespace club::datagen {
 
-Value makeLetterCardsTable(World& world, Rng&) {
+Value makeLettersByCardTable(World& world, Rng&) {
   Rows letters;
   for (const auto& [id, letter] : world.table("Letter").entries())
     for (const Value& card : letter["finishCondition"]["card"].items())

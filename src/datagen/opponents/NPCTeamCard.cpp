@@ -59,7 +59,7 @@ Value lineUp(World& world, int formation, const Ids& ids) {
 
 }  // namespace
 
-Value makeNPCTeamCardTable(World& world, Rng&) {
+Value makeNPCLineUpTable(World& world, Rng&) {
   Value table = Value::record();
   for (const Squad& squad : squads(world)) {
     table.set(squad.key, lineUp(world, squad.formation, firstEleven(squad)));

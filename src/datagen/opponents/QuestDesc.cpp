@@ -4,7 +4,7 @@
 
 namespace club::datagen {
 
-Value makeQuestDescTable(World& world, Rng&) {
+Value makeStageDialogueTable(World& world, Rng&) {
   constexpr std::pair<const char*, int> moments[] = {{"before", QuestPlotShowPos::MATCH_STAGE_BEFORE},
                                                      {"after", QuestPlotShowPos::MATCH_STAGE_AFTER}};
   Value table = Value::record();

@@ -40,7 +40,7 @@ Value arrowTo(const Point& from, const Point& to) {
 
 }  // namespace
 
-Value makeQuestMapTable(World& world, Rng&) {
+Value makeStageMapTable(World& world, Rng&) {
   const Value stages = world.table("QuestTeam");
   Value table = Value::record();
   for (const auto& [chapter, row] : world.table("QuestBase").entries()) {

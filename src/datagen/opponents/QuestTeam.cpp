@@ -199,7 +199,7 @@ void addOccasion(const Value& row, const Stage& stage, Rng& rng) {
 
 }  // namespace
 
-Value makeQuestTeamTable(World& world, Rng& rng) {
+Value makeStageTable(World& world, Rng& rng) {
   const Value teams = world.table("TeamTotal");
   Equipment equipment(world, rng);
   Value table = Value::record();

@@ -40,7 +40,7 @@ void addPlayerRules(const Value& row, const Value& rules, const Value& positions
 
 }  // namespace
 
-Value makeSpecificMatchBaseTable(World& world, Rng&) {
+Value makeSpecialEventMatchTable(World& world, Rng&) {
   const Value positions = world.table("Letter2NumPos");
   Value table = Value::record();
   for (int event = 1; const Value& source : world.list("SpecialEvents").items()) {
@@ -69,7 +69,7 @@ Value makeSpecificMatchBaseTable(World& world, Rng&) {
   return table;
 }
 
-Value makeSpecificMatchRewardTable(World& world, Rng&) {
+Value makeSpecialEventRewardTable(World& world, Rng&) {
   Value table = Value::record();
   const auto add = [&](const std::string& key, const Value& contents) {
     table.set(key, {{"contents", contents}});

@@ -6,18 +6,18 @@ std::span<const TableGenerator> opponentTableGenerators() {
   static constexpr TableGenerator all[] = {
       {"GuildChallengeTeam", makeGuildChallengeTeamTable},
       {"LeagueTeam", makeLeagueTeamTable},
-      {"LeagueTeamLvl", makeLeagueTeamLvlTable},
-      {"LetterCards", makeLetterCardsTable},
+      {"LeagueTeamLvl", makeLeagueTeamsByLevelTable},
+      {"LetterCards", makeLettersByCardTable},
       {"NPCCard", makeNPCCardTable},
       {"NPCGuild", makeNPCGuildTable},
       {"NPCGuildTeam", makeNPCGuildTeamTable},
-      {"NPCTeamCard", makeNPCTeamCardTable},
-      {"QuestDesc", makeQuestDescTable},
-      {"QuestMap", makeQuestMapTable},
-      {"QuestTeam", makeQuestTeamTable},
-      {"SpecificMatchBase", makeSpecificMatchBaseTable},
-      {"SpecificMatchReward", makeSpecificMatchRewardTable},
-      {"TeamTotal", makeTeamTotalTable},
+      {"NPCTeamCard", makeNPCLineUpTable},
+      {"QuestDesc", makeStageDialogueTable},
+      {"QuestMap", makeStageMapTable},
+      {"QuestTeam", makeStageTable},
+      {"SpecificMatchBase", makeSpecialEventMatchTable},
+      {"SpecificMatchReward", makeSpecialEventRewardTable},
+      {"TeamTotal", makeTeamTable},
   };
   return all;
 }

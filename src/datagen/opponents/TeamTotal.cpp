@@ -4,7 +4,7 @@
 
 namespace club::datagen {
 
-Value makeTeamTotalTable(World& world, Rng&) {
+Value makeTeamTable(World& world, Rng&) {
   Value table = Value::record();
   for (const Club& club : world.clubs)
     for (const std::string eleven : {"", secondTeamSuffix})

@@ -24,7 +24,7 @@ void add(Rows& sourcesByCard, const std::string& card, const char* text) {
 
 }  // namespace
 
-Value makeCardAccessTable(World& world, Rng&) {
+Value makeCardSourceTable(World& world, Rng&) {
   const Value cards = world.table("Card");
   Rows sourcesByCard;
   for (const auto& [name, text] : sources)

@@ -128,7 +128,7 @@ std::string toUpperCase(std::string text) {
 
 }  // namespace
 
-Value makeCardModelTable(World& world, Rng& rng) {
+Value makeFootballerLookTable(World& world, Rng& rng) {
   const Value profiles = world.list("Profiles"), styles = world.list("PlayingStyles");
   Rows rows;
   for (const CollectibleFootballer& footballer : world.people) {

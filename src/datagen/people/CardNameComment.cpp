@@ -2,7 +2,7 @@
 
 namespace club::datagen {
 
-Value makeCardNameCommentTable(World& world, Rng&) {
+Value makeSpokenNameTable(World& world, Rng&) {
   constexpr int starQuality = 7;
   Rows rows;
   for (const CollectibleFootballer& footballer : world.people) {

@@ -32,7 +32,7 @@ std::vector<PartnerGroup> partnerGroups(World& world) {
 std::string chemistrySkillId(const std::string& cardId) { return "C" + cardId; }
 
 // The partners' best cards form one group, their second-best cards the next group, and so on.
-Value makePlayerChemicalTable(World& world, Rng&) {
+Value makeChemistryGroupTable(World& world, Rng&) {
   constexpr size_t minGroupSize = 3;
   Rows rows;
   int id = 0;

@@ -14,7 +14,7 @@ constexpr std::array<Kind, 4> kinds = {{{}, {20, 5, 4}, {40, 10, 5}, {60, 15, 6}
 
 }  // namespace
 
-Value makePasterTable(World& world, Rng&) {
+Value makeStickerTable(World& world, Rng&) {
   Value table = Value::record();
   for (const Value& sticker : world.list("Stickers").items()) {
     const std::string id = std::to_string(table.size() + 1);

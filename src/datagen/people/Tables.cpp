@@ -5,17 +5,17 @@ namespace club::datagen {
 std::span<const TableGenerator> peopleTableGenerators() {
   static constexpr TableGenerator all[] = {
       {"Card", makeCardTable},
-      {"CardAccess", makeCardAccessTable},
-      {"CardModel", makeCardModelTable},
-      {"CardNameCommentBexlan", makeCardNameCommentTable},
-      {"CardNameCommentTarquell", makeCardNameCommentTable},
+      {"CardAccess", makeCardSourceTable},
+      {"CardModel", makeFootballerLookTable},
+      {"CardNameCommentBexlan", makeSpokenNameTable},
+      {"CardNameCommentTarquell", makeSpokenNameTable},
       {"ChiefCoach", makeChiefCoachTable},
       {"ChiefCoachSkill", makeChiefCoachSkillTable},
       {"EventSkills", makeEventSkillsTable},
       {"Medal", makeMedalTable},
-      {"Paster", makePasterTable},
+      {"Paster", makeStickerTable},
       {"MedalSkill", makeMedalSkillTable},
-      {"PlayerChemical", makePlayerChemicalTable},
+      {"PlayerChemical", makeChemistryGroupTable},
       {"Skills", makeSkillsTable},
   };
   return all;

@@ -5,16 +5,16 @@
 namespace club::datagen {
 
 Value makeCardTable(World& world, Rng& rng);
-Value makeCardAccessTable(World& world, Rng& rng);
-Value makeCardModelTable(World& world, Rng& rng);
-Value makeCardNameCommentTable(World& world, Rng& rng);
+Value makeCardSourceTable(World& world, Rng& rng);
+Value makeFootballerLookTable(World& world, Rng& rng);
+Value makeSpokenNameTable(World& world, Rng& rng);
 Value makeChiefCoachTable(World& world, Rng& rng);
 Value makeChiefCoachSkillTable(World& world, Rng& rng);
 Value makeEventSkillsTable(World& world, Rng& rng);
 Value makeMedalTable(World& world, Rng& rng);
 Value makeMedalSkillTable(World& world, Rng& rng);
-Value makePasterTable(World& world, Rng& rng);
-Value makePlayerChemicalTable(World& world, Rng& rng);
+Value makeStickerTable(World& world, Rng& rng);
+Value makeChemistryGroupTable(World& world, Rng& rng);
 Value makeSkillsTable(World& world, Rng& rng);
 
 }  // namespace club::datagen

@@ -17,10 +17,10 @@ namespace {
 void refuse(const char* messageKey) { showToast(messageKey)->canvas->order = topmostOrder; }
 
 Task<> askToLeave() {
-  if (co_await askToConfirm("title_exit_confirm", "exit_confirm", aboveScreensOrder)) host().quit();
+  if (co_await askToConfirm("title_exit_confirm", "exit_confirm", aboveDialogsOrder)) host().quit();
 }
 
-struct BackKey : FlagModule {
+struct BackKey : EditionModule {
   Value mode = "forbid", action;
 
   void load() override {
@@ -48,7 +48,7 @@ struct BackKey : FlagModule {
 
   static void goBack() { scenes().commonOnBack(); }
   static void offerExit() {
-    if (!natevt().trig(native::SDK_HaveExit).isTrue()) launch(askToLeave());
+    if (!natevt().trig(native::SDK_HaveExit).isTruthy()) launch(askToLeave());
   }
 };
 

@@ -57,7 +57,7 @@ Value reportStep(const Args& arguments) {
   return report({arguments[0], arguments[1]});
 }
 
-struct Checkpoints : FlagModule {
+struct Checkpoints : EditionModule {
   void load() override {
     natevt().reg(native::Have_BI_Report, [](const Args&) -> Value { return true; });
     natevt().reg(native::BICheckPoint, report);

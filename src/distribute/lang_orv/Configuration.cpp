@@ -7,15 +7,15 @@
 namespace club {
 namespace {
 
-struct OrvConfiguration : Configuration {
+struct OrvServerAddressSetup : ServerAddressSetup {
   void load() override {
     config().accountServerUrl = host().options().addresses["account_orv"].text();
-    natevt().trig(native::ChooseAccountServer);
+    natevt().trig(native::SetAccountServerUrl);
     config().gameServerUrl = config().accountServerUrl;
   }
 };
 
-REGISTER_MODULE(OrvConfiguration, "config", "lang_orv");
+REGISTER_MODULE(OrvServerAddressSetup, "config", "lang_orv");
 
 }  // namespace
 }  // namespace club

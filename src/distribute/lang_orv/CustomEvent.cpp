@@ -37,7 +37,7 @@ class OrvCustomEvent : public CustomEvent {
     const auto* entry = std::ranges::find(entries, name, [](const auto& each) { return each.report; });
     if (entry == std::end(entries)) return CustomEvent::send(name, arguments);
     const double amount = arguments[1].num();
-    if (!natevt().trig(native::HasOrvSDK).isTrue() || (entry->isEarned && amount < 1)) return;
+    if (!natevt().trig(native::HasOrvSDK).isTruthy() || (entry->isEarned && amount < 1)) return;
     const Value category = categoryOf(name, arguments);
     natevt().trig(native::PelloryBISendEconomy, entry->currency, amount, 0,
                   entry->isEarned ? "earning" : "expenditure", category["phylum"], category["classfield"],

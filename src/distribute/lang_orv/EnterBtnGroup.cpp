@@ -36,9 +36,10 @@ struct OrvEnterBtnGroup : EnterBtnGroup {
   void onHomeEventsLoaded() override {
     const Value events = PlayerHomeEventModel().data;
     stored::EventButtonVisibility.set(
-        {{"bcShow", events["bcShow"].isTrue()}, {"sevenDayShow", events["sevenDayShow"].isTrue()}});
+        {{"bcShow", events["bcShow"].isTruthy()}, {"sevenDayShow", events["sevenDayShow"].isTruthy()}});
     showButtons();
-    if (events["sevenDayShow"].isTrue() && !stored::SevenDayLoginFlag.get().isTrue()) run(openGifts(false));
+    if (events["sevenDayShow"].isTruthy() && !stored::SevenDayLoginFlag.get().isTruthy())
+      run(openGifts(false));
   }
 
  private:
@@ -46,8 +47,8 @@ struct OrvEnterBtnGroup : EnterBtnGroup {
 
   void showButtons() {
     const Value flags = stored::EventButtonVisibility.get();
-    carnivalPos->show(flags["bcShow"].isTrue());
-    btnSevenDayHappy->show(flags["sevenDayShow"].isTrue());
+    carnivalPos->show(flags["bcShow"].isTruthy());
+    btnSevenDayHappy->show(flags["sevenDayShow"].isTruthy());
   }
 
   Task<> openGifts(bool isRequestedByPlayer) {

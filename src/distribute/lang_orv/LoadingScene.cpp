@@ -12,7 +12,7 @@ namespace {
 
 class OrvLoadingScene : public login::LoadingScene {
   void onStarted() override {
-    if (stored::NotFirstLoad.get().isTrue()) return;
+    if (stored::NotFirstLoad.get().isTruthy()) return;
     natevt().trig(native::Install_Game_Completed);
     stored::NotFirstLoad.set(true);
   }

@@ -10,15 +10,15 @@ namespace {
 
 class OrvLoginCtrl : public login::LoginCtrl {
   bool isSignedIn() const override {
-    return LoginCtrl::isSignedIn() && (login::loginSession().isSignedIn || !hasAccountSystem());
+    return LoginCtrl::isSignedIn() && (login::loginSession().isSignedInWithPublisher || !hasAccountSystem());
   }
 
   Task<> welcome(Value channel) override {
-    if (natevt().trig(native::IsSharingForbidden).isTrue()) co_return;
+    if (natevt().trig(native::IsSharingForbidden).isTruthy()) co_return;
     co_await ask(Notice, channel);
     stored::HasSignedInBefore.set(true);
-    showSignedInState();
-    login::loginSession().isSignedIn = true;
+    showAsSignedIn();
+    login::loginSession().isSignedInWithPublisher = true;
   }
 };
 

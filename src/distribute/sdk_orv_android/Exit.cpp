@@ -17,7 +17,7 @@ struct Exit {
   void ask() {
     if (isAlive(question)) return;
     question = showConfirmPop("exit_confirm", "exit_confirm_msg", [] { host().quit(); });
-    question->canvas->order = aboveScreensOrder;
+    question->canvas->order = aboveDialogsOrder;
   }
   void press() {
     if (isAlive(question))

@@ -37,7 +37,7 @@ struct PublisherAccount {
 Task<> logIn(PublisherAccount account) {
   reportCheckpoint(checkpoint::SignedIn);
   login::LoginSession& session = login::loginSession();
-  session.isSignedIn = true;
+  session.isSignedInWithPublisher = true;
   natevt().trig(native::SDK_GetProducts);
   co_await session.deviceRegistration;
 
@@ -58,19 +58,19 @@ Task<> logIn(PublisherAccount account) {
 }
 
 void loginFailed() {
-  login::loginSession().isSignedIn = false;
+  login::loginSession().isSignedInWithPublisher = false;
   reportCheckpoint(checkpoint::SignInFailed);
 }
 
 // Restarting causes a second logout event, which is ignored.
 void loggedOut() {
-  const bool mustRedownload = stored::MustRedownloadAfterLogout.get().isTrue();
-  if (!mustRedownload && !std::exchange(login::loginSession().isSignedIn, false)) return;
+  const bool mustRedownload = stored::MustRedownloadAfterLogout.get().isTruthy();
+  if (!mustRedownload && !std::exchange(login::loginSession().isSignedInWithPublisher, false)) return;
   stored::MustRedownloadAfterLogout.set(false);
   mustRedownload ? restartWithFreshContent() : restart();
 }
 
-void chooseAccountServer() {
+void setAccountServerUrl() {
   const std::string publisherUrl = natevt().trig(native::SDK_GetMetaData, "ACCOUNT_URL").text();
   const std::string& url = config().redirectUrl.empty() ? publisherUrl : config().redirectUrl;
   if (!url.empty()) config().accountServerUrl = withTrailingSlash(url);
@@ -95,7 +95,7 @@ REGISTER(SdkHandlers, {[] {
            natevt().reg(native::Dist_LoginFailed, on<loginFailed>);
            natevt().reg(native::Dist_Logout, on<loggedOut>);
            natevt().reg(native::Dist_ORVSDK_Close, on<[] { stored::Account.set({}); }>);
-           natevt().reg(native::ChooseAccountServer, on<chooseAccountServer>);
+           natevt().reg(native::SetAccountServerUrl, on<setAccountServerUrl>);
            natevt().reg(native::Force_Cold_Update, on<openUpdatePage>);
          }});
 

@@ -32,7 +32,7 @@ void blockInput(bool on) {
 
 void track(const char* token) { natevt().trig(native::AdjustReport, token); }
 
-void reportToReyun(const char* message, const Value& order, const MoneyOffer& offer) {
+void reportToReyun(const char* message, const Value& order, const RealMoneyOffer& offer) {
   Args arguments{order, "alipay", "CNY", offer.price, 1, offer.id, 1};
   if (message == std::string_view("Reyun_Payment")) arguments.push_back(PlayerInfoModel().getLevel());
   natevt().send(message, arguments);
@@ -40,14 +40,15 @@ void reportToReyun(const char* message, const Value& order, const MoneyOffer& of
 
 struct PurchaseKind {
   const char* message;
-  Request (*order)(const MoneyOffer&);
+  Request (*order)(const RealMoneyOffer&);
   const char* startToken;  // tracking token for the start of a purchase; "" for none
   const char* purchaseToken;
 };
 constexpr PurchaseKind kinds[] = {
-    {"Do_Pay", [](const MoneyOffer& offer) { return req::payInit(offer.id, offer.isOfAge); },
+    {"Do_Pay", [](const RealMoneyOffer& offer) { return req::payInit(offer.id, offer.isOfAge); },
      "FB_Added_Payment_Info_A", "FB_Purchase_A"},
-    {"Do_Pay_Special", [](const MoneyOffer& offer) { return req::buyGiftBox(offer.id); }, "", "FB_Purchase"},
+    {"Do_Pay_Special", [](const RealMoneyOffer& offer) { return req::buyGiftBox(offer.id); }, "",
+     "FB_Purchase"},
 };
 
 // Returns the server's reply once the items have arrived, or nothing if the player gives up.
@@ -65,7 +66,7 @@ Task<Value> waitForArrival(Value order) {
   co_return Value();
 }
 
-Task<Value> sell(const PurchaseKind* kind, std::shared_ptr<MoneyOffer> offer) {
+Task<Value> sell(const PurchaseKind* kind, std::shared_ptr<RealMoneyOffer> offer) {
   if (*kind->startToken) track(kind->startToken);
   blockInput(true);
   const Reply orderReply = co_await kind->order(*offer);
@@ -94,7 +95,7 @@ Task<Value> sell(const PurchaseKind* kind, std::shared_ptr<MoneyOffer> offer) {
   co_return payment;
 }
 
-Task<> handlePurchase(const PurchaseKind* kind, std::shared_ptr<MoneyOffer> offer) {
+Task<> handlePurchase(const PurchaseKind* kind, std::shared_ptr<RealMoneyOffer> offer) {
   offer->paymentReply.give(co_await sell(kind, offer));
 }
 
@@ -109,7 +110,7 @@ REGISTER(SdkHandlers, {[] {
            natevt().reg(native::Dist_PayFail, [](const Args&) { return finishPayment(false); });
            for (const PurchaseKind& kind : kinds)
              natevt().reg(kind.message, [&kind](const Args& arguments) -> Value {
-               if (const auto offer = arguments[0].as<MoneyOffer>()) launch(handlePurchase(&kind, offer));
+               if (const auto offer = arguments[0].as<RealMoneyOffer>()) launch(handlePurchase(&kind, offer));
                return {};
              });
          }});

@@ -5,7 +5,7 @@
 namespace club {
 namespace {
 
-struct Sdk : FlagModule {
+struct Sdk : EditionModule {
   void load() override {
     for (const SdkHandlers& handlers : registeredEntries<SdkHandlers>()) handlers.registerAll();
   }

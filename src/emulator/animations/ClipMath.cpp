@@ -19,14 +19,14 @@ constexpr bool isInRange(double value, double min, double max) {
 
 ClipPose touchPose(const Clip& clip, int frame) { return frame > 0 ? clip.frames[frame].pose : ClipPose{}; }
 
-bool isAhead(double toward) {
+bool isAhead(double towardPseudoAngle) {
   static const double minTurn = [] {
     double smallest = 2;
     for (const TurnRow& row : turnAnimationConfig())
       smallest = std::min({smallest, std::abs(row.toward.min), std::abs(row.toward.max)});
     return smallest;
   }();
-  return std::abs(toward) < minTurn;
+  return std::abs(towardPseudoAngle) < minTurn;
 }
 
 }  // namespace
@@ -67,18 +67,18 @@ bool isInAngleRange(double start, double end, double angle) {
 
 bool AngleRange::contains(double angle) const { return isInAngleRange(start, end, angle); }
 
-const TurnRow* findTurnRow(double toward, double move) {
-  if (isAhead(toward)) return nullptr;
+const TurnRow* findTurnRow(double towardPseudoAngle, double movePseudoAngle) {
+  if (isAhead(towardPseudoAngle)) return nullptr;
   for (const TurnRow& row : turnAnimationConfig()) {
-    if (row.toward.contains(toward) && row.move.contains(move)) return &row;
+    if (row.toward.contains(towardPseudoAngle) && row.move.contains(movePseudoAngle)) return &row;
   }
   return nullptr;
 }
 
-int framesToTurn(double toward) {
-  if (isAhead(toward)) return 0;
+int framesToTurn(double towardPseudoAngle) {
+  if (isAhead(towardPseudoAngle)) return 0;
   for (const TurnRow& row : turnAnimationConfig())
-    if (row.toward.contains(toward)) return clip(row.clip).time;
+    if (row.toward.contains(towardPseudoAngle)) return clip(row.clip).time;
   return 0;
 }
 

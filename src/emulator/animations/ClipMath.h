@@ -20,9 +20,8 @@ ClipPose lastTouchPose(const Clip& clip);
 
 bool isInAngleRange(double start, double end, double angle);
 
-// `toward` and `move` are results of `pseudoAngle`.
-const TurnRow* findTurnRow(double toward, double move);
-int framesToTurn(double toward);
+const TurnRow* findTurnRow(double towardPseudoAngle, double movePseudoAngle);
+int framesToTurn(double towardPseudoAngle);
 
 struct ClipMove {
   MoveType moveType;

@@ -50,8 +50,8 @@ struct ClipRow {
   std::string_view mirrored;
 
   std::optional<AngleRange> incomingBallAngles, outgoingBallAngles, breakThroughAngles;
-  std::string_view stagger;
-  double staggerAngle = 0;
+  std::string_view defenderStaggerClip;
+  double defenderStaggerAngle = 0;
   std::uint8_t curveType = 0, saveSlot = 0;
   Foot kickingFoot = Foot::Any;
 };
@@ -92,7 +92,7 @@ class Row : public ClipRow {
     return breakThroughAngles = AngleRange{start, end}, *this;
   }
   constexpr Row& crossDefense(std::string_view clip, double angle) {
-    return stagger = clip, staggerAngle = angle, *this;
+    return defenderStaggerClip = clip, defenderStaggerAngle = angle, *this;
   }
   constexpr Row& curve(std::uint8_t type) { return curveType = type, *this; }
   constexpr Row& foot(Foot side) { return kickingFoot = side, *this; }

@@ -61,10 +61,11 @@ class Table {
     for (const ClipRow* row : rows_) add(*row);
     indexNames();
     for (std::size_t i = 0; i < rows_.size(); ++i) {
-      if (rows_[i]->stagger.empty()) continue;
-      const Clip* stagger = find(rows_[i]->stagger);
+      if (rows_[i]->defenderStaggerClip.empty()) continue;
+      const Clip* stagger = find(rows_[i]->defenderStaggerClip);
       if (!stagger)
-        refuse(rows_[i]->name, "its stagger clip " + std::string(rows_[i]->stagger) + " is unknown");
+        refuse(rows_[i]->name,
+               "its stagger clip " + std::string(rows_[i]->defenderStaggerClip) + " is unknown");
       clips_[i].crossDefense = stagger->id;
     }
   }
@@ -101,7 +102,7 @@ class Table {
     }
     clip.inAngle = row.incomingBallAngles, clip.outAngle = row.outgoingBallAngles,
     clip.btAngle = row.breakThroughAngles;
-    clip.crossAngle = row.staggerAngle;
+    clip.crossAngle = row.defenderStaggerAngle;
     clip.curveType = row.curveType, clip.saveIK = row.saveSlot, clip.foot = row.kickingFoot;
     clips_.push_back(clip);
   }

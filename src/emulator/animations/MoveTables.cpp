@@ -92,12 +92,12 @@ std::vector<Row> resolved(const auto& table, auto toRow) {
 }
 
 MoveRow moveRow(const Move& m) {
-  return {id(m.clip), m.type, m.speedMin, m.speedMax, TurnRange::between(m.angleMin, m.angleMax)};
+  return {id(m.clip), m.type, m.speedMin, m.speedMax, PseudoAngleRange::between(m.angleMin, m.angleMax)};
 }
 
 }  // namespace
 
-TurnRange TurnRange::between(double minAngle, double maxAngle) {
+PseudoAngleRange PseudoAngleRange::between(double minAngle, double maxAngle) {
   return {pseudoAngle(minAngle - num::eps), pseudoAngle(maxAngle + num::eps)};
 }
 
@@ -108,8 +108,8 @@ std::span<const TurnRow> turnAnimationConfig() {
                    t.angle,
                    0,
                    0,
-                   TurnRange::between(t.towardMin, t.towardMax),
-                   TurnRange::between(t.moveMin, t.moveMax)};
+                   PseudoAngleRange::between(t.towardMin, t.towardMax),
+                   PseudoAngleRange::between(t.moveMin, t.moveMax)};
   });
   return rows;
 }

@@ -34,10 +34,10 @@ constexpr bool isBackward(MoveType type) {
 }
 
 // `min` and `max` are results of `pseudoAngle`.
-struct TurnRange {
+struct PseudoAngleRange {
   double min, max;
-  static TurnRange between(double minAngle, double maxAngle);
-  bool contains(double turns) const { return min <= turns && turns <= max; }
+  static PseudoAngleRange between(double minAngle, double maxAngle);
+  bool contains(double pseudoAngle) const { return min <= pseudoAngle && pseudoAngle <= max; }
 };
 
 struct TurnRow {
@@ -45,15 +45,15 @@ struct TurnRow {
   MoveType moveType;
   double angle;
   double speedMin, speedMax;
-  TurnRange toward;  // how far the athlete wants to turn
-  TurnRange move;    // running direction after the turn
+  PseudoAngleRange toward;  // how far the athlete wants to turn
+  PseudoAngleRange move;    // running direction after the turn
 };
 
 struct MoveRow {
   ClipId clip;
   MoveType moveType;
   double speedMin, speedMax;
-  TurnRange move;
+  PseudoAngleRange move;
 };
 
 struct BreakThroughRow {

@@ -45,17 +45,17 @@ bool facesEnemyGoal(const Athlete& athlete) {
 // ---- Short dribbles before the selected action ----
 
 // Prevents endless short dribbles before a pass.
-constexpr int maxPassAdjustments = 2;
+constexpr int maxPrePassDribbles = 2;
 
 void adjustPass(Athlete& athlete, const PassAction& pass) {
-  int& adjustmentCount = athlete.decision.passAdjustmentCount;
+  int& adjustmentCount = athlete.decision.prePassDribbleCount;
   if (!isPlaying(athlete, {label(Tag::MovePassAdjust)})) adjustmentCount = 0;
-  if (!hasAppropriatePassAnimation(athlete) && adjustmentCount < maxPassAdjustments) {
+  if (!hasAppropriatePassAnimation(athlete) && adjustmentCount < maxPrePassDribbles) {
     ++adjustmentCount;
     return choosePassAdjustAction(athlete);
   }
   constexpr double maxEnemyDistance = 3;
-  if (pass.isCrossLow && !isReadyToCross(athlete) &&
+  if (pass.isCrossLow && !hasPreparedCross(athlete) &&
       hasNonGkEnemyAthleteInFront(athlete, norm(pass.targetPosition - athlete.position), maxEnemyDistance,
                                   frontAngle)) {
     chooseCrossLowAdjustAction(athlete);

@@ -40,11 +40,11 @@ void offerDribbleSkill(Athlete& athlete, SkillId skill) {
     clips = {*picked};
     offerDribble(athlete, *picked->clip, skill, picked->config);
   } else if (skill == SkillId::Diving) {
-    manual.divingAnimation = selectAnimation(athlete, clipsWithTag(Tag::RapidDribble));
-    if (manual.divingAnimation) offerDribble(athlete, *manual.divingAnimation, skill);
+    manual.divingSkillAnimation = selectAnimation(athlete, clipsWithTag(Tag::RapidDribble));
+    if (manual.divingSkillAnimation) offerDribble(athlete, *manual.divingSkillAnimation, skill);
   } else if (skill == SkillId::Metronome) {
-    manual.metronomeAnimation = selectAnimation(athlete, getCandidateMetronomeAnimations(athlete));
-    if (manual.metronomeAnimation) offerDribble(athlete, *manual.metronomeAnimation, skill);
+    manual.metronomeSkillAnimation = selectAnimation(athlete, getCandidateMetronomeAnimations(athlete));
+    if (manual.metronomeSkillAnimation) offerDribble(athlete, *manual.metronomeSkillAnimation, skill);
   }
 }
 

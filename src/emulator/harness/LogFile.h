@@ -1,4 +1,4 @@
-// Writes the log file <prefix><date and time>.txt.
+// Writes the log file <pathPrefix><date and time>.txt.
 #pragma once
 
 #include <cstdarg>
@@ -13,12 +13,12 @@ namespace emulator {
 
 class LogFile {
  public:
-  explicit LogFile(const std::string& prefix) {
+  explicit LogFile(const std::string& pathPrefix) {
     const auto program = std::filesystem::read_symlink("/proc/self/exe").parent_path();
     const std::time_t now = std::time(nullptr);
     char stamp[40];
     std::strftime(stamp, sizeof stamp, "%Y_%m_%d_%H_%M_%S", std::localtime(&now));
-    const auto path = (program / (prefix + stamp + ".txt")).lexically_normal();
+    const auto path = (program / (pathPrefix + stamp + ".txt")).lexically_normal();
     std::filesystem::create_directories(path.parent_path());
     file_.reset(std::fopen(path.c_str(), "w"));
     if (!file_) throw std::runtime_error("can't write " + path.string());

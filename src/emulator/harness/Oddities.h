@@ -12,7 +12,7 @@ namespace emulator {
 
 struct OddityCounts {
   int longCarries = 0;
-  int overlappingPairs = 0;
+  int overlappingTeammates = 0;
   int spins = 0;
   int overlyFastPasses = 0;
 };
@@ -38,7 +38,7 @@ class OddityDetector {
   const OddityCounts& counts() const { return counts_; }
 
  private:
-  static constexpr Time longCarryTime = 8_s, overlapTime = 1_s, spinTime = 3_s;
+  static constexpr Time longCarryTime = 8_s, overlapTime = 1_s, spinWindow = 3_s;
   static constexpr double overlapDistance = 0.5;    // m
   static constexpr double spinAngle = 3 * num::pi;  // one and a half turns
   static constexpr double maxPassSpeed = 35;        // m/s
@@ -54,20 +54,20 @@ class OddityDetector {
 
   void watchPair(const Athlete& athlete, const Athlete& other) {
     if (slot(other) <= slot(athlete)) return;
-    const bool isNeitherRunning =
+    const bool neitherIsRunning =
         athlete.moveStatus == MoveStatus::None && other.moveStatus == MoveStatus::None;
     Time& together = openPlay_.together[slot(athlete)][slot(other)];
-    together = !isNeitherRunning && isCloserThan(athlete.position, other.position, overlapDistance)
+    together = !neitherIsRunning && isCloserThan(athlete.position, other.position, overlapDistance)
                    ? together + 1
                    : 0;
-    counts_.overlappingPairs += together == overlapTime;
+    counts_.overlappingTeammates += together == overlapTime;
   }
 
   void watchTurning(const Athlete& athlete) {
     Turning& turning = openPlay_.turning[slot(athlete)];
     const double turn = turning.facing == Vec2{} ? 0 : sangle(turning.facing, athlete.bodyDirection);
     turning.facing = athlete.bodyDirection;
-    double& oldest = turning.turns[static_cast<std::size_t>(turning.next++ % spinTime)];
+    double& oldest = turning.turns[static_cast<std::size_t>(turning.next++ % spinWindow)];
     turning.sum += turn - oldest;
     oldest = turn;
     if (athlete.hasBall || std::abs(turning.sum) < spinAngle) return;
@@ -87,7 +87,7 @@ class OddityDetector {
 
   struct Turning {
     Vec2 facing{};
-    std::array<double, static_cast<std::size_t>(spinTime)> turns{};
+    std::array<double, static_cast<std::size_t>(spinWindow)> turns{};
     int next = 0;
     double sum = 0;
   };

@@ -159,10 +159,10 @@ Initializer randomInitializer(std::int64_t seed) {
   if (rng.coin(0.2)) info.preRace = {rng.integer(0, 3), rng.integer(0, 3)};
   if (rng.coin(0.2)) info.questCondition = drawQuest(rng);
   if (rng.coin(0.7)) {
-    info.technology = GroundConditions{.weather = drawOne(weathers, rng),
-                                       .grass = drawOne(grasses, rng),
-                                       .weatherLevel = rng.integer(0, 10),
-                                       .grassLevel = rng.integer(0, 10)};
+    info.technology = WeatherAndGrass{.weather = drawOne(weathers, rng),
+                                      .grass = drawOne(grasses, rng),
+                                      .weatherLevel = rng.integer(0, 10),
+                                      .grassLevel = rng.integer(0, 10)};
   }
 
   const double strength = minStrength * std::pow(maxStrength / minStrength, rng.real());

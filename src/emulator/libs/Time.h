@@ -19,7 +19,7 @@ constexpr Time frames(double seconds) {
 }
 
 // Rounds to the nearest frame, but returns at least one.
-constexpr Time framesAtLeastOne(double seconds) {
+constexpr Time atLeastOneFrame(double seconds) {
   const Time count = static_cast<Time>(seconds / TIME_STEP + 0.5 + num::eps);
   return count < 1 ? 1 : count;
 }

@@ -59,7 +59,7 @@ void flyTo(Ball& ball, Time startTime, Vec2 startPosition, double deceleration, 
 
 void freeFly(Ball& ball, Time startTime, Vec2 startPosition, double startSpeed, Vec2 direction) {
   if (!ball.owner) return fault(*ball.match, "the ball can't be lost: nobody has it");
-  const Time duration = framesAtLeastOne(startSpeed / getDeceleration(PassType::Ground));
+  const Time duration = atLeastOneFrame(startSpeed / getDeceleration(PassType::Ground));
   const double deceleration = startSpeed / seconds(duration);
   const double distance = startSpeed * seconds(duration) / 2;
   ball.flight = {.startTime = startTime,
@@ -97,8 +97,8 @@ Flight predictFlyTo(Time startTime, Vec2 startPosition, double deceleration, Vec
 }
 
 Time predictFlyDuration(double deceleration, double targetSpeed, double distance) {
-  if (num::eq(deceleration, 0)) return framesAtLeastOne(distance / targetSpeed);
-  return framesAtLeastOne(
+  if (num::eq(deceleration, 0)) return atLeastOneFrame(distance / targetSpeed);
+  return atLeastOneFrame(
       (-2 * targetSpeed + std::sqrt(4 * targetSpeed * targetSpeed + 8 * deceleration * distance)) /
       (2 * deceleration));
 }

@@ -49,12 +49,12 @@ void addShare(Abilities& abilities, const Abilities& base, double share) {
 
 }  // namespace
 
-Buff makeBuff(const Skill& skill, BuffKind kind, const Athlete& caster, const Athlete& carrier) {
+Buff makeBuff(const Skill& skill, BuffKind kind, const Athlete& caster, const Athlete& target) {
   Buff buff;
   buff.skill = skill.id;
   buff.row = &buffRow(skill.id, kind);
   buff.caster = &caster;
-  buff.strength = strengthOf(*buff.row, skill, caster, carrier);
+  buff.strength = strengthOf(*buff.row, skill, caster, target);
   return buff;
 }
 

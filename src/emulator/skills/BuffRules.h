@@ -7,7 +7,7 @@ namespace emulator {
 struct Athlete;
 
 // Later changes to the caster's abilities don't affect the buff.
-Buff makeBuff(const Skill& skill, BuffKind kind, const Athlete& caster, const Athlete& carrier);
+Buff makeBuff(const Skill& skill, BuffKind kind, const Athlete& caster, const Athlete& target);
 void apply(const Buff& buff, const Athlete& carrier, EffectiveAbilities& abilities);
 bool isOver(const Buff& buff, const Athlete& carrier);
 

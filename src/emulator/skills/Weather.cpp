@@ -56,7 +56,7 @@ const auto* find(const Table& table, std::string_view field, std::string_view na
 
 }  // namespace
 
-void initWeatherAndGrassEffect(Match& match, const GroundConditions& technology) {
+void initWeatherAndGrassEffect(Match& match, const WeatherAndGrass& technology) {
   if (const auto* weather = find(weathers, "weatherTech", technology.weather, technology.weatherLevel)) {
     match.skillsWeakenedByWeather = weather->skills;
     match.weatherEffectSkillDecrease = technology.weatherLevel;

@@ -6,6 +6,6 @@ namespace emulator {
 
 struct Match;
 
-void initWeatherAndGrassEffect(Match& match, const GroundConditions& technology);
+void initWeatherAndGrassEffect(Match& match, const WeatherAndGrass& technology);
 
 }  // namespace emulator

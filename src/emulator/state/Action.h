@@ -7,7 +7,7 @@
 #include "emulator/libs/FixedVec.h"
 #include "emulator/libs/Time.h"
 #include "emulator/libs/Vec2.h"
-#include "emulator/state/ClipEntry.h"
+#include "emulator/state/ClipQueue.h"
 #include "emulator/state/Enumerations.h"
 #include "emulator/state/SkillId.h"
 

@@ -10,7 +10,7 @@
 #include "emulator/pitch/Role.h"
 #include "emulator/state/AthleteOutputs.h"
 #include "emulator/state/Buff.h"
-#include "emulator/state/ClipEntry.h"
+#include "emulator/state/ClipQueue.h"
 #include "emulator/state/Decision.h"
 #include "emulator/state/Enumerations.h"
 #include "emulator/state/Manual.h"

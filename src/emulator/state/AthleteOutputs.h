@@ -12,7 +12,7 @@ namespace emulator {
 
 struct SkillCast {
   SkillId id = SkillId::None;
-  std::int8_t target = 0;       // on-field id minus 1, or 0 for no target
+  std::int8_t target = 0;       // on-field id minus 1; 0 also means no target
   std::int16_t parameter1 = 0;  // in percent
 };
 

@@ -59,7 +59,7 @@ struct Decision {
   std::optional<PassAction> throughBallAction{}, overHeadBallAction{}, crossLowAction{};
   std::optional<PassAction> kickOffPassTarget{};
   SkillId passSkillName = SkillId::None;
-  int passAdjustmentCount = 0;
+  int prePassDribbleCount = 0;
   PassTiming realPassInfo{};
   double passSuccessProbability = 1;
   std::optional<InterceptCandidate> selectedIntercept{};

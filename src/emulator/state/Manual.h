@@ -16,10 +16,10 @@ struct Manual {
   SkillId skillId = SkillId::None;
   SkillId shootEnabledSkillId = SkillId::None;
   std::optional<double> successProbability;  // as shown to the user
-  bool isFollowUpDribble = false;
+  bool isDribblingAfterManualPass = false;
   const Clip* passAnimation = nullptr;
-  const Clip* divingAnimation = nullptr;
-  const Clip* metronomeAnimation = nullptr;
+  const Clip* divingSkillAnimation = nullptr;
+  const Clip* metronomeSkillAnimation = nullptr;
 };
 
 }  // namespace emulator

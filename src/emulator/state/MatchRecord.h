@@ -98,7 +98,7 @@ struct QuestCondition {
   std::optional<int> winGoal{}, loseGoal{};
 };
 
-struct GroundConditions {
+struct WeatherAndGrass {
   std::string weather{}, grass{};
   int weatherLevel = 0, grassLevel = 0;
 };
@@ -112,7 +112,7 @@ struct MatchOptions {
   std::optional<std::array<int, 2>> preRace{};  // goals of the first leg: player, opponent
   std::optional<int> home{};                    // the home side: 0 opponent, 1 player, 2 neither
   QuestCondition questCondition{};
-  std::optional<GroundConditions> technology{};
+  std::optional<WeatherAndGrass> technology{};
   bool isReplay = false;
 };
 

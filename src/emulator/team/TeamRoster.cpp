@@ -203,7 +203,7 @@ bool substitute(Team& team, std::span<const Role> roles) {
     setCachedAbilitiesDirty(athlete);
   }
   for (Athlete& athlete : squad(team)) {
-    if (!athlete.isOnPitch()) clearMarking(athlete);
+    if (!athlete.isOnPitch()) clearAllMarks(athlete);
   }
   updateAthleteOnField(team);
   forgetRunners(team);
@@ -244,7 +244,7 @@ Athlete& randomOutfieldTeammate(const Athlete& athlete) {
   }
 }
 
-KickOffPass2Roles getKickOffPass2TargetRoles(const Team& team) {
+KickOffPass2TargetRoles getKickOffPass2TargetRoles(const Team& team) {
   const std::span all(backRoles);
   switch (team.tactics.attackEmphasisDetail) {
     case 1: return {.first = all.subspan(0, 3), .fallback = all.subspan(5, 3)};

@@ -32,10 +32,10 @@ Athlete* randomSelectAthlete(const Team& team, std::span<const Role> roles, Vec2
 Athlete& randomTeammate(const Athlete& athlete);
 Athlete& randomOutfieldTeammate(const Athlete& athlete);
 
-struct KickOffPass2Roles {
+struct KickOffPass2TargetRoles {
   std::span<const Role> first, fallback;
 };
-KickOffPass2Roles getKickOffPass2TargetRoles(const Team& team);
+KickOffPass2TargetRoles getKickOffPass2TargetRoles(const Team& team);
 
 Vec2 getPenaltyKickPosition(const Team& team);
 Vec2 getCuttingReferencePosition(const Team& team);

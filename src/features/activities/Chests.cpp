@@ -33,7 +33,7 @@ constexpr Dialog<void(Activity activity)> ChestBoard{
 
 std::vector<Value> chestsOf(const Activity& activity) {
   std::vector<Value> chests = sortedByKey(activity.record["chestReward"]);
-  std::ranges::stable_sort(chests, {}, byNumericField("condition"));
+  std::ranges::stable_sort(chests, {}, numericField("condition"));
   return chests;
 }
 
@@ -65,7 +65,7 @@ struct ChestBoardCtrl : CtrlOf<ChestBoardView> {
     view->chests->fill = [this](ChestRow& row, const Value& chest) {
       const Activity activity = ChestBoard.read(args);
       row.tips->set(trans(kindOf(activity).explanationKey, chest["condition"]));
-      row.rewards->initView(chest["contents"], {.showsPiecesAfterCards = true});
+      row.rewards->initView(chest["contents"], {.groupsPiecesWithCards = true});
       row.claim->initView(chest["status"],
                           [activity, id = chest["subID"]] { launch(claimChest(activity, id)); });
     };

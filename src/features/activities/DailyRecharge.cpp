@@ -34,7 +34,7 @@ struct Strip : View {
   }
   void showArrows() {
     prevBtn->show(cells->getStartVisibleItemIndex() > 0);
-    nextBtn->show(!cells->isAtEnd());
+    nextBtn->show(!cells->isLastItemVisible());
   }
 };
 
@@ -159,7 +159,7 @@ struct MultiSerialPayCtrl : PageOf<MultiSerialPayView> {
     view->goPayBtn->onClick([] { go(Recharge); });
     view->historyBtn->onClick(
         [this] { dialogs().showDialog<HistoryView>()->contentTxt->set(historyOf(activity())); });
-    view->amounts->cells->onSelect = [this](const Amount& amount) { showRewards(amount.price); };
+    view->amounts->cells->onSelectionChange = [this](const Amount& amount) { showRewards(amount.price); };
   }
   void refresh() override {
     showDescriptionAndPeriod();

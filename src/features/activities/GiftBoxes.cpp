@@ -17,7 +17,7 @@ namespace {
 
 void reportPurchase(const Reply& reply) {
   if (isEdition("lang_orv"))
-    reportCost(reply.val["cost"], "nil", {"activity", "timeLimit", reply.body["idBox"]});
+    reportDiamondCost(reply.val["cost"], "nil", {"activity", "timeLimit", reply.body["idBox"]});
 }
 REPORTS({req::buyGiftBag.path, reportPurchase});
 
@@ -78,7 +78,7 @@ struct GiftBoxesCtrl : PageOf<GiftBoxesView> {
   void refresh() override {
     showDescriptionAndPeriod();
     std::vector<Value> boxes = sortedByKey(activity().record["store"]);
-    std::ranges::stable_sort(boxes, {}, byNumericField("idBox"));
+    std::ranges::stable_sort(boxes, {}, numericField("idBox"));
     view->boxes->replace(std::move(boxes));
   }
 };

@@ -23,7 +23,7 @@ constexpr struct {
                   {"m", "activity_buyGrowth_2", "store_gacha_tip_2"}};
 
 struct Plan : Activity {
-  bool isBought() const { return record["isBuy"].isTrue(); }
+  bool isBought() const { return record["isBuy"].isTruthy(); }
   double price() const { return firstRow()["diamond"].num(); }
   const auto& currency() const {
     const auto* found = std::ranges::find(currencies, firstRow()["currencyType"].text(),
@@ -36,7 +36,7 @@ Task<> buy(Plan plan) {
   const std::string currency(plan.currency().name);
   const double price = plan.price();
   if (!co_await requireBalance(price, currency, plan.currency().shortageKey)) co_return;
-  if (!co_await confirmExpenseAgain("tips", "comfirm_tips")) co_return;
+  if (!co_await confirmExpenseAgainIfRequired("tips", "comfirm_tips")) co_return;
   const Reply reply = co_await req::activityBuyGrowthPlan(plan.kind(), plan.id());
   if (!reply.success) co_return;
   if (const Value newRecord = reply.val[std::to_string(plan.id())]; newRecord["type"] == plan.record["type"])

@@ -16,10 +16,10 @@ REGISTER_VIEW(RuleBoard, "",
 
 }  // namespace
 
-void showRules(const std::string& text) {
+void showRules(const std::string& textKey) {
   const auto board = dialogs().showDialog<RuleBoard>();
   board->title->set(trans("instruction"));
-  board->rules->set(trans(text));
+  board->rules->set(trans(textKey));
 }
 
 }  // namespace club::activities

@@ -5,6 +5,6 @@
 
 namespace club::activities {
 
-void showRules(const std::string& textKey);  // `text` is a message key
+void showRules(const std::string& textKey);
 
 }  // namespace club::activities

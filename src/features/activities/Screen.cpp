@@ -102,7 +102,7 @@ struct ActivitiesCtrl : CtrlOf<ActivitiesView> {
       requestedTab = nameOf(activity);
       return true;
     };
-    view->tabs->onSelect = [this](const Activity& activity) {
+    view->tabs->onSelectionChange = [this](const Activity& activity) {
       if (activity.record.isRecord()) show(activity);
     };
   }
@@ -115,13 +115,13 @@ struct ActivitiesCtrl : CtrlOf<ActivitiesView> {
     pages = {};
     pages.slot = view->contentArea;
     currentTab = "";
-    if (!showTabs()) dialogs().closeAll();
+    if (!showTabs()) dialogs().closeScreenDialogs();
   }
   void onEnterScene() override {
     whileShown.on(Changed, [this] {
       const std::string previousTab = currentTab;
       showTabs();
-      if (currentTab != previousTab) dialogs().closeAll();
+      if (currentTab != previousTab) dialogs().closeScreenDialogs();
     });
     for (const auto& event : {ConsumeBlackDiamond, PlayerInfoModel_SetMoney})
       whileShown.on(event, [this] { reloadAfter(Spending::Any); });

@@ -60,7 +60,7 @@ struct SevenDaysCtrl : CtrlOf<SevenDaysView> {
   void refresh() override {
     const Value gifts = SevenDays.read(args), list = gifts["list"];
     const int today = std::clamp(gifts["value"].toint(), 1, std::max(1, static_cast<int>(list.size())));
-    if (const Value name = gifts["name"]; name.isTrue()) view->title->set(name);
+    if (const Value name = gifts["name"]; name.isTruthy()) view->title->set(name);
     view->desc->set(list[today - 1]["desc"]);
     view->time->set(trans("sevenDayLogin_timeArea", today));
     std::vector<Value> days = list.elements();

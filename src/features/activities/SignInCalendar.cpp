@@ -13,7 +13,7 @@ namespace club::activities {
 namespace {
 
 constexpr Color normalColor{0.35, 0.35, 0.4}, highlightColor{1, 0.8, 0.2};
-constexpr RewardOptions rewardOptions = {.showsAmounts = true, .showsCards = true};
+constexpr RewardOptions rewardOptions = {.showsCurrencies = true, .showsCards = true};
 
 struct DayItemView : View {
   Ui<Node> content{this, "content"}, done{this, "done"};

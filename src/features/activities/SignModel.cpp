@@ -30,7 +30,7 @@ std::vector<Value> SignModel::getSignSortData() const {
     days.push_back(record.clone());
     days.back().set("day", day.num());
   }
-  std::ranges::sort(days, {}, byNumericField("day"));
+  std::ranges::sort(days, {}, numericField("day"));
   return days;
 }
 

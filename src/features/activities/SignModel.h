@@ -17,7 +17,7 @@ inline constexpr Dialog<void(Value cid, int days)> SignTip{"ui/controllers/activ
 struct SignModel {
   const Value data;  // {isSigned, lastDay, sign}
 
-  bool getSign() const { return data["isSigned"].isTrue(); }      // whether the player has signed in today
+  bool getSign() const { return data["isSigned"].isTruthy(); }    // whether the player has signed in today
   int getSignLastDay() const { return data["lastDay"].toint(); }  // number of sign-ins in this calendar
   std::vector<Value> getSignSortData() const;                     // {day, contents}, sorted by day
 };

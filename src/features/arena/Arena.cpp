@@ -7,7 +7,7 @@
 #include "game/Screens.h"
 #include "game/account/Records.h"
 #include "game/requests/Arena.h"
-#include "tessel/RequestListeners.h"
+#include "tessel/ReplyListeners.h"
 #include "tessel/control/Timer.h"
 
 namespace club::arena {
@@ -18,7 +18,7 @@ const std::string images = "Assets/MorvaneRes/Game/UI/Scene/Arena/Images/";
 // ---- Replies ----
 
 void setEndTime(const Value& record, const char* field) {
-  if (record.isRecord() && record.has(field)) record.set("ends", retryTimeAfter(record[field]));
+  if (record.isRecord() && record.has(field)) record.set("ends", refreshTimeAfter(record[field]));
 }
 
 void storeInfo(const Reply& reply) {
@@ -53,7 +53,7 @@ void storeReward(const Reply& reply) {
   sendSafely(ArenaChanged);
 }
 
-LISTEN_TO_REQUESTS([](RequestListeners& on) {
+LISTEN_TO_REPLIES([](ReplyListeners& on) {
   on.reply[req::arenaInfo.path].push_back(storeInfo);
   on.reply[req::arenaSign.path].push_back(storeSignUp);
   on.reply[req::arenaUnsign.path].push_back(storeSignUp);

@@ -25,8 +25,8 @@ constexpr RewardOptions rewardOptions{.box = {.countFontSize = 11}};
 std::vector<Value> honoursOf(int page) {
   std::vector<Value> rows;
   for (const auto& [id, row] : tables()["ArenaHonor"].entries())
-    if (row["type"] == page) rows.push_back(Value::mergeRecords(row, {{"id", id.num()}}));
-  std::ranges::sort(rows, {}, byNumericField("id"));
+    if (row["type"] == page) rows.push_back(Value::joinDisjointRecords(row, {{"id", id.num()}}));
+  std::ranges::sort(rows, {}, numericField("id"));
   return rows;
 }
 

@@ -83,7 +83,7 @@ struct ArenaRanksView : View {
     current->initView(gradeForScore(record.score()));
     pointAt(gradeForScore(record.score()).stage);
     std::vector<Value> sorted = board["list"].elements();
-    std::ranges::stable_sort(sorted, {}, byNumericField("rank"));
+    std::ranges::stable_sort(sorted, {}, numericField("rank"));
     rows->refresh(std::move(sorted));
   }
 

@@ -29,7 +29,7 @@ struct CompetitionView : View {
 };
 
 struct CompetitionCtrl : CtrlOf<CompetitionView> {
-  Task<> aheadRequest() override { co_await loadClubsAndCalendar(); }
+  Task<> aheadRequest() override { co_await ensureClubsAndCalendarLoaded(); }
 
   void init() override {
     pages.slot = view->pageArea;

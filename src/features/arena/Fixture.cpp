@@ -9,7 +9,7 @@
 #include "host/Labels.h"
 #include "host/Session.h"
 #include "tessel/Popups.h"
-#include "tessel/RequestListeners.h"
+#include "tessel/ReplyListeners.h"
 
 namespace club::arena {
 namespace {
@@ -33,7 +33,7 @@ std::string scoreOf(const Value& match) {
 }
 
 // Forgets the clubs after the season, because the next one may reuse the group's id.
-LISTEN_TO_REQUESTS([](RequestListeners& on) {
+LISTEN_TO_REPLIES([](ReplyListeners& on) {
   on.reply[req::arenaInfo.path].push_back([](const Reply& reply) {
     if (reply.val["arena"]["groupID"].text().empty()) service<Clubs>() = {};
   });
@@ -49,7 +49,7 @@ Task<> watch(Value match) {
 
 }  // namespace
 
-Task<> loadClubsAndCalendar() {
+Task<> ensureClubsAndCalendarLoaded() {
   const Value groupId = Season().record["groupID"];
   if (const Clubs& known = service<Clubs>(); known.brief.isRecord() && known.groupId == groupId) co_return;
   const Reply reply = co_await req::getArenaPlayersBrief();

@@ -1,6 +1,6 @@
 // Shows clubs and matches of the Talmira League.
 //
-//   Task<> aheadRequest() override { co_await loadClubsAndCalendar(); }
+//   Task<> aheadRequest() override { co_await ensureClubsAndCalendarLoaded(); }
 //   showClubName(*name, match["t1"]["id"]);
 //   time->set(formatTimestamp("calendar_time4", kickOff("semi", 1)));
 #pragma once
@@ -10,7 +10,7 @@
 
 namespace club::arena {
 
-Task<> loadClubsAndCalendar();
+Task<> ensureClubsAndCalendarLoaded();
 Value findClub(const Value& id);  // {name, logo}
 Color clubNameColor(const Value& id);
 void showClubName(Text& text, const Value& id);

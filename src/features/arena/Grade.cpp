@@ -41,7 +41,7 @@ Grade gradeForScore(double score) {
 }
 
 std::string Grade::name() const {
-  return stageName + trans(isTopStage() ? "star_num" : "reduce_num", shownNumber);
+  return stageName + trans(isInTopStage() ? "star_num" : "reduce_num", shownNumber);
 }
 
 std::string gradeStageName(int stage) {

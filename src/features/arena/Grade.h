@@ -17,7 +17,7 @@ struct Grade {
   int shownNumber = 0;
   std::string stageName = {};
 
-  bool isTopStage() const { return step == 0; }
+  bool isInTopStage() const { return step == 0; }
   std::string name() const;
 };
 

@@ -48,7 +48,7 @@ struct GroupDrawCtrl : CtrlOf<GroupDrawView> {
   }
 
   Task<> continueToRewards() {
-    const InputLock leaving{this};
+    const ClickLock leaving{this};
     co_await view->displayArea->play("AllotTeamLeaveAnimation");
     change(SeasonRewards, GroupDraw.read(args));
   }

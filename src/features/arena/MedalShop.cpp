@@ -72,7 +72,7 @@ struct MedalShopCtrl : CtrlOf<MedalShopView> {
     };
     std::vector<Value> offers;
     for (const auto& [id, row] : tables()["ArenaStore"].entries()) offers.push_back(row);
-    std::ranges::sort(offers, {}, byNumericField("ID"));
+    std::ranges::sort(offers, {}, numericField("ID"));
     view->offers->refresh(std::move(offers));
   }
 };

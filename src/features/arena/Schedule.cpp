@@ -89,7 +89,7 @@ struct ScheduleCtrl : CtrlOf<ScheduleView> {
   ScheduleCtrl() { opensIfRequestFails = true; }
   Task<> aheadRequest() override {
     std::tie(zone, showsOwnMatches) = Schedule.read(args);
-    co_await loadClubsAndCalendar();
+    co_await ensureClubsAndCalendarLoaded();
     if (Season().isRunning()) nextMatch = NextMatch{(co_await req::arenaRaceInfo()).val};
     hasLoaded = true;
   }
@@ -137,7 +137,7 @@ struct ScheduleCtrl : CtrlOf<ScheduleView> {
 
   bool onBack() override {
     run([this]() -> Task<> {
-      const InputLock leaving{this};
+      const ClickLock leaving{this};
       co_await view->animator->play(Season().isOver() ? "ArenaScheduleRewardLeaveAnimation"
                                                       : "ArenaScheduleTeamLeaveAnimation");
       change(Arena);
@@ -166,7 +166,7 @@ struct ScheduleCtrl : CtrlOf<ScheduleView> {
     if (nextMatch.isFinal()) {
       go(MatchCourt, Value(), nextMatch.isOwnHome(), true);
     } else if (nextMatch.isOwnHome()) {
-      if (co_await loadGrounds()) go(MatchCourt, CourtBuildModel().data, true);
+      if (co_await ensureGroundsLoaded()) go(MatchCourt, CourtBuildModel().data, true);
     } else {
       const Reply grounds = co_await req::arenaViewMatchTech(home["id"], home["sid"]);
       if (grounds.success) go(MatchCourt, grounds.val, false);

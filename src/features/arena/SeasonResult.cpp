@@ -19,7 +19,7 @@ std::string signedText(int points) { return (points > 0 ? "+" : "") + std::to_st
 
 GradePanel::GradePanel() { next->hide(); }
 
-void GradePanel::showScore(int score) {
+void GradePanel::showGrade(int score) {
   const Grade grade = gradeForScore(score);
   icon->initView(grade);
   next->hide();
@@ -28,8 +28,8 @@ void GradePanel::showScore(int score) {
   level->scale = {1, 1};
 }
 
-Task<> GradePanel::animateScore(int from, int to) {
-  const InputLock moving{this};
+Task<> GradePanel::animateGradeChange(int from, int to) {
+  const ClickLock moving{this};
   from = clampedScore(from);
   to = clampedScore(to);
   level->scale = {initialScale, initialScale};
@@ -40,13 +40,13 @@ Task<> GradePanel::animateScore(int from, int to) {
     const Grade changedGrade = gradeForScore(direction > 0 ? score + 1 : score);
     if (std::exchange(step, changedGrade.step) != changedGrade.step)
       co_await animateTo(changedGrade, direction > 0 ? 0 : changedGrade.litStarCount);
-    if (changedGrade.isTopStage())
+    if (changedGrade.isInTopStage())
       co_await showCount(direction > 0 ? changedGrade.shownNumber : changedGrade.shownNumber - 1);
     else
       co_await animateStar(changedGrade.litStarCount, direction > 0);
   }
   co_await level->play("ArenaScheduleLevel3");
-  showScore(to);
+  showGrade(to);
 }
 
 Task<> GradePanel::animateTo(Grade grade, int litStarCount) {
@@ -92,7 +92,7 @@ void SeasonResult::initView(const Zone& zone) {
   cup->sprite = zone.cup();
   showRewardState();
   // `oldScore` doesn't include this season's points.
-  grade->showScore(hasCollectedReward_ ? oldScore + finish.points() : oldScore);
+  grade->showGrade(hasCollectedReward_ ? oldScore + finish.points() : oldScore);
 }
 
 void SeasonResult::showRewardState() {
@@ -109,7 +109,7 @@ void SeasonResult::animateIfCollected() {
   showRewardState();
   animateMedal();
   const int oldScore = season.recordIn(*zone_).score();
-  animation_ = grade->run(grade->animateScore(oldScore, oldScore + season.finish().points()));
+  animation_ = grade->run(grade->animateGradeChange(oldScore, oldScore + season.finish().points()));
 }
 
 void SeasonResult::animateMedal() {

@@ -9,8 +9,8 @@ namespace club::arena {
 class GradePanel : public View {
  public:
   GradePanel();
-  void showScore(int score);
-  Task<> animateScore(int from, int to);
+  void showGrade(int score);
+  Task<> animateGradeChange(int from, int to);
 
  private:
   Ui<Animator> level{

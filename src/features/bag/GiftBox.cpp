@@ -164,10 +164,10 @@ struct RedPacketDescCtrl : CtrlOf<RedPacketDescView> {
   Task<> sendPacket(std::string message) {
     const Value id = GameItem::fromArgument(RedPacketDesc.read(args)).id;
     const Reply reply = co_await req::sendRedEnvelope(id, "itemRedPacket", message);
-    const bool isRefused = reply.val.has("ok") && !reply.val["ok"].isTrue();
+    const bool isRefused = reply.val.has("ok") && !reply.val["ok"].isTruthy();
     if (!reply.success || isRefused) co_return;
     RedPacketMapModel.setNum(id, RedPacketMapModel.getNum(id) - 1);
-    if (reply.val["ok"].isTrue()) showToast("guild_sendPacket");
+    if (reply.val["ok"].isTruthy()) showToast("guild_sendPacket");
   }
 };
 

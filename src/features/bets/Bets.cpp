@@ -13,7 +13,7 @@
 #include "game/pay/Cost.h"
 #include "game/requests/Activity.h"
 #include "libs/Durations.h"
-#include "tessel/RequestListeners.h"
+#include "tessel/ReplyListeners.h"
 
 namespace club::bets {
 namespace {
@@ -36,7 +36,7 @@ COSTS({req::lotteryStake.path,
        [](const Reply& reply) -> Value { return {{"type", "m"}, {"num", reply.val["m"]}}; }});
 
 // Grants the prize even if the page has closed.
-LISTEN_TO_REQUESTS([](RequestListeners& on) {
+LISTEN_TO_REPLIES([](ReplyListeners& on) {
   on.reply[req::lotteryBonus.path].push_back([](const Reply& reply) { grant(reply.val); });
 });
 
@@ -110,7 +110,7 @@ double secondsFromReplyToUpdate(const activities::Activity& activity) {
   return std::max(wait, minSecondsBetweenUpdates);
 }
 
-double maxStake() {
+double maxMoneyPerMatch() {
   const PlayerInfoModel player;
   return std::max(limitFor("teamLevelLimit", player.getLevel()),
                   limitFor("vipLevelLimit", player.getVipLevel()));

@@ -46,12 +46,12 @@ struct StakeCtrl : CtrlOf<StakeView> {
   }
   void refresh() override {
     std::tie(activity, matchId, result) = Stake.read(args);
-    const double budget =
-        std::min(PlayerInfoModel().getMoney(), maxStake() - match().totalStakeInMillions() * stakeUnit);
+    const double budget = std::min(PlayerInfoModel().getMoney(),
+                                   maxMoneyPerMatch() - match().totalStakeInMillions() * stakeUnit);
     view->home->set(match().record["homeTeam"]);
     view->guest->set(match().record["guestTeam"]);
     for (int i = 1; i <= resultCount; ++i) view->marks[i - 1]->show(i == result);
-    view->limit->set(trans("lottery_disclaimer_limit", formatIntWithTenThousands(maxStake())));
+    view->limit->set(trans("lottery_disclaimer_limit", formatIntWithTenThousands(maxMoneyPerMatch())));
     view->units->setRange(0, std::max(0, static_cast<int>(std::floor(budget / stakeUnit))));
     view->units->set(0);
     showStake();

@@ -114,7 +114,7 @@ struct CardDetailCtrl : CtrlOf<CardDetailView> {
     view->showArea->alpha = 1;
     if (!card().exists()) index_ = nextIndex(1);
     if (card().exists()) return showCard();
-    if (ids_.size() > 0) scenes().back({}, {.closesDialog = false});
+    if (ids_.size() > 0) scenes().back({}, {.closesDialogInstead = false});
   }
   Value stateToSave() override { return {{"place", index_}, {"page", page_}}; }
 
@@ -246,7 +246,7 @@ struct CardDetailCtrl : CtrlOf<CardDetailView> {
 
   Task<> showBeside(ScreenCall dialog) {
     {
-      const InputLock turning{this};
+      const ClickLock turning{this};
       co_await view->animator->play(turnAwayClip);
     }
     co_await openAndWaitForAnswer(dialog);
@@ -255,10 +255,10 @@ struct CardDetailCtrl : CtrlOf<CardDetailView> {
 
   Task<> leaveScreen() {
     {
-      const InputLock leaving{this};
+      const ClickLock leaving{this};
       co_await view->animator->play(leaveClip);
     }
-    scenes().back({}, {.closesDialog = false});
+    scenes().back({}, {.closesDialogInstead = false});
   }
 };
 

@@ -25,11 +25,11 @@ Color tint(bool isPresent) { return isPresent ? Color{} : Color{dimmed.r, dimmed
 void EquipCell::initView(const CardModel& card, const Value& slot) {
   item->show(slot.isRecord());
   onPointEventHandle(slot.isRecord());
-  finishFlip();
+  stopFlip();
   if (!slot.isRecord()) return;
   equipmentId_ = slot["eid"];
   const Value row = tables().row("Equipment", equipmentId_);
-  const bool isWorn = slot["isEquip"].isTrue();
+  const bool isWorn = slot["isEquip"].isTruthy();
   name->set(row["name"]);
   icon->sprite = getEquipIcon(equipmentId_);
   board->sprite = getItemQualityBoard(row["quality"]);
@@ -59,7 +59,7 @@ void EquipCell::flipTo(const Value& next) {
   animator->play("CardDetailAdvanceEquipItemImagaAnimation");
 }
 
-void EquipCell::finishFlip() {
+void EquipCell::stopFlip() {
   animator->stop();
   nextEffect->hide();
 }
@@ -69,7 +69,7 @@ std::vector<size_t> newlyEquippedSlots(const Value& before, const CardModel& car
   if (before["pcid"] != card.getPcid() || before["upgrade"] != card.record["upgrade"]) return slots;
   const Value equips = card.getEquips();
   for (size_t i = 0; i < equips.size(); ++i)
-    if (equips[i]["isEquip"].isTrue() && !before["equips"][i]["isEquip"].isTrue()) slots.push_back(i);
+    if (equips[i]["isEquip"].isTruthy() && !before["equips"][i]["isEquip"].isTruthy()) slots.push_back(i);
   return slots;
 }
 
@@ -98,7 +98,7 @@ void SkillCell::animateUnlock() {
   animator->play("Open");
 }
 
-void SkillCell::finishUnlockAnimation() {
+void SkillCell::stopUnlockAnimation() {
   animator->stop();
   nextEffect->hide();
 }
@@ -141,7 +141,7 @@ Task<> ConnectorLine::flow() {
   for (Image* image : flowImages()) co_await tween(*image, fillTime).to(image->fill, 1);
 }
 
-void ConnectorLine::finishFlowAnimation() {
+void ConnectorLine::hideFlowImages() {
   for (Image* image : {&*doneEffect, &*upEffect, &*rightEffect, &*leftEffect, &*arrowEffect}) image->hide();
 }
 

@@ -12,7 +12,7 @@ class EquipCell : public VmButton {
   void initView(const CardModel& card, const Value& slot);  // `slot` is one of `card.getEquips()`, or absent
   void highlight();
   void flipTo(const Value& next);
-  void finishFlip();
+  void stopFlip();
 
  private:
   Ui<Node> item{this, "item"};
@@ -35,7 +35,7 @@ class SkillCell : public VmButton {
   SkillCell() { nextEffect->hide(); }
   void initView(const CardModel& card, const SkillItemModel* skill);
   void animateUnlock();
-  void finishUnlockAnimation();
+  void stopUnlockAnimation();
 
  private:
   Ui<Node> item{this, "item"};
@@ -51,10 +51,10 @@ std::vector<size_t> newlyEquippedSlots(const Value& before, const CardModel& car
 
 class ConnectorLine : public View {
  public:
-  ConnectorLine() { finishFlowAnimation(); }
+  ConnectorLine() { hideFlowImages(); }
   void initView(int number, int nextSkillToUnlock);
   Task<> flow();
-  void finishFlowAnimation();
+  void hideFlowImages();
 
  private:
   Ui<Node> connet{this, "connet", Size{60, 12}}, moveLine{this, "moveLine"};

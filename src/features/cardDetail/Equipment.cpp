@@ -41,7 +41,7 @@ std::vector<Gain> gainsOf(const CardModel& card, const Value& slot) {
   std::vector<Gain> gains;
   for (const std::string_view attribute : attributeNamesOf(card))
     if (bonus.has(attribute)) gains.push_back({std::string(attribute), bonus[attribute].num()});
-  return mergeIfAllEqual(std::move(gains));
+  return mergeIfSameForAllAttributes(std::move(gains));
 }
 
 Value sourcesOf(const Value& eid) {
@@ -89,7 +89,7 @@ struct EquipmentView : FlippingDialog {
     const bool isAvailable = isReachWearEquipCondition(card, slot["slot"]);
     btnEquip->show(card.isOperable());
     ButtonColorConfig::setGradientColor(*equipText, isAvailable);
-    equipText->set(trans(slot["isEquip"].isTrue()                                 ? "be_equiped"
+    equipText->set(trans(slot["isEquip"].isTruthy()                               ? "be_equiped"
                          : isAvailable && EquipsMapModel.getNum(slot["eid"]) <= 0 ? "piece_compositeAndEquip"
                                                                                   : "equip"));
   }
@@ -118,7 +118,7 @@ REGISTER_VIEW(NoPiecesView, "", "Assets/MorvaneRes/Game/UI/Scene/CardDetail/Pref
 
 struct EquipmentCtrl : CtrlOf<EquipmentView> {
   void init() override {
-    view->btnEquip->onClickIf([this] { return !slot()["isEquip"].isTrue(); }, [this] { run(wear()); });
+    view->btnEquip->onClickIf([this] { return !slot()["isEquip"].isTruthy(); }, [this] { run(wear()); });
     view->btnComposite->onClick([this] { run(compose()); });
   }
   void refresh() override {
@@ -153,7 +153,7 @@ struct EquipmentCtrl : CtrlOf<EquipmentView> {
 
   Task<> wear() {
     const Value slot = this->slot(), eid = slot["eid"], slots = Value::list({slot["slot"]});
-    if (!card_.isOperable() || slot["isEquip"].isTrue()) co_return;
+    if (!card_.isOperable() || slot["isEquip"].isTruthy()) co_return;
     if (!isReachWearEquipCondition(card_, slot["slot"])) {
       showToast("no_equip", &toastPosition);
     } else if (!canWearEquip(card_, slot["slot"])) {

@@ -70,7 +70,7 @@ void EquipmentAndSkills::setClickHandlers(const SkillProgress& progress, const A
 
 Task<> EquipmentAndSkills::highlight(std::vector<size_t> slots) {
   if (slots.empty()) co_return;
-  const InputLock lighting{this};
+  const ClickLock lighting{this};
   for (const size_t index : slots) {
     equipmentCells_.at(index)->highlight();
     co_await seconds(lightDelay);
@@ -116,7 +116,7 @@ Task<> EquipmentAndSkills::upgrade() {
 Task<> EquipmentAndSkills::animateUpgrade(Value before) {
   const SkillProgress progress(CardModel::owned(before));
   if (progress.isFullyUnlocked) co_return;
-  const InputLock playing{this};
+  const ClickLock playing{this};
   const auto unlockedIndex = static_cast<size_t>(progress.nextSkillToUnlock - 1);
   for (size_t i = 0; i < before["equips"].size() && i < equipmentCells_.size(); ++i) {
     connectorLines_[i]->run(connectorLines_[i]->flow());
@@ -124,9 +124,9 @@ Task<> EquipmentAndSkills::animateUpgrade(Value before) {
   }
   if (unlockedIndex < skillCells_.size()) skillCells_[unlockedIndex]->animateUnlock();
   co_await seconds(upgradeTime);
-  for (const auto& line : connectorLines_) line->finishFlowAnimation();
-  for (const auto& cell : equipmentCells_) cell->finishFlip();
-  for (const auto& cell : skillCells_) cell->finishUnlockAnimation();
+  for (const auto& line : connectorLines_) line->hideFlowImages();
+  for (const auto& cell : equipmentCells_) cell->stopFlip();
+  for (const auto& cell : skillCells_) cell->stopUnlockAnimation();
 }
 
 LABELS({"advanceView", ""}, {"btnAdvance", "advance"}, {"btnOnekey", "equip all"}, {"equipsMap", "equipment"},

@@ -66,7 +66,7 @@ struct LevelUpView : DialogView {
   void close(NextStep then) override {
     if (std::exchange(isClosing_, true)) return;
     run([this, then]() -> Task<> {
-      const InputLock leaving{this};
+      const ClickLock leaving{this};
       co_await tween(*panel, slideTime, Ease::OutQuart).to(panel->position.y, -panelHeight);
       DialogView::close(then);
     });
@@ -215,7 +215,7 @@ struct LevelUpCtrl : CtrlOf<LevelUpView> {
   Task<> useItems(size_t index, int count) {
     const Reply reply = co_await req::cardAddExp(card_.getPcid(), expItems[index].id, count);
     if (!reply.success) co_return showAccount();
-    if (!reply.val["isLevel"].isTrue()) co_return;
+    if (!reply.val["isLevel"].isTruthy()) co_return;
     lightUp(index);
     endSound.play();
   }

@@ -87,7 +87,7 @@ struct MaterialCtrl : CtrlOf<MaterialView> {
 
   void init() override {
     view->copies->canSelect = [this](const Copy& copy) { return canTake(copy); };
-    view->copies->onSelect = [this](const Copy& copy) { view->showChoice(copy.card); };
+    view->copies->onSelectionChange = [this](const Copy& copy) { view->showChoice(copy.card); };
     view->btnConfirm->onClick([this] {
       if (!view->copies->hasSelection()) return;
       send(MaterialChosen, view->copies->selectedItem().card.getPcid());

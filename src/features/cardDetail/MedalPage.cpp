@@ -132,7 +132,7 @@ struct MedalPageView : View {
   Ui<Text> unloadText{btnUnload, "unloadText"};
 
   void showCard(const CardModel& card) {
-    const MedalTotals totals = getMedalCombine(card);
+    const MedalEffects totals = getMedalCombine(card);
     count->set(std::to_string(getMedals(card).size()) + "/" + std::to_string(getMedalMaxPos(card)));
     power->set(getPower(card) - getPowerWithOutMedal(card));
     showRows(skills, totals.skill);
@@ -151,7 +151,7 @@ struct MedalPageView : View {
       rows[index++]->initView(sid, level);
     }
   }
-  void showAttributes(const CardModel& card, const MedalTotals& totals) {
+  void showAttributes(const CardModel& card, const MedalEffects& totals) {
     const CardStrength strength(card);
     size_t index = 0;
     for (const std::string_view attribute : attributesInPentagonOrder(card)) {

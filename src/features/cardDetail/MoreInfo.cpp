@@ -132,10 +132,10 @@ struct SourcePanel : View {
     byElse->show(isCanByElseGain(card));
     scoutLevel->set(trans("scout_player_level", condition));
     scoutLevel->show(isCanByScoutGain(card));
-    scoutOpen->show(access["scoutUnlock"].isTrue());
-    scoutShut->show(!access["scoutUnlock"].isTrue());
-    extraOpen->show(access["extraUnlock"].isTrue());
-    extraShut->show(!access["extraUnlock"].isTrue());
+    scoutOpen->show(access["scoutUnlock"].isTruthy());
+    scoutShut->show(!access["scoutUnlock"].isTruthy());
+    extraOpen->show(access["extraUnlock"].isTruthy());
+    extraShut->show(!access["extraUnlock"].isTruthy());
     const Value sources = Value::list();
     if (isCanByGachaGain(card)) sources.push(trans("card_get_style_gacha"));
     for (const Value& source : getTheWayOfGainTheCard(card).items()) sources.push(source);
@@ -215,8 +215,8 @@ struct BoardCtrl : CtrlOf<BoardView> {
     view->briefPanel->initView(card);
     view->card->initView(card);
     view->name->set(card.getName());
-    view->owned->set(trans(access["own"].isTrue() ? "have_own_player" : "do_not_have_player"));
-    view->collected->show(access["collected"].isTrue() && !access["own"].isTrue());
+    view->owned->set(trans(access["own"].isTruthy() ? "have_own_player" : "do_not_have_player"));
+    view->collected->show(access["collected"].isTruthy() && !access["own"].isTruthy());
   }
 };
 SCREEN(Board, BoardCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardMoreInfo/CardMoreInfo.prefab");

@@ -36,7 +36,7 @@ std::string textWithAmounts(const Value& templates, const Value& amounts) {
   return join(lines, "\n");
 }
 
-std::vector<Gain> mergeIfAllEqual(std::vector<Gain> gains) {
+std::vector<Gain> mergeIfSameForAllAttributes(std::vector<Gain> gains) {
   const auto isAlike = [&](const Gain& gain) { return gain.points == gains[0].points; };
   if (gains.size() >= attributeCount && std::ranges::all_of(gains, isAlike))
     return {{"allAttribute", gains[0].points}};
@@ -47,7 +47,7 @@ std::vector<Gain> gainsAtLevel(const SkillItemModel& skill, int level) {
   std::vector<Gain> gains;
   for (const auto& [attribute, points] : skill.getEffectPlus(level).entries())
     gains.push_back({attribute.text(), points});
-  return mergeIfAllEqual(std::move(gains));
+  return mergeIfSameForAllAttributes(std::move(gains));
 }
 
 }  // namespace club::cardDetail

@@ -14,7 +14,7 @@ struct Gain {
   std::string attribute;  // an attribute's key, or "allAttribute"
   Value points;
 };
-std::vector<Gain> mergeIfAllEqual(std::vector<Gain> gains);
+std::vector<Gain> mergeIfSameForAllAttributes(std::vector<Gain> gains);
 std::vector<Gain> gainsAtLevel(const SkillItemModel& skill, int level);  // not for event skills
 
 }  // namespace club::cardDetail

@@ -56,7 +56,7 @@ struct PlayerLimitCtrl : CtrlOf<PlayerLimitView> {
 
   Task<> buySlots() {
     if (!co_await requireBalance(price(), "d", "diamondNotEnoughAndBuy")) co_return;
-    if (!co_await confirmExpenseAgain("player_capacity", "player_limit_base")) co_return;
+    if (!co_await confirmExpenseAgainIfRequired("player_capacity", "player_limit_base")) co_return;
     const Reply reply = co_await req::mallBuy(productId);
     if (!reply.success || reply.val.size() == 0) co_return;
     grant(reply.val["gift"]);
@@ -66,7 +66,7 @@ struct PlayerLimitCtrl : CtrlOf<PlayerLimitView> {
 };
 
 void reportPurchase(const Reply& bought) {
-  if (bought.body["ID"] == productId) reportCost(bought.val["cost"], "1");
+  if (bought.body["ID"] == productId) reportDiamondCost(bought.val["cost"], "1");
 }
 REPORTS({"mall/buy", reportPurchase});
 

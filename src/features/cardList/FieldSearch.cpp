@@ -84,7 +84,7 @@ struct SkillChoiceCtrl : CtrlOf<SkillChoiceView> {
   SkillChoiceCtrl() { dialogStatus.touchClose = false; }
 
   void init() override {
-    view->skills->onChange = [this](size_t count) {
+    view->skills->onSelectedCountChange = [this](size_t count) {
       view->count->set(std::to_string(count) + " / " + std::to_string(maxSelectedSkills));
     };
     view->btnClose->onClick([this] { close(Value::list(view->skills->selectedSkills())); });

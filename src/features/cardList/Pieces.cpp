@@ -98,7 +98,7 @@ void PieceRow::initView(const GameItem& piece) {
 }
 
 PiecePanel::PiecePanel() {
-  pieces_->onSelect = [this](const GameItem& piece) { showInfo(piece); };
+  pieces_->onSelectionChange = [this](const GameItem& piece) { showInfo(piece); };
   pieces_->idOf = [](const GameItem& piece) { return piece.id; };
   btnUse_->onClick([this] { use(pieces_->selectedItem()); });
   for (const RecordStock* stock : {&PlayerPiecesMapModel, &PasterPiecesMapModel})

@@ -46,7 +46,7 @@ struct PlayerSearchCtrl : CtrlOf<PlayerSearchView> {
       show({});
       send(SearchConfirmed, search());
     });
-    view->skillPage->skills->onChange = [this](size_t count) {
+    view->skillPage->skills->onSelectedCountChange = [this](size_t count) {
       view->skillPage->skillInfo->set(trans("cardIndex_selectSkillCount", count, maxSelectedSkills));
     };
     view->skillPage->btnSkillConfirm->onClick(

@@ -35,7 +35,7 @@ Value positionNamesByCode() {
 Value qualityNamesByTag() {
   const Value texts = Value::record();
   for (const char* tag : qualities)
-    if (tag != std::string(storeEditionOnly) || stored::HasHuaweiCards.get().isTrue())
+    if (tag != std::string(storeEditionOnly) || stored::IsHuaweiChannel.get().isTruthy())
       texts.set(tag, getQualitySign(tag));
   return texts;
 }
@@ -123,7 +123,7 @@ void SkillPicker::initView(const std::vector<Value>& skills) {
   std::vector<Value> all;
   for (const auto& [sid, row] : tables()["EventSkills"].entries()) all.push_back(sid);
   refresh(all);
-  onChange(selectedSkills().size());
+  onSelectedCountChange(selectedSkills().size());
 }
 
 std::vector<Value> SkillPicker::selectedSkills() const {
@@ -140,7 +140,7 @@ void SkillPicker::toggle(const Value& sid) {
   if (slot == selectedSkills_.end()) return;
   *slot = wasSelected ? Value() : sid;
   refillAll();
-  onChange(selectedSkills().size());
+  onSelectedCountChange(selectedSkills().size());
 }
 
 }  // namespace club::cardList

@@ -55,7 +55,7 @@ struct SkillSlots : View {
 class SkillPicker : public ListView<SkillItem> {
  public:
   SkillPicker();
-  Callback<size_t> onChange;
+  Callback<size_t> onSelectedCountChange;
 
   void initView(const std::vector<Value>& skills);
   std::vector<Value> selectedSkills() const;

@@ -217,7 +217,7 @@ struct CarnivalCtrl : CtrlOf<CarnivalView> {
   }
 
   static bool requireOpen() {
-    const bool isOpen = stored::IsBeginnerCarnivalOpen.get().isTrue();
+    const bool isOpen = stored::IsBeginnerCarnivalOpen.get().isTruthy();
     if (!isOpen) showToast("carnival_close");
     return isOpen;
   }

@@ -51,13 +51,13 @@ struct ChargeConfirmCtrl : CtrlOf<ChargeConfirmView> {
   void init() override {
     view->full18Btn->onClick([this] { run(buy(true)); });
     view->notFull18Btn->onClick([this] { run(buy(false)); });
-    view->lawBtn->onClick([] { openWebPage("moneyLaw"); });
+    view->lawBtn->onClick([] { openWebView("moneyLaw"); });
   }
   void refresh() override { view->initView({Confirmation.read(args)}); }
 
   Task<> buy(bool isOfAge) {
     const Product product{Confirmation.read(args)};
-    MoneyOffer offer = product.offer();
+    RealMoneyOffer offer = product.offer();
     offer.isOfAge = isOfAge;
     view->close();
     const Value delivery = co_await buyForRealMoney(offer);

@@ -22,7 +22,7 @@ struct Product {
   bool isMonthCard() const { return record.has("lastTime"); }
   std::string detail() const { return record["detail"].text(); }
 
-  bool hasFirstPurchaseBonus() const { return record["isFirst"].isTrue(); }
+  bool hasFirstPurchaseBonus() const { return record["isFirst"].isTruthy(); }
   void markFirstPurchaseBonusAsUsed() const { record.set("isFirst", false); }
   double diamonds() const { return record["diamond"].num(); }
   double bonusDiamonds() const {
@@ -40,8 +40,8 @@ struct Product {
                                  : "¥  " + record["fee"].text();
   }
 
-  MoneyOffer offer() const {
-    MoneyOffer result;
+  RealMoneyOffer offer() const {
+    RealMoneyOffer result;
     result.id = id(), result.name = name(), result.price = record["fee"], result.displayPrice = priceText();
     return result;
   }

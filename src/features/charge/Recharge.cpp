@@ -20,7 +20,7 @@
 #include "tessel/BackButton.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
-#include "tessel/RequestListeners.h"
+#include "tessel/ReplyListeners.h"
 #include "tessel/control/ListView.h"
 #include "tessel/dialog/DialogView.h"
 
@@ -43,7 +43,7 @@ struct Vip {
     for (const auto& [bagLevel, isBought] : info["vipBag"]["bag"].entries())
       boughtBags.set(bagLevel.text(), isBought);
   }
-  bool hasBag(int bagLevel) const { return boughtBags[std::to_string(bagLevel)].isTrue(); }
+  bool hasBag(int bagLevel) const { return boughtBags[std::to_string(bagLevel)].isTruthy(); }
   void addBag(int bagLevel) const { boughtBags.set(std::to_string(bagLevel), true); }
 };
 
@@ -149,7 +149,7 @@ struct RechargeView : DialogView {
 
 constexpr Event<Value> VipInfoReceived{"Charge_VipInfoReceived"};
 
-LISTEN_TO_REQUESTS([](RequestListeners& on) {
+LISTEN_TO_REPLIES([](ReplyListeners& on) {
   on.reply[req::vipInfo.path].push_back([](const Reply& info) {
     const Vip vip(info.val);
     PlayerInfoModel().setVipLevel(vip.level);
@@ -181,8 +181,8 @@ struct RechargeCtrl : CtrlOf<RechargeView> {
   void onEnterScene() override {
     const auto [page, level, atEnd] = Recharge.read(args);
     const Value saved = savedStateOr({{"vip", page == "vip"}, {"level", level}, {"atEnd", atEnd}});
-    whileShown.run(saved["vip"].isTrue() ? showLevels(saved["level"].toint())
-                                         : showProducts(saved["atEnd"].isTrue()));
+    whileShown.run(saved["vip"].isTruthy() ? showLevels(saved["level"].toint())
+                                           : showProducts(saved["atEnd"].isTruthy()));
     whileShown.on(VipInfoReceived, [this](const Value& info) { view->showTop(vip = Vip(info)); });
     whileShown.on(VIPLevelUpInVIPPage, [this](int newLevel) { run(announceLevel(newLevel)); });
   }
@@ -234,7 +234,7 @@ struct RechargeCtrl : CtrlOf<RechargeView> {
 
 REPORTS({req::buyVIPBag.path, [](const Reply& bought) {
            const std::string level = "vip" + bought.body["ID"].text();
-           reportCost(bought.val["cost"], "2", {.phylum = "vipStore", .classfield = level});
+           reportDiamondCost(bought.val["cost"], "2", {.phylum = "vipStore", .classfield = level});
          }});
 
 SCREEN(Recharge, RechargeCtrl, "Assets/MorvaneRes/Game/UI/Scene/Charge/ChargeAndVIP.prefab");

@@ -163,7 +163,7 @@ void ChatCtrl::init() {
   setUpRows<RedPacketRow>(OthersPacket);
   setUpRows<RedPacketRow>(OwnPacket);
   view->messages->onScrollPositionChanged = [this](double) {
-    if (view->messages->isAtEnd()) showUnread(0);
+    if (view->messages->isLastItemVisible()) showUnread(0);
     showEnvelopes();
   };
 
@@ -295,7 +295,7 @@ void ChatCtrl::showMessages() {
   const size_t knownCount =
       isNewConversation || shownMessages.empty() ? 0 : indexOf(shownMessages.back()) + 1;
   if (!isNewConversation && knownCount == messages.size()) return;
-  const bool isFollowing = isNewConversation || hasSent || list.isAtEnd();
+  const bool isFollowing = isNewConversation || hasSent || list.isLastItemVisible();
   if (!isNewConversation && knownCount == shownMessages.size()) {
     list.addItems({messages.begin() + static_cast<std::ptrdiff_t>(knownCount), messages.end()});
   } else {

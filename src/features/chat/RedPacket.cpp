@@ -37,8 +37,8 @@ struct ShareRow : View {
     const Date openedAt = dateOf(share["c_t"].num());
     teamLogo->initView(share["logo"]);
     name->setUserText(share["name"]);
-    date->set(withMonthName(share["c_t"].num(), format("%02d/%02d  %02d:%02d", openedAt.month, openedAt.day,
-                                                       openedAt.hour, openedAt.minute)));
+    date->set(readableDateOr(share["c_t"].num(), format("%02d/%02d  %02d:%02d", openedAt.month, openedAt.day,
+                                                        openedAt.hour, openedAt.minute)));
     amount->set(amountOf(share));
   }
 };
@@ -49,7 +49,7 @@ struct PacketSide : View {
 
   void initView(const Value& packet) {
     const Value contents = packet["contents"];
-    if (packet["title"].isTrue())
+    if (packet["title"].isTruthy())
       title->setUserText(packet["title"]);
     else
       title->set(trans("guild_rp"));
@@ -78,7 +78,7 @@ struct RedPacketView : DialogView {
 
 void RedPacketView::initView(const Value& packet) {
   std::vector<Value> all = toList(packet["recd"], "_id").elements();
-  std::ranges::sort(all, std::greater(), byNumericField("c_t"));
+  std::ranges::sort(all, std::greater(), numericField("c_t"));
   const auto ownRecord = std::ranges::find(all, PlayerInfoModel().getID().text(),
                                            [](const Value& share) { return share["_id"].text(); });
   const double diamonds = ownRecord == all.end() ? 0 : (*ownRecord)["d"].num();

@@ -43,7 +43,7 @@ Lines linesOf(const Value& message) {
 Value senderOf(const Value& message, int channel) {
   if (channel != Private || message["isSelf"].num() != 1) return message["sender"];
   const Value me = PlayerInfoModel().data;
-  return Value::mergeRecords(me, {{"pid", me["_id"]}});
+  return Value::joinDisjointRecords(me, {{"pid", me["_id"]}});
 }
 
 }  // namespace

@@ -74,7 +74,7 @@ struct CheatPanel : View {
       co_await seconds(retryDelay, Clock::Real);
       co_return Retry::Yes;
     });
-    if (!answer.success || !answer.val["allow"].isTrue()) co_return;
+    if (!answer.success || !answer.val["allow"].isTruthy()) co_return;
     isAllowed = true;
     UISoundManager::play("125");
   }

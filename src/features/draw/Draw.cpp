@@ -51,7 +51,7 @@ Task<> present(Value prizes, std::string tag, bool isTen, Presentation presentat
   if (isTen) {
     if (co_await ask(TenDrawn, prizes, tag, presentation == Presentation::Animated)) co_return;
   } else {
-    const bool canShare = stored::IsSharingEnabled.get().isTrue() && !guideIsOnGoing("main");
+    const bool canShare = stored::IsSharingEnabled.get().isTruthy() && !guideIsOnGoing("main");
     co_await showReward(prizes, {.isGranted = true, .canShare = canShare});
     maybeAskForRating(prizes);
   }
@@ -72,11 +72,13 @@ Task<> pay(std::string tag, bool isTen, Presentation presentation, Deferred<bool
 REPORTS({req::buyOneCard.path,
          [](const Reply& drawn) {
            report("GachaOne", drawn.body["id"], drawn.val["cost"]["num"]);
-           reportCost(drawn.val["cost"], "6", {.phylum = "store", .classfield = "gacha", .genus = "one"});
+           reportDiamondCost(drawn.val["cost"], "6",
+                             {.phylum = "store", .classfield = "gacha", .genus = "one"});
          }},
         {req::buyTenCard.path, [](const Reply& drawn) {
            report("GachaTen", drawn.body["id"], drawn.val["cost"]["num"]);
-           reportCost(drawn.val["cost"], "6", {.phylum = "store", .classfield = "gacha", .genus = "ten"});
+           reportDiamondCost(drawn.val["cost"], "6",
+                             {.phylum = "store", .classfield = "gacha", .genus = "ten"});
          }});
 
 }  // namespace
@@ -95,7 +97,7 @@ Task<bool> draw(std::string tag, bool isTen, Presentation presentation) {
 }
 
 void maybeAskForRating(const Value& prizes) {
-  if (host().options().platform != "iOS" || stored::HasAskedForRating.get().isTrue()) return;
+  if (host().options().platform != "iOS" || stored::HasAskedForRating.get().isTruthy()) return;
   const auto isGreat = [](const Value& card) {
     return CardModel::fromCatalogue(card["cid"]).getCardQuality() >= minRatedQuality;
   };

@@ -5,7 +5,7 @@
 #include "game/account/PlayerInfoModel.h"
 #include "game/account/Stock.h"
 #include "game/requests/Store.h"
-#include "tessel/RequestListeners.h"
+#include "tessel/ReplyListeners.h"
 #include "tessel/StoreKeys.h"
 #include "tessel/control/Timer.h"
 
@@ -26,18 +26,18 @@ void saveInfo(const Reply& reply) {
   if (!info.isRecord()) return;
   for (const auto& [tag, state] : info["ctl"].entries()) {
     if (!state.isRecord()) continue;
-    state.set("freeAt", retryTimeAfter(state["c_d"]));
+    state.set("freeAt", refreshTimeAfter(state["c_d"]));
     state.set("closesAt", endTimeAfter(state["ttl"]));
   }
   for (const auto& [cid, secondsLeft] : reply.val["limited"].entries())
-    info["limited"].set(cid, retryTimeAfter(secondsLeft));
+    info["limited"].set(cid, refreshTimeAfter(secondsLeft));
   stored::DrawInfo.set(info);
   if (const Value lucky = info["ctl"][luckyDrawTag]["lucky"]; !lucky.isAbsent())
     PlayerInfoModel().setLucky(lucky.num());
   sendSafely(DrawKindsChanged);
 }
 
-LISTEN_TO_REQUESTS([](RequestListeners& on) { on.reply[req::storeInfo().path].push_back(saveInfo); });
+LISTEN_TO_REPLIES([](ReplyListeners& on) { on.reply[req::storeInfo().path].push_back(saveInfo); });
 
 }  // namespace
 
@@ -99,7 +99,7 @@ int ownedTicketCount(bool forTenDraws) {
 
 Value availableUntil(const Value& cid) { return info()["limited"][cid]; }
 
-bool areDrawKindsOutdated() { return !info().isRecord() || info()["outdated"].isTrue(); }
+bool areDrawKindsOutdated() { return !info().isRecord() || info()["outdated"].isTruthy(); }
 void markDrawKindsOutdated() {
   if (info().isRecord()) info().set("outdated", true);
 }

@@ -134,7 +134,7 @@ struct DrawPageCtrl : CtrlOf<DrawPageView> {
       label.redPoint->show(hasDot(kind));
     };
     view->labels->idOf = [](const CardDrawKind& kind) -> Value { return kind.tag; };
-    view->labels->onSelect = [this](const CardDrawKind& kind, size_t index) { choose(kind, index); };
+    view->labels->onSelectionChange = [this](const CardDrawKind& kind, size_t index) { choose(kind, index); };
     view->labels->onItemIndexChanged = [this](size_t first) { view->showArrows(first); };
     view->scrollToPrev->onClick([this] { view->labels->scrollToPreviousGroup(); });
     view->scrollToNext->onClick([this] { view->labels->scrollToNextGroup(); });

@@ -163,7 +163,7 @@ struct TenDrawnCtrl : CtrlOf<TenDrawnView> {
   }
 
  private:
-  static bool canShare() { return stored::IsSharingEnabled.get().isTrue(); }
+  static bool canShare() { return stored::IsSharingEnabled.get().isTruthy(); }
 
   Task<> reveal(Value prizes) {
     Deferred<bool> lastAnimation;

@@ -40,7 +40,7 @@ Escort Escort::of(const Value& index) {
   return {index};
 }
 
-void Escort::updateTours(const Value& reply) {
+void Escort::updateOwnTours(const Value& reply) {
   const Value tours = reply["transport"]["express"];
   setArrivals(tours);
   data["transport"].set("express", tours);
@@ -63,7 +63,7 @@ Tour Escort::offer() const {
   return {offer};
 }
 
-std::vector<Tour> Escort::tours() const {
+std::vector<Tour> Escort::ownTours() const {
   std::vector<Tour> all = toursIn(data);
   if (const Tour newOffer = offer();
       newOffer.record.isRecord() && std::ranges::none_of(all, hasRewardWaiting))
@@ -85,9 +85,10 @@ bool Escort::hasActiveTour() const {
   return hasSponsorSigned() || std::ranges::any_of(toursIn(data), isActive);
 }
 
-bool Escort::hasUnconfirmedArrival() const {
-  return std::ranges::any_of(
-      tours(), [](const Tour& tour) { return tour.state() == Tour::Underway && isOver(tour.arrivesAt()); });
+bool Escort::hasNewArrival() const {
+  return std::ranges::any_of(ownTours(), [](const Tour& tour) {
+    return tour.state() == Tour::Underway && isOver(tour.arrivesAt());
+  });
 }
 
 bool Escort::hasMapExpired() const { return isOver(data["mapEndsAt"]); }

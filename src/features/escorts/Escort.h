@@ -18,7 +18,7 @@ Value sponsorRow(const Value& level);
 Value prices();
 
 // Some servers send {} where others send nothing.
-inline Value absentIfEmpty(const Value& reply) { return reply.size() > 0 ? reply : Value(); }
+inline Value absentIfEmpty(const Value& value) { return value.size() > 0 ? value : Value(); }
 
 // The reward for a tour, or the share of it that a raider or a guard gets
 struct Pay {
@@ -42,7 +42,7 @@ struct Tour {
   Value lostSpecialRewardAmount() const { return record["robberySpecialRewardCount"]; }
 
   State state() const { return static_cast<State>(record["status"].toint()); }
-  bool isRewardCollected() const { return record["receiveGift"].isTrue(); }
+  bool isRewardCollected() const { return record["receiveGift"].isTruthy(); }
 
   Value raidsLeft() const { return record["robberyRewardTimes"]; }
   Value specialRewardRaidsLeft() const { return record["robberySpecialRewardTimes"]; }
@@ -53,16 +53,16 @@ struct Escort {
   bool isOfferCurrent = true;
 
   static Escort of(const Value& index);
-  void updateTours(const Value& reply);
+  void updateOwnTours(const Value& reply);
   void updateOffer(const Value& reply);
 
   Tour offer() const;
-  std::vector<Tour> tours() const;
+  std::vector<Tour> ownTours() const;
   Tour tourOnMap(size_t slot) const { return {data["express"][slot]}; }
   int sponsorLevel() const;
   bool hasSponsorSigned() const;
   bool hasActiveTour() const;
-  bool hasUnconfirmedArrival() const;
+  bool hasNewArrival() const;
   bool hasMapExpired() const;
 
   Value ownData(const char* field) const { return data["transport"][field]; }

@@ -29,7 +29,7 @@ constexpr Group groups[] = {{"friends", "transport_invitation_tip", "transport_i
                             {"guildMembers", "transport_invitation_tip_1", "transport_invitation_tip_3"}};
 
 bool canGuard(const Value& candidate) { return candidate["gd_times"].num() != 0; }
-bool isInvited(const Value& candidate) { return candidate["applyGuardStatus"].isTrue(); }
+bool isInvited(const Value& candidate) { return candidate["applyGuardStatus"].isTruthy(); }
 
 auto filterFor(bool onlyStronger) {
   const double ownPower = onlyStronger ? PlayerTeamsModel().getTotalPower() : 0;

@@ -63,7 +63,7 @@ struct RaidLine : RewardedRow {
     totalTxt->set(isKnown ? scoreOf(guardGoals.num() + ownGoals.num(),
                                     raid["robberyGuardScore"].num() + raid["robberyScore"].num())
                           : "");
-    enable(*markBtn, *markText, !raid["markStatus"].isTrue());
+    enable(*markBtn, *markText, !raid["markStatus"].isTruthy());
     showReward(Raid{raid}.loot());
   }
 };
@@ -79,7 +79,7 @@ struct GuardedLine : RewardedRow {
   void initView(const Value& tour) {
     ClubLine::initView(tour);
     showDate(tour["guard_t"]);
-    const bool isCollected = tour["status"].isTrue();
+    const bool isCollected = tour["status"].isTruthy();
     receiveText->set(trans(isCollected ? "have_received" : "mail_collectRewards"));
     enable(*receiveBtn, *receiveText, !isCollected);
     showReward({tour["reward"]});

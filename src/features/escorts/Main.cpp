@@ -81,7 +81,7 @@ struct MapTour : VmButton {
     sponsor->set(sponsorRow(shownTour.sponsorLevel())["sponsorName"]);
     normalTxt->set("x" + shownTour.raidsLeft().text());
     specialTxt->set("x" + shownTour.specialRewardRaidsLeft().text());
-    isEnemy->show(shownTour.record["markStatus"].isTrue());
+    isEnemy->show(shownTour.record["markStatus"].isTruthy());
     countdown_ = run(countDown(shownTour.arrivesAt(), [this](double secondsLeft) {
       timeTxt->set(convertSecondToTime(secondsLeft));
     }));
@@ -179,8 +179,8 @@ struct EscortsCtrl : CtrlOf<EscortsView> {
 
   Task<> pollForChanges() {
     for (RetryDelay pause(minRetryDelay);; co_await nextFrame()) {
-      if (!escort.hasUnconfirmedArrival() && !escort.hasMapExpired()) continue;
-      const bool hasArrived = escort.hasUnconfirmedArrival();
+      if (!escort.hasNewArrival() && !escort.hasMapExpired()) continue;
+      const bool hasArrived = escort.hasNewArrival();
       const Reply reply = hasArrived ? co_await req::transportOver().asQuestion()
                                      : co_await req::transportIndex().asQuestion();
       hasArrived ? applyTours(reply) : applyIndex(reply);
@@ -194,7 +194,7 @@ struct EscortsCtrl : CtrlOf<EscortsView> {
   }
   void applyTours(const Reply& reply) {
     if (!reply.success) return;
-    escort.updateTours(reply.val);
+    escort.updateOwnTours(reply.val);
     view->showLadder(escort);
     view->showNumbers(escort);
     view->tours->initView(escort);

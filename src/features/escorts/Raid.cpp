@@ -9,7 +9,7 @@
 #include "game/requests/Transport.h"
 #include "host/Session.h"
 #include "libs/Order.h"
-#include "tessel/RequestListeners.h"
+#include "tessel/ReplyListeners.h"
 
 namespace club::escorts {
 namespace {
@@ -18,9 +18,9 @@ struct RaidRules {
   bool keepsRaids = false;
 };
 
-LISTEN_TO_REQUESTS([](RequestListeners& on) {
+LISTEN_TO_REPLIES([](ReplyListeners& on) {
   on.reply[req::transportExpress.path].push_back(
-      [](const Reply& tour) { service<RaidRules>().keepsRaids = tour.val["keepsRaids"].isTrue(); });
+      [](const Reply& tour) { service<RaidRules>().keepsRaids = tour.val["keepsRaids"].isTruthy(); });
 });
 
 Task<> play(Value owner, Value match) {
@@ -33,7 +33,7 @@ Task<> play(Value owner, Value match) {
   const bool hasLoot =
       baseReward.isRecord() ? rewardAmount(baseReward) >= 1 : raid.loot().special().isRecord();
   if (!raid.isHalfway() && hasLoot) showReward(reward, {.isGranted = true});
-  grantAndShowDrops(raid.record);
+  grantAndShowEventDrops(raid.record);
 }
 
 }  // namespace

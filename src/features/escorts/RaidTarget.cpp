@@ -23,7 +23,7 @@ struct RaidRow : View {
   Ui<TourReward> base{this, "normal"}, special{this, "special"};
 
   void initView(const Value& raid) {
-    const bool isWon = raid["win"].isTrue();
+    const bool isWon = raid["win"].isTruthy();
     const Value baseReward = Raid{raid}.loot().base(), specialReward = Raid{raid}.loot().special();
     const bool hasLoot = isWon && rewardAmount(baseReward) >= 1;
     text->set(trans(!isWon    ? "transport_lose_challenge"
@@ -66,7 +66,7 @@ struct TargetView : DialogView {
     guard->show(tour.guard().isRecord());
     notHaveProtection->show(!tour.guard().isRecord());
     if (tour.guard().isRecord()) guard->initView(tour.guard());
-    robberyText->set(trans(reply["hasOpenRaid"].isTrue() ? "transport_continue_raid" : "transport_raid"));
+    robberyText->set(trans(reply["hasOpenRaid"].isTruthy() ? "transport_continue_raid" : "transport_raid"));
     showBase(tour, reply["robberyReward"]);
     showSpecial(tour, reply["robberyReward"]);
   }
@@ -111,7 +111,7 @@ struct TargetCtrl : CtrlOf<TargetView> {
 
   Task<> clickRaid() {
     const auto [pid, canRaid] = RaidTarget.read(args);
-    if (!canRaid && !reply["hasOpenRaid"].isTrue())
+    if (!canRaid && !reply["hasOpenRaid"].isTruthy())
       showToast("transport_robbery_nil_challenge_tip");
     else if (co_await raid({{"pid", reply["express"]["pid"]}, {"sid", reply["express"]["sid"]}}))
       view->closeDialog();

@@ -68,7 +68,7 @@ struct RulesCtrl : CtrlOf<RulesView> {
       view->menuGroup->bindMenuItem(tab, [this, tab] { view->showPage(tab); });
     std::vector<Value> sponsors;
     for (const auto& [level, row] : tables()["SponsorUpgrade"].entries()) sponsors.push_back(row);
-    std::ranges::stable_sort(sponsors, std::greater(), byNumericField("quality"));
+    std::ranges::stable_sort(sponsors, std::greater(), numericField("quality"));
     refill<SponsorRow>(*view->sponsorContent, sponsors);
   }
   void refresh() override { view->showPage("basic"); }

@@ -73,7 +73,7 @@ TourPages::TourPages() {
 }
 
 void TourPages::initView(const Escort& escort) {
-  const std::vector<Tour> tours = escort.tours();
+  const std::vector<Tour> tours = escort.ownTours();
   signingCountText_ = trans("transfort_sign_time", escort.ownData("sign_times"), prices()["sponsorNum"]);
   pages_->refresh(tours);
   pages_->canScroll = tours.size() > 1;

@@ -24,23 +24,23 @@
 
 namespace club::explore {
 
-double ExplorationEvent::freeExplorationsLeft() const {
+double ExplorationActivity::freeExplorationsLeft() const {
   return std::max(0.0, record["freeTime"].num() - record["oneGachaCount"].num());
 }
 
-std::vector<Value> ExplorationEvent::bands() const {
+std::vector<Value> ExplorationActivity::bands() const {
   std::vector<Value> all = sortedByKey(record["rankReward"]);
-  std::ranges::stable_sort(all, {}, byNumericField("topLimit"));
+  std::ranges::stable_sort(all, {}, numericField("topLimit"));
   return all;
 }
 
-Value ExplorationEvent::threshold(int rank) const {
+Value ExplorationActivity::threshold(int rank) const {
   for (const Value& band : bands())
     if (band["topLimit"].num() <= rank && rank <= band["downLimit"].num()) return band["visitThreshold"];
   return {};
 }
 
-std::vector<Value> ExplorationEvent::board(const Value& ranking) const {
+std::vector<Value> ExplorationActivity::board(const Value& ranking) const {
   const std::vector<Value> rows = sortedByKey(ranking["rankInfo"]);
   std::vector<Value> board;
   for (int rank = 1; rank <= rankCount; ++rank) {
@@ -69,7 +69,7 @@ struct Trip {
 constexpr Trip singleTrip{"oneGacha", "oneGachaPrice", 1}, tenTrips{"tenGacha", "tenGachaPrice", 10};
 
 REPORTS({req::visitGacha.path, [](const Reply& found) {
-           reportCost(found.val["cost"], "6", {.phylum = "activity", .classfield = "timeLimit"});
+           reportDiamondCost(found.val["cost"], "6", {.phylum = "activity", .classfield = "timeLimit"});
          }});
 
 // ---- Rows ----
@@ -107,7 +107,7 @@ struct BandRow : View {
 constexpr const char* ruleBoard = "Assets/MorvaneRes/Game/UI/Scene/Activties/Explore/ExploreRuleBoard.prefab";
 REGISTER_VIEW(RulesDialog, "", ruleBoard);
 
-std::string rulesOf(const ExplorationEvent& exploration) {
+std::string rulesOf(const ExplorationActivity& exploration) {
   std::string rules = trans("visit_rule_text1");
   for (const Value& band : exploration.bands())
     rules += trans("visit_rule_rankRule", rankRange(band), band["visitThreshold"]);
@@ -144,7 +144,7 @@ struct ExploreView : activities::PageView {
     showCard->initView(CardModel::fromCatalogue(record["pictureID"]));
     showBox->onClick([cid = record["pictureID"]] { go(CardDetail, Value::list({cid}), 0); });
   }
-  void showPrices(const ExplorationEvent& exploration) {
+  void showPrices(const ExplorationActivity& exploration) {
     freeMark->show(exploration.freeExplorationsLeft() > 0);
     onePrice->show(exploration.freeExplorationsLeft() <= 0);
     onePrice->set("x" + exploration.record[singleTrip.priceField].text());
@@ -162,7 +162,7 @@ class ExploreCtrl : public activities::PageOf<ExploreView> {
   Value ranking_;
   TaskHandle countdown_;
 
-  ExplorationEvent exploration() const { return {activity().record}; }
+  ExplorationActivity exploration() const { return {activity().record}; }
 
   void init() override {
     view->tabs->bindLoadTask("rank", [this] { return showRanks(); });
@@ -215,7 +215,8 @@ class ExploreCtrl : public activities::PageOf<ExploreView> {
   }
 
   Task<> explore(Trip trip) {
-    if (!isEdition("lang_orv") && !co_await confirmExpenseAgain("time_limit_visit", "comfirm_explore"))
+    if (!isEdition("lang_orv") &&
+        !co_await confirmExpenseAgainIfRequired("time_limit_visit", "comfirm_explore"))
       co_return;
     const activities::Activity event = activity();
     const Reply reply = co_await req::visitGacha(event.record["ID"].text(), trip.kind);

@@ -6,7 +6,7 @@ namespace club::explore {
 
 inline constexpr int rankCount = 50;
 
-struct ExplorationEvent {
+struct ExplorationActivity {
   Value record;
 
   double freeExplorationsLeft() const;

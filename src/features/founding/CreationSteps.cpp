@@ -5,17 +5,17 @@
 
 namespace club::founding {
 
-void reportStep(int task, const char* step, const char* number) {
-  natevt().trig(native::PelloryBISendCounterTask, task);
+void reportStep(int counterTask, const char* step, const char* checkpointId) {
+  natevt().trig(native::PelloryBISendCounterTask, counterTask);
   for (const char* receiver : {"SendBIReport", "PelloryBISendGameinfo"})
-    natevt().trig(receiver, step, number);
+    natevt().trig(receiver, step, checkpointId);
 }
 
-void returnToStep(const char* step) {
-  if (scenes().getLastCtrlPath() == step)
-    scenes().back({}, {.closesDialog = false, .callsOnExitScene = false});
+void returnToStep(const char* screenPath) {
+  if (scenes().getLastCtrlPath() == screenPath)
+    scenes().back({}, {.closesDialogInstead = false, .callsOnExitScene = false});
   else
-    scenes().change(step);
+    scenes().change(screenPath);
 }
 
 }  // namespace club::founding

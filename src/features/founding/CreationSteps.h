@@ -2,8 +2,8 @@
 
 namespace club::founding {
 
-void reportStep(int task, const char* step, const char* number);
-// Goes back if `step` is the previous screen. Otherwise opens `step` as a new screen.
-void returnToStep(const char* step);
+void reportStep(int counterTask, const char* step, const char* checkpointId);
+// Goes back if this is the previous screen. Otherwise opens a new screen.
+void returnToStep(const char* screenPath);
 
 }  // namespace club::founding

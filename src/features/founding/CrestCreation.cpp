@@ -85,7 +85,7 @@ struct CrestCreationCtrl : CtrlOf<CrestCreationView> {
 
   Task<> drawAgain() {
     if (selected == randomButton) select(nullptr);
-    const InputLock inputLock{this};
+    const ClickLock inputLock{this};
     randomButton->logo->playDisappearAnimation();
     co_await seconds(crestLeaveTime);
     randomButton->setCrest(randomCrest());

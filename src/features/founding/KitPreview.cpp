@@ -56,7 +56,9 @@ void KitPreview::faceForward() {
   setCameraAngle(0);
 }
 
-void KitPreview::strikePose(int pose) { animator->play("ChangeUniform" + std::to_string(pose) + "Trigger"); }
+void KitPreview::strikePose(int poseNumber) {
+  animator->play("ChangeUniform" + std::to_string(poseNumber) + "Trigger");
+}
 
 // Resets the position, because poses move the model.
 void KitPreview::resetPosition() {

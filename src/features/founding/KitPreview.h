@@ -15,7 +15,7 @@ class KitPreview : public View {
   void wear(const Value& kit);
   void faceForward();
   bool isIdle() const { return animator->currentClipName().empty(); }
-  void strikePose(int pose);
+  void strikePose(int poseNumber);
 
   static constexpr int poseCount = 3;
 

@@ -75,10 +75,10 @@ struct FindingCtrl : CtrlOf<FindingView> {
 
   Task<Reply> find(std::string name, Value server) {
     const Reply found =
-        co_await req::friendsFind(name, server.isTrue() ? server : PlayerInfoModel().getSID());
+        co_await req::friendsFind(name, server.isTruthy() ? server : PlayerInfoModel().getSID());
     if (found.success) {
       managers = toList(found.val["list"], "pid").elements();
-      std::ranges::sort(managers, {}, byNumericField("l_t"));
+      std::ranges::sort(managers, {}, numericField("l_t"));
     }
     co_return found;
   }
@@ -115,7 +115,7 @@ class ApplicationsView : public DialogView {
  public:
   void initView(const Value& applicants) {
     list_ = toList(applicants, "pid").elements();
-    std::ranges::sort(list_, {}, byNumericField("c_t"));
+    std::ranges::sort(list_, {}, numericField("c_t"));
     applicants_->fill = [this](ApplicantRow& row, const Value& applicant) {
       row.btnAgree->onClick([this, applicant] { launch(accept(sharedThis<ApplicationsView>(), applicant)); });
       row.btnRefuse->onClick([this, applicant] { run(reject(applicant)); });

@@ -45,7 +45,7 @@ struct FriendListCtrl : CtrlOf<FriendListView> {
   Task<> aheadRequest() override {
     const Reply all = co_await req::friendsListFriends();
     friends = toList(all.val["friends"], "pid").elements();
-    std::ranges::sort(friends, {}, byNumericField("l_t"));
+    std::ranges::sort(friends, {}, numericField("l_t"));
     giftsLeft = all.val["donateLimit"].num();
     PlayerInfoModel().setFriendsCount(static_cast<int>(friends.size()));
   }

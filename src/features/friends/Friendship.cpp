@@ -13,7 +13,7 @@ Task<bool> sendFriendRequests(Value managers) {
   for (const Value& manager : managers.items())
     request.push({{"pid", manager["pid"]}, {"sid", manager["sid"].text()}});
   const Reply sent = co_await req::friendsRequest({{"pidArray", request}});
-  const bool isSent = sent.success && sent.val["ok"].isTrue();
+  const bool isSent = sent.success && sent.val["ok"].isTruthy();
   if (isSent) showToast("friends_applySendHint");
   co_return isSent;
 }

@@ -41,7 +41,7 @@ std::vector<Value> giftsIn(const Value& reply) {
     if (const Value sender = reply["friends"][mail["pid"].text()]; sender.isRecord())
       gifts.push_back(
           {{"id", mail["id"]}, {"c_t", mail["c_t"]}, {"name", sender["name"]}, {"logo", sender["logo"]}});
-  std::ranges::sort(gifts, {}, byNumericField("c_t"));
+  std::ranges::sort(gifts, {}, numericField("c_t"));
   return gifts;
 }
 

@@ -61,7 +61,7 @@ struct RecordsCtrl : CtrlOf<RecordsView> {
   Task<> aheadRequest() override {
     const Reply all = co_await req::friendsListRecords();
     records = toList(all.val, "id").elements();
-    std::ranges::sort(records, std::greater(), byNumericField("c_t"));
+    std::ranges::sort(records, std::greater(), numericField("c_t"));
   }
   void init() override {
     view->records->fill = [this](RecordRow& row, const Value& match) {

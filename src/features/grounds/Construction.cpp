@@ -20,7 +20,7 @@ void showUnmetCondition(const CourtBuildModel::Condition& condition) {
 void reportBuilding(const Reply& reply) {
   const Value cost = reply.val["cost"];
   if (isEdition("lang_orv"))
-    reportCost(cost, "1", {.phylum = "court", .classfield = "buildUpgrade"});
+    reportDiamondCost(cost, "1", {.phylum = "court", .classfield = "buildUpgrade"});
   else
     report("ConsumeDiamond", "1", cost["num"].num());  // also reports costs in money
 }

@@ -7,7 +7,7 @@
 #include "game/account/Records.h"
 #include "game/requests/Build.h"
 #include "game/requests/Player.h"
-#include "tessel/RequestListeners.h"
+#include "tessel/ReplyListeners.h"
 #include "tessel/Resources.h"
 #include "tessel/control/Timer.h"
 
@@ -69,13 +69,13 @@ constexpr int firstBigLevel = 7, bigParkingPictureLevel = 4;
 void saveGrounds(const Value& grounds) {
   if (!grounds.isRecord()) return;
   const Value type = grounds["cd"]["type"], secondsLeft = grounds["cd"]["lastTime"];
-  const Value endsAt = retryTimeAfter(secondsLeft);
+  const Value endsAt = refreshTimeAfter(secondsLeft);
   grounds.set("cd", endsAt.isAbsent() ? Value::record() : Value{{"type", type}, {"ends", endsAt}});
   replaceContent(stored::GroundsData, grounds);
   sendSafely(CourtBuildModel::Changed);
 }
 
-LISTEN_TO_REQUESTS([](RequestListeners& on) {
+LISTEN_TO_REPLIES([](ReplyListeners& on) {
   on.reply[req::buildInfo.path].push_back([](const Reply& reply) { saveGrounds(reply.val); });
   on.reply[req::playerHomeEvent.path].push_back([](const Reply& reply) { saveGrounds(reply.val["build"]); });
 });
@@ -120,7 +120,7 @@ double getBuildIndex(std::string_view type, int level) {
   return type == AudienceBuild || type == ParkingBuild ? index : index / unitsPerWhole;
 }
 
-PitchEffect getEffect(const Value& type, int level) {
+ConditionsPenalty getEffect(const Value& type, int level) {
   const Value base = tables()["BuildingBase"][type], row = buildingRow(type, level);
   if (base["skillAffect"].size() > 0) return {base["skillAffect"], {}, row["skillEffect"].num()};
   if (base["attrAffect"].size() > 0) return {{}, base["attrAffect"], row["attrEffect"].num()};
@@ -129,7 +129,7 @@ PitchEffect getEffect(const Value& type, int level) {
 
 // ---- The club's own buildings ----
 
-Task<bool> loadGrounds() {
+Task<bool> ensureGroundsLoaded() {
   if (!CourtBuildModel().isLoaded()) co_await req::buildInfo();
   co_return CourtBuildModel().isLoaded();
 }
@@ -161,14 +161,14 @@ double CourtBuildModel::getChildConstructionTimeLeft(std::string_view parent) co
   return secondsLeft;
 }
 
-void CourtBuildModel::markConstructionStarted(const Value& type, int level, const Value& seconds) const {
-  setBuildLevel(type, level);
+void CourtBuildModel::markConstructionStarted(const Value& type, int oldLevel, const Value& seconds) const {
+  setBuildLevel(type, oldLevel);
   data.set("cd", {{"type", type}, {"ends", endTimeAfter(seconds)}});
   sendSafely(Changed);
 }
 
-void CourtBuildModel::markConstructionFinished(const Value& type, int level) const {
-  setBuildLevel(type, level);
+void CourtBuildModel::markConstructionFinished(const Value& type, int newLevel) const {
+  setBuildLevel(type, newLevel);
   data.set("cd", Value::record());
   sendSafely(Changed);
 }

@@ -36,17 +36,17 @@ std::string getBuildBorderEffectName(std::string_view type);
 // Returns the building's effect, such as the number of seats.
 double getBuildIndex(std::string_view type, int level);
 
-struct PitchEffect {
+struct ConditionsPenalty {
   Value skills, attributes;
   double amount = 0;
 };
-PitchEffect getEffect(const Value& type, int level);
+ConditionsPenalty getEffect(const Value& type, int level);
 
 inline bool isDefaultGrassOrWeather(const Value& type) {
   return type == CourtBuildType::GrassBuild || type == CourtBuildType::SunShineBuild;
 }
 
-Task<bool> loadGrounds();
+Task<bool> ensureGroundsLoaded();
 
 struct CourtBuildModel {
   static constexpr Event<> Changed{"Grounds_Changed"};
@@ -67,9 +67,8 @@ struct CourtBuildModel {
   bool hasBuildUpgrading() const { return getBuildUpgradingTime() > 0; }
   double getBuildTime(const Value& type) const;
   double getChildConstructionTimeLeft(std::string_view parent) const;
-  // `level` is the level before the upgrade
-  void markConstructionStarted(const Value& type, int level, const Value& seconds) const;
-  void markConstructionFinished(const Value& type, int level) const;  // `level` is the new level
+  void markConstructionStarted(const Value& type, int oldLevel, const Value& seconds) const;
+  void markConstructionFinished(const Value& type, int newLevel) const;
 
   struct Condition {
     bool isMet = false;

@@ -39,7 +39,7 @@ struct GroundsView : SceneRoot {
 
   GroundsView() {
     btnShare->shareCall = Share("Court");
-    communicationView->show(!natevt().trig(native::IsCommunicationViewHidden).isTrue());
+    communicationView->show(!natevt().trig(native::IsCommunicationViewHidden).isTruthy());
   }
   void drawSites() {
     for (BuildingButton* site : {&*stadium, &*scouting, &*technologyHall, &*park}) site->draw();
@@ -57,7 +57,7 @@ struct GroundsCtrl : CtrlOf<GroundsView> {
 
   void refresh() override {
     view->drawSites();
-    view->btnShare->show(stored::IsSharingEnabled.get().isTrue());
+    view->btnShare->show(stored::IsSharingEnabled.get().isTruthy());
     view->clouds->show(getLoadType() != LoadType::Pop);
   }
 

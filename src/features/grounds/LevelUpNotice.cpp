@@ -13,9 +13,9 @@ namespace {
 
 std::string descriptionOf(const Value& type, int level) {
   const std::string text = tables()["BuildingBase"][type]["fuctionDesc"].text();
-  const PitchEffect effect = getEffect(type, level);
+  const ConditionsPenalty effect = getEffect(type, level);
   if (effect.amount == 0) return text;
-  const std::string amount = " <color=red>" + effectAmountText(effect) + "</color>";
+  const std::string amount = " <color=red>" + lossAmountText(effect) + "</color>";
   if (effect.skills.isAbsent()) return text + amount;
   const auto parts = split(text, "#");
   return parts[0] + " <color=#66bcf2>" + weakenedAbilityNames(effect) + "</color>" +

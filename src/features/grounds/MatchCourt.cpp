@@ -21,14 +21,14 @@ struct CourtPanel : View {
 
   void initView(const Value& setting, const char* effectKey) {
     const Value type = setting["type"], lvl = setting["lvl"], name = tables()["BuildingBase"][type]["name"];
-    const PitchEffect pitchEffect = getEffect(type, lvl.toint());
+    const ConditionsPenalty pitchEffect = getEffect(type, lvl.toint());
     const bool isActive = !isDefaultGrassOrWeather(type);
     icon->sprite = getTechnologyIcon(type.view());
     level->set("Lv" + lvl.text());
     level->show(isActive);
     use->set(isActive ? name.text() + trans("reduce_num", lvl) : name.text());
     effect->set(isActive ? trans(effectKey, weakenedAbilityNames(pitchEffect)) : trans("no_effect"));
-    amount->set(effectAmountText(pitchEffect));
+    amount->set(lossAmountText(pitchEffect));
     amount->show(isActive);
     refill<EffectSkill>(*skillArea, pitchEffect.skills);
   }

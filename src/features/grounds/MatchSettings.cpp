@@ -59,7 +59,7 @@ struct CourtDisplayCtrl : CtrlOf<CourtDisplayView> {
 SCREEN(CourtDisplay, CourtDisplayCtrl, "Assets/MorvaneRes/Game/UI/Scene/Court/Prefab/CourtDisplay.prefab");
 
 Task<> openSettings(std::string kind) {
-  if (co_await loadGrounds()) go(CourtDisplay, kind);
+  if (co_await ensureGroundsLoaded()) go(CourtDisplay, kind);
 }
 ROUTE(MatchSettings, openSettings);
 

@@ -120,7 +120,7 @@ struct ScoutListCtrl : CtrlOf<ScoutListView> {
 SCREEN(ScoutList, ScoutListCtrl, "Assets/MorvaneRes/Game/UI/Scene/Court/Prefab/ScoutPlayerInfo.prefab");
 
 Task<> openScouts() {
-  if (co_await loadGrounds()) go(ScoutList);
+  if (co_await ensureGroundsLoaded()) go(ScoutList);
 }
 ROUTE(Scouts, openScouts);
 

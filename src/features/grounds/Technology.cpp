@@ -10,14 +10,14 @@
 
 namespace club::grounds {
 
-std::string weakenedAbilityNames(const PitchEffect& effect) {
+std::string weakenedAbilityNames(const ConditionsPenalty& effect) {
   std::vector<std::string> names;
   for (const Value& id : effect.skills.items()) names.push_back(SkillItemModel::fromId(id).getName());
   for (const Value& attribute : effect.attributes.items()) names.push_back(trans(attribute.text()));
   return join(names, "、");
 }
 
-std::string effectAmountText(const PitchEffect& effect) {
+std::string lossAmountText(const ConditionsPenalty& effect) {
   return trans(effect.skills.isAbsent() ? "reduce_point" : "reduce_num", effect.amount);
 }
 
@@ -27,13 +27,13 @@ void EffectSkill::initView(const Value& id) {
   skillName->set(skill.getName());
 }
 
-void EffectView::initView(const PitchEffect& effect) {
+void EffectView::initView(const ConditionsPenalty& effect) {
   const bool weakensSkills = !effect.skills.isAbsent();
   skillArea->show(weakensSkills);
   attrText->show(!weakensSkills);
   refill<EffectSkill>(*skillArea, effect.skills);
   attrText->set(weakenedAbilityNames(effect));
-  amount->set(effectAmountText(effect));
+  amount->set(lossAmountText(effect));
   caption->set(trans(weakensSkills ? "lvl_reduce" : "attr_reduce"));
   weakened->set(attrText->text() + (weakensSkills ? " -" + Value(effect.amount).text() : amount->text()));
 }

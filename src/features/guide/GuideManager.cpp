@@ -79,7 +79,7 @@ struct GuideLayer : View {
   void update() override {
     if (screen && !isAlive(screen)) return destroy();
     const auto top = dialogs().topDialog();
-    const bool isCovered = top && top != screen && !top->blocksBackKey;
+    const bool isCovered = top && top != screen && !top->isWaitDialog;
     const double age = hostTime().realTime - shownAt;
     if (isCovered && isLast && age > readingTime) return destroy();
     for (const auto& overlay : children()) overlay->show(!isCovered && age > openingPause);

@@ -127,7 +127,6 @@ std::shared_ptr<View> makeOverlay(const Value& name, const Value& step, std::fun
 
 LABELS({"C1", "Anselmo, the coach"}, {"C3", "Anselmo, the coach"}, {"S1", "Ines, the secretary"},
        {"S22", "Ines, the secretary"}, {"S23", "Ines, the secretary"});
-ROLES({"C1", speakerRole}, {"C3", speakerRole}, {"S1", speakerRole}, {"S22", speakerRole},
-      {"S23", speakerRole});
+ROLES({"C1", speechRole}, {"C3", speechRole}, {"S1", speechRole}, {"S22", speechRole}, {"S23", speechRole});
 
 }  // namespace club::guide

@@ -61,7 +61,7 @@ struct FoundingCtrl : CtrlOf<FoundingView> {
 SCREEN(FoundGuild, FoundingCtrl, "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildCreate.prefab");
 
 REPORTS({req::createGuild.path,
-         [](const Reply& reply) { reportCost(reply.val["cost"], "3", {"guild", "create", {}}); }});
+         [](const Reply& reply) { reportDiamondCost(reply.val["cost"], "3", {"guild", "create", {}}); }});
 
 LABELS({"GuildCreate", "create an association"});
 

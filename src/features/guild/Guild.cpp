@@ -4,7 +4,7 @@
 #include "game/account/PlayerInfoModel.h"
 #include "game/account/Records.h"
 #include "game/requests/Guild.h"
-#include "tessel/RequestListeners.h"
+#include "tessel/ReplyListeners.h"
 #include "tessel/StoreKeys.h"
 
 namespace club::stored {
@@ -52,7 +52,7 @@ void changeMemberCount(int change) {
   sendSafely(Changed);
 }
 
-LISTEN_TO_REQUESTS([](RequestListeners& on) {
+LISTEN_TO_REPLIES([](ReplyListeners& on) {
   for (const char* path : {req::guildIndex.path, req::createGuild.path}) on.reply[path].push_back(saveGuild);
   for (const char* path : {req::GuildChangeName.path, req::GuildSetting.path})
     on.reply[path].push_back(saveBase);
@@ -64,7 +64,7 @@ LISTEN_TO_REQUESTS([](RequestListeners& on) {
   on.reply[req::guildAccept.path].push_back([](const Reply& reply) {
     if (!isDone(reply)) return;
     changeMemberCount(1);
-    sendSafely(MemberJoined);
+    sendSafely(ApplicantAccepted);
   });
 });
 
@@ -79,18 +79,18 @@ std::string Guild::memberCountText() const {
   return std::to_string(memberCount()) + '/' + std::to_string(maxGuildMembers);
 }
 
-std::string Guild::joinRuleText() const {
-  return trans(acceptsEveryone() ? "guild_reqAuto2" : "guild_reqAuto1");
+std::string Guild::approvalRuleText() const {
+  return trans(admitsWithoutApproval() ? "guild_reqAuto2" : "guild_reqAuto1");
 }
 
-void OwnGuild::setContribution(double total) const {
-  record.set("cumulativeTotal", total);
+void OwnGuild::setSpendableContribution(double points) const {
+  record.set("cumulativeTotal", points);
   sendSafely(Changed);
 }
 
 OwnGuild ownGuild() {
   const Value record = stored::OwnGuild.get();
-  return {{record["base"]}, record["member"], record["guildWarTip"].isTrue()};
+  return {{record["base"]}, record["member"], record["guildWarTip"].isTruthy()};
 }
 
 }  // namespace club::guild

@@ -14,7 +14,7 @@
 namespace club::guild {
 
 inline constexpr Event<> Changed{"Guild_Changed"};
-inline constexpr Event<> MemberJoined{"Guild_Joined"};  // sent when the player accepts an applicant
+inline constexpr Event<> ApplicantAccepted{"Guild_Joined"};
 
 using namespace GuildRole;
 std::string roleName(const Value& authority);
@@ -22,7 +22,7 @@ std::string roleName(const Value& authority);
 struct Guild {
   Value record;
 
-  bool exists() const { return record["isExsit"].isTrue(); }
+  bool exists() const { return record["isExsit"].isTruthy(); }
   Value id() const { return record[record.has("gid") ? "gid" : "_id"]; }
   Value name() const { return record["name"]; }
   std::string logo() const { return getGuildLogo(record["eid"]); }
@@ -35,8 +35,8 @@ struct Guild {
   int memberCount() const { return record["memberNum"].toint(); }
   std::string memberCountText() const;  // "12/40"
   Value minLevelToJoin() const { return record["minPlayerLvl"]; }
-  bool acceptsEveryone() const { return record["requestAcceptType"].num() == 1; }
-  std::string joinRuleText() const;
+  bool admitsWithoutApproval() const { return record["requestAcceptType"].num() == 1; }
+  std::string approvalRuleText() const;
 };
 
 struct OwnGuild : Guild {
@@ -48,13 +48,13 @@ struct OwnGuild : Guild {
   bool isLeaderOrViceLeader() const { return role() == Leader || role() == ViceLeader; }
 
   // Contribution points that the guild can still spend on buffs in wars
-  double contribution() const { return record["cumulativeTotal"].num(); }
-  void setContribution(double total) const;
+  double spendableContribution() const { return record["cumulativeTotal"].num(); }
+  void setSpendableContribution(double points) const;
 };
 OwnGuild ownGuild();
 
 // Returns whether the server has carried out the request.
-inline bool isDone(const Reply& reply) { return reply.success && reply.val["ok"].isTrue(); }
+inline bool isDone(const Reply& reply) { return reply.success && reply.val["ok"].isTruthy(); }
 
 // Opens the player's guild, or the search if the player has none. Returns false if the request failed.
 Task<bool> openGuildOrSearch();

@@ -29,7 +29,7 @@ void GuildCard::initView(const Guild& guild) {
   activityRank->initView("pd_guild_lively_rank", rankByActivity.isAbsent() ? Value("--") : rankByActivity);
   warRank->initView("pd_guild_strength_rank", rankText(rankInWars, "train_rankOut"));
   members->initView("pd_guild_member", guild.memberCountText());
-  joinRule->initView("pd_guild_apply_type", guild.joinRuleText());
+  joinRule->initView("pd_guild_apply_type", guild.approvalRuleText());
   minLevel->initView("pd_guild_limit_lv", trans("guild_minLevel", guild.minLevelToJoin()));
   const Value rankByPower = guild.record["powerRank"];
   power->set(formatIntWithTenThousands(guild.power()) +

@@ -58,11 +58,11 @@ void GuildHomeView::initView(const OwnGuild& guild) {
   name->setUserText(guild.name());
   serverName->set(guild.record["serverName"]);
   notice->setUserText(guild.notice());
-  contribute->set(guild.contribution());
+  contribute->set(guild.spendableContribution());
   member->set(guild.memberCountText());
   level->set(guild.minLevelToJoin());
   power->set(formatIntWithTenThousands(guild.power()));
-  applyType->set(guild.joinRuleText());
+  applyType->set(guild.approvalRuleText());
 
   const int role = guild.role();
   const bool isOfficer = role >= Leader && role <= Officer;
@@ -93,7 +93,7 @@ struct GuildHomeCtrl : CtrlOf<GuildHomeView> {
   }
   void onEnterScene() override {
     whileShown.on(Changed, [this] { view->initView(ownGuild()); });
-    whileShown.on(MemberJoined, [this] { whileShown.run(reloadMembers()); });
+    whileShown.on(ApplicantAccepted, [this] { whileShown.run(reloadMembers()); });
     whileShown.run(view->members->load());
   }
 

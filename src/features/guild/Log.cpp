@@ -61,9 +61,9 @@ std::string lineOf(const Value& entry) {
 
 std::string timeOf(const Value& entry) {
   const Date date = dateOf(entry["c_t"].num());
-  return withMonthName(entry["c_t"].num(), std::to_string(date.month) + trans("month") +
-                                               std::to_string(date.day) + trans("day_1") +
-                                               format("%02d:%02d", date.hour, date.minute));
+  return readableDateOr(entry["c_t"].num(), std::to_string(date.month) + trans("month") +
+                                                std::to_string(date.day) + trans("day_1") +
+                                                format("%02d:%02d", date.hour, date.minute));
 }
 
 std::string tabOf(const Value& entry) {
@@ -97,7 +97,7 @@ struct LogCtrl : CtrlOf<LogView> {
   }
   void refresh() override {
     const Value savedTab = savedStateOr(GuildLog.read(args));
-    show(savedTab.isTrue() ? savedTab.text() : allTab);
+    show(savedTab.isTruthy() ? savedTab.text() : allTab);
   }
   void onEnterScene() override { whileShown.run(load()); }
   Value stateToSave() override { return tab; }

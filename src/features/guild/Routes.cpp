@@ -35,7 +35,7 @@ Task<bool> openGuildOrSearch() {
 Task<bool> applyTo(Guild guild) {
   const Reply reply = co_await req::sendGuildRequest(guild.id());
   if (!reply.success) co_return false;
-  if (!guild.acceptsEveryone()) {
+  if (!guild.admitsWithoutApproval()) {
     showToast("guild_joinSuccess");
   } else if ((co_await req::guildIndex()).success && ownGuild().exists()) {
     go(GuildHome);

@@ -36,11 +36,11 @@ struct SearchView : View {
 
 struct SearchCtrl : CtrlOf<SearchView> {
   void init() override {
-    view->guilds->onSelect = [this](const Value& guild) { showSelected({guild}); };
+    view->guilds->onSelectionChange = [this](const Value& guild) { showSelected({guild}); };
     view->btnSearch->onClick([this] { run(search(view->searchInput->text())); });
     view->btnRefresh->onClick([this] { run(refreshList()); });
     view->btnCreate->onClick([] { go(FoundGuild); });
-    if (stored::IsGuildFeatureNew.get().isTrue()) run(offerInvitations());
+    if (stored::IsGuildFeatureNew.get().isTruthy()) run(offerInvitations());
   }
   void onEnterScene() override { whileShown.run(recommend()); }
 
@@ -85,13 +85,13 @@ struct SearchCtrl : CtrlOf<SearchView> {
   void showSelected(const Guild& guild) {
     const bool isOpen = guild.memberCount() < maxGuildMembers &&
                         guild.minLevelToJoin().num() <= PlayerInfoModel().getLevel(),
-               hasApplied = !guild.acceptsEveryone() && appliedGuildIds.contains(guild.id().text());
+               hasApplied = !guild.admitsWithoutApproval() && appliedGuildIds.contains(guild.id().text());
     view->notice->setUserText(guild.notice());
     view->btnJoin->show(!guild.record.isAbsent());
-    view->joinText->set(trans(!isOpen                   ? "guild_joinBtnText4"
-                              : guild.acceptsEveryone() ? "guild_joinBtnText1"
-                              : hasApplied              ? "guild_joinBtnText2"
-                                                        : "guild_joinBtnText3"));
+    view->joinText->set(trans(!isOpen                         ? "guild_joinBtnText4"
+                              : guild.admitsWithoutApproval() ? "guild_joinBtnText1"
+                              : hasApplied                    ? "guild_joinBtnText2"
+                                                              : "guild_joinBtnText3"));
     view->btnJoin->onClickIf([canApply = isOpen && !hasApplied] { return canApply; },
                              [this, guild] { run(join(guild)); });
   }

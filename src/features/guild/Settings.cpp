@@ -113,7 +113,7 @@ struct SettingsCtrl : CtrlOf<SettingsView> {
   }
 
   Task<> rename(std::string name) {
-    const bool isCoolingDown = ownGuild().record["changeNameCoolDown"].isTrue();
+    const bool isCoolingDown = ownGuild().record["changeNameCoolDown"].isTruthy();
     if (isCoolingDown || ownGuild().name() == name) {
       showToast(isCoolingDown ? "guild_nameCoolDown" : "guild_nameNotChange");
       co_return;
@@ -128,9 +128,10 @@ struct SettingsCtrl : CtrlOf<SettingsView> {
 SCREEN(GuildSettings, SettingsCtrl, "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildSetting.prefab");
 
 REPORTS({req::GuildChangeName.path,
-         [](const Reply& reply) { reportCost(reply.val["cost"], "3", {"guild", "changeName", {}}); }},
-        {req::GuildSetting.path,
-         [](const Reply& reply) { reportCost(reply.val["cost"], "3", {"guild", "guildSetting", {}}); }});
+         [](const Reply& reply) { reportDiamondCost(reply.val["cost"], "3", {"guild", "changeName", {}}); }},
+        {req::GuildSetting.path, [](const Reply& reply) {
+           reportDiamondCost(reply.val["cost"], "3", {"guild", "guildSetting", {}});
+         }});
 
 LABELS({"acceptance/btnLeft", "by approval"}, {"acceptance/btnRight", "open to all"},
        {"btnChangeName", "change name"}, {"GuildSetting", "association settings"},

@@ -78,7 +78,7 @@ struct SignInView : View {
     for (size_t i = 0; i < slots.size(); ++i) {
       const Value row = tables().row("GuildRedEnvelope", i + 1);
       slots[i]->initView(row, row["signNumber"].num() <= info["progress"].num(),
-                         info["redEnvelope"][i]["send"].isTrue());
+                         info["redEnvelope"][i]["send"].isTruthy());
     }
   }
 };
@@ -110,7 +110,7 @@ struct SignInCtrl : CtrlOf<SignInView> {
   Task<> signWithDiamonds() {
     if (!co_await requireBalance(Prices::guildSignInPriceInDiamonds)) co_return;
     const std::string question = trans("guild_signWithDiamonds", Prices::guildSignInPriceInDiamonds);
-    if (isEdition("lang_orv") || co_await confirmExpenseAgain("tips", question))
+    if (isEdition("lang_orv") || co_await confirmExpenseAgainIfRequired("tips", question))
       co_await sign(diamondPayment);
   }
 
@@ -135,7 +135,7 @@ struct SignInCtrl : CtrlOf<SignInView> {
 SCREEN(GuildSignIn, SignInCtrl, "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildSignIn.prefab");
 
 REPORTS({req::GuildSign.path,
-         [](const Reply& reply) { reportCost(reply.val["cost"], "3", {"guild", "signIn", {}}); }});
+         [](const Reply& reply) { reportDiamondCost(reply.val["cost"], "3", {"guild", "signIn", {}}); }});
 
 LABELS({"GuildSignIn/memberNum", ""}, {"btnDiamondSign", "sign in"}, {"btnDiamondSign/brings", "(earns #)"},
        {"btnMoneySign", "sign in"}, {"btnMoneySign/brings", "(earns #)"}, {"GuildSignInCtrl", "sign in"},

@@ -8,7 +8,7 @@
 #include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
-#include "tessel/RequestListeners.h"
+#include "tessel/ReplyListeners.h"
 #include "tessel/control/ListView.h"
 #include "tessel/dialog/DialogView.h"
 
@@ -17,9 +17,10 @@ namespace {
 
 const std::string pictures = "Assets/MorvaneRes/Game/UI/Scene/Guild/Image/GuildWar/";
 
-LISTEN_TO_REQUESTS([](RequestListeners& on) {
+LISTEN_TO_REPLIES([](ReplyListeners& on) {
   on.reply[req::buyBuff.path].push_back([](const Reply& reply) {
-    if (reply.val.has("cumulativeDay")) guild::ownGuild().setContribution(reply.val["cumulativeDay"].num());
+    if (reply.val.has("cumulativeDay"))
+      guild::ownGuild().setSpendableContribution(reply.val["cumulativeDay"].num());
   });
 });
 
@@ -78,7 +79,7 @@ struct BuffStoreCtrl : CtrlOf<BuffStoreView> {
   }
   void refresh() override {
     view->title->set(trans("guildwar_store_title", war.period(), war.round()));
-    view->contribution->set(trans("guild_contribute", guild::ownGuild().contribution()));
+    view->contribution->set(trans("guild_contribute", guild::ownGuild().spendableContribution()));
     view->buffs->refresh(allBuffs());
   }
 
@@ -90,7 +91,7 @@ struct BuffStoreCtrl : CtrlOf<BuffStoreView> {
     if (!(co_await req::buyBuff(war.round(), buff.id)).success) co_return;
     boughtBuffs.set(buff.key(), buff.id);
     sendSafely(BuffBought, war.round(), buff.id);
-    view->contribution->set(trans("guild_contribute", guild::ownGuild().contribution()));
+    view->contribution->set(trans("guild_contribute", guild::ownGuild().spendableContribution()));
     if (const auto row = view->buffs->getItem(index)) {
       row->showState(true, true);
       row->bought->play("GuildBuffStoreItemBoughtAnimation");

@@ -52,7 +52,7 @@ struct EnrolmentView : View {
     period->set(trans("guildwar_period", war.period()));
     signText->set(trans(phaseOf(war).button));
     showHint(war, std::round(war.record["remainTime"].num()));
-    const bool isScheduled = war.record["isFirst"].isTrue() || war.state() == State::PREPARE;
+    const bool isScheduled = war.record["isFirst"].isTruthy() || war.state() == State::PREPARE;
     btnHistory->show(!isScheduled);
     btnSchedule->show(isScheduled);
   }
@@ -91,14 +91,14 @@ struct EnrolmentCtrl : CtrlOf<EnrolmentView> {
     view->btnDesc->onClick([this] { go(Rules, war()); });
     const auto onClickAfterFirstWar = [this](VmButton& button, auto action) {
       button.onClick([this, action] {
-        if (war().record["isFirst"].isTrue())
+        if (war().record["isFirst"].isTruthy())
           showToast("guildwar_noData");
         else
           action();
       });
     };
     for (VmButton* button : {&*view->btnHistory, &*view->btnSchedule})
-      onClickAfterFirstWar(*button, [this] { run(openBoards(war())); });
+      onClickAfterFirstWar(*button, [this] { run(openRankingAndSchedule(war())); });
     onClickAfterFirstWar(*view->btnMyData, [] { go(RecentWars); });
     view->posts->onSelect = [](int post) { go(Deployment, post); };
   }
@@ -125,7 +125,7 @@ struct EnrolmentCtrl : CtrlOf<EnrolmentView> {
   void startCountdown() {
     const Value record = war().record;
     if (!record.isRecord()) return;
-    if (!record.has("ends")) record.set("ends", retryTimeAfter(record["remainTime"]));
+    if (!record.has("ends")) record.set("ends", refreshTimeAfter(record["remainTime"]));
     countdown.stop();
     countdown = whileShown.run(
         openNextPhaseAt(record["ends"], [this](double secondsLeft) { view->showHint(war(), secondsLeft); }));

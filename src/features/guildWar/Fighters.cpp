@@ -1,4 +1,4 @@
-// The guild's members, and how many attacks each of them has left in the war
+// The guild's members, and how many attacks each of them has left in this round
 #include <algorithm>
 #include <tuple>
 
@@ -22,8 +22,8 @@ struct FighterRow : guild::MemberLine {
   void initView(const Value& member) {
     MemberLine::initView(member, "(" + guild::roleName(member["authority"]) + ")");
     power->set(member["power"]);
-    state->set(member["isSeized"].isTrue() ? trans("guildwar_occupy")
-                                           : trans("guildwar_warCnt", member["remainCount"].num()));
+    state->set(member["isSeized"].isTruthy() ? trans("guildwar_occupy")
+                                             : trans("guildwar_warCnt", member["remainCount"].num()));
   }
 };
 

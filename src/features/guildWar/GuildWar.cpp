@@ -50,7 +50,7 @@ ROUTE(GuildWar, openWar);
 Guard guardAt(const Value& guards, const Value& post) { return {guards[post.text()]}; }
 
 double BattleMap::attacksLeft() const {
-  return war().record["isSeized"].isTrue() ? 0 : attackLimit() - record["warCnt"].num();
+  return war().record["isSeized"].isTruthy() ? 0 : attackLimit() - record["warCnt"].num();
 }
 
 bool isOwnGuild(const Value& gid) { return gid.text() == guild::ownGuild().id().text(); }
@@ -79,9 +79,9 @@ bool WarRecord::markAsShown() const {
 
 // ---- Helpers for several screens ----
 
-Task<> openBoards(WarStatus war) {
+Task<> openRankingAndSchedule(WarStatus war) {
   const Reply schedule = co_await req::scheduleInfo();
-  if (schedule.success) go(Boards, WarRecord{schedule.val}, war);
+  if (schedule.success) go(RankingAndSchedule, WarRecord{schedule.val}, war);
 }
 
 void removeWarScreensFromBackStack() {
@@ -97,6 +97,6 @@ Task<> openNextPhaseAt(Value end, std::function<void(double secondsLeft)> showTi
   co_await retryUntilSuccess(req::getGuildWarInfo, showPhase);
 }
 
-std::string localizedNumber(const Value& number) { return trans("number_" + number.text()); }
+std::string smallNumberText(const Value& number) { return trans("number_" + number.text()); }
 
 }  // namespace club::guildWar

@@ -106,12 +106,12 @@ inline constexpr Dialog<void(WarStatus war, bool isAttacking)> BuffStore{
 inline constexpr Dialog<void(WarRecord settlement)> RoundResult{
     "ui/controllers/guild/guildWar/GuildWarRoundSettlementCtrl"},
     WarResult{"ui/controllers/guild/guildWar/GuildWarSettlementCtrl"};
-inline constexpr Dialog<void(WarRecord schedule, WarStatus war)> Boards{
+inline constexpr Dialog<void(WarRecord schedule, WarStatus war)> RankingAndSchedule{
     "ui/controllers/guild/guildWar/GuildDataShowCtrl"};
 inline constexpr Dialog<void()> RecentWars{"ui/controllers/guild/guildWar/GuildWarMyDataCtrl"};
 inline constexpr Dialog<void(WarStatus war)> Rules{"ui/controllers/guild/guildWar/GuildWarDescCtrl"};
 
-Task<> openBoards(WarStatus war);
+Task<> openRankingAndSchedule(WarStatus war);
 
 void removeWarScreensFromBackStack();
 
@@ -125,6 +125,6 @@ inline constexpr Event<> MapChanged{"GuildWarAttackView_Refresh"};  // listeners
 // The arguments are the round and the buff's id
 inline constexpr Event<int, Value> BuffBought{"GuildWar_BuffBought"};
 
-std::string localizedNumber(const Value& number);
+std::string smallNumberText(const Value& number);
 
 }  // namespace club::guildWar

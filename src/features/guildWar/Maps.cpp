@@ -33,7 +33,7 @@ struct MapView : View {
 
   void initView(const BattleMap& map, const guild::Guild& rival) {
     const WarStatus war = map.war();
-    levelRound->set(trans("guildwar_round2", localizedNumber(war.level()), localizedNumber(war.round())));
+    levelRound->set(trans("guildwar_round2", smallNumberText(war.level()), smallNumberText(war.round())));
     period->set(trans("guildwar_period", war.period()));
     showTime(std::round(war.record["remainTime"].num()));
     seized->set(war.record["seizeCnt"].num());
@@ -73,7 +73,7 @@ struct MapCtrl : CtrlOf<View> {
     };
     view.btnMyData->onClick([] { go(RecentWars); });
     onClickWhenLoaded(*view.btnDesc, [this] { go(Rules, map.war()); });
-    onClickWhenLoaded(*view.btnSchedule, [this] { this->run(openBoards(map.war())); });
+    onClickWhenLoaded(*view.btnSchedule, [this] { this->run(openRankingAndSchedule(map.war())); });
     onClickWhenLoaded(*view.btnShop, [this] { go(BuffStore, map.war(), isAttacking); });
     onClickWhenLoaded(*view.btnRival,
                       [this] { go(ShowGuild, rival().record[isAttacking ? "defGid" : "atkGid"]); });
@@ -108,7 +108,7 @@ struct MapCtrl : CtrlOf<View> {
     // The server may send 0 shortly before the round ends
     const double remainTime = std::max(1.0, map.war().record["remainTime"].num());
     countdown = this->whileShown.run(openNextPhaseAt(
-        retryTimeAfter(remainTime), [this](double secondsLeft) { this->view->showTime(secondsLeft); }));
+        refreshTimeAfter(remainTime), [this](double secondsLeft) { this->view->showTime(secondsLeft); }));
     onLoaded();
   }
   virtual void onLoaded() {}

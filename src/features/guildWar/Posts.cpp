@@ -6,7 +6,7 @@
 namespace club::guildWar {
 namespace {
 
-constexpr double turnDelay = 0.05;  // seconds
+constexpr double revealDelay = 0.05;  // seconds
 
 }  // namespace
 
@@ -31,24 +31,24 @@ PostsView::PostsView() {
 }
 
 void PostsView::initView(const Value& guards, bool isFighting) {
-  turnAnimation_.stop();
+  revealAnimation_.stop();
   for (size_t index = 0; index < posts_.size(); ++index) {
     posts_[index]->initView(guardAt(guards, index + 1), isFighting);
     posts_[index]->animator->show(!isFighting);
     if (!isFighting) posts_[index]->animator->play("GuardPosLogoGlow");
   }
-  if (isFighting) turnAnimation_ = run(turn(guards));
+  if (isFighting) revealAnimation_ = run(revealPosts(guards));
 }
 
-Task<> PostsView::turn(Value guards) {
-  std::vector<Deferred<bool>> turned;
+Task<> PostsView::revealPosts(Value guards) {
+  std::vector<Deferred<bool>> revealed;
   for (const auto& post : posts_) {
-    co_await seconds(turnDelay);
+    co_await seconds(revealDelay);
     post->animator->show();
-    turned.push_back(post->animator->play("GuardPosItem"));
+    revealed.push_back(post->animator->play("GuardPosItem"));
   }
   for (size_t index = 0; index < posts_.size(); ++index) {
-    co_await turned[index];
+    co_await revealed[index];
     if (!guardAt(guards, index + 1).isCaptured()) posts_[index]->animator->play("GuardPosLogoGlow");
   }
   for (size_t index = 0; index < posts_.size(); ++index)

@@ -36,9 +36,9 @@ class PostsView : public View {
 
  private:
   Parts<PostView> posts_ = addParts<PostView>(*this, "post", guardPostCount);
-  TaskHandle turnAnimation_;
+  TaskHandle revealAnimation_;
 
-  Task<> turn(Value guards);
+  Task<> revealPosts(Value guards);
 };
 
 }  // namespace club::guildWar

@@ -17,7 +17,7 @@
 #include "tessel/Dialogs.h"
 #include "tessel/NewDay.h"
 #include "tessel/Popups.h"
-#include "tessel/RequestListeners.h"
+#include "tessel/ReplyListeners.h"
 #include "tessel/control/Timer.h"
 #include "tessel/dialog/DialogView.h"
 
@@ -28,7 +28,7 @@ constexpr const char* privilege = "buyEnergy";
 
 constexpr Event<Value> NextOffer{"UserStrength_NextOffer"};
 
-LISTEN_TO_REQUESTS([](RequestListeners& on) {
+LISTEN_TO_REPLIES([](ReplyListeners& on) {
   on.reply[req::buyStrength.path].push_back(
       [](const Reply& reply) { sendSafely(NextOffer, reply.val["info"]); });
 });
@@ -36,7 +36,7 @@ LISTEN_TO_REQUESTS([](RequestListeners& on) {
 COSTS({req::buyStrength.path,
        [](const Reply& reply) -> Value { return {{"sp", reply.val["sp"]["curr_num"]}}; }});
 
-REPORTS({req::buyStrength.path, [](const Reply& reply) { reportCost(reply.val["cost"], "1"); }});
+REPORTS({req::buyStrength.path, [](const Reply& reply) { reportDiamondCost(reply.val["cost"], "1"); }});
 
 class BuyEnergyView : public DialogView {
  public:
@@ -111,7 +111,8 @@ Task<> BuyEnergyView::showRecoveryTime() {
 }
 
 Task<> BuyEnergyView::buy() {
-  if (!co_await requireBalance(price_) || !co_await confirmExpenseAgain("tips", "buy_sp")) co_return;
+  if (!co_await requireBalance(price_) || !co_await confirmExpenseAgainIfRequired("tips", "buy_sp"))
+    co_return;
   const double oldEnergy = PlayerInfoModel().getStrengthPower();
   const Reply reply = co_await club::buy(req::buyStrength());
   if (!reply.success) co_return;
@@ -132,7 +133,7 @@ Task<> sellEnergy(bool hidesHint) {
   if (!offer.success || (top && top != oldTop)) co_return;
   const auto dialog = dialogs().showDialog<BuyEnergyView>();
   if (!dialog) co_return;
-  dialog->showActivity(offer.val["rewardActivity"].isTrue() && !hidesHint);
+  dialog->showActivity(offer.val["rewardActivity"].isTruthy() && !hidesHint);
   dialog->initView(offer.val);
   dialog->followRecovery();
 }

@@ -12,7 +12,7 @@ REGISTER_MODULE(HiddenEntries, path);
 }  // namespace
 
 std::vector<std::string_view> HiddenEntries::names() const {
-  if (!natevt().trig(native::AreHomeEntriesHidden).isTrue()) return {};
+  if (!natevt().trig(native::AreSomeHomeEntriesHidden).isTruthy()) return {};
   return {"specialQuestBoxView", "peakBoxView", "transfortBoxView", "activationCode"};
 }
 

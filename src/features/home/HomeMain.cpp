@@ -37,7 +37,7 @@ namespace {
 
 const ScreenLinks mainLinks = {
     {"btnStart", PlayModes},
-    {"btnCourt", Grounds().asChange(), "building"},
+    {"btnCourt", Grounds().freeingEarlierScreens(), "building"},
     {"btnCarnival", BeginnersCarnival},
 };
 
@@ -102,9 +102,9 @@ void HomeMain::showEntries() {
   startGuideArrow->show(needsNextMatchHint());
   lockedGroundsMark->show(!isUnlocked("building"));
   lockedGuildMark->show(!isUnlocked("guild"));
-  mainButtons["btnCarnival"].show(stored::IsBeginnerCarnivalOpen.get().isTrue());
-  shareInfo->show(!stored::IsShareTaskComplete.get().isTrue());
-  rowButtons["btnShare"].show(stored::IsSharingEnabled.get().isTrue());
+  mainButtons["btnCarnival"].show(stored::IsBeginnerCarnivalOpen.get().isTruthy());
+  shareInfo->show(!stored::IsShareTaskComplete.get().isTruthy());
+  rowButtons["btnShare"].show(stored::IsSharingEnabled.get().isTruthy());
   // The VIP contact's button opens a web page, which a terminal can't do
   rowButtons["btnShowGirl"].show(ShowGirlModel().isQualified() && host().options().openUrl);
   layOutRow();
@@ -162,7 +162,7 @@ struct HomeMainCtrl : CtrlOf<HomeMain> {
     if (!reply.success) co_return;
     const PlayerHomeEventModel events;
     // The sign-in calendar can't open while a request blocks the screen
-    for (auto top = dialogs().topDialog(); top && top->blocksBackKey; top = dialogs().topDialog())
+    for (auto top = dialogs().topDialog(); top && top->isWaitDialog; top = dialogs().topDialog())
       co_await nextFrame();
     if (events.hasSignPlate()) login::offerSignInCalendar(events.getSignNoteData());
     view->showEntries();

@@ -50,17 +50,17 @@ ModePanel::ModePanel() {
   addPart<RedDot>(*timeLimitChallenge, "questLimitRedPoint", AnyWaiting{"questLimit"});
 }
 
-void ModePanel::showModes(const ModeSecondsLeft& events) {
+void ModePanel::showModes(const ModeSecondsLeft& secondsLeft) {
   for (const auto& [button, limitId] : options)
     std::static_pointer_cast<OptionButton>(find(button))->showLock(limitId);
   leagueLevelObj->show(isUnlocked("league"));
   leagueLevelText->set("CLASS\n<size=23>" + Value(PlayerGenericModel().getLeagueLevel()).text() + "</size>");
 
-  showTimeLeft(*timeLimitChallenge, *questLimitLeftTime, challengeTimer_, events.challenge);
-  showTimeLeft(*crusade, *crusadeLeftTime, crusadeTimer_, events.crusade);
-  buttonRotation_.stop();
+  showTimeLeft(*timeLimitChallenge, *questLimitLeftTime, challengeTimer_, secondsLeft.challenge);
+  showTimeLeft(*crusade, *crusadeLeftTime, crusadeTimer_, secondsLeft.crusade);
+  buttonAlternation_.stop();
   if (timeLimitChallenge->isShown() && crusade->isShown())
-    buttonRotation_ = run(alternateModeButtons({&*timeLimitChallenge, &*crusade}));
+    buttonAlternation_ = run(alternateModeButtons({&*timeLimitChallenge, &*crusade}));
 }
 
 void ModePanel::showTimeLeft(Node& entry, Text& label, Timer& timer, double seconds) {

@@ -16,7 +16,7 @@ struct ModeSecondsLeft {
 class ModePanel : public View {
  public:
   ModePanel();
-  void showModes(const ModeSecondsLeft& events = {});
+  void showModes(const ModeSecondsLeft& secondsLeft = {});
   void showEffects(bool visible);
 
   std::function<Task<>()> moveOut;
@@ -32,7 +32,7 @@ class ModePanel : public View {
   Ui<Text> questLimitLeftTime{timeLimitChallenge, "questLimitLeftTime"},
       crusadeLeftTime{crusade, "crusadeLeftTime"};
   Timer challengeTimer_, crusadeTimer_;
-  TaskHandle buttonRotation_;
+  TaskHandle buttonAlternation_;
 
   void choose(const std::string& button, int limitId);
   Task<> openMode(std::string button);

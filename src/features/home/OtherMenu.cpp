@@ -23,7 +23,7 @@ struct OtherMenuView : DialogView {
 
   OtherMenuView() {
     for (const auto& [button, page] : pages)
-      addPart<VmButton>(*this, button)->onClick([page] { openWebPage(page); });
+      addPart<VmButton>(*this, button)->onClick([page] { openWebView(page); });
   }
 };
 struct OtherMenuCtrl : CtrlOf<OtherMenuView> {};

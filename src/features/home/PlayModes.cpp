@@ -102,7 +102,7 @@ struct PlayModesView : DialogView {
   }
 
   Task<> enter() {
-    const InputLock entering{this};
+    const ClickLock entering{this};
     showMarks(false);
     co_await animator->play("MoveIn");
     showMarks(true);

@@ -44,7 +44,7 @@ SideBar::SideBar()
       activityRedPoint(this, "activityRedPoint", hasWaitingActivity),
       moreRedPoint(this, "moreRedPoint", AnyWaiting{"honor", "honorReward", "item", "medal"}) {
   for (RedDot* dot : {&*storeRedPoint, &*emailRedPoint, &*activityRedPoint, &*moreRedPoint})
-    dot->freezeDuring("main");
+    dot->hideDuring("main");
 }
 
 LABELS({"btnMore", "menu"});

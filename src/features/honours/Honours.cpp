@@ -10,7 +10,7 @@
 #include "game/requests/Rewards.h"
 #include "host/Session.h"
 #include "libs/Order.h"
-#include "tessel/RequestListeners.h"
+#include "tessel/ReplyListeners.h"
 #include "tessel/StoreKeys.h"
 
 namespace club::honours {
@@ -28,7 +28,7 @@ void saveDisplayedHonours(const Value& slots) {
   stored::DisplayedHonours.set(slots.isRecord() || slots.isList() ? slots : Value::record());
 }
 
-LISTEN_TO_REQUESTS([](RequestListeners& on) {
+LISTEN_TO_REPLIES([](ReplyListeners& on) {
   on.reply[req::honorInfo.path].push_back([](const Reply& reply) {
     service<OwnHonours>().reply = reply.val;
     saveDisplayedHonours(reply.val["honor"]);
@@ -143,7 +143,7 @@ double Honours::pointsForNextLevel() const {
   return tables().row("HonorLevel", level() + 1)["honorPoint"].num();
 }
 
-Task<> loadOwnHonours() {
+Task<> ensureOwnHonoursLoaded() {
   if (!service<OwnHonours>().reply.isRecord()) co_await req::honorInfo();
 }
 

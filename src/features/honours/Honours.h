@@ -49,7 +49,7 @@ struct Honours {
   double pointsForNextLevel() const;  // points between this level and the next; 0 at the top level
 };
 
-Task<> loadOwnHonours();
+Task<> ensureOwnHonoursLoaded();
 
 bool isTrophyOnDisplay(const Value& id);
 

@@ -132,7 +132,7 @@ struct PalaceCtrl : CtrlOf<PalaceView> {
     const Reply reply = co_await req::honorReceive(honour.id());
     if (!reply.success) co_return;
     co_await req::honorInfo();
-    const InputLock leaving{this};
+    const ClickLock leaving{this};
     Image& trophy = *view->trophy;
     trophy.sprite = honour.icon();
     trophy.position = view->fromScreen(from);

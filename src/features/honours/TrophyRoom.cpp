@@ -48,7 +48,7 @@ struct RoomCtrl : CtrlOf<RoomView> {
   int slot = 0;  // the profile slot to fill; 0 to only view the trophies
 
   RoomCtrl() { dialogStatus.touchClose = false; }
-  Task<> aheadRequest() override { co_await loadOwnHonours(); }
+  Task<> aheadRequest() override { co_await ensureOwnHonoursLoaded(); }
 
   void init() override {
     view->trophies->fill = [this](TrophyRow& row, const Honour& trophy) {

@@ -21,7 +21,7 @@
 #include "host/Labels.h"
 #include "libs/Order.h"
 #include "tessel/Popups.h"
-#include "tessel/RequestListeners.h"
+#include "tessel/ReplyListeners.h"
 #include "tessel/control/Timer.h"
 #include "tessel/dialog/DialogView.h"
 #include "tessel/dialog/RulesDialog.h"
@@ -34,7 +34,7 @@ void updateHonour(const Value& record) {
   if (const auto honour = record["lp"].optionalNumber()) setBalance("lp", *honour);
 }
 
-LISTEN_TO_REQUESTS([](RequestListeners& on) {
+LISTEN_TO_REPLIES([](ReplyListeners& on) {
   on.reply[req::ladderInfo.path].push_back([](const Reply& reply) { updateHonour(reply.val); });
   on.reply[req::ladderReward.path].push_back([](const Reply& reply) { updateHonour(reply.val["contents"]); });
 });
@@ -43,7 +43,7 @@ LISTEN_TO_REQUESTS([](RequestListeners& on) {
 
 std::vector<Value> brackets() {
   std::vector<Value> all = toList(tables()["LadderDailyReward"]).elements();
-  std::ranges::sort(all, {}, byNumericField("rankHigh"));
+  std::ranges::sort(all, {}, numericField("rankHigh"));
   return all;
 }
 
@@ -95,8 +95,8 @@ Task<> play(Value ladder, Value rival) {
   const auto match = match::MatchInfoModel::getInstance();
   const Value settlement = (co_await match::playMatch(reply.val["match"]))["settlement"];
   if (guideIsOnGoing("main")) co_return;
-  grantAndShowDrops(settlement);
-  const bool keepsRank = settlement.has("rankchg") && !settlement["rankchg"].isTrue();
+  grantAndShowEventDrops(settlement);
+  const bool keepsRank = settlement.has("rankchg") && !settlement["rankchg"].isTruthy();
   if (match->getMatchResult() != 1 || !keepsRank) co_return;
   const Reply newLadder = co_await req::ladderInfo();
   if (newLadder.success && newLadder.val["rank"].num() != 1) showAlertPop("tips", "ladder_rankNoChange");

@@ -50,7 +50,7 @@ struct RecordsCtrl : CtrlOf<RecordsView> {
 
   Task<> aheadRequest() override {
     records = (co_await req::ladderRecord()).val.elements();
-    std::ranges::stable_sort(records, std::greater(), byNumericField("c_t"));
+    std::ranges::stable_sort(records, std::greater(), numericField("c_t"));
   }
   void refresh() override { view->records->refresh(records); }
 };

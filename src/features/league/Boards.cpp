@@ -38,7 +38,7 @@ Columns footballerColumns(const Value& entry, size_t index, const char* countCol
   return {{"rank", index + 1},
           {"player", footballer.name()},
           {clubColumn, findClub(footballer.club()).name},
-          {countColumn, footballer.goals()}};
+          {countColumn, footballer.count()}};
 }
 
 constexpr Board table{"scoreBtn", nullptr, nullptr, "id", clubColumns},

@@ -13,7 +13,7 @@
 #include "game/requests/Match.h"
 #include "game/team/PlayerTeamsModel.h"
 #include "host/NativeEvents.h"
-#include "tessel/RequestListeners.h"
+#include "tessel/ReplyListeners.h"
 #include "tessel/control/Timer.h"
 
 namespace club::league {
@@ -67,7 +67,7 @@ void takeMatch(const Reply& reply) {
   const Settlement settlement{reply.val["settlement"]};
   if (reply.val["matchType"] != match::MatchType::LEAGUE || !settlement.record.isRecord()) return;
   if (settlement.money() > 0) PlayerInfoModel().addMoney(settlement.money());
-  for (const Value& entry : settlement.cardsWithFreeTraining().items())
+  for (const Value& entry : settlement.gainedFreeTrainings().items())
     if (const CardModel card = CardModel::owned(entry["pcid"]); card.exists())
       card.setFreeAdvance(card.getFreeAdvance() + entry["freeAdvance"].toint());
   const Value rounds = League().rounds();
@@ -76,7 +76,7 @@ void takeMatch(const Reply& reply) {
     rounds.set(round, settlement.record["score"]);
 }
 
-LISTEN_TO_REQUESTS([](RequestListeners& on) {
+LISTEN_TO_REPLIES([](ReplyListeners& on) {
   on.reply[req::leagueIndex.path].push_back(takeIndex);
   on.reply[req::leagueSchedule.path].push_back(takeSchedule);
   on.reply[req::leagueEnter.path].push_back(takeSeason);
@@ -118,7 +118,8 @@ REPORTS({req::leagueStartMatch.path,
            reportGains(reply.val["contents"], "1", "1");
            reportMoney(Prize, reply.val["contents"]["m"].num());
          }},
-        {req::leagueBuyChallengeTimes.path, [](const Reply& reply) { reportCost(reply.val["cost"], "4"); }});
+        {req::leagueBuyChallengeTimes.path,
+         [](const Reply& reply) { reportDiamondCost(reply.val["cost"], "4"); }});
 
 }  // namespace
 

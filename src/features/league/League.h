@@ -80,7 +80,7 @@ struct TopFootballer {
   Value card() const { return record["cid"]; }
   Value name() const;
   Value club() const { return record["tid"]; }
-  Value goals() const { return record["goal"]; }
+  Value count() const { return record["goal"]; }
 };
 
 struct Settlement {
@@ -92,7 +92,7 @@ struct Settlement {
   int previousPosition() const { return record["leaguePreRanking"].toint(); }
   bool hasMovedUp() const { return previousPosition() < 0 || previousPosition() > League().position(); }
   // A list of {pcid, freeAdvance}
-  Value cardsWithFreeTraining() const { return record["freeAdvance"]; }
+  Value gainedFreeTrainings() const { return record["freeAdvance"]; }
 };
 
 }  // namespace club::league

@@ -29,10 +29,10 @@ Task<> enter() {
 ROUTE(EnterLeague, enter);
 
 Task<> showResult(Settlement settlement) {
-  launch(showDropsAfter(dropsDelay, grantDrops(settlement.record)));
+  launch(showEventDropsAfter(dropsDelay, grantEventDrops(settlement.record)));
   if (settlement.hasMovedUp() || settlement.money() > 0) co_await ask(MatchReward, settlement);
-  if (settlement.cardsWithFreeTraining().size() > 0)
-    co_await ask(PlayerReward, settlement.cardsWithFreeTraining());
+  if (settlement.gainedFreeTrainings().size() > 0)
+    co_await ask(PlayerReward, settlement.gainedFreeTrainings());
 }
 
 Task<> collectPrize() {

@@ -109,7 +109,7 @@ struct BestPlayerView : View {
 
   void initView(const TopFootballer& footballer, const char* textKey) {
     avatar->clearChildren();
-    goals->set(footballer.record.isRecord() ? trans(textKey, footballer.goals()) : "");
+    goals->set(footballer.record.isRecord() ? trans(textKey, footballer.count()) : "");
     playerName->set(footballer.name());
     teamName->setUserText(findClub(footballer.club()).name);
     if (footballer.record.isRecord()) showFace(*avatar, {{"cid", footballer.card()}});

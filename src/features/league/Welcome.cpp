@@ -98,7 +98,7 @@ struct SponsorOffer : View {
     confirmMark->hide();
   }
   Task<> confirm() {
-    const InputLock lock{this};
+    const ClickLock lock{this};
     confirmMark->show();
     co_await animator->play("Confirm");
   }
@@ -123,7 +123,7 @@ struct WelcomeView : AnimatedDialog {
   }
   void turnTo(View& page) {
     run([this, &page]() -> Task<> {
-      const InputLock lock{this};
+      const ClickLock lock{this};
       co_await animator->play("MoveOut");
       showPage(page);
       co_await animator->play("MoveIn");

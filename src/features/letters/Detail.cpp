@@ -107,7 +107,7 @@ struct LetterView : AnimatedDialog {
     showWriter(CardModel::fromCatalogue(letter.card()), letter.card());
     showProgress(progressOf(letter));
     showConditions(letter);
-    showState(letter.state(), stored::IsSharingEnabled.get().isTrue());
+    showState(letter.state(), stored::IsSharingEnabled.get().isTruthy());
   }
 
  protected:

@@ -6,7 +6,7 @@
 #include "core/Tables.h"
 #include "game/reports/CustomEvent.h"
 #include "game/requests/Mail.h"
-#include "tessel/RequestListeners.h"
+#include "tessel/ReplyListeners.h"
 #include "tessel/StoreKeys.h"
 
 namespace club::letters {
@@ -36,7 +36,7 @@ void takeRead(const Reply& reply) {
   sendSafely(Changed);
 }
 
-LISTEN_TO_REQUESTS([](RequestListeners& on) {
+LISTEN_TO_REPLIES([](ReplyListeners& on) {
   on.reply["player"].push_back([](const Reply& reply) { takeList(reply.val["letter"]["list"]); });
   on.reply[req::playerLetterInfo.path].push_back([](const Reply& reply) { takeList(reply.val["list"]); });
   on.reply[req::playerLetterRead.path].push_back(takeRead);

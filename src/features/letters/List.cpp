@@ -65,7 +65,7 @@ struct ListCtrl : CtrlOf<ListDialog> {
   void refresh() override {
     const Value state = savedStateOr({{"tab", unansweredTab}});
     tab = state["tab"].text();
-    hasOpened = state["hasOpened"].isTrue();
+    hasOpened = state["hasOpened"].isTruthy();
     view->tabs->selectMenuItem(tab);
     view->letters->refresh(shownLetters(), service<LastScroll>().position);
   }

@@ -58,7 +58,7 @@ void LineUpCtrl::init() {
     showAll();
   });
   view->switchInfoBtn->onClick([this] {
-    edit->viewSettings.showsLevels = !edit->viewSettings.showsLevels;
+    edit->viewSettings.showsLevelView = !edit->viewSettings.showsLevelView;
     showAll();
   });
   view->switchCoupleBtn->onClick([this] {
@@ -96,7 +96,7 @@ void LineUpCtrl::refresh() {
 
 // The tutorial waits until the buttons have stopped moving.
 Task<> LineUpCtrl::enter() {
-  const auto lock = guideIsOnGoing("main") ? std::make_unique<InputLock>(this) : nullptr;
+  const auto lock = guideIsOnGoing("main") ? std::make_unique<ClickLock>(this) : nullptr;
   co_await view->animator->play("EffectFormationPage");
 }
 
@@ -216,7 +216,7 @@ Task<bool> LineUpCtrl::save() {
                                  .init = team["init"],
                                  .rep = withoutGaps(team["rep"]),
                                  .teamType = edit->rules.teamType,
-                                 .keyPlayers = team,
+                                 .keyRoles = team,
                                  .tactics = team["tactics"],
                                  .selectedType = edit->selectedType,
                                  .isDefaultFormation = edit->nowTeamId != edit->saved.getNowTeamId()});
@@ -248,7 +248,7 @@ bool LineUpCtrl::onBack() {
 
 Task<> LineUpCtrl::goBack() {
   if (!co_await confirmLeaving()) co_return;
-  const InputLock lock{this};
+  const ClickLock lock{this};
   co_await view->animator->play("EffectFormationPageLeave");
   isLeaving_ = true;
   back();

@@ -25,10 +25,10 @@ constexpr const char* firstTeam = "c101";
 Task<bool> createClub(std::string name) {
   const Reply reply = co_await req::create(LoginModel::getAccount()["aid"], name, firstTeam);
   if (!reply.success) {
-    reportCheckpoint(checkpoint::ManagerCreationFailed, Value{{"error", reply.msg}});
+    reportCheckpoint(checkpoint::ClubCreationFailed, Value{{"error", reply.msg}});
     co_return false;
   }
-  reportCheckpoint(checkpoint::ManagerCreated);
+  reportCheckpoint(checkpoint::ClubCreated);
   const Value id = reply.val["id"];
   // A retry must not create a second club
   LoginModel::rememberNewClub({{"pid", id}, {"name", name}, {"token", reply.val["token"]}});
@@ -58,9 +58,9 @@ Task<bool> playFirstMatch() {
 
 Task<> openNextScreen(bool comesFromMatch) {
   const PlayerInfoModel me;
-  if (!me.getTeamLogo().isTrue()) {
+  if (!me.getTeamLogo().isTruthy()) {
     comesFromMatch ? change(CrestCreation) : go(CrestCreation);
-  } else if (!me.getTeamUniform("homeShirt").isTrue()) {
+  } else if (!me.getTeamUniform("homeShirt").isTruthy()) {
     go(KitCreation);
   } else if (me.getName().empty()) {
     go(NameCreation);
@@ -77,7 +77,7 @@ Task<> enter(std::string clubName) {
     co_await showAlert("tips", "loginExpire");
     co_return restart();  // requests the server list again
   }
-  const bool isNewClub = !LoginModel::getRoleToken().isTrue();
+  const bool isNewClub = !LoginModel::getRoleToken().isTruthy();
   if (isNewClub && !co_await createClub(clubName)) co_return;
   api().setToken(LoginModel::getRoleToken());
   if (!isNewClub) {

@@ -83,7 +83,7 @@ Task<> LoadingScene::begin() {
 
 Task<> LoadingScene::show(std::string kind, Value value) {
   if (kind == "cnt") {  // the amount of data to download
-    isQuietUpdate_ |= value["quiet"].isTrue();
+    isQuietUpdate_ |= value["quiet"].isTruthy();
     if (!isQuietUpdate_) co_await askToDownload(value["bytes"].num());
   }
   for (const Step& step : steps)
@@ -133,11 +133,11 @@ void LoadingScene::finish(bool hasUpdated) {
 }
 
 void LoadingScene::continueStartup() {
-  if (!config().sceneAfterUpdate.empty()) {
-    scenes().loadScene(config().sceneAfterUpdate);
+  if (!config().sceneInsteadOfLogin.empty()) {
+    scenes().loadScene(config().sceneInsteadOfLogin);
     return;
   }
-  reportCheckpoint(checkpoint::LoginStarted);
+  reportCheckpoint(checkpoint::LoginOpened);
   change(Login);
 }
 

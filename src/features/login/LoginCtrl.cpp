@@ -82,12 +82,12 @@ Task<> LoginCtrl::registerAndSignIn() {
   isDeviceRegistered_ = true;
   tables().patch(device.val["jsonUpdate"]);
   loginSession().deviceRegistration.give(true);
-  if (hasAccountSystem() || !LoginModel::getRoleToken().isTrue()) signIn();
+  if (hasAccountSystem() || !LoginModel::getRoleToken().isTruthy()) signIn();
 }
 
 bool LoginCtrl::hasAccountSystem() {
-  return natevt().trig(native::SDK_HasAccountSystemAutoLogin).isTrue() ||
-         natevt().trig(native::SDK_HasAccountSystem).isTrue();
+  return natevt().trig(native::SDK_HasAccountSystemAutoLogin).isTruthy() ||
+         natevt().trig(native::SDK_HasAccountSystem).isTruthy();
 }
 
 bool LoginCtrl::isSignedIn() const { return LoginModel::getAccount().isRecord(); }
@@ -99,12 +99,12 @@ void LoginCtrl::signIn() {
 }
 
 Task<> LoginCtrl::welcome(Value channel) {
-  if (stored::HasSignedInBefore.get().isTrue()) co_await ask(Notice, channel);
+  if (stored::HasSignedInBefore.get().isTruthy()) co_await ask(Notice, channel);
   stored::HasSignedInBefore.set(true);
-  showSignedInState();
+  showAsSignedIn();
 }
 
-void LoginCtrl::showSignedInState() {
+void LoginCtrl::showAsSignedIn() {
   view->gameLogo->play("CNLogin");
   UIBgmManager::play("Login/logoMoveIn");
   view->logoutButton->show();
@@ -124,7 +124,7 @@ void LoginCtrl::clickStart() {
 Task<> LoginCtrl::enter() {
   const Value firstServer = LoginModel::getServers()[0];
   const bool isElsewhere = LoginModel::getCurrentServer()["id"] != firstServer["id"];
-  if (LoginModel::getAccount()["isFirstLogin"].isTrue() && isElsewhere &&
+  if (LoginModel::getAccount()["isFirstLogin"].isTruthy() && isElsewhere &&
       !co_await askToConfirm("tips", "recommand_newAccount")) {
     LoginModel::setCurrentServer(firstServer);
     co_return;

@@ -28,7 +28,7 @@ class LoginCtrl : public CtrlOf<LoginView> {
   virtual Task<> welcome(Value channel);
 
   static bool hasAccountSystem();
-  void showSignedInState();
+  void showAsSignedIn();
 
  private:
   bool isDeviceRegistered_ = false;

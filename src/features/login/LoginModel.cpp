@@ -1,7 +1,7 @@
 #include "features/login/LoginModel.h"
 
 #include "host/Session.h"
-#include "tessel/RequestListeners.h"
+#include "tessel/ReplyListeners.h"
 #include "tessel/StoreKeys.h"
 
 namespace club::login {
@@ -24,7 +24,7 @@ void takeServers(const Reply& reply) {
   LoginModel::setCurrentServer(LoginModel::getServersWithClub()[0]);
 }
 
-LISTEN_TO_REQUESTS([](RequestListeners& on) {
+LISTEN_TO_REPLIES([](ReplyListeners& on) {
   for (const char* path : {"device", "a/login", "a/ebind"}) on.reply[path].push_back(takeServers);
 });
 
@@ -53,8 +53,8 @@ void LoginModel::setServers(const Value& list) {
 
 bool LoginModel::canLogIn() {
   const Value server = getCurrentServer(), player = server["player"];
-  const bool hasClub = player["pid"].isTrue() || player["name"].isTrue();
-  return server.isRecord() && (getRoleToken().isTrue() || !hasClub);
+  const bool hasClub = player["pid"].isTruthy() || player["name"].isTruthy();
+  return server.isRecord() && (getRoleToken().isTruthy() || !hasClub);
 }
 
 void LoginModel::rememberNewClub(const Value& player) {

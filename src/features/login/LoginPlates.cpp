@@ -2,7 +2,7 @@
 
 #include "game/Screens.h"
 #include "game/guide/GuideModel.h"
-#include "tessel/RequestListeners.h"
+#include "tessel/ReplyListeners.h"
 #include "tessel/SceneStack.h"
 #include "tessel/ScreenReady.h"
 #include "tessel/StoreKeys.h"
@@ -21,7 +21,7 @@ void takePlates(const Reply& player) {
   stored::LoginDialogs.set(plates.isList() ? plates : Value::list());
 }
 
-LISTEN_TO_REQUESTS([](RequestListeners& on) { on.reply["player"].push_back(takePlates); });
+LISTEN_TO_REPLIES([](ReplyListeners& on) { on.reply["player"].push_back(takePlates); });
 
 // An unknown dialog stays first in the queue, so the dialogs after it don't open.
 void showNext(const std::string& screen) {
@@ -41,7 +41,7 @@ LISTEN_TO_EVENT(ScreenReady, showNext);
 
 void offerSignInCalendar(const Value& calendar) {
   const bool isBusy = dialogs().topDialog() != nullptr;
-  if (!calendar["isSigned"].isTrue() && !isBusy) go(SignPlate, calendar);
+  if (!calendar["isSigned"].isTruthy() && !isBusy) go(SignPlate, calendar);
 }
 
 }  // namespace club::login

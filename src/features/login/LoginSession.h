@@ -11,8 +11,8 @@ namespace club::login {
 inline constexpr Event<Value> LoginSuccess{"LoginSuccess"};
 
 struct LoginSession {
-  Deferred<bool> deviceRegistration;  // the account server refuses logins until the device is registered
-  bool isSignedIn = false;            // with the publisher
+  Deferred<bool> deviceRegistration;     // the account server refuses logins until the device is registered
+  bool isSignedInWithPublisher = false;
   bool isInFirstMatch = false;
   bool isQQ = false;
   std::string openId, openKey;

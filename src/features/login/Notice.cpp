@@ -52,7 +52,7 @@ double heightOf(const Value& notice) {
 
 void updateSharing(const Value& channelSet) {
   if (isEdition("lang_orv"))
-    stored::IsSharingEnabled.set(!natevt().trig(native::IsSharingForbidden).isTrue());
+    stored::IsSharingEnabled.set(!natevt().trig(native::IsSharingForbidden).isTruthy());
   else if (channelSet.has("share"))
     stored::IsSharingEnabled.set(channelSet["share"] == 1);
 }
@@ -64,7 +64,7 @@ struct NoticeCtrl : CtrlOf<NoticeView> {
     view->labels->fill = [](NoticeLabelView& label, const Value& notice) {
       label.labelText->set(notice["title"]);
     };
-    view->labels->onSelect = [this](const Value& notice) {
+    view->labels->onSelectionChange = [this](const Value& notice) {
       view->detail->refresh(notice.isAbsent() ? Value::list() : Value::list({notice}));
     };
     view->detail->length = heightOf;
@@ -82,7 +82,7 @@ struct NoticeCtrl : CtrlOf<NoticeView> {
   Task<> load() {
     const Value argument = Notice.read(args),
                 channel = argument.isAbsent() ? stored::Channel.get() : argument;
-    stored::HasHuaweiCards.set(channel == channelWithOwnCards);
+    stored::IsHuaweiChannel.set(channel == channelWithOwnCards);
     const Reply bulletin = co_await req::bulletin(channel);
     if (!bulletin.success) co_return;
     const Value channelSet = bulletin.val["channelSet"];

@@ -17,7 +17,7 @@
 #include "host/Labels.h"
 #include "libs/Durations.h"
 #include "tessel/BaseCtrl.h"
-#include "tessel/RequestListeners.h"
+#include "tessel/ReplyListeners.h"
 #include "tessel/control/ListView.h"
 #include "tessel/control/refill.h"
 #include "tessel/dialog/DialogView.h"
@@ -57,7 +57,7 @@ constexpr Dialog<void(Message message)> Detail{"ui/controllers/mail/MailDetailCt
 void grantRewards(const Value& mail) {
   if (mail["contents"].isRecord()) grant(mail["contents"].clone());
 }
-LISTEN_TO_REQUESTS([](RequestListeners& on) {
+LISTEN_TO_REPLIES([](ReplyListeners& on) {
   on.reply[req::mailCollect.path].push_back([](const Reply& reply) { grantRewards(reply.val); });
   on.reply[req::mailCollectAll.path].push_back([](const Reply& reply) {
     for (const Value& mail : reply.val.items()) grantRewards(mail);

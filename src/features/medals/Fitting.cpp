@@ -24,7 +24,9 @@ struct MedalEquipPageCtrl : CtrlOf<MedalEquipPageView> {
   Value wornMedal;
 
   void init() override {
-    view->medals->onSelect = [this](const Value& medal) { showMedal(medal.isAbsent() ? wornMedal : medal); };
+    view->medals->onSelectionChange = [this](const Value& medal) {
+      showMedal(medal.isAbsent() ? wornMedal : medal);
+    };
     view->btnEquip->onClick([this] { run(view->medals->hasSelection() ? putOn() : takeOff()); });
   }
   void refresh() override {

@@ -36,7 +36,7 @@ constexpr const char* attributes[] = {"shoot",       "dribble",   "steal",      
 // ---- The search: {attributes, shape, quality} ----
 
 bool isSearching(const Value& search) {
-  return search["attributes"].size() > 0 || search["shape"].isTrue() || search["quality"].isTrue();
+  return search["attributes"].size() > 0 || search["shape"].isTruthy() || search["quality"].isTruthy();
 }
 
 bool isFound(const Value& record, const Value& search) {
@@ -44,8 +44,8 @@ bool isFound(const Value& record, const Value& search) {
               wantedAttributes = search["attributes"];
   if (wantedAttributes.size() > 0 && std::ranges::count(wantedAttributes.elements(), extraAttribute) == 0)
     return false;
-  if (search["shape"].isTrue() && row["medalQualityName"] != search["shape"]) return false;
-  return !search["quality"].isTrue() || row["quality"] == search["quality"];
+  if (search["shape"].isTruthy() && row["medalQualityName"] != search["shape"]) return false;
+  return !search["quality"].isTruthy() || row["quality"] == search["quality"];
 }
 
 // ---- The question before a split ----
@@ -79,7 +79,7 @@ struct MedalListCtrl : CtrlOf<MedalListView> {
   Value search;
 
   void init() override {
-    view->medals->onSelect = [this](const Value& medal) {
+    view->medals->onSelectionChange = [this](const Value& medal) {
       view->info->show(!medal.isAbsent());
       if (!medal.isAbsent()) view->medal->initView({medal});
     };

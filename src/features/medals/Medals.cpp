@@ -12,7 +12,7 @@
 #include "game/card/CardChanges.h"
 #include "game/card/CardFace.h"
 #include "host/Labels.h"
-#include "tessel/RequestListeners.h"
+#include "tessel/ReplyListeners.h"
 #include "tessel/control/refill.h"
 
 namespace club::medals {
@@ -31,9 +31,9 @@ void takeUpgrade(const Reply& reply) {
     putIntoBag(contents["medal"]);
 }
 
-LISTEN_TO_REQUESTS([](RequestListeners& on) {
+LISTEN_TO_REPLIES([](ReplyListeners& on) {
   on.reply["medal/equip"].push_back([](const Reply& reply) {
-    PlayerMedalsMapModel.removeData(reply.body["pmid"]);
+    PlayerMedalsMapModel.removeRecord(reply.body["pmid"]);
     putIntoBag(reply.val["medal"]);
     applyCardReply(reply);
   });
@@ -82,8 +82,8 @@ std::vector<Value> medalsInBag() {
 // Badge grade 1 has the same letter as card quality 2.
 std::string gradeText(int grade) { return getQualitySign(qualityTag(grade + 1, false)); }
 
-Value medalOnCard(const Value& pcid, const Value& position) {
-  return getMedalAt(CardModel::owned(pcid), position.toint());
+Value medalOnCard(const Value& pcid, const Value& slot) {
+  return getMedalAt(CardModel::owned(pcid), slot.toint());
 }
 
 // ---- In words ----

@@ -14,7 +14,7 @@ Medal medalFromCatalogue(const Value& medalId);
 bool isOwned(const Medal& medal);
 std::vector<Value> medalsInBag();  // records, best first
 std::string gradeText(int grade);  // such as "SS"
-Value medalOnCard(const Value& pcid, const Value& position);
+Value medalOnCard(const Value& pcid, const Value& slot);
 
 // ---- In words ----
 

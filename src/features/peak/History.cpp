@@ -56,7 +56,7 @@ struct PastRow : VmButton {
     dropped->show(gain < 0);
     dropped->set(-gain);
     unchanged->show(oldRank > 0 && gain == 0);
-    isNew->show(record["isNewRecord"].isTrue());
+    isNew->show(record["isNewRecord"].isTruthy());
     win->show(isWon);
     lose->show(!isWon);
     onClick([series] { go(SeriesBoard, series); });

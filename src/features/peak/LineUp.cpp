@@ -54,9 +54,9 @@ Value makeLineUpEdit(int team) {
   const auto mayPlay = [cids = cidsInOtherTeams(ptid)](const CardModel& card) {
     return !cids.contains(card.getCid().text());
   };
-  const int unfilledTeamCount =
+  const int otherUnfilledTeamCount =
       teamCount - Peak().ownTeams().readyTeamCount() - (savedLineUp.isRecord() ? 0 : 1);
-  const CardPool pool{.mayPlay = mayPlay, .unfilledTeamCount = unfilledTeamCount};
+  const CardPool pool{.mayPlay = mayPlay, .otherUnfilledTeamCount = otherUnfilledTeamCount};
   return std::make_shared<team::LineUpEdit>(model, pool, rulesOf(team));
 }
 

@@ -58,8 +58,8 @@ struct PeakView : View {
     showEditing(Editing::Nothing);
     season->set(trans("peak_season", data["seasonTag"]));
     rank->set(data["rank"].num() == unranked ? Value("--") : data["rank"]);
-    scoreArea->show(!data["hideScore"].isTrue());
-    hiddenScore->show(data["hideScore"].isTrue());
+    scoreArea->show(!data["hideScore"].isTruthy());
+    hiddenScore->show(data["hideScore"].isTruthy());
     score->set(data["peakDailyCount"].num());
     nextStep->set(peak.hasReachedTopReward() ? trans("ladder_rewardHintInfoForFirstRank")
                                              : trans("peak_reward_tip", data["nextScoreStageDistance"]));
@@ -152,7 +152,7 @@ struct PeakCtrl : CtrlOf<PeakView> {
       view->seasonLeft->set(trans("peak_end_time", convertSecondToTime(secondsLeft)));
     });
     launch([]() -> Task<> {
-      scenes().back({}, {.closesDialog = false});
+      scenes().back({}, {.closesDialogInstead = false});
       co_return;
     });
   }
@@ -197,7 +197,7 @@ struct PeakCtrl : CtrlOf<PeakView> {
   }
 
   Task<> challenge() {
-    if (peak.data["isOutdated"].isTrue()) co_return co_await reload();
+    if (peak.data["isOutdated"].isTruthy()) co_return co_await reload();
     if (const Series open{peak.unfinishedSeries()}; open.record.isRecord()) {
       if ((co_await req::peakCanSweepChallenge()).success) go(SeriesBoard, open);
       co_return;

@@ -11,7 +11,7 @@
 #include "game/card/CardModel.h"
 #include "game/requests/Peak.h"
 #include "game/team/PlayerTeamsModel.h"
-#include "tessel/RequestListeners.h"
+#include "tessel/ReplyListeners.h"
 #include "tessel/StoreKeys.h"
 #include "tessel/control/Timer.h"
 
@@ -42,7 +42,7 @@ void takeTeam(const Value& ptid, const Value& lineUp) {
   record.ensureRecordAt("teamFlag").set(position, lineUp.isRecord());
 }
 
-LISTEN_TO_REQUESTS([](RequestListeners& on) {
+LISTEN_TO_REPLIES([](ReplyListeners& on) {
   on.reply[req::peakInfo.path].push_back(take);
   on.reply["peak/saveTeam"].push_back([](const Reply& reply) {
     const Value lineUp = reply.body.clone(), ptid = lineUp["ptid"];
@@ -56,14 +56,14 @@ LISTEN_TO_REQUESTS([](RequestListeners& on) {
 
 Value Peak::storedInfo() { return stored::PeakInfo.get(); }
 
-int Teams::teamInGame(int position) const {
+int Teams::teamInGame(int gameNumber) const {
   for (int team = 1; team <= teamCount; ++team)
-    if (order[nameOf(team)].toint() == position) return team;
-  return position;
+    if (order[nameOf(team)].toint() == gameNumber) return team;
+  return gameNumber;
 }
 
-Value Teams::lineUpInGame(int position) const {
-  const Value lineUp = record["teamInfo"][std::to_string(position)];
+Value Teams::lineUpInGame(int gameNumber) const {
+  const Value lineUp = record["teamInfo"][std::to_string(gameNumber)];
   return lineUp.size() > 0 ? lineUp : Value();
 }
 
@@ -108,7 +108,7 @@ Task<> createFirstTeamIfNone() {
                                                   .formationID = mainTeam["formationID"],
                                                   .init = mainTeam["init"],
                                                   .rep = bench,
-                                                  .keyPlayers = mainTeam,
+                                                  .keyRoles = mainTeam,
                                                   .tactics = mainTeam["tactics"],
                                                   .selectedType = PlayerTeamsModel().getSelectedType()})
                           .onFailed(silently);
@@ -123,7 +123,7 @@ Task<> showRival(Value pid, Value sid) {
 ROUTE(ShowRival, showRival);
 }  // namespace
 
-Value lineUpsForGame(int gameNumber) {
+Value ownLineUpsForGame(int gameNumber) {
   const Teams ownTeams = Peak().ownTeams();
   const Value lineUps = Value::list();
   for (int position = 1; position <= teamCount; ++position)

@@ -23,9 +23,11 @@ struct Teams {
   // `order` says when each team plays, such as {peak1: 2, peak2: 1, peak3: 3}.
   Value order, record;
 
-  int teamInGame(int position) const;
-  bool hasTeamInGame(int position) const { return record["teamFlag"][std::to_string(position)].isTrue(); }
-  Value lineUpInGame(int position) const;
+  int teamInGame(int gameNumber) const;
+  bool hasTeamInGame(int gameNumber) const {
+    return record["teamFlag"][std::to_string(gameNumber)].isTruthy();
+  }
+  Value lineUpInGame(int gameNumber) const;
   bool isVisible(int team) const;  // to other managers
   int readyTeamCount() const;
 };
@@ -41,7 +43,7 @@ struct Peak {
   bool hasReachedTopReward() const;
 
   // On some servers, the player can continue an unfinished series later.
-  bool keepsUnfinishedSeries() const { return data["keepsSeries"].isTrue(); }
+  bool keepsUnfinishedSeries() const { return data["keepsSeries"].isTruthy(); }
   Value unfinishedSeries() const;
 };
 
@@ -53,6 +55,6 @@ Task<> createFirstTeamIfNone();
 Value makeLineUpEdit(int team);
 
 // Returns data for `PlayerTeamsModel`, with the line-up for match `gameNumber` selected.
-Value lineUpsForGame(int gameNumber);
+Value ownLineUpsForGame(int gameNumber);
 
 }  // namespace club::peak

@@ -85,7 +85,7 @@ struct RulesCtrl : CtrlOf<RulesView> {
   void init() override {
     for (const char* tab : tabs) view->menuGroup->bindMenuItem(tab, [this, tab] { view->showTab(tab); });
     std::vector<Value> seasons = tables()["PeakRankReward"].elements();
-    std::ranges::stable_sort(seasons, {}, byNumericField("low"));
+    std::ranges::stable_sort(seasons, {}, numericField("low"));
     view->desc->set(trans("peak_rule_content"));
     view->daily->refresh(tables()["PeakRewardNum"]);
     view->season->refresh(seasons);

@@ -11,7 +11,7 @@
 #include "host/Session.h"
 #include "libs/Order.h"
 #include "tessel/Popups.h"
-#include "tessel/RequestListeners.h"
+#include "tessel/ReplyListeners.h"
 #include "tessel/StoreKeys.h"
 
 namespace club::stored {
@@ -31,7 +31,7 @@ void storeOpponents(const Value& opponents) {
   service<OpenedSeries>() = {};
 }
 
-LISTEN_TO_REQUESTS([](RequestListeners& on) {
+LISTEN_TO_REPLIES([](ReplyListeners& on) {
   on.reply[req::peakNewOpponent.path].push_back(
       [](const Reply& reply) { storeOpponents(reply.val["opponents"]); });
   on.reply[req::peakCanSweepChallenge.path].push_back(
@@ -41,9 +41,9 @@ LISTEN_TO_REQUESTS([](RequestListeners& on) {
 // Returns the updated record of the series, or an empty value.
 Task<Value> playOut(int gameNumber, Value reply) {
   if (const Value settlement = reply["settlement"]; settlement.size() > 0) co_return settlement;
-  if (!reply["needMatch"].isTrue()) co_return reply["matchData"];
-  co_return (
-      co_await match::playMatch(reply["matchData"], {.lineUps = lineUpsForGame(gameNumber)}))["settlement"];
+  if (!reply["needMatch"].isTruthy()) co_return reply["matchData"];
+  co_return (co_await match::playMatch(reply["matchData"],
+                                       {.playerLineUps = ownLineUpsForGame(gameNumber)}))["settlement"];
 }
 
 // Start this task with `launch`, because the calling dialog closes before the match.
@@ -51,14 +51,14 @@ Task<> finish(Challenge challenge, int gameNumber, Value reply) {
   co_await nextFrame();  // lets the calling dialog close first
   storeOpponents({});
   if (reply["sweepConsume"].isRecord()) grant(reply["sweepConsume"]);
-  const bool isPlayed = reply["needMatch"].isTrue() && reply["settlement"].size() == 0;
+  const bool isPlayed = reply["needMatch"].isTruthy() && reply["settlement"].size() == 0;
   const Series series{co_await playOut(gameNumber, reply)};
   if (series.record.size() == 0) {
     if (!isPlayed) showToast("peak_nil_sweep");
     co_return;
   }
   go(SeriesBoard, series);
-  grantAndShowDrops(series.record);
+  grantAndShowEventDrops(series.record);
   const bool isOver = !series.hasNextGame();
   if (isOver && !(co_await req::peakChallengeOver(challenge.pid, challenge.id)).success) co_return;
   sendSafely(PeakChanged);
@@ -70,7 +70,7 @@ Task<> finish(Challenge challenge, int gameNumber, Value reply) {
 
 Value opponents() { return toList(stored::PeakOpponents.get()); }
 bool hasOpponents() { return stored::PeakOpponents.get().size() > 0; }
-bool canSweep() { return stored::PeakCanSweep.get().isTrue(); }
+bool canSweep() { return stored::PeakCanSweep.get().isTruthy(); }
 
 // ---- Playing ----
 
@@ -94,7 +94,7 @@ Task<bool> beginGame(Challenge challenge, int gameNumber, PlayMethod method) {
     co_return false;
   }
   launch(finish(challenge, gameNumber, reply.val));
-  const bool hasMatch = reply.val["needMatch"].isTrue() || reply.val["settlement"].size() > 0 ||
+  const bool hasMatch = reply.val["needMatch"].isTruthy() || reply.val["settlement"].size() > 0 ||
                         reply.val["matchData"].size() > 0;
   co_return gameNumber == 1 || hasMatch;
 }
@@ -110,7 +110,7 @@ std::string Game::score() const {
 }
 
 std::vector<Game> Series::games() const {
-  const Value gameRecords = record["match"].isTrue() ? record["match"] : record["list"];
+  const Value gameRecords = record["match"].isTruthy() ? record["match"] : record["list"];
   std::vector<Game> all;
   for (int number = 1; number <= teamCount; ++number) {
     const Value game = nthElement(gameRecords, static_cast<size_t>(number));

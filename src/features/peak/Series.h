@@ -31,9 +31,9 @@ struct Side {
   Value record;
   bool isOurs = false;
 
-  bool hasTeam() const { return record["team"].isTrue(); }
+  bool hasTeam() const { return record["team"].isTruthy(); }
   double goals() const { return record["score"].num() + record["penaltyScore"].num(); }
-  bool hasWon() const { return record["win"].isTrue(); }
+  bool hasWon() const { return record["win"].isTruthy(); }
 };
 struct Game {
   int number = 0;
@@ -45,8 +45,8 @@ struct Game {
 struct Series {
   Value record;
 
-  bool isCurrent() const { return record["list"].isTrue(); }  // false for a series from the history
-  bool isPlayerAttacking() const { return isCurrent() || record["selfIsAttacker"].isTrue(); }
+  bool isCurrent() const { return record["list"].isTruthy(); }  // false for a series from the history
+  bool isPlayerAttacking() const { return isCurrent() || record["selfIsAttacker"].isTruthy(); }
   Value ourClub() const { return record[isPlayerAttacking() ? "attacker" : "defender"]; }
   Value theirClub() const { return record[isPlayerAttacking() ? "defender" : "attacker"]; }
   std::vector<Game> games() const;

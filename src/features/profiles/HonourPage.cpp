@@ -26,7 +26,7 @@ void HonourPage::initView(const Value& player, bool isMe) {
     Slot& slot = *slots[index - 1];
     const Value id = nthElement(player["honor"], static_cast<size_t>(index));
     const auto trophy = std::ranges::find_if(
-        steps, [&](const Honour& each) { return id.isTrue() && each.id().text() == id.text(); });
+        steps, [&](const Honour& each) { return id.isTruthy() && each.id().text() == id.text(); });
     slot.initView(trophy == steps.end() ? Value() : trophy->record);
     slot.button->show(isMe);
     slot.button->onClick([index] { go(TrophyRoom, index); });

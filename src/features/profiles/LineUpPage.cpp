@@ -26,14 +26,14 @@ LineUpTab peakLineUpTab(const Value& profile, const std::string& position) {
           .info = label,
           .squad = {profile["peakTeamCards"], team, profile["cidChemical"]},
           .power = team["power"].num(),
-          .exists = teams["teamFlag"][position].isTrue(),
+          .exists = teams["teamFlag"][position].isTruthy(),
           .isHidden = isHidden()};
 }
 
 }  // namespace
 
-std::vector<LineUpTab> lineUpTabsOf(const Value& profile, const Value& arena) {
-  if (profile["peakTeam"].isAbsent()) return {normalLineUpTab(profile, arena)};
+std::vector<LineUpTab> lineUpTabsOf(const Value& profile, const Value& arenaZone) {
+  if (profile["peakTeam"].isAbsent()) return {normalLineUpTab(profile, arenaZone)};
   return {peakLineUpTab(profile, "1"), peakLineUpTab(profile, "2"), peakLineUpTab(profile, "3")};
 }
 

@@ -18,7 +18,7 @@ struct LineUpTab {
 };
 
 // Returns the three teams of the final duel if the profile contains them, otherwise the normal line-up.
-std::vector<LineUpTab> lineUpTabsOf(const Value& profile, const Value& arena);
+std::vector<LineUpTab> lineUpTabsOf(const Value& profile, const Value& arenaZone);
 
 class LineUpPage : public View {
  public:

@@ -111,7 +111,7 @@ void ProfileCtrl::init() {
 // ---- Pages ----
 
 void ProfileCtrl::refresh() {
-  const auto [record, hisPid, hisSid, hidesActions, newMatchId, arena] = Profile.read(args);
+  const auto [record, hisPid, hisSid, hidesActions, newMatchId, arenaZone] = Profile.read(args);
   const PlayerInfoModel me;
   const Value player = record["player"], hisGuild = record["guild"];
   profile = record;
@@ -122,7 +122,7 @@ void ProfileCtrl::refresh() {
   hasActions = !isMe && !hidesActions;
   const bool isInMyGuild = hisGuild.has("gid") && hisGuild["gid"] == me.getGuild()["gid"];
   mayJoinGuild = !isMe && hisGuild.size() > 0 && !isInMyGuild && sid.text() == me.getSID().text();
-  lineUps = lineUpTabsOf(profile, arena);
+  lineUps = lineUpTabsOf(profile, arenaZone);
   pages = availablePages();
 
   view->title->set(trans(isMe ? "pd_title_me" : "pd_title"));
@@ -156,7 +156,7 @@ std::vector<ProfileCtrl::Page> ProfileCtrl::availablePages() const {
 }
 
 void ProfileCtrl::showActions() {
-  const bool isFriend = profile["isFriend"].isTrue();
+  const bool isFriend = profile["isFriend"].isTruthy();
   view->actions->show(hasActions);
   view->panel->size.x = panelWidth - (hasActions ? 0 : actionsWidth);
   view->btnAddFriend->show(!isFriend);

@@ -19,7 +19,7 @@ constexpr Color ownColor{1, 224 / 255., 0, 1}, othersColor{1, 1, 1, 1};
 
 std::vector<Value> rankedRows(const Value& managers) {
   std::vector<Value> rows = toList(managers, "pid").elements();
-  std::ranges::stable_sort(rows, {}, byNumericField("rank"));
+  std::ranges::stable_sort(rows, {}, numericField("rank"));
   return rows;
 }
 

@@ -108,7 +108,7 @@ struct SettingsView : DialogView {
 
 SettingsView::SettingsView() {
   qualitySlider->set(static_cast<int>(getQualityLevel()));
-  shareToggle->set(stored::IsOpenRealTimeVideo.get().isTrue());
+  shareToggle->set(stored::IsOpenRealTimeVideo.get().isTruthy());
   showVideo(shareToggle->isOn());
   shareToggle->onChange = [this](bool isOn) { showVideo(isOn); };
   leftPageBtn->onClick([this] { turnTo(0); });

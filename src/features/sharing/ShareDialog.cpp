@@ -13,7 +13,7 @@ REGISTER_VIEW(ShareSdkDialogView, "ui/scene/shareSDK/ShareSdkDialogView",
 }  // namespace
 
 ShareSdkDialogView::ShareSdkDialogView(const std::vector<Platform>& platforms) {
-  const bool isDone = stored::IsShareTaskComplete.get().isTrue();
+  const bool isDone = stored::IsShareTaskComplete.get().isTruthy();
   finishObj->show(isDone);
   normalObj->show(!isDone);
   for (const Platform& platform : platforms) {

@@ -18,7 +18,7 @@ namespace club::specialEvents {
 namespace {
 
 const std::string pictures = "Assets/MorvaneRes/Game/UI/Scene/SpecialEvents/Image/Difficulty/";
-constexpr RewardOptions rewardRow{.showsPiecesAfterCards = true};
+constexpr RewardOptions rewardRow{.groupsPiecesWithCards = true};
 
 struct ChallengeTab : VmButton {
   Ui<Text> label{this, "label"};
@@ -85,7 +85,7 @@ struct ChallengesCtrl : CtrlOf<ChallengesView> {
 
   void init() override {
     view->challengeBtn->onClick([] { start(selected()); });
-    view->editBtn->onClick([] { launch(editLineUp(selected())); });
+    view->editBtn->onClick([] { launch(openLineUpEditor(selected())); });
     view->recordBtn->onClick([] {
       if (selected().records()["latest"].size() > 0)
         go(Records, selected().id);

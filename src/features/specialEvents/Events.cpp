@@ -72,13 +72,13 @@ struct EventsView : View {
 
   void update() override {
     leftArrow->show(events->getScrollNormalizedPos() > 0);
-    rightArrow->show(!events->isAtEnd());
+    rightArrow->show(!events->isLastItemVisible());
   }
 };
 
 std::string openingText() {
-  const double minutes = std::floor(secondsUntil(nextOpeningTime()) / 60);
-  return nextOpeningTime().isAbsent()
+  const double minutes = std::floor(secondsUntil(nextEventOpensAt()) / 60);
+  return nextEventOpensAt().isAbsent()
              ? ""
              : trans("special_events_open_in", std::floor(minutes / 60), std::fmod(minutes, 60));
 }

@@ -21,7 +21,7 @@ SCREEN(EventLineUp, EventLineUpCtrl,
 
 }  // namespace
 
-Task<> editLineUp(Challenge challenge) {
+Task<> openLineUpEditor(Challenge challenge) {
   const SpecialEvent event = challenge.event();
   const Reply team = co_await req::specificGetTeam(event.id);
   if (!team.success) co_return;

@@ -8,7 +8,7 @@ namespace {
 
 void showRewardAndDrops(const Value& settlement) {
   showReward(settlement["contents"]);
-  grantAndShowDrops(settlement);
+  grantAndShowEventDrops(settlement);
 }
 
 }  // namespace
@@ -20,7 +20,7 @@ Task<> play(Challenge challenge) {
   const Reply reply = co_await req::specificMatch(challenge.id);
   if (!reply.success) co_return;
   const Value result = co_await match::playMatch(
-      reply.val, {.lineUps = lineUpOf(event, team.val).data, .event = challenge.id});
+      reply.val, {.playerLineUps = lineUpOf(event, team.val).data, .specialEventMatchId = challenge.id});
   if (!result["settlement"].isRecord()) co_return;
   select(event.next());
   sendSafely(Changed);

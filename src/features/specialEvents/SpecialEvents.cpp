@@ -11,7 +11,7 @@
 #include "game/requests/League.h"
 #include "game/requests/Match.h"
 #include "host/Session.h"
-#include "tessel/RequestListeners.h"
+#include "tessel/ReplyListeners.h"
 #include "tessel/control/Timer.h"
 
 namespace club::stored {
@@ -56,7 +56,7 @@ COSTS({req::specificSweep.path, [](const Reply& reply) -> Value { return {{"sp",
          return {{"sp", isSpecialMatch(reply) ? reply.val["settlement"]["sp"] : Value()}};
        }});
 
-LISTEN_TO_REQUESTS([](RequestListeners& on) {
+LISTEN_TO_REPLIES([](ReplyListeners& on) {
   on.reply[req::specificIndex.path].push_back(replaceRecord);
   on.reply[req::specificSweep.path].push_back([](const Reply& reply) { updateRecord(reply.val); });
   on.reply["match/match"].push_back([](const Reply& reply) {
@@ -152,7 +152,7 @@ std::vector<SpecialEvent> allEvents() {
   return all;
 }
 
-Value nextOpeningTime() { return record()["opens"]; }
+Value nextEventOpensAt() { return record()["opens"]; }
 int winsNeededForSweep() { return record()["cumulativePass"].toint(); }
 int vipLevelNeededForSweep() { return record()["vipQuickPass"].toint(); }
 

@@ -47,7 +47,7 @@ struct SpecialEvent {
 };
 
 std::vector<SpecialEvent> allEvents();  // open events first
-Value nextOpeningTime();                // absent if unknown
+Value nextEventOpensAt();               // absent if unknown
 int winsNeededForSweep();
 int vipLevelNeededForSweep();
 
@@ -59,7 +59,7 @@ PlayerTeamsModel lineUpOf(const SpecialEvent& event, const Value& savedTeams);
 // Start `sweepChallenge` with `launch`, so that the player gets the reward even if the screen closes.
 Task<> play(Challenge challenge);
 Task<> sweepChallenge(Challenge challenge);
-Task<> editLineUp(Challenge challenge);
+Task<> openLineUpEditor(Challenge challenge);
 
 inline constexpr Scene<void(int event)> Challenges{
     "ui/controllers/specialEvents/SpecialEventsDifficultyCtrl"};

@@ -6,14 +6,14 @@
 #include "game/AssetFinder.h"
 #include "game/account/Stock.h"
 #include "game/card/CardChanges.h"
-#include "tessel/RequestListeners.h"
+#include "tessel/ReplyListeners.h"
 
 namespace club::stickers {
 namespace {
 
-LISTEN_TO_REQUESTS([](RequestListeners& on) {
+LISTEN_TO_REPLIES([](ReplyListeners& on) {
   on.reply["paster/equip"].push_back([](const Reply& reply) {
-    CardPastersMapModel.removeData(reply.body["ptid"]);
+    CardPastersMapModel.removeRecord(reply.body["ptid"]);
     applyCardReply(reply);
   });
   on.reply["paster/unEquip"].push_back([](const Reply& reply) {
@@ -29,7 +29,7 @@ GameItem toGameItem(const CardPasterModel& sticker) { return GameItem::received(
 
 bool hasSkill(const CardPasterModel& sticker) { return sticker.getPasterType() != PasterMainType::Honor; }
 
-bool hasSticker(const CardModel& card, const CardPasterModel& sticker) {
+bool hasStickerOfSameKind(const CardModel& card, const CardPasterModel& sticker) {
   return std::ranges::any_of(card.record["paster"].elements(), [&](const Value& entry) {
     return entry["ptcid"].text() == sticker.getPasterId().text();
   });

@@ -30,7 +30,7 @@ struct AgentCtrl : CtrlOf<AgentView> {
     pages.show(isExchange ? CardExchange.path : MysteryShop.path, {}, savedState["page"]);
   }
   void onEnterScene() override {
-    whileShown.on(AgentTimeUpdated, [this](const Value& end) { view->timeLimit->initView(end); });
+    whileShown.on(AgentDepartureChanged, [this](const Value& end) { view->timeLimit->initView(end); });
   }
   void onExitScene() override { pages.leave(); }
   Value stateToSave() override {

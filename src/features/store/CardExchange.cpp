@@ -14,7 +14,7 @@
 #include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
-#include "tessel/RequestListeners.h"
+#include "tessel/ReplyListeners.h"
 
 namespace club::store {
 namespace {
@@ -22,7 +22,7 @@ namespace {
 constexpr int minQuality = 4, maxQuality = 6;
 constexpr Vec2 arrowAtTarget{68, -2}, arrowAtOffers{400, -2};
 
-LISTEN_TO_REQUESTS([](RequestListeners& on) {
+LISTEN_TO_REPLIES([](ReplyListeners& on) {
   on.reply["store/cardExchange"].push_back(
       [](const Reply& reply) { PlayerCardsMapModel().removeCardData(reply.val["delPcids"]); });
 });
@@ -143,7 +143,7 @@ struct ExchangeCtrl : CtrlOf<ExchangeView> {
     const auto isSameFootballer = [&](const Value& pcid) {
       return CardModel::owned(pcid).getCid() == CardModel::owned(target).getCid();
     };
-    const char* const whyNot = !info["isOpen"].isTrue()                              ? "mystery_tip1"
+    const char* const whyNot = !info["isOpen"].isTruthy()                            ? "mystery_tip1"
                                : exchangesLeft() == 0                                ? "mystery_tip2"
                                : isSameFootballer(first) || isSameFootballer(second) ? "mystery_tip4"
                                                                                      : nullptr;

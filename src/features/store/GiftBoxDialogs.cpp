@@ -34,7 +34,7 @@ Task<> payInBlackDiamonds(GiftBoxOffer box, Deferred<Value> goods) {
 
 Deferred<Value> buy(GiftBoxOffer box) {
   if (box.costsRealMoney()) {
-    MoneyOffer offer;
+    RealMoneyOffer offer;
     offer.id = box.id(), offer.name = box.name(), offer.isGiftBox = true;
     offer.price = box.price(), offer.displayPrice = box.priceText();
     return buyForRealMoney(offer);
@@ -147,7 +147,7 @@ struct GiftBoxCtrl : BoxCtrl<GiftBoxView> {
   }
   Task<bool> isSure() override {
     co_return co_await canPay() &&
-        (box.costsRealMoney() || co_await confirmExpenseAgain("tips", "comfirm_tips"));
+        (box.costsRealMoney() || co_await confirmExpenseAgainIfRequired("tips", "comfirm_tips"));
   }
   Task<> show(Value goods) override {
     if (box.kits().empty()) {

@@ -58,8 +58,8 @@ std::vector<Item> itemsIn(const Value& sales) {
 
 REPORTS({"store/itembuy", [](const Reply& reply) {
            const Value name = tables()["Mall"][reply.body["ID"].text()]["name"];
-           reportCost(reply.val["cost"], reply.val["gift"].has("m") ? "5" : "3",
-                      {.phylum = "store", .classfield = "item", .genus = name});
+           reportDiamondCost(reply.val["cost"], reply.val["gift"].has("m") ? "5" : "3",
+                             {.phylum = "store", .classfield = "item", .genus = name});
          }});
 
 struct ItemRow : View {
@@ -77,7 +77,7 @@ struct ItemRow : View {
     itemImage->sprite = picture.path;
     qualityImage->sprite = getItemQualityBoard(item.row["quality"]);
     itemImage->material = picture.isItemIcon ? Value() : qualityImage->material;
-    hot->initView(item.row, item.record["isFirst"].isTrue());
+    hot->initView(item.row, item.record["isFirst"].isTruthy());
   }
 };
 

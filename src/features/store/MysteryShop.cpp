@@ -29,7 +29,7 @@ struct ScoutedPlayer {
 struct Offers {
   Value record;
 
-  bool isOpen() const { return record["isOpen"].isTrue(); }
+  bool isOpen() const { return record["isOpen"].isTruthy(); }
   std::vector<ScoutedPlayer> all() const {
     std::vector<ScoutedPlayer> offers;
     for (const Value& card : record["mystery"]["m_cards"].items()) offers.push_back({card});

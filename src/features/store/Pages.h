@@ -22,7 +22,7 @@ inline constexpr Scene<void()> MysteryShop{"ui/controllers/store/PlayerLeadIntoA
 std::string countText(int remaining, int maximum);
 
 // The argument is the agent's new time of departure.
-inline constexpr Event<Value> AgentTimeUpdated{"Store_AgentStays"};
+inline constexpr Event<Value> AgentDepartureChanged{"Store_AgentStays"};
 // The argument says whether the button for draws needs a red dot.
 inline constexpr Event<bool> DrawRedDotChanged{"Gacha_RedPoint"};
 

@@ -38,10 +38,10 @@ struct Today {
   Value record;
 
   bool hasNewDraws() const { return record["gacha"] == 1; }
-  bool isAgentHere() const { return record["mystery"]["isOpen"].isTrue() && !isEdition("lang_orv"); }
+  bool isAgentHere() const { return record["mystery"]["isOpen"].isTruthy() && !isEdition("lang_orv"); }
   Value agentLeavesAt() const { return endTimeAfter(record["mystery"]["activity"]["lastTime"]); }
   const char* firstTab() const {
-    const bool showsGifts = record["createDays"].num() < newClubDays && !record["listNull"].isTrue();
+    const bool showsGifts = record["createDays"].num() < newClubDays && !record["listNull"].isTruthy();
     return showsGifts && !guideIsOnGoing("main") ? "giftBox" : "gacha";
   }
 };
@@ -106,7 +106,7 @@ struct StoreCtrl : CtrlOf<StoreView> {
   Task<> askForDay() {
     co_await aheadRequest();
     view->initView(today);
-    sendSafely(AgentTimeUpdated, today.agentLeavesAt());
+    sendSafely(AgentDepartureChanged, today.agentLeavesAt());
   }
 
   static const Tab& findTab(const std::string& name) {

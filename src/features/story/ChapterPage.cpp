@@ -27,10 +27,10 @@ void StageBox::initView(const Stage& stage) {
   const bool isOpen = stage.isOpen(), isBeingUnlocked = stage == stageBeingUnlocked(),
              isSelected = stage == selected();
   if (isBeingUnlocked)
-    stageBeingOpened_ = stage;
-  else if (stageBeingOpened_ != stage)
-    stageBeingOpened_ = {};
-  const bool isOpening = stageBeingOpened_ == stage && isOpen && !isBeingUnlocked;
+    stageInUnlockAnimation_ = stage;
+  else if (stageInUnlockAnimation_ != stage)
+    stageInUnlockAnimation_ = {};
+  const bool isOpening = stageInUnlockAnimation_ == stage && isOpen && !isBeingUnlocked;
 
   stageNum->set(stage.row()["questNumber"]);
   starGroup->show(isOpen);
@@ -51,7 +51,7 @@ void StageBox::initView(const Stage& stage) {
 
 Task<> StageBox::playUnlockAnimation() {
   if (!co_await animator->play(unlockAnimation)) co_return;
-  stageBeingOpened_ = {};
+  stageInUnlockAnimation_ = {};
   teamLogoGray->hide();
   cupGray->hide();
 }

@@ -29,7 +29,7 @@ struct StageBox : View {
   void initView(const Stage& stage);
 
  private:
-  Stage stageBeingOpened_;
+  Stage stageInUnlockAnimation_;
   Task<> playUnlockAnimation();
   void showPictures(const Stage& stage, bool isOpen, bool isGreyedOut);
 };

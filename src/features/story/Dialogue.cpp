@@ -40,19 +40,19 @@ std::shared_ptr<Panel> openPanel(const Value& step) {
   return panel;
 }
 
-Value dialogueOf(const Stage& stage, int position) {
-  return tables()["QuestDesc"][stage.id][std::to_string(position)];
+Value dialogueOf(const Stage& stage, int moment) {
+  return tables()["QuestDesc"][stage.id][std::to_string(moment)];
 }
 
-Task<> markHeard(Stage stage, int position) { co_await req::questReadStory(stage.id, position); }
+Task<> markHeard(Stage stage, int moment) { co_await req::questReadStory(stage.id, moment); }
 
 }  // namespace
 
-bool hasDialogue(const Stage& stage, int position) { return dialogueOf(stage, position).size() > 0; }
+bool hasDialogue(const Stage& stage, int moment) { return dialogueOf(stage, moment).size() > 0; }
 
-Task<> showDialogue(Stage stage, int position) {
+Task<> showDialogue(Stage stage, int moment) {
   ScopedDialog dialog;
-  for (const Value& step : dialogueOf(stage, position).items()) {
+  for (const Value& step : dialogueOf(stage, moment).items()) {
     const auto panel = openPanel(step);
     dialog = ScopedDialog(panel ? panel->dialog() : nullptr);
     if (panel) co_await panel->wasHeard;
@@ -60,10 +60,10 @@ Task<> showDialogue(Stage stage, int position) {
 }
 
 // The dialogue counts as heard as soon as it begins.
-Task<> showDialogueOnce(Stage stage, int position) {
-  if (!hasDialogue(stage, position) || stage.lastHeardDialogue() >= position) co_return;
-  launch(markHeard(stage, position));
-  co_await showDialogue(stage, position);
+Task<> showDialogueOnce(Stage stage, int moment) {
+  if (!hasDialogue(stage, moment) || stage.lastHeardDialogue() >= moment) co_return;
+  launch(markHeard(stage, moment));
+  co_await showDialogue(stage, moment);
 }
 
 }  // namespace club::story

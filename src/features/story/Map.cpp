@@ -58,7 +58,7 @@ struct MapCtrl : CtrlOf<MapView> {
       view->chapterPage->initView(selectedChapter());
       view->stagePage->turnToStage(stage);
       send(Chosen);
-      whileShown.run(showStageIntro(stage));
+      whileShown.run(showStageIntroOnce(stage));
     };
   }
 
@@ -72,7 +72,7 @@ struct MapCtrl : CtrlOf<MapView> {
   void onEnterScene() override {
     whileShown.on(Changed, [this] { show(); });
     whileShown.on(ItemsMapModel.changed, [this] { view->stagePage->updateSweepButtons(); });
-    if (getLoadType() != LoadType::Pop) whileShown.run(showStageIntro(selected()));
+    if (getLoadType() != LoadType::Pop) whileShown.run(showStageIntroOnce(selected()));
   }
 
   void onExitScene() override { finishUnlock(); }
@@ -93,9 +93,9 @@ struct MapCtrl : CtrlOf<MapView> {
 
   Task<> turnTo(Chapter chapter, const char* page) {
     if (!selectIfOpen(chapter)) co_return;
-    const InputLock lock{this};
+    const ClickLock lock{this};
     co_await view->book->play(page);
-    whileShown.run(showStageIntro(selected()));
+    whileShown.run(showStageIntroOnce(selected()));
   }
 
   Task<> flashLetters() {

@@ -28,7 +28,7 @@ constexpr const char* advicePrefab = "Assets/MorvaneRes/Game/UI/Scene/PlayerGuid
 void onLost(const Value& settlement) {
   sendSafely(Changed);
   if (guideIsOnGoing("main")) resources().instantiate(advicePrefab);
-  launch(showDropsAfter(delayBeforeDrops, grantDrops(settlement)));
+  launch(showEventDropsAfter(delayBeforeDrops, grantEventDrops(settlement)));
 }
 
 Value withoutCurrencies(const Value& reward) {
@@ -40,10 +40,10 @@ Value withoutCurrencies(const Value& reward) {
 
 Task<> onWon(Stage stage, bool isFirstTime, Value settlement) {
   selectStageUnlockedBy([&] { grant(settlement["reward"]); });  // a new player level may unlock a chapter
-  const Value drops = grantDrops(settlement);
+  const Value drops = grantEventDrops(settlement);
   sendSafely(Changed);
   co_await showDialogueOnce(stage, MATCH_STAGE_AFTER);
-  launch(showDropsAfter(delayBeforeDrops, drops));
+  launch(showEventDropsAfter(delayBeforeDrops, drops));
   // Shows the stage's best result so far, not the stars of this match
   co_await ask(StarsWon, stage.stars(), withoutCurrencies(settlement["reward"]));
   if (isFirstTime && stage.chapter().isCleared()) co_await ask(ChapterCleared, stage.chapter().number);
@@ -61,12 +61,12 @@ void showLetters() {
   const bool isOpen =
       std::ranges::count(scenes().curSceneInfo()->dialogs, Letters.path, &DialogInfo::path) > 0;
   if (isOpen) return;
-  if (stored::HasUnreadLetter.get().isTrue() || stored::HasAnswerableLetter.get().isTrue()) go(Letters);
+  if (stored::HasUnreadLetter.get().isTruthy() || stored::HasAnswerableLetter.get().isTruthy()) go(Letters);
 }
 
 }  // namespace
 
-Task<> showStageIntro(Stage stage) {
+Task<> showStageIntroOnce(Stage stage) {
   if (stage.isOpen() && stage != stageBeingUnlocked()) co_await showDialogueOnce(stage, MATCH_STAGE_BEFORE);
 }
 
@@ -78,7 +78,7 @@ Task<> announceProgress(LevelNoticePause& notices) {
     if (hasDialogue(stage, MATCH_STAGE_BEFORE) && stage.lastHeardDialogue() != MATCH_STAGE_FIRST)
       shouldShowNewLetters() = false;
   }
-  co_await showStageIntro(selected());
+  co_await showStageIntroOnce(selected());
   if (!std::exchange(shouldShowNewLetters(), false)) co_return;
   if (ReqEventModel::getInfo("letterOpen").num() == 1) co_await showLetterArrival();
   showLetters();

@@ -9,7 +9,7 @@ namespace club::story {
 
 Task<> play(Stage stage);
 
-Task<> showStageIntro(Stage stage);
+Task<> showStageIntroOnce(Stage stage);
 
 // Shows the news after a match or a sweep: a new level, an unlocked stage, and new letters.
 Task<> announceProgress(LevelNoticePause& notices);
@@ -20,8 +20,8 @@ inline constexpr Dialog<void(int chapter)> ChapterCleared{"ui/controllers/quest/
 
 // ---- Dialogue before and after a stage's match (`QuestPlotShowPos`) ----
 
-bool hasDialogue(const Stage& stage, int position);
+bool hasDialogue(const Stage& stage, int moment);
 Task<> showDialogue(Stage stage, int moment);
-Task<> showDialogueOnce(Stage stage, int position);
+Task<> showDialogueOnce(Stage stage, int moment);
 
 }  // namespace club::story

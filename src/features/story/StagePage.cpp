@@ -75,7 +75,7 @@ Task<> StagePage::loadDropMultiplier() {
 
 void StagePage::turnToStage(const Stage& stage) {
   run([this, stage]() -> Task<> {
-    const InputLock turning{this};
+    const ClickLock turning{this};
     if (!co_await animator->play("MoveOut")) co_return;
     initView(stage);
     animator->play("MoveIn");
@@ -164,9 +164,9 @@ void StagePage::updateSweepButtons() {
   const bool canSweep = stage_.stars() == starsNeededForSweep;
   sweepCuponNumText->set("x" + Value(ItemsMapModel.getNum(ticketId())).text());
   for (const auto& label : {&*sweepTenNormalText, &*sweepTenDisabledText})
-    label->set(trans("sweep") + " x" + std::to_string(sweepCount()));
+    label->set(trans("sweep") + " x" + std::to_string(multiSweepCount()));
   singleSweepCost->initView(matchCost(PlayMethod::Sweep, 1));
-  multiSweepCost->initView(matchCost(PlayMethod::Sweep, sweepCount()));
+  multiSweepCost->initView(matchCost(PlayMethod::Sweep, multiSweepCount()));
   for (const auto& button : {&*sweepOnce, &*sweepRepeatedly}) button->onPointEventHandle(canSweep);
   for (Node* label : std::initializer_list<Node*>{&*sweepNormalText, &*sweepTenNormalText})
     label->show(canSweep);
@@ -174,7 +174,7 @@ void StagePage::updateSweepButtons() {
     label->show(!canSweep);
 }
 
-int StagePage::sweepCount() const {
+int StagePage::multiSweepCount() const {
   const auto& [visitedStage, equipment] = visit();
   const int attemptsLeft = stage_.attemptsLeft(),
             maxCount = attemptsLeft > 0 ? std::min(attemptsLeft, maxSweeps) : maxSweeps;
@@ -202,7 +202,7 @@ Task<> StagePage::begin() {
 }
 
 Task<> StagePage::startSweep(bool isSingle) {
-  const int times = isSingle ? 1 : sweepCount();
+  const int times = isSingle ? 1 : multiSweepCount();
   if (co_await requirePlayable(PlayMethod::Sweep, times))
     launch(isSingle ? sweepStageOnce(stage_) : sweepStage(stage_, times));
 }

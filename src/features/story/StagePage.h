@@ -54,7 +54,7 @@ class StagePage : public View {
   void showOpponent();
   void showConditions();
   void showDrops();
-  int sweepCount() const;
+  int multiSweepCount() const;
 
   enum class PlayMethod { Manual, Sweep };
   MatchCost matchCost(PlayMethod method, int times) const;

@@ -8,7 +8,7 @@
 #include "game/account/PlayerInfoModel.h"
 #include "host/Session.h"
 #include "tessel/Popups.h"
-#include "tessel/RequestListeners.h"
+#include "tessel/ReplyListeners.h"
 #include "tessel/StoreKeys.h"
 
 namespace club::story {
@@ -33,7 +33,7 @@ void replaceProgress(const Value& reply) {
   sendSafely(Changed);
 }
 
-LISTEN_TO_REQUESTS([](RequestListeners& on) {
+LISTEN_TO_REPLIES([](ReplyListeners& on) {
   on.reply["player"].push_back([](const Reply& reply) { replaceProgress(reply.val["quest"]); });
   on.reply["quest/info"].push_back([](const Reply& reply) { replaceProgress(reply.val); });
   on.reply["quest/reset"].push_back([](const Reply& reply) { updateProgress(reply.val["questInfo"]); });

@@ -111,7 +111,7 @@ Task<> show(Value sweep) {
   const auto view = dialogs().showDialog<V>();
   if (!view) co_return;
   view->initView(sweep["reward"]);
-  grantAndShowDrops(sweep);
+  grantAndShowEventDrops(sweep);
   co_await waitForAnswer(view->dialog());
   co_await announceProgress(notices);
 }

@@ -19,7 +19,7 @@ struct RuleBoardCtrl : CtrlOf<RuleBoardView> {
 
   void init() override {
     view->startBtn->onClick([this] { close(true); });
-    view->viewBtn->onClick([] { openWebPage("rules"); });
+    view->viewBtn->onClick([] { openWebView("rules"); });
     view->agreeBtn->onClick([this] {
       hasAgreed = !hasAgreed;
       refresh();

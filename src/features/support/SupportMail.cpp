@@ -51,7 +51,7 @@ struct SupportMailCtrl : CtrlOf<SupportMailView> {
       host().openUrl(mailUrl());
       close();
     });
-    view->faqBtn->onClick([] { openWebPage("faq"); });
+    view->faqBtn->onClick([] { openWebView("faq"); });
   }
 };
 

@@ -70,7 +70,7 @@ struct Assignment {
   bool isBought() const { return record.has("remainDays"); }
   Value target() const { return record.has("condition") ? record["condition"] : row["condition"]; }
   bool canBeDone() const {
-    return id() != sharingTaskId || state() == Finished || stored::IsSharingEnabled.get().isTrue();
+    return id() != sharingTaskId || state() == Finished || stored::IsSharingEnabled.get().isTruthy();
   }
   bool hasScreen() const { return kind() != RewardTaskType::Other; }
 

@@ -74,7 +74,7 @@ struct OutcomeCtrl : CtrlOf<OutcomeView> {
 
   // The player may still be tapping after a drill.
   Task<> waitForLastTaps() {
-    const InputLock lock{this};
+    const ClickLock lock{this};
     co_await seconds(lastTapsDuration, Clock::Real);
   }
 };

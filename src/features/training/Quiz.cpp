@@ -79,7 +79,7 @@ struct QuestionBoard : View {
 
   void showAnswer(int answer, const Value& verdict) {
     const int correctAnswer = verdict["answer"].toint();
-    const bool isRight = verdict["isCorrect"].isTrue();
+    const bool isRight = verdict["isCorrect"].isTruthy();
     if (answer < maxAnswers && (isRight || answer != correctAnswer)) answers[answer]->showChosen(isRight);
     if (!isRight && correctAnswer >= 0 && correctAnswer < maxAnswers)
       answers[correctAnswer]->rightLight->show();

@@ -35,7 +35,7 @@ struct ResultCells : View {
     brainCount->set(textOf("result", false));
     brainTime->set(textOf("useTime", true));
     if (!isQuiz) detailTitle->set(trans(discipline.result));
-    detailCount->set(textOf("result", discipline.isTimed));
+    detailCount->set(textOf("result", discipline.isScoredByTime));
   }
 };
 

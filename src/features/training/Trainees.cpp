@@ -133,7 +133,7 @@ struct TraineesCtrl : CtrlOf<TraineesView> {
   const Discipline& discipline() const { return findDiscipline(Trainees.read(args)); }
 
   void init() override {
-    view->cards->onSelect = [this](const Value& pcid) { view->showChosen(pcid); };
+    view->cards->onSelectionChange = [this](const Value& pcid) { view->showChosen(pcid); };
     view->train->onClick([this] { start(); });
     view->sweep->onClick([this] { run(skipDrill()); });
   }

@@ -5,7 +5,7 @@
 #include "game/requests/Quest.h"
 #include "host/NativeEvents.h"
 #include "host/Session.h"
-#include "tessel/RequestListeners.h"
+#include "tessel/ReplyListeners.h"
 
 namespace club::training {
 namespace {
@@ -33,7 +33,7 @@ void applyOutcome(const Value& outcome, const Value& gameID) {
   countAttempt(gameID);
 }
 
-LISTEN_TO_REQUESTS([](RequestListeners& on) {
+LISTEN_TO_REPLIES([](ReplyListeners& on) {
   on.reply[req::littleGameInfo.path].push_back(storeAttempts);
   for (const char* path : {req::littleGamePlay.path, req::littleGameSweep.path})
     on.reply[path].push_back([](const Reply& reply) { applyOutcome(reply.val, reply.body["gameID"]); });

@@ -18,7 +18,7 @@ struct Discipline {
   const char* name;
   const char *rankTab, *result;
   const char* picture;
-  bool isTimed;  // the result is a time in seconds, not a count
+  bool isScoredByTime;  // the result is a time in seconds, not a count
 };
 // clang-format off
 inline constexpr Discipline disciplines[] = {
@@ -47,7 +47,7 @@ struct Attempts {
     return reply["question"]["totalCnt"].toint() - reply["question"]["f_cnt"].toint();
   }
   int attemptsLeft(Kind kind) const { return kind == Quiz ? quizzesLeft() : drillsLeft(); }
-  bool isQuizOpen() const { return reply["question"]["isOpen"].isTrue(); }
+  bool isQuizOpen() const { return reply["question"]["isOpen"].isTruthy(); }
 };
 Attempts attempts();
 

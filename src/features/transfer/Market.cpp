@@ -24,7 +24,7 @@
 #include "tessel/BaseCtrl.h"
 #include "tessel/Poll.h"
 #include "tessel/Popups.h"
-#include "tessel/RequestListeners.h"
+#include "tessel/ReplyListeners.h"
 #include "tessel/StoreKeys.h"
 #include "tessel/control/ListView.h"
 #include "tessel/control/ScreenTransitions.h"
@@ -72,12 +72,12 @@ struct Market {
 void storeMarket(const Reply& reply) {
   if (!reply.val["info"].isRecord()) return;
   const Value info = reply.val["info"].clone();
-  info.set("recovers", retryTimeAfter(info["recoverTime"]));
+  info.set("recovers", refreshTimeAfter(info["recoverTime"]));
   replaceContent(stored::TransferInfo, info);
   sendSafely(Changed);
 }
 
-LISTEN_TO_REQUESTS([](RequestListeners& on) {
+LISTEN_TO_REPLIES([](ReplyListeners& on) {
   for (const char* path : {req::transferInfo.path, req::transferRefresh.path, req::transferSign.path})
     on.reply[path].push_back(storeMarket);
 });
@@ -115,7 +115,7 @@ REPORTS({req::transferSign.path,
            natevt().trig(native::PelloryBISendCounterRes, "inflow", 6, cost["num"]);
          }},
         {req::transferRefresh.path, [](const Reply& reply) {
-           reportCost(costIn(reply, "d"), "4", {.phylum = "transfer", .classfield = "refresh"});
+           reportDiamondCost(costIn(reply, "d"), "4", {.phylum = "transfer", .classfield = "refresh"});
          }});
 
 // ---- An offer ----

@@ -25,7 +25,7 @@ struct Draw {
 constexpr Draw singleDraw{"oneGacha", "oneGachaPrice", 1}, fiveDraws{"fiveGacha", "fiveGachaPrice", 5};
 
 REPORTS({req::snatchGacha.path, [](const Reply& reply) {
-           reportCost(reply.val["cost"], "1", {.phylum = "activity", .classfield = "luckyWheel"});
+           reportDiamondCost(reply.val["cost"], "1", {.phylum = "activity", .classfield = "luckyWheel"});
          }});
 
 struct TreasureHuntView : activities::PageView {
@@ -99,7 +99,7 @@ class TreasureHuntCtrl : public activities::PageOf<TreasureHuntView> {
     hunt.record.set("gachaCount", reply.val["gachaCount"]);
     activities::unlockChests(hunt, reply.val["gachaCount"].num());
     {
-      const InputLock revealing{this};
+      const ClickLock revealing{this};
       while (spin_.isRunning()) co_await nextFrame();
     }
     showReward(reply.val["gift"], {.isGranted = true});

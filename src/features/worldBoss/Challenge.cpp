@@ -34,7 +34,7 @@ COSTS({req::activityWorldBossSweep.path, [](const Reply&) -> Value {
 
 // ---- Matches ----
 
-Task<> play(Value boss, BossStatus status) {
+Task<> play(Value boss, EventStatus status) {
   const Reply reply = co_await req::activityWorldBossMatch(boss["opponentId"]);
   if (!reply.success) co_return;
   // The next match must show its price even if the page can't reload
@@ -42,7 +42,7 @@ Task<> play(Value boss, BossStatus status) {
   showReward((co_await match::playMatch(reply.val))["settlement"]["gift"]);
 }
 
-Task<> sweep(Value boss, BossStatus status) {
+Task<> sweep(Value boss, EventStatus status) {
   const Reply reply = co_await req::activityWorldBossSweep(boss["opponentId"]);
   if (!reply.success) co_return;
   status.record.set("matchTimes", reply.val["matchTimes"]);
@@ -77,13 +77,13 @@ struct ChallengeView : DialogView {
     drops->clearChildren();
     for (const auto& [id, probability] : boss["outputProbability"].entries())
       appendRewards(*drops, tables()["WorldBossItem"][id]["contents"],
-                    {.showsAmounts = false, .showsCards = false});
+                    {.showsCurrencies = false, .showsCards = false});
   }
 };
 
 struct ChallengeCtrl : CtrlOf<ChallengeView> {
   Value boss, activity;
-  BossStatus status;
+  EventStatus status;
 
   ChallengeCtrl() { dialogStatus.touchClose = false; }
 

@@ -16,11 +16,11 @@ namespace {
 
 constexpr double percent = 100;
 
-const char* titleOf(BossStatus::Pool pool) {
+const char* titleOf(EventStatus::Pool pool) {
   switch (pool) {
-    case BossStatus::OpensSoon: return "worldBossActivity_redPack_title_1";
-    case BossStatus::Open: return "worldBossActivity_redPack_title_3";
-    case BossStatus::Grabbed: return "worldBossActivity_redPack_title_2";
+    case EventStatus::OpensSoon: return "worldBossActivity_redPack_title_1";
+    case EventStatus::Open: return "worldBossActivity_redPack_title_3";
+    case EventStatus::Grabbed: return "worldBossActivity_redPack_title_2";
     default: return "worldBossActivity_redPack_closed";
   }
 }
@@ -39,33 +39,33 @@ DiamondPoolView::DiamondPoolView() {
   btnHelp->onClick([] { activities::showRules("worldBossAcitvity_help"); });
 }
 
-void DiamondPoolView::initView(const BossStatus& status) {
-  const BossStatus::Pool pool = status.pool();
+void DiamondPoolView::initView(const EventStatus& status) {
+  const EventStatus::Pool pool = status.pool();
   const Value& record = status.record;
   title->set(trans(titleOf(pool)));
   amount->set("  X" + Value(status.diamonds()).text());
-  detail->set(pool == BossStatus::OpensSoon
+  detail->set(pool == EventStatus::OpensSoon
                   ? trans("worldBossActivity_redPack_detail_tip_1", record["matchCount"])
                   : trans("worldBossActivity_redPack_detail_tip_2", record["serverDiamond"].text() + "    ",
                           status.serverMultiplierPercent() / percent));
-  tip->set(pool == BossStatus::OpensSoon ? trans("worldBossActivity_redPack_tip_1") : "");
+  tip->set(pool == EventStatus::OpensSoon ? trans("worldBossActivity_redPack_tip_1") : "");
   timeTip->set("");
-  tipImage->show(pool == BossStatus::OpensSoon);
-  grabbed->show(pool == BossStatus::Grabbed);
-  btnGrab->show(pool == BossStatus::OpensSoon || pool == BossStatus::Open);
-  btnGrab->onPointEventHandle(pool == BossStatus::Open);
+  tipImage->show(pool == EventStatus::OpensSoon);
+  grabbed->show(pool == EventStatus::Grabbed);
+  btnGrab->show(pool == EventStatus::OpensSoon || pool == EventStatus::Open);
+  btnGrab->onPointEventHandle(pool == EventStatus::Open);
   grabText->set(trans("transfort_noemal_rob_1"));
-  startCountdown(record[pool == BossStatus::OpensSoon ? "grabRemainTime" : "grabEndRemainTime"], pool);
+  startCountdown(record[pool == EventStatus::OpensSoon ? "grabRemainTime" : "grabEndRemainTime"], pool);
 }
 
-void DiamondPoolView::startCountdown(const Value& secondsLeft, BossStatus::Pool pool) {
+void DiamondPoolView::startCountdown(const Value& secondsLeft, EventStatus::Pool pool) {
   countdown_.stop();
-  if (pool != BossStatus::OpensSoon && pool != BossStatus::Open) return;
+  if (pool != EventStatus::OpensSoon && pool != EventStatus::Open) return;
   countdown_ =
       run([this, endsAt = endTimeAfter(std::max(secondsLeft.num(), minRetryDelay)), pool]() -> Task<> {
         co_await countDown(endsAt, [this, pool](double secondsUntilEnd) {
           const std::string clock = formatTimeClock(secondsUntilEnd, secondsPerHour);
-          if (pool == BossStatus::OpensSoon)
+          if (pool == EventStatus::OpensSoon)
             grabText->set(trans("worldBossActivity_redPack_onRcv", clock));
           else
             timeTip->set(trans("worldBossActivity_redPack_tip_2", clock));
@@ -74,7 +74,7 @@ void DiamondPoolView::startCountdown(const Value& secondsLeft, BossStatus::Pool 
       });
 }
 
-void showGrabResult(double diamonds, const BossStatus& status) {
+void showGrabResult(double diamonds, const EventStatus& status) {
   const double share = status.playerMultiplierPercent();
   const Value multiplier = share / percent;
   const auto board = dialogs().showDialog<GrabResultView>({.touchClose = false});

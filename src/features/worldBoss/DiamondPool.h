@@ -16,13 +16,13 @@ struct DiamondPoolView : View {
   Callback<> onTimeUp;
 
   DiamondPoolView();
-  void initView(const BossStatus& status);
+  void initView(const EventStatus& status);
 
  private:
   TaskHandle countdown_;
-  void startCountdown(const Value& secondsLeft, BossStatus::Pool pool);
+  void startCountdown(const Value& secondsLeft, EventStatus::Pool pool);
 };
 
-void showGrabResult(double diamonds, const BossStatus& status);
+void showGrabResult(double diamonds, const EventStatus& status);
 
 }  // namespace club::worldBoss

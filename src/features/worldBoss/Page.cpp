@@ -66,7 +66,7 @@ struct RankArea : View {
 
 // ---- The page ----
 
-Task<> grab(BossStatus status) {
+Task<> grab(EventStatus status) {
   const Reply reply = co_await req::activityWorldBossGrab();
   if (!reply.success) co_return;
   const Value contents = reply.val["contents"];
@@ -84,7 +84,7 @@ struct WorldBossView : activities::PageView {
 
 struct WorldBossCtrl : activities::PageOf<WorldBossView> {
   std::vector<Value> bosses;
-  BossStatus status{Value::record()};
+  EventStatus status{Value::record()};
 
   void init() override {
     view->redPack->hide();
@@ -109,7 +109,7 @@ struct WorldBossCtrl : activities::PageOf<WorldBossView> {
       const Reply reply = co_await req::activityWorldBossNPCInfo();
       if (!reply.success) co_return;
       bosses = sortedByKey(reply.val["npcInfo"]);
-      std::ranges::stable_sort(bosses, std::greater(), byNumericField("opponentId"));
+      std::ranges::stable_sort(bosses, std::greater(), numericField("opponentId"));
     }
     if (const Reply reply = co_await req::activityWorldBossInfo(); reply.success) show(reply.val);
   }

@@ -26,28 +26,28 @@ double multiplierPercent(const char* table, const Value& rank) {
 
 std::string rankText(const Value& rank) { return rank.num() > 0 ? rank.text() : trans("train_rankOut"); }
 
-double BossStatus::freeMatchesLeft() const { return std::max(0.0, record["matchTimes"].num()); }
+double EventStatus::freeMatchesLeft() const { return std::max(0.0, record["matchTimes"].num()); }
 
 // After two bought matches, `matchTimes` is -2.
-double BossStatus::price(const Value& prices) const {
+double EventStatus::price(const Value& prices) const {
   return priceAfterPurchases(-record["matchTimes"].num(), prices);
 }
 
-BossStatus::Pool BossStatus::pool() const {
+EventStatus::Pool EventStatus::pool() const {
   if (record["grabDiamond"].num() > 0) return Grabbed;
   if (record.has("grabRemainTime")) return OpensSoon;
   return record.has("grabEndRemainTime") ? Open : Closed;
 }
 
-double BossStatus::diamonds() const {
+double EventStatus::diamonds() const {
   if (pool() == Grabbed) return record["grabDiamond"].num();
   const double total = record["serverDiamond"].num();
   return pool() == OpensSoon ? total : std::ceil(total * serverMultiplierPercent() / percent);
 }
-double BossStatus::serverMultiplierPercent() const {
+double EventStatus::serverMultiplierPercent() const {
   return multiplierPercent(serverMultiplierTable, record["serverRank"]);
 }
-double BossStatus::playerMultiplierPercent() const {
+double EventStatus::playerMultiplierPercent() const {
   return multiplierPercent(managerMultiplierTable, record["playerRank"]);
 }
 

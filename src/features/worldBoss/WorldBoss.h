@@ -15,12 +15,12 @@ inline constexpr Dialog<void(bool isManagerRanking)> Ranks{
 
 inline constexpr Event<> WorldBossChanged{"WorldBossActivityCtrlRefreshData"};
 
-struct BossStatus {
+struct EventStatus {
   Value record;
 
   double freeMatchesLeft() const;
   double price(const Value& prices) const;
-  bool canChallenge() const { return !record["isGrabTime"].isTrue(); }
+  bool canChallenge() const { return !record["isGrabTime"].isTruthy(); }
 
   enum Pool { Closed, OpensSoon, Open, Grabbed };
   Pool pool() const;
@@ -29,7 +29,7 @@ struct BossStatus {
   double playerMultiplierPercent() const;
 };
 
-inline constexpr Dialog<void(Value boss, Value activity, BossStatus status)> Challenge{
+inline constexpr Dialog<void(Value boss, Value activity, EventStatus status)> Challenge{
     "ui/controllers/activity/content/worldBossActivity/WorldBossChallengeCtrl"};
 
 double multiplierPercent(const char* table, const Value& rank);

@@ -1,11 +1,11 @@
 #include "game/account/Account.h"
 
-#include "tessel/RequestListeners.h"
+#include "tessel/ReplyListeners.h"
 
 namespace club {
 
-void applyAccount(const Value& player) {
-  requestListeners().callSuccessListeners({.success = true, .val = player, .path = "player"});
+void applyAccount(const Value& account) {
+  replyListeners().callSuccessListeners({.success = true, .val = account, .path = "player"});
 }
 
 }  // namespace club

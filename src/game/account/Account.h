@@ -4,6 +4,6 @@
 
 namespace club {
 
-void applyAccount(const Value& player);
+void applyAccount(const Value& account);
 
 }  // namespace club

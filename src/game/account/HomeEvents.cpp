@@ -5,7 +5,7 @@
 #include "game/account/PlayerInfoModel.h"
 #include "game/pay/Cost.h"
 #include "game/requests/Player.h"
-#include "tessel/RequestListeners.h"
+#include "tessel/ReplyListeners.h"
 
 namespace club {
 namespace {
@@ -13,14 +13,14 @@ namespace {
 void storeEvents(const Reply& reply) {
   if (!reply.val.isRecord()) return;
   stored::HomeEvents.set(reply.val);
-  stored::IsBeginnerCarnivalOpen.set(reply.val["bcShow"].isTrue());
-  if (!stored::IsSharingEnabled.get().isTrue()) return;
+  stored::IsBeginnerCarnivalOpen.set(reply.val["bcShow"].isTruthy());
+  if (!stored::IsSharingEnabled.get().isTruthy()) return;
   stored::IsShareTaskComplete.set(reply.val["share"] == 1);
   sendSafely(ShareTask_UpdateState);
 }
 
 COSTS({req::playerHomeEvent.path, [](const Reply& news) -> Value { return {{"sp", news.val["sp"]}}; }});
-LISTEN_TO_REQUESTS([](RequestListeners& on) { on.reply[req::playerHomeEvent.path].push_back(storeEvents); });
+LISTEN_TO_REPLIES([](ReplyListeners& on) { on.reply[req::playerHomeEvent.path].push_back(storeEvents); });
 
 }  // namespace
 

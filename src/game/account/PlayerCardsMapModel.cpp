@@ -4,7 +4,7 @@
 
 #include "core/Tables.h"
 #include "game/account/Records.h"
-#include "tessel/RequestListeners.h"
+#include "tessel/ReplyListeners.h"
 
 namespace club {
 namespace {
@@ -44,7 +44,7 @@ void storeCards(const Reply& reply) {
   for (const auto& [pcid, card] : records.entries()) storeCard(cards, card);
 }
 
-LISTEN_TO_REQUESTS([](RequestListeners& on) { on.reply["player"].push_back(storeCards); });
+LISTEN_TO_REPLIES([](ReplyListeners& on) { on.reply["player"].push_back(storeCards); });
 
 }  // namespace
 

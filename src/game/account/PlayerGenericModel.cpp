@@ -1,11 +1,11 @@
 #include "game/account/PlayerGenericModel.h"
 
-#include "tessel/RequestListeners.h"
+#include "tessel/ReplyListeners.h"
 
 namespace club {
 namespace {
 
-LISTEN_TO_REQUESTS([](RequestListeners& on) {
+LISTEN_TO_REPLIES([](ReplyListeners& on) {
   on.reply["player"].push_back([](const Reply& reply) {
     stored::MiscPlayerData.set(
         {{"cardBagExtend", reply.val["cardBagExtend"]}, {"leagueDiff", reply.val["leagueDiff"]}});

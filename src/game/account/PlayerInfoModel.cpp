@@ -11,7 +11,7 @@
 #include "game/pay/Currency.h"
 #include "host/NativeEvents.h"
 #include "libs/Text.h"
-#include "tessel/RequestListeners.h"
+#include "tessel/ReplyListeners.h"
 
 namespace club {
 namespace {
@@ -23,7 +23,7 @@ void storeProfile(const Reply& reply) {
   stored::PlayerInfo.set(info);
 }
 
-LISTEN_TO_REQUESTS([](RequestListeners& on) { on.reply["player"].push_back(storeProfile); });
+LISTEN_TO_REPLIES([](ReplyListeners& on) { on.reply["player"].push_back(storeProfile); });
 
 Value levelRow(int level) {
   const Value row = tables().row("PlayerLevel", level);
@@ -52,13 +52,13 @@ bool PlayerInfoModel::hasLevelFor(const char* feature) const {
   return getLevel() >= tables()["LevelLimit"][feature]["playerLevel"].num();
 }
 
-void PlayerInfoModel::updateLevel(const Value& exp) const {
-  const int oldLevel = getLevel(), newLevel = levelFrom(exp);
+void PlayerInfoModel::updateLevel(const Value& expReward) const {
+  const int oldLevel = getLevel(), newLevel = levelFrom(expReward);
   if (newLevel < 1) return;
   data.set("lvl", newLevel);
   const double energy = getStrengthPower();
   if (oldLevel > 0 && oldLevel < newLevel)
-    announceLevelUp({oldLevel, newLevel, energy - exp["addSp"].num(), energy});
+    announceLevelUp({oldLevel, newLevel, energy - expReward["addSp"].num(), energy});
   sendSafely(LevelChange);
 }
 
@@ -76,7 +76,8 @@ void PlayerInfoModel::setVipLevel(int level) const {
 void PlayerInfoModel::setVipCost(double total) const {
   const Value oldTotal = vip()["d"];
   const double increase = total - oldTotal.num();
-  if (!oldTotal.isAbsent() && isVip14()) data.add("h", std::floor(increase / diamondsPerHonourDiamond));
+  if (!oldTotal.isAbsent() && isVip14())
+    data.add("h", std::floor(increase / purchasedDiamondsPerHonourDiamond));
   sendSafely(PayAddDiamond, oldTotal.isAbsent() ? Value() : Value(increase));
   vip().set("d", total);
 }
@@ -90,7 +91,7 @@ void PlayerInfoModel::updateFromReward(const Value& contents) const {
     if (const double gain = contents[currency].num(); gain > 0) data.add(currency, gain);
   };
   for (const ItemKind& kind : itemKinds())
-    if (kind.item && !kind.give && !std::ranges::count(handledBelow, kind.key)) grow(kind.key);
+    if (kind.item && !kind.grant && !std::ranges::count(handledBelow, kind.key)) grow(kind.key);
   if (const double diamonds = contents["d"].num(); diamonds > 0) setDiamond(getDiamond() + diamonds);
   const Value exp = contents["exp"];
   for (const char* total : {"exp", "sp"})

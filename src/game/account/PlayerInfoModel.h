@@ -50,7 +50,7 @@ class PlayerInfoModel {
   bool isVip14() const { return getVipLevel() >= honourStoreVipLevel; }
   void setVipLevel(int level) const;
   void setVipCost(double total) const;  // set the new VIP level first
-  bool isSampleMatchEnd() const { return data["s_m"].isTrue(); }
+  bool isSampleMatchEnd() const { return data["s_m"].isTruthy(); }
   Value getGuild() const { return data["guild"]; }
   void setGuild(const Value& guild) const { data.set("guild", guild); }
 
@@ -95,7 +95,7 @@ class PlayerInfoModel {
   bool hasLevelFor(const char* feature) const;
   Value shirts() const;
   Value vip() const;
-  void updateLevel(const Value& exp) const;
+  void updateLevel(const Value& expReward) const;
   static int levelFrom(const Value& record);
 };
 

@@ -1,7 +1,7 @@
 #include "core/AccountConstants.h"
 #include "game/Screens.h"
 #include "tessel/Popups.h"
-#include "tessel/RequestListeners.h"
+#include "tessel/ReplyListeners.h"
 
 namespace club {
 namespace {
@@ -16,7 +16,7 @@ Task<> refuseCards(Value reason) {
 // Shows no error, because `refuseCards` has already told the player that the squad is full.
 Task<Retry> ignoreError(Reply) { co_return Retry::No; }
 
-LISTEN_TO_REQUESTS([](RequestListeners& on) {
+LISTEN_TO_REPLIES([](ReplyListeners& on) {
   on.event["cardFull"] = refuseCards;
   on.failure[squadFullErrorCode] = ignoreError;
 });

@@ -40,7 +40,7 @@ void RecordStock::resetData(const Value& record) const {
   if (storeRecord(*this, record)) sendSafely(changed);
 }
 
-void RecordStock::removeData(const Value& recordId) const {
+void RecordStock::removeRecord(const Value& recordId) const {
   getMap().take(recordId.text());
   sendSafely(changed);
 }

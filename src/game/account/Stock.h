@@ -2,7 +2,7 @@
 //
 //   ItemsMapModel.getNum(CommonConstants::SweepItemId)
 //   ItemsMapModel.setNum(cost["id"], cost["num"]);  // `num` is the new total
-//   CardPastersMapModel.removeData(ptid);
+//   CardPastersMapModel.removeRecord(ptid);
 //   whileShown.on(ItemsMapModel.changed, [this](const Value& id, double num) { ... });
 #pragma once
 
@@ -34,7 +34,7 @@ struct RecordStock : Stock {
   Event<> changed;
 
   void resetData(const Value& record) const;  // adds the record, or replaces the old one
-  void removeData(const Value& recordId) const;
+  void removeRecord(const Value& recordId) const;
   void updateFromReward(const Value& contents) const;
 };
 

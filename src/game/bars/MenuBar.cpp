@@ -28,7 +28,7 @@ MenuButtons::MenuButtons(Node* owner)
     : links(owner, menuLinks),
       playersRedPoint(owner, "playersRedPoint", canAnyCardImprove),
       rewardRedPoint(owner, "rewardRedPoint", AnyWaiting{"reward"}) {
-  for (RedDot* dot : {&*playersRedPoint, &*rewardRedPoint}) dot->freezeDuring("main");
+  for (RedDot* dot : {&*playersRedPoint, &*rewardRedPoint}) dot->hideDuring("main");
 }
 
 MenuBar::MenuBar(State initialState) : initialState_(initialState) {

@@ -14,7 +14,7 @@ ShareButton::ShareButton() : shareCall(Share) {
   listeners_.onNativeEvent(native::ShareSDK_OnComplete, [this] { updateTaskHint(); });
 }
 
-void ShareButton::updateTaskHint() { shareInfo->show(!stored::IsShareTaskComplete.get().isTrue()); }
+void ShareButton::updateTaskHint() { shareInfo->show(!stored::IsShareTaskComplete.get().isTruthy()); }
 
 void ShareButton::showAll(bool on) {
   show(on);

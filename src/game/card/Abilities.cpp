@@ -79,7 +79,7 @@ void Abilities::moveTo(const std::vector<Corner>& corners) {
 }
 
 void Abilities::paint(double maxValue) {
-  if (isColoredByHighestValue) inner->color = outer->color = Polygon::scaleFor(maxValue).color;
+  if (isColoredByHighestValue) inner->color = outer->color = RadarChart::scaleFor(maxValue).color;
 }
 
 void Abilities::fillRows(const std::vector<Corner>& corners) {

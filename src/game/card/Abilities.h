@@ -10,7 +10,7 @@
 
 #include "game/card/CardModel.h"
 #include "host/Ui.h"
-#include "tessel/control/Polygon.h"
+#include "tessel/control/RadarChart.h"
 
 namespace club {
 
@@ -34,7 +34,7 @@ class Abilities : public View {
   void moveTo(const std::vector<Corner>& corners);
 
  private:
-  Ui<Polygon> outer{this, "outer"}, inner{this, "inner"};
+  Ui<RadarChart> outer{this, "outer"}, inner{this, "inner"};
   struct Line {
     std::shared_ptr<Text> name, figure, plus;
   };

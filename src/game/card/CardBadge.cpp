@@ -17,7 +17,7 @@ bool isCardUpgradeAvailable(const Value& pcid) {
   const CardModel card = CardModel::owned(pcid);
   if (!isInPlayingLock(card) && !isInPlayingRepLock(card)) return false;
   for (const Value& slot : card.getEquips().items())
-    if (!slot["isEquip"].isTrue() && isItemUpgradeAvailable(slot["eid"])) return true;
+    if (!slot["isEquip"].isTruthy() && isItemUpgradeAvailable(slot["eid"])) return true;
   return false;
 }
 

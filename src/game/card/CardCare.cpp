@@ -20,7 +20,7 @@ Value slotOf(const CardModel& card, const Value& slotNumber) {
   return {};
 }
 
-bool isWorn(const Value& slot) { return slot["isEquip"].isTrue(); }
+bool isWorn(const Value& slot) { return slot["isEquip"].isTruthy(); }
 bool isAtHand(const CardModel& card, const Value& slot) {
   return card.isOperable() && slot.isRecord() && !isWorn(slot) && judgeEquipCondition(slot["eid"]);
 }
@@ -84,7 +84,7 @@ bool hasNeedEquip(const CardModel& card, const Value& eid) {
 
 bool isNeededByStarter(const Value& eid) {
   for (const auto& [position, pcid] : PlayerTeamsModel().getCurrentTeam()["init"].entries())
-    if (pcid.isTrue() && hasNeedEquip(CardModel::owned(pcid), eid)) return true;
+    if (pcid.isTruthy() && hasNeedEquip(CardModel::owned(pcid), eid)) return true;
   return false;
 }
 

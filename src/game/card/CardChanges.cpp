@@ -4,7 +4,7 @@
 #include "game/account/PlayerCardsMapModel.h"
 #include "game/account/Stock.h"
 #include "game/pay/Cost.h"
-#include "tessel/RequestListeners.h"
+#include "tessel/ReplyListeners.h"
 
 namespace club {
 namespace {
@@ -47,7 +47,7 @@ Value skillCost(const Reply& reply) {
 }
 COSTS({"card/skillLvlUp", skillCost, true});
 
-LISTEN_TO_REQUESTS([](RequestListeners& on) {
+LISTEN_TO_REPLIES([](ReplyListeners& on) {
   on.reply["card/addExp"].push_back(storeLevel);
   on.reply["card/skillLvlUp"].push_back(storeSkills);
   for (const char* path : {"card/upgradeEquips", "card/upgradeEquipsDirect", "card/quickUpgrade",

@@ -52,7 +52,7 @@ struct CardChoiceCtrl : CtrlOf<CardChoiceView> {
       row.btnClick->onPointEventHandle(reason.isAbsent() || !reason.text().empty());
     };
     view->cards->canSelect = [this](const Value& pcid) { return requireAllowed(pcid); };
-    view->cards->onSelect = [this](const Value& pcid) { showChosen(pcid); };
+    view->cards->onSelectionChange = [this](const Value& pcid) { showChosen(pcid); };
     view->btnConfirm->onClick([this] {
       if (view->cards->hasSelection())
         close(view->cards->selectedItem());

@@ -21,14 +21,14 @@ Medal::Effect Medal::first(const char* part) const {
   return {};
 }
 
-Value getMedalAt(const CardModel& card, int position) {
+Value getMedalAt(const CardModel& card, int slot) {
   for (const Value& medal : getMedals(card).items())
-    if (medal["position"].num() == position) return medal;
+    if (medal["position"].num() == slot) return medal;
   return {};
 }
 
-MedalTotals getMedalCombine(const CardModel& card) {
-  MedalTotals totals;
+MedalEffects getMedalCombine(const CardModel& card) {
+  MedalEffects totals;
   for (const Value& medal : getMedals(card).items()) {
     addEffects(totals.baseAttribute, medal["baseAttribute"]);
     addEffects(totals.extraAttribute, medal["extraAttribute"]);

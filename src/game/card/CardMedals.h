@@ -21,7 +21,7 @@ struct Medal {
   Effect first(const char* part) const;
 };
 
-struct MedalTotals {
+struct MedalEffects {
   Value baseAttribute;   // {attribute: points}
   Value extraAttribute;  // {attribute: bonus}; 0.05 means 5%
   Value skill;           // {skill: additional levels}
@@ -34,8 +34,8 @@ inline Value getMedals(const CardModel& card) {
   return medals.isList() ? medals : toList(medals);
 }
 inline bool hasMedal(const CardModel& card) { return getMedals(card).size() > 0; }
-Value getMedalAt(const CardModel& card, int position);
-MedalTotals getMedalCombine(const CardModel& card);
+Value getMedalAt(const CardModel& card, int slot);
+MedalEffects getMedalCombine(const CardModel& card);
 int getMedalMaxPos(const CardModel& card);
 bool isMedalOpen(const CardModel& card);
 std::string missingMedalRequirements(const CardModel& card);

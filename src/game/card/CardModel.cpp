@@ -102,7 +102,7 @@ double levelProgress(double exp, int level) {
 
 bool CardModel::isCanUpgrade() const {
   for (const Value& slot : getEquips().items())
-    if (!slot["isEquip"].isTrue()) return false;
+    if (!slot["isEquip"].isTruthy()) return false;
   return isExistUpgradeNum();
 }
 
@@ -138,7 +138,7 @@ double CardModel::getAbilityChange(std::string_view attribute) const {
 
 int CardModel::getActivatedSkillAmount() const {
   int open = 0;
-  for (const Value& skill : getSkills().items()) open += skill["isOpen"].isTrue();
+  for (const Value& skill : getSkills().items()) open += skill["isOpen"].isTruthy();
   return open;
 }
 

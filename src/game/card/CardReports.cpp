@@ -12,14 +12,14 @@ void reportSale(const Reply& reply) {
 }
 
 void reportLevel(const Reply& reply) {
-  if (reply.val["isLevel"].isTrue()) report("CardLevelUp");
+  if (reply.val["isLevel"].isTruthy()) report("CardLevelUp");
 }
 
 void reportSkill(const Reply& reply) {
   const Value cost = reply.val["cost"];
   if (cost["type"] != reply.body["costType"]) return;
   report("CardSkillUp");
-  reportCost(cost, "8", {"card", "skillLvlUp", {}});
+  reportDiamondCost(cost, "8", {"card", "skillLvlUp", {}});
 }
 
 REPORTS({"card/sell", reportSale}, {"card/addExp", reportLevel}, {"card/upgrade", "CardGradeUp"},

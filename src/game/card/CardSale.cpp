@@ -17,14 +17,14 @@ double salePrice(const std::vector<Value>& pcids) {
   return sum;
 }
 
-Task<bool> sellCards(std::vector<Value> pcids, std::string question) {
+Task<bool> sellCards(std::vector<Value> pcids, std::string questionKey) {
   const std::string title = "playerList_sellPlayers";
   if (pcids.empty()) {
     showAlertPop(title, "select_sale_player");
     co_return false;
   }
   const std::string price = formatNumWithUnit(salePrice(pcids));
-  if (!co_await askToConfirm(title, trans(question, pcids.size(), price))) co_return false;
+  if (!co_await askToConfirm(title, trans(questionKey, pcids.size(), price))) co_return false;
   const Reply reply = co_await req::cardSell(Value::list(pcids));
   if (!reply.success) co_return false;
   UISoundManager::play("Player/sellPlayerSuccess");

@@ -12,6 +12,6 @@
 namespace club {
 
 double salePrice(const std::vector<Value>& pcids);
-Task<bool> sellCards(std::vector<Value> pcids, std::string question);
+Task<bool> sellCards(std::vector<Value> pcids, std::string questionKey);
 
 }  // namespace club

@@ -11,7 +11,7 @@
 namespace club {
 namespace {
 
-constexpr int highestStep = seriesLength;
+constexpr int highestStep = levelsPerSeries;
 
 // The growth of an attribute per level, for cards with the `grouthType` A and D
 struct Growth {
@@ -37,7 +37,7 @@ struct Skill {
   Value record, row;
   bool isFromSticker = record.has("ptid");
   bool isInEffect = !isFromSticker || record["skillValid"].num() == 1;
-  bool isLearned = record["isOpen"].isTrue() && record["lvl"].num() >= 1;
+  bool isLearned = record["isOpen"].isTruthy() && record["lvl"].num() >= 1;
   int type = row["type"].toint();
 
   bool raisesAttributes(const CardModel& card) const {
@@ -85,7 +85,7 @@ CardStrength::CardStrength(CardModel card, Medals medals)
       equipmentGains_(card_.record["eqsAttr"]),
       trainingGains_(card_.record["advanceAttr"]),
       levelsGained_(card_.getLevel() - 1),
-      chemistryGain_(chemistryBonus(card_)) {
+      chemistryBonus_(chemistryPointsPerAttribute(card_)) {
   const bool withMedals = medals == Medals::Worn;
   if (withMedals) medalGains_ = getMedalCombine(card_);
   for (const Skill& skill : knownSkills(card_)) {
@@ -104,7 +104,7 @@ Ability CardStrength::exactAbility(std::string_view attribute) const {
   const double factor = 1 + medalGains_.extraAttribute[attribute].num();
   const double main = card_.row[attribute].num() + levelsGained_ * growthOf(card_, attribute) +
                       upgradeGains_[attribute].num() + medalGains_.baseAttribute[attribute].num() +
-                      skillGains_[attribute].num() + chemistryGain_;
+                      skillGains_[attribute].num() + chemistryBonus_;
   return {main * factor, equipmentGains_[attribute].num() * factor, trainingGains_[attribute].num() * factor};
 }
 

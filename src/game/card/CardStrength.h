@@ -36,8 +36,8 @@ class CardStrength {
   CardModel card_;
   Value upgradeGains_, equipmentGains_, trainingGains_;  // {attribute: gain}
   Value skillGains_;
-  MedalTotals medalGains_;
-  double levelsGained_ = 0, chemistryGain_ = 0;
+  MedalEffects medalGains_;
+  double levelsGained_ = 0, chemistryBonus_ = 0;
   double skillBonusBasisPoints_ = 0;
 
   Ability exactAbility(std::string_view attribute) const;  // before rounding

@@ -7,7 +7,7 @@
 
 namespace club {
 
-std::string letterIdForCard(const Value& cid) { return tables()["LetterCards"][cid.text()][0].text(); }
+std::string idOfLetterAskingFor(const Value& cid) { return tables()["LetterCards"][cid.text()][0].text(); }
 
 OfferMark offerMark(const Value& cid) {
   if (PlayerCardsMapModel().isExistCardID(cid)) return OfferMark::None;

@@ -7,7 +7,7 @@
 
 namespace club {
 
-std::string letterIdForCard(const Value& cid);
+std::string idOfLetterAskingFor(const Value& cid);
 
 enum class OfferMark { None, Letter, BestPartner, Chemistry };
 OfferMark offerMark(const Value& cid);

@@ -12,7 +12,8 @@ void OfferSign::initView(const Value& offer) {
   const bool isForStory = mark == OfferMark::Letter;
   const bool isInLetter = isForStory || offer["activityLetter"].num() == 1;
   cardIDTxt->show(isInLetter);
-  cardIDTxt->set(trans("transferMarket_letter", isForStory ? letterIdForCard(cid) : trans("menu_activity")));
+  cardIDTxt->set(
+      trans("transferMarket_letter", isForStory ? idOfLetterAskingFor(cid) : trans("menu_activity")));
   bestPartner->show(!isInLetter && mark == OfferMark::BestPartner);
   chemical->show(!isInLetter && mark == OfferMark::Chemistry);
 }

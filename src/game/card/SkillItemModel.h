@@ -28,7 +28,7 @@ struct SkillItemModel {
   bool isEventSkill() const;
   bool isChemicalSkill() const;
 
-  bool isOpen() const { return record["isOpen"].isTrue(); }
+  bool isOpen() const { return record["isOpen"].isTruthy(); }
   int getLevel() const { return isOpen() ? record["lvl"].toint() : 0; }
   int getPasterSkillExLvl() const { return record["plvl"].toint(); }
   int getMedalSkillExLvl() const { return record["mlvl"].toint(); }

@@ -32,7 +32,7 @@ SpecialEventFit specialEventFit(const CardModel& card, const Value& matchId, con
   std::vector<std::string> skills;
   for (const Value& skill : card.getSkills().items()) skills.push_back(skill["sid"].text());
   const std::vector<std::string> places = placesOf(card, position);
-  for (int i = 1; i <= specialEventProfileCount && !fit.suits(); ++i) {
+  for (int i = 1; i <= suitableProfilesPerSpecialEvent && !fit.suits(); ++i) {
     const std::string player = "player" + std::to_string(i);
     fit.skill =
         containsAny(match[player + "Location"], places) && containsAny(match[player + "Skill"], skills);

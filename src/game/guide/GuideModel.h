@@ -31,6 +31,8 @@ void cacheStep(int step);
 int resumeInterruptedModule();
 // Call `resumeInterruptedModule` afterwards. A part is a group of steps with the same `returnPoint`.
 void skipPartContaining(int step);
+
+// Continues the module at its next step on `screen`, if there is one.
 void skipToScreen(const std::string& screen);
 
 }  // namespace guide

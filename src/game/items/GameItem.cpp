@@ -54,7 +54,8 @@ GameItem GameItem::received(std::string_view key, const Value& entry) {
 GameItem GameItem::offered(std::string_view key, const Value& entry) {
   if (!entry.isRecord() || !std::ranges::count(itemKinds(), key, &ItemKind::key)) return {};
   const ItemKind& kind = findKind(key);
-  return received(key, Value::mergeRecords(entry, {{kind.id, entry["id"]}, {kind.count, entry["num"]}}));
+  return received(key,
+                  Value::joinDisjointRecords(entry, {{kind.id, entry["id"]}, {kind.count, entry["num"]}}));
 }
 
 GameItem GameItem::owned(std::string_view key, const Value& id) {

@@ -5,11 +5,11 @@
 #include "game/account/Records.h"
 #include "game/items/Kinds.h"
 #include "libs/Debug.h"
-#include "tessel/RequestListeners.h"
+#include "tessel/ReplyListeners.h"
 
 namespace club {
 
-LISTEN_TO_REQUESTS([](RequestListeners& on) {
+LISTEN_TO_REPLIES([](ReplyListeners& on) {
   on.reply["player"].push_back([](const Reply& reply) {
     for (const ItemKind& kind : itemKinds())
       if (const Stock* stock = kind.stock) stock->key.set(recordsById(stock->id, reply.val[stock->login]));
@@ -21,7 +21,7 @@ void grant(const Value& contents) {
   PlayerInfoModel().updateFromReward(contents);
   PlayerCardsMapModel().updateFromReward(contents);
   for (const ItemKind& kind : itemKinds())
-    if (kind.give) kind.give(kind, contents);
+    if (kind.grant) kind.grant(kind, contents);
 }
 
 }  // namespace club

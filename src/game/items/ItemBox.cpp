@@ -67,17 +67,17 @@ void ItemBox::showCount(const GameItem& item, const ItemBoxOptions& options) {
   const bool hasCount = item.kind != "paster" && item.kind != "envelope";
   addNum->show(isCard ? item.count > 0 : options.showsCount && hasCount);
   addNumText->set("x" + (isPlain ? Value(item.count).text() : formatNumWithUnit(item.count)));
-  fixedFontSize_ = options.countFontSize > 0 ? options.countFontSize
-                   : isCard                  ? cardFont(addNum->size.y)
-                   : isPlain                 ? usualFont
-                                             : 0;
+  fixedCountFontSize_ = options.countFontSize > 0 ? options.countFontSize
+                        : isCard                  ? cardFont(addNum->size.y)
+                        : isPlain                 ? usualFont
+                                                  : 0;
   scaleCountText();
 }
 
 void ItemBox::scaleCountText() {
-  const double factor = fixedFontSize_ > 0 ? 1 : (size.x / usualWidth + 1) / 2;
-  addNumText->fontSize = fixedFontSize_ > 0 ? fixedFontSize_ : std::floor(usualFont * factor);
-  if (fixedFontSize_ == 0) addNum->size.y = plateHeight * factor;
+  const double factor = fixedCountFontSize_ > 0 ? 1 : (size.x / usualWidth + 1) / 2;
+  addNumText->fontSize = fixedCountFontSize_ > 0 ? fixedCountFontSize_ : std::floor(usualFont * factor);
+  if (fixedCountFontSize_ == 0) addNum->size.y = plateHeight * factor;
 }
 
 void ItemBox::start() {

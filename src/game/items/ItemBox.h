@@ -43,7 +43,7 @@ class ItemBox : public View {
   void start() override;
 
  private:
-  double fixedFontSize_ = 0;
+  double fixedCountFontSize_ = 0;
   void showPictures(const ItemLook& look);
   void showName(const GameItem& item, const ItemLook& look, const ItemBoxOptions& options);
   void showCount(const GameItem& item, const ItemBoxOptions& options);

@@ -17,16 +17,16 @@ using namespace CommonConstants;
 template <const auto& stock>
 constexpr ItemKind withStock(ItemKind kind) {
   kind.stock = &stock;
-  kind.give = [](const ItemKind&, const Value& contents) { stock.updateFromReward(contents); };
+  kind.grant = [](const ItemKind&, const Value& contents) { stock.updateFromReward(contents); };
   return kind;
 }
 
-void giveMedals(const ItemKind& kind, const Value& contents) {
+void grantMedals(const ItemKind& kind, const Value& contents) {
   if (const double gain = contents[kind.key].num(); gain > 0)
     setBalance(kind.key, balanceOf(kind.key) + gain);
 }
 
-void giveCardSlots(const ItemKind&, const Value& contents) {
+void grantCardSlots(const ItemKind&, const Value& contents) {
   PlayerGenericModel().updateFromReward(contents);
 }
 double cardSlotCount() {
@@ -53,10 +53,10 @@ constexpr ItemKind kinds[] = {
     {.key = "sd", .place = 10, .item = StardustId},
     {.key = "bs", .place = 11, .item = BenedictionId},
     {.key = "pp", .place = 12, .item = PeakPointId},
-    {.key = "silverM", .place = 13, .item = SilverMedalId, .give = giveMedals},
-    {.key = "goldenM", .place = 14, .item = GoldMedalId, .give = giveMedals},
-    {.key = "blackM", .place = 15, .item = BlackMedalId, .give = giveMedals},
-    {.key = "platinumM", .place = 16, .item = PlatinumMedalId, .give = giveMedals},
+    {.key = "silverM", .place = 13, .item = SilverMedalId, .grant = grantMedals},
+    {.key = "goldenM", .place = 14, .item = GoldMedalId, .grant = grantMedals},
+    {.key = "blackM", .place = 15, .item = BlackGoldMedalId, .grant = grantMedals},
+    {.key = "platinumM", .place = 16, .item = PlatinumMedalId, .grant = grantMedals},
 
     withStock<ItemsMapModel>({.key = "item", .place = 30, .openDetails = showItem}),
     withStock<EquipsMapModel>({.key = "eqs",
@@ -71,7 +71,7 @@ constexpr ItemKind kinds[] = {
                                    .id = "pid",
                                    .look = equipmentLook,
                                    .openDetails = showItem}),
-    {.key = "bagLimit", .place = 6, .item = BagLimitItemId, .owned = cardSlotCount, .give = giveCardSlots},
+    {.key = "bagLimit", .place = 6, .item = BagLimitItemId, .owned = cardSlotCount, .grant = grantCardSlots},
     {.key = "card",
      .place = 20,
      .table = "Card",

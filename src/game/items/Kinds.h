@@ -19,7 +19,7 @@ struct ItemKind {
 
   const Stock* stock = nullptr;
   double (*owned)() = nullptr;
-  void (*give)(const ItemKind& kind, const Value& contents) = nullptr;
+  void (*grant)(const ItemKind& kind, const Value& contents) = nullptr;
 
   // Names of the fields that can contain the amount
   const char *count = "add", *otherCount = "";

@@ -14,10 +14,10 @@ std::vector<const ItemKind*> orderedKinds(const RewardOptions& options) {
   const int card = findKind("card").place;
   std::vector<const ItemKind*> order;
   for (const ItemKind& kind : itemKinds())
-    if (kind.place < card ? options.showsAmounts : kind.place > card || options.showsCards)
+    if (kind.place < card ? options.showsCurrencies : kind.place > card || options.showsCards)
       order.push_back(&kind);
   std::ranges::stable_sort(order, {}, [&](const ItemKind* kind) {
-    return options.showsPiecesAfterCards && kind->key == "cardPiece" ? card : kind->place;
+    return options.groupsPiecesWithCards && kind->key == "cardPiece" ? card : kind->place;
   });
   return order;
 }

@@ -10,8 +10,8 @@ namespace club {
 
 struct RewardOptions {
   bool isReceived = false;
-  bool showsAmounts = true, showsCards = true;
-  bool showsPiecesAfterCards = false;
+  bool showsCurrencies = true, showsCards = true;
+  bool groupsPiecesWithCards = false;
   ItemBoxOptions box = {};
 };
 

@@ -197,19 +197,19 @@ Deferred<bool> showReward(const Value& contents, const RewardPopupOptions& optio
   return wasShown;
 }
 
-void grantAndShowDrops(const Value& settlement) {
+void grantAndShowEventDrops(const Value& settlement) {
   const LevelNoticePause notices;
-  showReward(grantDrops(settlement), {.isGranted = true});
+  showReward(grantEventDrops(settlement), {.isGranted = true});
 }
 
-Value grantDrops(const Value& settlement) {
+Value grantEventDrops(const Value& settlement) {
   const Value drops = settlement["exchangeReward"], toShow = drops.clone();
   if (drops.size() == 0) return {};
   grant(drops);
   return hasGuideOnGoing() ? Value() : toShow;  // drops must not interrupt the tutorial
 }
 
-Task<> showDropsAfter(double delay, Value reward) {
+Task<> showEventDropsAfter(double delay, Value reward) {
   co_await seconds(delay);
   showReward(reward, {.isGranted = true});
 }

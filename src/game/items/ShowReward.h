@@ -33,8 +33,8 @@ Value merged(const Value& rewards);
 Deferred<bool> showReward(const Value& contents, const RewardPopupOptions& options = {});
 
 // Drops are event items that the player can win in matches.
-void grantAndShowDrops(const Value& settlement);
-Value grantDrops(const Value& settlement);          // returns the reward for `showDropsAfter`
-Task<> showDropsAfter(double delay, Value reward);  // `delay` is in seconds
+void grantAndShowEventDrops(const Value& settlement);
+Value grantEventDrops(const Value& settlement);          // returns the reward for `showEventDropsAfter`
+Task<> showEventDropsAfter(double delay, Value reward);  // `delay` is in seconds
 
 }  // namespace club

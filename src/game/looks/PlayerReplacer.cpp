@@ -82,16 +82,16 @@ void replaceMesh(PlayerBuilder& model, const PlayerModelData& look, Detail detai
                 {"quality", qualityName(quality)}};
 }
 
-void replaceKitNew(PlayerBuilder& model, const KitParts& parts) {
+void replaceKitNew(PlayerBuilder& model, const PrintedKit& kit) {
   const PerformanceLevel quality = getQualityLevel();
-  const PrintingStyle& style = styleOf(parts.printingStyle);
-  model.kit = {{"shirt", parts.shirt},
-               {"nameNum", parts.nameNumTexture},
-               {"cell", getUVWH(parts.place)},
+  const PrintingStyle& style = styleOf(kit.printingStyle);
+  model.kit = {{"shirt", kit.shirt},
+               {"nameNum", kit.nameNumTexture},
+               {"cell", getUVWH(kit.place)},
                {"shading", cloths + "ClothMultiply/kit_shading_multiply.jpg"},
                {"normalMap", cloths + "Normalmap.tga"},
-               {"backNumColor", parts.backNumColor},
-               {"trouNumColor", parts.trouNumColor},
+               {"backNumColor", kit.backNumColor},
+               {"trouNumColor", kit.trouNumColor},
                {"illumination", match::weather().kitBrightness},
                {"backNumPos", listOf(style.backNumPos)},
                {"trouNumPos", listOf(style.trouNumPos)},

@@ -15,14 +15,14 @@ enum class Detail { ByQuality, Full };
 void replaceMesh(PlayerBuilder& model, const PlayerModelData& look, Detail detail = Detail::ByQuality);
 std::string bodyMeshPath(const std::string& somato, bool isDetailed);
 
-struct KitParts {
+struct PrintedKit {
   Value shirt;
   Value nameNumTexture{};
   int place = 1;  // the footballer's index in the squad, from 1
   Value backNumColor, trouNumColor;
   std::string printingStyle{};
 };
-void replaceKitNew(PlayerBuilder& model, const KitParts& parts);
+void replaceKitNew(PlayerBuilder& model, const PrintedKit& kit);
 
 void switchMaterialQuality(PlayerBuilder& model, PerformanceLevel level);
 

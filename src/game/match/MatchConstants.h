@@ -31,14 +31,14 @@ inline constexpr int GOALKEEPER_POS = 26;
 inline constexpr int PlayersNumOnField = 11;
 inline constexpr int SubstitutionSum = 3;
 
-struct KeyPlayerField {
+struct KeyRoleFields {
   const char *matchField, *lineUpField;
 };
-inline constexpr KeyPlayerField takers[] = {{"captain", "captain"},
-                                            {"cornerKicker", "corner"},
-                                            {"freeKickPasser", "freeKickPass"},
-                                            {"freeKickShooter", "freeKickShoot"},
-                                            {"penaltyKicker", "spotKick"}};
+inline constexpr KeyRoleFields keyRoleFields[] = {{"captain", "captain"},
+                                                  {"cornerKicker", "corner"},
+                                                  {"freeKickPasser", "freeKickPass"},
+                                                  {"freeKickShooter", "freeKickShoot"},
+                                                  {"penaltyKicker", "spotKick"}};
 
 // Both teams wear `BACKUP` if their own kits look too similar.
 enum class MatchUseShirtType { HOME = 1, AWAY = 2, BACKUP = 3 };

@@ -39,7 +39,7 @@ void setIfAbsent(const Value& record, const char* key, const Value& value) {
 void completeTeam(const Value& team, const SideRow& row) {
   const Value tactics = team.ensureRecordAt("tactics");
   for (const char* tactic : team::gradedTactics) setIfAbsent(tactics, tactic, team::middleGrade);
-  for (const auto& [key, sourceField] : takers)
+  for (const auto& [key, sourceField] : keyRoleFields)
     if (team.has(sourceField)) team.set(key, team[sourceField]);
   setIfAbsent(team, "teamType", row.teamType);
   setIfAbsent(team, "tid", row.tid);
@@ -142,7 +142,7 @@ Value MatchInfoModel::athlete(playback::AthleteId id) const {
   return team["athletes"][id.number - team["startId"].toint()];
 }
 
-std::string MatchInfoModel::displayName(const Value& team) {
+std::string MatchInfoModel::clubAndManagerName(const Value& team) {
   const std::string club = team["teamName"].text(), manager = team["name"].text();
   const bool isNamed = !manager.empty() && manager != club;
   return sanitizedUserText(club + (isNamed ? " - " + manager : ""));
@@ -199,7 +199,7 @@ void MatchInfoModel::setStatistics(const Value& player, const Value& opponent) c
 
 int MatchInfoModel::getMatchResult() const {
   if (isGiveUpMatch()) return -1;
-  if (isSpecialStage()) return stored::MatchResult.get()["settlement"]["isPass"].isTrue() ? 1 : -1;
+  if (isSpecialStage()) return stored::MatchResult.get()["settlement"]["isPass"].isTruthy() ? 1 : -1;
   return getMatchResultByScore();
 }
 

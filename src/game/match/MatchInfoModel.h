@@ -20,8 +20,8 @@ namespace club::match {
 
 struct MatchContext {
   std::string stage{};
-  Value lineUps{};  // by default, the player's saved line-ups
-  Value event{};
+  Value playerLineUps{};  // by default, the player's saved line-ups
+  Value specialEventMatchId{};
 };
 
 class MatchInfoModel {
@@ -45,7 +45,7 @@ class MatchInfoModel {
   std::string getStadiumName() const { return getBaseInfo()["stadiumName"].text(); }
   std::string getKickoffTime() const { return getBaseInfo()["kickoffTime"].text(); }
   Value getResult() const { return data["result"]; }  // the recorded result of a replayed match
-  bool isReplay() const { return getBaseInfo()["isReplay"].isTrue(); }
+  bool isReplay() const { return getBaseInfo()["isReplay"].isTruthy(); }
   bool isFriendMatch() const { return getMatchType() == MatchType::FRIEND; }
   bool isUseWeatherGrassTech() const { return getMatchType() != MatchType::QUEST; }
   bool isCostSweepCupon() const { return !isFriendMatch() && !isReplay(); }
@@ -57,7 +57,7 @@ class MatchInfoModel {
 
   bool isPlayer(playback::AthleteId id) const;
   Value athlete(playback::AthleteId id) const;
-  static std::string displayName(const Value& team);
+  static std::string clubAndManagerName(const Value& team);
   static Value captainIdOf(const Value& team);               // the captain's id, or absent if there is none
   static std::vector<Value> getStarters(const Value& team);  // sorted by position
 

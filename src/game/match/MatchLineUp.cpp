@@ -29,7 +29,8 @@ Value squadAtKickOff(const Value& side, const PlayerTeamsModel& teams) {
                       {"selectedType", teams.getSelectedType()},
                       {"init", init},
                       {"rep", rep}};
-  for (const KeyPlayerField& taker : takers) team.set(taker.lineUpField, init[side[taker.matchField].text()]);
+  for (const KeyRoleFields& taker : keyRoleFields)
+    team.set(taker.lineUpField, init[side[taker.matchField].text()]);
   return normalizedTeams({{"teams", Value::list({team})}});
 }
 
@@ -44,18 +45,18 @@ int placeOf(const Value& seats, const Value& pcid) {
 std::shared_ptr<LineUpEdit> makeMatchLineUpEdit(MatchInfoModel& match, const Value& accountTeams) {
   const Value side = match.getPlayerTeamData();
   if (!side["athletes"][0].has("pcid")) {
-    const Value savedLineUps = match.context.lineUps;
-    match.context.lineUps =
+    const Value savedLineUps = match.context.playerLineUps;
+    match.context.playerLineUps =
         squadAtKickOff(side, PlayerTeamsModel(savedLineUps.isAbsent() ? accountTeams : savedLineUps));
   }
-  const auto edit = std::make_shared<LineUpEdit>(PlayerTeamsModel(match.context.lineUps), nobodyElse);
+  const auto edit = std::make_shared<LineUpEdit>(PlayerTeamsModel(match.context.playerLineUps), nobodyElse);
   edit->keepsCaptainAndTakers = false;
-  edit->matchId = match.context.event;
+  edit->matchId = match.context.specialEventMatchId;
   return edit;
 }
 
 int substitutions(const MatchInfoModel& match, const LineUpEdit& edit) {
-  return static_cast<int>(match.substitutedPcids.size() + edit.newBenchCards().size());
+  return static_cast<int>(match.substitutedPcids.size() + edit.newBenchPcids().size());
 }
 
 std::string lineUpProblem(const MatchInfoModel& match, const LineUpEdit& edit) {
@@ -65,7 +66,7 @@ std::string lineUpProblem(const MatchInfoModel& match, const LineUpEdit& edit) {
 
 Value saveMatchLineUp(MatchInfoModel& match, LineUpEdit& edit) {
   edit.updateCaptainAndTakers();
-  for (const Value& pcid : edit.newBenchCards()) match.substitutedPcids.push_back(pcid);
+  for (const Value& pcid : edit.newBenchPcids()) match.substitutedPcids.push_back(pcid);
   edit.save();
 
   const Value init = edit.team["init"], rep = edit.team["rep"], athletes = Value::list();
@@ -74,7 +75,7 @@ Value saveMatchLineUp(MatchInfoModel& match, LineUpEdit& edit) {
     athletes.push({{"role", position > 0 ? position : placeOf(rep, athlete["pcid"])}});
   }
   const Value formation = {{"formation", edit.team["formationID"]}, {"athletes", athletes}};
-  for (const KeyPlayerField& taker : takers)
+  for (const KeyRoleFields& taker : keyRoleFields)
     if (const int position = placeOf(init, edit.team[taker.lineUpField]))
       formation.set(taker.matchField, position);
   return formation;

@@ -87,7 +87,7 @@ class MatchLoading : public View {
 
   Task<> openMatch() {
     co_await (host().options().rendersGraphics ? showLetterByLetter() : showAtOnce());
-    co_await scenes().change("ui/controllers/match/MatchCtrl", {}, When::OverFrames);
+    co_await scenes().change("ui/controllers/match/MatchCtrl", {}, When::OverSeveralFrames);
   }
 
   Task<> showLetterByLetter() {
@@ -113,13 +113,13 @@ class MatchLoading : public View {
     if (match->isDemoMatch) return result;
 
     const Value opponent = match->getOpponentTeamData();
-    const std::string ownName = MatchInfoModel::displayName(match->getPlayerTeamData());
+    const std::string ownName = MatchInfoModel::clubAndManagerName(match->getPlayerTeamData());
     crest->initView(opponent["logo"]);
     result.push_back({element(*stadiumTitle, trans("matchLoading_stadium")),
                       element(*stadiumName,
                               textOr(match->getStadiumName(), trans("matchLoading_stadium_name", ownName)))});
     result.push_back({element(*opponentTitle, trans("matchLoading_opponent")), element(*opponentTeamLogo),
-                      element(*opponentTeamName, MatchInfoModel::displayName(opponent))});
+                      element(*opponentTeamName, MatchInfoModel::clubAndManagerName(opponent))});
 
     const bool showsGrass = match->isUseWeatherGrassTech();
     if (showsGrass)

@@ -29,7 +29,7 @@ void reportMatch(const MatchInfoModel& info, const Value& sentStatistics, const 
   const Value type = result["matchType"], settlement = result["settlement"];
   const double power = PlayerTeamsModel().getTotalPower();
   if (type == MatchType::QUEST) {
-    const bool isPassed = settlement["isPass"].isTrue();
+    const bool isPassed = settlement["isPass"].isTruthy();
     count(Quest, info.context.stage, isPassed);
     report("StoryMatchEnd", info.context.stage, isPassed, power);
   } else if (type == MatchType::LEAGUE) {

@@ -1,7 +1,7 @@
 // Plays a match that the server has sent:
 //
 //   const Value result = co_await playMatch(accepted.val, {.stage = stage.id});
-//   co_await playMatch(begun.val, {.lineUps = teams.data});  // a mode with its own line-ups
+//   co_await playMatch(begun.val, {.playerLineUps = teams.data});  // a mode with its own line-ups
 //
 // The result is absent if the match couldn't be played or submitted.
 #pragma once

@@ -26,7 +26,7 @@
 #include "game/requests/Match.h"
 #include "host/Session.h"
 #include "tessel/Api.h"
-#include "tessel/RequestListeners.h"
+#include "tessel/ReplyListeners.h"
 
 namespace club {
 namespace {
@@ -85,12 +85,12 @@ void deductItems(const Value& cost) {
       if (const auto left = piece["num"].optionalNumber(); left && *left > 0)
         stock->resetData(piece);
       else if (left)
-        stock->removeData(piece[stock->id]);
+        stock->removeRecord(piece[stock->id]);
   for (const Value& sticker : toVector(cost["paster"]))
     for (const Value& ptid : toVector(sticker["ptid"]))
-      if (!ptid.isAbsent()) CardPastersMapModel.removeData(ptid);
+      if (!ptid.isAbsent()) CardPastersMapModel.removeRecord(ptid);
   for (const Value& pmid : toVector(cost["pmid"]))
-    if (!pmid.isAbsent()) PlayerMedalsMapModel.removeData(pmid);
+    if (!pmid.isAbsent()) PlayerMedalsMapModel.removeRecord(pmid);
 }
 
 void deductCosts(const Reply& reply) {
@@ -103,7 +103,7 @@ void deductCosts(const Reply& reply) {
   for (const Value& cost : costs) deduct(cost, reply.seq);
 }
 
-LISTEN_TO_REQUESTS([](RequestListeners& on) { on.success.push_back(deductCosts); });
+LISTEN_TO_REPLIES([](ReplyListeners& on) { on.success.push_back(deductCosts); });
 
 COSTS({req::matchOver.path,
        [](const Reply& played) -> Value { return {{"sp", played.val["settlement"]["info"]["sp"]}}; }});

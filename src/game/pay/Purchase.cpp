@@ -99,7 +99,7 @@ ItemPurchaseView::ItemPurchaseView() {
   multiPurchaseContent->onTapBeyondMax = [this] {
     showToast(isLimited() || offer_.packName.empty() ? "can_buy_is_full" : "diamondNotEnough");
   };
-  lawBtn->onClick([] { openWebPage("moneyLaw"); });
+  lawBtn->onClick([] { openWebView("moneyLaw"); });
 }
 
 void ItemPurchaseView::initView(const PurchaseOffer& offer) {
@@ -184,7 +184,7 @@ struct ItemPurchaseCtrl : CtrlOf<ItemPurchaseView> {
   }
 
   Task<> confirm() {
-    if (!co_await confirmExpenseAgain("tips", "comfirm_tips")) co_return;
+    if (!co_await confirmExpenseAgainIfRequired("tips", "comfirm_tips")) co_return;
     const int count = view->quantity();
     if (co_await requireBalanceFor(offer, count)) close(count);
   }

@@ -16,13 +16,13 @@
 namespace club {
 namespace {
 
-Task<Value> payOnDevice(std::shared_ptr<MoneyOffer> offer) {
+Task<Value> payOnDevice(std::shared_ptr<RealMoneyOffer> offer) {
   natevt().trig(offer->isGiftBox ? "Do_Pay_Special" : "Do_Pay", offer);
   co_return co_await offer->paymentReply;
 }
 
 // A test payment contains the number of diamonds received, not the new balance.
-Value storeDiamonds(const MoneyOffer& offer, const Value& payment) {
+Value storeDiamonds(const RealMoneyOffer& offer, const Value& payment) {
   const PlayerInfoModel me;
   const EconomyCategory category{.phylum = "pay", .genus = offer.id};
   const double diamonds =
@@ -43,7 +43,7 @@ Task<> refreshVip() {
     co_await seconds(untilAsked.nextAfter(reply), Clock::Real);
 }
 
-Task<> completePurchase(std::shared_ptr<MoneyOffer> offer, Deferred<Value> answer) {
+Task<> completePurchase(std::shared_ptr<RealMoneyOffer> offer, Deferred<Value> answer) {
   const Value payment = co_await (hasAppStore() ? payOnDevice(offer) : makeTestPayment(offer));
   answer.give(payment.isAbsent() ? Value()
               : offer->isGiftBox ? grantBoughtBox(payment)
@@ -53,7 +53,7 @@ Task<> completePurchase(std::shared_ptr<MoneyOffer> offer, Deferred<Value> answe
 
 }  // namespace
 
-Task<Value> makeTestPayment(std::shared_ptr<MoneyOffer> offer) {
+Task<Value> makeTestPayment(std::shared_ptr<RealMoneyOffer> offer) {
   const Reply order =
       co_await (offer->isGiftBox ? req::buyGiftBox(offer->id) : req::payInit(offer->id, offer->isOfAge));
   if (!order.success) co_return Value();
@@ -61,11 +61,11 @@ Task<Value> makeTestPayment(std::shared_ptr<MoneyOffer> offer) {
   co_return reply.success ? reply.val : Value();
 }
 
-bool hasAppStore() { return natevt().trig(native::HasPurchaseSystem).isTrue(); }
+bool hasAppStore() { return natevt().trig(native::HasPurchaseSystem).isTruthy(); }
 
-Deferred<Value> buyForRealMoney(const MoneyOffer& offer) {
+Deferred<Value> buyForRealMoney(const RealMoneyOffer& offer) {
   const Deferred<Value> answer;
-  launch(completePurchase(std::make_shared<MoneyOffer>(offer), answer));
+  launch(completePurchase(std::make_shared<RealMoneyOffer>(offer), answer));
   return answer;
 }
 

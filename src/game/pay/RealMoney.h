@@ -1,6 +1,6 @@
 // Purchases with real money:
 //
-//   const auto offer = std::make_shared<MoneyOffer>();
+//   const auto offer = std::make_shared<RealMoneyOffer>();
 //   offer->id = row["ID"], offer->name = row["name"].text(), offer->price = row["fee"];
 //   const Value delivery = co_await buyForRealMoney(*offer);  // adds the goods to the account
 //   if (delivery.isAbsent()) co_return;  // the player hasn't paid
@@ -16,7 +16,7 @@ namespace club {
 
 inline constexpr Event<> Charge_Success{"Charge_Success"};
 
-struct MoneyOffer : SharedObject {
+struct RealMoneyOffer : SharedObject {
   Value id, price;
   std::string name, displayPrice;
   bool isGiftBox = false;
@@ -24,9 +24,9 @@ struct MoneyOffer : SharedObject {
   Deferred<Value> paymentReply;  // the server's reply to the payment
 };
 
-Deferred<Value> buyForRealMoney(const MoneyOffer& offer);
+Deferred<Value> buyForRealMoney(const RealMoneyOffer& offer);
 bool hasAppStore();
-Task<Value> makeTestPayment(std::shared_ptr<MoneyOffer> offer);
+Task<Value> makeTestPayment(std::shared_ptr<RealMoneyOffer> offer);
 
 Value grantBoughtBox(const Value& reply);
 

@@ -28,6 +28,7 @@ Task<bool> requireMatchCost(MatchCost cost);
 
 // `privilege` is a column of the table `VIP`.
 int nextVipLevelWithMore(const std::string& privilege);  // 0 if there is none
+// Returns whether there is such a level, even if the player declines the offer.
 Task<bool> offerVipUpgradeIfAny(std::string privilege, std::string text, std::string title = "tips");
 
 }  // namespace club

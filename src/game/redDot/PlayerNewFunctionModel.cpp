@@ -1,7 +1,7 @@
 #include "game/redDot/PlayerNewFunctionModel.h"
 
 #include "game/requests/Player.h"
-#include "tessel/RequestListeners.h"
+#include "tessel/ReplyListeners.h"
 
 namespace club {
 namespace {
@@ -9,7 +9,7 @@ namespace {
 constexpr int enteredState = 2;
 
 void storeAll(const Reply& reply) {
-  if (reply.val.isRecord()) stored::NewFeatures.set(reply.val);
+  if (reply.val.isRecord()) stored::FeatureStates.set(reply.val);
 }
 
 void storeChange(const Reply& reply) {
@@ -18,7 +18,7 @@ void storeChange(const Reply& reply) {
   sendSafely(UpdateNewFunctionState, feature, PlayerNewFunctionModel().checkFirstEnterScene(feature));
 }
 
-LISTEN_TO_REQUESTS([](RequestListeners& on) {
+LISTEN_TO_REPLIES([](ReplyListeners& on) {
   on.reply[req::getEnterSenceList.path].push_back(storeAll);
   on.reply[req::setEnterSenceList.path].push_back(storeChange);
 });

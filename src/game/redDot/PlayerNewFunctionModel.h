@@ -11,9 +11,9 @@ namespace club {
 inline constexpr Event<std::string, bool> UpdateNewFunctionState{"UpdateNewFunctionState"};
 
 struct PlayerNewFunctionModel {
-  const Value data = stored::NewFeatures.get();
+  const Value data = stored::FeatureStates.get();
 
-  bool isOpend() const { return data["opened"].isTrue(); }  // true if new features get a red dot
+  bool isOpend() const { return data["opened"].isTruthy(); }  // true if new features get a red dot
   bool checkFirstEnterScene(std::string_view feature) const { return data["content"][feature] == 1; }
   bool isNew(std::string_view feature) const { return isOpend() && checkFirstEnterScene(feature); }
 };

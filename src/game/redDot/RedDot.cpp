@@ -24,7 +24,7 @@ RedDot::RedDot(std::function<bool()> isWaiting, const IsNewFeature& newFeature)
                 });
 }
 
-void RedDot::freezeDuring(const char* tutorial) {
+void RedDot::hideDuring(const char* tutorial) {
   tutorial_ = tutorial;
   if (guideIsOnGoing(tutorial)) hide();
 }

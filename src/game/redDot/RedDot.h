@@ -34,7 +34,7 @@ class RedDot : public Node {
   explicit RedDot(std::function<bool()> isWaiting, const IsNewFeature& newFeature = {});
   explicit RedDot(const IsNewFeature& isNew) : RedDot(isNew, isNew) {}
 
-  void freezeDuring(const char* tutorial);
+  void hideDuring(const char* tutorial);
 
   void update();
 

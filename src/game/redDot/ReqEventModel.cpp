@@ -1,7 +1,7 @@
 #include "game/redDot/ReqEventModel.h"
 
 #include "host/Session.h"
-#include "tessel/RequestListeners.h"
+#include "tessel/ReplyListeners.h"
 #include "tessel/StoreKeys.h"
 
 namespace club {
@@ -24,7 +24,7 @@ Task<> storePushedStates(Reply reply) {
   co_return;
 }
 
-LISTEN_TO_REQUESTS([](RequestListeners& on) { on.prepare["ReqEventModel"] = storePushedStates; });
+LISTEN_TO_REPLIES([](ReplyListeners& on) { on.everyReply["ReqEventModel"] = storePushedStates; });
 
 }  // namespace
 

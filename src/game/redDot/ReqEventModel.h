@@ -50,7 +50,7 @@ class Key {
   const PushedStateName* state_;
 };
 
-// Sent for each reply, even if the number hasn't changed
+// Sent after every reply from the server, even if the number hasn't changed
 consteval Event<> changed(Key key) { return {key->event()}; }
 inline constexpr Event<> allUpdated{"ReqEventModel"};
 

@@ -6,7 +6,7 @@
 #include "host/NativeEvents.h"
 #include "host/Session.h"
 #include "libs/Debug.h"
-#include "tessel/RequestListeners.h"
+#include "tessel/ReplyListeners.h"
 
 namespace club {
 namespace {
@@ -21,13 +21,13 @@ Task<> runReports(Reply reply) {
     if (row.path == reply.path) runSafely("a report on " + reply.path, [&] { row.send(reply); });
 }
 
-LISTEN_TO_REQUESTS([](RequestListeners& on) { on.prepare["Reports"] = runReports; });
+LISTEN_TO_REPLIES([](ReplyListeners& on) { on.everyReply["Reports"] = runReports; });
 
 void reportToReyun(std::string_view name, const Args& arguments) {
   if (name == "ConsumeDiamond") natevt().trig(native::Reyun_Economy, arguments[0], 1, arguments[1].num());
   if (name == "StoryMatchStart") natevt().trig(native::Reyun_Quest, arguments[0].text(), "a", "main");
   if (name == "StoryMatchEnd")
-    natevt().trig(native::Reyun_Quest, arguments[0].text(), arguments[1].isTrue() ? "c" : "f", "main");
+    natevt().trig(native::Reyun_Quest, arguments[0].text(), arguments[1].isTruthy() ? "c" : "f", "main");
 }
 
 REGISTER_MODULE(CustomEvent, "ui/common/CustomEvent");
@@ -36,8 +36,9 @@ REGISTER_MODULE(CustomEvent, "ui/common/CustomEvent");
 
 void CustomEvent::send(std::string_view name, const Args& arguments) {
   for (const std::string sdk : {"Tapjoy", "Metaps"})
-    if (natevt().trig("Has" + sdk + "SDK").isTrue()) natevt().send(sdk + '_' + std::string(name), arguments);
-  if (natevt().trig(native::HasReyunSDK).isTrue()) reportToReyun(name, arguments);
+    if (natevt().trig("Has" + sdk + "SDK").isTruthy())
+      natevt().send(sdk + '_' + std::string(name), arguments);
+  if (natevt().trig(native::HasReyunSDK).isTruthy()) reportToReyun(name, arguments);
 }
 
 void sendReport(const ReportKind& kind, const Args& arguments) {
@@ -50,7 +51,7 @@ EconomyCategory::operator Value() const {
   return {{"phylum", phylum}, {"classfield", classfield}, {"genus", genus}};
 }
 
-void reportCost(const Value& cost, const char* use, const EconomyCategory& category) {
+void reportDiamondCost(const Value& cost, const char* use, const EconomyCategory& category) {
   if (const double diamonds = amountSpent(cost); diamonds > 0)
     report("ConsumeDiamond", use, diamonds, category);
 }

@@ -5,7 +5,7 @@
 // `REPORTS` lists reports on successful requests. They are sent before the reply changes the account:
 //
 //   REPORTS({"card/ascend", "CardReincarnation"},
-//           {"guild/create", [](const Reply& made) { reportCost(made.val["cost"], "3"); }});
+//           {"guild/create", [](const Reply& made) { reportDiamondCost(made.val["cost"], "3"); }});
 #pragma once
 
 #include <algorithm>
@@ -77,7 +77,7 @@ struct EconomyCategory {
   Value phylum, classfield, genus;
   operator Value() const;
 };
-void reportCost(const Value& cost, const char* use, const EconomyCategory& category = {});
+void reportDiamondCost(const Value& cost, const char* use, const EconomyCategory& category = {});
 void reportGains(const Value& contents, const char* diamondSource, const char* moneySource);
 
 class Report {

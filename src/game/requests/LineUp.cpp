@@ -13,7 +13,7 @@ Request saveRequest(const char* path, const LineUp& team, const Value& teamType,
   const Endpoint saving(path, "ptid", "formationID", "init", "rep", "tactics", "freeKickShoot", "spotKick",
                         "captain", "freeKickPass", "corner", "teamType", optional("selectedType"),
                         optional("isDefaultFormation"));
-  const Value& key = team.keyPlayers;
+  const Value& key = team.keyRoles;
   const Value selectedType = team.selectedType.num() > 0 ? team.selectedType : Value();
   return saving(team.ptid, team.formationID, team.init, team.rep, team.tactics, key["freeKickShoot"],
                 key["spotKick"], key["captain"], key["freeKickPass"], key["corner"], teamType, selectedType,

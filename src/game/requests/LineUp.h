@@ -8,7 +8,7 @@ struct LineUp {
   Value ptid, formationID;
   Value init, rep;  // {position: pcid} for the starters, and {slot: pcid} for the bench
   Value teamType;
-  Value keyPlayers;
+  Value keyRoles;
   Value tactics;
   Value selectedType, isDefaultFormation;
 };

@@ -17,7 +17,7 @@ Value textOr(const Value& value, const char* fallback) { return value.isAbsent()
 }  // namespace
 
 Request device() {
-  return {"device", clientFields(deviceFieldNames, {{"jsonUpdate", tables().highestRowIds()}})};
+  return {"device", clientFields(deviceFieldNames, {{"jsonUpdate", tables().highestPatchableRowIds()}})};
 }
 
 Request bulletin(const Value& channel) {

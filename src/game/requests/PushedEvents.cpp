@@ -8,7 +8,7 @@
 #include "libs/Durations.h"
 #include "libs/LocalDay.h"
 #include "tessel/NewDay.h"
-#include "tessel/RequestListeners.h"
+#include "tessel/ReplyListeners.h"
 
 namespace club {
 namespace {
@@ -61,10 +61,10 @@ Task<> endMorning(Reply reply) {
   co_return;
 }
 
-LISTEN_TO_REQUESTS([](RequestListeners& on) {
+LISTEN_TO_REPLIES([](ReplyListeners& on) {
   on.event["spanDay"] = beginDay;
-  on.prepare["spanDay"] = endMorning;
-  on.prepare["midnight"] = watchMidnight;
+  on.everyReply["spanDay"] = endMorning;
+  on.everyReply["midnight"] = watchMidnight;
 });
 
 }  // namespace

@@ -15,7 +15,7 @@ Task<> selectFormation(std::shared_ptr<LineUpEdit> edit) {
 
 Task<> selectCaptainAndTakers(std::shared_ptr<LineUpEdit> edit) {
   edit->updateCaptainAndTakers();
-  const Value chosen = co_await ask(KeyPlayerChoice, edit->team);
+  const Value chosen = co_await ask(KeyRoleChoice, edit->team);
   for (const auto& [role, pcid] : chosen.entries()) edit->team.set(role, pcid);
 }
 

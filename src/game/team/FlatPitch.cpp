@@ -12,7 +12,7 @@ constexpr Vec2 pitchSize{620, 430};
 std::vector<Value::Entry> startersInOrder(const Value& team) {
   std::vector<Value::Entry> starters;
   for (const Value::Entry& starter : team["init"].entries())
-    if (starter.value.isTrue()) starters.push_back(starter);
+    if (starter.value.isTruthy()) starters.push_back(starter);
   std::ranges::sort(starters, {}, [](const Value::Entry& starter) { return starter.key.num(); });
   return starters;
 }

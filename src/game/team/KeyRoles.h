@@ -17,7 +17,7 @@ struct RoleRating {
 RoleRating roleRating(const KeyRole& role, const CardModel& card);
 
 // Returns the `pcid` of the best starter for each key role, as in {"captain": 1234}. If `keepsCurrent` is
-// true, key players who are still in the starting line-up keep their roles.
+// true, the current captain and takers keep their roles while they are starters.
 Value bestCaptainAndTakers(const Value& team, bool keepsCurrent);
 
 }  // namespace club::team

@@ -61,11 +61,11 @@ void LineUpEdit::reload() {
   team = saved.getTeam(team["tid"].toint()).clone();
   savedTeam_ = team.clone();
   startersAtTakerUpdate_ = team["init"].clone();
-  nowTeamId = savedTeamId_ = saved.getNowTeamId();
+  nowTeamId = savedNowTeamId_ = saved.getNowTeamId();
   selectedType = saved.getSelectedType();
 }
 
-bool LineUpEdit::hasChanges() const { return team != savedTeam_ || nowTeamId != savedTeamId_; }
+bool LineUpEdit::hasChanges() const { return team != savedTeam_ || nowTeamId != savedNowTeamId_; }
 
 // On the bench, different cards of the same footballer are allowed.
 std::string LineUpEdit::cannotSaveReason() const {
@@ -88,7 +88,7 @@ void LineUpEdit::save() {
   saved.setNowTeamId(nowTeamId);
   saved.setSelectedType(selectedType);
   savedTeam_ = team.clone();
-  savedTeamId_ = nowTeamId;
+  savedNowTeamId_ = nowTeamId;
 }
 
 Value LineUpEdit::pcidAt(const CardPlace& place) const {
@@ -155,7 +155,7 @@ void LineUpEdit::clear() {
   updateCandidates();
 }
 
-std::vector<Value> LineUpEdit::newBenchCards() const {
+std::vector<Value> LineUpEdit::newBenchPcids() const {
   std::vector<Value> pcids;
   for (const auto& [slot, pcid] : team["rep"].entries())
     if (!isPlayerInReplaceTeam(savedTeam_, pcid)) pcids.push_back(pcid);

@@ -35,7 +35,7 @@ extern const LineUpRules accountLineUpRules;
 
 struct LineUpViewSettings {
   SortType order = SortType::POWER;
-  bool showsLevels = false, showsPartners = false;
+  bool showsLevelView = false, showsPartners = false;
 };
 
 class LineUpEdit : public SharedObject {
@@ -64,7 +64,7 @@ class LineUpEdit : public SharedObject {
   void changeFormation(const Value& formationID);
   void recommend();
   void clear();
-  std::vector<Value> newBenchCards() const;  // may contain 0 for an empty slot
+  std::vector<Value> newBenchPcids() const;  // may contain 0 for an empty slot
 
   void updateCaptainAndTakers();
   bool keepsCaptainAndTakers = true;
@@ -78,7 +78,7 @@ class LineUpEdit : public SharedObject {
  private:
   const CardPool cardPool_;
   Value savedTeam_;
-  int savedTeamId_ = 0;
+  int savedNowTeamId_ = 0;
   Value startersAtTakerUpdate_;
 
   Value seats(Group group) const { return team[group == Group::Starter ? "init" : "rep"]; }

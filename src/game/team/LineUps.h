@@ -14,7 +14,7 @@ inline constexpr Dialog<void()> TeamChoice{"ui/controllers/formation/FormationSe
 inline constexpr Dialog<Value(int formationID, int selectedType)> FormationChoice{
     "ui/scene/formation/FormationSelectView"};
 // Returns the `pcid` for each key role, as in {"captain": 1234}.
-inline constexpr Dialog<Value(Value team)> KeyPlayerChoice{"ui/scene/formation/FormationKeyPlayerView"};
+inline constexpr Dialog<Value(Value team)> KeyRoleChoice{"ui/scene/formation/FormationKeyPlayerView"};
 inline constexpr Dialog<Value(Value codes)> PositionChoice{
     "ui/scene/formation/FormationWaitPlayerFilterView"};
 

@@ -1,7 +1,7 @@
 // Calculates where the positions of a formation are drawn, on a flat pitch or in perspective:
 //
 //   const PitchPoint at = getPos(position, formationID);  // x and y are from -0.5 to 0.5
-//   const ScreenPoint token = getTrapezoidFormationCoord(position, formationID, lineUpPerspective);
+//   const BoardPoint token = getTrapezoidFormationCoord(position, formationID, lineUpPerspective);
 //
 // Positions 1 to 25 form five rows, from the attack to the defence. Each row goes from the left wing to the
 // right. Position 26 is the goalkeeper.

@@ -33,9 +33,9 @@ constexpr double signHeight = 26;
 
 void PitchToken::initView(TokenContent content) {
   content_ = std::move(content);
-  const bool hasCard = content_.card.exists(), showsPortrait = hasCard && !content_.showsLevel;
-  player->show(!content_.showsLevel);
-  noPlayer->show(content_.showsLevel);
+  const bool hasCard = content_.card.exists(), showsPortrait = hasCard && !content_.showsLevelView;
+  player->show(!content_.showsLevelView);
+  noPlayer->show(content_.showsLevelView);
   addFlag->show(!hasCard);
   nameBox->show(hasCard);
   iconBox->show(hasCard);

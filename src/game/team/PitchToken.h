@@ -15,7 +15,7 @@ namespace club::team {
 struct TokenContent {
   CardModel card;
   CardPlace place;
-  bool showsLevel = false;
+  bool showsLevelView = false;
   std::optional<PartnerLink> partnerLink = {};
   Value matchId = {};
   bool canBeLifted = true;

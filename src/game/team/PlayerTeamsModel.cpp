@@ -10,7 +10,7 @@
 #include "game/card/CardStrength.h"
 #include "game/card/SpecialEventFit.h"
 #include "game/team/Tactics.h"
-#include "tessel/RequestListeners.h"
+#include "tessel/ReplyListeners.h"
 
 namespace club {
 namespace {
@@ -51,7 +51,7 @@ Value emptyTeam(int teamId, const Value& formationID) {
 
 void storeTeams(const Reply& reply) { PlayerTeamsModel::initWithProtocol(reply.val["teams"]); }
 
-LISTEN_TO_REQUESTS([](RequestListeners& on) { on.reply["player"].push_back(storeTeams); });
+LISTEN_TO_REPLIES([](ReplyListeners& on) { on.reply["player"].push_back(storeTeams); });
 
 }  // namespace
 

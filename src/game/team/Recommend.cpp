@@ -199,7 +199,7 @@ Candidates getWaitPlayersData(const Value& team, SortType sortType, const CardPo
 Value getRecommendTeam(const Value& formationID, const CardPool& pool) {
   Proposal team(formationID, pool);
   team.seatStarters();
-  team.reserveStartersFor(pool.unfilledTeamCount);
+  team.reserveStartersFor(pool.otherUnfilledTeamCount);
   team.bringPartnersForward();
   for (const int slot : benchSlots) team.seatOnBench(slot);
   return {{"formationID", formationID}, {"init", team.init}, {"rep", team.rep}};

@@ -12,7 +12,7 @@ struct CardPool {
   std::function<bool(const CardModel&)> mayPlay = nullptr;
   // Cards with a higher result come first.
   std::function<double(const CardModel&)> priority = nullptr;
-  int unfilledTeamCount = 0;  // teams to fill after this one
+  int otherUnfilledTeamCount = 0;  // teams to fill after this one
 
   std::vector<CardModel> cards(const Value& team = {}) const;
 };

@@ -117,10 +117,10 @@ void AudienceAudioManager::chantIfAhead() {
 }
 
 void AudienceAudioManager::startChant(int number) {
-  const bool isChantPlaying = number == currentChant_ && audio().getPlayer(chants.player)->isPlaying();
+  const bool isChantPlaying = number == lastChantNumber_ && audio().getPlayer(chants.player)->isPlaying();
   if (isChantPlaying && number <= 2) return;
-  currentChant_ = number;
-  chantLoop_ = scope_.run(chant(number));
+  lastChantNumber_ = number;
+  chantTask_ = scope_.run(chant(number));
 }
 
 Task<> AudienceAudioManager::chant(int number) {

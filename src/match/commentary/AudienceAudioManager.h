@@ -61,8 +61,8 @@ class AudienceAudioManager final : public Node, public playback::MatchListener {
   Scope scope_{this};
   playback::PerSlot<playback::AthleteId> athletesOnPitch_{};
   double volumeFactor_ = 1;
-  int currentChant_ = 0;
-  TaskHandle chantLoop_;
+  int lastChantNumber_ = 0;
+  TaskHandle chantTask_;
   std::vector<int> remainingCheers_;
 
   int lead() const { return liveMatch_.keyFrame.playerScore - liveMatch_.keyFrame.opponentScore; }

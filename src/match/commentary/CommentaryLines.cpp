@@ -18,7 +18,7 @@ std::string_view nextToken(std::string_view& text) {
   return token;
 }
 
-Line readChoice(std::string_view& text, const Names& names) {
+Line readChoice(std::string_view& text, const Placeholders& placeholders) {
   std::vector<Line> alternatives(1);
   const auto add = [&](const Line& clips) {
     alternatives.back().insert(alternatives.back().end(), clips.begin(), clips.end());
@@ -27,8 +27,8 @@ Line readChoice(std::string_view& text, const Names& names) {
     if (token == "|")
       alternatives.emplace_back();
     else if (token == "(")
-      add(readChoice(text, names));
-    else if (const auto placeholder = names.find(token); placeholder != names.end())
+      add(readChoice(text, placeholders));
+    else if (const auto placeholder = placeholders.find(token); placeholder != placeholders.end())
       add(placeholder->second);
     else
       add({std::string(token)});
@@ -55,7 +55,9 @@ bool endsSentence(const std::string& text) {
 
 }  // namespace
 
-Line composeLine(std::string_view text, const Names& names) { return readChoice(text, names); }
+Line composeLine(std::string_view text, const Placeholders& placeholders) {
+  return readChoice(text, placeholders);
+}
 
 std::string subtitleOf(const Line& line) {
   constexpr std::string_view sides[] = {"homeTeam", "awayTeam"};

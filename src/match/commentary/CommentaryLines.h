@@ -20,9 +20,9 @@ struct Clip {
   auto operator<=>(const Clip&) const = default;
 };
 using Line = std::vector<Clip>;
-using Names = std::map<std::string, Line, std::less<>>;  // the clips for placeholders such as `N`
+using Placeholders = std::map<std::string, Line, std::less<>>;  // the clips for placeholders such as `N`
 
-Line composeLine(std::string_view text, const Names& names);
+Line composeLine(std::string_view text, const Placeholders& placeholders);
 
 std::string subtitleOf(const Line& line);
 std::vector<Line> splitForSubtitles(const Line& line);

@@ -127,14 +127,15 @@ CommentaryManager::CommentaryManager(std::shared_ptr<match::MatchInfoModel> info
 
 // ---- Speaking ----
 
-void CommentaryManager::say(const std::string& occasion, const Names& names) {
-  say(occasion, linesOf(occasion), names);
+void CommentaryManager::say(const std::string& occasion, const Placeholders& placeholders) {
+  say(occasion, linesOf(occasion), placeholders);
 }
 
-void CommentaryManager::say(const std::string& occasion, const std::string& lines, const Names& names) {
+void CommentaryManager::say(const std::string& occasion, const std::string& lines,
+                            const Placeholders& placeholders) {
   const Value row = rowOf(occasion);
   if (const Value whistle = row["whistle"]; !whistle.isAbsent()) queue.whistle(whistle.text());
-  queue.offer(composeLine(lines, names), tierOf(row["tier"].text()), row["append"].isTrue());
+  queue.offer(composeLine(lines, placeholders), tierOf(row["tier"].text()), row["append"].isTruthy());
 }
 
 CommentaryManager::SpokenName CommentaryManager::spokenNameAt(Slot slot) const {
@@ -142,7 +143,7 @@ CommentaryManager::SpokenName CommentaryManager::spokenNameAt(Slot slot) const {
   return found == spokenNames_.end() ? SpokenName{} : found->second;
 }
 
-Names CommentaryManager::placeholdersFor(Slot slot) const {
+Placeholders CommentaryManager::placeholdersFor(Slot slot) const {
   const auto [name, normal, passion, isKnown] = spokenNameAt(slot);
   const Line ownName{Clip(normal, name)};
   if (slot.isInPlayerTeam())
@@ -159,8 +160,8 @@ Names CommentaryManager::placeholdersFor(Slot slot) const {
 void CommentaryManager::onDisablePreMatch() {
   if (info_->isDemoMatch) return;
   const std::string weather = "." + match::currentWeather();
-  const Names formations{{"ours", formationOf(info_->getPlayerTeamData())},
-                         {"theirs", formationOf(info_->getOpponentTeamData())}};
+  const Placeholders formations{{"ours", formationOf(info_->getPlayerTeamData())},
+                                {"theirs", formationOf(info_->getOpponentTeamData())}};
   say("opening", {{"greeting", composeLine(linesOf(variantOf("greeting", weather)), {})},
                   {"competition", competition()},
                   {"weather", composeLine(linesOf("weather" + weather), {})},
@@ -191,7 +192,7 @@ std::pair<int, int> CommentaryManager::score() const {
 void CommentaryManager::onMatchEvent(const KeyFrame& frame, MatchEventType previous) {
   if (info_->isDemoMatch) return;
   announcePeriod(frame);
-  const Names offender = placeholdersFor(frame.foulAthlete);
+  const Placeholders offender = placeholdersFor(frame.foulAthlete);
   switch (frame.matchEvent) {
     case MatchEventType::NormalPlayOn:
       if (previous == MatchEventType::TimedKickOff && !shouldSkipRestartLine()) say("playGoesOnAfterGoal");
@@ -223,14 +224,15 @@ bool CommentaryManager::shouldSkipRestartLine() const {
 
 void CommentaryManager::announcePeriod(const KeyFrame& frame) {
   if (frame.matchEvent == MatchEventType::GameOver) return;
-  const Names names{{"score", {format("%dv%d", score().first, score().second)}}};
+  const Placeholders placeholders{{"score", {format("%dv%d", score().first, score().second)}}};
   if (frame.stage != currentPeriod_) {
     const MatchStage endedPeriod = std::exchange(currentPeriod_, frame.stage);
     hasPeriodBegun_ = false;
-    if (endedPeriod != MatchStage::None) say(periods[static_cast<size_t>(endedPeriod)].endOccasion, names);
+    if (endedPeriod != MatchStage::None)
+      say(periods[static_cast<size_t>(endedPeriod)].endOccasion, placeholders);
   }
   if (frame.matchEvent == MatchEventType::NormalPlayOn && !std::exchange(hasPeriodBegun_, true))
-    say(periods[static_cast<size_t>(currentPeriod_)].startOccasion, names);
+    say(periods[static_cast<size_t>(currentPeriod_)].startOccasion, placeholders);
 }
 
 void CommentaryManager::announceResult(const KeyFrame& frame) {
@@ -283,16 +285,16 @@ void CommentaryManager::commentOnDribble(const Action& action) {
   const bool defendsNorth = slot.isInPlayerTeam() == liveMatch_.keyFrame.isPlayerOnNorth;
   const Run run{pitchZoneAt(action.start.position, defendsNorth),
                 headingFromYaw(action.start.yaw, defendsNorth)};
-  dribbleCount_ = std::exchange(dribbler_, slot) == slot ? dribbleCount_ + 1 : 1;
+  dribbleCount_ = std::exchange(lastDribbler_, slot) == slot ? dribbleCount_ + 1 : 1;
   if (dribbleCount_ == 2) say(dribbleOccasion(run), placeholdersFor(slot));
   isAfterHighPass_ = false;
 
   if (action.dribble->foulAthlete) {
     fouledAthlete_ = slot;
   } else if (const Slot winner = action.dribble->stealAthlete) {
-    Names names = placeholdersFor(winner);
-    names["loser"] = placeholdersFor(slot)["N"];
-    say("steal", names);
+    Placeholders placeholders = placeholdersFor(winner);
+    placeholders["loser"] = placeholdersFor(slot)["N"];
+    say("steal", placeholders);
     crowdAudio_.react({CrowdEvent::BallWon, winner.isInPlayerTeam(),
                        pitchZoneAt(action.start.position, !defendsNorth).isInAttackingHalf});
   } else if (run.zone.isInAttackingHalf) {
@@ -344,18 +346,19 @@ void CommentaryManager::onShootStart(const Action& action) {
 void CommentaryManager::onPostShoot(const playback::Shot&, const playback::Shot& actualShot) {
   if (info_->isDemoMatch) return;
   const Slot shooter = actualShot.shooter;
-  const Names names = placeholdersFor(shooter);
+  const Placeholders placeholders = placeholdersFor(shooter);
   const bool hasExclaimedName = !spokenNameAt(shooter).passion.empty();
   if (const std::string skill = std::exchange(shotAttempt_.skill, ""); !skill.empty())
-    return say(skill, hasExclaimedName && rowOf(skill)["nameFirst"].isTrue() ? "P" : linesOf(skill), names);
-  if (hasExclaimedName) return say("shot.name", names);
+    return say(skill, hasExclaimedName && rowOf(skill)["nameFirst"].isTruthy() ? "P" : linesOf(skill),
+               placeholders);
+  if (hasExclaimedName) return say("shot.name", placeholders);
   const auto shot = std::exchange(shotAttempt_.shot, {});
   if (!shot) return;
   say(!shooter.isInPlayerTeam()                                               ? "shot.opponent"
       : shot->isHeader()                                                      ? "shot.header"
       : shot->shootAnimationType == playback::ShootAnimationType::volleyShoot ? "shot.volley"
                                                                               : "shot",
-      names);
+      placeholders);
 }
 
 void CommentaryManager::onShootBallFlyEnd(ShootResult) {
@@ -370,33 +373,33 @@ void CommentaryManager::commentOnShotOutcome(const Action& action) {
              isGoal = save.shootResult == ShootResult::Goal;
   if (isCaught && outcomeSuffix == penaltySuffix) return;
   const bool hasFollowUp = outcomeSuffix.empty() && !liveMatch_.inPenaltyShootOut;
-  Names names = placeholdersFor(action.slot);
-  names["S"] = placeholdersFor(shooter)["N"];
-  names["S2"] = placeholdersFor(shooter)["N2"];
+  Placeholders placeholders = placeholdersFor(action.slot);
+  placeholders["S"] = placeholdersFor(shooter)["N"];
+  placeholders["S2"] = placeholdersFor(shooter)["N2"];
   // Without graphics, there is no time to finish the line about the shot.
   if (!host().options().rendersGraphics) queue.stop();
 
   switch (save.shootResult) {
-    case ShootResult::Catched: say(variantOf("caught", outcomeSuffix), names); break;
+    case ShootResult::Catched: say(variantOf("caught", outcomeSuffix), placeholders); break;
     case ShootResult::Bounced:
-      say(outcomeSuffix == penaltySuffix ? "parried.penalty" : parryOccasion(save.ikGoal), names);
+      say(outcomeSuffix == penaltySuffix ? "parried.penalty" : parryOccasion(save.ikGoal), placeholders);
       if (hasFollowUp) say("cornerAwarded");
       break;
     case ShootResult::Miss:
-      say("missed" + outcomeSuffix, missLines(outcomeSuffix, save.shootEndPosition), names);
+      say("missed" + outcomeSuffix, missLines(outcomeSuffix, save.shootEndPosition), placeholders);
       if (hasFollowUp) say("goalKickAwarded");
       break;
     case ShootResult::Goal:
-      names["remark"] = composeLine(goalRemark(shooter.isInPlayerTeam()), names);
-      say(variantOf("goal", outcomeSuffix), names);
+      placeholders["remark"] = composeLine(goalRemarkLines(shooter.isInPlayerTeam()), placeholders);
+      say(variantOf("goal", outcomeSuffix), placeholders);
       break;
   }
   crowdAudio_.react(
       {isGoal ? CrowdEvent::Goal : CrowdEvent::NoGoal, shooter.isInPlayerTeam(), false, isCaught});
 }
 
-// Returns a remark about the new score. `score()` doesn't include the new goal yet.
-std::string CommentaryManager::goalRemark(bool isByPlayerTeam) const {
+// Returns the possible remarks about the new score. `score()` doesn't include the new goal yet.
+std::string CommentaryManager::goalRemarkLines(bool isByPlayerTeam) const {
   const auto [playerScore, opponentScore] = score();
   const int lead = (isByPlayerTeam ? playerScore - opponentScore : opponentScore - playerScore) + 1;
   const bool isLate = liveMatch_.time - liveMatch_.keyFrame.displayTimeOffset >= lateInMatch;
@@ -423,7 +426,7 @@ void CommentaryManager::onAthleteSkill(const playback::SkillCast& cast) {
   if (info_->isDemoMatch || !cast.slot.isInPlayerTeam() || cast.skillId.empty()) return;
   const std::string& skill = cast.skillId;
   const Value row = rowOf(skill);
-  if (row["isCheered"].isTrue()) crowdAudio_.react({CrowdEvent::Skill, true});
+  if (row["isCheered"].isTruthy()) crowdAudio_.react({CrowdEvent::Skill, true});
   if (skill.front() == 'D')
     shotAttempt_.skill = skill;
   else if (row["oneIn"].isAbsent() || oneIn(row["oneIn"].toint()))

@@ -57,15 +57,15 @@ class CommentaryManager final : public Node, public playback::MatchListener {
   bool isInReplay_ = false;
   bool canPlayerShoot_ = false;
 
-  playback::Slot dribbler_, fouledAthlete_;
+  playback::Slot lastDribbler_, fouledAthlete_;
   int dribbleCount_ = 0;
   bool isAfterHighPass_ = false, isAfterKickOffPass_ = false;
   ShotAttempt shotAttempt_;
 
   // ---- Speaking ----
-  void say(const std::string& occasion, const Names& names = {});
-  void say(const std::string& occasion, const std::string& lines, const Names& names);
-  Names placeholdersFor(playback::Slot slot) const;
+  void say(const std::string& occasion, const Placeholders& placeholders = {});
+  void say(const std::string& occasion, const std::string& lines, const Placeholders& placeholders);
+  Placeholders placeholdersFor(playback::Slot slot) const;
   SpokenName spokenNameAt(playback::Slot slot) const;
 
   // ---- The match ----
@@ -82,7 +82,7 @@ class CommentaryManager final : public Node, public playback::MatchListener {
   void commentOnReception(const playback::Action& action);
   void commentOnInterception(const playback::Action& action);
   void commentOnShotOutcome(const playback::Action& action);
-  std::string goalRemark(bool isByPlayerTeam) const;
+  std::string goalRemarkLines(bool isByPlayerTeam) const;
 };
 
 }  // namespace club::commentary

@@ -112,7 +112,7 @@ class CommentItemView : public View {
     }
     const bool isNew = co_await modules()
                            .make<Updater>("tessel/update")
-                           ->fetch(packageOf(pack_), [this](std::string kind, Value value) {
+                           ->fetchPackage(packageOf(pack_), [this](std::string kind, Value value) {
                              return showStep(std::move(kind), std::move(value));
                            });
     co_await waitForNextEndOfFrame();
@@ -127,7 +127,7 @@ class CommentItemView : public View {
   }
 
   Task<> showStep(std::string kind, Value value) {
-    if (kind == "cnt" && !value["quiet"].isTrue()) {
+    if (kind == "cnt" && !value["quiet"].isTruthy()) {
       const Deferred<bool> agreed;
       showBox({.title = "开始下载",
                .content = downloadNotice(value["bytes"].num()),
@@ -155,7 +155,7 @@ std::vector<Pack> packsOnOffer() {
   const auto updater = modules().make<Updater>("tessel/update");
   std::vector<Pack> all(std::begin(packs), std::end(packs));
   std::erase_if(all, [&](const Pack& pack) {
-    return getCommentStatus(pack.key) == StatusType::NONE && !updater->canFetch(packageOf(pack.key));
+    return getCommentStatus(pack.key) == StatusType::NONE && !updater->canFetchPackage(packageOf(pack.key));
   });
   return all;
 }

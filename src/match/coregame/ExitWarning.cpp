@@ -19,8 +19,8 @@ constexpr std::string_view limitedTypes[] = {MatchType::LADDER, MatchType::PEAK,
                                              MatchType::TRANSPORT, MatchType::GUILDWAR};
 
 std::shared_ptr<MatchInfoModel> matchUnderWay() {
-  const CurrentMatch& prepared = currentMatch();
-  if (prepared.runner && !prepared.isOnScreen) return MatchInfoModel::getInstance();  // still loading
+  const LatestMatch& prepared = latestMatch();
+  if (prepared.runner && !prepared.hasLoaded) return MatchInfoModel::getInstance();  // still loading
   const auto* match = MatchScene::current();
   return match && !match->isEnding() ? match->info : nullptr;
 }

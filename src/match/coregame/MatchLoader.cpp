@@ -25,7 +25,7 @@ bool prepare(const Value& record, const MatchContext& context) {
   info->context = context;
   try {
     info->initWithProtocol(record);
-    currentMatch() = {.runner = std::make_shared<SimulatedMatch>(info), .result = {}};
+    latestMatch() = {.runner = std::make_shared<SimulatedMatch>(info), .result = {}};
     return true;
   } catch (const std::exception& error) {
     echoInfo(std::string("the match can't be played: ") + error.what());
@@ -71,7 +71,7 @@ struct MatchLoader : MatchLauncher {
       showToast("match_notPlayable");
       co_return Value();
     }
-    const Deferred<Value> result = currentMatch().result;
+    const Deferred<Value> result = latestMatch().result;
     enter();
     co_return co_await result;
   }
@@ -83,7 +83,7 @@ struct MatchLoader : MatchLauncher {
       showToast("videoReplay_expired");
       co_return;
     }
-    const Deferred<Value> result = currentMatch().result;
+    const Deferred<Value> result = latestMatch().result;
     enter();
     co_await result;
   }

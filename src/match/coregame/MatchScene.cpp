@@ -13,11 +13,11 @@
 
 namespace club::match {
 
-CurrentMatch& currentMatch() { return service<CurrentMatch>(); }
+LatestMatch& latestMatch() { return service<LatestMatch>(); }
 
 MatchScene::MatchScene()
     : info(MatchInfoModel::getInstance()),
-      runner(currentMatch().runner),
+      runner(latestMatch().runner),
       playback(runner->frames(), *runner, listeners),
       replayManager(playback, *runner, info->isDemoMatch) {
   listeners.add(*players);
@@ -31,7 +31,7 @@ MatchScene::MatchScene()
   listeners.add(*screenEffects);
   listeners.add(*commentary);
   listeners.add(*crowd);
-  if (!host().options().rendersGraphics) listeners.add(cutSceneSkipper);
+  if (!host().options().rendersGraphics) listeners.add(autoSkipper);
 }
 
 MatchScene* MatchScene::current() {
@@ -42,7 +42,7 @@ MatchScene* MatchScene::current() {
 void MatchScene::onDestroy() { playback.destroy(); }
 
 void MatchScene::onStarted() {
-  currentMatch().isOnScreen = true;
+  latestMatch().hasLoaded = true;
   runner->begin(*this);
 }
 
@@ -106,7 +106,7 @@ Task<Value> MatchScene::submitResult() {
 
 void MatchScene::leave(Value result) {
   setBackKey("forbid");
-  launch([matchResult = currentMatch().result, result, info = info]() -> Task<> {
+  launch([matchResult = latestMatch().result, result, info = info]() -> Task<> {
     constexpr double musicVolume = 0.2;
     const int outcome = result.isAbsent() ? 0 : info->getMatchResult();
     resources().destroyAll();
@@ -114,7 +114,7 @@ void MatchScene::leave(Value result) {
     resources().keepAcrossScenes(*cover);
     co_await waitForNextEndOfFrame();
     setBackKey("common");
-    scenes().back({}, {.closesDialog = false, .callsOnExitScene = false, .when = When::Now});
+    scenes().back({}, {.closesDialogInstead = false, .callsOnExitScene = false, .when = When::Now});
     co_await waitForNextEndOfFrame();
     cover->destroy();
     if (!info->isDemoMatch) MusicManager::play(musicVolume);

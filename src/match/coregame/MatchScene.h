@@ -2,7 +2,7 @@
 #pragma once
 
 #include "match/commentary/CommentaryManager.h"
-#include "match/coregame/CutSceneSkipper.h"
+#include "match/coregame/AutoSkipper.h"
 #include "match/coregame/MatchRunner.h"
 #include "match/coregame/PlaybackManager.h"
 #include "match/coregame/PlayerManager.h"
@@ -35,7 +35,7 @@ class MatchScene : public SceneRoot {
   PlaybackManager replayManager;
   CameraCtrlCore camera{playback, replayManager, info->isDemoMatch};
   DeadBallTimeManager deadBallTime{playback, replayManager, camera, info};
-  CutSceneSkipper cutSceneSkipper{playback, replayManager};
+  AutoSkipper autoSkipper{playback, replayManager};
   HeadIKHandler heads{playback};
   UpperBodyLayerHandler arms{playback};
   Ui<PlayerManager> players{this, "PlayerManager", info, playback.characters};
@@ -62,11 +62,11 @@ class MatchScene : public SceneRoot {
 };
 
 // The latest match, which may have ended. Set before the scene opens.
-struct CurrentMatch {
+struct LatestMatch {
   std::shared_ptr<MatchRunner> runner;
   Deferred<Value> result;
-  bool isOnScreen = false;
+  bool hasLoaded = false;
 };
-CurrentMatch& currentMatch();
+LatestMatch& latestMatch();
 
 }  // namespace club::match

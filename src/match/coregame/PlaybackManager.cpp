@@ -143,9 +143,9 @@ void PlaybackManager::onPlaybackEnds() {
   bannerPause_.end();
   isReplayRunning_ = false;
   if (!isPlaybackMatchHighlights()) return;
-  if (++selectionIndex_ < selectedNumbers_.size())
-    return playback_.replays.playHighlight(selectedNumbers_[selectionIndex_] - 1);
-  selectedNumbers_.clear();
+  if (++selectionIndex_ < selectedHighlightNumbers_.size())
+    return playback_.replays.playHighlight(selectedHighlightNumbers_[selectionIndex_] - 1);
+  selectedHighlightNumbers_.clear();
   playback_.notify(&MatchListener::onMatchHighlightsEnds);
   if (const auto callback = std::exchange(onHighlightsEnd_, {})) callback();
 }
@@ -157,16 +157,16 @@ void PlaybackManager::startPlaybackMatchHighlights(std::vector<int> positions, s
     return position < 1 || position > static_cast<int>(highlights_.size());
   });
   if (positions.empty()) return;
-  selectedNumbers_ = std::move(positions);
+  selectedHighlightNumbers_ = std::move(positions);
   selectionIndex_ = 0;
   onHighlightsEnd_ = std::move(onEnd);
   playback_.notify(&MatchListener::onMatchHighlightsStart);
-  playback_.replays.playHighlight(selectedNumbers_.front() - 1);
+  playback_.replays.playHighlight(selectedHighlightNumbers_.front() - 1);
 }
 
 bool PlaybackManager::isFromLeftToRight() const {
   if (!isPlaybackMatchHighlights()) return playback_.live.isFromLeftToRight();
-  return highlights_[selectedNumbers_[selectionIndex_] - 1].isFromLeftToRight;
+  return highlights_[selectedHighlightNumbers_[selectionIndex_] - 1].isFromLeftToRight;
 }
 
 }  // namespace club::match

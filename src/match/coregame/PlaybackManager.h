@@ -43,7 +43,7 @@ class PlaybackManager : public playback::MatchListener {
   const std::vector<MatchHighlight>& getMatchHighlightsData() const { return highlights_; }
   // `positions` are 1-based indexes into the list of highlights.
   void startPlaybackMatchHighlights(std::vector<int> positions, std::function<void()> onEnd);
-  bool isPlaybackMatchHighlights() const { return !selectedNumbers_.empty(); }
+  bool isPlaybackMatchHighlights() const { return !selectedHighlightNumbers_.empty(); }
   bool isFromLeftToRight() const;
 
   // ---- MatchListener ----
@@ -73,7 +73,7 @@ class PlaybackManager : public playback::MatchListener {
   playback::GameSpeed::Slowdown slowMotion_, bannerPause_;
 
   std::vector<MatchHighlight> highlights_;
-  std::vector<int> selectedNumbers_;
+  std::vector<int> selectedHighlightNumbers_;
   size_t selectionIndex_ = 0;
   std::function<void()> onHighlightsEnd_;
 

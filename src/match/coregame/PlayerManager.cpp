@@ -64,7 +64,7 @@ Task<> PlayerManager::makeKits(Value team, Slot goalkeeper) {
 }
 
 Task<> PlayerManager::makeKit(Value team, Value shirtNames, Slot goalkeeper, bool isForGoalkeeper) {
-  const KitParts kit = co_await drawKit(team, shirtNames, isForGoalkeeper);
+  const PrintedKit kit = co_await drawKit(team, shirtNames, isForGoalkeeper);
   const auto side = std::span(athleteSlots).subspan(static_cast<size_t>(goalkeeper.index), teamSize);
   for (const Slot slot : isForGoalkeeper ? side.first(1) : side.subspan(1)) {
     kits_[slot] = kit;
@@ -73,7 +73,7 @@ Task<> PlayerManager::makeKit(Value team, Value shirtNames, Slot goalkeeper, boo
 }
 
 void PlayerManager::applyKit(Slot slot) {
-  KitParts& kit = kits_[slot];
+  PrintedKit& kit = kits_[slot];
   if (kit.shirt.isAbsent() || !displayedAthletes_[slot]) return;
   const Value team = slot.isInPlayerTeam() ? info_->getPlayerTeamData() : info_->getOpponentTeamData();
   kit.place = displayedAthletes_[slot].number - team["startId"].toint() + 1;

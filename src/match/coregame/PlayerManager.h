@@ -29,7 +29,7 @@ class PlayerManager final : public Node, public playback::MatchListener {
   const std::shared_ptr<MatchInfoModel> info_;
   playback::Characters& characters_;
   playback::PerSlot<playback::AthleteId> displayedAthletes_{};
-  playback::PerSlot<KitParts> kits_{};
+  playback::PerSlot<PrintedKit> kits_{};
 
   void build(playback::Slot slot, playback::AthleteId athlete);
   void buildOfficials();

@@ -30,16 +30,16 @@ Task<Value> drawNamesAndNumbers(Value team) {
                                             std::move(squad));
 }
 
-Task<KitParts> drawKit(Value team, Value shirtNames, bool isForGoalkeeper) {
+Task<PrintedKit> drawKit(Value team, Value shirtNames, bool isForGoalkeeper) {
   const Value kit = team[isForGoalkeeper ? "currentUseGKShirt" : "currentUseShirt"].clone();
   kit.set("logo", team["logo"]);
   Value shirt = isForGoalkeeper ? Value() : presetShirt(team);
   if (shirt.isAbsent()) shirt = co_await generateBaseTexture(kit);
-  co_return KitParts{.shirt = shirt,
-                     .nameNumTexture = shirtNames,
-                     .backNumColor = kit["backNumColor"],
-                     .trouNumColor = kit["trouNumColor"],
-                     .printingStyle = team["printingStyle"].text()};
+  co_return PrintedKit{.shirt = shirt,
+                       .nameNumTexture = shirtNames,
+                       .backNumColor = kit["backNumColor"],
+                       .trouNumColor = kit["trouNumColor"],
+                       .printingStyle = team["printingStyle"].text()};
 }
 
 }  // namespace club::match

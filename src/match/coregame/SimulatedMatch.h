@@ -23,7 +23,7 @@ class SimulatedMatch : public MatchRunner {
   Value operations() const override { return simulation.operations(); }
 
   void onKeyFrame(const playback::KeyFrame& frame) override;
-  void onShotPrompt(const playback::Action& action) override;
+  void onShotPause(const playback::Action& action) override;
   void onChoicePrompt(const playback::Action& action) override;
 
  private:

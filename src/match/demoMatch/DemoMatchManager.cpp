@@ -49,10 +49,10 @@ Task<> playDemoMatch() {
   const auto manager = resources().instantiate<DemoMatchManager>(
       "Assets/MorvaneRes/Game/UI/Scene/PlayerGuide/DemoMatchManager.prefab");
   resources().keepAcrossScenes(*manager);
-  match::currentMatch() = {.runner = manager, .result = {}};
-  const Deferred<Value> over = match::currentMatch().result;
+  match::latestMatch() = {.runner = manager, .result = {}};
+  const Deferred<Value> over = match::latestMatch().result;
   co_await seconds(1);
-  co_await scenes().change("ui/controllers/match/MatchCtrl", {}, When::OverFrames);
+  co_await scenes().change("ui/controllers/match/MatchCtrl", {}, When::OverSeveralFrames);
   co_await manager->disableLoadingBg();
   co_await over;
 }
@@ -86,9 +86,9 @@ Task<> DemoMatchManager::playScenes() {
   for (size_t i = 0; i < story.size(); ++i) {
     sceneRow_ = story[i];
     report(sceneRow_["report"]);
-    if (sceneRow_["matchBreak"].isTrue() && match_->replayManager.showMatchBreak)
+    if (sceneRow_["matchBreak"].isTruthy() && match_->replayManager.showMatchBreak)
       match_->replayManager.showMatchBreak();
-    if (sceneRow_["fadeCrowd"].isTrue()) match_->crowd->fadeVolume();
+    if (sceneRow_["fadeCrowd"].isTruthy()) match_->crowd->fadeVolume();
     if (sceneRow_.has("clip"))
       co_await playClip();
     else if (sceneRow_.has("picture"))
@@ -127,7 +127,7 @@ Task<> DemoMatchManager::playClip() {
     co_await cutScenesEnd_;
   }
   if (replayLength == 0) co_return;
-  const bool isSlow = sceneRow_["slowMotion"].isTrue();
+  const bool isSlow = sceneRow_["slowMotion"].isTruthy();
   if (isSlow) co_await seconds(0.5);
   match_->replayManager.startPlayback();
   const Deferred<bool> over = replayEnd_.event;
@@ -150,9 +150,9 @@ Task<> DemoMatchManager::playDeadBallScenes() {
 
 void DemoMatchManager::stage(const Value& record) {
   match::DeadBallTimeManager::Staging staging{.position = {record["x"].num(), 0, record["z"].num()},
-                                              .allowSkip = record["allowSkip"].isTrue(),
+                                              .allowSkip = record["allowSkip"].isTruthy(),
                                               .delay = record["delay"].num(),
-                                              .applyActionToRest = record["applyActionToRest"].isTrue()};
+                                              .applyActionToRest = record["applyActionToRest"].isTruthy()};
   for (const Value& id : record["ids"].items()) staging.ids.push_back({id.toint()});
   match_->deadBallTime.addDeadBallTimeScene(record["type"].text(), record["idx"].toint(), staging);
 }
@@ -187,7 +187,7 @@ Task<> DemoMatchManager::talk() {
     co_await showDialog(item);
   }
 
-  if (sceneRow_["isLast"].isTrue()) co_return;
+  if (sceneRow_["isLast"].isTruthy()) co_return;
   match_->playback.unfreeze();
   run(fade(backdrop, false));
 }
@@ -211,7 +211,7 @@ Task<> DemoMatchManager::showDialog(Value item) {
 
 // ---- Shots ----
 
-void DemoMatchManager::onShotPrompt(const Action& action) {
+void DemoMatchManager::onShotPause(const Action& action) {
   plannedShot_ = *action.shot;
   if (action.slot.isInPlayerTeam())
     run(shoot(action));

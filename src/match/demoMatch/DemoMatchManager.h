@@ -35,10 +35,10 @@ class DemoMatchManager final : public View, public match::MatchRunner, public pl
   playback::FrameSource& frames() override { return frames_; }
   void begin(match::MatchScene& scene) override;
   void onKeyFrame(const playback::KeyFrame& frame) override { nextKeyFrame_.resolve(frame); }
-  void onShotPrompt(const playback::Action& action) override;
+  void onShotPause(const playback::Action& action) override;
   void onChoicePrompt(const playback::Action& action) override;
   bool allows(playback::ManualOperateType type) override { return type == allowedOperation_; }
-  bool hasCountdown() override { return sceneRow_["shot"]["countsDown"].isTrue(); }
+  bool hasShotCountdown() override { return sceneRow_["shot"]["countsDown"].isTruthy(); }
   void onCutScenesOver() override { cutScenesEnd_.resolve(true); }
   void onReplayOver() override { replayEnd_.resolve(true); }
   double getStopPlaybackDelay(bool inSlowMotion) override { return inSlowMotion ? 0.2 : 0; }

@@ -184,7 +184,7 @@ Task<> HeroMatchManager::end() {
   blackScreenAnim->play("MoveIn");
   listeners_.notify(&MatchListener::onBallHitGoalNet);
   co_await sounds->fadeOut();
-  co_await scenes().change(Login.path, {}, When::OverFrames);
+  co_await scenes().change(Login.path, {}, When::OverSeveralFrames);
   MusicManager::play();
   destroy();  // otherwise, the black screen would cover the login
 }

@@ -41,7 +41,7 @@ Task<> DemoMatchDialog::showDialog(Value item, CommentaryQueue* voice) {
 
     pageTurn_ = {};
     if (kind_ == Kind::Spoken)
-      scope_.on(SoundEnded, [this](const std::string& player) {
+      scope_.on(AudioPlayerFinished, [this](const std::string& player) {
         if (player == "commentary") pageTurn_.give(true);
       });
     co_await pageTurn_;
@@ -53,7 +53,7 @@ Task<> DemoMatchDialog::showDialog(Value item, CommentaryQueue* voice) {
       else
         voice->stop();
     }
-    // Waits, so that one `SoundEnded` event doesn't turn two pages
+    // Waits, so that one `AudioPlayerFinished` event doesn't turn two pages
     if (kind_ == Kind::Spoken) co_await nextFrame();
     if (kind_ == Kind::Fading && !isLast) co_await animator->play("MoveOut");
   }

@@ -79,7 +79,7 @@ class AthleteLabels final : public MatchPanel {
     showRate(action.slot, "match_shootRate", action.shot->goalProbability);
   }
 
-  void onAthleteEffect(const SuccessRates& rates) override {
+  void onAthleteEffect(const DefenceSuccessRates& rates) override {
     constexpr double longShowTime = 3;  // in seconds
     showRate(rates.slot, "match_interceptRate", rates.interceptRate);
     showRate(rates.slot, "match_stealRate", rates.stealRate);

@@ -21,7 +21,7 @@ struct AthletePanel : MatchPanel {
     const Value athlete = athleteRecordAt(slot);
     name->set(athlete["name"]);
     number->set(athlete["number"]);
-    side->set(sideName(*match.info, slot.isInPlayerTeam()));
+    side->set(sideLabel(*match.info, slot.isInPlayerTeam()));
     homeTeamLogo->show(slot.isInPlayerTeam());
     awayTeamLogo->show(slot.isOpponent());
   }

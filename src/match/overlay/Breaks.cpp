@@ -89,7 +89,8 @@ struct PenaltyShootOutBar final : MatchPanel {
                    std::to_string(frame.opponentShootOutScore));
     const int hiddenKickCount = std::max(frame.penaltyShootOutRound, shownKickCount) - shownKickCount;
     constexpr const char* words[] = {"", " goal", " miss"};  // indexed by `PenaltyShootOutScore`
-    std::string ourWords = sideName(*match.info, true) + ":", theirWords = sideName(*match.info, false) + ":";
+    std::string ourWords = sideLabel(*match.info, true) + ":",
+                theirWords = sideLabel(*match.info, false) + ":";
     for (int i = 0; i < shownKickCount; ++i) {  // `penaltyShootOutScore` lists the player's team first
       ours[i]->initView(hiddenKickCount + i + 1, frame.penaltyShootOutScore[i]);
       theirs[i]->initView(hiddenKickCount + i + 1, frame.penaltyShootOutScore[shownKickCount + i]);

@@ -44,7 +44,7 @@ void HighlightsPage::fill(HighlightsItemView& row, const MatchHighlight& goal, s
   row.opposedContent->show(!isSelf);
   HighlightsItemInfo& info = isSelf ? *row.selfContent : *row.opposedContent;
 
-  info.side->set(sideName(*match_.info, isSelf));
+  info.side->set(sideLabel(*match_.info, isSelf));
   const Value scorer = match_.info->athlete(goal.goalPlayer);
   const CardModel card = cardOf(scorer, isSelf);
   info.card->initView({.card = card, .place = {team::Group::Candidate, 0}, .canBeLifted = false});

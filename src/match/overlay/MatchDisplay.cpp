@@ -54,7 +54,7 @@ Task<> MatchDisplay::showResultPages() {
 void MatchDisplay::onMatchEvent(const KeyFrame& frame, MatchEventType) {
   if (frame.matchEvent != MatchEventType::NontimedKickOff || frame.stage == MatchStage::FirstHalf) return;
   // The break before extra time doesn't interrupt fast-forward.
-  if (++breakCount_ % 2 == 0) return;
+  if (++startedBreakCount_ % 2 == 0) return;
   speedBeforeBreak_.reset();
   if (!match_.playback.isInFastForward()) return;
   speedBeforeBreak_ = match_.playback.fastForwardFactor();
@@ -79,7 +79,7 @@ void MatchDisplay::onManualOperateActivated() { clearView(); }
 void MatchDisplay::clearView() {
   send(ShowStatePanel, false);
   send(Match_DestroyGoal);
-  dialogs().closeAll();
+  dialogs().closeScreenDialogs();
 }
 
 // ---- Goals of the player's team are celebrated ----

@@ -36,7 +36,7 @@ class MatchDisplay final : public View, public playback::MatchListener {
  private:
   MatchScene& match_;
   std::vector<std::pair<Layer, std::shared_ptr<MatchPanel>>> panels_;
-  int breakCount_ = 0;
+  int startedBreakCount_ = 0;
   std::optional<double> speedBeforeBreak_;
 
   void clearView();

@@ -9,8 +9,8 @@ namespace club::match {
 
 struct StatisticsRow : View {
   StatisticsRow(const char* words, const MatchInfoModel& info) : title(this, words) {
-    leftLabel->set(sideName(info, true));
-    rightLabel->set(sideName(info, false));
+    leftLabel->set(sideLabel(info, true));
+    rightLabel->set(sideLabel(info, false));
   }
   Ui<TerminalLabel> title;
   Ui<TerminalOnlyText> leftLabel{this, "leftLabel"}, rightLabel{this, "rightLabel"};

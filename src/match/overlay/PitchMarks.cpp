@@ -45,7 +45,7 @@ class PitchMarks final : public MatchPanel {
     shot_ = run(hideAfter(*shootBallEffect, shotTime));
   }
 
-  void onAthleteBuff(const AthleteBuff& buff) override {
+  void onAthleteBuff(const BuffChange& buff) override {
     const Slot slot = slotOf(buff.onfieldId);
     if (buff.hasEnded || !slot.isAthlete() || !std::ranges::count(sparklingSkills, buff.skillId)) return;
     const auto sparkle = addPart<Prop>(*this, buff.value > 0 ? "PlayerBuff" : "PlayerDebuff");

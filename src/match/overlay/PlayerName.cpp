@@ -40,7 +40,7 @@ struct PlayerName final : AthletePanel {
   void initPlaybackClip(const ReplaySummary&) override { hide(); }
   void onShootStart(const Action&) override { hide(); }
   void onManualOperateStart(const Action& offer) override { onBallOwnerChange(offer.slot); }
-  void onAthleteBuff(const AthleteBuff& buff) override {
+  void onAthleteBuff(const BuffChange& buff) override {
     if (!buff.markedSkillId.empty())
       match.info->athlete(buff.athleteId)["markedSkillSet"].set(buff.markedSkillId, !buff.hasEnded);
   }
@@ -51,7 +51,7 @@ struct PlayerName final : AthletePanel {
     for (const auto& [id, level] : athlete["skills"].entries()) {
       if (next == std::size(skills)) break;
       if (id.text().find(hiddenSkillLetter) != std::string::npos) continue;
-      skills[next]->initView(id, athlete["markedSkillSet"][id].isTrue());
+      skills[next]->initView(id, athlete["markedSkillSet"][id].isTruthy());
       hasVisibleSkill |= skills[next++]->isShown();
     }
     while (next < std::size(skills)) skills[next++]->hide();

@@ -63,7 +63,7 @@ class PlayerShootPanel final : public MatchPanel {
     playerName->set(athlete["name"]);
     shootNum->set(trans("shoot") + ": " + std::to_string(std::lround(athlete["abilities"]["shoot"].num())));
     teamLogo->initView(team["logo"]);
-    side->set(sideName(*match.info, action.slot.isInPlayerTeam()));
+    side->set(sideLabel(*match.info, action.slot.isInPlayerTeam()));
     side->show(action.slot.isOpponent() || match.info->isReplay());
     rateNum->set(percentText(percentOf(*action.shot)));
     for (Node* const effect : {&*glowEffect, &*trailEffect}) effect->hide();
@@ -71,7 +71,7 @@ class PlayerShootPanel final : public MatchPanel {
     timeRuler->hide();
     isTouched_ = false;
     show();
-    slowdown_ = gameSpeed().slowDownTo(match.runner->hasCountdown() ? decisionSpeed : pauseSpeed);
+    slowdown_ = gameSpeed().slowDownTo(match.runner->hasShotCountdown() ? decisionSpeed : pauseSpeed);
     panelTask_.stop();
     // The panel stays open, so that the player can aim
     if (action.slot.isInPlayerTeam() && !match.info->isReplay()) return;
@@ -109,7 +109,7 @@ class PlayerShootPanel final : public MatchPanel {
     fingerTest->open(planned.targetPosition);
     match.playback.notify(&MatchListener::onTouchShootActivated);
     if (isAsked) match.crowd->playSwipeSound();
-    if (!match.runner->hasCountdown()) co_return;
+    if (!match.runner->hasShotCountdown()) co_return;
     timeRuler->show(isAsked);
     for (double elapsed = 0; elapsed < duration; elapsed += countdownTimeStep()) {
       timeRuler->showTimeLeft(1 - elapsed / duration);

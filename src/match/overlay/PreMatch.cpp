@@ -24,7 +24,7 @@ struct PlayerShirt : View {
     nameText->set(athlete["name"]);
     const bool isGoalkeeper = athlete["role"] == SpecificPosNum::GOALKEEPER_POS;
     const auto shirtType = static_cast<MatchUseShirtType>(team["useShirtType"].toint());
-    if (!isGoalkeeper && shirtType != MatchUseShirtType::BACKUP && team["specificTeam"].isTrue())
+    if (!isGoalkeeper && shirtType != MatchUseShirtType::BACKUP && team["specificTeam"].isTruthy())
       team::showPresetShirt(*shirtImage, team["specificTeam"], shirtType == MatchUseShirtType::AWAY);
     else
       team::dress(*shirtImage, team[isGoalkeeper ? "currentUseGKShirt" : "currentUseShirt"]);

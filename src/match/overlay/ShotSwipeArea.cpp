@@ -54,9 +54,9 @@ std::optional<Vec3> ShotSwipeArea::worldPointAtZ(Vec2 screenPoint, double z) con
 }
 
 // Returns where a shot along the grass crosses the goal line.
-std::optional<Vec3> ShotSwipeArea::rollingShotTarget(Vec3 ball, Vec3 below) const {
+std::optional<Vec3> ShotSwipeArea::rollingShotTarget(Vec3 ball, Vec3 pointBelowGround) const {
   const Vec3 eye = camera_.position;
-  const Vec3 grass = lerp(eye, below, eye.y / (eye.y - below.y));
+  const Vec3 grass = lerp(eye, pointBelowGround, eye.y / (eye.y - pointBelowGround.y));
   const double fraction = (grass.z - ball.z) / (goalZ_ - ball.z);
   if (fraction < tolerance) return {};
   return Vec3{ball.x + (grass.x - ball.x) / fraction, 0, goalZ_};
@@ -95,7 +95,7 @@ std::vector<Swipe> ShotSwipeArea::swipes() const {
   const auto towards = [&](const char* name, double right, double height) {
     const Vec3 target{goalZ_ > 0 ? right : -right, height, goalZ_};
     return Swipe{name, projectToScreen(camera_, ball_), projectToScreen(camera_, target), target,
-                 forecastFor ? forecastFor(target) : ""};
+                 obstacleAt ? obstacleAt(target) : ""};
   };
   return {towards("shoot left", -2.8, 1.2), towards("shoot straight", 0, 1.8),
           towards("shoot right", 2.8, 1.2)};

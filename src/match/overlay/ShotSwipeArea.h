@@ -20,7 +20,7 @@ class ShotSwipeArea : public View, public SwipeArea {
 
   void open(playback::Vec3 goal);
   Callback<emulator::AimedShot> onShot;
-  std::function<std::string(playback::Vec3 target)> forecastFor;
+  std::function<std::string(playback::Vec3 target)> obstacleAt;
 
   std::vector<Swipe> swipes() const override;
 
@@ -36,7 +36,7 @@ class ShotSwipeArea : public View, public SwipeArea {
   double startedAt_ = 0;
 
   std::optional<playback::Vec3> worldPointAtZ(Vec2 screenPoint, double z) const;
-  std::optional<playback::Vec3> rollingShotTarget(playback::Vec3 ball, playback::Vec3 below) const;
+  std::optional<playback::Vec3> rollingShotTarget(playback::Vec3 ball, playback::Vec3 pointBelowGround) const;
 };
 
 }  // namespace club::match

@@ -47,7 +47,7 @@ struct StateItem : View {
         tables()["Letter2NumPos"][tables()["Num2LetterPos"][athlete["role"].text()]]["displayPos"]);
   }
 
-  void apply(const AthleteBuff& buff) {
+  void apply(const BuffChange& buff) {
     auto skill = std::ranges::find(skills_, buff.skillId, &Skill::id);
     if (skill == skills_.end()) {
       if (buff.hasEnded)
@@ -123,7 +123,7 @@ class StatePanel final : public MatchPanel {
   void onDeployed() override { updatePlayerState(); }
   void onMatchEvent(const KeyFrame&, MatchEventType) override { updatePlayerState(); }
 
-  void onAthleteBuff(const AthleteBuff& buff) override {
+  void onAthleteBuff(const BuffChange& buff) override {
     const auto row = rows_.find(buff.onfieldId.number);
     if (row != rows_.end() && shouldShowBuff(buff.skillId, buff.value)) row->second->apply(buff);
   }

@@ -12,12 +12,12 @@ class SweepLight : public View {
   Ui<Image> maskImage{this, "maskImage"};
   Ui<Node> light{maskImage, "light"};
 
-  void sweep(double from, double to, double speed) { sweepAnimation_ = run(animateSweep(from, to, speed)); }
+  void sweep(double from, double to, double speed) { sweepAnimation_ = run(repeatSweep(from, to, speed)); }
 
  private:
   TaskHandle sweepAnimation_;
 
-  Task<> animateSweep(double from, double to, double speed) {
+  Task<> repeatSweep(double from, double to, double speed) {
     while (true) {
       light->position.x = from;
       co_await tween(*light, std::abs(to - from) / speed).withClock(Clock::Real).to(light->position.x, to);

@@ -34,7 +34,7 @@ bool isOwnMatch(const MatchInfoModel& info) {
   return !info.isReplay() || info.getPlayerTeamData()["teamName"] == PlayerInfoModel().getName();
 }
 
-std::string sideName(const MatchInfoModel& info, bool isPlayerTeam) {
+std::string sideLabel(const MatchInfoModel& info, bool isPlayerTeam) {
   if (isOwnMatch(info)) return isPlayerTeam ? "ours" : "theirs";
   const bool isPlayerTeamAway = info.getBaseInfo()["home"] == 0;
   return isPlayerTeam == isPlayerTeamAway ? "away" : "home";

@@ -19,6 +19,6 @@ void nameTeamInHeading(Node& section, const Value& team);  // replaces the # in 
 
 // A replay can show two other clubs.
 bool isOwnMatch(const MatchInfoModel& info);
-std::string sideName(const MatchInfoModel& info, bool isPlayerTeam);  // "ours", "theirs", "home" or "away"
+std::string sideLabel(const MatchInfoModel& info, bool isPlayerTeam);  // "ours", "theirs", "home" or "away"
 
 }  // namespace club::match

@@ -30,9 +30,9 @@ void Hud::setChance(int lives) {
   for (int i = 0; i < static_cast<int>(chances.size()); ++i) chances[i]->show(i < lives);
 }
 
-void Hud::showGoalBanner() { flash(*goalPanel, goalTime); }
+void Hud::showSuccessBanner() { flash(*goalPanel, goalTime); }
 
-void Hud::showMissBanner() {
+void Hud::showFailureBanner() {
   UISoundManager::play("Training/trainingStealFailed", 1);
   flash(*missPanel, missTime);
 }

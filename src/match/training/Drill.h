@@ -22,8 +22,8 @@ struct Hud : View {
   void setDistance(double metres);
   void setScore(double points) { score->set(points); }
   void setChance(int lives);
-  void showGoalBanner();
-  void showMissBanner();
+  void showSuccessBanner();
+  void showFailureBanner();
 
  private:
   TaskHandle bannerTask_;

@@ -87,7 +87,7 @@ void DrillKits::dress(Footballer& footballer, Role role, KitKind kit) {
       role == Role::Trainee ? traineeIndex : host().random.integer(1, std::max(1, traineeIndex - 1));
   replaceMesh(footballer, createPlayerData(squad_[index - 1]["modelID"].text()), Detail::Full);
   footballer.run([&footballer, index, deferredKit = kits_[static_cast<int>(kit)]]() -> Task<> {
-    KitParts parts = co_await deferredKit;
+    PrintedKit parts = co_await deferredKit;
     parts.place = index;
     replaceKitNew(footballer, parts);
   });

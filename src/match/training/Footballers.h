@@ -30,7 +30,7 @@ class DrillKits {
 
  private:
   Value squad_;  // the trainee comes last
-  Deferred<KitParts> kits_[3];
+  Deferred<PrintedKit> kits_[3];
 
   Task<> draw();
 };

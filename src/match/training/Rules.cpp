@@ -30,7 +30,7 @@ struct RulesView : View {
     const RulesText& text = *std::ranges::find(texts, drill.kind, &RulesText::kind);
     const Value grades = tables()["LittleGame"][drill.gameID];
     const auto condition = [&](const char* grade) {
-      return trans(text.condition, grades[grade].num() / (drill.isTimed ? 10 : 1));
+      return trans(text.condition, grades[grade].num() / (drill.isScoredByTime ? 10 : 1));
     };
     bgPlayer->sprite = pictureOf(drill);
     boardTitle->set(trans(text.board));

@@ -97,7 +97,7 @@ class GoalkeepingDrill final : public Drill {
     const auto& level = levels[std::min<size_t>(static_cast<size_t>(result), std::size(levels) - 1)];
     auto& random = host().random;
     const double speed = random.real(level.slowest, level.fastest);
-    const Vec3 target{random.real(-maxShotX, maxShotX), random.real(0, maxShotHeight), spotBeforeGoal.z};
+    const Vec3 target{random.real(-maxShotX, maxShotX), random.real(0, maxShotHeight), goalMouth.z};
     co_await seconds(kick::windUp);
 
     const double flight = flightDistance / speed;
@@ -105,7 +105,7 @@ class GoalkeepingDrill final : public Drill {
     gloves->setBallEnd(path(flight * (Gloves::start.z - ballZ) / (target.z - ballZ)));
     if (!co_await isSaved(path)) co_return false;
     hud->setScore(++result);
-    hud->showGoalBanner();
+    hud->showSuccessBanner();
     co_return true;
   }
 
@@ -119,8 +119,8 @@ class GoalkeepingDrill final : public Drill {
     const Vec3 ball{1.0 * host().random.integer(-maxBallX, maxBallX), ballHeight, ballZ};
     pitch.placeBall(ball);
     pitch.kits.dress(*shooter, Role::Teammate, KitKind::Home);
-    shooter->standAt(kick::runUpStart(ball, spotBeforeGoal), flat(ball));
-    hud->setDistance(length(ball - spotBeforeGoal));
+    shooter->standAt(kick::runUpStart(ball, goalMouth), flat(ball));
+    hud->setDistance(length(ball - goalMouth));
     gloves->reset();
   }
 

@@ -26,7 +26,7 @@ class ShootingDrill final : public Drill {
  public:
   explicit ShootingDrill(TrainingPitch& trainingPitch) : Drill(trainingPitch) {
     pitch.kits.dress(*shooter, Role::Trainee, KitKind::Home);
-    finger->forecastFor = [this](Vec3 target) { return obstacleAt(target); };
+    finger->obstacleAt = [this](Vec3 target) { return obstacleAt(target); };
   }
 
   Task<bool> attempt() override {
@@ -63,7 +63,7 @@ class ShootingDrill final : public Drill {
     if (verdict.outcome != ShotOutcome::Goal) co_return false;
     ++level_;
     hud->setScore(++result);
-    hud->showGoalBanner();
+    hud->showSuccessBanner();
     co_return true;
   }
 
@@ -87,7 +87,7 @@ class ShootingDrill final : public Drill {
   void setUp() {
     const ShotSetUp shotSetUp = randomShotSetUp(shootingDrillLevel(level_), host().random);
     pitch.placeBall(shotSetUp.ball);
-    shooter->standAt(kick::runUpStart(shotSetUp.ball, spotBeforeGoal), flat(shotSetUp.ball));
+    shooter->standAt(kick::runUpStart(shotSetUp.ball, goalMouth), flat(shotSetUp.ball));
     pitch.kits.dress(*keeper, Role::Teammate, KitKind::Goalkeeper);
     diveAnimation_.stop();
     keeper->standAt(shotSetUp.keeper, flat(shotSetUp.ball));
@@ -95,7 +95,7 @@ class ShootingDrill final : public Drill {
     wall_ = shotSetUp.wall;
     boards_ = addParts<Prop>(*walls, "Wall", static_cast<int>(wall_.size()));
     boardsStartedAt_ = hostTime().gameTime;
-    hud->setDistance(length(shotSetUp.ball - spotBeforeGoal));
+    hud->setDistance(length(shotSetUp.ball - goalMouth));
     placeCameraBehind(pitch.camera, shooter->worldPosition, shotSetUp.ball);
   }
 
@@ -115,7 +115,7 @@ class ShootingDrill final : public Drill {
   Task<emulator::AimedShot> awaitSwipe() {
     const Deferred<emulator::AimedShot> shot;
     finger->onShot = [shot](const emulator::AimedShot& swipe) { shot.give(swipe); };
-    finger->open(spotBeforeGoal);
+    finger->open(goalMouth);
     const emulator::AimedShot swipe = co_await shot;
     finger->hide();
     co_return swipe;

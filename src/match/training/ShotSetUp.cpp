@@ -36,7 +36,7 @@ Vec3 randomBallPosition(const ShootingDrillLevel& level, Random& random) {
   const double distance =
       std::sqrt(random.real(level.nearest * level.nearest, level.farthest * level.farthest));
   const double angle = random.real(-level.angle / 2, level.angle / 2) / degrees;
-  return spotBeforeGoal + Vec3{distance * std::sin(angle), ballHeight, -distance * std::cos(angle)};
+  return goalMouth + Vec3{distance * std::sin(angle), ballHeight, -distance * std::cos(angle)};
 }
 
 struct WallSpot {
@@ -45,7 +45,7 @@ struct WallSpot {
 };
 
 WallSpot randomWallSpot(Vec3 ball, Random& random) {
-  const Vec3 toGoal = flat(spotBeforeGoal - ball), toBall = unit(-toGoal);
+  const Vec3 toGoal = flat(goalMouth - ball), toBall = unit(-toGoal);
   const double distance = random.real(wallFromBall, length(toGoal) - wallFromGoal);
   return {{.middle = flat(ball) - toBall * distance,
            .right = cross({0, 1, 0}, toBall),
@@ -60,7 +60,7 @@ const ShootingDrillLevel& shootingDrillLevel(int level) {
 }
 
 ShotSetUp randomShotSetUp(const ShootingDrillLevel& level, Random& random) {
-  ShotSetUp setUp{.ball = randomBallPosition(level, random), .keeper = spotBeforeGoal, .wall = {}};
+  ShotSetUp setUp{.ball = randomBallPosition(level, random), .keeper = goalMouth, .wall = {}};
   setUp.keeper.x = random.real(-keeperRange, keeperRange);
   WallSpot spots[] = {randomWallSpot(setUp.ball, random), randomWallSpot(setUp.ball, random)};
   const int boardCount = std::max(1, random.integer(level.minBoards, level.maxBoards));

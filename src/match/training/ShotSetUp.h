@@ -24,6 +24,6 @@ ShotSetUp randomShotSetUp(const ShootingDrillLevel& level, Random& random);
 
 void placeCameraBehind(playback::WorldCamera& camera, Vec3 shooter, Vec3 ball);
 
-inline constexpr Vec3 spotBeforeGoal{0, 0, 54};
+inline constexpr Vec3 goalMouth{0, 0, 54};
 
 }  // namespace club::training

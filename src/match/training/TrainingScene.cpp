@@ -40,7 +40,7 @@ struct TrainingScene : SceneRoot {
     const double result = co_await play(*std::ranges::find(kinds, discipline.kind, &DrillKind::kind));
     const Reply reply = co_await req::littleGamePlay(discipline.gameID, pcid, result);
     if (reply.success) co_await ask(Outcome, reply.val);
-    scenes().back({}, {.closesDialog = false, .callsOnExitScene = false});
+    scenes().back({}, {.closesDialogInstead = false, .callsOnExitScene = false});
   }
 
  private:
@@ -55,7 +55,7 @@ struct TrainingScene : SceneRoot {
       if (co_await drill->attempt()) {
         co_await seconds(kind.pauseAfterSuccess);
       } else {
-        drill->hud->showMissBanner();
+        drill->hud->showFailureBanner();
         drill->hud->setChance(--lives);
         co_await seconds(pauseAfterMiss);
       }

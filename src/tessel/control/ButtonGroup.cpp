@@ -32,10 +32,10 @@ std::shared_ptr<VmButton> ButtonGroup::button(const Value& tag) const {
   return found == buttons_.end() ? nullptr : found->second;
 }
 
-void ButtonGroup::bindMenuItem(const Value& tag, PointerHandler onSelect) {
+void ButtonGroup::bindMenuItem(const Value& tag, PointerHandler onTap) {
   const auto tab = button(tag);
   if (!tab) return;
-  tab->onClick(std::move(onSelect));
+  tab->onClick(std::move(onTap));
   selectOnClick(tag, *tab);
 }
 

@@ -25,8 +25,8 @@ class ButtonGroup : public View {
   explicit ButtonGroup(const Names& names);
 
   void addMenuItem(const Value& tag, std::shared_ptr<VmButton> button);
-  // If `onSelect` returns true, the tab isn't selected.
-  void bindMenuItem(const Value& tag, PointerHandler onSelect);
+  // If `onTap` returns true, the tab isn't selected.
+  void bindMenuItem(const Value& tag, PointerHandler onTap);
   void bindLoadTask(const Value& tag, std::function<Task<bool>()> load);
   void unbindMenuItem(const Value& tag);
   void clearMenu();
@@ -41,15 +41,14 @@ class ButtonGroup : public View {
   //   tabs->createMenuItems<SeasonTab>(
   //       seasons, [](SeasonTab& tab, const Value& season) { tab.label->set(season["name"]); },
   //       [this](const Value& season) { clickSeason(season); });
-  template <std::derived_from<VmButton> Tab, class List, class Fill, class OnSelect>
-  void createMenuItems(const List& list, Fill fill, OnSelect onSelect) {
+  template <std::derived_from<VmButton> Tab, class List, class Fill, class OnTap>
+  void createMenuItems(const List& list, Fill fill, OnTap onTap) {
     clearMenu();
     refill<Tab>(*this, list, [&](Tab& tab, const auto& entry, size_t index) {
       callWithAcceptedArguments(fill, tab, entry, index);
       addMenuItem(index, tab.template sharedThis<Tab>());
-      bindMenuItem(index, [onSelect, entry, index]() mutable {
-        return callWithAcceptedArguments(onSelect, entry, index);
-      });
+      bindMenuItem(
+          index, [onTap, entry, index]() mutable { return callWithAcceptedArguments(onTap, entry, index); });
     });
   }
 

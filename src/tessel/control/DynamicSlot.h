@@ -18,8 +18,8 @@ class DynamicSlot : public View {
     add(child_);
     if (onLoad_) onLoad_(*child_);
   }
-  void regOnDynamicLoad(std::function<void(Child&)> loaded) {
-    onLoad_ = std::move(loaded);
+  void regOnDynamicLoad(std::function<void(Child&)> onLoad) {
+    onLoad_ = std::move(onLoad);
     if (child_ && onLoad_) onLoad_(*child_);
   }
   std::shared_ptr<Child> getChild() const { return child_; }

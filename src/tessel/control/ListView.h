@@ -108,7 +108,7 @@ class ListView : public DataList<Data> {
 // A list with several kinds of rows, such as a chat. `defineRowKind` sets each kind's height and contents:
 //
 //   MixedListView<>& list = *messages;
-//   list.kind = [](const Value& message) { return message["own"].isTrue() ? 1 : 0; };
+//   list.kind = [](const Value& message) { return message["own"].isTruthy() ? 1 : 0; };
 //   list.defineRowKind<OtherLine>(0, 80, [](OtherLine& row, const Value& message) { ... });
 //   list.defineRowKind<OwnLine>(1, 60, [](OwnLine& row, const Value& message) { ... });
 template <class Data = Value>

@@ -8,7 +8,7 @@
 //   };
 //   Ui<PickList<MedalRow>> medals{this, "medals"};
 //
-//   medals->onChange = [this](const Value& medal) { showInfo(medal); };  // `medal` may be absent
+//   medals->onSelectionChange = [this](const Value& medal) { showInfo(medal); };  // `medal` may be absent
 //   medals->refresh(bag, Pick::First);
 //   medals->refresh(bag, Pick::Same);  // after a medal was sold or improved
 #pragma once
@@ -28,7 +28,7 @@ class PickList : public ListView<Row, Data> {
  public:
   explicit PickList(const ListLayout& layout = {}) : List(layout) {}
 
-  Callback<const Data&, size_t> onSelect;
+  Callback<const Data&, size_t> onSelectionChange;
   std::function<bool(const Data&)> canSelect;
   std::function<Value(const Data&)> idOf;  // `Pick::Same` finds the selected entry by this id
 
@@ -67,7 +67,7 @@ class PickList : public ListView<Row, Data> {
       if (idOf(items[index]) == oldId) return index;
     return oldIndex < items.size() ? oldIndex : 0;
   }
-  void reportSelection() { onSelect(selectedItem(), selectedIndex_); }
+  void reportSelection() { onSelectionChange(selectedItem(), selectedIndex_); }
   void resetItem(Node& node, size_t index) override {
     List::resetItem(node, index);
     Row& row = static_cast<Row&>(node);

@@ -46,16 +46,16 @@ void RollRing::init() {
 
 // ---- Turning ----
 
-void RollRing::turnTo(double turn) {
-  rotation_ = turn;
-  const double wholeTurns = std::trunc(turn), fraction = std::abs(turn - wholeTurns);
+void RollRing::turnTo(double rotation) {
+  rotation_ = rotation;
+  const double wholeSlots = std::trunc(rotation), fraction = std::abs(rotation - wholeSlots);
   const double count = static_cast<double>(slots_.size());
   for (Item& item : items_) {
-    const double slotIndex = static_cast<double>(item.slotIndex) - wholeTurns;
+    const double slotIndex = static_cast<double>(item.initialSlotIndex) - wholeSlots;
     const auto slot = [&](double slotNumber) {
       return slots_[static_cast<size_t>(wrapped(slotNumber, count))];
     };
-    item.appearance = between(slot(slotIndex), slot(turn > 0 ? slotIndex - 1 : slotIndex + 1), fraction);
+    item.appearance = between(slot(slotIndex), slot(rotation > 0 ? slotIndex - 1 : slotIndex + 1), fraction);
   }
   draw();
   refill();
@@ -96,7 +96,7 @@ void RollRing::refill() {
   const double steps = std::floor(rotation_ + settings_.disappearRatio);
   const int frontElement = static_cast<int>(wrapped(steps, settings_.elementCount));
   for (Item& item : items_) {
-    const int index = static_cast<int>(wrapped(static_cast<double>(item.slotIndex) - steps, count));
+    const int index = static_cast<int>(wrapped(static_cast<double>(item.initialSlotIndex) - steps, count));
     const int distance = index <= count / 2 ? index : index - count;
     const int element = static_cast<int>(wrapped(frontElement + distance, settings_.elementCount)) + 1;
     if (std::exchange(item.element, element) != element && resetItem) resetItem(*item.object, element);

@@ -62,7 +62,7 @@ class RollRing : public View {
  private:
   struct Item {
     std::shared_ptr<Node> object;
-    size_t slotIndex;
+    size_t initialSlotIndex;
     int element = -1;
     RollRingData appearance = {};
   };
@@ -74,9 +74,9 @@ class RollRing : public View {
   Vec2 dragStartPosition_;
   double dragStartedAt_ = 0;
 
-  static double nearest(double turn) { return std::floor(turn + 0.5); }
+  static double nearest(double rotation) { return std::floor(rotation + 0.5); }
   double along(const Vec2& vector) const { return settings_.isHorizontal ? vector.x : vector.y; }
-  void turnTo(double turn);
+  void turnTo(double rotation);
   RollRingData between(const RollRingData& from, const RollRingData& to, double fraction) const;
   void draw();
   void refill();

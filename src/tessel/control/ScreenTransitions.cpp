@@ -25,7 +25,7 @@ void ScreenTransitions::onEnable() {
 
 Task<> ScreenTransitions::leave() {
   hasEntered_ = false;
-  const InputLock lock{this};
+  const ClickLock lock{this};
   co_await body_->play(leaveClip_);
 }
 

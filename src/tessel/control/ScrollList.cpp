@@ -141,7 +141,7 @@ void ScrollList::rebuild(size_t count) {
 void ScrollList::updateVisibleItems() {
   const size_t first = count_ ? getStartVisibleItemIndex() : 0,
                end = count_ ? getEndVisibleItemIndex() + 1 : 0;
-  const auto isOutside = [&](const VisibleItem& shown) { return shown.item < first || shown.item >= end; };
+  const auto isOutside = [&](const ItemNode& shown) { return shown.item < first || shown.item >= end; };
   std::ranges::copy_if(visibleItems_, std::back_inserter(unusedItems_), isOutside);
   std::erase_if(visibleItems_, isOutside);
   for (size_t item = first; item < end; ++item) {
@@ -150,14 +150,14 @@ void ScrollList::updateVisibleItems() {
       visibleItems_.insert(visibleItems_.begin() + static_cast<std::ptrdiff_t>(index), makeVisible(item));
     place(visibleItems_[index]);
   }
-  for (const VisibleItem& spare : unusedItems_) spare.node->hide();
+  for (const ItemNode& spare : unusedItems_) spare.node->hide();
   const size_t perLine = getMaxPerLine();
   placeSeparators(first / perLine, (end + perLine - 1) / perLine);
 }
 
-ScrollList::VisibleItem ScrollList::makeVisible(size_t item) {
-  VisibleItem shown{nullptr, item, kindOf(item)};
-  const auto unusedItem = std::ranges::find(unusedItems_, shown.kind, &VisibleItem::kind);
+ScrollList::ItemNode ScrollList::makeVisible(size_t item) {
+  ItemNode shown{nullptr, item, kindOf(item)};
+  const auto unusedItem = std::ranges::find(unusedItems_, shown.kind, &ItemNode::kind);
   if (unusedItem == unusedItems_.end()) {
     shown.node = createItem(item);
     add(shown.node);
@@ -171,7 +171,7 @@ ScrollList::VisibleItem ScrollList::makeVisible(size_t item) {
   return shown;
 }
 
-void ScrollList::place(const VisibleItem& shown) const {
+void ScrollList::place(const ItemNode& shown) const {
   const size_t perLine = getMaxPerLine(), line = shown.item / perLine;
   const double mainOffset = offsetOfLine(line) - scrollOffset_;
   const double crossOffset =
@@ -180,15 +180,15 @@ void ScrollList::place(const VisibleItem& shown) const {
       layout_.isHorizontal ? Vec2{mainOffset, -crossOffset} : Vec2{crossOffset, -mainOffset};
 }
 
-void ScrollList::placeSeparators(size_t first, size_t last) {
-  const size_t neededCount = layout_.hasSeparators && last > first ? last - first - 1 : 0;
+void ScrollList::placeSeparators(size_t firstLine, size_t last) {
+  const size_t neededCount = layout_.hasSeparators && last > firstLine ? last - firstLine - 1 : 0;
   while (separators_.size() < neededCount)
     separators_.push_back(resources().addChild(
         *this, linePrefabs + (layout_.isHorizontal ? "V_Line.prefab" : "H_Line.prefab")));
   for (size_t index = 0; index < separators_.size(); ++index) {
     separators_[index]->show(index < neededCount);
     if (index >= neededCount) continue;
-    const double offset = offsetOfLine(first + index + 1) - along(layout_.space) - scrollOffset_;
+    const double offset = offsetOfLine(firstLine + index + 1) - along(layout_.space) - scrollOffset_;
     separators_[index]->position = layout_.isHorizontal ? Vec2{offset, 0} : Vec2{0, -offset};
     separators_[index]->size =
         layout_.isHorizontal ? Vec2{layout_.space.x, size.y} : Vec2{size.x, layout_.space.y};
@@ -196,7 +196,7 @@ void ScrollList::placeSeparators(size_t first, size_t last) {
 }
 
 std::shared_ptr<Node> ScrollList::visibleNodeOf(size_t item) const {
-  const auto found = std::ranges::find(visibleItems_, item, &VisibleItem::item);
+  const auto found = std::ranges::find(visibleItems_, item, &ItemNode::item);
   return found == visibleItems_.end() ? nullptr : found->node;
 }
 

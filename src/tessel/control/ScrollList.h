@@ -38,7 +38,7 @@ class ScrollList : public View {
   size_t getStartVisibleItemIndex() const;
   size_t getEndVisibleItemIndex() const;
   size_t getMaxPerLine() const;
-  bool isAtEnd() const { return count_ == 0 || getEndVisibleItemIndex() + 1 == count_; }
+  bool isLastItemVisible() const { return count_ == 0 || getEndVisibleItemIndex() + 1 == count_; }
   const ListLayout& layout() const { return layout_; }
   void reset(const ListLayout& layout);
 
@@ -60,7 +60,7 @@ class ScrollList : public View {
   void refillItem(size_t item);
 
  private:
-  struct VisibleItem {
+  struct ItemNode {
     std::shared_ptr<Node> node;
     size_t item;
     int kind;
@@ -70,8 +70,8 @@ class ScrollList : public View {
   bool hasReceivedData_ = false;
   double scrollOffset_ = 0;  // in pixels
   std::vector<double> lineOffsets_;
-  std::vector<VisibleItem> visibleItems_;
-  std::vector<VisibleItem> unusedItems_;
+  std::vector<ItemNode> visibleItems_;
+  std::vector<ItemNode> unusedItems_;
   std::vector<std::shared_ptr<Node>> separators_;
   std::optional<Tween> scrollAnimation_;
 
@@ -92,9 +92,9 @@ class ScrollList : public View {
   void animateTo(double offset);
   void jumpTo(double offset);
   void updateVisibleItems();
-  void place(const VisibleItem& item) const;
-  void placeSeparators(size_t first, size_t end);
-  VisibleItem makeVisible(size_t item);
+  void place(const ItemNode& item) const;
+  void placeSeparators(size_t firstLine, size_t endLine);
+  ItemNode makeVisible(size_t item);
 };
 
 }  // namespace club

@@ -20,7 +20,7 @@ struct SortOrder {
 
   bool operator==(const SortOrder&) const = default;
   operator Value() const { return {{"by", field}, {"falls", isDescending}}; }
-  static SortOrder from(const Value& record) { return {record["by"].text(), record["falls"].isTrue()}; }
+  static SortOrder from(const Value& record) { return {record["by"].text(), record["falls"].isTruthy()}; }
 };
 
 struct SortButton : VmButton {

@@ -29,10 +29,10 @@ void Stepper::set(int number) {
   plusBtn->onPointEventHandle(number_ < max_ || onTapBeyondMax);
 }
 
-void Stepper::showMaxButton(int number) {
+void Stepper::showMaxButton(int targetNumber) {
   maxBtn->show();
-  maxBtn->onClickIf([this, number] { return number_ != std::clamp(number, min_, max_); },
-                    [this, number] { go(number); });
+  maxBtn->onClickIf([this, targetNumber] { return number_ != std::clamp(targetNumber, min_, max_); },
+                    [this, targetNumber] { go(targetNumber); });
 }
 
 void Stepper::go(int number) {

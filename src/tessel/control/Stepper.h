@@ -18,7 +18,7 @@ class Stepper : public View {
   void setRange(int min, int max);
   void set(int number);
   int number() const { return number_; }
-  void showMaxButton(int number);
+  void showMaxButton(int targetNumber);
 
   Callback<int> onChange;
   Callback<> onTapBeyondMax;

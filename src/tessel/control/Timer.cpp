@@ -28,7 +28,7 @@ Value endTimeAfter(const Value& secondsLeft) {
   return secondsLeft.isAbsent() ? Value() : Value(hostTime().realTime + secondsLeft.num());
 }
 
-Value retryTimeAfter(const Value& secondsLeft) {
+Value refreshTimeAfter(const Value& secondsLeft) {
   return secondsLeft.num() > 0 ? endTimeAfter(std::max(secondsLeft.num(), minRetryDelay)) : Value();
 }
 

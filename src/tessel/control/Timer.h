@@ -48,7 +48,7 @@ Value endTimeAfter(const Value& secondsLeft);
 
 inline constexpr double minRetryDelay = 5;  // in seconds; prevents a flood of requests
 // Returns when to ask the server again, or an absent value if `secondsLeft` isn't positive
-Value retryTimeAfter(const Value& secondsLeft);
+Value refreshTimeAfter(const Value& secondsLeft);
 double secondsUntil(const Value& end);
 
 Task<> countDown(Value end, std::function<void(double secondsLeft)> show);

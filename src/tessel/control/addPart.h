@@ -10,11 +10,11 @@
 namespace club {
 
 template <std::derived_from<Node> T, class... Arguments>
-std::shared_ptr<T> addPart(Node& owner, const std::string& name, Arguments&&... arguments) {
+std::shared_ptr<T> addPart(Node& parent, const std::string& name, Arguments&&... arguments) {
   const auto node = makePart<T>(std::forward<Arguments>(arguments)...);
   // The cast is necessary because the view's class may declare its own `name`.
   static_cast<Node&>(*node).name = name;
-  owner.add(node);
+  parent.add(node);
   return node;
 }
 
@@ -24,9 +24,9 @@ std::shared_ptr<T> addPart(Node& owner, const std::string& name, Arguments&&... 
 template <class T>
 using Parts = std::vector<std::shared_ptr<T>>;
 template <std::derived_from<Node> T>
-Parts<T> addParts(Node& owner, const std::string& namePrefix, int count) {
+Parts<T> addParts(Node& parent, const std::string& namePrefix, int count) {
   Parts<T> parts;
-  for (int i = 1; i <= count; ++i) parts.push_back(addPart<T>(owner, namePrefix + std::to_string(i)));
+  for (int i = 1; i <= count; ++i) parts.push_back(addPart<T>(parent, namePrefix + std::to_string(i)));
   return parts;
 }
 

@@ -22,14 +22,14 @@ class AnimatedDialog : public DialogView {
   }
   void start() override {
     run([this]() -> Task<> {
-      const InputLock entering{this};
+      const ClickLock entering{this};
       co_await animator->play(enterClip_);
     });
   }
   void close(NextStep then = {}) override {
     if (std::exchange(isLeaving_, true)) return;
     run([this, then]() -> Task<> {
-      const InputLock lock{this};
+      const ClickLock lock{this};
       co_await animator->play(leaveClip_);
       DialogView::close(then);
     });

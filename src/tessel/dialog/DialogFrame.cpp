@@ -30,7 +30,7 @@ void DialogFrame::pauseTouches() const {
   if (!letsTouchesThrough) clickGate().pause();
 }
 
-void DialogFrame::setCtrl(std::shared_ptr<BaseCtrl> newCtrl) {
+void DialogFrame::bindCtrl(std::shared_ptr<BaseCtrl> newCtrl) {
   ctrl = std::move(newCtrl);
   ctrl->frame = sharedThis<DialogFrame>();
   ctrl->bind(std::dynamic_pointer_cast<View>(content));
@@ -50,7 +50,7 @@ void DialogFrame::closeDialog() {
   if (ctrl) ctrl->leave();
   hide();
   pauseTouches();
-  if (blocksBackKey)
+  if (isWaitDialog)
     readiness().checkSoon();
   else if (!letsTouchesThrough)
     readiness().sendWhenReady();

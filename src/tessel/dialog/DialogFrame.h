@@ -22,7 +22,7 @@ class DialogFrame : public View {
   std::shared_ptr<Node> content;
   std::shared_ptr<BaseCtrl> ctrl;
   bool withShadow = false, touchClose = false;
-  bool blocksBackKey = false;
+  bool isWaitDialog = false;
 
   DialogFrame(DialogMode mode, int fixedOrder);
 
@@ -30,7 +30,7 @@ class DialogFrame : public View {
   int order() const { return canvas->order; }
   void pauseTouches() const;
 
-  void setCtrl(std::shared_ptr<BaseCtrl> newCtrl);
+  void bindCtrl(std::shared_ptr<BaseCtrl> newCtrl);
   using Node::show;
 
   // `onClosed` receives the answer one frame after the dialog has closed

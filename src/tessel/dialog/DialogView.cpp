@@ -64,7 +64,7 @@ void DialogView::onOpened(const std::shared_ptr<DialogFrame>& frame) {
 
 void DialogView::close(NextStep then) {
   if (std::exchange(isClosing_, true)) return;
-  auto finish = [this, then = std::move(then), lock = std::make_shared<InputLock>(this)] {
+  auto finish = [this, then = std::move(then), lock = std::make_shared<ClickLock>(this)] {
     lock->clear();
     closeDialog();
     if (then) then();

@@ -32,7 +32,7 @@ TEST(BackKeyModule, ClosesOnlyOneDialogPerPressEvenIfLoadedTwice) {
   EXPECT_TRUE(dialogs().topDialog()) << "only one of the two dialogs may close";
 }
 
-TEST_F(BackKeyPress, ClosesAnOpenDialogOrElseCallsTheScreensHandler) {
+TEST_F(BackKeyPress, ReachesTheScreenOnlyIfNoDialogIsOpen) {
   TrialClub().serve(server);
   press();
   EXPECT_EQ(c.toast(), "cannot_back_in_game") << "no screen has set a handler yet";

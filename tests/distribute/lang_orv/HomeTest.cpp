@@ -21,13 +21,13 @@ TEST_F(OrvEditionHome, OffersFewerModesThanOtherEditions) {
     EXPECT_FALSE(c.has(missing)) << missing;
 }
 
-TEST_F(OrvEditionHome, ShowsARedDotOnlyForAvailableModes) {
+TEST_F(OrvEditionHome, ModesMissingFromThisEditionCauseNoRedDot) {
   open();
-  server.push({{"specific", 1}, {"peak", 1}, {"arenaHonor", 1}, {"transport", 1}});
+  server.pushWithEveryReply({{"specific", 1}, {"peak", 1}, {"arenaHonor", 1}, {"transport", 1}});
   send(CarnivalRedPoint_RefreshHomeEvent);
   c.frames(5);
   EXPECT_FALSE(c.isVisible("startRedPoint"));
-  server.push({{"ladderRecord", 1}});
+  server.pushWithEveryReply({{"ladderRecord", 1}});
   send(CarnivalRedPoint_RefreshHomeEvent);
   c.frames(5);
   EXPECT_TRUE(c.isVisible("startRedPoint"));
@@ -53,7 +53,7 @@ TEST_F(OrvEditionHome, RefreshingTheHomeScreenDoesNotLoadTheFirstWeekGiftsAgain)
   EXPECT_FALSE(c.isVisible("btnSevenDayHappy"));
 }
 
-TEST_F(OrvEditionHome, OpensTheSignInCalendarIfTodaysGiftIsAlreadyCollected) {
+TEST_F(OrvEditionHome, ShowsTheSignInCalendarWhenNoFirstWeekGiftIsWaiting) {
   const Value calendar = {{"type", "Sign"}, {"lastDay", 3}, {"sign", {{"4", {{"contents", {{"m", 500}}}}}}}};
   server.on("player/homeEvent", {.val = {{"sevenDayShow", true}, {"signNote", Value::list({calendar})}}});
   server.on("activity/sevenDayLogin",

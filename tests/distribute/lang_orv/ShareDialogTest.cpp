@@ -7,7 +7,7 @@
 namespace club {
 namespace {
 
-TEST(OrvEditionShareDialog, SharesPicturesOnFacebook) {
+TEST(OrvEditionShareDialog, SharesThePictureThroughThePublisher) {
   ToldOutside told;
   Player c(told.by({.flags = {"lang_orv"}}));
   sharing::showShareDialog({"Look!", "My club", "picture.jpg"});

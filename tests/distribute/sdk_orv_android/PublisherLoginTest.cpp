@@ -35,7 +35,8 @@ struct PublisherLogin : testing::Test {
     c->seconds(1);
   }
   void signIn() {
-    natevt().sendInNextFrame("Dist_LoginSuccess_ORV", {"p1", "proof", "u7", "store", "", {}, {}, "0", {}});
+    natevt().sendToClientInNextFrame("Dist_LoginSuccess_ORV",
+                                     {"p1", "proof", "u7", "store", "", {}, {}, "0", {}});
     c->seconds(1);
   }
   int asked(const char* event) {
@@ -72,7 +73,7 @@ TEST_F(PublisherLogin, WaitsUntilTheDeviceIsRegistered) {
 
 TEST_F(PublisherLogin, ALogoutRestartsTheGameOnlyOnce) {
   publisher.on("SDK_Logout", [](const Args&) -> Value {
-    natevt().sendInNextFrame("Dist_Logout", {});
+    natevt().sendToClientInNextFrame("Dist_Logout", {});
     return {};
   });
   begin();
@@ -93,7 +94,7 @@ TEST_F(PublisherLogin, TappingTheScreenAfterAFailedLoginTriesToLogInAgain) {
   EXPECT_EQ(server.last().path, "device/bulletin") << "the first login must show the notices, too";
   c->tap("closeBtn");
   c->seconds(1);
-  natevt().sendInNextFrame("Dist_LoginFailed", {});
+  natevt().sendToClientInNextFrame("Dist_LoginFailed", {});
   c->frames(2);
   publisher.asked.clear();
   c->tap("touchArea");
@@ -135,13 +136,13 @@ TEST_F(PublisherLogin, TheGameShowsItsExitDialogOnlyWhenThePublisherRequestsIt) 
   press();
   EXPECT_EQ(asked("SDK_Exit"), 1) << "must ask only once at a time";
   EXPECT_FALSE(dialogs().topDialog());
-  natevt().sendInNextFrame("Dist_ShowExitConfirm", {});
-  natevt().sendInNextFrame("Dist_ShowExitConfirm", {});
+  natevt().sendToClientInNextFrame("Dist_ShowExitConfirm", {});
+  natevt().sendToClientInNextFrame("Dist_ShowExitConfirm", {});
   c->seconds(0.5);
   EXPECT_EQ(c->text("content"), "Do you want to leave the game?");
   press();
   EXPECT_FALSE(dialogs().topDialog());
-  natevt().sendInNextFrame("Dist_CanShowSDKExit", {});
+  natevt().sendToClientInNextFrame("Dist_CanShowSDKExit", {});
   c->frames(2);
   press();
   EXPECT_EQ(asked("SDK_Exit"), 2);

@@ -23,7 +23,7 @@ struct PurchaseTest : testing::Test {
   Player c{told.by(server.options({.startSession = loadSdk, .flags = {"lang_orv"}}))};
   std::vector<Value> bought;
 
-  static void loadSdk() { modules().make<FlagModule>("distribute/sdk_orv_android")->load(); }
+  static void loadSdk() { modules().make<EditionModule>("distribute/sdk_orv_android")->load(); }
   PurchaseTest() {
     c.frames();
     stored::PlayerInfo.set({{"d", 100}, {"bkd", 5}});
@@ -32,7 +32,7 @@ struct PurchaseTest : testing::Test {
     server.on("pay/checkArrived", {.val = {{"ok", 0}, {"d", 160}, {"contents", {{"m", 7}}}}});
   }
   void buy(bool giftBox = false) {
-    MoneyOffer offer;
+    RealMoneyOffer offer;
     offer.isGiftBox = giftBox;
     offer.id = "p6";
     offer.name = "Sixty";

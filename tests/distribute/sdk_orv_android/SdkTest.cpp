@@ -20,8 +20,9 @@ using testing::IsEmpty;
 
 struct Publisher : testing::Test {
   ToldOutside told;
-  Client c{told.by({.startSession = [] { modules().make<FlagModule>("distribute/sdk_orv_android")->load(); },
-                    .flags = {"lang_orv"}})};
+  Client c{
+      told.by({.startSession = [] { modules().make<EditionModule>("distribute/sdk_orv_android")->load(); },
+               .flags = {"lang_orv"}})};
 
   void SetUp() override { c.frames(); }
 };

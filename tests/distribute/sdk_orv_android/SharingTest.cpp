@@ -11,7 +11,7 @@
 namespace club {
 namespace {
 
-void loadSdk() { modules().make<FlagModule>("distribute/sdk_orv_android")->load(); }
+void loadSdk() { modules().make<EditionModule>("distribute/sdk_orv_android")->load(); }
 
 TEST(Sharing, ClosesTheDialogOnlyIfItSucceeds) {
   GameServer server;
@@ -44,10 +44,10 @@ TEST(Sharing, TheSharingTaskStaysCompleteAfterAReload) {
   stored::IsSharingEnabled.set(true);
   natevt().trig("Dist_FBShareImage_OnComplete");
   c.seconds(0.5);
-  EXPECT_TRUE(stored::IsShareTaskComplete.get().isTrue());
+  EXPECT_TRUE(stored::IsShareTaskComplete.get().isTruthy());
   launch([]() -> Task<> { co_await req::playerHomeEvent(); });
   c.seconds(0.5);
-  EXPECT_TRUE(stored::IsShareTaskComplete.get().isTrue());
+  EXPECT_TRUE(stored::IsShareTaskComplete.get().isTruthy());
 }
 
 }  // namespace

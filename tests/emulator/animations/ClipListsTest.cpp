@@ -131,7 +131,7 @@ TEST(ClipLists, ReceivingClipsStartBeforeTheBallArrives) {
     EXPECT_EQ(gaps(clipsWithTag(tag), &Clip::inAngle, -179, 179), std::vector<int>()) << tagName(tag);
 }
 
-TEST(ClipLists, FirstTimeKicksAndTacklesTakeTimeToReachTheBall) {
+TEST(ClipLists, TacklesAndFirstTimeKicksTouchTheBallAfterTheFirstFrame) {
   for (Tag tag : firstTimeTags)
     forEach(tag, [](const Clip& c) { EXPECT_TRUE(1 <= c.lastTouch && c.lastTouch <= c.transition); });
   for (Tag tag : duelTags) forEach(tag, [](const Clip& c) { EXPECT_GE(c.firstTouch, 1); });
@@ -148,7 +148,7 @@ TEST(ClipLists, GoalkeepersHoldTheBallUntilTheyThrowOrKickIt) {
 }
 
 // Movement orders identify a standing clip by its name.
-TEST(ClipLists, StandingClipsCanBeRecognisedByName) {
+TEST(ClipLists, EveryStandingClipHasA05InItsName) {
   forEach(Tag::Stay, [](const Clip& c) { EXPECT_NE(c.name.find("A05"), std::string_view::npos); });
 }
 

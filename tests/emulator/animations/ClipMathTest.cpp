@@ -29,7 +29,7 @@ TEST(ClipMath, AWaitingGoalkeeperHoldsTheLastPoseOfHisClip) {
 }
 
 // `calcTransitionTarget` must give the position where playback, frame by frame, takes the athlete.
-TEST(ClipMath, ABlendedClipEndsAtItsCalculatedPose) {
+TEST(ClipMath, TheCalculatedEndOfABlendedClipMatchesPlayback) {
   for (auto [from, to] :
        {std::pair{"B_D053", "C_H005"}, {"A01_6", "B_D035"}, {"C_J073", "P_C002"}, {"D_L001", "B_R022_2"}}) {
     SCOPED_TRACE(std::string(from) + " " + to);

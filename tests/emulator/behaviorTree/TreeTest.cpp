@@ -82,7 +82,7 @@ TEST_F(BehaviorTreeTest, ASequenceContinuesWhenAnOptionalPartFails) {
   EXPECT_EQ(result, Result::Success);
 }
 
-TEST_F(BehaviorTreeTest, ASubtreeUsedInTwoPlacesResumesOnlyInTheOneWhereItWasRunning) {
+TEST_F(BehaviorTreeTest, ASharedSubtreeResumesOnlyWhereItWasRunning) {
   constexpr auto shared = sequence(a, b);
   static constexpr auto tree = priority(sequence(shared, c), shared);
   EXPECT_EQ(frame<tree>("srf"), "ab");

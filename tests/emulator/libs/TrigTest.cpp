@@ -24,7 +24,7 @@ TEST(Trig, AgreesWithTheStandardLibraryTo15Digits) {
   }
 }
 
-TEST(Trig, ExtremeArgumentsGiveTheStandardLibrarysResults) {
+TEST(Trig, AgreesWithTheStandardLibraryForExtremeArguments) {
   constexpr double infinity = std::numeric_limits<double>::infinity();
   EXPECT_EQ(trig::atan2(0, -1), num::pi);
   EXPECT_EQ(trig::atan2(-0.0, -1), -num::pi);

@@ -36,7 +36,7 @@ TEST(Vec2, MeasuresSignedAngles) {
     EXPECT_LT(pseudoAngle(forward, rotate(forward, angle)), pseudoAngle(angle + 0.01)) << angle;
 }
 
-TEST(Vec2, RotatesVectorsByAnAngleOrToFaceADirection) {
+TEST(Vec2, PositiveAnglesRotateVectorsAnticlockwise) {
   EXPECT_EQ(rotate(right, num::pi / 2), forward);
   EXPECT_EQ(turnLeft(forward), left);
   EXPECT_EQ(turnRight(forward), right);

@@ -6,7 +6,7 @@
 
 namespace emulator {
 
-TEST(Ball, TheBallArrivesAfterAWholeNumberOfFrames) {
+TEST(Ball, ABallsFlightLastsAWholeNumberOfFrames) {
   struct Case {
     PassType type;
     double deceleration, distance, targetSpeed;

@@ -19,7 +19,7 @@ std::unique_ptr<Match> beforeHalfTime(Time left) {
 
 }  // namespace
 
-TEST(MatchClock, AHalfOverrunsOnlyUntilAQuietMomentOrTheTimeLimit) {
+TEST(MatchClock, TheRefereeWaitsBrieflyForAQuietMomentToEndAHalf) {
   struct Case {
     Time left;
     bool isCalm, isShot, ends;
@@ -66,7 +66,7 @@ TEST(MatchClock, TheMatchTypeDecidesWhetherADrawLeadsToExtraTimeOrPenalties) {
 }
 
 // The dribbler may have carried the ball over the line before the foul.
-TEST(MatchClock, AFoulJustOverTheTouchLineGivesAFreeKick) {
+TEST(MatchClock, AFoulJustOverTheTouchLineLeadsToAFreeKickNotAThrowIn) {
   const auto match = testMatchInPlay();
   match->ball.owner->position = {field::halfWidth + 1, 20};
   match->ball.nextTask = FoulTask{.destMatchState = MatchState::WingDirectFreeKick};
@@ -77,7 +77,7 @@ TEST(MatchClock, AFoulJustOverTheTouchLineGivesAFreeKick) {
 }
 
 // No athlete acts in the frame of a restart, and outputs of the last frame must not be sent again.
-TEST(MatchClock, RestartingPlayDoesNotReportEarlierEventsAgain) {
+TEST(MatchClock, ARestartDoesNotRepeatThePreviousFramesEvents) {
   const auto match = testMatchInPlay();
   Athlete& athlete = *match->attackTeam->athletes[3];
   athlete.outputs.skills.push_back({.id = SkillId::ThroughBall});

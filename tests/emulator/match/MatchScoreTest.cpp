@@ -44,7 +44,7 @@ TEST(MatchScore, AnOwnGoalCountsForTheOtherSide) {
   }
 }
 
-TEST(MatchScore, AwayGoalsDecideATie) {
+TEST(MatchScore, AwayGoalsDecideALevelTwoLeggedTie) {
   const auto match = testMatch();
   match->hasPreviousMatch = true;
   match->playerTeam.previousScore = 1;

@@ -54,7 +54,7 @@ TEST(Field, RegionsAreDefinedFromTheAttackingTeamsPointOfView) {
   EXPECT_FALSE(field::isInWingFreeKickTargetArea({0, 40}, {0, 0.0000001}));
 }
 
-TEST(Field, FindsTheZoneOfAPointNearTheGoal) {
+TEST(Field, FindsWhichZoneNearTheGoalContainsAPoint) {
   const struct {
     Vec2 p;
     int sign, zone;

@@ -17,7 +17,7 @@ void score(Team& team, int side) {
 
 }  // namespace
 
-TEST(CoachTalents, StrengthenOrWeakenTheTeamAfterGoals) {
+TEST(CoachTalents, ChangeATeamsAbilitiesWhenGoalsAreScored) {
   const struct {
     TalentId talent;
     double minute;  // of the goals
@@ -61,7 +61,7 @@ TEST(CoachTalents, AComebackTalentIsActiveFromTheStartIfTheTeamBeginsBehind) {
   EXPECT_EQ(match->playerTeam.lastCoachSkillId, TalentId::RaidTalent);
 }
 
-TEST(CoachTalents, SomeTalentsGetStrongerDuringTheMatchAndOthersExpire) {
+TEST(CoachTalents, ATalentCanGetStrongerOrExpireDuringTheMatch) {
   const auto match = testMatch();
   Team& team = match->playerTeam;
   team.coachSkills.push_back(makeTalent(TalentId::RobTalent));

@@ -18,7 +18,7 @@ TEST(Weather, LowersTheSkillLevelsOfBothTeams) {
   EXPECT_FALSE(hasSkill(match->opponentTeam.squad[0], SkillId::BreakThrough));
 }
 
-TEST(Weather, UnknownWeatherIsRejectedUnlessItsLevelIsZero) {
+TEST(Weather, UnknownWeatherIsAllowedOnlyAtLevelZero) {
   Initializer initializer = exampleInitializer(1);
   initializer.baseInfo.technology = {
       .weather = "Hail", .grass = "Common", .weatherLevel = 0, .grassLevel = 0};

@@ -23,7 +23,7 @@ class TeamLines : public testing::Test {
   Team &attackers = *match->attackTeam, &defenders = *match->defenseTeam;
 };
 
-TEST_F(TeamLines, OfEquallyDistantAthletesTheFirstListedCountsAsNearest) {
+TEST_F(TeamLines, IfTwoAthletesAreEquallyCloseTheFirstListedIsChosen) {
   EXPECT_EQ(selectNearestAthlete(attackers, {}), attackers.athletes[0]);
   Athlete* const excluded[] = {attackers.athletes[0], attackers.athletes[1]};
   EXPECT_EQ(selectNearestAthlete(attackers, {}, excluded), attackers.athletes[2]);

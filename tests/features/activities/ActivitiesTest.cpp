@@ -76,7 +76,7 @@ TEST_F(ActivitiesTest, EveryKindOfActivityCanBeOpened) {
 
 TEST_F(ActivitiesTest, TheScreenReopensOnTheLastViewedTab) {
   open(Home);
-  dialogs().closeAll();  // closes the sign-in page
+  dialogs().closeScreenDialogs();  // closes the sign-in page
   tap("btnActivity");
   EXPECT_TRUE(c.isVisible("tabs/0/selected"));
   EXPECT_EQ(c.text("tabs/0/label"), "Sign In");
@@ -196,7 +196,7 @@ TEST_F(ActivitiesTest, AnEmptyReplyDoesNotMarkARewardAsCollected) {
   open(Activities, "TimeLimitLetter");
   tap("checkInfoBtn");
   tap("replyBtn");
-  dialogs().closeAll();
+  dialogs().closeScreenDialogs();
   EXPECT_FALSE(c.isVisible("letters/0/answered"));
 }
 
@@ -319,7 +319,7 @@ TEST_F(ActivitiesTest, ARebateCanBeCollectedAfterTheSpendingPeriodEnds) {
   EXPECT_EQ(money(), had + 101);
 }
 
-TEST_F(ActivitiesTest, ARechargeCountsOnlyTowardsTheDayItWasMade) {
+TEST_F(ActivitiesTest, ARechargeCountsOnlyTowardsTheSameDaysGoal) {
   open(Activities, "SerialPay");
   EXPECT_TRUE(c.isVisible("cells/2/today") && !c.isVisible("cells/1/today")) << c.tree();
   EXPECT_FALSE(c.isVisible("cells/2/finish"));
@@ -381,7 +381,7 @@ TEST_F(ActivitiesTest, CancelledPaymentsDoNotCountAsRecharges) {
   EXPECT_EQ(c.text("tip"), "For the ¥5 you paid, you received 600 diamonds and VIP 2 (300 points).");
 }
 
-TEST_F(ActivitiesTest, VipRewardsForServerWideTopUpsHaveTheirOwnTab) {
+TEST_F(ActivitiesTest, VipRewardsForServerWideGoalsHaveTheirOwnTab) {
   open(Activities, "ServerPay");
   EXPECT_EQ(c.text("rewards/3/text"), "Server goal: 4000 diamonds bought");
   claim("rewards/3");
@@ -418,7 +418,7 @@ TEST_F(ActivitiesTest, ActivitiesOfAnUnknownKindShowTheirDescriptionAndRewards) 
   EXPECT_EQ(c.text("rewards/2/text"), "last");
 }
 
-TEST_F(ActivitiesTest, ReturningAfterAnActivityEndsDoesNotReopenItsDialog) {
+TEST_F(ActivitiesTest, TheDialogOfAnEndedActivityDoesNotReopen) {
   open(Activities, "TimeLimitLetter");
   tap("letters/1/checkInfoBtn");
   open(OwnedCards);
@@ -437,13 +437,13 @@ TEST_F(ActivitiesTest, NewActivitiesAndUncollectedRewardsShowARedDot) {
     bool marks;
   } cases[] = {{-2, 0, true}, {0, 0, true}, {1, 0, false}, {1, 2, true}};
   for (const auto& [count, stakes, marks] : cases) {
-    server.push({{"activity", {{"QuizLottery", {{"3", count}}}}}, {"lotteryStake", stakes}});
+    server.pushWithEveryReply({{"activity", {{"QuizLottery", {{"3", count}}}}}, {"lotteryStake", stakes}});
     open(Activities, "Sign");
     EXPECT_EQ(c.isVisible("tabs/1/redPoint"), marks) << count << " and " << stakes;
   }
 }
 
-TEST_F(ActivitiesTest, AnEmptyReplyToCollectingARewardReloadsTheActivities) {
+TEST_F(ActivitiesTest, CollectingARewardReloadsTheActivitiesIfTheReplyIsEmpty) {
   open(Activities, "DailyLogin");
   server.once("activity/cumulativeLogin", {.val = Value::record()});
   const int before = requestCount("activity/activityList");
@@ -458,10 +458,10 @@ TEST_F(ActivitiesTest, TheServerIsToldOnlyOnceThatANewActivityHasBeenSeen) {
     server.on("activity/activityList", {.val = {{"list", Value::list({event})}}});
   };
   comes(1'000);
-  server.push({{"activity", {{"GrowthPlan", {{"7", 0}}}}}});
+  server.pushWithEveryReply({{"activity", {{"GrowthPlan", {{"7", 0}}}}}});
   open(Activities, "GrowthPlan");
   EXPECT_EQ(requestCount("activity/read"), 0) << "it isn't new";
-  server.push({{"activity", {{"GrowthPlan", {{"7", -2}}}}}});
+  server.pushWithEveryReply({{"activity", {{"GrowthPlan", {{"7", -2}}}}}});
   server.once("activity/read", {.fault = Fault::ReplyLost});
   for (int visit = 0; visit < 4; ++visit) open(Activities, "GrowthPlan");
   EXPECT_EQ(requestCount("activity/read"), 2) << "the first reply was lost";
@@ -527,7 +527,7 @@ TEST_F(ActivitiesTest, AnActivitysButtonOpensTheRelatedScreen) {
     open(Activities, kind);
     tap("goToBtn");
     EXPECT_TRUE(c.has(there)) << kind << c.tree();
-    dialogs().closeAll();
+    dialogs().closeScreenDialogs();
   }
   server.on("activity/activityList", {.val = {{"list", Value::list({{{"type", "CareerDouble"}}})}}});
   open(Activities, "CareerDouble");

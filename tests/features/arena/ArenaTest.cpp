@@ -509,7 +509,7 @@ TEST_F(ArenaTest, ClubDataIsLoadedOncePerSeason) {
   const auto nameNow = [&](const Value& reply) {
     server.on("arena/info", {.val = reply});
     open(club::Arena);
-    launch([]() -> Task<> { co_await loadClubsAndCalendar(); });
+    launch([]() -> Task<> { co_await ensureClubsAndCalendarLoaded(); });
     waitUntilIdle();
     return findClub("a")["name"].text();
   };
@@ -537,7 +537,7 @@ TEST_F(ArenaTest, ARefusedRequestChangesNothing) {
   for (const char* told : {"arena/arenaBrief", "arena/nextRaceInfo"}) {
     refuse(told);
     open(Schedule, "silver", true);
-    dialogs().closeAll();
+    dialogs().closeScreenDialogs();
     waitUntilIdle();
     EXPECT_FALSE(c.isVisible("showArea")) << told;
     EXPECT_EQ(requestCount("arena/playerArenaScheduleBoard"), 0);
@@ -560,7 +560,7 @@ TEST_F(ArenaTest, TheSeasonOpensEvenIfTheServerIsBrieflyBusy) {
   EXPECT_EQ(c.text("silver/stateText"), "View Season") << c.tree();
 }
 
-TEST_F(ArenaTest, TheScheduleStaysOpenIfThePlayerCannotLeaveTheSeason) {
+TEST_F(ArenaTest, TheScheduleStaysOpenIfLeavingTheSeasonFails) {
   playSeason(0, 1);
   tap("silver/btnState");
   tap("rewardArea/btnReward");
@@ -607,7 +607,7 @@ TEST_F(ArenaTest, TheDrawScreenShowsABackButtonIfLoadingFails) {
   EXPECT_TRUE(c.isVisible("displayArea"));
 }
 
-TEST_F(ArenaTest, TheArenaShowsMedalsAndSignUpsBeforeTheFirstSeason) {
+TEST_F(ArenaTest, MedalsAndSignUpsAreVisibleEvenBeforeTheFirstSeason) {
   const Value info = ask(server, "arena/info").val.clone();
   info.take("arena");
   info.set("silverM", 77);

@@ -250,7 +250,7 @@ TEST_F(BagTest, MakingAnItemRequiresAllItsFragments) {
 }
 
 // The player already has the item, so the page doesn't count missing pieces.
-TEST_F(BagTest, StagesOpenedFromOwnedEquipmentOfferTenSweeps) {
+TEST_F(BagTest, AStageOpenedFromEquipmentInTheBagOffersTenSweeps) {
   reach(club, "Q304");
   const std::string id =
       eachOf("EquipFromQuest", [](const Value& drops) { return drops[0]["questID"] == "Q102"; });
@@ -280,7 +280,7 @@ TEST_F(BagTest, EquipmentDetailsShowWhichStartersNeedTheItem) {
   EXPECT_FALSE(c.isVisible("btnArea")) << "a box in a shop can't be opened";
 }
 
-TEST_F(BagTest, ARedPacketListedAsAnOrdinaryItemHasTheCorrectName) {
+TEST_F(BagTest, ARedPacketShowsItsOwnNameEvenIfListedAsAnOrdinaryItem) {
   open(Home);
   showDetail(GameItem::offered("item", {{"id", 5001}, {"num", 1}}));
   waitUntilIdle();

@@ -91,7 +91,7 @@ TEST_F(BettingTest, EarlierBetsOnAMatchCountTowardsItsLimit) {
   tap("lobbyBoard/0/winButton");
   tap("plusBtn");
   tap("btnConfirm");
-  const double more = maxStake() / stakeUnit - 2;
+  const double more = maxMoneyPerMatch() / stakeUnit - 2;
   ask(server, "lottery/stake",
       {{"matchId", lastRequest("lottery/stake")["matchId"]}, {"stakeNumber", more}, {"matchResult", 2}});
   open(Activities, "QuizLottery");
@@ -102,12 +102,12 @@ TEST_F(BettingTest, EarlierBetsOnAMatchCountTowardsItsLimit) {
 }
 
 TEST_F(BettingTest, AHighVipLevelRaisesTheBettingLimit) {
-  const double byLevel = maxStake();
+  const double byLevel = maxMoneyPerMatch();
   PlayerInfoModel().data["vip"].set("lvl", 14);
-  const double byVip = maxStake();
+  const double byVip = maxMoneyPerMatch();
   EXPECT_GT(byVip, byLevel);
   PlayerInfoModel().setLevel(1);
-  EXPECT_EQ(maxStake(), byVip);
+  EXPECT_EQ(maxMoneyPerMatch(), byVip);
 }
 
 TEST_F(BettingTest, TheMatchListShowsWhichMatchesHaveStarted) {

@@ -49,7 +49,7 @@ TEST_F(CardDetailTest, ReturningToARemovedCardShowsTheNextCard) {
   EXPECT_EQ(place(), 1);
 }
 
-TEST_F(CardDetailTest, TheCardScreenAnnouncesOnlyPowerGainedWhileItIsOpen) {
+TEST_F(CardDetailTest, PowerGainedOnAnotherScreenIsNotAnnouncedOnTheCardScreen) {
   const CardModel card = has();
   openCard(card);
   const auto grow = [&] {

@@ -39,7 +39,7 @@ struct CardScreen : ClubTest {
   // Gives the player all equipment that the card still needs.
   void giveEquipment(const CardModel& card) {
     for (const Value& slot : card.getEquips().items())
-      if (!slot["isEquip"].isTrue()) give(EquipsMapModel, slot["eid"], 1);
+      if (!slot["isEquip"].isTruthy()) give(EquipsMapModel, slot["eid"], 1);
   }
 };
 

@@ -107,7 +107,7 @@ TEST_F(ImprovementTest, EquipmentCanBeMadeFromFragmentsAndPutOnInOneStep) {
   openCard(card);
   tap("equipsMap/s4");
   tap("btnEquip");
-  EXPECT_TRUE(card.getEquips()[3]["isEquip"].isTrue()) << c.tree();
+  EXPECT_TRUE(card.getEquips()[3]["isEquip"].isTruthy()) << c.tree();
   EXPECT_EQ(EquipPieceMapModel.getNum(eid), pieces - tables()["Equipment"][eid.text()]["pieceNum"].num());
   EXPECT_FALSE(c.has("btnEquip"));
 }
@@ -116,7 +116,7 @@ TEST_F(ImprovementTest, TheUseButtonIsEnabledAsSoonAsTheEquipmentIsOwned) {
   const CardModel card = has({.lvl = 20, .upgrade = 2});
   Value slot;
   for (const Value& each : card.getEquips().items())
-    if (!each["isEquip"].isTrue()) slot = each;
+    if (!each["isEquip"].isTruthy()) slot = each;
   EquipsMapModel.setNum(slot["eid"], 0);
   open(EquipmentItem, card.getPcid(), slot["slot"].toint(), Value());
   const auto canUse = [&] {
@@ -144,7 +144,7 @@ TEST_F(ImprovementTest, CombiningEquipmentRequiresAllItsFragments) {
   give(EquipPieceMapModel, eid, needed().toint() - 1);
   make();
   EXPECT_EQ(requestCount("equip/incorporate"), 0) << c.tree();
-  dialogs().closeAll();
+  dialogs().closeScreenDialogs();
   give(EquipPieceMapModel, eid, 1);
   make();
   EXPECT_EQ(EquipsMapModel.getNum(eid), owned + 1);
@@ -288,7 +288,7 @@ TEST_F(ImprovementTest, SmartTrainingImprovesOnlyTheSelectedAttributes) {
   EXPECT_EQ(c.text("s2/value"), "0<color=#9CDC14>(+4)</color>");
 }
 
-TEST_F(ImprovementTest, SmartTrainingIsLimitedByTheVitaminsLeft) {
+TEST_F(ImprovementTest, SmartTrainingCannotUseMoreVitaminsThanThePlayerHas) {
   club.take("item", 1, 39);
   logInAgain();
   openCard(has({.lvl = 40, .upgrade = 3}), 2);
@@ -340,11 +340,11 @@ TEST_F(ImprovementTest, UpgradingSkillsWithDiamondsRequiresVip3AndEnoughDiamonds
     EXPECT_EQ(requestCount("card/skillLvlUp"), 0) << c.tree();
     EXPECT_EQ(diamonds(), had);
     if (vip < 3) EXPECT_TRUE(c.has("vipPages")) << "which shows how to reach the level";
-    dialogs().closeAll();
+    dialogs().closeScreenDialogs();
   }
 }
 
-TEST_F(ImprovementTest, ASkillUpgradeReplyWithTheWrongCurrencyChangesNothing) {
+TEST_F(ImprovementTest, ASkillUpgradeIsIgnoredIfTheReplyNamesTheWrongCurrency) {
   const CardModel card = has({.lvl = 20, .upgrade = 2});
   const double diamonds = PlayerInfoModel().getDiamond(), tickets = ItemsMapModel.getNum(10);
   const Value skills = card.getSkills().clone();

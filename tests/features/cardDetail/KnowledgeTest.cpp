@@ -66,7 +66,7 @@ TEST_F(CardInfoTest, TheHelpButtonExplainsChemistry) {
 }
 
 // In a panel, the pentagon's colour shows how far the card has been developed.
-TEST_F(CardInfoTest, AttributeChartColoursShowCardProgressExceptOnTheCardScreen) {
+TEST_F(CardInfoTest, TheAttributeChartsColourShowsProgressOutsideTheCardScreen) {
   const auto color = [&] { return static_cast<Graphic&>(*c.find("abilities/inner")).color; };
   const CardModel weak = has(), strong = has({.lvl = 40, .upgrade = 3});
   openCard(weak);
@@ -105,7 +105,7 @@ TEST_F(CardInfoTest, CardsCanAlsoBeTrainedAndUpgradedOutsideTheCardScreen) {
   EXPECT_EQ(card.getConsumePotent(), 3);
   open(UpgradePanel, card.getPcid());
   for (int i = 0; i < 4; ++i) {
-    if (card.getEquips()[i]["isEquip"].isTrue()) continue;
+    if (card.getEquips()[i]["isEquip"].isTruthy()) continue;
     tap("layout4/" + std::to_string(i));
     tap("btnUse");
   }

@@ -287,7 +287,7 @@ TEST_F(CardListTest, TheAlbumCanBeSearchedByPositionNationOrQuality) {
   EXPECT_EQ(listed(), count({{"positions", Value::list({"GK"})}, {"qualities", Value::list({"7"})}}));
 }
 
-TEST_F(CardListTest, TheAlbumLeavesOutCardsThatAreNotInTheGame) {
+TEST_F(CardListTest, TheAlbumLeavesOutDisabledCards) {
   tables()["Card"]["Maravel5"].set("valid", 0);
   open(Album);
   const size_t all = tables()["Card"].size() - 1;
@@ -295,14 +295,14 @@ TEST_F(CardListTest, TheAlbumLeavesOutCardsThatAreNotInTheGame) {
   EXPECT_THAT(c.text("playerNumber"), testing::EndsWith("/" + std::to_string(all)));
 }
 
-TEST_F(CardListTest, TheAlbumMarksOnlyCardsTheClubHasEverOwned) {
+TEST_F(CardListTest, TheAlbumMarksCardsThatTheClubHasOwned) {
   server.on("album/get", {.val = Value::list({"Almourado7"})});
   open(Album);  // sorted by quality and name
   EXPECT_FALSE(c.isVisible("cards/0/own")) << c.tree();
   EXPECT_TRUE(c.isVisible("cards/1/own"));
 }
 
-TEST_F(CardListTest, AnAlbumGridDarkensCardsThatTheClubHasNeverOwned) {
+TEST_F(CardListTest, TheAlbumGridDarkensCardsTheClubHasNeverOwned) {
   const auto grid = c.open<AlbumGrid>();
   grid->initView({"Maravel5", "Charbonnet5"}, {"Charbonnet5"});
   c.frames(3);
@@ -371,7 +371,7 @@ TEST_F(CardListTest, CombiningFragmentsAgainMakesAnotherCopyOfTheSameCard) {
   EXPECT_EQ(PlayerPiecesMapModel.getNum("Adrikovac5"), 2 * needed);
 }
 
-TEST_F(CardListTest, BuyingACardRequiresItsFullPriceInUniversalFragments) {
+TEST_F(CardListTest, BuyingACardRequiresEnoughUniversalFragments) {
   open(PlayerPieceStore);
   const double price = std::stod(c.text("offers/0/cost").substr(1));
   PlayerPiecesMapModel.resetData({{"cid", generalPiece}, {"num", price - 1}});

@@ -83,12 +83,12 @@ TEST_F(RechargeTest, TheRechargeDialogOpensOnTheRequestedPage) {
   tap("vipNextBtn");
   c.seconds(1);
   EXPECT_TRUE(c.isVisible("vipPages/2/privilege"));
-  dialogs().closeAll();
+  dialogs().closeScreenDialogs();
   open(Recharge, "", 0, true);
   EXPECT_TRUE(c.isVisible("chargeContent/6")) << "black diamonds come last\n" << c.tree();
 }
 
-TEST_F(RechargeTest, TheVipPageShowsTheSameVipLevelWhenThePlayerReturns) {
+TEST_F(RechargeTest, TheSelectedVipLevelIsRestoredWhenThePlayerReturns) {
   open(Recharge, "vip", 3);
   open(Bag);
   scenes().clearSceneCache();
@@ -156,7 +156,7 @@ struct OtherEditionsDeviceStoreTest : DeviceStoreTest {
   OtherEditionsDeviceStoreTest() : DeviceStoreTest({}) {}
 };
 
-TEST_F(OtherEditionsDeviceStoreTest, ProductsMissingFromTheAppStoreUseTheGameEditionsCurrency) {
+TEST_F(OtherEditionsDeviceStoreTest, PricesMissingFromTheAppStoreAreShownInTheEditionsCurrency) {
   open(Recharge);
   EXPECT_EQ(c.text("chargeContent/0/price"), "1,09 €");
   EXPECT_EQ(c.text("chargeContent/1/price"), "¥  5");

@@ -116,7 +116,7 @@ TEST_F(ChatTest, WorldMessagesCostDiamondsOnceTheFreeOnesAreUsedUp) {
   EXPECT_EQ(c.toast(), "Sent for 5 diamonds.");
 }
 
-TEST_F(ChatTest, NoMessagesAreFreeUnlessTheServerSaysSo) {
+TEST_F(ChatTest, AReplyWithoutACountMeansNoFreeMessagesAreLeft) {
   openChat(World);
   server.once("msg/sendWorld", {});
   say("Hello");
@@ -133,7 +133,7 @@ TEST_F(ChatTest, ADelayedReplyDoesNotOverwriteANewerDiamondBalance) {
   c.seconds(0.5);
   c.tapNow("button2");
   c.seconds(0.5);
-  dialogs().closeAll();
+  dialogs().closeScreenDialogs();
   go(BuyEnergy, false);
   c.seconds(0.5);
   c.tapNow("buyButton");
@@ -144,7 +144,7 @@ TEST_F(ChatTest, ADelayedReplyDoesNotOverwriteANewerDiamondBalance) {
 
 TEST_F(ChatTest, AFreeMessageNeedsNoConfirmationEvenBeforeChatHasLoaded) {
   openChat(World);
-  dialogs().closeAll();
+  dialogs().closeScreenDialogs();
   server.replyDelay = [] { return 1; };  // second
   go(Chat, World);
   c.seconds(0.5);
@@ -326,7 +326,7 @@ TEST_F(ChatTest, ARedPacketShowsDiamondsOnlyIfThePlayerGotAny) {
     go(RedPacket, Value{{"_id", 1}, {"num", 3}, {"recd", shares}}, "signRedPacket");
     waitUntilIdle();
     EXPECT_EQ(c.isVisible("selfDiamondNum"), shown) << c.tree();
-    dialogs().closeAll();
+    dialogs().closeScreenDialogs();
     waitUntilIdle();
   }
 }

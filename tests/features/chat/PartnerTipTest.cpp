@@ -11,7 +11,7 @@ struct PartnerTipTest : ClubTest {};
 
 TEST_F(PartnerTipTest, TheDialogClosesAfterSendingAFriendRequest) {
   open(Home);
-  dialogs().closeAll();
+  dialogs().closeScreenDialogs();
   go(PartnerTip, managers()[2]);
   waitUntilIdle();
   ASSERT_TRUE(dialogs().topDialog());

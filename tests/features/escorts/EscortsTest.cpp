@@ -120,7 +120,7 @@ TEST_F(EscortsTest, ManagersSeekingAGuardDoNotAppearOnTheMap) {
   }
 }
 
-TEST_F(EscortsTest, TheServerFlagsAFinishedTourUntilItsRewardIsCollected) {
+TEST_F(EscortsTest, TheServerReportsAFinishedTourUntilItsRewardIsCollected) {
   const auto mark = [&] { return ask(server, "mail/").pushed["transport"]; };
   ask(server, "transport/sign");
   ask(server, "transport/start");
@@ -206,7 +206,7 @@ TEST_F(EscortsTest, ThePlayerIsToldWhyHeCannotRaidOrChangeSponsors) {
   tap("bestBtn");
   EXPECT_EQ(c.text("content"), trans("transport_being_tip"));
   EXPECT_EQ(requestCount("transport/changeMaxSponsor"), 1);
-  dialogs().closeAll();
+  dialogs().closeScreenDialogs();
 
   open(Escorts);
   tap("skyRect/1");
@@ -374,7 +374,7 @@ TEST_F(EscortsTest, ATourAtItsRaidLimitCannotBeOpened) {
   EXPECT_EQ(requestCount("transport/express"), 0);
 }
 
-TEST_F(EscortsTest, ARaidGrantsEventRewards) {
+TEST_F(EscortsTest, EventRewardsFromARaidAreCredited) {
   open(Escorts);
   const double had = PlayerInfoModel().getMoney();
   server.once("match/match", {.val = {{"settlement", {{"exchangeReward", {{"m", 700}}}}}}});
@@ -442,7 +442,7 @@ TEST(Escort, TheNextSponsorAppearsOnlyAfterAllTourRewardsAreCollected) {
                          {"express", Value::list({paid, waits, underway})}}}}};
   const auto shown = [&] {
     std::string sponsors;
-    for (const Tour& tour : escort.tours()) sponsors += tour.sponsorLevel().text();
+    for (const Tour& tour : escort.ownTours()) sponsors += tour.sponsorLevel().text();
     return sponsors;
   };
   EXPECT_EQ(shown(), "321");
@@ -468,7 +468,7 @@ TEST_F(EscortsTest, ASignedSponsorCannotBeReplaced) {
       for (const char* button : {"bestBtn", "bargainBtn"}) {
         tap(button);
         EXPECT_EQ(c.text("content"), trans("transport_being_tip")) << button << state;
-        dialogs().closeAll();
+        dialogs().closeScreenDialogs();
       }
     }
   EXPECT_EQ(requestCount("transport/changeMaxSponsor") + requestCount("transport/changeRandSponsor"), 0);
@@ -483,9 +483,9 @@ TEST(Escort, AnEmptyRecordMeansNoGuardOrSpecialReward) {
   const Value none = Value::record(), tour = {{"status", 2}, {"guardPlayer", none}, {"specialReward", none}};
   const Escort escort{{{"transport", {{"preSponsor", none}, {"express", Value::list({tour})}}}}};
   EXPECT_EQ(escort.sponsorLevel(), 1) << "the list of sponsors always marks a level";
-  ASSERT_EQ(escort.tours().size(), 1U);
-  EXPECT_TRUE(escort.tours()[0].guard().isAbsent());
-  EXPECT_TRUE(escort.tours()[0].pay().special().isAbsent());
+  ASSERT_EQ(escort.ownTours().size(), 1U);
+  EXPECT_TRUE(escort.ownTours()[0].guard().isAbsent());
+  EXPECT_TRUE(escort.ownTours()[0].pay().special().isAbsent());
 }
 
 TEST_F(EscortsTest, ATourWithoutAnEndTimeShowsNoCountdown) {
@@ -518,7 +518,7 @@ TEST_F(EscortsTest, ATourListsItsEarlierRaids) {
   EXPECT_TRUE(c.isVisible("resultScroll/1")) << c.tree();
 }
 
-TEST_F(EscortsTest, RaidMatchesCanBeSentAsARecordInsteadOfAList) {
+TEST_F(EscortsTest, RaidMatchesAreReadEvenIfSentAsARecordInsteadOfAList) {
   const auto match = [](const char* opponent) -> Value {
     return {{"robberyScore", 1}, {"opponentScore", 0}, {"opponentId", opponent}};
   };

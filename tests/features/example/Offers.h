@@ -21,7 +21,7 @@ struct Offer {
   Value id() const { return record["ID"]; }
   std::string name() const { return record["name"].text(); }
   double price() const { return record["price"].num(); }
-  bool isSold() const { return record["sold"].isTrue(); }
+  bool isSold() const { return record["sold"].isTruthy(); }
 };
 
 void take(const Value& reply);

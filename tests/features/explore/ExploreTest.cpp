@@ -10,7 +10,7 @@ struct ExploreTest : ClubTest {};
 
 // The exact minimum of points is enough. A rank without a qualified player stays empty.
 TEST_F(ExploreTest, EachRankRequiresAMinimumNumberOfPoints) {
-  const ExplorationEvent exploration{
+  const ExplorationActivity exploration{
       {{"rankReward", Value::list({{{"topLimit", 2}, {"downLimit", 4}, {"visitThreshold", 50}},
                                    {{"topLimit", 1}, {"downLimit", 1}, {"visitThreshold", 100}}})}}};
   const Value ranking = {{"rankInfo", Value::list({{{"name", "Ann"}, {"visitPoint", 99}},

@@ -59,7 +59,7 @@ TEST_F(ClubEditing, ANewKitPatternKeepsTheColours) {
   EXPECT_EQ(sent()["spectators"]["firstColor"], sent()["shirt"]["homeShirt"]["maskRedChannel"]);
 }
 
-TEST_F(ClubEditing, NewAwayColoursAlsoApplyToTheGoalkeeperButNotToTheCrowd) {
+TEST_F(ClubEditing, ChangingTheAwayColoursAffectsTheGoalkeeperButNotTheCrowd) {
   const Value crowd = PlayerInfoModel().getSpectators(),
               keeper = PlayerInfoModel().getTeamUniform("awayGkShirt").clone(),
               before = PlayerInfoModel().getTeamUniform("awayShirt").clone();

@@ -91,7 +91,7 @@ TEST_F(FriendsTest, GiftsFromUnknownSendersAreHidden) {
 }
 
 // The player can still give something to a single friend who was away for a week.
-TEST_F(FriendsTest, EnergyCanBeSentToAllOnlyIfAFriendWasActiveInTheLastWeek) {
+TEST_F(FriendsTest, SendingEnergyToAllFriendsRequiresARecentlyActiveFriend) {
   const auto friends = [&](double away) {
     server.once("friends/listFriends",
                 {.val = {{"friends", {{"x", {{"sid", 1}, {"name", "Ann"}, {"l_t", away}, {"donate", 0}}}}}}});

@@ -32,7 +32,7 @@ struct GroundsTest : ClubTest {
     c.host().runFrame(time);
     waitUntilIdle();
   }
-  int level(const char* type) const { return groundsOf(club)["list"][type]["lvl"].toint(); }
+  int level(const char* type) const { return buildingInfoOf(club)["list"][type]["lvl"].toint(); }
 };
 
 // "Ticket price: +5%" is 5% more money from a home match.
@@ -64,7 +64,7 @@ TEST_F(GroundsTest, BuildingsRaiseMatchIncomeByTheStatedPercentage) {
     EXPECT_GT(percent, 0) << told;
     EXPECT_NEAR(income() / without, 1 + percent / 100, 1e-4) << told;
     levels.set(type, 0);
-    dialogs().closeAll();
+    dialogs().closeScreenDialogs();
   }
 }
 
@@ -154,7 +154,7 @@ TEST_F(GroundsTest, ADialogIsHiddenWhileItsSubdialogIsOpen) {
 }
 
 TEST_F(GroundsTest, ABuildingAtItsHighestLevelCannotBeUpgraded) {
-  groundsOf(club);
+  buildingInfoOf(club);
   club.modeState("grounds")["list"].set(StoreBuild, 10);
   openShop();
   EXPECT_EQ(c.text("levelUpCondition"), "Highest level");
@@ -192,7 +192,7 @@ TEST_F(GroundsTest, BuildingLabelsShowConstructionAndAvailableUpgrades) {
   EXPECT_FALSE(c.isVisible("Park/building"));
 }
 
-TEST_F(GroundsTest, AnUpgradeInProgressHidesTheTechnologyHallsUpgradeSign) {
+TEST_F(GroundsTest, TheTechnologyHallShowsNoUpgradeSignDuringAnotherUpgrade) {
   club.player.set("leagueDiff", 2);
   logInAgain();
   enter();
@@ -252,7 +252,7 @@ TEST_F(GroundsTest, TheGroundsAreReloadedOnlyOnceWhenAnUpgradeFinishes) {
   EXPECT_TRUE(c.isVisible("Park/building"));
   EXPECT_FALSE(c.isVisible("Scouting/building"));
   const int before = requestCount("build/info");
-  const Value late = groundsOf(club);  // an old reply
+  const Value late = buildingInfoOf(club);  // an old reply
   late.set("cd", Value::record());
   server.once("build/info", {.val = late});
   wait(3 * secondsPerHour);
@@ -296,7 +296,7 @@ TEST_F(GroundsTest, AnUpgradeThatFinishesDuringPaymentIsAnnouncedOnce) {
 // The server may still list a finished building with no remaining time.
 TEST_F(GroundsTest, AFinishedUpgradeIsNotAppliedTwice) {
   for (const double left : {0, -5}) {
-    const Value known = groundsOf(club);
+    const Value known = buildingInfoOf(club);
     known["list"].set(CourtBuildType::ParkingBuild, {{"lvl", 1}});
     known.set("cd", {{"type", CourtBuildType::ParkingBuild}, {"lastTime", left}});
     server.on("build/info", {.val = known});
@@ -431,7 +431,7 @@ TEST_F(GroundsTutorial, GuidesThePlayerThroughBuildingAShop) {
 }
 
 // Grass weakens only visitors, weather both sides.
-TEST_F(GroundsTest, DescriptionsSayWhichTeamsGrassAndWeatherWeaken) {
+TEST_F(GroundsTest, GrassAndWeatherDescriptionsSayWhichTeamsAreWeakened) {
   enter();
   tap("TechnologyHall");
   for (const auto& [page, whom] : {std::pair{"menu/grass", "visitors"}, {"menu/weather", "both teams"}}) {

@@ -42,7 +42,7 @@ TEST_F(ScoutsTest, ClosingACardRestoresTheListsScrollPosition) {
   EXPECT_TRUE(c.isVisible("players/6/content/0"));
 }
 
-TEST_F(ScoutsTest, TheExtraListShowsEachUpgradedSpecialCardOnce) {
+TEST_F(ScoutsTest, AFootballerIsListedOnceEvenIfThePlayerOwnsTwoCopies) {
   const auto bestOf = [](const char* condition) {
     for (const auto& [cid, row] : tables()["Card"].entries())
       if (row["quality"] == 7 && row["transferCondition"] == condition) return row;

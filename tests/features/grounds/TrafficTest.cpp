@@ -19,7 +19,7 @@ TEST(Roads, CanBeDrivenInBothDirections) {
 }
 
 // Cars never jump, and never stay away for long.
-TEST(Traffic, CarsMoveSmoothlyAndReturnWithinTenSeconds) {
+TEST(Traffic, CarsMoveSmoothlyAndAreNeverAwayForMoreThanTenSeconds) {
   Client c;
   const auto traffic = c.open<Traffic>();
   const auto away = [](Vec2 at) { return at.x == 10000; };

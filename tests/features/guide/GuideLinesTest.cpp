@@ -92,7 +92,7 @@ TEST_F(BeginnersTutorial, ThePreviousHintReturnsWhenThePlayerGoesBack) {
 TEST_F(BeginnersTutorial, EventRewardsAreGrantedWithoutInterruptingTheTutorial) {
   enter({{"main", 1600}});
   const double before = PlayerInfoModel().getMoney();
-  grantAndShowDrops({{"exchangeReward", {{"m", 700}}}});
+  grantAndShowEventDrops({{"exchangeReward", {{"m", 700}}}});
   wait();
   EXPECT_EQ(PlayerInfoModel().getMoney(), before + 700);
   EXPECT_EQ(dialogs().topDialog(), nullptr);
@@ -189,7 +189,7 @@ TEST_F(TutorialTest, ATutorialEndsIfThePlayerCompletesItsTaskEarly) {
 }
 
 // The server's reply ends the previous step while the screen is still blocked.
-TEST_F(TutorialTest, StartsAnUpgradeButDoesNotMakeThePlayerPayToFinishIt) {
+TEST_F(TutorialTest, TheUpgradeTutorialEndsBeforeAnyDiamondsAreSpent) {
   enter({{"main", 9999}});
   visit(Grounds);
   for (const char* step : {"C1/btnContinue", "Stadium", "Store", "btnLevelUp"}) follow(step);

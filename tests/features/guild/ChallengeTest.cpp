@@ -49,7 +49,7 @@ TEST_F(GuildChallengeTest, OnlyWinningAChallengeUsesUpAnAttempt) {
 
   tap("btnSign");
   tap("btnMoneySign");
-  dialogs().closeAll();
+  dialogs().closeScreenDialogs();
   waitUntilIdle();
   c.back();
   waitUntilIdle();
@@ -158,7 +158,7 @@ TEST_F(GuildChallengeTest, TheGameExplainsWhyAMatchOrSweepIsUnavailable) {
   EXPECT_EQ(requestCount("guild/challengeStart") + requestCount("guild/challengeSweep"), 0);
 }
 
-TEST_F(GuildChallengeTest, AnOpenStageScreenShowsTheNewDaysAttempts) {
+TEST_F(GuildChallengeTest, TheStageScreenUpdatesTheAttemptsAtMidnight) {
   c.host().time.unixTime = 2 * secondsPerDay;  // a Saturday: all challenges are open today and tomorrow
   joinGuild(club, 4);
   const auto hear = [this] {
@@ -179,7 +179,7 @@ TEST_F(GuildChallengeTest, AnOpenStageScreenShowsTheNewDaysAttempts) {
   EXPECT_EQ(c.text("leftCount"), "Attempts left today: 1") << "also after returning to it";
 }
 
-TEST_F(GuildChallengeTest, ChallengesShowTheirOpeningDaysAndDoubledRewards) {
+TEST_F(GuildChallengeTest, EachChallengeShowsItsOpeningDaysAndWhetherRewardsAreDoubled) {
   server.on(
       "guild/challengeInfo",
       {.val = {{"list", Value::list({{{"qid", "G2"}, {"diff", 2}, {"count", 0}, {"recommandDiff", "2"}}})},

@@ -108,7 +108,7 @@ TEST_F(GuildHomeTest, APresidentIsWarnedBeforeLeaving) {
   EXPECT_EQ(c.text("content"), "Another member will become President. Leave the association?");
   server.once("guild/quit", {.val = {{"ok", 0}}});
   tap("btnComfirm");
-  EXPECT_TRUE(PlayerInfoModel().getGuild()["gid"].isTrue());
+  EXPECT_TRUE(PlayerInfoModel().getGuild()["gid"].isTruthy());
   tap("btnQuit");
   tap("btnComfirm");
   EXPECT_EQ(c.toast(), "You have left the association.");

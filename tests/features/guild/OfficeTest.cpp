@@ -150,13 +150,13 @@ TEST_F(GuildOfficeTest, TheLogDescribesRoleChangesSignInsAndWars) {
   };
   const Value names = {{"operateAccepter", "Ann"}, {"operatePerformer", "Bo"}};
   const auto moved = [&](int from, int to) {
-    return entry("daily", Value::mergeRecords(
+    return entry("daily", Value::joinDisjointRecords(
                               names, {{"operate", "cpos"}, {"oldAuthority", from}, {"newAuthority", to}}));
   };
   server.on("guild/getAllGuildRecord",
             {.val = Value::list(
                  {moved(3, 4), moved(3, 2),
-                  entry("sign", Value::mergeRecords(names, {{"operate", "signm"}, {"authority", ""}})),
+                  entry("sign", Value::joinDisjointRecords(names, {{"operate", "signm"}, {"authority", ""}})),
                   entry("else", {{"operate", "warResult"}, {"key1", 3}, {"key2", 15}}),
                   entry("else", {{"operate", "warResult"}, {"key1", 3}}),
                   entry("else", {{"operate", "unheard of"}})})});

@@ -41,7 +41,7 @@ TEST_F(GuildSignInTest, EachSignInIsChargedAndRewardedOnlyOnce) {
     tap("button1");
     c.errors();
     expectAccount();
-    dialogs().closeAll();
+    dialogs().closeScreenDialogs();
     waitUntilIdle();
     EXPECT_TRUE(c.isVisible(mark)) << c.tree();
     EXPECT_FALSE(c.isVisible("btnMoneySign"));
@@ -99,7 +99,7 @@ TEST_F(GuildSignInTest, TheSignInPageLinksToTheGuildsLog) {
   EXPECT_EQ(c.text("memberNum"), "/" + std::to_string(guildOf(club)["members"].size()));
 }
 
-TEST_F(GuildSignInTest, RedPacketsAreHiddenIfLoadingFails) {
+TEST_F(GuildSignInTest, RedPacketsAreHiddenIfTheSignInPageFailsToLoad) {
   server.once("guild/signInfo", {.val = "busy", .code = 9});
   begin();
   tap("button2");

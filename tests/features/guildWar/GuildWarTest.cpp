@@ -46,7 +46,7 @@ struct GuildWarTest : ClubTest {
   }
 };
 
-TEST_F(GuildWarTest, AGuildSignsUpOnlyOncePerWarAndCapturesAPostWithTwoWins) {
+TEST_F(GuildWarTest, WinningTwoAttacksOnAPostCapturesIt) {
   enter();
   EXPECT_EQ(c.text("levelChoice/numTxt"), "3") << c.tree();
   tap("levelChoice/plusBtn");
@@ -114,7 +114,7 @@ TEST_F(GuildWarTest, AnExpelledMemberCanLeaveTheMap) {
   EXPECT_EQ(scenes().curSceneInfo()->path, Home.path);
 }
 
-TEST_F(GuildWarTest, SeizingAPostWithoutAMatchCountsAsAnAttack) {
+TEST_F(GuildWarTest, SeizingAPostWithoutAMatchCountsTowardsRevealingItsGuard) {
   fight();
   server.on("guildWar/targetGuardDetail",
             {.val = {{"detail", {{"pid", "manager1"}, {"sid", 1}, {"seizeCnt", 2}}},
@@ -124,7 +124,7 @@ TEST_F(GuildWarTest, SeizingAPostWithoutAMatchCountsAsAnAttack) {
   EXPECT_TRUE(c.isVisible("btnDetail")) << c.tree();
 }
 
-TEST_F(GuildWarTest, TheNextRoundOpensWithoutClosingTheRechargeDialog) {
+TEST_F(GuildWarTest, TheRechargeDialogStaysOpenWhenTheNextRoundBegins) {
   fight();
   tap("post1");
   go(Recharge);
@@ -191,7 +191,7 @@ TEST_F(GuildWarTest, RoundAndWarResultsAreShownOnlyOnce) {
   EXPECT_TRUE(scenes().curSceneInfo()->dialogs.empty()) << "it is told once";
 }
 
-TEST_F(GuildWarTest, WinningAThirdWarAtLevelThreeUnlocksLevelFourAndIsRewardedOnce) {
+TEST_F(GuildWarTest, FinishingFirstThreeTimesAtLevelThreeUnlocksLevelFour) {
   war.state()["first"].set("3", 2);
   war.signUp(3);
   for (int round = 1; round <= roundCount; ++round)
@@ -209,7 +209,7 @@ TEST_F(GuildWarTest, WinningAThirdWarAtLevelThreeUnlocksLevelFourAndIsRewardedOn
   EXPECT_EQ(boxes, 19);
 }
 
-TEST_F(GuildWarTest, ABuffIsChargedOnlyOnceDespiteALostReply) {
+TEST_F(GuildWarTest, ABuffIsPaidForOnlyOnceDespiteALostReply) {
   guildOf(club).set("cumulativeTotal", 6'000);
   fight();
   tap("btnShop");
@@ -219,7 +219,7 @@ TEST_F(GuildWarTest, ABuffIsChargedOnlyOnceDespiteALostReply) {
   tap("buffs/0/btnBuy");
   tap("button1");  // sends the request again
   EXPECT_EQ(guildOf(club)["cumulativeTotal"], 3'500);
-  EXPECT_EQ(guild::ownGuild().contribution(), 3'500);
+  EXPECT_EQ(guild::ownGuild().spendableContribution(), 3'500);
   EXPECT_TRUE(c.isVisible("buffs/0/bought")) << c.tree();
   tap("btnClose");
   EXPECT_EQ(c.text("atkBuff"), "ATK +10%");
@@ -353,7 +353,7 @@ TEST_F(GuildWarTest, TheRulesHighlightTheWarsCurrentPhase) {
   EXPECT_EQ(stage(), "third");
 }
 
-TEST_F(GuildWarTest, TheGuildScreenHighlightsAvailableWarActions) {
+TEST_F(GuildWarTest, TheWarButtonGlowsOnlyIfThePlayerCanSignUpOrAttack) {
   const auto calls = [this](int role) {
     join(role);
     visit();

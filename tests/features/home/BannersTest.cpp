@@ -88,7 +88,7 @@ TEST_F(BannersTest, TheSignInCalendarOpensOnANewDay) {
   open();
   const Value calendar = {{"type", "Sign"}, {"lastDay", 3}, {"sign", {{"4", {{"contents", {{"m", 500}}}}}}}};
   server.on("player/homeEvent", {.val = {{"signNote", Value::list({calendar})}}});
-  server.push({{"spanDay", 1}});
+  server.pushWithEveryReply({{"spanDay", 1}});
   send(CarnivalRedPoint_RefreshHomeEvent);
   c.seconds(2);
   EXPECT_EQ(lastRequest("quest/info").isRecord(), true);

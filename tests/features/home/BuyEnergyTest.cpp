@@ -45,14 +45,14 @@ TEST_F(BuyEnergyTest, APurchaseUpdatesThePriceAndTheRecoveryTime) {
   EXPECT_FALSE(c.isVisible("allSpRecoverTime")) << "there is nothing left to wait for";
 }
 
-TEST_F(BuyEnergyTest, AHigherVipLevelIsOfferedAfterTheDaysLastPurchase) {
+TEST_F(BuyEnergyTest, APlayerWithNoPurchasesLeftIsOfferedAHigherVipLevel) {
   offer(10, 13, true);
   EXPECT_TRUE(c.isVisible("goVIPBtn"));
   EXPECT_FALSE(c.isVisible("buyButton"));
   EXPECT_FALSE(c.isVisible("activity")) << "the player comes from that event";
 }
 
-TEST_F(BuyEnergyTest, NoHigherVipLevelIsOfferedAtTheTopLevel) {
+TEST_F(BuyEnergyTest, APlayerAtTheTopVipLevelIsNotOfferedAHigherOne) {
   offer(10, 14);
   EXPECT_EQ(c.text("countText"), "You can't buy any more energy today.");
   EXPECT_EQ(c.text("costDiamondText"), "x0");

@@ -70,7 +70,7 @@ TEST_F(HomeBars, RedDotsDoNotChangeDuringTheTutorial) {
   EXPECT_FALSE(c.isVisible("playersRedPoint"));
   EXPECT_FALSE(c.isVisible("rewardRedPoint"));
   const auto push = [&](int rewards) {
-    server.push({{"reward", rewards}});
+    server.pushWithEveryReply({{"reward", rewards}});
     launch([]() -> Task<> { co_await Request("any").asQuestion(); });
     c.frames(3);
   };

@@ -38,13 +38,13 @@ TEST_F(HomeMainTest, EventButtonsAppearOnlyDuringTheirEvents) {
 
 TEST_F(HomeMainTest, AFreeDrawPutsARedDotOnTheShop) {
   for (const int free : {0, 1}) {
-    server.push({{"freeGacha", free}});
+    server.pushWithEveryReply({{"freeGacha", free}});
     open();
     EXPECT_EQ(c.isVisible("storeRedPoint"), free == 1);
   }
 }
 
-TEST_F(HomeMainTest, VisibleButtonsAreSpacedEvenly) {
+TEST_F(HomeMainTest, ButtonsStayEvenlySpacedWhenAnotherAppears) {
   const auto places = [&] {
     std::vector<double> x;
     for (const char* name : {"btnChat", "btnGuild", "btnFriends", "btnShowGirl"})
@@ -83,7 +83,7 @@ TEST_F(TerminalHomeTest, VipSupportIsHiddenWithoutAWebBrowser) {
   EXPECT_FALSE(c.isVisible("btnShowGirl"));
 }
 
-TEST_F(HomeMainTest, TheRequiredPaymentUnlocksVipSupport) {
+TEST_F(HomeMainTest, ThePlayerCanContactVipSupportOnlyAfterTheRequiredPayment) {
   const Value setting = {{"enable", 1}, {"singlePayAmount", 98}, {"QQ", 12345}, {"url", "https://help.test"}};
   server.on("player/getGsSetting", {.val = {{"GsSetting", setting}, {"player", {{"GsState", 1}}}}});
   open();
@@ -98,9 +98,9 @@ TEST_F(HomeMainTest, TheRequiredPaymentUnlocksVipSupport) {
   EXPECT_FALSE(c.isVisible("chargeBtn"));
 }
 
-TEST_F(HomeMainTest, NewsFromTheServerPutsRedDotsOnTheRelatedButtons) {
+TEST_F(HomeMainTest, ServerNotificationsPutRedDotsOnTheMatchingButtons) {
   const auto lit = [&](const Value& pushed) {
-    server.push(pushed);
+    server.pushWithEveryReply(pushed);
     send(CarnivalRedPoint_RefreshHomeEvent);
     c.frames(5);
     std::string dots;
@@ -179,7 +179,7 @@ TEST_F(Beginner, LockedFeaturesShowTheirRequiredLevel) {
   c.tap("btnGuild");
   EXPECT_EQ(c.toast(), "Unlocks at squad level 20.");
   EXPECT_EQ(requestCount("guild/index"), 0);
-  stored::NewFeatures.set({{"opened", true}, {"content", {{"building", 1}, {"league", 1}}}});
+  stored::FeatureStates.set({{"opened", true}, {"content", {{"building", 1}, {"league", 1}}}});
   c.tap("btnCourt");
   EXPECT_EQ(lastRequest("player/setEnterSenceList")["scene"], "building")
       << "the server must learn that the feature was opened";

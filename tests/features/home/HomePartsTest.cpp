@@ -27,7 +27,7 @@ TEST_F(HomeParts, ShowTheManagersNameAndLevel) {
   EXPECT_EQ(c.text("who/playerName"), "Harbour Town");
 }
 
-TEST_F(HomeParts, PositionsCanBeHighlightedAndStartersShowTheirNames) {
+TEST_F(HomeParts, ThePitchShowsStartersNamesAndHighlightedPositions) {
   const auto spot = part<FirstTeamCourtSpotView>("FirstTeamCourtSpotView");
   spot->initView(7);
   spot->setLight(true);

@@ -21,7 +21,7 @@ TEST_F(MenuTest, EachMenuEntryOpensItsOwnScreenAndHasItsOwnRedDot) {
   for (const auto& entry : entries) {
     const Value counters = Value::record();
     for (const auto& each : entries) counters.set(each.counter, &each == &entry ? 2 : 0);
-    server.push(counters);
+    server.pushWithEveryReply(counters);
     openMenu();
     for (const auto& each : entries)
       EXPECT_EQ(c.isVisible(each.dot), &each == &entry) << entry.button << ' ' << each.dot;

@@ -19,8 +19,8 @@ struct PlayModesTest : HomeScreen {
 };
 
 TEST_F(PlayModesTest, ModesThatNeedAttentionHaveARedDot) {
-  server.push({{"arenaZone", 3}, {"transport", 1}});
-  stored::NewFeatures.set({{"opened", true}, {"content", {{"littleGame", 1}, {"league", 1}}}});
+  server.pushWithEveryReply({{"arenaZone", 3}, {"transport", 1}});
+  stored::FeatureStates.set({{"opened", true}, {"content", {{"littleGame", 1}, {"league", 1}}}});
   openHub();
   EXPECT_TRUE(c.isVisible("arenaBoxViewRedPoint"));
   EXPECT_TRUE(c.isVisible("transfortBoxViewRedPoint"));

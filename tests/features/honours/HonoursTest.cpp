@@ -49,7 +49,7 @@ TEST_F(HonoursTest, CollectingAnHonourAddsATrophy) {
   EXPECT_EQ(c.text("ownName"), PlayerInfoModel().data["name"].text());
 }
 
-TEST_F(HonoursTest, AMissingRankIsShownAsNotRanked) {
+TEST_F(HonoursTest, APlayerWithoutARankIsShownAsNotRanked) {
   for (const auto& [rank, told] : {std::pair{-1, "Not ranked"}, {7, "7"}}) {
     server.on("honor/info", {.val = {{"selfRank", rank}}});
     open(HonourPalace);
@@ -111,7 +111,7 @@ TEST_F(HonoursTest, TheLatestTrophyIsListedFirst) {
   EXPECT_EQ(c.text("trophies/0/title"), tables()["Honor"]["401"]["name"].text()) << c.tree();
 }
 
-TEST_F(HonoursTest, AnHonourChainIsMarkedAsReceivedOnlyAfterItsLastReward) {
+TEST_F(HonoursTest, AnHonourChainStaysInProgressUntilItsLastRewardIsCollected) {
   const auto collected = [](int id) -> Value {
     return Value::record({{std::to_string(id), {{"ID", id}, {"state", RewardStatus::Received}}}});
   };

@@ -106,7 +106,7 @@ TEST_F(LadderTest, AfterTheLastFreeMatchTheLadderAsksForPayment) {
   EXPECT_EQ(diamonds(), 1000);
 }
 
-TEST_F(LadderTest, AnUnchangedRankAfterAWinIsExplainedUnlessThePlayerIsFirst) {
+TEST_F(LadderTest, ThePlayerIsToldWhyAWinDidNotImproveHisRankUnlessHeIsFirst) {
   constexpr const char* why = "your rank stays the same.";
   standAt(3);
   open(Ladder);
@@ -122,7 +122,7 @@ TEST_F(LadderTest, AnUnchangedRankAfterAWinIsExplainedUnlessThePlayerIsFirst) {
   EXPECT_FALSE(c.hasText(why)) << c.tree();
 }
 
-TEST_F(LadderTest, TheGameExplainsAnUnchangedRankOnlyAfterAWin) {
+TEST_F(LadderTest, AnUnchangedRankIsExplainedOnlyAfterAWin) {
   const auto isExplained = [this](const Value& settlement, int goals = 1) {
     open(Ladder);
     server.once("match/match",
@@ -242,7 +242,7 @@ TEST_F(LadderTest, MatchRecordsShowThePlayersResultAndRankChange) {
   EXPECT_TRUE(c.isVisible("records/2/videoExpiredSymbol")) << "nobody knows which version played it";
 }
 
-TEST_F(LadderTest, RecordsAreMarkedAsNewUntilViewed) {
+TEST_F(LadderTest, MatchRecordsAreMarkedAsNewUntilViewed) {
   open(Ladder);
   play("2");
   open(MatchRecords);
@@ -433,7 +433,7 @@ TEST_F(LadderTest, AReplyWithOnlyThePlayersRankDoesNotClearTheRanking) {
   EXPECT_EQ(c.text("ownLine/rank"), "3");
 }
 
-TEST_F(LadderTest, TheSeasonCountdownShowsTheHoursEvenWhenTheyAreZero) {
+TEST_F(LadderTest, TheSeasonCountdownAlwaysIncludesHours) {
   const Value season = ask(server, "ladder/seasonReward").val.clone();
   season.set("seasonCd", 3 * secondsPerDay + 5 * 60 + 30);
   server.on("ladder/seasonReward", {.val = season});

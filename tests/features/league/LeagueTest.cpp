@@ -24,7 +24,7 @@ struct LeagueTest : ClubTest {
 
   LeagueTest() {
     open(Home);
-    dialogs().closeAll();
+    dialogs().closeScreenDialogs();
   }
 
   void enter() {
@@ -59,7 +59,7 @@ struct LeagueTest : ClubTest {
   }
 };
 
-TEST_F(LeagueTest, ASeasonCanBePlayedFromChoosingASponsorToReceivingThePrize) {
+TEST_F(LeagueTest, WinningTheLeagueEarnsThePrizeAndPromotion) {
   const double before = money();
   sign(2);  // the sponsor who pays for each win
   EXPECT_EQ(money(), before);
@@ -108,7 +108,7 @@ TEST_F(LeagueTest, TheSeasonPrizeIsPaidBeforeTheNextSeasonStarts) {
   server.once("league/reward", {.val = "Closed for an hour.", .code = 1});
   const double before = money();
   enter();
-  dialogs().closeAll();
+  dialogs().closeScreenDialogs();
   waitUntilIdle();
   EXPECT_EQ(money(), before);
   tap("startBtn");
@@ -159,7 +159,7 @@ TEST_F(LeagueTest, LeagueIncomeIsPaidOnlyOnceDespiteLostReplies) {
   server.once("league/index", {.val = "Closed for an hour.", .code = 1});
   play(1, 0);
   EXPECT_EQ(money(), before + season["income"].num());
-  dialogs().closeAll();
+  dialogs().closeScreenDialogs();
   waitUntilIdle();
   EXPECT_FALSE(c.has("nowRank"));
   enter();
@@ -222,7 +222,7 @@ TEST_F(LeagueTest, ExtraMatchesCostDiamondsUnlessThePlayersVipLevelIncludesThem)
   EXPECT_EQ(c.text("price"), "x40") << c.tree();
   tap("confirmBtn");
   EXPECT_EQ(requestCount("league/buy"), 0) << "a diamond is missing";
-  dialogs().closeAll();
+  dialogs().closeScreenDialogs();
 
   club.info.set("vip", {{"lvl", 11}});
   logInAgain();
@@ -263,7 +263,7 @@ TEST_F(LeagueTest, APlayerWithNoMatchesLeftIsOfferedAVipLevelThatAllowsMore) {
     tap("startBtn");
     EXPECT_EQ(c.has("button2"), hasMore) << vip << c.tree();
     if (!hasMore) EXPECT_EQ(c.toast(), "You have no matches left today.");
-    dialogs().closeAll();
+    dialogs().closeScreenDialogs();
     waitUntilIdle();
   }
   EXPECT_EQ(requestCount("league/start"), 0);
@@ -282,7 +282,7 @@ TEST_F(LeagueTest, ANewVipLevelImmediatelyAllowsMoreMatches) {
   EXPECT_TRUE(c.isVisible("vipPages/6/privilege")) << "level 7\n" << c.tree();
   tap("switchBtn");
   tap("chargeContent/0/btnArea");
-  dialogs().closeAll();
+  dialogs().closeScreenDialogs();
   waitUntilIdle();
   const double had = diamonds();
   tap("startBtn");
@@ -407,7 +407,7 @@ TEST_F(LeagueTest, OnlyTheTopThreeClubsReceiveATrophy) {
     open(SeasonReward, Value{{"pos", index}, {"contents", {{"m", 1}}}});
     EXPECT_EQ(c.isVisible("trophy"), index < 3) << c.tree();
     EXPECT_EQ(c.isVisible("otherRankIcon"), index == 3);
-    dialogs().closeAll();
+    dialogs().closeScreenDialogs();
   }
 }
 

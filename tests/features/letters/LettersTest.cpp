@@ -30,7 +30,7 @@ TEST_F(LettersTest, AnsweringALetterGrantsItsFootballerOnlyOnce) {
   tap("replyBtn");
   EXPECT_EQ(c.toast(), "Meet all conditions first.");
   EXPECT_EQ(requestCount("letter/receive"), 0);
-  dialogs().closeAll();
+  dialogs().closeScreenDialogs();
   waitUntilIdle();
 
   reached("Q201");
@@ -114,7 +114,7 @@ TEST_F(LettersTest, AnsweringAnEventLetterGrantsItsFootballerOnlyOnce) {
   tap("replyBtn");
   EXPECT_EQ(c.toast(), "Meet all conditions first.");
   EXPECT_EQ(requestCount(path), 0);
-  dialogs().closeAll();
+  dialogs().closeScreenDialogs();
   waitUntilIdle();
 
   server.on(path, {.val = {{"contents", club.give({{"card", makeItemList("Vindimeiro3")}})}}});

@@ -46,7 +46,7 @@ struct LineUpScreen : WithServer, FullTeam {
   static Value saved(int teamId = 0) { return PlayerTeamsModel().getTeam(teamId); }
 };
 
-TEST_F(LineUpScreen, IsFreedFromMemoryAfterThePlayerConfirmsLeaving) {
+TEST_F(LineUpScreen, IsDestroyedAfterThePlayerConfirmsLeaving) {
   const std::weak_ptr<BaseCtrl> left = scenes().getTopCtrl();
   put("2", "27");
   c.back();
@@ -284,7 +284,7 @@ TEST_F(LineUpScreen, AsksToSaveChangesBeforeSwitchingTeams) {
 }
 
 TEST_F(LineUpScreen, ReloadsTeamsWhenTheServerReportsChanges) {
-  server.push({{"team", 1}});
+  server.pushWithEveryReply({{"team", 1}});
   put("2", "27");
   answer("saveBtn");
   put("2", "27");
@@ -400,8 +400,8 @@ TEST_F(LineUpScreen, DraggingARoleMarkerToAFootballerAssignsTheRole) {
   EXPECT_EQ(server.last().body()["corner"], keeper);
 }
 
-TEST_F(LineUpScreen, DraggingARoleInAnEmptyLineUpDoesNothing) {
-  go(KeyPlayerChoice, saved(1));
+TEST_F(LineUpScreen, DraggingARoleInAnEmptyLineUpIsHarmless) {
+  go(KeyRoleChoice, saved(1));
   c.frames();  // the touch comes before the rows exist
   const auto marker = c.find("freeKickShoot");
   pointer().press(*marker);

@@ -78,7 +78,7 @@ TEST_F(LoginPlatesInTutorial, LoginDialogsDoNotOpenDuringTheTutorial) {
   EXPECT_EQ(stored::LoginDialogs.get().size(), 1);
 }
 
-TEST_F(LoginPlates, TheSignInCalendarNeverCoversADialogOrOpensAfterTodaysSignIn) {
+TEST_F(LoginPlates, TheSignInCalendarStaysClosedAfterSigningInOrWhileADialogIsOpen) {
   goHome({});
   const Value signedIn = calendar(6);
   signedIn.set("isSigned", true);

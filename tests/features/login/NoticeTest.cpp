@@ -34,7 +34,7 @@ TEST_F(NoticeBoard, ShowsOneNoticeAtATime) {
   server.received.clear();
   c.tap("noticeButton");
   EXPECT_EQ(server.last().body()["channel"], "huawei");
-  EXPECT_TRUE(stored::HasHuaweiCards.get().isTrue());
+  EXPECT_TRUE(stored::IsHuaweiChannel.get().isTruthy());
   EXPECT_EQ(c.text("noticeText"), "A new season") << c.tree();
   EXPECT_FALSE(c.isVisible("joinQQBtn"));
   c.tap("labelScroll/1/btnClick");
@@ -43,7 +43,7 @@ TEST_F(NoticeBoard, ShowsOneNoticeAtATime) {
   EXPECT_FALSE(c.isVisible("labelScroll/0/selectButton"));
 }
 
-TEST_F(NoticeBoard, TheServerCanLinkAChatGroupAndTurnSharingOnOrOff) {
+TEST_F(NoticeBoard, TheServerCanAddAChatGroupLinkAndSwitchSharingOnOrOff) {
   const struct {
     Value share;
     bool before, after;

@@ -26,7 +26,7 @@ TEST_F(LuckyDrawTest, TheDrawsCountdownStartsOnThePlayersFirstVisit) {
   open(Activities, "LuckyDraw");
   for (int touch = 0; touch < 2; ++touch) {
     tap("freeDrawBtn");
-    dialogs().closeAll();
+    dialogs().closeScreenDialogs();
   }
   EXPECT_EQ(requestCount("activity/joinDraw"), 1);
   const double had = diamonds();
@@ -44,7 +44,7 @@ TEST_F(LuckyDrawTest, ThePageShowsTheLevelRequiredToJoin) {
     EXPECT_EQ(c.text("freeDrawBtn/unlockHint"), hint) << c.tree();
     tap("freeDrawBtn");
     EXPECT_EQ(requestCount("activity/joinDraw"), *hint ? 0 : 1);
-    dialogs().closeAll();
+    dialogs().closeScreenDialogs();
   }
 }
 

@@ -88,7 +88,7 @@ TEST_F(BadgesTest, ABadgeCanBePutOnAndTakenOff) {
   EXPECT_FALSE(hasMedal(card()));
 }
 
-TEST_F(BadgesTest, ABadgeUpgradeIsPaidInTheCurrencySetForThatBadge) {
+TEST_F(BadgesTest, TheBadgeDeterminesWhichCurrencyItsUpgradeCosts) {
   struct {
     const char *kind, *currency, *tooDear;
   } const prices[] = {{"1", "sd", "medal_upgrade_fail1"}, {"2", "bs", "medal_upgrade_fail2"}};
@@ -104,7 +104,7 @@ TEST_F(BadgesTest, ABadgeUpgradeIsPaidInTheCurrencySetForThatBadge) {
       EXPECT_EQ(c.text("owned"), Value(owned).text());
       tap("btnConfirm");
       if (owned < 70) EXPECT_EQ(c.toast(), trans(tooDear));
-      dialogs().closeAll();
+      dialogs().closeScreenDialogs();
       waitUntilIdle();
     }
     EXPECT_EQ(club.info[currency], 0);
@@ -112,7 +112,7 @@ TEST_F(BadgesTest, ABadgeUpgradeIsPaidInTheCurrencySetForThatBadge) {
   }
 }
 
-TEST_F(BadgesTest, BlessingUpgradesShowAPreviewButBlessingReplacementsDoNot) {
+TEST_F(BadgesTest, BlessingUpgradesPreviewTheResultButReplacementsDoNot) {
   const Value medal = club.give({{"medal", makeItemList(4101)}})["medal"][0];
   const std::string blessing = Medal{medal}.first("bless").key.text(),
                     effect = tables()["MedalSkill"][blessing]["desc"].text();
@@ -170,7 +170,7 @@ TEST_F(BadgesTest, TheDismantlePromptShowsWhatIsGainedAndLost) {
   }
 }
 
-TEST_F(BadgesTest, OnlyOneBadgeIsDismantledDespiteALostReply) {
+TEST_F(BadgesTest, ALostReplyDoesNotDismantleASecondBadge) {
   open(Medals);
   const size_t before = inBag();
   const double owned = stardust();

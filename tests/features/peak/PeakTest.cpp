@@ -327,7 +327,7 @@ TEST_F(PeakTest, TheShopSellsBoxesForDiamondsOrPeakPoints) {
   EXPECT_EQ(diamonds(), hadDiamonds - 70);
 }
 
-TEST_F(PeakTest, OneExchangeBuysAsManyBoxesAsThePlayersPeakPointsAllow) {
+TEST_F(PeakTest, ExchangingPeakPointsBuysEveryBoxThePlayerCanAfford) {
   open(PeakSeries);
   club.give({{"pp", 720 - points()}});
   known().set("dayScore", 2400);
@@ -360,7 +360,7 @@ TEST_F(PeakTest, TasksWithRewardsComeFirstAndCollectedTasksLast) {
   EXPECT_TRUE(c.isVisible("tasks/2/taken"));
 }
 
-TEST_F(PeakTest, AMessageAppearsIfAnOfferIsSoldOutOrNoRefreshesAreLeft) {
+TEST_F(PeakTest, TheShopTellsThePlayerIfAnOfferIsSoldOutOrNoRefreshesAreLeft) {
   open(PeakSeries);
   tap("storeBtn");
   known()["offers"][0].set("buyCount", 99);
@@ -383,7 +383,7 @@ TEST_F(PeakTest, BuyingChallengesRequiresEnoughDiamonds) {
     tap("fireBtn");
     tap("button2");
     EXPECT_EQ(requestCount("peak/buyChallenge"), had < 50 ? 0 : 1);
-    dialogs().closeAll();
+    dialogs().closeScreenDialogs();
   }
   EXPECT_EQ(diamonds(), 0);
   EXPECT_EQ(c.text("challenges"), "Challenges left: 3/6");
@@ -436,12 +436,12 @@ TEST_F(PeakTest, OffersCannotBeBoughtUntilTheirPriceIsLoaded) {
     tap(button);
     EXPECT_EQ(requestCount("peak/shop"), before + 1) << "the price must be loaded first";
     for (const char* offer : {"purchaseBtn", "PeakShopRefreshDialog"}) EXPECT_FALSE(c.has(offer)) << offer;
-    dialogs().closeAll();
+    dialogs().closeScreenDialogs();
     waitUntilIdle();
   }
 }
 
-TEST_F(PeakTest, TheShopReloadsEvenIfTheServerSendsACountdownOfZero) {
+TEST_F(PeakTest, TheShopReloadsEvenIfItsCountdownStartsAtZero) {
   open(PeakSeries);
   server.once("peak/shop", {.val = {{"nextAutoRefreshTime", 0}}});
   tap("storeBtn");
@@ -515,7 +515,7 @@ TEST(Series, EndsWhenOneSideHasWonTwice) {
   }
 }
 
-TEST_F(PeakTest, ASweepWithoutTicketsShowsANotice) {
+TEST_F(PeakTest, SweepingASeriesRequiresATicket) {
   club.take("item", 2, static_cast<int>(ItemsMapModel.getNum(2)));
   logInAgain();
   open(PeakSeries);
@@ -525,7 +525,7 @@ TEST_F(PeakTest, ASweepWithoutTicketsShowsANotice) {
   EXPECT_EQ(requestCount("peak/initChallenge"), 0);
 }
 
-TEST_F(PeakTest, ReachingTheExactScoreThresholdEarnsTheReward) {
+TEST_F(PeakTest, AScoreExactlyAtTheThresholdEarnsTheReward) {
   const auto reached = [](double count) { return Peak{{{"peakDailyCount", count}}}.reachedRewardRow(); };
   const Value top = tables()["PeakRewardNum"][0], next = tables()["PeakRewardNum"][1];
   EXPECT_EQ(reached(top["peakCountReward"].num()), top);
@@ -580,7 +580,7 @@ TEST_F(PeakTest, ThePlayersRegularLineUpBecomesTheFirstTeamIfNoneIsSaved) {
   }
 }
 
-TEST_F(PeakTest, TheScreenOpensEvenIfTheRegularLineUpCannotBeCopied) {
+TEST_F(PeakTest, TheScreenOpensEvenIfTheFirstTeamCannotBeSaved) {
   const Value info = ask(server, "peak/info").val.clone();
   for (const char* teams : {"teamInfo", "teamFlag"}) info["team"].take(teams);
   server.on("peak/info", {.val = info});

@@ -11,13 +11,13 @@ namespace {
 struct PowerTargetTest : ClubTest {
   PowerTargetTest() {
     open(Home);
-    dialogs().closeAll();
+    dialogs().closeScreenDialogs();
   }
   void fight(int goals, int against) {
     planResult(club, goals, against);
     tap("challengeBtn");
     c.seconds(1);
-    dialogs().closeAll();
+    dialogs().closeScreenDialogs();
     waitUntilIdle();
     open(PowerTarget);
   }
@@ -76,7 +76,7 @@ TEST_F(PowerTargetTest, ALevelCanBePlayedOnlyIfTheTeamsPowerExceedsItsTarget) {
   tap("tabs/2");
   EXPECT_TRUE(c.isVisible("finished"));
   server.on("activity/activityTimeLimitChallengeInfo", {.val = {{"list", Value::list()}}});
-  dialogs().closeAll();
+  dialogs().closeScreenDialogs();
   waitUntilIdle();
   open(PowerTarget);
   EXPECT_EQ(c.toast(), "This event is over.");
@@ -91,12 +91,12 @@ TEST_F(PowerTargetTest, TheFirstUnfinishedLevelIsSelected) {
               {.val = {{"list", {{"list", levels}, {"cd", 0}, {"remainTime", 99}}}}});
     open(PowerTarget);
     EXPECT_THAT(c.text("powerLimit"), testing::HasSubstr(shown));
-    dialogs().closeAll();
+    dialogs().closeScreenDialogs();
     waitUntilIdle();
   }
 }
 
-TEST_F(PowerTargetTest, EachLevelShowsWhetherItIsOpenLockedFailedWonOrFinished) {
+TEST_F(PowerTargetTest, EachLevelShowsItsCurrentStatus) {
   const double power = PlayerTeamsModel().getTotalPower(), weaker = power - 1;
   const char* const all[] = {"challengeBtn", "challengeDisabled", "failed", "receiveBtn", "finished"};
   const struct {
@@ -114,7 +114,7 @@ TEST_F(PowerTargetTest, EachLevelShowsWhetherItIsOpenLockedFailedWonOrFinished) 
     open(PowerTarget);
     for (const std::string name : all)
       EXPECT_EQ(c.isVisible(name), name == shown) << name << " for " << shown;
-    dialogs().closeAll();
+    dialogs().closeScreenDialogs();
     waitUntilIdle();
   }
 }

@@ -94,7 +94,7 @@ TEST_F(ProfileTest, ThePlayerCanApplyOnlyToOtherGuildsOnHisOwnServer) {
   EXPECT_FALSE(canJoin("g1", 1)) << "this is the player's own guild";
 }
 
-TEST_F(ProfileTest, HiddenAndMissingTeamsCannotBeOpened) {
+TEST_F(ProfileTest, AnotherManagersHiddenTeamsCannotBeViewed) {
   const Value profile = profileOf(Value(rival)), team = profile["team"].clone();
   team.set("power", 777);
   profile.set("peakTeamCards", profile["card"]);

@@ -67,7 +67,7 @@ TEST_F(ShareTest, NoPictureIsCreatedIfTheClubsDataCannotBeLoaded) {
   EXPECT_EQ(stage().root().find("normalObj"), nullptr);
 }
 
-TEST_F(ShareTest, ThePictureShowsTheClubsHistoryRanksAndLineUp) {
+TEST_F(ShareTest, SharedPicturesShowTheClubsHistoryRanksAndLineUp) {
   const Value seasons = {{"champCnt", 2}, {"seasons", 5}};
   server.on("player/shareInfo", {.val = {{"name", "Harbour Town"},
                                          {"c_t", 1'700'049'600},
@@ -121,7 +121,7 @@ Seasons: 4
   EXPECT_EQ(percent, "Better than 0% of the league") << "a league without ranks";
 }
 
-TEST_F(ShareTest, ThePictureShowsTheClubsNameAndLadderRank) {
+TEST_F(ShareTest, SharedPicturesShowTheClubsNameAndLadderRank) {
   std::string about;
   events().addEvent(ShareRenderComplete, [&] { about = c.text("playerName") + "|" + c.text("ladderRank"); });
   club.serve(server);

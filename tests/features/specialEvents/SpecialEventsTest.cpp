@@ -18,7 +18,7 @@ struct EventsTest : ClubTest {
 
   EventsTest() {
     open(Home);
-    dialogs().closeAll();
+    dialogs().closeScreenDialogs();
   }
   // Uses the everyday line-up for the event.
   void save(int event) {
@@ -42,7 +42,7 @@ struct EventsTest : ClubTest {
   std::string button() { return c.text("challengeBtn/label") + c.text("whyNot"); }
 };
 
-TEST_F(EventsTest, TheEventListShowsWhichAreOpenAndWhichHaveAttemptsLeft) {
+TEST_F(EventsTest, TheListMarksOpenEventsAndThoseWithAttemptsLeft) {
   server.on(
       "specific/index",
       {.val = {
@@ -63,7 +63,7 @@ TEST_F(EventsTest, TheEventListShowsWhichAreOpenAndWhichHaveAttemptsLeft) {
   EXPECT_TRUE(c.isVisible("rightArrow")) << "there are more events";
 }
 
-TEST_F(EventsTest, AnEventHasItsOwnLineUp) {
+TEST_F(EventsTest, EditingAnEventsLineUpDoesNotChangeTheRegularOne) {
   const Value own = club.player["teams"].clone();
   server.once("specific/getTeam", {.val = Value::record()});  // a server without a line-up for the event
   server.once("specific/updateMatch", {.val = {{"power", 0}}});
@@ -171,7 +171,7 @@ TEST_F(EventsTest, TheButtonShowsWhyAChallengeIsLocked) {
   EXPECT_EQ(Challenge{"201"}.cannotPlayReason(needed), "") << "exactly the required power";
 }
 
-TEST_F(EventsTest, SweepingAChallengeRequiresThreeWinsButOnlyOneForVips) {
+TEST_F(EventsTest, VipsCanSweepAChallengeAfterOneWinAndOthersAfterThree) {
   save(1);
   for (const auto& [vip, wins, question] :
        {std::tuple{8, 0, ""}, {8, 1, "VIP Rush"}, {0, 3, "Rush"}, {0, 2, ""}}) {
@@ -260,7 +260,7 @@ TEST_F(EventsTest, FieldsMissingFromAReplyKeepTheirValues) {
   EXPECT_TRUE(Challenge{"101"}.isCleared()) << "the reply has only the wins";
 }
 
-TEST_F(EventsTest, WinningAMatchAddsThePlayerToItsListOfWinners) {
+TEST_F(EventsTest, WinningAChallengeAddsThePlayerToItsListOfWinners) {
   save(1);
   visit(1);
   tap("tabs/5");
@@ -268,7 +268,7 @@ TEST_F(EventsTest, WinningAMatchAddsThePlayerToItsListOfWinners) {
   tap("recordBtn");
   EXPECT_EQ(c.has("latest"), hardest["latest"].size() > 0);
   if (!c.has("latest")) EXPECT_EQ(c.toast(), "Nobody has won this match yet.");
-  dialogs().closeAll();
+  dialogs().closeScreenDialogs();
   waitUntilIdle();
   tap("tabs/0");
   play(1, 0);
@@ -281,7 +281,7 @@ TEST_F(EventsTest, WinningAMatchAddsThePlayerToItsListOfWinners) {
   EXPECT_FALSE(c.has("btnAddFriend"));
 }
 
-TEST_F(EventsTest, RecordsShowNoWeakestWinnerIfThereIsATie) {
+TEST_F(EventsTest, RecordsShowNoWeakestWinnerIfTwoShareTheLowestPower) {
   const Value one = {{"name", "One"}}, other = {{"name", "Other"}};
   for (const Value& weakest : {Value::list({one}), Value::list({one, other})}) {
     server.on("specific/index", {.val = {{"video", Value::record({{"101", {{"minPower", weakest}}}})}}});

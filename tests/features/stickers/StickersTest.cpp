@@ -123,7 +123,7 @@ TEST_F(StickersTest, AStickersSkillHasTheSameLevelInAllDialogs) {
 }
 
 // 86 and 87 are monthly stickers, 73 is an honour sticker.
-TEST_F(StickersTest, OnlyOneMonthlyStickerPerCardWorksAtATime) {
+TEST_F(StickersTest, OnlyOneMonthlyStickerPerCardIsActiveAtATime) {
   for (const char* ptcid : {"86", "87", "73"})
     ask(server, "paster/equip", {{"pcid", pcid}, {"ptid", receive(ptcid)}});
   logInAgain();

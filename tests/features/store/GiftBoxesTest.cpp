@@ -120,7 +120,7 @@ TEST_F(GiftBoxesTest, ExpiredBoxesAreHiddenAndSoldOutBoxesComeLast) {
 
 TEST_F(GiftBoxesTest, AnOfferThatExpiresBeforeConfirmationIsNotBought) {
   constexpr const char* id = "com.pellory.manager.item_month";
-  const Value card = Value::mergeRecords(tables()["PayItem"][id], {{"ID", id}, {"lastTime", 60}});
+  const Value card = Value::joinDisjointRecords(tables()["PayItem"][id], {{"ID", id}, {"lastTime", 60}});
   server.on("store/giftBox", {.val = {{"list", Value::list({card})}}});
   open(Shop, "giftBox");
   tap("giftBoxItemList/0");
@@ -129,7 +129,7 @@ TEST_F(GiftBoxesTest, AnOfferThatExpiresBeforeConfirmationIsNotBought) {
   tap("button2");
   EXPECT_EQ(requestCount("store/buyGiftBoxByBlackDiamond"), 0);
   EXPECT_EQ(balanceOf("bkd"), 500);
-  dialogs().closeAll();
+  dialogs().closeScreenDialogs();
   tap("giftBoxItemList/0");
   EXPECT_FALSE(c.isVisible("confirmBtn")) << "an expired offer must stay expired";
   expectSettled();

@@ -82,7 +82,7 @@ TEST_F(StoreTest, APlayerWithAFullSquadIsOfferedMoreSlots) {
   EXPECT_EQ(c.text("content"), trans("Card_Full_Board_Message"));
   tap("button2");
   EXPECT_TRUE(c.isVisible("limitCount")) << c.tree();
-  dialogs().closeAll();
+  dialogs().closeScreenDialogs();
   EXPECT_TRUE(c.isVisible("buyOne/freeTxtGO")) << c.tree();
   EXPECT_EQ(static_cast<double>(cards()), places);
 }
@@ -314,7 +314,7 @@ TEST_F(AppStoreTest, DrawingAGoodCardPromptsForAnAppRatingOnlyOnce) {
     waitUntilIdle();
     const auto dialog = dialogs().topDialog();
     EXPECT_EQ(dialog && dialog->ctrl && dialog->ctrl->path == GoodGuide.path, isAsked) << c.tree();
-    dialogs().closeAll();
+    dialogs().closeScreenDialogs();
     waitUntilIdle();
   }
 }
@@ -450,7 +450,7 @@ TEST_F(StoreTest, CardsWithBadgesOrStickersCannotBeExchanged) {
     tap("btnExchangePlayer1");
     tap("cards/" + placeOf("Charbonnet") + "/btnClick");
     EXPECT_EQ(c.text("content"), trans(why)) << c.tree();
-    dialogs().closeAll();
+    dialogs().closeScreenDialogs();
     waitUntilIdle();
   }
 }
@@ -494,7 +494,7 @@ TEST_F(StoreTest, AFullyRebornCardCannotBeRequestedInAnExchange) {
     tap("exchange");
     tap("btnTarget");
     EXPECT_EQ(c.hasText("Maravel"), ascended < most) << c.tree();
-    dialogs().closeAll();
+    dialogs().closeScreenDialogs();
   }
 }
 

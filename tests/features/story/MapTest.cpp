@@ -81,7 +81,7 @@ TEST_F(StoryMapTest, AFirstWinUnlocksTheNextStage) {
   EXPECT_FALSE(c.isVisible(box(3) + "/teamLogoGray"));
   c.seconds(2);
   EXPECT_TRUE(c.has("PlayerLetter")) << "a first letter has arrived";
-  dialogs().closeAll();
+  dialogs().closeScreenDialogs();
   c.seconds(1);
   c.tapNow("startBtn");
   EXPECT_EQ(asked("quest/accept"), 2);
@@ -110,7 +110,7 @@ TEST_F(StoryMapTest, OnlyTheFirstWinPlaysDialogueBeforeTheReward) {
 
 TEST_F(StoryMapTest, TheNextStagesDialoguePlaysBeforeANewLetterOpens) {
   open("Q103");
-  server.push({{"letterUnread", 1}});
+  server.pushWithEveryReply({{"letterUnread", 1}});
   play(2);
   c.tap("confirmBtn");
   c.seconds(4);
@@ -120,9 +120,9 @@ TEST_F(StoryMapTest, TheNextStagesDialoguePlaysBeforeANewLetterOpens) {
   EXPECT_TRUE(c.has("PlayerLetter")) << c.tree();
 }
 
-TEST_F(StoryMapTest, LettersOpenedByThePlayerDoNotAlsoOpenAutomatically) {
+TEST_F(StoryMapTest, TheLettersOpenOnlyOnceIfThePlayerOpensThemFirst) {
   open("Q103");
-  server.push({{"letterUnread", 1}});
+  server.pushWithEveryReply({{"letterUnread", 1}});
   play(2);
   c.tap("confirmBtn");
   c.seconds(0.7);
@@ -299,7 +299,7 @@ TEST_F(StoryMapTest, SweepingRequiresThreeStarsAndEnergyForEachMatch) {
   EXPECT_EQ(asked("quest/sweepTen"), 1);
 }
 
-TEST_F(StoryMapTest, RunningOutOfStageResetsOffersAHigherVipLevel) {
+TEST_F(StoryMapTest, APlayerWithNoStageResetsLeftIsOfferedAHigherVipLevel) {
   open("Q103");
   updateProgress({{"Q103", {{"remainCnt", 0}}}});
   server.on("quest/resetCost", {.val = {{"reset", 3}, {"resetMaxTimes", 3}}});
@@ -354,7 +354,7 @@ TEST_F(StoryMapTest, ASweepGrantsRewardsWithoutAMatch) {
 }
 
 // The player could otherwise see the price of one stage and play another.
-TEST_F(StoryMapTest, NoMatchStartsDuringTheStageAnimation) {
+TEST_F(StoryMapTest, NoMatchStartsWhileAnotherStageIsBeingSelected) {
   open("Q103");
   c.tapNow(box(1) + "/touchMask");
   c.tapNow("startBtn");
@@ -568,10 +568,10 @@ TEST_F(StoryMapTest, ANewDayRestoresAStagesAttempts) {
   play(0);
   EXPECT_EQ(c.text("challengeNum"), "<color=#EB7227>19</color>/20");
   reach(club, "Q103");
-  server.push({{"spanDay", 1}});
+  server.pushWithEveryReply({{"spanDay", 1}});
   launch([]() -> Task<> { co_await req::questResetCost("Q103"); });
   c.frames(3);
-  server.push({});
+  server.pushWithEveryReply({});
   c.seconds(1);
   EXPECT_EQ(c.text("challengeNum"), "<color=#EB7227>20</color>/20");
 }

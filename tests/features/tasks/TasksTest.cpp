@@ -52,7 +52,7 @@ TEST_F(TasksTest, TheSharingTaskAppearsOnlyIfSharingIsEnabled) {
     open(TaskRewards);
     tap("daily");
     const size_t count = static_cast<ScrollList&>(*c.find("scrollView")).count();
-    dialogs().closeAll();
+    dialogs().closeScreenDialogs();
     return count;
   };
   EXPECT_EQ(dailyTasks(false) + 1, dailyTasks(true));

@@ -293,7 +293,7 @@ TEST_F(TrainingTest, FourCorrectAnswersAreASuccessAndEightABigSuccess) {
     tap("btnStart");
     tap("btn1");
     c.seconds(2);
-    dialogs().closeAll();
+    dialogs().closeScreenDialogs();
     waitUntilIdle();
     EXPECT_EQ(c.isVisible("resultArea/success"), success) << right << c.tree();
     EXPECT_EQ(c.isVisible("resultArea/bigSuccess"), bigSuccess) << right;
@@ -332,7 +332,7 @@ TEST_F(TrainingTest, TheQuizRankingAppearsOnlyAfterTheQuizIsUnlocked) {
   }
 }
 
-TEST_F(TrainingTest, WhenThreeSkillsImproveOnlyTheFirstIsShown) {
+TEST_F(TrainingTest, IfMoreThanTwoSkillsImproveOnlyTheFirstIsShown) {
   const Value gain = {{"sid", "1"}, {"before", 1}, {"after", 2}},
               pcid = PlayerCardsMapModel().getCardList()[0];
   for (const auto& [gains, second] :

@@ -30,7 +30,7 @@ struct MarketTest : ClubTest {
   }
 };
 
-TEST_F(MarketTest, ASigningIsChargedOnlyOnceDespiteALostReply) {
+TEST_F(MarketTest, ASigningIsPaidForOnlyOnceDespiteALostReply) {
   const size_t had = copies(first);
   open(TransferMarket);
   EXPECT_EQ(c.text("players/0/name"), CardModel::fromCatalogue(first).getName()) << c.tree();
@@ -124,7 +124,7 @@ TEST_F(MarketTest, ThePlayerCanSignAFootballerWithExactlyEnoughMoney) {
   EXPECT_EQ(copies(first), 1);
 }
 
-TEST_F(MarketTest, RefreshingRequiresConfirmationIfALetterNeedsAnOfferedFootballer) {
+TEST_F(MarketTest, TheGameWarnsBeforeARefreshRemovesAFootballerNeededForALetter) {
   Value wanted;
   for (const auto& [cid, letters] : tables()["LetterCards"].entries())
     if (copies(cid) == 0) wanted = cid;

@@ -72,7 +72,7 @@ TEST_F(WorldBossTest, AfterTheLastFreeMatchTheNextOneCostsDiamonds) {
   planResult(club, 2, 1);
   tap("bosses/0");
   tap("btnMatch");
-  dialogs().closeAll();
+  dialogs().closeScreenDialogs();
   waitUntilIdle();
   tap("bosses/0");
   tap("btnMatch");
@@ -119,7 +119,7 @@ TEST_F(WorldBossTest, TheTopManagerOfTheTopServerWinsThreePercentOfThePrizePool)
   EXPECT_EQ(diamonds(), had + 45) << "a hundredth, times three for the first manager";
 }
 
-TEST_F(WorldBossTest, MatchesCanStartOnlyWhileThePrizePoolIsClosed) {
+TEST_F(WorldBossTest, NoMatchStartsWhileThePrizePoolIsOpen) {
   club.modeState("WorldBoss").set("opens", server.now());
   open(Activities, "WorldBoss");
   tap("bosses/0");
@@ -154,8 +154,8 @@ TEST_F(WorldBossTest, TheRulesListTheRewardForEachRank) {
   EXPECT_EQ(c.text("bands/3/reward"), "Diamonds x2");
 }
 
-TEST(WorldBossStanding, TheCostOfExtraMatchesRisesToAMaximum) {
-  const auto standing = [](const Value& record) { return BossStatus{record}; };
+TEST(WorldBossStanding, EachExtraMatchCostsMoreUpToAMaximum) {
+  const auto standing = [](const Value& record) { return EventStatus{record}; };
   const Value prices = Value::list({10, 20, 50});
   EXPECT_EQ(standing({{"matchTimes", 3}}).freeMatchesLeft(), 3);
   EXPECT_EQ(standing({{"matchTimes", -2}}).freeMatchesLeft(), 0);

@@ -97,7 +97,7 @@ TEST(Records, ConvertingARecordToAListSkipsInvalidEntries) {
   EXPECT_EQ(toList("x"), Value::list());
 }
 
-TEST_F(Account, UpdatingACardChangesItsExistingRecord) {
+TEST_F(Account, UpdatingACardDoesNotAddASecondCopy) {
   applyAccount(club.reply());
   const PlayerCardsMapModel cards;
   const Value copy = club.card("Aberwenlli5", {.lvl = 20, .upgrade = 2}), other = club.card("Aberwenlli5");
@@ -149,7 +149,7 @@ TEST_F(Account, NotifiesListenersOfEachItemAdded) {
   EXPECT_FALSE(c.errors().empty());
 }
 
-TEST_F(Account, CurrencyRewardsAreAddedButExperienceIsSetToItsNewTotal) {
+TEST_F(Account, RewardsAddCurrencyButReplaceTheExperienceTotal) {
   applyAccount(club.reply());
   const PlayerInfoModel me;
   me.data.set("sp", 10);

@@ -13,7 +13,7 @@ Value banners(std::initializer_list<int> ids) {
   return list;
 }
 
-TEST(HomeEvents, AreLoadedFromTheServer) {
+TEST(HomeEvents, OneReplyUpdatesTheBannersTheSignInCalendarAndTheEnergy) {
   GameServer server;
   Client c(server.options());
   stored::PlayerInfo.set(Value::record());

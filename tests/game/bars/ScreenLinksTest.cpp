@@ -58,7 +58,7 @@ struct LinkButtonsTest : testing::Test {
 };
 
 TEST_F(LinkButtonsTest, TheServerIsToldWhenThePlayerOpensANewFeature) {
-  stored::NewFeatures.set({{"opened", true}, {"content", {{"park", 1}, {"zoo", 1}}}});
+  stored::FeatureStates.set({{"opened", true}, {"content", {{"park", 1}, {"zoo", 1}}}});
   bar->open = false;
   c.tap("btnPark");
   EXPECT_TRUE(server.received.empty());
@@ -69,7 +69,7 @@ TEST_F(LinkButtonsTest, TheServerIsToldWhenThePlayerOpensANewFeature) {
 }
 
 TEST_F(LinkButtonsTest, TappingALinkToAMissingScreenShowsAMessage) {
-  stored::NewFeatures.set({{"opened", true}, {"content", {{"zoo", 1}}}});
+  stored::FeatureStates.set({{"opened", true}, {"content", {{"zoo", 1}}}});
   c.tap("btnZoo");
   EXPECT_EQ(c.text("content"), "This feature isn't available yet.");
   EXPECT_TRUE(server.received.empty()) << "a locked feature must send no request";

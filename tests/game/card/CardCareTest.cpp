@@ -50,7 +50,7 @@ TEST_F(CardCare, EquippingACardUsesFinishedItemsBeforeFragments) {
 }
 
 TEST_F(CardCare, OnlyStartersThatCanBeImprovedHaveRedDots) {
-  for (int ptid = 1; ptid <= 12; ++ptid) CardPastersMapModel.removeData(ptid);
+  for (int ptid = 1; ptid <= 12; ++ptid) CardPastersMapModel.removeRecord(ptid);
   card.record.set("lock", LockType::savedLineUpLocks[0].starter);
   EXPECT_FALSE(hasSign(card));
   own(1, 0);

@@ -2,7 +2,7 @@
 #include "Cards.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/account/Stock.h"
-#include "tessel/RequestListeners.h"
+#include "tessel/ReplyListeners.h"
 
 namespace club {
 namespace {
@@ -11,7 +11,7 @@ struct CardChanges : Cards {
   CardModel card = has("Acudim4");
 
   void answered(const char* path, const Value& val, const Value& sent = {}) const {
-    requestListeners().callSuccessListeners({.success = true, .val = val, .path = path, .body = sent});
+    replyListeners().callSuccessListeners({.success = true, .val = val, .path = path, .body = sent});
   }
   Value changed(const char* field, const Value& value) const {
     const Value record = card.record.clone();
@@ -20,7 +20,7 @@ struct CardChanges : Cards {
   }
 };
 
-TEST_F(CardChanges, ItemCountsInAReplyUpdateTheBagUnlessTheyBelongToACard) {
+TEST_F(CardChanges, ItemCountsInsideACardsRecordDoNotChangeTheBag) {
   answered("card/quickUpgrade",
            {{"equips", Value::list({{{"slot", Value::list({{{"slot", 0}, {"eid", "1101"}, {"num", 3}}})}}})},
             {"equipPieces", Value::list({{{"equipPieces", {{"del_piece", {{"pid", "1202"}, {"num", 7}}}}}}})},

@@ -47,7 +47,7 @@ TEST_F(CardFaceTest, TheBackOfACardShowsOnlyItsQuality) {
   EXPECT_FALSE(c.isVisible("backImg"));
 }
 
-TEST_F(CardFaceTest, ShowsMoreThanThreeUpgradesAsANumber) {
+TEST_F(CardFaceTest, ShowsUpToThreeUpgradesAsStarsAndMoreAsANumber) {
   const auto item = c.open<PlayersCardItem>();
   const auto stars = [&](int upgrades) {
     card.record.set("upgrade", upgrades);

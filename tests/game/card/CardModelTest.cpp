@@ -44,7 +44,7 @@ TEST_F(Cards, MustBeUpgradedToReachHigherLevels) {
   EXPECT_TRUE(card.isLevelMaxState());
 }
 
-TEST_F(Cards, NeverExceedTheHighestLevelLimitEvenIfTheirRecordsAreDamaged) {
+TEST_F(Cards, ADamagedRecordCannotRaiseACardsLevelLimit) {
   const CardModel card = has("Acudim4", {.lvl = 10});
   for (const char* field : {"upgrade", "ascend"}) card.record.set(field, 1e300);
   EXPECT_EQ(card.getLevelLimit(), 40);
@@ -141,7 +141,7 @@ TEST_F(Cards, ThreeCopiesAreEnoughForAllRebirths) {
   EXPECT_FALSE(cards.isHighestReborn("Corvaleta3")) << "this card can't have rebirths";
 }
 
-TEST_F(Cards, AddUpTheEffectsOfTheirBadges) {
+TEST_F(Cards, BadgesForTheSameSkillAddUp) {
   const CardModel card = has("Acudim4");
   card.record.set("medals", Value::list({{{"position", 1}, {"skill", {{"A01", 2}}}},
                                          {{"position", "2"}, {"skill", {{"A01", "3"}}}}}));
@@ -161,8 +161,8 @@ TEST_F(Cards, AddUpTheEffectsOfTheirBadges) {
   EXPECT_FALSE(isMedalOpen(card));
 }
 
-TEST_F(Cards, OwnedStickersAreAvailableForACardUnlessItAlreadyHasThem) {
-  for (int ptid = 1; ptid <= 12; ++ptid) CardPastersMapModel.removeData(ptid);
+TEST_F(Cards, AStickerIsUnavailableForACardThatAlreadyHasIt) {
+  for (int ptid = 1; ptid <= 12; ++ptid) CardPastersMapModel.removeRecord(ptid);
   const CardModel card = has("Maravel5");  // sticker 1 is made for this card; 73 and 83 fit every card
   EXPECT_EQ(getPasterMainType(card), PasterMainType::General);
   EXPECT_FALSE(hasPasterAvailable(card).hasSpecificSticker || hasPasterAvailable(card).hasUniversalSticker);
@@ -219,7 +219,7 @@ TEST_F(Cards, ACardCanQualifyForASpecialEventThroughItsCountryOrASkill) {
   EXPECT_EQ(fit(bySkill, "26").discount, 20) << "no skill is asked for at this position";
 }
 
-TEST_F(Cards, ACardsPartnersAndSourcesComeFromTheGameTables) {
+TEST_F(Cards, TheGameTablesDefineACardsPartnersAndSources) {
   EXPECT_THAT(CardModel::fromCatalogue("Neretvic2").getBriefPosition(), ElementsAre("M"));
   const std::vector<std::string> lovers = getJoinedBestPartnerList(CardModel::fromCatalogue("Ribalvio4"));
   EXPECT_THAT(lovers, testing::Contains("Acudim4"));
@@ -241,7 +241,7 @@ TEST_F(Cards, ACardsPartnersAndSourcesComeFromTheGameTables) {
   const Value row = card.row;
   EXPECT_TRUE(isCanByGachaGain(card));
   for (const char* reason : {"outOfPrintTime", "qualitySpecial"}) {
-    card.row = Value::mergeRecords(row, {{reason, 1}});
+    card.row = Value::joinDisjointRecords(row, {{reason, 1}});
     EXPECT_FALSE(isCanByGachaGain(card)) << reason;
   }
   card.row = row.clone();

@@ -101,7 +101,7 @@ struct BoxesCtrl : CtrlOf<Boxes> {};
 constexpr Scene<void()> BoxesScreen{"test/BoxesCtrl"};
 SCREEN(BoxesScreen, BoxesCtrl, "Assets/Test/Boxes.prefab");
 
-TEST_F(GameItemTest, AnItemBoxShowsTheRightPicturesForEveryKindOfItem) {
+TEST_F(GameItemTest, AnItemBoxShowsTheItemsPictureFrameAndSymbol) {
   const auto box = openBox();
   const struct {
     const char* kind;
@@ -138,7 +138,7 @@ TEST_F(GameItemTest, AStickerIsMarkedIfThePlayerAlreadyOwnsIt) {
   const GameItem mine = GameItem::owned("paster", 1);
   box->initView(GameItem::offered("paster", {{"id", mine.id}, {"num", 1}}));
   EXPECT_EQ(c.isVisible("box/symbol"), mine.row["all"] != 1);
-  CardPastersMapModel.removeData(1);
+  CardPastersMapModel.removeRecord(1);
   box->initView(GameItem::offered("paster", {{"id", mine.id}, {"num", 1}}));
   EXPECT_FALSE(c.isVisible("box/symbol"));
   box->initView(GameItem::offered("card", {{"id", "Ardoisier4"}, {"num", 1}}), {.showsLevel = false});
@@ -173,7 +173,7 @@ TEST_F(GameItemTest, TappingAnItemShowsDetailsUnlessItIsACurrency) {
   box->initView(GameItem::offered("medal", {{"id", "1001"}, {"num", 1}}));
   c.tap("box/btnClick");
   EXPECT_TRUE(dialogs().topDialog());
-  dialogs().closeAll();
+  dialogs().closeScreenDialogs();
   c.waitUntilIdle();
   // Letters can always be read.
   showItem(*box, GameItem::offered("envelope", {{"id", Value::list({1001, 1002})}}), {.opensDetails = false});

@@ -49,8 +49,8 @@ const std::string currencies = "#4 #3 #9 #5 #6 #7 #8 #14 envelope:0 #11 #12 #13 
 TEST(RewardList, AlwaysListsItemsInTheSameOrder) {
   Client c;
   EXPECT_EQ(shown(everything), currencies + "card " + things);
-  EXPECT_EQ(shown(everything, {.showsAmounts = false, .showsCards = false}), things);
-  EXPECT_EQ(shown(everything, {.showsAmounts = false, .showsPiecesAfterCards = true}),
+  EXPECT_EQ(shown(everything, {.showsCurrencies = false, .showsCards = false}), things);
+  EXPECT_EQ(shown(everything, {.showsCurrencies = false, .groupsPiecesWithCards = true}),
             "card cardPiece item medal eqs equipPiece redPacket pasterPiece coupon paster");
 }
 

@@ -148,7 +148,7 @@ TEST_F(ShowRewardTest, ARestartCancelsTheAnnouncementOfANewLevel) {
 }
 
 // Nearly half of the cards play in more than one line.
-TEST_F(ShowRewardTest, SharingANewCardUsesTheTextForItsFirstPosition) {
+TEST_F(ShowRewardTest, TheSharedTextForANewCardMatchesItsFirstPosition) {
   for (const auto& [first, occasion] :
        {std::pair{"MF#FW", "GachaMF"}, {"FW#MF", "GachaFW"}, {"GK", "GachaGK"}}) {
     Value drawn;
@@ -156,7 +156,7 @@ TEST_F(ShowRewardTest, SharingANewCardUsesTheTextForItsFirstPosition) {
       if (row["mainPosition"] == first) drawn = cid;
     show({{"card", makeItemList(drawn)}}, {.canShare = true});
     EXPECT_EQ(static_cast<ShareButton&>(*c.find("shareBtn")).shareCall.args[0], occasion) << first;
-    dialogs().closeAll();
+    dialogs().closeScreenDialogs();
     c.seconds(1);
   }
 }

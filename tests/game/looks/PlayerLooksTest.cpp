@@ -28,7 +28,7 @@ struct FootballerLooks : testing::Test {
 
 }  // namespace
 
-TEST_F(FootballerLooks, AFootballersFaceAndHairArePickedRandomlyOnlyOnce) {
+TEST_F(FootballerLooks, AFootballersRandomlyChosenFaceAndHairNeverChange) {
   int bald = 0;
   for (int i = 0; i < 200; ++i) {
     const std::string id = "drawn" + std::to_string(i);
@@ -104,7 +104,7 @@ TEST_F(FootballerLooks, TheLevelOfDetailDependsOnTheQualitySetting) {
   }
 }
 
-TEST_F(FootballerLooks, RainDarkensKitsAndPrintingStylesMoveTheirNumbers) {
+TEST_F(FootballerLooks, KitsLookDarkerInTheRain) {
   match::setCurrentWeather("Rain");
   replaceKitNew(model, {.place = 6, .printingStyle = "BrennorStyle"});
   EXPECT_EQ(model.kit["backNumPos"], Value::list({0.215, 0.7665, 0.273}));

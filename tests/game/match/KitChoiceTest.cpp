@@ -124,7 +124,7 @@ TEST_F(KitChoice, TeamsWithMissingKitsWearStandardKits) {
   EXPECT_TRUE(opponent["currentUseGKShirt"].has("maskRedChannel"));
 }
 
-TEST_F(KitChoice, KitsAreChosenWhenTheMatchIsLoaded) {
+TEST_F(KitChoice, AClubWearsItsSpecialKitInMatches) {
   MatchInfoModel model;
   own.set("specificTeam", "Brennor");  // also in red
   model.initWithProtocol(match);

@@ -31,7 +31,7 @@ struct MatchLoadingScreen : testing::Test {
 
 }  // namespace
 
-TEST_F(MatchLoadingScreen, ShowsFactsAboutTheMatchLineByLine) {
+TEST_F(MatchLoadingScreen, RevealsTheMatchDetailsGradually) {
   open({{"matchType", MatchType::LEAGUE}, {"tips", "Shoot!"}, {"grassTech", "Mixed"}});
   EXPECT_EQ(c.text("tip"), "Shoot!");
   EXPECT_FALSE(c.isVisible("loadingCircle"));

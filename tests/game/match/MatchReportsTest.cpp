@@ -27,7 +27,7 @@ struct MatchReportsTest : testing::Test {
   }
 };
 
-TEST_F(MatchReportsTest, WhatIsReportedAsAWinDependsOnTheMatchMode) {
+TEST_F(MatchReportsTest, ReportsUseEachModesOwnDefinitionOfAWin) {
   const std::string counter = "PelloryBISendCounterCoregame ";
   EXPECT_THAT(reports(MatchType::QUEST, {{"isPass", true}}), ElementsAre(counter + "1 Q103 true"));
   EXPECT_THAT(reports(MatchType::QUEST, {{"isPass", false}}, 2), ElementsAre(counter + "1 Q103 false"));

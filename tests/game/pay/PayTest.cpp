@@ -12,7 +12,7 @@
 #include "game/pay/RequireBalance.h"
 #include "support/Player.h"
 #include "tessel/Api.h"
-#include "tessel/RequestListeners.h"
+#include "tessel/ReplyListeners.h"
 #include "trial/Serve.h"
 
 namespace club {

@@ -18,7 +18,7 @@ struct PushedStatesTest : testing::Test {
 
   explicit PushedStatesTest(HostOptions with = {}) : c(server.options(std::move(with))) {}
   void reply(const Value& pushed) {
-    server.push(pushed);
+    server.pushWithEveryReply(pushed);
     launch([]() -> Task<> { co_await Request("any").asQuestion(); });
     c.frames(3);
   }
@@ -33,13 +33,13 @@ TEST_F(PushedStatesTest, CountersMissingFromAReplyAreResetToZero) {
   EXPECT_EQ(ReqEventModel::getInfo("letterUnread"), 2);
   EXPECT_EQ(ReqEventModel::getInfo("activity")["sign"], 1);
   EXPECT_EQ(ReqEventModel::getInfo("peak"), 0);
-  EXPECT_TRUE(stored::HasUnreadLetter.get().isTrue());
+  EXPECT_TRUE(stored::HasUnreadLetter.get().isTruthy());
 
   server.once("any", {.fault = Fault::RequestLost});
   reply("none");
   EXPECT_EQ(ReqEventModel::getInfo("friend"), 0);
   EXPECT_EQ(ReqEventModel::getInfo("activity"), Value::record());
-  EXPECT_FALSE(stored::HasUnreadLetter.get().isTrue());
+  EXPECT_FALSE(stored::HasUnreadLetter.get().isTruthy());
 }
 
 TEST_F(PushedStatesTest, AnErrorInAListenerDoesNotAffectOthers) {
@@ -104,7 +104,7 @@ TEST_F(RedDotsInTheTutorial, DoNotChange) {
   const auto menu = c.open<Menu>();
   reply({{"item", 1}});
   step(1100);
-  menu->more->freezeDuring("main");
+  menu->more->hideDuring("main");
   reply({{"item", 1}});
   EXPECT_FALSE(c.isVisible("more"));
   step(9999);

@@ -13,7 +13,7 @@ using testing::ElementsAre;
 using testing::IsEmpty;
 
 REPORTS({"test/broken", [](const Reply&) { throw std::runtime_error("broken"); }},
-        {"test/broken", [](const Reply& reply) { reportCost(reply.val["cost"], "4"); }},
+        {"test/broken", [](const Reply& reply) { reportDiamondCost(reply.val["cost"], "4"); }},
         {"test/gift", [](const Reply& reply) { reportGains(reply.val, "2", "4"); }},
         {"player", [](const Reply& reply) {
            report("GetDiamond", "1", reply.val["info"]["d"].num() - stored::PlayerInfo.get()["d"].num());

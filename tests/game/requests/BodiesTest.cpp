@@ -57,7 +57,7 @@ TEST(RequestBodies, LineUpsMatchTheServersFormat) {
                            .formationID = 2,
                            .init = {{"9", 77}},
                            .teamType = "normal",
-                           .keyPlayers = {{"captain", 77}, {"other", 1}},
+                           .keyRoles = {{"captain", 77}, {"other", 1}},
                            .isDefaultFormation = true};
   const std::string same = R"("ptid":1,"formationID":2,"init":{"9":77},"captain":77)";
   expectBody(req::saveTeam(lineUp), "team/save",

@@ -33,7 +33,7 @@ TEST_F(NewDayNews, ANewDayReloadsTheStoryProgressOnlyOnce) {
   }
   EXPECT_EQ(asked(), 1);
 
-  server.push({{"spanDay", 1}});  // in every reply from now on
+  server.pushWithEveryReply({{"spanDay", 1}});  // in every reply from now on
   for (int i = 0; i < 3; ++i) ask();
   EXPECT_EQ(asked(), 2);
   c.host().time.unixTime += secondsPerDay;
@@ -44,7 +44,7 @@ TEST_F(NewDayNews, ANewDayReloadsTheStoryProgressOnlyOnce) {
 
 // The new day begins when its quests have been loaded. If that fails, the player is told only once.
 TEST_F(NewDayNews, RetriesAFailedRequestAtMostOncePerMinute) {
-  server.push({{"spanDay", 1}});
+  server.pushWithEveryReply({{"spanDay", 1}});
   server.on("quest/info", {.val = "The server is busy.", .code = 5});
   ask();
   c.tap("button2");

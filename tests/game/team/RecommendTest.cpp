@@ -41,7 +41,7 @@ TEST_F(Recommendation, CardsCanBeSortedByPowerQualityDateOrName) {
   EXPECT_THAT(sorted(SortType::NAME, ofAMode), ElementsAre("bea5", "Ann5", "Dan4"));
 }
 
-TEST_F(Recommendation, ListsDuplicateCardsSeparatelyFromTheBestCopy) {
+TEST_F(Recommendation, ListsTheBestCopyOfACardSeparatelyFromItsDuplicates) {
   const Value starter = cards.add("Ann4", {"FC"}, 900);
   cards.add("Bea4", {"FC"}, 500);
   const Value best = cards.add("Bea4", {"FC"}, 500, {{"upAttr", {{"pass", 100}}}, {"c_t", 1}});

@@ -60,7 +60,7 @@ TEST_F(AudienceAudioTest, TheCrowdChantsDuringAttacksIfThePlayersTeamIsBehindOrF
   EXPECT_THAT(answersTo({CrowdEvent::Attack, false}, 2, 0), ElementsAre());
 }
 
-TEST_F(AudienceAudioTest, CheersPlayInOrderUntilNewOnesReplaceThem) {
+TEST_F(AudienceAudioTest, CheerClipsPlayInOrderUntilANewCheerFadesThemOut) {
   crowd->cheer({6, 9});
   EXPECT_EQ(sounding("audienceCheerFirst"), "audience_track406.mp3");
   c.seconds(1.2);

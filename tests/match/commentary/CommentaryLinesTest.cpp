@@ -14,13 +14,13 @@ namespace {
 using testing::ElementsAre;
 using testing::UnorderedElementsAre;
 
-std::set<Line> saidFor(std::string_view text, const Names& names = {}) {
+std::set<Line> saidFor(std::string_view text, const Placeholders& names = {}) {
   std::set<Line> said;
   for (int i = 0; i < 200; ++i) said.insert(composeLine(text, names));
   return said;
 }
 
-TEST(CommentaryLines, CombineClipsWithNamesAndRandomAlternatives) {
+TEST(CommentaryLines, CanIncludeNamesAndRandomAlternatives) {
   Client c;
   EXPECT_THAT(saidFor("N 11_098", {{"N", {"Welgarth_n"}}}), ElementsAre(Line{"Welgarth_n", "11_098"}));
   EXPECT_THAT(saidFor("N 11_098", {{"N", {}}}), ElementsAre(Line{"11_098"}));

@@ -16,10 +16,10 @@ std::string fetched;
 bool isThere, isOffered;
 
 struct PackServer : Updater {
-  bool canFetch(const std::string& package) const override {
+  bool canFetchPackage(const std::string& package) const override {
     return isOffered && package == "rescommentTarquell";
   }
-  Task<bool> fetch(std::string package, UpdateListener listener) override {
+  Task<bool> fetchPackage(std::string package, UpdateListener listener) override {
     fetched = package;
     co_await listener("cnt", {{"bytes", 1.5 * 1024 * 1024}});
     co_await listener("key", package);

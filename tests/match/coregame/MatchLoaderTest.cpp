@@ -73,12 +73,12 @@ TEST_F(Matches, AfterAMatchThePlayerReturnsToTheScreenHeCameFrom) {
 // The best athlete takes over the role, as he does when its holder is substituted.
 TEST_F(Matches, StartEvenWithoutACaptainOrSetPieceTakers) {
   const Value record = storyMatch();
-  for (const KeyPlayerField& taker : takers) record["opponent"].set(taker.lineUpField, {});
+  for (const KeyRoleFields& taker : keyRoleFields) record["opponent"].set(taker.lineUpField, {});
   play(record);
   EXPECT_TRUE(MatchScene::current());
 }
 
-TEST_F(Matches, CanBePlayedManuallyAtHighSpeed) {
+TEST_F(Matches, ThePlayersPassesAndShotsReachTheServerEvenAtHighSpeed) {
   play(storyMatch());
   c.tap("accelerate");
   int passes = 0, shots = 0;

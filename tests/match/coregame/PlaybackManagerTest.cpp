@@ -91,7 +91,7 @@ TEST(PlaybackClip, GoalsAreClassifiedByThePassOrSetPieceBeforeThem) {
   EXPECT_EQ(from(MatchEventType::CornerKick, MatchEventType::IndirectFreeKick), Offside);
 }
 
-TEST_F(GoalReplay, ShowsThePlayersGoalsTwiceAtNormalSpeedAndThenInSlowMotion) {
+TEST_F(GoalReplay, ShowsThePlayersGoalsThreeTimesTheLastTimeInSlowMotion) {
   goal();
   replays.startPlayback();
   while (notes.loops.size() < 3 && notes.then.empty()) watch(0.1);

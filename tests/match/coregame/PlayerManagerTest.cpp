@@ -90,7 +90,7 @@ TEST_F(AthletesOnPitch, SubstitutesKeepTheirOwnLookAndWearTheTeamKit) {
   EXPECT_TRUE(kitOf(4).isSameObject(worn)) << "an unchanged look must not be drawn again";
 }
 
-TEST_F(AthletesOnPitch, SpecialClubsHaveReadyMadeShirtsExceptForGoalkeepers) {
+TEST_F(AthletesOnPitch, OnlyOutfieldAthletesWearTheClubsSpecialKit) {
   const Value team = info->getPlayerTeamData();
   team.set("specificTeam", "Tavelor");
   team.set("useShirtType", static_cast<int>(MatchUseShirtType::AWAY));

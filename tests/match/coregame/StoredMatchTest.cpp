@@ -42,7 +42,7 @@ Figures figuresOf(const Value& record) {
   return figures;
 }
 
-TEST(StoredMatch, KeepsItsResultUntilTheGameVersionChanges) {
+TEST(StoredMatch, HasTheSameResultWhenReplayedInTheSameGameVersion) {
   Client c;
   std::ifstream file(PROJECT_DIR "/testdata/1");
   const Value record = parseJson(std::string(std::istreambuf_iterator<char>(file), {}));

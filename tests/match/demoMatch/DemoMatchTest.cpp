@@ -90,7 +90,7 @@ TEST_F(DemoMatch, CanBePlayedFromTheFirstSceneToTheLast) {
 
 TEST_F(DemoMatch, SkippingAReplayEndsItsSlowMotion) {
   auto& scene = dynamic_cast<match::MatchScene&>(*scenes().curSceneInfo()->view);
-  scene.listeners.add(scene.cutSceneSkipper);
+  scene.listeners.add(scene.autoSkipper);
   const std::string afterPenalty = english()["demoMatchDialog19"].text();
   playUntil([&] { return talking() && talking()->text->text() == afterPenalty; });
   ASSERT_FALSE(isBack);

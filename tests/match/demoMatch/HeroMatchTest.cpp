@@ -31,7 +31,7 @@ struct HeroMatch : testing::Test {
   }
 };
 
-TEST_F(HeroMatch, PausesThreeTimesUntilThePlayerTaps) {
+TEST_F(HeroMatch, PausesThreeTimesAndWaitsForATapEachTime) {
   for (const char* rate : {"80%", "90%", ""}) {
     ASSERT_TRUE(awaitChoice()) << rate;
     EXPECT_EQ(c.isVisible("rate"), *rate != 0);

@@ -67,7 +67,7 @@ TEST_F(Overlays, ATapAdvancesOnlyOnePage) {
   EXPECT_FALSE(isClosed);
 }
 
-TEST_F(Overlays, ButtonHighlightsDisappearSoonEvenWhileTheMatchIsPaused) {
+TEST_F(Overlays, ButtonHighlightsDisappearWithinTwoSecondsEvenDuringAPause) {
   c.host().time.scale = 0;
   const auto marks = c.open<HeroTwoOptions>();
   const auto left = make<Node>(), right = make<Node>();

@@ -35,7 +35,7 @@ TEST(ScriptedShot, TheGoalkeepersHandsTouchTheBallWhenHeSavesAShot) {
   }
 }
 
-TEST(ScriptedShot, AShotThatIsNotSavedKeepsItsCourse) {
+TEST(ScriptedShot, ADiveThatMissesTheBallDoesNotAffectTheShot) {
   for (const ShootResult result : {ShootResult::Goal, ShootResult::Miss}) {
     const Shot shot = shotAt({2.5, 2, -55}, result);
     const ScriptedShot scripted = makeShotWithDive(opponentGoalkeeper, onTheLine, shot);

@@ -23,7 +23,7 @@ struct ComputerClubs : ClubTest {
     club.give({{"item", makeItemList(2, 100)}});  // tickets for skipping matches
     logInAgain();
     open(Home);
-    dialogs().closeAll();
+    dialogs().closeScreenDialogs();
   }
 
   void win(const char* button) {
@@ -61,7 +61,7 @@ struct ComputerClubs : ClubTest {
   }
 };
 
-TEST_F(ComputerClubs, CanBeBeatenInTheLeagueSpecialEventsAndPowerTargets) {
+TEST_F(ComputerClubs, CanBeBeatenInSpecialEventsPowerTargetsAndTheLeague) {
   const Value season = club.modeState("league");
   const double money = club.info["m"].num();
   go(EnterLeague);

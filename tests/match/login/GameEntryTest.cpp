@@ -77,7 +77,7 @@ TEST_F(GameEntry, NewPlayersPlayAMatchBeforeDesigningTheirCrest) {
 }
 
 TEST_F(GameEntry, ThePlayerCanLogInAfterTheHeroMatch) {
-  config().sceneAfterUpdate = demoMatch::heroMatchEntryPath;
+  config().sceneInsteadOfLogin = demoMatch::heroMatchEntryPath;
   c.host().texts.setTable(english());
   account.serve(server);
   for (int taps = 0; taps < 3; ++taps) {  // the match is paused each time
@@ -91,7 +91,7 @@ TEST_F(GameEntry, ThePlayerCanLogInAfterTheHeroMatch) {
   EXPECT_EQ(screen(), Home.path) << c.tree();
 }
 
-TEST_F(GameEntry, AFailedRequestNeverCreatesASecondClub) {
+TEST_F(GameEntry, LoggingInAgainAfterAFailedRequestCreatesNoSecondClub) {
   resetClubCreation(account);
   begin();
   c.tap("loginBtn");
@@ -111,7 +111,7 @@ TEST_F(GameEntry, AFailedRequestNeverCreatesASecondClub) {
   EXPECT_EQ(screen(), CrestCreation.path);
 }
 
-TEST_F(GameEntry, AnIncompleteServerListNeverCreatesASecondClub) {
+TEST_F(GameEntry, LoggingInAgainWithAnIncompleteServerListCreatesNoSecondClub) {
   resetClubCreation(account);
   begin();
   c.tap("loginBtn");
@@ -188,7 +188,7 @@ TEST_F(GameEntry, ATapRetriesLoadingTheServerListAfterAnError) {
   EXPECT_TRUE(c.isVisible("loginBtn")) << "the login dialog must open again";
 }
 
-TEST_F(GameEntry, TheServerCanCorrectTheGamesDataAtStartUp) {
+TEST_F(GameEntry, TheServerCanCorrectGameDataAtStartUp) {
   server.once("device", {.val = {{"jsonUpdate", {{"Item", {{"1001", {{"name", "Corrected"}}}}}}}}});
   begin();
   EXPECT_EQ(tables()["Item"]["1001"]["name"], "Corrected");

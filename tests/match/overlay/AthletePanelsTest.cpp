@@ -25,7 +25,7 @@ struct AthletePanels : MatchStage {
 
 }  // namespace
 
-TEST_F(AthletePanels, AGoalShowsTheScorerAndHisGoalsSoFar) {
+TEST_F(AthletePanels, TheGoalPanelCountsTheScorersGoals) {
   kickOff();
   frame(100);
   c.seconds(40);
@@ -45,7 +45,7 @@ TEST_F(AthletePanels, AGoalShowsTheScorerAndHisGoalsSoFar) {
   }
 }
 
-TEST_F(AthletePanels, ShowsWhyAFreeKickOrPenaltyWasGiven) {
+TEST_F(AthletePanels, ShowWhyAFreeKickOrPenaltyWasGiven) {
   const struct {
     MatchEventType event;
     MatchBreakReason reason;
@@ -75,7 +75,7 @@ TEST_F(AthletePanels, ShowsWhyAFreeKickOrPenaltyWasGiven) {
   EXPECT_FALSE(c.isVisible("foulPanel"));
 }
 
-TEST_F(AthletePanels, ShowsTheSkillsOfTheAthleteWithTheBall) {
+TEST_F(AthletePanels, ShowTheSkillsOfTheAthleteWithTheBall) {
   kickOff();
   frame(100);
   Value skills = Value::record();
@@ -85,7 +85,7 @@ TEST_F(AthletePanels, ShowsTheSkillsOfTheAthleteWithTheBall) {
   c.seconds(1);
   const Playback& playback = scene().playback;
   playback.notify(&MatchListener::onAthleteBuff,
-                  AthleteBuff{.athleteId = {5}, .skillId = "A08", .markedSkillId = "A02"});
+                  BuffChange{.athleteId = {5}, .skillId = "A08", .markedSkillId = "A02"});
   playback.notify(&MatchListener::onBallOwnerChange, Slot{4});
   EXPECT_EQ(c.text("playerName/number"), "5");
   EXPECT_EQ(c.text("playerName/view1/name"), tables()["Skills"]["A01"]["skillName"].text());

@@ -109,7 +109,7 @@ TEST_F(Display, TheTipToSkipTheMatchDisappearsWhenAShotIsTaken) {
   EXPECT_FALSE(c.isVisible("txtDialog"));
 }
 
-TEST_F(Display, ShowsTheGoalAnimationOnlyForThePlayersGoalsAtNormalSpeed) {
+TEST_F(Display, ShowsTheGoalAnimationOnlyAtNormalSpeedAndForThePlayersTeam) {
   kickOff();
   frame(100);
   c.seconds(1);
@@ -143,7 +143,7 @@ TEST_F(Display, MarksTheBallCarrierAndSkillEffectsOnThePitch) {
 
   const auto begins = [&](const char* skill, double value) {
     playback.notify(&MatchListener::onAthleteBuff,
-                    AthleteBuff{.athleteId = {5}, .onfieldId = {5}, .skillId = skill, .value = value});
+                    BuffChange{.athleteId = {5}, .onfieldId = {5}, .skillId = skill, .value = value});
     c.frames();
   };
   begins("A01", 0.1);

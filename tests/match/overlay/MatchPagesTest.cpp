@@ -106,7 +106,7 @@ TEST_F(DuringAMatch, ASubstituteComesOnAtTheNextStoppage) {
   EXPECT_EQ(athlete(11)["role"], 2);
   EXPECT_EQ(scene().info->getPlayerTeamData()["captain"], 4) << "a substituted captain must be replaced";
   const Value side = scene().info->getPlayerTeamData(),
-              edited = PlayerTeamsModel(scene().info->context.lineUps).getCurrentTeam();
+              edited = PlayerTeamsModel(scene().info->context.playerLineUps).getCurrentTeam();
   ASSERT_TRUE(side.has("penaltyKicker"));
   EXPECT_EQ(edited["init"][side["penaltyKicker"].text()], edited["spotKick"]);
   EXPECT_EQ(scene().playback.live.athleteIdAt({athlete(11)["onfieldId"].toint() - 1}).number, 12);
@@ -168,7 +168,7 @@ TEST_F(DuringAMatch, TheLineUpPageIgnoresChangesMadeOnOtherDevices) {
   now["init"].set("2", n);
   now["rep"].set("27", a);
   server.on("team/index", {.val = {{"teams", {{"currTid", 0}, {"teams", Value::list({now})}}}}});
-  server.push({{"team", 1}});
+  server.pushWithEveryReply({{"team", 1}});
   launch([]() -> Task<> { co_await req::teamIndex(); });
   c.frames(3);
   open();

@@ -38,7 +38,7 @@ struct Passes : MatchStage {
   }
 };
 
-TEST_F(Passes, TurningTheCameraRevealsAtLeastNinetyPercentOfPassReceivers) {
+TEST_F(Passes, TurningTheCameraBringsNearlyAllReceiversIntoView) {
   int unseen = 0;
   while (scene().playback.live.keyFrame.matchEvent != MatchEventType::GameOver) {
     c.seconds(0.5);

@@ -54,7 +54,7 @@ struct Prompts : MatchStage {
 
 }  // namespace
 
-TEST_F(Prompts, TheMatchCanShowAndHideALoadingMessage) {
+TEST_F(Prompts, TheLoadingMessageAppearsAndDisappearsOnRequest) {
   kickOff();
   frame(100);
   c.seconds(1);
@@ -304,7 +304,7 @@ TEST_F(Prompts, AreShownOnlyForThePlayersOwnTeam) {
   match.askForChoice = [&](const Action&) { asked += "choice "; };
   const auto askedFor = [&](const Action& action) {
     asked.clear();
-    match.onShotPrompt(action);
+    match.onShotPause(action);
     match.onChoicePrompt(action);
     return asked;
   };

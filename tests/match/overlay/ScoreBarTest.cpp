@@ -8,7 +8,7 @@ struct ScoreBar : MatchStage {};
 
 }  // namespace
 
-TEST_F(ScoreBar, ShowsTheClockScoreAndAddedTime) {
+TEST_F(ScoreBar, ShowsTheScoreTheMatchClockAndAddedTime) {
   scene();
   EXPECT_FALSE(c.isVisible("teamScore"));
   kickOff().stoppageTime = 6;

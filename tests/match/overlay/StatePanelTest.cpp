@@ -4,7 +4,7 @@ namespace club::match {
 namespace {
 
 struct StatePanel : MatchStage {
-  static AthleteBuff buff(const char* skill, double value, bool hasEnded = false) {
+  static BuffChange buff(const char* skill, double value, bool hasEnded = false) {
     return {.onfieldId = {10}, .skillId = skill, .value = value, .hasEnded = hasEnded};
   }
   std::string athlete() {

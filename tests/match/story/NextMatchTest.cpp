@@ -17,7 +17,7 @@ struct NextMatchTest : ClubTest {
     reach(club, "Q103");
     logInAgain();
     open(Home);
-    dialogs().closeAll();
+    dialogs().closeScreenDialogs();
     open(StoryMap);
   }
   void hurryOn() {  // while the next stage's dialogue opens
@@ -41,7 +41,7 @@ TEST_F(NextMatchTest, TheNextMatchCanStartAsSoonAsThePlayerClosesTheResult) {
 }
 
 TEST_F(NextMatchTest, NoticesNeverCoverAMatchButAppearAfterIt) {
-  server.push({{"letterUnread", 1}});
+  server.pushWithEveryReply({{"letterUnread", 1}});
   tap("startBtn");
   ASSERT_TRUE(playsOne());
   waitUntilIdle();

@@ -79,7 +79,7 @@ TEST(Shot, TheGoalkeeperDivesTowardsTheBall) {
     const Vec3 end{across, 1, 55};
     const emulator::ShotPath path{toVec2(ball), toVec2(lerp(ball, end, 0.5)), toVec2(end), ball.y, end.y,
                                   0.7};
-    const KeeperDive dive = makeKeeperDive(path, spotBeforeGoal);
+    const KeeperDive dive = makeKeeperDive(path, goalMouth);
     EXPECT_GT(dive.reach.x * across, 0) << across << ' ' << dive.clip->name;
     EXPECT_EQ(judge(kickedBallPath(ball, end, 0.7), {}, 0, dive, 4.2).outcome, ShotOutcome::Saved) << across;
   }

@@ -49,14 +49,14 @@ struct List : testing::Test {
   }
 };
 
-TEST_F(List, AppendsItemsWithoutRefillingVisibleRows) {
+TEST_F(List, AppendingItemsLeavesVisibleRowsUnchanged) {
   names.refresh(numbers(10));
-  EXPECT_FALSE(names.isAtEnd());
+  EXPECT_FALSE(names.isLastItemVisible());
   names.scrollToPosImmediate(0);
-  EXPECT_TRUE(names.isAtEnd());
+  EXPECT_TRUE(names.isLastItemVisible());
   names.getItem(5)->label->set("untouched");
   names.addItems({10, 11});
-  EXPECT_FALSE(names.isAtEnd());
+  EXPECT_FALSE(names.isLastItemVisible());
   EXPECT_EQ(c.text("names/5/label"), "untouched");
   names.scrollToPosImmediate(0);
   EXPECT_EQ(c.text("names/11/label"), "11");
@@ -178,7 +178,7 @@ TEST(NestedLists, ADragScrollsOnlyTheListThatMatchesItsDirection) {
   EXPECT_EQ(strip.getStartVisibleItemIndex(), 1);
 }
 
-TEST(MixedList, CanMixRowsOfDifferentKindsAndHeights) {
+TEST(MixedList, ShowsRowsOfDifferentKindsAndHeights) {
   Client c;
   struct Big : NameRow {};
   const auto list = c.open<MixedListView<>>();

@@ -17,7 +17,7 @@ struct PickListTest : testing::Test {
   std::string chosen = "-";  // the last value that `onChange` reported
   PickListTest() {
     medals->name = "medals";
-    medals->onSelect = [this](const Value& medal) { chosen = medal.text(); };
+    medals->onSelectionChange = [this](const Value& medal) { chosen = medal.text(); };
     medals->refresh(Value::list({"a", "b", "c", "d", "e"}));
     c.frames(3);
   }

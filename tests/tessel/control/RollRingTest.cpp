@@ -56,7 +56,7 @@ TEST_F(Ring, ReusesAFewViewsToShowManyElements) {
   EXPECT_THROW(ring->rollToItem(11), std::out_of_range);
 }
 
-TEST_F(Ring, RollsInTheShorterDirection) {
+TEST_F(Ring, TurnsTheShorterWayToAnItem) {
   open({.elementCount = 10});
   ring->rollToItem(9);
   c.frames(3);

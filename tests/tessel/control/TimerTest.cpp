@@ -83,10 +83,10 @@ TEST_F(Countdown, RoundsTheRemainingSecondsUp) {
 }
 
 // If the server's clock is slightly behind, the client would otherwise ask again in every frame.
-TEST_F(Countdown, TheClientWaitsAtLeastFiveSecondsBeforeRetrying) {
-  EXPECT_EQ(secondsUntil(retryTimeAfter(0.01)), 5);
-  EXPECT_EQ(secondsUntil(retryTimeAfter(60)), 60);
-  EXPECT_TRUE(retryTimeAfter(0).isAbsent()) << "0 must mean that nothing follows";
+TEST_F(Countdown, TheClientWaitsAtLeastFiveSecondsBeforeAskingTheServerAgain) {
+  EXPECT_EQ(secondsUntil(refreshTimeAfter(0.01)), 5);
+  EXPECT_EQ(secondsUntil(refreshTimeAfter(60)), 60);
+  EXPECT_TRUE(refreshTimeAfter(0).isAbsent()) << "0 must mean that nothing follows";
 }
 
 }  // namespace

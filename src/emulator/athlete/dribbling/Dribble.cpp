@@ -65,7 +65,7 @@ void startDribble(Athlete& athlete) {
   ++athlete.team->stats.dribbleTimes;
   athlete.team->continuousCatchPassCount = 0;
 
-  ClipEntry& entry = pushAnimation(athlete, *dribble->clip, true);
+  QueuedClip& entry = pushAnimation(athlete, *dribble->clip, true);
   entry.label = dribble->label;
   entry.isDribble = true;
   athlete.targetPosition = athlete.clips.queue.front().targetPosition;
@@ -95,8 +95,9 @@ void updateOutputDribbleActionStatus(Athlete& athlete) {
 
 bool isMeetStealAndFoulConditions(const Athlete& athlete) {
   const DribbleAction* dribble = athlete.decision.chosen<DribbleAction>();
-  return !athlete.manual.isFollowUpDribble && !(dribble && (dribble->label == label(Tag::ShootAdjust) ||
-                                                            dribble->label == label(Tag::CrossLowAdjust)));
+  return !athlete.manual.isDribblingAfterManualPass &&
+         !(dribble &&
+           (dribble->label == label(Tag::ShootAdjust) || dribble->label == label(Tag::CrossLowAdjust)));
 }
 
 void judgeEnemyRationalSteal(Athlete& athlete) {

@@ -7,7 +7,7 @@
 #include "emulator/libs/FixedVec.h"
 #include "emulator/libs/Vec2.h"
 #include "emulator/state/Action.h"
-#include "emulator/state/ClipEntry.h"
+#include "emulator/state/ClipQueue.h"
 #include "emulator/state/Decision.h"
 
 namespace emulator {
@@ -42,7 +42,7 @@ struct DribbleThreats {
 
 // If `dribble` is null, uses the first clip in the dribbler's queue.
 DribbleThreats getCandidateStealsAndFouls(Athlete& dribbler, const Clip* dribble = nullptr,
-                                          bool withSlidingSkill = false);
+                                          bool onlySlidingSteals = false);
 double getStealProbability(double dribbleAbility, const Athlete& stealer, bool isDribblerSideAthlete);
 
 // ---- Against a pass ----

@@ -114,7 +114,8 @@ bool canTackle(const Athlete& dribbler, const Athlete& defender) {
 
 }  // namespace
 
-DribbleThreats getCandidateStealsAndFouls(Athlete& dribbler, const Clip* dribbleClip, bool withSlidingSkill) {
+DribbleThreats getCandidateStealsAndFouls(Athlete& dribbler, const Clip* dribbleClip,
+                                          bool onlySlidingSteals) {
   if (!dribbleClip && !dribbler.clips.queue.empty()) dribbleClip = dribbler.clips.queue.front().clip;
   if (!dribbleClip) return {};
   const Dribble dribble{dribbler, *dribbleClip};
@@ -124,9 +125,9 @@ DribbleThreats getCandidateStealsAndFouls(Athlete& dribbler, const Clip* dribble
   DribbleThreats threats;
   for (Athlete* defender : dribbler.enemyTeam->athletes) {
     if (!canTackle(dribbler, *defender)) continue;
-    auto steal = withSlidingSkill ? findSteal(dribble, *defender, Tag::SlidingTackle, slideLimits)
-                                  : findSteal(dribble, *defender, Tag::Steal, stealLimits);
-    if (!steal && !withSlidingSkill) steal = findSteal(dribble, *defender, Tag::SlidingTackle, stealLimits);
+    auto steal = onlySlidingSteals ? findSteal(dribble, *defender, Tag::SlidingTackle, slideLimits)
+                                   : findSteal(dribble, *defender, Tag::Steal, stealLimits);
+    if (!steal && !onlySlidingSteals) steal = findSteal(dribble, *defender, Tag::SlidingTackle, stealLimits);
     if (steal) threats.steals.push_back(*steal);
     if (const auto foul = findFoul(dribble, *defender, foulClips)) threats.fouls.push_back(*foul);
   }

@@ -119,7 +119,7 @@ double blockProbability(Athlete& blocker, double commandBonus, double shootAbili
 }
 
 double notBlockedProbability(Athlete& shooter, Athlete& goalkeeper, double shootAbility) {
-  const Neighbours enemies = findEnemyAthletesInCircle(shooter, shooter.position, maxBlockDistance);
+  const Neighbours enemies = findEnemyAthletesInCircle(shooter, shooter.position, maxBlockerDistance);
   const double command = commandBonus(goalkeeper, !enemies.empty());
   double notBlocked = 1;
   for (Athlete* enemy : enemies) {

@@ -58,7 +58,7 @@ double speedBefore(const Athlete& athlete, double defaultSpeed) {
   return last && last->isAutoMotion ? last->speed : defaultSpeed;
 }
 
-void moveOn(Athlete& athlete, const ClipEntry& entry, Vec2 direction, double distance, Time elapsed) {
+void moveOn(Athlete& athlete, const QueuedClip& entry, Vec2 direction, double distance, Time elapsed) {
   const AutoMotion& motion = entry.motion;
   double speed = motion.speed;
   if (motion.moveType == MoveType::NON_TURN_ACCELERATE && elapsed < speedUpDuration) {
@@ -82,7 +82,7 @@ void playSmoothMotion(Athlete& athlete, const AutoMotion& motion) {
 }  // namespace
 
 void advanceAutoMotion(Athlete& athlete, Time elapsed) {
-  ClipEntry& entry = athlete.clips.current;
+  QueuedClip& entry = athlete.clips.current;
   AutoMotion& motion = entry.motion;
   if (elapsed >= entry.clip->totalFrame) return;
   athlete.recentTurnAngle *= turnFading;

@@ -70,9 +70,9 @@ constexpr double turnSpeed = 2, standSpeed = 0.5;  // m/s
 constexpr double turnBackAngle = 0.5;              // rad
 constexpr double minMoveSpeed = 1;
 constexpr double sprintSpeed = 5, maxStartSpeed = 3;
-const TurnRange startRange = TurnRange::between(-60 * num::degree, 60 * num::degree);
+const PseudoAngleRange startRange = PseudoAngleRange::between(-60 * num::degree, 60 * num::degree);
 constexpr double lookBackSpeed = 5.5;
-const TurnRange lookRange = TurnRange::between(-108 * num::degree, 108 * num::degree);
+const PseudoAngleRange lookRange = PseudoAngleRange::between(-108 * num::degree, 108 * num::degree);
 
 struct Movement {
   const Clip* clip = nullptr;
@@ -109,29 +109,30 @@ Movement slowDown(Athlete& athlete, const AutoMotion& motion, double speed) {
   return {selectAnimation(athlete, clipsWithTag(Tag::Stay)), MoveType::STAY, standSpeed};
 }
 
-bool mustSpeedUp(const AutoMotion& motion, double speed, double turns, MoveType newType) {
+bool mustSpeedUp(const AutoMotion& motion, double speed, double movePseudoAngle, MoveType newType) {
   if (num::lt(speed, sprintSpeed)) return false;
-  return (num::le(motion.speed, minMoveSpeed) && startRange.contains(turns)) ||
+  return (num::le(motion.speed, minMoveSpeed) && startRange.contains(movePseudoAngle)) ||
          (isBackward(motion.moveType) && newType == MoveType::NON_TURN_FORWARD);
 }
 
 Movement chooseMovement(Athlete& athlete, Vec2 toTarget, Vec2 toward, double speed, MovePriority priority) {
-  double turns = pseudoAngle(toward, toTarget);
-  if (priority == MovePriority::speed && num::gt(speed, lookBackSpeed) && !lookRange.contains(turns)) {
+  double movePseudoAngle = pseudoAngle(toward, toTarget);
+  if (priority == MovePriority::speed && num::gt(speed, lookBackSpeed) &&
+      !lookRange.contains(movePseudoAngle)) {
     toward = toTarget;
-    turns = 0;
+    movePseudoAngle = 0;
   }
-  if (const TurnRow* row = findTurnRow(pseudoAngle(athlete.bodyDirection, toward), turns))
+  if (const TurnRow* row = findTurnRow(pseudoAngle(athlete.bodyDirection, toward), movePseudoAngle))
     return turnBy(athlete, *row, toward);
 
-  const ClipEntry* current = athlete.clips.currentEntry();
+  const QueuedClip* current = athlete.clips.currentEntry();
   static constexpr AutoMotion none{};
   const AutoMotion& motion = current ? current->motion : none;
-  const MoveRow& row = chooseMoveRow(athlete, turns, speed, priority);
+  const MoveRow& row = chooseMoveRow(athlete, movePseudoAngle, speed, priority);
   if (num::lt(speed, minMoveSpeed) ||
       (motion.moveType == MoveType::NON_TURN_FORWARD && isBackward(row.moveType)))
     return slowDown(athlete, motion, speed);
-  if (current && current->isAutoMotion && mustSpeedUp(motion, speed, turns, row.moveType)) {
+  if (current && current->isAutoMotion && mustSpeedUp(motion, speed, movePseudoAngle, row.moveType)) {
     static const Clip& start = clipNamed("P_B001");
     return {&start, MoveType::NON_TURN_ACCELERATE, std::min(speed, maxStartSpeed), 0, 0, true};
   }
@@ -150,7 +151,7 @@ Vec2 focusPoint(const Athlete& athlete, Look look) {
 }
 
 bool canContinue(const Athlete& athlete, const Movement& movement) {
-  const ClipEntry* current = athlete.clips.currentEntry();
+  const QueuedClip* current = athlete.clips.currentEntry();
   if (!current) return false;
   if (movement.type == MoveType::STAY) return isStandingClip(*current->clip);
   const auto currentMove = findMove(current->clip->id);
@@ -199,7 +200,7 @@ void moveTo(Athlete& athlete, Vec2 target, Vec2 toward, double speed, MovePriori
 
 void smoothMoveTo(Athlete& athlete, Vec2 target, Vec2 toward, double speed) {
   constexpr double minSpeed = 3, minRadius = 2, maxRadius = 4, radiusPerMetre = 0.4;
-  const ClipEntry* current = athlete.clips.currentEntry();
+  const QueuedClip* current = athlete.clips.currentEntry();
   if (!isAnimationEnd(athlete, now(athlete)) && current && current->motion.isSmoothMotion) return;
 
   speed = std::max(minSpeed, speed);
@@ -290,7 +291,7 @@ bool isStandingClip(const Clip& clip) {
 }
 
 Vec2 positionAfter(const Athlete& athlete, double seconds) {
-  const ClipEntry* current = athlete.clips.currentEntry();
+  const QueuedClip* current = athlete.clips.currentEntry();
   if (!current || !athlete.lastMoveDirection) return athlete.position;
   return athlete.position + *athlete.lastMoveDirection * (current->motion.speed * seconds);
 }

@@ -11,7 +11,7 @@ namespace emulator {
 
 struct Athlete;
 struct Clip;
-struct ClipEntry;
+struct QueuedClip;
 
 // ---- Movement ----
 void moveTo(Athlete& athlete, Vec2 target, Vec2 toward, double speed, MovePriority priority);

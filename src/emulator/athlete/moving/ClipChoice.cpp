@@ -15,7 +15,7 @@ constexpr std::size_t maxQueueSize = decltype(ClipQueue::queue)::capacity();
 
 Vec2 turned(Vec2 facing, double rotation) { return rotation == 0 ? facing : rotate(facing, rotation); }
 
-void planStart(const Athlete& athlete, const ClipEntry* previous, ClipEntry& entry) {
+void planStart(const Athlete& athlete, const QueuedClip* previous, QueuedClip& entry) {
   Vec2 facing = athlete.bodyDirection;
   if (previous) {
     entry.startTime = previous->startTime + previous->time;
@@ -30,7 +30,7 @@ void planStart(const Athlete& athlete, const ClipEntry* previous, ClipEntry& ent
 }
 
 ClipPose endPose(const Athlete& athlete, const Clip& clip) {
-  const ClipEntry* current = athlete.clips.currentEntry();
+  const QueuedClip* current = athlete.clips.currentEntry();
   return current && !current->disableTransition ? calcTransitionTarget(*current->clip, clip)
                                                 : clip.targetPose();
 }
@@ -48,15 +48,15 @@ double angleToward(const Athlete& athlete, Vec2 target) {
 
 // ---- Queue ----
 
-ClipEntry& pushAnimation(Athlete& athlete, const ClipEntry& newEntry) {
+QueuedClip& pushAnimation(Athlete& athlete, const QueuedClip& newEntry) {
   auto& queue = athlete.clips.queue;
   if (queue.size() == maxQueueSize) {
     fault(athlete, "has too many clips waiting");
     queue.pop_back();
   }
-  const ClipEntry* const previous = queue.empty() ? nullptr : &queue.back();
+  const QueuedClip* const previous = queue.empty() ? nullptr : &queue.back();
   queue.push_back(newEntry);
-  ClipEntry& entry = queue.back();
+  QueuedClip& entry = queue.back();
   if (!entry.clip) {
     fault(athlete, "has no clip to play");
     entry.clip = &clip(clipsWithTag(Tag::Stay)[0]);
@@ -68,8 +68,8 @@ ClipEntry& pushAnimation(Athlete& athlete, const ClipEntry& newEntry) {
   entry.targetBodyDirection = turned(entry.startBodyDirection, end.rotation);
   return entry;
 }
-ClipEntry& pushAnimation(Athlete& athlete, const Clip& clip, bool hasBall, Vec2 startBodyDirection,
-                         bool uninterruptible) {
+QueuedClip& pushAnimation(Athlete& athlete, const Clip& clip, bool hasBall, Vec2 startBodyDirection,
+                          bool uninterruptible) {
   return pushAnimation(athlete, {.clip = &clip,
                                  .hasBall = hasBall,
                                  .uninterruptible = uninterruptible,
@@ -94,7 +94,7 @@ bool isBallOut(const Athlete& athlete, Time time) {
 // ---- Choice ----
 
 std::span<const ClipId> possibleNextClips(const Athlete& athlete, Tag tag) {
-  const ClipEntry* current = athlete.clips.currentEntry();
+  const QueuedClip* current = athlete.clips.currentEntry();
   return current ? possibleNextClips(current->clip->id, tag) : std::span<const ClipId>{};
 }
 
@@ -143,7 +143,7 @@ Vec2 endBodyDirection(const Athlete& athlete, const Clip& clip) {
 }
 
 Vec2 positionAfterCurrentClip(const Athlete& athlete) {
-  const ClipEntry* current = athlete.clips.currentEntry();
+  const QueuedClip* current = athlete.clips.currentEntry();
   return current ? current->targetPosition : athlete.position;
 }
 

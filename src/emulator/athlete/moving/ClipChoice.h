@@ -14,10 +14,10 @@ namespace emulator {
 
 // ---- Queue ----
 
-ClipEntry& pushAnimation(Athlete& athlete, const ClipEntry& entry);
+QueuedClip& pushAnimation(Athlete& athlete, const QueuedClip& entry);
 // If `startBodyDirection` is zero, the athlete keeps facing the same way.
-ClipEntry& pushAnimation(Athlete& athlete, const Clip& clip, bool hasBall, Vec2 startBodyDirection = {},
-                         bool uninterruptible = false);
+QueuedClip& pushAnimation(Athlete& athlete, const Clip& clip, bool hasBall, Vec2 startBodyDirection = {},
+                          bool uninterruptible = false);
 
 inline bool canBeInterruptible(const Athlete& athlete) {
   const auto& queue = athlete.clips.queue;
@@ -28,27 +28,27 @@ void stopAnimation(Athlete& athlete, bool force = false);
 void stopEnemyGkAnimation(Athlete& athlete);
 void clearClipQueue(Athlete& athlete);
 
-inline bool hasArrived(const Athlete& athlete, const ClipEntry& movement) {
+inline bool hasArrived(const Athlete& athlete, const QueuedClip& movement) {
   return num::lt(sqrdist(athlete.position, athlete.targetPosition), 0.01) && movement.isAutoMotion &&
          isNonTurn(movement.motion.moveType) && !isStandingClip(*movement.clip);
 }
 inline bool isAnimationEnd(const Athlete& athlete, Time time) {
   const auto& queue = athlete.clips.queue;
   if (queue.size() != 1) return queue.empty();
-  const ClipEntry& entry = queue.front();
+  const QueuedClip& entry = queue.front();
   return time - entry.startTime >= entry.time || hasArrived(athlete, entry);
 }
 inline bool canStartMove(const Athlete& athlete) {
   constexpr Time minMoveTime = 0.2_s;
   const Time now = athlete.match->currentTime;
-  const ClipEntry* current = athlete.clips.currentEntry();
+  const QueuedClip* current = athlete.clips.currentEntry();
   const Time minDuration = current && isTurn(current->motion.moveType) ? turnTime + 1 : minMoveTime;
   const bool canBeInterrupted =
       canBeInterruptible(athlete) && (!current || now - current->startTime >= minDuration);
   return canBeInterrupted || isAnimationEnd(athlete, now);
 }
 inline bool isPlaying(const Athlete& athlete, std::initializer_list<ClipLabel> labels) {
-  const ClipEntry* current = athlete.clips.currentEntry();
+  const QueuedClip* current = athlete.clips.currentEntry();
   return current && contains(labels, current->label);
 }
 bool isBallOut(const Athlete& athlete, Time time);

@@ -19,7 +19,7 @@ struct Range {
   double min, max;
   double distanceTo(double value) const { return std::min(std::abs(min - value), std::abs(max - value)); }
 };
-Range turnsOf(const MoveRow& row) { return {row.move.min, row.move.max}; }
+Range pseudoAnglesOf(const MoveRow& row) { return {row.move.min, row.move.max}; }
 Range speedsOf(const MoveRow& row) { return {row.speedMin - num::eps, row.speedMax + num::eps}; }
 
 // Finds the rows whose range contains a value.
@@ -69,7 +69,7 @@ class RowLookup {
 struct Index {
   std::vector<MoveRow> rows;
   RowSet defenceRows;
-  RowLookup rowsForTurns{rows, turnsOf}, rowsForSpeed{rows, speedsOf};
+  RowLookup rowsForPseudoAngle{rows, pseudoAnglesOf}, rowsForSpeed{rows, speedsOf};
 };
 
 Index makeIndex() {
@@ -90,11 +90,11 @@ const MoveRow& nearest(const Index& index, RowSet rows, Range (*rangeOf)(const M
 
 }  // namespace
 
-const MoveRow& chooseMoveRow(Athlete& athlete, double turns, double speed, MovePriority priority) {
+const MoveRow& chooseMoveRow(Athlete& athlete, double movePseudoAngle, double speed, MovePriority priority) {
   static const Index index = makeIndex();
-  const RowSet atTurns = index.rowsForTurns(turns), atSpeed = index.rowsForSpeed(speed),
+  const RowSet atAngle = index.rowsForPseudoAngle(movePseudoAngle), atSpeed = index.rowsForSpeed(speed),
                commonRows = ~index.defenceRows;
-  RowSet fitting = atTurns & atSpeed;
+  RowSet fitting = atAngle & atSpeed;
   fitting &= athlete.team->isDefendRole() && (fitting & index.defenceRows) ? index.defenceRows : commonRows;
   if (fitting) {
     for (int skipped = rng(athlete).integer(0, std::popcount(fitting) - 1); skipped > 0; --skipped)
@@ -102,8 +102,8 @@ const MoveRow& chooseMoveRow(Athlete& athlete, double turns, double speed, MoveP
     return index.rows[firstRow(fitting)];
   }
   if (priority == MovePriority::speed && (atSpeed & commonRows))
-    return nearest(index, atSpeed & commonRows, turnsOf, turns);
-  return nearest(index, atTurns & commonRows, speedsOf, speed);
+    return nearest(index, atSpeed & commonRows, pseudoAnglesOf, movePseudoAngle);
+  return nearest(index, atAngle & commonRows, speedsOf, speed);
 }
 
 }  // namespace emulator

@@ -7,7 +7,7 @@ namespace emulator {
 
 struct Athlete;
 
-// `turns` is the `pseudoAngle` from the direction that the athlete faces to his running direction.
-const MoveRow& chooseMoveRow(Athlete& athlete, double turns, double speed, MovePriority priority);
+// `movePseudoAngle` is measured from the direction that the athlete faces to his running direction.
+const MoveRow& chooseMoveRow(Athlete& athlete, double movePseudoAngle, double speed, MovePriority priority);
 
 }  // namespace emulator

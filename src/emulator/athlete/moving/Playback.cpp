@@ -60,7 +60,7 @@ void announceStrike(Athlete& athlete, const Clip& clip) {
 }
 
 void adjustBallAnimation(Athlete& athlete) {
-  const ClipEntry* entry = athlete.clips.currentEntry();
+  const QueuedClip* entry = athlete.clips.currentEntry();
   Ball& matchBall = ball(athlete);
   if (!entry || !entry->hasBall) return;
   if (!athlete.hasBall && matchBall.owner != &athlete && matchBall.outputOwner != &athlete) return;
@@ -80,10 +80,10 @@ void adjustBallAnimation(Athlete& athlete) {
 // ---- The next clip ----
 
 void startNext(ClipQueue& clips) {
-  ClipEntry& next = clips.queue.front();
+  QueuedClip& next = clips.queue.front();
   next.hasStarted = true;
   if (clips.hasCurrentClip) {
-    const ClipEntry& ended = clips.current;
+    const QueuedClip& ended = clips.current;
     const int transitionFrame = ended.clip->totalFrame - ended.clip->transition;
     clips.last = {ended.clip,         ended.startTime,       transitionFrame,
                   ended.isAutoMotion, ended.motion.moveType, ended.motion.speed};
@@ -112,7 +112,7 @@ void adjustCurrentAnimation(Athlete& athlete) {
   adjustBallAnimation(athlete);
   ClipQueue& clips = athlete.clips;
   if (clips.queue.empty()) return;
-  const ClipEntry& next = clips.queue.front();
+  const QueuedClip& next = clips.queue.front();
   if (next.hasStarted || next.startTime > now(athlete)) return;
   startNext(clips);
   athlete.bodyDirection = clips.current.startBodyDirection;

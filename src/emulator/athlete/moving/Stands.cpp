@@ -48,7 +48,7 @@ void wallStand(Athlete& athlete) { queueStand(athlete, Tag::WallStand); }
 
 void openingStandAfterBallOut(Athlete& athlete) {
   static const Clip& runOut = clipNamed("P3_1");
-  const ClipEntry* current = athlete.clips.currentEntry();
+  const QueuedClip* current = athlete.clips.currentEntry();
   const bool isRunning = current && current->motion.moveType == MoveType::NON_TURN_FORWARD &&
                          num::gt(current->motion.speed, runOutSpeed) && current->clip != &runOut;
   queueStand(athlete,
@@ -65,7 +65,7 @@ constexpr double blockDistance = 1.5;
 
 Vec2 strikePoint(const Athlete& enemy) {
   if (enemy.clips.queue.empty()) return enemy.targetPosition;
-  const ClipEntry& kick = enemy.clips.queue.front();
+  const QueuedClip& kick = enemy.clips.queue.front();
   return kick.startPosition + vyrotate(lastTouchPose(*kick.clip).position, kick.startBodyDirection);
 }
 

@@ -211,7 +211,7 @@ void calcCatchAnimation(Athlete& passer, Vec2 catchPoint, Athlete& catcher, bool
 
 namespace {
 
-PassTask outcomeOf(const Athlete& passer, const PassAction& pass, const PassDetails& details) {
+PassTask outcomeOf(const Athlete& passer, const PassAction& pass, const PassOptions& details) {
   const PassTiming& timing = passer.decision.realPassInfo;
   return {.type = pass.type,
           .passer = const_cast<Athlete*>(&passer),
@@ -228,7 +228,7 @@ PassTask outcomeOf(const Athlete& passer, const PassAction& pass, const PassDeta
 
 }  // namespace
 
-void updateOutputPassActionStatus(Athlete& passer, const PassDetails& details) {
+void updateOutputPassActionStatus(Athlete& passer, const PassOptions& details) {
   const PassAction& pass = chosenPass(passer);
   const PassTiming& timing = passer.decision.realPassInfo;
   output::Pass event{.targetAthlete = pass.targetAthlete,

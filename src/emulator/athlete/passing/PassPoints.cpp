@@ -124,7 +124,7 @@ bool meetsBall(const Athlete& passer, const Athlete& receiver, const CandidatePo
   const Vec2 target = point.targetPosition, run = target - receiver.position;
   const double distance = magnitude(run);
   const double speed = point.isLeadPass ? leadTopSpeed : runSpeed(run, passer.position - target);
-  const Time runTime = framesAtLeastOne(distance / speed);
+  const Time runTime = atLeastOneFrame(distance / speed);
   Time extraTime = untilKick - catchLead(passer, target, type);
   if (flight + extraTime < runTime) return false;  // the receiver is too late even without turning
   extraTime -= frames(getCatchTurnTime(receiver, point.isLeadPass ? target : passer.position));
@@ -134,7 +134,7 @@ bool meetsBall(const Athlete& passer, const Athlete& receiver, const CandidatePo
   // The receiver shouldn't have to wait for the ball.
   const Time minFlight = predictFlyDuration(getDeceleration(type), type == PassType::Ground ? 20 : 28,
                                             dist(ball(passer).position, target));
-  return minFlight + extraTime <= framesAtLeastOne(distance / runSpeedToLeadPass);
+  return minFlight + extraTime <= atLeastOneFrame(distance / runSpeedToLeadPass);
 }
 
 }  // namespace emulator

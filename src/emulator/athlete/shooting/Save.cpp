@@ -57,7 +57,7 @@ struct Meeting {
 
 void waitForBall(Athlete& goalkeeper, Meeting& meeting, double duration) {
   static const Clip &right = clipNamed("E_R003_2"), &left = clipNamed("E_R004_2");
-  ClipEntry& wait = pushAnimation(goalkeeper, meeting.isBallOnRight ? right : left, false);
+  QueuedClip& wait = pushAnimation(goalkeeper, meeting.isBallOnRight ? right : left, false);
   wait.time = std::max(1, frames(duration));
   meeting.touchTime += wait.time;
 }
@@ -91,7 +91,7 @@ void arriveTooLate(Athlete& goalkeeper, Meeting& meeting) {
 
 Vec2 drawParryAim(Athlete& goalkeeper) {
   const double offset = rng(goalkeeper).real(minParryOffset, maxParryOffset);
-  const ClipEntry* dive = goalkeeper.clips.currentEntry();
+  const QueuedClip* dive = goalkeeper.clips.currentEntry();
   const Vec2 touch = dive ? vyrotate(dive->clip->firstTouchBallPosition, goalkeeper.bodyDirection) : Vec2{};
   return {num::lt(touch.x, 0) ? -offset : offset, ownGoal(goalkeeper).y};
 }
@@ -148,12 +148,12 @@ void startSave(Athlete& goalkeeper) {
                                           .shootResult = outcome->shootResult});
   clearClipQueue(goalkeeper);
   const Clip& clip = *outcome->saveAnimation;
-  pushAnimation(goalkeeper, ClipEntry{.clip = &clip,
-                                      .time = clip.time,
-                                      .label = ClipLabel::Save,
-                                      .hasBall = isStopped(outcome->shootResult),
-                                      .uninterruptible = true,
-                                      .disableTransition = true});
+  pushAnimation(goalkeeper, QueuedClip{.clip = &clip,
+                                       .time = clip.time,
+                                       .label = ClipLabel::Save,
+                                       .hasBall = isStopped(outcome->shootResult),
+                                       .uninterruptible = true,
+                                       .disableTransition = true});
 }
 
 void save(Athlete& goalkeeper) {

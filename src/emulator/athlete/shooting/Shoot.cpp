@@ -31,7 +31,7 @@ bool isSetPieceShot(const Match& match) {
   return match.frozenType == FrozenType::CenterDirectFreeKick || match.frozenType == FrozenType::PenaltyKick;
 }
 
-const ClipEntry& kickClipEntry(const Athlete& shooter) {
+const QueuedClip& kickClipEntry(const Athlete& shooter) {
   return shooter.clips.queue.empty() ? shooter.clips.current : shooter.clips.queue.front();
 }
 
@@ -100,7 +100,7 @@ void makeDefenseAthletesBlock(Athlete& shooter) {
   auto& blockers = shooter.enemyTeam->blockAthletes;
   blockers.clear();
   if (isSetPieceShot(*shooter.match)) return;
-  for (Athlete* enemy : findEnemyAthletesInCircle(shooter, shooter.position, maxBlockDistance)) {
+  for (Athlete* enemy : findEnemyAthletesInCircle(shooter, shooter.position, maxBlockerDistance)) {
     if (enemy->isGoalkeeper() || !canBeInterruptible(*enemy)) continue;
     enemy->decision.shouldBlock = true;
     enemy->decision.blockEnemy = &shooter;
@@ -127,7 +127,7 @@ void preShoot(Athlete& athlete) {
 
 bool isPreShootEndFrame(const Athlete& athlete, Time time, Time offset) {
   if (athlete.clips.queue.empty()) return false;
-  const ClipEntry& kick = athlete.clips.queue.front();
+  const QueuedClip& kick = athlete.clips.queue.front();
   return kick.clip->lastTouch - (time - kick.startTime) == offset;
 }
 
@@ -159,7 +159,7 @@ void countShot(Team& team, const ShootAction& shot) {
   if (shot.isGoal || shot.isSaved) ++team.stats.shootOnGoalTimes;
 }
 
-Vec2 startOf(const ClipEntry& kick) {
+Vec2 startOf(const QueuedClip& kick) {
   return kick.startPosition + vyrotate(kick.clip->firstTouchBallPosition, kick.startBodyDirection);
 }
 

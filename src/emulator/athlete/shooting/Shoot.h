@@ -12,13 +12,13 @@
 namespace emulator {
 
 struct Athlete;
-struct ClipEntry;
+struct QueuedClip;
 struct Match;
 
-inline constexpr double maxBlockDistance = 3;
+inline constexpr double maxBlockerDistance = 3;
 
 bool isSetPieceShot(const Match& match);
-const ClipEntry& kickClipEntry(const Athlete& shooter);
+const QueuedClip& kickClipEntry(const Athlete& shooter);
 
 // ---- The choice ----
 bool isInNormalShootArea(const Athlete& athlete);

@@ -89,7 +89,7 @@ bool groundPassCondition(Athlete& athlete) {
   const PassAction* pass = chosenPass(athlete);
   return pass && pass->type == PassType::Ground;
 }
-bool followedDribbleCondition(Athlete& athlete) { return athlete.manual.isFollowUpDribble; }
+bool followedDribbleCondition(Athlete& athlete) { return athlete.manual.isDribblingAfterManualPass; }
 
 bool volleyShootCondition(Athlete& athlete) { return athlete.decision.catchType == CatchType::VolleyShoot; }
 bool powerfulHeaderCondition(Athlete& athlete) {

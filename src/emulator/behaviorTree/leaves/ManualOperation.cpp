@@ -12,7 +12,7 @@ namespace {
 bool isFirstOfMatch(const Team& team) { return team.stats.manualOperateEnterTimes < 1; }
 
 bool isDribbleEnding(const Athlete& athlete) {
-  const ClipEntry* entry = athlete.clips.currentEntry();
+  const QueuedClip* entry = athlete.clips.currentEntry();
   return entry && entry->isDribble &&
          entry->clip->totalFrame - entry->clip->lastTouch < (isFirstOfMatch(*athlete.team)
                                                                  ? firstTimeMaxFrameInManualOperateAnimation
@@ -20,7 +20,7 @@ bool isDribbleEnding(const Athlete& athlete) {
 }
 
 bool isPlaceForManualOperation(const Athlete& athlete) {
-  const ClipEntry& entry = athlete.clips.current;
+  const QueuedClip& entry = athlete.clips.current;
   const Vec2 lastTouch =
       entry.startPosition + vyrotate(lastTouchPose(*entry.clip).position, entry.startBodyDirection);
   const auto& area =
@@ -35,7 +35,7 @@ bool isTimeForManualOperation(const Athlete& athlete) {
       !isDribbleEnding(athlete) || team.manualOperateTimes >= maxManualOperateTimes || !athlete.hasBall) {
     return false;
   }
-  return team.inManualOperating ? !athlete.manual.isFollowUpDribble
+  return team.inManualOperating ? !athlete.manual.isDribblingAfterManualPass
                                 : isPlaceForManualOperation(athlete) && !athlete.manual.inManualOperating;
 }
 

@@ -69,7 +69,7 @@ bool isCatcher(const Athlete& athlete, const PassTask& pass) {
 void followManualPass(Athlete& athlete) {
   static const Clip& shortDribble = clipNamed("P_C002");
   athlete.decision.chosenDPSAction = DribbleAction{.clip = &shortDribble};
-  athlete.manual.isFollowUpDribble = true;
+  athlete.manual.isDribblingAfterManualPass = true;
 }
 
 }  // namespace

@@ -188,7 +188,7 @@ void kickOffTask(Athlete& athlete) {
 namespace {
 
 Athlete& drawKickOffPass2Receiver(Athlete& athlete) {
-  const KickOffPass2Roles roles = getKickOffPass2TargetRoles(*athlete.team);
+  const KickOffPass2TargetRoles roles = getKickOffPass2TargetRoles(*athlete.team);
   for (const auto& list : {roles.first, roles.fallback}) {
     if (Athlete* drawn = randomSelectAthlete(*athlete.team, list, athlete.position)) return *drawn;
   }

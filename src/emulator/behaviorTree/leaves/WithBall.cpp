@@ -107,7 +107,7 @@ Result dribbleTask(Athlete& athlete, bool) {
   }
   const Result result = waitForAnimationEnd(athlete);
   const Manual& manual = athlete.manual;
-  if (result == Result::Success && (manual.isFollowUpDribble || manual.inManualOperating)) {
+  if (result == Result::Success && (manual.isDribblingAfterManualPass || manual.inManualOperating)) {
     clearManualOperate(athlete);
   }
   return result;

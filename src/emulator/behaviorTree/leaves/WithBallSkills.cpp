@@ -129,7 +129,7 @@ bool overHeadBallTask(Athlete& athlete) {
 
 Result crossLowTask(Athlete& athlete, bool isRunning) {
   constexpr SkillId skill = SkillId::CrossLow;
-  if (!isRunning && !isReadyToCross(athlete) && isCrossBlocked(athlete) &&
+  if (!isRunning && !hasPreparedCross(athlete) && isCrossBlocked(athlete) &&
       chooseCrossLowAdjustAction(athlete)) {
     startDribble(athlete);
     updateOutputDribbleActionStatus(athlete);
@@ -150,8 +150,8 @@ void divingTask(Athlete& athlete) {
   castAndAddBuff(athlete, SkillId::Diving);
   clearClipQueue(athlete);
 
-  const Clip* dive =
-      selectShownOrRandomAnimation(athlete, athlete.manual.divingAnimation, clipsWithTag(Tag::RapidDribble));
+  const Clip* dive = selectShownOrRandomAnimation(athlete, athlete.manual.divingSkillAnimation,
+                                                  clipsWithTag(Tag::RapidDribble));
   athlete.decision.candidateDribbleActions = {
       {.key = {.clip = dive, .label = label(Tag::Diving)}, .weight = 1}};
   keepOnlyDribbles(athlete.decision);

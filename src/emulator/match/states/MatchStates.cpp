@@ -101,7 +101,7 @@ void stopPlaying(Athlete& athlete) {
   athlete.graspBall = false;
   athlete.moveStatus = MoveStatus::None;
   athlete.offTheBallCoolDown = athlete.runningForwardCoolDown = 0;
-  clearMarking(athlete);
+  clearAllMarks(athlete);
   clearManualOperate(athlete);
 
   Decision& decision = athlete.decision;

@@ -38,7 +38,7 @@ struct EquipItem : VmButton {
   }
   void initView(const CardModel& card, const Value& slot) {
     showEquipment(slot["eid"]);
-    icon->color = board->color = slot["isEquip"].isTrue() ? Color{} : dimmed;
+    icon->color = board->color = slot["isEquip"].isTruthy() ? Color{} : dimmed;
     const double requiredLevel = tables().row("Equipment", slot["eid"])["cardLvl"].num();
     const bool isAvailable = isReachWearEquipCondition(card, slot["slot"]),
                isReady = card.getLevel() >= requiredLevel;
@@ -101,7 +101,7 @@ struct UpgradePanelCtrl : CtrlOf<UpgradePanelView> {
     if (!reply.success) co_return;
     run(flyAway(before["equips"]));
     {
-      const InputLock playing{this};
+      const ClickLock playing{this};
       co_await seconds(resultTime);
     }
     showUpgradeResult(card_);

@@ -56,12 +56,13 @@ void ChallengeStage::recordAttempt(int difficulty, int starsWon) const {
   sendSafely(StageChanged);
 }
 
-void showPrizes(Node& parent, const Value& row, bool onlyFirst) {
+void showPrizes(Node& parent, const Value& row, bool isAbridged) {
   const Value contents = Value::record(), items = Value::list();
   for (const auto& [id, count] : row["itemReward"].entries()) items.push({{"id", id}, {"num", count.num()}});
   for (const char* currency : {"d", "m"})
-    if (row[currency].num() > 0 && !(onlyFirst && contents.size() > 0)) contents.set(currency, row[currency]);
-  if (items.size() > 0 && !(onlyFirst && contents.size() > 0)) contents.set("item", items);
+    if (row[currency].num() > 0 && !(isAbridged && contents.size() > 0))
+      contents.set(currency, row[currency]);
+  if (items.size() > 0 && !(isAbridged && contents.size() > 0)) contents.set("item", items);
   showRewards(parent, contents);
   for (const Value& id : row["eqsID"].items())
     addPart<ItemBox>(parent, id.text())->initView(GameItem::owned("equipPiece", id), {.showsCount = false});

@@ -39,7 +39,7 @@ std::vector<ChallengeStage> stagesOf(const Value& info);  // `info` is the reply
 inline constexpr Scene<void(ChallengeStage stage, int difficulty)> EnterStage{
     "ui/controllers/guild/GuildChallengeEnterCtrl"};
 
-void showPrizes(Node& parent, const Value& row, bool onlyFirst = false);
+void showPrizes(Node& parent, const Value& row, bool isAbridged = false);
 
 // Start these tasks with `launch`, so that the rewards arrive even if the screen closes.
 Task<> play(ChallengeStage stage, int difficulty);

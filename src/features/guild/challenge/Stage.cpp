@@ -56,7 +56,7 @@ struct StageView : View {
     for (int i = 0; i < 3; ++i) stars[i]->show(i < starCount);
     vip->show(vipBonus.num() > 0);
     vipText->set("+" + vipBonus.text() + "%");
-    btnSweep->show(stage.record["sweep"].isTrue());
+    btnSweep->show(stage.record["sweep"].isTruthy());
     sweepText->show(starCount == starsNeededForSweep);
     lockedMark->show(starCount < starsNeededForSweep);
     for (int i = 0; i < difficultyCount; ++i) {

@@ -61,7 +61,7 @@ struct StageCard : View {
   void mark(bool isChosen) { selected->show(isChosen); }
 
   Task<> appear(int number) {
-    const InputLock entering{this};
+    const ClickLock entering{this};
     card->hide();
     co_await seconds(cardDelay * (number - 1));
     card->show();

@@ -53,16 +53,16 @@ std::vector<Slot> findFreeSlots(const OpenRole& role, const PerSlot<bool>& isTak
 
 }  // namespace
 
-std::vector<Slot> assignRoles(const std::vector<SceneRole>& roles, const FixedCast& castList,
+std::vector<Slot> assignRoles(const std::vector<SceneRole>& roles, const FixedCast& fixedCast,
                               const PerSlot<Vec3>& positions, std::optional<Vec3> nextTo) {
   PerSlot<bool> isTaken{};
   const auto take = [&](Slot slot) {
     if (slot.isAthlete()) isTaken[slot] = true;
     return slot;
   };
-  take(castList.hero);
+  take(fixedCast.hero);
   std::vector<Slot> cast;
-  for (const SceneRole& role : roles) cast.push_back(take(fixedSlotFor(role.characterType, castList)));
+  for (const SceneRole& role : roles) cast.push_back(take(fixedSlotFor(role.characterType, fixedCast)));
 
   for (const OpenRole& openRole : openRoles) {
     const auto neededCount = std::ranges::count(roles, openRole.type, &SceneRole::characterType);

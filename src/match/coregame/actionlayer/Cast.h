@@ -14,7 +14,7 @@ struct FixedCast {
 };
 
 // Prefers the athletes closest to `nextTo`.
-std::vector<playback::Slot> assignRoles(const std::vector<SceneRole>& roles, const FixedCast& castList,
+std::vector<playback::Slot> assignRoles(const std::vector<SceneRole>& roles, const FixedCast& fixedCast,
                                         const playback::PerSlot<playback::Vec3>& positions,
                                         std::optional<playback::Vec3> nextTo);
 

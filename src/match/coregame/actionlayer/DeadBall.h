@@ -15,13 +15,13 @@ struct DeadBall {
 
   // ---- The last touches ----
   playback::Slot ballHandler, shooter;
-  playback::Vec3 shooterPosition;
+  playback::Vec3 shotPosition;
   bool inShooting = false;
   bool hasKeeperCaughtBall = false;
   playback::MatchEventType shootCauseEvent = playback::MatchEventType::Invalid;
   double goalProbability = 0;
 
-  int shootOutKickCount = 0;  // kicks by both teams, including the next one
+  int shootOutKickNumber = 0;  // of the next kick, counting both teams' kicks
 
   bool isPlayerAhead() const { return frame.playerScore > frame.opponentScore; }
   bool isPlayerBehind() const { return frame.playerScore < frame.opponentScore; }

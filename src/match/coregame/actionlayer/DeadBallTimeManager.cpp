@@ -77,7 +77,7 @@ void DeadBallTimeManager::onWithBallActionStart(const Action& action) {
       deadBall_.shootCauseEvent =
           deadBall_.hasKeeperCaughtBall ? MatchEventType::Invalid : deadBall_.previousEvent;
       deadBall_.shooter = action.slot;
-      deadBall_.shooterPosition = playback_.characters[action.slot].pose.position;
+      deadBall_.shotPosition = playback_.characters[action.slot].pose.position;
       break;
     case ActionType::Dribble:
     case ActionType::Pass:
@@ -115,7 +115,7 @@ void DeadBallTimeManager::onMatchEvent(const KeyFrame& frame, MatchEventType pre
       playback_.notify(&MatchListener::restorePlayersOriginalHeight);
     const bool isShootOut = previous == MatchEventType::PenaltyShootOutKick;
     replayManager_.startRecording(frame.time, isShootOut ? wholeKick : recordingLength, previous);
-    hasShootOutKickBegun_ |= isShootOut;
+    hasShootOutBegun_ |= isShootOut;
     return;
   }
   if (playback_.replays.isRecording())
@@ -155,8 +155,8 @@ void DeadBallTimeManager::showPeriodChange() {
 }
 
 void DeadBallTimeManager::prepareShootOutKick() {
-  ++deadBall_.shootOutKickCount;
-  if (hasShootOutKickBegun_) {
+  ++deadBall_.shootOutKickNumber;
+  if (hasShootOutBegun_) {
     if (playback_.isInFastForward()) return playback_.freeze(pauseBetweenKicks);
     return replayManager_.startPlayback();
   }
@@ -175,7 +175,7 @@ void DeadBallTimeManager::showMatchEnd() {
     camera_.show(crowdCamera);
     return playback_.notify(&MatchListener::onGameOver);
   }
-  if (hasShootOutKickBegun_)
+  if (hasShootOutBegun_)
     play(scenesAfterShootOut(deadBall_));
   else
     addExitOnRefWhistle();
@@ -236,15 +236,15 @@ std::vector<Slot> DeadBallTimeManager::chooseCast(const PlannedScene& planned, c
     const Slot slot = playback_.live.slotOf({MatchInfoModel::captainIdOf(team).toint()});
     return slot ? slot : fallback;
   };
-  const FixedCast castList{.hero = planned.hero ? planned.hero(deadBall_) : Slot{},
-                           .upper = substituteCharacter_,
-                           .downer = leavingCharacter_,
-                           .playerCaptain = captain(info_->getPlayerTeamData(), playerGoalkeeper),
-                           .opponentCaptain = captain(info_->getOpponentTeamData(), opponentGoalkeeper)};
+  const FixedCast fixedCast{.hero = planned.hero ? planned.hero(deadBall_) : Slot{},
+                            .upper = substituteCharacter_,
+                            .downer = leavingCharacter_,
+                            .playerCaptain = captain(info_->getPlayerTeamData(), playerGoalkeeper),
+                            .opponentCaptain = captain(info_->getOpponentTeamData(), opponentGoalkeeper)};
   std::optional<Vec3> nextTo;
   if (planned.others == PlannedScene::Others::NextToPlace) nextTo = planned.position(deadBall_);
-  if (planned.others == PlannedScene::Others::NextToHero) nextTo = deadBall_.positionOf(castList.hero);
-  return assignRoles(scene.characterActions, castList, deadBall_.positions, nextTo);
+  if (planned.others == PlannedScene::Others::NextToHero) nextTo = deadBall_.positionOf(fixedCast.hero);
+  return assignRoles(scene.characterActions, fixedCast, deadBall_.positions, nextTo);
 }
 
 void DeadBallTimeManager::addDeadBallTimeScene(std::string_view name, int variant, const Staging& staging) {

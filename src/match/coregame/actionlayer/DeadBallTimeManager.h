@@ -51,7 +51,7 @@ class DeadBallTimeManager : public playback::MatchListener {
 
   DeadBall deadBall_;
   bool mustSkipOpening_;
-  bool hasShootOutKickBegun_ = false;
+  bool hasShootOutBegun_ = false;
   bool areHeightsEqualized_ = false;
   playback::Slot substituteCharacter_, leavingCharacter_;
   std::map<playback::AthleteId, int> lineUpPositions_;

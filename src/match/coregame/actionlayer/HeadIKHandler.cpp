@@ -174,7 +174,7 @@ void HeadIKHandler::scheduleLooksBeforeTouch(const Action& action) {
   const Contact contact = *contactOf(action);
   const double touchTime = action.time + contact.touchDelay;
   if (contact.touchDelay >= contact.targetLead - tolerance)
-    lookBeforeContact(action, touchTime - contact.targetLead, contact.targetLead - contact.ballLead);
+    lookAtTarget(action, touchTime - contact.targetLead, contact.targetLead - contact.ballLead);
   if (contact.touchDelay >= contact.minDelayForBallPeek - tolerance)
     peekBall(action.slot, touchTime - contact.ballLead, contact.ballLead);
 }
@@ -184,7 +184,7 @@ void HeadIKHandler::startLooksForNextAction(const Action& next) {
   if (!contact || contact->touchDelay >= contact->targetLead - tolerance) return;
   const double start = next.time + contact->touchDelay - contact->targetLead,
                targetTime = contact->targetLead - contact->ballLead;
-  lookBeforeContact(next, start, targetTime);
+  lookAtTarget(next, start, targetTime);
   if (contact->touchDelay < contact->ballLead - tolerance)
     peekBall(next.slot, start + targetTime, contact->ballLead);
 }
@@ -195,7 +195,7 @@ void HeadIKHandler::reactToRestart(const Action& action) {
   if (!isPassOrShot(action)) return;
   const double ballLead = action.type == ActionType::Pass ? 0.5 : 0.7,
                targetTime = contactOf(action)->touchDelay - ballLead;
-  lookBeforeContact(action, action.time, targetTime);
+  lookAtTarget(action, action.time, targetTime);
   peekBall(action.slot, action.time + targetTime, ballLead);
 }
 
@@ -208,10 +208,10 @@ void HeadIKHandler::reactToPass(const Action& action) {
       isReplay ? std::ranges::any_of(manualPasses_, isSamePass) : action.slot == manualPasser_;
   if (!isManual) return scheduleLooksBeforeTouch(action);
   if (!isReplay) manualPasses_.push_back({std::exchange(manualPasser_, {}), action.time});
-  lookBeforeContact(action, action.time, action.lastTouch);
+  lookAtTarget(action, action.time, action.lastTouch);
 }
 
-void HeadIKHandler::lookBeforeContact(const Action& action, double start, double length) {
+void HeadIKHandler::lookAtTarget(const Action& action, double start, double length) {
   const Slot slot = action.slot;
   if (action.type == ActionType::Pass && action.pass)
     return peek(slot, IKType::PeekPlayer, action.pass->targetAthlete.index, start, length);

@@ -47,7 +47,7 @@ class HeadIKHandler final : public playback::MatchListener {
   void startLooksForNextAction(const playback::Action& next);
   void scanUntilNextAction(const playback::Action& action, double from, bool canLookAround);
   void scan(playback::Slot slot, double from, double until);
-  void lookBeforeContact(const playback::Action& action, double start, double length);
+  void lookAtTarget(const playback::Action& action, double start, double length);
   void peek(playback::Slot slot, IKType type, int target, double start, double length);
   void peekBall(playback::Slot slot, double start, double length);
 };

@@ -24,11 +24,9 @@ template <int x, int z>
 Vec3 point(Facts) {
   return {x, 0, z};
 }
-Vec3 celebrateCorner(Facts facts) {
-  return facts.shooterPosition.z >= 0 ? Vec3{25, 0, 49} : Vec3{-25, 0, -49};
-}
-Vec3 goalOfShooter(Facts facts) { return {0, 0, 52.0 * sign(facts.shooterPosition.z)}; }
-Vec3 shooterPosition(Facts facts) { return flat(facts.shooterPosition); }
+Vec3 celebrateCorner(Facts facts) { return facts.shotPosition.z >= 0 ? Vec3{25, 0, 49} : Vec3{-25, 0, -49}; }
+Vec3 goalOfShooter(Facts facts) { return {0, 0, 52.0 * sign(facts.shotPosition.z)}; }
+Vec3 shotPosition(Facts facts) { return flat(facts.shotPosition); }
 Vec3 ballHandlerPosition(Facts facts) { return flat(facts.positionOf(facts.ballHandler)); }
 Vec3 foulPosition(Facts facts) { return flat(facts.positionOf(facts.frame.foulAthlete)); }
 Vec3 keeperPosition(Facts facts) {
@@ -86,12 +84,12 @@ bool isOpponentSetPiece(Facts facts) {
 }
 
 bool isOwnKick(Facts facts) { return facts.taker.isInPlayerTeam(); }
-bool isFirstKick(Facts facts) { return facts.shootOutKickCount <= 1; }
+bool isFirstKick(Facts facts) { return facts.shootOutKickNumber <= 1; }
 bool isFirstOwnKick(Facts facts) { return isFirstKick(facts) && isOwnKick(facts); }
 
 bool isDecisiveKick(Facts facts) {
   const KeyFrame& frame = facts.frame;
-  const bool isSecondOfRound = facts.shootOutKickCount % 2 == 0;
+  const bool isSecondOfRound = facts.shootOutKickNumber % 2 == 0;
   const int lead = (frame.playerShootOutScore - frame.opponentShootOutScore) * (isOwnKick(facts) ? 1 : -1);
   const int takerKicksLeft = std::max(5 - frame.penaltyShootOutRound, 0);
   const int otherKicksLeft = takerKicksLeft + (isSecondOfRound ? 0 : 1);
@@ -115,7 +113,7 @@ struct Occasion {
 const std::vector<PlannedScene> argument{
     {"ArgueWithRef", foulPosition, ByChance, foulAthlete, withBystanders}};
 const std::vector<PlannedScene> missedShotReaction{
-    {"MissShoot", shooterPosition, NextToHero, shooter, withBystanders}};
+    {"MissShoot", shotPosition, NextToHero, shooter, withBystanders}};
 
 const Occasion stops[] = {
     {NontimedKickOff,

@@ -34,21 +34,21 @@ CameraPose viewBehindShooter(Vec3 shooter, Vec3 ball, Vec3 goal, double fieldOfV
 
 // ---- Choices ----
 
-DecisionCamera::DecisionCamera(Vec3 player, Vec3 goal, const std::vector<Vec3>& receivers,
+DecisionCamera::DecisionCamera(Vec3 athlete, Vec3 goal, const std::vector<Vec3>& receivers,
                                bool isShootEnabled)
-    : athletePosition_(player) {
+    : athletePosition_(athlete) {
   Vec3 sum;
   int receiverCount = 0;
   for (const Vec3 receiver : receivers) {
-    if (angleOnGround(goal - player, receiver - player) >= 90) continue;
+    if (angleOnGround(goal - athlete, receiver - athlete) >= 90) continue;
     sum += receiver;
     ++receiverCount;
   }
   const Vec3 centre =
       receiverCount ? lerp(sum * (1.0 / receiverCount), goal, isShootEnabled ? 0.5 : 0.3) : goal;
-  initialDirection_ = unit(centre - player) * (12 + 0.1 * std::abs(player.x));
+  initialDirection_ = unit(centre - athlete) * (12 + 0.1 * std::abs(athlete.x));
   placeCameraFacing(centre);
-  cameraPose_.lookAt = player + initialDirection_;
+  cameraPose_.lookAt = athlete + initialDirection_;
 }
 
 void DecisionCamera::placeCameraFacing(Vec3 point) {

@@ -13,7 +13,7 @@ CameraPose viewBehindShooter(playback::Vec3 shooter, playback::Vec3 ball, playba
 class DecisionCamera {
  public:
   DecisionCamera() = default;
-  DecisionCamera(playback::Vec3 player, playback::Vec3 goal, const std::vector<playback::Vec3>& receivers,
+  DecisionCamera(playback::Vec3 athlete, playback::Vec3 goal, const std::vector<playback::Vec3>& receivers,
                  bool isShootEnabled);
 
   const CameraPose& pose() const { return cameraPose_; }

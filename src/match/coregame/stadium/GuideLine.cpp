@@ -16,7 +16,7 @@ constexpr double steepness = 8, minHeight = 3;
 
 struct Look {
   const char* model;
-  std::array<Color, 4> colors;
+  std::array<Color, 4> gradient;
 };
 constexpr std::array<Color, 4> yellow{rgb(255, 255, 255, 0), rgb(255, 255, 160, 127.5), rgb(255, 255, 80),
                                       rgb(246, 255, 0)},
@@ -36,7 +36,7 @@ void GuideLine::draw(Kind kind, Vec3 start, Vec3 end, Height height) {
 
   const Vec3 up{0, aboveGrass, 0};
   points = {start + up, middle + up, middle + up, end};
-  colors = looks[kind].colors;
+  gradient = looks[kind].gradient;
   model = "Assets/MorvaneRes/Game/Models/ShootLine/Prefabs/" + std::string(looks[kind].model) + ".prefab";
   if (kind != Run) material.set("_IsTimeScale", 1);
 }

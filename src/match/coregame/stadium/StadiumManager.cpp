@@ -148,19 +148,19 @@ void StadiumManager::setPitchDarkened(bool on) {
 // ---- Goal nets ----
 
 void StadiumManager::onBallHitGoalNet() {
-  for (const auto& net : goalNets) {
+  for (const auto& net : goalNetShakes) {
     net->enabled = true;
     net->acceleration = {50, 50, 50};
   }
-  netShake_ = run([this]() -> Task<> {
+  netShakeTask_ = run([this]() -> Task<> {
     co_await seconds(2);
     stopNetShake(0.5);
   });
 }
 
 void StadiumManager::stopNetShake(double fadeTime) {
-  netShake_.stop();
-  for (const auto& net : goalNets) {
+  netShakeTask_.stop();
+  for (const auto& net : goalNetShakes) {
     net->enabled = false;
     net->fadeTime = fadeTime;
   }

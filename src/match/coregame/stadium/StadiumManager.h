@@ -22,8 +22,8 @@ struct Shadows : Prop {
   void setUp(PerformanceLevel quality);
 };
 
-struct GoalNet : Prop {  // enabled while the net shakes
-  GoalNet() { enabled = false; }
+struct GoalNetShake : Prop {  // enabled while the net shakes
+  GoalNetShake() { enabled = false; }
   Vec3 acceleration;  // maximum random acceleration, in m/s²
   double fadeTime = 0;
 };
@@ -37,7 +37,7 @@ class StadiumManager final : public View, public playback::MatchListener {
   Ui<Prop> sky{this, "sky"}, fog{this, "fog"};
   Ui<Prop> pitch{this, "pitch"}, pitchLines{this, "pitchLines"};
   Ui<Prop> ball{this, "ball"};
-  Ui<GoalNet> goalNets[2]{{this, "goalNet1"}, {this, "goalNet2"}};
+  Ui<GoalNetShake> goalNetShakes[2]{{this, "goalNet1"}, {this, "goalNet2"}};
   Ui<Node> cameraTrans{this, "cameraTrans"};
   Ui<SloganBanners> banners;
 
@@ -51,7 +51,7 @@ class StadiumManager final : public View, public playback::MatchListener {
 
  private:
   int mowingPattern_;
-  TaskHandle lightingTask_, netShake_;
+  TaskHandle lightingTask_, netShakeTask_;
 
   Task<> setLights();
   void applyMowingPattern();

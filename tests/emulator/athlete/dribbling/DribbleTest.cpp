@@ -71,7 +71,7 @@ TEST_F(Dribbling, PlannedTacklesBringTheFootCloseToTheBall) {
   EXPECT_GT(fouls, 50);
 }
 
-TEST_F(Dribbling, ADribbleIsAtLeastAsLikelyToSucceedAsDisplayed) {
+TEST_F(Dribbling, TheSuccessChanceShownForADribbleIsNeverTooHigh) {
   putDefender(3.5, -carrier.team->forward());
   defender.skill.init.steal = 1000;  // high enough to win every duel
   defender.skill.effectiveAbilities.reset();

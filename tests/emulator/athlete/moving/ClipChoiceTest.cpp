@@ -29,12 +29,12 @@ TEST_F(ClipQueueTest, TheNextClipStartsWhenTheCurrentOneEnds) {
 }
 
 // The host shows blended clips, so the athlete must reach the planned pose with blending.
-TEST_F(ClipQueueTest, AnAthleteReachesThePlannedPoseWhenClipsAreBlended) {
+TEST_F(ClipQueueTest, BlendedClipsTakeTheAthleteToHisPlannedPose) {
   const Clip &first = clipNamed("B_R002"), &second = clipNamed("P3_1");
   frame([&] { pushAnimation(athlete, first, false); });
   frames(first.time - 1);
   frame([&] { pushAnimation(athlete, second, false); });
-  const ClipEntry planned = athlete.clips.current;
+  const QueuedClip planned = athlete.clips.current;
   ASSERT_EQ(planned.clip, &second);
   frames(second.time);
   EXPECT_LT(dist(athlete.position, planned.targetPosition), 1e-9);

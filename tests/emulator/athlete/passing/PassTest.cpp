@@ -104,7 +104,7 @@ TEST_F(Passing, ThePasserGivesUpOnAPassThatStaysImpossible) {
   passer.bodyDirection = at({1, 0});
   passer.clips.current = {.clip = &clip(clipsWithTag(Tag::StayCatch)[0])};
   passer.clips.hasCurrentClip = true;
-  passer.decision.passAdjustmentCount = 1;  // from an earlier possession, so they don't count
+  passer.decision.prePassDribbleCount = 1;  // from an earlier possession, so they don't count
   int dribbles = 0;
   for (; dribbles < 10; ++dribbles) {
     choose({0, 15}, PassType::Ground);
@@ -182,7 +182,7 @@ TEST_F(Passing, AReceiverIsOffsideOnlyBeyondTheOffsideLineAndAheadOfThePasser) {
   }
 }
 
-TEST_F(Passing, ManualAndSkilledPassesAndWingersGetExtraOffsideTolerance) {
+TEST_F(Passing, TheOffsideRuleIsMoreLenientForManualPassesSkillsAndWingers) {
   struct Case {
     bool isManual, toSideForward;
     SkillId skill;
@@ -242,7 +242,7 @@ TEST_F(Passing, AThrowInIsSlowerThanAKick) {
   EXPECT_EQ(passer.decision.realPassInfo.ballFlySpeed, 8);
 }
 
-TEST_F(Passing, APassIsAtLeastAsLikelyToSucceedAsDisplayed) {
+TEST_F(Passing, TheSuccessChanceShownForAPassIsNeverTooHigh) {
   place(opponent, {0.5, 8});
   choose({0, 15}, PassType::Ground);
   selectPassAnimation(passer);

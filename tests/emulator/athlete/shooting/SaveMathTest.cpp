@@ -20,7 +20,7 @@ std::string_view saveOf(ShootResult outcome, double toHisRight, double height) {
 
 }  // namespace
 
-TEST(SaveMath, TheGoalkeepersClipMatchesTheSideHeightAndResultOfTheShot) {
+TEST(SaveMath, TheShotsSideHeightAndResultDetermineTheGoalkeepersClip) {
   struct Case {
     ShootResult outcome;
     double toHisRight, height;

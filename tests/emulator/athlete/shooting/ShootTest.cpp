@@ -125,7 +125,7 @@ TEST_F(Shooting, EveryPenaltyKickEndsAsPlanned) {
 }
 
 // The skill fires at the kick, some frames after the computation of the chance.
-TEST_F(Shooting, TheSaveChanceShownWithAGoalkeeperSkillIsNeverZero) {
+TEST_F(Shooting, GoalkeeperSkillsNeverShowASaveChanceOfZero) {
   int casts = 0;
   for (int seed = 1; seed <= 10; ++seed) {
     const auto played = testMatchInPlay(seed);

@@ -170,7 +170,7 @@ TEST_F(CutScenesTest, TheLosingTeamHurriesToTakeAThrowIn) {
   }
 }
 
-TEST_F(CutScenesTest, AGoalkeeperCelebratesAMissOnlyAfterASetPiece) {
+TEST_F(CutScenesTest, AGoalkeeperCelebratesAMissOnlyIfItCameStraightFromASetPiece) {
   for (const bool isCaughtBefore : {false, true}) {
     keyFrame(CenterDirectFreeKick).foulAthlete = striker;
     keyFrame(NormalPlayOn);
@@ -217,7 +217,7 @@ TEST_F(CutScenesTest, TheTakerIsShownPlacingTheBallBeforeASetPiece) {
   EXPECT_NEAR(open().sceneRotation, 180 - 45, 1e-6);  // turned towards the goal
 }
 
-TEST_F(CutScenesTest, TheStartHalfTimeAndEndOfAMatchHaveCutScenes) {
+TEST_F(CutScenesTest, AMatchHasScenesAtItsStartAtHalfTimeAndAtItsEnd) {
   keyFrame(NontimedKickOff, MatchStage::FirstHalf);
   EXPECT_THAT(watch(), ElementsAre("GroupEnter", "SoloEnter", "HandShake", "RefKickOff", "WaitKickOff"));
   EXPECT_THAT(notes.told, ElementsAre("start"));
@@ -262,7 +262,7 @@ TEST_F(CutScenesTest, ShowsScenesOnlyBeforeDecisiveKicksInAShootOut) {
     DeadBall now{.previousEvent = PenaltyShootOutKick, .taker = striker};
     now.frame = {
         .penaltyShootOutRound = c.round, .playerShootOutScore = c.own, .opponentShootOutScore = c.others};
-    now.shootOutKickCount = 2 * c.round - !c.isSecond;
+    now.shootOutKickNumber = 2 * c.round - !c.isSecond;
     EXPECT_EQ(!scenesBeforeRestart(now).empty(), c.isShown) << c.round << ' ' << c.own << ':' << c.others;
   }
 }
@@ -311,7 +311,7 @@ TEST_F(CutScenesTest, AGoalIsReplayedAfterTheCelebration) {
   EXPECT_THAT(notes.told, Contains("replay"));
 }
 
-TEST_F(CutScenesTest, TheWhistleSceneCannotBeSkippedButTheNextOneCan) {
+TEST_F(CutScenesTest, TheRefereesWhistleCannotBeSkippedButTheNextSceneCan) {
   keyFrame(NontimedKickOff);
   EXPECT_EQ(open().name, "Whistle");
   deadBall.tryToSkipDeadBallTimeScene();

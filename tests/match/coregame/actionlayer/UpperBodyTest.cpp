@@ -90,7 +90,7 @@ TEST_F(UpperBodyTest, WhenADribblerTouchesTheBallOnlyTheNearestOpponentReachesFo
   EXPECT_EQ(of(farther), "");
 }
 
-TEST_F(UpperBodyTest, ADefenderWithTheDisturbingSkillReachesForTheBallFromFartherAway) {
+TEST_F(UpperBodyTest, TheDisturbingSkillLetsADefenderReachForTheBallFromFartherAway) {
   stand(attacker, {-3, 0, 3}, "");
   stand(defender, {}, "");
   const auto use = [&](const char* skill) {
@@ -149,7 +149,7 @@ TEST_F(UpperBodyTest, AthletesCallForTheBallAndFendOffOpponentsInASimulatedMatch
   struct : MatchDirector {
     Simulation simulation{emulator::toJson(emulator::exampleInitializer(1))};
     void onKeyFrame(const KeyFrame&) override { simulation.answer(PromptKind::Stoppage); }
-    void onShotPrompt(const Action&) override { simulation.answer(PromptKind::Shot); }
+    void onShotPause(const Action&) override { simulation.answer(PromptKind::Shot); }
     void onChoicePrompt(const Action&) override { simulation.answer(PromptKind::Choice); }
   } runner;
   Listeners listeners;

@@ -81,7 +81,7 @@ TEST_F(CameraTest, EachSetPieceHasItsOwnCameraAngle) {
   EXPECT_THAT(seen.position, Near(Vec3{0, 3, 29}));
 }
 
-TEST_F(CameraTest, GoalKicksAndCornersAreShownFromEitherOfTwoAngles) {
+TEST_F(CameraTest, EachGoalKickOrCornerIsShownFromOneOfTwoAngles) {
   int behindGoal = 0;
   for (int i = 0; i < 400; ++i) {
     restart(GoalKick, {0, 0.1, 50});
@@ -120,7 +120,7 @@ TEST_F(CameraTest, InScriptedMatchesTheKickOffCameraPointsAtTheAthleteWithTheBal
 
 // ---- Open play ----
 
-TEST_F(CameraTest, IgnoresTheBallsFirstThreeMovementsAfterAKickOff) {
+TEST_F(CameraTest, KeepsTheKickOffViewForTheBallsFirstThreeMovements) {
   restart(TimedKickOff);
   for (int ways = 1; ways <= 3; ++ways) {
     director.onBallActionStart(way({}, {20, 0, 40}));
@@ -191,7 +191,7 @@ TEST_F(CameraTest, AShotIsShownFromBehindTheShooter) {
   EXPECT_FALSE(seen.isFollowingTarget);
 }
 
-TEST_F(CameraTest, ThePlayerChoosesActionsFromARotatableViewBehindHisAthlete) {
+TEST_F(CameraTest, ThePlayerCanTurnTheViewWhileChoosingAnAction) {
   const auto choose = [&](Vec3 player, bool isShootEnabled) {
     OfferedActions offer{.passList = {{.target = 2}, {.target = 3}}, .isShootEnabled = isShootEnabled};
     director.onManualOperateViewStart(player, {.slot = striker, .offer = offer});
@@ -259,7 +259,7 @@ TEST_F(CameraTest, OpenPlayReplaysAvoidCamerasTooCloseToTheBall) {
   }
 }
 
-TEST_F(CameraTest, AReplayChangesTheCameraAngleEvenIfTheBallMovesImmediately) {
+TEST_F(CameraTest, AReplayStartsFromANewAngleEvenIfTheBallIsAlreadyMoving) {
   const Vec3 before{7, 7, 7};
   openPlay(before);
   director.setNormalPlayBackBroadcast();

@@ -42,7 +42,7 @@ TEST_F(Stadium, WeatherChangesTheLightAndThePitch) {
               ElementsAre("Assets/MorvaneRes/Game/MatchScenes/Lightmaps/Snowy/LightmapFar-0.exr"));
   EXPECT_EQ(file("sky", "_DetailTex"), "SkyCloudyMraky.psd");
   EXPECT_EQ(file("pitch", "_MainTex"), "SnowGrassNew.bmp");
-  EXPECT_TRUE(prop("pitch").material["_SNOW"].isTrue());
+  EXPECT_TRUE(prop("pitch").material["_SNOW"].isTruthy());
   EXPECT_EQ(file("ball", "_MainTex"), "soccer_orange.jpg");
   EXPECT_EQ(stadium.cameraTrans->children().size(), 1U);
 
@@ -52,8 +52,8 @@ TEST_F(Stadium, WeatherChangesTheLightAndThePitch) {
   c.frames(3);
   EXPECT_EQ(file("pitch", "_MainTex"), "Grass.bmp");
   EXPECT_FALSE(prop("pitch").material.has("_OverlayTex"));
-  EXPECT_FALSE(prop("pitch").material["_SNOW"].isTrue());
-  EXPECT_TRUE(prop("pitch").material["_DEFULAT"].isTrue());
+  EXPECT_FALSE(prop("pitch").material["_SNOW"].isTruthy());
+  EXPECT_TRUE(prop("pitch").material["_DEFULAT"].isTruthy());
   EXPECT_FALSE(prop("ball").material.has("_MainTex"));
   EXPECT_TRUE(stadium.cameraTrans->children().empty());
   EXPECT_EQ(stadium.mainLight->intensity, 0.9);

@@ -5,9 +5,9 @@
 
 namespace club::match {
 
-class CutSceneSkipper : public playback::MatchListener {
+class AutoSkipper : public playback::MatchListener {
  public:
-  CutSceneSkipper(playback::Playback& playback, const PlaybackManager& replayManager)
+  AutoSkipper(playback::Playback& playback, const PlaybackManager& replayManager)
       : playback_(playback), replayManager_(replayManager) {}
 
   void onDeadBallTime() override { playback_.cutScenes.restoreNormalMatchInSeconds(0); }

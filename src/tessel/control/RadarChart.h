@@ -1,7 +1,7 @@
 // A radar chart: a filled polygon with one corner for each value. To compare two charts, pass the same
 // highest value to both:
 //
-//   Ui<Polygon> before{this, "before"}, after{this, "after"};
+//   Ui<RadarChart> before{this, "before"}, after{this, "after"};
 //   const double highest = std::ranges::max(later);
 //   before->initView(now, highest);
 //   after->initView(later, highest);
@@ -15,12 +15,12 @@
 
 namespace club {
 
-class Polygon : public Graphic {
+class RadarChart : public Graphic {
  public:
   void initView(const std::vector<double>& values, double highestValue = 0);
   Tween moveTo(const std::vector<double>& values, double highestValue = 0);
 
-  const std::vector<double>& cornerDistances() const { return cornerDistances_; }
+  const std::vector<double>& relativeCornerDistances() const { return relativeCornerDistances_; }
 
   struct Scale {
     double maxValue;
@@ -29,7 +29,7 @@ class Polygon : public Graphic {
   static Scale scaleFor(double highestValue);
 
  private:
-  std::vector<double> cornerDistances_;
+  std::vector<double> relativeCornerDistances_;
 };
 
 }  // namespace club

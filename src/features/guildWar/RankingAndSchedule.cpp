@@ -81,7 +81,7 @@ struct OwnRound : View {
 
 // ---- The dialog ----
 
-struct BoardsView : DialogView {
+struct RankingAndScheduleView : DialogView {
   Ui<BackButton> btnClose{this, "btnClose"};
   Ui<Text> title{this, "title"};
   Ui<ButtonGroup> tabs{this, "tabs", ButtonGroup::Names{"guildWarRank", "guildWar", "myWar"}};
@@ -91,8 +91,8 @@ struct BoardsView : DialogView {
                                           ListLayout{.view = {900, 460}, .cell = {900, 170}}};
 };
 
-struct BoardsCtrl : CtrlOf<BoardsView> {
-  BoardsCtrl() { dialogStatus.touchClose = false; }
+struct RankingAndScheduleCtrl : CtrlOf<RankingAndScheduleView> {
+  RankingAndScheduleCtrl() { dialogStatus.touchClose = false; }
 
   WarRecord schedule;
   WarStatus war;
@@ -123,7 +123,7 @@ struct BoardsCtrl : CtrlOf<BoardsView> {
     view->ownRounds->fill = [this](OwnRound& row, const Round& round) { showOwn(row, round); };
   }
   void refresh() override {
-    std::tie(schedule, war) = Boards.read(args);
+    std::tie(schedule, war) = RankingAndSchedule.read(args);
     view->title->set(trans("guild_index_data", schedule.period()));
     view->ranks->refresh(sortedByKey(schedule.record["rank"]));
     view->schedule->refresh(schedule.rounds());
@@ -153,7 +153,8 @@ struct BoardsCtrl : CtrlOf<BoardsView> {
     }
   }
 };
-SCREEN(Boards, BoardsCtrl, "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildDataShow.prefab");
+SCREEN(RankingAndSchedule, RankingAndScheduleCtrl,
+       "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildDataShow.prefab");
 
 LABELS({"ownRounds", ""}, {"GuildDataShow", "war results"}, {"tabs/guildWar", "all matches"},
        {"tabs/guildWarRank", "ranking"}, {"tabs/myWar", "your matches"}, {"GuildDataShow/won", "battles won"},

@@ -1,15 +1,15 @@
 // Functions that run before the caller gets a server's reply, in this order:
 //
-//   prepare        all replies
-//   prepareEvent   replies whose `event` isn't "none"
-//   success        successful replies
-//   reply          successful replies, by the request's path
-//   event          events in a reply, by name
-//   failure        failed actions that the caller doesn't handle, by error code
+//   everyReply        all replies
+//   replyWithEvents   replies whose `event` isn't "none"
+//   success           successful replies
+//   reply             successful replies, by the request's path
+//   event             events in a reply, by name
+//   failure           failed actions that the caller doesn't handle, by error code
 //
 // Any file can register functions:
 //
-//   LISTEN_TO_REQUESTS([](RequestListeners& on) {
+//   LISTEN_TO_REPLIES([](ReplyListeners& on) {
 //     on.reply["player"].push_back(storeCards);
 //     on.event["spanDay"] = beginDay;
 //   });
@@ -55,23 +55,23 @@ class ListenerTable : public std::map<std::string, Listener> {
   }
 };
 
-struct RequestListeners {
+struct ReplyListeners {
   using Listener = std::function<Task<>(Reply)>;
-  ListenerTable<Listener> prepare, prepareEvent;
+  ListenerTable<Listener> everyReply, replyWithEvents;
   using SuccessListeners = std::vector<std::function<void(const Reply&)>>;
   SuccessListeners success;
   std::map<std::string, SuccessListeners> reply;
   ListenerTable<std::function<Task<>(Value)>> event;
   std::map<double, FailureHandler> failure;
 
-  using ListenerRegistration = void (*)(RequestListeners&);
-  RequestListeners();
+  using ListenerRegistration = void (*)(ReplyListeners&);
+  ReplyListeners();
 
   void callSuccessListeners(const Reply& newReply) const;
 };
 
-RequestListeners& requestListeners();
+ReplyListeners& replyListeners();
 
 }  // namespace club
 
-#define LISTEN_TO_REQUESTS(...) REGISTER(::club::RequestListeners::ListenerRegistration, __VA_ARGS__)
+#define LISTEN_TO_REPLIES(...) REGISTER(::club::ReplyListeners::ListenerRegistration, __VA_ARGS__)

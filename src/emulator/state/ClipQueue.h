@@ -40,7 +40,7 @@ struct AutoMotion {
   double radius = 0;
 };
 
-struct ClipEntry {
+struct QueuedClip {
   const Clip* clip = nullptr;
   Time time = 0;  // time until the next clip can start
   ClipLabel label = ClipLabel::None;
@@ -68,14 +68,14 @@ struct PreviousClip {
 };
 
 struct ClipQueue {
-  FixedVec<ClipEntry, 4> queue{};
+  FixedVec<QueuedClip, 4> queue{};
 
   // A finished clip stays here until another clip starts.
-  ClipEntry current;
+  QueuedClip current;
   bool hasCurrentClip = false;
   std::optional<PreviousClip> last{};
 
-  const ClipEntry* currentEntry() const { return hasCurrentClip ? &current : nullptr; }
+  const QueuedClip* currentEntry() const { return hasCurrentClip ? &current : nullptr; }
 };
 
 }  // namespace emulator

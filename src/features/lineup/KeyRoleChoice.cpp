@@ -106,7 +106,7 @@ struct KeyPlayerCtrl : CtrlOf<KeyPlayerView> {
   }
 
   void refresh() override {
-    const Value team = KeyPlayerChoice.read(args);
+    const Value team = KeyRoleChoice.read(args);
     starters.clear();
     for (const auto& [position, pcid] : team["init"].entries())
       if (const CardModel card = CardModel::owned(pcid, team); card.exists()) {
@@ -174,7 +174,7 @@ struct KeyPlayerCtrl : CtrlOf<KeyPlayerView> {
   }
 };
 
-SCREEN(KeyPlayerChoice, KeyPlayerCtrl, "Assets/MorvaneRes/Game/UI/Scene/Formation/FormationKeyPlayer.prefab");
+SCREEN(KeyRoleChoice, KeyPlayerCtrl, "Assets/MorvaneRes/Game/UI/Scene/Formation/FormationKeyPlayer.prefab");
 
 LABELS({"FormationKeyPlayer", "captain and set pieces"}, {"FormationKeyPlayer/info", hiddenLabel},
        {"spotKick", "penalties"}, {"FormationKeyPlayer/corner", "corners"},
