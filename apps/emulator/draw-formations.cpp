@@ -15,7 +15,7 @@ constexpr double pitchGap = 6, titleHeight = 15;
 constexpr double columnWidth = field::width + pitchGap, rowHeight = field::length + pitchGap + titleHeight;
 constexpr double pixelsPerMetre = 2.5;
 
-// ---- Content: positions of a side, relative to its own goal ----
+// ---- Positions of a side; +y points to its own goal ----
 
 using Place = std::optional<Vec2>;
 

@@ -23,7 +23,7 @@ void run(Athlete& athlete, Vec2 target) {
     playAnimation(athlete);
     moveTo(athlete, target, norm(target - athlete.position), speed, MovePriority::speed);
     adjustCurrentAnimation(athlete);
-    const QueuedClip* clip = athlete.clips.currentEntry();
+    const QueuedClip* clip = athlete.clips.currentClip();
     std::printf("%4.1f s  (%6.2f, %6.2f)  %s\n", seconds(match.currentTime), athlete.position.x,
                 athlete.position.y, clip ? clip->clip->name.data() : "");
   }

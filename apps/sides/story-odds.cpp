@@ -1,7 +1,9 @@
-// Measures how often a player wins in the story.
+// Measures how often a player clears the stages of the story.
 //
 //   story-odds [MATCHES_PER_STAGE]       in each chapter, with 25% more power than each opponent
 //   story-odds MATCHES_PER_STAGE POWER   in each stage, with this power
+//
+// Stages with a special condition are always listed separately.
 #include <algorithm>
 #include <cstdio>
 #include <cstdlib>

@@ -15,7 +15,7 @@ namespace club::terminal {
 class DoubleTapTester {
  public:
   DoubleTapTester(int level, const std::string& contentFolder);
-  // A `depth` of 2 includes the buttons that appear after a tap.
+  // A `depth` of 2 also double-taps the buttons that appear after a tap.
   void testScreen(const std::string& screen, int depth = 1);
   std::set<std::string> problems() { return explorer_.notes("found"); }
   std::set<std::string> crashes() { return explorer_.notes("broken"); }

@@ -96,7 +96,7 @@ void Explorer::follow(const Choice& choice, const std::string& parentPath, const
                       bool isOnScreen) {
   const std::string path = parentPath + " > " + textOf(choice);
   const std::vector<Choice> oldChoices = choices();
-  const bool mayLeadToCosts = choice.hasConsequences || (isOnScreen && !choice.rowTexts.empty());
+  const bool mayLeadToCosts = choice.hasConsequences || (isOnScreen && !choice.textsInRow.empty());
   if (!touch(choice, path) || !mayLeadToCosts || match::MatchScene::current()) return;
   for (const Choice& newChoice : choices())
     if (std::ranges::count(oldChoices, newChoice.key, &Choice::key) == 0)

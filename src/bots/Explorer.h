@@ -4,7 +4,10 @@
 //   Explorer explorer(40, PROJECT_DIR);
 //   explorer.visit(TransferMarket.path, [&] {
 //     for (const Choice& choice : explorer.choices())
-//       explorer.runInChildProcess([&] { use(choice, ""); explorer.note("touched", pathWithoutNumbers(*choice.view)); });
+//       explorer.runInChildProcess([&] {
+//         use(choice, "");
+//         explorer.note("touched", pathWithoutNumbers(*choice.view));
+//       });
 //   });
 //   explorer.notes("touched");
 #pragma once
@@ -34,7 +37,7 @@ class Explorer {
 
   // Opens the screen in a child process, and runs `work` there. Several visits can run in parallel.
   void visit(const std::string& screen, const std::function<void()>& work);
-  // Leaves out choices that need more than a tap, and all but one of similar rows.
+  // Leaves out selected choices, choices that need more than a tap, and all but one of similar rows.
   static std::vector<Choice> choices();
   void runInChildProcess(const std::function<void()>& work);
   // Touches the choice. Returns false to ignore the choices that appear afterwards.

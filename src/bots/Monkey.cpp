@@ -201,7 +201,7 @@ void Monkey::check() {
   recordOpenedScreens();
   if (stepCount_ % stepsBetweenPageChecks == 0) checkLayout();
   if (replyIntegrity_ == ReplyIntegrity::Intact) checkLogAndPrices();
-  // The client may resend a request, but only with the same `seq`.
+  // The client may resend a request that changes the club, but only with the same `seq`.
   std::map<std::string, std::string> seqByRequest;
   for (const ServerRequest& request : client_.server.received) {
     if (!std::ranges::count(receivedRequestPaths_, request.path))

@@ -1,5 +1,5 @@
-// A function that a controller can set on its view, such as `Callback<int> onSelect;`. Calling an unset
-// callback does nothing.
+// A function that an object's owner can set, such as `Callback<int> onSelect;`. Calling an unset callback
+// does nothing.
 #pragma once
 
 #include <functional>

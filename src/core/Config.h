@@ -16,7 +16,7 @@ struct Config {
   bool isRestartingForUpdate = false;
   bool showsMatchDebugPanel = false;
   Value resourceVersions = Value::record();  // by package
-  bool keepsServerAddressesOnce = false;
+  bool skipsNextServerAddressSetup = false;
 };
 
 Config& config();

@@ -90,7 +90,7 @@ std::string formatTimestamp(const std::string& patternKey, const Value& timestam
   return {text, std::strftime(text, sizeof text, trans(patternKey).c_str(), &local)};
 }
 
-std::string readableDateOr(const Value& timestamp, const std::string& numericDate) {
+std::string dateForEdition(const Value& timestamp, const std::string& numericDate) {
   return isEdition("trial") ? formatTimestamp("calendar_time3", timestamp) : numericDate;
 }
 
@@ -107,7 +107,7 @@ std::string formatTimestampNoYear(const Value& timestamp) {
   const Date d = dateOf(timestamp);
   if (isOrvEdition())
     return format("%02d:%02d%s%02d/%02d", d.hour, d.minute, dateSeparator().c_str(), d.day, d.month);
-  return readableDateOr(timestamp, format("%02d%s%02d%s%02d:%02d", d.month, trans("month").c_str(), d.day,
+  return dateForEdition(timestamp, format("%02d%s%02d%s%02d:%02d", d.month, trans("month").c_str(), d.day,
                                           trans("day_1").c_str(), d.hour, d.minute));
 }
 
@@ -115,7 +115,7 @@ std::string convertSecondToMonth(const Value& timestamp) {
   const Date d = dateOf(timestamp);
   if (isOrvEdition())
     return format("%d:%02d%s%d/%d", d.hour, d.minute, dateSeparator().c_str(), d.day, d.month);
-  return readableDateOr(timestamp, format("%d%s%d%s%d:%02d", d.month, trans("month").c_str(), d.day,
+  return dateForEdition(timestamp, format("%d%s%d%s%d:%02d", d.month, trans("month").c_str(), d.day,
                                           trans("day_1").c_str(), d.hour, d.minute));
 }
 
@@ -145,10 +145,10 @@ Duration convertSecondToTimeTable(double seconds) {
 
 std::string convertSecondToTime(double seconds) {
   const double days = convertSecondToTimeTable(seconds).day;
-  return (days > 0 ? formatNumber(days) + trans("day") + ' ' : "") + formatTimeWithoutDays(seconds);
+  return (days > 0 ? formatNumber(days) + trans("day") + ' ' : "") + formatTimeModuloDays(seconds);
 }
 
-std::string formatTimeWithoutDays(double seconds) {
+std::string formatTimeModuloDays(double seconds) {
   const Duration d = convertSecondToTimeTable(seconds);
   return (d.day > 0 || d.hour > 0 ? twoDigits(d.hour) + ':' : "") + twoDigits(d.minute) + ':' +
          twoDigits(d.second);

@@ -24,7 +24,7 @@ struct Date {
 Date dateOf(const Value& timestamp = {});
 std::string formatTimestamp(const std::string& patternKey, const Value& timestamp);
 // Returns "5 March 10:05" in the edition "trial", and `numericDate` in others.
-std::string readableDateOr(const Value& timestamp, const std::string& numericDate);
+std::string dateForEdition(const Value& timestamp, const std::string& numericDate);
 std::string formatTimestampBetweenYearAndDay(const Value& timestamp = {});
 std::string formatTimestampNoYear(const Value& timestamp = {});
 std::string convertSecondToMonth(const Value& timestamp = {});
@@ -36,7 +36,7 @@ struct Duration {
 };
 Duration convertSecondToTimeTable(double seconds);
 std::string convertSecondToTime(double seconds);       // "1d 01:01:01", "01:01:01" or "01:01"
-std::string formatTimeWithoutDays(double seconds);     // "01:01:01" or "01:01"
+std::string formatTimeModuloDays(double seconds);      // "01:01:01" or "01:01"
 std::string convertSecondToTimeTrans(double seconds);  // "1d 1h"; skips units that are 0
 std::string formatLoginTime(double seconds);
 // Returns {"01:01:01", "1d"}. The second text is "" for less than a day.

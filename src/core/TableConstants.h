@@ -1,4 +1,4 @@
-// Constants that must match the tables in data/.
+// Most of these constants must match the tables in data/.
 #pragma once
 
 namespace club {

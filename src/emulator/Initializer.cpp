@@ -94,9 +94,9 @@ AthleteRecord readAthlete(const JsonField& field) {
 // ---- Sides ----
 
 std::size_t readPositionLabel(const std::string& label, const JsonField& field) {
-  const auto found = std::find(positionLabels.begin(), positionLabels.end(), label);
-  if (found == positionLabels.end()) field.refuse("is no position");
-  return static_cast<std::size_t>(found - positionLabels.begin());
+  const auto found = std::find(positionCodes.begin(), positionCodes.end(), label);
+  if (found == positionCodes.end()) field.refuse("is no position");
+  return static_cast<std::size_t>(found - positionCodes.begin());
 }
 
 StaffBonus readStaff(const JsonField& coach, const JsonField& trainer) {

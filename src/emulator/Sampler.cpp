@@ -12,7 +12,7 @@ namespace {
 constexpr Time firstPauseAt = 0.2_s;
 
 bool isAtKeyFrame(const Athlete& athlete) {
-  const QueuedClip* clip = athlete.clips.currentEntry();
+  const QueuedClip* clip = athlete.clips.currentClip();
   const auto* shot = std::get_if<ShootAction>(&athlete.outputs.action);
   return (clip && clip->startTime == now(athlete)) || athlete.outputs.is<output::ManualOperate>() ||
          (shot && !shot->isBeingPrepared);

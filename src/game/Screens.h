@@ -58,12 +58,13 @@ inline constexpr Scene<void()> Album{"ui/controllers/cardIndex/CardIndexCtrl"};
 
 // ---- Items; `item` is a `GameItem` ----
 inline constexpr Scene<void()> Bag{"ui/controllers/itemList/ItemListMainCtrl"};
-inline constexpr Dialog<void(Value item, bool isInBag)> ItemDetail{"ui/controllers/itemList/ItemDetailCtrl"};
+inline constexpr Dialog<void(Value item, bool isFromBag)> ItemDetail{
+    "ui/controllers/itemList/ItemDetailCtrl"};
 inline constexpr Dialog<void(Value item, bool hidesButtons)> GiftBox{
     "ui/controllers/itemList/GiftBoxDetailCtrl"};
 inline constexpr Dialog<int(Value offer)> Purchase{"ui/controllers/itemList/ItemPurchaseCtrl"};
 inline constexpr Dialog<void(Value item)> PieceDetail{"ui/controllers/playerPiece/PlayerPieceDetailCtrl"};
-inline constexpr Dialog<void(Value item, bool isInBag, Value pcid)> StickerDetail{
+inline constexpr Dialog<void(Value item, bool isFromBag, Value pcid)> StickerDetail{
     "ui/controllers/paster/PasterDetailCtrl"};
 inline constexpr Dialog<void(Value id, bool album)> CardStickers{"ui/controllers/paster/PasterQueueCtrl"};
 inline constexpr Scene<void()> Medals{"ui/controllers/medal/MedalListCtrl"};

@@ -52,7 +52,7 @@ void Host::runFrame(double elapsed) {
   motion().advance(time);
   stage().lateUpdate();
   service<Tasks>().resumeFrameEndTasks();
-  stage().freeDestroyedObjects();
+  stage().finishDestruction();
   preferences.saveIfRequested();
   if (!isRestarting_) return;
   if (const auto beforeRestart = std::exchange(beforeRestart_, {})) runSafely("a restart", beforeRestart);

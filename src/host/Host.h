@@ -24,7 +24,7 @@ struct HostOptions {
   std::function<void()> startSession;
   std::string platform = "Linux";  // or "Android" or "iOS"
   bool rendersGraphics = true;
-  std::vector<std::string> flags;  // editions of the game; the first has the highest priority
+  std::vector<std::string> flags;  // editions and optional features; the first has the highest priority
   // These answer the events that the game sends to the device and the publisher's software.
   std::function<Value(const std::string& event, const Args& args)> handleNativeEvent;
   Value nativeEventAnswers = Value::record();

@@ -52,11 +52,11 @@ class Http {
   // Blocks until all network requests have finished.
   void waitForAll();
 
-  using Encrypt = std::function<std::optional<std::string>(const std::string& envelope,
-                                                           const std::string& token, int seq)>;
-  using Decode = std::function<std::string(const std::string& reply, const std::string& token, int seq)>;
-  Encrypt encrypt;
-  Decode decode;
+  using Encryptor = std::function<std::optional<std::string>(const std::string& envelope,
+                                                             const std::string& token, int seq)>;
+  using Decoder = std::function<std::string(const std::string& reply, const std::string& token, int seq)>;
+  Encryptor encrypt;
+  Decoder decode;
 
  private:
   class Network;

@@ -14,7 +14,7 @@
 //   irreversibleRole        a button whose action can't be undone
 //   mainActionRole          the main action of the page
 //   mainActionDetailRole    a detail of the main action, such as its cost
-//   subjectRole             what the main action is about, such as the next opponent
+//   mainActionSubjectRole   what the main action is about, such as the next opponent
 //   optionsRole             a group of objects of which the player selects one before the main action
 //   barRole                 a bar at the edge of the page
 //   innerTabsRole           tabs that change only a section of the page
@@ -50,8 +50,8 @@ struct TerminalLabel : Node {};
 inline constexpr std::string_view hiddenLabel = "-", continueRole = "continue",
                                   irreversibleRole = "irreversible", barRole = "bar",
                                   innerTabsRole = "inner tabs", mainActionRole = "main",
-                                  mainActionDetailRole = "main detail", speechRole = "speaker",
-                                  subjectRole = "subject", optionsRole = "options", rowRole = "row";
+                                  mainActionDetailRole = "main detail", speechRole = "speech",
+                                  mainActionSubjectRole = "subject", optionsRole = "options", rowRole = "row";
 
 }  // namespace club
 

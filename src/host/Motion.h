@@ -10,7 +10,7 @@ namespace club {
 
 struct TimedObject {
   virtual ~TimedObject() = default;
-  virtual bool advance(const Time& time) = 0;  // returns false when the movement has ended
+  virtual bool advance(const Time& time) = 0;  // returns false when the object has finished
 };
 
 class Motion {

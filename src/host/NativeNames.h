@@ -1,4 +1,4 @@
-// Names of the messages between the client, the device and the publisher's software
+// Names of messages for `NativeEvents`
 #pragma once
 
 namespace club::native {

@@ -35,7 +35,7 @@ Session::Session(Host& host) : host_(host), previousSession_(currentSession) { c
 Session::~Session() {
   get<Stage>().destroyAll(Lifetime::UntilRestart);
   get<Tasks>().stopAll();
-  get<Stage>().freeDestroyedObjects();
+  get<Stage>().finishDestruction();
   clear();
   currentSession = previousSession_;
 }

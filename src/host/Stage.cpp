@@ -60,7 +60,7 @@ void View::onDestroyed() {
 
 // ---- Destruction ----
 
-void Stage::freeDestroyedObjects() {
+void Stage::finishDestruction() {
   destroyPendingNodes();
   // Destroying an object can add more objects to the list.
   while (!keptUntilFrameEnd_.empty()) std::exchange(keptUntilFrameEnd_, {}).clear();

@@ -16,7 +16,7 @@ class Stage {
   void startNewViews();
   void update() { send(View::Update, &View::update); }
   void lateUpdate() { send(View::LateUpdate, &View::lateUpdate); }
-  void freeDestroyedObjects();
+  void finishDestruction();
   bool hasStarted(const Node& node) const;
 
   // Keeps a destroyed object in memory, because one of its functions may still be running.

@@ -1,4 +1,4 @@
-// Prints the visible objects as an indented tree, for tests and debugging.
+// Describes the visible objects as an indented tree, for tests and debugging.
 #pragma once
 
 #include <string>

@@ -1,8 +1,8 @@
 // A scene object with its own code. A view overrides the functions that it needs:
 //
 //   class CourtView : public View {
-//     Ui<Text> title{this, "title"};          // objects of its prefab, created with the view
-//     OptionalUi<Button> help{this, "help"};  // may be missing from the prefab: test before use
+//     Ui<Text> title{this, "title"};        // objects of its prefab, created with the view
+//     OptionalUi<Node> help{this, "help"};  // may be missing from the prefab: test before use
 //     void start() override { title->set("Court"); }
 //   };
 #pragma once

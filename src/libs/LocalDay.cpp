@@ -25,8 +25,8 @@ double localDayNumber(double moment) {
   return std::floor(static_cast<double>(timegm(&date)) / secondsPerDay);
 }
 
-double startOfLocalDay(double day) {
-  const std::time_t time = timeOf(day * secondsPerDay);
+double startOfLocalDay(double dayNumber) {
+  const std::time_t time = timeOf(dayNumber * secondsPerDay);
   std::tm date{};
   gmtime_r(&time, &date);
   date.tm_isdst = -1;

@@ -4,6 +4,6 @@
 namespace club {
 
 double localDayNumber(double moment);
-double startOfLocalDay(double day);
+double startOfLocalDay(double dayNumber);
 
 }  // namespace club

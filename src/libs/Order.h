@@ -26,7 +26,7 @@ inline auto numericField(const char* field) {
   return [field](const Value& record) { return record[field].num(); };
 }
 
-// `list` may be a record with numbers as keys.
+// `list` may also be a record with keys such as "1".
 std::vector<Value> sortedByKey(const Value& list);
 Value nthElement(const Value& list, size_t number);  // `number` starts at 1
 

@@ -21,7 +21,7 @@ struct BallFlight {
   double rotationRate = 0;
   std::optional<double> initialVerticalSpeed{};
   double gravity = 0;
-  std::optional<Vec3> bezierControlOffset{};
+  std::optional<Vec3> bezierControlFromStart{};
   struct Bounce {
     double timeFraction = 0, distanceFraction = 0, initialUpwardSpeed = 0, upwardSpeedAfterBounce = 0;
   };

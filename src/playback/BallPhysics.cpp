@@ -77,7 +77,7 @@ BallFlight flightOf(const ShotFlight& shot) {
                     .rotationRate = shotSpin,
                     .initialVerticalSpeed = speed,
                     .gravity = shootBallGravity,
-                    .bezierControlOffset = control - start};
+                    .bezierControlFromStart = control - start};
   if (speed <= tolerance) return flight;
 
   const double x = bezierCurve(start.x, control.x, end.x, 0.5),
@@ -144,11 +144,11 @@ BallFlight flightOf(const PassFlight& pass) {
       break;
     case BallPassType::PassRainbowInCurve:
       flight.rotationAxis = {0, 1, 0};
-      flight.bezierControlOffset = curvePoint(displacement, -1);
+      flight.bezierControlFromStart = curvePoint(displacement, -1);
       break;
     case BallPassType::PassRainbowOutCurve:
       flight.rotationAxis = {0, -1, 0};
-      flight.bezierControlOffset = curvePoint(displacement, 1);
+      flight.bezierControlFromStart = curvePoint(displacement, 1);
       break;
     case BallPassType::PassBounceOnce: flight.bounce = bounceOf(pass); break;
     default: break;
@@ -242,8 +242,8 @@ Vec3 positionAt(double time, const BallAction& action, const BallFlight& flight)
   const bool isPass = action.type == BallActionType::Pass;
   const double fraction = isPass ? fractionOfPath(elapsed, duration) : elapsed / duration;
   Vec3 position = lerp(action.start, action.end, fraction);
-  if (flight.bezierControlOffset) {
-    const Vec3 control = action.start + *flight.bezierControlOffset;
+  if (flight.bezierControlFromStart) {
+    const Vec3 control = action.start + *flight.bezierControlFromStart;
     position.x = bezierCurve(action.start.x, control.x, action.end.x, fraction);
     position.z = bezierCurve(action.start.z, control.z, action.end.z, fraction);
   }

@@ -249,7 +249,7 @@ std::vector<AthleteId> shootOutTakers(const emulator::Team& team) {
 
 Action makeAction(const emulator::Athlete& athlete) {
   Action action{.slot = slotOf(&athlete), .time = seconds(now(athlete)), .start = poseOf(athlete)};
-  if (const emulator::QueuedClip* entry = athlete.clips.currentEntry()) {
+  if (const emulator::QueuedClip* entry = athlete.clips.currentClip()) {
     const emulator::Clip& clip = *entry->clip;
     action.clip = &clip;
     action.clipOffset = seconds(now(athlete) - entry->startTime);

@@ -11,7 +11,7 @@ struct MatchDirector {
   // Called before the listeners
   virtual void onKeyFrame(const KeyFrame&) = 0;
   // Called after the listeners
-  virtual void onShotPause(const Action&) = 0;
+  virtual void onShotPrompt(const Action&) = 0;
   virtual void onChoicePrompt(const Action&) = 0;
 
   virtual bool allows(ManualOperateType) { return true; }

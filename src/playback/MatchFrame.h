@@ -24,7 +24,7 @@ struct Pose {
 // ---- Key frames ----
 
 struct KeyFrame {
-  double time = 0;  // in seconds since kick-off
+  double time = 0;  // simulated seconds since the match began
   MatchEventType matchEvent = MatchEventType::Invalid;
   MatchStage stage = MatchStage::None;
   // The match clock shows `time - displayTimeOffset`.

@@ -92,7 +92,7 @@ struct MatchListener {
 
   // ---- Breaks. Called after their cut scenes ----
 
-  virtual void onStartTime() {}  // time to show the score
+  virtual void onStartTime() {}  // the score may now be shown
   virtual void onHalfTime() {}   // a break between two periods
   virtual void onPenaltyShootOut() {}
   virtual void onStopGoalAnimation() {}  // after a goal by the player's team
@@ -113,7 +113,7 @@ struct MatchListener {
   virtual void setNormalPlayBackBroadcast() {}
   virtual void setPlayBackCameraByMatchEvent(MatchEventType /*restart*/, Slot /*taker*/) {}
   // The loop has no frames left. The replay ends now unless a listener calls `Replays::stop`.
-  virtual void onPlaybackClipRunsOut() {}
+  virtual void onPlaybackOutOfFrames() {}
   virtual void onPlaybackClipEnds() {}  // between two loops
   virtual void onPlaybackEnds() {}
   virtual void onMatchHighlightsStart() {}

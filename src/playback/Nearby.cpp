@@ -39,7 +39,7 @@ Slot nearestOpponent(const Characters& characters, Slot slot, double radius) {
   return opponent.sqrDistance <= radius * radius ? opponent.slot : Slot{};
 }
 
-TeammatesAhead findClosestTeammateAhead(const Characters& characters, Slot slot) {
+ClosestTeammatesAhead findClosestTeammateAhead(const Characters& characters, Slot slot) {
   const Vec3 facing = forward(characters[slot].pose.yaw);
   const auto nearestAhead = [&](bool isRight) {
     return nearest(characters, slot, [&](Slot candidate, Vec3 offset) {

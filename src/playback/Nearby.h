@@ -16,10 +16,10 @@ struct Neighbour {
 
 Slot nearestOpponent(const Characters& characters, Slot slot, double radius);
 
-struct TeammatesAhead {
+struct ClosestTeammatesAhead {
   Neighbour left, right;
 };
-TeammatesAhead findClosestTeammateAhead(const Characters& characters, Slot slot);
+ClosestTeammatesAhead findClosestTeammateAhead(const Characters& characters, Slot slot);
 Neighbour findClosestOpponentBehind(const Characters& characters, Slot slot);
 
 bool isRunningForward(std::string_view clip);

@@ -152,7 +152,7 @@ void Playback::ask(const Prompt& prompt) {
     isShotResultPending_ = athlete.action.shot.has_value();
     notify(&MatchListener::onShootStart, athlete.action);
     notify(&MatchListener::onShootViewStart, athlete.pose.position, ball.position);
-    runSafely("match director", [&] { director_.onShotPause(athlete.action); });
+    runSafely("match director", [&] { director_.onShotPrompt(athlete.action); });
     return;
   }
   const auto& actions = framePlayer_.currentFrame().actions;

@@ -50,7 +50,7 @@ void Replays::playHighlight(int index) {
     prepare(highlights_[static_cast<std::size_t>(index)]);
 }
 
-void Replays::playFrom(double fromTime) {
+void Replays::scheduleLoop(double fromTime) {
   if (!isPlaying_) return;
   pendingStop_.reset();
   nextLoopStart_ = fromTime;
@@ -114,7 +114,7 @@ void Replays::advance(double seconds, double realSeconds) {
   }
   framePlayer_.moveTo(time);
   if (framePlayer_.upcomingFrames.empty() && !pendingStop_) {
-    scene_.listeners.notify(&MatchListener::onPlaybackClipRunsOut);
+    scene_.listeners.notify(&MatchListener::onPlaybackOutOfFrames);
     if (isPlaying_ && !pendingStop_ && framePlayer_.upcomingFrames.empty()) end(true);
   }
 }

@@ -23,7 +23,7 @@ class Replays {
 
   void start();
   void playHighlight(int index);
-  void playFrom(double fromTime);
+  void scheduleLoop(double fromTime);
   void stop(double delay, bool isLastLoop);
   bool isPlaying() const { return isPlaying_; }
   // Returns who had this slot when the scene was recorded, even if that athlete has since been substituted.

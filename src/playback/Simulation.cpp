@@ -211,7 +211,7 @@ void Simulation::answer(const emulator::ManualChoice& choice) {
 void Simulation::changeTactics(const Value& tactics) {
   run_->nextOperations.tactics = {{"tactics", tactics.clone()}};
 }
-void Simulation::changeLineUp(const Value& formation) { run_->nextLineUp = lineUpOf(formation); }
+void Simulation::changeLineUp(const Value& lineUp) { run_->nextLineUp = lineUpOf(lineUp); }
 
 bool Simulation::isOver() const { return run_->isOver; }
 Value Simulation::operations() const { return run_->log; }

@@ -27,7 +27,7 @@ class Simulation : public FrameSource {
   void answer(const emulator::ManualChoice& choice);
 
   void changeTactics(const Value& tactics);
-  void changeLineUp(const Value& formation);  // takes effect while play is stopped
+  void changeLineUp(const Value& lineUp);  // takes effect at the next stoppage
 
   bool isOver() const;       // true if all frames have been computed
   Value operations() const;  // the player's decisions so far: `{frame number: decision}`

@@ -18,9 +18,9 @@ int teamPower(const Strength& strength, int attributeSum) {
                                       skillFactor(strength.skillNumber, strength.skillLv)));
 }
 
-int difficultyFor(double power, int skillNumber, int skillLv) {
+int difficultyFor(double wantedPower, int skillNumber, int skillLv) {
   return static_cast<int>(std::lround(
-      power / (powerOfAttribute * attributeSumPerFootballer * skillFactor(skillNumber, skillLv))));
+      wantedPower / (powerOfAttribute * attributeSumPerFootballer * skillFactor(skillNumber, skillLv))));
 }
 
 }  // namespace club::sides

@@ -18,6 +18,6 @@ double skillFactor(int skillNumber, int skillLv);
 
 int teamPower(const Strength& strength, int attributeSum = attributeSumPerFootballer);
 
-int difficultyFor(double power, int skillNumber, int skillLv);
+int difficultyFor(double wantedPower, int skillNumber, int skillLv);
 
 }  // namespace club::sides

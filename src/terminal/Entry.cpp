@@ -154,7 +154,7 @@ void joinFragments(std::vector<std::string>& columns) {
 
 }  // namespace
 
-std::string textOf(const Choice& choice) { return trim(join(choice.rowTexts, "  ") + "  " + choice.label); }
+std::string textOf(const Choice& choice) { return trim(join(choice.textsInRow, "  ") + "  " + choice.label); }
 
 Entry entryOf(Node& node, const std::string& key) {
   Entry entry{.key = key, .columns = {}, .choices = {}};

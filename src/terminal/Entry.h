@@ -16,7 +16,7 @@ struct Choice {
   std::string key;       // stays the same if the screen replaces `view`
   std::string amount{};  // the number at the end of the label, such as "100/120" in "energy 100/120"
   std::string number{};
-  std::vector<std::string> rowTexts{};
+  std::vector<std::string> textsInRow{};
   bool isTutorialTarget = false;
   bool isRecommended = false;
   bool onlyContinues = false;

@@ -41,7 +41,7 @@ class Fingerprint {
     else if (dynamic_cast<const Control*>(&view))
       mix(stateText(view));
     else if (const auto* area = dynamic_cast<const match::SwipeArea*>(&view))
-      for (const match::Swipe& swipe : area->swipes()) mix(swipe.name, swipe.obstacle);
+      for (const match::Swipe& swipe : area->swipes()) mix(swipe.name, swipe.hint);
   }
   template <class... Values>
   void mix(const Values&... values) {

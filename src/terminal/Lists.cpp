@@ -38,7 +38,7 @@ std::shared_ptr<Node> expandLists(const Node& root) {
     const auto list = std::dynamic_pointer_cast<ScrollList>(child);
     if (list && !showsAll(*list) && !isPaged(*list)) {
       if (const auto row = unfold(*list)) scrolledRow = row;
-      stage().freeDestroyedObjects();  // removes the old contents of reused rows
+      stage().finishDestruction();  // removes the old contents of reused rows
     }
     if (const auto row = expandLists(*child)) scrolledRow = row;
   }

@@ -151,7 +151,7 @@ class PageReader {
                    std::vector<Section>& sections) {
     const bool isCard = dynamic_cast<const PlayersCardItem*>(&node);
     Section section{.heading = isCard ? "" : titleOf(node), .looseEntries = {}, .rows = {}};
-    section.isMainActionSubject = hasRole(node, subjectRole);
+    section.isMainActionSubject = hasRole(node, mainActionSubjectRole);
     section.isSpeech = hasRole(node, speechRole);
     std::vector<Section> innerSections;
     auto* list = dynamic_cast<ScrollList*>(&node);
@@ -280,9 +280,9 @@ class PageReader {
   static void addSwipes(const match::SwipeArea& area, View& view, const std::string& key, Section& section) {
     for (const match::Swipe& swipe : area.swipes()) {
       const std::string swipeKey = key + '/' + swipe.name;
-      const std::string obstacleText = swipe.obstacle.empty() ? "" : " (" + swipe.obstacle + ')';
+      const std::string hintText = swipe.hint.empty() ? "" : " (" + swipe.hint + ')';
       section.looseEntries.push_back(
-          {swipeKey, {}, {{view.sharedThis<View>(), swipe.name + obstacleText, swipeKey}}});
+          {swipeKey, {}, {{view.sharedThis<View>(), swipe.name + hintText, swipeKey}}});
     }
   }
 
@@ -400,7 +400,7 @@ std::vector<Choice> choicesOf(Page page) {
   std::vector<Choice> all;
   for (const Entry* entry : entriesOf(page))
     for (Choice choice : entry->choices) {
-      choice.rowTexts = entry->columns;
+      choice.textsInRow = entry->columns;
       all.push_back(std::move(choice));
     }
   std::ranges::move(page.exits, std::back_inserter(all));

@@ -35,9 +35,9 @@ struct Page {
   bool usesShirtNumbers = false;
   std::shared_ptr<const Node> dialog;
   // A dialog keeps its size when a text disappears, so that its choices stay under the mouse.
-  size_t minBoxWidth = 0, minBoxRows = 0;  // the rows are those inside the frame
+  size_t minBoxWidth = 0, minBoxRows = 0;  // the width includes the frame, but the rows don't
   std::vector<Section> tabs, body, bars;
-  std::vector<Choice> exits;  // buttons that leave the page, the most direct first
+  std::vector<Choice> exits;  // buttons that leave the page; Esc uses the first
   std::vector<Drawing> drawings;
   bool operator==(const Page&) const = default;
 };

@@ -15,7 +15,7 @@ namespace {
 // ---- Names ----
 
 std::string rowName(const Choice& choice, size_t textCount = 1) {
-  std::vector<std::string> row = choice.rowTexts;
+  std::vector<std::string> row = choice.textsInRow;
   std::erase_if(row, isStatusLabel);
   row.resize(std::min(row.size(), textCount));
   return withoutMarks(join(row, " "));
@@ -35,7 +35,7 @@ std::vector<std::string> wordsOf(const std::string& text) { return split(toLower
 
 // Leaves out numbers, because they can change: "pass Ann Lee" instead of "pass Ann Lee 45%"
 std::string allWords(const Choice& choice) {
-  std::vector<std::string> words = wordsOf(fullName(choice, choice.rowTexts.size()));
+  std::vector<std::string> words = wordsOf(fullName(choice, choice.textsInRow.size()));
   std::erase_if(words, looksNumeric);
   return join(words, " ");
 }
@@ -53,7 +53,7 @@ MatchingChoices all(const std::vector<Choice>& choices, const auto& isWanted) {
 
 // "pass lee" matches "pass Ann Lee".
 bool matchesWords(const Choice& choice, const std::vector<std::string>& typedWords, bool areWholeWords) {
-  const size_t textCount = needsValue(*choice.view) ? 1 : choice.rowTexts.size();
+  const size_t textCount = needsValue(*choice.view) ? 1 : choice.textsInRow.size();
   const std::string number = choice.number.substr(0, choice.number.find_first_not_of("0123456789"));
   auto nextWord = typedWords.begin();
   for (const std::string& word :
@@ -95,8 +95,8 @@ bool isWithin(const Choice& button, const Choice& row) {
 
 std::vector<std::string> distinctNames(const MatchingChoices& found) {
   constexpr size_t maxTextCount = 3;
-  const bool areInSameRow =
-      std::ranges::all_of(found, [&](const Choice* each) { return each->rowTexts == found[0]->rowTexts; });
+  const bool areInSameRow = std::ranges::all_of(
+      found, [&](const Choice* each) { return each->textsInRow == found[0]->textsInRow; });
   std::vector<std::string> names;
   for (size_t textCount = areInSameRow ? 0 : 1; textCount <= maxTextCount; ++textCount) {
     names.clear();
@@ -139,7 +139,7 @@ ParsedLine parseName(const std::vector<Choice>& choices, const std::string& line
     const ParsedLine found{resultFrom(bestMatches(choices, name), "").choice, argument, ""};
     if (acceptsArgument(argument, found)) return found;
     const bool isExact = found.choice && toLowerCase(withoutState(found.choice->label)) == toLowerCase(name);
-    if (!choiceWithoutValue.choice && isExact && found.choice->rowTexts.empty()) choiceWithoutValue = found;
+    if (!choiceWithoutValue.choice && isExact && found.choice->textsInRow.empty()) choiceWithoutValue = found;
   }
   return choiceWithoutValue.choice && !whole.isAmbiguous ? choiceWithoutValue : whole;
 }

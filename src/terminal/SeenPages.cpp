@@ -25,7 +25,7 @@ std::string meaningOf(const Choice& choice) {
 }
 
 std::string firstTextOfRow(const Choice& choice) {
-  return choice.rowTexts.empty() ? "" : withoutWords(withoutMarks(choice.rowTexts.front()), looksNumeric);
+  return choice.textsInRow.empty() ? "" : withoutWords(withoutMarks(choice.textsInRow.front()), looksNumeric);
 }
 
 }  // namespace

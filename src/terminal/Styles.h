@@ -55,8 +55,7 @@ struct PaintedLines {
   Lines lines;
   std::vector<ClickArea> clickAreas;
 };
-// `selectedIndex` and `movedIndex` are indexes of choices on the page.
-PaintedLines paint(const Lines& lines, std::optional<size_t> selectedIndex = {},
-                   std::optional<size_t> movedIndex = {});
+PaintedLines paint(const Lines& lines, std::optional<size_t> selectedChoiceIndex = {},
+                   std::optional<size_t> movedChoiceIndex = {});
 
 }  // namespace club::terminal

@@ -75,7 +75,7 @@ bool isLastRow(const Node& row) {
 bool hasSubject(const Page& page) { return std::ranges::any_of(page.body, &Section::isMainActionSubject); }
 
 bool isChosen(const Choice& choice) {
-  return (choice.label.empty() ? join(choice.rowTexts, " ") : choice.label).find("(chosen)") !=
+  return (choice.label.empty() ? join(choice.textsInRow, " ") : choice.label).find("(chosen)") !=
          std::string::npos;
 }
 
@@ -111,7 +111,7 @@ bool canOnlyBeMoved(const Choice& choice) {
   return slot && !slot->clicked;
 }
 
-// Such a tab replaces the page, which then begins on its first sheet.
+// Returns false for tabs that change only a section of the page.
 bool isTabOfPage(const View& view) {
   const Node* const tabs = tabsAround(view);
   return tabs && !hasRole(*tabs, innerTabsRole);
@@ -400,7 +400,7 @@ void Terminal::select(const Choice* choice) {
   isSelectionActivated_ = false;
 }
 
-// Ignores a choice that was free when the player selected it but now costs something.
+// Ignores a choice that has consequences, such as a price, unless the player has accepted them.
 const Choice* Terminal::selectedChoice() const {
   const Choice* const selected = find(selectedChoiceKey_);
   return selected && (areConsequencesAccepted_ || !selected->hasConsequences) ? selected : nullptr;

@@ -57,7 +57,7 @@ TrialClient::TrialClient(int level, HostOptions options, const std::string& othe
   SavedClub savedClub =
       isClubPersistent ? loadOrCreateClub(host.files, createClub) : SavedClub{createClub(), ""};
   const TrialClub& trialClub = savedClub.club;
-  loadWarning = savedClub.problem;
+  loadWarning = savedClub.warning;
   trialClub.serve(server, isClubPersistent ? [this] { save(); } : std::function<void()>());
   clubProfile = trialClub.info;
   clubState = trialClub.state;

@@ -15,10 +15,10 @@ constexpr double doubleTap = 0.3;
 ClickGate& clickGate() { return service<ClickGate>(); }
 
 bool ClickGate::isOpen() const {
-  return !isLocked() && hostTime().frame > closingFrame_ + 1 && hostTime().realTime >= opensAt_;
+  return !isLocked() && hostTime().frame > lastClosedFrame_ && hostTime().realTime >= opensAt_;
 }
-void ClickGate::openAfterNextFrame() { closingFrame_ = hostTime().frame; }
-void ClickGate::close() { closingFrame_ = std::numeric_limits<int64_t>::max() - 1; }
+void ClickGate::openAfterNextFrame() { lastClosedFrame_ = hostTime().frame + 1; }
+void ClickGate::close() { lastClosedFrame_ = std::numeric_limits<int64_t>::max(); }
 void ClickGate::pause() { opensAt_ = hostTime().realTime + doubleTap; }
 
 }  // namespace club

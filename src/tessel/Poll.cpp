@@ -21,12 +21,12 @@ Task<> poll(double pause, std::function<Request()> ask, ReplyHandler take) {
   }
 }
 
-Task<> retryUntilSuccess(std::function<Request()> ask, ReplyHandler take) {
+Task<> retryUntilSuccess(std::function<Request()> ask, ReplyHandler onSuccess) {
   RetryDelay delay(minRetryDelay);
   Reply reply = co_await ask().asQuestion();
   for (; !reply.success; reply = co_await ask().asQuestion())
     co_await seconds(delay.nextAfter(reply), Clock::Real);
-  if (take) take(reply.val);
+  if (onSuccess) onSuccess(reply.val);
 }
 
 }  // namespace club

@@ -23,6 +23,6 @@ class RetryDelay {
 using ReplyHandler = std::function<void(const Value& val)>;
 Task<> poll(double pause, std::function<Request()> ask, ReplyHandler take);
 
-Task<> retryUntilSuccess(std::function<Request()> ask, ReplyHandler take = {});
+Task<> retryUntilSuccess(std::function<Request()> makeRequest, ReplyHandler onSuccess = {});
 
 }  // namespace club

@@ -43,7 +43,7 @@ void loadEditionModules() {
 }
 
 void configure() {
-  if (std::exchange(config().keepsServerAddressesOnce, false)) return;
+  if (std::exchange(config().skipsNextServerAddressSetup, false)) return;
   modules().make<ServerAddressSetup>("config")->load();
 }
 
@@ -83,7 +83,7 @@ bool changeServerTo(const std::string& server) {
     config().redirectUrl = url;
     modules().make<ServerAddressSetup>("config")->load();
     config().accountServerUrl = config().gameServerUrl = url;
-    config().keepsServerAddressesOnce = true;
+    config().skipsNextServerAddressSetup = true;
     endSession();
   });
   return true;

@@ -142,8 +142,8 @@ void VmButton::playClickSound() const {
 
 // ---- Holding a button down ----
 
-void VmButton::onHold(Holding holding) {
-  const auto options = std::make_shared<const Holding>(std::move(holding));
+void VmButton::onHold(HoldOptions holding) {
+  const auto options = std::make_shared<const HoldOptions>(std::move(holding));
   const auto pressedAt = std::make_shared<double>(0);
   onDown(holdTag, [this, options, pressedAt] {
     *pressedAt = hostTime().gameTime;
@@ -156,7 +156,7 @@ void VmButton::onHold(Holding holding) {
   });
 }
 
-Task<> VmButton::repeat(std::shared_ptr<const Holding> holding) {
+Task<> VmButton::repeat(std::shared_ptr<const HoldOptions> holding) {
   co_await seconds(holding->clickThreshold);
   const double startedAt = hostTime().gameTime;
   double lastCallAt = startedAt;
@@ -188,7 +188,7 @@ void VmButton::setLook(ButtonLook look) {
 
 void VmButton::press(bool down) {
   touchDown(down);
-  swapTextColors();
+  swapTextAndShadowColors();
 }
 
 void VmButton::touchDown(bool pressed) {
@@ -199,7 +199,7 @@ void VmButton::touchDown(bool pressed) {
   for (const auto& object : look_->scale) object->scale = {ratio, ratio};
 }
 
-void VmButton::swapTextColors() {
+void VmButton::swapTextAndShadowColors() {
   if (!look_) return;
   for (const auto& text : look_->txt)
     if (isAlive(text)) swapColors(*text);
@@ -211,13 +211,13 @@ void VmButton::selectBtn() {
     showAll(look_->down, false);
     showAll(look_->select, true);
   }
-  swapTextColors();
+  swapTextAndShadowColors();
 }
 
 void VmButton::unselectBtn() {
   touchDown(false);
   if (look_) showAll(look_->select, false);
-  swapTextColors();
+  swapTextAndShadowColors();
 }
 
 }  // namespace club

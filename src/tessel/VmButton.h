@@ -36,7 +36,7 @@ class PointerHandler {
   std::function<bool(const PointerEvent&)> call_;
 };
 
-struct Holding {
+struct HoldOptions {
   double clickThreshold = 0.5;
   double startSpeed = 10;
   double acceleration = 0;
@@ -74,7 +74,7 @@ class VmButton : public View {
   void offDown(const std::string& tag = defaultTag) { off(Kind::Down, tag); }
   void offUp(const std::string& tag = defaultTag) { off(Kind::Up, tag); }
 
-  void onHold(Holding holding);
+  void onHold(HoldOptions holding);
 
   void onPointEventHandle(bool on) { acceptsTouches_ = on; }
   bool hasAction() const { return !registeredHandlers_.empty() && (!canClick_ || canClick_()); }
@@ -117,12 +117,12 @@ class VmButton : public View {
   void on(Kind kind, const std::string& tag, PointerHandler function);
   void off(Kind kind, const std::string& tag);
   bool has(std::initializer_list<Kind> kinds) const;
-  bool callHandlers(Kind kind, const PointerEvent& event);
+  bool callHandlers(Kind kind, const PointerEvent& event);  // returns true if any handler did
   void press(bool down);
-  void swapTextColors();
+  void swapTextAndShadowColors();
   void playClickSound() const;
   Task<> handleClick(PointerEvent event);
-  Task<> repeat(std::shared_ptr<const Holding> holding);
+  Task<> repeat(std::shared_ptr<const HoldOptions> holding);
 };
 
 }  // namespace club

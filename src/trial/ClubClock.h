@@ -1,5 +1,5 @@
-// The club's time, which never goes back. If the computer's date goes back or jumps far ahead, the club only
-// starts its next day.
+// The club's time, which never goes back. If the computer's date goes back or jumps far ahead, the club's
+// time advances by one day at most.
 #pragma once
 
 #include "libs/Value.h"

@@ -5,7 +5,7 @@
 //   server.on("mall/buy", [](const Value& body) -> Value { return {{"cnt", sold(body["ID"])}}; });
 //   server.once("card/lock", {.fault = Fault::ReplyLost});          // only for the next request
 //   server.counter("email", [club] { return unreadMails(club); });  // adds the current count to every reply
-//   server.pushWithEveryReply({{"friend", 3}});                                   // adds this number to every reply
+//   server.pushWithEveryReply({{"friend", 3}});                     // adds this number to every reply
 //   Client c(server.options({.startSession = startUp}));            // connects a client without a network
 //   EXPECT_EQ(server.last().body()["tpcid"], 7);                    // checks the last request
 //

@@ -29,7 +29,7 @@ Value guildsOf(const TrialClub& club) {
 
 int roleAt(int index) { return index == 0 ? Leader : index < 3 ? ViceLeader : index < 6 ? Officer : Member; }
 
-// A guild that shares members with the player's guild can't be its rival, so some guilds consist of peers.
+// Guilds with common members can't be rivals, so most guilds consist of managers' peers (`Managers.h`).
 Value membersOf(int guild) {
   constexpr int minMembers = guildWar::guardPostCount, firstIndexCount = managerCount - minMembers + 1;
   const int count = guild == 1 ? maxGuildMembers : minMembers + guild * 7 % (maxGuildMembers - minMembers),

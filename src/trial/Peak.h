@@ -48,9 +48,8 @@ struct PeakState {
 
   void ensureRanking() const;
   int rank() const;
-  bool hasPlayedThisSeason() const {
-    return state["isRanked"].isTruthy();
-  }  // has finished a duel this season
+  // True if the player has finished a duel this season
+  bool hasPlayedThisSeason() const { return state["isRanked"].isTruthy(); }
 
   double hourlyScoreForRank(int rank) const;
   void addScore(double points) const;

@@ -101,11 +101,11 @@ SavedClub loadOrCreateClub(const Files& files, const std::function<TrialClub()>&
   if (isSavedClubDamaged) {
     const std::string backupPath = availablePath(path + ".broken");
     std::rename(path.c_str(), backupPath.c_str());
-    result.problem =
+    result.warning =
         "Your club was damaged on the disk. It's again as it was when you last started the game. "
         "The damaged one is kept as " +
         backupPath + '.';
-    echoError(result.problem);
+    echoError(result.warning);
   }
   write(files, lastStartFile, result.club.state);
   return result;

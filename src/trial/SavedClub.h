@@ -8,7 +8,7 @@ namespace club {
 
 struct SavedClub {
   TrialClub club;
-  std::string problem;
+  std::string warning;
 };
 
 // If the club is damaged, loads the backup from the last start of the game. Throws if that fails.

@@ -1,4 +1,4 @@
-// Daily tasks and career tasks
+// Tasks for new players, career tasks and daily tasks
 #include <algorithm>
 #include <cmath>
 #include <span>

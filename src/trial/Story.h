@@ -1,6 +1,6 @@
 // Moves a trial club to any stage of the story:
 //
-//   reach(club, "Q304");        // marks all earlier stages as cleared
+//   reach(club, "Q304");     // marks all earlier stages as cleared
 //   planResult(club, 0, 0);  // makes the next match a draw (`Matches.h`)
 #pragma once
 

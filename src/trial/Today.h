@@ -10,7 +10,7 @@ Value today(const TrialClub& club);
 double totalActionCount(const TrialClub& club, const char* path);
 double actionCountToday(const TrialClub& club, const char* path);
 
-// Returns a limit for the player's VIP level. `name` is a column of the table `VIP`, such as "buyEnergy"
+// Returns a limit for the player's VIP level. `name` is a column of the table `VIP`, such as "buyEnergy".
 double privilege(const TrialClub& club, const char* name);
 
 }  // namespace club

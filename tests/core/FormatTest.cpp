@@ -67,8 +67,8 @@ TEST(Format, DurationsUnderAnHourOmitTheHoursByDefault) {
   Client c;
   EXPECT_EQ(convertSecondToTime(90061), "1day 01:01:01");
   EXPECT_EQ(convertSecondToTime(61), "01:01");
-  EXPECT_EQ(formatTimeWithoutDays(86461), "00:01:01") << "whole days must be left out";
-  EXPECT_EQ(formatTimeWithoutDays(61), "01:01");
+  EXPECT_EQ(formatTimeModuloDays(86461), "00:01:01") << "whole days must be left out";
+  EXPECT_EQ(formatTimeModuloDays(61), "01:01");
   EXPECT_EQ(convertSecondToTimeTrans(90061), "1day1hour1minute1second");
   EXPECT_EQ(convertSecondToTimeTrans(0), "");
   EXPECT_EQ(convertSecondToTimeString(12.5), "12'50''");

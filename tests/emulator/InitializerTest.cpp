@@ -59,7 +59,7 @@ TEST(Initializer, ReadsMatchRecordsFromTheServer) {
   EXPECT_EQ(player.sign, -1);
   EXPECT_EQ(player.tactics.passTactic, 4);
   EXPECT_EQ(player.tactics.attackRhythm, 3);
-  EXPECT_EQ(player.staff.coach[positionLabelIndex(Role{3})].pass, 0.2);
+  EXPECT_EQ(player.staff.coach[positionCodeIndex(Role{3})].pass, 0.2);
   EXPECT_THAT(player.coachSkill, testing::ElementsAre(614, 114));
   EXPECT_EQ(player.athletes[0].abilities.pass, 80);
   EXPECT_EQ(player.athletes[0].skills.size(), 2u) << "only learned skills must count, each once";

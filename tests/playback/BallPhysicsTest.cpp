@@ -47,10 +47,10 @@ TEST(BallPhysics, TheKindOfPassDeterminesItsSpinAndCurve) {
   EXPECT_EQ(passOf(PassSimulatedDribble, {}, {0, 0, 0.5}).rotationRate, 12);
   EXPECT_NEAR(passOf(PassSimulatedDribble, {}, {0, 0, 8}).dribbleAcceleration, 0.1, 1e-9);
 
-  const Vec3 in = *passOf(PassRainbowInCurve, {}, {0, 0, 10}).bezierControlOffset;
+  const Vec3 in = *passOf(PassRainbowInCurve, {}, {0, 0, 10}).bezierControlFromStart;
   EXPECT_DOUBLE_EQ(in.x, -0.4);  // to the left, seen in the direction of the pass
   EXPECT_DOUBLE_EQ(in.z, 6);
-  EXPECT_DOUBLE_EQ(passOf(PassRainbowOutCurve, {}, {0, 0, 40}).bezierControlOffset->x, 4);
+  EXPECT_DOUBLE_EQ(passOf(PassRainbowOutCurve, {}, {0, 0, 40}).bezierControlFromStart->x, 4);
 
   for (const double time : {0.6, 1.5, 3.0}) {
     const auto bounce = *passOf(PassBounceOnce, {0, 1, 0}, {0, 0.1, 20}, time).bounce;

@@ -27,7 +27,7 @@ TEST(Nearby, FindsTheNearestOpponentWithinARadius) {
 TEST(Nearby, LeftAndRightDependOnTheDirectionTheAthleteFaces) {
   Characters all = standing(
       {{3, {}}, {4, {2, 0, 0}}, {5, {0, 0, 3}}, {6, {-1, 0, -1}}, {15, {0, 0, -2}}, {16, {1, 0, 0}}});
-  TeammatesAhead ahead = findClosestTeammateAhead(all, {3});
+  ClosestTeammatesAhead ahead = findClosestTeammateAhead(all, {3});
   EXPECT_EQ(ahead.right.slot, Slot{4});
   EXPECT_EQ(ahead.left.slot, Slot{5});  // straight ahead
   EXPECT_EQ(ahead.left.sqrDistance, 9);

@@ -47,7 +47,7 @@ struct Notes : MatchListener {
   void onBallHitGoalNet() override { note("net"); }
   void initPlaybackClip(const ReplaySummary&) override { note("clip ready"); }
   void setNormalPlayBackBroadcast() override { note("replay camera"); }
-  void onPlaybackClipRunsOut() override { note("runs out"); }
+  void onPlaybackOutOfFrames() override { note("runs out"); }
   void onPlaybackClipEnds() override { note("loop over"); }
   void onPlaybackEnds() override { note("replay over"); }
 };
@@ -57,7 +57,7 @@ struct Watched : MatchDirector {
   Simulation match;
   explicit Watched(int seed) : match(emulator::toJson(emulator::exampleInitializer(seed))) {}
   void onKeyFrame(const KeyFrame&) override { match.answer(PromptKind::Stoppage); }
-  void onShotPause(const Action&) override { match.answer(PromptKind::Shot); }
+  void onShotPrompt(const Action&) override { match.answer(PromptKind::Shot); }
   void onChoicePrompt(const Action&) override { match.answer(PromptKind::Choice); }
 };
 
@@ -295,7 +295,7 @@ TEST(Playback, AReplayPausesTheMatch) {
   screen.replays.start();
   match.play(0.1);
   EXPECT_THAT(notes.take(), ElementsAre("clip ready"));
-  screen.replays.playFrom(0);
+  screen.replays.scheduleLoop(0);
   match.play(0.01);
   // The recording has the last 2 s
   EXPECT_NEAR(screen.characters[Slot{5}].pose.position.x, time * 10 - 20, 1);
@@ -303,7 +303,7 @@ TEST(Playback, AReplayPausesTheMatch) {
   screen.replays.stop(0.25, false);  // replaces the earlier call
   match.play(0.3);
   EXPECT_THAT(notes.take(), ElementsAre("replay camera", "loop over"));
-  screen.replays.playFrom(0);
+  screen.replays.scheduleLoop(0);
   match.play(2.05);
   EXPECT_THAT(notes.take(), ElementsAre("replay camera", "runs out", "replay over"));
   EXPECT_NEAR(screen.live.time, time, 0.1);

@@ -62,7 +62,7 @@ struct MatchOnScreen : FrameSource, MatchDirector {
   void onKeyFrame(const KeyFrame& frame) override {
     if (frame.matchEvent != MatchEventType::NormalPlayOn) answer();
   }
-  void onShotPause(const Action& action) override { ask({PromptKind::Shot, action.slot}); }
+  void onShotPrompt(const Action& action) override { ask({PromptKind::Shot, action.slot}); }
   void onChoicePrompt(const Action& action) override { ask({PromptKind::Choice, action.slot}); }
 
  private:

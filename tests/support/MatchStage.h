@@ -31,7 +31,7 @@ struct MatchStage : testing::Test {
 
     FrameSource& frames() override { return shown; }
     void onKeyFrame(const KeyFrame&) override {}
-    void onShotPause(const Action& action) override {
+    void onShotPrompt(const Action& action) override {
       if (action.slot.isInPlayerTeam()) return askForShot(action);
       shown.answer();
     }

@@ -63,10 +63,10 @@ TEST_P(DailyPages, ShowTheirTopicAboveTheirMainAction) {
   const auto action = std::ranges::find_if(choices, &Choice::isMainAction);
   ASSERT_NE(action, choices.end()) << "`ROLES` in the screen's file can name one (host/Labels.h):\n"
                                    << page();
-  EXPECT_THAT(toLowerCase(join(action->rowTexts, " ") + ' ' + action->label),
+  EXPECT_THAT(toLowerCase(join(action->textsInRow, " ") + ' ' + action->label),
               HasSubstr(toLowerCase(GetParam().mainAction)));
   const std::string text = page(),
-                    start = action->rowTexts.empty() ? action->label : action->rowTexts.front();
+                    start = action->textsInRow.empty() ? action->label : action->textsInRow.front();
   EXPECT_LT(toLowerCase(text).find(toLowerCase(GetParam().subject)), text.find(start)) << text;
 }
 

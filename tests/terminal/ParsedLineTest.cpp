@@ -12,7 +12,7 @@ namespace {
 
 Choice choice(const char* number, const char* label, std::vector<std::string> row = {},
               const std::shared_ptr<View>& view = std::make_shared<View>()) {
-  return {.view = view, .label = label, .key = number, .number = number, .rowTexts = std::move(row)};
+  return {.view = view, .label = label, .key = number, .number = number, .textsInRow = std::move(row)};
 }
 
 struct TypedLine : testing::Test {

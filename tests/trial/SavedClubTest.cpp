@@ -54,7 +54,7 @@ TEST_F(SavedClubs, ADamagedFileIsReplacedByTheLastBackup) {
     EXPECT_FALSE(isSavedClubUnreadable(files)) << "the backup must be readable";
     const SavedClub found = restored();
     EXPECT_EQ(found.club.info["m"], 111) << copy;
-    EXPECT_THAT(found.problem, testing::HasSubstr(path + ".broken"));
+    EXPECT_THAT(found.warning, testing::HasSubstr(path + ".broken"));
     EXPECT_FALSE(std::filesystem::exists(path));
     EXPECT_NE(c.errors(), "");
   }
@@ -89,7 +89,7 @@ TEST_F(SavedClubs, FilesWithoutAChecksumCanBeLoaded) {
   replace(toJson(club.state));
   const SavedClub found = restored();
   EXPECT_EQ(found.club.info["m"], 333);
-  EXPECT_EQ(found.problem, "");
+  EXPECT_EQ(found.warning, "");
 }
 
 TEST_F(SavedClubs, AHugeClubCanBeSavedAndLoaded) {

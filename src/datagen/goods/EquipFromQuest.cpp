@@ -1,4 +1,4 @@
-// Lists the stages that drop each piece of equipment.
+// For each item of equipment, lists the stages that drop it.
 #include "datagen/goods/Tables.h"
 
 namespace club::datagen {

@@ -23,8 +23,8 @@ constexpr Chapter chapters[ChapterSum] = {
     {68000, 19}, {85000, 20}, {105000, 22}, {135000, 24}, {170000, 26}, {210000, 28},
 };
 constexpr int easyStages = 3, easyPower = 132;
-// The first chapter's other opponents get stronger from this power on. By then, rewards and training have
-// raised a new club's power from 610 to about 950.
+// The first chapter's other opponents start just above this power. By then, rewards and training have raised
+// a new club's power from 610 to about 950.
 constexpr int powerAfterEasyStages = 530;
 
 constexpr const char* countries[] = {QuestCountryType::Portugal, QuestCountryType::Netherlands,

@@ -1,4 +1,4 @@
-// Lists the kinds of boxes, rewards and events that contain each card.
+// For each card, lists the kinds of boxes, rewards and events that contain it.
 #include "datagen/people/Tables.h"
 
 namespace club::datagen {

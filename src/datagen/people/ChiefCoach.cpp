@@ -30,7 +30,7 @@ Value skill(const Value& name, const Value& desc, const Value& icon, const Value
 
 }  // namespace
 
-Value makeChiefCoachTable(World& world, Rng&) {
+Value makeHeadCoachTable(World& world, Rng&) {
   Value table = Value::record();
   int id = 0;
   for (const Value& coach : world.list("Coaches").items()) {
@@ -64,7 +64,7 @@ Value makeChiefCoachTable(World& world, Rng&) {
   return table;
 }
 
-Value makeChiefCoachSkillTable(World& world, Rng&) {
+Value makeHeadCoachSkillTable(World& world, Rng&) {
   const Value skills = world.table("Skills");
   Value table = Value::record();
   int id = 0;

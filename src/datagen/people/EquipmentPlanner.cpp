@@ -18,17 +18,17 @@ EquipmentPlanner::EquipmentPlanner(World& world) {
       topQualityKinds_[kind.text().front()].push_back(kind.text());
 }
 
-Value EquipmentPlanner::plan(int stages, Rng& rng) const {
+Value EquipmentPlanner::plan(int setCount, Rng& rng) const {
   Value plan = Value::record();
-  for (int stage = 1; stage <= stages; ++stage) {
-    const Kinds& kinds = stage == bestQuality ? topQualityKinds_ : allKinds_;
+  for (int quality = 1; quality <= setCount; ++quality) {
+    const Kinds& kinds = quality == bestQuality ? topQualityKinds_ : allKinds_;
     Value items = Value::list();
     for (int slot = 0; slot < slotCount; ++slot) {
       char type = static_cast<char>('1' + slot);
       if (slot == slotCount - 1) type = kinds.contains(gear) && rng.coin(gearShare) ? gear : badge;
-      items.push({{"eid", std::to_string(stage) + pick(rng, kinds.at(type))}, {"slot", slot}});
+      items.push({{"eid", std::to_string(quality) + pick(rng, kinds.at(type))}, {"slot", slot}});
     }
-    plan.set(std::to_string(stage), items);
+    plan.set(std::to_string(quality), items);
   }
   return plan;
 }

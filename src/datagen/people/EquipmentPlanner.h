@@ -12,7 +12,7 @@ class EquipmentPlanner {
  public:
   explicit EquipmentPlanner(World& world);
 
-  Value plan(int stages, Rng& rng) const;
+  Value plan(int setCount, Rng& rng) const;
 
  private:
   using Kinds = std::map<char, std::vector<std::string>>;  // key: type of equipment, '1' to '5'

@@ -154,7 +154,7 @@ Value makeSkillsTable(World& world, Rng&) {
   return table;
 }
 
-Value makeEventSkillsTable(World& world, Rng&) { return skillsOfType(world, SkillType::EVENT); }
+Value makeMatchEventSkillTable(World& world, Rng&) { return skillsOfType(world, SkillType::EVENT); }
 
 Value makeMedalSkillTable(World& world, Rng&) { return skillsOfType(world, SkillType::MEDAL); }
 

@@ -1,4 +1,4 @@
-// Reports the progress of start-up and login to the game server.
+// Reports the progress of start-up and login to the server and the publisher.
 #include <cmath>
 #include <vector>
 

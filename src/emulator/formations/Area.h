@@ -36,9 +36,9 @@ struct Area {
 
   // `ball` and the result are in pitch coordinates.
   constexpr Vec2 center(Vec2 ball, int sign) const {
-    const Vec2 relativeBall = ball * sign;
-    return Vec2{num::clamp(centerX.at(relativeBall), xLimits.min, xLimits.max),
-                num::clamp(centerY.at(relativeBall), yLimits.min, yLimits.maxAt(relativeBall))} *
+    const Vec2 orientedBall = ball * sign;
+    return Vec2{num::clamp(centerX.at(orientedBall), xLimits.min, xLimits.max),
+                num::clamp(centerY.at(orientedBall), yLimits.min, yLimits.maxAt(orientedBall))} *
            sign;
   }
 };

@@ -65,7 +65,7 @@ class MatchDigest : public SamplerCallbacks {
 
  private:
   void addAction(const Athlete& athlete) {
-    const QueuedClip* clip = athlete.clips.currentEntry();
+    const QueuedClip* clip = athlete.clips.currentClip();
     add(athlete.id, clip ? int(clip->clip->id) : -1, int(athlete.outputs.action.index()));
     if (const auto* pass = std::get_if<output::Pass>(&athlete.outputs.action)) {
       add(pass->targetPosition, seconds(pass->duration), pass->successProbability);

@@ -139,12 +139,12 @@ void addTactics(Json& json, const Tactics& tactics) {
 
 void addStaff(Json& json, const StaffBonus& staff) {
   json.record("coachBonus", [&] {
-    for (std::size_t i = 0; i < positionLabels.size(); ++i) {
-      json.record(positionLabels[i], [&] { addAbilities(json, staff.coach[i]); });
+    for (std::size_t i = 0; i < positionCodes.size(); ++i) {
+      json.record(positionCodes[i], [&] { addAbilities(json, staff.coach[i]); });
     }
   });
   json.record("trainerBonus", [&] {
-    for (std::size_t i = 0; i < positionLabels.size(); ++i) json.add(positionLabels[i], staff.trainer[i]);
+    for (std::size_t i = 0; i < positionCodes.size(); ++i) json.add(positionCodes[i], staff.trainer[i]);
   });
 }
 

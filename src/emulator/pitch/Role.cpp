@@ -4,8 +4,8 @@
 
 namespace emulator {
 
-std::size_t positionLabelIndex(Role role) {
-  constexpr auto labels = [] {
+std::size_t positionCodeIndex(Role role) {
+  constexpr auto codes = [] {
     constexpr std::string_view names[roleCount] = {
         "FL", "FC",  "FC",  "FC",  "FR",  //
         "FL", "AMC", "AMC", "AMC", "FR",  //
@@ -15,12 +15,12 @@ std::size_t positionLabelIndex(Role role) {
     };
     std::array<std::size_t, roleCount> result{};
     for (std::size_t i = 0; i < result.size(); ++i) {
-      const auto found = std::find(positionLabels.begin(), positionLabels.end(), names[i]);
-      result[i] = static_cast<std::size_t>(found - positionLabels.begin());
+      const auto found = std::find(positionCodes.begin(), positionCodes.end(), names[i]);
+      result[i] = static_cast<std::size_t>(found - positionCodes.begin());
     }
     return result;
   }();
-  return labels[static_cast<std::size_t>(number(role) - 1)];
+  return codes[static_cast<std::size_t>(number(role) - 1)];
 }
 
 }  // namespace emulator

@@ -30,10 +30,10 @@ constexpr MainRole mainRole(Role role) {
   return static_cast<MainRole>(grid[static_cast<std::size_t>(number(role) - 1)]);
 }
 
-inline constexpr std::array<std::string_view, 12> positionLabels{"FL", "FC", "FR",  "AMC", "ML", "MC",
-                                                                 "MR", "DL", "DMC", "DR",  "DC", "GK"};
+inline constexpr std::array<std::string_view, 12> positionCodes{"FL", "FC", "FR",  "AMC", "ML", "MC",
+                                                                "MR", "DL", "DMC", "DR",  "DC", "GK"};
 
-std::size_t positionLabelIndex(Role role);
+std::size_t positionCodeIndex(Role role);
 
 constexpr bool isSideAthlete(Role role) {
   return role != Role::Goalkeeper && (positionInLine(role) == 1 || positionInLine(role) == 5);

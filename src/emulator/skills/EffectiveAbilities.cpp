@@ -28,7 +28,7 @@ EffectiveAbilities calcAbilities(const Athlete& athlete) {
   const SkillState& skill = athlete.skill;
   EffectiveAbilities result{skill.init};
   if (athlete.role != Role::None) {
-    const std::size_t position = positionLabelIndex(athlete.role);
+    const std::size_t position = positionCodeIndex(athlete.role);
     const bool isAdept = !athlete.trainedRoleBits || (athlete.trainedRoleBits >> number(athlete.role) & 1);
     const Abilities& coach = athlete.team->staff.coach[position];
     const double trainer = athlete.team->staff.trainer[position];

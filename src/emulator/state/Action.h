@@ -37,7 +37,7 @@ struct PassAction {
 };
 
 struct ShootAction {
-  bool isBeingPrepared = false;  // the athlete is preparing the shot
+  bool isBeingPrepared = false;
   Vec2 startPosition{};
   Vec2 targetPosition{};                         // on the goal line; outside the posts if the shot goes wide
   std::optional<double> targetPositionHeight{};  // m

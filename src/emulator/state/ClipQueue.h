@@ -75,7 +75,7 @@ struct ClipQueue {
   bool hasCurrentClip = false;
   std::optional<PreviousClip> last{};
 
-  const QueuedClip* currentEntry() const { return hasCurrentClip ? &current : nullptr; }
+  const QueuedClip* currentClip() const { return hasCurrentClip ? &current : nullptr; }
 };
 
 }  // namespace emulator

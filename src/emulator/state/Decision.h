@@ -29,7 +29,7 @@ struct BreakThroughClip {
   const BreakThroughRow* config = nullptr;
 };
 
-struct BreakThroughDefendInfo {
+struct BeatenDefenderReaction {
   Time startTime = 0;
   Time delay = 0;
   const Clip* defendAnimation = nullptr;
@@ -78,7 +78,7 @@ struct Decision {
   bool shouldBlock = false;
   Athlete* blockEnemy = nullptr;
   bool shouldHeadingDual = false;
-  std::optional<BreakThroughDefendInfo> breakThroughDefendInfo{};
+  std::optional<BeatenDefenderReaction> breakThroughDefendInfo{};
 
   template <class Action>
   Action* chosen() {

@@ -53,8 +53,8 @@ struct SetPieceTakers {
 
 // Bonuses from the club's staff for each position, as fractions of an athlete's abilities
 struct StaffBonus {
-  std::array<Abilities, positionLabels.size()> coach{};
-  std::array<double, positionLabels.size()> trainer{};
+  std::array<Abilities, positionCodes.size()> coach{};
+  std::array<double, positionCodes.size()> trainer{};
 };
 
 struct SkillRecord {
@@ -105,8 +105,8 @@ struct WeatherAndGrass {
 
 struct MatchOptions {
   std::int64_t randSeed = 0;
-  // The rule for a draw. 1: extra time and a shoot-out. 2: the match ends. 3: a shoot-out. 4: extra time.
-  // 5: like 1, for the second leg of a tie.
+  // The rule for a draw. 0 and 3: a shoot-out. 1: extra time and a shoot-out. 2: the match ends.
+  // 4: extra time. 5: like 1, for the second leg of a tie.
   int matchTime = 0;
   bool allowManualOperation = true;
   std::optional<std::array<int, 2>> preRace{};  // goals of the first leg: player, opponent

@@ -1,4 +1,4 @@
-// Switches a team between attack and defence, and updates its lines.
+// Switches a team between attack and defence, and updates its positions and runs.
 #pragma once
 
 #include "emulator/state/Enumerations.h"

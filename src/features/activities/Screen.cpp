@@ -82,7 +82,7 @@ class ActivityTab : public View {
 
 struct ActivitiesView : View {
   Ui<ScreenTransitions> clips{this, "animator", "ActivityEnter", "ActivityLeave"};
-  Ui<InfoBar> infoBar{this, "infoBar", InfoBar::Options{.mentionsEnergyEvents = false}};
+  Ui<InfoBar> infoBar{this, "infoBar", InfoBar::Options{.showsEventInBuyEnergy = false}};
   Ui<PickList<ActivityTab, Activity>> tabs{this, "tabs", ListLayout{.view = {240, 560}, .cell = {240, 80}}};
   Ui<Node> contentArea{this, "contentArea"};
 };
@@ -160,7 +160,7 @@ SCREEN(Activities, ActivitiesCtrl, "Assets/MorvaneRes/Game/UI/Scene/Activties/Ac
 
 LABELS({"ActivityCanvas/tabs", "activities"});
 
-ROLES({"ActivityCanvas/contentArea", subjectRole}, {"ActivityCanvas/rewardBtn", mainActionRole},
+ROLES({"ActivityCanvas/contentArea", mainActionSubjectRole}, {"ActivityCanvas/rewardBtn", mainActionRole},
       {"ActivityCanvas/goToBtn", mainActionRole}, {"ActivityCanvas/challengeBtn", mainActionRole},
       {"ActivityCanvas/goPayBtn", mainActionRole}, {"ActivityCanvas/buyBtn", mainActionRole});
 

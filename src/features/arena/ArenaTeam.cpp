@@ -8,7 +8,7 @@
 namespace club::arena {
 namespace {
 
-constexpr int newFormation = 10;
+constexpr int newTeamFormation = 10;
 
 constexpr Scene<void(Value edit)> ArenaTeam{"ui/controllers/arena/formation/ArenaFormationPageCtrl"};
 
@@ -47,8 +47,8 @@ Task<> editTeam(std::string key) {
   if (!reply.success) co_return;
   const CardPool cardPool{
       .mayPlay = [&zone](const CardModel& card) { return card.getCardQuality() <= zone.maxCardQuality; }};
-  go(ArenaTeam, std::make_shared<team::LineUpEdit>(PlayerTeamsModel(normalizedTeams(reply.val, newFormation)),
-                                                   cardPool, rulesOf(zone)));
+  go(ArenaTeam, std::make_shared<team::LineUpEdit>(
+                    PlayerTeamsModel(normalizedTeams(reply.val, newTeamFormation)), cardPool, rulesOf(zone)));
 }
 ROUTE(EditArenaTeam, editTeam);
 

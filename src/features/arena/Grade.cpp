@@ -34,14 +34,15 @@ Grade gradeForScore(double score) {
     const int stage = row["stage"].toint(), step = row["miniStage"].toint();
     const std::string name = row["gradeName"].text();
     if (step == 0)
-      return {.stage = stage, .shownNumber = static_cast<int>(points - topStageScore) + 1, .stageName = name};
+      return {
+          .stage = stage, .numberInName = static_cast<int>(points - topStageScore) + 1, .stageName = name};
     return {stage, step, static_cast<int>(points - from) + 1, static_cast<int>(to - from) + 1, step, name};
   }
   return {};
 }
 
 std::string Grade::name() const {
-  return stageName + trans(isInTopStage() ? "star_num" : "reduce_num", shownNumber);
+  return stageName + trans(isInTopStage() ? "star_num" : "reduce_num", numberInName);
 }
 
 std::string gradeStageName(int stage) {

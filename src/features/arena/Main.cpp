@@ -62,7 +62,7 @@ struct ZoneCard : View {
   void initView(const Season& season) {
     const Grade grade = gradeForScore(season.recordIn(zone).score());
     teamIcon->initView(grade);
-    minStage->set(grade.shownNumber);
+    minStage->set(grade.numberInName);
     arenaName->set(grade.name());
     const int highestStage = gradeForScore(HUGE_VAL).stage;
     gradeOrder->set(trans("arena_grade_order", grade.name(), grade.stage, highestStage));
@@ -178,7 +178,7 @@ struct ArenaCtrl : CtrlOf<ArenaView> {
                        "regist_cancel", req::arenaUnsign());
         break;
       case CardState::Playing:
-        if (season.hasValidData() && season.hasUnseenGroupDraw())
+        if (season.areResultsAvailable() && season.hasUnseenGroupDraw())
           go(GroupDraw, zone.key);
         else
           go(Schedule, zone.key, true);
@@ -214,7 +214,7 @@ LABELS({"allotTime", "draw starts in"}, {"ArenaMainCtrl", "Talmira League"}, {"a
 
 ICON_LABELS({"matchSign", "(your warzone)"}, {"allotSign", ""}, {"btnState/nextStep", ""});
 
-ROLES({"btnState/nextStep", mainActionRole}, {"Arena/purpose", subjectRole});
+ROLES({"btnState/nextStep", mainActionRole}, {"Arena/purpose", mainActionSubjectRole});
 
 }  // namespace
 }  // namespace club::arena

@@ -152,7 +152,7 @@ struct ScheduleCtrl : CtrlOf<ScheduleView> {
   }
 
   static bool requireValidData() {
-    const bool isValid = Season().hasValidData();
+    const bool isValid = Season().areResultsAvailable();
     if (!isValid) showToast("data_not_valid");
     return isValid;
   }
@@ -189,8 +189,8 @@ LABELS({"visitTeamView", "visitors"}, {"ArenaScheduleCtrl", "Talmira League"},
        {"ArenaSchedule/teamArea", "next match"}, {"ArenaSchedule/badge", "grade"},
        {"btnMyFormation", "your line-up"}, {"btnOtherFormation", "opponent's line-up"});
 
-ROLES({"btnMyFormation/nextStep", mainActionRole}, {"ArenaSchedule/teamArea", subjectRole},
-      {"ArenaSchedule/rewardArea", subjectRole});
+ROLES({"btnMyFormation/nextStep", mainActionRole}, {"ArenaSchedule/teamArea", mainActionSubjectRole},
+      {"ArenaSchedule/rewardArea", mainActionSubjectRole});
 
 ICON_LABELS({"isMatchGoonArea", "Waiting for the draw."}, {"btnMyFormation/nextStep", ""});
 

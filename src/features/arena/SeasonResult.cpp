@@ -41,7 +41,7 @@ Task<> GradePanel::animateGradeChange(int from, int to) {
     if (std::exchange(step, changedGrade.step) != changedGrade.step)
       co_await animateTo(changedGrade, direction > 0 ? 0 : changedGrade.litStarCount);
     if (changedGrade.isInTopStage())
-      co_await showCount(direction > 0 ? changedGrade.shownNumber : changedGrade.shownNumber - 1);
+      co_await showCount(direction > 0 ? changedGrade.numberInName : changedGrade.numberInName - 1);
     else
       co_await animateStar(changedGrade.litStarCount, direction > 0);
   }

@@ -21,8 +21,8 @@ struct Match {
   Value id() const { return record["matchId"]; }
   Status status() const { return static_cast<Status>(record["matchStatus"].toint()); }
   double odds(int result) const;
-  double stake(int result) const;       // in millions
-  double totalStakeInMillions() const;  // in millions
+  double stake(int result) const;  // in millions
+  double totalStakeInMillions() const;
   std::array<int, resultCount> shares() const;
   std::string timeText() const;
   double bettingEndsAt() const;
@@ -35,7 +35,7 @@ std::vector<Match> matchesOf(const activities::Activity& activity);
 inline constexpr double minSecondsBetweenUpdates = 60;
 double secondsFromReplyToUpdate(const activities::Activity& activity);
 
-double maxMoneyPerMatch();  // for one match; not in millions
+double maxMoneyPerMatch();  // not in millions
 
 inline constexpr Dialog<void(activities::Activity activity, Value matchId, int result)> Stake{
     "ui/controllers/activity/content/LotteryBettingCtrl"};

@@ -167,7 +167,7 @@ struct CardDetailCtrl : CtrlOf<CardDetailView> {
     showTabs(card);
   }
 
-  // Animates the power when it changes, but not when the player switches to another card.
+  // Shows how much the power has changed, but not when the player switches to another card.
   void showPower(const CardModel& card) {
     const bool isNewCard = std::exchange(lastShownId_, id()) != id();
     if (isNewCard) view->powerPlus->forget();

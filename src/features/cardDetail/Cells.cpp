@@ -127,21 +127,21 @@ void ConnectorLine::initView(int number, int nextSkillToUnlock) {
   connet->rotation = isBefore ? 90 : 270;
 }
 
-std::vector<Image*> ConnectorLine::flowImages() const {
+std::vector<Image*> ConnectorLine::animatedSegments() const {
   if (number_ == nextSkillToUnlock_) return {&*doneEffect, &*upEffect, &*arrowEffect};
   return {&*doneEffect, number_ < nextSkillToUnlock_ ? &*rightEffect : &*leftEffect};
 }
 
-Task<> ConnectorLine::flow() {
-  for (Image* image : flowImages()) {
+Task<> ConnectorLine::animate() {
+  for (Image* image : animatedSegments()) {
     image->fill = 0;
     image->show();
   }
   co_await seconds(flowDelay);
-  for (Image* image : flowImages()) co_await tween(*image, fillTime).to(image->fill, 1);
+  for (Image* image : animatedSegments()) co_await tween(*image, fillTime).to(image->fill, 1);
 }
 
-void ConnectorLine::hideFlowImages() {
+void ConnectorLine::hideAnimatedSegments() {
   for (Image* image : {&*doneEffect, &*upEffect, &*rightEffect, &*leftEffect, &*arrowEffect}) image->hide();
 }
 

@@ -51,10 +51,10 @@ std::vector<size_t> newlyEquippedSlots(const Value& before, const CardModel& car
 
 class ConnectorLine : public View {
  public:
-  ConnectorLine() { hideFlowImages(); }
+  ConnectorLine() { hideAnimatedSegments(); }
   void initView(int number, int nextSkillToUnlock);
-  Task<> flow();
-  void hideFlowImages();
+  Task<> animate();
+  void hideAnimatedSegments();
 
  private:
   Ui<Node> connet{this, "connet", Size{60, 12}}, moveLine{this, "moveLine"};
@@ -62,7 +62,7 @@ class ConnectorLine : public View {
       leftEffect{this, "leftEffect"}, arrowEffect{this, "arrowEffect"};
   int number_ = 0, nextSkillToUnlock_ = 0;
 
-  std::vector<Image*> flowImages() const;
+  std::vector<Image*> animatedSegments() const;
 };
 
 struct SkillProgress {

@@ -100,7 +100,7 @@ Task<> EquipmentAndSkills::upgrade() {
   if (!card.isExistUpgradeNum()) {
     showToast("tip_upgrade2");
   } else if (!card.isCanUpgrade()) {
-    explainUpgrade(card);
+    explainHowToUpgrade(card);
   } else {
     const Value before = card.record.clone();  // the reply changes the record in place
     {
@@ -119,12 +119,12 @@ Task<> EquipmentAndSkills::animateUpgrade(Value before) {
   const ClickLock playing{this};
   const auto unlockedIndex = static_cast<size_t>(progress.nextSkillToUnlock - 1);
   for (size_t i = 0; i < before["equips"].size() && i < equipmentCells_.size(); ++i) {
-    connectorLines_[i]->run(connectorLines_[i]->flow());
+    connectorLines_[i]->run(connectorLines_[i]->animate());
     equipmentCells_[i]->flipTo(card_.getEquips()[i]);
   }
   if (unlockedIndex < skillCells_.size()) skillCells_[unlockedIndex]->animateUnlock();
   co_await seconds(upgradeTime);
-  for (const auto& line : connectorLines_) line->hideFlowImages();
+  for (const auto& line : connectorLines_) line->hideAnimatedSegments();
   for (const auto& cell : equipmentCells_) cell->stopFlip();
   for (const auto& cell : skillCells_) cell->stopUnlockAnimation();
 }

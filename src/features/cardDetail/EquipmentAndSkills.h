@@ -36,6 +36,6 @@ class EquipmentAndSkills : public View {
 };
 
 void showUpgradeResult(const CardModel& card);
-void explainUpgrade(const CardModel& card);
+void explainHowToUpgrade(const CardModel& card);
 
 }  // namespace club::cardDetail

@@ -77,7 +77,7 @@ REGISTER_VIEW(MissingView, "", "Assets/MorvaneRes/Game/UI/Scene/CardDetail/Prefa
 
 void showUpgradeResult(const CardModel& card) { dialogs().showDialog<UpgradedView>()->initView(card); }
 
-void explainUpgrade(const CardModel& card) {
+void explainHowToUpgrade(const CardModel& card) {
   dialogs().showDialog<MissingView>({.mode = DialogMode::Overlay, .touchClose = false})->initView(card);
 }
 

@@ -1,4 +1,4 @@
-// The club's cards. The player can view, sell or lock them, and use card fragments.
+// The club's cards. The player can view, sell or lock them, and use fragments of cards and stickers.
 #include <algorithm>
 
 #include "core/AccountConstants.h"

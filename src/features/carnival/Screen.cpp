@@ -86,7 +86,7 @@ struct PageTab : VmButton {
 
 struct MilestoneCell : View {
   Ui<Text> progressNum{this, "progressNum"};
-  // `btnDisable` previews the reward, and `btnEnable` collects it
+  // `btnDisable` previews the reward, and `btnEnable` collects it.
   Ui<VmButton> btnDisable{this, "btnDisable"}, btnEnable{this, "btnEnable"};
   Ui<Node> getObj{this, "getObj"};
 

@@ -37,7 +37,7 @@ struct ShareRow : View {
     const Date openedAt = dateOf(share["c_t"].num());
     teamLogo->initView(share["logo"]);
     name->setUserText(share["name"]);
-    date->set(readableDateOr(share["c_t"].num(), format("%02d/%02d  %02d:%02d", openedAt.month, openedAt.day,
+    date->set(dateForEdition(share["c_t"].num(), format("%02d/%02d  %02d:%02d", openedAt.month, openedAt.day,
                                                         openedAt.hour, openedAt.minute)));
     amount->set(amountOf(share));
   }

@@ -24,7 +24,7 @@ struct CardDrawKind {
   Value row() const;
   Value state() const;  // the player's own data, such as `freeAt`
   std::string title() const { return row()["name"].text(); }
-  bool startsWithRedDot() const { return state()["event"].isTruthy(); }
+  bool hasRedDotUntilSeen() const { return state()["event"].isTruthy(); }
 
   bool canBeFree() const;
   bool hasSteps() const { return row().has("cardNumber"); }

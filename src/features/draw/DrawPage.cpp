@@ -189,7 +189,7 @@ struct DrawPageCtrl : CtrlOf<DrawPageView> {
   }
 
   bool hasDot(const CardDrawKind& kind) const {
-    return seenTags.contains(kind.tag) ? kind.isFree() : kind.startsWithRedDot();
+    return seenTags.contains(kind.tag) ? kind.isFree() : kind.hasRedDotUntilSeen();
   }
   bool hasAnyDot() const {
     return std::ranges::any_of(view->labels->items(),

@@ -44,8 +44,8 @@ struct Tour {
   State state() const { return static_cast<State>(record["status"].toint()); }
   bool isRewardCollected() const { return record["receiveGift"].isTruthy(); }
 
-  Value raidsLeft() const { return record["robberyRewardTimes"]; }
-  Value specialRewardRaidsLeft() const { return record["robberySpecialRewardTimes"]; }
+  Value raidsLeftOnTour() const { return record["robberyRewardTimes"]; }
+  Value specialRaidsLeftOnTour() const { return record["robberySpecialRewardTimes"]; }
 };
 
 struct Escort {

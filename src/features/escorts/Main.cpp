@@ -79,8 +79,8 @@ struct MapTour : VmButton {
     nameTxt->setUserText(shownTour.record["name"]);
     logoImg->sprite = getSponsorIcon(shownTour.sponsorLevel(), true);
     sponsor->set(sponsorRow(shownTour.sponsorLevel())["sponsorName"]);
-    normalTxt->set("x" + shownTour.raidsLeft().text());
-    specialTxt->set("x" + shownTour.specialRewardRaidsLeft().text());
+    normalTxt->set("x" + shownTour.raidsLeftOnTour().text());
+    specialTxt->set("x" + shownTour.specialRaidsLeftOnTour().text());
     isEnemy->show(shownTour.record["markStatus"].isTruthy());
     countdown_ = run(countDown(shownTour.arrivesAt(), [this](double secondsLeft) {
       timeTxt->set(convertSecondToTime(secondsLeft));
@@ -101,7 +101,7 @@ struct EscortsView : View {
   Ui<TourPages> tours{this, "mySponsorScroll"};
 
   Ui<VmButton> bargainBtn{this, "bargainBtn"}, bestBtn{this, "bestBtn"}, refreshBtn{this, "refreshBtn"};
-  Ui<TerminalLabel> canImproveOffer{bargainBtn, "for a better offer"};
+  Ui<TerminalLabel> betterOfferLabel{bargainBtn, "for a better offer"};
   Ui<Text> bargainFreeTimeTxt{bargainBtn, "bargainFreeTimeTxt"}, refreshTimeTxt{refreshBtn, "refreshTimeTxt"};
   Ui<Price> bargainPriceTxt{bargainBtn, "bargainPriceTxt"}, bestTxt{bestBtn, "bestTxt"},
       refreshMapPriceTxt{refreshBtn, "refreshMapPriceTxt"};
@@ -126,8 +126,8 @@ struct EscortsView : View {
     showPrice(*refreshTimeTxt, *refreshMapPriceTxt, escort.ownData("map_times"), prices()["mapFreeNum"],
               prices()["mapPrice"]);
     bestTxt->set("x" + prices()["oneButtonPrice"].text());
-    canImproveOffer->show(escort.offer().state() == Tour::Offered &&
-                          escort.sponsorLevel() < bestSponsorLevel);
+    betterOfferLabel->show(escort.offer().state() == Tour::Offered &&
+                           escort.sponsorLevel() < bestSponsorLevel);
     challengeTimeTxt->set(trans("transfort_challenge_time", escort.ownData("robbery_times").num()));
   }
 
@@ -271,7 +271,7 @@ struct EscortsCtrl : CtrlOf<EscortsView> {
 
   void clickMap(const Tour& tour) {
     if (!tour.record.isRecord()) return;
-    if (tour.raidsLeft().num() == 0)
+    if (tour.raidsLeftOnTour().num() == 0)
       showToast("transport_no_time_challenge");
     else
       go(RaidTarget, tour.record["pid"], escort.ownData("robbery_times").num() > 0);

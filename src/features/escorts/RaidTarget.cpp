@@ -75,7 +75,7 @@ struct TargetView : DialogView {
   void showBase(const Tour& tour, const Value& raid) {
     const Value reward = tour.pay().base();
     normalRobberyTimeTxt->set(
-        trans("transport_robbery_time", tour.raidsLeft(), tour.record["maxBaseRewardRobberyTimes"]));
+        trans("transport_robbery_time", tour.raidsLeftOnTour(), tour.record["maxBaseRewardRobberyTimes"]));
     base->initView(reward, shortAmountText(reward, tour.lostRewardAmount()));
     tipBase->initView(reward,
                       "x" + formatNumWithUnit(rewardAmount(reward) * raid["baseRewardRobberyPercent"].num()));
@@ -83,7 +83,7 @@ struct TargetView : DialogView {
   void showSpecial(const Tour& tour, const Value& raid) {
     const Value reward = tour.pay().special(), lootCount = raid["specialRewardRobberyCount"];
     const bool hasReward = reward.isRecord(), hasPossibleLoot = hasReward && !lootCount.isAbsent();
-    specialRobberyTimeTxt->set(hasReward ? trans("transport_robbery_time", tour.specialRewardRaidsLeft(),
+    specialRobberyTimeTxt->set(hasReward ? trans("transport_robbery_time", tour.specialRaidsLeftOnTour(),
                                                  tour.record["maxSpecialRewardRobberyTimes"])
                                          : "");
     specialTip->set(hasPossibleLoot ? trans("transport_history_tip_1",

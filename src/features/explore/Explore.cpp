@@ -43,7 +43,7 @@ Value ExplorationActivity::threshold(int rank) const {
 std::vector<Value> ExplorationActivity::board(const Value& ranking) const {
   const std::vector<Value> rows = sortedByKey(ranking["rankInfo"]);
   std::vector<Value> board;
-  for (int rank = 1; rank <= rankCount; ++rank) {
+  for (int rank = 1; rank <= lastListedRank; ++rank) {
     const Value needed = threshold(rank);
     const auto index = static_cast<size_t>(rank - 1);
     const bool isHeld = index < rows.size() && rows[index].has("visitPoint") &&
@@ -197,8 +197,8 @@ class ExploreCtrl : public activities::PageOf<ExploreView> {
   void showOwnRank() {
     const Value player = ranking_.isRecord() ? ranking_ : activity().record["player"];
     const int rank = player["rank"].toint();
-    const bool isRanked =
-        rank > 0 && rank <= rankCount && player["visitPoint"].num() >= exploration().threshold(rank).num();
+    const bool isRanked = rank > 0 && rank <= lastListedRank &&
+                          player["visitPoint"].num() >= exploration().threshold(rank).num();
     view->ownRank->set(isRanked ? Value(rank) : Value(trans("train_rankOut")));
     view->ownPoints->set(trans("visit_point", player["visitPoint"].num()));
   }

@@ -4,7 +4,7 @@
 
 namespace club::explore {
 
-inline constexpr int rankCount = 50;
+inline constexpr int lastListedRank = 50;
 
 struct ExplorationActivity {
   Value record;

@@ -5,8 +5,8 @@
 
 namespace club::founding {
 
-void reportStep(int counterTask, const char* step, const char* checkpointId) {
-  natevt().trig(native::PelloryBISendCounterTask, counterTask);
+void reportStep(int counterId, const char* step, const char* checkpointId) {
+  natevt().trig(native::PelloryBISendCounterTask, counterId);
   for (const char* receiver : {"SendBIReport", "PelloryBISendGameinfo"})
     natevt().trig(receiver, step, checkpointId);
 }

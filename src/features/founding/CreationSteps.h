@@ -2,7 +2,7 @@
 
 namespace club::founding {
 
-void reportStep(int counterTask, const char* step, const char* checkpointId);
+void reportStep(int counterId, const char* step, const char* checkpointId);
 // Goes back if this is the previous screen. Otherwise opens a new screen.
 void returnToStep(const char* screenPath);
 

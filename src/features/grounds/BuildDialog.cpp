@@ -73,7 +73,7 @@ struct Facility : VmButton {
     title->set(tables()["BuildingBase"][type]["name"]);
     level->set("Lv." + std::to_string(grounds.getBuildLevel(type)));
     building->show(grounds.getBuildTime(type) > 0);
-    onClick([type] { go(SubBuilding, type); });
+    onClick([type] { go(ChildBuilding, type); });
   }
 };
 
@@ -197,10 +197,10 @@ struct BuildCtrl : CtrlOf<BuildView> {
 SCREEN(Building, BuildCtrl, "Assets/MorvaneRes/Game/UI/Scene/Court/Prefab/BuildingLevelUp.prefab");
 REGISTER_MODULE(BuildCtrl, Stadium.path);
 
-struct SubBuildingCtrl : BuildCtrl {
-  SubBuildingCtrl() { dialogStatus.hidesDialogBelow = true; }
+struct ChildBuildingCtrl : BuildCtrl {
+  ChildBuildingCtrl() { dialogStatus.hidesDialogBelow = true; }
 };
-REGISTER_MODULE(SubBuildingCtrl, SubBuilding.path);
+REGISTER_MODULE(ChildBuildingCtrl, ChildBuilding.path);
 
 LABELS({"current/level", "now #"}, {"next/level", "next #"}, {"BuildingLevelUp/current", "now"},
        {"BuildingLevelUp/next", "next"}, {"progressArea", "under construction"}, {"coolingTime", "ready in"},

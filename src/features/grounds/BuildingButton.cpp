@@ -58,7 +58,7 @@ void BuildingButton::showStatus(int atLevel) {
   level->set(atLevel);
   level->show(buildingRow(type_, 0).isRecord());
   levelSign->show(canUpgrade());
-  canUpgradeNow->show(!grounds.hasBuildUpgrading());
+  upgradeLabel->show(!grounds.hasBuildUpgrading());
   building->show(isUnderConstruction_ || grounds.getChildConstructionTimeLeft(type_) > 0);
   if (!building->isShown()) return countdown_.stop();
   countdown_ = run(countDown(grounds.getConstructionEndTime(), [this](double secondsLeft) {

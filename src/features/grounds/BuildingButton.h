@@ -27,7 +27,7 @@ class BuildingButton : public VmButton {
 
   Ui<Text> level{this, "level"};
   Ui<Node> levelSign{this, "levelSign"};
-  Ui<TerminalLabel> canUpgradeNow{levelSign, "(upgrade available)"};
+  Ui<TerminalLabel> upgradeLabel{levelSign, "(upgrade available)"};
   Ui<Node> building{this, "building"};
   Ui<Text> time{building, "time"};
   Ui<Image> timeBar{building, "timeBar"};

@@ -6,10 +6,10 @@
 
 namespace club::grounds {
 
-// `SubBuilding` shows a technology or a part of the stadium.
+// `ChildBuilding` shows a technology or a part of the stadium.
 inline constexpr Dialog<void(Value type)> Stadium{"ui/controllers/court/CourtStadiumBuildCtrl"},
     Building{"ui/controllers/court/CourtBuildCtrl"},
-    SubBuilding{"ui/controllers/court/CourtSubsidiaryBuildCtrl"};
+    ChildBuilding{"ui/controllers/court/CourtSubsidiaryBuildCtrl"};
 inline constexpr Dialog<void()> TechnologyHall{"ui/controllers/court/technologyHall/TechnologyHallCtrl"};
 inline constexpr Dialog<void(Value type, int level)> LevelUpNotice{"ui/controllers/court/LevelUpNoticeCtrl"};
 

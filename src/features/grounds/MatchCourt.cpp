@@ -1,4 +1,4 @@
-// Shows the grass and the weather of an arena match.
+// Shows the grass and the weather of a match in the Talmira League.
 #include "core/Lang.h"
 #include "core/Tables.h"
 #include "features/grounds/Technology.h"
@@ -28,7 +28,7 @@ struct CourtPanel : View {
     level->show(isActive);
     use->set(isActive ? name.text() + trans("reduce_num", lvl) : name.text());
     effect->set(isActive ? trans(effectKey, weakenedAbilityNames(pitchEffect)) : trans("no_effect"));
-    amount->set(lossAmountText(pitchEffect));
+    amount->set(reductionText(pitchEffect));
     amount->show(isActive);
     refill<EffectSkill>(*skillArea, pitchEffect.skills);
   }

@@ -40,10 +40,10 @@ const Road roads[] = {
 
 constexpr double slope = 0.6;
 
-std::vector<Crossing> connectedCrossings() {
-  std::vector<Crossing> all;
+std::vector<Junction> connectedJunctions() {
+  std::vector<Junction> all;
   const auto indexOf = [&](Vec2 position) {
-    const auto found = std::ranges::find(all, position, &Crossing::position);
+    const auto found = std::ranges::find(all, position, &Junction::position);
     if (found != all.end()) return found - all.begin();
     all.push_back({position});
     return std::ssize(all) - 1;
@@ -66,15 +66,15 @@ std::vector<Crossing> connectedCrossings() {
 
 }  // namespace
 
-std::vector<Heading> Crossing::exits() const {
+std::vector<Heading> Junction::exits() const {
   std::vector<Heading> headings;
   for (const Heading heading : {UpLeft, UpRight, DownRight, DownLeft})
     if (next[heading]) headings.push_back(heading);
   return headings;
 }
 
-const std::vector<Crossing>& crossings() {
-  static const std::vector<Crossing> all = connectedCrossings();
+const std::vector<Junction>& junctions() {
+  static const std::vector<Junction> all = connectedJunctions();
   return all;
 }
 

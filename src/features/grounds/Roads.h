@@ -1,4 +1,4 @@
-// The roads of the grounds, as a network of crossings and dead ends. Positions are 2D, with y pointing up.
+// The roads of the grounds, as a network of junctions and dead ends. Positions are 2D, with y pointing up.
 #pragma once
 
 #include <array>
@@ -13,15 +13,15 @@ constexpr Heading turned(Heading heading, int quarters) {
   return static_cast<Heading>((heading + quarters) % 4);
 }
 
-struct Crossing {
+struct Junction {
   Vec2 position;
-  std::array<const Crossing*, 4> next{};
+  std::array<const Junction*, 4> next{};
 
   std::vector<Heading> exits() const;
   bool isDeadEnd() const { return exits().size() == 1; }
 };
 
-const std::vector<Crossing>& crossings();
+const std::vector<Junction>& junctions();
 
 Vec2 offsetPoint(Vec2 point, Heading heading, double ahead, double right);
 

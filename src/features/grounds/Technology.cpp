@@ -17,7 +17,7 @@ std::string weakenedAbilityNames(const ConditionsPenalty& effect) {
   return join(names, "、");
 }
 
-std::string lossAmountText(const ConditionsPenalty& effect) {
+std::string reductionText(const ConditionsPenalty& effect) {
   return trans(effect.skills.isAbsent() ? "reduce_point" : "reduce_num", effect.amount);
 }
 
@@ -33,7 +33,7 @@ void EffectView::initView(const ConditionsPenalty& effect) {
   attrText->show(!weakensSkills);
   refill<EffectSkill>(*skillArea, effect.skills);
   attrText->set(weakenedAbilityNames(effect));
-  amount->set(lossAmountText(effect));
+  amount->set(reductionText(effect));
   caption->set(trans(weakensSkills ? "lvl_reduce" : "attr_reduce"));
   weakened->set(attrText->text() + (weakensSkills ? " -" + Value(effect.amount).text() : amount->text()));
 }

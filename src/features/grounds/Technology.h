@@ -10,7 +10,7 @@
 namespace club::grounds {
 
 std::string weakenedAbilityNames(const ConditionsPenalty& effect);
-std::string lossAmountText(const ConditionsPenalty& effect);
+std::string reductionText(const ConditionsPenalty& effect);
 
 struct EffectSkill : View {
   Ui<Image> icon{this, "icon"};

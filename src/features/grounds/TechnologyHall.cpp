@@ -28,7 +28,7 @@ struct Tile : VmButton {
     lock->show(!unlockCondition.isMet);
     lockText->set(trans("league_unlock", unlockCondition.requiredLevel));
     onPointEventHandle(unlockCondition.isMet);
-    onClick([type] { go(SubBuilding, type); });
+    onClick([type] { go(ChildBuilding, type); });
   }
 };
 

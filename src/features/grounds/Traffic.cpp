@@ -32,16 +32,16 @@ constexpr Pose poses[] = {{{-2.51, 4.92, 3.03}, 140},
                           {{2.51, 4.92, -3.03}, -40},
                           {{2.51, 4.92, 3.03}, -140}};
 
-Vec2 arrivalPoint(const Crossing& crossing, Heading heading) {
-  return offsetPoint(crossing.position, heading, -cornerOffset, laneOffset);
+Vec2 arrivalPoint(const Junction& junction, Heading heading) {
+  return offsetPoint(junction.position, heading, -cornerOffset, laneOffset);
 }
-Vec2 departurePoint(const Crossing& crossing, Heading heading) {
-  return offsetPoint(crossing.position, heading, cornerOffset, laneOffset);
+Vec2 departurePoint(const Junction& junction, Heading heading) {
+  return offsetPoint(junction.position, heading, cornerOffset, laneOffset);
 }
 
-std::vector<const Crossing*> deadEnds() {
-  std::vector<const Crossing*> ends;
-  for (const Crossing& each : crossings())
+std::vector<const Junction*> deadEnds() {
+  std::vector<const Junction*> ends;
+  for (const Junction& each : junctions())
     if (each.isDeadEnd()) ends.push_back(&each);
   return ends;
 }
@@ -61,7 +61,7 @@ void Car::update() {
 }
 
 void Car::plan() {
-  if (!nextCrossing_ || nextCrossing_->isDeadEnd())
+  if (!nextJunction_ || nextJunction_->isDeadEnd())
     wait();
   else
     chooseNextRoad();
@@ -69,25 +69,25 @@ void Car::plan() {
 
 void Car::wait() {
   const double pause = shortestWait + (longestWait - shortestWait) * host().random.real();
-  const Crossing& from = *randomItem(deadEnds());
+  const Junction& from = *randomItem(deadEnds());
   heading_ = from.exits().front();
-  nextCrossing_ = from.next[heading_];
-  legs_ = {straight(departurePoint(from, heading_), arrivalPoint(*nextCrossing_, heading_)),
+  nextJunction_ = from.next[heading_];
+  legs_ = {straight(departurePoint(from, heading_), arrivalPoint(*nextJunction_, heading_)),
            {pause, [this](double) { position = outOfSight; }}};
 }
 
 void Car::chooseNextRoad() {
-  const Crossing& crossing = *nextCrossing_;
-  std::vector<Heading> exits = crossing.exits();
+  const Junction& junction = *nextJunction_;
+  std::vector<Heading> exits = junction.exits();
   std::erase(exits, turned(heading_, 2));
   const Heading oldHeading = std::exchange(heading_, randomItem(exits));
-  nextCrossing_ = crossing.next[heading_];
-  const Vec2 end = arrivalPoint(*nextCrossing_, heading_);
+  nextJunction_ = junction.next[heading_];
+  const Vec2 end = arrivalPoint(*nextJunction_, heading_);
   if (heading_ == oldHeading)
-    legs_ = {straight(arrivalPoint(crossing, heading_), end)};
+    legs_ = {straight(arrivalPoint(junction, heading_), end)};
   else
-    legs_ = {straight(departurePoint(crossing, heading_), end),
-             turn(crossing.position, oldHeading, heading_)};
+    legs_ = {straight(departurePoint(junction, heading_), end),
+             turn(junction.position, oldHeading, heading_)};
 }
 
 Car::Leg Car::straight(Vec2 from, Vec2 to) {
@@ -98,10 +98,10 @@ Car::Leg Car::straight(Vec2 from, Vec2 to) {
           }};
 }
 
-Car::Leg Car::turn(Vec2 crossing, Heading from, Heading to) {
+Car::Leg Car::turn(Vec2 junction, Heading from, Heading to) {
   constexpr double pi = std::numbers::pi;
   const Turn& curve = to == turned(from, 1) ? rightTurn : leftTurn;
-  const Vec2 entry = offsetPoint(crossing, from, -cornerOffset, 0),
+  const Vec2 entry = offsetPoint(junction, from, -cornerOffset, 0),
              centre = offsetPoint(entry, to, cornerOffset, 0);
   const auto angleAt = [](int quarters) { return pi * 3 / 4 - pi / 2 * quarters; };
   double start = angleAt(turned(to, 2)), end = angleAt(from);

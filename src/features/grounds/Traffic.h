@@ -23,14 +23,14 @@ class Car : public View {
   Ui<Prop> camera{this, "camera"};
   std::vector<Leg> legs_;  // in reverse order
   double elapsed_ = 0;
-  const Crossing* nextCrossing_ = nullptr;
+  const Junction* nextJunction_ = nullptr;
   Heading heading_ = UpLeft;
 
   void plan();
   void wait();
   void chooseNextRoad();
   Leg straight(Vec2 from, Vec2 to);
-  Leg turn(Vec2 crossing, Heading from, Heading to);
+  Leg turn(Vec2 junction, Heading from, Heading to);
   void turnCamera(Heading from, Heading to, double progress);
 };
 

@@ -14,7 +14,7 @@
 namespace club::guide {
 namespace {
 
-// `Instruction` has no button of its own: the player must tap a button on the screen
+// `Instruction` has no button of its own: the player must tap a button on the screen.
 enum Kind { Speech, Instruction, Board, Pointer };
 
 struct Overlay {

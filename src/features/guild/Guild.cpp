@@ -83,7 +83,7 @@ std::string Guild::approvalRuleText() const {
   return trans(admitsWithoutApproval() ? "guild_reqAuto2" : "guild_reqAuto1");
 }
 
-void OwnGuild::setSpendableContribution(double points) const {
+void OwnGuild::setBuffBudget(double points) const {
   record.set("cumulativeTotal", points);
   sendSafely(Changed);
 }

@@ -48,8 +48,8 @@ struct OwnGuild : Guild {
   bool isLeaderOrViceLeader() const { return role() == Leader || role() == ViceLeader; }
 
   // Contribution points that the guild can still spend on buffs in wars
-  double spendableContribution() const { return record["cumulativeTotal"].num(); }
-  void setSpendableContribution(double points) const;
+  double buffBudget() const { return record["cumulativeTotal"].num(); }
+  void setBuffBudget(double points) const;
 };
 OwnGuild ownGuild();
 

@@ -58,7 +58,7 @@ void GuildHomeView::initView(const OwnGuild& guild) {
   name->setUserText(guild.name());
   serverName->set(guild.record["serverName"]);
   notice->setUserText(guild.notice());
-  contribute->set(guild.spendableContribution());
+  contribute->set(guild.buffBudget());
   member->set(guild.memberCountText());
   level->set(guild.minLevelToJoin());
   power->set(formatIntWithTenThousands(guild.power()));

@@ -20,7 +20,7 @@ inline constexpr Scene<void(std::string tab)> GuildLog{"ui/controllers/guild/Gui
 inline constexpr Route<void()> GuildRankings{"ui/controllers/guild/GuildRankingEntrance"};
 inline constexpr Scene<void()> GuildSignIn{"ui/controllers/guild/GuildSignInCtrl"};
 inline constexpr Scene<void()> GuildChallenge{"ui/controllers/guild/GuildChallengeCtrl"};
-// Returns 0 if the player cancels
+// Returns 0 if the player cancels.
 inline constexpr Dialog<int(int current)> LogoChoice{"ui/controllers/guild/GuildLogoChoiceCtrl"};
 
 // Returns false if the request failed.

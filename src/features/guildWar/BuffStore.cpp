@@ -19,8 +19,7 @@ const std::string pictures = "Assets/MorvaneRes/Game/UI/Scene/Guild/Image/GuildW
 
 LISTEN_TO_REPLIES([](ReplyListeners& on) {
   on.reply[req::buyBuff.path].push_back([](const Reply& reply) {
-    if (reply.val.has("cumulativeDay"))
-      guild::ownGuild().setSpendableContribution(reply.val["cumulativeDay"].num());
+    if (reply.val.has("cumulativeDay")) guild::ownGuild().setBuffBudget(reply.val["cumulativeDay"].num());
   });
 });
 
@@ -79,7 +78,7 @@ struct BuffStoreCtrl : CtrlOf<BuffStoreView> {
   }
   void refresh() override {
     view->title->set(trans("guildwar_store_title", war.period(), war.round()));
-    view->contribution->set(trans("guild_contribute", guild::ownGuild().spendableContribution()));
+    view->contribution->set(trans("guild_contribute", guild::ownGuild().buffBudget()));
     view->buffs->refresh(allBuffs());
   }
 
@@ -91,7 +90,7 @@ struct BuffStoreCtrl : CtrlOf<BuffStoreView> {
     if (!(co_await req::buyBuff(war.round(), buff.id)).success) co_return;
     boughtBuffs.set(buff.key(), buff.id);
     sendSafely(BuffBought, war.round(), buff.id);
-    view->contribution->set(trans("guild_contribute", guild::ownGuild().spendableContribution()));
+    view->contribution->set(trans("guild_contribute", guild::ownGuild().buffBudget()));
     if (const auto row = view->buffs->getItem(index)) {
       row->showState(true, true);
       row->bought->play("GuildBuffStoreItemBoughtAnimation");

@@ -97,6 +97,6 @@ Task<> openNextPhaseAt(Value end, std::function<void(double secondsLeft)> showTi
   co_await retryUntilSuccess(req::getGuildWarInfo, showPhase);
 }
 
-std::string smallNumberText(const Value& number) { return trans("number_" + number.text()); }
+std::string numeralText(const Value& number) { return trans("number_" + number.text()); }
 
 }  // namespace club::guildWar

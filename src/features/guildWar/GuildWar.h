@@ -119,12 +119,12 @@ Task<> openNextPhaseAt(Value end, std::function<void(double secondsLeft)> showTi
 
 // ---- Events ----
 
-// The argument contains the guards of the player's guild
+// The argument contains the guards of the player's guild.
 inline constexpr Event<Value> GuardsDeployed{"GuildWarGuardModel_RefreshGuardPosition"};
 inline constexpr Event<> MapChanged{"GuildWarAttackView_Refresh"};  // listeners must request the new map
-// The arguments are the round and the buff's id
+// The arguments are the round and the buff's id.
 inline constexpr Event<int, Value> BuffBought{"GuildWar_BuffBought"};
 
-std::string smallNumberText(const Value& number);
+std::string numeralText(const Value& number);  // for numbers from 1 to 13
 
 }  // namespace club::guildWar

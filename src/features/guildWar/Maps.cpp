@@ -33,7 +33,7 @@ struct MapView : View {
 
   void initView(const BattleMap& map, const guild::Guild& rival) {
     const WarStatus war = map.war();
-    levelRound->set(trans("guildwar_round2", smallNumberText(war.level()), smallNumberText(war.round())));
+    levelRound->set(trans("guildwar_round2", numeralText(war.level()), numeralText(war.round())));
     period->set(trans("guildwar_period", war.period()));
     showTime(std::round(war.record["remainTime"].num()));
     seized->set(war.record["seizeCnt"].num());

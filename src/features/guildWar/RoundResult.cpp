@@ -31,8 +31,8 @@ struct RoundResultCtrl : CtrlOf<RoundResultView> {
     view->title->set(trans("guildwar_period", result.period()));
     const std::string day = round().record["date"].text();  // such as 20260305
     if (day.size() == 8)
-      view->date->set(trans("guildwar_round3", smallNumberText(result.record["round"]), day.substr(4, 2),
-                            day.substr(6, 2)));
+      view->date->set(
+          trans("guildwar_round3", numeralText(result.record["round"]), day.substr(4, 2), day.substr(6, 2)));
     show(true);
   }
 

@@ -89,7 +89,7 @@ struct RulesView : DialogView {
       phases_.back()->label->set(phase == signUpPhase ? trans("guildwar_EnrollTitle")
                                  : phase == waitingPhase
                                      ? trans("guildwar_enrollBtn4")
-                                     : trans("guildwar_round", smallNumberText(phase - waitingPhase)));
+                                     : trans("guildwar_round", numeralText(phase - waitingPhase)));
     }
   }
   void showPhase(int current) {

@@ -28,7 +28,7 @@ WarSummary::WarSummary() {
   list.defineRowKind<RoundRow>(
       roundKind, roundHeight, [this](RoundRow& row, const RoundEntry& entry, size_t index) {
         const auto& all = rounds->items();
-        row.round->set(trans("guildwar_round", smallNumberText(entry.round.number)));
+        row.round->set(trans("guildwar_round", numeralText(entry.round.number)));
         row.attacked->initView(entry.round.ownBattle(true), war_);
         row.defended->initView(entry.round.ownBattle(false), war_);
         row.arrow->scale.y = index + 1 < all.size() && all[index + 1].isDetailsRow ? -1 : 1;
@@ -45,8 +45,8 @@ void WarSummary::initView(const WarRecord& war) {
   const Value result = war.record["reward"],
               level = war.record.has("level") ? war.record["level"] : result["level"];
   GuildBadge::initView(war.guild(guild::ownGuild().id()));
-  title->set(trans("guildwar_period3", war.period(), smallNumberText(level)));
-  rank->set(trans("guildwar_rank", smallNumberText(result["rank"])));
+  title->set(trans("guildwar_period3", war.period(), numeralText(level)));
+  rank->set(trans("guildwar_rank", numeralText(result["rank"])));
   tip->set(trans("guildwar_rewardText", level));
   reward->set(trans("guildwar_rewardDate" + result["rank"].text()));
   place->initView(result["rank"]);

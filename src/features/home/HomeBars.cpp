@@ -20,8 +20,8 @@ constexpr double edge = 5, roundEnd = 16, moveIn = 0.7;
 }  // namespace
 
 HomeInfoBar::HomeInfoBar() {
-  for (VmButton* button : {&*btnStrength, &*btnMoney, &*btnDiamond}) linkToScreen(*button);
-  if (btnTeamLogo) linkToScreen(*btnTeamLogo);
+  for (VmButton* button : {&*btnStrength, &*btnMoney, &*btnDiamond}) linkToScreenByName(*button);
+  if (btnTeamLogo) linkToScreenByName(*btnTeamLogo);
   listeners_.on(PlayerInfo, [this] { showClubInfo(); });
   listeners_.on(UpdateSuitSkin, [this] { applySkin(); });
 }

@@ -99,13 +99,13 @@ struct HomeMain : View {
 };
 
 void HomeMain::showEntries() {
-  startGuideArrow->show(needsNextMatchHint());
+  startGuideArrow->show(needsArrowToNextMatch());
   lockedGroundsMark->show(!isUnlocked("building"));
   lockedGuildMark->show(!isUnlocked("guild"));
   mainButtons["btnCarnival"].show(stored::IsBeginnerCarnivalOpen.get().isTruthy());
   shareInfo->show(!stored::IsShareTaskComplete.get().isTruthy());
   rowButtons["btnShare"].show(stored::IsSharingEnabled.get().isTruthy());
-  // The VIP contact's button opens a web page, which a terminal can't do
+  // The player reaches the VIP contact through a web page, which a terminal can't open
   rowButtons["btnShowGirl"].show(ShowGirlModel().isQualified() && host().options().openUrl);
   layOutRow();
 }

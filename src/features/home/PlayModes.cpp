@@ -109,7 +109,7 @@ struct PlayModesView : DialogView {
   }
   void showMarks(bool isVisible) {
     redPoints->show(isVisible);
-    guideArrow->show(isVisible && needsNextMatchHint());
+    guideArrow->show(isVisible && needsArrowToNextMatch());
     if (isVisible) animator->play("Stay");
   }
   void close(NextStep then) override { run(leave(std::move(then))); }

@@ -35,8 +35,8 @@ struct VipContactCtrl : CtrlOf<VipContactView> {
   }
   void refresh() override {
     const ShowGirlModel contact;
-    view->charged->show(contact.hasPaid());
-    view->notCharged->show(!contact.hasPaid());
+    view->charged->show(contact.hasPaidEnough());
+    view->notCharged->show(!contact.hasPaidEnough());
     view->priceText->set(contact.data["GsSetting"]["singlePayAmount"]);
     view->qqText->set(contact.data["GsSetting"]["QQ"]);
   }

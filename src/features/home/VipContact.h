@@ -17,7 +17,7 @@ struct ShowGirlModel {
 
   bool isLoaded() const { return data.isRecord(); }
   bool isQualified() const { return isEnabled() && !is(ShowGirlState::NotQualified); }
-  bool hasPaid() const { return isEnabled() && is(ShowGirlState::Charged); }
+  bool hasPaidEnough() const { return isEnabled() && is(ShowGirlState::Charged); }
 
  private:
   bool isEnabled() const { return data["GsSetting"]["enable"] == 1; }

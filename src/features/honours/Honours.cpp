@@ -16,7 +16,7 @@
 namespace club::honours {
 namespace {
 
-// The server may leave out the unearned steps of these chains
+// The server may leave out the unearned steps of these chains.
 constexpr std::string_view guildWarChain = "12";
 constexpr std::string_view storyStarsChain = "1";
 

@@ -66,7 +66,7 @@ struct SeasonRewardView : View {
   void showTime(double secondsLeft) {
     const int days = static_cast<int>(convertSecondToTimeTable(secondsLeft).day);
     daysLeft->set((days < 10 ? "0" : "") + std::to_string(days));
-    timeLeft->set(formatTimeWithoutDays(secondsLeft));
+    timeLeft->set(formatTimeModuloDays(secondsLeft));
     for (Text* text : {&*daysLeft, &*timeLeft}) text->show(secondsLeft > 0);
     seasonOver->set(secondsLeft > 0 ? "" : trans("rank_seasonOver"));
   }

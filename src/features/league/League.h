@@ -89,10 +89,10 @@ struct Settlement {
   double homeIncome() const;
   double sponsorIncome() const;
   double money() const { return homeIncome() + sponsorIncome(); }
-  int previousPosition() const { return record["leaguePreRanking"].toint(); }
-  bool hasMovedUp() const { return previousPosition() < 0 || previousPosition() > League().position(); }
+  int positionBeforeMatch() const { return record["leaguePreRanking"].toint(); }
+  bool hasMovedUp() const { return positionBeforeMatch() < 0 || positionBeforeMatch() > League().position(); }
   // A list of {pcid, freeAdvance}
-  Value gainedFreeTrainings() const { return record["freeAdvance"]; }
+  Value freeTrainingRewards() const { return record["freeAdvance"]; }
 };
 
 }  // namespace club::league

@@ -207,7 +207,7 @@ struct MoreMatchesCtrl : CtrlOf<MoreMatchesView> {
 };
 SCREEN(MoreMatches, MoreMatchesCtrl, "Assets/MorvaneRes/Game/UI/Scene/League/LeagueBuyChallengeTimes.prefab");
 
-ROLES({"LeagueMain/startBtn", mainActionRole}, {"LeagueMain/nextMatch", subjectRole});
+ROLES({"LeagueMain/startBtn", mainActionRole}, {"LeagueMain/nextMatch", mainActionSubjectRole});
 
 LABELS({"LeagueBuyChallengeTimesCtrl", "more matches"}, {"LeagueMainPageCtrl", "league"}, {"needTime", ""},
        {"LeagueMain/ring", ""}, {"title2", hiddenLabel}, {"leftBtn", hiddenLabel}, {"rightBtn", hiddenLabel},

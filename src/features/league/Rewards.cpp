@@ -57,9 +57,9 @@ struct MatchRewardView : AnimatedDialog {
 
   void initView(const Settlement& settlement) {
     rankBar->show(settlement.hasMovedUp());
-    firstRankObj->show(settlement.previousPosition() < 0);
-    rankObj->show(settlement.previousPosition() >= 0);
-    preRank->set(settlement.previousPosition() + 1);
+    firstRankObj->show(settlement.positionBeforeMatch() < 0);
+    rankObj->show(settlement.positionBeforeMatch() >= 0);
+    preRank->set(settlement.positionBeforeMatch() + 1);
     nowRank->set(League().position() + 1);
     homeBar->show(settlement.homeIncome() > 0);
     homeIncomeText->set(formatNumWithUnit(settlement.homeIncome()));
@@ -78,7 +78,7 @@ struct MatchRewardCtrl : CtrlOf<MatchRewardView> {
 };
 SCREEN(MatchReward, MatchRewardCtrl, "Assets/MorvaneRes/Game/UI/Scene/League/LeagueMatchReward.prefab");
 
-// ---- Cards with a free upgrade ----
+// ---- Cards with free training ----
 
 void showFace(Node& parent, const Value& card) {
   addPart<ItemBox>(parent, card["cid"].text())

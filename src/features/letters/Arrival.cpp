@@ -20,11 +20,11 @@ REGISTER_VIEW(ArrivalView, "", "Assets/MorvaneRes/Game/UI/Scene/PlayerLetter/Pla
 
 }  // namespace
 
-Task<> showArrival(Vec2 screenPosition) {
+Task<> showArrival(Vec2 destination) {
   const auto view = dialogs().showDialog<ArrivalView>({.touchClose = false, .withShadow = false});
   if (!view) co_return;
   co_await view->animator->play("MoveIn");
-  const Vec2 end = view->fromScreen(screenPosition);
+  const Vec2 end = view->fromScreen(destination);
   Node& letter = *view->letter;
   co_await tween(letter, flyTime).to(letter.position.x, end.x).to(letter.position.y, end.y);
   view->closeDialog();

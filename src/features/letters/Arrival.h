@@ -5,7 +5,7 @@
 
 namespace club::letters {
 
-// Shows a new letter that flies to `screenPosition`.
-Task<> showArrival(Vec2 screenPosition);
+// Shows a new letter that flies to `destination`, a point on the screen.
+Task<> showArrival(Vec2 destination);
 
 }  // namespace club::letters

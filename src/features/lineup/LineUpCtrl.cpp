@@ -58,7 +58,7 @@ void LineUpCtrl::init() {
     showAll();
   });
   view->switchInfoBtn->onClick([this] {
-    edit->viewSettings.showsLevelView = !edit->viewSettings.showsLevelView;
+    edit->viewSettings.showsLevels = !edit->viewSettings.showsLevels;
     showAll();
   });
   view->switchCoupleBtn->onClick([this] {
@@ -150,13 +150,14 @@ void LineUpCtrl::resizeCandidateColumn(bool isWide) {
   ListLayout layout = view->candidates->layout();
   layout.view.x = (isWide ? wideColumn : narrowColumn).listWidth;
   view->candidates->reset(layout);
-  for (const auto& node : {view->shrinkIcon->sharedThis(), view->wideBoard->sharedThis()}) node->show(isWide);
-  for (const auto& node : {view->expandIcon->sharedThis(), view->narrowBoard->sharedThis()})
+  for (const auto& node : {view->shrinkIcon->sharedThis(), view->wideBackground->sharedThis()})
+    node->show(isWide);
+  for (const auto& node : {view->expandIcon->sharedThis(), view->narrowBackground->sharedThis()})
     node->show(!isWide);
 }
 
 Task<> LineUpCtrl::toggleColumnWidth() {
-  const bool becomesWide = view->narrowBoard->isShown();
+  const bool becomesWide = view->narrowBackground->isShown();
   const Column& target = becomesWide ? wideColumn : narrowColumn;
   const auto slide = [](Node& node, double x) {
     return tween(node, moveTime, Ease::OutCubic).to(node.position.x, x);
@@ -204,7 +205,7 @@ void LineUpCtrl::sort() {
 // ---- Saving ----
 
 Task<bool> LineUpCtrl::save() {
-  if (const std::string problem = edit->cannotSaveReason(); !problem.empty()) {
+  if (const std::string problem = edit->lineUpProblem(); !problem.empty()) {
     showToast(problem);
     co_return false;
   }
@@ -263,7 +264,7 @@ Task<> LineUpCtrl::switchTeam(int teamId) {
 }
 
 void LineUpCtrl::makeTeamDefault() {
-  if (!edit->cannotSaveReason().empty()) {
+  if (!edit->lineUpProblem().empty()) {
     showToast("formation_currFormationCanNotSetDefault");
     return;
   }

@@ -39,8 +39,8 @@ struct LineUpView : View {
       filterBtn{candidateBox, "filterBtn"};
   Ui<Text> sortBtnText{sortBtn, "sortBtnText"};
   Ui<Node> expandIcon{candidateSwitchBtn, "ExpandIcon"}, shrinkIcon{candidateSwitchBtn, "ShrinkIcon"};
-  Ui<Node> narrowBoard{candidateBox, "candidateBoardMaterial1"},
-      wideBoard{candidateBox, "candidateBoardMaterial2"};
+  Ui<Node> narrowBackground{candidateBox, "candidateBoardMaterial1"},
+      wideBackground{candidateBox, "candidateBoardMaterial2"};
 
   Ui<Node> rightBtnGroup{this, "rightBtnGroup", Size{160, 600}};
   Ui<VmButton> formationBtn{rightBtnGroup, "formationBtn"}, keyPlayerBtn{rightBtnGroup, "keyPlayerBtn"},

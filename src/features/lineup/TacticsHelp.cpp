@@ -21,7 +21,7 @@ struct TacticsHelper : DialogView {
 REGISTER_VIEW(TacticsHelper, "",
               "Assets/MorvaneRes/Game/UI/Match/Formation2/TacticsDlg/TacticsHelper.prefab");
 
-// Waits for the layout, because the help can't be moved before.
+// Waits, because an engine's layout places a new dialog at the end of the frame.
 Task<> moveBeside(std::shared_ptr<TacticsHelper> helper, Vec2 point) {
   co_await waitForNextEndOfFrame();
   helper->position = helper->parent()->fromScreen(point);

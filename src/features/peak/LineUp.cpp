@@ -1,4 +1,4 @@
-// The line-up editor for the final duel. A footballer can play in only one of the three teams.
+// The line-up editor for the final duel. Copies of a card can't play in different teams.
 #include <set>
 #include <string>
 

@@ -8,7 +8,7 @@
 namespace club::peak {
 
 PeakBar::PeakBar() {
-  linkToScreen(*btnDiamond);
+  linkToScreenByName(*btnDiamond);
   listeners_.on(PlayerInfo, [this] { showBalances(); });
   showBalances();
 }

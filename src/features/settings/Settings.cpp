@@ -183,7 +183,7 @@ struct SettingsCtrl : CtrlOf<SettingsView> {
       openEditor();
   }
 
-  // Requests the price of a new name first, because only the server knows it.
+  // Requests the price again, because it rises after the first change.
   Task<> rename() {
     const std::string name = sanitizedClubName(view->teamName->text());
     const PlayerInfoModel me;

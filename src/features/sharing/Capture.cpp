@@ -17,8 +17,8 @@ constexpr const char* titleImage =
     "Assets/MorvaneRes/Game/UI/Scene/League/Images/TrueColor/MatchRewardTitle.png";
 
 Picture takeScreenshot() {
-  return screenshotOf(stage().root(), static_cast<int>(screenSize.width),
-                      static_cast<int>(screenSize.height));
+  return screenshotOf(stage().root(), static_cast<int>(screenshotSize.width),
+                      static_cast<int>(screenshotSize.height));
 }
 
 int cornerWidthFor(const Picture& shot) {

@@ -6,7 +6,7 @@
 
 namespace club::sharing {
 
-inline constexpr Size screenSize{1334, 750};  // pixels
+inline constexpr Size screenshotSize{1334, 750};  // pixels
 inline constexpr const char* pictureFolder = "screenshot";
 
 // Saves a screenshot with `image` in its lower left corner. Returns the path, or "" on failure.

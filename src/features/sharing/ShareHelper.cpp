@@ -168,7 +168,7 @@ Task<> share(std::string occasionName, std::string name) {
     const auto caption = addPart<ShareScreenshot>(stage().root(), "shareScreen");
     caption->descLong->set(trans(occasion.longText, name));
     caption->descShort->set(trans(occasion.shortText));
-    picture = takePicture(stage().root(), screenSize);
+    picture = takePicture(stage().root(), screenshotSize);
     caption->destroy();
   }
   send(ShareRenderComplete);

@@ -29,7 +29,7 @@ struct Flag : View {
     front->sprite = flags + event.picture() + "_1.png";
     back->sprite = flags + event.picture() + "_2.png";
     skill->sprite = flags + "Skill" + std::to_string(event.id) + "_3.png";
-    skill->show(event.requiresSkill());
+    skill->show(event.favoursSkills());
   }
 };
 
@@ -51,7 +51,7 @@ struct EventItem : View {
     for (Flag* flag : {&*lit, &*dark}) flag->initView(event);
     lit->show(isOpen);
     dark->show(!isOpen);
-    skillEffect->show(isOpen && event.requiresSkill());
+    skillEffect->show(isOpen && event.favoursSkills());
     glow->show(isOpen);
     glow->sprite = pictures + "DownGlow" + event.picture() + ".png";
     openBadge->show(isOpen);

@@ -21,7 +21,7 @@ inline constexpr StoreKey SpecialEvents{"keySpecialEvents"};
 namespace club::specialEvents {
 namespace {
 
-constexpr int newFormation = 11;
+constexpr int newTeamFormation = 11;
 
 struct Selection {
   Challenge challenge;
@@ -126,8 +126,8 @@ Value SpecialEvent::row() const {
   return {};
 }
 
-bool SpecialEvent::requiresSkill() const { return row()["nation"].size() == 0; }
-std::string SpecialEvent::picture() const { return requiresSkill() ? "Skill" : std::to_string(id); }
+bool SpecialEvent::favoursSkills() const { return row()["nation"].size() == 0; }
+std::string SpecialEvent::picture() const { return favoursSkills() ? "Skill" : std::to_string(id); }
 int SpecialEvent::attemptsLeft() const { return record()["typeList"][std::to_string(id)]["times"].toint(); }
 
 std::vector<Challenge> SpecialEvent::challenges() const {
@@ -160,7 +160,7 @@ Challenge selected() { return service<Selection>().challenge; }
 void select(const Challenge& challenge) { service<Selection>().challenge = challenge; }
 
 PlayerTeamsModel lineUpOf(const SpecialEvent& event, const Value& savedTeams) {
-  const PlayerTeamsModel all(normalizedTeams(savedTeams, newFormation));
+  const PlayerTeamsModel all(normalizedTeams(savedTeams, newTeamFormation));
   all.getCurrentTeam().set("tid", event.id);  // requests identify the line-up by this id
   all.data.set("currTid", event.id);
   return all;

@@ -39,7 +39,7 @@ struct SpecialEvent {
   enum class Status { Open, Waiting, Closed };
   Status status() const;
   Value row() const;  // the row of the first challenge
-  bool requiresSkill() const;
+  bool favoursSkills() const;
   std::string picture() const;
   int attemptsLeft() const;  // for all challenges together
   std::vector<Challenge> challenges() const;

@@ -28,7 +28,7 @@ bool canBeUsed(const CardPasterModel& sticker) {
 }
 
 std::string stateOf(const CardPasterModel& sticker) {
-  if (!isWorn(sticker)) return sticker.isInBag ? trans("have_own_player1") : "";
+  if (!isWorn(sticker)) return sticker.isOwned ? trans("have_own_player1") : "";
   if (canBeUsed(sticker)) return "";
   switch (sticker.getPasterType()) {
     case PasterMainType::Week: return trans("paster_apply_content2");

@@ -68,12 +68,12 @@ struct PasterDetailCtrl : CtrlOf<PasterDetailView> {
     view->btnSplit->onClick([this] { run(split()); });
   }
   void refresh() override {
-    const auto [item, isInBag, card] = StickerDetail.read(args);
+    const auto [item, isFromBag, card] = StickerDetail.read(args);
     pcid = card;
     const Value record = GameItem::fromArgument(item).record;
     sticker = !pcid.isAbsent() ? findOnCard(pcid, record["ptid"])
                                : CardPasterModel::fromRecord(
-                                     record, isInBag ? PasterStateType::CanUse : PasterStateType::Default);
+                                     record, isFromBag ? PasterStateType::CanUse : PasterStateType::Default);
     view->initView(sticker);
   }
 

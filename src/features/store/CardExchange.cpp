@@ -44,7 +44,7 @@ Value targets() {
 }
 
 Value reasonAgainstOffering(const CardModel& card) {
-  if (getLockState(card) != CardLock::None) return "";  // `CardChoice` labels locked cards
+  if (getLockState(card) != CardLock::None) return "";  // `CardChoice` already shows why the card is locked
   if (hasMedal(card)) return trans("player_sell_tip7");
   return hasPaster(card) ? Value(trans("player_sell_tip4")) : Value();
 }

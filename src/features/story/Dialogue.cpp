@@ -15,13 +15,13 @@ namespace {
 struct Panel : DialogView {
   Ui<Text> txtDialog{this, "txtDialog"};
   Ui<VmButton> btnContinue{this, "btnContinue"};
-  Deferred<bool> wasHeard;
+  Deferred<bool> wasRead;
 
   Panel() {
     animation = Animation::None;
-    btnContinue->onClick([this] { wasHeard.give(true); });
+    btnContinue->onClick([this] { wasRead.give(true); });
   }
-  void onDestroy() override { wasHeard.give(false); }
+  void onDestroy() override { wasRead.give(false); }
   bool onBack() override { return true; }
 };
 
@@ -44,7 +44,7 @@ Value dialogueOf(const Stage& stage, int moment) {
   return tables()["QuestDesc"][stage.id][std::to_string(moment)];
 }
 
-Task<> markHeard(Stage stage, int moment) { co_await req::questReadStory(stage.id, moment); }
+Task<> markRead(Stage stage, int moment) { co_await req::questReadStory(stage.id, moment); }
 
 }  // namespace
 
@@ -55,14 +55,14 @@ Task<> showDialogue(Stage stage, int moment) {
   for (const Value& step : dialogueOf(stage, moment).items()) {
     const auto panel = openPanel(step);
     dialog = ScopedDialog(panel ? panel->dialog() : nullptr);
-    if (panel) co_await panel->wasHeard;
+    if (panel) co_await panel->wasRead;
   }
 }
 
-// The dialogue counts as heard as soon as it begins.
+// The dialogue counts as seen as soon as it begins.
 Task<> showDialogueOnce(Stage stage, int moment) {
-  if (!hasDialogue(stage, moment) || stage.lastHeardDialogue() >= moment) co_return;
-  launch(markHeard(stage, moment));
+  if (!hasDialogue(stage, moment) || stage.lastSeenDialogue() >= moment) co_return;
+  launch(markRead(stage, moment));
   co_await showDialogue(stage, moment);
 }
 

@@ -41,7 +41,7 @@ struct MapView : View {
 
 struct MapCtrl : CtrlOf<MapView> {
   Task<> aheadRequest() override {
-    if (stored::QuestInfo.get()["list"].size() == 0) co_await req::questInfo();
+    if (stored::StoryProgress.get()["list"].size() == 0) co_await req::questInfo();
   }
 
   void init() override {
@@ -76,7 +76,7 @@ struct MapCtrl : CtrlOf<MapView> {
   }
 
   void onExitScene() override { finishUnlock(); }
-  void onNewDay() override {}  // `PushedEvents` reloads the stages
+  void onNewDay() override {}  // PushedEvents.cpp reloads the stages
 
   void show() {
     const Chapter chapter = selectedChapter();

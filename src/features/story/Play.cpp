@@ -75,7 +75,7 @@ Task<> announceProgress(LevelNoticePause& notices) {
   if (const Stage stage = stageBeingUnlocked(); !stage.id.empty()) {
     finishUnlock();
     sendSafely(Changed);
-    if (hasDialogue(stage, MATCH_STAGE_BEFORE) && stage.lastHeardDialogue() != MATCH_STAGE_FIRST)
+    if (hasDialogue(stage, MATCH_STAGE_BEFORE) && stage.lastSeenDialogue() != MATCH_STAGE_FIRST)
       shouldShowNewLetters() = false;
   }
   co_await showStageIntroOnce(selected());

@@ -56,9 +56,9 @@ StagePage::StagePage() {
   playbackBtn->onClick([this] {
     run([stage = stage_]() -> Task<> {
       using namespace QuestPlotShowPos;
-      if (stage.lastHeardDialogue() == MATCH_STAGE_FIRST) co_return;
+      if (stage.lastSeenDialogue() == MATCH_STAGE_FIRST) co_return;
       co_await showDialogue(stage, MATCH_STAGE_BEFORE);
-      if (stage.isCleared() || stage.lastHeardDialogue() >= MATCH_STAGE_AFTER)
+      if (stage.isCleared() || stage.lastSeenDialogue() >= MATCH_STAGE_AFTER)
         co_await showDialogue(stage, MATCH_STAGE_AFTER);
     });
   });
@@ -104,7 +104,7 @@ void StagePage::initView(const Stage& stage) {
       drop.equipUseSymbol->show(isNeededByStarter(box->name));
   updateSweepButtons();
   playbackBtn->show(hasDialogue(stage, QuestPlotShowPos::MATCH_STAGE_BEFORE));
-  guideArrow->show(needsNextMatchHint() && !stage.isCleared());
+  guideArrow->show(needsArrowToNextMatch() && !stage.isCleared());
 }
 
 void StagePage::showOpponent() {

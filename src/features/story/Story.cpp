@@ -18,7 +18,7 @@ constexpr int usualAttemptCount = 5, unknownAttemptCount = -1;
 
 // ---- Progress: the server's records, by stage id ----
 
-Value progress() { return stored::QuestInfo.get()["list"]; }
+Value progress() { return stored::StoryProgress.get()["list"]; }
 Value recordOf(const Stage& stage) { return progress()[stage.id]; }
 
 Value stagesIn(const Value& reply) {
@@ -29,7 +29,7 @@ Value stagesIn(const Value& reply) {
 }
 
 void replaceProgress(const Value& reply) {
-  stored::QuestInfo.set({{"list", stagesIn(reply["list"])}});
+  stored::StoryProgress.set({{"list", stagesIn(reply["list"])}});
   sendSafely(Changed);
 }
 
@@ -49,7 +49,7 @@ LISTEN_TO_REPLIES([](ReplyListeners& on) {
 
 void updateProgress(const Value& stages) {
   selectStageUnlockedBy([&] {
-    if (!progress().isRecord()) stored::QuestInfo.set({{"list", Value::record()}});
+    if (!progress().isRecord()) stored::StoryProgress.set({{"list", Value::record()}});
     for (const auto& [id, change] : stagesIn(stages).entries()) {
       const Value stage = progress().ensureRecordAt(id);
       for (const auto& [field, value] : change.entries()) stage.set(field, value);
@@ -76,7 +76,7 @@ std::vector<std::string> Stage::conditions() const {
 }
 
 int Stage::stars() const { return recordOf(*this)["star"].toint(); }
-int Stage::lastHeardDialogue() const { return recordOf(*this)["read"].toint(); }
+int Stage::lastSeenDialogue() const { return recordOf(*this)["read"].toint(); }
 int Stage::attemptsLeft() const {
   const Value count = recordOf(*this)["remainCnt"];
   return count.isAbsent() || count.num() == unknownAttemptCount ? usualAttemptCount : count.toint();

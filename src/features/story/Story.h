@@ -2,8 +2,8 @@
 //
 //   const Stage stage{"Q304"};
 //   if (stage.isOpen() && stage.stars() < 3) ...
-//   go(StoryMap, stage.id);                      // opens the map at that stage
-//   if (story::selectIfOpen(Chapter{3})) ...             // selects the chapter on the map, unless it is locked
+//   go(StoryMap, stage.id);            // opens the map at that stage
+//   if (selectIfOpen(Chapter{3})) ...  // selects the chapter on the map, unless it is locked
 #pragma once
 
 #include <functional>
@@ -15,7 +15,7 @@
 #include "tessel/StoreKeys.h"
 
 namespace club::stored {
-inline constexpr StoreKey QuestInfo{"questInfo"};
+inline constexpr StoreKey StoryProgress{"questInfo"};
 }  // namespace club::stored
 
 namespace club::story {
@@ -40,8 +40,8 @@ struct Stage {
   bool isOpen() const;
   bool isCleared() const { return stars() > 0; }
   int stars() const;
-  int attemptsLeft() const;       // today
-  int lastHeardDialogue() const;  // one of `QuestPlotShowPos`
+  int attemptsLeft() const;      // today
+  int lastSeenDialogue() const;  // one of `QuestPlotShowPos`
 
   bool operator==(const Stage&) const = default;
 };

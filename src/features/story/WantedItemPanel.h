@@ -1,4 +1,4 @@
-// Shows the player's progress towards the item that they want.
+// Shows the player's progress towards the wanted item.
 #pragma once
 
 #include "tessel/View.h"

@@ -1,4 +1,4 @@
-// Shows a dialog for a new player level, then one for each unlocked feature, and then sends an event:
+// Shows a dialog for a new player level, then dialogs for unlocked features, and then sends an event:
 //
 //   whileShown.on(LevelUpAndFunctionNoticeEnd, [this] { next(); });
 #pragma once

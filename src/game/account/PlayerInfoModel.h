@@ -99,7 +99,7 @@ class PlayerInfoModel {
   static int levelFrom(const Value& record);
 };
 
-// Renames a crest's fields from the server's names to the client's.
+// Converts a crest from the server's format to the client's.
 Value transTeamLogoData(const Value& parts);
 
 }  // namespace club

@@ -22,18 +22,22 @@ bool requireLevel(const Value& row) {
 
 }  // namespace
 
-Value levelLimitRow(int id) {
+Value levelLimitRow(int limitId) {
   for (const auto& [feature, row] : tables()["LevelLimit"].entries())
-    if (row["ID"] == id) return row;
+    if (row["ID"] == limitId) return row;
   return {};
 }
 
 bool isUnlocked(const std::string& feature) { return hasRequiredLevel(tables()["LevelLimit"][feature]); }
-bool isUnlocked(int id) { return id == alwaysUnlockedId || hasRequiredLevel(levelLimitRow(id)); }
+bool isUnlocked(int limitId) {
+  return limitId == alwaysUnlockedId || hasRequiredLevel(levelLimitRow(limitId));
+}
 
 bool requireUnlocked(const std::string& feature) { return requireLevel(tables()["LevelLimit"][feature]); }
 
-bool requireUnlocked(int id) { return id == alwaysUnlockedId || requireLevel(levelLimitRow(id)); }
+bool requireUnlocked(int limitId) {
+  return limitId == alwaysUnlockedId || requireLevel(levelLimitRow(limitId));
+}
 
 std::string unlockHint(const Value& requiredLevel) {
   return PlayerInfoModel().getLevel() < requiredLevel.num() ? trans("skill_open", requiredLevel) : "";

@@ -10,13 +10,13 @@
 
 namespace club {
 
-Value levelLimitRow(int id);
+Value levelLimitRow(int limitId);
 
 bool isUnlocked(const std::string& feature);
-bool isUnlocked(int id);
+bool isUnlocked(int limitId);
 
 bool requireUnlocked(const std::string& feature);
-bool requireUnlocked(int id);
+bool requireUnlocked(int limitId);
 
 // Returns "Unlocks at squad level 12", or "" if the player has reached this level.
 std::string unlockHint(const Value& requiredLevel);

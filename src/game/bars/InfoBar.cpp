@@ -26,7 +26,7 @@ const ScreenLinks links = {
 
 std::string energyText(const PlayerInfoModel& me) { return Value(me.getStrengthPower()).text() + energyCap; }
 
-void linkToScreen(VmButton& button) {
+void linkToScreenByName(VmButton& button) {
   button.onClick([&place = *links.find(button.name)] { go(place); });
 }
 
@@ -34,8 +34,8 @@ InfoBar::InfoBar(Options options) {
   luckyArea->show(options.showsLuckyPoints);
   blackDiamond->show(options.replacesEnergyWithBlackDiamonds);
   strength->show(!options.replacesEnergyWithBlackDiamonds);
-  for (VmButton* button : {&*btnMoney, &*btnDiamond, &*btnBlackDiamond}) linkToScreen(*button);
-  btnStrength->onClick([options] { go(BuyEnergy, !options.mentionsEnergyEvents); });
+  for (VmButton* button : {&*btnMoney, &*btnDiamond, &*btnBlackDiamond}) linkToScreenByName(*button);
+  btnStrength->onClick([options] { go(BuyEnergy, !options.showsEventInBuyEnergy); });
   btnLucky->onClick([] { showAlertPop(trans("lucky"), trans("store_lucky")); });
   listeners_.on(PlayerInfo, [this] { showBalances(); });
 }

@@ -15,7 +15,7 @@ class InfoBar : public View {
  public:
   struct Options {
     bool showsLuckyPoints = false, replacesEnergyWithBlackDiamonds = false;
-    bool mentionsEnergyEvents = true;
+    bool showsEventInBuyEnergy = true;
   };
   explicit InfoBar(Options options);
   InfoBar() : InfoBar(Options{}) {}
@@ -37,6 +37,6 @@ class InfoBar : public View {
 };
 
 std::string energyText(const PlayerInfoModel& me);
-void linkToScreen(VmButton& button);  // the button's name determines which screen opens
+void linkToScreenByName(VmButton& button);  // the button's name determines which screen opens
 
 }  // namespace club

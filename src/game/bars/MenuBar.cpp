@@ -15,7 +15,7 @@ const ScreenLinks menuLinks = {
     {"btnPlayers", OwnedCards}, {"btnFormation", LineUp}, {"btnReward", TaskRewards}};
 
 constexpr double turningTime = 0.6;
-constexpr double openAngle = -179.9;  // at -180 degrees, the button might turn back the other way
+constexpr double openAngle = -179.9;  // at -180 degrees, an engine might turn the button the other way
 
 bool canAnyCardImprove() {
   return std::ranges::any_of(PlayerCardsMapModel().getCardList(),

@@ -20,7 +20,7 @@ const ScreenLink* ScreenLinks::find(std::string_view name) const {
   return found == end() ? nullptr : &*found;
 }
 
-LinkButtons::LinkButtons(Node* owner, const ScreenLinks& links, BeforeOpening canOpen) {
+LinkButtons::LinkButtons(Node* owner, const ScreenLinks& links, OpeningGuard canOpen) {
   for (const ScreenLink& link : links) {
     const auto button = makePart<VmButton>();
     button->name = link.name;

@@ -55,7 +55,7 @@ Abilities::Abilities() {
   inner->color = green;
   for (int i = 1; i <= 5; ++i) {
     const auto part = [&](const char* stem) { return addPart<Text>(*this, stem + std::to_string(i)); };
-    lines_.push_back({.name = part("name"), .figure = part("value"), .plus = part("plus")});
+    rows_.push_back({.name = part("name"), .figure = part("value"), .plus = part("plus")});
   }
 }
 
@@ -83,10 +83,10 @@ void Abilities::paint(double maxValue) {
 }
 
 void Abilities::fillRows(const std::vector<Corner>& corners) {
-  for (size_t i = 0; i < lines_.size() && i < corners.size(); ++i) {
-    lines_[i].name->set(trans(std::string(corners[i].attribute)));
-    lines_[i].figure->set(corners[i].figure);
-    lines_[i].plus->set(corners[i].plus);
+  for (size_t i = 0; i < rows_.size() && i < corners.size(); ++i) {
+    rows_[i].name->set(trans(std::string(corners[i].attribute)));
+    rows_[i].figure->set(corners[i].figure);
+    rows_[i].plus->set(corners[i].plus);
   }
 }
 

@@ -35,10 +35,10 @@ class Abilities : public View {
 
  private:
   Ui<RadarChart> outer{this, "outer"}, inner{this, "inner"};
-  struct Line {
+  struct Row {
     std::shared_ptr<Text> name, figure, plus;
   };
-  std::vector<Line> lines_;
+  std::vector<Row> rows_;
   TaskHandle animation_;
 
   void paint(double maxValue);

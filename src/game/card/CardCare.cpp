@@ -90,7 +90,7 @@ bool isNeededByStarter(const Value& eid) {
 
 EquipmentPlan getAvailableEquipToSwear(const CardModel& card) {
   EquipmentPlan plan;
-  const Value neededCounts = Value::record();  // several slots may need the same equipment
+  const Value neededCounts = Value::record();
   for (const Value& slot : card.getEquips().items()) {
     if (isWorn(slot) || !hasRequiredLevel(card, slot)) continue;
     const std::string eid = slot["eid"].text();

@@ -1,4 +1,4 @@
-// Checks whether the player can improve a card now, for example with equipment or skill points.
+// Checks whether the player can improve a card, for example with equipment or skill points.
 #pragma once
 
 #include <vector>
@@ -7,7 +7,7 @@
 
 namespace club {
 
-bool hasSign(const CardModel& card);  // true for a starter that the player can improve now
+bool hasSign(const CardModel& card);  // true for a starter that the player can improve
 bool hasSkillSign(const CardModel& card);
 bool hasUpgradeSign(const CardModel& card);
 

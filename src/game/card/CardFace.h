@@ -13,7 +13,7 @@
 
 namespace club {
 
-class PlayersCardItem : public View {  // a large card with all details
+class PlayersCardItem : public View {  // a large card, with its name, level and positions
  public:
   void initView(const CardModel& card);
   void initViewOnlyBack(const CardModel& card);

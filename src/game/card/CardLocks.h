@@ -2,7 +2,7 @@
 //
 //   const CardLock lock = getLockState(card);
 //   starterMark->show(lock == CardLock::Starter);
-//   lockText->set(lockReason(lock));                       // "" for an unlocked card
+//   lockText->set(lockReason(lock));  // "" for an unlocked card
 #pragma once
 
 #include <string>

@@ -27,7 +27,7 @@ std::vector<CardPasterModel> albumOf(const CardModel& card) {
   for (const auto& [ptcid, row] : tables()["Paster"].entries()) {
     CardPasterModel sticker = CardPasterModel::fromCatalogue(ptcid);
     if (sticker.getPasterUsedByAll() || !sticker.fits(card.getCid())) continue;
-    sticker.isInBag = isInBag(ptcid);
+    sticker.isOwned = isInBag(ptcid);
     album.push_back(std::move(sticker));
   }
   return album;

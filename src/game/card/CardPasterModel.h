@@ -18,7 +18,7 @@ struct CardPasterModel {
   Value picturedCard;  // table row of the card pictured on the sticker
   Value skill;
   PasterStateType state = PasterStateType::Default;
-  bool isInBag = true;
+  bool isOwned = true;
 
   static CardPasterModel fromRecord(const Value& record, PasterStateType state = PasterStateType::Default);
   static CardPasterModel fromCatalogue(const Value& ptcid);

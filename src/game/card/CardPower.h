@@ -17,7 +17,7 @@ class PowerDigit;
 
 class CardPower : public View {
  public:
-  explicit CardPower(int digitCount = 6, double summedDigitSeconds = 3);
+  explicit CardPower(int digitCount = 6, double combinedRollSeconds = 3);
   void initPower(double power, bool atOnce = false);
   int64_t power() const { return displayedPower_.value_or(0); }
 

@@ -1,4 +1,4 @@
-// Finds why the player may want a card for sale: a letter asks for it, or it's a partner of a starter.
+// Finds out why the player may want a card for sale: a letter asks for it, or it's a partner of a starter.
 #pragma once
 
 #include <string>

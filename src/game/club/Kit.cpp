@@ -105,25 +105,25 @@ Value spectatorColorsFor(const Value& kit) {
 
 namespace {
 
-req::Kits kitsInCrestColors(const Value& crest, bool hasRandomPattern) {
+req::Kits kitsInCrestColors(const Value& crest, bool sharesRandomPattern) {
   req::Kits kits;
   kits.home = kitInCrestColors(crest["colorId"]);
   kits.home.set("mask", randomItem(initialKitPatternIds()));
   kits.away = awayKitFor(kits.home);
-  if (hasRandomPattern) kits.away.set("mask", kits.home["mask"]);
+  if (sharesRandomPattern) kits.away.set("mask", kits.home["mask"]);
   kits.spectators = spectatorColorsFor(kits.home);
   pickRandomKitIcons(kits);
   return kits;
 }
 
-req::Kits presetKits(const Value& crest, bool hasRandomPattern) {
+req::Kits presetKits(const Value& crest, bool sharesRandomPattern) {
   const Value team = tables()["InitTeam"][crest], home = tables()["InitShirt"][team["homeKit"]];
   req::Kits kits{.home = kitOf(home),
                  .away = kitOf(tables()["InitShirt"][team["awayKit"]]),
                  .small = team["small"],
                  .gkSmall = team["gkSmall"],
                  .spectators = spectatorColorsFrom(home)};
-  if (!hasRandomPattern) return kits;
+  if (!sharesRandomPattern) return kits;
   const Value pattern = randomItem(initialKitPatternIds());
   for (const Value& kit : {kits.home, kits.away}) {
     kit.set("mask", pattern);
@@ -134,9 +134,9 @@ req::Kits presetKits(const Value& crest, bool hasRandomPattern) {
 
 }  // namespace
 
-req::Kits kitsFor(const Value& crest, bool hasRandomPattern) {
-  req::Kits kits =
-      crest.isRecord() ? kitsInCrestColors(crest, hasRandomPattern) : presetKits(crest, hasRandomPattern);
+req::Kits kitsFor(const Value& crest, bool sharesRandomPattern) {
+  req::Kits kits = crest.isRecord() ? kitsInCrestColors(crest, sharesRandomPattern)
+                                    : presetKits(crest, sharesRandomPattern);
   kits.homeGk = keeperKitFor(kits.home);
   kits.awayGk = keeperKitFor(kits.away);
   return kits;

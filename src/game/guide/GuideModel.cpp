@@ -140,7 +140,7 @@ bool guideIsOnGoing(const std::string& module) {
 
 bool hasGuideOnGoing() { return isOpenGuide() && !getCurModule().empty(); }
 
-bool needsNextMatchHint() {
+bool needsArrowToNextMatch() {
   constexpr int untilLevel = 10;
   return PlayerInfoModel().getLevel() < untilLevel && !guideIsOnGoing(mainModule);
 }

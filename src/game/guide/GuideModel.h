@@ -9,7 +9,7 @@ namespace club {
 
 bool guideIsOnGoing(const std::string& module);
 bool hasGuideOnGoing();
-bool needsNextMatchHint();
+bool needsArrowToNextMatch();
 
 namespace guide {
 

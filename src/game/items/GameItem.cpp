@@ -152,17 +152,17 @@ std::vector<GameItem> itemsIn(const Value& contents, std::string_view key, bool 
   return goods;
 }
 
-bool hasDetailsScreen(const GameItem& item, bool isInBag) {
+bool hasDetailsScreen(const GameItem& item, bool isFromBag) {
   using namespace CommonConstants;
   constexpr int plainIds[] = {MoneyItemId, DiamondItemId, StrengthItemId};
-  const bool isPlain = !isInBag && item.kind == "item" && std::ranges::count(plainIds, item.id.toint());
+  const bool isPlain = !isFromBag && item.kind == "item" && std::ranges::count(plainIds, item.id.toint());
   return !item.kind.empty() && !isPlain && findKind(item.kind).openDetails;
 }
 
-void showDetail(const GameItem& item, bool isInBag) {
+void showDetail(const GameItem& item, bool isFromBag) {
   if (item.kind == "item" && !item.exists())
-    return showDetail(GameItem::owned("redPacket", item.id), isInBag);
-  if (hasDetailsScreen(item, isInBag)) findKind(item.kind).openDetails(item, isInBag);
+    return showDetail(GameItem::owned("redPacket", item.id), isFromBag);
+  if (hasDetailsScreen(item, isFromBag)) findKind(item.kind).openDetails(item, isFromBag);
 }
 
 }  // namespace club

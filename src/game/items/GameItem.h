@@ -50,7 +50,7 @@ struct GameItem {
 
 std::vector<GameItem> itemsIn(const Value& contents, std::string_view key, bool isReceived);
 
-bool hasDetailsScreen(const GameItem& item, bool isInBag = false);
-void showDetail(const GameItem& item, bool isInBag = false);
+bool hasDetailsScreen(const GameItem& item, bool isFromBag = false);
+void showDetail(const GameItem& item, bool isFromBag = false);
 
 }  // namespace club

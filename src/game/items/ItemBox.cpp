@@ -31,8 +31,8 @@ void ItemBox::initView(const GameItem& item, const ItemBoxOptions& options) {
   playerName->set(CardPasterModel::fromRecord(item.record).getNameByEnglish());
   showName(item, look, options);
   showCount(item, options);
-  btnClick->onPointEventHandle(options.opensDetails && hasDetailsScreen(item, options.isInBag));
-  btnClick->onClick([item, isInBag = options.isInBag] { showDetail(item, isInBag); });
+  btnClick->onPointEventHandle(options.opensDetails && hasDetailsScreen(item, options.isFromBag));
+  btnClick->onClick([item, isInBag = options.isFromBag] { showDetail(item, isInBag); });
 }
 
 void ItemBox::showPictures(const ItemLook& look) {
@@ -82,7 +82,7 @@ void ItemBox::scaleCountText() {
 
 void ItemBox::start() {
   run([this]() -> Task<> {
-    co_await waitForEndOfFrame();  // by then the layout has set the box's size
+    co_await waitForEndOfFrame();  // by then, an engine's layout has set the box's size
     scaleCountText();
   });
 }

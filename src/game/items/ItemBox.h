@@ -16,7 +16,7 @@ namespace club {
 struct ItemBoxOptions {
   bool showsName = false, showsCount = true;
   bool opensDetails = true;
-  bool isInBag = false;
+  bool isFromBag = false;
   bool showsLevel = true;  // shows the level, if the item is a card
   std::optional<Color> nameColor = {}, nameShadowColor = {};
   double countFontSize = 0;

@@ -33,10 +33,10 @@ double cardSlotCount() {
   return PlayerInfoModel().getCardNumberLimit() + PlayerGenericModel().getPlayerCapacity();
 }
 
-void showItem(const GameItem& item, bool isInBag) { go(ItemDetail, item, isInBag); }
+void showItem(const GameItem& item, bool isFromBag) { go(ItemDetail, item, isFromBag); }
 void showCard(const GameItem& item, bool) { go(CardDetail, Value::list({item.id})); }
 void showPiece(const GameItem& item, bool) { go(PieceDetail, item); }
-void showSticker(const GameItem& item, bool isInBag) { go(StickerDetail, item, isInBag); }
+void showSticker(const GameItem& item, bool isFromBag) { go(StickerDetail, item, isFromBag); }
 void showMedal(const GameItem& item, bool) { go(MedalDetail, item); }
 void showCoupon(const GameItem& item, bool) { go(CouponDetail, item); }
 void showEventItem(const GameItem& item, bool) { go(EventItemDetail, item); }

@@ -26,7 +26,7 @@ struct ItemKind {
   double defaultCount = 0;
 
   ItemLook (*look)(const GameItem&) = genericItemLook;
-  void (*openDetails)(const GameItem&, bool isInBag) = nullptr;
+  void (*openDetails)(const GameItem&, bool isFromBag) = nullptr;
 };
 
 std::span<const ItemKind> itemKinds();

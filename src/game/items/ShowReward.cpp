@@ -149,7 +149,7 @@ void askForRating(const RewardPopupOptions& options) {
 
 // This task doesn't belong to a screen, so it continues after the caller's screen has closed.
 Task<> grantAndShow(Value contents, RewardPopupOptions options, Deferred<bool> wasShown) {
-  const Value reward = contents.clone();  // copied, because the account keeps and changes `contents`
+  const Value reward = contents.clone();
   const bool hasMany = hasManyItems(reward);
   LevelNoticePause notices;
   const auto page = !hasVisibleItems(reward) ? nullptr

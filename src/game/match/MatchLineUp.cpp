@@ -60,7 +60,7 @@ int substitutions(const MatchInfoModel& match, const LineUpEdit& edit) {
 }
 
 std::string lineUpProblem(const MatchInfoModel& match, const LineUpEdit& edit) {
-  if (std::string problem = edit.cannotSaveReason(); !problem.empty()) return problem;
+  if (std::string problem = edit.lineUpProblem(); !problem.empty()) return problem;
   return substitutions(match, edit) > SubstitutionSum ? "formation_validType_extra_substitution_sum" : "";
 }
 

@@ -124,9 +124,9 @@ void deduct(const Value& cost, int requestNumber) {
   }
 }
 
-void setBalanceFromServer(std::string_view currency, double left) {
+void setBalanceFromServer(std::string_view currency, double newBalance) {
   service<KnownBalances>().firstRequestNotIncluded[std::string(currency)] = api().lastRequestNumber() + 1;
-  setBalance(currency, left);
+  setBalance(currency, newBalance);
 }
 
 double amountSpent(const Value& cost, std::string_view currency) {

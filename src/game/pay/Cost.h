@@ -22,7 +22,7 @@ struct CostRule {
 void deduct(const Value& cost, int requestNumber);
 
 // For balances that the server sends outside a `cost`
-void setBalanceFromServer(std::string_view currency, double left);
+void setBalanceFromServer(std::string_view currency, double newBalance);
 
 // Returns how much of a currency a cost uses up. Call this before the cost is deducted, because some costs
 // contain only the new balance.

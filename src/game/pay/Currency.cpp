@@ -10,7 +10,8 @@ namespace {
 
 constexpr Currency medal(std::string_view key, const char* terminalName, const char* icon,
                          const char* shortage) {
-  return {.key = key, .terminalName = terminalName, .icon = icon, .shortage = shortage, .isMedal = true};
+  return {
+      .key = key, .terminalName = terminalName, .icon = icon, .shortageMessage = shortage, .isMedal = true};
 }
 
 constexpr Currency all[] = {

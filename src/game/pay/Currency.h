@@ -18,7 +18,7 @@ struct Currency {
   std::string_view key;
   const char* terminalName;
   const char* icon;
-  const char* shortage = "";  // the message for a player who can't pay
+  const char* shortageMessage = "";  // the message for a player who can't pay
   void (*openShop)() = nullptr;
   void (*announceChange)(double oldBalance, double newBalance) = nullptr;
   bool isMedal = false;

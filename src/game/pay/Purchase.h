@@ -2,7 +2,7 @@
 //
 //   const Reply bought = co_await buy(req::buyVIPBag(level));
 //
-//   // First asks the player for the quantity
+//   // First asks the player to confirm the purchase
 //   const PurchaseOffer offer{.contents = row["contents"], .price = 50, .currency = "blackM"};
 //   const Reply sold = co_await purchase(offer, [id](int count) { return req::buyArenaStore(id, count); });
 #pragma once
@@ -30,7 +30,7 @@ struct PurchaseOffer {
   int remainingCount() const { return limit - boughtCount; }
   operator Value() const;
 };
-// Asks the player for the quantity first. If the player cancels, the reply isn't successful.
+// Asks the player to confirm the purchase first. If he cancels, the reply isn't successful.
 Deferred<Reply> purchase(PurchaseOffer offer, std::function<Request(int count)> request);
 
 std::string limitText(const Value& limitType, const Value& left, const Value& limit, bool inDialog = false);

@@ -9,14 +9,14 @@
 #include "tessel/Popups.h"
 
 namespace club {
-Task<bool> requireBalance(Value price, std::string currency, std::string shortage) {
+Task<bool> requireBalance(Value price, std::string currency, std::string shortageMessage) {
   const Currency* const paid = findCurrency(currency);
   if (!paid || price.num() <= balanceOf(currency)) co_return true;
-  if (shortage.empty()) shortage = paid->shortage;
-  if (shortage.empty()) co_return true;
+  if (shortageMessage.empty()) shortageMessage = paid->shortageMessage;
+  if (shortageMessage.empty()) co_return true;
   if (!paid->openShop)
-    showToast(shortage);
-  else if (co_await askToConfirm("tips", shortage))
+    showToast(shortageMessage);
+  else if (co_await askToConfirm("tips", shortageMessage))
     paid->openShop();
   co_return false;
 }

@@ -12,9 +12,9 @@
 
 namespace club {
 
-// `shortage` is the message for a player who can't pay. By default, it depends on the currency.
+// `shortageMessage` is the message for a player who can't pay. By default, it depends on the currency.
 // Without a message, the result is always true, and the server checks the balance.
-Task<bool> requireBalance(Value price, std::string currency = "d", std::string shortage = "");
+Task<bool> requireBalance(Value price, std::string currency = "d", std::string shortageMessage = "");
 
 struct MatchCost {
   double energy = 0;

@@ -34,7 +34,7 @@ inline constexpr ReportKind reportKinds[] = {
     {"ConsumeMoney", "type:{1}, value:{2}"},
     {"GachaOne", "type:{1}, value:{2}"},
     {"GachaTen", "type:{1}, value:{2}"},
-    // Match reports. Arguments: stage or level, result (only after the match), and the team's power
+    // Other reports
     {"StoryMatchStart", "stage_no:{1}, power_value:{2}"},
     {"StoryMatchEnd", "stage_no:{1}, power_value:{3}, is_win:{2}"},
     {"StorySpecialMatchStart", "stage_no:{1}, power_value:{2}"},

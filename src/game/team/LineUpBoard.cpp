@@ -39,7 +39,7 @@ void LineUpBoard::fillGroup(Node& group, Group kind, const Value& seats) {
 void LineUpBoard::fill(PitchToken& token, const CardPlace& place, const CardModel& card) {
   token.initView({.card = card,
                   .place = place,
-                  .showsLevelView = edit_->viewSettings.showsLevelView,
+                  .showsLevels = edit_->viewSettings.showsLevels,
                   .partnerLink = edit_->viewSettings.showsPartners ? std::optional(partnerLinks_.of(card))
                                                                    : std::nullopt,
                   .matchId = edit_->matchId,

@@ -68,7 +68,7 @@ void LineUpEdit::reload() {
 bool LineUpEdit::hasChanges() const { return team != savedTeam_ || nowTeamId != savedNowTeamId_; }
 
 // On the bench, different cards of the same footballer are allowed.
-std::string LineUpEdit::cannotSaveReason() const {
+std::string LineUpEdit::lineUpProblem() const {
   const std::vector<CardModel> starters = cardsOn({team["init"]});
   if (starters.size() != match::PlayersNumOnField) return "formation_validType_initPlayers_notEnough";
   if (hasDuplicates(starters, &CardModel::getBaseID) ||

@@ -35,7 +35,7 @@ extern const LineUpRules accountLineUpRules;
 
 struct LineUpViewSettings {
   SortType order = SortType::POWER;
-  bool showsLevelView = false, showsPartners = false;
+  bool showsLevels = false, showsPartners = false;
 };
 
 class LineUpEdit : public SharedObject {
@@ -53,7 +53,7 @@ class LineUpEdit : public SharedObject {
   void load(int teamId);
   void reload();  // call this when another screen may have changed the team
   bool hasChanges() const;
-  std::string cannotSaveReason() const;  // message key, or "" if the line-up can be saved
+  std::string lineUpProblem() const;  // message key, or "" if the line-up can be saved
   std::string cannotClearMainTeamReason() const;
   void save();  // call this after the server has accepted the line-up
 

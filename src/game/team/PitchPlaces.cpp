@@ -75,13 +75,13 @@ PitchPoint getPerspectiveRatio(double across, double depth, double angle) {
 }
 
 BoardPoint getTrapezoidFormationCoord(const Value& position, const Value& formationID,
-                                      const PitchPerspective& board, PitchOrientation view) {
+                                      const PitchPerspective& perspective, PitchOrientation view) {
   const PitchPoint point = getPos(position, formationID, view);
   const double depth = 0.5 + point.y;
-  const PitchPoint projected = getPerspectiveRatio(0.5 + point.x, depth, board.angle);
+  const PitchPoint projected = getPerspectiveRatio(0.5 + point.x, depth, perspective.angle);
   const double scale =
       depth == 0 || projected.y == 0 ? 1 : std::min(1.0, distantTokenScale * projected.y / depth);
-  return {(projected.x - 0.5) * board.width, projected.y * board.height, scale};
+  return {(projected.x - 0.5) * perspective.width, projected.y * perspective.height, scale};
 }
 
 }  // namespace club::team

@@ -40,7 +40,7 @@ struct BoardPoint {
   double scale;
 };
 BoardPoint getTrapezoidFormationCoord(const Value& position, const Value& formationID,
-                                      const PitchPerspective& board,
+                                      const PitchPerspective& perspective,
                                       PitchOrientation view = PitchOrientation::SideOn);
 
 // Converts a point on a flat pitch to perspective. Both points have coordinates from 0 to 1.

@@ -33,9 +33,9 @@ constexpr double signHeight = 26;
 
 void PitchToken::initView(TokenContent content) {
   content_ = std::move(content);
-  const bool hasCard = content_.card.exists(), showsPortrait = hasCard && !content_.showsLevelView;
-  player->show(!content_.showsLevelView);
-  noPlayer->show(content_.showsLevelView);
+  const bool hasCard = content_.card.exists(), showsPortrait = hasCard && !content_.showsLevels;
+  player->show(!content_.showsLevels);
+  noPlayer->show(content_.showsLevels);
   addFlag->show(!hasCard);
   nameBox->show(hasCard);
   iconBox->show(hasCard);
@@ -108,8 +108,9 @@ void PitchToken::showPartners() {
   chemicalSign3->fontSize = layout.fontSize;
 }
 
-void PitchToken::placeInPerspective(const PitchPerspective& board, const Value& formationID, double size) {
-  const BoardPoint at = getTrapezoidFormationCoord(content_.place.number, formationID, board);
+void PitchToken::placeInPerspective(const PitchPerspective& perspective, const Value& formationID,
+                                    double size) {
+  const BoardPoint at = getTrapezoidFormationCoord(content_.place.number, formationID, perspective);
   position = {at.x, at.y};
   scale = {at.scale * size, at.scale * size};
 }

@@ -15,7 +15,7 @@ namespace club::team {
 struct TokenContent {
   CardModel card;
   CardPlace place;
-  bool showsLevelView = false;
+  bool showsLevels = false;
   std::optional<PartnerLink> partnerLink = {};
   Value matchId = {};
   bool canBeLifted = true;
@@ -25,7 +25,7 @@ struct TokenContent {
 class PitchToken : public View {
  public:
   void initView(TokenContent content);
-  void placeInPerspective(const PitchPerspective& board, const Value& formationID, double size = 1);
+  void placeInPerspective(const PitchPerspective& perspective, const Value& formationID, double size = 1);
   void placeOnFlatPitch(Vec2 pitchSize, const Value& formationID);
   void markAsDropTarget(bool on);
   const TokenContent& content() const { return content_; }

@@ -55,14 +55,14 @@ LISTEN_TO_REPLIES([](ReplyListeners& on) { on.reply["player"].push_back(storeTea
 
 }  // namespace
 
-Value normalizedTeams(const Value& savedTeams, int newFormation) {
+Value normalizedTeams(const Value& savedTeams, int newTeamFormation) {
   const Value teams = Value::list();
   for (const Value& team : savedTeams["teams"].items())
     if (team.isRecord()) teams.push(teamInOrder(team));
   const PlayerTeamsModel model({{"currTid", savedTeams["currTid"].toint()},
                                 {"selectedType", savedTeams["teams"][0]["selectedType"].toint()},
                                 {"teams", teams}});
-  if (model.getCurrentTeam().isAbsent()) teams.push(emptyTeam(model.getNowTeamId(), newFormation));
+  if (model.getCurrentTeam().isAbsent()) teams.push(emptyTeam(model.getNowTeamId(), newTeamFormation));
   return model.data;
 }
 

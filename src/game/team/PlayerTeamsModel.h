@@ -42,7 +42,7 @@ class PlayerTeamsModel {
 };
 
 // Normalises line-ups from the server. If the current team is missing, adds an empty one.
-Value normalizedTeams(const Value& savedTeams, int newFormation = 1);
+Value normalizedTeams(const Value& savedTeams, int newTeamFormation = 1);
 std::string getFormationNameById(const Value& formationID);
 
 // ---- A single team ----

@@ -17,7 +17,7 @@ struct Tracks {
 // An event can cause several reactions, each with its own probability.
 struct Reaction {
   CrowdEvent event;
-  bool (*isSuitable)(const CrowdEventInfo& info, int lead);
+  bool (*isSuitable)(const CrowdTrigger& trigger, int lead);
   int percent;
   Tracks cheer;
   int chant = 0;
@@ -25,21 +25,21 @@ struct Reaction {
 };
 constexpr int encorePercent = 60;
 
-constexpr bool always(const CrowdEventInfo&, int) { return true; }
-constexpr bool isOwn(const CrowdEventInfo& info, int) { return info.isByPlayerTeam; }
-constexpr bool isTheirs(const CrowdEventInfo& info, int) { return !info.isByPlayerTeam; }
-constexpr bool isBehind(const CrowdEventInfo&, int lead) { return lead < 0; }
-constexpr bool isOwnFarAhead(const CrowdEventInfo& info, int lead) {
-  return info.isByPlayerTeam && lead >= 2;
+constexpr bool always(const CrowdTrigger&, int) { return true; }
+constexpr bool isOwn(const CrowdTrigger& trigger, int) { return trigger.isByPlayerTeam; }
+constexpr bool isTheirs(const CrowdTrigger& trigger, int) { return !trigger.isByPlayerTeam; }
+constexpr bool isBehind(const CrowdTrigger&, int lead) { return lead < 0; }
+constexpr bool isOwnFarAhead(const CrowdTrigger& trigger, int lead) {
+  return trigger.isByPlayerTeam && lead >= 2;
 }
-constexpr bool isOwnUpfield(const CrowdEventInfo& info, int) {
-  return info.isByPlayerTeam && info.isInAttackingHalf;
+constexpr bool isOwnUpfield(const CrowdTrigger& trigger, int) {
+  return trigger.isByPlayerTeam && trigger.isInAttackingHalf;
 }
-constexpr bool isTheirsSaved(const CrowdEventInfo& info, int) {
-  return !info.isByPlayerTeam && info.isCaught;
+constexpr bool isTheirsSaved(const CrowdTrigger& trigger, int) {
+  return !trigger.isByPlayerTeam && trigger.isCaught;
 }
-constexpr bool isTheirsWide(const CrowdEventInfo& info, int) {
-  return !info.isByPlayerTeam && !info.isCaught;
+constexpr bool isTheirsWide(const CrowdTrigger& trigger, int) {
+  return !trigger.isByPlayerTeam && !trigger.isCaught;
 }
 
 constexpr Reaction reactions[] = {
@@ -67,9 +67,10 @@ std::string track(int layer, int number, const char* extension = ".mp3") {
 
 }  // namespace
 
-void AudienceAudioManager::react(const CrowdEventInfo& info) {
+void AudienceAudioManager::react(const CrowdTrigger& trigger) {
   for (const Reaction& reaction : reactions) {
-    if (reaction.event != info.event || !reaction.isSuitable(info, lead()) || !tossCoin(reaction.percent))
+    if (reaction.event != trigger.event || !reaction.isSuitable(trigger, lead()) ||
+        !tossCoin(reaction.percent))
       continue;
     if (reaction.chant) startChant(reaction.chant);
     if (!reaction.cheer) continue;
@@ -132,15 +133,15 @@ Task<> AudienceAudioManager::chant(int number) {
 // ---- Cheers: a new cheer fades over the previous one ----
 
 void AudienceAudioManager::cheer(std::vector<int> cheers) {
-  remainingCheers_ = std::move(cheers);
+  queuedCheers_ = std::move(cheers);
   playNextCheer();
 }
 
 void AudienceAudioManager::playNextCheer() {
   const Value isSoundOn = stored::AreSoundEffectsOn.get();
-  if (remainingCheers_.empty() || (!isSoundOn.isAbsent() && isSoundOn != 1)) return;
-  const int number = remainingCheers_.front();
-  remainingCheers_.erase(remainingCheers_.begin());
+  if (queuedCheers_.empty() || (!isSoundOn.isAbsent() && isSoundOn != 1)) return;
+  const int number = queuedCheers_.front();
+  queuedCheers_.erase(queuedCheers_.begin());
   const auto first = audio().getPlayer(cheering[0].player), second = audio().getPlayer(cheering[1].player);
   const bool isFirstBusy = first->isPlaying();
   const auto busy = isFirstBusy ? first : second;

@@ -19,7 +19,7 @@ inline constexpr const char* swipeScreenAudioPath = "Assets/MorvaneRes/Game/Audi
 
 enum class CrowdEvent { Attack, BallWon, Goal, NoGoal, Foul, Penalty, Skill, Substitution };
 
-struct CrowdEventInfo {
+struct CrowdTrigger {
   CrowdEvent event;
   bool isByPlayerTeam = false;     // a penalty counts for the team that takes it
   bool isInAttackingHalf = false;  // for `BallWon`
@@ -30,7 +30,7 @@ class AudienceAudioManager final : public Node, public playback::MatchListener {
  public:
   explicit AudienceAudioManager(const playback::LiveMatch& live) : liveMatch_(live) {}
 
-  void react(const CrowdEventInfo& info);
+  void react(const CrowdTrigger& trigger);
   void playKickSound(double volume);
   void playSwipeSound();
   // Plays these cheers one after another.
@@ -63,7 +63,7 @@ class AudienceAudioManager final : public Node, public playback::MatchListener {
   double volumeFactor_ = 1;
   int lastChantNumber_ = 0;
   TaskHandle chantTask_;
-  std::vector<int> remainingCheers_;
+  std::vector<int> queuedCheers_;
 
   int lead() const { return liveMatch_.keyFrame.playerScore - liveMatch_.keyFrame.opponentScore; }
   Deferred<bool> play(const Layer& layer, const std::string& track, bool loop = false);

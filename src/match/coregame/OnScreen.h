@@ -12,8 +12,8 @@ namespace club::match {
 inline constexpr Vec2 screenSize{1280, 720};
 
 inline Vec2 projectToScreen(const playback::WorldCamera& camera, playback::Vec3 point) {
-  const playback::Vec3 screenPoint = camera.project(point);
-  return {screenPoint.x * screenSize.x, screenPoint.y * screenSize.y};
+  const playback::Vec3 viewportPoint = camera.project(point);
+  return {viewportPoint.x * screenSize.x, viewportPoint.y * screenSize.y};
 }
 
 inline bool isOnScreen(Vec2 point) {

@@ -96,7 +96,7 @@ void PlaybackManager::startNextLoop() {
   const double shortenedStart = clip_.shootStartTime - secondsBeforeShot;
   const bool isShortened =
       startedLoopCount_ == maxLoopCount && shortenedStart > clip_.startTime && !isFromSetPiece();
-  playback_.replays.playFrom(isShortened ? shortenedStart : clip_.startTime);
+  playback_.replays.scheduleLoop(isShortened ? shortenedStart : clip_.startTime);
   const bool hasBanner =
       !isPlaybackMatchHighlights() && !isDemoMatch_ && startedLoopCount_ == 1 && isFromSetPiece();
   if (hasBanner && showMatchBreak) {

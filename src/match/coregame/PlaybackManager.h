@@ -52,7 +52,7 @@ class PlaybackManager : public playback::MatchListener {
   void onShootBallFlyEnd(playback::ShootResult result) override;
   void onShootBallEnds(const playback::ShotFlight& shot) override;
   void onSaveBounceFreeFly(playback::Vec3 ball, const playback::Action& save) override;
-  void onPlaybackClipRunsOut() override { stopPlayback(); }
+  void onPlaybackOutOfFrames() override { stopPlayback(); }
   void onPlaybackClipEnds() override;
   void onPlaybackEnds() override;
 

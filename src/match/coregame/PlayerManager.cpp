@@ -58,13 +58,13 @@ void PlayerManager::initKit() {
 }
 
 Task<> PlayerManager::makeKits(Value team, Slot goalkeeper) {
-  const Value shirtNames = co_await drawNamesAndNumbers(team);
+  const Value nameNumTexture = co_await drawNamesAndNumbers(team);
   for (const bool isForGoalkeeper : {false, true})
-    run(makeKit(team, shirtNames, goalkeeper, isForGoalkeeper));
+    run(makeKit(team, nameNumTexture, goalkeeper, isForGoalkeeper));
 }
 
-Task<> PlayerManager::makeKit(Value team, Value shirtNames, Slot goalkeeper, bool isForGoalkeeper) {
-  const PrintedKit kit = co_await drawKit(team, shirtNames, isForGoalkeeper);
+Task<> PlayerManager::makeKit(Value team, Value nameNumTexture, Slot goalkeeper, bool isForGoalkeeper) {
+  const PrintedKit kit = co_await drawKit(team, nameNumTexture, isForGoalkeeper);
   const auto side = std::span(athleteSlots).subspan(static_cast<size_t>(goalkeeper.index), teamSize);
   for (const Slot slot : isForGoalkeeper ? side.first(1) : side.subspan(1)) {
     kits_[slot] = kit;

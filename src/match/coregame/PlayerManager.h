@@ -34,7 +34,7 @@ class PlayerManager final : public Node, public playback::MatchListener {
   void build(playback::Slot slot, playback::AthleteId athlete);
   void buildOfficials();
   Task<> makeKits(Value team, playback::Slot goalkeeper);
-  Task<> makeKit(Value team, Value shirtNames, playback::Slot goalkeeper, bool isForGoalkeeper);
+  Task<> makeKit(Value team, Value nameNumTexture, playback::Slot goalkeeper, bool isForGoalkeeper);
   void applyKit(playback::Slot slot);
 };
 

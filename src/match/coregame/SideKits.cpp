@@ -30,13 +30,13 @@ Task<Value> drawNamesAndNumbers(Value team) {
                                             std::move(squad));
 }
 
-Task<PrintedKit> drawKit(Value team, Value shirtNames, bool isForGoalkeeper) {
+Task<PrintedKit> drawKit(Value team, Value nameNumTexture, bool isForGoalkeeper) {
   const Value kit = team[isForGoalkeeper ? "currentUseGKShirt" : "currentUseShirt"].clone();
   kit.set("logo", team["logo"]);
   Value shirt = isForGoalkeeper ? Value() : presetShirt(team);
   if (shirt.isAbsent()) shirt = co_await generateBaseTexture(kit);
   co_return PrintedKit{.shirt = shirt,
-                       .nameNumTexture = shirtNames,
+                       .nameNumTexture = nameNumTexture,
                        .backNumColor = kit["backNumColor"],
                        .trouNumColor = kit["trouNumColor"],
                        .printingStyle = team["printingStyle"].text()};

@@ -7,6 +7,6 @@
 namespace club::match {
 
 Task<Value> drawNamesAndNumbers(Value team);
-Task<PrintedKit> drawKit(Value team, Value shirtNames, bool isForGoalkeeper);
+Task<PrintedKit> drawKit(Value team, Value nameNumTexture, bool isForGoalkeeper);
 
 }  // namespace club::match

@@ -12,7 +12,7 @@ void SimulatedMatch::onKeyFrame(const playback::KeyFrame& frame) {
   simulation.answer(playback::PromptKind::Stoppage);
 }
 
-void SimulatedMatch::onShotPause(const playback::Action& action) {
+void SimulatedMatch::onShotPrompt(const playback::Action& action) {
   if (askForShot && action.slot.isInPlayerTeam() && !info_->isReplay()) return askForShot(action);
   simulation.answer(playback::PromptKind::Shot);
 }

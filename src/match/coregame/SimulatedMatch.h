@@ -19,11 +19,11 @@ class SimulatedMatch : public MatchRunner {
   void answer(const emulator::AimedShot& shot) override { simulation.answer(shot); }
   void answer(const emulator::ManualChoice& choice) override { simulation.answer(choice); }
   void changeTactics(const Value& tactics) override { simulation.changeTactics(tactics); }
-  void changeLineUp(const Value& formation) override { simulation.changeLineUp(formation); }
+  void changeLineUp(const Value& lineUp) override { simulation.changeLineUp(lineUp); }
   Value operations() const override { return simulation.operations(); }
 
   void onKeyFrame(const playback::KeyFrame& frame) override;
-  void onShotPause(const playback::Action& action) override;
+  void onShotPrompt(const playback::Action& action) override;
   void onChoicePrompt(const playback::Action& action) override;
 
  private:

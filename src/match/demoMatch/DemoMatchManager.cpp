@@ -90,7 +90,7 @@ Task<> DemoMatchManager::playScenes() {
       match_->replayManager.showMatchBreak();
     if (sceneRow_["fadeCrowd"].isTruthy()) match_->crowd->fadeVolume();
     if (sceneRow_.has("clip"))
-      co_await playClip();
+      co_await playMatchClip();
     else if (sceneRow_.has("picture"))
       co_await talk();
     else
@@ -105,7 +105,7 @@ void DemoMatchManager::playSounds(const Value& row) {
   if (row.has("audio")) voice().playScriptedClip(row["audio"].text());
 }
 
-Task<> DemoMatchManager::playClip() {
+Task<> DemoMatchManager::playMatchClip() {
   const double startTime = sceneRow_["inGameStartTime"].num(),
                replayLength = sceneRow_["playbackLength"].num();
   frames_.load(tables()["matchClips/" + sceneRow_["clip"].text()], startTime);
@@ -211,7 +211,7 @@ Task<> DemoMatchManager::showDialog(Value item) {
 
 // ---- Shots ----
 
-void DemoMatchManager::onShotPause(const Action& action) {
+void DemoMatchManager::onShotPrompt(const Action& action) {
   plannedShot_ = *action.shot;
   if (action.slot.isInPlayerTeam())
     run(shoot(action));
@@ -291,7 +291,7 @@ void DemoMatchManager::strike(const ScriptedShot& scripted) {
   std::vector<MatchFrame> flight;
   const double end = scripted.keeperTouch ? scripted.keeperTouch->time : shot.flyDuration;
   for (double time = 0; time <= end + tolerance; time += frameLength) {
-    MatchFrame& frame = flight.emplace_back(frames_.unchangedFrame());
+    MatchFrame& frame = flight.emplace_back(frames_.stillFrame());
     const emulator::BallPosition ball = predictBallPositionOnCertainTime(time / shot.flyDuration, path);
     frame.time = time + frameLength;
     frame.ball = toVec3(ball.position, ball.height);

@@ -35,7 +35,7 @@ class DemoMatchManager final : public View, public match::MatchRunner, public pl
   playback::FrameSource& frames() override { return frames_; }
   void begin(match::MatchScene& scene) override;
   void onKeyFrame(const playback::KeyFrame& frame) override { nextKeyFrame_.resolve(frame); }
-  void onShotPause(const playback::Action& action) override;
+  void onShotPrompt(const playback::Action& action) override;
   void onChoicePrompt(const playback::Action& action) override;
   bool allows(playback::ManualOperateType type) override { return type == allowedOperation_; }
   bool hasShotCountdown() override { return sceneRow_["shot"]["countsDown"].isTruthy(); }
@@ -74,7 +74,7 @@ class DemoMatchManager final : public View, public match::MatchRunner, public pl
 
   // ---- The story ----
   Task<> playScenes();
-  Task<> playClip();
+  Task<> playMatchClip();
   Task<> playDeadBallScenes();
   Task<> talk();
   Task<> showDialog(Value item);

@@ -133,9 +133,9 @@ void HeroMatchManager::showOption(const Option& option) {
   effectHeroTimeGoal->show(!hasRate);
   marker->worldPosition = option.marker;
   marker->show(hasRate);
-  const Vec3 screenPoint = playback_.camera.project(option.position);
-  button->position = hand->position = {screenPoint.x * manualOperatePanel->size.x,
-                                       screenPoint.y * manualOperatePanel->size.y};
+  const Vec3 viewportPoint = playback_.camera.project(option.position);
+  button->position = hand->position = {viewportPoint.x * manualOperatePanel->size.x,
+                                       viewportPoint.y * manualOperatePanel->size.y};
   button->show();
   manualOperatePanel->show();
 }
@@ -171,11 +171,11 @@ Task<> HeroMatchManager::offer(const Option* option) {
 
 // ---- The end ----
 
-void HeroMatchManager::onCue(int event) {
-  if (static_cast<Cue>(event) == Cue::End)
+void HeroMatchManager::onCue(int cue) {
+  if (static_cast<Cue>(cue) == Cue::End)
     run(end());
   else
-    sounds->onHeroMatchEvent(static_cast<Cue>(event));
+    sounds->onHeroMatchEvent(static_cast<Cue>(cue));
 }
 
 Task<> HeroMatchManager::end() {

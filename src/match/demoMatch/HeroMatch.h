@@ -49,9 +49,9 @@ class HeroMatchManager : public View, public playback::MatchDirector {
   void update() override;
 
   void onKeyFrame(const playback::KeyFrame&) override {}
-  void onShotPause(const playback::Action&) override {}
+  void onShotPrompt(const playback::Action&) override {}
   void onChoicePrompt(const playback::Action& action) override;
-  void onCue(int event) override;
+  void onCue(int cue) override;
 
  private:
   struct Option;

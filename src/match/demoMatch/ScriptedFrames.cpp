@@ -109,9 +109,7 @@ void ScriptedFrames::resume(std::vector<MatchFrame> outcome) {
   isWaitingForOutcome_ = false;
 }
 
-MatchFrame ScriptedFrames::unchangedFrame() const {
-  return {.poses = lastFrame_.poses, .ball = lastFrame_.ball};
-}
+MatchFrame ScriptedFrames::stillFrame() const { return {.poses = lastFrame_.poses, .ball = lastFrame_.ball}; }
 
 std::vector<MatchFrame> ScriptedFrames::advance(double shownTime) {
   std::vector<MatchFrame> frames(std::make_move_iterator(outcomeFrames_.begin()),

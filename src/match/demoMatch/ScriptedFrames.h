@@ -22,7 +22,7 @@ class ScriptedFrames : public playback::FrameSource {
   void load(const Value& clip, double clock);
   // Plays `outcome` and then continues the clip. Times in `outcome` are relative to now.
   void resume(std::vector<playback::MatchFrame> outcome = {});
-  playback::MatchFrame unchangedFrame() const;
+  playback::MatchFrame stillFrame() const;
 
   std::vector<playback::MatchFrame> advance(double shownTime) override;
 

@@ -14,9 +14,9 @@ playback::Vec3 AthleteMarker::head() const {
 void AthleteMarker::lateUpdate() { position = projectToScreen(match_.playback.camera, head()); }
 
 bool AthleteMarker::isInSight() const {
-  const playback::Vec3 screenPoint = match_.playback.camera.project(head());
-  return screenPoint.x > 0 && screenPoint.x < 1 && screenPoint.y > 0 && screenPoint.y < 1 &&
-         screenPoint.z > 0;
+  const playback::Vec3 viewportPoint = match_.playback.camera.project(head());
+  return viewportPoint.x > 0 && viewportPoint.x < 1 && viewportPoint.y > 0 && viewportPoint.y < 1 &&
+         viewportPoint.z > 0;
 }
 
 void PlayerSkillIcon::initialSkillIcon(const std::string& name, double showTime) {

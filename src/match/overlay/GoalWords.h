@@ -11,8 +11,9 @@ namespace club::match {
 inline constexpr const char* GoalEvent[] = {"match_goal_1", "match_goal_2", "match_goal_3",
                                             "match_goal_more"};
 
-inline std::string goalHeadline(int count) {
-  return trans(GoalEvent[std::clamp<size_t>(static_cast<size_t>(count), 1, std::size(GoalEvent)) - 1]);
+inline std::string goalHeadline(int scorerGoalCount) {
+  return trans(
+      GoalEvent[std::clamp<size_t>(static_cast<size_t>(scorerGoalCount), 1, std::size(GoalEvent)) - 1]);
 }
 
 }  // namespace club::match

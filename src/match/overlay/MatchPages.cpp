@@ -66,7 +66,7 @@ struct MatchFormationCtrl : CtrlOf<MatchFormationView> {
     view->formationBtn->onClick([this] { run(changeBy(team::selectFormation(edit))); });
     view->keyPlayerBtn->onClick([this] { run(changeBy(team::selectCaptainAndTakers(edit))); });
     view->switchInfoBtn->onClick([this] {
-      edit->viewSettings.showsLevelView = !edit->viewSettings.showsLevelView;
+      edit->viewSettings.showsLevels = !edit->viewSettings.showsLevels;
       showAll();
     });
     view->saveBtn->onClick([this] {

@@ -8,7 +8,7 @@
 namespace club::match {
 
 struct StatisticsRow : View {
-  StatisticsRow(const char* words, const MatchInfoModel& info) : title(this, words) {
+  StatisticsRow(const char* titleText, const MatchInfoModel& info) : title(this, titleText) {
     leftLabel->set(sideLabel(info, true));
     rightLabel->set(sideLabel(info, false));
   }

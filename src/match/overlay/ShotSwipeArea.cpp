@@ -95,7 +95,7 @@ std::vector<Swipe> ShotSwipeArea::swipes() const {
   const auto towards = [&](const char* name, double right, double height) {
     const Vec3 target{goalZ_ > 0 ? right : -right, height, goalZ_};
     return Swipe{name, projectToScreen(camera_, ball_), projectToScreen(camera_, target), target,
-                 obstacleAt ? obstacleAt(target) : ""};
+                 hintFor ? hintFor(target) : ""};
   };
   return {towards("shoot left", -2.8, 1.2), towards("shoot straight", 0, 1.8),
           towards("shoot right", 2.8, 1.2)};

@@ -20,7 +20,7 @@ class ShotSwipeArea : public View, public SwipeArea {
 
   void open(playback::Vec3 goal);
   Callback<emulator::AimedShot> onShot;
-  std::function<std::string(playback::Vec3 target)> obstacleAt;
+  std::function<std::string(playback::Vec3 target)> hintFor;
 
   std::vector<Swipe> swipes() const override;
 

@@ -13,7 +13,7 @@ struct Swipe {
   std::string name;
   Vec2 from, to;
   Vec3 target;
-  std::string obstacle{};
+  std::string hint{};
 };
 
 struct SwipeArea {

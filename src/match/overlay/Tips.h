@@ -1,4 +1,4 @@
-// Tips and a *please wait* dialog during a match
+// A *please wait* dialog during a match, and a view for tips that no screen uses yet
 #pragma once
 
 #include "tessel/View.h"

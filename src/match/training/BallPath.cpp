@@ -42,7 +42,7 @@ BallPath loftedBallPath(Vec3 from, Vec3 to, double duration) {
   };
 }
 
-BallPath kickedBallPath(Vec3 from, Vec3 to, double duration) {
+BallPath ballisticBallPath(Vec3 from, Vec3 to, double duration) {
   return [=](double time) {
     Vec3 position = lerp(from, to, time / duration);
     position.y = heightAt(time, from.y, to.y, duration);

@@ -11,7 +11,7 @@ using BallPath = std::function<Vec3(double seconds)>;  // `seconds` since the ki
 
 BallPath rollingBallPath(Vec3 from, Vec3 to, double duration);
 BallPath loftedBallPath(Vec3 from, Vec3 to, double duration);
-BallPath kickedBallPath(Vec3 from, Vec3 to, double duration);                // doesn't stop at `to`
+BallPath ballisticBallPath(Vec3 from, Vec3 to, double duration);             // doesn't stop at `to`
 BallPath curvedBallPath(Vec3 from, Vec3 control, Vec3 to, double duration);  // doesn't stop at `to`
 BallPath deflectedBallPath(Vec3 from, Vec3 to, double duration);
 

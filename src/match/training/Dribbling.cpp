@@ -152,7 +152,7 @@ class DribblingDrill final : public Drill {
       if (!isKicked && elapsed >= kickTime) {
         isKicked = true;
         const double flight = (duration - kickTime) / speed_ * flightFraction;
-        ballFlight_ = run(pitch.moveBall(kickedBallPath(pitch.ball->worldPosition, spot, flight), flight));
+        ballFlight_ = run(pitch.moveBall(ballisticBallPath(pitch.ball->worldPosition, spot, flight), flight));
       }
       co_await nextFrame();
       elapsed += hostTime().gameDelta * speed_;

@@ -54,7 +54,7 @@ void TrainingPitch::placeBall(Vec3 position) {
   ball->worldPosition = position;
 }
 
-void TrainingPitch::releaseBall(const BallPath& path, double time, bool isGoal) {
+void TrainingPitch::releaseBallFrom(const BallPath& path, double time, bool isGoal) {
   constexpr double moment = 0.001;  // in seconds
   freeBall_.place(path(time));
   freeBall_.freeFly((path(time + moment) - path(time)) * (1 / moment), isGoal);

@@ -40,7 +40,7 @@ struct TrainingPitch : View {
   void placeBall(Vec3 position);
   Task<> moveBall(BallPath path, double duration);
   // At `time`, the ball leaves `path` and moves freely.
-  void releaseBall(const BallPath& path, double time, bool isGoal);
+  void releaseBallFrom(const BallPath& path, double time, bool isGoal);
 
  private:
   playback::BallMotion freeBall_;

@@ -101,7 +101,7 @@ class GoalkeepingDrill final : public Drill {
     co_await seconds(kick::windUp);
 
     const double flight = flightDistance / speed;
-    const BallPath path = kickedBallPath(pitch.ball->worldPosition, target, flight);
+    const BallPath path = ballisticBallPath(pitch.ball->worldPosition, target, flight);
     gloves->setBallEnd(path(flight * (Gloves::start.z - ballZ) / (target.z - ballZ)));
     if (!co_await isSaved(path)) co_return false;
     hud->setScore(++result);
@@ -133,13 +133,13 @@ class GoalkeepingDrill final : public Drill {
       for (const double now = hostTime().gameTime - kickTime; checkedTime < now; checkedTime += step) {
         const Vec3 ball = pitch.ball->worldPosition = path(checkedTime);
         if (const Prop* glove = gloves->gloveTouching(ball)) {
-          pitch.releaseBall(kickedBallPath(ball, clearanceTargets[glove == &*gloves->right], clearanceTime),
-                            0, false);
+          pitch.releaseBallFrom(
+              ballisticBallPath(ball, clearanceTargets[glove == &*gloves->right], clearanceTime), 0, false);
           co_return true;
         }
         if (ball.z > lostBallZ) {
           const bool isGoal = std::abs(ball.x) < goalHalfWidth && ball.y < goalHeight;
-          pitch.releaseBall(path, checkedTime, isGoal);
+          pitch.releaseBallFrom(path, checkedTime, isGoal);
           co_return !isGoal;
         }
       }

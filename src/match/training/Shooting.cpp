@@ -26,7 +26,7 @@ class ShootingDrill final : public Drill {
  public:
   explicit ShootingDrill(TrainingPitch& trainingPitch) : Drill(trainingPitch) {
     pitch.kits.dress(*shooter, Role::Trainee, KitKind::Home);
-    finger->obstacleAt = [this](Vec3 target) { return obstacleAt(target); };
+    finger->hintFor = [this](Vec3 target) { return hintFor(target); };
   }
 
   Task<bool> attempt() override {
@@ -59,7 +59,7 @@ class ShootingDrill final : public Drill {
     if (isSaved || isBlocked)
       run(pitch.moveBall(deflectionFrom(pitch.ball->worldPosition), deflectionTime));
     else
-      pitch.releaseBall(path, verdict.time, verdict.outcome == ShotOutcome::Goal);
+      pitch.releaseBallFrom(path, verdict.time, verdict.outcome == ShotOutcome::Goal);
     if (verdict.outcome != ShotOutcome::Goal) co_return false;
     ++level_;
     hud->setScore(++result);
@@ -99,7 +99,7 @@ class ShootingDrill final : public Drill {
     placeCameraBehind(pitch.camera, shooter->worldPosition, shotSetUp.ball);
   }
 
-  std::string obstacleAt(Vec3 target) const {
+  std::string hintFor(Vec3 target) const {
     constexpr double reach = 2;       // in metres
     constexpr double ballSpeed = 30;  // in m/s
     const Vec3 ball = pitch.ball->worldPosition;

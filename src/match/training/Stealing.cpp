@@ -239,9 +239,9 @@ class TacklingDrill final : public Drill {
     co_await seconds(shotRelease);
     auto& random = host().random;
     const Vec3 target = goalPosition + Vec3{random.real(-2.5, 3.5), random.real(0, 2), 0};
-    const BallPath path = kickedBallPath(pitch.ball->worldPosition, target, shotTime);
+    const BallPath path = ballisticBallPath(pitch.ball->worldPosition, target, shotTime);
     co_await pitch.moveBall(path, shotTime);
-    pitch.releaseBall(path, shotTime, true);
+    pitch.releaseBallFrom(path, shotTime, true);
   }
 };
 

@@ -10,8 +10,10 @@ struct Latest {
 };
 }  // namespace
 
-ScreenTransitions::ScreenTransitions(const char* enter, const char* leave, double length)
-    : body_(this, "body", Clips{{enter, length}, {leave, length}}), enterClip_(enter), leaveClip_(leave) {}
+ScreenTransitions::ScreenTransitions(const char* enterClip, const char* leaveClip, double length)
+    : body_(this, "body", Clips{{enterClip, length}, {leaveClip, length}}),
+      enterClip_(enterClip),
+      leaveClip_(leaveClip) {}
 
 std::shared_ptr<ScreenTransitions> ScreenTransitions::current() {
   const auto clips = service<Latest>().clips.lock();

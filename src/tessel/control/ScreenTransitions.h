@@ -10,7 +10,7 @@ namespace club {
 
 class ScreenTransitions : public View {
  public:
-  ScreenTransitions(const char* enter, const char* leave, double length = 0.5);
+  ScreenTransitions(const char* enterClip, const char* leaveClip, double length = 0.5);
   Task<> leave();
 
   void onEnable() override;

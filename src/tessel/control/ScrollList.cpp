@@ -180,8 +180,8 @@ void ScrollList::place(const ItemNode& shown) const {
       layout_.isHorizontal ? Vec2{mainOffset, -crossOffset} : Vec2{crossOffset, -mainOffset};
 }
 
-void ScrollList::placeSeparators(size_t firstLine, size_t last) {
-  const size_t neededCount = layout_.hasSeparators && last > firstLine ? last - firstLine - 1 : 0;
+void ScrollList::placeSeparators(size_t firstLine, size_t endLine) {
+  const size_t neededCount = layout_.hasSeparators && endLine > firstLine ? endLine - firstLine - 1 : 0;
   while (separators_.size() < neededCount)
     separators_.push_back(resources().addChild(
         *this, linePrefabs + (layout_.isHorizontal ? "V_Line.prefab" : "H_Line.prefab")));

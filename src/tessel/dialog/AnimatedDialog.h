@@ -14,10 +14,10 @@ class AnimatedDialog : public DialogView {
  public:
   Ui<Animator> animator;
 
-  AnimatedDialog(const char* enter, const char* leave)
-      : animator(this, "animator", Clips{{enter, clipLength}, {leave, clipLength}}),
-        enterClip_(enter),
-        leaveClip_(leave) {
+  AnimatedDialog(const char* enterClip, const char* leaveClip)
+      : animator(this, "animator", Clips{{enterClip, clipLength}, {leaveClip, clipLength}}),
+        enterClip_(enterClip),
+        leaveClip_(leaveClip) {
     animation = Animation::None;
   }
   void start() override {

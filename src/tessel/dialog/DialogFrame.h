@@ -26,7 +26,7 @@ class DialogFrame : public View {
 
   DialogFrame(DialogMode mode, int fixedOrder);
 
-  const int automaticOrder;
+  const int automaticOrder;  // 0 if the order is fixed
   int order() const { return canvas->order; }
   void pauseTouches() const;
 

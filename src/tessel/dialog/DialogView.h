@@ -16,7 +16,7 @@ class DialogView : public View {
   // Calls `then` after the closing animation. Calling `close` again has no effect.
   virtual void close(NextStep then = {});
   void closeDialog();
-  // If this returns true, the back key doesn't close the dialog.
+  // Called when the player presses the back key. Return true if the key has been handled.
   virtual bool onBack() { return false; }
 
   std::shared_ptr<DialogFrame> dialog() const { return dialog_.lock(); }

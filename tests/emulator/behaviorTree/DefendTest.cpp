@@ -11,7 +11,7 @@ TEST(Defend, AStoppageEndsADuel) {
   const auto match = testMatchInPlay();
   Athlete& defender = *match->defenseTeam->athletes[4];
   auto& beaten = defender.decision.breakThroughDefendInfo;
-  beaten = BreakThroughDefendInfo{
+  beaten = BeatenDefenderReaction{
       .startTime = match->currentTime, .delay = 5_s, .targetAthlete = match->attackTeam->athletes[9]};
   EXPECT_EQ(breakThroughDefendTask(defender, false), Result::Running);
   changeState(*match, MatchState::ThrowIn);

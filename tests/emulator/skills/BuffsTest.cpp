@@ -46,8 +46,8 @@ class Buffs : public testing::Test {
 
 TEST_F(Buffs, CoachesRaiseAbilitiesButPlayingOutOfPositionHalvesThem) {
   athlete.skill.bonus.pass = 0.1;
-  team.staff.coach[positionLabelIndex(athlete.role)].pass = 0.2;
-  team.staff.trainer[positionLabelIndex(athlete.role)] = 0.05;
+  team.staff.coach[positionCodeIndex(athlete.role)].pass = 0.2;
+  team.staff.trainer[positionCodeIndex(athlete.role)] = 0.05;
   EXPECT_DOUBLE_EQ(pass(), 135);
   athlete.trainedRoleBits = 1u << number(Role::Goalkeeper);
   setCachedAbilitiesDirty(athlete);

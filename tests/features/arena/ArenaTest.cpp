@@ -498,9 +498,9 @@ TEST(ArenaGrades, TheScoreDeterminesTheGradeAndItsStars) {
     EXPECT_EQ(grade.stage, stage) << score;
     EXPECT_EQ(grade.step, step) << score;
     EXPECT_EQ(grade.litStarCount, lit) << score;
-    EXPECT_EQ(grade.shownNumber, number) << score;
+    EXPECT_EQ(grade.numberInName, number) << score;
   }
-  EXPECT_EQ(gradeForScore(1e6).shownNumber, gradeForScore(1e9).shownNumber);
+  EXPECT_EQ(gradeForScore(1e6).numberInName, gradeForScore(1e9).numberInName);
 }
 
 TEST_F(ArenaTest, ClubDataIsLoadedOncePerSeason) {

@@ -9,11 +9,11 @@ namespace club::grounds {
 namespace {
 
 TEST(Roads, CanBeDrivenInBothDirections) {
-  EXPECT_EQ(crossings().size(), 26U);
+  EXPECT_EQ(junctions().size(), 26U);
   int deadEnds = 0;
-  for (const Crossing& crossing : crossings()) {
-    deadEnds += crossing.isDeadEnd();
-    for (const Heading way : crossing.exits()) EXPECT_EQ(crossing.next[way]->next[turned(way, 2)], &crossing);
+  for (const Junction& junction : junctions()) {
+    deadEnds += junction.isDeadEnd();
+    for (const Heading way : junction.exits()) EXPECT_EQ(junction.next[way]->next[turned(way, 2)], &junction);
   }
   EXPECT_EQ(deadEnds, 5);
 }

@@ -73,7 +73,7 @@ TEST_F(BeginnersTutorial, ShowsHowToStrengthenACard) {
   c.back();
   wait();
   EXPECT_THAT(overlays(), IsEmpty());
-  EXPECT_TRUE(needsNextMatchHint()) << "from here on an arrow points to the next match";
+  EXPECT_TRUE(needsArrowToNextMatch()) << "from here on an arrow points to the next match";
 }
 
 TEST_F(BeginnersTutorial, ThePreviousHintReturnsWhenThePlayerGoesBack) {

@@ -219,7 +219,7 @@ TEST_F(GuildWarTest, ABuffIsPaidForOnlyOnceDespiteALostReply) {
   tap("buffs/0/btnBuy");
   tap("button1");  // sends the request again
   EXPECT_EQ(guildOf(club)["cumulativeTotal"], 3'500);
-  EXPECT_EQ(guild::ownGuild().spendableContribution(), 3'500);
+  EXPECT_EQ(guild::ownGuild().buffBudget(), 3'500);
   EXPECT_TRUE(c.isVisible("buffs/0/bought")) << c.tree();
   tap("btnClose");
   EXPECT_EQ(c.text("atkBuff"), "ATK +10%");

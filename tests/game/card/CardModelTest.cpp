@@ -200,7 +200,7 @@ TEST_F(Cards, AStickerIsUnavailableForACardThatAlreadyHasIt) {
 
   const std::vector<CardPasterModel> album = getPasterModel(CardModel::fromCatalogue("Maravel5"));
   ASSERT_FALSE(album.empty());
-  for (const CardPasterModel& sticker : album) EXPECT_EQ(sticker.isInBag, sticker.getPasterId() == "1");
+  for (const CardPasterModel& sticker : album) EXPECT_EQ(sticker.isOwned, sticker.getPasterId() == "1");
 }
 
 TEST_F(Cards, ACardCanQualifyForASpecialEventThroughItsCountryOrASkill) {

@@ -90,16 +90,16 @@ TEST_F(EditedLineUp, TwoCardsOfTheSameFootballerCannotBothBeStarters) {
 
 TEST_F(EditedLineUp, ExplainsWhyItCannotBeSaved) {
   LineUpEdit edit;
-  EXPECT_EQ(edit.cannotSaveReason(), "");
+  EXPECT_EQ(edit.lineUpProblem(), "");
   edit.team["rep"].set("29", edit.team["rep"]["28"]);
-  EXPECT_EQ(edit.cannotSaveReason(), "formation_validType_hasSamePlayer");
+  EXPECT_EQ(edit.lineUpProblem(), "formation_validType_hasSamePlayer");
   edit.team["rep"].set("29", 0);
   edit.team["init"].set("12", add("A5", {"FC"}, 1));
-  EXPECT_EQ(edit.cannotSaveReason(), "formation_validType_hasSamePlayer");
+  EXPECT_EQ(edit.lineUpProblem(), "formation_validType_hasSamePlayer");
   EXPECT_TRUE(edit.move(Starter(2), Starter(4))) << "moves that add no new problem must be allowed";
   EXPECT_FALSE(edit.move(Starter(2), Bench(27)));
   edit.remove(Starter(12));
-  EXPECT_EQ(edit.cannotSaveReason(), "formation_validType_initPlayers_notEnough");
+  EXPECT_EQ(edit.lineUpProblem(), "formation_validType_initPlayers_notEnough");
 }
 
 TEST_F(EditedLineUp, APositionIsEmptyIfItsCardNoLongerExists) {
@@ -107,7 +107,7 @@ TEST_F(EditedLineUp, APositionIsEmptyIfItsCardNoLongerExists) {
   LineUpEdit edit;
   EXPECT_EQ(edit.pcidAt(Starter(26)), 0);
   EXPECT_FALSE(edit.hasChanges());
-  EXPECT_NE(edit.cannotSaveReason(), "");
+  EXPECT_NE(edit.lineUpProblem(), "");
 }
 
 TEST_F(EditedLineUp, AnAutomaticLineUpIgnoresThePositionFilter) {

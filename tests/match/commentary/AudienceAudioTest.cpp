@@ -24,7 +24,7 @@ struct AudienceAudioTest : testing::Test {
   }
   static double volume(const char* player) { return audio().getPlayer(player)->volume; }
   // All possible reactions, cheers and chants, collected in many attempts.
-  std::set<std::string> answersTo(const CrowdEventInfo& moment, int own, int theirs) {
+  std::set<std::string> answersTo(const CrowdTrigger& moment, int own, int theirs) {
     live.keyFrame.playerScore = own, live.keyFrame.opponentScore = theirs;
     std::set<std::string> answers;
     for (int i = 0; i < 60; ++i) {

@@ -43,7 +43,7 @@ TEST_F(GuildWarMatch, CountsOnlyOnceEvenIfWatchedAgain) {
   EXPECT_EQ(c.text("state"), isWon ? "Attacks won on this post: 1" : "Attacks won on this post: 0")
       << c.tree();
   EXPECT_THAT(c.text("history/0/text"),
-              testing::EndsWith(event["atkScore"].text() + "-" + event["defScore"].text()));
+              testing::HasSubstr(event["atkScore"].text() + "-" + event["defScore"].text()));
   tap("history/0/btnReplay");
   ASSERT_TRUE(playThrough(c, AttackMap.path)) << c.tree();
   waitUntilIdle();

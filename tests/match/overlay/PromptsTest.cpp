@@ -304,7 +304,7 @@ TEST_F(Prompts, AreShownOnlyForThePlayersOwnTeam) {
   match.askForChoice = [&](const Action&) { asked += "choice "; };
   const auto askedFor = [&](const Action& action) {
     asked.clear();
-    match.onShotPause(action);
+    match.onShotPrompt(action);
     match.onChoicePrompt(action);
     return asked;
   };

@@ -119,7 +119,7 @@ TEST_F(DrillsTest, AnUnblockedShotUsuallyScores) {
   begin("shoot");
   for (double time = 0; time < 200 && !isOver() && c.text("score") != "10"; time += 0.25) {
     if (shows("fingerTest"))
-      swipe("fingerTest", [](const match::Swipe& swipe) { return swipe.obstacle == "free"; });
+      swipe("fingerTest", [](const match::Swipe& swipe) { return swipe.hint == "free"; });
     watch(0.25);
   }
   EXPECT_EQ(c.text("score"), "10");

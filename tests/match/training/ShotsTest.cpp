@@ -23,7 +23,7 @@ TEST(BallPath, PassesSlowDownAndShotsHitTheirTarget) {
   EXPECT_EQ(loftedBallPath(from, to, 3)(3).z, 3);
   const Vec3 target{2, 1.5, 20};
   for (const BallPath& way :
-       {kickedBallPath(from, target, 0.8), curvedBallPath(from, {9, 0, 10}, target, 0.8)}) {
+       {ballisticBallPath(from, target, 0.8), curvedBallPath(from, {9, 0, 10}, target, 0.8)}) {
     EXPECT_NEAR(length(way(0.8) - target), 0, 1e-9);
     EXPECT_GT(way(0.9).z, 20) << "the ball must fly on behind its target";
   }
@@ -47,7 +47,7 @@ ShotVerdict shot(Vec3 end, double duration = 0.7, const std::vector<SlidingBoard
   const Vec3 ball{0, 0.11, 40}, faraway{30, 0, 54};
   const emulator::ShotPath path{toVec2(ball), toVec2(lerp(ball, end, 0.5)), toVec2(end), ball.y, end.y,
                                 duration};
-  return judge(kickedBallPath(ball, end, duration), wall, 0, makeKeeperDive(path, faraway), 4.2);
+  return judge(ballisticBallPath(ball, end, duration), wall, 0, makeKeeperDive(path, faraway), 4.2);
 }
 
 TEST(Shot, IsAGoalOnlyInsideTheGoalFrame) {
@@ -81,7 +81,8 @@ TEST(Shot, TheGoalkeeperDivesTowardsTheBall) {
                                   0.7};
     const KeeperDive dive = makeKeeperDive(path, goalMouth);
     EXPECT_GT(dive.reach.x * across, 0) << across << ' ' << dive.clip->name;
-    EXPECT_EQ(judge(kickedBallPath(ball, end, 0.7), {}, 0, dive, 4.2).outcome, ShotOutcome::Saved) << across;
+    EXPECT_EQ(judge(ballisticBallPath(ball, end, 0.7), {}, 0, dive, 4.2).outcome, ShotOutcome::Saved)
+        << across;
   }
 }
 
@@ -97,7 +98,7 @@ double goalsBeforeThirdMiss(double across, double height, Random& chance) {
     const double duration = distanceOnGround(drawn.ball, end) / 24;
     const emulator::ShotPath path{
         toVec2(drawn.ball), toVec2(lerp(drawn.ball, end, 0.5)), toVec2(end), drawn.ball.y, end.y, duration};
-    const ShotVerdict verdict = judge(kickedBallPath(drawn.ball, end, duration), drawn.wall,
+    const ShotVerdict verdict = judge(ballisticBallPath(drawn.ball, end, duration), drawn.wall,
                                       chance.real(0, 9), makeKeeperDive(path, drawn.keeper), 4.2);
     (verdict.outcome == ShotOutcome::Goal ? goals : misses)++;
   }

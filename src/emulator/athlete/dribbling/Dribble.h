@@ -19,7 +19,7 @@ struct DribbleScore {
   bool isCutting = false;
 };
 struct DribbleContext {
-  bool prefersCutting = false, prefersCorner = false;
+  bool prefersCutting = false, prefersByline = false;
   bool isPathToGoalClear = false;
   double remainingDistance = 0;
 };

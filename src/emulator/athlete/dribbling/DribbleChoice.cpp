@@ -27,7 +27,7 @@ constexpr double closingSpeed = 7.5;                           // m/s
 constexpr double wingStart = 21;                               // m
 constexpr field::Interval emphasized{20, 55};                  // m from the opponents' goal line
 
-constexpr double cuttingBonus = 5, cornerBonus = 2.5, clearPathBonus = 10, firstOperationBonus = 100,
+constexpr double cuttingBonus = 5, bylineBonus = 2.5, clearPathBonus = 10, firstOperationBonus = 100,
                  adjustBonus = 2;
 constexpr double clearPathLength = 12.5, clearPathAngle = 90 * degree, straightAngle = 15 * degree;
 constexpr double cuttingConeDepth = 30;
@@ -121,7 +121,7 @@ Bonus wingBonus(const Athlete& athlete, Vec2 move, Vec2 facing, bool prefersCutt
     return {cuttingBonus, true};
   if (prefersCorner && num::le(angle(move, athlete.team->forward()), straightAngle) &&
       !field::isInCrossLowArea(athlete.position, sign(athlete))) {
-    return {cornerBonus};
+    return {bylineBonus};
   }
   return {};
 }
@@ -140,7 +140,7 @@ bool leadsToFirstOperation(const Athlete& athlete) {
 }
 
 DribbleScore scoreOf(const Athlete& athlete, const DribbleContext& context, const Clip& clip, Vec2 target) {
-  const bool prefersCutting = context.prefersCutting, prefersCorner = context.prefersCorner;
+  const bool prefersCutting = context.prefersCutting, prefersCorner = context.prefersByline;
   if (!field::isInside(target)) return {unreasonable};
   const Vec2 move = target - athlete.position;
   if ((!prefersCutting && !field::isInsideEx(target, edgeMargin)) ||
@@ -168,7 +168,7 @@ bool getIsPreferCutting(const Athlete& athlete) { return hasWingOrder(athlete, 2
 DribbleContext makeDribbleContext(const Athlete& athlete) {
   const bool prefersCutting = getIsPreferCutting(athlete);
   return {.prefersCutting = prefersCutting,
-          .prefersCorner = hasWingOrder(athlete, 1),
+          .prefersByline = hasWingOrder(athlete, 1),
           .isPathToGoalClear = hasClearPathToGoal(athlete),
           .remainingDistance =
               calcAttackDistance(athlete, athlete.position, destination(athlete, prefersCutting))};

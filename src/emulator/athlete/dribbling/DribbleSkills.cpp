@@ -74,7 +74,7 @@ void calculateBreakThroughDefendInfo(Athlete& athlete) {
   const DribbleAction* dribble = decision.chosen<DribbleAction>();
   if (!dribble || !dribble->beaten || decision.stealAthlete || decision.foulAthlete) return;
   dribble->beaten->decision.breakThroughDefendInfo =
-      BreakThroughDefendInfo{.startTime = now(athlete),
+      BeatenDefenderReaction{.startTime = now(athlete),
                              .delay = dribble->breakThrough->delay,
                              .defendAnimation = &clip(dribble->breakThrough->defendAnimation),
                              .targetAthlete = &athlete};

@@ -125,7 +125,7 @@ Movement chooseMovement(Athlete& athlete, Vec2 toTarget, Vec2 toward, double spe
   if (const TurnRow* row = findTurnRow(pseudoAngle(athlete.bodyDirection, toward), movePseudoAngle))
     return turnBy(athlete, *row, toward);
 
-  const QueuedClip* current = athlete.clips.currentEntry();
+  const QueuedClip* current = athlete.clips.currentClip();
   static constexpr AutoMotion none{};
   const AutoMotion& motion = current ? current->motion : none;
   const MoveRow& row = chooseMoveRow(athlete, movePseudoAngle, speed, priority);
@@ -151,7 +151,7 @@ Vec2 focusPoint(const Athlete& athlete, Look look) {
 }
 
 bool canContinue(const Athlete& athlete, const Movement& movement) {
-  const QueuedClip* current = athlete.clips.currentEntry();
+  const QueuedClip* current = athlete.clips.currentClip();
   if (!current) return false;
   if (movement.type == MoveType::STAY) return isStandingClip(*current->clip);
   const auto currentMove = findMove(current->clip->id);
@@ -200,7 +200,7 @@ void moveTo(Athlete& athlete, Vec2 target, Vec2 toward, double speed, MovePriori
 
 void smoothMoveTo(Athlete& athlete, Vec2 target, Vec2 toward, double speed) {
   constexpr double minSpeed = 3, minRadius = 2, maxRadius = 4, radiusPerMetre = 0.4;
-  const QueuedClip* current = athlete.clips.currentEntry();
+  const QueuedClip* current = athlete.clips.currentClip();
   if (!isAnimationEnd(athlete, now(athlete)) && current && current->motion.isSmoothMotion) return;
 
   speed = std::max(minSpeed, speed);
@@ -291,7 +291,7 @@ bool isStandingClip(const Clip& clip) {
 }
 
 Vec2 positionAfter(const Athlete& athlete, double seconds) {
-  const QueuedClip* current = athlete.clips.currentEntry();
+  const QueuedClip* current = athlete.clips.currentClip();
   if (!current || !athlete.lastMoveDirection) return athlete.position;
   return athlete.position + *athlete.lastMoveDirection * (current->motion.speed * seconds);
 }

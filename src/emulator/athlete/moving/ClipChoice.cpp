@@ -30,7 +30,7 @@ void planStart(const Athlete& athlete, const QueuedClip* previous, QueuedClip& e
 }
 
 ClipPose endPose(const Athlete& athlete, const Clip& clip) {
-  const QueuedClip* current = athlete.clips.currentEntry();
+  const QueuedClip* current = athlete.clips.currentClip();
   return current && !current->disableTransition ? calcTransitionTarget(*current->clip, clip)
                                                 : clip.targetPose();
 }
@@ -94,7 +94,7 @@ bool isBallOut(const Athlete& athlete, Time time) {
 // ---- Choice ----
 
 std::span<const ClipId> possibleNextClips(const Athlete& athlete, Tag tag) {
-  const QueuedClip* current = athlete.clips.currentEntry();
+  const QueuedClip* current = athlete.clips.currentClip();
   return current ? possibleNextClips(current->clip->id, tag) : std::span<const ClipId>{};
 }
 
@@ -143,7 +143,7 @@ Vec2 endBodyDirection(const Athlete& athlete, const Clip& clip) {
 }
 
 Vec2 positionAfterCurrentClip(const Athlete& athlete) {
-  const QueuedClip* current = athlete.clips.currentEntry();
+  const QueuedClip* current = athlete.clips.currentClip();
   return current ? current->targetPosition : athlete.position;
 }
 

@@ -41,14 +41,14 @@ inline bool isAnimationEnd(const Athlete& athlete, Time time) {
 inline bool canStartMove(const Athlete& athlete) {
   constexpr Time minMoveTime = 0.2_s;
   const Time now = athlete.match->currentTime;
-  const QueuedClip* current = athlete.clips.currentEntry();
+  const QueuedClip* current = athlete.clips.currentClip();
   const Time minDuration = current && isTurn(current->motion.moveType) ? turnTime + 1 : minMoveTime;
   const bool canBeInterrupted =
       canBeInterruptible(athlete) && (!current || now - current->startTime >= minDuration);
   return canBeInterrupted || isAnimationEnd(athlete, now);
 }
 inline bool isPlaying(const Athlete& athlete, std::initializer_list<ClipLabel> labels) {
-  const QueuedClip* current = athlete.clips.currentEntry();
+  const QueuedClip* current = athlete.clips.currentClip();
   return current && contains(labels, current->label);
 }
 bool isBallOut(const Athlete& athlete, Time time);

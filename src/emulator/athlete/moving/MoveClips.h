@@ -7,7 +7,7 @@ namespace emulator {
 
 struct Athlete;
 
-// `movePseudoAngle` is measured from the direction that the athlete faces to his running direction.
+// `movePseudoAngle` is measured from the direction that the athlete should face to his running direction.
 const MoveRow& chooseMoveRow(Athlete& athlete, double movePseudoAngle, double speed, MovePriority priority);
 
 }  // namespace emulator

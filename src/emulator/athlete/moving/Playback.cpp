@@ -60,7 +60,7 @@ void announceStrike(Athlete& athlete, const Clip& clip) {
 }
 
 void adjustBallAnimation(Athlete& athlete) {
-  const QueuedClip* entry = athlete.clips.currentEntry();
+  const QueuedClip* entry = athlete.clips.currentClip();
   Ball& matchBall = ball(athlete);
   if (!entry || !entry->hasBall) return;
   if (!athlete.hasBall && matchBall.owner != &athlete && matchBall.outputOwner != &athlete) return;

@@ -48,7 +48,7 @@ void wallStand(Athlete& athlete) { queueStand(athlete, Tag::WallStand); }
 
 void openingStandAfterBallOut(Athlete& athlete) {
   static const Clip& runOut = clipNamed("P3_1");
-  const QueuedClip* current = athlete.clips.currentEntry();
+  const QueuedClip* current = athlete.clips.currentClip();
   const bool isRunning = current && current->motion.moveType == MoveType::NON_TURN_FORWARD &&
                          num::gt(current->motion.speed, runOutSpeed) && current->clip != &runOut;
   queueStand(athlete,

@@ -211,7 +211,7 @@ void calcCatchAnimation(Athlete& passer, Vec2 catchPoint, Athlete& catcher, bool
 
 namespace {
 
-PassTask outcomeOf(const Athlete& passer, const PassAction& pass, const PassOptions& details) {
+PassTask outcomeOf(const Athlete& passer, const PassAction& pass, const PassOptions& options) {
   const PassTiming& timing = passer.decision.realPassInfo;
   return {.type = pass.type,
           .passer = const_cast<Athlete*>(&passer),
@@ -221,14 +221,14 @@ PassTask outcomeOf(const Athlete& passer, const PassAction& pass, const PassOpti
           .receiveTime = timing.arriveTime,
           .targetPosition = timing.startCatchPosition,
           .isLeadPass = pass.isLeadPass,
-          .noNeedJudgeOffside = details.noNeedJudgeOffside,
+          .noNeedJudgeOffside = options.noNeedJudgeOffside,
           .frozenType = passer.match->frozenType,
-          .skillName = details.skillName};
+          .skillName = options.skillName};
 }
 
 }  // namespace
 
-void updateOutputPassActionStatus(Athlete& passer, const PassOptions& details) {
+void updateOutputPassActionStatus(Athlete& passer, const PassOptions& options) {
   const PassAction& pass = chosenPass(passer);
   const PassTiming& timing = passer.decision.realPassInfo;
   output::Pass event{.targetAthlete = pass.targetAthlete,
@@ -238,7 +238,7 @@ void updateOutputPassActionStatus(Athlete& passer, const PassOptions& details) {
                      .isShowingBallEffect = pass.isShowingBallEffect,
                      .successProbability = passer.decision.passSuccessProbability};
 
-  const PassTask outcome = outcomeOf(passer, pass, details);
+  const PassTask outcome = outcomeOf(passer, pass, options);
   if (const auto selected = std::exchange(passer.decision.selectedIntercept, {})) {
     Athlete& interceptor = *selected->athlete;
     ball(passer).nextTask =

@@ -29,7 +29,7 @@ struct PassOptions {
   bool noNeedJudgeOffside = false;
 };
 // Call `judgeIntercept` first if the pass can be intercepted.
-void updateOutputPassActionStatus(Athlete& passer, const PassOptions& details = {});
+void updateOutputPassActionStatus(Athlete& passer, const PassOptions& options = {});
 void passBall(Athlete& passer);
 
 // Computes when `catcher` must reach `catchPoint`, and how fast the ball flies there.

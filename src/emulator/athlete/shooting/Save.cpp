@@ -91,7 +91,7 @@ void arriveTooLate(Athlete& goalkeeper, Meeting& meeting) {
 
 Vec2 drawParryAim(Athlete& goalkeeper) {
   const double offset = rng(goalkeeper).real(minParryOffset, maxParryOffset);
-  const QueuedClip* dive = goalkeeper.clips.currentEntry();
+  const QueuedClip* dive = goalkeeper.clips.currentClip();
   const Vec2 touch = dive ? vyrotate(dive->clip->firstTouchBallPosition, goalkeeper.bodyDirection) : Vec2{};
   return {num::lt(touch.x, 0) ? -offset : offset, ownGoal(goalkeeper).y};
 }

@@ -31,7 +31,7 @@ bool isSetPieceShot(const Match& match) {
   return match.frozenType == FrozenType::CenterDirectFreeKick || match.frozenType == FrozenType::PenaltyKick;
 }
 
-const QueuedClip& kickClipEntry(const Athlete& shooter) {
+const QueuedClip& kickClip(const Athlete& shooter) {
   return shooter.clips.queue.empty() ? shooter.clips.current : shooter.clips.queue.front();
 }
 
@@ -207,7 +207,7 @@ void shoot(Athlete& athlete) {
   auto* chosen = decision.chosen<ShootAction>();
   if (!chosen) return fault(athlete, "no shot to release");
   ShootAction& shot = *chosen;
-  const Clip& kick = *kickClipEntry(athlete).clip;
+  const Clip& kick = *kickClip(athlete).clip;
 
   match.shootAthleteForAfterShootSkills = &athlete;
   match.shootAthletePosition = athlete.position;
@@ -219,7 +219,7 @@ void shoot(Athlete& athlete) {
   decision.catchType = CatchType::None;
   athlete.team->continuousCatchPassCount = 0;
   countShot(*athlete.team, shot);
-  if (!match.isFrozen) shot.startPosition = startOf(kickClipEntry(athlete));
+  if (!match.isFrozen) shot.startPosition = startOf(kickClip(athlete));
 
   const ShootAndSaveTask& outcome = letSave(athlete, shot, kick.lastTouchBallHeight);
   sendBall(match.ball, shot, outcome);

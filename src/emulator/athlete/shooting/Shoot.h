@@ -18,7 +18,7 @@ struct Match;
 inline constexpr double maxBlockerDistance = 3;
 
 bool isSetPieceShot(const Match& match);
-const QueuedClip& kickClipEntry(const Athlete& shooter);
+const QueuedClip& kickClip(const Athlete& shooter);
 
 // ---- The choice ----
 bool isInNormalShootArea(const Athlete& athlete);

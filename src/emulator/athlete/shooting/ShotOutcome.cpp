@@ -47,7 +47,7 @@ struct ShotFlight {
 };
 
 ShotFlight flightOf(const Athlete& shooter) {
-  const QueuedClip& kick = kickClipEntry(shooter);
+  const QueuedClip& kick = kickClip(shooter);
   const double sqrDistance = sqrdist(shooter.position, enemyGoal(shooter));
   return {.releaseTime = kick.startTime + kick.clip->lastTouch,
           .start = isSetPieceShot(*shooter.match)

@@ -12,7 +12,7 @@ namespace {
 bool isFirstOfMatch(const Team& team) { return team.stats.manualOperateEnterTimes < 1; }
 
 bool isDribbleEnding(const Athlete& athlete) {
-  const QueuedClip* entry = athlete.clips.currentEntry();
+  const QueuedClip* entry = athlete.clips.currentClip();
   return entry && entry->isDribble &&
          entry->clip->totalFrame - entry->clip->lastTouch < (isFirstOfMatch(*athlete.team)
                                                                  ? firstTimeMaxFrameInManualOperateAnimation

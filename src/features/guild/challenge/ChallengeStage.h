@@ -30,7 +30,7 @@ struct ChallengeStage {
   int stars(int difficulty) const { return record["star"][std::to_string(difficulty)].toint(); }
   Value row(int difficulty) const;
 
-  // Uses up one attempt, and keeps the best number of stars
+  // Uses up one attempt, and keeps the best number of stars.
   void recordAttempt(int difficulty, int starsWon) const;
 };
 

@@ -68,7 +68,7 @@ void UpperBodyLayerHandler::onNewActionStart(const Action& action) {
   if (action.isWithBallAction && ballHandler_ != slot)
     previousBallHandler_ = std::exchange(ballHandler_, slot);
   if (playback_.live.inPenaltyShootOut) return;
-  playFendOffGesture(action);
+  fendOffAfterSteal(action);
   if (action.isWithBallAction) return reactToBallAction(action);
   const bool isDefending = ballHandler_ && !ballHandler_.isGoalkeeper() && !slot.isGoalkeeper() &&
                            areOpponents(slot, ballHandler_);
@@ -76,7 +76,7 @@ void UpperBodyLayerHandler::onNewActionStart(const Action& action) {
     playDuelGestures(slot, ballHandler_);
 }
 
-void UpperBodyLayerHandler::playFendOffGesture(const Action& action) {
+void UpperBodyLayerHandler::fendOffAfterSteal(const Action& action) {
   if (action.isStartOnNormalPlayOn) ballWinner_ = {};
   if (ballWinner_ != action.slot) return;
   ballWinner_ = {};

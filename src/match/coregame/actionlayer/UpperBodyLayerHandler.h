@@ -23,7 +23,7 @@ class UpperBodyLayerHandler final : public playback::MatchListener {
   playback::Character& characterAt(playback::Slot slot) const { return playback_.characters[slot]; }
   double angleTo(playback::Slot from, playback::Slot to) const;  // positive if `to` is on the right
   bool canBeChallenged(playback::Slot attacker) const;
-  void playFendOffGesture(const playback::Action& action);
+  void fendOffAfterSteal(const playback::Action& action);
   void reactToBallAction(const playback::Action& action);
   void playDuelGestures(playback::Slot defender, playback::Slot attacker);
   void antiDefense(playback::Slot attacker, bool onRight);

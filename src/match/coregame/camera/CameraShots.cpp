@@ -9,7 +9,7 @@ using enum BroadcastSpot;
 
 namespace {
 
-constexpr double defaultView = 0, wideView = 45;  // fields of view, in degrees
+constexpr double defaultView = 0, wideView = 45;  // fields of view in degrees; 0 stands for the usual one
 
 CameraPose fromMainSide(const Situation& now) { return now.main.at(now.ball); }
 
@@ -157,7 +157,9 @@ std::span<const CameraShot> camerasFor(MatchEventType event,
 
 }  // namespace
 
-std::span<const CameraShot> liveCameras(MatchEventType event) { return camerasFor(event, &SetPiece::live); }
+std::span<const CameraShot> liveCameras(MatchEventType restart) {
+  return camerasFor(restart, &SetPiece::live);
+}
 std::span<const CameraShot> replayCameras(MatchEventType restart) {
   return camerasFor(restart, &SetPiece::replay);
 }

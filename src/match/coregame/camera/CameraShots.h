@@ -29,7 +29,7 @@ struct CameraShot {
 
 extern const CameraShot kickOffCamera, crowdCamera, indirectFreeKickCamera;
 
-std::span<const CameraShot> liveCameras(playback::MatchEventType event);
+std::span<const CameraShot> liveCameras(playback::MatchEventType restart);
 std::span<const CameraShot> replayCameras(playback::MatchEventType restart);
 std::span<const CameraShot> openPlayReplayCameras();
 

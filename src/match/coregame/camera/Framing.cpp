@@ -65,13 +65,13 @@ CameraPose MainCamera::following(const WorldCamera& camera, Vec3 ball) const {
 }
 
 // The camera must show more of the pitch ahead of the ball than behind it.
-bool MainCamera::isWellFramed(Vec3 view, Vec3 point) const {
+bool MainCamera::isWellFramed(Vec3 lineOfSight, Vec3 point) const {
   const double side = isFromLeftToRight ? 1 : -1;
   const double inner = side * horizontalFieldOfView / 6, outer = side * horizontalFieldOfView / 2;
-  return sideOnGround(turned(view, std::min(inner, outer)), point) >= 0 &&
-         sideOnGround(turned(view, std::max(inner, outer)), point) <= 0 &&
-         sideInHeight(lowered(view, -fieldOfView / 6), point) >= 0 &&
-         sideInHeight(lowered(view, fieldOfView / 6), point) <= 0;
+  return sideOnGround(turned(lineOfSight, std::min(inner, outer)), point) >= 0 &&
+         sideOnGround(turned(lineOfSight, std::max(inner, outer)), point) <= 0 &&
+         sideInHeight(lowered(lineOfSight, -fieldOfView / 6), point) >= 0 &&
+         sideInHeight(lowered(lineOfSight, fieldOfView / 6), point) <= 0;
 }
 
 }  // namespace club::match

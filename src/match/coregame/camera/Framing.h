@@ -28,8 +28,8 @@ struct MainCamera {
   CameraPose following(const playback::WorldCamera& camera, playback::Vec3 ball) const;
 
  private:
-  // `view` and `point` are relative to the camera
-  bool isWellFramed(playback::Vec3 view, playback::Vec3 point) const;
+  // `lineOfSight` and `point` are relative to the camera
+  bool isWellFramed(playback::Vec3 lineOfSight, playback::Vec3 point) const;
 };
 
 }  // namespace club::match

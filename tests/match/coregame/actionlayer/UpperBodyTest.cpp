@@ -149,7 +149,7 @@ TEST_F(UpperBodyTest, AthletesCallForTheBallAndFendOffOpponentsInASimulatedMatch
   struct : MatchDirector {
     Simulation simulation{emulator::toJson(emulator::exampleInitializer(1))};
     void onKeyFrame(const KeyFrame&) override { simulation.answer(PromptKind::Stoppage); }
-    void onShotPause(const Action&) override { simulation.answer(PromptKind::Shot); }
+    void onShotPrompt(const Action&) override { simulation.answer(PromptKind::Shot); }
     void onChoicePrompt(const Action&) override { simulation.answer(PromptKind::Choice); }
   } runner;
   Listeners listeners;
