@@ -1,5 +1,5 @@
-// Opens screens and tries the choices there. Each touch runs in a copy of the process, so it doesn't change
-// the club for the next touch.
+// Opens screens and touches each choice there. Each touch runs in a copy of the process, so it doesn't
+// change the club for the next touch.
 //
 //   Explorer explorer(40, PROJECT_DIR);
 //   explorer.visit(TransferMarket.path, [&] {

@@ -76,7 +76,7 @@ std::string defaultGameFolder(int startLevel) {
   if (data.empty()) {
     const std::string home = folderFromVariable("HOME");
     if (home.empty())
-      throw std::runtime_error("You have no home folder. Choose a folder to save the game in.");
+      throw std::runtime_error("You have no home folder. Name a folder to save the game in: ./play FOLDER");
     data = home + "/.local/share";
   }
   return data + "/club" + (startLevel > 0 ? "-level-" + std::to_string(startLevel) : "");

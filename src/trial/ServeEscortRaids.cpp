@@ -59,7 +59,7 @@ Value findTour(const EscortState& escortState, const Value& pid) {
 }
 Value requireTour(const EscortState& escortState, const Value& pid) {
   const Value tour = findTour(escortState, pid);
-  if (tour.isAbsent()) throw Refused{"This tour has already arrived."};
+  if (tour.isAbsent()) throw Refused{"This tour is already over."};
   return tour;
 }
 

@@ -214,7 +214,7 @@ Value buy(const War& war, int round, const Value& id) {
   const double price = row["price" + war.state()["level"].text()].num();
   const bool isOnSale = war.phase() == War::Preparing || war.phase() == War::Fighting;
   if (!row.isRecord() || !isOnSale || round < war.currentRound()) throw Refused{"It's too late to buy this."};
-  if (buffs.has(kind)) throw Refused{"Your association already has this buff for the round."};
+  if (buffs.has(kind)) throw Refused{"Your association can buy only one attack buff and one defence buff per round."};
   if (guild["cumulativeTotal"].num() < price)
     throw Refused{"Your association doesn't have enough contribution points."};
   guild.add("cumulativeTotal", -price);

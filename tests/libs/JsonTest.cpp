@@ -54,7 +54,7 @@ TEST(Json, RejectsInputWithTooManyValues) {
   EXPECT_FALSE(error.empty());
 }
 
-TEST(Json, KeysWithZeroBytesAreNotCutOff) {
+TEST(Json, KeysContainingNullCharactersAreNotTruncated) {
   const char* text = R"({"a\u0000b":1})";
   EXPECT_EQ(toJson(parseJson(text)), text);
 }

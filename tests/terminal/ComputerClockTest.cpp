@@ -41,7 +41,7 @@ TEST_F(ComputerClock, AcceptsEveryClockChangeExceptSmallStepsBackwards) {
   EXPECT_LT(time.realTime - real, 1) << "countdowns must not jump";
 }
 
-TEST(ComputersDate, ADateEarlierThanTheLastSaveIsCorrected) {
+TEST(SystemDate, ADateEarlierThanTheLastSaveIsCorrected) {
   const Moment written{.running = 1'000, .date = evening};
   EXPECT_EQ(withCorrectedDate({.running = 1'040, .date = 1'045}, written).date, evening + 40)
       << "like a computer without a battery for its clock";

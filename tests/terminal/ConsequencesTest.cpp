@@ -80,7 +80,7 @@ TEST(Consequences, SpendingEnergyOnAMatchIsNotAPurchase) {
   EXPECT_TRUE(isPurchase(*gate->btnBuy));
 }
 
-TEST(Consequences, ConfirmingAQuestionCountsAsCostlyButClosingANoticeDoesNot) {
+TEST(Consequences, AnsweringAQuestionCountsAsCostlyButClosingANoticeDoesNot) {
   Client c;
   const Box question = showConfirmPop("tips", "Buy it?", {});
   EXPECT_EQ(consequences(c), "button2 costs  ");

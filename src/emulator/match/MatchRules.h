@@ -1,4 +1,4 @@
-// Rules of a match, such as changes of possession
+// Changes of the whole match, such as its clock and changes of possession
 #pragma once
 
 #include <cstdint>

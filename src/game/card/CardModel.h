@@ -106,7 +106,7 @@ class CardModel {
   Value getSkills() const { return record["skills"]; }
   int getActivatedSkillAmount() const;
   int getSkillPoint() const { return record["skillPoint"].toint(); }
-  int getMaxSkillLevel(int ascensions) const;  // with the current upgrades and this many rebirths
+  int getMaxSkillLevel(int ascensions) const;  // with the current upgrades
   int getDefaultUpgardeSkillLevel() const;     // the highest skill level with all upgrades
   int getDefaultMaxSkillLevel() const;         // the highest skill level with all upgrades and rebirths
 

@@ -1,4 +1,4 @@
-// The scene where a match is played.
+// Shows a match and submits its result.
 #pragma once
 
 #include "match/commentary/CommentaryManager.h"

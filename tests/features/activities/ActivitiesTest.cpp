@@ -252,7 +252,7 @@ TEST_F(ActivitiesTest, PowerTargetLevelsUnlockInOrder) {
   EXPECT_EQ(c.toast(), "Beat the previous level first.");
 }
 
-TEST_F(ActivitiesTest, ALostPowerTargetMatchCanBeRetriedOnlyAfterTheRecoveryTime) {
+TEST_F(ActivitiesTest, AfterLosingAPowerTargetMatchThePlayerMustWaitToRetry) {
   open(Activities, "PowerTarget");
   EXPECT_EQ(c.text("recovery"), "");
   planResult(club, 0, 1);

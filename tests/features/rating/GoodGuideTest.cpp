@@ -7,7 +7,7 @@
 namespace club::rating {
 namespace {
 
-TEST(GoodGuide, TheRatingDialogOpensTheAppStore) {
+TEST(RatingDialog, OpensTheAppStore) {
   std::string opened;
   HostOptions options;
   options.addresses.set("store", "https://store/club");
@@ -19,7 +19,7 @@ TEST(GoodGuide, TheRatingDialogOpensTheAppStore) {
   EXPECT_EQ(opened, "https://store/club");
 }
 
-TEST(GoodGuide, TheRatingDialogAppearsOnlyOnIos) {
+TEST(RatingDialog, AppearsOnlyOnIos) {
   for (const char* platform : {"iOS", "Android"}) {
     HostOptions options;
     options.platform = platform;
