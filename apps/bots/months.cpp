@@ -8,7 +8,7 @@
 #include <iostream>
 #include <vector>
 
-#include "bots/DailyVisitor.h"
+#include "bots/RegularVisitor.h"
 #include "emulator/harness/Console.h"
 #include "trial/TemporaryFolder.h"
 
@@ -28,7 +28,7 @@ int main(int argc, char** argv) {
   if (!std::freopen("/dev/null", "w", stdout)) return 1;  // discards the client's log, except errors
   const club::TemporaryFolder folder;
   try {
-    club::terminal::DailyVisitor months(seed, folder.path, PROJECT_DIR, between);
+    club::terminal::RegularVisitor months(seed, folder.path, PROJECT_DIR, between);
     const int starts = static_cast<int>(years.size());
     for (int visit = 1, start = 0; visit <= visits; ++visit) {
       if (start < starts && visit > (start + 1) * visits / (starts + 1))

@@ -24,8 +24,8 @@
 #include "core/TableConstants.h"
 #include "terminal/ComputerClock.h"
 #include "terminal/GameFolder.h"
-#include "terminal/Keyboard.h"
 #include "terminal/Terminal.h"
+#include "terminal/TerminalInput.h"
 #include "terminal/TrialClient.h"
 #include "trial/SavedClub.h"
 #include "trial/TemporaryFolder.h"
@@ -94,14 +94,14 @@ std::FILE* redirectOutputTo(const std::string& log) {
   return screen;
 }
 
-void handleEvent(const terminal::Keyboard::InputEvent& event, terminal::Keyboard& keyboard,
+void handleEvent(const terminal::TerminalInput::InputEvent& event, terminal::TerminalInput& input,
                  terminal::Terminal& terminal) {
-  using Key = terminal::Keyboard::Key;
+  using Key = terminal::TerminalInput::Key;
   switch (event.key) {
     case Key::None: return;
     case Key::Leave: return terminal.leave();
     case Key::Terminate: return host().quit();
-    case Key::Suspend: terminal.clear(); return keyboard.pause();
+    case Key::Suspend: terminal.clear(); return input.pause();
     case Key::Resume: return terminal.redraw();
     case Key::PasteTruncated: return terminal.say("Only the first ten pasted lines were used.");
     default: return terminal.handleInput(event);
@@ -123,7 +123,7 @@ void playByHand(terminal::TrialClient& client, std::FILE* screen, const std::str
   Host& host = client.host;
   terminal::Terminal terminal(host, screen);
   if (!notice.empty()) terminal.say(notice);
-  terminal::Keyboard keyboard(STDIN_FILENO);
+  terminal::TerminalInput input(STDIN_FILENO);
   terminal::Moment last = terminal::now();
   while (!host.isQuitting()) {
     std::this_thread::sleep_for(frameTime);
@@ -131,8 +131,8 @@ void playByHand(terminal::TrialClient& client, std::FILE* screen, const std::str
     if (std::floor(now.running) > std::floor(last.running)) saveAgain(client);
     terminal::runFrame(host, std::exchange(last, now), now);
     terminal.warn(saveWarning(client));
-    terminal.draw(keyboard.partialLine());
-    handleEvent(keyboard.next(), keyboard, terminal);
+    terminal.draw(input.partialLine());
+    handleEvent(input.next(), input, terminal);
   }
 }
 

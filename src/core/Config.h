@@ -11,9 +11,9 @@ struct Config {
   std::string accountServerUrl;  // ends in "/"
   std::string sharedPagesUrl;
   std::string gameServerUrl;
-  std::string redirectUrl;
+  std::string replacementServerUrl;
   std::string sceneInsteadOfLogin;
-  bool isRestartingForUpdate = false;
+  bool skipsNextUpdateRestart = false;
   bool showsMatchDebugPanel = false;
   Value resourceVersions = Value::record();  // by package
   bool skipsNextServerAddressSetup = false;

@@ -52,7 +52,7 @@ inline constexpr int signInRewardCount = 5;
 
 namespace guildWar {
 inline constexpr int warLevelCount = 7, roundCount = 6, guardPostCount = 13;
-inline constexpr int seizuresPerCapture = 2, capturesToWin = 7;
+inline constexpr int wonAttacksPerCapture = 2, capturesToWin = 7;
 }  // namespace guildWar
 
 namespace ladder {

@@ -19,9 +19,9 @@ inline double priceAfterPurchases(double purchaseCount, const Value& steps) {
 // In diamonds, unless the name says otherwise
 namespace club::Prices {
 
-inline constexpr int serverMessagePrice = 5;  // for a message to the whole server
+inline constexpr int worldChatMessagePrice = 5;  // for a message to the whole server
 inline constexpr int skillLevelPrice = 50, minVipLevelToBuySkillLevels = 3;
-inline constexpr int guildNamePrice = 500;
+inline constexpr int guildNamePrice = 500;  // to found a guild, or to rename it
 inline constexpr int guildSignInPriceInMoney = 10'000, guildSignInPriceInDiamonds = 30;
 inline constexpr int extraLadderMatchPrice = 100, ladderBreakSkipPrice = 50;
 inline constexpr int wheelStoreRefreshPrice = 100;

@@ -45,7 +45,7 @@ class SeriesReader {
     if (members.isAbsent()) {
       members = Value::record();
       for (const auto& [stem, rule] : series.entries())
-        for (int level = 1; level <= levelsPerSeries; ++level)
+        for (int level = 1; level <= valuesPerSeries; ++level)
           members.set(stem.text() + std::to_string(level), valueAtLevel(rule, level));
     }
     return members;

@@ -21,7 +21,7 @@
 
 namespace club {
 
-inline constexpr int levelsPerSeries = 100;
+inline constexpr int valuesPerSeries = 100;
 
 struct TableError : std::runtime_error {
   using std::runtime_error::runtime_error;

@@ -37,10 +37,10 @@ inline constexpr int Options = 3;
 }  // namespace ProbabilityType
 
 namespace LimitType {
-inline constexpr int NoLimit = 0;
-inline constexpr int ActivityLimit = 1;
-inline constexpr int DayLimit = 2;
-inline constexpr int ForeverLimit = 3;
+inline constexpr int Unlimited = 0;
+inline constexpr int LimitedPerActivity = 1;
+inline constexpr int LimitedPerDay = 2;
+inline constexpr int LimitedInTotal = 3;
 }  // namespace LimitType
 
 // Layouts of the purchase dialog

@@ -38,7 +38,7 @@ std::string PicturePathByQuality::operator()(int quality) const {
 
 std::string qualityTag(int quality, bool isPlus) { return std::to_string(quality) + (isPlus ? "_Plus" : ""); }
 
-std::string getExchangeItemIcon(const Value& id) {
+std::string getEventItemIcon(const Value& id) {
   const std::string picture = exchangeItemIcons(id);
   return picture.empty() ? getItemIcon({}) : picture;
 }

@@ -34,7 +34,7 @@ inline constexpr PicturePathById  //
     getHonorPalaceTrophyIcon{"Common/Images/Trophy/*.png", "000"},
     getGuildIcon{"Common/Images/GuildIcon/*.png", "GuildLogo1"},
     getGuildLogo{"Common/Images/GuildIcon/GuildLogo*.png", "1"};  // the id is the guild's `eid`
-std::string getExchangeItemIcon(const Value& id);
+std::string getEventItemIcon(const Value& id);
 
 // Returns "5" for a card of quality 5, or "5_Plus" for a plus card.
 std::string qualityTag(int quality, bool isPlus);

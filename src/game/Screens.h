@@ -10,7 +10,7 @@ inline constexpr Scene<void()> Login{"ui/controllers/login/LoginCtrl"};
 inline constexpr Dialog<void(Value salesChannel)> Notice{"ui/controllers/login/NoticeCtrl"};
 inline constexpr Scene<void()> Home{"ui/controllers/home/HomeMainCtrl"};
 inline constexpr Dialog<void(Value calendar)> SignPlate{"ui/controllers/loginPlate/SignPlateCtrl"};
-inline constexpr Route<void(bool hidesHint)> BuyEnergy{"ui/controllers/common/UserStrengthCtrl"};
+inline constexpr Route<void(bool hidesEvent)> BuyEnergy{"ui/controllers/common/UserStrengthCtrl"};
 inline constexpr Dialog<void()> SupportMail{"ui/controllers/contactQXT/contactQXTCtrl"};
 inline constexpr Route<void()> Settings{"ui/controllers/settings/SettingsCtrl"};
 inline constexpr Route<void()> VoicePacks{"ui/controllers/commentSetting/CommentSettingCtrl"};

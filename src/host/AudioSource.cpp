@@ -7,10 +7,10 @@
 namespace club {
 
 void AudioSource::playDelayed(double seconds) {
-  if (!clip.empty()) startPlaying(std::max(0.0, seconds) + assets().soundLength(clip));
+  if (!clip.empty()) playFor(std::max(0.0, seconds) + assets().soundLength(clip));
 }
 
-void AudioSource::startPlaying(double seconds) {
+void AudioSource::playFor(double seconds) {
   if (isDestroyed()) return;
   secondsLeft_ = seconds;
   mustReportEnd_ = true;

@@ -31,7 +31,7 @@ class AudioSource : public Node, public TimedObject {
   double secondsLeft_ = 0;
   bool isPaused_ = false, isRegisteredForFrames_ = false;
 
-  void startPlaying(double seconds);
+  void playFor(double seconds);
   bool advance(const Time& time) override;
 };
 

@@ -80,13 +80,13 @@ void Stage::destroyAll(Lifetime maxLifetime) {
   destroyPendingNodes();
 }
 
-void Stage::saveCurrentObjectsFromDestruction() {
-  savedFromDestruction_.assign(root_->children().begin(), root_->children().end());
+void Stage::markCurrentObjectsAsSaved() {
+  savedObjects_.assign(root_->children().begin(), root_->children().end());
 }
 
 void Stage::destroyAllExceptSaved() {
   std::vector<std::shared_ptr<Node>> savedNodes;
-  for (const auto& node : savedFromDestruction_) savedNodes.push_back(node.lock());
+  for (const auto& node : savedObjects_) savedNodes.push_back(node.lock());
   const auto children = root_->children();
   for (const auto& node : children)
     if (std::ranges::find(savedNodes, node) == savedNodes.end()) node->destroyNow();

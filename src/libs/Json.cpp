@@ -217,7 +217,9 @@ Value parseJson(std::string_view text, std::string* error, JsonLimits limits) {
   return {};
 }
 
-std::string toValidUtf8(std::string_view text) { return withWholeEscapes(withoutInvalidCharacters(text)); }
+std::string repairJsonCharacters(std::string_view text) {
+  return withWholeEscapes(withoutInvalidCharacters(text));
+}
 
 std::string toJson(const Value& value) {
   Writer writer;

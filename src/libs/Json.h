@@ -18,7 +18,7 @@ struct JsonLimits {
 // null in the JSON also becomes an absent value.
 Value parseJson(std::string_view text, std::string* error = nullptr, JsonLimits limits = {});
 
-std::string toValidUtf8(std::string_view text);
+std::string repairJsonCharacters(std::string_view text);
 
 // Throws a ValueError if lists and records are nested too deeply, for instance because one contains itself.
 std::string toJson(const Value& value);

@@ -56,10 +56,10 @@ Compare concatCompareFunc(std::vector<SortCriterion> criteria) {
   };
 }
 
-std::vector<Value> sortedByKey(const Value& list) {
-  if (list.isList()) return list.elements();
+std::vector<Value> valuesInKeyOrder(const Value& listOrRecord) {
+  if (listOrRecord.isList()) return listOrRecord.elements();
   std::vector<Value::Entry> entries;
-  for (const auto& entry : list.entries()) entries.push_back(entry);
+  for (const auto& entry : listOrRecord.entries()) entries.push_back(entry);
   std::ranges::stable_sort(entries, {}, [](const Value::Entry& entry) { return entry.key.num(); });
   std::vector<Value> values;
   for (const auto& [key, value] : entries) values.push_back(value);

@@ -27,7 +27,7 @@ inline auto numericField(const char* field) {
 }
 
 // `list` may also be a record with keys such as "1".
-std::vector<Value> sortedByKey(const Value& list);
+std::vector<Value> valuesInKeyOrder(const Value& listOrRecord);
 Value nthElement(const Value& list, size_t number);  // `number` starts at 1
 
 }  // namespace club

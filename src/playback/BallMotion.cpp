@@ -51,7 +51,7 @@ Hit findFirstHit(Vec3 from, Vec3 to) {
 
 Vec3 velocityAfter(Vec3 velocity, double seconds) {
   const double speed = length(flat(velocity));
-  const double remainingSpeed = std::max(speed - groundDeceleration * seconds, 0.0);
+  const double remainingSpeed = std::max(speed - horizontalDeceleration * seconds, 0.0);
   return speed > 0
              ? Vec3{velocity.x * remainingSpeed / speed, velocity.y, velocity.z * remainingSpeed / speed}
              : velocity;
@@ -100,7 +100,7 @@ std::optional<BallContact> BallMotion::flyToContact(double& seconds) {
 std::vector<BallContact> BallMotion::advance(double seconds) {
   std::vector<BallContact> contacts;
   while (auto contact = flyToContact(seconds)) {
-    const BallBounce bounce = bounceOff(*contact);
+    const BallBounce bounce = bounceAfter(*contact);
     velocity = bounce.horizontalDirection * bounce.horizontalSpeed;
     const bool isOnGrass = contact->collider == GoalCollider::Invalid;
     velocity.y = isOnGrass && bounce.verticalSpeed < minBounceSpeed ? 0 : bounce.verticalSpeed;

@@ -204,7 +204,7 @@ BallBounce offBackNet(const BallContact& contact) {
   const double upSpeed = vertical < fastFallSpeed ? std::min(0.3 * std::abs(speed), maxUpSpeedAfterSteepGoal)
                          : vertical > 0           ? backNet.rising * vertical
                                         : std::min(netUpFraction * std::abs(speed), maxUpSpeedOffNet);
-  return {std::sqrt(2 * groundDeceleration * rollBackFromNet), -direction, upSpeed};
+  return {std::sqrt(2 * horizontalDeceleration * rollBackFromNet), -direction, upSpeed};
 }
 
 BallBounce offSideNet(const BallContact& contact) {
@@ -273,7 +273,7 @@ Vec3 velocityAfterParry(Vec3 ball, Vec3 keeperStart) {
   return unit(flat(target - ball)) * speed;
 }
 
-BallBounce bounceOff(const BallContact& contact) {
+BallBounce bounceAfter(const BallContact& contact) {
   switch (contact.collider) {
     case GoalCollider::Back: return offBackNet(contact);
     case GoalCollider::Side: return offSideNet(contact);

@@ -6,8 +6,8 @@
 namespace club::playback {
 
 inline constexpr double gravity = 9.8;
-inline constexpr double shootBallGravity = 19.6;   // so that shots rise and fall faster than passes
-inline constexpr double groundDeceleration = 0.5;  // in m/s^2
+inline constexpr double shootBallGravity = 19.6;       // so that shots rise and fall faster than passes
+inline constexpr double horizontalDeceleration = 0.5;  // in m/s^2
 
 // ---- During play ----
 
@@ -25,6 +25,6 @@ struct BallBounce {
   Vec3 horizontalDirection;
   double verticalSpeed = 0;
 };
-BallBounce bounceOff(const BallContact& contact);
+BallBounce bounceAfter(const BallContact& contact);
 
 }  // namespace club::playback

@@ -54,8 +54,8 @@ constexpr emulator::Vec2 toVec2(Vec3 point) { return {point.x, point.z}; }
 inline constexpr double degrees = 180 / std::numbers::pi;
 
 // Returns the angle on the ground, positive if `to` is to the right of `from`.
-double signedAngle(Vec3 from, Vec3 to);
-inline double yawToward(Vec3 direction) { return signedAngle({0, 0, 1}, direction); }
+double signedAngleOnGround(Vec3 from, Vec3 to);
+inline double yawToward(Vec3 direction) { return signedAngleOnGround({0, 0, 1}, direction); }
 Vec3 forward(double yaw);
 
 // ---- Random choices ----

@@ -17,8 +17,8 @@ struct MatchDirector {
   virtual bool allows(ManualOperateType) { return true; }
   virtual bool hasShotCountdown() { return true; }
   virtual void onCue(int) {}
-  virtual void onCutScenesOver() {}
-  virtual void onReplayOver() {}
+  virtual void onCutScenesEnd() {}
+  virtual void onReplayEnd() {}
   virtual double getStopPlaybackDelay(bool inSlowMotion) { return inSlowMotion ? 0.2 : 0.5; }
 };
 

@@ -33,7 +33,7 @@ Neighbour nearest(const Characters& characters, Slot slot, IsCandidate isCandida
 
 }  // namespace
 
-Slot nearestOpponent(const Characters& characters, Slot slot, double radius) {
+Slot findClosestOpponent(const Characters& characters, Slot slot, double radius) {
   const Neighbour opponent =
       nearest(characters, slot, [&](Slot candidate, Vec3) { return areOpponents(slot, candidate); });
   return opponent.sqrDistance <= radius * radius ? opponent.slot : Slot{};

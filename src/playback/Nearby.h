@@ -7,14 +7,14 @@
 
 namespace club::playback {
 
-inline constexpr double maxNeighbourSqrDistance = 100000;  // in square metres
+inline constexpr double noNeighbourSqrDistance = 100000;  // in square metres
 
 struct Neighbour {
   Slot slot;
-  double sqrDistance = maxNeighbourSqrDistance;
+  double sqrDistance = noNeighbourSqrDistance;
 };
 
-Slot nearestOpponent(const Characters& characters, Slot slot, double radius);
+Slot findClosestOpponent(const Characters& characters, Slot slot, double radius);
 
 struct ClosestTeammatesAhead {
   Neighbour left, right;

@@ -21,11 +21,11 @@ void Playback::advance(double seconds, double realSeconds) {
   camera.advance(realSeconds);
   if (!cutScenes.isIdle() && !isOver_) {
     cutScenes.advance(seconds);
-    if (cutScenes.isIdle()) director_.onCutScenesOver();
+    if (cutScenes.isIdle()) director_.onCutScenesEnd();
   }
   if (replays.isPlaying()) {
     replays.advance(seconds, realSeconds);
-    if (!replays.isPlaying()) director_.onReplayOver();
+    if (!replays.isPlaying()) director_.onReplayEnd();
     return;
   }
   frozenSecondsLeft_ = std::max(frozenSecondsLeft_ - seconds, 0.0);

@@ -171,7 +171,7 @@ struct Simulation::Run : emulator::SamplerCallbacks {
   }
 };
 
-Simulation::Simulation(const std::string& record) : run_(std::make_unique<Run>(record)) {}
+Simulation::Simulation(const std::string& matchSetUp) : run_(std::make_unique<Run>(matchSetUp)) {}
 Simulation::~Simulation() = default;
 
 std::vector<MatchFrame> Simulation::advance(double shownTime) {

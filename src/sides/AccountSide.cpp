@@ -21,7 +21,7 @@ int levelOf(const Value& skill) {
   const bool isActive = skill.has("ptid") ? skill["skillValid"].num() == 1
                                           : skill["isOpen"].isTruthy() && skill["lvl"].num() >= 1;
   if (!isActive) return 0;
-  return std::min(skill["lvl"].toint() + skill["plvl"].toint() + skill["mlvl"].toint(), levelsPerSeries);
+  return std::min(skill["lvl"].toint() + skill["plvl"].toint() + skill["mlvl"].toint(), valuesPerSeries);
 }
 
 struct Team {

@@ -43,7 +43,7 @@ struct Entry {
   std::string score{};
   std::vector<Entry> rows{};
   bool needsOwnLine = false;
-  std::string shirt{};  // the number or text that selects this entry in a match
+  std::string numberInMatch{};  // the number or text that selects this entry in a match
   bool belongsToMainAction = false;
   bool isDisabledButton = false;
   std::string reservedNumber{};  // the button's number when it can be used again

@@ -274,10 +274,10 @@ Lines sideBySide(const std::string& captionLine, const Lines& rows, size_t width
 
 }  // namespace
 
-std::string withStatusSign(std::string text, Style style) {
+std::string withStatusSign(std::string text, Style textStyle) {
   const std::string sign = signOf(takeMark(text));
   const size_t noteStart = std::min(text.find(" ("), text.size());
-  return sign + styled(style, text.substr(0, noteStart)) + styled(Style::Caption, text.substr(noteStart));
+  return sign + styled(textStyle, text.substr(0, noteStart)) + styled(Style::Caption, text.substr(noteStart));
 }
 
 std::string numberedText(const Choice& choice, const std::string& text) {

@@ -80,15 +80,18 @@ void SeenPages::recordInput(double now) {
   olderChoices_ = choiceHistory_.front().second;
 }
 
-bool SeenPages::hasHadTimeToNoticePage(double now) const { return now >= pageChangedAt_ + timeToNoticePage; }
+bool SeenPages::canPlayerHaveNoticedPage(double now) const {
+  return now >= pageChangedAt_ + timeToNoticePage;
+}
 
-bool SeenPages::hasBeenRead(const std::string& line, const Choice& choice) const {
+bool SeenPages::hasPlayerRead(const std::string& typedLine, const Choice& choice) const {
   const ParsedLine earlierMatch =
-      line.empty() ? ParsedLine() : parseLine(choice.hasConsequences ? olderChoices_ : recentChoices_, line);
+      typedLine.empty() ? ParsedLine()
+                        : parseLine(choice.hasConsequences ? olderChoices_ : recentChoices_, typedLine);
   if (earlierMatch.choice && meaningOf(*earlierMatch.choice) != meaningOf(choice)) return false;
   // If a row of the list has disappeared, the next row may now have its key.
   const auto earlierChoice = std::ranges::find(olderChoices_, choice.key, &Choice::key);
-  if (!line.empty() && earlierChoice != olderChoices_.end() &&
+  if (!typedLine.empty() && earlierChoice != olderChoices_.end() &&
       firstTextOfRow(*earlierChoice) != firstTextOfRow(choice))
     return false;
   if (!choice.hasConsequences) return true;

@@ -29,8 +29,8 @@ class SeenPages {
   Position& position() { return openPages_.back().position; }
   void forgetOffers() { openPages_.back().offersByKey.clear(); }
 
-  bool hasBeenRead(const std::string& line, const Choice& choice) const;
-  bool hasHadTimeToNoticePage(double now) const;
+  bool hasPlayerRead(const std::string& typedLine, const Choice& choice) const;
+  bool canPlayerHaveNoticedPage(double now) const;
   bool wasPageUnderDialog() const { return wasPageUnderDialog_; }
 
  private:

@@ -33,7 +33,7 @@ constexpr StyleCodes styleCodes[] = {
     {"38;5;34;48;5;22", ""},  // Grass
     {"48;5;236", ""},         // Bar
     {"1;30;46", "7"},         // Selected
-    {"1;30;43", "1;4"},       // Moved
+    {"1;30;43", "1;4"},       // PickedUp
     {"1;33", "1"},            // Gold
     {"35", ""},               // Purple
 };
@@ -132,7 +132,7 @@ Lines framed(const Lines& lines, const std::string& title, size_t width) {
 }
 
 PaintedLines paint(const Lines& lines, std::optional<size_t> selectedIndex,
-                   std::optional<size_t> movedIndex) {
+                   std::optional<size_t> pickedUpIndex) {
   PaintedLines result;
   // Clickable areas in drawings come last, so that the arrow keys prefer texts.
   std::vector<ClickArea> drawings;
@@ -156,8 +156,8 @@ PaintedLines paint(const Lines& lines, std::optional<size_t> selectedIndex,
         }
         const bool isDrawn = each >= firstDrawnChoice;
         const size_t index = each - (isDrawn ? firstDrawnChoice : firstChoice), row = result.lines.size();
-        if (index == selectedIndex || index == movedIndex)
-          highlight = index == selectedIndex ? Style::Selected : Style::Moved;
+        if (index == selectedIndex || index == pickedUpIndex)
+          highlight = index == selectedIndex ? Style::Selected : Style::PickedUp;
         auto& areas = isDrawn ? drawings : result.clickAreas;
         if (!areas.empty() && areas.back().choiceIndex == index && areas.back().row == row &&
             areas.back().to == from)

@@ -26,7 +26,7 @@ enum class Style {
   Grass,
   Bar,
   Selected,
-  Moved,
+  PickedUp,
   Gold,
   Purple
 };
@@ -56,6 +56,6 @@ struct PaintedLines {
   std::vector<ClickArea> clickAreas;
 };
 PaintedLines paint(const Lines& lines, std::optional<size_t> selectedChoiceIndex = {},
-                   std::optional<size_t> movedChoiceIndex = {});
+                   std::optional<size_t> pickedUpChoiceIndex = {});
 
 }  // namespace club::terminal

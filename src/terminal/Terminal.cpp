@@ -165,7 +165,7 @@ void Terminal::readPage() {
 
 void Terminal::updatePage(Page page) {
   const bool isNewPage = !seenPages_.isCurrentPage(page), wasAtEnd = sheetNumber_ == sheetCount_;
-  choiceNumbers_.assign(page, !isNewPage && seenPages_.hasHadTimeToNoticePage(now()));
+  choiceNumbers_.assign(page, !isNewPage && seenPages_.canPlayerHaveNoticedPage(now()));
   if (page.dialog == page_.dialog) page.minBoxWidth = page_.minBoxWidth, page.minBoxRows = page_.minBoxRows;
   const bool hasChanged = page != page_;
   page_ = std::move(page);
@@ -174,7 +174,7 @@ void Terminal::updatePage(Page page) {
   if (isNewPage) {
     seenPages_.position() = {sheetNumber_, selectedChoiceKey_};
     select(nullptr);
-    cancelMove();
+    endMove();
     messageLine_.clearPageMessage();
     lastEditedField_.reset();
     pageBeforeTouch_.reset();
@@ -222,8 +222,8 @@ Sheet Terminal::layOutSheet(Window window) const {
                            : layOut(page_, window, sheetNumber_);
 }
 
-void Terminal::turnToSheetWith(const std::string& key) {
-  if (const Choice* const choice = isWatchingMatch() ? nullptr : find(key))
+void Terminal::turnToSheetWith(const std::string& choiceKey) {
+  if (const Choice* const choice = isWatchingMatch() ? nullptr : find(choiceKey))
     turnToSheet(sheetNumberFor(*choice, page_, messagesAndSheetSize(window_).second, sheetNumber_));
 }
 
@@ -285,8 +285,8 @@ std::string Terminal::keyHints() const {
   const Choice *const selected = highlightedChoice(), *const enterChoice = choiceForEnter(),
                       *const suggested = suggestedChoice();
   if (dropsOnEnterOrClick_)
-    return (!selected || selected->key == movedChoiceKey_ ? "Select a player"
-                                                          : "Enter: move to " + nameOf(*selected)) +
+    return (!selected || selected->key == pickedUpChoiceKey_ ? "Select a player"
+                                                             : "Enter: move to " + nameOf(*selected)) +
            hintGap + "Esc: cancel";
   const bool turnsSheet = !enterChoice && canTurnSheetWithEnter();
   Lines hints;
@@ -372,7 +372,7 @@ void Terminal::drawPage(const std::string& partialLine) {
   const auto indexOf = [](const Choice* choice) {
     return choice ? std::optional(choice->index) : std::nullopt;
   };
-  auto [page, areas] = paint(screenLines, indexOf(selected), indexOf(find(movedChoiceKey_)));
+  auto [page, areas] = paint(screenLines, indexOf(selected), indexOf(find(pickedUpChoiceKey_)));
   clickAreas_ = std::move(areas);
   seenPages_.recordPlaces(clickAreas_, choices_, now());
   console_.draw(page, paint({promptLine}).lines.front(), displayWidth(promptText(partialLine)));
@@ -386,7 +386,7 @@ const Choice* Terminal::find(const std::string& key) const {
 }
 
 // Searches backwards, because the area of a button comes after the area of its row.
-const ClickArea* Terminal::clickAreaAt(Keyboard::CellPosition position) const {
+const ClickArea* Terminal::clickAreaAt(TerminalInput::CellPosition position) const {
   const auto isUnder = [&](const ClickArea& area) {
     return area.row == position.row && position.column >= area.from && position.column < area.to;
   };
@@ -477,31 +477,36 @@ const Choice* Terminal::submitButtonForText() const {
 
 namespace {
 
-bool isForward(Keyboard::Key key) { return key == Keyboard::Key::Down || key == Keyboard::Key::Next; }
-bool isBackward(Keyboard::Key key) { return key == Keyboard::Key::Up || key == Keyboard::Key::Previous; }
+bool isForward(TerminalInput::Key key) {
+  return key == TerminalInput::Key::Down || key == TerminalInput::Key::Next;
+}
+bool isBackward(TerminalInput::Key key) {
+  return key == TerminalInput::Key::Up || key == TerminalInput::Key::Previous;
+}
 
-int distance(Keyboard::Key key, const ClickArea& from, const ClickArea& to) {
+int distance(TerminalInput::Key key, const ClickArea& from, const ClickArea& to) {
   constexpr int row = 300;
   const int down = static_cast<int>(to.row) - static_cast<int>(from.row),
             right = static_cast<int>(to.from) - static_cast<int>(from.from), onward = down * row + right;
   switch (key) {
-    case Keyboard::Key::Up: return down < 0 ? std::abs(right) - down * row : 0;
-    case Keyboard::Key::Down: return down > 0 ? std::abs(right) + down * row : 0;
-    case Keyboard::Key::Left: return down == 0 ? std::max(-right, 0) : 0;
-    case Keyboard::Key::Right: return down == 0 ? std::max(right, 0) : 0;
-    case Keyboard::Key::Previous: return std::max(-onward, 0);
+    case TerminalInput::Key::Up: return down < 0 ? std::abs(right) - down * row : 0;
+    case TerminalInput::Key::Down: return down > 0 ? std::abs(right) + down * row : 0;
+    case TerminalInput::Key::Left: return down == 0 ? std::max(-right, 0) : 0;
+    case TerminalInput::Key::Right: return down == 0 ? std::max(right, 0) : 0;
+    case TerminalInput::Key::Previous: return std::max(-onward, 0);
     default: return std::max(onward, 0);
   }
 }
 
 }  // namespace
 
-void Terminal::selectOnSheet(size_t sheetNumber, bool isFirst) {
+void Terminal::stepToSheet(size_t sheetNumber) {
+  const bool isForwards = sheetNumber > sheetNumber_;
   turnToSheet(sheetNumber);
   drawPage(partialLine_);  // finds the choices on this sheet
   std::vector<ClickArea> areas = clickAreas_;
   std::erase_if(areas, [&](const ClickArea& area) { return choices_[area.choiceIndex].isOnAllSheets; });
-  if (!areas.empty()) select(&choices_[(isFirst ? areas.front() : areas.back()).choiceIndex]);
+  if (!areas.empty()) select(&choices_[(isForwards ? areas.front() : areas.back()).choiceIndex]);
 }
 
 const Choice* Terminal::choiceToSelectFirst() const {
@@ -511,11 +516,11 @@ const Choice* Terminal::choiceToSelectFirst() const {
   return first == clickAreas_.end() ? nullptr : &choices_[first->choiceIndex];
 }
 
-void Terminal::step(Keyboard::Key key) {
+void Terminal::step(TerminalInput::Key key) {
   const Choice *const selected = selectedChoice(), *const first = choiceToSelectFirst();
   // After the player has chosen an item, Up and Down start from this item, although the button that confirms
   // the choice is highlighted.
-  const bool isSideways = key == Keyboard::Key::Left || key == Keyboard::Key::Right;
+  const bool isSideways = key == TerminalInput::Key::Left || key == TerminalInput::Key::Right;
   const Choice* from = selected && !isSideways ? selected : highlightedChoice();
   if (!from && !suggestedChoice()) from = find(selectedChoiceKey_);
   const bool isAtExit =
@@ -523,7 +528,7 @@ void Terminal::step(Keyboard::Key key) {
   if (!from || !isOnSheet(*from) || (isAtExit && isForward(key))) return select(first);
   // Left and Right change the slider, so Up and Down also reach the choices beside it.
   if (dynamic_cast<const Slider*>(&*from->view))
-    key = isForward(key) ? Keyboard::Key::Next : Keyboard::Key::Previous;
+    key = isForward(key) ? TerminalInput::Key::Next : TerminalInput::Key::Previous;
   // A choice can have several areas, such as a text and a drawing. The arrow keys only go to the first.
   const auto firstAreaOf = [&](size_t choiceIndex) {
     return std::ranges::find(clickAreas_, choiceIndex, &ClickArea::choiceIndex);
@@ -533,7 +538,7 @@ void Terminal::step(Keyboard::Key key) {
   int shortestDistance = 0;
   for (auto area = clickAreas_.begin(); currentArea != clickAreas_.end() && area != clickAreas_.end();
        ++area) {
-    const bool isSkipped = key == Keyboard::Key::Up && isBalance(choices_[area->choiceIndex]);
+    const bool isSkipped = key == TerminalInput::Key::Up && isBalance(choices_[area->choiceIndex]);
     const int areaDistance =
         isSkipped || area != firstAreaOf(area->choiceIndex) ? 0 : distance(key, *currentArea, *area);
     if (areaDistance > 0 && (!next || areaDistance < shortestDistance))
@@ -541,18 +546,18 @@ void Terminal::step(Keyboard::Key key) {
   }
   const bool leavesSheet = !from->isOnAllSheets && (!next || next->isOnAllSheets);
   if (leavesSheet && isForward(key) && sheetNumber_ < sheetCount_)
-    selectOnSheet(sheetNumber_ + 1, true);
+    stepToSheet(sheetNumber_ + 1);
   else if (leavesSheet && isBackward(key) && sheetNumber_ > 1)
-    selectOnSheet(sheetNumber_ - 1, false);
+    stepToSheet(sheetNumber_ - 1);
   else if (next)
     select(next);
 }
 
-bool Terminal::moveSlider(const Keyboard::InputEvent& event, const ClickArea* area) {
+bool Terminal::moveSlider(const TerminalInput::InputEvent& event, const ClickArea* area) {
   const Choice* const choice = highlightedChoice();
   const auto* const slider = choice ? dynamic_cast<const Slider*>(&*choice->view) : nullptr;
-  const bool isLeft = event.key == Keyboard::Key::Left;
-  if (!slider || (!area && !isLeft && event.key != Keyboard::Key::Right)) return false;
+  const bool isLeft = event.key == TerminalInput::Key::Left;
+  if (!slider || (!area && !isLeft && event.key != TerminalInput::Key::Right)) return false;
   constexpr double steps = 10;
   const auto [min, max, step] = slider->range();
   const double change = step > 0 ? step : (max - min) / steps;
@@ -575,17 +580,17 @@ bool Terminal::moveSlider(const Keyboard::InputEvent& event, const ClickArea* ar
 }
 
 void Terminal::drop(const Choice* target) {
-  const Choice* const movedChoice = find(movedChoiceKey_);
-  const bool isClick = !dropsOnEnterOrClick_ && movedChoice == target;
-  cancelMove();
-  if (!movedChoice || !target) return;
-  if (movedChoice == target) return isClick ? activate(*target) : void();
-  if (isDraggableMarker(*movedChoice->view)) select(movedChoice);
-  submit(movedChoice->number + " > " + target->number);
+  const Choice* const pickedUpChoice = find(pickedUpChoiceKey_);
+  const bool isClick = !dropsOnEnterOrClick_ && pickedUpChoice == target;
+  endMove();
+  if (!pickedUpChoice || !target) return;
+  if (pickedUpChoice == target) return isClick ? activate(*target) : void();
+  if (isDraggableMarker(*pickedUpChoice->view)) select(pickedUpChoice);
+  submit(pickedUpChoice->number + " > " + target->number);
 }
 
-void Terminal::cancelMove() {
-  movedChoiceKey_.clear();
+void Terminal::endMove() {
+  pickedUpChoiceKey_.clear();
   dropsOnEnterOrClick_ = false;
 }
 
@@ -597,21 +602,21 @@ void Terminal::handleSpace() {
 
 void Terminal::pickUp(const Choice& choice) {
   select(&choice);
-  movedChoiceKey_ = choice.key;
+  pickedUpChoiceKey_ = choice.key;
   dropsOnEnterOrClick_ = true;
 }
 
 void Terminal::holdOnLongPress() {
   if (!mousePressedAt_ || isHoldingTouch_ || now() < *mousePressedAt_ + longPress) return;
-  const Choice* const pressed = find(movedChoiceKey_);
+  const Choice* const pressed = find(pickedUpChoiceKey_);
   if (pressed && pressed == selectedChoice() && repeatsWhileHeld(*pressed)) submit(pressed->number + " hold");
 }
 
 // A click on a hint such as "PgDn: more" does the same as its key.
 void Terminal::clickHint(size_t column) {
   if (!partialLine_.empty()) return;
-  using Key = Keyboard::Key;
-  const std::pair<std::string_view, Keyboard::InputEvent> keys[] = {
+  using Key = TerminalInput::Key;
+  const std::pair<std::string_view, TerminalInput::InputEvent> keys[] = {
       {"Enter", {Key::Line}},  {"Tab", {Key::Next}},   {"PgDn", {Key::PageDown}},
       {"Space", {Key::Space}}, {"Esc", {Key::Escape}}, {"?", {Key::Line, "?"}}};
   const std::string hints = keyHints();
@@ -625,8 +630,8 @@ void Terminal::clickHint(size_t column) {
   }
 }
 
-void Terminal::handleInput(const Keyboard::InputEvent& event) {
-  using Key = Keyboard::Key;
+void Terminal::handleInput(const TerminalInput::InputEvent& event) {
+  using Key = TerminalInput::Key;
   lastInputAt_ = now();
   const bool isMouse =
       event.key == Key::MousePress || event.key == Key::MouseDrag || event.key == Key::MouseRelease;
@@ -646,11 +651,10 @@ void Terminal::handleInput(const Keyboard::InputEvent& event) {
     case Key::MousePress:
       mousePressedAt_ = now();
       select(pointedChoice);
-      if (!dropsOnEnterOrClick_) movedChoiceKey_ = selectedChoiceKey_;
+      if (!dropsOnEnterOrClick_) pickedUpChoiceKey_ = selectedChoiceKey_;
       return;
-    case Key::MouseDrag: return select(pointedChoice ? pointedChoice : find(movedChoiceKey_));
-    case Key::MouseRelease:
-      return pointedChoice && moveSlider(event, area) ? cancelMove() : drop(pointedChoice);
+    case Key::MouseDrag: return select(pointedChoice ? pointedChoice : find(pickedUpChoiceKey_));
+    case Key::MouseRelease: return pointedChoice && moveSlider(event, area) ? endMove() : drop(pointedChoice);
     default:
       if (!moveSlider(event)) step(event.key);
   }
@@ -662,7 +666,7 @@ void Terminal::execute(const std::string& line) {
   const std::string text = trim(line);
   if (worksOnAnyPage(text) && isHelpOpen()) return messageLine_.clear();
   if (dropsOnEnterOrClick_ && text.empty()) return drop(highlightedChoice());
-  if (dropsOnEnterOrClick_ && text == "b") return cancelMove(), isHoldingTouch_ ? submit("") : void();
+  if (dropsOnEnterOrClick_ && text == "b") return endMove(), isHoldingTouch_ ? submit("") : void();
   if (text == "b" && isMatchPausedBySelection()) return select(nullptr);
   const Choice* const selected = isConfirmingExit_ ? nullptr : selectedChoice();
   if (!selected) return submit(text);
@@ -683,7 +687,7 @@ void Terminal::submit(const std::string& line) {
   seenPages_.recordInput(now());
   if (line == "n")
     showNextSheet();
-  else if (worksOnAnyPage(line) && !seenPages_.hasHadTimeToNoticePage(now()))
+  else if (worksOnAnyPage(line) && !seenPages_.canPlayerHaveNoticedPage(now()))
     showHint(pageChangedHint);
   else if (!isExitCancelled)
     pendingLine_ = line;
@@ -736,7 +740,7 @@ void Terminal::executeNow(const std::string& line) {
 
 bool Terminal::checkPlayerHasRead(const std::string& line, const Choice& choice) {
   const size_t earlierSheet = sheetNumber_;
-  const bool wasRead = seenPages_.hasBeenRead(line, choice);
+  const bool wasRead = seenPages_.hasPlayerRead(line, choice);
   turnToSheetWith(choice.key);
   if (choice.hasConsequences && sheetNumber_ != earlierSheet) return showHint(confirmHereHint), false;
   if (!wasRead) showHint(pageChangedHint);
@@ -744,8 +748,8 @@ bool Terminal::checkPlayerHasRead(const std::string& line, const Choice& choice)
 }
 
 void Terminal::touch(const std::string& line) {
-  const Choice* const moved = dropsOnEnterOrClick_ ? find(movedChoiceKey_) : nullptr;
-  cancelMove();
+  const Choice* const moved = dropsOnEnterOrClick_ ? find(pickedUpChoiceKey_) : nullptr;
+  endMove();
   const auto [choice, argument, problem, isAmbiguous] = parseLine(choices_, line);
   const size_t arrow = line.find('>', 1);
   if (arrow != line.npos && !(choice && needsValue(*choice->view)))
@@ -796,8 +800,8 @@ void Terminal::move(const std::string& movedName, const std::string& targetName)
                    target = targetName.empty() ? ParsedLine() : parseLine(choices_, targetName);
   for (const ParsedLine* each : {&moved, &target})
     if (!each->problem.empty()) return showHint(each->problem);
-  if (!seenPages_.hasBeenRead(movedName, *moved.choice) ||
-      (target.choice && !seenPages_.hasBeenRead(targetName, *target.choice)))
+  if (!seenPages_.hasPlayerRead(movedName, *moved.choice) ||
+      (target.choice && !seenPages_.hasPlayerRead(targetName, *target.choice)))
     return showHint(pageChangedHint);
   View& movedView = *moved.choice->view;
   const bool isRemoved = !target.choice,
@@ -819,7 +823,7 @@ void Terminal::handleEnter() {
     if (!page_.exits.empty() && choice->key == page_.exits[0].key) return goBack();
     // The player may have meant this Enter for the previous page.
     if (choice->isMainAction && !seenPages_.wasPageUnderDialog() &&
-        !seenPages_.hasHadTimeToNoticePage(now() - reactionTime))
+        !seenPages_.canPlayerHaveNoticedPage(now() - reactionTime))
       return showHint(pageChangedHint);
     if (!checkPlayerHasRead("", *choice)) return;
     lastEditedField_.reset();
@@ -841,7 +845,7 @@ void Terminal::leave() {
                     warning = isConfirmingExit_ ? "" : trim(unsavedWarning + " " + exitWarning());
   if (warning.empty()) return host_.quit();
   isConfirmingExit_ = true;
-  cancelMove();
+  endMove();
   say(warning + " Type q to leave, or press Enter to keep playing.");
   redraw();
 }

@@ -11,10 +11,10 @@
 #include "playback/GameSpeed.h"
 #include "terminal/ChoiceNumbers.h"
 #include "terminal/Console.h"
-#include "terminal/Keyboard.h"
 #include "terminal/MessageLine.h"
 #include "terminal/SeenPages.h"
 #include "terminal/Styles.h"
+#include "terminal/TerminalInput.h"
 #include "tessel/Screen.h"
 
 namespace club::terminal {
@@ -30,7 +30,7 @@ class Terminal {
   void warn(std::string text) { messageLine_.warning = std::move(text); }
   void say(std::string text) { messageLine_.say(std::move(text)); }
   void execute(const std::string& line);
-  void handleInput(const Keyboard::InputEvent& event);
+  void handleInput(const TerminalInput::InputEvent& event);
   void leave();
   void clear() { console_.clear(); }  // call this before other programs use the terminal
   // Call this after other programs have used the terminal
@@ -71,13 +71,13 @@ class Terminal {
   std::string selectedChoiceKey_;
   bool areConsequencesAccepted_ = false;
   bool isSelectionActivated_ = false;  // true after Enter or a click has activated the selected choice
-  std::string movedChoiceKey_;
+  std::string pickedUpChoiceKey_;
   bool dropsOnEnterOrClick_ = false;
   std::vector<ClickArea> clickAreas_;
 
   double now() const { return host_.time.realTime; }
   const Choice* find(const std::string& key) const;
-  const ClickArea* clickAreaAt(Keyboard::CellPosition position) const;
+  const ClickArea* clickAreaAt(TerminalInput::CellPosition position) const;
   const Choice* selectedChoice() const;
   const Choice* defaultChoice() const;
   const Choice* submitButtonForText() const;
@@ -93,7 +93,7 @@ class Terminal {
   void restorePosition();
   void turnToSheet(size_t sheetNumber);
   void showNextSheet() { turnToSheet(sheetNumber_ % sheetCount_ + 1); }
-  void turnToSheetWith(const std::string& key);
+  void turnToSheetWith(const std::string& choiceKey);
   std::pair<Lines, Window> messagesAndSheetSize(Window window) const;
   Lines windowLines(Window window) const;
   Sheet layOutSheet(Window window) const;
@@ -105,14 +105,14 @@ class Terminal {
   void updateMatchPause(bool isTyping);
   void drawPage(const std::string& partialLine);
 
-  void step(Keyboard::Key key);
-  void selectOnSheet(size_t sheetNumber, bool isFirst);  // selects its first or last choice
-  bool moveSlider(const Keyboard::InputEvent& event, const ClickArea* area = nullptr);
+  void step(TerminalInput::Key key);
+  void stepToSheet(size_t sheetNumber);  // selects its first choice, or its last one after a step back
+  bool moveSlider(const TerminalInput::InputEvent& event, const ClickArea* area = nullptr);
   void clickHint(size_t column);
   void holdOnLongPress();
   void pickUp(const Choice& choice);
   void handleSpace();
-  void cancelMove();
+  void endMove();
   void drop(const Choice* target);
 
   void showHint(std::string text) { messageLine_.say(std::move(text), true), pageBeforeTouch_.reset(); }

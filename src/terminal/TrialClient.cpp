@@ -54,8 +54,8 @@ TrialClient::TrialClient(int level, HostOptions options, const std::string& othe
   host.texts.setTable(loadEnglishTexts(host.options().contentFolder));
   host.start();
   const auto createClub = [level] { return newClub(level); };
-  SavedClub savedClub =
-      isClubPersistent ? loadOrCreateClub(host.files, createClub) : SavedClub{createClub(), ""};
+  LoadedClub savedClub =
+      isClubPersistent ? loadOrCreateClub(host.files, createClub) : LoadedClub{createClub(), ""};
   const TrialClub& trialClub = savedClub.club;
   loadWarning = savedClub.warning;
   trialClub.serve(server, isClubPersistent ? [this] { save(); } : std::function<void()>());

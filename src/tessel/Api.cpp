@@ -63,7 +63,7 @@ void fail(Reply& reply, Value failure, std::string message) {
 void read(Reply& reply, const std::string& text) {
   Value answer = parseJson(text);
   // One invalid character, for example in a player's name, must not make the reply unreadable.
-  if (answer.isAbsent()) answer = parseJson(toValidUtf8(text));
+  if (answer.isAbsent()) answer = parseJson(repairJsonCharacters(text));
   if (!answer.isRecord()) return fail(reply, true, isSentence(text) ? trans(text) : trans("server refuse"));
   const Value code = answer["r"];
   reply.val = answer["d"];

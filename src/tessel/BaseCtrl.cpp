@@ -71,7 +71,7 @@ Task<> BaseCtrl::show() {
   if (!std::exchange(isInitialised_, true)) init();
   isShowing_ = true;
   redraw();
-  readiness().sendWhenReady();
+  readiness().sendEventWhenReady();
 }
 
 // Without the wait, a listener that `onNewDay` adds would receive the same event.

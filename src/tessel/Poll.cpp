@@ -13,18 +13,18 @@ double RetryDelay::nextAfter(const Reply& reply) {
   return currentMultiplier_ * baseSeconds_;
 }
 
-Task<> poll(double pause, std::function<Request()> ask, ReplyHandler take) {
+Task<> poll(double pause, std::function<Request()> makeRequest, ReplyHandler onSuccess) {
   for (RetryDelay delay(pause);;) {
-    const Reply reply = co_await ask().asQuestion();
-    if (reply.success) runSafely("what " + reply.path + " brought", [&] { take(reply.val); });
+    const Reply reply = co_await makeRequest().asQuestion();
+    if (reply.success) runSafely("what " + reply.path + " brought", [&] { onSuccess(reply.val); });
     co_await seconds(delay.nextAfter(reply), Clock::Real);
   }
 }
 
-Task<> retryUntilSuccess(std::function<Request()> ask, ReplyHandler onSuccess) {
+Task<> retryUntilSuccess(std::function<Request()> makeRequest, ReplyHandler onSuccess) {
   RetryDelay delay(minRetryDelay);
-  Reply reply = co_await ask().asQuestion();
-  for (; !reply.success; reply = co_await ask().asQuestion())
+  Reply reply = co_await makeRequest().asQuestion();
+  for (; !reply.success; reply = co_await makeRequest().asQuestion())
     co_await seconds(delay.nextAfter(reply), Clock::Real);
   if (onSuccess) onSuccess(reply.val);
 }

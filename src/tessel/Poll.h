@@ -21,7 +21,7 @@ class RetryDelay {
 };
 
 using ReplyHandler = std::function<void(const Value& val)>;
-Task<> poll(double pause, std::function<Request()> ask, ReplyHandler take);
+Task<> poll(double pause, std::function<Request()> makeRequest, ReplyHandler onSuccess);
 
 Task<> retryUntilSuccess(std::function<Request()> makeRequest, ReplyHandler onSuccess = {});
 

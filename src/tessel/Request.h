@@ -6,7 +6,7 @@
 // The player can't do anything else until the reply arrives. To send a request in the background:
 //
 //   co_await req::mail().asQuestion();                 // only reads data, so the client may repeat it
-//   co_await req::activityRead(type, id).asMessage();  // changes data, so only `onFailed` can repeat it
+//   co_await req::activityRead(type, id).asBackgroundAction();  // changes data, so only `onFailed` can repeat it
 #pragma once
 
 #include <array>
@@ -37,7 +37,7 @@ struct Reply {
 enum class RequestKind {
   Action,
   Question,
-  Message,
+  BackgroundAction,
 };
 
 // An `Endpoint` sets these options for all its requests. A caller can also set them for a single request.
@@ -47,7 +47,7 @@ struct RequestOptions {
   bool isPrivate = false;
 
   constexpr Derived asQuestion() && { return as(RequestKind::Question, isPrivate); }
-  constexpr Derived asMessage() && { return as(RequestKind::Message, isPrivate); }
+  constexpr Derived asBackgroundAction() && { return as(RequestKind::BackgroundAction, isPrivate); }
   constexpr Derived asPrivate() && { return as(kind, true); }
 
  private:

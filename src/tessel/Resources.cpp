@@ -48,7 +48,7 @@ void Resources::destroyAll() const {
   natevt().trig(native::res_destroyAll);
 }
 
-void Resources::saveCurObjects() const { stage().saveCurrentObjectsFromDestruction(); }
+void Resources::saveCurObjects() const { stage().markCurrentObjectsAsSaved(); }
 void Resources::destroyAllExceptSaved() const { stage().destroyAllExceptSaved(); }
 
 // ---- Memory ----

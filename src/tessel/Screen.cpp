@@ -18,7 +18,7 @@ struct RunningRoutes {
 void runRoute(const ScreenCall& target) {
   TaskHandle& task = service<RunningRoutes>().byPath[target.screen.path];
   if (task.isRunning()) return;
-  const auto work = modules().make<RouteFunction>(target.screen.path);
+  const auto work = modules().make<RouteHandler>(target.screen.path);
   if (!work) throw std::logic_error(std::string(target.screen.path) + " is no route");
   task = launch(work->go(target.args), scenes().curSceneInfo());
 }

@@ -145,15 +145,15 @@ Task<R> ask(const Dialog<R(A...)>& dialog, Given&&... arguments) {
 
 void back(Args args = {});
 
-struct RouteFunction : SharedObject {
+struct RouteHandler : SharedObject {
   virtual Task<> go(Args args) = 0;
 };
 template <const auto& route, auto work>
-struct RouteFunctionOf : RouteFunction {
+struct RouteHandlerFor : RouteHandler {
   Task<> go(Args args) override { return std::apply(work, route.readAll(args)); }
 };
 template <const auto& route, auto work>
-RouteFunctionOf<route, work> routeFunctionType();
+RouteHandlerFor<route, work> routeHandlerType();
 struct RoutePath {
   std::string_view path;
 };
@@ -161,7 +161,7 @@ struct RoutePath {
 }  // namespace club
 
 // Registers a route. To replace it in one edition, pass the edition's flag as the last argument.
-#define ROUTE(route, work, ...)                                       \
-  REGISTER_MODULE(decltype(::club::routeFunctionType<route, work>()), \
-                  (route).path __VA_OPT__(, ) __VA_ARGS__);           \
+#define ROUTE(route, work, ...)                                      \
+  REGISTER_MODULE(decltype(::club::routeHandlerType<route, work>()), \
+                  (route).path __VA_OPT__(, ) __VA_ARGS__);          \
   REGISTER(::club::RoutePath, {(route).path})

@@ -32,7 +32,7 @@ bool isHidden(const Owner* owner) {
 
 ReadinessTracker& readiness() { return service<ReadinessTracker>(); }
 
-void ReadinessTracker::sendWhenReady() {
+void ReadinessTracker::sendEventWhenReady() {
   isReadyEventPending_ = true;
   checkSoon();
 }

@@ -13,7 +13,7 @@ inline constexpr Event<std::string> ScreenReady{"ScreenReady"};
 
 class ReadinessTracker {
  public:
-  void sendWhenReady();
+  void sendEventWhenReady();
   void checkSoon();
 
  private:

@@ -80,7 +80,7 @@ void restartWithFreshContent() {
 bool changeServerTo(const std::string& server) {
   if (!isTrustedServer(server)) return false;
   host().restart([url = withTrailingSlash(server)] {
-    config().redirectUrl = url;
+    config().replacementServerUrl = url;
     modules().make<ServerAddressSetup>("config")->load();
     config().accountServerUrl = config().gameServerUrl = url;
     config().skipsNextServerAddressSetup = true;

@@ -6,14 +6,14 @@
 
 namespace club::stored {
 
-void beforeServerChange(const Value& server) {
+void applyGameServerUrl(const Value& server) {
   if (!server["url"].isText()) return;
   const std::string url = server["url"].text();
   config().gameServerUrl = isTrustedServer(url) ? url : config().accountServerUrl;
   if (!isTrustedServer(url)) echoInfo("no server to trust: " + url);
 }
 
-void beforeHonoursChange(const Value& honours) { send(Refresh_Player_Detail_Trophy, honours); }
+void announceHonoursChange(const Value& honours) { send(Refresh_Player_Detail_Trophy, honours); }
 
 void applyVoicePack(const Value& pack) { assets().voicePackId = pack == "default" ? "" : pack.text(); }
 

@@ -26,12 +26,12 @@ inline constexpr Event<Value> Refresh_Player_Detail_Trophy{"Refresh_Player_Detai
 
 namespace stored {
 
-void beforeServerChange(const Value& server);
-void beforeHonoursChange(const Value& honours);
+void applyGameServerUrl(const Value& server);
+void announceHonoursChange(const Value& honours);
 void applyVoicePack(const Value& pack);
 
 // ---- The account, as sent by the server ----
-inline constexpr StoreKey CurrentServer{"server", Persistence::MemoryOnly, beforeServerChange};
+inline constexpr StoreKey CurrentServer{"server", Persistence::MemoryOnly, applyGameServerUrl};
 inline constexpr StoreKey Account{"account"};
 inline constexpr StoreKey PlayerInfo{"playerInfo"};  // profile and currencies
 inline constexpr StoreKey HomeEvents{"homeEvent"};
@@ -53,7 +53,7 @@ inline constexpr StoreKey FeatureStates{"keyPlayerNewFunctionList"};
 // ---- Modes and features ----
 inline constexpr StoreKey LeagueInfo{"league"};
 inline constexpr StoreKey LetterList{"playerLetterInsidePlayer"};
-inline constexpr StoreKey DisplayedHonours{"keyHonorShow", Persistence::MemoryOnly, beforeHonoursChange};
+inline constexpr StoreKey DisplayedHonours{"keyHonorShow", Persistence::MemoryOnly, announceHonoursChange};
 inline constexpr StoreKey ArenaInfo{"keyArenaInfo"};
 // True if guilds are unlocked, but the player hasn't opened the guild screen yet
 inline constexpr StoreKey IsGuildFeatureNew{"keyGuildFirstEnter"};

@@ -142,39 +142,39 @@ void VmButton::playClickSound() const {
 
 // ---- Holding a button down ----
 
-void VmButton::onHold(HoldOptions holding) {
-  const auto options = std::make_shared<const HoldOptions>(std::move(holding));
+void VmButton::onHold(HoldOptions options) {
+  const auto sharedOptions = std::make_shared<const HoldOptions>(std::move(options));
   const auto pressedAt = std::make_shared<double>(0);
-  onDown(holdTag, [this, options, pressedAt] {
+  onDown(holdTag, [this, sharedOptions, pressedAt] {
     *pressedAt = hostTime().gameTime;
-    repeatTask_ = run(repeat(options));
+    repeatTask_ = run(repeat(sharedOptions));
   });
-  onUp(holdTag, [this, options, pressedAt] {
+  onUp(holdTag, [this, sharedOptions, pressedAt] {
     repeatTask_.stop();
-    if (hostTime().gameTime - *pressedAt < options->clickThreshold && options->clickCallback)
-      options->clickCallback();
+    if (hostTime().gameTime - *pressedAt < sharedOptions->clickThreshold && sharedOptions->clickCallback)
+      sharedOptions->clickCallback();
   });
 }
 
-Task<> VmButton::repeat(std::shared_ptr<const HoldOptions> holding) {
-  co_await seconds(holding->clickThreshold);
+Task<> VmButton::repeat(std::shared_ptr<const HoldOptions> options) {
+  co_await seconds(options->clickThreshold);
   const double startedAt = hostTime().gameTime;
   double lastCallAt = startedAt;
   int count = 1;
-  if (holding->durationCallback) holding->durationCallback(count);
-  while (holding->pause) {
-    co_await seconds(holding->pause(count));
-    if (holding->durationCallback) holding->durationCallback(++count);
+  if (options->durationCallback) options->durationCallback(count);
+  while (options->pause) {
+    co_await seconds(options->pause(count));
+    if (options->durationCallback) options->durationCallback(++count);
   }
   while (true) {
     co_await nextFrame();
     const double now = hostTime().gameTime;
-    const double speed = holding->startSpeed + (now - startedAt) * holding->acceleration;
+    const double speed = options->startSpeed + (now - startedAt) * options->acceleration;
     const int dueClicks = static_cast<int>((now - lastCallAt) * speed);
     if (dueClicks < 1) continue;
     lastCallAt = now;
-    count += holding->step ? 1 : dueClicks;
-    if (holding->durationCallback) holding->durationCallback(count);
+    count += options->step ? 1 : dueClicks;
+    if (options->durationCallback) options->durationCallback(count);
   }
 }
 

@@ -74,7 +74,7 @@ class VmButton : public View {
   void offDown(const std::string& tag = defaultTag) { off(Kind::Down, tag); }
   void offUp(const std::string& tag = defaultTag) { off(Kind::Up, tag); }
 
-  void onHold(HoldOptions holding);
+  void onHold(HoldOptions options);
 
   void onPointEventHandle(bool on) { acceptsTouches_ = on; }
   bool hasAction() const { return !registeredHandlers_.empty() && (!canClick_ || canClick_()); }

@@ -74,7 +74,7 @@ struct RewardsOnOtherScreens {
 // own `id`.
 Value addRewardStatus(const TrialClub& club, const std::string& kind, const Value& rows, int id = 1);
 
-double nextEnergyPurchaseMultiplier(const TrialClub& club);
+double energyMultiplierOfNextPurchase(const TrialClub& club);
 inline int leagueIncomeMultiplier(const TrialClub& club) { return isActive(club, "CareerDouble") ? 2 : 1; }
 
 // Returns an absent value if the exchange event isn't active.

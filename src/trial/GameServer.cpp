@@ -62,7 +62,7 @@ void GameServer::on(const std::string& path, const ServerReply& reply) {
   };
 }
 
-void GameServer::replaceState(const Value& state, std::function<void()> onChange) {
+void GameServer::resetTo(const Value& state, std::function<void()> onChange) {
   state_ = state;
   updateClubClock();
   beforeEach_.clear();

@@ -107,7 +107,7 @@ class GameServer : public HttpHandler {
   double now() const;
   std::function<double()> date = [] { return hostTime().unixTime; };
 
-  void replaceState(const Value& state, std::function<void()> onChange = {});
+  void resetTo(const Value& state, std::function<void()> onChange = {});
 
   std::vector<std::string> handledPaths() const;
 

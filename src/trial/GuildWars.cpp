@@ -97,10 +97,10 @@ Value attackersOf(const War& war, int round, bool isAttack) {
   return attackers;
 }
 
-int seizuresIn(const War& war, int round, bool isAttack, double seconds) {
+int wonAttacksIn(const War& war, int round, bool isAttack, double seconds) {
   const int limit = std::min(isAttack ? maxCapturesByColleagues : maxCapturesByRivals,
                              static_cast<int>(attackersOf(war, round, isAttack).size()));
-  return seizuresPerCapture * std::clamp(static_cast<int>(seconds / captureInterval), 0, limit);
+  return wonAttacksPerCapture * std::clamp(static_cast<int>(seconds / captureInterval), 0, limit);
 }
 
 }  // namespace
@@ -189,31 +189,31 @@ Value War::rival(int round, bool isAttack) const {
   return requireGuild(club, state()["group"][isAttack ? round : guildCount - round]);
 }
 
-std::vector<War::Seizures> War::seizures(int round, bool isAttack) const {
-  std::vector<Seizures> seizuresByPost(guardPostCount + 1);  // posts are numbered from 1
-  if (round == 0) return seizuresByPost;
+std::vector<War::WonAttacks> War::wonAttacks(int round, bool isAttack) const {
+  std::vector<WonAttacks> wonAttacksByPost(guardPostCount + 1);  // posts are numbered from 1
+  if (round == 0) return wonAttacksByPost;
   const int limit =
-      seizuresIn(*this, round, isAttack, secondsSinceFirstRoundBegan() - (round - 1) * roundDuration);
+      wonAttacksIn(*this, round, isAttack, secondsSinceFirstRoundBegan() - (round - 1) * roundDuration);
   int previousCount = 0;
   for (int post = guardPostCount; post > 0; --post) {
     const int byPlayer = isAttack ? roundRecord(round)["seized"][std::to_string(post)].toint() : 0,
-              byOthers = std::clamp(seizuresPerCapture - byPlayer, 0, limit - previousCount);
-    seizuresByPost[static_cast<size_t>(post)] = {
+              byOthers = std::clamp(wonAttacksPerCapture - byPlayer, 0, limit - previousCount);
+    wonAttacksByPost[static_cast<size_t>(post)] = {
         .byPlayer = byPlayer, .byOthers = byOthers, .byOthersAtHigherPosts = previousCount};
     previousCount += byOthers;
   }
-  return seizuresByPost;
+  return wonAttacksByPost;
 }
 
 Value War::guards(int round, bool isAttack) const {
   const Value guardsByPost = Value::record(), guild = isAttack ? rival(round, true) : guildOf(club),
               pidsByPost = isAttack ? defaultGuardPids(guild) : state()["guards"];
-  const std::vector<Seizures> seizuresByPost = seizures(round, isAttack);
+  const std::vector<WonAttacks> wonAttacksByPost = wonAttacks(round, isAttack);
   for (const auto& [post, pid] : pidsByPost.entries()) {
     if (!guild["members"].has(pid.text())) continue;
     const Value guard = guardOf(club, pid);
-    const Seizures& postSeizures = seizuresByPost[static_cast<size_t>(post.toint())];
-    guard.set("seizeCnt", postSeizures.byPlayer + postSeizures.byOthers);
+    const WonAttacks& attacksOnPost = wonAttacksByPost[static_cast<size_t>(post.toint())];
+    guard.set("seizeCnt", attacksOnPost.byPlayer + attacksOnPost.byOthers);
     guardsByPost.set(post, guard);
   }
   return guardsByPost;
@@ -222,10 +222,10 @@ Value War::guards(int round, bool isAttack) const {
 Value War::history(int round, bool isAttack, const std::string& post) const {
   const Value ownEvents = roundRecord(round)["events"][post], attackers = attackersOf(*this, round, isAttack);
   const Value events = isAttack && ownEvents.isList() ? ownEvents.clone() : Value::list();
-  const Seizures postSeizures = seizures(round, isAttack)[static_cast<size_t>(Value(post).toint())];
-  for (int seizure = postSeizures.byOthersAtHigherPosts;
-       seizure < postSeizures.byOthersAtHigherPosts + postSeizures.byOthers; ++seizure) {
-    const int capture = seizure / seizuresPerCapture;
+  const WonAttacks attacksOnPost = wonAttacks(round, isAttack)[static_cast<size_t>(Value(post).toint())];
+  for (int attack = attacksOnPost.byOthersAtHigherPosts;
+       attack < attacksOnPost.byOthersAtHigherPosts + attacksOnPost.byOthers; ++attack) {
+    const int capture = attack / wonAttacksPerCapture;
     const Value attacker = attackers[static_cast<size_t>(capture) % attackers.size()];
     events.push({{"genre", 4},
                  {"c_t", startOfRound(*this, round) + (capture + 1) * captureInterval},
@@ -238,7 +238,7 @@ Value War::history(int round, bool isAttack, const std::string& post) const {
 bool War::isSeized() const {
   for (const auto& [post, pid] : state()["guards"].entries())
     if (pid == club.info["_id"])
-      return guards(currentRound(), false)[post]["seizeCnt"].num() >= seizuresPerCapture;
+      return guards(currentRound(), false)[post]["seizeCnt"].num() >= wonAttacksPerCapture;
   return false;
 }
 
@@ -246,17 +246,18 @@ Value War::battle(int round, int attacker) const {
   const Value group = state()["group"];
   const int defender = (attacker + round) % guildCount;
   const bool isOver = round < currentRound();
-  int captures = isOver ? capturedByOthers(attacker, round) : 0, seizures = seizuresPerCapture * captures;
+  int captures = isOver ? capturedByOthers(attacker, round) : 0,
+      wonAttackCount = wonAttacksPerCapture * captures;
   if (attacker == 0 || defender == 0) {
-    captures = seizures = 0;
+    captures = wonAttackCount = 0;
     for (const auto& [post, guard] : guards(round, attacker == 0).entries()) {
-      captures += guard["seizeCnt"].num() >= seizuresPerCapture;
-      seizures += guard["seizeCnt"].toint();
+      captures += guard["seizeCnt"].num() >= wonAttacksPerCapture;
+      wonAttackCount += guard["seizeCnt"].toint();
     }
   }
   const Value battle = {{"atkGid", group[attacker]},
                         {"defGid", group[defender]},
-                        {"seizeCnt", seizures},
+                        {"seizeCnt", wonAttackCount},
                         {"captureCnt", captures},
                         {"ret", captures >= capturesToWin ? 1
                                 : isOver                  ? 0
@@ -282,18 +283,18 @@ Value War::schedule(bool isComplete) const {
 Value War::ranking() const {
   const Value table = Value::list();
   for (int index = 0; index < guildCount; ++index) {
-    int winCount = 0, captureCount = 0, seizureCount = 0;
+    int winCount = 0, captureCount = 0, wonAttackCount = 0;
     for (int round = 1; round < currentRound(); ++round) {
       const Value attack = battle(round, index);
       winCount += attack["ret"].toint();
       captureCount += attack["captureCnt"].toint();
-      seizureCount += attack["seizeCnt"].toint();
+      wonAttackCount += attack["seizeCnt"].toint();
     }
     table.push({{"gid", state()["group"][index]},
                 {"active", 100 * (guildCount - index)},
                 {"successCnt", winCount},
                 {"captureCnt", captureCount},
-                {"seizeCnt", seizureCount}});
+                {"seizeCnt", wonAttackCount}});
   }
   std::ranges::stable_sort(table.mutableElements(), std::greater(), [](const Value& row) {
     return std::pair(row["successCnt"].num(), row["captureCnt"].num());

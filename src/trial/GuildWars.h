@@ -40,11 +40,11 @@ struct War {
  private:
   double secondsSinceFirstRoundBegan() const;
 
-  // `byOthersAtHigherPosts` counts the other managers' seizures of posts with higher numbers.
-  struct Seizures {
+  // `byOthersAtHigherPosts` counts the attacks that other managers won on posts with higher numbers.
+  struct WonAttacks {
     int byPlayer = 0, byOthers = 0, byOthersAtHigherPosts = 0;
   };
-  std::vector<Seizures> seizures(int round, bool isAttack) const;
+  std::vector<WonAttacks> wonAttacks(int round, bool isAttack) const;
 };
 
 Value guildWarWinCountsByLevel(const TrialClub& club);

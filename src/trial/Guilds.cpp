@@ -56,7 +56,7 @@ double totalOf(const Value& guild, const char* field) {
   return total;
 }
 
-// Each won round needs seven captured posts, and each capture needs two seizures.
+// Each won round needs seven captured posts, and each capture needs two won attacks.
 Value bestWarOf(int guild) {
   const int rank = 1 + guild % 6, winCount = 7 - rank, captureCount = 7 * winCount + guild % 5;
   return {{"level", 1 + guild % 7},
@@ -167,7 +167,7 @@ Value guildProfiles(const TrialClub& club, const std::vector<Value>& guilds) {
 }
 
 // A manager can be in several guilds. The player's guild takes precedence.
-Value guildProfileOf(const TrialClub& club, const Value& pid) {
+Value guildProfileOfManager(const TrialClub& club, const Value& pid) {
   std::vector<Value> guilds = allGuilds(club);
   std::erase_if(guilds, [&](const Value& guild) { return !guild["members"].has(pid.text()); });
   const auto best = std::ranges::min_element(guilds, {}, [&](const Value& guild) {

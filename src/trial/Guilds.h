@@ -22,7 +22,7 @@ bool hasGuildLeaderRights(const TrialClub& club);
 
 Value guildProfile(const TrialClub& club, const Value& guild);
 Value guildProfiles(const TrialClub& club, const std::vector<Value>& guilds);
-Value guildProfileOf(const TrialClub& club, const Value& pid);
+Value guildProfileOfManager(const TrialClub& club, const Value& pid);
 Value managerRowForGuild(const TrialClub& club, const Value& pid);
 void joinGuild(const TrialClub& club, const Value& gid, int role = GuildRole::Member);
 void leaveGuild(const TrialClub& club);

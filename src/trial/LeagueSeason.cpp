@@ -160,7 +160,7 @@ int leagueTableIndex(const TrialClub& club, const Value& league) {
   return league["round"].num() == 0 ? -1 : ownStanding(club, league)["pos"].toint();
 }
 
-Value bestFootballers(const TrialClub& club, const Value& league, bool byGoals) {
+Value bestFootballers(const TrialClub& club, const Value& league, RankedBy rankedBy) {
   const Value best = Value::list();
   for (const Value& row : standingsOf(club, league).items()) {
     const Value id = row["id"];
@@ -171,7 +171,7 @@ Value bestFootballers(const TrialClub& club, const Value& league, bool byGoals) 
     std::erase_if(athletes, [](const Value& athlete) { return athlete["role"].num() > 25; });
     std::ranges::stable_sort(athletes, {}, numericField("role"));
     const double goals = row["goal"].num(), largerShare = std::ceil(goals / 2);
-    size_t index = byGoals ? 0 : 2;
+    size_t index = rankedBy == RankedBy::Goals ? 0 : 2;
     for (const double share : {largerShare, goals - largerShare}) {
       if (share > 0 && index < athletes.size())
         best.push({{"tid", id},

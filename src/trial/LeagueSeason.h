@@ -28,8 +28,10 @@ void playOtherMatches(const TrialClub& club, const Value& round, int roundIndex)
 
 Value standingsOf(const TrialClub& club, const Value& league);
 Value ownStanding(const TrialClub& club, const Value& league);
-int leagueTableIndex(const TrialClub& club, const Value& league);
-Value bestFootballers(const TrialClub& club, const Value& league, bool byGoals);
+int leagueTableIndex(const TrialClub& club, const Value& league);  // -1 before the first round
+
+enum class RankedBy : uint8_t { Goals, Assists };
+Value bestFootballers(const TrialClub& club, const Value& league, RankedBy rankedBy);
 
 Value leagueMatchAllowance(const TrialClub& club);
 double purchasableMatchesLeft(const TrialClub& club);  // today

@@ -89,7 +89,7 @@ bool isSavedClubUnreadable(const Files& files) {
   return hasSavedClub(files) && !read(files, latestFile).isIntact() && !read(files, lastStartFile).isIntact();
 }
 
-SavedClub loadOrCreateClub(const Files& files, const std::function<TrialClub()>& createClub) {
+LoadedClub loadOrCreateClub(const Files& files, const std::function<TrialClub()>& createClub) {
   const std::string path = files.path(folderName, latestFile);
   SavedState saved = read(files, latestFile);
   const bool isSavedClubDamaged = saved.exists && !saved.isIntact();
@@ -97,7 +97,7 @@ SavedClub loadOrCreateClub(const Files& files, const std::function<TrialClub()>&
   if (!saved.isIntact() && (isSavedClubDamaged || saved.exists))
     throw std::runtime_error("The club in " + path + " is damaged. Begin again with --new: it will be kept.");
 
-  SavedClub result{saved.isIntact() ? migrateClub(TrialClub(saved.state)) : createClub(), ""};
+  LoadedClub result{saved.isIntact() ? migrateClub(TrialClub(saved.state)) : createClub(), ""};
   if (isSavedClubDamaged) {
     const std::string backupPath = availablePath(path + ".broken");
     std::rename(path.c_str(), backupPath.c_str());

@@ -6,13 +6,13 @@
 
 namespace club {
 
-struct SavedClub {
+struct LoadedClub {
   TrialClub club;
   std::string warning;
 };
 
 // If the club is damaged, loads the backup from the last start of the game. Throws if that fails.
-SavedClub loadOrCreateClub(const Files& files, const std::function<TrialClub()>& createClub);
+LoadedClub loadOrCreateClub(const Files& files, const std::function<TrialClub()>& createClub);
 bool hasSavedClub(const Files& files);
 bool isSavedClubUnreadable(const Files& files);
 Files::WriteResult save(const TrialClub& club, const Files& files);

@@ -96,7 +96,7 @@ Value sayToAll(const ChatState& chat, const char* channel, const Value& text) {
 Value sayToWorld(const ChatState& chat, const Value& text) {
   const Value dayRecord = today(chat.club);
   const bool isFree = dayRecord["messages"].num() < freeMessagesPerDay;
-  const Value cost = isFree ? Value() : chat.club.pay("d", Prices::serverMessagePrice);
+  const Value cost = isFree ? Value() : chat.club.pay("d", Prices::worldChatMessagePrice);
   dayRecord.add("messages", 1);
   const Value reply = sayToAll(chat, "world", text);
   if (!isFree) reply.set("cost", {{"type", cost["type"]}, {"num", cost["num"]}});

@@ -165,14 +165,15 @@ struct Box {
   double price, oldPrice;
   int limitType, limit;
 };
-constexpr Box boxes[] = {{3, 1002, 5, "d", 40, 80, LimitType::ActivityLimit, 5},
-                         {7, CommonConstants::SweepItemId, 10, "m", 50'000, 0, LimitType::NoLimit, 0},
-                         {1, 1003, 1, "d", 60, 0, LimitType::DayLimit, 2}};
+constexpr Box boxes[] = {{3, 1002, 5, "d", 40, 80, LimitType::LimitedPerActivity, 5},
+                         {7, CommonConstants::SweepItemId, 10, "m", 50'000, 0, LimitType::Unlimited, 0},
+                         {1, 1003, 1, "d", 60, 0, LimitType::LimitedPerDay, 2}};
 
 Value contentsOf(const Box& box, int count) { return {{"item", makeItemList(box.item, box.count * count)}}; }
 
 Value salesOf(const TrialClub& club, const Box& box) {
-  const Value sales = box.limitType == LimitType::DayLimit ? today(club) : club.modeState("TimeLimitGiftBag");
+  const Value sales =
+      box.limitType == LimitType::LimitedPerDay ? today(club) : club.modeState("TimeLimitGiftBag");
   const std::string name = "box" + std::to_string(box.id);
   return sales.ensureRecordAt(name);
 }
@@ -407,7 +408,7 @@ SERVE([](const TrialClub& club, GameServer& server) {
 
 }  // namespace
 
-double nextEnergyPurchaseMultiplier(const TrialClub& club) {
+double energyMultiplierOfNextPurchase(const TrialClub& club) {
   const double purchaseNumber = energyBought(club) + 1;
   return isActive(club, "RewardDouble") && std::ranges::count(doubledPurchases, purchaseNumber) > 0 ? 2 : 1;
 }

@@ -95,7 +95,7 @@ Value membersOf(const War& war) {
     for (const auto& [post, guard] : posts.entries()) {
       if (guard["pid"] != pid) continue;
       row.set("pos", post.num());
-      row.set("isSeized", guard["seizeCnt"].num() >= guildWar::seizuresPerCapture);
+      row.set("isSeized", guard["seizeCnt"].num() >= guildWar::wonAttacksPerCapture);
     }
     rows.push(row);
   }
@@ -172,7 +172,7 @@ Value attack(const War& war, const std::string& post) {
   const int round = requireCurrentRound(war);
   const Value roundRecord = war.roundRecord(round), guard = war.guards(round, true)[post],
               name = war.club.info["name"];
-  if (guard["seizeCnt"].num() >= guildWar::seizuresPerCapture) return Value::record();
+  if (guard["seizeCnt"].num() >= guildWar::wonAttacksPerCapture) return Value::record();
   if (war.isSeized()) throw Refused{"Your own post has been captured, so you can't attack in this round."};
   if (roundRecord["attacks"].num() >= War::attacksPerRound)
     throw Refused{"You have no attacks left in this round."};
@@ -214,7 +214,8 @@ Value buy(const War& war, int round, const Value& id) {
   const double price = row["price" + war.state()["level"].text()].num();
   const bool isOnSale = war.phase() == War::Preparing || war.phase() == War::Fighting;
   if (!row.isRecord() || !isOnSale || round < war.currentRound()) throw Refused{"It's too late to buy this."};
-  if (buffs.has(kind)) throw Refused{"Your association can buy only one attack buff and one defence buff per round."};
+  if (buffs.has(kind))
+    throw Refused{"Your association can buy only one attack buff and one defence buff per round."};
   if (guild["cumulativeTotal"].num() < price)
     throw Refused{"Your association doesn't have enough contribution points."};
   guild.add("cumulativeTotal", -price);

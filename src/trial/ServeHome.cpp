@@ -87,7 +87,7 @@ Value offerOf(const TrialClub& club) {
   return {{"cnt", boughtCount},
           {"totalCnt", privilege(club, "buyEnergy")},
           {"cost", nextPrice("sp", boughtCount)},
-          {"brings", energyPerPurchase * nextEnergyPurchaseMultiplier(club)},
+          {"brings", energyPerPurchase * energyMultiplierOfNextPurchase(club)},
           {"rewardActivity", isActive(club, "RewardDouble")}};
 }
 

@@ -59,8 +59,8 @@ Value collectPrize(const TrialClub& club) {
   league.set("isFinal", PrizeCollected);
   return {{"pos", index},
           {"contents", club.give({{"m", prize}})},
-          {"shooter", bestFootballers(club, league, true)},
-          {"assister", bestFootballers(club, league, false)}};
+          {"shooter", bestFootballers(club, league, RankedBy::Goals)},
+          {"assister", bestFootballers(club, league, RankedBy::Assists)}};
 }
 
 Value beginNext(const TrialClub& club) {
@@ -107,13 +107,14 @@ SERVE([](const TrialClub& club, GameServer& server) {
   server.on("league/rank", [=](const Value&) { return ranksOf(club); });
   server.on("league/board", [=](const Value& body) -> Value {
     const bool byGoals = body["type"] == "shoot";
-    return {{byGoals ? "shooter" : "assister", bestFootballers(club, leagueStateOf(club), byGoals)}};
+    return {{byGoals ? "shooter" : "assister",
+             bestFootballers(club, leagueStateOf(club), byGoals ? RankedBy::Goals : RankedBy::Assists)}};
   });
   server.on("league/report", [=](const Value&) -> Value {
     const Value league = leagueStateOf(club);
     return {{"base", baseOf(club)},
-            {"shooter", bestFootballers(club, league, true)},
-            {"assister", bestFootballers(club, league, false)}};
+            {"shooter", bestFootballers(club, league, RankedBy::Goals)},
+            {"assister", bestFootballers(club, league, RankedBy::Assists)}};
   });
 });
 

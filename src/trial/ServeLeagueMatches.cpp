@@ -104,9 +104,10 @@ void endSeason(const TrialClub& club, const Value& league) {
   const Value standing = ownStanding(club, league);
   if (standing["pos"] == 0) recordAchievement(club, "leagueTitle");
   if (standing["win"] == leagueRoundCount) recordAchievement(club, "perfectSeason");
-  for (const bool byGoals : {true, false})
-    if (isOwnClub(club, bestFootballers(club, league, byGoals)[0]["tid"]))
-      recordAchievement(club, byGoals ? "topScorer" : "topAssister");
+  for (const auto& [rankedBy, achievement] :
+       {std::pair(RankedBy::Goals, "topScorer"), std::pair(RankedBy::Assists, "topAssister")})
+    if (isOwnClub(club, bestFootballers(club, league, rankedBy)[0]["tid"]))
+      recordAchievement(club, achievement);
 }
 
 Value applyResult(const TrialClub& club, const PlayedMatch& played) {

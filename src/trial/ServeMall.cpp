@@ -23,7 +23,7 @@ Value multiplied(int count, const Value& contents) {
 // ---- The mall ----
 
 Value purchasesOf(const TrialClub& club, const std::string& id) {
-  const bool isDaily = tables()["Mall"][id]["limitType"] == LimitType::DayLimit;
+  const bool isDaily = tables()["Mall"][id]["limitType"] == LimitType::LimitedPerDay;
   const Value counts = isDaily ? today(club).ensureRecordAt("mall") : club.modeState("mall");
   if (!counts.has(id)) counts.set(id, {{"cnt", 0}});
   return counts[id];
@@ -97,7 +97,7 @@ void serveHonours(const TrialClub& club, GameServer& server) {
                  {"honour", box.honour},
                  {"price", box.price},
                  {"currencyType", box.currency},
-                 {"limitType", box.limit > 0 ? LimitType::ForeverLimit : LimitType::NoLimit},
+                 {"limitType", box.limit > 0 ? LimitType::LimitedInTotal : LimitType::Unlimited},
                  {"limitAmount", box.limit},
                  {"buyCount", purchases[box.item].num()},
                  {"plate", box.plate}});

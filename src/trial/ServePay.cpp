@@ -113,8 +113,10 @@ bool needsSet(const TrialClub& club, const Value& set) {
 Value purchasesOf(const TrialClub& club, const Value& id) {
   const Value row = tables()["PayItem"][id.text()];
   if (!row.isRecord()) throw Refused{"This isn't on sale."};
-  const Value counts = row["limitType"] == LimitType::DayLimit ? today(club) : club.modeState("giftBoxes");
-  const double event = row["limitType"] == LimitType::ActivityLimit ? periodNumber(eventLength, club) : 0;
+  const Value counts =
+      row["limitType"] == LimitType::LimitedPerDay ? today(club) : club.modeState("giftBoxes");
+  const double event =
+      row["limitType"] == LimitType::LimitedPerActivity ? periodNumber(eventLength, club) : 0;
   if (counts[id.text()]["event"].num() != event || !counts.has(id.text()))
     counts.set(id.text(), {{"cnt", 0}, {"event", event}});
   return counts[id.text()];
@@ -127,7 +129,7 @@ Value giftBoxList(const TrialClub& club) {
     const Value box = row.clone();
     box.set("ID", id);
     box.set("buyCounter", purchasesOf(club, id)["cnt"]);
-    if (row["limitType"] == LimitType::ActivityLimit)
+    if (row["limitType"] == LimitType::LimitedPerActivity)
       box.set("lastTime", secondsUntilNextPeriod(eventLength, club));
     list.push(box);
   }

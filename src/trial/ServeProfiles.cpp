@@ -16,7 +16,7 @@ Value profileFor(const TrialClub& ownClub, const Value& pid) {
   const bool isFriend = ownClub.modeState("friends")["friends"].has(pid);
   profile.set("isFriend", isFriend);
   if (isFriend) profile.add("friendsCount", 1);
-  profile.set("guild", guildProfileOf(ownClub, pid));
+  profile.set("guild", guildProfileOfManager(ownClub, pid));
   profile.set("ladder", ladderStandingOf(ownClub, pid));
   profile.set("league", {{"base", leagueStandingOf(ownClub, pid)}});
   return profile;

@@ -86,7 +86,7 @@ std::vector<Value> entriesOfAllClubs(const TrialClub& club) {
   std::vector<Value> clubs = managerEntries;
   clubs.push_back(entriesOf(club));
   for (const Value& entries : clubs) {
-    const Value guild = guildProfileOf(club, entries["teamPower"]["pid"]);
+    const Value guild = guildProfileOfManager(club, entries["teamPower"]["pid"]);
     for (const auto& [key, entry] : entries.entries()) entry.set("guild", {{"name", guild["name"]}});
   }
   return clubs;

@@ -248,7 +248,7 @@ Value TrialClub::allCardsEverOwned() const { return modeState("signed"); }
 Value TrialClub::reply() const { return formatted(player); }
 
 void TrialClub::serve(GameServer& server, std::function<void()> onChange) const {
-  server.replaceState(state, std::move(onChange));
+  server.resetTo(state, std::move(onChange));
   for (const Serve& serve : registeredEntries<Serve>()) serve(*this, server);
 }
 

@@ -127,7 +127,7 @@ TEST(Cards, EveryFootballerHasAUniqueProfile) {
 
 TEST(Skills, HaveAValueForEachPlaceholderInTheirDescription) {
   eachRow("Skills", [](const std::string& id, const Value& skill) {
-    for (int level = 1; level <= levelsPerSeries; ++level) {
+    for (int level = 1; level <= valuesPerSeries; ++level) {
       const std::string at = std::to_string(level);
       ASSERT_TRUE(skill.has("lvl" + at) && skill.has("priceUp" + at));
       ASSERT_TRUE(isChemistry(skill) || skill.has("power" + at));
@@ -180,7 +180,7 @@ TEST(Skills, HaveAValueForEveryPossibleLevel) {
     const double cap = tables().row("Upgrade", quality["upgrade"])["skillMaxLvl"].num();
     EXPECT_LE(
         cap + quality["ascend"].num() * quality["ascendSkillLvl"].num() + fromSticker + medals * fromMedals,
-        levelsPerSeries);
+        valuesPerSeries);
   });
 }
 

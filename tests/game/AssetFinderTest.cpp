@@ -34,7 +34,7 @@ TEST(AssetFinder, ReplacesMissingPicturesWithDefaults) {
     assets().remove(in(none));
   EXPECT_EQ(getPlayerIcon("P7"), in("Common/Images/PlayerIcon/Default.png"));
   EXPECT_EQ(getPlayerIcon({}), in("Common/Images/PlayerIcon/Default.png"));
-  EXPECT_EQ(getExchangeItemIcon(9), in("Common/Images/ItemIcon/1301.png"));
+  EXPECT_EQ(getEventItemIcon(9), in("Common/Images/ItemIcon/1301.png"));
   EXPECT_EQ(getEquipIcon(9), "");
   EXPECT_TRUE(getStoreItemIcon(9).isItemIcon);
   EXPECT_EQ(getStoreItemIcon(9).path, in("Common/Images/ItemIcon/1301.png"));

@@ -67,7 +67,7 @@ TEST(Json, RepairingInvalidUtf8NeedsLittleMemory) {
   };
   const std::string text = '"' + std::string(16 << 20, 'a') + "\xc3\"";
   const size_t before = peak();
-  EXPECT_EQ(toValidUtf8(text).size(), text.size() + 2);
+  EXPECT_EQ(repairJsonCharacters(text).size(), text.size() + 2);
   EXPECT_LT(peak() - before, 8 * text.size());
 }
 

@@ -120,7 +120,7 @@ TEST(BallPhysics, TheBallBouncesOffNetsAndBoards) {
       {contact(GoalCollider::Invalid, ahead, 0.4, -5), 0.4, 3, ahead},
   };
   for (const auto& [ball, speed, vertical, way] : cases) {
-    const BallBounce bounce = bounceOff(ball);
+    const BallBounce bounce = bounceAfter(ball);
     const std::string what =
         "off " + std::to_string(int(ball.collider)) + " at " + std::to_string(ball.verticalSpeed);
     EXPECT_NEAR(bounce.horizontalSpeed, speed, 0.01) << what;

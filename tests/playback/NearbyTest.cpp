@@ -20,8 +20,8 @@ Characters standing(std::initializer_list<std::pair<int, Vec3>> places) {
 
 TEST(Nearby, FindsTheNearestOpponentWithinARadius) {
   const Characters all = standing({{3, {}}, {4, {0, 0, 1}}, {15, {4, 0, 0}}, {14, {0, 0, -4}}});
-  EXPECT_EQ(nearestOpponent(all, {3}, 4), Slot{14});
-  EXPECT_FALSE(nearestOpponent(all, {3}, 3.99));
+  EXPECT_EQ(findClosestOpponent(all, {3}, 4), Slot{14});
+  EXPECT_FALSE(findClosestOpponent(all, {3}, 3.99));
 }
 
 TEST(Nearby, LeftAndRightDependOnTheDirectionTheAthleteFaces) {
@@ -39,9 +39,9 @@ TEST(Nearby, LeftAndRightDependOnTheDirectionTheAthleteFaces) {
 }
 
 TEST(Nearby, AnglesArePositiveToTheRight) {
-  EXPECT_EQ(signedAngle({0, 0, 1}, {1, 0, 0}), 90);
-  EXPECT_EQ(signedAngle({0, 0, 1}, {-1, 0, 0}), -90);
-  EXPECT_EQ(signedAngle({0, 0, 1}, {0, 0, -1}), -180);
+  EXPECT_EQ(signedAngleOnGround({0, 0, 1}, {1, 0, 0}), 90);
+  EXPECT_EQ(signedAngleOnGround({0, 0, 1}, {-1, 0, 0}), -90);
+  EXPECT_EQ(signedAngleOnGround({0, 0, 1}, {0, 0, -1}), -180);
   EXPECT_NEAR(length(forward(90) - Vec3{1, 0, 0}), 0, 1e-9);
 }
 

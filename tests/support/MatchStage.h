@@ -45,7 +45,7 @@ struct MatchStage : testing::Test {
   struct Impatient : AutoSkipper {
     bool skipsReplays;
     Impatient(MatchScene& match, bool replaysToo)
-        : AutoSkipper(match.playback, match.replayManager), skipsReplays(replaysToo) {}
+        : AutoSkipper(match.playback, match.playbackManager), skipsReplays(replaysToo) {}
     void initPlaybackClip(const ReplaySummary& clip) override {
       if (skipsReplays) AutoSkipper::initPlaybackClip(clip);
     }

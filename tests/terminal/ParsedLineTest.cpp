@@ -124,7 +124,7 @@ struct SeenPagesTest : testing::Test {
   bool isTaken(const char* line, const Choice& seen, int frameCount) {
     for (int frame = 0; frame < frameCount; ++frame) seenPages.record({}, {seen}, now += 1.0 / 32);
     seenPages.recordInput(now);
-    return seenPages.hasBeenRead(line, seen);
+    return seenPages.hasPlayerRead(line, seen);
   }
 };
 

@@ -55,7 +55,7 @@ class Player {
   void continueUntilOffered(const std::string& choice) {
     for (int i = 0; i < 100 && numberOf(choice).empty(); ++i) type("");
   }
-  void press(Keyboard::Key key) {
+  void press(TerminalInput::Key key) {
     terminal_.handleInput({key});
     look(frameTime);
   }
@@ -69,15 +69,15 @@ class Player {
     clickAgain(holdingTime);
   }
   void clickAgain(double holdingTime = 0, double seconds = 1.5) {  // at the same place
-    terminal_.handleInput({Keyboard::Key::MousePress, "", lastClick_});
+    terminal_.handleInput({TerminalInput::Key::MousePress, "", lastClick_});
     look(holdingTime);
-    terminal_.handleInput({Keyboard::Key::MouseRelease, "", lastClick_});
+    terminal_.handleInput({TerminalInput::Key::MouseRelease, "", lastClick_});
     look(seconds);
   }
   std::string keyHints() const { return terminal_.keyHints(); }
   void clickHint(const std::string& words) {  // the hints end in the last column
     const size_t column = window.columns - displayWidth(keyHints()) + keyHints().find(words);
-    for (const auto key : {Keyboard::Key::MousePress, Keyboard::Key::MouseRelease})
+    for (const auto key : {TerminalInput::Key::MousePress, TerminalInput::Key::MouseRelease})
       terminal_.handleInput({key, "", {window.rows, column}});
     look(1.5);
   }
@@ -118,7 +118,7 @@ class Player {
   }
 
  private:
-  Keyboard::CellPosition lastClick_{};
+  TerminalInput::CellPosition lastClick_{};
   TemporaryFolder folder_;
   ErrorCollector watch_;
   TrialClient client_;
@@ -391,7 +391,7 @@ TEST(Terminal, EnterPaysForANewNameOnlyAfterThePlayerSelectsTheButton) {
   for (const char* line : {"Lions", "", ""}) player.type(line);
   EXPECT_EQ(foundedCount, 0) << player.page();
   EXPECT_THAT(player.keyHints(), HasSubstr("Tab, then Enter: found for 500 diamonds"));
-  player.press(Keyboard::Key::Next);
+  player.press(TerminalInput::Key::Next);
   player.type("");
   EXPECT_EQ(foundedCount, 1) << player.page();
 }
@@ -422,7 +422,7 @@ TEST(Terminal, EnterContinuesAfterThePlayerPicksACrest) {
   EXPECT_THAT(player.keyHints(), HasSubstr("Enter: Esterlow")) << "nothing can be confirmed yet";
   player.click("Rookhaven");
   EXPECT_THAT(player.keyHints(), HasSubstr("Enter: confirm"));
-  player.press(Keyboard::Key::Left);
+  player.press(TerminalInput::Key::Left);
   EXPECT_THAT(player.keyHints(), HasSubstr("Enter: confirm")) << "no crest is beside the highlighted choice";
   player.type("", 3);
   EXPECT_THAT(player.page(), HasSubstr("YOUR KITS"));
@@ -523,7 +523,7 @@ TEST(Terminal, TheTabKeySelectsADialogsFirstChoice) {
   Player player(40);
   for (const char* line : {"1", "b", "players", "rocchessa", "level up"}) player.type(line, 2);
   ASSERT_THAT(player.page(), HasSubstr("Basic EXP Card     x25"));
-  player.press(Keyboard::Key::Next);
+  player.press(TerminalInput::Key::Next);
   player.type("", 2);
   EXPECT_THAT(player.page(), HasSubstr("Basic EXP Card     x24"));
 }
@@ -546,7 +546,7 @@ TEST(Terminal, EnterTakesTheTutorialsSuggestionOnlyIfItIsFree) {
   player.type("");
   EXPECT_EQ(gone, 1) << player.page();
   EXPECT_THAT(player.page(), HasSubstr("Press Tab to select \"go for 500 money\""));
-  player.press(Keyboard::Key::Next);
+  player.press(TerminalInput::Key::Next);
   player.type("");
   EXPECT_EQ(gone, 2) << "the player has selected it";
 }
@@ -710,7 +710,7 @@ TEST(Terminal, AMatchWithASubstitutionCanBePlayedByTyping) {
   player.type("", 0.1);
   EXPECT_THAT(player.page(), HasSubstr("Select something")) << "the match is paused";
   for (int i = 0; i < 5 && player.keyHints().find("pass") == std::string::npos; ++i)
-    player.press(Keyboard::Key::Down);
+    player.press(TerminalInput::Key::Down);
   EXPECT_THAT(player.keyHints(), testing::ContainsRegex("Enter: pass to [A-Z]"));
 
   // The number of a hidden choice selects no other choice. A click on the menu during a decision takes effect
@@ -723,13 +723,13 @@ TEST(Terminal, AMatchWithASubstitutionCanBePlayedByTyping) {
   EXPECT_THAT(player.page(), HasSubstr("Nothing here is called " + pass + '.'));
   player.look(10);
   EXPECT_THAT(player.page(), HasSubstr("TACTICS"));
-  player.press(Keyboard::Key::Down);
+  player.press(TerminalInput::Key::Down);
   EXPECT_THAT(player.keyHints(), HasSubstr("Left, right: focus"));
   player.type("");
   EXPECT_THAT(player.page(), HasSubstr("TACTICS"))
       << "nothing can be confirmed yet, but Enter must not cancel";
   player.click("left back goes forward");
-  player.press(Keyboard::Key::Next);
+  player.press(TerminalInput::Key::Next);
   EXPECT_THAT(player.keyHints(), HasSubstr("right midfielder goes forward")) << "the selection must stay";
   player.type("b");
 
@@ -803,7 +803,7 @@ TEST(Terminal, TheSkipCommandFirstSkipsTheLineUpsAndThenTheMatch) {
 
   player.look(5);
   EXPECT_THAT(player.page(), HasSubstr("[Enter] continue"));
-  player.press(Keyboard::Key::Down);
+  player.press(TerminalInput::Key::Down);
   EXPECT_THAT(player.keyHints(), HasSubstr("Enter: highlights"));
   EXPECT_THAT(player.page(), Not(HasSubstr("[Enter]")));
 }
@@ -834,7 +834,7 @@ TEST(Terminal, AMatchPausedDuringAShotCanBeSkipped) {
   player.type(player.numberOf("start"));
   player.continueUntilOffered("shoot straight");
   player.type("shoot straight", 1);
-  player.press(Keyboard::Key::Next);
+  player.press(TerminalInput::Key::Next);
   EXPECT_THAT(player.keyHints(), HasSubstr("Enter: tactics"));
   player.type("skip", 8);
   EXPECT_THAT(player.page(), HasSubstr("You have "));
@@ -1059,7 +1059,7 @@ TEST(Terminal, DuringATutorialEnterPaysOnlyForASelectedChoice) {
   ASSERT_THAT(player.page(), AllOf(HasSubstr("▸Upgrade"), HasSubstr("875K")));
   for (int i = 0; i < 3; ++i) player.type("");
   EXPECT_THAT(player.page(), HasSubstr("Press Tab to select \"Upgrade\""));
-  player.press(Keyboard::Key::Next);
+  player.press(TerminalInput::Key::Next);
   player.type("");
   EXPECT_THAT(player.page(), AllOf(HasSubstr("Under construction"), HasSubstr("180 diamonds")));
   for (int i = 0; i < 3; ++i) player.type("");
@@ -1077,11 +1077,11 @@ TEST(Terminal, EnterRepeatsAnActionOnlyIfItIsFree) {
   Player player(40);
   for (const char* line : {"1", "b", "players", "Niels Windemolen", "level up"}) player.type(line);
   ASSERT_THAT(player.page(), HasSubstr("x25"));
-  player.press(Keyboard::Key::Next);
+  player.press(TerminalInput::Key::Next);
   for (int i = 0; i < 2; ++i) player.type("");
   EXPECT_THAT(player.page(), HasSubstr("x23"));
   for (const char* line : {"b", "b", "more player slots"}) player.type(line);
-  player.press(Keyboard::Key::Next);
+  player.press(TerminalInput::Key::Next);
   for (const char* line : {"", "", "b"}) player.type(line);
   EXPECT_THAT(player.page(), HasSubstr("1150")) << "he has paid once";
 }
@@ -1098,7 +1098,7 @@ TEST(Terminal, EnterDoesNotRepeatAFreeActionThatNowHasAPrice) {
   refresh->onClick([&] { ++refreshCount, price->set(20); });
   stage().root().add(stall);
   player.look(3);
-  for (const auto key : {Keyboard::Key::Next, Keyboard::Key::Next}) player.press(key);
+  for (const auto key : {TerminalInput::Key::Next, TerminalInput::Key::Next}) player.press(key);
   for (int i = 0; i < 3; ++i) player.type("", 3);
   EXPECT_EQ(refreshCount, 1) << player.page();
 }
@@ -1275,16 +1275,16 @@ TEST(Terminal, FootballersCanBeSwappedWithTheArrowKeys) {
   for (const char* line : {"1", "b", "line-up"}) player.type(line);
   const std::string first = player.wordsAt("8"), third = player.wordsAt("10");
   for (int i = 0; i < 20 && !player.keyHints().starts_with("Enter: " + first); ++i)
-    player.press(Keyboard::Key::Down);
+    player.press(TerminalInput::Key::Down);
   const auto carryDown = [&](int rows) {
-    player.press(Keyboard::Key::Space);
-    for (; rows > 0; --rows) player.press(Keyboard::Key::Down);
+    player.press(TerminalInput::Key::Space);
+    for (; rows > 0; --rows) player.press(TerminalInput::Key::Down);
   };
   carryDown(2);
   EXPECT_THAT(player.keyHints(), HasSubstr("Enter: move to " + third));
-  player.press(Keyboard::Key::Escape);
+  player.press(TerminalInput::Key::Escape);
   EXPECT_EQ(player.wordsAt("8"), first);
-  for (int i = 0; i < 2; ++i) player.press(Keyboard::Key::Up);
+  for (int i = 0; i < 2; ++i) player.press(TerminalInput::Key::Up);
   carryDown(2);
   player.type("");
   EXPECT_EQ(player.wordsAt("8") + ' ' + player.wordsAt("10"), third + ' ' + first) << player.page();
@@ -1295,11 +1295,11 @@ TEST(Terminal, EscapeContinuesAMatchThatAnArrowKeyHasPaused) {
   goToTheStory(player);
   player.type(player.numberOf("start"));
   player.continueUntilOffered("tactics");
-  player.press(Keyboard::Key::Down);
+  player.press(TerminalInput::Key::Down);
   player.look(1);
   EXPECT_THAT(player.page(), HasSubstr("(the match is paused)"));
   EXPECT_THAT(player.keyHints(), HasSubstr("Esc: play on"));
-  player.press(Keyboard::Key::Escape);
+  player.press(TerminalInput::Key::Escape);
   player.look(1);
   EXPECT_THAT(player.page(), Not(HasSubstr("(the match is paused)")));
 }
@@ -1309,7 +1309,7 @@ TEST(Terminal, TheUpKeyNeverSelectsTheBalancesAtTheTopOfThePage) {
   Player player(40);
   for (const char* line : {"1", "b"}) player.type(line);
   for (int i = 0; i < 5; ++i) {
-    player.press(Keyboard::Key::Up);
+    player.press(TerminalInput::Key::Up);
     EXPECT_THAT(player.keyHints(), AllOf(HasSubstr("Enter: "), Not(HasSubstr("energy"))));
   }
 }
@@ -1322,9 +1322,9 @@ TEST(Terminal, ArrowKeysMoveTheSelectionOnlyWithinTheLineUpTable) {
   terminalFeatures.canMoveCursor = true;  // draws the pitch
   player.look(1);
   for (int i = 0; i < 20 && player.keyHints().find(name) == std::string::npos; ++i)
-    player.press(Keyboard::Key::Down);
+    player.press(TerminalInput::Key::Down);
   const std::string selected = player.keyHints();
-  player.press(Keyboard::Key::Right);
+  player.press(TerminalInput::Key::Right);
   EXPECT_EQ(player.keyHints(), selected);
   terminalFeatures = {};
 }
@@ -1357,7 +1357,7 @@ TEST(Terminal, ReturnsToTheSameSelectionWhenADialogOrScreenCloses) {
   for (const char* words : {"tasks", "friends"}) {
     player.click(words);
     ASSERT_THAT(player.page(), Not(HasSubstr(" HOME ")));
-    player.press(Keyboard::Key::Escape);
+    player.press(TerminalInput::Key::Escape);
     player.look(1.5);
     EXPECT_THAT(player.keyHints(), HasSubstr(std::string("Enter: ") + words))
         << "proposed first: " << proposed;
@@ -1367,7 +1367,7 @@ TEST(Terminal, ReturnsToTheSameSelectionWhenADialogOrScreenCloses) {
 TEST(Terminal, TheFirstArrowKeySelectsATabRatherThanAPurchase) {
   Player player(40);
   for (const char* line : {"1", "b", "store", "items"}) player.type(line);
-  player.press(Keyboard::Key::Down);
+  player.press(TerminalInput::Key::Down);
   EXPECT_THAT(player.keyHints(), HasSubstr("Enter: recruit players"));
 }
 
@@ -1376,9 +1376,9 @@ TEST(Terminal, ArrowKeysContinueFromTheLastOpenedOffer) {
   for (const char* line : {"1", "b", "store", "gift boxes"}) player.type(line);
   player.click("Training Box");
   ASSERT_THAT(player.page(), HasSubstr("GIFT BOX"));
-  player.press(Keyboard::Key::Escape);
+  player.press(TerminalInput::Key::Escape);
   player.look(1.5);
-  player.press(Keyboard::Key::Up);
+  player.press(TerminalInput::Key::Up);
   EXPECT_THAT(player.keyHints(), HasSubstr("Enter: Starter Box"));
 }
 

@@ -259,7 +259,7 @@ TEST_F(Requests, AQueryIsSentAgainIfThePlayerActsBeforeItsReplyArrives) {
   server.on("tell/seen", {.val = "seen", .delay = 2});
   std::string told;
   launch([&]() -> Task<> { told = (co_await Request("how/many").asQuestion()).val.text(); });
-  launch([]() -> Task<> { co_await Request("tell/seen").asMessage(); });
+  launch([]() -> Task<> { co_await Request("tell/seen").asBackgroundAction(); });
   c.seconds(0.5);
   answered(lock);
   c.seconds(3);
@@ -328,7 +328,7 @@ TEST_F(Requests, AReplyUpdatesThePlayersDataEvenAfterItsScreenCloses) {
 TEST_F(Requests, TheTextOfAPrivateMessageIsNeverLogged) {
   server.on("msg/sendWorld", {.val = "their words"});
   testing::internal::CaptureStdout();
-  answered(Endpoint{"msg/sendWorld", "msg"}.asPrivate()("my words").asMessage());
+  answered(Endpoint{"msg/sendWorld", "msg"}.asPrivate()("my words").asBackgroundAction());
   const std::string log = testing::internal::GetCapturedStdout();
   EXPECT_EQ(server.last().body()["msg"], "my words");
   EXPECT_THAT(log, testing::HasSubstr("msg/sendWorld"));

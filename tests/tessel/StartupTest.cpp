@@ -28,7 +28,7 @@ std::vector<std::string> reported;
 struct SdkModule : EditionModule {
   void load() override {
     natevt().reg("___EVENT__ACCOUNT_SERVER_CONFIG", [](const Args&) -> Value {
-      if (!config().redirectUrl.empty()) config().accountServerUrl = config().redirectUrl;
+      if (!config().replacementServerUrl.empty()) config().accountServerUrl = config().replacementServerUrl;
       return {};
     });
     for (const std::string name : {"BICheckPoint", "___EVENT__POST_CONFIG", "SDK_Logout"})

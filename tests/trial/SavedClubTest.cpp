@@ -19,7 +19,7 @@ struct SavedClubs : testing::Test {
   const TrialClub club{1};
   const std::string path = files.path("trial", "club");
 
-  SavedClub restored() {
+  LoadedClub restored() {
     return loadOrCreateClub(files, [this] { return club; });
   }
   // Sets the player's money at the last start and now.
@@ -52,7 +52,7 @@ TEST_F(SavedClubs, ADamagedFileIsReplacedByTheLastBackup) {
   for (int copy = 0; copy < 100; ++copy) {
     replace(damaged(whole, chance));
     EXPECT_FALSE(isSavedClubUnreadable(files)) << "the backup must be readable";
-    const SavedClub found = restored();
+    const LoadedClub found = restored();
     EXPECT_EQ(found.club.info["m"], 111) << copy;
     EXPECT_THAT(found.warning, testing::HasSubstr(path + ".broken"));
     EXPECT_FALSE(std::filesystem::exists(path));
@@ -87,7 +87,7 @@ TEST_F(SavedClubs, DamagedFilesAreKeptIfNoBackupIsReadable) {
 TEST_F(SavedClubs, FilesWithoutAChecksumCanBeLoaded) {
   club.info.set("m", 333);
   replace(toJson(club.state));
-  const SavedClub found = restored();
+  const LoadedClub found = restored();
   EXPECT_EQ(found.club.info["m"], 333);
   EXPECT_EQ(found.warning, "");
 }

@@ -15,7 +15,7 @@ std::vector<Squad> clubSquads(World& world) {
   std::vector<Squad> all;
   for (const Club& club : world.clubs)
     all.push_back({club.key, club.country, formations[all.size() % formations.size()],
-                   attributeSumPerFootballer, qualities.at(club.country), ""});
+                   usualAverageAttributeSum, qualities.at(club.country), ""});
   return all;
 }
 

@@ -23,7 +23,7 @@ double tidy(double number) { return std::round(number * 1e12) / 1e12; }
 
 Value percentSeries(const Value& effect) {
   if (effect.has("values")) return {{"values", effect["values"]}, {"text", true}};
-  const double first = effect["first"].num(), step = (effect["last"].num() - first) / (levelsPerSeries - 1);
+  const double first = effect["first"].num(), step = (effect["last"].num() - first) / (valuesPerSeries - 1);
   const double offset = tidy(first / step - 1);
   Value series = {{"factor", tidy(100 * step)}};
   if (offset != 0) series.set("offset", offset);

@@ -30,7 +30,7 @@ Task<> sendAll() {
   UnsentCheckpoints& unsentCheckpoints = unsent();
   while (!unsentCheckpoints.checkpoints.empty()) {
     const Value next = unsentCheckpoints.checkpoints.front();
-    const Reply reply = co_await req::biStartup(next["name"], next["id"], next["extra"]).asMessage();
+    const Reply reply = co_await req::biStartup(next["name"], next["id"], next["extra"]).asBackgroundAction();
     if (reply.failed != "network") {
       unsentCheckpoints.failures = 0;
       unsentCheckpoints.checkpoints.erase(unsentCheckpoints.checkpoints.begin());

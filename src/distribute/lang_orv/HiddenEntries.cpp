@@ -10,7 +10,7 @@ struct OrvHiddenEntries : HiddenEntries {
   std::vector<std::string_view> names() const override {
     std::vector<std::string_view> hidden = {"specialQuestBoxView", "peakBoxView", "transfortBoxView",
                                             "arenaBoxView"};
-    if (natevt().trig(native::AreSomeHomeEntriesHiddenOrv).isTruthy())
+    if (natevt().trig(native::AreMoreHomeEntriesHiddenInOrv).isTruthy())
       hidden.insert(hidden.end(), {"ladderBoxView", "notice", "activationCode"});
     return hidden;
   }

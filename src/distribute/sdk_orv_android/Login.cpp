@@ -72,7 +72,8 @@ void loggedOut() {
 
 void setAccountServerUrl() {
   const std::string publisherUrl = natevt().trig(native::SDK_GetMetaData, "ACCOUNT_URL").text();
-  const std::string& url = config().redirectUrl.empty() ? publisherUrl : config().redirectUrl;
+  const std::string& url =
+      config().replacementServerUrl.empty() ? publisherUrl : config().replacementServerUrl;
   if (!url.empty()) config().accountServerUrl = withTrailingSlash(url);
 }
 

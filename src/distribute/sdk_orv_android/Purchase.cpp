@@ -45,7 +45,7 @@ struct PurchaseKind {
   const char* purchaseToken;
 };
 constexpr PurchaseKind kinds[] = {
-    {"Do_Pay", [](const RealMoneyOffer& offer) { return req::payInit(offer.id, offer.isOfAge); },
+    {"Do_Pay", [](const RealMoneyOffer& offer) { return req::payInit(offer.id, offer.isBuyerAdult); },
      "FB_Added_Payment_Info_A", "FB_Purchase_A"},
     {"Do_Pay_Special", [](const RealMoneyOffer& offer) { return req::buyGiftBox(offer.id); }, "",
      "FB_Purchase"},
@@ -58,7 +58,7 @@ Task<Value> waitForArrival(Value order) {
     do {
       blockInput(true);
       for (int frame = 0; frame < pauseInFrames; ++frame) co_await nextFrame();
-      const Reply check = co_await req::payCheckArrived(order).asMessage();
+      const Reply check = co_await req::payCheckArrived(order).asBackgroundAction();
       if (check.success && check.val["ok"].isNumber() && check.val["ok"] == 0) co_return check.val;
     } while (hostTime().realTime - startedAt <= secondsUntilQuestion);
     blockInput(false);

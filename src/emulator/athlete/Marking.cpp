@@ -52,7 +52,7 @@ bool isNotMarked(const Athlete& athlete) { return athlete.marks.markedBy.empty()
 
 bool isMarkedBy(const Athlete& athlete, const Athlete& marker) { return marker.marks.marking == &athlete; }
 
-void clearAllMarks(Athlete& athlete) {
+void removeFromMarking(Athlete& athlete) {
   Marks& marks = athlete.marks;
   setMark(athlete, nullptr);
   setCover(athlete, nullptr);

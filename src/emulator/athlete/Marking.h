@@ -13,6 +13,6 @@ void setFillingIn(Athlete& athlete, Athlete* target);
 bool isNotMarked(const Athlete& athlete);
 bool isMarkedBy(const Athlete& athlete, const Athlete& marker);
 
-void clearAllMarks(Athlete& athlete);
+void removeFromMarking(Athlete& athlete);
 
 }  // namespace emulator

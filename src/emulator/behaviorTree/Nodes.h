@@ -87,7 +87,7 @@ constexpr auto alwaysSucceed(Child child) {
 namespace nodes {
 
 template <const auto& tree, std::size_t index>
-Result runFrom(Athlete& athlete, std::uint16_t& running, bool isRunning);
+Result runFrom(Athlete& athlete, std::uint16_t& runningLeaf, bool isRunning);
 
 template <const auto& tree, std::size_t index, int offset>
 Result runNext(Athlete& athlete, std::uint16_t& running) {

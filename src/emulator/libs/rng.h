@@ -17,7 +17,7 @@ class Rng {
   double real(double lo, double hi) { return lo + real() * (hi - lo); }
   int integer(int lo, int hi);  // from `lo` to `hi`, both included
   bool coin(double probability);
-  std::uint64_t draws() const { return drawCount_; }
+  std::uint64_t drawCount() const { return drawCount_; }
 
  private:
   std::uint64_t next();

@@ -58,15 +58,15 @@ Buff makeBuff(const Skill& skill, BuffKind kind, const Athlete& caster, const At
   return buff;
 }
 
-void apply(const Buff& buff, const Athlete& carrier, EffectiveAbilities& abilities) {
+void apply(const Buff& buff, const Athlete& target, EffectiveAbilities& abilities) {
   if (buff.talent != TalentId::None) {
-    if (const Talent* talent = findTeamTalent(*carrier.team, buff.talent)) applyTalent(*talent, abilities);
+    if (const Talent* talent = findTeamTalent(*target.team, buff.talent)) applyTalent(*talent, abilities);
     return;
   }
   switch (buff.row->effect) {
     case Effect::Marker: break;
     case Effect::Share:
-    case Effect::Support: addShare(abilities, carrier.skill.init, buff.strength); break;
+    case Effect::Support: addShare(abilities, target.skill.init, buff.strength); break;
     case Effect::Raise:
     case Effect::RaiseBest: abilities.*buff.row->raisedAbility += buff.strength; break;
     case Effect::Replace: abilities.*buff.row->raisedAbility = buff.strength; break;
@@ -74,31 +74,31 @@ void apply(const Buff& buff, const Athlete& carrier, EffectiveAbilities& abiliti
   }
 }
 
-bool isOver(const Buff& buff, const Athlete& carrier) {
+bool isOver(const Buff& buff, const Athlete& target) {
   if (buff.talent != TalentId::None) {
-    const Talent* talent = findTeamTalent(*carrier.team, buff.talent);
-    return !talent || isTalentBuffOver(*talent, carrier, buff.remainingTime);
+    const Talent* talent = findTeamTalent(*target.team, buff.talent);
+    return !talent || isTalentBuffOver(*talent, target, buff.remainingTime);
   }
-  const Team& team = *carrier.team;
-  const bool isShot = ball(carrier).taskAs<ShootAndSaveTask>();
+  const Team& team = *target.team;
+  const bool isShot = ball(target).taskAs<ShootAndSaveTask>();
   switch (buff.row->endEvent) {
     case EndEvent::NextUpdate: return true;
-    case EndEvent::BallLost: return !carrier.hasBall;
-    case EndEvent::BallLeft: return !ball(carrier).owner;
+    case EndEvent::BallLost: return !target.hasBall;
+    case EndEvent::BallLeft: return !ball(target).owner;
     case EndEvent::Shot: return isShot;
     case EndEvent::ShotOrDefending: return isShot || team.isDefendRole();
     case EndEvent::Attacking: return team.isAttackRole();
     case EndEvent::Defending: return team.isDefendRole();
     case EndEvent::DefendingOrCasterGone: return team.isDefendRole() || !buff.caster->isOnPitch();
     case EndEvent::Never: return false;
-    case EndEvent::Gone: return !carrier.isOnPitch();
+    case EndEvent::Gone: return !target.isOnPitch();
     case EndEvent::CasterGone: return !buff.caster->isOnPitch();
     case EndEvent::NoCaptain:
       return !buff.caster->isOnPitch() || buff.caster->team->captainPlayer != buff.caster;
     case EndEvent::NotLeading: return team.scoreState != ScoreState::Lead;
     case EndEvent::NotLagging: return team.scoreState != ScoreState::Lag;
-    case EndEvent::Minute30: return num::gt(getActualDisplayTime(*carrier.match), 30);
-    case EndEvent::Minute90: return num::gt(getActualDisplayTime(*carrier.match), 90);
+    case EndEvent::Minute30: return num::gt(getActualDisplayTime(*target.match), 30);
+    case EndEvent::Minute90: return num::gt(getActualDisplayTime(*target.match), 90);
   }
   return false;
 }

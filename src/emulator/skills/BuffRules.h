@@ -8,7 +8,7 @@ struct Athlete;
 
 // Later changes to the caster's abilities don't affect the buff.
 Buff makeBuff(const Skill& skill, BuffKind kind, const Athlete& caster, const Athlete& target);
-void apply(const Buff& buff, const Athlete& carrier, EffectiveAbilities& abilities);
-bool isOver(const Buff& buff, const Athlete& carrier);
+void apply(const Buff& buff, const Athlete& target, EffectiveAbilities& abilities);
+bool isOver(const Buff& buff, const Athlete& target);
 
 }  // namespace emulator

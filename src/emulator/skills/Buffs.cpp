@@ -18,10 +18,10 @@ constexpr std::uint64_t shootOutSkills = bit(SkillId::ImpactWave) | bit(SkillId:
 
 // ---- Buffs ----
 
-void updateBuffed(SkillState& skill) {
-  skill.buffedSkills = 0;
+void updateActiveBuffSkills(SkillState& skill) {
+  skill.activeBuffSkills = 0;
   for (const Buff& buff : skill.buffs) {
-    if (!buff.isOver && buff.skill != SkillId::None) skill.buffedSkills |= bit(buff.skill);
+    if (!buff.isOver && buff.skill != SkillId::None) skill.activeBuffSkills |= bit(buff.skill);
   }
 }
 
@@ -34,7 +34,7 @@ void endBuffs(Athlete& athlete, Condition condition) {
     buff.endFrame = athlete.match->frameCount;
   }
   if (!hasEnded) return;
-  updateBuffed(athlete.skill);
+  updateActiveBuffSkills(athlete.skill);
   setCachedAbilitiesDirty(athlete);
 }
 
@@ -59,12 +59,12 @@ void keepBuff(Athlete& carrier, const Buff& buff) {
   fault(carrier, "has no room for another buff");
 }
 
-void addBuff(Athlete& carrier, Buff buff) {
-  buff.id = generateBuffId(*carrier.match);
-  buff.startFrame = carrier.match->frameCount;
-  keepBuff(carrier, buff);
-  updateBuffed(carrier.skill);
-  setCachedAbilitiesDirty(carrier);
+void addBuff(Athlete& target, Buff buff) {
+  buff.id = generateBuffId(*target.match);
+  buff.startFrame = target.match->frameCount;
+  keepBuff(target, buff);
+  updateActiveBuffSkills(target.skill);
+  setCachedAbilitiesDirty(target);
 }
 
 // ---- Skills ----
@@ -105,7 +105,7 @@ const Skill* getCooldownSkill(const Athlete& athlete, SkillId skill) {
   return has(athlete.skill.availableSkills, skill) ? getSkill(athlete, skill) : nullptr;
 }
 
-bool hasBuff(const Athlete& athlete, SkillId skill) { return has(athlete.skill.buffedSkills, skill); }
+bool hasBuff(const Athlete& athlete, SkillId skill) { return has(athlete.skill.activeBuffSkills, skill); }
 
 const Skill* getFirstBuffSkill(const Athlete& athlete, SkillId skill) {
   if (!hasBuff(athlete, skill)) return nullptr;
@@ -144,19 +144,19 @@ void castSkill(Athlete& athlete, SkillId skill, std::optional<double> ratio, std
                    .parameter1 = static_cast<std::int16_t>(ratio ? num::round(*ratio * 100) : 0)});
 }
 
-void addBuff(Athlete& carrier, SkillId skill, const Athlete& caster, BuffKind kind) {
+void addBuff(Athlete& target, SkillId skill, const Athlete& caster, BuffKind kind) {
   const Skill* source = getSkill(caster, skill);
   if (!source) return fault(caster, "gives a buff of a skill that he lacks");
-  Buff buff = makeBuff(*source, kind, caster, carrier);
+  Buff buff = makeBuff(*source, kind, caster, target);
   if (skill == SkillId::TightMark) buff.disabledSkill = caster.skill.disabledOpponentSkill;
-  addBuff(carrier, buff);
+  addBuff(target, buff);
 }
 
-void addTalentBuff(Athlete& carrier, TalentId talent, Time duration) {
+void addTalentBuff(Athlete& target, TalentId talent, Time duration) {
   Buff buff;
   buff.talent = talent;
   buff.remainingTime = duration;
-  addBuff(carrier, buff);
+  addBuff(target, buff);
 }
 
 void removeBuffs(Athlete& athlete, SkillId skill) {

@@ -37,8 +37,8 @@ void addSkill(Athlete& athlete, SkillId skill, double level);
 void castSkill(Athlete& athlete, SkillId skill, std::optional<double> ratio = {},
                std::optional<int> target = {});
 
-void addBuff(Athlete& carrier, SkillId skill, const Athlete& caster, BuffKind kind = BuffKind::buff);
-void addTalentBuff(Athlete& carrier, TalentId talent, Time duration = -1);
+void addBuff(Athlete& target, SkillId skill, const Athlete& caster, BuffKind kind = BuffKind::buff);
+void addTalentBuff(Athlete& target, TalentId talent, Time duration = -1);
 void removeBuffs(Athlete& athlete, SkillId skill);
 void removeBuffs(Athlete& athlete, SkillId skill, BuffKind kind);
 void resetBuffs(Athlete& athlete);

@@ -153,10 +153,10 @@ void applyTalent(const Talent& talent, Abilities& abilities) {
   }
 }
 
-bool isTalentBuffOver(const Talent& talent, const Athlete& carrier, Time remainingTime) {
-  if (!carrier.isOnPitch()) return true;
+bool isTalentBuffOver(const Talent& talent, const Athlete& target, Time remainingTime) {
+  if (!target.isOnPitch()) return true;
   if (talent.id == RobTalent) return remainingTime <= 0;
-  if (carrier.match->stage >= Stage::PenaltyShootout) return true;
+  if (target.match->stage >= Stage::PenaltyShootout) return true;
   switch (talent.id) {
     case DrawTalent: return talent.scoreStatus == ScoreStatus::Draw;
     case FightTalent: return talent.scoreStatus != ScoreStatus::Leader;

@@ -17,6 +17,6 @@ void onGoal(Talent& talent, Team& team);
 // ---- The buff of a talent ----
 const Talent* findTeamTalent(const Team& team, TalentId id);
 void applyTalent(const Talent& talent, Abilities& abilities);
-bool isTalentBuffOver(const Talent& talent, const Athlete& carrier, Time remainingTime);
+bool isTalentBuffOver(const Talent& talent, const Athlete& target, Time remainingTime);
 
 }  // namespace emulator

@@ -53,7 +53,7 @@ struct SkillState {
   FixedVec<Buff, 40> buffs{};  // oldest first
 
   // Sets with one bit for each skill
-  std::uint64_t heldSkills = 0, availableSkills = 0, buffedSkills = 0;
+  std::uint64_t heldSkills = 0, availableSkills = 0, activeBuffSkills = 0;
 
   Abilities init{};
   Abilities bonus{};

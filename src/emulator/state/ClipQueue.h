@@ -73,7 +73,7 @@ struct ClipQueue {
   // A finished clip stays here until another clip starts.
   QueuedClip current;
   bool hasCurrentClip = false;
-  std::optional<PreviousClip> last{};
+  std::optional<PreviousClip> previous{};
 
   const QueuedClip* currentClip() const { return hasCurrentClip ? &current : nullptr; }
 };

@@ -10,7 +10,7 @@
 
 namespace emulator {
 
-struct PassTiming {
+struct PassArrival {
   Time arriveTime = 0;
   Vec2 startCatchPosition{};
   Time ballFlyDuration = 0;
@@ -60,7 +60,7 @@ struct Decision {
   std::optional<PassAction> kickOffPassTarget{};
   SkillId passSkillName = SkillId::None;
   int prePassDribbleCount = 0;
-  PassTiming realPassInfo{};
+  PassArrival realPassInfo{};
   double passSuccessProbability = 1;
   std::optional<InterceptCandidate> selectedIntercept{};
 

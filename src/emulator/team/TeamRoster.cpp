@@ -203,7 +203,7 @@ bool substitute(Team& team, std::span<const Role> roles) {
     setCachedAbilitiesDirty(athlete);
   }
   for (Athlete& athlete : squad(team)) {
-    if (!athlete.isOnPitch()) clearAllMarks(athlete);
+    if (!athlete.isOnPitch()) removeFromMarking(athlete);
   }
   updateAthleteOnField(team);
   forgetRunners(team);

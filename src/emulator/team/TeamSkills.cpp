@@ -114,9 +114,9 @@ void onGoal(Team& team) {
   for (Talent& talent : team.coachSkills) onGoal(talent, team);
 }
 
-void onBallWon(Team& team) { judgeRallySkill(team, ChargeTrumpet); }
+void onPossessionGained(Team& team) { judgeRallySkill(team, ChargeTrumpet); }
 
-void onBallLost(Team& team) {
+void onPossessionLost(Team& team) {
   judgeRallySkill(team, FightTogether);
   judgeTightMarkSkill(team);
   forEach(team, [](Athlete& athlete) { athlete.skill.hasUsedMetronome = false; });

@@ -14,8 +14,8 @@ void clearOutput(Team& team);
 void enterStage(Team& team);
 void onGoal(Team& team);  // called for both teams
 
-void onBallWon(Team& team);
-void onBallLost(Team& team);
+void onPossessionGained(Team& team);
+void onPossessionLost(Team& team);
 
 void judgePenaltyBoxSignalFireTurret(Team& attackingTeam);
 void judgeAfterLosePointSkills(Team& team);

@@ -24,10 +24,10 @@ void execute(Team& team) {
 void changeState(Team& team, TeamState state) {
   team.state = state;
   if (state == TeamState::Attack) {
-    onBallWon(team);
+    onPossessionGained(team);
     updateOffsideLine(team);
   } else if (state == TeamState::Defend) {
-    onBallLost(team);
+    onPossessionLost(team);
   }
   team.hasJudgedSignalFireTurret = false;
 }

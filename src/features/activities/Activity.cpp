@@ -73,7 +73,7 @@ Task<> receive(Activity activity, Value subID, Request request) {
 
 }  // namespace
 
-std::vector<Value> Activity::rows() const { return sortedByKey(record["list"]); }
+std::vector<Value> Activity::rows() const { return valuesInKeyOrder(record["list"]); }
 
 Value Activity::firstRow() const {
   const std::vector<Value> all = rows();

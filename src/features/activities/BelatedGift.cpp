@@ -82,7 +82,7 @@ struct BelatedGiftCtrl : PageOf<BelatedGiftView> {
     view->rebates->replace(activity().rows());
   }
 };
-SCREEN(pages::BelatedGift, BelatedGiftCtrl,
+SCREEN(pages::Rebates, BelatedGiftCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Activties/Calendar/BelatedGiftBoard.prefab");
 
 LABELS({"BelatedGiftBoard", ""}, {"BelatedGiftBoard/spent", "#"}, {"BelatedGiftBoard/value", "rebate: #"});

@@ -32,7 +32,7 @@ constexpr Dialog<void(Activity activity)> ChestBoard{
     "ui/controllers/timeLimitExplore/TimeLimitExplorePointRewardCtrl"};
 
 std::vector<Value> chestsOf(const Activity& activity) {
-  std::vector<Value> chests = sortedByKey(activity.record["chestReward"]);
+  std::vector<Value> chests = valuesInKeyOrder(activity.record["chestReward"]);
   std::ranges::stable_sort(chests, {}, numericField("condition"));
   return chests;
 }

@@ -24,8 +24,8 @@ REPORTS({req::buyGiftBag.path, reportPurchase});
 std::string limitOf(const Value& box) {
   const Value limit = box["limitAmount"], remaining = limit.num() - box["buyCount"].num();
   switch (box["limitType"].toint()) {
-    case LimitType::ActivityLimit: return trans("giftbox_limit", remaining, limit);
-    case LimitType::DayLimit: return trans("giftbox_limit_1", remaining, limit);
+    case LimitType::LimitedPerActivity: return trans("giftbox_limit", remaining, limit);
+    case LimitType::LimitedPerDay: return trans("giftbox_limit_1", remaining, limit);
     default: return "";
   }
 }
@@ -77,7 +77,7 @@ struct GiftBoxesView : PageView {
 struct GiftBoxesCtrl : PageOf<GiftBoxesView> {
   void refresh() override {
     showDescriptionAndPeriod();
-    std::vector<Value> boxes = sortedByKey(activity().record["store"]);
+    std::vector<Value> boxes = valuesInKeyOrder(activity().record["store"]);
     std::ranges::stable_sort(boxes, {}, numericField("idBox"));
     view->boxes->replace(std::move(boxes));
   }

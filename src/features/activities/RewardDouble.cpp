@@ -32,7 +32,7 @@ struct RewardDoubleCtrl : PageOf<RewardDoubleView> {
     showDescriptionAndPeriod();
     const Value purchaseCount = activity().record["value"];
     view->buyTimeTxt->set(trans("reward_double_tip", purchaseCount.num()));
-    refill<EnergyStep>(*view->steps, sortedByKey(activity().firstRow()["condition"]),
+    refill<EnergyStep>(*view->steps, valuesInKeyOrder(activity().firstRow()["condition"]),
                        [&](EnergyStep& step, const Value& requiredCount) {
                          step.initView(requiredCount.num(), purchaseCount.num());
                        });

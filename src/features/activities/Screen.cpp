@@ -52,7 +52,7 @@ Task<> reportSeen(Activity activity) {
   if (countOf(activity) != unseen || activity.kind() == "Sign") co_return;
   const std::tuple key{activity.kind(), activity.id(), activity.record["beginTime"].num()};
   if (!service<ReportedActivities>().activities.insert(key).second) co_return;
-  const Reply reply = co_await req::activityRead(activity.kind(), activity.id()).asMessage();
+  const Reply reply = co_await req::activityRead(activity.kind(), activity.id()).asBackgroundAction();
   if (!reply.success) service<ReportedActivities>().activities.erase(key);
 }
 
@@ -82,7 +82,7 @@ class ActivityTab : public View {
 
 struct ActivitiesView : View {
   Ui<ScreenTransitions> clips{this, "animator", "ActivityEnter", "ActivityLeave"};
-  Ui<InfoBar> infoBar{this, "infoBar", InfoBar::Options{.showsEventInBuyEnergy = false}};
+  Ui<InfoBar> infoBar{this, "infoBar", InfoBar::Options{.showsEventInEnergyDialog = false}};
   Ui<PickList<ActivityTab, Activity>> tabs{this, "tabs", ListLayout{.view = {240, 560}, .cell = {240, 80}}};
   Ui<Node> contentArea{this, "contentArea"};
 };

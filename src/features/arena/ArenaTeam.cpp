@@ -22,7 +22,7 @@ struct ArenaTeamView : lineup::LineUpView {};
 struct ArenaTeamCtrl : lineup::LineUpCtrlOf<ArenaTeamView> {
   void refresh() override {
     LineUpCtrl::refresh();
-    const auto& [upper, lower] = titleColors[findZone(edit->rules.teamType).number - 1];
+    const auto& [upper, lower] = titleColors[findZone(edit->options.teamType).number - 1];
     view->title->gradient = {{0, upper}, {1, lower}};
   }
 };
@@ -30,7 +30,7 @@ SCREEN(ArenaTeam, ArenaTeamCtrl, "Assets/MorvaneRes/Game/UI/Scene/Arena/Prefab/A
 
 LABELS({"ArenaFormationPage", "line-up"});
 
-team::LineUpRules rulesOf(const Zone& zone) {
+team::LineUpOptions optionsOf(const Zone& zone) {
   return {
       .save = req::arenaSaveTeam,
       .clear = [](const Value&, const Value& teamType) -> Request { return req::arenaClearTeam(teamType); },
@@ -47,8 +47,9 @@ Task<> editTeam(std::string key) {
   if (!reply.success) co_return;
   const CardPool cardPool{
       .mayPlay = [&zone](const CardModel& card) { return card.getCardQuality() <= zone.maxCardQuality; }};
-  go(ArenaTeam, std::make_shared<team::LineUpEdit>(
-                    PlayerTeamsModel(normalizedTeams(reply.val, newTeamFormation)), cardPool, rulesOf(zone)));
+  go(ArenaTeam,
+     std::make_shared<team::LineUpEdit>(PlayerTeamsModel(normalizedTeams(reply.val, newTeamFormation)),
+                                        cardPool, optionsOf(zone)));
 }
 ROUTE(EditArenaTeam, editTeam);
 

@@ -152,7 +152,7 @@ struct ScheduleCtrl : CtrlOf<ScheduleView> {
   }
 
   static bool requireValidData() {
-    const bool isValid = Season().areResultsAvailable();
+    const bool isValid = Season().canShowCompetition();
     if (!isValid) showToast("data_not_valid");
     return isValid;
   }

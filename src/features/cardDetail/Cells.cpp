@@ -52,7 +52,7 @@ void EquipCell::highlight() {
 
 void EquipCell::flipTo(const Value& next) {
   item->hide();
-  nextEffect->show();
+  flipEffect->show();
   from->sprite = getEquipIcon(equipmentId_);
   to->sprite = getEquipIcon(next["eid"]);
   usedUp->set(name->text());
@@ -61,7 +61,7 @@ void EquipCell::flipTo(const Value& next) {
 
 void EquipCell::stopFlip() {
   animator->stop();
-  nextEffect->hide();
+  flipEffect->hide();
 }
 
 std::vector<size_t> newlyEquippedSlots(const Value& before, const CardModel& card) {
@@ -94,13 +94,13 @@ void SkillCell::initView(const CardModel& card, const SkillItemModel* skill) {
 }
 
 void SkillCell::animateUnlock() {
-  nextEffect->show();
+  unlockEffect->show();
   animator->play("Open");
 }
 
 void SkillCell::stopUnlockAnimation() {
   animator->stop();
-  nextEffect->hide();
+  unlockEffect->hide();
 }
 
 SkillProgress::SkillProgress(const CardModel& card) : skills(skillsOf(card)) {

@@ -21,9 +21,9 @@ class EquipCell : public VmButton {
   Ui<Node> condition{item, "condition"};
   Ui<Text> sign{condition, "sign"};
   Ui<Node> wearEffect{item, "wearEffect"};
-  Ui<Node> nextEffect{this, "advanceEffect"};
-  Ui<Image> from{nextEffect, "currentIcon"}, to{nextEffect, "nextIcon"};
-  Ui<TerminalOnlyText> usedUp{nextEffect, "usedUp"};
+  Ui<Node> flipEffect{this, "advanceEffect"};
+  Ui<Image> from{flipEffect, "currentIcon"}, to{flipEffect, "nextIcon"};
+  Ui<TerminalOnlyText> usedUp{flipEffect, "usedUp"};
   Ui<Animator> animator{
       this, "animator",
       Clips{{"CardDetailEquipMaskAnimation", 0.5}, {"CardDetailAdvanceEquipItemImagaAnimation", 1.5}}};
@@ -32,7 +32,7 @@ class EquipCell : public VmButton {
 
 class SkillCell : public VmButton {
  public:
-  SkillCell() { nextEffect->hide(); }
+  SkillCell() { unlockEffect->hide(); }
   void initView(const CardModel& card, const SkillItemModel* skill);
   void animateUnlock();
   void stopUnlockAnimation();
@@ -42,7 +42,7 @@ class SkillCell : public VmButton {
   Ui<Image> icon{item, "icon"};
   Ui<Text> name{item, "name"}, level{item, "level"}, lockTip{item, "lockTip"};
   Ui<Node> mask{item, "mask"}, active{item, "chemicalActive"}, inactive{item, "chemicalNotActive"};
-  Ui<Node> nextEffect{this, "advanceEffect"};
+  Ui<Node> unlockEffect{this, "advanceEffect"};
   Ui<Animator> animator{this, "animator", Clips{{"Open", 1.5}}};
 };
 

@@ -50,7 +50,7 @@ void CardCell::showLock(const CardModel& shownCard) {
   desc->set(lockReason(reason));
 }
 
-void CardCell::showSaleMarks(const CardModel& shownCard, bool isChosen) {
+void CardCell::showSaleDetails(const CardModel& shownCard, bool isChosen) {
   const bool isUnsellable = isNotAllowSell(shownCard),
              isPlaying = isInLineUp(shownCard) && !isInPeak(shownCard);
   mask->show(isUnsellable);

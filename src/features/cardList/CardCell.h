@@ -24,7 +24,7 @@ struct CardCell : VmButton {
   void initView(const CardModel& shownCard);  // shows just the card and its name
   void showSortDetails(const CardModel& shownCard, const std::string& sortKey);
   void showLock(const CardModel& shownCard);
-  void showSaleMarks(const CardModel& shownCard, bool isChosen);
+  void showSaleDetails(const CardModel& shownCard, bool isChosen);
 };
 
 }  // namespace club::cardList

@@ -167,7 +167,7 @@ struct OwnedCardsCtrl : CtrlOf<OwnedCardsView> {
     cell.showSortDetails(card, sorting.field);
     if (tab == "list") cell.redPoint->show(!guideIsOnGoing("main") && hasSign(card));
     if (tab == "lock") cell.showLock(card);
-    if (tab == "sell") cell.showSaleMarks(card, isForSale(card.getPcid()));
+    if (tab == "sell") cell.showSaleDetails(card, isForSale(card.getPcid()));
     cell.onPointEventHandle(tab == "list" || !isBlocked(card));
     cell.onClick([this, pcid = card.getPcid()] { click(CardModel::owned(pcid)); });
   }

@@ -29,7 +29,7 @@ int Carnival::lastVisibleDay() const { return std::min(today() + previewDayCount
 
 std::vector<CarnivalTask> Carnival::tasks() const {
   std::vector<CarnivalTask> all;
-  for (const Value& record : sortedByKey(data["list"])) {
+  for (const Value& record : valuesInKeyOrder(data["list"])) {
     CarnivalTask task{record};
     if (!task.row().isRecord()) continue;  // a newer server may send tasks that this client doesn't know
     task.state = task.day() > today() + 1 ? CarnivalTask::Later
@@ -65,7 +65,7 @@ std::vector<Milestone> Carnival::milestones() const {
   std::vector<Milestone> all;
   const int finished = finishedTaskCount();
   int number = 0;
-  for (const Value& record : sortedByKey(data["option"])) {
+  for (const Value& record : valuesInKeyOrder(data["option"])) {
     const int state = record.has("status")                    ? record["status"].toint()
                       : finished >= record["condition"].num() ? RewardStatus::Earned
                                                               : RewardStatus::NotEarned;

@@ -55,12 +55,12 @@ struct ChargeConfirmCtrl : CtrlOf<ChargeConfirmView> {
   }
   void refresh() override { view->initView({Confirmation.read(args)}); }
 
-  Task<> buy(bool isOfAge) {
+  Task<> buy(bool isBuyerAdult) {
     const Product product{Confirmation.read(args)};
     RealMoneyOffer offer = product.offer();
-    offer.isOfAge = isOfAge;
+    offer.isBuyerAdult = isBuyerAdult;
     view->close();
-    const Value delivery = co_await buyForRealMoney(offer);
+    const Value delivery = co_await buyWithRealMoney(offer);
     if (delivery.isAbsent() || hasAppStore()) co_return;
     const double diamonds = delivery["totalDiamond"].num();
     showToast(trans("charge_item_success",

@@ -213,7 +213,7 @@ struct RechargeCtrl : CtrlOf<RechargeView> {
   }
 
   Task<> buyProduct(Product product) {
-    const Value delivery = co_await buyForRealMoney(product.offer());
+    const Value delivery = co_await buyWithRealMoney(product.offer());
     if (delivery.isAbsent()) co_return;
     if (!hasAppStore()) showToast("buy_item_success");
     product.markFirstPurchaseBonusAsUsed();

@@ -40,7 +40,7 @@ Request withRetries(Request request) {
   const auto retry = [tries = std::make_shared<int>(1)](Reply) -> Task<Retry> {
     co_return ++*tries <= maxTries ? Retry::Yes : Retry::No;
   };
-  return std::move(request).asMessage().onFailed("network", retry).onFailed("timedout", retry);
+  return std::move(request).asBackgroundAction().onFailed("network", retry).onFailed("timedout", retry);
 }
 
 struct OutgoingMessage {
@@ -143,7 +143,7 @@ struct ChatCtrl : CtrlOf<ChatView> {
     view->messages->defineRowKind<Row>(kind, 0, [this](Row& row, const Value& message) {
       row.initView(message, conversation.channel);
       const bool isOthers = message["isSelf"].num() != 1;
-      row.content->onPointEventHandle(isRedPacket(message) ? message["form"].toint() != Envelope
+      row.content->onPointEventHandle(isRedPacket(message) ? message["form"].toint() != UnopenablePacket
                                                            : isOthers && conversation.channel != Private);
       row.content->onClick([this, message] {
         if (isRedPacket(message))
@@ -224,7 +224,7 @@ void ChatCtrl::apply(const Value& reply) {
   model.apply(reply, conversation);
   std::erase_if(unconfirmedMessages, [this](const OutgoingMessage& message) {
     if (sentCount(message.to, message.text) <= message.earlierCount) return false;
-    if (message.isPaid) deduct({{"num", Prices::serverMessagePrice}}, message.requestNumber);
+    if (message.isPaid) deduct({{"num", Prices::worldChatMessagePrice}}, message.requestNumber);
     confirmSent(message);
     return true;
   });
@@ -337,7 +337,7 @@ void ChatCtrl::showLimit() {
                    : !model.isLoaded()            ? ""
                    : !canWrite                    ? trans("chat_LimitText1", levelToWrite)
                    : model.freeMessagesLeft() > 0 ? trans("chat_LimitText2", model.freeMessagesLeft())
-                                                  : trans("chat_LimitText3", Prices::serverMessagePrice));
+                                                  : trans("chat_LimitText3", Prices::worldChatMessagePrice));
   view->noGuild->show(conversation.channel == Guild && PlayerInfoModel().getGuild()["gid"].isAbsent());
   view->noPartner->show(conversation.channel == Private && model.isLoaded() && model.partners().empty());
 }
@@ -375,7 +375,7 @@ Task<> ChatCtrl::send() {
   }
   const bool isPaid = to.channel == World && model.freeMessagesLeft() <= 0;
   if (isPaid &&
-      !co_await askToConfirm("chat_sendTitle", trans("chat_sendContent", Prices::serverMessagePrice)))
+      !co_await askToConfirm("chat_sendTitle", trans("chat_sendContent", Prices::worldChatMessagePrice)))
     co_return;
   OutgoingMessage message{to, text, sentCount(to, text), isPaid};
   const Reply sent = co_await withRetries(messageRequest(to, text));
@@ -414,7 +414,7 @@ Request ChatCtrl::messageRequest(const Conversation& to, const std::string& text
 Task<> ChatCtrl::openPacket(Value message) {
   const Value id = message["content"]["_id"];
   const int form = message["form"].toint();
-  if (form == Envelope) co_return;  // this client can't open this kind of packet
+  if (form == UnopenablePacket) co_return;  // this client can't open this kind of packet
   const std::string type = form == PacketFromBag ? "itemRedPacket" : "signRedPacket";
   const Reply packet = co_await req::viewRedEnvelope(id, type);
   if (!packet.success) co_return;

@@ -76,7 +76,7 @@ std::vector<size_t> ChatModel::unopenedSignInPackets() const {
   std::vector<size_t> indexes;
   const auto& messages = messages_[Guild - 1];
   for (size_t i = 0; i < messages.size(); ++i)
-    if (messages[i]["form"].toint() == SignInEnvelope && messages[i]["new"].num() == 1) indexes.push_back(i);
+    if (messages[i]["form"].toint() == SignInPacket && messages[i]["new"].num() == 1) indexes.push_back(i);
   return indexes;
 }
 

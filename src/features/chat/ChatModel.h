@@ -20,7 +20,7 @@ struct Conversation {
   bool operator==(const Conversation&) const = default;
 };
 
-enum Form { PlainText = 1, Envelope = 2, SignInEnvelope = 3, PacketFromBag = 4 };
+enum Form { PlainText = 1, UnopenablePacket = 2, SignInPacket = 3, PacketFromBag = 4 };
 // Red packets are gifts for guild members.
 bool isRedPacket(const Value& message);
 

@@ -45,7 +45,7 @@ struct Tour {
   bool isRewardCollected() const { return record["receiveGift"].isTruthy(); }
 
   Value raidsLeftOnTour() const { return record["robberyRewardTimes"]; }
-  Value specialRaidsLeftOnTour() const { return record["robberySpecialRewardTimes"]; }
+  Value specialRewardsLeftOnTour() const { return record["robberySpecialRewardTimes"]; }
 };
 
 struct Escort {

@@ -80,7 +80,7 @@ struct MapTour : VmButton {
     logoImg->sprite = getSponsorIcon(shownTour.sponsorLevel(), true);
     sponsor->set(sponsorRow(shownTour.sponsorLevel())["sponsorName"]);
     normalTxt->set("x" + shownTour.raidsLeftOnTour().text());
-    specialTxt->set("x" + shownTour.specialRaidsLeftOnTour().text());
+    specialTxt->set("x" + shownTour.specialRewardsLeftOnTour().text());
     isEnemy->show(shownTour.record["markStatus"].isTruthy());
     countdown_ = run(countDown(shownTour.arrivesAt(), [this](double secondsLeft) {
       timeTxt->set(convertSecondToTime(secondsLeft));

@@ -47,7 +47,7 @@ Task<bool> raid(Value owner, Value secondMatch) {
 
 std::vector<Value> Raid::matches(const Value& owner) const {
   std::vector<Value> result;
-  for (const Value& match : sortedByKey(record["match"]))
+  for (const Value& match : valuesInKeyOrder(record["match"]))
     if (match.has("robberyScore")) result.push_back(match);
   std::ranges::stable_partition(
       result, [&](const Value& match) { return match["opponentId"].text() != owner["pid"].text(); });

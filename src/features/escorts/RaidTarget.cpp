@@ -62,7 +62,7 @@ struct TargetView : DialogView {
     vipLvlTxt->set("VIP\n" + tour.record["vip"].text());
     sponsorImg->sprite = getSponsorIcon(tour.sponsorLevel());
     sponsor->set(sponsorRow(tour.sponsorLevel())["sponsorName"]);
-    raids->refresh(sortedByKey(tour.record["matchData"]));
+    raids->refresh(valuesInKeyOrder(tour.record["matchData"]));
     guard->show(tour.guard().isRecord());
     notHaveProtection->show(!tour.guard().isRecord());
     if (tour.guard().isRecord()) guard->initView(tour.guard());
@@ -83,7 +83,7 @@ struct TargetView : DialogView {
   void showSpecial(const Tour& tour, const Value& raid) {
     const Value reward = tour.pay().special(), lootCount = raid["specialRewardRobberyCount"];
     const bool hasReward = reward.isRecord(), hasPossibleLoot = hasReward && !lootCount.isAbsent();
-    specialRobberyTimeTxt->set(hasReward ? trans("transport_robbery_time", tour.specialRaidsLeftOnTour(),
+    specialRobberyTimeTxt->set(hasReward ? trans("transport_robbery_time", tour.specialRewardsLeftOnTour(),
                                                  tour.record["maxSpecialRewardRobberyTimes"])
                                          : "");
     specialTip->set(hasPossibleLoot ? trans("transport_history_tip_1",

@@ -15,7 +15,7 @@
 
 namespace club::exchange {
 
-bool ExchangeOffer::isLimited() const { return record["limitType"].toint() != LimitType::NoLimit; }
+bool ExchangeOffer::isLimited() const { return record["limitType"].toint() != LimitType::Unlimited; }
 
 bool ExchangeOffer::canExchange() const {
   if (isLimited() && exchangesLeft() <= 0) return false;
@@ -30,8 +30,8 @@ constexpr Color possibleColor{145 / 255., 125 / 255., 86 / 255.},
     impossibleColor{125 / 255., 125 / 255., 125 / 255.};
 
 const char* limitOf(const ExchangeOffer& offer) {
-  return offer.record["limitType"] == LimitType::DayLimit ? "newYearExchange_property_day_buyLimit"
-                                                          : "newYearExchange_property_buyLimit";
+  return offer.record["limitType"] == LimitType::LimitedPerDay ? "newYearExchange_property_day_buyLimit"
+                                                               : "newYearExchange_property_buyLimit";
 }
 
 GameItem eventItem(const Value& id, const Value& num) {

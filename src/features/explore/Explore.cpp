@@ -29,7 +29,7 @@ double ExplorationActivity::freeExplorationsLeft() const {
 }
 
 std::vector<Value> ExplorationActivity::bands() const {
-  std::vector<Value> all = sortedByKey(record["rankReward"]);
+  std::vector<Value> all = valuesInKeyOrder(record["rankReward"]);
   std::ranges::stable_sort(all, {}, numericField("topLimit"));
   return all;
 }
@@ -41,7 +41,7 @@ Value ExplorationActivity::threshold(int rank) const {
 }
 
 std::vector<Value> ExplorationActivity::board(const Value& ranking) const {
-  const std::vector<Value> rows = sortedByKey(ranking["rankInfo"]);
+  const std::vector<Value> rows = valuesInKeyOrder(ranking["rankInfo"]);
   std::vector<Value> board;
   for (int rank = 1; rank <= lastListedRank; ++rank) {
     const Value needed = threshold(rank);
@@ -135,7 +135,7 @@ struct ExploreView : activities::PageView {
 
   void showPool(const Value& prizes) {
     pool->clearChildren();
-    for (const Value& prize : sortedByKey(prizes)) appendRewards(*pool, prize["contents"]);
+    for (const Value& prize : valuesInKeyOrder(prizes)) appendRewards(*pool, prize["contents"]);
   }
   void showShowcase(const Value& record) {
     const bool isCard = record["pictureType"] == 1;

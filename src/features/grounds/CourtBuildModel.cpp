@@ -120,7 +120,7 @@ double getBuildIndex(std::string_view type, int level) {
   return type == AudienceBuild || type == ParkingBuild ? index : index / unitsPerWhole;
 }
 
-ConditionsPenalty getEffect(const Value& type, int level) {
+GrassOrWeatherPenalty getEffect(const Value& type, int level) {
   const Value base = tables()["BuildingBase"][type], row = buildingRow(type, level);
   if (base["skillAffect"].size() > 0) return {base["skillAffect"], {}, row["skillEffect"].num()};
   if (base["attrAffect"].size() > 0) return {{}, base["attrAffect"], row["attrEffect"].num()};
@@ -173,7 +173,7 @@ void CourtBuildModel::markConstructionFinished(const Value& type, int newLevel) 
   sendSafely(Changed);
 }
 
-Value CourtBuildModel::getPitchSetting(const Value& matchKind, const Value& group) const {
+Value CourtBuildModel::getGrassOrWeather(const Value& matchKind, const Value& group) const {
   const Value setting = data["matchSet"][matchKind][group], type = setting.has("type") ? setting["type"]
                                                                    : group == "grass"  ? GrassBuild
                                                                                        : SunShineBuild;

@@ -36,11 +36,11 @@ std::string getBuildBorderEffectName(std::string_view type);
 // Returns the building's effect, such as the number of seats.
 double getBuildIndex(std::string_view type, int level);
 
-struct ConditionsPenalty {
+struct GrassOrWeatherPenalty {
   Value skills, attributes;
   double amount = 0;
 };
-ConditionsPenalty getEffect(const Value& type, int level);
+GrassOrWeatherPenalty getEffect(const Value& type, int level);
 
 inline bool isDefaultGrassOrWeather(const Value& type) {
   return type == CourtBuildType::GrassBuild || type == CourtBuildType::SunShineBuild;
@@ -81,7 +81,7 @@ struct CourtBuildModel {
   bool hasBuildChildCanUp(std::string_view parent) const;
 
   // Returns {type, lvl}. `group` is "grass" or "weather".
-  Value getPitchSetting(const Value& matchKind, const Value& group) const;
+  Value getGrassOrWeather(const Value& matchKind, const Value& group) const;
   void matchSet(const Value& matchKind, const Value& group, const Value& type) const;
 
  private:

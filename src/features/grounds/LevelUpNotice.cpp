@@ -13,7 +13,7 @@ namespace {
 
 std::string descriptionOf(const Value& type, int level) {
   const std::string text = tables()["BuildingBase"][type]["fuctionDesc"].text();
-  const ConditionsPenalty effect = getEffect(type, level);
+  const GrassOrWeatherPenalty effect = getEffect(type, level);
   if (effect.amount == 0) return text;
   const std::string amount = " <color=red>" + reductionText(effect) + "</color>";
   if (effect.skills.isAbsent()) return text + amount;

@@ -21,7 +21,7 @@ struct CourtPanel : View {
 
   void initView(const Value& setting, const char* effectKey) {
     const Value type = setting["type"], lvl = setting["lvl"], name = tables()["BuildingBase"][type]["name"];
-    const ConditionsPenalty pitchEffect = getEffect(type, lvl.toint());
+    const GrassOrWeatherPenalty pitchEffect = getEffect(type, lvl.toint());
     const bool isActive = !isDefaultGrassOrWeather(type);
     icon->sprite = getTechnologyIcon(type.view());
     level->set("Lv" + lvl.text());
@@ -47,9 +47,9 @@ struct MatchCourtCtrl : CtrlOf<MatchCourtView> {
     view->desc->set(trans(isNeutral ? "owner_neutral_court"
                           : isHome  ? "owner_home_court"
                                     : "owner_visit_court"));
-    view->grass->initView(grounds.getPitchSetting(matchKind, "grass"),
+    view->grass->initView(grounds.getGrassOrWeather(matchKind, "grass"),
                           isHome ? "match_effect_desc_grass2" : "match_effect_desc_grass1");
-    view->weather->initView(grounds.getPitchSetting(matchKind, "weather"), "match_effect_desc_weather");
+    view->weather->initView(grounds.getGrassOrWeather(matchKind, "weather"), "match_effect_desc_weather");
   }
 };
 SCREEN(MatchCourt, MatchCourtCtrl, "Assets/MorvaneRes/Game/UI/Scene/Court/Prefab/HomeCourtTechnology.prefab");

@@ -33,7 +33,7 @@ Value adjustableMatchKinds() {
 void SettingBar::initView(const Value& kind) {
   const CourtBuildModel grounds;
   const auto show = [&](TechnologyView& technology, VmButton& button, const char* group) {
-    const Value type = grounds.getPitchSetting(kind, group)["type"];
+    const Value type = grounds.getGrassOrWeather(kind, group)["type"];
     technology.initView(type, grounds.getBuildLevel(type));
     button.onClick([kind, group] { go(TechnologyChoice, kind.text(), group); });
   };
@@ -113,7 +113,7 @@ struct ChoiceCtrl : CtrlOf<ChoiceView> {
     const CourtBuildModel grounds;
     const auto unlockCondition = grounds.isBuildUnlock(type);
     const bool isOpen = isDefaultGrassOrWeather(type) || unlockCondition.isMet,
-               isUsed = grounds.getPitchSetting(kind, group)["type"] == type;
+               isUsed = grounds.getGrassOrWeather(kind, group)["type"] == type;
     const int level = grounds.getBuildLevel(type);
     bar.technology->initView(type, level);
     bar.matchDesc->set(effectText(group));

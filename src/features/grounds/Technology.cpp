@@ -10,14 +10,14 @@
 
 namespace club::grounds {
 
-std::string weakenedAbilityNames(const ConditionsPenalty& effect) {
+std::string weakenedAbilityNames(const GrassOrWeatherPenalty& effect) {
   std::vector<std::string> names;
   for (const Value& id : effect.skills.items()) names.push_back(SkillItemModel::fromId(id).getName());
   for (const Value& attribute : effect.attributes.items()) names.push_back(trans(attribute.text()));
   return join(names, "、");
 }
 
-std::string reductionText(const ConditionsPenalty& effect) {
+std::string reductionText(const GrassOrWeatherPenalty& effect) {
   return trans(effect.skills.isAbsent() ? "reduce_point" : "reduce_num", effect.amount);
 }
 
@@ -27,7 +27,7 @@ void EffectSkill::initView(const Value& id) {
   skillName->set(skill.getName());
 }
 
-void EffectView::initView(const ConditionsPenalty& effect) {
+void EffectView::initView(const GrassOrWeatherPenalty& effect) {
   const bool weakensSkills = !effect.skills.isAbsent();
   skillArea->show(weakensSkills);
   attrText->show(!weakensSkills);

@@ -9,8 +9,8 @@
 
 namespace club::grounds {
 
-std::string weakenedAbilityNames(const ConditionsPenalty& effect);
-std::string reductionText(const ConditionsPenalty& effect);
+std::string weakenedAbilityNames(const GrassOrWeatherPenalty& effect);
+std::string reductionText(const GrassOrWeatherPenalty& effect);
 
 struct EffectSkill : View {
   Ui<Image> icon{this, "icon"};
@@ -22,7 +22,7 @@ struct EffectView : View {
   Ui<Node> skillArea{this, "skillArea"};
   Ui<Text> attrText{this, "attrText"}, amount{this, "amount"}, caption{this, "caption"};
   Ui<TerminalOnlyText> weakened{this, "weakened"};  // the whole effect in one line
-  void initView(const ConditionsPenalty& effect);
+  void initView(const GrassOrWeatherPenalty& effect);
 };
 
 struct TechnologyView : View {

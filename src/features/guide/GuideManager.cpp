@@ -58,7 +58,7 @@ bool isWon(const Value& match) { return !match.isAbsent() && story::Stage{match.
 Task<> reportStep(int step) {
   const Value module = stepRow(step)["type"];
   for (int retries = 0; retries <= reportRetries; ++retries) {
-    const Reply reply = co_await req::playerGuide(module, step).asMessage();
+    const Reply reply = co_await req::playerGuide(module, step).asBackgroundAction();
     if (reply.success && retries == 0) natevt().trig(native::PelloryBISendCounterTaskGuide, step);
     if (reply.success) co_return;
     co_await seconds(reportPause, Clock::Real);

@@ -28,7 +28,7 @@ namespace {
 constexpr int moneyPayment = 1, diamondPayment = 2;
 
 std::string rewardOf(int payment, const Value& info) {
-  const std::vector<Value> rewards = sortedByKey(info["rewards"]);
+  const std::vector<Value> rewards = valuesInKeyOrder(info["rewards"]);
   std::vector<std::string> all;
   if (payment > std::ssize(rewards)) return "";
   for (const GameItem& item : rewardsIn(rewards[payment - 1], {}))

@@ -24,7 +24,7 @@ void showBuff(Text& text, const char* key, const Value& id) {
 void BattleView::initView(const Battle& battle, const WarRecord& war) {
   showName(*attacker, battle.attacker(), war);
   showName(*defender, battle.defender(), war);
-  seized->set(trans(battle.isAttacking ? "guildwar_allSeize" : "guildwar_beSeize", battle.seizureCount()));
+  seized->set(trans(battle.isAttacking ? "guildwar_allSeize" : "guildwar_beSeize", battle.wonAttackCount()));
   captured->set(
       trans(battle.isAttacking ? "guildwar_allCapture" : "guildwar_beCapture", battle.captureCount()));
   showBuff(*atkBuff, "guildwar_atkBuff", battle.record["atkBuff"]);

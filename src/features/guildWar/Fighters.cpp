@@ -38,7 +38,7 @@ struct FightersCtrl : CtrlOf<FightersView> {
   FightersCtrl() { dialogStatus.touchClose = false; }
 
   Task<> aheadRequest() override {
-    members = sortedByKey((co_await req::getMemberInfo()).val);
+    members = valuesInKeyOrder((co_await req::getMemberInfo()).val);
     std::ranges::stable_sort(members, {}, [me = guild::ownGuild().playerId()](const Value& member) {
       return std::tuple(member["_id"] != me, -member["remainCount"].num(), -member["power"].num(),
                         -member["lvl"].num());

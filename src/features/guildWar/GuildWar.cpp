@@ -55,7 +55,7 @@ double BattleMap::attacksLeft() const {
 
 bool isOwnGuild(const Value& gid) { return gid.text() == guild::ownGuild().id().text(); }
 
-std::vector<Value> Round::battles() const { return sortedByKey(record["list"]); }
+std::vector<Value> Round::battles() const { return valuesInKeyOrder(record["list"]); }
 
 Battle Round::ownBattle(bool isAttacking) const {
   for (const Value& each : battles())
@@ -67,7 +67,7 @@ Battle Round::ownBattle(bool isAttacking) const {
 
 std::vector<Round> WarRecord::rounds() const {
   std::vector<Round> all;
-  for (const Value& round : sortedByKey(record["schedule"]))
+  for (const Value& round : valuesInKeyOrder(record["schedule"]))
     all.push_back({round, static_cast<int>(all.size()) + 1});
   return all;
 }

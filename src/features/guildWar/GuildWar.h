@@ -31,15 +31,15 @@ struct Guard {
   Value record;
 
   bool exists() const { return record.has("name"); }
-  int seizureCount() const { return record["seizeCnt"].toint(); }
-  bool isCaptured() const { return seizureCount() >= seizuresPerCapture; }
+  int wonAttackCount() const { return record["seizeCnt"].toint(); }
+  bool isCaptured() const { return wonAttackCount() >= wonAttacksPerCapture; }
 };
 Guard guardAt(const Value& guards, const Value& post);
 
 struct BattleMap {
   Value record;
 
-  // In the returned record, `seizeCnt` and `captureCnt` count this round's seizures and captures.
+  // In the returned record, `seizeCnt` and `captureCnt` count this round's won attacks and captured posts.
   WarStatus war() const { return {record["warInfo"]["detail"]}; }
   // Returns {guild, buff}
   Value side(bool isAttacking) const { return record["warInfo"][isAttacking ? "atk" : "def"]; }
@@ -62,7 +62,7 @@ struct Battle {
   Value attacker() const { return record["atkGid"]; }
   Value defender() const { return record["defGid"]; }
   Value rival() const { return isAttacking ? defender() : attacker(); }
-  double seizureCount() const { return record["seizeCnt"].num(); }
+  double wonAttackCount() const { return record["seizeCnt"].num(); }
   double captureCount() const { return record["captureCnt"].num(); }
 
   bool isDecided() const { return record["ret"].num() >= 0; }

@@ -134,16 +134,16 @@ struct PostDetailCtrl : CtrlOf<PostDetailView> {
   void refresh() override {
     view->title->set(trans("guild_tile"));
     view->showGuard(guard());
-    view->history->refresh(sortedByKey(details["record"]));
+    view->history->refresh(valuesInKeyOrder(details["record"]));
     isAttacking ? showAttack() : showDefence();
   }
 
   void showAttack() {
-    const auto attackCount = std::ranges::count_if(sortedByKey(details["record"]), [](const Value& event) {
-      return event["genre"] == Match || event["genre"] == Seized;
-    });
+    const auto attackCount = std::ranges::count_if(
+        valuesInKeyOrder(details["record"]),
+        [](const Value& event) { return event["genre"] == Match || event["genre"] == Seized; });
     const bool canSeeProfile = attackCount >= attacksToSeeProfile;
-    view->state->set(trans("guild_seats_1", Guard{details["detail"]}.seizureCount()));
+    view->state->set(trans("guild_seats_1", Guard{details["detail"]}.wonAttackCount()));
     view->count->show();
     view->count->set(trans("guild_seats_2", map.attacksLeft(), map.attackLimit()));
     view->btnChange->hide();
@@ -156,7 +156,7 @@ struct PostDetailCtrl : CtrlOf<PostDetailView> {
   void showDefence() {
     const double changesLeft = details["deployLimit"].num() - details["deployCnt"].num();
     const bool canDeploy = guild::ownGuild().isLeaderOrViceLeader();
-    view->state->set(trans("guild_seats_1", guard().seizureCount()));
+    view->state->set(trans("guild_seats_1", guard().wonAttackCount()));
     view->count->show(canDeploy);
     view->count->set(trans("guild_seats_changes", changesLeft, details["deployLimit"]));
     view->btnChallenge->hide();

@@ -39,7 +39,7 @@ struct BattleLine : View {
       text->setUserText(war.guild(gid).name());
       text->color = isOwnGuild(gid) ? ownColor : otherColor;
     }
-    seized->set(battle.seizureCount());
+    seized->set(battle.wonAttackCount());
     captured->set(battle.captureCount());
     showBuff(*atkBuff, "guild_war_attack", battle.record["atkBuff"]);
     showBuff(*defBuff, "guild_war_defense", battle.record["defBuff"]);
@@ -61,7 +61,7 @@ struct OwnBattle : View {
 
   void initView(const Battle& ownBattle, const WarRecord& war, int roundsAhead) {
     battle->initView(ownBattle, war);
-    battle->seized->set(trans("guild_war_capture", ownBattle.seizureCount()));
+    battle->seized->set(trans("guild_war_capture", ownBattle.wonAttackCount()));
     battle->captured->set(trans("guild_war_seize", ownBattle.captureCount()));
     pending->show(roundsAhead > 0);
     pending->set(trans(roundsAhead == 1 ? "guild_war_begin" : "guild_war_no_begin"));
@@ -125,7 +125,7 @@ struct RankingAndScheduleCtrl : CtrlOf<RankingAndScheduleView> {
   void refresh() override {
     std::tie(schedule, war) = RankingAndSchedule.read(args);
     view->title->set(trans("guild_index_data", schedule.period()));
-    view->ranks->refresh(sortedByKey(schedule.record["rank"]));
+    view->ranks->refresh(valuesInKeyOrder(schedule.record["rank"]));
     view->schedule->refresh(schedule.rounds());
     view->ownRounds->refresh(schedule.rounds());
     showTab("guildWarRank");

@@ -40,7 +40,7 @@ struct RecentWarsCtrl : CtrlOf<RecentWarsView> {
   std::vector<Value> wars;
   std::vector<std::shared_ptr<WarSummary>> summaries;
 
-  Task<> aheadRequest() override { wars = sortedByKey((co_await req::recentGuildWar()).val["list"]); }
+  Task<> aheadRequest() override { wars = valuesInKeyOrder((co_await req::recentGuildWar()).val["list"]); }
 
   void refresh() override {
     view->none->show(wars.empty());

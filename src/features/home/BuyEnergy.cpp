@@ -126,14 +126,14 @@ Task<> BuyEnergyView::reloadOffer() {
   followRecovery();
 }
 
-Task<> sellEnergy(bool hidesHint) {
+Task<> sellEnergy(bool hidesEvent) {
   const auto oldTop = dialogs().topDialog();
   const Reply offer = co_await req::getStrengthInfo().asQuestion();
   const auto top = dialogs().topDialog();
   if (!offer.success || (top && top != oldTop)) co_return;
   const auto dialog = dialogs().showDialog<BuyEnergyView>();
   if (!dialog) co_return;
-  dialog->showActivity(offer.val["rewardActivity"].isTruthy() && !hidesHint);
+  dialog->showActivity(offer.val["rewardActivity"].isTruthy() && !hidesEvent);
   dialog->initView(offer.val);
   dialog->followRecovery();
 }

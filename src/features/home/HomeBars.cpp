@@ -22,16 +22,16 @@ constexpr double edge = 5, roundEnd = 16, moveIn = 0.7;
 HomeInfoBar::HomeInfoBar() {
   for (VmButton* button : {&*btnStrength, &*btnMoney, &*btnDiamond}) linkToScreenByName(*button);
   if (btnTeamLogo) linkToScreenByName(*btnTeamLogo);
-  listeners_.on(PlayerInfo, [this] { showClubInfo(); });
+  listeners_.on(PlayerInfo, [this] { showClubAndBalances(); });
   listeners_.on(UpdateSuitSkin, [this] { applySkin(); });
 }
 
 void HomeInfoBar::onEnable() {
-  showClubInfo();
+  showClubAndBalances();
   applySkin();
 }
 
-void HomeInfoBar::showClubInfo() {
+void HomeInfoBar::showClubAndBalances() {
   const PlayerInfoModel me;
   playerName->setUserText(me.getName());
   playerLevel->set("Lv:" + std::to_string(me.getLevel()));

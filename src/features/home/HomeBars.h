@@ -22,7 +22,7 @@ class HomeInfoBar : public View {
   OptionalUi<VmButton> btnTeamLogo{this, "btnTeamLogo"};
   Scope listeners_{this};
 
-  void showClubInfo();
+  void showClubAndBalances();
   void showExp(double exp, double expForNextLevel);
   void applySkin();
 };

@@ -106,7 +106,7 @@ void HomeMain::showEntries() {
   shareInfo->show(!stored::IsShareTaskComplete.get().isTruthy());
   rowButtons["btnShare"].show(stored::IsSharingEnabled.get().isTruthy());
   // The player reaches the VIP contact through a web page, which a terminal can't open
-  rowButtons["btnShowGirl"].show(ShowGirlModel().isQualified() && host().options().openUrl);
+  rowButtons["btnShowGirl"].show(ShowGirlModel().isOffered() && host().options().openUrl);
   layOutRow();
 }
 

@@ -16,7 +16,7 @@ struct ShowGirlModel {
   ShowGirlModel();
 
   bool isLoaded() const { return data.isRecord(); }
-  bool isQualified() const { return isEnabled() && !is(ShowGirlState::NotQualified); }
+  bool isOffered() const { return isEnabled() && !is(ShowGirlState::NotQualified); }
   bool hasPaidEnough() const { return isEnabled() && is(ShowGirlState::Charged); }
 
  private:

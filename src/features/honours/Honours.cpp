@@ -51,7 +51,7 @@ double stepId(const Value& chain, int step) { return chain.num() * 100 + step; }
 
 std::vector<Honour> stepsOf(const Value& chain, const Value& records) {
   std::vector<Honour> steps;
-  for (const Value& record : sortedByKey(records)) steps.push_back({record});
+  for (const Value& record : valuesInKeyOrder(records)) steps.push_back({record});
   const auto isSent = [&](double id) {
     return std::ranges::any_of(steps, [id](const Honour& step) { return step.id().num() == id; });
   };
@@ -101,7 +101,7 @@ std::vector<Honour> Honours::steps() const {
   std::vector<Honour> all;
   for (const auto& [tag, chains] : data["list"].entries())
     for (const auto& [chain, records] : chains.entries())
-      for (const Value& record : sortedByKey(records)) all.push_back({record});
+      for (const Value& record : valuesInKeyOrder(records)) all.push_back({record});
   return all;
 }
 

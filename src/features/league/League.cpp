@@ -67,7 +67,7 @@ void takeMatch(const Reply& reply) {
   const Settlement settlement{reply.val["settlement"]};
   if (reply.val["matchType"] != match::MatchType::LEAGUE || !settlement.record.isRecord()) return;
   if (settlement.money() > 0) PlayerInfoModel().addMoney(settlement.money());
-  for (const Value& entry : settlement.freeTrainingRewards().items())
+  for (const Value& entry : settlement.freeTrainingSessions().items())
     if (const CardModel card = CardModel::owned(entry["pcid"]); card.exists())
       card.setFreeAdvance(card.getFreeAdvance() + entry["freeAdvance"].toint());
   const Value rounds = League().rounds();

@@ -92,7 +92,7 @@ struct Settlement {
   int positionBeforeMatch() const { return record["leaguePreRanking"].toint(); }
   bool hasMovedUp() const { return positionBeforeMatch() < 0 || positionBeforeMatch() > League().position(); }
   // A list of {pcid, freeAdvance}
-  Value freeTrainingRewards() const { return record["freeAdvance"]; }
+  Value freeTrainingSessions() const { return record["freeAdvance"]; }
 };
 
 }  // namespace club::league

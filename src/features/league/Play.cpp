@@ -31,8 +31,8 @@ ROUTE(EnterLeague, enter);
 Task<> showResult(Settlement settlement) {
   launch(showEventDropsAfter(dropsDelay, grantEventDrops(settlement.record)));
   if (settlement.hasMovedUp() || settlement.money() > 0) co_await ask(MatchReward, settlement);
-  if (settlement.freeTrainingRewards().size() > 0)
-    co_await ask(PlayerReward, settlement.freeTrainingRewards());
+  if (settlement.freeTrainingSessions().size() > 0)
+    co_await ask(PlayerReward, settlement.freeTrainingSessions());
 }
 
 Task<> collectPrize() {

@@ -83,11 +83,11 @@ void LineUpCtrl::refresh() {
   if (const auto draft = savedStateOr(LineUp.read(args)).as<LineUpEdit>()) edit = draft;
   if (!edit) edit = std::make_shared<LineUpEdit>();
   if (!edit->hasChanges()) edit->reload();  // the player may have saved the team on another screen
-  view->switchFormationGroup->show(edit->rules.hasMultipleTeams);
-  view->teamBtnText->show(edit->rules.hasMultipleTeams);
-  view->automaticBtn->show(edit->rules.recommends);
-  view->title->set(edit->rules.title);
-  view->condition->set(edit->rules.condition);
+  view->switchFormationGroup->show(edit->options.hasMultipleTeams);
+  view->teamBtnText->show(edit->options.hasMultipleTeams);
+  view->automaticBtn->show(edit->options.recommends);
+  view->title->set(edit->options.title);
+  view->condition->set(edit->options.condition);
   edit->updateCandidates();
   showAll();
   view->candidates->scrollToCellImmediate(0);
@@ -212,15 +212,15 @@ Task<bool> LineUpCtrl::save() {
   edit->updateCaptainAndTakers();
   const Value team = edit->team;
   const Reply reply =
-      co_await edit->rules.save({.ptid = team["tid"],
-                                 .formationID = team["formationID"],
-                                 .init = team["init"],
-                                 .rep = withoutGaps(team["rep"]),
-                                 .teamType = edit->rules.teamType,
-                                 .keyRoles = team,
-                                 .tactics = team["tactics"],
-                                 .selectedType = edit->selectedType,
-                                 .isDefaultFormation = edit->nowTeamId != edit->saved.getNowTeamId()});
+      co_await edit->options.save({.ptid = team["tid"],
+                                   .formationID = team["formationID"],
+                                   .init = team["init"],
+                                   .rep = withoutGaps(team["rep"]),
+                                   .teamType = edit->options.teamType,
+                                   .keyRoles = team,
+                                   .tactics = team["tactics"],
+                                   .selectedType = edit->selectedType,
+                                   .isDefaultFormation = edit->nowTeamId != edit->saved.getNowTeamId()});
   if (!reply.success) co_return false;
   edit->save();
   PlayerCardsMapModel().updateLocks(reply.val["lock"]);
@@ -280,12 +280,12 @@ Task<> LineUpCtrl::clear() {
     showToast(reason);
     co_return;
   }
-  if (!co_await askToConfirm("clear_formation_title", edit->rules.clearConfirmation)) co_return;
-  if (!edit->rules.cannotClearReason.empty()) {
-    showToast(edit->rules.cannotClearReason);
+  if (!co_await askToConfirm("clear_formation_title", edit->options.clearConfirmation)) co_return;
+  if (!edit->options.cannotClearReason.empty()) {
+    showToast(edit->options.cannotClearReason);
     co_return;
   }
-  const Reply reply = co_await edit->rules.clear(teamId, edit->rules.teamType);
+  const Reply reply = co_await edit->options.clear(teamId, edit->options.teamType);
   if (!reply.success) co_return;
   edit->clear();
   edit->save();

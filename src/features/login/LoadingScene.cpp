@@ -124,8 +124,8 @@ void LoadingScene::advanceProgressBar() {
 void LoadingScene::finish(bool hasUpdated) {
   if (!hasUpdated) return continueStartup();
   if (restartsOnlyOnce_) {
-    config().isRestartingForUpdate = !config().isRestartingForUpdate;
-    return config().isRestartingForUpdate ? restart() : continueStartup();
+    config().skipsNextUpdateRestart = !config().skipsNextUpdateRestart;
+    return config().skipsNextUpdateRestart ? restart() : continueStartup();
   }
   reportCheckpoint(checkpoint::Updated);
   onUpdateInstalled();

@@ -53,7 +53,7 @@ void LoginCtrl::init() {
   view->touchArea->onClick([this] { clickStart(); });
   view->selectServerButton->onClick([this] { isSignedIn() ? go(ServerList) : clickStart(); });
   view->noticeButton->onClick([] { go(Notice); });
-  view->logoutButton->onClick([this] { logOut(); });
+  view->logoutButton->onClick([this] { signOut(); });
   view->clearDataButton->onClick([] { clearData(); });
 }
 
@@ -134,7 +134,7 @@ Task<> LoginCtrl::enter() {
 
 // ---- Logging out ----
 
-void LoginCtrl::logOut() {
+void LoginCtrl::signOut() {
   if (isOn("iOS")) {
     showToast("logout_success");
     view->logoutButton->hide();

@@ -37,7 +37,7 @@ class LoginCtrl : public CtrlOf<LoginView> {
   void signIn();
   void clickStart();
   Task<> enter();
-  void logOut();
+  void signOut();
   static void clearData();
   void showServer(const Value& server);
 };

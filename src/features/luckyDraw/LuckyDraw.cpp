@@ -56,7 +56,7 @@ struct DrawView : activities::PageView {
   void showWinners(const Value& draw) {
     winners->show(draw.isRecord());
     noWinnersText->set(draw.isRecord() ? "" : trans("brennorActivity_NobodyDraw"));
-    for (const Value& winner : sortedByKey(draw["101"])) firstWinner->set(nameOf(winner));
+    for (const Value& winner : valuesInKeyOrder(draw["101"])) firstWinner->set(nameOf(winner));
     secondWinners->set(linesOf(draw["102"]));
     thirdWinners->set(linesOf(draw["103"]));
   }
@@ -64,7 +64,7 @@ struct DrawView : activities::PageView {
  private:
   static std::string linesOf(const Value& all) {
     std::string lines;
-    for (const Value& winner : sortedByKey(all)) lines += nameOf(winner) + "\n";
+    for (const Value& winner : valuesInKeyOrder(all)) lines += nameOf(winner) + "\n";
     return lines;
   }
 };
@@ -122,7 +122,7 @@ class DrawCtrl : public activities::PageOf<DrawView> {
       return;
     }
     view->showWinners(result_["draw"]);
-    const std::vector<Value> prizes = sortedByKey(result_["list"]["1"]["list"]);
+    const std::vector<Value> prizes = valuesInKeyOrder(result_["list"]["1"]["list"]);
     const auto wonPrize = std::ranges::find_if(prizes, [](const Value& prize) {
       return prize.has("status") && prize["status"] != RewardStatus::NotEarned;
     });

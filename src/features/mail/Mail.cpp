@@ -106,7 +106,7 @@ struct DetailCtrl : CtrlOf<DetailView> {
     const Reply reply = co_await req::mailCollect(message.record["type"], message.id());
     if (!reply.success || reply.val.size() == 0) co_return;
     message.markRead();
-    const RewardPopupOptions popup{.asksForRating = message.record["addType"] == "jump", .isGranted = true};
+    const RewardDialogOptions popup{.asksForRating = message.record["addType"] == "jump", .isGranted = true};
     view->close([rewards = reply.val["contents"], popup, isTextOnly = message.isTextOnly()] {
       if (!isTextOnly) showReward(rewards, popup);
     });

@@ -49,8 +49,8 @@ struct PastRow : VmButton {
     opponent->btnViewDetail->onClick(
         [club = series.theirClub()] { go(ShowRival, club["pid"], club["sid"]); });
     time->set(ago(record["timeDistance"].toint()));
-    home->show(!series.isPlayerAttacking());
-    away->show(series.isPlayerAttacking());
+    home->show(!series.isPlayerChallenger());
+    away->show(series.isPlayerChallenger());
     risen->show(gain > 0);
     risen->set(gain);
     dropped->show(gain < 0);

@@ -29,7 +29,7 @@ std::set<std::string> cidsInOtherTeams(int ptid) {
   return cids;
 }
 
-team::LineUpRules rulesOf(int team) {
+team::LineUpOptions optionsOf(int team) {
   return {.save = [](const req::LineUp& lineUp) { return req::peakSaveTeam(lineUp); },
           .clear = [](const Value& teamId, const Value&) -> Request { return req::peakClearTeam(teamId); },
           .teamType = "peak",
@@ -57,7 +57,7 @@ Value makeLineUpEdit(int team) {
   const int otherUnfilledTeamCount =
       teamCount - Peak().ownTeams().readyTeamCount() - (savedLineUp.isRecord() ? 0 : 1);
   const CardPool pool{.mayPlay = mayPlay, .otherUnfilledTeamCount = otherUnfilledTeamCount};
-  return std::make_shared<team::LineUpEdit>(model, pool, rulesOf(team));
+  return std::make_shared<team::LineUpEdit>(model, pool, optionsOf(team));
 }
 
 namespace {

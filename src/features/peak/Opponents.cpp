@@ -27,7 +27,7 @@ struct OpponentCard : ClubLine {
   Ui<Node> teamsPower{this, "teamsPower"};
   Ui<VmButton> btnChallenge{this, "btnChallenge"}, btnSweep{this, "btnSweep"};
   Ui<Text> sweepText{btnSweep, "sweepText"};
-  Ui<CostMark> costOfSweep{btnSweep, "matchCost"};
+  Ui<MatchCostView> costOfSweep{btnSweep, "matchCost"};
 
   void initView(const Value& opponent) {
     ClubLine::initView(opponent);

@@ -54,7 +54,7 @@ LISTEN_TO_REPLIES([](ReplyListeners& on) {
 
 }  // namespace
 
-Value Peak::storedInfo() { return stored::PeakInfo.get(); }
+Value Peak::storedRecord() { return stored::PeakInfo.get(); }
 
 int Teams::teamInGame(int gameNumber) const {
   for (int team = 1; team <= teamCount; ++team)

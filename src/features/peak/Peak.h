@@ -34,8 +34,8 @@ struct Teams {
 
 // The player's data for the final duel, from the reply to `peak/info`
 struct Peak {
-  Value data = storedInfo();
-  static Value storedInfo();
+  Value data = storedRecord();
+  static Value storedRecord();
 
   Teams ownTeams() const { return {data["teamOrder"], data["team"]}; }
 

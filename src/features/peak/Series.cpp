@@ -115,10 +115,10 @@ std::vector<Game> Series::games() const {
   for (int number = 1; number <= teamCount; ++number) {
     const Value game = nthElement(gameRecords, static_cast<size_t>(number));
     if (!game.isRecord()) continue;
-    const Side attacker{game["attacker"], isPlayerAttacking()},
-        defender{game["defender"], !isPlayerAttacking()};
-    all.push_back(
-        {number, game, isPlayerAttacking() ? attacker : defender, isPlayerAttacking() ? defender : attacker});
+    const Side attacker{game["attacker"], isPlayerChallenger()},
+        defender{game["defender"], !isPlayerChallenger()};
+    all.push_back({number, game, isPlayerChallenger() ? attacker : defender,
+                   isPlayerChallenger() ? defender : attacker});
   }
   return all;
 }

@@ -3,7 +3,7 @@
 
 #include <vector>
 
-#include "game/pay/CostMark.h"
+#include "game/pay/MatchCostView.h"
 #include "tessel/Screen.h"
 
 namespace club::peak {
@@ -46,9 +46,9 @@ struct Series {
   Value record;
 
   bool isCurrent() const { return record["list"].isTruthy(); }  // false for a series from the history
-  bool isPlayerAttacking() const { return isCurrent() || record["selfIsAttacker"].isTruthy(); }
-  Value ourClub() const { return record[isPlayerAttacking() ? "attacker" : "defender"]; }
-  Value theirClub() const { return record[isPlayerAttacking() ? "defender" : "attacker"]; }
+  bool isPlayerChallenger() const { return isCurrent() || record["selfIsAttacker"].isTruthy(); }
+  Value ourClub() const { return record[isPlayerChallenger() ? "attacker" : "defender"]; }
+  Value theirClub() const { return record[isPlayerChallenger() ? "defender" : "attacker"]; }
   std::vector<Game> games() const;
 
   // `nextGameNumber` and `challenge` are only for a series in progress.

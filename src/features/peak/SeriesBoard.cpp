@@ -70,7 +70,7 @@ struct SeriesView : DialogView {
   Ui<Node> victory{this, "victory"}, defeat{this, "defeat"}, games{this, "games"};
   Ui<BackButton> closeBtn{this, "closeBtn"};
   Ui<VmButton> handBtn{this, "handBtn"}, sweepBtn{this, "sweepBtn"};
-  Ui<CostMark> costOfSweep{sweepBtn, "matchCost"};
+  Ui<MatchCostView> costOfSweep{sweepBtn, "matchCost"};
 
   void initView(const Series& series) {
     const std::vector<Game> playedGames = series.games();

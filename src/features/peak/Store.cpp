@@ -193,7 +193,7 @@ struct StoreCtrl : CtrlOf<StoreView> {
     const PurchaseOffer sale{.contents = offer.row["contents"],
                              .price = offer.row["price"].num(),
                              .currency = points,
-                             .limitType = LimitType::ForeverLimit,
+                             .limitType = LimitType::LimitedInTotal,
                              .limit = offer.maxPurchases(),
                              .boughtCount = offer.purchaseCount()};
     const Reply reply = co_await purchase(
@@ -211,7 +211,7 @@ struct StoreCtrl : CtrlOf<StoreView> {
     }
     const PurchaseOffer sale{.contents = currentBox.row["contents"],
                              .price = currentBox.price(),
-                             .limitType = LimitType::ForeverLimit,
+                             .limitType = LimitType::LimitedInTotal,
                              .limit = currentBox.maxPurchases(),
                              .boughtCount = currentBox.maxPurchases() - currentBox.purchasesLeft()};
     const Reply reply =

@@ -31,36 +31,36 @@ Value playerRow(const std::vector<Value>& rows) {
 
 // ---- The board ----
 
-void RankBoard::initView(const RankTable& board) {
-  managers->fill = [board](Row& row, const Value& manager) { row.initView(manager, board); };
-  managers->refresh(board.rows);
-  ownLine->initView(board);
+void RankBoard::initView(const RankTable& table) {
+  managers->fill = [table](Row& row, const Value& manager) { row.initView(manager, table); };
+  managers->refresh(table.rows);
+  ownLine->initView(table);
 }
 
-void RankBoard::Row::initView(const Value& manager, const RankTable& board) {
+void RankBoard::Row::initView(const Value& manager, const RankTable& table) {
   const Value pid = manager["pid"], sid = manager["sid"];
   const bool isOwn = pid == PlayerInfoModel().getID();
   place->initView(manager["rank"], "ladder_rank");
   club->initView(manager);
-  club->level->show(board.showsLevel);
+  club->level->show(table.showsLevel);
   club->name->color = isOwn ? ownColor : othersColor;
-  club->btnViewDetail->show(board.profile != nullptr);
-  club->btnViewDetail->onClick([pid, sid, profile = board.profile] { go(*profile, pid, sid); });
-  score->show(*board.scoreField);
-  score->set(manager[board.scoreField].num());
+  club->btnViewDetail->show(table.profile != nullptr);
+  club->btnViewDetail->onClick([pid, sid, profile = table.profile] { go(*profile, pid, sid); });
+  score->show(*table.scoreField);
+  score->set(manager[table.scoreField].num());
   ownMark->show(isOwn);
   stripe->show(!isOwn && manager["rank"].toint() % 2 == 0);
 }
 
-void RankBoard::OwnLine::initView(const RankTable& board) {
+void RankBoard::OwnLine::initView(const RankTable& table) {
   const PlayerInfoModel me;
-  const Value self = board.self, placeholder = *board.unrankedTextKey ? trans(board.unrankedTextKey) : "";
+  const Value self = table.self, placeholder = *table.unrankedTextKey ? trans(table.unrankedTextKey) : "";
   name->setUserText(self.has("name") ? self["name"] : Value(me.getName()));
   level->set(trans("friends_manager_item_level", self.has("lvl") ? self["lvl"] : Value(me.getLevel())));
-  level->show(board.showsLevel);
+  level->show(table.showsLevel);
   rank->set(self["rank"].num() > 0 ? self["rank"] : placeholder);
-  score->show(*board.ownScoreField);
-  score->set(self.has(board.ownScoreField) ? self[board.ownScoreField] : placeholder);
+  score->show(*table.ownScoreField);
+  score->set(self.has(table.ownScoreField) ? self[table.ownScoreField] : placeholder);
 }
 
 // ---- The screen ----

@@ -30,7 +30,7 @@ Value playerRow(const std::vector<Value>& rows);
 
 class RankBoard : public View {
  public:
-  void initView(const RankTable& board);
+  void initView(const RankTable& table);
   const std::vector<Value>& rows() const { return managers->items(); }
 
  private:
@@ -39,11 +39,11 @@ class RankBoard : public View {
     Ui<ClubLine> club{this, "club"};
     Ui<Text> score{this, "score"};
     Ui<Node> ownMark{this, "you"}, stripe{this, "stripe"};
-    void initView(const Value& manager, const RankTable& board);
+    void initView(const Value& manager, const RankTable& table);
   };
   struct OwnLine : View {
     Ui<Text> name{this, "name"}, level{this, "level"}, rank{this, "rank"}, score{this, "score"};
-    void initView(const RankTable& board);
+    void initView(const RankTable& table);
   };
   Ui<ListView<Row>> managers{this, "managers", ListLayout{.view = {900, 480}, .cell = {900, 80}}};
   Ui<OwnLine> ownLine{this, "ownLine"};
@@ -78,7 +78,7 @@ class SeasonRanksCtrl : public CtrlOf<SeasonRanksView> {
 
   // Returns nothing if the request failed. The old table then stays visible.
   virtual Task<std::optional<RankTable>> loadTable(std::string season) = 0;
-  void show(const RankTable& board);
+  void show(const RankTable& table);
 
  private:
   TaskHandle countdown_;

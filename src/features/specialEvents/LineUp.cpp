@@ -7,7 +7,7 @@
 namespace club::specialEvents {
 namespace {
 
-const team::LineUpRules rules = {
+const team::LineUpOptions lineUpOptions = {
     .save = req::specificSaveTeam,
     .clear = [](const Value& teamId, const Value&) -> Request { return req::specificClearTeam(teamId); },
     .teamType = "specific",
@@ -28,7 +28,7 @@ Task<> openLineUpEditor(Challenge challenge) {
   const CardPool pool{.priority = [id = challenge.id](const CardModel& card) {
     return specialEventFit(card, id).suits() ? 1 : 0;
   }};
-  const auto edit = std::make_shared<team::LineUpEdit>(lineUpOf(event, team.val), pool, rules);
+  const auto edit = std::make_shared<team::LineUpEdit>(lineUpOf(event, team.val), pool, lineUpOptions);
   edit->matchId = challenge.id;
   go(EventLineUp, edit);
 }

@@ -37,7 +37,7 @@ Deferred<Value> buy(GiftBoxOffer box) {
     RealMoneyOffer offer;
     offer.id = box.id(), offer.name = box.name(), offer.isGiftBox = true;
     offer.price = box.price(), offer.displayPrice = box.priceText();
-    return buyForRealMoney(offer);
+    return buyWithRealMoney(offer);
   }
   const Deferred<Value> goods;
   launch(payInBlackDiamonds(box, goods));

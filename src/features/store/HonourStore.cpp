@@ -22,7 +22,7 @@ struct HonourBox {
 
   int boughtCount() const { return record["buyCount"].toint(); }
   int limit() const { return record["limitAmount"].toint(); }
-  bool isLimited() const { return record["limitType"].num() != LimitType::NoLimit; }
+  bool isLimited() const { return record["limitType"].num() != LimitType::Unlimited; }
   PurchaseOffer offer() const {
     return {.contents = record["contents"],
             .price = record["price"].num(),

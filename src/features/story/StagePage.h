@@ -3,7 +3,7 @@
 
 #include "features/story/Story.h"
 #include "game/items/ItemBox.h"
-#include "game/pay/CostMark.h"
+#include "game/pay/MatchCostView.h"
 #include "game/pay/Price.h"
 #include "host/TerminalOnlyText.h"
 #include "tessel/View.h"
@@ -44,7 +44,7 @@ class StagePage : public View {
   Ui<Node> sweepNormalText{sweepOnce, "sweepNormalText"}, sweepDisabledText{sweepOnce, "sweepDisabledText"};
   Ui<Text> sweepTenNormalText{sweepRepeatedly, "sweepTenNormalText"},
       sweepTenDisabledText{sweepRepeatedly, "sweepTenDisabledText"};
-  Ui<CostMark> singleSweepCost{sweepOnce, "matchCost"}, multiSweepCost{sweepRepeatedly, "matchCost"};
+  Ui<MatchCostView> singleSweepCost{sweepOnce, "matchCost"}, multiSweepCost{sweepRepeatedly, "matchCost"};
   Ui<VmButton> startBtn{this, "startBtn"}, playbackBtn{this, "playbackBtn"};
   Ui<Node> guideArrow{this, "guideArrow"};
 

@@ -11,6 +11,7 @@
 #include <vector>
 
 #include "core/EventSystem.h"
+#include "host/Node.h"
 #include "tessel/Screen.h"
 #include "tessel/StoreKeys.h"
 
@@ -24,6 +25,8 @@ inline constexpr Event<> Changed{"Story_Changed"};
 
 // Sent when the player selects a stage on the map or starts its match
 inline constexpr Event<> Chosen{"Story_Chosen"};
+
+inline constexpr Color lockedTint{0, 1, 1};
 
 struct Chapter;
 

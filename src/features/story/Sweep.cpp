@@ -36,7 +36,7 @@ struct SweepBar : View {
   Ui<TerminalLabel> inAll{this, "in all"};
   Ui<RewardStrip> rewards{this, "rewardContent", boxCells};
 
-  SweepBar() { rewards->alwaysDragsOuterList = false; }
+  SweepBar() { rewards->alsoDragsOuterList = false; }
   void initView(const Bar& bar) {
     title->set(bar.number > 0 ? trans("sweep_title") + std::to_string(bar.number) : "");
     inAll->show(bar.isTotal);

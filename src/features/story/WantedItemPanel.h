@@ -5,8 +5,6 @@
 
 namespace club::story {
 
-inline constexpr Color lockedTint{0, 1, 1};
-
 int requiredPieceCount(const std::string& equipment);
 
 struct WantedItemPanel : View {

@@ -30,7 +30,7 @@ LuckyWheel LuckyWheel::current() {
 
 std::vector<Value> LuckyWheel::prizes() const {
   std::vector<Value> all;
-  for (const Value& slot : sortedByKey(data["wheel"])) all.push_back(slot["contents"]);
+  for (const Value& slot : valuesInKeyOrder(data["wheel"])) all.push_back(slot["contents"]);
   return all;
 }
 

@@ -10,7 +10,7 @@
 #include "game/items/ShowReward.h"
 #include "game/match/PlayMatch.h"
 #include "game/pay/Cost.h"
-#include "game/pay/CostMark.h"
+#include "game/pay/MatchCostView.h"
 #include "game/pay/RequireBalance.h"
 #include "game/requests/Activity.h"
 #include "host/Labels.h"
@@ -65,7 +65,7 @@ struct ChallengeView : DialogView {
       triesLeft{this, "triesLeft"};
   Ui<Node> diamonds{this, "diamonds"}, drops{this, "drops"};
   Ui<VmButton> btnMatch{this, "btnMatch"}, btnSweep{this, "btnSweep"};
-  Ui<CostMark> costOfSweep{btnSweep, "matchCost"};
+  Ui<MatchCostView> costOfSweep{btnSweep, "matchCost"};
 
   void initView(const Value& boss) {
     costOfSweep->initView(sweepCost);

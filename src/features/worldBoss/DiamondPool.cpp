@@ -74,7 +74,7 @@ void DiamondPoolView::startCountdown(const Value& secondsLeft, EventStatus::Pool
       });
 }
 
-void showGrabResult(double diamonds, const EventStatus& status) {
+void showDiamondShare(double diamonds, const EventStatus& status) {
   const double share = status.playerMultiplierPercent();
   const Value multiplier = share / percent;
   const auto board = dialogs().showDialog<GrabResultView>({.touchClose = false});

@@ -23,6 +23,6 @@ struct DiamondPoolView : View {
   void startCountdown(const Value& secondsLeft, EventStatus::Pool pool);
 };
 
-void showGrabResult(double diamonds, const EventStatus& status);
+void showDiamondShare(double diamonds, const EventStatus& status);
 
 }  // namespace club::worldBoss

@@ -70,7 +70,7 @@ Task<> grab(EventStatus status) {
   const Reply reply = co_await req::activityWorldBossGrab();
   if (!reply.success) co_return;
   const Value contents = reply.val["contents"];
-  if (const double diamonds = contents["d"].num(); diamonds > 0) showGrabResult(diamonds, status);
+  if (const double diamonds = contents["d"].num(); diamonds > 0) showDiamondShare(diamonds, status);
   showReward(contents);
   sendSafely(WorldBossChanged);
 }
@@ -108,7 +108,7 @@ struct WorldBossCtrl : activities::PageOf<WorldBossView> {
     if (bosses.empty()) {
       const Reply reply = co_await req::activityWorldBossNPCInfo();
       if (!reply.success) co_return;
-      bosses = sortedByKey(reply.val["npcInfo"]);
+      bosses = valuesInKeyOrder(reply.val["npcInfo"]);
       std::ranges::stable_sort(bosses, std::greater(), numericField("opponentId"));
     }
     if (const Reply reply = co_await req::activityWorldBossInfo(); reply.success) show(reply.val);

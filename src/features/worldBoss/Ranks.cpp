@@ -85,8 +85,9 @@ struct RankRulesCtrl : CtrlOf<RankRulesView> {
     const bool isManagerRanking = RankRules.read(args);
     view->rules->set(trans(isManagerRanking ? "worldBossActivity_rank_single_rule"
                                             : "worldBossActivity_rank_server_rule"));
-    refill<BandRow>(*view->bands,
-                    sortedByKey(tables()[isManagerRanking ? managerMultiplierTable : serverMultiplierTable]));
+    refill<BandRow>(
+        *view->bands,
+        valuesInKeyOrder(tables()[isManagerRanking ? managerMultiplierTable : serverMultiplierTable]));
   }
 };
 SCREEN(RankRules, RankRulesCtrl,

@@ -35,7 +35,7 @@ InfoBar::InfoBar(Options options) {
   blackDiamond->show(options.replacesEnergyWithBlackDiamonds);
   strength->show(!options.replacesEnergyWithBlackDiamonds);
   for (VmButton* button : {&*btnMoney, &*btnDiamond, &*btnBlackDiamond}) linkToScreenByName(*button);
-  btnStrength->onClick([options] { go(BuyEnergy, !options.showsEventInBuyEnergy); });
+  btnStrength->onClick([options] { go(BuyEnergy, !options.showsEventInEnergyDialog); });
   btnLucky->onClick([] { showAlertPop(trans("lucky"), trans("store_lucky")); });
   listeners_.on(PlayerInfo, [this] { showBalances(); });
 }

@@ -15,7 +15,7 @@ class InfoBar : public View {
  public:
   struct Options {
     bool showsLuckyPoints = false, replacesEnergyWithBlackDiamonds = false;
-    bool showsEventInBuyEnergy = true;
+    bool showsEventInEnergyDialog = true;
   };
   explicit InfoBar(Options options);
   InfoBar() : InfoBar(Options{}) {}

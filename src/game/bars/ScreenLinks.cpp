@@ -20,12 +20,12 @@ const ScreenLink* ScreenLinks::find(std::string_view name) const {
   return found == end() ? nullptr : &*found;
 }
 
-LinkButtons::LinkButtons(Node* owner, const ScreenLinks& links, OpeningGuard canOpen) {
+LinkButtons::LinkButtons(Node* owner, const ScreenLinks& links, LinkGuard guard) {
   for (const ScreenLink& link : links) {
     const auto button = makePart<VmButton>();
     button->name = link.name;
-    button->onClick([&link, canOpen] {
-      if (!canOpen || canOpen(link)) go(link);
+    button->onClick([&link, guard] {
+      if (!guard || guard(link)) go(link);
     });
     owner->add(button);
     buttons_.push_back(button);

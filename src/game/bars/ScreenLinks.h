@@ -38,8 +38,8 @@ struct ScreenLinks : std::vector<ScreenLink> {
 
 class LinkButtons {
  public:
-  using OpeningGuard = std::function<bool(const ScreenLink&)>;
-  LinkButtons(Node* owner, const ScreenLinks& links, OpeningGuard guard = {});
+  using LinkGuard = std::function<bool(const ScreenLink&)>;
+  LinkButtons(Node* owner, const ScreenLinks& links, LinkGuard guard = {});
   VmButton& operator[](std::string_view name) const;
 
  private:

@@ -11,7 +11,7 @@
 namespace club {
 namespace {
 
-constexpr int highestStep = levelsPerSeries;
+constexpr int highestStep = valuesPerSeries;
 
 // The growth of an attribute per level, for cards with the `grouthType` A and D
 struct Growth {

@@ -34,7 +34,7 @@ std::vector<SkillItemModel> skillsOf(const CardModel& card) {
 }
 
 Value SkillItemModel::getEffectPlus(int level) const {
-  return row["lvl" + std::to_string(std::min(level, levelsPerSeries))];
+  return row["lvl" + std::to_string(std::min(level, valuesPerSeries))];
 }
 std::vector<std::string> SkillItemModel::getMatchName() const { return namesOf(row["desc3"]); }
 std::vector<std::string> SkillItemModel::getRestrainedName() const { return namesOf(row["desc4"]); }

@@ -120,7 +120,7 @@ constexpr ItemKind kinds[] = {
     {.key = "exchangeItem",
      .place = 31,
      .table = "ExchangeItem",
-     .look = exchangeItemLook,
+     .look = eventItemLook,
      .openDetails = showEventItem},
     {.key = "envelope", .place = 9, .openDetails = showEnvelope}};
 

@@ -17,8 +17,8 @@ ItemLook genericItemLook(const GameItem& item) {
   return {getItemIcon(item.row["picIndex"]), getItemQualityBoard(item.getQuality())};
 }
 
-ItemLook exchangeItemLook(const GameItem& item) {
-  return {getExchangeItemIcon(item.row["picIndex"]), getItemQualityBoard(item.getQuality())};
+ItemLook eventItemLook(const GameItem& item) {
+  return {getEventItemIcon(item.row["picIndex"]), getItemQualityBoard(item.getQuality())};
 }
 
 ItemLook equipmentLook(const GameItem& item) {

@@ -15,7 +15,7 @@ struct ItemLook {
 };
 
 ItemLook genericItemLook(const GameItem& item);
-ItemLook exchangeItemLook(const GameItem& item);
+ItemLook eventItemLook(const GameItem& item);
 ItemLook equipmentLook(const GameItem& item);
 ItemLook cardLook(const GameItem& item);
 ItemLook cardPieceLook(const GameItem& item);

@@ -11,7 +11,7 @@ void RewardStrip::initView(const Value& contents, const RewardOptions& options) 
 
 void RewardStrip::onDrag(const PointerEvent& event) {
   ScrollList::onDrag(event);
-  auto* outerList = alwaysDragsOuterList ? nearest<ScrollList>(parent()) : nullptr;
+  auto* outerList = alsoDragsOuterList ? nearest<ScrollList>(parent()) : nullptr;
   if (outerList && outerList->canScroll) outerList->onDrag(event);
 }
 

@@ -15,9 +15,9 @@ class RewardStrip : public ListView<ItemBox, GameItem> {
                            .view = {500, 110}, .cell = {110, 110}, .isHorizontal = true});
   void initView(const Value& contents, const RewardOptions& options = {});
 
-  bool alwaysDragsOuterList = true;
+  bool alsoDragsOuterList = true;
   bool wantsDrag(Vec2 direction) const override {
-    return alwaysDragsOuterList || ScrollList::wantsDrag(direction);
+    return alsoDragsOuterList || ScrollList::wantsDrag(direction);
   }
   void onDrag(const PointerEvent& event) override;
 };

@@ -77,7 +77,7 @@ class CongratulationsPageView : public RewardPage {
   Ui<RewardBox> rewardBox{this, "rewardBox"};
   Ui<ShareButton> shareBtn{this, "shareBtn"};
 
-  void initView(const Value& contents, const RewardPopupOptions& options) {
+  void initView(const Value& contents, const RewardDialogOptions& options) {
     rewardBox->initView(contents);
     shareBtn->show(options.canShare);
     shareBtn->shareCall = shareCallFor(contents);
@@ -105,7 +105,7 @@ class CongratulationsMultiPageView : public RewardPage {
   Ui<Node> titleImg{this, "titleImg"};
   Ui<Text> titleInfo{this, "titleInfo"};
 
-  void initView(const Value& contents, const RewardPopupOptions& options) {
+  void initView(const Value& contents, const RewardDialogOptions& options) {
     scroll->fill = [](ItemBox& box, const GameItem& item) { showItem(box, item, {.opensDetails = false}); };
     scroll->refresh(rewardsIn(contents, {.isReceived = true}));
     titleImg->show(options.title.empty());
@@ -136,19 +136,19 @@ REGISTER_VIEW(CongratulationsMultiPageView, "ui/scene/congratulations/Congratula
               "Assets/MorvaneRes/Game/UI/Scene/Congratulations/CongratulationsMulti.prefab");
 
 template <class Page>
-std::shared_ptr<DialogFrame> openPage(const Value& contents, const RewardPopupOptions& options) {
+std::shared_ptr<DialogFrame> openPage(const Value& contents, const RewardDialogOptions& options) {
   const auto page = dialogs().showDialog<Page>({.touchClose = options.isGranted});
   if (!page) return nullptr;
   page->initView(contents, options);
   return page->dialog();
 }
 
-void askForRating(const RewardPopupOptions& options) {
+void askForRating(const RewardDialogOptions& options) {
   if (options.asksForRating && host().options().platform == "iOS") go(GoodGuide, false);
 }
 
 // This task doesn't belong to a screen, so it continues after the caller's screen has closed.
-Task<> grantAndShow(Value contents, RewardPopupOptions options, Deferred<bool> wasShown) {
+Task<> grantAndShow(Value contents, RewardDialogOptions options, Deferred<bool> wasShown) {
   const Value reward = contents.clone();
   const bool hasMany = hasManyItems(reward);
   LevelNoticePause notices;
@@ -188,7 +188,7 @@ Value merged(const Value& rewards) {
   return total;
 }
 
-Deferred<bool> showReward(const Value& contents, const RewardPopupOptions& options) {
+Deferred<bool> showReward(const Value& contents, const RewardDialogOptions& options) {
   const Deferred<bool> wasShown;
   if (contents.isRecord())
     launch(grantAndShow(contents, options, wasShown));

@@ -17,7 +17,7 @@ namespace club {
 // Sent after the player has closed the dialog that shows a reward.
 inline constexpr Event<Value> CongratulationsPageClosed{"CongratulationsPageClosed"};
 
-struct RewardPopupOptions {
+struct RewardDialogOptions {
   std::string title = {};
   bool asksForRating = false;  // on iOS, asks the player to rate the game afterwards
   bool isGranted = false;      // the account already has the reward
@@ -30,7 +30,7 @@ struct RewardPopupOptions {
 Value merged(const Value& rewards);
 
 // The result is false if no dialog was shown.
-Deferred<bool> showReward(const Value& contents, const RewardPopupOptions& options = {});
+Deferred<bool> showReward(const Value& contents, const RewardDialogOptions& options = {});
 
 // Drops are event items that the player can win in matches.
 void grantAndShowEventDrops(const Value& settlement);

@@ -52,7 +52,7 @@ void setUpReplayButton(VmButton& button, Node& expired, const Value& version,
 }
 
 Task<> playDemoMatch() {
-  const auto player = requireModule<RouteFunction>(DemoMatch.path);
+  const auto player = requireModule<RouteHandler>(DemoMatch.path);
   co_await player->go({});
 }
 

@@ -26,9 +26,9 @@ namespace {
 constexpr struct {
   int type;
   const char* text;
-} limits[] = {{LimitType::ActivityLimit, "buy_times_limit_activity"},
-              {LimitType::DayLimit, "buy_times_limit_everyday"},
-              {LimitType::ForeverLimit, "buy_times_limit_permanently"}};
+} limits[] = {{LimitType::LimitedPerActivity, "buy_times_limit_activity"},
+              {LimitType::LimitedPerDay, "buy_times_limit_everyday"},
+              {LimitType::LimitedInTotal, "buy_times_limit_permanently"}};
 
 struct Layout {
   int plate;
@@ -87,7 +87,7 @@ class ItemPurchaseView : public DialogView {
 
   PurchaseOffer offer_;
 
-  bool isLimited() const { return offer_.limitType != LimitType::NoLimit; }
+  bool isLimited() const { return offer_.limitType != LimitType::Unlimited; }
   void setUpQuantity(const Layout& layout);
   void showGoods();
   void showPrices();
@@ -222,7 +222,7 @@ Task<> sendPurchase(Request request, Deferred<Reply> answer) {
 }
 
 Task<> offerPurchase(PurchaseOffer offer, std::function<Request(int)> request, Deferred<Reply> answer) {
-  if (offer.limitType != LimitType::NoLimit && offer.remainingCount() < 1) {
+  if (offer.limitType != LimitType::Unlimited && offer.remainingCount() < 1) {
     showToast("can_buy_is_full");
     co_return answer.give({});
   }

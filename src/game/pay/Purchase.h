@@ -24,13 +24,13 @@ struct PurchaseOffer {
   std::string currency = "d";
   double honour = 0;
   int plate = ItemPlateType::OrdinaryItemOne;
-  int limitType = LimitType::NoLimit, limit = 0, boughtCount = 0;
+  int limitType = LimitType::Unlimited, limit = 0, boughtCount = 0;
   std::string packName = {};
 
   int remainingCount() const { return limit - boughtCount; }
   operator Value() const;
 };
-// Asks the player to confirm the purchase first. If he cancels, the reply isn't successful.
+// Asks the player to confirm the purchase first. If the player cancels, the reply isn't successful.
 Deferred<Reply> purchase(PurchaseOffer offer, std::function<Request(int count)> request);
 
 std::string limitText(const Value& limitType, const Value& left, const Value& limit, bool inDialog = false);

@@ -55,7 +55,7 @@ Task<> completePurchase(std::shared_ptr<RealMoneyOffer> offer, Deferred<Value> a
 
 Task<Value> makeTestPayment(std::shared_ptr<RealMoneyOffer> offer) {
   const Reply order =
-      co_await (offer->isGiftBox ? req::buyGiftBox(offer->id) : req::payInit(offer->id, offer->isOfAge));
+      co_await (offer->isGiftBox ? req::buyGiftBox(offer->id) : req::payInit(offer->id, offer->isBuyerAdult));
   if (!order.success) co_return Value();
   const Reply reply = co_await req::payTest(order.val["order_id"]);
   co_return reply.success ? reply.val : Value();
@@ -63,7 +63,7 @@ Task<Value> makeTestPayment(std::shared_ptr<RealMoneyOffer> offer) {
 
 bool hasAppStore() { return natevt().trig(native::HasPurchaseSystem).isTruthy(); }
 
-Deferred<Value> buyForRealMoney(const RealMoneyOffer& offer) {
+Deferred<Value> buyWithRealMoney(const RealMoneyOffer& offer) {
   const Deferred<Value> answer;
   launch(completePurchase(std::make_shared<RealMoneyOffer>(offer), answer));
   return answer;

@@ -2,7 +2,7 @@
 //
 //   const auto offer = std::make_shared<RealMoneyOffer>();
 //   offer->id = row["ID"], offer->name = row["name"].text(), offer->price = row["fee"];
-//   const Value delivery = co_await buyForRealMoney(*offer);  // adds the goods to the account
+//   const Value delivery = co_await buyWithRealMoney(*offer);  // adds the goods to the account
 //   if (delivery.isAbsent()) co_return;  // the player hasn't paid
 #pragma once
 
@@ -20,11 +20,11 @@ struct RealMoneyOffer : SharedObject {
   Value id, price;
   std::string name, displayPrice;
   bool isGiftBox = false;
-  bool isOfAge = true;
+  bool isBuyerAdult = true;
   Deferred<Value> paymentReply;  // the server's reply to the payment
 };
 
-Deferred<Value> buyForRealMoney(const RealMoneyOffer& offer);
+Deferred<Value> buyWithRealMoney(const RealMoneyOffer& offer);
 bool hasAppStore();
 Task<Value> makeTestPayment(std::shared_ptr<RealMoneyOffer> offer);
 

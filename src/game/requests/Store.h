@@ -11,7 +11,7 @@ inline Request storeItemBuy(const Value& id, const Value& count = 1) {
   return Endpoint{"store/itembuy", "ID", "cnt"}(id, count);
 }
 inline Request storeInfo() { return {"store/info", {{"ids", Value::list()}}}; }
-inline constexpr auto storeView = Endpoint{"store/view", "id"}.asMessage();
+inline constexpr auto storeView = Endpoint{"store/view", "id"}.asBackgroundAction();
 inline constexpr Endpoint buyOneCard{"store/one", "id"};
 inline constexpr Endpoint buyTenCard{"store/ten", "id"};
 inline constexpr Endpoint storeDay{"store/index"};
@@ -31,7 +31,7 @@ inline constexpr auto cardExchangeInfo = Endpoint{"store/exchangeInfo"}.asQuesti
 inline constexpr Endpoint vip14Store{"store/vip14Store"};
 inline constexpr Endpoint vip14ShopBuy{"store/vip14ShopBuy", "boxId", "num"};
 
-inline constexpr auto viewItem = Endpoint{"item/viewItem"}.asMessage();
+inline constexpr auto viewItem = Endpoint{"item/viewItem"}.asBackgroundAction();
 
 Request payInit(const Value& product, bool isAdult);
 inline constexpr Endpoint payTest{"pay/test", "orderID"};

@@ -34,16 +34,17 @@ bool hasDuplicates(const std::vector<CardModel>& cards, Value (CardModel::*id)()
 
 }  // namespace
 
-const LineUpRules accountLineUpRules = {.save = req::saveTeam,
-                                        .clear = [](const Value& teamId, const Value& teamType) -> Request {
-                                          return req::teamClear(teamId, teamType);
-                                        },
-                                        .teamType = "normal",
-                                        .clearConfirmation = "formation_clearNonDefaultFormation",
-                                        .hasMultipleTeams = true};
+const LineUpOptions accountLineUpOptions = {
+    .save = req::saveTeam,
+    .clear = [](const Value& teamId, const Value& teamType) -> Request {
+      return req::teamClear(teamId, teamType);
+    },
+    .teamType = "normal",
+    .clearConfirmation = "formation_clearNonDefaultFormation",
+    .hasMultipleTeams = true};
 
-LineUpEdit::LineUpEdit(PlayerTeamsModel teams, CardPool cards, LineUpRules lineUpRules)
-    : rules(std::move(lineUpRules)),
+LineUpEdit::LineUpEdit(PlayerTeamsModel teams, CardPool cards, LineUpOptions lineUpRules)
+    : options(std::move(lineUpRules)),
       saved(std::move(teams)),
       viewSettings(service<LineUpViewSettings>()),
       cardPool_(std::move(cards)) {
@@ -61,11 +62,11 @@ void LineUpEdit::reload() {
   team = saved.getTeam(team["tid"].toint()).clone();
   savedTeam_ = team.clone();
   startersAtTakerUpdate_ = team["init"].clone();
-  nowTeamId = savedNowTeamId_ = saved.getNowTeamId();
+  nowTeamId = savedCurrentTeamId_ = saved.getNowTeamId();
   selectedType = saved.getSelectedType();
 }
 
-bool LineUpEdit::hasChanges() const { return team != savedTeam_ || nowTeamId != savedNowTeamId_; }
+bool LineUpEdit::hasChanges() const { return team != savedTeam_ || nowTeamId != savedCurrentTeamId_; }
 
 // On the bench, different cards of the same footballer are allowed.
 std::string LineUpEdit::lineUpProblem() const {
@@ -78,7 +79,7 @@ std::string LineUpEdit::lineUpProblem() const {
 }
 
 std::string LineUpEdit::cannotClearMainTeamReason() const {
-  if (rules.hasMultipleTeams && team["tid"] == saved.getNowTeamId())
+  if (options.hasMultipleTeams && team["tid"] == saved.getNowTeamId())
     return "formation_notClearDefaultFormation";
   return "";
 }
@@ -88,7 +89,7 @@ void LineUpEdit::save() {
   saved.setNowTeamId(nowTeamId);
   saved.setSelectedType(selectedType);
   savedTeam_ = team.clone();
-  savedNowTeamId_ = nowTeamId;
+  savedCurrentTeamId_ = nowTeamId;
 }
 
 Value LineUpEdit::pcidAt(const CardPlace& place) const {

@@ -21,7 +21,7 @@ struct CardPlace {
   bool operator==(const CardPlace&) const = default;
 };
 
-struct LineUpRules {
+struct LineUpOptions {
   Request (*save)(const req::LineUp& lineUp);
   Request (*clear)(const Value& teamId, const Value& teamType);
   std::string teamType;
@@ -31,7 +31,7 @@ struct LineUpRules {
   std::string title{}, condition{};
   std::string cannotClearReason{};
 };
-extern const LineUpRules accountLineUpRules;
+extern const LineUpOptions accountLineUpOptions;
 
 struct LineUpViewSettings {
   SortType order = SortType::POWER;
@@ -41,9 +41,9 @@ struct LineUpViewSettings {
 class LineUpEdit : public SharedObject {
  public:
   explicit LineUpEdit(PlayerTeamsModel teams = PlayerTeamsModel(), CardPool cards = {},
-                      LineUpRules lineUpRules = accountLineUpRules);
+                      LineUpOptions lineUpOptions = accountLineUpOptions);
 
-  const LineUpRules rules;
+  const LineUpOptions options;
   const PlayerTeamsModel saved;
   Value team;
   Value matchId;
@@ -78,7 +78,7 @@ class LineUpEdit : public SharedObject {
  private:
   const CardPool cardPool_;
   Value savedTeam_;
-  int savedNowTeamId_ = 0;
+  int savedCurrentTeamId_ = 0;
   Value startersAtTakerUpdate_;
 
   Value seats(Group group) const { return team[group == Group::Starter ? "init" : "rep"]; }

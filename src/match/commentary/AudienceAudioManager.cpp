@@ -91,8 +91,8 @@ Deferred<bool> AudienceAudioManager::play(const Layer& layer, const std::string&
 // ---- Background sound ----
 
 void AudienceAudioManager::onStart() {
-  scope_.run(playAmbience());
-  scope_.run(playCrowdLoop());
+  soundTasks_.run(playAmbience());
+  soundTasks_.run(playCrowdLoop());
   play(murmur, track(3, 1), true);
 }
 
@@ -121,7 +121,7 @@ void AudienceAudioManager::startChant(int number) {
   const bool isChantPlaying = number == lastChantNumber_ && audio().getPlayer(chants.player)->isPlaying();
   if (isChantPlaying && number <= 2) return;
   lastChantNumber_ = number;
-  chantTask_ = scope_.run(chant(number));
+  chantTask_ = soundTasks_.run(chant(number));
 }
 
 Task<> AudienceAudioManager::chant(int number) {
@@ -145,7 +145,7 @@ void AudienceAudioManager::playNextCheer() {
   const auto first = audio().getPlayer(cheering[0].player), second = audio().getPlayer(cheering[1].player);
   const bool isFirstBusy = first->isPlaying();
   const auto busy = isFirstBusy ? first : second;
-  scope_.run(playCheer(cheering[isFirstBusy], number));
+  soundTasks_.run(playCheer(cheering[isFirstBusy], number));
   if (busy->isPlaying()) busy->fadeTo(0, cheerFade).then([&player = *busy] { player.stop(); });
 }
 
@@ -180,7 +180,7 @@ void AudienceAudioManager::fadeVolume(double factor, double seconds) {
 }
 
 void AudienceAudioManager::destroyAllAudio() {
-  scope_.clear();
+  soundTasks_.clear();
   for (const Layer& layer : layers) audio().getPlayer(layer.player)->destroy();
   audio().getPlayer("other")->destroy();
 }

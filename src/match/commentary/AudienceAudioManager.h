@@ -58,7 +58,7 @@ class AudienceAudioManager final : public Node, public playback::MatchListener {
   static constexpr std::array layers{ambience, echo, murmur, chants, entrance, cheering[0], cheering[1]};
 
   const playback::LiveMatch& liveMatch_;
-  Scope scope_{this};
+  Scope soundTasks_{this};
   playback::PerSlot<playback::AthleteId> athletesOnPitch_{};
   double volumeFactor_ = 1;
   int lastChantNumber_ = 0;

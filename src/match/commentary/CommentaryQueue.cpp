@@ -29,7 +29,7 @@ void CommentaryQueue::offer(const Line& line, Tier tier, bool append) {
   for (const Line& passage : splitForSubtitles(line))
     for (const Clip& clip : passage)
       if (!clip.name.empty()) queue_.emplace_back(clip.name, subtitleOf(passage));
-  if (std::exchange(tier_, tier) == Tier::Idle) scope_.run(speak());
+  if (std::exchange(tier_, tier) == Tier::Idle) speechTasks_.run(speak());
 }
 
 Task<> CommentaryQueue::speak() {
@@ -45,7 +45,7 @@ Task<> CommentaryQueue::speak() {
 }
 
 void CommentaryQueue::stop() {
-  scope_.clear();
+  speechTasks_.clear();
   queue_.clear();
   tier_ = Tier::Idle;
   if (!isAlive(voice_)) return;

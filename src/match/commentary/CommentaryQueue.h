@@ -27,7 +27,7 @@ enum class Tier {
 
 class CommentaryQueue {
  public:
-  explicit CommentaryQueue(Owner& owner) : scope_(&owner) {}
+  explicit CommentaryQueue(Owner& owner) : speechTasks_(&owner) {}
 
   void offer(const Line& line, Tier tier, bool append = false);
   void stop();
@@ -40,7 +40,7 @@ class CommentaryQueue {
   void destroy();
 
  private:
-  Scope scope_;
+  Scope speechTasks_;
   std::shared_ptr<AudioPlayer> voice_;
   std::deque<Clip> queue_;
   Tier tier_ = Tier::Idle;

@@ -86,12 +86,12 @@ class CommentItemView : public View {
   void start() override {
     btnUse->onClick([this] { setCurrentUseCommentIndex(pack_); });
     btnDownload->onClick([this] { run(download()); });
-    scope_.on(CommentResManager_SetCurrentUseCommentIndex, [this] { refresh(); });
+    listeners_.on(CommentResManager_SetCurrentUseCommentIndex, [this] { refresh(); });
   }
 
  private:
   std::string pack_;
-  Scope scope_{this};
+  Scope listeners_{this};
 
   void refresh() {
     const StatusType status = getCommentStatus(pack_);

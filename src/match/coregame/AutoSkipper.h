@@ -7,17 +7,17 @@ namespace club::match {
 
 class AutoSkipper : public playback::MatchListener {
  public:
-  AutoSkipper(playback::Playback& playback, const PlaybackManager& replayManager)
-      : playback_(playback), replayManager_(replayManager) {}
+  AutoSkipper(playback::Playback& playback, const PlaybackManager& playbackManager)
+      : playback_(playback), playbackManager_(playbackManager) {}
 
   void onDeadBallTime() override { playback_.cutScenes.restoreNormalMatchInSeconds(0); }
   void initPlaybackClip(const playback::ReplaySummary&) override {
-    if (!replayManager_.isPlaybackMatchHighlights()) playback_.replays.stop(0, true);
+    if (!playbackManager_.isPlaybackMatchHighlights()) playback_.replays.stop(0, true);
   }
 
  private:
   playback::Playback& playback_;
-  const PlaybackManager& replayManager_;
+  const PlaybackManager& playbackManager_;
 };
 
 }  // namespace club::match

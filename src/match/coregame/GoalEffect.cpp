@@ -3,7 +3,7 @@
 namespace club::match {
 
 void GoalEffect::start() {
-  scope_.on(Match_DestroyGoal, [this] { destroy(); });
+  listeners_.on(Match_DestroyGoal, [this] { destroy(); });
   body->play("Goal");
 }
 

@@ -13,7 +13,7 @@ class GoalEffect : public View {
   void start() override;
 
  private:
-  Scope scope_{this};
+  Scope listeners_{this};
 };
 
 }  // namespace club::match

@@ -19,10 +19,10 @@ MatchScene::MatchScene()
     : info(MatchInfoModel::getInstance()),
       runner(latestMatch().runner),
       playback(runner->frames(), *runner, listeners),
-      replayManager(playback, *runner, info->isDemoMatch) {
+      playbackManager(playback, *runner, info->isDemoMatch) {
   listeners.add(*players);
   listeners.add(deadBallTime);
-  listeners.add(replayManager);
+  listeners.add(playbackManager);
   listeners.add(arms);
   listeners.add(heads);
   listeners.add(camera);
@@ -57,7 +57,7 @@ void MatchScene::finishMatch(MatchEndReason reason) {
   if (std::exchange(isEnding_, true)) return;
   playback.stopMatch();
   if (reason != MatchEndReason::Whistle) commentary->queue.stop();
-  display->closePrompts();
+  display->closePromptsAndDialogs();
   setBackKey("match");
   if (reason == MatchEndReason::Skip) info->setIsSkipMatch(true);
   if (reason == MatchEndReason::GiveUp) info->setIsGiveUpMatch(true);

@@ -32,10 +32,10 @@ class MatchScene : public SceneRoot {
   const std::shared_ptr<MatchRunner> runner;
   playback::Listeners listeners;
   playback::Playback playback;
-  PlaybackManager replayManager;
-  CameraCtrlCore camera{playback, replayManager, info->isDemoMatch};
-  DeadBallTimeManager deadBallTime{playback, replayManager, camera, info};
-  AutoSkipper autoSkipper{playback, replayManager};
+  PlaybackManager playbackManager;
+  CameraCtrlCore camera{playback, playbackManager, info->isDemoMatch};
+  DeadBallTimeManager deadBallTime{playback, playbackManager, camera, info};
+  AutoSkipper autoSkipper{playback, playbackManager};
   HeadIKHandler heads{playback};
   UpperBodyLayerHandler arms{playback};
   Ui<PlayerManager> players{this, "PlayerManager", info, playback.characters};

@@ -72,7 +72,7 @@ void PlaybackManager::stopRecording(const KeyFrame& frame, bool inShooting, Slot
 
 void PlaybackManager::startPlayback() { playback_.replays.start(); }
 
-bool PlaybackManager::isFromSetPiece() const {
+bool PlaybackManager::isGoalFromSetPiece() const {
   return clipType_ == PlaybackClipType::Goal_DirectFreeKick || clipType_ == PlaybackClipType::Goal_Penalty ||
          clipType_ == PlaybackClipType::Goal_CornerKick;
 }
@@ -95,10 +95,10 @@ void PlaybackManager::startNextLoop() {
   if (startedLoopCount_ == maxLoopCount) startSlowMotion();
   const double shortenedStart = clip_.shootStartTime - secondsBeforeShot;
   const bool isShortened =
-      startedLoopCount_ == maxLoopCount && shortenedStart > clip_.startTime && !isFromSetPiece();
+      startedLoopCount_ == maxLoopCount && shortenedStart > clip_.startTime && !isGoalFromSetPiece();
   playback_.replays.scheduleLoop(isShortened ? shortenedStart : clip_.startTime);
   const bool hasBanner =
-      !isPlaybackMatchHighlights() && !isDemoMatch_ && startedLoopCount_ == 1 && isFromSetPiece();
+      !isPlaybackMatchHighlights() && !isDemoMatch_ && startedLoopCount_ == 1 && isGoalFromSetPiece();
   if (hasBanner && showMatchBreak) {
     bannerPause_ = gameSpeed().slowDownTo(0);
     showMatchBreak();

@@ -29,7 +29,7 @@ class PlaybackManager : public playback::MatchListener {
 
   void startPlayback();
   void skipPlayback();
-  bool canBeSkipped() const { return isReplayRunning_; }
+  bool canSkipReplay() const { return isReplayRunning_; }
 
   // Shows a banner, and must call `onMatchBreakAnimEnd` afterwards. The replay is paused until then.
   std::function<void()> showMatchBreak;
@@ -77,7 +77,7 @@ class PlaybackManager : public playback::MatchListener {
   size_t selectionIndex_ = 0;
   std::function<void()> onHighlightsEnd_;
 
-  bool isFromSetPiece() const;
+  bool isGoalFromSetPiece() const;
   void startNextLoop();
   void stopPlayback();
 };

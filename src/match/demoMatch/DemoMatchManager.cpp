@@ -86,8 +86,8 @@ Task<> DemoMatchManager::playScenes() {
   for (size_t i = 0; i < story.size(); ++i) {
     sceneRow_ = story[i];
     report(sceneRow_["report"]);
-    if (sceneRow_["matchBreak"].isTruthy() && match_->replayManager.showMatchBreak)
-      match_->replayManager.showMatchBreak();
+    if (sceneRow_["matchBreak"].isTruthy() && match_->playbackManager.showMatchBreak)
+      match_->playbackManager.showMatchBreak();
     if (sceneRow_["fadeCrowd"].isTruthy()) match_->crowd->fadeVolume();
     if (sceneRow_.has("clip"))
       co_await playMatchClip();
@@ -113,13 +113,13 @@ Task<> DemoMatchManager::playMatchClip() {
 
   const KeyFrame restart = co_await nextKeyFrame_;
   if (replayLength > 0)
-    match_->replayManager.startRecording(match_->playback.live.time, replayLength, restart.matchEvent);
+    match_->playbackManager.startRecording(match_->playback.live.time, replayLength, restart.matchEvent);
   co_await nextKeyFrame_;
   if (showScore) showScore(true);
   if (sceneRow_.has("fieldOfView")) match_->camera.modifyDefaultFov(sceneRow_["fieldOfView"].num());
   playSounds(sceneRow_["play"]);
   const KeyFrame stop = co_await nextKeyFrame_;
-  if (replayLength > 0) match_->replayManager.stopRecording(stop, false, {});
+  if (replayLength > 0) match_->playbackManager.stopRecording(stop, false, {});
   playSounds(sceneRow_["stop"]);
 
   if (sceneRow_.has("deadBallScenes")) {
@@ -129,10 +129,10 @@ Task<> DemoMatchManager::playMatchClip() {
   if (replayLength == 0) co_return;
   const bool isSlow = sceneRow_["slowMotion"].isTruthy();
   if (isSlow) co_await seconds(0.5);
-  match_->replayManager.startPlayback();
+  match_->playbackManager.startPlayback();
   const Deferred<bool> over = replayEnd_.event;
   co_await nextFrame();  // the replay must start first, because it resets slow motion
-  if (isSlow && match_->playback.replays.isPlaying()) match_->replayManager.startSlowMotion();
+  if (isSlow && match_->playback.replays.isPlaying()) match_->playbackManager.startSlowMotion();
   co_await over;
 }
 

@@ -39,8 +39,8 @@ class DemoMatchManager final : public View, public match::MatchRunner, public pl
   void onChoicePrompt(const playback::Action& action) override;
   bool allows(playback::ManualOperateType type) override { return type == allowedOperation_; }
   bool hasShotCountdown() override { return sceneRow_["shot"]["countsDown"].isTruthy(); }
-  void onCutScenesOver() override { cutScenesEnd_.resolve(true); }
-  void onReplayOver() override { replayEnd_.resolve(true); }
+  void onCutScenesEnd() override { cutScenesEnd_.resolve(true); }
+  void onReplayEnd() override { replayEnd_.resolve(true); }
   double getStopPlaybackDelay(bool inSlowMotion) override { return inSlowMotion ? 0.2 : 0; }
   void onShootBallFlyEnd(playback::ShootResult) override;
 

@@ -41,11 +41,11 @@ Task<> DemoMatchDialog::showDialog(Value item, CommentaryQueue* voice) {
 
     pageTurn_ = {};
     if (kind_ == Kind::Spoken)
-      scope_.on(AudioPlayerFinished, [this](const std::string& player) {
+      listeners_.on(AudioPlayerFinished, [this](const std::string& player) {
         if (player == "commentary") pageTurn_.give(true);
       });
     co_await pageTurn_;
-    scope_.clear();
+    listeners_.clear();
 
     if (lines.size() > 0 && voice->isSpeaking()) {
       if (kind_ == Kind::Spoken && isLast)

@@ -31,7 +31,7 @@ class DemoMatchDialog : public View {
  private:
   Kind kind_;
   Deferred<bool> pageTurn_;
-  Scope scope_{this};
+  Scope listeners_{this};
 };
 
 class DemoMatchNote : public View {

@@ -32,7 +32,7 @@ Task<> BreakPanel::closeAfter(Deferred<bool> over) {
   countdown_.stop();
   co_await animator->play("MoveOut");
   hide();
-  match.display->continueMatch();
+  match.display->continueAfterBreak();
 }
 
 LABELS({"continueBtn", "continue"});

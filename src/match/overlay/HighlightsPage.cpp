@@ -30,7 +30,7 @@ HighlightsPage::HighlightsPage(MatchScene& match) : teams(this, "teams", *match.
 }
 
 void HighlightsPage::initView(const std::string& score) {
-  const auto& goals = match_.replayManager.getMatchHighlightsData();
+  const auto& goals = match_.playbackManager.getMatchHighlightsData();
   isSelected_.assign(goals.size(), false);
   scoreText->set(score);
   if (const std::string missing = unrecordedGoalsText(); !missing.empty())
@@ -65,7 +65,7 @@ void HighlightsPage::playSelectedGoals() {
   std::vector<int> positions;
   for (size_t i = 0; i < isSelected_.size(); ++i)
     if (isSelected_[i]) positions.push_back(static_cast<int>(i) + 1);
-  match_.replayManager.startPlaybackMatchHighlights(positions, {});
+  match_.playbackManager.startPlaybackMatchHighlights(positions, {});
 }
 
 std::string HighlightsPage::unrecordedGoalsText() const {
@@ -77,7 +77,7 @@ std::string HighlightsPage::unrecordedGoalsText() const {
       const auto isSameGoal = [&](const MatchHighlight& highlight) {
         return highlight.goalPlayer.number == striker && highlight.goalCount == count;
       };
-      if (std::ranges::none_of(match_.replayManager.getMatchHighlightsData(), isSameGoal))
+      if (std::ranges::none_of(match_.playbackManager.getMatchHighlightsData(), isSameGoal))
         byTime.emplace(goal["time"].num(), match_.info->athlete({striker})["name"].text());
     }
   std::vector<std::string> goals;

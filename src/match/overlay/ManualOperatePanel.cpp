@@ -24,7 +24,7 @@ constexpr double highBrightness = 1.5, lowBrightness = 0.5;
 struct ChoiceKind {
   ManualOperateType type;
   const char *name, *icon, *sound;
-  double heightAboveTarget;  // in pixels
+  double pixelsAboveTarget;  // in pixels
   double effectSeconds;      // how long the chosen option stays on screen
 };
 constexpr ChoiceKind kinds[] = {
@@ -205,7 +205,7 @@ class ManualOperatePanel final : public MatchPanel {
     const auto button = addPart<OptionButton>(*options, kind.name + std::to_string(earlierCount + 1));
     buttons_.push_back(button);
     button->choice.type = kind.type;
-    button->heightAboveTarget = kind.heightAboveTarget;
+    button->pixelsAboveTarget = kind.pixelsAboveTarget;
     button->image->sprite = picture(kind.icon);
     button->showSkill(skillId);
     button->onPointEventHandle(match.runner->allows(kind.type));

@@ -11,20 +11,20 @@ struct MatchBreak final : MatchPanel {
   Ui<Animator> animator{this, "animator", Clips{{"MatchBreak", 1}}, Clock::Real};
 
   explicit MatchBreak(MatchScene& scene) : MatchPanel(scene) {
-    match.replayManager.showMatchBreak = [this] { run(play()); };
+    match.playbackManager.showMatchBreak = [this] { run(play()); };
   }
 
   void initPlaybackClip(const ReplaySummary&) override { playUnlessHighlights(); }
   void onPlaybackEnds() override { playUnlessHighlights(); }
 
   void playUnlessHighlights() {
-    if (!match.replayManager.isPlaybackMatchHighlights() && !match.info->isDemoMatch) run(play());
+    if (!match.playbackManager.isPlaybackMatchHighlights() && !match.info->isDemoMatch) run(play());
   }
   Task<> play() {
     show();
     if (!co_await animator->play("MatchBreak")) co_return;
     hide();
-    match.replayManager.onMatchBreakAnimEnd();
+    match.playbackManager.onMatchBreakAnimEnd();
   }
 };
 

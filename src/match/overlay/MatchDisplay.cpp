@@ -33,7 +33,7 @@ MatchDisplay::MatchDisplay(MatchScene& match) : match_(match) {
 
 void MatchDisplay::onGameOver() { match_.finishMatch(MatchEndReason::Whistle); }
 
-void MatchDisplay::closePrompts() {
+void MatchDisplay::closePromptsAndDialogs() {
   clearView();
   for (const auto& [layer, panel] : panels_)
     if (layer == Layer::Prompt) panel->hide();
@@ -64,7 +64,7 @@ void MatchDisplay::onMatchEvent(const KeyFrame& frame, MatchEventType) {
 void MatchDisplay::onHalfTime() { clearView(); }
 void MatchDisplay::onPenaltyShootOut() { clearView(); }
 
-void MatchDisplay::continueMatch() {
+void MatchDisplay::continueAfterBreak() {
   match_.deadBallTime.tryToSkipDeadBallTimeScene(0);
   match_.playback.unfreeze();
   if (match_.playback.isInFastForward() && speedBeforeBreak_)
@@ -97,12 +97,12 @@ void MatchDisplay::onStopGoalAnimation() { send(Match_DestroyGoal); }
 // ---- Skipping by a touch ----
 
 bool MatchDisplay::accepts(MessageKind) const {
-  const bool isCutScene = !match_.isEnding() && match_.deadBallTime.canBeSkipped();
-  return match_.replayManager.canBeSkipped() || isCutScene;
+  const bool isCutScene = !match_.isEnding() && match_.deadBallTime.canSkipScene();
+  return match_.playbackManager.canSkipReplay() || isCutScene;
 }
 
 void MatchDisplay::onPointerClick(const PointerEvent&) {
-  match_.replayManager.skipPlayback();
+  match_.playbackManager.skipPlayback();
   match_.deadBallTime.tryToSkipDeadBallTimeScene();
 }
 

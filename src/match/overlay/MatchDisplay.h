@@ -17,9 +17,9 @@ class MatchDisplay final : public View, public playback::MatchListener {
  public:
   explicit MatchDisplay(MatchScene& match);
 
-  void continueMatch();
+  void continueAfterBreak();
 
-  void closePrompts();
+  void closePromptsAndDialogs();
   Task<> showResultPages();
 
   void onMatchEvent(const playback::KeyFrame& frame, playback::MatchEventType) override;

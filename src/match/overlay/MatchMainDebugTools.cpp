@@ -145,7 +145,7 @@ struct MatchMainDebugTools final : MatchPanel {
     setCurrentWeather(weathers[weather_]);
     showWeatherText->set(currentWeather());
     match.stadium->setWeather();
-    match.screenEffects->enableBloom();
+    match.screenEffects->resetBloom();
     isBloomOn_ = true;
   }
 

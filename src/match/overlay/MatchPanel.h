@@ -29,7 +29,7 @@ class MatchPanel : public View, public playback::MatchListener {
 
   const playback::LiveMatch& liveMatch() const { return match.playback.live; }
   Value athleteRecordAt(playback::Slot slot) const;
-  bool isInReplay() const { return match.playback.replays.isPlaying(); }
+  bool isReplayPlaying() const { return match.playback.replays.isPlaying(); }
   std::string minute(double time) const;
   // Includes the goal that `scorer` has just scored, if any.
   std::string scoreText(playback::Slot scorer = {}) const;

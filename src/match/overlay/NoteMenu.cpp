@@ -81,7 +81,7 @@ class NoteMenu final : public MatchPanel {
   void onManualOperateDeactivated() override { onStartTime(); }
   void initPlaybackClip(const ReplaySummary&) override { hide(); }
   void onPlaybackEnds() override {
-    if (!match.replayManager.isPlaybackMatchHighlights()) onStartTime();
+    if (!match.playbackManager.isPlaybackMatchHighlights()) onStartTime();
   }
 
   void onMatchEvent(const KeyFrame& frame, MatchEventType) override {

@@ -17,7 +17,7 @@ void OptionButton::showSkill(const std::string& skillId) {
 
 void OptionButton::follow(const playback::WorldCamera& camera) {
   const Vec2 target = projectToScreen(camera, targetPoint());
-  position = {target.x, target.y + heightAboveTarget};
+  position = {target.x, target.y + pixelsAboveTarget};
   if (!edgeMarker) return;
   const Vec2 edgePoint = clampToScreen(position, width);
   edgeMarker->position = {edgePoint.x - position.x, edgePoint.y - position.y};

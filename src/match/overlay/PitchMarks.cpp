@@ -25,7 +25,7 @@ class PitchMarks final : public MatchPanel {
     show();
   }
 
-  void onBallOwnerChange(Slot owner) override { highlight(isInReplay() ? Slot{} : owner); }
+  void onBallOwnerChange(Slot owner) override { highlight(isReplayPlaying() ? Slot{} : owner); }
   void onMatchEvent(const KeyFrame&, MatchEventType) override { highlight({}); }
 
   void onPlayerActionStart(const Action& action) override {

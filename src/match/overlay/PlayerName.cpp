@@ -30,7 +30,7 @@ struct PlayerName final : AthletePanel {
   Ui<SkillIcon> skills[4]{{skillBox, "view1"}, {skillBox, "view2"}, {skillBox, "view3"}, {skillBox, "view4"}};
 
   void onBallOwnerChange(Slot owner) override {
-    if (isInReplay()) return;
+    if (isReplayPlaying()) return;
     show(owner.isAthlete());
     if (!owner.isAthlete()) return;
     fill(owner);

@@ -67,7 +67,7 @@ struct TeamScore final : MatchPanel {
 
   void initPlaybackClip(const ReplaySummary&) override { hide(); }
   void onPlaybackEnds() override {
-    if (match.replayManager.isPlaybackMatchHighlights() || match.info->isDemoMatch) return;
+    if (match.playbackManager.isPlaybackMatchHighlights() || match.info->isDemoMatch) return;
     run([this]() -> Task<> {
       co_await seconds(pauseAfterReplay);
       if (!liveMatch().inPenaltyShootOut && !isOver_) show();

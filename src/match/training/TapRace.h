@@ -24,12 +24,12 @@ class TapRace {
         std::ranges::count_if(tapTimes_, [&](double time) { return time >= now - window; });
     if (recentTapCount == 0 || now <= startedAt_) return 0;
     return static_cast<double>(recentTapCount) / std::min(window, now - startedAt_) * distancePerTap_ /
-           defenderBaseSpeed;
+           nominalDefenderSpeed;
   }
 
  private:
   static constexpr double window = 1;  // in seconds
-  static constexpr double tapsToCatchUp = 35, defenderBaseSpeed = 6;
+  static constexpr double tapsToCatchUp = 35, nominalDefenderSpeed = 6;
 
   std::vector<double> tapTimes_;
   double startedAt_ = 0, distancePerTap_ = 0;

@@ -25,7 +25,7 @@ Dropdown::Dropdown() {
     sendSafely(Touched, this);
     setOpen(!isOpen_);
   });
-  scope_.on(Touched, [this](const Dropdown* other) {
+  listeners_.on(Touched, [this](const Dropdown* other) {
     if (other != this) setOpen(false);
   });
 }

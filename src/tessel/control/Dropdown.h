@@ -30,7 +30,7 @@ class Dropdown : public View {
   Value texts_, selectedKey_;
   bool isOpen_ = false;
   std::optional<Tween> animation_;
-  Scope scope_{this};
+  Scope listeners_{this};
 
   void setOpen(bool isOpen);
   void select(const Value& key);

@@ -16,9 +16,9 @@
 
 namespace club {
 
-inline Value::Items entriesOf(const Value& list) { return list.items(); }
+inline Value::Items itemsOf(const Value& list) { return list.items(); }
 template <class List>
-const List& entriesOf(const List& list) {
+const List& itemsOf(const List& list) {
   return list;
 }
 
@@ -26,7 +26,7 @@ template <std::derived_from<Node> V, class List, class Fill>
 void refill(Node& parent, const List& list, Fill fill) {
   parent.clearChildren();
   size_t index = 0;
-  for (const auto& entry : entriesOf(list)) {
+  for (const auto& entry : itemsOf(list)) {
     const auto view = addPart<V>(parent, std::to_string(index));
     callWithAcceptedArguments(fill, *view, entry, index++);
   }

@@ -53,7 +53,7 @@ void DialogFrame::closeDialog() {
   if (isWaitDialog)
     readiness().checkSoon();
   else if (!letsTouchesThrough)
-    readiness().sendWhenReady();
+    readiness().sendEventWhenReady();
 }
 
 void DialogFrame::back() {

@@ -37,7 +37,7 @@ struct PurchaseTest : testing::Test {
     offer.id = "p6";
     offer.name = "Sixty";
     offer.price = 6;
-    launch([this, offer]() -> Task<> { bought.push_back(co_await buyForRealMoney(offer)); });
+    launch([this, offer]() -> Task<> { bought.push_back(co_await buyWithRealMoney(offer)); });
     c.seconds(0.5);
   }
   void pay(const char* result = "Dist_PaySuccess") {

@@ -20,7 +20,7 @@ TEST(Selector, SelectsEachItemWithItsOwnProbability) {
   const auto chosen = [](const List& list) {
     Rng r = rng();
     const auto entry = selector::random(list, r);
-    EXPECT_EQ(r.draws(), 1u);
+    EXPECT_EQ(r.drawCount(), 1u);
     return entry ? entry->key : '-';
   };
   EXPECT_EQ(chosen({}), '-');
@@ -34,7 +34,7 @@ TEST(Selector, SelectsItemsInProportionToTheirWeights) {
   const auto chosen = [](const List& list) {
     Rng r = rng();
     const auto entry = selector::weightedRandom(list, r);
-    EXPECT_EQ(r.draws(), 1u);
+    EXPECT_EQ(r.drawCount(), 1u);
     return entry ? entry->key : '-';
   };
   EXPECT_EQ(chosen({}), '-');
@@ -49,7 +49,7 @@ TEST(Selector, UnweightedSelectionPicksAllItemsEquallyOften) {
   for (int i = 0; i < 3000; ++i) ++count[*selector::randomSelect(std::vector{0, 1, 2}, r)];
   for (const int c : count) EXPECT_NEAR(c, 1000, 100);
   EXPECT_FALSE(selector::randomSelect(std::vector<int>{}, r));
-  EXPECT_EQ(r.draws(), 3001u);
+  EXPECT_EQ(r.drawCount(), 3001u);
 }
 
 TEST(Selector, PrefersTheFirstOfEqualItems) {
@@ -93,11 +93,11 @@ TEST(Selector, RankingKeepsItemsWithNaNScores) {
 TEST(Selector, KeepsRandomlySelectedItemsInListOrder) {
   Rng r = rng();
   for (int i = 0; i < 50; ++i) {
-    const auto drawsBefore = r.draws();
+    const auto drawsBefore = r.drawCount();
     const auto taken = selector::randomSelectCount(Numbers{1, 2, 3, 4, 5}, 2, r);
     ASSERT_EQ(taken.size(), 2u);
     EXPECT_LT(taken[0], taken[1]);
-    EXPECT_LE(r.draws() - drawsBefore, 5u);
+    EXPECT_LE(r.drawCount() - drawsBefore, 5u);
   }
   EXPECT_EQ(selector::randomSelectCount(Numbers{1, 2}, 5, r).size(), 2u);
 }

@@ -144,7 +144,7 @@ TEST_F(Buffs, OnlyTheStrongestTeamBuffOfEachKindCounts) {
   };
   for (int tries = 0; tries < 1000 && !haveBothCast(); ++tries) {
     for (Athlete* one : team.athletes) one->outputs = {}, one->skill.buffs.clear();
-    onBallWon(team);
+    onPossessionGained(team);
   }
   const double share = 0.22 + 0.02 * 6;
   EXPECT_NEAR(pass(), 100 + 100 * share + 100 * share * 0.2, 1e-3);
@@ -160,13 +160,13 @@ TEST_F(Buffs, TightMarkingDisablesSkillsUntilPossessionChanges) {
   teach(forward, TeamLeader);  // marking can't disable this skill
   forward.skill.perpetualMotionCount = 3;
   for (int i = 0; i < 3; ++i) addBuff(forward, PerpetualMotionMachine, forward);
-  for (int tries = 0; tries < 1000 && !hasBuff(forward, TightMark); ++tries) onBallLost(team);
+  for (int tries = 0; tries < 1000 && !hasBuff(forward, TightMark); ++tries) onPossessionLost(team);
   EXPECT_TRUE(isFullyMarked(forward));
   EXPECT_EQ(buffsOf(forward, PerpetualMotionMachine), 0);
   EXPECT_EQ(athlete.outputs.skills[0].target, forward.onfieldId - 1);
   EXPECT_TRUE(getCooldownSkill(forward, TeamLeader));
 
-  onBallLost(enemies);
+  onPossessionLost(enemies);
   EXPECT_FALSE(isFullyMarked(forward));
   EXPECT_EQ(buffsOf(forward, PerpetualMotionMachine), 3);
 }

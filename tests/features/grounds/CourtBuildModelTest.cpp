@@ -64,8 +64,8 @@ TEST_F(Grounds, ABuildingsLevelDeterminesItsEffectAndPicture) {
   EXPECT_EQ(getBuildIcon(ParkingBuild, 9), getBuildIcon(ParkingBuild, 4));
   EXPECT_NE(getBuildIcon(ParkingBuild, 6), getBuildIcon(ParkingBuild, 1));
 
-  const ConditionsPenalty rain = getEffect("Rain", 3), grass = getEffect("Mixed", 3),
-                          none = getEffect("SunShine", 1);
+  const GrassOrWeatherPenalty rain = getEffect("Rain", 3), grass = getEffect("Mixed", 3),
+                              none = getEffect("SunShine", 1);
   EXPECT_GT(rain.skills.size(), 0);
   EXPECT_GT(grass.attributes.size(), 0);
   EXPECT_TRUE(rain.attributes.isAbsent() && grass.skills.isAbsent() && none.skills.isAbsent());
@@ -81,17 +81,17 @@ TEST_F(Grounds, EachMatchModeHasItsOwnGrassAndWeather) {
   grounds.matchSet("Ladder", "grass", "Mixed");
   grounds.matchSet("Arena", "weather", "Rain");
   EXPECT_TRUE(told);
-  EXPECT_EQ(grounds.getPitchSetting("Ladder", "grass"), (Value{{"type", "Mixed"}, {"lvl", 1}}));
-  EXPECT_EQ(grounds.getPitchSetting("Arena", "weather")["type"], "Rain");
+  EXPECT_EQ(grounds.getGrassOrWeather("Ladder", "grass"), (Value{{"type", "Mixed"}, {"lvl", 1}}));
+  EXPECT_EQ(grounds.getGrassOrWeather("Arena", "weather")["type"], "Rain");
 }
 
 TEST_F(Grounds, SelectingAnotherGrassAlsoChangesTheGrassLevel) {
   const CourtBuildModel grounds;
   record["list"].set("Mixed", {{"lvl", 3}});
   record.set("matchSet", {{"Ladder", {{"grass", {{"type", "Common"}, {"lvl", 5}}}}}});
-  EXPECT_EQ(grounds.getPitchSetting("Ladder", "grass")["lvl"], 5);
+  EXPECT_EQ(grounds.getGrassOrWeather("Ladder", "grass")["lvl"], 5);
   grounds.matchSet("Ladder", "grass", "Mixed");
-  EXPECT_EQ(grounds.getPitchSetting("Ladder", "grass")["lvl"], 3);
+  EXPECT_EQ(grounds.getGrassOrWeather("Ladder", "grass")["lvl"], 3);
 }
 
 }  // namespace

@@ -210,7 +210,7 @@ TEST_F(GroundsTest, TheWeatherDoesNotChangeIfTheServerRefusesTheRequest) {
   server.once("build/setMatchWeatherTech", {.code = 7});
   tap("choices/1/btnUse");
   tap("button2");
-  EXPECT_EQ(CourtBuildModel().getPitchSetting("Ladder", "weather")["type"], SunShineBuild);
+  EXPECT_EQ(CourtBuildModel().getGrassOrWeather("Ladder", "weather")["type"], SunShineBuild);
 }
 
 TEST_F(GroundsTest, AnUpgradeIsChargedOnlyOnceDespiteALostReply) {

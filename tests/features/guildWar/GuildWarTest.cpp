@@ -196,7 +196,7 @@ TEST_F(GuildWarTest, FinishingFirstThreeTimesAtLevelThreeUnlocksLevelFour) {
   war.signUp(3);
   for (int round = 1; round <= roundCount; ++round)
     for (int post = 1; post <= guardPostCount; ++post)
-      war.roundRecord(round)["seized"].set(std::to_string(post), seizuresPerCapture);
+      war.roundRecord(round)["seized"].set(std::to_string(post), wonAttacksPerCapture);
   moveWar(61 + 6 * 300);
   enter();
   c.seconds(1);

@@ -5,12 +5,12 @@ namespace club {
 namespace {
 
 struct BuyEnergyTest : HomeScreen {
-  void offer(int bought, int vip = 0, bool hidesHint = false) {
+  void offer(int bought, int vip = 0, bool hidesEvent = false) {
     club.info["vip"].set("lvl", vip);
     server.on("user/getSPInfo",
               {.val = {{"cnt", bought}, {"totalCnt", 10}, {"cost", 50}, {"rewardActivity", true}}});
     open();
-    go(BuyEnergy, hidesHint);
+    go(BuyEnergy, hidesEvent);
     c.seconds(0.5);
   }
 };

@@ -230,7 +230,7 @@ TEST_F(LineUpScreen, TappingACardShowsItsDetails) {
 }
 
 TEST_F(LineUpScreen, AGameModeCanSetItsOwnLineUpRules) {
-  LineUpRules rules = accountLineUpRules;
+  LineUpOptions rules = accountLineUpOptions;
   rules.hasMultipleTeams = rules.recommends = false;
   rules.title = "Keepers only", rules.condition = "Eleven of them",
   rules.cannotClearReason = "It is being played.";

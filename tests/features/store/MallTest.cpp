@@ -125,7 +125,7 @@ TEST_F(MallTest, HonourStorePurchasesRequireEnoughOfBothCurrencies) {
 
 TEST_F(MallTest, DailyHonourStoreOffersAreRenewedTheNextDay) {
   const auto sold = [this](int today) {
-    const Value box = {{"limitType", LimitType::DayLimit}, {"limitAmount", 1}, {"buyCount", today}};
+    const Value box = {{"limitType", LimitType::LimitedPerDay}, {"limitAmount", 1}, {"buyCount", today}};
     server.on("store/vip14Store", {.val = {{"score", Value::list({box})}}});
   };
   sold(1);

@@ -24,7 +24,7 @@ struct ShowRewardTest : testing::Test {
     events().addEvent(CongratulationsPageClosed,
                       [this](const Value& reward) { told.push_back("closed " + toJson(reward)); });
   }
-  void show(const Value& offered, const RewardPopupOptions& options = {}) {
+  void show(const Value& offered, const RewardDialogOptions& options = {}) {
     showReward(club.give(offered), options);
     c.frames(3);
   }

@@ -276,7 +276,7 @@ TEST_F(Pay, APurchaseIsDeliveredOnlyOnceDespiteALostReply) {
 
 TEST_F(Pay, PurchasesNeverExceedTheDailyLimit) {
   PurchaseOffer limited = ticket();
-  limited.limitType = LimitType::DayLimit;
+  limited.limitType = LimitType::LimitedPerDay;
   limited.limit = 5;
   limited.boughtCount = 3;
   offer(limited);

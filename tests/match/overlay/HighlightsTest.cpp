@@ -19,10 +19,10 @@ struct Highlights : MatchStage {
     for (int second = 1; second < 40; ++second) frame(second);
     double time = 5;
     for (const int scorer : {3, 14, 3}) {
-      scene().replayManager.startRecording(time, 5, MatchEventType::NormalPlayOn);
+      scene().playbackManager.startRecording(time, 5, MatchEventType::NormalPlayOn);
       c.seconds(6);
       KeyFrame goal{.time = time += 6, .matchEvent = MatchEventType::TimedKickOff, .goalAthleteId = {scorer}};
-      scene().replayManager.stopRecording(goal, false, {});
+      scene().playbackManager.stopRecording(goal, false, {});
     }
   }
 };
@@ -79,7 +79,7 @@ TEST_F(Highlights, PlayOnlyTheSelectedGoals) {
   EXPECT_TRUE(scene().playback.replays.isPlaying());
   c.seconds(30);
   EXPECT_EQ(replays.shown, 2);
-  EXPECT_FALSE(scene().replayManager.isPlaybackMatchHighlights());
+  EXPECT_FALSE(scene().playbackManager.isPlaybackMatchHighlights());
   EXPECT_TRUE(c.isVisible("scrollView/2/selfContent/chooseSign"));
 }
 

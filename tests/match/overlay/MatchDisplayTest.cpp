@@ -11,11 +11,11 @@ struct Display : MatchStage {
     kickOff();
     for (int second = 1; second < 60; ++second) frame(second);
     c.seconds(1);
-    scene().replayManager.startRecording(1, 5, from);
+    scene().playbackManager.startRecording(1, 5, from);
     c.seconds(5);
     KeyFrame goal{.time = 6, .matchEvent = MatchEventType::TimedKickOff};
-    scene().replayManager.stopRecording(goal, true, {14});
-    scene().replayManager.startPlayback();
+    scene().playbackManager.stopRecording(goal, true, {14});
+    scene().playbackManager.startPlayback();
     c.frames(3);
   }
   void untilItsEnd() {
@@ -59,7 +59,7 @@ TEST_F(Display, CutScenesCannotBeSkippedAfterTheMatchHasEnded) {
   server.on("match/match", {.val = {{"matchType", "quest"}}});
   skipsCutScenes = false;
   kickOff();
-  for (int i = 0; i < 10 && !scene().deadBallTime.canBeSkipped(); ++i) c.seconds(1);
+  for (int i = 0; i < 10 && !scene().deadBallTime.canSkipScene(); ++i) c.seconds(1);
   ASSERT_TRUE(scene().display->accepts(View::Click));
   scene().finishMatch(MatchEndReason::Skip);
   c.seconds(3);

@@ -114,12 +114,12 @@ struct Bonus {
   bool isCutting = false;
 };
 
-Bonus wingBonus(const Athlete& athlete, Vec2 move, Vec2 facing, bool prefersCutting, bool prefersCorner) {
+Bonus wingBonus(const Athlete& athlete, Vec2 move, Vec2 facing, bool prefersCutting, bool prefersByline) {
   const Vec2 toGoal = enemyGoal(athlete) - athlete.position;
   const Vec2 toCenter = Vec2{0, -cuttingConeDepth * sign(athlete)} - athlete.position;
   if (prefersCutting && (isBetween(move, toGoal, toCenter) || isBetween(facing, toGoal, toCenter)))
     return {cuttingBonus, true};
-  if (prefersCorner && num::le(angle(move, athlete.team->forward()), straightAngle) &&
+  if (prefersByline && num::le(angle(move, athlete.team->forward()), straightAngle) &&
       !field::isInCrossLowArea(athlete.position, sign(athlete))) {
     return {bylineBonus};
   }

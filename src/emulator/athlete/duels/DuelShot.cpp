@@ -135,7 +135,7 @@ double distanceFactor(double distance) { return std::min(1.3 - 0.02 * distance, 
 ShotProbabilities getCandidateShootIntercepts(Athlete& shooter, ShootAction& shot) {
   Athlete& goalkeeper = shooter.enemyTeam->goalkeeper();
   const Match& match = *shooter.match;
-  const bool isOpenPlay = !isSetPieceShot(match);
+  const bool isOpenPlay = !isShotFromSetPiece(match);
   const SavePower save = savePower(goalkeeper, shooter.decision.catchType, isOpenPlay, shot);
 
   const EffectiveAbilities& abilities = getAbilities(shooter);

@@ -54,7 +54,7 @@ void moveInTurn(Athlete& athlete, double speed, Time elapsed) {
 }
 
 double speedBefore(const Athlete& athlete, double defaultSpeed) {
-  const auto& last = athlete.clips.last;
+  const auto& last = athlete.clips.previous;
   return last && last->isAutoMotion ? last->speed : defaultSpeed;
 }
 
@@ -81,15 +81,15 @@ void playSmoothMotion(Athlete& athlete, const AutoMotion& motion) {
 
 }  // namespace
 
-void advanceAutoMotion(Athlete& athlete, Time elapsed) {
+void advanceAutoMotion(Athlete& athlete, Time timeInClip) {
   QueuedClip& entry = athlete.clips.current;
   AutoMotion& motion = entry.motion;
-  if (elapsed >= entry.clip->totalFrame) return;
+  if (timeInClip >= entry.clip->totalFrame) return;
   athlete.recentTurnAngle *= turnFading;
   if (motion.isSmoothMotion) return playSmoothMotion(athlete, motion);
   if (isTurn(motion.moveType)) {
-    rotateInTurnAnimation(athlete, motion, elapsed);
-    return moveInTurn(athlete, motion.speed, elapsed);
+    rotateInTurnAnimation(athlete, motion, timeInClip);
+    return moveInTurn(athlete, motion.speed, timeInClip);
   }
 
   const Vec2 toTarget = athlete.targetPosition - athlete.position;
@@ -100,9 +100,9 @@ void advanceAutoMotion(Athlete& athlete, Time elapsed) {
     return step(athlete, direction, std::min(motion.speed * TIME_STEP, distance));
   }
   if (athlete.towardDirection) turnToward(athlete, norm(*athlete.towardDirection));
-  const auto& last = athlete.clips.last;
-  if (last && isTurn(last->moveType)) return moveInTurn(athlete, motion.speed, elapsed);
-  moveOn(athlete, entry, direction, distance, elapsed);
+  const auto& last = athlete.clips.previous;
+  if (last && isTurn(last->moveType)) return moveInTurn(athlete, motion.speed, timeInClip);
+  moveOn(athlete, entry, direction, distance, timeInClip);
 }
 
 }  // namespace emulator

@@ -11,13 +11,13 @@ namespace {
 
 void blendLast(Athlete& athlete, Time elapsed, ClipPose& move) {
   ClipQueue& clips = athlete.clips;
-  if (!clips.last) return;
-  const PreviousClip& last = *clips.last;
+  if (!clips.previous) return;
+  const PreviousClip& last = *clips.previous;
   const Time lastElapsed = now(athlete) - last.startTime;
   const int remainingFrames = last.transitionFrame - elapsed;
   if (clips.current.disableTransition || last.isAutoMotion || lastElapsed > last.clip->totalFrame ||
       remainingFrames < 0) {
-    clips.last.reset();
+    clips.previous.reset();
     return;
   }
   const double lastWeight = (2 * remainingFrames + 1) / (2.0 * last.transitionFrame);
@@ -85,8 +85,8 @@ void startNext(ClipQueue& clips) {
   if (clips.hasCurrentClip) {
     const QueuedClip& ended = clips.current;
     const int transitionFrame = ended.clip->totalFrame - ended.clip->transition;
-    clips.last = {ended.clip,         ended.startTime,       transitionFrame,
-                  ended.isAutoMotion, ended.motion.moveType, ended.motion.speed};
+    clips.previous = {ended.clip,         ended.startTime,       transitionFrame,
+                      ended.isAutoMotion, ended.motion.moveType, ended.motion.speed};
     next.transitionDuration = static_cast<double>(transitionFrame) / next.clip->totalFrame;
   }
   clips.current = next;

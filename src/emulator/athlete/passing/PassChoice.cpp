@@ -67,7 +67,7 @@ double largestTacticsBonus(const Tactics& tactics) {
 
 struct PassContext {
   const Athlete& passer;
-  bool isBreakThrough;
+  bool isBreakingThrough;
   int sign = emulator::sign(passer);
   Vec2 from = passer.position;
   double toGoalLine = std::abs(from.y - enemyGoal(passer).y);
@@ -84,8 +84,8 @@ struct PassContext {
   std::array<Opponent, teamSize> opponents{};  // the goalkeeper first
 };
 
-PassContext makePassContext(const Athlete& passer, bool isBreakThrough) {
-  PassContext context{.passer = passer, .isBreakThrough = isBreakThrough};
+PassContext makePassContext(const Athlete& passer, bool isBreakingThrough) {
+  PassContext context{.passer = passer, .isBreakingThrough = isBreakingThrough};
   std::ranges::transform(passer.enemyTeam->athletes, context.opponents.begin(), [&](const Athlete* enemy) {
     const Vec2 offset = positionAfter(*enemy, opponentsLookAhead) - context.from;
     return Opponent{enemy->position, offset, sqrmagnitude(offset)};
@@ -130,7 +130,7 @@ double flawOf(const PassContext& context, const Athlete& receiver, const Option&
 
   const bool isAcross = num::gt(option.width, 35) && !option.isSteep(0.4);
   const bool leadsBack = option.isCross ? num::lt(context.sign * (receiver.position.y - target.y), 0)
-                                        : context.isBreakThrough && num::lt(option.gain, 0) &&
+                                        : context.isBreakingThrough && num::lt(option.gain, 0) &&
                                               !field::isInForceShootArea(target, context.sign);
   return isAcross || leadsBack || !field::isInsideEx(target, pitchEdgeMargin) ? avoid::unreasonable : 0;
 }
@@ -358,8 +358,8 @@ FixedVec<ScoredPass, 3> getCandidatePassTargets(Athlete& athlete, double scoreTo
 }
 
 ScoredPass selectBestPassTargetForOneAthlete(Athlete& passer, Athlete& receiver, bool isCross,
-                                             bool isBreakThrough) {
-  return bestFor(makePassContext(passer, isBreakThrough), receiver, isCross);
+                                             bool isBreakingThrough) {
+  return bestFor(makePassContext(passer, isBreakingThrough), receiver, isCross);
 }
 
 bool isNormalCrossLow(const Athlete& passer, Vec2 target) {

@@ -23,7 +23,7 @@ struct ScoredPass {
 void calculatePass(Athlete& athlete);
 FixedVec<ScoredPass, 3> getCandidatePassTargets(Athlete& athlete, double scoreToBeat = noMinimumScore);
 ScoredPass selectBestPassTargetForOneAthlete(Athlete& passer, Athlete& receiver, bool isCross = false,
-                                             bool isBreakThrough = false);
+                                             bool isBreakingThrough = false);
 bool isNormalCrossLow(const Athlete& passer, Vec2 target);
 double headerThreatFactor(const Athlete& receiver, Vec2 target);
 

@@ -156,8 +156,8 @@ double getNormalPassSpeed(const Athlete& passer, const PassAction& pass, Vec2 fr
   return getPassSpeed(passer, target, pass.type, pass.isLeadPass);
 }
 
-PassTiming timingOf(const Athlete& passer, const PassAction& pass, Vec2 catchPoint, const Athlete& catcher,
-                    bool isInterception) {
+PassArrival arrivalOf(const Athlete& passer, const PassAction& pass, Vec2 catchPoint, const Athlete& catcher,
+                      bool isInterception) {
   const auto& queue = passer.clips.queue;
   const Time untilKick = timeUntilKick(passer);
   const Vec2 from =
@@ -199,7 +199,7 @@ PassTiming timingOf(const Athlete& passer, const PassAction& pass, Vec2 catchPoi
 
 void calcCatchAnimation(Athlete& passer, Vec2 catchPoint, Athlete& catcher, bool isInterception) {
   const PassAction& pass = chosenPass(passer);
-  passer.decision.realPassInfo = timingOf(passer, pass, catchPoint, catcher, isInterception);
+  passer.decision.realPassInfo = arrivalOf(passer, pass, catchPoint, catcher, isInterception);
   stopAnimation(catcher);
   note(passer,
        isInterception ? "will be intercepted by athlete %d, intercept position (%.2f, %.2f), type=%s"
@@ -212,14 +212,14 @@ void calcCatchAnimation(Athlete& passer, Vec2 catchPoint, Athlete& catcher, bool
 namespace {
 
 PassTask outcomeOf(const Athlete& passer, const PassAction& pass, const PassOptions& options) {
-  const PassTiming& timing = passer.decision.realPassInfo;
+  const PassArrival& arrival = passer.decision.realPassInfo;
   return {.type = pass.type,
           .passer = const_cast<Athlete*>(&passer),
           .receiver = pass.targetAthlete,
           .receiverArrivePosition = pass.targetPosition,
-          .receiverArriveTime = timing.arriveTime,
-          .receiveTime = timing.arriveTime,
-          .targetPosition = timing.startCatchPosition,
+          .receiverArriveTime = arrival.arriveTime,
+          .receiveTime = arrival.arriveTime,
+          .targetPosition = arrival.startCatchPosition,
           .isLeadPass = pass.isLeadPass,
           .noNeedJudgeOffside = options.noNeedJudgeOffside,
           .frozenType = passer.match->frozenType,
@@ -230,11 +230,11 @@ PassTask outcomeOf(const Athlete& passer, const PassAction& pass, const PassOpti
 
 void updateOutputPassActionStatus(Athlete& passer, const PassOptions& options) {
   const PassAction& pass = chosenPass(passer);
-  const PassTiming& timing = passer.decision.realPassInfo;
+  const PassArrival& arrival = passer.decision.realPassInfo;
   output::Pass event{.targetAthlete = pass.targetAthlete,
-                     .targetPosition = timing.startCatchPosition,
+                     .targetPosition = arrival.startCatchPosition,
                      .type = pass.type,
-                     .duration = timing.ballFlyDuration,
+                     .duration = arrival.ballFlyDuration,
                      .isShowingBallEffect = pass.isShowingBallEffect,
                      .successProbability = passer.decision.passSuccessProbability};
 
@@ -242,10 +242,10 @@ void updateOutputPassActionStatus(Athlete& passer, const PassOptions& options) {
   if (const auto selected = std::exchange(passer.decision.selectedIntercept, {})) {
     Athlete& interceptor = *selected->athlete;
     ball(passer).nextTask =
-        PassAndInterceptTask{outcome, &interceptor, timing.arriveTime, timing.startCatchPosition};
+        PassAndInterceptTask{outcome, &interceptor, arrival.arriveTime, arrival.startCatchPosition};
     event.interceptAthlete = &interceptor;
-    event.interceptPosition = timing.startCatchPosition;
-    event.interceptDuration = timing.arriveTime - now(passer);
+    event.interceptPosition = arrival.startCatchPosition;
+    event.interceptDuration = arrival.arriveTime - now(passer);
     setMark(interceptor, nullptr);
     setCover(interceptor, nullptr);
     note(interceptor, "stops to intercept");
@@ -271,10 +271,10 @@ void passBall(Athlete& passer) {
   const PassAction pass = chosenPass(passer);
   if (!pass.targetAthlete) return;
   Ball& matchBall = ball(passer);
-  const PassTiming& timing = passer.decision.realPassInfo;
+  const PassArrival& arrival = passer.decision.realPassInfo;
   setOwner(matchBall, passer);
-  flyTo(matchBall, now(passer), matchBall.position, getDeceleration(pass.type), timing.startCatchPosition,
-        timing.ballFlySpeed, pass.type, Objective::Pass);
+  flyTo(matchBall, now(passer), matchBall.position, getDeceleration(pass.type), arrival.startCatchPosition,
+        arrival.ballFlySpeed, pass.type, Objective::Pass);
 
   const PassTask* outcome = matchBall.currentPass();
   if (outcome && !outcome->noNeedJudgeOffside)

@@ -27,7 +27,7 @@ Vec2 drawTarget(Athlete& athlete) {
 
 }  // namespace
 
-bool isSetPieceShot(const Match& match) {
+bool isShotFromSetPiece(const Match& match) {
   return match.frozenType == FrozenType::CenterDirectFreeKick || match.frozenType == FrozenType::PenaltyKick;
 }
 
@@ -99,7 +99,7 @@ namespace {
 void makeDefenseAthletesBlock(Athlete& shooter) {
   auto& blockers = shooter.enemyTeam->blockAthletes;
   blockers.clear();
-  if (isSetPieceShot(*shooter.match)) return;
+  if (isShotFromSetPiece(*shooter.match)) return;
   for (Athlete* enemy : findEnemyAthletesInCircle(shooter, shooter.position, maxBlockerDistance)) {
     if (enemy->isGoalkeeper() || !canBeInterruptible(*enemy)) continue;
     enemy->decision.shouldBlock = true;

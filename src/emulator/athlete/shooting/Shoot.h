@@ -17,7 +17,7 @@ struct Match;
 
 inline constexpr double maxBlockerDistance = 3;
 
-bool isSetPieceShot(const Match& match);
+bool isShotFromSetPiece(const Match& match);
 const QueuedClip& kickClip(const Athlete& shooter);
 
 // ---- The choice ----

@@ -50,7 +50,7 @@ ShotFlight flightOf(const Athlete& shooter) {
   const QueuedClip& kick = kickClip(shooter);
   const double sqrDistance = sqrdist(shooter.position, enemyGoal(shooter));
   return {.releaseTime = kick.startTime + kick.clip->lastTouch,
-          .start = isSetPieceShot(*shooter.match)
+          .start = isShotFromSetPiece(*shooter.match)
                        ? positionAtOffset(shooter, kick.clip->lastTouchBallPosition)
                        : shooter.position,
           .speed = isHeader(shooter.decision.catchType)

@@ -30,7 +30,7 @@ bool ballSaveMoveToAnimationCondition(Athlete& athlete);
 bool ballStealCondition(Athlete& athlete);
 bool foulCondition(Athlete& athlete);
 
-// ---- Tasks that others give a defender ----
+// ---- Reasons not to defend as usual ----
 bool shouldBlockCondition(Athlete& athlete);
 bool isBeatenByDribblerCondition(Athlete& athlete);
 bool isWaitingForSetPieceCondition(Athlete& athlete);

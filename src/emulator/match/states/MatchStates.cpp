@@ -101,7 +101,7 @@ void stopPlaying(Athlete& athlete) {
   athlete.graspBall = false;
   athlete.moveStatus = MoveStatus::None;
   athlete.offTheBallCoolDown = athlete.runningForwardCoolDown = 0;
-  clearAllMarks(athlete);
+  removeFromMarking(athlete);
   clearManualOperate(athlete);
 
   Decision& decision = athlete.decision;

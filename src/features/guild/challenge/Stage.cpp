@@ -6,7 +6,7 @@
 #include "features/guild/challenge/ChallengeStage.h"
 #include "game/account/Records.h"
 #include "game/bars/InfoBar.h"
-#include "game/pay/CostMark.h"
+#include "game/pay/MatchCostView.h"
 #include "game/requests/Guild.h"
 #include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
@@ -34,7 +34,7 @@ struct StageView : View {
   Ui<VmButton> btnStart{this, "btnStart"}, btnSweep{this, "btnSweep"};
   Ui<Text> sweepText{btnSweep, "sweepText"};
   Ui<TerminalLabel> lockedMark{btnSweep, "(locked)"};
-  Ui<CostMark> costOfMatch{btnStart, "matchCost"}, costOfSweep{btnSweep, "matchCost"};
+  Ui<MatchCostView> costOfMatch{btnStart, "matchCost"}, costOfSweep{btnSweep, "matchCost"};
 
   StageView() {
     for (const char* tab : tabs)

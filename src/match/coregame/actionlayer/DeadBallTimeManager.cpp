@@ -45,18 +45,18 @@ std::map<AthleteId, int> positionsIn(const MatchInfoModel& info) {
 DeadBallTimeManager::DeadBallTimeManager(Playback& playback, PlaybackManager& replays, CameraCtrlCore& camera,
                                          std::shared_ptr<MatchInfoModel> info)
     : playback_(playback),
-      replayManager_(replays),
+      playbackManager_(replays),
       camera_(camera),
       info_(std::move(info)),
       mustSkipOpening_(info_->notStartFromBeginning()) {}
 
-bool DeadBallTimeManager::canBeSkipped() const {
+bool DeadBallTimeManager::canSkipScene() const {
   const DeadBallScene* scene = playback_.cutScenes.currentScene();
   return inDeadBallTime() && scene && scene->allowSkip;
 }
 
 void DeadBallTimeManager::tryToSkipDeadBallTimeScene(double delay) {
-  if (canBeSkipped()) playback_.cutScenes.restoreNormalMatchInSeconds(delay);
+  if (canSkipScene()) playback_.cutScenes.restoreNormalMatchInSeconds(delay);
 }
 
 void DeadBallTimeManager::storePositions(const MatchFrame* restart) {
@@ -114,19 +114,19 @@ void DeadBallTimeManager::onMatchEvent(const KeyFrame& frame, MatchEventType pre
     if (std::exchange(areHeightsEqualized_, false))
       playback_.notify(&MatchListener::restorePlayersOriginalHeight);
     const bool isShootOut = previous == MatchEventType::PenaltyShootOutKick;
-    replayManager_.startRecording(frame.time, isShootOut ? wholeKick : recordingLength, previous);
+    playbackManager_.startRecording(frame.time, isShootOut ? wholeKick : recordingLength, previous);
     hasShootOutBegun_ |= isShootOut;
     return;
   }
   if (playback_.replays.isRecording())
-    replayManager_.stopRecording(frame, deadBall_.inShooting, deadBall_.shooter);
+    playbackManager_.stopRecording(frame, deadBall_.inShooting, deadBall_.shooter);
   deadBall_.frame = frame;
   deadBall_.previousEvent = previous;
   storePositions(nullptr);
   switch (frame.matchEvent) {
     case MatchEventType::NontimedKickOff: return showPeriodChange();
     case MatchEventType::GameOver: return showMatchEnd();
-    case MatchEventType::PenaltyShootOutKick: return prepareShootOutKick();
+    case MatchEventType::PenaltyShootOutKick: return showBreakBeforeShootOutKick();
     default: return showStoppage();
   }
 }
@@ -154,11 +154,11 @@ void DeadBallTimeManager::showPeriodChange() {
   playback_.freeze();
 }
 
-void DeadBallTimeManager::prepareShootOutKick() {
+void DeadBallTimeManager::showBreakBeforeShootOutKick() {
   ++deadBall_.shootOutKickNumber;
   if (hasShootOutBegun_) {
     if (playback_.isInFastForward()) return playback_.freeze(pauseBetweenKicks);
-    return replayManager_.startPlayback();
+    return playbackManager_.startPlayback();
   }
   if (playback_.isInFastForward()) {
     camera_.show(crowdCamera);
@@ -206,7 +206,7 @@ void DeadBallTimeManager::onDeadBallTimeEnd() {
       break;
     case MatchEventType::TimedKickOff:
       if (deadBall_.shooter.isInPlayerTeam()) playback_.notify(&MatchListener::onStopGoalAnimation);
-      if (deadBall_.inShooting) replayManager_.startPlayback();
+      if (deadBall_.inShooting) playbackManager_.startPlayback();
       break;
     case MatchEventType::IndirectFreeKick: camera_.show(indirectFreeKickCamera); break;
     case MatchEventType::PenaltyShootOutKick:

@@ -13,11 +13,11 @@ namespace club::match {
 
 class DeadBallTimeManager : public playback::MatchListener {
  public:
-  DeadBallTimeManager(playback::Playback& playback, PlaybackManager& replays, CameraCtrlCore& camera,
+  DeadBallTimeManager(playback::Playback& playback, PlaybackManager& playbackManager, CameraCtrlCore& camera,
                       std::shared_ptr<MatchInfoModel> info);
 
   bool inDeadBallTime() const { return !playback_.cutScenes.isIdle() && !playback_.cutScenes.isEnding(); }
-  bool canBeSkipped() const;
+  bool canSkipScene() const;
   void tryToSkipDeadBallTimeScene(double delay = 0.5);
   void setSkipMatchOpening() { mustSkipOpening_ = true; }
 
@@ -45,7 +45,7 @@ class DeadBallTimeManager : public playback::MatchListener {
 
  private:
   playback::Playback& playback_;
-  PlaybackManager& replayManager_;
+  PlaybackManager& playbackManager_;
   CameraCtrlCore& camera_;
   const std::shared_ptr<MatchInfoModel> info_;
 
@@ -68,7 +68,7 @@ class DeadBallTimeManager : public playback::MatchListener {
   // ---- Stoppages and breaks ----
   void showPeriodChange();
   void showMatchEnd();
-  void prepareShootOutKick();
+  void showBreakBeforeShootOutKick();
   void showStoppage();
 
   // ---- Substitutions ----

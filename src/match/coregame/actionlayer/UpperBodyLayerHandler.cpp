@@ -53,7 +53,7 @@ void play(Character& athlete, UpperBodyClips clips) {
 
 double UpperBodyLayerHandler::angleTo(Slot from, Slot to) const {
   const Pose& pose = characterAt(from).pose;
-  return signedAngle(forward(pose.yaw), characterAt(to).pose.position - pose.position);
+  return signedAngleOnGround(forward(pose.yaw), characterAt(to).pose.position - pose.position);
 }
 
 bool UpperBodyLayerHandler::canBeChallenged(Slot attacker) const {
@@ -98,7 +98,7 @@ void UpperBodyLayerHandler::onFirstTouchBall(const Action& action) {
   if (playback_.live.inPenaltyShootOut || !canBeChallenged(slot) ||
       characterAt(slot).isDoingUpperBodyAction())
     return;
-  const Slot opponent = nearestOpponent(playback_.characters, slot, watchRadius);
+  const Slot opponent = findClosestOpponent(playback_.characters, slot, watchRadius);
   if (opponent && !characterAt(opponent).isDoingUpperBodyAction()) playDuelGestures(opponent, slot);
 }
 

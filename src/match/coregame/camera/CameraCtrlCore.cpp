@@ -28,7 +28,7 @@ const std::vector<CameraMove> flyovers[] = {
 CameraCtrlCore::CameraCtrlCore(Playback& playback, const PlaybackManager& replayManager, bool isDemoMatch)
     : playback_(playback),
       camera_(playback.camera),
-      replayManager_(replayManager),
+      playbackManager_(replayManager),
       isDemoMatch_(isDemoMatch) {}
 
 void CameraCtrlCore::onStart() {
@@ -43,7 +43,7 @@ void CameraCtrlCore::modifyDefaultFov(double fieldOfView) {
 // ---- Changes of the camera ----
 
 Vec3 CameraCtrlCore::goalUnderAttack() const {
-  return goalCenters[replayManager_.isFromLeftToRight() ? 0 : 1];
+  return goalCenters[playbackManager_.isFromLeftToRight() ? 0 : 1];
 }
 
 Situation CameraCtrlCore::situation(Vec3 goal) const {
@@ -135,7 +135,7 @@ double CameraCtrlCore::toRealSeconds(double matchSeconds) const {
 }
 
 void CameraCtrlCore::onBallActionStart(const BallAction& action) {
-  if (!replayManager_.isPlaybackMatchHighlights() && ballActionsToIgnore_ > 0) {
+  if (!playbackManager_.isPlaybackMatchHighlights() && ballActionsToIgnore_ > 0) {
     --ballActionsToIgnore_;
     return;
   }
@@ -179,7 +179,7 @@ void CameraCtrlCore::onShootViewStart(Vec3 shooter, Vec3 ball) {
   decisionCamera_.reset();
   broadcastSpot_ = Special;
   targetGoal_ = goalUnderAttack();
-  camera_.follow(moveTo(viewBehindShooter(shooter, ball, targetGoal_, defaultFieldOfView_), 1));
+  camera_.follow(moveTo(viewFromBehindShooter(shooter, ball, targetGoal_, defaultFieldOfView_), 1));
 }
 
 void CameraCtrlCore::onShootViewEnd() {

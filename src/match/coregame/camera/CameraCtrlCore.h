@@ -12,7 +12,7 @@ namespace club::match {
 
 class CameraCtrlCore : public playback::MatchListener {
  public:
-  CameraCtrlCore(playback::Playback& playback, const PlaybackManager& replayManager, bool isDemoMatch);
+  CameraCtrlCore(playback::Playback& playback, const PlaybackManager& playbackManager, bool isDemoMatch);
 
   std::optional<playback::BroadcastSpot> broadcastSpot() const { return broadcastSpot_; }
   void modifyDefaultFov(double fieldOfView);
@@ -42,7 +42,7 @@ class CameraCtrlCore : public playback::MatchListener {
  private:
   playback::Playback& playback_;
   playback::WorldCamera& camera_;
-  const PlaybackManager& replayManager_;
+  const PlaybackManager& playbackManager_;
   const bool isDemoMatch_;
 
   double defaultFieldOfView_ = 18;

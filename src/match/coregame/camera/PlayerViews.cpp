@@ -9,14 +9,14 @@ namespace {
 constexpr double turnPerPixel = -0.08;  // degrees per pixel of finger movement
 constexpr double maxTurn = 150;
 
-double angleOnGround(Vec3 a, Vec3 b) { return std::abs(signedAngle(a, b)); }
+double angleOnGround(Vec3 a, Vec3 b) { return std::abs(signedAngleOnGround(a, b)); }
 
 }  // namespace
 
 // ---- Shots ----
 
 // Keeps the ball and the crossbar in the picture.
-CameraPose viewBehindShooter(Vec3 shooter, Vec3 ball, Vec3 goal, double fieldOfView) {
+CameraPose viewFromBehindShooter(Vec3 shooter, Vec3 ball, Vec3 goal, double fieldOfView) {
   const Vec3 bar{0, goalHeight, goal.z};
   const double field = fieldOfView / degrees, margin = ball.y >= 1.5 ? 0.25 : 0.375;
   double distanceToGoal = distanceOnGround(shooter, goal);

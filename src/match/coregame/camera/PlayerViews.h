@@ -7,8 +7,8 @@
 
 namespace club::match {
 
-CameraPose viewBehindShooter(playback::Vec3 shooter, playback::Vec3 ball, playback::Vec3 goal,
-                             double fieldOfView);
+CameraPose viewFromBehindShooter(playback::Vec3 shooter, playback::Vec3 ball, playback::Vec3 goal,
+                                 double fieldOfView);
 
 class DecisionCamera {
  public:

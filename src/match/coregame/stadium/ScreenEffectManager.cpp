@@ -5,12 +5,12 @@
 namespace club::match {
 
 ScreenEffectManager::ScreenEffectManager(const playback::Playback& playback) : playback_(playback) {
-  enableBloom();
+  resetBloom();
   for (Prop* const effect : std::initializer_list<Prop*>{&*bloom, &*depthOfField, &*radialBlur})
     effect->enabled = false;
 }
 
-void ScreenEffectManager::enableBloom() {
+void ScreenEffectManager::resetBloom() {
   bloom->set = weather().bloom;
   bloom->enabled = true;
   bloomForbidden = false;

@@ -25,7 +25,7 @@ class ScreenEffectManager final : public Node, public playback::MatchListener {
   Ui<Prop> radialBlur{this, "radialBlur"};
   bool bloomForbidden = false, depthOfFieldForbidden = false;
 
-  void enableBloom();
+  void resetBloom();
 
   // ---- MatchListener ----
 

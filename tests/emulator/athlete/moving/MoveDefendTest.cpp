@@ -83,7 +83,7 @@ TEST(Marking, IsRecordedForBothAthletes) {
   setClosingDown(b, &x);  // replaces the first defender
   EXPECT_EQ(a.marks.closing, nullptr);
   EXPECT_EQ(x.marks.closedBy, &b);
-  clearAllMarks(x);
+  removeFromMarking(x);
   EXPECT_EQ(b.marks.marking, nullptr);
   EXPECT_EQ(b.marks.closing, nullptr);
   EXPECT_TRUE(isNotMarked(x));

@@ -1,6 +1,6 @@
 // Shows the cost of a match or a sweep on a button, and whether the player can afford it.
 //
-//   Ui<CostMark> matchCost{btnSweep, "matchCost"};
+//   Ui<MatchCostView> matchCost{btnSweep, "matchCost"};
 //   matchCost->initView({.energy = 10, .tickets = 1});
 #pragma once
 
@@ -12,9 +12,9 @@
 
 namespace club {
 
-class CostMark : public View {
+class MatchCostView : public View {
  public:
-  CostMark();
+  MatchCostView();
   void initView(const MatchCost& cost);
 
  private:

@@ -3,44 +3,44 @@
 
 #include <csignal>
 
-#include "terminal/Keyboard.h"
+#include "terminal/TerminalInput.h"
 
 namespace club::terminal {
 namespace {
 
-using Key = Keyboard::Key;
+using Key = TerminalInput::Key;
 
-struct KeyboardTest : testing::Test {
+struct TerminalInputTest : testing::Test {
   int ends[2] = {-1, -1};
   const int opened = ::pipe(ends);
-  Keyboard keyboard{ends[0]};
+  TerminalInput input{ends[0]};
 
-  ~KeyboardTest() override { ::close(ends[0]), ::close(ends[1]); }
+  ~TerminalInputTest() override { ::close(ends[0]), ::close(ends[1]); }
   void type(const std::string& text) const { EXPECT_GT(::write(ends[1], text.data(), text.size()), 0); }
   std::string lines() {  // up to the next event that isn't a line
     std::string all;
-    Keyboard::InputEvent typed;
-    while ((typed = keyboard.next()).key == Key::Line) all += typed.line + ' ';
+    TerminalInput::InputEvent typed;
+    while ((typed = input.next()).key == Key::Line) all += typed.line + ' ';
     last = typed.key;
     return all;
   }
   Key last = Key::None;
 };
 
-TEST_F(KeyboardTest, AnUnfinishedLineIsKeptUntilThePlayerPressesEnter) {
+TEST_F(TerminalInputTest, AnUnfinishedLineIsKeptUntilThePlayerPressesEnter) {
   type("3");
-  EXPECT_EQ(keyboard.next().key, Key::None);
+  EXPECT_EQ(input.next().key, Key::None);
   type("4\n5\n");
   EXPECT_EQ(lines(), "34 5 ");
 }
 
-TEST_F(KeyboardTest, RemovesControlCharactersFromTypedText) {
+TEST_F(TerminalInputTest, RemovesControlCharactersFromTypedText) {
   type("\033[A3\033[15~ \033OPAnn\f \033Zo\xC3\xAB\033[\n");
-  EXPECT_EQ(keyboard.next().key, Key::Up);
+  EXPECT_EQ(input.next().key, Key::Up);
   EXPECT_EQ(lines(), "3 Ann Zo\xC3\xAB ");
 }
 
-TEST_F(KeyboardTest, ReadsTheLeftMouseButtonAndTheWheel) {
+TEST_F(TerminalInputTest, ReadsTheLeftMouseButtonAndTheWheel) {
   const struct {
     const char* sent;
     Key key;
@@ -49,7 +49,7 @@ TEST_F(KeyboardTest, ReadsTheLeftMouseButtonAndTheWheel) {
                {"\033[<65;12;7M", Key::PageDown},    {"\033[<2;12;7M", Key::None}};
   for (const auto& [sent, key] : cases) {
     type(sent);
-    const Keyboard::InputEvent event = keyboard.next();
+    const TerminalInput::InputEvent event = input.next();
     EXPECT_EQ(event.key, key) << sent + 1;
     if (key != Key::MousePress && key != Key::MouseDrag && key != Key::MouseRelease) continue;
     EXPECT_EQ(event.mousePosition.row, 6u) << sent + 1;
@@ -57,34 +57,34 @@ TEST_F(KeyboardTest, ReadsTheLeftMouseButtonAndTheWheel) {
   }
 }
 
-TEST_F(KeyboardTest, KeepsOnlyTheFirstTenLinesOfAPaste) {
+TEST_F(TerminalInputTest, KeepsOnlyTheFirstTenLinesOfAPaste) {
   std::string column;
   for (int i = 0; i < 3'000; ++i) column += std::to_string(i) + '\n';
   type(column);
-  EXPECT_EQ(keyboard.next().line, "0");
+  EXPECT_EQ(input.next().line, "0");
   type("the rest of it\n");
   EXPECT_EQ(lines(), "1 2 3 4 5 6 7 8 9 ");
   EXPECT_EQ(last, Key::PasteTruncated);
-  for (int frame = 0; frame < 20; ++frame) EXPECT_EQ(keyboard.next().key, Key::None);
+  for (int frame = 0; frame < 20; ++frame) EXPECT_EQ(input.next().key, Key::None);
   type("his own\n");
   EXPECT_EQ(lines(), "his own ");
 }
 
-TEST_F(KeyboardTest, ReportsSignalsAndAClosedTerminal) {
+TEST_F(TerminalInputTest, ReportsSignalsAndAClosedTerminal) {
   type("1\n2\n3");
-  EXPECT_EQ(keyboard.next().line, "1");
+  EXPECT_EQ(input.next().line, "1");
   std::raise(SIGINT);
-  EXPECT_EQ(keyboard.next().key, Key::Leave);
+  EXPECT_EQ(input.next().key, Key::Leave);
   type("4\n");
   EXPECT_EQ(lines(), "4 ") << "Ctrl-C must discard the lines before it";
   std::raise(SIGTSTP);
-  EXPECT_EQ(keyboard.next().key, Key::Suspend);
+  EXPECT_EQ(input.next().key, Key::Suspend);
   for (const int ending : {SIGTERM, SIGHUP}) {
     std::raise(ending);
-    EXPECT_EQ(keyboard.next().key, Key::Terminate);
+    EXPECT_EQ(input.next().key, Key::Terminate);
   }
   ::close(ends[1]);
-  EXPECT_EQ(keyboard.next().key, Key::Leave) << "nobody can type any more";
+  EXPECT_EQ(input.next().key, Key::Leave) << "nobody can type any more";
 }
 
 }  // namespace

@@ -1,7 +1,7 @@
 // Reads the keyboard and the mouse, one event per frame.
 //
-//   Keyboard keyboard(STDIN_FILENO);
-//   switch (const auto [key, line, mousePosition] = keyboard.next(); key) { ... }  // every frame
+//   TerminalInput input(STDIN_FILENO);
+//   switch (const auto [key, line, mousePosition] = input.next(); key) { ... }  // every frame
 #pragma once
 
 #include <termios.h>
@@ -13,12 +13,12 @@
 
 namespace club::terminal {
 
-class Keyboard {
+class TerminalInput {
  public:
-  explicit Keyboard(int inputDescriptor);
-  ~Keyboard();
-  Keyboard(const Keyboard&) = delete;
-  Keyboard& operator=(const Keyboard&) = delete;
+  explicit TerminalInput(int inputDescriptor);
+  ~TerminalInput();
+  TerminalInput(const TerminalInput&) = delete;
+  TerminalInput& operator=(const TerminalInput&) = delete;
 
   enum class Key {
     None,

@@ -1,4 +1,4 @@
-#include "terminal/Keyboard.h"
+#include "terminal/TerminalInput.h"
 
 #include <poll.h>
 #include <termios.h>
@@ -53,25 +53,26 @@ bool hasInput(int inputDescriptor) {
 
 struct KeyCode {
   std::string_view sequence;
-  Keyboard::Key key;
+  TerminalInput::Key key;
 };
-constexpr KeyCode keyCodes[] = {
-    {"[A", Keyboard::Key::Up},      {"[B", Keyboard::Key::Down},     {"[C", Keyboard::Key::Right},
-    {"[D", Keyboard::Key::Left},    {"OA", Keyboard::Key::Up},       {"OB", Keyboard::Key::Down},
-    {"OC", Keyboard::Key::Right},   {"OD", Keyboard::Key::Left},     {"[Z", Keyboard::Key::Previous},
-    {"[5~", Keyboard::Key::PageUp}, {"[6~", Keyboard::Key::PageDown}};
+constexpr KeyCode keyCodes[] = {{"[A", TerminalInput::Key::Up},       {"[B", TerminalInput::Key::Down},
+                                {"[C", TerminalInput::Key::Right},    {"[D", TerminalInput::Key::Left},
+                                {"OA", TerminalInput::Key::Up},       {"OB", TerminalInput::Key::Down},
+                                {"OC", TerminalInput::Key::Right},    {"OD", TerminalInput::Key::Left},
+                                {"[Z", TerminalInput::Key::Previous}, {"[5~", TerminalInput::Key::PageUp},
+                                {"[6~", TerminalInput::Key::PageDown}};
 
 // Reads a mouse event such as "[<0;12;7M": button, column, row, and M for a press or m for a release.
-Keyboard::InputEvent mouseEventFrom(const std::string& sequence) {
+TerminalInput::InputEvent mouseEventFrom(const std::string& sequence) {
   int button = 0;
   size_t column = 0, row = 0;
   char action = 0;
   constexpr int dragButton = 32, wheelUp = 64, wheelDown = 65;
   if (std::sscanf(sequence.c_str(), "[<%d;%zu;%zu%c", &button, &column, &row, &action) != 4) return {};
   if (button == wheelUp || button == wheelDown)
-    return {button == wheelUp ? Keyboard::Key::PageUp : Keyboard::Key::PageDown};
+    return {button == wheelUp ? TerminalInput::Key::PageUp : TerminalInput::Key::PageDown};
   if (button != 0 && button != dragButton) return {};
-  using Key = Keyboard::Key;
+  using Key = TerminalInput::Key;
   return {button == dragButton ? Key::MouseDrag
           : action == 'M'      ? Key::MousePress
                                : Key::MouseRelease,
@@ -81,12 +82,12 @@ Keyboard::InputEvent mouseEventFrom(const std::string& sequence) {
 
 }  // namespace
 
-Keyboard::Keyboard(int inputDescriptor) : inputDescriptor_(inputDescriptor) {
+TerminalInput::TerminalInput(int inputDescriptor) : inputDescriptor_(inputDescriptor) {
   handleSignals();
   disableBufferingAndEcho();
 }
 
-void Keyboard::disableBufferingAndEcho() {
+void TerminalInput::disableBufferingAndEcho() {
   termios settings{};
   if (!terminalFeatures.canMoveCursor || ::tcgetattr(inputDescriptor_, &settings) != 0) return;
   originalSettings_ = settings;
@@ -94,18 +95,18 @@ void Keyboard::disableBufferingAndEcho() {
   ::tcsetattr(inputDescriptor_, TCSANOW, &settings);
 }
 
-void Keyboard::restoreTerminalSettings() const {
+void TerminalInput::restoreTerminalSettings() const {
   if (originalSettings_) ::tcsetattr(inputDescriptor_, TCSANOW, &*originalSettings_);
 }
 
 // Discards the rest of the input, so that the shell doesn't execute it
-Keyboard::~Keyboard() {
+TerminalInput::~TerminalInput() {
   ::tcflush(inputDescriptor_, TCIFLUSH);
   restoreTerminalSettings();
   for (const int each : signals) std::signal(each, SIG_DFL);
 }
 
-Keyboard::InputEvent Keyboard::next() {
+TerminalInput::InputEvent TerminalInput::next() {
   if (isInBackground(inputDescriptor_)) pause();
   read();
   if (takeSignal(SIGTERM) || takeSignal(SIGHUP)) return {Key::Terminate};
@@ -123,7 +124,7 @@ Keyboard::InputEvent Keyboard::next() {
   return {std::exchange(mustReportTruncation_, false) ? Key::PasteTruncated : Key::None};
 }
 
-void Keyboard::pause() {
+void TerminalInput::pause() {
   restoreTerminalSettings();
   std::signal(SIGTSTP, SIG_DFL);
   std::raise(SIGTSTP);
@@ -131,7 +132,7 @@ void Keyboard::pause() {
   disableBufferingAndEcho();
 }
 
-void Keyboard::read() {
+void TerminalInput::read() {
   ++framesSinceInput_;
   for (int readCount = 0; readCount < maxReads && hasInput(inputDescriptor_); ++readCount) {
     char buffer[4096];
@@ -150,7 +151,7 @@ void Keyboard::read() {
   }
 }
 
-void Keyboard::handleCharacter(char c) {
+void TerminalInput::handleCharacter(char c) {
   constexpr char escape = '\033', backspace = '\b', erase = 127, eraseLine = 'U' - '@',
                  endOfInput = 'D' - '@';
   if (!escapeSequence_.empty()) return addToEscapeSequence(c);
@@ -177,7 +178,7 @@ void Keyboard::handleCharacter(char c) {
     partialLine_ += c;
 }
 
-void Keyboard::addToEscapeSequence(char c) {
+void TerminalInput::addToEscapeSequence(char c) {
   const bool isOutsideSequence =
       std::iscntrl(static_cast<unsigned char>(c)) || (escapeSequence_.size() == 1 && c != '[' && c != 'O');
   if (isOutsideSequence) return escapeSequence_.clear(), handleCharacter(c);
@@ -191,7 +192,7 @@ void Keyboard::addToEscapeSequence(char c) {
   if (event.key != Key::None) events_.push_back(event);
 }
 
-void Keyboard::addLine(std::string line) {
+void TerminalInput::addLine(std::string line) {
   const bool isHeldDown =
       line.empty() && !events_.empty() && events_.back().key == Key::Line && events_.back().line.empty();
   if (isDiscardingPaste_ || isHeldDown) return;
@@ -199,7 +200,7 @@ void Keyboard::addLine(std::string line) {
   isDiscardingPaste_ = mustReportTruncation_ = true;
 }
 
-void Keyboard::discardInput() {
+void TerminalInput::discardInput() {
   partialLine_.clear();
   events_.clear();
 }

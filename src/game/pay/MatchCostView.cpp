@@ -1,16 +1,16 @@
-#include "game/pay/CostMark.h"
+#include "game/pay/MatchCostView.h"
 
 #include "game/account/PlayerInfoModel.h"
 #include "game/account/Stock.h"
 
 namespace club {
 
-CostMark::CostMark() {
+MatchCostView::MatchCostView() {
   listeners_.on(PlayerInfo, [this] { compare(); });
   listeners_.on(ItemsMapModel.changed, [this] { compare(); });
 }
 
-void CostMark::initView(const MatchCost& cost) {
+void MatchCostView::initView(const MatchCost& cost) {
   cost_ = cost;
   energy->show(cost.energy > 0);
   energy->set(cost.energy);
@@ -19,7 +19,7 @@ void CostMark::initView(const MatchCost& cost) {
   compare();
 }
 
-void CostMark::compare() { unaffordableHint->show(cost_.needsMoreEnergy() || cost_.needsMoreTickets()); }
+void MatchCostView::compare() { unaffordableHint->show(cost_.needsMoreEnergy() || cost_.needsMoreTickets()); }
 
 LABELS({"matchCost/energy", "(#)"}, {"matchCost/tickets", "(tickets: #)"});
 

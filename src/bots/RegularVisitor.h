@@ -1,6 +1,6 @@
 // Simulates a player who visits the club regularly, to find errors that appear after weeks or months.
 //
-//   DailyVisitor months(7, folder.path, PROJECT_DIR);
+//   RegularVisitor months(7, folder.path, PROJECT_DIR);
 //   for (int day = 0; day < 60; ++day) months.visit();  // throws if a check fails
 #pragma once
 
@@ -16,9 +16,9 @@
 
 namespace club::terminal {
 
-class DailyVisitor {
+class RegularVisitor {
  public:
-  DailyVisitor(uint64_t seed, std::string folder, std::string contentFolder, int daysBetweenVisits = 1);
+  RegularVisitor(uint64_t seed, std::string folder, std::string contentFolder, int daysBetweenVisits = 1);
   void visit();
   // Restarts the program with its clock set to `year`, and then corrects the clock. Year 0 keeps the date.
   void restartWithWrongYear(int year);

@@ -1,4 +1,4 @@
-#include "bots/DailyVisitor.h"
+#include "bots/RegularVisitor.h"
 
 #include <algorithm>
 #include <cmath>
@@ -41,8 +41,8 @@ constexpr double maxGrowth = 1.5;  // of the server's state, after the warm-up v
 
 }  // namespace
 
-DailyVisitor::DailyVisitor(uint64_t seed, std::string folder, std::string contentFolder,
-                           int daysBetweenVisits)
+RegularVisitor::RegularVisitor(uint64_t seed, std::string folder, std::string contentFolder,
+                               int daysBetweenVisits)
     : random_(seed),
       options_{.folder = std::move(folder), .contentFolder = std::move(contentFolder), .seed = seed},
       daysBetweenVisits_(daysBetweenVisits) {
@@ -50,14 +50,14 @@ DailyVisitor::DailyVisitor(uint64_t seed, std::string folder, std::string conten
   prepare();
 }
 
-void DailyVisitor::startProgram(double date) {
+void RegularVisitor::startProgram(double date) {
   pilot_.reset();
   client_.reset();  // the old client must release the folder first
   client_.emplace(managerLevel, options_, "", true, date);
   pilot_.emplace(client_->host, [](const std::string&) {});
 }
 
-void DailyVisitor::prepare() {
+void RegularVisitor::prepare() {
   const TrialClub club(client_->clubState);
   GameServer& server = client_->server;
   club.give({{"d", diamondCount}, {"item", makeItemList(CommonConstants::SweepItemId, sweepTicketCount)}});
@@ -72,7 +72,7 @@ void DailyVisitor::prepare() {
                Value::joinDisjointRecords(club.player["teams"]["teams"][0], {{"ptid", event}}));
 }
 
-void DailyVisitor::restartWithWrongYear(int year) {
+void RegularVisitor::restartWithWrongYear(int year) {
   const double morning = client_->host.time.unixTime;
   startProgram(year > 0 ? (year - 1970) * secondsPerYear : morning);
   pilot_->logIn();
@@ -82,7 +82,7 @@ void DailyVisitor::restartWithWrongYear(int year) {
   client_->host.time.unixTime = now;
 }
 
-void DailyVisitor::visit() {
+void RegularVisitor::visit() {
   ++visitCount_;
   if (currentScreenPath() != Home.path) pilot_->logIn();
   goHome();
@@ -96,7 +96,7 @@ void DailyVisitor::visit() {
 
 // ---- Actions ----
 
-void DailyVisitor::goHome() {
+void RegularVisitor::goHome() {
   pilot_->finishMatchOrDrill();
   dialogs().closeScreenDialogs();
   scenes().change(Home.path);
@@ -104,7 +104,7 @@ void DailyVisitor::goHome() {
   if (!errorCollector_.errors.empty()) fail("logged: " + join(errorCollector_.errors, "\n"));
 }
 
-void DailyVisitor::run(const Errand& errand) {
+void RegularVisitor::run(const Errand& errand) {
   const auto answerCount = [&] { return client_->clubState["deeds"][errand.request].num(); };
   const double oldCount = answerCount();
   terminal::run(errand, *pilot_);
@@ -116,7 +116,7 @@ void DailyVisitor::run(const Errand& errand) {
   goHome();
 }
 
-void DailyVisitor::sleep() {
+void RegularVisitor::sleep() {
   Host& host = client_->host;
   const double date = host.time.unixTime,
                midnight = startOfLocalDay(localDayNumber(date) + daysBetweenVisits_),
@@ -133,7 +133,7 @@ void DailyVisitor::sleep() {
 
 // ---- Checks ----
 
-void DailyVisitor::checkErrands() {
+void RegularVisitor::checkErrands() {
   for (const Errand& errand : errands()) {
     const auto& [lastSuccessfulVisit, page] = errandOutcomes_[errand.request];
     if (visitCount_ - lastSuccessfulVisit > errand.maxConsecutiveFailures)
@@ -142,7 +142,7 @@ void DailyVisitor::checkErrands() {
   }
 }
 
-void DailyVisitor::checkActivities() {
+void RegularVisitor::checkActivities() {
   const Value activities = client_->server.ask("activity/activityList")["list"];
   const double now = client_->server.now(), elapsed = now - std::exchange(activitiesCheckedAt_, now);
   for (const Value& activity : activities.items()) {
@@ -161,7 +161,7 @@ void DailyVisitor::checkActivities() {
   if (now - latestActivityStartedAt_ > longestActivityGap) fail("nothing new is on");
 }
 
-void DailyVisitor::checkAccount() {
+void RegularVisitor::checkAccount() {
   const Value info = stored::PlayerInfo.get();
   for (const auto& [field, value] : client_->clubProfile.entries())
     if (value.isNumber() && info[field].num() != value.num())
@@ -170,7 +170,7 @@ void DailyVisitor::checkAccount() {
     fail(differences);
 }
 
-void DailyVisitor::checkStateSize() {
+void RegularVisitor::checkStateSize() {
   const Value state = client_->clubState.clone();
   state.take("player");  // its size isn't checked, because the squad may grow
   const size_t size = toJson(state).size();
@@ -181,7 +181,7 @@ void DailyVisitor::checkStateSize() {
          std::to_string(baselineStateSize_) + " in the first weeks");
 }
 
-std::string DailyVisitor::report() {
+std::string RegularVisitor::report() {
   constexpr int requestCount = 1000;
   const std::clock_t startedAt = std::clock();
   for (int i = 0; i < requestCount; ++i) client_->server.ask("mail/");
@@ -195,7 +195,7 @@ std::string DailyVisitor::report() {
       monthCardGiftsLeft(TrialClub(client_->clubState), monthCardTaskId));
 }
 
-void DailyVisitor::fail(const std::string& problem) {
+void RegularVisitor::fail(const std::string& problem) {
   throw std::runtime_error("visit " + std::to_string(visitCount_) + ": " + problem);
 }
 
