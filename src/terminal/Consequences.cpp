@@ -59,7 +59,12 @@ bool hasPriceNearby(const View& button) { return priceOf(button) != nullptr; }
 
 bool isPurchase(const View& button) {
   const Price* const price = priceOf(button);
-  return price && price->currency != "sp";
+  return price && price->currency != "sp" && price->currency != Price::ticket;
+}
+
+bool costsTicket(const View& button) {
+  const Price* const price = priceOf(button);
+  return price && price->currency == Price::ticket;
 }
 
 void classifyChoices(Page& page) {

@@ -193,6 +193,8 @@ std::string buttonLabel(const View& button) {
   const bool beginsWithLabel = !label.empty() && !std::isupper(static_cast<unsigned char>(button.name[0])) &&
                                toLowerCase(text).starts_with(label);
   if (beginsWithLabel) text = plainCaption(text);
+  // "rush without playing" says more than "Rush".
+  if (!looksNumeric(text) && label.starts_with(toLowerCase(text) + ' ')) text.clear();
   const bool isLabelRedundant =
       toLowerCase(text).find(label) != text.npos || (!hasDefinedLabel(button) && hasInscription(button));
   return (isLabelRedundant ? text : trim(label + ' ' + text)) + stateText(button);

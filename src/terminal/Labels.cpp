@@ -30,10 +30,9 @@ LABELS({"amount", ""}, {"count", ""}, {"hotText", ""}, {"awayName", "visitors"},
        {"nameInput", "name"}, {"number", ""}, {"place/number", "Rank"}, {"rankGroup/number", "Rank"},
        {"rank/number", "Rank"}, {"playerLevel", "level"}, {"pointScroll", "chests"}, {"powerText", "power"},
        {"progressText", ""}, {"rate", ""}, {"rewardBtn", "collect"}, {"right", ""},
-       {"rightSwitchBtn", "next"}, {"scrollView", ""}, {"strength", "energy"},
-       {"switchInfoBtn", "show levels"}, {"touchMask", "continue"}, {"txtGold", "money"}, {"valueText", ""},
-       {"positions", "positions"}, {"btnFormation", "line-up"}, {"btnCard", "details"},
-       {"scrollerPointGroup", hiddenLabel});
+       {"rightSwitchBtn", "next"}, {"scrollView", ""}, {"strength", "energy"}, {"switchInfoBtn", hiddenLabel},
+       {"touchMask", "continue"}, {"txtGold", "money"}, {"valueText", ""}, {"positions", "positions"},
+       {"btnFormation", "line-up"}, {"btnCard", "details"}, {"scrollerPointGroup", hiddenLabel});
 
 ICON_LABELS({"beRecieved", "(collected)"}, {"bought", "(yours)"}, {"drawSymbol", "drawn"},
             {"finish", "(reached)"}, {"finishIcon", "(collected)"}, {"getObj", "(collected)"},

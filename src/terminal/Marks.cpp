@@ -94,6 +94,14 @@ void markTutorialTarget(Page& page, const Node& target) {
     if (isTarget(exit)) exit.label += nextStepSign, exit.isTutorialTarget = true;
 }
 
+// If the speaker waits for "continue", the hand only shows what the speech is about.
+bool isExplaining(const Page& page) {
+  return std::ranges::any_of(page.body, [](const Section& section) {
+    return section.isSpeech && !std::ranges::all_of(section.looseEntries,
+                                                    [](const Entry& entry) { return entry.choices.empty(); });
+  });
+}
+
 }  // namespace
 
 bool isButtonMark(const Node& node) { return kindOf(node) != nullptr; }
@@ -111,7 +119,8 @@ void addMarks(const Node& root, Page& page) {
     if (const MarkKind* kind = kindOf(*node))
       addSign(page, kind->sign, RelationToMark(*node, kind->name));
     else if (const auto* hand = dynamic_cast<guide::PointingHand*>(&*node)) {
-      if (const auto target = hand->target()) markTutorialTarget(page, *target);
+      if (const auto target = hand->target(); target && !isExplaining(page))
+        markTutorialTarget(page, *target);
     }
     addMarks(*node, page);
   }

@@ -91,7 +91,9 @@ void addMatchInfo(const match::MatchScene& match, Page& page, bool hasSelection)
     page.title.clear();
   }
   addShirts(match, page, hasSelection);
-  page.score = scoreLine(match) + (match.playback.replays.isPlaying() ? "  (replay)" : "");
+  page.score = scoreLine(match) + (match.playback.replays.isPlaying()          ? "  (replay)"
+                                   : match.info->isAuto() && !match.isEnding() ? "  (playing by itself)"
+                                                                               : "");
 }
 
 void keepMenuVisible(const match::MatchScene& match, Page& page, Section& lastMenu) {

@@ -27,12 +27,12 @@ class MessageLine {
   void update(const std::vector<Notice>& notices, bool isMatchRunning) {
     for (Message* each : {&message_, &notice_})
       if (isMatchRunning && each->hasBeenRead()) *each = {};
-    std::erase_if(seenToasts_, [](const auto& toast) { return toast->isBeingDestroyed(); });
+    std::erase_if(seenNotices_, [](const Notice& seen) { return !seen.toast->isVisible(); });
     std::vector<std::string> newTexts;
-    for (const auto& [toast, text] : notices) {
-      if (std::ranges::count(seenToasts_, toast) > 0) continue;
-      seenToasts_.push_back(toast);
-      if (std::ranges::count(newTexts, text) == 0) newTexts.push_back(text);
+    for (const Notice& notice : notices) {
+      if (std::ranges::count(seenNotices_, notice) > 0) continue;
+      seenNotices_.push_back(notice);
+      if (std::ranges::count(newTexts, notice.text) == 0) newTexts.push_back(notice.text);
     }
     if (!newTexts.empty()) notice_ = {join(newTexts, " "), hostTime().realTime};
   }
@@ -51,7 +51,7 @@ class MessageLine {
   };
   Message message_, notice_;
   bool isMessageAboutPage_ = false;
-  std::vector<std::shared_ptr<const Node>> seenToasts_;
+  std::vector<Notice> seenNotices_;
 };
 
 }  // namespace club::terminal

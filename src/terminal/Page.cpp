@@ -8,6 +8,7 @@
 #include "core/Lang.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/card/CardFace.h"
+#include "game/card/CardPower.h"
 #include "host/Labels.h"
 #include "host/Pointer.h"
 #include "host/Stage.h"
@@ -60,6 +61,7 @@ class PageReader {
   Page page;
 
   void readScreen(Node& screen) {
+    hasContinueButton_ = false;
     Section section;
     std::vector<Section> innerSections;
     if (screen.letsTouchesThrough) {
@@ -73,7 +75,7 @@ class PageReader {
         if (child->isVisible())
           hasRole(*child, speechRole) ? readSection(*child, keyFor(*child), section, innerSections)
                                       : readObject(*child, keyFor(*child), section, innerSections);
-      if (View* background = asTouchableView(screen); background && page.exits.empty())
+      if (View* background = asTouchableView(screen); background && page.exits.empty() && !hasContinueButton_)
         page.exits.push_back({background->sharedThis<View>(), "close", screen.name});
     }
     addSection(std::move(section), page.body);
@@ -92,6 +94,8 @@ class PageReader {
   }
 
  private:
+  bool hasContinueButton_ = false;
+
   void readObject(Node& node, const std::string& key, Section& section, std::vector<Section>& innerSections) {
     if (const auto* swipeArea = dynamic_cast<const match::SwipeArea*>(&node)) {
       if (isReachable(node)) addSwipes(*swipeArea, static_cast<View&>(node), key, section);
@@ -135,7 +139,11 @@ class PageReader {
 
   void read(Node& node, const std::string& key, Section& section, std::vector<Section>& innerSections) {
     if (dynamic_cast<const match::OptionButton*>(&node) && !asTouchableView(node)) return;
-    if (isRow(node))
+    // This text disappears by itself, so it would move the page.
+    if (dynamic_cast<const PowerChangeValue*>(&node))
+      page.notices.push_back(
+          {node.sharedThis<Node>(), ucfirst(trim(labelOf(node) + ' ' + joinedTexts(node)))});
+    else if (isRow(node))
       addRow(entryOf(node, key), section, innerSections);
     else if (isEmptyLabelledList(node))
       innerSections.push_back({.heading = labelOf(node), .looseEntries = {{key, {"none"}, {}}}, .rows = {}});
@@ -255,6 +263,11 @@ class PageReader {
     if (choice.label.empty()) choice.label = labelOf(*choice.view);
     choice.amount = amountOnButton(*choice.view);
     if (rankOfExit(choice) < std::ssize(exitRoles)) return page.exits.push_back(std::move(choice));
+    const bool onlyContinues =
+        dynamic_cast<const BackButton*>(&*choice.view) || hasRole(*choice.view, continueRole);
+    hasContinueButton_ |= onlyContinues;
+    // A result isn't a question, so there is nothing to confirm.
+    if (onlyContinues && choice.label == "confirm") choice.label = "continue";
     if (hasRole(*choice.view, continueRole) && isLabelOnPage(choice.label)) return;
     const std::string key = choice.key;
     section.looseEntries.push_back({key, {}, {std::move(choice)}});

@@ -55,16 +55,18 @@ class PitchDrawing {
       for (const int column : {0, columns_ + 1}) drawMarking(row, column, "█");
   }
 
-  // Moves the text sideways if it would touch another text, so that two shirt numbers don't look like one.
+  // Moves the text sideways if it would touch another text, so that two shirt numbers don't look like one. Only
+  // the ball may touch a number.
   void write(Vec3 position, const std::string& text, const Painter& paint) {
     const int row = std::clamp(rowOf(position.x), 0, rows_ + 1), width = static_cast<int>(displayWidth(text)),
               column = std::clamp(columnOf(position.z), 0, columns_ + 2 - width), gap = text == ball ? 0 : 1;
     std::string& line = occupiedCells_[row];
     for (const int offset : {0, 1, -1, 2, -2, 3, -3, 4, -4}) {
       const int from = column + offset, first = from - gap, last = from + width + gap;
-      if (first < 0 || last > columns_ + 2 || line.find_first_not_of(' ', first) < static_cast<size_t>(last))
+      if (first < 0 || last > columns_ + 2 || line.find('x', first) < static_cast<size_t>(last) ||
+          line.find_first_not_of(' ', from) < static_cast<size_t>(from + width))
         continue;
-      line.replace(from, width, width, 'x');
+      line.replace(from, width, width, text == ball ? 'o' : 'x');
       return canvas_.put(row, from, paint(text, grassColorAt(from)));
     }
   }
@@ -108,6 +110,7 @@ class PitchDrawing {
   }
 };
 
+bool isKeeper(Slot slot) { return slot == playerGoalkeeper || slot == opponentGoalkeeper; }
 bool isOnPitch(const match::MatchScene& match, Slot slot) {
   return length(match.playback.characters[slot].pose.position) > 0;
 }
@@ -157,9 +160,8 @@ Lines pitchFromAbove(const match::MatchScene& match, int rows, int columns,
   const auto writeNumber = [&](Slot slot) {
     const Value athlete = match.info->athlete(matchPlayback.athleteIdAt(slot));
     if (athlete.isAbsent() || !isOnPitch(match, slot)) return;
-    const bool isKeeper = slot == playerGoalkeeper || slot == opponentGoalkeeper;
     const Color shirt = shirtColor(slot.isInPlayerTeam() ? playerTeam : opponentTeam,
-                                   isKeeper ? "currentUseGKShirt" : "currentUseShirt");
+                                   isKeeper(slot) ? "currentUseGKShirt" : "currentUseShirt");
     const std::string number =
         athlete["number"].text() + (slot.isInPlayerTeam() || terminalFeatures.hasColors ? "" : ".");
     const Choice* const pass = passChoiceTo(slot);
@@ -176,7 +178,7 @@ Lines pitchFromAbove(const match::MatchScene& match, int rows, int columns,
   // There may not be room for all shirt numbers, so the most important footballers come first.
   std::vector<Slot> slots(athleteSlots.begin(), athleteSlots.end());
   std::ranges::stable_sort(slots, {}, [&](Slot slot) {
-    return slot == matchPlayback.live.ballHandler ? 0 : passChoiceTo(slot) ? 1 : 2;
+    return slot == matchPlayback.live.ballHandler ? 0 : passChoiceTo(slot) ? 1 : isKeeper(slot) ? 2 : 3;
   });
   writeNumber(slots.front());
   if (length(matchPlayback.ball.position) > 0)
@@ -204,11 +206,30 @@ Lines pitchFromAbove(const match::MatchScene& match, int rows, int columns,
   return pitch.lines();
 }
 
+namespace {
+
+// Texts of different lengths would move the directions of a shot under the mouse.
+void moveTextsBelowSwipes(std::vector<Section>& sections) {
+  const auto isSwipeEntry = [](const Entry& entry) { return std::ranges::any_of(entry.choices, isSwipe); };
+  const auto shot = std::ranges::find_if(sections, [&](const Section& section) {
+    return std::ranges::any_of(section.looseEntries, isSwipeEntry);
+  });
+  if (shot == sections.end()) return;
+  Section texts = *shot;
+  shot->heading.clear();
+  std::erase_if(texts.looseEntries, isSwipeEntry);
+  std::erase_if(shot->looseEntries, std::not_fn(isSwipeEntry));
+  sections.insert(std::next(shot), std::move(texts));
+}
+
+}  // namespace
+
 Sheet layOutMatch(const match::MatchScene& match, const Page& page, Window window, size_t sheetNumber) {
   constexpr size_t menuRows = 2, roomyWindow = 20;
   const size_t commentaryRows = window.rows < roomyWindow ? 1 : 2;
   Page textPage = page, menuPage;
   menuPage.bars = std::exchange(textPage.bars, {}), menuPage.exits = std::exchange(textPage.exits, {});
+  moveTextsBelowSwipes(textPage.body);
   const std::string score = std::exchange(textPage.score, "");
   const size_t middleRows = window.rows - std::min(window.rows - 1, 1 + commentaryRows + menuRows);
   Sheet sheet = layOut(std::move(menuPage), window);

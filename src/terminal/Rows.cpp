@@ -259,12 +259,13 @@ Lines sideBySide(const std::string& captionLine, const Lines& rows, size_t width
   constexpr size_t gapWidth = 2;
   size_t widestRow = 1;
   for (const std::string& row : rows) widestRow = std::max(widestRow, displayWidth(row));
-  const size_t columns = std::max<size_t>(1, (width + gapWidth) / (widestRow + gapWidth));
+  // The last gap may be narrower.
+  const size_t columns = std::max<size_t>(1, (width + gapWidth + 1) / (widestRow + gapWidth));
   const size_t height = (rows.size() + columns - 1) / columns;
   Lines lines(height);
   std::string repeatedCaptions;
   for (size_t i = 0; i < rows.size(); ++i) {
-    const size_t from = (widestRow + gapWidth) * (i / height);
+    const size_t from = std::min((widestRow + gapWidth) * (i / height), width - std::min(width, widestRow));
     lines[i % height] = padded(lines[i % height], from) + rows[i];
     if (i % height == 0) repeatedCaptions = padded(repeatedCaptions, from) + captionLine;
   }

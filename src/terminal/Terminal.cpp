@@ -138,9 +138,10 @@ void Terminal::readPage() {
   if (isWatchingMatch() || (!isEmpty(page) && !isOpening)) lastNonEmptyPageAt_ = now();
   if (now() > lastNonEmptyPageAt_ && now() < lastNonEmptyPageAt_ + patience) return;
   if (const auto* const match = match::MatchScene::current()) {
-    addMatchInfo(*match, page, selectedChoice() != nullptr);
+    // The labels stay the same while the mouse button is down, because nothing may move under the mouse.
+    addMatchInfo(*match, page, selectedChoice() && !mousePressedAt_);
     keepMenuVisible(*match, page, matchMenu_);
-    if (matchPause_) page.score += "  (the match is paused)";
+    if (matchPause_) page.score = scoreLine(*match) + "  (the match is paused)";
   } else {
     matchMenu_ = {};
   }
@@ -201,8 +202,11 @@ void Terminal::updatePage(Page page) {
 
   const auto tutorialTarget = std::ranges::find_if(choices_, &Choice::isTutorialTarget);
   const std::string tutorialTargetKey = tutorialTarget == choices_.end() ? "" : tutorialTarget->key;
-  if (std::exchange(tutorialTargetKey_, tutorialTargetKey) != tutorialTargetKey)
+  if (std::exchange(tutorialTargetKey_, tutorialTargetKey) != tutorialTargetKey) {
     turnToSheetWith(tutorialTargetKey);
+    // The tutorial's hand appears later than its page, where an earlier selection may have been restored.
+    if (selectedChoiceKey_ == seenPages_.position().selectedChoiceKey) select(nullptr);
+  }
   const Choice* const touched = find(lastTouchedChoiceKey_);
   if (hasChanged && touched && !isTabOfPage(*touched->view)) turnToSheetWith(touched->key);
 }
@@ -301,7 +305,7 @@ std::string Terminal::keyHints() const {
     hints.push_back("Enter: more");
   else if (!enterChoice && suggested)
     hints.push_back("Tab, then Enter: " + nameOf(*suggested));
-  else if (!enterChoice && !choices_.empty() && !isWatchingMatch())
+  else if (!enterChoice && !choices_.empty() && (!isWatchingMatch() || mustDecide()))
     hints.push_back("Arrows: select");
   if (selected && isLineUpSlot(*selected->view) && !canOnlyBeMoved(*selected))
     hints.push_back("Space or drag: move");
@@ -309,7 +313,7 @@ std::string Terminal::keyHints() const {
   if (sheetCount_ > 1 && !turnsSheet) hints.push_back("PgDn: more");
   if (isMatchPausedBySelection())
     hints.push_back("Esc: play on");
-  else if (isWatchingMatch() && !matchPause_ && std::ranges::any_of(choices_, isMatchDecision))
+  else if (isWatchingMatch() && !matchPause_ && mustDecide())
     hints.push_back("Tab: pause");
   hints.push_back("?: help");
   while (hints.size() > 1 && displayWidth(join(hints, hintGap)) + promptWidth > window_.columns)
@@ -323,6 +327,12 @@ std::string Terminal::promptWithHints(const std::string& partialLine) const {
   const std::string hints(truncateToWidth(keyHints(), hintWidth));
   return styled(Style::Bold, line) + std::string(hintWidth - displayWidth(hints) + 2, ' ') +
          styled(Style::Caption, hints);
+}
+
+bool Terminal::mustDecide() const { return std::ranges::any_of(choices_, isMatchDecision); }
+
+bool Terminal::isInMatchMenu(const Choice& choice) const {
+  return std::ranges::count(matchMenu_.looseEntries, choice.key, &Entry::key) > 0;
 }
 
 bool Terminal::isMatchPausedBySelection() const { return isWatchingMatch() && selectedChoice(); }
@@ -400,10 +410,13 @@ void Terminal::select(const Choice* choice) {
   isSelectionActivated_ = false;
 }
 
-// Ignores a choice that has consequences, such as a price, unless the player has accepted them.
+// Ignores a choice that has consequences, such as a price, unless the player has accepted them. A choice that
+// costs a ticket stays selected, until there are no more tickets.
 const Choice* Terminal::selectedChoice() const {
   const Choice* const selected = find(selectedChoiceKey_);
-  return selected && (areConsequencesAccepted_ || !selected->hasConsequences) ? selected : nullptr;
+  return selected && (areConsequencesAccepted_ || !selected->hasConsequences || costsTicket(*selected->view))
+             ? selected
+             : nullptr;
 }
 
 const Choice* Terminal::highlightedChoice() const {
@@ -430,7 +443,7 @@ const Choice* Terminal::suggestedChoice() const {
   if (const Choice* const submit = submitButtonForText()) return submit;
   for (const auto isSuggested : {&Choice::isTutorialTarget, &Choice::isRecommended, &Choice::isMainAction})
     for (const Choice& choice : choices_)
-      if (choice.*isSuggested && isOnSheet(choice) &&
+      if (choice.*isSuggested && isOnSheet(choice) && !isInMatchMenu(choice) &&
           (isSuggested != &Choice::isMainAction || !isPurchase(*choice.view)))
         return &choice;
   return nullptr;
@@ -525,7 +538,9 @@ void Terminal::step(TerminalInput::Key key) {
   if (!from && !suggestedChoice()) from = find(selectedChoiceKey_);
   const bool isAtExit =
       from && !selected && page_.dialog && !page_.exits.empty() && from->key == page_.exits.front().key;
-  if (!from || !isOnSheet(*from) || (isAtExit && isForward(key))) return select(first);
+  // The hint says "Tab, then Enter: start".
+  const bool followsHint = key == TerminalInput::Key::Next && !highlightedChoice() && suggestedChoice();
+  if (!from || !isOnSheet(*from) || (isAtExit && isForward(key)) || followsHint) return select(first);
   // Left and Right change the slider, so Up and Down also reach the choices beside it.
   if (dynamic_cast<const Slider*>(&*from->view))
     key = isForward(key) ? TerminalInput::Key::Next : TerminalInput::Key::Previous;
@@ -533,16 +548,20 @@ void Terminal::step(TerminalInput::Key key) {
   const auto firstAreaOf = [&](size_t choiceIndex) {
     return std::ranges::find(clickAreas_, choiceIndex, &ClickArea::choiceIndex);
   };
+  // In a match, the arrows don't lead from the player's choices to the menu, which can end the match.
+  const bool staysOutOfMenu = key != TerminalInput::Key::Next && !isInMatchMenu(*from);
   const auto currentArea = firstAreaOf(from->index);
   const Choice* next = nullptr;
   int shortestDistance = 0;
   for (auto area = clickAreas_.begin(); currentArea != clickAreas_.end() && area != clickAreas_.end();
        ++area) {
-    const bool isSkipped = key == TerminalInput::Key::Up && isBalance(choices_[area->choiceIndex]);
+    const Choice& choice = choices_[area->choiceIndex];
+    const bool isSkipped =
+        (key == TerminalInput::Key::Up && isBalance(choice)) || (staysOutOfMenu && isInMatchMenu(choice));
     const int areaDistance =
         isSkipped || area != firstAreaOf(area->choiceIndex) ? 0 : distance(key, *currentArea, *area);
     if (areaDistance > 0 && (!next || areaDistance < shortestDistance))
-      next = &choices_[area->choiceIndex], shortestDistance = areaDistance;
+      next = &choice, shortestDistance = areaDistance;
   }
   const bool leavesSheet = !from->isOnAllSheets && (!next || next->isOnAllSheets);
   if (leavesSheet && isForward(key) && sheetNumber_ < sheetCount_)
@@ -683,6 +702,7 @@ void Terminal::submit(const std::string& line) {
   messageLine_.clear();
   pageBeforeTouch_.reset();
   lastTouchedChoiceKey_.clear();
+  activatedChoiceKey_.clear();
   lastInputAt_ = now();
   seenPages_.recordInput(now());
   if (line == "n")
@@ -698,7 +718,9 @@ void Terminal::activate(const Choice& choice) {
   select(isWatchingMatch() ? nullptr : &choice);
   isSelectionActivated_ = true;
   areConsequencesAccepted_ = false;  // so that another Enter doesn't pay again
-  submit(std::ranges::count(page_.exits, choice.key, &Choice::key) > 0 ? "b" : choice.number);
+  const bool isExit = std::ranges::count(page_.exits, choice.key, &Choice::key) > 0;
+  submit(isExit ? "b" : choice.number);
+  if (!isExit) activatedChoiceKey_ = choice.key;
 }
 
 void Terminal::executePendingInput() {
@@ -708,19 +730,26 @@ void Terminal::executePendingInput() {
     return;
   }
   if (pendingLine_ && lastNonEmptyPageAt_ == now() && clickGate().isOpen()) {
-    const std::string line = *std::exchange(pendingLine_, {});
-    executeNow(line);
+    const std::string line = *std::exchange(pendingLine_, {}), key = std::exchange(activatedChoiceKey_, "");
+    // In a match, a choice's number depends on the selection.
+    const Choice* const activated = find(key);
+    if (key.empty() || activated || parseLine(choices_, line).choice)
+      executeNow(activated ? activated->number : line);
+    else
+      showHint(pageChangedHint);
   }
   // The player can go back even from an empty screen.
   if (pendingLine_ && now() >= lastNonEmptyPageAt_ + patience && worksOnAnyPage(*pendingLine_))
     if (*std::exchange(pendingLine_, {}) == "b") goBack();
   if (!queuedMenuItem_ || !clickGate().isOpen()) return;
-  if (!match::MatchScene::current()) return queuedMenuItem_.reset();
+  const auto* const match = match::MatchScene::current();
+  if (!match || match->isEnding()) return queuedMenuItem_.reset(), messageLine_.clearPageMessage();
   const Choice* const item = find(queuedMenuItem_->key);
   if (!item || !asTouchableView(*item->view) ||
       (item->hasConsequences && textWithoutCountdowns(*item) != textWithoutCountdowns(*queuedMenuItem_)))
     return;
   queuedMenuItem_.reset();
+  messageLine_.clearPageMessage();
   use(*item, "");
 }
 
@@ -765,8 +794,7 @@ void Terminal::touch(const std::string& line) {
   if (isWatchingMatch()) select(nullptr);  // a selection would keep the match paused
   View& view = *choice->view;
   if (moved && (isLineUpSlot(view) || !asTouchableView(view))) return move(moved->number, choice->number);
-  const bool isInMatchMenu = std::ranges::count(matchMenu_.looseEntries, choice->key, &Entry::key) > 0;
-  if (isInMatchMenu && !asTouchableView(view)) return queueMenuItem(*choice);
+  if (isInMatchMenu(*choice) && !asTouchableView(view)) return queueMenuItem(*choice);
   if (argument == "hold" && !needsValue(view)) {
     pointer().press(view);
     isHoldingTouch_ = true;
@@ -792,7 +820,8 @@ void Terminal::touch(const std::string& line) {
 void Terminal::queueMenuItem(const Choice& item) {
   queuedMenuItem_ = item;
   if (item.hasConsequences) send(match::DecisionLeftToComputer);
-  showHint("This will happen when play continues.");
+  showHint(std::string(mustDecide() && !item.hasConsequences ? "First make your choice. " : "") +
+           "This will happen when play continues.");
 }
 
 void Terminal::move(const std::string& movedName, const std::string& targetName) {
@@ -827,11 +856,12 @@ void Terminal::handleEnter() {
       return showHint(pageChangedHint);
     if (!checkPlayerHasRead("", *choice)) return;
     lastEditedField_.reset();
+    if (!isWatchingMatch() && !choice->isMainAction)
+      selectedChoiceKey_ = choice->key, isSelectionActivated_ = true;  // the arrow keys start from here
     use(*choice, "");
   } else if (canTurnSheetWithEnter()) {
     showNextSheet();
-  } else if (!choices_.empty() && (!match::MatchScene::current() || matchPause_ ||
-                                   std::ranges::any_of(choices_, isMatchDecision))) {
+  } else if (!choices_.empty() && (!match::MatchScene::current() || matchPause_ || mustDecide())) {
     const Choice* const suggested = suggestedChoice();
     showHint(suggested ? "Press Tab to select \"" + nameOf(*suggested) + "\", and then Enter." : selectHint);
   }

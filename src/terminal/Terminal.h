@@ -59,6 +59,7 @@ class Terminal {
   std::string screenUnderDialogPath_, tutorialTargetKey_;
 
   std::optional<std::string> pendingLine_;  // a typed line that waits until the screen accepts touches
+  std::string activatedChoiceKey_;          // not empty if `pendingLine_` comes from a click or Enter
   std::string partialLine_;
   double lastInputAt_ = 0, touchedAt_ = -1;
   std::optional<Page> pageBeforeTouch_;
@@ -101,6 +102,8 @@ class Terminal {
   bool isHelpOpen() const;
   std::string promptText(const std::string& partialLine) const,
       promptWithHints(const std::string& partialLine) const;
+  bool mustDecide() const;  // in a match
+  bool isInMatchMenu(const Choice& choice) const;
   bool isMatchPausedBySelection() const;
   void updateMatchPause(bool isTyping);
   void drawPage(const std::string& partialLine);

@@ -37,7 +37,10 @@ std::string withMissingSpaces(std::string text) {
     return kind(static_cast<unsigned char>(text[index])) != 0;
   };
   for (size_t i = 1; i + 1 < text.size(); ++i)
-    if ((text[i] == ':' || text[i] == ',') && hasKind(i - 1, std::isalpha) && hasKind(i + 1, std::isalnum))
+    if (hasKind(i - 1, std::islower) && text.compare(i, 2, "LV") == 0)  // "Team LeaderLV17"
+      text.insert(i, " ");
+    else if ((text[i] == ':' || text[i] == ',') && hasKind(i - 1, std::isalpha) &&
+             hasKind(i + 1, std::isalnum))
       text.insert(i + 1, " ");
   return text;
 }
@@ -196,6 +199,7 @@ std::vector<std::string> captionAndAmount(const std::string& text) {
   const size_t digit = text.find_first_of("0123456789"), end = text.rfind(' ', digit);
   if (digit == text.npos || end == text.npos || text[0] == '(') return {};
   const std::string caption = text.substr(0, end), amount = text.substr(end + 1);
+  if (caption.find(". ") != caption.npos) return {};  // a sentence isn't a caption
   const bool isLinked =
       caption.ends_with(':') ||
       std::ranges::count(linkWords, toLowerCase(caption.substr(caption.rfind(' ') + 1))) > 0;

@@ -1,6 +1,7 @@
 // Guild wars: sign-up, attacks on other guilds' posts, and prizes
 #include <algorithm>
 #include <cmath>
+#include <memory>
 
 #include "core/GameRules.h"
 #include "core/Tables.h"
@@ -18,7 +19,7 @@ constexpr int matchPlayed = 1, seizedOnly = 4;
 constexpr const char* matchType = "guildWar";
 
 void requireLeaderRights(const War& war) {
-  if (!hasGuildLeaderRights(war.club)) throw Refused{"Your role doesn't allow this."};
+  if (!hasGuildLeaderRights(war.club)) throw Refused{"Only the President and Vice Presidents can do this."};
 }
 std::string requirePost(const Value& request) {
   return std::to_string(requireInteger(request, 1, guildWar::guardPostCount, "This post doesn't exist."));
@@ -168,7 +169,8 @@ void strengthen(const Value& side, double percent) {
       athlete["abilities"].set(name, std::round(ability.num() * (1 + percent / 100)));
 }
 
-Value attack(const War& war, const std::string& post) {
+// `underway` exists until the match is over.
+Value attack(const War& war, const std::string& post, const std::shared_ptr<bool>& underway) {
   const int round = requireCurrentRound(war);
   const Value roundRecord = war.roundRecord(round), guard = war.guards(round, true)[post],
               name = war.club.info["name"];
@@ -177,7 +179,7 @@ Value attack(const War& war, const std::string& post) {
   if (roundRecord["attacks"].num() >= War::attacksPerRound)
     throw Refused{"You have no attacks left in this round."};
   roundRecord.add("attacks", 1);
-  const auto seize = [war, roundRecord, post] { roundRecord["seized"].add(post, 1); };
+  const auto seize = [war, roundRecord, post, underway] { roundRecord["seized"].add(post, 1); };
   if (!guard.isRecord()) {
     seize();
     addEvent(roundRecord, post, {{"genre", seizedOnly}, {"c_t", war.club.now()}, {"atkName", name}});
@@ -255,7 +257,10 @@ void payPrize(const War& war) {
 
 SERVE([](const TrialClub& club, GameServer& server) {
   const War war{club, server};
-  server.beforeEachReply([=] { payPrize(war); });
+  const auto attackUnderway = std::make_shared<std::weak_ptr<bool>>();
+  server.beforeEachReply([=] {
+    if (attackUnderway->expired()) payPrize(war);  // an attack that began in time counts
+  });
   server.counter("guildWar", [=] { return Value(isInGuild(club) && war.canPlayerAct() ? 1 : 0); });
   server.on("guildWar/info", [=](const Value&) {
     signUpWithoutPlayer(war);
@@ -272,7 +277,11 @@ SERVE([](const TrialClub& club, GameServer& server) {
             [=](const Value& body) { return postOf(war, requirePost(body["pos"]), true); });
   server.on("guildWar/selfGuardDetail",
             [=](const Value& body) { return postOf(war, requirePost(body["pos"]), false); });
-  server.on("guildWar/startWar", [=](const Value& body) { return attack(war, requirePost(body["pos"])); });
+  server.on("guildWar/startWar", [=](const Value& body) {
+    const auto underway = std::make_shared<bool>();
+    *attackUnderway = underway;
+    return attack(war, requirePost(body["pos"]), underway);
+  });
   server.on("guildWar/viewVideo",
             [=](const Value& body) { return replayOf(war.state()["videos"][body["videoID"].text()]); });
   server.on("guildWar/buffInfo", [=](const Value& body) -> Value {

@@ -2,7 +2,9 @@
 
 #include "core/Tables.h"
 #include "game/AssetFinder.h"
+#include "game/card/CardPower.h"
 #include "game/club/CrestDrawing.h"
+#include "game/guide/PointingHand.h"
 #include "game/items/ItemBox.h"
 #include "game/match/Score.h"
 #include "game/pay/Currency.h"
@@ -13,6 +15,7 @@
 #include "support/Client.h"
 #include "terminal/ChoiceNumbers.h"
 #include "terminal/Layout.h"
+#include "terminal/MessageLine.h"
 #include "terminal/Page.h"
 #include "terminal/Rows.h"
 #include "terminal/Styles.h"
@@ -315,6 +318,12 @@ TEST(Rows, AlignEvenIfTheirNumbersDifferInLength) {
   }
 }
 
+TEST(Rows, StandSideBySideIfASpaceFitsBetweenThem) {
+  const std::vector<Entry> rows(2, Entry{.key = "", .columns = {"abc"}, .choices = {}});
+  EXPECT_EQ(layOutRows(rows, 9).size(), 1);
+  EXPECT_EQ(layOutRows(rows, 8).size(), 2);
+}
+
 TEST(Page, ShowsTheScoreBetweenTheTwoClubs) {
   Client c;
   EXPECT_THAT(pageWith<Result>(c), HasSubstr("Harbour  1:2  Lions"));
@@ -418,7 +427,7 @@ struct Partners : View {
 TEST(Page, ShowsWhichFootballersLackTheirPartner) {
   Client c;
   const std::string page = pageWith<Partners>(c);
-  for (const char* words : {"with partner 1\n", "without partner 2  partner 1/3\n"})
+  for (const char* words : {"with partner 1\n", "needs partner 2  is partner 1/3\n"})
     EXPECT_THAT(page, HasSubstr(words));
 }
 
@@ -436,7 +445,7 @@ struct Misplaced : View {
 // An event may also weaken footballers in their usual position.
 TEST(Page, ShowsHowMuchWeakerAFootballerIsOutOfPosition) {
   Client c;
-  EXPECT_THAT(pageWith<Misplaced>(c), testing::ContainsRegex("power loss [1-9][0-9]%"));
+  EXPECT_THAT(pageWith<Misplaced>(c), testing::ContainsRegex("-[1-9][0-9]%"));
 }
 
 struct Tour : View {
@@ -470,6 +479,75 @@ TEST(Page, ShowsOnlyTheTopmostContinueButton) {
   EXPECT_THAT(page(), HasSubstr("Listen  [1] continue\n\nWelcome\n"));
   coach->destroy();
   EXPECT_THAT(page(), HasSubstr("Welcome  [1] continue\n"));
+}
+
+struct Lesson : View {
+  struct Hand : guide::PointingHand {
+    std::shared_ptr<Node> target() const override { return parent()->find("btnAnswer"); }
+  };
+  Ui<Talk> speech{this, "S22"};
+  Ui<Working> btnAnswer{this, "btnAnswer"};
+  Ui<Hand> hand{this, "hand"};
+};
+
+TEST(Page, ATutorialThatOnlyExplainsAButtonDoesNotMarkItAsTheNextStep) {
+  Client c;
+  const auto lesson = c.open<Lesson>();
+  lesson->canvas = std::make_unique<Canvas>(Canvas{.order = 5});
+  lesson->speech->words->set("This is how you answer.");
+  const auto page = [&] {
+    c.frames();
+    return pageText(pageOf(stage().root()));
+  };
+  EXPECT_THAT(page(), AllOf(HasSubstr("continue"), HasSubstr("] answer")));
+  lesson->speech->btnContinue->hide();
+  EXPECT_THAT(page(), HasSubstr("]▸answer"));
+}
+
+struct Summary : Working {  // a touch beside the button also closes it
+  Ui<BackButton> btnConfirm{this, "btnConfirm"};
+};
+
+TEST(Page, AResultOffersOnlyToContinue) {
+  Client c;
+  c.open<Summary>()->canvas = std::make_unique<Canvas>();
+  c.frames();
+  EXPECT_THAT(pageText(pageOf(stage().root())), AllOf(HasSubstr("[1] continue\n"), Not(HasSubstr("close"))));
+}
+
+struct Trained : View {
+  Ui<PowerChangeValue> change{this, "change"};
+};
+
+TEST(Page, AnnouncesEachChangeOfPowerBelowThePageBecauseItDisappears) {
+  Client c;
+  const auto card = c.open<Trained>();
+  MessageLine message;
+  for (const char* time : {"first", "second"}) {
+    card->change->initView("+9");
+    c.frames();
+    const Page page = pageOf(stage().root());
+    EXPECT_THAT(pageText(page), Not(HasSubstr("+9")));
+    message.update(page.notices, false);
+    EXPECT_THAT(message.text(), HasSubstr("+9")) << time;
+    message.clear();
+    c.seconds(3);
+    message.update(pageOf(stage().root()).notices, false);
+  }
+}
+
+struct Notes : View {
+  Ui<Text> skill{this, "skill"}, sent{this, "sent"};
+  Ui<Working> btnSweep{this, "btnSweep"};
+  Ui<Text> sweepText{btnSweep, "sweepText"};
+  Notes() { skill->set("Team LeaderLV17"), sent->set("Energy sent. Points: +30"), sweepText->set("Rush"); }
+};
+
+TEST(Page, SeparatesWordsAndKeepsSentences) {
+  Client c;
+  const std::string page = pageWith<Notes>(c);
+  for (const char* words : {"Team Leader Lv.17", "Energy sent. Points: +30", "] rush without playing\n"})
+    EXPECT_THAT(page, HasSubstr(words));
 }
 
 struct Bargain : View {

@@ -71,9 +71,11 @@ class Player {
   void clickAgain(double holdingTime = 0, double seconds = 1.5) {  // at the same place
     terminal_.handleInput({TerminalInput::Key::MousePress, "", lastClick_});
     look(holdingTime);
+    pageDuringClick_ = page();
     terminal_.handleInput({TerminalInput::Key::MouseRelease, "", lastClick_});
     look(seconds);
   }
+  const std::string& pageDuringClick() const { return pageDuringClick_; }
   std::string keyHints() const { return terminal_.keyHints(); }
   void clickHint(const std::string& words) {  // the hints end in the last column
     const size_t column = window.columns - displayWidth(keyHints()) + keyHints().find(words);
@@ -119,6 +121,7 @@ class Player {
 
  private:
   TerminalInput::CellPosition lastClick_{};
+  std::string pageDuringClick_;
   TemporaryFolder folder_;
   ErrorCollector watch_;
   TrialClient client_;
@@ -164,6 +167,22 @@ TEST(Terminal, SkipsCutScenesThatContainNoText) {
     ASSERT_THAT(player.page(), AllOf(Not(HasSubstr("skip the scene")), Not(HasSubstr("(replay)"))));
   }
   EXPECT_TRUE(hasConceded()) << player.page();
+}
+
+TEST(Terminal, ContinuesAMatchAfterAClickOrASelection) {
+  Player player(0);
+  player.type("login");
+  player.type("play", 3);
+  EXPECT_THAT(player.page(), HasSubstr("The cup final."));
+  player.click("continue", 0.1);
+  EXPECT_THAT(player.pageDuringClick(), HasSubstr("[Enter] continue")) << "another label may move the button";
+  const std::string next = player.page();
+  EXPECT_THAT(next, AllOf(HasSubstr("continue"), Not(HasSubstr("The cup final."))));
+  player.press(TerminalInput::Key::Down);
+  player.look(0.5);
+  player.type("");
+  EXPECT_THAT(player.page(), Not(HasSubstr("Nothing here")));
+  EXPECT_NE(player.page(), next);
 }
 
 // The first match explains one thing after another.
@@ -648,6 +667,12 @@ TEST(Terminal, AStoryStageShowsItsTasksRewardsAndEnergyCost) {
   EXPECT_THAT(player.keyHints(), HasSubstr("Tab, then Enter: start"));
   player.click("●1-1");
   EXPECT_THAT(player.keyHints(), HasSubstr("Tab, then Enter: start")) << "the tutorial still points there";
+  player.press(TerminalInput::Key::Next);
+  EXPECT_THAT(player.keyHints(), HasSubstr("Enter: start"));
+  EXPECT_THAT(player.keyHints(), Not(HasSubstr("Tab")));
+  player.click("players");
+  player.type("b", 3);
+  EXPECT_THAT(player.keyHints(), HasSubstr("Tab, then Enter: start"));
   for (const char* line :
        {"STORY", "\nStage  1-1 Portugal, season 1, matchday 1  FC Aldeiral B  Team power 131\n",
         "▸start  Energy: 10, or 2 if you lose  Attempts 20/20  Rush tickets 15", "] replay the story\n",
@@ -679,7 +704,7 @@ TEST(Terminal, AMatchWithASubstitutionCanBePlayedByTyping) {
   player.continueUntilOffered("substitute");
   player.type(player.numberOf("substitute"));
   player.type(player.numberOf("\\S+ +CFW"));
-  player.type(player.numberOf("\\S+ +CFW") + " > " + player.numberOf("\\S+ +[A-D] +\\d+ +\\d+"));
+  player.type(player.numberOf("\\S+ +CFW") + " > " + player.numberOf("\\S+ +[A-D] +\\d+"));
   const int leftAt = player.minute();
   const auto isHeld = [&] {
     player.look(60);
@@ -712,6 +737,9 @@ TEST(Terminal, AMatchWithASubstitutionCanBePlayedByTyping) {
   for (int i = 0; i < 5 && player.keyHints().find("pass") == std::string::npos; ++i)
     player.press(TerminalInput::Key::Down);
   EXPECT_THAT(player.keyHints(), testing::ContainsRegex("Enter: pass to [A-Z]"));
+  for (int i = 0; i < 20; ++i) player.press(TerminalInput::Key::Down);
+  EXPECT_THAT(player.keyHints(), testing::ContainsRegex("Enter: (pass|dribble|shoot)"))
+      << "the arrows must not lead to the menu, which can end the match";
 
   // The number of a hidden choice selects no other choice. A click on the menu during a decision takes effect
   // when the decision has been made.
@@ -806,6 +834,8 @@ TEST(Terminal, TheSkipCommandFirstSkipsTheLineUpsAndThenTheMatch) {
   player.press(TerminalInput::Key::Down);
   EXPECT_THAT(player.keyHints(), HasSubstr("Enter: highlights"));
   EXPECT_THAT(player.page(), Not(HasSubstr("[Enter]")));
+  player.type("");
+  EXPECT_THAT(player.page(), AllOf(HasSubstr("Not recorded: "), Not(HasSubstr("Select the goals"))));
 }
 
 TEST(Terminal, TheEnterHintNamesTheChoiceThatThePlayerIsTyping) {
@@ -847,8 +877,9 @@ TEST(Terminal, AMatchCanBeSkippedDuringADecision) {
   EXPECT_THAT(player.page(), HasSubstr("Rush tickets 15"));
   player.type(player.numberOf("start"));
   player.continueUntilOffered("pass");
-  player.type("skip", 5);
-  EXPECT_THAT(player.page(), HasSubstr("You have ")) << "the match must not wait for the decision";
+  player.type("skip", 3);
+  EXPECT_THAT(player.page(), AllOf(HasSubstr("You have "), Not(HasSubstr("when play continues"))))
+      << "the match must not wait for the decision";
   for (int i = 0; i < 20 && player.page().find("Rush tickets") == std::string::npos; ++i) player.type("");
   EXPECT_THAT(player.page(), HasSubstr("Rush tickets 14"));
 }
@@ -1134,6 +1165,46 @@ TEST(Terminal, TheNegotiateButtonStaysInPlaceWhenItStartsToCostDiamonds) {
   EXPECT_THAT(player.page(), HasSubstr("You have no free negotiations left"));
 }
 
+// A ticket buys nothing else, so the player may go on with Enter, but not when diamonds replace the tickets.
+TEST(Terminal, AChoiceStaysSelectedWhileItCostsTicketsButNotWhenItCostsDiamonds) {
+  Player player(20);
+  const auto office = pageOverAll();
+  Ui<VmButton> browse{&*office, "btnBrowse"}, sign{&*office, "btnSign"};
+  Ui<Price> price{sign, "price", Price::ticket};
+  price->set(1);
+  browse->onClick([] {});
+  int signedCount = 0;
+  sign->onClick([&] { ++signedCount; });
+  stage().root().add(office);
+  player.look(3);
+  for (int i = 0; i < 3 && player.keyHints().find("Enter: sign") == std::string::npos; ++i)
+    player.press(TerminalInput::Key::Next);
+  for (int i = 0; i < 2; ++i) player.type("", 3);
+  EXPECT_EQ(signedCount, 2) << player.page();
+  price->currency = "d";
+  for (int i = 0; i < 2; ++i) player.type("", 3);
+  EXPECT_EQ(signedCount, 2) << player.page();
+}
+
+TEST(Terminal, TheArrowsStartFromTheChoiceThatEnterHasUsed) {
+  Player player(20);
+  const auto kitchen = pageOverAll();
+  Ui<VmButton> soup{&*kitchen, "btnSoup"}, bread{&*kitchen, "btnBread"};
+  std::string eaten;
+  soup->onClick([&] { eaten += "soup "; });
+  bread->onClick([&] { eaten += "bread "; });
+  Ui<Hand> hand{&*kitchen, "hand"};
+  hand->pointedNode = soup->sharedThis<Node>();
+  stage().root().add(kitchen);
+  player.look(2);
+  player.type("");
+  hand->hide();
+  player.look(1);
+  player.press(TerminalInput::Key::Next);
+  player.type("");
+  EXPECT_EQ(eaten, "soup bread ");
+}
+
 TEST(Terminal, AClickDoesNotPayForAChoiceThatHasJustMovedUnderTheMouse) {
   Player player(20);
   const auto stall = pageOverAll();
@@ -1253,7 +1324,7 @@ TEST(Terminal, FootballersCanBeSwappedOrRemovedByTyping) {
   player.type(player.numberOf("line-up"));
   const std::string starter = player.numberOf("\\S+ +CFW"), button = player.numberOf("show partners");
   if (player.page().find("\nBench") == std::string::npos) player.type("n");
-  const std::string substitute = player.numberOf("\\S+ +[A-D] +\\d+ +\\d+");
+  const std::string substitute = player.numberOf("\\S+ +[A-D] +\\d+");
   const auto nameAt = [&](const std::string& number) {
     for (int sheet = 0; sheet < 3 && player.wordsAt(number).empty(); ++sheet) player.type("n");
     return player.wordsAt(number);
@@ -1390,12 +1461,12 @@ TEST(Terminal, SelectingAStarterThenASubstituteMakesASubstitution) {
   player.type(player.numberOf("substitute"));
   ASSERT_THAT(player.page(), HasSubstr("Substitutions: 0/3"));
   const std::string striker = player.wordsAt(player.numberOf("\\S+ +CFW")),
-                    substitute = player.wordsAt(player.numberOf("\\S+ +[A-D] +\\d+ +\\d+"));
+                    substitute = player.wordsAt(player.numberOf("\\S+ +[A-D] +\\d+"));
   player.click(striker);
   EXPECT_THAT(player.keyHints(), HasSubstr("Select a player"));
   player.click(substitute);
   EXPECT_THAT(player.page(), HasSubstr("Substitutions: 1/3"));
-  for (const char* footballer : {"\\S+ +LMF", "\\S+ +[A-D] +\\d+ +\\d+ +OMF"})
+  for (const char* footballer : {"\\S+ +LMF", "\\S+ +[A-D] +\\d+ +OMF"})
     player.type(player.numberOf(footballer));
   EXPECT_THAT(player.page(), HasSubstr("Substitutions: 2/3")) << "typed";
 }

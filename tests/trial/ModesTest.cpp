@@ -716,6 +716,26 @@ TEST_F(TrialModes, APlayerAloneInHisGuildMustCapturePostsHimself) {
   EXPECT_EQ(war.history(1, true, "13").size(), 2);
 }
 
+TEST_F(TrialModes, AnAttackThatBeganInTimeCountsForTheWarsPrizes) {
+  joinGuild(club, 4, 1);
+  const War war{club, server};
+  ask(server, "player");
+  war.signUp(1);
+  war.state().add("signedAt", -60 - 6 * 300 + 10);  // 10 seconds before the end
+  war.roundRecord(6)["seized"].set("1", 1);
+  planResult(club, 1, 0);
+  ask(server, "guildWar/startWar", {{"pos", 1}});
+  war.state().add("signedAt", -60);
+  const Value rankBefore = war.record()["reward"]["rank"];
+  ask(server, "match/match");
+  ask(server, "player");
+  const Value rank = war.record()["reward"]["rank"];
+  EXPECT_LT(rank.num(), rankBefore.num()) << "the attack must decide the last round";
+  for (const Value& mail : club.modeState("mail")["list"].items())
+    if (mail["title"] == "The War Is Over")
+      EXPECT_EQ(mail["desc"], "Your association's final rank: " + rank.text() + ".");
+}
+
 TEST_F(TrialModes, TheGuildWarRankingIncludesThePlayersGuild) {
   joinGuild(club, 5, 1);
   EXPECT_EQ(ask(server, "guild/powerRank").val["self"]["rank"], -1)

@@ -117,6 +117,7 @@ SCREEN(GiftBox, GiftBoxDetailCtrl, "Assets/MorvaneRes/Game/UI/Scene/ItemList/Gif
 struct OptionRewardItem : View {
   Ui<Node> itemArea{this, "itemArea"};
   Ui<VmButton> selectBtn{this, "selectBtn"};
+  Ui<TerminalLabel> select{selectBtn, "select"};
 };
 
 struct OptionRewardView : DialogView {
@@ -177,8 +178,9 @@ ICON_LABELS({"GiftBoxDetail/nextImg", ""});
 
 LABELS({"GiftBoxDetail", "gift box"}, {"RedPacketDesc", "red packet"}, {"multiUseBtn", "open all"},
        {"OptionReward", "select your reward"}, {"getDescTxt", "source: #"});
-ROLES({"OptionReward/selectBtn", irreversibleRole}, {"GiftBoxDetail/useBtn", irreversibleRole},
-      {"multiUseBtn", irreversibleRole}, {"RedPacketDesc/confirmBtn", irreversibleRole});
+ROLES({"OptionReward/selectBtn", irreversibleRole}, {"OptionReward/select", mainActionRole},
+      {"GiftBoxDetail/useBtn", irreversibleRole}, {"multiUseBtn", irreversibleRole},
+      {"RedPacketDesc/confirmBtn", irreversibleRole});
 
 }  // namespace
 }  // namespace club::bag

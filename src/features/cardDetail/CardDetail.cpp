@@ -268,7 +268,7 @@ LABELS({"showArea", ""}, {"CardDetailCanvas/btnLeft", "previous player"},
        {"CardDetailCanvas/btnRight", "next player"}, {"btnInstruction", "more info"},
        {"btnPaster", "stickers"}, {"CardDetailMainCtrl", "player"}, {"menu/ascend", "rebirth"},
        {"menu/base", "overview"}, {"menu/chemical", "chemistry"}, {"menu/medal", "badges"},
-       {"menu/train", "training"}, {"powerPlus", "change"}, {"showArea/price", "value"});
+       {"menu/train", "training"}, {"powerPlus", "power"}, {"showArea/price", "value"});
 
 }  // namespace
 }  // namespace club::cardDetail

@@ -129,7 +129,7 @@ Task<> EquipmentAndSkills::animateUpgrade(Value before) {
   for (const auto& cell : skillCells_) cell->stopUnlockAnimation();
 }
 
-LABELS({"advanceView", ""}, {"btnAdvance", "advance"}, {"btnOnekey", "equip all"}, {"equipsMap", "equipment"},
+LABELS({"advanceView", "equipment"}, {"btnAdvance", "advance"}, {"btnOnekey", "equip all"}, {"equipsMap", ""},
        {"linesMap", ""}, {"skillsMap", "skills"});
 
 ICON_LABELS({"btnAdvance/available", "(uses his equipment)"}, {"btnAdvance/notAvailable", ""},

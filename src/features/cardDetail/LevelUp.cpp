@@ -136,7 +136,7 @@ struct LevelUpCtrl : CtrlOf<LevelUpView> {
     whileShown.on(PlayerCardsMapModel_ResetCardLevelData, [this](const Value& pcid) {
       if (pcid != card_.getPcid()) return;
       view->fillTo(card_.getExp());
-      showNeededExp();
+      showNeededExp(card_.getExp());
     });
     whileShown.on(ItemsMapModel.changed, [this] { showCounts(); });
   }
@@ -151,12 +151,15 @@ struct LevelUpCtrl : CtrlOf<LevelUpView> {
   void showAccount() {
     view->levelLimit->set("/" + std::to_string(card_.getLevelLimit()));
     view->showExp(card_.getExp());
-    showNeededExp();
+    showNeededExp(card_.getExp());
     showCounts();
   }
-  void showNeededExp() {
-    const double exp = card_.getExp(), toLimit = card_.getIfAddExp(HUGE_VAL).exp - exp;
-    view->neededExp->set(toLimit > 0 ? trans("exp_needed", card_.getLevelUpExpLimit() - exp, toLimit)
+  void showNeededExp(double exp) {
+    const CardModel preview = CardModel::owned(card_.record.clone());
+    preview.record.set("exp", exp);
+    preview.record.set("lvl", levelForExp(exp));
+    const double toLimit = card_.getIfAddExp(HUGE_VAL).exp - exp;
+    view->neededExp->set(toLimit > 0 ? trans("exp_needed", preview.getLevelUpExpLimit() - exp, toLimit)
                                      : trans(limitText()));
   }
   void showCounts() {
@@ -199,6 +202,7 @@ struct LevelUpCtrl : CtrlOf<LevelUpView> {
     previewExp_ = outcome.exp;
     showCount(index, ++usedCount_);
     view->fillTo(outcome.exp);
+    showNeededExp(outcome.exp);
     playStartSound();
   }
 

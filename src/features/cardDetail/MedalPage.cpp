@@ -247,7 +247,7 @@ LABELS({"MedalPage/btnMenu", "all blessings"}, {"MedalPage/slots", "worn"},
        {"btnUnload", "take all off"}, {"slots/icon", "#"});
 
 ICON_LABELS({"MedalPage/broken", "(broken)"}, {"canFit", "(empty)"},
-            {"cannotFit", "(empty, badge limit reached)"});
+            {"cannotFit", "(empty, better players can wear more)"});
 
 }  // namespace
 }  // namespace club::cardDetail

@@ -172,7 +172,7 @@ SCREEN(SmartTraining, SmartTrainingCtrl,
 LABELS({"TrainIntellect", "smart training"}, {"btnSub", "decrease"}, {"btnPlus", "increase"},
        {"useNum", "vitamins to use"}, {"TrainIntellect/vitamin", "vitamins"},
        {"TrainIntellect/attribute", ""}, {"TrainIntellectBoard", "training complete"},
-       {"TrainIntellectBoard/btnConfirm", "continue"}, {"TrainIntellectBoard/potentNum", "potential left"});
+       {"TrainIntellectBoard/potentNum", "potential left"});
 
 ROLES({"TrainIntellect/btnTrain", irreversibleRole});
 

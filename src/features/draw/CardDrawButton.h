@@ -30,6 +30,7 @@ struct CardDrawButton : VmButton {
     diamond->show(costsDiamonds);
     points->show(isPaidWith(Payment::Points));
     price->show(showsAmountInPrice || isPaidWith(Payment::Ticket));
+    price->currency = isPaidWith(Payment::Ticket) ? Price::ticket : "";
     price->set("x " + Value(showsAmountInPrice ? amount : 1).text());
     cost->show(costsDiamonds && !showsAmountInPrice);
     cost->set(amount);

@@ -24,6 +24,7 @@ std::vector<Tour> toursIn(const Value& index) {
 
 bool hasRewardWaiting(const Tour& tour) { return tour.state() == Tour::Over && !tour.isRewardCollected(); }
 bool isActive(const Tour& tour) { return tour.state() == Tour::Signed || tour.state() == Tour::Underway; }
+bool hasSigned(const Tour& offer) { return isActive(offer) || hasRewardWaiting(offer); }
 
 bool isOver(const Value& end) { return !end.isAbsent() && secondsUntil(end) <= 0; }
 
@@ -79,11 +80,11 @@ int Escort::sponsorLevel() const {
   return offer().state() >= Tour::Underway ? 1 : std::max(1, ownData("preSponsor")["sponsorId"].toint());
 }
 
-bool Escort::hasSponsorSigned() const { return isActive(offer()) || hasRewardWaiting(offer()); }
-
 bool Escort::hasActiveTour() const {
-  return hasSponsorSigned() || std::ranges::any_of(toursIn(data), isActive);
+  return hasSigned(offer()) || std::ranges::any_of(toursIn(data), isActive);
 }
+
+bool Escort::canBargain() const { return offer().record.isRecord() ? !hasSigned(offer()) : !hasActiveTour(); }
 
 bool Escort::hasNewArrival() const {
   return std::ranges::any_of(ownTours(), [](const Tour& tour) {

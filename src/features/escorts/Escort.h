@@ -60,8 +60,8 @@ struct Escort {
   std::vector<Tour> ownTours() const;
   Tour tourOnMap(size_t slot) const { return {data["express"][slot]}; }
   int sponsorLevel() const;
-  bool hasSponsorSigned() const;
   bool hasActiveTour() const;
+  bool canBargain() const;
   bool hasNewArrival() const;
   bool hasMapExpired() const;
 

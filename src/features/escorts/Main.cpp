@@ -95,16 +95,18 @@ struct MapTour : VmButton {
 
 struct EscortsView : View {
   Ui<InfoBar> infoBar{this, "infoBar"};
+  Ui<TourPages> tours{this, "mySponsorScroll"};
   Ui<Node> sponsors{this, "sponsorListRect"}, sky{this, "skyRect"};
   Parts<SponsorStep> steps = addParts<SponsorStep>(*sponsors, "s", bestSponsorLevel);
   Parts<MapTour> map = addParts<MapTour>(*sky, "", maxToursOnMap);
-  Ui<TourPages> tours{this, "mySponsorScroll"};
 
   Ui<VmButton> bargainBtn{this, "bargainBtn"}, bestBtn{this, "bestBtn"}, refreshBtn{this, "refreshBtn"};
   Ui<TerminalLabel> betterOfferLabel{bargainBtn, "for a better offer"};
   Ui<Text> bargainFreeTimeTxt{bargainBtn, "bargainFreeTimeTxt"}, refreshTimeTxt{refreshBtn, "refreshTimeTxt"};
   Ui<Price> bargainPriceTxt{bargainBtn, "bargainPriceTxt"}, bestTxt{bestBtn, "bestTxt"},
       refreshMapPriceTxt{refreshBtn, "refreshMapPriceTxt"};
+  Ui<TerminalLabel> canBargainLater{bargainBtn, "(after this tour)"},
+      canBuyBestLater{bestBtn, "(after this tour)"};
   Ui<Text> mapRefreshTimeTxt{this, "mapRefreshTimeTxt"}, challengeTimeTxt{this, "challengeTimeTxt"};
 
   Ui<VmButton> descBtn{this, "descBtn"}, matchRecordBtn{this, "matchRecordBtn"},
@@ -128,6 +130,8 @@ struct EscortsView : View {
     bestTxt->set("x" + prices()["oneButtonPrice"].text());
     betterOfferLabel->show(escort.offer().state() == Tour::Offered &&
                            escort.sponsorLevel() < bestSponsorLevel);
+    canBargainLater->show(!escort.canBargain());
+    canBuyBestLater->show(escort.hasActiveTour());
     challengeTimeTxt->set(trans("transfort_challenge_time", escort.ownData("robbery_times").num()));
   }
 
@@ -203,8 +207,7 @@ struct EscortsCtrl : CtrlOf<EscortsView> {
   // ---- Sponsors ----
 
   Task<> clickBargain() {
-    const bool isOffered = escort.offer().record.isRecord();
-    if (escort.hasSponsorSigned() || (escort.hasActiveTour() && !isOffered)) {
+    if (!escort.canBargain()) {
       showAlertPop("tips", "transport_being_tip");
       co_return;
     }
@@ -289,10 +292,10 @@ SCREEN(Escorts, EscortsCtrl, "Assets/MorvaneRes/Game/UI/Scene/Transfort/Transpor
 LABELS({"tour/specialTxt", "special rewards left"}, {"tour/timeTxt", "arrives in #"},
        {"bargainBtn", "negotiate"}, {"bestBtn", "get the best sponsor"}, {"challengeTimeTxt", ""},
        {"descBtn", "rules"}, {"inviteRecordBtn", "guard requests"}, {"matchRecordBtn", "journal"},
-       {"normalTxt", "raids left"}, {"Transport/refreshBtn", "refresh the map"},
-       {"settingBtn", "pitch and weather"}, {"skyRect", "other clubs' tours (select one to raid)"},
-       {"specialTxt", "special reward"}, {"sponsorListRect", "sponsors"},
-       {"TransportMainCtrl", "sponsor tours"}, {"Transport/count", ""});
+       {"mySponsorScroll", "your tours"}, {"normalTxt", "raids left"},
+       {"Transport/refreshBtn", "refresh the map"}, {"settingBtn", "pitch and weather"},
+       {"skyRect", "other clubs' tours (select one to raid)"}, {"specialTxt", "special reward"},
+       {"sponsorListRect", "sponsors"}, {"TransportMainCtrl", "sponsor tours"}, {"Transport/count", ""});
 
 ROLES({"for a better offer", mainActionRole}, {"Transport/signBtn", mainActionRole},
       {"Transport/startBtn", mainActionRole}, {"Transport/receiveBtn", mainActionRole});

@@ -33,7 +33,7 @@ struct CrestButton : VmButton {
 struct CrestCreationView : View {
   Ui<ScreenTransitions> clips{this, "animator", "TeamLogoCreate", "TeamLogoCreateLeave"};
   Ui<Node> crests{this, "crests"};
-  Ui<VmButton> btnRandom{this, "btnRandom"}, btnConfirm{this, "btnConfirm"};
+  Ui<VmButton> btnConfirm{this, "btnConfirm"}, btnRandom{this, "btnRandom"};
   Ui<BackButton> btnBack{this, "btnBack"};
 };
 

@@ -43,7 +43,6 @@ struct GroundsView : SceneRoot {
   }
   void drawSites() {
     for (BuildingButton* site : {&*stadium, &*scouting, &*technologyHall, &*park}) site->draw();
-    oneAtATime->show(CourtBuildModel().hasBuildUpgrading());
   }
 };
 

@@ -111,11 +111,11 @@ struct GuildHomeCtrl : CtrlOf<GuildHomeView> {
 SCREEN(GuildHome, GuildHomeCtrl, "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildHomeCanvas.prefab");
 
 LABELS({"GuildHomeCanvas/btnRank", "rankings"}, {"contribute", "3-day contribution"},
-       {"GuildHomeCanvas/contribute", "contribution to spend"}, {"GuildHomeCanvas/level", "minimum level"},
-       {"GuildHomeCanvas/member", "members"}, {"memberNum", "members"},
-       {"GuildHomeCanvas/btnSign", "sign in"}, {"btnArrow", hiddenLabel}, {"btnGuildSetting", "settings"},
-       {"btnQuit", "leave"}, {"btnRequest", "applications"}, {"GuildHomeCtrl", "association"},
-       {"panel/btnSetting", "manage members"});
+       {"GuildHomeCanvas/contribute", "contribution for war buffs"},
+       {"GuildHomeCanvas/level", "minimum level"}, {"GuildHomeCanvas/member", "members"},
+       {"memberNum", "members"}, {"GuildHomeCanvas/btnSign", "sign in"}, {"btnArrow", hiddenLabel},
+       {"btnGuildSetting", "settings"}, {"btnQuit", "leave"}, {"btnRequest", "applications"},
+       {"GuildHomeCtrl", "association"}, {"panel/btnSetting", "manage members"});
 
 ROLES({"GuildHomeCanvas/btnSign", mainActionRole});
 

@@ -33,6 +33,7 @@ struct CandidateRow : MemberRow {
 
 struct DeploymentView : DialogView {
   Ui<BackButton> btnClose{this, "btnClose"};
+  Ui<TerminalLabel> forLeadersOnly{this, "Only the President and Vice Presidents can select guards."};
   Ui<MemberRow> current{this, "current"};
   Ui<Node> empty{this, "empty"};
   Ui<ListView<CandidateRow>> members{this, "members", ListLayout{.view = {720, 420}, .cell = {720, 90}}};
@@ -58,6 +59,7 @@ struct DeploymentCtrl : CtrlOf<DeploymentView> {
   }
   void refresh() override {
     const Value current = guard();
+    view->forLeadersOnly->show(!guild::ownGuild().isLeaderOrViceLeader());
     view->current->show(current.isRecord());
     view->empty->show(!current.isRecord());
     if (current.isRecord()) view->current->initView(current);

@@ -156,7 +156,7 @@ SCREEN(Enrolment, EnrolmentCtrl,
 
 LABELS({"btnDesc", "rules"}, {"levelChoice", "level"}, {"btnMyData", "past wars"},
        {"GuildWarEnrollCtrl", "association war"},
-       {"GuildWarEnroll/posts", "your posts (select one to change its guard)"});
+       {"GuildWarEnroll/posts", "your posts (the President and Vice Presidents select the guards)"});
 
 ROLES({"GuildWarEnroll/btnSign", mainActionRole});
 

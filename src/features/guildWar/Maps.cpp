@@ -162,11 +162,13 @@ SCREEN(DefenceMap, DefenceCtrl,
 
 static_assert(capturesToWin == 7, "The words tell it, too.");
 LABELS({"GuildWarAttack/btnArrow", "switch to defence"}, {"GuildWarAttack/btnDetail", "attackers"},
-       {"GuildWarAttack/btnRival", "opponent:"}, {"GuildWarAttack/captured", "posts captured # of 7"},
+       {"GuildWarAttack/btnRival", "opponent:"},
+       {"GuildWarAttack/captured", "posts captured # (7 win the battle)"},
        {"GuildWarAttack/posts", "their posts (select one to attack)"},
        {"GuildWarAttack/seized", "attacks won"}, {"GuildWarAttack/time", hiddenLabel},
        {"GuildWarAttackCtrl", "attack"}, {"GuildWarDefence/btnArrow", "switch to attack"},
-       {"GuildWarDefence/btnRival", "opponent:"}, {"GuildWarDefence/captured", "posts lost # of 7"},
+       {"GuildWarDefence/btnRival", "opponent:"},
+       {"GuildWarDefence/captured", "posts lost # (7 lose the battle)"},
        {"GuildWarDefence/posts", "your posts (select one to see its guard)"},
        {"GuildWarDefence/seized", "attacks won against you"}, {"GuildWarDefence/time", hiddenLabel},
        {"GuildWarDefenceCtrl", "defence"});

@@ -44,6 +44,11 @@ std::string titleOf(const Condition& condition) {
   return stage["questNumber"].text() + ' ' + stage["questName"].text();
 }
 
+bool isStageOpen(const Condition& condition) {
+  return condition.kind == "journey3" ? story::Chapter::of(condition.id).isOpen()
+                                      : story::Stage{condition.id}.isOpen();
+}
+
 void goToStage(const Condition& condition) {
   const bool isChapter = condition.kind == "journey3";
   const auto chapter = story::Chapter::of(condition.id);
@@ -58,10 +63,12 @@ void goToStage(const Condition& condition) {
 struct StoryCondition : VmButton {
   Ui<Text> title{this, "title"};
   Ui<Node> doneIcon{this, "doneIcon"};
+  Ui<TerminalLabel> locked{this, "(locked)"};
 
   void initView(const Condition& condition) {
     title->set(trans("playerMail_clear", titleOf(condition)));
     doneIcon->show(condition.isMet);
+    locked->show(!condition.isMet && !isStageOpen(condition));
     onClickIf([condition] { return !condition.isMet; }, [condition] { goToStage(condition); });
   }
 };

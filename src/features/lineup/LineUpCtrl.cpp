@@ -307,14 +307,13 @@ LABELS({"automaticBtn", "pick the best team"}, {"candidateBox", "others"},
        {"setDefaultFormationBtn", "make this the main team"}, {"sortBtn", "by"},
        {"switchCoupleBtn", "show partners"}, {"switchFormationGroup", "team"}, {"teamOne", "team 1"},
        {"teamThree", "team 3"}, {"teamTwo", "team 2"}, {"rightBtnGroup/formationBtn", "formation"},
-       {"rightBtnGroup/keyPlayerBtn", "captain and set pieces"},
-       {"rightBtnGroup/switchInfoBtn", hiddenLabel});
+       {"rightBtnGroup/keyPlayerBtn", "captain and set pieces"});
 
 ROLES({"rightBtnGroup/saveBtn", mainActionRole});
 
 ICON_LABELS({"switchFormationGroup/Text2", "(chosen)"}, {"switchFormationGroup/icon", "(main team)"},
             {"defaultFormationText", ""}, {"benchFormationText", ""},
-            {"coupleTips", "Partners share a number. Players without a number have no partner here."},
+            {"coupleTips", "A player gets better if his partner is in the team, even on the bench."},
             {"saveEnableBtn", ""}, {"saveDisableBtn", ""}, {"candidateBoardMaterial", ""}, {"ExpandIcon", ""},
             {"ShrinkIcon", "(on)"});
 

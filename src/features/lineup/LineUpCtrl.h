@@ -29,7 +29,7 @@ struct LineUpView : View {
   Ui<Text> title{this, "title"}, condition{this, "condition"};
   Ui<Text> formationName{this, "formationName"}, teamBtnText{this, "teamBtnText"};
   Ui<CardPower> power{this, "powerNumArea", 7, 4.0};
-  Ui<TerminalLabel> moveHint{this, "To move a player, press Space on him."};
+  Ui<TerminalLabel> moveHint{this, "To move players, drag or press Space."};
   Ui<Node> coupleTips{this, "coupleTips"};
 
   Ui<Node> candidateBox{this, "candidateBox", Size{184, 600}};

@@ -26,6 +26,7 @@ struct MapView : View {
   Ui<MenuMusic> music{this, "music"};
   Ui<InfoBar> infoBar{this, "infoBarBox"};
   Ui<VmButton> leftSwitchBtn{this, "leftSwitchBtn"}, rightSwitchBtn{this, "rightSwitchBtn"};
+  Ui<TerminalLabel> nextIsLocked{rightSwitchBtn, "(locked)"};
   Ui<Node> playerLetterBtnBox{this, "playerLetterBtnBox"};
   Ui<VmButton> playerLetterBtn{playerLetterBtnBox, "playerLetterBtn"};
   Ui<RedDot> playerLetterRedPoint{playerLetterBtnBox, "playerLetterRedPoint", AnyWaiting{"letter"}},
@@ -84,6 +85,7 @@ struct MapCtrl : CtrlOf<MapView> {
     view->stagePage->initView(selected());
     view->leftSwitchBtn->show(chapter.number > 1);
     view->rightSwitchBtn->show(chapter.number < finalChapter().number);
+    view->nextIsLocked->show(!Chapter{chapter.number + 1}.isOpen());
     view->menuBar->show(!isMapOpenedForStage());
     view->homeBtn->show(isMapOpenedForStage());
     const bool hasLetters = Stage{"Q103"}.isCleared();

@@ -157,7 +157,7 @@ bool requireOpen(const Chapter& chapter) {
   if (Chapter{chapter.number - 1}.isCleared())
     showToast(trans("level_unlock", chapter.row()["condition1"]));
   else
-    showToast("quest_chapterNoCleared");
+    showToast(trans("quest_chapterNoCleared", chapter.number - 1));
   return false;
 }
 

@@ -7,6 +7,7 @@
 #include "features/story/Story.h"
 #include "game/AssetFinder.h"
 #include "game/account/Stock.h"
+#include "host/Labels.h"
 
 namespace club::story {
 namespace {
@@ -41,5 +42,7 @@ void WantedItemPanel::initView(const Value& reward) {
   countTxt->set(stateOf(equipment));
   debrisImg->sprite = getEquipIcon(equipment);
 }
+
+LABELS({"debrisObj", "wanted"});
 
 }  // namespace club::story

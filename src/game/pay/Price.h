@@ -12,6 +12,7 @@
 namespace club {
 
 struct Price : Text {
+  static constexpr std::string_view ticket = "ticket";  // for a ticket that buys nothing else
   std::string_view currency;
   explicit Price(std::string_view key = "d") : currency(key) {}
 };

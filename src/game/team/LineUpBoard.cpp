@@ -93,6 +93,8 @@ void LineUpBoard::hidePlayablePositions() {
     static_cast<PitchToken&>(*token).markAsDropTarget(false);
 }
 
-LABELS({"courtArea", "starters"});
+// The power says enough. Without the levels, the starters and the bench usually fit on one sheet.
+LABELS({"courtArea", "starters"}, {"initPlayerGroup/level", hiddenLabel},
+       {"benchContent/level", hiddenLabel});
 
 }  // namespace club::team

@@ -36,6 +36,7 @@ void HighlightsPage::initView(const std::string& score) {
   if (const std::string missing = unrecordedGoalsText(); !missing.empty())
     unrecorded->set("Not recorded: " + missing);
   scrollView->refresh(goals);
+  scrollView->show(!goals.empty());
 }
 
 void HighlightsPage::fill(HighlightsItemView& row, const MatchHighlight& goal, size_t index) {
@@ -85,7 +86,8 @@ std::string HighlightsPage::unrecordedGoalsText() const {
   return join(goals, ", ");
 }
 
-LABELS({"matchHighlightsView", "select the goals to watch again"}, {"btnRecord", "continue"},
+LABELS({"matchHighlightsView", "highlights"},
+       {"matchHighlightsView/scrollView", "select the goals to watch again"}, {"btnRecord", "continue"},
        {"btnPlayback", "watch the selected goals"}, {"selfContent", ""}, {"opposedContent", ""},
        {"selfContent/card", hiddenLabel}, {"opposedContent/card", hiddenLabel}, {"moment", "#"});
 ROLES({"btnPlayback", mainActionRole}, {"btnRecord", continueRole});

@@ -17,6 +17,10 @@ constexpr Result results[] = {{1, "Win", "WinLeave", "Match/matchWin"},
                               {0, "Draw", "DrawLeave", "Match/matchDraw"},
                               {-1, "Lose", "LoseLeave", "Match/matchLose"}};
 
+// In these modes, a draw achieves nothing.
+constexpr std::string_view matchesToWin[] = {MatchType::QUEST, MatchType::LADDER, MatchType::SPECIFIC,
+                                             MatchType::GUILDCHALLENGE, MatchType::GUILDWAR};
+
 const Result& resultOf(const MatchInfoModel& info) {
   return *std::ranges::find(results, info.getMatchResult(), &Result::status);
 }
@@ -65,6 +69,8 @@ Task<> PostMatchPages::showResult() {
   matchResultView->draw->show(result.status == 0);
   matchResultView->lose->show(result.status < 0);
 
+  const Value type = stored::MatchResult.get()["matchType"];
+  matchResultView->onlyWinsCount->show(std::ranges::count(matchesToWin, type.view()) > 0);
   const bool isSpecial = match.info->isSpecialStage();
   for (Node* const text : {&*matchResultView->won, &*matchResultView->lost})
     text->show(!isSpecial && isOwnMatch(*match.info));
@@ -75,8 +81,7 @@ Task<> PostMatchPages::showResult() {
         std::string("Assets/MorvaneRes/Game/UI/Match/Overlay/Images/SettlementSystem/MatchResult/") +
         (isSpecial ? "Success" : "Win") + "_Title_" + std::to_string(++number) + ".png";
 
-  const bool isLeague = stored::MatchResult.get()["matchType"] == MatchType::LEAGUE;
-  UISoundManager::play(isLeague ? "League/LeagueMatchResult" : result.sound, 1);
+  UISoundManager::play(type == MatchType::LEAGUE ? "League/LeagueMatchResult" : result.sound, 1);
   co_await matchResultView->animator->play(result.state);
 }
 

@@ -12,7 +12,7 @@ struct MatchResultView : View {
   Ui<Node> win{this, "win"}, draw{this, "draw"}, lose{this, "lose"};
   Ui<Image> titles[2]{{win, "title1"}, {win, "title2"}};
   Ui<TerminalLabel> won{win, "You have won!"}, passed{win, "You have done it!"}, lost{lose, "You have lost."},
-      failed{lose, "You haven't done it."};
+      failed{lose, "You haven't done it."}, onlyWinsCount{draw, "Only a win counts here."};
   Ui<Animator> animator;
   MatchResultView();
 };

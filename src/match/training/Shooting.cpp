@@ -99,15 +99,14 @@ class ShootingDrill final : public Drill {
     placeCameraBehind(pitch.camera, shooter->worldPosition, shotSetUp.ball);
   }
 
+  // The boards will have moved when the ball reaches them, so the player must judge their rhythm.
   std::string hintFor(Vec3 target) const {
-    constexpr double reach = 2;       // in metres
-    constexpr double ballSpeed = 30;  // in m/s
+    constexpr double reach = 2;  // in metres
     const Vec3 ball = pitch.ball->worldPosition;
-    const double kickTime = hostTime().gameTime - boardsStartedAt_ + kick::windUp;
-    const auto isHit = [&](const SlidingBoard& board) {
-      return board.isHitByBall(ball, target, kickTime + distanceOnGround(ball, board.middle) / ballSpeed);
+    const auto isInTheWay = [&](const SlidingBoard& board) {
+      return board.isHitByBall(ball, target, hostTime().gameTime - boardsStartedAt_);
     };
-    if (std::ranges::any_of(wall_, isHit)) return "a board";
+    if (std::ranges::any_of(wall_, isInTheWay)) return "a board";
     const Vec3 crossing = lerp(ball, target, (keeper->worldPosition.z - ball.z) / (target.z - ball.z));
     return std::abs(crossing.x - keeper->worldPosition.x) < reach ? "the keeper" : "free";
   }

@@ -43,7 +43,7 @@ TEST_F(ImprovementTest, ACardGainsNoExperienceAtItsLevelLimit) {
   const CardModel card = has({.lvl = 9});
   openCard(card);
   tap("btnLevelUp");
-  EXPECT_EQ(c.text("neededExp"), "Experience to next level: 172, to level limit: 172");
+  EXPECT_EQ(c.text("neededExp"), "To next level: 172, to level limit: 172 (more is lost)");
   tap("level3");
   EXPECT_EQ(card.getLevel(), 10);
   EXPECT_EQ(c.text("neededExp"), "Advance the player to raise his level further.");
@@ -77,6 +77,7 @@ TEST_F(ImprovementTest, PressingBackWhileHoldingDownAnItemCancelsItsUse) {
   pointer().press(*c.find("level3"));
   c.seconds(3);  // until the card would reach its level limit
   EXPECT_NE(c.toast(), "");
+  EXPECT_EQ(c.text("neededExp"), trans("tip_exp2"));
   c.back();
   c.seconds(5);
   EXPECT_EQ(c.toast(), "") << "the message keeps appearing";

@@ -32,10 +32,11 @@ TEST_F(MidnightTest, DailyLimitsOnOpenPagesResetAtMidnight) {
   const struct {
     std::function<void()> open;
     const char *text, *before, *after;
-  } pages[] = {{[&] { open(Training); }, "remainingTimes", "0", "5"},
-               {[&] { open(Ladder); }, "matchesLeft", "Challenges left: 0", "Challenges left: 10"},
-               {[&] { open(Shop, "item"); }, "0/itemDesc", "Left today: 0/1", "Left today: 1/1"},
-               {[&] { go(BuyEnergy, false), waitUntilIdle(); }, "costDiamondText", " x 100", " x 50"}};
+  } pages[] = {
+      {[&] { open(Training); }, "remainingTimes", "0", "5"},
+      {[&] { open(Ladder); }, "matchesLeft", "Challenges left today: 0", "Challenges left today: 10"},
+      {[&] { open(Shop, "item"); }, "0/itemDesc", "Left today: 0/1", "Left today: 1/1"},
+      {[&] { go(BuyEnergy, false), waitUntilIdle(); }, "costDiamondText", " x 100", " x 50"}};
   for (const auto& [open, text, before, after] : pages) {
     const Value yesterday = club.modeState("today").clone();
     open();

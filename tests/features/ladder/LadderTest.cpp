@@ -40,8 +40,8 @@ TEST_F(LadderTest, AWinGivesThePlayerTheOpponentsRankAndStartsABreak) {
   EXPECT_EQ(diamonds(), 1000);
   open(Ladder);
   EXPECT_EQ(c.text("rank"), "22") << c.tree();
-  EXPECT_EQ(c.text("matchesLeft"), "Challenges left: 9");
-  EXPECT_EQ(c.text("rest").substr(0, 20), "Next challenge in 10");
+  EXPECT_EQ(c.text("matchesLeft"), "Challenges left today: 9");
+  EXPECT_EQ(c.text("rest").substr(0, 22), "Your team rests for 10");
   EXPECT_TRUE(c.isVisible("newRecords"));
   c.host().runFrame(600);
   c.frames(2);

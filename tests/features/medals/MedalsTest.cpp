@@ -187,7 +187,10 @@ TEST_F(BadgesTest, ALostReplyDoesNotDismantleASecondBadge) {
 TEST_F(BadgesTest, TheUpgradePageWarnsThatABadgeCanBreak) {
   open(MedalStrengthening, first());
   tap("btnUpgrade");
-  EXPECT_EQ(c.text("currentTip"), "If the upgrade fails, this badge breaks for good.");
+  EXPECT_EQ(c.text("currentTip"), "One upgrade in five fails. Then this badge breaks for good.");
+  for (const auto& [id, row] : tables()["Medal"].entries())
+    if (const Value chance = row["medalAdvancedProbability"]; !chance.isAbsent())
+      EXPECT_EQ(chance, 800) << id.text() << ": the page tells another chance";
 }
 
 // Badges that raise a skill, of each shape

@@ -514,7 +514,7 @@ TEST_F(StoryMapTest, ADamagedReplyNeverTrapsThePlayerInADialog) {
 TEST_F(StoryMapTest, ArrowsLeadOnlyToUnlockedChapters) {
   open("Q304");
   c.tapNow("rightSwitchBtn");
-  EXPECT_EQ(c.toast(), "quest_chapterNoCleared");
+  EXPECT_EQ(c.toast(), "quest_chapterNoCleared(3)");
   c.tapNow("leftSwitchBtn");
   EXPECT_EQ(stage(), "2-1");
   c.tapNow("leftSwitchBtn");  // ignored while the map turns

@@ -130,7 +130,7 @@ TEST_F(StoryPosition, ALockedChapterShowsHowToUnlockIt) {
   entered();
   EXPECT_FALSE(selectIfOpen(Chapter{4}));
   c.frames(2);
-  EXPECT_EQ(c.toast(), "quest_chapterNoCleared");
+  EXPECT_EQ(c.toast(), "quest_chapterNoCleared(3)");
   at("Q201", 1);
   EXPECT_FALSE(selectIfOpen(Chapter{2}));
   c.frames(2);

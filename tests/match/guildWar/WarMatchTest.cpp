@@ -58,6 +58,7 @@ TEST_F(GuildWarMatch, IsNotInterruptedByTheNextRound) {
   c.tapNow("btnChallenge");
   EXPECT_TRUE(playThrough(c, AttackMap.path)) << c.tree();
   EXPECT_EQ(requestCount("match/match"), 1) << "the result of the attack must be sent";
+  EXPECT_EQ(war.roundRecord(1)["events"]["1"].size(), 1) << "the attack must count for the round it began in";
 }
 
 }  // namespace

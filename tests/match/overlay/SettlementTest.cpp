@@ -37,6 +37,7 @@ TEST_F(AfterMatch, ADrawIsNotShownAsADefeat) {
   end(MatchType::LADDER, {{"score", 1}}, {{"score", 1}});
   EXPECT_EQ(shownResult(), "draw") << c.tree();
   EXPECT_EQ(sound(), "matchDraw.wav");
+  EXPECT_TRUE(c.isVisible("Only a win counts here."));
   c.seconds(2);
   EXPECT_TRUE(c.isVisible("matchDataView/winObjs"));
   EXPECT_FALSE(c.isVisible("matchDataView/failObjs"));
@@ -68,6 +69,12 @@ TEST_F(AfterMatch, LeagueResultsHaveTheirOwnSound) {
   EXPECT_EQ(shownResult(), "win");
   EXPECT_NE(title().find("Win_Title_1"), std::string::npos);
   EXPECT_EQ(sound(), "LeagueMatchResult.wav");
+}
+
+TEST_F(AfterMatch, ALeagueDrawCounts) {
+  end(MatchType::LEAGUE, {{"score", 1}}, {{"score", 1}});
+  EXPECT_EQ(shownResult(), "draw");
+  EXPECT_FALSE(c.isVisible("Only a win counts here."));
 }
 
 TEST_F(AfterMatch, HighlightsCannotBeOpenedOnceThePlayerHasTappedContinue) {

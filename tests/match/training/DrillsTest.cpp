@@ -117,12 +117,13 @@ TEST_F(DrillsTest, TheShootingDrillEndsAfterThreeMisses) {
 
 TEST_F(DrillsTest, AnUnblockedShotUsuallyScores) {
   begin("shoot");
-  for (double time = 0; time < 200 && !isOver() && c.text("score") != "10"; time += 0.25) {
+  for (double time = 0; time < 120 && !isOver(); time += 0.25) {
     if (shows("fingerTest"))
       swipe("fingerTest", [](const match::Swipe& swipe) { return swipe.hint == "free"; });
     watch(0.25);
   }
-  EXPECT_EQ(c.text("score"), "10");
+  EXPECT_TRUE(isOver()) << "some boards must arrive before the ball";
+  EXPECT_GE(std::stoi(c.text("score")), 10);
 }
 
 TEST_F(DrillsTest, AShotIsSavedOnlyIfTheGlovesReachTheBall) {

@@ -33,7 +33,7 @@ struct StageView : View {
   Ui<Node> rewards{this, "rewards"};
   Ui<VmButton> btnStart{this, "btnStart"}, btnSweep{this, "btnSweep"};
   Ui<Text> sweepText{btnSweep, "sweepText"};
-  Ui<TerminalLabel> lockedMark{btnSweep, "(locked)"};
+  Ui<TerminalLabel> lockedMark{btnSweep, "(locked)"}, noneLeft{btnStart, "(none left today)"};
   Ui<MatchCostView> costOfMatch{btnStart, "matchCost"}, costOfSweep{btnSweep, "matchCost"};
 
   StageView() {
@@ -53,6 +53,7 @@ struct StageView : View {
     name->set(trans("guildChallenge_name") + number);
     power->set(trans("guildChall_power", row["power"]));
     tries->set(trans("challenge_leftCount", stage.attemptsLeft()));
+    noneLeft->show(stage.attemptsLeft() <= 0);
     for (int i = 0; i < 3; ++i) stars[i]->show(i < starCount);
     vip->show(vipBonus.num() > 0);
     vipText->set("+" + vipBonus.text() + "%");
