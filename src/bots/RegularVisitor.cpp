@@ -90,7 +90,7 @@ void RegularVisitor::visit() {
   checkErrands();
   checkActivities();
   checkAccount();
-  checkStateSize();
+  checkServerStateSize();
   sleep();
 }
 
@@ -170,15 +170,15 @@ void RegularVisitor::checkAccount() {
     fail(differences);
 }
 
-void RegularVisitor::checkStateSize() {
+void RegularVisitor::checkServerStateSize() {
   const Value state = client_->clubState.clone();
   state.take("player");  // its size isn't checked, because the squad may grow
   const size_t size = toJson(state).size();
   if (visitCount_ <= warmUpVisitCount)
-    baselineStateSize_ = std::max(baselineStateSize_, size);
-  else if (static_cast<double>(size) > maxGrowth * static_cast<double>(baselineStateSize_))
+    baselineServerStateSize_ = std::max(baselineServerStateSize_, size);
+  else if (static_cast<double>(size) > maxGrowth * static_cast<double>(baselineServerStateSize_))
     fail("the server remembers " + std::to_string(size) + " bytes, after " +
-         std::to_string(baselineStateSize_) + " in the first weeks");
+         std::to_string(baselineServerStateSize_) + " in the first weeks");
 }
 
 std::string RegularVisitor::report() {

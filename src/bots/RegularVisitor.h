@@ -44,7 +44,7 @@ class RegularVisitor {
   std::map<std::string, Period> activityPeriods_;
   double latestActivityStartedAt_ = 0;
   double activitiesCheckedAt_ = 0;
-  size_t baselineStateSize_ = 0;
+  size_t baselineServerStateSize_ = 0;
 
   void startProgram(double date);
   void prepare();
@@ -55,7 +55,7 @@ class RegularVisitor {
   void checkErrands();
   void checkActivities();
   void checkAccount();
-  void checkStateSize();
+  void checkServerStateSize();
   [[noreturn]] void fail(const std::string& problem);
 };
 

@@ -20,9 +20,9 @@ constexpr int getNeedUpgradeLevelByAscendTimes(int ascensions) {
 
 constexpr int maxMedalCount(int quality) { return std::clamp(quality - 2, 0, 5); }
 
-constexpr double powerLossPercent(bool isInPosition, double eventLoss) {
+constexpr double powerLossPercent(bool isInPosition, double specialEventLoss) {
   const double positionLoss = isInPosition ? 0 : 50;
-  return std::min(positionLoss + eventLoss - positionLoss * eventLoss / 100, 99.0);
+  return std::min(positionLoss + specialEventLoss - positionLoss * specialEventLoss / 100, 99.0);
 }
 
 // ---- Shared by several features ----

@@ -83,15 +83,15 @@ std::vector<std::string> words(const Value& text) {
 
 std::string twoDigits(int number) { return (number < 10 ? "0" : "") + std::to_string(number); }
 
-std::array<double, 3> colorChannels(std::string_view rrggbb) {
+std::array<double, 3> colorChannels(std::string_view hexColor) {
   const auto channel = [&](size_t start) {
-    return std::stoi(std::string(rrggbb.substr(start, 2)), nullptr, 16) / 255.0;
+    return std::stoi(std::string(hexColor.substr(start, 2)), nullptr, 16) / 255.0;
   };
   return {channel(1), channel(3), channel(5)};
 }
 
-std::string rgbaText(std::string_view rrggbb) {
-  const auto [red, green, blue] = colorChannels(rrggbb);
+std::string rgbaText(std::string_view hexColor) {
+  const auto [red, green, blue] = colorChannels(hexColor);
   char text[32];
   std::snprintf(text, sizeof text, "%.3f,%.3f,%.3f,1.000", red, green, blue);
   return text;

@@ -77,8 +77,8 @@ Value tableFromRows(const Rows& rows);
 
 std::vector<std::string> words(const Value& text);
 std::string twoDigits(int number);
-std::array<double, 3> colorChannels(std::string_view rrggbb);  // 1, 0.502 and 0 for "#ff8000"
-std::string rgbaText(std::string_view rrggbb);                 // "1.000,0.502,0.000,1.000" for "#ff8000"
+std::array<double, 3> colorChannels(std::string_view hexColor);  // 1, 0.502 and 0 for "#ff8000"
+std::string rgbaText(std::string_view hexColor);                 // "1.000,0.502,0.000,1.000" for "#ff8000"
 
 template <class T>
 void shuffle(Rng& rng, std::vector<T>& items) {

@@ -103,7 +103,7 @@ void Sampler::outputAthlete(const Athlete& athlete, bool isFirstPlayFrame) {
     callbacks_.outputAthleteEffectCallback(time, athlete);
   }
   if (!outputs.skills.empty()) callbacks_.outputAthleteSkillCallback(time, athlete);
-  if (hasBuffChanges(athlete)) callbacks_.outputAthleteBuffCallback(time, athlete);
+  if (haveBuffsChanged(athlete)) callbacks_.outputAthleteBuffCallback(time, athlete);
 }
 
 void Sampler::pauseIfInputNeeded() {

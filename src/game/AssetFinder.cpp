@@ -38,8 +38,8 @@ std::string PicturePathByQuality::operator()(int quality) const {
 
 std::string qualityTag(int quality, bool isPlus) { return std::to_string(quality) + (isPlus ? "_Plus" : ""); }
 
-std::string getEventItemIcon(const Value& id) {
-  const std::string picture = exchangeItemIcons(id);
+std::string getEventItemIcon(const Value& pictureId) {
+  const std::string picture = exchangeItemIcons(pictureId);
   return picture.empty() ? getItemIcon({}) : picture;
 }
 
@@ -62,9 +62,9 @@ std::string getPositionQualityPoint(int quality) {
   return positionPoints(positionColors[quality - 1]);
 }
 
-StorePicture getStoreItemIcon(const Value& id) {
-  const std::string picture = storePictures(id);
-  return picture.empty() ? StorePicture{getItemIcon(id), true} : StorePicture{picture, false};
+StorePicture getStoreItemIcon(const Value& pictureId) {
+  const std::string picture = storePictures(pictureId);
+  return picture.empty() ? StorePicture{getItemIcon(pictureId), true} : StorePicture{picture, false};
 }
 
 }  // namespace club

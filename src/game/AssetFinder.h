@@ -34,7 +34,7 @@ inline constexpr PicturePathById  //
     getHonorPalaceTrophyIcon{"Common/Images/Trophy/*.png", "000"},
     getGuildIcon{"Common/Images/GuildIcon/*.png", "GuildLogo1"},
     getGuildLogo{"Common/Images/GuildIcon/GuildLogo*.png", "1"};  // the id is the guild's `eid`
-std::string getEventItemIcon(const Value& id);
+std::string getEventItemIcon(const Value& pictureId);
 
 // Returns "5" for a card of quality 5, or "5_Plus" for a plus card.
 std::string qualityTag(int quality, bool isPlus);
@@ -77,6 +77,6 @@ struct StorePicture {
   std::string path;
   bool isItemIcon;
 };
-StorePicture getStoreItemIcon(const Value& id);
+StorePicture getStoreItemIcon(const Value& pictureId);
 
 }  // namespace club

@@ -50,7 +50,7 @@ std::optional<Value> NativeEvents::callHandlers(const std::string& name, const A
 
 void NativeEvents::reset() { std::exchange(handlers_, {}).clear(); }
 
-void NativeEvents::sendToClientInNextFrame(std::string name, Args args) {
+void NativeEvents::sendToClientNextFrame(std::string name, Args args) {
   queuedEvents().emplace_back(std::move(name), std::move(args));
 }
 

@@ -47,7 +47,7 @@ class NativeEvents {
   Value send(const std::string& name, const Args& args);
 
   // Queues an event for the next frame. Queued events survive a restart.
-  void sendToClientInNextFrame(std::string name, Args args);
+  void sendToClientNextFrame(std::string name, Args args);
   void delayed();
 
  private:

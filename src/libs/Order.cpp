@@ -66,8 +66,8 @@ std::vector<Value> valuesInKeyOrder(const Value& listOrRecord) {
   return values;
 }
 
-Value nthElement(const Value& list, size_t number) {
-  return list.isList() ? list[number - 1] : list[std::to_string(number)];
+Value nthElement(const Value& listOrRecord, size_t number) {
+  return listOrRecord.isList() ? listOrRecord[number - 1] : listOrRecord[std::to_string(number)];
 }
 
 }  // namespace club

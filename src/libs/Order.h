@@ -26,8 +26,8 @@ inline auto numericField(const char* field) {
   return [field](const Value& record) { return record[field].num(); };
 }
 
-// `list` may also be a record with keys such as "1".
+// A record must have numbers as keys, such as "1".
 std::vector<Value> valuesInKeyOrder(const Value& listOrRecord);
-Value nthElement(const Value& list, size_t number);  // `number` starts at 1
+Value nthElement(const Value& listOrRecord, size_t number);  // `number` starts at 1
 
 }  // namespace club

@@ -39,7 +39,7 @@ void Replays::prepare(Recording recording) {
   if (!isPlaying_) ballHandlerBeforeReplay_ = scene_.live.ballHandler;
   isPlaying_ = true;
   isClipAnnounced_ = isLoopRunning_ = false;
-  nextLoopStart_.reset();
+  nextLoopFromTime_.reset();
   pendingStop_.reset();
 }
 
@@ -53,7 +53,7 @@ void Replays::playHighlight(int index) {
 void Replays::scheduleLoop(double fromTime) {
   if (!isPlaying_) return;
   pendingStop_.reset();
-  nextLoopStart_ = fromTime;
+  nextLoopFromTime_ = fromTime;
 }
 
 void Replays::beginLoop(double fromTime) {
@@ -85,7 +85,7 @@ void Replays::stop(double delay, bool isLastLoop) {
 
 void Replays::end(bool isLastLoop) {
   pendingStop_.reset();
-  nextLoopStart_.reset();
+  nextLoopFromTime_.reset();
   isLoopRunning_ = false;
   if (!isLastLoop) return scene_.listeners.notify(&MatchListener::onPlaybackClipEnds);
   isPlaying_ = false;
@@ -100,7 +100,7 @@ void Replays::advance(double seconds, double realSeconds) {
     scene_.listeners.notify(&MatchListener::initPlaybackClip, shownRecording_.clip);
   }
   if (pendingStop_ && (pendingStop_->secondsLeft -= realSeconds) <= 0) end(pendingStop_->isLastLoop);
-  if (nextLoopStart_) beginLoop(*std::exchange(nextLoopStart_, {}));
+  if (nextLoopFromTime_) beginLoop(*std::exchange(nextLoopFromTime_, {}));
   if (!isLoopRunning_) return;
 
   const double time = framePlayer_.time() + seconds;

@@ -53,7 +53,7 @@ class Replays {
 
   Recording shownRecording_;
   bool isPlaying_ = false, isLoopRunning_ = false, isClipAnnounced_ = false;
-  std::optional<double> nextLoopStart_;
+  std::optional<double> nextLoopFromTime_;
   std::optional<Stop> pendingStop_;
   Slot ballHandlerBeforeReplay_;
 

@@ -9,12 +9,12 @@ void WorldCamera::start(const CameraMove& newMove) {
   move = newMove;
   elapsed = 0;
   isMoving = true;
-  isFollowingTarget = false;
+  isMoveOpenEnded = false;
 }
 
-void WorldCamera::follow(const CameraMove& newMove) {
+void WorldCamera::startOpenEnded(const CameraMove& newMove) {
   start(newMove);
-  isFollowingTarget = true;
+  isMoveOpenEnded = true;
 }
 
 void WorldCamera::place(Vec3 newPosition, Vec3 newTarget) {
@@ -24,7 +24,7 @@ void WorldCamera::place(Vec3 newPosition, Vec3 newTarget) {
 
 void WorldCamera::reset() {
   queuedMoves.clear();
-  isMoving = isFollowingTarget = isShaking = false;
+  isMoving = isMoveOpenEnded = isShaking = false;
   elapsed = 0;
 }
 
@@ -42,7 +42,7 @@ void WorldCamera::advance(double realSeconds) {
     const double fraction = std::min(progress(), 1.0);
     place(lerp(move.fromPosition, move.toPosition, fraction), lerp(move.fromLookAt, move.toLookAt, fraction));
     fieldOfView = move.fieldOfView;
-    if (fraction < 1 || (isFollowingTarget && queuedMoves.empty())) return;
+    if (fraction < 1 || (isMoveOpenEnded && queuedMoves.empty())) return;
     startNextMove(elapsed - move.duration);
   }
 }

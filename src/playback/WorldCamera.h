@@ -25,12 +25,12 @@ struct WorldCamera {
   CameraMove move;
   double elapsed = 0;
   bool isMoving = false;
-  bool isFollowingTarget = false;
+  bool isMoveOpenEnded = false;
   bool isShaking = false;
 
   void enqueue(const CameraMove& next) { queuedMoves.push_back(next); }
-  void start(const CameraMove& newMove);   // clears the queue
-  void follow(const CameraMove& newMove);  // callers may change `move` afterwards
+  void start(const CameraMove& newMove);           // clears the queue
+  void startOpenEnded(const CameraMove& newMove);  // callers may change `move` afterwards
   void place(Vec3 newPosition, Vec3 newTarget);
   void reset();
   Vec3 destination() const { return isMoving ? move.toPosition : position; }

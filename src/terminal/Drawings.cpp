@@ -223,8 +223,8 @@ void collectDrawings(const Node& node, std::vector<Drawing>& drawings) {
   std::vector<Shape> shapes;
   for (const auto& child : node.children()) {
     if (const auto* polygon = dynamic_cast<const RadarChart*>(&*child);
-        polygon && !polygon->relativeCornerDistances().empty())
-      shapes.insert(shapes.begin(), {polygon->relativeCornerDistances(), polygon->color});
+        polygon && !polygon->normalizedRadii().empty())
+      shapes.insert(shapes.begin(), {polygon->normalizedRadii(), polygon->color});
     collectDrawings(*child, drawings);
   }
   if (shapes.empty() || shapes.front().corners.size() != cornerCount) return;

@@ -51,7 +51,7 @@ std::string looseText(const Entry& entry) {
   if (isLocked(entry)) {
     const std::string text = join(entry.columns, " ");
     return std::string(displayWidth(keyLabel(entry.reservedNumber, text)), ' ') +
-           withStatusSign(text, Style::Faint);
+           withStatusSymbol(text, Style::Faint);
   }
   if (entry.choices.size() == 1)
     return numberedText(entry.choices.front(),

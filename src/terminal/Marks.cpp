@@ -106,7 +106,7 @@ bool isExplaining(const Page& page) {
 
 bool isButtonMark(const Node& node) { return kindOf(node) != nullptr; }
 
-std::string withoutMarks(std::string text) {
+std::string withoutMarkSigns(std::string text) {
   for (const std::string_view sign : {waitingSign, suggestedSign, nextStepSign})
     for (size_t index = text.find(sign); index != text.npos; index = text.find(sign))
       text.erase(index, sign.size());

@@ -7,6 +7,6 @@ namespace club::terminal {
 
 bool isButtonMark(const Node& node);
 void addMarks(const Node& root, Page& page);
-std::string withoutMarks(std::string text);
+std::string withoutMarkSigns(std::string text);
 
 }  // namespace club::terminal

@@ -18,7 +18,7 @@ std::string rowName(const Choice& choice, size_t textCount = 1) {
   std::vector<std::string> row = choice.textsInRow;
   std::erase_if(row, isStatusLabel);
   row.resize(std::min(row.size(), textCount));
-  return withoutMarks(join(row, " "));
+  return withoutMarkSigns(join(row, " "));
 }
 
 // Returns "Milk buy" for the button "buy" in the row "Milk".

@@ -104,7 +104,7 @@ std::string describePicture(const Image& picture) {
   return words.empty() ? "" : crestOrKitColorSample(picture) + words;
 }
 
-std::string describeShirtOf(const PlayerModel& model) {
+std::string describeShirt(const PlayerModel& model) {
   const Value shirt = model.kit["shirt"];
   return kitSample(shirt) + describeShirt(shirt);
 }

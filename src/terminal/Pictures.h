@@ -12,7 +12,7 @@ namespace club::terminal {
 std::string describeCardPart(const Image& picture);       // such as "S+" or "(with a sticker)"
 std::string currencyFromIconPath(std::string_view path);  // such as "diamonds"
 std::string describePicture(const Image& picture);
-std::string describeShirtOf(const PlayerModel& model);
+std::string describeShirt(const PlayerModel& model);
 // The two main colours of the first crest or kit, or "" in a terminal without colours
 std::string crestOrKitColorSample(const Node& node);
 

@@ -96,7 +96,7 @@ Lines readRow(Row& row) {
     if (choices.size() == 1 && std::ranges::all_of(texts, isStatusLabel))
       texts.insert(texts.begin(), choice.label);
     else
-      row.buttons.push_back(choices.size() == 1 ? ltrim(withStatusSign(choice.label, Style::Bold))
+      row.buttons.push_back(choices.size() == 1 ? ltrim(withStatusSymbol(choice.label, Style::Bold))
                                                 : numberedLabel(choice));
   }
   for (std::string& text : texts) row.mark = stronger(row.mark, takeMark(text));
@@ -275,7 +275,7 @@ Lines sideBySide(const std::string& captionLine, const Lines& rows, size_t width
 
 }  // namespace
 
-std::string withStatusSign(std::string text, Style textStyle) {
+std::string withStatusSymbol(std::string text, Style textStyle) {
   const std::string sign = signOf(takeMark(text));
   const size_t noteStart = std::min(text.find(" ("), text.size());
   return sign + styled(textStyle, text.substr(0, noteStart)) + styled(Style::Caption, text.substr(noteStart));
@@ -283,7 +283,7 @@ std::string withStatusSign(std::string text, Style textStyle) {
 
 std::string numberedText(const Choice& choice, const std::string& text) {
   return clickable(choice.index, keyLabel(choice.number, text) +
-                                     withStatusSign(text, choice.isMainAction ? Style::Main : Style::Bold));
+                                     withStatusSymbol(text, choice.isMainAction ? Style::Main : Style::Bold));
 }
 
 std::string numberedLabel(const Choice& choice) { return numberedText(choice, choice.label); }

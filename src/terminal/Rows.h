@@ -7,7 +7,7 @@
 
 namespace club::terminal {
 
-std::string withStatusSign(std::string text, Style textStyle);  // "×Shop" for "Shop (locked)"
+std::string withStatusSymbol(std::string text, Style textStyle);  // "×Shop" for "Shop (locked)"
 std::string numberedText(const Choice& choice, const std::string& text);
 std::string numberedLabel(const Choice& choice);
 std::vector<Lines> layOutRows(const std::vector<Entry>& rows, size_t width);

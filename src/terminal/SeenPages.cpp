@@ -25,14 +25,15 @@ std::string meaningOf(const Choice& choice) {
 }
 
 std::string firstTextOfRow(const Choice& choice) {
-  return choice.textsInRow.empty() ? "" : withoutWords(withoutMarks(choice.textsInRow.front()), looksNumeric);
+  return choice.textsInRow.empty() ? ""
+                                   : withoutWords(withoutMarkSigns(choice.textsInRow.front()), looksNumeric);
 }
 
 }  // namespace
 
 // Leaves out countdowns, because the offer stays the same while they run.
 std::string textWithoutCountdowns(const Choice& choice) {
-  return choice.number + ' ' + withoutWords(withoutMarks(textOf(choice)), [](const std::string& word) {
+  return choice.number + ' ' + withoutWords(withoutMarkSigns(textOf(choice)), [](const std::string& word) {
            return looksNumeric(word) && word.find(':') != word.npos;
          });
 }

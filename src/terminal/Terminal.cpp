@@ -175,7 +175,7 @@ void Terminal::updatePage(Page page) {
   if (isNewPage) {
     seenPages_.position() = {sheetNumber_, selectedChoiceKey_};
     select(nullptr);
-    endMove();
+    forgetPickedUpChoice();
     messageLine_.clearPageMessage();
     lastEditedField_.reset();
     pageBeforeTouch_.reset();
@@ -601,14 +601,14 @@ bool Terminal::moveSlider(const TerminalInput::InputEvent& event, const ClickAre
 void Terminal::drop(const Choice* target) {
   const Choice* const pickedUpChoice = find(pickedUpChoiceKey_);
   const bool isClick = !dropsOnEnterOrClick_ && pickedUpChoice == target;
-  endMove();
+  forgetPickedUpChoice();
   if (!pickedUpChoice || !target) return;
   if (pickedUpChoice == target) return isClick ? activate(*target) : void();
   if (isDraggableMarker(*pickedUpChoice->view)) select(pickedUpChoice);
   submit(pickedUpChoice->number + " > " + target->number);
 }
 
-void Terminal::endMove() {
+void Terminal::forgetPickedUpChoice() {
   pickedUpChoiceKey_.clear();
   dropsOnEnterOrClick_ = false;
 }
@@ -673,7 +673,8 @@ void Terminal::handleInput(const TerminalInput::InputEvent& event) {
       if (!dropsOnEnterOrClick_) pickedUpChoiceKey_ = selectedChoiceKey_;
       return;
     case Key::MouseDrag: return select(pointedChoice ? pointedChoice : find(pickedUpChoiceKey_));
-    case Key::MouseRelease: return pointedChoice && moveSlider(event, area) ? endMove() : drop(pointedChoice);
+    case Key::MouseRelease:
+      return pointedChoice && moveSlider(event, area) ? forgetPickedUpChoice() : drop(pointedChoice);
     default:
       if (!moveSlider(event)) step(event.key);
   }
@@ -685,7 +686,8 @@ void Terminal::execute(const std::string& line) {
   const std::string text = trim(line);
   if (worksOnAnyPage(text) && isHelpOpen()) return messageLine_.clear();
   if (dropsOnEnterOrClick_ && text.empty()) return drop(highlightedChoice());
-  if (dropsOnEnterOrClick_ && text == "b") return endMove(), isHoldingTouch_ ? submit("") : void();
+  if (dropsOnEnterOrClick_ && text == "b")
+    return forgetPickedUpChoice(), isHoldingTouch_ ? submit("") : void();
   if (text == "b" && isMatchPausedBySelection()) return select(nullptr);
   const Choice* const selected = isConfirmingExit_ ? nullptr : selectedChoice();
   if (!selected) return submit(text);
@@ -778,7 +780,7 @@ bool Terminal::checkPlayerHasRead(const std::string& line, const Choice& choice)
 
 void Terminal::touch(const std::string& line) {
   const Choice* const moved = dropsOnEnterOrClick_ ? find(pickedUpChoiceKey_) : nullptr;
-  endMove();
+  forgetPickedUpChoice();
   const auto [choice, argument, problem, isAmbiguous] = parseLine(choices_, line);
   const size_t arrow = line.find('>', 1);
   if (arrow != line.npos && !(choice && needsValue(*choice->view)))
@@ -875,7 +877,7 @@ void Terminal::leave() {
                     warning = isConfirmingExit_ ? "" : trim(unsavedWarning + " " + exitWarning());
   if (warning.empty()) return host_.quit();
   isConfirmingExit_ = true;
-  endMove();
+  forgetPickedUpChoice();
   say(warning + " Type q to leave, or press Enter to keep playing.");
   redraw();
 }

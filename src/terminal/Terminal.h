@@ -115,7 +115,7 @@ class Terminal {
   void holdOnLongPress();
   void pickUp(const Choice& choice);
   void handleSpace();
-  void endMove();
+  void forgetPickedUpChoice();
   void drop(const Choice* target);
 
   void showHint(std::string text) { messageLine_.say(std::move(text), true), pageBeforeTouch_.reset(); }

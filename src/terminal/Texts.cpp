@@ -260,7 +260,7 @@ std::string describeNode(const Node& node) {
     return item->name->isVisible() ? "" : itemName(*item);
   if (const auto* picture = dynamic_cast<const Image*>(&node)) return describeImage(*picture);
   if (const auto* model = dynamic_cast<const PlayerModel*>(&node))
-    return filledCaption(labelOf(*model), describeShirtOf(*model));
+    return filledCaption(labelOf(*model), describeShirt(*model));
   if (node.parent() && isCard(*node.parent()) && node.name == "starArea") return upgradeText(node);
   return node.name == "stars" && !node.children().empty() ? starsText(node) : "";
 }

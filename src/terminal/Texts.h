@@ -1,4 +1,4 @@
-// Describes a single object on the screen in words: a text with its caption or currency, or a picture.
+// Describes a single object on the screen in words, such as "power 80" or "2 of 5 stars".
 #pragma once
 
 #include <string>

@@ -15,10 +15,10 @@ constexpr double doubleTap = 0.3;
 ClickGate& clickGate() { return service<ClickGate>(); }
 
 bool ClickGate::isOpen() const {
-  return !isLocked() && hostTime().frame > lastClosedFrame_ && hostTime().realTime >= opensAt_;
+  return !isLocked() && hostTime().frame > opensAfterFrame_ && hostTime().realTime >= opensAt_;
 }
-void ClickGate::openAfterNextFrame() { lastClosedFrame_ = hostTime().frame + 1; }
-void ClickGate::close() { lastClosedFrame_ = std::numeric_limits<int64_t>::max(); }
+void ClickGate::openAfterNextFrame() { opensAfterFrame_ = hostTime().frame + 1; }
+void ClickGate::close() { opensAfterFrame_ = std::numeric_limits<int64_t>::max(); }
 void ClickGate::pause() { opensAt_ = hostTime().realTime + doubleTap; }
 
 }  // namespace club

@@ -17,7 +17,7 @@ class ClickGate {
   bool isLocked() const { return lockCount_ > 0; }
 
  private:
-  int64_t lastClosedFrame_ = 0;
+  int64_t opensAfterFrame_ = 0;
   double opensAt_ = 0;
   int lockCount_ = 0;
 };

@@ -6,7 +6,7 @@
 // The player can't do anything else until the reply arrives. To send a request in the background:
 //
 //   co_await req::mail().asQuestion();                 // only reads data, so the client may repeat it
-//   co_await req::activityRead(type, id).asBackgroundAction();  // changes data, so only `onFailed` can repeat it
+//   co_await req::activityRead(type, id).asBackgroundAction();  // changes data, so the client never repeats it
 #pragma once
 
 #include <array>

@@ -72,7 +72,7 @@ void restart() {
   });
 }
 
-void restartWithFreshContent() {
+void restartAndRedownloadContent() {
   config().resourceVersions = Value::record();
   restart();
 }

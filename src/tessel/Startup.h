@@ -11,7 +11,7 @@ void startUp();
 
 // These functions take effect after the current frame.
 void restart();
-void restartWithFreshContent();
+void restartAndRedownloadContent();
 bool changeServerTo(const std::string& server);
 
 // Runs at start-up if its flag is set. Its module path is "distribute/<flag>".

@@ -30,7 +30,7 @@ bool ClubProgress::hasCleared(const std::string& stage) const {
 double ClubProgress::level(const ClubProgress& progress) { return progress.club.info["lvl"].num(); }
 double ClubProgress::power(const ClubProgress& progress) { return managerRow(progress.club)["power"].num(); }
 double ClubProgress::collectedCardCount(const ClubProgress& progress) {
-  return static_cast<double>(progress.club.allCardsEverOwned().size());
+  return static_cast<double>(progress.club.cidsEverOwned().size());
 }
 
 double ClubProgress::clearedStageCount(const ClubProgress& progress) {

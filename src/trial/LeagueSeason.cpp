@@ -16,7 +16,7 @@
 namespace club {
 namespace {
 
-constexpr int bestPlayerCount = 8;
+constexpr int bestFootballerCount = 8;
 
 double ownPower(const TrialClub& club) { return managerRow(club)["power"].num(); }
 
@@ -183,7 +183,7 @@ Value bestFootballers(const TrialClub& club, const Value& league, RankedBy ranke
     }
   }
   std::ranges::stable_sort(best.mutableElements(), std::ranges::greater(), numericField("goal"));
-  if (best.size() > bestPlayerCount) best.mutableElements().resize(bestPlayerCount);
+  if (best.size() > bestFootballerCount) best.mutableElements().resize(bestFootballerCount);
   return best;
 }
 

@@ -51,7 +51,7 @@ void signFormerPlayers(const TrialClub& club, int index) {
   const size_t count = static_cast<size_t>(2 * uncappedLevelOf(indexWithoutPeers(index)) + 3 * index % 11),
                step = 7;
   for (size_t i = 0; i < count; ++i)
-    club.allCardsEverOwned().set(cards[(static_cast<size_t>(index) + i * step) % cards.size()].key, true);
+    club.cidsEverOwned().set(cards[(static_cast<size_t>(index) + i * step) % cards.size()].key, true);
 }
 
 std::string nameOf(int index) {

@@ -140,8 +140,8 @@ TrialClub migrateClub(const TrialClub& club) {
   for (const char* recordName : {"had", "seen"}) groupByActivity(club, recordName);
   const Value tasks = club.modeState("tasks", {{"receivedTasks", Value::record()}});
   mergeKeepingLarger(tasks["receivedTasks"], tasks.take("received"));
-  mergeKeepingLarger(club.allCardsEverOwned(), club.state.take("album"));
-  for (const Value& card : club.player["cards"].items()) club.allCardsEverOwned().set(card["cid"], true);
+  mergeKeepingLarger(club.cidsEverOwned(), club.state.take("album"));
+  for (const Value& card : club.player["cards"].items()) club.cidsEverOwned().set(card["cid"], true);
   replaceDuplicateIds(club);
   migrateClock(club);
   migrateMonthCards(club);

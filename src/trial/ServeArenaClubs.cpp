@@ -104,7 +104,7 @@ Value buy(const TrialClub& club, const Value& body) {
               currency = offer["price"]["type"];
   const int count = requireCount(body["num"]);
   const double remaining = medals[currency].num() - count * offer["price"]["num"].num();
-  if (!offer.isRecord()) throw Refused{"This isn't on sale."};
+  if (!offer.isRecord()) throw Refused{"This isn't for sale."};
   if (remaining < 0) throw Refused{"You don't have enough medals."};
   medals.set(currency, remaining);
   const Value item = offer["item"],

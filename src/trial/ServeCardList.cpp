@@ -52,7 +52,7 @@ SERVE([](const TrialClub& club, GameServer& server) {
   server.on("card/getPieceStoreList", [=](const Value&) { return offers(club); });
   server.on("album/get", [=](const Value&) {
     const Value list = Value::list();
-    for (const auto& [cid, isOwned] : club.allCardsEverOwned().entries()) list.push(cid);
+    for (const auto& [cid, isOwned] : club.cidsEverOwned().entries()) list.push(cid);
     return list;
   });
 });

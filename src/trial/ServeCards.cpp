@@ -238,7 +238,7 @@ Value accessOf(const TrialClub& club, const Value& cid) {
   const double requiredScoutLevel = tables()["Card"][cid]["transferCondition"].num(),
                scoutLevel = std::max(1., buildingInfoOf(club)["list"]["Scout"]["lvl"].num());
   return {{"own", club.players().has(cid)},
-          {"collected", club.allCardsEverOwned().has(cid)},
+          {"collected", club.cidsEverOwned().has(cid)},
           {"scoutUnlock", requiredScoutLevel >= 1 && requiredScoutLevel <= scoutLevel},
           {"extraUnlock", false}};
 }

@@ -197,7 +197,7 @@ Value boxesOnSale(const TrialClub& club) {
 
 Value sellBox(const TrialClub& club, const Value& body) {
   const auto* box = std::ranges::find(boxes, body["idBox"].toint(), &Box::id);
-  if (box == std::end(boxes)) throw Refused{"This isn't on sale."};
+  if (box == std::end(boxes)) throw Refused{"This isn't for sale."};
   const int count = requireCount(body["num"]);
   const Value sale = sell(club, {.currency = box->currency,
                                  .price = box->price * count,

@@ -44,7 +44,7 @@ const struct {
 
 Value playersOf(const TrialClub& club) {
   const Value players = Value::list(), rows = tables()["Card"];
-  for (const auto& [cid, isOwned] : club.allCardsEverOwned().entries()) players.push(rows[cid]);
+  for (const auto& [cid, isOwned] : club.cidsEverOwned().entries()) players.push(rows[cid]);
   return players;
 }
 

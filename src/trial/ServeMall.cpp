@@ -46,7 +46,7 @@ double priceOf(const Value& row, int boughtCount, int count) {
 
 Value buyItem(const TrialClub& club, const Value& id, int count) {
   const Value row = tables()["Mall"][id.text()];
-  if (!row.isRecord() || count > maxPurchaseQuantity) throw Refused{"This isn't on sale."};
+  if (!row.isRecord() || count > maxPurchaseQuantity) throw Refused{"This isn't for sale."};
   const Value contents = row["contents"].clone(), purchases = purchasesOf(club, id.text());
   if (row["bagLimit"].num() > 0) contents.set("bagLimit", row["bagLimit"]);
   const Value sale = sell(club, {.currency = "d",
@@ -107,7 +107,7 @@ void serveHonours(const TrialClub& club, GameServer& server) {
     requireVipLevel();
     const Box* box = std::ranges::find(boxes, body["boxId"].text(), &Box::item);
     const int count = requireCount(body["num"]);
-    if (box == std::end(boxes) || count > maxPurchaseQuantity) throw Refused{"This isn't on sale."};
+    if (box == std::end(boxes) || count > maxPurchaseQuantity) throw Refused{"This isn't for sale."};
     const double soldCount = purchases[box->item].num() + count;
     if (box->limit > 0 && soldCount > box->limit) throw Refused{"You can't buy any more of these."};
     purchases.set(box->item, soldCount);

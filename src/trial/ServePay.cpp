@@ -81,7 +81,7 @@ Value productList(const TrialClub& club) {
 
 const Product* requireProduct(const Value& id) {
   const Product* product = std::ranges::find(products, id.text(), &Product::id);
-  if (product == std::end(products)) throw Refused{"This isn't on sale."};
+  if (product == std::end(products)) throw Refused{"This isn't for sale."};
   return product;
 }
 
@@ -112,7 +112,7 @@ bool needsSet(const TrialClub& club, const Value& set) {
 
 Value purchasesOf(const TrialClub& club, const Value& id) {
   const Value row = tables()["PayItem"][id.text()];
-  if (!row.isRecord()) throw Refused{"This isn't on sale."};
+  if (!row.isRecord()) throw Refused{"This isn't for sale."};
   const Value counts =
       row["limitType"] == LimitType::LimitedPerDay ? today(club) : club.modeState("giftBoxes");
   const double event =

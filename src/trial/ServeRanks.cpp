@@ -42,7 +42,7 @@ Value entriesOf(const TrialClub& club) {
     manager.take("power");
     entries.set(key, Value::joinDisjointRecords(manager, best));
   }
-  entries.set("pokedex", Value::joinDisjointRecords(row, {{"album", club.allCardsEverOwned().size()}}));
+  entries.set("pokedex", Value::joinDisjointRecords(row, {{"album", club.cidsEverOwned().size()}}));
   return entries;
 }
 

@@ -23,7 +23,7 @@ double nextPrice(const char* costRow, double boughtCount) {
 
 Value sell(const TrialClub& club, const Sale& sale) {
   const double soldCount = sale.record["cnt"].num() + sale.count;
-  if (sale.count < 1 || sale.price < 0) throw Refused{"This isn't on sale."};
+  if (sale.count < 1 || sale.price < 0) throw Refused{"This isn't for sale."};
   if (sale.limit > 0 && soldCount > sale.limit) throw Refused{"You can't buy any more of these."};
   const Value cost = club.pay(sale.currency, sale.price);
   if (sale.record.isRecord()) sale.record.set("cnt", soldCount);

@@ -224,7 +224,7 @@ Value TrialClub::card(const std::string& cid, const CardLevels& levels) const {
   const Value card = makeCardRecord(pcid.toint(), cid, levels);
   ids.set("pcid", pcid.num() + 1);
   player["cards"].push(card);
-  allCardsEverOwned().set(cid, true);
+  cidsEverOwned().set(cid, true);
   return card;
 }
 
@@ -243,7 +243,7 @@ double TrialClub::now() const {
   return clock.isRecord() ? clock["now"].num() : hostTime().unixTime;
 }
 
-Value TrialClub::allCardsEverOwned() const { return modeState("signed"); }
+Value TrialClub::cidsEverOwned() const { return modeState("signed"); }
 
 Value TrialClub::reply() const { return formatted(player); }
 

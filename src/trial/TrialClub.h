@@ -42,7 +42,7 @@ class TrialClub {
 
   Value requireCard(const Value& pcid) const;  // refuses cards that this club doesn't own
   Value players() const;
-  Value allCardsEverOwned() const;  // keyed by `cid`
+  Value cidsEverOwned() const;  // {cid: true}
 
   void requireBalance(const char* currency, double amount) const;
   Value pay(const char* currency, double amount) const;  // refuses the request if the balance is too low

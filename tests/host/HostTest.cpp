@@ -25,7 +25,7 @@ TEST(Host, EachFrameRunsItsStepsInTheDocumentedOrder) {
   const auto reply = http().post({});
   natevt().reg("news",
                [&] { log.push_back(reply->isDone ? "native event, after the network" : "native event"); });
-  natevt().sendToClientInNextFrame("news", {});
+  natevt().sendToClientNextFrame("news", {});
   struct Telling : View {
     void start() override { log.push_back("start"); }
     void update() override { log.push_back("update"); }
@@ -128,8 +128,8 @@ TEST(NativeEvents, ReachThePublisherIfTheClientHasNoHandler) {
 TEST(NativeEvents, RepliesFromThePublisherStillArriveAfterARestart) {
   Publisher publisher;
   publisher.on("SDK_Pay", [](const Args& args) -> Value {
-    natevt().sendToClientInNextFrame("Dist_PaySuccess", {args[0]});
-    natevt().sendToClientInNextFrame("Dist_Unknown", {});
+    natevt().sendToClientNextFrame("Dist_PaySuccess", {args[0]});
+    natevt().sendToClientNextFrame("Dist_Unknown", {});
     return {};
   });
   std::vector<std::string> paid;

@@ -1,9 +1,10 @@
 // The publisher's software and the phone, which exchange native events with the client. They keep their state
 // when the client restarts.
 //
+// Real software also replies later.
 //   Publisher publisher;
 //   publisher.on("SDK_Login", [](const Args&) -> Value {
-//     natevt().sendToClientInNextFrame("Dist_LoginSuccess_ORV", {"7", "token"});  // real software also replies later
+//     natevt().sendToClientNextFrame("Dist_LoginSuccess_ORV", {"7", "token"});
 //     return {};
 //   });
 //   Player c(server.options({.handleNativeEvent = publisher.side()}));

@@ -83,7 +83,7 @@ TEST_F(Drawings, ShowTheColoursOfCrestsAndKits) {
   crest.material = {{"_RColor", navy}, {"_GColor", white}};
   PlayerModel footballer;
   footballer.kit = {{"shirt", {{"mask", "Mask_03"}, {"maskRedChannel", navy}, {"maskGreenChannel", white}}}};
-  for (const std::string& description : {describePicture(crest), describeShirtOf(footballer)}) {
+  for (const std::string& description : {describePicture(crest), describeShirt(footballer)}) {
     EXPECT_THAT(withoutStyles(description), testing::StartsWith("   navy and white"));
     EXPECT_THAT(paint({description}).lines[0], testing::ContainsRegex("48;5;17m .*48;5;231m .*navy"));
   }

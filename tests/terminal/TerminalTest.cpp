@@ -782,7 +782,7 @@ TEST(Terminal, AMatchWithASubstitutionCanBePlayedByTyping) {
   EXPECT_TRUE(player.hasLeft()) << "nothing can be lost any more";
 }
 
-TEST(Terminal, ADecisionsCountdownPausesWhileThePlayerTypes) {
+TEST(Terminal, TheDecisionCountdownPausesWhileThePlayerTypes) {
   Player player(1);
   goToTheStory(player);
   player.type(player.numberOf("start"));

@@ -38,7 +38,7 @@ TEST_F(TrialServer, RefusesPurchasesBeyondTheLimitOrTheBalance) {
   EXPECT_EQ(ask(server, "stall/buy", {{"num", 2}}).refusal, "You can't buy any more of these.");
   club.info.set("m", 299);
   EXPECT_EQ(ask(server, "stall/buy", {{"num", 1}}).refusal, "You don't have enough money.");
-  EXPECT_EQ(ask(server, "stall/buy", {{"num", -1}}).refusal, "This isn't on sale.");
+  EXPECT_EQ(ask(server, "stall/buy", {{"num", -1}}).refusal, "This isn't for sale.");
   EXPECT_EQ(money(), 299);
 }
 

@@ -74,7 +74,7 @@ TEST_F(ClubsFromOlderVersions, KeepPurchasesAndCollectedRewards) {
             "There is nothing to collect here.");
   EXPECT_EQ(refused("reward/receive", {{"rewardID", 1001}}), "Finish this task first.");
   EXPECT_EQ(refused("reward/receive", {{"rewardID", 1002}}), "");
-  EXPECT_EQ(club.allCardsEverOwned().size(), club.players().size());
+  EXPECT_EQ(club.cidsEverOwned().size(), club.players().size());
 }
 
 TEST_F(ClubsFromOlderVersions, KeepThePlayersRecentGuildContributions) {
@@ -98,8 +98,8 @@ TEST_F(ClubsFromOlderVersions, RememberCardsThatWereSold) {
   state.take("signed");
   state.set("album", {{"Acudim4", 1}});
   const TrialClub club = restored();
-  EXPECT_TRUE(club.allCardsEverOwned().has("Acudim4"));
-  EXPECT_EQ(club.allCardsEverOwned().size(), club.players().size() + 1);
+  EXPECT_TRUE(club.cidsEverOwned().has("Acudim4"));
+  EXPECT_EQ(club.cidsEverOwned().size(), club.players().size() + 1);
 }
 
 TEST_F(ClubsFromOlderVersions, BadgesWithWrongAttributesAreCorrectedOnLoading) {

@@ -16,8 +16,8 @@ struct Shade {
   bool isLight, isDark;
 };
 
-Shade shadeOf(std::string_view rrggbb) {
-  const auto [min, max] = std::ranges::minmax(colorChannels(rrggbb));
+Shade shadeOf(std::string_view hexColor) {
+  const auto [min, max] = std::ranges::minmax(colorChannels(hexColor));
   const double saturation = max > 0 ? 1 - min / max : 0;
   return {saturation <= 0.3 && max >= 0.6, max < 0.3};
 }

@@ -67,7 +67,7 @@ void loggedOut() {
   const bool mustRedownload = stored::MustRedownloadAfterLogout.get().isTruthy();
   if (!mustRedownload && !std::exchange(login::loginSession().isSignedInWithPublisher, false)) return;
   stored::MustRedownloadAfterLogout.set(false);
-  mustRedownload ? restartWithFreshContent() : restart();
+  mustRedownload ? restartAndRedownloadContent() : restart();
 }
 
 void setAccountServerUrl() {

@@ -55,7 +55,7 @@ void adjustPass(Athlete& athlete, const PassAction& pass) {
     return choosePassAdjustAction(athlete);
   }
   constexpr double maxEnemyDistance = 3;
-  if (pass.isCrossLow && !hasPreparedCross(athlete) &&
+  if (pass.isCrossLow && !hasMadeRoomForCross(athlete) &&
       hasNonGkEnemyAthleteInFront(athlete, norm(pass.targetPosition - athlete.position), maxEnemyDistance,
                                   frontAngle)) {
     chooseCrossLowAdjustAction(athlete);

@@ -90,14 +90,14 @@ template <const auto& tree, std::size_t index>
 Result runFrom(Athlete& athlete, std::uint16_t& runningLeaf, bool isRunning);
 
 template <const auto& tree, std::size_t index, int offset>
-Result runNext(Athlete& athlete, std::uint16_t& running) {
-  if constexpr (offset > 0) return runFrom<tree, index + offset>(athlete, running, false);
-  running = 0;
+Result runNext(Athlete& athlete, std::uint16_t& runningLeaf) {
+  if constexpr (offset > 0) return runFrom<tree, index + offset>(athlete, runningLeaf, false);
+  runningLeaf = 0;
   return offset == Leaf::success ? Result::Success : Result::Fail;
 }
 
 template <const auto& tree, std::size_t index>
-Result runFrom(Athlete& athlete, std::uint16_t& running, [[maybe_unused]] bool isRunning) {
+Result runFrom(Athlete& athlete, std::uint16_t& runningLeaf, [[maybe_unused]] bool isRunning) {
   constexpr Leaf leaf = tree[index];
   bool succeeded = true;
   if constexpr (leaf.kind == Leaf::Kind::IsCondition) {
@@ -107,26 +107,26 @@ Result runFrom(Athlete& athlete, std::uint16_t& running, [[maybe_unused]] bool i
   } else {
     const Result result = leaf.task(athlete, isRunning);
     if (result == Result::Running) {
-      running = index + 1;
+      runningLeaf = index + 1;
       return result;
     }
     succeeded = result == Result::Success;
   }
-  return succeeded ? runNext<tree, index, leaf.nextOnSuccess>(athlete, running)
-                   : runNext<tree, index, leaf.nextOnFailure>(athlete, running);
+  return succeeded ? runNext<tree, index, leaf.nextOnSuccess>(athlete, runningLeaf)
+                   : runNext<tree, index, leaf.nextOnFailure>(athlete, runningLeaf);
 }
 
 }  // namespace nodes
 
 // Runs the tree for one frame. If a task is still running, the tree continues with it.
 template <const auto& tree>
-Result run(std::uint16_t& running, Athlete& athlete) {
+Result run(std::uint16_t& runningLeaf, Athlete& athlete) {
   static constexpr auto leaves = []<std::size_t... index>(std::index_sequence<index...>) {
     return std::array<Result (*)(Athlete&, std::uint16_t&, bool), sizeof...(index)>{
         nodes::runFrom<tree, index>...};
   }(std::make_index_sequence<tree.size()>());
-  if (running == 0) return nodes::runFrom<tree, 0>(athlete, running, false);
-  return leaves[running - 1u](athlete, running, true);
+  if (runningLeaf == 0) return nodes::runFrom<tree, 0>(athlete, runningLeaf, false);
+  return leaves[runningLeaf - 1u](athlete, runningLeaf, true);
 }
 
 }  // namespace emulator

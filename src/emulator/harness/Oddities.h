@@ -91,7 +91,7 @@ class OddityDetector {
     int next = 0;
     double sum = 0;
   };
-  struct OpenPlay {
+  struct OpenPlayState {
     const Athlete* carrier = nullptr;
     Time carryDuration = 0;
     std::array<std::array<Time, athleteCount>, athleteCount> together{};

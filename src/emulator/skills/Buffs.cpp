@@ -115,7 +115,7 @@ const Skill* getFirstBuffSkill(const Athlete& athlete, SkillId skill) {
   return nullptr;
 }
 
-bool hasBuffChanges(const Athlete& athlete) {
+bool haveBuffsChanged(const Athlete& athlete) {
   const int frame = athlete.match->frameCount;
   const auto& buffs = athlete.skill.buffs;
   return std::any_of(buffs.begin(), buffs.end(), [&](const Buff& buff) {

@@ -23,7 +23,7 @@ const EffectiveAbilities& getAbilities(const Athlete& athlete);
 double getAbilitiesSum(const Athlete& athlete);
 EffectiveAbilities abilitiesWithBuff(const Athlete& athlete, SkillId skill, BuffKind kind = BuffKind::buff);
 
-bool hasBuffChanges(const Athlete& athlete);
+bool haveBuffsChanged(const Athlete& athlete);
 inline bool startsInFrame(const Buff& buff, int frame) { return buff.startFrame == frame; }
 inline bool endsInFrame(const Buff& buff, int frame) { return buff.endFrame == frame; }
 

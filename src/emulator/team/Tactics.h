@@ -38,8 +38,8 @@ inline constexpr ValuePerLevel counterAttackProb{{0.55, 0.78, 1.00, 1.05, 1.10}}
 // 0 is the halfway line, and negative values are in the opponents' half.
 inline constexpr ValuePerLevel defendArea      {{-25.0, -17.0, -10.0, -5.0, 0.0}};
 
-// Factors for the distance from an athlete's area to a goal: his own team's at levels 1 and 2, the opponents'
-// at levels 4 and 5
+// Factors that move an athlete's area closer to a goal: his own at levels 1 and 2, the opponents' at levels 4
+// and 5
 inline constexpr PerLine attackMentality  {{{{1.00, 1.00, 1.00, 0.95, 0.90}},
                                             {{0.97, 0.985, 1.00, 0.95, 0.90}},
                                             {{0.97, 0.985, 1.00, 0.95, 0.90}},

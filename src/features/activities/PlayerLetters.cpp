@@ -44,7 +44,7 @@ struct PlayerLettersCtrl : PageOf<PlayerLettersView> {
     view->letters->replace(activity().rows());
   }
 };
-SCREEN(pages::FootballerLetters, PlayerLettersCtrl,
+SCREEN(pages::LettersFromFootballers, PlayerLettersCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Activties/Calendar/TimeLimitLetterBoard.prefab");
 
 LABELS({"TimeLimitLetterBoard", ""}, {"checkInfoBtn", "read"});

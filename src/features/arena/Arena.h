@@ -1,4 +1,4 @@
-// The Talmira League, a tournament between clubs in four warzones
+// The Talmira League, with a tournament in each of four warzones
 //
 //   const Season season;
 //   if (season.playsIn(zone)) go(Schedule, zone.key);

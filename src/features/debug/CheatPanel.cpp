@@ -62,7 +62,7 @@ struct CheatPanel : View {
     } else if (text.starts_with(switchServer)) {
       changeServerTo(text.substr(switchServer.size()));
     } else if (text == "clear:update") {
-      restartWithFreshContent();
+      restartAndRedownloadContent();
     } else if (text == "run" || text == "vmconsole:") {
       showToast("cheat_noScripts");
     }

@@ -64,7 +64,7 @@ Tour Escort::offer() const {
   return {offer};
 }
 
-std::vector<Tour> Escort::ownTours() const {
+std::vector<Tour> Escort::ownToursAndOffer() const {
   std::vector<Tour> all = toursIn(data);
   if (const Tour newOffer = offer();
       newOffer.record.isRecord() && std::ranges::none_of(all, hasRewardWaiting))
@@ -87,7 +87,7 @@ bool Escort::hasActiveTour() const {
 bool Escort::canBargain() const { return offer().record.isRecord() ? !hasSigned(offer()) : !hasActiveTour(); }
 
 bool Escort::hasNewArrival() const {
-  return std::ranges::any_of(ownTours(), [](const Tour& tour) {
+  return std::ranges::any_of(ownToursAndOffer(), [](const Tour& tour) {
     return tour.state() == Tour::Underway && isOver(tour.arrivesAt());
   });
 }

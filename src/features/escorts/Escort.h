@@ -57,7 +57,7 @@ struct Escort {
   void updateOffer(const Value& reply);
 
   Tour offer() const;
-  std::vector<Tour> ownTours() const;
+  std::vector<Tour> ownToursAndOffer() const;
   Tour tourOnMap(size_t slot) const { return {data["express"][slot]}; }
   int sponsorLevel() const;
   bool hasActiveTour() const;

@@ -61,7 +61,7 @@ void TourPage::showReward(const Tour& tour) {
 
 TourPages::TourPages() {
   pages_->fill = [this](TourPage& page, const Tour& tour) {
-    page.signTxt->set(signingCountText_);
+    page.signTxt->set(signedSponsorCountText_);
     page.signBtn->onClick([this] { sign(); });
     page.startBtn->onClick([this] { start(); });
     page.receiveBtn->onClick([this] { collect(); });
@@ -73,8 +73,9 @@ TourPages::TourPages() {
 }
 
 void TourPages::initView(const Escort& escort) {
-  const std::vector<Tour> tours = escort.ownTours();
-  signingCountText_ = trans("transfort_sign_time", escort.ownData("sign_times"), prices()["sponsorNum"]);
+  const std::vector<Tour> tours = escort.ownToursAndOffer();
+  signedSponsorCountText_ =
+      trans("transfort_sign_time", escort.ownData("sign_times"), prices()["sponsorNum"]);
   pages_->refresh(tours);
   pages_->canScroll = tours.size() > 1;
   pageDots_->show(tours.size() > 1);

@@ -38,7 +38,7 @@ class TourPages : public View {
       this, "pages",
       ListLayout{.view = {420, 400}, .cell = {420, 400}, .isHorizontal = true, .snapsToCells = true}};
   Ui<Node> pageDots_{this, "scrollerPointGroup"};
-  std::string signingCountText_;
+  std::string signedSponsorCountText_;
 
   void updatePageDots(size_t selectedPage);
 };

@@ -31,8 +31,8 @@ struct Guard {
   Value record;
 
   bool exists() const { return record.has("name"); }
-  int wonAttackCount() const { return record["seizeCnt"].toint(); }
-  bool isCaptured() const { return wonAttackCount() >= wonAttacksPerCapture; }
+  int lostDefenceCount() const { return record["seizeCnt"].toint(); }
+  bool isCaptured() const { return lostDefenceCount() >= wonAttacksPerCapture; }
 };
 Guard guardAt(const Value& guards, const Value& post);
 

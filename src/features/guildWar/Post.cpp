@@ -143,7 +143,7 @@ struct PostDetailCtrl : CtrlOf<PostDetailView> {
         valuesInKeyOrder(details["record"]),
         [](const Value& event) { return event["genre"] == Match || event["genre"] == Seized; });
     const bool canSeeProfile = attackCount >= attacksToSeeProfile;
-    view->state->set(trans("guild_seats_1", Guard{details["detail"]}.wonAttackCount()));
+    view->state->set(trans("guild_seats_1", Guard{details["detail"]}.lostDefenceCount()));
     view->count->show();
     view->count->set(trans("guild_seats_2", map.attacksLeft(), map.attackLimit()));
     view->btnChange->hide();
@@ -156,7 +156,7 @@ struct PostDetailCtrl : CtrlOf<PostDetailView> {
   void showDefence() {
     const double changesLeft = details["deployLimit"].num() - details["deployCnt"].num();
     const bool canDeploy = guild::ownGuild().isLeaderOrViceLeader();
-    view->state->set(trans("guild_seats_1", guard().wonAttackCount()));
+    view->state->set(trans("guild_seats_1", guard().lostDefenceCount()));
     view->count->show(canDeploy);
     view->count->set(trans("guild_seats_changes", changesLeft, details["deployLimit"]));
     view->btnChallenge->hide();

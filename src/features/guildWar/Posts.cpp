@@ -22,7 +22,7 @@ void PostView::initView(const Guard& guard, bool isFighting) {
   unguarded->show(!guard.exists());
   captureMark->show(isFighting && guard.isCaptured());
   seized->show(isFighting && !guard.isCaptured());
-  seized->set(std::to_string(guard.wonAttackCount()) + "/" + std::to_string(wonAttacksPerCapture));
+  seized->set(std::to_string(guard.lostDefenceCount()) + "/" + std::to_string(wonAttacksPerCapture));
 }
 
 PostsView::PostsView() {

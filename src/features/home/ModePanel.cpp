@@ -50,7 +50,7 @@ ModePanel::ModePanel() {
   addPart<RedDot>(*timeLimitChallenge, "questLimitRedPoint", AnyWaiting{"questLimit"});
 }
 
-void ModePanel::showModes(const ModeSecondsLeft& secondsLeft) {
+void ModePanel::showModes(const ModeCountdowns& secondsLeft) {
   for (const auto& [button, limitId] : options)
     std::static_pointer_cast<OptionButton>(find(button))->showLock(limitId);
   leagueLevelObj->show(isUnlocked("league"));

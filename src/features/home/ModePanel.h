@@ -9,14 +9,14 @@
 
 namespace club::home {
 
-struct ModeSecondsLeft {
+struct ModeCountdowns {
   double challenge = 0, crusade = 0;
 };
 
 class ModePanel : public View {
  public:
   ModePanel();
-  void showModes(const ModeSecondsLeft& secondsLeft = {});
+  void showModes(const ModeCountdowns& secondsLeft = {});
   void showEffects(bool visible);
 
   std::function<Task<>()> moveOut;

@@ -155,10 +155,10 @@ LeagueStanding League::standingOf(const Value& club) const {
 // Includes the free matches that the player has gained since the last reply.
 FreeMatches League::freeMatches() const {
   FreeMatches matches{base()["free"].toint(), base()["recovers"]};
-  while (!matches.nextAt.isAbsent() && secondsUntil(matches.nextAt) <= 0) {
+  while (!matches.nextGainedAt.isAbsent() && secondsUntil(matches.nextGainedAt) <= 0) {
     ++matches.count;
-    matches.nextAt =
-        matches.count < maxFreeMatches ? Value(matches.nextAt.num() + freeMatchInterval) : Value();
+    matches.nextGainedAt =
+        matches.count < maxFreeMatches ? Value(matches.nextGainedAt.num() + freeMatchInterval) : Value();
   }
   return matches;
 }

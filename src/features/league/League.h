@@ -23,7 +23,7 @@ struct LeagueStanding {
 
 struct FreeMatches {
   int count;
-  Value nextAt;  // absent if the player has `maxFreeMatches`
+  Value nextGainedAt;  // absent if the player has `maxFreeMatches`
 };
 
 struct League {

@@ -143,11 +143,11 @@ struct MainCtrl : CtrlOf<MainView> {
   Task<> showMatches() {
     while (true) {
       const League season;
-      const Value nextAt = season.freeMatches().nextAt;
+      const Value nextGainedAt = season.freeMatches().nextGainedAt;
       view->showMatches(season);
-      view->needTime->show(!nextAt.isAbsent());
-      if (nextAt.isAbsent()) co_return;
-      co_await countDown(nextAt, [this](double secondsLeft) {
+      view->needTime->show(!nextGainedAt.isAbsent());
+      if (nextGainedAt.isAbsent()) co_return;
+      co_await countDown(nextGainedAt, [this](double secondsLeft) {
         view->needTime->set(trans("league_leftTimeShow", convertSecondToTime(secondsLeft)));
       });
     }

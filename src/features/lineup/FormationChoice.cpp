@@ -57,7 +57,7 @@ struct FormationItem : View {
       if (i == match::PlayersNumOnField)
         dress(*shirt, me.getTeamUniform("homeGkShirt"));
       else if (me.isUseSpecificTeam())
-        showPresetShirt(*shirt, me.getSpecificTeam());
+        showSpecialKit(*shirt, me.getSpecificTeam());
       else
         dress(*shirt, me.getTeamUniform("homeShirt"));
       courtContent->add(shirt);

@@ -9,7 +9,7 @@ namespace {
 class ClearDataView : public View {
   Ui<VmButton> btnClear{this, "btnClear"};
 
-  void start() override { btnClear->onClick(restartWithFreshContent); }
+  void start() override { btnClear->onClick(restartAndRedownloadContent); }
 };
 
 REGISTER_VIEW(ClearDataView, "ui/scene/login/ClearDataView",

@@ -143,7 +143,7 @@ void LoginCtrl::signOut() {
 }
 
 void LoginCtrl::clearData() {
-  if (!hasAccountSystem()) return restartWithFreshContent();
+  if (!hasAccountSystem()) return restartAndRedownloadContent();
   stored::MustRedownloadAfterLogout.set(true);
   natevt().trig(isOn("iOS") ? "Dist_Logout" : "SDK_Logout");
 }

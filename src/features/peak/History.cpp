@@ -15,7 +15,7 @@ namespace club::peak {
 namespace {
 
 constexpr int month = 30 * secondsPerDay, year = 12 * month;
-// The server's word for a victory is longer than its word for a defeat.
+// A longer word in the server's record means a victory.
 constexpr size_t maxDefeatWordLength = 5;
 
 std::string ago(int seconds) {

@@ -16,7 +16,7 @@ namespace club::peak {
 namespace {
 
 std::string strengthAt(const Teams& theirTeams, int position) {
-  if (!theirTeams.isVisible(theirTeams.teamInGame(position))) return trans("pd_peak_locked");
+  if (!theirTeams.isVisibleToOthers(theirTeams.teamInGame(position))) return trans("pd_peak_locked");
   const double power =
       theirTeams.hasTeamInGame(position) ? theirTeams.lineUpInGame(position)["power"].num() : 0;
   return power == 0 ? trans("peak_nil_team") : Value(power).text();

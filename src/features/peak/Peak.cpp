@@ -74,7 +74,7 @@ int Teams::readyTeamCount() const {
   return count;
 }
 
-bool Teams::isVisible(int team) const { return record["teamShow"][nameOf(team)].num() != 0; }
+bool Teams::isVisibleToOthers(int team) const { return record["teamShow"][nameOf(team)].num() != 0; }
 
 Value Peak::reachedRewardRow() const {
   for (const Value& row : tables()["PeakRewardNum"].items())

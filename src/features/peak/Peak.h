@@ -28,7 +28,7 @@ struct Teams {
     return record["teamFlag"][std::to_string(gameNumber)].isTruthy();
   }
   Value lineUpInGame(int gameNumber) const;
-  bool isVisible(int team) const;  // to other managers
+  bool isVisibleToOthers(int team) const;
   int readyTeamCount() const;
 };
 

@@ -46,7 +46,7 @@ struct PeakRanksCtrl : rank::SeasonRanksCtrl {
                           .ownScoreField = "peakCount",
                           .unrankedTextKey = unranked,
                           .profile = &ShowRival};
-    if (!isThisSeason) board.self = rank::playerRow(board.rows);
+    if (!isThisSeason) board.self = rank::ownRow(board.rows);
     return board;
   }
 };

@@ -69,7 +69,7 @@ void TeamCards::initView(const Teams& ownTeams) {
   for (size_t index = 0; index < cards_.size(); ++index) {
     const int number = static_cast<int>(index) + 1, team = ownTeams.teamInGame(number);
     cards_[index]->position = positions_[index];
-    cards_[index]->initView(team, ownTeams.lineUpInGame(number), ownTeams.isVisible(team));
+    cards_[index]->initView(team, ownTeams.lineUpInGame(number), ownTeams.isVisibleToOthers(team));
   }
   showEditButtons(Editing::Nothing);
 }

@@ -23,7 +23,7 @@ std::vector<Value> rankedRows(const Value& managers) {
   return rows;
 }
 
-Value playerRow(const std::vector<Value>& rows) {
+Value ownRow(const std::vector<Value>& rows) {
   const auto playerEntry =
       std::ranges::find(rows, PlayerInfoModel().getID(), [](const Value& row) { return row["pid"]; });
   return playerEntry == rows.end() ? Value() : *playerEntry;

@@ -26,7 +26,7 @@ struct RankTable {
 
 // `managers` is a list, or a record with manager ids as keys.
 std::vector<Value> rankedRows(const Value& managers);
-Value playerRow(const std::vector<Value>& rows);
+Value ownRow(const std::vector<Value>& rows);
 
 class RankBoard : public View {
  public:

@@ -123,7 +123,7 @@ void SettingsView::showClub() {
   teamLogo->initView(me.getTeamLogo());
   const auto dress = [&](Image& shirt, const char* kind, bool isAway) {
     if (me.isUseSpecificTeam())
-      team::showPresetShirt(shirt, me.getSpecificTeam(), isAway);
+      team::showSpecialKit(shirt, me.getSpecificTeam(), isAway);
     else
       team::dress(shirt, me.getTeamUniform(kind));
   };

@@ -140,7 +140,7 @@ struct PasterAvailableCtrl : CtrlOf<PasterAvailableView> {
   }
 
   Task<> putOn(CardPasterModel sticker) {
-    if (hasStickerOfSameKind(CardModel::owned(StickersToFit.read(args)), sticker))
+    if (wearsCopyOf(CardModel::owned(StickersToFit.read(args)), sticker))
       showToast("paster_same_content");
     else
       co_await req::pasterAppend(StickersToFit.read(args), sticker.getId());

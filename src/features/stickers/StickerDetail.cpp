@@ -92,7 +92,7 @@ struct PasterDetailCtrl : CtrlOf<PasterDetailView> {
     const Value pcids = Value::list(), whyNot = Value::record();
     for (const CardModel& card : cards) {
       pcids.push(card.getPcid());
-      if (hasStickerOfSameKind(card, sticker)) whyNot.set(card.getPcid().text(), "paster_same_content");
+      if (wearsCopyOf(card, sticker)) whyNot.set(card.getPcid().text(), "paster_same_content");
     }
     view->close();
     for (Value chosenPcid;;) {

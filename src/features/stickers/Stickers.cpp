@@ -29,7 +29,7 @@ GameItem toGameItem(const CardPasterModel& sticker) { return GameItem::received(
 
 bool hasSkill(const CardPasterModel& sticker) { return sticker.getPasterType() != PasterMainType::Honor; }
 
-bool hasStickerOfSameKind(const CardModel& card, const CardPasterModel& sticker) {
+bool wearsCopyOf(const CardModel& card, const CardPasterModel& sticker) {
   return std::ranges::any_of(card.record["paster"].elements(), [&](const Value& entry) {
     return entry["ptcid"].text() == sticker.getPasterId().text();
   });

@@ -28,7 +28,7 @@ struct SkillButton : VmButton {
 
 GameItem toGameItem(const CardPasterModel& sticker);
 bool hasSkill(const CardPasterModel& sticker);
-bool hasStickerOfSameKind(const CardModel& card, const CardPasterModel& sticker);
+bool wearsCopyOf(const CardModel& card, const CardPasterModel& sticker);
 std::string pieceNameOf(const CardPasterModel& sticker);
 
 }  // namespace club::stickers

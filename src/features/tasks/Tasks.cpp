@@ -66,8 +66,7 @@ struct Assignment {
   int id() const { return record["rewardID"].toint(); }
   int state() const { return record["state"].toint(); }
   int kind() const { return row["type"].toint(); }
-  // True for month cards
-  bool isBought() const { return record.has("remainDays"); }
+  bool isMonthCard() const { return record.has("remainDays"); }
   Value target() const { return record.has("condition") ? record["condition"] : row["condition"]; }
   bool canBeDone() const {
     return id() != sharingTaskId || state() == Finished || stored::IsSharingEnabled.get().isTruthy();
@@ -149,7 +148,7 @@ void openRookieScreen(int id) {
 }
 
 void openScreenFor(const Assignment& task) {
-  if (task.isBought()) return task.id() == monthCardTaskId ? go(Recharge) : go(Shop, "giftBox");
+  if (task.isMonthCard()) return task.id() == monthCardTaskId ? go(Recharge) : go(Shop, "giftBox");
   switch (task.kind()) {
     case RewardTaskType::Clearance: return openStage(task.row["condition"]);
     case RewardTaskType::StrengthenPlayer: return openCard(task.row["condition"]);
@@ -173,8 +172,8 @@ struct TaskRow : View {
   void initView(const Assignment& task) {
     const double days = task.record["remainDays"].num();
     const bool isFinished = task.state() == Assignment::Finished,
-               isLink = task.isBought() ? days <= 0 : !isFinished && task.hasScreen(),
-               isActive = task.isBought() || isFinished || isLink;
+               isLink = task.isMonthCard() ? days <= 0 : !isFinished && task.hasScreen(),
+               isActive = task.isMonthCard() || isFinished || isLink;
     rewardTitle->set(task.row["title"]);
     rewardDesc->set(task.row["desc"].text() + (days > 0 ? trans("remain_time", days) : ""));
     buttonText->set(trans(isLink ? "go_task" : "collectReward"));

@@ -67,7 +67,8 @@ class PowerDigit : public View {
   }
 };
 
-CardPower::CardPower(int digitCount, double rollSeconds) : secondsPerDigit_(rollSeconds / digitCount) {
+CardPower::CardPower(int digitCount, double combinedRollSeconds)
+    : secondsPerDigit_(combinedRollSeconds / digitCount) {
   for (int index = digitCount; index >= 1; --index)
     digits_.insert(digits_.begin(), addPart<PowerDigit>(*this, std::to_string(index)));
 }

@@ -11,7 +11,7 @@ bool isCanByElseGain(const CardModel& card);
 
 bool isBelongToLetterCard(const CardModel& card);  // true if any letter brings this card
 bool isNeededForLetter(const Value& cid);  // true if a letter asks for this card and none has counted it yet
-// Returns {letter's id: {rewardPlayer, letterPlayer}}. A letter that doesn't need the card has {}.
+// Maps each letter's id to {rewardPlayer, letterPlayer}, or to {} if the letter doesn't need the card.
 Value getJoinedLetterList(const CardModel& card);
 
 }  // namespace club

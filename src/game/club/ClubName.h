@@ -4,7 +4,7 @@
 
 namespace club {
 
-inline constexpr size_t maxClubNameLength = 24;  // in characters
+inline constexpr size_t maxClubNameLength = 24;  // in characters; also for names of guilds and managers
 
 std::string sanitizedClubName(const std::string& typed);
 

@@ -32,7 +32,7 @@ inline constexpr int PlayersNumOnField = 11;
 inline constexpr int SubstitutionSum = 3;
 
 struct KeyRoleFields {
-  const char *matchField, *lineUpField;
+  const char *matchKey, *lineUpKey;
 };
 inline constexpr KeyRoleFields keyRoleFields[] = {{"captain", "captain"},
                                                   {"cornerKicker", "corner"},

@@ -39,8 +39,8 @@ void setIfAbsent(const Value& record, const char* key, const Value& value) {
 void completeTeam(const Value& team, const SideRow& row) {
   const Value tactics = team.ensureRecordAt("tactics");
   for (const char* tactic : team::gradedTactics) setIfAbsent(tactics, tactic, team::middleGrade);
-  for (const auto& [key, sourceField] : keyRoleFields)
-    if (team.has(sourceField)) team.set(key, team[sourceField]);
+  for (const auto& [matchKey, lineUpKey] : keyRoleFields)
+    if (team.has(lineUpKey)) team.set(matchKey, team[lineUpKey]);
   setIfAbsent(team, "teamType", row.teamType);
   setIfAbsent(team, "tid", row.tid);
   team.set("role", row.role);

@@ -30,7 +30,7 @@ Value squadAtKickOff(const Value& side, const PlayerTeamsModel& teams) {
                       {"init", init},
                       {"rep", rep}};
   for (const KeyRoleFields& taker : keyRoleFields)
-    team.set(taker.lineUpField, init[side[taker.matchField].text()]);
+    team.set(taker.lineUpKey, init[side[taker.matchKey].text()]);
   return normalizedTeams({{"teams", Value::list({team})}});
 }
 
@@ -56,7 +56,7 @@ std::shared_ptr<LineUpEdit> makeMatchLineUpEdit(MatchInfoModel& match, const Val
 }
 
 int substitutions(const MatchInfoModel& match, const LineUpEdit& edit) {
-  return static_cast<int>(match.substitutedPcids.size() + edit.newBenchPcids().size());
+  return static_cast<int>(match.substitutedPcids.size() + edit.newlyBenchedPcids().size());
 }
 
 std::string lineUpProblem(const MatchInfoModel& match, const LineUpEdit& edit) {
@@ -66,7 +66,7 @@ std::string lineUpProblem(const MatchInfoModel& match, const LineUpEdit& edit) {
 
 Value saveMatchLineUp(MatchInfoModel& match, LineUpEdit& edit) {
   edit.updateCaptainAndTakers();
-  for (const Value& pcid : edit.newBenchPcids()) match.substitutedPcids.push_back(pcid);
+  for (const Value& pcid : edit.newlyBenchedPcids()) match.substitutedPcids.push_back(pcid);
   edit.save();
 
   const Value init = edit.team["init"], rep = edit.team["rep"], athletes = Value::list();
@@ -76,8 +76,8 @@ Value saveMatchLineUp(MatchInfoModel& match, LineUpEdit& edit) {
   }
   const Value formation = {{"formation", edit.team["formationID"]}, {"athletes", athletes}};
   for (const KeyRoleFields& taker : keyRoleFields)
-    if (const int position = placeOf(init, edit.team[taker.lineUpField]))
-      formation.set(taker.matchField, position);
+    if (const int position = placeOf(init, edit.team[taker.lineUpKey]))
+      formation.set(taker.matchKey, position);
   return formation;
 }
 

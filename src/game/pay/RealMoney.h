@@ -21,7 +21,7 @@ struct RealMoneyOffer : SharedObject {
   std::string name, displayPrice;
   bool isGiftBox = false;
   bool isBuyerAdult = true;
-  Deferred<Value> paymentReply;  // the server's reply to the payment
+  Deferred<Value> paymentReply;  // absent if the player hasn't paid
 };
 
 Deferred<Value> buyWithRealMoney(const RealMoneyOffer& offer);

@@ -43,8 +43,8 @@ const LineUpOptions accountLineUpOptions = {
     .clearConfirmation = "formation_clearNonDefaultFormation",
     .hasMultipleTeams = true};
 
-LineUpEdit::LineUpEdit(PlayerTeamsModel teams, CardPool cards, LineUpOptions lineUpRules)
-    : options(std::move(lineUpRules)),
+LineUpEdit::LineUpEdit(PlayerTeamsModel teams, CardPool cards, LineUpOptions lineUpOptions)
+    : options(std::move(lineUpOptions)),
       saved(std::move(teams)),
       viewSettings(service<LineUpViewSettings>()),
       cardPool_(std::move(cards)) {
@@ -156,7 +156,7 @@ void LineUpEdit::clear() {
   updateCandidates();
 }
 
-std::vector<Value> LineUpEdit::newBenchPcids() const {
+std::vector<Value> LineUpEdit::newlyBenchedPcids() const {
   std::vector<Value> pcids;
   for (const auto& [slot, pcid] : team["rep"].entries())
     if (!isPlayerInReplaceTeam(savedTeam_, pcid)) pcids.push_back(pcid);

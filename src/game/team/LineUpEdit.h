@@ -64,7 +64,7 @@ class LineUpEdit : public SharedObject {
   void changeFormation(const Value& formationID);
   void recommend();
   void clear();
-  std::vector<Value> newBenchPcids() const;  // may contain 0 for an empty slot
+  std::vector<Value> newlyBenchedPcids() const;  // may contain 0 for an empty slot
 
   void updateCaptainAndTakers();
   bool keepsCaptainAndTakers = true;

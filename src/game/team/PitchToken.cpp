@@ -109,10 +109,10 @@ void PitchToken::showPartners() {
 }
 
 void PitchToken::placeInPerspective(const PitchPerspective& perspective, const Value& formationID,
-                                    double size) {
+                                    double sizeFactor) {
   const BoardPoint at = getTrapezoidFormationCoord(content_.place.number, formationID, perspective);
   position = {at.x, at.y};
-  scale = {at.scale * size, at.scale * size};
+  scale = {at.scale * sizeFactor, at.scale * sizeFactor};
 }
 
 void PitchToken::placeOnFlatPitch(Vec2 pitchSize, const Value& formationID) {

@@ -25,7 +25,8 @@ struct TokenContent {
 class PitchToken : public View {
  public:
   void initView(TokenContent content);
-  void placeInPerspective(const PitchPerspective& perspective, const Value& formationID, double size = 1);
+  void placeInPerspective(const PitchPerspective& perspective, const Value& formationID,
+                          double sizeFactor = 1);
   void placeOnFlatPitch(Vec2 pitchSize, const Value& formationID);
   void markAsDropTarget(bool on);
   const TokenContent& content() const { return content_; }

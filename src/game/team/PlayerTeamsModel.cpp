@@ -34,7 +34,7 @@ Value teamInOrder(const Value& team) {
               inOrder(team["init"], tables().row("Formation", ordered["formationID"])["posArray"].items()));
   ordered.set("rep", inOrder(team["rep"], benchSlots));
   ordered.set("tactics", team::normalizedTactics(team["tactics"]));
-  ordered.set("selectedType", {});  // removed, because all teams share it
+  ordered.set("selectedType", {});  // removed, because it is stored once for all teams
   return ordered;
 }
 

@@ -14,9 +14,9 @@ void dress(Image& shirt, const Value& kit) {
                     {"_MaskBlueChannel", kit["maskBlueChannel"]}};
 }
 
-void showPresetShirt(Image& shirt, const Value& preset, bool isAway) {
+void showSpecialKit(Image& shirt, const Value& kitId, bool isAway) {
   shirt.spriteOverride =
-      pictures + "Images/SpecificSmallCloth/" + preset.text() + (isAway ? "Away.png" : "Home.png");
+      pictures + "Images/SpecificSmallCloth/" + kitId.text() + (isAway ? "Away.png" : "Home.png");
   shirt.material = {};
 }
 

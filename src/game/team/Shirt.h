@@ -5,6 +5,6 @@
 namespace club::team {
 
 void dress(Image& shirt, const Value& kit);
-void showPresetShirt(Image& shirt, const Value& preset, bool isAway = false);
+void showSpecialKit(Image& shirt, const Value& kitId, bool isAway = false);
 
 }  // namespace club::team

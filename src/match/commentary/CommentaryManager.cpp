@@ -285,8 +285,8 @@ void CommentaryManager::commentOnDribble(const Action& action) {
   const bool defendsNorth = slot.isInPlayerTeam() == liveMatch_.keyFrame.isPlayerOnNorth;
   const Run run{pitchZoneAt(action.start.position, defendsNorth),
                 headingFromYaw(action.start.yaw, defendsNorth)};
-  dribbleCount_ = std::exchange(lastDribbler_, slot) == slot ? dribbleCount_ + 1 : 1;
-  if (dribbleCount_ == 2) say(dribbleOccasion(run), placeholdersFor(slot));
+  consecutiveDribbleCount_ = std::exchange(lastDribbler_, slot) == slot ? consecutiveDribbleCount_ + 1 : 1;
+  if (consecutiveDribbleCount_ == 2) say(dribbleOccasion(run), placeholdersFor(slot));
   isAfterHighPass_ = false;
 
   if (action.dribble->foulAthlete) {

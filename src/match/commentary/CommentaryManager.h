@@ -58,7 +58,7 @@ class CommentaryManager final : public Node, public playback::MatchListener {
   bool canPlayerShoot_ = false;
 
   playback::Slot lastDribbler_, fouledAthlete_;
-  int dribbleCount_ = 0;
+  int consecutiveDribbleCount_ = 0;
   bool isAfterHighPass_ = false, isAfterKickOffPass_ = false;
   ShotAttempt shotAttempt_;
 

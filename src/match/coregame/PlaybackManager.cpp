@@ -105,7 +105,7 @@ void PlaybackManager::startNextLoop() {
   }
 }
 
-void PlaybackManager::stopPlayback() {
+void PlaybackManager::endCurrentLoop() {
   if (!isReplayRunning_) return;
   const bool isLast = startedLoopCount_ >= loopCount_;
   isReplayRunning_ = !isLast;
@@ -126,11 +126,11 @@ void PlaybackManager::onShootBallFlyEnd(ShootResult result) {
 void PlaybackManager::onShootBallEnds(const ShotFlight& shot) {
   if (!playback_.replays.isPlaying()) return;
   const bool isSaved = shot.shootResult == ShootResult::Catched || shot.shootResult == ShootResult::Bounced;
-  if (playback_.live.inPenaltyShootOut || !isSaved) stopPlayback();
+  if (playback_.live.inPenaltyShootOut || !isSaved) endCurrentLoop();
 }
 
 void PlaybackManager::onSaveBounceFreeFly(Vec3, const Action&) {
-  if (isDemoMatch_ && playback_.replays.isPlaying()) stopPlayback();
+  if (isDemoMatch_ && playback_.replays.isPlaying()) endCurrentLoop();
 }
 
 void PlaybackManager::onPlaybackClipEnds() {

@@ -52,7 +52,7 @@ class PlaybackManager : public playback::MatchListener {
   void onShootBallFlyEnd(playback::ShootResult result) override;
   void onShootBallEnds(const playback::ShotFlight& shot) override;
   void onSaveBounceFreeFly(playback::Vec3 ball, const playback::Action& save) override;
-  void onPlaybackOutOfFrames() override { stopPlayback(); }
+  void onPlaybackOutOfFrames() override { endCurrentLoop(); }
   void onPlaybackClipEnds() override;
   void onPlaybackEnds() override;
 
@@ -79,7 +79,7 @@ class PlaybackManager : public playback::MatchListener {
 
   bool isGoalFromSetPiece() const;
   void startNextLoop();
-  void stopPlayback();
+  void endCurrentLoop();
 };
 
 }  // namespace club::match

@@ -24,8 +24,8 @@ constexpr double highBrightness = 1.5, lowBrightness = 0.5;
 struct ChoiceKind {
   ManualOperateType type;
   const char *name, *icon, *sound;
-  double pixelsAboveTarget;  // in pixels
-  double effectSeconds;      // how long the chosen option stays on screen
+  double pixelsAboveTarget;
+  double effectSeconds;  // how long the chosen option stays on screen
 };
 constexpr ChoiceKind kinds[] = {
     {ManualOperateType::Pass, "pass", "HeroTime_Button_icon_ChuanQiu", "afterPassSelectionSound", 20, 1},

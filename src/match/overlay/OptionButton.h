@@ -24,7 +24,7 @@ struct OptionButton : VmButton {
   Value receiver;
   playback::Vec3 direction;
   std::function<playback::Vec3()> targetPoint;
-  double pixelsAboveTarget = 0;  // in pixels
+  double pixelsAboveTarget = 0;
   std::vector<std::shared_ptr<Prop>> marks;
   std::shared_ptr<Node> edgeMarker;
 

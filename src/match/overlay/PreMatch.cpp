@@ -25,7 +25,7 @@ struct PlayerShirt : View {
     const bool isGoalkeeper = athlete["role"] == SpecificPosNum::GOALKEEPER_POS;
     const auto shirtType = static_cast<MatchUseShirtType>(team["useShirtType"].toint());
     if (!isGoalkeeper && shirtType != MatchUseShirtType::BACKUP && team["specificTeam"].isTruthy())
-      team::showPresetShirt(*shirtImage, team["specificTeam"], shirtType == MatchUseShirtType::AWAY);
+      team::showSpecialKit(*shirtImage, team["specificTeam"], shirtType == MatchUseShirtType::AWAY);
     else
       team::dress(*shirtImage, team[isGoalkeeper ? "currentUseGKShirt" : "currentUseShirt"]);
 

@@ -30,16 +30,16 @@ RadarChart::Scale RadarChart::scaleFor(double highestValue) {
 }
 
 void RadarChart::initView(const std::vector<double>& values, double highestValue) {
-  relativeCornerDistances_ = cornersOf(values, highestValue);
+  normalizedRadii_ = cornersOf(values, highestValue);
 }
 
 Tween RadarChart::moveTo(const std::vector<double>& values, double highestValue) {
   const auto to = cornersOf(values, highestValue);
-  auto from = relativeCornerDistances_;
+  auto from = normalizedRadii_;
   from.resize(to.size());
   return tween(*this, moveDuration).withClock(Clock::Real).onProgress([this, from, to](double progress) {
-    relativeCornerDistances_.resize(to.size());
-    for (size_t i = 0; i < to.size(); ++i) relativeCornerDistances_[i] = std::lerp(from[i], to[i], progress);
+    normalizedRadii_.resize(to.size());
+    for (size_t i = 0; i < to.size(); ++i) normalizedRadii_[i] = std::lerp(from[i], to[i], progress);
   });
 }
 

@@ -20,7 +20,7 @@ class RadarChart : public Graphic {
   void initView(const std::vector<double>& values, double highestValue = 0);
   Tween moveTo(const std::vector<double>& values, double highestValue = 0);
 
-  const std::vector<double>& relativeCornerDistances() const { return relativeCornerDistances_; }
+  const std::vector<double>& normalizedRadii() const { return normalizedRadii_; }
 
   struct Scale {
     double maxValue;
@@ -29,7 +29,7 @@ class RadarChart : public Graphic {
   static Scale scaleFor(double highestValue);
 
  private:
-  std::vector<double> relativeCornerDistances_;
+  std::vector<double> normalizedRadii_;
 };
 
 }  // namespace club

@@ -9,10 +9,10 @@ namespace {
 
 constexpr double stepsPerTick = 3;
 
-Task<> tick(double pause) {
+Task<> tick(double letterPause) {
   while (true) {
     UISoundManager::play("Match/matchLoading", 1);
-    co_await seconds(stepsPerTick * pause);
+    co_await seconds(stepsPerTick * letterPause);
   }
 }
 
@@ -27,32 +27,32 @@ void show(const TypeWriterElement& element) {
   }
 }
 
-Task<> reveal(TypeWriterElement element, double pause) {
+Task<> reveal(TypeWriterElement element, double letterPause) {
   std::vector<std::string> steps{element.content};
   if (std::dynamic_pointer_cast<Text>(element.object)) steps = splitCharacter(element.content);
   element.content.clear();
   for (const std::string& step : steps) {
     element.content += step;
     show(element);
-    co_await seconds(pause);
+    co_await seconds(letterPause);
   }
 }
 
 }  // namespace
 
-Task<> revealLine(TypeWriterLine line, double pause) {
+Task<> revealLine(TypeWriterLine line, double letterPause) {
   // Stops the ticking sound even if `revealLine` is stopped early
   struct Ticking {
     TaskHandle task;
     ~Ticking() { task.stop(); }
-  } ticking{launch(tick(pause))};
-  for (const TypeWriterElement& element : line) co_await reveal(element, pause);
+  } ticking{launch(tick(letterPause))};
+  for (const TypeWriterElement& element : line) co_await reveal(element, letterPause);
 }
 
-Task<> revealLines(std::vector<TypeWriterLine> lines, double pause, double linePause) {
+Task<> revealLines(std::vector<TypeWriterLine> lines, double letterPause, double linePause) {
   for (size_t i = 0; i < lines.size(); ++i) {
     if (i > 0) co_await seconds(linePause);
-    co_await revealLine(lines[i], pause);
+    co_await revealLine(lines[i], letterPause);
   }
 }
 

@@ -19,8 +19,8 @@ struct TypeWriterElement {
 };
 using TypeWriterLine = std::vector<TypeWriterElement>;
 
-Task<> revealLine(TypeWriterLine line, double pause);
-Task<> revealLines(std::vector<TypeWriterLine> lines, double pause, double linePause);
+Task<> revealLine(TypeWriterLine line, double letterPause);
+Task<> revealLines(std::vector<TypeWriterLine> lines, double letterPause, double linePause);
 void showAllLines(const std::vector<TypeWriterLine>& lines);
 
 }  // namespace club

@@ -35,8 +35,8 @@ struct PublisherLogin : testing::Test {
     c->seconds(1);
   }
   void signIn() {
-    natevt().sendToClientInNextFrame("Dist_LoginSuccess_ORV",
-                                     {"p1", "proof", "u7", "store", "", {}, {}, "0", {}});
+    natevt().sendToClientNextFrame("Dist_LoginSuccess_ORV",
+                                   {"p1", "proof", "u7", "store", "", {}, {}, "0", {}});
     c->seconds(1);
   }
   int asked(const char* event) {
@@ -73,7 +73,7 @@ TEST_F(PublisherLogin, WaitsUntilTheDeviceIsRegistered) {
 
 TEST_F(PublisherLogin, ALogoutRestartsTheGameOnlyOnce) {
   publisher.on("SDK_Logout", [](const Args&) -> Value {
-    natevt().sendToClientInNextFrame("Dist_Logout", {});
+    natevt().sendToClientNextFrame("Dist_Logout", {});
     return {};
   });
   begin();
@@ -94,7 +94,7 @@ TEST_F(PublisherLogin, TappingTheScreenAfterAFailedLoginTriesToLogInAgain) {
   EXPECT_EQ(server.last().path, "device/bulletin") << "the first login must show the notices, too";
   c->tap("closeBtn");
   c->seconds(1);
-  natevt().sendToClientInNextFrame("Dist_LoginFailed", {});
+  natevt().sendToClientNextFrame("Dist_LoginFailed", {});
   c->frames(2);
   publisher.asked.clear();
   c->tap("touchArea");
@@ -136,13 +136,13 @@ TEST_F(PublisherLogin, TheGameShowsItsExitDialogOnlyWhenThePublisherRequestsIt) 
   press();
   EXPECT_EQ(asked("SDK_Exit"), 1) << "must ask only once at a time";
   EXPECT_FALSE(dialogs().topDialog());
-  natevt().sendToClientInNextFrame("Dist_ShowExitConfirm", {});
-  natevt().sendToClientInNextFrame("Dist_ShowExitConfirm", {});
+  natevt().sendToClientNextFrame("Dist_ShowExitConfirm", {});
+  natevt().sendToClientNextFrame("Dist_ShowExitConfirm", {});
   c->seconds(0.5);
   EXPECT_EQ(c->text("content"), "Do you want to leave the game?");
   press();
   EXPECT_FALSE(dialogs().topDialog());
-  natevt().sendToClientInNextFrame("Dist_CanShowSDKExit", {});
+  natevt().sendToClientNextFrame("Dist_CanShowSDKExit", {});
   c->frames(2);
   press();
   EXPECT_EQ(asked("SDK_Exit"), 2);

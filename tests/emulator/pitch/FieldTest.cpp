@@ -15,7 +15,7 @@ TEST(Field, KnowsWhichPointsAreOnThePitch) {
   EXPECT_EQ(field::forceInsideEx({50, -60}, 1), (Vec2{36, -54}));
 }
 
-TEST(Field, ThePenaltySpotIsInFrontOfTheDefendedGoal) {
+TEST(Field, EachPenaltySpotIsElevenMetresInFrontOfItsGoal) {
   EXPECT_EQ(field::goalAtEnd(north).penaltySpot, (Vec2{0, 44}));
   EXPECT_EQ(field::goalAtEnd(south).penaltySpot, (Vec2{0, -44}));
   EXPECT_EQ(field::goalAtEnd(south).normal, direction::forward);

@@ -103,13 +103,13 @@ TEST_F(Buffs, TheHomeTeamsGrassWeakensTheAwayTeamExceptItsGoalkeeper) {
 TEST_F(Buffs, AnExpiredBuffIsReportedForOneFrameAndThenRemoved) {
   teach(athlete, RationalSteal);
   addBuff(athlete, RationalSteal, athlete);
-  EXPECT_TRUE(hasBuffChanges(athlete));
+  EXPECT_TRUE(haveBuffsChanged(athlete));
   EXPECT_TRUE(hasBuff(athlete, RationalSteal));
   passFrames(1);
   EXPECT_TRUE(endsInFrame(athlete.skill.buffs[0], match->frameCount));
   EXPECT_FALSE(hasBuff(athlete, RationalSteal));
   passFrames(1);
-  EXPECT_FALSE(hasBuffChanges(athlete));
+  EXPECT_FALSE(haveBuffsChanged(athlete));
   EXPECT_TRUE(athlete.skill.buffs.empty());
 }
 

@@ -172,10 +172,10 @@ TEST_F(BettingTest, AnIncompleteReplyToABetDoesNotEmptyTheMatchList) {
   EXPECT_EQ(c.text("lobbyBoard/0/home/team"), home) << c.tree();
 }
 
-struct BeginnersDrawTest : ClubTest {
-  BeginnersDrawTest() : ClubTest({.level = 10}) {}
+struct LevelTenClubTest : ClubTest {
+  LevelTenClubTest() : ClubTest({.level = 10}) {}
 };
-TEST_F(BeginnersDrawTest, OnlyPlayersAboveLevelTenCanEnterTheLuckyDraw) {
+TEST_F(LevelTenClubTest, CannotEnterTheLuckyDraw) {
   open(Activities, "LuckyDraw");
   tap("freeDrawBtn");
   EXPECT_EQ(requestCount("activity/joinDraw"), 0) << c.tree();

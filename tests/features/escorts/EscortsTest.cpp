@@ -442,7 +442,7 @@ TEST(Escort, TheNextSponsorAppearsOnlyAfterAllTourRewardsAreCollected) {
                          {"express", Value::list({paid, waits, underway})}}}}};
   const auto shown = [&] {
     std::string sponsors;
-    for (const Tour& tour : escort.ownTours()) sponsors += tour.sponsorLevel().text();
+    for (const Tour& tour : escort.ownToursAndOffer()) sponsors += tour.sponsorLevel().text();
     return sponsors;
   };
   EXPECT_EQ(shown(), "321");
@@ -483,9 +483,9 @@ TEST(Escort, AnEmptyRecordMeansNoGuardOrSpecialReward) {
   const Value none = Value::record(), tour = {{"status", 2}, {"guardPlayer", none}, {"specialReward", none}};
   const Escort escort{{{"transport", {{"preSponsor", none}, {"express", Value::list({tour})}}}}};
   EXPECT_EQ(escort.sponsorLevel(), 1) << "the list of sponsors always marks a level";
-  ASSERT_EQ(escort.ownTours().size(), 1U);
-  EXPECT_TRUE(escort.ownTours()[0].guard().isAbsent());
-  EXPECT_TRUE(escort.ownTours()[0].pay().special().isAbsent());
+  ASSERT_EQ(escort.ownToursAndOffer().size(), 1U);
+  EXPECT_TRUE(escort.ownToursAndOffer()[0].guard().isAbsent());
+  EXPECT_TRUE(escort.ownToursAndOffer()[0].pay().special().isAbsent());
 }
 
 TEST_F(EscortsTest, ATourWithoutAnEndTimeShowsNoCountdown) {

@@ -50,7 +50,7 @@ TEST_F(GuildWarTest, WinningTwoAttacksOnAPostCapturesIt) {
   enter();
   EXPECT_EQ(c.text("levelChoice/numTxt"), "3") << c.tree();
   tap("levelChoice/plusBtn");
-  EXPECT_EQ(c.text("condition"), "Finish first at level 3 to unlock: 1/3");
+  EXPECT_EQ(c.text("condition"), "First places needed at level 3: 1/3");
   tap("levelChoice/minusBtn");
   tap("btnSign");
   tap("button2");

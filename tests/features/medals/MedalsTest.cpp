@@ -112,7 +112,7 @@ TEST_F(BadgesTest, TheBadgeDeterminesWhichCurrencyItsUpgradeCosts) {
   }
 }
 
-TEST_F(BadgesTest, BlessingUpgradesPreviewTheResultButReplacementsDoNot) {
+TEST_F(BadgesTest, UpgradingABlessingPreviewsTheResultButReplacingItDoesNot) {
   const Value medal = club.give({{"medal", makeItemList(4101)}})["medal"][0];
   const std::string blessing = Medal{medal}.first("bless").key.text(),
                     effect = tables()["MedalSkill"][blessing]["desc"].text();

@@ -483,7 +483,7 @@ TEST_F(StoreTest, ACardCannotBeExchangedForAnotherCopyOfItself) {
   EXPECT_EQ(requestCount("store/cardExchange"), 0);
 }
 
-TEST_F(StoreTest, AFullyRebornCardCannotBeRequestedInAnExchange) {
+TEST_F(StoreTest, AnotherCopyOfAFullyRebornCardCannotBeRequestedInAnExchange) {
   const Value card = club.card("Maravel5");
   const int most = CardModel::fromCatalogue("Maravel5").getMaxAscendNum();
   for (const int ascended : {most - 1, most}) {

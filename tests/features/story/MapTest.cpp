@@ -120,7 +120,7 @@ TEST_F(StoryMapTest, TheNextStagesDialoguePlaysBeforeANewLetterOpens) {
   EXPECT_TRUE(c.has("PlayerLetter")) << c.tree();
 }
 
-TEST_F(StoryMapTest, TheLettersOpenOnlyOnceIfThePlayerOpensThemFirst) {
+TEST_F(StoryMapTest, NewLettersDoNotOpenAgainIfThePlayerHasAlreadyOpenedThem) {
   open("Q103");
   server.pushWithEveryReply({{"letterUnread", 1}});
   play(2);

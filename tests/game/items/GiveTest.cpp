@@ -63,7 +63,7 @@ TEST(Rewards, ArenaMedalRewardsIncreaseTheArenasMedalBalance) {
 }
 
 // Also covers currencies that are added later
-TEST(Rewards, EveryCurrencyRewardIncreasesItsBalance) {
+TEST(Rewards, GrantingAnyCurrencyIncreasesItsBalance) {
   Client c;
   TrialClub club;
   applyAccount(club.reply());

@@ -145,13 +145,13 @@ TEST_F(EditedLineUp, ClearingATeamRemovesItsCardsAndResetsItsTactics) {
 
 TEST_F(EditedLineUp, ListsCardsAddedToTheBenchSinceTheLastSave) {
   LineUpEdit edit;
-  EXPECT_THAT(edit.newBenchPcids(), IsEmpty());
+  EXPECT_THAT(edit.newlyBenchedPcids(), IsEmpty());
   edit.move(Bench(27), Bench(28));
-  EXPECT_THAT(edit.newBenchPcids(), IsEmpty());
+  EXPECT_THAT(edit.newlyBenchedPcids(), IsEmpty());
   edit.move(Starter(2), Bench(27));
-  EXPECT_THAT(edit.newBenchPcids(), ElementsAre(a));
+  EXPECT_THAT(edit.newlyBenchedPcids(), ElementsAre(a));
   edit.move(Bench(27), Starter(2));
-  EXPECT_THAT(edit.newBenchPcids(), IsEmpty());
+  EXPECT_THAT(edit.newlyBenchedPcids(), IsEmpty());
 }
 
 TEST(LineUpEdit, ALineUpCanBeEditedAndSavedDespiteDamagedAccountData) {

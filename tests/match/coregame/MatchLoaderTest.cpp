@@ -73,7 +73,7 @@ TEST_F(Matches, AfterAMatchThePlayerReturnsToTheScreenHeCameFrom) {
 // The best athlete takes over the role, as he does when its holder is substituted.
 TEST_F(Matches, StartEvenWithoutACaptainOrSetPieceTakers) {
   const Value record = storyMatch();
-  for (const KeyRoleFields& taker : keyRoleFields) record["opponent"].set(taker.lineUpField, {});
+  for (const KeyRoleFields& taker : keyRoleFields) record["opponent"].set(taker.lineUpKey, {});
   play(record);
   EXPECT_TRUE(MatchScene::current());
 }

@@ -92,12 +92,12 @@ TEST(RadarChart, TheScaleGrowsToFitTheLargestValue) {
   Client c;
   const auto ability = c.open<RadarChart>();
   ability->initView({25, 100, 0});
-  EXPECT_THAT(ability->relativeCornerDistances(), Pointwise(DoubleNear(1e-9), {0.5, 1.0, 0.0}));
+  EXPECT_THAT(ability->normalizedRadii(), Pointwise(DoubleNear(1e-9), {0.5, 1.0, 0.0}));
   ability->initView({75, 300, 0}, 301);
-  EXPECT_THAT(ability->relativeCornerDistances(), Pointwise(DoubleNear(1e-3), {0.289, 0.577, 0.0}));
+  EXPECT_THAT(ability->normalizedRadii(), Pointwise(DoubleNear(1e-3), {0.289, 0.577, 0.0}));
   ability->moveTo({30000, 7500});
   c.seconds(0.5);
-  EXPECT_THAT(ability->relativeCornerDistances(), Pointwise(DoubleNear(1e-9), {1.0, 0.5}));
+  EXPECT_THAT(ability->normalizedRadii(), Pointwise(DoubleNear(1e-9), {1.0, 0.5}));
 }
 
 }  // namespace

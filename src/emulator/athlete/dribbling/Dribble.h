@@ -40,7 +40,7 @@ void choosePassAdjustAction(Athlete& athlete);
 void chooseTurnAdjustAction(Athlete& athlete);
 void chooseShootAdjustAction(Athlete& athlete);
 bool chooseCrossLowAdjustAction(Athlete& athlete);
-bool hasPreparedCross(const Athlete& athlete);
+bool hasMadeRoomForCross(const Athlete& athlete);
 
 // ---- The dribble ----
 void startDribble(Athlete& athlete);

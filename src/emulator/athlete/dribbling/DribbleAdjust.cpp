@@ -103,7 +103,7 @@ void chooseShootAdjustAction(Athlete& athlete) {
       });
 }
 
-bool hasPreparedCross(const Athlete& athlete) {
+bool hasMadeRoomForCross(const Athlete& athlete) {
   return isPlaying(athlete,
                    {label(Tag::CrossLowAdjust), ClipLabel::BreakThrough, label(Tag::ManualOperateDribble)});
 }

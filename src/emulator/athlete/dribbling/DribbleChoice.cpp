@@ -140,7 +140,7 @@ bool leadsToFirstOperation(const Athlete& athlete) {
 }
 
 DribbleScore scoreOf(const Athlete& athlete, const DribbleContext& context, const Clip& clip, Vec2 target) {
-  const bool prefersCutting = context.prefersCutting, prefersCorner = context.prefersByline;
+  const bool prefersCutting = context.prefersCutting, prefersByline = context.prefersByline;
   if (!field::isInside(target)) return {unreasonable};
   const Vec2 move = target - athlete.position;
   if ((!prefersCutting && !field::isInsideEx(target, edgeMargin)) ||
@@ -151,8 +151,8 @@ DribbleScore scoreOf(const Athlete& athlete, const DribbleContext& context, cons
   const double distanceGained =
       context.remainingDistance - calcAttackDistance(athlete, target, destination(athlete, prefersCutting));
   const Bonus wing =
-      prefersCutting || prefersCorner
-          ? wingBonus(athlete, move, endBodyDirection(athlete, clip), prefersCutting, prefersCorner)
+      prefersCutting || prefersByline
+          ? wingBonus(athlete, move, endBodyDirection(athlete, clip), prefersCutting, prefersByline)
           : Bonus{};
   double score = progressFactor(athlete, target, distanceGained, duration) * emphasisFactor(athlete, target) *
                  safetyFactor(athlete, target, duration) * wing.factor;

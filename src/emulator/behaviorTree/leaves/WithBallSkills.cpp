@@ -129,7 +129,7 @@ bool overHeadBallTask(Athlete& athlete) {
 
 Result crossLowTask(Athlete& athlete, bool isRunning) {
   constexpr SkillId skill = SkillId::CrossLow;
-  if (!isRunning && !hasPreparedCross(athlete) && isCrossBlocked(athlete) &&
+  if (!isRunning && !hasMadeRoomForCross(athlete) && isCrossBlocked(athlete) &&
       chooseCrossLowAdjustAction(athlete)) {
     startDribble(athlete);
     updateOutputDribbleActionStatus(athlete);

@@ -25,10 +25,10 @@ const std::vector<CameraMove> flyovers[] = {
 
 }  // namespace
 
-CameraCtrlCore::CameraCtrlCore(Playback& playback, const PlaybackManager& replayManager, bool isDemoMatch)
+CameraCtrlCore::CameraCtrlCore(Playback& playback, const PlaybackManager& playbackManager, bool isDemoMatch)
     : playback_(playback),
       camera_(playback.camera),
-      playbackManager_(replayManager),
+      playbackManager_(playbackManager),
       isDemoMatch_(isDemoMatch) {}
 
 void CameraCtrlCore::onStart() {
@@ -156,7 +156,7 @@ void CameraCtrlCore::onBallActionStart(const BallAction& action) {
 }
 
 void CameraCtrlCore::checkBroadcastSpotSwitch(const BallAction& action) {
-  const bool isOver = !camera_.isFollowingTarget && camera_.queuedMoves.empty() && camera_.progress() > 1;
+  const bool isOver = !camera_.isMoveOpenEnded && camera_.queuedMoves.empty() && camera_.progress() > 1;
   if (isOver && (!broadcastSpot_ || broadcastSpot_ == Special || broadcastSpot_ == BaseLineSpot))
     returnToMainSpot(action);
 }
@@ -179,12 +179,12 @@ void CameraCtrlCore::onShootViewStart(Vec3 shooter, Vec3 ball) {
   decisionCamera_.reset();
   broadcastSpot_ = Special;
   targetGoal_ = goalUnderAttack();
-  camera_.follow(moveTo(viewFromBehindShooter(shooter, ball, targetGoal_, defaultFieldOfView_), 1));
+  camera_.startOpenEnded(moveTo(viewFromBehindShooter(shooter, ball, targetGoal_, defaultFieldOfView_), 1));
 }
 
 void CameraCtrlCore::onShootViewEnd() {
   if (playback_.live.inPenaltyShootOut) return;
-  camera_.isFollowingTarget = false;
+  camera_.isMoveOpenEnded = false;
   if (isDemoMatch_) return;
   camera_.start(moveTo({behind(camera_.position, targetGoal_, 20, 10), targetGoal_}, 1));
 }
@@ -195,7 +195,7 @@ void CameraCtrlCore::onManualOperateViewStart(Vec3 player, const Action& action)
   for (const OfferedActions::Option& pass : action.offer->passList)
     receivers.push_back(playback_.characters[slotOf(OnfieldId{pass.target})].pose.position);
   decisionCamera_ = DecisionCamera(player, targetGoal_, receivers, action.offer->isShootEnabled);
-  camera_.follow(moveTo(decisionCamera_->pose(), 0.7));
+  camera_.startOpenEnded(moveTo(decisionCamera_->pose(), 0.7));
 }
 
 void CameraCtrlCore::onFingerRotate(double movement) {

@@ -188,7 +188,7 @@ TEST_F(CameraTest, AShotIsShownFromBehindTheShooter) {
 
   screen.live.inPenaltyShootOut = true;
   director.onShootViewStart({}, {});
-  EXPECT_FALSE(seen.isFollowingTarget);
+  EXPECT_FALSE(seen.isMoveOpenEnded);
 }
 
 TEST_F(CameraTest, ThePlayerCanTurnTheViewWhileChoosingAnAction) {
@@ -224,7 +224,7 @@ TEST_F(CameraTest, ThePlayerCanTurnTheViewWhileChoosingAnAction) {
   director.onManualOperateViewDribble(way({0, 0, -30}, {0, 0, -35}, 0.6));
   EXPECT_THAT(seen.move.toPosition, Near(Vec3{0, 3, -13}));
   EXPECT_EQ(seen.move.duration, 0.3);
-  EXPECT_FALSE(seen.isFollowingTarget);
+  EXPECT_FALSE(seen.isMoveOpenEnded);
 }
 
 // ---- Replays ----
