@@ -201,8 +201,9 @@ TEST(EnglishText, EveryTextAboutSwipingHasAKeyboardVersion) {
   const Value typed = parseJson(read(project / "texts/typed.json"));
   std::set<std::string> retold;
   for (const auto& [key, text] : typed.entries()) {
-    retold.insert(english().has(key) ? english()[key].text() : key.text());
-    EXPECT_TRUE(all.contains(*retold.rbegin()) || english().has(key)) << "unused text: " << key.text();
+    const std::string replaced = english().has(key) ? english()[key].text() : key.text();
+    EXPECT_TRUE(all.contains(replaced)) << "unused text: " << key.text();
+    retold.insert(replaced);
   }
   const std::regex ofAFinger(R"(\b([Ss]wipe|[Dd]rag)\b)");
   for (const std::string& text : all)

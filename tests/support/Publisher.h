@@ -1,7 +1,6 @@
 // The publisher's software and the phone, which exchange native events with the client. They keep their state
-// when the client restarts.
+// when the client restarts. Replies arrive in a later frame, as with real software.
 //
-// Real software also replies later.
 //   Publisher publisher;
 //   publisher.on("SDK_Login", [](const Args&) -> Value {
 //     natevt().sendToClientNextFrame("Dist_LoginSuccess_ORV", {"7", "token"});
