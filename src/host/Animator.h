@@ -46,7 +46,6 @@ class Animator : public Node, public TimedObject {
   Deferred<bool> play(std::string_view clipName, double from = 0);
   void stop();
   std::string currentClipName() const { return playingClip_ ? playingClip_->name : ""; }
-  double currentClipTime() const { return clipTime_; }
 
   Clock clock;
   double speed = 1;

@@ -47,13 +47,16 @@ void add(Choice& choice, bool isOnlyAction) {
   View& view = *choice.view;
   const bool isAnswer = nearest<GeneralBox>(&view),
              isCostly = hasPriceNearby(view) || hasRole(view, irreversibleRole);
-  choice.onlyContinues = dynamic_cast<const BackButton*>(&view) || hasRole(view, continueRole) ||
-                         (isOnlyAction && (isAnswer || !isCostly));
+  choice.onlyContinues = isContinueButton(view) || (isOnlyAction && (isAnswer || !isCostly));
   choice.hasConsequences = !choice.onlyContinues && (isAnswer || isCostly);
   choice.isMainAction = isMainAction(view);
 }
 
 }  // namespace
+
+bool isContinueButton(const View& button) {
+  return dynamic_cast<const BackButton*>(&button) || hasRole(button, continueRole);
+}
 
 bool hasPriceNearby(const View& button) { return priceOf(button) != nullptr; }
 

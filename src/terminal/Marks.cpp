@@ -97,8 +97,8 @@ void markTutorialTarget(Page& page, const Node& target) {
 // If the speaker waits for "continue", the hand only shows what the speech is about.
 bool isExplaining(const Page& page) {
   return std::ranges::any_of(page.body, [](const Section& section) {
-    return section.isSpeech && !std::ranges::all_of(section.looseEntries,
-                                                    [](const Entry& entry) { return entry.choices.empty(); });
+    return section.isSpeech && std::ranges::any_of(section.looseEntries,
+                                                   [](const Entry& entry) { return !entry.choices.empty(); });
   });
 }
 

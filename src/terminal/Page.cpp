@@ -263,8 +263,7 @@ class PageReader {
     if (choice.label.empty()) choice.label = labelOf(*choice.view);
     choice.amount = amountOnButton(*choice.view);
     if (rankOfExit(choice) < std::ssize(exitRoles)) return page.exits.push_back(std::move(choice));
-    const bool onlyContinues =
-        dynamic_cast<const BackButton*>(&*choice.view) || hasRole(*choice.view, continueRole);
+    const bool onlyContinues = isContinueButton(*choice.view);
     hasContinueButton_ |= onlyContinues;
     // A result isn't a question, so there is nothing to confirm.
     if (onlyContinues && choice.label == "confirm") choice.label = "continue";
@@ -358,6 +357,15 @@ std::string titleOf(const std::vector<std::shared_ptr<Node>>& visibleLayers) {
   return labelledLayer == visibleLayers.end() ? "one moment" : labelOf(**labelledLayer);
 }
 
+std::vector<Entry*> entriesIn(std::initializer_list<std::vector<Section>*> areas) {
+  std::vector<Entry*> all;
+  for (std::vector<Section>* sections : areas)
+    for (Section& section : *sections)
+      for (auto* entries : {&section.looseEntries, &section.rows})
+        for (Entry& entry : *entries) all.push_back(&entry);
+  return all;
+}
+
 }  // namespace
 
 std::string currentScreenPath() {
@@ -388,22 +396,12 @@ Page pageOf(const Node& root) {
     for (Choice& choice : entry->choices) choice.index = index++;
   }
   for (Choice& exit : reader.page.exits) exit.index = index++, exit.isOnAllSheets = true;
-  for (auto* sections : {&reader.page.tabs, &reader.page.bars})
-    for (Section& section : *sections)
-      for (auto* entries : {&section.looseEntries, &section.rows})
-        for (Entry& entry : *entries)
-          for (Choice& choice : entry.choices) choice.isOnAllSheets = true;
+  for (Entry* entry : entriesIn({&reader.page.tabs, &reader.page.bars}))
+    for (Choice& choice : entry->choices) choice.isOnAllSheets = true;
   return std::move(reader.page);
 }
 
-std::vector<Entry*> entriesOf(Page& page) {
-  std::vector<Entry*> all;
-  for (auto* sections : {&page.tabs, &page.body, &page.bars})
-    for (Section& section : *sections)
-      for (auto* entries : {&section.looseEntries, &section.rows})
-        for (Entry& entry : *entries) all.push_back(&entry);
-  return all;
-}
+std::vector<Entry*> entriesOf(Page& page) { return entriesIn({&page.tabs, &page.body, &page.bars}); }
 
 bool isEmpty(const Page& page) {
   return page.tabs.empty() && page.body.empty() && page.bars.empty() && page.exits.empty();

@@ -33,6 +33,8 @@
 namespace club::terminal {
 namespace {
 
+using Key = TerminalInput::Key;
+
 constexpr const char* welcome = "Select with arrows or mouse, and press Enter. q quits, ? shows all keys.";
 constexpr const char* help =
     "Arrows, Tab    select          Enter, click  confirm the selection\n"
@@ -91,9 +93,10 @@ bool isOption(const Choice& choice) {
   return ancestor;
 }
 
+bool isExit(const Choice& choice) { return choice.number.empty(); }  // only exits have no number
+
 bool onlyInforms(const Choice& choice) {
-  const bool isExit = choice.number.empty();
-  return isExit || tabsAround(*choice.view) || nearest<ItemBox>(&*choice.view);
+  return isExit(choice) || tabsAround(*choice.view) || nearest<ItemBox>(&*choice.view);
 }
 
 // A new object is filled in the next frame.
@@ -478,8 +481,7 @@ const Choice* Terminal::submitButtonForText() const {
   const Choice* next = nullptr;
   for (auto choice = std::ranges::find(choices_, lastEditedField_, &Choice::view); choice != choices_.end();
        ++choice) {
-    const bool isExit = choice->number.empty();
-    if (isExit || choice->view->parent() != lastEditedField_->parent() ||
+    if (isExit(*choice) || choice->view->parent() != lastEditedField_->parent() ||
         !dynamic_cast<const VmButton*>(&*choice->view))
       continue;
     if (hasRole(*choice->view, irreversibleRole)) return &*choice;
@@ -490,23 +492,19 @@ const Choice* Terminal::submitButtonForText() const {
 
 namespace {
 
-bool isForward(TerminalInput::Key key) {
-  return key == TerminalInput::Key::Down || key == TerminalInput::Key::Next;
-}
-bool isBackward(TerminalInput::Key key) {
-  return key == TerminalInput::Key::Up || key == TerminalInput::Key::Previous;
-}
+bool isForward(Key key) { return key == Key::Down || key == Key::Next; }
+bool isBackward(Key key) { return key == Key::Up || key == Key::Previous; }
 
-int distance(TerminalInput::Key key, const ClickArea& from, const ClickArea& to) {
+int distance(Key key, const ClickArea& from, const ClickArea& to) {
   constexpr int row = 300;
   const int down = static_cast<int>(to.row) - static_cast<int>(from.row),
             right = static_cast<int>(to.from) - static_cast<int>(from.from), onward = down * row + right;
   switch (key) {
-    case TerminalInput::Key::Up: return down < 0 ? std::abs(right) - down * row : 0;
-    case TerminalInput::Key::Down: return down > 0 ? std::abs(right) + down * row : 0;
-    case TerminalInput::Key::Left: return down == 0 ? std::max(-right, 0) : 0;
-    case TerminalInput::Key::Right: return down == 0 ? std::max(right, 0) : 0;
-    case TerminalInput::Key::Previous: return std::max(-onward, 0);
+    case Key::Up: return down < 0 ? std::abs(right) - down * row : 0;
+    case Key::Down: return down > 0 ? std::abs(right) + down * row : 0;
+    case Key::Left: return down == 0 ? std::max(-right, 0) : 0;
+    case Key::Right: return down == 0 ? std::max(right, 0) : 0;
+    case Key::Previous: return std::max(-onward, 0);
     default: return std::max(onward, 0);
   }
 }
@@ -529,35 +527,33 @@ const Choice* Terminal::choiceToSelectFirst() const {
   return first == clickAreas_.end() ? nullptr : &choices_[first->choiceIndex];
 }
 
-void Terminal::step(TerminalInput::Key key) {
+void Terminal::step(Key key) {
   const Choice *const selected = selectedChoice(), *const first = choiceToSelectFirst();
   // After the player has chosen an item, Up and Down start from this item, although the button that confirms
   // the choice is highlighted.
-  const bool isSideways = key == TerminalInput::Key::Left || key == TerminalInput::Key::Right;
+  const bool isSideways = key == Key::Left || key == Key::Right;
   const Choice* from = selected && !isSideways ? selected : highlightedChoice();
   if (!from && !suggestedChoice()) from = find(selectedChoiceKey_);
   const bool isAtExit =
       from && !selected && page_.dialog && !page_.exits.empty() && from->key == page_.exits.front().key;
   // The hint says "Tab, then Enter: start".
-  const bool followsHint = key == TerminalInput::Key::Next && !highlightedChoice() && suggestedChoice();
+  const bool followsHint = key == Key::Next && !highlightedChoice() && suggestedChoice();
   if (!from || !isOnSheet(*from) || (isAtExit && isForward(key)) || followsHint) return select(first);
   // Left and Right change the slider, so Up and Down also reach the choices beside it.
-  if (dynamic_cast<const Slider*>(&*from->view))
-    key = isForward(key) ? TerminalInput::Key::Next : TerminalInput::Key::Previous;
+  if (dynamic_cast<const Slider*>(&*from->view)) key = isForward(key) ? Key::Next : Key::Previous;
   // A choice can have several areas, such as a text and a drawing. The arrow keys only go to the first.
   const auto firstAreaOf = [&](size_t choiceIndex) {
     return std::ranges::find(clickAreas_, choiceIndex, &ClickArea::choiceIndex);
   };
   // In a match, the arrows don't lead from the player's choices to the menu, which can end the match.
-  const bool staysOutOfMenu = key != TerminalInput::Key::Next && !isInMatchMenu(*from);
+  const bool staysOutOfMenu = key != Key::Next && !isInMatchMenu(*from);
   const auto currentArea = firstAreaOf(from->index);
   const Choice* next = nullptr;
   int shortestDistance = 0;
   for (auto area = clickAreas_.begin(); currentArea != clickAreas_.end() && area != clickAreas_.end();
        ++area) {
     const Choice& choice = choices_[area->choiceIndex];
-    const bool isSkipped =
-        (key == TerminalInput::Key::Up && isBalance(choice)) || (staysOutOfMenu && isInMatchMenu(choice));
+    const bool isSkipped = (key == Key::Up && isBalance(choice)) || (staysOutOfMenu && isInMatchMenu(choice));
     const int areaDistance =
         isSkipped || area != firstAreaOf(area->choiceIndex) ? 0 : distance(key, *currentArea, *area);
     if (areaDistance > 0 && (!next || areaDistance < shortestDistance))
@@ -575,8 +571,8 @@ void Terminal::step(TerminalInput::Key key) {
 bool Terminal::moveSlider(const TerminalInput::InputEvent& event, const ClickArea* area) {
   const Choice* const choice = highlightedChoice();
   const auto* const slider = choice ? dynamic_cast<const Slider*>(&*choice->view) : nullptr;
-  const bool isLeft = event.key == TerminalInput::Key::Left;
-  if (!slider || (!area && !isLeft && event.key != TerminalInput::Key::Right)) return false;
+  const bool isLeft = event.key == Key::Left;
+  if (!slider || (!area && !isLeft && event.key != Key::Right)) return false;
   constexpr double steps = 10;
   const auto [min, max, step] = slider->range();
   const double change = step > 0 ? step : (max - min) / steps;
@@ -634,7 +630,6 @@ void Terminal::holdOnLongPress() {
 // A click on a hint such as "PgDn: more" does the same as its key.
 void Terminal::clickHint(size_t column) {
   if (!partialLine_.empty()) return;
-  using Key = TerminalInput::Key;
   const std::pair<std::string_view, TerminalInput::InputEvent> keys[] = {
       {"Enter", {Key::Line}},  {"Tab", {Key::Next}},   {"PgDn", {Key::PageDown}},
       {"Space", {Key::Space}}, {"Esc", {Key::Escape}}, {"?", {Key::Line, "?"}}};
@@ -650,7 +645,6 @@ void Terminal::clickHint(size_t column) {
 }
 
 void Terminal::handleInput(const TerminalInput::InputEvent& event) {
-  using Key = TerminalInput::Key;
   lastInputAt_ = now();
   const bool isMouse =
       event.key == Key::MousePress || event.key == Key::MouseDrag || event.key == Key::MouseRelease;
@@ -720,9 +714,8 @@ void Terminal::activate(const Choice& choice) {
   select(isWatchingMatch() ? nullptr : &choice);
   isSelectionActivated_ = true;
   areConsequencesAccepted_ = false;  // so that another Enter doesn't pay again
-  const bool isExit = std::ranges::count(page_.exits, choice.key, &Choice::key) > 0;
-  submit(isExit ? "b" : choice.number);
-  if (!isExit) activatedChoiceKey_ = choice.key;
+  submit(isExit(choice) ? "b" : choice.number);
+  if (!isExit(choice)) activatedChoiceKey_ = choice.key;
 }
 
 void Terminal::executePendingInput() {
@@ -858,8 +851,8 @@ void Terminal::handleEnter() {
       return showHint(pageChangedHint);
     if (!checkPlayerHasRead("", *choice)) return;
     lastEditedField_.reset();
-    if (!isWatchingMatch() && !choice->isMainAction)
-      selectedChoiceKey_ = choice->key, isSelectionActivated_ = true;  // the arrow keys start from here
+    if (!isWatchingMatch() && !choice->isMainAction)  // the arrow keys start from here
+      selectedChoiceKey_ = choice->key, isSelectionActivated_ = true, areConsequencesAccepted_ = false;
     use(*choice, "");
   } else if (canTurnSheetWithEnter()) {
     showNextSheet();

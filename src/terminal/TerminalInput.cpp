@@ -18,6 +18,8 @@
 namespace club::terminal {
 namespace {
 
+using Key = TerminalInput::Key;
+
 constexpr size_t maxQueuedLines = 10;
 constexpr int framesAfterPaste = 10;
 constexpr int maxReads = 10'000;  // per frame, so that endless input can't freeze the game
@@ -53,14 +55,12 @@ bool hasInput(int inputDescriptor) {
 
 struct KeyCode {
   std::string_view sequence;
-  TerminalInput::Key key;
+  Key key;
 };
-constexpr KeyCode keyCodes[] = {{"[A", TerminalInput::Key::Up},       {"[B", TerminalInput::Key::Down},
-                                {"[C", TerminalInput::Key::Right},    {"[D", TerminalInput::Key::Left},
-                                {"OA", TerminalInput::Key::Up},       {"OB", TerminalInput::Key::Down},
-                                {"OC", TerminalInput::Key::Right},    {"OD", TerminalInput::Key::Left},
-                                {"[Z", TerminalInput::Key::Previous}, {"[5~", TerminalInput::Key::PageUp},
-                                {"[6~", TerminalInput::Key::PageDown}};
+constexpr KeyCode keyCodes[] = {{"[A", Key::Up},      {"[B", Key::Down},     {"[C", Key::Right},
+                                {"[D", Key::Left},    {"OA", Key::Up},       {"OB", Key::Down},
+                                {"OC", Key::Right},   {"OD", Key::Left},     {"[Z", Key::Previous},
+                                {"[5~", Key::PageUp}, {"[6~", Key::PageDown}};
 
 // Reads a mouse event such as "[<0;12;7M": button, column, row, and M for a press or m for a release.
 TerminalInput::InputEvent mouseEventFrom(const std::string& sequence) {
@@ -69,10 +69,8 @@ TerminalInput::InputEvent mouseEventFrom(const std::string& sequence) {
   char action = 0;
   constexpr int dragButton = 32, wheelUp = 64, wheelDown = 65;
   if (std::sscanf(sequence.c_str(), "[<%d;%zu;%zu%c", &button, &column, &row, &action) != 4) return {};
-  if (button == wheelUp || button == wheelDown)
-    return {button == wheelUp ? TerminalInput::Key::PageUp : TerminalInput::Key::PageDown};
+  if (button == wheelUp || button == wheelDown) return {button == wheelUp ? Key::PageUp : Key::PageDown};
   if (button != 0 && button != dragButton) return {};
-  using Key = TerminalInput::Key;
   return {button == dragButton ? Key::MouseDrag
           : action == 'M'      ? Key::MousePress
                                : Key::MouseRelease,

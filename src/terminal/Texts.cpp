@@ -109,10 +109,8 @@ std::string positionText(const Text& text) {
   const Value position = tables()["Letter2NumPos"][textOf(text)];
   if (position.isAbsent()) return textOf(text);
   const std::string words = withOneSpelling(position["displayPos"].text());
-  for (const Node* ancestor = text.parent(); ancestor; ancestor = ancestor->parent())
-    if (const auto* token = dynamic_cast<const team::PitchToken*>(ancestor))
-      return slotPosition(*token) == words ? "" : words;
-  return textOf(text);
+  const auto* token = nearest<const team::PitchToken>(text.parent());
+  return !token ? textOf(text) : slotPosition(*token) == words ? "" : words;
 }
 
 std::string upgradeText(const Node& stars) {
@@ -187,8 +185,7 @@ bool isLabel(const Text& text) {
 // In a caption, # stands for the text: "for #" becomes "for 100 diamonds".
 std::string captionOf(const Text& text, bool isNumber) {
   if (hasDefinedLabel(text) || !dynamic_cast<const Price*>(&text)) return labelOf(text);
-  const Node* button = &text;
-  while (button && !dynamic_cast<const VmButton*>(button)) button = button->parent();
+  const auto* button = nearest<const VmButton>(text.parent());
   if (!isNumber) return "";
   return button && !isRow(*button) ? "for #" : "price";
 }

@@ -37,6 +37,32 @@ void addToLog(const War& war, const Value& details) {
   addToGuildLog(guildOf(war.club), war.club.now(), "war", Value::joinDisjointRecords(author, details));
 }
 
+// ---- Prizes ----
+
+void updateBestWar(const War& war, const Value& result) {
+  const Value guild = guildOf(war.club), counts = war.ranking()[result["rank"].toint() - 1];
+  if (guild.has("bestWar") && warResultScore(guild["bestWar"]) >= warResultScore(result)) return;
+  guild.set("bestWar", {{"level", result["level"]},
+                        {"rank", result["rank"]},
+                        {"sucCnt", counts["successCnt"]},
+                        {"capCnt", counts["captureCnt"]},
+                        {"seiCnt", counts["seizeCnt"]}});
+}
+
+void payPrize(const War& war) {
+  if (!isInGuild(war.club) || war.phase() != War::Over || war.state()["isPaid"].isTruthy()) return;
+  war.state().set("isPaid", true);
+  const Value result = war.record()["reward"], first = war.state()["first"];
+  const std::string level = result["level"].text(), rank = result["rank"].text();
+  const Value box = tables()["GuildWar"][level]["itemId"],
+              boxes = tables()["GuildRewardAmount"]["Level"][level]["rewardAmount"][rank];
+  if (rank == "1") first.add(level, 1);
+  updateBestWar(war, result);
+  addToLog(war, {{"operate", "warResult"}, {"key1", war.state()["period"]}, {"key2", rank}});
+  sendMail(war.club, "The War Is Over", "Your association's final rank: " + rank + ".",
+           {{"item", makeItemList(box, boxes)}});
+}
+
 // ---- Before the rounds ----
 
 void signUpWithoutPlayer(const War& war) {
@@ -45,7 +71,9 @@ void signUpWithoutPlayer(const War& war) {
   const bool isNewDay = dayNumber(war.club) > localDayNumber(state["signedAt"].num()),
              canStartNextWar =
                  war.phase() == War::Over && state["toldRound"] == guildWar::roundCount && isNewDay;
-  if (canStartNextWar || war.phase() == War::NotSigned) war.signUp(war.highestUnlockedLevel());
+  if (!canStartNextWar && war.phase() != War::NotSigned) return;
+  payPrize(war);
+  war.signUp(war.highestUnlockedLevel());
 }
 
 Value infoOf(const War& war) {
@@ -78,6 +106,7 @@ Value signUp(const War& war, const Value& request) {
   if (war.phase() != War::NotSigned && war.phase() != War::Over)
     throw Refused{"Your association is already signed up."};
   const int level = requireInteger(request, 1, war.highestUnlockedLevel(), "This war level is still locked.");
+  payPrize(war);  // an interrupted attack may have delayed the prize
   war.signUp(level);
   addToLog(war, {{"operate", "warSign"}, {"key1", war.state()["period"]}, {"key2", level}});
   return {{"remainTime", war.secondsUntilNextStep()}};
@@ -169,7 +198,7 @@ void strengthen(const Value& side, double percent) {
       athlete["abilities"].set(name, std::round(ability.num() * (1 + percent / 100)));
 }
 
-// `underway` exists until the match is over.
+// `underway` exists until the match is over, because the function that handles its result owns it.
 Value attack(const War& war, const std::string& post, const std::shared_ptr<bool>& underway) {
   const int round = requireCurrentRound(war);
   const Value roundRecord = war.roundRecord(round), guard = war.guards(round, true)[post],
@@ -227,32 +256,6 @@ Value buy(const War& war, int round, const Value& id) {
                  {"key2", round},
                  {"key3", price}});
   return Value::record({{kind, id}, {"cumulativeDay", guild["cumulativeTotal"]}});
-}
-
-// ---- After the war ----
-
-void updateBestWar(const War& war, const Value& result) {
-  const Value guild = guildOf(war.club), counts = war.ranking()[result["rank"].toint() - 1];
-  if (guild.has("bestWar") && warResultScore(guild["bestWar"]) >= warResultScore(result)) return;
-  guild.set("bestWar", {{"level", result["level"]},
-                        {"rank", result["rank"]},
-                        {"sucCnt", counts["successCnt"]},
-                        {"capCnt", counts["captureCnt"]},
-                        {"seiCnt", counts["seizeCnt"]}});
-}
-
-void payPrize(const War& war) {
-  if (!isInGuild(war.club) || war.phase() != War::Over || war.state()["isPaid"].isTruthy()) return;
-  war.state().set("isPaid", true);
-  const Value result = war.record()["reward"], first = war.state()["first"];
-  const std::string level = result["level"].text(), rank = result["rank"].text();
-  const Value box = tables()["GuildWar"][level]["itemId"],
-              boxes = tables()["GuildRewardAmount"]["Level"][level]["rewardAmount"][rank];
-  if (rank == "1") first.add(level, 1);
-  updateBestWar(war, result);
-  addToLog(war, {{"operate", "warResult"}, {"key1", war.state()["period"]}, {"key2", rank}});
-  sendMail(war.club, "The War Is Over", "Your association's final rank: " + rank + ".",
-           {{"item", makeItemList(box, boxes)}});
 }
 
 SERVE([](const TrialClub& club, GameServer& server) {

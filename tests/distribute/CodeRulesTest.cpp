@@ -15,7 +15,7 @@ namespace {
 constexpr const char* layers[] = {"libs",     "host",  "core",       "playback", "tessel",  "game",
                                   "features", "match", "distribute", "trial",    "terminal"};
 
-// Calls `recordPage` with every line of the client's sources and the line's namespace, or "" in unnamed
+// Calls `see` with every line of the client's sources, its file and its namespace, or "" in unnamed
 // namespaces.
 template <class See>
 void readSources(See see) {

@@ -1,4 +1,4 @@
-// Replaces matches in tests of features. Each match ends at once, with the result from `setNextResult`.
+// Replaces matches in tests of features. Each match ends at once, with the result from `planResult`.
 #include "game/match/PlayMatch.h"
 #include "game/requests/Match.h"
 

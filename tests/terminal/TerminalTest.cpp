@@ -136,6 +136,14 @@ std::shared_ptr<View> pageOverAll() {
   return page;
 }
 
+struct TutorialSpeech : View {
+  Ui<Node> secretary{this, "S1"};
+  Ui<Text> text{secretary, "txtDialog"};
+  TutorialSpeech() {
+    canvas = std::make_unique<Canvas>(Canvas{.mode = Canvas::Mode::Overlay, .order = 9000});
+  }
+};
+
 void goToTheStory(Player& player) {
   for (const char* line : {"1", "", "2", "1", ""}) player.type(line);
   for (std::string on = player.numberOf("continue"); !on.empty(); on = player.numberOf("continue"))
@@ -231,11 +239,8 @@ TEST(Terminal, ASecondClickUsesTheSameExpCardAfterTheTutorialsTipHasClosed) {
   Player player(40);
   terminalFeatures.canMoveCursor = true;  // draws a frame around dialogs
   for (const char* line : {"1", "b", "players", "Emilio", "level up"}) player.type(line);
-  const auto tutorial = std::make_shared<View>();
-  tutorial->canvas = std::make_unique<Canvas>(Canvas{.mode = Canvas::Mode::Overlay, .order = 9000});
-  Ui<Node> secretary{&*tutorial, "S1"};
-  Ui<Text> tip{secretary, "txtDialog"};
-  tip->set("One touch feeds him one card. Close this when he is full.");
+  const auto tutorial = std::make_shared<TutorialSpeech>();
+  tutorial->text->set("One touch feeds him one card. Close this when he is full.");
   stage().root().add(tutorial);
   player.look(1);
   EXPECT_THAT(player.page(), HasSubstr("Close this when he is full."));
@@ -1065,14 +1070,11 @@ TEST(Terminal, ThePageStaysInPlaceWhenSomebodySpeaksLonger) {
   Player player(40);
   terminalFeatures.canMoveCursor = true;
   for (const char* line : {"1", "b"}) player.type(line);
-  const auto tutorial = std::make_shared<View>();
-  tutorial->canvas = std::make_unique<Canvas>(Canvas{.mode = Canvas::Mode::Overlay, .order = 9000});
-  Ui<Node> secretary{&*tutorial, "S1"};
-  Ui<Text> speech{secretary, "txtDialog"};
+  const auto tutorial = std::make_shared<TutorialSpeech>();
   stage().root().add(tutorial);
   std::set<size_t> buttonRows;
   for (const int words : {5, 30}) {
-    speech->set(join(std::vector<std::string>(words, "word"), " "));
+    tutorial->text->set(join(std::vector<std::string>(words, "word"), " "));
     player.look(1);
     const std::string page = player.page();
     EXPECT_THAT(page, HasSubstr("word word"));

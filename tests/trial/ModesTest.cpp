@@ -731,9 +731,25 @@ TEST_F(TrialModes, AnAttackThatBeganInTimeCountsForTheWarsPrizes) {
   ask(server, "player");
   const Value rank = war.record()["reward"]["rank"];
   EXPECT_LT(rank.num(), rankBefore.num()) << "the attack must decide the last round";
+  Value news;
   for (const Value& mail : club.modeState("mail")["list"].items())
-    if (mail["title"] == "The War Is Over")
-      EXPECT_EQ(mail["desc"], "Your association's final rank: " + rank.text() + ".");
+    if (mail["title"] == "The War Is Over") news = mail["desc"];
+  EXPECT_EQ(news, "Your association's final rank: " + rank.text() + ".");
+}
+
+TEST_F(TrialModes, AnInterruptedAttackDoesNotCostTheWarsPrize) {
+  joinGuild(club, 4, 1);
+  const War war{club, server};
+  ask(server, "player");
+  war.signUp(1);
+  war.state().add("signedAt", -60 - 6 * 300 + 10);  // 10 seconds before the end
+  ask(server, "guildWar/startWar", {{"pos", 1}});   // the match never ends
+  war.state().add("signedAt", -60);
+  EXPECT_EQ(ask(server, "guildWar/sign", {{"level", 1}}).refusal, "");
+  int prizeCount = 0;
+  for (const Value& mail : club.modeState("mail")["list"].items())
+    prizeCount += mail["title"] == "The War Is Over";
+  EXPECT_EQ(prizeCount, 1);
 }
 
 TEST_F(TrialModes, TheGuildWarRankingIncludesThePlayersGuild) {

@@ -11,7 +11,7 @@ namespace club::login {
 inline constexpr Event<Value> LoginSuccess{"LoginSuccess"};
 
 struct LoginSession {
-  Deferred<bool> deviceRegistration;     // the account server refuses logins until the device is registered
+  Deferred<bool> deviceRegistration;  // the account server refuses logins until the device is registered
   bool isSignedInWithPublisher = false;
   bool isInFirstMatch = false;
   bool isQQ = false;
