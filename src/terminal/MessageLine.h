@@ -27,7 +27,7 @@ class MessageLine {
   void update(const std::vector<Notice>& notices, bool isMatchRunning) {
     for (Message* each : {&message_, &notice_})
       if (isMatchRunning && each->hasBeenRead()) *each = {};
-    std::erase_if(seenNotices_, [](const Notice& seen) { return !seen.toast->isVisible(); });
+    std::erase_if(seenNotices_, [](const Notice& seen) { return !seen.source->isVisible(); });
     std::vector<std::string> newTexts;
     for (const Notice& notice : notices) {
       if (std::ranges::count(seenNotices_, notice) > 0) continue;

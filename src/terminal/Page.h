@@ -23,7 +23,7 @@ struct Section {
 using Drawing = std::vector<Lines>;  // the same drawing in different sizes, largest first
 
 struct Notice {
-  std::shared_ptr<const Node> toast;
+  std::shared_ptr<const Node> source;
   std::string text;
   bool operator==(const Notice&) const = default;
 };

@@ -217,6 +217,7 @@ void moveTextsBelowSwipes(std::vector<Section>& sections) {
   if (shot == sections.end()) return;
   Section texts = *shot;
   shot->heading.clear();
+  shot->rows.clear();
   std::erase_if(texts.looseEntries, isSwipeEntry);
   std::erase_if(shot->looseEntries, std::not_fn(isSwipeEntry));
   sections.insert(std::next(shot), std::move(texts));

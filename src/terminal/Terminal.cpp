@@ -710,10 +710,14 @@ void Terminal::submit(const std::string& line) {
   console_.onInput();
 }
 
-void Terminal::activate(const Choice& choice) {
-  select(isWatchingMatch() ? nullptr : &choice);
+void Terminal::selectActivated(const Choice* choice) {
+  select(choice);
   isSelectionActivated_ = true;
   areConsequencesAccepted_ = false;  // so that another Enter doesn't pay again
+}
+
+void Terminal::activate(const Choice& choice) {
+  selectActivated(isWatchingMatch() ? nullptr : &choice);
   submit(isExit(choice) ? "b" : choice.number);
   if (!isExit(choice)) activatedChoiceKey_ = choice.key;
 }
@@ -851,8 +855,7 @@ void Terminal::handleEnter() {
       return showHint(pageChangedHint);
     if (!checkPlayerHasRead("", *choice)) return;
     lastEditedField_.reset();
-    if (!isWatchingMatch() && !choice->isMainAction)  // the arrow keys start from here
-      selectedChoiceKey_ = choice->key, isSelectionActivated_ = true, areConsequencesAccepted_ = false;
+    if (!isWatchingMatch() && !choice->isMainAction) selectActivated(choice);  // the arrow keys start here
     use(*choice, "");
   } else if (canTurnSheetWithEnter()) {
     showNextSheet();

@@ -123,6 +123,7 @@ class Terminal {
   void executePendingInput();
   void executeNow(const std::string& line);
   void submit(const std::string& line);
+  void selectActivated(const Choice* choice);
   void activate(const Choice& choice);
   void touch(const std::string& line);
   void queueMenuItem(const Choice& item);

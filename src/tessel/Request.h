@@ -5,8 +5,8 @@
 //
 // The player can't do anything else until the reply arrives. To send a request in the background:
 //
-//   co_await req::mail().asQuestion();                 // only reads data, so the client may repeat it
-//   co_await req::activityRead(type, id).asBackgroundAction();  // changes data, so the client never repeats it
+//   co_await req::mail().asQuestion();                          // reads data; the client may repeat it
+//   co_await req::activityRead(type, id).asBackgroundAction();  // changes data; isn't repeated by itself
 #pragma once
 
 #include <array>

@@ -65,15 +65,18 @@ void payPrize(const War& war) {
 
 // ---- Before the rounds ----
 
+void beginWar(const War& war, int level) {
+  payPrize(war);  // an interrupted attack may have delayed the prize
+  war.signUp(level);
+}
+
 void signUpWithoutPlayer(const War& war) {
   if (hasGuildLeaderRights(war.club)) return;
   const Value state = war.state();
   const bool isNewDay = dayNumber(war.club) > localDayNumber(state["signedAt"].num()),
              canStartNextWar =
                  war.phase() == War::Over && state["toldRound"] == guildWar::roundCount && isNewDay;
-  if (!canStartNextWar && war.phase() != War::NotSigned) return;
-  payPrize(war);
-  war.signUp(war.highestUnlockedLevel());
+  if (canStartNextWar || war.phase() == War::NotSigned) beginWar(war, war.highestUnlockedLevel());
 }
 
 Value infoOf(const War& war) {
@@ -106,8 +109,7 @@ Value signUp(const War& war, const Value& request) {
   if (war.phase() != War::NotSigned && war.phase() != War::Over)
     throw Refused{"Your association is already signed up."};
   const int level = requireInteger(request, 1, war.highestUnlockedLevel(), "This war level is still locked.");
-  payPrize(war);  // an interrupted attack may have delayed the prize
-  war.signUp(level);
+  beginWar(war, level);
   addToLog(war, {{"operate", "warSign"}, {"key1", war.state()["period"]}, {"key2", level}});
   return {{"remainTime", war.secondsUntilNextStep()}};
 }

@@ -156,7 +156,6 @@ struct LevelUpCtrl : CtrlOf<LevelUpView> {
   }
   void showNeededExp(double exp) {
     const CardModel preview = CardModel::owned(card_.record.clone());
-    preview.record.set("exp", exp);
     preview.record.set("lvl", levelForExp(exp));
     const double toLimit = card_.getIfAddExp(HUGE_VAL).exp - exp;
     view->neededExp->set(toLimit > 0 ? trans("exp_needed", preview.getLevelUpExpLimit() - exp, toLimit)
