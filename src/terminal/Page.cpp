@@ -1,6 +1,7 @@
 #include "terminal/Page.h"
 
 #include <algorithm>
+#include <cctype>
 #include <functional>
 #include <span>
 #include <utility>
@@ -255,7 +256,10 @@ class PageReader {
 
   static void addCaption(Section& section) {
     Entry& onlyEntry = (section.looseEntries.empty() ? section.rows : section.looseEntries).front();
-    if (!section.heading.empty() && looksNumeric(join(onlyEntry.columns, " ")))
+    const std::string text = join(onlyEntry.columns, " ");
+    const bool isCode =
+        !text.empty() && std::ranges::all_of(text, [](unsigned char c) { return std::isupper(c); });
+    if (!section.heading.empty() && (isCode || looksNumeric(text)))
       onlyEntry.columns.insert(onlyEntry.columns.begin(), section.heading);
   }
 

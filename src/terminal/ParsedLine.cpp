@@ -26,8 +26,11 @@ std::string fullName(const Choice& choice, size_t textCount = 1) {
   return trim(withoutStyles(rowName(choice, textCount) + ' ' + choice.label));
 }
 
-// Removes the state from "captain: Ann" and "save (!)", and the range from "tempo, from patient to fast".
+// Removes the state from "captain: Ann", "save (!)" and "(chosen) pass", and the range from "tempo, from
+// patient to fast".
 std::string withoutState(const std::string& name) {
+  if (const size_t end = name.find(") "); isStatusLabel(name) && end != name.npos)
+    return withoutState(name.substr(end + 2));
   return name.substr(0, std::min({name.find(" ("), name.find(": "), name.find(", from ")}));
 }
 

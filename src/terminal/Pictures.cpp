@@ -33,8 +33,10 @@ std::string idIn(std::string_view picture, std::string_view path) {
   return std::string(picture);
 }
 
-std::string describeCrestColors(const Value& material) {
-  return material.has("_RColor") ? describeColors(material["_RColor"], material["_GColor"]) : "";
+std::string describeCrestShield(const Value& material, const std::string& pattern) {
+  if (!material.has("_RColor")) return "";
+  return describeColors(material["_RColor"], material["_GColor"]) +
+         (pattern.empty() ? "" : ", pattern " + pattern);
 }
 
 std::string describeShirt(const Value& kit) {
@@ -79,7 +81,8 @@ std::string wordsFor(const Image& picture) {
     return toLowerCase(weather);
   const double logo = Value(idIn(path, "GuildIcon/GuildLogo*.png")).num();
   if (logo >= 1 && logo <= std::size(guildLogos)) return guildLogos[static_cast<size_t>(logo) - 1];
-  return describeCrestColors(picture.material) + describeShirtMaterial(picture.material);
+  return describeCrestShield(picture.material, idIn(path, "Board/Board*.jpg")) +
+         describeShirtMaterial(picture.material);
 }
 
 }  // namespace

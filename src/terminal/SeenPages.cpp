@@ -11,7 +11,7 @@
 namespace club::terminal {
 namespace {
 
-constexpr double timeToNoticePage = 0.25, timeToReadPrice = 1;  // in seconds
+constexpr double timeToReadPrice = 1;  // in seconds
 
 std::string withoutWords(const std::string& text, const auto& isOmitted) {
   std::vector<std::string> words = split(text, " ");
@@ -38,7 +38,7 @@ std::string textWithoutCountdowns(const Choice& choice) {
          });
 }
 
-void SeenPages::record(const Page& page, const std::vector<Choice>& choices, double now) {
+void SeenPages::record(const Page& page, const std::vector<Choice>& choices, double now, double touchedAt) {
   if (!isCurrentPage(page)) {
     const auto isOpen = [&](const OpenPage& open) { return open.isSamePage(page); };
     const bool wasOpen = std::ranges::any_of(openPages_, isOpen);
@@ -47,6 +47,9 @@ void SeenPages::record(const Page& page, const std::vector<Choice>& choices, dou
     if (!wasOpen) openPages_.push_back({page.title, page.dialog});
     while (!isCurrentPage(page)) openPages_.pop_back();
     if (!wasPageUnderDialog_) forgetOffers();
+    // A page that opens by itself, such as a letter, surprises a player who is typing.
+    const bool isExpected = touchedAt >= pageChangedAt_ || now < touchedAt + timeToNoticeOtherPage / 2;
+    timeToNotice_ = isExpected ? timeToNoticeExpectedPage : timeToNoticeOtherPage;
     pageChangedAt_ = now;
   }
   for (const Choice& choice : choices) {
@@ -75,15 +78,13 @@ void SeenPages::recordPlaces(const std::vector<ClickArea>& areas, const std::vec
 void SeenPages::recordInput(double now) {
   if (choiceHistory_.empty()) return;
   lastInputAt_ = now;
-  const auto isOld = [&](const auto& page) { return page.first <= now - timeToNoticePage; };
+  const auto isOld = [&](const auto& page) { return page.first <= now - timeToNotice_; };
   const auto lastReadPage = std::ranges::find_if(choiceHistory_.rbegin(), choiceHistory_.rend(), isOld);
   recentChoices_ = (lastReadPage == choiceHistory_.rend() ? choiceHistory_.front() : *lastReadPage).second;
   olderChoices_ = choiceHistory_.front().second;
 }
 
-bool SeenPages::canPlayerHaveNoticedPage(double now) const {
-  return now >= pageChangedAt_ + timeToNoticePage;
-}
+bool SeenPages::canPlayerHaveNoticedPage(double now) const { return now >= pageChangedAt_ + timeToNotice_; }
 
 bool SeenPages::hasPlayerRead(const std::string& typedLine, const Choice& choice) const {
   const ParsedLine earlierMatch =

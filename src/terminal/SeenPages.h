@@ -18,7 +18,7 @@ std::string textWithoutCountdowns(const Choice& choice);
 class SeenPages {
  public:
   bool isCurrentPage(const Page& page) const { return openPages_.back().isSamePage(page); }
-  void record(const Page& page, const std::vector<Choice>& choices, double now);
+  void record(const Page& page, const std::vector<Choice>& choices, double now, double touchedAt);
   void recordPlaces(const std::vector<ClickArea>& areas, const std::vector<Choice>& choices, double now);
   void recordInput(double now);
   // Restored when the player comes back to the page
@@ -48,7 +48,8 @@ class SeenPages {
   };
   std::vector<OpenPage> openPages_ = {{}};
   bool wasPageUnderDialog_ = false;
-  double pageChangedAt_ = 0, lastInputAt_ = 0;  // in seconds
+  static constexpr double timeToNoticeExpectedPage = 0.25, timeToNoticeOtherPage = 1;  // in seconds
+  double timeToNotice_ = timeToNoticeExpectedPage, pageChangedAt_ = 0, lastInputAt_ = 0;
   std::deque<std::pair<double, std::vector<Choice>>> choiceHistory_;
   std::vector<Choice> recentChoices_, olderChoices_;  // seen shortly before the last input
 };

@@ -93,6 +93,11 @@ bool isOption(const Choice& choice) {
   return ancestor;
 }
 
+bool areInSameList(const Choice& a, const Choice& b) {
+  const auto* const list = nearest<const ScrollList>(a.view->parent());
+  return list && list->contains(&*b.view);
+}
+
 bool isExit(const Choice& choice) { return choice.number.empty(); }  // only exits have no number
 
 bool onlyInforms(const Choice& choice) {
@@ -164,6 +169,7 @@ void Terminal::readPage() {
                      : isPlace                     ? movingHint
                                                    : nothingChangedHint,
                      true);
+    prefersMainAction_ |= touched && touched == selectedChoice();
   }
 }
 
@@ -185,8 +191,12 @@ void Terminal::updatePage(Page page) {
     lastTouchedChoiceKey_.clear();
     if (pendingLine_ && worksOnAnyPage(*pendingLine_)) pendingLine_.reset(), showHint(pageChangedHint);
   }
-  seenPages_.record(page_, choices_, now());
-  if (isNewPage) restorePosition();
+  seenPages_.record(page_, choices_, now(), touchedAt_);
+  if (isNewPage) {
+    sheetNumber_ = seenPages_.position().sheetNumber;
+    if (!isWatchingMatch()) selectedChoiceKey_ = seenPages_.position().selectedChoiceKey;
+    prefersMainAction_ = true;
+  }
   messageLine_.update(page_.notices, isWatchingMatch() && !isConfirmingExit_);
   if (pageBeforeTouch_ && page_ != *pageBeforeTouch_)
     messageLine_.clearPageMessage(), pageBeforeTouch_.reset();
@@ -205,19 +215,10 @@ void Terminal::updatePage(Page page) {
 
   const auto tutorialTarget = std::ranges::find_if(choices_, &Choice::isTutorialTarget);
   const std::string tutorialTargetKey = tutorialTarget == choices_.end() ? "" : tutorialTarget->key;
-  if (std::exchange(tutorialTargetKey_, tutorialTargetKey) != tutorialTargetKey) {
+  if (std::exchange(tutorialTargetKey_, tutorialTargetKey) != tutorialTargetKey)
     turnToSheetWith(tutorialTargetKey);
-    // The tutorial's hand appears later than its page, where an earlier selection may have been restored.
-    if (selectedChoiceKey_ == seenPages_.position().selectedChoiceKey) select(nullptr);
-  }
   const Choice* const touched = find(lastTouchedChoiceKey_);
   if (hasChanged && touched && !isTabOfPage(*touched->view)) turnToSheetWith(touched->key);
-}
-
-void Terminal::restorePosition() {
-  sheetNumber_ = seenPages_.position().sheetNumber;
-  if (isWatchingMatch() || std::ranges::any_of(choices_, &Choice::isTutorialTarget)) return;
-  selectedChoiceKey_ = seenPages_.position().selectedChoiceKey;
 }
 
 void Terminal::turnToSheet(size_t sheetNumber) {
@@ -410,7 +411,7 @@ const ClickArea* Terminal::clickAreaAt(TerminalInput::CellPosition position) con
 void Terminal::select(const Choice* choice) {
   selectedChoiceKey_ = choice ? choice->key : "";
   areConsequencesAccepted_ = choice && choice->hasConsequences;
-  isSelectionActivated_ = false;
+  isSelectionActivated_ = prefersMainAction_ = false;
 }
 
 // Ignores a choice that has consequences, such as a price, unless the player has accepted them. A choice that
@@ -426,6 +427,10 @@ const Choice* Terminal::highlightedChoice() const {
   const Choice* const selected = selectedChoice();
   if (!selected || (isSelectionActivated_ && std::ranges::any_of(choices_, &Choice::isTutorialTarget)))
     return defaultChoice();
+  // Enter doesn't repeat a choice that has led away from the page or had no effect. But in a list of main actions,
+  // the player continues where he was.
+  const Choice* const suggested = prefersMainAction_ ? suggestedChoice() : nullptr;
+  if (suggested && suggested != selected && !areInSameList(*suggested, *selected)) return defaultChoice();
   // The first Enter chooses an item, and the next Enter confirms the choice.
   const bool isAlreadyChosen = isSelectionActivated_ && isChosen(*selected) && !tabsAround(*selected->view);
   const Choice* const next = isAlreadyChosen ? defaultChoice() : nullptr;
@@ -648,6 +653,8 @@ void Terminal::handleInput(const TerminalInput::InputEvent& event) {
   lastInputAt_ = now();
   const bool isMouse =
       event.key == Key::MousePress || event.key == Key::MouseDrag || event.key == Key::MouseRelease;
+  if (!isMouse)
+    messageLine_.clearPageMessage(), pageBeforeTouch_.reset();  // nothing may move under the mouse
   if (event.key == Key::MouseRelease && std::exchange(mousePressedAt_, {}) && isHoldingTouch_ &&
       !dropsOnEnterOrClick_)
     return isHoldingTouch_ = false, pointer().release();
@@ -856,6 +863,7 @@ void Terminal::handleEnter() {
     if (!checkPlayerHasRead("", *choice)) return;
     lastEditedField_.reset();
     if (!isWatchingMatch() && !choice->isMainAction) selectActivated(choice);  // the arrow keys start here
+    touchedAt_ = now();
     use(*choice, "");
   } else if (canTurnSheetWithEnter()) {
     showNextSheet();
@@ -865,7 +873,11 @@ void Terminal::handleEnter() {
   }
 }
 
-void Terminal::goBack() { page_.exits.empty() ? host_.pressBackKey() : use(page_.exits.front(), ""); }
+void Terminal::goBack() {
+  select(nullptr);  // otherwise the way out would be selected when the player opens the page again
+  touchedAt_ = now();
+  page_.exits.empty() ? host_.pressBackKey() : use(page_.exits.front(), "");
+}
 
 void Terminal::leave() {
   const std::string unsavedWarning =

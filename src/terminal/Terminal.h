@@ -72,6 +72,7 @@ class Terminal {
   std::string selectedChoiceKey_;
   bool areConsequencesAccepted_ = false;
   bool isSelectionActivated_ = false;  // true after Enter or a click has activated the selected choice
+  bool prefersMainAction_ = false;     // true after a return, or if the selected choice had no effect
   std::string pickedUpChoiceKey_;
   bool dropsOnEnterOrClick_ = false;
   std::vector<ClickArea> clickAreas_;
@@ -91,7 +92,6 @@ class Terminal {
 
   bool checkIfPageMayHaveChanged();
   void updatePage(Page page);
-  void restorePosition();
   void turnToSheet(size_t sheetNumber);
   void showNextSheet() { turnToSheet(sheetNumber_ % sheetCount_ + 1); }
   void turnToSheetWith(const std::string& choiceKey);

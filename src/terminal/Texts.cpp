@@ -64,8 +64,13 @@ std::string withFullNames(std::string text) {
 }
 
 std::string withOneSpelling(const std::string& text) {
+  constexpr std::pair<std::string_view, const char*> otherNames[] = {
+      {"Goalkeeper", "GK"},          {"NorthernIreland", "Northern Ireland"}, {"CostaRica", "Costa Rica"},
+      {"SouthKorea", "South Korea"}, {"CotedIvoire", "Ivory Coast"},          {"CongoDR", "DR Congo"}};
+  for (const auto& [name, otherName] : otherNames)
+    if (text == name) return otherName;
   static const std::regex level("\\b[Ll][Vv][.: ]*(?=[0-9])");
-  return text == "Goalkeeper" ? "GK" : withFullNames(std::regex_replace(text, level, "Lv."));
+  return withFullNames(std::regex_replace(text, level, "Lv."));
 }
 
 // Returns the object's text. If the object's name ends with "list", joins the lines with commas.
@@ -196,7 +201,8 @@ std::vector<std::string> captionAndAmount(const std::string& text) {
   const size_t digit = text.find_first_of("0123456789"), end = text.rfind(' ', digit);
   if (digit == text.npos || end == text.npos || text[0] == '(') return {};
   const std::string caption = text.substr(0, end), amount = text.substr(end + 1);
-  if (caption.find(". ") != caption.npos) return {};  // a sentence isn't a caption
+  // A sentence isn't a caption, and neither is another caption with its value.
+  if (caption.find(". ") != caption.npos || caption.find(": ") != caption.npos) return {};
   const bool isLinked =
       caption.ends_with(':') ||
       std::ranges::count(linkWords, toLowerCase(caption.substr(caption.rfind(' ') + 1))) > 0;
@@ -207,8 +213,9 @@ std::vector<std::string> captionAndAmount(const std::string& text) {
 std::vector<std::string> describeText(const Text& text) {
   constexpr double minOpacity = 0.5;
   std::string words = withoutMoneySign(positionText(text));
-  if (words.empty() || isNameOnCard(text) || text.color.a < minOpacity || isLabel(text)) return {};
   const bool isNumber = looksNumeric(words);
+  if (words.empty() || (!isNumber && isNameOnCard(text)) || text.color.a < minOpacity || isLabel(text))
+    return {};
   const std::string caption = captionOf(text, isNumber);
   std::string currency = currencyOf(text);
   if (caption == "price" && currency == "money") currency = "";  // "price 500" already means money

@@ -86,6 +86,8 @@ void giveCountedItems(const TrialClub& club, const Value& contents, const Value&
     for (const Value& entry : contents[reward].items())
       gifts[reward].push(giveCountedItem(club.player[account], idKey, entry));
   }
+  for (const Value& entry : contents["item"].items())
+    if (tables()["Item"][entry["id"].text()]["usage"].num() == 1) club.modeState("bag").set("news", 1);
 }
 
 double squadLimitOf(const TrialClub& club) {

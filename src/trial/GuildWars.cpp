@@ -290,8 +290,9 @@ Value War::ranking() const {
       captureCount += attack["captureCnt"].toint();
       wonAttackCount += attack["seizeCnt"].toint();
     }
-    table.push({{"gid", state()["group"][index]},
-                {"active", 100 * (guildCount - index)},
+    const Value gid = state()["group"][index];
+    table.push({{"gid", gid},
+                {"active", guildProfile(club, requireGuild(club, gid))["cumulativeTotalLastThreeDay"]},
                 {"successCnt", winCount},
                 {"captureCnt", captureCount},
                 {"seizeCnt", wonAttackCount}});

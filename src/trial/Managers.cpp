@@ -154,7 +154,7 @@ Value managerRow(const Value& pid) {
   return found->second.clone();
 }
 
-const char* serverNameOf(const TrialClub& club) { return club.info["sid"] == 1 ? "Trial" : "Trial 2"; }
+const char* serverNameOf(const TrialClub& club) { return club.info["sid"] == 1 ? "Server 1" : "Server 2"; }
 
 Value managerRow(const TrialClub& club) {
   const Value info = club.info;

@@ -12,7 +12,7 @@ struct QuizQuestion {
 };
 
 inline constexpr QuizQuestion quizQuestions[] = {
-    {"How many players may a side have on the pitch?", {"11", "10", "12", "9"}},
+    {"How many players may a side have on the pitch?", {"Eleven", "Ten", "Twelve", "Nine"}},
     {"From how far is a penalty taken?", {"11 m", "9 m", "16 m", "18 m"}},
     {"How long is a match without extra time?", {"90 minutes", "80 minutes", "100 minutes", "60 minutes"}},
     {"How high is the crossbar?", {"2.44 m", "2.10 m", "2.80 m", "3.05 m"}},
@@ -25,7 +25,8 @@ inline constexpr QuizQuestion quizQuestions[] = {
     {"What does the referee give when a defender puts the ball over his own goal line?",
      {"A corner", "A goal kick", "A throw-in", "A drop ball"}},
     {"How long is each half of extra time?", {"15 minutes", "10 minutes", "20 minutes", "5 minutes"}},
-    {"How many kicks has each side in a shoot-out before it goes on kick by kick?", {"5", "3", "7", "11"}},
+    {"How many kicks has each side in a shoot-out before it goes on kick by kick?",
+     {"Five", "Three", "Seven", "Eleven"}},
     {"Three goals by one player in a match are called...",
      {"a hat-trick", "a clean sheet", "a treble pass", "a one-two"}},
     {"When has a goalkeeper kept a clean sheet?",

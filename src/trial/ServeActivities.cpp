@@ -9,6 +9,7 @@
 #include "core/Tables.h"
 #include "libs/Durations.h"
 #include "libs/LocalDay.h"
+#include "libs/Text.h"
 #include "trial/Activities.h"
 #include "trial/Serve.h"
 
@@ -55,41 +56,40 @@ auto rewardsFor(const char* kind, double (*total)(const TrialClub&), std::vector
     for (const auto& [condition, currency, amount] : steps)
       rows.push({{"value", std::min(condition, growthThisPeriod(club, kind, total(club)))},
                  {"condition", condition},
-                 {"conditionDesc", description + Value(condition).text()},
+                 {"conditionDesc", join(split(description, "#"), Value(condition).text())},
                  {"contents", Value::record({{currency, amount}})}});
     return {{"id", id}, {"list", addRewardStatus(club, kind, rows, id)}};
   };
 }
 
-REGISTER(ServerActivity,
-         {"CumulativeConsumeSelf", "Spending Rewards",
-          "Rewards for the diamonds that you spend in your first days.",
-          rewardsFor("CumulativeConsumeSelf", spentDiamonds,
-                     {{100, "m", 50'000}, {500, "sp", 60}, {2'000, "d", 200}}),
-          10, endlessPause},
-         {"CumulativeConsume", "Big Spenders", "Every diamond that you spend counts.",
-          rewardsFor("CumulativeConsume", spentDiamonds,
-                     {{200, "m", 80'000}, {1'000, "d", 100}, {5'000, "d", 600}}),
-          12, 6},
-         {"CumulativeConsume", "Harbour Sale", "Every diamond that you spend counts here, too.",
-          rewardsFor("CumulativeConsume", spentDiamonds,
-                     {{150, "m", 60'000}, {800, "sp", 60}, {3'000, "d", 300}}, "", 2),
-          12, 6},
-         {"SerialConsume", "Spending Week", "Spend some diamonds every day.",
-          rewardsFor("SerialConsume", spentDiamonds, {{50, "m", 30'000}, {300, "m", 200'000}, {900, "d", 90}},
-                     "Diamonds spent: "),
-          7, 14},
-         {"CumulativePay", "Top-up Rewards", "Rewards for all the diamonds that you buy.",
-          rewardsFor("CumulativePay", purchaseValueInDiamonds,
-                     {{60, "m", 100'000}, {300, "d", 60}, {980, "d", 200}}),
-          9, 5},
-         {"CumulativeLogin", "Loyal Managers", "Come back every day.",
-          rewardsFor("CumulativeLogin", loginDayCount, {{1, "m", 20'000}, {3, "d", 50}, {7, "d", 150}},
-                     "Days here: "),
-          10, 4},
-         {"SkillReward", "Skill Week", "Upgrade the skills of your players.",
-          rewardsFor("SkillReward", skillUpgradeCount, {{1, "m", 50'000}, {5, "d", 30}, {20, "d", 100}}), 7,
-          7});
+REGISTER(
+    ServerActivity,
+    {"CumulativeConsumeSelf", "Spending Rewards",
+     "Rewards for the diamonds that you spend in your first days.",
+     rewardsFor("CumulativeConsumeSelf", spentDiamonds,
+                {{100, "m", 50'000}, {500, "sp", 60}, {2'000, "d", 200}}),
+     10, endlessPause},
+    {"CumulativeConsume", "Big Spenders", "Every diamond that you spend counts.",
+     rewardsFor("CumulativeConsume", spentDiamonds,
+                {{200, "m", 80'000}, {1'000, "d", 100}, {5'000, "d", 600}}),
+     12, 6},
+    {"CumulativeConsume", "Harbour Sale", "Every diamond that you spend counts here, too.",
+     rewardsFor("CumulativeConsume", spentDiamonds, {{150, "m", 60'000}, {800, "sp", 60}, {3'000, "d", 300}},
+                "", 2),
+     12, 6},
+    {"SerialConsume", "Spending Week", "Rewards for the diamonds that you spend this week.",
+     rewardsFor("SerialConsume", spentDiamonds, {{50, "m", 30'000}, {300, "m", 200'000}, {900, "d", 90}},
+                "Diamonds spent:"),
+     7, 14},
+    {"CumulativePay", "Top-up Rewards", "Rewards for all the diamonds that you buy.",
+     rewardsFor("CumulativePay", purchaseValueInDiamonds,
+                {{60, "m", 100'000}, {300, "d", 60}, {980, "d", 200}}),
+     9, 5},
+    {"CumulativeLogin", "Loyal Managers", "Come back every day.",
+     rewardsFor("CumulativeLogin", loginDayCount, {{1, "m", 20'000}, {3, "d", 50}, {7, "d", 150}}, "Day #"),
+     10, 4},
+    {"SkillReward", "Skill Week", "Upgrade the skills of your players.",
+     rewardsFor("SkillReward", skillUpgradeCount, {{1, "m", 50'000}, {5, "d", 30}, {20, "d", 100}}), 7, 7});
 
 // ---- The list ----
 

@@ -138,9 +138,10 @@ Value quizRecord(const TrialClub& club) {
     list.push(matchOf(quiz, match, club.now()));
   return {{"serverTime", club.now()}, {"list", list}};
 }
-REGISTER(ServerActivity, {"QuizLottery", "Match Bets",
-                          "Who wins? Each bet costs 1,000K. If you are right, you get that times the odds.",
-                          quizRecord, 30, 0});
+REGISTER(ServerActivity,
+         {"QuizLottery", "Match Bets",
+          "Who wins? Each bet costs 1,000K. If you are right, you get your stake times the odds.", quizRecord,
+          30, 0});
 
 double limitOf(const TrialClub& club) {
   double limit = 0;

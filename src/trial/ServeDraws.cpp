@@ -165,7 +165,10 @@ Value infoOf(const TrialClub& club) {
 Value detailOf(const TrialClub& club, const Value& tag) {
   const Value cids = Value::list();
   const int step = std::min(stepRecordOf(club)[tag].toint(), stepCount - 1);
-  for (const auto& [cid, weight] : poolOf(rowOf(tag), step).weights.entries())
+  const Value row = rowOf(tag);
+  Pool pool = poolOf(row, step);
+  pool.addCards(row["mustGet" + std::to_string(step + 1)]);
+  for (const auto& [cid, weight] : pool.weights.entries())
     if (weight.num() > 0) cids.push(cid);
   return cids;
 }

@@ -52,14 +52,15 @@ Value rewardsFor(const TrialClub& club, const char* kind, const Value& paid,
                  const std::vector<PaidDays>& targets) {
   const Value rows = Value::list();
   for (const auto& [price, days, contents] : targets) {
-    const auto dayCount =
-        std::ranges::count_if(paid.elements(), [&](const Value& sum) { return sum.num() >= price; });
-    rows.push(
-        {{"value", dayCount},
-         {"condition", days},
-         {"condition1", price},
-         {"conditionDesc", "Days with " + Value(price).text() + " diamonds bought: " + Value(days).text()},
-         {"contents", contents}});
+    const Value dayCount =
+        std::min(days, static_cast<double>(std::ranges::count_if(
+                           paid.elements(), [&](const Value& sum) { return sum.num() >= price; })));
+    rows.push({{"value", dayCount},
+               {"condition", days},
+               {"condition1", price},
+               {"conditionDesc", "Days with " + Value(price).text() + " diamonds bought: " + dayCount.text() +
+                                     '/' + Value(days).text()},
+               {"contents", contents}});
   }
   return addRewardStatus(club, kind, rows);
 }
@@ -134,7 +135,7 @@ Value planOf(const TrialClub& club, const PlanOffer& plan) {
     rows.push({{"value", level},
                {"condition", requiredLevel},
                {"status", RewardStatus::statusFor(isBought && level.num() >= requiredLevel)},
-               {"conditionDesc", "Squad level {1}/" + std::to_string(requiredLevel)},
+               {"conditionDesc", "Squad level " + std::to_string(requiredLevel) + " (now {1})"},
                {"diamond", plan.price},
                {"currencyType", plan.currency},
                {"contents", Value::record({{plan.rewardCurrency, plan.rewardAmount}})}});
@@ -215,14 +216,11 @@ Value belatedGift(const TrialClub& club) {
   constexpr double collectionPeriod = 2 * secondsPerDay;
   const auto [beginsAt, endsAt] = latestActivityPeriod(club, "BelatedGift");
   const double collectableAt = endsAt - collectionPeriod;
-  constexpr struct {
-    const char *currency, *title;
-  } kinds[] = {{"d", "Diamonds spent"}, {"m", "Money spent"}};
   const Value rows = Value::list();
-  for (const auto& [currency, title] : kinds) {
+  for (const char* currency : {"d", "m"}) {
     const double spent =
         growthThisPeriod(club, "BelatedGift", club.modeState("spent")[currency].num(), currency);
-    rows.push({{"titleWord", title},
+    rows.push({{"titleWord", "Spent"},
                {"status", RewardStatus::statusFor(spent > 0 && club.now() >= collectableAt)},
                {"rebateType", currency},
                {"rebateConsumeNum", spent},
@@ -232,7 +230,7 @@ Value belatedGift(const TrialClub& club) {
                {"contents", Value::record({{currency, std::ceil(spent / refundDivisor)}})}});
   }
   return {{"sort", 40},
-          {"descTip", "You can collect each gift once."},
+          {"descTip", "You can collect each refund once, in the last two days of the event."},
           {"activityEndTime", collectableAt},
           {"list", addRewardStatus(club, "BelatedGift", rows)}};
 }
@@ -294,7 +292,7 @@ Value letters(const TrialClub& club) {
     const bool ownsWantedCard = owns(club, wantedCid);
     rows.push({{"value", ownsWantedCard ? 1 : 0},
                {"condition", 1},
-               {"conditionDesc", Value::record({{wantedCid, "Have him in your club"}})},
+               {"conditionDesc", Value::record({{wantedCid, "Have this player in your club"}})},
                {"param", Value::record({{wantedCid, ownsWantedCard ? 1 : -1}})},
                {"contents", {{"card", makeItemList(writer)}}}});
     wantedCid = writer;
@@ -359,14 +357,14 @@ REGISTER(
     {"NewFirstPayReset", "Diamond Days", "Every offer gives double diamonds once more.", onlyNews, 6, 20},
     {.kind = "GrowthPlanLevel",
      .name = "Growth Plan",
-     .desc = "It pays back more than it costs.",
+     .desc = "Buy the plan to collect a reward at every tenth squad level. It pays back more than it costs.",
      .record = [](const TrialClub& club) { return planOf(club, plans[0]); },
      .duration = 60,
      .pause = 10,
      .isExtendedByMissedDays = true},
     {.kind = "GrowthPlan",
      .name = "Savings Plan",
-     .desc = "It pays back more than it costs.",
+     .desc = "Buy the plan to collect a reward at every tenth squad level. It pays back more than it costs.",
      .record = [](const TrialClub& club) { return planOf(club, plans[1]); },
      .duration = 60,
      .pause = 20,

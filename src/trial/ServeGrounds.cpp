@@ -1,5 +1,4 @@
 // The club's buildings, and the grass and weather for its matches
-#include <algorithm>
 #include <cmath>
 
 #include "core/Tables.h"
@@ -35,7 +34,7 @@ Value stateOf(const TrialClub& club) {
 int levelOf(const Value& grounds, const Value& type) { return grounds["list"][type].toint(); }
 
 Value technology(const Value& grounds, const Value& type) {
-  return {{"type", type}, {"lvl", std::max(1, levelOf(grounds, type))}};
+  return {{"type", type}, {"lvl", levelOf(grounds, type)}};
 }
 
 void finishUpgrade(const Value& grounds) {

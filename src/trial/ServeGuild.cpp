@@ -81,6 +81,11 @@ Value apply(const GuildContext& context, const Value& gid) {
   return Value::record();
 }
 
+bool canJoin(const GuildContext& context, const Value& guild) {
+  return guild["members"].size() < maxGuildMembers &&
+         guild["minPlayerLvl"].num() <= context.club.info["lvl"].num();
+}
+
 void acceptApplications(const GuildContext& context) {
   const Value savedApplications = applications(context).clone();
   for (const auto& [gid, since] : savedApplications.entries()) {
@@ -140,6 +145,7 @@ void serveSearch(const GuildContext& context) {
     for (size_t i = 0; i < recommendedCount; ++i)
       shownGuilds.push_back(guilds[(static_cast<size_t>(turn["next"].num()) + i) % guilds.size()]);
     turn.add("next", recommendedCount);
+    std::ranges::stable_partition(shownGuilds, [&](const Value& guild) { return canJoin(context, guild); });
     return guildProfiles(context.club, shownGuilds);
   });
   server.on("guild/search", [=](const Value& body) -> Value {
@@ -152,8 +158,7 @@ void serveSearch(const GuildContext& context) {
   server.on("guild/autoInviteGuilds", [=](const Value&) -> Value {
     std::vector<Value> guilds = allGuilds(context.club);
     std::erase_if(guilds, [&](const Value& guild) {
-      return guild["autoInviteNewPlayer"].num() != 1 || guild["members"].size() >= maxGuildMembers ||
-             guild["minPlayerLvl"].num() > context.club.info["lvl"].num();
+      return guild["autoInviteNewPlayer"].num() != 1 || !canJoin(context, guild);
     });
     guilds.resize(std::min<size_t>(guilds.size(), 3));
     return guildProfiles(context.club, guilds);

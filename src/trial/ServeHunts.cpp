@@ -159,8 +159,6 @@ Value road(const TrialClub& club) {
   record.set("freeTime", hunts[1].freeDrawCount);
   record.set("oneGachaCount", stateOf(club, hunts[1])["singles"].num());
   record.set("player", {{"rank", rankFor(ownPoints.num())}, {"visitPoint", ownPoints}});
-  record.set("pictureType", 1);
-  record.set("pictureID", "Ardoisier4");
   record.set("rankReward", rewards);
   return record;
 }

@@ -12,7 +12,7 @@ Value servers(const Value& info) {
                       {"pid", info["_id"]}};
   const Value home = {{"id", info["sid"]},
                       {"displayId", info["sid"]},
-                      {"name", "Trial"},
+                      {"name", "Server 1"},
                       {"state", 1},
                       {"url", GameServer::address}};
   if (info.has("token")) home.set("player", club);

@@ -59,7 +59,8 @@ void sendUncollected(const TrialClub& club) {
     sendMail(club, "Lucky Draw", "Thank you for taking part.", prizes()[participationPrize - 1]["contents"]);
 }
 REGISTER(ServerActivity,
-         {drawKind, "Lucky Draw", "Enter the draw and try your luck.", drawRecord, 5, 3, sendUncollected});
+         {drawKind, "Lucky Draw", "One draw, six winners, and something for everybody who enters.",
+          drawRecord, 5, 3, sendUncollected});
 
 Value drawResult(const TrialClub& club) {
   const Value draw = drawOf(club), ownPrizes = prizes(), winners = Value::record();

@@ -29,8 +29,10 @@ constexpr Product products[] = {
     {"trial.diamonds_6480", "6,480 Diamonds", "DiamondFour", "", 100, 6480, 6480, 1600, 0},
     {"trial.month", "Month Card", "MonthCard", "300 diamonds at once, and 100 on each of 30 days", 5, 300, 0,
      0, 0, true},
-    {"trial.black_30", "30 Black Diamonds", "BlackDiamondOne", "30 black diamonds", 5, 0, 0, 0, 30},
-    {"trial.black_300", "300 Black Diamonds", "BlackDiamondTwo", "300 black diamonds", 50, 0, 0, 0, 300}};
+    {"trial.black_30", "30 Black Diamonds", "BlackDiamondOne", "30 black diamonds for gift boxes", 5, 0, 0, 0,
+     30},
+    {"trial.black_300", "300 Black Diamonds", "BlackDiamondTwo", "300 black diamonds for gift boxes", 50, 0,
+     0, 0, 300}};
 
 constexpr const char* resets[] = {"FirstPayReset", "NewFirstPayReset"};
 
@@ -72,7 +74,7 @@ Value productList(const TrialClub& club) {
         {"extraDiamond", each.laterBonus},
         {"flagLogic", each.firstBonus > 0 ? 2 : 0},
         {"flag", 1},
-        {"content", "x 2"}};
+        {"content", "Bonus"}};
     if (each.isMonthCard) row.set("lastTime", daysPerMonthCard * secondsPerDay);
     list.push(row);
   }

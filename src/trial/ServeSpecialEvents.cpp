@@ -96,7 +96,8 @@ double discountOf(const Value& athlete, const Value& row) {
 
 double weakenedPower(const Value& athlete, const Value& row) {
   const Value side = {{"athletes", Value::list({athlete})}};
-  return std::floor(totalPowerOf(side) * (100 - discountOf(athlete, row)) / 100);
+  // The client also rounds the card's power down first. The small addition corrects imprecise sums.
+  return std::floor(std::floor(totalPowerOf(side) + 0.000001) * (100 - discountOf(athlete, row)) / 100);
 }
 
 double weakenedPower(const TrialClub& club, const Value& team, const Value& row) {

@@ -90,8 +90,8 @@ Value rankOf(const TrialClub& club, const Value& ranks) {
 
 Value serverRanks(const TrialClub& club) {
   const Value rows =
-      Value::list({{{"serverName", "Trial 2"}, {"score", 9'000}},
-                   {{"serverName", "Trial"}, {"score", 8'000 + stateOf(club)["points"].num()}}});
+      Value::list({{{"serverName", "Server 2"}, {"score", 9'000}},
+                   {{"serverName", "Server 1"}, {"score", 8'000 + stateOf(club)["points"].num()}}});
   sortByScore(rows);
   return rows;
 }

@@ -445,7 +445,7 @@ struct Misplaced : View {
 // An event may also weaken footballers in their usual position.
 TEST(Page, ShowsHowMuchWeakerAFootballerIsOutOfPosition) {
   Client c;
-  EXPECT_THAT(pageWith<Misplaced>(c), testing::ContainsRegex("-[1-9][0-9]%"));
+  EXPECT_THAT(pageWith<Misplaced>(c), testing::ContainsRegex("[1-9][0-9]% weaker here"));
 }
 
 struct Tour : View {
@@ -537,16 +537,20 @@ TEST(Page, AnnouncesEachChangeOfPowerBelowThePageBecauseItDisappears) {
 }
 
 struct Notes : View {
-  Ui<Text> skill{this, "skill"}, sent{this, "sent"};
+  Ui<Text> skill{this, "skill"}, sent{this, "sent"}, ranks{this, "ranks"};
   Ui<Working> btnSweep{this, "btnSweep"};
   Ui<Text> sweepText{btnSweep, "sweepText"};
-  Notes() { skill->set("Team LeaderLV17"), sent->set("Energy sent. Points: +30"), sweepText->set("Rush"); }
+  Notes() {
+    skill->set("Team LeaderLV17"), sent->set("Energy sent. Points: +30"), sweepText->set("Rush");
+    ranks->set("Your rank: none  Your server's rank: 2");
+  }
 };
 
 TEST(Page, SeparatesWordsAndKeepsSentences) {
   Client c;
   const std::string page = pageWith<Notes>(c);
-  for (const char* words : {"Team Leader Lv.17", "Energy sent. Points: +30", "] rush without playing\n"})
+  for (const char* words : {"Team Leader Lv.17", "Energy sent. Points: +30",
+                            "Your rank: none Your server's rank: 2", "] rush without playing\n"})
     EXPECT_THAT(page, HasSubstr(words));
 }
 

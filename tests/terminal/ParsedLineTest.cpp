@@ -40,6 +40,7 @@ struct TypedLine : testing::Test {
                               choice("18", "left back stays: off", {}, std::make_shared<Toggle>()),
                               choice("19", "left back stays behind"),
                               choice("20", "sell", {"Cheese (next step)", "price 3"}),
+                              choice("21", "(chosen) heading 3"),
                               choice("", "close")};
 };
 
@@ -50,6 +51,7 @@ TEST_F(TypedLine, ChoicesWithTheSameNameAreDistinguishedByTheTextBesideThem) {
   EXPECT_EQ(distinctName("15"), "7X Ticket price 5");
   EXPECT_EQ(distinctName("16"), "7X Ticket price 6");
   EXPECT_EQ(distinctName("13"), "60 Diamonds");
+  EXPECT_EQ(distinctName("21"), "heading 3");
   EXPECT_EQ(distinctName("20"), "Cheese sell") << "the mark must not hide the button's name";
 }
 
@@ -122,7 +124,7 @@ struct SeenPagesTest : testing::Test {
   double now = 0;
 
   bool isTaken(const char* line, const Choice& seen, int frameCount) {
-    for (int frame = 0; frame < frameCount; ++frame) seenPages.record({}, {seen}, now += 1.0 / 32);
+    for (int frame = 0; frame < frameCount; ++frame) seenPages.record({}, {seen}, now += 1.0 / 32, 0);
     seenPages.recordInput(now);
     return seenPages.hasPlayerRead(line, seen);
   }

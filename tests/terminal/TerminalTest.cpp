@@ -624,7 +624,7 @@ TEST(Terminal, ShowsALevelUpUntilThePlayerPressesEnter) {
   for (const char* line : {"1", "b"}) player.type(line);
   announceLevelUp({.befLvl = 5, .aftLvl = 6, .befSp = 100, .aftSp = 120});
   player.look(60);
-  EXPECT_THAT(player.page(), AllOf(HasSubstr("LEVEL UP"), HasSubstr("level  6")));
+  EXPECT_THAT(player.page(), AllOf(HasSubstr("LEVEL UP"), HasSubstr("New level 6")));
   player.type("", 0.5);
   EXPECT_THAT(player.page(), Not(HasSubstr("LEVEL UP")));
 }
@@ -679,7 +679,7 @@ TEST(Terminal, AStoryStageShowsItsTasksRewardsAndEnergyCost) {
   player.type("b", 3);
   EXPECT_THAT(player.keyHints(), HasSubstr("Tab, then Enter: start"));
   for (const char* line :
-       {"STORY", "\nStage  1-1 Portugal, season 1, matchday 1  FC Aldeiral B  Team power 131\n",
+       {"STORY", "\nStage  1-1 Portugal, season 1, matchday 1  FC Aldeiral B  Opponent's power 131\n",
         "▸start  Energy: 10, or 2 if you lose  Attempts 20/20  Rush tickets 15", "] replay the story\n",
         "\nHow to earn stars (three stars unlock rush)\n Win the match ", "\nPossible rewards\n",
         "\nChapter  The Empty Ground  Chapter 1  ", "\nStages\n", "●1-1", "  b back"})
@@ -1238,7 +1238,7 @@ TEST(Terminal, AFootballersPageAppearsOnlyWhenItIsComplete) {
   for (int frame = 0; frame < 32; ++frame) {
     player.look(frameTime);
     const std::string page = player.page();
-    if (page.find("PLAYER ") != page.npos) EXPECT_THAT(page, HasSubstr("Abilities")) << frame;
+    if (page.find("PLAYER ") != page.npos) EXPECT_THAT(page, HasSubstr("Attributes")) << frame;
   }
   EXPECT_THAT(player.page(), HasSubstr("PLAYER "));
 }
@@ -1423,18 +1423,90 @@ TEST(Terminal, EnterConfirmsAFormationThatThePlayerHasPicked) {
   EXPECT_THAT(player.page(), AllOf(HasSubstr("LINE-UP"), HasSubstr("Diamond MF 4-4-2")));
 }
 
-TEST(Terminal, ReturnsToTheSameSelectionWhenADialogOrScreenCloses) {
-  Player player(40);
-  for (const char* line : {"1", "b"}) player.type(line);
-  const std::string proposed = player.keyHints();
-  for (const char* words : {"tasks", "friends"}) {
-    player.click(words);
-    ASSERT_THAT(player.page(), Not(HasSubstr(" HOME ")));
+TEST(Terminal, AfterAReturnEnterDoesThePagesMainActionAndOtherwiseTheLastChoice) {
+  struct Return {
+    std::vector<std::string> pages;
+    std::string choice, enterHint;
+  };
+  const std::vector<Return> returns{{{}, "tasks", "Enter: play"},                              // a dialog
+                                    {{}, "friends", "Enter: play"},                            // a screen
+                                    {{"play", "story"}, "line-up", "Tab, then Enter: start"},  // costs energy
+                                    {{"menu"}, "gift code", "Enter: gift code"},             // no main action
+                                    {{"players"}, "Meusonnet", "Enter: Gilles Meusonnet"}};  // a list
+  for (const Return& each : returns) {
+    Player player(40);
+    for (const char* line : {"1", "b"}) player.type(line);
+    for (const std::string& page : each.pages) player.type(page);
+    for (int i = 0; i < 30 && player.page().find("continue") != std::string::npos; ++i) player.type("");
+    const std::string before = player.page().substr(0, 40);
+    player.click(each.choice);
+    ASSERT_THAT(player.page(), Not(HasSubstr(before)));
     player.press(TerminalInput::Key::Escape);
     player.look(1.5);
-    EXPECT_THAT(player.keyHints(), HasSubstr(std::string("Enter: ") + words))
-        << "proposed first: " << proposed;
+    EXPECT_THAT(player.keyHints(), HasSubstr(each.enterHint)) << player.page();
   }
+}
+
+// The way out was the last selection there.
+TEST(Terminal, EnterDoesNotLeaveAPageThatThePlayerOpensAgain) {
+  Player player(20);
+  const auto hall = pageOverAll(), garden = pageOverAll();
+  garden->canvas->order = 100;
+  Ui<Node> stairs{&*hall, "stairs"}, pond{&*garden, "pond"};  // the titles of the pages
+  Ui<VmButton> leave{&*hall, "btnBack"}, dance{&*hall, "btnDance"}, enter{&*garden, "btnIndoors"};
+  dance->onClick([] {});
+  leave->onClick([&] { garden->show(); });
+  enter->onClick([&] { garden->hide(); });
+  garden->hide();
+  for (const auto& page : {hall, garden}) stage().root().add(page);
+  player.look(3);
+  player.click("back");
+  player.type("indoors");
+  EXPECT_THAT(player.page(), HasSubstr("dance"));
+  EXPECT_THAT(player.keyHints(), Not(HasSubstr("Enter: back")));
+}
+
+TEST(Terminal, EnterDoesNotRepeatAChoiceThatHadNoEffect) {
+  Player player(40);
+  for (const char* line : {"1", "b", "play", "story"}) player.type(line);
+  for (int i = 0; i < 30 && player.page().find("continue") != std::string::npos; ++i) player.type("");
+  player.click("●14-1");
+  EXPECT_THAT(player.page(), HasSubstr("This is already selected."));
+  EXPECT_THAT(player.keyHints(), HasSubstr("Tab, then Enter: start"));
+}
+
+// Such as a letter. The player was typing for the page below.
+TEST(Terminal, APageThatOpensByItselfIgnoresInputForASecond) {
+  Player player(20);
+  const auto study = pageOverAll(), letter = pageOverAll();
+  letter->canvas->order = 100;
+  Ui<Node> desk{&*study, "desk"}, stamp{&*letter, "stamp"};  // the titles of the pages
+  Ui<VmButton> open{&*study, "btnOpen"}, write{&*study, "btnWrite"}, answer{&*letter, "btnAnswer"};
+  int answerCount = 0;
+  open->onClick([&] { letter->show(); });
+  write->onClick([] {});
+  answer->onClick([&] { ++answerCount, letter->hide(); });
+  letter->hide();
+  for (const auto& page : {study, letter}) stage().root().add(page);
+  player.look(3);
+  letter->show();
+  player.look(0.7);
+  player.type("1");
+  EXPECT_EQ(answerCount, 0);
+  EXPECT_THAT(player.page(), HasSubstr("The page has just changed"));
+  player.type("1");
+  EXPECT_EQ(answerCount, 1);
+  player.type("open", 0.7);
+  player.type("1");
+  EXPECT_EQ(answerCount, 2) << "the player has opened it himself";
+}
+
+TEST(Terminal, AMessageAboutThePageDisappearsWhenThePlayerSelectsSomethingElse) {
+  Player player(40);
+  for (const char* line : {"1", "b", "store", "recruit players", "recruit players"}) player.type(line);
+  ASSERT_THAT(player.page(), HasSubstr("This is already selected."));
+  player.press(TerminalInput::Key::Down);
+  EXPECT_THAT(player.page(), Not(HasSubstr("This is already selected.")));
 }
 
 TEST(Terminal, TheFirstArrowKeySelectsATabRatherThanAPurchase) {

@@ -34,9 +34,10 @@ struct Rebate {
 };
 
 struct RebateRow : View {
-  Ui<Text> title{this, "title"}, spent{this, "spent"}, value{this, "value"}, endTime{this, "endTime"};
-  Ui<Image> icon{this, "icon"};
+  Ui<Text> title{this, "title"}, spent{this, "spent"};
+  Ui<Image> icon{spent, "icon"};
   Ui<ItemBox> item{this, "good"};
+  Ui<Text> value{this, "value"}, endTime{this, "endTime"};
   Ui<ClaimButton> claim{this, "claim"};
   Ui<Text> overTime{this, "overTime"};
 
@@ -85,7 +86,8 @@ struct BelatedGiftCtrl : PageOf<BelatedGiftView> {
 SCREEN(pages::Rebates, BelatedGiftCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Activties/Calendar/BelatedGiftBoard.prefab");
 
-LABELS({"BelatedGiftBoard", ""}, {"BelatedGiftBoard/spent", "#"}, {"BelatedGiftBoard/value", "rebate: #"});
+LABELS({"BelatedGiftBoard", ""}, {"BelatedGiftBoard/spent", "#"}, {"BelatedGiftBoard/title", hiddenLabel},
+       {"rebates/title", ""});
 
 }  // namespace
 }  // namespace club::activities

@@ -108,6 +108,7 @@ void ChestStrip::initView(const Activity& activity) {
 }
 
 LABELS({"TimeLimitPointRewardBoard", "chest contents"}, {"enableObj", "open"},
-       {"pointScroll/getObj", "contents"}, {"pointScroll/condition", "unlocks at #"});
+       {"pointScroll/getObj", "contents"}, {"ExploreBoard/condition", "unlocks at # points"},
+       {"LuckyWheelExBoard/condition", "unlocks at # draws"});
 
 }  // namespace club::activities

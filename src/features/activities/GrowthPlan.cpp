@@ -74,6 +74,8 @@ struct GrowthPlanCtrl : PageOf<GrowthPlanView> {
 SCREEN(pages::GrowthPlan, GrowthPlanCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Activties/Calendar/GrowthPlanBoard.prefab");
 
+ICON_LABELS({"GrowthPlanBoard/notYet", "(locked)"});
+
 LABELS({"GrowthPlanBoard", ""}, {"GrowthPlanBoard/goPayBtn", ""});
 
 }  // namespace

@@ -8,6 +8,7 @@
 #include "game/requests/Activity.h"
 #include "game/team/PlayerTeamsModel.h"
 #include "host/Labels.h"
+#include "host/TerminalOnlyText.h"
 #include "tessel/Popups.h"
 #include "tessel/control/ButtonGroup.h"
 
@@ -33,11 +34,13 @@ struct LevelTab : VmButton {
 
 struct LevelsView : PageView {
   Ui<Text> alertText{this, "alertText"}, powerTxt{this, "powerTxt"};
+  Ui<TerminalOnlyText> yourPower{this, "your team's power"};
   Ui<ButtonGroup> levels{this, "levels"};
   Ui<RewardStrip> reward{this, "reward"};
   Ui<ClaimButton> claim{this, "claim"};
   Ui<VmButton> challengeBtn{this, "challengeBtn"};
   Ui<Node> notYet{challengeBtn, "notYet"};
+  Ui<TerminalLabel> needsMorePower{challengeBtn, "(more power needed)"};
   Ui<Text> recovery{this, "recovery"};
 };
 
@@ -85,8 +88,10 @@ class LevelsCtrl : public PageOf<LevelsView> {
     const bool isOpen = level["status"] == RewardStatus::NotEarned;
     view->reward->initView(level["contents"]);
     view->powerTxt->set(trans("powerTarget_powerCondition") + ": " + level["value"].text());
+    view->yourPower->set(PlayerTeamsModel().getTotalPower());
     view->challengeBtn->show(isOpen && secondsUntil(recoveredAt()) <= 0);
     view->notYet->show(!isNext(level));
+    view->needsMorePower->show(isNext(level) && !hasPowerFor(level));
     view->challengeBtn->onClick([this, level] { clickFight(level); });
     view->claim->show(!isOpen);
     view->claim->initView(level["status"], [current = activity(), id = level["subID"]] {
@@ -101,10 +106,14 @@ class LevelsCtrl : public PageOf<LevelsView> {
     return next != levels.end() && (*next)["subID"] == level["subID"];
   }
 
+  static bool hasPowerFor(const Value& level) {
+    return PlayerTeamsModel().getTotalPower() >= level["value"].num();
+  }
+
   void clickFight(const Value& level) {
     if (!isNext(level))
       showToast("powerTarget_tip_2");
-    else if (PlayerTeamsModel().getTotalPower() < level["value"].num())
+    else if (!hasPowerFor(level))
       showToast("powerTarget_tip_1");
     else
       launch(fight(challenge().fight(level["subID"])));

@@ -47,7 +47,8 @@ struct PlayerLettersCtrl : PageOf<PlayerLettersView> {
 SCREEN(pages::LettersFromFootballers, PlayerLettersCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Activties/Calendar/TimeLimitLetterBoard.prefab");
 
-LABELS({"TimeLimitLetterBoard", ""}, {"checkInfoBtn", "read"});
+LABELS({"TimeLimitLetterBoard", ""}, {"TimeLimitLetterBoard/progressText", "wishes granted"},
+       {"checkInfoBtn", "read"});
 
 ICON_LABELS({"answered", "(answered)"});
 

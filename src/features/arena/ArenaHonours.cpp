@@ -121,7 +121,8 @@ struct ArenaHonoursCtrl : CtrlOf<ArenaHonoursView> {
 };
 SCREEN(ArenaHonours, ArenaHonoursCtrl, "Assets/MorvaneRes/Game/UI/Scene/Arena/Prefab/ArenaHonor.prefab");
 
-LABELS({"ArenaHonor/black", "black gold"}, {"btnRecieve", "collect"}, {"HonorCtrl", "honours"});
+LABELS({"ArenaHonor/black", "black gold"}, {"btnRecieve", "collect"}, {"HonorCtrl", "honours"},
+       {"honours/grade", hiddenLabel});
 
 }  // namespace
 }  // namespace club::arena

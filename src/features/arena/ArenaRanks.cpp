@@ -153,8 +153,9 @@ SCREEN(ArenaRanks, ArenaRanksCtrl, "Assets/MorvaneRes/Game/UI/Scene/Arena/ArenaR
 
 ICON_LABELS({"rankInfoObj", "You aren't ranked yet."});
 
-LABELS({"ArenaRankMainCtrl", "rankings"}, {"types/server", "this server"}, {"types/world", "all servers"},
-       {"highGroup/name", "best grade #"}, {"curGroup/name", "current grade #"}, {"zoneGroup", "warzones"});
+LABELS({"ArenaRankMainCtrl", "rankings"}, {"ArenaRankBoard/types", "clubs on"},
+       {"types/server", "this server"}, {"types/world", "all servers"}, {"highGroup/name", "best grade #"},
+       {"curGroup/name", "current grade #"}, {"zoneGroup", "warzones"});
 
 }  // namespace
 }  // namespace club::arena

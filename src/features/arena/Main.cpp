@@ -207,10 +207,11 @@ struct ArenaCtrl : CtrlOf<ArenaView> {
 SCREEN(Arena, ArenaCtrl, "Assets/MorvaneRes/Game/UI/Scene/Arena/Prefab/Arena.prefab");
 
 LABELS({"allotTime", "draw starts in"}, {"ArenaMainCtrl", "Talmira League"}, {"arenaName", hiddenLabel},
-       {"minStage", hiddenLabel}, {"btnStage", "view line-up"}, {"Arena/btnFormation", "edit line-up"},
-       {"btnState", ""}, {"Arena/gradeOrder", ""}, {"Arena/purpose", ""}, {"Arena/condition", ""},
-       {"btnStories", hiddenLabel}, {"Arena/black", "black gold warzone"}, {"Arena/gold", "gold warzone"},
-       {"Arena/platinum", "platinum warzone"}, {"Arena/silver", "silver warzone"});
+       {"minStage", hiddenLabel}, {"btnStage", "line-up"}, {"Arena/btnFormation", "edit line-up"},
+       {"btnState", ""}, {"Arena/btnRank", "rankings"}, {"Arena/gradeOrder", ""}, {"Arena/purpose", ""},
+       {"Arena/condition", ""}, {"btnStories", hiddenLabel}, {"Arena/black", "black gold warzone"},
+       {"Arena/gold", "gold warzone"}, {"Arena/platinum", "platinum warzone"},
+       {"Arena/silver", "silver warzone"});
 
 ICON_LABELS({"matchSign", "(your warzone)"}, {"allotSign", ""}, {"btnState/nextStep", ""});
 

@@ -11,10 +11,13 @@
 #include "game/requests/Arena.h"
 #include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
+#include "tessel/Poll.h"
 #include "tessel/Popups.h"
 
 namespace club::arena {
 namespace {
+
+constexpr double secondsBetweenUpdates = 10;
 
 // ---- The next match ----
 
@@ -133,6 +136,12 @@ struct ScheduleCtrl : CtrlOf<ScheduleView> {
     const bool isReturning = getLoadType() == LoadType::Pop;
     if (showsOwnMatches && !isReturning && hasLoaded && Season().isRunning())
       whileShown.run(showOwnMatches());
+    if (hasLoaded && Season().isRunning())
+      whileShown.run(poll(
+          secondsBetweenUpdates, [] { return req::arenaInfo(); },
+          [this, shownMatch = Season().record["gameOrder"]](const Value&) {
+            if (Season().record["gameOrder"] != shownMatch) reloadData();
+          }));
   }
 
   bool onBack() override {

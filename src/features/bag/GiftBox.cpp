@@ -176,8 +176,9 @@ SCREEN(RedPacketDesc, RedPacketDescCtrl, "Assets/MorvaneRes/Game/UI/Scene/ItemLi
 
 ICON_LABELS({"GiftBoxDetail/nextImg", ""});
 
-LABELS({"GiftBoxDetail", "gift box"}, {"RedPacketDesc", "red packet"}, {"multiUseBtn", "open all"},
-       {"OptionReward", "select your reward"}, {"getDescTxt", "source: #"});
+LABELS({"GiftBoxDetail", "gift box"}, {"GiftBoxDetail/contentRect", "contents"},
+       {"RedPacketDesc", "red packet"}, {"multiUseBtn", "open all"}, {"OptionReward", "select your reward"},
+       {"getDescTxt", "source: #"});
 ROLES({"OptionReward/selectBtn", irreversibleRole}, {"OptionReward/select", mainActionRole},
       {"GiftBoxDetail/useBtn", irreversibleRole}, {"multiUseBtn", irreversibleRole},
       {"RedPacketDesc/confirmBtn", irreversibleRole});

@@ -32,8 +32,9 @@ struct StarterCell : View {
 };
 
 struct ItemDetailView : DialogView {
+  Ui<Text> name{this, "name"};
   Ui<ItemBox> box{this, "box"};
-  Ui<Text> name{this, "name"}, desc{this, "desc"}, count{this, "count"};
+  Ui<Text> desc{this, "desc"}, count{this, "count"};
   Ui<BackButton> btnClose{this, "btnClose"};
 
   Ui<Node> sourceArea{this, "sourceArea"};
@@ -157,8 +158,9 @@ struct ItemDetailCtrl : CtrlOf<ItemDetailView> {
 REGISTER_VIEW(StarterCell, "", "Assets/MorvaneRes/Game/UI/Scene/ItemList/ItemDetailPlayer.prefab");
 SCREEN(ItemDetail, ItemDetailCtrl, "Assets/MorvaneRes/Game/UI/Scene/ItemList/ItemDetail.prefab");
 
-LABELS({"pieceCompositeInfoArea", "fragments"}, {"btnPieceComposite", "combine"},
-       {"itemObtainWay", "source: #"}, {"ItemDetail/playerBoard", "starters who need it"});
+LABELS({"pieceCompositeInfoArea", ""}, {"btnPieceComposite", "combine"},
+       {"ItemDetail/pieceNumber", "fragments"}, {"itemObtainWay", "source: #"},
+       {"ItemDetail/sourceArea", "where to win it"}, {"ItemDetail/playerBoard", "starters who need it"});
 
 ICON_LABELS({"normalLabel", ""}, {"disabledLabel", "(not enough)"});
 

@@ -195,16 +195,16 @@ SCREEN(activities::pages::Quiz, QuizCtrl,
 LABELS({"LotteryBoard/tabs", ""}, {"lobbyBoard", "matches"}, {"historyBoard", "your bets"},
        {"historyBoard/history", ""}, {"historyBoard/prized", "collected"}, {"historyBoard/amount", "bet #"},
        {"lobbyBoard/letter", hiddenLabel}, {"lobbyBoard/share", "(# of all bets)"},
-       {"lobbyBoard/label", hiddenLabel}, {"winButton/odds", "home win #"}, {"drawButton/odds", "draw #"},
-       {"loseButton/odds", "away win #"}, {"tabs/lobby", "matches"}, {"LotteryBoard", ""},
-       {"prizedButton", "collect"}, {"winButton", "home win"}, {"drawButton", "draw"},
+       {"lobbyBoard/label", hiddenLabel}, {"lobbyBoard/score", "#"}, {"winButton/odds", "home win #"},
+       {"drawButton/odds", "draw #"}, {"loseButton/odds", "away win #"}, {"tabs/lobby", "matches"},
+       {"LotteryBoard", ""}, {"prizedButton", "collect"}, {"winButton", "home win"}, {"drawButton", "draw"},
        {"loseButton", "away win"});
 
 ROLES({"lobbyBoard/winButton", mainActionRole});
 
 ICON_LABELS({"result1", "home win"}, {"result2", "draw"}, {"result3", "away win"}, {"status1", "(open)"},
-            {"status2", "(won)"}, {"status3", "(collected)"}, {"status4", "(lost)"},
-            {"canceled", "(cancelled)"}, {"versus", ""});
+            {"status2", "(won)"}, {"status3", "(collected)"}, {"status4", "(lost)"}, {"canceled", ""},
+            {"versus", ""});
 
 }  // namespace
 }  // namespace club::bets

@@ -50,6 +50,7 @@ struct AscendPageView : View {
   Ui<Node> plusObj{this, "plusObj"};
   Ui<VmButton> btnChoose{plusObj, "btnPlus"}, btnAscend{this, "btnAscend"};
   Ui<Text> ascendText{btnAscend, "ascendText"};
+  Ui<TerminalLabel> fullyReborn{btnAscend, "(fully reborn)"};
   Ui<PlayersCardItem> material{this, "playerCardParent"};
   Ui<Animator> effect{this, "ascendEffectAnimator", Clips{{ascendClip, 1.5}}};
 
@@ -76,6 +77,7 @@ struct AscendPageView : View {
         unlessLast("+" + std::to_string(card.getMaxSkillLevel(1) - card.getMaxSkillLevel(0))));
     cardName->set(unlessLast(card.getName()));
     showRequirement(card);
+    fullyReborn->show(isLast);
 
     std::vector<Corner> corners = pentagonCorners(card);
     for (Corner& corner : corners) {
@@ -116,7 +118,7 @@ SCREEN(AscendPage, AscendingCtrl<AscendPageView>,
 LABELS({"AscendPage/price", hiddenLabel}, {"AscendPage/power", hiddenLabel},
        {"AscendPage/skillLimit", hiddenLabel}, {"AscendPage/pricePlus", "value #"},
        {"AscendPage/powerPlus", "power"}, {"AscendPage/skillLimitPlus", "skill limit"},
-       {"AscendPage", "after rebirth"}, {"AscendPage/signs", "rebirths"},
+       {"AscendPage", "rebirth"}, {"AscendPage/signs", "rebirths"},
        {"AscendPage/cardName", "uses up a second # card"}, {"plusObj/btnPlus", "select the second card"},
        {"ascendNeedCondition", ""});
 

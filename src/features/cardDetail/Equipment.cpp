@@ -99,6 +99,7 @@ struct EquipmentView : FlippingDialog {
       row.initView(stage.text(), {.opensStage = opensStages, .equipment = eid.text()});
     };
     sources->refresh(stages);
+    sources->show(stages.size() > 0);
     const int stagesToClear = stages.size() > 0 ? story::stagesToClearBefore({stages[0].text()}) : 0;
     originTip->show(stagesToClear > 0);
     originTip->set(trans("equip_origin_condition", stagesToClear));
@@ -180,8 +181,9 @@ struct EquipmentCtrl : CtrlOf<EquipmentView> {
 };
 SCREEN(Equipment, EquipmentCtrl, "Assets/MorvaneRes/Game/UI/Scene/EquipDetail/EquipDetail.prefab");
 
-LABELS({"TipEquip", "how to get it"}, {"EquipDetail", "equipment"}, {"EquipDetail/count", "owned: #"},
-       {"pieceArea/pieceCount", "owned: #"}, {"pieceArea/pieceNeed", "needed: #"});
+LABELS({"TipEquip", "how to get it"}, {"EquipDetail/sources", "where to win it"},
+       {"EquipDetail", "equipment"}, {"EquipDetail/count", "owned: #"}, {"pieceArea/pieceCount", "owned: #"},
+       {"pieceArea/pieceNeed", "needed: #"});
 
 ROLES({"btnComposite", irreversibleRole});
 

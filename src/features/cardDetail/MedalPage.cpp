@@ -244,7 +244,8 @@ SCREEN(MedalPage, MedalPageCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardDetail/Med
 
 LABELS({"MedalPage/btnMenu", "all blessings"}, {"MedalPage/slots", "worn"},
        {"MedalPage/infoArea", "selected badge"}, {"benedictionBar", "blessing"},
-       {"btnUnload", "take all off"}, {"slots/icon", "#"});
+       {"btnUnload", "take all off"}, {"slots/icon", "#"}, {"MedalPage/count", "badges"},
+       {"MedalPage/power", "power from badges"});
 
 ICON_LABELS({"MedalPage/broken", "(broken)"}, {"canFit", "(empty)"},
             {"cannotFit", "(empty, better players can wear more)"});

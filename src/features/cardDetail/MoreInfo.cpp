@@ -232,15 +232,15 @@ ROUTE(MoreInfo, openBoard);
 LABELS({"listPanel", ""}, {"briefPanel", ""}, {"CardMoreInfo", "more info"}, {"checkGroup", ""},
        {"PlayerInstruction", "profile"}, {"checkGroup/moreInfo", "partners"}, {"checkGroup/brief", "profile"},
        {"checkGroup/source", "sources"}, {"CardMoreInfo/sourcePanel", "sources"},
-       {"CardMoreInfo/cardRoot", "in your club"}, {"byScout", ""}, {"byElse", ""},
+       {"CardMoreInfo/cardRoot", "player"}, {"byScout", ""}, {"byElse", hiddenLabel},
        {"chemicalTitle", hiddenLabel}, {"bestPartnerTitle", hiddenLabel}, {"letterTitle", hiddenLabel},
-       {"listPanel/chemical", "chemistry"}, {"listPanel/bestPartner", "best partners"},
-       {"listPanel/letters", "letters"});
+       {"listPanel/chemical", "players who gain from him"}, {"listPanel/bestPartner", "best partners"},
+       {"listPanel/letters", "letters that ask for him"}, {"briefPanel/height", "height # cm"},
+       {"PlayerInstruction/height", "height # cm"});
 
 ICON_LABELS({"listPanel/none", "This player has no partners or letters."},
-            {"byScout", "Your scouts can find him."}, {"byElse", "You can buy him on the transfer market."},
-            {"scoutUnlock", "(unlocked)"}, {"scoutLock", "(still locked)"}, {"extraUnlock", ""},
-            {"extraLock", ""}, {"collected", "(owned before)"}, {"wanted/finished", "(found)"});
+            {"byScout", "Your scouts can find him."}, {"scoutUnlock", "(unlocked)"},
+            {"scoutLock", "(still locked)"}, {"collected", "(owned before)"}, {"wanted/finished", "(found)"});
 
 }  // namespace
 }  // namespace club::cardDetail

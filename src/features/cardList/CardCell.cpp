@@ -6,7 +6,6 @@
 #include "game/card/CardLocks.h"
 #include "game/card/CardSources.h"
 #include "game/card/CardStrength.h"
-#include "host/Labels.h"
 
 namespace club::cardList {
 namespace {
@@ -27,7 +26,7 @@ void CardCell::initView(const CardModel& shownCard) {
   name->set(shownCard.getName());
   for (Node* mark :
        std::initializer_list<Node*>{&*redPoint, &*startSign, &*benchSign, &*message, &*own, &*powerSign,
-                                    &*mask, &*fixedLock, &*lock, &*sell, &*value, &*desc})
+                                    &*mask, &*fixedLock, &*inLineUp, &*lock, &*sell, &*value, &*desc})
     mark->hide();
 }
 
@@ -55,6 +54,7 @@ void CardCell::showSaleDetails(const CardModel& shownCard, bool isChosen) {
              isPlaying = isInLineUp(shownCard) && !isInPeak(shownCard);
   mask->show(isUnsellable);
   fixedLock->show(isUnsellable && isPlaying);
+  inLineUp->show(isUnsellable && isPlaying);
   lock->show(isUnsellable && !isPlaying);
   sell->show(isChosen);
   value->show();
@@ -62,8 +62,7 @@ void CardCell::showSaleDetails(const CardModel& shownCard, bool isChosen) {
 }
 
 ICON_LABELS({"startSign", "(starter)"}, {"benchSign", "(on the bench)"},
-            {"cards/message", "(wanted in a letter)"}, {"cards/fixedLock", "(in the line-up)"},
-            {"cards/lock", "(locked)"}, {"cards/powerSign", ""}, {"PlayerListCanvas/mask", ""},
-            {"CardIndexPage/mask", ""});
+            {"cards/message", "(wanted in a letter)"}, {"cards/fixedLock", ""}, {"cards/lock", "(locked)"},
+            {"cards/powerSign", ""}, {"PlayerListCanvas/mask", ""}, {"CardIndexPage/mask", ""});
 
 }  // namespace club::cardList

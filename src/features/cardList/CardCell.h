@@ -4,6 +4,7 @@
 #include <string>
 
 #include "game/card/CardFace.h"
+#include "host/Labels.h"
 #include "tessel/View.h"
 
 namespace club::cardList {
@@ -19,6 +20,7 @@ struct CardCell : VmButton {
   Ui<Text> powerText{powerSign, "powerText"};
   // `fixedLock` marks a card that is locked because it's in a line-up.
   Ui<Node> mask{this, "mask"}, fixedLock{this, "fixedLock"}, lock{this, "lock"}, sell{this, "sell"};
+  Ui<TerminalLabel> inLineUp{this, "(in the line-up)"};
   Ui<Text> value{this, "value"}, desc{this, "desc"};
 
   void initView(const CardModel& shownCard);  // shows just the card and its name

@@ -25,6 +25,7 @@ constexpr int week = 1, month = 2;
 struct OfferFrame : View {
   Ui<ItemBox> box{this, "box"};
   Ui<Text> name{this, "name"};
+  Ui<TerminalLabel> fitsAll{this, "(fits every player)"};
   Ui<Price> cost{this, "cost", ""};
   Ui<ItemBox> piece{this, "pieceImage"};
   Ui<VmButton> btnCard{this, "btnCard"}, btnBuy{this, "btnBuy"};
@@ -33,6 +34,7 @@ struct OfferFrame : View {
 struct PieceStoreView : View {
   Ui<ListView<OfferFrame, GameItem>> offers{this, "offers",
                                             ListLayout{.view = {900, 420}, .cell = {170, 230}}};
+  Ui<TerminalLabel> yours{this, "Your fragments:"};
   Ui<Text> num{this, "num"}, lastTime{this, "lastTime"};
 };
 
@@ -55,6 +57,7 @@ struct PieceStoreCtrl : CtrlOf<PieceStoreView> {
     view->offers->fill = [this](OfferFrame& frame, const GameItem& offer) {
       frame.box->initView(offer, {.showsCount = false, .opensDetails = false});
       frame.name->set(offer.getName());
+      frame.fitsAll->show(offer.row["all"].num() == 1);
       frame.cost->set("x" + Value(priceOf(offer)).text());
       frame.piece->initView(trade.piece(offer), {.showsCount = false, .opensDetails = false});
       frame.btnCard->onClick([offer] { showDetail(offer); });
@@ -174,7 +177,7 @@ REGISTER_MODULE(PlayerPieceStoreCtrl, PlayerPieceStore.path);
 REGISTER_MODULE(PasterPieceStoreCtrl, StickerPieceStore.path);
 
 LABELS({"PieceStore", ""}, {"PieceStore/cost", "fragments"}, {"PieceStore/pieceImage", hiddenLabel},
-       {"PieceStore/num", "your fragments: #"});
+       {"PieceStore/num", "Universal Fragments"});
 
 }  // namespace
 }  // namespace club::cardList

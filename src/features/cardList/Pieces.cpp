@@ -119,7 +119,9 @@ void PiecePanel::showInfo(const GameItem& piece) {
   useText_->set(trans(isStickerPiece(piece) || piece.isUniversalPiece() ? "use" : "composite"));
 }
 
-LABELS({"PlayerPieceDetail", "player fragments"});
+LABELS({"PlayerPieceDetail", "player fragments"}, {"pieces/typeName", hiddenLabel}, {"pieceInfo", "selected"},
+       {"pieces/(fragment)", hiddenLabel}, {"pieceInfo/(fragment)", hiddenLabel},
+       {"PlayerPieceDetail/(fragment)", hiddenLabel});
 
 ICON_LABELS({"selectBorder", "(chosen)"});
 

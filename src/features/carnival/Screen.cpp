@@ -254,7 +254,8 @@ SCREEN(BeginnersCarnival, CarnivalCtrl,
 LABELS({"CarnivalBoard/pages", "topics"}, {"btnDisable", "contents"}, {"btnEnable", "open"},
        {"btnOperate", ""}, {"CarnivalBoard/progressNum", "tasks done"},
        {"progressScroll/progressNum", "# tasks"}, {"CarnivalBoard", "carnival"}, {"detailScroll", "tasks"},
-       {"labelRect", "days"}, {"progressScroll", "chests"}, {"CarnivalRewardPopBoard", "reward"});
+       {"labelRect", "days"}, {"progressScroll", "chests"}, {"CarnivalRewardPopBoard", "reward"},
+       {"CarnivalRewardPopBoard/rewardTitle", hiddenLabel});
 
 ROLES({"CarnivalBoard/btnOperate", mainActionRole});
 

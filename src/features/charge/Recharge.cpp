@@ -239,8 +239,10 @@ REPORTS({req::buyVIPBag.path, [](const Reply& bought) {
 
 SCREEN(Recharge, RechargeCtrl, "Assets/MorvaneRes/Game/UI/Scene/Charge/ChargeAndVIP.prefab");
 
-LABELS({"ChargeAndVIP", "top up"}, {"chargeContent", "diamonds"}, {"vipContent", ""},
-       {"vipNextBtn", "next level"}, {"vipPages", "privileges"}, {"vipPrevBtn", "previous level"});
+LABELS({"ChargeAndVIP", "top up"}, {"ChargeAndVIP/vipNextLevelText", hiddenLabel},
+       {"chargeContent", "diamonds"}, {"vipContent", ""}, {"vipPages/buyBtn", "buy the gift pack"},
+       {"vipPages/price", "gift pack for #"}, {"vipNextBtn", "next level"}, {"vipPages", "privileges"},
+       {"vipPrevBtn", "previous level"});
 
 }  // namespace
 }  // namespace club::charge

@@ -25,7 +25,8 @@ struct VipTipCtrl : CtrlOf<VipTipView> {
 
 SCREEN(VipTip, VipTipCtrl, "Assets/MorvaneRes/Game/UI/Scene/Charge/VIPTip.prefab");
 
-LABELS({"VIPTip", "new VIP level"});
+LABELS({"VIPTip", "new VIP level"}, {"VIPTip/confirmBtn", "see your privileges"},
+       {"VIPTip/cancleBtn", "continue"});
 ROLES({"VIPTip/cancleBtn", continueRole});
 
 }  // namespace

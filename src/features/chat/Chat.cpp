@@ -82,7 +82,8 @@ struct ChatView : DialogView {
   Ui<VmButton> btnSend{this, "sendBtn"};
   Ui<Text> limit{this, "limitText"};
   Ui<TerminalLabel> noGuild{this, "You aren't in an association."},
-      noPartner{this, "Nobody has written to you yet."};
+      noPartner{this,
+                "Nobody has written to you yet. To write first, open a manager's profile and select chat."};
 
   Ui<Node> news{this, "newMsgPanel"}, envelopes{this, "newPacketPanel"};
   Ui<Text> newsCount{news, "newMsgText"}, envelopeCount{envelopes, "newPacketNum"};

@@ -4,10 +4,12 @@
 #include "features/escorts/Raid.h"
 #include "features/escorts/TourReward.h"
 #include "game/club/ClubLine.h"
+#include "game/items/ShowReward.h"
 #include "game/match/Score.h"
 #include "game/pay/Purchase.h"
 #include "game/requests/Transport.h"
 #include "host/Labels.h"
+#include "host/TerminalOnlyText.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/ButtonGroup.h"
@@ -28,6 +30,7 @@ void enable(VmButton& button, Text& label, bool isEnabled) {
 struct RewardedRow : ClubLine {
   Ui<Text> date{this, "date"};
   Ui<TourReward> base{this, "normal"}, special{this, "special"};
+  Ui<TerminalOnlyText> rewards{this, "rewards"};
 
   void showDate(const Value& time) { date->set(time.isAbsent() ? "" : formatTimestampNoYear(time)); }
   void showReward(const Pay& reward) {
@@ -36,6 +39,9 @@ struct RewardedRow : ClubLine {
     special->showNoReward(trans("none"));
     if (baseReward.isRecord()) base->initView(baseReward, shortAmountText(baseReward));
     if (specialReward.isRecord()) special->initView(specialReward);
+    const std::string text =
+        rewardText(merged(Value::list({baseReward["contents"], specialReward["contents"]})));
+    rewards->set(text.empty() ? "nothing" : text);
   }
 };
 
@@ -156,7 +162,9 @@ SCREEN(Journal, JournalCtrl, "Assets/MorvaneRes/Game/UI/Scene/Transfort/Transpor
 
 ICON_LABELS({"TransportJournal/warn", ""});
 
-LABELS({"matchRecordscrollView", "raids on your tours (your goals first)"},
+LABELS({"TransportJournal/normal", hiddenLabel}, {"TransportJournal/special", hiddenLabel},
+       {"matchRecordscrollView/rewards", "took #"}, {"protectScrollView/rewards", "reward #"},
+       {"matchRecordscrollView", "raids on your tours (your goals first)"},
        {"matchSignScrollView", "marked clubs"}, {"protectScrollView", "guarded tours"},
        {"TransportJournal", "journal"}, {"menuGroup/match", "raids"}, {"menuGroup/protect", "guarded tours"},
        {"menuGroup/sign", "marked clubs"});

@@ -289,10 +289,10 @@ struct EscortsCtrl : CtrlOf<EscortsView> {
 };
 SCREEN(Escorts, EscortsCtrl, "Assets/MorvaneRes/Game/UI/Scene/Transfort/Transport.prefab");
 
-LABELS({"tour/specialTxt", "special rewards left"}, {"tour/timeTxt", "arrives in #"},
-       {"bargainBtn", "negotiate"}, {"bestBtn", "get the best sponsor"}, {"challengeTimeTxt", ""},
-       {"descBtn", "rules"}, {"inviteRecordBtn", "guard requests"}, {"matchRecordBtn", "journal"},
-       {"mySponsorScroll", "your tours"}, {"normalTxt", "raids left"},
+LABELS({"bargainFreeTimeTxt", "(#)"}, {"refreshTimeTxt", "(#)"}, {"tour/specialTxt", "special rewards left"},
+       {"tour/timeTxt", "arrives in #"}, {"bargainBtn", "negotiate"}, {"bestBtn", "get the best sponsor"},
+       {"challengeTimeTxt", ""}, {"descBtn", "rules"}, {"inviteRecordBtn", "guard requests"},
+       {"matchRecordBtn", "journal"}, {"mySponsorScroll", "your tours"}, {"normalTxt", "raids left"},
        {"Transport/refreshBtn", "refresh the map"}, {"settingBtn", "pitch and weather"},
        {"skyRect", "other clubs' tours (select one to raid)"}, {"specialTxt", "special reward"},
        {"sponsorListRect", "sponsors"}, {"TransportMainCtrl", "sponsor tours"}, {"Transport/count", ""});

@@ -147,7 +147,9 @@ REGISTER(ExitWarning, {[]() -> std::string {
            return board ? std::get<1>(RaidResult.read(board->arguments())).exitWarning() : "";
          }});
 
-LABELS({"finshArea", ""}, {"continueArea", ""}, {"downItemSpt", "total"}, {"upScroll", "matches"},
+LABELS({"finshArea", ""}, {"continueArea", ""}, {"downItemSpt", "total score"}, {"downItemSpt/scoreTxt", ""},
+       {"downItemSpt/ourNameTxt", hiddenLabel}, {"downItemSpt/enemyNameTxt", hiddenLabel},
+       {"upScroll", "matches"},
        {"TransportMatchDetailBoard/comfirmBtn", hiddenLabel},  // does the same as `closeBtn`
        {"TransportMatchDetailBoard/selectBtn1", "use team 1"},
        {"TransportMatchDetailBoard/selectBtn2", "use team 2"},

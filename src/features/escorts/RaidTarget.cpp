@@ -119,7 +119,8 @@ struct TargetCtrl : CtrlOf<TargetView> {
 };
 SCREEN(RaidTarget, TargetCtrl, "Assets/MorvaneRes/Game/UI/Scene/Transfort/TransportDetailResult.prefab");
 
-LABELS({"robberyBtn", ""}, {"specialRobberyTimeTxt", "special reward: #"},
+LABELS({"robberyBtn", ""}, {"TransportDetailResult/vipLvlTxt", "owner #"},
+       {"TransportDetailResult/sponsor", "sponsor #"}, {"specialRobberyTimeTxt", "special reward: #"},
        {"TransportDetailResult", "another club's tour"},
        {"TransportDetailResult/normal", "this tour's reward"},
        {"TransportDetailResult/special", "this tour's special reward"},

@@ -76,7 +76,7 @@ struct RulesCtrl : CtrlOf<RulesView> {
 SCREEN(Rules, RulesCtrl, "Assets/MorvaneRes/Game/UI/Scene/Transfort/TransportRule.prefab");
 
 LABELS({"menuGroup/basic", "overview"}, {"TransportRuleCtrl", "rules"}, {"name1Txt", hiddenLabel},
-       {"normalDescTxt", "reward: #"}, {"specialDescTxt", "special reward: #"});
+       {"menuGroup/sponsor", "sponsors"}, {"sponsorContent", "sponsors"});
 
 ICON_LABELS({"noSpecial", ""});  // `specialDescTxt` already says that there is no special reward
 

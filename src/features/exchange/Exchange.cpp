@@ -85,7 +85,7 @@ struct OwnedItem : View {
 };
 
 struct ExchangeView : activities::PageView {
-  Ui<Text> name{this, "name"};
+  Ui<Text> activityName{this, "activityName"};
   Ui<VmButton> btnHelp{this, "btnHelp"};
   Ui<Node> owned{this, "owned"};
   Ui<ListView<OfferRow, ExchangeOffer>> offers{this, "offers",
@@ -115,7 +115,7 @@ struct ExchangeCtrl : activities::PageOf<ExchangeView> {
   }
   void refresh() override {
     showDescriptionAndPeriod();
-    view->name->set(activity().record["name"]);
+    view->activityName->set(activity().record["name"]);
   }
   void onEnterScene() override { whileShown.run(load()); }
   void onNewDay() override { whileShown.run(load()); }
@@ -140,7 +140,8 @@ struct ExchangeCtrl : activities::PageOf<ExchangeView> {
 SCREEN(activities::pages::Exchange, ExchangeCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Activties/WorldBossActivity/NewYearExchangeBoard.prefab");
 
-LABELS({"WorldBossRuleBoard", "rules"}, {"NewYearExchangeBoard", ""});
+LABELS({"WorldBossRuleBoard", "rules"}, {"NewYearExchangeBoard", ""}, {"activityName", hiddenLabel},
+       {"NewYearExchangeBoard/offers", "gifts, and what they cost"});
 
 ROLES({"NewYearExchangeBoard/btnExchange", mainActionRole});
 

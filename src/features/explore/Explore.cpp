@@ -231,7 +231,8 @@ SCREEN(activities::pages::Explore, ExploreCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Activties/Explore/ExploreBoard.prefab");
 
 LABELS({"ExploreBoard/tabs", ""}, {"btnOne", "explore once"}, {"btnTen", "explore ten times"},
-       {"ExploreBoard", ""}, {"ExploreBoard/pool", "possible prizes"}, {"showBox", "details"});
+       {"ExploreBoard", ""}, {"ExploreBoard/pool", "possible prizes"}, {"ExploreBoard/time", "time left"},
+       {"showBox", "details"});
 
 ROLES({"ExploreBoard/btnOne", mainActionRole});
 

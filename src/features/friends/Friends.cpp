@@ -95,7 +95,7 @@ std::string friendsNumber() {
 
 LABELS({"FriendsCanvas/btnGacha", "spend points"}, {"matchRecord", "matches"},
        {"receiveStrength", "energy gifts"}, {"messageMenu", "messages"},
-       {"friendshipNumber", "friendship points"}, {"FriendsCanvas/manager", "my friends"},
-       {"FriendsCanvas/add", "find friends"});
+       {"friendshipNumber", "friendship points"}, {"loginTime", "last seen #"},
+       {"FriendsCanvas/manager", "my friends"}, {"FriendsCanvas/add", "find friends"});
 
 }  // namespace club::friends

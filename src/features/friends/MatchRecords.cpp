@@ -90,7 +90,7 @@ SCREEN(MatchRecordsPage, RecordsCtrl,
 
 LABELS({"FriendsMatchRecordBoard", ""}, {"FriendsMatchRecordBoard/records", "friendlies"},
        {"FriendsMatchRecordBoard/btnView", "watch"}, {"FriendsMatchRecordBoard/level", hiddenLabel},
-       {"FriendsMatchRecordBoard/against", "against #"});
+       {"FriendsMatchRecordBoard/against", "opponent #"}, {"FriendsMatchRecordBoard/matchTime", ""});
 
 }  // namespace
 }  // namespace club::friends

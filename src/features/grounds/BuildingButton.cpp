@@ -88,6 +88,6 @@ Task<> BuildingButton::playFinishAnimation() {
 
 ICON_LABELS({"levelSign", ""});
 
-LABELS({"building/time", "ready in"});
+LABELS({"building/time", "(construction ends in #)"});
 
 }  // namespace club::grounds

@@ -44,7 +44,7 @@ struct NoticeCtrl : CtrlOf<NoticeView> {
 };
 SCREEN(LevelUpNotice, NoticeCtrl, "Assets/MorvaneRes/Game/UI/Scene/Court/Prefab/LevelNotice.prefab");
 
-LABELS({"LevelNotice/normal", ""}, {"LevelNotice", "level up"});
+LABELS({"LevelNotice/normal", ""}, {"LevelNotice", "level up"}, {"LevelNotice/lvl", "now #"});
 
 }  // namespace
 }  // namespace club::grounds

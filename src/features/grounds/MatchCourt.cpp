@@ -16,7 +16,8 @@ constexpr const char* matchKind = "Arena";
 struct CourtPanel : View {
   Ui<Image> icon{this, "icon"};
   Ui<Text> level{this, "level"}, use{this, "use"};
-  Ui<Text> effect{this, "effect"}, amount{this, "amount"};
+  Ui<Text> effect{this, "description"}, amount{this, "amount"};
+  Ui<TerminalOnlyText> reduction{this, "reduction"};
   Ui<Node> skillArea{this, "skillArea"};
 
   void initView(const Value& setting, const char* effectKey) {
@@ -30,6 +31,7 @@ struct CourtPanel : View {
     effect->set(isActive ? trans(effectKey, weakenedAbilityNames(pitchEffect)) : trans("no_effect"));
     amount->set(reductionText(pitchEffect));
     amount->show(isActive);
+    reduction->set(isActive ? shortReductionText(pitchEffect) : "");
     refill<EffectSkill>(*skillArea, pitchEffect.skills);
   }
 };
@@ -54,7 +56,9 @@ struct MatchCourtCtrl : CtrlOf<MatchCourtView> {
 };
 SCREEN(MatchCourt, MatchCourtCtrl, "Assets/MorvaneRes/Game/UI/Scene/Court/Prefab/HomeCourtTechnology.prefab");
 
-LABELS({"HomeCourtTechnology", "pitch and weather"}, {"HomeCourtTechnology/level", hiddenLabel});
+LABELS({"HomeCourtTechnology", "pitch and weather"}, {"HomeCourtTechnology/level", hiddenLabel},
+       {"HomeCourtTechnology/amount", hiddenLabel}, {"HomeCourtTechnology/skillArea", hiddenLabel},
+       {"HomeCourtTechnology/reduction", ""});
 
 }  // namespace
 }  // namespace club::grounds

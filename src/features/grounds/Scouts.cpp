@@ -142,6 +142,7 @@ SCREEN(ExtraList, ExtraListCtrl, "Assets/MorvaneRes/Game/UI/Scene/Court/Prefab/S
 ICON_LABELS({"unlockObj", "(still locked)"}, {"hintInfo", "Unlock your grounds to get scouts."});
 
 LABELS({"ScoutPlayerInfo", "players your scouts can find"},
+       {"ScoutPlayerInfo/btnExtra", "players from scouting tours"},
        {"ScoutExtraPlayerInfo", "players from scouting tours"});
 
 }  // namespace

@@ -21,6 +21,10 @@ std::string reductionText(const GrassOrWeatherPenalty& effect) {
   return trans(effect.skills.isAbsent() ? "reduce_point" : "reduce_num", effect.amount);
 }
 
+std::string shortReductionText(const GrassOrWeatherPenalty& effect) {
+  return effect.skills.isAbsent() ? reductionText(effect) : " -" + Value(effect.amount).text();
+}
+
 void EffectSkill::initView(const Value& id) {
   const SkillItemModel skill = SkillItemModel::fromId(id);
   icon->sprite = getSkillIcon(skill.getIconIndex());
@@ -35,7 +39,7 @@ void EffectView::initView(const GrassOrWeatherPenalty& effect) {
   attrText->set(weakenedAbilityNames(effect));
   amount->set(reductionText(effect));
   caption->set(trans(weakensSkills ? "lvl_reduce" : "attr_reduce"));
-  weakened->set(attrText->text() + (weakensSkills ? " -" + Value(effect.amount).text() : amount->text()));
+  weakened->set(attrText->text() + shortReductionText(effect));
 }
 
 void TechnologyView::initView(const Value& type, int lvl) {

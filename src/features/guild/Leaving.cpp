@@ -49,7 +49,7 @@ struct LeavingCtrl : CtrlOf<LeavingView> {
 };
 SCREEN(LeaveGuild, LeavingCtrl, "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildQuitDialog.prefab");
 
-LABELS({"GuildQuitDialog", "#"});
+LABELS({"GuildQuitDialog", "#"}, {"GuildQuitDialog/title", hiddenLabel});
 ROLES({"GuildQuitDialog/btnComfirm", irreversibleRole});
 
 }  // namespace

@@ -177,8 +177,10 @@ struct RankingCtrl : CtrlOf<RankingView> {
 SCREEN(Boards, RankingCtrl, "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildRanking.prefab");
 
 LABELS({"GuildRankingCtrl", "association rankings"}, {"liveness", "activity"}, {"GuildRanking/power", "wars"},
-       {"centerArea", "your association"}, {"ownActivity/result", "3-day contribution"},
-       {"winTimeTxt", "battles won"}, {"captureTimeTxt", "posts captured"}, {"resizeTimeTxt", "attacks won"},
+       {"GuildRanking/title", hiddenLabel}, {"GuildRanking/wars", "best wars"}, {"levelTxt", "war level"},
+       {"rankTxt", "rank in war"}, {"centerArea", "your association"},
+       {"ownActivity/result", "3-day contribution"}, {"winTimeTxt", "battles won in attack"},
+       {"captureTimeTxt", "posts captured"}, {"resizeTimeTxt", "attacks won"},
        {"GuildRanking/btnArrow", hiddenLabel});
 
 }  // namespace

@@ -131,9 +131,9 @@ SCREEN(Invitations, InvitationsCtrl,
 
 LABELS({"GuildInvatationBoard", "invitations"}, {"GuildJoinCtrl", "find an association"},
        {"guilds", "associations (select one to join)"}, {"minPlayerLvl", "minimum level"},
-       {"searchInput", "name"});
+       {"searchInput", "name"}, {"GuildJoinCanvas/notice", "notice: #"});
 
-ROLES({"btnJoin", mainActionRole});
+ROLES({"btnJoin", mainActionRole}, {"GuildJoinCanvas/guilds", optionsRole});
 
 }  // namespace
 }  // namespace club::guild

@@ -135,8 +135,9 @@ REPORTS({req::GuildChangeName.path,
 
 LABELS({"acceptance/btnLeft", "by approval"}, {"acceptance/btnRight", "open to all"},
        {"btnChangeName", "change name"}, {"GuildSetting", "association settings"},
-       {"invitation/btnLeft", "invite nobody"}, {"invitation/btnRight", "invite new players"},
-       {"noticeInput", "notice"}, {"acceptance", "joining"}, {"invitation", "invitations"});
+       {"GuildSetting/level", "minimum level"}, {"invitation/btnLeft", "invite nobody"},
+       {"invitation/btnRight", "invite new players"}, {"noticeInput", "notice"}, {"acceptance", "joining"},
+       {"invitation", "invitations"});
 
 }  // namespace
 }  // namespace club::guild

@@ -46,4 +46,7 @@ void RivalView::initView(const Battle& battle, const WarRecord& war) {
 
 LABELS({"attacker", "#"}, {"defender", "v #"});
 
+ICON_LABELS({"battle/win", "you won"}, {"battle/lose", "you lost"}, {"war/win", "you won"},
+            {"war/lose", "you lost"});
+
 }  // namespace club::guildWar

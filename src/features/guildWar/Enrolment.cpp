@@ -155,7 +155,8 @@ SCREEN(Enrolment, EnrolmentCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildWar/GuildWarEnroll.prefab");
 
 LABELS({"btnDesc", "rules"}, {"levelChoice", "level"}, {"btnMyData", "past wars"},
-       {"GuildWarEnrollCtrl", "association war"},
+       {"GuildWarEnrollCtrl", "association war"}, {"GuildWarEnroll/btnHistory", "last war's ranking"},
+       {"GuildWarEnroll/btnSign", "sign up"}, {"GuildWarEnroll/label", hiddenLabel},
        {"GuildWarEnroll/posts", "your posts (the President and Vice Presidents select the guards)"});
 
 ROLES({"GuildWarEnroll/btnSign", mainActionRole});

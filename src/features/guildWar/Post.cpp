@@ -174,7 +174,8 @@ struct PostDetailCtrl : CtrlOf<PostDetailView> {
 SCREEN(PostDetail, PostDetailCtrl, "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/OurPartSeatsDetail.prefab");
 
 LABELS({"OurPartSeatsDetail", "post"}, {"OurPartSeatsDetail/disabled", ""},
-       {"OurPartSeatsDetail/disabledText", "# (none left)"});
+       {"OurPartSeatsDetail/disabledText", "# (none left)"}, {"OurPartSeatsDetail/title", hiddenLabel},
+       {"OurPartSeatsDetail/btnChallenge", "attack"});
 
 ICON_LABELS({"OurPartSeatsDetail/empty", "nobody"}, {"OurPartSeatsDetail/finished", "(captured)"});
 

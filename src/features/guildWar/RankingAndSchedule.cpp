@@ -157,10 +157,11 @@ SCREEN(RankingAndSchedule, RankingAndScheduleCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildDataShow.prefab");
 
 LABELS({"ownRounds", ""}, {"GuildDataShow", "war results"}, {"tabs/guildWar", "all matches"},
-       {"tabs/guildWarRank", "ranking"}, {"tabs/myWar", "your matches"}, {"GuildDataShow/won", "battles won"},
-       {"GuildDataShow/captured", "posts captured"}, {"GuildDataShow/seized", "attacks won"},
-       {"GuildDataShow/active", "activity"}, {"atkBuff", "buff"}, {"defBuff", "buff"},
-       {"btnAtkBuff", "attack buffs"}, {"btnDefBuff", "defence buffs"});
+       {"tabs/guildWarRank", "ranking"}, {"tabs/myWar", "your matches"},
+       {"GuildDataShow/won", "battles won in attack"}, {"GuildDataShow/captured", "posts captured"},
+       {"GuildDataShow/seized", "attacks won"}, {"GuildDataShow/active", "3-day contribution"},
+       {"atkBuff", "buff"}, {"defBuff", "buff"}, {"btnAtkBuff", "attack buffs"},
+       {"btnDefBuff", "defence buffs"});
 
 ICON_LABELS({"GuildDataShow/highlight", "(yours)"}, {"attackerWins", "the attackers won"},
             {"defenderWins", "the defenders won"});

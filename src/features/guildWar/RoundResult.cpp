@@ -55,7 +55,8 @@ struct RoundResultCtrl : CtrlOf<RoundResultView> {
 SCREEN(RoundResult, RoundResultCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildWar/GuildWarRoundSettlement.prefab");
 
-LABELS({"GuildWarRoundSettlement", "last round"});
+LABELS({"GuildWarRoundSettlement", "last round"}, {"GuildWarRoundSettlement/ownGuild", hiddenLabel},
+       {"GuildWarRoundSettlement/rival", hiddenLabel});
 
 ICON_LABELS({"attackPanel", ""}, {"defencePanel", ""});
 

@@ -65,6 +65,8 @@ void WarSummary::toggleDetails(size_t index) {
 
 LABELS({"war/place", hiddenLabel}, {"attacked/name", "attack on #"}, {"defended/name", "attack by #"});
 
+ROLES({"war/attack", rowRole}, {"war/defence", rowRole});
+
 ICON_LABELS({"attacked/win", "your attack succeeded"}, {"attacked/lose", "your attack failed"},
             {"defended/win", "your defence held"}, {"defended/lose", "your defence failed"});
 

@@ -76,7 +76,8 @@ SCREEN(GiftCode, GiftCodeCtrl, "Assets/MorvaneRes/Game/UI/Scene/Home/ActivationC
 
 LABELS({"itemList", "bag"}, {"activationCode", "gift code"}, {"inputArea", "code"},
        {"videoReplay", "replays"}, {"ActivationCode", "gift code"}, {"Menu", "menu"}, {"cardIndex", "album"},
-       {"honorPalace", "honours"}, {"Menu/medal", "badges"}, {"Menu/rank", "rankings"});
+       {"honorPalace", "honours"}, {"Menu/medal", "badges"}, {"Menu/notice", "notices"},
+       {"Menu/rank", "rankings"});
 
 }  // namespace
 }  // namespace club::home

@@ -162,10 +162,10 @@ struct PalaceCtrl : CtrlOf<PalaceView> {
 };
 SCREEN(HonourPalace, PalaceCtrl, "Assets/MorvaneRes/Game/UI/Scene/HonorPalace/HonorPalace.prefab");
 
-LABELS({"HonorPalaceCtrl/place", "rank"}, {"btnEffort", "achievement ranking"}, {"btnTrophies", "trophies"},
+LABELS({"HonorPalace/place", "rank"}, {"btnEffort", "achievement ranking"}, {"btnTrophies", "trophies"},
        {"effort", "points"}, {"effortLevel", "achievement level"}, {"HonorPalaceCtrl", "honours"},
        {"LittleGame", "training"}, {"ShowAll", "all"}, {"tabs/Main", "story"},
-       {"HonorPalaceCtrl/countBar", hiddenLabel}, {"effortBar", "# of the way to the next level"});
+       {"HonorPalace/countBar", hiddenLabel}, {"HonorPalace/count", "trophies"}, {"tabs/Friend", "friends"});
 
 ROLES({"HonorPalace/btnCollect", mainActionRole});
 

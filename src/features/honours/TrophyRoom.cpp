@@ -74,7 +74,7 @@ struct RoomCtrl : CtrlOf<RoomView> {
 };
 SCREEN(TrophyRoom, RoomCtrl, "Assets/MorvaneRes/Game/UI/Scene/HonorPalace/TrophyRoom.prefab");
 
-LABELS({"TrophyRoomCtrl", "trophies"});
+LABELS({"TrophyRoomCtrl", "trophies"}, {"TrophyRoom/count", "trophies"});
 
 ICON_LABELS({"displayed", "(on display)"});
 

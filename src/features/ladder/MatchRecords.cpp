@@ -59,7 +59,8 @@ SCREEN(MatchRecords, RecordsCtrl, "Assets/MorvaneRes/Game/UI/Scene/Ladder/Ladder
 ICON_LABELS({"sameRank", "same rank"}, {"LadderMatchRecordBoard/home", "at home"},
             {"LadderMatchRecordBoard/away", "away"}, {"LadderMatchRecordBoard/new", "(new)"});
 
-LABELS({"LadderMatchRecordBoard", "recent matches"}, {"LadderMatchRecordBoard/btnView", "watch"});
+LABELS({"LadderMatchRecordBoard", "recent matches"}, {"climbed", "rank up #"},
+       {"LadderMatchRecordBoard/dropped", "rank down #"}, {"LadderMatchRecordBoard/btnView", "watch"});
 
 }  // namespace
 }  // namespace club::ladder

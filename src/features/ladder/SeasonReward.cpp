@@ -124,7 +124,8 @@ struct SeasonRewardCtrl : CtrlOf<SeasonRewardView> {
 SCREEN(SeasonReward, SeasonRewardCtrl, "Assets/MorvaneRes/Game/UI/Scene/Ladder/LadderRewardBoard.prefab");
 
 LABELS({"ownRank", "your rank"}, {"ownRewards", "your rewards"},
-       {"LadderRewardDetailBoard", "season rewards"}, {"showcase", "best reward"});
+       {"LadderRewardDetailBoard", "season rewards"}, {"showcase", "top prizes"},
+       {"LadderRewardBoard/daysLeft", "ends in #d"}, {"LadderRewardBoard/timeLeft", ""});
 
 }  // namespace
 }  // namespace club::ladder

@@ -209,9 +209,11 @@ SCREEN(MoreMatches, MoreMatchesCtrl, "Assets/MorvaneRes/Game/UI/Scene/League/Lea
 
 ROLES({"LeagueMain/startBtn", mainActionRole}, {"LeagueMain/nextMatch", mainActionSubjectRole});
 
-LABELS({"LeagueBuyChallengeTimesCtrl", "more matches"}, {"LeagueMainPageCtrl", "league"}, {"needTime", ""},
-       {"LeagueMain/ring", ""}, {"title2", hiddenLabel}, {"leftBtn", hiddenLabel}, {"rightBtn", hiddenLabel},
-       {"LeagueMain/rankBtn", "club ranking"}, {"seasonInfoBtn", "season"});
+LABELS({"LeagueBuyChallengeTimesCtrl", "more matches"}, {"LeagueBuyChallengeTimes/title", hiddenLabel},
+       {"LeagueBuyChallengeTimes/price", hiddenLabel}, {"LeagueBuyChallengeTimes/confirmBtn", "buy a match"},
+       {"LeagueMainPageCtrl", "league"}, {"needTime", ""}, {"LeagueMain/ring", ""}, {"title2", hiddenLabel},
+       {"leftBtn", hiddenLabel}, {"rightBtn", hiddenLabel}, {"LeagueMain/rankBtn", "club ranking"},
+       {"seasonInfoBtn", "season"});
 
 }  // namespace
 }  // namespace club::league

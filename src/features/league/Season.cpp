@@ -137,11 +137,12 @@ ROUTE(SeasonInfo, showSeason);
 
 ICON_LABELS({"LeagueRank/lightGroup", "(you)"}, {"LeagueSeasonInfo/lightGroup", "(you)"}, {"topBoard", ""});
 
-LABELS({"LeagueRank/myRank", "your rank"}, {"lastSeasonInfoArea/score", "points"},
-       {"lastSeasonInfoArea/pwin", "diff"}, {"LeagueRank/reward", "prize money"},
-       {"LeagueSeasonInfo", "season"}, {"LeagueSeasonInfo/income", "income"},
-       {"LeagueSeasonInfo/reward", "prize money"}, {"sponsorInfo/reward", "fee"},
-       {"shooter/name", "top scorer: #"}, {"assister/name", "most assists: #"});
+LABELS({"LeagueRank", "club ranking"}, {"LeagueRank/myRank", "your rank among all managers"},
+       {"lastSeasonInfoArea/score", "points"}, {"lastSeasonInfoArea/pwin", "diff"},
+       {"LeagueRank/reward", "prize money"}, {"LeagueSeasonInfo", "season"},
+       {"LeagueSeasonInfo/income", "income"}, {"LeagueSeasonInfo/reward", "prize money"},
+       {"sponsorInfo/reward", "fee"}, {"shooter/name", "top scorer: #"},
+       {"assister/name", "most assists: #"});
 
 }  // namespace
 }  // namespace club::league

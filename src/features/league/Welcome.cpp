@@ -13,6 +13,7 @@
 #include "host/Labels.h"
 #include "host/Tween.h"
 #include "tessel/BaseCtrl.h"
+#include "tessel/Popups.h"
 #include "tessel/control/refill.h"
 #include "tessel/dialog/AnimatedDialog.h"
 
@@ -95,18 +96,19 @@ struct SponsorOffer : View {
     sponsorDesc->set(offer["sponsorDesc"]);
     reward->set(formatNumWithUnit(offer["reward"]));
     terms->set(sponsorTerms(offer));
-    confirmMark->hide();
-  }
-  Task<> confirm() {
-    const ClickLock lock{this};
-    confirmMark->show();
-    co_await animator->play("Confirm");
   }
 };
 
 struct SponsorPage : View {
   Ui<InfoBar> infoBar{this, "infoBar"};
   Ui<SponsorOffer> offers[2]{{this, "group1"}, {this, "group2"}};
+
+  void showSigned(const SponsorOffer* signedOffer) {
+    for (const auto& offer : offers) {
+      offer->confirmBtn->onPointEventHandle(!signedOffer);
+      offer->confirmMark->show(&*offer == signedOffer);
+    }
+  }
 };
 
 struct WelcomeView : AnimatedDialog {
@@ -142,6 +144,7 @@ struct WelcomeCtrl : CtrlOf<WelcomeView> {
     const League season;
     view->level->initView(season);
     view->rivals->initView(season);
+    view->sponsors->showSigned(nullptr);
     size_t index = 0;
     for (const Value& sponsor : season.sponsors()) {
       SponsorOffer& offer = *view->sponsors->offers[index++];
@@ -151,11 +154,11 @@ struct WelcomeCtrl : CtrlOf<WelcomeView> {
   }
 
   Task<> sign(SponsorOffer* offer, Value sponsor) {
-    co_await offer->confirm();
-    if ((co_await req::leagueSponsor(sponsor["ID"])).success)
-      view->close([] { launch(openLeague()); });
-    else
-      offer->confirmMark->hide();
+    view->sponsors->showSigned(offer);
+    co_await offer->animator->play("Confirm");
+    if (!(co_await req::leagueSponsor(sponsor["ID"])).success) co_return view->sponsors->showSigned(nullptr);
+    showToast(trans("league_sponsorSigned", sponsor["sponsor"]));
+    view->close([] { launch(openLeague()); });
   }
 };
 SCREEN(Welcome, WelcomeCtrl, "Assets/MorvaneRes/Game/UI/Scene/League/LeagueWelcome.prefab");
@@ -164,6 +167,7 @@ LABELS({"LeagueWelcome/confirmBtn", "sign"}, {"LeagueWelcome/level", ""}, {"grou
        {"group2", "sponsor"}, {"LeagueWelcome", "league"}, {"LeagueWelcome/reward", "prize money"},
        {"sponsors/reward", "fee"}, {"enemyArea", "clubs this season"}, {"LeagueWelcome/rivals", ""},
        {"LeagueWelcome/pyramid", hiddenLabel});
+ICON_LABELS({"confirmMark", "(signed)"});
 ROLES({"LeagueWelcome/confirmBtn", irreversibleRole});
 
 }  // namespace

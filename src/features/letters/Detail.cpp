@@ -251,7 +251,7 @@ LABELS({"PlayerLetterDetail", "letter"}, {"ActivityPlayerLetterDetail", "letter"
 ROLES({"replyGold", mainActionRole});
 
 ICON_LABELS({"PlayerLetterDetail/doneIcon", "(done)"}, {"ActivityPlayerLetterDetail/doneIcon", "(done)"},
-            {"replyGold", ""}, {"emptyIcon", "(not started)"}, {"underwayIcon", "(in progress)"},
+            {"replyGold", ""}, {"emptyIcon", "(not yet)"}, {"underwayIcon", "(in progress)"},
             {"PlayerLetterDetail/players", ""}, {"ActivityPlayerLetterDetail/players", ""},
             {"shareInfo", "(a reward for sharing)"});
 

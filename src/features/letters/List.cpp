@@ -100,7 +100,8 @@ struct ListCtrl : CtrlOf<ListDialog> {
 SCREEN(Letters, ListCtrl, "Assets/MorvaneRes/Game/UI/Scene/PlayerLetter/PlayerLetter.prefab");
 
 LABELS({"haveReply", "answered"}, {"noReply", "unanswered"}, {"PlayerLetterCtrl", "letters"},
-       {"PlayerLetter/letters", "letters"}, {"PlayerLetter/info", hiddenLabel});
+       {"PlayerLetter/letters", "letters"}, {"PlayerLetter/info", hiddenLabel},
+       {"PlayerLetter/grade", "# player"});
 
 ROLES({"PlayerLetter/0", mainActionRole});
 

@@ -304,7 +304,7 @@ REGISTER(ExitWarning, {[]() -> std::string {
 
 LABELS({"automaticBtn", "pick the best team"}, {"candidateBox", "others"},
        {"clearFormationBtn", "clear line-up"}, {"candidateSwitchBtn", "full list"}, {"rightBtnGroup", ""},
-       {"setDefaultFormationBtn", "make this the main team"}, {"sortBtn", "by"},
+       {"setDefaultFormationBtn", "make this the main team"}, {"sortBtn", "sorted by"},
        {"switchCoupleBtn", "show partners"}, {"switchFormationGroup", "team"}, {"teamOne", "team 1"},
        {"teamThree", "team 3"}, {"teamTwo", "team 2"}, {"rightBtnGroup/formationBtn", "formation"},
        {"rightBtnGroup/keyPlayerBtn", "captain and set pieces"});

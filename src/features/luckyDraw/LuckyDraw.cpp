@@ -166,7 +166,7 @@ SCREEN(activities::pages::LuckyDraw, DrawCtrl,
 LABELS({"BrennorBoard", ""}, {"freeDrawBtn", ""}, {"freeDrawBtn/unlockHint", "(#) (locked)"},
        {"clickGoBtn", "open the web page"}, {"showRemainTime", "draw starts in"}, {"rewardIDList", "winners"},
        {"firstIDList", "first prize: #"}, {"secondIDList", "second prize: #"},
-       {"thirdIDList", "third prize: #"});
+       {"thirdIDList", "third prize: #"}, {"partiRewardObj/rewardBtn", "collect the prize for taking part"});
 
 ROLES({"BrennorBoard/freeDrawBtn", mainActionRole});
 

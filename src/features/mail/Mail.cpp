@@ -227,6 +227,7 @@ struct InboxCtrl : CtrlOf<InboxView> {
     std::vector<Message> messages;
     for (const Value& record : inbox.val.items()) messages.push_back({record});
     view->empty->show(messages.empty());
+    view->mails->show(!messages.empty());
     view->mails->refresh(std::move(messages));
   }
 

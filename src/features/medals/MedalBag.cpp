@@ -252,7 +252,10 @@ LABELS({"attributes/level", "#"}, {"MedalListCanvas/btnMenu", "all blessings"},
        {"MedalListCanvas/medals", "badges"}, {"MedalListCanvas/info", "selected badge"},
        {"MedalSplitBoard", "dismantle badges"}, {"benedictionCount", "Star Charms"},
        {"btnAutoSplit", "dismantle several"}, {"btnSplit", "dismantle"}, {"MedalListCtrl", "badges"},
-       {"stardust", "Will Essence"}, {"MedalSearchBoard/shape", "shape"});
+       {"stardust", "Will Essence"}, {"MedalSearchBoard/shape", "shape"},
+       {"MedalSearchBoard/quality", "grade"}, {"qualityArea", "grades"},
+       {"MedalSearchBoard/attributes", "extra attribute"}, {"MedalSearchBoard/steal", "tackle"},
+       {"MedalSearchBoard/intercept", "block"}, {"MedalListCanvas/btnSearch", "filter"});
 
 }  // namespace
 }  // namespace club::medals

@@ -92,7 +92,8 @@ struct MedalMenuCtrl : CtrlOf<MedalMenuView> {
 
 SCREEN(Blessings, MedalMenuCtrl, "Assets/MorvaneRes/Game/UI/Scene/Medal/Prefab/BenedictionMenu.prefab");
 
-LABELS({"MedalRule/des", "attribute"}, {"MedalRule/des2", "extra"}, {"BenedictionMenu", "blessings"},
+LABELS({"MedalRule/des", "attribute"}, {"MedalRule/des2", "extra #"}, {"MedalRule/des3", "skill #"},
+       {"MedalRule/grades", ""}, {"MedalRule/txtPp", hiddenLabel}, {"BenedictionMenu", "blessings"},
        {"menu/baseDesc", "about badges"}, {"menu/breakDesc", "broken badges"},
        {"menu/qualityDesc", "grades"});
 

@@ -73,7 +73,8 @@ struct HistoryCtrl : CtrlOf<HistoryView> {
 };
 SCREEN(History, HistoryCtrl, "Assets/MorvaneRes/Game/UI/Scene/Peak/PeakHistoryBoard.prefab");
 
-LABELS({"PeakHistoryBoard", "history"});
+LABELS({"PeakHistoryBoard", "history"}, {"PeakHistoryBoard/risen", "rank up #"},
+       {"PeakHistoryBoard/dropped", "rank down #"});
 
 ICON_LABELS({"PeakHistoryBoard/home", "at home"}, {"PeakHistoryBoard/away", "away"},
             {"PeakHistoryBoard/unchanged", "same rank"}, {"PeakHistoryBoard/new", "(new)"});

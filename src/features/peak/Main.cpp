@@ -136,9 +136,11 @@ struct PeakCtrl : CtrlOf<PeakView> {
     if (peak.data["rank"].num() != unranked) payClock = whileShown.run(followPay());
   }
   Task<> followPay() {
-    const bool isWaiting = secondsUntil(peak.data["paysAt"]) > 0;
+    const bool hasPoints = secondsUntil(peak.data["paysAt"]) <= 0;
     co_await countDown(peak.data["paysAt"], [this](double secondsLeft) { view->showPay(secondsLeft); });
-    if (isWaiting && editing == Editing::Nothing) whileShown.run(reload());  // loads the new points
+    // The player earns more every hour, even before he collects his points.
+    if (hasPoints) co_await seconds(secondsPerHour, Clock::Real);
+    if (editing == Editing::Nothing) whileShown.run(reload());
   }
 
   void clearPay() {

@@ -33,6 +33,7 @@ struct PeakRanksCtrl : rank::SeasonRanksCtrl {
     co_return rank::RankTable{.rows = rank::rankedRows(liveRanks["rankList"]),
                               .self = self,
                               .ownScoreField = "daily",
+                              .showsYesterdaysScore = true,
                               .unrankedTextKey = unranked,
                               .profile = &ShowRival};
   }

@@ -122,7 +122,9 @@ REGISTER(ExitWarning, {[]() -> std::string {
            return board ? SeriesBoard.read(board->arguments()).exitWarning() : "";
          }});
 
-LABELS({"PeakResultBoard", "series"}, {"sweepBtn", "rush the next match without playing"});
+LABELS({"PeakResultBoard", "series"}, {"PeakResultBoard/ourClub", "your club"},
+       {"PeakResultBoard/theirClub", "opponent"}, {"PeakResultBoard/games", "matches"},
+       {"theirSide/formation", "against #"}, {"sweepBtn", "rush the next match without playing"});
 
 ICON_LABELS({"noCaptain", ""}, {"PeakResultBoard/giveUp", ""}, {"PeakResultBoard/victory", "You won!"},
             {"PeakResultBoard/defeat", "You lost."});

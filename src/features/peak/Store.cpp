@@ -107,12 +107,14 @@ struct StoreView : DialogView {
       refreshBtn{this, "refreshBtn"};
   Ui<Price> boxPrice{buyBtn, "boxPrice"}, exchangePrice{exchangeBtn, "exchangePrice", "pp"};
   Ui<Text> exchangeTotal{exchangeBtn, "exchangeTotal"};
+  Ui<TerminalLabel> noExchanges{exchangeBtn, "(earn points in the Final Duel first)"};
 
   void showBox(const Box& box) {
     boxName->set(box.row["name"]);
     exchanges->set(trans("peak_store_recv_tip", box.exchangesLeft(), box.maxExchanges()));
     boxesLeft->set(trans("giftbox_limit", box.purchasesLeft(), box.maxPurchases()));
     exchangePrice->set("x" + box.row["price_pp"].text());
+    noExchanges->show(box.maxExchanges() == 0);
     boxPrice->set("x" + Value(box.price()).text());
     boxContent->clearChildren();
     const GameItem item = GameItem::offered("item", box.row["contents"]["item"][0]);
@@ -252,7 +254,8 @@ LABELS({"PeakShopRefreshDialog", "refresh offers"}, {"dPurchaseBtn", "buy a box"
        {"pdPurchaseBtn", "get a box"}, {"PeakShopRefreshDialog/left", "refreshes left"},
        {"PeakStore/refreshBtn", "refresh offers"}, {"PeakStore", "duel store"},
        {"PeakShopRefreshDialog/refreshBtn", "refresh"}, {"peakDiamond", "peak points"},
-       {"renewsIn", "new offers in"}, {"PeakStore/boxContent", "possible contents"});
+       {"renewsIn", "new offers in"}, {"boxesLeft", "boxes for diamonds #"},
+       {"PeakStore/exchanges", "peak point #"}, {"PeakStore/boxContent", "possible contents"});
 
 }  // namespace
 }  // namespace club::peak

@@ -91,7 +91,7 @@ std::array<int, teamCount> TeamCards::teamVisibility() const {
   return visibility;
 }
 
-LABELS({"hides", "hidden"});
+LABELS({"hides", "hidden"}, {"formationView/playerName", "captain #"});
 ICON_LABELS({"formationView/hidden", "(hidden)"}, {"formationView/empty", "(no team)"});
 
 }  // namespace club::peak

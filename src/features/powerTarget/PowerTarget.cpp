@@ -13,6 +13,7 @@
 #include "game/requests/Activity.h"
 #include "game/team/PlayerTeamsModel.h"
 #include "host/Labels.h"
+#include "host/TerminalOnlyText.h"
 #include "libs/Durations.h"
 #include "libs/Text.h"
 #include "tessel/BaseCtrl.h"
@@ -47,6 +48,7 @@ struct PowerTargetView : DialogView {
   Ui<ButtonGroup> tabs{this, "tabs"};
   Ui<Node> rewards{this, "rewards"};
   Ui<Text> powerLimit{this, "powerLimit"};
+  Ui<TerminalOnlyText> yourPower{this, "your team's power"};
   Ui<Node> check{this, "check"};
   Ui<Text> leftTime{this, "leftTime"};
   Ui<VmButton> challengeBtn{this, "challengeBtn"}, receiveBtn{this, "receiveBtn"};
@@ -57,7 +59,9 @@ struct PowerTargetView : DialogView {
   void initView(const Level& level) {
     showRewards(*rewards, level.record["contents"], {.box = {.opensDetails = false}});
     powerLimit->set(trans("time_limit_challenge_powerLimit", level.record["value"]));
-    check->show(PlayerTeamsModel().getTotalPower() >= level.power());
+    const double power = PlayerTeamsModel().getTotalPower();
+    yourPower->set(power);
+    check->show(power >= level.power());
   }
   void showButtons(const Level& level, bool isCoolingDown) {
     const bool isOpen = level.status() == RewardStatus::NotEarned, canFight = level.isWithinReach();
@@ -160,7 +164,7 @@ LABELS({"TimeLimitChallenge/check", ""}, {"TimeLimitChallengeCtrl", "power targe
 ROLES({"TimeLimitChallenge/challengeBtn", mainActionRole});
 
 ICON_LABELS({"TimeLimitChallenge/check", "(reached)"}, {"TimeLimitChallenge/Finish", "(collected)"},
-            {"challengeDisabled", "(more power needed)"});
+            {"TimeLimitChallenge/finished", "(collected)"}, {"challengeDisabled", "(more power needed)"});
 
 }  // namespace
 }  // namespace club::powerTarget

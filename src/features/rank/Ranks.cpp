@@ -178,6 +178,8 @@ struct RankingsCtrl : CtrlOf<RankingsView> {
 };
 SCREEN(Rankings, RankingsCtrl, "Assets/MorvaneRes/Game/UI/Scene/Rank/Prefab/RankBoard.prefab");
 
+ROLES({"ownRow", rowRole});
+
 LABELS({"figure", ""}, {"ownRow", ""}, {"RankMainCtrl", "rankings"}, {"servers/allServer", "all servers"},
        {"servers/selfServer", "this server"}, {"rows", "ranking"});
 

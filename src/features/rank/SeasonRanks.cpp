@@ -6,7 +6,6 @@
 #include "core/Lang.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/account/Records.h"
-#include "host/Labels.h"
 #include "libs/Order.h"
 #include "tessel/control/Timer.h"
 
@@ -60,6 +59,7 @@ void RankBoard::OwnLine::initView(const RankTable& table) {
   level->show(table.showsLevel);
   rank->set(self["rank"].num() > 0 ? self["rank"] : placeholder);
   score->show(*table.ownScoreField);
+  yesterday->show(table.showsYesterdaysScore);
   score->set(self.has(table.ownScoreField) ? self[table.ownScoreField] : placeholder);
 }
 

@@ -7,6 +7,7 @@
 
 #include "game/Screens.h"
 #include "game/club/ClubLine.h"
+#include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ButtonGroup.h"
 #include "tessel/control/ListView.h"
@@ -19,6 +20,7 @@ struct RankTable {
   Value self;
   bool showsLevel = true;
   const char *scoreField = "", *ownScoreField = "";  // field names; "" hides the column
+  bool showsYesterdaysScore = false;
   const char* unrankedTextKey = "";
   const Route<void(Value, Value)>* profile = &ShowManager;
   Value seasonEndsAt = {};  // shown if present
@@ -43,6 +45,7 @@ class RankBoard : public View {
   };
   struct OwnLine : View {
     Ui<Text> name{this, "name"}, level{this, "level"}, rank{this, "rank"}, score{this, "score"};
+    Ui<TerminalLabel> yesterday{this, "(yesterday)"};
     void initView(const RankTable& table);
   };
   Ui<ListView<Row>> managers{this, "managers", ListLayout{.view = {900, 480}, .cell = {900, 80}}};

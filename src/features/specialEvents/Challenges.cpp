@@ -153,7 +153,8 @@ struct ChallengesCtrl : CtrlOf<ChallengesView> {
 SCREEN(Challenges, ChallengesCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/SpecialEvents/SpecialEventsDifficulty.prefab");
 
-LABELS({"commonSweep", ""}, {"editBtn", "line-up"}, {"recordBtn", "winners"},
+LABELS({"challengeBtn/energy", "(#)"}, {"clearRewards", "rewards for every win"}, {"commonSweep", ""},
+       {"editBtn", "line-up"}, {"firstReward", "extra reward for your first win"}, {"recordBtn", "winners"},
        {"SpecialEventsDifficultyCtrl", "special event"}, {"vipSweep", ""});
 
 ROLES({"SpecialEventsDifficulty/challengeBtn", mainActionRole},

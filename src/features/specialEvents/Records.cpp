@@ -57,7 +57,8 @@ struct RecordsCtrl : CtrlOf<RecordsView> {
 };
 SCREEN(Records, RecordsCtrl, "Assets/MorvaneRes/Game/UI/Scene/SpecialEvents/SpecialEventsRecord.prefab");
 
-LABELS({"SpecialEventsRecordCtrl", "winners"}, {"formationBtn", "line-up"});
+LABELS({"SpecialEventsRecordCtrl", "winners"}, {"formationBtn", "line-up"},
+       {"weakest", "won with the lowest power"});
 
 }  // namespace
 }  // namespace club::specialEvents

@@ -164,8 +164,8 @@ SCREEN(CardExchange, ExchangeCtrl, "Assets/MorvaneRes/Game/UI/Scene/Store/Exchan
 
 ROLES({"Exchange/btnExchange", irreversibleRole});
 
-LABELS({"Exchange", ""}, {"btnExchangePlayer1", "first player to exchange"},
-       {"btnExchangePlayer2", "second player to exchange"}, {"btnTarget", "player you want"},
+LABELS({"Exchange", ""}, {"btnExchangePlayer1", "first offered player"},
+       {"btnExchangePlayer2", "second offered player"}, {"btnTarget", "wanted player"},
        {"exchangeCount", "exchanges left"});
 
 }  // namespace

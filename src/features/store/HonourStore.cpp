@@ -99,7 +99,7 @@ struct HonourStoreCtrl : CtrlOf<HonourStoreView> {
 };
 SCREEN(HonourStore, HonourStoreCtrl, "Assets/MorvaneRes/Game/UI/Scene/Store/HonorStore.prefab");
 
-LABELS({"HonorStore/diamond", "+ #"}, {"HonorStore/num", "your honour diamonds: #"});
+LABELS({"HonorStore", ""}, {"HonorStore/diamond", "and"}, {"HonorStore/num", "your honour diamonds: #"});
 
 }  // namespace
 }  // namespace club::store

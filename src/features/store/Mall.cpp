@@ -171,7 +171,7 @@ SCREEN(Mall, MallCtrl, "Assets/MorvaneRes/Game/UI/Scene/Store/Mall.prefab");
 
 LABELS({"honorStore", "honour store"}, {"menuScript/item", "goods"},
        {"menuScript/pasterPiece", "stickers for fragments"},
-       {"menuScript/playerPiece", "players for fragments"}, {"priceBtn", "buy"}, {"Mall", "goods"},
+       {"menuScript/playerPiece", "players for fragments"}, {"priceBtn", "buy"}, {"Mall", ""},
        {"ItemMall", "goods"});
 
 ROLES({"ItemMall/priceBtn", mainActionRole});

@@ -223,8 +223,8 @@ Task<> StagePage::offerAttemptReset() {
     co_await askToConfirm("tips", "request_reset_time_is_zero");
 }
 
-LABELS({"stagePage/rewardsArea", "possible rewards"}, {"challengeNum", "attempts"},
-       {"normalConditionGroup", "how to earn stars (three stars unlock rush)"},
+LABELS({"stagePage/rewardsArea", "possible rewards"}, {"stagePage/teamPower", "opponent's power"},
+       {"challengeNum", "attempts"}, {"normalConditionGroup", "how to earn stars (three stars unlock rush)"},
        {"playbackBtn", "replay the story"}, {"strengthNum", hiddenLabel}, {"sweepArea", "rush"},
        {"sweepCuponNumText", "rush tickets: #"}, {"sweepOnce", "rush once without playing"},
        {"sweepRepeatedly", ""}, {"sweepTenNormalText", "#"}, {"sweepTenDisabledText", hiddenLabel});

@@ -33,13 +33,13 @@ struct Bar {
 
 struct SweepBar : View {
   Ui<Text> title{this, "title"};
-  Ui<TerminalLabel> inAll{this, "in all"};
+  Ui<TerminalLabel> total{this, "Total"};
   Ui<RewardStrip> rewards{this, "rewardContent", boxCells};
 
   SweepBar() { rewards->alsoDragsOuterList = false; }
   void initView(const Bar& bar) {
     title->set(bar.number > 0 ? trans("sweep_title") + std::to_string(bar.number) : "");
-    inAll->show(bar.isTotal);
+    total->show(bar.isTotal);
     rewards->initView(bar.contents,
                       {.isReceived = bar.isTotal, .box = {.showsName = true, .opensDetails = false}});
   }
@@ -133,7 +133,7 @@ void reportSweep(const Reply& reply) { reportGains(reply.val["reward"]["total"],
 REPORTS({"quest/sweep", reportSweep}, {"quest/sweepTen", reportSweep});
 }  // namespace
 
-LABELS({"sweepContent", ""}, {"SweepOnceRewards", "rush rewards"},
-       {"SweepRepeatedlyRewards", "rush rewards"});
+LABELS({"sweepContent", ""}, {"SweepOnceRewards", "rush rewards"}, {"SweepRepeatedlyRewards", "rush rewards"},
+       {"SweepOnceRewards/expNum", hiddenLabel}, {"SweepRepeatedlyRewards/expNum", hiddenLabel});
 
 }  // namespace club::story

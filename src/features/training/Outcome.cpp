@@ -80,7 +80,7 @@ struct OutcomeCtrl : CtrlOf<OutcomeView> {
 };
 SCREEN(Outcome, OutcomeCtrl, "Assets/MorvaneRes/Game/UI/Scene/Training/TrainingResult.prefab");
 
-LABELS({"beforeLevel", "before:"}, {"afterLevel", "now:"}, {"TrainingResult", "result"});
+LABELS({"beforeLevel", "was #"}, {"afterLevel", "now #"}, {"TrainingResult", "result"});
 
 ICON_LABELS({"TrainingResult/fail", "No luck this time."}, {"TrainingResult/complete", "Well done."},
             {"TrainingResult/perfect", "Brilliant!"}, {"effectFail", ""}, {"effectComplete", ""});

@@ -209,7 +209,8 @@ REGISTER(ExitWarning, {[]() -> std::string {
                                                    : "";
          }});
 
-LABELS({"BrainTrainingCtrl", "quiz"}, {"question", "question"}, {"BrainTrainingCanvas/text", "answer: #"});
+LABELS({"BrainTrainingCtrl", "quiz"}, {"question", "question"}, {"BrainTrainingCanvas/text", "answer #"},
+       {"BrainTrainingCanvas/count", "correct answers"}, {"questionPage", ""}, {"operateArea", "question"});
 
 ICON_LABELS({"rightIcon", "(right)"}, {"rightLight", "(right)"}, {"rightBg", ""}, {"wrongBg", "(wrong)"},
             {"BrainTrainingCanvas/success", "Well done."}, {"BrainTrainingCanvas/bigSuccess", "Brilliant!"});

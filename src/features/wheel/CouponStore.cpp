@@ -66,12 +66,15 @@ struct CouponButton : VmButton {
   Ui<Text> desc{this, "desc"};
   Ui<Price> price{this, "price"};
   Ui<Image> icon{this, "icon"};
+  Ui<TerminalLabel> noCoupon{this, "(no coupon)"};
 
   void initView(const Coupon& coupon, double fullPrice) {
     desc->set(trans("luckyWheel_buyWithCoupon", 10 - coupon.row["discount"].num()));
     price->set("x" + Value(coupon.priceOf(fullPrice)).text());
     icon->sprite = couponIcon(coupon.id);
-    onPointEventHandle(LuckyWheel::current().coupons(coupon.id) >= 1);
+    const bool hasCoupon = LuckyWheel::current().coupons(coupon.id) >= 1;
+    noCoupon->show(!hasCoupon);
+    onPointEventHandle(hasCoupon);
   }
 };
 

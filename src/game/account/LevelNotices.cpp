@@ -67,7 +67,7 @@ void announceVipLevelUp(int level) {
   notices().announceUnlessPaused();
 }
 
-LABELS({"UserLevelUp", "level up"}, {"UserLevelUp/content", "level"}, {"UserLevelUp/shadow", "continue"});
+LABELS({"UserLevelUp", "level up"}, {"UserLevelUp/level", "new level"}, {"UserLevelUp/shadow", "continue"});
 ROLES({"UserLevelUp/shadow", continueRole});
 
 }  // namespace club

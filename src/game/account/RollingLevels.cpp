@@ -26,7 +26,7 @@ double frameTime() { return host().time.elapsed(Clock::Real); }
 
 void RollingLevels::begin(int oldLevel, int newLevel) {
   for (int level = oldLevel - 1; level <= newLevel + 1; ++level) {
-    const auto number = addPart<Text>(*this, std::to_string(level));
+    const auto number = addPart<Text>(*this, "level" + std::to_string(level));
     number->set(level);
     number->show(level > 0);
     levelTexts_.push_back(number);

@@ -90,6 +90,6 @@ void Abilities::fillRows(const std::vector<Corner>& corners) {
   }
 }
 
-LABELS({"abilities/value", ""}, {"abilities/plus", ""});
+LABELS({"abilities", "attributes"}, {"abilities/value", ""}, {"abilities/plus", ""});
 
 }  // namespace club

@@ -6,7 +6,7 @@
 #include "game/card/CardCare.h"
 #include "game/card/CardPasterModel.h"
 #include "game/items/Kinds.h"
-#include "host/Labels.h"
+#include "libs/Text.h"
 
 namespace club {
 
@@ -24,6 +24,7 @@ void ItemBox::initView(const GameItem& item, const ItemBoxOptions& options) {
   const ItemLook look = item.kind.empty() ? ItemLook{} : findKind(item.kind).look(item);
   showPictures(look);
   pieceSign->show(item.kind == "equipPiece");
+  cardFragment->show(item.kind == "cardPiece" && !item.isUniversalPiece());
   const bool isEquipment = item.kind == "eqs" || item.kind == "equipPiece";
   equipUseSymbol->show(isEquipment && options.opensDetails && isNeededByStarter(item.id));
   symbol->show(item.kind == "paster" && hasSamePaster(CardPasterModel::fromRecord(item.record)));
@@ -57,6 +58,7 @@ void ItemBox::showName(const GameItem& item, const ItemLook& look, const ItemBox
     name->color = *options.nameColor;
     name->shadow = *options.nameShadowColor;
   }
+  positions->set(isCard ? join(CardModel::fromCatalogue(item.id).getPosByChina(), " ") : "");
   playerLevel->show(isCard && options.showsLevel);
   playerLevel->gradient = look.level;
   playerLevel->set(item.record.has("lvl") ? item.record["lvl"].num() : 1);

@@ -9,6 +9,8 @@
 #include <optional>
 
 #include "game/items/GameItem.h"
+#include "host/Labels.h"
+#include "host/TerminalOnlyText.h"
 #include "tessel/View.h"
 
 namespace club {
@@ -26,6 +28,7 @@ struct ItemLook;
 
 class ItemBox : public View {
  public:
+  Ui<TerminalLabel> cardFragment{this, "(fragment)"};  // the picture shows this with its frame
   Ui<Image> border{this, "border"};
   Ui<Image> qualityBorder{this, "qualityBorder"}, icon{this, "icon"};
   Ui<Image> sign{this, "sign"}, nameBox{this, "nameBox"};
@@ -34,6 +37,7 @@ class ItemBox : public View {
   Ui<Node> symbol{this, "symbol"};
   Ui<Node> equipUseSymbol{this, "equipUseSymbol"};
   Ui<Text> name{this, "name"}, playerLevel{this, "playerLevel"};
+  Ui<TerminalOnlyText> positions{this, "positions"};  // of a footballer
   Ui<Node> addNum{this, "addNum", Size{82, 20}};
   Ui<Text> addNumText{addNum, "addNumText"};
   Ui<VmButton> btnClick{this, "btnClick"};

@@ -19,7 +19,10 @@ void MatchCostView::initView(const MatchCost& cost) {
   compare();
 }
 
-void MatchCostView::compare() { unaffordableHint->show(cost_.needsMoreEnergy() || cost_.needsMoreTickets()); }
+void MatchCostView::compare() {
+  needsEnergy->show(cost_.needsMoreEnergy());
+  needsTickets->show(cost_.needsMoreTickets());
+}
 
 LABELS({"matchCost/energy", "(#)"}, {"matchCost/tickets", "(tickets: #)"});
 

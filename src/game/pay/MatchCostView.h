@@ -19,7 +19,7 @@ class MatchCostView : public View {
 
  private:
   Ui<Price> energy{this, "energy", "sp"}, tickets{this, "tickets", ""};
-  Ui<TerminalLabel> unaffordableHint{this, "(more than you have)"};
+  Ui<TerminalLabel> needsEnergy{this, "(not enough energy)"}, needsTickets{this, "(not enough tickets)"};
   MatchCost cost_;
   Scope listeners_{this};
 

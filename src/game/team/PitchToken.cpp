@@ -194,8 +194,8 @@ void PitchToken::lower() {
   lowered(*this);
 }
 
-LABELS({"downFlagText", "-#"}, {"chemicalSign1", "with partner #"}, {"chemicalSign2", "needs partner #"},
-       {"chemicalSign3", "is partner #"});
+LABELS({"downFlagText", "# weaker here"}, {"chemicalSign1", "with partner #"},
+       {"chemicalSign2", "needs partner #"}, {"chemicalSign3", "is partner #"});
 
 ICON_LABELS({"addFlag", "nobody"}, {"noFlag", "(doesn't suit the event)"}, {"board/mask", "(substituted)"},
             {"swapPlayerImage", ""});

@@ -171,7 +171,7 @@ PANEL(NoteMenu, "noteMenu", Layer::Bar);
 
 LABELS({"noteMenu/accelerate", ""}, {"accelerate/text", hiddenLabel}, {"accelerate/speed", "(now x#)"},
        {"noteMenu/auto", "take control again"}, {"noteMenu/change", "substitute"},
-       {"noteMenu/skip", "skip the match"}, {"noteMenu/state", "skills and weather"});
+       {"noteMenu/skip", "skip the match"}, {"noteMenu/state", "active effects"});
 
 ROLES({"noteMenu", barRole}, {"noteMenu/skip", irreversibleRole}, {"noteMenu/giveUp", irreversibleRole});
 

@@ -7,6 +7,7 @@
 #include "core/Tables.h"
 #include "features/grounds/Technology.h"
 #include "host/Labels.h"
+#include "host/TerminalOnlyText.h"
 #include "libs/Debug.h"
 #include "libs/Text.h"
 #include "match/overlay/BuffItem.h"
@@ -24,6 +25,7 @@ const std::string images = "Assets/MorvaneRes/Game/UI/";
 
 struct StateItem : View {
   Ui<Image> positionImage{this, "positionImage"};
+  Ui<TerminalOnlyText> affectedPlayer{this, "affectedPlayer"};  // empty if no skill affects him
   Ui<Text> playerName{this, "playerName"}, positionText{this, "positionText"}, valueText{this, "valueText"};
   Ui<Node> up{this, "up"}, down{this, "down"};
   Ui<Node> buffList{this, "buffList"};
@@ -37,6 +39,7 @@ struct StateItem : View {
     showValue();
   }
   bool isFor(const Value& athlete) const { return id_ == athlete["id"]; }
+  bool isAffected() const { return !skills_.empty(); }
 
   void showPosition(const Value& athlete) {
     const int role = athlete["role"].toint();
@@ -68,6 +71,7 @@ struct StateItem : View {
   void showValue() {
     double value = 0;
     for (const Skill& skill : skills_) value += skill.value;
+    affectedPlayer->set(isAffected() ? playerName->text() : "");
     const bool isLoss = value < -tolerance;
     valueText->set(std::to_string(std::lround(std::abs(value) * 100 + tolerance)) + "%");
     valueText->color = isLoss ? loss : gain;
@@ -105,6 +109,7 @@ struct Condition : View {
 class StatePanel final : public MatchPanel {
  public:
   Ui<VmButton> mask{this, "mask"};
+  Ui<TerminalLabel> noSkillEffects{this, "No skill affects a player right now."};
   Ui<Node> leftPanel{this, "leftPanel"}, rightPanel{this, "rightPanel"};
   Ui<Condition> weather{this, "weather"}, grass{this, "grass"};
   Ui<Node> skillGroup{this, "skillGroup"};
@@ -126,6 +131,7 @@ class StatePanel final : public MatchPanel {
   void onAthleteBuff(const BuffChange& buff) override {
     const auto row = rows_.find(buff.onfieldId.number);
     if (row != rows_.end() && shouldShowBuff(buff.skillId, buff.value)) row->second->apply(buff);
+    showIfNobodyIsAffected();
   }
 
  private:
@@ -144,6 +150,11 @@ class StatePanel final : public MatchPanel {
         else
           row->init(athlete);
       }
+    showIfNobodyIsAffected();
+  }
+  void showIfNobodyIsAffected() {
+    noSkillEffects->show(
+        std::ranges::none_of(rows_, [](const auto& row) { return row.second->isAffected(); }));
   }
 
   void showConditions(const Value& base) {
@@ -176,9 +187,13 @@ class StatePanel final : public MatchPanel {
 PANEL(StatePanel, "statePanel", Layer::Notice);
 
 LABELS({"leftPanel", "skill effects on #"}, {"rightPanel", "skill effects on #"}, {"buffList/image", "#"},
-       {"buffList/countText", "# times"}, {"statePanel/mask", "close"});
+       {"buffList/countText", "# times"}, {"statePanel/mask", "close"},
+       {"statePanel/playerName", hiddenLabel}, {"statePanel/positionText", hiddenLabel},
+       {"statePanel/valueText", hiddenLabel}, {"buffList/valueText", ""}, {"weather/effect", hiddenLabel},
+       {"grass/effect", ""}, {"skillGroup", "weakened skills"}, {"statePanel", ""},
+       {"weather/conditionName", "weather: #"}, {"grass/conditionName", "grass: #"});
 
-ICON_LABELS({"statePanel/up", ""}, {"statePanel/down", "weaker"});
+ICON_LABELS({"statePanel/up", ""}, {"statePanel/down", ""});
 
 }  // namespace
 }  // namespace club::match

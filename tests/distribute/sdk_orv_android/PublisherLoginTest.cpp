@@ -114,15 +114,15 @@ TEST_F(PublisherLogin, ReportsTheClubAndItsServerToThePublisher) {
   c->tap("accountList/0");
   c->seconds(1);
   EXPECT_THAT(publisher.last("SDK_PushUserOp"),
-              ElementsAre("SelectRole", "trial-7", "Harbour Town", "20", 7, "Trial", 7, "Trial", 0, 0));
+              ElementsAre("SelectRole", "trial-7", "Harbour Town", "20", 7, "Server 1", 7, "Server 1", 0, 0));
   publisher.asked.clear();
   c->tap("touchArea");
   c->seconds(1);
   EXPECT_EQ(scenes().curSceneInfo()->path, Home.path);
   EXPECT_EQ(asked("SDK_PushUserOp"), 3) << "must report the login and two milestones";
   EXPECT_THAT(publisher.last("SDK_PushUserOp"),
-              ElementsAre("ADJUST_ENTER_GAME_Android", "trial-7", "Harbour Town", "20", 7, "Trial", 7,
-                          "Trial", 0, 1200));
+              ElementsAre("ADJUST_ENTER_GAME_Android", "trial-7", "Harbour Town", "20", 7, "Server 1", 7,
+                          "Server 1", 0, 1200));
 }
 
 TEST_F(PublisherLogin, TheGameShowsItsExitDialogOnlyWhenThePublisherRequestsIt) {

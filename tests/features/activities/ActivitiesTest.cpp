@@ -159,7 +159,7 @@ TEST_F(ActivitiesTest, AGrowthPlanIsPaidForOnlyOnceDespiteALostReply) {
   logInAgain();
   open(Activities, "GrowthPlanLevel");
   EXPECT_EQ(c.text("goPayBtnText"), "Buy for 500 diamonds");
-  EXPECT_EQ(c.text("rewards/2/text"), "Squad level 20/30");
+  EXPECT_EQ(c.text("rewards/2/text"), "Squad level 30 (now 20)");
   tap("goPayBtn");
   EXPECT_EQ(c.text("content"), "You don't have enough diamonds. Get more now?");
   tap("button1");
@@ -334,9 +334,9 @@ TEST_F(ActivitiesTest, ARechargeCountsOnlyTowardsTheSameDaysGoal) {
   EXPECT_EQ(c.text("cumulativePayTxt"), "Diamonds bought today: 60");
   EXPECT_TRUE(c.isVisible("cells/0/finish") && c.isVisible("cells/0/redPoint"));
   EXPECT_FALSE(c.isVisible("cells/1/finish"));
-  EXPECT_EQ(c.text("rewards/1/text"), "Days with 60 diamonds bought: 5");
+  EXPECT_EQ(c.text("rewards/1/text"), "Days with 60 diamonds bought: 1/5");
   tap("cells/1/btnTouch");
-  EXPECT_EQ(c.text("rewards/0/text"), "Days with 300 diamonds bought: 1");
+  EXPECT_EQ(c.text("rewards/0/text"), "Days with 300 diamonds bought: 0/1");
   tap("historyBtn");
   EXPECT_THAT(c.text("contentTxt"), testing::HasSubstr(": 60 diamonds"));
 }
@@ -378,7 +378,8 @@ TEST_F(ActivitiesTest, CancelledPaymentsDoNotCountAsRecharges) {
   sendSafely(Charge_Success);
   waitUntilIdle();
   tap(tabOf("CBTDiamond") + "/btnTouch");
-  EXPECT_EQ(c.text("tip"), "For the ¥5 you paid, you received 600 diamonds and VIP 2 (300 points).");
+  EXPECT_EQ(c.text("tip"),
+            "So far, you have paid ¥5 and received 600 diamonds. You have 300 VIP points and VIP level 2.");
 }
 
 TEST_F(ActivitiesTest, VipRewardsForServerWideGoalsHaveTheirOwnTab) {

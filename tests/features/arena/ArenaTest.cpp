@@ -581,6 +581,15 @@ TEST_F(ArenaTest, TheScheduleShowsAWaitingNoticeUntilOpponentsAreDrawn) {
   EXPECT_TRUE(c.isVisible("waitProcess")) << "the knockout";
 }
 
+TEST_F(ArenaTest, TheScheduleShowsTheNextMatchAfterEachKickOff) {
+  enterSeason();
+  open(Schedule, "silver");
+  const std::string playedMatch = c.text("matchTitle");
+  wait(1);
+  c.seconds(15);
+  EXPECT_NE(c.text("matchTitle"), playedMatch) << c.tree();
+}
+
 TEST_F(ArenaTest, TheGroupPageShowsThePlayersGroupUntilAnotherIsSelected) {
   const auto table = [](const Value& id) { return Value::list({Value::record({{"id", id}})}); };
   server.on("arena/getArenaGroupScoreAndSchedule",

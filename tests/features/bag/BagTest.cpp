@@ -120,6 +120,12 @@ TEST_F(BagTest, OpeningTheItemsTabRemovesItsRedDot) {
   for (const char* tab : {"item", "equip", "item"}) tap(tab);
   EXPECT_FALSE(c.isVisible("itemRedPoint"));
   EXPECT_EQ(requestCount("item/viewItem"), 1);
+  for (const auto& [item, isBox] : {std::pair{1001, false}, {13001, true}}) {
+    club.give({{"item", makeItemList(item)}});
+    open(Capacity);
+    openBag();
+    EXPECT_EQ(c.isVisible("itemRedPoint"), isBox) << item;
+  }
 }
 
 // ---- Boxes ----

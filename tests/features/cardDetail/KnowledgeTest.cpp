@@ -17,7 +17,7 @@ TEST_F(CardInfoTest, AChemistryBonusRequiresOwningAllCardsInItsGroup) {
   openCard(card, 1);
   EXPECT_FALSE(c.isVisible("chemicalView/0/add"));
   tap("chemicalView/0/cards/c1");
-  const std::string missing = "You still need " + CardModel::fromCatalogue(friends[0]).getName();
+  const std::string missing = "You don't have " + CardModel::fromCatalogue(friends[0]).getName();
   EXPECT_TRUE(c.hasText(missing)) << c.tree();
   tap("button2");
   CardModel first = card;

@@ -57,7 +57,7 @@ TEST_F(EscortsTest, ATourPaysItsRewardOnlyOnce) {
   EXPECT_EQ(money(), hadMoney + 2'500'000);
   c.back();
   waitUntilIdle();
-  EXPECT_EQ(c.text(page("signTxt")), "Sponsors signed: 1/3") << c.tree();
+  EXPECT_EQ(c.text(page("signTxt")), "Sponsors signed today: 1/3") << c.tree();
   EXPECT_TRUE(c.isVisible(page("signBtn"))) << "the next sponsor makes an offer";
 }
 

@@ -84,5 +84,14 @@ TEST_F(ExploreTest, ThePageShowsThatTheEventHasEnded) {
   EXPECT_TRUE(!c.isVisible("btnOne") && !c.isVisible("btnTen") && c.isVisible("ended"));
 }
 
+TEST_F(ExploreTest, TheShowcaseOpensTheFootballersPage) {
+  server.on("activity/activityList", {.val = {{"list", Value::list({{{"type", "TimeLimitVisit"},
+                                                                     {"pictureType", 1},
+                                                                     {"pictureID", "Ardoisier4"}}})}}});
+  open(Activities, "TimeLimitVisit");
+  tap("showBox");
+  EXPECT_EQ(scenes().curSceneInfo()->path, CardDetail.path);
+}
+
 }  // namespace
 }  // namespace club::explore

@@ -117,6 +117,7 @@ TEST_F(GroundsTest, AnUpgradeTakesTimeUnlessThePlayerPaysDiamonds) {
   EXPECT_EQ(match["baseInfo"]["weatherTech"], "Rain");
   EXPECT_EQ(match["baseInfo"]["weatherTechLvl"], 1);
   EXPECT_EQ(match["baseInfo"]["grassTech"], "Common");
+  EXPECT_EQ(match["baseInfo"]["grassTechLvl"], 0);
 }
 
 TEST_F(GroundsTest, AnUnavailableUpgradeShowsTheReason) {

@@ -66,6 +66,12 @@ TEST_F(GuildSearchTest, TheJoinButtonShowsWhetherThePlayerCanJoin) {
   }
 }
 
+TEST_F(GuildSearchTest, TheServerRecommendsGuildsThatThePlayerCanJoinFirst) {
+  visit(EnterGuild);
+  tap("guilds/0/btnClick");
+  EXPECT_NE(c.text("joinText"), "Closed") << c.tree();
+}
+
 TEST_F(GuildSearchTest, AnApplicationIsShownOnlyAfterTheServerConfirmsIt) {
   offer({guild("7"), guild("8")});
   tap("guilds/0/btnClick");

@@ -50,7 +50,7 @@ TEST_F(GuildWarTest, WinningTwoAttacksOnAPostCapturesIt) {
   enter();
   EXPECT_EQ(c.text("levelChoice/numTxt"), "3") << c.tree();
   tap("levelChoice/plusBtn");
-  EXPECT_EQ(c.text("condition"), "First places needed at level 3: 1/3");
+  EXPECT_EQ(c.text("condition"), "Locked. First places at level 3 so far: 1/3");
   tap("levelChoice/minusBtn");
   tap("btnSign");
   tap("button2");
@@ -245,7 +245,7 @@ TEST_F(GuildWarTest, BuffsForLaterRoundsCanBeBoughtFromTheSchedule) {
   EXPECT_EQ(c.text("ownRounds/2/attack/pending"), "Next round");
   EXPECT_FALSE(c.isVisible("ownRounds/2/attack/battle/lose"));
   tap("ownRounds/2/btnAtkBuff");
-  EXPECT_EQ(c.text("title"), "Buffs for War 1, Round 3");
+  EXPECT_EQ(c.text("title"), "War 1, Round 3: one attack buff and one defence buff");
   tap("buffs/0/btnBuy");
   EXPECT_EQ(war.roundRecord(3)["buffs"]["atkBuff"], "Atk10");
   tap("btnClose");

@@ -175,11 +175,14 @@ TEST_F(LeagueTest, LeagueIncomeIsPaidOnlyOnceDespiteLostReplies) {
 TEST_F(LeagueTest, IfTheServerRefusesASponsorThePlayerCanSignAnother) {
   server.once("league/sponsor", {.val = "Not today.", .code = 1});
   sign(1);
+  const auto& otherSponsor = static_cast<VmButton&>(*c.find("group2/confirmBtn"));
+  EXPECT_FALSE(otherSponsor.accepts(View::Click));
   tap("button2");
   EXPECT_FALSE(c.isVisible("group1/confirmMark"));
   EXPECT_EQ(requestCount("league/enter"), 0);
   tap("group2/confirmBtn");
   c.seconds(1);
+  EXPECT_EQ(c.toast(), "You signed a deal with " + League().sponsor()["sponsor"].text() + ".");
   EXPECT_EQ(requestCount("league/sponsor"), 2);
   EXPECT_TRUE(c.has("startBtn")) << c.tree();
 }

@@ -17,7 +17,7 @@ TEST_F(MailTest, AMessagesRewardCanBeCollectedOnlyOnce) {
   EXPECT_EQ(c.text("mails/1/rewards/strip/0/text"), "x 20") << c.tree();
   tap("mails/0/btnOpen");
   EXPECT_EQ(c.text("time"), "Days left: 7");
-  EXPECT_EQ(c.text("collectText"), "Read");
+  EXPECT_EQ(c.text("collectText"), "Mark as Read");
   tap("btnCollect");
   EXPECT_TRUE(c.isVisible("mails/0/read"));
   EXPECT_FALSE(c.isVisible("mails/0/btnOpen"));

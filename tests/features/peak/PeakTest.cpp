@@ -215,7 +215,7 @@ TEST_F(PeakTest, ThePlayerCanCloseASeriesThatTheServerHasAlreadyEnded) {
   tap("button2");  // "This series is over."
   EXPECT_TRUE(c.isVisible("closeBtn")) << "not every phone has a back key";
   tap("closeBtn");
-  EXPECT_EQ(c.text("fireText"), "Reset") << "there is nothing to continue";
+  EXPECT_EQ(c.text("fireText"), "Skip the Break") << "there is nothing to continue";
 }
 
 TEST_F(PeakTest, TeamOrderAndVisibilityAreSavedAfterEditing) {
@@ -264,6 +264,10 @@ TEST_F(PeakTest, RankedPlayersEarnPeakPointsEveryHour) {
   const double had = points();
   c.seconds(3601);
   EXPECT_EQ(c.text("payLeft"), "") << c.tree();
+  const std::string score = c.text("scoreArea/score");
+  c.host().runFrame(secondsPerHour);
+  waitUntilIdle();
+  EXPECT_NE(c.text("scoreArea/score"), score) << "the rank earns more before the points are collected";
   const std::string told = c.text("rewardPoint");
   tap("receiveBtn");
   EXPECT_GT(points(), had);

@@ -50,7 +50,7 @@ TEST_F(ProfileTest, AProfileShowsTheManagersLeagueRankAndArenaGrades) {
     profile.set("league", league);
     see(Profile(profile, rival, 1));
     EXPECT_EQ(c.text("leaguePlace"), "Rank: 2");
-    EXPECT_EQ(c.text("leagueTotal"), "Overall: 70");
+    EXPECT_EQ(c.text("leagueTotal"), "Overall rank: 70");
   }
 }
 

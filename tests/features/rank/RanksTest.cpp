@@ -25,7 +25,7 @@ TEST_F(RankingsTest, RankingsShowThePlayersOwnRank) {
   open(Rankings);
   for (const char* tab : {"tabs/2", "tabs/3", "tabs/4", "tabs/5", "tabs/6", "tabs/0"}) {
     tap(tab);
-    EXPECT_EQ(c.text("ownCaption"), "Your rank") << tab;
+    EXPECT_EQ(c.text("ownCaption"), "You") << tab;
     EXPECT_EQ(c.text("ownRow/name"), club.info["name"].text()) << tab;
   }
   const std::string here = c.text("ownRow/number");
@@ -41,10 +41,11 @@ TEST_F(RankingsTest, TheGuildRankingRecognisesThePlayersOwnGuild) {
   EXPECT_EQ(c.text("ownCaption"), "You aren't on this list.");
   tap("tabs/1");
   EXPECT_EQ(c.text("rows/0/name"), "Old Boys") << c.tree();
-  EXPECT_EQ(c.text("ownCaption"), "Your association isn't ranked") << "the player has no guild";
+  EXPECT_EQ(c.text("ownCaption"), "You have no association on this list.") << "the player has no guild";
   PlayerInfoModel().setGuild({{"gid", "5"}});
   tap("allServer");
-  EXPECT_EQ(c.text("ownCaption"), "Your association isn't ranked") << "the other servers' list is empty";
+  EXPECT_EQ(c.text("ownCaption"), "You have no association on this list.")
+      << "the other servers' list is empty";
   tap("selfServer");
   EXPECT_EQ(c.text("ownCaption"), "Your association");
 }
@@ -75,7 +76,7 @@ TEST_F(RankingsTest, ReturningFromACardReopensTheSameRanking) {
   scenes().clearSceneCache();
   back();
   waitUntilIdle();
-  EXPECT_EQ(c.text("rows/0/serverName").substr(0, 5), "Trial") << c.tree();
+  EXPECT_EQ(c.text("rows/0/serverName").substr(0, 6), "Server") << c.tree();
   EXPECT_TRUE(c.isVisible("rows/0/player")) << "the same list";
   EXPECT_EQ(requestCount("rank/multiRanksInfo"), 1);
 

@@ -136,9 +136,7 @@ TEST_F(EventsTest, ClientAndServerAgreeOnTheTeamsReducedPowerInAnEvent) {
   for (const char* match : {"101", "103", "106", "501", "504"}) {
     const double shown = getTotalPower(team, match);
     EXPECT_LT(shown, getTotalPower(team));
-    EXPECT_NEAR(ask(server, "specific/updateMatch", {{"matchId", match}}).val["power"].num(), shown,
-                0.01 * shown)
-        << match;
+    EXPECT_EQ(ask(server, "specific/updateMatch", {{"matchId", match}}).val["power"], shown) << match;
   }
 }
 

@@ -10,6 +10,7 @@
 #include "game/pay/Currency.h"
 #include "game/requests/Store.h"
 #include "libs/Durations.h"
+#include "support/Asked.h"
 #include "tessel/NewDay.h"
 #include "tessel/control/ScrollList.h"
 #include "tessel/control/Timer.h"
@@ -295,6 +296,16 @@ TEST_F(StoreTest, TheOddsPageListsThePossibleCards) {
   EXPECT_EQ(lastRequest("store/gachaDetail")["id"], "B2");
   EXPECT_TRUE(c.isVisible("scrollView/5/card")) << c.tree();
   EXPECT_THROW(c.find("scrollView/6/card"), std::runtime_error) << "this draw has only six possible cards";
+}
+
+TEST_F(StoreTest, TheOddsPageListsTheGuaranteedFootballerOfTheNextStep) {
+  const auto canGetHaldwick = [this] {
+    return ask(server, "store/gachaDetail", {{"id", "B1"}}).val.hasElement("Haldwick6");
+  };
+  ask(server, "store/ten", {{"id", "B1"}});
+  EXPECT_FALSE(canGetHaldwick());
+  ask(server, "store/ten", {{"id", "B1"}});
+  EXPECT_TRUE(canGetHaldwick());
 }
 
 struct AppStoreTest : StoreTest {

@@ -336,12 +336,13 @@ TEST_F(StoryMapTest, ASweepGrantsRewardsWithoutAMatch) {
   EXPECT_EQ(PlayerInfoModel().getStrengthPower(), 0);
   EXPECT_EQ(c.text("challengeNum"), "<color=#EB7227>9</color>/20");
   EXPECT_EQ(c.text("sweepTenNormalText"), "sweep x9") << "no more than he has tries";
-  EXPECT_TRUE(c.isVisible("sweepOnce/matchCost/(more than you have)")) << "no energy";
+  EXPECT_TRUE(c.isVisible("sweepOnce/matchCost/(not enough energy)"));
+  EXPECT_FALSE(c.isVisible("sweepOnce/matchCost/(not enough tickets)"));
   c.tap("confirmButton");
   c.seconds(1);
   PlayerInfoModel().setStrength(100);
-  EXPECT_FALSE(c.isVisible("sweepOnce/matchCost/(more than you have)"));
-  EXPECT_TRUE(c.isVisible("sweepRepeatedly/matchCost/(more than you have)")) << "too few tickets";
+  EXPECT_FALSE(c.isVisible("sweepOnce/matchCost/(not enough energy)"));
+  EXPECT_TRUE(c.isVisible("sweepRepeatedly/matchCost/(not enough tickets)"));
   c.tap("sweepRepeatedly");
   EXPECT_EQ(c.text("content"), "sweepCuponNotEnoughAndBuy");
   club::tap(*c.find("button2"));

@@ -25,7 +25,7 @@ TEST_F(LevelUp, ThePageShowsTheNewLevelAndThenClosesByItself) {
   EXPECT_EQ(c.text("befSp"), "20");
   EXPECT_EQ(c.text("aftCount"), "106");
   EXPECT_EQ(c.text("tip"), "Reach Squad Lv.5 to unlock Transfer Market");
-  const auto number = c.find("4");
+  const auto number = c.find("level4");
   EXPECT_EQ(c.find("pointer")->rotation, 0);
   c.seconds(1.75);
   EXPECT_GT(number->position.x, 0) << "the number must still be moving";

@@ -1,6 +1,9 @@
+#include <set>
+
 #include "core/Tables.h"
 #include "game/club/Kit.h"
 #include "game/club/KitColor.h"
+#include "game/club/KitWords.h"
 #include "support/Client.h"
 
 namespace club {
@@ -29,6 +32,13 @@ TEST(Kit, AColoursHueIsCalculatedFromItsRgbValues) {
   EXPECT_DOUBLE_EQ(hsvOf("1,0,0.5,1").hue, 330);
   EXPECT_EQ(hsvOf("0.4,0.4,0.4,1").hue, 0);
   EXPECT_EQ(hsvOf("").value, 0);
+}
+
+TEST(Kit, EveryColourOptionHasItsOwnName) {
+  Client c;
+  std::set<std::string> names;
+  for (const auto& [id, colors] : tables()["TeamLogoColor"].entries())
+    EXPECT_TRUE(names.insert(describeColors(colors)).second) << describeColors(colors);
 }
 
 TEST(Kit, TheGoalkeeperWearsAContrastingColour) {

@@ -55,7 +55,7 @@ TEST_F(ArenaSeason, ThePlayerCanSignUpPlayAndSpendTheMedalsHeWins) {
   wait(13);
   c.back();
   waitUntilIdle();
-  EXPECT_EQ(c.text("silver/matchText"), "The season is over. Collect your reward!") << c.tree();
+  EXPECT_EQ(c.text("silver/matchText"), "Your season is over. Collect your reward!") << c.tree();
   tap("silver/btnState");
   EXPECT_EQ(c.text("rank"), "Champion");
   EXPECT_EQ(c.text("score"), "+6");

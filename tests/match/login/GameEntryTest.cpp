@@ -54,13 +54,13 @@ struct GameEntry : testing::Test {
 
 TEST_F(GameEntry, OpensTheHomeScreenForAReturningPlayer) {
   begin();
-  EXPECT_EQ(c.text("serverName"), "Trial") << c.tree();
+  EXPECT_EQ(c.text("serverName"), "Server 1") << c.tree();
   tapIn();
   EXPECT_EQ(screen(), Home.path);
   EXPECT_THAT(asked(), ElementsAre("device", "player", "player/getEnterSenceList", "player/getGsSetting",
                                    "player/homeEvent"));
   EXPECT_THAT(publisher.last("SDK_PushUserOp"),
-              ElementsAre("Login", "trial-7", "Harbour Town", 20, 1, "Trial", 1200));
+              ElementsAre("Login", "trial-7", "Harbour Town", 20, 1, "Server 1", 1200));
 }
 
 TEST_F(GameEntry, NewPlayersPlayAMatchBeforeDesigningTheirCrest) {
@@ -106,7 +106,7 @@ TEST_F(GameEntry, LoggingInAgainAfterAFailedRequestCreatesNoSecondClub) {
   tapIn();
   EXPECT_THAT(asked(), ElementsAre("player", "player/getEnterSenceList"));
   EXPECT_THAT(publisher.last("SDK_PushUserOp"),
-              ElementsAre("Login", "trial-7", "none", 20, 1, "Trial", 1200));
+              ElementsAre("Login", "trial-7", "none", 20, 1, "Server 1", 1200));
   endFirstMatch();
   EXPECT_EQ(screen(), CrestCreation.path);
 }
@@ -116,7 +116,7 @@ TEST_F(GameEntry, LoggingInAgainWithAnIncompleteServerListCreatesNoSecondClub) {
   begin();
   c.tap("loginBtn");
   c.seconds(1);
-  server.on("device", {.val = {{"servers", Value::list({{{"id", 1}, {"name", "Trial"}}})}}});
+  server.on("device", {.val = {{"servers", Value::list({{{"id", 1}, {"name", "Server 1"}}})}}});
   server.once("player", {.val = "busy", .code = 9});
   tapIn();
   endFirstMatch();

@@ -3,6 +3,8 @@
 namespace club::match {
 namespace {
 
+constexpr const char* noSkillEffects = "No skill affects a player right now.";
+
 struct StatePanel : MatchStage {
   static BuffChange buff(const char* skill, double value, bool hasEnded = false) {
     return {.onfieldId = {10}, .skillId = skill, .value = value, .hasEnded = hasEnded};
@@ -23,6 +25,7 @@ TEST_F(StatePanel, AddsUpTheEffectsOfSkills) {
   c.seconds(1.5);
   c.tap("state");
   EXPECT_EQ(athlete(), "15% up") << c.tree();
+  EXPECT_FALSE(c.isVisible(noSkillEffects));
   EXPECT_EQ(c.text("state10/A02/valueText"), "+15%");
   EXPECT_EQ(c.text("state10/A02/countText"), "2");
   EXPECT_EQ(c.find("state10/buffList")->children().size(), 2u);
@@ -75,6 +78,7 @@ TEST_F(StatePanel, HidesWeatherAndGrassInStoryMatches) {
   frame(100);
   c.seconds(1);
   c.tap("state");
+  EXPECT_TRUE(c.isVisible(noSkillEffects));
   for (const char* condition : {"weather", "grass"}) EXPECT_FALSE(c.isVisible(condition));
 }
 
