@@ -23,9 +23,9 @@ int main(int argc, char** argv) {
   const club::TemporaryFolder folder;
   std::cerr << "steps: " << folder.path << "/steps.txt\n";
   try {
-    using club::terminal::ReplyIntegrity;
+    using club::terminal::ReplyFuzzing;
     club::terminal::Monkey monkey(seed, folder.path, PROJECT_DIR,
-                                  isFuzzed ? ReplyIntegrity::Fuzzed : ReplyIntegrity::Intact);
+                                  isFuzzed ? ReplyFuzzing::On : ReplyFuzzing::Off);
     for (int step = 0; step < steps; ++step) monkey.step();
     for (const std::string& screen : monkey.unopenedScreens())
       std::cerr << "never opened: " << screen << '\n';

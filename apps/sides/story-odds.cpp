@@ -86,7 +86,7 @@ int main(int argc, char** argv) try {
     const std::string part = power > 0 || row["special"].num() == 1 ? stage.text() : row["journeyID"].text();
     const double advantage = power > 0 ? power / row["power"].num() : 1.25;
     for (int i = 0; i < matches; ++i)
-      games.push_back({part, toJson(makeStoryMatchSetUp(tables, stage.text(), advantage, ++seed)),
+      games.push_back({part, toJson(makeStoryMatchSetup(tables, stage.text(), advantage, ++seed)),
                        row["questCondition"]});
   }
   const auto playOne = [&](int game) {

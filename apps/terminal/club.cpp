@@ -131,7 +131,7 @@ void playByHand(terminal::TrialClient& client, std::FILE* screen, const std::str
     if (std::floor(now.running) > std::floor(last.running)) saveAgain(client);
     terminal::runFrame(host, std::exchange(last, now), now);
     terminal.warn(saveWarning(client));
-    terminal.draw(input.partialLine());
+    terminal.draw(input.partialInput());
     handleEvent(input.next(), input, terminal);
   }
 }
@@ -143,7 +143,7 @@ std::string archiveNotice(const std::string& folder) {
 }
 
 std::string loadingNotice(const terminal::TrialClient& client, int requestedLevel) {
-  const bool isLevelIgnored = client.loadWarning.empty() && client.clubProfile["lvl"].num() < requestedLevel;
+  const bool isLevelIgnored = client.loadWarning.empty() && client.clubInfo["lvl"].num() < requestedLevel;
   return isLevelIgnored
              ? "This folder already had a club, so --level was ignored. Add --new to start a new club."
              : client.loadWarning;

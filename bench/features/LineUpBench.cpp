@@ -5,7 +5,7 @@
 
 #include "core/Tables.h"
 #include "game/account/Account.h"
-#include "game/team/LineUpEdit.h"
+#include "game/team/LineUpEditor.h"
 #include "host/Host.h"
 #include "trial/TrialClub.h"
 
@@ -29,7 +29,7 @@ struct FullBag {
 void openLineUp(benchmark::State& state) {
   const FullBag bag(state.range(0));
   for (auto _ : state) {
-    LineUpEdit edit;
+    LineUpEditor edit;
     benchmark::DoNotOptimize(&edit);
   }
 }
@@ -37,14 +37,14 @@ BENCHMARK(openLineUp)->Arg(100)->Arg(400)->Unit(benchmark::kMillisecond);
 
 void exchangeTwoCards(benchmark::State& state) {
   const FullBag bag(state.range(0));
-  LineUpEdit edit;
+  LineUpEditor edit;
   for (auto _ : state) edit.move({Group::Candidate, 0}, {Group::Starter, 26});
 }
 BENCHMARK(exchangeTwoCards)->Arg(400)->Unit(benchmark::kMillisecond);
 
 void recommendLineUp(benchmark::State& state) {
   const FullBag bag(state.range(0));
-  LineUpEdit edit;
+  LineUpEditor edit;
   for (auto _ : state) edit.recommend();
 }
 BENCHMARK(recommendLineUp)->Arg(400)->Unit(benchmark::kMillisecond);

@@ -63,18 +63,18 @@ size_t memoryInUse() {
 }  // namespace
 
 Monkey::Monkey(uint64_t seed, const std::string& folder, const std::string& contentFolder,
-               ReplyIntegrity replyIntegrity)
+               ReplyFuzzing replyFuzzing)
     : log_(folder + "/steps.txt"),
       random_(seed),
       client_(levels[seed % std::size(levels)],
               {.folder = folder, .contentFolder = contentFolder, .seed = seed}, "", false, fixedStartDate),
-      replyIntegrity_(replyIntegrity) {
+      replyFuzzing_(replyFuzzing) {
   client_.server.replyDelay = [this] {
     const auto top = dialogs().topDialog();
     const bool isAwaited = top && top->isWaitDialog;
     return oneIn(2) ? 0 : random_.real() * (isAwaited ? longestReplyTime : longestQuietReplyTime);
   };
-  if (replyIntegrity_ == ReplyIntegrity::Fuzzed)
+  if (replyFuzzing_ == ReplyFuzzing::On)
     http().decode = [this](const std::string& reply, const std::string&, int seq) {
       if (!isFuzzingReplies_ || !oneIn(4)) return reply;
       note("fuzzes answer " + std::to_string(seq));
@@ -102,7 +102,7 @@ void Monkey::step() {
   if (stepCount_ % stepsBetweenHomeVisits == 0) {
     isFuzzingReplies_ = false;
     goHome();
-    if (replyIntegrity_ == ReplyIntegrity::Fuzzed) logInAgain();
+    if (replyFuzzing_ == ReplyFuzzing::On) logInAgain();
     checkStateAtHome();
     if (currentScreenPath() == Home.path && oneIn(2)) enterRandomGameMode();
     return;
@@ -123,9 +123,9 @@ void Monkey::disturb() {
     const std::string path = *it;
     receivedRequestPaths_.erase(it);
     note("the next " + path + " fails");
-    client_.server.once(path, oneIn(2)
-                                  ? ServerReply{.fault = oneIn(2) ? Fault::ReplyLost : Fault::RequestLost}
-                                  : ServerReply{.val = "busy", .code = 9});
+    client_.server.once(path, oneIn(2) ? ServerReply{.fault = oneIn(2) ? ConnectionFault::ReplyLost
+                                                                       : ConnectionFault::RequestLost}
+                                       : ServerReply{.val = "busy", .code = 9});
   }
   if (oneIn(20))
     client_.server.pushWithEveryReply(
@@ -172,7 +172,7 @@ void Monkey::use(const Choice& choice) {
 // ---- Checks ----
 
 void Monkey::rememberShownPrices() {
-  if (replyIntegrity_ == ReplyIntegrity::Intact) priceWatch_.recordBeforeTouch();
+  if (replyFuzzing_ == ReplyFuzzing::Off) hiddenCostDetector_.recordBeforeTouch();
 }
 
 void Monkey::checkLogAndPrices() {
@@ -180,7 +180,7 @@ void Monkey::checkLogAndPrices() {
   // Shortly after midnight, the client may still show yesterday's prices.
   const double now = client_.server.now();
   const bool isMidnight = now - startOfLocalDay(localDayNumber(now)) < 10 * secondsPerMinute;
-  if (const std::string problems = priceWatch_.takeUnannouncedPrices(); !problems.empty() && !isMidnight)
+  if (const std::string problems = hiddenCostDetector_.takeHiddenCharges(); !problems.empty() && !isMidnight)
     fail(problems);
 }
 
@@ -200,7 +200,7 @@ void Monkey::checkLayout() {
 void Monkey::check() {
   recordOpenedScreens();
   if (stepCount_ % stepsBetweenPageChecks == 0) checkLayout();
-  if (replyIntegrity_ == ReplyIntegrity::Intact) checkLogAndPrices();
+  if (replyFuzzing_ == ReplyFuzzing::Off) checkLogAndPrices();
   // The client may resend a request that changes the club, but only with the same `seq`.
   std::map<std::string, std::string> seqByRequest;
   for (const ServerRequest& request : client_.server.received) {
@@ -284,9 +284,9 @@ void Monkey::checkAccount() {
   if (!info.isRecord()) return;
   for (const Currency& currency : currencies())
     // Energy isn't compared, because it refills over time.
-    if (currency.key != "sp" && info[currency.key].num() != client_.clubProfile[currency.key].num())
+    if (currency.key != "sp" && info[currency.key].num() != client_.clubInfo[currency.key].num())
       fail(std::string(currency.key) + " is " + info[currency.key].text() + ", the server has " +
-           client_.clubProfile[currency.key].text());
+           client_.clubInfo[currency.key].text());
   if (const std::string differences = itemDifferences(client_.clubState["player"]); !differences.empty())
     fail(differences);
 }

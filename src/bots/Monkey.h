@@ -11,7 +11,7 @@
 #include <string>
 #include <vector>
 
-#include "bots/PriceWatch.h"
+#include "bots/HiddenCostDetector.h"
 #include "libs/Debug.h"
 #include "libs/Random.h"
 #include "terminal/Layout.h"
@@ -19,12 +19,12 @@
 
 namespace club::terminal {
 
-enum class ReplyIntegrity { Intact, Fuzzed };
+enum class ReplyFuzzing { Off, On };
 
 class Monkey {
  public:
   Monkey(uint64_t seed, const std::string& folder, const std::string& contentFolder,
-         ReplyIntegrity replyIntegrity = ReplyIntegrity::Intact);
+         ReplyFuzzing replyFuzzing = ReplyFuzzing::Off);
   void step();
   std::vector<std::string> unopenedScreens() const;
 
@@ -33,8 +33,8 @@ class Monkey {
   ErrorCollector errorCollector_;
   Random random_;
   TrialClient client_;
-  PriceWatch priceWatch_{5, 20};
-  const ReplyIntegrity replyIntegrity_;
+  HiddenCostDetector hiddenCostDetector_{5, 20};
+  const ReplyFuzzing replyFuzzing_;
   bool isFuzzingReplies_ = false;
   int stepCount_ = 0;
   std::set<std::string> openedScreens_;

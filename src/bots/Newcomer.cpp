@@ -22,7 +22,7 @@ void goHome(Pilot& pilot) {
 // Collects the daily reward.
 void signIn(Pilot& pilot) {
   // In this edition, a dialog with the first week's gifts covers the sign-in button.
-  if (isEdition("lang_orv")) pilot.tap("closeBtn");
+  if (hasFlag("lang_orv")) pilot.tap("closeBtn");
   pilot.tap("btnSign");
   pilot.closeDialogs();
 }

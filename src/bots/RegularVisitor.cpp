@@ -46,11 +46,11 @@ RegularVisitor::RegularVisitor(uint64_t seed, std::string folder, std::string co
     : random_(seed),
       options_{.folder = std::move(folder), .contentFolder = std::move(contentFolder), .seed = seed},
       daysBetweenVisits_(daysBetweenVisits) {
-  startProgram(fixedStartDate);
+  startClient(fixedStartDate);
   prepare();
 }
 
-void RegularVisitor::startProgram(double date) {
+void RegularVisitor::startClient(double date) {
   pilot_.reset();
   client_.reset();  // the old client must release the folder first
   client_.emplace(managerLevel, options_, "", true, date);
@@ -74,11 +74,11 @@ void RegularVisitor::prepare() {
 
 void RegularVisitor::restartWithWrongYear(int year) {
   const double morning = client_->host.time.unixTime;
-  startProgram(year > 0 ? (year - 1970) * secondsPerYear : morning);
+  startClient(year > 0 ? (year - 1970) * secondsPerYear : morning);
   pilot_->logIn();
   pilot_->wait(secondsPerMinute);
   const double now = morning + client_->host.time.realTime;
-  if (++wrongClockRestartCount_ % 2 == 0) return startProgram(now);
+  if (++wrongClockRestartCount_ % 2 == 0) return startClient(now);
   client_->host.time.unixTime = now;
 }
 
@@ -88,7 +88,7 @@ void RegularVisitor::visit() {
   goHome();
   for (const Errand& errand : errands()) run(errand);
   checkErrands();
-  checkActivities();
+  checkActivitySchedule();
   checkAccount();
   checkServerStateSize();
   sleep();
@@ -127,7 +127,7 @@ void RegularVisitor::sleep() {
     case 2:  // the game stays open
       while (host.time.unixTime < morning) host.runFrame(secondsPerMinute);
       return;
-    default: startProgram(morning);
+    default: startClient(morning);
   }
 }
 
@@ -142,20 +142,20 @@ void RegularVisitor::checkErrands() {
   }
 }
 
-void RegularVisitor::checkActivities() {
+void RegularVisitor::checkActivitySchedule() {
   const Value activities = client_->server.ask("activity/activityList")["list"];
   const double now = client_->server.now(), elapsed = now - std::exchange(activitiesCheckedAt_, now);
   for (const Value& activity : activities.items()) {
     const std::string name = activity["type"].text() + ' ' + activity["id"].text();
     const Period period{activity["beginTime"].num(), activity["endTime"].num()};
-    const Period oldPeriod = activityPeriods_.emplace(name, period).first->second;
+    const Period oldPeriod = periodsByActivity_.emplace(name, period).first->second;
     if (period.endsAt < now) fail(name + " is over and still there");
     // The server postpones some activities by the days that the player misses.
     const double delay = period.startsAt - oldPeriod.startsAt;
     const bool isSamePeriod =
         delay < elapsed && std::abs(period.endsAt - oldPeriod.endsAt - delay) < secondsPerMinute;
     if (!isSamePeriod && period.startsAt < oldPeriod.endsAt) fail(name + " doesn't end");
-    activityPeriods_[name] = period;
+    periodsByActivity_[name] = period;
     latestActivityStartedAt_ = std::max(latestActivityStartedAt_, period.startsAt);
   }
   if (now - latestActivityStartedAt_ > longestActivityGap) fail("nothing new is on");
@@ -163,7 +163,7 @@ void RegularVisitor::checkActivities() {
 
 void RegularVisitor::checkAccount() {
   const Value info = stored::PlayerInfo.get();
-  for (const auto& [field, value] : client_->clubProfile.entries())
+  for (const auto& [field, value] : client_->clubInfo.entries())
     if (value.isNumber() && info[field].num() != value.num())
       fail(field.text() + " is " + info[field].text() + ", the server has " + value.text());
   if (const std::string differences = itemDifferences(client_->clubState["player"]); !differences.empty())
@@ -186,7 +186,7 @@ std::string RegularVisitor::report() {
   const std::clock_t startedAt = std::clock();
   for (int i = 0; i < requestCount; ++i) client_->server.ask("mail/");
   const double milliseconds = 1e3 * static_cast<double>(std::clock() - startedAt) / CLOCKS_PER_SEC;
-  const Value& club = client_->clubProfile;
+  const Value& club = client_->clubInfo;
   return format(
       "visit %d: %.1f ms an answer, %.0f kB remembered; %.0f money, %.0f diamonds, %zu mails, %d days of a "
       "card",

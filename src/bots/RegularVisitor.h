@@ -41,19 +41,19 @@ class RegularVisitor {
   std::optional<Pilot> pilot_;
   int visitCount_ = 0, wrongClockRestartCount_ = 0;
   std::map<std::string, Outcome> errandOutcomes_;
-  std::map<std::string, Period> activityPeriods_;
+  std::map<std::string, Period> periodsByActivity_;
   double latestActivityStartedAt_ = 0;
   double activitiesCheckedAt_ = 0;
   size_t baselineServerStateSize_ = 0;
 
-  void startProgram(double date);
+  void startClient(double date);
   void prepare();
   void goHome();
   void run(const Errand& errand);
   void sleep();
 
   void checkErrands();
-  void checkActivities();
+  void checkActivitySchedule();
   void checkAccount();
   void checkServerStateSize();
   [[noreturn]] void fail(const std::string& problem);

@@ -54,7 +54,7 @@ inline constexpr uint64_t PlayerLock = lockBit(0);
 inline constexpr std::array<LineUpLockBits, savedLineUpCount> savedLineUpLocks = {
     {{lockBit(1), lockBit(3)}, {lockBit(37), lockBit(38)}, {lockBit(39), lockBit(40)}}};
 
-inline constexpr LineUpLockBits unnamedArenaLocks = {lockBit(2), lockBit(4)};
+inline constexpr LineUpLockBits unspecifiedArenaLocks = {lockBit(2), lockBit(4)};
 // The silver, gold, black gold and platinum arenas
 inline constexpr std::array<LineUpLockBits, 4> arenaLocks = {{{lockBit(5), lockBit(6)},
                                                               {lockBit(7), lockBit(8)},
@@ -71,7 +71,7 @@ inline constexpr std::array<LineUpLockBits, 6> specialEventLocks = {{{lockBit(19
 
 // Substitutes in arenas and special events may be sold.
 inline constexpr uint64_t notForSaleMask = [] {
-  uint64_t bits = PlayerLock | unnamedArenaLocks.starter;
+  uint64_t bits = PlayerLock | unspecifiedArenaLocks.starter;
   for (const LineUpLockBits& team : savedLineUpLocks) bits |= team.starter | team.bench;
   for (const LineUpLockBits& team : peakLocks) bits |= team.starter | team.bench;
   for (const LineUpLockBits& team : arenaLocks) bits |= team.starter;

@@ -23,6 +23,6 @@ bool isTrustedServer(const std::string& server) {
           }));
 }
 
-bool isEdition(const std::string& flag) { return std::ranges::count(host().options().flags, flag) > 0; }
+bool hasFlag(const std::string& flag) { return std::ranges::count(host().options().flags, flag) > 0; }
 
 }  // namespace club

@@ -26,6 +26,6 @@ std::string withTrailingSlash(const std::string& server);
 // Returns whether the client may send the player's login to `server`.
 bool isTrustedServer(const std::string& server);
 
-bool isEdition(const std::string& flag);
+bool hasFlag(const std::string& flag);
 
 }  // namespace club

@@ -24,7 +24,7 @@ constexpr Unit baseUnits[] = {{1e8, "logogramMoneyHundredMillon"}, {1e4, "logogr
 constexpr Unit orvUnits[] = {
     {1e9, "logogramMoneyBillon"}, {1e6, "logogramMoneyMillon"}, {1e3, "logogramMoneyThousand"}};
 
-bool isOrvEdition() { return isEdition("lang_orv"); }
+bool isOrvEdition() { return hasFlag("lang_orv"); }
 std::span<const Unit> units() { return isOrvEdition() ? std::span<const Unit>(orvUnits) : baseUnits; }
 
 std::string twoDigits(double number) { return format("%02.0f", std::floor(number)); }
@@ -40,7 +40,7 @@ std::string formatIntWithComma(const Value& value) {
 std::string formatIntWithTenThousands(const Value& value) {
   if (!value.optionalNumber()) return value.text();
   const double number = value.num();
-  if (isEdition("trial") && number >= baseUnits[0].size) return formatNumWithUnit(value, 4);
+  if (hasFlag("trial") && number >= baseUnits[0].size) return formatNumWithUnit(value, 4);
   const auto allUnits = units();
   for (size_t i = 0; i < allUnits.size(); ++i) {
     if (number < allUnits[i].size) continue;
@@ -79,7 +79,7 @@ std::string dateSeparator() {
 
 }  // namespace
 
-Date dateOf(const Value& timestamp) {
+DateTime dateTimeOf(const Value& timestamp) {
   const std::tm local = localTime(timestamp);
   return {local.tm_year + 1900, local.tm_mon + 1, local.tm_mday, local.tm_hour, local.tm_min, local.tm_sec};
 }
@@ -91,12 +91,12 @@ std::string formatTimestamp(const std::string& patternKey, const Value& timestam
 }
 
 std::string dateForEdition(const Value& timestamp, const std::string& numericDate) {
-  return isEdition("trial") ? formatTimestamp("calendar_time3", timestamp) : numericDate;
+  return hasFlag("trial") ? formatTimestamp("calendar_time3", timestamp) : numericDate;
 }
 
 std::string formatTimestampBetweenYearAndDay(const Value& timestamp) {
-  if (isEdition("trial")) return formatTimestamp("calendar_time5", timestamp);
-  const Date d = dateOf(timestamp);
+  if (hasFlag("trial")) return formatTimestamp("calendar_time5", timestamp);
+  const DateTime d = dateTimeOf(timestamp);
   if (isOrvEdition()) return format("%02d/%02d/%04d", d.day, d.month, d.year);
   const std::string day = trans("day");  // in English, this is the unit in "3d 10:05"
   return format("%04d%s%02d%s%02d%s", d.year, trans("year").c_str(), d.month, trans("month").c_str(), d.day,
@@ -104,7 +104,7 @@ std::string formatTimestampBetweenYearAndDay(const Value& timestamp) {
 }
 
 std::string formatTimestampNoYear(const Value& timestamp) {
-  const Date d = dateOf(timestamp);
+  const DateTime d = dateTimeOf(timestamp);
   if (isOrvEdition())
     return format("%02d:%02d%s%02d/%02d", d.hour, d.minute, dateSeparator().c_str(), d.day, d.month);
   return dateForEdition(timestamp, format("%02d%s%02d%s%02d:%02d", d.month, trans("month").c_str(), d.day,
@@ -112,7 +112,7 @@ std::string formatTimestampNoYear(const Value& timestamp) {
 }
 
 std::string convertSecondToMonth(const Value& timestamp) {
-  const Date d = dateOf(timestamp);
+  const DateTime d = dateTimeOf(timestamp);
   if (isOrvEdition())
     return format("%d:%02d%s%d/%d", d.hour, d.minute, dateSeparator().c_str(), d.day, d.month);
   return dateForEdition(timestamp, format("%d%s%d%s%d:%02d", d.month, trans("month").c_str(), d.day,
@@ -120,16 +120,16 @@ std::string convertSecondToMonth(const Value& timestamp) {
 }
 
 // Adds calendar days rather than 24 hours at a time, because the clocks may change in between.
-std::vector<Date> convertSecondToMonthAndDayRange(double from, double to) {
+std::vector<DateTime> convertSecondToMonthAndDayRange(double from, double to) {
   constexpr double maxDays = 366;
   const double count = std::clamp(std::floor((to - from) / secondsPerDay) + 1, 0.0, maxDays);
   const std::tm first = localTime(from);
-  std::vector<Date> days;
+  std::vector<DateTime> days;
   for (int day = 0; day < count; ++day) {
     std::tm date = first;
     date.tm_mday += day;
     date.tm_isdst = -1;
-    days.push_back(dateOf(static_cast<double>(std::mktime(&date))));
+    days.push_back(dateTimeOf(static_cast<double>(std::mktime(&date))));
   }
   return days;
 }

@@ -17,11 +17,11 @@ std::string formatIntWithTenThousands(const Value& value);
 std::string formatNumWithUnit(const Value& value, int digits = 2);
 
 // In the device's time zone
-struct Date {
+struct DateTime {
   int year, month, day, hour, minute, second;
 };
 // `timestamp` is in seconds since 1970. The default is the current time.
-Date dateOf(const Value& timestamp = {});
+DateTime dateTimeOf(const Value& timestamp = {});
 std::string formatTimestamp(const std::string& patternKey, const Value& timestamp);
 // Returns "5 March 10:05" in the edition "trial", and `numericDate` in others.
 std::string dateForEdition(const Value& timestamp, const std::string& numericDate);
@@ -29,7 +29,7 @@ std::string formatTimestampBetweenYearAndDay(const Value& timestamp = {});
 std::string formatTimestampNoYear(const Value& timestamp = {});
 std::string convertSecondToMonth(const Value& timestamp = {});
 // Returns at most 366 dates.
-std::vector<Date> convertSecondToMonthAndDayRange(double from, double to);
+std::vector<DateTime> convertSecondToMonthAndDayRange(double from, double to);
 
 struct Duration {
   double day, hour, minute, second;

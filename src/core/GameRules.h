@@ -60,7 +60,7 @@ inline constexpr int rewardPayoutsPerDay = 12;
 }
 
 namespace league {
-inline constexpr int clubsPerSeason = 8, topLevel = 10;
+inline constexpr int clubsPerLeague = 8, topLevel = 10;
 inline constexpr int maxFreeMatches = 4, freeMatchInterval = 6 * secondsPerHour;
 }  // namespace league
 

@@ -54,7 +54,7 @@ void Sampler::outputFrame() {
   if (match.ball.output != BallOutput::Silent || match.ball.nextOutput != BallOutput::Silent) {
     callbacks_.outputBallFrameCallback(time, match.ball, isFirstPlayFrame);
   }
-  outputTeams();
+  outputTeamEvents();
   for (const Team* team : {&match.playerTeam, &match.opponentTeam}) {
     for (const Athlete* athlete : team->athletes) outputAthlete(*athlete, isFirstPlayFrame);
   }
@@ -78,7 +78,7 @@ void Sampler::outputNewState(bool isFirstPlayFrame) {
   }
 }
 
-void Sampler::outputTeams() {
+void Sampler::outputTeamEvents() {
   const Match& match = *match_;
   const Team &player = match.playerTeam, &opponent = match.opponentTeam;
   if (player.lastCoachSkillId != TalentId::None)

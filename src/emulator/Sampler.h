@@ -50,7 +50,7 @@ class Sampler {
  private:
   void outputFrame();
   void outputNewState(bool isFirstPlayFrame);
-  void outputTeams();
+  void outputTeamEvents();
   void outputAthlete(const Athlete& athlete, bool isFirstPlayFrame);
   void pauseIfInputNeeded();
 

@@ -29,7 +29,7 @@ inline constexpr Scene<void(bool home, std::string tab)> KitEditor{
 
 // ---- Line-ups ----
 inline constexpr Scene<void(Value edit)> LineUp{
-    "ui/controllers/formation/FormationPageCtrl"};  // `edit` is a `LineUpEdit`
+    "ui/controllers/formation/FormationPageCtrl"};  // `edit` is a `LineUpEditor`
 inline constexpr Dialog<Value(Value tactics, bool requiresTouch)> TacticsChoice{
     "ui/scene/formation/FormationTacticsView"};
 

@@ -11,10 +11,10 @@ namespace club {
 class Assets {
  public:
   bool has(std::string_view path) const {
-    return missingAssets_.empty() || !missingAssets_.contains(std::string(path));
+    return removedAssets_.empty() || !removedAssets_.contains(std::string(path));
   }
-  void remove(std::string_view path) { missingAssets_.emplace(path); }
-  void restore(std::string_view path) { missingAssets_.erase(std::string(path)); }
+  void remove(std::string_view path) { removedAssets_.emplace(path); }
+  void restore(std::string_view path) { removedAssets_.erase(std::string(path)); }
 
   std::string voicePackId;
 
@@ -22,7 +22,7 @@ class Assets {
   void setSoundLength(const std::string& path, double seconds) { soundLengths_[path] = seconds; }
 
  private:
-  std::unordered_set<std::string> missingAssets_;
+  std::unordered_set<std::string> removedAssets_;
   std::unordered_map<std::string, double> soundLengths_;
 };
 

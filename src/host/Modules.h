@@ -61,7 +61,7 @@ std::shared_ptr<SharedObject> makeModule() {
 }
 
 template <std::derived_from<Node> T, class... Arguments>
-std::shared_ptr<T> makePart(Arguments&&... arguments) {
+std::shared_ptr<T> makeViewPart(Arguments&&... arguments) {
   if constexpr (std::derived_from<T, View> && sizeof...(Arguments) == 0) {
     if (const Module* replacement = modules().replacementOf(typeid(T)))
       if (auto node = std::dynamic_pointer_cast<T>(replacement->make())) return node;

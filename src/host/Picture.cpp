@@ -85,7 +85,7 @@ std::string Picture::toPng() const {
 
 Picture screenshotOf(const Node&, int width, int height) { return {width, height}; }
 
-Picture loadPicture(const std::string&) {
+Picture placeholderPicture(const std::string&) {
   constexpr int side = 256;
   return {side, side};
 }

@@ -40,7 +40,7 @@ struct Picture {
 Picture screenshotOf(const Node& node, int width, int height);
 
 // Returns a blank square. The asset isn't loaded.
-Picture loadPicture(const std::string& asset);
+Picture placeholderPicture(const std::string& asset);
 
 // Includes the border that scanners need. Throws if the text is too long.
 Picture qrCode(const std::string& text, int pixelsPerModule);

@@ -142,11 +142,11 @@ Wait waitForEndOfFrame() {
 }
 Wait waitForNextEndOfFrame() { return {Until::EndOfFrame}; }
 
-void DeferredState::sleep(TaskState* task, std::coroutine_handle<> coroutine) {
+void WaitingTasks::sleep(TaskState* task, std::coroutine_handle<> coroutine) {
   waitingTasks_.emplace_back(task->weak_from_this(), coroutine);
 }
 
-void DeferredState::wake() {
+void WaitingTasks::wake() {
   for (const auto& [task, from] : std::exchange(waitingTasks_, {}))
     if (const auto state = task.lock()) state->resume(from);
 }

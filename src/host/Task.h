@@ -170,7 +170,7 @@ struct TaskOwnerChange {
 template <class T>
 class Deferred;
 
-class DeferredState {
+class WaitingTasks {
  public:
   void sleep(TaskState* task, std::coroutine_handle<> coroutine);
   void wake();
@@ -181,7 +181,7 @@ class DeferredState {
 
 template <class T>
 class Deferred {
-  struct State : DeferredState {
+  struct State : WaitingTasks {
     std::optional<T> value;
   };
 

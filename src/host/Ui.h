@@ -25,7 +25,7 @@ class Ui {
  public:
   template <class... Arguments>
   Ui(Node* owner, const char* name, Arguments&&... arguments)
-      : node_(makePart<T>(std::forward<Arguments>(arguments)...)) {
+      : node_(makeViewPart<T>(std::forward<Arguments>(arguments)...)) {
     attach(owner, name);
   }
   template <class... Arguments>
@@ -63,7 +63,7 @@ class OptionalUi : public Ui<T> {
   template <class... Arguments>
   OptionalUi(Node* owner, const char* name, Arguments&&... arguments) {
     if (!hasAsset(name)) return;
-    this->node_ = makePart<T>(std::forward<Arguments>(arguments)...);
+    this->node_ = makeViewPart<T>(std::forward<Arguments>(arguments)...);
     this->attach(owner, name);
   }
   template <std::derived_from<Node> P, class... Arguments>

@@ -258,7 +258,7 @@ BallPassType decideInterDribblePassType(Vec3 start, Vec3 end) {
   return BallPassType::PassSimulatedDribble;
 }
 
-Vec3 velocityAfterShot(const ShotFlight& shot) {
+Vec3 velocityAtShotEnd(const ShotFlight& shot) {
   const Vec3 velocity = (shot.endPoint - shot.projectedControlPoint) * 2;
   const double initialSpeed = shotLaunchSpeed(shot);
   const bool isAlongGrass = sign(initialSpeed) == 0;

@@ -17,7 +17,7 @@ BallPassType decideInterDribblePassType(Vec3 start, Vec3 end);
 
 // ---- Free flight ----
 
-Vec3 velocityAfterShot(const ShotFlight& shot);
+Vec3 velocityAtShotEnd(const ShotFlight& shot);
 Vec3 velocityAfterParry(Vec3 ball, Vec3 keeperStart);
 
 struct BallBounce {

@@ -326,7 +326,7 @@ void addBuffChanges(std::vector<BuffChange>& buffs, const emulator::Athlete& ath
                        .skillId = skillIdOf(buff.skill),
                        .markedSkillId = skillIdOf(buff.disabledSkill),
                        .value = emulator::abilityBonusRatio(buff),
-                       .hasEnded = hasEnded});
+                       .hasBuffEnded = hasEnded});
     }
   }
 }

@@ -285,7 +285,7 @@ void FramePlayer::endShot(const ShotFlight& shot) {
     notify(&MatchListener::onSaveBounceFreeFly, shot.endPoint, save);
   } else if (shot.shootResult != ShootResult::Catched) {
     scene_.ball.position = shot.endPoint;
-    scene_.ball.freeFly(velocityAfterShot(shot), shot.shootResult == ShootResult::Goal);
+    scene_.ball.freeFly(velocityAtShotEnd(shot), shot.shootResult == ShootResult::Goal);
   }
   if (!isReplay_) notify(&MatchListener::onShootBallFlyEnd, shot.shootResult);
   notify(&MatchListener::onShootBallEnds, shot);

@@ -144,7 +144,7 @@ struct BuffChange {
   OnfieldId onfieldId;
   std::string skillId, markedSkillId;
   double value = 0;
-  bool hasEnded = false;
+  bool hasBuffEnded = false;
 };
 
 // ---- The ball ----

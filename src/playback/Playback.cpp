@@ -119,7 +119,7 @@ void Playback::playRestartFrame() {
   const Slot taker = peekBallHandlerOnNormalPlayOn();
   MatchFrame frame = *std::exchange(pendingRestartFrame_, {});
   if (taker) live.ballHandler = taker;
-  if (!std::exchange(hasOpenPlayBegun_, true)) notify(&MatchListener::onMatchStart);
+  if (!std::exchange(hasKickedOff_, true)) notify(&MatchListener::onMatchStart);
   for (const Slot slot : athleteSlots) characters[slot].pose = frame.poses[slot];
   ball.place(frame.ball);
   notify(&MatchListener::setCameraByMatchEvent, live.previousEvent, taker);

@@ -66,7 +66,7 @@ class Playback {
   Listeners& listeners_;
   FramePlayer framePlayer_;
   std::optional<MatchFrame> pendingRestartFrame_;
-  bool hasStarted_ = false, hasPreMatchEnded_ = false, hasOpenPlayBegun_ = false, isOver_ = false;
+  bool hasStarted_ = false, hasPreMatchEnded_ = false, hasKickedOff_ = false, isOver_ = false;
   bool isFrozenIndefinitely_ = false, isFastForwarding_ = false;
   bool isShotResultPending_ = false;
   double frozenSecondsLeft_ = 0, fastForwardFactor_ = 1;

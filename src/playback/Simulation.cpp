@@ -171,7 +171,7 @@ struct Simulation::Run : emulator::SamplerCallbacks {
   }
 };
 
-Simulation::Simulation(const std::string& matchSetUp) : run_(std::make_unique<Run>(matchSetUp)) {}
+Simulation::Simulation(const std::string& matchSetup) : run_(std::make_unique<Run>(matchSetup)) {}
 Simulation::~Simulation() = default;
 
 std::vector<MatchFrame> Simulation::advance(double shownTime) {

@@ -16,7 +16,7 @@ namespace club::playback {
 
 class Simulation : public FrameSource {
  public:
-  explicit Simulation(const std::string& matchSetUp);  // the match record as JSON text
+  explicit Simulation(const std::string& matchSetup);  // the match record as JSON text
   ~Simulation() override;
 
   std::vector<MatchFrame> advance(double shownTime) override;

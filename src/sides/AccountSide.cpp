@@ -7,7 +7,7 @@
 #include "core/KeyRoles.h"
 #include "core/TableConstants.h"
 #include "sides/Attributes.h"
-#include "sides/Lineups.h"
+#include "sides/LineUps.h"
 #include "sides/TypicalCards.h"
 
 namespace club::sides {

@@ -7,11 +7,11 @@
 
 namespace club::sides {
 
-Value makeStoryMatchSetUp(StaticTables& tables, const std::string& stage, const Value& player,
+Value makeStoryMatchSetup(StaticTables& tables, const std::string& stage, const Value& player,
                           std::int64_t seed);
 
 // Gives the player a team of typical cards for the chapter, `advantage` times as strong as the opponent.
-Value makeStoryMatchSetUp(StaticTables& tables, const std::string& stage, double advantage,
+Value makeStoryMatchSetup(StaticTables& tables, const std::string& stage, double advantage,
                           std::int64_t seed);
 
 }  // namespace club::sides

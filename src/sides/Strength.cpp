@@ -20,7 +20,7 @@ int teamPower(const Strength& strength, int attributeSum) {
 
 int difficultyFor(double wantedPower, int skillNumber, int skillLv) {
   return static_cast<int>(std::lround(
-      wantedPower / (powerOfAttribute * usualAverageAttributeSum * skillFactor(skillNumber, skillLv))));
+      wantedPower / (powerOfAttribute * defaultAttributeSum * skillFactor(skillNumber, skillLv))));
 }
 
 }  // namespace club::sides

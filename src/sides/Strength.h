@@ -5,7 +5,7 @@ namespace club::sides {
 
 inline constexpr int starters = 11;
 
-inline constexpr int usualAverageAttributeSum = 120;
+inline constexpr int defaultAttributeSum = 120;
 
 struct Strength {
   int difficulty;  // in percent; multiplies the footballers' attributes
@@ -16,7 +16,7 @@ struct Strength {
 // Returns the factor by which match skills raise a team's power.
 double skillFactor(int skillNumber, int skillLv);
 
-int teamPower(const Strength& strength, int attributeSum = usualAverageAttributeSum);
+int teamPower(const Strength& strength, int attributeSum = defaultAttributeSum);
 
 int difficultyFor(double wantedPower, int skillNumber, int skillLv);
 

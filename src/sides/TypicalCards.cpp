@@ -10,7 +10,7 @@ namespace club::sides {
 namespace {
 
 // Columns: chapter, quality, level, upgrades, ascensions, skill level
-constexpr TypicalCards cardsByChapter[] = {
+constexpr TypicalCard cardsByChapter[] = {
     {1, 2, 5, 0, 0, 0},    {2, 2, 10, 1, 0, 1},   {4, 2, 10, 2, 0, 1},   {5, 3, 5, 2, 0, 3},
     {6, 3, 20, 2, 0, 4},   {7, 4, 30, 2, 0, 6},   {8, 4, 5, 3, 0, 7},    {9, 4, 35, 3, 0, 10},
     {10, 4, 40, 4, 0, 12}, {11, 4, 40, 4, 1, 13}, {12, 4, 40, 4, 2, 15}, {13, 5, 45, 4, 1, 17},
@@ -23,8 +23,8 @@ constexpr Shares attack = {1, 2, 2, 0, 0}, defence = {1, 0, 0, 2, 2}, keeping = 
 
 }  // namespace
 
-const TypicalCards& typicalCardsAt(int chapter) {
-  return *std::prev(std::ranges::upper_bound(cardsByChapter, chapter, {}, &TypicalCards::chapter));
+const TypicalCard& typicalCardAt(int chapter) {
+  return *std::prev(std::ranges::upper_bound(cardsByChapter, chapter, {}, &TypicalCard::chapter));
 }
 
 Value randomCard(StaticTables& tables, const Value& position, int quality, Rng& rng) {

@@ -7,12 +7,12 @@
 
 namespace club::sides {
 
-struct TypicalCards {
+struct TypicalCard {
   int chapter;
   int quality, level, upgrades, ascensions;
   int skillLv;
 };
-const TypicalCards& typicalCardsAt(int chapter);
+const TypicalCard& typicalCardAt(int chapter);
 
 Value randomCard(StaticTables& tables, const Value& position, int quality, Rng& rng);
 

@@ -52,14 +52,14 @@ void ChoiceNumbers::assign(Entry& entry, Page& page, NumberedPage& numberedPage)
     numbers[entry.key] = numbers[earlierKey->second];
   keys[text] = entry.key;
 
-  if (page.usesShirtNumbers && entry.numberInMatch.empty()) {
+  if (page.usesShirtNumbers && entry.shortcutInMatch.empty()) {
     const bool isSingle = entry.choices.size() == 1;
     for (Choice& choice : entry.choices)
       choice.number = choiceLetters(findOrAddNumber(isSingle ? entry.key : choice.key, numbers, ""));
     return;
   }
   const std::string number =
-      page.usesShirtNumbers ? entry.numberInMatch : std::to_string(findOrAddNumber(entry.key, numbers, ""));
+      page.usesShirtNumbers ? entry.shortcutInMatch : std::to_string(findOrAddNumber(entry.key, numbers, ""));
   for (Choice& choice : entry.choices) {
     const bool isWholeRow = entry.choices.size() == 1 || choice.label.empty();
     choice.number = number;

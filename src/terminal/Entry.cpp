@@ -89,7 +89,7 @@ void readInnerRow(Node& row, const std::string& key, Entry& entry) {
 }
 
 void readChildren(const Node& node, const std::string& key, Entry& entry) {
-  KeyGenerator keyFor(key);
+  NodeKeyGenerator keyFor(key);
   const size_t columnCount = entry.columns.size(), rowCount = entry.rows.size();
   for (const auto& child : childrenInScreenOrder(node))
     if (child->isVisible() && !isOmittedFromPage(*child))
@@ -119,7 +119,7 @@ void read(Node& node, const std::string& key, Entry& entry) {
   const auto* disabledButton =
       view || key == entry.key || containsButtons(node) ? nullptr : dynamic_cast<const VmButton*>(&node);
   if (disabledButton && (!disabledButton->hasAction() || joinedTexts(node) == uncollectableRewardText())) {
-    std::ranges::move(disabledButtonTexts(*disabledButton), std::back_inserter(entry.columns));
+    std::ranges::move(textsOnDisabledButton(*disabledButton), std::back_inserter(entry.columns));
     return;
   }
   addTexts(node, entry);
@@ -192,7 +192,7 @@ std::string buttonLabel(const View& button) {
   const std::string label = labelOf(button);
   const bool beginsWithLabel = !label.empty() && !std::isupper(static_cast<unsigned char>(button.name[0])) &&
                                toLowerCase(text).starts_with(label);
-  if (beginsWithLabel) text = plainCaption(text);
+  if (beginsWithLabel) text = normalizedCaption(text);
   // "rush without playing" says more than "Rush".
   if (!looksNumeric(text) && label.starts_with(toLowerCase(text) + ' ')) text.clear();
   const bool isLabelRedundant =
@@ -205,7 +205,7 @@ std::string amountOnButton(const View& button) {
   return looksNumeric(text) ? text : "";
 }
 
-std::vector<std::string> disabledButtonTexts(const View& button) {
+std::vector<std::string> textsOnDisabledButton(const View& button) {
   const std::string text = hasInscription(button) ? joinedTexts(button) : "";
   const bool isInformative = !text.empty() && text != uncollectableRewardText();
   return isInformative ? std::vector{text} : std::vector<std::string>();
@@ -220,7 +220,7 @@ bool appendContinuation(std::vector<std::string>& columns, const std::string& te
   return isStar || isMaximum;
 }
 
-std::string KeyGenerator::operator()(const Node& child) {
+std::string NodeKeyGenerator::operator()(const Node& child) {
   const int earlierCount = nameCounts_[child.name]++;
   return parentKey_ + '/' + child.name + (earlierCount ? '#' + std::to_string(earlierCount) : "");
 }

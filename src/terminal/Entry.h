@@ -43,7 +43,7 @@ struct Entry {
   std::string score{};
   std::vector<Entry> rows{};
   bool needsOwnLine = false;
-  std::string numberInMatch{};  // the number or text that selects this entry in a match
+  std::string shortcutInMatch{};  // the number or text that selects this entry in a match
   bool belongsToMainAction = false;
   bool isDisabledButton = false;
   std::string reservedNumber{};  // the button's number when it can be used again
@@ -57,13 +57,13 @@ Entry entryOf(Node& node, const std::string& key);
 std::string joinedTexts(const Node& node);
 std::string buttonLabel(const View& button);
 std::string amountOnButton(const View& button);
-std::vector<std::string> disabledButtonTexts(const View& button);
+std::vector<std::string> textsOnDisabledButton(const View& button);
 // Appends the text to the last column if it belongs there: "level 45" and "/50" become "level 45/50".
 bool appendContinuation(std::vector<std::string>& columns, const std::string& text);
 
-class KeyGenerator {
+class NodeKeyGenerator {
  public:
-  explicit KeyGenerator(std::string parentKey) : parentKey_(std::move(parentKey)) {}
+  explicit NodeKeyGenerator(std::string parentKey) : parentKey_(std::move(parentKey)) {}
   std::string operator()(const Node& child);
 
  private:

@@ -182,7 +182,7 @@ std::string plainText(const std::string& text) {
   return trim(line);
 }
 
-std::string plainCaption(const std::string& text) {
+std::string normalizedCaption(const std::string& text) {
   std::vector<std::string> words = split(text.substr(0, text.find_last_not_of(": ") + 1), " ");
   for (std::string& word : words)
     if (word.size() > 1 && std::islower(static_cast<unsigned char>(word[1]))) word = toLowerCase(word);

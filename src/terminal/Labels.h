@@ -19,8 +19,8 @@ bool isProperName(const Node& text);
 bool isOmittedFromPage(const Node& node);
 
 std::string plainText(const std::string& text);
-std::string plainCaption(const std::string& text);  // "VIP matches left" for "VIP Matches Left:"
-bool looksNumeric(const std::string& text);         // true for texts such as "5", "100/120" or "x20K"
+std::string normalizedCaption(const std::string& text);  // "VIP matches left" for "VIP Matches Left:"
+bool looksNumeric(const std::string& text);              // true for texts such as "5", "100/120" or "x20K"
 bool isAllDigits(std::string_view text);
 bool isStatusLabel(const std::string& text);
 

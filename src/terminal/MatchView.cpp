@@ -46,12 +46,12 @@ void addShirts(const match::MatchScene& match, Page& page, bool hasSelection) {
   bool continuesWithEnter = !hasSelection;  // otherwise, Enter takes the selected choice
   for (Entry* entry : entriesOf(page)) {
     const bool canContinue = std::ranges::any_of(entry->choices, &Choice::onlyContinues);
-    entry->numberInMatch =
+    entry->shortcutInMatch =
         canContinue && std::exchange(continuesWithEnter, false) ? "Enter" : initialsOf(*entry);
     for (const std::string& text : entry->columns)
       if (const auto number = numbersByName.find(text);
           number != numbersByName.end() && !entry->choices.empty())
-        entry->numberInMatch = std::exchange(number->second, "");
+        entry->shortcutInMatch = std::exchange(number->second, "");
   }
 }
 

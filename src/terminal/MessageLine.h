@@ -17,15 +17,15 @@ class MessageLine {
   std::string warning;
 
   void say(std::string text, bool isAboutPage = false) {
-    message_ = {std::move(text), hostTime().realTime}, isMessageAboutPage_ = isAboutPage;
+    terminalMessage_ = {std::move(text), hostTime().realTime}, isMessageAboutPage_ = isAboutPage;
   }
   void clearPageMessage() {
-    if (isMessageAboutPage_) message_ = {};
+    if (isMessageAboutPage_) terminalMessage_ = {};
   }
-  void clear() { message_ = notice_ = {}; }
+  void clear() { terminalMessage_ = gameNotice_ = {}; }
 
   void update(const std::vector<Notice>& notices, bool isMatchRunning) {
-    for (Message* each : {&message_, &notice_})
+    for (Message* each : {&terminalMessage_, &gameNotice_})
       if (isMatchRunning && each->hasBeenRead()) *each = {};
     std::erase_if(seenNotices_, [](const Notice& seen) { return !seen.source->isVisible(); });
     std::vector<std::string> newTexts;
@@ -34,10 +34,12 @@ class MessageLine {
       seenNotices_.push_back(notice);
       if (std::ranges::count(newTexts, notice.text) == 0) newTexts.push_back(notice.text);
     }
-    if (!newTexts.empty()) notice_ = {join(newTexts, " "), hostTime().realTime};
+    if (!newTexts.empty()) gameNotice_ = {join(newTexts, " "), hostTime().realTime};
   }
 
-  std::string text() const { return trim(trim(warning + ' ' + notice_.text) + ' ' + message_.text); }
+  std::string text() const {
+    return trim(trim(warning + ' ' + gameNotice_.text) + ' ' + terminalMessage_.text);
+  }
 
  private:
   struct Message {
@@ -49,7 +51,7 @@ class MessageLine {
              shownAt + minReadingTime + timePerLetter * static_cast<double>(text.size());
     }
   };
-  Message message_, notice_;
+  Message terminalMessage_, gameNotice_;
   bool isMessageAboutPage_ = false;
   std::vector<Notice> seenNotices_;
 };

@@ -71,7 +71,7 @@ class PageReader {
     } else if (!screen.canvas) {
       readObject(screen, screen.name, section, innerSections);
     } else {
-      KeyGenerator keyFor(screen.name);
+      NodeKeyGenerator keyFor(screen.name);
       for (const auto& child : screen.children())
         if (child->isVisible())
           hasRole(*child, speechRole) ? readSection(*child, keyFor(*child), section, innerSections)
@@ -115,7 +115,7 @@ class PageReader {
     Entry text{key, paragraphs.empty() ? ownTextsOf(node) : std::vector{paragraphs}, {}};
     text.belongsToMainAction = hasRole(node, mainActionDetailRole);
     addText(std::move(text), section);
-    KeyGenerator keyFor(key);
+    NodeKeyGenerator keyFor(key);
     for (const auto& child : childrenInScreenOrder(node))
       if (child->isVisible() && !isOmittedFromPage(*child))
         read(*child, keyFor(*child), section, innerSections);
@@ -125,7 +125,7 @@ class PageReader {
 
   // Lets the player drop markers on the rows.
   static void addMarkerTargets(const Node& node, const std::string& key, Section& section) {
-    KeyGenerator keyFor(key);
+    NodeKeyGenerator keyFor(key);
     for (const auto& child : node.children()) {
       const auto row = std::ranges::find(section.rows, keyFor(*child), &Entry::key);
       if (row == section.rows.end()) continue;
@@ -278,7 +278,7 @@ class PageReader {
 
   // A button that can be used again later keeps its place, so that the mouse never hits another one instead.
   static void addDisabledButton(const VmButton& button, const std::string& key, Section& section) {
-    Entry entry{key, disabledButtonTexts(button), {}};
+    Entry entry{key, textsOnDisabledButton(button), {}};
     entry.isDisabledButton = entry.columns.empty() && button.hasAction() && !button.accepts(View::Click) &&
                              !labelOf(button).empty() && std::ranges::count(exitRoles, roleOf(button)) == 0;
     if (!entry.isDisabledButton) return addText(std::move(entry), section);

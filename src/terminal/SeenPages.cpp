@@ -46,7 +46,7 @@ void SeenPages::record(const Page& page, const std::vector<Choice>& choices, dou
     if (!wasOpen && !page.dialog) std::erase_if(openPages_, std::mem_fn(&OpenPage::dialog));
     if (!wasOpen) openPages_.push_back({page.title, page.dialog});
     while (!isCurrentPage(page)) openPages_.pop_back();
-    if (!wasPageUnderDialog_) forgetOffers();
+    if (!wasPageUnderDialog_) forgetShownChoices();
     // A page that opens by itself, such as a letter, surprises a player who is typing.
     const bool isExpected = touchedAt >= pageChangedAt_ || now < touchedAt + timeToNoticeOtherPage / 2;
     timeToNotice_ = isExpected ? timeToNoticeExpectedPage : timeToNoticeOtherPage;
@@ -54,7 +54,7 @@ void SeenPages::record(const Page& page, const std::vector<Choice>& choices, dou
   }
   for (const Choice& choice : choices) {
     if (!choice.hasConsequences) continue;
-    SeenOffer& offer = openPages_.back().offersByKey[choice.key];
+    ShownChoice& offer = openPages_.back().shownChoicesByKey[choice.key];
     if (std::string text = textWithoutCountdowns(choice); offer.text != text) offer = {std::move(text), now};
   }
   choiceHistory_.emplace_back(now, choices);
@@ -65,7 +65,7 @@ void SeenPages::record(const Page& page, const std::vector<Choice>& choices, dou
 // An offer in a new row counts as unread, because a click may have been meant for the previous choice there.
 void SeenPages::recordPlaces(const std::vector<ClickArea>& areas, const std::vector<Choice>& choices,
                              double now) {
-  for (auto& [key, offer] : openPages_.back().offersByKey) {
+  for (auto& [key, offer] : openPages_.back().shownChoicesByKey) {
     const auto area = std::ranges::find(areas, key, [&](const ClickArea& each) -> const std::string& {
       return choices[each.choiceIndex].key;
     });
@@ -98,7 +98,7 @@ bool SeenPages::hasPlayerRead(const std::string& typedLine, const Choice& choice
     return false;
   if (!choice.hasConsequences) return true;
   if (earlierMatch.isAmbiguous) return false;
-  const auto& offersByKey = openPages_.back().offersByKey;
+  const auto& offersByKey = openPages_.back().shownChoicesByKey;
   const auto offer = offersByKey.find(choice.key);
   return offer != offersByKey.end() && offer->second.text == textWithoutCountdowns(choice) &&
          lastInputAt_ - offer->second.shownAt >= timeToReadPrice;

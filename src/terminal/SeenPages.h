@@ -27,14 +27,14 @@ class SeenPages {
     std::string selectedChoiceKey{};
   };
   Position& position() { return openPages_.back().position; }
-  void forgetOffers() { openPages_.back().offersByKey.clear(); }
+  void forgetShownChoices() { openPages_.back().shownChoicesByKey.clear(); }
 
   bool hasPlayerRead(const std::string& typedLine, const Choice& choice) const;
   bool canPlayerHaveNoticedPage(double now) const;
   bool wasPageUnderDialog() const { return wasPageUnderDialog_; }
 
  private:
-  struct SeenOffer {
+  struct ShownChoice {
     std::string text;
     double shownAt = 0;
     std::optional<size_t> row{};
@@ -42,7 +42,7 @@ class SeenPages {
   struct OpenPage {
     std::string title{};
     std::shared_ptr<const Node> dialog{};
-    std::map<std::string, SeenOffer> offersByKey{};
+    std::map<std::string, ShownChoice> shownChoicesByKey{};
     Position position{};
     bool isSamePage(const Page& page) const { return page.title == title && page.dialog == dialog; }
   };

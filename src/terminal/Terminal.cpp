@@ -222,7 +222,7 @@ void Terminal::updatePage(Page page) {
 }
 
 void Terminal::turnToSheet(size_t sheetNumber) {
-  if (std::exchange(sheetNumber_, sheetNumber) != sheetNumber) seenPages_.forgetOffers();
+  if (std::exchange(sheetNumber_, sheetNumber) != sheetNumber) seenPages_.forgetShownChoices();
 }
 
 Sheet Terminal::layOutSheet(Window window) const {
@@ -258,7 +258,7 @@ Lines Terminal::placeOverScreen(const Lines& box, Window window) const {
   const size_t width = displayWidth(box.front()), left = (window.columns - width) / 2,
                freeRows = window.rows - std::min(window.rows, box.size()),
                above = freeRows - std::min(freeRows / 2, window.rows / 3);
-  Lines screen = screenUnderDialogPath_ == page_.screenPath ? screenUnderDialog_ : Lines();
+  Lines screen = screenPathUnderDialog_ == page_.screenPath ? screenUnderDialog_ : Lines();
   screen.resize(window.rows);
   for (size_t row = 0; row < window.rows; ++row) {
     const std::string screenLine = padded(screen[row], left + width);
@@ -284,8 +284,8 @@ std::string Terminal::promptText(const std::string& partialLine) const {
 bool Terminal::isHelpOpen() const { return messageLine_.text().ends_with(help); }
 
 std::string Terminal::keyHints() const {
-  if (!partialLine_.empty()) {  // Enter executes the typed text instead of the highlighted choice
-    const Choice* const typedChoice = parseLine(choices_, partialLine_).choice;
+  if (!partialInput_.empty()) {  // Enter executes the typed text instead of the highlighted choice
+    const Choice* const typedChoice = parseLine(choices_, partialInput_).choice;
     return typedChoice ? "Enter: " + distinctNameOf(*typedChoice, choices_) : "";
   }
   if (isHelpOpen()) return "Enter: close help";
@@ -309,7 +309,7 @@ std::string Terminal::keyHints() const {
     hints.push_back("Enter: more");
   else if (!enterChoice && suggested)
     hints.push_back("Tab, then Enter: " + nameOf(*suggested));
-  else if (!enterChoice && !choices_.empty() && (!isWatchingMatch() || mustDecide()))
+  else if (!enterChoice && !choices_.empty() && (!isWatchingMatch() || isMatchDecisionPending()))
     hints.push_back("Arrows: select");
   if (selected && isLineUpSlot(*selected->view) && !canOnlyBeMoved(*selected))
     hints.push_back("Space or drag: move");
@@ -317,7 +317,7 @@ std::string Terminal::keyHints() const {
   if (sheetCount_ > 1 && !turnsSheet) hints.push_back("PgDn: more");
   if (isMatchPausedBySelection())
     hints.push_back("Esc: play on");
-  else if (isWatchingMatch() && !matchPause_ && mustDecide())
+  else if (isWatchingMatch() && !matchPause_ && isMatchDecisionPending())
     hints.push_back("Tab: pause");
   hints.push_back("?: help");
   while (hints.size() > 1 && displayWidth(join(hints, hintGap)) + promptWidth > window_.columns)
@@ -333,7 +333,7 @@ std::string Terminal::promptWithHints(const std::string& partialLine) const {
          styled(Style::Caption, hints);
 }
 
-bool Terminal::mustDecide() const { return std::ranges::any_of(choices_, isMatchDecision); }
+bool Terminal::isMatchDecisionPending() const { return std::ranges::any_of(choices_, isMatchDecision); }
 
 bool Terminal::isInMatchMenu(const Choice& choice) const {
   return std::ranges::count(matchMenu_.looseEntries, choice.key, &Entry::key) > 0;
@@ -352,8 +352,8 @@ void Terminal::updateMatchPause(bool isTyping) {
 void Terminal::draw(const std::string& partialLine) {
   const Window window = console_.window();
   if (std::exchange(window_, window) != window) redraw();
-  holdOnLongPress();
-  const bool isTyping = std::exchange(partialLine_, partialLine) != partialLine || pendingLine_;
+  handleLongPress();
+  const bool isTyping = std::exchange(partialInput_, partialLine) != partialLine || pendingLine_;
   if (isTyping) lastInputAt_ = now();
   const bool isMatchRunning = isWatchingMatch() && !matchPause_,
              isInUse = isTyping || now() < lastInputAt_ + patience;
@@ -379,7 +379,7 @@ void Terminal::drawPage(const std::string& partialLine) {
   const Lines screenLines = windowLines(window_);
   if (!page_.dialog) {
     screenUnderDialog_.clear();
-    screenUnderDialogPath_ = page_.screenPath;
+    screenPathUnderDialog_ = page_.screenPath;
     choicesUnderDialog_ = choices_;
     for (const std::string& line : screenLines) screenUnderDialog_.push_back(withoutStyles(line));
   }
@@ -443,7 +443,7 @@ const Choice* Terminal::choiceForEnter() const {
   return choice && next && next->isMainAction && dynamic_cast<const Slider*>(&*choice->view) ? next : choice;
 }
 
-bool Terminal::isOnSheet(const Choice& choice) const {
+bool Terminal::isOnCurrentSheet(const Choice& choice) const {
   return sheetCount_ == 1 || std::ranges::count(clickAreas_, choice.index, &ClickArea::choiceIndex) > 0;
 }
 
@@ -451,7 +451,7 @@ const Choice* Terminal::suggestedChoice() const {
   if (const Choice* const submit = submitButtonForText()) return submit;
   for (const auto isSuggested : {&Choice::isTutorialTarget, &Choice::isRecommended, &Choice::isMainAction})
     for (const Choice& choice : choices_)
-      if (choice.*isSuggested && isOnSheet(choice) && !isInMatchMenu(choice) &&
+      if (choice.*isSuggested && isOnCurrentSheet(choice) && !isInMatchMenu(choice) &&
           (isSuggested != &Choice::isMainAction || !isPurchase(*choice.view)))
         return &choice;
   return nullptr;
@@ -460,7 +460,7 @@ const Choice* Terminal::suggestedChoice() const {
 const Choice* Terminal::defaultChoice() const {
   const auto findFree = [&](const auto& isWanted) -> const Choice* {
     const auto found = std::ranges::find_if(choices_, [&](const Choice& each) {
-      return !each.hasConsequences && isOnSheet(each) && isWanted(each);
+      return !each.hasConsequences && isOnCurrentSheet(each) && isWanted(each);
     });
     return found == choices_.end() ? nullptr : &*found;
   };
@@ -519,7 +519,7 @@ int distance(Key key, const ClickArea& from, const ClickArea& to) {
 void Terminal::stepToSheet(size_t sheetNumber) {
   const bool isForwards = sheetNumber > sheetNumber_;
   turnToSheet(sheetNumber);
-  drawPage(partialLine_);  // finds the choices on this sheet
+  drawPage(partialInput_);  // finds the choices on this sheet
   std::vector<ClickArea> areas = clickAreas_;
   std::erase_if(areas, [&](const ClickArea& area) { return choices_[area.choiceIndex].isOnAllSheets; });
   if (!areas.empty()) select(&choices_[(isForwards ? areas.front() : areas.back()).choiceIndex]);
@@ -543,7 +543,7 @@ void Terminal::step(Key key) {
       from && !selected && page_.dialog && !page_.exits.empty() && from->key == page_.exits.front().key;
   // The hint says "Tab, then Enter: start".
   const bool followsHint = key == Key::Next && !highlightedChoice() && suggestedChoice();
-  if (!from || !isOnSheet(*from) || (isAtExit && isForward(key)) || followsHint) return select(first);
+  if (!from || !isOnCurrentSheet(*from) || (isAtExit && isForward(key)) || followsHint) return select(first);
   // Left and Right change the slider, so Up and Down also reach the choices beside it.
   if (dynamic_cast<const Slider*>(&*from->view)) key = isForward(key) ? Key::Next : Key::Previous;
   // A choice can have several areas, such as a text and a drawing. The arrow keys only go to the first.
@@ -626,7 +626,7 @@ void Terminal::pickUp(const Choice& choice) {
   dropsOnEnterOrClick_ = true;
 }
 
-void Terminal::holdOnLongPress() {
+void Terminal::handleLongPress() {
   if (!mousePressedAt_ || isHoldingTouch_ || now() < *mousePressedAt_ + longPress) return;
   const Choice* const pressed = find(pickedUpChoiceKey_);
   if (pressed && pressed == selectedChoice() && repeatsWhileHeld(*pressed)) submit(pressed->number + " hold");
@@ -634,7 +634,7 @@ void Terminal::holdOnLongPress() {
 
 // A click on a hint such as "PgDn: more" does the same as its key.
 void Terminal::clickHint(size_t column) {
-  if (!partialLine_.empty()) return;
+  if (!partialInput_.empty()) return;
   const std::pair<std::string_view, TerminalInput::InputEvent> keys[] = {
       {"Enter", {Key::Line}},  {"Tab", {Key::Next}},   {"PgDn", {Key::PageDown}},
       {"Space", {Key::Space}}, {"Esc", {Key::Escape}}, {"?", {Key::Line, "?"}}};
@@ -717,14 +717,14 @@ void Terminal::submit(const std::string& line) {
   console_.onInput();
 }
 
-void Terminal::selectActivated(const Choice* choice) {
+void Terminal::selectAsActivated(const Choice* choice) {
   select(choice);
   isSelectionActivated_ = true;
   areConsequencesAccepted_ = false;  // so that another Enter doesn't pay again
 }
 
 void Terminal::activate(const Choice& choice) {
-  selectActivated(isWatchingMatch() ? nullptr : &choice);
+  selectAsActivated(isWatchingMatch() ? nullptr : &choice);
   submit(isExit(choice) ? "b" : choice.number);
   if (!isExit(choice)) activatedChoiceKey_ = choice.key;
 }
@@ -826,7 +826,7 @@ void Terminal::touch(const std::string& line) {
 void Terminal::queueMenuItem(const Choice& item) {
   queuedMenuItem_ = item;
   if (item.hasConsequences) send(match::DecisionLeftToComputer);
-  showHint(std::string(mustDecide() && !item.hasConsequences ? "First make your choice. " : "") +
+  showHint(std::string(isMatchDecisionPending() && !item.hasConsequences ? "First make your choice. " : "") +
            "This will happen when play continues.");
 }
 
@@ -862,12 +862,13 @@ void Terminal::handleEnter() {
       return showHint(pageChangedHint);
     if (!checkPlayerHasRead("", *choice)) return;
     lastEditedField_.reset();
-    if (!isWatchingMatch() && !choice->isMainAction) selectActivated(choice);  // the arrow keys start here
+    if (!isWatchingMatch() && !choice->isMainAction) selectAsActivated(choice);  // the arrow keys start here
     touchedAt_ = now();
     use(*choice, "");
   } else if (canTurnSheetWithEnter()) {
     showNextSheet();
-  } else if (!choices_.empty() && (!match::MatchScene::current() || matchPause_ || mustDecide())) {
+  } else if (!choices_.empty() &&
+             (!match::MatchScene::current() || matchPause_ || isMatchDecisionPending())) {
     const Choice* const suggested = suggestedChoice();
     showHint(suggested ? "Press Tab to select \"" + nameOf(*suggested) + "\", and then Enter." : selectHint);
   }

@@ -23,7 +23,7 @@ class Terminal {
  public:
   Terminal(Host& host, std::FILE* output);
 
-  void draw(const std::string& partialLine = "");
+  void draw(const std::string& partialInput = "");
   void readPage();
   std::string page(Window window) const;
   std::string keyHints() const;
@@ -56,11 +56,11 @@ class Terminal {
   size_t fingerprint_ = 0;
   Lines screenUnderDialog_;
   std::vector<Choice> choicesUnderDialog_;
-  std::string screenUnderDialogPath_, tutorialTargetKey_;
+  std::string screenPathUnderDialog_, tutorialTargetKey_;
 
   std::optional<std::string> pendingLine_;  // a typed line that waits until the screen accepts touches
   std::string activatedChoiceKey_;          // not empty if `pendingLine_` comes from a click or Enter
-  std::string partialLine_;
+  std::string partialInput_;
   double lastInputAt_ = 0, touchedAt_ = -1;
   std::optional<Page> pageBeforeTouch_;
   std::string lastTouchedChoiceKey_;
@@ -87,7 +87,7 @@ class Terminal {
   const Choice* choiceForEnter() const;
   const Choice* choiceToSelectFirst() const;
   const Choice* suggestedChoice() const;  // may cost something
-  bool isOnSheet(const Choice& choice) const;
+  bool isOnCurrentSheet(const Choice& choice) const;
   void select(const Choice* choice);
 
   bool checkIfPageMayHaveChanged();
@@ -100,19 +100,19 @@ class Terminal {
   Sheet layOutSheet(Window window) const;
   Lines placeOverScreen(const Lines& box, Window window) const;
   bool isHelpOpen() const;
-  std::string promptText(const std::string& partialLine) const,
-      promptWithHints(const std::string& partialLine) const;
-  bool mustDecide() const;  // in a match
+  std::string promptText(const std::string& partialInput) const,
+      promptWithHints(const std::string& partialInput) const;
+  bool isMatchDecisionPending() const;  // in a match
   bool isInMatchMenu(const Choice& choice) const;
   bool isMatchPausedBySelection() const;
   void updateMatchPause(bool isTyping);
-  void drawPage(const std::string& partialLine);
+  void drawPage(const std::string& partialInput);
 
   void step(TerminalInput::Key key);
   void stepToSheet(size_t sheetNumber);  // selects its first choice, or its last one after a step back
   bool moveSlider(const TerminalInput::InputEvent& event, const ClickArea* area = nullptr);
   void clickHint(size_t column);
-  void holdOnLongPress();
+  void handleLongPress();
   void pickUp(const Choice& choice);
   void handleSpace();
   void forgetPickedUpChoice();
@@ -123,7 +123,7 @@ class Terminal {
   void executePendingInput();
   void executeNow(const std::string& line);
   void submit(const std::string& line);
-  void selectActivated(const Choice* choice);
+  void selectAsActivated(const Choice* choice);
   void activate(const Choice& choice);
   void touch(const std::string& line);
   void queueMenuItem(const Choice& item);

@@ -141,7 +141,7 @@ void TerminalInput::read() {
     for (const char c : std::string_view(buffer, static_cast<size_t>(length))) handleCharacter(c);
     if (escapeSequence_ != "\033") continue;
     escapeSequence_.clear();  // Esc clears the typed line, or goes back if the line is empty
-    if (std::exchange(partialLine_, "").empty()) events_.push_back({Key::Escape});
+    if (std::exchange(partialInput_, "").empty()) events_.push_back({Key::Escape});
   }
   if (isDiscardingPaste_ && framesSinceInput_ >= framesAfterPaste) {
     ::tcflush(inputDescriptor_, TCIFLUSH);
@@ -156,24 +156,24 @@ void TerminalInput::handleCharacter(char c) {
   if (c == escape)
     escapeSequence_ = c;
   else if (c == '\n')
-    addLine(std::exchange(partialLine_, {}));
-  else if (c == '?' && partialLine_.empty() && originalSettings_)
+    addLine(std::exchange(partialInput_, {}));
+  else if (c == '?' && partialInput_.empty() && originalSettings_)
     addLine("?");
   else if (c == '\t')
     events_.push_back({Key::Next});
-  else if (c == ' ' && partialLine_.empty() && originalSettings_)
+  else if (c == ' ' && partialInput_.empty() && originalSettings_)
     events_.push_back({Key::Space});
   else if (c == erase || c == backspace)
-    partialLine_.resize(partialLine_.size() -
-                        std::min(partialLine_.size(), splitCharacter(partialLine_).empty()
-                                                          ? 0
-                                                          : splitCharacter(partialLine_).back().size()));
+    partialInput_.resize(partialInput_.size() -
+                         std::min(partialInput_.size(), splitCharacter(partialInput_).empty()
+                                                            ? 0
+                                                            : splitCharacter(partialInput_).back().size()));
   else if (c == eraseLine)
-    partialLine_.clear();
-  else if (c == endOfInput && partialLine_.empty())
+    partialInput_.clear();
+  else if (c == endOfInput && partialInput_.empty())
     hasInputEnded_ = true;
   else if (std::iscntrl(static_cast<unsigned char>(c)) == 0)
-    partialLine_ += c;
+    partialInput_ += c;
 }
 
 void TerminalInput::addToEscapeSequence(char c) {
@@ -199,7 +199,7 @@ void TerminalInput::addLine(std::string line) {
 }
 
 void TerminalInput::discardInput() {
-  partialLine_.clear();
+  partialInput_.clear();
   events_.clear();
 }
 

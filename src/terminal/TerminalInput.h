@@ -51,13 +51,13 @@ class TerminalInput {
     CellPosition mousePosition{};
   };
   InputEvent next();
-  const std::string& partialLine() const { return partialLine_; }
+  const std::string& partialInput() const { return partialInput_; }
   void pause();
 
  private:
   int inputDescriptor_;
   std::optional<termios> originalSettings_;
-  std::string partialLine_, escapeSequence_;
+  std::string partialInput_, escapeSequence_;
   std::deque<InputEvent> events_;
   bool hasInputEnded_ = false;
   bool isDiscardingPaste_ = false, mustReportTruncation_ = false;

@@ -206,7 +206,7 @@ std::vector<std::string> captionAndAmount(const std::string& text) {
   const bool isLinked =
       caption.ends_with(':') ||
       std::ranges::count(linkWords, toLowerCase(caption.substr(caption.rfind(' ') + 1))) > 0;
-  return isLinked && looksNumeric(amount) ? std::vector{plainCaption(caption), amount}
+  return isLinked && looksNumeric(amount) ? std::vector{normalizedCaption(caption), amount}
                                           : std::vector<std::string>();
 }
 
@@ -227,7 +227,7 @@ std::vector<std::string> describeText(const Text& text) {
   if (const auto parts = captionAndAmount(captionWithText.empty() ? words : captionWithText); !parts.empty())
     return parts;
   if (!captionWithText.empty()) return {captionWithText};
-  if (const Text* label = labelTextOf(text)) return {plainCaption(textOf(*label)), words};
+  if (const Text* label = labelTextOf(text)) return {normalizedCaption(textOf(*label)), words};
   return isNumber && !caption.empty() ? std::vector{caption, words} : std::vector{words};
 }
 

@@ -59,7 +59,7 @@ TrialClient::TrialClient(int level, HostOptions options, const std::string& othe
   const TrialClub& trialClub = savedClub.club;
   loadWarning = savedClub.warning;
   trialClub.serve(server, isClubPersistent ? [this] { save(); } : std::function<void()>());
-  clubProfile = trialClub.info;
+  clubInfo = trialClub.info;
   clubState = trialClub.state;
 }
 

@@ -13,7 +13,7 @@ namespace club::terminal {
 struct TrialClient {
   GameServer server;
   Host host;
-  Value clubProfile;
+  Value clubInfo;
   Value clubState;
   std::string saveError;
   std::string loadWarning;

@@ -26,7 +26,7 @@ HttpPost postOf(const Request& request, const std::string& token, int seq, int r
   const std::string body = request.body.isAbsent() ? "{}" : toJson(request.body);
   const std::string number = std::to_string(seq), send = std::to_string(rseq);
   HttpPost post{.url = normalizeUrl(request.path), .timeout = timeout};
-  log(seq, ": " + post.url + ' ', body, request.isPrivate);
+  log(seq, ": " + post.url + ' ', body, request.hasPrivateText);
 
   const auto add = [&](const char* field, const char* header, const std::string& value) {
     post.form.emplace_back(field, value);
@@ -106,7 +106,7 @@ Task<Reply> Api::send(Request request, int seq) {
   do co_await waitForNextEndOfFrame();
   while (!response->isDone);
   if (waitDialog) launch(closeSoon(waitDialog));
-  log(seq, " answers ", response->error.empty() ? response->text : response->error, request.isPrivate);
+  log(seq, " answers ", response->error.empty() ? response->text : response->error, request.hasPrivateText);
   Reply reply{.path = request.path, .body = request.body, .seq = seq};
   readReply(reply, *response, token);
   co_return reply;

@@ -43,7 +43,7 @@ void BaseCtrl::startOpening() {
   isShowing_ = false;
   openingTask_ = run([this]() -> Task<> {
     co_await show();
-    clickGate().pause();
+    clickGate().closeBriefly();
   });
   if (openingTask_.isRunning()) openingTask_.task()->throwsIfRequestFails = true;
 }

@@ -11,7 +11,7 @@ class ClickGate {
   void openAfterNextFrame();
   void close();  // closes the gate until `openAfterNextFrame` is called
   // Call this when new buttons appear. It prevents a double tap from pressing one of them.
-  void pause();
+  void closeBriefly();
   void lock() { ++lockCount_; }
   void unlock() { --lockCount_; }
   bool isLocked() const { return lockCount_ > 0; }

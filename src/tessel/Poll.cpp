@@ -7,24 +7,24 @@
 
 namespace club {
 
-double RetryDelay::nextAfter(const Reply& reply) {
+double PollDelay::nextAfter(const Reply& reply) {
   constexpr double maxFactor = 16;
   currentMultiplier_ = reply.success ? 1 : std::min(2 * currentMultiplier_, maxFactor);
   return currentMultiplier_ * baseSeconds_;
 }
 
 Task<> poll(double pause, std::function<Request()> makeRequest, ReplyHandler onSuccess) {
-  for (RetryDelay delay(pause);;) {
-    const Reply reply = co_await makeRequest().asQuestion();
+  for (PollDelay delay(pause);;) {
+    const Reply reply = co_await makeRequest().asQuery();
     if (reply.success) runSafely("what " + reply.path + " brought", [&] { onSuccess(reply.val); });
     co_await seconds(delay.nextAfter(reply), Clock::Real);
   }
 }
 
 Task<> retryUntilSuccess(std::function<Request()> makeRequest, ReplyHandler onSuccess) {
-  RetryDelay delay(minRetryDelay);
-  Reply reply = co_await makeRequest().asQuestion();
-  for (; !reply.success; reply = co_await makeRequest().asQuestion())
+  PollDelay delay(minRetryDelay);
+  Reply reply = co_await makeRequest().asQuery();
+  for (; !reply.success; reply = co_await makeRequest().asQuery())
     co_await seconds(delay.nextAfter(reply), Clock::Real);
   if (onSuccess) onSuccess(reply.val);
 }

@@ -11,9 +11,9 @@
 namespace club {
 
 // The pause between two requests. It grows after failures, to spare a busy server.
-class RetryDelay {
+class PollDelay {
  public:
-  explicit RetryDelay(double baseSeconds) : baseSeconds_(baseSeconds) {}
+  explicit PollDelay(double baseSeconds) : baseSeconds_(baseSeconds) {}
   double nextAfter(const Reply& reply);
 
  private:

@@ -97,7 +97,7 @@ Task<bool> askToConfirm(std::string title, std::string content, int order) {
 }
 
 Task<bool> confirmExpenseAgainIfRequired(std::string title, std::string content) {
-  if (!std::ranges::any_of(editionsThatAskTwice, isEdition)) co_return true;
+  if (!std::ranges::any_of(editionsThatAskTwice, hasFlag)) co_return true;
   co_return co_await askToConfirm(std::move(title), std::move(content));
 }
 

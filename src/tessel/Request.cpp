@@ -88,7 +88,7 @@ Task<Retry> defaultOnFailed(Reply reply) {
   co_return Retry::No;
 }
 
-// While an action runs, the answer to a question may become outdated.
+// While an action runs, the reply to a query may become outdated.
 struct Actions {
   int startedCount = 0;
   std::shared_ptr<char> runningActions = std::make_shared<char>();
@@ -96,29 +96,29 @@ struct Actions {
   bool isAnyRunning() const { return runningActions.use_count() > 1; }
 };
 
-struct AnsweredQuestions {
+struct AnsweredQueries {
   std::map<std::string, int> latest;
 
   // Returns false if a newer reply has been accepted.
-  bool accept(const Request& question, int seq) {
-    // Two questions with the same path may have different arguments.
-    if (!question.body.isAbsent()) return true;
-    int& newest = latest[question.path];
+  bool accept(const Request& query, int seq) {
+    // Two queries with the same path may have different arguments.
+    if (!query.body.isAbsent()) return true;
+    int& newest = latest[query.path];
     if (seq < newest) return false;
     newest = seq;
     return true;
   }
 };
 
-// Repeats the question if its reply is outdated.
-Task<Reply> newestReply(Request question, int seq) {
+// Repeats the query if its reply is outdated.
+Task<Reply> newestReply(Request query, int seq) {
   Actions& actions = service<Actions>();
   while (true) {
     while (actions.isAnyRunning()) co_await nextFrame();
     const int oldCount = actions.startedCount;
-    Reply reply = co_await api().send(question, seq);
+    Reply reply = co_await api().send(query, seq);
     const bool isOld = reply.success && (actions.startedCount != oldCount ||
-                                         !service<AnsweredQuestions>().accept(question, reply.seq));
+                                         !service<AnsweredQueries>().accept(query, reply.seq));
     co_await callListeners(reply, isOld);
     if (!isOld) co_return reply;
     seq = 0;
@@ -150,8 +150,8 @@ Task<> complete(Request request, int seq, Deferred<Reply> answer) {
               .body = request.body,
               .seq = seq};
   try {
-    const bool isQuestion = request.kind == RequestKind::Question;
-    reply = co_await (isQuestion ? newestReply(request, seq) : finalReply(request, seq));
+    const bool isQuery = request.kind == RequestKind::Query;
+    reply = co_await (isQuery ? newestReply(request, seq) : finalReply(request, seq));
   } catch (...) {
     logException("the request " + request.path, std::current_exception());
   }

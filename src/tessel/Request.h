@@ -5,7 +5,7 @@
 //
 // The player can't do anything else until the reply arrives. To send a request in the background:
 //
-//   co_await req::mail().asQuestion();                          // reads data; the client may repeat it
+//   co_await req::mail().asQuery();                          // reads data; the client may repeat it
 //   co_await req::activityRead(type, id).asBackgroundAction();  // changes data; isn't repeated by itself
 #pragma once
 
@@ -36,7 +36,7 @@ struct Reply {
 
 enum class RequestKind {
   Action,
-  Question,
+  Query,
   BackgroundAction,
 };
 
@@ -44,16 +44,16 @@ enum class RequestKind {
 template <class Derived>
 struct RequestOptions {
   RequestKind kind = RequestKind::Action;
-  bool isPrivate = false;
+  bool hasPrivateText = false;
 
-  constexpr Derived asQuestion() && { return as(RequestKind::Question, isPrivate); }
-  constexpr Derived asBackgroundAction() && { return as(RequestKind::BackgroundAction, isPrivate); }
+  constexpr Derived asQuery() && { return as(RequestKind::Query, hasPrivateText); }
+  constexpr Derived asBackgroundAction() && { return as(RequestKind::BackgroundAction, hasPrivateText); }
   constexpr Derived asPrivate() && { return as(kind, true); }
 
  private:
-  constexpr Derived as(RequestKind newKind, bool mustBePrivate) {
+  constexpr Derived as(RequestKind newKind, bool containsPrivateText) {
     kind = newKind;
-    isPrivate = mustBePrivate;
+    hasPrivateText = containsPrivateText;
     return std::move(static_cast<Derived&>(*this));
   }
 };
@@ -114,7 +114,7 @@ struct Endpoint : RequestOptions<Endpoint<N>> {
     static_assert(sizeof...(V) <= N, "this request has fewer fields");
     Request request(path, makeBody(path, fields, {Value(values)...}));
     request.kind = this->kind;
-    request.isPrivate = this->isPrivate;
+    request.hasPrivateText = this->hasPrivateText;
     return request;
   }
 };

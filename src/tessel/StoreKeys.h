@@ -52,7 +52,7 @@ inline constexpr StoreKey FeatureStates{"keyPlayerNewFunctionList"};
 
 // ---- Modes and features ----
 inline constexpr StoreKey LeagueInfo{"league"};
-inline constexpr StoreKey LetterList{"playerLetterInsidePlayer"};
+inline constexpr StoreKey FootballerLetters{"playerLetterInsidePlayer"};
 inline constexpr StoreKey DisplayedHonours{"keyHonorShow", Persistence::MemoryOnly, announceHonoursChange};
 inline constexpr StoreKey ArenaInfo{"keyArenaInfo"};
 // True if guilds are unlocked, but the player hasn't opened the guild screen yet

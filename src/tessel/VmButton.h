@@ -70,9 +70,9 @@ class VmButton : public View {
   void onClick(const std::string& tag, PointerHandler function) { on(Kind::Click, tag, std::move(function)); }
   void onDown(const std::string& tag, PointerHandler function) { on(Kind::Down, tag, std::move(function)); }
   void onUp(const std::string& tag, PointerHandler function) { on(Kind::Up, tag, std::move(function)); }
-  void offClick(const std::string& tag = defaultTag) { off(Kind::Click, tag); }
-  void offDown(const std::string& tag = defaultTag) { off(Kind::Down, tag); }
-  void offUp(const std::string& tag = defaultTag) { off(Kind::Up, tag); }
+  void removeClickHandler(const std::string& tag = defaultTag) { off(Kind::Click, tag); }
+  void removeDownHandler(const std::string& tag = defaultTag) { off(Kind::Down, tag); }
+  void removeUpHandler(const std::string& tag = defaultTag) { off(Kind::Up, tag); }
 
   void onHold(HoldOptions options);
 

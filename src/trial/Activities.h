@@ -32,7 +32,7 @@ struct ActivityPeriod {
 };
 ActivityPeriod latestActivityPeriod(const TrialClub& club, const std::string& kind);
 bool isActive(const TrialClub& club, const std::string& kind);
-Value listedActivity(const TrialClub& club, const std::string& kind);
+Value findActivity(const TrialClub& club, const std::string& kind);
 
 // Refuses requests after the activity has ended:
 //

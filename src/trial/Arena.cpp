@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "core/Tables.h"
-#include "sides/Lineups.h"
+#include "sides/LineUps.h"
 #include "trial/BestLineUp.h"
 #include "trial/GameServer.h"
 #include "trial/Managers.h"

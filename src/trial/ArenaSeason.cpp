@@ -7,7 +7,7 @@
 #include "emulator/Version.h"
 #include "libs/Json.h"
 #include "libs/Order.h"
-#include "sides/Lineups.h"
+#include "sides/LineUps.h"
 #include "trial/Grounds.h"
 #include "trial/Managers.h"
 #include "trial/Matches.h"

@@ -7,7 +7,7 @@
 #include "core/AccountConstants.h"
 #include "core/Assignment.h"
 #include "core/Tables.h"
-#include "sides/Lineups.h"
+#include "sides/LineUps.h"
 #include "trial/LineUps.h"
 #include "trial/Matches.h"
 

@@ -13,11 +13,11 @@ namespace club {
 
 class DataFuzzer {
  public:
-  explicit DataFuzzer(size_t changeInterval = 8, uint64_t seed = 1)
-      : changeInterval_(changeInterval), random_(seed) {}
+  explicit DataFuzzer(size_t valuesPerChange = 8, uint64_t seed = 1)
+      : valuesPerChange_(valuesPerChange), random_(seed) {}
 
   Value fuzzed(const Value& value) {
-    if (oneIn(changeInterval_)) return unexpectedValue(value);
+    if (oneIn(valuesPerChange_)) return unexpectedValue(value);
     if (value.isList()) {
       const Value list = Value::list();
       for (const Value& item : value.items()) list.push(fuzzed(item));
@@ -39,7 +39,7 @@ class DataFuzzer {
   bool oneIn(size_t count) { return randomBelow(count) == 0; }
 
  private:
-  size_t changeInterval_;
+  size_t valuesPerChange_;
   Random random_;
 
   Value unexpectedValue(const Value& value) {

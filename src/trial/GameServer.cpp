@@ -117,13 +117,13 @@ GameServer::SerializedReply GameServer::findOrCreateReply(const ServerRequest& r
   if (auto& plannedReplies = nextReplies_[request.path]; !plannedReplies.empty()) {
     const SerializedReply plannedReply = std::move(plannedReplies.front());
     plannedReplies.pop_front();
-    isLost = plannedReply.fault == Fault::ReplyLost;
+    isLost = plannedReply.fault == ConnectionFault::ReplyLost;
     if (!isLost) return plannedReply;
   }
   SerializedReply reply = replyFromHandler(request, changes);
   if (reply.code == "null" && !requestId.empty()) sentReplies_.emplace_back(requestId, reply);
   if (sentReplies_.size() > maxSavedReplies) sentReplies_.pop_front();
-  if (isLost) reply.fault = Fault::ReplyLost;
+  if (isLost) reply.fault = ConnectionFault::ReplyLost;
   return reply;
 }
 
@@ -178,8 +178,8 @@ HttpHandler::DelayedResponse GameServer::handle(const HttpPost& post) {
   request.raw = post.body.value_or("");
   SerializedReply reply = replyTo(std::move(request));
   if (replyDelay) reply.delay += replyDelay();
-  if (reply.fault == Fault::NoReply) return {{}, never};
-  if (reply.fault != Fault::None) return {{.error = "connection lost"}, reply.delay};
+  if (reply.fault == ConnectionFault::NoReply) return {{}, never};
+  if (reply.fault != ConnectionFault::None) return {{.error = "connection lost"}, reply.delay};
   if (reply.status != 200) return {{.error = "HTTP " + std::to_string(reply.status)}, reply.delay};
   return {{.text = reply.text}, reply.delay};
 }

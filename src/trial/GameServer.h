@@ -3,7 +3,7 @@
 //   GameServer server;
 //   server.on("card/lock", {.val = {{"lock", 1}}});
 //   server.on("mall/buy", [](const Value& body) -> Value { return {{"cnt", sold(body["ID"])}}; });
-//   server.once("card/lock", {.fault = Fault::ReplyLost});          // only for the next request
+//   server.once("card/lock", {.fault = ConnectionFault::ReplyLost});          // only for the next request
 //   server.counter("email", [club] { return unreadMails(club); });  // adds the current count to every reply
 //   server.pushWithEveryReply({{"friend", 3}});                     // adds this number to every reply
 //   Client c(server.options({.startSession = startUp}));            // connects a client without a network
@@ -31,7 +31,7 @@ namespace club {
 
 class ChangeRecorder;
 
-enum class Fault {
+enum class ConnectionFault {
   None,
   RequestLost,
   ReplyLost,  // the server has processed the request
@@ -43,7 +43,7 @@ struct ServerReply {
   Value val;
   Value code;
   double delay = 0;  // seconds
-  Fault fault = Fault::None;
+  ConnectionFault fault = ConnectionFault::None;
   std::string text = {};
   int status = 200;
   bool gzip = false;
@@ -122,7 +122,7 @@ class GameServer : public HttpHandler {
   struct SerializedReply {
     std::string text, val, code, pushed;
     double delay = 0;
-    Fault fault = Fault::None;
+    ConnectionFault fault = ConnectionFault::None;
     int status = 200;
     bool gzip = false;
 

@@ -46,7 +46,7 @@ Value giveCountedItem(const Value& stock, const char* idKey, const Value& entry)
 
 Value newSticker(const TrialClub& club, const Value& ptcid) {
   const Value row = tables().row("Paster", ptcid);
-  return {{"ptid", createItemId(club, stickerIdFields)},
+  return {{"ptid", allocateItemId(club, stickerStorageKeys)},
           {"ptcid", ptcid},
           {"type", row["type"]},
           {"num", 1},
@@ -54,7 +54,7 @@ Value newSticker(const TrialClub& club, const Value& ptcid) {
 }
 
 Value newMedal(const TrialClub& club, const Value& medalId) {
-  const Value medal = {{"pmid", createItemId(club, medalIdFields)}, {"medalId", medalId}, {"broken", 0}};
+  const Value medal = {{"pmid", allocateItemId(club, medalStorageKeys)}, {"medalId", medalId}, {"broken", 0}};
   recalculateMedal(medal);
   return medal;
 }

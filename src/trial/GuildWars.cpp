@@ -21,7 +21,7 @@ constexpr double phaseDuration = 20, roundDuration = 300, captureInterval = 40; 
 constexpr int maxCapturesByColleagues = 6, maxCapturesByRivals = 3;
 
 std::string dateText(double moment) {
-  const Date date = dateOf(moment);
+  const DateTime date = dateTimeOf(moment);
   return format("%04d%02d%02d", date.year, date.month, date.day);
 }
 
@@ -189,8 +189,8 @@ Value War::rival(int round, bool isAttack) const {
   return requireGuild(club, state()["group"][isAttack ? round : guildCount - round]);
 }
 
-std::vector<War::WonAttacks> War::wonAttacks(int round, bool isAttack) const {
-  std::vector<WonAttacks> wonAttacksByPost(guardPostCount + 1);  // posts are numbered from 1
+std::vector<War::AttacksWon> War::attacksWonPerPost(int round, bool isAttack) const {
+  std::vector<AttacksWon> wonAttacksByPost(guardPostCount + 1);  // posts are numbered from 1
   if (round == 0) return wonAttacksByPost;
   const int limit =
       wonAttacksIn(*this, round, isAttack, secondsSinceFirstRoundBegan() - (round - 1) * roundDuration);
@@ -199,7 +199,7 @@ std::vector<War::WonAttacks> War::wonAttacks(int round, bool isAttack) const {
     const int byPlayer = isAttack ? roundRecord(round)["seized"][std::to_string(post)].toint() : 0,
               byOthers = std::clamp(wonAttacksPerCapture - byPlayer, 0, limit - previousCount);
     wonAttacksByPost[static_cast<size_t>(post)] = {
-        .byPlayer = byPlayer, .byOthers = byOthers, .byOthersAtHigherPosts = previousCount};
+        .byPlayer = byPlayer, .byOthers = byOthers, .byOthersOnHigherPosts = previousCount};
     previousCount += byOthers;
   }
   return wonAttacksByPost;
@@ -208,11 +208,11 @@ std::vector<War::WonAttacks> War::wonAttacks(int round, bool isAttack) const {
 Value War::guards(int round, bool isAttack) const {
   const Value guardsByPost = Value::record(), guild = isAttack ? rival(round, true) : guildOf(club),
               pidsByPost = isAttack ? defaultGuardPids(guild) : state()["guards"];
-  const std::vector<WonAttacks> wonAttacksByPost = wonAttacks(round, isAttack);
+  const std::vector<AttacksWon> wonAttacksByPost = attacksWonPerPost(round, isAttack);
   for (const auto& [post, pid] : pidsByPost.entries()) {
     if (!guild["members"].has(pid.text())) continue;
     const Value guard = guardOf(club, pid);
-    const WonAttacks& attacksOnPost = wonAttacksByPost[static_cast<size_t>(post.toint())];
+    const AttacksWon& attacksOnPost = wonAttacksByPost[static_cast<size_t>(post.toint())];
     guard.set("seizeCnt", attacksOnPost.byPlayer + attacksOnPost.byOthers);
     guardsByPost.set(post, guard);
   }
@@ -222,9 +222,10 @@ Value War::guards(int round, bool isAttack) const {
 Value War::history(int round, bool isAttack, const std::string& post) const {
   const Value ownEvents = roundRecord(round)["events"][post], attackers = attackersOf(*this, round, isAttack);
   const Value events = isAttack && ownEvents.isList() ? ownEvents.clone() : Value::list();
-  const WonAttacks attacksOnPost = wonAttacks(round, isAttack)[static_cast<size_t>(Value(post).toint())];
-  for (int attack = attacksOnPost.byOthersAtHigherPosts;
-       attack < attacksOnPost.byOthersAtHigherPosts + attacksOnPost.byOthers; ++attack) {
+  const AttacksWon attacksOnPost =
+      attacksWonPerPost(round, isAttack)[static_cast<size_t>(Value(post).toint())];
+  for (int attack = attacksOnPost.byOthersOnHigherPosts;
+       attack < attacksOnPost.byOthersOnHigherPosts + attacksOnPost.byOthers; ++attack) {
     const int capture = attack / wonAttacksPerCapture;
     const Value attacker = attackers[static_cast<size_t>(capture) % attackers.size()];
     events.push({{"genre", 4},

@@ -40,11 +40,11 @@ struct War {
  private:
   double secondsSinceFirstRoundBegan() const;
 
-  // `byOthersAtHigherPosts` counts the attacks that other managers won on posts with higher numbers.
-  struct WonAttacks {
-    int byPlayer = 0, byOthers = 0, byOthersAtHigherPosts = 0;
+  // `byOthersOnHigherPosts` counts the attacks that other managers won on posts with higher numbers.
+  struct AttacksWon {
+    int byPlayer = 0, byOthers = 0, byOthersOnHigherPosts = 0;
   };
-  std::vector<WonAttacks> wonAttacks(int round, bool isAttack) const;
+  std::vector<AttacksWon> attacksWonPerPost(int round, bool isAttack) const;
 };
 
 Value guildWarWinCountsByLevel(const TrialClub& club);

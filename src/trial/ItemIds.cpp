@@ -17,18 +17,20 @@ double highestId(const Value& records, const char* id) {
 }
 
 // If a skill comes from a sticker, its `ptid` is the sticker's id.
-void replaceId(const TrialClub& club, const ItemIdFields& fields, const Value& duplicate,
+void replaceId(const TrialClub& club, const ItemStorageKeys& fields, const Value& duplicate,
                const Value& skills) {
-  const Value oldId = duplicate[fields.id], sid = tables()["Paster"][duplicate["ptcid"].text()]["skill"];
-  duplicate.set(fields.id, createItemId(club, fields));
+  const Value oldId = duplicate[fields.idKey], sid = tables()["Paster"][duplicate["ptcid"].text()]["skill"];
+  duplicate.set(fields.idKey, allocateItemId(club, fields));
   for (const Value& skill : skills.items())
     if (skill.has("ptid") && skill["ptid"] == oldId && skill["sid"] == sid)
       skill.set("ptid", duplicate["ptid"]);
 }
 
-void replaceDuplicates(const TrialClub& club, const ItemIdFields& fields) {
+void replaceDuplicates(const TrialClub& club, const ItemStorageKeys& fields) {
   std::set<std::string> takenIds;
-  const auto isDuplicate = [&](const Value& item) { return !takenIds.insert(item[fields.id].text()).second; };
+  const auto isDuplicate = [&](const Value& item) {
+    return !takenIds.insert(item[fields.idKey].text()).second;
+  };
   for (const Value& card : club.player["cards"].items())
     for (const Value& item : card[fields.cardKey].items())
       if (isDuplicate(item)) replaceId(club, fields, item, card["skills"]);
@@ -39,13 +41,13 @@ void replaceDuplicates(const TrialClub& club, const ItemIdFields& fields) {
     if (!isDuplicate(item)) continue;
     const Value duplicate = bag.take(key);
     replaceId(club, fields, duplicate, {});
-    bag.set(duplicate[fields.id].text(), duplicate);
+    bag.set(duplicate[fields.idKey].text(), duplicate);
   }
 }
 
 }  // namespace
 
-Value createItemId(const TrialClub& club, const ItemIdFields& fields) {
+Value allocateItemId(const TrialClub& club, const ItemStorageKeys& fields) {
   const auto& [idKey, bagKey, cardKey] = fields;
   const Value ids = club.modeState("ids");
   if (!ids.has(idKey)) {  // the first new id must be higher than all existing ones
@@ -60,8 +62,8 @@ Value createItemId(const TrialClub& club, const ItemIdFields& fields) {
 }
 
 void replaceDuplicateIds(const TrialClub& club) {
-  replaceDuplicates(club, stickerIdFields);
-  replaceDuplicates(club, medalIdFields);
+  replaceDuplicates(club, stickerStorageKeys);
+  replaceDuplicates(club, medalStorageKeys);
 }
 
 }  // namespace club

@@ -4,13 +4,13 @@
 
 namespace club {
 
-struct ItemIdFields {
-  const char *id, *bagKey, *cardKey;
+struct ItemStorageKeys {
+  const char *idKey, *bagKey, *cardKey;
 };
-inline constexpr ItemIdFields stickerIdFields{"ptid", "paster", "paster"},
-    medalIdFields{"pmid", "medal", "medals"};
+inline constexpr ItemStorageKeys stickerStorageKeys{"ptid", "paster", "paster"},
+    medalStorageKeys{"pmid", "medal", "medals"};
 
-Value createItemId(const TrialClub& club, const ItemIdFields& fields);
+Value allocateItemId(const TrialClub& club, const ItemStorageKeys& fields);
 
 // Earlier versions assigned some ids twice.
 void replaceDuplicateIds(const TrialClub& club);

@@ -7,7 +7,7 @@
 #include "core/GameRules.h"
 #include "core/Tables.h"
 #include "libs/Order.h"
-#include "sides/Lineups.h"
+#include "sides/LineUps.h"
 #include "trial/Chance.h"
 #include "trial/LineUps.h"
 #include "trial/Managers.h"
@@ -31,7 +31,7 @@ double averagePower(const Value& clubs) {
 // A level has more clubs than a season needs, so they take turns.
 Value nextRivals(const TrialClub& club, int level) {
   const Value rivals = Value::list();
-  while (rivals.size() < league::clubsPerSeason - 1)
+  while (rivals.size() < league::clubsPerLeague - 1)
     rivals.push(nextInCycle(club, "league" + std::to_string(level), clubsOfLevel(level)));
   return rivals;
 }
@@ -56,10 +56,10 @@ Value fixturesFor(const TrialClub& club, int level) {
   const Value list = Value::list();
   for (int round = 0; round < leagueRoundCount; ++round) {
     const Value fixtures = Value::list();
-    for (size_t i = 0; i < league::clubsPerSeason / 2; ++i)
+    for (size_t i = 0; i < league::clubsPerLeague / 2; ++i)
       fixtures.push({{"h", (round + static_cast<int>(i)) % 2},
                      {"t1", sideOf(clubIds[i])},
-                     {"t2", sideOf(clubIds[league::clubsPerSeason - 1 - i])}});
+                     {"t2", sideOf(clubIds[league::clubsPerLeague - 1 - i])}});
     list.push(fixtures);
     std::rotate(clubIds.begin() + 1, clubIds.end() - 1, clubIds.end());
   }
@@ -104,7 +104,7 @@ Value fixtureOf(const Value& round, const Value& id) {
   return {};
 }
 
-Value opponentIn(const TrialClub& club, const Value& fixture) {
+Value opponentOf(const TrialClub& club, const Value& fixture) {
   const Value rival = fixture[isOwnClub(club, fixture["t1"]["id"]) ? "t2" : "t1"],
               row = tables()["LeagueTeam"][rival["id"]];
   return withScaledPower(row, rival["power"].num() / row["power"].num());

@@ -9,7 +9,7 @@
 
 namespace club {
 
-inline constexpr int leagueRoundCount = 2 * (league::clubsPerSeason - 1);
+inline constexpr int leagueRoundCount = 2 * (league::clubsPerLeague - 1);
 inline constexpr int SeasonRunning = 0, PrizePending = 1, PrizeCollected = 2;  // values of `isFinal`
 
 // Starts the first season if there is none yet.
@@ -23,7 +23,7 @@ int leagueLevelFor(double power);
 std::vector<Value> leagueClubIds(const Value& league);  // ids of this season's clubs
 
 Value fixtureOf(const Value& round, const Value& id);
-Value opponentIn(const TrialClub& club, const Value& fixture);
+Value opponentOf(const TrialClub& club, const Value& fixture);
 void playOtherMatches(const TrialClub& club, const Value& round, int roundIndex);
 
 Value standingsOf(const TrialClub& club, const Value& league);

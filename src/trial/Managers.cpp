@@ -10,7 +10,7 @@
 #include "core/Tables.h"
 #include "core/TypedText.h"
 #include "libs/Text.h"
-#include "sides/Lineups.h"
+#include "sides/LineUps.h"
 #include "trial/Arena.h"
 #include "trial/GameServer.h"
 #include "trial/Honours.h"

@@ -12,7 +12,7 @@
 #include "libs/Json.h"
 #include "playback/Simulation.h"
 #include "sides/Attributes.h"
-#include "sides/Lineups.h"
+#include "sides/LineUps.h"
 #include "trial/BestLineUp.h"
 #include "trial/Compression.h"
 #include "trial/GameServer.h"
@@ -73,7 +73,7 @@ Value sideOf(const Value& row) {
 Value matchOf(const TrialClub& club, const Value& player, const Value& opponent, const char* type) {
   const Value matches = club.modeState("matches");
   matches.add("begun", 1);
-  return sides::makeMatchSetUp(player, opponent,
+  return sides::makeMatchSetup(player, opponent,
                                {{"matchType", type},
                                 {"randSeed", matches["begun"]},
                                 {"matchTime", sides::noExtraTimeRule},

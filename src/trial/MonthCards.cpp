@@ -12,7 +12,7 @@ void addDays(const TrialClub& club, int card, int days) {
 }  // namespace
 
 void addMonthCardGifts(const TrialClub& club, int taskId) { addDays(club, taskId, daysPerMonthCard); }
-void useMonthCardGift(const TrialClub& club, int taskId) { addDays(club, taskId, -1); }
+void deductMonthCardGift(const TrialClub& club, int taskId) { addDays(club, taskId, -1); }
 
 int monthCardGiftsLeft(const TrialClub& club, int taskId) {
   return club.modeState("cardDays")[std::to_string(taskId)].toint();

@@ -10,6 +10,6 @@ inline constexpr int daysPerMonthCard = 30;
 // `taskId` is the id of the month card's daily task.
 void addMonthCardGifts(const TrialClub& club, int taskId);
 int monthCardGiftsLeft(const TrialClub& club, int taskId);
-void useMonthCardGift(const TrialClub& club, int taskId);
+void deductMonthCardGift(const TrialClub& club, int taskId);
 
 }  // namespace club

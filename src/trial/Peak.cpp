@@ -5,7 +5,7 @@
 
 #include "core/GameRules.h"
 #include "core/Tables.h"
-#include "sides/Lineups.h"
+#include "sides/LineUps.h"
 #include "trial/LineUps.h"
 #include "trial/Managers.h"
 #include "trial/Matches.h"
@@ -41,13 +41,13 @@ Value newTeam(const TrialClub& club, const Value& firstTeam, int chapter, sides:
 
 // ---- Teams ----
 
-bool DuelTeams::isTeamVisibleInGame(int game) const {
+bool DuelEntrant::isTeamVisibleInGame(int game) const {
   for (const auto& [team, playedGame] : order.entries())
     if (playedGame == game) return shown[team].isTruthy();
   return false;
 }
 
-Value DuelTeams::record() const {
+Value DuelEntrant::record() const {
   const Value hasTeamByGame = Value::record();
   for (int game = 1; game <= peak::teamCount; ++game)
     hasTeamByGame.set(std::to_string(game), lineUpInGame(game).isRecord());
@@ -57,7 +57,7 @@ Value DuelTeams::record() const {
           {"teamInfo", lineUps.clone()}};
 }
 
-DuelTeams duelTeamsOf(const TrialClub& club) {
+DuelEntrant duelEntrantOf(const TrialClub& club) {
   const Value state = PeakState::loadState(club), lineUps = Value::record();
   for (const auto& [name, game] : state["order"].entries()) {
     const int team = name.text().back() - '0';
@@ -69,7 +69,7 @@ DuelTeams duelTeamsOf(const TrialClub& club) {
   return {club, state["order"], state["shown"], lineUps};
 }
 
-DuelTeams duelTeamsOf(const Value& pid) {
+DuelEntrant duelEntrantOf(const Value& pid) {
   const TrialClub club(clubOf(pid).state.clone());
   const int seed = managerRow(pid)["power"].toint(), chapter = chapterForLevel(club.info["lvl"].toint());
   sides::Rng rng(static_cast<uint64_t>(seed));
@@ -88,7 +88,7 @@ DuelTeams duelTeamsOf(const Value& pid) {
       club, {{"peak1", 1}, {"peak2", 2}, {"peak3", 3}}, {{"peak1", 1}, {"peak2", 0}, {"peak3", 1}}, lineUps};
 }
 
-TeamOrder bestAttackOrder(const DuelTeams& defender, const DuelTeams& attacker) {
+TeamOrder bestAttackOrder(const DuelEntrant& defender, const DuelEntrant& attacker) {
   TeamOrder order{1, 2, 3}, best = order;
   double mostWins = -1;
   do {

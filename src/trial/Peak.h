@@ -14,7 +14,7 @@ namespace club {
 inline constexpr double peakSeasonDuration = 14 * secondsPerDay;
 
 // A manager's three teams, which have no footballers in common
-struct DuelTeams {
+struct DuelEntrant {
   TrialClub club;
   // `order` and `shown` are keyed by team, and `lineUps` by game.
   Value order, shown;
@@ -25,12 +25,12 @@ struct DuelTeams {
   bool isTeamVisibleInGame(int game) const;
   Value record() const;
 };
-DuelTeams duelTeamsOf(const TrialClub& club);
-DuelTeams duelTeamsOf(const Value& pid);
+DuelEntrant duelEntrantOf(const TrialClub& club);
+DuelEntrant duelEntrantOf(const Value& pid);
 
 using TeamOrder = std::array<int, peak::teamCount>;
 // Returns the attacker's best order against the teams that he can see.
-TeamOrder bestAttackOrder(const DuelTeams& defender, const DuelTeams& attacker);
+TeamOrder bestAttackOrder(const DuelEntrant& defender, const DuelEntrant& attacker);
 
 struct PeakState {
   TrialClub club;

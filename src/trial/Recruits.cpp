@@ -24,7 +24,7 @@ Value addRandomFootballer(const TrialClub& club, const Value& position, int qual
 }
 
 Value recruit(const TrialClub& club, const Value& position, int chapter, sides::Rng& rng) {
-  const sides::TypicalCards& typicalCards = sides::typicalCardsAt(chapter);
+  const sides::TypicalCard& typicalCards = sides::typicalCardAt(chapter);
   return addRandomFootballer(
       club, position, typicalCards.quality,
       {typicalCards.level, typicalCards.upgrades, typicalCards.ascensions, typicalCards.skillLv}, rng);

@@ -58,7 +58,7 @@ Matches lastStageOfChapter(Manager& manager) {
 Matches seasonOf(const TrialClub& club) {
   Matches matches;
   for (const Value& round : leagueStateOf(club)["rounds"].items())
-    matches.push_back(matchAgainst(club, opponentIn(club, fixtureOf(round, clubIdOf(club))), "league"));
+    matches.push_back(matchAgainst(club, opponentOf(club, fixtureOf(round, clubIdOf(club))), "league"));
   return matches;
 }
 

@@ -284,7 +284,7 @@ void requireActive(const TrialClub& club, const std::string& kind) {
   if (!isActive(club, kind)) throw Refused{activityIsOverText};
 }
 
-Value listedActivity(const TrialClub& club, const std::string& kind) {
+Value findActivity(const TrialClub& club, const std::string& kind) {
   for (const Value& activity : activitiesOf(club).items())
     if (activity["type"] == kind) return activity;
   return {};

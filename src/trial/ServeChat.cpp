@@ -164,7 +164,7 @@ Value newPacket(const ChatState& chat, const Value& id, int form) {
   const bool isFromBag = form == packetFromBag;
   const Value row = tables().row(isFromBag ? "RedPacket" : "GuildRedEnvelope", id),
               amount = row[isFromBag ? "contentAmount" : "diamond"];
-  const Date now = dateOf(chat.club.now());
+  const DateTime now = dateTimeOf(chat.club.now());
   const Value packet = {{"_id", "packet" + chat.state["seq"].text()},
                         {"id", id},
                         {"date", format("%d-%d-%d", now.year, now.month, now.day)},

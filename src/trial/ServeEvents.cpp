@@ -155,7 +155,7 @@ Value buyPlan(const TrialClub& club, const Value& kind) {
     if (state["bought"].isTruthy()) throw Refused{"You have already bought this plan."};
     club.pay(plan.currency, plan.price);
     state.set("bought", true);
-    return Value::record({{"1", listedActivity(club, plan.kind)}});
+    return Value::record({{"1", findActivity(club, plan.kind)}});
   }
   throw Refused{"This plan isn't on sale."};
 }

@@ -68,7 +68,7 @@ Value beginNext(const TrialClub& club) {
   if (league["isFinal"] != PrizeCollected) throw Refused{"The season isn't over yet."};
   const int index = standing["pos"].toint(), level = league["level"].toint(),
             change = index < promotedClubCount                             ? 1
-                     : index >= league::clubsPerSeason - promotedClubCount ? -1
+                     : index >= league::clubsPerLeague - promotedClubCount ? -1
                                                                            : 0;
   const Value oldStanding = {{"diff", level}};
   for (const char* field : {"score", "pwin", "goal", "pos"}) oldStanding.set(field, standing[field]);
@@ -127,7 +127,7 @@ Value leagueStandingOf(const TrialClub& club, const Value& pid) {
     const int index = row["pos"].toint();
     if (!isOwnClub(club, pid))
       return {{"diff", leagueLevelFor(row["power"].num())},
-              {"pos", index % league::clubsPerSeason + 1},
+              {"pos", index % league::clubsPerLeague + 1},
               {"totalPos", index + 1}};
     if (league["round"].num() > 0)
       return {

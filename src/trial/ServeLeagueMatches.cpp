@@ -148,7 +148,7 @@ Value start(const TrialClub& club, GameServer& server) {
   if (!isPaid(league)) useMatch(club, league);
   league.set("paidRounds", league["round"].num() + 1);
   const Value fixture = fixtureOf(league["rounds"][league["round"]], clubIdOf(club));
-  const Value rival = opponentIn(club, fixture);
+  const Value rival = opponentOf(club, fixture);
   rival.set("home", (fixture["h"] == 1) == isOwnClub(club, fixture["t1"]["id"]) ? 1 : 0);
   return beginMatch(club, server, matchAgainst(club, rival, "league"),
                     [=](const PlayedMatch& played) { return applyResult(club, played); });

@@ -4,7 +4,7 @@
 
 #include "core/KeyRoles.h"
 #include "core/Tables.h"
-#include "sides/Lineups.h"
+#include "sides/LineUps.h"
 #include "trial/Honours.h"
 #include "trial/LineUps.h"
 #include "trial/Serve.h"

@@ -63,7 +63,7 @@ Value infoOf(const PeakState& peakState) {
   const double secondsUntilPayment = secondsPerHour - secondsSince(peakState.club, state, "paidAt"),
                seasonAge = secondsSince(peakState.club, state, "began");
   const Value info = Value::joinDisjointRecords(
-      {{"teamOrder", state["order"].clone()}, {"team", duelTeamsOf(peakState.club).record()}},
+      {{"teamOrder", state["order"].clone()}, {"team", duelEntrantOf(peakState.club).record()}},
       {{"rank", peakState.hasPlayedThisSeason() ? Value(peakState.rank()) : Value(unranked)},
        {"peakDailyCount", score},
        {"prePeakDailyCount", state["dayScoreBefore"].num()},

@@ -33,7 +33,7 @@ Value newOpponents(const PeakState& peakState) {
     const Value pid = ranking[rank - 1];
     opponents.set(std::to_string(opponents.size() + 1),
                   Value::joinDisjointRecords(managerRow(pid),
-                                             {{"rank", rank}, {"peakTeam", duelTeamsOf(pid).record()}}));
+                                             {{"rank", rank}, {"peakTeam", duelEntrantOf(pid).record()}}));
     if (opponents.size() == opponentsOffered) break;
   }
   saveOfferedOpponents(peakState.state, opponents);
@@ -46,7 +46,7 @@ struct Goals {
   double goals = 0, penalties = 0;
 };
 
-Value sideIn(const DuelTeams& teams, int game, const Goals& goals, bool isWon) {
+Value sideIn(const DuelEntrant& teams, int game, const Goals& goals, bool isWon) {
   const Value side = {{"score", goals.goals}, {"penaltyScore", goals.penalties}, {"win", isWon}},
               team = teams.lineUpInGame(game);
   if (!team.isRecord()) return side;
@@ -56,7 +56,7 @@ Value sideIn(const DuelTeams& teams, int game, const Goals& goals, bool isWon) {
   return side;
 }
 
-Value decidedByPower(const DuelTeams& attacker, const DuelTeams& defender, int game) {
+Value decidedByPower(const DuelEntrant& attacker, const DuelEntrant& defender, int game) {
   const bool isWon =
       attacker.lineUpInGame(game).isRecord() && attacker.powerInGame(game) >= defender.powerInGame(game);
   return {{"attacker", sideIn(attacker, game, {.goals = isWon ? 2.0 : 0}, isWon)},
@@ -138,8 +138,8 @@ Value addGame(const PeakState& peakState, const Value& series, const Value& game
   return reply;
 }
 
-Value gameOf(const PeakState& peakState, const PlayedMatch& played, const DuelTeams& ownTeams,
-             const DuelTeams& rivalTeams, int number) {
+Value gameOf(const PeakState& peakState, const PlayedMatch& played, const DuelEntrant& ownTeams,
+             const DuelEntrant& rivalTeams, int number) {
   const auto goalsOf = [&](const char* side) {
     const Value statistics = played.statistics[side];
     return Goals{statistics["score"].num(), statistics["penaltyScore"].num()};
@@ -157,7 +157,7 @@ Value play(const PeakState& peakState, const Value& body, bool isRush) {
   if (series.isAbsent()) throw Refused{"This series is over."};
   const int number = static_cast<int>(series["list"].size()) + 1;
   if (body["challengeOrder"] != number) throw Refused{"This match has already been played."};
-  const DuelTeams ownTeams = duelTeamsOf(peakState.club), rivalTeams = duelTeamsOf(series["pid"]);
+  const DuelEntrant ownTeams = duelEntrantOf(peakState.club), rivalTeams = duelEntrantOf(series["pid"]);
   const Value team = ownTeams.lineUpInGame(number), reply = {{"needMatch", false}};
   if (isRush && team.isRecord())
     reply.set("sweepConsume",
@@ -181,8 +181,8 @@ Value play(const PeakState& peakState, const Value& body, bool isRush) {
 
 // ---- Challenges by other managers ----
 
-DuelTeams reordered(const DuelTeams& teams, const TeamOrder& order) {
-  DuelTeams result = teams;
+DuelEntrant reordered(const DuelEntrant& teams, const TeamOrder& order) {
+  DuelEntrant result = teams;
   result.lineUps = Value::record();
   for (int game = 1; game <= peak::teamCount; ++game)
     result.lineUps.set(std::to_string(game), teams.lineUpInGame(order[static_cast<size_t>(game - 1)]));
@@ -227,8 +227,8 @@ void simulateIncomingChallenge(const PeakState& peakState) {
   const int oldRank = peakState.rank();
   const Value rival = ranking[oldRank];
   if (rival.isAbsent()) return;
-  const DuelTeams ownTeams = duelTeamsOf(peakState.club), rivalTeams = duelTeamsOf(rival),
-                  attacker = reordered(rivalTeams, bestAttackOrder(ownTeams, rivalTeams));
+  const DuelEntrant ownTeams = duelEntrantOf(peakState.club), rivalTeams = duelEntrantOf(rival),
+                    attacker = reordered(rivalTeams, bestAttackOrder(ownTeams, rivalTeams));
   const Value games = Value::record();
   for (int game = 1; !isDecided(games); ++game)
     games.set(std::to_string(game), decidedByPower(attacker, ownTeams, game));

@@ -1,5 +1,5 @@
 // A manager's public profile
-#include "sides/Lineups.h"
+#include "sides/LineUps.h"
 #include "trial/Arena.h"
 #include "trial/Guilds.h"
 #include "trial/Ladder.h"
@@ -41,7 +41,7 @@ Value eventProfileFor(const TrialClub& ownClub, const Value& pid, const Value& m
 Value peakProfileFor(const TrialClub& ownClub, const Value& pid) {
   const bool isOwn = pid == ownClub.info["_id"];
   const Value profile = profileFor(ownClub, pid);
-  const DuelTeams teams = isOwn ? duelTeamsOf(ownClub) : duelTeamsOf(pid);
+  const DuelEntrant teams = isOwn ? duelEntrantOf(ownClub) : duelEntrantOf(pid);
   const Value record = teams.record(), cards = Value::record();
   if (isOwn)
     for (const auto& [team, isShown] : record["teamShow"].clone().entries()) record["teamShow"].set(team, 1);

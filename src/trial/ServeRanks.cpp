@@ -7,7 +7,7 @@
 #include "core/Tables.h"
 #include "host/Session.h"
 #include "libs/Order.h"
-#include "sides/Lineups.h"
+#include "sides/LineUps.h"
 #include "trial/Guilds.h"
 #include "trial/LineUps.h"
 #include "trial/Serve.h"

@@ -20,7 +20,7 @@ Value shareInfoOf(const TrialClub& club) {
   if (league.isRecord())
     profile.set(
         "league",
-        {{"diff", league["diff"]}, {"pos", league["pos"].num() - 1}, {"total", league::clubsPerSeason}});
+        {{"diff", league["diff"]}, {"pos", league["pos"].num() - 1}, {"total", league::clubsPerLeague}});
   if (isInGuild(club)) profile.set("guild", guildOf(club)["name"]);
   return profile;
 }

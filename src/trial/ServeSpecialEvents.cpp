@@ -8,7 +8,7 @@
 #include "core/TableConstants.h"
 #include "core/Tables.h"
 #include "libs/Durations.h"
-#include "sides/Lineups.h"
+#include "sides/LineUps.h"
 #include "trial/BestLineUp.h"
 #include "trial/LineUps.h"
 #include "trial/Serve.h"

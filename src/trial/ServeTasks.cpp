@@ -20,7 +20,7 @@ constexpr int dailyWorkTask = 730;
 constexpr int firstDailyTask = 711, lastDailyTask = 720;  // the tasks that count towards `dailyWorkTask`
 
 bool isMealtime(const ClubProgress& progress, int fromHour, int toHour) {
-  const int hour = dateOf(progress.club.now()).hour;
+  const int hour = dateTimeOf(progress.club.now()).hour;
   return fromHour <= hour && hour < toHour;
 }
 double completedTaskCountToday(const ClubProgress& progress);
@@ -165,7 +165,7 @@ Value receive(const ClubProgress& progress, const Value& id) {
   if (!row.isRecord() || stateOf(progress, id, row) != RewardStatus::Earned)
     throw Refused{"Finish this task first."};
   receivedTasks(progress, row).set(id.text(), 1);
-  if (isMonthCard(id)) useMonthCardGift(progress.club, id.toint());
+  if (isMonthCard(id)) deductMonthCardGift(progress.club, id.toint());
   return {{"gift", progress.club.give(rewardFor(progress, id, row))}};
 }
 

@@ -170,7 +170,7 @@ Value stickersFor(const Value& cards) {
 // Adds a fully developed footballer if the club has none, so that somebody can wear medals.
 void addVeteran(const TrialClub& club, int chapter, int seed) {
   if (std::ranges::any_of(club.player["cards"].elements(), hasMaxLevelAndUpgrades)) return;
-  const int quality = sides::typicalCardsAt(chapter).quality - 1;
+  const int quality = sides::typicalCardAt(chapter).quality - 1;
   const Value qualityRow = tables().row("CardQuality", quality);
   sides::Rng rng = rngFor(chapter, seed);
   addRandomFootballer(club, "MC", quality,

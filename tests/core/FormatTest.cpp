@@ -97,7 +97,8 @@ TEST(Format, DateRangesListEachDayOnceWhenTheClocksChange) {
     int days[4];
   } weeks[] = {{1'792'792'800, {24, 25, 26, 27}}, {1'774'652'400, {28, 29, 30, 31}}};
   for (const auto& [midnight, days] : weeks) {
-    const std::vector<Date> range = convertSecondToMonthAndDayRange(midnight, midnight + 4 * 86'400 - 3'601);
+    const std::vector<DateTime> range =
+        convertSecondToMonthAndDayRange(midnight, midnight + 4 * 86'400 - 3'601);
     ASSERT_EQ(range.size(), 4u);
     for (size_t i = 0; i < range.size(); ++i) EXPECT_EQ(range[i].day, days[i]);
   }

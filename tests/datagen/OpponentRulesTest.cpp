@@ -123,7 +123,7 @@ TEST(Story, DialogueLinesAreNumberedWithoutGaps) {
 
 TEST(Story, TheSimulatorCanStartEveryStage) {
   for (const auto& [stage, row] : tables()["QuestTeam"].entries()) {
-    const std::string record = toJson(sides::makeStoryMatchSetUp(tables(), stage.text(), 1.25, 1));
+    const std::string record = toJson(sides::makeStoryMatchSetup(tables(), stage.text(), 1.25, 1));
     EXPECT_NO_THROW(emulator::makeMatch(emulator::parseInitializer(record))) << stage.text();
   }
 }

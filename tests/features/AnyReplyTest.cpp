@@ -29,7 +29,7 @@ TEST(AnyReply, ADamagedReplyNeverLeavesARequestPending) {
       const std::string text = fuzzer.fuzzedJson(whole[i % 3]);
       game.on(path, {.text = text});
       launch([&ended, path]() -> Task<> {
-        co_await Request(path).asQuestion();
+        co_await Request(path).asQuery();
         ++ended;
       });
       c.frames();

@@ -111,7 +111,7 @@ TEST_P(RefusedActions, ChangeNothingAndCanBeRetried) {
   EXPECT_EQ(account(), before);
   c.seconds(5);  // until the wheel stops
   EXPECT_EQ(page(), shown);
-  server.once(request, {.fault = Fault::ReplyLost});
+  server.once(request, {.fault = ConnectionFault::ReplyLost});
   tapAll(touches);
   tap("button1");  // sends the request again
   EXPECT_EQ(requestCount(request), 3);

@@ -63,9 +63,9 @@ TEST_F(HttpTest, ReportsWhyARequestFailed) {
     ServerReply answer;
     std::string error;
   } cases[] = {
-      {{.fault = Fault::RequestLost}, "Server returned nothing (no headers, no data)"},
-      {{.fault = Fault::ReplyTruncated, .text = "half of it"}, "Transferred a partial file"},
-      {{.fault = Fault::NoReply}, "timedout"},
+      {{.fault = ConnectionFault::RequestLost}, "Server returned nothing (no headers, no data)"},
+      {{.fault = ConnectionFault::ReplyTruncated, .text = "half of it"}, "Transferred a partial file"},
+      {{.fault = ConnectionFault::NoReply}, "timedout"},
       {{.delay = 5}, "timedout"},
       {{.text = "<html>", .status = 502}, "HTTP 502"},
   };
@@ -84,7 +84,7 @@ TEST_F(HttpTest, TruncatesRepliesLongerThanSixteenMegabytes) {
 }
 
 TEST_F(HttpTest, CancelsARequestOnceNobodyNeedsItsReply) {
-  game.on("path", {.fault = Fault::NoReply});
+  game.on("path", {.fault = ConnectionFault::NoReply});
   auto reply = http().post({.url = server.address() + "path"});
   c.host().runFrame(0);
   reply.reset();

@@ -30,12 +30,12 @@ TEST(BallPhysics, TheCurveOfAShotDeterminesItsSpin) {
   EXPECT_EQ(flight().initialVerticalSpeed, 0);  // a shot along the grass
   EXPECT_EQ(flight().rotationRate, 32);
   EXPECT_EQ(flight().rotationAxis, (Vec3{20, 0, 0}));
-  EXPECT_EQ(velocityAfterShot(shot), (Vec3{0, 0, 10}));
+  EXPECT_EQ(velocityAtShotEnd(shot), (Vec3{0, 0, 10}));
 
   shot.endPoint.y = 2;
   shot.projectedControlPoint.z = 55;
   EXPECT_EQ(flight().rotationRate, 16);
-  EXPECT_LT(velocityAfterShot(shot).y, 0);  // the ball is falling
+  EXPECT_LT(velocityAtShotEnd(shot).y, 0);  // the ball is falling
   shot.projectedControlPoint.x = 3;
   EXPECT_EQ(flight().rotationRate, 48);
 }

@@ -1,7 +1,7 @@
 // Captains and set-piece takers of line-ups that no player has made.
 #include <gtest/gtest.h>
 
-#include "sides/Lineups.h"
+#include "sides/LineUps.h"
 
 namespace club::sides {
 namespace {

@@ -94,14 +94,15 @@ class LoopbackServer {
     const GameServer::SerializedReply reply = game_.replyTo(std::move(request));
     const auto due = std::chrono::steady_clock::now() + std::chrono::duration<double>(reply.delay);
     // Waits until the reply is due, the client disconnects, or the test ends.
-    while (reply.fault == Fault::NoReply || std::chrono::steady_clock::now() < due)
+    while (reply.fault == ConnectionFault::NoReply || std::chrono::steady_clock::now() < due)
       if (stopping_ || connection.readable()) return;
-    if (reply.fault == Fault::RequestLost || reply.fault == Fault::ReplyLost) return;
+    if (reply.fault == ConnectionFault::RequestLost || reply.fault == ConnectionFault::ReplyLost) return;
     const std::string body = reply.gzip ? gzipped(reply.text) : reply.text;
     write(connection, "HTTP/1.1 " + std::to_string(reply.status) + " Answer\r\nConnection: close\r\n" +
                           (reply.gzip ? "Content-Encoding: gzip\r\n" : "") +
                           "Content-Length: " + std::to_string(body.size()) + "\r\n\r\n");
-    write(connection, reply.fault == Fault::ReplyTruncated ? body.substr(0, body.size() / 2) : body);
+    write(connection,
+          reply.fault == ConnectionFault::ReplyTruncated ? body.substr(0, body.size() / 2) : body);
   }
 
   bool read(Connection& connection, ServerRequest& request) {

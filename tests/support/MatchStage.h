@@ -60,7 +60,7 @@ struct MatchStage : testing::Test {
   bool skipsPreMatch = true, skipsCutScenes = true, skipsReplays = true;
 
   MatchStage() {
-    const Value record = sides::makeStoryMatchSetUp(tables(), "Q101", 3, 5);
+    const Value record = sides::makeStoryMatchSetup(tables(), "Q101", 3, 5);
     record["baseInfo"].set("matchType", MatchType::QUEST);
     record["player"].set("teamName", "Own");
     record["opponent"].set("teamName", "Opponent");
@@ -76,7 +76,7 @@ struct MatchStage : testing::Test {
       MatchScene& opened = *MatchScene::current();
       if (skipsCutScenes) {
         opened.listeners.add(impatient.emplace(opened, skipsReplays));
-        opened.deadBallTime.setSkipMatchOpening();
+        opened.deadBallScenes.setSkipMatchOpening();
       }
       if (skipsPreMatch) opened.playback.matchOpening();
     }

@@ -90,7 +90,7 @@ struct SavedGame : testing::Test {
     Pilot pilot(client.host, [](const std::string&) {});
     pilot.waitForScreen(Login.path);
     play(pilot);
-    return client.clubProfile["m"].num();
+    return client.clubInfo["m"].num();
   }
 };
 

@@ -16,7 +16,7 @@ struct LeavingAMatch : match::MatchStage {};
 TEST_F(LeavingAMatch, WarnsThroughoutTheMatchThatTheAttemptWillBeLost) {
   c.open(Bag);
   for (const char* type : {match::MatchType::PEAK, match::MatchType::LADDER}) {
-    const Value record = sides::makeStoryMatchSetUp(tables(), "Q101", 3, 5);
+    const Value record = sides::makeStoryMatchSetup(tables(), "Q101", 3, 5);
     record["baseInfo"].set("matchType", type);
     EXPECT_EQ(exitWarning(), "");
     launch([record]() -> Task<> { co_await match::playMatch(record); });

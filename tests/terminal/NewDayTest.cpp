@@ -106,7 +106,7 @@ class NewDayTest : public testing::Test {
   }
   void passMidnight() {
     client_.host.time.unixTime = midnight + 10;
-    launch([]() -> Task<> { co_await req::mail().asQuestion(); });  // every reply announces the new day
+    launch([]() -> Task<> { co_await req::mail().asQuery(); });  // every reply announces the new day
     pilot_.wait(polled);
   }
 

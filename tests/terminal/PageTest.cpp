@@ -419,8 +419,8 @@ struct Partners : View {
   Ui<team::PitchToken> first{pitch, "0"}, second{pitch, "1"};
   Partners() {
     const CardModel card = CardModel::fromCatalogue((*tables()["Card"].entries().begin()).key);
-    first->initView({.card = card, .partnerLink = team::PartnerLink{.number = 1, .isActive = true}});
-    second->initView({.card = card, .partnerLink = team::PartnerLink{.number = 2, .wantedBy = {1, 3}}});
+    first->initView({.card = card, .partnerStatus = team::PartnerStatus{.number = 1, .isActive = true}});
+    second->initView({.card = card, .partnerStatus = team::PartnerStatus{.number = 2, .wantedBy = {1, 3}}});
   }
 };
 

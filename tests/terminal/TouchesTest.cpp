@@ -116,7 +116,7 @@ struct Costs : testing::Test {
   }
 
   void loseAll() {
-    for (const Currency& currency : currencies()) explorer.client.clubProfile.set(currency.key, 0);
+    for (const Currency& currency : currencies()) explorer.client.clubInfo.set(currency.key, 0);
     for (const char* goods : {"item", "equips", "equipPieces"})
       for (const Value& stock : explorer.client.clubState["player"][goods].items()) stock.set("num", 0);
   }

@@ -26,8 +26,8 @@
 #include <iterator>
 #include <optional>
 
+#include "bots/HiddenCostDetector.h"
 #include "bots/Pilot.h"
-#include "bots/PriceWatch.h"
 #include "host/Graphics.h"
 #include "host/Stage.h"
 #include "libs/Debug.h"
@@ -99,7 +99,7 @@ class Visitor {
 
     if (verb == "has") {
       checkPrices();
-      for (const Value& profile : {client_.clubProfile, stored::PlayerInfo.get()})
+      for (const Value& profile : {client_.clubInfo, stored::PlayerInfo.get()})
         merge(profile, parseJson(rest));
       prices_.recordBeforeTouch();
       return "";
@@ -130,14 +130,14 @@ class Visitor {
   TemporaryFolder files_;
   ErrorCollector watch_;
   TrialClient client_;
-  PriceWatch prices_;
+  HiddenCostDetector prices_;
   std::string touched_;  // describes the last touch and its page
   Pilot pilot_{client_.host, [this](const std::string& told) { touches(told); }};
   std::vector<std::shared_ptr<Node>> toasts_;  // already recorded
 
   // The game must have shown every payment and gain of a touch before the next touch.
   void checkPrices() {
-    EXPECT_EQ(prices_.takeUnannouncedChanges(), "") << "by the touch below\n" << touched_;
+    EXPECT_EQ(prices_.takeHiddenBalanceChanges(), "") << "by the touch below\n" << touched_;
   }
   void touches(const std::string& told) {
     checkPrices();

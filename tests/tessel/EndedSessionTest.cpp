@@ -27,7 +27,7 @@ struct EndedSessions : testing::Test {
   bool isAsked() const { return c.has("button2"); }
   void hears(const Value& reason) {
     server.pushWithEveryReply({{"restart", reason}});
-    launch([]() -> Task<> { co_await Request("how/many").asQuestion(); });
+    launch([]() -> Task<> { co_await Request("how/many").asQuery(); });
     c.frames(5);
   }
 };

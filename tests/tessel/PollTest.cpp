@@ -29,7 +29,7 @@ TEST(Poll, SlowsDownAfterFailuresAndStopsWhenItsScreenCloses) {
   EXPECT_EQ(screen->told, 3);
   EXPECT_FALSE(c.errors().empty());
 
-  server.on("friends/index", {.fault = Fault::RequestLost});
+  server.on("friends/index", {.fault = ConnectionFault::RequestLost});
   c.seconds(100);
   EXPECT_EQ(server.received.size(), 3 + 4u) << "after 10, 20, 40 and 80 seconds";
   EXPECT_EQ(screen->told, 3);

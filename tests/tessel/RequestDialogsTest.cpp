@@ -48,13 +48,13 @@ TEST_F(RequestDialogs, BlockTheScreenDuringARequest) {
   EXPECT_FALSE(clickGate().isOpen()) << "the price may have changed";
   c.seconds(0.3);
   EXPECT_TRUE(clickGate().isOpen());
-  send(Request(lock).asQuestion());
+  send(Request(lock).asQuery());
   EXPECT_FALSE(ended || blocked());
 }
 
 TEST_F(RequestDialogs, OfferARetryWhenTheNetworkFails) {
-  server.once("card/lock", {.fault = Fault::RequestLost});
-  server.once("card/lock", {.fault = Fault::NoReply});
+  server.once("card/lock", {.fault = ConnectionFault::RequestLost});
+  server.once("card/lock", {.fault = ConnectionFault::NoReply});
   server.once("card/lock", {.val = "Card_Full_Max_Limit_Alert", .code = 5});
   send(lock);
   EXPECT_EQ(c.text("title"), "Notice");
@@ -79,7 +79,7 @@ TEST_F(RequestDialogs, OfferARetryEvenAfterTheScreenChanges) {
   for (const When when : {When::EndOfFrame, When::OverSeveralFrames}) {
     scenes().push("tests/Shelf");
     c.frames(3);
-    server.once("card/lock", {.fault = Fault::ReplyLost});
+    server.once("card/lock", {.fault = ConnectionFault::ReplyLost});
     send(lock);
     scenes().change("tests/Shelf", {}, when);
     c.seconds(1);
@@ -91,7 +91,7 @@ TEST_F(RequestDialogs, OfferARetryEvenAfterTheScreenChanges) {
 }
 
 TEST_F(RequestDialogs, OfferARetryEvenAfterAllDialogsWereClosed) {
-  server.once("card/lock", {.fault = Fault::ReplyLost});
+  server.once("card/lock", {.fault = ConnectionFault::ReplyLost});
   send(lock);
   dialogs().closeScreenDialogs();  // as when an event ends
   resources().destroyAll();        // as when a match begins
@@ -102,7 +102,7 @@ TEST_F(RequestDialogs, OfferARetryEvenAfterAllDialogsWereClosed) {
 
 TEST_F(RequestDialogs, AnExpiredLoginShowsAMessageThenRestartsTheGame) {
   server.pushWithEveryReply({{"restart", true}});
-  send(Request(lock).asQuestion());
+  send(Request(lock).asQuery());
   EXPECT_EQ(c.text("content"), "Your login has expired. Please log in again.");
   EXPECT_FALSE(ended);
   config().gameServerUrl = "http://old/";

@@ -46,8 +46,8 @@ TEST_F(Requests, RetriesSendTheSameSequenceNumberAndLoginToken) {
   EXPECT_FALSE(server.last().form.contains("t"));
   api().setToken("secret");
   int tries = 2;
-  server.once("card/lock", {.fault = Fault::RequestLost});
-  server.once("card/lock", {.fault = Fault::RequestLost});
+  server.once("card/lock", {.fault = ConnectionFault::RequestLost});
+  server.once("card/lock", {.fault = ConnectionFault::RequestLost});
   const Reply reply = answered(Request(lock).onFailed(
       "network", [&](Reply) -> Task<Retry> { co_return tries-- > 0 ? Retry::Yes : Retry::No; }));
   EXPECT_TRUE(reply.success);
@@ -99,7 +99,7 @@ TEST_F(Requests, ReportRefusalsAndInvalidRepliesAsFailures) {
   c.host().texts.setTable(english());
   for (const Case& each : cases) {
     server.once("card/lock", {.text = each.text});
-    const Reply reply = answered(Request(lock).asQuestion());
+    const Reply reply = answered(Request(lock).asQuery());
     EXPECT_EQ(reply.success, each.failed.isAbsent()) << each.text.substr(0, 100);
     EXPECT_EQ(reply.failed, each.failed) << each.text.substr(0, 100);
     EXPECT_EQ(reply.msg, each.msg);
@@ -138,10 +138,10 @@ TEST_F(Requests, AreNotSentIfTheyCannotBeWrittenAsJson) {
 }
 
 TEST_F(Requests, TimeOutEvenWhileGameTimeIsPaused) {
-  server.on("card/lock", {.fault = Fault::NoReply});
+  server.on("card/lock", {.fault = ConnectionFault::NoReply});
   const double before = c.host().time.realTime;
   c.host().time.scale = 0;
-  EXPECT_EQ(answered(Request(lock).asQuestion()).failed, "timedout");
+  EXPECT_EQ(answered(Request(lock).asQuery()).failed, "timedout");
   EXPECT_NEAR(c.host().time.realTime - before, 20, 0.2);
 }
 
@@ -174,13 +174,13 @@ TEST_F(Requests, ListenersRunInAFixedOrderEvenIfOneFails) {
 
   log.clear();
   server.once("card/lock", {.code = 3});
-  answered(Request(lock).asQuestion());
+  answered(Request(lock).asQuery());
   EXPECT_THAT(log, ElementsAre("prepare", "prepareEvent", "event")) << "news may come with a refusal";
 
   log.clear();
   server.pushWithEveryReply("none");
   server.once("card/lock", {.code = 3});
-  answered(Request(lock).asQuestion());
+  answered(Request(lock).asQuery());
   EXPECT_THAT(log, ElementsAre("prepare"));
   EXPECT_FALSE(c.errors().empty());
 }
@@ -235,7 +235,7 @@ TEST_F(Requests, ACallersFailureHandlerReplacesTheDefaultHandler) {
   EXPECT_EQ(handled, "1002");
   handled = "";
   EXPECT_EQ(answered(Request(lock).onFailed(1002, silently)).failed, 1002);
-  EXPECT_EQ(answered(Request(lock).asQuestion()).failed, 1002);
+  EXPECT_EQ(answered(Request(lock).asQuery()).failed, 1002);
   EXPECT_EQ(config().gameServerUrl, GameServer::address);
 
   EXPECT_EQ(answered(Request(lock).onFailed(5, handler)).val, "http://moved/");
@@ -258,7 +258,7 @@ TEST_F(Requests, AQueryIsSentAgainIfThePlayerActsBeforeItsReplyArrives) {
   server.once("how/many", {.delay = 2, .text = R"({"r":null,"d":"before","e":{"news":1}})"});
   server.on("tell/seen", {.val = "seen", .delay = 2});
   std::string told;
-  launch([&]() -> Task<> { told = (co_await Request("how/many").asQuestion()).val.text(); });
+  launch([&]() -> Task<> { told = (co_await Request("how/many").asQuery()).val.text(); });
   launch([]() -> Task<> { co_await Request("tell/seen").asBackgroundAction(); });
   c.seconds(0.5);
   answered(lock);
@@ -274,16 +274,16 @@ TEST_F(Requests, AQueryIsSentAgainIfALaterOneIsAnsweredFirst) {
       [&](const Reply& reply) { taken.push_back(reply.val.text()); });
   server.on("how/many", {.val = "after"});
   server.once("how/many", {.val = "before", .delay = 2});
-  for (int i = 0; i < 2; ++i) launch([]() -> Task<> { co_await Request("how/many").asQuestion(); });
+  for (int i = 0; i < 2; ++i) launch([]() -> Task<> { co_await Request("how/many").asQuery(); });
   c.seconds(3);
   EXPECT_THAT(taken, ElementsAre("after", "after")) << "the first question must be repeated";
 }
 
 // Otherwise both replies could report the same change, and it would be counted twice.
 TEST_F(Requests, AQueryIsSentOnlyAfterThePlayersPendingActionHasEnded) {
-  server.once("card/lock", {.delay = 1, .fault = Fault::ReplyLost});
+  server.once("card/lock", {.delay = 1, .fault = ConnectionFault::ReplyLost});
   launch([]() -> Task<> { co_await cardLock(1, 1); });
-  launch([]() -> Task<> { co_await Request("how/many").asQuestion(); });
+  launch([]() -> Task<> { co_await Request("how/many").asQuery(); });
   for (const double time : {0.5, 2.0}) {
     c.seconds(time);
     EXPECT_EQ(server.received.size(), 1)
@@ -299,7 +299,7 @@ TEST_F(Requests, AreNumberedInTheOrderTheyAreSent) {
     co_await Request("card/upgrade");
     co_await Request("card/lock");
   });
-  launch([]() -> Task<> { co_await Request("mail/").asQuestion(); });
+  launch([]() -> Task<> { co_await Request("mail/").asQuery(); });
   c.frames(20);
   std::vector<std::string> sent;
   for (const ServerRequest& each : server.received) sent.push_back(each.path + ' ' + each.form.at("seq"));

@@ -22,7 +22,7 @@ TEST(SecureRequests, AreSentOnlyToServersWithATrustedCertificate) {
   launch([&]() -> Task<> {
     for (const std::string& path :
          {std::string("card/lock"), server.address() + "device", other.address() + "device"})
-      failures.push_back((co_await Request(path).asQuestion()).failed);
+      failures.push_back((co_await Request(path).asQuery()).failed);
   });
   c.frames(20);
   EXPECT_EQ(failures, (std::vector<Value>{{}, {}, "network"}));

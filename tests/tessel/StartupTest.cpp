@@ -121,7 +121,7 @@ TEST(Servers, TheGameUsesTheAddressOfTheSelectedServer) {
   Client c(options);
   for (const Value& server : {Value{{"id", 1}}, Value{{"id", 2}, {"url", "https://two/"}}}) {
     stored::CurrentServer.set(server);
-    launch([]() -> Task<> { co_await Request("card/lock").asQuestion(); });
+    launch([]() -> Task<> { co_await Request("card/lock").asQuery(); });
     c.frames(2);
   }
   EXPECT_THAT(network.addresses, ElementsAre("https://base/card/lock", "https://two/card/lock"));

@@ -50,7 +50,7 @@ TEST_F(Buttons, ATapBlocksOtherButtonsForAMoment) {
 
 // The second half of a double tap begins before the player can see the new button, but may end later.
 TEST_F(Buttons, IgnoreTapsThatBeganBeforeTheScreenWasReady) {
-  clickGate().pause();
+  clickGate().closeBriefly();
   pointer().press(*panel->a);
   c.seconds(0.5);
   pointer().release();
@@ -88,11 +88,11 @@ TEST_F(Buttons, OnlyOneCanBePressedAtOnceUnlessMultiClickIsEnabled) {
 TEST_F(Buttons, ANewClickHandlerReplacesOnlyTheOneWithTheSameTag) {
   panel->a->onClick([this] { panel->log.push_back("new"); });
   panel->a->onClick("extra", [this](const PointerEvent&) { panel->log.push_back("extra"); });
-  panel->a->offDown();
-  panel->a->offUp();
+  panel->a->removeDownHandler();
+  panel->a->removeUpHandler();
   c.tap("a");
   EXPECT_THAT(log(), ElementsAre("new", "extra"));
-  panel->a->offClick();
+  panel->a->removeClickHandler();
   panel->a->onPointEventHandle(false);
   c.tap("a");
   EXPECT_THAT(log(), ElementsAre());

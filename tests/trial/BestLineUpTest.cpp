@@ -7,7 +7,7 @@
 
 #include "core/AccountConstants.h"
 #include "core/Tables.h"
-#include "sides/Lineups.h"
+#include "sides/LineUps.h"
 #include "support/Client.h"
 #include "trial/Arena.h"
 #include "trial/Managers.h"

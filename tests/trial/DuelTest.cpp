@@ -64,7 +64,7 @@ struct Duel : testing::Test {
 
 TEST_F(Duel, AnOpponentsThreeTeamsShareNoFootballers) {
   for (const char* pid : {"manager1", "manager12", "manager40"}) {
-    const DuelTeams teams = duelTeamsOf(Value(pid));
+    const DuelEntrant teams = duelEntrantOf(Value(pid));
     std::set<std::string> footballers;
     for (int place = 1; place <= 3; ++place) {
       EXPECT_GT(teams.powerInGame(place), 0) << pid;
@@ -210,13 +210,13 @@ TEST_F(Duel, AnAbsentPlayerCanLoseHisRankToAChallenger) {
 
 TEST_F(Duel, AttackersAdaptTheirTeamOrderOnlyToVisibleDefenders) {
   const auto teams = [&](double first, double second, double third, int shown) {
-    return DuelTeams{
+    return DuelEntrant{
         club,
         {{"peak1", 1}, {"peak2", 2}, {"peak3", 3}},
         {{"peak1", shown}, {"peak2", shown}, {"peak3", shown}},
         Value::record({{"1", {{"power", first}}}, {"2", {{"power", second}}}, {"3", {{"power", third}}}})};
   };
-  const DuelTeams attacker = teams(30, 20, 10, 1);
+  const DuelEntrant attacker = teams(30, 20, 10, 1);
   EXPECT_EQ(bestAttackOrder(teams(31, 21, 11, 1), attacker), (TeamOrder{3, 1, 2}))
       << "must play the weakest team against the strongest";
   EXPECT_EQ(bestAttackOrder(teams(31, 21, 11, 0), attacker), (TeamOrder{1, 2, 3}))

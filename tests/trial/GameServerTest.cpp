@@ -68,10 +68,10 @@ TEST_F(TrialServer, UndoesAllChangesIfAHandlerThrows) {
 }
 
 TEST_F(TrialServer, ARepeatedRequestIsAppliedOnlyOnce) {
-  server.once("stall/buy", {.fault = Fault::RequestLost});
+  server.once("stall/buy", {.fault = ConnectionFault::RequestLost});
   EXPECT_NE(ask(server, "stall/buy", {{"num", 1}}, 5).networkError, "");
   EXPECT_EQ(money(), 1000);
-  server.once("stall/buy", {.fault = Fault::ReplyLost});
+  server.once("stall/buy", {.fault = ConnectionFault::ReplyLost});
   EXPECT_NE(ask(server, "stall/buy", {{"num", 1}}, 5).networkError, "");
   EXPECT_EQ(money(), 700);
   EXPECT_EQ(ask(server, "stall/buy", {{"num", 1}}, 5).val["cost"]["curr_num"], 700);

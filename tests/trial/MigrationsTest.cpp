@@ -248,7 +248,7 @@ TEST_F(ClubsFromOlderVersions, RememberHowMuchThePlayerPaidEachDay) {
   state.set("events", {{"paid", Value::record({{Value(day - 1).text(), 60}})}});
   const TrialClub club = restored();
   ask(server, "player");  // starts the activities
-  const Value recharges = listedActivity(club, "SerialPay");
+  const Value recharges = findActivity(club, "SerialPay");
   EXPECT_EQ(recharges["param"][1], 60) << toJson(recharges);
 }
 

@@ -248,7 +248,7 @@ TEST_F(TrialModes, TheLuckyWheelOffersEveryTopFootballerInTurn) {
     players += row["quality"] == 6 && row["valid"] == 1;
   for (size_t drawn = 0; 2 * drawn < players; ++drawn) {
     club.modeState("wheel").set("drawn", drawn);
-    const Value offers = listedActivity(club, "LuckWheel")["luckWheel"]["store"]["list"];
+    const Value offers = findActivity(club, "LuckWheel")["luckWheel"]["store"]["list"];
     for (const int superior : {0, 1}) seen.insert(offers[superior]["cid"].text());
   }
   EXPECT_EQ(seen.size(), players);

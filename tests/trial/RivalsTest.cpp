@@ -40,7 +40,7 @@ TEST(Rivals, AreAboutAsStrongAsThePlayerInTheLeague) {
       if (hasRisen) beginSeason(club, league, league["level"].toint() + 1);
       double sum = 0;
       for (const Value& round : league["rounds"].items()) {
-        const Value fixture = fixtureOf(round, clubIdOf(club)), row = opponentIn(club, fixture),
+        const Value fixture = fixtureOf(round, clubIdOf(club)), row = opponentOf(club, fixture),
                     shown = fixture[isOwnClub(club, fixture["t1"]["id"]) ? "t2" : "t1"]["power"];
         EXPECT_NEAR(totalPowerOf(matchAgainst(club, row, "league")["opponent"]) / shown.num(), 1, 0.02);
         sum += shown.num() / own.num();

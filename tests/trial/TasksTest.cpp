@@ -152,7 +152,7 @@ TEST_F(TrialTasks, TheSupremeCardCanBeBoughtOnlyOncePerEvent) {
 
 TEST_F(TrialTasks, ThePlayerCanCollectMealsAtNoonAndInTheEvening) {
   constexpr int waits = 0;
-  pass((24 - dateOf(c.host().time.unixTime).hour) * secondsPerHour);
+  pass((24 - dateTimeOf(c.host().time.unixTime).hour) * secondsPerHour);
   std::vector<int> served;
   for (int now = 0; now < 24; ++now, pass(secondsPerHour))
     for (const char* meal : {"703", "704"})
@@ -168,7 +168,7 @@ TEST_F(TrialTasks, ThePlayerCanCollectMealsAtNoonAndInTheEvening) {
 // In New York, the second dinner begins less than 24 hours after the first has ended, on the same day in UTC.
 TEST_F(TrialTasks, DinnerCanBeCollectedEveryEveningInThePlayersTimeZone) {
   const TimeZone newYork("America/New_York");
-  const Date now = dateOf(c.host().time.unixTime);
+  const DateTime now = dateTimeOf(c.host().time.unixTime);
   pass((24 - now.hour + 19.5) * secondsPerHour - now.minute * secondsPerMinute);
   EXPECT_EQ(receive("704"), "");
   pass(23 * secondsPerHour);

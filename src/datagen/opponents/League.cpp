@@ -40,7 +40,7 @@ std::vector<Team> clubsOf(const Value& level) {
     const double power = level["power"].num() * (1 + spread * (2 * fraction - 1));
     teams.push_back({club.text(), leagueTeamId(club.text()),
                      difficultyFor(power, level["skillNumber"].toint(), level["skillLv"].toint()),
-                     usualAverageAttributeSum});
+                     defaultAttributeSum});
   }
   return teams;
 }

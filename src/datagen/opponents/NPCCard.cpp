@@ -97,8 +97,8 @@ Value makeNPCCardTable(World& world, Rng& rng) {
                            sharesOf(playingStyles[style], squad.quality, rng), isGoalkeeper);
       row.set("skill", skillsOf(playingStyles[style], rng));
       table.set(squad.cardId(number), row);
-      if (squad.tutorialIdPrefix.empty() || number > starters) continue;
-      const std::string id = squad.tutorialIdPrefix + std::to_string(number);
+      if (squad.tutorialCardIdPrefix.empty() || number > starters) continue;
+      const std::string id = squad.tutorialCardIdPrefix + std::to_string(number);
       table.set(id, row.clone());
       table[id].set("npcID", id);
     }

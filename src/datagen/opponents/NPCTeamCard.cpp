@@ -5,7 +5,7 @@
 #include "datagen/opponents/Tables.h"
 #include "datagen/opponents/Teams.h"
 #include "sides/Attributes.h"
-#include "sides/Lineups.h"
+#include "sides/LineUps.h"
 
 namespace club::datagen {
 namespace {

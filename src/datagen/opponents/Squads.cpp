@@ -14,8 +14,8 @@ const std::map<std::string, int> qualities = {{"POR", 3}, {"NED", 4}, {"FRA", 5}
 std::vector<Squad> clubSquads(World& world) {
   std::vector<Squad> all;
   for (const Club& club : world.clubs)
-    all.push_back({club.key, club.country, formations[all.size() % formations.size()],
-                   usualAverageAttributeSum, qualities.at(club.country), ""});
+    all.push_back({club.key, club.country, formations[all.size() % formations.size()], defaultAttributeSum,
+                   qualities.at(club.country), ""});
   return all;
 }
 

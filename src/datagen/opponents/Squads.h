@@ -23,7 +23,7 @@ struct Squad {
   int averageAttributeSum;  // of the eleven starters
   int quality;
   // Prefix of the footballers' ids in the tutorial match
-  std::string tutorialIdPrefix;
+  std::string tutorialCardIdPrefix;
   std::string cardId(int number) const { return key + twoDigits(number); }
 };
 

@@ -10,7 +10,7 @@ namespace {
 
 class OrvLoginCtrl : public login::LoginCtrl {
   bool isSignedIn() const override {
-    return LoginCtrl::isSignedIn() && (login::loginSession().isSignedInWithPublisher || !hasAccountSystem());
+    return LoginCtrl::isSignedIn() && (login::loginSession().isSignedInWithPublisher || !hasPublisherLogin());
   }
 
   Task<> welcome(Value channel) override {

@@ -56,7 +56,6 @@ struct Clip {
   std::optional<AngleRange> inAngle;   // directions from which the ball can come, relative to the start pose
   std::optional<AngleRange> btAngle;
   ClipId crossDefense = noClip;
-  double crossAngle = 0;
 
   std::uint8_t curveType = 0;
   std::uint8_t saveIK = 0;  // limb that touches the ball; see GoalkeeperSaves.cpp

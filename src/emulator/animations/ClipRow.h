@@ -51,7 +51,6 @@ struct ClipRow {
 
   std::optional<AngleRange> incomingBallAngles, outgoingBallAngles, breakThroughAngles;
   std::string_view defenderStaggerClip;
-  double defenderStaggerAngle = 0;
   std::uint8_t curveType = 0, saveSlot = 0;
   Foot kickingFoot = Foot::Any;
 };
@@ -91,9 +90,7 @@ class Row : public ClipRow {
   constexpr Row& btAngle(double start, double end) {
     return breakThroughAngles = AngleRange{start, end}, *this;
   }
-  constexpr Row& crossDefense(std::string_view clip, double angle) {
-    return defenderStaggerClip = clip, defenderStaggerAngle = angle, *this;
-  }
+  constexpr Row& crossDefense(std::string_view clip) { return defenderStaggerClip = clip, *this; }
   constexpr Row& curve(std::uint8_t type) { return curveType = type, *this; }
   constexpr Row& foot(Foot side) { return kickingFoot = side, *this; }
   constexpr Row& saveIK(std::uint8_t slot) { return saveSlot = slot, *this; }

@@ -102,7 +102,6 @@ class Table {
     }
     clip.inAngle = row.incomingBallAngles, clip.outAngle = row.outgoingBallAngles,
     clip.btAngle = row.breakThroughAngles;
-    clip.crossAngle = row.defenderStaggerAngle;
     clip.curveType = row.curveType, clip.saveIK = row.saveSlot, clip.foot = row.kickingFoot;
     clips_.push_back(clip);
   }

@@ -40,11 +40,11 @@ void offerDribbleSkill(Athlete& athlete, SkillId skill) {
     clips = {*picked};
     offerDribble(athlete, *picked->clip, skill, picked->config);
   } else if (skill == SkillId::Diving) {
-    manual.divingSkillAnimation = selectAnimation(athlete, clipsWithTag(Tag::RapidDribble));
-    if (manual.divingSkillAnimation) offerDribble(athlete, *manual.divingSkillAnimation, skill);
+    manual.divingDribbleAnimation = selectAnimation(athlete, clipsWithTag(Tag::RapidDribble));
+    if (manual.divingDribbleAnimation) offerDribble(athlete, *manual.divingDribbleAnimation, skill);
   } else if (skill == SkillId::Metronome) {
-    manual.metronomeSkillAnimation = selectAnimation(athlete, getCandidateMetronomeAnimations(athlete));
-    if (manual.metronomeSkillAnimation) offerDribble(athlete, *manual.metronomeSkillAnimation, skill);
+    manual.metronomeDribbleAnimation = selectAnimation(athlete, getCandidateMetronomeAnimations(athlete));
+    if (manual.metronomeDribbleAnimation) offerDribble(athlete, *manual.metronomeDribbleAnimation, skill);
   }
 }
 

@@ -31,17 +31,17 @@ using enum SkillId;
 // ---- With the ball in open play ----
 
 constexpr auto selectOneSkill = priority(
-    sequence(hasSelectedSkill<HeavyGunner>,  heavyGunnerTask, selectHeavyGunnerAnimationTask, shootTask),
-    sequence(hasSelectedSkill<ThroughBall>,  throughBallTask, passAnimationTask),
-    sequence(hasSelectedSkill<OverHeadBall>, overHeadBallTask, passAnimationTask),
-    sequence(hasSelectedSkill<CrossLow>,     crossLowTask, passAnimationTask),
-    sequence(hasSelectedSkill<Diving>,       divingTask, dribbleTask),
-    sequence(hasSelectedSkill<BreakThrough>, calculateBreakThroughDPSTask, DPSChoose, gamesmanshipJudgeTask,
+    sequence(isSelectedSkill<HeavyGunner>,  heavyGunnerTask, selectHeavyGunnerAnimationTask, shootTask),
+    sequence(isSelectedSkill<ThroughBall>,  throughBallTask, passAnimationTask),
+    sequence(isSelectedSkill<OverHeadBall>, overHeadBallTask, passAnimationTask),
+    sequence(isSelectedSkill<CrossLow>,     crossLowTask, passAnimationTask),
+    sequence(isSelectedSkill<Diving>,       divingTask, dribbleTask),
+    sequence(isSelectedSkill<BreakThrough>, calculateBreakThroughDPSTask, DPSChoose, gamesmanshipJudgeTask,
              startDribble,
              rationalStealTask, slidingTackleJudgeTask, stealAndFoulJudgeTask,
              calculateBreakThroughDefendInfo, breakThroughSuccessBuffAddingTask,
              updateOutputDribbleActionStatus, dribbleTask),
-    sequence(hasSelectedSkill<Metronome>,    metronomeSkillTask, DPSChoose, gamesmanshipJudgeTask,
+    sequence(isSelectedSkill<Metronome>,    metronomeSkillTask, DPSChoose, gamesmanshipJudgeTask,
              startDribble,
              updateOutputDribbleActionStatus, dribbleTask));
 
@@ -84,7 +84,7 @@ constexpr auto setPiece = priority(
     sequence(goalKickCondition, priority(puntKick, goalKickTask), passAnimationTask),
     sequence(indirectFreeKickCondition, priority(sequence(isGkCondition, puntKick), indirectFreeKickTask),
              passAnimationTask),
-    sequence(centerDirectFreeKickCondition, prepareShotTask, judgePlaceKickTalentTask, judgeOrganizeWallTask,
+    sequence(centerDirectFreeKickCondition, shotDecisionTask, judgePlaceKickTalentTask, judgeOrganizeWallTask,
              judgeFreeKickMasterSkillTask, shootTask),
     sequence(wingDirectFreeKickCondition, judgeFreeKickMasterSkillTask, wingDirectFreeKickDecisionTask,
              judgeAirDominator, judgeFlakTower, judgePlaceKickTalentTask, wingDirectFreeKickTask,
@@ -96,7 +96,7 @@ constexpr auto setPiece = priority(
     sequence(cornerKickCondition, judgeCornerKickMasterSkillTask, cornerKickDecisionTask,
              judgeAirDominator, judgeFlakTower, judgePlaceKickTalentTask, cornerKickTask,
              passAnimationTask),
-    sequence(penaltyKickCondition, prepareShotTask, judgePlaceKickTalentTask, judgePenaltyKickKillerTask,
+    sequence(penaltyKickCondition, shotDecisionTask, judgePlaceKickTalentTask, judgePenaltyKickKillerTask,
              judgePenaltyKickMasterSkillTask, shootTask));
 
 // ---- Attacking without the ball ----

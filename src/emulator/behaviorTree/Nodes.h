@@ -16,7 +16,7 @@ struct Leaf {
   // `nextOnSuccess` and `nextOnFailure` hold one of these results, or the offset to the next leaf.
   static constexpr std::int16_t success = 0, failure = -1;
 
-  enum class Kind : std::uint8_t { IsCondition, IsAction, IsTask };
+  enum class Kind : std::uint8_t { ConditionLeaf, ActionLeaf, TaskLeaf };
 
   union {
     Condition condition = nullptr;
@@ -24,7 +24,7 @@ struct Leaf {
     Task task;
   };
   std::int16_t nextOnSuccess = success, nextOnFailure = failure;
-  Kind kind = Kind::IsCondition;
+  Kind kind = Kind::ConditionLeaf;
 };
 
 template <std::size_t size>
@@ -33,8 +33,10 @@ using Leaves = std::array<Leaf, size>;
 namespace nodes {
 
 constexpr Leaves<1> toLeaves(Condition condition) { return {Leaf{.condition = condition}}; }
-constexpr Leaves<1> toLeaves(Action action) { return {Leaf{.action = action, .kind = Leaf::Kind::IsAction}}; }
-constexpr Leaves<1> toLeaves(Task task) { return {Leaf{.task = task, .kind = Leaf::Kind::IsTask}}; }
+constexpr Leaves<1> toLeaves(Action action) {
+  return {Leaf{.action = action, .kind = Leaf::Kind::ActionLeaf}};
+}
+constexpr Leaves<1> toLeaves(Task task) { return {Leaf{.task = task, .kind = Leaf::Kind::TaskLeaf}}; }
 template <std::size_t size>
 constexpr Leaves<size> toLeaves(const Leaves<size>& child) {
   return child;
@@ -100,9 +102,9 @@ template <const auto& tree, std::size_t index>
 Result runFrom(Athlete& athlete, std::uint16_t& runningLeaf, [[maybe_unused]] bool isRunning) {
   constexpr Leaf leaf = tree[index];
   bool succeeded = true;
-  if constexpr (leaf.kind == Leaf::Kind::IsCondition) {
+  if constexpr (leaf.kind == Leaf::Kind::ConditionLeaf) {
     succeeded = leaf.condition(athlete);
-  } else if constexpr (leaf.kind == Leaf::Kind::IsAction) {
+  } else if constexpr (leaf.kind == Leaf::Kind::ActionLeaf) {
     leaf.action(athlete);
   } else {
     const Result result = leaf.task(athlete, isRunning);

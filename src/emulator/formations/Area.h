@@ -36,9 +36,10 @@ struct Area {
 
   // `ball` and the result are in pitch coordinates.
   constexpr Vec2 center(Vec2 ball, int sign) const {
-    const Vec2 orientedBall = ball * sign;
-    return Vec2{num::clamp(centerX.at(orientedBall), xLimits.min, xLimits.max),
-                num::clamp(centerY.at(orientedBall), yLimits.min, yLimits.maxAt(orientedBall))} *
+    const Vec2 ballInTeamCoordinates = ball * sign;
+    return Vec2{num::clamp(centerX.at(ballInTeamCoordinates), xLimits.min, xLimits.max),
+                num::clamp(centerY.at(ballInTeamCoordinates), yLimits.min,
+                           yLimits.maxAt(ballInTeamCoordinates))} *
            sign;
   }
 };

@@ -13,7 +13,7 @@
 
 namespace emulator {
 
-struct RolePositions {
+struct RolePlacement {
   Vec2 kickOff;      // +y points to the team's own goal
   Vec2 goalKick;     // +y points to the kicker's own goal
   Vec2 penaltyKick;  // +y points to the attacked goal
@@ -29,7 +29,7 @@ struct RolePositions {
 
 struct FormationRole {
   Role role;
-  RolePositions attack, defense;
+  RolePlacement attack, defense;
 };
 
 struct Formation {

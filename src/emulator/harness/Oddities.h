@@ -54,10 +54,10 @@ class OddityDetector {
 
   void watchPair(const Athlete& athlete, const Athlete& other) {
     if (slot(other) <= slot(athlete)) return;
-    const bool neitherIsRunning =
+    const bool neitherHasMoveStatus =
         athlete.moveStatus == MoveStatus::None && other.moveStatus == MoveStatus::None;
     Time& together = openPlay_.together[slot(athlete)][slot(other)];
-    together = !neitherIsRunning && isCloserThan(athlete.position, other.position, overlapDistance)
+    together = !neitherHasMoveStatus && isCloserThan(athlete.position, other.position, overlapDistance)
                    ? together + 1
                    : 0;
     counts_.overlappingTeammates += together == overlapTime;

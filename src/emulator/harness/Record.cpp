@@ -112,7 +112,7 @@ void addAthlete(Json& json, const AthleteRecord& athlete) {
   });
 }
 
-void addTakers(Json& json, const SetPieceTakers& takers) {
+void addTakers(Json& json, const CaptainAndTakers& takers) {
   json.add("captain", takers.captain);
   json.add("cornerKicker", takers.cornerKicker);
   json.add("penaltyKicker", takers.penaltyKicker);

@@ -27,7 +27,7 @@ Role drawRole(const Formation& formation, Rng& rng) {
   return formation.athletes[std::size_t(rng.integer(0, 10))].role;
 }
 
-SetPieceTakers drawTakers(const Formation& formation, Rng& rng) {
+CaptainAndTakers drawTakers(const Formation& formation, Rng& rng) {
   const auto draw = [&] { return drawRole(formation, rng); };
   const Role captain = draw(), corner = draw(), penalty = draw(), shooter = draw(), passer = draw();
   return {captain, corner, penalty, shooter, passer};

@@ -63,7 +63,7 @@ bool applyFormation(Match& match, const LineUpChange& change) {
   Team& team = match.playerTeam;
   const auto previousAthletes = team.athletes;
   const Formation* const previousFormation = team.formation;
-  const SetPieceTakers previousTakers = team.takers;
+  const CaptainAndTakers previousTakers = team.takers;
   team.formation = &formation(change.formation);
   replaceTaker(team.takers.captain, change.takers.captain);
   replaceTaker(team.takers.cornerKicker, change.takers.cornerKicker);

@@ -115,7 +115,7 @@ void init(Match& match, const Initializer& initializer) {
 
 void moveToDefaultState(Match& match) {
   forEachAthlete(match, [](Athlete& athlete) {
-    athlete.position = rolePositionsOf(athlete).kickOff * sign(athlete);
+    athlete.position = rolePlacementOf(athlete).kickOff * sign(athlete);
     const Vec2 toCentre = norm(-athlete.position);
     athlete.bodyDirection = sqrmagnitude(toCentre) > 0 ? toCentre : athlete.team->forward();
   });

@@ -18,8 +18,8 @@ struct Manual {
   std::optional<double> successProbability;  // as shown to the user
   bool isDribblingAfterManualPass = false;
   const Clip* passAnimation = nullptr;
-  const Clip* divingSkillAnimation = nullptr;
-  const Clip* metronomeSkillAnimation = nullptr;
+  const Clip* divingDribbleAnimation = nullptr;
+  const Clip* metronomeDribbleAnimation = nullptr;
 };
 
 }  // namespace emulator

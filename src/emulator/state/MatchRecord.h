@@ -43,7 +43,7 @@ struct Tactics {
   WingInstructions sideMidFieldTactic;  // the wide midfielder runs forward (1) or keeps formation (2)
 };
 
-struct SetPieceTakers {
+struct CaptainAndTakers {
   Role captain = Role::None;
   Role cornerKicker = Role::None;
   Role penaltyKicker = Role::None;
@@ -80,7 +80,7 @@ struct TeamRecord {
   TeamRole role = TeamRole::Attack;
   int sign = 1;  // the goal that the team defends: 1 north, -1 south
   int formation = 0;
-  SetPieceTakers takers{};
+  CaptainAndTakers takers{};
   Tactics tactics{};
   std::vector<AthleteRecord> athletes{};  // in the same order as `LineUpChange::roles`
   StaffBonus staff{};
@@ -121,7 +121,7 @@ struct MatchOptions {
 struct LineUpChange {
   int formation = 0;
   std::vector<Role> roles{};
-  SetPieceTakers takers{};  // Role::None keeps the current taker
+  CaptainAndTakers takers{};  // Role::None keeps the current taker
 };
 
 struct AimedShot {

@@ -59,7 +59,7 @@ struct Team {
   // 1 if the team defends the north goal, -1 if it defends the south goal
   int sign = 1;
   const Formation* formation = nullptr;
-  SetPieceTakers takers{};
+  CaptainAndTakers takers{};
   Tactics tactics{};
   StaffBonus staff{};
   double power = 0;

@@ -18,16 +18,16 @@ constexpr double shortestKickOffPass = 5;  // m
 
 struct Duty {
   Athlete* Team::* taker;
-  Role SetPieceTakers::* role;
+  Role CaptainAndTakers::* role;
   double Abilities::* ability;  // null for `getAbilitiesSum`
 };
 
 constexpr Duty duties[] = {
-    {&Team::captainPlayer, &SetPieceTakers::captain, nullptr},
-    {&Team::cornerKickPlayer, &SetPieceTakers::cornerKicker, &Abilities::pass},
-    {&Team::penaltyKickPlayer, &SetPieceTakers::penaltyKicker, &Abilities::shoot},
-    {&Team::freeKickShootPlayer, &SetPieceTakers::freeKickShooter, &Abilities::shoot},
-    {&Team::freeKickPassPlayer, &SetPieceTakers::freeKickPasser, &Abilities::pass},
+    {&Team::captainPlayer, &CaptainAndTakers::captain, nullptr},
+    {&Team::cornerKickPlayer, &CaptainAndTakers::cornerKicker, &Abilities::pass},
+    {&Team::penaltyKickPlayer, &CaptainAndTakers::penaltyKicker, &Abilities::shoot},
+    {&Team::freeKickShootPlayer, &CaptainAndTakers::freeKickShooter, &Abilities::shoot},
+    {&Team::freeKickPassPlayer, &CaptainAndTakers::freeKickPasser, &Abilities::pass},
 };
 
 constexpr std::array<Role, 10> backRoles{Role(21), Role(22), Role(23), Role(24), Role(25),

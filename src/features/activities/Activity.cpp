@@ -44,7 +44,7 @@ Value updateKnown(const Value& record) {
 }
 
 Task<> requestAll() {
-  const Reply reply = co_await req::activityList().asQuestion();
+  const Reply reply = co_await req::activityList().asQuery();
   if (!reply.success) co_return;
   // Keep the order of the tabs, so that the player doesn't choose the wrong one.
   for (const Value& record : reply.val["list"].items())

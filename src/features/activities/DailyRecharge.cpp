@@ -16,7 +16,7 @@ double paymentOn(const Activity& activity, size_t dayNumber) {
   return nthElement(activity.record["param"], dayNumber).num();
 }
 
-std::vector<Date> daysOf(const Activity& activity, double until) {
+std::vector<DateTime> daysOf(const Activity& activity, double until) {
   return convertSecondToMonthAndDayRange(activity.record["beginTime"].num(), until);
 }
 
@@ -60,7 +60,7 @@ std::vector<PaidDay> paidDays(const Activity& activity) {
   const size_t today = daysOf(activity, activity.now()).size();
   const Value price = activity.firstRow()["condition1"];
   std::vector<PaidDay> days;
-  for (const Date& date : daysOf(activity, activity.record["endTime"].num()))
+  for (const DateTime& date : daysOf(activity, activity.record["endTime"].num()))
     days.push_back({.text = trans("month_and_day", date.month, date.day, price.num()),
                     .isToday = days.size() + 1 == today,
                     .isPaid = paymentOn(activity, days.size() + 1) >= price.num()});
@@ -132,7 +132,7 @@ std::vector<Amount> amountsOf(const Activity& activity) {
 std::string historyOf(const Activity& activity) {
   std::string history;
   size_t dayNumber = 0;
-  for (const Date& date : daysOf(activity, activity.record["currTime"].num())) {
+  for (const DateTime& date : daysOf(activity, activity.record["currTime"].num())) {
     ++dayNumber;
     history += trans("multi_serial_pay_history", date.year, format("%02d", date.month),
                      format("%02d", date.day), dayNumber, paymentOn(activity, dayNumber));

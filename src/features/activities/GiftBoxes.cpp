@@ -16,7 +16,7 @@ namespace club::activities {
 namespace {
 
 void reportPurchase(const Reply& reply) {
-  if (isEdition("lang_orv"))
+  if (hasFlag("lang_orv"))
     reportDiamondCost(reply.val["cost"], "nil", {"activity", "timeLimit", reply.body["idBox"]});
 }
 REPORTS({req::buyGiftBag.path, reportPurchase});

@@ -59,7 +59,7 @@ struct Season {
   bool isInGroup() const { return !record["groupID"].text().empty(); }
   bool playsIn(const Zone& zone) const { return isInGroup() && record["zone"] == zone.key; }
   bool hasUnseenGroupDraw() const { return record["read"] == 0; }
-  bool canShowCompetition() const { return record["valid"].isTruthy(); }
+  bool canViewResults() const { return record["valid"].isTruthy(); }
   bool isRunning() const { return record["state"] == 2; }
   bool canCollectReward() const { return record["state"] == 3; }
   bool hasCollectedReward() const { return record["state"] == 4; }

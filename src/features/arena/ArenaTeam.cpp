@@ -45,11 +45,11 @@ Task<> editTeam(std::string key) {
   const Zone& zone = findZone(key);
   const Reply reply = co_await req::arenaGetTeam(zone.key);
   if (!reply.success) co_return;
-  const CardPool cardPool{
+  const CardSelectionRules cardPool{
       .mayPlay = [&zone](const CardModel& card) { return card.getCardQuality() <= zone.maxCardQuality; }};
   go(ArenaTeam,
-     std::make_shared<team::LineUpEdit>(PlayerTeamsModel(normalizedTeams(reply.val, newTeamFormation)),
-                                        cardPool, optionsOf(zone)));
+     std::make_shared<team::LineUpEditor>(PlayerTeamsModel(normalizedTeams(reply.val, newTeamFormation)),
+                                          cardPool, optionsOf(zone)));
 }
 ROUTE(EditArenaTeam, editTeam);
 

@@ -113,7 +113,7 @@ struct RoundColumn : View {
     const Value first = kickOff(stage, 1), second = kickOff(stage, 2);
     if (first.isAbsent()) return "";
     const auto clock = [](const Value& time) {
-      const Date date = dateOf(time);
+      const DateTime date = dateTimeOf(time);
       return formatTimeClock(date.hour * secondsPerHour + date.minute * secondsPerMinute, secondsPerHour)
           .substr(0, 5);
     };

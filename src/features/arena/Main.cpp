@@ -178,7 +178,7 @@ struct ArenaCtrl : CtrlOf<ArenaView> {
                        "regist_cancel", req::arenaUnsign());
         break;
       case CardState::Playing:
-        if (season.canShowCompetition() && season.hasUnseenGroupDraw())
+        if (season.canViewResults() && season.hasUnseenGroupDraw())
           go(GroupDraw, zone.key);
         else
           go(Schedule, zone.key, true);

@@ -161,7 +161,7 @@ struct ScheduleCtrl : CtrlOf<ScheduleView> {
   }
 
   static bool requireValidData() {
-    const bool isValid = Season().canShowCompetition();
+    const bool isValid = Season().canViewResults();
     if (!isValid) showToast("data_not_valid");
     return isValid;
   }

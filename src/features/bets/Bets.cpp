@@ -110,7 +110,7 @@ double secondsFromReplyToUpdate(const activities::Activity& activity) {
   return std::max(wait, minSecondsBetweenUpdates);
 }
 
-double maxMoneyPerMatch() {
+double maxStakePerMatch() {
   const PlayerInfoModel player;
   return std::max(limitFor("teamLevelLimit", player.getLevel()),
                   limitFor("vipLevelLimit", player.getVipLevel()));

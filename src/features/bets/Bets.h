@@ -35,7 +35,7 @@ std::vector<Match> matchesOf(const activities::Activity& activity);
 inline constexpr double minSecondsBetweenUpdates = 60;
 double secondsFromReplyToUpdate(const activities::Activity& activity);
 
-double maxMoneyPerMatch();  // not in millions
+double maxStakePerMatch();  // not in millions
 
 inline constexpr Dialog<void(activities::Activity activity, Value matchId, int result)> Stake{
     "ui/controllers/activity/content/LotteryBettingCtrl"};

@@ -47,11 +47,11 @@ struct StakeCtrl : CtrlOf<StakeView> {
   void refresh() override {
     std::tie(activity, matchId, result) = Stake.read(args);
     const double budget = std::min(PlayerInfoModel().getMoney(),
-                                   maxMoneyPerMatch() - match().totalStakeInMillions() * stakeUnit);
+                                   maxStakePerMatch() - match().totalStakeInMillions() * stakeUnit);
     view->home->set(match().record["homeTeam"]);
     view->guest->set(match().record["guestTeam"]);
     for (int i = 1; i <= resultCount; ++i) view->marks[i - 1]->show(i == result);
-    view->limit->set(trans("lottery_disclaimer_limit", formatIntWithTenThousands(maxMoneyPerMatch())));
+    view->limit->set(trans("lottery_disclaimer_limit", formatIntWithTenThousands(maxStakePerMatch())));
     view->units->setRange(0, std::max(0, static_cast<int>(std::floor(budget / stakeUnit))));
     view->units->set(0);
     showStake();

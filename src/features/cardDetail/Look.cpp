@@ -33,7 +33,7 @@ std::string_view lookOf(int stickerType) {
 
 void dress(Node& object, int stickerType) {
   if (auto* image = dynamic_cast<SkinImage*>(&object))
-    image->sprite = skinPicture(image->fileStem, stickerType);
+    image->sprite = skinImagePath(image->fileStem, stickerType);
   if (auto* text = dynamic_cast<SkinText*>(&object)) {
     const bool isHonour = stickerType == PasterMainType::Honor;
     text->color = isHonour ? white : dark;
@@ -44,7 +44,7 @@ void dress(Node& object, int stickerType) {
 
 }  // namespace
 
-std::string skinPicture(std::string_view stem, int stickerType) {
+std::string skinImagePath(std::string_view stem, int stickerType) {
   const std::string_view look = lookOf(stickerType);
   std::string file = std::string(stem) + '_' + std::string(look);
   for (const Replacement& replacement : replacements)

@@ -22,6 +22,6 @@ struct SkinImage : Image {
 struct SkinText : Text {};
 
 void dress(Node& screen, const CardModel& card);
-std::string skinPicture(std::string_view stem, int stickerType);
+std::string skinImagePath(std::string_view stem, int stickerType);
 
 }  // namespace club::cardDetail

@@ -37,7 +37,7 @@ struct PlayerLimitCtrl : CtrlOf<PlayerLimitView> {
   void onEnterScene() override { whileShown.run(load()); }
 
   Task<> load() {
-    const Reply mall = co_await req::mallInfo().asQuestion();
+    const Reply mall = co_await req::mallInfo().asQuery();
     const Value offer = mall.val[std::to_string(productId)];
     if (mall.success && offer.isRecord()) show(offer["cnt"]);
   }

@@ -110,7 +110,7 @@ struct PieceStoreCtrl : CtrlOf<PieceStoreView> {
 
 // ---- Cards ----
 
-const Trade cards{.listRequest = [] { return req::getPieceStoreList().asQuestion(); },
+const Trade cards{.listRequest = [] { return req::getPieceStoreList().asQuery(); },
                   .exchangeRequest = [](const Value& cid) { return req::cardIncorporateSpecial(cid); },
                   .itemKind = "card",
                   .priceField = "generalPiece",
@@ -136,7 +136,7 @@ struct PlayerPieceStoreCtrl : PieceStoreCtrl {
 
 GameItem pieceFor(const GameItem& sticker) { return GameItem::owned("pasterPiece", sticker.row["type"]); }
 
-const Trade stickers{.listRequest = [] { return req::getPasterPieceStore().asQuestion(); },
+const Trade stickers{.listRequest = [] { return req::getPasterPieceStore().asQuery(); },
                      .exchangeRequest = [](const Value& ptcid) { return req::pasterIncorporate(ptcid); },
                      .itemKind = "paster",
                      .priceField = "combinePieces",

@@ -6,7 +6,7 @@
 #include "core/Tables.h"
 #include "features/carnival/Carnival.h"
 #include "features/home/Home.h"
-#include "features/tasks/TaskScreens.h"
+#include "features/tasks/TaskLinks.h"
 #include "game/Screens.h"
 #include "game/items/ClaimButton.h"
 #include "game/items/RewardStrip.h"
@@ -28,19 +28,19 @@ namespace {
 // ---- Where each category of tasks is done ----
 
 constexpr int lettersCategory = 10;
-const tasks::TaskScreen taskScreens[] = {{1, StoryMap("", true)},
-                                         {2, StoryMap("", true)},
-                                         {3, Friends},
-                                         {4, OwnedCards},
-                                         {5, OwnedCards},
-                                         {6, TransferMarket, "transfer"},
-                                         {7, Training, "littleGame"},
-                                         {8, Ladder, "ladder"},
-                                         {9, EnterGuild, "guild"},
-                                         {11, OwnedCards},
-                                         {12, Grounds, "building"},
-                                         {13, OwnedCards},
-                                         {14, Shop("gacha")}};
+const tasks::TaskLink taskLinks[] = {{1, StoryMap("", true)},
+                                     {2, StoryMap("", true)},
+                                     {3, Friends},
+                                     {4, OwnedCards},
+                                     {5, OwnedCards},
+                                     {6, TransferMarket, "transfer"},
+                                     {7, Training, "littleGame"},
+                                     {8, Ladder, "ladder"},
+                                     {9, EnterGuild, "guild"},
+                                     {11, OwnedCards},
+                                     {12, Grounds, "building"},
+                                     {13, OwnedCards},
+                                     {14, Shop("gacha")}};
 
 // Opens the map first, so that the back button leads there.
 Task<> openLetters() {
@@ -228,7 +228,7 @@ struct CarnivalCtrl : CtrlOf<CarnivalView> {
       run(claim(task));
     else if (task.category() == lettersCategory)
       launch(openLetters());
-    else if (const tasks::TaskScreen* screen = tasks::findTaskScreen(taskScreens, task.category()))
+    else if (const tasks::TaskLink* screen = tasks::findTaskLink(taskLinks, task.category()))
       tasks::goToTask(*screen);
   }
 
@@ -237,7 +237,7 @@ struct CarnivalCtrl : CtrlOf<CarnivalView> {
     if (!reply.success || !reply.val.has("contents")) co_return;
     task.record.set("status", RewardStatus::Received);  // until `load` replaces the record
     show(day, page);
-    co_await load(req::beginnerCarnivalInfo().asQuestion());
+    co_await load(req::beginnerCarnivalInfo().asQuery());
     show(day, page);
   }
   Task<> claim(Milestone milestone) {

@@ -36,8 +36,8 @@ struct Product {
 
   std::string priceText() const {
     if (const std::string tag = record["priceTag"].text(); !tag.empty()) return tag;
-    return isEdition("lang_orv") ? "$  " + Value(record["fee"].num() / 100).text()
-                                 : "¥  " + record["fee"].text();
+    return hasFlag("lang_orv") ? "$  " + Value(record["fee"].num() / 100).text()
+                               : "¥  " + record["fee"].text();
   }
 
   RealMoneyOffer offer() const {

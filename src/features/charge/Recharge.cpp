@@ -77,7 +77,7 @@ struct ProductRow : View {
     price->set(product.priceText());
     icon->sprite = pictureFolder + ("Image/" + product.picture().text()) + ".png";
     hot->initView(product.record, product.hasFirstPurchaseBonus());
-    if (isEdition("lang_orv")) hot->hide();
+    if (hasFlag("lang_orv")) hot->hide();
     descBoard->show(!product.description().empty());
     descText->set(product.description());
   }

@@ -171,7 +171,7 @@ void ChatCtrl::init() {
   for (const int channel : {World, Guild, Private, AllServers})
     view->channels->bindMenuItem(channel, [this, channel] {
       openChannel(channel);
-      run([this]() -> Task<> { co_await receive(model.newMessagesRequest().asQuestion()); });
+      run([this]() -> Task<> { co_await receive(model.newMessagesRequest().asQuery()); });
     });
   view->partners->fill = [this](PartnerRow& row, const Value& partner) {
     const std::string pid = partner["pid"].text();
@@ -253,7 +253,7 @@ Task<> ChatCtrl::talkWith(Value partner) {
   const bool wasPartnerPending = std::exchange(isPartnerPending, false);
   // Prevents the player from writing to the previous partner
   const Conversation previous = std::exchange(conversation, {Private});
-  if (!co_await receive(model.newMessagesRequest().asQuestion())) {
+  if (!co_await receive(model.newMessagesRequest().asQuery())) {
     if (conversation == Conversation{Private}) conversation = previous;
     isPartnerPending = wasPartnerPending;
     co_return;

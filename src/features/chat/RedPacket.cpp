@@ -34,7 +34,7 @@ struct ShareRow : View {
   Ui<Text> name{this, "name"}, date{this, "date"}, amount{this, "diamond"};
 
   void initView(const Value& share) {
-    const Date openedAt = dateOf(share["c_t"].num());
+    const DateTime openedAt = dateTimeOf(share["c_t"].num());
     teamLogo->initView(share["logo"]);
     name->setUserText(share["name"]);
     date->set(dateForEdition(share["c_t"].num(), format("%02d/%02d  %02d:%02d", openedAt.month, openedAt.day,

@@ -103,7 +103,7 @@ struct DrawPageView : View {
   Ui<Text> alarmTxt{alarm, "alarmTxt"};
 
   void initView(const CardDrawKind& kind, Presentation presentation) {
-    cardName->set(trans("store_card_package", isEdition("lang_orv") ? "" : kind.title()));
+    cardName->set(trans("store_card_package", hasFlag("lang_orv") ? "" : kind.title()));
     banner->initView(kind.row());
     board->initView(kind);
     buyOne->show(kind.price(false) > 0);
@@ -157,7 +157,7 @@ struct DrawPageCtrl : CtrlOf<DrawPageView> {
   void onEnterScene() override {
     whileShown.on(DrawKindsChanged, [this] {
       view->labels->refresh(cardDrawKinds(), Pick::Same);
-      clickGate().pause();  // prevents a tap on an offer that has just changed
+      clickGate().closeBriefly();  // prevents a tap on an offer that has just changed
     });
     whileShown.on(ItemsMapModel.changed, [this] { view->initView(chosen(), presentation); });
   }

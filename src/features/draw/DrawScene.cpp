@@ -89,7 +89,7 @@ struct DrawSceneView : DialogView {
     for (const CardModel& card : starters)
       squad.push_back(
           {tables()["CardModel"][card.getModelID()]["kitName"].text(), card.row["numberPreference"][0]});
-    const Value nameNum = co_await generateNameNumTexture(NameNumType::NameTop, squad);
+    const Value nameNum = co_await generateNameAndNumberTexture(NameNumType::NameTop, squad);
     const Value shirt = co_await generateBaseTexture(kit);
     for (size_t i = 0; i < starters.size(); ++i) {
       replaceMesh(*players[i], createPlayerData(starters[i].getModelID().text()), Detail::Full);

@@ -182,11 +182,11 @@ struct EscortsCtrl : CtrlOf<EscortsView> {
   }
 
   Task<> pollForChanges() {
-    for (RetryDelay pause(minRetryDelay);; co_await nextFrame()) {
+    for (PollDelay pause(minRetryDelay);; co_await nextFrame()) {
       if (!escort.hasNewArrival() && !escort.hasMapExpired()) continue;
       const bool hasArrived = escort.hasNewArrival();
-      const Reply reply = hasArrived ? co_await req::transportOver().asQuestion()
-                                     : co_await req::transportIndex().asQuestion();
+      const Reply reply =
+          hasArrived ? co_await req::transportOver().asQuery() : co_await req::transportIndex().asQuery();
       hasArrived ? applyTours(reply) : applyIndex(reply);
       co_await seconds(pause.nextAfter(reply), Clock::Real);
     }

@@ -91,7 +91,7 @@ struct TargetView : DialogView {
                                     : "");
     special->showNoReward();
     tipSpecial->showNoReward();
-    if (hasReward) special->initView(reward, fullAmountText(reward, tour.lostSpecialRewardAmount()));
+    if (hasReward) special->initView(reward, exactAmountText(reward, tour.lostSpecialRewardAmount()));
     if (hasPossibleLoot) tipSpecial->initView(reward, "x" + lootCount.text());
   }
 };

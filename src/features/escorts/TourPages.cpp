@@ -54,7 +54,7 @@ void TourPage::showReward(const Tour& tour) {
   base->initView(baseReward, shortAmountText(baseReward, tour.lostRewardAmount()));
   special->show(specialReward.isRecord());
   if (specialReward.isRecord())
-    special->initView(specialReward, fullAmountText(specialReward, tour.lostSpecialRewardAmount()));
+    special->initView(specialReward, exactAmountText(specialReward, tour.lostSpecialRewardAmount()));
 }
 
 // ---- All pages ----

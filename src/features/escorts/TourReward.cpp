@@ -23,7 +23,7 @@ std::string shortAmountText(const Value& reward, const Value& lostAmount) {
                       lostAmount.num() != 0);
 }
 
-std::string fullAmountText(const Value& reward, const Value& lostAmount) {
+std::string exactAmountText(const Value& reward, const Value& lostAmount) {
   return amountTextOf(Value(rewardAmount(reward)).text(), lostAmount.text(), lostAmount.num() != 0);
 }
 

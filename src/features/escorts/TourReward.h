@@ -18,6 +18,6 @@ struct TourReward : View {
 
 // "x10K" or "10K (1K stolen)"
 std::string shortAmountText(const Value& reward, const Value& lostAmount = {});
-std::string fullAmountText(const Value& reward, const Value& lostAmount);
+std::string exactAmountText(const Value& reward, const Value& lostAmount);
 
 }  // namespace club::escorts

@@ -215,7 +215,7 @@ class ExploreCtrl : public activities::PageOf<ExploreView> {
   }
 
   Task<> explore(Trip trip) {
-    if (!isEdition("lang_orv") &&
+    if (!hasFlag("lang_orv") &&
         !co_await confirmExpenseAgainIfRequired("time_limit_visit", "comfirm_explore"))
       co_return;
     const activities::Activity event = activity();

@@ -19,7 +19,7 @@ void showUnmetCondition(const CourtBuildModel::Condition& condition) {
 
 void reportBuilding(const Reply& reply) {
   const Value cost = reply.val["cost"];
-  if (isEdition("lang_orv"))
+  if (hasFlag("lang_orv"))
     reportDiamondCost(cost, "1", {.phylum = "court", .classfield = "buildUpgrade"});
   else
     report("ConsumeDiamond", "1", cost["num"].num());  // also reports costs in money
@@ -59,12 +59,12 @@ Task<> finishUpgradeImmediately(Value type) {
 }
 
 Task<> watchConstruction() {
-  for (RetryDelay retryDelay(minRetryDelay);; co_await nextFrame()) {
+  for (PollDelay retryDelay(minRetryDelay);; co_await nextFrame()) {
     const CourtBuildModel grounds;
     const std::string type = grounds.getBuildUpgradingType();
     if (type.empty() || grounds.hasBuildUpgrading()) continue;
     const int oldLevel = grounds.getBuildLevel(type);
-    const Reply reply = co_await req::buildInfo().asQuestion();
+    const Reply reply = co_await req::buildInfo().asQuery();
     if (!reply.success) {
       co_await seconds(retryDelay.nextAfter(reply), Clock::Real);
       continue;

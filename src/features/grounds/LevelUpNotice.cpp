@@ -15,7 +15,7 @@ std::string descriptionOf(const Value& type, int level) {
   const std::string text = tables()["BuildingBase"][type]["fuctionDesc"].text();
   const GrassOrWeatherPenalty effect = getEffect(type, level);
   if (effect.amount == 0) return text;
-  const std::string amount = " <color=red>" + reductionText(effect) + "</color>";
+  const std::string amount = " <color=red>" + penaltyAmountText(effect) + "</color>";
   if (effect.skills.isAbsent()) return text + amount;
   const auto parts = split(text, "#");
   return parts[0] + " <color=#66bcf2>" + weakenedAbilityNames(effect) + "</color>" +

@@ -29,7 +29,7 @@ struct CourtPanel : View {
     level->show(isActive);
     use->set(isActive ? name.text() + trans("reduce_num", lvl) : name.text());
     effect->set(isActive ? trans(effectKey, weakenedAbilityNames(pitchEffect)) : trans("no_effect"));
-    amount->set(reductionText(pitchEffect));
+    amount->set(penaltyAmountText(pitchEffect));
     amount->show(isActive);
     reduction->set(isActive ? shortReductionText(pitchEffect) : "");
     refill<EffectSkill>(*skillArea, pitchEffect.skills);

@@ -17,12 +17,12 @@ std::string weakenedAbilityNames(const GrassOrWeatherPenalty& effect) {
   return join(names, "、");
 }
 
-std::string reductionText(const GrassOrWeatherPenalty& effect) {
+std::string penaltyAmountText(const GrassOrWeatherPenalty& effect) {
   return trans(effect.skills.isAbsent() ? "reduce_point" : "reduce_num", effect.amount);
 }
 
 std::string shortReductionText(const GrassOrWeatherPenalty& effect) {
-  return effect.skills.isAbsent() ? reductionText(effect) : " -" + Value(effect.amount).text();
+  return effect.skills.isAbsent() ? penaltyAmountText(effect) : " -" + Value(effect.amount).text();
 }
 
 void EffectSkill::initView(const Value& id) {
@@ -37,7 +37,7 @@ void EffectView::initView(const GrassOrWeatherPenalty& effect) {
   attrText->show(!weakensSkills);
   refill<EffectSkill>(*skillArea, effect.skills);
   attrText->set(weakenedAbilityNames(effect));
-  amount->set(reductionText(effect));
+  amount->set(penaltyAmountText(effect));
   caption->set(trans(weakensSkills ? "lvl_reduce" : "attr_reduce"));
   weakened->set(attrText->text() + shortReductionText(effect));
 }

@@ -10,7 +10,7 @@
 namespace club::grounds {
 
 std::string weakenedAbilityNames(const GrassOrWeatherPenalty& effect);
-std::string reductionText(const GrassOrWeatherPenalty& effect);
+std::string penaltyAmountText(const GrassOrWeatherPenalty& effect);
 std::string shortReductionText(const GrassOrWeatherPenalty& effect);  // such as "-3"
 
 struct EffectSkill : View {

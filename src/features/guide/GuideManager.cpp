@@ -178,7 +178,7 @@ class GuideManager {
     clear();
     cacheStep(step);
     launch(reportStep(step));
-    clickGate().pause();  // prevents an accidental tap on the new step
+    clickGate().closeBriefly();  // prevents an accidental tap on the new step
     show(stepRow(step), [this] { endStep(); });
   }
 

@@ -22,7 +22,7 @@ struct GuideReQuestEnter1View : View {
   void start() override {
     dialog->set(trans("lost_stage_advice_1"));
     btnContinue->onClick([this] {
-      parent()->add(makePart<GuideReQuestEnter2View>());
+      parent()->add(makeViewPart<GuideReQuestEnter2View>());
       destroy();
     });
   }

@@ -99,7 +99,7 @@ struct GuildHomeCtrl : CtrlOf<GuildHomeView> {
 
   Task<> reloadMembers() {
     co_await view->members->load();
-    co_await req::guildIndex().asQuestion();  // updates the guild's power
+    co_await req::guildIndex().asQuery();  // updates the guild's power
   }
 
   void manage(bool on) {

@@ -60,7 +60,7 @@ std::string lineOf(const Value& entry) {
 }
 
 std::string timeOf(const Value& entry) {
-  const Date date = dateOf(entry["c_t"].num());
+  const DateTime date = dateTimeOf(entry["c_t"].num());
   return dateForEdition(entry["c_t"].num(), std::to_string(date.month) + trans("month") +
                                                 std::to_string(date.day) + trans("day_1") +
                                                 format("%02d:%02d", date.hour, date.minute));

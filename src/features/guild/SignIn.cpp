@@ -110,7 +110,7 @@ struct SignInCtrl : CtrlOf<SignInView> {
   Task<> signWithDiamonds() {
     if (!co_await requireBalance(Prices::guildSignInPriceInDiamonds)) co_return;
     const std::string question = trans("guild_signWithDiamonds", Prices::guildSignInPriceInDiamonds);
-    if (isEdition("lang_orv") || co_await confirmExpenseAgainIfRequired("tips", question))
+    if (hasFlag("lang_orv") || co_await confirmExpenseAgainIfRequired("tips", question))
       co_await sign(diamondPayment);
   }
 
@@ -121,7 +121,7 @@ struct SignInCtrl : CtrlOf<SignInView> {
     info.set("progress", reply.val["progress"]);
     info.set("selfSign", payment);
     view->initView(info);
-    co_await req::guildIndex().asQuestion();
+    co_await req::guildIndex().asQuery();
   }
 
   Task<> sendPacket(size_t index) {

@@ -52,7 +52,7 @@ constexpr EventTexts winTexts{"guild_detail_win_1", "guild_detail_win"},
     seizureTexts{"guild_resize", "guild_resize_1"};
 
 std::string clockOf(const Value& moment) {
-  const Date date = dateOf(moment);
+  const DateTime date = dateTimeOf(moment);
   return format("%d:%02d", date.hour, date.minute);
 }
 

@@ -100,7 +100,7 @@ void BuyEnergyView::followRecovery() {
 }
 
 Task<> BuyEnergyView::showRecoveryTime() {
-  const Reply recovery = co_await req::spRecover().asQuestion();
+  const Reply recovery = co_await req::spRecover().asQuery();
   if (!recovery.success) co_return;
   const Value nextPointAt = endTimeAfter(recovery.val["next"]), fullAt = endTimeAfter(recovery.val["full"]);
   for (; secondsUntil(fullAt) > 0 && secondsUntil(nextPointAt) > 0; co_await nextFrame()) {
@@ -120,7 +120,7 @@ Task<> BuyEnergyView::buy() {
 }
 
 Task<> BuyEnergyView::reloadOffer() {
-  const Reply offer = co_await req::getStrengthInfo().asQuestion();
+  const Reply offer = co_await req::getStrengthInfo().asQuery();
   if (!offer.success) co_return;
   initView(offer.val);
   followRecovery();
@@ -128,7 +128,7 @@ Task<> BuyEnergyView::reloadOffer() {
 
 Task<> sellEnergy(bool hidesEvent) {
   const auto oldTop = dialogs().topDialog();
-  const Reply offer = co_await req::getStrengthInfo().asQuestion();
+  const Reply offer = co_await req::getStrengthInfo().asQuery();
   const auto top = dialogs().topDialog();
   if (!offer.success || (top && top != oldTop)) co_return;
   const auto dialog = dialogs().showDialog<BuyEnergyView>();

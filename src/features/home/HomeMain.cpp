@@ -158,7 +158,7 @@ struct HomeMainCtrl : CtrlOf<HomeMain> {
   Task<> loadEvents() {
     groundsStatus = whileShown.run(view->grounds->showStatus());
     if (hasGuideOnGoing()) co_return;
-    const Reply reply = co_await req::playerHomeEvent().asQuestion();
+    const Reply reply = co_await req::playerHomeEvent().asQuery();
     if (!reply.success) co_return;
     const PlayerHomeEventModel events;
     // The sign-in calendar can't open while a request blocks the screen

@@ -52,7 +52,7 @@ SCREEN(VipContact, VipContactCtrl, "Assets/MorvaneRes/Game/UI/Scene/ShowGirl/Sho
 ShowGirlModel::ShowGirlModel() : data(service<LastReply>().contact) {}
 
 Task<> loadVipContact() {
-  const Reply reply = co_await req::getGsSetting().asQuestion();
+  const Reply reply = co_await req::getGsSetting().asQuery();
   if (!reply.success) co_return;
   service<LastReply>().contact = reply.val;
   sendSafely(ShowGirlModel::Changed);

@@ -69,7 +69,7 @@ Task<bool> LeaderboardsPage::load(const Board* board) {
 
 void LeaderboardsPage::show(const Board& board, const Value& entries) {
   content->clearChildren();
-  for (size_t index = 0; index < clubsPerSeason; ++index) {
+  for (size_t index = 0; index < clubsPerLeague; ++index) {
     const auto row = addPart<Image>(*content, std::to_string(index));
     row->color = rowColor(index);
     if (index >= entries.size()) continue;

@@ -128,7 +128,7 @@ REPORTS({req::leagueStartMatch.path,
 std::vector<double> League::prizes() const {
   const Value row = tables().row("League", level());
   std::vector<double> all;
-  for (int index = 1; index <= clubsPerSeason; ++index)
+  for (int index = 1; index <= clubsPerLeague; ++index)
     all.push_back(row["rank" + std::to_string(index) + "Income"].num());
   return all;
 }

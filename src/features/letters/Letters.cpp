@@ -14,12 +14,12 @@ namespace {
 
 void takeList(const Value& list) {
   if (!list.isList()) return;
-  stored::LetterList.set(list);
+  stored::FootballerLetters.set(list);
   sendSafely(Changed);
 }
 
 void takeAnswer(const Reply& reply) {
-  const Value list = stored::LetterList.get();
+  const Value list = stored::FootballerLetters.get();
   if (reply.val.size() == 0 || !list.isList()) return;
   const auto found = std::ranges::find(list.elements(), reply.body["ID"].text(),
                                        [](const Value& record) { return record["ID"].text(); });
@@ -66,7 +66,7 @@ Progress progressOf(const Letter& letter) {
 
 std::vector<Letter> all() {
   std::vector<Letter> letters;
-  for (const Value& record : stored::LetterList.get().items())
+  for (const Value& record : stored::FootballerLetters.get().items())
     if (const Letter letter{record}; letter.row().isRecord()) letters.push_back(letter);
   return letters;
 }

@@ -19,7 +19,7 @@ struct OwnLineUpCtrl : LineUpCtrl {
     if (!reply.val["teams"].isRecord()) co_return;
     PlayerTeamsModel::initWithProtocol(reply.val["teams"]);
     PlayerCardsMapModel().updateLocks(reply.val["lock"]);
-    savedState = std::make_shared<LineUpEdit>();
+    savedState = std::make_shared<LineUpEditor>();
   }
 };
 

@@ -58,7 +58,7 @@ void LineUpCtrl::init() {
     showAll();
   });
   view->switchInfoBtn->onClick([this] {
-    edit->viewSettings.showsLevels = !edit->viewSettings.showsLevels;
+    edit->viewSettings.hidesPortrait = !edit->viewSettings.hidesPortrait;
     showAll();
   });
   view->switchCoupleBtn->onClick([this] {
@@ -80,8 +80,8 @@ void LineUpCtrl::init() {
 }
 
 void LineUpCtrl::refresh() {
-  if (const auto draft = savedStateOr(LineUp.read(args)).as<LineUpEdit>()) edit = draft;
-  if (!edit) edit = std::make_shared<LineUpEdit>();
+  if (const auto draft = savedStateOr(LineUp.read(args)).as<LineUpEditor>()) edit = draft;
+  if (!edit) edit = std::make_shared<LineUpEditor>();
   if (!edit->hasChanges()) edit->reload();  // the player may have saved the team on another screen
   view->switchFormationGroup->show(edit->options.hasMultipleTeams);
   view->teamBtnText->show(edit->options.hasMultipleTeams);

@@ -71,7 +71,7 @@ class LineUpCtrl : public CtrlOf<LineUpView> {
   bool hasUnsavedChanges() const { return edit && edit->hasChanges(); }
 
  protected:
-  std::shared_ptr<LineUpEdit> edit;
+  std::shared_ptr<LineUpEditor> edit;
 
  private:
   TaskHandle columnAnimation_;

@@ -15,7 +15,8 @@ using namespace team;
 
 namespace {
 
-constexpr Range gradeRange{minGrade, maxGrade, 1}, wingRange{WingTactic::None, WingTactic::Right, 1};
+constexpr Range gradeRange{minTacticSetting, maxTacticSetting, 1},
+    wingRange{WingTactic::None, WingTactic::Right, 1};
 
 struct TacticSlider : Slider {
   using Slider::Slider;
@@ -106,7 +107,7 @@ struct TacticsCtrl : CtrlOf<TacticsView> {
     for (size_t i = 0; i < view->sliders.size(); ++i) view->sliders[i]->set(tactics[gradedTactics[i]].num());
     view->wing->set(tactics["attackEmphasisDetail"].num());
     view->wingDisabled->set(tactics["attackEmphasisDetail"].num());
-    const bool usesWings = tactics["attackEmphasis"].num() < middleGrade;
+    const bool usesWings = tactics["attackEmphasis"].num() < middleTacticSetting;
     view->wideTendency->show(usesWings);
     view->wideTendencyDisable->show(!usesWings);
     for (const SideSwitch& each : view->switches)

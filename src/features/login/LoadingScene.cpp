@@ -38,7 +38,7 @@ const LoadingScene::Step LoadingScene::steps[] = {
      }},
     {"ver",
      [](LoadingScene& scene, const Value& version) {
-       scene.restartsOnlyOnce_ |= version.num() < 0;
+       scene.preventsRestartLoop_ |= version.num() < 0;
        scene.write(*scene.txtTitle,
                    scene.txtTitle->text() + comma + trans("version") + colon + version.text());
      }},
@@ -123,7 +123,7 @@ void LoadingScene::advanceProgressBar() {
 
 void LoadingScene::finish(bool hasUpdated) {
   if (!hasUpdated) return continueStartup();
-  if (restartsOnlyOnce_) {
+  if (preventsRestartLoop_) {
     config().skipsNextUpdateRestart = !config().skipsNextUpdateRestart;
     return config().skipsNextUpdateRestart ? restart() : continueStartup();
   }

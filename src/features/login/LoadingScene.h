@@ -20,7 +20,7 @@ class LoadingScene : public View {
 
  private:
   bool isQuietUpdate_ = false;
-  bool restartsOnlyOnce_ = false;
+  bool preventsRestartLoop_ = false;
   bool isClientOutdated_ = false;
 
   Task<> begin();

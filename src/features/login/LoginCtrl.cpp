@@ -65,7 +65,7 @@ void LoginCtrl::refresh() {
 void LoginCtrl::onEnterScene() {
   whileShown.on<&LoginCtrl::showServer>(CurrentServerChanged);
   whileShown.on(LoginSuccess, [this](const Value& channel) { whileShown.run(welcome(channel)); });
-  if (!loginSession().isInFirstMatch) whileShown.run(registerAndSignIn());
+  if (!loginSession().isInFirstMatch) whileShown.run(registerDeviceAndSignIn());
 }
 
 void LoginCtrl::showServer(const Value& server) {
@@ -75,17 +75,17 @@ void LoginCtrl::showServer(const Value& server) {
 
 // ---- Signing in ----
 
-Task<> LoginCtrl::registerAndSignIn() {
+Task<> LoginCtrl::registerDeviceAndSignIn() {
   isDeviceRegistered_ = false;
   const Reply device = co_await req::device();
   if (!device.success) co_return;
   isDeviceRegistered_ = true;
   tables().patch(device.val["jsonUpdate"]);
   loginSession().deviceRegistration.give(true);
-  if (hasAccountSystem() || !LoginModel::getRoleToken().isTruthy()) signIn();
+  if (hasPublisherLogin() || !LoginModel::getRoleToken().isTruthy()) signIn();
 }
 
-bool LoginCtrl::hasAccountSystem() {
+bool LoginCtrl::hasPublisherLogin() {
   return natevt().trig(native::SDK_HasAccountSystemAutoLogin).isTruthy() ||
          natevt().trig(native::SDK_HasAccountSystem).isTruthy();
 }
@@ -93,7 +93,7 @@ bool LoginCtrl::hasAccountSystem() {
 bool LoginCtrl::isSignedIn() const { return LoginModel::getAccount().isRecord(); }
 
 void LoginCtrl::signIn() {
-  if (!hasAccountSystem()) return go(AccountLogin);
+  if (!hasPublisherLogin()) return go(AccountLogin);
   natevt().trig(native::SDK_Login);
   natevt().trig(native::SendBIReport, "start_login", "11");
 }
@@ -114,7 +114,7 @@ void LoginCtrl::showAsSignedIn() {
 
 void LoginCtrl::clickStart() {
   if (!isDeviceRegistered_)
-    whileShown.run(registerAndSignIn());
+    whileShown.run(registerDeviceAndSignIn());
   else if (isSignedIn())
     whileShown.run(enter());
   else
@@ -143,7 +143,7 @@ void LoginCtrl::signOut() {
 }
 
 void LoginCtrl::clearData() {
-  if (!hasAccountSystem()) return restartAndRedownloadContent();
+  if (!hasPublisherLogin()) return restartAndRedownloadContent();
   stored::MustRedownloadAfterLogout.set(true);
   natevt().trig(isOn("iOS") ? "Dist_Logout" : "SDK_Logout");
 }

@@ -27,13 +27,13 @@ class LoginCtrl : public CtrlOf<LoginView> {
   virtual bool isSignedIn() const;
   virtual Task<> welcome(Value channel);
 
-  static bool hasAccountSystem();
+  static bool hasPublisherLogin();
   void showAsSignedIn();
 
  private:
   bool isDeviceRegistered_ = false;
 
-  Task<> registerAndSignIn();
+  Task<> registerDeviceAndSignIn();
   void signIn();
   void clickStart();
   Task<> enter();

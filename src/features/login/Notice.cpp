@@ -51,7 +51,7 @@ double heightOf(const Value& notice) {
 }
 
 void updateSharing(const Value& channelSet) {
-  if (isEdition("lang_orv"))
+  if (hasFlag("lang_orv"))
     stored::IsSharingEnabled.set(!natevt().trig(native::IsSharingForbidden).isTruthy());
   else if (channelSet.has("share"))
     stored::IsSharingEnabled.set(channelSet["share"] == 1);

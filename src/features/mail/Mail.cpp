@@ -222,7 +222,7 @@ struct InboxCtrl : CtrlOf<InboxView> {
   void onEnterScene() override { whileShown.run(load()); }
 
   Task<> load() {
-    const Reply inbox = co_await req::mail().asQuestion();
+    const Reply inbox = co_await req::mail().asQuery();
     if (!inbox.success) co_return;
     std::vector<Message> messages;
     for (const Value& record : inbox.val.items()) messages.push_back({record});

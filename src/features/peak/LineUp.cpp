@@ -46,7 +46,7 @@ Value lineUpOf(int team) {
 
 }  // namespace
 
-Value makeLineUpEdit(int team) {
+Value makeLineUpEditor(int team) {
   const int ptid = team - 1;
   const Value savedLineUp = lineUpOf(team), lineUps = Value::list();
   if (savedLineUp.isRecord()) lineUps.push(savedLineUp.clone());
@@ -56,8 +56,8 @@ Value makeLineUpEdit(int team) {
   };
   const int otherUnfilledTeamCount =
       teamCount - Peak().ownTeams().readyTeamCount() - (savedLineUp.isRecord() ? 0 : 1);
-  const CardPool pool{.mayPlay = mayPlay, .otherUnfilledTeamCount = otherUnfilledTeamCount};
-  return std::make_shared<team::LineUpEdit>(model, pool, optionsOf(team));
+  const CardSelectionRules pool{.mayPlay = mayPlay, .otherUnfilledTeamCount = otherUnfilledTeamCount};
+  return std::make_shared<team::LineUpEditor>(model, pool, optionsOf(team));
 }
 
 namespace {

@@ -52,7 +52,7 @@ int missingFootballerCount();
 Task<> createFirstTeamIfNone();
 
 // Returns the argument for the screen `TeamLineUp`.
-Value makeLineUpEdit(int team);
+Value makeLineUpEditor(int team);
 
 // Returns data for `PlayerTeamsModel`, with the line-up for match `gameNumber` selected.
 Value ownLineUpsForGame(int gameNumber);

@@ -130,7 +130,7 @@ struct StoreView : DialogView {
 struct StoreCtrl : CtrlOf<StoreView> {
   Value shop{{"renewsAt", endTimeAfter(minRetryDelay)}};
   bool hasPrices = false;
-  RetryDelay pause{minRetryDelay};
+  PollDelay pause{minRetryDelay};
   TaskHandle renewal;
 
   StoreCtrl() { opensIfRequestFails = true; }
@@ -160,7 +160,7 @@ struct StoreCtrl : CtrlOf<StoreView> {
     shop.set("renewsAt", endTimeAfter(std::max(secondsLeft, retryDelay)));
   }
   Task<> reload() {
-    take(co_await req::peakShop().asQuestion());
+    take(co_await req::peakShop().asQuery());
     show();
   }
   void show() {

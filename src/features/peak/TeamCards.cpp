@@ -27,7 +27,7 @@ void TeamCard::initView(int newTeam, const Value& lineUp, bool isShown) {
   hidden->show(!isShown);
   hides->onChange = [this](bool on) { hidden->show(on); };
   btnMatchSettings->onClick([newTeam] { go(MatchSettings, "Peak" + std::to_string(newTeam)); });
-  btnFormation->onClick([newTeam] { go(TeamLineUp, makeLineUpEdit(newTeam)); });
+  btnFormation->onClick([newTeam] { go(TeamLineUp, makeLineUpEditor(newTeam)); });
 }
 
 void TeamCard::showEditButtons(Editing editing) {

@@ -14,7 +14,7 @@ constexpr const char* publisherWithIds = "pellory";
 Value orNone(const Value& value) { return value.isAbsent() ? Value("--") : value; }
 
 std::string dayOf(const Value& moment) {
-  const Date date = dateOf(moment.num());
+  const DateTime date = dateTimeOf(moment.num());
   return format("%04d/%02d/%02d", date.year, date.month, date.day);
 }
 

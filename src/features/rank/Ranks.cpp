@@ -126,7 +126,7 @@ struct RankingsCtrl : CtrlOf<RankingsView> {
       co_return;
     }
     // A guild may have accepted the player since the last request
-    co_await req::guildIndex().asQuestion().onFailed(silently);
+    co_await req::guildIndex().asQuery().onFailed(silently);
     rowsByServer = (co_await req::multiRankInfo()).val;
   }
   Value stateToSave() override {

@@ -26,8 +26,8 @@ int cornerWidthFor(const Picture& shot) {
 }
 
 std::string save(const Picture& shot) {
-  return files().write(pictureFolder, fileName, shot.toPng(), fileType)
-             ? files().path(pictureFolder, fileName, fileType)
+  return files().write(screenshotFolder, fileName, shot.toPng(), fileType)
+             ? files().path(screenshotFolder, fileName, fileType)
              : "";
 }
 
@@ -35,7 +35,7 @@ std::string save(const Picture& shot) {
 
 std::string capture(const std::string& image) {
   if (image.empty()) return "";
-  Picture shot = takeScreenshot(), corner = loadPicture(image);
+  Picture shot = takeScreenshot(), corner = placeholderPicture(image);
   if (const int cornerWidth = cornerWidthFor(shot); cornerWidth < corner.width)
     corner = corner.scaled(static_cast<double>(std::max(cornerWidth, minCornerWidth)) / corner.width);
   shot.paste(corner, 0, shot.height - corner.height);
@@ -47,7 +47,7 @@ void captureWithQRText(const std::string& text) {
   Picture shot = takeScreenshot();
   const int cornerWidth = std::max(cornerWidthFor(shot), minCornerWidth), moduleCount = qrCode(text, 1).width;
   const Picture code = qrCode(text, (cornerWidth + moduleCount - 1) / moduleCount),
-                title = loadPicture(titleImage);
+                title = placeholderPicture(titleImage);
   shot.paste(code, 0, shot.height - code.height);
   shot.paste(title, 0, shot.height - code.height - title.height);
   save(shot);

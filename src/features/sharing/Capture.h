@@ -7,7 +7,7 @@
 namespace club::sharing {
 
 inline constexpr Size screenshotSize{1334, 750};  // pixels
-inline constexpr const char* pictureFolder = "screenshot";
+inline constexpr const char* screenshotFolder = "screenshot";
 
 // Saves a screenshot with `image` in its lower left corner. Returns the path, or "" on failure.
 std::string capture(const std::string& image);

@@ -141,15 +141,15 @@ std::string getColdUpdateURL() {
 
 std::string takePicture(const Node& node, Size size) {
   Picture shot = screenshotOf(node, static_cast<int>(size.width), static_cast<int>(size.height));
-  if (!isEdition("lang_orv")) {
+  if (!hasFlag("lang_orv")) {
     const Picture code = qrCode(getColdUpdateURL(), codeModuleSize);
     shot.paste(code, 0, shot.height - code.height);
   }
-  const Date now = dateOf();
+  const DateTime now = dateTimeOf();
   const std::string name = format("share%02d%02d%02d", now.hour, now.minute, now.second);
-  if (!files().write(pictureFolder, name, shot.toJpeg(), "jpg")) return "";
-  files().deleteAllButNewest(pictureFolder, maxPictures);
-  return files().path(pictureFolder, name, "jpg");
+  if (!files().write(screenshotFolder, name, shot.toJpeg(), "jpg")) return "";
+  files().deleteAllButNewest(screenshotFolder, maxPictures);
+  return files().path(screenshotFolder, name, "jpg");
 }
 
 Task<> share(std::string occasionName, std::string name) {

@@ -55,8 +55,8 @@ struct ChallengesView : View {
     challengeBtn->energy->set(trans("special_events_needStrength", (cost.size() < 2 ? " " : "") + cost));
     openAbility->set(trans("special_events_open_ability", row["openAbility"]));
     teamPower->set(power ? trans("special_events_team_power", std::floor(*power)) : "");
-    vipSweep->set(trans("special_events_vipSweep", vipLevelNeededForSweep()));
-    commonSweep->set(trans("special_events_commonSweep", challenge.wins(), winsNeededForSweep()));
+    vipSweep->set(trans("special_events_vipSweep", minVipLevelForSweep()));
+    commonSweep->set(trans("special_events_commonSweep", challenge.wins(), minWinsForSweep()));
     showPrizes(row);
     showButton(challenge, power);
   }

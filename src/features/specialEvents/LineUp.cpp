@@ -25,10 +25,10 @@ Task<> openLineUpEditor(Challenge challenge) {
   const SpecialEvent event = challenge.event();
   const Reply team = co_await req::specificGetTeam(event.id);
   if (!team.success) co_return;
-  const CardPool pool{.priority = [id = challenge.id](const CardModel& card) {
+  const CardSelectionRules pool{.priority = [id = challenge.id](const CardModel& card) {
     return specialEventFit(card, id).suits() ? 1 : 0;
   }};
-  const auto edit = std::make_shared<team::LineUpEdit>(lineUpOf(event, team.val), pool, lineUpOptions);
+  const auto edit = std::make_shared<team::LineUpEditor>(lineUpOf(event, team.val), pool, lineUpOptions);
   edit->matchId = challenge.id;
   go(EventLineUp, edit);
 }

@@ -82,9 +82,7 @@ constexpr std::pair<const char*, SpecialEvent::Status> statuses[] = {{"open", Sp
 Value Challenge::row() const { return tables()["SpecificMatchBase"][id]; }
 SpecialEvent Challenge::event() const { return {row()["id"].toint()}; }
 bool Challenge::isCleared() const { return record()["list"][id]["initial"].num() > 0; }
-int Challenge::wins() const {
-  return std::min(record()["list"][id]["winTimes"].toint(), winsNeededForSweep());
-}
+int Challenge::wins() const { return std::min(record()["list"][id]["winTimes"].toint(), minWinsForSweep()); }
 Value Challenge::records() const { return record()["video"][id]; }
 
 int Challenge::index() const {
@@ -94,8 +92,8 @@ int Challenge::index() const {
 
 Challenge::Sweep Challenge::sweep() const {
   if (!isCleared()) return Sweep::None;
-  if (PlayerInfoModel().getVipLevel() >= vipLevelNeededForSweep()) return Sweep::Vip;
-  return wins() >= winsNeededForSweep() ? Sweep::AfterWins : Sweep::None;
+  if (PlayerInfoModel().getVipLevel() >= minVipLevelForSweep()) return Sweep::Vip;
+  return wins() >= minWinsForSweep() ? Sweep::AfterWins : Sweep::None;
 }
 
 std::string Challenge::cannotPlayReason(std::optional<double> teamPower) const {
@@ -153,8 +151,8 @@ std::vector<SpecialEvent> allEvents() {
 }
 
 Value nextEventOpensAt() { return record()["opens"]; }
-int winsNeededForSweep() { return record()["cumulativePass"].toint(); }
-int vipLevelNeededForSweep() { return record()["vipQuickPass"].toint(); }
+int minWinsForSweep() { return record()["cumulativePass"].toint(); }
+int minVipLevelForSweep() { return record()["vipQuickPass"].toint(); }
 
 Challenge selected() { return service<Selection>().challenge; }
 void select(const Challenge& challenge) { service<Selection>().challenge = challenge; }

@@ -22,7 +22,7 @@ struct Challenge {
   SpecialEvent event() const;
   int index() const;
   bool isCleared() const;
-  int wins() const;  // at most `winsNeededForSweep()`
+  int wins() const;  // at most `minWinsForSweep()`
 
   enum class Sweep { None, AfterWins, Vip };
   Sweep sweep() const;
@@ -48,8 +48,8 @@ struct SpecialEvent {
 
 std::vector<SpecialEvent> allEvents();  // open events first
 Value nextEventOpensAt();               // absent if unknown
-int winsNeededForSweep();
-int vipLevelNeededForSweep();
+int minWinsForSweep();
+int minVipLevelForSweep();
 
 Challenge selected();
 void select(const Challenge& challenge);

@@ -95,7 +95,7 @@ struct GoodsCtrl : CtrlOf<GoodsView> {
   void onEnterScene() override { whileShown.run(show()); }
   void onNewDay() override { whileShown.run(show()); }
 
-  Task<> show() { show(co_await req::storeItemList().asQuestion()); }
+  Task<> show() { show(co_await req::storeItemList().asQuery()); }
   void show(const Reply& reply) {
     if (reply.success) view->items->replace(itemsIn(reply.val));
   }
@@ -137,7 +137,7 @@ struct MallCtrl : CtrlOf<MallView> {
       view->menu->bindMenuItem(name, [this, name] {
         if (currentPage != name) show(name);
       });
-    if (isEdition("lang_orv"))
+    if (hasFlag("lang_orv"))
       for (const char* pieces : {"playerPiece", "pasterPiece"}) view->menu->button(pieces)->hide();
   }
   void refresh() override {
@@ -148,7 +148,7 @@ struct MallCtrl : CtrlOf<MallView> {
     show(state["page"].text(), state["place"]);
   }
   void onEnterScene() override {
-    if (isEdition("lang_orv")) return;
+    if (hasFlag("lang_orv")) return;
     whileShown.on(VIPLevelUpEnd, [this] {
       if (PlayerInfoModel().isVip14()) view->menu->button("honorStore")->show();
     });

@@ -5,7 +5,7 @@
 #include "features/store/Pages.h"
 #include "game/Screens.h"
 #include "game/card/CardFace.h"
-#include "game/card/OfferSign.h"
+#include "game/card/ReasonToBuySign.h"
 #include "game/pay/Price.h"
 #include "game/pay/Purchase.h"
 #include "game/pay/RequireBalance.h"
@@ -48,7 +48,7 @@ struct OfferFrame : View {
   Ui<PlayersCardItem> card{btnCard, "card"};
   Ui<Text> name{this, "name"}, buyText{btnBuy, "buyText"};
   Ui<Price> cost{this, "cost"};
-  Ui<OfferSign> sign{this, "sign"};
+  Ui<ReasonToBuySign> sign{this, "sign"};
 
   void initView(const ScoutedPlayer& offer) {
     const CardModel player = offer.player();
@@ -87,7 +87,7 @@ struct MysteryCtrl : CtrlOf<MysteryView> {
 
   Task<> aheadRequest() override {
     if (view) view->content->hide();
-    shop.record = (co_await req::mysteryInfo().asQuestion()).val;
+    shop.record = (co_await req::mysteryInfo().asQuery()).val;
   }
 
   void init() override {

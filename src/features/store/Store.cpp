@@ -38,7 +38,7 @@ struct Today {
   Value record;
 
   bool hasNewDraws() const { return record["gacha"] == 1; }
-  bool isAgentHere() const { return record["mystery"]["isOpen"].isTruthy() && !isEdition("lang_orv"); }
+  bool isAgentHere() const { return record["mystery"]["isOpen"].isTruthy() && !hasFlag("lang_orv"); }
   Value agentLeavesAt() const { return endTimeAfter(record["mystery"]["activity"]["lastTime"]); }
   const char* firstTab() const {
     const bool showsGifts = record["createDays"].num() < newClubDays && !record["listNull"].isTruthy();
@@ -80,7 +80,7 @@ struct StoreCtrl : CtrlOf<StoreView> {
                                        [this] { choose(findTab("item")); });
   }
   void refresh() override {
-    if (isEdition("lang_orv")) natevt().trig(native::Enter_Into_Store);
+    if (hasFlag("lang_orv")) natevt().trig(native::Enter_Into_Store);
     view->initView(today);
     if (!today.record.isRecord()) return;
     UIBgmManager::play("Store/storeEnter");

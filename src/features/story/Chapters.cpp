@@ -38,7 +38,7 @@ struct ChapterItemBox : View {
 
 std::string titleOf(const Chapter& chapter) {
   std::string title = chapter.row()["title"].text();
-  if (!isEdition("lang_orv")) std::ranges::replace(title, ' ', '\n');
+  if (!hasFlag("lang_orv")) std::ranges::replace(title, ' ', '\n');
   return title;
 }
 

@@ -86,8 +86,8 @@ struct MapCtrl : CtrlOf<MapView> {
     view->leftSwitchBtn->show(chapter.number > 1);
     view->rightSwitchBtn->show(chapter.number < finalChapter().number);
     view->nextIsLocked->show(!Chapter{chapter.number + 1}.isOpen());
-    view->menuBar->show(!isMapOpenedForStage());
-    view->homeBtn->show(isMapOpenedForStage());
+    view->menuBar->show(!isMapOpenForStage());
+    view->homeBtn->show(isMapOpenForStage());
     const bool hasLetters = Stage{"Q103"}.isCleared();
     view->playerLetterBtnBox->show(hasLetters);
     view->letterTip->show(hasLetters && !Stage{"Q105"}.isCleared());

@@ -41,7 +41,7 @@ constexpr Layout specialLayout{{-105, 150}, {119, 150}, 14, 14, 266, -205, 52},
     normalLayoutOrv{{-245, 110}, {70, 110}, 16, 19, 341, -155, 80};
 
 const Layout& layoutFor(bool isSpecial) {
-  if (isEdition("lang_orv")) return isSpecial ? specialLayoutOrv : normalLayoutOrv;
+  if (hasFlag("lang_orv")) return isSpecial ? specialLayoutOrv : normalLayoutOrv;
   return isSpecial ? specialLayout : normalLayout;
 }
 

@@ -168,9 +168,9 @@ Stage nearestOpen(const Stage& lockedStage) {
 }  // namespace
 
 const Visit& visit() { return mapPosition().visit; }
-Stage selected() { return isMapOpenedForStage() ? mapPosition().visitedStage : mapPosition().usualStage; }
+Stage selected() { return isMapOpenForStage() ? mapPosition().visitedStage : mapPosition().usualStage; }
 void select(const Stage& stage) {
-  (isMapOpenedForStage() ? mapPosition().visitedStage : mapPosition().usualStage) = stage;
+  (isMapOpenForStage() ? mapPosition().visitedStage : mapPosition().usualStage) = stage;
 }
 Stage stageBeingUnlocked() { return mapPosition().stageBeingUnlocked; }
 void finishUnlock() { mapPosition().stageBeingUnlocked = {}; }
@@ -179,7 +179,7 @@ bool& shouldShowNewLetters() { return mapPosition().shouldShowNewLetters; }
 void onMapOpened(const std::string& stageId, bool startsAtFrontier, const Value& equipment) {
   const Stage stage{stageId};
   mapPosition().visit = {stage, equipment.text()};
-  if (isMapOpenedForStage())
+  if (isMapOpenForStage())
     select(requireOpen(stage) ? stage : nearestOpen(stage));
   else if (startsAtFrontier || selected().id.empty())
     select(frontier());
@@ -201,7 +201,7 @@ bool selectIfOpen(const Chapter& chapter) {
 }
 
 void onMapClosed() {
-  if (!isMapOpenedForStage()) select(selectedChapter().frontier());
+  if (!isMapOpenForStage()) select(selectedChapter().frontier());
   mapPosition().visit = {};
 }
 

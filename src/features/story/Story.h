@@ -84,7 +84,7 @@ struct Visit {
   std::string equipment;
 };
 const Visit& visit();
-inline bool isMapOpenedForStage() { return !visit().stage.id.empty(); }
+inline bool isMapOpenForStage() { return !visit().stage.id.empty(); }
 
 void onMapOpened(const std::string& stageId, bool startsAtFrontier, const Value& equipment = {});
 void onMapClosed();

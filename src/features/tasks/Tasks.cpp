@@ -6,7 +6,7 @@
 #include "core/TableConstants.h"
 #include "core/Tables.h"
 #include "features/story/Story.h"
-#include "features/tasks/TaskScreens.h"
+#include "features/tasks/TaskLinks.h"
 #include "game/Screens.h"
 #include "game/account/PlayerCardsMapModel.h"
 #include "game/account/PlayerInfoModel.h"
@@ -41,19 +41,19 @@ struct Kind {
 constexpr Kind kinds[] = {
     {TASK_TYPE::NEW, "new", "New"}, {TASK_TYPE::DAILY, "daily", "Daily"}, {TASK_TYPE::MAIN, "main", "Main"}};
 
-const TaskScreen rookieScreens[] = {{2301, StoryMap("", true)},
-                                    {2302, StoryMap("", true)},
-                                    {2303, LineUp},
-                                    {2304, LineUp},
-                                    {2305, LineUp},
-                                    {2307, Friends},
-                                    {2308, Friends},
-                                    {2309, Friends},
-                                    {2310, TransferMarket, "transfer"},
-                                    {2311, EnterLeague, "league"},
-                                    {2312, Training, "littleGame"},
-                                    {2313, OwnedCards},
-                                    {2314, HonourPalace}};
+const TaskLink rookieLinks[] = {{2301, StoryMap("", true)},
+                                {2302, StoryMap("", true)},
+                                {2303, LineUp},
+                                {2304, LineUp},
+                                {2305, LineUp},
+                                {2307, Friends},
+                                {2308, Friends},
+                                {2309, Friends},
+                                {2310, TransferMarket, "transfer"},
+                                {2311, EnterLeague, "league"},
+                                {2312, Training, "littleGame"},
+                                {2313, OwnedCards},
+                                {2314, HonourPalace}};
 
 // ---- A task ----
 
@@ -141,7 +141,7 @@ void openTraining() {
 void openRookieScreen(int id) {
   if (id == trainingTaskId)
     openTraining();
-  else if (const TaskScreen* screen = findTaskScreen(rookieScreens, id))
+  else if (const TaskLink* screen = findTaskLink(rookieLinks, id))
     goToTask(*screen);
   else
     showToast("not_jump");

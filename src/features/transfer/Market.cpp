@@ -9,8 +9,8 @@
 #include "game/account/Records.h"
 #include "game/bars/InfoBar.h"
 #include "game/card/CardFace.h"
-#include "game/card/OfferMark.h"
-#include "game/card/OfferSign.h"
+#include "game/card/ReasonToBuy.h"
+#include "game/card/ReasonToBuySign.h"
 #include "game/items/ShowReward.h"
 #include "game/pay/Price.h"
 #include "game/pay/RealMoney.h"
@@ -126,7 +126,7 @@ struct Slot : View {
   Ui<Text> name{this, "name"};
   Ui<Price> moneyValue{this, "moneyValue", "m"};
   Ui<Node> signText{this, "signText"};
-  Ui<OfferSign> sign{this, "sign"};
+  Ui<ReasonToBuySign> sign{this, "sign"};
   Ui<Node> maskExLocked{this, "maskExLocked"};
   Ui<Text> extraLockText{maskExLocked, "extraLockText"}, extraLockDecs{maskExLocked, "extraLockDecs"};
 
@@ -252,7 +252,7 @@ struct MarketCtrl : CtrlOf<MarketView> {
   Task<> clickRefresh() {
     const std::vector<TransferOffer> offers = Market().offers();
     const bool hasWantedFootballer = std::ranges::any_of(
-        offers, [](const TransferOffer& offer) { return offerMark(offer.cid()) == OfferMark::Letter; });
+        offers, [](const TransferOffer& offer) { return reasonToBuy(offer.cid()) == ReasonToBuy::Letter; });
     if (hasWantedFootballer && !co_await askToConfirm("tips", "transferMarket_letter_1")) co_return;
     if (Market().freeRefreshesLeft() > 0 || co_await wantsToPay()) launch(refreshOffers());
   }

@@ -1,6 +1,6 @@
 // The home screen's banners and daily sign-in rewards
 //
-//   co_await req::playerHomeEvent().asQuestion();
+//   co_await req::playerHomeEvent().asQuery();
 //   if (PlayerHomeEventModel().hasSignPlate()) ...
 #pragma once
 

@@ -28,13 +28,13 @@ Notices& notices() { return service<Notices>(); }
 
 }  // namespace
 
-LevelNoticePause::LevelNoticePause(Kind kind) : kind_(kind) {
+LevelNoticePause::LevelNoticePause(PausedNotices pausedNotices) : pausedNotices_(pausedNotices) {
   ++notices().levelPauseCount;
-  if (kind_ == Kind::Both) ++notices().vipPauseCount;
+  if (pausedNotices_ == PausedNotices::All) ++notices().vipPauseCount;
 }
 
 LevelNoticePause::~LevelNoticePause() {
-  if (!isActive_) return;
+  if (!isPausing_) return;
   endPause();
   launch([]() -> Task<> {
     co_await nextFrame();
@@ -43,15 +43,15 @@ LevelNoticePause::~LevelNoticePause() {
 }
 
 bool LevelNoticePause::release() {
-  if (!isActive_) return false;
+  if (!isPausing_) return false;
   endPause();
   return notices().announceUnlessPaused();
 }
 
 void LevelNoticePause::endPause() {
-  isActive_ = false;
+  isPausing_ = false;
   --notices().levelPauseCount;
-  if (kind_ == Kind::Both) --notices().vipPauseCount;
+  if (pausedNotices_ == PausedNotices::All) --notices().vipPauseCount;
 }
 
 void announceLevelUp(const LevelUpNotice& notice) {

@@ -18,16 +18,16 @@ inline constexpr Event<int> VIPLevelUp{"VIPLevelUp"};
 
 class LevelNoticePause {
  public:
-  enum class Kind { LevelUp, Both };
-  explicit LevelNoticePause(Kind kind = Kind::Both);
+  enum class PausedNotices { LevelUp, All };
+  explicit LevelNoticePause(PausedNotices pausedNotices = PausedNotices::All);
   LevelNoticePause(const LevelNoticePause&) = delete;
   ~LevelNoticePause();
 
   bool release();  // returns true if it sends `UserLevelUp`
 
  private:
-  Kind kind_;
-  bool isActive_ = true;
+  PausedNotices pausedNotices_;
+  bool isPausing_ = true;
 
   void endPause();
 };

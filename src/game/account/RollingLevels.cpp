@@ -86,14 +86,14 @@ void RollingLevels::pushNeedle() {
     return number->position.x - number->preferredWidth() / 4 >= tip;
   });
   const auto passedCount = right - levelTexts_.begin();
-  if (right == levelTexts_.end() || passedCount <= needle_.passed) return;
-  const double push = static_cast<double>(passedCount - needle_.passed) * kickAngle * std::cos(angle);
-  const double target = std::min(maxAngle, std::max(needle_.to, pointer->rotation) + push);
-  needle_ = {.from = needle_.to, .to = target, .time = needle_.time, .passed = passedCount};
+  if (right == levelTexts_.end() || passedCount <= needleSwing_.passed) return;
+  const double push = static_cast<double>(passedCount - needleSwing_.passed) * kickAngle * std::cos(angle);
+  const double target = std::min(maxAngle, std::max(needleSwing_.to, pointer->rotation) + push);
+  needleSwing_ = {.from = needleSwing_.to, .to = target, .time = needleSwing_.time, .passed = passedCount};
 }
 
 void RollingLevels::swingNeedle() {
-  auto& [from, to, time, passed] = needle_;
+  auto& [from, to, time, passed] = needleSwing_;
   time += frameTime();
   if (time > swingTime) {
     from = std::exchange(to, -damping * to);

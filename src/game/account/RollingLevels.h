@@ -17,7 +17,7 @@ class RollingLevels : public View {
   const Deferred<bool> finished;
 
  private:
-  struct Needle {
+  struct NeedleSwing {
     double from = 0, to = 0, time = 0;
     std::ptrdiff_t passed = 0;
   };
@@ -25,7 +25,7 @@ class RollingLevels : public View {
   Ui<Node> pointer{this, "pointer"};
   std::vector<std::shared_ptr<Text>> levelTexts_;
   double centerIndex_ = 0;
-  Needle needle_;
+  NeedleSwing needleSwing_;
 
   double last() const { return static_cast<double>(levelTexts_.size()) - 2; }
   Task<> roll(double distance);

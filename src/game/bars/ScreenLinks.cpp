@@ -22,7 +22,7 @@ const ScreenLink* ScreenLinks::find(std::string_view name) const {
 
 LinkButtons::LinkButtons(Node* owner, const ScreenLinks& links, LinkGuard guard) {
   for (const ScreenLink& link : links) {
-    const auto button = makePart<VmButton>();
+    const auto button = makeViewPart<VmButton>();
     button->name = link.name;
     button->onClick([&link, guard] {
       if (!guard || guard(link)) go(link);

@@ -60,7 +60,7 @@ ChemistryGroup evaluateChemistryGroup(const CardModel& card, const Value& group)
   return found;
 }
 
-double chemistryPointsPerAttribute(const CardModel& card) {
+double chemistryBonusPerAttribute(const CardModel& card) {
   double sum = 0;
   if (card.isStaticCard()) return sum;
   for (const Value& each : getChemicalData(card).items())

@@ -29,7 +29,7 @@ struct ChemistryGroup {
   bool isActive = true;
 };
 ChemistryGroup evaluateChemistryGroup(const CardModel& card, const Value& group);
-double chemistryPointsPerAttribute(const CardModel& card);
+double chemistryBonusPerAttribute(const CardModel& card);
 
 bool isChemicalSkillValid(const CardModel& card, const Value& skillRow);
 

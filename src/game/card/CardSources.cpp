@@ -42,7 +42,7 @@ bool isBelongToLetterCard(const CardModel& card) {
 
 bool isNeededForLetter(const Value& cid) {
   if (!tables()["LetterCards"].has(cid.text())) return false;
-  for (const Value& letter : stored::LetterList.get().items())
+  for (const Value& letter : stored::FootballerLetters.get().items())
     if (letter["cond"]["card"].has(cid.text())) return false;
   return true;
 }

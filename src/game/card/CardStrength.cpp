@@ -85,7 +85,7 @@ CardStrength::CardStrength(CardModel card, Medals medals)
       equipmentGains_(card_.record["eqsAttr"]),
       trainingGains_(card_.record["advanceAttr"]),
       levelsGained_(card_.getLevel() - 1),
-      chemistryBonus_(chemistryPointsPerAttribute(card_)) {
+      chemistryBonus_(chemistryBonusPerAttribute(card_)) {
   const bool withMedals = medals == Medals::Worn;
   if (withMedals) medalGains_ = getMedalCombine(card_);
   for (const Skill& skill : knownSkills(card_)) {

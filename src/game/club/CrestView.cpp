@@ -7,7 +7,7 @@ namespace club {
 
 void CrestView::initView(const Value& crest) {
   const bool hasParts = crest.isRecord();
-  if (hasParts && !drawing_) add(drawing_ = makePart<CrestDrawing>());
+  if (hasParts && !drawing_) add(drawing_ = makeViewPart<CrestDrawing>());
   if (drawing_) drawing_->show(hasParts);
   if (hasParts) drawing_->initView(crest);
   spriteOverride = hasParts ? "" : getTeamIcon(crest);

@@ -37,7 +37,7 @@ Task<Value> generateBaseTexture(Value kit) {
   co_return texture;
 }
 
-Task<Value> generateNameNumTexture(NameNumType type, std::vector<NameAndNumber> squad) {
+Task<Value> generateNameAndNumberTexture(NameNumType type, std::vector<NameAndNumber> squad) {
   const Value cells = Value::list();
   for (const auto& [name, number] : squad)
     cells.push({{"name", name}, {"number", number.isAbsent() ? Value(cells.size() + 1) : number}});

@@ -19,7 +19,7 @@ struct NameAndNumber {
   std::string name;
   Value number;
 };
-Task<Value> generateNameNumTexture(NameNumType type, std::vector<NameAndNumber> squad);
+Task<Value> generateNameAndNumberTexture(NameNumType type, std::vector<NameAndNumber> squad);
 
 // Returns where a footballer's name and number are in the texture: {u, v, w, h}. `index` is the footballer's
 // place in the squad, from 1.

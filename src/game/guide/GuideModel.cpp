@@ -51,7 +51,7 @@ bool isInOnePart(int step, int otherStep) {
 
 }  // namespace
 
-bool isOpenGuide() { return isEdition("guideOpen"); }
+bool isOpenGuide() { return hasFlag("guideOpen"); }
 Value stepRow(int step) { return tables()["Guide"][std::to_string(step)]; }
 std::string getCurModule() { return progress()[currentModuleKey].text(); }
 int getCurStep() { return progress()[getCurModule()].toint(); }
@@ -99,7 +99,7 @@ void cacheStep(int step) {
   progress().set(module, step);
   if (!isCompleted(module)) return;
   progress().set(currentModuleKey, "");
-  if (module == mainModule && isEdition("lang_orv")) natevt().trig(native::Complete_Tutorial);
+  if (module == mainModule && hasFlag("lang_orv")) natevt().trig(native::Complete_Tutorial);
 }
 
 int resumeInterruptedModule() {

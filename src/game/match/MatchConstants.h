@@ -32,7 +32,7 @@ inline constexpr int PlayersNumOnField = 11;
 inline constexpr int SubstitutionSum = 3;
 
 struct KeyRoleFields {
-  const char *matchKey, *lineUpKey;
+  const char *keyInMatch, *keyInLineUp;
 };
 inline constexpr KeyRoleFields keyRoleFields[] = {{"captain", "captain"},
                                                   {"cornerKicker", "corner"},

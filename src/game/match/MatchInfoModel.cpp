@@ -38,7 +38,7 @@ void setIfAbsent(const Value& record, const char* key, const Value& value) {
 
 void completeTeam(const Value& team, const SideRow& row) {
   const Value tactics = team.ensureRecordAt("tactics");
-  for (const char* tactic : team::gradedTactics) setIfAbsent(tactics, tactic, team::middleGrade);
+  for (const char* tactic : team::gradedTactics) setIfAbsent(tactics, tactic, team::middleTacticSetting);
   for (const auto& [matchKey, lineUpKey] : keyRoleFields)
     if (team.has(lineUpKey)) team.set(matchKey, team[lineUpKey]);
   setIfAbsent(team, "teamType", row.teamType);
@@ -180,7 +180,7 @@ void MatchInfoModel::updateLineUp(const playback::KeyFrame& frame) const {
     if (slot.isInPlayerTeam())
       athletes[frame.toAthleteId[slot].number - 1].set("onfieldId", onfieldIdOf(slot).number);
 
-  const emulator::SetPieceTakers& chosen = frame.newLineUp->takers;
+  const emulator::CaptainAndTakers& chosen = frame.newLineUp->takers;
   const std::pair<const char*, emulator::Role> roles[] = {{"captain", chosen.captain},
                                                           {"cornerKicker", chosen.cornerKicker},
                                                           {"freeKickPasser", chosen.freeKickPasser},

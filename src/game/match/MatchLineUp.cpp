@@ -4,11 +4,11 @@
 
 namespace club::match {
 
-using team::LineUpEdit;
+using team::LineUpEditor;
 
 namespace {
 
-const CardPool nobodyElse{.mayPlay = [](const CardModel&) { return false; }};
+const CardSelectionRules nobodyElse{.mayPlay = [](const CardModel&) { return false; }};
 
 Value cardOf(const Value& athlete, const Value& savedTeam) {
   const std::string place = athlete["role"].text();
@@ -30,7 +30,7 @@ Value squadAtKickOff(const Value& side, const PlayerTeamsModel& teams) {
                       {"init", init},
                       {"rep", rep}};
   for (const KeyRoleFields& taker : keyRoleFields)
-    team.set(taker.lineUpKey, init[side[taker.matchKey].text()]);
+    team.set(taker.keyInLineUp, init[side[taker.keyInMatch].text()]);
   return normalizedTeams({{"teams", Value::list({team})}});
 }
 
@@ -42,29 +42,29 @@ int placeOf(const Value& seats, const Value& pcid) {
 
 }  // namespace
 
-std::shared_ptr<LineUpEdit> makeMatchLineUpEdit(MatchInfoModel& match, const Value& accountTeams) {
+std::shared_ptr<LineUpEditor> makeMatchLineUpEditor(MatchInfoModel& match, const Value& accountTeams) {
   const Value side = match.getPlayerTeamData();
   if (!side["athletes"][0].has("pcid")) {
     const Value savedLineUps = match.context.playerLineUps;
     match.context.playerLineUps =
         squadAtKickOff(side, PlayerTeamsModel(savedLineUps.isAbsent() ? accountTeams : savedLineUps));
   }
-  const auto edit = std::make_shared<LineUpEdit>(PlayerTeamsModel(match.context.playerLineUps), nobodyElse);
+  const auto edit = std::make_shared<LineUpEditor>(PlayerTeamsModel(match.context.playerLineUps), nobodyElse);
   edit->keepsCaptainAndTakers = false;
   edit->matchId = match.context.specialEventMatchId;
   return edit;
 }
 
-int substitutions(const MatchInfoModel& match, const LineUpEdit& edit) {
+int substitutions(const MatchInfoModel& match, const LineUpEditor& edit) {
   return static_cast<int>(match.substitutedPcids.size() + edit.newlyBenchedPcids().size());
 }
 
-std::string lineUpProblem(const MatchInfoModel& match, const LineUpEdit& edit) {
+std::string lineUpProblem(const MatchInfoModel& match, const LineUpEditor& edit) {
   if (std::string problem = edit.lineUpProblem(); !problem.empty()) return problem;
   return substitutions(match, edit) > SubstitutionSum ? "formation_validType_extra_substitution_sum" : "";
 }
 
-Value saveMatchLineUp(MatchInfoModel& match, LineUpEdit& edit) {
+Value saveMatchLineUp(MatchInfoModel& match, LineUpEditor& edit) {
   edit.updateCaptainAndTakers();
   for (const Value& pcid : edit.newlyBenchedPcids()) match.substitutedPcids.push_back(pcid);
   edit.save();
@@ -76,8 +76,8 @@ Value saveMatchLineUp(MatchInfoModel& match, LineUpEdit& edit) {
   }
   const Value formation = {{"formation", edit.team["formationID"]}, {"athletes", athletes}};
   for (const KeyRoleFields& taker : keyRoleFields)
-    if (const int position = placeOf(init, edit.team[taker.lineUpKey]))
-      formation.set(taker.matchKey, position);
+    if (const int position = placeOf(init, edit.team[taker.keyInLineUp]))
+      formation.set(taker.keyInMatch, position);
   return formation;
 }
 

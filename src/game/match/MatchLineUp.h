@@ -2,16 +2,16 @@
 #pragma once
 
 #include "game/match/MatchInfoModel.h"
-#include "game/team/LineUpEdit.h"
+#include "game/team/LineUpEditor.h"
 
 namespace club::match {
 
-std::shared_ptr<team::LineUpEdit> makeMatchLineUpEdit(MatchInfoModel& match, const Value& accountTeams);
+std::shared_ptr<team::LineUpEditor> makeMatchLineUpEditor(MatchInfoModel& match, const Value& accountTeams);
 
-int substitutions(const MatchInfoModel& match, const team::LineUpEdit& edit);
-std::string lineUpProblem(const MatchInfoModel& match, const team::LineUpEdit& edit);
+int substitutions(const MatchInfoModel& match, const team::LineUpEditor& edit);
+std::string lineUpProblem(const MatchInfoModel& match, const team::LineUpEditor& edit);
 
 // Returns the line-up in the simulator's format.
-Value saveMatchLineUp(MatchInfoModel& match, team::LineUpEdit& edit);
+Value saveMatchLineUp(MatchInfoModel& match, team::LineUpEditor& edit);
 
 }  // namespace club::match

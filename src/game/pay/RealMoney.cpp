@@ -39,7 +39,7 @@ Value storeDiamonds(const RealMoneyOffer& offer, const Value& payment) {
 // Repeats the request until it succeeds, because the reply updates the VIP level.
 Task<> refreshVip() {
   Reply reply = co_await req::vipInfo();
-  for (RetryDelay untilAsked(1); !reply.success; reply = co_await req::vipInfo().asQuestion())
+  for (PollDelay untilAsked(1); !reply.success; reply = co_await req::vipInfo().asQuery())
     co_await seconds(untilAsked.nextAfter(reply), Clock::Real);
 }
 

@@ -25,12 +25,12 @@ RedDot::RedDot(std::function<bool()> isWaiting, const IsNewFeature& newFeature)
 }
 
 void RedDot::hideDuring(const char* tutorial) {
-  tutorial_ = tutorial;
+  suppressingTutorial_ = tutorial;
   if (guideIsOnGoing(tutorial)) hide();
 }
 
 void RedDot::update() {
-  if (!tutorial_ || !guideIsOnGoing(tutorial_)) show(isWaiting_());
+  if (!suppressingTutorial_ || !guideIsOnGoing(suppressingTutorial_)) show(isWaiting_());
 }
 
 }  // namespace club

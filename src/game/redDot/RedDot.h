@@ -40,7 +40,7 @@ class RedDot : public Node {
 
  private:
   std::function<bool()> isWaiting_;
-  const char* tutorial_ = nullptr;
+  const char* suppressingTutorial_ = nullptr;
   Scope listeners_{this};
 };
 

@@ -80,7 +80,7 @@ Request checkVersion() {
 Request checkCheat() {
   return Request(config().accountServerUrl + "device/cheat",
                  clientFields({"morvid", "plat", "ver", "flags", "udid", "mac", "imei", "bichannel"}))
-      .asQuestion();
+      .asQuery();
 }
 
 }  // namespace club::req

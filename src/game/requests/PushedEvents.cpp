@@ -24,7 +24,7 @@ Task<> askForQuests() {
   morning.lastRequestTime = hostTime().unixTime;
   morning.minimumWait = secondsPerMinute;
   Request request = req::questInfo();
-  if (std::exchange(morning.isRetry, true)) request.kind = RequestKind::Question;
+  if (std::exchange(morning.isRetry, true)) request.kind = RequestKind::Query;
   if (!(co_await std::move(request)).success) co_return;
   morning.isRetry = false;
   morning.minimumWait = secondsPerHour;
@@ -47,7 +47,7 @@ Task<> askAfterMidnight() {
   for (;;) {
     const double today = localDayNumber(hostTime().unixTime);
     while (localDayNumber(hostTime().unixTime) == today) co_await seconds(1, Clock::Real);
-    co_await req::mail().asQuestion().onFailed(silently);
+    co_await req::mail().asQuery().onFailed(silently);
   }
 }
 

@@ -27,7 +27,7 @@ inline constexpr Endpoint mysteryInfo{"store/mysteryInfo"};
 inline constexpr Endpoint refreshMystery{"store/refreshMystery"};
 inline constexpr Endpoint buyMystery{"store/buyMystery", "pos"};
 inline constexpr Endpoint gachaDetail{"store/gachaDetail", "id"};
-inline constexpr auto cardExchangeInfo = Endpoint{"store/exchangeInfo"}.asQuestion();
+inline constexpr auto cardExchangeInfo = Endpoint{"store/exchangeInfo"}.asQuery();
 inline constexpr Endpoint vip14Store{"store/vip14Store"};
 inline constexpr Endpoint vip14ShopBuy{"store/vip14ShopBuy", "boxId", "num"};
 

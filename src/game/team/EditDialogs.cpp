@@ -6,14 +6,14 @@
 
 namespace club::team {
 
-Task<> selectFormation(std::shared_ptr<LineUpEdit> edit) {
+Task<> selectFormation(std::shared_ptr<LineUpEditor> edit) {
   const Value chosen = co_await ask(FormationChoice, edit->team["formationID"].toint(), edit->selectedType);
   if (chosen.isAbsent()) co_return;
   edit->changeFormation(chosen["formationID"]);
   edit->selectedType = chosen["selectedType"].toint();
 }
 
-Task<> selectCaptainAndTakers(std::shared_ptr<LineUpEdit> edit) {
+Task<> selectCaptainAndTakers(std::shared_ptr<LineUpEditor> edit) {
   edit->updateCaptainAndTakers();
   const Value chosen = co_await ask(KeyRoleChoice, edit->team);
   for (const auto& [role, pcid] : chosen.entries()) edit->team.set(role, pcid);

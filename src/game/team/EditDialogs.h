@@ -2,12 +2,12 @@
 
 #include <optional>
 
-#include "game/team/LineUpEdit.h"
+#include "game/team/LineUpEditor.h"
 
 namespace club::team {
 
-Task<> selectFormation(std::shared_ptr<LineUpEdit> edit);
-Task<> selectCaptainAndTakers(std::shared_ptr<LineUpEdit> edit);
+Task<> selectFormation(std::shared_ptr<LineUpEditor> edit);
+Task<> selectCaptainAndTakers(std::shared_ptr<LineUpEditor> edit);
 
 // Returns true to save, false to discard the changes, or nothing to keep editing.
 Task<std::optional<bool>> askWhetherToSave();

@@ -16,7 +16,7 @@ bool isGuided() { return guideIsOnGoing("main"); }
 
 }  // namespace
 
-void LineUpBoard::showLineUp(std::shared_ptr<LineUpEdit> edit) {
+void LineUpBoard::showLineUp(std::shared_ptr<LineUpEditor> edit) {
   edit_ = std::move(edit);
   partnerLinks_ = PartnerLinks(*edit_);
   fillGroup(*initPlayerGroup, Group::Starter, edit_->team["init"]);
@@ -24,7 +24,7 @@ void LineUpBoard::showLineUp(std::shared_ptr<LineUpEdit> edit) {
 }
 
 void LineUpBoard::fillGroup(Node& group, Group kind, const Value& seats) {
-  while (group.children().size() < seats.size()) group.add(makePart<PitchToken>());
+  while (group.children().size() < seats.size()) group.add(makeViewPart<PitchToken>());
   size_t nextIndex = 0;
   for (const auto& [place, pcid] : seats.entries()) {
     auto& token = static_cast<PitchToken&>(*group.children()[nextIndex++]);
@@ -39,9 +39,9 @@ void LineUpBoard::fillGroup(Node& group, Group kind, const Value& seats) {
 void LineUpBoard::fill(PitchToken& token, const CardPlace& place, const CardModel& card) {
   token.initView({.card = card,
                   .place = place,
-                  .showsLevels = edit_->viewSettings.showsLevels,
-                  .partnerLink = edit_->viewSettings.showsPartners ? std::optional(partnerLinks_.of(card))
-                                                                   : std::nullopt,
+                  .hidesPortrait = edit_->viewSettings.hidesPortrait,
+                  .partnerStatus = edit_->viewSettings.showsPartners ? std::optional(partnerLinks_.of(card))
+                                                                     : std::nullopt,
                   .matchId = edit_->matchId,
                   .canBeLifted = !isGuided() || place.group != Group::Starter,
                   .isSubstituted = isSubstituted && isSubstituted(card)});
@@ -75,7 +75,7 @@ void LineUpBoard::showPlayablePositions(const CardModel& card) {
   for (const Value& code : card.getPosition().items())
     for (const Value& position : tables()["Letter2NumPos"][code]["pos"].items()) {
       const bool isUsed = isPosExisted(position, formation);
-      const auto area = makePart<FormationArea>();
+      const auto area = makeViewPart<FormationArea>();
       area->name = position.text();
       area->formationArea1->show(isUsed);
       area->formationArea2->show(!isUsed);

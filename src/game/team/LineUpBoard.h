@@ -4,7 +4,7 @@
 //   board->showLineUp(edit);
 #pragma once
 
-#include "game/team/LineUpEdit.h"
+#include "game/team/LineUpEditor.h"
 #include "game/team/PitchToken.h"
 
 namespace club::team {
@@ -15,7 +15,7 @@ class LineUpBoard : public View {
   Ui<Node> initPlayerGroup{courtArea, "initPlayerGroup"}, areaGroup{courtArea, "areaGroup"};
   Ui<Node> benchContent{this, "benchContent"};
 
-  void showLineUp(std::shared_ptr<LineUpEdit> edit);
+  void showLineUp(std::shared_ptr<LineUpEditor> edit);
   void fill(PitchToken& token, const CardPlace& place, const CardModel& card);
 
   Callback<> changed;
@@ -25,7 +25,7 @@ class LineUpBoard : public View {
   std::function<bool(const CardModel&)> isSubstituted;
 
  private:
-  std::shared_ptr<LineUpEdit> edit_;
+  std::shared_ptr<LineUpEditor> edit_;
   PartnerLinks partnerLinks_;
 
   void fillGroup(Node& group, Group kind, const Value& seats);

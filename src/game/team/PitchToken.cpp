@@ -33,9 +33,9 @@ constexpr double signHeight = 26;
 
 void PitchToken::initView(TokenContent content) {
   content_ = std::move(content);
-  const bool hasCard = content_.card.exists(), showsPortrait = hasCard && !content_.showsLevels;
-  player->show(!content_.showsLevels);
-  noPlayer->show(content_.showsLevels);
+  const bool hasCard = content_.card.exists(), showsPortrait = hasCard && !content_.hidesPortrait;
+  player->show(!content_.hidesPortrait);
+  noPlayer->show(content_.hidesPortrait);
   addFlag->show(!hasCard);
   nameBox->show(hasCard);
   iconBox->show(hasCard);
@@ -44,12 +44,12 @@ void PitchToken::initView(TokenContent content) {
   ascend->show(showsPortrait && content_.card.getAscend() > 0);
   mask->show(hasCard && content_.isSubstituted);
   markAsDropTarget(false);
-  if (hasCard) showCard();
+  if (hasCard) showCardOnToken();
   showSuitability();
   showPartners();
 }
 
-void PitchToken::showCard() {
+void PitchToken::showCardOnToken() {
   const CardModel& card = content_.card;
   const CardFace face = circleFaceOf(card);
   icon->sprite = face.portrait;
@@ -88,7 +88,7 @@ void PitchToken::showSuitability() {
 }
 
 void PitchToken::showPartners() {
-  const PartnerLink link = content_.partnerLink.value_or(PartnerLink{});
+  const PartnerStatus link = content_.partnerStatus.value_or(PartnerStatus{});
   const bool hasPartnerSkill = link.number > 0;
   chemicalSign1->show(hasPartnerSkill && link.isActive);
   chemicalSign2->show(hasPartnerSkill && !link.isActive);
@@ -108,11 +108,10 @@ void PitchToken::showPartners() {
   chemicalSign3->fontSize = layout.fontSize;
 }
 
-void PitchToken::placeInPerspective(const PitchPerspective& perspective, const Value& formationID,
-                                    double sizeFactor) {
+void PitchToken::placeInPerspective(const PitchPerspective& perspective, const Value& formationID) {
   const BoardPoint at = getTrapezoidFormationCoord(content_.place.number, formationID, perspective);
   position = {at.x, at.y};
-  scale = {at.scale * sizeFactor, at.scale * sizeFactor};
+  scale = {at.scale, at.scale};
 }
 
 void PitchToken::placeOnFlatPitch(Vec2 pitchSize, const Value& formationID) {
@@ -177,7 +176,7 @@ void PitchToken::onEndDrag(const PointerEvent& event) {
 }
 
 void PitchToken::lift(Vec2 finger) {
-  draggedCopy_ = makePart<PitchToken>();
+  draggedCopy_ = makeViewPart<PitchToken>();
   draggedCopy_->name = "lifted";
   draggedCopy_->initView(content_);
   draggedCopy_->letsTouchesThrough = true;

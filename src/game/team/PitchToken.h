@@ -6,7 +6,7 @@
 
 #include <optional>
 
-#include "game/team/PartnerLinks.h"
+#include "game/team/PartnerStatus.h"
 #include "game/team/PitchPlaces.h"
 #include "tessel/View.h"
 
@@ -15,8 +15,8 @@ namespace club::team {
 struct TokenContent {
   CardModel card;
   CardPlace place;
-  bool showsLevels = false;
-  std::optional<PartnerLink> partnerLink = {};
+  bool hidesPortrait = false;
+  std::optional<PartnerStatus> partnerStatus = {};
   Value matchId = {};
   bool canBeLifted = true;
   bool isSubstituted = false;
@@ -25,8 +25,7 @@ struct TokenContent {
 class PitchToken : public View {
  public:
   void initView(TokenContent content);
-  void placeInPerspective(const PitchPerspective& perspective, const Value& formationID,
-                          double sizeFactor = 1);
+  void placeInPerspective(const PitchPerspective& perspective, const Value& formationID);
   void placeOnFlatPitch(Vec2 pitchSize, const Value& formationID);
   void markAsDropTarget(bool on);
   const TokenContent& content() const { return content_; }
@@ -64,7 +63,7 @@ class PitchToken : public View {
   TaskHandle liftDelay_;
   bool isDragging_ = false;
 
-  void showCard();
+  void showCardOnToken();
   void showSuitability();
   void showPartners();
   Task<> liftWhenHeld(Vec2 finger);

@@ -43,7 +43,7 @@ void sortByStrength(Cards& cards) {
   });
 }
 
-void bringForward(Cards& cards, SortType sortType, const CardPool& pool) {
+void bringForward(Cards& cards, SortType sortType, const CardSelectionRules& pool) {
   switch (sortType) {
     case SortType::POWER: break;
     case SortType::QUALITY:
@@ -77,7 +77,7 @@ std::vector<Value> bestSeats(const std::vector<Value>& positions, const Cards& f
 
 class Proposal {
  public:
-  Proposal(const Value& formationID, const CardPool& pool) : availableCards_(pool.cards()) {
+  Proposal(const Value& formationID, const CardSelectionRules& pool) : availableCards_(pool.cards()) {
     sortByStrength(availableCards_);
     for (const Value& position : positionsOf(formationID).items()) init.set(position, 0);
     for (const int slot : benchSlots) rep.set(std::to_string(slot), 0);
@@ -163,7 +163,7 @@ class Proposal {
 
 }  // namespace
 
-Cards CardPool::cards(const Value& team) const {
+Cards CardSelectionRules::cards(const Value& team) const {
   Cards playable;
   for (const Value& pcid : PlayerCardsMapModel().getCardList())
     if (const CardModel card = CardModel::owned(pcid, team); card.exists() && (!mayPlay || mayPlay(card)))
@@ -171,12 +171,12 @@ Cards CardPool::cards(const Value& team) const {
   return playable;
 }
 
-void sortCards(Cards& cards, SortType sortType, const CardPool& pool) {
+void sortCards(Cards& cards, SortType sortType, const CardSelectionRules& pool) {
   sortByStrength(cards);
   bringForward(cards, sortType, pool);
 }
 
-Candidates getWaitPlayersData(const Value& team, SortType sortType, const CardPool& pool) {
+Candidates getWaitPlayersData(const Value& team, SortType sortType, const CardSelectionRules& pool) {
   std::set<std::string> knownCids;
   std::set<double> inTeam;
   for (const Value& seats : {team["init"], team["rep"]})
@@ -196,7 +196,7 @@ Candidates getWaitPlayersData(const Value& team, SortType sortType, const CardPo
   return candidates;
 }
 
-Value getRecommendTeam(const Value& formationID, const CardPool& pool) {
+Value getRecommendTeam(const Value& formationID, const CardSelectionRules& pool) {
   Proposal team(formationID, pool);
   team.seatStarters();
   team.reserveStartersFor(pool.otherUnfilledTeamCount);

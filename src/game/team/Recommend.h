@@ -8,7 +8,7 @@
 
 namespace club {
 
-struct CardPool {
+struct CardSelectionRules {
   std::function<bool(const CardModel&)> mayPlay = nullptr;
   // Cards with a higher result come first.
   std::function<double(const CardModel&)> priority = nullptr;
@@ -18,16 +18,17 @@ struct CardPool {
 };
 
 enum class SortType { POWER, QUALITY, GET_TIME, NAME };
-void sortCards(std::vector<CardModel>& cards, SortType sortType, const CardPool& pool = {});
+void sortCards(std::vector<CardModel>& cards, SortType sortType, const CardSelectionRules& pool = {});
 
 // Cards outside the team. `duplicateCards` contains further copies of cards in the team or in `uniqueCards`.
 struct Candidates {
   std::vector<CardModel> uniqueCards, duplicateCards;
 };
 Candidates getWaitPlayersData(const Value& team, SortType sortType = SortType::POWER,
-                              const CardPool& pool = {});
+                              const CardSelectionRules& pool = {});
 
-Value getRecommendTeam(const Value& formationID, const CardPool& pool = {});  // {formationID, init, rep}
+Value getRecommendTeam(const Value& formationID,
+                       const CardSelectionRules& pool = {});  // {formationID, init, rep}
 // Uses only the cards in `team`. Those in `keptOnBench` stay on the bench.
 Value getMatchRecommendTeam(const Value& formationID, const Value& team, const Value& keptOnBench);
 Value changeFormation(const Value& formationID, const Value& init);

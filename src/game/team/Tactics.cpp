@@ -12,7 +12,7 @@ void convertToInt(const Value& record, const char* field) {
 Value normalizedTactics(const Value& tactics) {
   const Value result = tactics.isRecord() ? tactics.clone() : Value::record();
   if (result.size() == 0) {
-    for (const char* tactic : gradedTactics) result.set(tactic, middleGrade);
+    for (const char* tactic : gradedTactics) result.set(tactic, middleTacticSetting);
     result.set("attackEmphasisDetail", WingTactic::Both);
   }
   for (const char* tactic : gradedTactics) convertToInt(result, tactic);

@@ -7,7 +7,7 @@ namespace club::team {
 
 inline constexpr const char* gradedTactics[] = {"attackEmphasis", "attackRhythm", "passTactic",
                                                 "attackMentality", "defenseMentality"};
-inline constexpr int minGrade = 1, middleGrade = 3, maxGrade = 5;
+inline constexpr int minTacticSetting = 1, middleTacticSetting = 3, maxTacticSetting = 5;
 
 namespace WingTactic {  // values of `attackEmphasisDetail`
 inline constexpr int None = 0, Left = 1, Both = 2, Right = 3;

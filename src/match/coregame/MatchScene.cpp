@@ -21,7 +21,7 @@ MatchScene::MatchScene()
       playback(runner->frames(), *runner, listeners),
       playbackManager(playback, *runner, info->isDemoMatch) {
   listeners.add(*players);
-  listeners.add(deadBallTime);
+  listeners.add(deadBallScenes);
   listeners.add(playbackManager);
   listeners.add(arms);
   listeners.add(heads);

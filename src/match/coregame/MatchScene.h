@@ -34,7 +34,7 @@ class MatchScene : public SceneRoot {
   playback::Playback playback;
   PlaybackManager playbackManager;
   CameraCtrlCore camera{playback, playbackManager, info->isDemoMatch};
-  DeadBallTimeManager deadBallTime{playback, playbackManager, camera, info};
+  DeadBallTimeManager deadBallScenes{playback, playbackManager, camera, info};
   AutoSkipper autoSkipper{playback, playbackManager};
   HeadIKHandler heads{playback};
   UpperBodyLayerHandler arms{playback};

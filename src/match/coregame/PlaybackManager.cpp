@@ -82,7 +82,7 @@ void PlaybackManager::initPlaybackClip(const ReplaySummary& clip) {
   clipType_ = clipTypeOf(clip, endEvent_);
   const bool isShort = isPlaybackMatchHighlights() || !endedWithShot_ || shooter_.isOpponent() ||
                        clipType_ == PlaybackClipType::Goal_Penalty || clipType_ == PlaybackClipType::Offside;
-  loopCount_ = isShort ? 1 : maxLoopCount;
+  plannedLoopCount_ = isShort ? 1 : maxLoopCount;
   startedLoopCount_ = 0;
   isReplayRunning_ = true;
   slowMotion_.end();
@@ -107,7 +107,7 @@ void PlaybackManager::startNextLoop() {
 
 void PlaybackManager::endCurrentLoop() {
   if (!isReplayRunning_) return;
-  const bool isLast = startedLoopCount_ >= loopCount_;
+  const bool isLast = startedLoopCount_ >= plannedLoopCount_;
   isReplayRunning_ = !isLast;
   playback_.replays.stop(director_.getStopPlaybackDelay(bool(slowMotion_)), isLast);
 }
@@ -143,8 +143,8 @@ void PlaybackManager::onPlaybackEnds() {
   bannerPause_.end();
   isReplayRunning_ = false;
   if (!isPlaybackMatchHighlights()) return;
-  if (++selectionIndex_ < selectedHighlightNumbers_.size())
-    return playback_.replays.playHighlight(selectedHighlightNumbers_[selectionIndex_] - 1);
+  if (++positionInSelection_ < selectedHighlightNumbers_.size())
+    return playback_.replays.playHighlight(selectedHighlightNumbers_[positionInSelection_] - 1);
   selectedHighlightNumbers_.clear();
   playback_.notify(&MatchListener::onMatchHighlightsEnds);
   if (const auto callback = std::exchange(onHighlightsEnd_, {})) callback();
@@ -158,7 +158,7 @@ void PlaybackManager::startPlaybackMatchHighlights(std::vector<int> positions, s
   });
   if (positions.empty()) return;
   selectedHighlightNumbers_ = std::move(positions);
-  selectionIndex_ = 0;
+  positionInSelection_ = 0;
   onHighlightsEnd_ = std::move(onEnd);
   playback_.notify(&MatchListener::onMatchHighlightsStart);
   playback_.replays.playHighlight(selectedHighlightNumbers_.front() - 1);
@@ -166,7 +166,7 @@ void PlaybackManager::startPlaybackMatchHighlights(std::vector<int> positions, s
 
 bool PlaybackManager::isFromLeftToRight() const {
   if (!isPlaybackMatchHighlights()) return playback_.live.isFromLeftToRight();
-  return highlights_[selectedHighlightNumbers_[selectionIndex_] - 1].isFromLeftToRight;
+  return highlights_[selectedHighlightNumbers_[positionInSelection_] - 1].isFromLeftToRight;
 }
 
 }  // namespace club::match

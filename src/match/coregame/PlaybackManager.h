@@ -68,13 +68,13 @@ class PlaybackManager : public playback::MatchListener {
 
   playback::ReplaySummary clip_;
   playback::PlaybackClipType clipType_ = playback::PlaybackClipType::Goal_Ordinary;
-  int loopCount_ = 0, startedLoopCount_ = 0;
+  int plannedLoopCount_ = 0, startedLoopCount_ = 0;
   bool isReplayRunning_ = false;
   playback::GameSpeed::Slowdown slowMotion_, bannerPause_;
 
   std::vector<MatchHighlight> highlights_;
   std::vector<int> selectedHighlightNumbers_;
-  size_t selectionIndex_ = 0;
+  size_t positionInSelection_ = 0;
   std::function<void()> onHighlightsEnd_;
 
   bool isGoalFromSetPiece() const;

@@ -26,8 +26,8 @@ Task<Value> drawNamesAndNumbers(Value team) {
   for (const Value& athlete : team["athletes"].items())
     squad.push_back({athlete["kitName"].text(), athlete["number"]});
   const bool isNameBelow = team["nameNumType"] == static_cast<int>(NameNumType::NameBottom);
-  co_return co_await generateNameNumTexture(isNameBelow ? NameNumType::NameBottom : NameNumType::NameTop,
-                                            std::move(squad));
+  co_return co_await generateNameAndNumberTexture(
+      isNameBelow ? NameNumType::NameBottom : NameNumType::NameTop, std::move(squad));
 }
 
 Task<PrintedKit> drawKit(Value team, Value nameNumTexture, bool isForGoalkeeper) {

@@ -7,7 +7,7 @@
 #include "game/match/PlayMatch.h"
 #include "host/Labels.h"
 #include "match/coregame/MatchLoader.h"
-#include "match/demoMatch/ScriptedMatchSetUp.h"
+#include "match/demoMatch/ScriptedMatchSetup.h"
 #include "match/demoMatch/ScriptedShot.h"
 #include "tessel/Audio.h"
 #include "tessel/SceneStack.h"
@@ -43,7 +43,7 @@ Task<> playDemoMatch() {
   const auto info = match::MatchInfoModel::getInstance();
   info->isDemoMatch = true;
   info->context = {};
-  info->initWithProtocol(scriptedMatchSetUp("DemoMatchInitializer"));
+  info->initWithProtocol(scriptedMatchSetup("DemoMatchInitializer"));
 
   match::suspendCurrentScreen();
   const auto manager = resources().instantiate<DemoMatchManager>(
@@ -154,7 +154,7 @@ void DemoMatchManager::stage(const Value& record) {
                                               .delay = record["delay"].num(),
                                               .applyActionToRest = record["applyActionToRest"].isTruthy()};
   for (const Value& id : record["ids"].items()) staging.ids.push_back({id.toint()});
-  match_->deadBallTime.addDeadBallTimeScene(record["type"].text(), record["idx"].toint(), staging);
+  match_->deadBallScenes.addDeadBallTimeScene(record["type"].text(), record["idx"].toint(), staging);
 }
 
 // ---- Dialogue over a picture ----
@@ -266,7 +266,7 @@ void DemoMatchManager::answer(PromptKind kind) {
   if (kind != PromptKind::Shot) return;
   const Vec3 ball = match_->playback.ball.position;
   const Vec3 overTheBar{plannedShot_.targetPosition.x, goalHeight + 0.1, plannedShot_.targetPosition.z};
-  const Vec3 target = mustScore() ? DemoMatchFixTargetShoot::targetPoint(ball) : overTheBar;
+  const Vec3 target = mustScore() ? DemoMatchFixTargetShoot::shotTarget(ball) : overTheBar;
   nextAimedShot_.resolve({.target = toVec2(target),
                           .targetHeight = target.y,
                           .control = toVec2(lerp(ball, target, 0.5)),

@@ -5,7 +5,7 @@
 #include "host/Host.h"
 #include "host/Labels.h"
 #include "match/commentary/AudienceAudioManager.h"
-#include "match/demoMatch/ScriptedMatchSetUp.h"
+#include "match/demoMatch/ScriptedMatchSetup.h"
 #include "tessel/Audio.h"
 #include "tessel/SceneStack.h"
 #include "tessel/Sounds.h"
@@ -49,7 +49,7 @@ Task<> startHeroMatch() {
   resources().destroyAll();
   const auto info = match::MatchInfoModel::getInstance();
   info->isDemoMatch = true;
-  info->initWithProtocol(scriptedMatchSetUp("HeroMatchInitializer"));
+  info->initWithProtocol(scriptedMatchSetup("HeroMatchInitializer"));
   report("heroMatch_loading", "6");
   resources().keepAcrossScenes(*resources().instantiate(display));
   scenes().loadScene(scene);

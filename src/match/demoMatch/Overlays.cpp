@@ -99,7 +99,7 @@ constexpr double lineMargin = 80;
 
 }  // namespace
 
-Vec3 DemoMatchFixTargetShoot::targetPoint(Vec3 ball) {
+Vec3 DemoMatchFixTargetShoot::shotTarget(Vec3 ball) {
   return {ball.x > 0 ? 1.2 - goalHalfWidth : goalHalfWidth - 1.2, goalHeight - 1,
           ball.z > 0 ? goalLineZ : -goalLineZ};
 }
@@ -114,7 +114,7 @@ void DemoMatchFixTargetShoot::showDialog(const Playback& playback) {
 
 void DemoMatchFixTargetShoot::updatePositions() {
   const Vec2 from = match::projectToScreen(playback_->camera, playback_->ball.position),
-             to = match::projectToScreen(playback_->camera, targetPoint(playback_->ball.position));
+             to = match::projectToScreen(playback_->camera, shotTarget(playback_->ball.position));
   const Vec2 offset{to.x - from.x, to.y - from.y};
   ballLight->position = from;
   target->position = to;

@@ -66,7 +66,7 @@ class DemoMatchFixTargetShoot : public View {
   void showDialog(const playback::Playback& playback);  // `playback` must outlive this view
   void update() override;
 
-  static playback::Vec3 targetPoint(playback::Vec3 ball);
+  static playback::Vec3 shotTarget(playback::Vec3 ball);
 
  private:
   const playback::Playback* playback_ = nullptr;

@@ -120,7 +120,7 @@ class AthleteLabels final : public MatchPanel {
 
   void showName(Slot slot) {
     constexpr double showTime = 2;
-    if (!match.deadBallTime.inDeadBallTime())
+    if (!match.deadBallScenes.inDeadBallTime())
       display(slot, {athleteRecordAt(slot)["name"].text(), Priority::Name, showTime, white});
   }
 

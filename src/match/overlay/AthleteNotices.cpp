@@ -18,7 +18,7 @@ struct GoalInfo final : AthletePanel {
   explicit GoalInfo(MatchScene& scene) : AthletePanel(scene) {
     events_.on(ShowPlayerGoalPanel, [this] {
       constexpr double showTime = 1;  // in seconds
-      showFor(*animator, showTime);
+      showBriefly(*animator, showTime);
     });
   }
 
@@ -59,7 +59,7 @@ struct FoulPanel final : AthletePanel {
     fill(frame.foulAthlete);
     time->set(minute(frame.time));
     foulTypeText->set(trans(foul));
-    showFor(*animator, showTime);
+    showBriefly(*animator, showTime);
   }
 };
 

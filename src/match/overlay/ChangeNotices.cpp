@@ -13,7 +13,7 @@ struct DeployedPanel final : MatchPanel {
 
   void onDeployed() override {
     constexpr double showTime = 3;  // in seconds
-    showFor(*animator, showTime);
+    showBriefly(*animator, showTime);
   }
 };
 

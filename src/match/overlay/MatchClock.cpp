@@ -9,7 +9,7 @@ namespace {
 constexpr int clockSecondsPerSimulatedSecond = 30;
 
 // Indexed by `MatchStage`
-constexpr std::array<Period, 7> periods{
+constexpr std::array<TimeRange, 7> periods{
     {{0, 0}, {0, 90}, {90, 180}, {180, 210}, {210, 240}, {240, 240}, {240, 240}}};
 
 }  // namespace
@@ -26,6 +26,6 @@ std::string formatTimeForPanel(double simulatedSeconds) {
   return clock.substr(0, clock.find(' ')) + "'";
 }
 
-Period periodOf(playback::MatchStage stage) { return periods.at(static_cast<size_t>(stage)); }
+TimeRange timeRangeOf(playback::MatchStage stage) { return periods.at(static_cast<size_t>(stage)); }
 
 }  // namespace club::match

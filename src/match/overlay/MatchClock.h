@@ -10,9 +10,9 @@ namespace club::match {
 std::string formatTime(double simulatedSeconds);          // "22 : 30"
 std::string formatTimeForPanel(double simulatedSeconds);  // "22'"
 
-struct Period {
+struct TimeRange {
   double start, end;  // in simulated seconds
 };
-Period periodOf(playback::MatchStage stage);
+TimeRange timeRangeOf(playback::MatchStage stage);
 
 }  // namespace club::match

@@ -65,7 +65,7 @@ void MatchDisplay::onHalfTime() { clearView(); }
 void MatchDisplay::onPenaltyShootOut() { clearView(); }
 
 void MatchDisplay::continueAfterBreak() {
-  match_.deadBallTime.tryToSkipDeadBallTimeScene(0);
+  match_.deadBallScenes.tryToSkipDeadBallTimeScene(0);
   match_.playback.unfreeze();
   if (match_.playback.isInFastForward() && speedBeforeBreak_)
     match_.playback.startFastForward(*speedBeforeBreak_);
@@ -97,13 +97,13 @@ void MatchDisplay::onStopGoalAnimation() { send(Match_DestroyGoal); }
 // ---- Skipping by a touch ----
 
 bool MatchDisplay::accepts(MessageKind) const {
-  const bool isCutScene = !match_.isEnding() && match_.deadBallTime.canSkipScene();
+  const bool isCutScene = !match_.isEnding() && match_.deadBallScenes.canSkipScene();
   return match_.playbackManager.canSkipReplay() || isCutScene;
 }
 
 void MatchDisplay::onPointerClick(const PointerEvent&) {
   match_.playbackManager.skipPlayback();
-  match_.deadBallTime.tryToSkipDeadBallTimeScene();
+  match_.deadBallScenes.tryToSkipDeadBallTimeScene();
 }
 
 LABELS({"settlementSystem", ""});

@@ -103,7 +103,8 @@ struct MatchMainDebugTools final : MatchPanel {
     show(config().showsMatchDebugPanel);
     if (!config().showsMatchDebugPanel) return;
     events_.onNativeEvent(native::ActionLayerUtilsBridge_TestDeadBallTimeScene, [this](const Args& scene) {
-      match.deadBallTime.previewScene(scene[0].text(), scene[1].toint(), {scene[2].num(), 0, scene[3].num()});
+      match.deadBallScenes.previewScene(scene[0].text(), scene[1].toint(),
+                                        {scene[2].num(), 0, scene[3].num()});
     });
   }
   void onDisable() override { pause_.end(); }

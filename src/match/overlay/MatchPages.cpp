@@ -44,7 +44,7 @@ struct MatchFormationView : DialogView {
 struct MatchFormationCtrl : CtrlOf<MatchFormationView> {
   const std::shared_ptr<MatchInfoModel> info = MatchScene::current()->info;
   const std::shared_ptr<MatchRunner> runner = MatchScene::current()->runner;
-  std::shared_ptr<team::LineUpEdit> edit;
+  std::shared_ptr<team::LineUpEditor> edit;
 
   MatchFormationCtrl() { dialogStatus.touchClose = false; }
 
@@ -57,7 +57,7 @@ struct MatchFormationCtrl : CtrlOf<MatchFormationView> {
       PlayerCardsMapModel().updateLocks(reply.val["lock"]);
       teams = normalizedTeams(reply.val["teams"]);
     }
-    edit = makeMatchLineUpEdit(*info, teams);
+    edit = makeMatchLineUpEditor(*info, teams);
   }
 
   void init() override {
@@ -66,7 +66,7 @@ struct MatchFormationCtrl : CtrlOf<MatchFormationView> {
     view->formationBtn->onClick([this] { run(changeBy(team::selectFormation(edit))); });
     view->keyPlayerBtn->onClick([this] { run(changeBy(team::selectCaptainAndTakers(edit))); });
     view->switchInfoBtn->onClick([this] {
-      edit->viewSettings.showsLevels = !edit->viewSettings.showsLevels;
+      edit->viewSettings.hidesPortrait = !edit->viewSettings.hidesPortrait;
       showAll();
     });
     view->saveBtn->onClick([this] {

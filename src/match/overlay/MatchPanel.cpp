@@ -22,7 +22,7 @@ bool MatchPanel::shouldShowGoal(playback::ShootResult result) const {
   return result == playback::ShootResult::Goal && !liveMatch().inPenaltyShootOut && !match.info->isDemoMatch;
 }
 
-void MatchPanel::showFor(Animator& animator, double duration, std::function<void()> then) {
+void MatchPanel::showBriefly(Animator& animator, double duration, std::function<void()> then) {
   show();
   animation_ = run([this, body = animator.sharedThis<Animator>(), duration, then]() -> Task<> {
     co_await body->play("MoveIn");

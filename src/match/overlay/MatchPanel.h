@@ -8,7 +8,7 @@
 //     void onMatchEvent(const KeyFrame& frame, MatchEventType) override {
 //       if (!frame.foulAthlete) return;
 //       name->set(athleteRecordAt(frame.foulAthlete)["name"]);
-//       showFor(*animator, 3);
+//       showBriefly(*animator, 3);
 //     }
 //   };
 //   PANEL(FoulNotice, "foulPanel", Layer::Notice);
@@ -35,7 +35,7 @@ class MatchPanel : public View, public playback::MatchListener {
   std::string scoreText(playback::Slot scorer = {}) const;
   bool shouldShowGoal(playback::ShootResult result) const;
 
-  void showFor(Animator& animator, double duration, std::function<void()> then = {});
+  void showBriefly(Animator& animator, double duration, std::function<void()> then = {});
   static Clips slides(double seconds) { return {{"MoveIn", seconds}, {"MoveOut", seconds}}; }
 
  private:

@@ -47,7 +47,7 @@ class PitchMarks final : public MatchPanel {
 
   void onAthleteBuff(const BuffChange& buff) override {
     const Slot slot = slotOf(buff.onfieldId);
-    if (buff.hasEnded || !slot.isAthlete() || !std::ranges::count(sparklingSkills, buff.skillId)) return;
+    if (buff.hasBuffEnded || !slot.isAthlete() || !std::ranges::count(sparklingSkills, buff.skillId)) return;
     const auto sparkle = addPart<Prop>(*this, buff.value > 0 ? "PlayerBuff" : "PlayerDebuff");
     run([this, sparkle, slot]() -> Task<> {
       const double startTime = hostTime().realTime;

@@ -42,7 +42,7 @@ struct PlayerName final : AthletePanel {
   void onManualOperateStart(const Action& offer) override { onBallOwnerChange(offer.slot); }
   void onAthleteBuff(const BuffChange& buff) override {
     if (!buff.markedSkillId.empty())
-      match.info->athlete(buff.athleteId)["markedSkillSet"].set(buff.markedSkillId, !buff.hasEnded);
+      match.info->athlete(buff.athleteId)["markedSkillSet"].set(buff.markedSkillId, !buff.hasBuffEnded);
   }
 
   void showSkills(const Value& athlete) {

@@ -98,7 +98,7 @@ struct PreMatchManager final : MatchPanel {
 
   void onEnablePreMatch() override {
     skipButton->onClick([this] {
-      match.deadBallTime.setSkipMatchOpening();
+      match.deadBallScenes.setSkipMatchOpening();
       match.playback.matchOpening();
     });
     skipButton->show(!match.info->isDemoMatch);
@@ -122,7 +122,7 @@ struct PreMatchManager final : MatchPanel {
       versus->hide();
       lineUps->show();
       co_await seconds(readTime);
-      if (SkipBeginning::isOn()) match.deadBallTime.setSkipMatchOpening();
+      if (SkipBeginning::isOn()) match.deadBallScenes.setSkipMatchOpening();
     }
     match.playback.matchOpening();
   }

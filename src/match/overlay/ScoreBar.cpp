@@ -84,13 +84,13 @@ struct TeamScore final : MatchPanel {
   double playedTime() const { return liveMatch().time - restart_.displayTimeOffset; }
 
   void update() override {
-    const Period period = periodOf(restart_.stage);
+    const TimeRange period = timeRangeOf(restart_.stage);
     const double now = playedTime();
     const double before = std::exchange(previousTime_, now);
     if (isOver_) {
       const bool hadExtraTime = restart_.stage > MatchStage::SecondHalf;
       return time->set(
-          formatTime(periodOf(hadExtraTime ? MatchStage::SecondOverTime : MatchStage::SecondHalf).end));
+          formatTime(timeRangeOf(hadExtraTime ? MatchStage::SecondOverTime : MatchStage::SecondHalf).end));
     }
     time->set(formatTime(std::max(std::min(now, period.end), period.start)));
     if (before < period.end && now >= period.end && restart_.stoppageTime > 0) {
@@ -146,7 +146,7 @@ struct ScoreBarGoal final : MatchPanel {
   void display(Slot scorer) {
     constexpr double goalShowTime = 1;  // in seconds
     scoreText->set(MatchPanel::scoreText(scorer));
-    showFor(*animator, goalShowTime, [] { send(ShowPlayerGoalPanel); });
+    showBriefly(*animator, goalShowTime, [] { send(ShowPlayerGoalPanel); });
   }
 };
 

@@ -17,7 +17,7 @@ struct SkipOpening final : MatchPanel {
   Ui<SkipButton> skipOpening{this, "skipOpening"};
 
   explicit SkipOpening(MatchScene& scene) : MatchPanel(scene) {
-    skipOpening->onClick([this] { match.deadBallTime.tryToSkipDeadBallTimeScene(0); });
+    skipOpening->onClick([this] { match.deadBallScenes.tryToSkipDeadBallTimeScene(0); });
   }
 
   void onDisablePreMatch() override { show(!match.info->isDemoMatch); }

@@ -53,13 +53,13 @@ struct StateItem : View {
   void apply(const BuffChange& buff) {
     auto skill = std::ranges::find(skills_, buff.skillId, &Skill::id);
     if (skill == skills_.end()) {
-      if (buff.hasEnded)
+      if (buff.hasBuffEnded)
         return echoInfo("cannot find buff to be removed. BuffId=" + std::to_string(buff.buffId));
       skills_.push_back({buff.skillId, 0, 0, addPart<BuffItem>(*buffList, buff.skillId)});
       skill = std::prev(skills_.end());
     }
-    skill->value += buff.hasEnded ? -buff.value : buff.value;
-    skill->times += buff.hasEnded ? -1 : 1;
+    skill->value += buff.hasBuffEnded ? -buff.value : buff.value;
+    skill->times += buff.hasBuffEnded ? -1 : 1;
     skill->item->fill(skill->id, skill->value, skill->times);
     if (skill->times == 0) {
       skill->item->destroyNow();

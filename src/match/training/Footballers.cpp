@@ -54,14 +54,14 @@ Value sideWearing(match::MatchUseShirtType shirtType, const Value& squad) {
 
 void Footballer::play(const std::string& name, double duration) {
   clip = name;
-  clipAnimation_ = run([this, duration]() -> Task<> {
+  clipTimer_ = run([this, duration]() -> Task<> {
     co_await seconds(duration);
     clip = idle;
   });
 }
 
 void Footballer::standAt(Vec3 position, Vec3 target) {
-  clipAnimation_.stop();
+  clipTimer_.stop();
   clip = idle;
   worldPosition = position;
   yaw = playback::yawToward(target - position);

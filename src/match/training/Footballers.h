@@ -17,7 +17,7 @@ struct Footballer : PlayerModel {
   static constexpr const char* idle = "1";
 
  private:
-  TaskHandle clipAnimation_;
+  TaskHandle clipTimer_;
 };
 
 enum class Role { Trainee, Teammate };

@@ -7,7 +7,7 @@
 #include "match/coregame/OnScreen.h"
 #include "match/overlay/Swipes.h"
 #include "match/training/Drill.h"
-#include "match/training/ShotSetUp.h"
+#include "match/training/ShotSetup.h"
 #include "playback/Ground.h"
 
 namespace club::training {

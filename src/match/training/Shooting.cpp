@@ -6,7 +6,7 @@
 #include "host/Labels.h"
 #include "match/overlay/ShotSwipeArea.h"
 #include "match/training/Drill.h"
-#include "match/training/ShotSetUp.h"
+#include "match/training/ShotSetup.h"
 #include "playback/Ground.h"
 
 namespace club::training {
@@ -85,18 +85,18 @@ class ShootingDrill final : public Drill {
   TaskHandle diveAnimation_;
 
   void setUp() {
-    const ShotSetUp shotSetUp = randomShotSetUp(shootingDrillLevel(level_), host().random);
-    pitch.placeBall(shotSetUp.ball);
-    shooter->standAt(kick::runUpStart(shotSetUp.ball, goalMouth), flat(shotSetUp.ball));
+    const ShotSetup shotSetup = randomShotSetup(shootingDrillLevel(level_), host().random);
+    pitch.placeBall(shotSetup.ball);
+    shooter->standAt(kick::runUpStart(shotSetup.ball, goalMouth), flat(shotSetup.ball));
     pitch.kits.dress(*keeper, Role::Teammate, KitKind::Goalkeeper);
     diveAnimation_.stop();
-    keeper->standAt(shotSetUp.keeper, flat(shotSetUp.ball));
+    keeper->standAt(shotSetup.keeper, flat(shotSetup.ball));
     walls->clearChildren();
-    wall_ = shotSetUp.wall;
+    wall_ = shotSetup.wall;
     boards_ = addParts<Prop>(*walls, "Wall", static_cast<int>(wall_.size()));
     boardsStartedAt_ = hostTime().gameTime;
-    hud->setDistance(length(shotSetUp.ball - goalMouth));
-    placeCameraBehind(pitch.camera, shooter->worldPosition, shotSetUp.ball);
+    hud->setDistance(length(shotSetup.ball - goalMouth));
+    placeCameraBehind(pitch.camera, shooter->worldPosition, shotSetup.ball);
   }
 
   // The boards will have moved when the ball reaches them, so the player must judge their rhythm.

@@ -51,8 +51,8 @@ void ButtonGroup::bindLoadTask(const Value& tag, std::function<Task<bool>()> loa
 void ButtonGroup::unbindMenuItem(const Value& tag) {
   const auto tab = button(tag);
   if (!tab) return;
-  tab->offClick();
-  tab->offClick(VmButton::changeState);
+  tab->removeClickHandler();
+  tab->removeClickHandler(VmButton::changeState);
 }
 
 void ButtonGroup::clearMenu() {
@@ -70,7 +70,7 @@ void ButtonGroup::selectMenuItem(const Value& tag) {
   }
   currentTag_ = tag;
   // The second half of a double tap must not reach a button that belongs to the new tab.
-  clickGate().pause();
+  clickGate().closeBriefly();
   tab->selectBtn();
   tab->onPointEventHandle(false);
 }

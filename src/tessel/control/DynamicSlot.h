@@ -14,7 +14,7 @@ template <std::derived_from<View> Child>
 class DynamicSlot : public View {
  public:
   void start() override {
-    child_ = makePart<Child>();
+    child_ = makeViewPart<Child>();
     add(child_);
     if (onLoad_) onLoad_(*child_);
   }

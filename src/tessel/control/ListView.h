@@ -102,7 +102,7 @@ class ListView : public DataList<Data> {
   }
 
  private:
-  std::shared_ptr<Node> createItem(size_t) override { return makePart<Row>(); }
+  std::shared_ptr<Node> createItem(size_t) override { return makeViewPart<Row>(); }
 };
 
 // A list with several kinds of rows, such as a chat. `defineRowKind` sets each kind's height and contents:
@@ -121,7 +121,7 @@ class MixedListView : public DataList<Data> {
   template <std::derived_from<View> Row, class Fill>
   void defineRowKind(size_t rowKind, double rowLength, Fill fill) {
     if (rowKinds_.size() <= rowKind) rowKinds_.resize(rowKind + 1);
-    rowKinds_[rowKind] = {rowLength, [] { return makePart<Row>(); },
+    rowKinds_[rowKind] = {rowLength, [] { return makeViewPart<Row>(); },
                           [fill = std::move(fill)](Node& row, const Data& data, size_t index) {
                             callWithAcceptedArguments(fill, static_cast<Row&>(row), data, index);
                           }};

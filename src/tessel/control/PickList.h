@@ -78,7 +78,7 @@ class PickList : public ListView<Row, Data> {
     if (index == selectedIndex_ || (canSelect && !canSelect(this->items().at(index)))) return;
     select(index);
     // The second half of a double tap must not reach a button that acts on the selected row.
-    clickGate().pause();
+    clickGate().closeBriefly();
   }
 };
 

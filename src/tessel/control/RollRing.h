@@ -1,7 +1,7 @@
 // A ring of objects that the player turns by dragging. The objects show the elements of a list, which may be
 // longer than the ring.
 //
-//   for (const RollRingData& slot : oval) ring->addRollRingData(slot, makePart<CardView>());
+//   for (const RollRingData& slot : oval) ring->addRollRingData(slot, makeViewPart<CardView>());
 //   ring->resetItem = [this](Node& card, int element) { ... };  // the first element is 1
 //   ring->init();
 #pragma once

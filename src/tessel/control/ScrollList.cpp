@@ -147,7 +147,7 @@ void ScrollList::updateVisibleItems() {
   for (size_t item = first; item < end; ++item) {
     const size_t index = item - first;
     if (index == visibleItems_.size() || visibleItems_[index].item != item)
-      visibleItems_.insert(visibleItems_.begin() + static_cast<std::ptrdiff_t>(index), makeVisible(item));
+      visibleItems_.insert(visibleItems_.begin() + static_cast<std::ptrdiff_t>(index), acquireItemNode(item));
     place(visibleItems_[index]);
   }
   for (const ItemNode& spare : unusedItems_) spare.node->hide();
@@ -155,7 +155,7 @@ void ScrollList::updateVisibleItems() {
   placeSeparators(first / perLine, (end + perLine - 1) / perLine);
 }
 
-ScrollList::ItemNode ScrollList::makeVisible(size_t item) {
+ScrollList::ItemNode ScrollList::acquireItemNode(size_t item) {
   ItemNode shown{nullptr, item, kindOf(item)};
   const auto unusedItem = std::ranges::find(unusedItems_, shown.kind, &ItemNode::kind);
   if (unusedItem == unusedItems_.end()) {

@@ -94,7 +94,7 @@ class ScrollList : public View {
   void updateVisibleItems();
   void place(const ItemNode& item) const;
   void placeSeparators(size_t firstLine, size_t endLine);
-  ItemNode makeVisible(size_t item);
+  ItemNode acquireItemNode(size_t item);
 };
 
 }  // namespace club

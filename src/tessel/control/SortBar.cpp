@@ -6,7 +6,7 @@ namespace club {
 
 SortBar::SortBar(const Names& names) {
   for (const char* name : names) {
-    const auto button = makePart<SortButton>();
+    const auto button = makeViewPart<SortButton>();
     button->name = name;
     add(button);
     buttons_[name] = button;

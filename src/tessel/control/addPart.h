@@ -11,7 +11,7 @@ namespace club {
 
 template <std::derived_from<Node> T, class... Arguments>
 std::shared_ptr<T> addPart(Node& parent, const std::string& name, Arguments&&... arguments) {
-  const auto node = makePart<T>(std::forward<Arguments>(arguments)...);
+  const auto node = makeViewPart<T>(std::forward<Arguments>(arguments)...);
   // The cast is necessary because the view's class may declare its own `name`.
   static_cast<Node&>(*node).name = name;
   parent.add(node);

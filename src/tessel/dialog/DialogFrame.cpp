@@ -27,7 +27,7 @@ std::shared_ptr<DialogView> DialogFrame::dialogView() const {
 }
 
 void DialogFrame::pauseTouches() const {
-  if (!letsTouchesThrough) clickGate().pause();
+  if (!letsTouchesThrough) clickGate().closeBriefly();
 }
 
 void DialogFrame::bindCtrl(std::shared_ptr<BaseCtrl> newCtrl) {

@@ -33,7 +33,7 @@ TEST_F(Checkpoints, ReachTheServerDespiteLostRequestsAndRestarts) {
   Client c(options());
   c.seconds(1);
   told();
-  server.once("bi/startup", {.fault = Fault::RequestLost});
+  server.once("bi/startup", {.fault = ConnectionFault::RequestLost});
   natevt().trig("SendBIReport", "click_login", "13");
   c.seconds(2);
   EXPECT_THAT(told(), ElementsAre("13"));
@@ -52,7 +52,7 @@ TEST_F(Checkpoints, ReachTheServerDespiteLostRequestsAndRestarts) {
 
 TEST_F(Checkpoints, AreDroppedIfTheServerStaysDown) {
   Client c(options());
-  server.on("bi/startup", {.fault = Fault::RequestLost});
+  server.on("bi/startup", {.fault = ConnectionFault::RequestLost});
   c.seconds(1);
   told();
   for (const char* id : {"1", "2", "3"}) natevt().trig("SendBIReport", "step", id);

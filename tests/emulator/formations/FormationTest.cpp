@@ -37,7 +37,7 @@ TEST(Formation, EveryRoleHasItsOwnPlaceOnThePitch) {
       EXPECT_GE(a.defense.kickOff.y, 0.5);
       EXPECT_GE(magnitude(a.defense.kickOff), 9.15);
 
-      for (const RolePositions* s : {&a.attack, &a.defense}) {
+      for (const RolePlacement* s : {&a.attack, &a.defense}) {
         for (const Vec2 p :
              {s->kickOff, s->goalKick, s->penaltyKick, s->centerDirectFreeKick.value_or(Vec2{})}) {
           EXPECT_TRUE(field::isInside(p)) << p;

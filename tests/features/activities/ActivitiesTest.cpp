@@ -118,7 +118,7 @@ TEST_F(ActivitiesTest, SpendingEnoughDiamondsEarnsARewardOnlyOnce) {
   spend("d", 120);
   EXPECT_EQ(c.text("rewards/0/text"), "100/100") << "the page is updated";
   const double had = money();
-  server.once("activity/cumulativeConsume", {.fault = Fault::ReplyLost});
+  server.once("activity/cumulativeConsume", {.fault = ConnectionFault::ReplyLost});
   tap("rewards/0/rewardBtn");
   tap("button1");  // sends the request again
   leaveReward();
@@ -130,7 +130,7 @@ TEST_F(ActivitiesTest, SpendingEnoughDiamondsEarnsARewardOnlyOnce) {
 TEST_F(ActivitiesTest, SignInRewardsAreGrantedOnceDespiteALostReply) {
   open(Activities, "Sign");
   const double had = money();
-  server.once("activity/sign", {.fault = Fault::ReplyLost});
+  server.once("activity/sign", {.fault = ConnectionFault::ReplyLost});
   tap("btnSign");
   tap("button1");  // sends the request again
   leaveReward();
@@ -166,7 +166,7 @@ TEST_F(ActivitiesTest, AGrowthPlanIsPaidForOnlyOnceDespiteALostReply) {
   EXPECT_EQ(requestCount("activity/buyGrowthPlan"), 0);
 
   recharge(1);
-  server.once("activity/buyGrowthPlan", {.fault = Fault::ReplyLost});
+  server.once("activity/buyGrowthPlan", {.fault = ConnectionFault::ReplyLost});
   tap("goPayBtn");
   tap("button1");
   EXPECT_EQ(diamonds(), 0);
@@ -463,7 +463,7 @@ TEST_F(ActivitiesTest, TheServerIsToldOnlyOnceThatANewActivityHasBeenSeen) {
   open(Activities, "GrowthPlan");
   EXPECT_EQ(requestCount("activity/read"), 0) << "it isn't new";
   server.pushWithEveryReply({{"activity", {{"GrowthPlan", {{"7", -2}}}}}});
-  server.once("activity/read", {.fault = Fault::ReplyLost});
+  server.once("activity/read", {.fault = ConnectionFault::ReplyLost});
   for (int visit = 0; visit < 4; ++visit) open(Activities, "GrowthPlan");
   EXPECT_EQ(requestCount("activity/read"), 2) << "the first reply was lost";
   comes(2'000);

@@ -208,7 +208,7 @@ TEST_F(ArenaTest, SeasonRewardsArePaidOnlyOnceDespiteALostReply) {
   const double score = Season().recordIn(zones[0]).score();
   tap("silver/btnState");
   EXPECT_EQ(c.text("rank"), "Eliminated (4th)");
-  server.once("arena/arenaReceiveReward", {.fault = Fault::ReplyLost});
+  server.once("arena/arenaReceiveReward", {.fault = ConnectionFault::ReplyLost});
   tap("rewardArea/btnReward");
   tap("button1");  // sends the request again
   const double won = medals() - 40;
@@ -302,7 +302,7 @@ TEST_F(ArenaTest, TheAutomaticLineUpRespectsTheTournamentsQualityLimit) {
 TEST_F(ArenaTest, TheRewardForAnHonourIsPaidOnlyOnceDespiteALostReply) {
   const double diamonds = PlayerInfoModel().getDiamond();
   tap("btnHonor");
-  server.once("arena/arenaReceiveHonor", {.fault = Fault::ReplyLost});
+  server.once("arena/arenaReceiveHonor", {.fault = ConnectionFault::ReplyLost});
   tap("honours/0/btnRecieve");
   tap("button1");  // sends the request again
   waitUntilIdle();
@@ -329,7 +329,7 @@ TEST_F(ArenaTest, ShopPurchasesRequireEnoughMedals) {
   const double boxes = ItemsMapModel.getNum(1301);
   tap("offers/0/btnBuy");
   tap("maxBtn");
-  server.once("arena/buyArenaStore", {.fault = Fault::ReplyLost});
+  server.once("arena/buyArenaStore", {.fault = ConnectionFault::ReplyLost});
   tap("purchaseBtn");
   tap("button1");  // sends the request again
   EXPECT_EQ(medals(), 20);

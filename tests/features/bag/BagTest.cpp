@@ -144,7 +144,7 @@ TEST_F(BagTest, OpeningABoxUsesItUpAndGrantsItsContents) {
 TEST_F(BagTest, BoxesAreOpenedOnlyOnceDespiteALostReply) {
   openBag("item");
   look("item", 4002);
-  server.once("store/multiUseItem", {.fault = Fault::ReplyLost});
+  server.once("store/multiUseItem", {.fault = ConnectionFault::ReplyLost});
   tap("multiUseBtn");
   tap("button1");  // sends the request again
   EXPECT_EQ(ItemsMapModel.getNum(4002), 0) << c.tree();

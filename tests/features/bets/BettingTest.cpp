@@ -54,7 +54,7 @@ TEST_F(BettingTest, EachBetIsChargedOnceAndAWinningBetPaysOutOnce) {
   tap("plusBtn");
   EXPECT_EQ(c.text("LotteryBetting/home"), name);
   EXPECT_TRUE(c.isVisible("result1") && !c.isVisible("result2") && !c.isVisible("result3")) << "a home win";
-  server.once("lottery/stake", {.fault = Fault::ReplyLost});
+  server.once("lottery/stake", {.fault = ConnectionFault::ReplyLost});
   tap("btnConfirm");
   tap("button1");  // sends the request again
   EXPECT_EQ(money(), 48'000'000);
@@ -91,7 +91,7 @@ TEST_F(BettingTest, EarlierBetsOnAMatchCountTowardsItsLimit) {
   tap("lobbyBoard/0/winButton");
   tap("plusBtn");
   tap("btnConfirm");
-  const double more = maxMoneyPerMatch() / stakeUnit - 2;
+  const double more = maxStakePerMatch() / stakeUnit - 2;
   ask(server, "lottery/stake",
       {{"matchId", lastRequest("lottery/stake")["matchId"]}, {"stakeNumber", more}, {"matchResult", 2}});
   open(Activities, "QuizLottery");
@@ -102,18 +102,18 @@ TEST_F(BettingTest, EarlierBetsOnAMatchCountTowardsItsLimit) {
 }
 
 TEST_F(BettingTest, AHighVipLevelRaisesTheBettingLimit) {
-  const double byLevel = maxMoneyPerMatch();
+  const double byLevel = maxStakePerMatch();
   PlayerInfoModel().data["vip"].set("lvl", 14);
-  const double byVip = maxMoneyPerMatch();
+  const double byVip = maxStakePerMatch();
   EXPECT_GT(byVip, byLevel);
   PlayerInfoModel().setLevel(1);
-  EXPECT_EQ(maxMoneyPerMatch(), byVip);
+  EXPECT_EQ(maxStakePerMatch(), byVip);
 }
 
 TEST_F(BettingTest, TheMatchListShowsWhichMatchesHaveStarted) {
   open(Activities, "QuizLottery");
   EXPECT_EQ(c.text("lobbyBoard/3/when"), "Betting closes in 30m") << c.tree();
-  server.once("activity/activityList", {.fault = Fault::ReplyLost});
+  server.once("activity/activityList", {.fault = ConnectionFault::ReplyLost});
   c.seconds(1805);
   c.drag("lobbyBoard", {0, 500});
   EXPECT_EQ(c.text("lobbyBoard/4/when"), "Match in progress") << "a new match must have moved it down:\n"

@@ -104,12 +104,12 @@ TEST_F(CardDetailTest, TrainingAndRebirthRequireAMinimumQualityAndEnoughUpgrades
 TEST(CardLook, AStickersTypeDeterminesTheCardsBackgroundAndBorder) {
   using namespace PasterMainType;
   const std::string folder = "Assets/MorvaneRes/Game/UI/Common/Card/Paster/";
-  EXPECT_EQ(skinPicture("Bg", General), folder + "Bytes/Bg_General.png");
-  EXPECT_EQ(skinPicture("Tag", Honor), folder + "Image/Tag_Honor.png");
-  EXPECT_EQ(skinPicture("Info_Area", Week), folder + "Bytes/Info_Area_General.png");
-  EXPECT_EQ(skinPicture("Border", Month), folder + "Image/Border_Month.png");
-  EXPECT_EQ(skinPicture("Border1", Month), folder + "Image/Border1_Month.png");
-  EXPECT_EQ(skinPicture("Border1", Week), folder + "Image/Border_Week.png");
+  EXPECT_EQ(skinImagePath("Bg", General), folder + "Bytes/Bg_General.png");
+  EXPECT_EQ(skinImagePath("Tag", Honor), folder + "Image/Tag_Honor.png");
+  EXPECT_EQ(skinImagePath("Info_Area", Week), folder + "Bytes/Info_Area_General.png");
+  EXPECT_EQ(skinImagePath("Border", Month), folder + "Image/Border_Month.png");
+  EXPECT_EQ(skinImagePath("Border1", Month), folder + "Image/Border1_Month.png");
+  EXPECT_EQ(skinImagePath("Border1", Week), folder + "Image/Border_Week.png");
 }
 
 }  // namespace

@@ -63,7 +63,7 @@ TEST_F(ImprovementTest, AnItemIsUsedOnlyOnceDespiteALostReply) {
   const CardModel card = has();
   openCard(card);
   tap("btnLevelUp");
-  server.once("card/addExp", {.fault = Fault::ReplyLost});
+  server.once("card/addExp", {.fault = ConnectionFault::ReplyLost});
   tap("level2");
   tap("button1");  // sends the request again
   EXPECT_EQ(card.getExp(), 300);
@@ -414,7 +414,7 @@ TEST_F(ImprovementTest, ARebirthUsesUpOnlyTheSelectedCopy) {
   tap("button1");
   EXPECT_EQ(card.getAscend(), 1) << "the player has cancelled";
   tap("btnAscend");
-  server.once("card/ascend", {.fault = Fault::ReplyLost});
+  server.once("card/ascend", {.fault = ConnectionFault::ReplyLost});
   tap("button2");
   tap("button1");  // sends the request again
   EXPECT_EQ(card.getAscend(), 2);

@@ -109,7 +109,7 @@ TEST_F(CardListTest, SellingACardPaysItsPriceOnlyOnce) {
   tap("btnCancel");
   EXPECT_FALSE(c.isVisible(cell(card["pcid"]) + "/sell")) << "the selection was cancelled";
   tap(cell(card["pcid"]));
-  server.once("card/sell", {.fault = Fault::ReplyLost});
+  server.once("card/sell", {.fault = ConnectionFault::ReplyLost});
   tap("btnSell");
   tap("button2");
   tap("button1");  // sends the request again
@@ -414,7 +414,7 @@ TEST_F(CardListTest, CardSlotsAreBoughtOnlyOnceDespiteALostReply) {
   c.tapNow("btnConfirm");
   c.seconds(0.1);
   c.tapNow("btnConfirm");  // a double tap buys once: he hasn't read the next price
-  server.once("mall/buy", {.fault = Fault::ReplyLost});
+  server.once("mall/buy", {.fault = ConnectionFault::ReplyLost});
   tap("btnConfirm");
   tap("button1");  // sends the request again
   EXPECT_EQ(PlayerInfoModel().getDiamond(), 20);

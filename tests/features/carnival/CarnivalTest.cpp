@@ -22,13 +22,13 @@ struct CarnivalTest : ClubTest {
 TEST_F(CarnivalTest, TasksAndMilestonesAreRewardedOnlyOnce) {
   open(BeginnersCarnival);
   const double had = diamonds();
-  server.once("activity/receive", {.fault = Fault::ReplyLost});
+  server.once("activity/receive", {.fault = ConnectionFault::ReplyLost});
   tap("detailScroll/0/btnOperate");
   tap("button1");  // sends the request again
   EXPECT_EQ(diamonds(), had + 5) << c.tree();
   c.back();
   waitUntilIdle();
-  server.once("activity/activityBeginnerCarnivalTotal", {.fault = Fault::ReplyLost});
+  server.once("activity/activityBeginnerCarnivalTotal", {.fault = ConnectionFault::ReplyLost});
   tap("progressScroll/0/btnEnable");
   tap("button1");
   EXPECT_EQ(diamonds(), had + 55);

@@ -107,7 +107,7 @@ TEST_F(ChatTest, WorldMessagesCostDiamondsOnceTheFreeOnesAreUsedUp) {
   say("Not for free");
   tap("button1");
   EXPECT_EQ(requestCount("msg/sendWorld"), 3) << "the player declined to pay";
-  server.once("msg/sendWorld", {.fault = Fault::ReplyLost});
+  server.once("msg/sendWorld", {.fault = ConnectionFault::ReplyLost});
   say("Not for free");
   tap("button2");
   c.seconds(1);
@@ -156,7 +156,7 @@ TEST_F(ChatTest, AFreeMessageNeedsNoConfirmationEvenBeforeChatHasLoaded) {
 TEST_F(ChatTest, AGuildMessageCanBeSentWhileAWorldMessageIsPending) {
   openChat(World);
   c.type("inputField", "Hello");
-  server.once("msg/sendWorld", {.fault = Fault::NoReply});
+  server.once("msg/sendWorld", {.fault = ConnectionFault::NoReply});
   c.tapNow("sendBtn");
   tap("selectGuildBtn");
   tap("sendBtn");

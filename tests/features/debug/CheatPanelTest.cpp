@@ -36,7 +36,7 @@ TEST_F(DebugPanel, RequiresPermissionFromTheServer) {
   EXPECT_FALSE(c.isVisible("inputArea")) << "the server has not allowed it";
 
   server.on("device/cheat", {.val = {{"allow", true}}});
-  server.once("device/cheat", {.fault = Fault::RequestLost});
+  server.once("device/cheat", {.fault = ConnectionFault::RequestLost});
   c.tap("bO");
   c.tap("bO");
   typeCode("ABCD");

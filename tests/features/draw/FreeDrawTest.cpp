@@ -16,7 +16,7 @@ TEST_F(FreeDrawTest, TheFreeDrawBecomesAvailableOnTimeDespiteALostReply) {
   tell(0, 60);
   open(Draws, "A1");
   EXPECT_FALSE(c.isVisible("buyOne/freeTxtGO")) << c.tree();
-  server.on("store/info", {.fault = Fault::ReplyLost});
+  server.on("store/info", {.fault = ConnectionFault::ReplyLost});
   c.seconds(61);
   EXPECT_TRUE(c.isVisible("buyOne/freeTxtGO")) << c.tree();
   EXPECT_FALSE(c.isVisible("alarm"));

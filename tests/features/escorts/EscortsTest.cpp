@@ -51,7 +51,7 @@ TEST_F(EscortsTest, ATourPaysItsRewardOnlyOnce) {
   EXPECT_EQ(c.text(page("receiveTimeTxt")), "Arrives in 30:00");
   wait(31 * 60);
   EXPECT_EQ(requestCount("transport/over"), 1);
-  server.once("transport/receive", {.fault = Fault::ReplyLost});
+  server.once("transport/receive", {.fault = ConnectionFault::ReplyLost});
   tap(page("receiveBtn"));
   tap("button1");  // sends the request again
   EXPECT_EQ(money(), hadMoney + 2'500'000);

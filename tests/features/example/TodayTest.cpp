@@ -25,7 +25,7 @@ TEST_F(TodayTest, ConfirmingAPurchaseBuysTheOffer) {
 
 TEST_F(TodayTest, APurchaseSucceedsDespiteALostReplyAndAClosedScreen) {
   const double had = money(), ticketsBefore = tickets();
-  server.once("offers/buy", {.fault = Fault::ReplyLost});
+  server.once("offers/buy", {.fault = ConnectionFault::ReplyLost});
   tap("offers/3/btnBuy");
   tap("button2");
   scenes().back();

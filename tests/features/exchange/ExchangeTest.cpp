@@ -13,7 +13,7 @@ TEST_F(ExchangeTest, EventItemsCanBeExchangedUpToADailyLimit) {
   EXPECT_EQ(c.text("owned/1/count"), "X35") << c.tree();
   EXPECT_EQ(c.text("offers/1/limit"), "Left today: 2/2");
   const double had = club.info["d"].num();
-  server.once("activity/worldBossExchange", {.fault = Fault::ReplyLost});
+  server.once("activity/worldBossExchange", {.fault = ConnectionFault::ReplyLost});
   tap("offers/1/btnExchange");
   tap("button1");  // sends the request again
   c.back();

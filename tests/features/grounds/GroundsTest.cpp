@@ -95,7 +95,7 @@ TEST_F(GroundsTest, AnUpgradeTakesTimeUnlessThePlayerPaysDiamonds) {
   tap("button1");
   EXPECT_EQ(diamonds(), hadDiamonds) << "the player has cancelled";
   tap("btnComplete");
-  server.once("build/upgradeCompleted", {.fault = Fault::ReplyLost});
+  server.once("build/upgradeCompleted", {.fault = ConnectionFault::ReplyLost});
   tap("button2");
   tap("button1");  // sends the request again
   EXPECT_EQ(diamonds(), hadDiamonds - 180);
@@ -217,11 +217,11 @@ TEST_F(GroundsTest, TheWeatherDoesNotChangeIfTheServerRefusesTheRequest) {
 TEST_F(GroundsTest, AnUpgradeIsChargedOnlyOnceDespiteALostReply) {
   const double hadMoney = money(), hadDiamonds = diamonds();
   openShop();
-  server.once("build/upgrade", {.fault = Fault::ReplyLost});
+  server.once("build/upgrade", {.fault = ConnectionFault::ReplyLost});
   tap("btnLevelUp");
   tap("button1");  // sends the request again
   EXPECT_EQ(money(), hadMoney - 875'000);
-  server.once("build/upgradeCompleted", {.fault = Fault::ReplyLost});
+  server.once("build/upgradeCompleted", {.fault = ConnectionFault::ReplyLost});
   tap("btnComplete");
   tap("button2");
   tap("button1");

@@ -91,7 +91,7 @@ TEST_F(GuildChallengeTest, ASweepUsesOnlyOneTicketDespiteALostReply) {
   tap("menu/diff1");
   const Value ticket = CommonConstants::SweepItemId;
   const double tickets = ItemsMapModel.getNum(ticket);
-  server.once("guild/challengeSweep", {.fault = Fault::ReplyLost});
+  server.once("guild/challengeSweep", {.fault = ConnectionFault::ReplyLost});
   tap("btnSweep");
   tap("button1");
   c.errors();

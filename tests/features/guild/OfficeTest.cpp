@@ -40,7 +40,7 @@ TEST_F(GuildOfficeTest, AGuildIsCreatedOnlyOnceDespiteALostReply) {
   tap("logos/4/btnClick");
   tap("btnConfirm");
   c.type("nameInput", "Eleven");
-  server.once("guild/create", {.fault = Fault::ReplyLost});
+  server.once("guild/create", {.fault = ConnectionFault::ReplyLost});
   tap("btnCreate");
   tap("button2");
   tap("button1");  // repeats the request with the same number

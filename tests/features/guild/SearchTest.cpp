@@ -75,7 +75,7 @@ TEST_F(GuildSearchTest, TheServerRecommendsGuildsThatThePlayerCanJoinFirst) {
 TEST_F(GuildSearchTest, AnApplicationIsShownOnlyAfterTheServerConfirmsIt) {
   offer({guild("7"), guild("8")});
   tap("guilds/0/btnClick");
-  server.once("guild/request", {.fault = Fault::RequestLost});
+  server.once("guild/request", {.fault = ConnectionFault::RequestLost});
   tap("btnJoin");
   dialogs().topDialog()->closeDialog();  // the player gives up
   waitUntilIdle();

@@ -36,7 +36,7 @@ TEST_F(GuildSignInTest, EachSignInIsChargedAndRewardedOnlyOnce) {
   for (const auto& [button, mark] :
        {std::pair{"btnMoneySign", "moneySigned"}, {"btnDiamondSign", "diamondSigned"}}) {
     begin();
-    server.once("guild/sign", {.fault = Fault::ReplyLost});
+    server.once("guild/sign", {.fault = ConnectionFault::ReplyLost});
     tap(button);
     tap("button1");
     c.errors();

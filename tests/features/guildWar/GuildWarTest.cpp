@@ -215,7 +215,7 @@ TEST_F(GuildWarTest, ABuffIsPaidForOnlyOnceDespiteALostReply) {
   tap("btnShop");
   tap("buffs/1/btnBuy");
   EXPECT_EQ(requestCount("guild/buyBuff"), 0) << "a defence buff doesn't help the attack";
-  server.once("guild/buyBuff", {.fault = Fault::ReplyLost});
+  server.once("guild/buyBuff", {.fault = ConnectionFault::ReplyLost});
   tap("buffs/0/btnBuy");
   tap("button1");  // sends the request again
   EXPECT_EQ(guildOf(club)["cumulativeTotal"], 3'500);

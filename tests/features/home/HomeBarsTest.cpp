@@ -71,7 +71,7 @@ TEST_F(HomeBars, RedDotsDoNotChangeDuringTheTutorial) {
   EXPECT_FALSE(c.isVisible("rewardRedPoint"));
   const auto push = [&](int rewards) {
     server.pushWithEveryReply({{"reward", rewards}});
-    launch([]() -> Task<> { co_await Request("any").asQuestion(); });
+    launch([]() -> Task<> { co_await Request("any").asQuery(); });
     c.frames(3);
   };
   push(2);

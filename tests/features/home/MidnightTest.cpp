@@ -19,7 +19,7 @@ struct MidnightTest : ClubTest {
     today.set("mall", {{"1", {{"cnt", 1}}}});
   }
   void hearFromServer() {
-    launch([]() -> Task<> { co_await req::mail().asQuestion(); });
+    launch([]() -> Task<> { co_await req::mail().asQuery(); });
     waitUntilIdle();
   }
   void passMidnight() {

@@ -61,7 +61,7 @@ TEST_F(LadderTest, SkippingABreakIsChargedOnlyOnceDespiteALostReply) {
   tap("rivals/0/btnChallenge");
   tap("button1");  // declines to pay
   EXPECT_EQ(requestCount("ladder/buyCd"), 0);
-  server.once("ladder/buyCd", {.fault = Fault::ReplyLost});
+  server.once("ladder/buyCd", {.fault = ConnectionFault::ReplyLost});
   play("0");
   tap("button2");
   tap("button1");  // sends the request again
@@ -156,7 +156,7 @@ TEST_F(LadderTest, TheHonourRewardForARankIsPaidOnlyOnce) {
   c.host().runFrame(secondsPerDay / 2);
   open(Ladder);
   EXPECT_EQ(c.text("honourWaiting"), "102") << c.tree();
-  server.once("ladder/reward", {.fault = Fault::ReplyLost});
+  server.once("ladder/reward", {.fault = ConnectionFault::ReplyLost});
   tap("btnReceive");
   tap("button1");
   EXPECT_EQ(honour(), had + 102);
@@ -288,7 +288,7 @@ TEST_F(HonourShopTest, APurchaseOfSeveralItemsIsChargedOnlyOnceDespiteALostReply
   tap("maxBtn");
   EXPECT_EQ(c.text("numTxt"), "5") << "as many as he can pay";
   tap("minusBtn");
-  server.once("ladder/storeBuy", {.fault = Fault::ReplyLost});
+  server.once("ladder/storeBuy", {.fault = ConnectionFault::ReplyLost});
   tap("purchaseBtn");
   tap("button1");
   EXPECT_EQ(lastRequest("ladder/storeBuy")["num"], 4);
@@ -327,7 +327,7 @@ TEST_F(HonourShopTest, ARefreshIsChargedOnlyOnceDespiteALostReply) {
   const std::string first = c.text("goods/0/good/name");
   tap("btnRefresh");
   EXPECT_EQ(c.text("left"), "Refreshes left: 5");
-  server.once("ladder/storeRefresh", {.fault = Fault::ReplyLost});
+  server.once("ladder/storeRefresh", {.fault = ConnectionFault::ReplyLost});
   tap("btnRenew");
   tap("button1");
   EXPECT_EQ(diamonds(), 950);

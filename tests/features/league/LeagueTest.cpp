@@ -146,7 +146,7 @@ TEST_F(LeagueTest, ANewSeasonLoadsItsOwnFixtures) {
 
 TEST_F(LeagueTest, LeagueIncomeIsPaidOnlyOnceDespiteLostReplies) {
   const double before = money();
-  server.once("league/enter", {.fault = Fault::ReplyLost});
+  server.once("league/enter", {.fault = ConnectionFault::ReplyLost});
   sign(1);
   tap("button1");  // sends the request again
   c.seconds(1);
@@ -247,7 +247,7 @@ TEST_F(LeagueTest, AnOpenPurchaseDialogShowsTheNewPriceWhenANewDayBegins) {
   tap("startBtn");
   const std::string yesterday = c.text("price");
   c.host().time.unixTime += secondsPerDay;
-  launch([]() -> Task<> { co_await req::mail().asQuestion(); });  // any reply announces the new day
+  launch([]() -> Task<> { co_await req::mail().asQuery(); });  // any reply announces the new day
   waitUntilIdle();
   EXPECT_EQ(c.text("vipTimes"), "VIP matches left: <color=#7BFD11>1</color>/1") << c.tree();
   EXPECT_NE(c.text("price"), yesterday);

@@ -4,7 +4,7 @@
 
 #include "core/AccountConstants.h"
 #include "game/Screens.h"
-#include "game/team/LineUpEdit.h"
+#include "game/team/LineUpEditor.h"
 #include "game/team/LineUps.h"
 #include "game/team/OwnCards.h"
 #include "game/team/Tactics.h"
@@ -230,11 +230,11 @@ TEST_F(LineUpScreen, TappingACardShowsItsDetails) {
 }
 
 TEST_F(LineUpScreen, AGameModeCanSetItsOwnLineUpRules) {
-  LineUpOptions rules = accountLineUpOptions;
+  LineUpOptions rules = regularLineUpOptions;
   rules.hasMultipleTeams = rules.recommends = false;
   rules.title = "Keepers only", rules.condition = "Eleven of them",
   rules.cannotClearReason = "It is being played.";
-  const auto edit = std::make_shared<LineUpEdit>(PlayerTeamsModel(), CardPool(), rules);
+  const auto edit = std::make_shared<LineUpEditor>(PlayerTeamsModel(), CardSelectionRules(), rules);
   edit->load(1);
   edit->recommend();
   c.open(LineUp, edit);
@@ -249,7 +249,7 @@ TEST_F(LineUpScreen, AGameModeCanSetItsOwnLineUpRules) {
 
 TEST_F(LineUpScreen, KeepsUnsavedChangesWhileAnotherLineUpIsOpen) {
   put("27", "2");
-  const auto other = std::make_shared<LineUpEdit>();
+  const auto other = std::make_shared<LineUpEditor>();
   other->load(1);
   c.open(Home);
   c.open(LineUp, other);
@@ -445,9 +445,9 @@ TEST_F(LineUpScreen, SlidersAndSwitchesChangeTheTactics) {
 
 TEST_F(LineUpScreen, OpensTheRequestedLineUpInsteadOfThePreviousOne) {
   for (int i = 0; i < 2; ++i) {
-    const auto given = std::make_shared<team::LineUpEdit>();
+    const auto given = std::make_shared<team::LineUpEditor>();
     c.open(LineUp, given);
-    EXPECT_EQ(scenes().getTopCtrl()->stateToSave().as<team::LineUpEdit>(), given);
+    EXPECT_EQ(scenes().getTopCtrl()->stateToSave().as<team::LineUpEditor>(), given);
     c.open(Home);
   }
 }

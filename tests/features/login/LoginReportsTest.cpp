@@ -14,7 +14,7 @@ TEST(LoginReports, TellTheAnalyticsServiceThePlayersId) {
   Client c{told.by(server.options())};
   told.answers = {{"HasTapjoySDK", true}};
   server.on("player", {.val = {{"info", {{"_id", "p7"}}}}});
-  launch([]() -> Task<> { co_await Request("player").asQuestion(); });
+  launch([]() -> Task<> { co_await Request("player").asQuery(); });
   c.frames(3);
   EXPECT_THAT(told.lines("Tapjoy_"), testing::ElementsAre("Tapjoy_SetUserId p7"));
 }

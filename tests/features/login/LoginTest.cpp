@@ -70,7 +70,8 @@ TEST(Login, RetryingAfterAnInterruptedReplyCompletesTheLogin) {
   game.on("device", {.val = {{"servers", Value::list({{{"id", 1}}, server})}, {"account", {{"aid", 9}}}},
                      .gzip = true});
   game.on("two/player", {.val = account.reply()});
-  game.once("two/player/getEnterSenceList", {.val = {{"opened", true}}, .fault = Fault::ReplyTruncated});
+  game.once("two/player/getEnterSenceList",
+            {.val = {{"opened", true}}, .fault = ConnectionFault::ReplyTruncated});
 
   c.seconds(1);
   c.tap("touchArea");

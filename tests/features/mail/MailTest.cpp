@@ -95,7 +95,7 @@ TEST_F(MailTest, LeavingTheInboxWhileCollectingDoesNotLoseTheReward) {
 TEST_F(MailTest, RewardsAreGrantedOnlyOnceDespiteALostReply) {
   open(Mail);
   tap("mails/1/btnOpen");
-  server.once("mail/collect", {.fault = Fault::ReplyLost});
+  server.once("mail/collect", {.fault = ConnectionFault::ReplyLost});
   tap("btnCollect");
   tap("button1");  // sends the request again
   EXPECT_EQ(diamonds(), had + 20) << c.tree();

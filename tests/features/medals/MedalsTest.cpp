@@ -31,7 +31,7 @@ TEST_F(BadgesTest, AnUpgradeIsChargedOnlyOnceDespiteALostReply) {
   const double owned = stardust();
   open(MedalStrengthening, first());
   tap("btnUpgrade");
-  server.once("medal/upgrade", {.fault = Fault::ReplyLost});
+  server.once("medal/upgrade", {.fault = ConnectionFault::ReplyLost});
   tap("btnConfirm");
   tap("button1");  // sends the request again
   const Value row = tables().row("Medal", before);
@@ -175,7 +175,7 @@ TEST_F(BadgesTest, ALostReplyDoesNotDismantleASecondBadge) {
   const size_t before = inBag();
   const double owned = stardust();
   tap("btnSplit");
-  server.once("medal/decomposition", {.fault = Fault::ReplyLost});
+  server.once("medal/decomposition", {.fault = ConnectionFault::ReplyLost});
   tap("button2");
   tap("button1");  // sends the request again
   EXPECT_EQ(inBag(), before - 1);

@@ -40,7 +40,7 @@ TEST_F(PeakTest, MatchesInASeriesCanBePlayedOrSwept) {
   EXPECT_FALSE(c.isVisible("closeBtn"));
 
   const double tickets = ItemsMapModel.getNum(CommonConstants::SweepItemId);
-  server.once("peak/sweepChallenge", {.fault = Fault::ReplyLost});
+  server.once("peak/sweepChallenge", {.fault = ConnectionFault::ReplyLost});
   tap("sweepBtn");
   tap("button1");  // sends the request again
   EXPECT_EQ(ItemsMapModel.getNum(CommonConstants::SweepItemId), tickets - 1);

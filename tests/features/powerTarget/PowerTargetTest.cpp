@@ -32,7 +32,7 @@ TEST_F(PowerTargetTest, EachLevelIsRewardedOnlyOnce) {
   EXPECT_TRUE(c.isVisible("challengeBtn")) << "the next level is open";
   tap("tabs/0");
   EXPECT_FALSE(c.isVisible("challengeBtn"));
-  server.once("activity/activityTimeLimitChallengeReceiveReward", {.fault = Fault::ReplyLost});
+  server.once("activity/activityTimeLimitChallengeReceiveReward", {.fault = ConnectionFault::ReplyLost});
   tap("receiveBtn");
   tap("button1");  // sends the request again
   c.seconds(1);

@@ -75,9 +75,9 @@ TEST_F(EventsTest, EditingAnEventsLineUpDoesNotChangeTheRegularOne) {
   EXPECT_FALSE(c.isVisible("automaticBtn"));
   EXPECT_EQ(c.text("formationName"), getFormationNameById(11));
   const auto editor = std::static_pointer_cast<lineup::LineUpCtrl>(scenes().getTopCtrl());
-  editor->stateToSave().as<team::LineUpEdit>()->recommend();
+  editor->stateToSave().as<team::LineUpEditor>()->recommend();
   tap("switchInfoBtn");  // shows the power
-  const double shown = getTotalPower(editor->stateToSave().as<team::LineUpEdit>()->team, "101");
+  const double shown = getTotalPower(editor->stateToSave().as<team::LineUpEditor>()->team, "101");
   tap("saveBtn");
   EXPECT_EQ(c.toast(), "Saved") << c.tree();
   EXPECT_EQ(lastRequest("specific/saveTeam")["ptid"], 1);
@@ -120,7 +120,7 @@ TEST_F(EventsTest, FootballersInAnEventsLineUpStayLockedUntilItIsCleared) {
   visit(1);
   tap("editBtn");
   const auto editor = std::static_pointer_cast<lineup::LineUpCtrl>(scenes().getTopCtrl());
-  editor->stateToSave().as<team::LineUpEdit>()->recommend();
+  editor->stateToSave().as<team::LineUpEditor>()->recommend();
   tap("saveBtn");
   EXPECT_EQ(held(), 11);
   tap("clearFormationBtn");
@@ -181,7 +181,7 @@ TEST_F(EventsTest, VipsCanSweepAChallengeAfterOneWinAndOthersAfterThree) {
     tap("tabs/0");
     const int swept = requestCount("specific/sweep"), played = requestCount("specific/match");
     const double energy = club.info["sp"].num();
-    if (*question) server.once("specific/sweep", {.fault = Fault::ReplyLost});
+    if (*question) server.once("specific/sweep", {.fault = ConnectionFault::ReplyLost});
     planResult(club, 1, 0);
     tap("challengeBtn");
     if (!*question) {
@@ -214,7 +214,7 @@ TEST_F(EventsTest, ANewLineUpContainsTheBestSuitableFootballers) {
   remembered["teams"].clear();
   tap("editBtn");
   const auto editor = std::static_pointer_cast<lineup::LineUpCtrl>(scenes().getTopCtrl());
-  const Value team = editor->stateToSave().as<team::LineUpEdit>()->team, starters = team["init"];
+  const Value team = editor->stateToSave().as<team::LineUpEditor>()->team, starters = team["init"];
   EXPECT_EQ(starters.size(), 11U);
   for (const auto& [place, starter] : starters.entries())
     for (const Value& card : club.player["cards"].items()) {
@@ -301,7 +301,7 @@ TEST_F(EventsTest, LineUpRequestsIncludeTheEventsId) {
   open(Challenges, event);
   tap("editBtn");
   const auto editor = std::static_pointer_cast<lineup::LineUpCtrl>(scenes().getTopCtrl());
-  editor->stateToSave().as<team::LineUpEdit>()->recommend();
+  editor->stateToSave().as<team::LineUpEditor>()->recommend();
   tap("saveBtn");
   EXPECT_EQ(lastRequest("specific/saveTeam")["ptid"].num(), event);
   tap("clearFormationBtn");

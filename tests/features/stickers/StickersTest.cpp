@@ -57,7 +57,7 @@ TEST_F(StickersTest, AStickerIsAppliedToTheCardThePlayerSelects) {
   tap("btnUse");
   tap("cards/1/btnClick");
   const std::string selectedName = c.text("cards/1/name");
-  server.once("paster/equip", {.fault = Fault::ReplyLost});
+  server.once("paster/equip", {.fault = ConnectionFault::ReplyLost});
   tap("btnConfirm");
   tap("button1");  // sends the request again
   const Value chosen = lastRequest("paster/equip")["pcid"];

@@ -36,7 +36,7 @@ struct Shopping : ClubTest {
   // Buys something, loses the reply, and sends the request again.
   void buyThoughLost(const char* path, std::string_view button) {
     const int before = requestCount(path);
-    server.once(path, {.fault = Fault::ReplyLost});
+    server.once(path, {.fault = ConnectionFault::ReplyLost});
     tap(button);
     tap("button1");
     EXPECT_EQ(requestCount(path), before + 2);

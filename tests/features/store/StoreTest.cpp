@@ -119,7 +119,7 @@ TEST_F(StoreTest, TheStoreReloadsOnlyOnceWhenACountdownEnds) {
 TEST_F(StoreTest, TappingADrawThatHasJustEndedBuysNothing) {
   const auto offer = [this](const Value& tags) {
     server.on("store/info", {.val = {{"ctl", {{"B2", {{"curStep", 0}}}}}, {"tag", tags}}});
-    launch([]() -> Task<> { co_await req::storeInfo().asQuestion(); });
+    launch([]() -> Task<> { co_await req::storeInfo().asQuery(); });
     c.frames(3);
   };
   offer(Value::list({"A1", "B1", "B2"}));

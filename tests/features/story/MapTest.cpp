@@ -422,7 +422,7 @@ TEST_F(StoryMapTest, EventDropsAreGrantedEvenAfterADefeat) {
 
 TEST_F(StoryMapTest, ASweepIsChargedOnlyOnceDespiteALostReply) {
   open("Q103", "Q102");
-  server.once("quest/sweep", {.fault = Fault::ReplyLost});
+  server.once("quest/sweep", {.fault = ConnectionFault::ReplyLost});
   c.tap("sweepOnce");
   c.seconds(1);
   answer("button1");  // sends the request again

@@ -97,7 +97,7 @@ TEST_F(StoryPosition, IsRestoredAfterOpeningAStageFromAnotherScreen) {
   entered();
   selectIfOpen(Chapter{2});
   EXPECT_EQ(entered("Q105"), "Q1 Q105");
-  EXPECT_TRUE(isMapOpenedForStage());
+  EXPECT_TRUE(isMapOpenForStage());
   onMapClosed();
   EXPECT_EQ(entered(), "Q2 Q201");
   EXPECT_EQ(entered("Q305"), "Q3 Q304");
@@ -111,7 +111,7 @@ TEST_F(StoryPosition, OpeningTheMapFromTheMenuIgnoresAnEarlierLinkToAStage) {
   EXPECT_EQ(visit().equipment, "1505");
   EXPECT_EQ(entered(), "Q3 Q304");  // with the menu instead of the back button
   EXPECT_EQ(visit().equipment, "");
-  EXPECT_FALSE(isMapOpenedForStage());
+  EXPECT_FALSE(isMapOpenForStage());
 }
 
 TEST_F(StoryPosition, ClearingAStageSelectsTheNextOne) {

@@ -33,7 +33,7 @@ TEST_F(TasksTest, CollectingATasksRewardBringsTheNextTaskToTheTop) {
   const std::string first = c.text("scrollView/0/rewardTitle");
   EXPECT_TRUE(c.isVisible("scrollView/0/border")) << c.tree();
   const double had = diamonds(), money = club.info["m"].num();
-  server.once("reward/receive", {.fault = Fault::ReplyLost});
+  server.once("reward/receive", {.fault = ConnectionFault::ReplyLost});
   tap("scrollView/0/btnReceive");
   tap("button1");  // sends the request again
   EXPECT_GT(diamonds() + club.info["m"].num(), had + money);

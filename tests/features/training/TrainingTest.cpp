@@ -43,7 +43,7 @@ TEST_F(TrainingTest, SkippingADrillStillImprovesExactlyOneSkill) {
   const std::string name = c.text("trainPlayerFrame/name");
   double before = 0;
   for (const Value& card : club.player["cards"].items()) before += levelsOf(card);
-  server.once("littleGame/sweep", {.fault = Fault::ReplyLost});
+  server.once("littleGame/sweep", {.fault = ConnectionFault::ReplyLost});
   tap("sweep");
   tap("button1");  // sends the request again
   double after = 0;
@@ -219,7 +219,7 @@ struct QuizTest : TrainingTest {
 TEST_F(QuizTest, AnsweringAllTenQuestionsImprovesTheCard) {
   const Value pcid = lastRequest("littleGame/beginAnswer")["pcid"];
   const double before = known(pcid);
-  server.once("littleGame/answer", {.fault = Fault::ReplyLost});
+  server.once("littleGame/answer", {.fault = ConnectionFault::ReplyLost});
   for (int i = 0; i < 10; ++i) {
     const std::string button = answer(i != 3);
     c.seconds(0.5);

@@ -38,7 +38,7 @@ TEST_F(MarketTest, ASigningIsPaidForOnlyOnceDespiteALostReply) {
   tap("players/0/btnBuy");
   tap("button1");  // cancels
   EXPECT_EQ(requestCount("transfer/sign"), 0);
-  server.once("transfer/sign", {.fault = Fault::ReplyLost});
+  server.once("transfer/sign", {.fault = ConnectionFault::ReplyLost});
   tap("players/0/btnBuy");
   tap("button2");
   tap("button1");  // sends the request again

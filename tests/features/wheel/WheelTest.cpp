@@ -61,7 +61,7 @@ TEST_F(WheelTest, ACouponLowersThePriceOnlyOnce) {
   EXPECT_EQ(c.text("s7Text"), "1") << c.tree();
   const double had = diamonds();
   const size_t cards = club.player["cards"].size();
-  server.once("luckWheel/buy", {.fault = Fault::ReplyLost});
+  server.once("luckWheel/buy", {.fault = ConnectionFault::ReplyLost});
   tap("contentParent/2/btnBuyTop");
   tap("btnBuy");
   tap("button1");  // sends the request again

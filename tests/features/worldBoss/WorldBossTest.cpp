@@ -40,7 +40,7 @@ TEST_F(WorldBossTest, SweepsCostTicketsAndExtraMatchesCostDiamonds) {
   EXPECT_EQ(club.modeState("WorldBoss")["points"], 3 * 50) << "the promised points, whatever the score was";
   EXPECT_THAT(c.text("ranks/own"), testing::HasSubstr(">20</color>"));
 
-  server.once("activity/worldBossSweep", {.fault = Fault::ReplyLost});
+  server.once("activity/worldBossSweep", {.fault = ConnectionFault::ReplyLost});
   tap("btnSweep");
   EXPECT_EQ(c.text("content"), trans("peak_buy_challenge_time", 20));
   tap("button2");  // pays for another match

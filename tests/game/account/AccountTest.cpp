@@ -176,7 +176,7 @@ TEST_F(Account, LevelsGainedWhileNoticesArePausedAreAnnouncedTogether) {
   events().addEvent(UserLevelUp, [&](const LevelUpNotice& up) { rises.emplace_back(up.befLvl, up.aftLvl); });
   hear(VIPLevelUp);
   std::optional<LevelNoticePause> popup(std::in_place),
-      settlement(std::in_place, LevelNoticePause::Kind::LevelUp);
+      settlement(std::in_place, LevelNoticePause::PausedNotices::LevelUp);
   me.updateFromReward({{"exp", {{"lvl", 10}}}, {"vip", {{"lvl", 2}}}});
   me.updateFromReward({{"exp", {{"lvl", 12}}}});
   EXPECT_FALSE(popup->release());

@@ -21,7 +21,7 @@ TEST(HomeEvents, OneReplyUpdatesTheBannersTheSignInCalendarAndTheEnergy) {
   server.on("player/homeEvent", {.val = {{"sp", 44},
                                          {"signNote", Value::list({{{"type", "Sign"}, {"signInfo", 7}}})},
                                          {"bannerNote", banners({1, 2})}}});
-  launch([]() -> Task<> { co_await req::playerHomeEvent().asQuestion(); });
+  launch([]() -> Task<> { co_await req::playerHomeEvent().asQuery(); });
   c.frames(3);
   EXPECT_EQ(PlayerInfoModel().getStrengthPower(), 44);
   EXPECT_TRUE(PlayerHomeEventModel().hasSignPlate());

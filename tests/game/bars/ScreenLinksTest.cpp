@@ -30,7 +30,7 @@ struct ParkCtrl : CtrlOf<ParkView> {
 SCREEN(Park, ParkCtrl, "Assets/Test/Park.prefab");
 
 Task<> openPark(std::string friendOfHis) {
-  const Reply park = co_await Request("test/park").asQuestion();
+  const Reply park = co_await Request("test/park").asQuery();
   if (park.success) go(Park, park.val.text(), friendOfHis);
 }
 ROUTE(EnterPark, openPark);
@@ -91,7 +91,7 @@ TEST_F(LinkButtonsTest, ADoubleTapSendsOnlyOneRequest) {
 TEST_F(LinkButtonsTest, APlayerWithAFullSquadIsOfferedMoreSlots) {
   server.once("any", {.text = R"({"e":{"cardFull":1}})"});
   const auto ask = [&] {
-    launch([]() -> Task<> { co_await Request("any").asQuestion(); });
+    launch([]() -> Task<> { co_await Request("any").asQuery(); });
     c.frames(5);
   };
   ask();

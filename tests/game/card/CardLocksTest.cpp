@@ -23,7 +23,7 @@ TEST_F(Cards, ShowTheMainReasonWhyTheyAreLocked) {
       {"locked by hand", 2, PlayerLock | lockBit(38), CardLock::Player, true},
       {"arena", 0, arenaLocks[0].starter, CardLock::Silver, true},
       {"arena's bench", 0, arenaLocks[1].bench, CardLock::GoldBench, false},
-      {"an arena without a name", 0, unnamedArenaLocks.starter, CardLock::None, true},
+      {"an arena without a name", 0, unspecifiedArenaLocks.starter, CardLock::None, true},
       {"peak bench", 0, peakLocks[2].bench, CardLock::PeakBench, true},
       {"second special event", 0, specialEventLocks[1].starter, CardLock::SpecialEvents, true},
       {"locked by hand and for an unknown reason", 0, PlayerLock | lockBit(45), CardLock::Player, true},

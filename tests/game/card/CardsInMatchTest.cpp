@@ -5,7 +5,7 @@
 #include "core/Tables.h"
 #include "game/account/Account.h"
 #include "game/card/CardStrength.h"
-#include "sides/Lineups.h"
+#include "sides/LineUps.h"
 #include "support/Client.h"
 #include "trial/TrialClub.h"
 

@@ -48,7 +48,7 @@ TEST_F(KitTextures, AMissingPatternIsReplacedByAPlainOne) {
 TEST_F(KitTextures, EachShirtNameGetsItsOwnCellInTheTexture) {
   Value names;
   launch([&]() -> Task<> {
-    names = co_await generateNameNumTexture(NameNumType::NameTop, {{"ANN", 10}, {"BEA", {}}});
+    names = co_await generateNameAndNumberTexture(NameNumType::NameTop, {{"ANN", 10}, {"BEA", {}}});
   });
   c.frames();
   EXPECT_EQ(names["cells"][0]["number"], 10);

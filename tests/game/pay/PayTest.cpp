@@ -261,7 +261,7 @@ TEST_F(Pay, APurchaseIsDeliveredOnlyOnceDespiteALostReply) {
     }
   };
   const double before = tickets();
-  server.once("test/buy", {.fault = Fault::ReplyLost});
+  server.once("test/buy", {.fault = ConnectionFault::ReplyLost});
   const auto shop = c.open<Shop>();
   c.seconds(1);
   shop->destroy();

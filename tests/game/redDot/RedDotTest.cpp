@@ -19,7 +19,7 @@ struct PushedStatesTest : testing::Test {
   explicit PushedStatesTest(HostOptions with = {}) : c(server.options(std::move(with))) {}
   void reply(const Value& pushed) {
     server.pushWithEveryReply(pushed);
-    launch([]() -> Task<> { co_await Request("any").asQuestion(); });
+    launch([]() -> Task<> { co_await Request("any").asQuery(); });
     c.frames(3);
   }
 };
@@ -35,7 +35,7 @@ TEST_F(PushedStatesTest, CountersMissingFromAReplyAreResetToZero) {
   EXPECT_EQ(ReqEventModel::getInfo("peak"), 0);
   EXPECT_TRUE(stored::HasUnreadLetter.get().isTruthy());
 
-  server.once("any", {.fault = Fault::RequestLost});
+  server.once("any", {.fault = ConnectionFault::RequestLost});
   reply("none");
   EXPECT_EQ(ReqEventModel::getInfo("friend"), 0);
   EXPECT_EQ(ReqEventModel::getInfo("activity"), Value::record());

@@ -26,7 +26,7 @@ struct Reports : testing::Test {
 
   std::vector<std::string> reportsOn(const std::string& path, const ServerReply& answer) {
     server.on(path, answer);
-    launch([path]() -> Task<> { co_await Request(path).asQuestion(); });
+    launch([path]() -> Task<> { co_await Request(path).asQuery(); });
     c.frames(3);
     return told.lines("Tapjoy_");
   }

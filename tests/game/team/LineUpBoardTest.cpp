@@ -24,7 +24,7 @@ struct WithPlayer : testing::Test {
 };
 
 struct LineUpBoardTest : WithPlayer, FullTeam {
-  std::shared_ptr<LineUpEdit> edit = std::make_shared<LineUpEdit>();
+  std::shared_ptr<LineUpEditor> edit = std::make_shared<LineUpEditor>();
   std::shared_ptr<Screen> screen = c.Client::open<Screen>();
   std::vector<std::string> clicked;
 

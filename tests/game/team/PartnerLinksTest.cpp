@@ -2,7 +2,7 @@
 
 #include "core/TableConstants.h"
 #include "game/team/OwnCards.h"
-#include "game/team/PartnerLinks.h"
+#include "game/team/PartnerStatus.h"
 #include "support/Client.h"
 
 namespace club::team {
@@ -23,7 +23,7 @@ TEST(PartnerLinks, StartersWithPartnerSkillsAreNumberedFromAttackToDefence) {
               dan = wishing("Dan4", "Eva4");
   cards.add("Eva4", {"FC"}, 10);
   cards.lineUp({{"26", keeper}, {"12", ann}, {"14", cid}, {"4", dan}}, {{"27", bea}});
-  const LineUpEdit edit;
+  const LineUpEditor edit;
   const PartnerLinks couples(edit);
   const auto of = [&](const Value& pcid) { return couples.of(CardModel::owned(pcid)); };
   EXPECT_EQ(of(dan).number, 1);

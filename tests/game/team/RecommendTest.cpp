@@ -27,7 +27,7 @@ TEST_F(Recommendation, CardsCanBeSortedByPowerQualityDateOrName) {
   cards.add("bea5", {"FC"}, 500, {{"c_t", 20}});
   cards.add("Ann5", {"FC"}, 700, {{"c_t", 20}});
   cards.add("Dan4", {"FC"}, 700, {{"c_t", 10}});
-  const auto sorted = [](SortType by, const CardPool& pool = {}) {
+  const auto sorted = [](SortType by, const CardSelectionRules& pool = {}) {
     std::vector<CardModel> all = pool.cards();
     sortCards(all, by, pool);
     return idsOf(all);
@@ -36,8 +36,9 @@ TEST_F(Recommendation, CardsCanBeSortedByPowerQualityDateOrName) {
   EXPECT_THAT(sorted(SortType::QUALITY), ElementsAre("Ann5", "bea5", "Dan4", "Cid3"));
   EXPECT_THAT(sorted(SortType::GET_TIME), ElementsAre("Cid3", "Ann5", "bea5", "Dan4"));
   EXPECT_THAT(sorted(SortType::NAME), ElementsAre("Ann5", "bea5", "Cid3", "Dan4"));
-  const CardPool ofAMode = {.mayPlay = [](const CardModel& card) { return card.getCardQuality() > 3; },
-                            .priority = [](const CardModel& card) { return card.getCid() == "bea5"; }};
+  const CardSelectionRules ofAMode = {
+      .mayPlay = [](const CardModel& card) { return card.getCardQuality() > 3; },
+      .priority = [](const CardModel& card) { return card.getCid() == "bea5"; }};
   EXPECT_THAT(sorted(SortType::NAME, ofAMode), ElementsAre("bea5", "Ann5", "Dan4"));
 }
 

@@ -34,7 +34,7 @@ struct Matches : testing::Test {
     c.open("tests/LadderCtrl", {7});
     stored::SkipsMatchOpening.set(true);
   }
-  Value storyMatch(int seed = 5) { return sides::makeStoryMatchSetUp(tables(), "Q101", 3, seed); }
+  Value storyMatch(int seed = 5) { return sides::makeStoryMatchSetup(tables(), "Q101", 3, seed); }
   // By then the loading screen and the line-ups have passed
   void play(const Value& record, double seconds = 20) {
     launch([this, record]() -> Task<> {
@@ -73,7 +73,7 @@ TEST_F(Matches, AfterAMatchThePlayerReturnsToTheScreenHeCameFrom) {
 // The best athlete takes over the role, as he does when its holder is substituted.
 TEST_F(Matches, StartEvenWithoutACaptainOrSetPieceTakers) {
   const Value record = storyMatch();
-  for (const KeyRoleFields& taker : keyRoleFields) record["opponent"].set(taker.lineUpKey, {});
+  for (const KeyRoleFields& taker : keyRoleFields) record["opponent"].set(taker.keyInLineUp, {});
   play(record);
   EXPECT_TRUE(MatchScene::current());
 }

@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "core/Tables.h"
-#include "match/demoMatch/ScriptedMatchSetUp.h"
+#include "match/demoMatch/ScriptedMatchSetup.h"
 #include "support/Client.h"
 #include "support/Texts.h"
 
@@ -12,13 +12,13 @@ TEST(ScriptedRecord, EveryFootballerInAScriptedMatchExistsInTheGameTables) {
   Client c;
   c.host().texts.setTable(english());
   for (const char* table : {"DemoMatchInitializer", "HeroMatchInitializer"}) {
-    const Value record = scriptedMatchSetUp(table);
+    const Value record = scriptedMatchSetup(table);
     EXPECT_EQ(record["player"]["teamName"], "Brennor");
     for (const char* side : {"player", "opponent"})
       for (const Value& athlete : record[side]["athletes"].items())
         EXPECT_TRUE(tables()["NPCCard"].has(athlete["cid"].text())) << table << ' ' << athlete["cid"].text();
     record["player"].set("teamName", "changed");
-    EXPECT_EQ(scriptedMatchSetUp(table)["player"]["teamName"], "Brennor")
+    EXPECT_EQ(scriptedMatchSetup(table)["player"]["teamName"], "Brennor")
         << "changes to one match must not affect the next";
   }
 }

@@ -86,7 +86,7 @@ TEST_F(ComputerClubs, CanBeBeatenInSpecialEventsPowerTargetsAndTheLeague) {
   tap("events/0/itemButton");
   tap("editBtn");
   const auto editor = std::static_pointer_cast<lineup::LineUpCtrl>(scenes().getTopCtrl());
-  editor->stateToSave().as<team::LineUpEdit>()->recommend();
+  editor->stateToSave().as<team::LineUpEditor>()->recommend();
   tap("switchInfoBtn");  // draws the dialog
   tap("saveBtn");
   c.back();

@@ -59,7 +59,7 @@ TEST_F(Display, CutScenesCannotBeSkippedAfterTheMatchHasEnded) {
   server.on("match/match", {.val = {{"matchType", "quest"}}});
   skipsCutScenes = false;
   kickOff();
-  for (int i = 0; i < 10 && !scene().deadBallTime.canSkipScene(); ++i) c.seconds(1);
+  for (int i = 0; i < 10 && !scene().deadBallScenes.canSkipScene(); ++i) c.seconds(1);
   ASSERT_TRUE(scene().display->accepts(View::Click));
   scene().finishMatch(MatchEndReason::Skip);
   c.seconds(3);

@@ -35,7 +35,7 @@ struct DuringAMatch : WithServer, FullTeam {
 
   // Starts a match with the saved line-up.
   void begin(const Value& tactics = {}) {
-    const Value record = sides::makeStoryMatchSetUp(tables(), "Q101", 3, 5), side = record["player"];
+    const Value record = sides::makeStoryMatchSetup(tables(), "Q101", 3, 5), side = record["player"];
     if (!tactics.isAbsent()) side.set("tactics", tactics);
     const Value team = PlayerTeamsModel().getCurrentTeam(), athletes = Value::list();
     side.set("formation", team["formationID"]);

@@ -89,7 +89,7 @@ TEST_F(MatchMenu, TheFinalWhistleClosesTheGiveUpDialog) {
 // The last cut scenes are still being shown.
 TEST_F(MatchMenu, AFinishedMatchCannotBeSkippedOrGivenUp) {
   skipsCutScenes = false;
-  scene().deadBallTime.setSkipMatchOpening();
+  scene().deadBallScenes.setSkipMatchOpening();
   kickOff();
   keyFrame(5, MatchEventType::GameOver);
   c.seconds(3);

@@ -7,7 +7,7 @@ constexpr const char* noSkillEffects = "No skill affects a player right now.";
 
 struct StatePanel : MatchStage {
   static BuffChange buff(const char* skill, double value, bool hasEnded = false) {
-    return {.onfieldId = {10}, .skillId = skill, .value = value, .hasEnded = hasEnded};
+    return {.onfieldId = {10}, .skillId = skill, .value = value, .hasBuffEnded = hasEnded};
   }
   std::string athlete() {
     return c.text("state10/valueText") + (c.isVisible("state10/up") ? " up" : " down");

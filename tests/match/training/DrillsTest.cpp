@@ -7,7 +7,7 @@
 #include "host/NativeEvents.h"
 #include "host/Prop.h"
 #include "match/overlay/Swipes.h"
-#include "match/training/ShotSetUp.h"
+#include "match/training/ShotSetup.h"
 #include "support/ClubTest.h"
 
 namespace club::training {
@@ -180,7 +180,7 @@ TEST_F(DrillsTest, TheDribblingDrillFailsWithoutTaps) {
 
 TEST_F(DrillsTest, QuicklyAlternatingBetweenTheButtonsPassesTheTacklingDrill) {
   begin("steal");
-  server.once("littleGame/play", {.fault = Fault::ReplyLost});
+  server.once("littleGame/play", {.fault = ConnectionFault::ReplyLost});
   bool isRight = false;
   for (double time = 0; time < 60 && !isOver(); time += 5.0 / 32) {
     if (shows("stealPanel")) c.tapNow(std::exchange(isRight, !isRight) ? "btnRight" : "btnLeft");

@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "match/training/ShotSetUp.h"
+#include "match/training/ShotSetup.h"
 #include "match/training/TapRace.h"
 #include "playback/Ground.h"
 
@@ -91,7 +91,7 @@ TEST(Shot, TheGoalkeeperDivesTowardsTheBall) {
 double goalsBeforeThirdMiss(double across, double height, Random& chance) {
   int goals = 0;
   for (int misses = 0; misses < 3;) {
-    const ShotSetUp drawn = randomShotSetUp(shootingDrillLevel(goals + 1), chance);
+    const ShotSetup drawn = randomShotSetup(shootingDrillLevel(goals + 1), chance);
     const auto error = [&] { return chance.real(-0.3, 0.3) + chance.real(-0.3, 0.3); };
     const double side = drawn.keeper.x > 0 ? -1 : 1;  // away from the goalkeeper
     const Vec3 end{side * across + error(), std::max(0.1, height + error()), goalLineZ};

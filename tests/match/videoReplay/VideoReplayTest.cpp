@@ -50,7 +50,7 @@ TEST(VideoReplay, ListsAllMatchesButReplaysOnlyThoseFromThisVersion) {
     EXPECT_TRUE(c.isVisible(expired + std::string("/videoExpiredSymbol")));
   }
 
-  server.on("video/video", {.val = {{"video", sides::makeStoryMatchSetUp(tables(), "Q101", 3, 5)}}});
+  server.on("video/video", {.val = {{"video", sides::makeStoryMatchSetup(tables(), "Q101", 3, 5)}}});
   c.tap("scrollView/0/btnReplay");
   EXPECT_EQ(server.last().body()["vid"], 7);
   c.seconds(15);  // the loading screen

@@ -87,7 +87,7 @@ std::span<const ClipId> getCandidateMetronomeAnimations(const Athlete& athlete) 
 }
 
 void calculateMetronome(Athlete& athlete) {
-  const Clip* chosen = selectShownOrRandomAnimation(athlete, athlete.manual.metronomeSkillAnimation,
+  const Clip* chosen = selectShownOrRandomAnimation(athlete, athlete.manual.metronomeDribbleAnimation,
                                                     getCandidateMetronomeAnimations(athlete));
   athlete.decision.candidateDribbleActions = {
       {.key = {.clip = chosen, .label = label(Tag::Metronome)}, .weight = 1}};

@@ -211,7 +211,7 @@ void calcCatchAnimation(Athlete& passer, Vec2 catchPoint, Athlete& catcher, bool
 
 namespace {
 
-PassTask outcomeOf(const Athlete& passer, const PassAction& pass, const PassOptions& options) {
+PassTask outcomeOf(const Athlete& passer, const PassAction& pass, const PassSettings& options) {
   const PassArrival& arrival = passer.decision.realPassInfo;
   return {.type = pass.type,
           .passer = const_cast<Athlete*>(&passer),
@@ -228,7 +228,7 @@ PassTask outcomeOf(const Athlete& passer, const PassAction& pass, const PassOpti
 
 }  // namespace
 
-void updateOutputPassActionStatus(Athlete& passer, const PassOptions& options) {
+void updateOutputPassActionStatus(Athlete& passer, const PassSettings& options) {
   const PassAction& pass = chosenPass(passer);
   const PassArrival& arrival = passer.decision.realPassInfo;
   output::Pass event{.targetAthlete = pass.targetAthlete,

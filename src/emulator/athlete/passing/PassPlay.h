@@ -24,12 +24,12 @@ bool hasAppropriatePassAnimation(const Athlete& passer, bool fallback = false);
 
 // ---- The steps of a pass, in this order ----
 void startPass(Athlete& passer);
-struct PassOptions {
+struct PassSettings {
   SkillId skillName = SkillId::None;
   bool noNeedJudgeOffside = false;
 };
 // Call `judgeIntercept` first if the pass can be intercepted.
-void updateOutputPassActionStatus(Athlete& passer, const PassOptions& options = {});
+void updateOutputPassActionStatus(Athlete& passer, const PassSettings& options = {});
 void passBall(Athlete& passer);
 
 // Computes when `catcher` must reach `catchPoint`, and how fast the ball flies there.

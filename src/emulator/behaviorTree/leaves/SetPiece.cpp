@@ -124,7 +124,7 @@ void throwInTask(Athlete& athlete) {
 
 // ---- Shots. The match state has already queued the clip of the kick. ----
 
-void prepareShotTask(Athlete& athlete) {
+void shotDecisionTask(Athlete& athlete) {
   note(athlete, "%s",
        athlete.match->frozenType == FrozenType::PenaltyKick ? "PenaltyKickPrepare"
                                                             : "CenterDirectFreeKickPrepare");

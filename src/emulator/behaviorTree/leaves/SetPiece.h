@@ -29,7 +29,7 @@ void judgePenaltyKickKillerTask(Athlete& athlete);
 // ---- The kicks ----
 void goalKickTask(Athlete& athlete);
 void indirectFreeKickTask(Athlete& athlete);
-void prepareShotTask(Athlete& athlete);
+void shotDecisionTask(Athlete& athlete);
 void wingDirectFreeKickDecisionTask(Athlete& athlete);
 void wingDirectFreeKickTask(Athlete& athlete);
 void cornerKickDecisionTask(Athlete& athlete);

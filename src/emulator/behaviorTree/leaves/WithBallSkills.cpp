@@ -150,7 +150,7 @@ void divingTask(Athlete& athlete) {
   castAndAddBuff(athlete, SkillId::Diving);
   clearClipQueue(athlete);
 
-  const Clip* dive = selectShownOrRandomAnimation(athlete, athlete.manual.divingSkillAnimation,
+  const Clip* dive = selectShownOrRandomAnimation(athlete, athlete.manual.divingDribbleAnimation,
                                                   clipsWithTag(Tag::RapidDribble));
   athlete.decision.candidateDribbleActions = {
       {.key = {.clip = dive, .label = label(Tag::Diving)}, .weight = 1}};

@@ -11,7 +11,7 @@ void clearWithBallSkillTask(Athlete& athlete);
 
 SkillId selectedSkill(const Athlete& athlete);
 template <SkillId skill>
-bool hasSelectedSkill(Athlete& athlete) {
+bool isSelectedSkill(Athlete& athlete) {
   return selectedSkill(athlete) == skill;
 }
 

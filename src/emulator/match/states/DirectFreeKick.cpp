@@ -46,7 +46,7 @@ void placeForShot(Match& match, Vec2 ball) {
   const int attackedEnd = -match.attackTeam->sign;
   const bool isRight = isFromRight(match, ball);
   forEachAthlete(match, [&](Athlete& athlete) {
-    const RolePositions& positions = rolePositionsOf(athlete);
+    const RolePlacement& positions = rolePlacementOf(athlete);
     if (const auto spot = isRight ? positions.rightCenterDirectFreeKick() : positions.centerDirectFreeKick)
       athlete.position = *spot * attackedEnd;
     if (athlete.isGoalkeeper() && athlete.team == match.defenseTeam)

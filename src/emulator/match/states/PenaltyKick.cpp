@@ -29,7 +29,7 @@ void startPenaltyKick(Match& match) {
   const Vec2 spot = getPenaltyKickPosition(*match.attackTeam);
   const int attackedEnd = -match.attackTeam->sign;
   forEachAthlete(match, [&](Athlete& athlete) {
-    place(athlete, rolePositionsOf(athlete).penaltyKick * attackedEnd, spot);
+    place(athlete, rolePlacementOf(athlete).penaltyKick * attackedEnd, spot);
   });
   takePenalty(match, *match.attackTeam->penaltyKickPlayer);
 }
@@ -42,8 +42,8 @@ void startPenaltyShootOutKick(Match& match) {
   lineUp(defenders, attackedEnd);
   // The kicking team's goalkeeper waits off the pitch.
   Athlete &waitingGoalkeeper = attackers.goalkeeper(), &goalkeeper = defenders.goalkeeper();
-  place(waitingGoalkeeper, {field::width, rolePositionsOf(waitingGoalkeeper).penaltyKick.y}, spot);
-  place(goalkeeper, rolePositionsOf(goalkeeper).penaltyKick * attackedEnd, spot);
+  place(waitingGoalkeeper, {field::width, rolePlacementOf(waitingGoalkeeper).penaltyKick.y}, spot);
+  place(goalkeeper, rolePlacementOf(goalkeeper).penaltyKick * attackedEnd, spot);
 
   const auto& takers = attackers.rankedPenaltyShootOutAthletes;
   match.lastPenaltyShootOutTeam = &attackers;

@@ -17,7 +17,7 @@ bool suits(const Clip& kick, PreferredFoot foot) {
 
 }  // namespace
 
-const RolePositions& rolePositionsOf(const Athlete& athlete) {
+const RolePlacement& rolePlacementOf(const Athlete& athlete) {
   const FormationRole& formationRole = athlete.team->formation->athlete(athlete.role);
   return athlete.team == athlete.match->attackTeam ? formationRole.attack : formationRole.defense;
 }

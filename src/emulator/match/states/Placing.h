@@ -12,7 +12,7 @@ namespace emulator {
 struct Clip;
 struct Match;
 
-const RolePositions& rolePositionsOf(const Athlete& athlete);
+const RolePlacement& rolePlacementOf(const Athlete& athlete);
 
 void place(Athlete& athlete, Vec2 position, Vec2 facedPoint);
 

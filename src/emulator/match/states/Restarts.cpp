@@ -18,7 +18,7 @@ constexpr double longThrowDistance = 10;  // m
 void placeForGoalKick(Match& match, Vec2 facedPoint) {
   const int defendedEnd = match.attackTeam->sign;
   forEachAthlete(match, [&](Athlete& athlete) {
-    place(athlete, rolePositionsOf(athlete).goalKick * defendedEnd, facedPoint);
+    place(athlete, rolePlacementOf(athlete).goalKick * defendedEnd, facedPoint);
   });
 }
 
@@ -42,7 +42,7 @@ Athlete& getThrowInAthlete(Match& match, Vec2 outPoint) {
   if (const auto popeye = selector::randomSelect(popeyes, match.rng)) return **popeye;
 
   Athlete& left = *team.leftSideThrowInPlayer;
-  const double home = rolePositionsOf(left).kickOff.x * team.sign;
+  const double home = rolePlacementOf(left).kickOff.x * team.sign;
   return num::gt(home * outPoint.x, 0) ? left : *team.rightSideThrowInPlayer;
 }
 
@@ -71,7 +71,7 @@ void startIndirectFreeKick(Match& match) {
 
 void startGoalKick(Match& match) {
   Athlete& goalkeeper = match.attackTeam->goalkeeper();
-  const Vec2 spot = rolePositionsOf(goalkeeper).goalKick;
+  const Vec2 spot = rolePlacementOf(goalkeeper).goalKick;
   placeForGoalKick(match, spot * match.attackTeam->sign);
   goalkeeper.bodyDirection = goalkeeper.team->forward();
   giveBallToTaker(goalkeeper, UpComingAction::GoalKick);

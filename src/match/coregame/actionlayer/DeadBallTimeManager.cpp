@@ -102,7 +102,7 @@ void DeadBallTimeManager::onNormalPlayOn(const KeyFrame& frame, MatchEventType p
   bool hasScenes = frame.isDeployed && substitute(frame);
   deadBall_.frame = frame;
   lineUpPositions_ = positionsIn(*info_);
-  if (!hasScenes) showCurrentAthletes();
+  if (!hasScenes) updateMeshesAndKits();
   if (!playback_.isInFastForward()) hasScenes |= play(scenesBeforeRestart(deadBall_));
   if (hasScenes) playback_.freeze();
 }
@@ -111,7 +111,7 @@ void DeadBallTimeManager::onMatchEvent(const KeyFrame& frame, MatchEventType pre
   if (info_->isDemoMatch) return;
   if (frame.matchEvent == MatchEventType::NormalPlayOn) {
     deadBall_.inShooting = deadBall_.hasKeeperCaughtBall = false;
-    if (std::exchange(areHeightsEqualized_, false))
+    if (std::exchange(areAthleteHeightsEqualized_, false))
       playback_.notify(&MatchListener::restorePlayersOriginalHeight);
     const bool isShootOut = previous == MatchEventType::PenaltyShootOutKick;
     playbackManager_.startRecording(frame.time, isShootOut ? wholeKick : recordingLength, previous);
@@ -185,7 +185,7 @@ void DeadBallTimeManager::showMatchEnd() {
 // ---- After the scenes ----
 
 void DeadBallTimeManager::onOneDeadBallTimeSceneEnd() {
-  if (playback_.cutScenes.currentScene()->name == substitutionScene.scene) showCurrentAthletes();
+  if (playback_.cutScenes.currentScene()->name == substitutionScene.scene) updateMeshesAndKits();
 }
 
 void DeadBallTimeManager::onDeadBallTimeEnd() {
@@ -198,7 +198,7 @@ void DeadBallTimeManager::onDeadBallTimeEnd() {
   playback_.unfreeze();
   switch (event) {
     // Needed if the substitution scene was skipped
-    case MatchEventType::NormalPlayOn: showCurrentAthletes(); break;
+    case MatchEventType::NormalPlayOn: updateMeshesAndKits(); break;
     case MatchEventType::NontimedKickOff:
       camera_.show(kickOffCamera);
       playback_.notify(&MatchListener::onStartTime);
@@ -285,7 +285,7 @@ void DeadBallTimeManager::stage(const SceneVariants& group, const CutScene& scen
     if (role.interact) interactingSlots.push_back(id);
   }
   if (!interactingSlots.empty()) {
-    areHeightsEqualized_ = true;
+    areAthleteHeightsEqualized_ = true;
     playback_.notify(&MatchListener::equalizePlayersHeight, interactingSlots);
   }
   if (staging.applyActionToRest && !stagedScene.characterActions.empty())
@@ -390,7 +390,7 @@ void DeadBallTimeManager::dress(Slot slot, AthleteId athlete) {
   playback_.notify(&MatchListener::updateMeshAndKit, slot, athlete);
 }
 
-void DeadBallTimeManager::showCurrentAthletes() {
+void DeadBallTimeManager::updateMeshesAndKits() {
   for (const Slot slot : std::span(athleteSlots).first(teamSize))
     dress(slot, deadBall_.frame.toAthleteId[slot]);
 }

@@ -52,7 +52,7 @@ class DeadBallTimeManager : public playback::MatchListener {
   DeadBall deadBall_;
   bool mustSkipOpening_;
   bool hasShootOutBegun_ = false;
-  bool areHeightsEqualized_ = false;
+  bool areAthleteHeightsEqualized_ = false;
   playback::Slot substituteCharacter_, leavingCharacter_;
   std::map<playback::AthleteId, int> lineUpPositions_;
 
@@ -76,7 +76,7 @@ class DeadBallTimeManager : public playback::MatchListener {
   void pairSubstitutes(const std::vector<playback::AthleteId>& on,
                        std::vector<playback::AthleteId>& off) const;
   void dress(playback::Slot slot, playback::AthleteId athlete);
-  void showCurrentAthletes();
+  void updateMeshesAndKits();
 };
 
 }  // namespace club::match

@@ -109,7 +109,7 @@ void HeadIKHandler::onNewActionStart(const Action& action) {
 
   if (action.slot == passReceiver_) {
     const Action* next = playback_.peekNextAction(action.slot);
-    if (next && next->isWithBallAction) startLooksForNextAction(*next);
+    if (next && next->isWithBallAction) scheduleGlancesBeforeNextAction(*next);
     return;
   }
   Character& athlete = characterAt(action.slot);
@@ -128,7 +128,7 @@ void HeadIKHandler::reactToBallAction(const Action& action) {
     }
     case ActionType::Pass: return reactToPass(action);
     case ActionType::Catch:
-    case ActionType::Shoot: return scheduleLooksBeforeTouch(action);
+    case ActionType::Shoot: return scheduleGlancesBeforeTouch(action);
     case ActionType::Save: return endLook(characterAt(action.slot), action.time);
     default: return;
   }
@@ -170,7 +170,7 @@ void HeadIKHandler::onShootBallEnds(const ShotFlight&) {
 
 // ---- Before an athlete plays or receives the ball ----
 
-void HeadIKHandler::scheduleLooksBeforeTouch(const Action& action) {
+void HeadIKHandler::scheduleGlancesBeforeTouch(const Action& action) {
   const Contact contact = *contactOf(action);
   const double touchTime = action.time + contact.touchDelay;
   if (contact.touchDelay >= contact.targetLead - tolerance)
@@ -179,7 +179,7 @@ void HeadIKHandler::scheduleLooksBeforeTouch(const Action& action) {
     peekBall(action.slot, touchTime - contact.ballLead, contact.ballLead);
 }
 
-void HeadIKHandler::startLooksForNextAction(const Action& next) {
+void HeadIKHandler::scheduleGlancesBeforeNextAction(const Action& next) {
   const std::optional<Contact> contact = contactOf(next);
   if (!contact || contact->touchDelay >= contact->targetLead - tolerance) return;
   const double start = next.time + contact->touchDelay - contact->targetLead,
@@ -206,7 +206,7 @@ void HeadIKHandler::reactToPass(const Action& action) {
   };
   const bool isManual =
       isReplay ? std::ranges::any_of(manualPasses_, isSamePass) : action.slot == manualPasser_;
-  if (!isManual) return scheduleLooksBeforeTouch(action);
+  if (!isManual) return scheduleGlancesBeforeTouch(action);
   if (!isReplay) manualPasses_.push_back({std::exchange(manualPasser_, {}), action.time});
   lookAtTarget(action, action.time, action.lastTouch);
 }
@@ -234,7 +234,7 @@ void HeadIKHandler::scanUntilNextAction(const Action& action, double from, bool 
     until = next->time + contact.touchDelay - contact.targetLead;
   }
   if (canLookAround) scan(action.slot, from, until);
-  if (keepsBall && isPassOrShot(*next)) startLooksForNextAction(*next);
+  if (keepsBall && isPassOrShot(*next)) scheduleGlancesBeforeNextAction(*next);
 }
 
 void HeadIKHandler::scan(Slot slot, double from, double until) {

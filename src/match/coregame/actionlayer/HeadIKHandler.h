@@ -43,8 +43,8 @@ class HeadIKHandler final : public playback::MatchListener {
   void reactToBallAction(const playback::Action& action);
   void reactToRestart(const playback::Action& action);
   void reactToPass(const playback::Action& action);
-  void scheduleLooksBeforeTouch(const playback::Action& action);
-  void startLooksForNextAction(const playback::Action& next);
+  void scheduleGlancesBeforeTouch(const playback::Action& action);
+  void scheduleGlancesBeforeNextAction(const playback::Action& next);
   void scanUntilNextAction(const playback::Action& action, double from, bool canLookAround);
   void scan(playback::Slot slot, double from, double until);
   void lookAtTarget(const playback::Action& action, double start, double length);

@@ -1,11 +1,11 @@
-#include "match/demoMatch/ScriptedMatchSetUp.h"
+#include "match/demoMatch/ScriptedMatchSetup.h"
 
 #include "core/Lang.h"
 #include "core/Tables.h"
 
 namespace club::demoMatch {
 
-Value scriptedMatchSetUp(const std::string& table) {
+Value scriptedMatchSetup(const std::string& table) {
   const Value record = tables()[table].clone();
   record["baseInfo"].set("tips", trans(record["baseInfo"]["tips"].text()));
   for (const char* side : {"player", "opponent"})

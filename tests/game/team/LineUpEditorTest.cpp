@@ -1,6 +1,6 @@
 #include <gmock/gmock.h>
 
-#include "game/team/LineUpEdit.h"
+#include "game/team/LineUpEditor.h"
 #include "game/team/OwnCards.h"
 #include "support/Client.h"
 #include "trial/DataFuzzer.h"
@@ -28,7 +28,7 @@ struct EditedLineUp : WithClient, FullTeam {
 };
 
 TEST_F(EditedLineUp, MovesCardsBetweenPitchBenchAndCandidates) {
-  LineUpEdit edit;
+  LineUpEditor edit;
   EXPECT_FALSE(edit.hasChanges());
   EXPECT_EQ(names(edit.candidates.uniqueCards), "N4 O4 ");
   struct {
@@ -59,7 +59,7 @@ TEST_F(EditedLineUp, MovesCardsBetweenPitchBenchAndCandidates) {
 }
 
 TEST_F(EditedLineUp, CountsAsUnchangedOnceAllChangesAreUndone) {
-  LineUpEdit edit;
+  LineUpEditor edit;
   edit.move(Starter(2), Starter(4));
   edit.move(Starter(4), Starter(2));
   EXPECT_FALSE(edit.hasChanges());
@@ -74,7 +74,7 @@ TEST_F(EditedLineUp, CountsAsUnchangedOnceAllChangesAreUndone) {
 
 TEST_F(EditedLineUp, TwoCardsOfTheSameFootballerCannotBothBeStarters) {
   const Value younger = add("A3", {"FC"}, 10), copy = add("L4", {"FC"}, 1900);
-  LineUpEdit edit;
+  LineUpEditor edit;
   ASSERT_EQ(names(edit.candidates.uniqueCards) + names(edit.candidates.duplicateCards), "N4 O4 A3 L4 ");
   const Value before = edit.team.clone();
   EXPECT_FALSE(edit.move(Candidate(2), Starter(12))) << "another card of footballer A is already a starter";
@@ -89,7 +89,7 @@ TEST_F(EditedLineUp, TwoCardsOfTheSameFootballerCannotBothBeStarters) {
 }
 
 TEST_F(EditedLineUp, ExplainsWhyItCannotBeSaved) {
-  LineUpEdit edit;
+  LineUpEditor edit;
   EXPECT_EQ(edit.lineUpProblem(), "");
   edit.team["rep"].set("29", edit.team["rep"]["28"]);
   EXPECT_EQ(edit.lineUpProblem(), "formation_validType_hasSamePlayer");
@@ -104,7 +104,7 @@ TEST_F(EditedLineUp, ExplainsWhyItCannotBeSaved) {
 
 TEST_F(EditedLineUp, APositionIsEmptyIfItsCardNoLongerExists) {
   PlayerCardsMapModel().removeCardData(Value::list({keeper}));
-  LineUpEdit edit;
+  LineUpEditor edit;
   EXPECT_EQ(edit.pcidAt(Starter(26)), 0);
   EXPECT_FALSE(edit.hasChanges());
   EXPECT_NE(edit.lineUpProblem(), "");
@@ -112,7 +112,7 @@ TEST_F(EditedLineUp, APositionIsEmptyIfItsCardNoLongerExists) {
 
 TEST_F(EditedLineUp, AnAutomaticLineUpIgnoresThePositionFilter) {
   add("P4", {"GK"}, 20);
-  LineUpEdit edit;
+  LineUpEditor edit;
   edit.positionFilter = {"GK", "DL"};
   edit.updateCandidates();
   EXPECT_EQ(names(edit.candidates.uniqueCards), "P4 ");
@@ -127,7 +127,7 @@ TEST_F(EditedLineUp, AnAutomaticLineUpIgnoresThePositionFilter) {
 }
 
 TEST_F(EditedLineUp, ClearingATeamRemovesItsCardsAndResetsItsTactics) {
-  LineUpEdit edit;
+  LineUpEditor edit;
   edit.load(1);
   edit.recommend();
   edit.updateCaptainAndTakers();
@@ -144,7 +144,7 @@ TEST_F(EditedLineUp, ClearingATeamRemovesItsCardsAndResetsItsTactics) {
 }
 
 TEST_F(EditedLineUp, ListsCardsAddedToTheBenchSinceTheLastSave) {
-  LineUpEdit edit;
+  LineUpEditor edit;
   EXPECT_THAT(edit.newlyBenchedPcids(), IsEmpty());
   edit.move(Bench(27), Bench(28));
   EXPECT_THAT(edit.newlyBenchedPcids(), IsEmpty());
@@ -154,14 +154,14 @@ TEST_F(EditedLineUp, ListsCardsAddedToTheBenchSinceTheLastSave) {
   EXPECT_THAT(edit.newlyBenchedPcids(), IsEmpty());
 }
 
-TEST(LineUpEdit, ALineUpCanBeEditedAndSavedDespiteDamagedAccountData) {
+TEST(LineUpEditor, ALineUpCanBeEditedAndSavedDespiteDamagedAccountData) {
   Client c;
   DataFuzzer fuzzer(300);
   const Value whole = TrialClub(20).reply();
   for (int i = 0; i < 100; ++i) {
     applyAccount(fuzzer.fuzzed(whole));
     ASSERT_GE(PlayerTeamsModel().getTotalPower(), 0);
-    LineUpEdit edit;
+    LineUpEditor edit;
     edit.move(Bench(27), Starter(2));
     edit.changeFormation(3);
     edit.updateCaptainAndTakers();
@@ -183,7 +183,7 @@ struct KeyPlayers : EditedLineUp {
     PlayerCardsMapModel().getCardData(pcid).set("skills", Value::list(std::move(skills)));
   }
   // Changes the starters, so that the key players are chosen again
-  static Value chosen(LineUpEdit& edit) {
+  static Value chosen(LineUpEditor& edit) {
     edit.move(Starter(8), Starter(12));
     edit.updateCaptainAndTakers();
     return edit.team;
@@ -191,7 +191,7 @@ struct KeyPlayers : EditedLineUp {
 };
 
 TEST_F(KeyPlayers, AreTheStrongestStartersIfNobodyHasTheRightSkill) {
-  LineUpEdit edit;
+  LineUpEditor edit;
   edit.updateCaptainAndTakers();
   EXPECT_EQ(edit.team["captain"], 0) << "the roles must not change while the starters stay";
   const Value team = chosen(edit);
@@ -210,25 +210,25 @@ TEST_F(KeyPlayers, TheCaptainIsTheStarterWithTheBestCaptainSkill) {
   teach(b, {skill("F01", 2)});
   teach(keeper, {skill("F01", 3)});
   teach(a, {skill("F01", 9, false)});
-  LineUpEdit edit;
+  LineUpEditor edit;
   EXPECT_EQ(chosen(edit)["captain"], keeper);
   teach(keeper, {skill("F01", 2)});
-  LineUpEdit another;
+  LineUpEditor another;
   EXPECT_EQ(chosen(another)["captain"], b) << "the strongest of equally skilled footballers must be captain";
 }
 
 TEST_F(KeyPlayers, FootballersWithASetPieceSkillAreRatedByTheirBestAttribute) {
   PlayerCardsMapModel().getCardData(b).set("upAttr", {{"steal", 5000}});
-  LineUpEdit edit;
+  LineUpEditor edit;
   EXPECT_EQ(chosen(edit)["freeKickShoot"], a);
   teach(b, {skill("F02")});
-  LineUpEdit withSkill;
+  LineUpEditor withSkill;
   const Value team = chosen(withSkill);
   EXPECT_EQ(team["freeKickShoot"], b);
   EXPECT_EQ(team["freeKickPass"], b);
   EXPECT_EQ(team["spotKick"], b) << "the skill must also count for penalties";
   EXPECT_EQ(team["corner"], b);
-  LineUpEdit onlyPenalties;
+  LineUpEditor onlyPenalties;
   onlyPenalties.team.set("freeKickShoot", keeper);
   EXPECT_EQ(chosen(onlyPenalties)["spotKick"], a) << "the skill must not count for penalties alone";
 }

@@ -3,11 +3,11 @@
 
 #include <vector>
 
-#include "game/team/LineUpEdit.h"
+#include "game/team/LineUpEditor.h"
 
 namespace club::team {
 
-struct PartnerLink {
+struct PartnerStatus {
   int number = 0;
   std::vector<int> wantedBy;  // the numbers of the starters who need this card
   bool isActive = false;
@@ -17,8 +17,8 @@ struct PartnerLink {
 class PartnerLinks {
  public:
   PartnerLinks() = default;
-  explicit PartnerLinks(const LineUpEdit& edit);
-  PartnerLink of(const CardModel& card) const;
+  explicit PartnerLinks(const LineUpEditor& edit);
+  PartnerStatus of(const CardModel& card) const;
 
  private:
   struct PartnerSkill {

@@ -1,4 +1,4 @@
-#include "sides/Lineups.h"
+#include "sides/LineUps.h"
 
 #include <algorithm>
 
@@ -45,7 +45,7 @@ double meritOf(const Value& athlete, const team::KeyRole& role) {
 
 }  // namespace
 
-Value makeMatchSetUp(const Value& player, const Value& opponent, const Value& baseInfo) {
+Value makeMatchSetup(const Value& player, const Value& opponent, const Value& baseInfo) {
   player.set("role", "Attack");
   player.set("field", "north");
   opponent.set("role", "Defend");
@@ -83,7 +83,7 @@ Value makeComputerSide(StaticTables& tables, const Value& row) {
 }
 
 Value makeTypicalSide(StaticTables& tables, int chapter, double power, Rng& rng) {
-  const TypicalCards& typicalCards = typicalCardsAt(chapter);
+  const TypicalCard& typicalCards = typicalCardAt(chapter);
   const Value positions = tables.row("Formation", userFormation)["posArray"];
   const Value athletes = Value::list();
   double totalStrength = 0;

@@ -1,4 +1,4 @@
-#include "bots/PriceWatch.h"
+#include "bots/HiddenCostDetector.h"
 
 #include <algorithm>
 #include <cctype>
@@ -170,7 +170,7 @@ bool showsReward(const std::set<std::string>& texts, const std::string& name, do
 
 }  // namespace
 
-void PriceWatch::rememberPage(Texts page) {
+void HiddenCostDetector::rememberPage(Texts page) {
   const double now = hostTime().realTime;
   if (page != pages_.back().texts) pages_.push_back({.texts = std::move(page)});
   pages_.back().lastSeenAt = now;
@@ -178,7 +178,7 @@ void PriceWatch::rememberPage(Texts page) {
     pages_.pop_front();
 }
 
-void PriceWatch::recordBeforeTouch() {
+void HiddenCostDetector::recordBeforeTouch() {
   Texts page = visibleTexts();
   if (showsResultOfLastTouch()) return pages_.back().texts.merge(page);
   // The tutorial's text can hide prices that were visible before.
@@ -190,11 +190,11 @@ void PriceWatch::recordBeforeTouch() {
   service<Ledger>() = {.lastBalances = balances()};
 }
 
-void PriceWatch::recordAfterTouch() {
+void HiddenCostDetector::recordAfterTouch() {
   if (!service<Ledger>().changes.empty()) textsAfterTouch_.merge(visibleTexts());
 }
 
-std::string PriceWatch::takeUnannouncedPrices() {
+std::string HiddenCostDetector::takeHiddenCharges() {
   const auto isAnnounced = [&](const std::string& name, double price) {
     return std::ranges::any_of(pages_, [&](const RememberedPage& page) {
       return showsPrice(page.texts, name, price) ||
@@ -211,9 +211,9 @@ std::string PriceWatch::takeUnannouncedPrices() {
   return problems;
 }
 
-std::string PriceWatch::takeUnannouncedChanges() {
+std::string HiddenCostDetector::takeHiddenBalanceChanges() {
   if (showsResultOfLastTouch()) return "";
-  std::string problems = takeUnannouncedPrices();
+  std::string problems = takeHiddenCharges();
   Texts newTexts;
   std::ranges::set_difference(textsAfterTouch_, pages_.back().texts, std::inserter(newTexts, newTexts.end()));
   for (const auto& [name, amount] : std::exchange(service<Ledger>().changes, {})) {

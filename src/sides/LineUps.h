@@ -10,7 +10,7 @@ namespace club::sides {
 // With this `matchTime`, a match may end in a draw.
 inline constexpr int noExtraTimeRule = 2;
 
-Value makeMatchSetUp(const Value& player, const Value& opponent, const Value& baseInfo);
+Value makeMatchSetup(const Value& player, const Value& opponent, const Value& baseInfo);
 
 void chooseCaptainAndTakers(const Value& side);
 

@@ -16,11 +16,11 @@ struct ShootingDrillLevel {
 };
 const ShootingDrillLevel& shootingDrillLevel(int level);  // `level` starts at 1
 
-struct ShotSetUp {
+struct ShotSetup {
   Vec3 ball, keeper;
   std::vector<SlidingBoard> wall;
 };
-ShotSetUp randomShotSetUp(const ShootingDrillLevel& level, Random& random);
+ShotSetup randomShotSetup(const ShootingDrillLevel& level, Random& random);
 
 void placeCameraBehind(playback::WorldCamera& camera, Vec3 shooter, Vec3 ball);
 

@@ -9,7 +9,7 @@ namespace club {
 
 std::string idOfLetterAskingFor(const Value& cid);
 
-enum class OfferMark { None, Letter, BestPartner, Chemistry };
-OfferMark offerMark(const Value& cid);
+enum class ReasonToBuy { None, Letter, BestPartner, Chemistry };
+ReasonToBuy reasonToBuy(const Value& cid);
 
 }  // namespace club

@@ -1,4 +1,4 @@
-#include "match/training/ShotSetUp.h"
+#include "match/training/ShotSetup.h"
 
 #include <algorithm>
 #include <cmath>
@@ -59,8 +59,8 @@ const ShootingDrillLevel& shootingDrillLevel(int level) {
   return levels[std::min<size_t>(static_cast<size_t>(std::max(level, 1)), std::size(levels)) - 1];
 }
 
-ShotSetUp randomShotSetUp(const ShootingDrillLevel& level, Random& random) {
-  ShotSetUp setUp{.ball = randomBallPosition(level, random), .keeper = goalMouth, .wall = {}};
+ShotSetup randomShotSetup(const ShootingDrillLevel& level, Random& random) {
+  ShotSetup setUp{.ball = randomBallPosition(level, random), .keeper = goalMouth, .wall = {}};
   setUp.keeper.x = random.real(-keeperRange, keeperRange);
   WallSpot spots[] = {randomWallSpot(setUp.ball, random), randomWallSpot(setUp.ball, random)};
   const int boardCount = std::max(1, random.integer(level.minBoards, level.maxBoards));

@@ -1,10 +1,10 @@
 // Checks that the game tells the player about costs and rewards.
 //
-//   PriceWatch prices;
+//   HiddenCostDetector prices;
 //   prices.recordBeforeTouch();
 //   tap(button);
 //   prices.recordAfterTouch();                       // call again when new texts may appear, such as a toast
-//   EXPECT_EQ(prices.takeUnannouncedChanges(), "");  // "30 diamonds not announced"
+//   EXPECT_EQ(prices.takeHiddenBalanceChanges(), "");  // "30 diamonds not announced"
 #pragma once
 
 #include <deque>
@@ -15,16 +15,16 @@
 
 namespace club::terminal {
 
-class PriceWatch {
+class HiddenCostDetector {
  public:
   // Prices on the remembered pages count as announced.
-  explicit PriceWatch(size_t minRememberedPages = 2, double minRememberedSeconds = 0)
+  explicit HiddenCostDetector(size_t minRememberedPages = 2, double minRememberedSeconds = 0)
       : minRememberedPages_(minRememberedPages), minRememberedSeconds_(minRememberedSeconds) {}
 
   void recordBeforeTouch();
   void recordAfterTouch();
-  std::string takeUnannouncedChanges();
-  std::string takeUnannouncedPrices();  // ignores rewards
+  std::string takeHiddenBalanceChanges();
+  std::string takeHiddenCharges();  // ignores rewards
 
  private:
   using Texts = std::set<std::string>;

@@ -1,4 +1,4 @@
-#include "bots/PriceWatch.h"
+#include "bots/HiddenCostDetector.h"
 #include "game/Screens.h"
 #include "game/pay/Currency.h"
 #include "libs/Durations.h"
@@ -8,44 +8,44 @@
 namespace club::terminal {
 namespace {
 
-using PriceWatchTest = ClubTest;
+using HiddenCostDetectorTest = ClubTest;
 
 // Finishing a building at once costs a diamond for each minute that is left. A minute may end before the
 // request arrives.
-TEST_F(PriceWatchTest, PayingLessThanTheDisplayedPriceIsAccepted) {
+TEST_F(HiddenCostDetectorTest, PayingLessThanTheDisplayedPriceIsAccepted) {
   open(Grounds);
   for (const char* button : {"Stadium", "Audience", "btnLevelUp", "btnComplete"}) tap(button);
   const Value work = club.modeState("grounds")["raising"];
   while (std::fmod(work["ends"].num() - server.now(), secondsPerMinute) > 0.02) c.frames();
-  PriceWatch prices;
+  HiddenCostDetector prices;
   prices.recordBeforeTouch();
   const double had = diamonds();
   c.tapNow("button2");
   c.seconds(1);
   EXPECT_LT(diamonds(), had) << c.tree();
-  EXPECT_EQ(prices.takeUnannouncedPrices(), "");
+  EXPECT_EQ(prices.takeHiddenCharges(), "");
 }
 
-TEST_F(PriceWatchTest, AChatMessageThatCostsDiamondsShowsItsPrice) {
+TEST_F(HiddenCostDetectorTest, AChatMessageThatCostsDiamondsShowsItsPrice) {
   club.modeState("today").set("messages", 100);  // today's free messages are used up
   open(Home);
   go(Chat, 1);
   c.seconds(1);
   c.type("inputField", "Hello");
   tap("sendBtn");
-  PriceWatch prices;
+  HiddenCostDetector prices;
   prices.recordBeforeTouch();
   const double had = diamonds();
   tap("button2");
   EXPECT_LT(diamonds(), had) << c.tree();
-  EXPECT_EQ(prices.takeUnannouncedPrices(), "");
+  EXPECT_EQ(prices.takeHiddenCharges(), "");
 }
 
 // A text of the tutorial appears after the player has read the price and before he pays.
-TEST_F(PriceWatchTest, APriceShownBeforeATutorialMessageStillCountsAsAnnounced) {
+TEST_F(HiddenCostDetectorTest, APriceShownBeforeATutorialMessageStillCountsAsAnnounced) {
   open(Ladder);
   for (const char* button : {"btnShop", "btnRefresh"}) tap(button);
-  PriceWatch prices(1);
+  HiddenCostDetector prices(1);
   prices.recordBeforeTouch();
   const auto talk = make<Node>();
   talk->name = "Guide";
@@ -57,38 +57,38 @@ TEST_F(PriceWatchTest, APriceShownBeforeATutorialMessageStillCountsAsAnnounced) 
   c.frames();
   tap("btnRenew");
   EXPECT_EQ(requestCount("ladder/storeRefresh"), 1) << c.tree();
-  EXPECT_EQ(prices.takeUnannouncedPrices(), "");
+  EXPECT_EQ(prices.takeHiddenCharges(), "");
 }
 
 // If the player has already bet on this match, only the heading "bets of 1,000K each" shows the price.
-TEST_F(PriceWatchTest, APriceInAHeadingCountsAsAnnounced) {
+TEST_F(HiddenCostDetectorTest, APriceInAHeadingCountsAsAnnounced) {
   club.info.set("m", 50'000'000);
   logInAgain();
   open(Activities, "QuizLottery");
   for (const char* button : {"lobbyBoard/0/winButton", "plusBtn", "btnConfirm", "lobbyBoard/0/winButton"})
     tap(button);
   tap("plusBtn");
-  server.once("lottery/stake", {.fault = Fault::ReplyLost});
-  PriceWatch prices;
+  server.once("lottery/stake", {.fault = ConnectionFault::ReplyLost});
+  HiddenCostDetector prices;
   prices.recordBeforeTouch();
   const double had = money();
   tap("btnConfirm");
   prices.recordBeforeTouch();
   tap("button1");  // retries the request
   EXPECT_LT(money(), had);
-  EXPECT_EQ(prices.takeUnannouncedPrices(), "");
+  EXPECT_EQ(prices.takeHiddenCharges(), "");
 }
 
-TEST_F(PriceWatchTest, AChargeInTheWrongCurrencyIsReported) {
+TEST_F(HiddenCostDetectorTest, AChargeInTheWrongCurrencyIsReported) {
   open(Home);
   showToast("A refresh for 500 diamonds");
   c.frames();
-  PriceWatch prices;
+  HiddenCostDetector prices;
   prices.recordBeforeTouch();
   setBalance("d", diamonds() - 500);
-  EXPECT_EQ(prices.takeUnannouncedPrices(), "") << "the toast must be visible";
+  EXPECT_EQ(prices.takeHiddenCharges(), "") << "the toast must be visible";
   setBalance("m", money() - 500);
-  EXPECT_EQ(prices.takeUnannouncedPrices(), "500 money not announced\n");
+  EXPECT_EQ(prices.takeHiddenCharges(), "500 money not announced\n");
 }
 
 }  // namespace

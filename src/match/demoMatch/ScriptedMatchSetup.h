@@ -7,6 +7,6 @@
 
 namespace club::demoMatch {
 
-Value scriptedMatchSetUp(const std::string& table);
+Value scriptedMatchSetup(const std::string& table);
 
 }  // namespace club::demoMatch

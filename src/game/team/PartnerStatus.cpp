@@ -1,4 +1,4 @@
-#include "game/team/PartnerLinks.h"
+#include "game/team/PartnerStatus.h"
 
 #include <algorithm>
 
@@ -15,7 +15,7 @@ Value partnerOf(const CardModel& card) {
 
 }  // namespace
 
-PartnerLinks::PartnerLinks(const LineUpEdit& edit) {
+PartnerLinks::PartnerLinks(const LineUpEditor& edit) {
   for (const auto& [position, pcid] : edit.team["init"].entries()) {
     const CardModel starter = CardModel::owned(pcid, edit.team);
     const Value partner = partnerOf(starter);
@@ -27,8 +27,8 @@ PartnerLinks::PartnerLinks(const LineUpEdit& edit) {
   }
 }
 
-PartnerLink PartnerLinks::of(const CardModel& card) const {
-  PartnerLink link;
+PartnerStatus PartnerLinks::of(const CardModel& card) const {
+  PartnerStatus link;
   int number = 0;
   for (const PartnerSkill& skill : partnerSkills_) {
     ++number;

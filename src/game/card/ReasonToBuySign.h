@@ -1,6 +1,6 @@
 // Shows why the player may want a card that is for sale.
 //
-//   Ui<OfferSign> sign{this, "sign"};
+//   Ui<ReasonToBuySign> sign{this, "sign"};
 //   sign->initView(offer);  // {cid, activityLetter}
 #pragma once
 
@@ -8,7 +8,7 @@
 
 namespace club {
 
-class OfferSign : public View {
+class ReasonToBuySign : public View {
  public:
   void initView(const Value& offer);
 

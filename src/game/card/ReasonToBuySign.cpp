@@ -1,21 +1,21 @@
-#include "game/card/OfferSign.h"
+#include "game/card/ReasonToBuySign.h"
 
 #include "core/Lang.h"
-#include "game/card/OfferMark.h"
+#include "game/card/ReasonToBuy.h"
 #include "host/Labels.h"
 
 namespace club {
 
-void OfferSign::initView(const Value& offer) {
+void ReasonToBuySign::initView(const Value& offer) {
   const Value cid = offer["cid"];
-  const OfferMark mark = cid.isAbsent() ? OfferMark::None : offerMark(cid);
-  const bool isForStory = mark == OfferMark::Letter;
+  const ReasonToBuy mark = cid.isAbsent() ? ReasonToBuy::None : reasonToBuy(cid);
+  const bool isForStory = mark == ReasonToBuy::Letter;
   const bool isInLetter = isForStory || offer["activityLetter"].num() == 1;
   cardIDTxt->show(isInLetter);
   cardIDTxt->set(
       trans("transferMarket_letter", isForStory ? idOfLetterAskingFor(cid) : trans("menu_activity")));
-  bestPartner->show(!isInLetter && mark == OfferMark::BestPartner);
-  chemical->show(!isInLetter && mark == OfferMark::Chemistry);
+  bestPartner->show(!isInLetter && mark == ReasonToBuy::BestPartner);
+  chemical->show(!isInLetter && mark == ReasonToBuy::Chemistry);
 }
 
 LABELS({"cardIDTxt", "wanted in"});

@@ -1,4 +1,4 @@
-#include "game/team/LineUpEdit.h"
+#include "game/team/LineUpEditor.h"
 
 #include <algorithm>
 
@@ -34,7 +34,7 @@ bool hasDuplicates(const std::vector<CardModel>& cards, Value (CardModel::*id)()
 
 }  // namespace
 
-const LineUpOptions accountLineUpOptions = {
+const LineUpOptions regularLineUpOptions = {
     .save = req::saveTeam,
     .clear = [](const Value& teamId, const Value& teamType) -> Request {
       return req::teamClear(teamId, teamType);
@@ -43,7 +43,7 @@ const LineUpOptions accountLineUpOptions = {
     .clearConfirmation = "formation_clearNonDefaultFormation",
     .hasMultipleTeams = true};
 
-LineUpEdit::LineUpEdit(PlayerTeamsModel teams, CardPool cards, LineUpOptions lineUpOptions)
+LineUpEditor::LineUpEditor(PlayerTeamsModel teams, CardSelectionRules cards, LineUpOptions lineUpOptions)
     : options(std::move(lineUpOptions)),
       saved(std::move(teams)),
       viewSettings(service<LineUpViewSettings>()),
@@ -51,14 +51,14 @@ LineUpEdit::LineUpEdit(PlayerTeamsModel teams, CardPool cards, LineUpOptions lin
   load(saved.getNowTeamId());
 }
 
-void LineUpEdit::load(int teamId) {
+void LineUpEditor::load(int teamId) {
   team = saved.getTeam(teamId).clone();
   reload();
   positionFilter.clear();
   updateCandidates();
 }
 
-void LineUpEdit::reload() {
+void LineUpEditor::reload() {
   team = saved.getTeam(team["tid"].toint()).clone();
   savedTeam_ = team.clone();
   startersAtTakerUpdate_ = team["init"].clone();
@@ -66,10 +66,10 @@ void LineUpEdit::reload() {
   selectedType = saved.getSelectedType();
 }
 
-bool LineUpEdit::hasChanges() const { return team != savedTeam_ || nowTeamId != savedCurrentTeamId_; }
+bool LineUpEditor::hasChanges() const { return team != savedTeam_ || nowTeamId != savedCurrentTeamId_; }
 
 // On the bench, different cards of the same footballer are allowed.
-std::string LineUpEdit::lineUpProblem() const {
+std::string LineUpEditor::lineUpProblem() const {
   const std::vector<CardModel> starters = cardsOn({team["init"]});
   if (starters.size() != match::PlayersNumOnField) return "formation_validType_initPlayers_notEnough";
   if (hasDuplicates(starters, &CardModel::getBaseID) ||
@@ -78,13 +78,13 @@ std::string LineUpEdit::lineUpProblem() const {
   return "";
 }
 
-std::string LineUpEdit::cannotClearMainTeamReason() const {
+std::string LineUpEditor::cannotClearMainTeamReason() const {
   if (options.hasMultipleTeams && team["tid"] == saved.getNowTeamId())
     return "formation_notClearDefaultFormation";
   return "";
 }
 
-void LineUpEdit::save() {
+void LineUpEditor::save() {
   saved.setTeam(team);
   saved.setNowTeamId(nowTeamId);
   saved.setSelectedType(selectedType);
@@ -92,18 +92,18 @@ void LineUpEdit::save() {
   savedCurrentTeamId_ = nowTeamId;
 }
 
-Value LineUpEdit::pcidAt(const CardPlace& place) const {
+Value LineUpEditor::pcidAt(const CardPlace& place) const {
   if (place.group != Group::Candidate) return seats(place.group)[std::to_string(place.number)];
   const size_t number = static_cast<size_t>(place.number), first = candidates.uniqueCards.size();
   return (number < first ? candidates.uniqueCards[number] : candidates.duplicateCards.at(number - first))
       .getPcid();
 }
 
-void LineUpEdit::seat(const CardPlace& place, const Value& pcid) {
+void LineUpEditor::seat(const CardPlace& place, const Value& pcid) {
   if (place.group != Group::Candidate) seats(place.group).set(std::to_string(place.number), pcid);
 }
 
-void LineUpEdit::replaceCandidate(const CardPlace& place, const Value& pcid) {
+void LineUpEditor::replaceCandidate(const CardPlace& place, const Value& pcid) {
   if (place.group != Group::Candidate) return;
   const auto first = static_cast<int>(candidates.uniqueCards.size());
   auto& list = place.number < first ? candidates.uniqueCards : candidates.duplicateCards;
@@ -114,7 +114,7 @@ void LineUpEdit::replaceCandidate(const CardPlace& place, const Value& pcid) {
     *card = CardModel::owned(pcid, team);
 }
 
-bool LineUpEdit::move(const CardPlace& from, const CardPlace& to) {
+bool LineUpEditor::move(const CardPlace& from, const CardPlace& to) {
   if (from.group == Group::Candidate && to.group == Group::Candidate) return true;
   const Value movedPcid = pcidAt(from), otherPcid = pcidAt(to);
   seat(from, otherPcid);
@@ -130,24 +130,24 @@ bool LineUpEdit::move(const CardPlace& from, const CardPlace& to) {
   return true;
 }
 
-void LineUpEdit::remove(const CardPlace& from) {
+void LineUpEditor::remove(const CardPlace& from) {
   seat(from, 0);
   updateCandidates();
 }
 
-void LineUpEdit::changeFormation(const Value& formationID) {
+void LineUpEditor::changeFormation(const Value& formationID) {
   team.set("formationID", formationID.num());
   team.set("init", club::changeFormation(formationID, team["init"]));
 }
 
-void LineUpEdit::recommend() {
+void LineUpEditor::recommend() {
   const Value proposal = getRecommendTeam(team["formationID"], cardPool_);
   team.set("init", proposal["init"]);
   team.set("rep", proposal["rep"]);
   candidates = getWaitPlayersData(team, viewSettings.order, cardPool_);
 }
 
-void LineUpEdit::clear() {
+void LineUpEditor::clear() {
   for (const Group group : {Group::Starter, Group::Bench})
     for (const auto& [place, pcid] : seats(group).entries()) seats(group).set(place, 0);
   team.set("tactics", normalizedTactics({}));
@@ -156,21 +156,21 @@ void LineUpEdit::clear() {
   updateCandidates();
 }
 
-std::vector<Value> LineUpEdit::newlyBenchedPcids() const {
+std::vector<Value> LineUpEditor::newlyBenchedPcids() const {
   std::vector<Value> pcids;
   for (const auto& [slot, pcid] : team["rep"].entries())
     if (!isPlayerInReplaceTeam(savedTeam_, pcid)) pcids.push_back(pcid);
   return pcids;
 }
 
-void LineUpEdit::updateCaptainAndTakers() {
+void LineUpEditor::updateCaptainAndTakers() {
   if (team["init"] == startersAtTakerUpdate_) return;
   startersAtTakerUpdate_ = team["init"].clone();
   for (const auto& [role, pcid] : bestCaptainAndTakers(team, keepsCaptainAndTakers).entries())
     team.set(role, pcid);
 }
 
-void LineUpEdit::updateCandidates() {
+void LineUpEditor::updateCandidates() {
   for (const Value& each : {team, savedTeam_}) removeMissingCards(each);
   candidates = getWaitPlayersData(team, viewSettings.order, cardPool_);
   const auto isHidden = [&](const CardModel& card) {

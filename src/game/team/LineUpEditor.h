@@ -1,6 +1,6 @@
 // A line-up that the player is editing
 //
-//   const auto edit = std::make_shared<LineUpEdit>();
+//   const auto edit = std::make_shared<LineUpEditor>();
 //   if (!edit->move({Group::Bench, 27}, {Group::Starter, 12})) showToast(samePlayer);
 //   saveButton->show(edit->hasChanges());
 #pragma once
@@ -31,17 +31,17 @@ struct LineUpOptions {
   std::string title{}, condition{};
   std::string cannotClearReason{};
 };
-extern const LineUpOptions accountLineUpOptions;
+extern const LineUpOptions regularLineUpOptions;
 
 struct LineUpViewSettings {
   SortType order = SortType::POWER;
-  bool showsLevels = false, showsPartners = false;
+  bool hidesPortrait = false, showsPartners = false;
 };
 
-class LineUpEdit : public SharedObject {
+class LineUpEditor : public SharedObject {
  public:
-  explicit LineUpEdit(PlayerTeamsModel teams = PlayerTeamsModel(), CardPool cards = {},
-                      LineUpOptions lineUpOptions = accountLineUpOptions);
+  explicit LineUpEditor(PlayerTeamsModel teams = PlayerTeamsModel(), CardSelectionRules cards = {},
+                        LineUpOptions lineUpOptions = regularLineUpOptions);
 
   const LineUpOptions options;
   const PlayerTeamsModel saved;
@@ -76,7 +76,7 @@ class LineUpEdit : public SharedObject {
   LineUpViewSettings& viewSettings;
 
  private:
-  const CardPool cardPool_;
+  const CardSelectionRules cardPool_;
   Value savedTeam_;
   int savedCurrentTeamId_ = 0;
   Value startersAtTakerUpdate_;
