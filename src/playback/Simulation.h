@@ -21,7 +21,7 @@ class Simulation : public FrameSource {
 
   std::vector<MatchFrame> advance(double shownTime) override;
 
-  // Answers the prompt that the match is waiting for. Answers of the wrong kind are ignored.
+  // Answers the oldest open prompt. Answers of the wrong kind are ignored.
   void answer(PromptKind kind);  // without a decision by the player
   void answer(const emulator::AimedShot& shot);
   void answer(const emulator::ManualChoice& choice);

@@ -305,7 +305,8 @@ class PageReader {
   static void addNextPageChoice(ScrollList& list, const std::string& key, Section& section) {
     const size_t first = list.getStartVisibleItemIndex() + 1, last = list.getEndVisibleItemIndex() + 1;
     if (!list.canScroll || list.count() <= last - first + 1) return;
-    const std::string label = format("next page (%zu of %zu)", last, list.count());
+    const std::string label =
+        last == list.count() ? "first page" : format("next page (%zu of %zu)", last, list.count());
     section.looseEntries.push_back({key, {}, {{list.sharedThis<View>(), label, key}}});
   }
 

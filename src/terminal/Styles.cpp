@@ -134,7 +134,7 @@ Lines framed(const Lines& lines, const std::string& title, size_t width) {
 PaintedLines paint(const Lines& lines, std::optional<size_t> selectedIndex,
                    std::optional<size_t> pickedUpIndex) {
   PaintedLines result;
-  // Clickable areas in drawings come last, so that the arrow keys prefer texts.
+  // Clickable areas in drawings come last, so that the arrow keys prefer text.
   std::vector<ClickArea> drawings;
   std::vector<uint32_t> openMarks;
   for (const std::string& line : lines) {

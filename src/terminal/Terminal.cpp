@@ -298,8 +298,7 @@ std::string Terminal::keyHints() const {
            hintGap + "Esc: cancel";
   const bool turnsSheet = !enterChoice && canTurnSheetWithEnter();
   Lines hints;
-  if (selected && dynamic_cast<const Slider*>(&*selected->view))
-    hints = {"Left, right: " + nameOf(*selected)};
+  if (selected && dynamic_cast<const Slider*>(&*selected->view)) hints = {"Left/Right: " + nameOf(*selected)};
   if (enterChoice && !needsValue(*enterChoice->view))
     hints.push_back((enterChoice != selected        ? "Enter: go to "
                      : canOnlyBeMoved(*enterChoice) ? "Enter: move "

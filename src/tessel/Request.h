@@ -6,7 +6,7 @@
 // The player can't do anything else until the reply arrives. To send a request in the background:
 //
 //   co_await req::mail().asQuery();                          // reads data; the client may repeat it
-//   co_await req::activityRead(type, id).asBackgroundAction();  // changes data; isn't repeated by itself
+//   co_await req::activityRead(type, id).asBackgroundAction();  // changes data; sent only once
 #pragma once
 
 #include <array>

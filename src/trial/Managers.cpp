@@ -38,7 +38,7 @@ int indexWithoutPeers(int index) { return 1 + (index + managerCount - 1) % manag
 
 double secondsSinceLastVisit(const Value& pid) {
   const double index = indexOfManager(pid) > 0 ? indexWithoutPeers(indexOfManager(pid)) : 0;
-  return 600 * index * index;
+  return 100 * index * index;
 }
 
 int uncappedLevelOf(int index) {

@@ -140,7 +140,7 @@ Value ascend(const TrialClub& club, const Value& body) {
   const double requiredUpgrade = nextAscend == 1 ? 0 : getNeedUpgradeLevelByAscendTimes(nextAscend);
   if (copy.isSameObject(card) || copy["cid"] != card["cid"] || copy["upgrade"].num() < requiredUpgrade ||
       copy["ascend"].num() > card["ascend"].num())
-    throw Refused{"This card can't be used for the rebirth."};
+    throw Refused{"This card can't be used for this rebirth."};
   const Value usedCard = club.take("card", copy["pcid"]);
   grow(card, card["upgrade"].toint(), nextAscend);
   card.add("ascendPriceUp", rowOf(card)["price"].num());

@@ -230,7 +230,7 @@ Value belatedGift(const TrialClub& club) {
                {"contents", Value::record({{currency, std::ceil(spent / refundDivisor)}})}});
   }
   return {{"sort", 40},
-          {"descTip", "You can collect each refund once, in the last two days of the event."},
+          {"descTip", "Once the spending period is over, you have two days to collect each refund."},
           {"activityEndTime", collectableAt},
           {"list", addRewardStatus(club, "BelatedGift", rows)}};
 }

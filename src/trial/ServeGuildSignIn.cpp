@@ -18,12 +18,12 @@ constexpr int recentDayCount = 3;
 struct SignIn {
   const char* currency;
   double price;
-  int contribution, progress;
+  int contribution;
   Value reward;
 };
 SignIn signInBy(int method) {
-  if (method == 1) return {"m", Prices::guildSignInPriceInMoney, 10, 1, {{"gh", 10}, {"fp", 5}}};
-  return {"d", Prices::guildSignInPriceInDiamonds, 30, 2, {{"gh", 30}, {"fp", 20}}};
+  if (method == 1) return {"m", Prices::guildSignInPriceInMoney, 10, {{"gh", 10}, {"fp", 5}}};
+  return {"d", Prices::guildSignInPriceInDiamonds, 30, {{"gh", 30}, {"fp", 20}}};
 }
 
 Value signInRecordOf(const TrialClub& club) {
@@ -41,8 +41,9 @@ Value infoOf(const TrialClub& club) {
   const int method = signInRecord["way"].toint();
   for (int id = 1; id <= guild::signInRewardCount; ++id)
     list.push({{"send", signInRecord["sent"].has(std::to_string(id))}});
-  return {{"guildSign", otherMembers + (method > 0)},
-          {"progress", otherMembers + (method > 0 ? signInBy(method).progress : 0)},
+  const double signedIn = otherMembers + (method > 0);
+  return {{"guildSign", signedIn},
+          {"progress", signedIn},
           {"selfSign", method},
           {"rewards", {{"1", signInBy(1).reward}, {"2", signInBy(2).reward}}},
           {"redEnvelope", list}};

@@ -200,7 +200,7 @@ void strengthen(const Value& side, double percent) {
       athlete["abilities"].set(name, std::round(ability.num() * (1 + percent / 100)));
 }
 
-// `underway` exists until the match is over, because the function that handles its result owns it.
+// `underway` exists until the match is over: the match's result handler owns it.
 Value attack(const War& war, const std::string& post, const std::shared_ptr<bool>& underway) {
   const int round = requireCurrentRound(war);
   const Value roundRecord = war.roundRecord(round), guard = war.guards(round, true)[post],

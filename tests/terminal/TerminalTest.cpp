@@ -157,7 +157,7 @@ TEST(Terminal, ExplainsTheKeysOnTheFirstPage) {
   player.type("1 Ann");
   EXPECT_THAT(player.page(), HasSubstr("account: \"Ann\""));
   player.type("1");
-  EXPECT_THAT(player.page(), HasSubstr("\"\" empties the field"));
+  EXPECT_THAT(player.page(), HasSubstr("\"\" clears the field"));
   player.type("1 \"\"");
   EXPECT_THAT(player.page(), testing::ContainsRegex("account: \"\"[^\"]"));
   player.type("help");
@@ -235,7 +235,7 @@ TEST(Terminal, ADialogKeepsItsWidthWhenItsTextGetsShorter) {
   terminalFeatures = {};
 }
 
-TEST(Terminal, ASecondClickUsesTheSameExpCardAfterTheTutorialsTipHasClosed) {
+TEST(Terminal, AListStaysInPlaceWhenATutorialTipCloses) {
   Player player(40);
   terminalFeatures.canMoveCursor = true;  // draws a frame around dialogs
   for (const char* line : {"1", "b", "players", "Emilio", "level up"}) player.type(line);
@@ -430,7 +430,7 @@ TEST(Terminal, EnterConfirmsTacticsThatThePlayerChangedWithTheMouse) {
   player.click("passing  ");
   EXPECT_THAT(player.page(), testing::ContainsRegex("short +●(─)+  long"))
       << "the name only selects the slider";
-  EXPECT_THAT(player.keyHints(), HasSubstr("Left, right: passing   Enter: go to confirm"));
+  EXPECT_THAT(player.keyHints(), HasSubstr("Left/Right: passing   Enter: go to confirm"));
   player.type("");
   EXPECT_THAT(player.page(), HasSubstr("TACTICS")) << "the first Enter must not leave the page";
   EXPECT_THAT(player.keyHints(), HasSubstr("Enter: confirm"));
@@ -757,7 +757,7 @@ TEST(Terminal, AMatchWithASubstitutionCanBePlayedByTyping) {
   player.look(10);
   EXPECT_THAT(player.page(), HasSubstr("TACTICS"));
   player.press(TerminalInput::Key::Down);
-  EXPECT_THAT(player.keyHints(), HasSubstr("Left, right: focus"));
+  EXPECT_THAT(player.keyHints(), HasSubstr("Left/Right: focus"));
   player.type("");
   EXPECT_THAT(player.page(), HasSubstr("TACTICS"))
       << "nothing can be confirmed yet, but Enter must not cancel";

@@ -88,7 +88,7 @@ TEST_F(TrialMatch, StoryMatchesAgainstPortofoscoAlwaysPlayOutTheSameWay) {
 }
 
 // A row names the squad and its strength. All other fields can differ.
-TEST_F(TrialMatch, ComputerClubsHaveTheirListedStrengthInMatches) {
+TEST_F(TrialMatch, ComputerClubsPlayAtTheirListedStrength) {
   for (const auto& [table, id] : {std::pair{"QuestTeam", "Q301"},
                                   {"LeagueTeam", "C301"},
                                   {"GuildChallengeTeam", "G102"},

@@ -440,7 +440,7 @@ TEST_F(TrialModes, AnArenaOpponentsProfileShowsHisArenaLineUp) {
 
 // ---- News ----
 
-TEST_F(TrialModes, ANoticeTellsThePlayerAGiftCode) {
+TEST_F(TrialModes, ANoticeContainsAGiftCode) {
   std::string told;
   for (const Value& notice : ask(server, "device/bulletin").val["bulletin"].items())
     told += notice["body"].text();

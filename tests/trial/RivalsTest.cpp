@@ -31,7 +31,7 @@ TEST(Rivals, AreAboutAsStrongAsThePlayerAtEveryLevel) {
 }
 
 // The player may enter the league with the cards of his first day.
-TEST(Rivals, AreAboutAsStrongAsThePlayerInTheLeague) {
+TEST(Rivals, InTheLeagueAreAboutAsStrongAsThePlayer) {
   const Client c;
   for (const int clubLevel : {1, 8, 40})
     for (const bool hasRisen : {false, true}) {

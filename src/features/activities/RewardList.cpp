@@ -83,6 +83,6 @@ void RewardList::initView(const Activity& activity, std::vector<Value> rows) {
   replace(std::move(rows));
 }
 
-LABELS({"CumulativeConsumeBoard", ""});
+LABELS({"CumulativeConsumeBoard", ""}, {"CumulativeConsumeBoard/text", "diamonds"});
 
 }  // namespace club::activities

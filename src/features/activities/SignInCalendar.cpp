@@ -95,7 +95,8 @@ void SignInCalendar::updateSignInStatus(const SignModel& model) {
 
 LABELS({"CalendarPage", ""}, {"calendar", ""}, {"totalSign", "days signed in"},
        {"calendar/days", hiddenLabel}, {"calendar/laterDays", hiddenLabel},
-       {"calendar/lastDays", hiddenLabel});
+       {"calendar/lastDays", hiddenLabel}, {"calendar/signInfo", hiddenLabel},
+       {"calendar/nextReward", "next reward"});
 
 ICON_LABELS({"calendar/done", "collected"}, {"cardBg", ""});
 

@@ -64,7 +64,7 @@ struct KnockoutListCtrl : CtrlOf<KnockoutListView> {
 SCREEN(KnockoutListPage, KnockoutListCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Arena/Prefab/ArenaOutSchedulePage.prefab");
 
-ICON_LABELS({"waitProcess", "Waiting for the draw."});
+ICON_LABELS({"waitProcess", "Come back after the group stage to see the knockout matches."});
 
 LABELS({"ArenaOutSchedulePage", "knockout"});
 

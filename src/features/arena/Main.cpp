@@ -57,6 +57,7 @@ struct ZoneCard : View {
       this, "board",
       Clips{{"ArenaStageButtonClickAnimation", 0.3}, {"ArenaStageButtonClickAnimation2", 0.3}}};
   Ui<VmButton> btnFormation{board, "btnFormation"};
+  Ui<TerminalLabel> nextMatch{board, "Next match:"};
   Ui<Text> matchText{board, "matchText"};
 
   void initView(const Season& season) {
@@ -76,6 +77,7 @@ struct ZoneCard : View {
     matchSign->show(state == CardState::Playing);
     allotSign->show(state == CardState::Signed);
     showBoard(state == CardState::Signed || state == CardState::Playing);
+    nextMatch->show(state == CardState::Playing && season.isRunning() && !season.nextMatch().isAbsent());
     matchText->set(state == CardState::Playing ? matchTextOf(season) : "");
   }
 
@@ -120,9 +122,10 @@ struct ArenaCtrl : CtrlOf<ArenaView> {
   void init() override {
     for (const auto& card : view->cards) {
       const Zone& zone = card->zone;
-      card->btnStage->onClick([this, &zone] {
-        for (const auto& each : view->cards) each->showBoard(&each->zone == &zone);
-      });
+      card->btnStage->onClickIf([board = &*card->board] { return !board->isShown(); },
+                                [this, &zone] {
+                                  for (const auto& each : view->cards) each->showBoard(&each->zone == &zone);
+                                });
       card->btnFormation->onClick([&zone] { go(EditArenaTeam, zone.key); });
       card->btnState->onClick([this, &zone] { clickState(zone); });
     }

@@ -45,9 +45,11 @@ struct ResultButton : VmButton {
 };
 
 struct MatchBar : View {
-  Ui<TeamView> home{this, "home"}, guest{this, "guest"};
+  Ui<TeamView> home{this, "home"};
+  Ui<Node> versus{this, "versus"};
+  Ui<TeamView> guest{this, "guest"};
   Ui<Text> cupName{this, "cupName"}, when{this, "when"};
-  Ui<Node> versus{this, "versus"}, canceled{this, "canceled"};
+  Ui<Node> canceled{this, "canceled"};
   Ui<ResultButton> buttons[resultCount]{{this, "winButton"}, {this, "drawButton"}, {this, "loseButton"}};
 
   void initView(const Match& match) {
@@ -194,17 +196,17 @@ SCREEN(activities::pages::Quiz, QuizCtrl,
 
 LABELS({"LotteryBoard/tabs", ""}, {"lobbyBoard", "matches"}, {"historyBoard", "your bets"},
        {"historyBoard/history", ""}, {"historyBoard/prized", "collected"}, {"historyBoard/amount", "bet #"},
-       {"lobbyBoard/letter", hiddenLabel}, {"lobbyBoard/share", "(# of all bets)"},
-       {"lobbyBoard/label", hiddenLabel}, {"lobbyBoard/score", "#"}, {"winButton/odds", "home win #"},
-       {"drawButton/odds", "draw #"}, {"loseButton/odds", "away win #"}, {"tabs/lobby", "matches"},
-       {"LotteryBoard", ""}, {"prizedButton", "collect"}, {"winButton", "home win"}, {"drawButton", "draw"},
-       {"loseButton", "away win"});
+       {"historyBoard/guest", "v #"}, {"lobbyBoard/letter", hiddenLabel},
+       {"lobbyBoard/share", "(# of all bets)"}, {"lobbyBoard/label", hiddenLabel}, {"lobbyBoard/score", "#"},
+       {"winButton/odds", "home win #"}, {"drawButton/odds", "draw #"}, {"loseButton/odds", "away win #"},
+       {"tabs/lobby", "matches"}, {"LotteryBoard", ""}, {"prizedButton", "collect"},
+       {"winButton", "home win"}, {"drawButton", "draw"}, {"loseButton", "away win"});
 
 ROLES({"lobbyBoard/winButton", mainActionRole});
 
 ICON_LABELS({"result1", "home win"}, {"result2", "draw"}, {"result3", "away win"}, {"status1", "(open)"},
             {"status2", "(won)"}, {"status3", "(collected)"}, {"status4", "(lost)"}, {"canceled", ""},
-            {"versus", ""});
+            {"versus", "v"});
 
 }  // namespace
 }  // namespace club::bets

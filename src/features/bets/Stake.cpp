@@ -87,7 +87,7 @@ struct StakeCtrl : CtrlOf<StakeView> {
 };
 SCREEN(Stake, StakeCtrl, "Assets/MorvaneRes/Game/UI/Scene/Activties/Lottery/LotteryBetting.prefab");
 
-LABELS({"LotteryBetting", "your bet"}, {"LotteryRuleBoard", "betting rules"},
+LABELS({"LotteryBetting", "your bet"}, {"LotteryBetting/guest", "v #"}, {"LotteryRuleBoard", "betting rules"},
        {"LotteryBetting/stake", hiddenLabel}, {"LotteryBetting/units", "bets of 1,000K each"},
        {"LotteryBetting/total", "total stake #"}, {"LotteryBetting/returns", "possible winnings #"},
        {"LotteryBetting/btnConfirm", "place a bet"}, {"btnConfirm/cost", "of #"});

@@ -236,11 +236,11 @@ LABELS({"listPanel", ""}, {"briefPanel", ""}, {"CardMoreInfo", "more info"}, {"c
        {"chemicalTitle", hiddenLabel}, {"bestPartnerTitle", hiddenLabel}, {"letterTitle", hiddenLabel},
        {"listPanel/chemical", "players who gain from him"}, {"listPanel/bestPartner", "best partners"},
        {"listPanel/letters", "letters that ask for him"}, {"briefPanel/height", "height # cm"},
-       {"PlayerInstruction/height", "height # cm"});
+       {"PlayerInstruction/height", "height # cm"}, {"CardMoreInfo/scoutLevel", "needs #"});
 
-ICON_LABELS({"listPanel/none", "This player has no partners or letters."},
-            {"byScout", "Your scouts can find him."}, {"scoutUnlock", "(unlocked)"},
-            {"scoutLock", "(still locked)"}, {"collected", "(owned before)"}, {"wanted/finished", "(found)"});
+ICON_LABELS({"listPanel/none", "This player has no partners or letters."}, {"byScout", "From your scouts"},
+            {"scoutUnlock", "(unlocked)"}, {"scoutLock", "(still locked)"}, {"collected", "(owned before)"},
+            {"wanted/finished", "(found)"});
 
 }  // namespace
 }  // namespace club::cardDetail

@@ -15,6 +15,6 @@ struct Gain {
   Value points;
 };
 std::vector<Gain> mergeIfSameForAllAttributes(std::vector<Gain> gains);
-std::vector<Gain> gainsAtLevel(const SkillItemModel& skill, int level);  // not for event skills
+std::vector<Gain> gainsAtLevel(const SkillItemModel& skill, int level);  // `skill` mustn't be an event skill
 
 }  // namespace club::cardDetail

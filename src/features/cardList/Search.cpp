@@ -100,9 +100,9 @@ struct PlayerSearchCtrl : CtrlOf<PlayerSearchView> {
 REGISTER_VIEW(SkillItem, "", "Assets/MorvaneRes/Game/UI/Scene/CardIndex/SkillItemListButton.prefab");
 SCREEN(Search, PlayerSearchCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardIndex/PlayerSearchBoard.prefab");
 
-LABELS({"btnNation", "nation"}, {"btnSkillCancel", "clear selection"},
-       {"btnSkillConfirm", "confirm selection"}, {"skillLayout", "skills"},
-       {"nationList/letter", hiddenLabel});
+LABELS({"PlayerSearchBoard", "#"}, {"PlayerSearchBoard/title", hiddenLabel}, {"btnNation", "nation"},
+       {"btnSkillCancel", "clear selection"}, {"btnSkillConfirm", "confirm selection"},
+       {"skillLayout", "skills"}, {"nationList/letter", hiddenLabel});
 
 }  // namespace
 }  // namespace club::cardList

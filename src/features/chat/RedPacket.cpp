@@ -138,7 +138,7 @@ SCREEN(RedPacket, RedPacketCtrl, "Assets/MorvaneRes/Game/UI/Scene/Chat/Prefab/Ch
 
 LABELS({"ChatRedPacket", "red packet"}, {"packetArea", ""}, {"ChatRedPacket/btnView", "view shares"},
        {"shares/diamond", "received #"}, {"ChatRedPacket/selfDiamondNum", "you received # diamonds"});
-ICON_LABELS({"area1Panel2", "no shares left"});
+ICON_LABELS({"area1Panel2", "no shares left"}, {"ChatRedPacket/diamond", "(diamonds)"});
 ROLES({"ChatRedPacket/btnOpen", mainActionRole}, {"ChatRedPacket/btnView", mainActionRole});
 
 }  // namespace

@@ -119,9 +119,9 @@ struct TargetCtrl : CtrlOf<TargetView> {
 };
 SCREEN(RaidTarget, TargetCtrl, "Assets/MorvaneRes/Game/UI/Scene/Transfort/TransportDetailResult.prefab");
 
-LABELS({"robberyBtn", ""}, {"TransportDetailResult/vipLvlTxt", "owner #"},
-       {"TransportDetailResult/sponsor", "sponsor #"}, {"specialRobberyTimeTxt", "special reward: #"},
-       {"TransportDetailResult", "another club's tour"},
+LABELS({"robberyBtn", ""}, {"TransportDetailResult/vipLvlTxt", "owner is #"},
+       {"TransportDetailResult/sponsor", "sponsor #"}, {"normalRobberyTimeTxt", "raids left on this tour"},
+       {"specialRobberyTimeTxt", "special rewards left"}, {"TransportDetailResult", "another club's tour"},
        {"TransportDetailResult/normal", "this tour's reward"},
        {"TransportDetailResult/special", "this tour's special reward"},
        {"TransportDetailResult/tip", "your share if you win"}, {"tipNormal", "your share if you win"},

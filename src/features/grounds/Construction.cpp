@@ -50,7 +50,7 @@ Task<> finishUpgradeImmediately(Value type) {
     showToast("has_build_upgrading_tip");
     co_return;
   }
-  // Reads the level now, because it may change during the request
+  // The level may change during the request, so it is read first.
   const int newLevel = grounds.getBuildLevel(type) + 1;
   const Reply reply = co_await req::buildUpgradeCompleted();
   if (!reply.success) co_return;

@@ -4,6 +4,7 @@
 #include "features/grounds/Construction.h"
 #include "features/grounds/Technology.h"
 #include "host/Labels.h"
+#include "host/TerminalOnlyText.h"
 #include "libs/Text.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/dialog/DialogView.h"
@@ -25,6 +26,7 @@ std::string descriptionOf(const Value& type, int level) {
 struct NoticeView : DialogView {
   Ui<Node> normal{this, "normal"}, max{this, "max"};
   Ui<Image> optionIcon{normal, "optionIcon"};
+  Ui<TerminalOnlyText> name{normal, "name"};
   Ui<Text> optionDescText{normal, "optionDescText"}, lvl{normal, "lvl"};
   Ui<BackButton> comfirm{this, "comfirm"};
 };
@@ -38,13 +40,15 @@ struct NoticeCtrl : CtrlOf<NoticeView> {
     view->normal->show(exists);
     view->max->show(!exists);
     view->optionIcon->sprite = getBuildIcon(type.view(), level);
+    view->name->set(tables()["BuildingBase"][type]["name"]);
     view->optionDescText->set(descriptionOf(type, level));
     view->lvl->set("Lv" + std::to_string(level));
   }
 };
 SCREEN(LevelUpNotice, NoticeCtrl, "Assets/MorvaneRes/Game/UI/Scene/Court/Prefab/LevelNotice.prefab");
 
-LABELS({"LevelNotice/normal", ""}, {"LevelNotice", "level up"}, {"LevelNotice/lvl", "now #"});
+LABELS({"LevelNotice/normal", ""}, {"LevelNotice/name", ""}, {"LevelNotice", "level up"},
+       {"LevelNotice/lvl", "now #"});
 
 }  // namespace
 }  // namespace club::grounds

@@ -117,7 +117,7 @@ class GuideManager {
     const int step = getCurStep();
     if (stepRow(step)["until"] != action) return;
     endStep();
-    if (getCurStep() != step) endStepOn(action);  // the next step may have waited for the same action
+    if (getCurStep() != step) endStepOn(action);  // the same action may end the next step, too
   }
 
  private:

@@ -112,11 +112,11 @@ SCREEN(GuildHome, GuildHomeCtrl, "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/G
 
 LABELS({"GuildHomeCanvas/btnRank", "rankings"}, {"contribute", "3-day contribution"},
        {"GuildHomeCanvas/contribute", "contribution for war buffs"},
-       {"GuildHomeCanvas/level", "minimum level"}, {"GuildHomeCanvas/notice", "notice: #"},
-       {"GuildHomeCanvas/member", "members"}, {"memberNum", "members"},
-       {"GuildHomeCanvas/btnSign", "sign in"}, {"btnArrow", hiddenLabel}, {"btnGuildSetting", "settings"},
-       {"btnQuit", "leave"}, {"btnRequest", "applications"}, {"GuildHomeCtrl", "association"},
-       {"panel/btnSetting", "manage members"});
+       {"GuildHomeCanvas/applyType", "joining: #"}, {"GuildHomeCanvas/level", "minimum level"},
+       {"GuildHomeCanvas/notice", "notice: #"}, {"GuildHomeCanvas/member", "members"},
+       {"memberNum", "members"}, {"GuildHomeCanvas/btnSign", "sign in"}, {"btnArrow", hiddenLabel},
+       {"btnGuildSetting", "settings"}, {"btnQuit", "leave"}, {"btnRequest", "applications"},
+       {"GuildHomeCtrl", "association"}, {"panel/btnSetting", "manage members"});
 
 ROLES({"GuildHomeCanvas/btnSign", mainActionRole});
 

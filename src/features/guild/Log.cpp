@@ -119,7 +119,7 @@ struct LogCtrl : CtrlOf<LogView> {
 };
 SCREEN(GuildLog, LogCtrl, "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildLog.prefab");
 
-LABELS({"GuildLogCtrl", "association log"});
+LABELS({"GuildLogCtrl", "association log"}, {"GuildLog/daily", "members"}, {"GuildLog/sign", "sign-ins"});
 
 }  // namespace
 }  // namespace club::guild

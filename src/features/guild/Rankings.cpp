@@ -179,7 +179,7 @@ SCREEN(Boards, RankingCtrl, "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildR
 LABELS({"GuildRankingCtrl", "association rankings"}, {"liveness", "activity"}, {"GuildRanking/power", "wars"},
        {"GuildRanking/title", hiddenLabel}, {"GuildRanking/wars", "best wars"}, {"levelTxt", "war level"},
        {"rankTxt", "rank in war"}, {"centerArea", "your association"},
-       {"ownActivity/result", "3-day contribution"}, {"winTimeTxt", "battles won in attack"},
+       {"ownActivity/result", "3-day contribution"}, {"winTimeTxt", "battles won"},
        {"captureTimeTxt", "posts captured"}, {"resizeTimeTxt", "attacks won"},
        {"GuildRanking/btnArrow", hiddenLabel});
 

@@ -154,7 +154,7 @@ struct EnrolmentCtrl : CtrlOf<EnrolmentView> {
 SCREEN(Enrolment, EnrolmentCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildWar/GuildWarEnroll.prefab");
 
-LABELS({"btnDesc", "rules"}, {"levelChoice", "level"}, {"btnMyData", "past wars"},
+LABELS({"btnDesc", "rules"}, {"levelChoice", "war level for the sign-up"}, {"btnMyData", "past wars"},
        {"GuildWarEnrollCtrl", "association war"}, {"GuildWarEnroll/btnHistory", "last war's ranking"},
        {"GuildWarEnroll/btnSign", "sign up"}, {"GuildWarEnroll/label", hiddenLabel},
        {"GuildWarEnroll/posts", "your posts (the President and Vice Presidents select the guards)"});

@@ -57,6 +57,6 @@ Task<> PostsView::revealPosts(Value guards) {
 
 LABELS({"animator/seized", "attacks won"});
 
-ICON_LABELS({"captureMark", "(captured)"}, {"unguarded", "nobody"});
+ICON_LABELS({"captureMark", "(captured)"}, {"unguarded", "unguarded"});
 
 }  // namespace club::guildWar

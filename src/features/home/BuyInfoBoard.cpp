@@ -1,4 +1,4 @@
-// Shows the player's free and bought diamonds. Both numbers are placeholders.
+// Shows fixed placeholders for the player's free and bought diamonds
 #include "features/home/Home.h"
 #include "host/Labels.h"
 #include "tessel/BaseCtrl.h"

@@ -138,7 +138,7 @@ ROUTE(SeasonInfo, showSeason);
 ICON_LABELS({"LeagueRank/lightGroup", "(you)"}, {"LeagueSeasonInfo/lightGroup", "(you)"}, {"topBoard", ""});
 
 LABELS({"LeagueRank", "club ranking"}, {"LeagueRank/myRank", "your rank among all managers"},
-       {"lastSeasonInfoArea/score", "points"}, {"lastSeasonInfoArea/pwin", "diff"},
+       {"lastSeasonInfoArea/score", "points"}, {"lastSeasonInfoArea/pwin", "goal difference"},
        {"LeagueRank/reward", "prize money"}, {"LeagueSeasonInfo", "season"},
        {"LeagueSeasonInfo/income", "income"}, {"LeagueSeasonInfo/reward", "prize money"},
        {"sponsorInfo/reward", "fee"}, {"shooter/name", "top scorer: #"},

@@ -102,6 +102,7 @@ struct LetterView : AnimatedDialog {
   Ui<VmButton> replyBtn{this, "replyBtn"};
   Ui<Text> replyText{replyBtn, "replyText"};
   Ui<Node> replyGold{replyBtn, "replyGold"};
+  Ui<TerminalLabel> notYet{replyBtn, "(not yet)"};
   Ui<ShareButton> shareBtn{this, "shareBtn"};
 
   LetterView() : AnimatedDialog("MoveIn", "MoveOut") {}
@@ -132,6 +133,7 @@ struct LetterView : AnimatedDialog {
   void showState(int state, bool canBeShared) {
     const bool isAnswered = state == LetterState::Answered;
     replyGold->show(state == LetterState::ConditionsMet);
+    notYet->show(state == LetterState::ConditionsNotMet);
     replyText->set(trans(isAnswered ? "playerMail_haveReply" : "reply"));
     shareBtn->show(isAnswered && canBeShared);
     replyBtn->show(!shareBtn->isShown());

@@ -36,9 +36,10 @@ std::string ago(int seconds) {
 
 struct PastRow : VmButton {
   Ui<ClubLine> opponent{this, "opponent"};
-  Ui<Text> time{this, "time"}, risen{this, "risen"}, dropped{this, "dropped"};
-  Ui<Node> home{this, "home"}, away{this, "away"}, unchanged{this, "unchanged"}, isNew{this, "new"},
-      win{this, "win"}, lose{this, "lose"};
+  Ui<Text> time{this, "time"};
+  Ui<Node> home{this, "home"}, away{this, "away"};
+  Ui<Text> risen{this, "risen"}, dropped{this, "dropped"};
+  Ui<Node> unchanged{this, "unchanged"}, isNew{this, "new"}, win{this, "win"}, lose{this, "lose"};
 
   void initView(const Value& record) {
     const Series series{record};

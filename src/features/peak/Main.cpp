@@ -254,7 +254,8 @@ SCREEN(PeakSeries, PeakCtrl, "Assets/MorvaneRes/Game/UI/Scene/Peak/Peak.prefab")
 LABELS({"Peak/rank", "rank #"}, {"Peak/peakPoint", "peak points earned today #"},
        {"exchangeTimes", "exchanges earned today #"}, {"Peak/rankBtn", "standings"},
        {"everyTaskBtn", "daily tasks"}, {"fireBtn", ""}, {"formationView", "teams"}, {"lockBtn", ""},
-       {"PeakMainCtrl", "final duel"}, {"toggleBtn", ""}, {"rewardPoint", "# peak points"});
+       {"PeakMainCtrl", "final duel"}, {"toggleBtn", ""}, {"rewardPoint", "# peak points"},
+       {"scoreArea/score", "score today"});
 
 ROLES({"Peak/fireBtn", mainActionRole}, {"Peak/challenges", mainActionDetailRole},
       {"Peak/breakLeft", mainActionDetailRole});

@@ -97,8 +97,8 @@ SCREEN(Rules, RulesCtrl, "Assets/MorvaneRes/Game/UI/Scene/Peak/PeakRule.prefab")
 
 LABELS({"menuGroup/desc", "overview"}, {"PeakRuleCtrl", "rules"}, {"dailyRewards/first", "score"},
        {"dailyRewards/count", "exchanges"}, {"dailyRewards/peakPoint", "peak points"},
-       {"scores", "points by rank (every hour, and for each series won)"}, {"scores/first", "rank"},
-       {"scores/count", "points"}, {"seasonRewards/pieces", "universal fragments"},
+       {"scores", "score by rank (every hour, and for each series won)"}, {"scores/first", "rank"},
+       {"scores/count", "score"}, {"seasonRewards/pieces", "universal fragments"},
        {"seasonRewards/oneTicket", "1X recruit tickets"}, {"seasonRewards/tenTicket", "10X recruit tickets"},
        {"seasonRewards/points", "peak points"});
 

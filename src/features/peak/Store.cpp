@@ -107,7 +107,7 @@ struct StoreView : DialogView {
       refreshBtn{this, "refreshBtn"};
   Ui<Price> boxPrice{buyBtn, "boxPrice"}, exchangePrice{exchangeBtn, "exchangePrice", "pp"};
   Ui<Text> exchangeTotal{exchangeBtn, "exchangeTotal"};
-  Ui<TerminalLabel> noExchanges{exchangeBtn, "(earn points in the Final Duel first)"};
+  Ui<TerminalLabel> noExchanges{exchangeBtn, "(raise your score in the Final Duel first)"};
 
   void showBox(const Box& box) {
     boxName->set(box.row["name"]);
@@ -255,7 +255,7 @@ LABELS({"PeakShopRefreshDialog", "refresh offers"}, {"dPurchaseBtn", "buy a box"
        {"PeakStore/refreshBtn", "refresh offers"}, {"PeakStore", "duel store"},
        {"PeakShopRefreshDialog/refreshBtn", "refresh"}, {"peakDiamond", "peak points"},
        {"renewsIn", "new offers in"}, {"boxesLeft", "boxes for diamonds #"},
-       {"PeakStore/exchanges", "peak point #"}, {"PeakStore/boxContent", "possible contents"});
+       {"PeakStore/boxContent", "possible contents"});
 
 }  // namespace
 }  // namespace club::peak

@@ -158,13 +158,14 @@ SCREEN(PowerTarget, PowerTargetCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/TimeLimitChallenge/TimeLimitChallenge.prefab");
 
 LABELS({"TimeLimitChallenge/check", ""}, {"TimeLimitChallengeCtrl", "power target"},
-       {"TimeLimitChallenge/cooldown", "ready in"},
+       {"TimeLimitChallenge/cooldown", "your team will be ready again in"},
        {"TimeLimitChallenge/challengeBtn", "play for the reward"});
 
 ROLES({"TimeLimitChallenge/challengeBtn", mainActionRole});
 
 ICON_LABELS({"TimeLimitChallenge/check", "(reached)"}, {"TimeLimitChallenge/Finish", "(collected)"},
-            {"TimeLimitChallenge/finished", "(collected)"}, {"challengeDisabled", "(more power needed)"});
+            {"TimeLimitChallenge/finished", "(collected)"}, {"challengeDisabled", "(more power needed)"},
+            {"TimeLimitChallenge/playerName", "Sticker"});
 
 }  // namespace
 }  // namespace club::powerTarget

@@ -86,8 +86,9 @@ void PlayerPage::showIds(const Value& profile) {
 
 LABELS({"playerPage", ""}, {"created", ""}, {"playerPage/leagueLabel", hiddenLabel},
        {"playerPage/ladderLabel", hiddenLabel}, {"playerPage/arenaLabel", hiddenLabel},
-       {"playerPage/zoneLabel", hiddenLabel}, {"playerPage/silver", "silver warzone"},
-       {"playerPage/gold", "gold warzone"}, {"playerPage/black", "black gold warzone"},
-       {"playerPage/platinum", "platinum warzone"}, {"playerPage/roleId", "ID #"});
+       {"playerPage/zoneLabel", hiddenLabel}, {"playerPage/silver", "Talmira League, silver warzone"},
+       {"playerPage/gold", "Talmira League, gold warzone"},
+       {"playerPage/black", "Talmira League, black gold warzone"},
+       {"playerPage/platinum", "Talmira League, platinum warzone"}, {"playerPage/roleId", "ID #"});
 
 }  // namespace club::profiles

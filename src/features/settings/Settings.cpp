@@ -183,7 +183,7 @@ struct SettingsCtrl : CtrlOf<SettingsView> {
       openEditor();
   }
 
-  // Requests the price again, because it rises after the first change.
+  // Requests the price again, because only the first change of name is free.
   Task<> rename() {
     const std::string name = sanitizedClubName(view->teamName->text());
     const PlayerInfoModel me;
@@ -211,11 +211,12 @@ ROUTE(Settings, openSettings);
 // The hidden settings have no effect in a terminal.
 LABELS({"btnSetTeamAwayShirt", "change the away kit"}, {"btnSetTeamHomeShirt", "change the home kit"},
        {"btnSetTeamLogo", "change the crest"}, {"btnSetTeamName", "change the name"},
-       {"specialBtn", "special club sets"}, {"Settings/btnSoundSave", hiddenLabel},
-       {"Settings/btnVoicePacks", hiddenLabel}, {"Settings/isOpenTxt", hiddenLabel},
-       {"Settings/leftPageBtn", hiddenLabel}, {"Settings/music", hiddenLabel},
-       {"Settings/qualitySlider", hiddenLabel}, {"Settings/rightPageBtn", hiddenLabel},
-       {"Settings/shareToggle", hiddenLabel}, {"Settings/soundEffect", hiddenLabel});
+       {"specialBtn", "special Brennor set"}, {"tavelorBtn", "special Tavelor set"},
+       {"Settings/btnSoundSave", hiddenLabel}, {"Settings/btnVoicePacks", hiddenLabel},
+       {"Settings/isOpenTxt", hiddenLabel}, {"Settings/leftPageBtn", hiddenLabel},
+       {"Settings/music", hiddenLabel}, {"Settings/qualitySlider", hiddenLabel},
+       {"Settings/rightPageBtn", hiddenLabel}, {"Settings/shareToggle", hiddenLabel},
+       {"Settings/soundEffect", hiddenLabel});
 
 }  // namespace
 }  // namespace club::settings

@@ -76,6 +76,8 @@ SCREEN(SpecialTeam, SpecialTeamCtrl, "Assets/MorvaneRes/Game/UI/Scene/Settings/S
 
 LABELS({"SpecialTeamCtrl", "special club set"});
 
+ROLES({"SpecialTeam/cancelBtn", ""});  // it takes the set off, and doesn't close the screen
+
 ICON_LABELS({"SpecialTeam/sel", "(worn)"}, {"SpecialTeam/unsel", "(not worn)"});
 
 }  // namespace

@@ -194,7 +194,8 @@ SCREEN(MonthCard, MonthCardCtrl, "Assets/MorvaneRes/Game/UI/Scene/Store/SupremeM
 
 LABELS({"GiftBoxPopBoard", "gift box"}, {"GiftBoxPopBoard/confirmBtn", "buy"},
        {"GiftBoxPopBoard/content", "contents"}, {"SupremeMonthCardBoard/content", "contents"},
-       {"SupremeMonthCardBoard", "month card"}, {"SupremeMonthCardBoard/currPriceTxt", "now #"});
+       {"SupremeMonthCardBoard", "month card"}, {"SupremeMonthCardBoard/confirmBtn", "buy"},
+       {"SupremeMonthCardBoard/currPriceTxt", "now #"});
 
 ICON_LABELS({"disableBtn", "(sold out)"});
 

@@ -66,7 +66,7 @@ struct CouponButton : VmButton {
   Ui<Text> desc{this, "desc"};
   Ui<Price> price{this, "price"};
   Ui<Image> icon{this, "icon"};
-  Ui<TerminalLabel> noCoupon{this, "(no coupon)"};
+  Ui<TerminalLabel> noCoupon{this, "(you need a coupon)"};
 
   void initView(const Coupon& coupon, double fullPrice) {
     desc->set(trans("luckyWheel_buyWithCoupon", 10 - coupon.row["discount"].num()));

@@ -76,7 +76,7 @@ Task<> grab(EventStatus status) {
 }
 
 struct WorldBossView : activities::PageView {
-  Ui<Text> name{this, "name"}, triesLeft{this, "triesLeft"};
+  Ui<Text> activityName{this, "activityName"}, triesLeft{this, "triesLeft"};
   Ui<Node> bosses{this, "bosses"};
   Ui<DiamondPoolView> redPack{this, "redPack"};
   Ui<RankArea> ranks{this, "ranks"};
@@ -96,7 +96,7 @@ struct WorldBossCtrl : activities::PageOf<WorldBossView> {
   }
   void refresh() override {
     showDescriptionAndPeriod();
-    view->name->set(activity().record["name"]);
+    view->activityName->set(activity().record["name"]);
   }
   void onEnterScene() override {
     whileShown.on(WorldBossChanged, [this] { run(load()); });

@@ -24,6 +24,6 @@ void MatchCostView::compare() {
   needsTickets->show(cost_.needsMoreTickets());
 }
 
-LABELS({"matchCost/energy", "(#)"}, {"matchCost/tickets", "(tickets: #)"});
+LABELS({"matchCost/energy", "(#)"}, {"matchCost/tickets", "(tickets needed: #)"});
 
 }  // namespace club

@@ -28,7 +28,7 @@ Task<bool> requireMatchCost(MatchCost cost);
 
 // `privilege` is a column of the table `VIP`.
 int nextVipLevelWithMore(const std::string& privilege);  // 0 if there is none
-// Returns whether there is such a level, even if the player declines the offer.
+// Returns false only if no higher VIP level offers more of `privilege`.
 Task<bool> offerVipUpgradeIfAny(std::string privilege, std::string text, std::string title = "tips");
 
 }  // namespace club

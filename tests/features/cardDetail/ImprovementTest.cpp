@@ -453,7 +453,7 @@ TEST_F(ImprovementTest, ARebirthCannotUseUpACopyThatWasRebornMoreOften) {
   tap("scroll/0/btnArea");
   EXPECT_FALSE(c.isVisible("checkMark")) << c.tree();
   const Value both = {{"pcid", card.getPcid()}, {"targetPcid", better.getPcid()}};
-  EXPECT_EQ(ask(server, "card/ascend", both).refusal, "This card can't be used for the rebirth.");
+  EXPECT_EQ(ask(server, "card/ascend", both).refusal, "This card can't be used for this rebirth.");
 }
 
 TEST_F(ImprovementTest, ARebirthCannotUseUpCopiesWithBadgesOrStickers) {

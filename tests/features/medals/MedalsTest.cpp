@@ -153,11 +153,12 @@ TEST_F(BadgesTest, DismantlingAllBadgesOfAGradeWarnsIfRareOnesWouldBeLost) {
 
 TEST_F(BadgesTest, TheDismantlePromptShowsWhatIsGainedAndLost) {
   const std::pair<int, const char*> cases[] = {
-      {1001, "Dismantle Tin Compass for 20 Will Essence? You will lose the badge."},
+      {1001, "Dismantle Tin Compass? You will get 20 Will Essence and lose the badge."},
       {4002,
-       "Dismantle Gold Arrow for 540 Will Essence? You will lose the badge.\nThis is a rare S-grade badge."},
+       "Dismantle Gold Arrow? You will get 540 Will Essence and lose the badge.\nThis is a rare S-grade "
+       "badge."},
       {3103,
-       "Dismantle Silver Feather for 180 Will Essence? You will lose the badge.\nYou will also "
+       "Dismantle Silver Feather? You will get 180 Will Essence and lose the badge.\nYou will also "
        "lose its blessing."}};
   for (const auto& [medalId, question] : cases) {
     club.player["medal"].clear();

@@ -308,7 +308,7 @@ TEST_F(PeakTest, TheShopSellsBoxesForDiamondsOrPeakPoints) {
   known().set("dayScore", 2400);
   tap("storeBtn");
   const double hadPoints = points(), hadDiamonds = diamonds();
-  EXPECT_EQ(c.text("exchanges"), "Exchanges left: 15/15");
+  EXPECT_EQ(c.text("exchanges"), "Exchanges left: 15 (15 earned today)");
   server.replyDelay = [] { return 1.0; };
   tap("dPurchaseBtn");
   tap("purchaseBtn");
@@ -324,7 +324,7 @@ TEST_F(PeakTest, TheShopSellsBoxesForDiamondsOrPeakPoints) {
   c.back();
   waitUntilIdle();
   tap("pdPurchaseBtn");
-  EXPECT_EQ(c.toast(), "You have no exchanges left. Earn more points today to unlock more.");
+  EXPECT_EQ(c.toast(), "You have no exchanges left. Raise your score today to unlock more.");
 
   tap("refreshBtn");
   tap("refreshBtn");
@@ -345,7 +345,7 @@ TEST_F(PeakTest, ExchangingPeakPointsBuysEveryBoxThePlayerCanAfford) {
   EXPECT_EQ(ItemsMapModel.getNum(20010), 3);
   c.back();
   waitUntilIdle();
-  EXPECT_EQ(c.text("exchanges"), "Exchanges left: 12/15");
+  EXPECT_EQ(c.text("exchanges"), "Exchanges left: 12 (15 earned today)");
   tap("pdPurchaseBtn");
   EXPECT_EQ(points(), 120) << "the server refuses";
   c.errors();
@@ -572,7 +572,7 @@ TEST_F(PeakTest, AnIncompleteReplyDoesNotReplaceTheSavedFirstTeam) {
   EXPECT_EQ(requestCount("peak/saveTeam"), saved) << "the account's line-up would replace it";
 }
 
-TEST_F(PeakTest, ThePlayersRegularLineUpBecomesTheFirstTeamIfNoneIsSaved) {
+TEST_F(PeakTest, TheRegularLineUpIsUsedAsTeam1IfNoPeakTeamsAreSaved) {
   const Value info = ask(server, "peak/info").val.clone();
   for (const Value& none : {Value(), Value::record(), Value::list()}) {
     for (const char* teams : {"teamInfo", "teamFlag"}) info["team"].set(teams, none);

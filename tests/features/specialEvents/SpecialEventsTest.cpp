@@ -265,7 +265,7 @@ TEST_F(EventsTest, WinningAChallengeAddsThePlayerToItsListOfWinners) {
   const Value hardest = Challenge{"106"}.records();
   tap("recordBtn");
   EXPECT_EQ(c.has("latest"), hardest["latest"].size() > 0);
-  if (!c.has("latest")) EXPECT_EQ(c.toast(), "Nobody has won this match yet.");
+  if (!c.has("latest")) EXPECT_EQ(c.toast(), "Nobody has beaten this level yet.");
   dialogs().closeScreenDialogs();
   waitUntilIdle();
   tap("tabs/0");

@@ -36,7 +36,8 @@ struct TrainingTest : ClubTest {
 
 TEST_F(TrainingTest, SkippingADrillStillImprovesExactlyOneSkill) {
   enter("shoot");
-  EXPECT_EQ(c.text("trainDesc"), "Select a player for the shooting drill.");
+  EXPECT_EQ(c.text("trainDesc"),
+            "Select a player for the shooting drill. His skills improve if you play it well or skip it.");
   tap("sweep");
   EXPECT_EQ(requestCount("littleGame/sweep"), 0) << "nobody is chosen";
   tap("scroll/0/btnClick");

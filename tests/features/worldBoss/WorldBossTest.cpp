@@ -151,7 +151,7 @@ TEST_F(WorldBossTest, TheRulesListTheRewardForEachRank) {
   EXPECT_EQ(c.text("own"), "Not ranked");
   tap("btnHelp");
   EXPECT_EQ(c.text("bands/3/places"), "4 - 10");
-  EXPECT_EQ(c.text("bands/3/reward"), "Diamonds x2");
+  EXPECT_EQ(c.text("bands/3/reward"), "Base share ×2");
 }
 
 TEST(WorldBossStanding, EachExtraMatchCostsMoreUpToAMaximum) {

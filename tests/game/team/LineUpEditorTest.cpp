@@ -27,7 +27,7 @@ struct EditedLineUp : WithClient, FullTeam {
   }
 };
 
-TEST_F(EditedLineUp, MovesCardsBetweenPitchBenchAndCandidates) {
+TEST_F(EditedLineUp, CardsCanMoveBetweenThePitchTheBenchAndTheOthers) {
   LineUpEditor edit;
   EXPECT_FALSE(edit.hasChanges());
   EXPECT_EQ(names(edit.candidates.uniqueCards), "N4 O4 ");
