@@ -104,7 +104,9 @@ void handleEvent(const terminal::TerminalInput::InputEvent& event, terminal::Ter
     case Key::Suspend: terminal.clear(); return input.pause();
     case Key::Resume: return terminal.redraw();
     case Key::PasteTruncated: return terminal.say("Only the first ten pasted lines were used.");
-    default: return terminal.handleInput(event);
+    default:
+      if (terminal.endsTyping(event)) input.clearPartialInput();
+      return terminal.handleInput(event);
   }
 }
 

@@ -48,7 +48,8 @@ void ChoiceNumbers::assign(Entry& entry, Page& page, NumberedPage& numberedPage)
   if (entry.choices.empty()) return;
   const std::string text = joinedTextOf(entry);
   if (const auto earlierKey = keys.find(text);
-      earlierKey != keys.end() && !numbers.contains(entry.key) && !isOnPage(page, earlierKey->second))
+      earlierKey != keys.end() && numbers.contains(earlierKey->second) && !numbers.contains(entry.key) &&
+      !isOnPage(page, earlierKey->second))
     numbers[entry.key] = numbers[earlierKey->second];
   keys[text] = entry.key;
 

@@ -75,7 +75,9 @@ void classifyChoices(Page& page) {
   for (const Entry* entry : entriesOf(page)) actionCount += std::ranges::count_if(entry->choices, isAction);
   for (Entry* entry : entriesOf(page))
     for (Choice& choice : entry->choices) add(choice, actionCount == 1);
-  for (Choice& exit : page.exits) exit.onlyContinues = hasRole(*exit.view, continueRole);
+  const auto continues = [](const Node& node) { return hasRole(node, continueRole); };
+  for (Choice& exit : page.exits)
+    exit.onlyContinues = continues(*exit.view) || hasVisibleChild(*exit.view, continues);
 }
 
 }  // namespace club::terminal

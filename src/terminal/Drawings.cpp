@@ -21,7 +21,7 @@ namespace {
 
 // ---- Polygons ----
 
-constexpr size_t cornerCount = 5, polygonRows = 10, polygonColumns = 24;
+constexpr size_t cornerCount = 5, polygonRows = 10, polygonColumns = 26;
 constexpr int dotsDown = 4, dotsAcross = 2;  // a Braille character has 4 x 2 dots, used as pixels
 
 struct Shape {
@@ -75,8 +75,8 @@ Lines drawPolygon(const std::vector<Shape>& shapes, const Lines& names) {
     const size_t width = displayWidth(names[corner]), room = polygonColumns - std::min(polygonColumns, width);
     canvas.put(row, corner == 0 ? room / 2 : isRight ? room : 0, styled(Style::Caption, names[corner]));
   };
-  writeName(0, 0, false), writeName(1, 2, true), writeName(2, 9, true), writeName(3, 9, false),
-      writeName(4, 2, false);
+  writeName(0, 0, false), writeName(1, 1, true), writeName(2, 9, true), writeName(3, 9, false),
+      writeName(4, 1, false);
   return canvas.lines();
 }
 

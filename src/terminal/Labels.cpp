@@ -32,7 +32,8 @@ LABELS({"amount", ""}, {"count", ""}, {"hotText", ""}, {"awayName", "visitors"},
        {"progressText", ""}, {"rate", ""}, {"rewardBtn", "collect"}, {"right", ""},
        {"rightSwitchBtn", "next"}, {"scrollView", ""}, {"strength", "energy"}, {"switchInfoBtn", hiddenLabel},
        {"touchMask", "continue"}, {"txtGold", "money"}, {"valueText", ""}, {"positions", "positions"},
-       {"btnFormation", "line-up"}, {"btnCard", "details"}, {"scrollerPointGroup", hiddenLabel});
+       {"btnFormation", "line-up"}, {"btnCard", "details"}, {"scrollerPointGroup", hiddenLabel},
+       {"unlockHint", "(#) (locked)"});
 
 ICON_LABELS({"beRecieved", "(collected)"}, {"bought", "(yours)"}, {"drawSymbol", "drawn"},
             {"finish", "(reached)"}, {"finishIcon", "(collected)"}, {"getObj", "(collected)"},

@@ -134,7 +134,7 @@ std::string legendOf(const match::MatchScene& match) {
     const char* const sign = isPlayerTeam || terminalFeatures.hasColors ? "" : " (7.)";
     return onBackground(shirtColor(team), ' ' + sideLabel(*match.info, isPlayerTeam) + sign + ' ');
   };
-  const bool isPlayerOnLeft = match.playback.live.keyFrame.isPlayerOnNorth;
+  const bool isPlayerOnLeft = match.playback.isPlayerOnNorth();
   return teamText(isPlayerOnLeft) + "→   ←" + teamText(!isPlayerOnLeft);
 }
 

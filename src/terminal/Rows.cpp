@@ -243,9 +243,20 @@ std::vector<Lines> wrappedRows(const Table& table, size_t width) {
   std::vector<Lines> all;
   for (const Row& row : table.rows) {
     Lines cells;
-    for (const std::string& name : row.columnNames) cells.push_back(styledCell(row, name));
+    size_t sentenceEnd = 0;
+    for (const std::string& name : row.columnNames) {
+      cells.push_back(styledCell(row, name));
+      if (row.cells.at(name).ends_with('.')) sentenceEnd = cells.size();
+    }
     append(cells, row.buttons);
     Lines rowLines = wrappedItems(cells, width - keyColumns);
+    // The facts after a sentence begin on a new line, where they are easy to find.
+    if (rowLines.size() > 1 && cells.size() > sentenceEnd + 1) {
+      const Lines facts(cells.begin() + static_cast<std::ptrdiff_t>(sentenceEnd), cells.end());
+      cells.resize(sentenceEnd);
+      rowLines = wrappedItems(cells, width - keyColumns);
+      append(rowLines, wrappedItems(facts, width - keyColumns));
+    }
     for (std::string& line : rowLines) line = margin + line;
     if (rowLines.empty()) continue;
     rowLines.front().replace(0, keyColumns, alignedRight(row.key, keyColumns - 1) + signOf(row.mark));

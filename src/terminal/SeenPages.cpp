@@ -2,8 +2,10 @@
 
 #include <algorithm>
 #include <functional>
+#include <utility>
 
 #include "libs/Text.h"
+#include "terminal/Consequences.h"
 #include "terminal/Labels.h"
 #include "terminal/Marks.h"
 #include "terminal/ParsedLine.h"
@@ -19,17 +21,17 @@ std::string withoutWords(const std::string& text, const auto& isOmitted) {
   return join(words, " ");
 }
 
-// Ignores numbers in the choice's name, because they can change.
-std::string meaningOf(const Choice& choice) {
-  return choice.key + ' ' + withoutWords(nameOf(choice), looksNumeric);
-}
-
 std::string firstTextOfRow(const Choice& choice) {
   return choice.textsInRow.empty() ? ""
                                    : withoutWords(withoutMarkSigns(choice.textsInRow.front()), looksNumeric);
 }
 
 }  // namespace
+
+// Ignores numbers in the choice's name, because they can change.
+std::string meaningOf(const Choice& choice) {
+  return choice.key + ' ' + withoutWords(nameOf(choice), looksNumeric);
+}
 
 // Leaves out countdowns, because the offer stays the same while they run.
 std::string textWithoutCountdowns(const Choice& choice) {
@@ -102,6 +104,11 @@ bool SeenPages::hasPlayerRead(const std::string& typedLine, const Choice& choice
   const auto offer = offersByKey.find(choice.key);
   return offer != offersByKey.end() && offer->second.text == textWithoutCountdowns(choice) &&
          lastInputAt_ - offer->second.shownAt >= timeToReadPrice;
+}
+
+bool SeenPages::isUnexpectedPurchase(const Choice& choice) {
+  const bool isPaid = choice.hasConsequences && isPurchase(*choice.view);
+  return std::exchange(openPages_.back().lastFreeChoiceKey, isPaid ? "" : choice.key) == choice.key && isPaid;
 }
 
 }  // namespace club::terminal

@@ -14,6 +14,7 @@
 namespace club::terminal {
 
 std::string textWithoutCountdowns(const Choice& choice);
+std::string meaningOf(const Choice& choice);
 
 class SeenPages {
  public:
@@ -24,12 +25,14 @@ class SeenPages {
   // Restored when the player comes back to the page
   struct Position {
     size_t sheetNumber = 1;
-    std::string selectedChoiceKey{};
+    std::string selectedChoiceKey{}, usedChoiceMeaning{};
   };
   Position& position() { return openPages_.back().position; }
   void forgetShownChoices() { openPages_.back().shownChoicesByKey.clear(); }
 
   bool hasPlayerRead(const std::string& typedLine, const Choice& choice) const;
+  // True once if the player used this choice when it was free or cost a ticket, and it now has another price
+  bool isUnexpectedPurchase(const Choice& choice);
   bool canPlayerHaveNoticedPage(double now) const;
   bool wasPageUnderDialog() const { return wasPageUnderDialog_; }
 
@@ -44,6 +47,7 @@ class SeenPages {
     std::shared_ptr<const Node> dialog{};
     std::map<std::string, ShownChoice> shownChoicesByKey{};
     Position position{};
+    std::string lastFreeChoiceKey{};
     bool isSamePage(const Page& page) const { return page.title == title && page.dialog == dialog; }
   };
   std::vector<OpenPage> openPages_ = {{}};

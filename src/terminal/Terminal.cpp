@@ -23,6 +23,7 @@
 #include "terminal/Objects.h"
 #include "terminal/ParsedLine.h"
 #include "terminal/Pitch.h"
+#include "terminal/Texts.h"
 #include "terminal/Touch.h"
 #include "tessel/ClickGate.h"
 #include "tessel/ExitWarning.h"
@@ -47,6 +48,7 @@ constexpr const char* help =
     "q              quit\n"
     "! new or waiting   ● selected   ✓ done   × locked   ▸ next step";
 constexpr const char* pageChangedHint = "The page has just changed. Please select again.";
+constexpr const char* newPriceHint = "The price has changed. Please select this again to pay.";
 constexpr const char* closeWindowHint = "Close this window first.";
 constexpr const char* confirmHereHint = "This was on another page. Select it again to confirm.";
 constexpr const char* selectHint = "Select something, or type its number or name.";
@@ -86,6 +88,17 @@ bool isBalance(const Choice& choice) {
   return choice.isOnAllSheets && endsWithAmount(choice) && !tabsAround(*choice.view);
 }
 
+// Keeps the line's width, because the balances end at the edge of the window.
+void replaceBalance(const std::string& old, const std::string& now, Lines& screen) {
+  const auto line =
+      std::ranges::find_if(screen, [&](const std::string& each) { return each.find(old) != each.npos; });
+  if (line == screen.end()) return;
+  const size_t width = line->size();
+  line->replace(line->find(old), old.size(), now);
+  while (line->size() > width && line->find("  ") != line->npos) line->erase(line->find("  "), 1);
+  if (line->size() < width) line->insert(std::min(line->find("  "), line->size()), width - line->size(), ' ');
+}
+
 // True for one of several crests, players or other things of which the player selects one
 bool isOption(const Choice& choice) {
   const Node* ancestor = choice.view->parent();
@@ -93,10 +106,9 @@ bool isOption(const Choice& choice) {
   return ancestor;
 }
 
-bool areInSameList(const Choice& a, const Choice& b) {
-  const auto* const list = nearest<const ScrollList>(a.view->parent());
-  return list && list->contains(&*b.view);
-}
+bool isInList(const Choice& choice) { return nearest<const ScrollList>(choice.view->parent()); }
+
+bool isFreeMainAction(const Choice& choice) { return choice.isMainAction && !isPurchase(*choice.view); }
 
 bool isExit(const Choice& choice) { return choice.number.empty(); }  // only exits have no number
 
@@ -118,6 +130,8 @@ bool canOnlyBeMoved(const Choice& choice) {
   const auto* slot = dynamic_cast<const team::PitchToken*>(&*choice.view);
   return slot && !slot->clicked;
 }
+
+bool canPauseMatch() { return isWatchingMatch() && !match::MatchScene::current()->isEnding(); }
 
 // Returns false for tabs that change only a section of the page.
 bool isTabOfPage(const View& view) {
@@ -169,7 +183,6 @@ void Terminal::readPage() {
                      : isPlace                     ? movingHint
                                                    : nothingChangedHint,
                      true);
-    prefersMainAction_ |= touched && touched == selectedChoice();
   }
 }
 
@@ -182,7 +195,7 @@ void Terminal::updatePage(Page page) {
   choices_ = choicesOf(page_);
   std::erase_if(clickAreas_, [&](const ClickArea& area) { return area.choiceIndex >= choices_.size(); });
   if (isNewPage) {
-    seenPages_.position() = {sheetNumber_, selectedChoiceKey_};
+    seenPages_.position() = {sheetNumber_, selectedChoiceKey_, usedChoiceMeaning_};
     select(nullptr);
     forgetPickedUpChoice();
     messageLine_.clearPageMessage();
@@ -193,9 +206,12 @@ void Terminal::updatePage(Page page) {
   }
   seenPages_.record(page_, choices_, now(), touchedAt_);
   if (isNewPage) {
-    sheetNumber_ = seenPages_.position().sheetNumber;
-    if (!isWatchingMatch()) selectedChoiceKey_ = seenPages_.position().selectedChoiceKey;
-    prefersMainAction_ = true;
+    const SeenPages::Position& position = seenPages_.position();
+    sheetNumber_ = position.sheetNumber;
+    // The player continues in a list where he was. Elsewhere, the page's main action is next.
+    const Choice* const last = isWatchingMatch() ? nullptr : find(position.selectedChoiceKey);
+    if (last && (isInList(*last) || std::ranges::none_of(choices_, isFreeMainAction)))
+      selectedChoiceKey_ = last->key, usedChoiceMeaning_ = position.usedChoiceMeaning;
   }
   messageLine_.update(page_.notices, isWatchingMatch() && !isConfirmingExit_);
   if (pageBeforeTouch_ && page_ != *pageBeforeTouch_)
@@ -275,8 +291,8 @@ Lines Terminal::placeOverScreen(const Lines& box, Window window) const {
 std::string Terminal::page(Window window) const { return withoutStyles(join(windowLines(window), "\n")); }
 
 std::string Terminal::promptText(const std::string& partialLine) const {
-  const Choice* const choice = highlightedChoice();
-  const std::string line = (choice && needsValue(*choice->view) ? nameOf(*choice) : "") + "> " + partialLine;
+  const Choice* const field = fieldForText();
+  const std::string line = (field ? nameOf(*field) : "") + "> " + partialLine;
   const size_t width = displayWidth(line), maxWidth = window_.columns - 2;
   return width <= maxWidth ? line : line.substr(truncateToWidth(line, width - maxWidth + 1).size());
 }
@@ -312,7 +328,7 @@ std::string Terminal::keyHints() const {
     hints.push_back("Arrows: select");
   if (selected && isLineUpSlot(*selected->view) && !canOnlyBeMoved(*selected))
     hints.push_back("Space or drag: move");
-  if (enterChoice && repeatsWhileHeld(*enterChoice)) hints.push_back("Hold the mouse button: repeat");
+  if (enterChoice && repeatsWhileHeld(*enterChoice)) hints.push_back("Hold Enter: repeat");
   if (sheetCount_ > 1 && !turnsSheet) hints.push_back("PgDn: more");
   if (isMatchPausedBySelection())
     hints.push_back("Esc: play on");
@@ -338,10 +354,10 @@ bool Terminal::isInMatchMenu(const Choice& choice) const {
   return std::ranges::count(matchMenu_.looseEntries, choice.key, &Entry::key) > 0;
 }
 
-bool Terminal::isMatchPausedBySelection() const { return isWatchingMatch() && selectedChoice(); }
+bool Terminal::isMatchPausedBySelection() const { return canPauseMatch() && selectedChoice(); }
 
 void Terminal::updateMatchPause(bool isTyping) {
-  const bool isDeciding = match::MatchScene::current() && (isTyping || selectedChoice());
+  const bool isDeciding = canPauseMatch() && (isTyping || selectedChoice());
   const bool mustPause = isConfirmingExit_ || isDialogOverMatch() || isDeciding;
   if (mustPause != static_cast<bool>(matchPause_))
     matchPause_ =
@@ -372,7 +388,22 @@ bool Terminal::checkIfPageMayHaveChanged() {
          now() < std::max({screenChangedAt_, lastInputAt_, touchedAt_}) + rereadingTime;
 }
 
+// A reward can change a balance while its dialog is open.
+void Terminal::updateBalancesUnderDialog() {
+  for (Choice& balance : choicesUnderDialog_) {
+    if (!isBalance(balance) || !balance.view->parent()) continue;
+    for (const auto& text : balance.view->parent()->children()) {
+      const Lines words = ownTextsOf(*text);
+      if (words.size() != 2 || words[0] + ' ' + balance.amount != balance.label) continue;
+      const std::string label = join(words, " ");
+      replaceBalance(balance.label, label, screenUnderDialog_);
+      balance.label = label, balance.amount = words[1];
+    }
+  }
+}
+
 void Terminal::drawPage(const std::string& partialLine) {
+  if (page_.dialog) updateBalancesUnderDialog();
   const Choice* const selected = highlightedChoice();
   const std::string promptLine = promptWithHints(partialLine);
   const Lines screenLines = windowLines(window_);
@@ -410,30 +441,31 @@ const ClickArea* Terminal::clickAreaAt(TerminalInput::CellPosition position) con
 void Terminal::select(const Choice* choice) {
   selectedChoiceKey_ = choice ? choice->key : "";
   areConsequencesAccepted_ = choice && choice->hasConsequences;
-  isSelectionActivated_ = prefersMainAction_ = false;
+  usedChoiceMeaning_.clear();
 }
 
 // Ignores a choice that has consequences, such as a price, unless the player has accepted them. A choice that
-// costs a ticket stays selected, until there are no more tickets.
+// costs a ticket stays selected, until there are no more tickets. A button that now does something else, such as
+// "Withdraw" after "Sign Up", isn't selected any more.
 const Choice* Terminal::selectedChoice() const {
   const Choice* const selected = find(selectedChoiceKey_);
-  return selected && (areConsequencesAccepted_ || !selected->hasConsequences || costsTicket(*selected->view))
-             ? selected
-             : nullptr;
+  if (!selected) return nullptr;
+  const bool doesTheSame = usedChoiceMeaning_.empty() || meaningOf(*selected) == usedChoiceMeaning_ ||
+                           isInList(*selected),
+             isAccepted =
+                 areConsequencesAccepted_ || !selected->hasConsequences || costsTicket(*selected->view);
+  return doesTheSame && isAccepted ? selected : nullptr;
 }
 
 const Choice* Terminal::highlightedChoice() const {
   const Choice* const selected = selectedChoice();
-  if (!selected || (isSelectionActivated_ && std::ranges::any_of(choices_, &Choice::isTutorialTarget)))
-    return defaultChoice();
-  // Enter doesn't repeat a choice that has led away from the page or had no effect. But in a list of main actions,
-  // the player continues where he was.
-  const Choice* const suggested = prefersMainAction_ ? suggestedChoice() : nullptr;
-  if (suggested && suggested != selected && !areInSameList(*suggested, *selected)) return defaultChoice();
+  if (selected && usedChoiceMeaning_.empty()) return selected;
+  const Choice* const next = defaultChoice();
+  if (next && isExit(*next) && next->onlyContinues) return next;
   // The first Enter chooses an item, and the next Enter confirms the choice.
-  const bool isAlreadyChosen = isSelectionActivated_ && isChosen(*selected) && !tabsAround(*selected->view);
-  const Choice* const next = isAlreadyChosen ? defaultChoice() : nullptr;
-  return next ? next : selected;
+  const bool isDone =
+      selected && isChosen(*selected) && !tabsAround(*selected->view) && (next || suggestedChoice());
+  return !selected || isDone || std::ranges::any_of(choices_, &Choice::isTutorialTarget) ? next : selected;
 }
 
 // On a slider, Enter only selects the button that confirms its value.
@@ -451,7 +483,7 @@ const Choice* Terminal::suggestedChoice() const {
   for (const auto isSuggested : {&Choice::isTutorialTarget, &Choice::isRecommended, &Choice::isMainAction})
     for (const Choice& choice : choices_)
       if (choice.*isSuggested && isOnCurrentSheet(choice) && !isInMatchMenu(choice) &&
-          (isSuggested != &Choice::isMainAction || !isPurchase(*choice.view)))
+          (isSuggested != &Choice::isMainAction || isFreeMainAction(choice)))
         return &choice;
   return nullptr;
 }
@@ -477,6 +509,15 @@ const Choice* Terminal::defaultChoice() const {
   const bool canClose = page_.dialog && !page_.exits.empty() && sheetNumber_ == sheetCount_ &&
                         std::ranges::all_of(choices_, onlyInforms);
   return canClose ? find(page_.exits[0].key) : nullptr;
+}
+
+// The prompt shows this field's name, because typed text goes there unless it names another choice.
+const Choice* Terminal::fieldForText() const {
+  const auto edited = std::ranges::find(choices_, lastEditedField_, &Choice::view);
+  for (const Choice* choice :
+       {highlightedChoice(), edited == choices_.end() ? nullptr : &*edited, defaultChoice()})
+    if (choice && needsValue(*choice->view)) return choice;
+  return nullptr;
 }
 
 const Choice* Terminal::submitButtonForText() const {
@@ -532,17 +573,11 @@ const Choice* Terminal::choiceToSelectFirst() const {
 }
 
 void Terminal::step(Key key) {
-  const Choice *const selected = selectedChoice(), *const first = choiceToSelectFirst();
-  // After the player has chosen an item, Up and Down start from this item, although the button that confirms
-  // the choice is highlighted.
-  const bool isSideways = key == Key::Left || key == Key::Right;
-  const Choice* from = selected && !isSideways ? selected : highlightedChoice();
+  const Choice* from = highlightedChoice();
   if (!from && !suggestedChoice()) from = find(selectedChoiceKey_);
-  const bool isAtExit =
-      from && !selected && page_.dialog && !page_.exits.empty() && from->key == page_.exits.front().key;
-  // The hint says "Tab, then Enter: start".
-  const bool followsHint = key == Key::Next && !highlightedChoice() && suggestedChoice();
-  if (!from || !isOnCurrentSheet(*from) || (isAtExit && isForward(key)) || followsHint) return select(first);
+  const bool isAtExit = from && !selectedChoice() && page_.dialog && !page_.exits.empty() &&
+                        from->key == page_.exits.front().key;
+  if (!from || !isOnCurrentSheet(*from) || (isAtExit && isForward(key))) return select(choiceToSelectFirst());
   // Left and Right change the slider, so Up and Down also reach the choices beside it.
   if (dynamic_cast<const Slider*>(&*from->view)) key = isForward(key) ? Key::Next : Key::Previous;
   // A choice can have several areas, such as a text and a drawing. The arrow keys only go to the first.
@@ -568,8 +603,8 @@ void Terminal::step(Key key) {
     stepToSheet(sheetNumber_ + 1);
   else if (leavesSheet && isBackward(key) && sheetNumber_ > 1)
     stepToSheet(sheetNumber_ - 1);
-  else if (next)
-    select(next);
+  else
+    select(next ? next : from);
 }
 
 bool Terminal::moveSlider(const TerminalInput::InputEvent& event, const ClickArea* area) {
@@ -648,8 +683,30 @@ void Terminal::clickHint(size_t column) {
   }
 }
 
+bool Terminal::endsTyping(const TerminalInput::InputEvent& event) const {
+  return event.key == Key::MousePress ? event.mousePosition.row < window_.rows
+                                      : event.key >= Key::Up && event.key <= Key::Previous;
+}
+
+// The text that the player was typing belongs to the field whose prompt he saw.
+void Terminal::keepTypedText() {
+  const Choice* const field = fieldForText();
+  const std::string text = trim(std::exchange(partialInput_, ""));
+  if (!field || !acceptsValue(*field->view, text)) return;
+  enterTypedText_ = [this, key = field->key, text] {
+    const Choice* const target = find(key);
+    if (!target) return;
+    lastEditedField_ = target->view;
+    use(*target, text);
+  };
+  select(field);  // the arrow keys start here
+}
+
 void Terminal::handleInput(const TerminalInput::InputEvent& event) {
   lastInputAt_ = now();
+  if (endsTyping(event)) keepTypedText();
+  // A longer text in the field may move the buttons beside it, so it waits until the mouse button is released.
+  if (event.key != Key::MousePress && event.key != Key::MouseDrag) std::exchange(enterTypedText_, {})();
   const bool isMouse =
       event.key == Key::MousePress || event.key == Key::MouseDrag || event.key == Key::MouseRelease;
   if (!isMouse)
@@ -718,7 +775,7 @@ void Terminal::submit(const std::string& line) {
 
 void Terminal::selectAsActivated(const Choice* choice) {
   select(choice);
-  isSelectionActivated_ = true;
+  usedChoiceMeaning_ = choice ? meaningOf(*choice) : "";
   areConsequencesAccepted_ = false;  // so that another Enter doesn't pay again
 }
 
@@ -790,12 +847,13 @@ void Terminal::touch(const std::string& line) {
     return move(trim(line.substr(0, arrow)), trim(line.substr(arrow + 1)));
   if (!choice) {
     if (line == "help") return say(help);
-    const Choice* const field = isAmbiguous ? nullptr : defaultChoice();
+    const Choice* const field = isAmbiguous ? nullptr : fieldForText();
     if (field && acceptsValue(*field->view, line)) return touch(field->number + ' ' + line);
     const bool isUnderDialog = page_.dialog && !isAmbiguous && parseLine(choicesUnderDialog_, line).choice;
     return showHint(isUnderDialog ? closeWindowHint : problem);
   }
   if (!checkPlayerHasRead(line, *choice)) return;
+  if (seenPages_.isUnexpectedPurchase(*choice)) return showHint(newPriceHint);
   if (isWatchingMatch()) select(nullptr);  // a selection would keep the match paused
   View& view = *choice->view;
   if (moved && (isLineUpSlot(view) || !asTouchableView(view))) return move(moved->number, choice->number);

@@ -7,6 +7,7 @@
 #include <utility>
 #include <vector>
 
+#include "core/Callback.h"
 #include "host/Host.h"
 #include "playback/GameSpeed.h"
 #include "terminal/ChoiceNumbers.h"
@@ -31,6 +32,7 @@ class Terminal {
   void say(std::string text) { messageLine_.say(std::move(text)); }
   void execute(const std::string& line);
   void handleInput(const TerminalInput::InputEvent& event);
+  bool endsTyping(const TerminalInput::InputEvent& event) const;  // true for a click or an arrow key
   void leave();
   void clear() { console_.clear(); }  // call this before other programs use the terminal
   // Call this after other programs have used the terminal
@@ -65,14 +67,14 @@ class Terminal {
   std::optional<Page> pageBeforeTouch_;
   std::string lastTouchedChoiceKey_;
   std::shared_ptr<const View> lastEditedField_;
+  Callback<> enterTypedText_;
   std::optional<Choice> queuedMenuItem_;
   bool isHoldingTouch_ = false, isConfirmingExit_ = false;
   std::optional<double> mousePressedAt_;
 
   std::string selectedChoiceKey_;
   bool areConsequencesAccepted_ = false;
-  bool isSelectionActivated_ = false;  // true after Enter or a click has activated the selected choice
-  bool prefersMainAction_ = false;     // true after a return, or if the selected choice had no effect
+  std::string usedChoiceMeaning_;  // not empty after Enter or a click has used the selected choice
   std::string pickedUpChoiceKey_;
   bool dropsOnEnterOrClick_ = false;
   std::vector<ClickArea> clickAreas_;
@@ -82,6 +84,7 @@ class Terminal {
   const ClickArea* clickAreaAt(TerminalInput::CellPosition position) const;
   const Choice* selectedChoice() const;
   const Choice* defaultChoice() const;
+  const Choice* fieldForText() const;
   const Choice* submitButtonForText() const;
   const Choice* highlightedChoice() const;
   const Choice* choiceForEnter() const;
@@ -106,12 +109,14 @@ class Terminal {
   bool isInMatchMenu(const Choice& choice) const;
   bool isMatchPausedBySelection() const;
   void updateMatchPause(bool isTyping);
+  void updateBalancesUnderDialog();
   void drawPage(const std::string& partialInput);
 
   void step(TerminalInput::Key key);
   void stepToSheet(size_t sheetNumber);  // selects its first choice, or its last one after a step back
   bool moveSlider(const TerminalInput::InputEvent& event, const ClickArea* area = nullptr);
   void clickHint(size_t column);
+  void keepTypedText();
   void handleLongPress();
   void pickUp(const Choice& choice);
   void handleSpace();

@@ -52,6 +52,7 @@ class TerminalInput {
   };
   InputEvent next();
   const std::string& partialInput() const { return partialInput_; }
+  void clearPartialInput() { partialInput_.clear(); }
   void pause();
 
  private:

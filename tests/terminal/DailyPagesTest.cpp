@@ -23,7 +23,7 @@ constexpr DailyPage dailyPages[] = {
     {"League", [] { go(EnterLeague); }, "Next match", "Match"},
     {"Training", [] { go(Training); }, "drills left", "shooting"},
     {"Arena", [] { go(Ladder); }, "daily reward", "challenge"},
-    {"TalmiraLeague", [] { go(Arena); }, "Silver warzone", "sign up"},
+    {"TalmiraLeague", [] { go(Arena); }, "suits your team", "sign up"},
     {"FinalDuel", [] { go(PeakSeries); }, "next reward", "Challenge"},
     {"SpecialTournament", [] { go(SpecialEvents); }, "Events", "Samba and Salt Water"},
     {"SponsorTours", [] { go(Escorts); }, "Raids left", "negotiate"},

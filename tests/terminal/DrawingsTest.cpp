@@ -1,6 +1,7 @@
 #include <map>
 
 #include "game/Screens.h"
+#include "game/card/CardModel.h"
 #include "game/team/PlayerTeamsModel.h"
 #include "libs/Text.h"
 #include "terminal/ChoiceNumbers.h"
@@ -39,6 +40,15 @@ TEST_F(Drawings, AppearBesideTheTextWithoutHidingIt) {
 TEST_F(Drawings, AreLeftOutInSmallWindows) {
   open(CardDetail, Value::list({PlayerTeamsModel().getCurrentTeam()["init"]["2"]}), 0);
   EXPECT_THAT(text({16, 50}), Not(HasSubstr("⣿")));
+}
+
+TEST_F(Drawings, KeepTheNamesOfAGoalkeepersAttributesApartFromTheChart) {
+  for (const auto& [place, pcid] : PlayerTeamsModel().getCurrentTeam()["init"].entries())
+    if (CardModel::owned(pcid).isGKPlayer()) open(CardDetail, Value::list({pcid}), 0);
+  const std::vector<Drawing> drawings = pageOf(stage().root()).drawings;
+  ASSERT_EQ(drawings.size(), 1u);
+  const std::string chart = withoutStyles(join(drawings[0].front(), "\n"));
+  EXPECT_THAT(chart, testing::AllOf(HasSubstr("\nLaunching "), HasSubstr(" Composure\n")));
 }
 
 TEST_F(Drawings, LetThePlayerClickStartersOnThePitch) {

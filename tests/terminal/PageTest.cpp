@@ -318,6 +318,14 @@ TEST(Rows, AlignEvenIfTheirNumbersDifferInLength) {
   }
 }
 
+TEST(Rows, ContinueOnANewLineAfterASentenceIfTheyAreTooLong) {
+  const Entry task{.key = "", .columns = {"Debut", "Win once.", "done 0/1", "money x300K"}, .choices = {}};
+  const std::vector<Lines> rows = layOutRows({task}, 30);
+  ASSERT_EQ(rows.size(), 1u);
+  EXPECT_THAT(rows[0],
+              testing::ElementsAre(HasSubstr("Debut  Win once."), HasSubstr("done 0/1  money x300K")));
+}
+
 TEST(Rows, StandSideBySideIfASpaceFitsBetweenThem) {
   const std::vector<Entry> rows(2, Entry{.key = "", .columns = {"abc"}, .choices = {}});
   EXPECT_EQ(layOutRows(rows, 9).size(), 1);

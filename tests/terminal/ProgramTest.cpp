@@ -110,6 +110,8 @@ TEST(Program, RespondsToEachKeyWithoutWaitingForEnter) {
   EXPECT_THAT(program.until("PgDn"), HasSubstr("PgDn"));
   program.type(std::string(2 * columns, 'x') + "end");
   EXPECT_THAT(program.until("end"), AllOf(HasSubstr("xxend"), Not(HasSubstr(std::string(columns, 'x')))));
+  program.type("\033[B");
+  EXPECT_THAT(program.until("Enter: "), HasSubstr("Enter: ")) << "an arrow key removes the typed text";
 }
 
 TEST(Program, ExitsCleanlyAfterATerminationSignal) {

@@ -5,6 +5,7 @@
 #include <set>
 
 #include "game/account/LevelNotices.h"
+#include "game/account/PlayerInfoModel.h"
 #include "game/guide/PointingHand.h"
 #include "game/pay/Price.h"
 #include "host/Controls.h"
@@ -97,6 +98,7 @@ class Player {
     client_.server.once("msg/receive", {.val = {{"world", newestFirst}}});
   }
   bool hasLeft() const { return client_.host.isQuitting(); }
+  const Value& club() const { return client_.clubInfo; }  // on the server
 
   // These functions find the name for a number, and the number for a name. A symbol for the choice's state
   // stands between them.
@@ -235,6 +237,21 @@ TEST(Terminal, ADialogKeepsItsWidthWhenItsTextGetsShorter) {
   terminalFeatures = {};
 }
 
+TEST(Terminal, BalancesBehindADialogStayCorrectAndInPlace) {
+  Player player(40);
+  terminalFeatures.canMoveCursor = true;  // draws a frame around dialogs
+  for (const char* line : {"1", "b"}) player.type(line);
+  showConfirmPop("tips", "Milk?", [] {});
+  for (const auto& [money, text] : {std::pair(500.0, "money 500"), {12'345'000.0, "money 12,345K"}}) {
+    PlayerInfoModel().setMoney(money);
+    player.look(1);
+    const std::string header = split(player.page(), "\n").front();
+    EXPECT_THAT(header, testing::EndsWith(std::string(text) + "  diamonds 1200"));
+    EXPECT_EQ(displayWidth(header), window.columns) << header;
+  }
+  terminalFeatures = {};
+}
+
 TEST(Terminal, AListStaysInPlaceWhenATutorialTipCloses) {
   Player player(40);
   terminalFeatures.canMoveCursor = true;  // draws a frame around dialogs
@@ -351,7 +368,7 @@ TEST(Terminal, ThePlayerCanPageThroughAListDuringTheTutorial) {
 TEST(Terminal, AReusedListRowShowsNoTextFromItsPreviousItem) {
   Player player(5);
   for (const char* line : {"1", "b", "tasks", "eleven collect", "", ""}) player.type(line);
-  EXPECT_THAT(player.page(), HasSubstr("done 0/1  Solid EXP Card x5\n     Go"));
+  EXPECT_THAT(player.page(), HasSubstr("done 0/1  Solid EXP Card x5  Go"));
 }
 
 TEST(Terminal, TheOpenCommandCannotEnterOrLeaveAMatch) {
@@ -397,6 +414,21 @@ TEST(Terminal, EnterSendsATypedMessageOrGiftCode) {
   EXPECT_THAT(player.page(), HasSubstr("Lv.40  Good evening!"));
   for (const char* line : {"b", "menu", "gift code", "WELCOME", ""}) player.type(line);
   EXPECT_THAT(player.page(), HasSubstr("This code isn't valid."));
+}
+
+// Players who use the mouse don't press Enter after typing.
+TEST(Terminal, AClickOrAnArrowKeyPutsTypedTextIntoTheFieldWhosePromptIsShown) {
+  Player player(1);
+  for (const char* line : {"1", "open ui/controllers/teamCreate/TeamNameCtrl", ""}) player.type(line);
+  player.look(1, "Lions");
+  player.press(TerminalInput::Key::Down);
+  EXPECT_THAT(player.page(), HasSubstr("team name: \"Lions\""));
+  player.click("another name");
+  EXPECT_THAT(player.page(), Not(HasSubstr("Lions")));
+  player.look(1, "Harbour Lions");
+  player.click("continue", 0.2);  // the name makes room for itself only after the click
+  EXPECT_THAT(player.page(), HasSubstr("HOME"));
+  EXPECT_EQ(player.club()["name"].text(), "Harbour Lions");
 }
 
 // A name may cost something, so the player selects the button himself.
@@ -837,8 +869,8 @@ TEST(Terminal, TheSkipCommandFirstSkipsTheLineUpsAndThenTheMatch) {
   player.look(5);
   EXPECT_THAT(player.page(), HasSubstr("[Enter] continue"));
   player.press(TerminalInput::Key::Down);
-  EXPECT_THAT(player.keyHints(), HasSubstr("Enter: highlights"));
-  EXPECT_THAT(player.page(), Not(HasSubstr("[Enter]")));
+  EXPECT_THAT(player.keyHints(), AllOf(HasSubstr("Enter: highlights"), Not(HasSubstr("play on"))));
+  EXPECT_THAT(player.page(), AllOf(Not(HasSubstr("[Enter]")), Not(HasSubstr("paused"))));
   player.type("");
   EXPECT_THAT(player.page(), AllOf(HasSubstr("Not recorded: "), Not(HasSubstr("Select the goals"))));
 }
@@ -1163,7 +1195,7 @@ TEST(Terminal, TheNegotiateButtonStaysInPlaceWhenItStartsToCostDiamonds) {
     player.type("");
   }
   ASSERT_THAT(player.page(), HasSubstr("for 10 diamonds"));
-  player.clickAgain();
+  for (int i = 0; i < 2; ++i) player.clickAgain();  // the first click shows that the price has changed
   EXPECT_THAT(player.page(), HasSubstr("You have no free negotiations left"));
 }
 
@@ -1186,6 +1218,21 @@ TEST(Terminal, AChoiceStaysSelectedWhileItCostsTicketsButNotWhenItCostsDiamonds)
   price->currency = "d";
   for (int i = 0; i < 2; ++i) player.type("", 3);
   EXPECT_EQ(signedCount, 2) << player.page();
+}
+
+TEST(Terminal, AClickDoesNotPayWhenDiamondsHaveJustReplacedTheTickets) {
+  Player player(40);
+  for (const char* line : {"1", "b", "open ui/controllers/gacha/GachaMainCtrl"}) player.type(line);
+  const auto recruit = [&] {
+    player.click("recruit one");
+    for (int i = 0; i < 10 && player.page().find("recruit one") == std::string::npos; ++i) player.type("");
+  };
+  for (int i = 0; i < 10 && player.page().find("one for 200 diamonds") == std::string::npos; ++i) recruit();
+  recruit();
+  EXPECT_THAT(player.page(), AllOf(HasSubstr("diamonds 1200"), HasSubstr("The price has changed")));
+  recruit();
+  recruit();
+  EXPECT_THAT(player.page(), HasSubstr("diamonds 800"));
 }
 
 TEST(Terminal, TheArrowsStartFromTheChoiceThatEnterHasUsed) {
@@ -1423,16 +1470,18 @@ TEST(Terminal, EnterConfirmsAFormationThatThePlayerHasPicked) {
   EXPECT_THAT(player.page(), AllOf(HasSubstr("LINE-UP"), HasSubstr("Diamond MF 4-4-2")));
 }
 
-TEST(Terminal, AfterAReturnEnterDoesThePagesMainActionAndOtherwiseTheLastChoice) {
+TEST(Terminal, AfterAReturnThePagesMainActionIsSelectedAndOtherwiseTheLastChoice) {
   struct Return {
     std::vector<std::string> pages;
-    std::string choice, enterHint;
+    std::string choice, enterHint, hintAfterDown;
   };
-  const std::vector<Return> returns{{{}, "tasks", "Enter: play"},                              // a dialog
-                                    {{}, "friends", "Enter: play"},                            // a screen
-                                    {{"play", "story"}, "line-up", "Tab, then Enter: start"},  // costs energy
-                                    {{"menu"}, "gift code", "Enter: gift code"},             // no main action
-                                    {{"players"}, "Meusonnet", "Enter: Gilles Meusonnet"}};  // a list
+  const std::vector<Return> returns{
+      {{}, "tasks", "Enter: play", "Enter: grounds"},                                   // a dialog
+      {{}, "friends", "Enter: play", "Enter: grounds"},                                 // a screen
+      {{"play", "story"}, "line-up", "Tab, then Enter: start", "Enter: start"},         // costs energy
+      {{"menu"}, "gift code", "Enter: gift code", "Enter: badges"},                     // no main action
+      {{"players"}, "Meusonnet", "Enter: Gilles Meusonnet", "Enter: Mateo Iberrante"},  // a list
+      {{"mail"}, "View", "Enter: Welcome", "Enter: From the Sponsors"}};  // a list below a main action
   for (const Return& each : returns) {
     Player player(40);
     for (const char* line : {"1", "b"}) player.type(line);
@@ -1444,6 +1493,8 @@ TEST(Terminal, AfterAReturnEnterDoesThePagesMainActionAndOtherwiseTheLastChoice)
     player.press(TerminalInput::Key::Escape);
     player.look(1.5);
     EXPECT_THAT(player.keyHints(), HasSubstr(each.enterHint)) << player.page();
+    player.press(TerminalInput::Key::Down);
+    EXPECT_THAT(player.keyHints(), HasSubstr(each.hintAfterDown)) << player.page();
   }
 }
 
@@ -1464,6 +1515,23 @@ TEST(Terminal, EnterDoesNotLeaveAPageThatThePlayerOpensAgain) {
   player.type("indoors");
   EXPECT_THAT(player.page(), HasSubstr("dance"));
   EXPECT_THAT(player.keyHints(), Not(HasSubstr("Enter: back")));
+}
+
+TEST(Terminal, EnterDoesNotUndoWhatItHasDone) {
+  Player player(20);
+  const auto club = pageOverAll();
+  Ui<Node> door{&*club, "door"};  // the title of the page
+  Ui<VmButton> look{&*club, "btnLook"}, membership{&*club, "btnMembership"};
+  Ui<Text> action{membership, "action"};
+  action->set("join");
+  look->onClick([] {});
+  membership->onClick([&] { action->set(action->text() == "join" ? "resign" : "join"); });
+  stage().root().add(club);
+  player.look(3);
+  for (const auto key : {TerminalInput::Key::Next, TerminalInput::Key::Next}) player.press(key);
+  ASSERT_THAT(player.keyHints(), HasSubstr("Enter: join"));
+  for (int i = 0; i < 2; ++i) player.type("");
+  EXPECT_EQ(action->text(), "resign") << player.page();
 }
 
 TEST(Terminal, EnterDoesNotRepeatAChoiceThatHadNoEffect) {
@@ -1543,6 +1611,9 @@ TEST(Terminal, SelectingAStarterThenASubstituteMakesASubstitution) {
   for (const char* footballer : {"\\S+ +LMF", "\\S+ +[A-D] +\\d+ +OMF"})
     player.type(player.numberOf(footballer));
   EXPECT_THAT(player.page(), HasSubstr("Substitutions: 2/3")) << "typed";
+  player.click("save");
+  player.type("");
+  EXPECT_THAT(player.page(), Not(HasSubstr("Substitutions"))) << "Enter leads back to the match";
 }
 
 TEST(Terminal, ClickingAKeyHintDoesTheSameAsPressingTheKey) {

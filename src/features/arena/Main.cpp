@@ -1,4 +1,5 @@
 // The Talmira League's main screen, where the player signs up for a warzone
+#include <algorithm>
 #include <cmath>
 
 #include "core/Format.h"
@@ -6,8 +7,10 @@
 #include "features/arena/ArenaBar.h"
 #include "features/arena/Grade.h"
 #include "game/Screens.h"
+#include "game/card/CardModel.h"
 #include "game/redDot/RedDot.h"
 #include "game/requests/Arena.h"
+#include "game/team/PlayerTeamsModel.h"
 #include "host/Labels.h"
 #include "host/TerminalOnlyText.h"
 #include "libs/Durations.h"
@@ -33,6 +36,18 @@ CardState stateOf(const Zone& zone) {
   if (season.isInGroup()) return season.playsIn(zone) ? CardState::Playing : CardState::Occupied;
   if (season.hasSignedUp()) return season.hasSignedUpFor(zone) ? CardState::Signed : CardState::Occupied;
   return CardState::Open;
+}
+
+// Returns true for the first warzone in which most of the player's starters may play.
+bool suitsTeam(const Zone& zone) {
+  const Value starters = PlayerTeamsModel().getCurrentTeam()["init"];
+  const auto admitsMost = [&](const Zone& each) {
+    size_t count = 0;
+    for (const auto& [position, pcid] : starters.entries())
+      count += CardModel::owned(pcid).getCardQuality() <= each.maxCardQuality;
+    return 2 * count >= starters.size();
+  };
+  return &*std::ranges::find_if(zones, admitsMost) == &zone;
 }
 
 constexpr const char* stateTexts[] = {"regist", "regist_cancel", "enter", "regist"};
@@ -67,13 +82,15 @@ struct ZoneCard : View {
     arenaName->set(grade.name());
     const int highestStage = gradeForScore(HUGE_VAL).stage;
     gradeOrder->set(trans("arena_grade_order", grade.name(), grade.stage, highestStage));
-    condition->set(trans("arena_" + std::string(zone.key) + "_condition"));
     const CardState state = stateOf(zone);
+    const bool isSuggested = state == CardState::Open && suitsTeam(zone);
+    condition->set(trans("arena_" + std::string(zone.key) + "_condition") +
+                   (isSuggested ? " (suits your team)" : ""));
     const bool isOccupied = state == CardState::Occupied;
     stateText->set(trans(stateTexts[static_cast<size_t>(state)]));
     stateText->color = isOccupied ? greyTextColor : Color{};
     stateImage->color = isOccupied ? greyImageColor : Color{};
-    nextStep->show(state == CardState::Open || state == CardState::Playing);
+    nextStep->show(isSuggested || state == CardState::Playing);
     matchSign->show(state == CardState::Playing);
     allotSign->show(state == CardState::Signed);
     showBoard(state == CardState::Signed || state == CardState::Playing);

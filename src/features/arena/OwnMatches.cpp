@@ -10,8 +10,9 @@ namespace club::arena {
 namespace {
 
 struct MatchRow : View {
-  Ui<Text> round{this, "round"}, time{this, "time"};
+  Ui<Text> round{this, "round"};
   Ui<FixtureView> team{this, "team"};
+  Ui<Text> time{this, "time"};
 
   void initView(const Value& match) {
     const Value stage = match["gameStage"];

@@ -1,5 +1,6 @@
 // Opens gift boxes and sends red packets, which are gifts for guild members.
 #include "core/TableConstants.h"
+#include "core/Tables.h"
 #include "features/guild/Guild.h"
 #include "game/Screens.h"
 #include "game/account/Stock.h"
@@ -11,6 +12,7 @@
 #include "game/requests/Store.h"
 #include "host/Controls.h"
 #include "host/Labels.h"
+#include "host/TerminalOnlyText.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/ListView.h"
@@ -37,6 +39,7 @@ struct GiftBoxDetailView : DialogView {
   Ui<Node> contentRect{this, "contentRect"}, nextImg{this, "nextImg"};
   Ui<Node> btnArea{this, "btnArea"};
   Ui<VmButton> useBtn{btnArea, "useBtn"}, multiUseBtn{btnArea, "multiUseBtn"};
+  Ui<TerminalOnlyText> unlockHint{useBtn, "unlockHint"};
 };
 
 struct GiftBoxDetailCtrl : CtrlOf<GiftBoxDetailView> {
@@ -55,6 +58,7 @@ struct GiftBoxDetailCtrl : CtrlOf<GiftBoxDetailView> {
     view->getDescTxt->set(item.row["access"]);
     view->btnArea->show(!hidesButtons);
     view->multiUseBtn->show(!isRedPacket() && !hasOptions());
+    if (isRedPacket()) view->unlockHint->set(unlockHint(tables()["LevelLimit"]["guild"]["playerLevel"]));
     showBox();
     view->contentTip->set(item.getContentTip());
     size_t boxCount = 0;
@@ -176,9 +180,9 @@ SCREEN(RedPacketDesc, RedPacketDescCtrl, "Assets/MorvaneRes/Game/UI/Scene/ItemLi
 
 ICON_LABELS({"GiftBoxDetail/nextImg", ""});
 
-LABELS({"GiftBoxDetail", "gift box"}, {"GiftBoxDetail/contentRect", "contents"},
-       {"RedPacketDesc", "red packet"}, {"multiUseBtn", "open all"}, {"OptionReward", "select your reward"},
-       {"getDescTxt", "source: #"});
+LABELS({"GiftBoxDetail", "gift box"}, {"GiftBoxDetail/useBtn", "use"},
+       {"GiftBoxDetail/contentRect", "contents"}, {"RedPacketDesc", "red packet"},
+       {"multiUseBtn", "open all"}, {"OptionReward", "select your reward"}, {"getDescTxt", "source: #"});
 ROLES({"OptionReward/selectBtn", irreversibleRole}, {"OptionReward/select", mainActionRole},
       {"GiftBoxDetail/useBtn", irreversibleRole}, {"multiUseBtn", irreversibleRole},
       {"RedPacketDesc/confirmBtn", irreversibleRole});

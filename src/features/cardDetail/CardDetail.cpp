@@ -55,7 +55,8 @@ struct CardDetailView : View {
                         Clips{{turnAwayClip, turnTime}, {turnBackClip, turnTime}, {leaveClip, turnTime}}};
   Ui<SkinImage> bg{this, "bg", "Bg"};
   Ui<BackButton> btnClose{this, "btnClose"};
-  Ui<VmButton> btnLeft{this, "btnLeft"}, btnRight{this, "btnRight"};
+  // In the terminal, "next player" is right above "equip all", so players can equip a whole team quickly.
+  Ui<VmButton> btnRight{this, "btnRight"}, btnLeft{this, "btnLeft"};
   Ui<DragHandler> dragArea{this, "dragArea", Size{600, 500}};
 
   Ui<Node> showArea{this, "showArea"};

@@ -55,7 +55,8 @@ void EquipCell::flipTo(const Value& next) {
   flipEffect->show();
   from->sprite = getEquipIcon(equipmentId_);
   to->sprite = getEquipIcon(next["eid"]);
-  usedUp->set(name->text());
+  const bool isKept = next["isEquip"].isTruthy();  // after the last upgrade
+  oldEquipment->set(name->text() + (isKept ? "" : " (used up)"));
   animator->play("CardDetailAdvanceEquipItemImagaAnimation");
 }
 
@@ -149,7 +150,5 @@ ICON_LABELS({"skillsMap/mask", "(locked)"}, {"chemicalActive", "(active)"},
             {"chemicalNotActive", "(inactive)"}, {"wearEffect", ""}, {"connet", ""}, {"moveLine", ""},
             {"equipsMap/condition", "(not equipped)"}, {"equipsMap/advanceEffect", ""},
             {"skillsMap/advanceEffect", "(unlocking)"});
-
-LABELS({"usedUp", "# (used up)"});
 
 }  // namespace club::cardDetail

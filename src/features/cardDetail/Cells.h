@@ -23,7 +23,7 @@ class EquipCell : public VmButton {
   Ui<Node> wearEffect{item, "wearEffect"};
   Ui<Node> flipEffect{this, "advanceEffect"};
   Ui<Image> from{flipEffect, "currentIcon"}, to{flipEffect, "nextIcon"};
-  Ui<TerminalOnlyText> usedUp{flipEffect, "usedUp"};
+  Ui<TerminalOnlyText> oldEquipment{flipEffect, "oldEquipment"};
   Ui<Animator> animator{
       this, "animator",
       Clips{{"CardDetailEquipMaskAnimation", 0.5}, {"CardDetailAdvanceEquipItemImagaAnimation", 1.5}}};

@@ -50,6 +50,8 @@ void EquipmentAndSkills::updateButtons() {
   for (VmButton* button : {&*btnOnekey, &*btnAdvance}) button->onPointEventHandle(isOwn);
   showState(isOwn && hasOneKeyEquip(card_), *onekeyText, *onekeyAvailable, *onekeyDisable);
   showState(isOwn && card_.isCanUpgrade(), *advanceText, *available, *notAvailable);
+  // After the last upgrade, the card keeps its equipment.
+  usesEquipment->show(card_.getUpgrade() + 1 < card_.getMaxUpgradeNum());
   notReady->show(card_.isExistUpgradeNum());
   fullyAdvanced->show(!card_.isExistUpgradeNum());
 }
@@ -132,8 +134,8 @@ Task<> EquipmentAndSkills::animateUpgrade(Value before) {
 LABELS({"advanceView", "equipment"}, {"btnAdvance", "advance"}, {"btnOnekey", "equip all"}, {"equipsMap", ""},
        {"linesMap", ""}, {"skillsMap", "skills"});
 
-ICON_LABELS({"btnAdvance/available", "(uses his equipment)"}, {"btnAdvance/notAvailable", ""},
-            {"onekeyAvailable", ""}, {"onekeyDisable", "(nothing to equip)"});
+ICON_LABELS({"btnAdvance/available", ""}, {"btnAdvance/notAvailable", ""}, {"onekeyAvailable", ""},
+            {"onekeyDisable", "(nothing to equip)"});
 
 ROLES({"btnOnekey", irreversibleRole}, {"btnAdvance", irreversibleRole});
 

@@ -22,6 +22,7 @@ class EquipmentAndSkills : public View {
   Ui<Text> onekeyText{btnOnekey, "onekeyText"}, advanceText{btnAdvance, "advanceText"};
   Ui<Node> onekeyAvailable{btnOnekey, "onekeyAvailable"}, onekeyDisable{btnOnekey, "onekeyDisable"},
       available{btnAdvance, "available"}, notAvailable{btnAdvance, "notAvailable"};
+  Ui<TerminalLabel> usesEquipment{available, "(uses his equipment)"};
   Ui<TerminalLabel> notReady{notAvailable, "(not ready)"}, fullyAdvanced{notAvailable, "(done)"};
 
   CardModel card_;

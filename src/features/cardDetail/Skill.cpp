@@ -285,7 +285,7 @@ ICON_LABELS({"stateArea/active", "(active)"}, {"stateArea/notActive", "(inactive
 
 LABELS({"SkillDetail/listArea", ""}, {"SkillDetail", "skill"}, {"btnJump", "go to training"},
        {"stateArea", "state"}, {"itemArea/itemCount", "for a skill ticket (you have #)"},
-       {"SkillDetail/lockPanel", hiddenLabel}, {"SkillDetail/unlockHint", "(#) (locked)"});
+       {"SkillDetail/lockPanel", hiddenLabel});
 
 ROLES({"SkillDetail/btnLevelUp", irreversibleRole});
 

@@ -85,8 +85,8 @@ struct RivalsPage : Greeting {
 };
 
 struct SponsorOffer : View {
-  Ui<Text> sponsor{this, "sponsor"}, sponsorDesc{this, "sponsorDesc"}, reward{this, "reward"},
-      terms{this, "terms"};
+  Ui<Text> sponsor{this, "sponsor"}, reward{this, "reward"}, terms{this, "terms"},
+      sponsorDesc{this, "sponsorDesc"};
   Ui<VmButton> confirmBtn{this, "confirmBtn"};
   Ui<Node> confirmMark{this, "confirmMark"};
   Ui<Animator> animator{this, "animator", Clips{{"Confirm", confirmTime}}};

@@ -101,7 +101,7 @@ SCREEN(Letters, ListCtrl, "Assets/MorvaneRes/Game/UI/Scene/PlayerLetter/PlayerLe
 
 LABELS({"haveReply", "answered"}, {"noReply", "unanswered"}, {"PlayerLetterCtrl", "letters"},
        {"PlayerLetter/letters", "letters"}, {"PlayerLetter/info", hiddenLabel},
-       {"PlayerLetter/grade", "# player"});
+       {"PlayerLetter/progressBar", hiddenLabel}, {"PlayerLetter/grade", "# player"});
 
 ROLES({"PlayerLetter/0", mainActionRole});
 

@@ -163,10 +163,10 @@ class DrawCtrl : public activities::PageOf<DrawView> {
 SCREEN(activities::pages::LuckyDraw, DrawCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Activties/BrennorReward/BrennorBoard.prefab");
 
-LABELS({"BrennorBoard", ""}, {"freeDrawBtn", ""}, {"freeDrawBtn/unlockHint", "(#) (locked)"},
-       {"clickGoBtn", "open the web page"}, {"showRemainTime", "draw starts in"}, {"rewardIDList", "winners"},
-       {"firstIDList", "first prize: #"}, {"secondIDList", "second prize: #"},
-       {"thirdIDList", "third prize: #"}, {"partiRewardObj/rewardBtn", "collect the prize for taking part"});
+LABELS({"BrennorBoard", ""}, {"freeDrawBtn", ""}, {"clickGoBtn", "open the web page"},
+       {"showRemainTime", "draw starts in"}, {"rewardIDList", "winners"}, {"firstIDList", "first prize: #"},
+       {"secondIDList", "second prize: #"}, {"thirdIDList", "third prize: #"},
+       {"partiRewardObj/rewardBtn", "collect the prize for taking part"});
 
 ROLES({"BrennorBoard/freeDrawBtn", mainActionRole});
 

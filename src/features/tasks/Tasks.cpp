@@ -288,8 +288,8 @@ struct TasksCtrl : CtrlOf<TasksView> {
 };
 SCREEN(TaskRewards, TasksCtrl, "Assets/MorvaneRes/Game/UI/Scene/Rewards/Rewards.prefab");
 
-LABELS({"taskButtonGroup", ""}, {"Rewards/progressText", "done"}, {"RewardListCtrl", "tasks"},
-       {"taskButtonGroup/main", "main"});
+LABELS({"taskButtonGroup", ""}, {"Rewards/progressText", "done"}, {"Rewards/progressBar", hiddenLabel},
+       {"RewardListCtrl", "tasks"}, {"taskButtonGroup/main", "main"});
 
 ROLES({"Rewards/btnReceive", mainActionRole});
 

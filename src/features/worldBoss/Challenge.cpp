@@ -54,8 +54,10 @@ Task<> sweep(Value boss, EventStatus status) {
 // ---- The club ----
 
 struct Prize : View {
-  void initView(const Value& diamonds) {
-    if (diamonds.num() > 0) showRewards(*this, {{"d", diamonds}}, {.box = {.opensDetails = false}});
+  void initView(const Value& diamonds, const char* receiver) {
+    if (diamonds.num() <= 0) return;
+    showRewards(*this, {{"d", diamonds}}, {.box = {.opensDetails = false}});
+    addPart<TerminalLabel>(*this, receiver);
   }
 };
 
@@ -73,7 +75,9 @@ struct ChallengeView : DialogView {
     desc->set(boss["desc"]);
     score->set(trans("worldBossActivity_challenge_score", boss["opponentScore"]));
     power->set(trans("worldBossActivity_challenge_power", boss["recommendPower"]));
-    refill<Prize>(*diamonds, boss["opponentDiamond"]);
+    refill<Prize>(*diamonds, boss["opponentDiamond"], [](Prize& prize, const Value& amount, size_t index) {
+      prize.initView(amount, index == 0 ? "for you" : "for the pool");
+    });
     drops->clearChildren();
     for (const auto& [id, probability] : boss["outputProbability"].entries())
       appendRewards(*drops, tables()["WorldBossItem"][id]["contents"],
@@ -150,7 +154,6 @@ SCREEN(SweepResult, SweepResultCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Activties/WorldBossActivity/WorldBossMatchDetailBoard.prefab");
 
 LABELS({"WorldBossChallengeBroad", "world boss"}, {"WorldBossMatchDetailBoard", "rush rewards"},
-       {"WorldBossChallengeBroad/diamonds", "diamonds for you and for the pool"},
        {"WorldBossChallengeBroad/drops", "possible rewards"});
 
 ROLES({"WorldBossChallengeBroad/btnMatch", mainActionRole});

@@ -90,7 +90,7 @@ LABELS({"matchHighlightsView", "highlights"},
        {"matchHighlightsView/scrollView", "select the goals to watch again"}, {"btnRecord", "continue"},
        {"btnPlayback", "watch the selected goals"}, {"selfContent", ""}, {"opposedContent", ""},
        {"selfContent/card", hiddenLabel}, {"opposedContent/card", hiddenLabel}, {"moment", "#"});
-ROLES({"btnPlayback", mainActionRole}, {"btnRecord", continueRole});
+ROLES({"btnPlayback", continueRole}, {"btnRecord", continueRole});
 
 ICON_LABELS({"chooseSign", "(chosen)"});
 

@@ -25,6 +25,7 @@ constexpr Dialog<void()> MatchFormation{"ui/controllers/match/formation2/MatchFo
 
 struct MatchFormationView : DialogView {
   Ui<BackButton> btnBack{this, "btnBack"};
+  Ui<TerminalLabel> toMatch{btnBack, "to the match"};  // the next step after the player has saved his changes
   Ui<team::LineUpBoard> board{this, "board", Size{800, 600}};
   Ui<Text> formationName{this, "formationName"}, alreadyChange{this, "alreadyChange"},
       powerNum{this, "powerNum"};
@@ -45,6 +46,7 @@ struct MatchFormationCtrl : CtrlOf<MatchFormationView> {
   const std::shared_ptr<MatchInfoModel> info = MatchScene::current()->info;
   const std::shared_ptr<MatchRunner> runner = MatchScene::current()->runner;
   std::shared_ptr<team::LineUpEditor> edit;
+  bool hasSaved = false;
 
   MatchFormationCtrl() { dialogStatus.touchClose = false; }
 
@@ -92,6 +94,7 @@ struct MatchFormationCtrl : CtrlOf<MatchFormationView> {
         trans("matchFormation_alreadyChange", substitutions(*info, *edit), SubstitutionSum));
     view->saveEnableBtn->show(edit->hasChanges());
     view->saveDisableBtn->show(!edit->hasChanges());
+    view->toMatch->show(hasSaved && !edit->hasChanges());
   }
 
   Task<> changeBy(Task<> dialog) {
@@ -105,6 +108,7 @@ struct MatchFormationCtrl : CtrlOf<MatchFormationView> {
       return false;
     }
     runner->changeLineUp(saveMatchLineUp(*info, *edit));
+    hasSaved = true;
     showAll();
     return true;
   }
@@ -141,5 +145,7 @@ LABELS({"MatchFormationPage", "line-up"}, {"alreadyChange", "substitutions"},
        {"MatchFormationPage/keyPlayerBtn", "captain and set pieces"});
 
 ICON_LABELS({"MatchFormationPage/saveEnableBtn", ""}, {"MatchFormationPage/saveDisableBtn", ""});
+
+ROLES({"to the match", continueRole});
 
 }  // namespace club::match

@@ -35,7 +35,8 @@ struct SkipTip final : MatchPanel {
 
 PANEL(SkipTip, "skipTip", Layer::Prompt);
 
-LABELS({"skipTip", ""}, {"SkipMatch", ""});
+// The match doesn't wait for the player here.
+LABELS({"skipTip", ""}, {"SkipMatch", ""}, {"SkipMatch/btnContinue", "close"});
 
 }  // namespace
 }  // namespace club::match
