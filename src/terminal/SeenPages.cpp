@@ -56,24 +56,24 @@ void SeenPages::record(const Page& page, const std::vector<Choice>& choices, dou
   }
   for (const Choice& choice : choices) {
     if (!choice.hasConsequences) continue;
-    ShownChoice& offer = openPages_.back().shownChoicesByKey[choice.key];
-    if (std::string text = textWithoutCountdowns(choice); offer.text != text) offer = {std::move(text), now};
+    ShownChoice& shown = openPages_.back().shownChoicesByKey[choice.key];
+    if (std::string text = textWithoutCountdowns(choice); shown.text != text) shown = {std::move(text), now};
   }
   choiceHistory_.emplace_back(now, choices);
   while (choiceHistory_.size() > 1 && choiceHistory_[1].first <= now - timeToReadPrice)
     choiceHistory_.pop_front();
 }
 
-// An offer in a new row counts as unread, because a click may have been meant for the previous choice there.
+// A choice in a new row counts as unread, because a click may have been meant for the previous choice there.
 void SeenPages::recordPlaces(const std::vector<ClickArea>& areas, const std::vector<Choice>& choices,
                              double now) {
-  for (auto& [key, offer] : openPages_.back().shownChoicesByKey) {
+  for (auto& [key, shown] : openPages_.back().shownChoicesByKey) {
     const auto area = std::ranges::find(areas, key, [&](const ClickArea& each) -> const std::string& {
       return choices[each.choiceIndex].key;
     });
     if (area == areas.end()) continue;
-    if (offer.row.value_or(area->row) != area->row) offer.shownAt = now;
-    offer.row = area->row;
+    if (shown.row.value_or(area->row) != area->row) shown.shownAt = now;
+    shown.row = area->row;
   }
 }
 
@@ -100,13 +100,13 @@ bool SeenPages::hasPlayerRead(const std::string& typedLine, const Choice& choice
     return false;
   if (!choice.hasConsequences) return true;
   if (earlierMatch.isAmbiguous) return false;
-  const auto& offersByKey = openPages_.back().shownChoicesByKey;
-  const auto offer = offersByKey.find(choice.key);
-  return offer != offersByKey.end() && offer->second.text == textWithoutCountdowns(choice) &&
-         lastInputAt_ - offer->second.shownAt >= timeToReadPrice;
+  const auto& shownChoices = openPages_.back().shownChoicesByKey;
+  const auto shown = shownChoices.find(choice.key);
+  return shown != shownChoices.end() && shown->second.text == textWithoutCountdowns(choice) &&
+         lastInputAt_ - shown->second.shownAt >= timeToReadPrice;
 }
 
-bool SeenPages::isUnexpectedPurchase(const Choice& choice) {
+bool SeenPages::detectNewPrice(const Choice& choice) {
   const bool isPaid = choice.hasConsequences && isPurchase(*choice.view);
   return std::exchange(openPages_.back().lastFreeChoiceKey, isPaid ? "" : choice.key) == choice.key && isPaid;
 }

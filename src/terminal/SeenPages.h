@@ -31,8 +31,8 @@ class SeenPages {
   void forgetShownChoices() { openPages_.back().shownChoicesByKey.clear(); }
 
   bool hasPlayerRead(const std::string& typedLine, const Choice& choice) const;
-  // True once if the player used this choice when it was free or cost a ticket, and it now has another price
-  bool isUnexpectedPurchase(const Choice& choice);
+  // Returns true once if the player last used this choice for free or for a ticket, and it now costs more
+  bool detectNewPrice(const Choice& choice);
   bool canPlayerHaveNoticedPage(double now) const;
   bool wasPageUnderDialog() const { return wasPageUnderDialog_; }
 
@@ -45,7 +45,7 @@ class SeenPages {
   struct OpenPage {
     std::string title{};
     std::shared_ptr<const Node> dialog{};
-    std::map<std::string, ShownChoice> shownChoicesByKey{};
+    std::map<std::string, ShownChoice> shownChoicesByKey{};  // only choices with consequences
     Position position{};
     std::string lastFreeChoiceKey{};
     bool isSamePage(const Page& page) const { return page.title == title && page.dialog == dialog; }

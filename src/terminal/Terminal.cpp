@@ -290,9 +290,9 @@ Lines Terminal::placeOverScreen(const Lines& box, Window window) const {
 
 std::string Terminal::page(Window window) const { return withoutStyles(join(windowLines(window), "\n")); }
 
-std::string Terminal::promptText(const std::string& partialLine) const {
+std::string Terminal::promptText(const std::string& partialInput) const {
   const Choice* const field = fieldForText();
-  const std::string line = (field ? nameOf(*field) : "") + "> " + partialLine;
+  const std::string line = (field ? nameOf(*field) : "") + "> " + partialInput;
   const size_t width = displayWidth(line), maxWidth = window_.columns - 2;
   return width <= maxWidth ? line : line.substr(truncateToWidth(line, width - maxWidth + 1).size());
 }
@@ -329,7 +329,8 @@ std::string Terminal::keyHints() const {
   if (selected && isLineUpSlot(*selected->view) && !canOnlyBeMoved(*selected))
     hints.push_back("Space or drag: move");
   if (enterChoice && repeatsWhileHeld(*enterChoice)) hints.push_back("Hold Enter: repeat");
-  if (sheetCount_ > 1 && !turnsSheet) hints.push_back("PgDn: more");
+  if (sheetCount_ > 1 && !turnsSheet)
+    hints.push_back(sheetNumber_ < sheetCount_ ? "PgDn: more" : "PgDn: top");
   if (isMatchPausedBySelection())
     hints.push_back("Esc: play on");
   else if (isWatchingMatch() && !matchPause_ && isMatchDecisionPending())
@@ -340,8 +341,8 @@ std::string Terminal::keyHints() const {
   return join(hints, hintGap);
 }
 
-std::string Terminal::promptWithHints(const std::string& partialLine) const {
-  const std::string line = promptText(partialLine);
+std::string Terminal::promptWithHints(const std::string& partialInput) const {
+  const std::string line = promptText(partialInput);
   const size_t hintWidth = window_.columns - displayWidth(line) - 2;
   const std::string hints(truncateToWidth(keyHints(), hintWidth));
   return styled(Style::Bold, line) + std::string(hintWidth - displayWidth(hints) + 2, ' ') +
@@ -364,19 +365,19 @@ void Terminal::updateMatchPause(bool isTyping) {
         mustPause ? playback::gameSpeed().slowDownTo(playback::pauseSpeed) : playback::GameSpeed::Slowdown();
 }
 
-void Terminal::draw(const std::string& partialLine) {
+void Terminal::draw(const std::string& partialInput) {
   const Window window = console_.window();
   if (std::exchange(window_, window) != window) redraw();
   handleLongPress();
-  const bool isTyping = std::exchange(partialInput_, partialLine) != partialLine || pendingLine_;
+  const bool isTyping = std::exchange(partialInput_, partialInput) != partialInput || pendingLine_;
   if (isTyping) lastInputAt_ = now();
   const bool isMatchRunning = isWatchingMatch() && !matchPause_,
              isInUse = isTyping || now() < lastInputAt_ + patience;
   if (!isInUse && now() < screenCheckedAt_ + (isMatchRunning ? matchRedrawInterval : idlePause)) return;
   if (checkIfPageMayHaveChanged() || isMatchRunning || isInUse) readPage();
   executePendingInput();
-  updateMatchPause(!partialLine.empty());
-  drawPage(partialLine);
+  updateMatchPause(!partialInput.empty());
+  drawPage(partialInput);
 }
 
 bool Terminal::checkIfPageMayHaveChanged() {
@@ -402,10 +403,10 @@ void Terminal::updateBalancesUnderDialog() {
   }
 }
 
-void Terminal::drawPage(const std::string& partialLine) {
+void Terminal::drawPage(const std::string& partialInput) {
   if (page_.dialog) updateBalancesUnderDialog();
   const Choice* const selected = highlightedChoice();
-  const std::string promptLine = promptWithHints(partialLine);
+  const std::string promptLine = promptWithHints(partialInput);
   const Lines screenLines = windowLines(window_);
   if (!page_.dialog) {
     screenUnderDialog_.clear();
@@ -419,7 +420,7 @@ void Terminal::drawPage(const std::string& partialLine) {
   auto [page, areas] = paint(screenLines, indexOf(selected), indexOf(find(pickedUpChoiceKey_)));
   clickAreas_ = std::move(areas);
   seenPages_.recordPlaces(clickAreas_, choices_, now());
-  console_.draw(page, paint({promptLine}).lines.front(), displayWidth(promptText(partialLine)));
+  console_.draw(page, paint({promptLine}).lines.front(), displayWidth(promptText(partialInput)));
 }
 
 // ---- The selection ----
@@ -691,7 +692,8 @@ bool Terminal::endsTyping(const TerminalInput::InputEvent& event) const {
 // The text that the player was typing belongs to the field whose prompt he saw.
 void Terminal::keepTypedText() {
   const Choice* const field = fieldForText();
-  const std::string text = trim(std::exchange(partialInput_, ""));
+  std::string text = trim(std::exchange(partialInput_, ""));
+  if (field && text.starts_with(field->number + ' ')) text = trim(text.substr(field->number.size()));
   if (!field || !acceptsValue(*field->view, text)) return;
   enterTypedText_ = [this, key = field->key, text] {
     const Choice* const target = find(key);
@@ -853,7 +855,7 @@ void Terminal::touch(const std::string& line) {
     return showHint(isUnderDialog ? closeWindowHint : problem);
   }
   if (!checkPlayerHasRead(line, *choice)) return;
-  if (seenPages_.isUnexpectedPurchase(*choice)) return showHint(newPriceHint);
+  if (seenPages_.detectNewPrice(*choice)) return showHint(newPriceHint);
   if (isWatchingMatch()) select(nullptr);  // a selection would keep the match paused
   View& view = *choice->view;
   if (moved && (isLineUpSlot(view) || !asTouchableView(view))) return move(moved->number, choice->number);
@@ -927,7 +929,9 @@ void Terminal::handleEnter() {
   } else if (!choices_.empty() &&
              (!match::MatchScene::current() || matchPause_ || isMatchDecisionPending())) {
     const Choice* const suggested = suggestedChoice();
-    showHint(suggested ? "Press Tab to select \"" + nameOf(*suggested) + "\", and then Enter." : selectHint);
+    showHint(suggested ? "Press Tab to select \"" + nameOf(*suggested) +
+                             "\", and then Enter. This prevents mistakes."
+                       : selectHint);
   }
 }
 

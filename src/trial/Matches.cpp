@@ -220,12 +220,17 @@ double totalPowerOf(const Value& side) {
   return power;
 }
 
+// The client also rounds the card's power down first. The small addition corrects imprecise sums.
+double displayedPowerOf(const Value& athlete, double lossPercent) {
+  const double power = std::floor(totalPowerOf({{"athletes", Value::list({athlete})}}) + 0.000001);
+  return std::floor(power * (100 - lossPercent) / 100);
+}
+
 double displayedPowerOf(const Value& side) {
   double power = 0;
   for (const Value& athlete : side["athletes"].items()) {
     const bool isAdept = std::ranges::count(athlete["adeptRole"].elements(), athlete["role"]) > 0;
-    power += std::floor(totalPowerOf({{"athletes", Value::list({athlete})}}) *
-                        (1 - powerLossPercent(isAdept, 0) / 100));
+    power += displayedPowerOf(athlete, powerLossPercent(isAdept, 0));
   }
   return power;
 }

@@ -56,5 +56,6 @@ void planResult(const TrialClub& club, int goalsFor, int goalsAgainst);
 
 double totalPowerOf(const Value& side);      // ignores positions
 double displayedPowerOf(const Value& side);  // counts footballers less if they are out of position
+double displayedPowerOf(const Value& athlete, double lossPercent);
 
 }  // namespace club

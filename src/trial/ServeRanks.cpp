@@ -1,6 +1,5 @@
 // Rankings of clubs, guilds, card collections and footballers
 #include <algorithm>
-#include <cmath>
 #include <string>
 #include <vector>
 
@@ -28,7 +27,7 @@ Value bestOf(const TrialClub& club) {
     if (pcid.isAbsent()) continue;  // on the bench
     const Value position = tables()["Card"][athlete["cid"]]["position"][0];
     const char* entryKey = entryKeys[tables()["Letter2NumPos"][position]["positionType"].toint()];
-    const double power = std::round(totalPowerOf({{"athletes", Value::list({athlete})}}));
+    const double power = displayedPowerOf(athlete, 0);
     if (power > best[entryKey]["power"].num())
       best.set(entryKey, {{"pcid", pcid}, {"cid", athlete["cid"]}, {"power", power}});
   }

@@ -95,9 +95,7 @@ double discountOf(const Value& athlete, const Value& row) {
 }
 
 double weakenedPower(const Value& athlete, const Value& row) {
-  const Value side = {{"athletes", Value::list({athlete})}};
-  // The client also rounds the card's power down first. The small addition corrects imprecise sums.
-  return std::floor(std::floor(totalPowerOf(side) + 0.000001) * (100 - discountOf(athlete, row)) / 100);
+  return displayedPowerOf(athlete, discountOf(athlete, row));
 }
 
 double weakenedPower(const TrialClub& club, const Value& team, const Value& row) {

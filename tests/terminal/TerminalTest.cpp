@@ -43,10 +43,10 @@ class Player {
   void wait(double seconds) {
     for (; seconds > 0; seconds -= frameTime) client_.host.runFrame(frameTime);
   }
-  void look(double seconds, const std::string& partialLine = "") {
+  void look(double seconds, const std::string& partialInput = "") {
     for (; seconds > 0; seconds -= frameTime) {
       wait(frameTime);
-      terminal_.draw(partialLine);
+      terminal_.draw(partialInput);
     }
   }
   void type(const std::string& line, double seconds = 1.5) {
@@ -425,7 +425,7 @@ TEST(Terminal, AClickOrAnArrowKeyPutsTypedTextIntoTheFieldWhosePromptIsShown) {
   EXPECT_THAT(player.page(), HasSubstr("team name: \"Lions\""));
   player.click("another name");
   EXPECT_THAT(player.page(), Not(HasSubstr("Lions")));
-  player.look(1, "Harbour Lions");
+  player.look(1, player.numberOf("team name") + " Harbour Lions");  // the number isn't part of the name
   player.click("continue", 0.2);  // the name makes room for itself only after the click
   EXPECT_THAT(player.page(), HasSubstr("HOME"));
   EXPECT_EQ(player.club()["name"].text(), "Harbour Lions");

@@ -133,15 +133,14 @@ struct ScheduleCtrl : CtrlOf<ScheduleView> {
 
   void onEnterScene() override {
     whileShown.on(ArenaChanged, [this] { view->result->animateIfCollected(); });
+    if (!hasLoaded || !Season().isRunning()) return;
     const bool isReturning = getLoadType() == LoadType::Pop;
-    if (showsOwnMatches && !isReturning && hasLoaded && Season().isRunning())
-      whileShown.run(showOwnMatches());
-    if (hasLoaded && Season().isRunning())
-      whileShown.run(poll(
-          secondsBetweenUpdates, [] { return req::arenaInfo(); },
-          [this, shownMatch = Season().record["gameOrder"]](const Value&) {
-            if (Season().record["gameOrder"] != shownMatch) reloadData();
-          }));
+    if (showsOwnMatches && !isReturning) whileShown.run(showOwnMatches());
+    whileShown.run(poll(
+        secondsBetweenUpdates, [] { return req::arenaInfo(); },
+        [this, shownMatch = Season().record["gameOrder"]](const Value&) {
+          if (Season().record["gameOrder"] != shownMatch) reloadData();
+        }));
   }
 
   bool onBack() override {

@@ -148,7 +148,7 @@ void ConnectorLine::hideAnimatedSegments() {
 
 ICON_LABELS({"skillsMap/mask", "(locked)"}, {"chemicalActive", "(active)"},
             {"chemicalNotActive", "(inactive)"}, {"wearEffect", ""}, {"connet", ""}, {"moveLine", ""},
-            {"equipsMap/condition", "(not equipped)"}, {"equipsMap/advanceEffect", ""},
+            {"equipsMap/condition", "(needed)"}, {"equipsMap/advanceEffect", ""},
             {"skillsMap/advanceEffect", "(unlocking)"});
 
 }  // namespace club::cardDetail

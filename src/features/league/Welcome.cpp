@@ -1,4 +1,5 @@
 // Welcomes a player whose club has no sponsor. The season begins when the player signs a sponsor.
+#include <algorithm>
 #include <optional>
 
 #include "core/Format.h"
@@ -103,7 +104,11 @@ struct SponsorPage : View {
   Ui<InfoBar> infoBar{this, "infoBar"};
   Ui<SponsorOffer> offers[2]{{this, "group1"}, {this, "group2"}};
 
+  bool isSigned() const {
+    return std::ranges::any_of(offers, [](const auto& offer) { return offer->confirmMark->isShown(); });
+  }
   void showSigned(const SponsorOffer* signedOffer) {
+    infoBar->btnBack->onPointEventHandle(!signedOffer);  // the league opens by itself
     for (const auto& offer : offers) {
       offer->confirmBtn->onPointEventHandle(!signedOffer);
       offer->confirmMark->show(&*offer == signedOffer);
@@ -152,6 +157,7 @@ struct WelcomeCtrl : CtrlOf<WelcomeView> {
       offer.confirmBtn->onClick([this, &offer, sponsor] { run(sign(&offer, sponsor)); });
     }
   }
+  bool onBack() override { return view->sponsors->isSigned(); }
 
   Task<> sign(SponsorOffer* offer, Value sponsor) {
     view->sponsors->showSigned(offer);

@@ -6,7 +6,7 @@
 
 #include <optional>
 
-#include "game/team/PartnerStatus.h"
+#include "game/team/PartnerLinks.h"
 #include "game/team/PitchPlaces.h"
 #include "tessel/View.h"
 

@@ -181,6 +181,7 @@ TEST_F(LeagueTest, IfTheServerRefusesASponsorThePlayerCanSignAnother) {
   EXPECT_FALSE(c.isVisible("group1/confirmMark"));
   EXPECT_EQ(requestCount("league/enter"), 0);
   tap("group2/confirmBtn");
+  c.tap("infoBar/btnBack");  // too late
   c.seconds(1);
   EXPECT_EQ(c.toast(), "You signed a deal with " + League().sponsor()["sponsor"].text() + ".");
   EXPECT_EQ(requestCount("league/sponsor"), 2);

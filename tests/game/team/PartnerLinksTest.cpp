@@ -2,7 +2,7 @@
 
 #include "core/TableConstants.h"
 #include "game/team/OwnCards.h"
-#include "game/team/PartnerStatus.h"
+#include "game/team/PartnerLinks.h"
 #include "support/Client.h"
 
 namespace club::team {

@@ -1,4 +1,4 @@
-#include "game/team/PartnerStatus.h"
+#include "game/team/PartnerLinks.h"
 
 #include <algorithm>
 
