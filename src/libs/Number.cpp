@@ -51,6 +51,8 @@ std::optional<double> parseNumber(std::string_view text) {
   return isNegative ? -number : number;
 }
 
+double roundedDown(double number) { return std::floor(number + 0.000001); }
+
 double ceilEx(double number, double step) { return std::ceil(number / step) * step; }
 
 std::vector<bool> getMaskTable(double number) {

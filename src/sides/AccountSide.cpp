@@ -1,11 +1,11 @@
 // Turns an account's line-up into a team for the match simulator.
 #include <algorithm>
-#include <cmath>
 #include <string>
 
 #include "core/AccountConstants.h"
 #include "core/KeyRoles.h"
 #include "core/TableConstants.h"
+#include "libs/Number.h"
 #include "sides/Attributes.h"
 #include "sides/LineUps.h"
 #include "sides/TypicalCards.h"
@@ -80,7 +80,7 @@ struct Team {
       double sum = 0;
       for (const double value :
            {attribute.num() + chemistry, card["eqsAttr"][name].num(), card["advanceAttr"][name].num()})
-        sum += std::floor(value * (1 + extra[name].num()) + 0.000001);
+        sum += roundedDown(value * (1 + extra[name].num()));
       sums.set(name, sum);
     }
     return toMatchAbilities(sums);

@@ -13,7 +13,7 @@
 namespace club::terminal {
 namespace {
 
-constexpr double timeToReadPrice = 1;  // in seconds
+constexpr double timeToReadPrice = 1, timeToOpenPage = 0.5;  // in seconds
 
 std::string withoutWords(const std::string& text, const auto& isOmitted) {
   std::vector<std::string> words = split(text, " ");
@@ -50,7 +50,7 @@ void SeenPages::record(const Page& page, const std::vector<Choice>& choices, dou
     while (!isCurrentPage(page)) openPages_.pop_back();
     if (!wasPageUnderDialog_) forgetShownChoices();
     // A page that opens by itself, such as a letter, surprises a player who is typing.
-    const bool isExpected = touchedAt >= pageChangedAt_ || now < touchedAt + timeToNoticeOtherPage / 2;
+    const bool isExpected = touchedAt >= pageChangedAt_ || now < touchedAt + timeToOpenPage;
     timeToNotice_ = isExpected ? timeToNoticeExpectedPage : timeToNoticeOtherPage;
     pageChangedAt_ = now;
   }

@@ -151,7 +151,7 @@ Value guildProfile(const TrialClub& club, const Value& guild) {
   const Value profile = guild.clone(), leader = managerRowForGuild(club, leaderOf(guild));
   for (const char* field : {"members", "requests", "log"}) profile.take(field);
   profile.set("isExsit", true);
-  profile.set("serverName", serverNameOf(club));
+  profile.set("serverName", serverName(club.info["sid"]));
   profile.set("memberNum", guild["members"].size());
   profile.set("power", powerOfMembers(club, guild));
   profile.set("cumulativeTotalLastThreeDay", totalOf(guild, "cumulativeTotalLastThreeDay"));

@@ -154,13 +154,13 @@ Value managerRow(const Value& pid) {
   return found->second.clone();
 }
 
-const char* serverNameOf(const TrialClub& club) { return club.info["sid"] == 1 ? "Server 1" : "Server 2"; }
+std::string serverName(const Value& id) { return "Server " + id.text(); }
 
 Value managerRow(const TrialClub& club) {
   const Value info = club.info;
   return {{"pid", info["_id"]},
           {"sid", info["sid"]},
-          {"serverName", serverNameOf(club)},
+          {"serverName", serverName(info["sid"])},
           {"name", info["name"]},
           {"lvl", info["lvl"]},
           {"logo", info["logo"].clone()},

@@ -17,7 +17,7 @@ inline constexpr int managerCount = 40;
 Value managers(int count = managerCount);
 Value managerRow(const Value& pid);
 Value managerRow(const TrialClub& club);  // slow, because it computes the current power
-const char* serverNameOf(const TrialClub& club);
+std::string serverName(const Value& id);
 
 void saveOfferedOpponents(const Value& state, const Value& opponents);
 void requireOfferedOpponent(const Value& state, const Value& pid);

@@ -10,6 +10,7 @@
 #include "core/Tables.h"
 #include "emulator/Version.h"
 #include "libs/Json.h"
+#include "libs/Number.h"
 #include "playback/Simulation.h"
 #include "sides/Attributes.h"
 #include "sides/LineUps.h"
@@ -220,9 +221,9 @@ double totalPowerOf(const Value& side) {
   return power;
 }
 
-// The client also rounds the card's power down first. The small addition corrects imprecise sums.
+// The client also rounds the card's power down first.
 double displayedPowerOf(const Value& athlete, double lossPercent) {
-  const double power = std::floor(totalPowerOf({{"athletes", Value::list({athlete})}}) + 0.000001);
+  const double power = roundedDown(totalPowerOf({{"athletes", Value::list({athlete})}}));
   return std::floor(power * (100 - lossPercent) / 100);
 }
 

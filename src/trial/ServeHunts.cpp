@@ -141,7 +141,7 @@ Value ranking(const TrialClub& club) {
                     {"serverName", manager["serverName"]},
                     {"visitPoint", pointsOf(++index)}});
   rows.push_back(
-      {{"name", club.info["name"]}, {"serverName", serverNameOf(club)}, {"visitPoint", ownPoints}});
+      {{"name", club.info["name"]}, {"serverName", serverName(club.info["sid"])}, {"visitPoint", ownPoints}});
   std::ranges::stable_sort(rows, std::greater(), numericField("visitPoint"));
   return {{"rank", rankFor(ownPoints)}, {"visitPoint", ownPoints}, {"rankInfo", Value::list(rows)}};
 }

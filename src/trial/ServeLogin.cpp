@@ -1,4 +1,5 @@
 // Login and tutorial progress
+#include "trial/Managers.h"
 #include "trial/Serve.h"
 
 namespace club {
@@ -12,7 +13,7 @@ Value servers(const Value& info) {
                       {"pid", info["_id"]}};
   const Value home = {{"id", info["sid"]},
                       {"displayId", info["sid"]},
-                      {"name", "Server 1"},
+                      {"name", serverName(info["sid"])},
                       {"state", 1},
                       {"url", GameServer::address}};
   if (info.has("token")) home.set("player", club);

@@ -90,15 +90,15 @@ Value rankOf(const TrialClub& club, const Value& ranks) {
 
 Value serverRanks(const TrialClub& club) {
   const Value rows =
-      Value::list({{{"serverName", "Server 2"}, {"score", 9'000}},
-                   {{"serverName", "Server 1"}, {"score", 8'000 + stateOf(club)["points"].num()}}});
+      Value::list({{{"serverName", serverName(2)}, {"score", 9'000}},
+                   {{"serverName", serverName(1)}, {"score", 8'000 + stateOf(club)["points"].num()}}});
   sortByScore(rows);
   return rows;
 }
 int serverRankOf(const TrialClub& club) {
   const std::vector<Value> servers = serverRanks(club).elements();
   const auto own = std::ranges::find_if(
-      servers, [&](const Value& server) { return server["serverName"] == serverNameOf(club); });
+      servers, [&](const Value& server) { return server["serverName"] == serverName(club.info["sid"]); });
   return static_cast<int>(own - servers.begin()) + 1;
 }
 

@@ -97,6 +97,9 @@ class Player {
                         {"sender", {{"pid", "manager1"}, {"name", "Ann"}}}});
     client_.server.once("msg/receive", {.val = {{"world", newestFirst}}});
   }
+  void finishConversation() {
+    for (int i = 0; i < 30 && page().find("continue") != std::string::npos; ++i) type("");
+  }
   bool hasLeft() const { return client_.host.isQuitting(); }
   const Value& club() const { return client_.clubInfo; }  // on the server
 
@@ -136,6 +139,15 @@ std::shared_ptr<View> pageOverAll() {
   const auto page = std::make_shared<View>();
   page->canvas = std::make_unique<Canvas>(Canvas{.order = 99, .blocksTouchesBelow = true});
   return page;
+}
+
+// Two screens. The second one covers the first while it's shown.
+std::pair<std::shared_ptr<View>, std::shared_ptr<View>> pageAndCover() {
+  const auto page = pageOverAll(), cover = pageOverAll();
+  cover->canvas->order = 100;
+  cover->hide();
+  for (const auto& each : {page, cover}) stage().root().add(each);
+  return {page, cover};
 }
 
 struct TutorialSpeech : View {
@@ -1486,7 +1498,7 @@ TEST(Terminal, AfterAReturnThePagesMainActionIsSelectedAndOtherwiseTheLastChoice
     Player player(40);
     for (const char* line : {"1", "b"}) player.type(line);
     for (const std::string& page : each.pages) player.type(page);
-    for (int i = 0; i < 30 && player.page().find("continue") != std::string::npos; ++i) player.type("");
+    player.finishConversation();
     const std::string before = player.page().substr(0, 40);
     player.click(each.choice);
     ASSERT_THAT(player.page(), Not(HasSubstr(before)));
@@ -1501,15 +1513,12 @@ TEST(Terminal, AfterAReturnThePagesMainActionIsSelectedAndOtherwiseTheLastChoice
 // The way out was the last selection there.
 TEST(Terminal, EnterDoesNotLeaveAPageThatThePlayerOpensAgain) {
   Player player(20);
-  const auto hall = pageOverAll(), garden = pageOverAll();
-  garden->canvas->order = 100;
+  const auto [hall, garden] = pageAndCover();
   Ui<Node> stairs{&*hall, "stairs"}, pond{&*garden, "pond"};  // the titles of the pages
   Ui<VmButton> leave{&*hall, "btnBack"}, dance{&*hall, "btnDance"}, enter{&*garden, "btnIndoors"};
   dance->onClick([] {});
   leave->onClick([&] { garden->show(); });
   enter->onClick([&] { garden->hide(); });
-  garden->hide();
-  for (const auto& page : {hall, garden}) stage().root().add(page);
   player.look(3);
   player.click("back");
   player.type("indoors");
@@ -1537,7 +1546,7 @@ TEST(Terminal, EnterDoesNotUndoWhatItHasDone) {
 TEST(Terminal, EnterDoesNotRepeatAChoiceThatHadNoEffect) {
   Player player(40);
   for (const char* line : {"1", "b", "play", "story"}) player.type(line);
-  for (int i = 0; i < 30 && player.page().find("continue") != std::string::npos; ++i) player.type("");
+  player.finishConversation();
   player.click("●14-1");
   EXPECT_THAT(player.page(), HasSubstr("This is already selected."));
   EXPECT_THAT(player.keyHints(), HasSubstr("Tab, then Enter: start"));
@@ -1546,16 +1555,13 @@ TEST(Terminal, EnterDoesNotRepeatAChoiceThatHadNoEffect) {
 // Such as a letter. The player was typing for the page below.
 TEST(Terminal, APageThatOpensByItselfIgnoresInputForASecond) {
   Player player(20);
-  const auto study = pageOverAll(), letter = pageOverAll();
-  letter->canvas->order = 100;
+  const auto [study, letter] = pageAndCover();
   Ui<Node> desk{&*study, "desk"}, stamp{&*letter, "stamp"};  // the titles of the pages
   Ui<VmButton> open{&*study, "btnOpen"}, write{&*study, "btnWrite"}, answer{&*letter, "btnAnswer"};
   int answerCount = 0;
   open->onClick([&] { letter->show(); });
   write->onClick([] {});
   answer->onClick([&] { ++answerCount, letter->hide(); });
-  letter->hide();
-  for (const auto& page : {study, letter}) stage().root().add(page);
   player.look(3);
   letter->show();
   player.look(0.7);

@@ -65,6 +65,7 @@ struct Season {
   bool hasCollectedReward() const { return record["state"] == 4; }
   bool isOver() const { return canCollectReward() || hasCollectedReward(); }
   Value nextMatch() const;  // a row of `ArenaScheduleIndex`, or absent
+  bool hasNextMatch() const { return isRunning() && !nextMatch().isAbsent(); }
   Value nextMatchStartsAt() const { return record["ends"]; }
   Finish finish() const;
   int groupGrade() const;

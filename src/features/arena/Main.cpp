@@ -47,7 +47,7 @@ bool suitsTeam(const Zone& zone) {
       count += CardModel::owned(pcid).getCardQuality() <= each.maxCardQuality;
     return 2 * count >= starters.size();
   };
-  return &*std::ranges::find_if(zones, admitsMost) == &zone;
+  return std::ranges::find_if(zones, admitsMost) == &zone;
 }
 
 constexpr const char* stateTexts[] = {"regist", "regist_cancel", "enter", "regist"};
@@ -94,7 +94,7 @@ struct ZoneCard : View {
     matchSign->show(state == CardState::Playing);
     allotSign->show(state == CardState::Signed);
     showBoard(state == CardState::Signed || state == CardState::Playing);
-    nextMatch->show(state == CardState::Playing && season.isRunning() && !season.nextMatch().isAbsent());
+    nextMatch->show(state == CardState::Playing && season.hasNextMatch());
     matchText->set(state == CardState::Playing ? matchTextOf(season) : "");
   }
 
@@ -170,7 +170,7 @@ struct ArenaCtrl : CtrlOf<ArenaView> {
       const CardState state = stateOf(card->zone);
       if (state == CardState::Signed && secondsUntil(season.groupDrawStartsAt()) > 0)
         drawCountdown = whileShown.run(waitForDraw(card, season.groupDrawStartsAt()));
-      if (state == CardState::Playing && !season.nextMatch().isAbsent() && season.isRunning() &&
+      if (state == CardState::Playing && season.hasNextMatch() &&
           secondsUntil(season.nextMatchStartsAt()) > 0)
         matchCountdown = whileShown.run(countDown(
             season.nextMatchStartsAt(), [card, match = ZoneCard::matchTextOf(season)](double secondsLeft) {

@@ -31,7 +31,7 @@ struct CourtPanel : View {
     effect->set(isActive ? trans(effectKey, weakenedAbilityNames(pitchEffect)) : trans("no_effect"));
     amount->set(penaltyAmountText(pitchEffect));
     amount->show(isActive);
-    reduction->set(isActive ? shortReductionText(pitchEffect) : "");
+    reduction->set(isActive ? shortPenaltyText(pitchEffect) : "");
     refill<EffectSkill>(*skillArea, pitchEffect.skills);
   }
 };

@@ -21,7 +21,7 @@ std::string penaltyAmountText(const GrassOrWeatherPenalty& effect) {
   return trans(effect.skills.isAbsent() ? "reduce_point" : "reduce_num", effect.amount);
 }
 
-std::string shortReductionText(const GrassOrWeatherPenalty& effect) {
+std::string shortPenaltyText(const GrassOrWeatherPenalty& effect) {
   return effect.skills.isAbsent() ? penaltyAmountText(effect) : " -" + Value(effect.amount).text();
 }
 
@@ -39,7 +39,7 @@ void EffectView::initView(const GrassOrWeatherPenalty& effect) {
   attrText->set(weakenedAbilityNames(effect));
   amount->set(penaltyAmountText(effect));
   caption->set(trans(weakensSkills ? "lvl_reduce" : "attr_reduce"));
-  weakened->set(attrText->text() + shortReductionText(effect));
+  weakened->set(attrText->text() + shortPenaltyText(effect));
 }
 
 void TechnologyView::initView(const Value& type, int lvl) {

@@ -11,7 +11,7 @@ namespace club::grounds {
 
 std::string weakenedAbilityNames(const GrassOrWeatherPenalty& effect);
 std::string penaltyAmountText(const GrassOrWeatherPenalty& effect);
-std::string shortReductionText(const GrassOrWeatherPenalty& effect);  // " -3" levels or " -3%"
+std::string shortPenaltyText(const GrassOrWeatherPenalty& effect);  // " -3" levels or " -3%"
 
 struct EffectSkill : View {
   Ui<Image> icon{this, "icon"};

@@ -1,12 +1,12 @@
 #include "game/card/CardStrength.h"
 
 #include <algorithm>
-#include <cmath>
 #include <string>
 
 #include "core/TableConstants.h"
 #include "core/Tables.h"
 #include "game/card/CardPartners.h"
+#include "libs/Number.h"
 
 namespace club {
 namespace {
@@ -29,9 +29,6 @@ double growthOf(const CardModel& card, std::string_view attribute) {
   const Value type = card.row["grouthType"];
   return type == "A" ? growth->A : type == "D" ? growth->D : 0;
 }
-
-// The small addition corrects rounding errors.
-double roundedDown(double figure) { return std::floor(figure + 0.000001); }
 
 struct Skill {
   Value record, row;
