@@ -21,7 +21,6 @@
 #include "bots/Pilot.h"
 #include "libs/Json.h"
 #include "libs/Text.h"
-#include "terminal/DisplayWidth.h"
 #include "terminal/Styles.h"
 #include "terminal/Terminal.h"
 #include "terminal/TrialClient.h"

@@ -53,9 +53,6 @@ class Playback {
   AthleteId athleteIdAt(Slot slot) const {
     return replays.isPlaying() && slot.isAthlete() ? replays.athleteIdAt(slot) : live.athleteIdAt(slot);
   }
-  bool isPlayerOnNorth() const {
-    return replays.isPlaying() ? replays.isPlayerOnNorth() : live.keyFrame.isPlayerOnNorth;
-  }
   const Action* peekNextAction(Slot slot) const { return shownFramePlayer().nextAction(slot); }
 
   // ---- The next frames, as far as they are known ----

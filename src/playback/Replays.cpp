@@ -17,7 +17,6 @@ void Replays::record(const MatchFrame& frame, const BallAction& ballAction) {
   if (!isRecording_) return;
   recording_.frames.push_back(frame);
   recording_.toAthleteId = scene_.live.keyFrame.toAthleteId;
-  recording_.isPlayerOnNorth = scene_.live.keyFrame.isPlayerOnNorth;
   while (recording_.frames.front().time < frame.time - maxRecordingLength_ - tolerance) {
     recording_.frames.pop_front();
     recording_.clip.startEvent = MatchEventType::NormalPlayOn;

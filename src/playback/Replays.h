@@ -28,7 +28,6 @@ class Replays {
   bool isPlaying() const { return isPlaying_; }
   // Returns who had this slot when the scene was recorded, even if that athlete has since been substituted.
   AthleteId athleteIdAt(Slot slot) const { return shownRecording_.toAthleteId[slot]; }
-  bool isPlayerOnNorth() const { return shownRecording_.isPlayerOnNorth; }
   const FramePlayer& framePlayer() const { return framePlayer_; }
 
   void advance(double seconds, double realSeconds);
@@ -38,7 +37,6 @@ class Replays {
     ReplaySummary clip;
     std::deque<MatchFrame> frames;
     PerSlot<AthleteId> toAthleteId{};
-    bool isPlayerOnNorth = true;
   };
   struct Stop {
     double secondsLeft;

@@ -6,7 +6,6 @@
 #include <vector>
 
 #include "libs/Text.h"
-#include "terminal/DisplayWidth.h"
 #include "terminal/Lines.h"
 
 namespace club::terminal {

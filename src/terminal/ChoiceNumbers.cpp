@@ -1,8 +1,10 @@
 #include "terminal/ChoiceNumbers.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "libs/Text.h"
+#include "terminal/Labels.h"
 
 namespace club::terminal {
 namespace {
@@ -42,8 +44,26 @@ bool isOnPage(Page& page, const std::string& key) {
 
 }  // namespace
 
+// Keys contain the row's place, so each row below a removed one now has the previous row's key.
+void ChoiceNumbers::keepNumbersBelowRemovedRow(Page& page, NumberedPage& numberedPage) {
+  auto& [isRead, numbers, keys, rows] = numberedPage;
+  const std::vector<ListRow> before = std::exchange(rows, {});
+  for (const Entry* entry : entriesOf(page))
+    if (isAllDigits(entry->key.substr(entry->key.rfind('/') + 1)))
+      rows.push_back({entry->key, joinedTextOf(*entry)});
+  auto [row, movedRow] = std::ranges::mismatch(before, rows);
+  if (row == before.end() || movedRow == rows.end() ||
+      !std::ranges::equal(row + 1, before.end(), movedRow, rows.end(), {}, &ListRow::text, &ListRow::text))
+    return;
+  for (numbers.erase(row->key); movedRow != rows.end(); ++movedRow)
+    if (auto number = numbers.extract((++row)->key)) {
+      number.key() = movedRow->key;
+      numbers.insert(std::move(number));
+    }
+}
+
 void ChoiceNumbers::assign(Entry& entry, Page& page, NumberedPage& numberedPage) {
-  auto& [isRead, numbers, keys] = numberedPage;
+  auto& [isRead, numbers, keys, listRows] = numberedPage;
   if (entry.isDisabledButton) entry.reservedNumber = std::to_string(findOrAddNumber(entry.key, numbers, ""));
   if (entry.choices.empty()) return;
   const std::string text = joinedTextOf(entry);
@@ -82,6 +102,7 @@ void ChoiceNumbers::assign(Page& page, bool isRead) {
   NumberedPage& numberedPage = findOrAddNumberedPage(page);
   if (!numberedPage.isRead) numberedPage = {};
   numberedPage.isRead |= isRead;
+  keepNumbersBelowRemovedRow(page, numberedPage);
   for (Entry* entry : entriesOf(page)) assign(*entry, page, numberedPage);
 }
 

@@ -3,6 +3,7 @@
 
 #include <map>
 #include <string>
+#include <vector>
 
 #include "terminal/Page.h"
 
@@ -14,10 +15,15 @@ class ChoiceNumbers {
   void assign(Page& page, bool isRead = true);
 
  private:
+  struct ListRow {
+    std::string key, text;
+    bool operator==(const ListRow&) const = default;
+  };
   struct NumberedPage {
     bool isRead = false;
     std::map<std::string, size_t> numbers;
     std::map<std::string, std::string> keys;
+    std::vector<ListRow> listRows;
   };
   std::string screenPath_;
   std::map<std::string, NumberedPage> numberedScreens_;
@@ -25,6 +31,7 @@ class ChoiceNumbers {
 
   NumberedPage& findOrAddNumberedPage(const Page& page);
 
+  static void keepNumbersBelowRemovedRow(Page& page, NumberedPage& numberedPage);
   static void assign(Entry& entry, Page& page, NumberedPage& numberedPage);
 };
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "game/pay/AttemptButton.h"
 #include "game/pay/Price.h"
 #include "host/Labels.h"
 #include "terminal/Labels.h"
@@ -45,8 +46,9 @@ bool isMainAction(const View& button) {
 void add(Choice& choice, bool isOnlyAction) {
   if (!isAction(choice)) return;
   View& view = *choice.view;
-  const bool isAnswer = nearest<GeneralBox>(&view),
-             isCostly = hasPriceNearby(view) || hasRole(view, irreversibleRole);
+  const bool isAnswer = nearest<GeneralBox>(&view);
+  const bool isCostly =
+      hasPriceNearby(view) || dynamic_cast<const AttemptButton*>(&view) || hasRole(view, irreversibleRole);
   choice.onlyContinues = isContinueButton(view) || (isOnlyAction && (isAnswer || !isCostly));
   choice.hasConsequences = !choice.onlyContinues && (isAnswer || isCostly);
   choice.isMainAction = isMainAction(view);

@@ -9,7 +9,6 @@
 #include <utility>
 
 #include "libs/Text.h"
-#include "terminal/DisplayWidth.h"
 #include "terminal/Styles.h"
 
 namespace club::terminal {
@@ -37,17 +36,8 @@ Console::Console(std::FILE* output) : out_(output) {
 // terminals wrap.
 Window Console::window() const {
   constexpr Window minSize{5, 20};
-  constexpr unsigned short defaultRows = 24, defaultColumns = 80;
-  const auto sizeFromVariable = [](const char* name, unsigned short defaultSize) {
-    const int count = std::atoi(environmentVariable(name).c_str());
-    return count > 0 && count < 1000 ? static_cast<unsigned short>(count) : defaultSize;
-  };
   winsize size{};
-  if (::ioctl(::fileno(out_), TIOCGWINSZ, &size) != 0 || size.ws_row == 0)
-    size = {.ws_row = sizeFromVariable("LINES", defaultRows),
-            .ws_col = sizeFromVariable("COLUMNS", defaultColumns),
-            .ws_xpixel = 0,
-            .ws_ypixel = 0};
+  if (::ioctl(::fileno(out_), TIOCGWINSZ, &size) != 0 || size.ws_row == 0) size.ws_row = 24, size.ws_col = 80;
   return {std::max<size_t>(size.ws_row, minSize.rows) - 1,
           std::max<size_t>(size.ws_col, minSize.columns) - 1};
 }

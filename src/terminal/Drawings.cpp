@@ -11,7 +11,6 @@
 #include "game/team/PitchToken.h"
 #include "libs/Text.h"
 #include "terminal/Canvas.h"
-#include "terminal/DisplayWidth.h"
 #include "terminal/Labels.h"
 #include "terminal/Pictures.h"
 #include "terminal/Styles.h"
@@ -83,10 +82,11 @@ Lines drawPolygon(const std::vector<Shape>& shapes, const Lines& names) {
 // ---- Formations ----
 
 Lines drawFormation(const std::vector<Choice>& choices) {
-  constexpr size_t gridSize = 5, rowHeight = 2, columnWidth = 5, rows = (gridSize + 1) * rowHeight + 1;
-  Canvas canvas(rows, gridSize * columnWidth, styled(Style::Grass, " "));
+  constexpr size_t gridSize = 5, rowHeight = 2, columnWidth = 4, rows = (gridSize + 1) * rowHeight + 1,
+                   columns = gridSize * columnWidth - 1;
+  Canvas canvas(rows, columns, styled(Style::Grass, " "));
   std::string halfWay;
-  while (displayWidth(halfWay) < gridSize * columnWidth) halfWay += "─";
+  while (displayWidth(halfWay) < columns) halfWay += "─";
   canvas.put(rows / 2, 0, styled(Style::Grass, halfWay));
   size_t starterCount = 0;
   for (const Choice& choice : choices) {

@@ -96,11 +96,8 @@ void readChildren(const Node& node, const std::string& key, Entry& entry) {
       (isRow(*child) ? readInnerRow : read)(*child, keyFor(*child), entry);
   // A number beside an item's picture is the quantity.
   if (entry.columns.size() != columnCount + 1 || entry.rows.size() != rowCount + 1) return;
-  Entry& item = entry.rows.back();
   if (!looksNumeric(entry.columns.back())) return;
-  std::string& itemText = item.columns.back();
-  if (looksNumeric(itemText.substr(itemText.rfind(' ') + 1))) return;
-  itemText += ' ' + entry.columns.back();
+  entry.rows.back().columns.back() += ' ' + entry.columns.back();
   entry.columns.pop_back();
 }
 
@@ -154,6 +151,10 @@ void joinFragments(std::vector<std::string>& columns) {
 
 }  // namespace
 
+bool Choice::isChosen() const {
+  return (label.empty() ? join(textsInRow, " ") : label).find("(chosen)") != std::string::npos;
+}
+
 std::string textOf(const Choice& choice) { return trim(join(choice.textsInRow, "  ") + "  " + choice.label); }
 
 Entry entryOf(Node& node, const std::string& key) {
@@ -173,7 +174,7 @@ Entry entryOf(Node& node, const std::string& key) {
   if (hasNoText)
     entry.columns = {isAllDigits(node.name)     ? format("#%.0f", Value(node.name).num() + 1)
                      : labelOf(node).size() > 1 ? labelOf(node)
-                                                : "..."};
+                                                : "details"};
   if (isButton)
     if (const std::string state = trim(stateText(*entry.choices.front().view)); !state.empty())
       entry.columns.push_back(state);
@@ -193,8 +194,6 @@ std::string buttonLabel(const View& button) {
   const bool beginsWithLabel = !label.empty() && !std::isupper(static_cast<unsigned char>(button.name[0])) &&
                                toLowerCase(text).starts_with(label);
   if (beginsWithLabel) text = normalizedCaption(text);
-  // "rush without playing" says more than "Rush".
-  if (!looksNumeric(text) && label.starts_with(toLowerCase(text) + ' ')) text.clear();
   const bool isLabelRedundant =
       toLowerCase(text).find(label) != text.npos || (!hasDefinedLabel(button) && hasInscription(button));
   return (isLabelRedundant ? text : trim(label + ' ' + text)) + stateText(button);

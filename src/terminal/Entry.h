@@ -25,6 +25,8 @@ struct Choice {
   size_t index = 0;  // index among all choices on the page
   bool isOnAllSheets = false;
   bool isNextStep() const { return onlyContinues || isTutorialTarget || isRecommended; }
+  bool isExit() const { return number.empty(); }  // only exits have no number
+  bool isChosen() const;
   bool operator==(const Choice&) const = default;
 };
 

@@ -109,12 +109,9 @@ const Index& indexOf() {
 
 // A label for "shop/value" takes priority over one for "value".
 template <class Word>
-const std::string_view* find(const Node& node) {
+const std::string_view* find(const Node& node, std::string_view name) {
   const Index& index = indexOf<Word>();
-  auto meanings = index.find(node.name);
-  if (meanings == index.end())
-    meanings =
-        index.find(std::string_view(node.name).substr(0, node.name.find_last_not_of("0123456789") + 1));
+  const auto meanings = index.find(name);
   if (meanings == index.end()) return nullptr;
   const auto meaningWithin = [&](std::string_view ancestorName) -> const std::string_view* {
     const auto found = std::ranges::find(meanings->second, ancestorName, &Meaning::ancestorName);
@@ -124,6 +121,14 @@ const std::string_view* find(const Node& node) {
     if (const std::string_view* words = ancestor->name.empty() ? nullptr : meaningWithin(ancestor->name))
       return words;
   return meaningWithin("");
+}
+
+// A label for "level" also applies to "level3", unless "level3" has its own label there.
+template <class Word>
+const std::string_view* find(const Node& node) {
+  const std::string_view name = node.name;
+  const std::string_view* words = find<Word>(node, name);
+  return words ? words : find<Word>(node, name.substr(0, name.find_last_not_of("0123456789") + 1));
 }
 
 std::string wordsInName(std::string_view name) {

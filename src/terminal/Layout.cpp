@@ -8,7 +8,6 @@
 #include "host/Controls.h"
 #include "libs/Text.h"
 #include "terminal/ChoiceNumbers.h"
-#include "terminal/DisplayWidth.h"
 #include "terminal/Drawings.h"
 #include "terminal/Labels.h"
 #include "terminal/Rows.h"
@@ -131,6 +130,8 @@ std::vector<Lines> linesIn(const Section& section, size_t width) {
     const bool isSwitch = hasChoice(entry) && dynamic_cast<const Toggle*>(entry.choices.front().view.get());
     if (isMainAction(entry))
       mainActionLines.insert(mainActionLines.begin(), looseText(entry));
+    else if (!isButton(entry) && !texts.empty() && isQuality(texts.back()))
+      texts.back() += columnGap + looseText(entry);  // the footballer's name stays beside his quality
     else if (!addIfControl(entry, isSwitch ? switches : sliders))
       (isButton(entry)             ? buttons
        : entry.belongsToMainAction ? mainActionLines
@@ -375,6 +376,8 @@ Sheet sheetOf(Page page, Window window, size_t sheetNumber) {
 constexpr size_t minRowsForBox = 12, minColumnsForBox = 50;
 constexpr size_t boxWidths[] = {42, 66};
 
+}  // namespace
+
 void moveContinueButtonsToEnd(Page& page) {
   Section lastBar;
   for (Section& section : page.body)
@@ -386,8 +389,6 @@ void moveContinueButtonsToEnd(Page& page) {
     });
   page.bars.push_back(std::move(lastBar));
 }
-
-}  // namespace
 
 bool isShownAsBox(const Page& page, Window window) {
   return terminalFeatures.canMoveCursor && page.dialog && page.score.empty() &&
@@ -421,17 +422,6 @@ Sheet layOut(Page page, Window window, size_t sheetNumber) {
   }
   const Sheet box = layOutInside(window.columns);
   return {framed(box.lines, title, window.columns), {}, box.count};
-}
-
-size_t sheetNumberFor(const Choice& choice, Page page, Window window, size_t currentSheet) {
-  const std::vector<Choice> all = choicesOf(page);
-  const auto index = static_cast<size_t>(std::ranges::find(all, choice.key, &Choice::key) - all.begin());
-  const size_t count = layOut(page, window).count, first = (currentSheet - 1) % count;
-  for (size_t i = first; i < first + count; ++i) {
-    const auto [lines, bars, sheets] = layOut(page, window, i + 1);
-    if (std::ranges::count(paint(lines).clickAreas, index, &ClickArea::choiceIndex) > 0) return i % count + 1;
-  }
-  return first + 1;
 }
 
 std::string pageText(Page page) {

@@ -21,7 +21,8 @@ struct Sheet {
 };
 Sheet layOut(Page page, Window window, size_t sheetNumber = 1);
 bool isShownAsBox(const Page& page, Window window);
-size_t sheetNumberFor(const Choice& choice, Page page, Window window, size_t currentSheet);
+// So that longer texts don't move them under the mouse
+void moveContinueButtonsToEnd(Page& page);
 
 std::string pageText(Page page);
 

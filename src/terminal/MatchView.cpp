@@ -69,6 +69,11 @@ bool isDialogOverMatch() {
   return dialogs().topDialog() || (skillPanel && skillPanel->isShown());
 }
 
+bool isInMatchMenu(const Choice& choice) {
+  const Node* const parent = choice.view->parent();
+  return match::MatchScene::current() && parent && hasRole(*parent, barRole);
+}
+
 std::string scoreLine(const match::MatchScene& match) {
   const playback::KeyFrame& lastFrame = match.playback.live.keyFrame;
   const Value playerTeam = match.info->getPlayerTeamData(), opponentTeam = match.info->getOpponentTeamData();
@@ -92,17 +97,16 @@ void addMatchInfo(const match::MatchScene& match, Page& page, bool hasSelection)
   }
   addShirts(match, page, hasSelection);
   page.score = scoreLine(match) + (match.playback.replays.isPlaying()          ? "  (replay)"
-                                   : match.info->isAuto() && !match.isEnding() ? "  (playing by itself)"
+                                   : match.info->isAuto() && !match.isEnding() ? "  (passing automatically)"
                                                                                : "");
 }
 
 void keepMenuVisible(const match::MatchScene& match, Page& page, Section& lastMenu) {
-  const auto isInMenu = [](const Entry& entry) {
-    const Node* parent = entry.choices.empty() ? nullptr : entry.choices.front().view->parent();
-    return parent && hasRole(*parent, barRole);
-  };
-  const auto visibleMenu = std::ranges::find_if(
-      page.bars, [&](const Section& bar) { return std::ranges::any_of(bar.looseEntries, isInMenu); });
+  const auto visibleMenu = std::ranges::find_if(page.bars, [](const Section& bar) {
+    return std::ranges::any_of(bar.looseEntries, [](const Entry& entry) {
+      return !entry.choices.empty() && isInMatchMenu(entry.choices.front());
+    });
+  });
   if (visibleMenu != page.bars.end()) {
     lastMenu = *visibleMenu;
   } else if (isWatchingMatch() && !match.isEnding() && page.exits.empty()) {

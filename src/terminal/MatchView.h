@@ -9,6 +9,7 @@ namespace club::terminal {
 
 bool isWatchingMatch();
 bool isDialogOverMatch();
+bool isInMatchMenu(const Choice& choice);
 
 std::string scoreLine(const match::MatchScene& match);
 void addMatchInfo(const match::MatchScene& match, Page& page, bool hasSelection);

@@ -10,16 +10,16 @@ namespace club::terminal {
 namespace {
 
 Task<bool> confirmPayment(std::string purchase) {
-  const std::string question = "Pay " + purchase + "? This is a trial, so no real money is charged.";
+  const std::string question = "Buy " + purchase + "? It's free in this trial.";
   co_return co_await askToConfirm("charge", question);
 }
 
 Task<> charge(std::string service) {
-  natevt().trig(co_await confirmPayment("for " + service) ? native::Dist_PaySuccess : native::Dist_PayFail);
+  natevt().trig(co_await confirmPayment(service) ? native::Dist_PaySuccess : native::Dist_PayFail);
 }
 
 Task<> sell(std::shared_ptr<RealMoneyOffer> offer) {
-  if (!co_await confirmPayment(offer->displayPrice + " for " + offer->name))
+  if (!co_await confirmPayment(offer->name + " for " + offer->displayPrice))
     co_return offer->paymentReply.give(Value());
   const Value payment = co_await makeTestPayment(offer);
   offer->paymentReply.give(payment);

@@ -264,7 +264,6 @@ class PageReader {
   }
 
   void addChoice(Choice choice, Section& section) {
-    if (choice.label.empty()) choice.label = labelOf(*choice.view);
     choice.amount = amountOnButton(*choice.view);
     if (rankOfExit(choice) < std::ssize(exitRoles)) return page.exits.push_back(std::move(choice));
     const bool onlyContinues = isContinueButton(*choice.view);
@@ -404,6 +403,21 @@ Page pageOf(const Node& root) {
   for (Entry* entry : entriesIn({&reader.page.tabs, &reader.page.bars}))
     for (Choice& choice : entry->choices) choice.isOnAllSheets = true;
   return std::move(reader.page);
+}
+
+// A reward can change a balance while its dialog is open. Only the balances of a covered page can be read,
+// because nothing else there can be touched.
+bool updateBalances(Page& coveredPage) {
+  bool hasChanged = false;
+  for (Entry* entry : entriesOf(coveredPage))
+    for (Choice& choice : entry->choices)
+      if (const Node* const parent = endsWithAmount(choice) ? choice.view->parent() : nullptr)
+        for (const auto& text : parent->children())
+          if (const auto words = ownTextsOf(*text); words.size() == 2 &&
+                                                    words[0] + ' ' + choice.amount == choice.label &&
+                                                    words[1] != choice.amount)
+            choice.label = join(words, " "), choice.amount = words[1], hasChanged = true;
+  return hasChanged;
 }
 
 std::vector<Entry*> entriesOf(Page& page) { return entriesIn({&page.tabs, &page.body, &page.bars}); }

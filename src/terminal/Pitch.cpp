@@ -11,7 +11,6 @@
 #include "libs/Text.h"
 #include "match/overlay/TeamsView.h"
 #include "terminal/Canvas.h"
-#include "terminal/DisplayWidth.h"
 #include "terminal/Labels.h"
 #include "terminal/Styles.h"
 #include "terminal/Touch.h"
@@ -134,7 +133,8 @@ std::string legendOf(const match::MatchScene& match) {
     const char* const sign = isPlayerTeam || terminalFeatures.hasColors ? "" : " (7.)";
     return onBackground(shirtColor(team), ' ' + sideLabel(*match.info, isPlayerTeam) + sign + ' ');
   };
-  const bool isPlayerOnLeft = match.playback.isPlayerOnNorth();
+  // At half-time, the teams still stand on their old sides.
+  const bool isPlayerOnLeft = match.playback.characters[playerGoalkeeper].pose.position.z > 0;
   return teamText(isPlayerOnLeft) + "→   ←" + teamText(!isPlayerOnLeft);
 }
 
@@ -229,6 +229,7 @@ Sheet layOutMatch(const match::MatchScene& match, const Page& page, Window windo
   constexpr size_t menuRows = 2, roomyWindow = 20;
   const size_t commentaryRows = window.rows < roomyWindow ? 1 : 2;
   Page textPage = page, menuPage;
+  if (choicesOf(page).size() == 1) moveContinueButtonsToEnd(textPage);
   menuPage.bars = std::exchange(textPage.bars, {}), menuPage.exits = std::exchange(textPage.exits, {});
   moveTextsBelowSwipes(textPage.body);
   const std::string score = std::exchange(textPage.score, "");

@@ -7,7 +7,6 @@
 #include <utility>
 
 #include "libs/Text.h"
-#include "terminal/DisplayWidth.h"
 #include "terminal/Labels.h"
 #include "terminal/Styles.h"
 
@@ -96,8 +95,9 @@ Lines readRow(Row& row) {
     if (choices.size() == 1 && std::ranges::all_of(texts, isStatusLabel))
       texts.insert(texts.begin(), choice.label);
     else
-      row.buttons.push_back(choices.size() == 1 ? ltrim(withStatusSymbol(choice.label, Style::Bold))
-                                                : numberedLabel(choice));
+      row.buttons.push_back(choices.size() == 1
+                                ? clickable(choice.index, ltrim(withStatusSymbol(choice.label, Style::Bold)))
+                                : numberedLabel(choice));
   }
   for (std::string& text : texts) row.mark = stronger(row.mark, takeMark(text));
   std::erase(texts, "");
@@ -142,12 +142,6 @@ Table tableOf(const std::vector<Entry>& rows, bool hasCaptions = true) {
     table.rows.push_back(std::move(row));
   }
   return table;
-}
-
-bool isQuality(const std::string& text) {
-  const size_t letters = std::min(text.find('+'), text.size());
-  return !text.empty() && std::string_view("ABCDS").find(text[0]) != std::string_view::npos &&
-         text.substr(0, letters) == std::string(letters, text[0]) && letters + 1 >= text.size();
 }
 
 Style qualityStyle(const std::string& quality) {
@@ -285,6 +279,12 @@ Lines sideBySide(const std::string& captionLine, const Lines& rows, size_t width
 }
 
 }  // namespace
+
+bool isQuality(const std::string& text) {
+  const size_t letters = std::min(text.find('+'), text.size());
+  return !text.empty() && std::string_view("ABCDS").find(text[0]) != std::string_view::npos &&
+         text.substr(0, letters) == std::string(letters, text[0]) && letters + 1 >= text.size();
+}
 
 std::string withStatusSymbol(std::string text, Style textStyle) {
   const std::string sign = signOf(takeMark(text));

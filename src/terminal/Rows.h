@@ -10,6 +10,7 @@ namespace club::terminal {
 std::string withStatusSymbol(std::string text, Style textStyle);  // "×Shop" for "Shop (locked)"
 std::string numberedText(const Choice& choice, const std::string& text);
 std::string numberedLabel(const Choice& choice);
+bool isQuality(const std::string& text);  // of a footballer, such as "S" or "A+"
 std::vector<Lines> layOutRows(const std::vector<Entry>& rows, size_t width);
 
 }  // namespace club::terminal

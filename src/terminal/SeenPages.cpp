@@ -44,11 +44,11 @@ void SeenPages::record(const Page& page, const std::vector<Choice>& choices, dou
   if (!isCurrentPage(page)) {
     const auto isOpen = [&](const OpenPage& open) { return open.isSamePage(page); };
     const bool wasOpen = std::ranges::any_of(openPages_, isOpen);
-    wasPageUnderDialog_ = wasOpen && openPages_.back().dialog;
+    const bool wasUnderDialog = wasOpen && openPages_.back().dialog;
     if (!wasOpen && !page.dialog) std::erase_if(openPages_, std::mem_fn(&OpenPage::dialog));
     if (!wasOpen) openPages_.push_back({page.title, page.dialog});
     while (!isCurrentPage(page)) openPages_.pop_back();
-    if (!wasPageUnderDialog_) forgetShownChoices();
+    if (!wasUnderDialog) openPages_.back().shownChoicesByKey.clear();
     // A page that opens by itself, such as a letter, surprises a player who is typing.
     const bool isExpected = touchedAt >= pageChangedAt_ || now < touchedAt + timeToOpenPage;
     timeToNotice_ = isExpected ? timeToNoticeExpectedPage : timeToNoticeOtherPage;
@@ -64,16 +64,17 @@ void SeenPages::record(const Page& page, const std::vector<Choice>& choices, dou
     choiceHistory_.pop_front();
 }
 
-// A choice in a new row counts as unread, because a click may have been meant for the previous choice there.
+// A choice on another sheet counts as unread. So does a choice in a new row, because a click may have been meant
+// for the previous choice there.
 void SeenPages::recordPlaces(const std::vector<ClickArea>& areas, const std::vector<Choice>& choices,
                              double now) {
   for (auto& [key, shown] : openPages_.back().shownChoicesByKey) {
     const auto area = std::ranges::find(areas, key, [&](const ClickArea& each) -> const std::string& {
       return choices[each.choiceIndex].key;
     });
-    if (area == areas.end()) continue;
-    if (shown.row.value_or(area->row) != area->row) shown.shownAt = now;
-    shown.row = area->row;
+    const std::optional<size_t> row = area == areas.end() ? std::nullopt : std::optional(area->row);
+    if (!row || (shown.row && shown.row != row)) shown.shownAt = now;
+    shown.row = row;
   }
 }
 

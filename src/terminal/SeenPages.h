@@ -28,13 +28,11 @@ class SeenPages {
     std::string selectedChoiceKey{}, usedChoiceMeaning{};
   };
   Position& position() { return openPages_.back().position; }
-  void forgetShownChoices() { openPages_.back().shownChoicesByKey.clear(); }
 
   bool hasPlayerRead(const std::string& typedLine, const Choice& choice) const;
   // Returns true once if the player last used this choice for free or for a ticket, and it now costs more
   bool detectNewPrice(const Choice& choice);
   bool canPlayerHaveNoticedPage(double now) const;
-  bool wasPageUnderDialog() const { return wasPageUnderDialog_; }
 
  private:
   struct ShownChoice {
@@ -51,7 +49,6 @@ class SeenPages {
     bool isSamePage(const Page& page) const { return page.title == title && page.dialog == dialog; }
   };
   std::vector<OpenPage> openPages_ = {{}};
-  bool wasPageUnderDialog_ = false;
   static constexpr double timeToNoticeExpectedPage = 0.25, timeToNoticeOtherPage = 1;  // in seconds
   double timeToNotice_ = timeToNoticeExpectedPage, pageChangedAt_ = 0, lastInputAt_ = 0;
   std::deque<std::pair<double, std::vector<Choice>>> choiceHistory_;

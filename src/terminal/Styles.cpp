@@ -5,7 +5,6 @@
 #include <utility>
 
 #include "libs/Text.h"
-#include "terminal/DisplayWidth.h"
 
 namespace club::terminal {
 namespace {
@@ -149,21 +148,24 @@ PaintedLines paint(const Lines& lines, std::optional<size_t> selectedIndex,
       const size_t from = std::exchange(column, column + displayWidth(piece));
       std::vector<std::string> codes{"0"};
       std::optional<Style> highlight;
-      for (const uint32_t each : openMarks) {
+      for (auto open = openMarks.begin(); open != openMarks.end(); ++open) {
+        const uint32_t each = *open;
         if (each < firstChoice) {
           if (const std::string code = escapeCode(each); !code.empty()) codes.push_back(code);
           continue;
         }
-        const bool isDrawn = each >= firstDrawnChoice;
+        if (std::count(open + 1, openMarks.end(), each) > 0) continue;
+        const bool isDrawn = each >= firstDrawnChoice,
+                   isLabelInRow = std::count(openMarks.begin(), open, each) > 0;
         const size_t index = each - (isDrawn ? firstDrawnChoice : firstChoice), row = result.lines.size();
         if (index == selectedIndex || index == pickedUpIndex)
           highlight = index == selectedIndex ? Style::Selected : Style::PickedUp;
         auto& areas = isDrawn ? drawings : result.clickAreas;
         if (!areas.empty() && areas.back().choiceIndex == index && areas.back().row == row &&
-            areas.back().to == from)
+            areas.back().to == from && areas.back().isLabelInRow == isLabelInRow)
           areas.back().to = column;
         else
-          areas.push_back({index, row, from, column});
+          areas.push_back({index, row, from, column, isLabelInRow});
       }
       if (highlight) codes = {"0", escapeCode(firstStyle + static_cast<uint32_t>(*highlight))};
       const std::string code = "\033[" + join(codes, ";") + 'm';

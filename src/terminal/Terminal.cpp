@@ -1,10 +1,8 @@
 #include "terminal/Terminal.h"
 
 #include <algorithm>
-#include <functional>
 #include <sstream>
 
-#include "game/items/ItemBox.h"
 #include "game/match/MatchEvents.h"
 #include "game/team/PitchToken.h"
 #include "host/Controls.h"
@@ -14,16 +12,12 @@
 #include "host/TreeText.h"
 #include "libs/Debug.h"
 #include "libs/Text.h"
-#include "terminal/Consequences.h"
-#include "terminal/DisplayWidth.h"
 #include "terminal/Fingerprint.h"
 #include "terminal/Labels.h"
 #include "terminal/Lists.h"
 #include "terminal/MatchView.h"
 #include "terminal/Objects.h"
 #include "terminal/ParsedLine.h"
-#include "terminal/Pitch.h"
-#include "terminal/Texts.h"
 #include "terminal/Touch.h"
 #include "tessel/ClickGate.h"
 #include "tessel/ExitWarning.h"
@@ -56,20 +50,17 @@ constexpr const char* nothingChangedHint = "Nothing has changed.";
 constexpr const char* alreadySelectedHint = "This is already selected.";
 constexpr const char* movingHint = "To move something here, press Space on it first.";
 constexpr const char* hintGap = "   ";
-constexpr size_t promptWidth = 4;  // "> ", and two spaces before the hints
+constexpr size_t minPromptWidth = 4;  // "> ", and two spaces before the hints
 constexpr std::string_view exitCommands[] = {"q", "quit", "exit"};
 
 // In seconds
 constexpr double patience = 1;
 constexpr double idlePause = 0.25;
-constexpr double reactionTime = 0.25;
 constexpr double longPress = 0.3;
 constexpr double rereadingTime = 2;
 constexpr double matchRedrawInterval = 0.06;
 
 bool worksOnAnyPage(const std::string& line) { return line.empty() || line == "b"; }
-
-const Node* tabsAround(const View& button) { return nearest<const ButtonGroup>(button.parent()); }
 
 bool isLastRow(const Node& row) {
   const auto* list = dynamic_cast<const ScrollList*>(row.parent());
@@ -77,44 +68,6 @@ bool isLastRow(const Node& row) {
 }
 
 bool hasSubject(const Page& page) { return std::ranges::any_of(page.body, &Section::isMainActionSubject); }
-
-bool isChosen(const Choice& choice) {
-  return (choice.label.empty() ? join(choice.textsInRow, " ") : choice.label).find("(chosen)") !=
-         std::string::npos;
-}
-
-// True for "diamonds 1200" at the top of the page
-bool isBalance(const Choice& choice) {
-  return choice.isOnAllSheets && endsWithAmount(choice) && !tabsAround(*choice.view);
-}
-
-// Keeps the line's width, because the balances end at the edge of the window.
-void replaceBalance(const std::string& old, const std::string& now, Lines& screen) {
-  const auto line =
-      std::ranges::find_if(screen, [&](const std::string& each) { return each.find(old) != each.npos; });
-  if (line == screen.end()) return;
-  const size_t width = line->size();
-  line->replace(line->find(old), old.size(), now);
-  while (line->size() > width && line->find("  ") != line->npos) line->erase(line->find("  "), 1);
-  if (line->size() < width) line->insert(std::min(line->find("  "), line->size()), width - line->size(), ' ');
-}
-
-// True for one of several crests, players or other things of which the player selects one
-bool isOption(const Choice& choice) {
-  const Node* ancestor = choice.view->parent();
-  while (ancestor && !hasRole(*ancestor, optionsRole)) ancestor = ancestor->parent();
-  return ancestor;
-}
-
-bool isInList(const Choice& choice) { return nearest<const ScrollList>(choice.view->parent()); }
-
-bool isFreeMainAction(const Choice& choice) { return choice.isMainAction && !isPurchase(*choice.view); }
-
-bool isExit(const Choice& choice) { return choice.number.empty(); }  // only exits have no number
-
-bool onlyInforms(const Choice& choice) {
-  return isExit(choice) || tabsAround(*choice.view) || nearest<ItemBox>(&*choice.view);
-}
 
 // A new object is filled in the next frame.
 bool hasNewPart(const Node& node) { return !stage().hasStarted(node) || hasVisibleChild(node, hasNewPart); }
@@ -133,9 +86,11 @@ bool canOnlyBeMoved(const Choice& choice) {
 
 bool canPauseMatch() { return isWatchingMatch() && !match::MatchScene::current()->isEnding(); }
 
-// Returns false for tabs that change only a section of the page.
+// Returns false for tabs that change only a section of the page. A long list of tabs is a `ScrollList`.
 bool isTabOfPage(const View& view) {
-  const Node* const tabs = tabsAround(view);
+  if (const auto* const list = nearest<const ScrollList>(view.parent()); list && list->name == "tabs")
+    return true;
+  const auto* const tabs = nearest<const ButtonGroup>(view.parent());
   return tabs && !hasRole(*tabs, innerTabsRole);
 }
 
@@ -161,7 +116,7 @@ void Terminal::readPage() {
   if (now() > lastNonEmptyPageAt_ && now() < lastNonEmptyPageAt_ + patience) return;
   if (const auto* const match = match::MatchScene::current()) {
     // The labels stay the same while the mouse button is down, because nothing may move under the mouse.
-    addMatchInfo(*match, page, selectedChoice() && !mousePressedAt_);
+    addMatchInfo(*match, page, selection_.selected() && !mousePressedAt_);
     keepMenuVisible(*match, page, matchMenu_);
     if (matchPause_) page.score = scoreLine(*match) + "  (the match is paused)";
   } else {
@@ -172,146 +127,82 @@ void Terminal::readPage() {
   const auto isInRow = [&](const Choice& choice) {
     return scrolledRow && scrolledRow->contains(&*choice.view);
   };
-  if (const auto row = std::ranges::find_if(choices_, isInRow); row != choices_.end()) {
-    if (!hasSubject(page_)) turnToSheetWith(row->key);
+  if (const auto row = std::ranges::find_if(view_.choices(), isInRow); row != view_.choices().end()) {
+    if (!hasSubject(view_.page())) view_.turnToSheetWith(&*row);
     rowToScrollTo_.reset();
   }
-  if (pageBeforeTouch_ && now() > touchedAt_ + patience) {
-    const Choice* const touched = find(lastTouchedChoiceKey_);
+  if (isEffectAwaited_ && now() > touchedAt_ + patience) {
+    const Choice* const touched = view_.find(lastTouchedChoiceKey_);
     const bool isPlace = touched && (isLineUpSlot(*touched->view) || !asTouchableView(*touched->view));
-    messageLine_.say(touched && isChosen(*touched) ? alreadySelectedHint
-                     : isPlace                     ? movingHint
-                                                   : nothingChangedHint,
+    messageLine_.say(touched && touched->isChosen() ? alreadySelectedHint
+                     : isPlace                      ? movingHint
+                                                    : nothingChangedHint,
                      true);
   }
 }
 
 void Terminal::updatePage(Page page) {
-  const bool isNewPage = !seenPages_.isCurrentPage(page), wasAtEnd = sheetNumber_ == sheetCount_;
+  const bool isNewPage = !seenPages_.isCurrentPage(page), wasAtEnd = view_.isOnLastSheet();
   choiceNumbers_.assign(page, !isNewPage && seenPages_.canPlayerHaveNoticedPage(now()));
-  if (page.dialog == page_.dialog) page.minBoxWidth = page_.minBoxWidth, page.minBoxRows = page_.minBoxRows;
-  const bool hasChanged = page != page_;
-  page_ = std::move(page);
-  choices_ = choicesOf(page_);
-  std::erase_if(clickAreas_, [&](const ClickArea& area) { return area.choiceIndex >= choices_.size(); });
   if (isNewPage) {
-    seenPages_.position() = {sheetNumber_, selectedChoiceKey_, usedChoiceMeaning_};
-    select(nullptr);
-    forgetPickedUpChoice();
+    seenPages_.position() = selection_.position();
+    pickedUp_ = {};
     messageLine_.clearPageMessage();
-    lastEditedField_.reset();
-    pageBeforeTouch_.reset();
     lastTouchedChoiceKey_.clear();
-    if (pendingLine_ && worksOnAnyPage(*pendingLine_)) pendingLine_.reset(), showHint(pageChangedHint);
+    isEffectAwaited_ = false;
+    if (pendingInput_ && worksOnAnyPage(pendingInput_->line))
+      pendingInput_.reset(), showHint(pageChangedHint);
   }
-  seenPages_.record(page_, choices_, now(), touchedAt_);
-  if (isNewPage) {
-    const SeenPages::Position& position = seenPages_.position();
-    sheetNumber_ = position.sheetNumber;
-    // The player continues in a list where he was. Elsewhere, the page's main action is next.
-    const Choice* const last = isWatchingMatch() ? nullptr : find(position.selectedChoiceKey);
-    if (last && (isInList(*last) || std::ranges::none_of(choices_, isFreeMainAction)))
-      selectedChoiceKey_ = last->key, usedChoiceMeaning_ = position.usedChoiceMeaning;
-  }
-  messageLine_.update(page_.notices, isWatchingMatch() && !isConfirmingExit_);
-  if (pageBeforeTouch_ && page_ != *pageBeforeTouch_)
-    messageLine_.clearPageMessage(), pageBeforeTouch_.reset();
-  const Window sheetSize = messagesAndSheetSize(window_).second;
-  if (hasChanged || std::exchange(sheetSize_, sheetSize) != sheetSize) {
-    const Sheet sheet = layOutSheet(sheetSize);
-    sheetCount_ = sheet.count;
-    if (isShownAsBox(page_, sheetSize))
-      page_.minBoxWidth = displayWidth(sheet.lines.front()), page_.minBoxRows = sheet.lines.size() - 2;
-  }
+  messageLine_.update(page.notices, isWatchingMatch() && !isConfirmingExit_);
+  const bool hasChanged = view_.show(std::move(page), window_, messageLine_.text());
+  if (hasChanged && std::exchange(isEffectAwaited_, false)) messageLine_.clearPageMessage();
+  seenPages_.record(view_.page(), view_.choices(), now(), touchedAt_);
+  if (view_.hasMatchDecision()) decisionShownAt_ = now();
+  if (isNewPage) selection_.startNewPage(seenPages_.position());
   const auto list = listScrolledToEnd_.lock();
+  const auto& dialog = view_.page().dialog;
   const bool showsList =
-      list && list->isVisible() && (!page_.dialog || page_.dialog->contains(&*list)) && !hasSubject(page_);
-  if (showsList && (isNewPage || wasAtEnd)) sheetNumber_ = sheetCount_;
-  sheetNumber_ = std::min(sheetNumber_, sheetCount_);
+      list && list->isVisible() && (!dialog || dialog->contains(&*list)) && !hasSubject(view_.page());
+  if (showsList && (isNewPage || wasAtEnd)) view_.turnToSheet(view_.sheetCount());
 
-  const auto tutorialTarget = std::ranges::find_if(choices_, &Choice::isTutorialTarget);
-  const std::string tutorialTargetKey = tutorialTarget == choices_.end() ? "" : tutorialTarget->key;
+  const Choice* const tutorialTarget = view_.tutorialTarget();
+  const std::string tutorialTargetKey = tutorialTarget ? tutorialTarget->key : "";
   if (std::exchange(tutorialTargetKey_, tutorialTargetKey) != tutorialTargetKey)
-    turnToSheetWith(tutorialTargetKey);
-  const Choice* const touched = find(lastTouchedChoiceKey_);
-  if (hasChanged && touched && !isTabOfPage(*touched->view)) turnToSheetWith(touched->key);
+    view_.turnToSheetWith(tutorialTarget);
+  const Choice* const touched = view_.find(lastTouchedChoiceKey_);
+  if (hasChanged && touched && !isTabOfPage(*touched->view)) view_.turnToSheetWith(touched);
 }
 
-void Terminal::turnToSheet(size_t sheetNumber) {
-  if (std::exchange(sheetNumber_, sheetNumber) != sheetNumber) seenPages_.forgetShownChoices();
+std::string Terminal::page(Window window) const {
+  PageView view = view_;
+  view.resize(window, messageLine_.text());
+  return withoutStyles(join(view.lines(), "\n"));
 }
 
-Sheet Terminal::layOutSheet(Window window) const {
-  return isWatchingMatch() ? layOutMatch(*match::MatchScene::current(), page_, window, sheetNumber_)
-                           : layOut(page_, window, sheetNumber_);
-}
-
-void Terminal::turnToSheetWith(const std::string& choiceKey) {
-  if (const Choice* const choice = isWatchingMatch() ? nullptr : find(choiceKey))
-    turnToSheet(sheetNumberFor(*choice, page_, messagesAndSheetSize(window_).second, sheetNumber_));
-}
-
-std::pair<Lines, Window> Terminal::messagesAndSheetSize(Window window) const {
-  Lines lines = wrapped(messageLine_.text(), window.columns);
-  lines.resize(std::clamp<size_t>(lines.size(), 1, window.rows / 2));
-  window.rows -= lines.size();
-  return {std::move(lines), window};
-}
-
-Lines Terminal::windowLines(Window window) const {
-  auto [messageLines, sheetSize] = messagesAndSheetSize(window);
-  auto [lines, bars, sheets] = layOutSheet(sheetSize);
-  if (isShownAsBox(page_, sheetSize)) lines = placeOverScreen(lines, sheetSize);
-  lines.resize(std::max(lines.size() + bars.size(), sheetSize.rows) - bars.size());
-  append(lines, std::move(bars));
-  for (const std::string& line : messageLines) lines.push_back(styled(Style::Message, line));
-  lines.resize(std::min(lines.size(), window.rows));
-  return lines;
-}
-
-Lines Terminal::placeOverScreen(const Lines& box, Window window) const {
-  // Small boxes end in the same row, so that their buttons stay under the mouse during a conversation.
-  const size_t width = displayWidth(box.front()), left = (window.columns - width) / 2,
-               freeRows = window.rows - std::min(window.rows, box.size()),
-               above = freeRows - std::min(freeRows / 2, window.rows / 3);
-  Lines screen = screenPathUnderDialog_ == page_.screenPath ? screenUnderDialog_ : Lines();
-  screen.resize(window.rows);
-  for (size_t row = 0; row < window.rows; ++row) {
-    const std::string screenLine = padded(screen[row], left + width);
-    const size_t from = truncateToWidth(screenLine, left).size(),
-                 to = truncateToWidth(screenLine, left + width).size();
-    const bool isBox = row >= above && row < above + box.size();
-    screen[row] = isBox ? styled(Style::Faint, screenLine.substr(0, from)) + box[row - above] +
-                              styled(Style::Faint, screenLine.substr(to))
-                        : styled(Style::Faint, screen[row]);
-  }
-  return screen;
-}
-
-std::string Terminal::page(Window window) const { return withoutStyles(join(windowLines(window), "\n")); }
-
-std::string Terminal::promptText(const std::string& partialInput) const {
-  const Choice* const field = fieldForText();
-  const std::string line = (field ? nameOf(*field) : "") + "> " + partialInput;
+std::string Terminal::promptText() const {
+  const Choice* const field = selection_.fieldForText();
+  const std::string line = (field ? nameOf(*field) : "") + "> " + partialInput_;
   const size_t width = displayWidth(line), maxWidth = window_.columns - 2;
   return width <= maxWidth ? line : line.substr(truncateToWidth(line, width - maxWidth + 1).size());
 }
 
 bool Terminal::isHelpOpen() const { return messageLine_.text().ends_with(help); }
 
-std::string Terminal::keyHints() const {
+std::string Terminal::keyHints() const { return join(hints(), hintGap); }
+
+Lines Terminal::hints() const {
   if (!partialInput_.empty()) {  // Enter executes the typed text instead of the highlighted choice
-    const Choice* const typedChoice = parseLine(choices_, partialInput_).choice;
-    return typedChoice ? "Enter: " + distinctNameOf(*typedChoice, choices_) : "";
+    const Choice* const typedChoice = parseLine(view_.choices(), partialInput_).choice;
+    return {typedChoice ? "Enter: " + distinctNameOf(*typedChoice, view_.choices()) : ""};
   }
-  if (isHelpOpen()) return "Enter: close help";
-  if (isConfirmingExit_) return "Enter: keep playing";
-  const Choice *const selected = highlightedChoice(), *const enterChoice = choiceForEnter(),
-                      *const suggested = suggestedChoice();
-  if (dropsOnEnterOrClick_)
-    return (!selected || selected->key == pickedUpChoiceKey_ ? "Select a player"
-                                                             : "Enter: move to " + nameOf(*selected)) +
-           hintGap + "Esc: cancel";
+  if (isHelpOpen()) return {"Enter: close help"};
+  if (isConfirmingExit_) return {"Enter: keep playing"};
+  const Choice *const selected = selection_.highlighted(), *const enterChoice = selection_.forEnter(),
+                      *const suggested = selection_.suggested();
+  if (pickedUp_.isCarried)
+    return {!selected || selected->key == pickedUp_.key ? "Select a player"
+                                                        : "Enter: move to " + nameOf(*selected),
+            "Esc: cancel"};
   const bool turnsSheet = !enterChoice && canTurnSheetWithEnter();
   Lines hints;
   if (selected && dynamic_cast<const Slider*>(&*selected->view)) hints = {"Left/Right: " + nameOf(*selected)};
@@ -319,47 +210,38 @@ std::string Terminal::keyHints() const {
     hints.push_back((enterChoice != selected        ? "Enter: go to "
                      : canOnlyBeMoved(*enterChoice) ? "Enter: move "
                                                     : "Enter: ") +
-                    distinctNameOf(*enterChoice, choices_));
+                    distinctNameOf(*enterChoice, view_.choices()));
   else if (turnsSheet)
     hints.push_back("Enter: more");
-  else if (!enterChoice && suggested)
+  else if (suggested && (!enterChoice || !selection_.selected()))
     hints.push_back("Tab, then Enter: " + nameOf(*suggested));
-  else if (!enterChoice && !choices_.empty() && (!isWatchingMatch() || isMatchDecisionPending()))
+  else if (!enterChoice && !view_.choices().empty() && (!isWatchingMatch() || view_.hasMatchDecision()))
     hints.push_back("Arrows: select");
   if (selected && isLineUpSlot(*selected->view) && !canOnlyBeMoved(*selected))
     hints.push_back("Space or drag: move");
   if (enterChoice && repeatsWhileHeld(*enterChoice)) hints.push_back("Hold Enter: repeat");
-  if (sheetCount_ > 1 && !turnsSheet)
-    hints.push_back(sheetNumber_ < sheetCount_ ? "PgDn: more" : "PgDn: top");
+  if (view_.sheetCount() > 1 && !turnsSheet)
+    hints.push_back(view_.sheetNumber() < view_.sheetCount() ? "PgDn: more" : "PgDn: top");
   if (isMatchPausedBySelection())
     hints.push_back("Esc: play on");
-  else if (isWatchingMatch() && !matchPause_ && isMatchDecisionPending())
+  else if (isWatchingMatch() && !matchPause_ && view_.hasMatchDecision())
     hints.push_back("Tab: pause");
   hints.push_back("?: help");
-  while (hints.size() > 1 && displayWidth(join(hints, hintGap)) + promptWidth > window_.columns)
+  while (hints.size() > 1 && displayWidth(join(hints, hintGap)) + minPromptWidth > window_.columns)
     hints.pop_back();
-  return join(hints, hintGap);
+  return hints;
 }
 
-std::string Terminal::promptWithHints(const std::string& partialInput) const {
-  const std::string line = promptText(partialInput);
-  const size_t hintWidth = window_.columns - displayWidth(line) - 2;
-  const std::string hints(truncateToWidth(keyHints(), hintWidth));
-  return styled(Style::Bold, line) + std::string(hintWidth - displayWidth(hints) + 2, ' ') +
-         styled(Style::Caption, hints);
+bool Terminal::isMatchPausedBySelection() const { return canPauseMatch() && selection_.selected(); }
+
+bool Terminal::hasMatchDecisionExpired() const {
+  const bool wasMadeByPlayer = decisionShownAt_ < touchedAt_ + patience;
+  return !view_.hasMatchDecision() && now() < decisionShownAt_ + patience && !wasMadeByPlayer;
 }
 
-bool Terminal::isMatchDecisionPending() const { return std::ranges::any_of(choices_, isMatchDecision); }
-
-bool Terminal::isInMatchMenu(const Choice& choice) const {
-  return std::ranges::count(matchMenu_.looseEntries, choice.key, &Entry::key) > 0;
-}
-
-bool Terminal::isMatchPausedBySelection() const { return canPauseMatch() && selectedChoice(); }
-
-void Terminal::updateMatchPause(bool isTyping) {
-  const bool isDeciding = canPauseMatch() && (isTyping || selectedChoice());
-  const bool mustPause = isConfirmingExit_ || isDialogOverMatch() || isDeciding;
+void Terminal::updateMatchPause() {
+  const bool isTyping = !partialInput_.empty() && canPauseMatch(),
+             mustPause = isConfirmingExit_ || isDialogOverMatch() || isTyping || isMatchPausedBySelection();
   if (mustPause != static_cast<bool>(matchPause_))
     matchPause_ =
         mustPause ? playback::gameSpeed().slowDownTo(playback::pauseSpeed) : playback::GameSpeed::Slowdown();
@@ -369,247 +251,50 @@ void Terminal::draw(const std::string& partialInput) {
   const Window window = console_.window();
   if (std::exchange(window_, window) != window) redraw();
   handleLongPress();
-  const bool isTyping = std::exchange(partialInput_, partialInput) != partialInput || pendingLine_;
-  if (isTyping) lastInputAt_ = now();
-  const bool isMatchRunning = isWatchingMatch() && !matchPause_,
-             isInUse = isTyping || now() < lastInputAt_ + patience;
+  if (std::exchange(partialInput_, partialInput) != partialInput || pendingInput_) lastInputAt_ = now();
+  const bool isMatchRunning = isWatchingMatch() && !matchPause_, isInUse = now() < lastInputAt_ + patience;
   if (!isInUse && now() < screenCheckedAt_ + (isMatchRunning ? matchRedrawInterval : idlePause)) return;
-  if (checkIfPageMayHaveChanged() || isMatchRunning || isInUse) readPage();
+  if (checkIfPageMayHaveChanged() || isMatchRunning) readPage();
   executePendingInput();
-  updateMatchPause(!partialInput.empty());
-  drawPage(partialInput);
+  updateMatchPause();
+  drawPage();
 }
 
 bool Terminal::checkIfPageMayHaveChanged() {
   const bool isFirstRead = std::exchange(screenCheckedAt_, now()) < 0;
   const size_t fingerprint = fingerprintOf(stage().root());
   if (std::exchange(fingerprint_, fingerprint) != fingerprint) screenChangedAt_ = now();
-  const bool hasSizeChanged = messagesAndSheetSize(window_).second != sheetSize_;
-  return isFirstRead || hasSizeChanged ||
-         now() < std::max({screenChangedAt_, lastInputAt_, touchedAt_}) + rereadingTime;
+  return isFirstRead || now() < std::max({screenChangedAt_, lastInputAt_, touchedAt_}) + rereadingTime;
 }
 
-// A reward can change a balance while its dialog is open.
-void Terminal::updateBalancesUnderDialog() {
-  for (Choice& balance : choicesUnderDialog_) {
-    if (!isBalance(balance) || !balance.view->parent()) continue;
-    for (const auto& text : balance.view->parent()->children()) {
-      const Lines words = ownTextsOf(*text);
-      if (words.size() != 2 || words[0] + ' ' + balance.amount != balance.label) continue;
-      const std::string label = join(words, " ");
-      replaceBalance(balance.label, label, screenUnderDialog_);
-      balance.label = label, balance.amount = words[1];
-    }
-  }
-}
-
-void Terminal::drawPage(const std::string& partialInput) {
-  if (page_.dialog) updateBalancesUnderDialog();
-  const Choice* const selected = highlightedChoice();
-  const std::string promptLine = promptWithHints(partialInput);
-  const Lines screenLines = windowLines(window_);
-  if (!page_.dialog) {
-    screenUnderDialog_.clear();
-    screenPathUnderDialog_ = page_.screenPath;
-    choicesUnderDialog_ = choices_;
-    for (const std::string& line : screenLines) screenUnderDialog_.push_back(withoutStyles(line));
-  }
+void Terminal::drawPage() {
   const auto indexOf = [](const Choice* choice) {
     return choice ? std::optional(choice->index) : std::nullopt;
   };
-  auto [page, areas] = paint(screenLines, indexOf(selected), indexOf(find(pickedUpChoiceKey_)));
-  clickAreas_ = std::move(areas);
-  seenPages_.recordPlaces(clickAreas_, choices_, now());
-  console_.draw(page, paint({promptLine}).lines.front(), displayWidth(promptText(partialInput)));
+  view_.resize(window_, messageLine_.text());
+  seenPages_.recordPlaces(view_.clickAreas(), view_.choices(), now());
+  const std::string prompt = promptText();
+  const size_t promptWidth = displayWidth(prompt);
+  const std::string hints(truncateToWidth(keyHints(), window_.columns - promptWidth - 2));
+  const std::string gap(window_.columns - promptWidth - displayWidth(hints), ' ');
+  console_.draw(
+      paint(view_.lines(), indexOf(selection_.highlighted()), indexOf(view_.find(pickedUp_.key))).lines,
+      paint({styled(Style::Bold, prompt) + gap + styled(Style::Caption, hints)}).lines.front(), promptWidth);
 }
 
 // ---- The selection ----
 
-const Choice* Terminal::find(const std::string& key) const {
-  const auto found = key.empty() ? choices_.end() : std::ranges::find(choices_, key, &Choice::key);
-  return found == choices_.end() ? nullptr : &*found;
-}
-
-// Searches backwards, because the area of a button comes after the area of its row.
-const ClickArea* Terminal::clickAreaAt(TerminalInput::CellPosition position) const {
-  const auto isUnder = [&](const ClickArea& area) {
-    return area.row == position.row && position.column >= area.from && position.column < area.to;
+// A click on a sponsor's name must not sign his contract, so only a click on the button itself does.
+bool Terminal::onlySelects(const ClickArea& area) const {
+  const auto isButton = [&](const ClickArea& each) {
+    return each.isLabelInRow && each.choiceIndex == area.choiceIndex;
   };
-  const auto area = std::ranges::find_if(clickAreas_.rbegin(), clickAreas_.rend(), isUnder);
-  return area == clickAreas_.rend() ? nullptr : &*area;
-}
-
-void Terminal::select(const Choice* choice) {
-  selectedChoiceKey_ = choice ? choice->key : "";
-  areConsequencesAccepted_ = choice && choice->hasConsequences;
-  usedChoiceMeaning_.clear();
-}
-
-// Ignores a choice that has consequences, such as a price, unless the player has accepted them. A choice that
-// costs a ticket stays selected, until there are no more tickets. A button that now does something else, such as
-// "Withdraw" after "Sign Up", isn't selected any more.
-const Choice* Terminal::selectedChoice() const {
-  const Choice* const selected = find(selectedChoiceKey_);
-  if (!selected) return nullptr;
-  const bool doesTheSame = usedChoiceMeaning_.empty() || meaningOf(*selected) == usedChoiceMeaning_ ||
-                           isInList(*selected),
-             isAccepted =
-                 areConsequencesAccepted_ || !selected->hasConsequences || costsTicket(*selected->view);
-  return doesTheSame && isAccepted ? selected : nullptr;
-}
-
-const Choice* Terminal::highlightedChoice() const {
-  const Choice* const selected = selectedChoice();
-  if (selected && usedChoiceMeaning_.empty()) return selected;
-  const Choice* const next = defaultChoice();
-  if (next && isExit(*next) && next->onlyContinues) return next;
-  // The first Enter chooses an item, and the next Enter confirms the choice.
-  const bool isDone =
-      selected && isChosen(*selected) && !tabsAround(*selected->view) && (next || suggestedChoice());
-  return !selected || isDone || std::ranges::any_of(choices_, &Choice::isTutorialTarget) ? next : selected;
-}
-
-// On a slider, Enter only selects the button that confirms its value.
-const Choice* Terminal::choiceForEnter() const {
-  const Choice *const choice = highlightedChoice(), *const next = defaultChoice();
-  return choice && next && next->isMainAction && dynamic_cast<const Slider*>(&*choice->view) ? next : choice;
-}
-
-bool Terminal::isOnCurrentSheet(const Choice& choice) const {
-  return sheetCount_ == 1 || std::ranges::count(clickAreas_, choice.index, &ClickArea::choiceIndex) > 0;
-}
-
-const Choice* Terminal::suggestedChoice() const {
-  if (const Choice* const submit = submitButtonForText()) return submit;
-  for (const auto isSuggested : {&Choice::isTutorialTarget, &Choice::isRecommended, &Choice::isMainAction})
-    for (const Choice& choice : choices_)
-      if (choice.*isSuggested && isOnCurrentSheet(choice) && !isInMatchMenu(choice) &&
-          (isSuggested != &Choice::isMainAction || isFreeMainAction(choice)))
-        return &choice;
-  return nullptr;
-}
-
-const Choice* Terminal::defaultChoice() const {
-  const auto findFree = [&](const auto& isWanted) -> const Choice* {
-    const auto found = std::ranges::find_if(choices_, [&](const Choice& each) {
-      return !each.hasConsequences && isOnCurrentSheet(each) && isWanted(each);
-    });
-    return found == choices_.end() ? nullptr : &*found;
-  };
-  if (const Choice* const submit = submitButtonForText())
-    return hasPriceNearby(*submit->view) ? nullptr : submit;
-  if (const Choice* const next = findFree(std::mem_fn(&Choice::isNextStep))) return next;
-  if (std::ranges::any_of(choices_, &Choice::isTutorialTarget))
-    return nullptr;  // the tutorial's choice costs something, or is on another sheet
-  const bool hasChosenOption =
-      std::ranges::any_of(choices_, [](const Choice& each) { return isOption(each) && isChosen(each); });
-  if (const Choice* const option = hasChosenOption ? nullptr : findFree(isOption)) return option;
-  if (const Choice* const main = findFree(std::mem_fn(&Choice::isMainAction))) return main;
-  const auto isField = [](const Choice& each) { return needsValue(*each.view); };
-  if (const Choice* const field = match::MatchScene::current() ? nullptr : findFree(isField)) return field;
-  const bool canClose = page_.dialog && !page_.exits.empty() && sheetNumber_ == sheetCount_ &&
-                        std::ranges::all_of(choices_, onlyInforms);
-  return canClose ? find(page_.exits[0].key) : nullptr;
-}
-
-// The prompt shows this field's name, because typed text goes there unless it names another choice.
-const Choice* Terminal::fieldForText() const {
-  const auto edited = std::ranges::find(choices_, lastEditedField_, &Choice::view);
-  for (const Choice* choice :
-       {highlightedChoice(), edited == choices_.end() ? nullptr : &*edited, defaultChoice()})
-    if (choice && needsValue(*choice->view)) return choice;
-  return nullptr;
-}
-
-const Choice* Terminal::submitButtonForText() const {
-  // The player may press Enter twice by mistake.
-  if (!lastEditedField_ || now() < touchedAt_ + idlePause) return nullptr;
-  const Choice* next = nullptr;
-  for (auto choice = std::ranges::find(choices_, lastEditedField_, &Choice::view); choice != choices_.end();
-       ++choice) {
-    if (isExit(*choice) || choice->view->parent() != lastEditedField_->parent() ||
-        !dynamic_cast<const VmButton*>(&*choice->view))
-      continue;
-    if (hasRole(*choice->view, irreversibleRole)) return &*choice;
-    if (!next) next = &*choice;
-  }
-  return next;
-}
-
-namespace {
-
-bool isForward(Key key) { return key == Key::Down || key == Key::Next; }
-bool isBackward(Key key) { return key == Key::Up || key == Key::Previous; }
-
-int distance(Key key, const ClickArea& from, const ClickArea& to) {
-  constexpr int row = 300;
-  const int down = static_cast<int>(to.row) - static_cast<int>(from.row),
-            right = static_cast<int>(to.from) - static_cast<int>(from.from), onward = down * row + right;
-  switch (key) {
-    case Key::Up: return down < 0 ? std::abs(right) - down * row : 0;
-    case Key::Down: return down > 0 ? std::abs(right) + down * row : 0;
-    case Key::Left: return down == 0 ? std::max(-right, 0) : 0;
-    case Key::Right: return down == 0 ? std::max(right, 0) : 0;
-    case Key::Previous: return std::max(-onward, 0);
-    default: return std::max(onward, 0);
-  }
-}
-
-}  // namespace
-
-void Terminal::stepToSheet(size_t sheetNumber) {
-  const bool isForwards = sheetNumber > sheetNumber_;
-  turnToSheet(sheetNumber);
-  drawPage(partialInput_);  // finds the choices on this sheet
-  std::vector<ClickArea> areas = clickAreas_;
-  std::erase_if(areas, [&](const ClickArea& area) { return choices_[area.choiceIndex].isOnAllSheets; });
-  if (!areas.empty()) select(&choices_[(isForwards ? areas.front() : areas.back()).choiceIndex]);
-}
-
-const Choice* Terminal::choiceToSelectFirst() const {
-  if (const Choice* const main = suggestedChoice()) return main;
-  const auto first = std::ranges::find_if_not(
-      clickAreas_, [&](const ClickArea& area) { return isBalance(choices_[area.choiceIndex]); });
-  return first == clickAreas_.end() ? nullptr : &choices_[first->choiceIndex];
-}
-
-void Terminal::step(Key key) {
-  const Choice* from = highlightedChoice();
-  if (!from && !suggestedChoice()) from = find(selectedChoiceKey_);
-  const bool isAtExit = from && !selectedChoice() && page_.dialog && !page_.exits.empty() &&
-                        from->key == page_.exits.front().key;
-  if (!from || !isOnCurrentSheet(*from) || (isAtExit && isForward(key))) return select(choiceToSelectFirst());
-  // Left and Right change the slider, so Up and Down also reach the choices beside it.
-  if (dynamic_cast<const Slider*>(&*from->view)) key = isForward(key) ? Key::Next : Key::Previous;
-  // A choice can have several areas, such as a text and a drawing. The arrow keys only go to the first.
-  const auto firstAreaOf = [&](size_t choiceIndex) {
-    return std::ranges::find(clickAreas_, choiceIndex, &ClickArea::choiceIndex);
-  };
-  // In a match, the arrows don't lead from the player's choices to the menu, which can end the match.
-  const bool staysOutOfMenu = key != Key::Next && !isInMatchMenu(*from);
-  const auto currentArea = firstAreaOf(from->index);
-  const Choice* next = nullptr;
-  int shortestDistance = 0;
-  for (auto area = clickAreas_.begin(); currentArea != clickAreas_.end() && area != clickAreas_.end();
-       ++area) {
-    const Choice& choice = choices_[area->choiceIndex];
-    const bool isSkipped = (key == Key::Up && isBalance(choice)) || (staysOutOfMenu && isInMatchMenu(choice));
-    const int areaDistance =
-        isSkipped || area != firstAreaOf(area->choiceIndex) ? 0 : distance(key, *currentArea, *area);
-    if (areaDistance > 0 && (!next || areaDistance < shortestDistance))
-      next = &choice, shortestDistance = areaDistance;
-  }
-  const bool leavesSheet = !from->isOnAllSheets && (!next || next->isOnAllSheets);
-  if (leavesSheet && isForward(key) && sheetNumber_ < sheetCount_)
-    stepToSheet(sheetNumber_ + 1);
-  else if (leavesSheet && isBackward(key) && sheetNumber_ > 1)
-    stepToSheet(sheetNumber_ - 1);
-  else
-    select(next ? next : from);
+  return view_.choiceAt(area).hasConsequences && !isButton(area) &&
+         std::ranges::any_of(view_.clickAreas(), isButton);
 }
 
 bool Terminal::moveSlider(const TerminalInput::InputEvent& event, const ClickArea* area) {
-  const Choice* const choice = highlightedChoice();
+  const Choice* const choice = selection_.highlighted();
   const auto* const slider = choice ? dynamic_cast<const Slider*>(&*choice->view) : nullptr;
   const bool isLeft = event.key == Key::Left;
   if (!slider || (!area && !isLeft && event.key != Key::Right)) return false;
@@ -619,7 +304,7 @@ bool Terminal::moveSlider(const TerminalInput::InputEvent& event, const ClickAre
   double value = slider->value() + (isLeft ? -change : change);
   if (area) {
     std::vector<ClickArea> sliderAreas;
-    std::ranges::copy_if(clickAreas_, std::back_inserter(sliderAreas), [&](const ClickArea& each) {
+    std::ranges::copy_if(view_.clickAreas(), std::back_inserter(sliderAreas), [&](const ClickArea& each) {
       return each.choiceIndex == area->choiceIndex && each.row == area->row;
     });
     if (area->from == sliderAreas.front().from) return true;
@@ -635,36 +320,39 @@ bool Terminal::moveSlider(const TerminalInput::InputEvent& event, const ClickAre
 }
 
 void Terminal::drop(const Choice* target) {
-  const Choice* const pickedUpChoice = find(pickedUpChoiceKey_);
-  const bool isClick = !dropsOnEnterOrClick_ && pickedUpChoice == target;
-  forgetPickedUpChoice();
-  if (!pickedUpChoice || !target) return;
-  if (pickedUpChoice == target) return isClick ? activate(*target) : void();
-  if (isDraggableMarker(*pickedUpChoice->view)) select(pickedUpChoice);
-  submit(pickedUpChoice->number + " > " + target->number);
+  const Choice* const dropped = view_.find(pickedUp_.key);
+  const bool isClick = dropped == target && !pickedUp_.isCarried;
+  pickedUp_ = {};
+  if (!dropped || !target || (dropped == target && !isClick)) return;
+  if (!isClick) {
+    if (isDraggableMarker(*dropped->view)) selection_.select(dropped);
+    return submit(dropped->number + " > " + target->number);
+  }
+  activate(*target);
 }
 
-void Terminal::forgetPickedUpChoice() {
-  pickedUpChoiceKey_.clear();
-  dropsOnEnterOrClick_ = false;
+void Terminal::activate(const Choice& choice) {
+  // The way out must not be selected when the player opens the page again.
+  selection_.markAsUsed(choice.isExit() ? nullptr : &choice);
+  choice.isExit() ? submit("b") : submit(choice.number, choice.key);
 }
 
 void Terminal::handleSpace() {
-  const Choice* const choice = highlightedChoice();
-  const bool canPickUp = choice && isMovable(*choice) && !dropsOnEnterOrClick_;
+  const Choice* const choice = selection_.highlighted();
+  const bool canPickUp = choice && isMovable(*choice) && !pickedUp_.isCarried;
   canPickUp ? pickUp(*choice) : execute("");
 }
 
 void Terminal::pickUp(const Choice& choice) {
-  select(&choice);
-  pickedUpChoiceKey_ = choice.key;
-  dropsOnEnterOrClick_ = true;
+  selection_.select(&choice);
+  pickedUp_ = {choice.key, true};
 }
 
 void Terminal::handleLongPress() {
   if (!mousePressedAt_ || isHoldingTouch_ || now() < *mousePressedAt_ + longPress) return;
-  const Choice* const pressed = find(pickedUpChoiceKey_);
-  if (pressed && pressed == selectedChoice() && repeatsWhileHeld(*pressed)) submit(pressed->number + " hold");
+  const Choice* const pressed = view_.find(pickedUp_.key);
+  if (pressed && pressed == selection_.selected() && repeatsWhileHeld(*pressed))
+    submit(pressed->number + " hold");
 }
 
 // A click on a hint such as "PgDn: more" does the same as its key.
@@ -673,9 +361,8 @@ void Terminal::clickHint(size_t column) {
   const std::pair<std::string_view, TerminalInput::InputEvent> keys[] = {
       {"Enter", {Key::Line}},  {"Tab", {Key::Next}},   {"PgDn", {Key::PageDown}},
       {"Space", {Key::Space}}, {"Esc", {Key::Escape}}, {"?", {Key::Line, "?"}}};
-  const std::string hints = keyHints();
-  size_t from = window_.columns - std::min(window_.columns, displayWidth(hints));
-  for (const std::string& hint : split(hints, hintGap)) {
+  size_t from = window_.columns - std::min(window_.columns, displayWidth(keyHints()));
+  for (const std::string& hint : hints()) {
     const size_t to = from + displayWidth(hint);
     if (column >= from && column < to)
       for (const auto& [name, event] : keys)
@@ -691,17 +378,17 @@ bool Terminal::endsTyping(const TerminalInput::InputEvent& event) const {
 
 // The text that the player was typing belongs to the field whose prompt he saw.
 void Terminal::keepTypedText() {
-  const Choice* const field = fieldForText();
+  const Choice* const field = selection_.fieldForText();
   std::string text = trim(std::exchange(partialInput_, ""));
   if (field && text.starts_with(field->number + ' ')) text = trim(text.substr(field->number.size()));
   if (!field || !acceptsValue(*field->view, text)) return;
   enterTypedText_ = [this, key = field->key, text] {
-    const Choice* const target = find(key);
+    const Choice* const target = view_.find(key);
     if (!target) return;
-    lastEditedField_ = target->view;
+    selection_.setEditedField(target->view);
     use(*target, text);
   };
-  select(field);  // the arrow keys start here
+  selection_.select(field);  // the arrow keys start here
 }
 
 void Terminal::handleInput(const TerminalInput::InputEvent& event) {
@@ -712,30 +399,31 @@ void Terminal::handleInput(const TerminalInput::InputEvent& event) {
   const bool isMouse =
       event.key == Key::MousePress || event.key == Key::MouseDrag || event.key == Key::MouseRelease;
   if (!isMouse)
-    messageLine_.clearPageMessage(), pageBeforeTouch_.reset();  // nothing may move under the mouse
+    messageLine_.clearPageMessage(), isEffectAwaited_ = false;  // nothing may move under the mouse
   if (event.key == Key::MouseRelease && std::exchange(mousePressedAt_, {}) && isHoldingTouch_ &&
-      !dropsOnEnterOrClick_)
+      !pickedUp_.isCarried)
     return isHoldingTouch_ = false, pointer().release();
   if (isMouse && event.mousePosition.row >= window_.rows)
     return event.key == Key::MouseRelease ? clickHint(event.mousePosition.column) : void();
-  const ClickArea* const area = clickAreaAt(event.mousePosition);
-  const Choice* const pointedChoice = area ? &choices_[area->choiceIndex] : nullptr;
+  const ClickArea* const area = view_.clickAreaAt(event.mousePosition.row, event.mousePosition.column);
+  const Choice* const pointedChoice = area ? &view_.choiceAt(*area) : nullptr;
   switch (event.key) {
     case Key::Line: return execute(event.line);
     case Key::Escape: return execute("b");
-    case Key::PageDown: return showNextSheet();
-    case Key::PageUp: return turnToSheet(sheetNumber_ > 1 ? sheetNumber_ - 1 : sheetCount_);
+    case Key::PageDown: return view_.turnSheets(1);
+    case Key::PageUp: return view_.turnSheets(-1);
     case Key::Space: return handleSpace();
     case Key::MousePress:
       mousePressedAt_ = now();
-      select(pointedChoice);
-      if (!dropsOnEnterOrClick_) pickedUpChoiceKey_ = selectedChoiceKey_;
+      selection_.select(pointedChoice);
+      if (!pickedUp_.isCarried) pickedUp_.key = pointedChoice ? pointedChoice->key : "";
       return;
-    case Key::MouseDrag: return select(pointedChoice ? pointedChoice : find(pickedUpChoiceKey_));
+    case Key::MouseDrag: return selection_.select(pointedChoice ? pointedChoice : view_.find(pickedUp_.key));
     case Key::MouseRelease:
-      return pointedChoice && moveSlider(event, area) ? forgetPickedUpChoice() : drop(pointedChoice);
+      return drop(area && (moveSlider(event, area) || onlySelects(*area)) ? nullptr : pointedChoice);
     default:
-      if (!moveSlider(event)) step(event.key);
+      if (hasMatchDecisionExpired()) return showHint(pageChangedHint);
+      if (!moveSlider(event)) selection_.step(event.key);
   }
 }
 
@@ -744,71 +432,55 @@ void Terminal::handleInput(const TerminalInput::InputEvent& event) {
 void Terminal::execute(const std::string& line) {
   const std::string text = trim(line);
   if (worksOnAnyPage(text) && isHelpOpen()) return messageLine_.clear();
-  if (dropsOnEnterOrClick_ && text.empty()) return drop(highlightedChoice());
-  if (dropsOnEnterOrClick_ && text == "b")
-    return forgetPickedUpChoice(), isHoldingTouch_ ? submit("") : void();
-  if (text == "b" && isMatchPausedBySelection()) return select(nullptr);
-  const Choice* const selected = isConfirmingExit_ ? nullptr : selectedChoice();
-  if (!selected) return submit(text);
-  if (text.size() > 1 && text[0] == '>') return submit(selected->number + ' ' + text);
-  if (text.empty()) return choiceForEnter() == selected ? activate(*selected) : submit("");
-  const bool isValue = acceptsValue(*selected->view, text) && !worksOnAnyPage(text) &&
-                       !text.starts_with(selected->number + ' ');
+  if (pickedUp_.isCarried && text.empty()) return drop(selection_.highlighted());
+  if (pickedUp_.isCarried && text == "b") return pickedUp_ = {}, isHoldingTouch_ ? submit("") : void();
+  if (text == "b" && isMatchPausedBySelection()) return selection_.select(nullptr);
+  const Choice* const selected = isConfirmingExit_ ? nullptr : selection_.selected();
+  if (text.empty() && selected && selection_.forEnter() == selected) return activate(*selected);
+  if (!selected || worksOnAnyPage(text)) return submit(text);
+  const bool isValue = acceptsValue(*selected->view, text) && !text.starts_with(selected->number + ' ');
   submit(isValue ? selected->number + ' ' + text : text);
 }
 
-void Terminal::submit(const std::string& line) {
+void Terminal::submit(const std::string& line, const std::string& choiceKey) {
   if (std::ranges::count(exitCommands, line) > 0) return leave();
   const bool isExitCancelled = std::exchange(isConfirmingExit_, false) && line.empty();
   messageLine_.clear();
-  pageBeforeTouch_.reset();
+  isEffectAwaited_ = false;
   lastTouchedChoiceKey_.clear();
-  activatedChoiceKey_.clear();
   lastInputAt_ = now();
   seenPages_.recordInput(now());
   if (line == "n")
-    showNextSheet();
+    view_.turnSheets(1);
   else if (worksOnAnyPage(line) && !seenPages_.canPlayerHaveNoticedPage(now()))
     showHint(pageChangedHint);
   else if (!isExitCancelled)
-    pendingLine_ = line;
+    pendingInput_ = {line, choiceKey};
   console_.onInput();
 }
 
-void Terminal::selectAsActivated(const Choice* choice) {
-  select(choice);
-  usedChoiceMeaning_ = choice ? meaningOf(*choice) : "";
-  areConsequencesAccepted_ = false;  // so that another Enter doesn't pay again
-}
-
-void Terminal::activate(const Choice& choice) {
-  selectAsActivated(isWatchingMatch() ? nullptr : &choice);
-  submit(isExit(choice) ? "b" : choice.number);
-  if (!isExit(choice)) activatedChoiceKey_ = choice.key;
-}
-
 void Terminal::executePendingInput() {
-  if (pendingLine_ && std::exchange(isHoldingTouch_, false)) {
+  if (pendingInput_ && std::exchange(isHoldingTouch_, false)) {
     pointer().release();
-    if (pendingLine_->empty()) pendingLine_.reset();
+    if (pendingInput_->line.empty()) pendingInput_.reset();
     return;
   }
-  if (pendingLine_ && lastNonEmptyPageAt_ == now() && clickGate().isOpen()) {
-    const std::string line = *std::exchange(pendingLine_, {}), key = std::exchange(activatedChoiceKey_, "");
+  if (pendingInput_ && lastNonEmptyPageAt_ == now() && clickGate().isOpen()) {
+    const auto [line, choiceKey] = *std::exchange(pendingInput_, {});
     // In a match, a choice's number depends on the selection.
-    const Choice* const activated = find(key);
-    if (key.empty() || activated || parseLine(choices_, line).choice)
-      executeNow(activated ? activated->number : line);
+    const Choice* const choice = view_.find(choiceKey);
+    if (choiceKey.empty() || choice || parseLine(view_.choices(), line).choice)
+      executeNow(choice ? choice->number : line);
     else
       showHint(pageChangedHint);
   }
   // The player can go back even from an empty screen.
-  if (pendingLine_ && now() >= lastNonEmptyPageAt_ + patience && worksOnAnyPage(*pendingLine_))
-    if (*std::exchange(pendingLine_, {}) == "b") goBack();
+  if (pendingInput_ && now() >= lastNonEmptyPageAt_ + patience && worksOnAnyPage(pendingInput_->line))
+    if (std::exchange(pendingInput_, {})->line == "b") goBack();
   if (!queuedMenuItem_ || !clickGate().isOpen()) return;
   const auto* const match = match::MatchScene::current();
   if (!match || match->isEnding()) return queuedMenuItem_.reset(), messageLine_.clearPageMessage();
-  const Choice* const item = find(queuedMenuItem_->key);
+  const Choice* const item = view_.find(queuedMenuItem_->key);
   if (!item || !asTouchableView(*item->view) ||
       (item->hasConsequences && textWithoutCountdowns(*item) != textWithoutCountdowns(*queuedMenuItem_)))
     return;
@@ -832,66 +504,74 @@ void Terminal::executeNow(const std::string& line) {
 }
 
 bool Terminal::checkPlayerHasRead(const std::string& line, const Choice& choice) {
-  const size_t earlierSheet = sheetNumber_;
+  const size_t earlierSheet = view_.sheetNumber();
   const bool wasRead = seenPages_.hasPlayerRead(line, choice);
-  turnToSheetWith(choice.key);
-  if (choice.hasConsequences && sheetNumber_ != earlierSheet) return showHint(confirmHereHint), false;
+  view_.turnToSheetWith(&choice);
+  if (choice.hasConsequences && view_.sheetNumber() != earlierSheet) return showHint(confirmHereHint), false;
   if (!wasRead) showHint(pageChangedHint);
   return wasRead;
 }
 
 void Terminal::touch(const std::string& line) {
-  const Choice* const moved = dropsOnEnterOrClick_ ? find(pickedUpChoiceKey_) : nullptr;
-  forgetPickedUpChoice();
-  const auto [choice, argument, problem, isAmbiguous] = parseLine(choices_, line);
+  const auto [choice, argument, problem, isAmbiguous] = parseLine(view_.choices(), line);
   const size_t arrow = line.find('>', 1);
   if (arrow != line.npos && !(choice && needsValue(*choice->view)))
     return move(trim(line.substr(0, arrow)), trim(line.substr(arrow + 1)));
   if (!choice) {
     if (line == "help") return say(help);
-    const Choice* const field = isAmbiguous ? nullptr : fieldForText();
+    const Choice* const field = isAmbiguous ? nullptr : selection_.fieldForText();
     if (field && acceptsValue(*field->view, line)) return touch(field->number + ' ' + line);
-    const bool isUnderDialog = page_.dialog && !isAmbiguous && parseLine(choicesUnderDialog_, line).choice;
-    return showHint(isUnderDialog ? closeWindowHint : problem);
+    const bool isCovered =
+        view_.page().dialog && !isAmbiguous && parseLine(choicesOf(view_.coveredPage()), line).choice;
+    return showHint(isCovered ? closeWindowHint : problem);
   }
-  if (!checkPlayerHasRead(line, *choice)) return;
-  if (seenPages_.detectNewPrice(*choice)) return showHint(newPriceHint);
-  if (isWatchingMatch()) select(nullptr);  // a selection would keep the match paused
-  View& view = *choice->view;
-  if (moved && (isLineUpSlot(view) || !asTouchableView(view))) return move(moved->number, choice->number);
-  if (isInMatchMenu(*choice) && !asTouchableView(view)) return queueMenuItem(*choice);
+  touch(*choice, argument, line);
+}
+
+void Terminal::touch(const Choice& choice, const std::string& argument, const std::string& line) {
+  const Choice* const moved = pickedUp_.isCarried ? view_.find(pickedUp_.key) : nullptr;
+  pickedUp_ = {};
+  if (!checkPlayerHasRead(line, choice)) return;
+  if (!line.empty() && seenPages_.detectNewPrice(choice)) return showHint(newPriceHint);
+  if (isWatchingMatch()) selection_.markAsUsed(&choice);  // a selection would keep the match paused
+  View& view = *choice.view;
+  if (moved && (isLineUpSlot(view) || !asTouchableView(view))) return move(moved->number, choice.number);
+  if (isInMatchMenu(choice) && !asTouchableView(view)) return queueMenuItem(choice);
   if (argument == "hold" && !needsValue(view)) {
     pointer().press(view);
     isHoldingTouch_ = true;
     return mousePressedAt_ ? void() : showHint("Press Enter to let go.");
   }
-  if (needsValue(view) && !acceptsValue(view, argument)) return select(choice), showHint(valueHint(view));
+  if (needsValue(view) && !acceptsValue(view, argument))
+    return selection_.select(&choice), showHint(valueHint(view));
   if (!argument.empty() && !acceptsValue(view, argument))
-    return showHint(nameOf(*choice) + " isn't a text field.");
-  if (canOnlyBeMoved(*choice)) return pickUp(*choice);
+    return showHint(nameOf(choice) + " isn't a text field.");
+  if (canOnlyBeMoved(choice)) return pickUp(choice);
   touchedAt_ = now();
-  lastEditedField_ = dynamic_cast<const InputField*>(&view) ? choice->view : nullptr;
-  if (lastEditedField_) select(nullptr);  // the next Enter activates the button that sends the text
-  if (argument.empty() && !match::MatchScene::current() && !isSwipe(*choice)) pageBeforeTouch_ = page_;
-  if (argument.empty() && isLineUpSlot(view)) select(choice);
+  const bool isField = dynamic_cast<const InputField*>(&view);
+  selection_.setEditedField(isField ? choice.view : nullptr);
+  if (isField) selection_.select(nullptr);  // the next Enter activates the button that sends the text
+  if (argument.empty() && !match::MatchScene::current() && !isSwipe(choice)) isEffectAwaited_ = true;
+  if (argument.empty() && isLineUpSlot(view)) selection_.select(&choice);
   isHoldingTouch_ = argument.empty() && isDraggableMarker(view);
-  if (isHoldingTouch_) pickUp(*choice);
-  if (isTabOfPage(view)) turnToSheet(1);
-  lastTouchedChoiceKey_ = choice->key;
-  use(*choice, argument);
+  if (isHoldingTouch_) pickUp(choice);
+  if (isTabOfPage(view)) view_.turnToSheet(1);
+  lastTouchedChoiceKey_ = choice.key;
+  use(choice, argument);
 }
 
 // The match hides its menu while the player has to decide.
 void Terminal::queueMenuItem(const Choice& item) {
   queuedMenuItem_ = item;
   if (item.hasConsequences) send(match::DecisionLeftToComputer);
-  showHint(std::string(isMatchDecisionPending() && !item.hasConsequences ? "First make your choice. " : "") +
+  showHint(std::string(view_.hasMatchDecision() && !item.hasConsequences ? "First make your choice. " : "") +
            "This will happen when play continues.");
 }
 
 void Terminal::move(const std::string& movedName, const std::string& targetName) {
-  const ParsedLine moved = parseLine(choices_, movedName),
-                   target = targetName.empty() ? ParsedLine() : parseLine(choices_, targetName);
+  pickedUp_ = {};
+  const ParsedLine moved = parseLine(view_.choices(), movedName),
+                   target = targetName.empty() ? ParsedLine() : parseLine(view_.choices(), targetName);
   for (const ParsedLine* each : {&moved, &target})
     if (!each->problem.empty()) return showHint(each->problem);
   if (!seenPages_.hasPlayerRead(movedName, *moved.choice) ||
@@ -906,29 +586,19 @@ void Terminal::move(const std::string& movedName, const std::string& targetName)
   if (!areBothSlots || !drag(*target.choice->view, movedView)) showHint("You can't move this now.");
 }
 
-bool Terminal::canTurnSheetWithEnter() const {
-  return sheetCount_ > 1 && std::ranges::none_of(choices_, &Choice::isTutorialTarget);
-}
+bool Terminal::canTurnSheetWithEnter() const { return view_.sheetCount() > 1 && !selection_.suggested(); }
 
 void Terminal::handleEnter() {
-  if (const Choice* const choice = choiceForEnter()) {
-    if (needsValue(*choice->view)) return showHint(valueHint(*choice->view));
-    if (choice != highlightedChoice()) return select(choice);
-    if (!page_.exits.empty() && choice->key == page_.exits[0].key) return goBack();
-    // The player may have meant this Enter for the previous page.
-    if (choice->isMainAction && !seenPages_.wasPageUnderDialog() &&
-        !seenPages_.canPlayerHaveNoticedPage(now() - reactionTime))
-      return showHint(pageChangedHint);
-    if (!checkPlayerHasRead("", *choice)) return;
-    lastEditedField_.reset();
-    if (!isWatchingMatch() && !choice->isMainAction) selectAsActivated(choice);  // the arrow keys start here
-    touchedAt_ = now();
-    use(*choice, "");
+  if (const Choice* const choice = selection_.forEnter()) {
+    if (choice != selection_.highlighted()) return selection_.select(choice);
+    if (choice->isExit()) return goBack();
+    if (!choice->isMainAction) selection_.markAsUsed(choice);
+    touch(*choice, "", "");
   } else if (canTurnSheetWithEnter()) {
-    showNextSheet();
-  } else if (!choices_.empty() &&
-             (!match::MatchScene::current() || matchPause_ || isMatchDecisionPending())) {
-    const Choice* const suggested = suggestedChoice();
+    view_.turnSheets(1);
+  } else if (!view_.choices().empty() &&
+             (!match::MatchScene::current() || matchPause_ || view_.hasMatchDecision())) {
+    const Choice* const suggested = selection_.suggested();
     showHint(suggested ? "Press Tab to select \"" + nameOf(*suggested) +
                              "\", and then Enter. This prevents mistakes."
                        : selectHint);
@@ -936,9 +606,8 @@ void Terminal::handleEnter() {
 }
 
 void Terminal::goBack() {
-  select(nullptr);  // otherwise the way out would be selected when the player opens the page again
   touchedAt_ = now();
-  page_.exits.empty() ? host_.pressBackKey() : use(page_.exits.front(), "");
+  view_.page().exits.empty() ? host_.pressBackKey() : use(view_.page().exits.front(), "");
 }
 
 void Terminal::leave() {
@@ -947,7 +616,7 @@ void Terminal::leave() {
                     warning = isConfirmingExit_ ? "" : trim(unsavedWarning + " " + exitWarning());
   if (warning.empty()) return host_.quit();
   isConfirmingExit_ = true;
-  forgetPickedUpChoice();
+  pickedUp_ = {};
   say(warning + " Type q to leave, or press Enter to keep playing.");
   redraw();
 }

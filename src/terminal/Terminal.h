@@ -13,8 +13,9 @@
 #include "terminal/ChoiceNumbers.h"
 #include "terminal/Console.h"
 #include "terminal/MessageLine.h"
+#include "terminal/PageView.h"
 #include "terminal/SeenPages.h"
-#include "terminal/Styles.h"
+#include "terminal/Selection.h"
 #include "terminal/TerminalInput.h"
 #include "tessel/Screen.h"
 
@@ -48,89 +49,61 @@ class Terminal {
   playback::GameSpeed::Slowdown matchPause_;
   Section matchMenu_;
 
-  Page page_;
-  std::vector<Choice> choices_;
-  size_t sheetNumber_ = 1, sheetCount_ = 1;
-  std::weak_ptr<Node> listScrolledToEnd_;
-  Window sheetSize_{};
-  std::weak_ptr<Node> rowToScrollTo_;
+  PageView view_;
+  Selection selection_{view_};
+  std::weak_ptr<Node> listScrolledToEnd_, rowToScrollTo_;
+  std::string tutorialTargetKey_;
   double screenCheckedAt_ = -1, lastNonEmptyPageAt_ = 0, screenChangedAt_ = 0;  // in seconds
   size_t fingerprint_ = 0;
-  Lines screenUnderDialog_;
-  std::vector<Choice> choicesUnderDialog_;
-  std::string screenPathUnderDialog_, tutorialTargetKey_;
 
-  std::optional<std::string> pendingLine_;  // a typed line that waits until the screen accepts touches
-  std::string activatedChoiceKey_;          // not empty if `pendingLine_` comes from a click or Enter
+  struct PendingInput {
+    std::string line, choiceKey;  // the key is empty if the player has typed the line
+  };
+  std::optional<PendingInput> pendingInput_;  // waits until the screen accepts touches
   std::string partialInput_;
-  double lastInputAt_ = 0, touchedAt_ = -1;
-  std::optional<Page> pageBeforeTouch_;
+  double lastInputAt_ = 0, touchedAt_ = -1, decisionShownAt_ = -1;
+  bool isEffectAwaited_ = false;  // until the page changes after a touch
   std::string lastTouchedChoiceKey_;
-  std::shared_ptr<const View> lastEditedField_;
   Callback<> enterTypedText_;
   std::optional<Choice> queuedMenuItem_;
   bool isHoldingTouch_ = false, isConfirmingExit_ = false;
   std::optional<double> mousePressedAt_;
 
-  std::string selectedChoiceKey_;
-  bool areConsequencesAccepted_ = false;
-  std::string usedChoiceMeaning_;  // not empty after Enter or a click has used the selected choice
-  std::string pickedUpChoiceKey_;
-  bool dropsOnEnterOrClick_ = false;
-  std::vector<ClickArea> clickAreas_;
+  struct PickedUpChoice {
+    std::string key{};
+    bool isCarried = false;  // until Enter or a click drops it; otherwise, until the mouse button is released
+  };
+  PickedUpChoice pickedUp_;
 
   double now() const { return host_.time.realTime; }
-  const Choice* find(const std::string& key) const;
-  const ClickArea* clickAreaAt(TerminalInput::CellPosition position) const;
-  const Choice* selectedChoice() const;
-  const Choice* defaultChoice() const;
-  const Choice* fieldForText() const;
-  const Choice* submitButtonForText() const;
-  const Choice* highlightedChoice() const;
-  const Choice* choiceForEnter() const;
-  const Choice* choiceToSelectFirst() const;
-  const Choice* suggestedChoice() const;  // may cost something
-  bool isOnCurrentSheet(const Choice& choice) const;
-  void select(const Choice* choice);
+  bool onlySelects(const ClickArea& area) const;
 
   bool checkIfPageMayHaveChanged();
   void updatePage(Page page);
-  void turnToSheet(size_t sheetNumber);
-  void showNextSheet() { turnToSheet(sheetNumber_ % sheetCount_ + 1); }
-  void turnToSheetWith(const std::string& choiceKey);
-  std::pair<Lines, Window> messagesAndSheetSize(Window window) const;
-  Lines windowLines(Window window) const;
-  Sheet layOutSheet(Window window) const;
-  Lines placeOverScreen(const Lines& box, Window window) const;
   bool isHelpOpen() const;
-  std::string promptText(const std::string& partialInput) const,
-      promptWithHints(const std::string& partialInput) const;
-  bool isMatchDecisionPending() const;  // in a match
-  bool isInMatchMenu(const Choice& choice) const;
+  std::string promptText() const;
+  Lines hints() const;
   bool isMatchPausedBySelection() const;
-  void updateMatchPause(bool isTyping);
-  void updateBalancesUnderDialog();
-  void drawPage(const std::string& partialInput);
+  bool hasMatchDecisionExpired() const;  // a moment ago
+  void updateMatchPause();
+  void drawPage();
 
-  void step(TerminalInput::Key key);
-  void stepToSheet(size_t sheetNumber);  // selects its first choice, or its last one after a step back
   bool moveSlider(const TerminalInput::InputEvent& event, const ClickArea* area = nullptr);
   void clickHint(size_t column);
   void keepTypedText();
   void handleLongPress();
   void pickUp(const Choice& choice);
   void handleSpace();
-  void forgetPickedUpChoice();
   void drop(const Choice* target);
+  void activate(const Choice& choice);
 
-  void showHint(std::string text) { messageLine_.say(std::move(text), true), pageBeforeTouch_.reset(); }
+  void showHint(std::string text) { messageLine_.say(std::move(text), true), isEffectAwaited_ = false; }
   bool checkPlayerHasRead(const std::string& line, const Choice& choice);
   void executePendingInput();
   void executeNow(const std::string& line);
-  void submit(const std::string& line);
-  void selectAsActivated(const Choice* choice);
-  void activate(const Choice& choice);
+  void submit(const std::string& line, const std::string& choiceKey = "");
   void touch(const std::string& line);
+  void touch(const Choice& choice, const std::string& argument, const std::string& line);
   void queueMenuItem(const Choice& item);
   void move(const std::string& movedName, const std::string& targetName);
   bool canTurnSheetWithEnter() const;

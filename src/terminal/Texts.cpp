@@ -66,7 +66,8 @@ std::string withFullNames(std::string text) {
 std::string withOneSpelling(const std::string& text) {
   constexpr std::pair<std::string_view, const char*> otherNames[] = {
       {"Goalkeeper", "GK"},          {"NorthernIreland", "Northern Ireland"}, {"CostaRica", "Costa Rica"},
-      {"SouthKorea", "South Korea"}, {"CotedIvoire", "Ivory Coast"},          {"CongoDR", "DR Congo"}};
+      {"SouthKorea", "South Korea"}, {"CotedIvoire", "Ivory Coast"},          {"CongoDR", "DR Congo"},
+      {"Czech", "Czech Republic"}};
   for (const auto& [name, otherName] : otherNames)
     if (text == name) return otherName;
   static const std::regex level("\\b[Ll][Vv][.: ]*(?=[0-9])");
@@ -126,7 +127,6 @@ std::string upgradeText(const Node& stars) {
 // ---- Amounts ----
 
 const Node* amountBeside(const Image& currency) {
-  if (!currency.parent()) return nullptr;
   if (looksNumeric(textOf(*currency.parent()))) return currency.parent();
   const Node* nearestAmount = nullptr;
   bool isAfterCurrency = false;

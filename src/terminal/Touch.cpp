@@ -34,7 +34,8 @@ bool acceptsValue(const View& view, const std::string& value) {
 
 std::string valueHint(const View& view) {
   const auto* slider = dynamic_cast<const Slider*>(&view);
-  if (!slider) return std::string("Type some text. ") + emptyText + " clears the field.";
+  if (!slider)
+    return std::string("Type some text, or select another choice. ") + emptyText + " clears the field.";
   return "Type a number from " + Value(slider->range().from).text() + " to " +
          Value(slider->range().to).text() + '.';
 }

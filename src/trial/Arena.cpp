@@ -36,7 +36,8 @@ size_t tournamentIndex(const Value& zone) {
 Value arenaStateOf(const TrialClub& club) {
   const Value arena = club.modeState("arena");
   if (arena.has("zones")) return arena;
-  arena.set("zones", initialZones(club.info["lvl"].toint()));
+  // Other managers have played seasons according to their level. The player, whose level is 1 here, has none.
+  arena.set("zones", initialZones(managerLevelOf(club.info["_id"])));
   for (const char* field : {"medals", "teams", "honours", "sign", "season"})
     arena.set(field, Value::record());
   return arena;

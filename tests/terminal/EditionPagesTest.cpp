@@ -24,7 +24,7 @@ TEST_F(OrvEditionPages, AskThePlayerToConfirmThePriceBeforePaying) {
   open(Recharge);
   EXPECT_THAT(page(), HasSubstr("$ 0.05"));
   tap("chargeContent/1/btnArea");
-  EXPECT_THAT(page(), HasSubstr("Pay $ 0.05 for 300 Diamonds?"));
+  EXPECT_THAT(page(), HasSubstr("Buy 300 Diamonds for $ 0.05? It's free in this trial."));
 }
 
 struct PublishersPages : Reading {
@@ -40,7 +40,7 @@ TEST_F(PublishersPages, SellDiamondsOnlyAfterThePlayerConfirms) {
   open(Recharge);
   for (const char* answer : {"button1", "button2"}) {
     tap("chargeContent/0/btnArea");
-    EXPECT_THAT(page(), HasSubstr("Pay for 60 Diamonds?"));
+    EXPECT_THAT(page(), HasSubstr("Buy 60 Diamonds?"));
     EXPECT_EQ(diamonds(), had);
     tap(answer);
     c.seconds(2);

@@ -1,5 +1,4 @@
-// If the player presses only Enter, no page may charge or use up anything. The energy for a match doesn't
-// count.
+// If the player presses only Enter, no page may charge or use up anything, or start a match.
 #include <gtest/gtest.h>
 
 #include <cstdio>
@@ -27,8 +26,7 @@ struct PressingOnlyEnter : testing::Test {
   std::map<std::string, double> possessions() const {
     std::map<std::string, double> all;
     const Value player = explorer.client.clubState["player"];
-    for (const Currency& currency : currencies())
-      if (currency.key != "sp") all[currency.terminalName] = balanceOf(currency.key);
+    for (const Currency& currency : currencies()) all[currency.terminalName] = balanceOf(currency.key);
     for (const char* kind : {"item", "equips", "equipPieces"})
       for (const Value& goods : player[kind].items())
         all[kind + (' ' + goods["id"].text())] += goods["num"].num();
@@ -53,6 +51,8 @@ struct PressingOnlyEnter : testing::Test {
       for (const auto& [what, owned] : before)
         if (const auto left = after.find(what); left == after.end() || left->second < owned)
           explorer.note("paid", screen + ": " + what + " on the page " + page.substr(0, page.find('\n')));
+      if (match::MatchScene::current())
+        explorer.note("paid", screen + ": a match on the page " + page.substr(0, page.find('\n')));
     }
   }
 

@@ -1,7 +1,6 @@
 #include <gmock/gmock.h>
 
 #include "libs/Text.h"
-#include "terminal/DisplayWidth.h"
 #include "terminal/Lines.h"
 
 namespace club::terminal {

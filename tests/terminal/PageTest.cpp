@@ -257,6 +257,12 @@ TEST(PageSheets, FitIntoEvenTheSmallestWindow) {
     }
 }
 
+TEST(PageSheets, KeepAFootballersNameBesideHisQuality) {
+  Page page;
+  page.body = {{"", {{"", {"No luck this time."}, {}}, {"", {"S"}, {}}, {"", {"Mateo"}, {}}}, {}}};
+  EXPECT_THAT(withoutStyles(join(layOut(page, {22, 24}).lines, "\n")), HasSubstr("\nS  Mateo"));
+}
+
 TEST(PageSheets, LargeBalancesStillFitOnOneLine) {
   const auto balance = [](const std::string& name, const std::string& amount) {
     return Entry{"", {}, {{.view = nullptr, .label = name + ' ' + amount, .key = "", .amount = amount}}};
@@ -427,15 +433,17 @@ struct Partners : View {
   Ui<team::PitchToken> first{pitch, "0"}, second{pitch, "1"};
   Partners() {
     const CardModel card = CardModel::fromCatalogue((*tables()["Card"].entries().begin()).key);
-    first->initView({.card = card, .partnerStatus = team::PartnerStatus{.number = 1, .isActive = true}});
-    second->initView({.card = card, .partnerStatus = team::PartnerStatus{.number = 2, .wantedBy = {1, 3}}});
+    first->initView(
+        {.card = card, .partnerStatus = team::PartnerStatus{.number = 1, .inWords = "needs Ann S"}});
+    second->initView({.card = card,
+                      .partnerStatus = team::PartnerStatus{.wantedBy = {1, 3}, .inWords = "partner of Bea"}});
   }
 };
 
 TEST(Page, ShowsWhichFootballersLackTheirPartner) {
   Client c;
   const std::string page = pageWith<Partners>(c);
-  for (const char* words : {"with partner 1\n", "needs partner 2  is partner 1/3\n"})
+  for (const char* words : {"weaker  needs Ann S  ", "weaker  partner of Bea\n"})
     EXPECT_THAT(page, HasSubstr(words));
 }
 
@@ -453,7 +461,7 @@ struct Misplaced : View {
 // An event may also weaken footballers in their usual position.
 TEST(Page, ShowsHowMuchWeakerAFootballerIsOutOfPosition) {
   Client c;
-  EXPECT_THAT(pageWith<Misplaced>(c), testing::ContainsRegex("[1-9][0-9]% weaker here"));
+  EXPECT_THAT(pageWith<Misplaced>(c), testing::ContainsRegex("[1-9][0-9]% weaker"));
 }
 
 struct Tour : View {

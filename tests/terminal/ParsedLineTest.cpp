@@ -141,8 +141,8 @@ TEST_F(SeenPagesTest, APaymentIsRejectedIfThePlayerHadNoTimeToReadThePrice) {
   finish.label = "finish at once x200 diamonds 02:57";
   EXPECT_FALSE(isTaken("1", finish, 10)) << "another price";
   EXPECT_TRUE(isTaken("1", finish, 40));
-  seenPages.forgetShownChoices();
-  EXPECT_FALSE(isTaken("1", finish, 10)) << "another page";
+  seenPages.recordPlaces({}, {}, now);
+  EXPECT_FALSE(isTaken("1", finish, 10)) << "it was on another sheet";
 }
 
 TEST_F(SeenPagesTest, InputIsRejectedIfItsMeaningHasJustChanged) {

@@ -35,7 +35,7 @@ TEST_F(PitchFromAbove, ShowsTheFootballerWithTheBallEvenInACrowd) {
   shown.ball.position = {1, 0, 10};
   std::vector<std::string> lines = pitchFromAbove(scene(), 12, 48);
   EXPECT_THAT(withoutStyles(lines.back()), testing::HasSubstr(" ours →   ← theirs (7.) "));
-  shown.live.keyFrame.isPlayerOnNorth = false;
+  shown.characters[playback::playerGoalkeeper].pose.position.z = -50;
   EXPECT_THAT(withoutStyles(pitchFromAbove(scene(), 12, 48).back()),
               testing::HasSubstr(" theirs (7.) →   ← ours "));
   lines.pop_back();

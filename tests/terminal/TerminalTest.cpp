@@ -13,7 +13,6 @@
 #include "libs/Debug.h"
 #include "libs/Text.h"
 #include "match/coregame/MatchScene.h"
-#include "terminal/DisplayWidth.h"
 #include "terminal/Terminal.h"
 #include "terminal/TrialClient.h"
 #include "tessel/Popups.h"
@@ -196,6 +195,7 @@ TEST(Terminal, ContinuesAMatchAfterAClickOrASelection) {
   player.type("login");
   player.type("play", 3);
   EXPECT_THAT(player.page(), HasSubstr("The cup final."));
+  EXPECT_GT(player.page().find("continue"), player.page().rfind("┘")) << "longer texts would move the button";
   player.click("continue", 0.1);
   EXPECT_THAT(player.pageDuringClick(), HasSubstr("[Enter] continue")) << "another label may move the button";
   const std::string next = player.page();
@@ -343,6 +343,14 @@ TEST(Terminal, SelectingATabShowsItsFirstSheet) {
   EXPECT_THAT(player.page(), HasSubstr("2 of "));
   player.type("players for fragments");
   EXPECT_THAT(player.page(), Not(HasSubstr("2 of ")));
+}
+
+TEST(Terminal, SelectingAnActivityShowsItsFirstSheet) {
+  Player player(40);
+  for (const char* line : {"1", "b", "activities", "n"}) player.type(line);
+  ASSERT_THAT(player.page(), HasSubstr("2 of "));
+  player.type("skill week");
+  EXPECT_THAT(player.page(), HasSubstr("skill upgrades"));
 }
 
 TEST(Terminal, ReturnsToTheSameSheetWhenADialogCloses) {
@@ -666,9 +674,9 @@ TEST(Terminal, InputRightAfterADialogOpensDoesNotCloseIt) {
 TEST(Terminal, ShowsALevelUpUntilThePlayerPressesEnter) {
   Player player(5);
   for (const char* line : {"1", "b"}) player.type(line);
-  announceLevelUp({.befLvl = 5, .aftLvl = 6, .befSp = 100, .aftSp = 120});
+  announceLevelUp({.befLvl = 2, .aftLvl = 3, .befSp = 100, .aftSp = 120});
   player.look(60);
-  EXPECT_THAT(player.page(), AllOf(HasSubstr("LEVEL UP"), HasSubstr("New level 6")));
+  EXPECT_THAT(player.page(), AllOf(HasSubstr("LEVEL UP"), HasSubstr("New level 3")));
   player.type("", 0.5);
   EXPECT_THAT(player.page(), Not(HasSubstr("LEVEL UP")));
 }
@@ -874,7 +882,7 @@ TEST(Terminal, TheSkipCommandFirstSkipsTheLineUpsAndThenTheMatch) {
   const auto comes = [&] { return player.page().find("[Enter] skip the line-ups") != std::string::npos; };
   for (int i = 0; i < 50 && !comes(); ++i) player.look(0.5);
   player.type("skip", 3);
-  EXPECT_THAT(player.page(), HasSubstr("skip the match for a rush ticket"));
+  EXPECT_THAT(player.page(), HasSubstr("skip the match (1 rush ticket)"));
   player.type("skip", 3);
   EXPECT_THAT(player.page(), AllOf(HasSubstr("You have "), Not(HasSubstr("\n\"")))) << "no commentary";
 
@@ -945,8 +953,15 @@ TEST(Terminal, DrillsCanBePlayedByTyping) {
 
   begin("shoot");
   EXPECT_THAT(player.page(), testing::ContainsRegex("Misses left 3, then the drill ends\\.\n"
-                                                    ".*shoot left \\((free|a board|the keeper)\\)"));
-  for (int i = 0; i < 200 && !isOver(); ++i) player.type(player.numberOf("shoot left"));
+                                                    ".*shoot left \\((nobody|boards|keeper)\\)"));
+  std::set<size_t> columnsOfLastChoice;
+  for (int i = 0; i < 200 && !isOver(); ++i) {
+    for (const std::string& line : split(player.page(), "\n"))
+      if (const size_t column = line.find("shoot right"); column != line.npos)
+        columnsOfLastChoice.insert(column);
+    player.type(player.numberOf("shoot left"));
+  }
+  EXPECT_EQ(columnsOfLastChoice.size(), 1u) << "the mouse would hit another choice";
   player.type("");
   EXPECT_THAT(player.page(), HasSubstr("Drills left 4"));
 
@@ -995,11 +1010,19 @@ TEST(Terminal, AcceptsTypingAheadExceptForPurchases) {
 // The second row moves up after an answer to the first.
 TEST(Terminal, InputTypedAheadReachesTheIntendedRowEvenIfRowsMoveUp) {
   Player player(40);
-  for (const char* line : {"1", "b", "friends", "find", "who has asked"}) player.type(line);
-  const std::string third = player.wordsAt("3");
+  for (const char* line : {"1", "b", "friends", "find", "friend requests"}) player.type(line);
   player.type("1b", 0.5);
   player.type("2b", 3);
-  EXPECT_THAT(player.page(), HasSubstr(third));
+  EXPECT_THAT(player.page(), AllOf(Not(HasSubstr("Dunmere")), HasSubstr("Norneth")));
+}
+
+TEST(Terminal, RowsKeepTheirNumbersWhenARowAboveDisappears) {
+  Player player(40);
+  for (const char* line : {"1", "b", "friends", "find", "friend requests"}) player.type(line);
+  const std::string number = player.numberOf(" *Norneth");
+  ASSERT_NE(number, "") << player.page();
+  player.type("1b");
+  EXPECT_EQ(player.numberOf(" *Norneth"), number) << player.page();
 }
 
 // "skip" may have been meant for a replay that has just ended.
@@ -1245,6 +1268,18 @@ TEST(Terminal, AClickDoesNotPayWhenDiamondsHaveJustReplacedTheTickets) {
   recruit();
   recruit();
   EXPECT_THAT(player.page(), HasSubstr("diamonds 800"));
+}
+
+TEST(Terminal, AClickOnASponsorsNameSelectsHimAndAClickOnTheButtonSigns) {
+  Player player(40);
+  for (const char* line : {"1", "b", "open ui/controllers/league/LeagueCtrl"}) player.type(line);
+  player.finishConversation();
+  player.click("Silverloom");
+  player.clickAgain();
+  EXPECT_THAT(player.page(), HasSubstr("Tallowick Motors"));
+  EXPECT_THAT(player.keyHints(), HasSubstr("Enter: Silverloom Shirts sign"));
+  player.click("▸sign");
+  EXPECT_THAT(player.page(), Not(HasSubstr("Tallowick Motors")));
 }
 
 TEST(Terminal, TheArrowsStartFromTheChoiceThatEnterHasUsed) {
@@ -1493,7 +1528,7 @@ TEST(Terminal, AfterAReturnThePagesMainActionIsSelectedAndOtherwiseTheLastChoice
       {{"play", "story"}, "line-up", "Tab, then Enter: start", "Enter: start"},         // costs energy
       {{"menu"}, "gift code", "Enter: gift code", "Enter: badges"},                     // no main action
       {{"players"}, "Meusonnet", "Enter: Gilles Meusonnet", "Enter: Mateo Iberrante"},  // a list
-      {{"mail"}, "View", "Enter: Welcome", "Enter: From the Sponsors"}};  // a list below a main action
+      {{"mail"}, "Welcome", "Enter: Welcome", "Enter: From the Sponsors"}};  // a list below a main action
   for (const Return& each : returns) {
     Player player(40);
     for (const char* line : {"1", "b"}) player.type(line);
@@ -1620,6 +1655,33 @@ TEST(Terminal, SelectingAStarterThenASubstituteMakesASubstitution) {
   player.click("save");
   player.type("");
   EXPECT_THAT(player.page(), Not(HasSubstr("Substitutions"))) << "Enter leads back to the match";
+}
+
+TEST(Terminal, TheHintsShowHowToContinueAndTheFirstArrowKeySelectsThat) {
+  struct Case {
+    std::vector<std::string> steps;
+    std::string hints;
+    TerminalInput::Key key;
+    std::string hintsAfterKey;
+  };
+  const std::string league = "open ui/controllers/league/LeagueCtrl",
+                    guilds = "open ui/controllers/guild/GuildJoinCtrl",
+                    clubName = "open ui/controllers/teamCreate/TeamNameCtrl";
+  const std::vector<std::string> signedUp{league, "", "", "", "silverloom", "", "b", league};
+  const std::vector<Case> cases{
+      {signedUp, "Tab, then Enter: Play the match   PgDn: more", TerminalInput::Key::Next, "Enter: Play"},
+      {{guilds, "fenburg", "apply"}, "Enter: more", TerminalInput::Key::PageDown, ""},
+      {{clubName}, "Tab, then Enter: continue", TerminalInput::Key::Next, "Enter: continue"},
+      {{"b"}, "Tab, then Enter: OK", TerminalInput::Key::Up, "Enter: Cancel"},
+      {{"b"}, "Tab, then Enter: OK", TerminalInput::Key::Down, "Enter: OK"}};
+  for (const Case& each : cases) {
+    Player player(40);
+    for (const char* line : {"1", "b"}) player.type(line);
+    for (const std::string& line : each.steps) player.type(line, 3);
+    EXPECT_THAT(player.keyHints(), testing::StartsWith(each.hints)) << player.page();
+    player.press(each.key);
+    EXPECT_THAT(player.keyHints(), testing::StartsWith(each.hintsAfterKey)) << player.page();
+  }
 }
 
 TEST(Terminal, ClickingAKeyHintDoesTheSameAsPressingTheKey) {

@@ -10,6 +10,7 @@
 #include "features/cardDetail/panels/Panels.h"
 #include "game/Screens.h"
 #include "game/account/Account.h"
+#include "game/pay/AttemptButton.h"
 #include "game/pay/Currency.h"
 #include "host/Labels.h"
 #include "host/Stage.h"
@@ -122,7 +123,8 @@ struct Costs : testing::Test {
   }
 
   bool touch(const Choice& choice, const std::string& way) {
-    const bool decides = nearest<GeneralBox>(&*choice.view) || hasRole(*choice.view, irreversibleRole);
+    const bool decides = nearest<GeneralBox>(&*choice.view) || hasRole(*choice.view, irreversibleRole) ||
+                         dynamic_cast<const AttemptButton*>(&*choice.view);
     explorer.client.server.received.clear();
     use(choice, "");
     bool isRefused = false;

@@ -5,6 +5,7 @@
 #include "game/items/ClaimButton.h"
 #include "game/items/RewardStrip.h"
 #include "game/match/PlayMatch.h"
+#include "game/pay/AttemptButton.h"
 #include "game/requests/Activity.h"
 #include "game/team/PlayerTeamsModel.h"
 #include "host/Labels.h"
@@ -38,7 +39,7 @@ struct LevelsView : PageView {
   Ui<ButtonGroup> levels{this, "levels"};
   Ui<RewardStrip> reward{this, "reward"};
   Ui<ClaimButton> claim{this, "claim"};
-  Ui<VmButton> challengeBtn{this, "challengeBtn"};
+  Ui<AttemptButton> challengeBtn{this, "challengeBtn"};
   Ui<Node> notYet{challengeBtn, "notYet"};
   Ui<TerminalLabel> needsMorePower{challengeBtn, "(more power needed)"};
   Ui<Text> recovery{this, "recovery"};

@@ -14,6 +14,7 @@
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ButtonGroup.h"
 #include "tessel/control/ListView.h"
+#include "tessel/control/addPart.h"
 
 namespace club::arena {
 namespace {
@@ -83,11 +84,14 @@ struct ArenaHonoursView : View {
 struct ArenaHonoursCtrl : CtrlOf<ArenaHonoursView> {
   Value states;
   int page = totalPage;
+  std::shared_ptr<Node> redPoints[std::size(pageKeys)];
 
   Task<> aheadRequest() override { states = (co_await req::arenaHonorInfo()).val; }
   void init() override {
-    for (int i = totalPage; i < static_cast<int>(std::size(pageKeys)); ++i)
+    for (int i = totalPage; i < static_cast<int>(std::size(pageKeys)); ++i) {
       view->menu->bindMenuItem(pageKeys[i], [this, i] { show(i); });
+      redPoints[i] = addPart<Node>(*view->menu->button(pageKeys[i]), "redPoint");
+    }
     view->honours->fill = [this](HonourRow& row, const Value& honour) {
       const Value id = honour["id"];
       row.initView(honour, states[id.text()]["state"]);
@@ -98,6 +102,7 @@ struct ArenaHonoursCtrl : CtrlOf<ArenaHonoursView> {
   void refresh() override {
     const Season season;
     for (size_t i = 0; i < std::size(zones); ++i) view->bars[i]->initView(season.recordIn(zones[i]));
+    markTabs();
     show(totalPage);
   }
 
@@ -112,11 +117,19 @@ struct ArenaHonoursCtrl : CtrlOf<ArenaHonoursView> {
     view->honours->refresh(honoursOf(page));
   }
 
+  void markTabs() {
+    for (int i = totalPage; i < static_cast<int>(std::size(pageKeys)); ++i)
+      redPoints[i]->show(std::ranges::any_of(honoursOf(i), [this](const Value& honour) {
+        return states[honour["id"].text()]["state"] == ArenaHonour::Reached;
+      }));
+  }
+
   Task<> collect(Value id) {
     const Reply reply = co_await buy(req::arenaReceiveHonor(id));
     if (!reply.success) co_return;
     for (const auto& [honourId, honour] : reply.val["list"].entries()) states.set(honourId, honour);
     view->honours->refillAll();
+    markTabs();
   }
 };
 SCREEN(ArenaHonours, ArenaHonoursCtrl, "Assets/MorvaneRes/Game/UI/Scene/Arena/Prefab/ArenaHonor.prefab");

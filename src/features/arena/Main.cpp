@@ -65,6 +65,7 @@ struct ZoneCard : View {
   Ui<Image> stateImage{btnState, "stateImage"};
   Ui<Text> stateText{btnState, "stateText"};
   Ui<Node> nextStep{btnState, "nextStep"};
+  Ui<TerminalLabel> opensLater{btnState, "(after this season)"};
   Ui<Node> matchSign{this, "matchSign"}, allotSign{this, "allotSign"};
   Ui<Text> allotTime{allotSign, "allotTime"};
 
@@ -76,17 +77,21 @@ struct ZoneCard : View {
   Ui<Text> matchText{board, "matchText"};
 
   void initView(const Season& season) {
-    const Grade grade = gradeForScore(season.recordIn(zone).score());
+    const TournamentRecord record = season.recordIn(zone);
+    const Grade grade = gradeForScore(record.score());
     teamIcon->initView(grade);
     minStage->set(grade.numberInName);
     arenaName->set(grade.name());
     const int highestStage = gradeForScore(HUGE_VAL).stage;
-    gradeOrder->set(trans("arena_grade_order", grade.name(), grade.stage, highestStage));
+    gradeOrder->set(record.seasonCount() == 0
+                        ? grade.name() + " (starting grade)"
+                        : trans("arena_grade_order", grade.name(), grade.stage, highestStage));
     const CardState state = stateOf(zone);
     const bool isSuggested = state == CardState::Open && suitsTeam(zone);
     condition->set(trans("arena_" + std::string(zone.key) + "_condition") +
                    (isSuggested ? " (suits your team)" : ""));
     const bool isOccupied = state == CardState::Occupied;
+    opensLater->show(isOccupied);
     stateText->set(trans(stateTexts[static_cast<size_t>(state)]));
     stateText->color = isOccupied ? greyTextColor : Color{};
     stateImage->color = isOccupied ? greyImageColor : Color{};

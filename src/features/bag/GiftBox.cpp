@@ -1,8 +1,11 @@
 // Opens gift boxes and sends red packets, which are gifts for guild members.
+#include <algorithm>
+
 #include "core/TableConstants.h"
 #include "core/Tables.h"
 #include "features/guild/Guild.h"
 #include "game/Screens.h"
+#include "game/account/PlayerCardsMapModel.h"
 #include "game/account/Stock.h"
 #include "game/account/Unlock.h"
 #include "game/items/RewardRow.h"
@@ -120,6 +123,7 @@ SCREEN(GiftBox, GiftBoxDetailCtrl, "Assets/MorvaneRes/Game/UI/Scene/ItemList/Gif
 
 struct OptionRewardItem : View {
   Ui<Node> itemArea{this, "itemArea"};
+  Ui<TerminalLabel> owned{this, "(owned)"};
   Ui<VmButton> selectBtn{this, "selectBtn"};
   Ui<TerminalLabel> select{selectBtn, "select"};
 };
@@ -132,6 +136,9 @@ struct OptionRewardCtrl : CtrlOf<OptionRewardView> {
   void init() override {
     view->options->fill = [this](OptionRewardItem& row, const Value& option) {
       showRewards(*row.itemArea, option["contents"], {.box = {.showsName = true}});
+      row.owned->show(std::ranges::any_of(rewardsIn(option["contents"], {}), [](const GameItem& item) {
+        return item.kind == "card" && PlayerCardsMapModel().isExistCardID(item.id);
+      }));
       row.selectBtn->onClick([this, option] { run(choose(option["contentId"])); });
     };
   }

@@ -42,6 +42,7 @@ struct TeamView : View {
 
 struct ResultButton : VmButton {
   Ui<Text> label{this, "label"}, odds{this, "odds"}, share{this, "share"};
+  Ui<TerminalLabel> ownBet{this, "(your bet)"};
 };
 
 struct MatchBar : View {
@@ -69,6 +70,7 @@ struct MatchBar : View {
       ResultButton& button = *buttons[result - 1];
       button.label->set(trans(match.stake(result) > 0 ? "lottery_raise" : "lottery_betting"));
       button.label->show(isOpen);
+      button.ownBet->show(match.stake(result) > 0);
       button.odds->set(oddsText(match.odds(result)));
       button.odds->color = isOpen ? openColor : closedColor;
       button.share->set(trans("lottery_percentage", shares[result - 1]));

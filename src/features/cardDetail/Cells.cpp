@@ -92,6 +92,7 @@ void SkillCell::initView(const CardModel& card, const SkillItemModel* skill) {
   const bool isActive = isChemical && isChemicalSkillValid(card, skill->row);
   active->show(isActive);
   inactive->show(isChemical && !isActive);
+  missingPartner->set("(only in a team with " + partnerName(skill->row["cardID2"]) + ")");
 }
 
 void SkillCell::animateUnlock() {
@@ -146,9 +147,8 @@ void ConnectorLine::hideAnimatedSegments() {
   for (Image* image : {&*doneEffect, &*upEffect, &*rightEffect, &*leftEffect, &*arrowEffect}) image->hide();
 }
 
-ICON_LABELS({"skillsMap/mask", "(locked)"}, {"chemicalActive", "(active)"},
-            {"chemicalNotActive", "(inactive)"}, {"wearEffect", ""}, {"connet", ""}, {"moveLine", ""},
-            {"equipsMap/condition", "(needed)"}, {"equipsMap/advanceEffect", ""},
-            {"skillsMap/advanceEffect", "(unlocking)"});
+ICON_LABELS({"skillsMap/mask", "(locked)"}, {"chemicalActive", "(active)"}, {"chemicalNotActive", ""},
+            {"wearEffect", ""}, {"connet", ""}, {"moveLine", ""}, {"equipsMap/condition", "(needed)"},
+            {"equipsMap/advanceEffect", ""}, {"skillsMap/advanceEffect", "(unlocking)"});
 
 }  // namespace club::cardDetail

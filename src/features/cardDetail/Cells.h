@@ -42,6 +42,7 @@ class SkillCell : public VmButton {
   Ui<Image> icon{item, "icon"};
   Ui<Text> name{item, "name"}, level{item, "level"}, lockTip{item, "lockTip"};
   Ui<Node> mask{item, "mask"}, active{item, "chemicalActive"}, inactive{item, "chemicalNotActive"};
+  Ui<TerminalOnlyText> missingPartner{inactive, "missingPartner"};
   Ui<Node> unlockEffect{this, "advanceEffect"};
   Ui<Animator> animator{this, "animator", Clips{{"Open", 1.5}}};
 };

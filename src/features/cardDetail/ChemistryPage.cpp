@@ -71,7 +71,8 @@ struct ChemistryPageCtrl : CtrlOf<ChemistryPageView> {
 };
 SCREEN(ChemistryPage, ChemistryPageCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardDetail/ChemicalPage.prefab");
 
-LABELS({"btnQuestion", "help"});
+LABELS({"btnQuestion", "help"}, {"ChemicalQuestionBoard", "chemistry"},
+       {"ChemicalQuestionBoard/title", hiddenLabel}, {"chemicalView", "bonuses once you own all partners"});
 
 }  // namespace
 }  // namespace club::cardDetail

@@ -46,6 +46,7 @@ double experienceOf(const ExpItem& item) {
 
 struct ExpItemButton : VmButton {
   Ui<Text> count{this, "count"}, worth{this, "worth"};
+  Ui<TerminalOnlyText> lostExp{this, "lostExp"};
   Ui<Animator> light{this, "light"};
   ExpItemButton() {
     for (const ExpItem& item : expItems) light->add({item.light, 0.5});
@@ -160,6 +161,10 @@ struct LevelUpCtrl : CtrlOf<LevelUpView> {
     const double toLimit = card_.getIfAddExp(HUGE_VAL).exp - exp;
     view->neededExp->set(toLimit > 0 ? trans("exp_needed", preview.getLevelUpExpLimit() - exp, toLimit)
                                      : trans(limitText()));
+    for (size_t i = 0; i < std::size(expItems); ++i) {
+      const double lostExp = toLimit > 0 ? experienceOf(expItems[i]) - toLimit : 0;
+      view->itemButtons[i]->lostExp->set(lostExp > 0 ? Value(lostExp).text() : "");
+    }
   }
   void showCounts() {
     for (size_t i = 0; i < std::size(expItems); ++i) showCount(i, 0);
@@ -238,9 +243,10 @@ struct LevelUpCtrl : CtrlOf<LevelUpView> {
 SCREEN(LevelUp, LevelUpCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardDetail/PlayerLevelup.prefab");
 
 LABELS({"clickButton", "close"}, {"PlayerLevelup", "level up"}, {"barRect", "experience cards"},
-       {"level1", "Basic EXP Card"}, {"level2", "Solid EXP Card"}, {"level3", "Advanced EXP Card"},
-       {"level4", "Super EXP Card"}, {"levelProgress", "experience #"}, {"PlayerLevelup/levelLimit", "#"},
-       {"PlayerLevelup/worth", "+# experience"}, {"neededExp", ""});
+       {"PlayerLevelup/level1", "Basic EXP Card"}, {"PlayerLevelup/level2", "Solid EXP Card"},
+       {"PlayerLevelup/level3", "Advanced EXP Card"}, {"PlayerLevelup/level4", "Super EXP Card"},
+       {"levelProgress", "experience #"}, {"PlayerLevelup/levelLimit", "#"},
+       {"PlayerLevelup/worth", "+# experience"}, {"lostExp", "(# lost)"}, {"neededExp", ""});
 
 }  // namespace
 }  // namespace club::cardDetail

@@ -50,6 +50,8 @@ void GroupRow::initView(const Value& group, const ChemistryGroup& chemistry) {
   }
 }
 
+LABELS({"add/addValue", ""});
+
 ICON_LABELS({"owner/mask", "(not owned)"}, {"bestPartner/mask", "(not owned)"}, {"owner/shadow", ""},
             {"bestPartner/shadow", ""}, {"chemicalView/mask", "(not owned)"}, {"group/mask", "(not owned)"},
             {"partner/mask", "(not owned)"}, {"chemicalView/shadow", ""}, {"group/shadow", ""},

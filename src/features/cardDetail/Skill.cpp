@@ -281,11 +281,12 @@ struct SkillCtrl : CtrlOf<SkillView> {
 };
 SCREEN(SkillDetail, SkillCtrl, "Assets/MorvaneRes/Game/UI/Scene/SkillDetail/SkillDetail.prefab");
 
-ICON_LABELS({"stateArea/active", "(active)"}, {"stateArea/notActive", "(inactive)"});
+ICON_LABELS({"stateArea/active", "(active)"}, {"stateArea/notActive", "(inactive)"},
+            {"btnLevelUp/diamondArea", "(no skill tickets left)"});
 
 LABELS({"SkillDetail/listArea", ""}, {"SkillDetail", "skill"}, {"btnJump", "go to training"},
-       {"stateArea", "state"}, {"itemArea/itemCount", "for a skill ticket (you have #)"},
-       {"SkillDetail/lockPanel", hiddenLabel});
+       {"stateArea", "state"}, {"itemArea/itemCount", "(1 skill ticket, you have #)"},
+       {"SkillDetail/lockPanel", hiddenLabel}, {"SkillDetail/positions", "suits"});
 
 ROLES({"SkillDetail/btnLevelUp", irreversibleRole});
 

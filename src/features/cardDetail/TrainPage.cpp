@@ -142,7 +142,7 @@ struct TrainPageCtrl : CtrlOf<TrainPageView> {
 };
 SCREEN(TrainPage, TrainPageCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardDetail/TrainPage.prefab");
 
-LABELS({"TrainPage", "training"}, {"TrainPage/bars", "training results"}, {"TrainPage/trainValue", "#"},
+LABELS({"TrainPage", "training"}, {"TrainPage/bars", "gained in training"}, {"TrainPage/trainValue", "#"},
        {"TrainPage/changeValue", "change #"}, {"btnConfirmArea", ""}, {"trainItemCount", "vitamins"},
        {"trainIntellect", "smart training"}, {"TrainPage/potentChangeValue", "change"},
        {"btnConfirmArea/btnSave", "keep the result"}, {"btnConfirmArea/btnCancel", "discard the result"});

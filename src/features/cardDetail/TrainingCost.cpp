@@ -15,6 +15,6 @@ bool canAffordTraining(const CardModel& card) {
   return card.getFreeAdvance() > 0 || ItemsMapModel.getNum(CommonConstants::TrainItemId) > 0;
 }
 
-ICON_LABELS({"trainingCost/free", "free"}, {"trainingCost/vitamin", "for a vitamin"});
+ICON_LABELS({"trainingCost/free", "free"}, {"trainingCost/vitamin", "(1 vitamin)"});
 
 }  // namespace club::cardDetail

@@ -11,6 +11,7 @@
 #include "game/pay/Purchase.h"
 #include "game/requests/Cards.h"
 #include "host/Labels.h"
+#include "host/TerminalOnlyText.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/ListView.h"
@@ -20,12 +21,19 @@ namespace {
 
 constexpr int week = 1, month = 2;
 
+const char* pieceTypeFor(const GameItem& offer) {
+  if (offer.kind != "paster") return "";
+  const double type = offer.row["type"].num();
+  return type == week ? "weekly" : type == month ? "monthly" : "honour";
+}
+
 // ---- Common parts ----
 
 struct OfferFrame : View {
   Ui<ItemBox> box{this, "box"};
   Ui<Text> name{this, "name"};
   Ui<TerminalLabel> fitsAll{this, "(fits every player)"};
+  Ui<TerminalOnlyText> pieceType{this, "pieceType"};
   Ui<Price> cost{this, "cost", ""};
   Ui<ItemBox> piece{this, "pieceImage"};
   Ui<VmButton> btnCard{this, "btnCard"}, btnBuy{this, "btnBuy"};
@@ -59,6 +67,7 @@ struct PieceStoreCtrl : CtrlOf<PieceStoreView> {
       frame.name->set(offer.getName());
       frame.fitsAll->show(offer.row["all"].num() == 1);
       frame.cost->set("x" + Value(priceOf(offer)).text());
+      frame.pieceType->set(pieceTypeFor(offer));
       frame.piece->initView(trade.piece(offer), {.showsCount = false, .opensDetails = false});
       frame.btnCard->onClick([offer] { showDetail(offer); });
       frame.btnBuy->onClick([this, offer] { run(exchange(offer)); });
@@ -177,7 +186,7 @@ REGISTER_MODULE(PlayerPieceStoreCtrl, PlayerPieceStore.path);
 REGISTER_MODULE(PasterPieceStoreCtrl, StickerPieceStore.path);
 
 LABELS({"PieceStore", ""}, {"PieceStore/cost", "fragments"}, {"PieceStore/pieceImage", hiddenLabel},
-       {"PieceStore/num", "Universal Fragments"});
+       {"PieceStore/btnCard", ""}, {"pieceType", "type"}, {"PieceStore/num", "Universal Fragments"});
 
 }  // namespace
 }  // namespace club::cardList

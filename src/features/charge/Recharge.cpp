@@ -106,7 +106,7 @@ struct VipPage : View {
 struct RechargeView : DialogView {
   Ui<BackButton> closeBtn{this, "closeBtn"};
   Ui<Text> title{this, "title"};
-  Ui<TerminalLabel> trialNotice{this, "This is a trial, so no real money is charged."};
+  Ui<TerminalLabel> trialNotice{this, "Everything is free in this trial."};
   Ui<VmButton> switchBtn{this, "switchBtn"};
   Ui<Text> switchBtnText{switchBtn, "switchBtnText"};
 

@@ -240,7 +240,7 @@ struct TenDrawnCtrl : CtrlOf<TenDrawnView> {
 SCREEN(TenDrawn, TenDrawnCtrl, "Assets/MorvaneRes/Game/UI/Scene/Congratulations/GachaTen.prefab");
 
 LABELS({"againBtn", "recruit ten more"}, {"allBtn", "select all"}, {"btnTick", ""}, {"GachaTen", "recruited"},
-       {"rollManager", ""});
+       {"rollManager", "select players to sell"}, {"rollManager/drawn", "face down"});
 
 ICON_LABELS({"GachaTen/message", "(wanted in a letter)"}, {"allBtn/check", "(chosen)"});
 

@@ -292,10 +292,11 @@ SCREEN(Escorts, EscortsCtrl, "Assets/MorvaneRes/Game/UI/Scene/Transfort/Transpor
 LABELS({"bargainFreeTimeTxt", "(#)"}, {"refreshTimeTxt", "(#)"}, {"tour/specialTxt", "special rewards left"},
        {"tour/timeTxt", "arrives in #"}, {"bargainBtn", "negotiate"}, {"bestBtn", "get the best sponsor"},
        {"challengeTimeTxt", ""}, {"descBtn", "rules"}, {"inviteRecordBtn", "guard requests"},
-       {"matchRecordBtn", "journal"}, {"mySponsorScroll", "your tours"}, {"normalTxt", "raids left"},
-       {"Transport/refreshBtn", "refresh the map"}, {"settingBtn", "pitch and weather"},
-       {"skyRect", "other clubs' tours (select one to raid)"}, {"specialTxt", "special reward"},
-       {"sponsorListRect", "sponsors"}, {"TransportMainCtrl", "sponsor tours"}, {"Transport/count", ""});
+       {"matchRecordBtn", "journal"}, {"mySponsorScroll", "your tours (one at a time)"},
+       {"normalTxt", "raids left"}, {"Transport/refreshBtn", "refresh the map"},
+       {"settingBtn", "pitch and weather"}, {"skyRect", "other clubs' tours (select one to raid)"},
+       {"specialTxt", "special reward"}, {"sponsorListRect", "sponsors"},
+       {"TransportMainCtrl", "sponsor tours"}, {"Transport/count", ""});
 
 ROLES({"for a better offer", mainActionRole}, {"Transport/signBtn", mainActionRole},
       {"Transport/startBtn", mainActionRole}, {"Transport/receiveBtn", mainActionRole});

@@ -5,6 +5,7 @@
 #include "features/escorts/TourReward.h"
 #include "game/AssetFinder.h"
 #include "game/club/ClubLine.h"
+#include "game/pay/AttemptButton.h"
 #include "game/requests/Transport.h"
 #include "host/Labels.h"
 #include "libs/Order.h"
@@ -53,7 +54,7 @@ struct TargetView : DialogView {
   Ui<ListView<RaidRow>> raids{this, "resultScroll", ListLayout{.view = {640, 240}, .cell = {640, 80}}};
   Ui<ClubLine> guard{this, "haveProtection"};
   Ui<Node> notHaveProtection{this, "notHaveProtection"};
-  Ui<VmButton> robberyBtn{this, "robberyBtn"};
+  Ui<AttemptButton> robberyBtn{this, "robberyBtn"};
   Ui<Text> robberyText{robberyBtn, "robberyText"};
 
   void initView(const Value& reply) {

@@ -5,6 +5,7 @@
 
 #include "features/escorts/Escort.h"
 #include "features/escorts/TourReward.h"
+#include "game/pay/AttemptButton.h"
 #include "tessel/control/ListView.h"
 
 namespace club::escorts {
@@ -12,8 +13,8 @@ namespace club::escorts {
 struct TourPage : View {
   Ui<Image> logoImg{this, "logoImg"};
   Ui<Text> nameTxt{this, "nameTxt"}, signTxt{this, "signTxt"}, receiveTimeTxt{this, "receiveTimeTxt"};
-  Ui<VmButton> signBtn{this, "signBtn"}, startBtn{this, "startBtn"}, inviteBtn{this, "inviteBtn"},
-      receiveBtn{this, "receiveBtn"};
+  Ui<AttemptButton> signBtn{this, "signBtn"};
+  Ui<VmButton> startBtn{this, "startBtn"}, inviteBtn{this, "inviteBtn"}, receiveBtn{this, "receiveBtn"};
   Ui<Text> inviteText{inviteBtn, "inviteText"}, receiveText{receiveBtn, "receiveText"};
   Ui<Node> acceptProtection{this, "acceptProtection"};
   Ui<TourReward> base{this, "normal"}, special{this, "special"};

@@ -9,6 +9,7 @@
 #include "game/club/CrestView.h"
 #include "game/requests/Player.h"
 #include "host/Labels.h"
+#include "host/TerminalOnlyText.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Sounds.h"
 #include "tessel/control/ButtonGroup.h"
@@ -50,8 +51,16 @@ const Tab& tabOf(const Value& tag) {
   return tab == std::end(tabs) ? tabs[0] : *tab;
 }
 
+// Returns "shape 2, border 3" for "Frame2_3".
+std::string borderName(const Value& id) {
+  const std::string text = id.text();
+  const size_t from = std::min(std::string_view("Frame").size(), text.size()), to = text.find('_', from);
+  return "shape " + text.substr(from, to - from) + (to == text.npos ? "" : ", border " + text.substr(to + 1));
+}
+
 struct PartButton : VmButton {
   Ui<CrestDrawing> part{this, "part"};
+  Ui<TerminalOnlyText> border{this, "borderName"};
   Ui<Node> none{this, "none"}, chosen{this, "chosen"};
 };
 
@@ -74,6 +83,7 @@ struct CrestEditorCtrl : CtrlOf<CrestEditorView> {
     for (const Tab& each : tabs) view->menu->bindMenuItem(each.tag, [this, &each] { showTab(each); });
     view->parts->fill = [this](PartButton& button, const Value& item) {
       button.part->initView(item);
+      button.border->set(tab == tabs ? borderName(item["borderId"]) : "");
       button.none->show(item.size() == 0);
       button.chosen->show(selections[tab->tag] == item);
       button.onClick([this, item] { choose(item); });

@@ -28,7 +28,13 @@ inline constexpr Route<void()> Applications{"ui/scene/friends/FriendsApplication
 // ---- Search ----
 
 struct ManagerRow : ClubLine {
+  Ui<TerminalLabel> requested{this, "(done)"};
   Ui<VmButton> btnAddFriend{this, "btnAddFriend"};
+
+  void initView(const Value& manager) {
+    ClubLine::initView(manager);
+    requested->show(manager["isRequested"].isTruthy());
+  }
 };
 
 struct FindingView : View {
@@ -95,7 +101,14 @@ struct FindingCtrl : CtrlOf<FindingView> {
     co_await find("", {});
     refresh();
   }
-  static Task<> sendRequests(Value receivers) { co_await sendFriendRequests(receivers); }
+  Task<> sendRequests(Value receivers) {
+    if (!co_await sendFriendRequests(receivers)) co_return;
+    for (const Value& manager : receivers.items()) manager.set("isRequested", true);
+    view->managers->refillAll();
+    // Some managers accept immediately.
+    const Reply friends = co_await req::friendsIndex().asQuery();
+    if (friends.success) PlayerInfoModel().setFriendsCount(friends.val["friendsCount"].toint());
+  }
 };
 SCREEN(FindFriendsPage, FindingCtrl, "Assets/MorvaneRes/Game/UI/Scene/Friends/FriendsAddBoard.prefab");
 

@@ -6,6 +6,7 @@
 #include "features/guildWar/Posts.h"
 #include "game/Screens.h"
 #include "game/match/PlayMatch.h"
+#include "game/pay/AttemptButton.h"
 #include "game/requests/GuildWar.h"
 #include "host/Labels.h"
 #include "libs/Order.h"
@@ -85,7 +86,9 @@ struct PostDetailView : DialogView {
   Ui<Text> title{this, "title"}, state{this, "state"}, count{this, "count"}, tip{this, "tip"};
   Ui<Node> empty{this, "empty"}, finished{this, "finished"};
   Ui<GuardView> guard{this, "guard"};
-  Ui<VmButton> btnDetail{this, "btnDetail"}, btnChallenge{this, "btnChallenge"}, btnChange{this, "btnChange"};
+  Ui<VmButton> btnDetail{this, "btnDetail"};
+  Ui<AttemptButton> btnChallenge{this, "btnChallenge"};
+  Ui<VmButton> btnChange{this, "btnChange"};
   Ui<Node> disabled{this, "disabled"};
   Ui<Text> disabledText{disabled, "disabledText"};
   Ui<ListView<EventRow>> history{this, "history", ListLayout{.view = {640, 260}, .cell = {640, 52}}};

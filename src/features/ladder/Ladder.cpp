@@ -15,6 +15,7 @@
 #include "game/guide/GuideModel.h"
 #include "game/items/ShowReward.h"
 #include "game/match/PlayMatch.h"
+#include "game/pay/AttemptButton.h"
 #include "game/pay/Currency.h"
 #include "game/pay/Purchase.h"
 #include "game/requests/Ladder.h"
@@ -107,7 +108,7 @@ Task<> play(Value ladder, Value rival) {
 struct RivalBar : View {
   Ui<Text> rank{this, "rank"};
   Ui<ClubLine> club{this, "club"};
-  Ui<VmButton> btnChallenge{this, "btnChallenge"};
+  Ui<AttemptButton> btnChallenge{this, "btnChallenge"};
 
   void initView(const Value& rival) {
     rank->set(rival["rank"]);

@@ -13,6 +13,7 @@
 #include "game/account/PlayerInfoModel.h"
 #include "game/bars/InfoBar.h"
 #include "game/bars/MenuBar.h"
+#include "game/pay/AttemptButton.h"
 #include "game/pay/Price.h"
 #include "game/pay/RequireBalance.h"
 #include "game/requests/League.h"
@@ -47,7 +48,8 @@ struct MainView : View {
   Ui<NextMatchPage> nextMatch{ring, "nextMatch"};
   Ui<LeaderboardsPage> boards{ring, "statistics"};
   Ui<VmButton> leftBtn{this, "leftBtn"}, rightBtn{this, "rightBtn"};
-  Ui<VmButton> seasonInfoBtn{this, "seasonInfoBtn"}, rankBtn{this, "rankBtn"}, startBtn{this, "startBtn"};
+  Ui<VmButton> seasonInfoBtn{this, "seasonInfoBtn"}, rankBtn{this, "rankBtn"};
+  Ui<AttemptButton> startBtn{this, "startBtn"};
   Ui<Text> startBtnText{startBtn, "startBtnText"};
   Ui<InfoBar> infoBar{this, "infoBar"};
   Ui<MenuBar> menuBar{this, "menuBar"};

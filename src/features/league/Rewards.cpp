@@ -7,6 +7,7 @@
 #include "game/card/CardModel.h"
 #include "game/items/ItemBox.h"
 #include "host/Labels.h"
+#include "host/TerminalOnlyText.h"
 #include "libs/Text.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Sounds.h"
@@ -52,6 +53,7 @@ struct MatchRewardView : AnimatedDialog {
   Ui<Text> homeIncomeText{homeBar, "homeIncome"};
   Ui<Node> sponsorBar{this, "sponsorBar"};
   Ui<Text> sponsorMoneyText{sponsorBar, "sponsorMoney"};
+  Ui<TerminalOnlyText> eventBonus{sponsorBar, "eventBonus"};
 
   MatchRewardView() : AnimatedDialog("MoveIn", "MoveOut") {}
 
@@ -70,6 +72,9 @@ struct MatchRewardView : AnimatedDialog {
     }
     sponsorBar->show(settlement.sponsorIncome() > 0);
     sponsorMoneyText->set(formatNumWithUnit(settlement.sponsorIncome()));
+    const double fee = League().sponsor()["reward"].num();
+    const bool isRaised = fee > 0 && settlement.sponsorIncome() > fee;
+    eventBonus->set(isRaised ? "×" + Value(settlement.sponsorIncome() / fee).text() : "");
   }
 };
 
@@ -151,10 +156,11 @@ struct SeasonRewardCtrl : CtrlOf<SeasonRewardView> {
 SCREEN(SeasonReward, SeasonRewardCtrl, "Assets/MorvaneRes/Game/UI/Scene/League/LeagueSeasonReward.prefab");
 
 LABELS({"LeagueSeasonReward", "season over"}, {"LeaguePlayerReward", "free training for"},
-       {"sponsorMoney", "sponsor income"}, {"LeagueSeasonReward/money", "prize money"}, {"rankBar", ""},
-       {"preRank", "previous rank"}, {"nowRank", "current rank"}, {"homeBar", "home match"},
-       {"homeIncome", "ticket income"}, {"sponsorBar", "sponsor"}, {"LeagueMatchReward", "after the match"},
-       {"homeBar/audience", "seats"}, {"homeBar/scoreBoard", "scoreboard"}, {"homeBar/store", "shop"});
+       {"sponsorMoney", "sponsor income"}, {"eventBonus", "(event bonus: #)"},
+       {"LeagueSeasonReward/money", "prize money"}, {"rankBar", ""}, {"preRank", "previous rank"},
+       {"nowRank", "current rank"}, {"homeBar", "home match"}, {"homeIncome", "ticket income"},
+       {"sponsorBar", "sponsor"}, {"LeagueMatchReward", "after the match"}, {"homeBar/audience", "seats"},
+       {"homeBar/scoreBoard", "scoreboard"}, {"homeBar/store", "shop"});
 
 }  // namespace
 }  // namespace club::league

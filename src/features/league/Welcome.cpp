@@ -171,7 +171,8 @@ SCREEN(Welcome, WelcomeCtrl, "Assets/MorvaneRes/Game/UI/Scene/League/LeagueWelco
 
 LABELS({"LeagueWelcome/confirmBtn", "sign"}, {"LeagueWelcome/level", ""}, {"group1", "sponsor"},
        {"group2", "sponsor"}, {"LeagueWelcome", "league"}, {"LeagueWelcome/reward", "prize money"},
-       {"sponsors/reward", "fee"}, {"enemyArea", "clubs this season"}, {"LeagueWelcome/rivals", ""},
+       {"sponsors/reward", "fee"}, {"LeagueWelcome/sponsors", "sponsors (sign one for this season)"},
+       {"enemyArea", "clubs this season"}, {"LeagueWelcome/rivals", ""},
        {"LeagueWelcome/pyramid", hiddenLabel});
 ICON_LABELS({"confirmMark", "(signed)"});
 ROLES({"LeagueWelcome/confirmBtn", irreversibleRole});

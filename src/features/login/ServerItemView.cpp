@@ -12,6 +12,8 @@ void ServerItemView::initView(const Value& server) {
     status[i]->show(server["state"].num() == static_cast<double>(i + 1));
 }
 
+LABELS({"serverNum", hiddenLabel});
+
 ICON_LABELS({"hasRole", "(your club is here)"});
 
 }  // namespace club::login

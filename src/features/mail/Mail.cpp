@@ -263,7 +263,8 @@ REPORTS({req::mailCollect.path, [](const Reply& reply) { reportMail(reply.val); 
            for (const Value& mail : reply.val.items()) reportMail(mail);
          }});
 
-LABELS({"MailDetailCtrl", "mail"}, {"MailListCtrl", "mail"}, {"mails", "inbox"});
+LABELS({"MailDetailCtrl", "mail"}, {"MailListCtrl", "mail"}, {"mails", "inbox"}, {"Mail/time", ""},
+       {"Mail/btnOpen", hiddenLabel});  // the row opens the mail, too
 
 ROLES({"Mail/btnCollectAll", mainActionRole}, {"MailDetail/btnCollect", mainActionRole});
 

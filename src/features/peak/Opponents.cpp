@@ -4,6 +4,7 @@
 #include "features/peak/Series.h"
 #include "game/Screens.h"
 #include "game/club/ClubLine.h"
+#include "game/pay/AttemptButton.h"
 #include "game/pay/RequireBalance.h"
 #include "game/requests/Peak.h"
 #include "host/Labels.h"
@@ -25,7 +26,7 @@ std::string strengthAt(const Teams& theirTeams, int position) {
 struct OpponentCard : ClubLine {
   Ui<Text> rank{this, "rank"};
   Ui<Node> teamsPower{this, "teamsPower"};
-  Ui<VmButton> btnChallenge{this, "btnChallenge"}, btnSweep{this, "btnSweep"};
+  Ui<AttemptButton> btnChallenge{this, "btnChallenge"}, btnSweep{this, "btnSweep"};
   Ui<Text> sweepText{btnSweep, "sweepText"};
   Ui<MatchCostView> costOfSweep{btnSweep, "matchCost"};
 

@@ -9,6 +9,7 @@
 #include "game/Screens.h"
 #include "game/items/RewardRow.h"
 #include "game/match/PlayMatch.h"
+#include "game/pay/AttemptButton.h"
 #include "game/pay/Purchase.h"
 #include "game/requests/Activity.h"
 #include "game/team/PlayerTeamsModel.h"
@@ -51,7 +52,8 @@ struct PowerTargetView : DialogView {
   Ui<TerminalOnlyText> yourPower{this, "your team's power"};
   Ui<Node> check{this, "check"};
   Ui<Text> leftTime{this, "leftTime"};
-  Ui<VmButton> challengeBtn{this, "challengeBtn"}, receiveBtn{this, "receiveBtn"};
+  Ui<AttemptButton> challengeBtn{this, "challengeBtn"};
+  Ui<VmButton> receiveBtn{this, "receiveBtn"};
   Ui<Node> challengeDisabled{this, "challengeDisabled"}, finished{this, "finished"}, failed{this, "failed"};
   Ui<Text> cooldown{failed, "cooldown"};
   Ui<BackButton> closeBtn{this, "closeBtn"};

@@ -89,6 +89,7 @@ LABELS({"playerPage", ""}, {"created", ""}, {"playerPage/leagueLabel", hiddenLab
        {"playerPage/zoneLabel", hiddenLabel}, {"playerPage/silver", "Talmira League, silver warzone"},
        {"playerPage/gold", "Talmira League, gold warzone"},
        {"playerPage/black", "Talmira League, black gold warzone"},
-       {"playerPage/platinum", "Talmira League, platinum warzone"}, {"playerPage/roleId", "ID #"});
+       {"playerPage/platinum", "Talmira League, platinum warzone"}, {"playerPage/roleId", "ID #"},
+       {"playerPage/exp", "experience # (from story matches)"});
 
 }  // namespace club::profiles

@@ -7,8 +7,11 @@
 #include "game/Screens.h"
 #include "game/account/PlayerCardsMapModel.h"
 #include "game/account/Stock.h"
+#include "game/card/SkillItemModel.h"
 #include "game/requests/Cards.h"
 #include "host/Labels.h"
+#include "host/TerminalOnlyText.h"
+#include "libs/Text.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/ListView.h"
@@ -108,11 +111,25 @@ REGISTER_VIEW(PasterBar, "", "Assets/MorvaneRes/Game/UI/Scene/Paster/PasterBar.p
 
 // ---- In the bag ----
 
+std::string effectOf(const CardPasterModel& sticker) {
+  if (!hasSkill(sticker)) return "All skills +" + std::to_string(sticker.getHonorSkillLevelEx());
+  constexpr size_t maxListed = 5;
+  std::vector<std::string> names;
+  for (const auto& [key, points] :
+       SkillItemModel::fromId(sticker.getPasterSkill()).getEffectPlus(1).entries())
+    names.push_back(trans(key.text()));
+  return names.size() > maxListed ? trans("allAttribute") : join(names, ", ");
+}
+
 struct PasterNode : View {
   Ui<StickerCard> sticker{this, "pasterView"};
+  Ui<TerminalOnlyText> effect{this, "effect"};
   Ui<VmButton> btnUse{this, "btnUse"};
 
-  void initView(const CardPasterModel& model) { sticker->initView(model); }
+  void initView(const CardPasterModel& model) {
+    sticker->initView(model);
+    effect->set(effectOf(model));
+  }
 };
 
 struct PasterAvailableView : DialogView {

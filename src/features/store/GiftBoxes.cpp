@@ -85,6 +85,8 @@ struct BoxTile : VmButton {
 };
 
 struct GiftBoxesView : View {
+  Ui<TerminalLabel> currencies{
+      this, "Top Up sells black diamonds. Lucky points only count the players you recruit."};
   Ui<ListView<BoxTile, GiftBoxOffer>> boxes{this, "giftBoxItemList",
                                             ListLayout{.view = {1200, 560}, .cell = {240, 280}}};
 };
@@ -113,7 +115,7 @@ struct GiftBoxesCtrl : CtrlOf<GiftBoxesView> {
 };
 SCREEN(GiftBoxes, GiftBoxesCtrl, "Assets/MorvaneRes/Game/UI/Scene/Store/GiftBoxPage.prefab");
 
-LABELS({"GiftBoxPage", "on offer"});
+LABELS({"GiftBoxPage", ""}, {"giftBoxItemList", "on offer"});
 
 ICON_LABELS({"purchased", "(sold out)"});
 

@@ -69,7 +69,9 @@ SCREEN(StarsWon, StageRewardCtrl, "Assets/MorvaneRes/Game/UI/Scene/Quest/QuestRe
 // ---- A chapter ----
 
 struct ChapterClearedView : AnimatedDialog {
-  Ui<Text> nowChapterTitle{this, "nowChapterTitle"}, nextChapterTitle{this, "nextChapterTitle"};
+  Ui<Text> nowChapterTitle{this, "nowChapterTitle"};
+  Ui<TerminalLabel> nowOpen{this, "Now open:"};
+  Ui<Text> nextChapterTitle{this, "nextChapterTitle"};
   Ui<Node> nowChapterBox{this, "nowChapterBox"};
 
   ChapterClearedView() : AnimatedDialog("MoveIn", "MoveOut") {}
@@ -84,7 +86,10 @@ struct ChapterClearedCtrl : CtrlOf<ChapterClearedView> {
     const Chapter cleared{ChapterCleared.read(args)}, next = lastUnlockedChapter();
     view->nowChapterTitle->set(titleOf(cleared));
     view->nextChapterTitle->set(titleOf(next));
-    view->nowChapterBox->show(next != cleared);
+    const bool isNextOpen = next != cleared;
+    view->nowChapterBox->show(isNextOpen);
+    view->nowChapterTitle->show(isNextOpen);
+    view->nowOpen->show(isNextOpen);
   }
 };
 SCREEN(ChapterCleared, ChapterClearedCtrl, "Assets/MorvaneRes/Game/UI/Scene/Quest/ChapterCleared.prefab");

@@ -13,6 +13,7 @@
 #include "game/card/CardFace.h"
 #include "game/card/CardStrength.h"
 #include "game/card/SkillItemModel.h"
+#include "game/pay/AttemptButton.h"
 #include "game/requests/Quest.h"
 #include "game/team/PlayerTeamsModel.h"
 #include "host/Labels.h"
@@ -97,7 +98,7 @@ struct TraineesView : DialogView {
   Ui<Image> trainPlayerImage{this, "trainPlayerImage"};
   Ui<TraineeFrame> trainPlayerFrame{this, "trainPlayerFrame"};
   Ui<Node> maxSkillHint{this, "maxSkillHint"};
-  Ui<VmButton> train{this, "train"}, sweep{this, "sweep"};
+  Ui<AttemptButton> train{this, "train"}, sweep{this, "sweep"};
   Ui<Node> grayText{train, "grayText"}, goldText{train, "goldText"};
   Ui<TerminalOnlyText> opens{sweep, "opens"};
 

@@ -9,6 +9,7 @@
 #include "game/items/RewardRow.h"
 #include "game/items/ShowReward.h"
 #include "game/match/PlayMatch.h"
+#include "game/pay/AttemptButton.h"
 #include "game/pay/Cost.h"
 #include "game/pay/MatchCostView.h"
 #include "game/pay/RequireBalance.h"
@@ -66,7 +67,7 @@ struct ChallengeView : DialogView {
   Ui<Text> title{this, "title"}, desc{this, "desc"}, score{this, "score"}, power{this, "power"},
       triesLeft{this, "triesLeft"};
   Ui<Node> diamonds{this, "diamonds"}, drops{this, "drops"};
-  Ui<VmButton> btnMatch{this, "btnMatch"}, btnSweep{this, "btnSweep"};
+  Ui<AttemptButton> btnMatch{this, "btnMatch"}, btnSweep{this, "btnSweep"};
   Ui<MatchCostView> costOfSweep{btnSweep, "matchCost"};
 
   void initView(const Value& boss) {
@@ -76,7 +77,7 @@ struct ChallengeView : DialogView {
     score->set(trans("worldBossActivity_challenge_score", boss["opponentScore"]));
     power->set(trans("worldBossActivity_challenge_power", boss["recommendPower"]));
     refill<Prize>(*diamonds, boss["opponentDiamond"], [](Prize& prize, const Value& amount, size_t index) {
-      prize.initView(amount, index == 0 ? "for you" : "for the pool");
+      prize.initView(amount, index == 0 ? "for you" : "for your server's pool");
     });
     drops->clearChildren();
     for (const auto& [id, probability] : boss["outputProbability"].entries())

@@ -48,7 +48,8 @@ void DiamondPoolView::initView(const EventStatus& status) {
                   ? trans("worldBossActivity_redPack_detail_tip_1", record["matchCount"])
                   : trans("worldBossActivity_redPack_detail_tip_2", record["serverDiamond"].text() + "    ",
                           status.serverMultiplierPercent() / percent));
-  tip->set(pool == EventStatus::OpensSoon ? trans("worldBossActivity_redPack_tip_1") : "");
+  const bool isFilling = pool == EventStatus::OpensSoon || pool == EventStatus::Closed;
+  tip->set(isFilling ? trans("worldBossActivity_redPack_tip_1") : "");
   timeTip->set("");
   tipImage->show(pool == EventStatus::OpensSoon);
   grabbed->show(pool == EventStatus::Grabbed);

@@ -9,6 +9,7 @@
 #include "game/items/ShowReward.h"
 #include "game/requests/Activity.h"
 #include "host/Labels.h"
+#include "host/TerminalOnlyText.h"
 #include "libs/Order.h"
 #include "tessel/Poll.h"
 #include "tessel/control/addPart.h"
@@ -21,6 +22,7 @@ constexpr int shownRanks = 3;
 
 struct BossButton : VmButton {
   Ui<Text> name{this, "label"};
+  Ui<TerminalOnlyText> power{this, "power"};
 };
 
 // ---- The ranks ----
@@ -121,6 +123,7 @@ struct WorldBossCtrl : activities::PageOf<WorldBossView> {
     view->ranks->initView(status.record);
     refill<BossButton>(*view->bosses, bosses, [this](BossButton& button, const Value& boss) {
       button.name->set(tables()["TeamTotal"][boss["opponentName"]]["teamName"]);
+      button.power->set(trans("worldBossActivity_challenge_power", boss["recommendPower"]));
       button.onClick([this, boss] { go(Challenge, boss, activity().record, status); });
     });
   }

@@ -42,14 +42,14 @@ struct CardChoiceView : DialogView {
 
 struct CardChoiceCtrl : CtrlOf<CardChoiceView> {
   Value refusalReasons;
+  std::string hint;
 
   CardChoiceCtrl() { dialogStatus.touchClose = false; }
 
   void init() override {
     view->chosen->isShowName(false);
     view->cards->fill = [this](ChoiceFrame& row, const Value& pcid) {
-      const Value reason = refusalReasons[pcid.text()];
-      row.btnClick->onPointEventHandle(reason.isAbsent() || !reason.text().empty());
+      row.btnClick->onPointEventHandle(!isLocked(pcid));
     };
     view->cards->canSelect = [this](const Value& pcid) { return requireAllowed(pcid); };
     view->cards->onSelectionChange = [this](const Value& pcid) { showChosen(pcid); };
@@ -65,10 +65,20 @@ struct CardChoiceCtrl : CtrlOf<CardChoiceView> {
     const auto [pcids, current, reasons] = CardChoice.read(args);
     refusalReasons = reasons;
     view->noCardArea->show(pcids.size() == 0);
+    const bool canChoose =
+        std::ranges::any_of(pcids.elements(), [this](const Value& pcid) { return !isLocked(pcid); });
+    hint = canChoose ? trans("target_player") : pcids.size() > 0 ? trans("target_player_locked") : "";
+    view->btnConfirm->onPointEventHandle(canChoose);
     view->cards->refresh(pcids);
     const auto& items = view->cards->items();
     const auto place = std::ranges::find(items, current.num(), &Value::num);
     if (place != items.end()) view->cards->select(static_cast<size_t>(place - items.begin()));
+  }
+
+  // The row itself shows why a card is locked, so the reason is empty.
+  bool isLocked(const Value& pcid) const {
+    const Value reason = refusalReasons[pcid.text()];
+    return !reason.isAbsent() && reason.text().empty();
   }
 
   bool requireAllowed(const Value& pcid) const {
@@ -79,7 +89,7 @@ struct CardChoiceCtrl : CtrlOf<CardChoiceView> {
 
   void showChosen(const Value& pcid) {
     view->chosen->show(!pcid.isAbsent());
-    view->chosenName->set(pcid.isAbsent() ? trans("target_player") : CardModel::owned(pcid).getName());
+    view->chosenName->set(pcid.isAbsent() ? hint : CardModel::owned(pcid).getName());
     if (!pcid.isAbsent()) view->chosen->initView(CardModel::owned(pcid));
   }
 };

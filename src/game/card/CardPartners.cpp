@@ -3,7 +3,9 @@
 #include "core/AccountConstants.h"
 #include "core/TableConstants.h"
 #include "core/Tables.h"
+#include "game/AssetFinder.h"
 #include "game/account/PlayerCardsMapModel.h"
+#include "game/card/CardFace.h"
 #include "game/team/PlayerTeamsModel.h"
 
 namespace club {
@@ -32,6 +34,12 @@ Value getChemicalData(const CardModel& card) { return tables()["PlayerChemical"]
 bool ownerHasPartner(const CardModel& card, const Value& cid) {
   if (card.owner == CardOwnershipType::OTHER) return card.squad.partners.has(cid.text());
   return PlayerCardsMapModel().isExistCardID(cid);
+}
+
+// A footballer can have several cards, but only one of them is the partner.
+std::string partnerName(const Value& cid) {
+  const CardModel partner = CardModel::fromCatalogue(cid);
+  return partner.getName() + ' ' + getQualitySign(qualityTag(partner.getCardQuality(), partner.isPlusCard()));
 }
 
 PartnerBonus getChemicalPlayersAddValue(const CardModel& card, const Value& cid) {

@@ -12,6 +12,7 @@ namespace club {
 // Returns the card's chemistry groups: a list of {chemicalName, chemicalBonus, cids}.
 Value getChemicalData(const CardModel& card);
 bool ownerHasPartner(const CardModel& card, const Value& cid);
+std::string partnerName(const Value& cid);  // such as "Almourado SS"
 struct PartnerBonus {
   double value = 0;
   Value pcid;

@@ -20,7 +20,7 @@ void ReasonToBuySign::initView(const Value& offer) {
 
 LABELS({"cardIDTxt", "wanted in"});
 
-ICON_LABELS({"sign/bestPartner", "(a starter's best partner)"},
+ICON_LABELS({"sign/bestPartner", "(a starter's skill needs him)"},
             {"sign/chemical", "(chemistry with a starter)"});
 
 }  // namespace club

@@ -2,7 +2,9 @@
 
 #include <algorithm>
 
+#include "game/card/CardPartners.h"
 #include "game/card/SkillItemModel.h"
+#include "libs/Text.h"
 
 namespace club::team {
 namespace {
@@ -29,15 +31,22 @@ PartnerLinks::PartnerLinks(const LineUpEditor& edit) {
 
 PartnerStatus PartnerLinks::of(const CardModel& card) const {
   PartnerStatus link;
+  std::vector<std::string> wantedByNames;
   int number = 0;
   for (const PartnerSkill& skill : partnerSkills_) {
     ++number;
-    if (skill.partner == card.getCid()) link.wantedBy.push_back(number);
+    if (skill.partner == card.getCid()) {
+      link.wantedBy.push_back(number);
+      wantedByNames.push_back(CardModel::owned(skill.pcid).getName());
+    }
     if (skill.pcid != card.getPcid()) continue;
     link.number = number;
     link.isActive = skill.isActive;
     link.canBeActivated = skill.canBeActivated;
+    link.inWords = (skill.isActive ? "with " : "needs ") + partnerName(skill.partner) +
+                   (ownerHasPartner(card, skill.partner) ? "" : " (not owned)");
   }
+  if (link.number == 0 && !wantedByNames.empty()) link.inWords = "partner of " + join(wantedByNames, ", ");
   return link;
 }
 

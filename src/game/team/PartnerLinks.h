@@ -1,6 +1,7 @@
 // Finds the partners that activate the starters' skills.
 #pragma once
 
+#include <string>
 #include <vector>
 
 #include "game/team/LineUpEditor.h"
@@ -12,6 +13,7 @@ struct PartnerStatus {
   std::vector<int> wantedBy;  // the numbers of the starters who need this card
   bool isActive = false;
   bool canBeActivated = false;
+  std::string inWords;  // for the terminal, such as "needs Almourado SS"
 };
 
 class PartnerLinks {

@@ -90,6 +90,7 @@ void PitchToken::showSuitability() {
 void PitchToken::showPartners() {
   const PartnerStatus link = content_.partnerStatus.value_or(PartnerStatus{});
   const bool hasPartnerSkill = link.number > 0;
+  partnerInWords->set(link.inWords);
   chemicalSign1->show(hasPartnerSkill && link.isActive);
   chemicalSign2->show(hasPartnerSkill && !link.isActive);
   for (const auto& sign : {&*chemicalSign1, &*chemicalSign2}) sign->set(link.number);
@@ -193,8 +194,8 @@ void PitchToken::lower() {
   lowered(*this);
 }
 
-LABELS({"downFlagText", "# weaker here"}, {"chemicalSign1", "with partner #"},
-       {"chemicalSign2", "needs partner #"}, {"chemicalSign3", "is partner #"});
+LABELS({"downFlagText", "# weaker"}, {"chemicalSign1", hiddenLabel}, {"chemicalSign2", hiddenLabel},
+       {"chemicalSign3", hiddenLabel});
 
 ICON_LABELS({"addFlag", "nobody"}, {"noFlag", "(doesn't suit the event)"}, {"board/mask", "(substituted)"},
             {"swapPlayerImage", ""});

@@ -47,6 +47,7 @@ class ManualOperatePanel final : public MatchPanel {
   Ui<Node> options{this, "options"};
   Ui<Node> goalFrame{this, "effectHeroTimeGoal"};
   Ui<Text> countdownTime{this, "countdownTime"};
+  Ui<TerminalLabel> noShot{this, "No shot: too far or bad angle"};
 
   explicit ManualOperatePanel(MatchScene& scene) : MatchPanel(scene) {
     size = screenSize;  // covers the whole screen, so that a drag can start anywhere
@@ -63,6 +64,7 @@ class ManualOperatePanel final : public MatchPanel {
   }
 
   void lateUpdate() override {
+    noShot->show(countdownTime->isShown() && !goalFrame->isShown());
     std::vector<const OptionButton*> placed;
     for (const auto& button : buttons_) {
       button->follow(match.playback.camera);

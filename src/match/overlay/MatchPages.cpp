@@ -133,6 +133,7 @@ Task<> changeTactics(std::shared_ptr<MatchInfoModel> info, std::shared_ptr<Match
   if (chosen.isAbsent() || chosen == side["tactics"]) co_return;
   side.set("tactics", chosen);
   runner->changeTactics(chosen);
+  showToast("formation_saveSuccess");
 }
 
 }  // namespace

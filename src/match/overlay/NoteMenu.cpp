@@ -46,11 +46,11 @@ class NoteMenu final : public MatchPanel {
   Ui<MenuButton> tactics{this, "tactics"}, change{this, "change"}, state{this, "state"};
   Ui<Image> arrowDown{state, "arrowDown"}, arrowUp{state, "arrowUp"};
   Ui<MenuButton> accelerate{this, "accelerate"}, autoPlay{this, "auto"};
-  Ui<TerminalLabel> faster{accelerate, "play faster"}, byItself{accelerate, "play by itself"},
+  Ui<TerminalLabel> faster{accelerate, "play faster"}, byItself{accelerate, "pass automatically"},
       slower{accelerate, "play at normal speed"};
   Ui<Text> speed{accelerate, "speed"};
   Ui<MenuButton> skip{this, "skip"}, giveUp{this, "giveUp"};
-  Ui<TerminalLabel> priceOfSkipping{skip, "for a rush ticket"};
+  Ui<TerminalLabel> priceOfSkipping{skip, "(1 rush ticket)"};
   Ui<Node> guideArrow{skip, "guideArrow"};
   Ui<SkipTip> skipTip{this, "skipTip"};
 
@@ -170,7 +170,7 @@ class NoteMenu final : public MatchPanel {
 PANEL(NoteMenu, "noteMenu", Layer::Bar);
 
 LABELS({"noteMenu/accelerate", ""}, {"accelerate/text", hiddenLabel}, {"accelerate/speed", "(now x#)"},
-       {"noteMenu/auto", "take control again"}, {"noteMenu/change", "substitute"},
+       {"noteMenu/auto", "choose passes yourself"}, {"noteMenu/change", "substitute"},
        {"noteMenu/skip", "skip the match"}, {"noteMenu/state", "active effects"});
 
 ROLES({"noteMenu", barRole}, {"noteMenu/skip", irreversibleRole}, {"noteMenu/giveUp", irreversibleRole});

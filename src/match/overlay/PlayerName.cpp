@@ -61,7 +61,7 @@ struct PlayerName final : AthletePanel {
 
 PANEL(PlayerName, "playerName", Layer::Bar);
 
-ICON_LABELS({"markedIcon", "(disabled)"});
+ICON_LABELS({"markedIcon", "(blocked by his marker)"});
 
 }  // namespace
 }  // namespace club::match

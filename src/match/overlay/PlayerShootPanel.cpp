@@ -189,7 +189,7 @@ PANEL(PlayerShootPanel, "playerShootPanel", Layer::Prompt);
 
 LABELS({"playerShootPanel", "shot"}, {"rateNum", "chance"}, {"playerShootPanel/shootNum", hiddenLabel},
        {"relativeRateNum", hiddenLabel},
-       {"timeRuler/countdownTime", "seconds left #. Choose a shot to raise the chance."});
+       {"timeRuler/countdownTime", "seconds left #. Choose a shot: any direction raises the chance."});
 
 }  // namespace
 }  // namespace club::match

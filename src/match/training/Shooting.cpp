@@ -100,15 +100,16 @@ class ShootingDrill final : public Drill {
   }
 
   // The boards will have moved when the ball reaches them, so the player must judge their rhythm.
+  // All hints have the same length, so that the next choice never moves under the mouse.
   std::string hintFor(Vec3 target) const {
     constexpr double reach = 2;  // in metres
     const Vec3 ball = pitch.ball->worldPosition;
     const auto isInTheWay = [&](const SlidingBoard& board) {
       return board.isHitByBall(ball, target, hostTime().gameTime - boardsStartedAt_);
     };
-    if (std::ranges::any_of(wall_, isInTheWay)) return "a board";
+    if (std::ranges::any_of(wall_, isInTheWay)) return "boards";
     const Vec3 crossing = lerp(ball, target, (keeper->worldPosition.z - ball.z) / (target.z - ball.z));
-    return std::abs(crossing.x - keeper->worldPosition.x) < reach ? "the keeper" : "free";
+    return std::abs(crossing.x - keeper->worldPosition.x) < reach ? "keeper" : "nobody";
   }
 
   Task<emulator::AimedShot> awaitSwipe() {

@@ -61,6 +61,7 @@ struct ArenaTest : ClubTest {
 TEST_F(ArenaTest, AClubCanEnterOnlyOneTournamentAtATime) {
   for (const Zone& zone : zones) {
     EXPECT_EQ(c.text(std::string(zone.key) + "/stateText"), "Sign Up");
+    EXPECT_EQ(c.text(std::string(zone.key) + "/gradeOrder"), "Newbie Squad Lv1 (starting grade)");
     EXPECT_FALSE(c.isVisible(std::string(zone.key) + "/board"));
   }
   signUp("gold");
@@ -204,6 +205,7 @@ TEST_F(ArenaTest, EachSeasonHasItsOwnSchedule) {
 
 TEST_F(ArenaTest, SeasonRewardsArePaidOnlyOnceDespiteALostReply) {
   own(40);
+  arenaStateOf(club)["zones"]["silver"].set("score", 20);
   playSeason(0, 1);
   const double score = Season().recordIn(zones[0]).score();
   tap("silver/btnState");
@@ -301,6 +303,7 @@ TEST_F(ArenaTest, TheAutomaticLineUpRespectsTheTournamentsQualityLimit) {
 
 TEST_F(ArenaTest, TheRewardForAnHonourIsPaidOnlyOnceDespiteALostReply) {
   const double diamonds = PlayerInfoModel().getDiamond();
+  arenaStateOf(club)["zones"]["silver"].set("h_score", 20);
   tap("btnHonor");
   server.once("arena/arenaReceiveHonor", {.fault = ConnectionFault::ReplyLost});
   tap("honours/0/btnRecieve");
@@ -317,6 +320,15 @@ TEST_F(ArenaTest, TheRewardForAnHonourIsPaidOnlyOnceDespiteALostReply) {
   tap("menu/platinum");
   tap("honours/0/btnRecieve");
   EXPECT_EQ(requestCount("arena/arenaReceiveHonor"), before) << "the player hasn't earned this honour";
+}
+
+TEST_F(ArenaTest, ATabIsMarkedUntilItsHonoursAreCollected) {
+  arenaStateOf(club)["zones"]["gold"].set("h_score", 4);
+  const auto isMarked = [this](const std::string& tab) { return c.isVisible("menu/" + tab + "/redPoint"); };
+  tap("btnHonor");
+  EXPECT_TRUE(isMarked("total") && isMarked("gold") && !isMarked("silver")) << c.tree();
+  tap("honours/0/btnRecieve");
+  EXPECT_TRUE(!isMarked("total") && isMarked("gold")) << c.tree();
 }
 
 TEST_F(ArenaTest, ShopPurchasesRequireEnoughMedals) {

@@ -43,7 +43,9 @@ TEST_F(ImprovementTest, ACardGainsNoExperienceAtItsLevelLimit) {
   const CardModel card = has({.lvl = 9});
   openCard(card);
   tap("btnLevelUp");
-  EXPECT_EQ(c.text("neededExp"), "To next level: 172, to level limit: 172 (more is lost)");
+  EXPECT_EQ(c.text("neededExp"), "To next level: 172, to level limit: 172");
+  EXPECT_EQ(c.text("level1/lostExp"), "");
+  EXPECT_EQ(c.text("level3/lostExp"), "1328");
   tap("level3");
   EXPECT_EQ(card.getLevel(), 10);
   EXPECT_EQ(c.text("neededExp"), "Advance the player to raise his level further.");

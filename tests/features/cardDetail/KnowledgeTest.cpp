@@ -24,7 +24,7 @@ TEST_F(CardInfoTest, AChemistryBonusRequiresOwningAllCardsInItsGroup) {
   for (const Value& cid : friends.items()) first = has({.upgrade = 4}, cid.text().c_str());
   openCard(card, 1);
   EXPECT_TRUE(c.isVisible("chemicalView/0/add"));
-  EXPECT_EQ(c.text("chemicalView/0/add/addValue"), "Extra: " + std::to_string(12 * friends.size()));
+  EXPECT_EQ(c.text("chemicalView/0/add/addValue"), "Partners add " + std::to_string(12 * friends.size()));
   tap("chemicalView/0/cards/c" + std::to_string(friends.size()));
   tap("button2");
   EXPECT_EQ(scenes().curSceneInfo()->ctrl->arguments()[0][0], first.getPcid());

@@ -33,6 +33,15 @@ TEST_F(FriendsTest, AcceptingARequestAddsAFriend) {
   EXPECT_EQ(c.text("friendsApplyCount"), "1");
 }
 
+TEST_F(FriendsTest, ARequestMarksTheManagerAndCountsHimIfHeAcceptsImmediately) {
+  open(Friends);
+  tap("add");
+  tap("managers/1/btnAddFriend");
+  EXPECT_TRUE(c.isVisible("managers/1/(done)")) << c.tree();
+  EXPECT_FALSE(c.isVisible("managers/0/(done)"));
+  EXPECT_EQ(c.text("friendsNumber"), "Friends: 1/50");
+}
+
 TEST_F(FriendsTest, ASearchWithoutResultsShowsAMessage) {
   open(Friends);
   tap("add");

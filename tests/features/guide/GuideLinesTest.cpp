@@ -203,6 +203,17 @@ TEST_F(TutorialTest, TheUpgradeTutorialEndsBeforeAnyDiamondsAreSpent) {
   EXPECT_EQ(club.info["d"], had - 180);
 }
 
+TEST_F(TutorialTest, TheUpgradeTutorialDoesNotAskForTheShopAgainDuringItsConstruction) {
+  enter({{"main", 9999}});
+  visit(Grounds);
+  for (const char* step : {"C1/btnContinue", "Stadium", "Store", "btnLevelUp", "C1/btnContinue"})
+    follow(step);
+  c.back();
+  wait();
+  EXPECT_TRUE(c.isVisible("Store")) << c.tree();
+  EXPECT_THAT(overlays(), IsEmpty());
+}
+
 TEST_F(TutorialTest, TutorialTextClosesWithItsScreen) {
   enter({{"main", 9999}});
   visit(StoryMap);

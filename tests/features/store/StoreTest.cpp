@@ -422,6 +422,7 @@ TEST_F(StoreTest, TheAgentsTabShowsTheRemainingTime) {
 
 TEST_F(StoreTest, LockedCardsCannotBeExchanged) {
   for (const char* cid : {"Maravel5", "Charbonnet5"}) club.card(cid).set("lock", LockType::PlayerLock);
+  club.card("Durazneli5");
   logInAgain();
   open(Shop, "agent");
   tap("exchange");

@@ -8,7 +8,7 @@
 namespace club::team {
 namespace {
 
-using testing::ElementsAre, testing::IsEmpty;
+using testing::ElementsAre, testing::EndsWith, testing::IsEmpty;
 
 TEST(PartnerLinks, StartersWithPartnerSkillsAreNumberedFromAttackToDefence) {
   Client c;
@@ -29,12 +29,16 @@ TEST(PartnerLinks, StartersWithPartnerSkillsAreNumberedFromAttackToDefence) {
   EXPECT_EQ(of(dan).number, 1);
   EXPECT_FALSE(of(dan).isActive);
   EXPECT_TRUE(of(dan).canBeActivated);
+  EXPECT_EQ(of(dan).inWords, "needs Eva4 A");
   EXPECT_EQ(of(ann).number, 2);
   EXPECT_TRUE(of(ann).isActive) << "a partner on the bench must count";
   EXPECT_THAT(of(ann).wantedBy, ElementsAre(4));
+  EXPECT_EQ(of(ann).inWords, "with Bea4 A");
   EXPECT_FALSE(of(cid).canBeActivated);
+  EXPECT_THAT(of(cid).inWords, EndsWith("(not owned)"));
   EXPECT_EQ(of(keeper).number, 4);
   EXPECT_EQ(of(bea).number, 0);
+  EXPECT_EQ(of(bea).inWords, "partner of Ann4");
   EXPECT_THAT(of(bea).wantedBy, ElementsAre(2));
   EXPECT_THAT(of(cid).wantedBy, IsEmpty());
 }

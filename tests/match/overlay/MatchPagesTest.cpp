@@ -197,6 +197,7 @@ TEST_F(DuringAMatch, ChangedTacticsApplyImmediately) {
   c.drag("passTactic", {40, 0});
   c.slide("passTactic", 5);
   answer("btnConfirm");
+  EXPECT_EQ(c.toast(), "formation_saveSuccess");
   EXPECT_EQ(scene().info->getPlayerTeamData()["tactics"]["passTactic"], 5);
   c.seconds(1);
   const Value operations = scene().runner->operations();

@@ -98,6 +98,22 @@ TEST_F(Prompts, OnlyTheFirstTappedOptionCounts) {
   EXPECT_EQ(scene().playback.characters[Slot{4}].brightness, 1);
 }
 
+TEST_F(Prompts, ThePlayerLearnsWhyHeCannotShoot) {
+  const std::string reason = "manualOperatePanel/No shot: too far or bad angle";
+  kickOff();
+  offer(1);
+  offer(5);
+  script->shown.frames.back().actions[0].offer->isShootEnabled = false;
+  frame(100);
+  c.seconds(1.5);
+  EXPECT_FALSE(c.isVisible(reason));
+  c.tap("pass1");
+  c.seconds(6);
+  EXPECT_TRUE(c.isVisible(reason));
+  c.tap("pass1");
+  EXPECT_FALSE(c.isVisible(reason));
+}
+
 TEST_F(Prompts, DraggingTheViewRevealsOffScreenReceivers) {
   kickOff();
   offer(1);

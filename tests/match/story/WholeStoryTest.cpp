@@ -39,7 +39,7 @@ struct WholeStory : testing::Test {
 
   // Does the next possible action. Only the first match of each chapter is played to its end.
   void goOn() {
-    if (c.has("nowChapterTitle")) return void(c.back());
+    if (c.has("nextChapterTitle")) return void(c.back());
     for (const std::string name : waysOn) {
       if (!c.has(name) || (name == "skip" && playing.index() == 0)) continue;
       if (name == "startBtn") playing = selected();

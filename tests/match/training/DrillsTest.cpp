@@ -119,7 +119,7 @@ TEST_F(DrillsTest, AnUnblockedShotUsuallyScores) {
   begin("shoot");
   for (double time = 0; time < 120 && !isOver(); time += 0.25) {
     if (shows("fingerTest"))
-      swipe("fingerTest", [](const match::Swipe& swipe) { return swipe.hint == "free"; });
+      swipe("fingerTest", [](const match::Swipe& swipe) { return swipe.hint == "nobody"; });
     watch(0.25);
   }
   EXPECT_TRUE(isOver()) << "some boards must arrive before the ball";

@@ -1,0 +1,109 @@
+#include "terminal/PageView.h"
+
+#include <utility>
+
+#include "terminal/MatchView.h"
+#include "terminal/Pitch.h"
+#include "terminal/Touch.h"
+
+namespace club::terminal {
+namespace {
+
+Lines withBarsAtBottom(Sheet sheet, size_t rows) {
+  auto& [lines, bars, count] = sheet;
+  lines.resize(std::max(lines.size() + bars.size(), rows) - bars.size());
+  append(lines, std::move(bars));
+  return std::move(lines);
+}
+
+// Small boxes end in the same row, so that their buttons stay under the mouse during a conversation.
+Lines placedOver(Lines screen, const Lines& box, Window window) {
+  const size_t width = displayWidth(box.front()), left = (window.columns - width) / 2,
+               freeRows = window.rows - std::min(window.rows, box.size()),
+               above = freeRows - std::min(freeRows / 2, window.rows / 3);
+  screen.resize(window.rows);
+  for (size_t row = 0; row < window.rows; ++row) {
+    const std::string line = padded(withoutStyles(screen[row]), left + width);
+    const size_t from = truncateToWidth(line, left).size(), to = truncateToWidth(line, left + width).size();
+    const bool isBox = row >= above && row < above + box.size();
+    screen[row] = isBox ? styled(Style::Faint, line.substr(0, from)) + box[row - above] +
+                              styled(Style::Faint, line.substr(to))
+                        : styled(Style::Faint, line);
+  }
+  return screen;
+}
+
+}  // namespace
+
+bool PageView::show(Page page, Window window, const std::string& message) {
+  if (page.dialog == page_.dialog)
+    page.minBoxWidth = page_.minBoxWidth, page.minBoxRows = page_.minBoxRows;
+  else if (!page_.dialog)
+    coveredPage_ = page_, coveredSheetNumber_ = sheetNumber_;
+  const bool hasChanged = page != page_;
+  if (hasChanged) page_ = std::move(page), choices_ = choicesOf(page_);
+  if (hasChanged || isWatchingMatch() || (page_.dialog && updateBalances(coveredPage_))) window_ = {};
+  resize(window, message);
+  return hasChanged;
+}
+
+void PageView::resize(Window window, const std::string& message) {
+  Lines messages = wrapped(message, window.columns);
+  messages.resize(std::clamp<size_t>(messages.size(), 1, window.rows / 2));
+  for (std::string& line : messages) line = styled(Style::Message, line);
+  if (window == window_ && messages == messageLines_) return;
+  window_ = window, messageLines_ = std::move(messages);
+  layOutSheet();
+}
+
+void PageView::turnToSheet(size_t number) {
+  if (std::exchange(sheetNumber_, number) != number) layOutSheet();
+}
+
+void PageView::turnSheets(int count) {
+  turnToSheet((sheetNumber_ + sheetCount_ + count - 1) % sheetCount_ + 1);
+}
+
+void PageView::turnToSheetWith(const Choice* choice) {
+  if (choice && !isWatchingMatch())
+    for (size_t i = 0; i < sheetCount_ && !isOnSheet(*choice); ++i) turnSheets(1);
+}
+
+void PageView::layOutSheet() {
+  const Window size{window_.rows - messageLines_.size(), window_.columns};
+  Sheet sheet = isWatchingMatch() ? layOutMatch(*match::MatchScene::current(), page_, size, sheetNumber_)
+                                  : layOut(page_, size, sheetNumber_);
+  sheetCount_ = sheet.count;
+  if (sheetNumber_ > sheetCount_) return turnToSheet(sheetCount_);
+  if (isShownAsBox(page_, size)) {
+    page_.minBoxWidth = displayWidth(sheet.lines.front()), page_.minBoxRows = sheet.lines.size() - 2;
+    Lines covered;
+    if (coveredPage_.screenPath == page_.screenPath)
+      covered = withBarsAtBottom(layOut(coveredPage_, size, coveredSheetNumber_), size.rows);
+    sheet.lines = placedOver(std::move(covered), sheet.lines, size);
+  }
+  lines_ = withBarsAtBottom(std::move(sheet), size.rows);
+  append(lines_, messageLines_);
+  lines_.resize(std::min(lines_.size(), window_.rows));
+  clickAreas_ = paint(lines_).clickAreas;
+}
+
+const Choice* PageView::find(const std::string& key) const {
+  return key.empty() ? nullptr : findFirst([&](const Choice& choice) { return choice.key == key; });
+}
+
+bool PageView::hasMatchDecision() const { return findFirst(isMatchDecision); }
+
+// Searches backwards, because the area of a button comes after the area of its row.
+const ClickArea* PageView::clickAreaAt(size_t row, size_t column) const {
+  const auto area = std::ranges::find_if(clickAreas_.rbegin(), clickAreas_.rend(), [&](const auto& each) {
+    return each.row == row && column >= each.from && column < each.to;
+  });
+  return area == clickAreas_.rend() ? nullptr : &*area;
+}
+
+bool PageView::isOnSheet(const Choice& choice) const {
+  return sheetCount_ == 1 || std::ranges::count(clickAreas_, choice.index, &ClickArea::choiceIndex) > 0;
+}
+
+}  // namespace club::terminal
