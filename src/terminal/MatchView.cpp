@@ -97,7 +97,7 @@ void addMatchInfo(const match::MatchScene& match, Page& page, bool hasSelection)
   }
   addShirts(match, page, hasSelection);
   page.score = scoreLine(match) + (match.playback.replays.isPlaying()          ? "  (replay)"
-                                   : match.info->isAuto() && !match.isEnding() ? "  (passing automatically)"
+                                   : match.info->isAuto() && !match.isEnding() ? "  (your team decides)"
                                                                                : "");
 }
 

@@ -45,8 +45,10 @@ void SeenPages::record(const Page& page, const std::vector<Choice>& choices, dou
     const auto isOpen = [&](const OpenPage& open) { return open.isSamePage(page); };
     const bool wasOpen = std::ranges::any_of(openPages_, isOpen);
     const bool wasUnderDialog = wasOpen && openPages_.back().dialog;
-    if (!wasOpen && !page.dialog) std::erase_if(openPages_, std::mem_fn(&OpenPage::dialog));
+    if (!wasOpen && !page.dialog) closeDialogs();
     if (!wasOpen) openPages_.push_back({page.title, page.dialog});
+    if (!wasOpen && page.dialog)
+      openPages_.back().position = std::exchange(positionsInClosedDialogs_[page.title], {});
     while (!isCurrentPage(page)) openPages_.pop_back();
     if (!wasUnderDialog) openPages_.back().shownChoicesByKey.clear();
     // A page that opens by itself, such as a letter, surprises a player who is typing.
@@ -76,6 +78,13 @@ void SeenPages::recordPlaces(const std::vector<ClickArea>& areas, const std::vec
     if (!row || (shown.row && shown.row != row)) shown.shownAt = now;
     shown.row = row;
   }
+}
+
+// A screen closes the dialogs below it. They open again when the player comes back.
+void SeenPages::closeDialogs() {
+  for (const OpenPage& open : openPages_)
+    if (open.dialog) positionsInClosedDialogs_[open.title] = open.position;
+  std::erase_if(openPages_, std::mem_fn(&OpenPage::dialog));
 }
 
 void SeenPages::recordInput(double now) {

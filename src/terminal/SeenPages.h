@@ -49,10 +49,13 @@ class SeenPages {
     bool isSamePage(const Page& page) const { return page.title == title && page.dialog == dialog; }
   };
   std::vector<OpenPage> openPages_ = {{}};
+  std::map<std::string, Position> positionsInClosedDialogs_;
   static constexpr double timeToNoticeExpectedPage = 0.25, timeToNoticeOtherPage = 1;  // in seconds
   double timeToNotice_ = timeToNoticeExpectedPage, pageChangedAt_ = 0, lastInputAt_ = 0;
   std::deque<std::pair<double, std::vector<Choice>>> choiceHistory_;
   std::vector<Choice> recentChoices_, olderChoices_;  // seen shortly before the last input
+
+  void closeDialogs();
 };
 
 }  // namespace club::terminal

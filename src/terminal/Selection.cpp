@@ -40,7 +40,15 @@ bool isOption(const Choice& choice) {
 
 bool isInList(const Choice& choice) { return nearest<const ScrollList>(choice.view->parent()); }
 
-bool isFreeMainAction(const Choice& choice) { return choice.isMainAction && !isPurchase(*choice.view); }
+// True for a row with texts, even if it isn't in a list that scrolls
+bool isInRow(const Choice& choice) { return isInList(choice) || !choice.textsInRow.empty(); }
+
+// False for "start (none left today)"
+bool hasAttemptsLeft(const Choice& choice) { return choice.label.find("(none left") == std::string::npos; }
+
+bool isFreeMainAction(const Choice& choice) {
+  return choice.isMainAction && !isPurchase(*choice.view) && hasAttemptsLeft(choice);
+}
 
 bool onlyInforms(const Choice& choice) {
   return choice.isExit() || isTab(choice) || nearest<ItemBox>(&*choice.view);
@@ -78,24 +86,24 @@ void Selection::markAsUsed(const Choice* choice) {
   areConsequencesAccepted_ = false;
 }
 
-// The player continues in a list where he was. Elsewhere, the page's main action is next.
+// The player continues in a row where he was. Elsewhere, the page's main action is next.
 void Selection::startNewPage(const SeenPages::Position& lastPosition) {
   select(nullptr);
   editedField_.reset();
   view_.turnToSheet(lastPosition.sheetNumber);
   const bool wouldPauseMatch = isWatchingMatch() && lastPosition.usedChoiceMeaning.empty();
   const Choice* const last = wouldPauseMatch ? nullptr : view_.find(lastPosition.selectedChoiceKey);
-  if (last && (isInList(*last) || std::ranges::none_of(view_.choices(), isFreeMainAction)))
+  if (last && (isInRow(*last) || std::ranges::none_of(view_.choices(), isFreeMainAction)))
     selectedKey_ = last->key, usedMeaning_ = lastPosition.usedChoiceMeaning;
 }
 
-// Ignores a choice that has consequences, such as a price, unless the player has accepted them. A choice that
-// costs a ticket stays selected, until there are no more tickets. A button that now does something else, such as
-// "Withdraw" after "Sign Up", isn't selected any more. In a match, this ends with each use, because a selection
-// pauses the match.
+// Ignores a choice on another sheet, and a choice that has consequences, such as a price, unless the player has
+// accepted them. A choice that costs a ticket stays selected, until there are no more tickets. A button that now
+// does something else, such as "Withdraw" after "Sign Up", isn't selected any more. In a match, this ends with
+// each use, because a selection pauses the match.
 const Choice* Selection::selected() const {
   const Choice* const choice = view_.find(selectedKey_);
-  if (!choice || (isWatchingMatch() && !usedMeaning_.empty())) return nullptr;
+  if (!choice || !view_.isOnSheet(*choice) || (isWatchingMatch() && !usedMeaning_.empty())) return nullptr;
   const bool doesTheSame = usedMeaning_.empty() || meaningOf(*choice) == usedMeaning_ || isInList(*choice),
              isAccepted = areConsequencesAccepted_ || !choice->hasConsequences || costsTicket(*choice->view);
   return doesTheSame && isAccepted ? choice : nullptr;
@@ -145,7 +153,7 @@ const Choice* Selection::nextStep() const {
   const bool hasChosenOption =
       view_.findFirst([](const Choice& each) { return isOption(each) && each.isChosen(); });
   if (const Choice* const option = hasChosenOption ? nullptr : findFree(isOption)) return option;
-  if (const Choice* const main = findFree(&Choice::isMainAction)) return main;
+  if (const Choice* const main = findFree(isFreeMainAction)) return main;
   const auto isField = [](const Choice& each) { return needsValue(*each.view); };
   const bool canType = !match::MatchScene::current() && !hasChosenOption;
   if (const Choice* const field = canType ? findFree(isField) : nullptr) return field;
@@ -188,9 +196,13 @@ const Choice* Selection::submitButtonOf(const View& field) const {
 
 const Choice* Selection::firstForArrowKeys() const {
   if (const Choice* const main = suggested()) return main;
-  const auto first = std::ranges::find_if_not(
-      view_.clickAreas(), [&](const ClickArea& area) { return isBalance(view_.choiceAt(area)); });
-  return first == view_.clickAreas().end() ? nullptr : &view_.choiceAt(*first);
+  // After the first sheet, the tabs come last, because the player is looking for something on this sheet.
+  const auto rank = [&](const ClickArea& area) {
+    const Choice& choice = view_.choiceAt(area);
+    return isBalance(choice) ? 2 : view_.sheetNumber() > 1 && choice.isOnAllSheets ? 1 : 0;
+  };
+  const auto first = std::ranges::min_element(view_.clickAreas(), {}, rank);
+  return first == view_.clickAreas().end() || rank(*first) == 2 ? nullptr : &view_.choiceAt(*first);
 }
 
 const Choice* Selection::neighbour(const Choice& from, Key key) const {

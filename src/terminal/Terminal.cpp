@@ -45,6 +45,7 @@ constexpr const char* pageChangedHint = "The page has just changed. Please selec
 constexpr const char* newPriceHint = "The price has changed. Please select this again to pay.";
 constexpr const char* closeWindowHint = "Close this window first.";
 constexpr const char* confirmHereHint = "This was on another page. Select it again to confirm.";
+constexpr const char* clickButtonHint = "Now press Enter, or click the button at the end of the row.";
 constexpr const char* selectHint = "Select something, or type its number or name.";
 constexpr const char* nothingChangedHint = "Nothing has changed.";
 constexpr const char* alreadySelectedHint = "This is already selected.";
@@ -199,10 +200,17 @@ Lines Terminal::hints() const {
   if (isConfirmingExit_) return {"Enter: keep playing"};
   const Choice *const selected = selection_.highlighted(), *const enterChoice = selection_.forEnter(),
                       *const suggested = selection_.suggested();
-  if (pickedUp_.isCarried)
-    return {!selected || selected->key == pickedUp_.key ? "Select a player"
-                                                        : "Enter: move to " + nameOf(*selected),
-            "Esc: cancel"};
+  const std::string sheetHint = view_.sheetCount() == 1 ? ""
+                                : view_.isOnLastSheet() ? "PgDn: top"
+                                                        : "PgDn: more";
+  if (const Choice* const carried = pickedUp_.isCarried ? view_.find(pickedUp_.key) : nullptr) {
+    const std::string moving = "Moving " + nameOf(*carried);
+    Lines hints = !selected || selected == carried ? Lines{moving + ": select a player"}
+                                                   : Lines{moving, "Enter: move to " + nameOf(*selected)};
+    if (!sheetHint.empty()) hints.push_back(sheetHint);
+    hints.push_back("Esc: cancel");
+    return hints;
+  }
   const bool turnsSheet = !enterChoice && canTurnSheetWithEnter();
   Lines hints;
   if (selected && dynamic_cast<const Slider*>(&*selected->view)) hints = {"Left/Right: " + nameOf(*selected)};
@@ -215,17 +223,17 @@ Lines Terminal::hints() const {
     hints.push_back("Enter: more");
   else if (suggested && (!enterChoice || !selection_.selected()))
     hints.push_back("Tab, then Enter: " + nameOf(*suggested));
-  else if (!enterChoice && !view_.choices().empty() && (!isWatchingMatch() || view_.hasMatchDecision()))
+  else if (!enterChoice && !view_.choices().empty() && !isWatchingMatch())
     hints.push_back("Arrows: select");
   if (selected && isLineUpSlot(*selected->view) && !canOnlyBeMoved(*selected))
     hints.push_back("Space or drag: move");
   if (enterChoice && repeatsWhileHeld(*enterChoice)) hints.push_back("Hold Enter: repeat");
-  if (view_.sheetCount() > 1 && !turnsSheet)
-    hints.push_back(view_.sheetNumber() < view_.sheetCount() ? "PgDn: more" : "PgDn: top");
+  if (!sheetHint.empty() && !turnsSheet) hints.push_back(sheetHint);
   if (isMatchPausedBySelection())
     hints.push_back("Esc: play on");
-  else if (isWatchingMatch() && !matchPause_ && view_.hasMatchDecision())
-    hints.push_back("Tab: pause");
+  else if (canPauseMatch() && !matchPause_ && !view_.choices().empty() &&
+           (!enterChoice || view_.hasMatchDecision()))
+    hints.push_back("Tab: pause and select");
   hints.push_back("?: help");
   while (hints.size() > 1 && displayWidth(join(hints, hintGap)) + minPromptWidth > window_.columns)
     hints.pop_back();
@@ -348,6 +356,16 @@ void Terminal::pickUp(const Choice& choice) {
   pickedUp_ = {choice.key, true};
 }
 
+// Somebody who is being moved comes along to the next sheet, where the player can put him down.
+void Terminal::turnSheets(int count) {
+  view_.turnSheets(count);
+  const Choice* const moved = view_.find(pickedUp_.key);
+  pickedUp_.isCarried = moved && isMovable(*moved);
+  if (pickedUp_.isCarried)
+    selection_.select(
+        view_.findFirst([&](const Choice& each) { return isMovable(each) && view_.isOnSheet(each); }));
+}
+
 void Terminal::handleLongPress() {
   if (!mousePressedAt_ || isHoldingTouch_ || now() < *mousePressedAt_ + longPress) return;
   const Choice* const pressed = view_.find(pickedUp_.key);
@@ -403,15 +421,18 @@ void Terminal::handleInput(const TerminalInput::InputEvent& event) {
   if (event.key == Key::MouseRelease && std::exchange(mousePressedAt_, {}) && isHoldingTouch_ &&
       !pickedUp_.isCarried)
     return isHoldingTouch_ = false, pointer().release();
-  if (isMouse && event.mousePosition.row >= window_.rows)
-    return event.key == Key::MouseRelease ? clickHint(event.mousePosition.column) : void();
+  if (isMouse && event.mousePosition.row >= window_.rows) {
+    if (event.key == Key::MouseRelease) clickHint(event.mousePosition.column);
+    if (event.key == Key::MouseRelease && !pickedUp_.isCarried) pickedUp_ = {};
+    return;
+  }
   const ClickArea* const area = view_.clickAreaAt(event.mousePosition.row, event.mousePosition.column);
   const Choice* const pointedChoice = area ? &view_.choiceAt(*area) : nullptr;
   switch (event.key) {
     case Key::Line: return execute(event.line);
     case Key::Escape: return execute("b");
-    case Key::PageDown: return view_.turnSheets(1);
-    case Key::PageUp: return view_.turnSheets(-1);
+    case Key::PageDown: return turnSheets(1);
+    case Key::PageUp: return turnSheets(-1);
     case Key::Space: return handleSpace();
     case Key::MousePress:
       mousePressedAt_ = now();
@@ -420,7 +441,8 @@ void Terminal::handleInput(const TerminalInput::InputEvent& event) {
       return;
     case Key::MouseDrag: return selection_.select(pointedChoice ? pointedChoice : view_.find(pickedUp_.key));
     case Key::MouseRelease:
-      return drop(area && (moveSlider(event, area) || onlySelects(*area)) ? nullptr : pointedChoice);
+      if (area && onlySelects(*area)) return drop(nullptr), showHint(clickButtonHint);
+      return drop(area && moveSlider(event, area) ? nullptr : pointedChoice);
     default:
       if (hasMatchDecisionExpired()) return showHint(pageChangedHint);
       if (!moveSlider(event)) selection_.step(event.key);
@@ -451,7 +473,7 @@ void Terminal::submit(const std::string& line, const std::string& choiceKey) {
   lastInputAt_ = now();
   seenPages_.recordInput(now());
   if (line == "n")
-    view_.turnSheets(1);
+    turnSheets(1);
   else if (worksOnAnyPage(line) && !seenPages_.canPlayerHaveNoticedPage(now()))
     showHint(pageChangedHint);
   else if (!isExitCancelled)

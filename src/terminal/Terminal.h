@@ -93,6 +93,7 @@ class Terminal {
   void keepTypedText();
   void handleLongPress();
   void pickUp(const Choice& choice);
+  void turnSheets(int count);
   void handleSpace();
   void drop(const Choice* target);
   void activate(const Choice& choice);

@@ -84,8 +84,9 @@ Value matchOf(const TrialClub& club, const Value& player, const Value& opponent,
 // Without a name, the client would show the name of the player's stadium.
 void nameStadium(const Value& match) {
   const Value baseInfo = match["baseInfo"];
-  if (baseInfo["home"] == 0 && baseInfo["stadiumName"].text().empty())
-    baseInfo.set("stadiumName", match["opponent"]["teamName"].text() + " Stadium");
+  if (baseInfo["home"] == 1 || !baseInfo["stadiumName"].text().empty()) return;
+  baseInfo.set("stadiumName",
+               baseInfo["home"] == 0 ? match["opponent"]["teamName"].text() + " Stadium" : "Neutral ground");
 }
 
 double attributeSumOf(const Value& athlete) {
@@ -152,10 +153,12 @@ Value PlayedMatch::recording() const {
 
 Value replayOf(const Value& recording) {
   if (recording.isAbsent()) throw Refused{"This replay is no longer available."};
-  if (!recording.isText()) return recording.clone();
   const std::string text = recording.text();
   // Earlier versions stored the text uncompressed
-  return parseJson(isCompressed(text) ? decompressText(text) : text);
+  const Value match =
+      recording.isText() ? parseJson(isCompressed(text) ? decompressText(text) : text) : recording.clone();
+  nameStadium(match);
+  return match;
 }
 
 Value beginMatch(const TrialClub& club, GameServer& server, const Value& match,

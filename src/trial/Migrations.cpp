@@ -149,6 +149,9 @@ TrialClub migrateClub(const TrialClub& club) {
   migrateRecharges(club);
   settleOldBets(club);
   migrateMedals(club);
+  // Earlier versions set this level only when the player signed a sponsor.
+  if (const Value level = club.state["league"]["level"]; level.num() > 0)
+    club.player.set("leagueDiff", level);
   return club;
 }
 

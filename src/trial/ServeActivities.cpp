@@ -73,7 +73,7 @@ REGISTER(
      rewardsFor("CumulativeConsume", spentDiamonds,
                 {{200, "m", 80'000}, {1'000, "d", 100}, {5'000, "d", 600}}),
      12, 6},
-    {"CumulativeConsume", "Harbour Sale", "Every diamond that you spend counts here, too.",
+    {"CumulativeConsume", "Harbour Spenders", "Every diamond that you spend counts here, too.",
      rewardsFor("CumulativeConsume", spentDiamonds, {{150, "m", 60'000}, {800, "sp", 60}, {3'000, "d", 300}},
                 "", 2),
      12, 6},

@@ -238,7 +238,7 @@ Value belatedGift(const TrialClub& club) {
 void sendUncollected(const TrialClub& club) {
   for (const Value& row : belatedGift(club)["list"].items())
     if (row["status"] == RewardStatus::Earned)
-      sendMail(club, "Belated Gift", "Here is part of what you have spent.", row["contents"]);
+      sendMail(club, "Spending Refund", "Here is part of what you have spent.", row["contents"]);
 }
 
 // ---- A cup against ever stronger clubs ----
@@ -354,8 +354,8 @@ REGISTER(
      serverWidePurchases, 14, 7},
     {"FirstPay", "First Top-up", "A gift for your first top-up or gift box. It comes by mail.", firstRecharge,
      30, 0},
-    {"FirstPayReset", "Double Diamonds", "Every offer gives double diamonds once more.", onlyNews, 5, 25},
-    {"NewFirstPayReset", "Diamond Days", "Every offer gives double diamonds once more.", onlyNews, 6, 20},
+    {"FirstPayReset", "Double Top-ups", "Every offer gives double diamonds once more.", onlyNews, 5, 25},
+    {"NewFirstPayReset", "Top-up Days", "Every offer gives double diamonds once more.", onlyNews, 6, 20},
     {.kind = "GrowthPlanLevel",
      .name = "Growth Plan",
      .desc = "Buy the plan to collect a reward at every tenth squad level. It pays back more than it costs.",
@@ -371,19 +371,20 @@ REGISTER(
      .pause = 20,
      .isExtendedByMissedDays = true},
     {.kind = "TimeLimitGiftBag",
-     .name = "Gift Boxes",
+     .name = "Gift Box Sale",
      .desc = "Good things for less.",
      .record = boxesOnSale,
      .duration = 7,
      .pause = 3,
      .isExtendedByMissedDays = true},
-    {"BelatedGift", "Belated Gift", "Part of what you spend comes back.", belatedGift, 8, 6, sendUncollected},
+    {"BelatedGift", "Spending Refund", "Part of what you spend comes back.", belatedGift, 8, 6,
+     sendUncollected},
     {"TimeLimitChallenge", "Harbour Cup", "Eight rounds, each against a stronger club.", cup, 9, 9},
     {"TimeLimitLetter", "Player Letters", "These players will join your club if you grant their wishes.",
      letters},
     {"CumulativeLoginSelf", "Welcome Gifts", "It is good to have you here.", welcome, 10, endlessPause},
     {"DailyLogin", "Daily Gift", "A gift for every day.", dailyGift, 21, 0},
-    {"RewardDouble", "More Energy", "Your first, third and fifth energy purchases give twice as much.",
+    {"RewardDouble", "Energy Sale", "Your first, third and fifth energy purchases give twice as much.",
      moreEnergy, 6, 8},
     {"CareerDouble", "League Week", "League matches earn twice as much money.", leagueWeek, 7, 7},
     {"TimeLimitMystery", "Secret Agent", "An agent with rare players is in town.", onlyNews, 5, 9},

@@ -33,7 +33,6 @@ Value sign(const TrialClub& club, const Value& id) {
     if (offer["ID"] != id) continue;
     league.set("sponsor", id);
     if (offer["type"] == SponsorType::PAY_IN_FULL) league.set("fee", offer["reward"]);
-    club.player.set("leagueDiff", league["level"]);
     return {};
   }
   throw Refused{"This sponsor isn't available."};
@@ -74,7 +73,6 @@ Value beginNext(const TrialClub& club) {
   for (const char* field : {"score", "pwin", "goal", "pos"}) oldStanding.set(field, standing[field]);
   league.set("before", oldStanding);
   beginSeason(club, league, std::clamp(level + change, 1, league::topLevel));
-  club.player.set("leagueDiff", league["level"]);
   return {};
 }
 

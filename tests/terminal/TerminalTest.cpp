@@ -9,6 +9,7 @@
 #include "game/guide/PointingHand.h"
 #include "game/pay/Price.h"
 #include "host/Controls.h"
+#include "host/Labels.h"
 #include "host/Stage.h"
 #include "libs/Debug.h"
 #include "libs/Text.h"
@@ -59,13 +60,16 @@ class Player {
     terminal_.handleInput({key});
     look(frameTime);
   }
-  void click(const std::string& words, double holdingTime = 0) {
+  void aimAt(const std::string& words) {
     const std::vector<std::string> lines = split(page(), "\n");
     const auto line =
         std::ranges::find_if(lines, [&](const std::string& each) { return each.find(words) != each.npos; });
     ASSERT_NE(line, lines.end()) << words << " isn't on the page " << page();
     lastClick_ = {static_cast<size_t>(line - lines.begin()),
                   displayWidth(line->substr(0, line->find(words)))};
+  }
+  void click(const std::string& words, double holdingTime = 0) {
+    aimAt(words);
     clickAgain(holdingTime);
   }
   void clickAgain(double holdingTime = 0, double seconds = 1.5) {  // at the same place
@@ -82,6 +86,11 @@ class Player {
     for (const auto key : {TerminalInput::Key::MousePress, TerminalInput::Key::MouseRelease})
       terminal_.handleInput({key, "", {window.rows, column}});
     look(1.5);
+  }
+  void dragToHint(const std::string& words, const std::string& hint) {
+    aimAt(words);
+    terminal_.handleInput({TerminalInput::Key::MousePress, "", lastClick_});
+    clickHint(hint);
   }
   std::string page(Window shown = window) {
     terminal_.readPage();
@@ -215,7 +224,7 @@ TEST(Terminal, TheFirstMatchOffersOnlyThePassThatItsScriptExpects) {
     player.type(player.page().find("shoot right") == std::string::npos ? "" : "shoot right", 0.5);
     EXPECT_THAT(player.page(), Not(HasSubstr("Score:")));
   }
-  EXPECT_THAT(player.page(), AllOf(HasSubstr("[7]▸pass to  Garrwick  80%"), Not(HasSubstr("90%"))));
+  EXPECT_THAT(player.page(), AllOf(HasSubstr("[7]▸pass to  Tarnwick  80%"), Not(HasSubstr("90%"))));
 }
 
 TEST(Terminal, TellsThePlayerIfAChoiceHadNoEffect) {
@@ -278,6 +287,18 @@ TEST(Terminal, AListStaysInPlaceWhenATutorialTipCloses) {
   player.look(1);
   player.clickAgain();
   EXPECT_THAT(player.page(), testing::ContainsRegex("Basic EXP Card +x23"));
+  terminalFeatures = {};
+}
+
+TEST(Terminal, TheDrillButtonsStayInPlaceWhenAPlayerIsSelected) {
+  Player player(40);
+  terminalFeatures.canMoveCursor = true;  // draws a frame around dialogs
+  for (const char* line : {"1", "b", "open ui/controllers/training/TrainCtrl", "shooting"}) player.type(line);
+  const auto linesAbove = [&] { return split(split(player.page(), "Players ").front(), "\n").size(); };
+  const size_t before = linesAbove();
+  player.click("Bernardo");
+  ASSERT_THAT(player.page(), HasSubstr("▸play the drill"));
+  EXPECT_EQ(linesAbove(), before) << player.page();
   terminalFeatures = {};
 }
 
@@ -388,7 +409,7 @@ TEST(Terminal, ThePlayerCanPageThroughAListDuringTheTutorial) {
 TEST(Terminal, AReusedListRowShowsNoTextFromItsPreviousItem) {
   Player player(5);
   for (const char* line : {"1", "b", "tasks", "eleven collect", "", ""}) player.type(line);
-  EXPECT_THAT(player.page(), HasSubstr("done 0/1  Solid EXP Card x5  Go"));
+  EXPECT_THAT(player.page(), HasSubstr("progress 0/1  Solid EXP Card x5  Go"));
 }
 
 TEST(Terminal, TheOpenCommandCannotEnterOrLeaveAMatch) {
@@ -496,7 +517,7 @@ TEST(Terminal, EnterContinuesAfterThePlayerPicksACrest) {
   Player player(1);
   for (const char* line : {"1", "open ui/controllers/teamCreate/TeamLogoCreateCtrl"}) player.type(line, 3);
   EXPECT_THAT(player.keyHints(), HasSubstr("Enter: Esterlow")) << "nothing can be confirmed yet";
-  player.click("Rookhaven");
+  player.click("Rookhaven (black and yellow)");
   EXPECT_THAT(player.keyHints(), HasSubstr("Enter: confirm"));
   player.press(TerminalInput::Key::Left);
   EXPECT_THAT(player.keyHints(), HasSubstr("Enter: confirm")) << "no crest is beside the highlighted choice";
@@ -511,6 +532,31 @@ TEST(Terminal, EnterSelectsOnlyChoicesOnTheVisibleSheet) {
   EXPECT_THAT(player.keyHints(), HasSubstr("Enter: CD Serradouro   PgDn: more"));
   player.type("n");
   EXPECT_THAT(player.keyHints(), HasSubstr("Enter: more"));
+
+  for (const char* line : {"b", "store", "items"}) player.type(line);
+  player.click("Vitamin Pack");
+  ASSERT_THAT(player.keyHints(), HasSubstr("Enter: Vitamin Pack")) << player.page();
+  player.press(TerminalInput::Key::PageDown);
+  EXPECT_THAT(player.keyHints(), HasSubstr("Enter: more"));
+  player.press(TerminalInput::Key::Down);
+  EXPECT_THAT(player.keyHints(), HasSubstr("Enter: 1X Recruit Giftpack buy"));
+}
+
+TEST(Terminal, EnterDoesNotStartAMatchThatHasNoAttemptsLeft) {
+  Player player(20);
+  const auto tour = pageOverAll();
+  Ui<VmButton> look{&*tour, "btnLook"}, start{&*tour, "btnConfirm"};
+  Ui<Price> energy{start, "energy", "sp"};
+  Ui<TerminalLabel> noneLeft{start, "(none left today)"};
+  energy->set(10);
+  for (VmButton* button : {&*look, &*start}) button->onClick([] {});
+  noneLeft->hide();
+  stage().root().add(tour);
+  player.look(3);
+  EXPECT_THAT(player.keyHints(), HasSubstr("Tab, then Enter: confirm"));
+  noneLeft->show();
+  player.look(1);
+  EXPECT_THAT(player.keyHints(), Not(HasSubstr("confirm"))) << player.page();
 }
 
 TEST(Terminal, ThePlayerCanPayAtOnceIfHeHasAlreadyReadThePrice) {
@@ -1255,6 +1301,15 @@ TEST(Terminal, AChoiceStaysSelectedWhileItCostsTicketsButNotWhenItCostsDiamonds)
   EXPECT_EQ(signedCount, 2) << player.page();
 }
 
+TEST(Terminal, EnterSpendsOneSkillTicketAfterAnother) {
+  Player player(40);
+  for (const char* line : {"1", "b", "players", "Niels Windemolen", "power header"}) player.type(line);
+  ASSERT_THAT(player.page(), HasSubstr("you have 8"));
+  player.press(TerminalInput::Key::Next);
+  for (int i = 0; i < 2; ++i) player.type("", 3);
+  EXPECT_THAT(player.page(), HasSubstr("you have 6"));
+}
+
 TEST(Terminal, AClickDoesNotPayWhenDiamondsHaveJustReplacedTheTickets) {
   Player player(40);
   for (const char* line : {"1", "b", "open ui/controllers/gacha/GachaMainCtrl"}) player.type(line);
@@ -1277,6 +1332,7 @@ TEST(Terminal, AClickOnASponsorsNameSelectsHimAndAClickOnTheButtonSigns) {
   player.click("Silverloom");
   player.clickAgain();
   EXPECT_THAT(player.page(), HasSubstr("Tallowick Motors"));
+  EXPECT_THAT(player.page(), HasSubstr("press Enter, or click the button"));
   EXPECT_THAT(player.keyHints(), HasSubstr("Enter: Silverloom Shirts sign"));
   player.click("▸sign");
   EXPECT_THAT(player.page(), Not(HasSubstr("Tallowick Motors")));
@@ -1457,11 +1513,25 @@ TEST(Terminal, FootballersCanBeSwappedWithTheArrowKeys) {
   EXPECT_EQ(player.wordsAt("8") + ' ' + player.wordsAt("10"), third + ' ' + first) << player.page();
 }
 
+TEST(Terminal, AFootballerDroppedOnTheHintForMoreComesAlongToTheNextSheet) {
+  Player player(40);
+  for (const char* line : {"1", "b", "line-up"}) player.type(line);
+  const std::string number = "8", starter = player.wordsAt(number);
+  player.dragToHint(starter, "PgDn");
+  ASSERT_THAT(player.page(), HasSubstr("2 of 2"));
+  EXPECT_THAT(player.keyHints(), HasSubstr("Moving " + starter));
+  player.click("Rocchessa");
+  player.look(1);
+  for (int i = 0; i < 2 && player.wordsAt(number).empty(); ++i) player.type("n");
+  EXPECT_EQ(player.wordsAt(number), "Rocchessa") << player.page();
+}
+
 TEST(Terminal, EscapeContinuesAMatchThatAnArrowKeyHasPaused) {
   Player player(1);
   goToTheStory(player);
   player.type(player.numberOf("start"));
   player.continueUntilOffered("tactics");
+  EXPECT_THAT(player.keyHints(), HasSubstr("Tab: pause and select"));
   player.press(TerminalInput::Key::Down);
   player.look(1);
   EXPECT_THAT(player.page(), HasSubstr("(the match is paused)"));
@@ -1528,7 +1598,12 @@ TEST(Terminal, AfterAReturnThePagesMainActionIsSelectedAndOtherwiseTheLastChoice
       {{"play", "story"}, "line-up", "Tab, then Enter: start", "Enter: start"},         // costs energy
       {{"menu"}, "gift code", "Enter: gift code", "Enter: badges"},                     // no main action
       {{"players"}, "Meusonnet", "Enter: Gilles Meusonnet", "Enter: Mateo Iberrante"},  // a list
-      {{"mail"}, "Welcome", "Enter: Welcome", "Enter: From the Sponsors"}};  // a list below a main action
+      {{"mail"}, "Welcome", "Enter: Welcome", "Enter: From the Sponsors"},  // a list below a main action
+      {{"players", "Niels Windemolen"}, "Elite Track", "Enter: Elite Track Top", "Enter: Prime Yoghurt"},
+      {{"menu", "bag", "items", "Report: Attack", "use"},  // each row has a main action
+       "Nachtweih",
+       "Enter: Nachtweih",
+       "Enter: Lambermond"}};
   for (const Return& each : returns) {
     Player player(40);
     for (const char* line : {"1", "b"}) player.type(line);
@@ -1646,7 +1721,7 @@ TEST(Terminal, SelectingAStarterThenASubstituteMakesASubstitution) {
   const std::string striker = player.wordsAt(player.numberOf("\\S+ +CFW")),
                     substitute = player.wordsAt(player.numberOf("\\S+ +[A-D] +\\d+"));
   player.click(striker);
-  EXPECT_THAT(player.keyHints(), HasSubstr("Select a player"));
+  EXPECT_THAT(player.keyHints(), HasSubstr("Moving " + striker + ": select a player"));
   player.click(substitute);
   EXPECT_THAT(player.page(), HasSubstr("Substitutions: 1/3"));
   for (const char* footballer : {"\\S+ +LMF", "\\S+ +[A-D] +\\d+ +OMF"})

@@ -94,6 +94,11 @@ TEST_F(ClubsFromOlderVersions, KeepThePlayersRecentGuildContributions) {
   EXPECT_EQ(lately(), 0);
 }
 
+TEST_F(ClubsFromOlderVersions, HaveTheirLeagueLevelBeforeSigningASponsor) {
+  state.set("league", {{"level", 7}});
+  EXPECT_EQ(restored().player["leagueDiff"], 7);
+}
+
 TEST_F(ClubsFromOlderVersions, RememberCardsThatWereSold) {
   state.take("signed");
   state.set("album", {{"Acudim4", 1}});

@@ -15,6 +15,7 @@
 #include "support/Asked.h"
 #include "support/Client.h"
 #include "trial/Activities.h"
+#include "trial/Cup.h"
 #include "trial/GuildWars.h"
 #include "trial/Guilds.h"
 #include "trial/LeagueSeason.h"
@@ -125,6 +126,20 @@ TEST_F(TrialModes, AwayMatchesTakePlaceAtTheOpponentsStadium) {
     const std::string host = match["opponent"]["teamName"].text() + " Stadium";
     EXPECT_EQ(about["stadiumName"].text(), about["home"] == 0 ? host : "") << stage;
   }
+}
+
+// The club wins all matches, so it also plays the final.
+TEST_F(TrialModes, TournamentVideosNameTheStadiumOfTheHomeTeam) {
+  for (size_t round = 0; round < cupRoundCount; ++round) planResult(club, 2, 0);
+  ask(server, "arena/sign", {{"zone", "platinum"}});
+  c.host().time.unixTime += secondsPerHour;
+  std::map<std::string, int> counts;
+  for (size_t round = 1; round <= cupRoundCount; ++round) {
+    const Value match = ask(server, "arena/arenaVideo", {{"id", std::to_string(round)}}).val["video"];
+    const std::string name = match["baseInfo"]["stadiumName"].text();
+    ++counts[name == match["opponent"]["teamName"].text() + " Stadium" ? "away" : name];
+  }
+  EXPECT_EQ(counts, (std::map<std::string, int>{{"", 6}, {"away", 6}, {"Neutral ground", 1}}));
 }
 
 TEST_F(TrialModes, NobodyAppearsTwiceAmongTheLeaguesTopScorers) {

@@ -61,10 +61,8 @@ Task<> receive(Activity activity, Value subID, Request request) {
   const bool isRewardInReply = std::ranges::count(rewardsInReply, request.path) > 0;
   const Reply reply = co_await buy(std::move(request));
   if (!reply.success) co_return;
-  if (!reply.val.has("contents")) {
-    reload();
-    if (isRewardInReply) co_return;
-  }
+  reload();  // a new footballer may meet the condition of another reward
+  if (isRewardInReply && !reply.val.has("contents")) co_return;
   const Value newStatus = reply.val["activity"]["status"];
   if (const Value row = activity.row(subID); row.isRecord())
     row.set("status", newStatus.isAbsent() ? Value(RewardStatus::Received) : newStatus);

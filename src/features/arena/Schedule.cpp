@@ -70,6 +70,8 @@ struct ScheduleView : View {
   Ui<Node> isMatchGoonArea{showArea, "isMatchGoonArea"};
   Ui<Node> teamArea{showArea, "teamArea"};
   Ui<Text> matchTitle{teamArea, "matchTitle"}, matchTime{teamArea, "matchTime"};
+  Ui<TerminalLabel> autoPlay{teamArea,
+                             "Your team plays by itself. See \"all matches\" for results and videos."};
   Ui<TeamCard> home{teamArea, "homeTeamView"}, away{teamArea, "visitTeamView"};
   Ui<VmButton> btnOtherFormation{teamArea, "btnOtherFormation"},
       btnCourtTechnology{teamArea, "btnCourtTechnology"};

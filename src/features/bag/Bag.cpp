@@ -136,12 +136,14 @@ SCREEN(KindFilter, ItemFilterCtrl, "Assets/MorvaneRes/Game/UI/Scene/ItemList/Ite
 struct ItemCell : View {
   Ui<ItemBox> box{this, "box"};
   Ui<Text> name{this, "name"}, count{this, "count"};
+  Ui<TerminalLabel> canBeOpened{this, "(!)"};
   Ui<VmButton> btnClick{this, "btnClick"};
 
   void initView(const GameItem& item) {
     box->initView(item, {.showsCount = false, .opensDetails = false});
     name->set(item.getName());
     count->set("x" + Value(item.count).text());
+    canBeOpened->show(item.canBeOpened());
   }
 };
 
@@ -225,8 +227,7 @@ struct BagCtrl : CtrlOf<BagView> {
 
   void openItem(const GameItem& item) {
     selected = item.id;
-    const bool isGift = (item.kind == "item" && item.row["usage"].num() == 1) || item.kind == "redPacket";
-    if (isGift)
+    if (item.canBeOpened() || item.kind == "redPacket")
       go(GiftBox, item);
     else
       showDetail(item, true);

@@ -65,6 +65,7 @@ struct EquipmentView : FlippingDialog {
 
   Ui<VmButton> btnEquip{this, "btnEquip"};
   Ui<Text> equipText{btnEquip, "equipText"};
+  Ui<TerminalLabel> locked{btnEquip, "(locked)"};
   Ui<ListView<DropSource>> sources{this, "sources", ListLayout{.view = {420, 300}, .cell = {420, 70}}};
   Ui<Text> originTip{this, "originTip"};
 
@@ -88,6 +89,7 @@ struct EquipmentView : FlippingDialog {
   void showButton(const CardModel& card, const Value& slot) {
     const bool isAvailable = isReachWearEquipCondition(card, slot["slot"]);
     btnEquip->show(card.isOperable());
+    locked->show(!slot["isEquip"].isTruthy() && !canWearEquip(card, slot["slot"]));
     ButtonColorConfig::setGradientColor(*equipText, isAvailable);
     equipText->set(trans(slot["isEquip"].isTruthy()                               ? "be_equiped"
                          : isAvailable && EquipsMapModel.getNum(slot["eid"]) <= 0 ? "piece_compositeAndEquip"

@@ -14,6 +14,7 @@
 #include "game/account/PlayerInfoModel.h"
 #include "game/account/Stock.h"
 #include "game/account/Unlock.h"
+#include "game/pay/Price.h"
 #include "game/pay/RequireBalance.h"
 #include "game/requests/Cards.h"
 #include "game/team/PlayerTeamsModel.h"
@@ -134,7 +135,7 @@ struct SkillView : FlippingDialog {
 
   Ui<VmButton> btnLevelUp{this, "btnLevelUp"}, btnJump{this, "btnJump"};
   Ui<Node> itemArea{btnLevelUp, "itemArea"}, diamondArea{btnLevelUp, "diamondArea"};
-  Ui<Text> itemCount{itemArea, "itemCount"};
+  Ui<Price> itemCount{itemArea, "itemCount", Price::ticket};
   Ui<TerminalOnlyText> levelUpHint{btnLevelUp, "unlockHint"}, trainingHint{btnJump, "unlockHint"};
 
   void showSkill(const CardModel& card, const SkillItemModel& skill) {

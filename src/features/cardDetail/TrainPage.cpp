@@ -144,7 +144,7 @@ SCREEN(TrainPage, TrainPageCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardDetail/Tra
 
 LABELS({"TrainPage", "training"}, {"TrainPage/bars", "gained in training"}, {"TrainPage/trainValue", "#"},
        {"TrainPage/changeValue", "change #"}, {"btnConfirmArea", ""}, {"trainItemCount", "vitamins"},
-       {"trainIntellect", "smart training"}, {"TrainPage/potentChangeValue", "change"},
+       {"trainIntellect", "smart training"}, {"TrainPage/potentChangeValue", "(# with this result)"},
        {"btnConfirmArea/btnSave", "keep the result"}, {"btnConfirmArea/btnCancel", "discard the result"});
 
 ROLES({"TrainPage/btnTrain", irreversibleRole}, {"btnConfirmArea/btnSave", mainActionRole});

@@ -193,7 +193,7 @@ struct DrawSceneCtrl : CtrlOf<DrawSceneView> {
 };
 SCREEN(DrawScene, DrawSceneCtrl, "Assets/MorvaneRes/Game/MatchScenes/Gacha/Gacha.prefab");
 
-LABELS({"skipBtn", "skip"}, {"Gacha", "recruitment"});
+LABELS({"skipBtn", "see the result"}, {"Gacha", "recruitment"});
 
 }  // namespace
 }  // namespace club::draw

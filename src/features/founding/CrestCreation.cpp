@@ -4,8 +4,11 @@
 #include "game/account/PlayerInfoModel.h"
 #include "game/club/Crest.h"
 #include "game/club/CrestDrawing.h"
+#include "game/club/Kit.h"
+#include "game/club/KitWords.h"
 #include "game/requests/Player.h"
 #include "host/Labels.h"
+#include "host/TerminalOnlyText.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/ScreenTransitions.h"
@@ -20,6 +23,7 @@ constexpr double randomCrestSize = 1.1;
 
 struct CrestButton : VmButton {
   Ui<CrestDrawing> logo{this, "logo"};
+  Ui<TerminalOnlyText> colors{this, "colors"};
   Ui<Node> selectEffect{this, "selectEffect"};
   Value crest;
 
@@ -27,6 +31,7 @@ struct CrestButton : VmButton {
   void setCrest(const Value& newCrest) {
     crest = newCrest;
     logo->initView(crest, !crest.isRecord());
+    colors->set(crest.isRecord() ? "" : describeColors(kitsFor(crest).home));
   }
 };
 
@@ -114,7 +119,7 @@ SCREEN(CrestCreation, CrestCreationCtrl,
 
 LABELS({"TeamLogoCreateCtrl", "your crest"}, {"TeamLogoCreate/btnRandom", "another random crest"},
        {"crests/image", "#"}, {"crests/image1", ""}, {"crests/icon", "#"}, {"crests/board", "#"},
-       {"crests/random", "random crest:"});
+       {"crests/colors", "(#)"}, {"crests/random", "random crest:"});
 
 ICON_LABELS({"selectEffect", "(chosen)"});
 ROLES({"TeamLogoCreate/crests", optionsRole});

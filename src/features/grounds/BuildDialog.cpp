@@ -83,7 +83,9 @@ struct BuildView : DialogView {
   Ui<LevelView> current{this, "current"}, next{this, "next"};
   Ui<Node> upgradeSign{this, "upgradeSign"}, maxArea{this, "maxArea"};
 
-  Ui<Text> levelUpCondition{this, "levelUpCondition"}, levelUpTime{this, "levelUpTime"};
+  Ui<Text> levelUpCondition{this, "levelUpCondition"};
+  Ui<TerminalLabel> notYet{this, "(not yet)"};
+  Ui<Text> levelUpTime{this, "levelUpTime"};
   Ui<Node> levelUp{this, "levelUp"};
   Ui<Price> levelUpCost{levelUp, "levelUpCost", "m"};
   Ui<VmButton> btnLevelUp{levelUp, "btnLevelUp"};
@@ -124,6 +126,7 @@ void BuildView::initView(const Value& type) {
     showNext(type, level + 1);
   for (Node* const node : {static_cast<Node*>(&*next), &*upgradeSign, static_cast<Node*>(&*levelUpCost)})
     node->show(!isHighestLevel);
+  notYet->show(!isHighestLevel && !grounds.isBuildOpen(type, level + 1).isMet);
   maxArea->show(isHighestLevel);
   btnLevelUp->show(!isUnderConstruction);
   progressArea->show(isUnderConstruction);
@@ -205,7 +208,7 @@ REGISTER_MODULE(ChildBuildingCtrl, ChildBuilding.path);
 LABELS({"current/level", "now #"}, {"next/level", "next #"}, {"BuildingLevelUp/current", "now"},
        {"BuildingLevelUp/next", "next"}, {"progressArea", "under construction"}, {"coolingTime", "ready in"},
        {"BuildingLevelUp/levelUp", ""}, {"levelUp/btnLevelUp", ""}, {"btnComplete", "finish now"},
-       {"btnPlayer", "possible players"}, {"BuildingLevelUp", "building"});
+       {"btnPlayer", "players at each level"}, {"BuildingLevelUp", "building"});
 
 ROLES({"levelUp/btnLevelUp", mainActionRole}, {"BuildingLevelUp/current", rowRole},
       {"BuildingLevelUp/next", rowRole});

@@ -155,12 +155,12 @@ struct SeasonRewardCtrl : CtrlOf<SeasonRewardView> {
 };
 SCREEN(SeasonReward, SeasonRewardCtrl, "Assets/MorvaneRes/Game/UI/Scene/League/LeagueSeasonReward.prefab");
 
-LABELS({"LeagueSeasonReward", "season over"}, {"LeaguePlayerReward", "free training for"},
-       {"sponsorMoney", "sponsor income"}, {"eventBonus", "(event bonus: #)"},
-       {"LeagueSeasonReward/money", "prize money"}, {"rankBar", ""}, {"preRank", "previous rank"},
-       {"nowRank", "current rank"}, {"homeBar", "home match"}, {"homeIncome", "ticket income"},
-       {"sponsorBar", "sponsor"}, {"LeagueMatchReward", "after the match"}, {"homeBar/audience", "seats"},
-       {"homeBar/scoreBoard", "scoreboard"}, {"homeBar/store", "shop"});
+LABELS({"LeagueSeasonReward", "season over"}, {"LeaguePlayerReward", "free training"},
+       {"LeaguePlayerReward/players", "use it on the training tab of"}, {"sponsorMoney", "sponsor income"},
+       {"eventBonus", "(event bonus: #)"}, {"LeagueSeasonReward/money", "prize money"}, {"rankBar", ""},
+       {"preRank", "previous rank"}, {"nowRank", "current rank"}, {"homeBar", "home match"},
+       {"homeIncome", "ticket income"}, {"sponsorBar", "sponsor"}, {"LeagueMatchReward", "after the match"},
+       {"homeBar/audience", "seats"}, {"homeBar/scoreBoard", "scoreboard"}, {"homeBar/store", "shop"});
 
 }  // namespace
 }  // namespace club::league

@@ -70,7 +70,7 @@ struct Marker : View {
 
 struct KeyPlayerView : DialogView {
   Ui<BackButton> btnClose{this, "btnClose"};
-  Ui<TerminalLabel> steps{this, "Select a role, and then a player for it."};
+  Ui<TerminalLabel> steps{this, "Select a role to compare skills, and then a player."};
   Ui<VmButton> btnConfirm{this, "btnConfirm"};
   Ui<Node> content{this, "content", Size{800, boardHeight}}, highLightBar{content, "highLightBar"};
   std::vector<std::shared_ptr<PlayerBar>> bars;

@@ -86,7 +86,7 @@ struct BoxTile : VmButton {
 
 struct GiftBoxesView : View {
   Ui<TerminalLabel> currencies{
-      this, "Top Up sells black diamonds. Lucky points only count the players you recruit."};
+      this, "Top Up has free black diamonds in this trial. Lucky points only count the players you recruit."};
   Ui<ListView<BoxTile, GiftBoxOffer>> boxes{this, "giftBoxItemList",
                                             ListLayout{.view = {1200, 560}, .cell = {240, 280}}};
 };

@@ -288,7 +288,7 @@ struct TasksCtrl : CtrlOf<TasksView> {
 };
 SCREEN(TaskRewards, TasksCtrl, "Assets/MorvaneRes/Game/UI/Scene/Rewards/Rewards.prefab");
 
-LABELS({"taskButtonGroup", ""}, {"Rewards/progressText", "done"}, {"Rewards/progressBar", hiddenLabel},
+LABELS({"taskButtonGroup", ""}, {"Rewards/progressText", "progress"}, {"Rewards/progressBar", hiddenLabel},
        {"RewardListCtrl", "tasks"}, {"taskButtonGroup/main", "main"});
 
 ROLES({"Rewards/btnReceive", mainActionRole});

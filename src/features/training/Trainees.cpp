@@ -100,7 +100,7 @@ struct TraineesView : DialogView {
   Ui<Node> maxSkillHint{this, "maxSkillHint"};
   Ui<AttemptButton> train{this, "train"}, sweep{this, "sweep"};
   Ui<Node> grayText{train, "grayText"}, goldText{train, "goldText"};
-  Ui<TerminalOnlyText> opens{sweep, "opens"};
+  Ui<TerminalOnlyText> trainText{train, "trainText"}, sweepText{sweep, "sweepText"}, opens{sweep, "opens"};
 
   TraineesView() {
     trainPlayerFrame->btnClick->hide();
@@ -109,6 +109,9 @@ struct TraineesView : DialogView {
   }
 
   void initView(const Discipline& discipline) {
+    const std::string name = discipline.kind == Quiz ? "quiz" : "drill";
+    trainText->set("the " + name);
+    sweepText->set("the " + name + " (uses one " + name + ")");
     trainDesc->set(discipline.kind == Quiz ? "" : trans("training_desc", trans(discipline.name)));
     trainPlayerImage->sprite = pictureOf(discipline);
     cards->refresh(traineesFor(discipline));
@@ -118,7 +121,7 @@ struct TraineesView : DialogView {
   void showChosen(const Value& pcid) {
     const bool isChosen = !pcid.isAbsent(), knowsAll = isChosen && isAtMaximum(CardModel::owned(pcid));
     for (const auto* button : {&train, &sweep}) (*button)->onPointEventHandle(isChosen);
-    opens->show(isChosen);
+    for (const auto* text : {&trainText, &sweepText, &opens}) (*text)->show(isChosen);
     trainPlayerImage->show(!isChosen);
     trainPlayerFrame->show(isChosen);
     maxSkillHint->show(knowsAll);
@@ -178,16 +181,16 @@ struct TraineesCtrl : CtrlOf<TraineesView> {
 SCREEN(Trainees, TraineesCtrl, "Assets/MorvaneRes/Game/UI/Scene/Training/PlayerChoose.prefab");
 
 LABELS({"PlayerChoose", "select a player"}, {"PlayerChoose/scroll", "players"},
-       {"PlayerChoose/sweep", "skip the drill (counts as one drill)"}, {"sweep/opens", "(#)"},
-       {"PlayerChoose/train", "play the drill"}, {"trainPlayerFrame", "selected player"});
+       {"PlayerChoose/sweep", "skip"}, {"sweep/opens", "(#)"}, {"PlayerChoose/train", "play"},
+       {"trainPlayerFrame", hiddenLabel});  // marked in the list, so that the buttons don't move
 
 ROLES({"PlayerChoose/train", mainActionRole}, {"PlayerChoose/scroll", optionsRole});
 
 ICON_LABELS({"PlayerChoose/border", ""},
             {"PlayerChoose/hintText",
              "None of your players can train here now. Advance a player twice first."},
-            {"maxSkillHint", "(fully trained)"}, {"maxPointSign", "(fully trained)"}, {"grayText", ""},
-            {"goldText", ""}, {"PlayerChoose/checkMark", "(chosen)"});
+            {"maxSkillHint", ""}, {"maxPointSign", "(fully trained)"}, {"grayText", ""}, {"goldText", ""},
+            {"PlayerChoose/checkMark", "(chosen)"});
 
 }  // namespace
 }  // namespace club::training

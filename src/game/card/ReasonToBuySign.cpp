@@ -18,7 +18,7 @@ void ReasonToBuySign::initView(const Value& offer) {
   chemical->show(!isInLetter && mark == ReasonToBuy::Chemistry);
 }
 
-LABELS({"cardIDTxt", "wanted in"});
+LABELS({"cardIDTxt", "(wanted in #)"});
 
 ICON_LABELS({"sign/bestPartner", "(a starter's skill needs him)"},
             {"sign/chemical", "(chemistry with a starter)"});

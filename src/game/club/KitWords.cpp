@@ -20,7 +20,8 @@ constexpr Hue hues[] = {
     {{0.1, 0.5, 0.25}, "green"},    {{0.45, 0.55, 0.15}, "olive"},  {{0, 0.55, 0.55}, "teal"},
     {{0.1, 0.35, 0.7}, "blue"},     {{0, 0.15, 0.3}, "navy"},       {{0.5, 0.75, 1}, "sky blue"},
     {{0.5, 0.2, 0.75}, "purple"},   {{0.85, 0, 0.45}, "pink"},      {{0.7, 0.2, 0}, "rust"},
-    {{0, 0.6, 0.8}, "bright blue"}, {{0.2, 0.6, 0.5}, "turquoise"}};
+    {{0, 0.6, 0.8}, "bright blue"}, {{0.2, 0.6, 0.5}, "turquoise"}, {{0.75, 0.6, 0.1}, "gold"},
+    {{0.65, 0.68, 0.72}, "silver"}};
 
 std::string nameOf(const Color& color) {
   const auto distance = [&](const Hue& hue) {

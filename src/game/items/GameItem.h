@@ -39,13 +39,10 @@ struct GameItem {
   std::string getPieceTypeName() const;  // for example "A-grade Fragment"
   std::string getContentTip() const;
   double ownedCount() const;
-  bool canBeUsed() const { return allows("usage"); }
+  bool canBeOpened() const { return kind == "item" && row["usage"].num() == 1; }
 
   // Returns the possible contents of a box, as {contents, contentId}.
   std::vector<Value> getItemContent() const;
-
- private:
-  bool allows(const char* field) const { return !row.has(field) || row[field].num() != 0; }
 };
 
 std::vector<GameItem> itemsIn(const Value& contents, std::string_view key, bool isReceived);

@@ -43,6 +43,7 @@ class RewardPage : public DialogView {
  public:
   Ui<VmButton> mask{this, "mask"};
   Ui<Animator> animator{this, "animator", Clips{{"MoveIn", moveInTime}, {"MoveOut", moveOutTime}}};
+  Ui<TerminalLabel> boxHint{this, "Your bag has something to open."};
 
   RewardPage() { animation = Animation::None; }
 
@@ -140,6 +141,7 @@ std::shared_ptr<DialogFrame> openPage(const Value& contents, const RewardDialogO
   const auto page = dialogs().showDialog<Page>({.touchClose = options.isGranted});
   if (!page) return nullptr;
   page->initView(contents, options);
+  page->boxHint->show(std::ranges::any_of(itemsIn(contents, "item", true), &GameItem::canBeOpened));
   return page->dialog();
 }
 

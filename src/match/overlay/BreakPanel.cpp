@@ -1,6 +1,9 @@
 #include "match/overlay/BreakPanel.h"
 
+#include <cmath>
+
 #include "host/Labels.h"
+#include "playback/GameSpeed.h"
 
 namespace club::match {
 
@@ -19,9 +22,11 @@ void BreakPanel::open() {
 Task<> BreakPanel::countDown(Deferred<bool> over) {
   constexpr int showTime = 5;  // in seconds
   co_await animator->play("MoveIn");
-  for (int secondsLeft = showTime; secondsLeft > 0; --secondsLeft) {
-    showCountdown(secondsLeft);
-    co_await seconds(1, Clock::Real);
+  for (double secondsLeft = showTime; secondsLeft > 0;) {
+    showCountdown(static_cast<int>(std::ceil(secondsLeft)));
+    co_await nextFrame();
+    const double step = playback::countdownTimeStep();
+    secondsLeft = step > 0 ? secondsLeft - step : showTime;  // a pause restarts the countdown
   }
   showCountdown(0);
   over.give(true);

@@ -46,7 +46,7 @@ class NoteMenu final : public MatchPanel {
   Ui<MenuButton> tactics{this, "tactics"}, change{this, "change"}, state{this, "state"};
   Ui<Image> arrowDown{state, "arrowDown"}, arrowUp{state, "arrowUp"};
   Ui<MenuButton> accelerate{this, "accelerate"}, autoPlay{this, "auto"};
-  Ui<TerminalLabel> faster{accelerate, "play faster"}, byItself{accelerate, "pass automatically"},
+  Ui<TerminalLabel> faster{accelerate, "play faster"}, byItself{accelerate, "let the team decide"},
       slower{accelerate, "play at normal speed"};
   Ui<Text> speed{accelerate, "speed"};
   Ui<MenuButton> skip{this, "skip"}, giveUp{this, "giveUp"};
@@ -126,6 +126,7 @@ class NoteMenu final : public MatchPanel {
       playback.startFastForward(fast);
     } else if (!match.info->isAuto() && !match.info->isReplay()) {
       match.info->setIsAuto(true);
+      showToast("match_auto");
     } else {
       match.info->setIsAuto(false);
       playback.stopFastForward();
@@ -170,7 +171,7 @@ class NoteMenu final : public MatchPanel {
 PANEL(NoteMenu, "noteMenu", Layer::Bar);
 
 LABELS({"noteMenu/accelerate", ""}, {"accelerate/text", hiddenLabel}, {"accelerate/speed", "(now x#)"},
-       {"noteMenu/auto", "choose passes yourself"}, {"noteMenu/change", "substitute"},
+       {"noteMenu/auto", "decide yourself"}, {"noteMenu/change", "substitute"},
        {"noteMenu/skip", "skip the match"}, {"noteMenu/state", "active effects"});
 
 ROLES({"noteMenu", barRole}, {"noteMenu/skip", irreversibleRole}, {"noteMenu/giveUp", irreversibleRole});

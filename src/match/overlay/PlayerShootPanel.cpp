@@ -189,7 +189,8 @@ PANEL(PlayerShootPanel, "playerShootPanel", Layer::Prompt);
 
 LABELS({"playerShootPanel", "shot"}, {"rateNum", "chance"}, {"playerShootPanel/shootNum", hiddenLabel},
        {"relativeRateNum", hiddenLabel},
-       {"timeRuler/countdownTime", "seconds left #. Choose a shot: any direction raises the chance."});
+       {"timeRuler/countdownTime",
+        "seconds left #. Choose a shot: every direction raises the chance equally."});
 
 }  // namespace
 }  // namespace club::match

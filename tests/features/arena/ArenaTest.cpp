@@ -5,6 +5,7 @@
 #include "features/arena/Arena.h"
 #include "features/arena/Fixture.h"
 #include "features/arena/Grade.h"
+#include "game/AssetFinder.h"
 #include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/account/Stock.h"
@@ -642,7 +643,10 @@ TEST_F(ArenaTest, MedalsAndSignUpsAreVisibleEvenBeforeTheFirstSeason) {
 TEST_F(ArenaTest, TheRulesStateTheMaximumCardQualityForEachTournament) {
   const std::string rules = tables().row("ArenaTips", 1)["desc"].text();
   for (const Zone& zone : zones) {
-    const std::string best = getQualitySign(std::to_string(zone.maxCardQuality));
+    bool admitsPlus = false;
+    for (const auto& [cid, row] : tables()["Card"].entries())
+      admitsPlus |= row["quality"] == zone.maxCardQuality && row["qualitySpecial"] == 1;
+    const std::string best = getQualitySign(qualityTag(zone.maxCardQuality, admitsPlus));
     EXPECT_EQ(trans("arena_" + std::string(zone.key) + "_condition"), "Maximum quality: " + best);
     EXPECT_NE(rules.find(' ' + best), rules.npos) << best;
   }

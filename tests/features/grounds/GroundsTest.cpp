@@ -120,12 +120,19 @@ TEST_F(GroundsTest, AnUpgradeTakesTimeUnlessThePlayerPaysDiamonds) {
   EXPECT_EQ(match["baseInfo"]["grassTechLvl"], 0);
 }
 
+TEST_F(GroundsTest, TheLeagueLevelCountsBeforeThePlayerSignsASponsor) {
+  ask(server, "league/index");
+  EXPECT_EQ(ask(server, "build/upgrade", {{"type", StadiumBuild}}).refusal, "");
+}
+
 TEST_F(GroundsTest, AnUnavailableUpgradeShowsTheReason) {
   enter();
   tap("Stadium");
+  EXPECT_TRUE(c.isVisible("(not yet)"));
   tap("btnLevelUp");
   EXPECT_EQ(c.toast(), "Reach League Lv.2 first.");
   tap("Lighting");
+  EXPECT_FALSE(c.isVisible("(not yet)")) << "the stadium has reached the required level";
   tap("btnLevelUp");
   tap("btnClose");
   tap("Store");
