@@ -1,7 +1,6 @@
 #include "terminal/ComputerClock.h"
 
 #include <algorithm>
-#include <cmath>
 #include <ctime>
 
 namespace club::terminal {

@@ -6,7 +6,6 @@
 #include <span>
 
 #include "features/grounds/BuildingButton.h"
-#include "game/card/Abilities.h"
 #include "game/club/CrestView.h"
 #include "game/team/PitchToken.h"
 #include "libs/Text.h"
@@ -14,6 +13,7 @@
 #include "terminal/Labels.h"
 #include "terminal/Pictures.h"
 #include "terminal/Styles.h"
+#include "tessel/control/RadarChart.h"
 
 namespace club::terminal {
 namespace {
@@ -45,9 +45,7 @@ struct Shape {
     const double angleFromCorner = angle - static_cast<double>(from) * cornerAngle, a = corners[from],
                  b = corners[to];
     const double edge = a * std::sin(angleFromCorner) + b * std::sin(cornerAngle - angleFromCorner);
-    return edge > 0 && std::hypot(point.x, point.y) <=
-                           a * b * std::sin(cornerAngle) /
-                               (a * std::sin(angleFromCorner) + b * std::sin(cornerAngle - angleFromCorner));
+    return edge > 0 && std::hypot(point.x, point.y) <= a * b * std::sin(cornerAngle) / edge;
   }
 };
 

@@ -406,11 +406,8 @@ Sheet layOut(Page page, Window window, size_t sheetNumber) {
   moveContinueButtonsToEnd(page);
   const auto layOutInside = [&](size_t width) {
     const size_t maxRows = window.rows - 2;
-    Sheet sheetInside = sheetOf(page, {maxRows, width - frame}, sheetNumber);
-    auto& [lines, bars, count] = sheetInside;
-    lines.resize(std::max(lines.size() + bars.size(), std::min(page.minBoxRows, maxRows)) - bars.size());
-    append(lines, std::exchange(bars, {}));
-    return sheetInside;
+    const Sheet inside = sheetOf(page, {maxRows, width - frame}, sheetNumber);
+    return Sheet{withBarsAtBottom(inside, std::min(page.minBoxRows, maxRows)), {}, inside.count};
   };
   constexpr size_t fewLines = 6;
   for (const size_t width : boxWidths) {
@@ -424,12 +421,18 @@ Sheet layOut(Page page, Window window, size_t sheetNumber) {
   return {framed(box.lines, title, window.columns), {}, box.count};
 }
 
+Lines withBarsAtBottom(Sheet sheet, size_t minRows) {
+  auto& [lines, bars, count] = sheet;
+  lines.resize(std::max(lines.size() + bars.size(), minRows) - bars.size());
+  append(lines, std::move(bars));
+  return std::move(lines);
+}
+
 std::string pageText(Page page) {
   ChoiceNumbers().assign(page);
-  const auto [lines, bars, count] = layOut(std::move(page), {.rows = 1000, .columns = 110});
   std::string text;
-  for (const Lines& area : {lines, bars})
-    for (const std::string& line : area) text += rtrim(withoutStyles(line)) + '\n';
+  for (const std::string& line : withBarsAtBottom(layOut(std::move(page), {.rows = 1000, .columns = 110}), 0))
+    text += rtrim(withoutStyles(line)) + '\n';
   return text;
 }
 

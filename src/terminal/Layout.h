@@ -2,7 +2,6 @@
 #pragma once
 
 #include <string>
-#include <vector>
 
 #include "terminal/Lines.h"
 #include "terminal/Page.h"
@@ -19,10 +18,10 @@ struct Sheet {
   Lines bars;
   size_t count = 1;
 };
+Lines withBarsAtBottom(Sheet sheet, size_t minRows);
 Sheet layOut(Page page, Window window, size_t sheetNumber = 1);
 bool isShownAsBox(const Page& page, Window window);
-// So that longer texts don't move them under the mouse
-void moveContinueButtonsToEnd(Page& page);
+void moveContinueButtonsToEnd(Page& page);  // longer texts would move them under the mouse
 
 std::string pageText(Page page);
 

@@ -23,7 +23,6 @@
 #include "terminal/Marks.h"
 #include "terminal/Objects.h"
 #include "terminal/Texts.h"
-#include "terminal/Touch.h"
 #include "tessel/BackButton.h"
 #include "tessel/SceneStack.h"
 #include "tessel/control/ButtonGroup.h"
@@ -405,8 +404,8 @@ Page pageOf(const Node& root) {
   return std::move(reader.page);
 }
 
-// A reward can change a balance while its dialog is open. Only the balances of a covered page can be read,
-// because nothing else there can be touched.
+// A reward can change a balance while its dialog is open. The covered page can't be read again, because its
+// buttons can't be touched now.
 bool updateBalances(Page& coveredPage) {
   bool hasChanged = false;
   for (Entry* entry : entriesOf(coveredPage))

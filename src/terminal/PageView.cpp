@@ -9,13 +9,6 @@
 namespace club::terminal {
 namespace {
 
-Lines withBarsAtBottom(Sheet sheet, size_t rows) {
-  auto& [lines, bars, count] = sheet;
-  lines.resize(std::max(lines.size() + bars.size(), rows) - bars.size());
-  append(lines, std::move(bars));
-  return std::move(lines);
-}
-
 // Small boxes end in the same row, so that their buttons stay under the mouse during a conversation.
 Lines placedOver(Lines screen, const Lines& box, Window window) {
   const size_t width = displayWidth(box.front()), left = (window.columns - width) / 2,

@@ -80,9 +80,9 @@ void Selection::select(const Choice* choice) {
 }
 
 // The arrow keys start here, but another Enter doesn't pay again.
-void Selection::markAsUsed(const Choice* choice) {
-  select(choice);
-  usedMeaning_ = choice ? meaningOf(*choice) : "";
+void Selection::markAsUsed(const Choice& choice) {
+  select(&choice);
+  usedMeaning_ = meaningOf(choice);
   areConsequencesAccepted_ = false;
 }
 
@@ -157,9 +157,9 @@ const Choice* Selection::nextStep() const {
   const auto isField = [](const Choice& each) { return needsValue(*each.view); };
   const bool canType = !match::MatchScene::current() && !hasChosenOption;
   if (const Choice* const field = canType ? findFree(isField) : nullptr) return field;
-  const bool canClose = view_.page().dialog && !view_.page().exits.empty() && view_.isOnLastSheet() &&
-                        std::ranges::all_of(view_.choices(), onlyInforms);
-  return canClose ? view_.find(view_.page().exits[0].key) : nullptr;
+  const bool canClose =
+      view_.page().dialog && view_.isOnLastSheet() && std::ranges::all_of(view_.choices(), onlyInforms);
+  return canClose ? view_.findFirst(&Choice::isExit) : nullptr;
 }
 
 void Selection::setEditedField(std::shared_ptr<const View> field) {
@@ -233,9 +233,8 @@ void Selection::step(Key key) {
   const bool isSkipped =
       from && !selected() && (from->isExit() ? isForward(key) : needsValue(*from->view) && suggested());
   // In a question, Up selects the way out, so a stray Up and Enter confirm nothing.
-  const std::vector<Choice>& exits = view_.page().exits;
-  if (!from && isBackward(key) && view_.page().dialog && !exits.empty())
-    return select(view_.find(exits.front().key));
+  const Choice* const wayOut = view_.page().dialog ? view_.findFirst(&Choice::isExit) : nullptr;
+  if (!from && isBackward(key) && wayOut) return select(wayOut);
   if (!from || !view_.isOnSheet(*from) || isSkipped) return select(firstForArrowKeys());
   // Left and Right change the slider, so Up and Down also reach the choices beside it.
   if (dynamic_cast<const Slider*>(&*from->view)) key = isForward(key) ? Key::Next : Key::Previous;

@@ -15,7 +15,7 @@ class Selection {
   explicit Selection(PageView& view) : view_(view) {}
 
   void select(const Choice* choice);
-  void markAsUsed(const Choice* choice);
+  void markAsUsed(const Choice& choice);
   void step(TerminalInput::Key key);
   SeenPages::Position position() const { return {view_.sheetNumber(), selectedKey_, usedMeaning_}; }
   void startNewPage(const SeenPages::Position& lastPosition);

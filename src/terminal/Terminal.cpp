@@ -128,8 +128,8 @@ void Terminal::readPage() {
   const auto isInRow = [&](const Choice& choice) {
     return scrolledRow && scrolledRow->contains(&*choice.view);
   };
-  if (const auto row = std::ranges::find_if(view_.choices(), isInRow); row != view_.choices().end()) {
-    if (!hasSubject(view_.page())) view_.turnToSheetWith(&*row);
+  if (const Choice* const choice = view_.findFirst(isInRow)) {
+    if (!hasSubject(view_.page())) view_.turnToSheetWith(choice);
     rowToScrollTo_.reset();
   }
   if (isEffectAwaited_ && now() > touchedAt_ + patience) {
@@ -328,21 +328,19 @@ bool Terminal::moveSlider(const TerminalInput::InputEvent& event, const ClickAre
 }
 
 void Terminal::drop(const Choice* target) {
-  const Choice* const dropped = view_.find(pickedUp_.key);
-  const bool isClick = dropped == target && !pickedUp_.isCarried;
-  pickedUp_ = {};
-  if (!dropped || !target || (dropped == target && !isClick)) return;
-  if (!isClick) {
-    if (isDraggableMarker(*dropped->view)) selection_.select(dropped);
-    return submit(dropped->number + " > " + target->number);
-  }
-  activate(*target);
+  const auto [key, wasCarried] = std::exchange(pickedUp_, {});
+  const Choice* const dropped = view_.find(key);
+  if (!dropped || !target) return;
+  if (dropped == target) return wasCarried ? void() : activate(*target);
+  if (isDraggableMarker(*dropped->view)) selection_.select(dropped);
+  submit(dropped->number + " > " + target->number);
 }
 
 void Terminal::activate(const Choice& choice) {
   // The way out must not be selected when the player opens the page again.
-  selection_.markAsUsed(choice.isExit() ? nullptr : &choice);
-  choice.isExit() ? submit("b") : submit(choice.number, choice.key);
+  if (choice.isExit()) return selection_.select(nullptr), submit("b");
+  selection_.markAsUsed(choice);
+  submit(choice.number, choice.key);
 }
 
 void Terminal::handleSpace() {
@@ -414,16 +412,16 @@ void Terminal::handleInput(const TerminalInput::InputEvent& event) {
   if (endsTyping(event)) keepTypedText();
   // A longer text in the field may move the buttons beside it, so it waits until the mouse button is released.
   if (event.key != Key::MousePress && event.key != Key::MouseDrag) std::exchange(enterTypedText_, {})();
-  const bool isMouse =
-      event.key == Key::MousePress || event.key == Key::MouseDrag || event.key == Key::MouseRelease;
+  const bool isMouse = event.key >= Key::MousePress && event.key <= Key::MouseRelease;
   if (!isMouse)
     messageLine_.clearPageMessage(), isEffectAwaited_ = false;  // nothing may move under the mouse
   if (event.key == Key::MouseRelease && std::exchange(mousePressedAt_, {}) && isHoldingTouch_ &&
       !pickedUp_.isCarried)
     return isHoldingTouch_ = false, pointer().release();
   if (isMouse && event.mousePosition.row >= window_.rows) {
-    if (event.key == Key::MouseRelease) clickHint(event.mousePosition.column);
-    if (event.key == Key::MouseRelease && !pickedUp_.isCarried) pickedUp_ = {};
+    if (event.key != Key::MouseRelease) return;
+    clickHint(event.mousePosition.column);
+    if (!pickedUp_.isCarried) pickedUp_ = {};
     return;
   }
   const ClickArea* const area = view_.clickAreaAt(event.mousePosition.row, event.mousePosition.column);
@@ -466,7 +464,7 @@ void Terminal::execute(const std::string& line) {
 
 void Terminal::submit(const std::string& line, const std::string& choiceKey) {
   if (std::ranges::count(exitCommands, line) > 0) return leave();
-  const bool isExitCancelled = std::exchange(isConfirmingExit_, false) && line.empty();
+  const bool isExitCancelled = std::exchange(isConfirmingExit_, false) && worksOnAnyPage(line);
   messageLine_.clear();
   isEffectAwaited_ = false;
   lastTouchedChoiceKey_.clear();
@@ -555,7 +553,7 @@ void Terminal::touch(const Choice& choice, const std::string& argument, const st
   pickedUp_ = {};
   if (!checkPlayerHasRead(line, choice)) return;
   if (!line.empty() && seenPages_.detectNewPrice(choice)) return showHint(newPriceHint);
-  if (isWatchingMatch()) selection_.markAsUsed(&choice);  // a selection would keep the match paused
+  if (isWatchingMatch()) selection_.markAsUsed(choice);  // a selection would keep the match paused
   View& view = *choice.view;
   if (moved && (isLineUpSlot(view) || !asTouchableView(view))) return move(moved->number, choice.number);
   if (isInMatchMenu(choice) && !asTouchableView(view)) return queueMenuItem(choice);
@@ -574,7 +572,7 @@ void Terminal::touch(const Choice& choice, const std::string& argument, const st
   selection_.setEditedField(isField ? choice.view : nullptr);
   if (isField) selection_.select(nullptr);  // the next Enter activates the button that sends the text
   if (argument.empty() && !match::MatchScene::current() && !isSwipe(choice)) isEffectAwaited_ = true;
-  if (argument.empty() && isLineUpSlot(view)) selection_.select(&choice);
+  if (isLineUpSlot(view)) selection_.select(&choice);
   isHoldingTouch_ = argument.empty() && isDraggableMarker(view);
   if (isHoldingTouch_) pickUp(choice);
   if (isTabOfPage(view)) view_.turnToSheet(1);
@@ -614,7 +612,7 @@ void Terminal::handleEnter() {
   if (const Choice* const choice = selection_.forEnter()) {
     if (choice != selection_.highlighted()) return selection_.select(choice);
     if (choice->isExit()) return goBack();
-    if (!choice->isMainAction) selection_.markAsUsed(choice);
+    if (!choice->isMainAction) selection_.markAsUsed(*choice);
     touch(*choice, "", "");
   } else if (canTurnSheetWithEnter()) {
     view_.turnSheets(1);

@@ -1,7 +1,6 @@
 #include "terminal/Touch.h"
 
 #include <cmath>
-#include <utility>
 
 #include "host/Controls.h"
 #include "host/Pointer.h"

@@ -350,7 +350,7 @@ REGISTER(
     {severalKind, "Top-up Series", "The more diamonds you buy a day, the more you get.", severalRecharges,
      seriesLength, 8},
     {"ServerPay", "For Everybody",
-     "The diamonds that all managers buy earn rewards for everybody. Two more are for VIP 1 and higher.",
+     "The diamonds that all managers buy earn rewards for everybody, and two more for VIP 1 and higher.",
      serverWidePurchases, 14, 7},
     {"FirstPay", "First Top-up", "A gift for your first top-up or gift box. It comes by mail.", firstRecharge,
      30, 0},

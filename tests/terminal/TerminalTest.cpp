@@ -1745,7 +1745,7 @@ TEST(Terminal, TheHintsShowHowToContinueAndTheFirstArrowKeySelectsThat) {
   const std::vector<std::string> signedUp{league, "", "", "", "silverloom", "", "b", league};
   const std::vector<Case> cases{
       {signedUp, "Tab, then Enter: Play the match   PgDn: more", TerminalInput::Key::Next, "Enter: Play"},
-      {{guilds, "fenburg", "apply"}, "Enter: more", TerminalInput::Key::PageDown, ""},
+      {{guilds, "fenburg", "apply"}, "Enter: more", TerminalInput::Key::PageDown, "Enter: more   ?"},
       {{clubName}, "Tab, then Enter: continue", TerminalInput::Key::Next, "Enter: continue"},
       {{"b"}, "Tab, then Enter: OK", TerminalInput::Key::Up, "Enter: Cancel"},
       {{"b"}, "Tab, then Enter: OK", TerminalInput::Key::Down, "Enter: OK"}};
@@ -1757,6 +1757,16 @@ TEST(Terminal, TheHintsShowHowToContinueAndTheFirstArrowKeySelectsThat) {
     player.press(each.key);
     EXPECT_THAT(player.keyHints(), testing::StartsWith(each.hintsAfterKey)) << player.page();
   }
+}
+
+TEST(Terminal, EscapeCancelsLeavingAndThePageStaysOpen) {
+  Player player(40);
+  for (const char* line : {"1", "b", "line-up"}) player.type(line);
+  player.type(player.numberOf("Navegante") + " > " + player.numberOf("Windemolen"));
+  player.type("q");
+  ASSERT_THAT(player.page(), HasSubstr("press Enter to keep playing"));
+  player.type("b");
+  EXPECT_THAT(player.page(), testing::AllOf(HasSubstr("LINE-UP"), Not(HasSubstr("keep editing"))));
 }
 
 TEST(Terminal, ClickingAKeyHintDoesTheSameAsPressingTheKey) {

@@ -12,6 +12,7 @@
 #include "game/requests/Cards.h"
 #include "host/Labels.h"
 #include "host/TerminalOnlyText.h"
+#include "libs/Text.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/ListView.h"
@@ -20,12 +21,6 @@ namespace club::cardList {
 namespace {
 
 constexpr int week = 1, month = 2;
-
-const char* pieceTypeFor(const GameItem& offer) {
-  if (offer.kind != "paster") return "";
-  const double type = offer.row["type"].num();
-  return type == week ? "weekly" : type == month ? "monthly" : "honour";
-}
 
 // ---- Common parts ----
 
@@ -67,8 +62,9 @@ struct PieceStoreCtrl : CtrlOf<PieceStoreView> {
       frame.name->set(offer.getName());
       frame.fitsAll->show(offer.row["all"].num() == 1);
       frame.cost->set("x" + Value(priceOf(offer)).text());
-      frame.pieceType->set(pieceTypeFor(offer));
-      frame.piece->initView(trade.piece(offer), {.showsCount = false, .opensDetails = false});
+      const GameItem piece = trade.piece(offer);
+      frame.pieceType->set(piece.isUniversalPiece() ? "" : toLowerCase(typeNameOf(piece)));
+      frame.piece->initView(piece, {.showsCount = false, .opensDetails = false});
       frame.btnCard->onClick([offer] { showDetail(offer); });
       frame.btnBuy->onClick([this, offer] { run(exchange(offer)); });
     };

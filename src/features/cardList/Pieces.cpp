@@ -24,12 +24,6 @@ constexpr const char* stickerKinds[] = {"paster_piece_simple_week", "paster_piec
 
 bool isStickerPiece(const GameItem& piece) { return piece.kind == "pasterPiece"; }
 
-std::string typeNameOf(const GameItem& piece) {
-  if (piece.isUniversalPiece()) return trans("piece");
-  const int type = piece.id.toint();
-  return isStickerPiece(piece) && type >= 1 && type <= 3 ? trans(stickerKinds[type - 1]) : "";
-}
-
 std::vector<GameItem> allPieces() {
   std::vector<GameItem> pieces;
   for (const auto& [type, record] : PasterPiecesMapModel.getMap().entries())
@@ -82,6 +76,12 @@ SCREEN(PieceDetail, PlayerPieceDetailCtrl,
 std::string cardNameWithQuality(const GameItem& card) {
   return getQualitySign(qualityTag(card.getQuality(), card.row["qualitySpecial"].num() == 1)) +
          trans("itemList_quality") + card.getName();
+}
+
+std::string typeNameOf(const GameItem& piece) {
+  if (piece.isUniversalPiece()) return trans("piece");
+  const int type = piece.id.toint();
+  return isStickerPiece(piece) && type >= 1 && type <= 3 ? trans(stickerKinds[type - 1]) : "";
 }
 
 std::string usageText(const GameItem& piece) {

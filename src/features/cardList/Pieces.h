@@ -7,6 +7,7 @@
 namespace club::cardList {
 
 std::string cardNameWithQuality(const GameItem& card);
+std::string typeNameOf(const GameItem& piece);  // such as "Weekly"
 std::string usageText(const GameItem& piece);
 
 struct PieceRow : View {

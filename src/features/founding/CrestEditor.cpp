@@ -10,6 +10,7 @@
 #include "game/requests/Player.h"
 #include "host/Labels.h"
 #include "host/TerminalOnlyText.h"
+#include "libs/Text.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Sounds.h"
 #include "tessel/control/ButtonGroup.h"
@@ -53,9 +54,8 @@ const Tab& tabOf(const Value& tag) {
 
 // Returns "shape 2, border 3" for "Frame2_3".
 std::string borderName(const Value& id) {
-  const std::string text = id.text();
-  const size_t from = std::min(std::string_view("Frame").size(), text.size()), to = text.find('_', from);
-  return "shape " + text.substr(from, to - from) + (to == text.npos ? "" : ", border " + text.substr(to + 1));
+  const std::string numbers = id.text().substr(std::string_view("Frame").size());
+  return "shape " + join(split(numbers, "_"), ", border ");
 }
 
 struct PartButton : VmButton {
