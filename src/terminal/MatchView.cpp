@@ -65,7 +65,8 @@ bool isWatchingMatch() {
 bool isDialogOverMatch() {
   const auto* match = match::MatchScene::current();
   if (!match || match->isEnding()) return false;
-  const auto skillPanel = match->display->find("statePanel");
+  // At half-time, a pause would also stop the break's "continue" button.
+  const auto skillPanel = match->playback.isFrozen() ? nullptr : match->display->find("statePanel");
   return dialogs().topDialog() || (skillPanel && skillPanel->isShown());
 }
 

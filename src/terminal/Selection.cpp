@@ -229,7 +229,11 @@ const Choice* Selection::neighbour(const Choice& from, Key key) const {
 
 void Selection::step(Key key) {
   const Choice* from = highlighted();
-  if (!from && !suggested() && !view_.hasMatchDecision()) from = view_.find(selectedKey_);
+  if (!from && !suggested() && !view_.hasMatchDecision()) {
+    from = view_.find(selectedKey_);
+    // The selection is hidden while the match runs, so the next item, such as "skip the match", would surprise.
+    if (from && isWatchingMatch()) return select(from);
+  }
   const bool isSkipped =
       from && !selected() && (from->isExit() ? isForward(key) : needsValue(*from->view) && suggested());
   // In a question, Up selects the way out, so a stray Up and Enter confirm nothing.

@@ -45,6 +45,7 @@ constexpr const char* pageChangedHint = "The page has just changed. Please selec
 constexpr const char* newPriceHint = "The price has changed. Please select this again to pay.";
 constexpr const char* closeWindowHint = "Close this window first.";
 constexpr const char* confirmHereHint = "This was on another page. Select it again to confirm.";
+constexpr const char* clickAgainHint = "Now press Enter, or click again.";
 constexpr const char* clickButtonHint = "Now press Enter, or click the button at the end of the row.";
 constexpr const char* selectHint = "Select something, or type its number or name.";
 constexpr const char* nothingChangedHint = "Nothing has changed.";
@@ -434,11 +435,15 @@ void Terminal::handleInput(const TerminalInput::InputEvent& event) {
     case Key::Space: return handleSpace();
     case Key::MousePress:
       mousePressedAt_ = now();
+      isClickOnSelection_ = pointedChoice && pointedChoice == selection_.selected();
       selection_.select(pointedChoice);
       if (!pickedUp_.isCarried) pickedUp_.key = pointedChoice ? pointedChoice->key : "";
       return;
     case Key::MouseDrag: return selection_.select(pointedChoice ? pointedChoice : view_.find(pickedUp_.key));
     case Key::MouseRelease:
+      // In a match, "skip the match" may have replaced a harmless choice under the mouse.
+      if (area && isInMatchMenu(*pointedChoice) && pointedChoice->hasConsequences && !isClickOnSelection_)
+        return drop(nullptr), showHint(clickAgainHint);
       if (area && onlySelects(*area)) return drop(nullptr), showHint(clickButtonHint);
       return drop(area && moveSlider(event, area) ? nullptr : pointedChoice);
     default:

@@ -67,6 +67,7 @@ class Terminal {
   std::optional<Choice> queuedMenuItem_;
   bool isHoldingTouch_ = false, isConfirmingExit_ = false;
   std::optional<double> mousePressedAt_;
+  bool isClickOnSelection_ = false;
 
   struct PickedUpChoice {
     std::string key{};

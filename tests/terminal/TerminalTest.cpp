@@ -941,6 +941,17 @@ TEST(Terminal, TheSkipCommandFirstSkipsTheLineUpsAndThenTheMatch) {
   EXPECT_THAT(player.page(), AllOf(HasSubstr("Not recorded: "), Not(HasSubstr("Select the goals"))));
 }
 
+TEST(Terminal, OnlyASecondClickSkipsTheMatchAndPaysTheTicket) {
+  Player player(1);
+  goToTheStory(player);
+  player.type(player.numberOf("start"));
+  player.continueUntilOffered("skip the match");
+  player.click("skip the match");
+  EXPECT_THAT(player.page(), AllOf(HasSubstr("click again"), HasSubstr("paused")));
+  player.clickAgain(0, 5);
+  EXPECT_THAT(player.page(), HasSubstr("You have "));
+}
+
 TEST(Terminal, TheEnterHintNamesTheChoiceThatThePlayerIsTyping) {
   Player player(40);
   for (const char* line : {"1", "b"}) player.type(line);

@@ -109,6 +109,7 @@ void LineUpCtrl::showAll() {
   view->power->initPower(getTotalPower(edit->team, edit->matchId));
   view->sortBtnText->set(trans(sortTexts[static_cast<size_t>(edit->viewSettings.order)]));
   view->coupleTips->show(edit->viewSettings.showsPartners);
+  view->noPartnerSkills->show(edit->viewSettings.showsPartners && !view->board->hasPartnerSkills());
   for (Node* text : {&*view->title, &*view->condition}) text->show(!edit->viewSettings.showsPartners);
   view->saveEnableBtn->show(edit->hasChanges());
   view->saveDisableBtn->show(!edit->hasChanges());
@@ -313,7 +314,7 @@ ROLES({"rightBtnGroup/saveBtn", mainActionRole});
 
 ICON_LABELS({"switchFormationGroup/Text2", "(chosen)"}, {"switchFormationGroup/icon", "(main team)"},
             {"defaultFormationText", ""}, {"benchFormationText", ""},
-            {"coupleTips", "A player gets better if his partner is in the team, even on the bench."},
+            {"coupleTips", "Partner skills work while the partner is in the team, even on the bench."},
             {"saveEnableBtn", ""}, {"saveDisableBtn", ""}, {"candidateBoardMaterial", ""}, {"ExpandIcon", ""},
             {"ShrinkIcon", "(on)"});
 

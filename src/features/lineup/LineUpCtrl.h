@@ -31,6 +31,7 @@ struct LineUpView : View {
   Ui<CardPower> power{this, "powerNumArea", 7, 4.0};
   Ui<TerminalLabel> moveHint{this, "To move players, drag or press Space."};
   Ui<Node> coupleTips{this, "coupleTips"};
+  Ui<TerminalLabel> noPartnerSkills{this, "None of your starters has learned one yet."};
 
   Ui<Node> candidateBox{this, "candidateBox", Size{184, 600}};
   Ui<ListView<PitchToken, CardModel>> candidates{

@@ -17,6 +17,7 @@ class LineUpBoard : public View {
 
   void showLineUp(std::shared_ptr<LineUpEditor> edit);
   void fill(PitchToken& token, const CardPlace& place, const CardModel& card);
+  bool hasPartnerSkills() const { return !partnerLinks_.isEmpty(); }
 
   Callback<> changed;
   Callback<const CardPlace&, const CardModel&> clickCard;

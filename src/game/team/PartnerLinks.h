@@ -21,6 +21,7 @@ class PartnerLinks {
   PartnerLinks() = default;
   explicit PartnerLinks(const LineUpEditor& edit);
   PartnerStatus of(const CardModel& card) const;
+  bool isEmpty() const { return partnerSkills_.empty(); }
 
  private:
   struct PartnerSkill {
