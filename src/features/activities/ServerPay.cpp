@@ -48,7 +48,7 @@ struct ServerPayCtrl : PageOf<ServerPayView> {
 SCREEN(pages::ServerPay, ServerPayCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Activties/Calendar/NationalWelfareBoard.prefab");
 
-LABELS({"NationalWelfareBoard", "gifts for everybody"}, {"txtPayNumber", "diamonds bought so far"},
+LABELS({"NationalWelfareBoard", "server goals"}, {"txtPayNumber", "diamonds bought so far"},
        {"NationalWelfareBoard/groups", "rewards"}, {"NationalWelfareBoard/normal", "for everybody"},
        {"NationalWelfareBoard/vip", "for VIPs"}, {"NationalWelfareBoard/btnVip", "VIP levels"});
 

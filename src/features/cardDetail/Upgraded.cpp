@@ -17,7 +17,7 @@ struct UpgradedView : DialogView {
   Ui<Image> skillIcon{this, "skillIcon"};
   Ui<Node> skillTitle{this, "skillTitle"}, ballTitle{this, "ballTitle"};
   Ui<Text> skillName{this, "skillName"}, functionOpen{this, "functionOpen"};
-  Ui<TerminalLabel> points{this, "He keeps the points of his equipment."};
+  Ui<TerminalLabel> points{this, "He keeps the attribute points from his equipment."};
   Ui<BackButton> btnConfirm{this, "btnConfirm"};
 
   void initView(const CardModel& card) {

@@ -246,7 +246,7 @@ LABELS({"alarmTxt", "next free recruitment in"}, {"btnLabel", ""}, {"buyOne", "r
 
 ROLES({"GachaPage/buyOne", mainActionRole});
 
-ICON_LABELS({"freeTxtGO", "free"}, {"buyOne/item", "ticket"}, {"buyTen/item", "ticket"},
+ICON_LABELS({"freeTxtGO", "for free"}, {"buyOne/item", "ticket"}, {"buyTen/item", "ticket"},
             {"againBtn/item", "ticket"}, {"recommand", "(recommended)"}, {"newLogo", "(new offer)"},
             {"finishedBtn", "(all steps completed)"}, {"highlight", ""}, {"stepBG_H1", "(next: step 1)"},
             {"stepBG_H2", "(next: step 2)"}, {"stepBG_H3", "(next: step 3)"});

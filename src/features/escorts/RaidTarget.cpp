@@ -127,7 +127,7 @@ LABELS({"robberyBtn", ""}, {"TransportDetailResult/vipLvlTxt", "owner is #"},
        {"TransportDetailResult/special", "this tour's special reward"},
        {"TransportDetailResult/tip", "your share if you win"}, {"tipNormal", "your share if you win"},
        {"tipSpecial", "your possible bonus"},
-       {"haveProtection", "guard: you play him first, and the goals of both matches count"},
+       {"haveProtection", "guard: you play them first, and the goals of both matches count"},
        {"TransportDetailResult/count", ""});
 
 ICON_LABELS({"notHaveProtection", "no guard: one match decides"});

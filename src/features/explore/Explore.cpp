@@ -236,7 +236,7 @@ LABELS({"ExploreBoard/tabs", ""}, {"btnOne", "explore once"}, {"btnTen", "explor
 
 ROLES({"ExploreBoard/btnOne", mainActionRole});
 
-ICON_LABELS({"freeMark", "free"}, {"ExploreBoard/ended", "(over)"});
+ICON_LABELS({"freeMark", "for free"}, {"ExploreBoard/ended", "(over)"});
 
 }  // namespace
 }  // namespace club::explore

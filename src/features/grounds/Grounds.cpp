@@ -93,7 +93,7 @@ struct GroundsCtrl : CtrlOf<GroundsView> {
 };
 SCREEN(Grounds, GroundsCtrl, "Assets/MorvaneRes/Game/Models/PitchBuild/QJ/Scene/QJ_Base.tessel");
 
-LABELS({"Park", "car park"}, {"CourtMainCtrl", "grounds"});
+LABELS({"Park", "car park"}, {"Scouting", "scout agency"}, {"CourtMainCtrl", "grounds"});
 
 ROLES({"Stadium", mainActionRole});
 

@@ -90,6 +90,6 @@ LABELS({"playerPage", ""}, {"created", ""}, {"playerPage/leagueLabel", hiddenLab
        {"playerPage/gold", "Talmira League, gold warzone"},
        {"playerPage/black", "Talmira League, black gold warzone"},
        {"playerPage/platinum", "Talmira League, platinum warzone"}, {"playerPage/roleId", "ID #"},
-       {"playerPage/exp", "experience # (from story matches)"});
+       {"playerPage/serverId", "server number"}, {"playerPage/exp", "experience # (from story matches)"});
 
 }  // namespace club::profiles

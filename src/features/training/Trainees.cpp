@@ -111,7 +111,7 @@ struct TraineesView : DialogView {
   void initView(const Discipline& discipline) {
     const std::string name = discipline.kind == Quiz ? "quiz" : "drill";
     trainText->set("the " + name);
-    sweepText->set("the " + name + " (uses one " + name + ")");
+    sweepText->set("the " + name + " (also uses one " + name + ")");
     trainDesc->set(discipline.kind == Quiz ? "" : trans("training_desc", trans(discipline.name)));
     trainPlayerImage->sprite = pictureOf(discipline);
     cards->refresh(traineesFor(discipline));
