@@ -36,7 +36,7 @@ size_t tournamentIndex(const Value& zone) {
 Value arenaStateOf(const TrialClub& club) {
   const Value arena = club.modeState("arena");
   if (arena.has("zones")) return arena;
-  // Other managers have played seasons according to their level. The player, whose level is 1 here, has none.
+  // Other managers have played seasons according to their level. The player has played none: his id has level 1.
   arena.set("zones", initialZones(managerLevelOf(club.info["_id"])));
   for (const char* field : {"medals", "teams", "honours", "sign", "season"})
     arena.set(field, Value::record());

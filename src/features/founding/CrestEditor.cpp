@@ -54,8 +54,9 @@ const Tab& tabOf(const Value& tag) {
 
 // Returns "shape 2, border 3" for "Frame2_3".
 std::string borderName(const Value& id) {
-  const std::string numbers = id.text().substr(std::string_view("Frame").size());
-  return "shape " + join(split(numbers, "_"), ", border ");
+  const std::string text = id.text();
+  const size_t numbersStart = std::min(std::string_view("Frame").size(), text.size());
+  return "shape " + join(split(text.substr(numbersStart), "_"), ", border ");
 }
 
 struct PartButton : VmButton {

@@ -106,8 +106,7 @@ struct FindingCtrl : CtrlOf<FindingView> {
     for (const Value& manager : receivers.items()) manager.set("isRequested", true);
     view->managers->refillAll();
     // Some managers accept immediately.
-    const Reply friends = co_await req::friendsIndex().asQuery();
-    if (friends.success) PlayerInfoModel().setFriendsCount(friends.val["friendsCount"].toint());
+    updateFriendsCount((co_await req::friendsIndex().asQuery()).val);
   }
 };
 SCREEN(FindFriendsPage, FindingCtrl, "Assets/MorvaneRes/Game/UI/Scene/Friends/FriendsAddBoard.prefab");

@@ -8,6 +8,12 @@
 
 namespace club::friends {
 
+void updateFriendsCount(const Value& friendsIndex) {
+  const PlayerInfoModel me;
+  if (friendsIndex.has("friendsLimit")) me.setFriendsLimit(friendsIndex["friendsLimit"].toint());
+  if (friendsIndex.has("friendsCount")) me.setFriendsCount(friendsIndex["friendsCount"].toint());
+}
+
 Task<bool> sendFriendRequests(Value managers) {
   const Value request = Value::list();
   for (const Value& manager : managers.items())

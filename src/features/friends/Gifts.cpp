@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "core/Lang.h"
+#include "features/friends/Friendship.h"
 #include "features/friends/Pages.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/club/CrestView.h"
@@ -48,9 +49,7 @@ std::vector<Value> giftsIn(const Value& reply) {
 struct GiftsCtrl : CtrlOf<GiftsView> {
   Task<> aheadRequest() override {
     const Reply sent = co_await req::friendsIndex();
-    const PlayerInfoModel me;
-    me.setFriendsLimit(sent.val["friendsLimit"].toint());
-    me.setFriendsCount(sent.val["friendsCount"].toint());
+    updateFriendsCount(sent.val);
     receivedToday = sent.val["receiveLimit"].toint();
     if (sent.val.has("mails") && sent.val.has("friends")) gifts = giftsIn(sent.val);
   }

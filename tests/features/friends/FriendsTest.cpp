@@ -224,9 +224,11 @@ TEST_F(FriendsTest, AMatchRecordedWithoutAGameVersionCannotBeWatched) {
   EXPECT_FALSE(c.isVisible("btnView")) << c.tree();
 }
 
-TEST_F(FriendsTest, TheScreenShowsZeroReceivedGiftsAfterAnEmptyReply) {
+TEST_F(FriendsTest, AnEmptyReplyKeepsTheNumberOfFriendsAndShowsNoReceivedGifts) {
+  PlayerInfoModel().setFriendsCount(7);
   server.on("friends/index", {});
   open(Friends);
+  EXPECT_EQ(PlayerInfoModel().getFriendsCount(), 7);
   EXPECT_EQ(c.text("strengthLimit"), "Gifts received today: 0/30");
 }
 
