@@ -2,7 +2,6 @@
 #include <algorithm>
 #include <stdexcept>
 
-#include "core/Store.h"
 #include "host/Stage.h"
 #include "libs/Debug.h"
 #include "tessel/BaseCtrl.h"
@@ -15,7 +14,6 @@ namespace club {
 namespace {
 
 constexpr std::string_view sceneFile = ".tessel";
-constexpr const char* newScene = "MainManager";
 
 bool isClosing(const DialogInfo& dialog) {
   const auto view = std::dynamic_pointer_cast<DialogView>(dialog.frame->content);
@@ -24,14 +22,10 @@ bool isClosing(const DialogInfo& dialog) {
 
 Task<std::shared_ptr<Node>> loadView(std::string path, bool overSeveralFrames) {
   if (overSeveralFrames) co_await resources().loadResAsync(path);
-  if (!path.ends_with(sceneFile)) co_return resources().instantiate(path);
-  stage().destroyAll(Lifetime::UntilSceneChange);
-  std::shared_ptr<Node> view = resources().instantiate(path);
-  if (!view) co_return nullptr;
-  do {
-    view = cache().removeGlobalTempData(newScene).as<Node>();
-    co_await waitForNextEndOfFrame();
-  } while (!view);
+  const bool isScene = path.ends_with(sceneFile);
+  if (isScene) stage().destroyAll(Lifetime::UntilSceneChange);
+  const std::shared_ptr<Node> view = resources().instantiate(path);
+  if (view && isScene) co_await waitForNextEndOfFrame();
   co_return view;
 }
 

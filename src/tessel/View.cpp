@@ -1,6 +1,6 @@
 #include "tessel/View.h"
 
-#include "core/Store.h"
+#include <utility>
 
 namespace club {
 
@@ -19,7 +19,5 @@ void LifecycleView::callEnabled() {
   onEnabled();
   if (!std::exchange(wasOnFirstEnabledCalled_, true)) onFirstEnabled();
 }
-
-void SceneRoot::awake() { cache().setGlobalTempData(sharedThis<SceneRoot>(), "MainManager"); }
 
 }  // namespace club

@@ -27,9 +27,4 @@ class LifecycleView : public View {
   void callEnabled();
 };
 
-class SceneRoot : public LifecycleView {
- public:
-  void awake() override;
-};
-
 }  // namespace club

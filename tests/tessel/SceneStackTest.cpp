@@ -510,7 +510,7 @@ TEST_F(Scenes, AScreenCanRedirectAReturningPlayerToAnotherScreen) {
   EXPECT_THAT(called(), ElementsAre("study hears"));
 }
 
-struct StadiumScene : SceneRoot {
+struct StadiumScene : LifecycleView {
   Ui<Text> seats{this, "seats"};
 };
 REGISTER_VIEW(StadiumScene, "tests/StadiumScene", "Assets/Tests/Stadium.tessel");

@@ -18,7 +18,9 @@ namespace {
 
 using testing::ElementsAre;
 
-struct LoadingScene : SceneRoot {};
+struct LoadingScene : LifecycleView {
+  Ui<Text> progress{this, "progress"};
+};
 REGISTER_VIEW(LoadingScene, "tests/LoadingScene",
               "Assets/MorvaneRes/Game/UI/Scene/Loading/LoadingScene.tessel");
 
@@ -61,7 +63,7 @@ TEST(Startup, OpensTheLoadingSceneEvenIfAModuleFails) {
   EXPECT_EQ(config().gameServerUrl, "https://base/");
   EXPECT_EQ(config().sharedPagesUrl, "https://share/");
   c.frames();
-  EXPECT_NE(cache().getGlobalTempData("MainManager").as<LoadingScene>(), nullptr) << c.tree();
+  EXPECT_TRUE(c.has("progress")) << c.tree();
 }
 
 TEST(Startup, ANewServerAddressSurvivesARestart) {

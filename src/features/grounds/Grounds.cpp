@@ -25,7 +25,7 @@ std::string randomSound(const char* name) {
   return sounds + name + std::to_string(host().random.integer(1, 2)) + ".mp3";
 }
 
-struct GroundsView : SceneRoot {
+struct GroundsView : LifecycleView {
   Ui<Traffic> traffic{this, "traffic"};
   Ui<BuildingButton> stadium{this, "Stadium", StadiumBuild, Stadium(StadiumBuild)},
       scouting{this, "Scouting", ScoutBuild, Building(ScoutBuild)},

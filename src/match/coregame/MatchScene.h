@@ -23,7 +23,7 @@ inline bool isMatchScreen(std::string_view path) { return path.starts_with("ui/c
 
 enum class MatchEndReason { Whistle, Skip, GiveUp };
 
-class MatchScene : public SceneRoot {
+class MatchScene : public LifecycleView {
  public:
   MatchScene();
   static MatchScene* current();

@@ -36,7 +36,7 @@ void play(const char* player, const std::string& path, double loudness, bool loo
 }
 std::string track(const char* name) { return commentary::matchAudioPath + std::string(name); }
 
-struct HeroMatchTrigger : SceneRoot {
+struct HeroMatchTrigger : LifecycleView {
   void start() override { launch(startHeroMatch()); }
 };
 REGISTER_VIEW(HeroMatchTrigger, "coregame/heromatch/HeroMatchTrigger", heroMatchEntryPath);

@@ -28,7 +28,7 @@ constexpr struct DrillKind {
     {Saving, "SaveTraining", makeGoalkeepingDrill, 2},
 };
 
-struct TrainingScene : SceneRoot {
+struct TrainingScene : LifecycleView {
   Ui<TrainingPitch> pitch{this, "pitch"};
 
   void onStarted() override { setBackKey("forbid"); }
