@@ -15,6 +15,7 @@ namespace {
 
 constexpr int eventLength = 14;  // days
 constexpr double minPaymentForContact = 50;
+constexpr double budgetPerDay = 5;
 constexpr const char* supremePicture = "m900_1";
 
 struct Product {
@@ -160,6 +161,16 @@ Value deliverBox(const TrialClub& club, const Value& id, double price) {
 
 // ---- Orders ----
 
+// Purchases are free in the trial. Without a limit, a new player would have no reason to earn diamonds. Money that he
+// doesn't spend today stays available.
+void requireBudget(const TrialClub& club, double fee) {
+  if (!club.modeState("payments")["isBudgetLimited"].isTruthy()) return;
+  const double budget = budgetPerDay * (1 + daysSince(club, club.info, "c_t")) - totalPaid(club).money;
+  if (fee > budget)
+    throw Refused{"You get ¥ " + Value(budgetPerDay).text() + " a day in this trial, and you have ¥ " +
+                  Value(std::max(0.0, budget)).text() + " left."};
+}
+
 Value createOrder(const TrialClub& club, const char* kind, const Value& product) {
   const Value orders = club.modeState("orders");
   const std::string id = "trial" + std::to_string(orders.size() + 1);
@@ -186,9 +197,12 @@ void servePayments(const TrialClub& club, GameServer& server) {
   });
 
   server.on("pay/init", [=](const Value& body) {
-    return createOrder(club, "diamonds", requireProduct(body["product"])->id);
+    const Product* const product = requireProduct(body["product"]);
+    requireBudget(club, product->fee);
+    return createOrder(club, "diamonds", product->id);
   });
   server.on("store/buyGiftBox", [=](const Value& body) {
+    requireBudget(club, tables()["PayItem"][body["product"].text()]["fee"].num());
     requireOnSale(club, body["product"], true);  // before the payment, because a paid order must be delivered
     return createOrder(club, "giftBox", body["product"]);
   });

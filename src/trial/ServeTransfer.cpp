@@ -13,6 +13,9 @@ namespace club {
 namespace {
 
 constexpr double freeRefreshInterval = 4 * secondsPerHour;
+// The first offers are better than what the scouts of a new club find. So they often return until the club signs
+// them, and a refresh isn't a loss.
+constexpr double firstOfferWeight = 1'500;
 
 int vipOf(const TrialClub& club) { return club.info["vip"]["lvl"].toint(); }
 
@@ -36,6 +39,8 @@ void addMissingOffers(const TrialClub& club, const Value& cards) {
     const int requiredScoutLevel = row["transferCondition"].toint();
     if (requiredScoutLevel >= 1 && requiredScoutLevel <= scoutLevel) weights.set(cid, row["transferWeight"]);
   }
+  for (const Value& cid : tables()["InitTransfer"].items())
+    if (scoutLevel == 1 && !club.cidsEverOwned().has(cid)) weights.set(cid, firstOfferWeight);
   for (const Value& offer : cards.items()) weights.take(offer["cid"].text());
   while (cards.size() < offerLimitOf(club)) {
     const Value cid = randomKey(club, weights);

@@ -196,17 +196,23 @@ TrialClub::TrialClub(int managerLevel, int seed)
   player.set("leagueDiff", 0);
   player.set("item", listOf(bag));
   player.set("redPacket", listOf(redPackets));
-  addEquipment(player);
   player.set("cardPiece", Value::list({{{"cid", "generalPiece"}, {"num", 60}}}));
-  player.set("paster", Value::list());
-  give(stickersFor(player["cards"]));
-  player.set("pasterPiece", Value::list({{{"type", 1}, {"num", 25}}, {{"type", 2}, {"num", 5}}}));
+  for (const char* earnedItems : {"equips", "equipPieces", "paster", "pasterPiece"})
+    player.set(earnedItems, Value::list());
   player.set("medal", Value::record());
+  if (managerLevel > 1) {
+    addEquipment(player);
+    give(stickersFor(player["cards"]));
+    player.set("pasterPiece", Value::list({{{"type", 1}, {"num", 25}}, {{"type", 2}, {"num", 5}}}));
+  }
   if (managerLevel >= tables()["LevelLimit"]["medal"]["playerLevel"].num()) {
     give(medals());
     addVeteran(*this, chapter, seed);
   }
-  if (managerLevel > 1) player.set("guide", {{"main", lastGuideStep()}});
+  if (managerLevel > 1)
+    player.set("guide", {{"main", lastGuideStep()}});
+  else
+    modeState("payments").set("isBudgetLimited", true);  // grown clubs are for trying things out
 }
 
 TrialClub::TrialClub(const Value& savedState)

@@ -117,6 +117,20 @@ TEST_F(TrialTasks, ASecondMonthCardExtendsTheFirst) {
   EXPECT_EQ(count("20101"), had + 1);
 }
 
+TEST_F(TrialTasks, ANewClubCanSpendFiveYuanADay) {
+  const auto refusalOf = [&](const char* product) {
+    return ask(server, "pay/init", {{"product", product}}).refusal;
+  };
+  club.info.set("c_t", club.now());
+  EXPECT_EQ(refusalOf("trial.diamonds_980"), "") << "a club that started at a higher level can buy anything";
+  club.state.set("payments", TrialClub(1).state["payments"]);
+  EXPECT_EQ(refusalOf("trial.diamonds_980"), "You get ¥ 5 a day in this trial, and you have ¥ 5 left.");
+  pay("pay/init", "trial.diamonds_300");
+  EXPECT_EQ(refusalOf("trial.diamonds_60"), "You get ¥ 5 a day in this trial, and you have ¥ 0 left.");
+  pass(3 * secondsPerDay);
+  EXPECT_EQ(refusalOf("trial.diamonds_980"), "") << "unspent money remains";
+}
+
 TEST_F(TrialTasks, TheFirstRechargeGiftIsGivenOnlyOnce) {
   const Value offers = ask(server, "activity/activityList").val["list"];
   const auto promised =

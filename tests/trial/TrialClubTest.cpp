@@ -43,6 +43,14 @@ TEST(TrialClub, HasAValidLineUpAtEveryLevel) {
   EXPECT_TRUE(std::ranges::is_sorted(levels)) << testing::PrintToString(levels);
 }
 
+TEST(TrialClub, EarnsItsFirstStickersAndEquipment) {
+  const Client c;
+  for (const char* items : {"paster", "pasterPiece", "equips", "equipPieces"}) {
+    EXPECT_EQ(TrialClub(1).player[items].size(), 0u) << items;
+    EXPECT_GT(TrialClub(2).player[items].size(), 0u) << items;
+  }
+}
+
 TEST(TrialClub, RejectsACardLevelThatItsUpgradesDoNotAllow) {
   Client c;
   TrialClub club;

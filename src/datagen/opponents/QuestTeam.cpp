@@ -18,7 +18,7 @@ struct Chapter {
   int skillLv;
 };
 constexpr Chapter chapters[ChapterSum] = {
-    {820, 0},    {1100, 1},   {1850, 2},    {2400, 4},    {3600, 6},    {4300, 7},    {6300, 8},
+    {820, 0},    {1150, 1},   {1650, 2},    {2150, 4},    {2900, 6},    {4300, 7},    {6300, 8},
     {8000, 9},   {12000, 11}, {16000, 12},  {23000, 13},  {31000, 15},  {40000, 16},  {53000, 17},
     {68000, 19}, {85000, 20}, {105000, 22}, {135000, 24}, {170000, 26}, {210000, 28},
 };
@@ -30,24 +30,26 @@ constexpr int powerAfterEasyStages = 530;
 constexpr const char* countries[] = {QuestCountryType::Portugal, QuestCountryType::Netherlands,
                                      QuestCountryType::France, QuestCountryType::Italy};
 
+constexpr const char* countryNames[] = {"Portugal", "Netherlands", "France", "Italy"};
+
 struct Competition {
   char letter;
   int nature;
   const char* round;
 };
-constexpr Competition league = {' ', QuestNatureType::LEAGUE, "Matchday"};
+constexpr Competition league = {' ', QuestNatureType::LEAGUE, "matchday"};
 constexpr Competition cups[] = {
-    {'S', QuestNatureType::SUPER_CUP, "Super Cup"},
-    {'N', QuestNatureType::NORMAL_CUP, "Cup Round"},
-    {'E', QuestNatureType::SMALL_EAR_CUP, "Shield Round"},
-    {'B', QuestNatureType::BIG_EAR_CUP, "Crown Round"},
+    {'S', QuestNatureType::SUPER_CUP, "super cup"},
+    {'N', QuestNatureType::NORMAL_CUP, "cup round"},
+    {'E', QuestNatureType::SMALL_EAR_CUP, "shield round"},
+    {'B', QuestNatureType::BIG_EAR_CUP, "crown round"},
 };
 
 struct Round {
   Competition competition;
   std::string number;
   std::string name() const {
-    return competition.round + (competition.nature == QuestNatureType::SUPER_CUP ? "" : number);
+    return competition.round + (competition.nature == QuestNatureType::SUPER_CUP ? "" : ' ' + number);
   }
 };
 
@@ -205,11 +207,11 @@ Value makeStageTable(World& world, Rng& rng) {
   Value table = Value::record();
   std::string previousId;
   for (const Stage& stage : stagesOf(world.list("Story"))) {
-    const std::string id = stage.id(), season = " Season" + std::to_string(stage.season()) + ' ';
+    const std::string id = stage.id(), season = ", season " + std::to_string(stage.season()) + ", ";
     const Value row = {{"questID", id},
                        {"journeyID", stage.chapterId()},
                        {"questNumber", std::to_string(stage.chapter) + '-' + std::to_string(stage.number)},
-                       {"questName", countries[stage.country()] + season + stage.round.name()},
+                       {"questName", countryNames[stage.country()] + season + stage.round.name()},
                        {"preID", previousId},
                        {"nextID", ""}};
     addOpponent(row, stage, teams);

@@ -1,3 +1,4 @@
+#include <algorithm>
 #include <set>
 
 #include "core/Tables.h"
@@ -162,6 +163,17 @@ TEST_F(MarketTest, NewMarketSlotsDoNotRepeatFootballersAlreadyOffered) {
   for (const Value& offer : ask(server, "transfer/info").val["info"]["cards"].items())
     offered.insert(offer["cid"].text());
   EXPECT_EQ(offered.size(), 15u);
+}
+
+TEST_F(MarketTest, SomeOfTheFirstOffersReturnWithEachFreeRefresh) {
+  for (int refresh = 0; refresh < 3; ++refresh) {
+    const Value offers = ask(server, "transfer/refresh").val["info"]["cards"];
+    EXPECT_GE(std::ranges::count_if(offers.elements(),
+                                    [](const Value& offer) {
+                                      return tables()["InitTransfer"].hasElement(offer["cid"].text());
+                                    }),
+              2);
+  }
 }
 
 TEST_F(MarketTest, ThreeRefreshesAreFreeAndLaterOnesCostDiamonds) {
