@@ -81,8 +81,8 @@ std::vector<Choice> Explorer::choices() {
   std::erase_if(result, [&](const Choice& choice) {
     const View& view = *choice.view;
     const bool needsDrag = (view.handledMessageMask & View::Drag) && view.accepts(View::Drag);
-    const bool isExcluded = needsValue(view) || needsDrag || isSwipe(choice) ||
-                            textOf(choice).find("(chosen)") != std::string::npos;
+    const bool isChosen = choice.isChosen() || joined(choice.cellsInRow).states.contains(State::Chosen);
+    const bool isExcluded = needsValue(view) || needsDrag || isSwipe(choice) || isChosen;
     return isExcluded || !paths.insert(pathWithoutNumbers(view)).second;
   });
   return result;
@@ -96,7 +96,7 @@ void Explorer::follow(const Choice& choice, const std::string& parentPath, const
                       bool isOnScreen) {
   const std::string path = parentPath + " > " + textOf(choice);
   const std::vector<Choice> oldChoices = choices();
-  const bool mayLeadToCosts = choice.hasConsequences || (isOnScreen && !choice.textsInRow.empty());
+  const bool mayLeadToCosts = choice.hasConsequences || (isOnScreen && !choice.cellsInRow.empty());
   if (!touch(choice, path) || !mayLeadToCosts || match::MatchScene::current()) return;
   for (const Choice& newChoice : choices())
     if (std::ranges::count(oldChoices, newChoice.key, &Choice::key) == 0)

@@ -88,8 +88,8 @@ std::set<std::string> visibleTexts() {
   for (const Section& section : page.body) texts.insert(toLowerCase(section.heading));
   std::string previousText;
   for (const Entry* entry : entriesOf(page)) {
-    std::string text = join(entry->columns, " ");
-    for (const Choice& choice : entry->choices) text += ' ' + choice.label;
+    std::string text = wordsOf(entry->cells);
+    for (const Choice& choice : entry->choices) text += ' ' + wordsOf(labelWithValue(choice));
     text = toLowerCase(std::exchange(previousText, entry->choices.empty() ? text : "") + ' ' + text);
     while (!texts.insert(text).second) text += ' ';
   }

@@ -10,6 +10,7 @@
 
 #include <functional>
 #include <string>
+#include <vector>
 
 #include "host/View.h"
 
@@ -54,6 +55,7 @@ class Slider : public Control {
   void set(double value);
   double value() const { return value_; }
   const Range& range() const { return range_; }
+  std::vector<std::string> names;  // of all values, or of the two ends
 
   std::function<void(double value)> onChange;
   std::function<void()> onRelease;

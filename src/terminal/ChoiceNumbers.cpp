@@ -26,8 +26,8 @@ std::string buttonLetters(size_t index) {
 }
 
 std::string joinedTextOf(const Entry& entry) {
-  std::string text = join(entry.columns, " ");
-  for (const Choice& choice : entry.choices) text += '\n' + choice.label;
+  std::string text = wordsOf(entry.cells);
+  for (const Choice& choice : entry.choices) text += '\n' + wordsOf(choice.label);
   return text;
 }
 
@@ -82,7 +82,7 @@ void ChoiceNumbers::assign(Entry& entry, Page& page, NumberedPage& numberedPage)
   const std::string number =
       page.usesShirtNumbers ? entry.shortcutInMatch : std::to_string(findOrAddNumber(entry.key, numbers, ""));
   for (Choice& choice : entry.choices) {
-    const bool isWholeRow = entry.choices.size() == 1 || choice.label.empty();
+    const bool isWholeRow = entry.choices.size() == 1 || choice.label.isEmpty();
     choice.number = number;
     if (!isWholeRow) choice.number += buttonLetters(findOrAddNumber(choice.key, numbers, entry.key + '\n'));
   }

@@ -275,9 +275,4 @@ std::string progressBarText(const Image& picture) {
   return styled(Style::Done, filledPart) + styled(Style::Faint, emptyPart);
 }
 
-bool isProgressBarText(const std::string& text) {
-  const std::string line = withoutStyles(text);
-  return line.starts_with("━") || line.starts_with("─");
-}
-
 }  // namespace club::terminal

@@ -15,6 +15,5 @@ void placeDrawings(const Page& page, Window window, Lines& lines);
 
 std::string crestColorSampleBeside(const Node& nameText);
 std::string progressBarText(const Image& picture);
-bool isProgressBarText(const std::string& text);
 
 }  // namespace club::terminal

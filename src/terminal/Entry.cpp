@@ -8,10 +8,8 @@
 #include "core/Lang.h"
 #include "game/card/CardFace.h"
 #include "game/items/ItemBox.h"
-#include "game/match/Score.h"
 #include "host/Graphics.h"
 #include "libs/Text.h"
-#include "terminal/Drawings.h"
 #include "terminal/Labels.h"
 #include "terminal/Objects.h"
 #include "terminal/Texts.h"
@@ -23,29 +21,22 @@ namespace {
 // The text on a button whose reward can't be collected yet
 std::string uncollectableRewardText() { return trans("receive"); }
 
-// Names come before the entry's other texts.
-void addName(const std::string& name, Entry& entry) {
-  const auto names = entry.columns.begin() + static_cast<std::ptrdiff_t>(entry.nameColumnCount);
-  if (std::find(entry.columns.begin(), names, name) != names) return;
-  std::erase(entry.columns, name);
-  entry.columns.insert(entry.columns.begin() + static_cast<std::ptrdiff_t>(entry.nameColumnCount++), name);
-}
+bool isName(const Cell& cell) { return cell.kind == Cell::Kind::Name; }
 
-void addTexts(const Node& node, Entry& entry) {
-  const std::vector<std::string> texts = ownTextsOf(node);
-  const std::string text = join(texts, " ");
-  if (text.empty() || appendContinuation(entry.columns, text)) return;
-  if (const auto* score = dynamic_cast<const Score*>(&node)) entry.score = plainText(score->text());
-  if (isProperName(node))
-    addName(text, entry), entry.crestColorSamplesByClub[text] = crestColorSampleBeside(node);
-  else
-    entry.columns.push_back(text);
-  if (texts.size() == 2) entry.labelLengthsByText[text] = texts.front().size();
+void addCell(Cell cell, Entry& entry) {
+  if (cell.isEmpty() || appendContinuation(entry.cells, cell)) return;
+  if (!isName(cell)) return entry.cells.push_back(std::move(cell));
+  // Names come before the entry's other texts.
+  const auto isSame = [&](const Cell& each) { return wordsOf(each) == wordsOf(cell); };
+  const auto endOfNames = std::ranges::find_if_not(entry.cells, isName);
+  if (std::any_of(entry.cells.begin(), endOfNames, isSame)) return;
+  std::erase_if(entry.cells, isSame);
+  entry.cells.insert(std::ranges::find_if_not(entry.cells, isName), std::move(cell));
 }
 
 void addAllTexts(const Node& node, Entry& entry) {
   if (!node.isVisible() || isOmittedFromPage(node)) return;
-  addTexts(node, entry);
+  addCell(cellOf(node), entry);
   for (const auto& child : childrenInScreenOrder(node)) addAllTexts(*child, entry);
 }
 
@@ -66,157 +57,158 @@ bool containsPicture(const Node& node) {
 }
 
 void joinTexts(Entry& row, Entry& outer) {
-  const std::string rowText = join(row.columns, " ");
-  outer.labelLengthsByText.merge(row.labelLengthsByText);
-  outer.crestColorSamplesByClub.merge(row.crestColorSamplesByClub);
-  row.columns = {rowText};
-  if (rowText.empty() || !row.choices.empty()) row.columns.clear();
+  const Cell text = joined(row.cells);
+  row.cells = text.isEmpty() || !row.choices.empty() ? Cells() : Cells{text};
   for (Choice& choice : std::exchange(row.choices, {})) {
-    choice.label = trim(rowText + ' ' + choice.label);
+    choice.label = choice.label.isEmpty() ? text : joined({text, choice.label});
     outer.choices.push_back(std::move(choice));
   }
 }
 
 void readInnerRow(Node& row, const std::string& key, Entry& entry) {
-  constexpr size_t manyColumns = 3;
+  constexpr size_t manyCells = 3;
   Entry inner = entryOf(row, key);
   const bool isButton =
       dynamic_cast<const VmButton*>(&row) || (!inner.choices.empty() && inner.choices.front().key == key);
   inner.needsOwnLine =
-      (inner.needsOwnLine || inner.columns.size() >= manyColumns) && !isButton && !containsPicture(row);
+      (inner.needsOwnLine || inner.cells.size() >= manyCells) && !isButton && !containsPicture(row);
   if (!inner.needsOwnLine) joinTexts(inner, entry);
-  if (!inner.columns.empty()) entry.rows.push_back(std::move(inner));
+  if (!inner.cells.empty()) entry.rows.push_back(std::move(inner));
 }
 
 void readChildren(const Node& node, const std::string& key, Entry& entry) {
   NodeKeyGenerator keyFor(key);
-  const size_t columnCount = entry.columns.size(), rowCount = entry.rows.size();
+  const size_t cellCount = entry.cells.size(), rowCount = entry.rows.size();
   for (const auto& child : childrenInScreenOrder(node))
     if (child->isVisible() && !isOmittedFromPage(*child))
       (isRow(*child) ? readInnerRow : read)(*child, keyFor(*child), entry);
   // A number beside an item's picture is the quantity.
-  if (entry.columns.size() != columnCount + 1 || entry.rows.size() != rowCount + 1) return;
-  if (!looksNumeric(entry.columns.back())) return;
-  entry.rows.back().columns.back() += ' ' + entry.columns.back();
-  entry.columns.pop_back();
+  if (entry.cells.size() != cellCount + 1 || entry.rows.size() != rowCount + 1) return;
+  if (!looksNumeric(wordsOf(entry.cells.back()))) return;
+  entry.rows.back().cells.back().text += ' ' + wordsOf(entry.cells.back());
+  entry.cells.pop_back();
 }
 
 void read(Node& node, const std::string& key, Entry& entry) {
   View* view = asTouchableView(node);
   const bool isButton = view && key != entry.key && !containsButtons(node);
   const bool showsCard = isButton && containsCard(node);
+  if (isButton && !showsCard) return entry.choices.push_back(choiceOf(*view, key));
   if (view)
-    entry.choices.push_back({view->sharedThis<View>(),
-                             showsCard  ? labelOf(node)
-                             : isButton ? buttonLabel(*view)
-                                        : "",
-                             key});
+    entry.choices.push_back({view->sharedThis<View>(), {.text = showsCard ? labelOf(node) : ""}, key});
   if (showsCard) return addAllTexts(node, entry);
-  if (isButton) return;
   const auto* disabledButton =
       view || key == entry.key || containsButtons(node) ? nullptr : dynamic_cast<const VmButton*>(&node);
-  if (disabledButton && (!disabledButton->hasAction() || joinedTexts(node) == uncollectableRewardText())) {
-    std::ranges::move(textsOnDisabledButton(*disabledButton), std::back_inserter(entry.columns));
+  if (disabledButton &&
+      (!disabledButton->hasAction() || wordsOf(joinedTexts(node)) == uncollectableRewardText())) {
+    if (Cell text = textOnDisabledButton(*disabledButton); !text.isEmpty())
+      entry.cells.push_back(std::move(text));
     return;
   }
-  addTexts(node, entry);
+  addCell(cellOf(node), entry);
   readChildren(node, key, entry);
 }
 
-void turnRowsIntoColumns(Entry& entry) {
-  const bool hasNoText = entry.columns.empty();
+void turnRowsIntoCells(Entry& entry) {
+  const bool hasNoText = entry.cells.empty();
   if (entry.rows.size() > 1 && !hasNoText && std::ranges::all_of(entry.rows, &Entry::needsOwnLine)) return;
   for (Entry& row : std::exchange(entry.rows, {})) {
     entry.needsOwnLine |= hasNoText && row.needsOwnLine;
     joinTexts(row, entry);
-    std::ranges::move(row.columns, std::back_inserter(entry.columns));
+    std::ranges::move(row.cells, std::back_inserter(entry.cells));
   }
 }
 
-void moveScoreBetweenClubs(Entry& entry) {
-  const auto score = std::ranges::find_if(
-      entry.columns, [&](const std::string& text) { return text.ends_with(entry.score); });
-  if (entry.nameColumnCount != 2 || entry.score.empty() || score == entry.columns.end()) return;
-  *score = entry.score;
-  std::rotate(entry.columns.begin() + 1, score, score + 1);
-}
-
-void joinFragments(std::vector<std::string>& columns) {
-  for (size_t i = 1; i < columns.size(); ++i) {
-    if (columns[i] != "(fragment)") continue;
-    columns[i - 1] += ' ' + columns[i];
-    columns.erase(columns.begin() + static_cast<std::ptrdiff_t>(i));
-  }
+void moveScoreBetweenClubs(Cells& cells) {
+  const auto score = std::ranges::find(cells, Cell::Kind::Score, &Cell::kind);
+  if (score == cells.end() || std::ranges::count_if(cells, isName) != 2) return;
+  score->caption.clear();
+  std::rotate(cells.begin() + 1, score, score + 1);
 }
 
 }  // namespace
 
 bool Choice::isChosen() const {
-  return (label.empty() ? join(textsInRow, " ") : label).find("(chosen)") != std::string::npos;
+  return (label.isEmpty() ? joined(cellsInRow) : label).states.contains(State::Chosen);
 }
 
-std::string textOf(const Choice& choice) { return trim(join(choice.textsInRow, "  ") + "  " + choice.label); }
+Cell labelWithValue(const Choice& choice) {
+  Cell label = choice.label;
+  if (!choice.value.empty()) label.text += ": " + choice.value;
+  return label;
+}
+
+std::string textOf(const Choice& choice) {
+  return trim(wordsOf(choice.cellsInRow, "  ") + "  " + wordsOf(labelWithValue(choice)));
+}
 
 Entry entryOf(Node& node, const std::string& key) {
-  Entry entry{.key = key, .columns = {}, .choices = {}};
+  Entry entry{.key = key, .cells = {}, .choices = {}};
   read(node, key, entry);
-  moveScoreBetweenClubs(entry);
-  turnRowsIntoColumns(entry);
-  std::ranges::stable_partition(entry.columns, std::not_fn(isProgressBarText));
+  moveScoreBetweenClubs(entry.cells);
+  turnRowsIntoCells(entry);
+  std::ranges::stable_partition(entry.cells,
+                                [](const Cell& cell) { return cell.kind != Cell::Kind::ProgressBar; });
   // A row with an item and a button reads "Cap x1  select".
-  if (entry.columns.empty() && entry.choices.size() == 2 && nearest<ItemBox>(&*entry.choices[0].view))
-    entry.columns.push_back(std::exchange(entry.choices[0].label, ""));
+  if (entry.cells.empty() && entry.choices.size() == 2 && nearest<ItemBox>(&*entry.choices[0].view))
+    entry.cells.push_back(std::exchange(entry.choices[0].label, {}));
   const bool isButton = !entry.choices.empty() && entry.choices.front().key == key;
   // A name such as "s1" has the useless label "s".
   if (const std::string label = labelOf(node); isButton && label.size() > 1)
-    entry.columns.insert(entry.columns.begin(), label);
-  const bool hasNoText = entry.columns.empty() && entry.choices.size() == 1 && entry.choices[0].label.empty();
-  if (hasNoText)
-    entry.columns = {isAllDigits(node.name)     ? format("#%.0f", Value(node.name).num() + 1)
-                     : labelOf(node).size() > 1 ? labelOf(node)
-                                                : "details"};
-  if (isButton)
-    if (const std::string state = trim(stateText(*entry.choices.front().view)); !state.empty())
-      entry.columns.push_back(state);
-  joinFragments(entry.columns);
+    entry.cells.insert(entry.cells.begin(), {.text = label});
+  if (entry.cells.empty() && entry.choices.size() == 1 && entry.choices[0].label.isEmpty())
+    entry.cells = {{.text = isAllDigits(node.name)     ? format("#%.0f", Value(node.name).num() + 1)
+                            : labelOf(node).size() > 1 ? labelOf(node)
+                                                       : "details"}};
+  if (isButton) {
+    Choice& button = entry.choices.front();
+    if (isChosenTab(*button.view)) entry.cells.push_back({.states = {State::Chosen}});
+    if (const std::string value = valueText(*button.view); !value.empty())
+      entry.cells.push_back({.text = ": " + value});
+  }
   return entry;
 }
 
-std::string joinedTexts(const Node& node) {
+Cell joinedTexts(const Node& node) {
   Entry texts;
   addAllTexts(node, texts);
-  return join(texts.columns, " ");
+  return joined(texts.cells);
 }
 
-std::string buttonLabel(const View& button) {
-  std::string text = joinedTexts(button);
-  const std::string label = labelOf(button);
-  const bool beginsWithLabel = !label.empty() && !std::isupper(static_cast<unsigned char>(button.name[0])) &&
-                               toLowerCase(text).starts_with(label);
-  if (beginsWithLabel) text = normalizedCaption(text);
-  const bool isLabelRedundant =
-      toLowerCase(text).find(label) != text.npos || (!hasDefinedLabel(button) && hasInscription(button));
-  return (isLabelRedundant ? text : trim(label + ' ' + text)) + stateText(button);
+Choice choiceOf(View& button, const std::string& key) {
+  Choice choice{button.sharedThis<View>(), joinedTexts(button), key, valueText(button)};
+  Cell& label = choice.label;
+  if (isChosenTab(button)) label.states.insert(State::Chosen);
+  const std::string name = labelOf(button);
+  if (!name.empty() && label.caption == name) return choice;
+  std::string text = wordsOf(label);
+  const bool beginsWithName = !name.empty() && !std::isupper(static_cast<unsigned char>(button.name[0])) &&
+                              toLowerCase(text).starts_with(name);
+  if (beginsWithName) text = normalizedCaption(text);
+  const bool isNameRedundant =
+      toLowerCase(text).find(name) != text.npos || (!hasDefinedLabel(button) && hasInscription(button));
+  const bool isAmount = !isNameRedundant && looksNumeric(text);
+  label.caption = isAmount ? name : "";
+  label.text = isNameRedundant || isAmount ? text : trim(name + ' ' + text);
+  return choice;
 }
 
-std::string amountOnButton(const View& button) {
-  const std::string text = joinedTexts(button);
-  return looksNumeric(text) ? text : "";
+Cell textOnDisabledButton(const View& button) {
+  const Cell text = joinedTexts(button);
+  const bool isInformative = !text.caption.empty() || hasInscription(button);
+  return isInformative && wordsOf(text) != uncollectableRewardText() ? text : Cell();
 }
 
-std::vector<std::string> textsOnDisabledButton(const View& button) {
-  const std::string text = hasInscription(button) ? joinedTexts(button) : "";
-  const bool isInformative = !text.empty() && text != uncollectableRewardText();
-  return isInformative ? std::vector{text} : std::vector<std::string>();
-}
-
-bool appendContinuation(std::vector<std::string>& columns, const std::string& text) {
-  if (columns.empty()) return false;
-  std::string& last = columns.back();
-  const bool isStar = text == "*" && last.ends_with('*'),
-             isMaximum = text.starts_with('/') && looksNumeric(last.substr(last.rfind(' ') + 1));
-  if (isStar || isMaximum) last += text;
-  return isStar || isMaximum;
+bool appendContinuation(Cells& cells, const Cell& added) {
+  if (cells.empty() || !added.caption.empty()) return false;
+  std::string& last = cells.back().text;
+  const bool isStar = added.text == "*" && last.ends_with('*'),
+             isMaximum = added.text.starts_with('/') && looksNumeric(last.substr(last.rfind(' ') + 1)),
+             isIncrease = added.text.starts_with('+') && !cells.back().caption.empty(),
+             isFragment = added.text == "(fragment)";
+  if (isStar || isMaximum) last += added.text;
+  if (isIncrease || isFragment) last += ' ' + added.text;
+  return isStar || isMaximum || isIncrease || isFragment;
 }
 
 std::string NodeKeyGenerator::operator()(const Node& child) {

@@ -7,16 +7,17 @@
 #include <vector>
 
 #include "host/View.h"
+#include "terminal/Cell.h"
 
 namespace club::terminal {
 
 struct Choice {
   std::shared_ptr<View> view;
-  std::string label;     // "" if the choice is the whole entry
-  std::string key;       // stays the same if the screen replaces `view`
-  std::string amount{};  // the number at the end of the label, such as "100/120" in "energy 100/120"
+  Cell label;           // empty if the choice is the whole entry
+  std::string key;      // stays the same if the screen replaces `view`
+  std::string value{};  // of a field, a slider or a switch
   std::string number{};
-  std::vector<std::string> textsInRow{};
+  Cells cellsInRow{};
   bool isTutorialTarget = false;
   bool isRecommended = false;
   bool onlyContinues = false;
@@ -30,38 +31,28 @@ struct Choice {
   bool operator==(const Choice&) const = default;
 };
 
-inline bool endsWithAmount(const Choice& choice) {
-  return !choice.amount.empty() && choice.label.ends_with(' ' + choice.amount);
-}
-
 struct Entry {
   std::string key;
-  std::vector<std::string> columns;
+  Cells cells;
   std::vector<Choice> choices;
-  size_t nameColumnCount = 0;  // number of leading columns that are names
-  // The length of each column's label: {"points 12": 6}
-  std::map<std::string, size_t> labelLengthsByText{};
-  std::map<std::string, std::string> crestColorSamplesByClub{};
-  std::string score{};
   std::vector<Entry> rows{};
   bool needsOwnLine = false;
   std::string shortcutInMatch{};  // the number or text that selects this entry in a match
   bool belongsToMainAction = false;
   bool isDisabledButton = false;
   std::string reservedNumber{};  // the button's number when it can be used again
-  std::string highlightedClubName{};
   bool operator==(const Entry&) const = default;
 };
 
-std::string textOf(const Choice& choice);
+Cell labelWithValue(const Choice& choice);  // such as "captain: Ann"
+std::string textOf(const Choice& choice);   // with the texts in its row
 
 Entry entryOf(Node& node, const std::string& key);
-std::string joinedTexts(const Node& node);
-std::string buttonLabel(const View& button);
-std::string amountOnButton(const View& button);
-std::vector<std::string> textsOnDisabledButton(const View& button);
-// Appends the text to the last column if it belongs there: "level 45" and "/50" become "level 45/50".
-bool appendContinuation(std::vector<std::string>& columns, const std::string& text);
+Cell joinedTexts(const Node& node);
+Choice choiceOf(View& button, const std::string& key);
+Cell textOnDisabledButton(const View& button);
+// Appends the text to the last cell if it belongs there: "level 45" and "/50", or "shoot 524" and "+12".
+bool appendContinuation(Cells& cells, const Cell& added);
 
 class NodeKeyGenerator {
  public:

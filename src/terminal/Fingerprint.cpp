@@ -39,7 +39,7 @@ class Fingerprint {
     if (const auto* button = dynamic_cast<const VmButton*>(&view))
       mix(button->hasAction());
     else if (dynamic_cast<const Control*>(&view))
-      mix(stateText(view));
+      mix(valueText(view));
     else if (const auto* area = dynamic_cast<const match::SwipeArea*>(&view))
       for (const match::Swipe& swipe : area->swipes()) mix(swipe.name, swipe.hint);
   }

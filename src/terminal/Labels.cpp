@@ -209,6 +209,4 @@ bool isAllDigits(std::string_view text) {
   return !text.empty() && std::ranges::all_of(text, [](unsigned char c) { return std::isdigit(c); });
 }
 
-bool isStatusLabel(const std::string& text) { return text.starts_with('('); }
-
 }  // namespace club::terminal

@@ -28,16 +28,14 @@ bool isMainAction(const Entry& entry) {
 }
 
 std::string entryText(const Entry& entry) {
-  const Lines& texts = entry.columns;
-  return texts.size() == 2 && looksNumeric(texts.back())
-             ? styled(Style::Caption, texts.front()) + ' ' + texts.back()
-             : join(texts, " ");
+  const Cell text = joined(entry.cells);
+  if (!text.caption.empty() && looksNumeric(text.text))
+    return styled(Style::Caption, text.caption) + ' ' + text.text;
+  return trim(wordsOf(text) + ' ' + stateWords(text.states));
 }
 
 bool isLocked(const Entry& entry) {
-  return !hasChoice(entry) && std::ranges::any_of(entry.columns, [](const std::string& text) {
-    return text.find("(locked)") != text.npos;
-  });
+  return !hasChoice(entry) && joined(entry.cells).states.contains(State::Locked);
 }
 
 bool isSentence(const std::string& text) {
@@ -48,56 +46,51 @@ bool isSentence(const std::string& text) {
 
 std::string looseText(const Entry& entry) {
   if (isLocked(entry)) {
-    const std::string text = join(entry.columns, " ");
-    return std::string(displayWidth(keyLabel(entry.reservedNumber, text)), ' ') +
-           withStatusSymbol(text, Style::Faint);
+    const Cell text = joined(entry.cells);
+    return std::string(displayWidth(keyLabel(entry.reservedNumber, wordsOf(text))), ' ') +
+           withSign(text, Style::Faint);
   }
-  if (entry.choices.size() == 1)
-    return numberedText(entry.choices.front(),
-                        trim(join(entry.columns, " ") + ' ' + entry.choices.front().label));
+  if (entry.choices.size() == 1) {
+    Cells cells = entry.cells;
+    cells.push_back(labelWithValue(entry.choices.front()));
+    return numberedText(entry.choices.front(), joined(cells));
+  }
   Lines texts{entryText(entry)};
   for (const Choice& choice : entry.choices) texts.push_back(numberedLabel(choice));
   std::erase(texts, "");
   return join(texts, columnGap);
 }
 
-// "tempo, from patient to fast" becomes "tempo" and a slider between "patient" and "fast".
-// "wing (left, right)" becomes "wing" and a slider beside the name of its value.
-std::vector<std::string> sliderColumns(const Slider& slider, const std::string& label, size_t choiceIndex) {
+// Draws a slider between the names of its ends, or beside its value.
+Cells sliderCells(const Slider& slider, const Choice& choice) {
   constexpr double maxSteps = 12;
   const auto [from, to, step] = slider.range();
   const double steps = step > 0 ? std::min(maxSteps, (to - from) / step) : maxSteps;
   std::string line;
   for (double i = 0, knobStep = std::round((slider.value() - from) / (to - from) * steps); i <= steps; ++i)
     line += i == knobStep ? styled(Style::Chosen, "●") : "─";
-  line = clickableDrawing(choiceIndex, line);
-  if (const size_t namesStart = label.find(" ("); namesStart != label.npos) {
-    const Lines names = split(label.substr(namesStart + 2, label.size() - namesStart - 3), ", ");
-    if (static_cast<double>(names.size()) == to - from + 1)
-      return {label.substr(0, namesStart), "", line, names[static_cast<size_t>(slider.value() - from)]};
-  }
-  const size_t fromStart = label.find(", from "), toStart = label.find(" to ", fromStart);
-  if (toStart == label.npos) return {label, "", line, Value(slider.value()).text()};
-  constexpr size_t fromLength = std::string_view(", from ").size(),
-                   toLength = std::string_view(" to ").size();
-  return {
-      label.substr(0, fromStart),
-      clickableDrawing(choiceIndex, label.substr(fromStart + fromLength, toStart - fromStart - fromLength)),
-      line, clickableDrawing(choiceIndex, label.substr(toStart + toLength))};
+  const std::vector<std::string>& names = slider.names;
+  const auto valueIndex = static_cast<size_t>(slider.value() - from);
+  std::string left, right = valueIndex < names.size() ? names[valueIndex] : Value(slider.value()).text();
+  if (names.size() == 2)
+    left = clickableDrawing(choice.index, names[0]), right = clickableDrawing(choice.index, names[1]);
+  return {{.text = wordsOf(choice.label)},
+          {.text = left},
+          {.text = clickableDrawing(choice.index, line)},
+          {.text = right}};
 }
 
 bool addIfControl(const Entry& entry, std::vector<Entry>& rows) {
   if (entry.choices.size() != 1) return false;
   Entry row = entry;
   Choice& choice = row.choices.front();
-  const std::string label = choice.label.substr(0, choice.label.find(": "));
   if (const auto* slider = dynamic_cast<const Slider*>(choice.view.get()))
-    row.columns = sliderColumns(*slider, label, choice.index);
+    row.cells = sliderCells(*slider, choice);
   else if (const auto* toggle = dynamic_cast<const Toggle*>(choice.view.get()))
-    row.columns = {label, toggle->isOn() ? "(on)" : "(off)"};
+    row.cells = {{.text = wordsOf(choice.label), .states = {toggle->isOn() ? State::On : State::Off}}};
   else
     return false;
-  choice.label.clear();
+  choice.label = {}, choice.value.clear();
   rows.push_back(std::move(row));
   return true;
 }
@@ -112,11 +105,12 @@ bool joinWithCaptions(const std::string& heading, std::string& captions) {
 }
 
 void capitalise(Entry& entry, bool isFirst) {
-  const std::string text = join(entry.columns, " ");
+  const std::string text = wordsOf(entry.cells);
   const size_t firstWord = text.find(' ');
   if (isButton(entry) || text.empty() || looksNumeric(text)) return;
-  if (isFirst || (firstWord != text.npos && firstWord > 1))
-    entry.columns.front() = ucfirst(entry.columns.front());
+  Cell& cell = entry.cells.front();
+  std::string& start = cell.caption.empty() ? cell.text : cell.caption;
+  if (isFirst || (firstWord != text.npos && firstWord > 1)) start = ucfirst(start);
 }
 
 std::vector<Lines> linesIn(const Section& section, size_t width) {
@@ -126,7 +120,7 @@ std::vector<Lines> linesIn(const Section& section, size_t width) {
   if (!section.heading.empty()) texts.push_back(styled(Style::Heading, ucfirst(section.heading)));
   for (Entry entry : section.looseEntries) {
     capitalise(entry, texts.empty());
-    hasSentence |= !hasChoice(entry) && isSentence(join(entry.columns, " "));
+    hasSentence |= !hasChoice(entry) && isSentence(wordsOf(entry.cells));
     const bool isSwitch = hasChoice(entry) && dynamic_cast<const Toggle*>(entry.choices.front().view.get());
     if (isMainAction(entry))
       mainActionLines.insert(mainActionLines.begin(), looseText(entry));
@@ -267,12 +261,11 @@ std::vector<Lines> sheetsOf(std::vector<Section> sections, size_t room, size_t w
 // ---- The page ----
 
 bool isBalance(const Entry& entry) {
-  return entry.choices.size() == 1 && entry.columns.empty() && endsWithAmount(entry.choices.front());
+  return entry.choices.size() == 1 && entry.cells.empty() && !entry.choices.front().label.caption.empty();
 }
 
 std::string balanceText(const Choice& choice) {
-  const std::string caption = choice.label.substr(0, choice.label.size() - choice.amount.size());
-  return clickable(choice.index, styled(Style::Caption, caption) + choice.amount);
+  return clickable(choice.index, styled(Style::Caption, choice.label.caption + ' ') + choice.label.text);
 }
 
 void forEachBarEntry(const Page& page, const auto& handle) {
@@ -292,9 +285,10 @@ Lines barLines(const Page& page, size_t width) {
     if (isButton(entry) && !isBalance(entry)) buttons.push_back(looseText(entry));
   });
   if (!page.exits.empty())
-    buttons.push_back(clickable(
-        page.exits.front().index,
-        styled(Style::Key, terminalFeatures.canMoveCursor ? "Esc" : "b") + ' ' + page.exits.front().label));
+    buttons.push_back(
+        clickable(page.exits.front().index, styled(Style::Key, terminalFeatures.canMoveCursor ? "Esc" : "b") +
+                                                signOf(page.exits.front().label.states) +
+                                                wordsOf(page.exits.front().label)));
   return page.dialog ? wrappedItems(buttons, width) : styledAsBar(wrappedItems(buttons, width), width);
 }
 
@@ -383,7 +377,7 @@ void moveContinueButtonsToEnd(Page& page) {
   for (Section& section : page.body)
     std::erase_if(section.looseEntries, [&](const Entry& entry) {
       const bool isContinueButton =
-          entry.columns.empty() && entry.choices.size() == 1 && entry.choices[0].onlyContinues;
+          entry.cells.empty() && entry.choices.size() == 1 && entry.choices[0].onlyContinues;
       if (isContinueButton) lastBar.looseEntries.push_back(entry);
       return isContinueButton;
     });

@@ -11,14 +11,12 @@
 namespace club::terminal {
 namespace {
 
-// The mark "emailRedPoint" belongs to the button "btnEmail".
 struct MarkKind {
-  std::string_view name, sign;
+  std::string_view name;
+  State state;
 };
-constexpr std::string_view waitingSign = " (!)", suggestedSign = " (suggested)",
-                           nextStepSign = " (next step)";
 constexpr MarkKind markKinds[] = {
-    {"redpoint", waitingSign}, {"redtip", waitingSign}, {"guidearrow", suggestedSign}};
+    {"redpoint", State::Waiting}, {"redtip", State::Waiting}, {"guidearrow", State::Suggested}};
 
 const MarkKind* kindOf(const Node& mark) {
   const std::string name = toLowerCase(mark.name);
@@ -28,70 +26,32 @@ const MarkKind* kindOf(const Node& mark) {
   return dynamic_cast<const RedDot*>(&mark) ? &markKinds[0] : nullptr;
 }
 
-bool isNamedLike(const Node& button, const std::string& markName) {
-  std::string buttonName = toLowerCase(button.name);
-  for (const std::string_view affix : {"btn", "select"})
-    if (buttonName.starts_with(affix)) buttonName.erase(0, affix.size());
-  if (buttonName.ends_with("btn")) buttonName.erase(buttonName.size() - 3);
-  return !buttonName.empty() && markName.ends_with(buttonName);
-}
-
-// From the weakest relation to the strongest
-enum class Relation { None, Beside, SameName, Inside };
-
-class RelationToMark {
- public:
-  RelationToMark(const Node& mark, std::string_view nameEnding) : mark_(mark), name_(toLowerCase(mark.name)) {
-    if (name_.ends_with(nameEnding)) name_.erase(name_.size() - nameEnding.size());
-  }
-  Relation operator()(const Choice& choice) const {
-    // A mark inside a list belongs to one of its rows, not to the list itself
-    if (dynamic_cast<const ScrollList*>(&*choice.view)) return Relation::None;
-    if (choice.view->contains(&mark_)) return Relation::Inside;
-    if (!mark_.parent() || !isNear(*choice.view)) return Relation::None;
-    for (const Node* node = &*choice.view; node && node != mark_.parent(); node = node->parent())
-      if (isNamedLike(*node, name_)) return Relation::SameName;
-    return name_.empty() ? Relation::Beside : Relation::None;
-  }
-
- private:
-  const Node& mark_;
-  std::string name_;
-
-  bool isNear(const Node& button) const {
-    const Node* parent = mark_.parent();
-    if (parent->contains(&button)) return true;
-    return !name_.empty() && parent->parent() && parent->parent()->contains(&button);
-  }
-};
-
-void addSign(Page& page, std::string_view sign, const auto& relationOf) {
-  Entry* bestEntry = nullptr;
-  Choice* bestChoice = nullptr;
-  Relation bestRelation = Relation::None;
+// The mark belongs to the button that contains it, or else to the first one beside it.
+void mark(Page& page, State state, const Node& sign, const Node& neighbours) {
+  Entry* markedEntry = nullptr;
+  Choice* marked = nullptr;
+  bool isInside = false;
   for (Entry* entry : entriesOf(page))
-    for (Choice& choice : entry->choices)
-      if (const Relation relation = relationOf(choice);
-          relation > bestRelation || relation == Relation::Inside)
-        bestRelation = relation, bestChoice = &choice, bestEntry = entry;
-  if (!bestChoice) return;
-  const bool isRow =
-      !bestEntry->columns.empty() && (bestChoice->label.empty() || bestRelation == Relation::Beside);
-  const auto name = std::ranges::find_if_not(bestEntry->columns, isStatusLabel);
-  std::string& markedText = isRow && name != bestEntry->columns.end() ? *name : bestChoice->label;
-  if (!markedText.ends_with(sign)) markedText += sign;
-  bestChoice->isRecommended |= sign == suggestedSign;
+    for (Choice& choice : entry->choices) {
+      // A mark inside a list belongs to one of its rows, not to the list itself
+      const bool containsMark =
+          choice.view->contains(&sign) && !dynamic_cast<const ScrollList*>(&*choice.view);
+      if (containsMark || (!marked && neighbours.contains(&*choice.view)))
+        markedEntry = entry, marked = &choice, isInside = containsMark;
+    }
+  if (!marked) return;
+  const bool isRow = !markedEntry->cells.empty() && (marked->label.isEmpty() || !isInside);
+  (isRow ? markedEntry->cells.front() : marked->label).states.insert(state);
+  marked->isRecommended |= state == State::Suggested;
 }
 
 void markTutorialTarget(Page& page, const Node& target) {
   const auto isTarget = [&](const Choice& choice) { return target.contains(&*choice.view); };
-  addSign(page, nextStepSign, [&](const Choice& each) {
-    return &*each.view == &target ? Relation::Inside : isTarget(each) ? Relation::Beside : Relation::None;
-  });
+  mark(page, State::NextStep, target, target);
   for (Entry* entry : entriesOf(page))
     for (Choice& choice : entry->choices) choice.isTutorialTarget |= isTarget(choice);
   for (Choice& exit : page.exits)
-    if (isTarget(exit)) exit.label += nextStepSign, exit.isTutorialTarget = true;
+    if (isTarget(exit)) exit.label.states.insert(State::NextStep), exit.isTutorialTarget = true;
 }
 
 // If the speaker waits for "continue", the hand only shows what the speech is about.
@@ -106,18 +66,11 @@ bool isExplaining(const Page& page) {
 
 bool isButtonMark(const Node& node) { return kindOf(node) != nullptr; }
 
-std::string withoutMarkSigns(std::string text) {
-  for (const std::string_view sign : {waitingSign, suggestedSign, nextStepSign})
-    for (size_t index = text.find(sign); index != text.npos; index = text.find(sign))
-      text.erase(index, sign.size());
-  return text;
-}
-
 void addMarks(const Node& root, Page& page) {
   for (const auto& node : root.children()) {
     if (!node->isVisible()) continue;
     if (const MarkKind* kind = kindOf(*node))
-      addSign(page, kind->sign, RelationToMark(*node, kind->name));
+      mark(page, kind->state, *node, root);
     else if (const auto* hand = dynamic_cast<guide::PointingHand*>(&*node)) {
       if (const auto target = hand->target(); target && !isExplaining(page))
         markTutorialTarget(page, *target);

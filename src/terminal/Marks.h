@@ -7,6 +7,5 @@ namespace club::terminal {
 
 bool isButtonMark(const Node& node);
 void addMarks(const Node& root, Page& page);
-std::string withoutMarkSigns(std::string text);
 
 }  // namespace club::terminal

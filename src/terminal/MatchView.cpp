@@ -20,7 +20,7 @@ namespace {
 
 std::string directionText(const Choice& choice) {
   const auto* option = dynamic_cast<const match::OptionButton*>(&*choice.view);
-  if (!option) return isSwipe(choice) ? choice.label : "";
+  if (!option) return isSwipe(choice) ? choice.label.text : "";
   if (!option->receiver.isAbsent()) return "";
   const std::string direction = receiverOrDirection(*option);
   return direction.empty() ? option->name : direction;
@@ -48,8 +48,8 @@ void addShirts(const match::MatchScene& match, Page& page, bool hasSelection) {
     const bool canContinue = std::ranges::any_of(entry->choices, &Choice::onlyContinues);
     entry->shortcutInMatch =
         canContinue && std::exchange(continuesWithEnter, false) ? "Enter" : initialsOf(*entry);
-    for (const std::string& text : entry->columns)
-      if (const auto number = numbersByName.find(text);
+    for (const Cell& cell : entry->cells)
+      if (const auto number = numbersByName.find(cell.text);
           number != numbersByName.end() && !entry->choices.empty())
         entry->shortcutInMatch = std::exchange(number->second, "");
   }

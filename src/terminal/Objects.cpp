@@ -24,20 +24,20 @@ auto countVisibleChildren(const Node& node, auto isWanted) {
                                [&](const auto& child) { return child->isVisible() && isWanted(*child); });
 }
 
-bool hasText(const Node& node) { return !ownTextsOf(node).empty() || hasVisibleChild(node, hasText); }
+bool hasText(const Node& node) { return !cellOf(node).isEmpty() || hasVisibleChild(node, hasText); }
 
 bool isOneOfSeveral(const Node& node) {
   return std::isdigit(static_cast<unsigned char>(node.name.back())) && !node.children().empty() &&
          !labelOf(node).empty();
 }
 
+}  // namespace
+
 // The current tab ignores touches, but the page must show it.
 bool isChosenTab(const View& view) {
   const auto* tabs = dynamic_cast<const ButtonGroup*>(view.parent());
   return tabs && tabs->button(tabs->currentMenuTag()).get() == &view;
 }
-
-}  // namespace
 
 View* asTouchableView(Node& node) {
   auto* view = dynamic_cast<View*>(&node);
@@ -67,7 +67,7 @@ bool isRow(const Node& node) {
   if (hasRole(node, rowRole)) return true;
   if (!isAllDigits(node.name)) return isOneOfSeveral(node);
   const auto rows = countVisibleChildren(node, [](const Node& child) { return isAllDigits(child.name); });
-  return rows < 2 || hasVisibleChild(node, [](const Node& child) { return !ownTextsOf(child).empty(); });
+  return rows < 2 || hasVisibleChild(node, [](const Node& child) { return !cellOf(child).isEmpty(); });
 }
 
 bool containsCard(const Node& button) {
@@ -100,15 +100,14 @@ std::vector<std::shared_ptr<Node>> childrenInScreenOrder(const Node& node) {
   return children;
 }
 
-std::string stateText(const View& control) {
-  if (isChosenTab(control)) return " (chosen)";
+std::string valueText(const View& control) {
   if (const auto* field = dynamic_cast<const InputField*>(&control))
-    return ": \"" + plainText(sanitizedUserText(field->displayedText())) + '"';
-  if (const auto* toggle = dynamic_cast<const Toggle*>(&control)) return toggle->isOn() ? ": on" : ": off";
+    return '"' + plainText(sanitizedUserText(field->displayedText())) + '"';
+  if (const auto* toggle = dynamic_cast<const Toggle*>(&control)) return toggle->isOn() ? "on" : "off";
   const auto* slider = dynamic_cast<const Slider*>(&control);
   if (!slider) return "";
   const auto [from, to, step] = slider->range();
-  return ": " + Value(slider->value()).text() + " (" + Value(from).text() + " to " + Value(to).text() + ')';
+  return Value(slider->value()).text() + " (" + Value(from).text() + " to " + Value(to).text() + ')';
 }
 
 }  // namespace club::terminal

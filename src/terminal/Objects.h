@@ -26,6 +26,7 @@ bool wrapsUnlabelledButton(const Node& node);
 
 std::vector<std::shared_ptr<Node>> childrenInScreenOrder(const Node& node);
 
-std::string stateText(const View& control);
+bool isChosenTab(const View& view);
+std::string valueText(const View& control);  // such as "on" for a switch; "" for anything but a control
 
 }  // namespace club::terminal

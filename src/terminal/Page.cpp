@@ -36,7 +36,7 @@ constexpr std::string_view exitRoles[] = {backRole, closeRole, cancelRole};
 
 // In a confirmation, the cancel button is recognised by its text.
 auto rankOfExit(const Choice& choice) {
-  const bool isCancelButton = nearest<GeneralBox>(&*choice.view) && choice.label == trans("cancel");
+  const bool isCancelButton = nearest<GeneralBox>(&*choice.view) && choice.label.text == trans("cancel");
   return std::ranges::find(exitRoles, isCancelButton ? cancelRole : roleOf(*choice.view)) -
          std::begin(exitRoles);
 }
@@ -52,7 +52,7 @@ std::string titleOf(const Node& node) {
   const std::string label = labelOf(node);
   const size_t placeholder = label.find('#');
   const auto title = placeholder == label.npos ? nullptr : node.find("title");
-  return title ? label.substr(0, placeholder) + join(ownTextsOf(*title), " ") + label.substr(placeholder + 1)
+  return title ? label.substr(0, placeholder) + wordsOf(cellOf(*title)) + label.substr(placeholder + 1)
                : label;
 }
 
@@ -65,7 +65,7 @@ class PageReader {
     Section section;
     std::vector<Section> innerSections;
     if (screen.letsTouchesThrough) {
-      if (std::string text = joinedTexts(screen); !text.empty())
+      if (std::string text = wordsOf(joinedTexts(screen)); !text.empty())
         page.notices.push_back({screen.sharedThis<Node>(), std::move(text)});
     } else if (!screen.canvas) {
       readObject(screen, screen.name, section, innerSections);
@@ -76,7 +76,7 @@ class PageReader {
           hasRole(*child, speechRole) ? readSection(*child, keyFor(*child), section, innerSections)
                                       : readObject(*child, keyFor(*child), section, innerSections);
       if (View* background = asTouchableView(screen); background && page.exits.empty() && !hasContinueButton_)
-        page.exits.push_back({background->sharedThis<View>(), "close", screen.name});
+        page.exits.push_back({background->sharedThis<View>(), {.text = "close"}, screen.name});
     }
     addSection(std::move(section), page.body);
     std::ranges::move(innerSections, std::back_inserter(page.body));
@@ -102,16 +102,16 @@ class PageReader {
       return;
     }
     View* view = asTouchableView(node);
-    if (const auto* button = dynamic_cast<const VmButton*>(&node); button && !view && !containsButtons(node))
+    if (auto* button = dynamic_cast<VmButton*>(&node); button && !view && !containsButtons(node))
       return addDisabledButton(*button, key, section);
-    if (view && !containsButtons(node))
-      return addChoice({view->sharedThis<View>(), buttonLabel(*view), key}, section);
+    if (view && !containsButtons(node)) return addChoice(choiceOf(*view, key), section);
     if (view)
-      page.bars.push_back({.heading = "",
-                           .looseEntries = {{key, {}, {{view->sharedThis<View>(), labelOf(*view), key}}}},
-                           .rows = {}});
+      page.bars.push_back(
+          {.heading = "",
+           .looseEntries = {{key, {}, {{view->sharedThis<View>(), {.text = labelOf(*view)}, key}}}},
+           .rows = {}});
     const std::string paragraphs = multiParagraphText(node);
-    Entry text{key, paragraphs.empty() ? ownTextsOf(node) : std::vector{paragraphs}, {}};
+    Entry text{key, {paragraphs.empty() ? cellOf(node) : Cell{.text = paragraphs}}, {}};
     text.belongsToMainAction = hasRole(node, mainActionDetailRole);
     addText(std::move(text), section);
     NodeKeyGenerator keyFor(key);
@@ -129,11 +129,11 @@ class PageReader {
       const auto row = std::ranges::find(section.rows, keyFor(*child), &Entry::key);
       if (row == section.rows.end()) continue;
       if (const auto target = std::dynamic_pointer_cast<View>(child); target)
-        row->choices.push_back({target, "", row->key});
+        row->choices.push_back({target, {}, row->key});
       for (Entry& entry : section.looseEntries)
         for (Choice& choice : entry.choices)
           if (isDraggableMarker(*choice.view) && choice.view->position.y == child->position.y)
-            choice.label += ": " + row->columns.front();
+            choice.value = wordsOf(row->cells.front());
     }
   }
 
@@ -142,11 +142,12 @@ class PageReader {
     // This text disappears by itself, so it would move the page.
     if (dynamic_cast<const PowerChangeValue*>(&node))
       page.notices.push_back(
-          {node.sharedThis<Node>(), ucfirst(trim(labelOf(node) + ' ' + joinedTexts(node)))});
+          {node.sharedThis<Node>(), ucfirst(trim(labelOf(node) + ' ' + wordsOf(joinedTexts(node))))});
     else if (isRow(node))
       addRow(entryOf(node, key), section, innerSections);
     else if (isEmptyLabelledList(node))
-      innerSections.push_back({.heading = labelOf(node), .looseEntries = {{key, {"none"}, {}}}, .rows = {}});
+      innerSections.push_back(
+          {.heading = labelOf(node), .looseEntries = {{key, {{.text = "none"}}, {}}}, .rows = {}});
     else if (wrapsUnlabelledButton(node))
       addEntry(entryOf(node, key), section.looseEntries);
     else if (node.children().empty() || asTouchableView(node) || isMatchDisplay(node))
@@ -167,12 +168,11 @@ class PageReader {
     readObject(node, key, section, innerSections);
     section.isLongList = list && isExpanded(*list);
     for (Section& innerSection : innerSections) innerSection.isLongList |= section.isLongList;
-    joinAmounts(section);
     if (repeatsHeading(section)) section.heading.clear();
     const size_t entryCount = section.looseEntries.size() + section.rows.size();
     joinCount(section);
-    const bool isCaptionedList = hasDefinedLabel(node) && !section.rows.empty() &&
-                                 !looksNumeric(join(section.rows.front().columns, " "));
+    const bool isCaptionedList =
+        hasDefinedLabel(node) && !section.rows.empty() && !looksNumeric(wordsOf(section.rows.front().cells));
     const bool isOwnSection =
         entryCount > 0 && (section.isMainActionSubject || hasRole(node, barRole) ||
                            (!section.heading.empty() && (isCaptionedList || hasRole(node, speechRole) ||
@@ -201,91 +201,92 @@ class PageReader {
   // ---- Adding to sections ----
 
   static void addSection(Section section, std::vector<Section>& sections) {
-    joinAmounts(section);
     if (!section.looseEntries.empty() || !section.rows.empty()) sections.push_back(std::move(section));
   }
 
   // A row that contains a list becomes the heading of that list.
   static void addRow(Entry row, Section& section, std::vector<Section>& innerSections) {
     if (row.rows.empty()) return addEntry(std::move(row), section.rows);
-    Section list{.heading = join(row.columns, "  "), .looseEntries = {}, .rows = std::exchange(row.rows, {})};
-    row.columns.clear();
+    Section list{
+        .heading = wordsOf(row.cells, "  "), .looseEntries = {}, .rows = std::exchange(row.rows, {})};
+    row.cells.clear();
     addEntry(std::move(row), list.looseEntries);
     innerSections.push_back(std::move(list));
   }
 
   static void addEntry(Entry entry, std::vector<Entry>& entries) {
-    if (!entry.columns.empty() || !entry.choices.empty()) entries.push_back(std::move(entry));
+    if (!entry.cells.empty() || !entry.choices.empty()) entries.push_back(std::move(entry));
   }
 
   static void addText(Entry text, Section& section) {
-    if (text.columns.empty()) return;
-    const std::string& firstText = text.columns.front();
-    Entry* last = section.looseEntries.empty() || !section.looseEntries.back().choices.empty()
-                      ? nullptr
-                      : &section.looseEntries.back();
-    const bool isIncrease =
-        last && last->columns.size() == 2 && firstText.starts_with('+');  // "shoot 524 +12"
-    if (isIncrease)
-      last->columns.back() += ' ' + firstText;
-    else if (!last || !appendContinuation(last->columns, firstText))
-      section.looseEntries.push_back(std::move(text));
+    if (text.cells.front().isEmpty()) return;
+    std::vector<Entry>& entries = section.looseEntries;
+    const bool canContinue = !entries.empty() && entries.back().choices.empty();
+    if (!canContinue || !appendContinuation(entries.back().cells, text.cells.front()))
+      entries.push_back(std::move(text));
   }
 
   static bool repeatsHeading(const Section& section) {
     const auto& entries = section.looseEntries.empty() ? section.rows : section.looseEntries;
     return !entries.empty() && !section.heading.empty() &&
-           toLowerCase(join(entries.front().columns, " ")).starts_with(section.heading);
+           toLowerCase(wordsOf(entries.front().cells)).starts_with(section.heading);
   }
 
   static void joinCount(Section& section) {
     if (section.looseEntries.size() != 1 || section.rows.size() != 1) return;
     Entry &count = section.looseEntries.front(), &item = section.rows.front();
-    if (!count.choices.empty() || !item.choices.empty() || !looksNumeric(join(count.columns, " "))) return;
-    count.columns.insert(count.columns.begin(), item.columns.begin(), item.columns.end());
+    if (!count.choices.empty() || !item.choices.empty() || !looksNumeric(wordsOf(count.cells))) return;
+    Cell& amount = count.cells.front();
+    amount.caption = trim(wordsOf(item.cells) + ' ' + amount.caption);
     section.rows.clear();
   }
 
   static bool isRepeated(const Entry& row, const Section& outerSection) {
-    return row.choices.empty() && row.columns.size() == 1 &&
+    return row.choices.empty() && row.cells.size() == 1 &&
            std::ranges::any_of(outerSection.looseEntries, [&](const Entry& text) {
-             return !text.columns.empty() && text.columns.front().starts_with(row.columns.front());
+             return !text.cells.empty() &&
+                    wordsOf(text.cells.front()).starts_with(wordsOf(row.cells.front()));
            });
   }
 
   static void addCaption(Section& section) {
     Entry& onlyEntry = (section.looseEntries.empty() ? section.rows : section.looseEntries).front();
-    const std::string text = join(onlyEntry.columns, " ");
+    const std::string text = wordsOf(onlyEntry.cells);
     const bool isCode =
         !text.empty() && std::ranges::all_of(text, [](unsigned char c) { return std::isupper(c); });
-    if (!section.heading.empty() && (isCode || looksNumeric(text)))
-      onlyEntry.columns.insert(onlyEntry.columns.begin(), section.heading);
+    if (section.heading.empty() || !(isCode || looksNumeric(text))) return;
+    Cell& cell = onlyEntry.cells.front();
+    if (cell.caption.empty() && onlyEntry.cells.size() == 1)
+      cell.caption = section.heading;
+    else
+      onlyEntry.cells.insert(onlyEntry.cells.begin(), {.text = section.heading});
   }
 
   void addChoice(Choice choice, Section& section) {
-    choice.amount = amountOnButton(*choice.view);
     if (rankOfExit(choice) < std::ssize(exitRoles)) return page.exits.push_back(std::move(choice));
     const bool onlyContinues = isContinueButton(*choice.view);
     hasContinueButton_ |= onlyContinues;
     // A result isn't a question, so there is nothing to confirm.
-    if (onlyContinues && choice.label == "confirm") choice.label = "continue";
-    if (hasRole(*choice.view, continueRole) && isLabelOnPage(choice.label)) return;
+    if (onlyContinues && choice.label.text == "confirm") choice.label.text = "continue";
+    if (hasRole(*choice.view, continueRole) && isOnPage(choice.label)) return;
     const std::string key = choice.key;
     section.looseEntries.push_back({key, {}, {std::move(choice)}});
   }
 
   // A button that can be used again later keeps its place, so that the mouse never hits another one instead.
-  static void addDisabledButton(const VmButton& button, const std::string& key, Section& section) {
-    Entry entry{key, textsOnDisabledButton(button), {}};
-    entry.isDisabledButton = entry.columns.empty() && button.hasAction() && !button.accepts(View::Click) &&
-                             !labelOf(button).empty() && std::ranges::count(exitRoles, roleOf(button)) == 0;
+  static void addDisabledButton(VmButton& button, const std::string& key, Section& section) {
+    Entry entry{key, {textOnDisabledButton(button)}, {}};
+    entry.isDisabledButton = entry.cells.front().isEmpty() && button.hasAction() &&
+                             !button.accepts(View::Click) && !labelOf(button).empty() &&
+                             std::ranges::count(exitRoles, roleOf(button)) == 0;
     if (!entry.isDisabledButton) return addText(std::move(entry), section);
-    entry.columns = {buttonLabel(button) + " (locked)"};
+    entry.cells = {choiceOf(button, key).label};
+    entry.cells.front().states.insert(State::Locked);
     entry.belongsToMainAction = hasRole(button, mainActionRole);
     section.looseEntries.push_back(std::move(entry));
   }
 
-  bool isLabelOnPage(const std::string& label) {
+  bool isOnPage(const Cell& label) {
     return std::ranges::any_of(entriesOf(page), [&](const Entry* entry) {
       return std::ranges::count(entry->choices, label, &Choice::label) > 0;
     });
@@ -296,7 +297,7 @@ class PageReader {
       const std::string swipeKey = key + '/' + swipe.name;
       const std::string hintText = swipe.hint.empty() ? "" : " (" + swipe.hint + ')';
       section.looseEntries.push_back(
-          {swipeKey, {}, {{view.sharedThis<View>(), swipe.name + hintText, swipeKey}}});
+          {swipeKey, {}, {{view.sharedThis<View>(), {.text = swipe.name + hintText}, swipeKey}}});
     }
   }
 
@@ -305,23 +306,7 @@ class PageReader {
     if (!list.canScroll || list.count() <= last - first + 1) return;
     const std::string label =
         last == list.count() ? "first page" : format("next page (%zu of %zu)", last, list.count());
-    section.looseEntries.push_back({key, {}, {{list.sharedThis<View>(), label, key}}});
-  }
-
-  // The text "money 500" and the button "money" become one button.
-  static void joinAmounts(Section& section) {
-    for (Entry& amount : section.looseEntries) {
-      if (amount.columns.size() != 2 || !amount.choices.empty()) continue;
-      const auto button = std::ranges::find_if(section.looseEntries, [&](const Entry& entry) {
-        return entry.choices.size() == 1 && entry.choices.front().label == amount.columns.front();
-      });
-      if (button == section.looseEntries.end()) continue;
-      button->choices.front().amount = amount.columns.back();
-      button->choices.front().label += ' ' + amount.columns.back();
-      amount.columns.clear();
-    }
-    std::erase_if(section.looseEntries,
-                  [](const Entry& entry) { return entry.columns.empty() && entry.choices.empty(); });
+    section.looseEntries.push_back({key, {}, {{list.sharedThis<View>(), {.text = label}, key}}});
   }
 };
 
@@ -395,7 +380,7 @@ Page pageOf(const Node& root) {
   size_t index = 0;
   const std::string clubName = PlayerInfoModel().getName();
   for (Entry* entry : entriesOf(reader.page)) {
-    if (std::ranges::count(entry->columns, clubName) > 0) entry->highlightedClubName = clubName;
+    for (Cell& cell : entry->cells) cell.isPlayersClub = wordsOf(cell) == clubName;
     for (Choice& choice : entry->choices) choice.index = index++;
   }
   for (Choice& exit : reader.page.exits) exit.index = index++, exit.isOnAllSheets = true;
@@ -410,12 +395,9 @@ bool updateBalances(Page& coveredPage) {
   bool hasChanged = false;
   for (Entry* entry : entriesOf(coveredPage))
     for (Choice& choice : entry->choices)
-      if (const Node* const parent = endsWithAmount(choice) ? choice.view->parent() : nullptr)
-        for (const auto& text : parent->children())
-          if (const auto words = ownTextsOf(*text); words.size() == 2 &&
-                                                    words[0] + ' ' + choice.amount == choice.label &&
-                                                    words[1] != choice.amount)
-            choice.label = join(words, " "), choice.amount = words[1], hasChanged = true;
+      if (const Cell label = choiceOf(*choice.view, choice.key).label;
+          !label.caption.empty() && label.caption == choice.label.caption && label.text != choice.label.text)
+        choice.label.text = label.text, hasChanged = true;
   return hasChanged;
 }
 
@@ -429,7 +411,7 @@ std::vector<Choice> choicesOf(Page page) {
   std::vector<Choice> all;
   for (const Entry* entry : entriesOf(page))
     for (Choice choice : entry->choices) {
-      choice.textsInRow = entry->columns;
+      choice.cellsInRow = entry->cells;
       all.push_back(std::move(choice));
     }
   std::ranges::move(page.exits, std::back_inserter(all));

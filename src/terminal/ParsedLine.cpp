@@ -1,11 +1,11 @@
 #include "terminal/ParsedLine.h"
 
 #include <algorithm>
+#include <functional>
 #include <set>
 
 #include "libs/Text.h"
 #include "terminal/Labels.h"
-#include "terminal/Marks.h"
 #include "terminal/Styles.h"
 #include "terminal/Touch.h"
 
@@ -15,30 +15,25 @@ namespace {
 // ---- Names ----
 
 std::string rowName(const Choice& choice, size_t textCount = 1) {
-  std::vector<std::string> row = choice.textsInRow;
-  std::erase_if(row, isStatusLabel);
+  Cells row = choice.cellsInRow;
+  std::erase_if(row, std::mem_fn(&Cell::isNote));
   row.resize(std::min(row.size(), textCount));
-  return withoutMarkSigns(join(row, " "));
+  return wordsOf(row);
 }
 
 // Returns "Milk buy" for the button "buy" in the row "Milk".
 std::string fullName(const Choice& choice, size_t textCount = 1) {
-  return trim(withoutStyles(rowName(choice, textCount) + ' ' + choice.label));
+  return trim(withoutStyles(rowName(choice, textCount) + ' ' + wordsOf(choice.label)));
 }
 
-// Removes the state from "captain: Ann", "save (!)" and "(chosen) pass", and the range from "tempo, from
-// patient to fast".
-std::string withoutState(const std::string& name) {
-  if (const size_t end = name.find(") "); isStatusLabel(name) && end != name.npos)
-    return withoutState(name.substr(end + 2));
-  return name.substr(0, std::min({name.find(" ("), name.find(": "), name.find(", from ")}));
-}
+// Removes the note from "start (none left today)".
+std::string withoutNotes(const std::string& name) { return name.substr(0, name.find(" (")); }
 
-std::vector<std::string> wordsOf(const std::string& text) { return split(toLowerCase(text), " "); }
+std::vector<std::string> wordsIn(const std::string& text) { return split(toLowerCase(text), " "); }
 
 // Leaves out numbers, because they can change: "pass Ann Lee" instead of "pass Ann Lee 45%"
 std::string allWords(const Choice& choice) {
-  std::vector<std::string> words = wordsOf(fullName(choice, choice.textsInRow.size()));
+  std::vector<std::string> words = wordsIn(fullName(choice, choice.cellsInRow.size()));
   std::erase_if(words, looksNumeric);
   return join(words, " ");
 }
@@ -56,11 +51,11 @@ MatchingChoices all(const std::vector<Choice>& choices, const auto& isWanted) {
 
 // "pass lee" matches "pass Ann Lee".
 bool matchesWords(const Choice& choice, const std::vector<std::string>& typedWords, bool areWholeWords) {
-  const size_t textCount = needsValue(*choice.view) ? 1 : choice.textsInRow.size();
+  const size_t textCount = needsValue(*choice.view) ? 1 : choice.cellsInRow.size();
   const std::string number = choice.number.substr(0, choice.number.find_first_not_of("0123456789"));
   auto nextWord = typedWords.begin();
   for (const std::string& word :
-       wordsOf(join({number, rowName(choice, textCount), withoutState(choice.label), number}, " ")))
+       wordsIn(join({number, rowName(choice, textCount), withoutNotes(wordsOf(choice.label)), number}, " ")))
     if (nextWord != typedWords.end() &&
         (areWholeWords || isAllDigits(*nextWord) ? word == *nextWord : word.starts_with(*nextWord)))
       ++nextWord;
@@ -70,10 +65,10 @@ bool matchesWords(const Choice& choice, const std::vector<std::string>& typedWor
 // A complete name ranks highest: "league" selects "league", and not "Talmira League".
 int rank(const Choice& choice, const std::string& typedText) {
   const std::string typedName = toLowerCase(typedText);
-  const std::vector<std::string> names{toLowerCase(choice.label), toLowerCase(fullName(choice)),
+  const std::vector<std::string> names{toLowerCase(wordsOf(choice.label)), toLowerCase(fullName(choice)),
                                        allWords(choice)},
-      typedWords = wordsOf(typedText);
-  const auto isSameName = [&](const std::string& name) { return withoutState(name) == typedName; };
+      typedWords = wordsIn(typedText);
+  const auto isSameName = [&](const std::string& name) { return withoutNotes(name) == typedName; };
   const auto beginsWithTypedName = [&](const std::string& name) { return name.starts_with(typedName); };
   if (std::ranges::any_of(names, isSameName)) return 4;
   if (std::ranges::any_of(names, beginsWithTypedName)) return 3;
@@ -99,11 +94,11 @@ bool isWithin(const Choice& button, const Choice& row) {
 std::vector<std::string> distinctNames(const MatchingChoices& found) {
   constexpr size_t maxTextCount = 3;
   const bool areInSameRow = std::ranges::all_of(
-      found, [&](const Choice* each) { return each->textsInRow == found[0]->textsInRow; });
+      found, [&](const Choice* each) { return each->cellsInRow == found[0]->cellsInRow; });
   std::vector<std::string> names;
   for (size_t textCount = areInSameRow ? 0 : 1; textCount <= maxTextCount; ++textCount) {
     names.clear();
-    for (const Choice* choice : found) names.push_back(withoutState(fullName(*choice, textCount)));
+    for (const Choice* choice : found) names.push_back(withoutNotes(fullName(*choice, textCount)));
     if (std::set(names.begin(), names.end()).size() == names.size()) break;
   }
   return names;
@@ -141,8 +136,9 @@ ParsedLine parseName(const std::vector<Choice>& choices, const std::string& line
     const std::string name = rtrim(line.substr(0, end)), argument = trim(line.substr(end));
     const ParsedLine found{resultFrom(bestMatches(choices, name), "").choice, argument, ""};
     if (acceptsArgument(argument, found)) return found;
-    const bool isExact = found.choice && toLowerCase(withoutState(found.choice->label)) == toLowerCase(name);
-    if (!choiceWithoutValue.choice && isExact && found.choice->textsInRow.empty()) choiceWithoutValue = found;
+    const bool isExact =
+        found.choice && toLowerCase(withoutNotes(wordsOf(found.choice->label))) == toLowerCase(name);
+    if (!choiceWithoutValue.choice && isExact && found.choice->cellsInRow.empty()) choiceWithoutValue = found;
   }
   return choiceWithoutValue.choice && !whole.isAmbiguous ? choiceWithoutValue : whole;
 }
@@ -172,7 +168,7 @@ bool isUnusedLetter(const std::vector<Choice>& choices, const std::string& line)
 
 std::string nameOf(const Choice& choice) {
   // The second text of a pass is the receiver's name.
-  return withoutState(fullName(choice, isMatchDecision(choice) ? 2 : 1));
+  return withoutNotes(fullName(choice, isMatchDecision(choice) ? 2 : 1));
 }
 
 std::string distinctNameOf(const Choice& choice, const std::vector<Choice>& choices) {

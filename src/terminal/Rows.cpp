@@ -1,6 +1,7 @@
 #include "terminal/Rows.h"
 
 #include <algorithm>
+#include <functional>
 #include <map>
 #include <set>
 #include <tuple>
@@ -13,65 +14,25 @@
 namespace club::terminal {
 namespace {
 
-// ---- Marks ----
-
-struct Mark {
-  std::string_view statusLabel, sign;
-  Style style;
-};
-constexpr Mark marks[] = {{"(next step)", "▸", Style::Attention}, {"(suggested)", "▸", Style::Attention},
-                          {"(chosen)", "●", Style::Chosen},       {"(on)", "■", Style::Chosen},
-                          {"(off)", "□", Style::Faint},           {"(!)", "!", Style::Attention},
-                          {"(new)", "!", Style::Attention},       {"(locked)", "×", Style::Faint},
-                          {"(done)", "✓", Style::Done},           {"(collected)", "✓", Style::Done},
-                          {"(reached)", "✓", Style::Done},        {"(yours)", "✓", Style::Done}};
-
-const Mark* takeMark(std::string& text) {
-  const Mark* firstMark = nullptr;
-  for (const Mark& each : marks) {
-    const size_t labelStart = text.find(each.statusLabel);
-    if (labelStart == text.npos) continue;
-    text = trim(rtrim(text.substr(0, labelStart)) + text.substr(labelStart + each.statusLabel.size()));
-    if (!firstMark) firstMark = &each;
-  }
-  return firstMark;
-}
-
-const Mark* stronger(const Mark* first, const Mark* second) {
-  return first && (!second || first < second) ? first : second;
-}
-
-std::string signOf(const Mark* mark) { return mark ? styled(mark->style, std::string(mark->sign)) : " "; }
-
-// ---- Columns ----
-
 constexpr const char* rank = "rank";
 
-struct Cell {
-  std::string caption, text;
-};
-
-// Reads "points 12" as 12 in the column "points".
-Cell cellOf(const std::string& text, const Entry& entry) {
+// Finds the column of "points 12", "Lv.12" and "Rank 3".
+Cell inColumn(const Cell& cell) {
   constexpr std::string_view levelPrefix = "Lv.";
-  if (text.starts_with(levelPrefix) && isAllDigits(text.substr(levelPrefix.size())))
-    return {"level", text.substr(levelPrefix.size())};
+  const std::string words = wordsOf(cell);
+  if (words.starts_with(levelPrefix) && isAllDigits(words.substr(levelPrefix.size())))
+    return {"level", words.substr(levelPrefix.size())};
   for (const std::string_view rankPrefix : {"Rank ", "Ranks "})
-    if (text.starts_with(rankPrefix) && isAllDigits(text.substr(rankPrefix.size(), 1)))
-      return {rank, text.substr(rankPrefix.size())};
-  if (const auto crest = entry.crestColorSamplesByClub.find(text);
-      crest != entry.crestColorSamplesByClub.end())
-    return {"", crest->second + text};
-  const auto label = entry.labelLengthsByText.find(text);
-  if (label == entry.labelLengthsByText.end()) return {"", text};
-  return {text.substr(0, label->second), text.substr(label->second + 1)};
+    if (words.starts_with(rankPrefix) && isAllDigits(words.substr(rankPrefix.size(), 1)))
+      return {rank, words.substr(rankPrefix.size())};
+  return cell;
 }
 
 struct Row {
   const Entry* entry;
   std::string key;
-  const Mark* mark = nullptr;
-  std::map<std::string, std::string> cells{};
+  States states{};
+  std::map<std::string, Cell> cells{};  // by column
   std::vector<std::string> columnNames{};
   Lines buttons{};
 };
@@ -87,25 +48,24 @@ std::string rowNumber(const Entry& row) {
   return number.substr(0, number.find_last_not_of("abcdefghijklmnopqrstuvwxyz") + 1);
 }
 
-Lines readRow(Row& row) {
-  Lines texts = row.entry->columns;
+Cells readRow(Row& row) {
+  Cells cells = row.entry->cells;
   const std::vector<Choice>& choices = row.entry->choices;
   for (const Choice& choice : choices) {
-    if (choice.label.empty()) continue;
-    if (choices.size() == 1 && std::ranges::all_of(texts, isStatusLabel))
-      texts.insert(texts.begin(), choice.label);
+    if (choice.label.isEmpty()) continue;
+    if (choices.size() == 1 && std::ranges::all_of(cells, &Cell::isNote))
+      cells.insert(cells.begin(), labelWithValue(choice));
     else
-      row.buttons.push_back(choices.size() == 1
-                                ? clickable(choice.index, ltrim(withStatusSymbol(choice.label, Style::Bold)))
-                                : numberedLabel(choice));
+      row.buttons.push_back(
+          choices.size() == 1 ? clickable(choice.index, ltrim(withSign(labelWithValue(choice), Style::Bold)))
+                              : numberedLabel(choice));
   }
-  for (std::string& text : texts) row.mark = stronger(row.mark, takeMark(text));
-  std::erase(texts, "");
-  return texts;
+  row.states = joined(cells).states;
+  std::erase_if(cells, std::not_fn(&Cell::hasWords));
+  return cells;
 }
 
-void addCell(const std::string& column, const std::string& text, Row& row,
-             std::vector<std::string>& columnNames) {
+void addCell(const std::string& column, Cell cell, Row& row, std::vector<std::string>& columnNames) {
   if (std::ranges::count(columnNames, column) == 0) {
     const auto lastOwnColumn =
         std::ranges::find_if(columnNames.rbegin(), columnNames.rend(), [&](const std::string& each) {
@@ -113,7 +73,7 @@ void addCell(const std::string& column, const std::string& text, Row& row,
         });
     columnNames.insert(column == rank ? columnNames.begin() : lastOwnColumn.base(), column);
   }
-  row.cells[column] = text;
+  row.cells[column] = std::move(cell);
   row.columnNames.insert(column == rank ? row.columnNames.begin() : row.columnNames.end(), column);
 }
 
@@ -121,22 +81,23 @@ Table tableOf(const std::vector<Entry>& rows, bool hasCaptions = true) {
   constexpr size_t minRowsForColumn = 3;
   std::map<std::string, size_t> captionCounts;
   for (const Entry& row : rows)
-    for (const std::string& text : row.columns)
-      ++captionCounts[row.columns.size() > 1 ? cellOf(text, row).caption : ""];
+    for (const Cell& cell : row.cells)
+      if (row.cells.size() > 1 && hasCaptions) ++captionCounts[inColumn(cell).caption];
   captionCounts.erase("");
-  if (!hasCaptions) captionCounts.clear();
   Table table;
   for (const Entry& entry : rows) {
     Row row{&entry, ""};
     size_t unnamedCount = 0;
-    for (const std::string& text : readRow(row)) {
-      const auto [caption, value] = cellOf(text, entry);
-      const bool isSharedCaption = captionCounts[caption] >= minRowsForColumn && !row.cells.contains(caption);
-      std::string column = isSharedCaption       ? caption
-                           : isStatusLabel(text) ? "("
-                                                 : '#' + std::to_string(unnamedCount++);
+    for (Cell& cell : readRow(row)) {
+      const Cell value = inColumn(cell);
+      const bool isSharedCaption =
+          captionCounts[value.caption] >= minRowsForColumn && !row.cells.contains(value.caption);
+      std::string column = isSharedCaption ? value.caption
+                           : cell.isNote() ? "("
+                                           : '#' + std::to_string(unnamedCount++);
       while (row.cells.contains(column)) column = '#' + std::to_string(unnamedCount++);
-      addCell(column, isSharedCaption || caption.empty() ? value : text, row, table.columnNames);
+      cell.text = cell.crestColors + (isSharedCaption ? value.text : wordsOf(cell));
+      addCell(column, std::move(cell), row, table.columnNames);
     }
     row.key = keyLabel(rowNumber(entry));
     table.rows.push_back(std::move(row));
@@ -155,15 +116,15 @@ Style qualityStyle(const std::string& quality) {
 }
 
 std::string styledCell(const Row& row, const std::string& column) {
-  const std::string& text = row.cells.at(column);
+  const std::string& text = row.cells.at(column).text;
   if (isQuality(text)) return styled(qualityStyle(text), text);
-  if (!row.entry->highlightedClubName.empty() && text.ends_with(row.entry->highlightedClubName))
-    return styled(Style::Chosen, text);
+  if (row.cells.at(column).isPlayersClub) return styled(Style::Chosen, text);
   const bool isRanked = row.columnNames.front() == rank && row.columnNames.size() > 1;
   if (column != row.columnNames[isRanked ? 1 : 0]) return text;
   const auto quality =
-      std::ranges::find_if(row.cells, [](const auto& cell) { return isQuality(cell.second); });
-  const std::string name = quality == row.cells.end() ? text : styled(qualityStyle(quality->second), text);
+      std::ranges::find_if(row.cells, [](const auto& cell) { return isQuality(cell.second.text); });
+  const std::string name =
+      quality == row.cells.end() ? text : styled(qualityStyle(quality->second.text), text);
   return row.entry->choices.empty() ? name : styled(Style::Bold, name);
 }
 
@@ -172,14 +133,17 @@ bool isCaption(const std::string& column) { return column[0] != '#' && column[0]
 bool isNumericColumn(const std::string& column, const std::vector<Row>& rows) {
   return isCaption(column) && std::ranges::all_of(rows, [&](const Row& row) {
            const auto cell = row.cells.find(column);
-           return cell == row.cells.end() || cell->second.find_first_of("0123456789-") != std::string::npos;
+           return cell == row.cells.end() ||
+                  cell->second.text.find_first_of("0123456789-") != std::string::npos;
          });
 }
 
 std::string clickableRow(const Row& row, const std::string& line) {
   const std::vector<Choice>& choices = row.entry->choices;
   const auto rowChoice =
-      choices.size() == 1 ? choices.begin() : std::ranges::find(choices, std::string(), &Choice::label);
+      choices.size() == 1
+          ? choices.begin()
+          : std::ranges::find_if(choices, [](const Choice& choice) { return choice.label.isEmpty(); });
   return rowChoice == choices.end() ? line : clickable(rowChoice->index, line);
 }
 
@@ -201,34 +165,33 @@ std::pair<std::string, Lines> linesOf(const Table& table, const char* separator)
     widths[column] = isCaption(column) ? displayWidth(column) : 0;
     for (const Row& row : table.rows)
       if (const auto cell = row.cells.find(column); cell != row.cells.end())
-        widths[column] = std::max(widths[column], displayWidth(cell->second));
+        widths[column] = std::max(widths[column], displayWidth(cell->second.text));
   }
   const size_t keyColumns = keyWidth(table);
-  const auto lineOf = [&](const std::string& key, const Mark* mark, const auto& cellOf) {
+  const auto lineOf = [&](const std::string& key, const States& states, const auto& textIn) {
     std::string line;
     size_t end = 0;
     for (const std::string& column : table.columnNames) {
-      const std::string text = cellOf(column);
+      const std::string text = textIn(column);
       line =
           padded(line, end) + (numericColumns.contains(column) ? alignedRight(text, widths[column]) : text);
       end += widths[column] + std::string_view(separator).size();
       if (text.empty()) line = rtrim(line);
     }
-    return alignedRight(key, keyColumns) + signOf(mark) + line;
+    return alignedRight(key, keyColumns) + signOf(states) + line;
   };
   Lines lines;
   for (const Row& row : table.rows) {
-    std::string line = lineOf(row.key, row.mark, [&](const std::string& column) {
+    std::string line = lineOf(row.key, row.states, [&](const std::string& column) {
       return row.cells.contains(column) ? styledCell(row, column) : "";
     });
     if (!row.buttons.empty()) line += columnGap + join(row.buttons, columnGap);
     lines.push_back(clickableRow(row, line));
   }
   if (std::ranges::none_of(table.columnNames, isCaption)) return {"", lines};
-  return {
-      styled(Style::Caption,
-             lineOf("", nullptr, [](const std::string& column) { return isCaption(column) ? column : ""; })),
-      lines};
+  return {styled(Style::Caption,
+                 lineOf("", {}, [](const std::string& column) { return isCaption(column) ? column : ""; })),
+          lines};
 }
 
 std::vector<Lines> wrappedRows(const Table& table, size_t width) {
@@ -240,7 +203,7 @@ std::vector<Lines> wrappedRows(const Table& table, size_t width) {
     size_t sentenceEnd = 0;
     for (const std::string& name : row.columnNames) {
       cells.push_back(styledCell(row, name));
-      if (row.cells.at(name).ends_with('.')) sentenceEnd = cells.size();
+      if (row.cells.at(name).text.ends_with('.')) sentenceEnd = cells.size();
     }
     append(cells, row.buttons);
     Lines rowLines = wrappedItems(cells, width - keyColumns);
@@ -253,7 +216,7 @@ std::vector<Lines> wrappedRows(const Table& table, size_t width) {
     }
     for (std::string& line : rowLines) line = margin + line;
     if (rowLines.empty()) continue;
-    rowLines.front().replace(0, keyColumns, alignedRight(row.key, keyColumns - 1) + signOf(row.mark));
+    rowLines.front().replace(0, keyColumns, alignedRight(row.key, keyColumns - 1) + signOf(row.states));
     for (std::string& line : rowLines) line = clickableRow(row, line);
     all.push_back(std::move(rowLines));
   }
@@ -286,18 +249,19 @@ bool isQuality(const std::string& text) {
          text.substr(0, letters) == std::string(letters, text[0]) && letters + 1 >= text.size();
 }
 
-std::string withStatusSymbol(std::string text, Style textStyle) {
-  const std::string sign = signOf(takeMark(text));
+std::string withSign(const Cell& cell, Style textStyle) {
+  const std::string text = wordsOf(cell);
   const size_t noteStart = std::min(text.find(" ("), text.size());
-  return sign + styled(textStyle, text.substr(0, noteStart)) + styled(Style::Caption, text.substr(noteStart));
+  return signOf(cell.states) + styled(textStyle, text.substr(0, noteStart)) +
+         styled(Style::Caption, text.substr(noteStart));
 }
 
-std::string numberedText(const Choice& choice, const std::string& text) {
-  return clickable(choice.index, keyLabel(choice.number, text) +
-                                     withStatusSymbol(text, choice.isMainAction ? Style::Main : Style::Bold));
+std::string numberedText(const Choice& choice, const Cell& text) {
+  return clickable(choice.index, keyLabel(choice.number, wordsOf(text)) +
+                                     withSign(text, choice.isMainAction ? Style::Main : Style::Bold));
 }
 
-std::string numberedLabel(const Choice& choice) { return numberedText(choice, choice.label); }
+std::string numberedLabel(const Choice& choice) { return numberedText(choice, labelWithValue(choice)); }
 
 std::vector<Lines> layOutRows(const std::vector<Entry>& rows, size_t width) {
   if (rows.empty()) return {};

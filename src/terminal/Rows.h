@@ -7,8 +7,8 @@
 
 namespace club::terminal {
 
-std::string withStatusSymbol(std::string text, Style textStyle);  // "×Shop" for "Shop (locked)"
-std::string numberedText(const Choice& choice, const std::string& text);
+std::string withSign(const Cell& cell, Style textStyle);  // "×Shop" for a locked shop
+std::string numberedText(const Choice& choice, const Cell& text);
 std::string numberedLabel(const Choice& choice);
 bool isQuality(const std::string& text);  // of a footballer, such as "S" or "A+"
 std::vector<Lines> layOutRows(const std::vector<Entry>& rows, size_t width);

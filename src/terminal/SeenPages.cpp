@@ -7,7 +7,6 @@
 #include "libs/Text.h"
 #include "terminal/Consequences.h"
 #include "terminal/Labels.h"
-#include "terminal/Marks.h"
 #include "terminal/ParsedLine.h"
 
 namespace club::terminal {
@@ -22,8 +21,7 @@ std::string withoutWords(const std::string& text, const auto& isOmitted) {
 }
 
 std::string firstTextOfRow(const Choice& choice) {
-  return choice.textsInRow.empty() ? ""
-                                   : withoutWords(withoutMarkSigns(choice.textsInRow.front()), looksNumeric);
+  return choice.cellsInRow.empty() ? "" : withoutWords(wordsOf(choice.cellsInRow.front()), looksNumeric);
 }
 
 }  // namespace
@@ -35,7 +33,7 @@ std::string meaningOf(const Choice& choice) {
 
 // Leaves out countdowns, because the offer stays the same while they run.
 std::string textWithoutCountdowns(const Choice& choice) {
-  return choice.number + ' ' + withoutWords(withoutMarkSigns(textOf(choice)), [](const std::string& word) {
+  return choice.number + ' ' + withoutWords(textOf(choice), [](const std::string& word) {
            return looksNumeric(word) && word.find(':') != word.npos;
          });
 }

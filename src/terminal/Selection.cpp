@@ -28,7 +28,7 @@ bool isTab(const Choice& choice) { return nearest<const ButtonGroup>(choice.view
 
 // True for "diamonds 1200" at the top of the page
 bool isBalance(const Choice& choice) {
-  return choice.isOnAllSheets && endsWithAmount(choice) && !isTab(choice);
+  return choice.isOnAllSheets && !choice.label.caption.empty() && !isTab(choice);
 }
 
 // True for one of several crests, players or other things of which the player selects one
@@ -41,10 +41,12 @@ bool isOption(const Choice& choice) {
 bool isInList(const Choice& choice) { return nearest<const ScrollList>(choice.view->parent()); }
 
 // True for a row with texts, even if it isn't in a list that scrolls
-bool isInRow(const Choice& choice) { return isInList(choice) || !choice.textsInRow.empty(); }
+bool isInRow(const Choice& choice) { return isInList(choice) || !choice.cellsInRow.empty(); }
 
 // False for "start (none left today)"
-bool hasAttemptsLeft(const Choice& choice) { return choice.label.find("(none left") == std::string::npos; }
+bool hasAttemptsLeft(const Choice& choice) {
+  return choice.label.text.find("(none left") == std::string::npos;
+}
 
 bool isFreeMainAction(const Choice& choice) {
   return choice.isMainAction && !isPurchase(*choice.view) && hasAttemptsLeft(choice);

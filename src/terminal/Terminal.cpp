@@ -152,8 +152,8 @@ void Terminal::updatePage(Page page) {
     messageLine_.clearPageMessage();
     lastTouchedChoiceKey_.clear();
     isEffectAwaited_ = false;
-    if (pendingInput_ && worksOnAnyPage(pendingInput_->line))
-      pendingInput_.reset(), showHint(pageChangedHint);
+    if (pendingCommand_ && worksOnAnyPage(pendingCommand_->line))
+      pendingCommand_.reset(), showHint(pageChangedHint);
   }
   messageLine_.update(page.notices, isWatchingMatch() && !isConfirmingExit_);
   const bool hasChanged = view_.show(std::move(page), window_, messageLine_.text());
@@ -260,11 +260,11 @@ void Terminal::draw(const std::string& partialInput) {
   const Window window = console_.window();
   if (std::exchange(window_, window) != window) redraw();
   handleLongPress();
-  if (std::exchange(partialInput_, partialInput) != partialInput || pendingInput_) lastInputAt_ = now();
+  if (std::exchange(partialInput_, partialInput) != partialInput || pendingCommand_) lastInputAt_ = now();
   const bool isMatchRunning = isWatchingMatch() && !matchPause_, isInUse = now() < lastInputAt_ + patience;
   if (!isInUse && now() < screenCheckedAt_ + (isMatchRunning ? matchRedrawInterval : idlePause)) return;
   if (checkIfPageMayHaveChanged() || isMatchRunning) readPage();
-  executePendingInput();
+  executePendingCommand();
   updateMatchPause();
   drawPage();
 }
@@ -324,7 +324,7 @@ bool Terminal::moveSlider(const TerminalInput::InputEvent& event, const ClickAre
     value = min + (max - min) * static_cast<double>(sliderColumn) /
                       static_cast<double>(lastColumn - sliderLine.from);
   }
-  if (value >= min && value <= max) submit(choice->number + ' ' + Value(value).text());
+  if (value >= min && value <= max) submit(*choice, Value(value).text());
   return true;
 }
 
@@ -334,14 +334,14 @@ void Terminal::drop(const Choice* target) {
   if (!dropped || !target) return;
   if (dropped == target) return wasCarried ? void() : activate(*target);
   if (isDraggableMarker(*dropped->view)) selection_.select(dropped);
-  submit(dropped->number + " > " + target->number);
+  submit(*dropped, "", target);
 }
 
 void Terminal::activate(const Choice& choice) {
   // The way out must not be selected when the player opens the page again.
-  if (choice.isExit()) return selection_.select(nullptr), submit("b");
+  if (choice.isExit()) return selection_.select(nullptr), submit({"b"});
   selection_.markAsUsed(choice);
-  submit(choice.number, choice.key);
+  submit(choice);
 }
 
 void Terminal::handleSpace() {
@@ -368,8 +368,7 @@ void Terminal::turnSheets(int count) {
 void Terminal::handleLongPress() {
   if (!mousePressedAt_ || isHoldingTouch_ || now() < *mousePressedAt_ + longPress) return;
   const Choice* const pressed = view_.find(pickedUp_.key);
-  if (pressed && pressed == selection_.selected() && repeatsWhileHeld(*pressed))
-    submit(pressed->number + " hold");
+  if (pressed && pressed == selection_.selected() && repeatsWhileHeld(*pressed)) submit(*pressed, "hold");
 }
 
 // A click on a hint such as "PgDn: more" does the same as its key.
@@ -458,16 +457,21 @@ void Terminal::execute(const std::string& line) {
   const std::string text = trim(line);
   if (worksOnAnyPage(text) && isHelpOpen()) return messageLine_.clear();
   if (pickedUp_.isCarried && text.empty()) return drop(selection_.highlighted());
-  if (pickedUp_.isCarried && text == "b") return pickedUp_ = {}, isHoldingTouch_ ? submit("") : void();
+  if (pickedUp_.isCarried && text == "b") return pickedUp_ = {}, isHoldingTouch_ ? submit(Command()) : void();
   if (text == "b" && isMatchPausedBySelection()) return selection_.select(nullptr);
   const Choice* const selected = isConfirmingExit_ ? nullptr : selection_.selected();
   if (text.empty() && selected && selection_.forEnter() == selected) return activate(*selected);
-  if (!selected || worksOnAnyPage(text)) return submit(text);
+  if (!selected || worksOnAnyPage(text)) return submit({text});
   const bool isValue = acceptsValue(*selected->view, text) && !text.starts_with(selected->number + ' ');
-  submit(isValue ? selected->number + ' ' + text : text);
+  isValue ? submit(*selected, text) : submit({text});
 }
 
-void Terminal::submit(const std::string& line, const std::string& choiceKey) {
+void Terminal::submit(const Choice& choice, std::string value, const Choice* target) {
+  submit({choice.number, choice.key, std::move(value), target ? target->key : ""});
+}
+
+void Terminal::submit(Command command) {
+  const std::string& line = command.line;
   if (std::ranges::count(exitCommands, line) > 0) return leave();
   const bool isExitCancelled = std::exchange(isConfirmingExit_, false) && worksOnAnyPage(line);
   messageLine_.clear();
@@ -480,28 +484,33 @@ void Terminal::submit(const std::string& line, const std::string& choiceKey) {
   else if (worksOnAnyPage(line) && !seenPages_.canPlayerHaveNoticedPage(now()))
     showHint(pageChangedHint);
   else if (!isExitCancelled)
-    pendingInput_ = {line, choiceKey};
+    pendingCommand_ = std::move(command);
   console_.onInput();
 }
 
-void Terminal::executePendingInput() {
-  if (pendingInput_ && std::exchange(isHoldingTouch_, false)) {
+void Terminal::executePendingCommand() {
+  if (pendingCommand_ && std::exchange(isHoldingTouch_, false)) {
     pointer().release();
-    if (pendingInput_->line.empty()) pendingInput_.reset();
+    if (pendingCommand_->line.empty()) pendingCommand_.reset();
     return;
   }
-  if (pendingInput_ && lastNonEmptyPageAt_ == now() && clickGate().isOpen()) {
-    const auto [line, choiceKey] = *std::exchange(pendingInput_, {});
-    // In a match, a choice's number depends on the selection.
-    const Choice* const choice = view_.find(choiceKey);
-    if (choiceKey.empty() || choice || parseLine(view_.choices(), line).choice)
-      executeNow(choice ? choice->number : line);
+  if (pendingCommand_ && lastNonEmptyPageAt_ == now() && clickGate().isOpen()) {
+    const Command command = *std::exchange(pendingCommand_, {});
+    const Choice *const choice = view_.find(command.choiceKey), *const target = view_.find(command.targetKey);
+    if (command.choiceKey.empty())
+      executeNow(command.line);
+    else if (choice && target)
+      move(*choice, target);
+    else if (choice && command.targetKey.empty())
+      touch(*choice, command.value, choice->number);
+    else if (command.targetKey.empty() && parseLine(view_.choices(), command.line).choice)
+      touch(command.line);
     else
       showHint(pageChangedHint);
   }
   // The player can go back even from an empty screen.
-  if (pendingInput_ && now() >= lastNonEmptyPageAt_ + patience && worksOnAnyPage(pendingInput_->line))
-    if (std::exchange(pendingInput_, {})->line == "b") goBack();
+  if (pendingCommand_ && now() >= lastNonEmptyPageAt_ + patience && worksOnAnyPage(pendingCommand_->line))
+    if (std::exchange(pendingCommand_, {})->line == "b") goBack();
   if (!queuedMenuItem_ || !clickGate().isOpen()) return;
   const auto* const match = match::MatchScene::current();
   if (!match || match->isEnding()) return queuedMenuItem_.reset(), messageLine_.clearPageMessage();
@@ -560,7 +569,7 @@ void Terminal::touch(const Choice& choice, const std::string& argument, const st
   if (!line.empty() && seenPages_.detectNewPrice(choice)) return showHint(newPriceHint);
   if (isWatchingMatch()) selection_.markAsUsed(choice);  // a selection would keep the match paused
   View& view = *choice.view;
-  if (moved && (isLineUpSlot(view) || !asTouchableView(view))) return move(moved->number, choice.number);
+  if (moved && (isLineUpSlot(view) || !asTouchableView(view))) return move(*moved, &choice);
   if (isInMatchMenu(choice) && !asTouchableView(view)) return queueMenuItem(choice);
   if (argument == "hold" && !needsValue(view)) {
     pointer().press(view);
@@ -594,21 +603,25 @@ void Terminal::queueMenuItem(const Choice& item) {
 }
 
 void Terminal::move(const std::string& movedName, const std::string& targetName) {
-  pickedUp_ = {};
   const ParsedLine moved = parseLine(view_.choices(), movedName),
                    target = targetName.empty() ? ParsedLine() : parseLine(view_.choices(), targetName);
+  pickedUp_ = {};
   for (const ParsedLine* each : {&moved, &target})
     if (!each->problem.empty()) return showHint(each->problem);
-  if (!seenPages_.hasPlayerRead(movedName, *moved.choice) ||
-      (target.choice && !seenPages_.hasPlayerRead(targetName, *target.choice)))
+  move(*moved.choice, target.choice);
+}
+
+void Terminal::move(const Choice& moved, const Choice* target) {
+  pickedUp_ = {};
+  if (!seenPages_.hasPlayerRead(moved.number, moved) ||
+      (target && !seenPages_.hasPlayerRead(target->number, *target)))
     return showHint(pageChangedHint);
-  View& movedView = *moved.choice->view;
-  const bool isRemoved = !target.choice,
-             areBothSlots = !isRemoved && isLineUpSlot(movedView) && isLineUpSlot(*target.choice->view);
-  Node& targetNode = isRemoved ? stage().root() : static_cast<Node&>(*target.choice->view);
-  if ((isRemoved || areBothSlots || isDraggableMarker(movedView)) && drag(movedView, targetNode)) return;
+  View& movedView = *moved.view;
+  const bool areBothSlots = target && isLineUpSlot(movedView) && isLineUpSlot(*target->view);
+  Node& targetNode = target ? static_cast<Node&>(*target->view) : stage().root();
+  if ((!target || areBothSlots || isDraggableMarker(movedView)) && drag(movedView, targetNode)) return;
   // The first slot may be empty, so try the reverse.
-  if (!areBothSlots || !drag(*target.choice->view, movedView)) showHint("You can't move this now.");
+  if (!areBothSlots || !drag(*target->view, movedView)) showHint("You can't move this now.");
 }
 
 bool Terminal::canTurnSheetWithEnter() const { return view_.sheetCount() > 1 && !selection_.suggested(); }

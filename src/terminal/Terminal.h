@@ -55,10 +55,14 @@ class Terminal {
   double screenCheckedAt_ = -1, lastNonEmptyPageAt_ = 0, screenChangedAt_ = 0;  // in seconds
   size_t fingerprint_ = 0;
 
-  struct PendingInput {
-    std::string line, choiceKey;  // the key is empty if the player has typed the line
+  // What the player wants: a typed line, or a choice that he has selected.
+  struct Command {
+    std::string line{};
+    std::string choiceKey{};
+    std::string value{};      // for a field or slider, or "hold"
+    std::string targetKey{};  // where he drops the choice
   };
-  std::optional<PendingInput> pendingInput_;  // waits until the screen accepts touches
+  std::optional<Command> pendingCommand_;  // waits until the screen accepts touches
   std::string partialInput_;
   double lastInputAt_ = 0, touchedAt_ = -1, decisionShownAt_ = -1;
   bool isEffectAwaited_ = false;  // until the page changes after a touch
@@ -100,13 +104,15 @@ class Terminal {
 
   void showHint(std::string text) { messageLine_.say(std::move(text), true), isEffectAwaited_ = false; }
   bool checkPlayerHasRead(const std::string& line, const Choice& choice);
-  void executePendingInput();
+  void executePendingCommand();
   void executeNow(const std::string& line);
-  void submit(const std::string& line, const std::string& choiceKey = "");
+  void submit(Command command);
+  void submit(const Choice& choice, std::string value = "", const Choice* target = nullptr);
   void touch(const std::string& line);
   void touch(const Choice& choice, const std::string& argument, const std::string& line);
   void queueMenuItem(const Choice& item);
   void move(const std::string& movedName, const std::string& targetName);
+  void move(const Choice& moved, const Choice* target);
   bool canTurnSheetWithEnter() const;
   void handleEnter();
   void goBack();

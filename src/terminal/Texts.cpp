@@ -8,6 +8,7 @@
 #include "game/card/CardFace.h"
 #include "game/card/CardPower.h"
 #include "game/items/ItemBox.h"
+#include "game/match/Score.h"
 #include "game/pay/Currency.h"
 #include "game/pay/Price.h"
 #include "game/team/PitchToken.h"
@@ -45,24 +46,6 @@ std::string withMissingSpaces(std::string text) {
   return text;
 }
 
-// Writes out abbreviations: "POR Season1 Matchday12" becomes "Portugal, season 1, matchday 12".
-std::string withFullNames(std::string text) {
-  if (text.starts_with("N. ") && text.find(" grass") != text.npos) return "Natural" + text.substr(2);
-  if (text.starts_with("A. ") && text.find(" grass") != text.npos) return "Artificial" + text.substr(2);
-  constexpr std::pair<std::string_view, std::string_view> countries[] = {
-      {"POR ", "Portugal"}, {"NED ", "Netherlands"}, {"FRA ", "France"},
-      {"ITA ", "Italy"},    {"ENG ", "England"},     {"SPA ", "Spain"}};
-  static const std::regex stage(" Season([0-9]+) ([A-Z])([a-z ]+?)([A-Z][a-z]+)?([0-9]*)$");
-  const auto country =
-      std::ranges::find_if(countries, [&](const auto& each) { return text.find(each.first) != text.npos; });
-  if (country == std::end(countries)) return text;
-  text.replace(text.find(country->first), country->first.size() - 1, country->second);
-  std::smatch parts;
-  if (!std::regex_search(text, parts, stage)) return text;
-  const std::string round = trim(parts[2].str() + parts[3].str() + parts[4].str() + ' ' + parts[5].str());
-  return parts.prefix().str() + ", season " + parts[1].str() + ", " + toLowerCase(round);
-}
-
 std::string withOneSpelling(const std::string& text) {
   constexpr std::pair<std::string_view, const char*> otherNames[] = {
       {"Goalkeeper", "GK"},          {"NorthernIreland", "Northern Ireland"}, {"CostaRica", "Costa Rica"},
@@ -71,7 +54,7 @@ std::string withOneSpelling(const std::string& text) {
   for (const auto& [name, otherName] : otherNames)
     if (text == name) return otherName;
   static const std::regex level("\\b[Ll][Vv][.: ]*(?=[0-9])");
-  return withFullNames(std::regex_replace(text, level, "Lv."));
+  return std::regex_replace(text, level, "Lv.");
 }
 
 // Returns the object's text. If the object's name ends with "list", joins the lines with commas.
@@ -196,7 +179,7 @@ std::string captionOf(const Text& text, bool isNumber) {
 }
 
 // Splits texts such as "Free matches left: 4/4" into a caption and a number. Returns {} for other texts.
-std::vector<std::string> captionAndAmount(const std::string& text) {
+Cell captionAndAmount(const std::string& text) {
   constexpr std::string_view linkWords[] = {"at", "in", "left", "until"};
   const size_t digit = text.find_first_of("0123456789"), end = text.rfind(' ', digit);
   if (digit == text.npos || end == text.npos || text[0] == '(') return {};
@@ -206,17 +189,17 @@ std::vector<std::string> captionAndAmount(const std::string& text) {
   const bool isLinked =
       caption.ends_with(':') ||
       std::ranges::count(linkWords, toLowerCase(caption.substr(caption.rfind(' ') + 1))) > 0;
-  return isLinked && looksNumeric(amount) ? std::vector{normalizedCaption(caption), amount}
-                                          : std::vector<std::string>();
+  return isLinked && looksNumeric(amount) ? Cell{normalizedCaption(caption), amount} : Cell();
 }
 
-std::vector<std::string> describeText(const Text& text) {
+Cell describeText(const Text& text) {
   constexpr double minOpacity = 0.5;
   std::string words = withoutMoneySign(positionText(text));
   const bool isNumber = looksNumeric(words);
   if (words.empty() || (!isNumber && isNameOnCard(text)) || text.color.a < minOpacity || isLabel(text))
     return {};
-  const std::string caption = captionOf(text, isNumber);
+  Cell cell = cellFromLabel(captionOf(text, isNumber));
+  const std::string caption = std::exchange(cell.text, "");
   std::string currency = currencyOf(text);
   if (caption == "price" && currency == "money") currency = "";  // "price 500" already means money
   if (isNumber && !(caption + currency).empty()) words = withoutTimes(words);
@@ -224,11 +207,14 @@ std::vector<std::string> describeText(const Text& text) {
   // A price of 0 means that nothing is for sale
   if (words == "0 diamonds" && dynamic_cast<const Price*>(&text)) return {};
   const std::string captionWithText = filledCaption(caption, words);
-  if (const auto parts = captionAndAmount(captionWithText.empty() ? words : captionWithText); !parts.empty())
-    return parts;
-  if (!captionWithText.empty()) return {captionWithText};
-  if (const Text* label = labelTextOf(text)) return {normalizedCaption(textOf(*label)), words};
-  return isNumber && !caption.empty() ? std::vector{caption, words} : std::vector{words};
+  cell.text = captionWithText.empty() ? words : captionWithText;
+  if (const Cell parts = captionAndAmount(cell.text); !parts.isEmpty())
+    cell.caption = parts.caption, cell.text = parts.text;
+  else if (const Text* label = captionWithText.empty() ? labelTextOf(text) : nullptr)
+    cell.caption = normalizedCaption(textOf(*label));
+  else if (isNumber && captionWithText.empty())
+    cell.caption = caption;
+  return cell;
 }
 
 // ---- Pictures ----
@@ -244,43 +230,52 @@ std::string starsText(const Node& row) {
   return format("%td of %zu stars", litCount, row.children().size());
 }
 
-std::string describeImage(const Image& picture) {
-  if (!picture.enabled) return "";
-  if (const std::string cardText = describeCardPart(picture); !cardText.empty()) return cardText;
+Cell describeImage(const Image& picture) {
+  if (!picture.enabled) return {};
+  if (const std::string cardText = describeCardPart(picture); !cardText.empty()) return {.text = cardText};
   if (const std::string currency = currencyFromIconPath(picture.sprite); !currency.empty())
-    return amountBeside(picture) ? "" : currency;
+    return {.text = amountBeside(picture) ? "" : currency};
   const std::string caption = labelOf(picture), content = describePicture(picture);
-  if (caption == "#") return content;
-  if (!content.empty()) return filledCaption(caption, content);
-  return trim(progressBarText(picture) + ' ' + filledCaption(caption, format("%.0f%%", picture.fill * 100)));
+  if (caption == "#") return {.text = content};
+  if (!content.empty()) return {.text = filledCaption(caption, content)};
+  const std::string bar = progressBarText(picture);
+  return {.text = trim(bar + ' ' + filledCaption(caption, format("%.0f%%", picture.fill * 100))),
+          .kind = bar.empty() ? Cell::Kind::Text : Cell::Kind::ProgressBar};
 }
 
-std::string describeNode(const Node& node) {
-  if (dynamic_cast<const TerminalLabel*>(&node)) return node.name;
+Cell describeNode(const Node& node) {
+  if (dynamic_cast<const TerminalLabel*>(&node)) return cellFromLabel(node.name);
   if (const std::string label = iconLabelOf(node); !label.empty())
-    return label == "*" && isGrey(node) ? "" : label;
-  if (const auto* token = dynamic_cast<const team::PitchToken*>(&node)) return slotPosition(*token);
+    return label == "*" && isGrey(node) ? Cell() : cellFromLabel(label);
+  if (const auto* token = dynamic_cast<const team::PitchToken*>(&node)) return {.text = slotPosition(*token)};
   if (const auto* item = dynamic_cast<const ItemBox*>(&node))
-    return item->name->isVisible() ? "" : itemName(*item);
+    return {.text = item->name->isVisible() ? "" : itemName(*item)};
   if (const auto* picture = dynamic_cast<const Image*>(&node)) return describeImage(*picture);
   if (const auto* model = dynamic_cast<const PlayerModel*>(&node))
-    return filledCaption(labelOf(*model), describeShirt(*model));
-  if (node.parent() && isCard(*node.parent()) && node.name == "starArea") return upgradeText(node);
-  return node.name == "stars" && !node.children().empty() ? starsText(node) : "";
+    return {.text = filledCaption(labelOf(*model), describeShirt(*model))};
+  if (node.parent() && isCard(*node.parent()) && node.name == "starArea") return {.text = upgradeText(node)};
+  return {.text = node.name == "stars" && !node.children().empty() ? starsText(node) : ""};
 }
 
-}  // namespace
-
-std::vector<std::string> ownTextsOf(const Node& node) {
+Cell describe(const Node& node) {
   if (const auto* power = dynamic_cast<const CardPower*>(&node))
     return {"power", std::to_string(power->power())};
   if (const auto* option = dynamic_cast<const match::OptionButton*>(node.parent());
       option && &node == &*option->playerName)
-    return {receiverOrDirection(*option)};
-  if (const auto* text = dynamic_cast<const Text*>(&node); text && !text->text().empty())
-    return describeText(*text);
-  const std::string words = describeNode(node);
-  return words.empty() ? std::vector<std::string>() : std::vector{words};
+    return {.text = receiverOrDirection(*option)};
+  const auto* text = dynamic_cast<const Text*>(&node);
+  return text && !text->text().empty() ? describeText(*text) : describeNode(node);
+}
+
+}  // namespace
+
+Cell cellOf(const Node& node) {
+  Cell cell = describe(node);
+  if (dynamic_cast<const Score*>(&node))
+    cell.kind = Cell::Kind::Score;
+  else if (!cell.isEmpty() && isProperName(node))
+    cell.kind = Cell::Kind::Name, cell.crestColors = crestColorSampleBeside(node);
+  return cell;
 }
 
 std::string multiParagraphText(const Node& node) {

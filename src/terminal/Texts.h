@@ -2,14 +2,13 @@
 #pragma once
 
 #include <string>
-#include <vector>
 
 #include "host/Node.h"
+#include "terminal/Cell.h"
 
 namespace club::terminal {
 
-// Returns the object's own texts, not its children's. A number comes after its caption: {"power", "80"}.
-std::vector<std::string> ownTextsOf(const Node& node);
+Cell cellOf(const Node& node);  // describes the object itself, not its children
 std::string multiParagraphText(const Node& node);
 
 }  // namespace club::terminal

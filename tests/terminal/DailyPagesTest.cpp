@@ -63,10 +63,9 @@ TEST_P(DailyPages, ShowTheirTopicAboveTheirMainAction) {
   const auto action = std::ranges::find_if(choices, &Choice::isMainAction);
   ASSERT_NE(action, choices.end()) << "`ROLES` in the screen's file can name one (host/Labels.h):\n"
                                    << page();
-  EXPECT_THAT(toLowerCase(join(action->textsInRow, " ") + ' ' + action->label),
-              HasSubstr(toLowerCase(GetParam().mainAction)));
+  EXPECT_THAT(toLowerCase(textOf(*action)), HasSubstr(toLowerCase(GetParam().mainAction)));
   const std::string text = page(),
-                    start = action->textsInRow.empty() ? action->label : action->textsInRow.front();
+                    start = wordsOf(action->cellsInRow.empty() ? action->label : action->cellsInRow.front());
   EXPECT_LT(toLowerCase(text).find(toLowerCase(GetParam().subject)), text.find(start)) << text;
 }
 

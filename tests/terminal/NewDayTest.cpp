@@ -57,15 +57,15 @@ std::vector<std::string> page() {
   page.bars.clear();
   std::vector<std::string> lines{page.title};
   for (const Entry* entry : entriesOf(page)) {
-    std::string line = join(entry->columns, " ");
-    for (const Choice& choice : entry->choices) line += " [" + choice.label + ']';
+    std::string line = wordsOf(entry->cells);
+    for (const Choice& choice : entry->choices) line += " [" + wordsOf(labelWithValue(choice)) + ']';
     lines.push_back(std::regex_replace(line, time, "#"));
   }
   return lines;
 }
 
 std::string withoutNews(const std::vector<std::string>& lines) {
-  return std::regex_replace(join(lines, "\n"), std::regex(R"( \(!\)|#\S* )"), "");
+  return std::regex_replace(join(lines, "\n"), std::regex(R"(#\S* )"), "");
 }
 
 std::string linesBeside(const std::vector<std::string>& known, std::vector<std::string> lines) {

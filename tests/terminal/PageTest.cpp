@@ -46,7 +46,7 @@ struct Offer : View {
 
 struct InfoBar : View {
   Ui<Working> btnBack{this, "btnBack"}, btnMoney{this, "btnMoney"}, btnDiamond{this, "btnDiamond"};
-  Ui<Text> txtGold{this, "txtGold"};
+  Ui<Text> txtGold{btnMoney, "txtGold"};
 };
 
 struct Shop : View {
@@ -221,13 +221,14 @@ struct Result : View {
   }
 };
 
+Entry text(const char* words) { return {"", {{.text = words}}, {}}; }
+
 // Example: the next match and the table of a league
 TEST(PageSheets, FillLeftoverSpaceWithALaterPartThatFits) {
   const auto rows = [](size_t count) {
     std::vector<Entry> all;
     for (size_t row = 0; row < count; ++row)
-      all.push_back(
-          {.key = "", .columns = {"club " + std::to_string(row), std::string(30, 'x')}, .choices = {}});
+      all.push_back({"", {{.text = "club " + std::to_string(row)}, {.text = std::string(30, 'x')}}, {}});
     return all;
   };
   Page page;
@@ -246,7 +247,7 @@ TEST(PageSheets, FillLeftoverSpaceWithALaterPartThatFits) {
 TEST(PageSheets, FitIntoEvenTheSmallestWindow) {
   Page page;
   page.title = "skills";
-  const Entry skill{.key = "", .columns = {std::string(20, 'x')}, .choices = {}};
+  const Entry skill{"", {{.text = std::string(20, 'x')}}, {}};
   page.body = {{"skill effects on your team", {}, std::vector<Entry>(30, skill)}};
   for (const Window window : {Window{9, 39}, Window{4, 19}, Window{3, 19}})
     for (size_t sheet = 1, count = 1; sheet <= count; ++sheet) {
@@ -259,23 +260,20 @@ TEST(PageSheets, FitIntoEvenTheSmallestWindow) {
 
 TEST(PageSheets, KeepAFootballersNameBesideHisQuality) {
   Page page;
-  page.body = {{"", {{"", {"No luck this time."}, {}}, {"", {"S"}, {}}, {"", {"Mateo"}, {}}}, {}}};
+  page.body = {{"", {text("No luck this time."), text("S"), text("Mateo")}, {}}};
   EXPECT_THAT(withoutStyles(join(layOut(page, {22, 24}).lines, "\n")), HasSubstr("\nS  Mateo"));
 }
 
 TEST(PageSheets, LargeBalancesStillFitOnOneLine) {
   const auto balance = [](const std::string& name, const std::string& amount) {
-    return Entry{"", {}, {{.view = nullptr, .label = name + ' ' + amount, .key = "", .amount = amount}}};
+    return Entry{"", {}, {{nullptr, {name, amount}, ""}}};
   };
   for (const char* money : {"10,020K", "12,802.7K"}) {
     Page page;
     page.title = "home";
     page.bars = {{"",
-                  {{"", {"Harbour Town"}, {}},
-                   {"", {"squad Lv.40"}, {}},
-                   balance("energy", "100/120"),
-                   balance("money", money),
-                   balance("diamonds", "1200")},
+                  {text("Harbour Town"), text("squad Lv.40"), balance("energy", "100/120"),
+                   balance("money", money), balance("diamonds", "1200")},
                   {}}};
     EXPECT_EQ(layOut(page, {22, 79}).lines.size(), 1) << money;
   }
@@ -284,22 +282,19 @@ TEST(PageSheets, LargeBalancesStillFitOnOneLine) {
 TEST(PageSheets, ThePartThatTheTutorialPointsAtComesFirst) {
   Page page;
   page.title = "story";
-  for (int part = 0; part < 9; ++part)
-    page.body.push_back({"part", {{.key = "", .columns = {"x"}, .choices = {}}}, {}});
-  page.body.push_back({"stage",
-                       {{"", {"costs 10 energy"}, {}},
-                        {"", {}, {{.view = nullptr, .label = "start", .key = "", .isTutorialTarget = true}}}},
-                       {}});
-  page.body.push_back({"a win brings", {{"", {"money"}, {}}}, {}, 1});
+  for (int part = 0; part < 9; ++part) page.body.push_back({"part", {text("x")}, {}});
+  page.body.push_back(
+      {"stage",
+       {text("costs 10 energy"),
+        {"", {}, {{.view = nullptr, .label = {.text = "start"}, .key = "", .isTutorialTarget = true}}}},
+       {}});
+  page.body.push_back({"a win brings", {text("money")}, {}, 1});
   EXPECT_THAT(withoutStyles(join(layOut(page, {7, 50}).lines, "\n")),
               HasSubstr("Stage  Costs 10 energy   start\nA win brings  money\nPart"));
 }
 
 TEST(Rows, ShowTheirCommonLabelOnceAsAHeading) {
-  const Entry one{.key = "",
-                  .columns = {std::string(20, 'x'), "points 12", "Wide 3-4-3"},
-                  .choices = {},
-                  .labelLengthsByText = {{"points 12", 6}}};
+  const Entry one{"", {{.text = std::string(20, 'x')}, {"points", "12"}, {.text = "Wide 3-4-3"}}, {}};
   const auto lines = [&](size_t count) {
     Lines all;
     for (const Lines& together : layOutRows(std::vector<Entry>(count, one), 41)) append(all, together);
@@ -311,9 +306,10 @@ TEST(Rows, ShowTheirCommonLabelOnceAsAHeading) {
 
 TEST(Rows, AlignEvenIfTheirNumbersDifferInLength) {
   const auto row = [](const char* number) {
-    return Entry{.key = "",
-                 .columns = {"dribble (next step)", "up right", "90%"},
-                 .choices = {{.view = make<View>(), .label = "", .key = "", .number = number}}};
+    return Entry{
+        .key = "",
+        .cells = {{.text = "dribble", .states = {State::NextStep}}, {.text = "up right"}, {.text = "90%"}},
+        .choices = {{.view = make<View>(), .label = {}, .key = "", .number = number}}};
   };
   for (const size_t width : {39, 60}) {
     Lines all;
@@ -325,7 +321,8 @@ TEST(Rows, AlignEvenIfTheirNumbersDifferInLength) {
 }
 
 TEST(Rows, ContinueOnANewLineAfterASentenceIfTheyAreTooLong) {
-  const Entry task{.key = "", .columns = {"Debut", "Win once.", "done 0/1", "money x300K"}, .choices = {}};
+  const Entry task{
+      "", {{.text = "Debut"}, {.text = "Win once."}, {"done", "0/1"}, {.text = "money x300K"}}, {}};
   const std::vector<Lines> rows = layOutRows({task}, 30);
   ASSERT_EQ(rows.size(), 1u);
   EXPECT_THAT(rows[0],
@@ -333,7 +330,7 @@ TEST(Rows, ContinueOnANewLineAfterASentenceIfTheyAreTooLong) {
 }
 
 TEST(Rows, StandSideBySideIfASpaceFitsBetweenThem) {
-  const std::vector<Entry> rows(2, Entry{.key = "", .columns = {"abc"}, .choices = {}});
+  const std::vector<Entry> rows(2, text("abc"));
   EXPECT_EQ(layOutRows(rows, 9).size(), 1);
   EXPECT_EQ(layOutRows(rows, 8).size(), 2);
 }
@@ -345,7 +342,7 @@ TEST(Page, ShowsTheScoreBetweenTheTwoClubs) {
 
 struct Sound : View {
   Ui<Slider> volume{this, "volume", Range{0, 10, 1}};
-  Ui<Node> volumeRedPoint{this, "volumeRedPoint"};
+  Ui<Node> volumeRedPoint{volume, "volumeRedPoint"};
   Sound() { volume->set(7); }
 };
 
@@ -374,7 +371,7 @@ TEST(Page, ShowsRowsInOrderAfterScrolling) {
     c.frames();
     Page page = pageOf(stage().root());
     std::string seen;
-    for (const Entry* row : entriesOf(page)) seen += join(row->columns, "");
+    for (const Entry* row : entriesOf(page)) seen += wordsOf(row->cells);
     EXPECT_EQ(seen, std::string("ABCDEF").substr(first, 3));
   }
 }
@@ -398,7 +395,7 @@ struct Deal : View {
   Ui<ItemBox> prize{this, "prize"};
   Ui<Working> btnMail{this, "btnMail"}, btnShop{this, "btnShop"}, btnOpen{this, "btnOpen"};
   Ui<Text> inscription{btnOpen, "inscription"};
-  Ui<Node> shopRedPoint{this, "shopRedPoint"}, mailGuideArrow{this, "mailGuideArrow"};
+  Ui<Node> shopRedPoint{btnShop, "shopRedPoint"}, mailGuideArrow{btnMail, "mailGuideArrow"};
   Deal() {
     frame->sprite = getCardBox("5_Plus");
     price->set("x50");

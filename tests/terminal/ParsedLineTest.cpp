@@ -10,15 +10,22 @@
 namespace club::terminal {
 namespace {
 
-Choice choice(const char* number, const char* label, std::vector<std::string> row = {},
-              const std::shared_ptr<View>& view = std::make_shared<View>()) {
-  return {.view = view, .label = label, .key = number, .number = number, .textsInRow = std::move(row)};
+Choice choice(const char* number, const char* label, const std::vector<std::string>& row = {},
+              const std::shared_ptr<View>& view = std::make_shared<View>(), const char* value = "") {
+  Cells cells;
+  for (const std::string& text : row) cells.push_back(cellFromLabel(text));
+  return {.view = view,
+          .label = cellFromLabel(label),
+          .key = number,
+          .value = value,
+          .number = number,
+          .cellsInRow = std::move(cells)};
 }
 
 struct TypedLine : testing::Test {
   Client c;
   std::vector<Choice> choices{choice("1", "tactics (!)"),
-                              choice("2", "team name: \"Lions\"", {}, std::make_shared<InputField>()),
+                              choice("2", "team name", {}, std::make_shared<InputField>(), "\"Lions\""),
                               choice("3", "reward"),
                               choice("4", "rewards of the season"),
                               choice("5a", "buy", {"Milk", "price 5"}),
@@ -37,7 +44,7 @@ struct TypedLine : testing::Test {
                               choice("14a", "take", {"10X Ticket", "price 8"}),
                               choice("15", "", {"7X Ticket", "price 5"}),
                               choice("16", "", {"7X Ticket", "price 6"}),
-                              choice("18", "left back stays: off", {}, std::make_shared<Toggle>()),
+                              choice("18", "left back stays", {}, std::make_shared<Toggle>(), "off"),
                               choice("19", "left back stays behind"),
                               choice("20", "sell", {"Cheese (next step)", "price 3"}),
                               choice("21", "(chosen) heading 3"),
@@ -136,9 +143,9 @@ TEST_F(SeenPagesTest, APaymentIsRejectedIfThePlayerHadNoTimeToReadThePrice) {
   finish.hasConsequences = true;
   EXPECT_TRUE(isTaken("1", upgrade, 1));
   EXPECT_FALSE(isTaken("1", finish, 25));
-  finish.label = "finish at once x180 diamonds 02:58 (!)";
+  finish.label = {.text = "finish at once x180 diamonds 02:58", .states = {State::Waiting}};
   EXPECT_TRUE(isTaken("1", finish, 10)) << "only the countdown has changed";
-  finish.label = "finish at once x200 diamonds 02:57";
+  finish.label.text = "finish at once x200 diamonds 02:57";
   EXPECT_FALSE(isTaken("1", finish, 10)) << "another price";
   EXPECT_TRUE(isTaken("1", finish, 40));
   seenPages.recordPlaces({}, {}, now);
@@ -148,7 +155,7 @@ TEST_F(SeenPagesTest, APaymentIsRejectedIfThePlayerHadNoTimeToReadThePrice) {
 TEST_F(SeenPagesTest, InputIsRejectedIfItsMeaningHasJustChanged) {
   Choice story = choice("1", "story"), league = choice("1", "league");
   EXPECT_TRUE(isTaken("1", story, 1)) << "there was no other choice before";
-  story.label = "story (!)";
+  story.label.states.insert(State::Waiting);
   story.number = "2";
   EXPECT_TRUE(isTaken("story", story, 10));
   league.number = "2";

@@ -75,7 +75,7 @@ TEST_F(PitchFromAbove, LongTextDoesNotShrinkThePitch) {
   const auto pitchWith = [&](size_t lines) {
     Page page;
     page.score = "Own 0-0 Other";
-    page.body = {Section{"", std::vector<Entry>(lines, {"told", {std::string(20, 'w')}, {}}), {}}};
+    page.body = {Section{"", std::vector<Entry>(lines, {"told", {{.text = std::string(20, 'w')}}, {}}), {}}};
     Lines grass;
     for (const std::string& line : layOutMatch(scene(), page, {15, 50}).lines)
       grass.push_back(withoutStyles(line).substr(0, 20));

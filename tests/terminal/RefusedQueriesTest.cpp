@@ -34,8 +34,8 @@ struct RefusedQueries : Reading {
     Page page = pageOf(stage().root());
     std::set<std::string> all;
     for (const Entry* entry : entriesOf(page))
-      for (const std::string& text : entry->columns)
-        all.insert(entry->key + ": " + std::regex_replace(text, time, "#"));
+      for (const Cell& cell : entry->cells)
+        all.insert(entry->key + ": " + std::regex_replace(wordsOf(cell), time, "#"));
     return all;
   }
 

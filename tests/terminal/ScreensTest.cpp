@@ -102,7 +102,7 @@ std::string unclearButtons(const std::set<std::string>& known) {
     const bool isTold = textOf(choice).find(words) != std::string::npos;
     const bool isClear =
         hasDefinedLabel(*choice.view) || isupper(choice.view->name.front()) || isKnown(words, known);
-    if (textOf(choice).empty() || (isTold && !isClear))
+    if ((textOf(choice).empty() && !choice.isChosen()) || (isTold && !isClear))
       all += choice.view->name + " \"" + textOf(choice) + "\" ";
   }
   return all;

@@ -69,9 +69,13 @@ Sheet pageInSight() {
   Page page = pageOf(stage().root());
   for (Entry* entry : entriesOf(page))
     for (Choice& choice : entry->choices) {
-      EXPECT_FALSE(choice.label.starts_with('(') && choice.label.ends_with(')'))
-          << choice.key << " has no name";
-      (choice.label.empty() ? choice.number : choice.label) = '[' + choice.label + ']';
+      Cell& label = choice.label;
+      EXPECT_FALSE(label.text.starts_with('(') && label.text.ends_with(')')) << choice.key << " has no name";
+      if (label.isEmpty())
+        choice.number = "[]";
+      else
+        label.text = '[' + wordsOf(label) + (choice.value.empty() ? "]" : ""), label.caption.clear();
+      if (!choice.value.empty()) choice.value += ']';
     }
   return layOut(std::move(page), {.rows = 1000, .columns = 110});
 }

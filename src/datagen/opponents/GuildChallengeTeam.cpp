@@ -28,9 +28,7 @@ constexpr int energy = 10;
 
 }  // namespace
 
-std::string challengeCountryCode(const Value& guildChallenge) {
-  return guildChallenge["name"].text().substr(0, 3);  // the country code in a name such as "ENG All-Star"
-}
+std::string challengeCountryCode(const Value& guildChallenge) { return guildChallenge["country"].text(); }
 
 Value makeGuildChallengeTeamTable(World& world, Rng&) {
   Value table = Value::record();

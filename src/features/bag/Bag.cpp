@@ -150,7 +150,7 @@ struct ItemCell : View {
 struct BagView : View {
   Ui<InfoBar> infoBar{this, "infoBar"};
   Ui<ButtonGroup> menu{this, "menuButtonGroup", ButtonGroup::Names{"item", "equip", "equipPiece", "paster"}};
-  Ui<RedDot> itemRedPoint{this, "itemRedPoint", AnyWaiting{"item"}};
+  Ui<RedDot> itemRedPoint{menu->button("item").get(), "itemRedPoint", AnyWaiting{"item"}};
   Ui<SortBar> sorts{this, "itemListSortView", SortBar::Names{"quality", "kind"}};
   Ui<VmButton> btnFilter{this, "btnFilter"};
   Ui<Text> txtFilter{btnFilter, "txtFilter"};

@@ -114,7 +114,7 @@ std::string moneyText(double money) {
 
 struct QuizView : activities::PageView {
   Ui<ButtonGroup> tabs{this, "tabs", ButtonGroup::Names{"lobby", "history"}};
-  Ui<RedDot> historyRedPoint{tabs, "historyRedPoint", AnyWaiting{"lotteryStake"}};
+  Ui<RedDot> historyRedPoint{tabs->button("history").get(), "historyRedPoint", AnyWaiting{"lotteryStake"}};
   Ui<ListView<MatchBar, Match>> matches{this, "lobbyBoard",
                                         ListLayout{.view = {760, 420}, .cell = {760, 130}}};
   Ui<Node> historyBoard{this, "historyBoard"};

@@ -88,7 +88,7 @@ struct ChatView : DialogView {
   Ui<Node> news{this, "newMsgPanel"}, envelopes{this, "newPacketPanel"};
   Ui<Text> newsCount{news, "newMsgText"}, envelopeCount{envelopes, "newPacketNum"};
   Ui<VmButton> btnEnvelope{envelopes, "btnPacket"};
-  Ui<Node> privateDot{this, "playerRedTip"}, guildDot{this, "guildRedTip"};
+  std::shared_ptr<Node> privateDot, guildDot;
 
   ChatView() {
     constexpr std::pair<int, const char*> tabs[] = {{World, "selectWorldBtn"},
@@ -97,6 +97,8 @@ struct ChatView : DialogView {
                                                     {AllServers, "selectGlobalBtn"}};
     for (const auto& [channel, name] : tabs)
       channels->addMenuItem(channel, addPart<VmButton>(*channels, name));
+    privateDot = addPart<Node>(*channels->button(static_cast<int>(Private)), "playerRedTip");
+    guildDot = addPart<Node>(*channels->button(static_cast<int>(Guild)), "guildRedTip");
   }
 };
 

@@ -29,11 +29,13 @@ struct FriendsView : View {
   Ui<InfoBar> infoBar{this, "infoBar"};
   Ui<ButtonGroup> menu{this, "menuButtonGroup", ButtonGroup::Names{messages, "manager", "add"}};
   Ui<ButtonGroup> messageMenu{this, "messageMenu", ButtonGroup::Names{"receiveStrength", "matchRecord"}};
-  Ui<RedDot> messagesDot{this, "friendsMessagesRedPoint", AnyWaiting{"friendSp", "friendMatch"}},
-      managerDot{this, "friendsManagerRedPoint", AnyWaiting{"friendAcp"}},
-      addDot{this, "friendsAddRedPoint", AnyWaiting{"friendReq"}},
-      giftsDot{messageMenu, "receiveStrengthRedPoint", AnyWaiting{"friendSp"}},
-      recordsDot{messageMenu, "matchRecordRedPoint", AnyWaiting{"friendMatch"}};
+  Ui<RedDot> messagesDot{menu->button(messages).get(), "friendsMessagesRedPoint",
+                         AnyWaiting{"friendSp", "friendMatch"}},
+      managerDot{menu->button("manager").get(), "friendsManagerRedPoint", AnyWaiting{"friendAcp"}},
+      addDot{menu->button("add").get(), "friendsAddRedPoint", AnyWaiting{"friendReq"}},
+      giftsDot{messageMenu->button("receiveStrength").get(), "receiveStrengthRedPoint",
+               AnyWaiting{"friendSp"}},
+      recordsDot{messageMenu->button("matchRecord").get(), "matchRecordRedPoint", AnyWaiting{"friendMatch"}};
   Ui<Node> page{this, "page"};
   Ui<Animator> points{this, "friendsAnim", Clips{{"FriendPointChanged", 0.5}}};
   Ui<Text> friendship{points, "friendshipNumber"};

@@ -15,10 +15,11 @@ class HomeInfoBar : public View {
  private:
   Ui<Image> titleBar{this, "titleBar"}, sign{this, "sign"};
   Ui<CrestView> logo{this, "logo"};
-  Ui<Text> playerName{this, "playerName"}, playerLevel{this, "playerLevel"}, strength{this, "strength"},
-      txtGold{this, "txtGold"}, txtDiamond{this, "txtDiamond"};
+  Ui<Text> playerName{this, "playerName"}, playerLevel{this, "playerLevel"};
   Ui<Node> expRect{this, "expRect", Size{200, 16}}, expBarRect{expRect, "expBarRect", Size{200, 16}};
   Ui<VmButton> btnStrength{this, "btnStrength"}, btnMoney{this, "btnMoney"}, btnDiamond{this, "btnDiamond"};
+  Ui<Text> strength{btnStrength, "strength"}, txtGold{btnMoney, "txtGold"},
+      txtDiamond{btnDiamond, "txtDiamond"};
   OptionalUi<VmButton> btnTeamLogo{this, "btnTeamLogo"};
   Scope listeners_{this};
 
@@ -36,7 +37,7 @@ class HomeMenuBar : public View {
   Ui<Image> menuBar{this, "menuBar"};
   MenuButtons buttons{this};
   LinkButtons transfer;
-  Ui<RedDot> transferRedPoint{this, "transferRedPoint", IsNewFeature{"transfer"}};
+  Ui<RedDot> transferRedPoint{&transfer["btnItem"], "transferRedPoint", IsNewFeature{"transfer"}};
   Scope listeners_{this};
 };
 

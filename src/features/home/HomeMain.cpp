@@ -68,8 +68,8 @@ struct HomeMain : View {
   Ui<FirstTeam> firstTeam{this, "homeFirstTeamView", Size{1334, 750}};
 
   LinkButtons mainButtons{this, mainLinks, requireOpen};
-  Ui<RedDot> startRedPoint{this, "startRedPoint", anyModeNeedsAttention};
-  Ui<Node> startGuideArrow{this, "startGuideArrow"};
+  Ui<RedDot> startRedPoint{&mainButtons["btnStart"], "startRedPoint", anyModeNeedsAttention};
+  Ui<Node> startGuideArrow{&mainButtons["btnStart"], "startGuideArrow"};
   Ui<GroundsStatusBadge> grounds{&mainButtons["btnCourt"], "grounds"};
   Ui<RedDot> courtRedPoint{&mainButtons["btnCourt"], "courtRedPoint", IsNewFeature{"building"}};
   Ui<RedDot> carnivalRedPoint{&mainButtons["btnCarnival"], "carnivalRedPoint",

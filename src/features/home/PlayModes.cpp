@@ -69,6 +69,7 @@ constexpr Color lockedTint{0, 0.67, 1};
 struct ModeBox : View {
   Ui<Image> boxImg{this, "boxImg"};
   Ui<VmButton> enterBtn{this, "enterBtn"};
+  Ui<Node> redPoints{enterBtn, "redPoints"};
   Ui<Node> flash{this, "flash"}, title{this, "title"};
   Ui<Text> opensAt{this, "opensAt"};
 
@@ -86,7 +87,7 @@ struct PlayModesView : DialogView {
   Ui<Animator> animator{
       this, "animator",
       Clips{{"MoveIn", 0.8}, {.name = "Stay", .length = 2, .loops = true}, {"MoveOut", 0.4}}};
-  Ui<Node> redPoints{this, "redPoints"};
+  std::vector<std::shared_ptr<ModeBox>> boxes;
   Ui<Node> guideArrow{this, "guideArrow"};
   Callback<const Mode&> clickMode;
 
@@ -97,7 +98,8 @@ struct PlayModesView : DialogView {
       const auto box = addPart<ModeBox>(*animator, name);
       box->showLock(mode.limitId);
       box->enterBtn->onClick([this, &mode] { clickMode(mode); });
-      addPart<RedDot>(*redPoints, name + "RedPoint", [&mode] { return mode.isMarked(); });
+      addPart<RedDot>(*box->redPoints, name + "RedPoint", [&mode] { return mode.isMarked(); });
+      boxes.push_back(box);
     }
   }
 
@@ -108,7 +110,7 @@ struct PlayModesView : DialogView {
     showMarks(true);
   }
   void showMarks(bool isVisible) {
-    redPoints->show(isVisible);
+    for (const auto& box : boxes) box->redPoints->show(isVisible);
     guideArrow->show(isVisible && needsArrowToNextMatch());
     if (isVisible) animator->play("Stay");
   }

@@ -39,10 +39,10 @@ bool hasWaitingActivity() {
 
 SideBar::SideBar()
     : links(this, barLinks),
-      storeRedPoint(this, "storeRedPoint", hasFreeDraw),
-      emailRedPoint(this, "emailRedPoint", AnyWaiting{"email"}),
-      activityRedPoint(this, "activityRedPoint", hasWaitingActivity),
-      moreRedPoint(this, "moreRedPoint", AnyWaiting{"honor", "honorReward", "item", "medal"}) {
+      storeRedPoint(&links["btnStore"], "storeRedPoint", hasFreeDraw),
+      emailRedPoint(&links["btnEmail"], "emailRedPoint", AnyWaiting{"email"}),
+      activityRedPoint(&links["btnActivity"], "activityRedPoint", hasWaitingActivity),
+      moreRedPoint(&links["btnMore"], "moreRedPoint", AnyWaiting{"honor", "honorReward", "item", "medal"}) {
   for (RedDot* dot : {&*storeRedPoint, &*emailRedPoint, &*activityRedPoint, &*moreRedPoint})
     dot->hideDuring("main");
 }

@@ -68,10 +68,10 @@ struct PalaceView : View {
                                           ListLayout{.view = {760, 480}, .cell = {760, 120}}};
   Ui<ListView<LevelRow, LevelReward>> rewards{this, "rewards",
                                               ListLayout{.view = {420, 320}, .cell = {420, 160}}};
-  Ui<Text> count{this, "count"}, collected{this, "collected"};
+  Ui<VmButton> btnTrophies{this, "btnTrophies"}, btnEffort{this, "btnEffort"};
+  Ui<Text> count{btnTrophies, "count"}, collected{this, "collected"};
   Ui<Text> effortLevel{this, "effortLevel"}, effort{this, "effort"}, place{this, "place"};
   Ui<Image> countBar{this, "countBar"}, effortBar{this, "effortBar"};
-  Ui<VmButton> btnTrophies{this, "btnTrophies"}, btnEffort{this, "btnEffort"};
   Ui<Animator> received{btnTrophies, "receiveCup", Clips{{"ReceiveCup", 1}}};
   Ui<Image> trophy{this, "trophy"};
   Ui<Animator> flash{trophy, "flash", Clips{{"MetalShowUpAnimation", 1}}};

@@ -17,6 +17,12 @@ namespace {
 
 constexpr Range gradeRange{minTacticSetting, maxTacticSetting, 1},
     wingRange{WingTactic::None, WingTactic::Right, 1};
+constexpr const char* gradeNames[][2] = {  // in the order of `gradedTactics`
+    {"wings", "centre"},
+    {"patient", "fast"},
+    {"short", "long"},
+    {"careful", "bold"},
+    {"deep", "pressing"}};
 
 struct TacticSlider : Slider {
   using Slider::Slider;
@@ -49,6 +55,9 @@ struct TacticsView : DialogView {
   TacticsView() {
     for (const char* tactic : gradedTactics)
       sliders.push_back(addPart<TacticSlider>(*this, tactic, gradeRange));
+    for (size_t i = 0; i < sliders.size(); ++i)
+      sliders[i]->names.assign(std::begin(gradeNames[i]), std::end(gradeNames[i]));
+    wing->names = {"none", "left", "both", "right"};
     for (const char* group : sideTactics)
       for (const char* side : sides)
         for (const int value : {1, 2})
@@ -117,13 +126,11 @@ struct TacticsCtrl : CtrlOf<TacticsView> {
 
 SCREEN(TacticsChoice, TacticsCtrl, "Assets/MorvaneRes/Game/UI/Scene/Formation/FormationTactics.prefab");
 
-LABELS({"FormationTactics", "tactics"}, {"attackEmphasis", "focus, from wings to centre"},
-       {"attackEmphasisDetail", "wing (none, left, both, right)"},
-       {"AttackEmphasisDetailHelperBtn", "about focus"},
-       {"attackMentality", "mentality, from careful to bold"},
-       {"AttackMentalityHelperBtn", "about mentality"}, {"attackRhythm", "tempo, from patient to fast"},
-       {"AttackRhythmHelperBtn", "about tempo"}, {"defenseMentality", "defence, from deep to pressing"},
-       {"DefenseStrategyHelperBtn", "about defence"}, {"passTactic", "passing, from short to long"},
+LABELS({"FormationTactics", "tactics"}, {"attackEmphasis", "focus"}, {"attackEmphasisDetail", "wing"},
+       {"AttackEmphasisDetailHelperBtn", "about focus"}, {"attackMentality", "mentality"},
+       {"AttackMentalityHelperBtn", "about mentality"}, {"attackRhythm", "tempo"},
+       {"AttackRhythmHelperBtn", "about tempo"}, {"defenseMentality", "defence"},
+       {"DefenseStrategyHelperBtn", "about defence"}, {"passTactic", "passing"},
        {"passTacticHelperBtn", "about passing"}, {"sideGuardTactic_left1", "left back goes forward"},
        {"sideGuardTactic_left2", "left back stays back"},
        {"sideGuardTactic_right1", "right back goes forward"},

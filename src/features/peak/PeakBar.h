@@ -9,8 +9,8 @@ class PeakBar : public View {
  public:
   PeakBar();
   Ui<BackButton> btnBack{this, "btnBack"};
-  Ui<Text> txtPeakPoints{this, "txtPp"}, txtDiamond{this, "txtDiamond"};
   Ui<VmButton> btnDiamond{this, "btnDiamond"};
+  Ui<Text> txtPeakPoints{this, "txtPp"}, txtDiamond{btnDiamond, "txtDiamond"};
   Ui<Animator> received{this, "anim", Clips{{"Receive", 1}}};
 
  private:

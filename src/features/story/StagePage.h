@@ -46,7 +46,7 @@ class StagePage : public View {
       sweepTenDisabledText{sweepRepeatedly, "sweepTenDisabledText"};
   Ui<MatchCostView> singleSweepCost{sweepOnce, "matchCost"}, multiSweepCost{sweepRepeatedly, "matchCost"};
   Ui<VmButton> startBtn{this, "startBtn"}, playbackBtn{this, "playbackBtn"};
-  Ui<Node> guideArrow{this, "guideArrow"};
+  Ui<Node> guideArrow{startBtn, "guideArrow"};
 
   Stage stage_;
   double dropMultiplier_ = 1;

@@ -25,9 +25,9 @@ class InfoBar : public View {
   Ui<VmButton> btnStrength{strength, "btnStrength"}, btnLucky{luckyArea, "btnLucky"},
       btnBlackDiamond{blackDiamond, "btnBlackDiamond"}, btnMoney{this, "btnMoney"},
       btnDiamond{this, "btnDiamond"};
-  Ui<Text> txtStrength{strength, "txtStrength"}, txtLucky{luckyArea, "txtLucky"},
-      txtBlackDiamond{blackDiamond, "txtBlackDiamond"}, txtGold{this, "txtGold"},
-      txtDiamond{this, "txtDiamond"};
+  Ui<Text> txtStrength{btnStrength, "txtStrength"}, txtLucky{btnLucky, "txtLucky"},
+      txtBlackDiamond{btnBlackDiamond, "txtBlackDiamond"}, txtGold{btnMoney, "txtGold"},
+      txtDiamond{btnDiamond, "txtDiamond"};
 
   void onEnable() override { showBalances(); }
 

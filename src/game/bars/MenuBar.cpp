@@ -26,8 +26,8 @@ bool canAnyCardImprove() {
 
 MenuButtons::MenuButtons(Node* owner)
     : links(owner, menuLinks),
-      playersRedPoint(owner, "playersRedPoint", canAnyCardImprove),
-      rewardRedPoint(owner, "rewardRedPoint", AnyWaiting{"reward"}) {
+      playersRedPoint(&links["btnPlayers"], "playersRedPoint", canAnyCardImprove),
+      rewardRedPoint(&links["btnReward"], "rewardRedPoint", AnyWaiting{"reward"}) {
   for (RedDot* dot : {&*playersRedPoint, &*rewardRedPoint}) dot->hideDuring("main");
 }
 

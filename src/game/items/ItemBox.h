@@ -28,15 +28,16 @@ struct ItemLook;
 
 class ItemBox : public View {
  public:
+  Ui<Text> name{this, "name"};
   Ui<TerminalLabel> cardFragment{this, "(fragment)"};  // the picture shows this with its frame
+  Ui<Node> pieceSign{this, "pieceSign"};
   Ui<Image> border{this, "border"};
   Ui<Image> qualityBorder{this, "qualityBorder"}, icon{this, "icon"};
   Ui<Image> sign{this, "sign"}, nameBox{this, "nameBox"};
-  Ui<Node> pieceSign{this, "pieceSign"};
   Ui<Text> playerName{this, "playerName"};  // the footballer on a sticker
   Ui<Node> symbol{this, "symbol"};
   Ui<Node> equipUseSymbol{this, "equipUseSymbol"};
-  Ui<Text> name{this, "name"}, playerLevel{this, "playerLevel"};
+  Ui<Text> playerLevel{this, "playerLevel"};
   Ui<TerminalOnlyText> positions{this, "positions"};  // of a footballer
   Ui<Node> addNum{this, "addNum", Size{82, 20}};
   Ui<Text> addNumText{addNum, "addNumText"};

@@ -1,8 +1,8 @@
-// A red dot that appears when something is waiting for the player:
+// A red dot on a button that appears when something is waiting for the player:
 //
-//   Ui<RedDot> more{this, "moreRedPoint", AnyWaiting{"honor", "item", "medal"}};  // if any number is above 0
-//   Ui<RedDot> train{this, "trainRedPoint", IsNewFeature{"littleGame"}};  // unlocked, but never opened
-//   Ui<RedDot> store{this, "storeRedPoint", [] { return aDrawIsFree(); }};
+//   Ui<RedDot> more{btnMore, "moreRedPoint", AnyWaiting{"honor", "item", "medal"}};  // if any number is above 0
+//   Ui<RedDot> train{btnTrain, "trainRedPoint", IsNewFeature{"littleGame"}};  // unlocked, but never opened
+//   Ui<RedDot> store{btnStore, "storeRedPoint", [] { return aDrawIsFree(); }};
 #pragma once
 
 #include <functional>

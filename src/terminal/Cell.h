@@ -1,0 +1,54 @@
+// A text on a page, with what the game knows about it. Only `Rows` and `Layout` turn this into lines with signs.
+#pragma once
+
+#include <cstdint>
+#include <set>
+#include <string>
+#include <vector>
+
+#include "terminal/Styles.h"
+
+namespace club::terminal {
+
+// The most important comes first, because a row has room for a single sign.
+enum class State : uint8_t {
+  NextStep,
+  Suggested,
+  Chosen,
+  On,
+  Off,
+  Waiting,
+  New,
+  Locked,
+  Done,
+  Collected,
+  Reached,
+  Yours
+};
+using States = std::set<State>;
+
+struct Cell {
+  enum class Kind : uint8_t { Text, Name, Score, ProgressBar };
+  std::string caption{}, text{};  // "points" and "12"
+  States states{};
+  Kind kind = Kind::Text;
+  std::string crestColors{};  // a sample beside a club's name
+  bool isPlayersClub = false;
+
+  bool hasWords() const { return !caption.empty() || !text.empty(); }
+  bool isEmpty() const { return !hasWords() && states.empty(); }
+  bool isNote() const { return caption.empty() && (text.empty() || text.starts_with('(')); }
+  bool operator==(const Cell&) const = default;
+};
+using Cells = std::vector<Cell>;
+
+std::string wordsOf(const Cell& cell);  // "points 12"
+std::string wordsOf(const Cells& cells, const char* gap = " ");
+Cell joined(const Cells& cells);
+
+// Screens write a state into a label as a word in brackets: "(chosen)", or "league: # (locked)".
+Cell cellFromLabel(std::string label);
+std::string signOf(const States& states);      // such as "✓", or " "
+std::string stateWords(const States& states);  // such as "(done)", for a state that stands alone
+
+}  // namespace club::terminal
