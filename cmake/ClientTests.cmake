@@ -19,10 +19,13 @@ add_dependencies(terminal-tests club)
 # These tests take longer to compile than to run.
 compile_quickly(host-tests core-tests tessel-tests game-tests features-tests match-tests distribute-tests)
 
-# Each seed plays a different game, which is the same in every run. The check for growing memory needs a build without
-# sanitizers.
-foreach(seed RANGE 1 4)
+# Each seed plays a different game, which is the same in every run. Short games find faults that only the first minutes
+# of a club can show. Long games find growing memory, but only in a build without sanitizers.
+foreach(seed RANGE 3 4)
   add_test(NAME monkey-${seed} COMMAND monkey ${seed} 15000)
+endforeach()
+foreach(seed RANGE 100 170 10)
+  add_test(NAME monkey-${seed} COMMAND monkey ${seed} 1500 10)
 endforeach()
 add_test(NAME monkey-fuzzed COMMAND monkey 4 8000 fuzzed)  # the server damages some replies
 

@@ -1,6 +1,8 @@
 // Plays the game at random for STEPS steps, or until a check fails.
 //
-//   usage: monkey SEED STEPS [fuzzed]     fuzzed: some replies arrive damaged
+//   usage: monkey SEED STEPS [GAMES | fuzzed]
+//
+// Plays GAMES games with the seeds SEED, SEED + 1 and so on. With `fuzzed`, some replies arrive damaged.
 #include "bots/Monkey.h"
 
 #include <cstdint>
@@ -11,26 +13,42 @@
 #include "emulator/harness/Console.h"
 #include "trial/TemporaryFolder.h"
 
+namespace {
+
+using club::terminal::Monkey, club::terminal::ReplyFuzzing;
+
+// Returns false if a check has failed.
+bool play(std::uint64_t seed, int steps, ReplyFuzzing fuzzing, bool listsUnopenedScreens) {
+  const club::TemporaryFolder folder;
+  std::cerr << "seed " << seed << ": steps in " << folder.path << "/steps.txt\n";
+  try {
+    Monkey monkey(seed, folder.path, PROJECT_DIR, fuzzing);
+    for (int step = 0; step < steps; ++step) monkey.step();
+    if (listsUnopenedScreens)
+      for (const std::string& screen : monkey.unopenedScreens())
+        std::cerr << "never opened: " << screen << '\n';
+    return true;
+  } catch (const std::exception& fault) {
+    std::cerr << "seed " << seed << ": " << fault.what() << '\n';
+    return false;
+  }
+}
+
+}  // namespace
+
 int main(int argc, char** argv) {
-  const bool isFuzzed = argc == 4 && std::string_view(argv[3]) == "fuzzed";
-  if (argc != 3 && !isFuzzed) {
-    std::cerr << "usage: monkey SEED STEPS [fuzzed]\n";
+  if (argc < 3 || argc > 4) {
+    std::cerr << "usage: monkey SEED STEPS [GAMES | fuzzed]\n";
     return 2;
   }
-  const auto seed = emulator::numberArgument<std::uint64_t>(argc, argv, 1, 1);
-  const int steps = emulator::numberArgument<int>(argc, argv, 2, 1, 1);
+  const bool isFuzzed = argc == 4 && std::string_view(argv[3]) == "fuzzed";
+  const auto firstSeed = emulator::numberArgument<std::uint64_t>(argc, argv, 1, 1);
+  const int steps = emulator::numberArgument<int>(argc, argv, 2, 1, 1),
+            games = isFuzzed ? 1 : emulator::numberArgument<int>(argc, argv, 3, 1, 1);
   if (!std::freopen("/dev/null", "w", stdout)) return 1;  // discards the client's log, except errors
-  const club::TemporaryFolder folder;
-  std::cerr << "steps: " << folder.path << "/steps.txt\n";
-  try {
-    using club::terminal::ReplyFuzzing;
-    club::terminal::Monkey monkey(seed, folder.path, PROJECT_DIR,
-                                  isFuzzed ? ReplyFuzzing::On : ReplyFuzzing::Off);
-    for (int step = 0; step < steps; ++step) monkey.step();
-    for (const std::string& screen : monkey.unopenedScreens())
-      std::cerr << "never opened: " << screen << '\n';
-  } catch (const std::exception& fault) {
-    std::cerr << fault.what() << '\n';
-    return 1;
-  }
+  bool isPassed = true;
+  for (int game = 0; game < games; ++game)
+    isPassed &= play(firstSeed + static_cast<std::uint64_t>(game), steps,
+                     isFuzzed ? ReplyFuzzing::On : ReplyFuzzing::Off, games == 1);
+  return isPassed ? 0 : 1;
 }

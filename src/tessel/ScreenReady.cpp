@@ -50,7 +50,9 @@ void ReadinessTracker::checkSoon() {
   });
 }
 
-ClickLock::ClickLock(Owner* owner) : owner_(owner) {
+// An animation of a hidden owner never ends, so its lock would never end either.
+ClickLock::ClickLock(Owner* owner) : owner_(isHidden(owner) ? nullptr : owner) {
+  if (!owner_) return;
   owner_->bind(*this);
   clickGate().lock();
   service<Locks>().locks.emplace_back(this, owner);

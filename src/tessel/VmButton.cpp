@@ -8,6 +8,7 @@
 #include "host/Session.h"
 #include "host/Time.h"
 #include "tessel/ClickGate.h"
+#include "tessel/Dialogs.h"
 #include "tessel/Sounds.h"
 
 namespace club {
@@ -31,6 +32,12 @@ struct PressedButtons {
 
 void showAll(const ButtonLook::Objects& objects, bool on) {
   for (const auto& object : objects) object->show(on);
+}
+
+bool isCoveredByDialog(Node& object) {
+  const auto top = dialogs().topDialog();
+  const auto& canvas = object.root().canvas;
+  return top && (!canvas || canvas->drawingOrder() < top->canvas->drawingOrder());
 }
 
 void swapColors(Text& text) {
@@ -117,8 +124,8 @@ void VmButton::onPointerClick(const PointerEvent& event) {
 
 Task<> VmButton::handleClick(PointerEvent event) {
   co_await waitForEndOfFrame();
-  // The button may have been disabled or hidden since the click.
-  if (!acceptsTouches_ || !isVisible()) co_return;
+  // Since the click, the button may have been disabled, hidden or covered by a dialog.
+  if (!acceptsTouches_ || !isVisible() || isCoveredByDialog(*this)) co_return;
   playClickSound();
   const bool isRefused = callHandlers(Kind::Click, event);
   const auto change = std::ranges::find(registeredHandlers_, changeState, &RegisteredHandler::tag);

@@ -262,5 +262,13 @@ TEST_F(ScreenTest, LeavingAScreenReleasesItsInputLock) {
   EXPECT_EQ(c.text("title"), "first");
 }
 
+TEST_F(ScreenTest, AHiddenObjectCannotLockTheInput) {
+  const auto holder = c.open<View>();
+  holder->hide();
+  const ClickLock moving{holder.get()};
+  c.tap("btnAsk");
+  EXPECT_TRUE(c.has("btnTake")) << c.tree();
+}
+
 }  // namespace
 }  // namespace club

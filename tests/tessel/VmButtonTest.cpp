@@ -2,6 +2,7 @@
 
 #include "support/Client.h"
 #include "tessel/ClickGate.h"
+#include "tessel/Dialogs.h"
 #include "tessel/View.h"
 #include "tessel/VmButton.h"
 
@@ -61,9 +62,12 @@ TEST_F(Buttons, IgnoreTapsThatBeganBeforeTheScreenWasReady) {
   EXPECT_THAT(log(), ElementsAre("a down", "a up", "a click"));
 }
 
-TEST_F(Buttons, IgnoreATapIfDisabledInTheSameFrame) {
+TEST_F(Buttons, IgnoreATapIfDisabledOrCoveredInTheSameFrame) {
   const std::function<void(bool)> switches[] = {[&](bool on) { panel->a->onPointEventHandle(on); },
-                                                [&](bool on) { panel->show(on); }};
+                                                [&](bool on) { panel->show(on); },
+                                                [&](bool on) {
+                                                  if (!on) dialogs().showWaitDialog();
+                                                }};
   for (const auto& offer : switches) {
     touch(*panel->a);
     offer(false);

@@ -128,6 +128,23 @@ TEST_F(WheelTest, ASpinningWheelCannotBeSpunAgain) {
   EXPECT_EQ(requestCount("luckWheel/dial"), 1);
 }
 
+TEST_F(WheelTest, ATouchWhileTheWheelStopsDoesNotSpinItAgain) {
+  constexpr int framesOnPrize = 32;
+  open(Activities, "LuckWheel");
+  for (int spin = 1; spin <= 4; ++spin) {
+    server.once("luckWheel/dial", {.val = {{"wheelIndex", 3}, {"restTimes", 5}, {"contents", {{"m", 5}}}}});
+    tap("btnStartWheel");
+    const auto& light = static_cast<Animator&>(*c.find("w3/animator"));
+    while (light.currentClipName() != "LuckWheelShiningAnimation") c.frames();
+    c.frames(framesOnPrize - 4 + spin);
+    c.tapNow("btnStartWheel");
+    c.seconds(1);
+    ASSERT_EQ(requestCount("luckWheel/dial"), spin);
+    c.back();
+    waitUntilIdle();
+  }
+}
+
 TEST_F(WheelTest, NoSecondDrawStartsDuringTheAnimation) {
   open(Activities, "TimeLimitSnatch");
   tap("btnOneIndiana");
