@@ -48,3 +48,9 @@ if(NOT CLUB_SANITIZE)
 endif()
 add_test(NAME play COMMAND ${PROJECT_SOURCE_DIR}/tests/tools/play)
 add_test(NAME months COMMAND months 1 5 7 1970 2016)  # a visit each week, and two starts with a wrong date
+
+# The longest tests start first, so that all cores are busy until the end.
+foreach(shard RANGE 7)
+  set_tests_properties(terminal-tests-${shard} trial-tests-${shard} match-tests-${shard} PROPERTIES COST 10)
+endforeach()
+set_tests_properties(months monkey-3 monkey-4 PROPERTIES COST 10)

@@ -54,13 +54,17 @@ function(layer name)
     target_compile_definitions(${name}-tests PRIVATE PROJECT_DIR=".")  # tests run at the project's root
     link_layers(${name}-tests PRIVATE ${name} GTest::gmock GTest::gtest_main)
     precompile(${name}-tests <gmock/gmock.h>)
-    include(GoogleTest)
     set(environment TZ=UTC)  # days begin at local midnight
     if(CLUB_SANITIZE)
-      set(environment EVERY_NTH_SCREEN=10)  # all screens would take ten minutes in each of the longest tests
+      list(APPEND environment EVERY_NTH_SCREEN=10)  # all screens would take ten minutes in each of the longest tests
     endif()
-    gtest_discover_tests(${name}-tests DISCOVERY_MODE PRE_TEST WORKING_DIRECTORY ${root}
-                         PROPERTIES TIMEOUT 1500 ENVIRONMENT "${environment}")
+    # Each process runs many tests, because it takes longer to load the game's tables than to run a test.
+    foreach(shard RANGE 7)
+      add_test(NAME ${name}-tests-${shard} COMMAND ${root}/cmake/failures $<TARGET_FILE:${name}-tests>
+               WORKING_DIRECTORY ${root})
+      set_tests_properties(${name}-tests-${shard} PROPERTIES TIMEOUT 1500
+        ENVIRONMENT "${environment};GTEST_TOTAL_SHARDS=8;GTEST_SHARD_INDEX=${shard}")
+    endforeach()
   endif()
 
   file(GLOB_RECURSE benches CONFIGURE_DEPENDS ${root}/bench/${name}/*.cpp)
