@@ -8,6 +8,7 @@ endforeach()
 foreach(program host-tests tessel-tests)  # they can't use the whole layer `trial`, which depends on more layers
   target_sources(${program} PRIVATE src/trial/GameServer.cpp src/trial/ClubClock.cpp src/trial/ReplyFormat.cpp)
 endforeach()
+target_sources(playback-tests PRIVATE src/trial/ReplyFormat.cpp)
 foreach(program game-tests features-tests features-bench match-tests distribute-tests)
   link_layers(${program} PRIVATE trial)
 endforeach()

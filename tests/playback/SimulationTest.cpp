@@ -7,6 +7,7 @@
 #include "emulator/harness/Record.h"
 #include "libs/Json.h"
 #include "playback/Simulation.h"
+#include "trial/ReplyFormat.h"
 
 namespace club::playback {
 namespace {
@@ -97,8 +98,10 @@ TEST(Simulation, ReplayingTheLogReproducesTheMatch) {
     Value stored = parseJson(text);
     stored["baseInfo"].set("isReplay", true);
     stored.set("ops", parseJson(toJson(live.operations())));
-    Simulation replay(toJson(stored));
-    EXPECT_EQ(play(replay, 3, letThrough), seen) << "seed " << seed;
+    for (const ReplyFormat format : {ReplyFormat::Least, ReplyFormat::Texts, ReplyFormat::Lists}) {
+      Simulation replay(toJson(formatted(stored, format)));
+      EXPECT_EQ(play(replay, 3, letThrough), seen) << "seed " << seed;
+    }
     for (const auto& [frame, operation] : live.operations().entries()) {
       lineUps += operation.has("roles");
       tactics += operation.has("tactics");

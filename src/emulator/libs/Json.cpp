@@ -238,7 +238,10 @@ int JsonField::integer(int min, int max) const {
   return static_cast<int>(value);
 }
 
-bool JsonField::boolean() const { return as<bool>("true or false"); }
+bool JsonField::boolean() const {
+  const auto* flag = value_ ? std::get_if<bool>(&value_->content) : nullptr;
+  return flag ? *flag : integer(0, 1) != 0;
+}
 const std::string& JsonField::text() const { return as<std::string>("a text"); }
 
 }  // namespace emulator

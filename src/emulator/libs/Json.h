@@ -43,7 +43,7 @@ class JsonField {
 
   double number(double min, double max) const;  // also accepts a string that contains a number
   int integer(int min, int max) const;
-  bool boolean() const;
+  bool boolean() const;  // also accepts 0 and 1
   const std::string& text() const;
 
   double number(double min, double max, double defaultValue) const {

@@ -90,10 +90,11 @@ struct Team {
   Athlete* nearestAthleteToFillInEnemyAthleteWithBall = nullptr;
   Athlete* nearestAthleteToCoverEnemyAthleteWithBall = nullptr;
   double offsideLine = 0, backLine = 0, predictedBackLine = 0;
+  // Runs behind the defence
   OffTheBallTarget leftTarget, centerTarget, rightTarget;
-  Athlete* leftRunner = nullptr;
-  Athlete* centerRunner = nullptr;
-  Athlete* rightRunner = nullptr;
+  Athlete* leftRunnerNearBall = nullptr;
+  Athlete* centerRunnerNearBall = nullptr;
+  Athlete* rightRunnerNearBall = nullptr;
   Athlete* latestPassAthlete = nullptr;
   int continuousCatchPassCount = 0;
 

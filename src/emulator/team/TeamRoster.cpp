@@ -133,7 +133,7 @@ void passOnShootOutKicks(Team& team) {
 // The runners may have left the pitch.
 void forgetRunners(Team& team) {
   team.leftTarget = team.centerTarget = team.rightTarget = {};
-  team.leftRunner = team.centerRunner = team.rightRunner = nullptr;
+  team.leftRunnerNearBall = team.centerRunnerNearBall = team.rightRunnerNearBall = nullptr;
 }
 
 }  // namespace

@@ -101,9 +101,9 @@ void updateRunningForwardAthletes(Team& team) {
     bool isFree = true;
     Best<Athlete*> best{};
   };
-  Lane lanes[] = {{team.leftRunner, field::isInLeftRunningForwardArea},
-                  {team.centerRunner, field::isInCenterRunningForwardArea},
-                  {team.rightRunner, field::isInRightRunningForwardArea}};
+  Lane lanes[] = {{team.leftRunnerNearBall, field::isInLeftRunningForwardArea},
+                  {team.centerRunnerNearBall, field::isInCenterRunningForwardArea},
+                  {team.rightRunnerNearBall, field::isInRightRunningForwardArea}};
   for (Lane& lane : lanes) lane.isFree = !lane.runner || !isContinueRunningForward(*lane.runner);
   for (Athlete* athlete : team.athletes) {
     if (!mayRunForward(*athlete)) continue;

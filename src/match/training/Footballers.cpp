@@ -27,7 +27,7 @@ Value athleteFrom(const CardModel& card) {
 
 Value squadWith(const CardModel& trainee) {
   const Value squad = Value::list(), traineeRecord = athleteFrom(trainee);
-  for (const Value& pcid : PlayerTeamsModel().getCurrentTeam()["init"].items()) {
+  for (const auto& [position, pcid] : PlayerTeamsModel().getCurrentTeam()["init"].entries()) {
     const CardModel starter = CardModel::owned(pcid);
     if (starter.exists() && starter.getModelID() != traineeRecord["modelID"])
       squad.push(athleteFrom(starter));

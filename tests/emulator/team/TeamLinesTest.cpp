@@ -78,15 +78,15 @@ TEST_F(TeamLines, OneAthleteRunsForwardInEachLane) {
   attackers.athletes[9]->position = ahead(3, 15);
   attackers.athletes[10]->position = ahead(22, 12);
   updateRunningForwardAthletes(attackers);
-  EXPECT_EQ(attackers.leftRunner, attackers.athletes[7]);
-  EXPECT_EQ(attackers.centerRunner, attackers.athletes[9]);
-  EXPECT_EQ(attackers.rightRunner, attackers.athletes[10]);
+  EXPECT_EQ(attackers.leftRunnerNearBall, attackers.athletes[7]);
+  EXPECT_EQ(attackers.centerRunnerNearBall, attackers.athletes[9]);
+  EXPECT_EQ(attackers.rightRunnerNearBall, attackers.athletes[10]);
 
   // The runner is offside after his run, so he has to rest.
-  attackers.centerRunner->moveStatus = MoveStatus::runningForward;
-  attackers.centerRunner->position = ahead(0, 46);
+  attackers.centerRunnerNearBall->moveStatus = MoveStatus::runningForward;
+  attackers.centerRunnerNearBall->position = ahead(0, 46);
   updateRunningForwardAthletes(attackers);
-  EXPECT_EQ(attackers.centerRunner, attackers.athletes[8]);
+  EXPECT_EQ(attackers.centerRunnerNearBall, attackers.athletes[8]);
   EXPECT_EQ(attackers.athletes[9]->runningForwardCoolDown, 5_s);
 }
 

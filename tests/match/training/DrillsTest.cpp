@@ -7,6 +7,7 @@
 #include "host/NativeEvents.h"
 #include "host/Prop.h"
 #include "match/overlay/Swipes.h"
+#include "match/training/Footballers.h"
 #include "match/training/ShotSetup.h"
 #include "support/ClubTest.h"
 
@@ -124,6 +125,12 @@ TEST_F(DrillsTest, AnUnblockedShotUsuallyScores) {
   }
   EXPECT_TRUE(isOver()) << "some boards must arrive before the ball";
   EXPECT_GE(std::stoi(c.text("score")), 10);
+}
+
+TEST_F(DrillsTest, TheKeeperDoesNotLookLikeTheTrainee) {
+  begin("shoot");
+  const auto lookOf = [&](const char* name) { return dynamic_cast<const Footballer&>(*c.find(name)).look; };
+  EXPECT_FALSE(lookOf("TrainGK") == lookOf("Shooter"));
 }
 
 TEST_F(DrillsTest, AShotIsSavedOnlyIfTheGlovesReachTheBall) {

@@ -57,7 +57,8 @@ const OffTheBallTarget* offTheBallTarget(const Athlete& athlete) {
 
 bool isRunningForwardAthlete(const Athlete& athlete) {
   const Team& team = *athlete.team;
-  return &athlete == team.leftRunner || &athlete == team.centerRunner || &athlete == team.rightRunner;
+  return &athlete == team.leftRunnerNearBall || &athlete == team.centerRunnerNearBall ||
+         &athlete == team.rightRunnerNearBall;
 }
 
 bool isNearBall(const Athlete& athlete) {
