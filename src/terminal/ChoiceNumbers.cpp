@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "host/FixedKeys.h"
 #include "libs/Text.h"
 #include "terminal/Labels.h"
 
@@ -31,22 +32,27 @@ std::string joinedTextOf(const Entry& entry) {
   return text;
 }
 
-// Skips letters with another meaning, such as q for quit.
+// Skips letters with another meaning, such as q for quit. The letters of the match menu come late.
 std::string choiceLetters(size_t index) {
-  constexpr std::string_view unusedLetters = "acefghijkmoptvwxyz";
+  constexpr std::string_view unusedLetters = "ahijmopvwxycefgktz";
   return index <= unusedLetters.size() ? std::string(1, unusedLetters[index - 1])
                                        : unusedLetters.back() + choiceLetters(index - unusedLetters.size());
 }
 
-bool isOnPage(Page& page, const std::string& key) {
-  return std::ranges::any_of(entriesOf(page), [&](const Entry* entry) { return entry->key == key; });
+// On a page with fixed numbers, the other numbers follow them.
+size_t lastFixedNumber(Page& page) {
+  size_t last = 0;
+  if (std::ranges::any_of(entriesOf(page), [](const Entry* entry) { return isAllDigits(entry->fixedKey); }))
+    for (const ObjectKey& each : registeredEntries<ObjectKey>())
+      if (isAllDigits(each.key)) last = std::max<size_t>(last, std::stoul(std::string(each.key)));
+  return last;
 }
 
 }  // namespace
 
 // Keys contain the row's place, so each row below a removed one now has the previous row's key.
 void ChoiceNumbers::keepNumbersBelowRemovedRow(Page& page, NumberedPage& numberedPage) {
-  auto& [isRead, numbers, keys, rows] = numberedPage;
+  auto& [isRead, numbers, rows] = numberedPage;
   const std::vector<ListRow> before = std::exchange(rows, {});
   for (const Entry* entry : entriesOf(page))
     if (isAllDigits(entry->key.substr(entry->key.rfind('/') + 1)))
@@ -62,25 +68,17 @@ void ChoiceNumbers::keepNumbersBelowRemovedRow(Page& page, NumberedPage& numbere
     }
 }
 
-void ChoiceNumbers::assign(Entry& entry, Page& page, NumberedPage& numberedPage) {
-  auto& [isRead, numbers, keys, listRows] = numberedPage;
-  if (entry.isDisabledButton) entry.reservedNumber = std::to_string(findOrAddNumber(entry.key, numbers, ""));
-  if (entry.choices.empty()) return;
-  const std::string text = joinedTextOf(entry);
-  if (const auto earlierKey = keys.find(text);
-      earlierKey != keys.end() && numbers.contains(earlierKey->second) && !numbers.contains(entry.key) &&
-      !isOnPage(page, earlierKey->second))
-    numbers[entry.key] = numbers[earlierKey->second];
-  keys[text] = entry.key;
-
-  if (page.usesShirtNumbers && entry.shortcutInMatch.empty()) {
+void ChoiceNumbers::assign(Entry& entry, bool usesLetters, std::map<std::string, size_t>& numbers) {
+  if (entry.choices.empty() && !entry.isDisabledButton) return;
+  if (usesLetters && entry.fixedKey.empty()) {
     const bool isSingle = entry.choices.size() == 1;
     for (Choice& choice : entry.choices)
       choice.number = choiceLetters(findOrAddNumber(isSingle ? entry.key : choice.key, numbers, ""));
     return;
   }
   const std::string number =
-      page.usesShirtNumbers ? entry.shortcutInMatch : std::to_string(findOrAddNumber(entry.key, numbers, ""));
+      entry.fixedKey.empty() ? std::to_string(findOrAddNumber(entry.key, numbers, "")) : entry.fixedKey;
+  if (entry.isDisabledButton) entry.reservedNumber = number;
   for (Choice& choice : entry.choices) {
     const bool isWholeRow = entry.choices.size() == 1 || choice.label.isEmpty();
     choice.number = number;
@@ -102,8 +100,9 @@ void ChoiceNumbers::assign(Page& page, bool isRead) {
   NumberedPage& numberedPage = findOrAddNumberedPage(page);
   if (!numberedPage.isRead) numberedPage = {};
   numberedPage.isRead |= isRead;
+  numberedPage.numbers.try_emplace("", lastFixedNumber(page));
   keepNumbersBelowRemovedRow(page, numberedPage);
-  for (Entry* entry : entriesOf(page)) assign(*entry, page, numberedPage);
+  for (Entry* entry : entriesOf(page)) assign(*entry, page.usesShirtNumbers, numberedPage.numbers);
 }
 
 }  // namespace club::terminal

@@ -22,7 +22,6 @@ class ChoiceNumbers {
   struct NumberedPage {
     bool isRead = false;
     std::map<std::string, size_t> numbers;
-    std::map<std::string, std::string> keys;
     std::vector<ListRow> listRows;
   };
   std::string screenPath_;
@@ -32,7 +31,7 @@ class ChoiceNumbers {
   NumberedPage& findOrAddNumberedPage(const Page& page);
 
   static void keepNumbersBelowRemovedRow(Page& page, NumberedPage& numberedPage);
-  static void assign(Entry& entry, Page& page, NumberedPage& numberedPage);
+  static void assign(Entry& entry, bool usesLetters, std::map<std::string, size_t>& numbers);
 };
 
 }  // namespace club::terminal

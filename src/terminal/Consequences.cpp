@@ -47,10 +47,13 @@ void add(Choice& choice, bool isOnlyAction) {
   if (!isAction(choice)) return;
   View& view = *choice.view;
   const bool isAnswer = nearest<GeneralBox>(&view);
-  const bool isCostly =
-      hasPriceNearby(view) || dynamic_cast<const AttemptButton*>(&view) || hasRole(view, irreversibleRole);
+  const bool isFinal = dynamic_cast<const AttemptButton*>(&view) || hasRole(view, irreversibleRole);
+  const Price* const price = priceOf(view);
+  const bool isCostly = isFinal || price, costsOnlyEnergy = !isFinal && price && price->currency == "sp";
   choice.onlyContinues = isContinueButton(view) || (isOnlyAction && (isAnswer || !isCostly));
   choice.hasConsequences = !choice.onlyContinues && (isAnswer || isCostly);
+  // A question prevents mistakes enough, and energy returns.
+  choice.mustBeSelected = choice.hasConsequences && !isAnswer && !costsOnlyEnergy;
   choice.isMainAction = isMainAction(view);
 }
 
@@ -59,8 +62,6 @@ void add(Choice& choice, bool isOnlyAction) {
 bool isContinueButton(const View& button) {
   return dynamic_cast<const BackButton*>(&button) || hasRole(button, continueRole);
 }
-
-bool hasPriceNearby(const View& button) { return priceOf(button) != nullptr; }
 
 bool isPurchase(const View& button) {
   const Price* const price = priceOf(button);

@@ -7,7 +7,6 @@ namespace club::terminal {
 
 void classifyChoices(Page& page);
 bool isContinueButton(const View& button);
-bool hasPriceNearby(const View& button);
 bool isPurchase(const View& button);  // false if it costs only energy or a ticket
 bool costsTicket(const View& button);
 

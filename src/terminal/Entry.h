@@ -21,7 +21,8 @@ struct Choice {
   bool isTutorialTarget = false;
   bool isRecommended = false;
   bool onlyContinues = false;
-  bool hasConsequences = false;
+  bool hasConsequences = false;  // so the player must have had time to read it
+  bool mustBeSelected = false;   // Enter takes it only after the player has selected it
   bool isMainAction = false;
   size_t index = 0;  // index among all choices on the page
   bool isOnAllSheets = false;
@@ -37,7 +38,7 @@ struct Entry {
   std::vector<Choice> choices;
   std::vector<Entry> rows{};
   bool needsOwnLine = false;
-  std::string shortcutInMatch{};  // the number or text that selects this entry in a match
+  std::string fixedKey{};  // selects this entry instead of a number that depends on the page
   bool belongsToMainAction = false;
   bool isDisabledButton = false;
   std::string reservedNumber{};  // the button's number when it can be used again

@@ -6,6 +6,7 @@
 #include <unordered_map>
 #include <vector>
 
+#include "host/FixedKeys.h"
 #include "host/Labels.h"
 #include "libs/Text.h"
 #include "terminal/Marks.h"
@@ -169,6 +170,11 @@ std::string iconLabelOf(const Node& node) {
 std::string_view roleOf(const Node& node) {
   const std::string_view* role = find<ObjectRole>(node);
   return role ? *role : "";
+}
+
+std::string_view fixedKeyOf(const Node& button) {
+  const std::string_view* key = find<ObjectKey>(button);
+  return key ? *key : "";
 }
 
 bool isProperName(const Node& text) { return text.name == "name" || labelOf(text).ends_with(" name"); }

@@ -13,6 +13,7 @@ bool hasDefinedLabel(const Node& node);
 bool hasDefinedIconLabel(const Node& node);
 std::string iconLabelOf(const Node& node);
 std::string_view roleOf(const Node& node);
+std::string_view fixedKeyOf(const Node& button);
 inline bool hasRole(const Node& node, std::string_view role) { return roleOf(node) == role; }
 inline constexpr std::string_view backRole = "back", closeRole = "close", cancelRole = "cancel";
 bool isProperName(const Node& text);

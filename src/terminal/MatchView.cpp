@@ -46,12 +46,14 @@ void addShirts(const match::MatchScene& match, Page& page, bool hasSelection) {
   bool continuesWithEnter = !hasSelection;  // otherwise, Enter takes the selected choice
   for (Entry* entry : entriesOf(page)) {
     const bool canContinue = std::ranges::any_of(entry->choices, &Choice::onlyContinues);
-    entry->shortcutInMatch =
-        canContinue && std::exchange(continuesWithEnter, false) ? "Enter" : initialsOf(*entry);
+    if (canContinue && std::exchange(continuesWithEnter, false))
+      entry->fixedKey = "Enter";
+    else if (entry->fixedKey.empty())
+      entry->fixedKey = initialsOf(*entry);
     for (const Cell& cell : entry->cells)
       if (const auto number = numbersByName.find(cell.text);
           number != numbersByName.end() && !entry->choices.empty())
-        entry->shortcutInMatch = std::exchange(number->second, "");
+        entry->fixedKey = std::exchange(number->second, "");
   }
 }
 

@@ -269,8 +269,9 @@ class PageReader {
     // A result isn't a question, so there is nothing to confirm.
     if (onlyContinues && choice.label.text == "confirm") choice.label.text = "continue";
     if (hasRole(*choice.view, continueRole) && isOnPage(choice.label)) return;
-    const std::string key = choice.key;
-    section.looseEntries.push_back({key, {}, {std::move(choice)}});
+    Entry entry{choice.key, {}, {choice}};
+    entry.fixedKey = fixedKeyOf(*choice.view);
+    section.looseEntries.push_back(std::move(entry));
   }
 
   // A button that can be used again later keeps its place, so that the mouse never hits another one instead.
@@ -283,6 +284,7 @@ class PageReader {
     entry.cells = {choiceOf(button, key).label};
     entry.cells.front().states.insert(State::Locked);
     entry.belongsToMainAction = hasRole(button, mainActionRole);
+    entry.fixedKey = fixedKeyOf(button);
     section.looseEntries.push_back(std::move(entry));
   }
 

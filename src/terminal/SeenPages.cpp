@@ -97,9 +97,10 @@ void SeenPages::recordInput(double now) {
 bool SeenPages::canPlayerHaveNoticedPage(double now) const { return now >= pageChangedAt_ + timeToNotice_; }
 
 bool SeenPages::hasPlayerRead(const std::string& typedLine, const Choice& choice) const {
+  // A button that has just been used may now do something else, such as "resign" after "join".
+  const bool needsTime = choice.hasConsequences || choice.key == openPages_.back().lastFreeChoiceKey;
   const ParsedLine earlierMatch =
-      typedLine.empty() ? ParsedLine()
-                        : parseLine(choice.hasConsequences ? olderChoices_ : recentChoices_, typedLine);
+      typedLine.empty() ? ParsedLine() : parseLine(needsTime ? olderChoices_ : recentChoices_, typedLine);
   if (earlierMatch.choice && meaningOf(*earlierMatch.choice) != meaningOf(choice)) return false;
   // If a row of the list has disappeared, the next row may now have its key.
   const auto earlierChoice = std::ranges::find(olderChoices_, choice.key, &Choice::key);

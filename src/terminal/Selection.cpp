@@ -1,14 +1,13 @@
 #include "terminal/Selection.h"
 
 #include <algorithm>
-#include <cstdlib>
 #include <functional>
-#include <utility>
 
 #include "game/items/ItemBox.h"
 #include "host/Controls.h"
 #include "host/Labels.h"
 #include "host/Time.h"
+#include "terminal/ArrowKeys.h"
 #include "terminal/Consequences.h"
 #include "terminal/Labels.h"
 #include "terminal/MatchView.h"
@@ -26,10 +25,7 @@ constexpr double doublePress = 0.25;  // in seconds
 
 bool isTab(const Choice& choice) { return nearest<const ButtonGroup>(choice.view->parent()); }
 
-// True for "diamonds 1200" at the top of the page
-bool isBalance(const Choice& choice) {
-  return choice.isOnAllSheets && !choice.label.caption.empty() && !isTab(choice);
-}
+bool isTextField(const Choice& choice) { return dynamic_cast<const InputField*>(&*choice.view); }
 
 // True for one of several crests, players or other things of which the player selects one
 bool isOption(const Choice& choice) {
@@ -48,7 +44,7 @@ bool hasAttemptsLeft(const Choice& choice) {
   return choice.label.text.find("(none left") == std::string::npos;
 }
 
-bool isFreeMainAction(const Choice& choice) {
+bool isMainAction(const Choice& choice) {
   return choice.isMainAction && !isPurchase(*choice.view) && hasAttemptsLeft(choice);
 }
 
@@ -56,130 +52,116 @@ bool onlyInforms(const Choice& choice) {
   return choice.isExit() || isTab(choice) || nearest<ItemBox>(&*choice.view);
 }
 
-bool isForward(Key key) { return key == Key::Down || key == Key::Next; }
-bool isBackward(Key key) { return key == Key::Up || key == Key::Previous; }
-
-int distance(Key key, const ClickArea& from, const ClickArea& to) {
-  constexpr int row = 300;
-  const int down = static_cast<int>(to.row) - static_cast<int>(from.row),
-            right = static_cast<int>(to.from) - static_cast<int>(from.from), onward = down * row + right;
-  switch (key) {
-    case Key::Up: return down < 0 ? std::abs(right) - down * row : 0;
-    case Key::Down: return down > 0 ? std::abs(right) + down * row : 0;
-    case Key::Left: return down == 0 ? std::max(-right, 0) : 0;
-    case Key::Right: return down == 0 ? std::max(right, 0) : 0;
-    case Key::Previous: return std::max(-onward, 0);
-    default: return std::max(onward, 0);
-  }
-}
-
 }  // namespace
+
+// ---- What the player has selected ----
 
 void Selection::select(const Choice* choice) {
   selectedKey_ = choice ? choice->key : "";
-  areConsequencesAccepted_ = choice && choice->hasConsequences;
   usedMeaning_.clear();
 }
 
-// The arrow keys start here, but another Enter doesn't pay again.
 void Selection::markAsUsed(const Choice& choice) {
-  select(&choice);
-  usedMeaning_ = meaningOf(choice);
-  areConsequencesAccepted_ = false;
+  selectedKey_ = choice.key, usedMeaning_ = meaningOf(choice), usedAt_ = hostTime().realTime;
+}
+
+SeenPages::Position Selection::position() const {
+  const Choice* const choice = selected();
+  return {view_.sheetNumber(), selectedKey_, choice ? meaningOf(*choice) : usedMeaning_};
 }
 
 // The player continues in a row where he was. Elsewhere, the page's main action is next.
 void Selection::startNewPage(const SeenPages::Position& lastPosition) {
   select(nullptr);
-  editedField_.reset();
   view_.turnToSheet(lastPosition.sheetNumber);
-  const bool wouldPauseMatch = isWatchingMatch() && lastPosition.usedChoiceMeaning.empty();
-  const Choice* const last = wouldPauseMatch ? nullptr : view_.find(lastPosition.selectedChoiceKey);
-  if (last && (isInRow(*last) || std::ranges::none_of(view_.choices(), isFreeMainAction)))
+  const Choice* const last = view_.find(lastPosition.selectedChoiceKey);
+  if (last && (isInRow(*last) || std::ranges::none_of(view_.choices(), isMainAction)))
     selectedKey_ = last->key, usedMeaning_ = lastPosition.usedChoiceMeaning;
 }
 
-// Ignores a choice on another sheet, and a choice that has consequences, such as a price, unless the player has
-// accepted them. A choice that costs a ticket stays selected, until there are no more tickets. A button that now
-// does something else, such as "Withdraw" after "Sign Up", isn't selected any more. In a match, this ends with
-// each use, because a selection pauses the match.
+// A used choice stays selected while it does the same, and costs nothing or a ticket, which buys nothing else. So
+// Enter doesn't take "Withdraw" after "Sign Up". In a match, the selection ends with each use, because it pauses
+// the match.
 const Choice* Selection::selected() const {
   const Choice* const choice = view_.find(selectedKey_);
-  if (!choice || !view_.isOnSheet(*choice) || (isWatchingMatch() && !usedMeaning_.empty())) return nullptr;
-  const bool doesTheSame = usedMeaning_.empty() || meaningOf(*choice) == usedMeaning_ || isInList(*choice),
-             isAccepted = areConsequencesAccepted_ || !choice->hasConsequences || costsTicket(*choice->view);
-  return doesTheSame && isAccepted ? choice : nullptr;
+  if (!choice || !view_.isOnSheet(*choice)) return nullptr;
+  if (usedMeaning_.empty()) return choice;
+  const bool doesTheSame = meaningOf(*choice) == usedMeaning_ || isInList(*choice),
+             isCheap = !choice->mustBeSelected || costsTicket(*choice->view);
+  return doesTheSame && isCheap && !isTextField(*choice) && !isWatchingMatch() ? choice : nullptr;
 }
 
 const Choice* Selection::highlighted() const {
   const Choice* const choice = selected();
-  if (choice && usedMeaning_.empty()) return choice;
-  const Choice* const next = nextStep();
-  if (next && next->isExit() && next->onlyContinues) return next;
-  // The first Enter chooses an item, and the next Enter confirms the choice.
-  const bool isDone = choice && choice->isChosen() && !isTab(*choice) && (next || suggested());
-  return !choice || isDone || view_.tutorialTarget() ? next : choice;
+  return choice && (usedMeaning_.empty() || !isFinished(*choice)) ? choice : nextStep();
 }
 
-// On a slider, Enter only selects the button that confirms its value.
-const Choice* Selection::forEnter() const {
-  const Choice *const choice = highlighted(), *const next = nextStep();
-  return choice && next && next->isMainAction && dynamic_cast<const Slider*>(&*choice->view) ? next : choice;
+// After the player has chosen an item, Enter confirms it.
+bool Selection::isFinished(const Choice& used) const {
+  const Choice* const next = nextStep();
+  return view_.tutorialTarget() || (next && next->isExit() && next->onlyContinues) ||
+         (used.isChosen() && !isTab(used) && (next || suggested()));
+}
+
+// ---- What the page suggests ----
+
+const Choice* Selection::findOnSheet(const auto& isWanted) const {
+  return view_.findFirst(
+      [&](const Choice& each) { return view_.isOnSheet(each) && std::invoke(isWanted, each); });
 }
 
 const Choice* Selection::suggested() const {
   if (const Choice* const submit = submitButton()) return submit;
-  for (const auto isSuggested : {&Choice::isTutorialTarget, &Choice::isRecommended, &Choice::isMainAction})
-    for (const Choice& choice : view_.choices())
-      if (choice.*isSuggested && view_.isOnSheet(choice) && !isInMatchMenu(choice) &&
-          (isSuggested != &Choice::isMainAction || isFreeMainAction(choice)))
-        return &choice;
+  if (view_.tutorialTarget()) return findOnSheet(&Choice::isTutorialTarget);
+  const auto leadsOn = [](const Choice& each) {
+    return (each.onlyContinues || each.isRecommended) && !isInMatchMenu(each);
+  };
+  if (const Choice* const next = findOnSheet(leadsOn)) return next;
+  if (const Choice* const option = hasChosenOption() ? nullptr : findOnSheet(isOption)) return option;
+  if (const Choice* const main = findOnSheet(isMainAction)) return main;
   // The player may keep the name that the game has written into the field.
-  const Choice* const filled = view_.findFirst([](const Choice& each) {
-    const auto* const field = dynamic_cast<const InputField*>(&*each.view);
-    return field && !field->text().empty();
-  });
-  return filled && nextStep() == filled ? submitButtonOf(*filled->view) : nullptr;
+  const Choice* const field = textField();
+  return field && !static_cast<const InputField&>(*field->view).text().empty() ? submitButtonOf(*field->view)
+                                                                               : nullptr;
+}
+
+bool Selection::hasChosenOption() const {
+  return view_.findFirst([](const Choice& each) { return isOption(each) && each.isChosen(); });
 }
 
 const Choice* Selection::nextStep() const {
-  const auto findFree = [&](const auto& isWanted) {
-    return view_.findFirst([&](const Choice& each) {
-      return !each.hasConsequences && view_.isOnSheet(each) && std::invoke(isWanted, each);
-    });
-  };
-  if (const Choice* const submit = submitButton()) return hasPriceNearby(*submit->view) ? nullptr : submit;
-  if (const Choice* const next = findFree(&Choice::isNextStep)) return next;
-  if (view_.tutorialTarget())
-    return nullptr;  // the tutorial's choice costs something, or is on another sheet
-  const bool hasChosenOption =
-      view_.findFirst([](const Choice& each) { return isOption(each) && each.isChosen(); });
-  if (const Choice* const option = hasChosenOption ? nullptr : findFree(isOption)) return option;
-  if (const Choice* const main = findFree(isFreeMainAction)) return main;
-  const auto isField = [](const Choice& each) { return needsValue(*each.view); };
-  const bool canType = !match::MatchScene::current() && !hasChosenOption;
-  if (const Choice* const field = canType ? findFree(isField) : nullptr) return field;
+  if (const Choice* const next = suggested()) {
+    const bool mustBeSelected = next == submitButton() ? isPurchase(*next->view) : next->mustBeSelected;
+    return mustBeSelected ? nullptr : next;
+  }
+  if (const Choice* const field = textField()) return field;
   const bool canClose =
       view_.page().dialog && view_.isOnLastSheet() && std::ranges::all_of(view_.choices(), onlyInforms);
   return canClose ? view_.findFirst(&Choice::isExit) : nullptr;
 }
 
-void Selection::setEditedField(std::shared_ptr<const View> field) {
-  editedField_ = std::move(field), editedAt_ = hostTime().realTime;
+const Choice* Selection::confirmingButton() const {
+  const Choice *const slider = highlighted(), *const next = nextStep();
+  const bool isSlider = slider && dynamic_cast<const Slider*>(&*slider->view);
+  return isSlider && next && next->isMainAction ? next : nullptr;
 }
+
+// ---- Text fields ----
+
+const Choice* Selection::textField() const { return hasChosenOption() ? nullptr : findOnSheet(isTextField); }
 
 // The prompt shows this field's name, because typed text goes there unless it names another choice.
 const Choice* Selection::fieldForText() const {
-  const auto isEdited = [&](const Choice& each) { return each.view == editedField_; };
-  for (const Choice* choice : {highlighted(), view_.findFirst(isEdited), nextStep()})
+  for (const Choice* choice : {highlighted(), view_.find(selectedKey_), textField()})
     if (choice && needsValue(*choice->view)) return choice;
   return nullptr;
 }
 
+// The next Enter sends a text that the player has typed. He may press Enter twice by mistake.
 const Choice* Selection::submitButton() const {
-  // The player may press Enter twice by mistake.
-  const bool canSubmit = editedField_ && hostTime().realTime >= editedAt_ + doublePress;
-  return canSubmit ? submitButtonOf(*editedField_) : nullptr;
+  const Choice* const choice = usedMeaning_.empty() ? nullptr : view_.find(selectedKey_);
+  const bool canSubmit = choice && isTextField(*choice) && hostTime().realTime >= usedAt_ + doublePress;
+  return canSubmit ? submitButtonOf(*choice->view) : nullptr;
 }
 
 const Choice* Selection::submitButtonOf(const View& field) const {
@@ -196,38 +178,7 @@ const Choice* Selection::submitButtonOf(const View& field) const {
   return next;
 }
 
-const Choice* Selection::firstForArrowKeys() const {
-  if (const Choice* const main = suggested()) return main;
-  // After the first sheet, the tabs come last, because the player is looking for something on this sheet.
-  const auto rank = [&](const ClickArea& area) {
-    const Choice& choice = view_.choiceAt(area);
-    return isBalance(choice) ? 2 : view_.sheetNumber() > 1 && choice.isOnAllSheets ? 1 : 0;
-  };
-  const auto first = std::ranges::min_element(view_.clickAreas(), {}, rank);
-  return first == view_.clickAreas().end() || rank(*first) == 2 ? nullptr : &view_.choiceAt(*first);
-}
-
-const Choice* Selection::neighbour(const Choice& from, Key key) const {
-  const std::vector<ClickArea>& areas = view_.clickAreas();
-  // A choice can have several areas, such as a text and a drawing. The arrow keys only go to the first.
-  const auto firstAreaOf = [&](const Choice& choice) {
-    return std::ranges::find(areas, choice.index, &ClickArea::choiceIndex);
-  };
-  // In a match, the arrows don't lead from the player's choices to the menu, which can end the match.
-  const bool staysOutOfMenu = key != Key::Next && !isInMatchMenu(from);
-  const auto start = firstAreaOf(from);
-  const Choice* nearest = nullptr;
-  int shortestDistance = 0;
-  for (auto area = areas.begin(); start != areas.end() && area != areas.end(); ++area) {
-    const Choice& choice = view_.choiceAt(*area);
-    const bool isSkipped = area != firstAreaOf(choice) || (key == Key::Up && isBalance(choice)) ||
-                           (staysOutOfMenu && isInMatchMenu(choice));
-    const int areaDistance = isSkipped ? 0 : distance(key, *start, *area);
-    if (areaDistance > 0 && (!nearest || areaDistance < shortestDistance))
-      nearest = &choice, shortestDistance = areaDistance;
-  }
-  return nearest;
-}
+// ---- Arrow keys ----
 
 void Selection::step(Key key) {
   const Choice* from = highlighted();
@@ -238,13 +189,13 @@ void Selection::step(Key key) {
   }
   const bool isSkipped =
       from && !selected() && (from->isExit() ? isForward(key) : needsValue(*from->view) && suggested());
-  // In a question, Up selects the way out, so a stray Up and Enter confirm nothing.
-  const Choice* const wayOut = view_.page().dialog ? view_.findFirst(&Choice::isExit) : nullptr;
-  if (!from && isBackward(key) && wayOut) return select(wayOut);
-  if (!from || !view_.isOnSheet(*from) || isSkipped) return select(firstForArrowKeys());
+  if (!from || !view_.isOnSheet(*from) || isSkipped) {
+    const Choice* const next = suggested();
+    return select(next && !next->isExit() ? next : firstForArrowKeys(view_));
+  }
   // Left and Right change the slider, so Up and Down also reach the choices beside it.
   if (dynamic_cast<const Slider*>(&*from->view)) key = isForward(key) ? Key::Next : Key::Previous;
-  const Choice* next = neighbour(*from, key);
+  const Choice* next = neighbour(view_, *from, key);
   const size_t nextSheet = view_.sheetNumber() + isForward(key) - isBackward(key);
   if (!from->isOnAllSheets && (!next || next->isOnAllSheets) && nextSheet != view_.sheetNumber() &&
       nextSheet > 0 && nextSheet <= view_.sheetCount()) {

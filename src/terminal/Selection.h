@@ -1,7 +1,7 @@
-// Determines which choice Enter takes: the one that the player has selected, or else the page's next step.
+// The choice that the player has selected. Until he selects one, the page suggests its next step. Enter takes
+// either of them.
 #pragma once
 
-#include <memory>
 #include <string>
 
 #include "terminal/PageView.h"
@@ -15,32 +15,30 @@ class Selection {
   explicit Selection(PageView& view) : view_(view) {}
 
   void select(const Choice* choice);
-  void markAsUsed(const Choice& choice);
+  void markAsUsed(const Choice& choice);  // Enter repeats it only if this costs nothing
   void step(TerminalInput::Key key);
-  SeenPages::Position position() const { return {view_.sheetNumber(), selectedKey_, usedMeaning_}; }
+  SeenPages::Position position() const;
   void startNewPage(const SeenPages::Position& lastPosition);
 
-  const Choice* selected() const;     // null if the player hasn't selected one
-  const Choice* highlighted() const;  // the selected choice or the next step
-  const Choice* forEnter() const;
-  const Choice* suggested() const;  // may cost something
-
-  void setEditedField(std::shared_ptr<const View> field);  // the next Enter sends its text
+  const Choice* selected() const;  // null if the player hasn't selected one
+  const Choice* highlighted() const;
+  const Choice* suggested() const;         // may cost something, so Enter doesn't always take it
+  const Choice* confirmingButton() const;  // of the highlighted slider
   const Choice* fieldForText() const;
 
  private:
   PageView& view_;
   std::string selectedKey_;
-  std::string usedMeaning_;  // not empty after Enter or a click has used the selected choice
-  bool areConsequencesAccepted_ = false;
-  std::shared_ptr<const View> editedField_;
-  double editedAt_ = 0;
+  std::string usedMeaning_;  // what the selected choice did when the player used it; empty before
+  double usedAt_ = 0;        // in seconds
 
-  const Choice* nextStep() const;  // never costs anything
+  bool isFinished(const Choice& used) const;
+  const Choice* nextStep() const;
+  bool hasChosenOption() const;
+  const Choice* findOnSheet(const auto& isWanted) const;
+  const Choice* textField() const;
   const Choice* submitButton() const;
   const Choice* submitButtonOf(const View& field) const;
-  const Choice* firstForArrowKeys() const;
-  const Choice* neighbour(const Choice& from, TerminalInput::Key key) const;
 };
 
 }  // namespace club::terminal

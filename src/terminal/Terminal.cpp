@@ -199,7 +199,9 @@ Lines Terminal::hints() const {
   }
   if (isHelpOpen()) return {"Enter: close help"};
   if (isConfirmingExit_) return {"Enter: keep playing"};
-  const Choice *const selected = selection_.highlighted(), *const enterChoice = selection_.forEnter(),
+  const Choice *const selected = selection_.highlighted(),
+                      *const enterChoice =
+                          selection_.confirmingButton() ? selection_.confirmingButton() : selected,
                       *const suggested = selection_.suggested();
   const std::string sheetHint = view_.sheetCount() == 1 ? ""
                                 : view_.isOnLastSheet() ? "PgDn: top"
@@ -401,7 +403,6 @@ void Terminal::keepTypedText() {
   enterTypedText_ = [this, key = field->key, text] {
     const Choice* const target = view_.find(key);
     if (!target) return;
-    selection_.setEditedField(target->view);
     use(*target, text);
   };
   selection_.select(field);  // the arrow keys start here
@@ -460,7 +461,8 @@ void Terminal::execute(const std::string& line) {
   if (pickedUp_.isCarried && text == "b") return pickedUp_ = {}, isHoldingTouch_ ? submit(Command()) : void();
   if (text == "b" && isMatchPausedBySelection()) return selection_.select(nullptr);
   const Choice* const selected = isConfirmingExit_ ? nullptr : selection_.selected();
-  if (text.empty() && selected && selection_.forEnter() == selected) return activate(*selected);
+  if (text.empty() && selected && selection_.highlighted() == selected && !selection_.confirmingButton())
+    return activate(*selected);
   if (!selected || worksOnAnyPage(text)) return submit({text});
   const bool isValue = acceptsValue(*selected->view, text) && !text.starts_with(selected->number + ' ');
   isValue ? submit(*selected, text) : submit({text});
@@ -582,9 +584,7 @@ void Terminal::touch(const Choice& choice, const std::string& argument, const st
     return showHint(nameOf(choice) + " isn't a text field.");
   if (canOnlyBeMoved(choice)) return pickUp(choice);
   touchedAt_ = now();
-  const bool isField = dynamic_cast<const InputField*>(&view);
-  selection_.setEditedField(isField ? choice.view : nullptr);
-  if (isField) selection_.select(nullptr);  // the next Enter activates the button that sends the text
+  if (dynamic_cast<const InputField*>(&view)) selection_.markAsUsed(choice);
   if (argument.empty() && !match::MatchScene::current() && !isSwipe(choice)) isEffectAwaited_ = true;
   if (isLineUpSlot(view)) selection_.select(&choice);
   isHoldingTouch_ = argument.empty() && isDraggableMarker(view);
@@ -627,8 +627,8 @@ void Terminal::move(const Choice& moved, const Choice* target) {
 bool Terminal::canTurnSheetWithEnter() const { return view_.sheetCount() > 1 && !selection_.suggested(); }
 
 void Terminal::handleEnter() {
-  if (const Choice* const choice = selection_.forEnter()) {
-    if (choice != selection_.highlighted()) return selection_.select(choice);
+  if (const Choice* const button = selection_.confirmingButton()) return selection_.select(button);
+  if (const Choice* const choice = selection_.highlighted()) {
     if (choice->isExit()) return goBack();
     if (!choice->isMainAction) selection_.markAsUsed(*choice);
     touch(*choice, "", "");

@@ -67,7 +67,7 @@ TEST(Consequences, TheOnlyButtonOnAPageCountsAsContinueUnlessItHasAPrice) {
   EXPECT_EQ(consequences(c), "btnPass costs  ");
 }
 
-TEST(Consequences, SpendingEnergyOnAMatchIsNotAPurchase) {
+TEST(Consequences, EnterMaySpendEnergyButNeverDiamondsUnlessThePlayerSelectsTheButton) {
   struct Gate : View {
     Ui<Working> btnPlay{this, "btnPlay"}, btnBuy{this, "btnBuy"};
     Ui<Price> energy{btnPlay, "energy", "sp"}, price{btnBuy, "price"};
@@ -76,8 +76,11 @@ TEST(Consequences, SpendingEnergyOnAMatchIsNotAPurchase) {
   const auto gate = c.open<Gate>();
   gate->energy->set(10);
   gate->price->set(50);
-  EXPECT_FALSE(isPurchase(*gate->btnPlay));
-  EXPECT_TRUE(isPurchase(*gate->btnBuy));
+  c.frames();
+  std::string selectedFirst;
+  for (const Choice& choice : choicesOf(pageOf(stage().root())))
+    if (choice.mustBeSelected) selectedFirst += choice.view->name;
+  EXPECT_EQ(selectedFirst, "btnBuy");
 }
 
 TEST(Consequences, AnsweringAQuestionCountsAsCostlyButClosingANoticeDoesNot) {

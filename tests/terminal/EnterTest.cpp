@@ -1,6 +1,8 @@
-// If the player presses only Enter, no page may charge or use up anything, or start a match.
+// If the player presses only Enter, no page may charge or use up anything, or start a match. There are two
+// exceptions: answers to a question that he could read, and matches that cost only energy.
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <cstdio>
 #include <map>
 #include <memory>
@@ -10,15 +12,24 @@
 #include "core/Tables.h"
 #include "game/Screens.h"
 #include "game/pay/Currency.h"
+#include "host/Stage.h"
 #include "match/coregame/MatchScene.h"
+#include "terminal/Page.h"
 #include "terminal/Terminal.h"
 #include "tessel/StoreKeys.h"
+#include "tessel/dialog/Boxes.h"
 
 namespace club::terminal {
 namespace {
 
 constexpr double frameTime = 1.0 / 32, readingTime = 1.5;  // s
 constexpr int enterCount = 4, enterCountInLesson = 8;      // a lesson begins with explanations
+
+bool showsQuestion() {
+  return std::ranges::any_of(choicesOf(pageOf(stage().root())), [](const Choice& choice) {
+    return nearest<GeneralBox>(&*choice.view) && !choice.isExit();
+  });
+}
 
 struct PressingOnlyEnter : testing::Test {
   Explorer explorer{40, PROJECT_DIR};
@@ -45,8 +56,13 @@ struct PressingOnlyEnter : testing::Test {
     for (int i = 0; i < count && !match::MatchScene::current(); ++i) {
       const std::string page = terminal.page({.rows = 23, .columns = 79});
       const auto before = possessions();
+      const bool wasAsked = showsQuestion();
       terminal.execute("");
       look();
+      const bool showsEnergyCost =
+          page.find("Energy: ") != page.npos || page.find("start (10 energy)") != page.npos;
+      if (showsEnergyCost && terminal.page({.rows = 23, .columns = 79}).starts_with(" MATCH DAY")) return;
+      if (wasAsked) continue;
       const auto after = possessions();
       for (const auto& [what, owned] : before)
         if (const auto left = after.find(what); left == after.end() || left->second < owned)

@@ -553,7 +553,7 @@ TEST(Terminal, EnterDoesNotStartAMatchThatHasNoAttemptsLeft) {
   noneLeft->hide();
   stage().root().add(tour);
   player.look(3);
-  EXPECT_THAT(player.keyHints(), HasSubstr("Tab, then Enter: confirm"));
+  EXPECT_THAT(player.keyHints(), HasSubstr("Enter: confirm"));
   noneLeft->show();
   player.look(1);
   EXPECT_THAT(player.keyHints(), Not(HasSubstr("confirm"))) << player.page();
@@ -767,15 +767,12 @@ TEST(Terminal, AStoryStageShowsItsTasksRewardsAndEnergyCost) {
   Player player(1);
   goToTheStory(player);
   player.type("");  // where the hand points
-  EXPECT_THAT(player.keyHints(), HasSubstr("Tab, then Enter: start"));
+  EXPECT_THAT(player.keyHints(), testing::StartsWith("Enter: start"));
   player.click("●1-1");
-  EXPECT_THAT(player.keyHints(), HasSubstr("Tab, then Enter: start")) << "the tutorial still points there";
-  player.press(TerminalInput::Key::Next);
-  EXPECT_THAT(player.keyHints(), HasSubstr("Enter: start"));
-  EXPECT_THAT(player.keyHints(), Not(HasSubstr("Tab")));
+  EXPECT_THAT(player.keyHints(), testing::StartsWith("Enter: start")) << "the tutorial still points there";
   player.click("players");
   player.type("b", 3);
-  EXPECT_THAT(player.keyHints(), HasSubstr("Tab, then Enter: start"));
+  EXPECT_THAT(player.keyHints(), testing::StartsWith("Enter: start"));
   for (const char* line :
        {"STORY", "\nStage  1-1 Portugal, season 1, matchday 1  FC Aldeiral B  Opponent's power 131\n",
         "▸start  Energy: 10, or 2 if you lose  Attempts 20/20  Rush tickets 15", "] replay the story\n",
@@ -1163,11 +1160,60 @@ TEST(Terminal, EnterClosesADialogWithoutChoices) {
   EXPECT_THAT(player.page(), AllOf(HasSubstr("A line."), Not(first))) << "there is more to read";
   player.type("");
   EXPECT_THAT(player.page(), HasSubstr("ARENA"));
+}
 
-  showConfirmPop("tips", "Milk?", [] {});
-  player.look(2);
+// The question itself prevents mistakes.
+TEST(Terminal, EnterAnswersAQuestionAsSoonAsThePlayerCanHaveReadIt) {
+  Player player(40);
+  for (const char* line : {"1", "b"}) player.type(line);
+  int bought = 0;
+  showConfirmPop("tips", "Milk?", [&] { ++bought; });
+  player.look(0.7);
+  player.type("", 0.1);
+  EXPECT_EQ(bought, 0);
+  EXPECT_THAT(player.page(), AllOf(HasSubstr("Milk?"), HasSubstr("The page has just changed")));
+  player.look(0.5);
   player.type("");
-  EXPECT_THAT(player.page(), AllOf(HasSubstr("Milk?"), HasSubstr("Press Tab to select \"OK\"")));
+  EXPECT_EQ(bought, 1) << player.page();
+}
+
+TEST(Terminal, EnterStartsAStoryMatch) {
+  Player player(1);
+  goToTheStory(player);
+  for (int i = 0; i < 2; ++i) player.type("");  // selects the stage, and starts its match
+  EXPECT_THAT(player.page(), HasSubstr("MATCH DAY"));
+}
+
+// A player who presses the key twice to go even faster would lose his decisions.
+TEST(Terminal, TheKeyForTheSpeedLeavesDecisionsToTheTeamOnlyAfterThePlayerCanReadThis) {
+  Player player(1);
+  goToTheStory(player);
+  player.type(player.numberOf("start"));
+  player.continueUntilOffered("play faster");
+  const std::string key = player.numberOf("play faster");
+  for (int i = 0; i < 3; ++i) player.type(key, 0.3);
+  EXPECT_THAT(player.page(), HasSubstr("[" + key + "] let the team decide"));
+  player.look(1);
+  player.type(key, 0.5);
+  EXPECT_THAT(player.page(), HasSubstr("[" + key + "] decide yourself"));
+}
+
+// A club of level 3 has no transfer market yet, and fewer events.
+TEST(Terminal, TheKeysOfTheHomePageAndTheMatchMenuNeverChange) {
+  for (const int level : {3, 20, 60}) {
+    Player player(level);
+    for (const char* line : {"1", "b"}) player.type(line);
+    const std::pair<const char*, const char*> keys[] = {
+        {"play", "1"}, {"store", "9"}, {"menu", "12"}, {"players", "13"}, {"tasks", "15"}};
+    for (const auto& [name, key] : keys) EXPECT_EQ(player.numberOf(name), key) << player.page();
+    EXPECT_EQ(player.numberOf("New Faces"), "33") << "after the first team";
+  }
+  Player player(1);
+  goToTheStory(player);
+  player.type(player.numberOf("start"));
+  player.continueUntilOffered("skip the match");
+  for (const auto& [name, key] : {std::pair{"tactics", "t"}, {"substitute", "c"}, {"skip the match", "k"}})
+    EXPECT_EQ(player.numberOf(name), key) << player.page();
 }
 
 TEST(Terminal, TheButtonsOfAConversationStayUnderTheMouse) {
@@ -1606,7 +1652,7 @@ TEST(Terminal, AfterAReturnThePagesMainActionIsSelectedAndOtherwiseTheLastChoice
   const std::vector<Return> returns{
       {{}, "tasks", "Enter: play", "Enter: grounds"},                                   // a dialog
       {{}, "friends", "Enter: play", "Enter: grounds"},                                 // a screen
-      {{"play", "story"}, "line-up", "Tab, then Enter: start", "Enter: start"},         // costs energy
+      {{"play", "story"}, "line-up", "Enter: start", "Enter: replay"},                  // costs energy
       {{"menu"}, "gift code", "Enter: gift code", "Enter: badges"},                     // no main action
       {{"players"}, "Meusonnet", "Enter: Gilles Meusonnet", "Enter: Mateo Iberrante"},  // a list
       {{"mail"}, "Welcome", "Enter: Welcome", "Enter: From the Sponsors"},  // a list below a main action
@@ -1670,7 +1716,7 @@ TEST(Terminal, EnterDoesNotRepeatAChoiceThatHadNoEffect) {
   player.finishConversation();
   player.click("●14-1");
   EXPECT_THAT(player.page(), HasSubstr("This is already selected."));
-  EXPECT_THAT(player.keyHints(), HasSubstr("Tab, then Enter: start"));
+  EXPECT_THAT(player.keyHints(), HasSubstr("Enter: start"));
 }
 
 // Such as a letter. The player was typing for the page below.
@@ -1758,8 +1804,8 @@ TEST(Terminal, TheHintsShowHowToContinueAndTheFirstArrowKeySelectsThat) {
       {signedUp, "Tab, then Enter: Play the match   PgDn: more", TerminalInput::Key::Next, "Enter: Play"},
       {{guilds, "fenburg", "apply"}, "Enter: more", TerminalInput::Key::PageDown, "Enter: more   ?"},
       {{clubName}, "Tab, then Enter: continue", TerminalInput::Key::Next, "Enter: continue"},
-      {{"b"}, "Tab, then Enter: OK", TerminalInput::Key::Up, "Enter: Cancel"},
-      {{"b"}, "Tab, then Enter: OK", TerminalInput::Key::Down, "Enter: OK"}};
+      {{"b"}, "Enter: OK", TerminalInput::Key::Up, "Enter: OK"},
+      {{"b"}, "Enter: OK", TerminalInput::Key::Down, "Enter: Cancel"}};
   for (const Case& each : cases) {
     Player player(40);
     for (const char* line : {"1", "b"}) player.type(line);

@@ -23,6 +23,7 @@
 #include "game/pay/RealMoney.h"
 #include "game/redDot/PlayerNewFunctionModel.h"
 #include "game/requests/Player.h"
+#include "host/FixedKeys.h"
 #include "host/Host.h"
 #include "host/Labels.h"
 #include "tessel/BackKey.h"
@@ -178,6 +179,14 @@ LABELS({"HomeCanvas/btnStart", "play"}, {"HomeMainCtrl", "home"}, {"homeFirstTea
        {"startButtonsBg", ""}, {"btnGuild", "association"}, {"btnShowGirl", "VIP contact"});
 
 ICON_LABELS({"btnShare/shareInfo", "(a reward for sharing)"});
+
+KEYS({"HomeCanvas/btnStart", "1"}, {"HomeCanvas/btnCourt", "2"}, {"HomeCanvas/btnCarnival", "3"},
+     {"HomeCanvas/btnChat", "4"}, {"HomeCanvas/btnGuild", "5"}, {"HomeCanvas/btnFriends", "6"},
+     {"HomeCanvas/btnShare", "7"}, {"HomeCanvas/btnShowGirl", "8"}, {"HomeCanvas/btnStore", "9"},
+     {"HomeCanvas/btnEmail", "10"}, {"HomeCanvas/btnActivity", "11"}, {"HomeCanvas/btnMore", "12"},
+     {"HomeCanvas/btnPlayers", "13"}, {"HomeCanvas/btnFormation", "14"}, {"HomeCanvas/btnReward", "15"},
+     {"HomeCanvas/btnItem", "16"}, {"HomeCanvas/btnTeamLogo", "17"}, {"HomeCanvas/btnStrength", "18"},
+     {"HomeCanvas/btnMoney", "19"}, {"HomeCanvas/btnDiamond", "20"}, {"HomeCanvas/qqVip", "21"});
 
 ROLES({"homeInfoView", barRole}, {"sideBarView", barRole}, {"HomeCanvas/btnStart", mainActionRole});
 

@@ -4,6 +4,7 @@
 #include "game/account/Stock.h"
 #include "game/guide/GuideModel.h"
 #include "game/match/MatchEvents.h"
+#include "host/FixedKeys.h"
 #include "host/Labels.h"
 #include "match/overlay/MatchPages.h"
 #include "match/overlay/MatchPanel.h"
@@ -175,6 +176,9 @@ LABELS({"noteMenu/accelerate", ""}, {"accelerate/text", hiddenLabel}, {"accelera
        {"noteMenu/skip", "skip the match"}, {"noteMenu/state", "active effects"});
 
 ROLES({"noteMenu", barRole}, {"noteMenu/skip", irreversibleRole}, {"noteMenu/giveUp", irreversibleRole});
+
+KEYS({"noteMenu/tactics", "t"}, {"noteMenu/change", "c"}, {"noteMenu/state", "e"},
+     {"noteMenu/accelerate", "f"}, {"noteMenu/auto", "f"}, {"noteMenu/skip", "k"}, {"noteMenu/giveUp", "g"});
 
 ICON_LABELS({"noteMenu/skipTip", "This costs a rush ticket."});
 
