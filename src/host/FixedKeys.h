@@ -1,7 +1,7 @@
 // Fixed keys for buttons in the terminal. Other buttons get the next free number, which depends on what else the
 // page shows.
 //
-//   KEYS({"HomeCanvas/btnStore", "9"}, {"noteMenu/tactics", "t"});
+//   KEYS({"HomeCanvas/btnStore", "10"}, {"noteMenu/tactics", "t"});
 //
 // "HomeCanvas/btnStore" means an object `btnStore` inside `HomeCanvas`, as in `LABELS`.
 #pragma once

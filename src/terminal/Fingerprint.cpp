@@ -2,9 +2,11 @@
 
 #include <functional>
 #include <string>
+#include <utility>
 
 #include "host/Controls.h"
 #include "host/Graphics.h"
+#include "host/Time.h"
 #include "match/overlay/Swipes.h"
 #include "terminal/Objects.h"
 #include "tessel/VmButton.h"
@@ -52,10 +54,11 @@ class Fingerprint {
 
 }  // namespace
 
-size_t fingerprintOf(const Node& screen) {
+bool ChangeDetector::hasChangedWithin(double seconds, const Node& screen) {
   Fingerprint fingerprint;
   fingerprint.add(screen);
-  return fingerprint.number;
+  if (std::exchange(fingerprint_, fingerprint.number) != fingerprint.number) changedAt_ = hostTime().realTime;
+  return hostTime().realTime < changedAt_ + seconds;
 }
 
 }  // namespace club::terminal

@@ -1,4 +1,4 @@
-// Calculates a number from the contents of the screen, to detect changes quickly.
+// Detects changes on the screen quickly, so that the terminal reads the page only if necessary.
 #pragma once
 
 #include <cstddef>
@@ -7,6 +7,13 @@
 
 namespace club::terminal {
 
-size_t fingerprintOf(const Node& screen);
+class ChangeDetector {
+ public:
+  bool hasChangedWithin(double seconds, const Node& screen);
+
+ private:
+  size_t fingerprint_ = 0;
+  double changedAt_ = 0;  // in seconds
+};
 
 }  // namespace club::terminal

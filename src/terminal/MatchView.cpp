@@ -64,6 +64,8 @@ bool isWatchingMatch() {
   return match && isReachable(*match->display);
 }
 
+bool canPauseMatch() { return isWatchingMatch() && !match::MatchScene::current()->isEnding(); }
+
 bool isDialogOverMatch() {
   const auto* match = match::MatchScene::current();
   if (!match || match->isEnding()) return false;

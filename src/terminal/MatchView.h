@@ -8,6 +8,7 @@
 namespace club::terminal {
 
 bool isWatchingMatch();
+bool canPauseMatch();
 bool isDialogOverMatch();
 bool isInMatchMenu(const Choice& choice);
 

@@ -14,19 +14,22 @@ namespace club::terminal {
 
 class MessageLine {
  public:
+  enum class Topic { General, Page, Help, Leaving };
   std::string warning;
 
-  void say(std::string text, bool isAboutPage = false) {
-    terminalMessage_ = {std::move(text), hostTime().realTime}, isMessageAboutPage_ = isAboutPage;
+  void say(std::string text, Topic topic = Topic::General) {
+    terminalMessage_ = {std::move(text), hostTime().realTime, topic};
   }
+  bool isAbout(Topic topic) const { return terminalMessage_.topic == topic; }
+  bool canBeClosed() const { return isAbout(Topic::Help) || isAbout(Topic::Leaving); }
   void clearPageMessage() {
-    if (isMessageAboutPage_) terminalMessage_ = {};
+    if (isAbout(Topic::Page)) terminalMessage_ = {};
   }
   void clear() { terminalMessage_ = gameNotice_ = {}; }
 
   void update(const std::vector<Notice>& notices, bool isMatchRunning) {
     for (Message* each : {&terminalMessage_, &gameNotice_})
-      if (isMatchRunning && each->hasBeenRead()) *each = {};
+      if (isMatchRunning && each->hasBeenRead() && each->topic != Topic::Leaving) *each = {};
     std::erase_if(seenNotices_, [](const Notice& seen) { return !seen.source->isVisible(); });
     std::vector<std::string> newTexts;
     for (const Notice& notice : notices) {
@@ -45,6 +48,7 @@ class MessageLine {
   struct Message {
     std::string text{};
     double shownAt = 0;  // in seconds
+    Topic topic = Topic::General;
     bool hasBeenRead() const {
       constexpr double minReadingTime = 2, timePerLetter = 0.05;  // in seconds
       return hostTime().realTime >
@@ -52,7 +56,6 @@ class MessageLine {
     }
   };
   Message terminalMessage_, gameNotice_;
-  bool isMessageAboutPage_ = false;
   std::vector<Notice> seenNotices_;
 };
 

@@ -20,6 +20,7 @@ class PageView {
   void turnSheets(int count);  // the first sheet follows the last
   void turnToSheetWith(const Choice* choice);
 
+  Window window() const { return window_; }
   const Page& page() const { return page_; }
   const Page& coveredPage() const { return coveredPage_; }  // the last one below a dialog
   size_t sheetNumber() const { return sheetNumber_; }

@@ -1,11 +1,11 @@
-// Remembers what the player has seen, because the page can change while the player is typing.
+// Remembers what the player has seen, because the page can change while he is typing or clicking.
 #pragma once
 
 #include <deque>
 #include <map>
+#include <memory>
 #include <optional>
 #include <string>
-#include <utility>
 #include <vector>
 
 #include "terminal/Page.h"
@@ -19,9 +19,12 @@ std::string meaningOf(const Choice& choice);
 class SeenPages {
  public:
   bool isCurrentPage(const Page& page) const { return openPages_.back().isSamePage(page); }
-  void record(const Page& page, const std::vector<Choice>& choices, double now, double touchedAt);
-  void recordPlaces(const std::vector<ClickArea>& areas, const std::vector<Choice>& choices, double now);
-  void recordInput(double now);
+  void record(const Page& page, const std::vector<Choice>& choices);
+  void recordPlaces(const std::vector<ClickArea>& areas, const std::vector<Choice>& choices);
+  void recordInput();
+  void recordTouch(const Choice* choice = nullptr);
+  double touchedAt() const { return touchedAt_; }
+
   // Restored when the player comes back to the page
   struct Position {
     size_t sheetNumber = 1;
@@ -29,10 +32,13 @@ class SeenPages {
   };
   Position& position() { return openPages_.back().position; }
 
-  bool hasPlayerRead(const std::string& typedLine, const Choice& choice) const;
+  bool canPlayerHaveNoticedPage() const;
+  // `typedLine` may have meant another choice a moment ago.
+  bool hasPlayerRead(const Choice& choice, const std::string& typedLine = "") const;
   // Returns true once if the player last used this choice for free or for a ticket, and it now costs more
   bool detectNewPrice(const Choice& choice);
-  bool canPlayerHaveNoticedPage(double now) const;
+  // True if the player may not have noticed yet that the time for his decision in a match has run out
+  bool hasMissedDecision() const;
 
  private:
   struct ShownChoice {
@@ -48,13 +54,18 @@ class SeenPages {
     std::string lastFreeChoiceKey{};
     bool isSamePage(const Page& page) const { return page.title == title && page.dialog == dialog; }
   };
+  struct ChoicesAtTime {
+    double time;  // in seconds
+    std::vector<Choice> choices;
+  };
   std::vector<OpenPage> openPages_ = {{}};
   std::map<std::string, Position> positionsInClosedDialogs_;
   static constexpr double timeToNoticeExpectedPage = 0.25, timeToNoticeOtherPage = 1;  // in seconds
-  double timeToNotice_ = timeToNoticeExpectedPage, pageChangedAt_ = 0, lastInputAt_ = 0;
-  std::deque<std::pair<double, std::vector<Choice>>> choiceHistory_;
+  double timeToNotice_ = timeToNoticeExpectedPage, pageChangedAt_ = 0, lastInputAt_ = 0, touchedAt_ = -1;
+  std::deque<ChoicesAtTime> choiceHistory_;
   std::vector<Choice> recentChoices_, olderChoices_;  // seen shortly before the last input
 
+  void openPage(const Page& page);
   void closeDialogs();
 };
 

@@ -65,6 +65,12 @@ void Selection::markAsUsed(const Choice& choice) {
   selectedKey_ = choice.key, usedMeaning_ = meaningOf(choice), usedAt_ = hostTime().realTime;
 }
 
+const Choice* Selection::putDown() {
+  const Choice* const choice = carried();
+  carriedKey_.clear();
+  return choice;
+}
+
 SeenPages::Position Selection::position() const {
   const Choice* const choice = selected();
   return {view_.sheetNumber(), selectedKey_, choice ? meaningOf(*choice) : usedMeaning_};
@@ -73,6 +79,7 @@ SeenPages::Position Selection::position() const {
 // The player continues in a row where he was. Elsewhere, the page's main action is next.
 void Selection::startNewPage(const SeenPages::Position& lastPosition) {
   select(nullptr);
+  putDown();
   view_.turnToSheet(lastPosition.sheetNumber);
   const Choice* const last = view_.find(lastPosition.selectedChoiceKey);
   if (last && (isInRow(*last) || std::ranges::none_of(view_.choices(), isMainAction)))

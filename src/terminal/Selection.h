@@ -20,6 +20,11 @@ class Selection {
   SeenPages::Position position() const;
   void startNewPage(const SeenPages::Position& lastPosition);
 
+  // What the player moves, such as a footballer, until he puts it down
+  void carry(const Choice& choice) { select(&choice), carriedKey_ = choice.key; }
+  const Choice* carried() const { return view_.find(carriedKey_); }
+  const Choice* putDown();
+
   const Choice* selected() const;  // null if the player hasn't selected one
   const Choice* highlighted() const;
   const Choice* suggested() const;         // may cost something, so Enter doesn't always take it
@@ -31,6 +36,7 @@ class Selection {
   std::string selectedKey_;
   std::string usedMeaning_;  // what the selected choice did when the player used it; empty before
   double usedAt_ = 0;        // in seconds
+  std::string carriedKey_;
 
   bool isFinished(const Choice& used) const;
   const Choice* nextStep() const;

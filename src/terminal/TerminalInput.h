@@ -49,6 +49,7 @@ class TerminalInput {
     Key key = Key::None;
     std::string line{};
     CellPosition mousePosition{};
+    bool isMouse() const { return key >= Key::MousePress && key <= Key::MouseRelease; }
   };
   InputEvent next();
   const std::string& partialInput() const { return partialInput_; }

@@ -2,11 +2,13 @@
 
 #include <cmath>
 
+#include "game/team/PitchToken.h"
 #include "host/Controls.h"
 #include "host/Pointer.h"
 #include "match/overlay/OptionButton.h"
 #include "terminal/Lists.h"
 #include "terminal/Objects.h"
+#include "tessel/VmButton.h"
 
 namespace club::terminal {
 namespace {
@@ -56,6 +58,18 @@ void use(const Choice& choice, const std::string& value) {
     pointer().press(view);
   else
     tap(view);
+}
+
+bool repeatsWhileHeld(const Choice& choice) {
+  const auto* button = dynamic_cast<const VmButton*>(&*choice.view);
+  return button && button->repeatsWhileHeld();
+}
+
+bool isMovable(const Choice& choice) { return isLineUpSlot(*choice.view) || isDraggableMarker(*choice.view); }
+
+bool canOnlyBeMoved(const Choice& choice) {
+  const auto* slot = dynamic_cast<const team::PitchToken*>(&*choice.view);
+  return slot && !slot->clicked;
 }
 
 bool isSwipe(const Choice& choice) { return dynamic_cast<const match::SwipeArea*>(&*choice.view) != nullptr; }

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "host/Controls.h"
+#include "host/Time.h"
 #include "support/Client.h"
 #include "terminal/ParsedLine.h"
 #include "terminal/SeenPages.h"
@@ -128,12 +129,14 @@ TEST_F(TypedLine, IsRejectedWithAReasonIfAmbiguousOrUnknown) {
 struct SeenPagesTest : testing::Test {
   Client c;
   SeenPages seenPages;
-  double now = 0;
 
   bool isTaken(const char* line, const Choice& seen, int frameCount) {
-    for (int frame = 0; frame < frameCount; ++frame) seenPages.record({}, {seen}, now += 1.0 / 32, 0);
-    seenPages.recordInput(now);
-    return seenPages.hasPlayerRead(line, seen);
+    for (int frame = 0; frame < frameCount; ++frame) {
+      hostTime().advance(1.0 / 32);
+      seenPages.record({}, {seen});
+    }
+    seenPages.recordInput();
+    return seenPages.hasPlayerRead(seen, line);
   }
 };
 
@@ -148,7 +151,7 @@ TEST_F(SeenPagesTest, APaymentIsRejectedIfThePlayerHadNoTimeToReadThePrice) {
   finish.label.text = "finish at once x200 diamonds 02:57";
   EXPECT_FALSE(isTaken("1", finish, 10)) << "another price";
   EXPECT_TRUE(isTaken("1", finish, 40));
-  seenPages.recordPlaces({}, {}, now);
+  seenPages.recordPlaces({}, {});
   EXPECT_FALSE(isTaken("1", finish, 10)) << "it was on another sheet";
 }
 

@@ -90,6 +90,7 @@ class Player {
   void dragToHint(const std::string& words, const std::string& hint) {
     aimAt(words);
     terminal_.handleInput({TerminalInput::Key::MousePress, "", lastClick_});
+    terminal_.handleInput({TerminalInput::Key::MouseDrag, "", {window.rows, 0}});
     clickHint(hint);
   }
   std::string page(Window shown = window) {
@@ -1204,7 +1205,7 @@ TEST(Terminal, TheKeysOfTheHomePageAndTheMatchMenuNeverChange) {
     Player player(level);
     for (const char* line : {"1", "b"}) player.type(line);
     const std::pair<const char*, const char*> keys[] = {
-        {"play", "1"}, {"store", "9"}, {"menu", "12"}, {"players", "13"}, {"tasks", "15"}};
+        {"play", "1"}, {"store", "10"}, {"menu", "13"}, {"players", "14"}, {"tasks", "16"}};
     for (const auto& [name, key] : keys) EXPECT_EQ(player.numberOf(name), key) << player.page();
     EXPECT_EQ(player.numberOf("New Faces"), "33") << "after the first team";
   }

@@ -182,10 +182,10 @@ ICON_LABELS({"btnShare/shareInfo", "(a reward for sharing)"});
 
 KEYS({"HomeCanvas/btnStart", "1"}, {"HomeCanvas/btnCourt", "2"}, {"HomeCanvas/btnCarnival", "3"},
      {"HomeCanvas/btnChat", "4"}, {"HomeCanvas/btnGuild", "5"}, {"HomeCanvas/btnFriends", "6"},
-     {"HomeCanvas/btnShare", "7"}, {"HomeCanvas/btnShowGirl", "8"}, {"HomeCanvas/btnStore", "9"},
-     {"HomeCanvas/btnEmail", "10"}, {"HomeCanvas/btnActivity", "11"}, {"HomeCanvas/btnMore", "12"},
-     {"HomeCanvas/btnPlayers", "13"}, {"HomeCanvas/btnFormation", "14"}, {"HomeCanvas/btnReward", "15"},
-     {"HomeCanvas/btnItem", "16"}, {"HomeCanvas/btnTeamLogo", "17"}, {"HomeCanvas/btnStrength", "18"},
+     {"HomeCanvas/btnShare", "7"}, {"HomeCanvas/btnShowGirl", "8"}, {"HomeCanvas/btnTeamLogo", "9"},
+     {"HomeCanvas/btnStore", "10"}, {"HomeCanvas/btnEmail", "11"}, {"HomeCanvas/btnActivity", "12"},
+     {"HomeCanvas/btnMore", "13"}, {"HomeCanvas/btnPlayers", "14"}, {"HomeCanvas/btnFormation", "15"},
+     {"HomeCanvas/btnReward", "16"}, {"HomeCanvas/btnItem", "17"}, {"HomeCanvas/btnStrength", "18"},
      {"HomeCanvas/btnMoney", "19"}, {"HomeCanvas/btnDiamond", "20"}, {"HomeCanvas/qqVip", "21"});
 
 ROLES({"homeInfoView", barRole}, {"sideBarView", barRole}, {"HomeCanvas/btnStart", mainActionRole});

@@ -1,0 +1,42 @@
+#include "terminal/DeveloperCommands.h"
+
+#include <algorithm>
+
+#include "host/Pointer.h"
+#include "host/Stage.h"
+#include "host/TreeText.h"
+#include "libs/Debug.h"
+#include "libs/Text.h"
+#include "match/coregame/MatchScene.h"
+#include "tessel/SceneStack.h"
+#include "tessel/Startup.h"
+
+namespace club::terminal {
+
+void open(const std::string& path, const Args& args) {
+  const auto& routes = registeredEntries<RoutePath>();
+  const auto route = std::ranges::find(routes, path, &RoutePath::path);
+  route == routes.end() ? void(scenes().push(path, args))
+                        : go(ScreenCall{{route->path.data(), Screen::Kind::Route}, args});
+}
+
+std::optional<std::string> runDeveloperCommand(const std::string& line) {
+  const size_t space = std::min(line.find(' '), line.size());
+  const std::string command = line.substr(0, space), argument = trim(line.substr(space));
+  if (command == "server") return changeServerTo(argument) ? "" : "This server can't be trusted.";
+  if (command == "tree") {
+    print(club::treeText(stage().root()));
+    return "The object tree is in the log.";
+  }
+  if (command == "open" && argument.find('/') != argument.npos) {
+    const std::string path = normalizeModulePath(argument);
+    if (match::isMatchScreen(path) || match::MatchScene::current())
+      return "You can't open or leave a match like this.";
+    return open(path), "";
+  }
+  const auto object = command == "tap" ? stage().root().find(argument) : nullptr;
+  if (!object) return {};
+  return tap(*object), "";
+}
+
+}  // namespace club::terminal

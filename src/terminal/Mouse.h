@@ -1,0 +1,40 @@
+// Turns clicks and drags into selections and commands.
+#pragma once
+
+#include <optional>
+#include <string>
+
+#include "terminal/Commands.h"
+#include "terminal/TerminalInput.h"
+
+namespace club::terminal {
+
+class Mouse {
+ public:
+  Mouse(PageContext& page, Commands& commands) : page_(page), commands_(commands) {}
+
+  using Position = TerminalInput::CellPosition;
+  void press(Position position);
+  void drag(Position position);
+  void release(Position position);
+  void cancelPress() { press_.reset(); }
+  void holdAfterLongPress();  // call this in each frame
+  bool isClicking() const;    // nothing may move under the mouse then
+
+ private:
+  struct Press {
+    std::string choiceKey;
+    double at;  // in seconds
+    bool wasSelected;
+  };
+  PageContext& page_;
+  Commands& commands_;
+  std::optional<Press> press_;
+
+  const Choice* choiceAt(Position position) const;
+  void click(const ClickArea& area, size_t column);
+  bool isBesideButton(const ClickArea& area) const;
+  void moveSlider(const Choice& choice, const ClickArea& area, size_t column);
+};
+
+}  // namespace club::terminal

@@ -1,0 +1,178 @@
+#include "terminal/Sections.h"
+
+#include <algorithm>
+#include <cmath>
+#include <utility>
+
+#include "host/Controls.h"
+#include "libs/Text.h"
+#include "terminal/Labels.h"
+#include "terminal/Rows.h"
+#include "terminal/Styles.h"
+
+namespace club::terminal {
+namespace {
+
+bool hasChoice(const Entry& entry) { return !entry.choices.empty(); }
+
+bool isLocked(const Entry& entry) {
+  return !hasChoice(entry) && joined(entry.cells).states.contains(State::Locked);
+}
+
+bool isSentence(const std::string& text) {
+  constexpr size_t several = 4;
+  return std::string_view(".!?\"").find(text.empty() ? ' ' : text.back()) != std::string_view::npos &&
+         split(text, " ").size() >= several;
+}
+
+// Draws a slider between the names of its ends, or beside its value.
+Cells sliderCells(const Slider& slider, const Choice& choice) {
+  constexpr double maxSteps = 12;
+  const auto [from, to, step] = slider.range();
+  const double steps = step > 0 ? std::min(maxSteps, (to - from) / step) : maxSteps;
+  std::string line;
+  for (double i = 0, knobStep = std::round((slider.value() - from) / (to - from) * steps); i <= steps; ++i)
+    line += i == knobStep ? styled(Style::Chosen, "●") : "─";
+  const std::vector<std::string>& names = slider.names;
+  const auto valueIndex = static_cast<size_t>(slider.value() - from);
+  std::string left, right = valueIndex < names.size() ? names[valueIndex] : Value(slider.value()).text();
+  if (names.size() == 2)
+    left = clickableDrawing(choice.index, names[0]), right = clickableDrawing(choice.index, names[1]);
+  return {{.text = wordsOf(choice.label)},
+          {.text = left},
+          {.text = clickableDrawing(choice.index, line)},
+          {.text = right}};
+}
+
+bool addIfControl(const Entry& entry, std::vector<Entry>& rows) {
+  if (entry.choices.size() != 1) return false;
+  Entry row = entry;
+  Choice& choice = row.choices.front();
+  if (const auto* slider = dynamic_cast<const Slider*>(choice.view.get()))
+    row.cells = sliderCells(*slider, choice);
+  else if (const auto* toggle = dynamic_cast<const Toggle*>(choice.view.get()))
+    row.cells = {{.text = wordsOf(choice.label), .states = {toggle->isOn() ? State::On : State::Off}}};
+  else
+    return false;
+  choice.label = {}, choice.value.clear();
+  rows.push_back(std::move(row));
+  return true;
+}
+
+bool joinWithCaptions(const std::string& heading, std::string& captions) {
+  const std::string plainCaptions = withoutStyles(captions);
+  const size_t freeWidth = std::min(plainCaptions.find_first_not_of(' '), plainCaptions.size()),
+               neededWidth = displayWidth(heading) + 1;
+  if (freeWidth < neededWidth) return false;
+  captions = heading + styled(Style::Caption, plainCaptions.substr(neededWidth - 1));
+  return true;
+}
+
+void capitalise(Entry& entry, bool isFirst) {
+  const std::string text = wordsOf(entry.cells);
+  const size_t firstWord = text.find(' ');
+  if (isButton(entry) || text.empty() || looksNumeric(text)) return;
+  Cell& cell = entry.cells.front();
+  std::string& start = cell.caption.empty() ? cell.text : cell.caption;
+  if (isFirst || (firstWord != text.npos && firstWord > 1)) start = ucfirst(start);
+}
+
+std::vector<Lines> linesIn(const Section& section, size_t width) {
+  Lines texts, mainActionLines, buttons, locked;
+  bool hasSentence = false;
+  std::vector<Entry> sliders, switches;
+  if (!section.heading.empty()) texts.push_back(styled(Style::Heading, ucfirst(section.heading)));
+  for (Entry entry : section.looseEntries) {
+    capitalise(entry, texts.empty());
+    hasSentence |= !hasChoice(entry) && isSentence(wordsOf(entry.cells));
+    const bool isSwitch = hasChoice(entry) && dynamic_cast<const Toggle*>(entry.choices.front().view.get());
+    if (isMainAction(entry))
+      mainActionLines.insert(mainActionLines.begin(), looseText(entry));
+    else if (!isButton(entry) && !texts.empty() && isQuality(texts.back()))
+      texts.back() += columnGap + looseText(entry);  // the footballer's name stays beside his quality
+    else if (!addIfControl(entry, isSwitch ? switches : sliders))
+      (isButton(entry)             ? buttons
+       : entry.belongsToMainAction ? mainActionLines
+       : isLocked(entry)           ? locked
+                                   : texts)
+          .push_back(looseText(entry));
+  }
+  const Lines buttonsBelow = switches.size() > 1 ? wrappedItems(std::exchange(buttons, {}), width) : Lines();
+  Lines lines = wrappedItems(texts, width);
+  append(lines, wrappedItems(mainActionLines, width));
+  if (lines.size() < 2 && mainActionLines.empty() && !hasSentence) {
+    std::ranges::move(buttons, std::back_inserter(texts));
+    lines = wrappedItems(texts, width);
+  } else {
+    append(lines, wrappedItems(buttons, width));
+  }
+  append(lines, wrappedItems(locked, width));
+  std::vector<Lines> all;
+  for (std::string& line : lines) all.push_back({std::move(line)});
+  for (const std::vector<Entry>* entries :
+       std::initializer_list<const std::vector<Entry>*>{&sliders, &switches, &section.rows}) {
+    std::vector<Lines> rows = layOutRows(*entries, width);
+    if (!all.empty() && !rows.empty()) {
+      if (rows.front().size() > 1 && texts.size() == 1 &&
+          joinWithCaptions(all.back().back(), rows.front().front()))
+        all.back().clear();
+      rows.front().insert(rows.front().begin(), all.back().begin(), all.back().end());
+      all.pop_back();
+    }
+    std::ranges::move(rows, std::back_inserter(all));
+  }
+  for (const std::string& line : buttonsBelow) all.push_back({line});
+  return all;
+}
+
+}  // namespace
+
+bool isButton(const Entry& entry) { return hasChoice(entry) || entry.isDisabledButton; }
+bool isMainAction(const Entry& entry) {
+  return hasChoice(entry) ? entry.choices.front().isMainAction
+                          : entry.isDisabledButton && entry.belongsToMainAction;
+}
+
+std::string entryText(const Entry& entry) {
+  const Cell text = joined(entry.cells);
+  if (!text.caption.empty() && looksNumeric(text.text))
+    return styled(Style::Caption, text.caption) + ' ' + text.text;
+  return trim(wordsOf(text) + ' ' + stateWords(text.states));
+}
+
+std::string looseText(const Entry& entry) {
+  if (isLocked(entry)) {
+    const Cell text = joined(entry.cells);
+    return std::string(displayWidth(keyLabel(entry.reservedNumber, wordsOf(text))), ' ') +
+           withSign(text, Style::Faint);
+  }
+  if (entry.choices.size() == 1) {
+    Cells cells = entry.cells;
+    cells.push_back(labelWithValue(entry.choices.front()));
+    return numberedText(entry.choices.front(), joined(cells));
+  }
+  Lines texts{entryText(entry)};
+  for (const Choice& choice : entry.choices) texts.push_back(numberedLabel(choice));
+  std::erase(texts, "");
+  return join(texts, columnGap);
+}
+
+std::vector<Lines> linesOf(Section section, size_t width) {
+  constexpr size_t maxBoxWidth = 66, minRows = 3;  // so that the buttons below rarely move
+  if (!section.isSpeech || !terminalFeatures.canMoveCursor) return linesIn(section, width);
+  const std::string speaker = std::exchange(section.heading, "");
+  const size_t boxWidth = std::min(width, maxBoxWidth);
+  Lines speech;
+  for (Lines& lines : linesIn(section, boxWidth - frame)) append(speech, std::move(lines));
+  speech.resize(std::max(speech.size(), minRows));
+  return {framed(speech, speaker, boxWidth)};
+}
+
+Lines allLines(const std::vector<Section>& sections, size_t width) {
+  Lines all;
+  for (const Section& section : sections)
+    for (Lines& lines : linesOf(section, width)) append(all, std::move(lines));
+  return all;
+}
+
+}  // namespace club::terminal
