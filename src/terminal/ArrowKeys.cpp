@@ -2,7 +2,9 @@
 
 #include <algorithm>
 #include <cstdlib>
+#include <vector>
 
+#include "host/Controls.h"
 #include "terminal/MatchView.h"
 #include "tessel/control/ButtonGroup.h"
 
@@ -10,6 +12,8 @@ namespace club::terminal {
 namespace {
 
 using Key = TerminalInput::Key;
+
+bool isBackward(Key key) { return key == Key::Up || key == Key::Previous; }
 
 // True for "diamonds 1200" at the top of the page
 bool isBalance(const Choice& choice) {
@@ -32,21 +36,7 @@ int distance(Key key, const ClickArea& from, const ClickArea& to) {
   }
 }
 
-}  // namespace
-
-bool isForward(Key key) { return key == Key::Down || key == Key::Next; }
-bool isBackward(Key key) { return key == Key::Up || key == Key::Previous; }
-
-const Choice* firstForArrowKeys(const PageView& view) {
-  // After the first sheet, the tabs come last, because the player is looking for something on this sheet.
-  const auto rank = [&](const ClickArea& area) {
-    const Choice& choice = view.choiceAt(area);
-    return isBalance(choice) ? 2 : view.sheetNumber() > 1 && choice.isOnAllSheets ? 1 : 0;
-  };
-  const auto first = std::ranges::min_element(view.clickAreas(), {}, rank);
-  return first == view.clickAreas().end() || rank(*first) == 2 ? nullptr : &view.choiceAt(*first);
-}
-
+// Returns null if there is no choice in this direction on the sheet.
 const Choice* neighbour(const PageView& view, const Choice& from, Key key) {
   const std::vector<ClickArea>& areas = view.clickAreas();
   // A choice can have several areas, such as a text and a drawing. The arrow keys only go to the first.
@@ -67,6 +57,34 @@ const Choice* neighbour(const PageView& view, const Choice& from, Key key) {
       nearest = &choice, shortestDistance = areaDistance;
   }
   return nearest;
+}
+
+}  // namespace
+
+bool isForward(Key key) { return key == Key::Down || key == Key::Next; }
+
+const Choice* firstForArrowKeys(const PageView& view) {
+  // After the first sheet, the tabs come last, because the player is looking for something on this sheet.
+  const auto rank = [&](const ClickArea& area) {
+    const Choice& choice = view.choiceAt(area);
+    return isBalance(choice) ? 2 : view.sheetNumber() > 1 && choice.isOnAllSheets ? 1 : 0;
+  };
+  const auto first = std::ranges::min_element(view.clickAreas(), {}, rank);
+  return first == view.clickAreas().end() || rank(*first) == 2 ? nullptr : &view.choiceAt(*first);
+}
+
+const Choice& stepFrom(const Choice& from, Key key, PageView& view) {
+  // Left and Right change the slider, so Up and Down also reach the choices beside it.
+  if (dynamic_cast<const Slider*>(&*from.view)) key = isForward(key) ? Key::Next : Key::Previous;
+  const Choice* const next = neighbour(view, from, key);
+  const size_t sheet = view.sheetNumber() + isForward(key) - isBackward(key);
+  const bool leavesSheet = !from.isOnAllSheets && (!next || next->isOnAllSheets) &&
+                           sheet != view.sheetNumber() && sheet > 0 && sheet <= view.sheetCount();
+  if (!leavesSheet) return next ? *next : from;
+  view.turnToSheet(sheet);
+  std::vector<ClickArea> areas = view.clickAreas();
+  std::erase_if(areas, [&](const ClickArea& area) { return view.choiceAt(area).isOnAllSheets; });
+  return areas.empty() ? from : view.choiceAt(isForward(key) ? areas.front() : areas.back());
 }
 
 }  // namespace club::terminal

@@ -7,8 +7,7 @@
 namespace club::terminal {
 
 const Choice* firstForArrowKeys(const PageView& view);
-const Choice* neighbour(const PageView& view, const Choice& from, TerminalInput::Key key);
+const Choice& stepFrom(const Choice& from, TerminalInput::Key key, PageView& view);  // may turn the sheet
 bool isForward(TerminalInput::Key key);
-bool isBackward(TerminalInput::Key key);
 
 }  // namespace club::terminal

@@ -86,18 +86,15 @@ void ChoiceNumbers::assign(Entry& entry, bool usesLetters, std::map<std::string,
   }
 }
 
-ChoiceNumbers::NumberedPage& ChoiceNumbers::findOrAddNumberedPage(const Page& page) {
-  if (std::exchange(screenPath_, page.screenPath) != page.screenPath)
-    std::erase_if(numberedScreens_, [](const auto& screen) {
-      const auto lastNumber = screen.second.numbers.find("");
-      return lastNumber != screen.second.numbers.end() && lastNumber->second > maxRememberedNumbers;
-    });
-  std::erase_if(numberedDialogs_, [](const auto& dialog) { return dialog.first->isBeingDestroyed(); });
-  return page.dialog ? numberedDialogs_[page.dialog] : numberedScreens_[screenPath_ + '\n' + page.title];
-}
-
 void ChoiceNumbers::assign(Page& page, bool isRead) {
-  NumberedPage& numberedPage = findOrAddNumberedPage(page);
+  const bool isNewScreen = std::exchange(screenPath_, page.screenPath) != page.screenPath;
+  std::erase_if(numberedPages_, [&](const auto& each) {
+    const auto& dialog = each.first.first;
+    return dialog ? dialog->isBeingDestroyed()
+                  : isNewScreen && each.second.numbers.at("") > maxRememberedNumbers;
+  });
+  const std::string name = page.dialog ? "" : page.screenPath + '\n' + page.title;
+  NumberedPage& numberedPage = numberedPages_[{page.dialog, name}];
   if (!numberedPage.isRead) numberedPage = {};
   numberedPage.isRead |= isRead;
   numberedPage.numbers.try_emplace("", lastFixedNumber(page));

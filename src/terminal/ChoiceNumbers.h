@@ -2,7 +2,9 @@
 #pragma once
 
 #include <map>
+#include <memory>
 #include <string>
+#include <utility>
 #include <vector>
 
 #include "terminal/Page.h"
@@ -25,10 +27,7 @@ class ChoiceNumbers {
     std::vector<ListRow> listRows;
   };
   std::string screenPath_;
-  std::map<std::string, NumberedPage> numberedScreens_;
-  std::map<std::shared_ptr<const Node>, NumberedPage> numberedDialogs_;
-
-  NumberedPage& findOrAddNumberedPage(const Page& page);
+  std::map<std::pair<std::shared_ptr<const Node>, std::string>, NumberedPage> numberedPages_;
 
   static void keepNumbersBelowRemovedRow(Page& page, NumberedPage& numberedPage);
   static void assign(Entry& entry, bool usesLetters, std::map<std::string, size_t>& numbers);

@@ -105,7 +105,7 @@ void Commands::carryOutLine(const std::string& line) {
   if (choice) {
     if (checkPriceIsNew(*choice)) return;
     touch(*choice, value, line);
-    return isHolding_ ? showHint(holdingHint) : void();
+    return isHolding_ && value == "hold" ? showHint(holdingHint) : void();
   }
   const Choice* const field = isAmbiguous ? nullptr : page_.selection.fieldForText();
   if (field && acceptsValue(*field->view, line)) return touch(*field, line);

@@ -6,6 +6,7 @@
 
 #include "terminal/PageView.h"
 #include "terminal/SeenPages.h"
+#include "terminal/Suggestion.h"
 #include "terminal/TerminalInput.h"
 
 namespace club::terminal {
@@ -27,7 +28,8 @@ class Selection {
 
   const Choice* selected() const;  // null if the player hasn't selected one
   const Choice* highlighted() const;
-  const Choice* suggested() const;         // may cost something, so Enter doesn't always take it
+  // Enter takes it only if it costs nothing.
+  const Choice* suggested() const { return suggestion().choice; }
   const Choice* confirmingButton() const;  // of the highlighted slider
   const Choice* fieldForText() const;
 
@@ -39,12 +41,8 @@ class Selection {
   std::string carriedKey_;
 
   bool isFinished(const Choice& used) const;
+  Suggestion suggestion() const;
   const Choice* nextStep() const;
-  bool hasChosenOption() const;
-  const Choice* findOnSheet(const auto& isWanted) const;
-  const Choice* textField() const;
-  const Choice* submitButton() const;
-  const Choice* submitButtonOf(const View& field) const;
 };
 
 }  // namespace club::terminal

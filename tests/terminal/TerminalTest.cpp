@@ -548,7 +548,7 @@ TEST(Terminal, EnterDoesNotStartAMatchThatHasNoAttemptsLeft) {
   const auto tour = pageOverAll();
   Ui<VmButton> look{&*tour, "btnLook"}, start{&*tour, "btnConfirm"};
   Ui<Price> energy{start, "energy", "sp"};
-  Ui<TerminalLabel> noneLeft{start, "(none left today)"};
+  Ui<TerminalLabel> noneLeft{start, "(locked)"};
   energy->set(10);
   for (VmButton* button : {&*look, &*start}) button->onClick([] {});
   noneLeft->hide();

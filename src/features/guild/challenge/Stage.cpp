@@ -33,7 +33,7 @@ struct StageView : View {
   Ui<Node> rewards{this, "rewards"};
   Ui<VmButton> btnStart{this, "btnStart"}, btnSweep{this, "btnSweep"};
   Ui<Text> sweepText{btnSweep, "sweepText"};
-  Ui<TerminalLabel> lockedMark{btnSweep, "(locked)"}, noneLeft{btnStart, "(none left today)"};
+  Ui<TerminalLabel> lockedMark{btnSweep, "(locked)"}, noneLeft{btnStart, "(locked)"};
   Ui<MatchCostView> costOfMatch{btnStart, "matchCost"}, costOfSweep{btnSweep, "matchCost"};
 
   StageView() {

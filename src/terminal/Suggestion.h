@@ -1,0 +1,19 @@
+// Finds what the page suggests next, such as its main action or the next step of the tutorial.
+#pragma once
+
+#include "terminal/PageView.h"
+
+namespace club::terminal {
+
+struct Suggestion {
+  const Choice* choice = nullptr;
+  bool mustBeSelected = false;  // because it costs something
+};
+// `writtenField` is a field whose text the player has just typed.
+Suggestion suggestionOn(const PageView& view, const Choice* writtenField);
+
+bool isMainAction(const Choice& choice);  // that the page may suggest
+bool isTextField(const Choice& choice);
+const Choice* textFieldOn(const PageView& view);
+
+}  // namespace club::terminal
