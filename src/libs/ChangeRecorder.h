@@ -5,9 +5,12 @@
 //   changes.commit();             // undo won't go back beyond this point
 //   if (!act()) changes.undo();
 //   if (changes.hasChanges()) save();
+//
+//   rehearse([&] { pay(price); });  // throws if the player can't pay, but changes nothing
 #pragma once
 
 #include <cstdint>
+#include <functional>
 #include <vector>
 
 #include "libs/Value.h"
@@ -39,6 +42,10 @@ class ChangeRecorder {
   size_t committedCount_ = 0;
   bool hasChangesSince(size_t first, const Value& ignoredRecord) const;
   uint32_t recordingId_;
+  ChangeRecorder* const previous_;
 };
+
+// Calls the function and then undoes its changes, even if it throws.
+void rehearse(const std::function<void()>& act);
 
 }  // namespace club

@@ -193,7 +193,7 @@ void beginSeason(const TrialClub& club, const Value& league, int level) {
   league.set("level", level);
   club.player.set("leagueDiff", level);
   league.set("rounds", fixturesFor(club, level));
-  for (const char* field : {"round", "paidRounds", "sponsor", "fee", "wins", "income"}) league.set(field, 0);
+  for (const char* field : {"round", "sponsor", "fee", "wins", "income"}) league.set(field, 0);
   league.set("isFinal", SeasonRunning);
 }
 

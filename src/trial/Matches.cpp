@@ -9,6 +9,7 @@
 #include "core/TableConstants.h"
 #include "core/Tables.h"
 #include "emulator/Version.h"
+#include "libs/ChangeRecorder.h"
 #include "libs/Json.h"
 #include "libs/Number.h"
 #include "playback/Simulation.h"
@@ -23,23 +24,39 @@ namespace club {
 namespace {
 
 constexpr const char *friendlyType = "friend", *storyType = "quest";
+constexpr const char* resultPath = "match/match";
 constexpr const char* kits[] = {"homeShirt", "awayShirt", "homeGkShirt", "awayGkShirt"};
 
 // ---- Sides ----
 
-// Footballers with a higher `numberPriority` choose their shirt numbers first.
-void assignShirtNumbers(const Value& side) {
+// Returns the shirt numbers of the club's footballers by `cid`. Footballers who have left give theirs back.
+Value shirtNumbersOf(const TrialClub& club) {
+  const Value numbers = club.modeState("shirtNumbers"), players = club.players();
+  for (const auto& [cid, number] : numbers.clone().entries())
+    if (!players.has(cid)) numbers.take(cid);
+  return numbers;
+}
+
+// A footballer chooses his shirt number before his first match for the club, and keeps it. Footballers with a
+// higher `numberPriority` choose first.
+void assignShirtNumbers(const TrialClub& club, const Value& side) {
   std::vector<Value> athletes = side["athletes"].elements();
   const auto rowOf = [](const Value& athlete) { return tables()["Card"][athlete["cid"]]; };
   std::ranges::sort(athletes, std::greater(), [&](const Value& athlete) {
     return std::pair(rowOf(athlete)["numberPriority"].num(), athlete["cid"].text());
   });
-  std::set<std::string> takenNumbers;
+  const Value numbers = shirtNumbersOf(club);
+  std::set<double> takenNumbers;
+  for (const auto& [cid, number] : numbers.entries()) takenNumbers.insert(number.num());
   for (const Value& athlete : athletes) {
-    std::vector<Value> numbers = rowOf(athlete)["numberPreference"].elements();
-    for (size_t number = 1; number <= athletes.size(); ++number) numbers.emplace_back(number);
-    const auto isFree = [&](const Value& number) { return takenNumbers.insert(number.text()).second; };
-    athlete.set("number", std::ranges::find_if(numbers, isFree)->num());
+    const Value cid = athlete["cid"];
+    if (!numbers.has(cid)) {
+      std::vector<Value> choices = rowOf(athlete)["numberPreference"].elements();
+      for (size_t number = 1; number <= takenNumbers.size() + 1; ++number) choices.emplace_back(number);
+      const auto isFree = [&](const Value& number) { return takenNumbers.insert(number.num()).second; };
+      numbers.set(cid, std::ranges::find_if(choices, isFree)->num());
+    }
+    athlete.set("number", numbers[cid]);
   }
 }
 
@@ -55,7 +72,7 @@ Value sideOf(const TrialClub& club, const Value& lineUp) {
   const Value chosenLineUp = lineUp.isAbsent() ? activeLineUp(club) : lineUp;
   const Value side = sides::makeAccountSide(
       tables(), isComplete(chosenLineUp) ? chosenLineUp : bestLineUp(club), club.player["cards"]);
-  assignShirtNumbers(side);
+  assignShirtNumbers(club, side);
   side.set("teamName", club.info["name"]);
   for (const char* kit : kits) side.set(kit, club.info["shirt"][kit].clone());
   for (const char* field : {"logo", "spectators", "specificTeam"}) side.set(field, club.info[field].clone());
@@ -162,24 +179,33 @@ Value replayOf(const Value& recording) {
 }
 
 Value beginMatch(const TrialClub& club, GameServer& server, const Value& match,
-                 std::function<Value(const PlayedMatch&)> applyResult) {
+                 std::function<Value(const PlayedMatch&)> applyResult, std::function<Value()> charge) {
+  if (charge) rehearse(charge);
   nameStadium(match);
-  server.on("match/match", [=, &server, actionName = server.takeActionName()](const Value& request) -> Value {
+  // The next match gets the same seed until this match has a result. So restarting the program doesn't replace
+  // an unlucky match.
+  const Value matches = club.modeState("matches");
+  matches.add("begun", -1);
+  server.on(resultPath, [=, &server, actionName = server.takeActionName()](const Value& request) -> Value {
     if (!request.has("version")) request.set("version", emulator::coreGameVer);
     const PlayedMatch played{
         .match = match, .statistics = statisticsOf(club, match, request), .request = request};
+    matches.add("begun", 1);
     const Value type = match["baseInfo"]["matchType"],
                 result = {{"matchType", type}, {"statistics", played.statistics}};
+    if (const Value cost = charge ? charge() : Value(); !cost.isAbsent()) result.set("cost", cost);
     if (request["isSkipped"].isTruthy() && type != friendlyType)
       result.set("sweepConsume", {{"item", Value::list({club.take("item", CommonConstants::SweepItemId)})}});
     result.set("settlement", applyResult(played));
     if (!request["isGiveUp"].isTruthy()) server.countAction(actionName);
     for (const AfterMatch afterMatch : registeredEntries<AfterMatch>()) afterMatch(club, played, result);
-    server.on("match/match", {.val = "This match is over.", .code = 1});
+    closeMatch(server);
     return result;
   });
   return match;
 }
+
+void closeMatch(GameServer& server) { server.on(resultPath, {.val = "This match is over.", .code = 1}); }
 
 bool spendEnergy(const TrialClub& club, double energy) {
   const double available = club.info["sp"].num();

@@ -1,8 +1,9 @@
 // Matches of the trial server, and their results. The mode that starts a match also handles its result.
 //
 //   const Value match = matchAgainst(club, tables()["LeagueTeam"]["C101"], "league");
-//   return beginMatch(club, server, match,
-//                     [=](const PlayedMatch& played) { return applyResult(round, played); });
+//   return beginMatch(
+//       club, server, match, [=](const PlayedMatch& played) { return applyResult(round, played); },
+//       [=] { return club.pay("d", 20); });
 #pragma once
 
 #include <functional>
@@ -35,9 +36,16 @@ struct PlayedMatch {
 // Unpacks the result of `PlayedMatch::recording`.
 Value replayOf(const Value& recording);
 
-// `applyResult` runs after the match. The client receives the returned value as `settlement`.
+// Starts a match, which costs nothing until its result arrives. So an interrupted match doesn't count, and the
+// player can play it again. A match that he gives up or skips has a result.
+//
+// `applyResult` returns the `settlement` for the client. `charge` takes the price and the attempt, and returns
+// the `cost` for the client. It is also rehearsed before the match, so it can refuse the match.
 Value beginMatch(const TrialClub& club, GameServer& server, const Value& match,
-                 std::function<Value(const PlayedMatch&)> applyResult);
+                 std::function<Value(const PlayedMatch&)> applyResult, std::function<Value()> charge = {});
+
+// From now on, the server refuses the result of the match that has begun.
+void closeMatch(GameServer& server);
 
 // If the player has too little energy, takes what is left and returns false.
 bool spendEnergy(const TrialClub& club, double energy);

@@ -123,6 +123,12 @@ void migrateRecharges(const TrialClub& club) {
       paid.set(Value((moment.num() + 0.5) * secondsPerDay).text(), paid.take(moment));
 }
 
+// In earlier versions, league matches were paid for before they began.
+void refundInterruptedMatch(const TrialClub& club) {
+  const Value league = club.state["league"];
+  if (league.isRecord() && league.take("paidRounds").num() > league["round"].num()) league.add("free", 1);
+}
+
 // Earlier versions gave some medals wrong attributes or skills.
 void migrateMedals(const TrialClub& club) {
   for (const auto& [pmid, medal] : club.player["medal"].entries()) recalculateMedal(medal);
@@ -148,6 +154,7 @@ TrialClub migrateClub(const TrialClub& club) {
   migrateContribution(club);
   migrateRecharges(club);
   settleOldBets(club);
+  refundInterruptedMatch(club);
   migrateMedals(club);
   // Earlier versions set this level only when the player signed a sponsor.
   if (const Value level = club.state["league"]["level"]; level.num() > 0)

@@ -57,16 +57,17 @@ Value DuelEntrant::record() const {
           {"teamInfo", lineUps.clone()}};
 }
 
-DuelEntrant duelEntrantOf(const TrialClub& club) {
-  const Value state = PeakState::loadState(club), lineUps = Value::record();
-  for (const auto& [name, game] : state["order"].entries()) {
+DuelEntrant duelEntrantOf(const TrialClub& club, const Value& order) {
+  const Value state = PeakState::loadState(club), lineUps = Value::record(),
+              usedOrder = order.isRecord() ? order : state["order"];
+  for (const auto& [name, game] : usedOrder.entries()) {
     const int team = name.text().back() - '0';
     const Value lineUp = state["teams"][std::to_string(team - 1)].clone();
     if (!lineUp.isRecord()) continue;
     addPower(club, lineUp);
     lineUps.set(game.text(), lineUp);
   }
-  return {club, state["order"], state["shown"], lineUps};
+  return {club, usedOrder, state["shown"], lineUps};
 }
 
 DuelEntrant duelEntrantOf(const Value& pid) {

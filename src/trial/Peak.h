@@ -25,7 +25,8 @@ struct DuelEntrant {
   bool isTeamVisibleInGame(int game) const;
   Value record() const;
 };
-DuelEntrant duelEntrantOf(const TrialClub& club);
+// By default, the teams play in the order that the player has chosen last.
+DuelEntrant duelEntrantOf(const TrialClub& club, const Value& order = {});
 DuelEntrant duelEntrantOf(const Value& pid);
 
 using TeamOrder = std::array<int, peak::teamCount>;

@@ -4,11 +4,10 @@
 //     const Value arena = club.modeState("arena", {{"medals", 40}});  // saved with the club
 //     server.on("arena/info", [arena](const Value&) { return arena; });
 //     server.on("arena/fight", [=, &server](const Value& body) {
-//       const Value dayRecord = today(club);
-//       if (dayRecord["fights"].num() >= 5) throw Refused{"You have no matches left today."};
-//       dayRecord.add("fights", 1);
-//       return beginMatch(club, server, matchAgainst(club, clubOf(body["pid"]), "arena"),
-//                         [=](const PlayedMatch& played) { return applyResult(club, arena, played); });
+//       return beginMatch(
+//           club, server, matchAgainst(club, clubOf(body["pid"]), "arena"),
+//           [=](const PlayedMatch& played) { return applyResult(club, arena, played); },
+//           [=] { return useAttempt(club); });  // refuses the match if there are no attempts left
 //     });
 //     server.on("arena/buy", [=](const Value& body) { return sell(club, saleOf(body["ID"])); });
 //     server.counter("arena", [arena] { return arena["unread"]; });

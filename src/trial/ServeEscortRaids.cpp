@@ -18,25 +18,48 @@ constexpr int maxRaidsBySponsor[] = {0, 2, 3, 4, 5, 5};
 
 // ---- Other managers' tours ----
 
+Value findOpenRaid(const EscortState& escortState, const Value& pid) {
+  for (const auto& [id, raid] : escortState.state["raids"].entries())
+    if (raid["pid"].text() == pid.text()) return id;
+  return {};
+}
+
+bool isUnderRaid(const EscortState& escortState, const Value& tour) {
+  return escortState.secondsUntilArrival(tour) > 0 && !findOpenRaid(escortState, tour["pid"]).isAbsent();
+}
+
+Value newTour(const EscortState& escortState, int managerNumber, int index) {
+  const Value requests = escortState.state["requests"];  // by managers who want the player to guard a tour
+  while (requests.has(managerPid(managerNumber)) ||
+         !findOpenRaid(escortState, managerPid(managerNumber)).isAbsent())
+    ++managerNumber;
+  const int sponsor = index % escorts::bestSponsorLevel + 1;
+  const Value tour = {{"pid", managerPid(managerNumber)},
+                      {"sponsorId", sponsor},
+                      {"base", maxRaidsBySponsor[sponsor]},
+                      {"special", sponsor > 1 ? 1 : 0},
+                      {"lost", 0},
+                      {"raids", Value::list()},
+                      {"ends", escortState.club.now() + mapDuration}};
+  if (index % 2 == 1) tour.set("guard", managerPid(managerNumber + 2));
+  return tour;
+}
+
+// A tour stays on the map until the player's raid on it is over.
 void drawMap(const EscortState& escortState) {
-  const Value map = Value::list();
+  const Value map = Value::list(), oldMap = escortState.state["map"];
   const int first = escortState.randomBelow(managerCount);
-  for (int index = 0; index < escorts::maxToursOnMap; ++index) {
-    const int sponsor = index % escorts::bestSponsorLevel + 1;
-    std::string owner = managerPid(first + 5 * index);
-    // Skips a manager who has asked the player to guard a tour
-    if (escortState.state["requests"].has(owner)) owner = managerPid(first + 5 * index + 1);
-    const Value tour = {{"pid", owner},
-                        {"sponsorId", sponsor},
-                        {"base", maxRaidsBySponsor[sponsor]},
-                        {"special", sponsor > 1 ? 1 : 0},
-                        {"lost", 0},
-                        {"raids", Value::list()},
-                        {"ends", escortState.club.now() + mapDuration}};
-    if (index % 2 == 1) tour.set("guard", managerPid(first + 5 * index + 2));
-    map.push(tour);
-  }
+  for (int index = 0; index < escorts::maxToursOnMap; ++index)
+    map.push(isUnderRaid(escortState, oldMap[index]) ? oldMap[index]
+                                                     : newTour(escortState, first + 5 * index, index));
   escortState.state.set("map", map);
+}
+
+double secondsUntilNewMap(const EscortState& escortState) {
+  double seconds = 0;
+  for (const Value& tour : escortState.state["map"].items())
+    seconds = std::max(seconds, escortState.secondsUntilArrival(tour));
+  return seconds;
 }
 
 Value mapOf(const EscortState& escortState) {
@@ -61,12 +84,6 @@ Value requireTour(const EscortState& escortState, const Value& pid) {
   const Value tour = findTour(escortState, pid);
   if (tour.isAbsent()) throw Refused{"This tour is already over."};
   return tour;
-}
-
-Value findOpenRaid(const EscortState& escortState, const Value& pid) {
-  for (const auto& [id, raid] : escortState.state["raids"].entries())
-    if (raid["pid"].text() == pid.text()) return id;
-  return {};
 }
 
 Value express(const EscortState& escortState, const Value& pid) {
@@ -119,9 +136,10 @@ Value matchRow(const EscortState& escortState, const Value& opponent, const Play
           {"opponentId", opponent}};
 }
 
-Value applyResult(const EscortState& escortState, const Value& id, const Value& opponent,
+Value applyResult(const EscortState& escortState, const Value& pid, const Value& opponent,
                   const PlayedMatch& played) {
-  const Value raid = escortState.state["raids"][id], tour = findTour(escortState, raid["pid"]);
+  const Value id = findOpenRaid(escortState, pid), raid = escortState.state["raids"][id],
+              tour = findTour(escortState, pid);
   raid["matches"].push(matchRow(escortState, opponent, played));
   const Value settlement = {{"match", raid["matches"].clone()},
                             {"robberyId", id},
@@ -162,30 +180,44 @@ void forgetRaidsOnArrivedTours(const EscortState& escortState) {
     if (findTour(escortState, raid["pid"]).isAbsent()) escortState.state["raids"].take(id);
 }
 
+// A raid begins with the result of its first match.
+void beginRaid(const EscortState& escortState, const Value& raid) {
+  if (escortState.remainingToday("raids", escortLimitsAndPrices()["stealNum"]) <= 0)
+    throw Refused{"You have no raids left today."};
+  escortState.count("raids");
+  forgetRaidsOnArrivedTours(escortState);
+  const std::string id =
+      "r" + escortState.state["draws"].text() + "-" + today(escortState.club)["raids"].text();
+  escortState.state["raids"].set(id, raid.clone());
+}
+
+Value newRaid(const Value& tour) {
+  if (tour["base"].num() <= 0) throw Refused{"This tour can't be raided again."};
+  const Value raid = {{"pid", tour["pid"]}, {"matches", Value::list()}};
+  if (tour.has("guard")) raid.set("guard", tour["guard"]);
+  return raid;
+}
+
 Value battle(const EscortState& escortState, const Value& body) {
   Value id = body["robberyId"];
   if (id.isAbsent())
     id = findOpenRaid(escortState, requireTour(escortState, body["transportPlayerId"])["pid"]);
-  if (id.isAbsent()) {
-    const Value tour = requireTour(escortState, body["transportPlayerId"]);
-    if (escortState.remainingToday("raids", escortLimitsAndPrices()["stealNum"]) <= 0)
-      throw Refused{"You have no raids left today."};
-    if (tour["base"].num() <= 0) throw Refused{"This tour can't be raided again."};
-    escortState.count("raids");
-    id = "r" + escortState.state["draws"].text() + "-" + today(escortState.club)["raids"].text();
-    forgetRaidsOnArrivedTours(escortState);
-    escortState.state["raids"].set(id, {{"pid", tour["pid"]}, {"matches", Value::list()}});
-    if (tour.has("guard")) escortState.state["raids"][id].set("guard", tour["guard"]);
-  }
-  const Value raid = escortState.state["raids"][id];
+  const bool isNew = id.isAbsent();
+  const Value raid =
+      isNew ? newRaid(requireTour(escortState, body["transportPlayerId"])) : escortState.state["raids"][id];
   if (raid.isAbsent()) throw Refused{"This raid is over."};
-  const Value opponent = raid[raid.has("guard") && raid["matches"].size() == 0 ? "guard" : "pid"];
-  const Value match = matchAgainst(escortState.club, clubOf(opponent), match::MatchType::TRANSPORT,
-                                   lineUpFor(escortState, body["ptid"]));
-  return {
-      {"matchData", beginMatch(escortState.club, escortState.server, match, [=](const PlayedMatch& played) {
-         return applyResult(escortState, id, opponent, played);
-       })}};
+  const Value pid = raid["pid"],
+              opponent = raid.has("guard") && raid["matches"].size() == 0 ? raid["guard"] : pid;
+  return {{"matchData",
+           beginMatch(
+               escortState.club, escortState.server,
+               matchAgainst(escortState.club, clubOf(opponent), match::MatchType::TRANSPORT,
+                            lineUpFor(escortState, body["ptid"])),
+               [=](const PlayedMatch& played) { return applyResult(escortState, pid, opponent, played); },
+               [=]() -> Value {
+                 if (isNew) beginRaid(escortState, raid);
+                 return {};
+               })}};
 }
 
 SERVE([](const TrialClub& club, GameServer& server) {
@@ -202,10 +234,9 @@ Value offerToursToRaid(const EscortState& escortState, bool wantsNewTours) {
   if (wantsNewTours && escortState.remainingToday("maps", escortLimitsAndPrices()["mapFreeNum"]) <= 0)
     reply.set("cost", escortState.club.pay("d", escortLimitsAndPrices()["mapPrice"].num()));
   if (wantsNewTours) escortState.count("maps");
-  const Value map = escortState.state["map"];
-  if (wantsNewTours || map.size() == 0 || escortState.secondsUntilArrival(map[0]) <= 0) drawMap(escortState);
+  if (wantsNewTours || secondsUntilNewMap(escortState) <= 0) drawMap(escortState);
   reply.set("express", mapOf(escortState));
-  reply.set("mapRefreshRemainTime", escortState.secondsUntilArrival(escortState.state["map"][0]));
+  reply.set("mapRefreshRemainTime", secondsUntilNewMap(escortState));
   return reply;
 }
 

@@ -200,6 +200,13 @@ void strengthen(const Value& side, double percent) {
       athlete["abilities"].set(name, std::round(ability.num() * (1 + percent / 100)));
 }
 
+Value useAttack(const Value& roundRecord) {
+  if (roundRecord["attacks"].num() >= War::attacksPerRound)
+    throw Refused{"You have no attacks left in this round."};
+  roundRecord.add("attacks", 1);
+  return {};
+}
+
 // `underway` exists until the match is over: the match's result handler owns it.
 Value attack(const War& war, const std::string& post, const std::shared_ptr<bool>& underway) {
   const int round = requireCurrentRound(war);
@@ -207,11 +214,9 @@ Value attack(const War& war, const std::string& post, const std::shared_ptr<bool
               name = war.club.info["name"];
   if (guard["seizeCnt"].num() >= guildWar::wonAttacksPerCapture) return Value::record();
   if (war.isSeized()) throw Refused{"Your own post has been captured, so you can't attack in this round."};
-  if (roundRecord["attacks"].num() >= War::attacksPerRound)
-    throw Refused{"You have no attacks left in this round."};
-  roundRecord.add("attacks", 1);
   const auto seize = [war, roundRecord, post, underway] { roundRecord["seized"].add(post, 1); };
   if (!guard.isRecord()) {
+    useAttack(roundRecord);
     seize();
     addEvent(roundRecord, post, {{"genre", seizedOnly}, {"c_t", war.club.now()}, {"atkName", name}});
     return Value::record();
@@ -220,21 +225,22 @@ Value attack(const War& war, const std::string& post, const std::shared_ptr<bool
               buff = roundRecord["buffs"]["atkBuff"];
   match["baseInfo"].set("playerBuff", buff);
   strengthen(match["player"], tables()["GuildWarBuff"][buff]["effect"].num());
-  return {{"matchData", beginMatch(war.club, war.server, match, [=](const PlayedMatch& played) -> Value {
-             const std::string recordingId =
-                 std::to_string(round) + "-" + post + "-" + roundRecord["attacks"].text();
-             if (played.isWon()) seize();
-             war.state()["videos"].set(recordingId, played.recording());
-             addEvent(roundRecord, post,
-                      {{"genre", matchPlayed},
-                       {"c_t", war.club.now()},
-                       {"atkName", name},
-                       {"defName", guard["name"]},
-                       {"atkScore", played.goalsFor()},
-                       {"defScore", played.goalsAgainst()},
-                       {"v_id", recordingId}});
-             return Value::record();
-           })}};
+  const auto applyResult = [=](const PlayedMatch& played) -> Value {
+    const std::string recordingId = std::to_string(round) + "-" + post + "-" + roundRecord["attacks"].text();
+    if (played.isWon()) seize();
+    war.state()["videos"].set(recordingId, played.recording());
+    addEvent(roundRecord, post,
+             {{"genre", matchPlayed},
+              {"c_t", war.club.now()},
+              {"atkName", name},
+              {"defName", guard["name"]},
+              {"atkScore", played.goalsFor()},
+              {"defScore", played.goalsAgainst()},
+              {"v_id", recordingId}});
+    return Value::record();
+  };
+  return {{"matchData",
+           beginMatch(war.club, war.server, match, applyResult, [=] { return useAttack(roundRecord); })}};
 }
 
 // ---- Buffs ----

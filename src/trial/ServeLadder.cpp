@@ -223,19 +223,20 @@ Value applyResult(const LadderState& ladder, const Value& rival, const PlayedMat
   return {{"rankchg", hasClimbed}};
 }
 
+Value payForMatch(const TrialClub& club) {
+  const bool isFree = today(club).add("ladder", 1).num() <= matchesPerDay;
+  return isFree ? Value() : club.pay("d", Prices::extraLadderMatchPrice);
+}
+
 Value start(const LadderState& ladder, const Value& rival) {
   requireOfferedOpponent(ladder.state, rival);
   if (secondsLeftInBreak(ladder) > 0) throw Refused{"Your team needs a break. Wait, or skip the break."};
-  const Value dayRecord = today(ladder.club), reply = Value::record();
-  if (dayRecord["ladder"].num() >= matchesPerDay)
-    reply.set("cost", ladder.club.pay("d", Prices::extraLadderMatchPrice));
-  dayRecord.add("ladder", 1);
   const Value match = matchAgainst(ladder.club, clubOf(rival), "ladder");
   applyGrassAndWeather(ladder.club, "Ladder", match);
-  reply.set("match", beginMatch(ladder.club, ladder.server, match, [=](const PlayedMatch& played) {
-              return applyResult(ladder, rival, played);
-            }));
-  return reply;
+  return {{"match", beginMatch(
+                        ladder.club, ladder.server, match,
+                        [=](const PlayedMatch& played) { return applyResult(ladder, rival, played); },
+                        [=] { return payForMatch(ladder.club); })}};
 }
 
 Value skipBreak(const LadderState& ladder) {

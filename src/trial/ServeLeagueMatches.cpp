@@ -36,10 +36,7 @@ Value matchCountsToday(const TrialClub& club) {
   return day["league"];
 }
 
-// Restarting an unfinished match doesn't use up another match.
-bool isPaid(const Value& league) { return league["paidRounds"].num() > league["round"].num(); }
-
-void useMatch(const TrialClub& club, const Value& league) {
+Value useMatch(const TrialClub& club, const Value& league) {
   const Value counts = matchCountsToday(club);
   if (league["free"].num() > 0) {
     if (league["free"].num() == league::maxFreeMatches)
@@ -50,6 +47,7 @@ void useMatch(const TrialClub& club, const Value& league) {
   } else {
     throw Refused{"You have no matches left today."};
   }
+  return {};
 }
 
 Value buyMatch(const TrialClub& club) {
@@ -145,13 +143,13 @@ Value start(const TrialClub& club, GameServer& server) {
   const Value league = leagueStateOf(club);
   if (league["sponsor"].num() == 0 || league["isFinal"] != SeasonRunning)
     throw Refused{"Sign a sponsor or start a new season first."};
-  if (!isPaid(league)) useMatch(club, league);
-  league.set("paidRounds", league["round"].num() + 1);
   const Value fixture = fixtureOf(league["rounds"][league["round"]], clubIdOf(club));
   const Value rival = opponentOf(club, fixture);
   rival.set("home", (fixture["h"] == 1) == isOwnClub(club, fixture["t1"]["id"]) ? 1 : 0);
-  return beginMatch(club, server, matchAgainst(club, rival, "league"),
-                    [=](const PlayedMatch& played) { return applyResult(club, played); });
+  return beginMatch(
+      club, server, matchAgainst(club, rival, "league"),
+      [=](const PlayedMatch& played) { return applyResult(club, played); },
+      [=] { return useMatch(club, league); });
 }
 
 SERVE([](const TrialClub& club, GameServer& server) {
@@ -176,7 +174,7 @@ double purchasableMatchesLeft(const TrialClub& club) {
 Value leagueMatchAllowance(const TrialClub& club) {
   const Value league = leagueStateOf(club), counts = today(club)["league"], price = Value::list();
   for (const int diamonds : prices) price.push(diamonds);
-  const double freeMatches = std::min(league["free"].num() + isPaid(league), 1.0 * league::maxFreeMatches);
+  const double freeMatches = std::min(league["free"].num(), 1.0 * league::maxFreeMatches);
   const bool isWaiting = freeMatches < league::maxFreeMatches;
   return {{"free", freeMatches},
           {"r_t", isWaiting ? league["next"].num() - club.now() : 0},

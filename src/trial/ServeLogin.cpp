@@ -24,7 +24,11 @@ Value servers(const Value& info) {
 SERVE([](const TrialClub& club, GameServer& server) {
   for (const char* path : {"device", "a/login", "a/ebind"})
     server.on(path, [info = club.info](const Value&) { return servers(info); });
-  server.on("player", [player = club.player](const Value&) { return player; });
+  closeMatch(server);
+  server.on("player", [player = club.player, &server](const Value&) {
+    closeMatch(server);  // the player has come back after an interrupted match
+    return player;
+  });
   server.on("device/cheat", {.val = {{"allow", false}}});
   server.on("bi/startup", {.val = Value::record()});
 

@@ -106,7 +106,11 @@ Value begin(const PeakState& peakState, const Value& pid) {
   peakState.count("peakChallenges");
   peakState.state.set("playsAgain", peakState.club.now() + PeakState::breakDuration);
   const Value id = "c" + std::to_string(peakState.nextUniqueNumber()), series = peakState.state["series"];
-  series.set(id, {{"challengeId", id}, {"pid", pid}, {"list", Value::record()}});
+  // Later changes to the order don't affect this series. Otherwise, the same team could play all its matches.
+  series.set(id, {{"challengeId", id},
+                  {"pid", pid},
+                  {"order", peakState.state["order"].clone()},
+                  {"list", Value::record()}});
   if (series.size() > maxOpenSeries)
     deleteRecordings(peakState, series.take((*series.entries().begin()).key)["list"]);
   return {{"challengeId", id}};
@@ -157,7 +161,8 @@ Value play(const PeakState& peakState, const Value& body, bool isRush) {
   if (series.isAbsent()) throw Refused{"This series is over."};
   const int number = static_cast<int>(series["list"].size()) + 1;
   if (body["challengeOrder"] != number) throw Refused{"This match has already been played."};
-  const DuelEntrant ownTeams = duelEntrantOf(peakState.club), rivalTeams = duelEntrantOf(series["pid"]);
+  const DuelEntrant ownTeams = duelEntrantOf(peakState.club, series["order"]),
+                    rivalTeams = duelEntrantOf(series["pid"]);
   const Value team = ownTeams.lineUpInGame(number), reply = {{"needMatch", false}};
   if (isRush && team.isRecord())
     reply.set("sweepConsume",
@@ -173,6 +178,7 @@ Value play(const PeakState& peakState, const Value& body, bool isRush) {
   const std::string kind = "Peak" + std::to_string(team["ptid"].toint() + 1);
   applyGrassAndWeather(peakState.club, kind.c_str(), match);
   reply.set("needMatch", true);
+  reply.set("tid", team["tid"]);
   reply.set("matchData", beginMatch(peakState.club, peakState.server, match, [=](const PlayedMatch& played) {
               return addGame(peakState, series, gameOf(peakState, played, ownTeams, rivalTeams, number));
             }));

@@ -106,8 +106,11 @@ int serverRankOf(const TrialClub& club) {
 
 double triesLeft(const TrialClub& club) { return freeTries - today(club)["bossTries"].num(); }
 
-Value payForTry(const TrialClub& club) {
+void requireClosedPool(const TrialClub& club) {
   if (isOpen(club, stateOf(club))) throw Refused{"You can't play matches until the pool closes."};
+}
+
+Value payForTry(const TrialClub& club) {
   const Value dayRecord = today(club);
   const double remainingTries = triesLeft(club);
   Value cost;
@@ -129,16 +132,16 @@ Value applyResult(const TrialClub& club, double now, const Boss& boss) {
 
 Value begin(const TrialClub& club, GameServer& server, const Value& opponentId) {
   const Boss& boss = bossOf(opponentId);
-  const Value cost = payForTry(club);
-  const Value match = beginMatch(
+  requireClosedPool(club);
+  return beginMatch(
       club, server, matchAgainst(club, teamOf(boss), "worldBoss"),
-      [=, &boss](const PlayedMatch&) -> Value { return {{"gift", applyResult(club, club.now(), boss)}}; });
-  if (!cost.isAbsent()) match.set("cost", cost);
-  return match;
+      [=, &boss](const PlayedMatch&) -> Value { return {{"gift", applyResult(club, club.now(), boss)}}; },
+      [=] { return payForTry(club); });
 }
 
 Value sweep(const TrialClub& club, const Value& opponentId) {
   const Boss& boss = bossOf(opponentId);
+  requireClosedPool(club);
   club.take("item", "2");
   const Value cost = payForTry(club);
   const Value statistics = simulateMatch(club, matchAgainst(club, teamOf(boss), "worldBoss"));

@@ -4,6 +4,7 @@
 #include <span>
 
 #include "core/AccountConstants.h"
+#include "core/GameRules.h"
 #include "core/KeyRoles.h"
 #include "core/TableConstants.h"
 #include "core/Tables.h"
@@ -167,14 +168,15 @@ Value stickersFor(const Value& cards) {
   return {{"paster", stickers}};
 }
 
-// Adds a fully developed footballer if the club has none, so that somebody can wear medals.
-void addVeteran(const TrialClub& club, int chapter, int seed) {
-  if (std::ranges::any_of(club.player["cards"].elements(), hasMaxLevelAndUpgrades)) return;
-  const int quality = sides::typicalCardAt(chapter).quality - 1;
+// Adds two fully developed footballers who can wear medals. Half of the medals are for goalkeepers.
+void addVeterans(const TrialClub& club, int chapter, int seed) {
+  int quality = sides::typicalCardAt(chapter).quality - 1;
+  while (maxMedalCount(quality) == 0) ++quality;
   const Value qualityRow = tables().row("CardQuality", quality);
   sides::Rng rng = rngFor(chapter, seed);
-  addRandomFootballer(club, "MC", quality,
-                      {.lvl = qualityRow["maxLvl"].toint(), .upgrade = qualityRow["upgrade"].toint()}, rng);
+  for (const char* position : {"MC", "GK"})
+    addRandomFootballer(club, position, quality,
+                        {.lvl = qualityRow["maxLvl"].toint(), .upgrade = qualityRow["upgrade"].toint()}, rng);
 }
 
 Value medals() {
@@ -207,7 +209,7 @@ TrialClub::TrialClub(int managerLevel, int seed)
   }
   if (managerLevel >= tables()["LevelLimit"]["medal"]["playerLevel"].num()) {
     give(medals());
-    addVeteran(*this, chapter, seed);
+    addVeterans(*this, chapter, seed);
   }
   if (managerLevel > 1)
     player.set("guide", {{"main", lastGuideStep()}});

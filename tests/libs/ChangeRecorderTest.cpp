@@ -4,6 +4,7 @@
 #include <algorithm>
 #include <functional>
 #include <optional>
+#include <stdexcept>
 
 #include "libs/ChangeRecorder.h"
 #include "libs/Order.h"
@@ -84,6 +85,27 @@ TEST_F(RecordedChanges, CannotBeUndoneOnceTheirRecorderIsGone) {
   club.set("money", 10);
   changes->undo();
   EXPECT_EQ(club["money"], 50);
+}
+
+TEST_F(RecordedChanges, ARehearsalChangesNothing) {
+  const Value before = club.clone();
+  const auto pay = [&] {
+    club.add("money", -30);
+    first.set("lvl", 2);
+    if (club["money"].num() < 0) throw std::runtime_error("too expensive");
+  };
+  ChangeRecorder changes;
+  for (int payment = 1; payment <= 3; ++payment) {
+    const Value beforeRehearsal = club.clone();
+    rehearse(pay);
+    EXPECT_EQ(club, beforeRehearsal);
+    pay();
+  }
+  EXPECT_THROW(rehearse(pay), std::runtime_error);
+  EXPECT_EQ(club["money"], 10);
+  changes.undo();
+  EXPECT_EQ(club, before) << "changes before and after a rehearsal are undone in the right order";
+  EXPECT_FALSE(changes.hasChanges());
 }
 
 }  // namespace

@@ -118,6 +118,26 @@ TEST_F(Duel, ASeriesResultCountsAsSoonAsTheLastMatchEnds) {
   EXPECT_EQ(info()["openSeries"].size(), 0u);
 }
 
+TEST_F(Duel, ANewTeamOrderAppliesOnlyToTheNextSeries) {
+  saveTeam(0, club.player["teams"]["teams"][0]);  // the player's only team
+  const auto hasTeamInGame = [&](const Value& id, int game) {
+    return val("peak/challenge", {{"challengeId", id}, {"challengeOrder", game}})["needMatch"].isTruthy();
+  };
+  const Value first = challenge();
+  EXPECT_TRUE(hasTeamInGame(first, 1));
+  planResult(club, 1, 0);
+  val("match/match");
+  val("peak/swapTeam", {{"order", {{"peak1", 2}, {"peak2", 1}, {"peak3", 3}}}});
+  EXPECT_FALSE(hasTeamInGame(first, 2)) << "the same team must not play again";
+  EXPECT_FALSE(hasTeamInGame(first, 3));
+  EXPECT_EQ(val("peak/recordList")["record"][0]["result"], "loss");
+  EXPECT_EQ(val("peak/dailyTaskInfo")["winChallengeCountToday"], 1);
+
+  const Value second = challenge();
+  EXPECT_FALSE(hasTeamInGame(second, 1));
+  EXPECT_TRUE(hasTeamInGame(second, 2));
+}
+
 TEST_F(Duel, ASeriesCanBeContinuedAfterARestart) {
   saveTeam(0, club.player["teams"]["teams"][0]);
   const Value id = challenge();

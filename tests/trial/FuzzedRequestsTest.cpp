@@ -127,9 +127,11 @@ TEST_F(FuzzedRequests, NeverBreakAModeOrEarnEndlessRewards) {
     }
   for (const auto& [path, times] : gifts) EXPECT_LT(times, last) << path << " gives something every time";
   c.host().time.unixTime += 40 * secondsPerDay;  // new weeks, seasons and events must start anyway
+  c.host().time.unixTime += secondsPerHour;      // all breaks are over
   learn("id", ask(server, "player").val);
   EXPECT_EQ(c.errors(), "");
   EXPECT_NO_THROW(checkSerializable(club.state));
+  questions();  // the first requests after a long time also update the club
   const std::set<std::string> now = questions();
   for (const std::string& path : before)
     EXPECT_TRUE(now.contains(path)) << path << ' ' << ask(server, path).refusal;

@@ -1,5 +1,7 @@
 #include <gmock/gmock.h>
 
+#include <set>
+
 #include "core/TableConstants.h"
 #include "core/Tables.h"
 #include "emulator/skills/SkillTable.h"
@@ -130,6 +132,40 @@ TEST_F(TrialMatch, FootballersKeepTheirShirtNumbersInAnyLineUp) {
       squad.pop_back();
     }
   EXPECT_EQ(numbersIn(usual), numbersIn(reversed));
+}
+
+TEST_F(TrialMatch, AFootballerKeepsHisShirtNumberUntilHeLeavesTheClub) {
+  const auto numberOf = [this](const Value& cid) {
+    const Value match = ask(server, "quest/accept", {{"qid", "Q101"}}).val;
+    std::set<double> numbers;
+    double found = 0;
+    for (const Value& athlete : match["player"]["athletes"].items()) {
+      EXPECT_TRUE(numbers.insert(athlete["number"].num()).second) << "two have the same number";
+      if (athlete["cid"] == cid) found = athlete["number"].num();
+    }
+    return found;
+  };
+  const auto startWith = [this](const Value& pcid) { activeLineUp(club)["init"].set("26", pcid); };
+  const Value keeper = club.requireCard(activeLineUp(club)["init"]["26"]), cid = keeper["cid"];
+  const double number = numberOf(cid);
+  EXPECT_GT(number, 0);
+
+  // A better-known goalkeeper who prefers the same number replaces him for a match.
+  const Value star = club.card("Acudim4"), row = tables()["Card"][star["cid"]];
+  row.set("numberPriority", 99);
+  row.set("numberPreference", Value::list({Value(number).text()}));
+  startWith(star["pcid"]);
+  const double starsNumber = numberOf(star["cid"]);
+  EXPECT_NE(starsNumber, number);
+  startWith(keeper["pcid"]);
+  EXPECT_EQ(numberOf(cid), number);
+
+  startWith(star["pcid"]);
+  keeper.set("lock", 0);
+  EXPECT_EQ(ask(server, "card/sell", {{"pcids", Value::list({keeper["pcid"]})}}).refusal, "");
+  club.card("Aegeanidis4");
+  EXPECT_EQ(numberOf(star["cid"]), starsNumber) << "he keeps his own number, too";
+  EXPECT_FALSE(club.modeState("shirtNumbers").has(cid)) << "the number is free again";
 }
 
 // Values change linearly with the level, but those for grass stay at 100% from level 4 on.

@@ -11,6 +11,7 @@
 #include "support/Client.h"
 #include "trial/Activities.h"
 #include "trial/Guilds.h"
+#include "trial/Migrations.h"
 #include "trial/MonthCards.h"
 #include "trial/SavedClub.h"
 
@@ -53,6 +54,15 @@ struct ClubsFromOlderVersions : testing::Test {
     return all;
   }
 };
+
+TEST_F(ClubsFromOlderVersions, GetAnInterruptedLeagueMatchBackOnce) {
+  for (const auto& [paidRounds, refund] : {std::pair{4, 1}, {3, 0}}) {
+    state.set("league", {{"round", 3}, {"paidRounds", paidRounds}, {"free", 2}});
+    const TrialClub club = restored();
+    EXPECT_EQ(club.modeState("league")["free"], 2 + refund);
+    EXPECT_EQ(migrateClub(club).modeState("league")["free"], 2 + refund);
+  }
+}
 
 TEST_F(ClubsFromOlderVersions, KeepPurchasesAndCollectedRewards) {
   for (const auto& [mode, memory] : parseJson(before).entries()) state.set(mode, memory);

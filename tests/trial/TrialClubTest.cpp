@@ -1,8 +1,10 @@
 #include <gmock/gmock.h>
 
 #include <algorithm>
+#include <set>
 
 #include "core/AccountConstants.h"
+#include "core/GameRules.h"
 #include "core/Tables.h"
 #include "support/Client.h"
 #include "trial/SampleCard.h"
@@ -65,12 +67,18 @@ TEST(TrialClub, RejectsACardLevelThatItsUpgradesDoNotAllow) {
   EXPECT_GT(star["upAttr"]["pass"].num(), 0);
 }
 
-TEST(TrialClub, HasACardThatCanWearBadgesOnceTheyAreUnlocked) {
+TEST(TrialClub, AGoalkeeperAndAnotherFootballerCanWearBadgesOnceTheyAreUnlocked) {
   Client c;
   tables()["LevelLimit"]["medal"].set("playerLevel", 30);
-  for (int level = 30; level <= 60; ++level)
-    EXPECT_TRUE(std::ranges::any_of(TrialClub(level).player["cards"].elements(), hasMaxLevelAndUpgrades))
-        << level;
+  for (int level = 30; level <= 60; ++level) {
+    std::set<bool> wearers;  // true: goalkeepers
+    for (const Value& card : TrialClub(level).player["cards"].items()) {
+      const Value row = tables()["Card"][card["cid"]];
+      if (hasMaxLevelAndUpgrades(card) && maxMedalCount(row["quality"].toint()) > 0)
+        wearers.insert(row["position"][0] == "GK");
+    }
+    EXPECT_EQ(wearers.size(), 2u) << level;
+  }
 }
 
 }  // namespace

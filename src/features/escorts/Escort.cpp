@@ -66,8 +66,7 @@ Tour Escort::offer() const {
 
 std::vector<Tour> Escort::ownToursAndOffer() const {
   std::vector<Tour> all = toursIn(data);
-  if (const Tour newOffer = offer();
-      newOffer.record.isRecord() && std::ranges::none_of(all, hasRewardWaiting))
+  if (const Tour newOffer = offer(); newOffer.record.isRecord() && !hasRewardToCollect())
     all.push_back(newOffer);
   std::ranges::stable_sort(all, {}, [](const Tour& tour) {
     return std::tuple(tour.state(), tour.state() == Tour::Over && tour.isRewardCollected());
@@ -75,14 +74,21 @@ std::vector<Tour> Escort::ownToursAndOffer() const {
   return all;
 }
 
-// The sponsor's level returns to 1 when a tour starts.
+// The sponsor's level returns to 1 when a tour starts. The last offer is outdated from then on.
 int Escort::sponsorLevel() const {
-  return offer().state() >= Tour::Underway ? 1 : std::max(1, ownData("preSponsor")["sponsorId"].toint());
+  const auto hasStarted = [](const Tour& tour) {
+    return tour.state() >= Tour::Underway && !tour.isRewardCollected();
+  };
+  return hasStarted(offer()) || std::ranges::any_of(toursIn(data), hasStarted)
+             ? 1
+             : std::max(1, ownData("preSponsor")["sponsorId"].toint());
 }
 
 bool Escort::hasActiveTour() const {
   return hasSigned(offer()) || std::ranges::any_of(toursIn(data), isActive);
 }
+
+bool Escort::hasRewardToCollect() const { return std::ranges::any_of(toursIn(data), hasRewardWaiting); }
 
 bool Escort::canBargain() const { return offer().record.isRecord() ? !hasSigned(offer()) : !hasActiveTour(); }
 

@@ -61,6 +61,7 @@ struct Escort {
   Tour tourOnMap(size_t slot) const { return {data["express"][slot]}; }
   int sponsorLevel() const;
   bool hasActiveTour() const;
+  bool hasRewardToCollect() const;
   bool canBargain() const;
   bool hasNewArrival() const;
   bool hasMapExpired() const;

@@ -163,7 +163,7 @@ struct EscortsCtrl : CtrlOf<EscortsView> {
     for (size_t slot = 0; slot < view->map.size(); ++slot)
       view->map[slot]->onClick([this, slot] { clickMap(escort.tourOnMap(slot)); });
     view->tours->sign = [this] { run(changeTours(req::transportSign())); };
-    view->tours->start = [this] { run(start()); };
+    view->tours->start = [this] { run(changeTours(req::transportStart())); };
     view->tours->collect = [this] { run(collect()); };
   }
   void refresh() override { show(); }
@@ -207,6 +207,10 @@ struct EscortsCtrl : CtrlOf<EscortsView> {
   // ---- Sponsors ----
 
   Task<> clickBargain() {
+    if (escort.hasRewardToCollect()) {
+      showAlertPop("tips", "transport_collect_first");
+      co_return;
+    }
     if (!escort.canBargain()) {
       showAlertPop("tips", "transport_being_tip");
       co_return;
@@ -232,6 +236,10 @@ struct EscortsCtrl : CtrlOf<EscortsView> {
   }
 
   Task<> clickBest() {
+    if (escort.hasRewardToCollect()) {
+      showAlertPop("tips", "transport_collect_first");
+      co_return;
+    }
     if (escort.hasActiveTour()) {
       showAlertPop("tips", "transport_being_tip");
       co_return;
@@ -258,12 +266,6 @@ struct EscortsCtrl : CtrlOf<EscortsView> {
   // ---- Own tours ----
 
   Task<> changeTours(Request request) { applyTours(co_await std::move(request)); }
-
-  Task<> start() {
-    const Reply started = co_await req::transportStart();
-    applyTours(started);
-    if (started.success) view->showLadder({});
-  }
 
   Task<> collect() {
     const Reply collected = co_await buy(req::transportReceive());

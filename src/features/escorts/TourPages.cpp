@@ -36,6 +36,8 @@ void TourPage::updateButtons(const Tour& tour) {
   inviteBtn->show(state == Tour::Signed);
   inviteText->set(trans(isGuarded ? "transport_view_protection" : "transfort_invite_protect"));
   acceptProtection->show(state == Tour::Signed && isGuarded);
+  guardName->show(isGuarded);
+  guardName->setUserText(tour.guard()["name"]);
 
   receiveBtn->show(hasStarted);
   receiveBtn->onPointEventHandle(state == Tour::Over && !tour.isRewardCollected());
@@ -88,6 +90,6 @@ void TourPages::updatePageDots(size_t selectedPage) {
   });
 }
 
-LABELS({"acceptProtection", "guarded"});
+LABELS({"acceptProtection", hiddenLabel});
 
 }  // namespace club::escorts

@@ -6,6 +6,7 @@
 #include "features/escorts/Escort.h"
 #include "features/escorts/TourReward.h"
 #include "game/pay/AttemptButton.h"
+#include "host/TerminalOnlyText.h"
 #include "tessel/control/ListView.h"
 
 namespace club::escorts {
@@ -17,6 +18,7 @@ struct TourPage : View {
   Ui<VmButton> startBtn{this, "startBtn"}, inviteBtn{this, "inviteBtn"}, receiveBtn{this, "receiveBtn"};
   Ui<Text> inviteText{inviteBtn, "inviteText"}, receiveText{receiveBtn, "receiveText"};
   Ui<Node> acceptProtection{this, "acceptProtection"};
+  Ui<TerminalOnlyText> guardName{this, "guarded by"};
   Ui<TourReward> base{this, "normal"}, special{this, "special"};
 
   void initView(const Tour& tour);

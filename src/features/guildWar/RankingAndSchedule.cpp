@@ -156,7 +156,7 @@ struct RankingAndScheduleCtrl : CtrlOf<RankingAndScheduleView> {
 SCREEN(RankingAndSchedule, RankingAndScheduleCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildDataShow.prefab");
 
-LABELS({"ownRounds", ""}, {"GuildDataShow", "war results"}, {"tabs/guildWar", "all matches"},
+LABELS({"ownRounds", ""}, {"GuildDataShow", "war ranking and matches"}, {"tabs/guildWar", "all matches"},
        {"tabs/guildWarRank", "ranking"}, {"tabs/myWar", "your matches"},
        {"GuildDataShow/won", "battles won in attack"}, {"GuildDataShow/captured", "posts captured"},
        {"GuildDataShow/seized", "attacks won"}, {"GuildDataShow/active", "3-day contribution"},

@@ -123,12 +123,13 @@ Task<> showRival(Value pid, Value sid) {
 ROUTE(ShowRival, showRival);
 }  // namespace
 
-Value ownLineUpsForGame(int gameNumber) {
+Value ownLineUpsForGame(int gameNumber, const Value& tid) {
   const Teams ownTeams = Peak().ownTeams();
   const Value lineUps = Value::list();
   for (int position = 1; position <= teamCount; ++position)
     if (const Value lineUp = ownTeams.lineUpInGame(position); lineUp.isRecord()) lineUps.push(lineUp.clone());
-  return normalizedTeams({{"currTid", ownTeams.lineUpInGame(gameNumber)["tid"]}, {"teams", lineUps}});
+  return normalizedTeams(
+      {{"currTid", tid.isAbsent() ? ownTeams.lineUpInGame(gameNumber)["tid"] : tid}, {"teams", lineUps}});
 }
 
 }  // namespace club::peak

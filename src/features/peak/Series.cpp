@@ -42,8 +42,9 @@ LISTEN_TO_REPLIES([](ReplyListeners& on) {
 Task<Value> playOut(int gameNumber, Value reply) {
   if (const Value settlement = reply["settlement"]; settlement.size() > 0) co_return settlement;
   if (!reply["needMatch"].isTruthy()) co_return reply["matchData"];
-  co_return (co_await match::playMatch(reply["matchData"],
-                                       {.playerLineUps = ownLineUpsForGame(gameNumber)}))["settlement"];
+  // Some servers say which team plays, because the player may have changed the order during the series.
+  co_return (co_await match::playMatch(
+      reply["matchData"], {.playerLineUps = ownLineUpsForGame(gameNumber, reply["tid"])}))["settlement"];
 }
 
 // Start this task with `launch`, because the calling dialog closes before the match.

@@ -1,3 +1,5 @@
+#include <set>
+
 #include "core/Format.h"
 #include "core/GameRules.h"
 #include "core/Lang.h"
@@ -46,8 +48,10 @@ TEST_F(EscortsTest, ATourPaysItsRewardOnlyOnce) {
   open(Home);
   open(Escorts);
   EXPECT_TRUE(c.isVisible(page("acceptProtection"))) << c.tree();
+  EXPECT_EQ(c.text(page("guarded by")), friendly["name"].text());
 
   tap(page("startBtn"));
+  EXPECT_EQ(c.text(page("guarded by")), friendly["name"].text());
   EXPECT_EQ(c.text(page("receiveTimeTxt")), "Arrives in 30:00");
   wait(31 * 60);
   EXPECT_EQ(requestCount("transport/over"), 1);
@@ -107,6 +111,28 @@ TEST_F(EscortsTest, BargainingNeverLeadsToAWorseSponsor) {
   EXPECT_EQ(c.toast(), "You already have the best sponsor.");
   EXPECT_EQ(requestCount("transport/changeRandSponsor"), 0);
   EXPECT_NE(ask(server, "transport/changeRandSponsor").refusal, "") << "the server must refuse it, too";
+  EXPECT_EQ(diamonds(), had);
+}
+
+TEST_F(EscortsTest, TheNextSponsorWaitsUntilThePlayerHasCollectedHisReward) {
+  open(Escorts);
+  tap("bestBtn");
+  tap("button2");
+  const double had = diamonds();
+  tap(page("signBtn"));
+  tap(page("startBtn"));
+  wait(31 * 60);
+  for (const char* button : {"bargainBtn", "bestBtn"}) {
+    tap(button);
+    EXPECT_EQ(c.text("content"), "Collect the reward for your last tour first.") << button;
+    tap("button2");
+  }
+  EXPECT_EQ(requestCount("transport/changeRandSponsor"), 0);
+  tap(page("receiveBtn"));
+  c.back();
+  waitUntilIdle();
+  tap("bargainBtn");
+  EXPECT_EQ(requestCount("transport/changeRandSponsor"), 1);
   EXPECT_EQ(diamonds(), had);
 }
 
@@ -297,10 +323,34 @@ TEST_F(EscortsTest, APlayerCanLeaveARaidAndContinueItLater) {
   EXPECT_EQ(club.modeState("today")["raids"], 5) << "the raid was counted when it began";
 }
 
-TEST_F(EscortsTest, AnInterruptedMatchUsesUpOnlyOneRaid) {
-  ask(server, "transport/index");
-  const Value raid = {{"transportPlayerId", club.modeState("escorts")["map"][0]["pid"]}};
-  for (int start = 0; start < 2; ++start) EXPECT_EQ(ask(server, "transport/battle", raid).refusal, "");
+TEST_F(EscortsTest, RefreshingTheMapDoesNotEndARaid) {
+  open(Escorts);
+  const double had = money();
+  tap("skyRect/2");  // a tour with a guard
+  planResult(club, 1, 0);
+  tap("robberyBtn");
+  c.back();
+  open(Escorts);
+  const std::string owner = c.text("skyRect/2/tour/nameTxt"), other = c.text("skyRect/1/tour/nameTxt");
+  for (int refresh = 0; refresh < 5; ++refresh) {
+    wait(60 * 60);
+    tap("refreshBtn");
+    std::set<std::string> owners;
+    for (const Value& tour : club.modeState("escorts")["map"].items()) owners.insert(tour["pid"].text());
+    EXPECT_EQ(owners.size(), static_cast<size_t>(maxToursOnMap));
+    if (refresh > 0) continue;
+    EXPECT_EQ(c.text("skyRect/2/tour/nameTxt"), owner);
+    EXPECT_NE(c.text("skyRect/1/tour/nameTxt"), other);
+    tap("skyRect/2");
+    EXPECT_EQ(c.text("robberyText"), "Continue Raid");
+    planResult(club, 0, 0);
+    tap("robberyBtn");
+    EXPECT_EQ(money(), had + 60'000);
+    c.back();
+    waitUntilIdle();
+    tap("comfirmBtn");
+  }
+  EXPECT_NE(c.text("skyRect/2/tour/nameTxt"), owner) << "the raid is over";
   EXPECT_EQ(club.modeState("today")["raids"], 1);
 }
 
